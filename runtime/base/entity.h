@@ -1,0 +1,91 @@
+// Lifetimes: who may refer to whom without owning it.
+#pragma once
+#include <cstdint>
+#include <type_traits>
+#include <utility>
+#include "runtime/base/named.h"
+
+namespace rt {
+
+[[noreturn]] void ThrowNone();
+
+// Everything that others refer to without owning it: objects, components, view-models, timers.
+// It must be the first base of its class, so that every pointer to the object is the same address.
+class Entity : public Named {
+public:
+    Entity() = default;
+    Entity(const Entity&) = delete;
+    Entity& operator=(const Entity&) = delete;
+    ~Entity() override;
+
+protected:
+    // From here on every Ref reads none; the memory may live a little longer.
+    void Void();
+
+private:
+    friend class AnyRef;
+    friend class Copier;
+    struct Life {
+        std::uint32_t holders;
+        bool alive;
+    };
+    static void Release(Life* life);
+    Life* GetLife();
+
+    Life* life = nullptr;    // made for the first Ref
+    Entity* copy = nullptr;  // while a tree is copied: what stands for this one in the copy
+};
+
+// A Ref of which only the address is known.
+class AnyRef {
+public:
+    AnyRef() = default;
+    AnyRef(void* target, Entity* entity) : target(target), life(entity ? entity->GetLife() : nullptr) { Hold(); }
+    AnyRef(const AnyRef& o) : target(o.target), life(o.life) { Hold(); }
+    AnyRef(AnyRef&& o) noexcept : target(std::exchange(o.target, nullptr)), life(std::exchange(o.life, nullptr)) {}
+    AnyRef& operator=(AnyRef o) noexcept {
+        std::swap(target, o.target);
+        std::swap(life, o.life);
+        return *this;
+    }
+    ~AnyRef() {
+        if (life && --life->holders == 0) Entity::Release(life);
+    }
+
+    void* Get() const { return life && life->alive ? target : nullptr; }
+    // The same target, alive or not: a destroyed object can still take its handlers back.
+    bool Same(const AnyRef& o) const { return target == o.target && life == o.life; }
+
+protected:
+    void Hold() {
+        if (life) ++life->holders;
+    }
+    void* target = nullptr;
+    Entity::Life* life = nullptr;
+};
+
+// Refers to an object without owning it; reads as none from the moment that the object is destroyed.
+template <class T> class Ref : public AnyRef {
+public:
+    Ref() = default;
+    Ref(std::nullptr_t) {}
+    template <class U>
+        requires std::is_convertible_v<U*, T*>
+    Ref(U* to) : AnyRef(const_cast<std::remove_const_t<T>*>(static_cast<T*>(to)), const_cast<std::remove_const_t<U>*>(to)) {}
+    template <class U>
+        requires(!std::is_same_v<U, T> && std::is_convertible_v<U*, T*>)
+    Ref(const Ref<U>& o) : AnyRef(o) {
+        if (target) target = const_cast<std::remove_const_t<T>*>(static_cast<T*>(static_cast<U*>(target)));
+    }
+
+    T* get() const { return static_cast<T*>(Get()); }
+    T* operator->() const {
+        if (T* t = get()) return t;
+        ThrowNone();
+    }
+    T& operator*() const { return *operator->(); }
+    explicit operator bool() const { return Get() != nullptr; }
+    friend bool operator==(const Ref& a, const Ref& b) { return a.Get() == b.Get(); }
+};
+
+}  // namespace rt

@@ -1,0 +1,60 @@
+// All that a header needs to describe its data. The description is a template: a file that only uses a record pays
+// for reading its FIELDS line, the table is compiled where REGISTER stands.
+#pragma once
+#include "runtime/base/each.h"
+
+namespace rt {
+
+struct Type;
+
+// What may follow a field's name:  FIELDS(BASE(DBase), level, (created, "create_at"), (power, Local))
+// A text is the key. "#" in it stands for a number of as many digits, one column for each entry of a fixed array,
+// and "*" for the keys of the records in such an array: (items, "*_##").
+namespace field {
+enum Flag : unsigned char { Unread = 1, Unwritten = 2, Local = 3, InPlace = 4 };
+struct WriteAs {
+    const char* key;
+};
+struct From {
+    int number;
+};  // first number of numbered columns where it is not 1
+
+// For screens without a template, where names and types do not say enough.
+enum Look : unsigned char { Off = 1 };  // hidden at first
+struct Count {
+    int entries;
+};  // how many a list has
+struct Entries {
+    const char* names;
+};  // what they are called, in order: "daily weekly"
+struct On {
+    const char* container;
+};  // the field that this one lies on
+}  // namespace field
+
+}  // namespace rt
+
+#define FIELDS(...)                                                   \
+    static const ::rt::Type rtType;                                   \
+    template <class C, class Make> static constexpr auto RtFields() { \
+        using namespace ::rt::field;                                  \
+        return Make::Table({RT_EACH(RT_FIELD, __VA_ARGS__)});         \
+    }
+#define BASE(Class) ((Class))
+
+#define RT_FIELD(x) RT_JOIN(RT_FIELD_, RT_SECOND(RT_PROBE x, NAME, ))(x)
+#define RT_FIELD_NAME(f) Make::template Field<decltype(C::f)>(#f, __builtin_offsetof(C, f)),
+#define RT_FIELD_LIST(x) RT_FIELD_WITH x
+#define RT_FIELD_WITH(f, ...) RT_JOIN2(RT_WITH_, RT_SECOND2(RT_PROBE f, NAME, ))(f, __VA_ARGS__)
+#define RT_WITH_NAME(f, ...) Make::template Field<decltype(C::f)>(#f, __builtin_offsetof(C, f), __VA_ARGS__),
+#define RT_WITH_LIST(f, ...) Make::template Base<C, RT_BARE f>(),
+#define RT_BARE(x) x
+#define RT_PROBE(...) , LIST
+#define RT_SECOND(...) RT_SECOND_(__VA_ARGS__)
+#define RT_SECOND_(a, b, ...) b
+#define RT_SECOND2(...) RT_SECOND2_(__VA_ARGS__)
+#define RT_SECOND2_(a, b, ...) b
+#define RT_JOIN(a, b) RT_JOIN_(a, b)
+#define RT_JOIN_(a, b) a##b
+#define RT_JOIN2(a, b) RT_JOIN2_(a, b)
+#define RT_JOIN2_(a, b) a##b

@@ -1,0 +1,407 @@
+#include <simdjson.h>
+#include <charconv>
+#include <cmath>
+#include <cstring>
+#include "runtime/base/json.h"
+#include "runtime/base/type.h"
+
+namespace rt {
+namespace {
+namespace od = simdjson::ondemand;
+constexpr int maxDepth = 64;
+
+struct Place {
+    const Place* outer;
+    std::string_view key;
+    std::size_t row;
+};
+
+class Reader {
+public:
+    Reader(std::string_view source, JsonLinks* links) : source(source), links(links) {}
+    void Read(const Type& type, char* to, od::value& from, unsigned char flags = 0);
+
+private:
+    void ReadRecord(const Type& type, char* to, od::value& from);
+    void ReadMembers(const Type& type, char* to, od::object& from);
+    void ReadOwn(const Type& type, char* to, od::value& from);
+    void ReadColor(char* to, od::value& from);
+    void ReadLink(const Type& type, char* to, od::value& from);
+    void ReadList(const Type& type, char* to, od::value& from);
+    void ReadMap(const Type& type, char* to, od::value& from);
+    void ReadNumber(const Type& type, char* to, od::value& from);
+    void ReadBytes(std::vector<std::uint8_t>& to, od::value& from);
+    Key ReadKey(const Type& type, std::string_view text);
+    std::int64_t Integer(const Type& type, od::value& from);
+    void Store(const Type& type, char* to, std::int64_t number);
+    std::string Where() const;
+    [[noreturn]] void Fail(std::string what) const;
+    [[noreturn]] void Expected(const char* what, od::value& found) const;
+    template <class T> T&& Must(simdjson::simdjson_result<T>&& result) const {
+        if (result.error()) Fail(simdjson::error_message(result.error()));
+        return std::move(result).value_unsafe();
+    }
+
+    std::string_view source;
+    JsonLinks* links;
+    const Place* place = nullptr;
+    int depth = 0;
+};
+
+// Keeps the place for error texts, and the depth within bounds.
+struct Inside {
+    Inside(const Place*& place, std::string_view key, std::size_t row = 0) : place(place), here{place, key, row} {
+        place = &here;
+    }
+    ~Inside() { place = here.outer; }
+    const Place*& place;
+    Place here;
+};
+
+std::string Reader::Where() const {
+    std::string where;
+    for (auto* p = place; p; p = p->outer) {
+        auto step = p->key.data() ? std::string(p->key) : "row " + std::to_string(p->row);
+        where = where.empty() ? step : step + ", " + where;
+    }
+    return where;
+}
+
+void Reader::Fail(std::string what) const {
+    auto where = Where();
+    throw DataError(std::string(source) + ": " + where + (where.empty() ? "" : ": ") + what);
+}
+
+void Reader::Expected(const char* what, od::value& found) const {
+    static constexpr const char* kinds[] = {"", "a list", "an object", "a number", "text", "true or false", "null"};
+    od::json_type type;
+    Fail(std::string(what) + " was expected, not " + (found.type().get(type) ? "damaged JSON" : kinds[int(type)]));
+}
+
+// The library refuses a text that was cut inside a surrogate pair; here the lone half becomes U+FFFD.
+bool Mend(std::string_view token, std::string& to) {
+    auto unit = [&](std::size_t at) {  // of "\\uXXXX", or -1
+        unsigned u = 0;
+        if (at + 6 > token.size()) return -1;
+        auto hex = token.substr(at + 2, 4);
+        bool good =
+            token.substr(at, 2) == "\\u" && std::from_chars(hex.data(), hex.data() + hex.size(), u, 16).ptr == hex.data() + 4;
+        return good ? int(u) : -1;
+    };
+    to.clear();
+    for (std::size_t i = 1; i < token.size() && token[i] != '"'; ++i) {
+        if (token[i] != '\\') {
+            to += token[i];
+            continue;
+        }
+        static constexpr std::string_view names = "\"\\/bfnrt", values = "\"\\/\b\f\n\r\t";
+        if (auto n = names.find(token[++i]); n != names.npos) {
+            to += values[n];
+            continue;
+        }
+        int first = unit(i - 1), second = unit(i + 5);
+        if (first < 0) return false;
+        i += 4;
+        unsigned c = first;
+        if (first >= 0xD800 && first < 0xDC00 && second >= 0xDC00 && second < 0xE000) {
+            c = 0x10000 + ((first - 0xD800) << 10) + (second - 0xDC00);
+            i += 6;
+        } else if (first >= 0xD800 && first < 0xE000) c = 0xFFFD;
+        if (c < 0x80) {
+            to += char(c);
+            continue;
+        }
+        int more = c < 0x800 ? 1 : c < 0x10000 ? 2 : 3;
+        to += char((0xFF00 >> (more + 1) & 0xFF) | c >> 6 * more);
+        while (more--) to += char(0x80 | (c >> 6 * more & 0x3F));
+    }
+    return true;
+}
+
+bool IsNull(od::value& from) {
+    od::json_type type;
+    bool null;
+    return !from.type().get(type) && type == od::json_type::null && !from.is_null().get(null) && null;
+}
+
+void Reader::Read(const Type& type, char* to, od::value& from, unsigned char flags) {
+    switch (type.kind) {
+        case Kind::Text: {
+            std::string_view text;
+            if (!from.get_string().get(text)) {
+                reinterpret_cast<std::string*>(to)->assign(text);
+                return;
+            }
+            if (IsNull(from)) {
+                reinterpret_cast<std::string*>(to)->clear();
+                return;
+            }
+            if (auto token = from.raw_json_token(); token.starts_with('"') && Mend(token, *reinterpret_cast<std::string*>(to)))
+                return;
+            Expected("text", from);
+        }
+        case Kind::Signed:
+        case Kind::Unsigned:
+        case Kind::Float:
+        case Kind::Double: return ReadNumber(type, to, from);
+        case Kind::Bool:
+            if (from.get_bool().get(*reinterpret_cast<bool*>(to)) && !IsNull(from)) Expected("true or false", from);
+            return;
+        case Kind::Record: return ReadRecord(type, to, from);
+        case Kind::Array:
+        case Kind::List:
+        case Kind::Set:
+        case Kind::Map:
+            if (!(flags & field::InPlace)) type.clear(to);
+            return type.kind == Kind::Map ? ReadMap(type, to, from) : ReadList(type, to, from);
+        case Kind::Pointer:
+        case Kind::Maybe:
+            if (IsNull(from)) {
+                type.clear(to);
+                if (type.kind == Kind::Maybe) reinterpret_cast<Presence*>(to)->state = Presence::Null;
+                return;
+            }
+            return Read(*type.element, static_cast<char*>(type.add(to, {})), from);
+        case Kind::Bytes: return ReadBytes(*reinterpret_cast<std::vector<std::uint8_t>*>(to), from);
+        case Kind::Color: return ReadColor(to, from);
+        case Kind::Own: return ReadOwn(type, to, from);
+        case Kind::Reference:
+        case Kind::Content: return ReadLink(type, to, from);
+        case Kind::Raw: reinterpret_cast<RawJson*>(to)->text = Must(simdjson::to_json_string(from)); return;
+        case Kind::Nothing:
+        case Kind::Time:
+        case Kind::Packed: return;
+    }
+}
+
+void Reader::ReadRecord(const Type& type, char* to, od::value& from) {
+    od::object object;
+    if (!from.get_object().get(object)) ReadMembers(type, to, object);
+    else if (!IsNull(from)) Expected("an object", from);
+}
+
+void Reader::ReadMembers(const Type& type, char* to, od::object& object) {
+    const Plan& plan = Plan::Of(type);
+    if (++depth > maxDepth) Fail("nested too deeply");
+    std::size_t next = 0;
+    std::uint64_t given[4] = {};  // columns whose exact key was there: a similar key may not replace them
+    for (auto result : object) {
+        od::field&& entry = Must(std::move(result));
+        const Column* column;
+        bool exact = true;
+        if (next < plan.columns.size() && entry.key().unsafe_is_equal(plan.columns[next].key)) {
+            column = &plan.columns[next];
+        } else {
+            column = plan.Find(Must(entry.unescaped_key()), exact);
+            if (!column) continue;
+            std::size_t i = column - plan.columns.data();
+            if (!exact && given[i / 64 % 4] >> i % 64 & 1) continue;
+        }
+        next = column - plan.columns.data();
+        given[next / 64 % 4] |= std::uint64_t(exact) << next % 64;
+        ++next;
+        if (column->flags & field::Unread) continue;
+        Inside here(place, column->key);
+        Read(*column->type, to + column->offset, entry.second, column->flags);
+    }
+    --depth;
+    if (type.afterRead) type.afterRead(to);
+}
+
+// {"class": "ImageAlphaTweener", "duration": 0.2, ...}
+void Reader::ReadOwn(const Type& type, char* to, od::value& from) {
+    type.clear(to);
+    od::object object;
+    if (from.get_object().get(object)) {
+        if (IsNull(from)) return;
+        Expected("an object", from);
+    }
+    std::string_view name;
+    if (object["class"].get(name)) Fail("the class is missing");
+    const Type* found = FindClass(name);
+    if (!found || !found->Is(*type.element) || !found->description->create) Fail("no class " + std::string(name) + " fits here");
+    Named* made = found->description->create();
+    type.adopt(to, made);
+    Must(object.reset());
+    ReadMembers(*found, reinterpret_cast<char*>(made), object);
+}
+
+void Reader::ReadColor(char* to, od::value& from) {
+    auto& color = *reinterpret_cast<Color*>(to);
+    std::string_view text;
+    if (from.get_string().get(text)) return ReadList(*TypeOf<Vector4>(), to, from);
+    unsigned number = 0;
+    auto [end, error] = std::from_chars(text.data() + !text.empty(), text.data() + text.size(), number, 16);
+    if (error != std::errc() || end != text.data() + text.size() || text[0] != '#' || (text.size() != 7 && text.size() != 9))
+        Fail("no colour: " + std::string(text));
+    color = text.size() == 9 ? Color::Hex(number >> 8, float(number & 255) / 255) : Color::Hex(number);
+}
+
+void Reader::ReadLink(const Type& type, char* to, od::value& from) {
+    std::string_view name;
+    if (from.get_string().get(name)) {
+        if (!IsNull(from)) Expected("a name", from);
+    }
+    if (links) links->Link(type, to, name, Where());
+}
+
+void Reader::ReadList(const Type& type, char* to, od::value& from) {
+    od::array array;
+    if (from.get_array().get(array)) {
+        if (IsNull(from)) return;
+        Expected("a list", from);
+    }
+    if (++depth > maxDepth) Fail("nested too deeply");
+    Inside here(place, {}, 0);
+    std::size_t& row = here.here.row;
+    for (auto result : array) {
+        od::value&& entry = Must(std::move(result));
+        ++row;
+        if (type.kind == Kind::Set) {
+            std::string_view text;
+            if (type.key->kind == Kind::Text) {
+                if (entry.get_string().get(text)) Expected("text", entry);
+                type.add(to, {text});
+            } else type.add(to, {{}, Integer(*type.key, entry)});
+        } else if (type.kind == Kind::Array) {
+            if (row > type.count) Fail("more than " + std::to_string(type.count) + " entries");
+            Read(*type.element, to + (row - 1) * type.element->size, entry);
+        } else Read(*type.element, static_cast<char*>(type.add(to, {})), entry);
+    }
+    --depth;
+}
+
+void Reader::ReadMap(const Type& type, char* to, od::value& from) {
+    od::object object;
+    if (from.get_object().get(object)) {
+        if (IsNull(from)) return;
+        Expected("an object", from);
+    }
+    if (++depth > maxDepth) Fail("nested too deeply");
+    for (auto result : object) {
+        od::field&& entry = Must(std::move(result));
+        std::string_view text = Must(entry.unescaped_key());
+        Inside here(place, text);
+        Read(*type.element, static_cast<char*>(type.add(to, ReadKey(*type.key, text))), entry.second);
+    }
+    --depth;
+}
+
+Key Reader::ReadKey(const Type& type, std::string_view text) {
+    if (type.kind == Kind::Text) return {text};
+    if (type.members)
+        if (auto* member = type.members().Find(text)) return {{}, member->value};
+    std::int64_t number = 0;
+    auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
+    if (error != std::errc() || end != text.data() + text.size()) Fail("the key is no whole number");
+    alignas(8) char room[8];
+    Store(type, room, number);  // tests the range
+    return {{}, number};
+}
+
+std::int64_t Reader::Integer(const Type& type, od::value& from) {
+    std::int64_t number;
+    if (!from.get_int64().get(number)) return number;
+    std::string_view text;
+    if (type.members && !from.get_string().get(text)) {
+        if (auto* member = type.members().Find(text)) return member->value;
+        Fail("no member of " + std::string(type.members().name) + ": " + std::string(text));
+    }
+    double real;
+    if (from.get_double().get(real)) Expected("a whole number", from);
+    if (real != std::trunc(real)) Fail("a whole number was expected, not a fraction");
+    if (std::abs(real) >= 0x1p63) Fail("the number is out of range");
+    return static_cast<std::int64_t>(real);
+}
+
+void Reader::Store(const Type& type, char* to, std::int64_t number) {
+    auto store = [&]<class T>(T) {
+        if (!std::in_range<T>(number)) Fail(std::to_string(number) + " is out of range");
+        T value = static_cast<T>(number);
+        std::memcpy(to, &value, sizeof value);
+    };
+    bool negative = type.kind == Kind::Signed;
+    switch (type.size) {
+        case 1: return negative ? store(std::int8_t()) : store(std::uint8_t());
+        case 2: return negative ? store(std::int16_t()) : store(std::uint16_t());
+        case 4: return negative ? store(std::int32_t()) : store(std::uint32_t());
+        default: return negative ? store(std::int64_t()) : store(std::uint64_t());
+    }
+}
+
+void Reader::ReadNumber(const Type& type, char* to, od::value& from) {
+    if (type.kind == Kind::Float || type.kind == Kind::Double) {
+        double real;
+        if (from.get_double().get(real)) {
+            if (IsNull(from)) return;
+            Expected("a number", from);
+        }
+        if (type.kind == Kind::Double) {
+            std::memcpy(to, &real, 8);
+            return;
+        }
+        float single = static_cast<float>(real);  // the largest float's shortest text lies above it: round first
+        if (std::isinf(single)) Fail("the number is out of range");
+        std::memcpy(to, &single, 4);
+        return;
+    }
+    std::int64_t number;
+    if (!from.get_int64().get(number)) return Store(type, to, number);
+    std::uint64_t large;
+    if (type.kind == Kind::Unsigned && type.size == 8 && !from.get_uint64().get(large)) {
+        std::memcpy(to, &large, 8);
+        return;
+    }
+    if (!IsNull(from)) Store(type, to, Integer(type, from));
+}
+
+void Reader::ReadBytes(std::vector<std::uint8_t>& to, od::value& from) {
+    to.clear();
+    od::array array;
+    if (from.get_array().get(array)) {
+        if (IsNull(from)) return;
+        Expected("a list", from);
+    }
+    for (auto result : array) {
+        std::uint8_t byte;
+        od::value&& entry = Must(std::move(result));
+        Store(*TypeOf<std::uint8_t>(), reinterpret_cast<char*>(&byte), Integer(*TypeOf<std::uint8_t>(), entry));
+        to.push_back(byte);
+    }
+}
+}  // namespace
+
+void ReadJson(std::string_view text, std::string_view source, const Type& type, void* to, JsonLinks* links) {
+    // The spare parser keeps some six times the size of the largest text: fill tables on a thread that ends afterwards.
+    // It is taken, not shared, since AfterRead may read JSON itself.
+    thread_local std::unique_ptr<od::parser> spare;
+    auto parser = spare ? std::move(spare) : std::make_unique<od::parser>();
+    if (text.starts_with("\xEF\xBB\xBF")) text.remove_prefix(3);
+    auto fail = [&](const char* what) { throw DataError(std::string(source) + ": " + what); };
+    // The library has a way of its own for a text that is a single number or word; inside a list it is a value like any other.
+    auto first = text.find_first_not_of(" \t\r\n");
+    bool single = first != text.npos && text[first] != '{' && text[first] != '[';
+    simdjson::padded_string padded =
+        single ? simdjson::padded_string("[" + std::string(text) + "]") : simdjson::padded_string(text);
+    od::document document;
+    od::value root;
+    simdjson::error_code error = parser->iterate(padded).get(document);
+    if (!error && single) {
+        od::array all;
+        error = document.get_array().get(all);
+        int count = 0;
+        if (!error)
+            for (auto entry : all) {
+                if ((error = std::move(entry).get(root)) || count++) break;
+                Reader(source, links).Read(type, static_cast<char*>(to), root);
+            }
+        if (!error && count != 1) fail(count ? "text after the end" : "nothing there");
+    } else if (!error && !(error = document.get_value().get(root))) {
+        Reader(source, links).Read(type, static_cast<char*>(to), root);
+    }
+    if (error) fail(simdjson::error_message(error));
+    if (document.current_location().error() != simdjson::OUT_OF_BOUNDS) fail("text after the end");
+    spare = std::move(parser);
+}
+
+}  // namespace rt

@@ -1,0 +1,198 @@
+#include <charconv>
+#include <cmath>
+#include <cstring>
+#include "runtime/base/json.h"
+#include "runtime/base/type.h"
+
+namespace rt {
+namespace {
+class Writer {
+public:
+    Writer(std::string& to, bool indented) : to(to), indented(indented) {}
+    void Write(const Type& type, const char* from);
+
+private:
+    void Text(std::string_view text);
+    void Number(const Type& type, const char* from);
+    template <class T> void Digits(T number) {
+        char digits[32];
+        to.append(digits, std::to_chars(digits, digits + sizeof digits, number).ptr);
+    }
+    void Open(char bracket) {
+        to += bracket;
+        ++depth;
+        first = true;
+    }
+    void Next() {
+        if (!first) to += ',';
+        first = false;
+        if (indented) to.append(1, '\n').append(depth * 2, ' ');
+    }
+    void Close(char bracket) {
+        --depth;
+        if (indented && !first) to.append(1, '\n').append(depth * 2, ' ');
+        to += bracket;
+        first = false;
+    }
+    void Name(std::string_view key) {
+        Next();
+        Text(key);
+        to += indented ? ": " : ":";
+    }
+
+    std::string& to;
+    bool indented, first = true;
+    std::size_t depth = 0;
+};
+
+std::int64_t Load(const Type& type, const void* from) {
+    auto load = [&]<class T>(T value) {
+        std::memcpy(&value, from, sizeof value);
+        return static_cast<std::int64_t>(value);
+    };
+    bool negative = type.kind == Kind::Signed;
+    switch (type.size) {
+        case 1: return negative ? load(std::int8_t()) : load(std::uint8_t());
+        case 2: return negative ? load(std::int16_t()) : load(std::uint16_t());
+        case 4: return negative ? load(std::int32_t()) : load(std::uint32_t());
+        default: return load(std::int64_t());
+    }
+}
+
+void Writer::Write(const Type& type, const char* from) {
+    struct Walk {
+        Writer& writer;
+        const Type& type;
+    } walk{*this, type};
+    switch (type.kind) {
+        case Kind::Bool: to += *reinterpret_cast<const bool*>(from) ? "true" : "false"; return;
+        case Kind::Signed:
+        case Kind::Unsigned:
+        case Kind::Float:
+        case Kind::Double: return Number(type, from);
+        case Kind::Text: return Text(*reinterpret_cast<const std::string*>(from));
+        case Kind::Record:
+            Open('{');
+            for (const Column& c : Plan::Of(type).columns) {
+                const char* at = from + c.offset;
+                if (c.flags & field::Unwritten) continue;
+                if (c.type->kind == Kind::Maybe && reinterpret_cast<const Presence*>(at)->state == Presence::Absent) continue;
+                Name(c.writeKey);
+                Write(*c.type, at);
+            }
+            return Close('}');
+        case Kind::Array:
+        case Kind::List:
+            Open('[');
+            type.each(from, &walk, [](void* w, const Key&, const void* value) {
+                auto& [writer, type] = *static_cast<Walk*>(w);
+                writer.Next();
+                writer.Write(*type.element, static_cast<const char*>(value));
+            });
+            return Close(']');
+        case Kind::Set:
+            Open('[');
+            type.each(from, &walk, [](void* w, const Key& key, const void*) {
+                auto& [writer, type] = *static_cast<Walk*>(w);
+                writer.Next();
+                if (type.key->kind == Kind::Text) writer.Text(key.text);
+                else writer.Digits(key.number);
+            });
+            return Close(']');
+        case Kind::Map:
+            Open('{');
+            type.each(from, &walk, [](void* w, const Key& key, const void* value) {
+                auto& [writer, type] = *static_cast<Walk*>(w);
+                auto* member = type.key->members ? type.key->members().Find(key.number) : nullptr;
+                writer.Name(type.key->kind == Kind::Text ? key.text
+                            : member                     ? member->name
+                                                         : std::string_view(std::to_string(key.number)));
+                writer.Write(*type.element, static_cast<const char*>(value));
+            });
+            return Close('}');
+        case Kind::Pointer:
+        case Kind::Maybe: {
+            auto before = to.size();
+            type.each(from, &walk, [](void* w, const Key&, const void* value) {
+                auto& [writer, type] = *static_cast<Walk*>(w);
+                writer.Write(*type.element, static_cast<const char*>(value));
+            });
+            if (to.size() == before) to += "null";
+            return;
+        }
+        case Kind::Bytes:
+            Open('[');
+            for (auto b : *reinterpret_cast<const std::vector<std::uint8_t>*>(from)) {
+                Next();
+                Digits(unsigned(b));
+            }
+            return Close(']');
+        case Kind::Color: return Write(*TypeOf<Vector4>(), from);
+        case Kind::Raw: {
+            auto& text = reinterpret_cast<const RawJson*>(from)->text;
+            to += text.empty() ? "null" : text;
+            return;
+        }
+        case Kind::Own:
+        case Kind::Reference:
+        case Kind::Content:  // these belong to a tree, which is never written
+        case Kind::Nothing:
+        case Kind::Time:
+        case Kind::Packed: to += "null"; return;
+    }
+}
+
+void Writer::Number(const Type& type, const char* from) {
+    auto real = [&]<class T>(T number) {
+        std::memcpy(&number, from, sizeof number);
+        if (!std::isfinite(number)) throw DataError("JSON has no form for an infinite number");
+        Digits(number);
+    };
+    if (type.kind == Kind::Float) return real(float());
+    if (type.kind == Kind::Double) return real(double());
+    if (type.kind == Kind::Unsigned) return Digits(static_cast<std::uint64_t>(Load(type, from)));
+    Digits(Load(type, from));
+}
+
+// Bytes of the character that begins here, 0 if it is damaged.
+int CharacterSize(std::string_view text) {
+    auto byte = [&](std::size_t i) { return i < text.size() ? static_cast<unsigned char>(text[i]) : 0u; };
+    unsigned a = byte(0), b = byte(1);
+    auto more = [&](std::size_t i) { return (byte(i) & 0xC0) == 0x80; };
+    if (a >= 0xC2 && a < 0xE0) return more(1) ? 2 : 0;
+    if ((a & 0xF0) == 0xE0) return more(1) && more(2) && (a > 0xE0 || b >= 0xA0) && (a != 0xED || b < 0xA0) ? 3 : 0;
+    if (a >= 0xF0 && a < 0xF5) return more(1) && more(2) && more(3) && (a > 0xF0 || b >= 0x90) && (a < 0xF4 || b < 0x90) ? 4 : 0;
+    return 0;
+}
+
+void Writer::Text(std::string_view text) {
+    to += '"';
+    std::size_t done = 0;
+    for (std::size_t i = 0; i < text.size(); ++i) {
+        unsigned char c = text[i];
+        if (c >= 0x80) {  // one damaged character would make the whole file unreadable
+            if (int size = CharacterSize(text.substr(i))) {
+                i += size - 1;
+                continue;
+            }
+            to.append(text, done, i - done).append("\\ufffd");
+            done = i + 1;
+            continue;
+        }
+        if (c >= 0x20 && c != '"' && c != '\\') continue;
+        to.append(text, done, i - done);
+        done = i + 1;
+        static constexpr char hex[] = "0123456789abcdef";
+        if (c == '\n') to += "\\n";
+        else if (c < 0x20) ((to += "\\u00") += hex[c >> 4]) += hex[c & 15];
+        else (to += '\\') += char(c);
+    }
+    to.append(text, done);
+    to += '"';
+}
+}  // namespace
+
+void WriteJson(std::string& to, const Type& type, const void* from, bool indented) {
+    Writer(to, indented).Write(type, static_cast<const char*>(from));
+}
+}  // namespace rt

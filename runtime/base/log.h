@@ -1,0 +1,37 @@
+// What the program says of itself. A filter hides lines from the reader, never from those who watch.
+#pragma once
+#include <string>
+#include <string_view>
+#include <vector>
+
+namespace rt {
+
+enum class LogLevel { Info, Warning, Error };
+
+void Log(LogLevel level, std::string_view text);
+inline void LogInfo(std::string_view text) { Log(LogLevel::Info, text); }
+inline void LogWarning(std::string_view text) { Log(LogLevel::Warning, text); }
+inline void LogError(std::string_view text) { Log(LogLevel::Error, text); }
+void ShowLogFrom(LogLevel level);
+
+// Collects all lines while it lives, and keeps them off the screen. For tests and the driver of headless runs.
+class LogWatch {
+public:
+    explicit LogWatch(bool quiet = true);
+    ~LogWatch();
+    LogWatch(const LogWatch&) = delete;
+    struct Line {
+        LogLevel level;
+        std::string text;
+    };
+    std::vector<Line> lines;
+    int Count(LogLevel level) const;
+    bool Has(std::string_view part) const;
+
+private:
+    friend void Log(LogLevel level, std::string_view text);
+    bool quiet;
+    LogWatch* outer;
+};
+
+}  // namespace rt

@@ -1,0 +1,79 @@
+#include "runtime/base/math.h"
+
+#include <numbers>
+
+namespace rt {
+namespace {
+
+constexpr float degree = std::numbers::pi_v<float> / 180;
+
+float Positive(float degrees) {
+    float turned = std::fmod(degrees, 360.f);
+    return turned < 0 ? turned + 360 : turned;
+}
+
+}  // namespace
+
+Quaternion operator*(Quaternion a, Quaternion b) {
+    return {a.w * b.x + a.x * b.w + a.y * b.z - a.z * b.y, a.w * b.y + a.y * b.w + a.z * b.x - a.x * b.z,
+            a.w * b.z + a.z * b.w + a.x * b.y - a.y * b.x, a.w * b.w - a.x * b.x - a.y * b.y - a.z * b.z};
+}
+
+Vector3 operator*(Quaternion q, Vector3 v) {
+    Vector3 u{q.x, q.y, q.z}, t = Cross(u, v) * 2;
+    return v + t * q.w + Cross(u, t);
+}
+
+bool operator==(Quaternion a, Quaternion b) { return std::abs(a.x * b.x + a.y * b.y + a.z * b.z + a.w * b.w) > 1 - 1e-6f; }
+
+Quaternion Quaternion::About(Vector3 axis, float degrees) {
+    Vector3 n = axis.Normalized() * std::sin(degrees * degree / 2);
+    return {n.x, n.y, n.z, std::cos(degrees * degree / 2)};
+}
+
+Quaternion Quaternion::Euler(Vector3 d) { return About({0, 1, 0}, d.y) * About({1, 0, 0}, d.x) * About({0, 0, 1}, d.z); }
+
+Quaternion Quaternion::Looking(Vector3 ahead, Vector3 up) {
+    ahead = ahead.Normalized();
+    if (ahead == Vector3()) return {};
+    float y = std::atan2(ahead.x, ahead.z) / degree, x = -std::asin(std::clamp(ahead.y, -1.f, 1.f)) / degree;
+    Quaternion level = Euler({x, y, 0});
+    Vector3 wanted = level.Inverse() * up;  // seen from behind, how far "up" leans
+    return level * About({0, 0, 1}, -std::atan2(wanted.x, wanted.y) / degree);
+}
+
+Vector3 Quaternion::Degrees() const {
+    float sine = 2 * (w * x - y * z);
+    if (std::abs(sine) > 0.99999f)  // straight up or down: all of the turn counts as y
+        return {Positive(std::copysign(90.f, sine)), Positive(2 * std::atan2(y, w) / degree), 0};
+    return {Positive(std::asin(sine) / degree), Positive(std::atan2(2 * (w * y + x * z), 1 - 2 * (x * x + y * y)) / degree),
+            Positive(std::atan2(2 * (w * z + x * y), 1 - 2 * (x * x + z * z)) / degree)};
+}
+
+Quaternion Slerp(Quaternion a, Quaternion b, float t) {
+    float cosine = a.x * b.x + a.y * b.y + a.z * b.z + a.w * b.w, sign = cosine < 0 ? -1.f : 1.f;
+    float angle = std::acos(std::min(std::abs(cosine), 1.f)), sine = std::sin(angle);
+    float ka = sine > 1e-4f ? std::sin((1 - t) * angle) / sine : 1 - t;
+    float kb = sign * (sine > 1e-4f ? std::sin(t * angle) / sine : t);
+    return {a.x * ka + b.x * kb, a.y * ka + b.y * kb, a.z * ka + b.z * kb, a.w * ka + b.w * kb};
+}
+
+Vector3 Placement::Local(Vector3 world) const {
+    // The three directions stand at right angles unless a turned object is stretched unevenly inside another; then
+    // the plane of the picture, x and y, is solved exactly.
+    Vector3 d = world - origin;
+    float xx = Dot(right, right), yy = Dot(up, up), xy = Dot(right, up), dx = Dot(d, right), dy = Dot(d, up);
+    float area = xx * yy - xy * xy, depth = Dot(ahead, ahead);
+    Vector3 local;
+    if (area > 1e-12f) {
+        local.x = (dx * yy - dy * xy) / area;
+        local.y = (dy * xx - dx * xy) / area;
+    } else {
+        local.x = xx > 0 ? dx / xx : 0;
+        local.y = yy > 0 ? dy / yy : 0;
+    }
+    if (depth > 0) local.z = Dot(d, ahead) / depth;
+    return local;
+}
+
+}  // namespace rt

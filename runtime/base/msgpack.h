@@ -1,0 +1,23 @@
+// The strict MessagePack of the gateway: a record is an array, a field's place in FIELDS is its position.
+#pragma once
+#include "runtime/base/json.h"
+
+namespace rt {
+void Pack(std::string& to, const Type& type, const void* from);
+void Unpack(std::string_view from, const Type& type, void* to);
+
+// One of several messages, told apart by a number.
+std::string PackChoice(int key, std::string_view message);
+struct Choice {
+    int key = 0;
+    std::string message;
+};  // no message: none was sent
+Choice UnpackChoice(std::string_view from, std::string_view name);
+
+template <class T> std::string Pack(const T& from) {
+    std::string to;
+    Pack(to, T::rtType, &from);
+    return to;
+}
+template <class T> void Unpack(std::string_view from, T& to) { Unpack(from, T::rtType, &to); }
+}  // namespace rt

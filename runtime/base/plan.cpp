@@ -1,0 +1,214 @@
+#include "runtime/base/type.h"
+
+#include <cstring>
+#include <mutex>
+#include <stdexcept>
+#include <unordered_map>
+
+namespace rt {
+namespace {
+
+char Lower(char c) { return c >= 'A' && c <= 'Z' ? char(c + 32) : c; }
+
+bool SameLetters(std::string_view a, std::string_view b) {
+    if (a.size() != b.size()) return false;
+    for (std::size_t i = 0; i < a.size(); ++i)
+        if (Lower(a[i]) != Lower(b[i])) return false;
+    return true;
+}
+
+// Eight characters at a time; setting bit 5 makes letters equal and may join other characters, which does no harm.
+std::uint64_t HashLetters(std::string_view text) {
+    std::uint64_t h = text.size();
+    while (!text.empty()) {
+        std::uint64_t w = 0;
+        std::size_t n = std::min<std::size_t>(8, text.size());
+        std::memcpy(&w, text.data(), n);
+        h = (h ^ (w | 0x2020202020202020u)) * 0x9E3779B97F4A7C15u;
+        h ^= h >> 32;
+        text.remove_prefix(n);
+    }
+    return h;
+}
+
+std::string Numbered(std::string key, int number) {
+    auto first = key.find('#'), last = key.find_first_not_of('#', first);
+    if (first == key.npos) return key;
+    auto digits = std::to_string(number);
+    std::size_t width = (last == key.npos ? key.size() : last) - first;
+    if (digits.size() < width) digits.insert(0, width - digits.size(), '0');
+    return key.replace(first, width, digits);
+}
+
+// "pattern" is the key of the numbered group that these fields stand in: its "*" is the field's own key.
+void AddColumns(Plan& plan, const Type& record, std::size_t offset, const std::string& pattern) {
+    auto placed = [&](const char* key) {
+        auto s = pattern;
+        return s.replace(s.find('*'), 1, key);
+    };
+    if (record.description) AddColumns(plan, *record.description->base, offset, pattern);
+    for (const Field& f : record.fields) {
+        std::size_t at = offset + f.offset;
+        if (f.base) {
+            AddColumns(plan, *f.type, at + f.base(), pattern);
+            continue;
+        }
+        std::string key = placed(f.key ? f.key : f.name), writeKey = f.writeKey ? placed(f.writeKey) : key;
+        if (f.type->kind == Kind::Array && key.find('#') != key.npos) {
+            const Type& one = *f.type->element;
+            for (std::size_t i = 0; i < f.type->count; ++i) {
+                std::string column = Numbered(key, f.from + int(i));
+                if (one.kind == Kind::Record) AddColumns(plan, one, at + i * one.size, column);
+                else plan.columns.push_back({column, column, &one, at + i * one.size, f.flags});
+            }
+        } else {
+            plan.columns.push_back({key, writeKey, f.type, at, f.flags});
+        }
+    }
+}
+
+void FillPlaces(Plan& plan, const Type& record) {
+    std::size_t size = 4;
+    while (size < plan.columns.size() * 2) size *= 2;
+    plan.places.assign(size, 0xffff);
+    for (std::size_t i = 0; i < plan.columns.size(); ++i) {
+        auto& key = plan.columns[i].key;
+        auto at = HashLetters(key) & (size - 1);
+        for (; plan.places[at] != 0xffff; at = (at + 1) & (size - 1))
+            if (plan.columns[plan.places[at]].key == key)
+                throw std::logic_error(std::string(record.name) + " reads " + key + " twice");
+        plan.places[at] = std::uint16_t(i);
+    }
+}
+
+bool MayRefer(const Type& type, int depth = 0) {
+    if (type.kind == Kind::Reference || type.kind == Kind::Own) return true;
+    if (type.kind == Kind::Pointer || depth > 8) return false;  // shared: it belongs to nobody's tree
+    if (type.element && MayRefer(*type.element, depth + 1)) return true;
+    for (auto& f : type.fields)
+        if (MayRefer(*f.type, depth + 1)) return true;
+    return false;
+}
+
+void FillSteps(Plan& plan) {
+    for (auto& c : plan.columns) {
+        if (MayRefer(*c.type)) plan.references.push_back({c.offset, c.type->size, c.type});
+        bool plain = !c.type->copy && c.type->kind != Kind::Record;
+        if (plain && !plan.copies.empty()) {
+            auto& last = plan.copies.back();
+            if (!last.type && last.offset + last.size == c.offset) {
+                last.size += c.type->size;
+                continue;
+            }
+        }
+        plan.copies.push_back({c.offset, c.type->size, plain ? nullptr : c.type});
+    }
+}
+
+const Plan* MakePlan(const Type& record) {
+    auto plan = std::make_unique<Plan>();
+    AddColumns(*plan, record, 0, "*");
+    FillPlaces(*plan, record);
+    FillSteps(*plan);
+    return plan.release();
+}
+
+void EachReferenceIn(const Type& type, void* value, void* context, void (*visit)(void*, AnyRef&)) {
+    struct Walk {
+        const Type* element;
+        void* context;
+        void (*visit)(void*, AnyRef&);
+    } walk{type.element, context, visit};
+    switch (type.kind) {
+        case Kind::Reference: return visit(context, *static_cast<AnyRef*>(value));
+        case Kind::Record: return EachReference(type, value, context, visit);
+        case Kind::Own:
+            return type.each(value, &walk, [](void* w, const Key&, const void* value) {
+                auto* walk = static_cast<Walk*>(w);
+                auto* named = const_cast<Named*>(static_cast<const Named*>(value));
+                EachReference(named->GetType(), named, walk->context, walk->visit);
+            });
+        case Kind::Array:
+        case Kind::List:
+        case Kind::Map:
+        case Kind::Maybe:
+            return type.each(value, &walk, [](void* w, const Key&, const void* value) {
+                auto* walk = static_cast<Walk*>(w);
+                EachReferenceIn(*walk->element, const_cast<void*>(value), walk->context, walk->visit);
+            });
+        default: return;
+    }
+}
+
+std::unordered_map<std::string_view, const Type*>& Classes() {
+    static std::unordered_map<std::string_view, const Type*> all;
+    return all;
+}
+
+}  // namespace
+
+constinit const Type Named::rtType{.kind = Kind::Record, .size = sizeof(Named), .name = "Named"};
+
+const Plan& Plan::Of(const Type& record) {
+    if (auto* plan = record.plan.load(std::memory_order_acquire)) return *plan;
+    static std::recursive_mutex making;
+    std::lock_guard lock(making);
+    auto* plan = record.plan.load(std::memory_order_relaxed);
+    if (!plan) record.plan.store(plan = MakePlan(record), std::memory_order_release);  // lives as long as the program
+    return *plan;
+}
+
+const Column* Plan::Find(std::string_view key, bool& exact) const {
+    const Column* similar = nullptr;
+    exact = false;
+    for (std::size_t mask = places.size() - 1, at = HashLetters(key) & mask; places[at] != 0xffff; at = (at + 1) & mask) {
+        const Column& c = columns[places[at]];
+        if (c.key == key) {
+            exact = true;
+            return &c;
+        }
+        if (!similar && !(c.flags & field::Unread) && SameLetters(c.key, key)) similar = &c;
+    }
+    return similar;
+}
+
+void CopyFields(const Type& record, void* to, const void* from) {
+    for (auto& step : Plan::Of(record).copies) {
+        void* target = static_cast<char*>(to) + step.offset;
+        const void* source = static_cast<const char*>(from) + step.offset;
+        if (!step.type) std::memcpy(target, source, step.size);
+        else if (step.type->copy) step.type->copy(target, source);
+        else CopyFields(*step.type, target, source);
+    }
+}
+
+void EachReference(const Type& record, void* in, void* context, void (*visit)(void*, AnyRef&)) {
+    for (auto& step : Plan::Of(record).references)
+        EachReferenceIn(*step.type, static_cast<char*>(in) + step.offset, context, visit);
+}
+
+Named* CloneNamed(const Named& value) {
+    auto& type = value.GetType();
+    Named* clone = type.description->create();
+    CopyFields(type, clone, &value);
+    return clone;
+}
+
+bool AddClass(const Type& type) {
+    if (type.description) Classes().emplace(type.name, &type);
+    return true;
+}
+
+const Type* FindClass(std::string_view name) {
+    auto found = Classes().find(name);
+    return found == Classes().end() ? nullptr : found->second;
+}
+
+const Method* FindMethod(const Type& type, std::string_view name) {
+    for (auto* t = &type; t->description; t = t->description->base)
+        for (auto& method : t->description->methods)
+            if (name == method.name) return &method;
+    return nullptr;
+}
+
+}  // namespace rt

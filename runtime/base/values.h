@@ -1,0 +1,96 @@
+// Small holders for data that comes from outside.
+#pragma once
+#include <cstdint>
+#include <memory>
+#include <string>
+#include <vector>
+#include "runtime/base/named.h"
+
+namespace rt {
+// A field for which it matters whether the sender left it out, said null, or gave a value, be it empty.
+struct Presence {
+    enum State : unsigned char { Absent, Null, Given } state = Absent;
+};
+template <class T> class Maybe : public Presence {
+public:
+    Maybe() = default;
+    Maybe(T v) : value(std::move(v)) { state = Given; }
+    explicit operator bool() const { return state == Given; }
+    T& operator*() { return value; }
+    const T& operator*() const { return value; }
+    T* operator->() { return &value; }
+    const T* operator->() const { return &value; }
+    T& Give() {
+        state = Given;
+        value = T();
+        return value;
+    }
+    friend bool operator==(const Maybe&, const Maybe&) = default;
+
+private:
+    T value{};
+};
+inline bool operator==(const Presence& a, const Presence& b) { return a.state == b.state; }
+
+// For MessagePack alone: a position without a field, a moment in UTC, and a value that stays packed.
+struct Nothing {};
+struct Time {
+    std::int64_t seconds = -62135596800;  // year 1
+    std::uint32_t nanoseconds = 0;
+    friend bool operator==(const Time&, const Time&) = default;
+};
+struct Packed {
+    std::string bytes;
+};
+
+// A part of a JSON text, kept as it stands for whoever knows what it means.
+struct RawJson {
+    std::string text;
+};
+
+// A value that names its own class, such as one of many kinds of tween in a list. Copying it copies the value.
+template <class T> class Own {
+public:
+    Own() = default;
+    explicit Own(T* value) : value(value) {}
+    Own(const Own& o) : value(o.value ? static_cast<T*>(CloneNamed(*o.value)) : nullptr) {}
+    Own(Own&&) noexcept = default;
+    Own& operator=(Own o) noexcept {
+        value.swap(o.value);
+        return *this;
+    }
+    T* get() const { return value.get(); }
+    T* operator->() const { return value.get(); }
+    T& operator*() const { return *value; }
+    explicit operator bool() const { return bool(value); }
+
+private:
+    std::unique_ptr<T> value;
+};
+
+// A shared list that never changes; two are equal when they are the same list.
+template <class T> class List {
+public:
+    List() = default;
+    List(std::vector<T> all) : all(std::make_shared<const std::vector<T>>(std::move(all))) {}
+    auto begin() const { return Get().begin(); }
+    auto end() const { return Get().end(); }
+    std::size_t size() const { return Get().size(); }
+    const T& operator[](std::size_t i) const { return Get().at(i); }
+    explicit operator bool() const { return bool(all); }
+    const std::vector<T>& Values() const { return Get(); }
+    std::vector<T>& Renew() {
+        auto fresh = std::make_shared<std::vector<T>>();
+        all = fresh;
+        return *fresh;
+    }  // for the reader
+    friend bool operator==(const List& a, const List& b) { return a.all == b.all; }
+
+private:
+    const std::vector<T>& Get() const {
+        static const std::vector<T> nothing;
+        return all ? *all : nothing;
+    }
+    std::shared_ptr<const std::vector<T>> all;
+};
+}  // namespace rt

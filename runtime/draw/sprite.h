@@ -1,0 +1,25 @@
+// A picture as the game uses it: a part of a texture, or drawn anew at every size.
+#pragma once
+#include "runtime/base/math.h"
+#include "runtime/content/content.h"
+
+namespace rt {
+
+class Painter;
+class Texture;
+
+class Sprite : public Content {
+public:
+    static const ContentKind rtContent;
+
+    Vector2 size{100, 100};  // its own, in canvas units
+    Vector2 pivot{0.5f, 0.5f};
+    std::shared_ptr<const Texture> texture;  // none if it is drawn
+    Rect area{0, 0, 1, 1};                   // of the texture, 0 to 1 from the lower left
+    Vector4 border;                          // left, bottom, right, top: what keeps its size when the picture is stretched
+
+    virtual void Paint(Painter& painter, Rect to, Color tint) const;
+};
+using SpritePtr = std::shared_ptr<Sprite>;
+
+}  // namespace rt

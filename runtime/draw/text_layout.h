@@ -1,0 +1,52 @@
+// Text, shaped and broken into lines once, then measured and drawn as often as needed. Works without a display.
+#pragma once
+#include <string_view>
+#include <vector>
+#include "runtime/base/math.h"
+#include "runtime/content/content.h"
+
+namespace rt {
+
+class Font : public Content {
+public:
+    static const ContentKind rtContent;
+};
+using FontPtr = std::shared_ptr<Font>;
+
+enum class HorizontalAlign { Left, Center, Right, Justified };
+enum class VerticalAlign { Top, Middle, Bottom };
+
+struct TextStyle {
+    FontPtr font;  // none: the first of the fallback list
+    float size = 30;
+    Color color;
+    Color bottom;  // of a text shaded from top to bottom
+    bool shaded = false;
+    bool bold = false;
+    bool markup = true;  // tags for colour, size, bold, underline, links and sprites; names and chat go without
+    float characterSpacing = 0, lineSpacing = 0;
+    HorizontalAlign align = HorizontalAlign::Left;
+    friend bool operator==(const TextStyle&, const TextStyle&) = default;
+};
+
+// Places count from the upper left corner of the text's box: x to the right, y up, so that y is never positive.
+// Characters are those that are shown: tags do not count.
+class TextLayout {
+public:
+    // Equal texts share one layout. A width of 0 breaks lines only where the text does.
+    static std::shared_ptr<const TextLayout> Make(std::string_view text, const TextStyle& style, float width = 0);
+    virtual ~TextLayout() = default;
+
+    Vector2 size;  // of the lines as broken
+    float unbrokenWidth = 0;
+    int lines = 0, characters = 0;
+    virtual Rect Caret(int character) const = 0;  // before that character; at the end with their number
+    virtual int CharacterAt(Vector2 point) const = 0;
+    virtual std::string_view LinkAt(Vector2 point) const = 0;  // the id, empty if none lies there
+};
+
+// The fonts that are asked in turn for a character that a text's own font lacks.
+void SetFallbackFonts(std::vector<FontPtr> fonts);
+const std::vector<FontPtr>& FallbackFonts();
+
+}  // namespace rt

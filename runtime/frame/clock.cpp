@@ -1,0 +1,60 @@
+#include "runtime/frame/clock.h"
+
+#include <algorithm>
+#include <chrono>
+
+namespace rt {
+namespace {
+
+using namespace std::chrono;
+
+constexpr double longestFrame = 0.1;
+constexpr int mostFixedSteps = 10;
+
+std::int64_t SystemTime() { return duration_cast<milliseconds>(system_clock::now().time_since_epoch()).count(); }
+
+struct State {
+    bool stepped = false;
+    double real = 0, realDelta = 0, game = 0, delta = 0, scale = 1, owed = 0;
+    std::uint64_t frame = 0;
+    std::int64_t deviceStart = SystemTime();
+    steady_clock::time_point last = steady_clock::now();
+} state;
+
+}  // namespace
+
+void Clock::SetStepped(bool on) { state.stepped = on; }
+bool Clock::Stepped() { return state.stepped; }
+
+void Clock::NextFrame(double step) {
+    auto now = steady_clock::now();
+    state.realDelta = state.stepped ? step : duration<double>(now - state.last).count();
+    state.last = now;
+    state.real += state.realDelta;
+    // A stepped clock does as it is told, however far it leaps.
+    state.delta = (state.stepped ? state.realDelta : std::min(state.realDelta, longestFrame)) * state.scale;
+    state.game += state.delta;
+    state.owed += state.delta;
+    ++state.frame;
+}
+
+double Clock::Real() { return state.real; }
+double Clock::RealDelta() { return state.realDelta; }
+double Clock::Game() { return state.game; }
+double Clock::Delta() { return state.delta; }
+std::uint64_t Clock::Frame() { return state.frame; }
+double Clock::Scale() { return state.scale; }
+void Clock::SetScale(double scale) { state.scale = std::max(scale, 0.0); }
+
+int Clock::TakeFixedSteps() {
+    if (state.delta == 0) return 0;
+    int steps = int(state.owed / fixedStep + 1e-9);
+    state.owed -= steps * fixedStep;
+    return state.stepped ? steps : std::min(steps, mostFixedSteps);
+}
+
+std::int64_t Clock::DeviceTime() { return state.deviceStart + std::int64_t(state.real * 1000); }
+void Clock::SetDeviceTime(std::int64_t milliseconds) { state.deviceStart = milliseconds - std::int64_t(state.real * 1000); }
+void Clock::Reset() { state = {.stepped = state.stepped}; }
+
+}  // namespace rt

@@ -1,0 +1,49 @@
+#include "runtime/frame/frame.h"
+
+#include "runtime/base/log.h"
+#include "runtime/frame/clock.h"
+#include "runtime/frame/routine.h"
+#include "runtime/object/scene.h"
+
+#include <utility>
+#include <vector>
+
+namespace rt {
+namespace {
+
+std::vector<Action<>> later;
+
+void RunLater() {
+    for (auto& work : std::exchange(later, {})) {
+        try {
+            work();
+        } catch (const std::exception& e) { LogError(e.what()); }
+    }
+}
+
+}  // namespace
+
+void Later(Action<> work) { later.push_back(std::move(work)); }
+
+void StepFrame(double seconds) {
+    Clock::NextFrame(seconds);
+    RunLater();
+    for (int steps = Clock::TakeFixedSteps(); steps > 0; --steps) World::RunFixedUpdates();
+    World::RunStarts();
+    World::RunUpdates();
+    StepRoutines();
+    World::RunLateUpdates();
+    World::FreeDestroyed();
+}
+
+void StepFrames(double seconds) {
+    for (double left = seconds; left > 1e-9; left -= 1.0 / 60) StepFrame(std::min(left, 1.0 / 60));
+}
+
+void ClearAll() {
+    later.clear();
+    ClearRoutines();
+    World::Clear();
+}
+
+}  // namespace rt

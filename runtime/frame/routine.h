@@ -1,0 +1,146 @@
+// Work that goes on over many frames, written as one piece of code.
+#pragma once
+#include <coroutine>
+#include <string>
+#include <vector>
+#include "runtime/object/component.h"
+
+namespace rt {
+
+struct RoutineRun;
+
+// Does nothing until it is started or awaited. Parameters go by value; a capturing lambda cannot be one.
+class [[nodiscard]] Routine {
+public:
+    struct promise_type {
+        RoutineRun* run = nullptr;
+        Routine get_return_object() { return Routine(std::coroutine_handle<promise_type>::from_promise(*this)); }
+        std::suspend_always initial_suspend() noexcept { return {}; }
+        std::suspend_always final_suspend() noexcept { return {}; }
+        void return_void() {}
+        void unhandled_exception();
+    };
+    using Handle = std::coroutine_handle<promise_type>;
+    explicit Routine(Handle h) : handle(h) {}
+    Routine(Routine&& o) noexcept : handle(std::exchange(o.handle, {})) {}
+    Routine& operator=(Routine&& o) noexcept {
+        std::swap(handle, o.handle);
+        return *this;
+    }
+    ~Routine() {
+        if (handle) handle.destroy();
+    }
+    Handle handle;
+};
+
+// What to do if one of the same kind runs already. The kind is the owner and the name.
+enum class Again { SideBySide, Refuse, Replace, Queue };
+// What a routine's life hangs on: nothing, its owner's life, or its owner's object being active.
+enum class Tie { None, Life, Active, PauseInactive };
+
+// An empty handle is harmless.
+class RoutineHandle {
+public:
+    RoutineHandle() = default;
+    explicit RoutineHandle(RoutineRun* run);
+    bool Alive() const;
+    bool Paused() const;
+    void Stop();
+    void Pause();
+    void Resume();
+    friend bool operator==(const RoutineHandle&, const RoutineHandle&) = default;
+
+private:
+    friend class AwaitRoutine;
+    Ref<RoutineRun> run;
+};
+
+// The first step runs inside the call, the next one in the following frame.
+RoutineHandle StartRoutine(Component* owner, std::string name, Again again, Tie tie, Routine routine);
+// For owners without an object; their routines are tied to their life or to nothing.
+RoutineHandle StartRoutine(Entity* owner, std::string name, Again again, Tie tie, Routine routine);
+inline RoutineHandle StartRoutine(std::nullptr_t, std::string name, Again again, Routine routine) {
+    return StartRoutine(static_cast<Entity*>(nullptr), std::move(name), again, Tie::None, std::move(routine));
+}
+void StopRoutines(const Entity* owner);
+void StopRoutines(const Entity* owner, std::string_view name);
+RoutineHandle FindRoutine(const Entity* owner, std::string_view name);
+
+// Once a frame.
+void StepRoutines();
+void ClearRoutines();
+int CountRoutines();
+
+// Whatever a routine can wait for. It stands in the waiting routine's own memory.
+class Wait {
+public:
+    Wait(const Wait&) = delete;
+    bool await_ready() const { return false; }
+    bool await_suspend(Routine::Handle waiting);
+    void await_resume() const {}
+
+protected:
+    friend struct RoutineRun;
+    Wait() = default;
+    ~Wait() = default;
+    virtual bool Begin(RoutineRun&) { return Ready(); }  // whether there is nothing to wait for
+    virtual bool Ready() = 0;                            // asked once a frame
+};
+
+class [[nodiscard]] NextFrame final : public Wait {
+    bool Begin(RoutineRun&) override { return false; }
+    bool Ready() override { return true; }
+};
+class [[nodiscard]] Seconds final : public Wait {
+public:
+    explicit Seconds(double seconds);  // of the game
+
+private:
+    bool Ready() override;
+    double end;
+};
+class [[nodiscard]] RealSeconds final : public Wait {
+public:
+    explicit RealSeconds(double seconds);
+
+private:
+    bool Ready() override;
+    double end;
+};
+template <class F> class [[nodiscard]] Until final : public Wait {
+public:
+    explicit Until(F condition) : condition(std::move(condition)) {}
+
+private:
+    bool Ready() override { return condition(); }
+    F condition;
+};
+class [[nodiscard]] Forever final : public Wait {
+    bool Ready() override { return false; }
+};
+// A stopped routine must not run one more line: after a call that may have stopped this very routine, co_await Alive().
+class [[nodiscard]] Alive final : public Wait {
+    bool Ready() override { return true; }
+};
+class [[nodiscard]] Ended final : public Wait {
+public:
+    explicit Ended(RoutineHandle other) : other(std::move(other)) {}
+
+private:
+    bool Ready() override { return !other.Alive(); }
+    RoutineHandle other;
+};
+// Another routine, as a part of this one. Stopping this one leaves it running.
+class [[nodiscard]] AwaitRoutine final : public Wait {
+public:
+    explicit AwaitRoutine(Routine routine) : routine(std::move(routine)) {}
+
+private:
+    bool Begin(RoutineRun& waiting) override;
+    bool Ready() override { return !child.Alive(); }
+    Routine routine;
+    RoutineHandle child;
+};
+inline AwaitRoutine operator co_await(Routine&& routine) { return AwaitRoutine(std::move(routine)); }
+
+}  // namespace rt

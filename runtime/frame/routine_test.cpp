@@ -1,0 +1,129 @@
+#include "runtime/frame/routine.h"
+
+#include "runtime/base/log.h"
+#include "runtime/base/type.h"
+#include "runtime/frame/clock.h"
+#include "runtime/frame/frame.h"
+#include "runtime/object/object.h"
+
+#include <gtest/gtest.h>
+
+namespace rt {
+namespace {
+
+class Worker : public Component {
+    COMPONENT(Worker, Component)
+    FIELDS()
+
+public:
+    Routine Work(std::string name, int frames) {
+        told += name + "0 ";
+        for (int i = 1; i <= frames; ++i) {
+            co_await NextFrame();
+            told += name + std::to_string(i) + " ";
+        }
+    }
+    Routine Outer() {
+        co_await Work("in", 1);
+        told += "out ";
+        co_await Seconds(0.5);
+        told += "later ";
+        co_await Until([n = 0]() mutable { return ++n == 3; });
+        told += "end ";
+    }
+    Routine StopsItself() {
+        co_await NextFrame();
+        StopRoutines(this);
+        co_await Alive();
+        told += "never ";
+    }
+    Routine Throws() {
+        co_await NextFrame();
+        throw std::runtime_error("thrown");
+    }
+    std::string told;
+    std::string Told() { return std::exchange(told, {}); }
+};
+REGISTER(Worker)
+
+class RoutineTest : public testing::Test {
+protected:
+    void SetUp() override { Clock::SetStepped(true); }
+    void TearDown() override { ClearAll(); }
+    Worker& worker = Object::Create("worker").AddComponent<Worker>();
+};
+
+TEST_F(RoutineTest, StepsOnceAFrame) {
+    StartRoutine(&worker, "", Again::SideBySide, Tie::Life, worker.Outer());
+    EXPECT_EQ(worker.Told(), "in0 ");
+    StepFrame();
+    EXPECT_EQ(worker.Told(), "in1 out ");
+    StepFrame(0.4);
+    EXPECT_EQ(worker.Told(), "");
+    StepFrame(0.2);
+    EXPECT_EQ(worker.Told(), "later ");
+    StepFrame();
+    EXPECT_EQ(worker.Told(), "");
+    StepFrame();
+    EXPECT_EQ(worker.Told(), "end ");
+    EXPECT_EQ(CountRoutines(), 0);
+}
+
+TEST_F(RoutineTest, OneOfItsKind) {
+    struct {
+        Again again;
+        const char* told;
+    } cases[] = {{Again::SideBySide, "a0 b0 a1 b1 a2 b2 "},
+                 {Again::Refuse, "a0 a1 a2 "},
+                 {Again::Replace, "a0 b0 b1 b2 "},
+                 {Again::Queue, "a0 a1 a2 b0 b1 b2 "}};
+    for (auto& c : cases) {
+        StartRoutine(&worker, "kind", Again::SideBySide, Tie::Life, worker.Work("a", 2));
+        StartRoutine(&worker, "kind", c.again, Tie::Life, worker.Work("b", 2));
+        for (int i = 0; i < 7; ++i) StepFrame();
+        EXPECT_EQ(worker.Told(), c.told);
+    }
+}
+
+TEST_F(RoutineTest, EndsWithWhatItIsTiedTo) {
+    struct {
+        Tie tie;
+        bool hiddenRuns, comesBack;
+    } cases[] = {{Tie::Life, true, true}, {Tie::Active, false, false}, {Tie::PauseInactive, false, true}};
+    for (auto& c : cases) {
+        auto handle = StartRoutine(&worker, "", Again::SideBySide, c.tie, worker.Work("a", 9));
+        worker.Told();
+        worker.GetObject().SetActive(false);
+        StepFrame();
+        EXPECT_EQ(!worker.Told().empty(), c.hiddenRuns);
+        worker.GetObject().SetActive(true);
+        StepFrame();
+        EXPECT_EQ(handle.Alive(), c.comesBack);
+        handle.Stop();
+    }
+    auto handle = StartRoutine(&worker, "", Again::SideBySide, Tie::Life, worker.Work("a", 9));
+    worker.GetObject().Destroy();
+    StepFrame();
+    EXPECT_FALSE(handle.Alive());
+}
+
+TEST_F(RoutineTest, StoppedFromInside) {
+    StartRoutine(&worker, "", Again::SideBySide, Tie::Life, worker.StopsItself());
+    LogWatch log;
+    StartRoutine(&worker, "bad", Again::SideBySide, Tie::None, worker.Throws());
+    for (int i = 0; i < 3; ++i) StepFrame();
+    EXPECT_EQ(worker.Told(), "");
+    EXPECT_EQ(CountRoutines(), 0);
+}
+
+TEST_F(RoutineTest, ErrorsEndOneRoutineAlone) {
+    LogWatch log;
+    StartRoutine(&worker, "bad", Again::SideBySide, Tie::None, worker.Throws());
+    StartRoutine(&worker, "good", Again::SideBySide, Tie::None, worker.Work("a", 2));
+    for (int i = 0; i < 3; ++i) StepFrame();
+    EXPECT_EQ(worker.Told(), "a0 a1 a2 ");
+    EXPECT_TRUE(log.Has("routine bad: thrown"));
+}
+
+}  // namespace
+}  // namespace rt

@@ -1,0 +1,294 @@
+#include "runtime/object/object.h"
+
+#include "runtime/base/log.h"
+#include "runtime/base/type.h"
+#include "runtime/object/scene.h"
+#include "runtime/object/transform.h"
+
+#include <algorithm>
+
+namespace rt {
+
+REGISTER(Component)
+
+namespace {
+
+int lastId = 0;
+std::vector<std::unique_ptr<Object>> graves;
+std::vector<std::unique_ptr<Component>> partGraves;
+
+// An error in a hook ends that hook; the program goes on.
+void Guarded(Component& c, void (Component::*hook)(), const char* name) {
+    try {
+        (c.*hook)();
+    } catch (const std::exception& e) {
+        LogError(std::string(c.GetType().name) + "." + name + " of " + c.Name() + ": " + e.what());
+    }
+}
+
+}  // namespace
+
+Component::Component() : id(++lastId) {}
+Component::~Component() { World::Leave(*this); }
+Transform& Component::GetTransform() const { return object->GetTransform(); }
+const std::string& Component::Name() const { return object->name; }
+
+void Component::SetEnabled(bool on) {
+    enabled = on;
+    object->Refresh(*this);
+}
+
+void Component::Destroy() {
+    if (buried) return;
+    buried = true;
+    Void();
+    World::Leave(*this);
+    auto& all = object->components;
+    auto found = std::ranges::find(all, this, &std::unique_ptr<Component>::get);
+    partGraves.push_back(std::move(*found));
+    all.erase(found);
+}
+
+Object::Object(std::string n) : name(std::move(n)), id(++lastId) {}
+Object::~Object() = default;
+
+Object& Object::Create(std::string name, Object* parent) {
+    return (parent ? *parent : World::Main().root).Add(std::make_unique<Object>(std::move(name)));
+}
+
+Object& Object::Add(std::unique_ptr<Object> child) {
+    auto& added = *child;
+    if (!added.transform) added.AddComponent(Transform::rtType);
+    added.parent = this;
+    children.push_back(std::move(child));
+    added.transform->Touch();
+    ++World::changes;
+    added.Refresh();
+    ChildrenChanged();
+    return added;
+}
+
+Object* Object::Parent() const { return parent && !parent->top ? parent : nullptr; }
+
+void Object::SetParent(Object* to, bool keepWorld) {
+    auto* target = to ? to : &World::Main().root;
+    if (target == this || target->IsUnder(*this)) throw std::logic_error(name + " cannot become a part of itself");
+    auto& t = *transform;
+    Vector3 position = t.Position(), scale = t.Scale();
+    Quaternion rotation = t.Rotation();
+    if (parent != target) {
+        Object* before = parent;
+        auto self = Detach();
+        parent = target;
+        target->children.push_back(std::move(self));
+        if (before) before->ChildrenChanged();
+        t.Touch();
+        Refresh();
+        target->ChildrenChanged();
+    }
+    if (!keepWorld) return;
+    Vector3 around = to ? to->transform->Scale() : Vector3(1, 1, 1);
+    auto without = [](float whole, float outer) { return outer != 0 ? whole / outer : whole; };
+    t.SetLocalScale({without(scale.x, around.x), without(scale.y, around.y), without(scale.z, around.z)});
+    t.SetRotation(rotation);
+    t.SetPosition(position);
+}
+
+bool Object::IsUnder(const Object& ancestor) const {
+    for (auto* o = parent; o; o = o->parent)
+        if (o == &ancestor) return true;
+    return false;
+}
+
+int Object::SiblingIndex() const {
+    if (!parent) return 0;
+    auto& all = parent->children;
+    return int(std::ranges::find(all, this, &std::unique_ptr<Object>::get) - all.begin());
+}
+
+void Object::SetSiblingIndex(int to) {
+    if (!parent) return;
+    auto& all = parent->children;
+    int at = SiblingIndex();
+    to = std::clamp(to, 0, int(all.size()) - 1);
+    if (to == at) return;
+    auto from = all.begin() + at, place = all.begin() + to;
+    if (at < to) std::rotate(from, from + 1, place + 1);
+    else std::rotate(place, from, from + 1);
+    parent->ChildrenChanged();
+}
+
+Component& Object::AddComponent(const Type& type) {
+    std::unique_ptr<Component> made(static_cast<Component*>(type.description->create()));
+    auto& c = *made;
+    Put(std::move(made));
+    Refresh(c);
+    return c;
+}
+
+void Object::Put(std::unique_ptr<Component> made) {
+    made->object = this;
+    if (!made->GetType().Is(Transform::rtType)) {
+        components.push_back(std::move(made));
+        return;
+    }
+    // One place for each object. A more special kind takes over from the plain one.
+    auto* place = static_cast<Transform*>(made.get());
+    if (transform) {
+        World::Leave(*transform);
+        if (transform->awake) partGraves.push_back(std::move(components.front()));
+        components.front() = std::move(made);
+    } else {
+        components.insert(components.begin(), std::move(made));
+    }
+    transform = place;
+    for (auto& child : children) child->transform->Touch();
+}
+
+bool Object::IsA(const Component& c, const Type& type) { return c.GetType().Is(type); }
+
+Component* Object::Get(const Type& type) const {
+    for (auto& c : components)
+        if (IsA(*c, type)) return c.get();
+    return nullptr;
+}
+
+Object* Object::Find(std::string_view path) const {
+    auto slash = path.find('/');
+    auto first = path.substr(0, slash);
+    for (auto& child : children)
+        if (child->name == first) {
+            if (slash == path.npos) return child.get();
+            if (auto* found = child->Find(path.substr(slash + 1))) return found;
+        }
+    return nullptr;
+}
+
+Object* Object::FindAnywhere(std::string_view wanted) const {
+    if (auto* found = Find(wanted)) return found;
+    for (auto& child : children)
+        if (auto* found = child->FindAnywhere(wanted)) return found;
+    return nullptr;
+}
+
+void Object::SetActive(bool on) {
+    if (activeSelf == on) return;
+    activeSelf = on;
+    ++World::changes;
+    Refresh();
+    if (parent) parent->ChildrenChanged();
+}
+
+// Hooks may change the tree while it is walked: by index, and each step looks anew.
+void Object::Refresh() {
+    bool on = activeSelf && (top || (parent && parent->active));
+    if (on == active) return;
+    active = on;
+    for (std::size_t i = 0; i < components.size() && active == on; ++i) Refresh(*components[i]);
+    for (std::size_t i = 0; i < children.size() && active == on; ++i) children[i]->Refresh();
+}
+
+void Object::Refresh(Component& c) {
+    if (c.buried) return;
+    if (active && !c.awake) {
+        c.awake = true;
+        Guarded(c, &Component::Awake, "Awake");
+    }
+    bool on = active && c.enabled && !c.buried;
+    if (on == c.working) return;
+    c.working = on;
+    ++World::changes;
+    if (on) {
+        World::Join(c);
+        Guarded(c, &Component::OnEnable, "OnEnable");
+    } else {
+        World::Leave(c);
+        Guarded(c, &Component::OnDisable, "OnDisable");
+    }
+}
+
+void Object::ChildrenChanged() {
+    ++World::changes;
+    for (std::size_t i = 0; i < components.size(); ++i) {
+        auto& c = *components[i];
+        if (c.GetType().description->hooks & HasChildrenChanged) Guarded(c, &Component::OnChildrenChanged, "OnChildrenChanged");
+    }
+}
+
+void Object::VoidAll() {
+    buried = true;
+    Void();
+    for (auto& c : components) {
+        c->Void();
+        World::Leave(*c);
+    }
+    for (auto& child : children) child->VoidAll();
+}
+
+std::unique_ptr<Object> Object::Detach() {
+    auto& all = parent->children;
+    auto found = std::ranges::find(all, this, &std::unique_ptr<Object>::get);
+    auto self = std::move(*found);
+    all.erase(found);
+    parent = nullptr;
+    return self;
+}
+
+void Object::Destroy() {
+    if (buried || !parent) return;
+    Object* before = parent;
+    VoidAll();
+    graves.push_back(Detach());
+    before->ChildrenChanged();
+}
+
+void Object::DestroyNow() {
+    if (buried || !parent) return;
+    Destroy();
+    Bury();
+}
+
+// The last hooks, once.
+void Object::Bury() {
+    active = false;
+    for (auto& c : components) {
+        if (c->buried) continue;
+        c->buried = true;
+        if (std::exchange(c->working, false)) Guarded(*c, &Component::OnDisable, "OnDisable");
+        if (c->awake) Guarded(*c, &Component::OnDestroy, "OnDestroy");
+    }
+    for (auto& child : children) child->Bury();
+}
+
+void World::FreeDestroyed() {
+    // Hooks may destroy more.
+    for (std::size_t i = 0; i < partGraves.size(); ++i) {
+        auto& c = *partGraves[i];
+        if (std::exchange(c.working, false)) Guarded(c, &Component::OnDisable, "OnDisable");
+        if (std::exchange(c.awake, false)) Guarded(c, &Component::OnDestroy, "OnDestroy");
+    }
+    for (std::size_t i = 0; i < graves.size(); ++i) {
+        auto* object = graves[i].get();
+        object->Bury();
+    }
+    partGraves.clear();
+    graves.clear();
+}
+
+Scene& Object::GetScene() const {
+    auto* o = this;
+    while (o->parent) o = o->parent;
+    return o->top ? *o->top : World::Main();
+}
+
+void Object::KeepForever() { SetParent(&World::Lasting().root); }
+
+// Here and not with the templates, since the hook is the components' own.
+void SetUpTree(Object& top) {
+    for (std::size_t i = 0; i < top.components.size(); ++i) Guarded(*top.components[i], &Component::SetUp, "SetUp");
+    for (std::size_t i = 0; i < top.children.size(); ++i) SetUpTree(*top.children[i]);
+}
+
+Object& Instantiate(const Object& sample, Object* parent) { return (parent ? *parent : World::Main().root).Add(sample.Copy()); }
+
+}  // namespace rt

@@ -1,0 +1,155 @@
+#include "runtime/object/object.h"
+
+#include "runtime/base/log.h"
+#include "runtime/base/type.h"
+#include "runtime/frame/frame.h"
+#include "runtime/object/scene.h"
+#include "runtime/object/template.h"
+#include "runtime/object/transform.h"
+
+#include <gtest/gtest.h>
+
+namespace rt {
+namespace {
+
+std::string told;
+
+class Teller : public Component {
+    COMPONENT(Teller, Component)
+    FIELDS(friends, first, amount, words)
+    METHODS(Say, Add)
+
+public:
+    void Say(std::string text) { told += text; }
+    void Add(int more) { amount += more; }
+    void Awake() override { told += "A" + Name() + " "; }
+    void OnEnable() override { told += "E" + Name() + " "; }
+    void Start() override { told += "S" + Name() + " "; }
+    void Update() override { told += "U" + Name() + " "; }
+    void OnDisable() override { told += "D" + Name() + " "; }
+    void OnDestroy() override { told += "X" + Name() + " "; }
+
+    std::vector<Ref<Teller>> friends;
+    Ref<Object> first;
+    int amount = 1;
+    std::vector<std::string> words;
+};
+class LoudTeller : public Teller {
+    COMPONENT(LoudTeller, Teller)
+    FIELDS(volume)
+
+public:
+    float volume = 0.5f;
+};
+REGISTER(Teller)
+REGISTER(LoudTeller)
+
+class ObjectTest : public testing::Test {
+protected:
+    void SetUp() override { told.clear(); }
+    void TearDown() override { ClearAll(); }
+    static std::string Told() { return std::exchange(told, {}); }
+};
+
+TEST_F(ObjectTest, HooksFollowTheTree) {
+    auto& a = Object::Create("a");
+    a.AddComponent<Teller>();
+    EXPECT_EQ(Told(), "Aa Ea ");
+    auto& b = Object::Create("b", &a);
+    b.SetActive(false);
+    b.AddComponent<Teller>();
+    EXPECT_EQ(Told(), "");
+    StepFrame();
+    EXPECT_EQ(Told(), "Sa Ua ");
+    b.SetActive(true);
+    a.SetActive(false);
+    EXPECT_EQ(Told(), "Ab Eb Da Db ");
+    a.SetActive(true);
+    StepFrame();
+    EXPECT_EQ(Told(), "Ea Eb Sb Ua Ub ");
+    Ref<Teller> inner = b.Get<Teller>();
+    a.Destroy();
+    EXPECT_FALSE(inner);
+    EXPECT_EQ(Told(), "");
+    StepFrame();
+    EXPECT_EQ(Told(), "Da Xa Db Xb ");
+    Object::Create("c").AddComponent<Teller>().GetObject().DestroyNow();
+    EXPECT_EQ(Told(), "Ac Ec Dc Xc ");
+}
+
+TEST_F(ObjectTest, CopiesTurnReferencesToThemselves) {
+    LogWatch log;
+    auto sample = ReadTemplate(R"({"name": "sample",
+        "LoudTeller": {"friends": ["inner", "."], "first": "inner/leaf", "amount": 7, "volume": 2, "words": ["x"]},
+        "children": [{"name": "inner", "active": false, "Teller": {"friends": ["."]}, "children": [{"name": "leaf"}]}]})",
+                               "sample");
+    EXPECT_EQ(log.lines.size(), 0u) << log.lines[0].text;
+    EXPECT_EQ(Told(), "");
+    auto& copy = Instantiate(*sample);
+    EXPECT_EQ(Told(), "Asample Esample ");
+    auto& teller = *copy.Get<LoudTeller>();
+    EXPECT_EQ(teller.friends[0].get(), copy.Find("inner")->Get<Teller>());
+    EXPECT_EQ(teller.friends[1].get(), &teller);
+    EXPECT_EQ(teller.first.get(), copy.Find("inner/leaf"));
+    EXPECT_EQ(teller.amount, 7);
+    EXPECT_EQ(teller.volume, 2);
+    EXPECT_EQ(teller.words, std::vector<std::string>{"x"});
+    teller.amount = 9;
+    auto& second = Instantiate(teller);
+    EXPECT_EQ(second.amount, 9);
+    EXPECT_EQ(second.friends[1].get(), &second);
+    EXPECT_GT(second.Id(), teller.Id());
+}
+
+TEST_F(ObjectTest, DamagedTemplatesAreLoggedAndStillOpen) {
+    struct {
+        const char *json, *line;
+    } cases[] = {
+        {R"({"name": "t", "Nobody": {}})", "at: t has no component Nobody"},
+        {R"({"name": "t", "Teller": {"first": "nowhere"}})", "at: t.Teller.first finds no object nowhere"},
+        {R"({"name": "t", "Teller": {"friends": ["u"]}, "children": [{"name": "u"}]})",
+         "at: t.Teller.friends, row 1: u has no Teller"},
+        {R"({"name": "t", "Teller": {"amount": "x"}})", "at: t.Teller: amount: a whole number was expected, not text"},
+    };
+    for (auto& c : cases) {
+        LogWatch log;
+        EXPECT_TRUE(ReadTemplate(c.json, "at")) << c.json;
+        ASSERT_EQ(log.lines.size(), 1u) << c.json;
+        EXPECT_EQ(log.lines[0].text, c.line);
+    }
+    LogWatch log;
+    EXPECT_FALSE(ReadTemplate(R"({"name": )", "at"));
+    EXPECT_EQ(log.Count(LogLevel::Error), 1);
+}
+
+TEST_F(ObjectTest, CallsGoToListedMethods) {
+    auto& object = Object::Create("o");
+    auto& teller = object.AddComponent<LoudTeller>();
+    Told();
+    TemplateCall say{&object, "Say", "hello"}, add{&object, "Add", "5"}, unknown{&object, "Awake", ""};
+    say(teller);
+    add(teller);
+    EXPECT_EQ(Told(), "hello");
+    EXPECT_EQ(teller.amount, 6);
+    LogWatch log;
+    unknown(teller);
+    EXPECT_TRUE(log.Has("o has no method Awake"));
+}
+
+TEST_F(ObjectTest, KeepsItsPlaceUnderAnotherParent) {
+    auto &a = Object::Create("a"), &b = Object::Create("b");
+    a.GetTransform().SetLocalPosition({10, 0, 0});
+    a.GetTransform().SetLocalRotation(Quaternion::Euler({0, 90, 0}));
+    a.GetTransform().SetLocalScale({2, 2, 2});
+    b.GetTransform().SetLocalPosition({1, 2, 3});
+    b.SetParent(&a);
+    EXPECT_EQ(b.GetTransform().Position(), Vector3(1, 2, 3));
+    EXPECT_EQ(b.GetTransform().LocalScale(), Vector3(0.5f, 0.5f, 0.5f));
+    b.SetParent(nullptr, false);
+    EXPECT_EQ(b.GetTransform().LocalScale(), Vector3(0.5f, 0.5f, 0.5f));
+    EXPECT_EQ(b.GetTransform().Position(), b.GetTransform().LocalPosition());
+    EXPECT_THROW(a.SetParent(&a), std::logic_error);
+}
+
+}  // namespace
+}  // namespace rt

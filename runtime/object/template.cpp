@@ -1,0 +1,162 @@
+#include "runtime/object/template.h"
+
+#include "runtime/base/json.h"
+#include "runtime/base/log.h"
+#include "runtime/base/type.h"
+#include "runtime/content/content.h"
+#include "runtime/object/transform.h"
+
+#include <deque>
+
+namespace rt {
+namespace {
+
+using Parts = OrderedMap<std::string, RawJson>;
+
+const Method* MethodOf(const Object& target, std::string_view name, Component*& owner) {
+    for (auto& c : target.Components())
+        if (auto* method = FindMethod(c->GetType(), name)) {
+            owner = c.get();
+            return method;
+        }
+    return nullptr;
+}
+
+class TemplateReader : JsonLinks {
+public:
+    explicit TemplateReader(const std::string& address) : address(address) {}
+
+    std::unique_ptr<Object> Read(std::string_view json) {
+        Parts parts;
+        FromJson(json, parts, address);
+        top = std::make_unique<Object>(address);
+        top->AddComponent<Transform>();
+        ReadObject(parts, *top);
+        Resolve(*top);
+        CheckCalls(*top);
+        return std::move(top);
+    }
+
+private:
+    // Stands in a Ref until the tree is whole. The field itself may move meanwhile: lists grow while they are read.
+    struct Promise : Entity {
+        Promise(const Type& type, std::string path, std::string where)
+            : type(type), path(std::move(path)), where(std::move(where)) {}
+        const Type& type;
+        std::string path, where;
+    };
+
+    void Bad(const std::string& what) { LogError(address + ": " + what); }
+
+    void ReadObject(const Parts& parts, Object& object) {
+        for (auto& [key, part] : parts) {
+            try {
+                ReadPart(key, part.text, object);
+            } catch (const DataError& e) { LogError(e.what()); }
+        }
+    }
+
+    void ReadPart(const std::string& key, std::string_view text, Object& object) {
+        std::string source = address + ": " + object.name;
+        if (key == "name") FromJson(text, object.name, source);
+        else if (key == "tag") FromJson(text, object.tag, source);
+        else if (key == "layer") FromJson(text, object.layer, source);
+        else if (key == "active") {
+            bool on = true;
+            FromJson(text, on, source);
+            object.SetActive(on);
+        } else if (key == "children") {
+            std::vector<Parts> children;
+            FromJson(text, children, source);
+            for (auto& child : children) ReadObject(child, object.Add(std::make_unique<Object>()));
+        } else {
+            const Type* type = FindClass(std::string_view(key).substr(0, key.find(' ')));
+            if (!type || !type->Is(Component::rtType) || !type->description->create)
+                return Bad(object.name + " has no component " + key);
+            where = object.name + "." + key;
+            ReadJson(text, address + ": " + where, *type, &object.AddComponent(*type), this);
+        }
+    }
+
+    void Link(const Type& type, void* field, std::string_view name, const std::string& place) override {
+        if (type.kind == Kind::Reference) {
+            auto& promise = promises.emplace_back(type, std::string(name), where + "." + place);
+            *static_cast<AnyRef*>(field) = AnyRef(&promise, &promise);
+        } else if (!name.empty()) {
+            auto content = type.content->get(std::string(name));
+            if (!content) Bad(where + "." + place + ": no " + type.content->name + " at " + std::string(name));
+            type.content->give(field, content);
+        }
+    }
+
+    void Resolve(Object& object) {
+        for (auto& c : object.Components())
+            EachReference(c->GetType(), c.get(), this, [](void* self, AnyRef& field) {
+                if (auto* promise = dynamic_cast<Promise*>(static_cast<Entity*>(field.Get())))
+                    field = static_cast<TemplateReader*>(self)->Keep(*promise);
+            });
+        for (auto& child : object.Children()) Resolve(*child);
+    }
+
+    AnyRef Keep(const Promise& promise) {
+        auto& path = promise.path;
+        Object* target = path.empty() || path == "." ? top.get() : top->Find(path);
+        if (!target && path.find('/') == path.npos) target = top->FindAnywhere(path);
+        if (!target) return Bad(promise.where + " finds no object " + path), AnyRef();
+        auto* wanted = promise.type.element;
+        Entity* found = wanted ? static_cast<Entity*>(target->Get(*wanted)) : target;
+        if (!found) Bad(promise.where + ": " + path + " has no " + wanted->name);
+        return AnyRef(found, found);
+    }
+
+    // An unknown method fails here, in the log, and not under a player's finger.
+    void CheckCalls(const Object& object) {
+        for (auto& c : object.Components()) {
+            struct Walk {
+                TemplateReader& reader;
+                const Component& component;
+            } walk{*this, *c};
+            for (auto& column : Plan::Of(c->GetType()).columns) {
+                if (column.type != TypeOf<TemplateCalls>()) continue;
+                column.type->each(reinterpret_cast<const char*>(c.get()) + column.offset, &walk,
+                                  [](void* w, const Key&, const void* value) {
+                                      auto& [reader, component] = *static_cast<Walk*>(w);
+                                      auto& call = *static_cast<const TemplateCall*>(value);
+                                      Component* owner;
+                                      if (call.target && !MethodOf(*call.target, call.method, owner))
+                                          reader.Bad(component.Name() + "." + component.GetType().name + ": " +
+                                                     call.target->name + " has no method " + call.method);
+                                  });
+            }
+        }
+        for (auto& child : object.Children()) CheckCalls(*child);
+    }
+
+    std::string address, where;
+    std::unique_ptr<Object> top;
+    std::deque<Promise> promises;
+};
+
+}  // namespace
+
+REGISTER(TemplateCall)
+
+std::unique_ptr<Object> ReadTemplate(std::string_view json, const std::string& address) {
+    try {
+        auto top = TemplateReader(address).Read(json);
+        SetUpTree(*top);
+        return top;
+    } catch (const DataError& e) {
+        LogError(e.what());
+        return nullptr;
+    }
+}
+
+void TemplateCall::operator()(Component& sender) const {
+    if (!target) return;
+    Component* owner;
+    if (auto* called = MethodOf(*target, method, owner)) called->call(*owner, {&sender, constant});
+    else LogError(target->name + " has no method " + method);
+}
+
+}  // namespace rt

@@ -1,0 +1,55 @@
+// Where an object is, relative to its parent.
+#pragma once
+#include "runtime/base/math.h"
+#include "runtime/object/component.h"
+
+namespace rt {
+
+class RectTransform;
+
+class Transform : public Component {
+    COMPONENT(Transform, Component)
+    FIELDS(localPosition, localRotation, localScale)
+
+public:
+    Vector3 LocalPosition() const { return Settled().localPosition; }
+    Quaternion LocalRotation() const { return localRotation; }
+    Vector3 LocalScale() const { return localScale; }
+    virtual void SetLocalPosition(Vector3 position);
+    void SetLocalRotation(Quaternion rotation);
+    void SetLocalScale(Vector3 scale);
+
+    Vector3 Position() const { return World().origin; }
+    Quaternion Rotation() const;
+    Vector3 Scale() const;  // of the whole way up
+    void SetPosition(Vector3 position);
+    void SetRotation(Quaternion rotation);
+    const Placement& World() const { return Settled().world; }
+    Vector3 ToWorld(Vector3 local) const { return World().Point(local); }
+    Vector3 ToLocal(Vector3 point) const { return World().Local(point); }
+    Transform* Parent() const;
+    virtual RectTransform* AsRect() { return nullptr; }  // on a canvas
+
+protected:
+    // Works out what depends on the parent; the local position is final afterwards.
+    virtual void Settle() {}
+    void Touch();  // something changed: everything from here down settles anew when it is asked
+
+    Vector3 localPosition;
+    Quaternion localRotation;
+    Vector3 localScale{1, 1, 1};
+
+private:
+    friend class Object;
+    friend class Copier;
+    const Transform& Settled() const {
+        if (stale) const_cast<Transform*>(this)->SettleAll();
+        return *this;
+    }
+    void SettleAll();
+
+    bool stale = true;
+    Placement world;
+};
+
+}  // namespace rt

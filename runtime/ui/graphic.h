@@ -1,0 +1,35 @@
+// Whatever shows on a canvas, and can be touched there.
+#pragma once
+#include "runtime/base/math.h"
+#include "runtime/object/component.h"
+
+namespace rt {
+
+class Painter;
+class RectTransform;
+
+class Graphic : public Component {
+    COMPONENT(Graphic, Component)
+    FIELDS(color, raycastTarget, raycastPadding)
+
+public:
+    Color GetColor() const { return color; }
+    void SetColor(Color to);
+    bool RaycastTarget() const { return raycastTarget; }
+    void SetRaycastTarget(bool on) { raycastTarget = on; }
+    RectTransform& GetRectTransform() const;
+
+    // In its own space.
+    virtual void Paint(Painter&) {}
+    // Whether a touch at this point of its space is meant for it.
+    virtual bool Hits(Vector2 point) const;
+
+protected:
+    void Changed();  // it looks different from now on
+
+    Color color;
+    bool raycastTarget = true;
+    Vector4 raycastPadding;  // left, bottom, right, top: how much smaller the touched area is
+};
+
+}  // namespace rt
