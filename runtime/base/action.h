@@ -15,6 +15,10 @@ public:
     template <class F>
         requires(std::is_empty_v<F> && (std::is_invocable_v<F&, Args...> || std::is_invocable_v<F&>))
     Action(F f) : call(&CallCode<F>), code(std::make_shared<F>(std::move(f))) {}
+    // A plain function; it is equal to itself.
+    template <class R, class... Taken> Action(R (*f)(Taken...)) : call(&CallFunction<R (*)(Taken...)>) {
+        std::memcpy(method, &f, sizeof f);
+    }
     // A lambda that captures needs an owner: Action(this, [=, this] { ... }).
     // Methods and lambdas may leave the arguments aside.
     template <class T, class F>
@@ -47,6 +51,12 @@ private:
         auto* object = static_cast<T*>(a.owner.Get());
         if constexpr (std::is_invocable_v<F, T*, Args...>) (object->*f)(std::forward<Args>(args)...);
         else (object->*f)();
+    }
+    template <class F> static void CallFunction(const Action& a, Args... args) {
+        F f;
+        std::memcpy(&f, a.method, sizeof f);
+        if constexpr (std::is_invocable_v<F, Args...>) f(std::forward<Args>(args)...);
+        else f();
     }
     template <class F> static void CallCode(const Action& a, Args... args) {
         auto& f = *static_cast<F*>(a.code.get());

@@ -1,0 +1,55 @@
+// Calls everybody who has something to do in each frame.
+#pragma once
+#include <vector>
+#include "framework/core/cache_method.h"
+#include "framework/core/service.h"
+
+namespace Norvane {
+
+class IUpdateHandler {
+public:
+    virtual void OnUpdate() = 0;
+
+protected:
+    ~IUpdateHandler() = default;
+};
+class ILateUpdateHandler {
+public:
+    virtual void OnLateUpdate() = 0;
+
+protected:
+    ~ILateUpdateHandler() = default;
+};
+
+// Added twice, a handler is called twice. The lists are walked as they stand: one that is added runs in the same pass, and
+// one that removes itself makes the next one miss it. Battle states rely on both.
+class IUpdateManager : public IService {
+public:
+    static constexpr std::string_view Name = "IUpdateManager";
+    virtual void AddUpdateHandler(Ref<IUpdateHandler> handler, CacheMethod cacheMethod) = 0;
+    virtual void RemoveUpdateHandler(const Ref<IUpdateHandler>& handler) = 0;
+    virtual void AddLateUpdateHandler(Ref<ILateUpdateHandler> handler, CacheMethod cacheMethod) = 0;
+    virtual void RemoveLateUpdateHandler(const Ref<ILateUpdateHandler>& handler) = 0;
+};
+
+class EngineUpdateManager : public PermanentService<IUpdateManager> {
+    COMPONENT(EngineUpdateManager, PermanentService<IUpdateManager>)
+    FIELDS()
+
+public:
+    void CleanUp() override;
+    void AddUpdateHandler(Ref<IUpdateHandler> handler, CacheMethod cacheMethod) override;
+    void RemoveUpdateHandler(const Ref<IUpdateHandler>& handler) override;
+    void AddLateUpdateHandler(Ref<ILateUpdateHandler> handler, CacheMethod cacheMethod) override;
+    void RemoveLateUpdateHandler(const Ref<ILateUpdateHandler>& handler) override;
+    void OnUpdate();
+    void OnLateUpdate();
+    void Restart();
+
+private:
+    // One list for each cache method.
+    std::vector<Ref<IUpdateHandler>> updatePool[2];
+    std::vector<Ref<ILateUpdateHandler>> lateUpdatePool[2];
+};
+
+}  // namespace Norvane
