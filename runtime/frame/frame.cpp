@@ -3,6 +3,7 @@
 #include "runtime/base/log.h"
 #include "runtime/frame/clock.h"
 #include "runtime/frame/routine.h"
+#include "runtime/media/audio_source.h"
 #include "runtime/object/scene.h"
 
 #include <utility>
@@ -27,6 +28,7 @@ void Later(Action<> work) { later.push_back(std::move(work)); }
 
 void StepFrame(double seconds) {
     Clock::NextFrame(seconds);
+    StepSounds();
     RunLater();
     for (int steps = Clock::TakeFixedSteps(); steps > 0; --steps) World::RunFixedUpdates();
     World::RunStarts();

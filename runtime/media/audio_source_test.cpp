@@ -1,0 +1,91 @@
+#include "runtime/media/audio_source.h"
+
+#include "runtime/base/log.h"
+#include "runtime/frame/clock.h"
+#include "runtime/frame/frame.h"
+#include "runtime/object/object.h"
+
+#include <AL/al.h>
+#include <gtest/gtest.h>
+
+namespace rt {
+namespace {
+
+class Silence : public Clip {
+public:
+    explicit Silence(double length) { seconds = length; }
+    Samples Read() const override { return {std::vector<std::int16_t>(std::size_t(seconds * 8000)), 1, 8000}; }
+};
+
+class AudioSourceTest : public testing::Test {
+protected:
+    void SetUp() override {
+        Clock::SetStepped(true);
+        source.clip = std::make_shared<Silence>(3);
+    }
+    void TearDown() override { ClearAll(); }
+    AudioSource& source = Object::Create("music").AddComponent<AudioSource>();
+};
+
+TEST_F(AudioSourceTest, EndsWhenItsClipHasPassed) {
+    struct {
+        float pitch;
+        double step, end;
+    } cases[] = {{1, 0.25, 3}, {2, 0.25, 1.5}, {0.5f, 1, 6}, {1, 100, 100}};
+    for (auto& c : cases) {
+        source.pitch = c.pitch;
+        source.Play();
+        double begin = Clock::Real();
+        while (source.IsPlaying()) StepFrame(c.step);
+        EXPECT_DOUBLE_EQ(Clock::Real() - begin, c.end) << c.pitch << " " << c.step;
+    }
+}
+
+TEST_F(AudioSourceTest, LoopsAndHolds) {
+    source.loop = true;
+    source.Play();
+    Clock::SetScale(0);
+    StepFrame(7);
+    EXPECT_DOUBLE_EQ(source.Time(), 1);
+    source.Pause();
+    StepFrame(5);
+    EXPECT_FALSE(source.IsPlaying());
+    source.PlayOneShot(std::make_shared<Silence>(1));
+    EXPECT_TRUE(source.IsPlaying());
+    StepFrame(1);
+    EXPECT_FALSE(source.IsPlaying());
+    source.Resume();
+    EXPECT_TRUE(source.IsPlaying());
+    EXPECT_DOUBLE_EQ(source.Time(), 1);
+    source.GetObject().SetActive(false);
+    source.GetObject().SetActive(true);
+    EXPECT_FALSE(source.IsPlaying());
+    Clock::SetScale(1);
+}
+
+// On a card without a loudspeaker, which every machine has.
+TEST_F(AudioSourceTest, TheCardFollowsAndMayVanish) {
+    setenv("ALSOFT_DRIVERS", "null", 1);
+    source.clip = std::make_shared<Silence>(1000);
+    source.Play();
+    StepFrame(100);
+    auto offset = [] {
+        for (int tries = 0; tries < 1000; ++tries) {
+            StepFrame(0.01);
+            for (ALuint s = 1; s < 4; ++s)
+                if (float at = 0; alIsSource(s)) return alGetSourcef(s, AL_SEC_OFFSET, &at), at;
+            std::this_thread::sleep_for(std::chrono::milliseconds(5));
+        }
+        return -1.f;
+    };
+    OpenSoundCard();
+    EXPECT_NEAR(offset(), source.Time(), 1);
+    CloseSoundCard();
+    StepFrame(200);
+    OpenSoundCard();
+    EXPECT_NEAR(offset(), source.Time(), 1);
+    CloseSoundCard();
+}
+
+}  // namespace
+}  // namespace rt

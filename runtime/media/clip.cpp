@@ -1,0 +1,57 @@
+#include "runtime/media/clip.h"
+
+#include "runtime/base/log.h"
+
+#include <sndfile.h>
+
+namespace rt {
+namespace {
+
+struct Closing {
+    void operator()(SNDFILE* in) const { sf_close(in); }
+};
+using SoundFile = std::unique_ptr<SNDFILE, Closing>;
+
+class FileClip : public Clip {
+public:
+    explicit FileClip(std::string file) : file(std::move(file)) {}
+    Samples Read() const override {
+        SF_INFO info{};
+        SoundFile in(sf_open(file.c_str(), SFM_READ, &info));
+        Samples samples{{}, info.channels, info.samplerate};
+        if (!in) return samples;
+        // What the header promises is no reason to take that much memory.
+        constexpr sf_count_t atOnce = 1 << 16;
+        for (sf_count_t had = 0, got = atOnce; got == atOnce; had += got) {
+            samples.data.resize(std::size_t((had + atOnce) * info.channels));
+            got = std::max<sf_count_t>(sf_readf_short(in.get(), &samples.data[std::size_t(had * info.channels)], atOnce), 0);
+            samples.data.resize(std::size_t((had + got) * info.channels));
+        }
+        return samples;
+    }
+
+private:
+    std::string file;
+};
+
+}  // namespace
+
+const ContentKind Clip::rtContent =
+    KindOf<Clip>("sound", [](const std::string& address) -> std::shared_ptr<Content> { return StandInClip(address); });
+
+ClipPtr ReadClip(const std::string& file, const std::string& address) {
+    SF_INFO info{};
+    SoundFile in(sf_open(file.c_str(), SFM_READ, &info));
+    const char* fault = !in                      ? sf_strerror(nullptr)
+                        : info.channels > 2      ? "more than two channels"
+                        : info.frames <= 0       ? "it is empty"
+                        : info.samplerate < 1000 ? "its rate makes no sense"
+                                                 : nullptr;
+    if (fault) return LogError(address + ": no sound: " + fault), nullptr;
+    auto clip = std::make_shared<FileClip>(file);
+    clip->name = address;
+    clip->seconds = double(info.frames) / info.samplerate;
+    return clip;
+}
+
+}  // namespace rt

@@ -1,0 +1,28 @@
+// A sound. Its length is known at once; its samples are made only when a device is there to play them.
+#pragma once
+#include <cstdint>
+#include <vector>
+#include "runtime/content/content.h"
+
+namespace rt {
+
+struct Samples {
+    std::vector<std::int16_t> data;  // interleaved
+    int channels = 1, rate = 22050;
+};
+
+class Clip : public Content {
+public:
+    static const ContentKind rtContent;
+    virtual Samples Read() const = 0;  // called on a worker
+
+    double seconds = 0;
+};
+using ClipPtr = std::shared_ptr<Clip>;
+
+// The sound of an Ogg or WAV file. None if there is nothing to hear in it: the log says why.
+ClipPtr ReadClip(const std::string& file, const std::string& address);
+// A chime, or a tune if the address speaks of music: the same every time.
+ClipPtr StandInClip(const std::string& address);
+
+}  // namespace rt

@@ -1,0 +1,63 @@
+#include "runtime/media/clip.h"
+
+#include "runtime/base/log.h"
+
+#include <gtest/gtest.h>
+#include <sndfile.h>
+#include <filesystem>
+#include <fstream>
+
+namespace rt {
+namespace {
+
+struct Folder {
+    std::filesystem::path path = testing::TempDir() + "clip_test";
+    Folder() { std::filesystem::create_directories(path); }
+    ~Folder() { std::filesystem::remove_all(path); }
+};
+
+TEST(ClipTest, ReadsSoundFiles) {
+    Folder folder;
+    for (int format : {SF_FORMAT_WAV | SF_FORMAT_PCM_16, SF_FORMAT_OGG | SF_FORMAT_VORBIS}) {
+        SF_INFO info{.samplerate = 22050, .channels = 2, .format = format};
+        auto file = (folder.path / "sound").string();
+        SNDFILE* out = sf_open(file.c_str(), SFM_WRITE, &info);
+        std::vector<short> wave(22050 * 2 * 4, 1000);
+        sf_writef_short(out, wave.data(), 22050 * 4);
+        sf_close(out);
+        auto clip = ReadClip(file, "sou_1");
+        ASSERT_TRUE(clip);
+        EXPECT_EQ(clip->name, "sou_1");
+        EXPECT_EQ(clip->seconds, 4);
+        auto samples = clip->Read();
+        EXPECT_EQ(samples.data.size(), wave.size());
+        EXPECT_EQ(samples.channels, 2);
+        EXPECT_NEAR(samples.data[44100], 1000, 20);
+    }
+}
+
+TEST(ClipTest, RefusesDamagedFiles) {
+    Folder folder;
+    auto file = (folder.path / "sound").string();
+    std::ofstream(file) << "OggS, but no more";
+    LogWatch log;
+    EXPECT_FALSE(ReadClip(file, "sou_1"));
+    EXPECT_FALSE(ReadClip("nowhere", "sou_2"));
+    ASSERT_EQ(log.lines.size(), 2u);
+    EXPECT_TRUE(log.Has("sou_1: no sound: "));
+    EXPECT_TRUE(log.Has("sou_2: no sound: "));
+}
+
+TEST(ClipTest, StandInsAreTheSameEveryTime) {
+    for (auto* address : {"bgm_001", "sou_005"}) {
+        auto clip = StandInClip(address);
+        auto samples = clip->Read();
+        EXPECT_NEAR(double(samples.data.size()) / samples.rate, clip->seconds, 0.001);
+        EXPECT_GT(*std::ranges::max_element(samples.data), 1000);
+        EXPECT_EQ(samples.data, StandInClip(address)->Read().data);
+    }
+    EXPECT_NE(StandInClip("sou_005")->Read().data, StandInClip("sou_006")->Read().data);
+}
+
+}  // namespace
+}  // namespace rt

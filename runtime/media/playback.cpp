@@ -1,0 +1,192 @@
+#include "runtime/media/playback.h"
+
+#include "runtime/base/log.h"
+#include "runtime/frame/clock.h"
+
+#include <AL/al.h>
+#include <AL/alc.h>
+#include <AL/alext.h>
+#include <alsa/asoundlib.h>
+#include <future>
+
+namespace rt {
+namespace {
+
+constexpr double retrySeconds = 3;
+// A sound that is ready this soon begins at its beginning: a late start is not heard, a missing one is.
+constexpr double lateStart = 0.3;
+
+void SayNothing(const char*, int, const char*, int, const char*, ...) {}
+
+// A clip's samples as the card holds them.
+struct Buffer {
+    std::future<ALuint> pending;
+    ALuint id = 0;
+};
+
+struct Card {
+    bool wanted = false, reported = false;
+    double retryAt = 0;
+    std::future<ALCdevice*> coming;
+    ALCdevice* device = nullptr;
+    ALCcontext* context = nullptr;
+    unsigned opening = 0;  // counts them
+    std::map<std::weak_ptr<Clip>, Buffer, std::owner_less<>> buffers;
+    std::vector<ALuint> endings;  // over by the clock; the card still plays the last few milliseconds
+} card;
+
+ALuint Upload(const ClipPtr& clip) {
+    Samples s = clip->Read();
+    if (s.data.empty()) return 0;
+    ALuint id = 0;
+    alGenBuffers(1, &id);
+    alBufferData(id, s.channels == 2 ? AL_FORMAT_STEREO16 : AL_FORMAT_MONO16, s.data.data(), ALsizei(s.data.size() * 2), s.rate);
+    return id;
+}
+
+// 0 until a worker has the samples ready.
+ALuint BufferOf(const ClipPtr& clip) {
+    auto [found, fresh] = card.buffers.try_emplace(clip);
+    Buffer& b = found->second;
+    if (fresh) b.pending = std::async(std::launch::async, Upload, clip);
+    if (b.pending.valid() && b.pending.wait_for(std::chrono::seconds(0)) == std::future_status::ready) b.id = b.pending.get();
+    return b.id;
+}
+
+void Delete(ALuint source) {
+    alSourceStop(source);
+    alDeleteSources(1, &source);
+}
+
+void FreeUnused() {
+    std::erase_if(card.endings, [](ALuint source) {
+        ALint state;
+        alGetSourcei(source, AL_SOURCE_STATE, &state);
+        if (state == AL_PLAYING) return false;
+        Delete(source);
+        return true;
+    });
+    std::erase_if(card.buffers, [](auto& entry) {
+        auto& [clip, b] = entry;
+        if (!clip.expired() || b.pending.valid()) return false;
+        if (!b.id) return true;
+        alGetError();
+        alDeleteBuffers(1, &b.id);  // refused while a source still uses it: next frame again
+        return alGetError() == AL_NO_ERROR;
+    });
+}
+
+void Release() {
+    if (!card.device) return;
+    for (auto& [clip, b] : card.buffers)
+        if (b.pending.valid()) b.pending.wait();
+    card.buffers.clear();
+    card.endings.clear();
+    alcMakeContextCurrent(nullptr);
+    alcDestroyContext(card.context);  // with all that was made in it
+    alcCloseDevice(card.device);
+    card.device = nullptr;
+}
+
+void Begin(ALCdevice* device) {
+    card.retryAt = Clock::Real() + retrySeconds;
+    if (!device && !std::exchange(card.reported, true)) LogInfo("There is no sound card: playing silently.");
+    if (!device) return;
+    card.device = device;
+    card.context = alcCreateContext(device, nullptr);
+    alcMakeContextCurrent(card.context);
+    ++card.opening;
+}
+
+bool Connected() {
+    ALCint connected = 1;
+    alcGetIntegerv(card.device, ALC_CONNECTED, 1, &connected);
+    return connected;
+}
+
+}  // namespace
+
+void OpenSoundCard() {
+    // Without a card both libraries print a dozen lines.
+    setenv("ALSOFT_LOGLEVEL", "0", 0);
+    snd_lib_error_set_handler(&SayNothing);
+    card.wanted = true;
+}
+
+void CloseSoundCard() {
+    card.wanted = false;
+    if (card.coming.valid()) Begin(card.coming.get());
+    Release();
+}
+
+void StepSoundCard(bool heard) {
+    if (!card.wanted) return;
+    if (card.device && !Connected()) Release();  // headphones pulled out: every sound goes on where the clock says
+    if (!card.device) {
+        if (!card.coming.valid() && Clock::Real() >= card.retryAt)
+            card.coming = std::async(std::launch::async, [] { return alcOpenDevice(nullptr); });
+        if (card.coming.valid() && card.coming.wait_for(std::chrono::seconds(0)) == std::future_status::ready)
+            Begin(card.coming.get());
+    }
+    if (!card.device) return;
+    alListenerf(AL_GAIN, heard ? 1 : 0);
+    FreeUnused();
+}
+
+Playback& Playback::operator=(Playback&& o) noexcept {
+    std::swap(clip, o.clip);
+    std::swap(at, o.at);
+    std::swap(paused, o.paused);
+    std::swap(source, o.source);
+    std::swap(opening, o.opening);
+    return *this;
+}
+
+void Playback::Advance(double seconds, float volume, float pitch, bool loop) {
+    if (!clip) return;
+    pitch = std::max(pitch, 0.f);
+    Follow(volume, pitch, loop);
+    if (paused) return;
+    at += seconds * pitch;
+    if (at < clip->seconds) return;
+    if (loop && clip->seconds > 0) {
+        at = std::fmod(at, clip->seconds);
+        return;
+    }
+    FadeAway();
+    clip.reset();
+    at = 0;
+}
+
+void Playback::Follow(float volume, float pitch, bool loop) {
+    if (!card.device) return;
+    if (opening != card.opening) source = 0;
+    if (!source) {
+        ALuint buffer = BufferOf(clip);
+        if (!buffer) return;
+        alGenSources(1, &source);
+        if (!source) return;  // more at once than the card can play
+        opening = card.opening;
+        alSourcei(source, AL_BUFFER, ALint(buffer));
+        if (at > lateStart) alSourcef(source, AL_SEC_OFFSET, float(at));
+    }
+    alSourcei(source, AL_LOOPING, loop);
+    alSourcef(source, AL_GAIN, std::max(volume, 0.f));
+    alSourcef(source, AL_PITCH, std::max(pitch, 0.01f));
+    ALint state;
+    alGetSourcei(source, AL_SOURCE_STATE, &state);
+    if (paused && state == AL_PLAYING) alSourcePause(source);
+    if (!paused && (state == AL_PAUSED || state == AL_INITIAL)) alSourcePlay(source);
+}
+
+void Playback::Silence() {
+    if (source && card.device && opening == card.opening) Delete(source);
+    source = 0;
+}
+
+void Playback::FadeAway() {
+    if (source && card.device && opening == card.opening) card.endings.push_back(source);
+    source = 0;
+}
+
+}  // namespace rt
