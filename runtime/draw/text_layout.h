@@ -42,6 +42,8 @@ public:
     int lines = 0, characters = 0;
     virtual Rect Caret(int character) const = 0;  // before that character; at the end with their number
     virtual int CharacterAt(Vector2 point) const = 0;
+    // Where a character begins in the text, in bytes; at the end with their number. Tags are why this is no plain count.
+    virtual std::size_t Offset(int character) const = 0;
     virtual std::string_view LinkAt(Vector2 point) const = 0;  // the id, empty if none lies there
 };
 
