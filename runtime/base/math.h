@@ -96,10 +96,19 @@ struct Rect {
     Vector2 Max() const { return {x + width, y + height}; }
     Vector2 Size() const { return {width, height}; }
     Vector2 Center() const { return {x + width / 2, y + height / 2}; }
+    bool Overlaps(const Rect& o) const { return x < o.x + o.width && o.x < x + width && y < o.y + o.height && o.y < y + height; }
     bool Contains(Vector2 p) const { return p.x >= x && p.y >= y && p.x < x + width && p.y < y + height; }
     Rect Grown(float by) const { return {x - by, y - by, width + 2 * by, height + 2 * by}; }
+    Rect Inside(Vector4 margin) const {  // left, bottom, right, top
+        return {x + margin.x, y + margin.y, width - margin.x - margin.z, height - margin.y - margin.w};
+    }
     friend bool operator==(const Rect&, const Rect&) = default;
 };
+// What lies in both; without width or height if nothing does.
+inline Rect Common(const Rect& a, const Rect& b) {
+    float x = std::max(a.x, b.x), y = std::max(a.y, b.y);
+    return {x, y, std::max(std::min(a.Max().x, b.Max().x) - x, 0.f), std::max(std::min(a.Max().y, b.Max().y) - y, 0.f)};
+}
 
 // A turn, a stretch and a move: point = right * x + up * y + ahead * z + origin. Stretches of 0 are common (a pressed
 // control has no depth), so nothing here inverts the whole.
@@ -109,6 +118,13 @@ struct Placement {
     Vector3 Direction(Vector3 d) const { return right * d.x + up * d.y + ahead * d.z; }
     friend Placement operator*(const Placement& outer, const Placement& inner) {
         return {outer.Direction(inner.right), outer.Direction(inner.up), outer.Direction(inner.ahead), outer.Point(inner.origin)};
+    }
+    // The upright rectangle around a flat one, seen from the front.
+    Rect Around(const Rect& local) const {
+        Vector3 middle = Point(local.Center());
+        float x = (std::abs(right.x * local.width) + std::abs(up.x * local.height)) / 2;
+        float y = (std::abs(right.y * local.width) + std::abs(up.y * local.height)) / 2;
+        return {middle.x - x, middle.y - y, 2 * x, 2 * y};
     }
     // The local point whose image lies at the world point; along a direction without length it is 0.
     Vector3 Local(Vector3 world) const;

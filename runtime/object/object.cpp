@@ -47,6 +47,7 @@ void Component::Destroy() {
     auto found = std::ranges::find(all, this, &std::unique_ptr<Component>::get);
     partGraves.push_back(std::move(*found));
     all.erase(found);
+    ++World::changes;
 }
 
 Object::Object(std::string n) : name(std::move(n)), id(++lastId) {}

@@ -42,6 +42,7 @@ protected:
 private:
     friend class Object;
     friend class Copier;
+    friend void SetScreen(Vector2 pixels);
     const Transform& Settled() const {
         if (stale) const_cast<Transform*>(this)->SettleAll();
         return *this;

@@ -21,6 +21,10 @@ public:
 
     // In its own space.
     virtual void Paint(Painter&) {}
+    // All that it may paint: whoever paints beyond the rectangle says so here, or vanishes early in a scrolled list.
+    virtual Rect PaintedArea() const;
+    // Effects and figures follow the sorting group around them, not only the canvas.
+    virtual bool IsEffect() const { return false; }
     // Whether a touch at this point of its space is meant for it.
     virtual bool Hits(Vector2 point) const;
 

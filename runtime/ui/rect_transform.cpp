@@ -2,6 +2,7 @@
 
 #include "runtime/base/type.h"
 #include "runtime/object/object.h"
+#include "runtime/ui/canvas.h"
 
 namespace rt {
 
@@ -13,8 +14,8 @@ RectTransform* RectTransform::ParentRect() const {
 }
 
 void RectTransform::Settle() {
-    Rect around;
-    if (auto* parent = ParentRect()) around = parent->rect;
+    auto* parent = ParentRect();
+    Rect around = parent ? parent->rect : CanvasRect();
     Vector2 size = around.Size() * (anchorMax - anchorMin) + sizeDelta;
     anchorPoint = around.Min() + around.Size() * (anchorMin + (anchorMax - anchorMin) * pivot);
     rect = {-pivot.x * size.x, -pivot.y * size.y, size.x, size.y};
