@@ -3,6 +3,7 @@
 #include "runtime/base/log.h"
 #include "runtime/frame/clock.h"
 #include "runtime/frame/routine.h"
+#include "runtime/input/event_system.h"
 #include "runtime/media/audio_source.h"
 #include "runtime/object/scene.h"
 
@@ -30,6 +31,7 @@ void StepFrame(double seconds) {
     Clock::NextFrame(seconds);
     StepSounds();
     RunLater();
+    Input::Update();
     for (int steps = Clock::TakeFixedSteps(); steps > 0; --steps) World::RunFixedUpdates();
     World::RunStarts();
     World::RunUpdates();
@@ -46,6 +48,8 @@ void ClearAll() {
     later.clear();
     ClearRoutines();
     World::Clear();
+    Input::Clear();
+    EventSystem::Clear();
 }
 
 }  // namespace rt

@@ -1,0 +1,180 @@
+#include "runtime/input/event_system.h"
+
+#include "runtime/base/log.h"
+#include "runtime/base/type.h"
+#include "runtime/frame/frame.h"
+#include "runtime/object/scene.h"
+#include "runtime/object/template.h"
+#include "runtime/object/transform.h"
+#include "runtime/ui/canvas.h"
+#include "runtime/ui/graphic.h"
+
+#include <gtest/gtest.h>
+
+namespace rt {
+namespace {
+
+std::string told;
+
+class Tapped : public Component, public PointerDownHandler, public PointerUpHandler, public PointerClickHandler {
+    COMPONENT(Tapped, Component)
+    FIELDS(closes)
+
+public:
+    void OnPointerDown(const PointerEvent&) override { told += Name() + ":down "; }
+    void OnPointerUp(const PointerEvent&) override { told += Name() + ":up "; }
+    void OnPointerClick(const PointerEvent& e) override {
+        told += Name() + (e.dragging ? ":dragclick " : ":click ");
+        if (closes) closes->Destroy();
+    }
+    Ref<Object> closes;
+};
+class Dragged : public Component,
+                public PotentialDragHandler,
+                public BeginDragHandler,
+                public DragHandler,
+                public EndDragHandler {
+    COMPONENT(Dragged, Component)
+    FIELDS()
+
+public:
+    void OnPotentialDrag(const PointerEvent&) override { told += Name() + ":maybe "; }
+    void OnBeginDrag(const PointerEvent&) override { told += Name() + ":begin "; }
+    void OnDrag(const PointerEvent& e) override { told += Name() + ":drag" + std::to_string(int(e.delta.x)) + " "; }
+    void OnEndDrag(const PointerEvent&) override { told += Name() + ":end "; }
+};
+class Entered : public Component, public PointerEnterHandler, public PointerExitHandler, public ScrollHandler {
+    COMPONENT(Entered, Component)
+    FIELDS()
+
+public:
+    void OnPointerEnter(const PointerEvent&) override { told += Name() + ":enter "; }
+    void OnPointerExit(const PointerEvent&) override { told += Name() + ":exit "; }
+    void OnScroll(const PointerEvent& e) override { told += Name() + ":scroll" + std::to_string(int(e.scroll.y)) + " "; }
+};
+REGISTER(Tapped)
+REGISTER(Dragged)
+REGISTER(Entered)
+
+using D = DeviceEvent;
+
+class EventSystemTest : public testing::Test {
+protected:
+    void SetUp() override { told.clear(); }
+    void TearDown() override { ClearAll(); }
+    static Object& Open(const char* json) { return World::Main().root.Add(ReadTemplate(json, "test")); }
+    // Places count from the middle of the screen, which shows a unit as a pixel.
+    static std::string Play(std::vector<DeviceEvent> events) {
+        for (auto& e : events) {
+            e.position += Vector2{960, 540};
+            Input::Send(e);
+        }
+        while (Input::TouchCount() || !events.empty()) {
+            StepFrame();
+            events.clear();
+        }
+        return std::exchange(told, {});
+    }
+    static std::string Tap(float x, float y) { return Play({{D::Press, 0, {x, y}}, {D::Release, 0, {x, y}}}); }
+};
+
+// A list with a button, and beside it a card that is both tapped and dragged.
+constexpr const char* list =
+    R"({"name": "list", "RectTransform": {"sizeDelta": [400, 200]}, "Graphic": {}, "Dragged": {}, "children": [
+    {"name": "button", "RectTransform": {"sizeDelta": [100, 100]}, "Graphic": {}, "Tapped": {}},
+    {"name": "card", "RectTransform": {"anchoredPosition": [150, 0]}, "Graphic": {}, "Tapped": {}, "Dragged": {}}]})";
+
+TEST_F(EventSystemTest, TouchesBecomeClicksAndDrags) {
+    Open(list);
+    struct {
+        const char* name;
+        std::vector<DeviceEvent> events;
+        const char* told;
+    } cases[] = {
+        {"a click that trembles",
+         {{D::Press, 0, {5, 5}}, {D::Move, 0, {9, 5}}, {D::Release, 0, {9, 5}}},
+         "button:down list:maybe button:up button:click "},
+        {"the list is dragged by its button",
+         {{D::Press, 0, {5, 5}}, {D::Move, 0, {25, 5}}, {D::Release, 0, {30, 5}}},
+         "button:down list:maybe button:up list:begin list:drag20 list:end "},
+        {"a card's own drag still ends in a click",
+         {{D::Press, 0, {150, 5}}, {D::Move, 0, {170, 5}}, {D::Release, 0, {170, 5}}},
+         "card:down card:maybe card:begin card:drag20 card:up card:dragclick card:end "},
+        {"released elsewhere", {{D::Press, 0, {45, 5}}, {D::Release, 0, {52, 5}}}, "button:down list:maybe button:up "},
+        {"the window lost the pointer",
+         {{D::Press, 0, {150, 5}}, {D::Move, 0, {170, 5}}, {D::Cancel, 0}},
+         "card:down card:maybe card:begin card:drag20 card:up card:end "},
+        {"a mouse moves without its button", {{D::Move, 0, {5, 5}}, {D::Release, 0, {5, 5}}}, ""},
+        {"beside everything", {{D::Press, 0, {500, 5}}, {D::Release, 0, {5, 5}}}, ""},
+    };
+    for (auto& c : cases) EXPECT_EQ(Play(c.events), c.told) << c.name;
+}
+
+TEST_F(EventSystemTest, TheFrontmostThatTakesTouchesGetsThem) {
+    auto& back = Open(R"({"name": "back", "RectTransform": {"sizeDelta": [400, 400]}, "Graphic": {}, "Tapped": {}})");
+    auto& front =
+        Open(R"({"name": "front", "RectTransform": {"sizeDelta": [200, 200]}, "CanvasGroup": {}, "Tapped": {}, "children": [
+        {"name": "sensor", "RectTransform": {"sizeDelta": [200, 200], "localScale": [1, 1, 0]}, "Graphic": {}}]})");
+    auto& group = *front.Get<CanvasGroup>();
+    EXPECT_EQ(Tap(0, 0), "front:down front:up front:click ");
+    EXPECT_EQ(Tap(150, 0), "back:down back:up back:click ");
+    group.SetInteractable(false);
+    EXPECT_EQ(Tap(0, 0), "");
+    group.SetBlocksRaycasts(false);
+    EXPECT_EQ(Tap(0, 0), "back:down back:up back:click ");
+    group.SetInteractable(true);
+    group.SetBlocksRaycasts(true);
+    front.Find("sensor")->GetTransform().SetLocalRotation(Quaternion::Euler({0, 60, 0}));
+    EXPECT_EQ(Tap(40, 0), "front:down front:up front:click ");
+    EXPECT_EQ(Tap(60, 0), "back:down back:up back:click ") << "turned, it is half as wide";
+    front.Find("sensor")->GetTransform().SetLocalScale({0, 1, 1});
+    EXPECT_EQ(Tap(0, 0), "back:down back:up back:click ");
+    back.Get<Tapped>()->SetEnabled(false);
+    EXPECT_EQ(Tap(0, 0), "");
+}
+
+TEST_F(EventSystemTest, AHandlerMayDestroyItsWindow) {
+    Open(R"({"name": "window", "RectTransform": {}, "Graphic": {}, "children": [
+        {"name": "ok", "RectTransform": {}, "Graphic": {}, "Tapped": {"closes": "."}, "Tapped 2": {}}]})");
+    EXPECT_EQ(Tap(0, 0), "ok:down ok:down ok:up ok:up ok:click ok:click ");
+    EXPECT_EQ(Tap(0, 0), "");
+}
+
+TEST_F(EventSystemTest, FingersEnterAndLeave) {
+    Open(R"({"name": "board", "RectTransform": {"sizeDelta": [400, 100]}, "Graphic": {}, "Entered": {}, "children": [
+        {"name": "a", "RectTransform": {"anchoredPosition": [-100, 0]}, "Graphic": {}, "Entered": {}},
+        {"name": "b", "RectTransform": {"anchoredPosition": [100, 0]}, "Graphic": {}, "Entered": {}}]})");
+    EXPECT_EQ(Play({{D::Press, 0, {-100, 0}}, {D::Move, 0, {100, 0}}, {D::Release, 0, {0, 0}}}),
+              "a:enter board:enter a:exit b:enter b:exit board:exit ");
+    EXPECT_EQ(Play({{D::Wheel, 0, {100, 0}, {0, -3}}}), "b:scroll-3 ");
+}
+
+TEST_F(EventSystemTest, OneSwitchTurnsItOff) {
+    Open(list);
+    Input::Send({D::Press, 0, {960, 540}});
+    StepFrame();
+    EventSystem::enabled = false;
+    StepFrame();
+    EXPECT_EQ(std::exchange(told, {}), "button:down list:maybe button:up ");
+    EXPECT_TRUE(Input::PrimaryHeld());
+    EXPECT_EQ(Play({{D::Release, 0, {0, 0}}, {D::Press, 1, {0, 0}}, {D::Release, 1, {0, 0}}}), "");
+    EventSystem::enabled = true;
+    EXPECT_EQ(Tap(0, 0), "button:down list:maybe button:up button:click ");
+}
+
+TEST_F(EventSystemTest, OtherSourcesLieBehindTheCanvas) {
+    Open(list);
+    struct Field : HitSource {
+        Hit HitAt(Vector2) override { return {unit}; }
+        Object* unit;
+    } field;
+    field.unit = &Object::Create("unit");
+    field.unit->AddComponent<Tapped>();
+    EventSystem::AddSource(field);
+    EXPECT_EQ(Tap(0, 0), "button:down list:maybe button:up button:click ");
+    EXPECT_EQ(Tap(0, 300), "unit:down unit:up unit:click ");
+    EventSystem::RemoveSource(field);
+}
+
+}  // namespace
+}  // namespace rt
