@@ -5,24 +5,69 @@
 
 namespace rt {
 
+struct Type;
+
 class Content {
 public:
     virtual ~Content() = default;
     std::string name;  // equals its address
 };
 
+// A real file on its way to become content.
+struct ContentFile {
+    std::string address, path;
+    std::string Read() const;      // all its bytes
+    std::string Settings() const;  // JSON that lies beside it: "head.png.json" for "head.png"; empty if there is none
+};
+
+// Content that is made of other content needs the main thread.
+enum class ReadOn { AnyThread, MainThread };
+
 // One kind of content. Its class has a static member of this type, called rtContent.
 struct ContentKind {
-    const char* name;  // as log lines call it: "picture"
-    // What lies at the address: the file's content, else its stand-in. None only if no stand-in can be made.
-    std::shared_ptr<Content> (*get)(const std::string& address);
+    const char* name;     // as log lines call it: "picture"
+    const char* endings;  // of its files: ".png .jpg"
+    // Throws the reason if the file is damaged, or logs it and answers none.
+    std::shared_ptr<Content> (*read)(const ContentFile& file);
+    ReadOn thread;
     // Puts it into a field of a template, a std::shared_ptr of the class.
     void (*give)(void* field, const std::shared_ptr<Content>& content);
 };
-template <class T> constexpr ContentKind KindOf(const char* name, std::shared_ptr<Content> (*get)(const std::string&)) {
-    return {name, get, [](void* field, const std::shared_ptr<Content>& content) {
+template <class T> constexpr ContentKind KindOf(const char* name, const char* endings,
+                                                std::shared_ptr<Content> (*read)(const ContentFile&),
+                                                ReadOn thread = ReadOn::AnyThread) {
+    return {name, endings, read, thread, [](void* field, const std::shared_ptr<Content>& content) {
                 *static_cast<std::shared_ptr<T>*>(field) = std::dynamic_pointer_cast<T>(content);
             }};
 }
+
+// What lies at the address, inside the call: from memory, from its file, else a stand-in; none if nobody can make one.
+// For what other content is made of. Screens and scenes use Load, which does not hold up a frame.
+std::shared_ptr<Content> GetContent(const ContentKind& kind, const std::string& address, const Type* wanted = nullptr);
+template <class T> std::shared_ptr<T> GetContent(const std::string& address) {
+    return std::dynamic_pointer_cast<T>(GetContent(T::rtContent, address));
+}
+
+// Whether a real file lies there, of whatever kind.
+bool ContentExists(const std::string& address);
+// What comes with the program, such as "DefaultRes/Engine": none without a real file.
+template <class T> std::shared_ptr<T> GetBuiltIn(const std::string& address) {
+    return ContentExists(address) ? GetContent<T>(address) : nullptr;
+}
+
+// Makes what has no file, or only a damaged one. Of a template the class may be known that its user wants to find on it.
+// Answering none passes the address on.
+using StandInMaker = std::shared_ptr<Content> (*)(const std::string& address, const Type* wanted);
+// For addresses such as "*_camera", where a star stands for any text. The last one added is asked first. They stay until
+// the program ends.
+bool AddStandIns(const ContentKind& kind, const char* pattern, StandInMaker make);
+
+// The folder with all content; "content" unless another one is set.
+void SetContentFolder(std::string folder);
+// For tests of failure: a load of this address fails.
+void DeclareBroken(const std::string& address);
+// Forgets what nobody holds any more, and frees the rest of its memory.
+void DropUnusedContent();
+void ClearContent();
 
 }  // namespace rt

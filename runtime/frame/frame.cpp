@@ -1,6 +1,7 @@
 #include "runtime/frame/frame.h"
 
 #include "runtime/base/log.h"
+#include "runtime/content/load.h"
 #include "runtime/frame/clock.h"
 #include "runtime/frame/routine.h"
 #include "runtime/input/event_system.h"
@@ -30,6 +31,7 @@ void Later(Action<> work) { later.push_back(std::move(work)); }
 void StepFrame(double seconds) {
     Clock::NextFrame(seconds);
     StepSounds();
+    DeliverLoads();
     RunLater();
     Input::Update();
     for (int steps = Clock::TakeFixedSteps(); steps > 0; --steps) World::RunFixedUpdates();
@@ -50,6 +52,7 @@ void ClearAll() {
     World::Clear();
     Input::Clear();
     EventSystem::Clear();
+    ClearContent();
 }
 
 }  // namespace rt

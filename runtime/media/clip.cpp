@@ -36,8 +36,11 @@ private:
 
 }  // namespace
 
-const ContentKind Clip::rtContent =
-    KindOf<Clip>("sound", [](const std::string& address) -> std::shared_ptr<Content> { return StandInClip(address); });
+constinit const ContentKind Clip::rtContent = KindOf<Clip>(
+    "sound", ".ogg .wav", [](const ContentFile& file) -> std::shared_ptr<Content> { return ReadClip(file.path, file.address); });
+[[maybe_unused]] static const bool standIns =
+    AddStandIns(Clip::rtContent, "*",
+                [](const std::string& address, const Type*) -> std::shared_ptr<Content> { return StandInClip(address); });
 
 ClipPtr ReadClip(const std::string& file, const std::string& address) {
     SF_INFO info{};

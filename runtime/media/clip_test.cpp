@@ -1,26 +1,19 @@
 #include "runtime/media/clip.h"
 
 #include "runtime/base/log.h"
+#include "runtime/files/files.h"
 
 #include <gtest/gtest.h>
 #include <sndfile.h>
-#include <filesystem>
 #include <fstream>
 
 namespace rt {
 namespace {
 
-struct Folder {
-    std::filesystem::path path = testing::TempDir() + "clip_test";
-    Folder() { std::filesystem::create_directories(path); }
-    ~Folder() { std::filesystem::remove_all(path); }
-};
-
 TEST(ClipTest, ReadsSoundFiles) {
-    Folder folder;
     for (int format : {SF_FORMAT_WAV | SF_FORMAT_PCM_16, SF_FORMAT_OGG | SF_FORMAT_VORBIS}) {
         SF_INFO info{.samplerate = 22050, .channels = 2, .format = format};
-        auto file = (folder.path / "sound").string();
+        auto file = DataFolder() + "/sound";
         SNDFILE* out = sf_open(file.c_str(), SFM_WRITE, &info);
         std::vector<short> wave(22050 * 2 * 4, 1000);
         sf_writef_short(out, wave.data(), 22050 * 4);
@@ -37,8 +30,7 @@ TEST(ClipTest, ReadsSoundFiles) {
 }
 
 TEST(ClipTest, RefusesDamagedFiles) {
-    Folder folder;
-    auto file = (folder.path / "sound").string();
+    auto file = DataFolder() + "/sound";
     std::ofstream(file) << "OggS, but no more";
     LogWatch log;
     EXPECT_FALSE(ReadClip(file, "sou_1"));

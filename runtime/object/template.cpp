@@ -3,7 +3,6 @@
 #include "runtime/base/json.h"
 #include "runtime/base/log.h"
 #include "runtime/base/type.h"
-#include "runtime/content/content.h"
 #include "runtime/object/transform.h"
 
 #include <deque>
@@ -83,7 +82,7 @@ private:
             auto& promise = promises.emplace_back(type, std::string(name), where + "." + place);
             *static_cast<AnyRef*>(field) = AnyRef(&promise, &promise);
         } else if (!name.empty()) {
-            auto content = type.content->get(std::string(name));
+            auto content = GetContent(*type.content, std::string(name));
             if (!content) Bad(where + "." + place + ": no " + type.content->name + " at " + std::string(name));
             type.content->give(field, content);
         }
@@ -140,6 +139,14 @@ private:
 }  // namespace
 
 REGISTER(TemplateCall)
+
+constinit const ContentKind Template::rtContent = KindOf<Template>(
+    "template", ".json",
+    [](const ContentFile& file) -> std::shared_ptr<Content> {
+        auto tree = ReadTemplate(file.Read(), file.address);
+        return tree ? std::make_shared<Template>(std::move(tree)) : nullptr;
+    },
+    ReadOn::MainThread);
 
 std::unique_ptr<Object> ReadTemplate(std::string_view json, const std::string& address) {
     try {

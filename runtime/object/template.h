@@ -8,6 +8,7 @@
 // "Image 2". A reference is a path of names from the top of the file ("" or "." is the top itself); a single name that the
 // top has no child of is looked for in the whole tree.
 #pragma once
+#include "runtime/content/content.h"
 #include "runtime/object/object.h"
 
 namespace rt {
@@ -15,6 +16,14 @@ namespace rt {
 // What is damaged or missing is logged with the address and the field, and left out; none only if the text cannot be read.
 // The components' SetUp steps have run.
 std::unique_ptr<Object> ReadTemplate(std::string_view json, const std::string& address);
+
+// The content of such a file. The tree itself never enters a scene, its copies do: Instantiate(*load.Result()->object).
+class Template : public Content {
+public:
+    static const ContentKind rtContent;
+    explicit Template(std::unique_ptr<Object> object) : object(std::move(object)) {}
+    const std::unique_ptr<Object> object;
+};
 
 // A call that a control makes as its template says: a method that the target lists in METHODS, with the control itself
 // or a constant.

@@ -1,0 +1,143 @@
+#include "runtime/content/content.h"
+
+#include "runtime/base/log.h"
+#include "runtime/content/load_state.h"
+#include "runtime/content/reading.h"
+#include "runtime/files/files.h"
+
+#include <set>
+
+namespace rt {
+namespace content {
+namespace {
+
+using Key = std::pair<const ContentKind*, std::string>;
+
+struct Store {
+    std::string folder = "content";
+    std::unique_ptr<Catalog> catalog;
+    std::map<Key, std::weak_ptr<Content>> known;
+    std::map<Key, std::weak_ptr<Reading>> readings;
+    std::set<std::string> broken;
+} store;
+
+struct StandIns {
+    const ContentKind* kind;
+    const char* pattern;
+    StandInMaker make;
+};
+std::vector<StandIns>& AllStandIns() {
+    static std::vector<StandIns> all;
+    return all;
+}
+
+std::shared_ptr<Content> MakeStandIn(const ContentKind& kind, const std::string& address, const Type* wanted) {
+    auto& all = AllStandIns();
+    for (auto i = all.size(); i-- > 0;)
+        if (all[i].kind == &kind && Matches(all[i].pattern, address))
+            if (auto made = all[i].make(address, wanted)) return made;
+    return nullptr;
+}
+
+}  // namespace
+
+void Reading::Run() {
+    std::call_once(once, [this] {
+        running = true;
+        try {
+            content = kind.read(file);
+        } catch (const std::exception& e) { damage = e.what(); }
+        running = false;
+        done = true;
+    });
+}
+
+std::shared_ptr<Content> Reading::Take() {
+    Run();
+    if (!damage.empty()) LogError(damage.starts_with(file.address) ? damage : file.address + ": " + damage);
+    damage.clear();
+    return content;
+}
+
+const Catalog& GetCatalog() {
+    if (!store.catalog) {
+        store.catalog = std::make_unique<Catalog>();
+        store.catalog->AddFolder(store.folder);
+    }
+    return *store.catalog;
+}
+
+bool IsBroken(const std::string& address) { return store.broken.contains(address); }
+
+std::shared_ptr<Content> FindInMemory(const ContentKind& kind, const std::string& address) {
+    auto found = store.known.find({&kind, address});
+    return found == store.known.end() ? nullptr : found->second.lock();
+}
+
+ReadingPtr StartReading(const ContentKind& kind, const std::string& address) {
+    auto path = GetCatalog().Find(address, kind.endings);
+    if (path.empty()) return nullptr;
+    auto& known = store.readings[{&kind, address}];
+    if (auto reading = known.lock()) return reading;
+    auto reading = std::make_shared<Reading>(kind, ContentFile{address, path});
+    known = reading;
+    return reading;
+}
+
+std::shared_ptr<Content> MakeContent(const ContentKind& kind, const std::string& address, const Type* wanted,
+                                     ReadingPtr reading) {
+    if (auto here = FindInMemory(kind, address)) return here;
+    std::shared_ptr<Content> made = reading ? reading->Take() : nullptr;
+    if (!made) made = MakeStandIn(kind, address, wanted);
+    if (!made) return nullptr;
+    made->name = address;
+    store.known[{&kind, address}] = made;
+    return made;
+}
+
+}  // namespace content
+
+using namespace content;
+
+std::string ContentFile::Read() const {
+    if (auto bytes = ReadFile(path)) return std::move(*bytes);
+    throw std::runtime_error(path + " cannot be read");
+}
+
+std::string ContentFile::Settings() const { return ReadFile(path + ".json").value_or(""); }
+
+std::shared_ptr<Content> GetContent(const ContentKind& kind, const std::string& address, const Type* wanted) {
+    if (auto here = FindInMemory(kind, address)) return here;
+    auto reading = StartReading(kind, address);
+    if (reading && kind.thread == ReadOn::MainThread && reading->Running()) {
+        LogError(address + ": it contains itself");
+        return nullptr;
+    }
+    return MakeContent(kind, address, wanted, std::move(reading));
+}
+
+bool ContentExists(const std::string& address) { return GetCatalog().Has(address); }
+
+bool AddStandIns(const ContentKind& kind, const char* pattern, StandInMaker make) {
+    AllStandIns().push_back({&kind, pattern, make});
+    return true;
+}
+
+void SetContentFolder(std::string folder) {
+    store.folder = std::move(folder);
+    store.catalog.reset();
+}
+
+void DeclareBroken(const std::string& address) { store.broken.insert(address); }
+
+void DropUnusedContent() {
+    std::erase_if(store.known, [](auto& entry) { return entry.second.expired(); });
+    std::erase_if(store.readings, [](auto& entry) { return entry.second.expired(); });
+}
+
+void ClearContent() {
+    ClearLoads();
+    store = {};
+}
+
+}  // namespace rt

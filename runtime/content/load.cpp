@@ -1,0 +1,165 @@
+#include "runtime/content/load.h"
+
+#include "runtime/base/log.h"
+#include "runtime/base/worker.h"
+#include "runtime/content/load_state.h"
+#include "runtime/content/reading.h"
+#include "runtime/frame/clock.h"
+
+#include <chrono>
+#include <deque>
+
+namespace rt {
+namespace {
+
+using namespace content;
+using namespace std::chrono;
+
+constexpr auto longestDelivery = milliseconds(6);  // of a frame; what is left comes in the next one
+
+int lastId = 0;
+std::deque<std::shared_ptr<LoadState>> line;
+
+struct ContentLoad : LoadState {
+    struct Part {
+        std::string address;
+        ReadingPtr reading;
+    };
+    const ContentKind& kind;
+    const Type* wanted;
+    std::vector<Part> parts;
+    std::size_t next = 0;
+
+    ContentLoad(const ContentKind& kind, const std::vector<std::string>& addresses, std::string name, const Type* wanted)
+        : LoadState(std::move(name)), kind(kind), wanted(wanted) {
+        for (auto& address : addresses) parts.push_back({address, nullptr});
+    }
+
+    bool FindInMemory() {
+        for (auto& part : parts) {
+            auto here = IsBroken(part.address) ? nullptr : content::FindInMemory(kind, part.address);
+            if (!here) return found.clear(), false;
+            found.push_back(std::move(here));
+        }
+        Finish(LoadStatus::Succeeded);
+        return true;
+    }
+
+    void ReadAhead() {
+        for (auto& part : parts) {
+            part.reading = StartReading(kind, part.address);
+            // A stepped clock wants every run alike, the order of log lines too.
+            if (part.reading && kind.thread == ReadOn::AnyThread && !Clock::Stepped())
+                RunOnWorker([reading = part.reading] { reading->Run(); });
+        }
+    }
+
+    bool Step() override {
+        auto& part = parts[next];
+        if (IsBroken(part.address)) return Fail(part.address + " is broken"), true;
+        bool ahead = part.reading && kind.thread == ReadOn::AnyThread && !Clock::Stepped();
+        if (ahead && !part.reading->Done()) return false;
+        if (auto content = MakeContent(kind, part.address, wanted, std::move(part.reading))) found.push_back(std::move(content));
+        fraction = float(++next) / float(parts.size());
+        if (next == parts.size()) Finish(LoadStatus::Succeeded);
+        return true;
+    }
+};
+
+std::shared_ptr<LoadState> Start(std::shared_ptr<ContentLoad> load) {
+    if (load->FindInMemory()) return load;
+    load->ReadAhead();
+    Enqueue(load);
+    return load;
+}
+
+// The addresses that a key stands for: those of a label, or itself.
+std::vector<std::string> Locate(const ContentKind& kind, const std::string& key) {
+    auto all = GetCatalog().Labelled(key);
+    all.push_back(key);
+    std::erase_if(all, [&](auto& address) { return GetCatalog().Find(address, kind.endings).empty(); });
+    return all.empty() ? std::vector{key} : all;
+}
+
+std::vector<std::string> Locate(const ContentKind& kind, const std::vector<std::string>& keys, Merge merge) {
+    if (keys.empty()) return {};
+    if (merge == Merge::First) {
+        auto real = [&](auto& key) { return !GetCatalog().Find(Locate(kind, key).front(), kind.endings).empty(); };
+        auto first = std::ranges::find_if(keys, real);
+        return Locate(kind, first == keys.end() ? keys.front() : *first);
+    }
+    std::vector<std::string> all = Locate(kind, keys.front());
+    for (auto& key : std::span(keys).subspan(1)) {
+        auto more = Locate(kind, key);
+        auto isIn = [](auto& list) { return [&](auto& address) { return std::ranges::count(list, address) > 0; }; };
+        if (merge == Merge::Intersection) std::erase_if(all, std::not_fn(isIn(more)));
+        else std::ranges::remove_copy_if(more, std::back_inserter(all), isIn(all));
+    }
+    return all;
+}
+
+std::string Joined(const std::vector<std::string>& keys) {
+    std::string all;
+    for (auto& key : keys) all += (all.empty() ? "" : ";") + key;
+    return all;
+}
+
+}  // namespace
+
+LoadState::LoadState(std::string name) : id(++lastId), name(std::move(name)) {}
+
+void LoadState::Fail(const std::string& why) {
+    LogError(name + " cannot be loaded: " + why);
+    error = why;
+    found.clear();
+    Finish(LoadStatus::Failed);
+}
+
+void Enqueue(std::shared_ptr<LoadState> state) { line.push_back(std::move(state)); }
+
+bool AnyLoad::Valid() const { return state && !state->released; }
+LoadStatus AnyLoad::Status() const { return Valid() ? state->status : LoadStatus::None; }
+float AnyLoad::Fraction() const { return Valid() ? state->fraction : 0; }
+std::string AnyLoad::Error() const { return state ? state->error : ""; }
+std::string AnyLoad::DebugName() const { return state ? state->name : "nothing"; }
+int AnyLoad::Id() const { return state ? state->id : 0; }
+
+const std::vector<std::shared_ptr<Content>>& AnyLoad::Found() const {
+    static const std::vector<std::shared_ptr<Content>> nothing;
+    return Status() == LoadStatus::Succeeded ? state->found : nothing;
+}
+
+void AnyLoad::Release() {
+    if (!Valid()) return LogWarning(DebugName() + " is released, but was not held");
+    state->released = true;
+    state->found.clear();
+}
+
+std::shared_ptr<LoadState> StartLoad(const ContentKind& kind, const std::string& address, const Type* wanted) {
+    return Start(std::make_shared<ContentLoad>(kind, std::vector{address}, std::string(kind.name) + " " + address, wanted));
+}
+
+std::shared_ptr<LoadState> StartLoad(const ContentKind& kind, const std::vector<std::string>& keys, Merge merge) {
+    return Start(
+        std::make_shared<ContentLoad>(kind, Locate(kind, keys, merge), std::string(kind.name) + "s " + Joined(keys), nullptr));
+}
+
+void DeliverLoads() {
+    auto begin = steady_clock::now();
+    for (auto count = line.size(); count > 0;) {  // what is asked for meanwhile waits for the next frame
+        auto& state = line.front();
+        bool abandoned = state->released || (state->needsHolder && state.use_count() == 1);
+        if (abandoned || state->status != LoadStatus::Loading) {
+            line.pop_front();
+            --count;
+            continue;
+        }
+        auto current = state;  // it may ask for more, and the line moves
+        if (!current->Step()) return;
+        if (!Clock::Stepped() && steady_clock::now() - begin > longestDelivery) return;
+    }
+}
+
+void ClearLoads() { line.clear(); }
+
+}  // namespace rt

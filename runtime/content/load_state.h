@@ -1,0 +1,32 @@
+// What stands behind the handle of a load. For this folder alone.
+#pragma once
+#include "runtime/content/load.h"
+
+namespace rt {
+
+struct LoadState {
+    explicit LoadState(std::string name);
+    virtual ~LoadState() = default;
+    // Goes on by one piece, when its turn has come; false if that piece is not there yet.
+    virtual bool Step() = 0;
+    void Finish(LoadStatus how) {
+        status = how;
+        fraction = 1;
+    }
+    void Fail(const std::string& why);
+
+    const int id;
+    const std::string name;
+    LoadStatus status = LoadStatus::Loading;
+    float fraction = 0;
+    std::string error;
+    std::vector<std::shared_ptr<Content>> found;
+    bool released = false;
+    bool needsHolder = true;  // nobody waits for it once the last handle is gone
+};
+
+// Its first step comes in a later frame, after all that was asked for before.
+void Enqueue(std::shared_ptr<LoadState> state);
+void ClearLoads();
+
+}  // namespace rt

@@ -1,0 +1,230 @@
+#include "runtime/content/load.h"
+
+#include "runtime/base/log.h"
+#include "runtime/base/type.h"
+#include "runtime/content/record.h"
+#include "runtime/content/test_content.h"
+#include "runtime/frame/clock.h"
+#include "runtime/frame/frame.h"
+#include "runtime/object/template.h"
+
+#include <gtest/gtest.h>
+
+namespace rt {
+namespace {
+
+// Counts its readings, and is damaged if its text says so.
+class Note : public Content {
+public:
+    static const ContentKind rtContent;
+    std::string text;
+    bool real = false;
+    static inline std::atomic<int> read = 0;
+};
+using NotePtr = std::shared_ptr<Note>;
+constinit const ContentKind Note::rtContent =
+    KindOf<Note>("note", ".txt", [](const ContentFile& file) -> std::shared_ptr<Content> {
+        ++Note::read;
+        auto note = std::make_shared<Note>();
+        note->text = file.Read();
+        note->real = true;
+        if (note->text == "damaged") throw std::runtime_error("no note");
+        return note;
+    });
+[[maybe_unused]] const bool noteStandIns =
+    AddStandIns(Note::rtContent, "note_*", [](const std::string& address, const Type*) -> std::shared_ptr<Content> {
+        auto note = std::make_shared<Note>();
+        note->text = "as if " + address;
+        return note;
+    });
+
+struct Board {
+    std::string title;
+    NotePtr note;
+    std::shared_ptr<Record<Board>> next;
+    FIELDS(title, note, next)
+};
+REGISTER(Board)
+
+class LoadTest : public testing::Test {
+protected:
+    void SetUp() override {
+        Clock::SetStepped(true);
+        Note::read = 0;
+        SetTestContent({{"a.txt", "A"},
+                        {"folder/b.txt", "B"},
+                        {"folder/c.txt", "C"},
+                        {"note_bad.txt", "damaged"},
+                        {"bad.txt", "damaged"},
+                        {"labels.json", R"({"few": ["a", "folder/b*", "unreal"], "folder": ["folder/*"]})"}});
+    }
+    void TearDown() override { ClearAll(); }
+    template <class L> static std::string Texts(const L& load) {
+        std::string all;
+        for (auto& note : load.Result()) all += note->text + (note->name.empty() ? "!" : "") + " ";
+        return all;
+    }
+};
+
+TEST_F(LoadTest, ArrivesInALaterFrameUnlessSomebodyHoldsIt) {
+    Load<Note> first("a");
+    EXPECT_EQ(first.Status(), LoadStatus::Loading);
+    EXPECT_FALSE(first.Result());
+    StepFrame();
+    ASSERT_TRUE(first.Done());
+    EXPECT_EQ(first.Fraction(), 1);
+    EXPECT_EQ(first.Result()->text, "A");
+    EXPECT_EQ(first.Result()->name, "a");
+
+    Load<Note> second("a");
+    EXPECT_TRUE(second.Done());
+    EXPECT_EQ(second.Result(), first.Result());
+    EXPECT_NE(second, first);
+    first.Release();
+    EXPECT_FALSE(first.Valid());
+    EXPECT_TRUE(second.Result());
+
+    NotePtr user = second.Result();
+    second = {};
+    EXPECT_TRUE(Load<Note>("a").Done());
+    user = nullptr;
+    EXPECT_FALSE(Load<Note>("a").Done());
+    EXPECT_EQ(Note::read, 1);
+}
+
+TEST_F(LoadTest, ASecondReleaseIsAWarning) {
+    Load<Note> load("a"), copy = load;
+    load.Release();
+    LogWatch log;
+    copy.Release();
+    Load<Note>().Release();
+    EXPECT_EQ(log.Count(LogLevel::Warning), 2);
+    StepFrame();
+    EXPECT_EQ(Note::read, 0);
+}
+
+TEST_F(LoadTest, DamagedAndMissingFilesHaveStandIns) {
+    struct {
+        const char *address, *text, *line;
+    } cases[] = {{"note_bad", "as if note_bad", "note_bad: no note"},
+                 {"note_x", "as if note_x", nullptr},
+                 {"bad", nullptr, "bad: no note"},
+                 {"unknown", nullptr, nullptr},
+                 {"A", nullptr, nullptr},  // letter case counts
+                 {"../content/a", nullptr, nullptr},
+                 {"", nullptr, nullptr}};
+    for (auto& c : cases) {
+        LogWatch log;
+        Load<Note> load(c.address);
+        StepFrame();
+        EXPECT_EQ(load.Status(), LoadStatus::Succeeded) << c.address;
+        EXPECT_EQ(load.Result() ? load.Result()->text.c_str() : "none", std::string(c.text ? c.text : "none"));
+        ASSERT_EQ(log.lines.size(), c.line ? 1u : 0u) << c.address;
+        if (c.line) EXPECT_EQ(log.lines[0].text, c.line);
+    }
+    EXPECT_TRUE(ContentExists("a"));
+    EXPECT_TRUE(ContentExists("folder/b"));
+    EXPECT_FALSE(ContentExists("note_x"));
+    EXPECT_TRUE(GetBuiltIn<Note>("folder/b"));
+    EXPECT_FALSE(GetBuiltIn<Note>("note_x"));
+}
+
+TEST_F(LoadTest, ABrokenAddressFails) {
+    DeclareBroken("a");
+    LogWatch log;
+    Load<Note> load("a");
+    LoadList<Note> list({"b", "a"});
+    StepFrame();
+    EXPECT_EQ(load.Status(), LoadStatus::Failed);
+    EXPECT_EQ(load.Error(), "a is broken");
+    EXPECT_EQ(list.Status(), LoadStatus::Failed);
+    EXPECT_TRUE(list.Result().empty());
+    EXPECT_EQ(log.Count(LogLevel::Error), 2);
+}
+
+TEST_F(LoadTest, ListsKeepTheOrderOfTheirKeys) {
+    struct {
+        std::vector<std::string> keys;
+        Merge merge;
+        std::string texts;
+    } cases[] = {
+        {{"c", "a", "unknown", "note_x", "c"}, Merge::Union, "C A as if note_x "},
+        {{"unknown", "c", "a"}, Merge::First, "C "},
+        {{"few"}, Merge::First, "A B "},
+        {{"folder", "few"}, Merge::Union, "B C A "},
+        {{"folder", "few"}, Merge::Intersection, "B "},
+        {{"a", "c"}, Merge::Intersection, ""},
+        {{}, Merge::Union, ""},
+    };
+    for (auto& c : cases) {
+        LoadList<Note> load(c.keys, c.merge);
+        EXPECT_EQ(load.Done(), c.texts.empty());
+        StepFrame();
+        EXPECT_TRUE(load.Done());
+        EXPECT_EQ(Texts(load), c.texts);
+    }
+}
+
+Routine Wait(std::string address, std::string& told) {
+    NotePtr note = co_await Load<Note>(address);
+    told += note ? note->text : "none";
+}
+
+TEST_F(LoadTest, RoutinesWaitForThem) {
+    std::string told;
+    for (auto* address : {"c", "unknown", "a"}) StartRoutine(nullptr, "", Again::SideBySide, Wait(address, told));
+    EXPECT_EQ(told, "");
+    StepFrame();
+    EXPECT_EQ(told, "CnoneA");
+}
+
+TEST_F(LoadTest, WorkersReadWhileFramesGoOn) {
+    Clock::SetStepped(false);
+    std::vector<Load<Note>> loads;
+    for (auto* address : {"a", "b", "c", "note_bad", "note_x"}) loads.emplace_back(address);
+    LogWatch log;
+    for (bool before = true; !loads.back().Done();) {
+        StepFrame();
+        for (auto& load : loads) {
+            EXPECT_LE(load.Done(), before);  // none overtakes another
+            before = load.Done();
+        }
+        before = true;
+    }
+    EXPECT_EQ(loads[2].Result()->text, "C");
+    EXPECT_EQ(loads[3].Result()->text, "as if note_bad");
+    Clock::SetStepped(true);
+}
+
+TEST_F(LoadTest, RecordsNameOtherContent) {
+    SetTestContent({{"a.txt", "A"},
+                    {"board.json", R"({"title": "one", "note": "a", "next": "second"})"},
+                    {"second.json", R"({"title": "two", "note": "note_x", "next": "board"})"},
+                    {"third.json", R"({"title": 3})"}});
+    LogWatch log;
+    Load<Record<Board>> load("board"), damaged("third");
+    StepFrame();
+    auto board = load.Result();
+    ASSERT_TRUE(board && board->value.next);
+    EXPECT_EQ(board->value.note->text, "A");
+    EXPECT_EQ(board->value.next->value.note->text, "as if note_x");
+    EXPECT_FALSE(board->value.next->value.next);
+    EXPECT_FALSE(damaged.Result());
+    ASSERT_EQ(log.lines.size(), 2u);
+    EXPECT_EQ(log.lines[0].text, "board: it contains itself");
+    EXPECT_EQ(log.lines[1].text, "third: title: text was expected, not a number");
+}
+
+TEST_F(LoadTest, TemplatesAreCopied) {
+    SetTestContent({{"screens/ui_sample.json", R"({"name": "ui_sample", "children": [{"name": "title"}]})"}});
+    Load<Template> load("ui_sample"), unknown("ui_unknown");
+    StepFrame();
+    ASSERT_TRUE(load.Result());
+    EXPECT_FALSE(unknown.Result());
+    auto& copy = Instantiate(*load.Result()->object);
+    EXPECT_TRUE(copy.Find("title"));
+    EXPECT_TRUE(copy.IsActive());
+}
+
+}  // namespace
+}  // namespace rt

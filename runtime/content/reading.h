@@ -1,0 +1,37 @@
+// How content gets into memory. For this folder alone.
+#pragma once
+#include <atomic>
+#include <mutex>
+#include "runtime/content/catalog.h"
+#include "runtime/content/content.h"
+
+namespace rt::content {
+
+// A file that is read by whoever comes first: a worker, or the main thread when it is needed at once.
+class Reading {
+public:
+    Reading(const ContentKind& kind, ContentFile file) : kind(kind), file(std::move(file)) {}
+    void Run();  // when it returns, the file is read
+    bool Done() const { return done; }
+    bool Running() const { return running; }
+    std::shared_ptr<Content> Take();  // logs what was wrong
+
+private:
+    const ContentKind& kind;
+    const ContentFile file;
+    std::once_flag once;
+    std::atomic<bool> running = false, done = false;
+    std::shared_ptr<Content> content;
+    std::string damage;
+};
+using ReadingPtr = std::shared_ptr<Reading>;
+
+const Catalog& GetCatalog();
+bool IsBroken(const std::string& address);
+std::shared_ptr<Content> FindInMemory(const ContentKind& kind, const std::string& address);
+// Begins to read the address's file, or joins who does so already; none if there is no file.
+ReadingPtr StartReading(const ContentKind& kind, const std::string& address);
+// From memory, what was read, or a stand-in.
+std::shared_ptr<Content> MakeContent(const ContentKind& kind, const std::string& address, const Type* wanted, ReadingPtr reading);
+
+}  // namespace rt::content

@@ -1,0 +1,33 @@
+// Authored data by address, such as a battle field or a list of sounds: any class with FIELDS. A field for content holds its
+// address.
+//
+//  auto field = co_await Load<Record<BattleFieldData>>("battle_field_03");
+#pragma once
+#include "runtime/content/content.h"
+
+namespace rt {
+
+void ReadRecord(const ContentFile& file, const Type& type, void* to);
+
+template <class T> class Record : public Content {
+public:
+    static const ContentKind rtContent;
+    T value;
+};
+template <class T> constinit const ContentKind Record<T>::rtContent = KindOf<Record<T>>(
+    "record", ".json",
+    [](const ContentFile& file) -> std::shared_ptr<Content> {
+        auto record = std::make_shared<Record<T>>();
+        ReadRecord(file, T::rtType, &record->value);
+        return record;
+    },
+    ReadOn::MainThread);
+
+// A file as it stands, for whoever knows what it means.
+class TextAsset : public Content {
+public:
+    static const ContentKind rtContent;
+    std::string text;
+};
+
+}  // namespace rt

@@ -1,0 +1,19 @@
+// Content for one test: it lies in the test's own data folder, until ClearAll.
+#pragma once
+#include <initializer_list>
+#include "runtime/content/content.h"
+#include "runtime/files/files.h"
+
+namespace rt {
+
+struct TestFile {
+    std::string place, text;
+};
+inline void SetTestContent(std::initializer_list<TestFile> files) {
+    auto folder = DataFolder() + "/content";
+    DeleteTree(folder);
+    for (auto& file : files) WriteFile(folder + "/" + file.place, file.text);
+    SetContentFolder(folder);
+}
+
+}  // namespace rt

@@ -1,0 +1,28 @@
+// Gives every test an empty data folder of its own, and takes it away again.
+#include "runtime/files/files.h"
+
+#include <gtest/gtest.h>
+#include <unistd.h>
+#include <cstdlib>
+#include <filesystem>
+
+namespace rt {
+namespace {
+
+class FreshFolder : public testing::EmptyTestEventListener {
+    void OnTestStart(const testing::TestInfo&) override {
+        folder = std::filesystem::temp_directory_path() / "game_test_XXXXXX";
+        if (!mkdtemp(folder.data())) std::abort();  // better than to write into a player's own
+        SetDataFolder(folder);
+    }
+    void OnTestEnd(const testing::TestInfo&) override { DeleteTree(folder); }
+    std::string folder;
+};
+
+[[maybe_unused]] const bool listening = [] {
+    testing::UnitTest::GetInstance()->listeners().Append(new FreshFolder);
+    return true;
+}();
+
+}  // namespace
+}  // namespace rt
