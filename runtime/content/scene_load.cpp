@@ -1,0 +1,54 @@
+#include "runtime/content/scene_load.h"
+
+#include "runtime/content/load_state.h"
+#include "runtime/content/reading.h"
+#include "runtime/object/scene.h"
+#include "runtime/object/template.h"
+
+namespace rt {
+namespace {
+
+struct SceneState : LoadState {
+    const std::string address;
+    const SceneMode mode;
+    Ref<Scene> scene;
+
+    SceneState(const std::string& address, SceneMode mode) : LoadState("scene " + address), address(address), mode(mode) {
+        needsHolder = false;
+    }
+
+    bool Step() override {
+        auto file = content::IsBroken(address) ? nullptr : GetContent<Template>(address);
+        if (!file) return Fail("there is none, or it is damaged"), true;
+        if (mode == SceneMode::Main) RemoveOthers();
+        scene = &World::AddScene(address);
+        if (mode == SceneMode::Main) World::SetMain(*scene);
+        Fill(*scene, file->object->Copy());
+        Finish(LoadStatus::Succeeded);
+        return true;
+    }
+
+    static void RemoveOthers() {
+        World::Lasting();  // the first of all
+        while (World::Scenes().size() > 1) World::RemoveScene(*World::Scenes().back());
+    }
+
+    // All of them stand before the first one wakes.
+    static void Fill(Scene& scene, std::unique_ptr<Object> top) {
+        scene.root.SetActive(false);
+        while (auto* child = top->Child(0)) child->SetParent(&scene.root, false);
+        scene.root.SetActive(true);
+    }
+};
+
+}  // namespace
+
+SceneLoad::SceneLoad(const std::string& address, SceneMode mode) : AnyLoad(std::make_shared<SceneState>(address, mode)) {
+    Enqueue(state);
+}
+
+Scene* SceneLoad::Result() const {
+    return Status() == LoadStatus::Succeeded ? static_cast<SceneState&>(*state).scene.get() : nullptr;
+}
+
+}  // namespace rt

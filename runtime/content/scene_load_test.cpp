@@ -1,0 +1,88 @@
+#include "runtime/content/scene_load.h"
+
+#include "runtime/base/log.h"
+#include "runtime/base/type.h"
+#include "runtime/content/test_content.h"
+#include "runtime/frame/clock.h"
+#include "runtime/frame/frame.h"
+#include "runtime/object/scene.h"
+
+#include <gtest/gtest.h>
+
+namespace rt {
+namespace {
+
+std::string told;
+
+// Looks for its neighbour when it wakes.
+class Actor : public Component {
+    COMPONENT(Actor, Component)
+    FIELDS(other)
+
+public:
+    void Awake() override {
+        told += "+" + Name() + (other ? other->Name() : "?");
+        Object::Create("prop of " + Name());
+    }
+    void OnDestroy() override { told += "-" + Name(); }
+    Ref<Actor> other;
+};
+REGISTER(Actor)
+
+class SceneLoadTest : public testing::Test {
+protected:
+    void SetUp() override {
+        Clock::SetStepped(true);
+        told.clear();
+        SetTestContent(
+            {{"scenes/town.json", R"({"children": [{"name": "a", "Actor": {"other": "b"}}, {"name": "b", "Actor": {}}]})"},
+             {"scenes/hill.json", R"({"children": [{"name": "c", "Actor": {}}]})"},
+             {"scenes/ruin.json", R"({"children": [)"}});
+    }
+    void TearDown() override { ClearAll(); }
+    static std::string Told() { return std::exchange(told, {}); }
+};
+
+TEST_F(SceneLoadTest, TheOldOneEndsBeforeTheNewOneWakes) {
+    auto& lasting = Object::Create("lasting");
+    lasting.KeepForever();
+    SceneLoad town("town", SceneMode::Main);
+    EXPECT_FALSE(town.Result());
+    StepFrame();
+    EXPECT_EQ(Told(), "+ab+b?");
+    ASSERT_EQ(town.Result(), &World::Main());
+    EXPECT_EQ(World::Main().name, "town");
+    EXPECT_EQ(World::Main().root.Children().size(), 4u);
+
+    SceneLoad("hill", SceneMode::Beside);
+    StepFrame();
+    EXPECT_EQ(Told(), "+c?");
+    EXPECT_EQ(&World::Main(), town.Result());
+    World::RemoveScene(*World::FindScene("hill"));
+    EXPECT_EQ(Told(), "-c");
+
+    SceneLoad hill("hill", SceneMode::Main);
+    StepFrame();
+    EXPECT_EQ(Told(), "-a-b+c?");
+    EXPECT_FALSE(town.Result());
+    EXPECT_EQ(World::Scenes().size(), 2u);
+    EXPECT_EQ(World::Lasting().root.Children().size(), 1u);
+}
+
+TEST_F(SceneLoadTest, AFailureChangesNothing) {
+    SceneLoad town("town", SceneMode::Main);
+    StepFrame();
+    Told();
+    for (auto* address : {"nowhere", "ruin"}) {
+        LogWatch log;
+        SceneLoad load(address, SceneMode::Main);
+        StepFrame();
+        EXPECT_EQ(load.Status(), LoadStatus::Failed);
+        EXPECT_TRUE(log.Has(std::string("scene ") + address + " cannot be loaded"));
+    }
+    EXPECT_EQ(Told(), "");
+    EXPECT_EQ(town.Result(), &World::Main());
+}
+
+}  // namespace
+}  // namespace rt
