@@ -6,6 +6,7 @@
 #include "runtime/frame/routine.h"
 #include "runtime/input/event_system.h"
 #include "runtime/media/audio_source.h"
+#include "runtime/net/network.h"
 #include "runtime/object/scene.h"
 
 #include <utility>
@@ -31,6 +32,7 @@ void Later(Action<> work) { later.push_back(std::move(work)); }
 void StepFrame(double seconds) {
     Clock::NextFrame(seconds);
     StepSounds();
+    PollNetwork();
     DeliverLoads();
     RunLater();
     Input::Update();
@@ -53,6 +55,7 @@ void ClearAll() {
     Input::Clear();
     EventSystem::Clear();
     ClearContent();
+    ClearNetwork();
 }
 
 }  // namespace rt

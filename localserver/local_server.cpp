@@ -1,0 +1,344 @@
+#include "localserver/local_server.h"
+
+#include <netinet/in.h>
+#include <netinet/tcp.h>
+#include <sys/socket.h>
+#include <unistd.h>
+
+#include <atomic>
+#include <charconv>
+#include <condition_variable>
+#include <deque>
+#include <fstream>
+#include <list>
+#include <mutex>
+#include <sstream>
+#include <thread>
+
+#include "runtime/base/json.h"
+#include "runtime/base/log.h"
+#include "runtime/base/type.h"
+#include "runtime/net/frame.h"
+#include "runtime/net/url.h"
+
+namespace localserver {
+namespace {
+
+constexpr std::size_t mostRequestsKept = 100;
+
+const Reply notHere{.body = "not here", .status = 404};
+
+struct ClientGone {};
+
+bool SameName(std::string_view a, std::string_view b) {
+    return std::ranges::equal(
+        a, b, {}, [](unsigned char c) { return std::tolower(c); }, [](unsigned char c) { return std::tolower(c); });
+}
+
+Request ParseHead(const std::string& head) {
+    std::istringstream lines(head);
+    Request request;
+    std::string target, line;
+    lines >> request.method >> target;
+    auto mark = target.find('?');
+    request.path = target.substr(0, mark);
+    if (mark != target.npos) request.query = target.substr(mark + 1);
+    std::getline(lines, line);
+    while (std::getline(lines, line) && line != "\r") {
+        auto colon = line.find(':'), value = line.find_first_not_of(' ', colon + 1);
+        request.headers.emplace_back(line.substr(0, colon), line.substr(value, line.size() - value - 1));
+    }
+    return request;
+}
+
+}  // namespace
+
+struct LocalServer::State {
+    ~State() { close(listener); }
+    void Accept();
+    Reply Find(const Request& request);
+    bool Sleep(double seconds);  // false if the server ends meanwhile
+
+    int listener = socket(AF_INET, SOCK_STREAM | SOCK_CLOEXEC, 0);
+    std::mutex mutex;  // for all below
+    std::condition_variable end;
+    bool ended = false;
+    std::map<std::string, Script> answers;
+    std::map<std::string, std::deque<Reply>> next;
+    std::deque<Request> requests;
+    Chat chat;
+    std::list<Connection> connections;
+    std::mutex calling;  // held while a script runs
+    std::thread accepting;
+};
+
+class LocalServer::Connection {
+public:
+    Connection(State& server, int socket) : server(server), socket(socket), thread([this] { Run(); }) {}
+    ~Connection() {
+        Cut();
+        thread.join();
+        close(socket);
+    }
+    void Cut() { shutdown(socket, SHUT_RDWR); }
+    bool Finished() const { return finished; }
+    bool Chatting() const { return chatting; }
+    void Emit(const std::string& event, const std::string& json) { SendPacket("42[" + rt::ToJson(event) + "," + json + "]"); }
+
+private:
+    void Run() {
+        try {
+            while (auto request = ReadRequest()) {
+                if (!request->Header("Upgrade").empty()) {
+                    Talk(*request);
+                    break;
+                }
+                auto reply = server.Find(*request);
+                if (!server.Sleep(reply.delay) || !SendReply(reply, request->method == "HEAD")) break;
+            }
+        } catch (const ClientGone&) {
+        } catch (const std::exception& e) { rt::LogWarning("local server: " + std::string(e.what())); }
+        Cut();
+        finished = true;
+    }
+
+    // False once the client has gone; nothing new after a time-out.
+    bool Receive() {
+        char block[1 << 16];
+        auto size = recv(socket, block, sizeof block, 0);
+        if (size > 0) received.append(block, std::size_t(size));
+        return size > 0 || (size < 0 && errno == EAGAIN);
+    }
+
+    void Write(std::string_view bytes) {
+        std::lock_guard lock(writing);
+        while (!bytes.empty()) {
+            auto size = send(socket, bytes.data(), bytes.size(), MSG_NOSIGNAL);
+            if (size <= 0) throw ClientGone();
+            bytes.remove_prefix(std::size_t(size));
+        }
+    }
+
+    std::optional<Request> ReadRequest() {
+        std::size_t end;
+        while ((end = received.find("\r\n\r\n")) == received.npos)
+            if (!Receive()) return {};
+        auto request = ParseHead(received.substr(0, end + 4));
+        received.erase(0, end + 4);
+        auto length = request.Header("Content-Length");
+        std::size_t size = length.empty() ? 0 : std::stoul(length);
+        while (received.size() < size)
+            if (!Receive()) return {};
+        request.body = received.substr(0, size);
+        received.erase(0, size);
+        return request;
+    }
+
+    // False if the connection ends here.
+    bool SendReply(const Reply& reply, bool headOnly) {
+        if (reply.fault == Reply::HangUp) return false;
+        if (reply.fault == Reply::Garbage) {
+            Write("\x16\x03 no reply at all\n");
+            return false;
+        }
+        std::string_view body = reply.body;
+        auto head = "HTTP/1.1 " + std::to_string(reply.status) + " Scripted\r\nContent-Length: " + std::to_string(body.size());
+        for (auto& [name, value] : reply.headers) head += "\r\n" + name + ": " + value;
+        Write(head + "\r\n\r\n");
+        if (headOnly) return true;
+        if (reply.fault == Reply::CutBody) body = body.substr(0, body.size() / 2);
+        std::size_t pieces = reply.spread > 0 ? 20 : 1;
+        for (std::size_t i = 0; i < pieces; ++i) {
+            if (!server.Sleep(reply.spread / double(pieces))) return false;
+            auto from = body.size() * i / pieces;
+            Write(body.substr(from, body.size() * (i + 1) / pieces - from));
+        }
+        return reply.fault == Reply::None;
+    }
+
+    void Talk(const Request& request) {
+        Write("HTTP/1.1 101 Switching\r\nUpgrade: websocket\r\nConnection: Upgrade\r\nSec-WebSocket-Accept: " +
+              rt::WebSocketProof(request.Header("Sec-WebSocket-Key")) + "\r\n\r\n");
+        {
+            std::lock_guard lock(server.mutex);
+            chat = server.chat;
+        }
+        timeval pause{long(chat.pingInterval), long(chat.pingInterval * 1e6) % 1000000};
+        setsockopt(socket, SOL_SOCKET, SO_RCVTIMEO, &pause, sizeof pause);
+        SendPacket(R"(0{"sid":"s1","upgrades":[],"pingInterval":)" + std::to_string(int(chat.pingInterval * 1000)) +
+                   R"(,"pingTimeout":20000})");
+        for (rt::FrameReader reader(true);;) {
+            reader.Add(std::exchange(received, {}));
+            while (auto frame = reader.Next()) {
+                if (frame->kind == rt::Frame::Close || frame->content == "41") return;
+                if (frame->kind == rt::Frame::Text) ReadPacket(frame->content, request.query);
+            }
+            if (!Receive()) return;
+            if (received.empty()) SendPacket("2");  // silence for one interval
+        }
+    }
+
+    void ReadPacket(const std::string& packet, const std::string& query) {
+        auto emit = [this](auto& event, auto& json) { Emit(event, json); };
+        std::lock_guard lock(server.calling);
+        if (packet.starts_with("40")) {  // some clients add an empty object
+            chatting = !chat.admit || chat.admit(query);
+            SendPacket(chatting ? R"(40{"sid":"c1"})" : R"(44{"message":"refused"})");
+            if (chatting && chat.connected) chat.connected(emit);
+        } else if (packet.starts_with("42") && chat.received) {
+            auto list = packet.find('[');
+            std::vector<rt::RawJson> parts;
+            rt::FromJson(std::string_view(packet).substr(list), parts);
+            std::string event;
+            rt::FromJson(parts.at(0).text, event);
+            parts.erase(parts.begin());
+            auto answer = chat.received(emit, event, rt::ToJson(parts));
+            if (list > 2) SendPacket("43" + packet.substr(2, list - 2) + "[" + answer + "]");
+        }
+    }
+
+    void SendPacket(const std::string& packet) { Write(rt::WriteFrame(rt::Frame::Text, packet, false)); }
+
+    State& server;
+    int socket;
+    std::string received;
+    Chat chat;
+    std::mutex writing;
+    std::atomic<bool> finished = false, chatting = false;
+    std::thread thread;  // last: it uses all the others
+};
+
+void LocalServer::State::Accept() {
+    for (int client; (client = accept4(listener, nullptr, nullptr, SOCK_CLOEXEC)) >= 0;) {
+        int yes = 1;
+        setsockopt(client, IPPROTO_TCP, TCP_NODELAY, &yes, sizeof yes);
+        std::lock_guard lock(mutex);
+        connections.remove_if([](auto& c) { return c.Finished(); });
+        connections.emplace_back(*this, client);
+    }
+}
+
+Reply LocalServer::State::Find(const Request& request) {
+    Script script;
+    {
+        std::lock_guard lock(mutex);
+        requests.push_back(request);
+        if (requests.size() > mostRequestsKept) requests.pop_front();
+        if (auto scripted = next.find(request.path); scripted != next.end() && !scripted->second.empty()) {
+            auto reply = std::move(scripted->second.front());
+            scripted->second.pop_front();
+            return reply;
+        }
+        for (auto& [path, candidate] : answers)  // the longest comes last
+            if (request.path == path || (path.size() > 1 && path.ends_with('/') && request.path.starts_with(path)))
+                script = candidate;
+    }
+    if (!script) return notHere;
+    std::lock_guard lock(calling);
+    try {
+        return script(request);
+    } catch (const std::exception& e) {
+        rt::LogError("local server: " + request.path + ": " + e.what());
+        return {.body = e.what(), .status = 500};
+    }
+}
+
+bool LocalServer::State::Sleep(double seconds) {
+    std::unique_lock lock(mutex);
+    return !end.wait_for(lock, std::chrono::duration<double>(seconds), [this] { return ended; });
+}
+
+std::string Request::Header(std::string_view name) const {
+    for (auto& [key, value] : headers)
+        if (SameName(key, name)) return value;
+    return {};
+}
+
+std::string Request::Form(std::string_view name) const {
+    std::istringstream fields(body);
+    for (std::string field; std::getline(fields, field, '&');) {
+        std::ranges::replace(field, '+', ' ');
+        auto end = field.find('=');
+        if (end != field.npos && rt::UnescapeUrl(field.substr(0, end)) == name) return rt::UnescapeUrl(field.substr(end + 1));
+    }
+    return {};
+}
+
+LocalServer::LocalServer(int port) : state(new State) {
+    sockaddr_in address{};
+    address.sin_family = AF_INET;
+    address.sin_port = htons(std::uint16_t(port));
+    address.sin_addr.s_addr = htonl(INADDR_LOOPBACK);
+    int yes = 1;
+    setsockopt(state->listener, SOL_SOCKET, SO_REUSEADDR, &yes, sizeof yes);
+    if (bind(state->listener, reinterpret_cast<sockaddr*>(&address), sizeof address) || listen(state->listener, 64))
+        throw std::runtime_error("port " + std::to_string(port) + " is taken");
+    state->accepting = std::thread(&State::Accept, state.get());
+}
+
+LocalServer::~LocalServer() {
+    shutdown(state->listener, SHUT_RDWR);
+    state->accepting.join();
+    {
+        std::lock_guard lock(state->mutex);
+        state->ended = true;
+    }
+    state->end.notify_all();
+    state->connections.clear();
+}
+
+std::string LocalServer::Address() const {
+    sockaddr_in address{};
+    socklen_t size = sizeof address;
+    getsockname(state->listener, reinterpret_cast<sockaddr*>(&address), &size);
+    return "http://127.0.0.1:" + std::to_string(ntohs(address.sin_port)) + "/";
+}
+
+void LocalServer::Answer(const std::string& path, Script script) {
+    std::lock_guard lock(state->mutex);
+    state->answers[path] = std::move(script);
+}
+
+void LocalServer::Answer(const std::string& path, Reply reply) {
+    Answer(path, [reply = std::move(reply)](const Request&) { return reply; });
+}
+
+void LocalServer::Next(const std::string& path, Reply reply) {
+    std::lock_guard lock(state->mutex);
+    state->next[path].push_back(std::move(reply));
+}
+
+void LocalServer::ServeFiles(const std::string& path, const std::string& folder) {
+    Answer(path, [path, folder](const Request& request) -> Reply {
+        auto name = rt::UnescapeUrl(request.path.substr(path.size()));
+        if (name.find("..") != name.npos) return notHere;
+        std::ifstream file(folder + "/" + name, std::ios::binary);
+        if (!file) return notHere;
+        return {.body = std::string(std::istreambuf_iterator<char>(file), {})};
+    });
+}
+
+std::vector<Request> LocalServer::TakeRequests() {
+    std::lock_guard lock(state->mutex);
+    auto all = std::exchange(state->requests, {});
+    return {std::make_move_iterator(all.begin()), std::make_move_iterator(all.end())};
+}
+
+void LocalServer::ServeChat(Chat chat) {
+    std::lock_guard lock(state->mutex);
+    state->chat = std::move(chat);
+}
+
+void LocalServer::Tell(const std::string& event, const std::string& json) {
+    std::lock_guard lock(state->mutex);
+    for (auto& c : state->connections)
+        if (c.Chatting() && !c.Finished()) c.Emit(event, json);
+}
+
+void LocalServer::DropChats() {
+    std::lock_guard lock(state->mutex);
+    for (auto& c : state->connections)
+        if (c.Chatting()) c.Cut();
+}
+
+}  // namespace localserver

@@ -1,0 +1,12 @@
+// Digests, as bytes; ToHex of encoding.h makes them readable.
+#pragma once
+#include <string>
+#include <string_view>
+
+namespace rt {
+
+std::string Md5(std::string_view bytes);
+std::string Sha1(std::string_view bytes);
+std::string Sha256(std::string_view bytes);
+
+}  // namespace rt

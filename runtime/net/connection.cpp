@@ -1,0 +1,110 @@
+#include "runtime/net/connection.h"
+
+#include "runtime/frame/clock.h"
+#include "runtime/net/network.h"
+#include "runtime/net/socket_io.h"
+#include "runtime/net/url.h"
+
+namespace rt {
+namespace network {
+namespace {
+
+struct Pool {
+    CURLM* multi = nullptr;
+    std::vector<Connection*> live;
+    std::string certificates;
+};
+
+// Never destroyed: what lives until the end of the program may still hold a connection.
+Pool& Shared() {
+    static Pool& pool = *[] {
+        curl_global_init(CURL_GLOBAL_DEFAULT);
+        return new Pool{.multi = curl_multi_init()};
+    }();
+    return pool;
+}
+
+// Frames on a stepped clock take no time at all. Whoever allows a server so many seconds counts them by that clock, so a
+// frame really waits as long as it claims to last, but only while somebody expects an answer.
+void WaitOnSteppedClock(Pool& pool) {
+    if (!Clock::Stepped()) return;
+    std::vector<curl_waitfd> sockets;
+    bool expecting = false;
+    for (auto* connection : pool.live) {
+        expecting |= connection->expecting;
+        if (auto socket = connection->Socket(); connection->expecting && socket != CURL_SOCKET_BAD)
+            sockets.push_back({socket, CURL_WAIT_POLLIN, 0});
+    }
+    auto milliseconds = int(std::min(Clock::RealDelta(), 1.0) * 1000);
+    if (expecting) curl_multi_poll(pool.multi, sockets.data(), unsigned(sockets.size()), milliseconds, nullptr);
+}
+
+}  // namespace
+
+Connection::Connection(const std::string& address) : easy(curl_easy_init()) {
+    auto url = ParseUrl(address);
+    bool loopback = url && url->Loopback();
+    curl_easy_setopt(easy, CURLOPT_URL, address.c_str());
+    curl_easy_setopt(easy, CURLOPT_PROTOCOLS_STR, loopback ? "http,https" : "https");
+    if (loopback) curl_easy_setopt(easy, CURLOPT_PROXY, "");
+    if (auto& own = Shared().certificates; !own.empty()) curl_easy_setopt(easy, CURLOPT_CAINFO, own.c_str());
+    curl_easy_setopt(easy, CURLOPT_NOSIGNAL, 1L);
+    curl_easy_setopt(easy, CURLOPT_QUICK_EXIT, 1L);  // else ending it waits for the name server
+    curl_easy_setopt(easy, CURLOPT_PRIVATE, this);
+    Shared().live.push_back(this);
+}
+
+Connection::~Connection() { End(); }
+
+curl_socket_t Connection::Socket() const {
+    curl_socket_t socket = CURL_SOCKET_BAD;
+    curl_easy_getinfo(easy, CURLINFO_ACTIVESOCKET, &socket);
+    return socket;
+}
+
+void Connection::Start() {
+    expecting = true;
+    curl_multi_add_handle(Shared().multi, easy);
+}
+
+void Connection::Rest() {
+    expecting = false;
+    curl_multi_remove_handle(Shared().multi, easy);
+}
+
+void Connection::End() {
+    if (!easy) return;
+    std::erase(Shared().live, this);
+    Rest();
+    curl_easy_cleanup(std::exchange(easy, nullptr));
+}
+
+}  // namespace network
+
+void PollNetwork() {
+    auto& pool = network::Shared();
+    if (!pool.live.empty()) {
+        WaitOnSteppedClock(pool);
+        int count = 0;
+        curl_multi_perform(pool.multi, &count);
+        while (auto* message = curl_multi_info_read(pool.multi, &count)) {
+            auto result = message->data.result;  // gone once the handle is removed
+            network::Connection* connection = nullptr;
+            curl_easy_getinfo(message->easy_handle, CURLINFO_PRIVATE, &connection);
+            connection->Finished(result);
+        }
+        for (auto i = pool.live.size(); i-- > 0;) pool.live[i]->Poll();
+    }
+    SocketIo::PollAll();
+}
+
+void ClearNetwork() {
+    auto& pool = network::Shared();
+    for (auto i = pool.live.size(); i-- > 0;) pool.live[i]->Finished(CURLE_ABORTED_BY_CALLBACK);
+    curl_multi_cleanup(std::exchange(pool.multi, curl_multi_init()));  // with the connections that are kept for later
+    pool.certificates.clear();
+}
+
+void TrustCertificates(const std::string& file) { network::Shared().certificates = file; }
+
+}  // namespace rt

@@ -1,0 +1,229 @@
+#include "runtime/net/http.h"
+
+#include <sys/file.h>
+#include <unistd.h>
+
+#include <cerrno>
+#include <cstdio>
+#include <cstring>
+#include <filesystem>
+
+#include "runtime/frame/clock.h"
+#include "runtime/net/connection.h"
+#include "runtime/net/url.h"
+
+namespace rt {
+namespace {
+
+constexpr std::size_t largestBody = 64 << 20;
+constexpr double retryPause = 0.5;
+
+// A download on its way: beside its place until it is whole, so that nobody ever meets a half.
+class PartialFile {
+public:
+    ~PartialFile() { Discard(); }
+    void SetTarget(const std::string& path) { target = path; }
+    bool Wanted() const { return !target.empty(); }
+    bool Write(const char* data, std::size_t size) { return Open() && std::fwrite(data, 1, size, file) == size; }
+    bool Keep();
+    void Discard();
+    std::string error;
+
+private:
+    bool Open();
+    bool Fail();
+    std::string Path() const { return target + ".part"; }
+
+    std::string target;
+    std::FILE* file = nullptr;
+};
+
+bool PartialFile::Open() {
+    if (file) return true;
+    std::error_code ignored;
+    std::filesystem::create_directories(std::filesystem::path(target).parent_path(), ignored);
+    auto* opened = std::fopen(Path().c_str(), "ab");
+    if (!opened) return Fail();
+    // Another transfer may be writing the same file. What an earlier run of the program left is overwritten.
+    if (flock(fileno(opened), LOCK_EX | LOCK_NB) || ftruncate(fileno(opened), 0)) {
+        Fail();
+        std::fclose(opened);
+        return false;
+    }
+    file = opened;
+    return true;
+}
+
+bool PartialFile::Keep() {
+    // An empty body has not opened the file yet. Unless the data is on the disk first, a power cut can leave an empty file
+    // under the final name.
+    bool kept = Open() && !std::fflush(file) && !fdatasync(fileno(file)) && !std::rename(Path().c_str(), target.c_str());
+    if (!kept) return Fail();
+    std::fclose(std::exchange(file, nullptr));
+    return true;
+}
+
+void PartialFile::Discard() {
+    if (!file) return;
+    std::remove(Path().c_str());
+    std::fclose(std::exchange(file, nullptr));
+}
+
+bool PartialFile::Fail() {
+    if (error.empty()) error = target + ": " + std::strerror(errno);
+    return false;
+}
+
+}  // namespace
+
+struct HttpExchange::Transfer final : network::Connection {
+    explicit Transfer(HttpRequest r);
+    ~Transfer() override;
+    void Finished(CURLcode result) override;
+    void Poll() override;
+    void SetLimits();
+    void SetMethod();
+    void SetHeaders();
+    bool MayRepeat() const;
+    void Complete();
+    float Progress() const;
+    static std::size_t Write(char* data, std::size_t, std::size_t size, void* self);
+    static int BeforeSending(void* self, char*, char*, int, int);
+
+    HttpRequest request;
+    HttpReply reply;
+    PartialFile file;
+    bool harmless;  // only asks: it may be sent twice
+    bool sent = false;
+    double retryAt = 0;
+    curl_slist* headers = nullptr;
+    char error[CURL_ERROR_SIZE] = "";
+};
+
+HttpExchange::Transfer::Transfer(HttpRequest r)
+    : Connection(r.url), request(std::move(r)), harmless(request.method == "GET" || request.method == "HEAD") {
+    file.SetTarget(request.file);
+    curl_easy_setopt(easy, CURLOPT_ERRORBUFFER, error);
+    curl_easy_setopt(easy, CURLOPT_WRITEFUNCTION, &Transfer::Write);
+    curl_easy_setopt(easy, CURLOPT_WRITEDATA, this);
+    curl_easy_setopt(easy, CURLOPT_PREREQFUNCTION, &Transfer::BeforeSending);
+    curl_easy_setopt(easy, CURLOPT_PREREQDATA, this);
+    SetLimits();
+    SetMethod();
+    SetHeaders();
+    Start();
+}
+
+HttpExchange::Transfer::~Transfer() {
+    End();
+    curl_slist_free_all(headers);
+}
+
+void HttpExchange::Transfer::SetLimits() {
+    curl_easy_setopt(easy, CURLOPT_CONNECTTIMEOUT_MS, long(request.connectTimeout * 1000));
+    if (file.Wanted()) {
+        curl_easy_setopt(easy, CURLOPT_LOW_SPEED_LIMIT, 1L);
+        curl_easy_setopt(easy, CURLOPT_LOW_SPEED_TIME, std::max(1L, std::lround(request.timeout)));
+    } else {
+        curl_easy_setopt(easy, CURLOPT_TIMEOUT_MS, long(request.timeout * 1000));
+        curl_easy_setopt(easy, CURLOPT_ACCEPT_ENCODING, "gzip");
+    }
+}
+
+void HttpExchange::Transfer::SetMethod() {
+    for (auto& [name, value] : request.form)
+        request.body += (request.body.empty() ? "" : "&") + EscapeUrl(name) + "=" + EscapeUrl(value);
+    if (request.method == "HEAD") {
+        curl_easy_setopt(easy, CURLOPT_NOBODY, 1L);  // as a custom request it would wait for a body
+        return;
+    }
+    if (request.method == "POST" || !request.body.empty()) {
+        // Without these two an empty POST reads its body from the standard input.
+        curl_easy_setopt(easy, CURLOPT_POSTFIELDSIZE_LARGE, curl_off_t(request.body.size()));
+        curl_easy_setopt(easy, CURLOPT_POSTFIELDS, request.body.c_str());
+    }
+    if (request.method != "GET" || !request.body.empty()) curl_easy_setopt(easy, CURLOPT_CUSTOMREQUEST, request.method.c_str());
+    if (harmless) {
+        curl_easy_setopt(easy, CURLOPT_FOLLOWLOCATION, 1L);
+        curl_easy_setopt(easy, CURLOPT_MAXREDIRS, 5L);
+        curl_easy_setopt(easy, CURLOPT_REDIR_PROTOCOLS_STR, "https");
+    }
+}
+
+void HttpExchange::Transfer::SetHeaders() {
+    auto add = [this](const std::string& line) { headers = curl_slist_append(headers, line.c_str()); };
+    for (auto& [name, value] : request.headers) {
+        if ((name + value).find_first_of("\r\n") != std::string::npos)
+            throw std::invalid_argument("line break in header " + name);
+        add(value.empty() ? name + ";" : name + ": " + value);
+    }
+    add("Expect:");
+    if (request.form.empty()) add("Content-Type:");
+    curl_easy_setopt(easy, CURLOPT_HTTPHEADER, headers);
+}
+
+std::size_t HttpExchange::Transfer::Write(char* data, std::size_t, std::size_t size, void* self) {
+    auto& t = *static_cast<Transfer*>(self);
+    if (t.file.Wanted()) return t.file.Write(data, size) ? size : 0;
+    if (t.reply.body.size() + size > largestBody) return 0;
+    t.reply.body.append(data, size);
+    return size;
+}
+
+// A kept connection that dies before the reply makes libcurl send again, and the server may have carried the command out
+// already.
+int HttpExchange::Transfer::BeforeSending(void* self, char*, char*, int, int) {
+    auto& t = *static_cast<Transfer*>(self);
+    return std::exchange(t.sent, true) && !t.harmless ? CURL_PREREQFUNC_ABORT : CURL_PREREQFUNC_OK;
+}
+
+bool HttpExchange::Transfer::MayRepeat() const { return request.retries > 0 && (harmless || !sent) && file.error.empty(); }
+
+void HttpExchange::Transfer::Finished(CURLcode result) {
+    if (!result) {
+        Complete();
+        return End();
+    }
+    reply.body.clear();
+    file.Discard();
+    if (result != CURLE_ABORTED_BY_CALLBACK && MayRepeat()) {
+        --request.retries;
+        retryAt = Clock::Real() + retryPause;
+        return Rest();
+    }
+    reply.error = !file.error.empty() ? file.error : *error ? error : curl_easy_strerror(result);
+    End();
+}
+
+void HttpExchange::Transfer::Poll() {
+    if (retryAt == 0 || Clock::Real() < retryAt) return;
+    retryAt = 0;
+    Start();
+}
+
+void HttpExchange::Transfer::Complete() {
+    long status = 0;
+    curl_easy_getinfo(easy, CURLINFO_RESPONSE_CODE, &status);
+    if (file.Wanted() && status != 200) file.Discard();
+    else if (file.Wanted() && !file.Keep()) {
+        reply.error = file.error;
+        return;
+    }
+    reply.status = int(status);
+}
+
+float HttpExchange::Transfer::Progress() const {
+    if (!easy) return 1;
+    curl_off_t now = 0, total = 0;
+    curl_easy_getinfo(easy, CURLINFO_SIZE_DOWNLOAD_T, &now);
+    curl_easy_getinfo(easy, CURLINFO_CONTENT_LENGTH_DOWNLOAD_T, &total);
+    return total > 0 ? float(double(now) / double(total)) : 0;
+}
+
+HttpExchange::HttpExchange(HttpRequest request) : transfer(new Transfer(std::move(request))) {}
+HttpExchange::~HttpExchange() = default;
+bool HttpExchange::Done() const { return transfer->Ended(); }
+float HttpExchange::Progress() const { return transfer->Progress(); }
+const HttpReply& HttpExchange::Reply() const { return transfer->reply; }
+
+}  // namespace rt

@@ -1,0 +1,52 @@
+// A Socket.IO client (protocol 5 over Engine.IO 4) for the root namespace, over WebSocket alone.
+#pragma once
+#include <map>
+#include <memory>
+#include <string>
+#include <string_view>
+#include <vector>
+#include "runtime/base/action.h"
+
+namespace rt {
+
+class WebSocket;
+
+// After a loss or a refusal it tries again by itself, until Close. Handlers run inside PollNetwork.
+class SocketIo : public Entity {
+public:
+    // Receives the first argument as JSON, "null" if there is none.
+    using Handler = Action<std::string_view>;
+
+    explicit SocketIo(std::string address);  // http(s), with the server's path
+    ~SocketIo() override;
+    // Replaces the earlier one. The next connection sends it; it may be a secret, so the address is in no log.
+    void SetQuery(std::string_view name, std::string_view value);
+    void Open();
+    void Close();
+    bool Connected() const { return connected; }
+    // "connect" and "connect_error" are raised by the client itself.
+    void On(std::string_view event, Handler handler);
+    // Arguments are JSON texts. Without a connection the message waits for the next one.
+    void Emit(std::string_view event, const std::vector<std::string>& arguments, Handler acknowledged = {});
+
+    static void PollAll();
+
+private:
+    void Poll();
+    void Connect();
+    void Lose();
+    void ReadPacket(std::string_view packet);
+    void ReadMessage(std::string_view message);
+    void Raise(std::string_view event, std::string_view argument);
+
+    std::string address, query;
+    std::map<std::string, Event<std::string_view>, std::less<>> handlers;
+    std::map<int, Handler> acknowledgements;
+    std::vector<std::string> waiting;
+    std::unique_ptr<WebSocket> socket;
+    bool open = false, connected = false;
+    int lastId = 0, failures = 0;
+    double retryAt = 0, patience = 0;
+};
+
+}  // namespace rt
