@@ -2,9 +2,10 @@
 
 #include "runtime/base/log.h"
 #include "runtime/content/load.h"
+#include "runtime/device/application.h"
 #include "runtime/frame/clock.h"
 #include "runtime/frame/routine.h"
-#include "runtime/input/event_system.h"
+#include "runtime/input/input.h"
 #include "runtime/media/audio_source.h"
 #include "runtime/net/network.h"
 #include "runtime/object/scene.h"
@@ -53,9 +54,9 @@ void ClearAll() {
     ClearRoutines();
     World::Clear();
     Input::Clear();
-    EventSystem::Clear();
     ClearContent();
     ClearNetwork();
+    Application::Clear();
 }
 
 }  // namespace rt

@@ -128,6 +128,7 @@ bool Input::EscapeDown() { return state.escape; }
 void Input::Clear() {
     state = {};
     multiTouch = true;
+    EventSystem::Clear();
 }
 
 }  // namespace rt

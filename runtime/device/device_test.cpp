@@ -1,0 +1,84 @@
+#include "runtime/device/device.h"
+
+#include "runtime/base/json.h"
+#include "runtime/base/log.h"
+#include "runtime/base/type.h"
+#include "runtime/device/application.h"
+#include "runtime/device/stand_in_services.h"
+#include "runtime/frame/frame.h"
+#include "runtime/ui/canvas.h"
+
+#include <gtest/gtest.h>
+
+namespace rt {
+namespace {
+
+class DeviceTest : public testing::Test, public Entity {
+protected:
+    void TearDown() override { ClearAll(); }
+    std::string told;
+};
+
+TEST_F(DeviceTest, KnowsLanguages) {
+    std::pair<const char*, SystemLanguage> cases[] = {{"ko_KR.UTF-8", SystemLanguage::Korean},
+                                                      {"en", SystemLanguage::English},
+                                                      {"zh", SystemLanguage::Chinese},
+                                                      {"zh-TW", SystemLanguage::ChineseTraditional},
+                                                      {"zh-Hans-CN", SystemLanguage::ChineseSimplified},
+                                                      {"kok", SystemLanguage::Unknown},
+                                                      {"", SystemLanguage::Unknown}};
+    for (auto& [tag, language] : cases) EXPECT_EQ(LanguageOf(tag), language) << tag;
+}
+
+TEST_F(DeviceTest, OpensNothingButAddresses) {
+    for (auto* good : {"https://example.org/a?b=c;d", "http://example.org", "market://details?id=a"}) {
+        EXPECT_TRUE(Application::OpenAddress(good));
+        EXPECT_EQ(ThisDevice().openedAddress, good);
+    }
+    LogWatch log;
+    for (auto* bad : {"", "file:///etc/passwd", "javascript:alert(1)", "--help", "https://a b", "https://a\nhttps://b"})
+        EXPECT_FALSE(Application::OpenAddress(bad)) << bad;
+    EXPECT_EQ(log.Count(LogLevel::Warning), 6);
+    EXPECT_EQ(ThisDevice().openedAddress, "market://details?id=a");
+}
+
+TEST_F(DeviceTest, TellsOnceWhenItIsTimeToSave) {
+    Application::onPause += Action<bool>(this, [this](bool on) { told += on ? "paused " : "back "; });
+    Application::onQuit += Action<>(this, [this] { told += "quit "; });
+    for (bool on : {false, true, true, false}) Application::SetPaused(on);
+    Application::Quit();
+    Application::Quit();
+    EXPECT_EQ(told, "paused back quit ");
+    EXPECT_TRUE(Application::HasQuit());
+}
+
+TEST_F(DeviceTest, TheStoreRepeatsWhatNobodyConfirmed) {
+    auto& store = static_cast<StandInStore&>(*OutsideServices().store);
+    store.onBought += Action<const StoreProduct&>(this, [this](const StoreProduct& p) {
+        std::map<std::string, std::string> receipt, payload, order;
+        FromJson(p.receipt, receipt);
+        FromJson(receipt["Payload"], payload);
+        FromJson(payload["json"], order);
+        told += p.id + ":" + order["orderId"] + " ";
+    });
+    store.onFailed += Action<const StoreProduct&, StoreError, const std::string&>(
+        this, [this](const StoreProduct& p, StoreError error, const std::string&) {
+            told += p.id + "!" + std::to_string(int(error)) + " ";
+        });
+    store.answers = {{}, {StandInStore::Answer::Failed, StoreError::Cancelled}};
+    store.Start({"gems"});
+    for (auto* id : {"gems", "gems", "unknown"}) store.Buy(id, "");
+    EXPECT_EQ(told, "");
+    StepFrame();
+    EXPECT_EQ(std::exchange(told, {}), "gems:order.1 gems!4 unknown!2 ");
+    store.Start({"gems"});
+    StepFrame();
+    EXPECT_EQ(std::exchange(told, {}), "gems:order.2 ");
+    store.Confirm("gems");
+    store.Start({"gems"});
+    StepFrame();
+    EXPECT_EQ(told, "");
+}
+
+}  // namespace
+}  // namespace rt

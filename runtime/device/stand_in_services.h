@@ -1,0 +1,62 @@
+// Services that answer as they are told to: by themselves with success.
+#pragma once
+#include <deque>
+#include "runtime/device/services.h"
+
+namespace rt {
+
+class StandInStore final : public Entity, public Store {
+public:
+    StoreStart start = StoreStart::Ready;
+    // How the next purchases end; without a word of that, well.
+    struct Answer {
+        enum Kind { Bought, Deferred, Failed } kind = Bought;
+        StoreError error = StoreError::Unknown;
+    };
+    std::deque<Answer> answers;
+    std::vector<std::string> unconfirmed;
+
+    std::string Name() const override { return "GooglePlay"; }
+    void Start(const std::vector<std::string>& productIds) override;
+    const std::vector<StoreProduct>& Products() const override { return products; }
+    void Buy(const std::string& productId, const std::string& payload) override;
+    void Confirm(const std::string& productId) override { std::erase(unconfirmed, productId); }
+
+private:
+    void End(const std::string& productId, Answer answer);
+
+    std::vector<StoreProduct> products;
+    int sold = 0;
+};
+
+class StandInSignIn final : public Entity, public SignIn {
+public:
+    explicit StandInSignIn(std::string userId) : answer{.userId = std::move(userId), .userName = "Player"} {}
+    SignInAnswer answer;
+    void Start(const std::string& nonce, Action<const SignInAnswer&> onAnswer) override;
+    void SignOut() override {}
+};
+
+class StandInAttribution final : public Entity, public Attribution {
+public:
+    struct Sent {
+        std::string event;
+        std::vector<std::pair<std::string, std::string>> parameters;
+    };
+    std::vector<Sent> sent;
+    void Start(const std::string& developerKey, const std::string& appId, bool debug) override;
+    void Send(const std::string& event, const std::vector<std::pair<std::string, std::string>>& parameters) override;
+};
+
+class StandInPushMessages final : public Entity, public PushMessages {
+public:
+    void Start() override;
+};
+
+class StandInCrashNotes final : public CrashNotes {
+public:
+    std::map<std::string, std::string> notes;
+    void Set(const std::string& key, const std::string& value) override { notes[key] = value; }
+};
+
+}  // namespace rt

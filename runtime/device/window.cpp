@@ -1,0 +1,245 @@
+#include "runtime/device/window.h"
+
+#include "runtime/device/application.h"
+#include "runtime/device/device.h"
+#include "runtime/input/input.h"
+#include "runtime/ui/canvas.h"
+
+#include <GLES3/gl3.h>
+#include <SDL.h>
+
+#include <chrono>
+#include <thread>
+
+namespace rt {
+namespace {
+
+using namespace std::chrono;
+
+KeyCode KeyOf(const SDL_Keysym& key) {
+    if (key.mod & (KMOD_CTRL | KMOD_GUI)) switch (key.sym) {
+            case SDLK_a: return KeyCode::SelectAll;
+            case SDLK_c: return KeyCode::Copy;
+            case SDLK_x: return KeyCode::Cut;
+            case SDLK_v: return KeyCode::Paste;
+        }
+    switch (key.sym) {
+        case SDLK_AC_BACK:
+        case SDLK_ESCAPE: return KeyCode::Escape;
+        case SDLK_RETURN:
+        case SDLK_KP_ENTER: return KeyCode::Enter;
+        case SDLK_BACKSPACE: return KeyCode::Backspace;
+        case SDLK_DELETE: return KeyCode::Delete;
+        case SDLK_LEFT: return KeyCode::Left;
+        case SDLK_RIGHT: return KeyCode::Right;
+        case SDLK_HOME: return KeyCode::Home;
+        case SDLK_END: return KeyCode::End;
+        default: return KeyCode::Other;
+    }
+}
+
+SystemLanguage PreferredLanguage() {
+    auto language = SystemLanguage::Unknown;
+    if (auto* locales = SDL_GetPreferredLocales()) {
+        std::string tag = locales->language ? locales->language : "";
+        if (locales->country) tag += std::string("-") + locales->country;
+        language = LanguageOf(tag);
+        SDL_free(locales);
+    }
+    return language;
+}
+
+}  // namespace
+
+struct Window::State {
+    SDL_Window* window = nullptr;
+    SDL_GLContext context = nullptr;
+    steady_clock::time_point last = steady_clock::now();
+    bool hidden = false, writing = false, composed = false;
+    std::string clipboard, composing;
+    std::vector<DeviceEvent> held;
+    std::vector<SDL_FingerID> fingers;  // each at the number of its touch
+
+    ~State() {
+        if (context) SDL_GL_DeleteContext(context);
+        if (window) SDL_DestroyWindow(window);
+        SDL_Quit();
+    }
+
+    Vector2 Pixels() const {
+        int w, h;
+        SDL_GL_GetDrawableSize(window, &w, &h);
+        return {float(w), float(h)};
+    }
+    // The system speaks in units of its own, from the upper left. A place is the middle of its pixel.
+    float PixelsPerUnit() const {
+        int w, h;
+        SDL_GetWindowSize(window, &w, &h);
+        return Pixels().x / float(std::max(w, 1));
+    }
+    Vector2 PixelAt(int x, int y) const {
+        float k = PixelsPerUnit();
+        return {(float(x) + 0.5f) * k, Pixels().y - (float(y) + 0.5f) * k};
+    }
+    void Resized() {
+        SetScreen(Pixels());
+        glViewport(0, 0, int(Pixels().x), int(Pixels().y));
+    }
+
+    int TouchOf(SDL_FingerID finger) {
+        auto place = std::ranges::find(fingers, finger);
+        if (place == fingers.end()) place = std::ranges::find(fingers, noFinger);
+        if (place == fingers.end()) place = fingers.insert(place, finger);
+        *place = finger;
+        return int(place - fingers.begin());
+    }
+    void Finger(const SDL_TouchFingerEvent& e) {
+        int touch = TouchOf(e.fingerId);
+        auto kind = e.type == SDL_FINGERDOWN ? DeviceEvent::Press
+                    : e.type == SDL_FINGERUP ? DeviceEvent::Release
+                                             : DeviceEvent::Move;
+        Input::Send({kind, touch, Vector2{e.x, 1 - e.y} * Pixels()});
+        if (e.type == SDL_FINGERUP) fingers[std::size_t(touch)] = noFinger;
+    }
+    static constexpr SDL_FingerID noFinger = -1;
+
+    // A space or Enter that ends a composition arrives before the composed text does: it has to wait.
+    void Typed(DeviceEvent e) {
+        if (!composing.empty()) {
+            held.push_back(std::move(e));
+            return;
+        }
+        bool text = e.kind == DeviceEvent::Text;
+        Input::Send(std::move(e));
+        if (text) SendHeld();
+    }
+    void Compose(const char* text) {
+        composed = !composing.empty() && !*text;
+        composing = text;
+        Input::Send({.kind = DeviceEvent::Composing, .text = text});
+        if (!composed) SendHeld();
+    }
+    void SendHeld() {
+        for (auto& e : std::exchange(held, {})) Input::Send(std::move(e));
+    }
+
+    void Handle(const SDL_Event& e);
+    void Handle(const SDL_WindowEvent& e);
+    void Follow();
+};
+
+Window::Window(const std::string& title, Vector2 size) : state(std::make_unique<State>()) {
+    SDL_SetHint(SDL_HINT_IME_SUPPORT_EXTENDED_TEXT, "1");  // else compositions are cut at 31 bytes
+    SDL_SetHint(SDL_HINT_IME_SHOW_UI, "1");
+    SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");  // else every touch presses twice
+    SDL_SetHint(SDL_HINT_VIDEO_X11_NET_WM_BYPASS_COMPOSITOR, "0");
+    SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1");
+    if (SDL_Init(SDL_INIT_VIDEO) < 0) throw std::runtime_error(std::string("There is no window to be had: ") + SDL_GetError());
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
+    state->window = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, int(size.x), int(size.y),
+                                     SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
+    state->context = state->window ? SDL_GL_CreateContext(state->window) : nullptr;
+    if (!state->context) throw std::runtime_error(std::string("The window cannot be drawn in: ") + SDL_GetError());
+    SDL_GL_SetSwapInterval(1);
+    SDL_StopTextInput();  // on by default: the composer would eat the game's keys
+    state->Resized();
+
+    auto& device = ThisDevice();
+    device.graphics = reinterpret_cast<const char*>(glGetString(GL_RENDERER));
+    float dpi = 0;
+    if (SDL_GetDisplayDPI(SDL_GetWindowDisplayIndex(state->window), &dpi, nullptr, nullptr) == 0 && dpi > 0) device.dpi = dpi;
+    device.model = SDL_GetPlatform();
+    device.language = PreferredLanguage();
+    device.hasBrowser = true;
+}
+
+Window::~Window() = default;
+
+void Window::State::Handle(const SDL_WindowEvent& e) {
+    switch (e.event) {
+        case SDL_WINDOWEVENT_SIZE_CHANGED: Resized(); break;
+        case SDL_WINDOWEVENT_FOCUS_GAINED: Application::SetFocused(true); break;
+        case SDL_WINDOWEVENT_FOCUS_LOST:
+            Input::CancelTouches();
+            Application::SetFocused(false);
+            break;
+        case SDL_WINDOWEVENT_MINIMIZED:
+        case SDL_WINDOWEVENT_HIDDEN:
+            hidden = true;
+            Application::SetPaused(true);
+            break;
+        case SDL_WINDOWEVENT_RESTORED:
+        case SDL_WINDOWEVENT_SHOWN:
+            hidden = false;
+            Application::SetPaused(false);
+            break;
+    }
+}
+
+void Window::State::Handle(const SDL_Event& e) {
+    switch (e.type) {
+        case SDL_MOUSEBUTTONDOWN:
+        case SDL_MOUSEBUTTONUP:
+            if (e.button.button != SDL_BUTTON_LEFT) break;
+            Input::Send(
+                {e.type == SDL_MOUSEBUTTONDOWN ? DeviceEvent::Press : DeviceEvent::Release, 0, PixelAt(e.button.x, e.button.y)});
+            break;
+        case SDL_MOUSEMOTION: Input::Send({DeviceEvent::Move, 0, PixelAt(e.motion.x, e.motion.y)}); break;
+        case SDL_MOUSEWHEEL:
+            Input::Send({DeviceEvent::Wheel, 0, PixelAt(e.wheel.mouseX, e.wheel.mouseY), {e.wheel.preciseX, e.wheel.preciseY}});
+            break;
+        case SDL_FINGERDOWN:
+        case SDL_FINGERUP:
+        case SDL_FINGERMOTION: Finger(e.tfinger); break;
+        case SDL_TEXTINPUT: Typed({.kind = DeviceEvent::Text, .text = e.text.text}); break;
+        case SDL_TEXTEDITING: Compose(e.edit.text); break;
+        case SDL_TEXTEDITING_EXT:
+            Compose(e.editExt.text);
+            SDL_free(e.editExt.text);
+            break;
+        case SDL_KEYDOWN: {
+            auto key = KeyOf(e.key.keysym);
+            if (key == KeyCode::Other || (key == KeyCode::Escape && e.key.repeat)) break;
+            Typed({.kind = DeviceEvent::KeyDown, .key = key, .shift = (e.key.keysym.mod & KMOD_SHIFT) != 0});
+            break;
+        }
+        case SDL_CLIPBOARDUPDATE:
+            if (char* text = SDL_GetClipboardText()) {
+                ThisDevice().clipboard = clipboard = text;
+                SDL_free(text);
+            }
+            break;
+        case SDL_WINDOWEVENT: Handle(e.window); break;
+        case SDL_QUIT: Application::Quit(); break;
+    }
+}
+
+// What the game has set since the last frame.
+void Window::State::Follow() {
+    auto& device = ThisDevice();
+    if (device.clipboard != clipboard) SDL_SetClipboardText((clipboard = device.clipboard).c_str());
+    if (device.sleeps != bool(SDL_IsScreenSaverEnabled())) device.sleeps ? SDL_EnableScreenSaver() : SDL_DisableScreenSaver();
+}
+
+void Window::Poll() {
+    bool waiting = !std::exchange(state->composed, false);
+    state->Follow();
+    for (SDL_Event e; SDL_PollEvent(&e);) state->Handle(e);
+    if (waiting && state->composing.empty()) state->SendHeld();  // a composition that ended without a text
+}
+
+void Window::Present(bool changed) {
+    if (changed) SDL_GL_SwapWindow(state->window);  // waits for the screen where there is one to wait for
+    const auto frame = state->hidden ? 100'000us : microseconds(int(1e6 / std::clamp(ThisDevice().frameRate, 1., 1000.)));
+    auto now = steady_clock::now();
+    if (now - state->last > frame * 9 / 10) {  // it did wait, or the frame was long
+        state->last = now;
+    } else {
+        state->last += frame;
+        std::this_thread::sleep_until(state->last);
+    }
+}
+
+}  // namespace rt

@@ -1,0 +1,40 @@
+#include "runtime/device/window.h"
+
+#include "runtime/device/application.h"
+#include "runtime/device/device.h"
+#include "runtime/frame/frame.h"
+#include "runtime/input/input.h"
+#include "runtime/ui/canvas.h"
+
+#include <SDL.h>
+#include <gtest/gtest.h>
+
+namespace rt {
+namespace {
+
+class WindowTest : public testing::Test {
+protected:
+    WindowTest() { setenv("SDL_VIDEODRIVER", "offscreen", 1); }
+    void TearDown() override {
+        ClearAll();
+        SetScreen({1920, 1080});
+    }
+};
+
+TEST_F(WindowTest, PassesOnWhatHappens) {
+    Window window("test", {640, 360});
+    EXPECT_EQ(ScreenPixels(), Vector2(640, 360));
+    EXPECT_NE(ThisDevice().graphics, "none");
+    SDL_Event press{.button = {.type = SDL_MOUSEBUTTONDOWN, .button = SDL_BUTTON_LEFT, .x = 10, .y = 0}};
+    SDL_Event finger{.tfinger = {.type = SDL_FINGERDOWN, .fingerId = 7777, .x = 0.5f, .y = 0.25f}};
+    SDL_Event quit{.type = SDL_QUIT};
+    for (auto* e : {&press, &finger, &quit}) SDL_PushEvent(e);
+    window.Poll();
+    StepFrame();
+    ASSERT_EQ(Input::TouchCount(), 1) << "the mouse is the first finger";
+    EXPECT_EQ(Input::Touches()[0].position, Vector2(10.5f, 359.5f));
+    EXPECT_TRUE(Application::HasQuit());
+}
+
+}  // namespace
+}  // namespace rt
