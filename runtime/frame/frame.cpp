@@ -7,6 +7,7 @@
 #include "runtime/frame/routine.h"
 #include "runtime/input/input.h"
 #include "runtime/media/audio_source.h"
+#include "runtime/motion/tween.h"
 #include "runtime/net/network.h"
 #include "runtime/object/scene.h"
 
@@ -37,10 +38,14 @@ void StepFrame(double seconds) {
     DeliverLoads();
     RunLater();
     Input::Update();
-    for (int steps = Clock::TakeFixedSteps(); steps > 0; --steps) World::RunFixedUpdates();
+    for (int steps = Clock::TakeFixedSteps(); steps > 0; --steps) {
+        World::RunFixedUpdates();
+        StepFixedTweens();
+    }
     World::RunStarts();
     World::RunUpdates();
     StepRoutines();
+    StepTweens();
     World::RunLateUpdates();
     World::FreeDestroyed();
 }
@@ -52,6 +57,7 @@ void StepFrames(double seconds) {
 void ClearAll() {
     later.clear();
     ClearRoutines();
+    ClearTweens();
     World::Clear();
     Input::Clear();
     ClearContent();

@@ -1,0 +1,147 @@
+#include "runtime/motion/transform_tweens.h"
+
+#include "runtime/motion/tween_run.h"
+
+namespace rt {
+namespace {
+
+template <auto get, auto set> Tween Whole(const Ref<Entity>& what, const Numbers& to, double seconds) {
+    static constexpr TweenProperty property = MethodsProperty<get, set>();
+    return NewTween(what, property, nullptr, to, seconds);
+}
+
+template <auto get, auto set, float Vector3::* axis> Tween Free(const TransformRef& what, float to, double seconds) {
+    static constexpr TweenProperty property{
+        [](void* target, const void*, Numbers& to) { to = (static_cast<Transform*>(target)->*get)().*axis; },
+        [](void* target, const void*, const Numbers& from) {
+            auto& t = *static_cast<Transform*>(target);
+            Vector3 all = (t.*get)();
+            all.*axis = float(from.at[0]);
+            (t.*set)(all);
+        }};
+    return NewTween(what, property, nullptr, to, seconds);
+}
+
+template <auto get, auto set, float Vector2::* axis> Tween Held(const RectRef& what, float to, double seconds) {
+    return TweenTo(
+        &*what, [](RectTransform& r) { return (r.*get)().*axis; },
+        [all = (*what.*get)()](RectTransform& r, float value) {
+            Vector2 moved = all;
+            moved.*axis = value;
+            (r.*set)(moved);
+        },
+        to, seconds);
+}
+
+constexpr auto position = &Transform::Position, localPosition = &Transform::LocalPosition, scale = &Transform::LocalScale;
+constexpr auto setPosition = &Transform::SetPosition, setLocalPosition = &Transform::SetLocalPosition,
+               setScale = &Transform::SetLocalScale;
+constexpr auto anchored = &RectTransform::AnchoredPosition, size = &RectTransform::SizeDelta, pivot = &RectTransform::Pivot;
+constexpr auto setAnchored = &RectTransform::SetAnchoredPosition, setSize = &RectTransform::SetSizeDelta,
+               setPivot = &RectTransform::SetPivot;
+
+constexpr TweenProperty worldTurn = MethodsProperty<&Transform::Rotation, &Transform::SetRotation>();
+constexpr TweenProperty localTurn = MethodsProperty<&Transform::LocalRotation, &Transform::SetLocalRotation>();
+
+struct QuaternionRun final : ValueRun {
+    using ValueRun::ValueRun;
+    Numbers At(double share) const override { return Slerp(from.As<Quaternion>(), to.As<Quaternion>(), float(share)); }
+    void AddStart() override { to = from.As<Quaternion>() * to.As<Quaternion>(); }
+};
+
+// Start and end are angles, the property is a quaternion.
+struct AnglesRun final : ValueRun {
+    using ValueRun::ValueRun;
+    TurnMode mode = TurnMode::Shortest;
+
+    Numbers Read() const override { return ValueRun::Read().As<Quaternion>().Degrees(); }
+    Numbers At(double share) const override {
+        Vector3 start = from.As<Vector3>(), end = to.As<Vector3>();
+        auto part = [&](Vector3 turn) { return turn * float(share); };
+        switch (mode) {
+            case TurnMode::Shortest: return Quaternion::Euler(start + part(Short(end - start)));
+            case TurnMode::Full: return Quaternion::Euler(start + part(end - start));
+            case TurnMode::AddInWorld: return Quaternion::Euler(part(end)) * Quaternion::Euler(start);
+            case TurnMode::AddLocal: return Quaternion::Euler(start) * Quaternion::Euler(part(end));
+        }
+        return Quaternion();
+    }
+    void AddStart() override {
+        if (mode == TurnMode::Shortest || mode == TurnMode::Full) ValueRun::AddStart();
+    }
+    static Vector3 Short(Vector3 turn) {
+        auto one = [](float degrees) { return std::remainder(degrees, 360.f); };
+        return {one(turn.x), one(turn.y), one(turn.z)};
+    }
+};
+
+Tween Turn(const TransformRef& what, const TweenProperty& property, Vector3 degrees, double seconds, TurnMode mode) {
+    auto run = std::make_unique<AnglesRun>(what, property, nullptr, degrees, seconds);
+    run->mode = mode;
+    return AddTween(std::move(run));
+}
+
+}  // namespace
+
+Tween MoveWorld(const TransformRef& what, Vector3 to, double seconds) { return Whole<position, setPosition>(what, to, seconds); }
+Tween MoveLocal(const TransformRef& what, Vector3 to, double seconds) {
+    return Whole<localPosition, setLocalPosition>(what, to, seconds);
+}
+Tween ScaleTo(const TransformRef& what, Vector3 to, double seconds) { return Whole<scale, setScale>(what, to, seconds); }
+Tween ScaleTo(const TransformRef& what, float to, double seconds) { return ScaleTo(what, Vector3(to, to, to), seconds); }
+Tween MoveWorldX(const TransformRef& what, float to, double seconds) {
+    return Free<position, setPosition, &Vector3::x>(what, to, seconds);
+}
+Tween MoveWorldY(const TransformRef& what, float to, double seconds) {
+    return Free<position, setPosition, &Vector3::y>(what, to, seconds);
+}
+Tween MoveWorldZ(const TransformRef& what, float to, double seconds) {
+    return Free<position, setPosition, &Vector3::z>(what, to, seconds);
+}
+Tween MoveLocalX(const TransformRef& what, float to, double seconds) {
+    return Free<localPosition, setLocalPosition, &Vector3::x>(what, to, seconds);
+}
+Tween MoveLocalY(const TransformRef& what, float to, double seconds) {
+    return Free<localPosition, setLocalPosition, &Vector3::y>(what, to, seconds);
+}
+Tween MoveLocalZ(const TransformRef& what, float to, double seconds) {
+    return Free<localPosition, setLocalPosition, &Vector3::z>(what, to, seconds);
+}
+Tween ScaleToX(const TransformRef& what, float to, double seconds) {
+    return Free<scale, setScale, &Vector3::x>(what, to, seconds);
+}
+Tween ScaleToY(const TransformRef& what, float to, double seconds) {
+    return Free<scale, setScale, &Vector3::y>(what, to, seconds);
+}
+Tween ScaleToZ(const TransformRef& what, float to, double seconds) {
+    return Free<scale, setScale, &Vector3::z>(what, to, seconds);
+}
+
+Tween TurnWorld(const TransformRef& what, Vector3 degrees, double seconds, TurnMode mode) {
+    return Turn(what, worldTurn, degrees, seconds, mode);
+}
+Tween TurnWorld(const TransformRef& what, Quaternion to, double seconds) {
+    return AddTween(std::make_unique<QuaternionRun>(what, worldTurn, nullptr, to, seconds));
+}
+Tween TurnLocal(const TransformRef& what, Vector3 degrees, double seconds, TurnMode mode) {
+    return Turn(what, localTurn, degrees, seconds, mode);
+}
+Tween TurnLocal(const TransformRef& what, Quaternion to, double seconds) {
+    return AddTween(std::make_unique<QuaternionRun>(what, localTurn, nullptr, to, seconds));
+}
+
+Tween MoveAnchored(const RectRef& what, Vector2 to, double seconds) { return Whole<anchored, setAnchored>(what, to, seconds); }
+Tween MoveAnchoredX(const RectRef& what, float to, double seconds) {
+    return Held<anchored, setAnchored, &Vector2::x>(what, to, seconds);
+}
+Tween MoveAnchoredY(const RectRef& what, float to, double seconds) {
+    return Held<anchored, setAnchored, &Vector2::y>(what, to, seconds);
+}
+Tween Resize(const RectRef& what, Vector2 to, double seconds) { return Whole<size, setSize>(what, to, seconds); }
+Tween ResizeX(const RectRef& what, float to, double seconds) { return Held<size, setSize, &Vector2::x>(what, to, seconds); }
+Tween ResizeY(const RectRef& what, float to, double seconds) { return Held<size, setSize, &Vector2::y>(what, to, seconds); }
+Tween MovePivot(const RectRef& what, Vector2 to, double seconds) { return Whole<pivot, setPivot>(what, to, seconds); }
+Tween MovePivotX(const RectRef& what, float to, double seconds) { return Held<pivot, setPivot, &Vector2::x>(what, to, seconds); }
+Tween MovePivotY(const RectRef& what, float to, double seconds) { return Held<pivot, setPivot, &Vector2::y>(what, to, seconds); }
+
+}  // namespace rt

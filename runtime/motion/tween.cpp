@@ -1,0 +1,578 @@
+#include "runtime/motion/tween.h"
+
+#include "runtime/base/log.h"
+#include "runtime/base/type.h"
+#include "runtime/frame/clock.h"
+#include "runtime/motion/tween_run.h"
+
+#include <limits>
+
+namespace rt {
+namespace {
+
+constexpr double instant = 1e-6;  // lengths are floats, frames do not quite add up
+constexpr int mostLoops = 1000;   // a leap over more of them does not stop at each
+
+std::vector<std::unique_ptr<TweenRun>> runs;  // those that stand alone
+bool stepping = false, anyFixed = false;
+double fixedNow = 0;
+
+double Now(TweenClock clock) {
+    return clock == TweenClock::Game ? Clock::Game() : clock == TweenClock::Real ? Clock::Real() : fixedNow;
+}
+
+double ShareOf(const TweenRun& run, double time) {
+    return run.ease == Ease::Own && run.curve ? run.curve->At(float(time)) : Eased(run.ease, time);
+}
+
+void Advance(TweenRun& run) {
+    double now = Now(run.clock), passed = std::max(now - run.seen, 0.0) * run.speed;
+    run.seen = now;
+    if (!run.backward && run.waited < run.delay) {
+        run.waited += passed;
+        if (run.waited < run.delay - instant) return;
+        passed = std::max(run.waited - run.delay, 0.0);
+        run.waited = run.delay;
+    }
+    run.Send(run.time + (run.backward ? -passed : passed), !run.backward, Calls::All);
+}
+
+void Step(bool (*due)(TweenClock)) {
+    if (stepping) return;
+    stepping = true;
+    bool ended = false;
+    for (std::size_t i = 0, n = runs.size(); i < n; ++i) {  // those that are made meanwhile begin in the next frame
+        auto* run = runs[i].get();
+        if (run && run->state == TweenRun::Playing && due(run->clock)) {
+            try {
+                if (run->Gone()) run->End(false);
+                else Advance(*run);
+            } catch (const std::exception& e) {
+                run->Log(e);
+                run->End(false);
+            }
+        }
+        ended |= !runs[i] || runs[i]->gone;
+    }
+    stepping = false;
+    if (!ended) return;
+    // What they hold may call back when it is freed.
+    std::vector<std::unique_ptr<TweenRun>> over;
+    for (auto& run : runs)
+        if (run && run->gone) over.push_back(std::move(run));
+    std::erase(runs, nullptr);
+}
+
+template <class F> void EachOf(const Ref<Entity>& of, F f) {
+    for (std::size_t i = 0, n = runs.size(); i < n; ++i)
+        if (auto* run = runs[i].get(); run && !run->gone && (run->target.Same(of) || (run->owned && run->owner.Same(of))))
+            f(*run);
+}
+
+}  // namespace
+
+bool Way::Over() const { return root.gone || root.ways != number; }
+
+double TweenRun::Total() const {
+    if (loops < 0 && length > instant) return std::numeric_limits<double>::infinity();
+    return length * std::max(loops, 1);
+}
+
+bool TweenRun::Deaf() const {
+    return std::ranges::none_of(callbacks, [](auto& c) { return bool(c.call); });
+}
+
+bool TweenRun::Gone() const { return owned && !owner.Get(); }
+
+void TweenRun::End(bool tell) {
+    if (std::exchange(gone, true)) return;
+    state = Over;
+    Void();
+    if (tell) Raise(On::Kill, {*this, ways, Calls::Own});
+}
+
+void TweenRun::Raise(On what, const Way& way) {
+    if (way.calls == Calls::None || (way.calls == Calls::Own && &way.root != this)) return;
+    for (auto& callback : callbacks)
+        if (callback.on == what) {
+            try {
+                callback.call();
+            } catch (const std::exception& e) { Log(e); }
+            return;
+        }
+}
+
+void TweenRun::Log(const std::exception& e) const {
+    auto* of = static_cast<Entity*>(target.Get());
+    LogError(std::string("in a tween of ") + (of ? of->GetType().name : "nothing") + ": " + e.what());
+}
+
+void TweenRun::Send(double to, bool forward, Calls calls) {
+    Way way{*this, ++ways, calls};
+    Travel(to, forward, way);
+    if (!way.Over() && place == AtEnd && !keep) End(calls != Calls::None);
+}
+
+void TweenRun::Travel(double to, bool forward, const Way& way) {
+    double total = Total();
+    if (to > total - instant) to = total;
+    else if (to < instant) to = 0;
+    if (Gone()) {
+        place = forward ? AtEnd : AtStart;
+        return;
+    }
+    if (!prepared) {
+        prepared = true;
+        Prepare();
+    }
+    if (place == AtStart && forward) {
+        place = Between;
+        Raise(On::Start, way);
+        if (way.Over()) return;
+    }
+    place = Between;
+
+    bool end = forward && to == total;
+    double passed = length > instant ? to / length : 0;
+    int last = end ? std::max(loops, 1) - 1 : int(std::min(passed, 2e9));
+    if (way.calls != Calls::All) loop = last;  // nobody listens on the way
+    else if (std::abs(last - loop) > mostLoops) loop = last + (forward ? -mostLoops : mostLoops);
+    auto show = [&](double share) {
+        bool turned = kind == Loops::BackAndForth && loop % 2;
+        Show(ShareOf(*this, turned ? 1 - share : share), forward != turned, way);
+        return !way.Over() && !Gone();
+    };
+    while (loop != last) {
+        time = (loop + forward) * length;
+        if (!show(forward)) return;
+        loop += forward ? 1 : -1;
+        if (kind != Loops::BackAndForth) NextLoop(forward, way);
+        if (forward) Raise(On::Loop, way);
+        if (way.Over()) return;
+    }
+    time = to;
+    if (!show(end ? 1 : passed - loop)) return;
+    Raise(On::Step, way);
+    if (way.Over()) return;
+
+    if (end) {
+        place = AtEnd;
+        state = Over;
+        Raise(On::Loop, way);
+        if (!way.Over()) Raise(On::Complete, way);
+    } else if (!forward && to == 0) {
+        place = AtStart;
+        state = Over;
+        Raise(On::Rewind, way);
+    }
+}
+
+TweenRun& TweenRun::Alone() {
+    if (sequence) throw std::logic_error("the times of a tween are fixed once it is part of a sequence");
+    return *this;
+}
+
+void TweenRun::SetClock(TweenClock to) {
+    clock = to;
+    seen = Now(clock);
+}
+
+void TweenRun::SetCall(On what, Action<> call) {
+    auto found = std::ranges::find(callbacks, what, &Callback::on);
+    if (found != callbacks.end()) found->call = std::move(call);
+    else if (call) callbacks.push_back({what, std::move(call)});
+}
+
+void TweenRun::Play(bool back) {
+    if (sequence) return;
+    backward = back;
+    if (state != Playing) seen = Now(clock);
+    state = Playing;  // where there is nothing left to go, it is over again in the next frame, and says so
+}
+
+void TweenRun::Pause() {
+    if (sequence || state != Playing) return;
+    state = Paused;
+    ++ways;
+}
+
+void TweenRun::Rewind(bool withDelay, Calls calls) {
+    if (sequence) return;
+    backward = false;
+    waited = withDelay ? 0 : delay;
+    state = Over;
+    if (place != AtStart) Send(0, false, calls);
+}
+
+void TweenRun::GoTo(double seconds) {
+    if (sequence) return;
+    if (seconds >= Total()) return Complete(Calls::Own);
+    auto before = state;
+    waited = delay;
+    Send(seconds, seconds >= time, Calls::None);
+    if (!gone) state = before;
+}
+
+void TweenRun::Complete(Calls calls) {
+    if (sequence || (state == Over && place == AtEnd)) return;
+    waited = delay;
+    if (Gone()) return End(false);
+    if (Total() < std::numeric_limits<double>::infinity()) return Send(Total(), true, calls);
+    Way way{*this, ++ways, calls};
+    place = AtEnd;
+    state = Over;
+    Raise(On::Complete, way);
+    if (!way.Over() && !keep) End(calls != Calls::None);
+}
+
+void TweenRun::Kill(bool complete) {
+    if (sequence) return;
+    if (complete) Complete(Calls::Own);
+    End(true);
+}
+
+ValueRun::ValueRun(const Ref<Entity>& of, const TweenProperty& property, std::shared_ptr<const void> code, const Numbers& to,
+                   double seconds)
+    : TweenRun(std::max(seconds, 0.0)), property(property), code(std::move(code)), to(to) {
+    target = AnyRef(&*of, &*of);  // throws if there is none
+}
+
+Numbers ValueRun::Read() const {
+    Numbers now;
+    property.read(target.Get(), code.get(), now);
+    return now;
+}
+
+Numbers ValueRun::At(double share) const {
+    if (share == 1) return to;
+    Numbers v = from;
+    for (int i = 0; i < 4; ++i) v.at[i] += (to.at[i] - from.at[i]) * share;
+    return v;
+}
+
+void ValueRun::Write(double share) const {
+    if (void* object = target.Get()) property.write(object, code.get(), At(share));
+}
+
+void ValueRun::SetStart(const Numbers& start, bool atOnce) {
+    from = start;
+    fromGiven = true;
+    if (atOnce) Write(0);
+}
+
+void ValueRun::SetEnd(const Numbers& end) {
+    to = end;
+    if (relative && prepared) AddStart();
+}
+
+void ValueRun::AddStart() {
+    for (int i = 0; i < 4; ++i) to.at[i] += from.at[i];
+}
+
+void ValueRun::Prepare() {
+    if (!fromGiven) from = Read();
+    if (relative) AddStart();
+}
+
+void ValueRun::Show(double share, bool, const Way&) {
+    int whole = 0;  // loops that lie below this one, the sequence's too
+    int each = 1;
+    for (TweenRun* run = this; run; run = run->sequence) {
+        if (run->kind != Loops::AddUp) continue;
+        whole += run->loop * each;
+        each *= std::max(run->loops, 1);
+    }
+    Write(share + whole);
+}
+
+namespace {
+
+// A moment in a sequence at which somebody is called.
+struct CallRun : TweenRun {
+    explicit CallRun(Action<> call) : TweenRun(0) { callbacks.push_back({On::Complete, std::move(call)}); }
+    bool Gone() const override { return Deaf(); }
+};
+
+struct SequenceRun : TweenRun {
+    SequenceRun() : TweenRun(0) {}
+
+    struct Part {
+        double start;
+        std::unique_ptr<TweenRun> run;
+        double End() const { return start + run->Total(); }
+    };
+    std::vector<Part> parts;  // in order of start
+    double cursor = 0;        // where its line of time is shown
+    double latest = 0;        // where the last part was put
+
+    void Put(double at, std::unique_ptr<TweenRun> run) {
+        if (run->loops < 0) {
+            LogWarning("an endless tween cannot be part of a sequence: it runs once");
+            run->loops = 1;
+        }
+        latest = at;
+        at += run->delay;
+        run->sequence = this;
+        length = std::max(length, at + run->Total());
+        parts.insert(std::ranges::upper_bound(parts, at, {}, &Part::start), {at, std::move(run)});
+    }
+    void End(bool tell) override {
+        if (gone) return;
+        for (auto& part : parts) part.run->End(false);
+        TweenRun::End(tell);
+    }
+    bool Gone() const override {
+        if (TweenRun::Gone()) return true;
+        return !parts.empty() && std::ranges::all_of(parts, [](auto& part) { return part.run->Gone(); }) && Deaf();
+    }
+    void Show(double share, bool up, const Way& way) override {
+        double to = std::clamp(share, 0.0, 1.0) * length;
+        if (to != cursor) up = to > cursor;
+        // A long step stops wherever something begins or ends, so that callbacks come in their order.
+        while (way.calls == Calls::All) {
+            double stop = NextStop(to, up);
+            if (stop == to) break;
+            Scroll(stop, up, way);
+            if (way.Over()) return;
+        }
+        Scroll(to, up, way);
+    }
+    void NextLoop(bool forward, const Way& way) override {
+        Scroll(forward ? 0 : length, !forward, {way.root, way.number, Calls::None});
+    }
+    double NextStop(double to, bool up) const {
+        double stop = to;
+        for (auto& part : parts)
+            for (double at : {part.start, part.End()})
+                if (up ? at > cursor && at < stop : at < cursor && at > stop) stop = at;
+        return stop;
+    }
+    void Scroll(double to, bool up, const Way& way) {
+        cursor = to;
+        if (up) {
+            for (std::size_t i = 0; i < parts.size() && parts[i].start <= to && !way.Over(); ++i)
+                if (parts[i].run->place != AtEnd) parts[i].run->Travel(to - parts[i].start, true, way);
+        } else {
+            for (std::size_t i = parts.size(); i-- > 0 && !way.Over();)
+                if (parts[i].run->place != AtStart && (to < parts[i].End() || to <= parts[i].start))
+                    parts[i].run->Travel(to - parts[i].start, false, way);
+        }
+    }
+};
+
+// Takes the tween from those that stand alone.
+std::unique_ptr<TweenRun> Take(TweenRun& run) {
+    for (std::size_t i = runs.size(); i-- > 0;)
+        if (runs[i].get() == &run) return std::move(runs[i]);
+    throw std::logic_error("a tween can be part of one sequence only");
+}
+
+}  // namespace
+
+Tween AddTween(std::unique_ptr<TweenRun> run) {
+    run->seen = Clock::Game();
+    // Kept ones whose target has gone meanwhile have nobody else who ends them.
+    if (runs.size() == runs.capacity())
+        for (auto& old : runs)
+            if (old && old->state != TweenRun::Playing && old->Gone()) old->End(false);
+    return Tween(runs.emplace_back(std::move(run)).get());
+}
+
+Tween NewTween(const Ref<Entity>& target, const TweenProperty& property, std::shared_ptr<const void> code, const Numbers& to,
+               double seconds) {
+    return AddTween(std::make_unique<ValueRun>(target, property, std::move(code), to, seconds));
+}
+
+Sequence NewSequence() {
+    auto run = std::make_unique<SequenceRun>();
+    Sequence sequence(run.get());
+    AddTween(std::move(run));
+    return sequence;
+}
+
+template <class F> Sequence Sequence::With(F change) const {
+    if (run) change(static_cast<SequenceRun&>(*run));
+    return *this;
+}
+
+Sequence Sequence::Insert(double seconds, const Tween& part) const {
+    return With([&](SequenceRun& line) {
+        if (part) line.Put(seconds, Take(TweenRun::Of(part)));
+    });
+}
+Sequence Sequence::Append(const Tween& part) const {
+    return With([&](SequenceRun& line) { Insert(line.length, part); });
+}
+Sequence Sequence::Join(const Tween& part) const {
+    return With([&](SequenceRun& line) { Insert(line.latest, part); });
+}
+Sequence Sequence::InsertCall(double seconds, Action<> call) const {
+    return With([&](SequenceRun& line) { line.Put(seconds, std::make_unique<CallRun>(std::move(call))); });
+}
+Sequence Sequence::AppendCall(Action<> call) const {
+    return With([&](SequenceRun& line) { InsertCall(line.length, std::move(call)); });
+}
+Sequence Sequence::AppendGap(double seconds) const {
+    return With([&](SequenceRun& line) {
+        line.latest = line.length;
+        line.length += seconds;
+    });
+}
+Sequence Sequence::PrependGap(double seconds) const {
+    return With([&](SequenceRun& line) {
+        for (auto& part : line.parts) part.start += seconds;
+        line.latest = 0;
+        line.length += seconds;
+    });
+}
+
+Tween::Tween(TweenRun* run) : run(run) {}
+
+template <class F> Tween Tween::With(F change) const {
+    if (run) change(*run);
+    return *this;
+}
+
+Tween Tween::SetEase(Ease ease) const {
+    return With([&](TweenRun& r) { r.ease = ease; });
+}
+Tween Tween::SetEase(Ease ease, const Curve& own) const {
+    return With([&](TweenRun& r) {
+        r.ease = ease;
+        if (ease == Ease::Own) r.curve = std::make_shared<const Curve>(own);
+    });
+}
+Tween Tween::SetEase(const Curve& curve) const { return SetEase(Ease::Own, curve); }
+Tween Tween::SetDelay(double seconds) const {
+    return With([&](TweenRun& r) { r.Alone().delay = seconds; });
+}
+Tween Tween::SetLoops(int times, Loops kind) const {
+    return With([&](TweenRun& r) {
+        r.Alone().loops = times;
+        r.kind = kind;
+    });
+}
+Tween Tween::SetLength(double seconds) const {
+    return With([&](TweenRun& r) { r.Alone().length = seconds; });
+}
+Tween Tween::SetSpeed(double speed) const {
+    return With([&](TweenRun& r) { r.speed = std::max(speed, 0.0); });
+}
+Tween Tween::SetUnscaled(bool on) const {
+    return With([&](TweenRun& r) { r.SetClock(on ? TweenClock::Real : TweenClock::Game); });
+}
+Tween Tween::SetFixed() const {
+    anyFixed = true;
+    return With([&](TweenRun& r) { r.SetClock(TweenClock::Fixed); });
+}
+Tween Tween::SetRelative() const {
+    return With([&](TweenRun& r) { r.relative = true; });
+}
+Tween Tween::SetOwner(const Ref<Entity>& owner) const {
+    return With([&](TweenRun& r) {
+        r.owner = owner;
+        r.owned = true;
+    });
+}
+Tween Tween::Keep(bool on) const {
+    return With([&](TweenRun& r) { r.keep = on; });
+}
+
+Tween Tween::From(const Numbers& start, bool atOnce) const {
+    return With([&](TweenRun& r) { r.SetStart(start, atOnce); });
+}
+Tween Tween::To(const Numbers& end) const {
+    return With([&](TweenRun& r) { r.SetEnd(end); });
+}
+
+Tween Tween::OnStart(Action<> call) const {
+    return With([&](TweenRun& r) { r.SetCall(On::Start, std::move(call)); });
+}
+Tween Tween::OnStep(Action<> call) const {
+    return With([&](TweenRun& r) { r.SetCall(On::Step, std::move(call)); });
+}
+Tween Tween::OnLoop(Action<> call) const {
+    return With([&](TweenRun& r) { r.SetCall(On::Loop, std::move(call)); });
+}
+Tween Tween::OnComplete(Action<> call) const {
+    return With([&](TweenRun& r) { r.SetCall(On::Complete, std::move(call)); });
+}
+Tween Tween::OnRewind(Action<> call) const {
+    return With([&](TweenRun& r) { r.SetCall(On::Rewind, std::move(call)); });
+}
+Tween Tween::OnKill(Action<> call) const {
+    return With([&](TweenRun& r) { r.SetCall(On::Kill, std::move(call)); });
+}
+
+Tween Tween::Play() const {
+    return With([](TweenRun& r) { r.Play(r.backward); });
+}
+Tween Tween::PlayForward() const {
+    return With([](TweenRun& r) { r.Play(false); });
+}
+Tween Tween::PlayBackward() const {
+    return With([](TweenRun& r) { r.Play(true); });
+}
+Tween Tween::Pause() const {
+    return With([](TweenRun& r) { r.Pause(); });
+}
+Tween Tween::TogglePause() const { return IsPlaying() ? Pause() : Play(); }
+Tween Tween::Restart(bool withDelay) const {
+    return With([&](TweenRun& r) {
+        r.Rewind(withDelay, Calls::None);
+        r.Play(false);
+    });
+}
+Tween Tween::Rewind(bool withDelay) const {
+    return With([&](TweenRun& r) { r.Rewind(withDelay, Calls::Own); });
+}
+Tween Tween::GoTo(double seconds) const {
+    return With([&](TweenRun& r) { r.GoTo(seconds); });
+}
+Tween Tween::Complete(Calls calls) const {
+    return With([&](TweenRun& r) { r.Complete(calls); });
+}
+void Tween::Kill(bool complete) const {
+    With([&](TweenRun& r) { r.Kill(complete); });
+}
+
+bool Tween::IsPlaying() const { return run && run->state == TweenRun::Playing; }
+bool Tween::IsOver() const { return !run || run->state == TweenRun::Over; }
+double Tween::Length() const { return run ? run->Total() : 0; }
+double Tween::Time() const { return run ? run->time : 0; }
+
+void CompleteTweens(const Ref<Entity>& of, Calls calls) {
+    EachOf(of, [&](TweenRun& run) { run.Complete(calls); });
+}
+void KillTweens(const Ref<Entity>& of, bool complete) {
+    EachOf(of, [&](TweenRun& run) { run.Kill(complete); });
+}
+bool AnyTween(const Ref<Entity>& of) {
+    bool any = false;
+    EachOf(of, [&](TweenRun& run) { any |= run.state == TweenRun::Playing; });
+    return any;
+}
+
+void StepTweens() {
+    bool still = Clock::Delta() == 0;
+    Step(still ? [](TweenClock clock) { return clock == TweenClock::Real; }
+               : [](TweenClock clock) { return clock != TweenClock::Fixed; });
+}
+
+void StepFixedTweens() {
+    fixedNow += Clock::fixedStep;
+    if (anyFixed) Step([](TweenClock clock) { return clock == TweenClock::Fixed; });
+}
+
+void ClearTweens() {
+    for (auto& run : runs)
+        if (run) run->End(false);
+    if (!stepping) std::exchange(runs, {}).clear();
+    anyFixed = false;
+}
+
+int CountTweens() {
+    return int(std::ranges::count_if(runs, [](auto& run) { return run && !run->gone; }));
+}
+
+}  // namespace rt

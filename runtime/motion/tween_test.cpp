@@ -1,0 +1,373 @@
+#include "runtime/motion/tween.h"
+
+#include "runtime/base/json.h"
+#include "runtime/base/type.h"
+#include "runtime/frame/clock.h"
+#include "runtime/frame/frame.h"
+#include "runtime/motion/curve.h"
+#include "runtime/motion/transform_tweens.h"
+#include "runtime/object/object.h"
+
+#include <gtest/gtest.h>
+
+namespace rt {
+namespace {
+
+class Gauge : public Component {
+    COMPONENT(Gauge, Component)
+    FIELDS()
+
+public:
+    float Value() const { return value; }
+    void SetValue(float to) { value = to; }
+    Action<> Tell(std::string word) {
+        return {this, [=, this] { told += word + " "; }};
+    }
+    std::string Told() { return std::exchange(told, {}); }
+    float value = 0;
+    std::string told;
+};
+REGISTER(Gauge)
+
+class TweenTest : public testing::Test {
+protected:
+    void SetUp() override { Clock::SetStepped(true); }
+    void TearDown() override {
+        ClearAll();
+        Clock::SetScale(1);
+    }
+    Tween Move(float to, double seconds) { return TweenTo(&gauge, &Gauge::value, to, seconds); }
+    Tween Named(std::string name, double seconds = 1) {
+        return Move(1, seconds)
+            .OnStart(gauge.Tell(name + "<"))
+            .OnComplete(gauge.Tell(name + ">"))
+            .OnRewind(gauge.Tell(name + "|"));
+    }
+    Gauge& gauge = Object::Create("gauge").AddComponent<Gauge>();
+    float& value = gauge.value;
+};
+
+TEST_F(TweenTest, GoesFromWhatItFindsToItsEnd) {
+    auto tween = TweenTo(&gauge, &Gauge::Value, &Gauge::SetValue, 10, 0.5).OnComplete(gauge.Tell("end"));
+    value = 2;  // the start is taken at the first step
+    StepFrame(0);
+    StepFrame(0.25);
+    EXPECT_FLOAT_EQ(value, 6);
+    StepFrames(0.25);
+    EXPECT_EQ(value, 10);
+    EXPECT_EQ(gauge.Told(), "end ");
+    EXPECT_FALSE(tween);
+    EXPECT_EQ(CountTweens(), 0);
+}
+
+TEST_F(TweenTest, Loops) {
+    struct {
+        int times;
+        Loops kind;
+        float middle, end;  // after 1.25 of its seconds, and at last
+        const char* told;
+    } cases[] = {{3, Loops::Restart, 2.5, 10, "loop loop loop end "},
+                 {2, Loops::BackAndForth, 7.5, 0, "loop loop end "},
+                 {3, Loops::AddUp, 12.5, 30, "loop loop loop end "}};
+    for (auto& c : cases) {
+        value = 0;
+        Move(10, 1).SetLoops(c.times, c.kind).OnLoop(gauge.Tell("loop")).OnComplete(gauge.Tell("end"));
+        StepFrame(1.25);
+        EXPECT_FLOAT_EQ(value, c.middle);
+        StepFrame(5);
+        EXPECT_FLOAT_EQ(value, c.end);
+        EXPECT_EQ(gauge.Told(), c.told);
+    }
+    auto endless = Move(10, 1).SetLoops(-1).OnComplete(gauge.Tell("end"));
+    StepFrame(1e6);
+    EXPECT_TRUE(endless.IsPlaying());
+    StepFrame(0.5);
+    float where = value;
+    endless.Kill(true);
+    EXPECT_EQ(gauge.Told(), "end ");
+    EXPECT_EQ(value, where);
+}
+
+TEST_F(TweenTest, IsControlledWhileAlive) {
+    auto tween = Move(8, 1).SetDelay(1).Keep().OnComplete(gauge.Tell("end")).OnRewind(gauge.Tell("start"));
+    StepFrame(1.5);
+    EXPECT_EQ(value, 4);
+    tween.Pause();
+    StepFrame(1);
+    EXPECT_EQ(value, 4);
+    tween.PlayBackward();
+    StepFrame(0.25);
+    EXPECT_EQ(value, 2);
+    StepFrame(1);
+    EXPECT_EQ(value, 0);
+    EXPECT_EQ(gauge.Told(), "start ");
+    EXPECT_TRUE(tween.IsOver());
+    tween.Restart();
+    StepFrame(1.5);
+    EXPECT_EQ(value, 4);
+    tween.Restart(false);
+    StepFrame(0.25);
+    EXPECT_EQ(value, 2);
+    tween.GoTo(0.5);
+    StepFrame(0.25);
+    EXPECT_EQ(value, 6);
+    tween.Complete();
+    tween.Complete();
+    EXPECT_EQ(value, 8);
+    EXPECT_EQ(gauge.Told(), "end ");
+    tween.From(value).To(20).SetLength(2).SetEase(Ease::InQuad).Restart(false);
+    StepFrame(1);
+    EXPECT_EQ(value, 11);
+    tween.SetRelative().To(1);
+    tween.Kill();
+    EXPECT_FALSE(tween);
+    tween.Restart().SetEase(Ease::InSine).Kill(true);
+    StepFrame(9);
+    EXPECT_EQ(value, 11);
+}
+
+TEST_F(TweenTest, StartsAndRelativeEnds) {
+    value = 5;
+    auto later = Move(10, 1).From(1, false);
+    EXPECT_EQ(value, 5);
+    StepFrame(0.5);
+    EXPECT_EQ(value, 5.5f);
+    later.Kill();
+    auto atOnce = Move(2, 1).SetRelative().From(1);
+    EXPECT_EQ(value, 1);
+    atOnce.Complete();
+    EXPECT_EQ(value, 3);
+    std::int64_t shown = 0;
+    TweenBetween(&gauge, 1, 9007199254740991, 1, [&](std::int64_t v) { shown = v; });
+    StepFrame(1);
+    EXPECT_EQ(shown, 9007199254740991);
+}
+
+// Short steps and one long one must tell the same story.
+TEST_F(TweenTest, SequencesKeepTheirOrder) {
+    auto build = [&] {
+        value = 0;
+        return NewSequence()
+            .Append(Named("a"))
+            .Join(Named("b", 2))
+            .AppendCall(gauge.Tell("call"))
+            .AppendGap(1)
+            .Append(NewSequence().Append(Named("c", 0)).Append(Named("d").SetDelay(1)))
+            .Insert(0.5, Named("e", 0.1))
+            .InsertCall(5, gauge.Tell("last"))
+            .PrependGap(1)
+            .OnComplete(gauge.Tell("end"));
+    };
+    const char* story = "a< b< e< e> a> b> call c< c> d< d> last end ";
+    EXPECT_DOUBLE_EQ(build().Length(), 6);
+    StepFrame(20);
+    EXPECT_EQ(gauge.Told(), story);
+    build();
+    StepFrames(6);
+    EXPECT_EQ(gauge.Told(), story);
+    EXPECT_EQ(CountTweens(), 0);
+}
+
+TEST_F(TweenTest, CompletesInThreeForms) {
+    struct {
+        Calls calls;
+        const char* told;
+    } cases[] = {{Calls::All, "a< a> call b< b> end "}, {Calls::Own, "end "}, {Calls::None, ""}};
+    for (auto& c : cases) {
+        value = 0;
+        auto sequence = NewSequence().Append(Named("a")).AppendCall(gauge.Tell("call")).Append(Named("b").From(0, false));
+        sequence.OnComplete(gauge.Tell("end")).Complete(c.calls);
+        EXPECT_EQ(gauge.Told(), c.told);
+        EXPECT_EQ(value, 1);
+    }
+}
+
+// As screens show and hide themselves, again and again.
+TEST_F(TweenTest, KeptSequencesPlayBothWays) {
+    auto inner = Move(10, 1).From(2);
+    auto show = NewSequence().Append(inner).AppendGap(1).Keep();
+    show.SetEase(Ease::InQuad).Rewind();
+    StepFrame(5);
+    EXPECT_EQ(value, 2);
+    for (int i = 0; i < 2; ++i) {
+        inner.OnComplete(gauge.Tell("shown")).OnRewind({});
+        show.OnRewind({}).Rewind().OnComplete(gauge.Tell("open")).PlayForward();
+        StepFrame(1);  // a quarter of the way: its own ease bends all of the line
+        EXPECT_EQ(value, 6);
+        StepFrame(1);
+        EXPECT_EQ(gauge.Told(), "shown open ");
+        inner.OnComplete({}).OnRewind(gauge.Tell("hidden"));
+        show.OnComplete({}).Complete(Calls::None).OnRewind(gauge.Tell("closed")).PlayBackward();
+        StepFrame(1);
+        EXPECT_EQ(value, 6);
+        StepFrame(2);
+        EXPECT_EQ(value, 2);
+        EXPECT_EQ(gauge.Told(), "hidden closed ");
+    }
+    show.Complete(Calls::None).Rewind();
+    EXPECT_EQ(gauge.Told(), "closed ");
+}
+
+TEST_F(TweenTest, LoopingSequencesRepeatTheirParts) {
+    auto sequence = NewSequence().Append(Named("a")).Append(Move(5, 1)).SetLoops(2);
+    StepFrame(9);
+    EXPECT_EQ(gauge.Told(), "a< a> a< a> ");
+    NewSequence().Append(Named("a")).Append(Named("b")).SetLoops(2, Loops::BackAndForth);
+    StepFrame(9);
+    EXPECT_EQ(gauge.Told(), "a< a> b< b> b| a| ");
+    value = 0;
+    NewSequence().Append(Move(10, 1).From(0)).SetLoops(3, Loops::AddUp);
+    StepFrame(2.5);
+    EXPECT_EQ(value, 25);
+}
+
+TEST_F(TweenTest, CallbacksMayDoAnything) {
+    Tween tween = Move(1, 1).OnStep({&gauge, [&] { tween.Kill(); }}).OnComplete(gauge.Tell("never")).OnKill(gauge.Tell("killed"));
+    StepFrame(2);
+    EXPECT_EQ(gauge.Told(), "killed ");
+
+    int rounds = 0;
+    Tween again = Move(1, 1).OnComplete({&gauge, [&] {
+                                             if (++rounds < 3) again.Restart();
+                                         }});
+    StepFrames(5);
+    EXPECT_EQ(rounds, 3);
+    EXPECT_FALSE(again);
+
+    Sequence paused = NewSequence().AppendCall({&gauge, [&] { paused.Pause(); }}).AppendCall(gauge.Tell("next"));
+    StepFrame();
+    EXPECT_EQ(gauge.Told(), "");
+    paused.Play();
+    StepFrame();
+    EXPECT_EQ(gauge.Told(), "next ");
+
+    NewSequence().Append(Named("a").OnComplete({&gauge, [&] { gauge.GetObject().DestroyNow(); }})).Append(Named("b"));
+    StepFrame(9);
+    StepFrame();
+    EXPECT_EQ(CountTweens(), 0);
+}
+
+TEST_F(TweenTest, EndsSilentlyWithItsTarget) {
+    auto& other = Object::Create("other").AddComponent<Gauge>();
+    auto alone = TweenTo(&other, &Gauge::value, 1, 1).OnComplete(gauge.Tell("alone"));
+    auto sequence = NewSequence().Append(TweenTo(&other, &Gauge::value, 1, 1).OnComplete(gauge.Tell("part")));
+    sequence.OnComplete(gauge.Tell("sequence"));
+    auto endless = NewSequence().Append(TweenTo(&other, &Gauge::value, 1, 1)).SetLoops(-1);
+    auto owned = Move(1, 9).SetOwner(&other);
+    other.GetObject().Destroy();
+    StepFrame(0.5);
+    EXPECT_FALSE(alone);
+    EXPECT_FALSE(endless);
+    EXPECT_FALSE(owned);
+    StepFrame(1);
+    EXPECT_EQ(gauge.Told(), "sequence ");
+}
+
+TEST_F(TweenTest, AreFoundByTargetAndOwner) {
+    auto& other = Object::Create("other").AddComponent<Gauge>();
+    Named("a").SetOwner(&other);
+    auto part = Named("part");
+    NewSequence().Append(part);
+    EXPECT_TRUE(AnyTween(&gauge));
+    EXPECT_TRUE(AnyTween(&other));
+    CompleteTweens(&gauge, Calls::None);
+    EXPECT_FALSE(AnyTween(&gauge));
+    EXPECT_TRUE(part);
+    Named("b").SetOwner(&other);
+    KillTweens(&other, true);
+    EXPECT_EQ(gauge.Told(), "b< b> ");
+    EXPECT_EQ(CountTweens(), 1);
+    EXPECT_THROW(part.SetDelay(1), std::logic_error);
+}
+
+TEST_F(TweenTest, FollowsItsClock) {
+    auto& other = Object::Create("other").AddComponent<Gauge>();
+    Move(1, 1).SetUnscaled();
+    TweenTo(&other, &Gauge::value, 1, 1).SetFixed();
+    Clock::SetScale(0);
+    StepFrame(0.5);
+    EXPECT_EQ(value, 0.5f);
+    EXPECT_EQ(other.value, 0);
+    Clock::SetScale(2);
+    StepFrame(0.25);
+    EXPECT_EQ(value, 0.75f);
+    EXPECT_FLOAT_EQ(other.value, 0.5f);
+}
+
+TEST_F(TweenTest, RoutinesWaitForIt) {
+    auto wait = [](Tween tween, Gauge* gauge) -> Routine {
+        co_await tween;
+        gauge->told += "on ";
+    };
+    auto kept = NewSequence().Append(Move(1, 1)).Keep();
+    StartRoutine(&gauge, "", Again::SideBySide, Tie::Life, wait(kept, &gauge));
+    StartRoutine(&gauge, "", Again::SideBySide, Tie::Life, wait({}, &gauge));
+    EXPECT_EQ(gauge.Told(), "on ");
+    StepFrame(0.5);
+    EXPECT_EQ(gauge.Told(), "");
+    StepFrame(0.5);
+    StepFrame();
+    EXPECT_EQ(gauge.Told(), "on ");
+}
+
+TEST_F(TweenTest, Turns) {
+    auto& t = gauge.GetTransform();
+    struct {
+        TurnMode mode;
+        Vector3 start, to, middle;
+    } cases[] = {{TurnMode::Shortest, {0, 0, 350}, {0, 0, 10}, {0, 0, 0}},
+                 {TurnMode::Full, {0, 0, 0}, {0, 0, 720}, {0, 0, 0}},
+                 {TurnMode::Full, {0, 0, 350}, {0, 0, 10}, {0, 0, 180}},
+                 {TurnMode::AddLocal, {0, 90, 0}, {0, 0, 90}, {0, 90, 45}},
+                 {TurnMode::AddInWorld, {0, 90, 0}, {0, 0, 90}, {315, 90, 0}}};
+    for (auto& c : cases) {
+        t.SetLocalRotation(Quaternion::Euler(c.start));
+        TurnLocal(&t, c.to, 1, c.mode);
+        StepFrame(0.5);
+        EXPECT_EQ(t.LocalRotation(), Quaternion::Euler(c.middle)) << NameOf(c.mode) << t.LocalRotation().Degrees().x;
+        KillTweens(&t);
+    }
+}
+
+TEST_F(TweenTest, SingleAxes) {
+    auto& t = gauge.GetTransform();
+    MoveLocalX(&t, 10, 1);
+    MoveLocalY(&t, 10, 1);
+    StepFrame(1);
+    EXPECT_EQ(t.LocalPosition(), Vector3(10, 10));
+    auto& rect = Object::Create("rect").AddComponent<RectTransform>();
+    rect.SetAnchoredPosition({1, 2});
+    MoveAnchoredX(&rect, 10, 1);
+    rect.SetAnchoredPosition({1, 50});
+    StepFrame(1);
+    EXPECT_EQ(rect.AnchoredPosition(), (Vector2{10, 2}));
+}
+
+TEST(EaseTest, AllBeginAndEndRight) {
+    for (auto& entry : EnumerationOf<Ease>().Entries()) {
+        auto ease = Ease(entry.value);
+        EXPECT_EQ(Eased(ease, 0), 0);
+        EXPECT_EQ(Eased(ease, 1), 1);
+        EXPECT_NEAR(Eased(ease, 0.001), 0, 0.05) << entry.name;
+        EXPECT_NEAR(Eased(ease, 0.999), 1, 0.05) << entry.name;
+    }
+    struct {
+        Ease ease;
+        double half;
+    } cases[] = {{Ease::InQuad, 0.25}, {Ease::OutCubic, 0.875}, {Ease::InOutSine, 0.5}, {Ease::OutBack, 1.0877}};
+    for (auto& c : cases) EXPECT_NEAR(Eased(c.ease, 0.5), c.half, 1e-4);
+}
+
+TEST(CurveTest, ReadsItsKeys) {
+    Curve curve;
+    FromJson(R"({"keys": [{"time": 2, "value": 4}, {"time": 1, "value": 2, "out": 2}]})", curve);
+    EXPECT_EQ(curve.At(0), 2);
+    EXPECT_EQ(curve.At(1.5f), 3.25f);
+    EXPECT_EQ(curve.At(9), 4);
+    EXPECT_EQ(Curve().At(0.25f), 0.25f);
+    Gradient gradient({{0, {1, 0, 0, 1}}, {1, {0, 0, 1, 0}}});
+    EXPECT_EQ(gradient.At(0.5f), (Color{0.5f, 0, 0.5f, 0.5f}));
+}
+
+}  // namespace
+}  // namespace rt
