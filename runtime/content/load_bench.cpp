@@ -1,0 +1,88 @@
+#include "runtime/content/load.h"
+
+#include "runtime/base/type.h"
+#include "runtime/content/test_content.h"
+#include "runtime/frame/clock.h"
+#include "runtime/frame/frame.h"
+#include "runtime/object/scene.h"
+#include "runtime/object/template.h"
+#include "runtime/ui/rect_transform.h"
+
+#include <benchmark/benchmark.h>
+
+namespace rt {
+namespace {
+
+class Caption : public Component {
+    COMPONENT(Caption, Component)
+    FIELDS(text, color, size, next)
+
+public:
+    std::string text;
+    Color color;
+    float size = 30;
+    Ref<Caption> next;
+};
+REGISTER(Caption)
+
+// 100 objects in ten rows, 230 components.
+std::string Screen() {
+    auto part = [](int i, bool two) {
+        std::string caption =
+            R"({"text": "1234", "color": "#AEBAD6", "size": 28, "next": "part)" + std::to_string(i * 7 % 100) + "\"}";
+        return R"("name": "part)" + std::to_string(i) +
+               R"(", "RectTransform": {"anchorMin": [0, 1], "anchorMax": [0, 1], "anchoredPosition": [40, -60], "sizeDelta": [300, 48]},
+                  "Caption": )" +
+               caption + (two ? ", \"Caption 2\": " + caption : "");
+    };
+    std::string rows;
+    for (int row = 0; row < 10; ++row) {
+        std::string children;
+        for (int i = 1; i < 10; ++i) children += (i > 1 ? "," : "") + ("{" + part(row * 10 + i, i < 3)) + "}";
+        rows += (row ? ",{" : "{") + part(row * 10, true) + ", \"children\": [" + children + "]}";
+    }
+    return R"({"name": "ui_screen", "children": [)" + rows + "]}";
+}
+
+struct Folder {
+    Folder() {
+        Clock::SetStepped(true);
+        SetDataFolder("build/bench_data");
+        SetTestContent({{"ui_screen.json", Screen()}});
+    }
+    ~Folder() {
+        ClearAll();
+        DeleteTree(DataFolder());
+    }
+};
+
+// From the file to the tree that is copied.
+void ReadScreen(benchmark::State& state) {
+    Folder folder;
+    for (auto _ : state) {
+        Load<Template> load("ui_screen");
+        DeliverLoads();
+        benchmark::DoNotOptimize(load.Result());
+    }
+}
+BENCHMARK(ReadScreen)->Unit(benchmark::kMicrosecond);
+
+// What is in memory: the load, and the copy that opens it.
+void OpenScreenAgain(benchmark::State& state) {
+    Folder folder;
+    Load<Template> holder("ui_screen");
+    DeliverLoads();
+    auto& canvas = Object::Create("canvas");
+    for (auto _ : state) {
+        Load<Template> load("ui_screen");
+        auto& copy = Instantiate(*load.Result()->object, &canvas);
+        state.PauseTiming();
+        copy.Destroy();
+        World::FreeDestroyed();
+        state.ResumeTiming();
+    }
+}
+BENCHMARK(OpenScreenAgain)->Unit(benchmark::kMicrosecond);
+
+}  // namespace
+}  // namespace rt
