@@ -84,17 +84,6 @@ ReadingPtr StartReading(const ContentKind& kind, const std::string& address) {
     return reading;
 }
 
-std::shared_ptr<Content> MakeContent(const ContentKind& kind, const std::string& address, const Type* wanted,
-                                     ReadingPtr reading) {
-    if (auto here = FindInMemory(kind, address)) return here;
-    std::shared_ptr<Content> made = reading ? reading->Take() : nullptr;
-    if (!made) made = MakeStandIn(kind, address, wanted);
-    if (!made) return nullptr;
-    made->name = address;
-    store.known[{&kind, address}] = made;
-    return made;
-}
-
 }  // namespace content
 
 using namespace content;
@@ -109,11 +98,16 @@ std::string ContentFile::Settings() const { return ReadFile(path + ".json").valu
 std::shared_ptr<Content> GetContent(const ContentKind& kind, const std::string& address, const Type* wanted) {
     if (auto here = FindInMemory(kind, address)) return here;
     auto reading = StartReading(kind, address);
-    if (reading && kind.thread == ReadOn::MainThread && reading->Running()) {
+    if (reading && kind.needs && reading->Running()) {
         LogError(address + ": it contains itself");
         return nullptr;
     }
-    return MakeContent(kind, address, wanted, std::move(reading));
+    auto made = reading ? reading->Take() : nullptr;
+    if (!made) made = MakeStandIn(kind, address, wanted);
+    if (!made) return nullptr;
+    made->name = address;
+    store.known[{&kind, address}] = made;
+    return made;
 }
 
 bool ContentExists(const std::string& address) { return GetCatalog().Has(address); }

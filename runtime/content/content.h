@@ -2,6 +2,8 @@
 #pragma once
 #include <memory>
 #include <string>
+#include <string_view>
+#include <vector>
 
 namespace rt {
 
@@ -20,23 +22,27 @@ struct ContentFile {
     std::string Settings() const;  // JSON that lies beside it: "head.png.json" for "head.png"; empty if there is none
 };
 
-// Content that is made of other content needs the main thread.
-enum class ReadOn { AnyThread, MainThread };
+struct ContentKind;
+struct ContentNeed {
+    const ContentKind* kind;
+    std::string address;
+};
 
 // One kind of content. Its class has a static member of this type, called rtContent.
 struct ContentKind {
     const char* name;     // as log lines call it: "picture"
     const char* endings;  // of its files: ".png .jpg"
-    // Throws the reason if the file is damaged, or logs it and answers none.
+    // Throws the reason if the file is damaged, or logs it and answers none. May run on any thread, unless "needs" is there.
     std::shared_ptr<Content> (*read)(const ContentFile& file);
-    ReadOn thread;
+    // For what is made of other content: lists it, on any thread, so that it can be read ahead.
+    void (*needs)(std::string_view text, std::vector<ContentNeed>& to);
     // Puts it into a field of a template, a std::shared_ptr of the class.
     void (*give)(void* field, const std::shared_ptr<Content>& content);
 };
 template <class T> constexpr ContentKind KindOf(const char* name, const char* endings,
                                                 std::shared_ptr<Content> (*read)(const ContentFile&),
-                                                ReadOn thread = ReadOn::AnyThread) {
-    return {name, endings, read, thread, [](void* field, const std::shared_ptr<Content>& content) {
+                                                decltype(ContentKind::needs) needs = nullptr) {
+    return {name, endings, read, needs, [](void* field, const std::shared_ptr<Content>& content) {
                 *static_cast<std::shared_ptr<T>*>(field) = std::dynamic_pointer_cast<T>(content);
             }};
 }

@@ -1,7 +1,6 @@
 #include "runtime/content/load.h"
 
 #include "runtime/base/log.h"
-#include "runtime/base/worker.h"
 #include "runtime/content/load_state.h"
 #include "runtime/content/reading.h"
 #include "runtime/frame/clock.h"
@@ -21,23 +20,18 @@ int lastId = 0;
 std::deque<std::shared_ptr<LoadState>> line;
 
 struct ContentLoad : LoadState {
-    struct Part {
-        std::string address;
-        ReadingPtr reading;
-    };
     const ContentKind& kind;
     const Type* wanted;
-    std::vector<Part> parts;
+    const std::vector<std::string> addresses;
+    std::vector<Ahead> ahead;
     std::size_t next = 0;
 
-    ContentLoad(const ContentKind& kind, const std::vector<std::string>& addresses, std::string name, const Type* wanted)
-        : LoadState(std::move(name)), kind(kind), wanted(wanted) {
-        for (auto& address : addresses) parts.push_back({address, nullptr});
-    }
+    ContentLoad(const ContentKind& kind, std::vector<std::string> all, std::string name, const Type* wanted)
+        : LoadState(std::move(name)), kind(kind), wanted(wanted), addresses(std::move(all)), ahead(addresses.size()) {}
 
     bool FindInMemory() {
-        for (auto& part : parts) {
-            auto here = IsBroken(part.address) ? nullptr : content::FindInMemory(kind, part.address);
+        for (auto& address : addresses) {
+            auto here = IsBroken(address) ? nullptr : content::FindInMemory(kind, address);
             if (!here) return found.clear(), false;
             found.push_back(std::move(here));
         }
@@ -46,22 +40,17 @@ struct ContentLoad : LoadState {
     }
 
     void ReadAhead() {
-        for (auto& part : parts) {
-            part.reading = StartReading(kind, part.address);
-            // A stepped clock wants every run alike, the order of log lines too.
-            if (part.reading && kind.thread == ReadOn::AnyThread && !Clock::Stepped())
-                RunOnWorker([reading = part.reading] { reading->Run(); });
-        }
+        for (std::size_t i = 0; i < addresses.size(); ++i) ahead[i].Add(kind, addresses[i]);
     }
 
     bool Step() override {
-        auto& part = parts[next];
-        if (IsBroken(part.address)) return Fail(part.address + " is broken"), true;
-        bool ahead = part.reading && kind.thread == ReadOn::AnyThread && !Clock::Stepped();
-        if (ahead && !part.reading->Done()) return false;
-        if (auto content = MakeContent(kind, part.address, wanted, std::move(part.reading))) found.push_back(std::move(content));
-        fraction = float(++next) / float(parts.size());
-        if (next == parts.size()) Finish(LoadStatus::Succeeded);
+        auto& address = addresses[next];
+        if (IsBroken(address)) return Fail(address + " is broken"), true;
+        if (!ahead[next].Done()) return false;
+        if (auto content = GetContent(kind, address, wanted)) found.push_back(std::move(content));
+        ahead[next] = {};
+        fraction = float(++next) / float(addresses.size());
+        if (next == addresses.size()) Finish(LoadStatus::Succeeded);
         return true;
     }
 };

@@ -9,6 +9,7 @@
 #include "runtime/object/template.h"
 
 #include <gtest/gtest.h>
+#include <thread>
 
 namespace rt {
 namespace {
@@ -19,12 +20,15 @@ public:
     static const ContentKind rtContent;
     std::string text;
     bool real = false;
-    static inline std::atomic<int> read = 0;
+    static inline std::atomic<int> read = 0, readOnMain = 0;
+    static inline const std::thread::id main = std::this_thread::get_id();
 };
 using NotePtr = std::shared_ptr<Note>;
 constinit const ContentKind Note::rtContent =
     KindOf<Note>("note", ".txt", [](const ContentFile& file) -> std::shared_ptr<Content> {
         ++Note::read;
+        Note::readOnMain += std::this_thread::get_id() == Note::main;
+        Note::readOnMain += std::this_thread::get_id() == Note::main;
         auto note = std::make_shared<Note>();
         note->text = file.Read();
         note->real = true;
@@ -45,6 +49,16 @@ struct Board {
     FIELDS(title, note, next)
 };
 REGISTER(Board)
+
+class Wall : public Component {
+    COMPONENT(Wall, Component)
+    FIELDS(boards, notes)
+
+public:
+    std::vector<std::shared_ptr<Record<Board>>> boards;
+    OrderedMap<std::string, NotePtr> notes;
+};
+REGISTER(Wall)
 
 class LoadTest : public testing::Test {
 protected:
@@ -183,17 +197,35 @@ TEST_F(LoadTest, WorkersReadWhileFramesGoOn) {
     std::vector<Load<Note>> loads;
     for (auto* address : {"a", "b", "c", "note_bad", "note_x"}) loads.emplace_back(address);
     LogWatch log;
-    for (bool before = true; !loads.back().Done();) {
+    while (!loads.back().Done()) {
         StepFrame();
-        for (auto& load : loads) {
-            EXPECT_LE(load.Done(), before);  // none overtakes another
-            before = load.Done();
-        }
-        before = true;
+        EXPECT_TRUE(std::ranges::is_sorted(loads, std::greater(), &Load<Note>::Done));  // none overtakes another
     }
     EXPECT_EQ(loads[2].Result()->text, "C");
     EXPECT_EQ(loads[3].Result()->text, "as if note_bad");
+    EXPECT_EQ(log.Count(LogLevel::Error), 1);
     Clock::SetStepped(true);
+}
+
+TEST_F(LoadTest, WorkersReadWhatTemplatesAreMadeOf) {
+    SetTestContent({{"a.txt", "A"},
+                    {"b.txt", "B"},
+                    {"c.txt", "C"},
+                    {"board.json", R"({"note": "a", "next": "second"})"},
+                    {"second.json", R"({"note": "b", "next": "second"})"},
+                    {"wall.json", R"({"children": [{"Wall": {"boards": ["board"], "notes": {"x": "c", "y": "note_y"}}}]})"}});
+    Clock::SetStepped(false);
+    LogWatch log;  // the second board contains itself
+    Load<Template> load("wall");
+    Note::readOnMain = 0;
+    while (!load.Done()) StepFrame();
+    Clock::SetStepped(true);
+    auto& wall = *load.Result()->object->GetInChildren<Wall>();
+    EXPECT_EQ(wall.boards.at(0)->value.next->value.note->text, "B");
+    EXPECT_EQ(wall.notes.At("x")->text, "C");
+    EXPECT_EQ(wall.notes.At("y")->text, "as if note_y");
+    EXPECT_EQ(Note::read, 3);
+    EXPECT_EQ(Note::readOnMain, 0);
 }
 
 TEST_F(LoadTest, RecordsNameOtherContent) {

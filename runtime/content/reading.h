@@ -2,6 +2,7 @@
 #pragma once
 #include <atomic>
 #include <mutex>
+#include <set>
 #include "runtime/content/catalog.h"
 #include "runtime/content/content.h"
 
@@ -26,12 +27,26 @@ private:
 };
 using ReadingPtr = std::shared_ptr<Reading>;
 
+// A file and, from there on, all that it is made of, read by workers while the frames go on.
+class Ahead {
+public:
+    void Add(const ContentKind& kind, const std::string& address);
+    bool Done();  // begins with what has turned up since
+
+private:
+    struct Listing {
+        std::vector<ContentNeed> needs;
+        std::atomic<bool> done = false;
+    };
+    std::vector<ReadingPtr> readings;
+    std::vector<std::shared_ptr<Listing>> listings;
+    std::set<std::pair<const ContentKind*, std::string>> known;
+};
+
 const Catalog& GetCatalog();
 bool IsBroken(const std::string& address);
 std::shared_ptr<Content> FindInMemory(const ContentKind& kind, const std::string& address);
 // Begins to read the address's file, or joins who does so already; none if there is no file.
 ReadingPtr StartReading(const ContentKind& kind, const std::string& address);
-// From memory, what was read, or a stand-in.
-std::shared_ptr<Content> MakeContent(const ContentKind& kind, const std::string& address, const Type* wanted, ReadingPtr reading);
 
 }  // namespace rt::content

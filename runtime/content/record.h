@@ -3,7 +3,7 @@
 //
 //  auto field = co_await Load<Record<BattleFieldData>>("battle_field_03");
 #pragma once
-#include "runtime/content/content.h"
+#include "runtime/content/needs.h"
 
 namespace rt {
 
@@ -21,7 +21,7 @@ template <class T> constinit const ContentKind Record<T>::rtContent = KindOf<Rec
         ReadRecord(file, T::rtType, &record->value);
         return record;
     },
-    ReadOn::MainThread);
+    [](std::string_view text, std::vector<ContentNeed>& to) { ListNeeds(text, T::rtType, to); });
 
 // A file as it stands, for whoever knows what it means.
 class TextAsset : public Content {

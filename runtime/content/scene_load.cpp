@@ -12,18 +12,22 @@ struct SceneState : LoadState {
     const std::string address;
     const SceneMode mode;
     Ref<Scene> scene;
+    content::Ahead ahead;
 
     SceneState(const std::string& address, SceneMode mode) : LoadState("scene " + address), address(address), mode(mode) {
         needsHolder = false;
+        ahead.Add(Template::rtContent, address);
     }
 
     bool Step() override {
+        if (!ahead.Done()) return false;
         auto file = content::IsBroken(address) ? nullptr : GetContent<Template>(address);
         if (!file) return Fail("there is none, or it is damaged"), true;
         if (mode == SceneMode::Main) RemoveOthers();
         scene = &World::AddScene(address);
         if (mode == SceneMode::Main) World::SetMain(*scene);
         Fill(*scene, file->object->Copy());
+        ahead = {};
         Finish(LoadStatus::Succeeded);
         return true;
     }

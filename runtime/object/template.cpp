@@ -3,6 +3,7 @@
 #include "runtime/base/json.h"
 #include "runtime/base/log.h"
 #include "runtime/base/type.h"
+#include "runtime/content/needs.h"
 #include "runtime/object/transform.h"
 
 #include <deque>
@@ -146,7 +147,7 @@ constinit const ContentKind Template::rtContent = KindOf<Template>(
         auto tree = ReadTemplate(file.Read(), file.address);
         return tree ? std::make_shared<Template>(std::move(tree)) : nullptr;
     },
-    ReadOn::MainThread);
+    ListTemplateNeeds);
 
 std::unique_ptr<Object> ReadTemplate(std::string_view json, const std::string& address) {
     try {

@@ -1,0 +1,76 @@
+#include "runtime/content/needs.h"
+
+#include "runtime/base/type.h"
+#include "runtime/object/component.h"
+
+#include <simdjson.h>
+
+namespace rt {
+namespace {
+
+using simdjson::dom::element;
+
+struct Lister {
+    std::vector<ContentNeed>& to;
+
+    void List(const Type& type, element value) {
+        std::string_view name;
+        switch (type.kind) {
+            case Kind::Content:
+                if (!value.get(name) && !name.empty()) to.push_back({type.content, std::string(name)});
+                return;
+            case Kind::Own:
+                if (!value["class"].get(name))
+                    if (auto* found = FindClass(name)) ListFields(*found, value);
+                return;
+            case Kind::Record: return ListFields(type, value);
+            case Kind::Pointer:
+            case Kind::Maybe: return List(*type.element, value);
+            case Kind::Array:
+            case Kind::List: return EachEntry(value, [&](element entry) { List(*type.element, entry); });
+            case Kind::Map: return EachMember(value, [&](std::string_view, element entry) { List(*type.element, entry); });
+            default: return;
+        }
+    }
+
+    void ListFields(const Type& type, element value) {
+        EachMember(value, [&](std::string_view key, element member) {
+            bool exact;
+            if (auto* column = Plan::Of(type).Find(key, exact)) List(*column->type, member);
+        });
+    }
+
+    void ListObject(element object) {
+        EachMember(object, [&](std::string_view key, element part) {
+            if (key == "children") EachEntry(part, [&](element child) { ListObject(child); });
+            else if (auto* type = FindClass(key.substr(0, key.find(' ')))) ListFields(*type, part);
+        });
+    }
+
+    template <class F> static void EachEntry(element value, F visit) {
+        simdjson::dom::array all;
+        if (!value.get(all))
+            for (auto entry : all) visit(entry);
+    }
+    template <class F> static void EachMember(element value, F visit) {
+        simdjson::dom::object all;
+        if (!value.get(all))
+            for (auto member : all) visit(member.key, member.value);
+    }
+};
+
+}  // namespace
+
+void ListNeeds(std::string_view json, const Type& type, std::vector<ContentNeed>& to) {
+    simdjson::dom::parser parser;
+    element top;
+    if (!parser.parse(json.data(), json.size()).get(top)) Lister{to}.List(type, top);
+}
+
+void ListTemplateNeeds(std::string_view json, std::vector<ContentNeed>& to) {
+    simdjson::dom::parser parser;
+    element top;
+    if (!parser.parse(json.data(), json.size()).get(top)) Lister{to}.ListObject(top);
+}
+
+}  // namespace rt
