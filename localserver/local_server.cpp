@@ -6,7 +6,6 @@
 #include <unistd.h>
 
 #include <atomic>
-#include <charconv>
 #include <condition_variable>
 #include <deque>
 #include <fstream>
@@ -15,10 +14,9 @@
 #include <sstream>
 #include <thread>
 
-#include "runtime/base/json.h"
 #include "runtime/base/log.h"
-#include "runtime/base/type.h"
 #include "runtime/net/frame.h"
+#include "runtime/net/socket_packet.h"
 #include "runtime/net/url.h"
 
 namespace localserver {
@@ -83,7 +81,9 @@ public:
     void Cut() { shutdown(socket, SHUT_RDWR); }
     bool Finished() const { return finished; }
     bool Chatting() const { return chatting; }
-    void Emit(const std::string& event, const std::string& json) { SendPacket("42[" + rt::ToJson(event) + "," + json + "]"); }
+    void Emit(const std::string& event, const std::string& json) {
+        Send({.kind = rt::SocketPacket::Event, .event = event, .arguments = {json}});
+    }
 
 private:
     void Run() {
@@ -165,39 +165,40 @@ private:
         }
         timeval pause{long(chat.pingInterval), long(chat.pingInterval * 1e6) % 1000000};
         setsockopt(socket, SOL_SOCKET, SO_RCVTIMEO, &pause, sizeof pause);
-        SendPacket(R"(0{"sid":"s1","upgrades":[],"pingInterval":)" + std::to_string(int(chat.pingInterval * 1000)) +
-                   R"(,"pingTimeout":20000})");
+        Send({.kind = rt::SocketPacket::Hello,
+              .arguments = {R"({"sid":"s1","upgrades":[],"pingTimeout":20000,"pingInterval":)" +
+                            std::to_string(int(chat.pingInterval * 1000)) + "}"}});
         for (rt::FrameReader reader(true);;) {
             reader.Add(std::exchange(received, {}));
             while (auto frame = reader.Next()) {
-                if (frame->kind == rt::Frame::Close || frame->content == "41") return;
-                if (frame->kind == rt::Frame::Text) ReadPacket(frame->content, request.query);
+                if (frame->kind == rt::Frame::Close) return;
+                if (frame->kind != rt::Frame::Text) continue;
+                auto packet = rt::ReadSocketPacket(frame->content);
+                if (packet.kind == rt::SocketPacket::Disconnect) return;
+                Take(packet, request.query);
             }
             if (!Receive()) return;
-            if (received.empty()) SendPacket("2");  // silence for one interval
+            if (received.empty()) Send({rt::SocketPacket::Ping});  // silence for one interval
         }
     }
 
-    void ReadPacket(const std::string& packet, const std::string& query) {
+    void Take(const rt::SocketPacket& packet, const std::string& query) {
         auto emit = [this](auto& event, auto& json) { Emit(event, json); };
         std::lock_guard lock(server.calling);
-        if (packet.starts_with("40")) {  // some clients add an empty object
+        if (packet.kind == rt::SocketPacket::Connect) {
             chatting = !chat.admit || chat.admit(query);
-            SendPacket(chatting ? R"(40{"sid":"c1"})" : R"(44{"message":"refused"})");
+            Send({.kind = chatting ? rt::SocketPacket::Connect : rt::SocketPacket::Refusal,
+                  .arguments = {chatting ? R"({"sid":"c1"})" : R"({"message":"refused"})"}});
             if (chatting && chat.connected) chat.connected(emit);
-        } else if (packet.starts_with("42") && chat.received) {
-            auto list = packet.find('[');
-            std::vector<rt::RawJson> parts;
-            rt::FromJson(std::string_view(packet).substr(list), parts);
-            std::string event;
-            rt::FromJson(parts.at(0).text, event);
-            parts.erase(parts.begin());
-            auto answer = chat.received(emit, event, rt::ToJson(parts));
-            if (list > 2) SendPacket("43" + packet.substr(2, list - 2) + "[" + answer + "]");
+        } else if (packet.kind == rt::SocketPacket::Event && chat.received) {
+            std::string all;
+            for (auto& argument : packet.arguments) (all += all.empty() ? "" : ",") += argument;
+            auto answer = chat.received(emit, packet.event, "[" + all + "]");
+            if (packet.id >= 0) Send({.kind = rt::SocketPacket::Answer, .id = packet.id, .arguments = {answer}});
         }
     }
 
-    void SendPacket(const std::string& packet) { Write(rt::WriteFrame(rt::Frame::Text, packet, false)); }
+    void Send(const rt::SocketPacket& packet) { Write(rt::WriteFrame(rt::Frame::Text, rt::WriteSocketPacket(packet), false)); }
 
     State& server;
     int socket;

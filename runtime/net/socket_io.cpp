@@ -1,12 +1,11 @@
 #include "runtime/net/socket_io.h"
 
-#include <charconv>
-
 #include "runtime/base/json.h"
 #include "runtime/base/log.h"
 #include "runtime/base/type.h"
 #include "runtime/crypto/random_bytes.h"
 #include "runtime/frame/clock.h"
+#include "runtime/net/socket_packet.h"
 #include "runtime/net/url.h"
 #include "runtime/net/web_socket.h"
 
@@ -40,7 +39,7 @@ void SocketIo::Open() {
 }
 
 void SocketIo::Close() {
-    if (connected) socket->Send("41");
+    if (connected) socket->Send(WriteSocketPacket({SocketPacket::Disconnect}));
     open = connected = false;
     socket.reset();
     waiting.clear();
@@ -64,16 +63,13 @@ void SocketIo::Lose() {
 }
 
 void SocketIo::Emit(std::string_view event, const std::vector<std::string>& arguments, Handler acknowledged) {
-    std::string packet = "42";
+    SocketPacket packet{.kind = SocketPacket::Event, .event = std::string(event), .arguments = arguments};
     if (acknowledged) {
-        packet += std::to_string(++lastId);
+        packet.id = ++lastId;
         acknowledgements[lastId] = std::move(acknowledged);
     }
-    packet += "[" + ToJson(std::string(event));
-    for (auto& argument : arguments) packet += "," + argument;
-    packet += "]";
-    if (connected) socket->Send(std::move(packet));
-    else waiting.push_back(std::move(packet));
+    if (connected) socket->Send(WriteSocketPacket(packet));
+    else waiting.push_back(WriteSocketPacket(packet));
 }
 
 void SocketIo::PollAll() {
@@ -91,57 +87,41 @@ void SocketIo::Poll() {
     }
     Ref<SocketIo> self(this);  // a handler may close or destroy it
     while (self && socket) {
-        auto packet = socket->Receive();
-        if (!packet) break;
-        ReadPacket(*packet);
+        auto text = socket->Receive();
+        if (!text) break;
+        Take(ReadSocketPacket(*text));
     }
     if (!self || !socket) return;
     socket->Expect(!connected || !acknowledgements.empty());
     if (socket->Closed() || socket->Silence() > patience) Lose();
 }
 
-void SocketIo::ReadPacket(std::string_view packet) {
-    if (packet.empty()) return;
-    auto content = packet.substr(1);
-    switch (packet[0]) {
-        case '0': {
+void SocketIo::Take(const SocketPacket& packet) {
+    std::string_view first = packet.arguments.empty() ? "null" : std::string_view(packet.arguments[0]);
+    switch (packet.kind) {
+        case SocketPacket::Hello: {
             Hello hello;
-            FromJson(content, hello);
+            FromJson(first, hello);
             patience = (hello.pingInterval + hello.pingTimeout) / 1000.0;
-            return socket->Send("40");
+            return socket->Send(WriteSocketPacket({SocketPacket::Connect}));
         }
-        case '1': return Lose();
-        case '2': return socket->Send("3" + std::string(content));
-        case '4': return ReadMessage(content);
+        case SocketPacket::Ping:
+            return socket->Send(WriteSocketPacket({.kind = SocketPacket::Pong, .arguments = packet.arguments}));
+        case SocketPacket::Connect:
+            connected = true;
+            failures = 0;
+            for (auto& text : std::exchange(waiting, {})) socket->Send(std::move(text));
+            return Raise("connect", "null");
+        case SocketPacket::Bye:
+        case SocketPacket::Refusal: return Lose();      // the next token may be the right one
+        case SocketPacket::Disconnect: return Close();  // put out by the server
+        case SocketPacket::Event: return Raise(packet.event, first);
+        case SocketPacket::Answer:
+            if (auto found = acknowledgements.extract(packet.id)) found.mapped()(first);
+            return;
+        case SocketPacket::Pong:
+        case SocketPacket::Unknown: return;
     }
-}
-
-void SocketIo::ReadMessage(std::string_view message) {
-    if (message.empty()) return;
-    char kind = message[0];
-    message.remove_prefix(1);
-    if (kind == '0') {
-        connected = true;
-        failures = 0;
-        for (auto& packet : std::exchange(waiting, {})) socket->Send(std::move(packet));
-        return Raise("connect", "null");
-    }
-    if (kind == '1') return Close();  // put out by the server
-    if (kind == '4') return Lose();   // refused: the next token may be the right one
-    if (kind != '2' && kind != '3') return;
-
-    int id = 0;
-    auto rest = std::from_chars(message.data(), message.data() + message.size(), id).ptr;
-    std::vector<RawJson> parts;
-    FromJson(message.substr(std::size_t(rest - message.data())), parts);
-    auto part = [&](std::size_t i) { return i < parts.size() ? std::string_view(parts[i].text) : "null"; };
-    if (kind == '3') {
-        if (auto found = acknowledgements.extract(id)) found.mapped()(part(0));
-        return;
-    }
-    std::string event;
-    FromJson(part(0), event);
-    Raise(event, part(1));
 }
 
 void SocketIo::Raise(std::string_view event, std::string_view argument) {

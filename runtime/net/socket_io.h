@@ -1,4 +1,4 @@
-// A Socket.IO client (protocol 5 over Engine.IO 4) for the root namespace, over WebSocket alone.
+// A Socket.IO client for the root namespace, over WebSocket alone.
 #pragma once
 #include <map>
 #include <memory>
@@ -10,6 +10,7 @@
 namespace rt {
 
 class WebSocket;
+struct SocketPacket;
 
 // After a loss or a refusal it tries again by itself, until Close. Handlers run inside PollNetwork.
 class SocketIo : public Entity {
@@ -35,8 +36,7 @@ private:
     void Poll();
     void Connect();
     void Lose();
-    void ReadPacket(std::string_view packet);
-    void ReadMessage(std::string_view message);
+    void Take(const SocketPacket& packet);
     void Raise(std::string_view event, std::string_view argument);
 
     std::string address, query;

@@ -1,0 +1,34 @@
+// Programs of other make, for tests: two ends of our own may share a mistake.
+#pragma once
+#include <csignal>
+#include <cstdio>
+#include <string>
+
+namespace rt {
+
+// The system's own Python, with the packages that tools/packages.txt brings.
+inline const std::string python = "/usr/bin/python3 tools/peers/";
+
+class Peer {
+public:
+    explicit Peer(const std::string& command) : output(popen(("exec " + command).c_str(), "r")) {}
+    ~Peer() {
+        if (output) pclose(output);
+    }
+    Peer(const Peer&) = delete;
+
+    std::string Word() {
+        char word[200] = "";
+        return std::fscanf(output, "%199s", word) == 1 ? word : "";
+    }
+    std::string Rest() {
+        std::string text;
+        for (int c; (c = std::getc(output)) != EOF;) text += char(c);
+        return text;
+    }
+
+private:
+    std::FILE* output;
+};
+
+}  // namespace rt

@@ -1,0 +1,26 @@
+"""A Socket.IO client of other make, for the local server: chat_client.py ADDRESS"""
+import sys
+import time
+
+import socketio
+
+heard = []
+chat = socketio.Client()
+chat.on("getMsg", heard.append)
+chat.on("echo", heard.append)
+chat.connect(sys.argv[1] + "?token=first", transports=["websocket"])
+assert chat.call("setChannel", ("한국", 7)) == ["한국", 7]
+large = "가" * 350_000
+chat.emit("say", large)
+end = time.time() + 10
+while len(heard) < 2 and time.time() < end:
+    time.sleep(0.01)
+time.sleep(0.5)  # some pings long
+assert heard == [{"text": "어서 오세요"}, [large]], str(heard)[:200]
+assert chat.connected
+chat.disconnect()
+try:
+    chat.connect(sys.argv[1] + "?token=wrong", transports=["websocket"])
+    sys.exit("a wrong token was let in")
+except socketio.exceptions.ConnectionError:
+    print("fine")
