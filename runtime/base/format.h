@@ -1,0 +1,66 @@
+// The one way from numbers, dates and stretches of time to text, the same on every machine.
+//
+//   Format("{0} of {1:#,0}", 3, 1200)   "3 of 1,200"
+//   ToText(0.125f, "+0.#%;-#.#%")       "+12.5%"
+//   ToText(span, "mm\\:ss")             "05:09"
+//
+// Numbers take D, F, N or P with a count of digits, or a pattern of 0 # , . % with a second part for negative ones; dates
+// and spans take yyyy MM dd HH mm ss and the like. Rounding is half away from zero. Floats count for 7 digits.
+#pragma once
+#include <concepts>
+#include <cstdint>
+#include <span>
+#include <stdexcept>
+#include <string>
+#include <string_view>
+#include "runtime/base/date.h"
+#include "runtime/base/decimal.h"
+#include "runtime/base/enumeration.h"
+
+namespace rt {
+
+struct FormatError : std::runtime_error {
+    using runtime_error::runtime_error;
+};
+
+// Whatever can be written into a text. Keeps a copy, so a list of them may wait for its text.
+class Writable {
+public:
+    template <std::integral T> Writable(T v) : kind(std::is_signed_v<T> ? Signed : Unsigned), whole(std::uint64_t(v)) {}
+    Writable(bool v) : text(v ? "True" : "False") {}
+    Writable(float v) : kind(Float), real(v) {}
+    Writable(double v) : kind(Double), real(v) {}
+    Writable(Decimal v) : kind(Exact), text(v.Text()) {}
+    Writable(TimeSpan v) : kind(Span), whole(std::uint64_t(v.milliseconds)) {}
+    Writable(DateTime v) : kind(Date), whole(std::uint64_t(v.milliseconds)) {}
+    Writable(std::string v) : text(std::move(v)) {}
+    Writable(std::string_view v) : text(v) {}
+    Writable(const char* v) : text(v) {}
+    // Its name; the number if it has none, or if a format asks for it.
+    template <class E>
+        requires std::is_enum_v<E>
+    Writable(E v) : kind(Signed), whole(std::uint64_t(v)) {
+        if constexpr (Enumerated<E>) text = NameOf(v);
+    }
+
+    void Write(std::string& to, std::string_view format) const;
+
+private:
+    enum : unsigned char { Text, Signed, Unsigned, Float, Double, Exact, Span, Date } kind = Text;
+    union {
+        std::uint64_t whole = 0;
+        double real;
+    };
+    std::string text;
+};
+
+std::string ToText(const Writable& value, std::string_view format = {});
+
+// Fills {0}, {1:00} ...; "{{" and "}}" are plain braces. Throws FormatError for a place without a value and a stray brace.
+std::string Format(std::string_view pattern, std::span<const Writable> values);
+template <class... T> std::string Format(std::string_view pattern, const T&... values) {
+    const Writable all[] = {values..., ""};
+    return Format(pattern, std::span(all, sizeof...(T)));
+}
+
+}  // namespace rt
