@@ -22,7 +22,15 @@ struct Method {
 };
 
 // The frame hooks that a component overrides; only those are called.
-enum Hook : unsigned { HasUpdate = 1, HasLateUpdate = 2, HasFixedUpdate = 4, HasStart = 8, HasChildrenChanged = 16 };
+enum Hook : unsigned {
+    HasUpdate = 1,
+    HasLateUpdate = 2,
+    HasFixedUpdate = 4,
+    HasStart = 8,
+    HasChildrenChanged = 16,
+    HasRectChanged = 32,
+    HasLayoutDone = 64
+};
 
 struct Class {
     const Type* base;

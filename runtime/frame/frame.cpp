@@ -10,6 +10,7 @@
 #include "runtime/motion/tween.h"
 #include "runtime/net/network.h"
 #include "runtime/object/scene.h"
+#include "runtime/ui/layout/layout.h"
 
 #include <utility>
 #include <vector>
@@ -47,6 +48,7 @@ void StepFrame(double seconds) {
     StepRoutines();
     StepTweens();
     World::RunLateUpdates();
+    UpdateLayout();
     World::FreeDestroyed();
 }
 

@@ -6,6 +6,7 @@
 
 namespace rt {
 
+class LayoutPart;
 class Object;
 class Transform;
 
@@ -28,7 +29,8 @@ public:
     void SetEnabled(bool on);
     bool IsWorking() const { return working; }
     void Destroy();
-    template <class T> T* Get() const;  // a component of the same object
+    template <class T> T* Get() const;                      // a component of the same object
+    virtual LayoutPart* AsLayoutPart() { return nullptr; }  // of a class that derives from it too
 
 protected:
     virtual void SetUp() {}  // once, when the template or scene that holds it is loaded, before any copy
@@ -39,6 +41,8 @@ protected:
     virtual void Update() {}
     virtual void LateUpdate() {}
     virtual void OnChildrenChanged() {}  // a child came, went, moved, or was switched on or off
+    virtual void OnRectChanged() {}      // its rectangle has got another size since the last frame; once at first, too
+    virtual void OnLayoutDone() {}       // something on the canvas has been laid out anew; drawing comes next
     virtual void OnDisable() {}
     virtual void OnDestroy() {}
 
@@ -50,22 +54,29 @@ private:
 
     Object* object = nullptr;
     const int id;
-    std::uint32_t places[3] = {};  // in the world's lists of those that have frame hooks, counted from 1
+    std::uint32_t places[5] = {};  // in the world's lists of those that have frame hooks, counted from 1
     bool enabled = true, working = false, awake = false, starting = false, started = false, buried = false;
 };
+
+template <class Side, class C> Side* SideOf(C* c) {
+    if constexpr (std::is_base_of_v<Side, C>) return c;
+    else return nullptr;
+}
 
 }  // namespace rt
 
 // The first line of a component. FIELDS must follow, if only as FIELDS().
-#define COMPONENT(Name, Parent)                                                                          \
-public:                                                                                                  \
-    using RtSelf = Name;                                                                                 \
-    using RtBase = Parent;                                                                               \
-    const ::rt::Type& GetType() const override { return rtType; }                                        \
-    template <class C> static constexpr unsigned RtHooks() {                                             \
-        using namespace ::rt;                                                                            \
-        return (RT_OVERRIDES(Update) ? HasUpdate : 0) | (RT_OVERRIDES(LateUpdate) ? HasLateUpdate : 0) | \
-               (RT_OVERRIDES(FixedUpdate) ? HasFixedUpdate : 0) | (RT_OVERRIDES(Start) ? HasStart : 0) | \
-               (RT_OVERRIDES(OnChildrenChanged) ? HasChildrenChanged : 0);                               \
+#define COMPONENT(Name, Parent)                                                                                                  \
+public:                                                                                                                          \
+    using RtSelf = Name;                                                                                                         \
+    using RtBase = Parent;                                                                                                       \
+    const ::rt::Type& GetType() const override { return rtType; }                                                                \
+    ::rt::LayoutPart* AsLayoutPart() override { return ::rt::SideOf<::rt::LayoutPart>(this); }                                   \
+    template <class C> static constexpr unsigned RtHooks() {                                                                     \
+        using namespace ::rt;                                                                                                    \
+        return (RT_OVERRIDES(Update) ? HasUpdate : 0) | (RT_OVERRIDES(LateUpdate) ? HasLateUpdate : 0) |                         \
+               (RT_OVERRIDES(FixedUpdate) ? HasFixedUpdate : 0) | (RT_OVERRIDES(Start) ? HasStart : 0) |                         \
+               (RT_OVERRIDES(OnChildrenChanged) ? HasChildrenChanged : 0) | (RT_OVERRIDES(OnRectChanged) ? HasRectChanged : 0) | \
+               (RT_OVERRIDES(OnLayoutDone) ? HasLayoutDone : 0);                                                                 \
     }
 #define RT_OVERRIDES(hook) (!requires { requires std::is_same_v<decltype(&C::hook), void (::rt::Component::*)()>; })

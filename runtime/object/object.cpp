@@ -4,6 +4,7 @@
 #include "runtime/base/type.h"
 #include "runtime/object/scene.h"
 #include "runtime/object/transform.h"
+#include "runtime/ui/layout/layout.h"
 
 #include <algorithm>
 
@@ -40,6 +41,7 @@ void Component::SetEnabled(bool on) {
 
 void Component::Destroy() {
     if (buried) return;
+    if (AsLayoutPart()) MarkLayout(*this);
     buried = true;
     Void();
     World::Leave(*this);
@@ -74,25 +76,17 @@ Object* Object::Parent() const { return parent && !parent->top ? parent : nullpt
 void Object::SetParent(Object* to, bool keepWorld) {
     auto* target = to ? to : &World::Main().root;
     if (target == this || target->IsUnder(*this)) throw std::logic_error(name + " cannot become a part of itself");
-    auto& t = *transform;
-    Vector3 position = t.Position(), scale = t.Scale();
-    Quaternion rotation = t.Rotation();
-    if (parent != target) {
-        Object* before = parent;
-        auto self = Detach();
-        parent = target;
-        target->children.push_back(std::move(self));
-        if (before) before->ChildrenChanged();
-        t.Touch();
-        Refresh();
-        target->ChildrenChanged();
-    }
-    if (!keepWorld) return;
-    Vector3 around = to ? to->transform->Scale() : Vector3(1, 1, 1);
-    auto without = [](float whole, float outer) { return outer != 0 ? whole / outer : whole; };
-    t.SetLocalScale({without(scale.x, around.x), without(scale.y, around.y), without(scale.z, around.z)});
-    t.SetRotation(rotation);
-    t.SetPosition(position);
+    if (parent == target) return;
+    auto place = transform->Stand();
+    Object* before = parent;
+    auto self = Detach();
+    parent = target;
+    target->children.push_back(std::move(self));
+    transform->Touch();
+    if (keepWorld) transform->StandAt(place);
+    if (before) before->ChildrenChanged();
+    Refresh();
+    target->ChildrenChanged();
 }
 
 bool Object::IsUnder(const Object& ancestor) const {
@@ -199,6 +193,7 @@ void Object::Refresh(Component& c) {
     if (on == c.working) return;
     c.working = on;
     ++World::changes;
+    if (c.AsLayoutPart()) MarkLayout(c);
     if (on) {
         World::Join(c);
         Guarded(c, &Component::OnEnable, "OnEnable");

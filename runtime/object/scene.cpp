@@ -3,6 +3,7 @@
 #include "runtime/base/log.h"
 #include "runtime/base/type.h"
 #include "runtime/object/transform.h"
+#include "runtime/ui/rect_transform.h"
 
 #include <algorithm>
 
@@ -13,7 +14,7 @@ struct Lists {
     std::vector<std::unique_ptr<Scene>> scenes;
     Scene* main = nullptr;
     std::vector<Component*> starting;
-    std::vector<Component*> hooked[3];  // those with an Update, a LateUpdate, a FixedUpdate; none where one has left
+    std::vector<Component*> hooked[5];  // those with each of the hooks below; none where one has left
 };
 
 Lists& All() {
@@ -21,7 +22,7 @@ Lists& All() {
     return lists;
 }
 
-constexpr Hook hookOf[3] = {HasUpdate, HasLateUpdate, HasFixedUpdate};
+constexpr Hook hookOf[5] = {HasUpdate, HasLateUpdate, HasFixedUpdate, HasRectChanged, HasLayoutDone};
 
 }  // namespace
 
@@ -69,17 +70,22 @@ void World::Join(Component& c) {
     unsigned hooks = c.GetType().description->hooks;
     auto& all = All();
     if (hooks & HasStart && !c.started && !std::exchange(c.starting, true)) all.starting.push_back(&c);
-    for (int list = 0; list < 3; ++list)
+    for (int list = 0; list < 5; ++list)
         if (hooks & hookOf[list] && !c.places[list]) {
             all.hooked[list].push_back(&c);
             c.places[list] = std::uint32_t(all.hooked[list].size());
+        }
+    if (hooks & HasRectChanged)
+        if (auto* rect = c.GetTransform().AsRect()) {
+            rect->layout.told = {-1, -1};
+            ++RectTransform::resizes;
         }
 }
 
 void World::Leave(Component& c) {
     auto& all = All();
     if (std::exchange(c.starting, false)) std::ranges::replace(all.starting, &c, static_cast<Component*>(nullptr));
-    for (int list = 0; list < 3; ++list)
+    for (int list = 0; list < 5; ++list)
         if (auto place = std::exchange(c.places[list], 0)) all.hooked[list][place - 1] = nullptr;
 }
 
@@ -99,13 +105,13 @@ void World::RunStarts() {
     starting.clear();
 }
 
-void World::Run(int list, void (Component::*hook)(), const char* name) {
+template <class Wanted> void World::Run(int list, void (Component::*hook)(), const char* name, Wanted wanted) {
     auto& hooked = All().hooked[list];
     bool gaps = false;
     for (std::size_t i = 0, count = hooked.size(); i < count; ++i) {  // who comes now begins with the next pass
         auto* c = hooked[i];
         gaps |= !c;
-        if (!c || (!c->started && c->GetType().description->hooks & HasStart)) continue;
+        if (!c || !wanted(*c)) continue;
         try {
             (c->*hook)();
         } catch (const std::exception& e) {
@@ -117,9 +123,27 @@ void World::Run(int list, void (Component::*hook)(), const char* name) {
     for (std::size_t i = 0; i < hooked.size(); ++i) hooked[i]->places[list] = std::uint32_t(i + 1);
 }
 
-void World::RunUpdates() { Run(0, &Component::Update, "Update"); }
-void World::RunLateUpdates() { Run(1, &Component::LateUpdate, "LateUpdate"); }
-void World::RunFixedUpdates() { Run(2, &Component::FixedUpdate, "FixedUpdate"); }
+bool World::HasStarted(const Component& c) { return c.started || !(c.GetType().description->hooks & HasStart); }
+
+void World::RunUpdates() { Run(0, &Component::Update, "Update", HasStarted); }
+void World::RunLateUpdates() { Run(1, &Component::LateUpdate, "LateUpdate", HasStarted); }
+void World::RunFixedUpdates() { Run(2, &Component::FixedUpdate, "FixedUpdate", HasStarted); }
+void World::RunLayoutDone() { Run(4, &Component::OnLayoutDone, "OnLayoutDone", HasStarted); }
+
+void World::RunRectChanges() {
+    // All are compared before the first is told: several may share a rectangle.
+    static std::uint32_t round = 0;
+    ++round;
+    for (auto* c : All().hooked[3])
+        if (auto* rect = c ? c->GetTransform().AsRect() : nullptr; rect && !(rect->layout.told == rect->Size())) {
+            rect->layout.told = rect->Size();
+            rect->layout.toldRound = round;
+        }
+    Run(3, &Component::OnRectChanged, "OnRectChanged", [](const Component& c) {
+        auto* rect = c.GetTransform().AsRect();
+        return rect && rect->layout.toldRound == round;
+    });
+}
 
 void World::Clear() {
     auto& all = All();

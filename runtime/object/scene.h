@@ -37,6 +37,8 @@ public:
     static void RunFixedUpdates();
     static void RunUpdates();
     static void RunLateUpdates();
+    static void RunRectChanges();
+    static void RunLayoutDone();
     static void FreeDestroyed();
     // Everything goes: between two tests, and at the end of the program.
     static void Clear();
@@ -46,7 +48,8 @@ private:
     friend class Component;
     static void Join(Component& c);
     static void Leave(Component& c);
-    static void Run(int list, void (Component::*hook)(), const char* name);
+    static bool HasStarted(const Component& c);
+    template <class Wanted> static void Run(int list, void (Component::*hook)(), const char* name, Wanted wanted);
 };
 
 }  // namespace rt

@@ -2,6 +2,7 @@
 
 #include "runtime/base/type.h"
 #include "runtime/object/scene.h"
+#include "runtime/ui/rect_transform.h"
 
 namespace rt {
 
@@ -29,20 +30,9 @@ void Transform::Touch() {
     for (auto& child : GetObject().Children()) child->GetTransform().Touch();
 }
 
-void Transform::SetLocalPosition(Vector3 position) {
-    localPosition = position;
-    Touch();
-}
-
-void Transform::SetLocalRotation(Quaternion rotation) {
-    localRotation = rotation;
-    Touch();
-}
-
-void Transform::SetLocalScale(Vector3 scale) {
-    localScale = scale;
-    Touch();
-}
+void Transform::SetLocalPosition(Vector3 position) { Change(localPosition, position); }
+void Transform::SetLocalRotation(Quaternion rotation) { Change(localRotation, rotation); }
+void Transform::SetLocalScale(Vector3 scale) { Change(localScale, scale); }
 
 Quaternion Transform::Rotation() const {
     auto* parent = Parent();
@@ -51,7 +41,9 @@ Quaternion Transform::Rotation() const {
 
 Vector3 Transform::Scale() const {
     auto& w = World();
-    return {w.right.Length(), w.up.Length(), w.ahead.Length()};
+    Quaternion turn = Rotation();
+    auto along = [&](Vector3 axis, Vector3 own) { return std::copysign(axis.Length(), Dot(axis, turn * own)); };
+    return {along(w.right, {1, 0, 0}), along(w.up, {0, 1, 0}), along(w.ahead, {0, 0, 1})};
 }
 
 void Transform::SetPosition(Vector3 position) {
@@ -62,6 +54,23 @@ void Transform::SetPosition(Vector3 position) {
 void Transform::SetRotation(Quaternion rotation) {
     auto* parent = Parent();
     SetLocalRotation(parent ? parent->Rotation().Inverse() * rotation : rotation);
+}
+
+Transform::Standing Transform::Stand() const {
+    auto* rect = const_cast<Transform*>(this)->AsRect();
+    return {Position(), Scale(), Rotation(), rect ? rect->Size() : Vector2()};
+}
+
+void Transform::StandAt(const Standing& as) {
+    auto* parent = Parent();
+    Vector3 outer = parent ? parent->Scale() : Vector3(1, 1, 1);
+    // Nothing can be said of a direction that is squashed to nothing, such as the depth of a pressed control.
+    auto own = [](float whole, float outer, float before) { return whole != 0 && outer != 0 ? whole / outer : before; };
+    SetLocalScale(
+        {own(as.scale.x, outer.x, localScale.x), own(as.scale.y, outer.y, localScale.y), own(as.scale.z, outer.z, localScale.z)});
+    SetRotation(as.rotation);
+    if (auto* rect = AsRect()) rect->SetSize(as.size);
+    SetPosition(as.position);
 }
 
 }  // namespace rt

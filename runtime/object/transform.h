@@ -1,5 +1,6 @@
 // Where an object is, relative to its parent.
 #pragma once
+#include <cstring>
 #include "runtime/base/math.h"
 #include "runtime/object/component.h"
 
@@ -34,6 +35,12 @@ protected:
     // Works out what depends on the parent; the local position is final afterwards.
     virtual void Settle() {}
     void Touch();  // something changed: everything from here down settles anew when it is asked
+    // What stays the same to the last bit touches nothing.
+    template <class T> void Change(T& value, T to) {
+        if (!std::memcmp(&value, &to, sizeof to)) return;
+        value = to;
+        Touch();
+    }
 
     Vector3 localPosition;
     Quaternion localRotation;
@@ -48,6 +55,15 @@ private:
         return *this;
     }
     void SettleAll();
+
+    // How it stands in the world, to stand so again under another parent.
+    struct Standing {
+        Vector3 position, scale;
+        Quaternion rotation;
+        Vector2 size;
+    };
+    Standing Stand() const;
+    void StandAt(const Standing& as);
 
     bool stale = true;
     Placement world;

@@ -213,6 +213,7 @@ void SetScreen(Vector2 pixels) {
     pixels = {std::max(pixels.x, 1.f), std::max(pixels.y, 1.f)};
     if (pixels == screen) return;
     screen = pixels;
+    ++RectTransform::resizes;
     for (auto& scene : World::Scenes())
         for (auto& object : scene->root.Children()) object->GetTransform().Touch();
 }

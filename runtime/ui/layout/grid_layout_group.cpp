@@ -1,0 +1,72 @@
+#include "runtime/ui/layout/grid_layout_group.h"
+
+#include "runtime/base/type.h"
+
+namespace rt {
+
+REGISTER(GridLayoutGroup)
+
+namespace {
+
+int Lines(int cells, int each) { return (cells + each - 1) / each; }
+
+}  // namespace
+
+void GridLayoutGroup::SetConstraint(Constraint to, int count) {
+    Change(constraint, to);
+    Change(constraintCount, std::max(count, 1));
+}
+
+// How many cells the group has room for.
+int GridLayoutGroup::Fitting(Axis axis) const {
+    float step = Along(cellSize + spacing, axis);
+    if (step <= 0) return 1000000;
+    float room = SizeOf(axis) - PaddingOf(axis) + Along(spacing, axis) + 0.001f;
+    return std::clamp(int(std::min(room / step, 1e6f)), 1, 1000000);
+}
+
+float GridLayoutGroup::Length(Axis axis, int cells) const {
+    return cells > 0 ? Along(cellSize + spacing, axis) * float(cells) - Along(spacing, axis) : 0;
+}
+
+LayoutSize GridLayoutGroup::Measure(Axis axis) {
+    int count = int(Children().size()), fixed = std::max(constraintCount, 1), least, best;
+    Constraint same = axis == Axis::Horizontal ? Constraint::FixedColumnCount : Constraint::FixedRowCount;
+    if (constraint == same) least = best = fixed;
+    else if (constraint != Constraint::Flexible) least = best = Lines(count, fixed);
+    else if (axis == Axis::Vertical) least = best = Lines(count, Fitting(Axis::Horizontal));
+    else least = 1, best = int(std::ceil(std::sqrt(float(count))));
+    float more = PaddingOf(axis);
+    return {more + Length(axis, least), more + Length(axis, best), -1};
+}
+
+void GridLayoutGroup::Place(Axis axis) {
+    // Widths come first, so that the cells can wrap their texts; places need both.
+    if (axis == Axis::Horizontal) {
+        for (auto& child : Children()) SetChild(*child.rect, axis, 0, cellSize.x);
+        return;
+    }
+    int count = int(Children().size()), fixed = std::max(constraintCount, 1);
+    if (!count) return;
+    int columns = fixed, rows = fixed;
+    if (constraint == Constraint::Flexible) columns = Fitting(Axis::Horizontal), rows = Fitting(Axis::Vertical);
+    else if (constraint == Constraint::FixedColumnCount) rows = Lines(count, fixed);
+    else columns = Lines(count, fixed);
+
+    bool byRow = startAxis == Axis::Horizontal;
+    int each = byRow ? columns : rows, lines = Lines(count, each);
+    columns = byRow ? std::min(columns, count) : std::min(columns, lines);
+    rows = byRow ? std::min(rows, lines) : std::min(rows, count);
+    Vector2 start{StartOf(Axis::Horizontal, Length(Axis::Horizontal, columns)),
+                  StartOf(Axis::Vertical, Length(Axis::Vertical, rows))};
+    for (int i = 0; i < count; ++i) {
+        int column = byRow ? i % each : i / each, row = byRow ? i / each : i % each;
+        if (startCorner == Corner::UpperRight || startCorner == Corner::LowerRight) column = columns - 1 - column;
+        if (startCorner == Corner::LowerLeft || startCorner == Corner::LowerRight) row = rows - 1 - row;
+        auto& rect = *Children()[std::size_t(i)].rect;
+        SetChild(rect, Axis::Horizontal, start.x + (cellSize.x + spacing.x) * float(column), cellSize.x);
+        SetChild(rect, Axis::Vertical, start.y + (cellSize.y + spacing.y) * float(row), cellSize.y);
+    }
+}
+
+}  // namespace rt

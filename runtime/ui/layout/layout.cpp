@@ -1,0 +1,151 @@
+#include "runtime/ui/layout/layout.h"
+
+#include "runtime/base/log.h"
+#include "runtime/base/type.h"
+#include "runtime/object/scene.h"
+
+namespace rt {
+
+REGISTER(LayoutSize)
+
+namespace {
+
+constexpr int maxRounds = 10, maxDepth = 50;
+
+auto& marked = *new std::vector<RectTransform*>;  // rectangles may still go while the program ends
+int depth = 0;                                    // of layouts inside one another
+bool updating = false;
+
+void Mark(RectTransform& rect) {
+    if (rect.layout.marked || !rect.GetObject().IsActive()) return;
+    marked.push_back(&rect);
+    rect.layout.marked = std::uint32_t(marked.size());
+}
+
+template <class F> bool AnyPart(const RectTransform& rect, F wanted) {
+    for (auto& c : rect.GetObject().Components())
+        if (auto* part = c->AsLayoutPart(); part && c->Enabled() && wanted(*part)) return true;
+    return false;
+}
+
+// The outermost rectangle whose size may depend on this one.
+RectTransform& TopOf(RectTransform& rect) {
+    auto* top = &rect;
+    while (auto* parent = top->ParentRect()) {
+        if (!AnyPart(*parent, [](LayoutPart& part) { return part.ArrangesChildren(); })) break;
+        if (AnyPart(*top, [](LayoutPart& part) { return part.IgnoresLayout(); })) break;
+        top = parent;
+    }
+    return *top;
+}
+
+void LayOut(RectTransform& top) {
+    if (depth >= maxDepth) throw std::logic_error("the layout of " + top.Name() + " waits for itself");
+    Vector2 before = top.Size();
+    {
+        struct Level {
+            Level() { ++depth; }
+            ~Level() { --depth; }
+        } level;
+        for (Axis axis : {Axis::Horizontal, Axis::Vertical}) {
+            MeasureLayout(top, axis);
+            ArrangeLayout(top, axis);
+        }
+    }
+    if (!(top.Size() == before)) LayoutResized(top);
+}
+
+// Counts the best opinion: of the highest priority, and of equals the largest. What is no number is none.
+struct Opinion {
+    float value = -1;
+    int priority = 0;
+    void Hear(float other, int from) {
+        if (!(other >= 0) || (value >= 0 && from < priority)) return;
+        other = std::min(other, 1e6f);
+        value = value < 0 || from > priority ? other : std::max(value, other);
+        priority = from;
+    }
+};
+
+// Each round lays out what the one before it has resized.
+bool Round() {
+    static std::uint64_t seen = 0;
+    static std::uint32_t round = 0;
+    static std::vector<RectTransform*> tops;
+    if (seen != RectTransform::resizes) {
+        seen = RectTransform::resizes;
+        World::RunRectChanges();
+    }
+    ++round;
+    tops.clear();
+    for (auto* rect : marked) {
+        if (!rect) continue;
+        rect->layout.marked = 0;
+        if (!rect->GetObject().IsActive()) continue;
+        auto& top = TopOf(*rect);
+        if (std::exchange(top.layout.round, round) != round) tops.push_back(&top);
+    }
+    marked.clear();
+    for (auto* top : tops) try {
+            LayOut(*top);
+        } catch (const std::exception& e) { LogError("Layout of " + top->Name() + ": " + e.what()); }
+    return !tops.empty() || seen != RectTransform::resizes;
+}
+
+}  // namespace
+
+void MarkLayout(Component& c) {
+    if (auto* rect = c.GetTransform().AsRect()) Mark(*rect);
+}
+
+void MarkIfResized(Component& c) {
+    if (auto* rect = c.GetTransform().AsRect(); rect && !(rect->Size() == rect->layout.left)) Mark(*rect);
+}
+
+void LayoutResized(RectTransform& rect) {
+    ++RectTransform::resizes;
+    if (depth) return;  // whoever lays out right now knows
+    auto* parent = rect.ParentRect();
+    if (parent && AnyPart(*parent, [](LayoutPart&) { return true; })) Mark(*parent);
+}
+
+void ForgetLayout(RectTransform& rect) { marked[rect.layout.marked - 1] = nullptr; }
+
+void RebuildLayoutNow(RectTransform& rect) { LayOut(rect); }
+
+void UpdateLayout() {
+    if (updating || depth) return;
+    updating = true;
+    int rounds = 0;
+    while (rounds < maxRounds && Round()) ++rounds;
+    updating = false;
+    if (rounds) World::RunLayoutDone();
+}
+
+LayoutSize MeasureLayout(RectTransform& rect, Axis axis) {
+    Opinion min, preferred, flexible;
+    for (std::size_t i = 0; i < rect.GetObject().Components().size(); ++i) {  // an answer may change the tree
+        auto& c = *rect.GetObject().Components()[i];
+        auto* part = c.AsLayoutPart();
+        if (!part || !c.Enabled()) continue;
+        LayoutSize wish = part->LayoutWish(axis);
+        int priority = part->LayoutPriority();
+        min.Hear(wish.min, priority);
+        preferred.Hear(wish.preferred, priority);
+        flexible.Hear(wish.flexible, priority);
+    }
+    LayoutSize size{std::max(min.value, 0.f), std::max({min.value, preferred.value, 0.f}), std::max(flexible.value, 0.f)};
+    for (auto& c : rect.GetObject().Components())
+        if (auto* part = c->AsLayoutPart(); part && c->Enabled()) part->OnMeasured(axis, size);
+    return size;
+}
+
+void ArrangeLayout(RectTransform& rect, Axis axis) {
+    Along(rect.layout.left, axis) = rect.Size(axis);
+    for (std::size_t i = 0; i < rect.GetObject().Components().size(); ++i) {
+        auto& c = *rect.GetObject().Components()[i];
+        if (auto* part = c.AsLayoutPart(); part && c.Enabled()) part->Arrange(axis);
+    }
+}
+
+}  // namespace rt

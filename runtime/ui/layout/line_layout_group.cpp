@@ -1,0 +1,76 @@
+#include "runtime/ui/layout/line_layout_group.h"
+
+#include "runtime/base/type.h"
+
+namespace rt {
+
+REGISTER(LineLayoutGroup)
+REGISTER(HorizontalLayoutGroup)
+REGISTER(VerticalLayoutGroup)
+
+float LineLayoutGroup::ScaleOf(const LayoutChild& child, Axis axis) const {
+    return countScale[std::size_t(axis)] ? Along(child.rect->LocalScale().XY(), axis) : 1;
+}
+
+LayoutSize LineLayoutGroup::WishOf(const LayoutChild& child, Axis axis) const {
+    LayoutSize wish = child.wish;
+    if (!controlSize[std::size_t(axis)]) wish.min = wish.preferred = child.rect->Size(axis), wish.flexible = 0;
+    if (expand[std::size_t(axis)]) wish.flexible = std::max(wish.flexible, 1.f);
+    float scale = ScaleOf(child, axis);
+    return {wish.min * scale, wish.preferred * scale, wish.flexible * scale};
+}
+
+LayoutSize LineLayoutGroup::Measure(Axis axis) {
+    LayoutSize sum{0, 0, 0}, most{0, 0, 0};
+    for (auto& child : Children()) {
+        LayoutSize wish = WishOf(child, axis);
+        sum = {sum.min + wish.min, sum.preferred + wish.preferred, sum.flexible + wish.flexible};
+        most = {std::max(most.min, wish.min), std::max(most.preferred, wish.preferred), std::max(most.flexible, wish.flexible)};
+    }
+    bool along = axis == Direction();
+    float more = PaddingOf(axis);
+    if (along && !Children().empty()) more += spacing * float(Children().size() - 1);
+    LayoutSize all = along ? sum : most;
+    return {all.min + more, all.preferred + more, all.flexible};
+}
+
+void LineLayoutGroup::Place(Axis axis) {
+    if (axis == Direction()) PlaceAlong(axis);
+    else PlaceAcross(axis);
+}
+
+// Less room than preferred is shared out between the smallest and the preferred sizes; more goes to the flexible ones.
+void LineLayoutGroup::PlaceAlong(Axis axis) {
+    const LayoutSize& all = Wanted(axis);
+    float size = SizeOf(axis), left = size - all.preferred, start = StartOf(axis, all.preferred - PaddingOf(axis));
+    float grown = left > 0 && all.flexible > 0 ? left / all.flexible : 0;
+    if (left <= 0 || grown > 0) start = axis == Axis::Horizontal ? padding.x : padding.w;
+    float share = all.preferred > all.min ? std::clamp((size - all.min) / (all.preferred - all.min), 0.f, 1.f) : 1;
+    auto children = Children();
+    for (std::size_t i = 0; i < children.size(); ++i) {
+        auto& child = children[reverse ? children.size() - 1 - i : i];
+        LayoutSize wish = WishOf(child, axis);
+        float room = Lerp(wish.min, wish.preferred, share) + wish.flexible * grown;
+        Put(child, axis, start, room);
+        start += room + spacing;
+    }
+}
+
+void LineLayoutGroup::PlaceAcross(Axis axis) {
+    float inner = SizeOf(axis) - PaddingOf(axis);
+    for (auto& child : Children()) {
+        LayoutSize wish = WishOf(child, axis);
+        float room = std::max(wish.min, wish.flexible > 0 ? inner : std::min(inner, wish.preferred));
+        Put(child, axis, StartOf(axis, room), room);
+    }
+}
+
+// A child that keeps its size is aligned in the room that it gets.
+void LineLayoutGroup::Put(const LayoutChild& child, Axis axis, float start, float room) {
+    float scale = ScaleOf(child, axis);
+    if (controlSize[std::size_t(axis)] && scale != 0) return SetChild(*child.rect, axis, start, room / scale, scale);
+    float size = child.rect->Size(axis);
+    SetChild(*child.rect, axis, start + (room - size * scale) * AlignmentOf(axis), size, scale);
+}
+
+}  // namespace rt

@@ -1,0 +1,63 @@
+// Children in a row or a column.
+#pragma once
+#include <array>
+#include "runtime/ui/layout/layout_group.h"
+
+namespace rt {
+
+class LineLayoutGroup : public LayoutGroup {
+    COMPONENT(LineLayoutGroup, LayoutGroup)
+    FIELDS(spacing, controlSize, expand, countScale, reverse)
+
+public:
+    // Of widths and heights, in this order.
+    using Both = std::array<bool, 2>;
+
+    float Spacing() const { return spacing; }
+    void SetSpacing(float to) { Change(spacing, to); }
+    Both ControlsSize() const { return controlSize; }
+    void SetControlsSize(Both to) { Change(controlSize, to); }
+    Both Expands() const { return expand; }
+    void SetExpands(Both to) { Change(expand, to); }
+    Both CountsScale() const { return countScale; }
+    void SetCountsScale(Both to) { Change(countScale, to); }
+    bool Reversed() const { return reverse; }
+    void SetReversed(bool to) { Change(reverse, to); }
+
+protected:
+    virtual Axis Direction() const = 0;
+    LayoutSize Measure(Axis axis) override;
+    void Place(Axis axis) override;
+    // What the child wants as this group sees it: its own wish, or its present size; stretched and scaled as set.
+    LayoutSize WishOf(const LayoutChild& child, Axis axis) const;
+    float ScaleOf(const LayoutChild& child, Axis axis) const;
+
+    float spacing = 0;
+    Both controlSize{true, true};   // children get the size that they want, else they keep the one that they have
+    Both expand{false, false};      // room that is left over is shared out, even if no child is flexible
+    Both countScale{false, false};  // a child that is scaled takes up as much as is seen of it
+    bool reverse = false;           // the last child comes first
+
+private:
+    void PlaceAlong(Axis axis);
+    void PlaceAcross(Axis axis);
+    void Put(const LayoutChild& child, Axis axis, float start, float room);
+};
+
+class HorizontalLayoutGroup : public LineLayoutGroup {
+    COMPONENT(HorizontalLayoutGroup, LineLayoutGroup)
+    FIELDS()
+
+protected:
+    Axis Direction() const override { return Axis::Horizontal; }
+};
+
+class VerticalLayoutGroup : public LineLayoutGroup {
+    COMPONENT(VerticalLayoutGroup, LineLayoutGroup)
+    FIELDS()
+
+protected:
+    Axis Direction() const override { return Axis::Vertical; }
+};
+
+}  // namespace rt
