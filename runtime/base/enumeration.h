@@ -35,15 +35,15 @@ private:
 };
 
 template <class E>
-concept Enumerated = std::is_enum_v<E> && requires(E e) { EnumerationOf(e); };
-template <Enumerated E> const Enumeration& EnumerationOf() { return EnumerationOf(E{}); }
+concept Enumerated = std::is_enum_v<E> && requires(E e) { RtEnumeration(e); };
+template <Enumerated E> const Enumeration& EnumerationOf() { return RtEnumeration(E{}); }
 template <Enumerated E> std::string_view NameOf(E e) {
-    auto* found = EnumerationOf(e).Find(static_cast<std::int64_t>(e));
+    auto* found = EnumerationOf<E>().Find(static_cast<std::int64_t>(e));
     return found ? found->name : "";
 }
 
-// Texts, sizes or colours attached to members: constexpr Attached<ERarity, std::string_view> rarityMessages[] = {{ERarity::Blue,
-// "1503"}, ...};
+// Texts, sizes or colours attached to members:
+// constexpr Attached<ERarity, std::string_view> rarityMessages[] = {{ERarity::Blue, "1503"}, ...};
 template <class E, class T> struct Attached {
     E member;
     T value;
@@ -65,7 +65,7 @@ constexpr const T* Find(const Attached<E, T> (&all)[N], std::type_identity_t<E> 
     RT_ENUMERATION(friend, Name, __VA_ARGS__)
 // A template, so that files which only use the enumeration do not compile the list.
 #define RT_ENUMERATION(scope, Name, ...)                                                                 \
-    template <class M = ::rt::Member> scope const ::rt::Enumeration& EnumerationOf(Name) {               \
+    template <class M = ::rt::Member> scope const ::rt::Enumeration& RtEnumeration(Name) {               \
         static const ::rt::Enumeration all(#Name, #__VA_ARGS__, [] { [[maybe_unused]] M __VA_ARGS__; }); \
         return all;                                                                                      \
     }

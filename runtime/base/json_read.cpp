@@ -3,7 +3,7 @@
 #include <cmath>
 #include <cstring>
 #include "runtime/base/json.h"
-#include "runtime/base/type.h"
+#include "runtime/base/plan.h"
 
 namespace rt {
 namespace {
@@ -228,6 +228,7 @@ void Reader::ReadOwn(const Type& type, char* to, od::value& from) {
 
 void Reader::ReadColor(char* to, od::value& from) {
     auto& color = *reinterpret_cast<Color*>(to);
+    color = Color();
     std::string_view text;
     if (from.get_string().get(text)) return ReadList(*TypeOf<Vector4>(), to, from);
     unsigned number = 0;

@@ -2,7 +2,7 @@
 #include <cmath>
 #include <cstring>
 #include "runtime/base/json.h"
-#include "runtime/base/type.h"
+#include "runtime/base/plan.h"
 
 namespace rt {
 namespace {
@@ -12,6 +12,7 @@ public:
     void Write(const Type& type, const char* from);
 
 private:
+    void Members(const Type& type, const char* from);
     void Text(std::string_view text);
     void Number(const Type& type, const char* from);
     template <class T> void Digits(T number) {
@@ -73,13 +74,7 @@ void Writer::Write(const Type& type, const char* from) {
         case Kind::Text: return Text(*reinterpret_cast<const std::string*>(from));
         case Kind::Record:
             Open('{');
-            for (const Column& c : Plan::Of(type).columns) {
-                const char* at = from + c.offset;
-                if (c.flags & field::Unwritten) continue;
-                if (c.type->kind == Kind::Maybe && reinterpret_cast<const Presence*>(at)->state == Presence::Absent) continue;
-                Name(c.writeKey);
-                Write(*c.type, at);
-            }
+            Members(type, from);
             return Close('}');
         case Kind::Array:
         case Kind::List:
@@ -133,12 +128,35 @@ void Writer::Write(const Type& type, const char* from) {
             to += text.empty() ? "null" : text;
             return;
         }
-        case Kind::Own:
+        case Kind::Own: {
+            auto before = to.size();
+            type.each(from, this, [](void* w, const Key&, const void* value) {
+                auto& writer = *static_cast<Writer*>(w);
+                auto& named = *static_cast<const Named*>(value);
+                writer.Open('{');
+                writer.Name("class");
+                writer.Text(named.GetType().name);
+                writer.Members(named.GetType(), reinterpret_cast<const char*>(&named));
+                writer.Close('}');
+            });
+            if (to.size() == before) to += "null";
+            return;
+        }
         case Kind::Reference:
         case Kind::Content:  // these belong to a tree, which is never written
         case Kind::Nothing:
         case Kind::Time:
         case Kind::Packed: to += "null"; return;
+    }
+}
+
+void Writer::Members(const Type& type, const char* from) {
+    for (const Column& c : Plan::Of(type).columns) {
+        const char* at = from + c.offset;
+        if (c.flags & field::Unwritten) continue;
+        if (c.type->kind == Kind::Maybe && reinterpret_cast<const Presence*>(at)->state == Presence::Absent) continue;
+        Name(c.writeKey);
+        Write(*c.type, at);
     }
 }
 

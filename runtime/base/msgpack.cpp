@@ -1,6 +1,6 @@
 #include "runtime/base/msgpack.h"
 #include <cstring>
-#include "runtime/base/type.h"
+#include "runtime/base/plan.h"
 
 namespace rt {
 namespace {
@@ -178,14 +178,8 @@ std::string_view Unpacker::Skip() {
 }
 
 void Clear(const Type& type, char* to) {
-    if (type.kind == Kind::Record)
-        for (auto& c : Plan::Of(type).columns) Clear(*c.type, to + c.offset);
-    else if (type.clear) type.clear(to);
-    else if (type.kind == Kind::Text) reinterpret_cast<std::string*>(to)->clear();
-    else if (type.kind == Kind::Bytes) reinterpret_cast<std::vector<std::uint8_t>*>(to)->clear();
-    else if (type.kind == Kind::Packed) reinterpret_cast<Packed*>(to)->bytes.clear();
-    else if (type.kind == Kind::Time) *reinterpret_cast<Time*>(to) = Time();
-    else std::memset(to, 0, type.size);
+    if (type.clear) return type.clear(to);
+    for (auto& c : Plan::Of(type).columns) Clear(*c.type, to + c.offset);
 }
 
 void Unpacker::Read(const Type& type, char* to) {

@@ -1,5 +1,6 @@
-#include "runtime/base/type.h"
+#include "runtime/base/plan.h"
 
+#include <atomic>
 #include <cstring>
 #include <mutex>
 #include <stdexcept>
@@ -150,12 +151,12 @@ std::unordered_map<std::string_view, const Type*>& Classes() {
 constinit const Type Named::rtType{.kind = Kind::Record, .size = sizeof(Named), .name = "Named"};
 
 const Plan& Plan::Of(const Type& record) {
-    if (auto* plan = record.plan.load(std::memory_order_acquire)) return *plan;
+    std::atomic_ref known(record.plan);
+    if (auto* plan = known.load(std::memory_order_acquire)) return *plan;
     static std::recursive_mutex making;
     std::lock_guard lock(making);
-    auto* plan = record.plan.load(std::memory_order_relaxed);
-    if (!plan) record.plan.store(plan = MakePlan(record), std::memory_order_release);  // lives as long as the program
-    return *plan;
+    if (!known.load(std::memory_order_relaxed)) known.store(MakePlan(record), std::memory_order_release);  // for good
+    return *known.load(std::memory_order_relaxed);
 }
 
 const Column* Plan::Find(std::string_view key, bool& exact) const {

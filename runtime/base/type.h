@@ -2,7 +2,6 @@
 // Only files that say REGISTER, or read a type that has no FIELDS, include this.
 #pragma once
 #include <array>
-#include <atomic>
 #include <map>
 #include <memory>
 #include <set>
@@ -76,15 +75,15 @@ struct Type {
     std::span<const Field> fields = {};
     const Enumeration& (*members)() = nullptr;
     void (*copy)(void* to, const void* from) = nullptr;  // none: byte by byte
-    void (*clear)(void*) = nullptr;
-    void* (*add)(void*, const Key&) = nullptr;  // a new entry, or the one that the key has; for pointers a new value
+    void (*clear)(void*) = nullptr;                      // of all but records
+    void* (*add)(void*, const Key&) = nullptr;           // a new entry, or the one that the key has; for pointers a new value
     void (*each)(const void*, void*, Visit) = nullptr;
     std::size_t count = 0;  // of a fixed array
     void (*afterRead)(void*) = nullptr;
     const ContentKind* content = nullptr;
-    void (*adopt)(void*, Named* made) = nullptr;      // gives an Own the value that was made for it
-    const Class* description = nullptr;               // of classes that are made by name
-    mutable std::atomic<const Plan*> plan = nullptr;  // made by the first reader or writer
+    void (*adopt)(void*, Named* made) = nullptr;  // gives an Own the value that was made for it
+    const Class* description = nullptr;           // of classes that are made by name
+    mutable const Plan* plan = nullptr;           // made by the first reader or writer
 
     // Whether an object of this class is one of the other's too.
     bool Is(const Type& other) const {
@@ -94,22 +93,19 @@ struct Type {
     }
 };
 
-template <class T> struct Describe;  // a specialisation makes the Type
+// Says which type is meant: Describe has an overload for each kind of type, and makes its table.
+template <class T> struct Tag {};
+
 template <class T> struct Described {
     static const Type type;
 };
-template <class T> constinit const Type Described<T>::type = Describe<T>::Make();
+template <class T> constinit const Type Described<T>::type = Describe(Tag<T>());
 
 template <class T>
 concept HasFields = requires { T::rtType; };
 template <class T> constexpr const Type* TypeOf() {
     if constexpr (HasFields<T>) return &T::rtType;
     else return &Described<T>::type;
-}
-
-template <class T> constexpr auto CopyOf() -> void (*)(void*, const void*) {
-    if constexpr (std::is_trivially_copyable_v<T> || !std::is_copy_assignable_v<T>) return nullptr;
-    else return [](void* to, const void* from) { *static_cast<T*>(to) = *static_cast<const T*>(from); };
 }
 
 struct FieldMaker {
@@ -142,134 +138,82 @@ private:
 };
 
 template <class C> inline constexpr auto fieldsOf = C::template RtFields<C, FieldMaker>();
-template <class C> constexpr auto AfterRead() -> void (*)(void*) {
-    if constexpr (requires(C& c) { c.AfterRead(); }) return [](void* c) { static_cast<C*>(c)->AfterRead(); };
-    else return nullptr;
-}
-template <class C> constexpr const Class* DescriptionOf() {
-    if constexpr (MadeByName<C>) return &classOf<C>;
-    else return nullptr;
-}
-template <class C> constexpr Type RecordType(const char* name) {
-    return {.kind = Kind::Record,
-            .size = sizeof(C),
-            .name = name,
-            .fields = fieldsOf<C>,
-            .copy = CopyOf<C>(),
-            .afterRead = AfterRead<C>(),
-            .description = DescriptionOf<C>()};
+
+// What all tables have in common.
+template <class T> constexpr Type Basic(Kind kind, const Type* element = nullptr) {
+    Type type{.kind = kind, .size = sizeof(T), .element = element};
+    if constexpr (!std::is_trivially_copyable_v<T> && std::is_copy_assignable_v<T>)
+        type.copy = [](void* to, const void* from) { *static_cast<T*>(to) = *static_cast<const T*>(from); };
+    if constexpr (!HasFields<T>) type.clear = [](void* value) { *static_cast<T*>(value) = T(); };
+    return type;
 }
 
-template <> struct Describe<bool> {
-    static constexpr Type Make() { return {.kind = Kind::Bool, .size = 1}; }
-};
-template <std::integral T> struct Describe<T> {
-    static constexpr Type Make() { return {.kind = std::is_signed_v<T> ? Kind::Signed : Kind::Unsigned, .size = sizeof(T)}; }
-};
+template <class C> constexpr Type RecordType(const char* name) {
+    Type type = Basic<C>(Kind::Record);
+    type.name = name;
+    type.fields = fieldsOf<C>;
+    if constexpr (requires(C& c) { c.AfterRead(); }) type.afterRead = [](void* c) { static_cast<C*>(c)->AfterRead(); };
+    if constexpr (MadeByName<C>) type.description = &classOf<C>;
+    return type;
+}
+
+constexpr Type Describe(Tag<bool>) { return Basic<bool>(Kind::Bool); }
+constexpr Type Describe(Tag<float>) { return Basic<float>(Kind::Float); }
+constexpr Type Describe(Tag<double>) { return Basic<double>(Kind::Double); }
+constexpr Type Describe(Tag<std::string>) { return Basic<std::string>(Kind::Text); }
+constexpr Type Describe(Tag<std::vector<std::uint8_t>>) { return Basic<std::vector<std::uint8_t>>(Kind::Bytes); }
+constexpr Type Describe(Tag<RawJson>) { return Basic<RawJson>(Kind::Raw); }
+constexpr Type Describe(Tag<Nothing>) { return Basic<Nothing>(Kind::Nothing); }
+constexpr Type Describe(Tag<Time>) { return Basic<Time>(Kind::Time); }
+constexpr Type Describe(Tag<Packed>) { return Basic<Packed>(Kind::Packed); }
+
+template <std::integral T> constexpr Type Describe(Tag<T>) {
+    return Basic<T>(std::is_signed_v<T> ? Kind::Signed : Kind::Unsigned);
+}
 template <class T>
     requires std::is_enum_v<T>
-struct Describe<T> {
-    static constexpr auto Members() -> const Enumeration& (*)() {
-        if constexpr (Enumerated<T>) return &EnumerationOf<T>;
-        else return nullptr;
-    }
-    static constexpr Type Make() {
-        return {.kind = std::is_signed_v<std::underlying_type_t<T>> ? Kind::Signed : Kind::Unsigned,
-                .size = sizeof(T),
-                .members = Members()};
-    }
-};
-template <> struct Describe<float> {
-    static constexpr Type Make() { return {.kind = Kind::Float, .size = 4}; }
-};
-template <> struct Describe<double> {
-    static constexpr Type Make() { return {.kind = Kind::Double, .size = 8}; }
-};
-template <> struct Describe<std::string> {
-    static constexpr Type Make() { return {.kind = Kind::Text, .size = sizeof(std::string), .copy = CopyOf<std::string>()}; }
-};
-template <> struct Describe<std::vector<std::uint8_t>> {
-    using V = std::vector<std::uint8_t>;
-    static constexpr Type Make() { return {.kind = Kind::Bytes, .size = sizeof(V), .copy = CopyOf<V>()}; }
-};
-template <> struct Describe<Nothing> {
-    static constexpr Type Make() { return {.kind = Kind::Nothing, .size = sizeof(Nothing)}; }
-};
-template <> struct Describe<Time> {
-    static constexpr Type Make() { return {.kind = Kind::Time, .size = sizeof(Time)}; }
-};
-template <> struct Describe<Packed> {
-    static constexpr Type Make() { return {.kind = Kind::Packed, .size = sizeof(Packed), .copy = CopyOf<Packed>()}; }
-};
-template <> struct Describe<RawJson> {
-    static constexpr Type Make() { return {.kind = Kind::Raw, .size = sizeof(RawJson), .copy = CopyOf<RawJson>()}; }
-};
-
-// Vectors are lists of their numbers, a colour is such a list or a text: "#2A3553", "#2A355380".
-template <class T, std::size_t n> constexpr Type NumbersType(Kind kind = Kind::Array) {
-    static_assert(sizeof(T) == n * sizeof(float));
-    return {.kind = kind,
-            .size = sizeof(T),
-            .element = TypeOf<float>(),
-            .clear = [](void* v) { *static_cast<T*>(v) = T(); },
-            .each =
-                [](const void* v, void* context, Visit visit) {
-                    for (std::size_t i = 0; i < n; ++i) visit(context, {}, static_cast<const float*>(v) + i);
-                },
-            .count = n};
+constexpr Type Describe(Tag<T>) {
+    Type type = Basic<T>(std::is_signed_v<std::underlying_type_t<T>> ? Kind::Signed : Kind::Unsigned);
+    if constexpr (Enumerated<T>) type.members = &EnumerationOf<T>;
+    return type;
 }
-template <> struct Describe<Vector2> {
-    static constexpr Type Make() { return NumbersType<Vector2, 2>(); }
-};
-template <> struct Describe<Vector3> {
-    static constexpr Type Make() { return NumbersType<Vector3, 3>(); }
-};
-template <> struct Describe<Vector4> {
-    static constexpr Type Make() { return NumbersType<Vector4, 4>(); }
-};
-template <> struct Describe<Quaternion> {
-    static constexpr Type Make() { return NumbersType<Quaternion, 4>(); }
-};
-template <> struct Describe<Rect> {
-    static constexpr Type Make() { return NumbersType<Rect, 4>(); }
-};
-template <> struct Describe<Color> {
-    static constexpr Type Make() { return NumbersType<Color, 4>(Kind::Color); }
-};
 
-template <class T> struct Describe<std::vector<T>> {
+// Ranges, and holders of one value or none, are walked alike.
+template <class R> void VisitAll(const void* range, void* context, Visit visit) {
+    for (auto& one : *static_cast<const R*>(range)) visit(context, {}, &one);
+}
+template <class H> void VisitHeld(const void* holder, void* context, Visit visit) {
+    if (auto& held = *static_cast<const H*>(holder)) visit(context, {}, &*held);
+}
+
+template <class T> constexpr Type Describe(Tag<std::vector<T>>) {
     using V = std::vector<T>;
-    static constexpr Type Make() {
-        return {.kind = Kind::List,
-                .size = sizeof(V),
-                .element = TypeOf<T>(),
-                .copy = CopyOf<V>(),
-                .clear = [](void* v) { static_cast<V*>(v)->clear(); },
-                .add = [](void* v, const Key&) -> void* { return &static_cast<V*>(v)->emplace_back(); },
-                .each =
-                    [](const void* v, void* context, Visit visit) {
-                        for (auto& one : *static_cast<const V*>(v)) visit(context, {}, &one);
-                    }};
-    }
-};
-// A vector of flags has no elements to point at.
-template <> struct Describe<std::vector<bool>>;
+    Type type = Basic<V>(Kind::List, TypeOf<T>());
+    type.add = [](void* v, const Key&) -> void* { return &static_cast<V*>(v)->emplace_back(); };
+    type.each = VisitAll<V>;
+    return type;
+}
+Type Describe(Tag<std::vector<bool>>) = delete;  // it has no elements to point at
 
-template <class T, std::size_t n> struct Describe<std::array<T, n>> {
+template <class T, std::size_t n> constexpr Type Describe(Tag<std::array<T, n>>) {
     using A = std::array<T, n>;
-    static constexpr Type Make() {
-        return {.kind = Kind::Array,
-                .size = sizeof(A),
-                .element = TypeOf<T>(),
-                .copy = CopyOf<A>(),
-                .clear = [](void* a) { *static_cast<A*>(a) = A(); },
-                .each =
-                    [](const void* a, void* context, Visit visit) {
-                        for (auto& one : *static_cast<const A*>(a)) visit(context, {}, &one);
-                    },
-                .count = n};
-    }
-};
+    Type type = Basic<A>(Kind::Array, TypeOf<T>());
+    type.each = VisitAll<A>;
+    type.count = n;
+    return type;
+}
+
+// Vectors are lists of their numbers; a colour may also be a text: "#2A3553", "#2A355380".
+template <class T>
+concept Numbers = std::is_same_v<T, Vector2> || std::is_same_v<T, Vector3> || std::is_same_v<T, Vector4> ||
+                  std::is_same_v<T, Quaternion> || std::is_same_v<T, Rect> || std::is_same_v<T, Color>;
+template <Numbers T> constexpr Type Describe(Tag<T>) {
+    using A = std::array<float, sizeof(T) / sizeof(float)>;
+    Type type = Basic<T>(std::is_same_v<T, Color> ? Kind::Color : Kind::Array, TypeOf<float>());
+    type.each = VisitAll<A>;
+    type.count = std::tuple_size_v<A>;
+    return type;
+}
 
 template <class K> K KeyFrom(const Key& key) {
     if constexpr (std::is_same_v<K, std::string>) return K(key.text);
@@ -281,159 +225,75 @@ template <class K> Key KeyOf(const K& key) {
 }
 template <class M> constexpr Type MapType() {
     using K = typename M::key_type;
-    return {.kind = Kind::Map,
-            .size = sizeof(M),
-            .element = TypeOf<typename M::mapped_type>(),
-            .key = TypeOf<K>(),
-            .copy = CopyOf<M>(),
-            .clear = [](void* m) { static_cast<M*>(m)->clear(); },
-            .add = [](void* m, const Key& key) -> void* {
-                if constexpr (std::is_same_v<K, std::string> && requires { static_cast<M*>(m)->Add(key.text); })
-                    return &(*static_cast<M*>(m))[key.text];
-                else return &(*static_cast<M*>(m))[KeyFrom<K>(key)];
-            },
-            .each =
-                [](const void* m, void* context, Visit visit) {
-                    for (auto& [k, v] : *static_cast<const M*>(m)) visit(context, KeyOf(k), &v);
-                }};
+    Type type = Basic<M>(Kind::Map, TypeOf<typename M::mapped_type>());
+    type.key = TypeOf<K>();
+    type.add = [](void* m, const Key& key) -> void* {
+        auto& map = *static_cast<M*>(m);
+        if constexpr (requires { map[key.text]; }) return &map[key.text];
+        else return &map[KeyFrom<K>(key)];
+    };
+    type.each = [](const void* m, void* context, Visit visit) {
+        for (auto& [k, v] : *static_cast<const M*>(m)) visit(context, KeyOf(k), &v);
+    };
+    return type;
 }
-template <class K, class V> struct Describe<OrderedMap<K, V>> {
-    static constexpr Type Make() { return MapType<OrderedMap<K, V>>(); }
-};
-template <class K, class V> struct Describe<std::map<K, V>> {
-    static constexpr Type Make() { return MapType<std::map<K, V>>(); }
-};
+template <class K, class V> constexpr Type Describe(Tag<OrderedMap<K, V>>) { return MapType<OrderedMap<K, V>>(); }
+template <class K, class V> constexpr Type Describe(Tag<std::map<K, V>>) { return MapType<std::map<K, V>>(); }
 
-template <class K> struct Describe<std::set<K>> {
+template <class K> constexpr Type Describe(Tag<std::set<K>>) {
     using S = std::set<K>;
-    static constexpr Type Make() {
-        return {.kind = Kind::Set,
-                .size = sizeof(S),
-                .key = TypeOf<K>(),
-                .copy = CopyOf<S>(),
-                .clear = [](void* s) { static_cast<S*>(s)->clear(); },
-                .add = [](void* s, const Key& key) -> void* {
-                    static_cast<S*>(s)->insert(KeyFrom<K>(key));
-                    return nullptr;
-                },
-                .each =
-                    [](const void* s, void* context, Visit visit) {
-                        for (auto& k : *static_cast<const S*>(s)) visit(context, KeyOf(k), nullptr);
-                    }};
-    }
-};
+    Type type = Basic<S>(Kind::Set);
+    type.key = TypeOf<K>();
+    type.add = [](void* s, const Key& key) -> void* { return static_cast<S*>(s)->insert(KeyFrom<K>(key)), nullptr; };
+    type.each = [](const void* s, void* context, Visit visit) {
+        for (auto& k : *static_cast<const S*>(s)) visit(context, KeyOf(k), nullptr);
+    };
+    return type;
+}
 
 // Content says what it is with a static member "rtContent".
-template <class T>
-concept IsContent = requires { T::rtContent; };
-
-template <class T> struct Describe<std::shared_ptr<T>> {
+template <class T> constexpr Type Describe(Tag<std::shared_ptr<T>>) {
     using P = std::shared_ptr<T>;
     using V = std::remove_const_t<T>;
-    static constexpr Type Make() {
-        constexpr auto clear = [](void* p) { static_cast<P*>(p)->reset(); };
-        if constexpr (IsContent<V>)
-            return {.kind = Kind::Content, .size = sizeof(P), .copy = CopyOf<P>(), .clear = clear, .content = &V::rtContent};
-        else
-            return {.kind = Kind::Pointer,
-                    .size = sizeof(P),
-                    .element = TypeOf<V>(),
-                    .copy = CopyOf<P>(),
-                    .clear = clear,
-                    .add = [](void* p, const Key&) -> void* {
-                        auto fresh = std::make_shared<V>();
-                        *static_cast<P*>(p) = fresh;
-                        return fresh.get();
-                    },
-                    .each =
-                        [](const void* p, void* context, Visit visit) {
-                            if (auto& v = *static_cast<const P*>(p)) visit(context, {}, v.get());
-                        }};
+    if constexpr (requires { V::rtContent; }) {
+        Type type = Basic<P>(Kind::Content);
+        type.content = &V::rtContent;
+        return type;
+    } else {
+        Type type = Basic<P>(Kind::Pointer, TypeOf<V>());
+        type.add = [](void* p, const Key&) -> void* {
+            auto fresh = std::make_shared<V>();
+            *static_cast<P*>(p) = fresh;
+            return fresh.get();
+        };
+        type.each = VisitHeld<P>;
+        return type;
     }
-};
-template <class T> struct Describe<List<T>> {
-    using L = List<T>;
-    static constexpr Type Make() {
-        return {.kind = Kind::Pointer,
-                .size = sizeof(L),
-                .element = TypeOf<std::vector<T>>(),
-                .copy = CopyOf<L>(),
-                .clear = [](void* l) { *static_cast<L*>(l) = L(); },
-                .add = [](void* l, const Key&) -> void* { return &static_cast<L*>(l)->Renew(); },
-                .each =
-                    [](const void* l, void* context, Visit visit) {
-                        auto& list = *static_cast<const L*>(l);
-                        if (list) visit(context, {}, &list.Values());
-                    }};
-    }
-};
-template <class T> struct Describe<Maybe<T>> {
-    using M = Maybe<T>;
-    static constexpr Type Make() {
-        return {.kind = Kind::Maybe,
-                .size = sizeof(M),
-                .element = TypeOf<T>(),
-                .copy = CopyOf<M>(),
-                .clear = [](void* m) { *static_cast<M*>(m) = M(); },
-                .add = [](void* m, const Key&) -> void* { return &static_cast<M*>(m)->Give(); },
-                .each =
-                    [](const void* m, void* context, Visit visit) {
-                        auto& maybe = *static_cast<const M*>(m);
-                        if (maybe) visit(context, {}, &*maybe);
-                    }};
-    }
-};
-template <class T> struct Describe<Own<T>> {
-    using O = Own<T>;
-    static constexpr Type Make() {
-        return {.kind = Kind::Own,
-                .size = sizeof(O),
-                .element = &T::rtType,
-                .copy = CopyOf<O>(),
-                .clear = [](void* o) { *static_cast<O*>(o) = O(); },
-                .each =
-                    [](const void* o, void* context, Visit visit) {
-                        if (const Named* v = static_cast<const O*>(o)->get()) visit(context, {}, v);
-                    },
-                .adopt = [](void* o, Named* made) { *static_cast<O*>(o) = O(static_cast<T*>(made)); }};
-    }
-};
+}
+template <class T> constexpr Type Describe(Tag<List<T>>) {
+    Type type = Basic<List<T>>(Kind::Pointer, TypeOf<std::vector<T>>());
+    type.add = [](void* l, const Key&) -> void* { return &static_cast<List<T>*>(l)->Renew(); };
+    type.each = VisitHeld<List<T>>;
+    return type;
+}
+template <class T> constexpr Type Describe(Tag<Maybe<T>>) {
+    Type type = Basic<Maybe<T>>(Kind::Maybe, TypeOf<T>());
+    type.add = [](void* m, const Key&) -> void* { return &static_cast<Maybe<T>*>(m)->Give(); };
+    type.each = VisitHeld<Maybe<T>>;
+    return type;
+}
+template <class T> constexpr Type Describe(Tag<Own<T>>) {
+    Type type = Basic<Own<T>>(Kind::Own, TypeOf<T>());
+    type.each = VisitHeld<Own<T>>;
+    type.adopt = [](void* o, Named* made) { *static_cast<Own<T>*>(o) = Own<T>(static_cast<T*>(made)); };
+    return type;
+}
 
 class Object;
-template <class T> struct Describe<Ref<T>> {
-    static constexpr const Type* Wanted() {
-        if constexpr (std::is_same_v<T, Object>) return nullptr;
-        else return &T::rtType;
-    }
-    static constexpr Type Make() {
-        return {.kind = Kind::Reference, .size = sizeof(Ref<T>), .element = Wanted(), .copy = CopyOf<Ref<T>>()};
-    }
-};
-
-// What the readers, writers and copiers really walk: base classes and numbered columns laid flat.
-struct Column {
-    std::string key, writeKey;
-    const Type* type;
-    std::size_t offset;
-    unsigned char flags;
-};
-struct Plan {
-    std::vector<Column> columns;
-    std::vector<std::uint16_t> places;  // by hash of the key without letter case
-    struct Step {
-        std::size_t offset, size;
-        const Type* type;
-    };
-    std::vector<Step> copies;      // neighbours of plain bytes count as one
-    std::vector<Step> references;  // all that may refer to other parts of a tree
-    static const Plan& Of(const Type& record);
-    const Column* Find(std::string_view key, bool& exact) const;
-};
-
-// Everything that FIELDS lists, base classes included. References still point to where they pointed.
-void CopyFields(const Type& record, void* to, const void* from);
-// Calls for each Ref in the fields of a record, however deep.
-void EachReference(const Type& record, void* in, void* context, void (*visit)(void* context, AnyRef& reference));
+template <class T> constexpr Type Describe(Tag<Ref<T>>) {
+    if constexpr (std::is_same_v<T, Object>) return Basic<Ref<T>>(Kind::Reference);
+    else return Basic<Ref<T>>(Kind::Reference, TypeOf<T>());
+}
 
 // A class by its name, none if there is no such class.
 const Type* FindClass(std::string_view name);

@@ -78,7 +78,7 @@ public:
     std::size_t size() const { return Get().size(); }
     const T& operator[](std::size_t i) const { return Get().at(i); }
     explicit operator bool() const { return bool(all); }
-    const std::vector<T>& Values() const { return Get(); }
+    const std::vector<T>& operator*() const { return Get(); }
     std::vector<T>& Renew() {
         auto fresh = std::make_shared<std::vector<T>>();
         all = fresh;

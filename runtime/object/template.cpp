@@ -2,7 +2,7 @@
 
 #include "runtime/base/json.h"
 #include "runtime/base/log.h"
-#include "runtime/base/type.h"
+#include "runtime/base/plan.h"
 #include "runtime/content/needs.h"
 #include "runtime/object/transform.h"
 

@@ -1,0 +1,31 @@
+// What the readers, writers and copiers really walk: a record with its base classes and numbered columns laid flat.
+#pragma once
+#include "runtime/base/type.h"
+
+namespace rt {
+
+struct Column {
+    std::string key, writeKey;
+    const Type* type;
+    std::size_t offset;
+    unsigned char flags;
+};
+struct Plan {
+    std::vector<Column> columns;
+    std::vector<std::uint16_t> places;  // by hash of the key without letter case
+    struct Step {
+        std::size_t offset, size;
+        const Type* type;
+    };
+    std::vector<Step> copies;      // neighbours of plain bytes count as one
+    std::vector<Step> references;  // all that may refer to other parts of a tree
+    static const Plan& Of(const Type& record);
+    const Column* Find(std::string_view key, bool& exact) const;
+};
+
+// Everything that FIELDS lists, base classes included. References still point to where they pointed.
+void CopyFields(const Type& record, void* to, const void* from);
+// Calls for each Ref in the fields of a record, however deep.
+void EachReference(const Type& record, void* in, void* context, void (*visit)(void* context, AnyRef& reference));
+
+}  // namespace rt
