@@ -94,12 +94,12 @@ struct Type {
 };
 
 // Says which type is meant: Describe has an overload for each kind of type, and makes its table.
-template <class T> struct Tag {};
+template <class T> struct TypeTag {};
 
 template <class T> struct Described {
     static const Type type;
 };
-template <class T> constinit const Type Described<T>::type = Describe(Tag<T>());
+template <class T> constinit const Type Described<T>::type = Describe(TypeTag<T>());
 
 template <class T>
 concept HasFields = requires { T::rtType; };
@@ -140,7 +140,7 @@ private:
 template <class C> inline constexpr auto fieldsOf = C::template RtFields<C, FieldMaker>();
 
 // What all tables have in common.
-template <class T> constexpr Type Basic(Kind kind, const Type* element = nullptr) {
+template <class T> constexpr Type BasicType(Kind kind, const Type* element = nullptr) {
     Type type{.kind = kind, .size = sizeof(T), .element = element};
     if constexpr (!std::is_trivially_copyable_v<T> && std::is_copy_assignable_v<T>)
         type.copy = [](void* to, const void* from) { *static_cast<T*>(to) = *static_cast<const T*>(from); };
@@ -149,7 +149,7 @@ template <class T> constexpr Type Basic(Kind kind, const Type* element = nullptr
 }
 
 template <class C> constexpr Type RecordType(const char* name) {
-    Type type = Basic<C>(Kind::Record);
+    Type type = BasicType<C>(Kind::Record);
     type.name = name;
     type.fields = fieldsOf<C>;
     if constexpr (requires(C& c) { c.AfterRead(); }) type.afterRead = [](void* c) { static_cast<C*>(c)->AfterRead(); };
@@ -157,23 +157,23 @@ template <class C> constexpr Type RecordType(const char* name) {
     return type;
 }
 
-constexpr Type Describe(Tag<bool>) { return Basic<bool>(Kind::Bool); }
-constexpr Type Describe(Tag<float>) { return Basic<float>(Kind::Float); }
-constexpr Type Describe(Tag<double>) { return Basic<double>(Kind::Double); }
-constexpr Type Describe(Tag<std::string>) { return Basic<std::string>(Kind::Text); }
-constexpr Type Describe(Tag<std::vector<std::uint8_t>>) { return Basic<std::vector<std::uint8_t>>(Kind::Bytes); }
-constexpr Type Describe(Tag<RawJson>) { return Basic<RawJson>(Kind::Raw); }
-constexpr Type Describe(Tag<Nothing>) { return Basic<Nothing>(Kind::Nothing); }
-constexpr Type Describe(Tag<Time>) { return Basic<Time>(Kind::Time); }
-constexpr Type Describe(Tag<Packed>) { return Basic<Packed>(Kind::Packed); }
+constexpr Type Describe(TypeTag<bool>) { return BasicType<bool>(Kind::Bool); }
+constexpr Type Describe(TypeTag<float>) { return BasicType<float>(Kind::Float); }
+constexpr Type Describe(TypeTag<double>) { return BasicType<double>(Kind::Double); }
+constexpr Type Describe(TypeTag<std::string>) { return BasicType<std::string>(Kind::Text); }
+constexpr Type Describe(TypeTag<std::vector<std::uint8_t>>) { return BasicType<std::vector<std::uint8_t>>(Kind::Bytes); }
+constexpr Type Describe(TypeTag<RawJson>) { return BasicType<RawJson>(Kind::Raw); }
+constexpr Type Describe(TypeTag<Nothing>) { return BasicType<Nothing>(Kind::Nothing); }
+constexpr Type Describe(TypeTag<Time>) { return BasicType<Time>(Kind::Time); }
+constexpr Type Describe(TypeTag<Packed>) { return BasicType<Packed>(Kind::Packed); }
 
-template <std::integral T> constexpr Type Describe(Tag<T>) {
-    return Basic<T>(std::is_signed_v<T> ? Kind::Signed : Kind::Unsigned);
+template <std::integral T> constexpr Type Describe(TypeTag<T>) {
+    return BasicType<T>(std::is_signed_v<T> ? Kind::Signed : Kind::Unsigned);
 }
 template <class T>
     requires std::is_enum_v<T>
-constexpr Type Describe(Tag<T>) {
-    Type type = Basic<T>(std::is_signed_v<std::underlying_type_t<T>> ? Kind::Signed : Kind::Unsigned);
+constexpr Type Describe(TypeTag<T>) {
+    Type type = BasicType<T>(std::is_signed_v<std::underlying_type_t<T>> ? Kind::Signed : Kind::Unsigned);
     if constexpr (Enumerated<T>) type.members = &EnumerationOf<T>;
     return type;
 }
@@ -186,18 +186,18 @@ template <class H> void VisitHeld(const void* holder, void* context, Visit visit
     if (auto& held = *static_cast<const H*>(holder)) visit(context, {}, &*held);
 }
 
-template <class T> constexpr Type Describe(Tag<std::vector<T>>) {
+template <class T> constexpr Type Describe(TypeTag<std::vector<T>>) {
     using V = std::vector<T>;
-    Type type = Basic<V>(Kind::List, TypeOf<T>());
+    Type type = BasicType<V>(Kind::List, TypeOf<T>());
     type.add = [](void* v, const Key&) -> void* { return &static_cast<V*>(v)->emplace_back(); };
     type.each = VisitAll<V>;
     return type;
 }
-Type Describe(Tag<std::vector<bool>>) = delete;  // it has no elements to point at
+Type Describe(TypeTag<std::vector<bool>>) = delete;  // it has no elements to point at
 
-template <class T, std::size_t n> constexpr Type Describe(Tag<std::array<T, n>>) {
+template <class T, std::size_t n> constexpr Type Describe(TypeTag<std::array<T, n>>) {
     using A = std::array<T, n>;
-    Type type = Basic<A>(Kind::Array, TypeOf<T>());
+    Type type = BasicType<A>(Kind::Array, TypeOf<T>());
     type.each = VisitAll<A>;
     type.count = n;
     return type;
@@ -205,11 +205,11 @@ template <class T, std::size_t n> constexpr Type Describe(Tag<std::array<T, n>>)
 
 // Vectors are lists of their numbers; a colour may also be a text: "#2A3553", "#2A355380".
 template <class T>
-concept Numbers = std::is_same_v<T, Vector2> || std::is_same_v<T, Vector3> || std::is_same_v<T, Vector4> ||
-                  std::is_same_v<T, Quaternion> || std::is_same_v<T, Rect> || std::is_same_v<T, Color>;
-template <Numbers T> constexpr Type Describe(Tag<T>) {
+concept MadeOfFloats = std::is_same_v<T, Vector2> || std::is_same_v<T, Vector3> || std::is_same_v<T, Vector4> ||
+                       std::is_same_v<T, Quaternion> || std::is_same_v<T, Rect> || std::is_same_v<T, Color>;
+template <MadeOfFloats T> constexpr Type Describe(TypeTag<T>) {
     using A = std::array<float, sizeof(T) / sizeof(float)>;
-    Type type = Basic<T>(std::is_same_v<T, Color> ? Kind::Color : Kind::Array, TypeOf<float>());
+    Type type = BasicType<T>(std::is_same_v<T, Color> ? Kind::Color : Kind::Array, TypeOf<float>());
     type.each = VisitAll<A>;
     type.count = std::tuple_size_v<A>;
     return type;
@@ -225,7 +225,7 @@ template <class K> Key KeyOf(const K& key) {
 }
 template <class M> constexpr Type MapType() {
     using K = typename M::key_type;
-    Type type = Basic<M>(Kind::Map, TypeOf<typename M::mapped_type>());
+    Type type = BasicType<M>(Kind::Map, TypeOf<typename M::mapped_type>());
     type.key = TypeOf<K>();
     type.add = [](void* m, const Key& key) -> void* {
         auto& map = *static_cast<M*>(m);
@@ -237,12 +237,12 @@ template <class M> constexpr Type MapType() {
     };
     return type;
 }
-template <class K, class V> constexpr Type Describe(Tag<OrderedMap<K, V>>) { return MapType<OrderedMap<K, V>>(); }
-template <class K, class V> constexpr Type Describe(Tag<std::map<K, V>>) { return MapType<std::map<K, V>>(); }
+template <class K, class V> constexpr Type Describe(TypeTag<OrderedMap<K, V>>) { return MapType<OrderedMap<K, V>>(); }
+template <class K, class V> constexpr Type Describe(TypeTag<std::map<K, V>>) { return MapType<std::map<K, V>>(); }
 
-template <class K> constexpr Type Describe(Tag<std::set<K>>) {
+template <class K> constexpr Type Describe(TypeTag<std::set<K>>) {
     using S = std::set<K>;
-    Type type = Basic<S>(Kind::Set);
+    Type type = BasicType<S>(Kind::Set);
     type.key = TypeOf<K>();
     type.add = [](void* s, const Key& key) -> void* { return static_cast<S*>(s)->insert(KeyFrom<K>(key)), nullptr; };
     type.each = [](const void* s, void* context, Visit visit) {
@@ -252,15 +252,15 @@ template <class K> constexpr Type Describe(Tag<std::set<K>>) {
 }
 
 // Content says what it is with a static member "rtContent".
-template <class T> constexpr Type Describe(Tag<std::shared_ptr<T>>) {
+template <class T> constexpr Type Describe(TypeTag<std::shared_ptr<T>>) {
     using P = std::shared_ptr<T>;
     using V = std::remove_const_t<T>;
     if constexpr (requires { V::rtContent; }) {
-        Type type = Basic<P>(Kind::Content);
+        Type type = BasicType<P>(Kind::Content);
         type.content = &V::rtContent;
         return type;
     } else {
-        Type type = Basic<P>(Kind::Pointer, TypeOf<V>());
+        Type type = BasicType<P>(Kind::Pointer, TypeOf<V>());
         type.add = [](void* p, const Key&) -> void* {
             auto fresh = std::make_shared<V>();
             *static_cast<P*>(p) = fresh;
@@ -270,29 +270,29 @@ template <class T> constexpr Type Describe(Tag<std::shared_ptr<T>>) {
         return type;
     }
 }
-template <class T> constexpr Type Describe(Tag<List<T>>) {
-    Type type = Basic<List<T>>(Kind::Pointer, TypeOf<std::vector<T>>());
+template <class T> constexpr Type Describe(TypeTag<List<T>>) {
+    Type type = BasicType<List<T>>(Kind::Pointer, TypeOf<std::vector<T>>());
     type.add = [](void* l, const Key&) -> void* { return &static_cast<List<T>*>(l)->Renew(); };
     type.each = VisitHeld<List<T>>;
     return type;
 }
-template <class T> constexpr Type Describe(Tag<Maybe<T>>) {
-    Type type = Basic<Maybe<T>>(Kind::Maybe, TypeOf<T>());
+template <class T> constexpr Type Describe(TypeTag<Maybe<T>>) {
+    Type type = BasicType<Maybe<T>>(Kind::Maybe, TypeOf<T>());
     type.add = [](void* m, const Key&) -> void* { return &static_cast<Maybe<T>*>(m)->Give(); };
     type.each = VisitHeld<Maybe<T>>;
     return type;
 }
-template <class T> constexpr Type Describe(Tag<Own<T>>) {
-    Type type = Basic<Own<T>>(Kind::Own, TypeOf<T>());
+template <class T> constexpr Type Describe(TypeTag<Own<T>>) {
+    Type type = BasicType<Own<T>>(Kind::Own, TypeOf<T>());
     type.each = VisitHeld<Own<T>>;
     type.adopt = [](void* o, Named* made) { *static_cast<Own<T>*>(o) = Own<T>(static_cast<T*>(made)); };
     return type;
 }
 
 class Object;
-template <class T> constexpr Type Describe(Tag<Ref<T>>) {
-    if constexpr (std::is_same_v<T, Object>) return Basic<Ref<T>>(Kind::Reference);
-    else return Basic<Ref<T>>(Kind::Reference, TypeOf<T>());
+template <class T> constexpr Type Describe(TypeTag<Ref<T>>) {
+    if constexpr (std::is_same_v<T, Object>) return BasicType<Ref<T>>(Kind::Reference);
+    else return BasicType<Ref<T>>(Kind::Reference, TypeOf<T>());
 }
 
 // A class by its name, none if there is no such class.

@@ -1,7 +1,5 @@
 #include "runtime/media/clip.h"
 
-#include "runtime/base/log.h"
-
 #include <sndfile.h>
 
 namespace rt {
@@ -37,22 +35,22 @@ private:
 }  // namespace
 
 constinit const ContentKind Clip::rtContent = KindOf<Clip>(
-    "sound", ".ogg .wav", [](const ContentFile& file) -> std::shared_ptr<Content> { return ReadClip(file.path, file.address); });
+    "sound", ".ogg .wav", [](const ContentFile& file) -> std::shared_ptr<Content> { return ReadClip(file); });
 [[maybe_unused]] static const bool standIns =
     AddStandIns(Clip::rtContent, "*",
                 [](const std::string& address, const Type*) -> std::shared_ptr<Content> { return StandInClip(address); });
 
-ClipPtr ReadClip(const std::string& file, const std::string& address) {
+ClipPtr ReadClip(const ContentFile& file) {
     SF_INFO info{};
-    SoundFile in(sf_open(file.c_str(), SFM_READ, &info));
+    SoundFile in(sf_open(file.path.c_str(), SFM_READ, &info));
     const char* fault = !in                      ? sf_strerror(nullptr)
                         : info.channels > 2      ? "more than two channels"
                         : info.frames <= 0       ? "it is empty"
                         : info.samplerate < 1000 ? "its rate makes no sense"
                                                  : nullptr;
-    if (fault) return LogError(address + ": no sound: " + fault), nullptr;
-    auto clip = std::make_shared<FileClip>(file);
-    clip->name = address;
+    if (fault) throw std::runtime_error(fault);
+    auto clip = std::make_shared<FileClip>(file.path);
+    clip->name = file.address;
     clip->seconds = double(info.frames) / info.samplerate;
     return clip;
 }

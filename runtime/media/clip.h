@@ -20,8 +20,8 @@ public:
 };
 using ClipPtr = std::shared_ptr<Clip>;
 
-// The sound of an Ogg or WAV file. None if there is nothing to hear in it: the log says why.
-ClipPtr ReadClip(const std::string& file, const std::string& address);
+// The sound of an Ogg or WAV file. Throws the reason if there is nothing to hear in it.
+ClipPtr ReadClip(const ContentFile& file);
 // A chime, or a tune if the address speaks of music: the same every time.
 ClipPtr StandInClip(const std::string& address);
 

@@ -1,11 +1,11 @@
 #include "runtime/media/clip.h"
 
 #include "runtime/base/log.h"
-#include "runtime/files/files.h"
+#include "runtime/content/test_content.h"
+#include "runtime/frame/frame.h"
 
 #include <gtest/gtest.h>
 #include <sndfile.h>
-#include <fstream>
 
 namespace rt {
 namespace {
@@ -18,7 +18,7 @@ TEST(ClipTest, ReadsSoundFiles) {
         std::vector<short> wave(22050 * 2 * 4, 1000);
         sf_writef_short(out, wave.data(), 22050 * 4);
         sf_close(out);
-        auto clip = ReadClip(file, "sou_1");
+        auto clip = ReadClip({"sou_1", file});
         ASSERT_TRUE(clip);
         EXPECT_EQ(clip->name, "sou_1");
         EXPECT_EQ(clip->seconds, 4);
@@ -29,15 +29,13 @@ TEST(ClipTest, ReadsSoundFiles) {
     }
 }
 
-TEST(ClipTest, RefusesDamagedFiles) {
-    auto file = DataFolder() + "/sound";
-    std::ofstream(file) << "OggS, but no more";
+TEST(ClipTest, ADamagedFileGetsItsStandIn) {
+    SetTestContent({{"sou_1.ogg", "OggS, but no more"}});
     LogWatch log;
-    EXPECT_FALSE(ReadClip(file, "sou_1"));
-    EXPECT_FALSE(ReadClip("nowhere", "sou_2"));
-    ASSERT_EQ(log.lines.size(), 2u);
-    EXPECT_TRUE(log.Has("sou_1: no sound: "));
-    EXPECT_TRUE(log.Has("sou_2: no sound: "));
+    EXPECT_EQ(GetContent<Clip>("sou_1")->seconds, StandInClip("sou_1")->seconds);
+    ASSERT_EQ(log.lines.size(), 1u);
+    EXPECT_TRUE(log.Has("sou_1")) << log.lines[0].text;
+    ClearAll();
 }
 
 TEST(ClipTest, StandInsAreTheSameEveryTime) {
