@@ -1,6 +1,6 @@
 #include "runtime/content/needs.h"
 
-#include "runtime/base/type.h"
+#include "runtime/base/plan.h"
 #include "runtime/object/component.h"
 
 #include <simdjson.h>
