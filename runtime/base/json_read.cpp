@@ -231,11 +231,7 @@ void Reader::ReadColor(char* to, od::value& from) {
     color = Color();
     std::string_view text;
     if (from.get_string().get(text)) return ReadList(*TypeOf<Vector4>(), to, from);
-    unsigned number = 0;
-    auto [end, error] = std::from_chars(text.data() + !text.empty(), text.data() + text.size(), number, 16);
-    if (error != std::errc() || end != text.data() + text.size() || text[0] != '#' || (text.size() != 7 && text.size() != 9))
-        Fail("no colour: " + std::string(text));
-    color = text.size() == 9 ? Color::Hex(number >> 8, float(number & 255) / 255) : Color::Hex(number);
+    if (!Color::Read(text, color)) Fail("no colour: " + std::string(text));
 }
 
 void Reader::ReadLink(const Type& type, char* to, od::value& from) {

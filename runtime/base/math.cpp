@@ -1,5 +1,6 @@
 #include "runtime/base/math.h"
 
+#include <charconv>
 #include <numbers>
 
 namespace rt {
@@ -74,6 +75,28 @@ Vector3 Placement::Local(Vector3 world) const {
     }
     if (depth > 0) local.z = Dot(d, ahead) / depth;
     return local;
+}
+
+bool Color::Read(std::string_view text, Color& to) {
+    static constexpr struct {
+        std::string_view name;
+        unsigned rgb;
+    } names[] = {{"white", 0xFFFFFF},   {"black", 0},           {"red", 0xFF0000},      {"green", 0x008000},  {"blue", 0x0000FF},
+                 {"yellow", 0xFFFF00},  {"orange", 0xFFA500},   {"purple", 0x800080},   {"cyan", 0x00FFFF},   {"aqua", 0x00FFFF},
+                 {"magenta", 0xFF00FF}, {"fuchsia", 0xFF00FF},  {"lime", 0x00FF00},     {"silver", 0xC0C0C0}, {"grey", 0x808080},
+                 {"gray", 0x808080},    {"brown", 0xA52A2A},    {"maroon", 0x800000},   {"navy", 0x000080},   {"olive", 0x808000},
+                 {"teal", 0x008080},    {"darkblue", 0x0000A0}, {"lightblue", 0xADD8E6}};
+    for (auto& one : names)
+        if (text == one.name) {
+            to = Hex(one.rgb);
+            return true;
+        }
+    if ((text.size() != 7 && text.size() != 9) || text[0] != '#') return false;
+    unsigned number = 0;
+    auto [end, error] = std::from_chars(text.data() + 1, text.data() + text.size(), number, 16);
+    if (error != std::errc() || end != text.data() + text.size()) return false;
+    to = text.size() == 9 ? Hex(number >> 8, float(number & 255) / 255) : Hex(number);
+    return true;
 }
 
 }  // namespace rt

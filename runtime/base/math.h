@@ -2,6 +2,7 @@
 #pragma once
 #include <algorithm>
 #include <cmath>
+#include <string_view>
 
 namespace rt {
 
@@ -74,6 +75,8 @@ struct Color {
     static Color Hex(unsigned rgb, float a = 1) {
         return {float(rgb >> 16 & 255) / 255, float(rgb >> 8 & 255) / 255, float(rgb & 255) / 255, a};
     }
+    // "#RRGGBB", "#RRGGBBAA" or one of the usual names. False, and nothing changed, for anything else.
+    static bool Read(std::string_view text, Color& to);
     Color Faded(float by) const { return {r, g, b, a * by}; }
     friend Color operator*(Color a, Color b) { return {a.r * b.r, a.g * b.g, a.b * b.b, a.a * b.a}; }
     friend bool operator==(Color, Color) = default;

@@ -12,6 +12,11 @@ class Sprite : public Content {
 public:
     static const ContentKind rtContent;
 
+    Sprite() = default;
+    // The whole texture, or a part of it in pixels from its lower left corner. A pixel is a canvas unit.
+    explicit Sprite(std::shared_ptr<const Texture> texture);
+    Sprite(std::shared_ptr<const Texture> texture, Rect pixels);
+
     Vector2 size{100, 100};  // its own, in canvas units
     Vector2 pivot{0.5f, 0.5f};
     std::shared_ptr<const Texture> texture;  // none if it is drawn
@@ -21,5 +26,15 @@ public:
     virtual void Paint(Painter& painter, Rect to, Color tint) const;
 };
 using SpritePtr = std::shared_ptr<Sprite>;
+
+// One picture with many sprites in it. JSON beside its file names them:
+// {"sprites": [{"name": "frame", "area": [0, 64, 32, 32], "border": [8, 8, 8, 8]}]}
+class SpriteAtlas : public Content {
+public:
+    static const ContentKind rtContent;
+    SpritePtr Get(const std::string& name) const;  // none if it has no such sprite
+    std::map<std::string, SpritePtr> sprites;
+    bool standIn = false;  // without a file: every sprite is there, each with its own stand-in
+};
 
 }  // namespace rt

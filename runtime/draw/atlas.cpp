@@ -1,0 +1,181 @@
+#include "runtime/draw/atlas.h"
+
+#include "runtime/draw/gl.h"
+
+namespace rt::atlas {
+namespace {
+
+constexpr int firstLayers = 2, usualLayers = 8, mostLayers = 64;
+constexpr int largest = 256;  // of a picture, in pixels
+
+struct Row {
+    int y, height, x;
+};
+struct Layer {
+    std::vector<Row> rows;
+    int top = 0;
+    std::uint64_t shown = 0;  // when last
+};
+
+struct PictureKey {
+    std::uint64_t texture;
+    int x, y, width, height, halvings;
+    friend bool operator==(const PictureKey&, const PictureKey&) = default;
+};
+struct Hash {
+    std::size_t operator()(std::uint64_t key) const { return key * 0x9E3779B97F4A7C15u >> 20; }
+    std::size_t operator()(const PictureKey& k) const {
+        std::uint64_t hash = k.texture;
+        for (int part : {k.x, k.y, k.width, k.height, k.halvings}) hash = hash * 1099511628211u + std::uint64_t(part);
+        return (*this)(hash);
+    }
+};
+
+struct State {
+    unsigned texture = 0;
+    int context = 0;
+    std::vector<Layer> layers;
+    std::unordered_map<std::uint64_t, Place, Hash> glyphs;
+    std::unordered_map<PictureKey, Place, Hash> pictures;
+    std::uint64_t frame = 1;
+} state;
+
+void MakeLayers(int count) {
+    auto before = state.texture;
+    int had = int(state.layers.size());
+    state.texture = gl::MakeTexture(layerSize, layerSize, count, false);
+    if (had) gl::CopyLayers(before, state.texture, layerSize, layerSize, had);
+    gl::FreeTexture(before, state.context);
+    state.layers.resize(std::size_t(count));
+}
+
+void StartAnew() {
+    state.layers.clear();
+    state.glyphs.clear();
+    state.pictures.clear();
+    state.texture = 0;
+    state.context = gl::Context();
+    MakeLayers(firstLayers);
+}
+
+// Pictures of like height stand in one row.
+bool Fit(Layer& layer, int width, int height, Place& place) {
+    Row* best = nullptr;
+    for (auto& row : layer.rows)
+        if (row.height >= height && row.height <= height + height / 3 + 2 && row.x + width <= layerSize &&
+            (!best || row.height < best->height))
+            best = &row;
+    if (!best) {
+        if (layer.top + height > layerSize) return false;
+        layer.rows.push_back({layer.top, height, 0});
+        layer.top += height;
+        best = &layer.rows.back();
+    }
+    place.x = std::uint16_t(best->x);
+    place.y = std::uint16_t(best->y);
+    best->x += width;
+    return true;
+}
+
+std::size_t Vacate() {
+    auto oldest = std::ranges::min_element(state.layers, {}, &Layer::shown);
+    auto index = std::size_t(oldest - state.layers.begin());
+    bool waste = state.layers.size() >= usualLayers && oldest->shown + 1 < state.frame;
+    if (!waste && state.layers.size() < mostLayers) {
+        index = state.layers.size();
+        MakeLayers(int(index) * 2);
+        return index;
+    }
+    std::erase_if(state.glyphs, [&](auto& one) { return one.second.layer == index; });
+    std::erase_if(state.pictures, [&](auto& one) { return one.second.layer == index; });
+    *oldest = {};
+    return index;
+}
+
+// One pixel stays free around each, so that neighbours do not shine through.
+Place MakeRoom(int width, int height) {
+    Place place{0, 0, std::uint16_t(width), std::uint16_t(height), 0, 0, 0};
+    std::size_t layer = 0;
+    while (layer < state.layers.size() && !Fit(state.layers[layer], width + 2, height + 2, place)) ++layer;
+    if (layer == state.layers.size()) {
+        layer = Vacate();
+        Fit(state.layers[layer], width + 2, height + 2, place);
+    }
+    ++place.x;
+    ++place.y;
+    place.layer = std::uint8_t(layer);
+    return place;
+}
+
+const Place& Show(const Place& place) {
+    state.layers[place.layer].shown = state.frame;
+    return place;
+}
+
+std::vector<std::uint8_t> frame;  // with the free pixels around
+
+void Fill(const Place& place) {
+    gl::Write(state.texture, {place.x - 1, place.y - 1, place.width + 2, place.height + 2, place.layer}, frame.data());
+}
+
+// A picture's own edge goes on around it: it must not fade where it is stretched.
+void FillPicture(const Place& place, const std::vector<std::uint8_t>& pixels) {
+    int width = place.width, height = place.height;
+    frame.resize(std::size_t((width + 2) * (height + 2)) * 4);
+    auto* to = frame.data();
+    for (int y = -1; y <= height; ++y)
+        for (int x = -1; x <= width; ++x, to += 4)
+            std::copy_n(&pixels[std::size_t(std::clamp(y, 0, height - 1) * width + std::clamp(x, 0, width - 1)) * 4], 4, to);
+    Fill(place);
+}
+
+void FillGlyph(const Place& place, const GlyphImage& image) {
+    int width = image.width, height = image.height;
+    frame.assign(std::size_t((width + 2) * (height + 2)) * 4, 0);
+    for (int y = 0; y < height; ++y)
+        for (int x = 0; x < width; ++x)
+            std::fill_n(&frame[std::size_t((height - y) * (width + 2) + x + 1) * 4], 4, image.pixels[std::size_t(y * width + x)]);
+    Fill(place);
+}
+
+void Prepare() {
+    if (state.context != gl::Context()) StartAnew();
+}
+
+}  // namespace
+
+const Place& Glyph(const FontFace& face, std::uint32_t glyph, int quarters, int shift, bool thicker) {
+    Prepare();
+    auto key = std::uint64_t(face.number) << 32 | std::uint64_t(glyph & 0xFFFF) << 16 |
+               std::uint64_t(quarters << 3 | shift << 1 | int(thicker));
+    if (auto found = state.glyphs.find(key); found != state.glyphs.end()) return Show(found->second);
+    auto image = face.Draw(glyph, float(quarters) / 4, float(shift) / 4, thicker);
+    Place place{};
+    if (image.width && image.height) {
+        place = MakeRoom(image.width, image.height);
+        FillGlyph(place, image);
+    }
+    place.left = std::int16_t(image.left);
+    place.top = std::int16_t(image.top);
+    return Show(state.glyphs.emplace(key, place).first->second);
+}
+
+const Place* Picture(const Texture& texture, const Texture::Part& part) {
+    int width = std::max(part.width >> part.halvings, 1), height = std::max(part.height >> part.halvings, 1);
+    if (width > largest || height > largest || texture.Changes()) return nullptr;
+    Prepare();
+    PictureKey key{texture.number, part.x, part.y, part.width, part.height, part.halvings};
+    if (auto found = state.pictures.find(key); found != state.pictures.end()) return &Show(found->second);
+    auto place = MakeRoom(width, height);
+    FillPicture(place, texture.CutOut(part));
+    return &Show(state.pictures.emplace(key, place).first->second);
+}
+
+unsigned OnCard() {
+    Prepare();
+    return state.texture;
+}
+
+void NextFrame() { ++state.frame; }
+
+}  // namespace rt::atlas

@@ -1,0 +1,24 @@
+// Letters and small pictures share one texture, so that a whole screen can be drawn at once. What has not been shown for
+// the longest time makes room for others.
+#pragma once
+#include "runtime/draw/font_face.h"
+#include "runtime/draw/texture.h"
+
+namespace rt::atlas {
+
+struct Place {
+    std::uint16_t x, y, width, height;
+    std::int16_t left, top;  // of a letter: from the pen to its upper left corner
+    std::uint8_t layer;
+};
+constexpr int layerSize = 1024;
+
+// Both only where drawing is possible. The place is good until the next frame.
+// Sizes are quarters of a pixel, and so is the shift to the right.
+const Place& Glyph(const FontFace& face, std::uint32_t glyph, int quarters, int shift, bool thicker);
+const Place* Picture(const Texture& texture, const Texture::Part& part);  // none if it is too large
+
+unsigned OnCard();
+void NextFrame();
+
+}  // namespace rt::atlas

@@ -1,0 +1,172 @@
+#include "runtime/base/json.h"
+#include "runtime/base/log.h"
+#include "runtime/draw/font_face.h"
+#include "runtime/draw/text_shape.h"
+
+#include <ft2build.h>
+#include FT_FREETYPE_H
+#include FT_OUTLINE_H
+#include <hb-ft.h>
+#include <hb-ot.h>
+
+namespace rt {
+namespace {
+
+FT_Library Library() {
+    static FT_Library library = [] {
+        FT_Library made = nullptr;
+        if (FT_Init_FreeType(&made)) throw std::runtime_error("FreeType cannot start");
+        return made;
+    }();
+    return library;
+}
+
+std::uint16_t lastNumber = 0;
+
+}  // namespace
+
+FontFace::FontFace(FT_FaceRec_* f, std::string b) : number(++lastNumber), bytes(std::move(b)), file(f) {
+    auto* tables = hb_ft_face_create_referenced(file);
+    shaper = hb_font_create(tables);
+    hb_ot_font_set_funcs(shaper);  // unlike FreeType's, these measure exactly, whatever size is being drawn
+    hb_face_destroy(tables);
+}
+
+FontFace::~FontFace() {
+    hb_font_destroy(shaper);
+    FT_Done_Face(file);
+}
+
+std::shared_ptr<const FontFace> FontFace::Open(const std::string& path, int index) {
+    FT_Face file;
+    if (FT_New_Face(Library(), path.c_str(), index, &file)) throw DataError(path + ": this font cannot be read");
+    return std::shared_ptr<const FontFace>(new FontFace(file, {}));
+}
+
+std::shared_ptr<const FontFace> FontFace::Read(std::string bytes, const std::string& address) {
+    FT_Face file;
+    // A short text would move with its string.
+    if (bytes.size() < 64 ||
+        FT_New_Memory_Face(Library(), reinterpret_cast<const FT_Byte*>(bytes.data()), FT_Long(bytes.size()), 0, &file))
+        throw DataError(address + ": this is no font, or a damaged one");
+    if (FT_IS_SCALABLE(file)) return std::shared_ptr<const FontFace>(new FontFace(file, std::move(bytes)));
+    FT_Done_Face(file);
+    throw DataError(address + ": a font must have outlines");
+}
+
+std::uint32_t FontFace::GlyphOf(char32_t character) const { return FT_Get_Char_Index(file, character); }
+
+void FontFace::Shape(std::u32string_view text, std::vector<Shaped>& to) const {
+    static hb_buffer_t* buffer = hb_buffer_create();
+    hb_buffer_clear_contents(buffer);
+    hb_buffer_add_utf32(buffer, reinterpret_cast<const std::uint32_t*>(text.data()), int(text.size()), 0, int(text.size()));
+    hb_buffer_set_direction(buffer, HB_DIRECTION_LTR);
+    hb_buffer_guess_segment_properties(buffer);
+    // The caret stands between any two characters, so none may melt into one.
+    static const hb_feature_t plain[] = {{HB_TAG('l', 'i', 'g', 'a'), 0, 0, ~0u}, {HB_TAG('c', 'l', 'i', 'g'), 0, 0, ~0u}};
+    hb_shape(shaper, buffer, plain, 2);
+    unsigned count;
+    auto* infos = hb_buffer_get_glyph_infos(buffer, &count);
+    auto* places = hb_buffer_get_glyph_positions(buffer, &count);
+    float unit = 1 / float(hb_face_get_upem(hb_font_get_face(shaper)));
+    for (unsigned i = 0; i < count; ++i)
+        to.push_back({infos[i].codepoint, int(infos[i].cluster), float(places[i].x_offset) * unit,
+                      float(places[i].y_offset) * unit, float(places[i].x_advance) * unit});
+}
+
+GlyphImage FontFace::Draw(std::uint32_t glyph, float size, float shift, bool thicker) const {
+    if (pixels != size) {
+        FT_Set_Char_Size(file, 0, FT_F26Dot6(std::lround(size * 64)), 72, 72);
+        pixels = size;
+    }
+    GlyphImage image;
+    if (FT_Load_Glyph(file, glyph, FT_LOAD_TARGET_LIGHT | FT_LOAD_NO_BITMAP) || file->glyph->format != FT_GLYPH_FORMAT_OUTLINE)
+        return image;
+    auto& outline = file->glyph->outline;
+    if (thicker) FT_Outline_Embolden(&outline, FT_Pos(size * 64 / 28));
+    FT_Outline_Translate(&outline, FT_Pos(std::lround(shift * 64)), 0);
+    if (FT_Render_Glyph(file->glyph, FT_RENDER_MODE_NORMAL)) return image;
+    auto& bitmap = file->glyph->bitmap;
+    image.width = int(bitmap.width);
+    image.height = int(bitmap.rows);
+    image.left = file->glyph->bitmap_left;
+    image.top = file->glyph->bitmap_top;
+    image.pixels.resize(std::size_t(image.width) * std::size_t(image.height));
+    for (int y = 0; y < image.height; ++y)
+        std::copy_n(bitmap.buffer + y * bitmap.pitch, image.width, image.pixels.begin() + y * image.width);
+    return image;
+}
+
+namespace {
+
+// Nanum for Latin and Korean, Noto for everything else.
+FontPtr MakeStandardFont() {
+    auto font = std::make_shared<Font>();
+    font->name = "standard";
+    struct {
+        const char* path;
+        int index;
+        bool bold;
+    } files[] = {{"truetype/nanum/NanumSquareRoundR.ttf", 0, false},
+                 {"opentype/noto/NotoSansCJK-Regular.ttc", 1, false},
+                 {"truetype/nanum/NanumSquareRoundB.ttf", 0, true},
+                 {"opentype/noto/NotoSansCJK-Bold.ttc", 1, true}};
+    for (auto& file : files) try {
+            (file.bold ? font->bold : font->regular).push_back(FontFace::Open(fontFolder + "/" + file.path, file.index));
+        } catch (const DataError& e) { LogError(e.what()); }
+    return font;
+}
+
+std::vector<FontPtr> fallbacks;
+
+const FontFace* FindIn(const std::vector<std::shared_ptr<const FontFace>>& faces, char32_t character) {
+    for (auto& face : faces)
+        if (face->GlyphOf(character)) return face.get();
+    return nullptr;
+}
+
+}  // namespace
+
+const FontPtr& StandardFont() {
+    static auto& font = *new FontPtr(MakeStandardFont());
+    return font;
+}
+
+FontPtr ReadFont(std::string bytes, const std::string& address) {
+    auto font = std::make_shared<Font>();
+    font->name = address;
+    font->regular.push_back(FontFace::Read(std::move(bytes), address));
+    return font;
+}
+
+constinit const ContentKind Font::rtContent = KindOf<Font>(
+    "font", ".ttf .otf .ttc",
+    [](const ContentFile& file) -> std::shared_ptr<Content> { return ReadFont(file.Read(), file.address); }, ReadOn::MainThread);
+[[maybe_unused]] static const bool standIns = AddStandIns(
+    Font::rtContent, "*",
+    [](const std::string&, const Type*) -> std::shared_ptr<Content> { return std::make_shared<Font>(*StandardFont()); });
+
+GlyphChoice ChooseFace(const Font* font, char32_t character, bool bold) {
+    auto choose = [&](const Font& from) -> GlyphChoice {
+        if (bold)
+            if (auto* face = FindIn(from.bold, character)) return {face, false};
+        return {FindIn(from.regular, character), bold};
+    };
+    if (font)
+        if (auto found = choose(*font); found.face) return found;
+    for (auto& one : fallbacks)
+        if (auto found = choose(*one); found.face) return found;
+    auto& standard = *StandardFont();
+    if (auto found = choose(standard); found.face || standard.regular.empty()) return found;
+    return {standard.regular.front().get(), false};  // which has a box for what it does not know
+}
+
+void SetFallbackFonts(std::vector<FontPtr> fonts) {
+    std::erase(fonts, nullptr);
+    fallbacks = std::move(fonts);
+    ForgetTexts();
+}
+
+const std::vector<FontPtr>& FallbackFonts() { return fallbacks; }
+
+}  // namespace rt

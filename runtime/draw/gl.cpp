@@ -1,0 +1,280 @@
+#include "runtime/draw/gl.h"
+
+#include "runtime/base/log.h"
+#include "runtime/draw/device.h"
+
+#include <GLES3/gl3.h>
+#include <SDL.h>
+#include <cstddef>
+#include <cstdlib>
+#include <mutex>
+
+namespace rt {
+namespace {
+
+constexpr const char* vertexCode = R"(#version 300 es
+layout(location = 0) in vec4 place;
+layout(location = 1) in vec4 directions;
+layout(location = 2) in vec3 lengths;
+layout(location = 3) in vec2 kindAndLayer;
+layout(location = 4) in vec4 top;
+layout(location = 5) in vec4 bottom;
+layout(location = 6) in vec4 edge;
+layout(location = 7) in vec4 part;
+layout(location = 8) in vec4 clip;
+uniform vec2 view;
+out vec2 local;
+out vec2 spot;
+out vec4 color;
+flat out vec4 rim;
+flat out vec4 form;     // radius, border, softness, kind
+flat out vec3 halfSize;  // and the layer
+flat out vec4 bounds;
+void main() {
+    vec2 corner = vec2(gl_VertexID & 1, gl_VertexID >> 1) * 2. - 1.;
+    form = vec4(kindAndLayer.x == 3. ? vec3(lengths.x / 16., lengths.yz / 65535.) : lengths / 16., kindAndLayer.x);
+    halfSize = vec3(place.zw, kindAndLayer.y);
+    bool upright = directions.y == 0. && directions.z == 0.;
+    float more = kindAndLayer.x == 2. ? 0. : kindAndLayer.x == 3. ? (upright ? 0. : .75) : form.z + .75;
+    local = corner * (place.zw + more);
+    vec2 at = place.xy + directions.xy * local.x + directions.zw * local.y;
+    bounds = vec4(-1e6, -1e6, 1e6, 1e6);
+    if (upright) {  // cut here, at no cost; turned ones are cut pixel by pixel
+        at = clamp(at, clip.xy, clip.zw);
+        local = (at - place.xy) / vec2(directions.x, directions.w);
+    } else {
+        bounds = clip;
+    }
+    vec2 share = local / max(place.zw * 2., vec2(.001)) + .5;
+    spot = mix(part.xy, part.zw, share);
+    color = kindAndLayer.x == 3. ? top : mix(bottom, top, clamp(share.y, 0., 1.));
+    rim = kindAndLayer.x == 3. ? bottom : edge;
+    gl_Position = vec4(at / view * 2. - 1., 0., 1.);
+})";
+
+constexpr const char* pixelCode = R"(#version 300 es
+precision highp float;
+precision highp sampler2DArray;
+in vec2 local;
+in vec2 spot;
+in vec4 color;
+flat in vec4 rim;
+flat in vec4 form;
+flat in vec3 halfSize;
+flat in vec4 bounds;
+uniform sampler2DArray pictures;
+out vec4 result;
+void main() {
+    vec2 at = gl_FragCoord.xy;
+    if (any(lessThan(at, bounds.xy)) || any(greaterThan(at, bounds.zw))) discard;
+    if (form.w == 2.) {
+        result = vec4(color.rgb, 1.) * (color.a * texture(pictures, vec3(spot, halfSize.z)).a);
+        return;
+    }
+    float outside;  // how far, in pixels
+    if (form.w == 1.) {
+        float squash = halfSize.x * .8660254 / halfSize.y;
+        vec2 p = abs(vec2(local.x, local.y * squash));
+        outside = max(dot(p, vec2(.8660254, .5)), p.y) - halfSize.x * .8660254;
+    } else {
+        vec2 q = abs(local) - halfSize.xy + form.x;
+        outside = min(max(q.x, q.y), 0.) + length(max(q, 0.)) - form.x;
+    }
+    if (form.w == 3.) {
+        vec4 c = texture(pictures, vec3(spot, halfSize.z));
+        c.rgb = mix(c.rgb, vec3(dot(c.rgb, vec3(.299, .587, .114))), rim.r);
+        float cover = clamp(.5 - outside, 0., 1.);
+        if (form.y > 0.) {  // a sector, clockwise
+            float turn = fract(atan(local.x, local.y) / 6.2831853 - form.z), around = 6.2831853 * length(local);
+            cover *= clamp((form.y - turn) * around + .5, 0., 1.);
+        }
+        result = c * vec4(color.rgb, 1.) * (color.a * cover);
+        return;
+    }
+    float cover = form.z > 0. ? 1. - smoothstep(-form.z, form.z, outside) : clamp(.5 - outside, 0., 1.);
+    vec4 c = form.y > 0. ? mix(color, rim, clamp(outside + form.y + .5, 0., 1.)) : color;
+    result = vec4(c.rgb, 1.) * (c.a * cover);
+})";
+
+int context = 0;
+bool ready = false;
+GLuint program, quadArray, quadBuffer, frame;
+GLint viewPlace;
+
+std::mutex droppedLock;
+std::vector<GLuint> dropped;
+
+GLuint Compile(GLenum kind, const char* code) {
+    GLuint shader = glCreateShader(kind);
+    glShaderSource(shader, 1, &code, nullptr);
+    glCompileShader(shader);
+    GLint good;
+    glGetShaderiv(shader, GL_COMPILE_STATUS, &good);
+    if (!good) {
+        char reason[1000];
+        glGetShaderInfoLog(shader, sizeof reason, nullptr, reason);
+        throw std::runtime_error(reason);
+    }
+    return shader;
+}
+
+void BuildProgram() {
+    program = glCreateProgram();
+    for (auto shader : {Compile(GL_VERTEX_SHADER, vertexCode), Compile(GL_FRAGMENT_SHADER, pixelCode)}) {
+        glAttachShader(program, shader);
+        glDeleteShader(shader);
+    }
+    glLinkProgram(program);
+    viewPlace = glGetUniformLocation(program, "view");
+    glGenVertexArrays(1, &quadArray);
+    glBindVertexArray(quadArray);
+    glGenBuffers(1, &quadBuffer);
+    glBindBuffer(GL_ARRAY_BUFFER, quadBuffer);
+    glGenFramebuffers(1, &frame);
+}
+
+// Where the attributes of the first quad lie: a part of the batch begins elsewhere.
+void PointTo(std::size_t first) {
+    struct {
+        int count;
+        GLenum type;
+        bool share;  // of the largest number
+        std::size_t offset;
+    } attributes[] = {{4, GL_FLOAT, false, offsetof(Quad, x)},
+                      {4, GL_SHORT, true, offsetof(Quad, right)},
+                      {3, GL_UNSIGNED_SHORT, false, offsetof(Quad, radius)},
+                      {2, GL_UNSIGNED_BYTE, false, offsetof(Quad, kind)},
+                      {4, GL_UNSIGNED_BYTE, true, offsetof(Quad, top)},
+                      {4, GL_UNSIGNED_BYTE, true, offsetof(Quad, bottom)},
+                      {4, GL_UNSIGNED_BYTE, true, offsetof(Quad, edge)},
+                      {4, GL_UNSIGNED_SHORT, true, offsetof(Quad, part)},
+                      {4, GL_SHORT, false, offsetof(Quad, clip)}};
+    GLuint i = 0;
+    for (auto& a : attributes) {
+        glEnableVertexAttribArray(i);
+        glVertexAttribPointer(i, a.count, a.type, a.share, sizeof(Quad),
+                              reinterpret_cast<const void*>(first * sizeof(Quad) + a.offset));
+        glVertexAttribDivisor(i++, 1);
+    }
+}
+
+bool MakeOwnContext() {
+    setenv("SDL_VIDEODRIVER", "offscreen", 0);
+    if (SDL_InitSubSystem(SDL_INIT_VIDEO)) return false;
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
+    auto* window = SDL_CreateWindow("", 0, 0, 16, 16, SDL_WINDOW_OPENGL | SDL_WINDOW_HIDDEN);
+    return window && SDL_GL_CreateContext(window);
+}
+
+void FreeDropped() {
+    std::lock_guard lock(droppedLock);
+    glDeleteTextures(GLsizei(dropped.size()), dropped.data());
+    dropped.clear();
+}
+
+void Target(GLuint texture, int layer) {
+    glBindFramebuffer(GL_FRAMEBUFFER, texture ? frame : 0);
+    if (texture) glFramebufferTextureLayer(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, texture, 0, layer);
+}
+
+}  // namespace
+
+bool StartDrawing() {
+    if (ready) return true;
+    try {
+        if (!SDL_GL_GetCurrentContext() && !MakeOwnContext()) throw std::runtime_error(SDL_GetError());
+        BuildProgram();
+    } catch (const std::runtime_error& e) {
+        LogError(std::string("Nothing can be drawn: ") + e.what());
+        return false;
+    }
+    ++context;
+    return ready = true;
+}
+
+void StopDrawing() {
+    if (!std::exchange(ready, false)) return;
+    FreeDropped();
+    glDeleteProgram(program);
+    glDeleteBuffers(1, &quadBuffer);
+    glDeleteVertexArrays(1, &quadArray);
+    glDeleteFramebuffers(1, &frame);
+}
+
+bool CanDraw() { return ready; }
+
+namespace gl {
+
+bool Ready() { return ready; }
+int Context() { return context; }
+
+unsigned MakeTexture(int width, int height, int layers, bool smaller) {
+    GLuint texture;
+    glGenTextures(1, &texture);
+    glBindTexture(GL_TEXTURE_2D_ARRAY, texture);
+    int levels = 1;
+    if (smaller)
+        while (std::max(width, height) >> levels) ++levels;
+    glTexStorage3D(GL_TEXTURE_2D_ARRAY, levels, GL_RGBA8, width, height, layers);
+    glTexParameteri(GL_TEXTURE_2D_ARRAY, GL_TEXTURE_MIN_FILTER, smaller ? GL_LINEAR_MIPMAP_NEAREST : GL_LINEAR);
+    glTexParameteri(GL_TEXTURE_2D_ARRAY, GL_TEXTURE_MAG_FILTER, GL_LINEAR);
+    glTexParameteri(GL_TEXTURE_2D_ARRAY, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
+    glTexParameteri(GL_TEXTURE_2D_ARRAY, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
+    return texture;
+}
+
+void FreeTexture(unsigned texture, int from) {
+    std::lock_guard lock(droppedLock);
+    if (texture && ready && from == context) dropped.push_back(texture);
+}
+
+void Write(unsigned texture, Area to, const std::uint8_t* pixels) {
+    glBindTexture(GL_TEXTURE_2D_ARRAY, texture);
+    glTexSubImage3D(GL_TEXTURE_2D_ARRAY, 0, to.x, to.y, to.layer, to.width, to.height, 1, GL_RGBA, GL_UNSIGNED_BYTE, pixels);
+}
+
+void MakeSmaller(unsigned texture) {
+    glBindTexture(GL_TEXTURE_2D_ARRAY, texture);
+    glGenerateMipmap(GL_TEXTURE_2D_ARRAY);
+}
+
+void Read(unsigned texture, Area from, std::uint8_t* pixels) {
+    Target(texture, from.layer);
+    glReadPixels(from.x, from.y, from.width, from.height, GL_RGBA, GL_UNSIGNED_BYTE, pixels);
+}
+
+void CopyLayers(unsigned from, unsigned to, int width, int height, int layers) {
+    for (int i = 0; i < layers; ++i) {
+        Target(from, i);
+        glBindTexture(GL_TEXTURE_2D_ARRAY, to);
+        glCopyTexSubImage3D(GL_TEXTURE_2D_ARRAY, 0, 0, 0, i, 0, 0, width, height);
+    }
+}
+
+void Draw(unsigned target, int width, int height, Color background, std::span<const Quad> quads, std::span<const Call> calls) {
+    FreeDropped();
+    Target(target, 0);
+    glViewport(0, 0, width, height);
+    glClearColor(background.r * background.a, background.g * background.a, background.b * background.a, background.a);
+    glClear(GL_COLOR_BUFFER_BIT);
+    if (quads.empty()) return;
+    glUseProgram(program);
+    glUniform2f(viewPlace, float(width), float(height));
+    glDisable(GL_DEPTH_TEST);
+    glDisable(GL_CULL_FACE);
+    glEnable(GL_BLEND);
+    glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
+    glBindVertexArray(quadArray);
+    glBindBuffer(GL_ARRAY_BUFFER, quadBuffer);
+    glBufferData(GL_ARRAY_BUFFER, GLsizeiptr(quads.size_bytes()), quads.data(), GL_STREAM_DRAW);
+    glActiveTexture(GL_TEXTURE0);
+    for (auto& call : calls) {
+        glBindTexture(GL_TEXTURE_2D_ARRAY, call.texture);
+        PointTo(call.first);
+        glDrawArraysInstanced(GL_TRIANGLE_STRIP, 0, 4, GLsizei(call.end - call.first));
+    }
+}
+
+}  // namespace gl
+}  // namespace rt

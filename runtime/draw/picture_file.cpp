@@ -1,0 +1,122 @@
+#include "runtime/base/json.h"
+#include "runtime/draw/sprite.h"
+#include "runtime/draw/texture.h"
+
+#include <jerror.h>
+#include <jpeglib.h>
+#include <png.h>
+#include <csetjmp>
+#include <cstdio>
+
+namespace rt {
+namespace {
+
+constexpr unsigned widest = 8192;  // what any graphics card takes
+
+void CheckSize(unsigned width, unsigned height, const std::string& address) {
+    if (!width || !height || width > widest || height > widest)
+        throw DataError(address + ": a picture of " + std::to_string(width) + " x " + std::to_string(height) + " pixels");
+}
+
+TexturePtr ReadPng(std::string_view file, const std::string& address) {
+    png_image image{};
+    image.version = PNG_IMAGE_VERSION;
+    struct Free {
+        png_image& image;
+        ~Free() { png_image_free(&image); }
+    } free{image};
+    if (!png_image_begin_read_from_memory(&image, file.data(), file.size())) throw DataError(address + ": " + image.message);
+    CheckSize(image.width, image.height, address);
+    image.format = PNG_FORMAT_RGBA;
+    std::vector<std::uint8_t> pixels(PNG_IMAGE_SIZE(image));
+    int row = int(image.width) * 4;
+    if (!png_image_finish_read(&image, nullptr, pixels.data(), -row, nullptr)) throw DataError(address + ": " + image.message);
+    return std::make_shared<Texture>(int(image.width), int(image.height), std::move(pixels));
+}
+
+struct JpegReader {
+    jpeg_decompress_struct jpeg{};
+    jpeg_error_mgr errors{};
+    std::jmp_buf back;
+    char reason[JMSG_LENGTH_MAX] = "";
+    std::vector<std::uint8_t> pixels;
+
+    JpegReader() {
+        jpeg.err = jpeg_std_error(&errors);
+        jpeg.client_data = this;
+        errors.error_exit = [](j_common_ptr jpeg) { Fail(jpeg); };
+        errors.emit_message = [](j_common_ptr jpeg, int level) {
+            // A file that ends early would show grey instead of its lower part.
+            if (level < 0 && (jpeg->err->msg_code == JWRN_JPEG_EOF || jpeg->err->msg_code == JWRN_HIT_MARKER)) Fail(jpeg);
+        };
+    }
+    ~JpegReader() { jpeg_destroy_decompress(&jpeg); }
+
+    [[noreturn]] static void Fail(j_common_ptr jpeg) {
+        auto& reader = *static_cast<JpegReader*>(jpeg->client_data);
+        jpeg->err->format_message(jpeg, reader.reason);
+        std::longjmp(reader.back, 1);
+    }
+
+    // Nothing with a destructor may live in these two: an error jumps out of them.
+    bool Begin(std::string_view file) {
+        if (setjmp(back)) return false;
+        jpeg_create_decompress(&jpeg);
+        jpeg_mem_src(&jpeg, reinterpret_cast<const unsigned char*>(file.data()), file.size());
+        jpeg_read_header(&jpeg, TRUE);
+        return true;
+    }
+    bool Read() {
+        if (setjmp(back)) return false;
+        jpeg.out_color_space = JCS_EXT_RGBA;
+        jpeg_start_decompress(&jpeg);
+        std::size_t row = std::size_t(jpeg.output_width) * 4;
+        while (jpeg.output_scanline < jpeg.output_height) {
+            JSAMPROW to = &pixels[(jpeg.output_height - 1 - jpeg.output_scanline) * row];
+            jpeg_read_scanlines(&jpeg, &to, 1);
+        }
+        jpeg_finish_decompress(&jpeg);
+        return true;
+    }
+};
+
+TexturePtr ReadJpeg(std::string_view file, const std::string& address) {
+    JpegReader reader;
+    if (!reader.Begin(file)) throw DataError(address + ": " + reader.reason);
+    CheckSize(reader.jpeg.image_width, reader.jpeg.image_height, address);
+    reader.pixels.resize(std::size_t(reader.jpeg.image_width) * reader.jpeg.image_height * 4);
+    if (!reader.Read()) throw DataError(address + ": " + reader.reason);
+    return std::make_shared<Texture>(int(reader.jpeg.image_width), int(reader.jpeg.image_height), std::move(reader.pixels));
+}
+
+}  // namespace
+
+TexturePtr ReadPicture(std::string_view file, const std::string& address) {
+    TexturePtr texture;
+    if (file.starts_with("\x89PNG")) texture = ReadPng(file, address);
+    else if (file.starts_with("\xFF\xD8")) texture = ReadJpeg(file, address);
+    else throw DataError(address + ": neither PNG nor JPEG");
+    texture->name = address;
+    return texture;
+}
+
+std::string WritePng(const Texture& texture) {
+    png_image image{};
+    image.version = PNG_IMAGE_VERSION;
+    image.width = png_uint_32(texture.width);
+    image.height = png_uint_32(texture.height);
+    image.format = PNG_FORMAT_RGBA;
+    auto pixels = texture.Pixels();
+    png_alloc_size_t size = PNG_IMAGE_PNG_SIZE_MAX(image);
+    std::string file(size, '\0');
+    if (!png_image_write_to_memory(&image, file.data(), &size, 0, pixels.data(), -texture.width * 4, nullptr))
+        throw DataError(texture.name + ": " + image.message);
+    file.resize(size);
+    return file;
+}
+
+constinit const ContentKind Texture::rtContent =
+    KindOf<Texture>("texture", ".png .jpg .jpeg",
+                    [](const ContentFile& file) -> std::shared_ptr<Content> { return ReadPicture(file.Read(), file.address); });
+
+}  // namespace rt
