@@ -8,6 +8,8 @@
 #include FT_OUTLINE_H
 #include <hb-ft.h>
 #include <hb-ot.h>
+#include <atomic>
+#include <mutex>
 
 namespace rt {
 namespace {
@@ -21,7 +23,8 @@ FT_Library Library() {
     return library;
 }
 
-std::uint16_t lastNumber = 0;
+std::mutex opening;  // fonts are read by workers, and the library lets only one face come or go at a time
+std::atomic<std::uint16_t> lastNumber = 0;
 
 }  // namespace
 
@@ -33,18 +36,21 @@ FontFace::FontFace(FT_FaceRec_* f, std::string b) : number(++lastNumber), bytes(
 }
 
 FontFace::~FontFace() {
+    std::lock_guard lock(opening);
     hb_font_destroy(shaper);
     FT_Done_Face(file);
 }
 
 std::shared_ptr<const FontFace> FontFace::Open(const std::string& path, int index) {
     FT_Face file;
+    std::lock_guard lock(opening);
     if (FT_New_Face(Library(), path.c_str(), index, &file)) throw DataError(path + ": this font cannot be read");
     return std::shared_ptr<const FontFace>(new FontFace(file, {}));
 }
 
 std::shared_ptr<const FontFace> FontFace::Read(std::string bytes, const std::string& address) {
     FT_Face file;
+    std::lock_guard lock(opening);
     // A short text would move with its string.
     if (bytes.size() < 64 ||
         FT_New_Memory_Face(Library(), reinterpret_cast<const FT_Byte*>(bytes.data()), FT_Long(bytes.size()), 0, &file))
@@ -139,9 +145,9 @@ FontPtr ReadFont(std::string bytes, const std::string& address) {
     return font;
 }
 
-constinit const ContentKind Font::rtContent = KindOf<Font>(
-    "font", ".ttf .otf .ttc",
-    [](const ContentFile& file) -> std::shared_ptr<Content> { return ReadFont(file.Read(), file.address); }, ReadOn::MainThread);
+constinit const ContentKind Font::rtContent =
+    KindOf<Font>("font", ".ttf .otf .ttc",
+                 [](const ContentFile& file) -> std::shared_ptr<Content> { return ReadFont(file.Read(), file.address); });
 [[maybe_unused]] static const bool standIns = AddStandIns(
     Font::rtContent, "*",
     [](const std::string&, const Type*) -> std::shared_ptr<Content> { return std::make_shared<Font>(*StandardFont()); });
