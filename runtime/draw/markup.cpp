@@ -1,6 +1,6 @@
 #include "runtime/draw/markup.h"
 
-#include "runtime/base/utf8.h"
+#include "runtime/base/utf.h"
 
 #include <charconv>
 
