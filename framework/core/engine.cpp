@@ -2,11 +2,14 @@
 
 #include <stdexcept>
 
+#include "framework/core/asset_manager.h"
 #include "framework/core/event_manager.h"
+#include "framework/core/scene_manager.h"
 #include "framework/core/update_manager.h"
-#include "runtime/base/ordered_map.h"
 #include "runtime/base/type.h"
+#include "runtime/device/application.h"
 #include "runtime/object/object.h"
+#include "runtime/object/template.h"
 
 namespace Norvane {
 
@@ -27,18 +30,49 @@ std::vector<Entry>& ServicePool() {
 
 Ref<Engine> Engine::instance;
 
-IEventManager* Engine::EventManager() { return instance->eventManager.get(); }
+ISceneManager* Engine::SceneManager() { return instance->sceneManager.get(); }
+IAssetManager* Engine::AssetManager() { return instance->assetManager.get(); }
 IUpdateManager* Engine::UpdateManager() { return instance->updateManager.get(); }
+IEventManager* Engine::EventManager() { return instance->eventManager.get(); }
 
-void Engine::Awake() {
+void Engine::PrepareEngine() {
+    auto root = GetBuiltIn<Template>("DefaultRes/Engine");
+    if (!root) throw std::runtime_error("::Engine:: 讀取 Engine 失敗");
+    Instantiate(*root->object).Get<Engine>()->Init();
+}
+
+void Engine::Init() {
     GetObject().name = "Engine";
-    GetObject().KeepForever();
     instance = this;
-    updateManager = &GetObject().AddComponent<EngineUpdateManager>();
-    eventManager = &GetObject().AddComponent<EngineEventManager>();
+    GetObject().KeepForever();
+    AddDefaultServices();
+    for (auto& sample : std::exchange(preload, {}))
+        if (sample) Instantiate(*sample->object);
+}
+
+void Engine::AddDefaultServices() {
+    auto& root = GetObject();
+    sceneManager = &root.AddComponent<EngineSceneManager>();
+    updateManager = &root.AddComponent<EngineUpdateManager>();
+    eventManager = &root.AddComponent<EngineEventManager>();
+    SubscribeCleanUp();
+    assetManager = &root.AddComponent<EngineKeyloadManager>();
+}
+
+void Engine::SubscribeCleanUp() {
     eventManager->AddEventHandler(EEngineEvent::AfterExitMainScene, &Engine::SendCleanUpEvent, CacheMethod::Permanent);
 }
 
+void Engine::Restart() {
+    instance->eventManager->Restart();
+    instance->updateManager->Restart();
+    instance->assetManager->ReleaseAllAsset();
+    instance->SubscribeCleanUp();
+}
+
+void Engine::QuitGame() { Application::Quit(); }
+
+void Engine::Start() { sceneManager->Init(); }
 void Engine::Update() { updateManager->OnUpdate(); }
 void Engine::LateUpdate() { updateManager->OnLateUpdate(); }
 

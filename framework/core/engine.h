@@ -1,21 +1,35 @@
 // The one root of the framework. It outlives every scene, carries the services, and passes each frame on to them.
 #pragma once
+#include <memory>
 #include <vector>
 #include "framework/core/service.h"
+
+namespace rt {
+class Template;
+}
 
 namespace Norvane {
 
 class EngineEventManager;
+class EngineKeyloadManager;
+class EngineSceneManager;
 class EngineUpdateManager;
 class EventArguments;
+class IAssetManager;
 class IEventManager;
+class ISceneManager;
 class IUpdateManager;
 
 class Engine : public Component {
     COMPONENT(Engine, Component)
-    FIELDS()
+    FIELDS(preload)
 
 public:
+    // Once, after the first scene's objects have woken and before their first frame.
+    static void PrepareEngine();
+
+    static ISceneManager* SceneManager();
+    static IAssetManager* AssetManager();
     static IUpdateManager* UpdateManager();
     static IEventManager* EventManager();
 
@@ -26,20 +40,29 @@ public:
     template <class T> static T* GetService() { return dynamic_cast<T*>(Find(ServiceId::Of<T>())); }
     template <class T> static bool TryGetService(T*& service) { return (service = GetService<T>()); }
 
+    // Drops what the services hold, for a restart of the game; the services stay.
+    static void Restart();
+    static void QuitGame();
     static void SendCleanUpEvent(const EventArguments& arguments);
 
 protected:
-    void Awake() override;
+    void Start() override;
     void Update() override;
     void LateUpdate() override;
 
 private:
     static IService* Find(ServiceId id);
+    void Init();
+    void AddDefaultServices();
+    void SubscribeCleanUp();
 
     static Ref<Engine> instance;
 
+    std::vector<std::shared_ptr<Template>> preload;
+    Ref<EngineSceneManager> sceneManager;
     Ref<EngineUpdateManager> updateManager;
     Ref<EngineEventManager> eventManager;
+    Ref<EngineKeyloadManager> assetManager;
 };
 
 }  // namespace Norvane

@@ -118,7 +118,7 @@ const std::vector<std::shared_ptr<Content>>& AnyLoad::Found() const {
     return Status() == LoadStatus::Succeeded ? state->found : nothing;
 }
 
-void AnyLoad::Release() {
+void AnyLoad::Release() const {
     if (!Valid()) return LogWarning(DebugName() + " is released, but was not held");
     state->released = true;
     state->found.clear();

@@ -23,6 +23,7 @@ struct LoadState;
 
 class AnyLoad {
 public:
+    AnyLoad() = default;
     bool Valid() const;  // asked for and not released yet
     LoadStatus Status() const;
     bool Done() const { return Status() != LoadStatus::Loading; }
@@ -30,13 +31,20 @@ public:
     std::string Error() const;
     std::string DebugName() const;
     // Lets go of the result. Only the first time counts, for all copies.
-    void Release();
+    void Release() const;
+    template <class T> std::shared_ptr<T> As() const {
+        return Found().empty() ? nullptr : std::dynamic_pointer_cast<T>(Found().front());
+    }
+    template <class T> std::vector<std::shared_ptr<T>> AllAs() const {
+        std::vector<std::shared_ptr<T>> all;
+        for (auto& content : Found()) all.push_back(std::dynamic_pointer_cast<T>(content));
+        return all;
+    }
     // In the order in which they were asked for.
     friend bool operator==(const AnyLoad&, const AnyLoad&) = default;
     friend std::strong_ordering operator<=>(const AnyLoad& a, const AnyLoad& b) { return a.Id() <=> b.Id(); }
 
 protected:
-    AnyLoad() = default;
     explicit AnyLoad(std::shared_ptr<LoadState> state) : state(std::move(state)) {}
     int Id() const;
     const std::vector<std::shared_ptr<Content>>& Found() const;
@@ -51,7 +59,7 @@ public:
     Load() = default;
     // The class that a template is wanted for helps to sketch it where there is no file.
     explicit Load(const std::string& address, const Type* wanted = nullptr) : AnyLoad(StartLoad(T::rtContent, address, wanted)) {}
-    std::shared_ptr<T> Result() const { return Found().empty() ? nullptr : std::dynamic_pointer_cast<T>(Found().front()); }
+    std::shared_ptr<T> Result() const { return AnyLoad::As<T>(); }
 };
 
 // What cannot be found, and has no stand-in, is left out.
@@ -60,11 +68,7 @@ public:
     LoadList() = default;
     explicit LoadList(const std::vector<std::string>& keys, Merge merge = Merge::Union)
         : AnyLoad(StartLoad(T::rtContent, keys, merge)) {}
-    std::vector<std::shared_ptr<T>> Result() const {
-        std::vector<std::shared_ptr<T>> all;
-        for (auto& content : Found()) all.push_back(std::dynamic_pointer_cast<T>(content));
-        return all;
-    }
+    std::vector<std::shared_ptr<T>> Result() const { return AnyLoad::AllAs<T>(); }
 };
 
 // Waits for a load and answers its result.

@@ -1,0 +1,124 @@
+#include "framework/core/asset_request.h"
+
+#include <stdexcept>
+
+#include "framework/core/asset_manager.h"
+#include "framework/core/engine.h"
+#include "runtime/base/format.h"
+#include "runtime/base/log.h"
+#include "runtime/frame/clock.h"
+
+namespace Norvane {
+
+RoutineHandle AssetRequestBase::Begin() {
+    spendTime = Clock::Real();
+    isLoading = true;
+    isCancelled = false;
+    auto self = std::static_pointer_cast<AssetRequestBase>(shared_from_this());
+    try {
+        return StartRoutine(nullptr, "load " + Keys(), Again::SideBySide,
+                            Engine::AssetManager()->LoadAssetAsync(std::move(self)));
+    } catch (const std::exception& e) {
+        if (!isList) throw;
+        std::string text = "讀取擲出錯誤:";
+        for (auto& key : keys) text += "\n" + key;
+        throw std::runtime_error(text + "\n" + e.what());
+    }
+}
+
+void AssetRequestBase::Load() {
+    if (!isList) LogInfo("[AssetRequest] " + Keys() + " is loading.");
+    Begin();
+}
+
+Ended AssetRequestBase::LoadUntilDone() { return Ended(Begin()); }
+
+void AssetRequestBase::Cancel() {
+    LogWarning(isList ? Format("{0}: Load() is cancelled.", "AssetListRequest")
+                      : Format("{0}: {1} is cancelled.", "AssetRequest", Keys()));
+    isCancelled = true;
+}
+
+void AssetRequestBase::Release() { Engine::AssetManager()->ReleaseAsset(loader); }
+
+void AssetRequestBase::Report(float percent) {
+    percentCompletion = percent;
+    onAssetUpdate(percent);
+    onSequence(percent);
+}
+
+void AssetRequestBase::Finish(AnyLoad finished) {
+    spendTime = Clock::Real() - spendTime;
+    if (!isList) LogInfo(Format("[AssetRequest] {0} is loaded. Spend time: {1} sec.", Keys(), float(spendTime)));
+    isLoading = false;
+    loader = std::move(finished);
+    if (isCancelled) return Release();
+    Report(1);
+    onAssetUpdate.Clear();
+    CallCompleted();
+}
+
+Merge MergeOf(EMergeMode mode) {
+    switch (mode) {
+        case EMergeMode::None:
+        case EMergeMode::UseFirst: return Merge::First;
+        case EMergeMode::Union: return Merge::Union;
+        case EMergeMode::Intersection: return Merge::Intersection;
+    }
+    throw std::invalid_argument(Format("未定義的合併模式: {0}", int(mode)));
+}
+
+std::string AssetRequestBase::Keys() const {
+    std::string all;
+    for (auto& key : keys) all += (all.empty() ? "" : ";") + key;
+    return all;
+}
+
+AssetSequence::Pointer AssetSequence::Append(std::shared_ptr<IAssetRequest> request) {
+    request->onSequence = {this, &AssetSequence::Recompute};
+    requestPool.push_back(std::move(request));
+    return Self();
+}
+
+AssetSequence::Pointer AssetSequence::OnUpdate(Action<float> callback) {
+    onAssetUpdated += std::move(callback);
+    return Self();
+}
+
+AssetSequence::Pointer AssetSequence::OnCompleted(Action<> callback) {
+    onAssetReady += std::move(callback);
+    return Self();
+}
+
+void AssetSequence::Recompute() {
+    if (!onAssetUpdated.Count()) return;
+    float sum = 0;
+    for (auto& request : requestPool) sum += request->PercentCompletion();
+    percentCompletion = sum / float(requestPool.size());
+    onAssetUpdated(percentCompletion);
+    onSequence(percentCompletion);
+}
+
+Routine AssetSequence::LoadAll(Pointer sequence) {
+    for (std::size_t i = 0; i < sequence->requestPool.size(); ++i) co_await sequence->requestPool[i]->LoadUntilDone();
+    auto ready = std::exchange(sequence->onAssetReady, {});
+    ready();
+    sequence->requestPool.clear();
+    sequence->onAssetUpdated.Clear();
+}
+
+void AssetSequence::Load() { StartRoutine(nullptr, "load sequence", Again::SideBySide, LoadAll(Self())); }
+Ended AssetSequence::LoadUntilDone() { return Ended(StartRoutine(nullptr, "load sequence", Again::SideBySide, LoadAll(Self()))); }
+
+namespace {
+[[noreturn]] void NotImplemented() { throw std::logic_error("a sequence does not offer this"); }
+}  // namespace
+bool AssetSequence::IsValid() const { NotImplemented(); }
+bool AssetSequence::IsLoading() const { NotImplemented(); }
+bool AssetSequence::IsCancelled() const { NotImplemented(); }
+void AssetSequence::Cancel() { NotImplemented(); }
+void AssetSequence::Release() { NotImplemented(); }
+
+void AssetLoader::RefuseEmptyKey() { LogError("AssetRequest: addressKey不能傳null"); }
+
+}  // namespace Norvane

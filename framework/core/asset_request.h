@@ -1,0 +1,168 @@
+// Requests for content. A caller makes one, adds what is to be called, starts it, and lets go of the result when it is done
+// with it; the asset manager lets go at the end of the scene, unless the request is a permanent one.
+//
+//   AssetLoader::AssetRequest<Sprite>("bg_lobby", CacheMethod::CacheUntilSceneExit)->OnCompleted({this, &X::Show})->Load();
+#pragma once
+#include <deque>
+#include "framework/core/cache_method.h"
+#include "framework/core/service.h"
+#include "runtime/base/action.h"
+#include "runtime/content/load.h"
+
+namespace Norvane {
+
+class IAssetRequest : public Entity, public std::enable_shared_from_this<IAssetRequest> {
+public:
+    virtual bool IsValid() const = 0;
+    virtual bool IsLoading() const = 0;
+    virtual bool IsCancelled() const = 0;
+    virtual float PercentCompletion() const = 0;
+    virtual void Load() = 0;
+    virtual void Cancel() = 0;  // nobody is called, and the result is let go as soon as it is there
+    virtual void Release() = 0;
+    // In a routine: co_await request->LoadUntilDone();
+    virtual Ended LoadUntilDone() = 0;
+
+protected:
+    friend class AssetSequence;
+    Action<float> onSequence;  // a sequence that this one is a part of
+};
+
+// What requests for one address and for several have in common.
+class AssetRequestBase : public IAssetRequest {
+public:
+    bool IsValid() const override { return loader.Valid(); }
+    bool IsLoading() const override { return isLoading; }
+    bool IsCancelled() const override { return isCancelled; }
+    float PercentCompletion() const override { return percentCompletion; }
+    void Load() override;
+    void Cancel() override;
+    void Release() override;
+    Ended LoadUntilDone() override;
+    Norvane::CacheMethod CacheMethod() const { return cacheMethod; }
+
+protected:
+    friend class EngineKeyloadManager;
+    AssetRequestBase(std::vector<std::string> keys, Norvane::CacheMethod cacheMethod, bool isList)
+        : keys(std::move(keys)), cacheMethod(cacheMethod), isList(isList) {}
+    virtual AnyLoad Start() = 0;
+    virtual const char* TypeName() const = 0;
+    virtual void CallCompleted() = 0;  // once; then they are forgotten
+
+    void Report(float percent);
+    void Finish(AnyLoad finished);
+
+    std::string Keys() const;  // in one line
+
+    const std::vector<std::string> keys;
+    AnyLoad loader;
+    Event<float> onAssetUpdate;
+
+private:
+    RoutineHandle Begin();
+
+    const Norvane::CacheMethod cacheMethod;
+    const bool isList;
+    bool isLoading = false, isCancelled = false;
+    float percentCompletion = 0;
+    double spendTime = 0;  // the start, then what it took
+};
+
+template <class T> class AssetRequest final : public AssetRequestBase {
+public:
+    using Pointer = std::shared_ptr<AssetRequest>;
+    AssetRequest(std::string addressKey, Norvane::CacheMethod cacheMethod, const Type* wanted = nullptr)
+        : AssetRequestBase({std::move(addressKey)}, cacheMethod, false), wanted(wanted) {}
+    const std::string& AddressKey() const { return keys.front(); }
+    std::shared_ptr<T> Result() const { return loader.As<T>(); }
+    Pointer OnUpdate(Action<float> callback) { return Add(onAssetUpdate, std::move(callback)); }
+    Pointer OnCompleted(Action<AssetRequest&> callback) { return Add(onAssetReady, std::move(callback)); }
+
+private:
+    template <class E, class A> Pointer Add(E& event, A callback) {
+        if (callback) event += std::move(callback);
+        return std::static_pointer_cast<AssetRequest>(shared_from_this());
+    }
+    AnyLoad Start() override { return rt::Load<T>(AddressKey(), wanted); }
+    const char* TypeName() const override { return T::rtContent.name; }
+    void CallCompleted() override { std::exchange(onAssetReady, {})(*this); }
+
+    const Type* wanted;
+    Event<AssetRequest&> onAssetReady;
+};
+
+ENUM(EMergeMode, None, UseFirst, Union, Intersection)
+Merge MergeOf(EMergeMode mode);
+
+template <class T> class AssetListRequest final : public AssetRequestBase {
+public:
+    using Pointer = std::shared_ptr<AssetListRequest>;
+    AssetListRequest(std::vector<std::string> addressKeys, EMergeMode mergeMode, Norvane::CacheMethod cacheMethod)
+        : AssetRequestBase(std::move(addressKeys), cacheMethod, true), mergeMode(MergeOf(mergeMode)) {}
+    const std::vector<std::string>& AddressKeys() const { return keys; }
+    Merge MergeMode() const { return mergeMode; }
+    std::vector<std::shared_ptr<T>> Result() const { return loader.AllAs<T>(); }
+    Pointer OnUpdate(Action<float> callback) { return Add(onAssetUpdate, std::move(callback)); }
+    Pointer OnCompleted(Action<AssetListRequest&> callback) { return Add(onAssetReady, std::move(callback)); }
+
+private:
+    template <class E, class A> Pointer Add(E& event, A callback) {
+        if (callback) event += std::move(callback);
+        return std::static_pointer_cast<AssetListRequest>(shared_from_this());
+    }
+    AnyLoad Start() override { return LoadList<T>(keys, mergeMode); }
+    const char* TypeName() const override { return T::rtContent.name; }
+    void CallCompleted() override { std::exchange(onAssetReady, {})(*this); }
+
+    const Merge mergeMode;
+    Event<AssetListRequest&> onAssetReady;
+};
+
+// Several requests, strictly one after the other.
+class AssetSequence final : public IAssetRequest {
+public:
+    using Pointer = std::shared_ptr<AssetSequence>;
+    Pointer Append(std::shared_ptr<IAssetRequest> request);
+    Pointer OnUpdate(Action<float> callback);
+    Pointer OnCompleted(Action<> callback);
+    float PercentCompletion() const override { return percentCompletion; }
+    void Load() override;
+    Ended LoadUntilDone() override;
+
+    // A sequence has no state of its own to ask for: these throw.
+    bool IsValid() const override;
+    bool IsLoading() const override;
+    bool IsCancelled() const override;
+    void Cancel() override;
+    void Release() override;
+
+private:
+    static Routine LoadAll(Pointer sequence);
+    Pointer Self() { return std::static_pointer_cast<AssetSequence>(shared_from_this()); }
+    void Recompute();
+
+    std::deque<std::shared_ptr<IAssetRequest>> requestPool;
+    Event<float> onAssetUpdated;
+    Event<> onAssetReady;
+    float percentCompletion = 0;
+};
+
+struct AssetLoader {
+    template <class T> static std::shared_ptr<Norvane::AssetRequest<T>> AssetRequest(std::string addressKey,
+                                                                                     CacheMethod cacheMethod,
+                                                                                     const Type* wanted = nullptr) {
+        if (addressKey.empty()) RefuseEmptyKey();
+        return std::make_shared<Norvane::AssetRequest<T>>(std::move(addressKey), cacheMethod, wanted);
+    }
+    template <class T> static std::shared_ptr<Norvane::AssetListRequest<T>> AssetListRequest(std::vector<std::string> addressKeys,
+                                                                                             EMergeMode mergeMode,
+                                                                                             CacheMethod cacheMethod) {
+        return std::make_shared<Norvane::AssetListRequest<T>>(std::move(addressKeys), mergeMode, cacheMethod);
+    }
+    static AssetSequence::Pointer Sequence() { return std::make_shared<AssetSequence>(); }
+
+private:
+    static void RefuseEmptyKey();
+};
+
+}  // namespace Norvane

@@ -1,0 +1,136 @@
+#include "framework/core/engine.h"
+
+#include <gtest/gtest.h>
+
+#include "framework/core/asset_manager.h"
+#include "framework/core/event_manager.h"
+#include "framework/core/scene_manager.h"
+#include "runtime/base/log.h"
+#include "runtime/base/type.h"
+#include "runtime/content/record.h"
+#include "runtime/content/test_content.h"
+#include "runtime/frame/clock.h"
+#include "runtime/frame/frame.h"
+#include "runtime/object/scene.h"
+
+namespace Norvane {
+namespace {
+
+std::string told;
+
+class TestRoot : public NorvaneSceneBase {
+    COMPONENT(TestRoot, NorvaneSceneBase)
+    FIELDS()
+
+public:
+    void OnEnterScene(SceneArguments arguments, Action<> ready) override {
+        told += "enter " + Name() + (arguments ? " from " + arguments->PrevSceneName() : "") + "; ";
+        ready();
+    }
+    void OnExitScene(Action<> completed) override {
+        told += "exit " + Name() + "; ";
+        completed();
+    }
+};
+REGISTER(TestRoot)
+
+class EngineTest : public testing::Test {
+protected:
+    void SetUp() override {
+        Clock::SetStepped(true);
+        told.clear();
+        SetTestContent({{"DefaultRes/Engine.json", R"({"Engine": {"preload": ["facade"]}})"},
+                        {"facade.json", R"({"name": "facade"})"},
+                        {"note.txt", "text"},
+                        {"loading.json", R"({"children": []})"},
+                        {"empty.json", R"({"children": []})"},
+                        {"map.json", R"({"children": [{"name": "map", "TestRoot": {}}]})"},
+                        {"bootup.json", R"({"children": [{"name": "bootup", "TestRoot": {}}]})"}});
+        SceneLoad first("bootup", SceneMode::Main);
+        StepFrame();
+        Engine::PrepareEngine();
+        for (auto event : {EEngineEvent::BeforeExitMainScene, EEngineEvent::AfterExitMainScene,
+                           EEngineEvent::BeforeEnterMainScene, EEngineEvent::AfterEnterMainScene})
+            Engine::EventManager()->AddEventHandler(event,
+                                                    {&owner,
+                                                     [event](const EventArguments& a) {
+                                                         told += std::string(NameOf(event)) +
+                                                                 (a.Get<int>(0) ? std::to_string(*a.Get<int>(0)) : "") + "; ";
+                                                     }},
+                                                    CacheMethod::Permanent);
+        StepFrame();
+    }
+    void TearDown() override { ClearAll(); }
+    static std::string Told() { return std::exchange(told, {}); }
+    static void Switch(const std::string& from, const std::string& to) {
+        Engine::SceneManager()->LoadMainScene(std::make_shared<GeneralSceneArguments>(from, to, ""));
+    }
+    LogWatch log;
+    Entity owner;
+};
+
+TEST_F(EngineTest, ScenesFollowOneAnotherInOrder) {
+    EXPECT_EQ(Told(), "enter bootup; AfterEnterMainScene; ");
+    EXPECT_TRUE(World::FindScene("lasting")->root.Find("facade") || World::Main().root.Find("facade"));
+    auto kept = AssetLoader::AssetRequest<TextAsset>("note", CacheMethod::Permanent);
+    auto scenes = AssetLoader::AssetRequest<TextAsset>("note", CacheMethod::CacheUntilSceneExit);
+    kept->Load();
+    scenes->Load();
+    StepFrames(0.1);
+    EXPECT_EQ(kept->Result()->text, "text");
+    Switch("bootup", "map");
+    Switch("bootup", "empty");
+    EXPECT_TRUE(log.Has("正在載入主場景, 不能重複呼叫LoadScene: sceneName=empty"));
+    StepFrames(0.5);
+    EXPECT_EQ(Told(),
+              "BeforeExitMainScene; exit bootup; AfterExitMainScene1; BeforeEnterMainScene; enter map from bootup; "
+              "AfterEnterMainScene; ");
+    EXPECT_EQ(Engine::SceneManager()->MainSceneName(), "map");
+    EXPECT_TRUE(kept->IsValid());
+    EXPECT_FALSE(scenes->IsValid());
+    Switch("map", "empty");
+    StepFrames(0.5);
+    EXPECT_TRUE(Told().ends_with("BeforeEnterMainScene; AfterEnterMainScene; "));
+}
+
+TEST_F(EngineTest, AFailedSceneIsReportedAndLeavesTheWayFree) {
+    DeclareBroken("map");
+    std::string address;
+    Engine::EventManager()->AddEventHandler(EKeyloadEvent::VersionNotMatch,
+                                            {&owner, [&](const EventArguments& a) { address = *a.Get<std::string>(0); }},
+                                            CacheMethod::Permanent);
+    Switch("bootup", "map");
+    StepFrames(0.5);
+    EXPECT_EQ(address, "map");
+    EXPECT_TRUE(log.Has("讀取主場景失敗: map"));
+    Switch("bootup", "empty");
+    StepFrames(0.5);
+    EXPECT_EQ(Engine::SceneManager()->MainSceneName(), "empty");
+}
+
+TEST_F(EngineTest, RequestsCallBackOnceOrNotAtAll) {
+    std::string calls;
+    auto request = AssetLoader::AssetRequest<TextAsset>("note", CacheMethod::Permanent);
+    request->OnUpdate({&owner, [&](float f) { calls += f == 1 ? "1" : "."; }})->OnCompleted({&owner, [&] { calls += "done "; }});
+    request->Load();
+    StepFrames(0.1);
+    request->Load();  // in memory now, and nobody left to call
+    EXPECT_EQ(calls, ".1done ");
+    auto cancelled = AssetLoader::AssetRequest<TextAsset>("facade", CacheMethod::Permanent);
+    cancelled->OnCompleted({&owner, [&] { calls += "never"; }})->Load();
+    cancelled->Cancel();
+    StepFrames(0.1);
+    EXPECT_FALSE(cancelled->IsValid());
+    auto sequence =
+        AssetLoader::Sequence()
+            ->Append(AssetLoader::AssetRequest<TextAsset>("map", CacheMethod::Permanent))
+            ->Append(AssetLoader::AssetListRequest<TextAsset>({"note", "empty"}, EMergeMode::Union, CacheMethod::Permanent))
+            ->OnCompleted({&owner, [&] { calls += "all"; }});
+    sequence->Load();
+    StepFrames(0.2);
+    EXPECT_EQ(calls, ".1done all");
+    EXPECT_THROW(MergeOf(EMergeMode(7)), std::invalid_argument);
+}
+
+}  // namespace
+}  // namespace Norvane

@@ -1,0 +1,114 @@
+#include "framework/core/scene_manager.h"
+
+#include <stdexcept>
+
+#include "framework/core/asset_manager.h"
+#include "framework/core/engine.h"
+#include "framework/core/event_manager.h"
+#include "runtime/base/format.h"
+#include "runtime/base/log.h"
+#include "runtime/base/type.h"
+#include "runtime/object/scene.h"
+
+namespace Norvane {
+
+REGISTER(NorvaneSceneBase)
+REGISTER(EngineSceneManager)
+
+namespace {
+
+constexpr const char* FullName = "Norvane.Service.EngineSceneManager";
+
+void SendReady() { Engine::EventManager()->SendEvent(EEngineEvent::AfterEnterMainScene); }
+
+}  // namespace
+
+void EngineSceneManager::Init() { EnterFoundScene(nullptr); }
+
+// A scene without a root is ready at once; else what covers the switch would stay for ever.
+void EngineSceneManager::EnterFoundScene(SceneArguments arguments) {
+    mainScene = World::Find<NorvaneSceneBase>();
+    if (mainScene) mainScene->OnEnterScene(std::move(arguments), &SendReady);
+    else SendReady();
+}
+
+void EngineSceneManager::LoadMainScene(SceneArguments arguments) {
+    if (onLoadingMainScene) return LogError("正在載入主場景, 不能重複呼叫LoadScene: sceneName=" + arguments->NextSceneName());
+    sceneArgument = std::move(arguments);
+    loadingPercentCompletion = 0;
+    onLoadingMainScene = true;
+    Engine::EventManager()->SendEvent(EEngineEvent::BeforeExitMainScene);
+    if (mainScene) mainScene->OnExitScene({this, &EngineSceneManager::ReleaseScene});
+    else ReleaseScene();
+}
+
+void EngineSceneManager::ReleaseScene() {
+    ++switches;
+    for (auto& [name, load] : std::exchange(additiveSceneMap, {}))
+        if (auto* scene = load.Result()) World::RemoveScene(*scene);
+    Engine::EventManager()->SendEvent(EEngineEvent::AfterExitMainScene, sceneArgument->BgIndex);
+    DropUnusedContent();
+    StartRoutine(this, "main scene", Again::SideBySide, Tie::Life, LoadMainSceneRoutine(sceneArgument));
+}
+
+Routine EngineSceneManager::LoadMainSceneRoutine(SceneArguments arguments) {
+    SceneLoad between("loading", SceneMode::Main);
+    while (!between.Done()) co_await NextFrame();
+    SceneLoad load(arguments->NextSceneName(), SceneMode::Main);
+    while (!load.Done()) {
+        loadingPercentCompletion = load.Fraction();
+        co_await NextFrame();
+    }
+    if (load.Status() != LoadStatus::Succeeded) FailMainScene(arguments->NextSceneName(), load.Error());
+    loadingPercentCompletion = 1;
+    onLoadingMainScene = false;
+    mainSceneName = arguments->NextSceneName();
+    Engine::EventManager()->SendEvent(EEngineEvent::BeforeEnterMainScene);
+    EnterFoundScene(arguments);
+}
+
+// The player sees the box for damaged content, whose restart must be able to load a scene.
+void EngineSceneManager::FailMainScene(const std::string& sceneName, const std::string& error) {
+    onLoadingMainScene = false;
+    Engine::EventManager()->SendEvent(EKeyloadEvent::VersionNotMatch, sceneName, error);
+    throw std::runtime_error("讀取主場景失敗: " + sceneName);
+}
+
+void EngineSceneManager::LoadAdditiveScene(const std::string& sceneName, Action<> onCompleted) {
+    if (onLoadingMainScene) return LogError(Format("::{0}:: 正在載入主場景, 禁止載入副場景 : {1}", FullName, sceneName));
+    StartRoutine(this, "additive scene", Again::SideBySide, Tie::Life,
+                 LoadAdditiveSceneRoutine(sceneName, std::move(onCompleted)));
+}
+
+Routine EngineSceneManager::LoadAdditiveSceneRoutine(std::string sceneName, Action<> onCompleted) {
+    int askedIn = switches;
+    SceneLoad load(sceneName, SceneMode::Beside);
+    while (!load.Done()) co_await NextFrame();
+    if (load.Status() != LoadStatus::Succeeded) throw std::runtime_error("讀取副場景失敗: " + sceneName);
+    if (askedIn != switches) {  // the scene that wanted it has gone
+        if (auto* scene = load.Result()) World::RemoveScene(*scene);
+        co_return;
+    }
+    additiveSceneMap[sceneName] = load;
+    onCompleted();
+}
+
+void EngineSceneManager::UnloadAdditiveScene(const std::string& sceneName, Action<> onCompleted) {
+    StartRoutine(this, "additive scene", Again::SideBySide, Tie::Life,
+                 UnloadAdditiveSceneRoutine(sceneName, std::move(onCompleted)));
+}
+
+Routine EngineSceneManager::UnloadAdditiveSceneRoutine(std::string sceneName, Action<> onCompleted) {
+    auto found = additiveSceneMap.find(sceneName);
+    if (found == additiveSceneMap.end()) {
+        LogError(Format("::{0}:: {1} 未讀取過，無法卸除", FullName, sceneName));
+        co_return;
+    }
+    if (auto* scene = found->second.Result()) World::RemoveScene(*scene);
+    co_await NextFrame();
+    additiveSceneMap.erase(sceneName);
+    LogError(Format("::{0}:: {1} 場景已卸除", FullName, sceneName));
+    onCompleted();
+}
+
+}  // namespace Norvane
