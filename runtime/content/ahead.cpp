@@ -4,29 +4,50 @@
 #include "runtime/frame/clock.h"
 
 namespace rt::content {
+namespace {
+
+// On a stepped clock every run is to be alike, down to the order of log lines: then nothing is done beside the frames.
+void RunBeside(std::function<void()> work) {
+    if (Clock::Stepped()) work();
+    else RunOnWorker(std::move(work));
+}
+
+}  // namespace
 
 void Ahead::Add(const ContentKind& kind, const std::string& address) {
-    // On a stepped clock everything is read when its turn comes, so that every run is alike down to the log.
-    if (Clock::Stepped() || FindInMemory(kind, address) || !known.insert({&kind, address}).second) return;
-    if (!kind.needs) {
-        auto reading = readings.emplace_back(StartReading(kind, address));
-        if (reading) RunOnWorker([reading] { reading->Run(); });
-        return;
+    auto& catalog = GetCatalog();
+    if (Clock::Stepped() && catalog.Complete()) return;
+    if (FindInMemory(kind, address) || !known.insert({&kind, address}).second) return;
+    auto path = catalog.Find(address, kind.endings);
+    int bundle = path.empty() ? catalog.FindBundle(address, kind.endings) : -1;
+    if (bundle >= 0) {
+        fetches.push_back({Bundles::Fetch(bundle), {&kind, address}});
+    } else if (kind.needs && !path.empty()) {
+        RunBeside([listing = listings.emplace_back(std::make_shared<Listing>()), path, list = kind.needs] {
+            list(ReadFile(path).value_or(""), listing->needs);
+            listing->done = true;
+        });
+    } else if (!path.empty() && !Clock::Stepped()) {
+        RunOnWorker([reading = readings.emplace_back(StartReading(kind, address))] { reading->Run(); });
     }
-    auto path = GetCatalog().Find(address, kind.endings);
-    if (path.empty()) return;
-    RunOnWorker([listing = listings.emplace_back(std::make_shared<Listing>()), path, list = kind.needs] {
-        list(ReadFile(path).value_or(""), listing->needs);
-        listing->done = true;
-    });
 }
 
 bool Ahead::Done() {
+    for (auto& fetch : std::exchange(fetches, {})) {
+        if (!fetch.step->done) {
+            fetches.push_back(fetch);
+        } else if (fetch.step->failed) {
+            failed = true;
+        } else {
+            known.erase({fetch.need.kind, fetch.need.address});
+            Add(*fetch.need.kind, fetch.need.address);
+        }
+    }
     for (std::size_t i = 0; i < listings.size(); ++i) {
         if (!listings[i]->done) return false;
         for (auto& need : std::exchange(listings[i]->needs, {})) Add(*need.kind, need.address);
     }
-    return std::ranges::all_of(readings, [](auto& reading) { return !reading || reading->Done(); });
+    return fetches.empty() && std::ranges::all_of(readings, &Reading::Done);
 }
 
 }  // namespace rt::content

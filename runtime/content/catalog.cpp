@@ -43,26 +43,34 @@ std::vector<std::string> PlacesIn(const std::string& folder) {
 
 }  // namespace
 
-void Catalog::AddFolder(const std::string& folder) {
+void Catalog::AddFolder(const std::string& folder, const std::vector<std::string>& with) {
     auto places = PlacesIn(folder);
     for (auto& place : places) {
         if (place == "labels.json") ReadLabels(folder + "/" + place);
         else if (!place.ends_with(".json") || !std::ranges::binary_search(places, place.substr(0, place.size() - 5)))
-            AddFile(folder, place);  // else it holds the settings of the file beside it
+            Add(place, {folder + "/" + place, -1}, with);  // else it holds the settings of the file beside it
     }
 }
 
-void Catalog::AddFile(const std::string& folder, const std::string& place) {
+void Catalog::AddAbsent(const std::string& place, int bundle, const std::vector<std::string>& with) {
+    Add(place, {place, bundle}, with);
+}
+
+void Catalog::Add(const std::string& place, const File& file, const std::vector<std::string>& with) {
     auto ending = EndingOf(place);
     auto whole = place.substr(0, place.size() - ending.size());
     auto name = whole.substr(whole.rfind('/') + 1);
-    auto path = folder + "/" + place;
+    if (!Find(place, ending).empty()) return;  // an earlier folder brings the same file
     auto first = Find(name, ending);
-    if (!first.empty()) LogWarning(path + " is hidden by " + first);
-    files[name].push_back(path);
-    if (whole != name) files[whole].push_back(path);
-    if (place != whole && place != name) files[place].push_back(path);
-    all.push_back({first.empty() ? name : whole, place});
+    auto folder = std::string_view(file.path).substr(0, file.path.size() - place.size());
+    if (!first.empty() && !folder.empty() && first.starts_with(folder)) LogWarning(file.path + " is hidden by " + first);
+    complete &= file.bundle < 0;
+    files[name].push_back(file);
+    if (whole != name) files[whole].push_back(file);
+    if (place != whole) files[place].push_back(file);
+    auto& address = first.empty() ? name : whole;
+    all.push_back({address, place});
+    for (auto& label : with) labels[label].push_back(address);
 }
 
 void Catalog::ReadLabels(const std::string& path) {
@@ -76,21 +84,41 @@ void Catalog::ReadLabels(const std::string& path) {
     }
 }
 
+const Catalog::File* Catalog::Find(std::string_view address, std::string_view endings, bool absent) const {
+    if (auto* known = files.Find(address))
+        for (auto& file : *known)
+            if ((file.bundle >= 0) == absent && Among(endings, EndingOf(file.path))) return &file;
+    return nullptr;
+}
+
+bool Catalog::Has(std::string_view address, std::string_view endings) const {
+    return Find(address, endings, false) || Find(address, endings, true);
+}
+
 std::string Catalog::Find(std::string_view address, std::string_view endings) const {
-    if (auto* paths = files.Find(address))
-        for (auto& path : *paths)
-            if (Among(endings, EndingOf(path))) return path;
-    return {};
+    auto* file = Find(address, endings, false);
+    return file ? file->path : "";
+}
+
+int Catalog::FindBundle(std::string_view address, std::string_view endings) const {
+    auto* file = Find(address, endings, true);
+    return file ? file->bundle : -1;
 }
 
 std::vector<std::string> Catalog::Labelled(std::string_view label) const {
     std::vector<std::string> found;
     std::unordered_set<std::string_view> known;
-    if (auto* patterns = labels.Find(label))
-        for (auto& pattern : *patterns)
-            for (auto& file : all)
-                if ((Matches(pattern, file.address) || Matches(pattern, file.place)) && known.insert(file.address).second)
-                    found.push_back(file.address);
+    auto* patterns = labels.Find(label);
+    if (!patterns) return found;
+    for (auto& pattern : *patterns) {
+        if (pattern.find('*') == pattern.npos) {
+            if (Has(pattern) && known.insert(pattern).second) found.push_back(pattern);
+            continue;
+        }
+        for (auto& entry : all)
+            if ((Matches(pattern, entry.address) || Matches(pattern, entry.place)) && known.insert(entry.address).second)
+                found.push_back(entry.address);
+    }
     return found;
 }
 

@@ -12,25 +12,36 @@ namespace rt {
 
 class Catalog {
 public:
-    // What is known already comes before what this folder holds. Its "labels.json" says which addresses carry a label:
-    // {"preload": ["card", "icon_*"], "voice_jp": ["voice/jp/*"]}
-    void AddFolder(const std::string& folder);
+    // What is known already comes before what this folder holds. All of it carries the labels. For single addresses, the
+    // folder's "labels.json" adds others:  {"preload": ["card", "icon_*"], "voice_jp": ["voice/jp/*"]}
+    void AddFolder(const std::string& folder, const std::vector<std::string>& labels = {});
+    // A file that is still on the server, in the bundle of this number.
+    void AddAbsent(const std::string& place, int bundle, const std::vector<std::string>& labels);
 
+    bool Complete() const { return complete; }  // nothing is left on the server
     bool Has(std::string_view address) const { return files.Contains(address); }
-    // The path of the address's file with one of these endings, empty if there is none.
+    bool Has(std::string_view address, std::string_view endings) const;
+    // The path of the address's file with one of these endings, empty if there is none here.
     std::string Find(std::string_view address, std::string_view endings) const;
+    int FindBundle(std::string_view address, std::string_view endings) const;  // -1 if no bundle brings it
     std::vector<std::string> Labelled(std::string_view label) const;
 
 private:
     struct File {
+        std::string path;  // of an absent one only its ending counts
+        int bundle;        // -1 if it is here
+    };
+    struct Entry {
         std::string address, place;  // below its folder
     };
-    void AddFile(const std::string& folder, const std::string& place);
+    const File* Find(std::string_view address, std::string_view endings, bool absent) const;
+    void Add(const std::string& place, const File& file, const std::vector<std::string>& with);
     void ReadLabels(const std::string& path);
 
-    std::vector<File> all;
-    OrderedMap<std::string, std::vector<std::string>> files;   // paths by all names of a file
-    OrderedMap<std::string, std::vector<std::string>> labels;  // patterns
+    bool complete = true;
+    std::vector<Entry> all;
+    OrderedMap<std::string, std::vector<File>> files;          // by all names that a file has
+    OrderedMap<std::string, std::vector<std::string>> labels;  // addresses and patterns
 };
 
 // A star in the pattern stands for any text.

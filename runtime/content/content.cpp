@@ -62,10 +62,13 @@ std::shared_ptr<Content> Reading::Take() {
 const Catalog& GetCatalog() {
     if (!store.catalog) {
         store.catalog = std::make_unique<Catalog>();
+        Bundles::AddTo(*store.catalog);
         store.catalog->AddFolder(store.folder);
     }
     return *store.catalog;
 }
+
+void RenewCatalog() { store.catalog.reset(); }
 
 bool IsBroken(const std::string& address) { return store.broken.contains(address); }
 
@@ -131,6 +134,7 @@ void DropUnusedContent() {
 
 void ClearContent() {
     ClearLoads();
+    Bundles::Forget();
     store = {};
 }
 

@@ -20,14 +20,13 @@ int lastId = 0;
 std::deque<std::shared_ptr<LoadState>> line;
 
 struct ContentLoad : LoadState {
-    const ContentKind& kind;
     const Type* wanted;
     const std::vector<std::string> addresses;
     std::vector<Ahead> ahead;
     std::size_t next = 0;
 
     ContentLoad(const ContentKind& kind, std::vector<std::string> all, std::string name, const Type* wanted)
-        : LoadState(std::move(name)), kind(kind), wanted(wanted), addresses(std::move(all)), ahead(addresses.size()) {}
+        : LoadState(kind, std::move(name)), wanted(wanted), addresses(std::move(all)), ahead(addresses.size()) {}
 
     bool FindInMemory() {
         for (auto& address : addresses) {
@@ -46,7 +45,8 @@ struct ContentLoad : LoadState {
     bool Step() override {
         auto& address = addresses[next];
         if (IsBroken(address)) return Fail(address + " is broken"), true;
-        if (!ahead[next].Done()) return false;
+        if (!ahead[next].Done()) return fetching = ahead[next].Fetches(), false;
+        if (ahead[next].Failed()) return Fail(address + ": the server does not have all of it"), true;
         if (auto content = GetContent(kind, address, wanted)) found.push_back(std::move(content));
         ahead[next] = {};
         fraction = float(++next) / float(addresses.size());
@@ -66,14 +66,14 @@ std::shared_ptr<LoadState> Start(std::shared_ptr<ContentLoad> load) {
 std::vector<std::string> Locate(const ContentKind& kind, const std::string& key) {
     auto all = GetCatalog().Labelled(key);
     all.push_back(key);
-    std::erase_if(all, [&](auto& address) { return GetCatalog().Find(address, kind.endings).empty(); });
+    std::erase_if(all, [&](auto& address) { return !GetCatalog().Has(address, kind.endings); });
     return all.empty() ? std::vector{key} : all;
 }
 
 std::vector<std::string> Locate(const ContentKind& kind, const std::vector<std::string>& keys, Merge merge) {
     if (keys.empty()) return {};
     if (merge == Merge::First) {
-        auto real = [&](auto& key) { return !GetCatalog().Find(Locate(kind, key).front(), kind.endings).empty(); };
+        auto real = [&](auto& key) { return GetCatalog().Has(Locate(kind, key).front(), kind.endings); };
         auto first = std::ranges::find_if(keys, real);
         return Locate(kind, first == keys.end() ? keys.front() : *first);
     }
@@ -95,7 +95,7 @@ std::string Joined(const std::vector<std::string>& keys) {
 
 }  // namespace
 
-LoadState::LoadState(std::string name) : id(++lastId), name(std::move(name)) {}
+LoadState::LoadState(const ContentKind& kind, std::string name) : kind(kind), id(++lastId), name(std::move(name)) {}
 
 void LoadState::Fail(const std::string& why) {
     LogError(name + " cannot be loaded: " + why);
@@ -135,17 +135,23 @@ std::shared_ptr<LoadState> StartLoad(const ContentKind& kind, const std::vector<
 
 void DeliverLoads() {
     auto begin = steady_clock::now();
-    for (auto count = line.size(); count > 0;) {  // what is asked for meanwhile waits for the next frame
-        auto& state = line.front();
-        bool abandoned = state->released || (state->needsHolder && state.use_count() == 1);
+    std::vector<const ContentKind*> late;
+    for (std::size_t i = 0, count = line.size(); i < count;) {  // what is asked for meanwhile waits for the next frame
+        auto state = line[i];
+        bool abandoned = state->released || (state->needsHolder && state.use_count() == 2);
         if (abandoned || state->status != LoadStatus::Loading) {
-            line.pop_front();
+            line.erase(line.begin() + std::ptrdiff_t(i));
             --count;
-            continue;
+        } else if (std::ranges::count(late, &state->kind)) {
+            ++i;
+        } else if (state->Step()) {
+            if (!Clock::Stepped() && steady_clock::now() - begin > longestDelivery) return;
+        } else {
+            // Nobody overtakes another, but a slow server holds up its own kind of content only.
+            if (!state->fetching) return;
+            late.push_back(&state->kind);
+            ++i;
         }
-        auto current = state;  // it may ask for more, and the line moves
-        if (!current->Step()) return;
-        if (!Clock::Stepped() && steady_clock::now() - begin > longestDelivery) return;
     }
 }
 

@@ -5,7 +5,7 @@
 namespace rt {
 
 struct LoadState {
-    explicit LoadState(std::string name);
+    LoadState(const ContentKind& kind, std::string name);
     virtual ~LoadState() = default;
     // Goes on by one piece, when its turn has come; false if that piece is not there yet.
     virtual bool Step() = 0;
@@ -15,6 +15,7 @@ struct LoadState {
     }
     void Fail(const std::string& why);
 
+    const ContentKind& kind;
     const int id;
     const std::string name;
     LoadStatus status = LoadStatus::Loading;
@@ -22,6 +23,7 @@ struct LoadState {
     std::string error;
     std::vector<std::shared_ptr<Content>> found;
     bool released = false;
+    bool fetching = false;    // what it waits for comes from the server
     bool needsHolder = true;  // nobody waits for it once the last handle is gone
 };
 

@@ -3,6 +3,7 @@
 #include <atomic>
 #include <mutex>
 #include <set>
+#include "runtime/content/bundles.h"
 #include "runtime/content/catalog.h"
 #include "runtime/content/content.h"
 
@@ -27,23 +28,34 @@ private:
 };
 using ReadingPtr = std::shared_ptr<Reading>;
 
-// A file and, from there on, all that it is made of, read by workers while the frames go on.
+// A file and, from there on, all that it is made of: fetched from the server where it is not here yet, and read by workers
+// while the frames go on.
 class Ahead {
 public:
     void Add(const ContentKind& kind, const std::string& address);
     bool Done();  // begins with what has turned up since
+    bool Fetches() const { return !fetches.empty(); }
+    bool Failed() const { return failed; }
 
 private:
     struct Listing {
         std::vector<ContentNeed> needs;
         std::atomic<bool> done = false;
     };
+    struct Fetch {
+        BundleStepPtr step;
+        ContentNeed need;
+    };
+
+    std::vector<Fetch> fetches;
     std::vector<ReadingPtr> readings;
     std::vector<std::shared_ptr<Listing>> listings;
     std::set<std::pair<const ContentKind*, std::string>> known;
+    bool failed = false;
 };
 
 const Catalog& GetCatalog();
+void RenewCatalog();  // after files have come or gone
 bool IsBroken(const std::string& address);
 std::shared_ptr<Content> FindInMemory(const ContentKind& kind, const std::string& address);
 // Begins to read the address's file, or joins who does so already; none if there is no file.

@@ -14,13 +14,15 @@ struct SceneState : LoadState {
     Ref<Scene> scene;
     content::Ahead ahead;
 
-    SceneState(const std::string& address, SceneMode mode) : LoadState("scene " + address), address(address), mode(mode) {
+    SceneState(const std::string& address, SceneMode mode)
+        : LoadState(Template::rtContent, "scene " + address), address(address), mode(mode) {
         needsHolder = false;
-        ahead.Add(Template::rtContent, address);
+        ahead.Add(kind, address);
     }
 
     bool Step() override {
-        if (!ahead.Done()) return false;
+        if (!ahead.Done()) return fetching = ahead.Fetches(), false;
+        if (ahead.Failed()) return Fail("the server does not have all of it"), true;
         auto file = content::IsBroken(address) ? nullptr : GetContent<Template>(address);
         if (!file) return Fail("there is none, or it is damaged"), true;
         if (mode == SceneMode::Main) RemoveOthers();

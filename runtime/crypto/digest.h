@@ -8,5 +8,6 @@ namespace rt {
 std::string Md5(std::string_view bytes);
 std::string Sha1(std::string_view bytes);
 std::string Sha256(std::string_view bytes);
+std::string Sha256OfFile(const std::string& path);  // however large it is; empty if it cannot be read
 
 }  // namespace rt

@@ -5,6 +5,7 @@
 #include <archive.h>
 #include <archive_entry.h>
 #include <locale.h>
+#include <filesystem>
 
 namespace rt {
 namespace {
@@ -89,6 +90,8 @@ void WriteArchive(const std::string& path, const std::string& password, ArchiveC
         Check(a.get(), archive_write_set_options(a.get(), option));
         Check(a.get(), archive_write_set_passphrase(a.get(), password.c_str()));
     }
+    std::error_code ignored;
+    std::filesystem::create_directories(std::filesystem::path(path).parent_path(), ignored);
     Check(a.get(), archive_write_open_filename(a.get(), path.c_str()));
     for (auto& file : files) {
         std::unique_ptr<archive_entry, decltype(&archive_entry_free)> entry(archive_entry_new(), archive_entry_free);

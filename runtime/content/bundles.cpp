@@ -1,0 +1,267 @@
+#include "runtime/content/bundles.h"
+
+#include "runtime/base/json.h"
+#include "runtime/base/log.h"
+#include "runtime/base/type.h"
+#include "runtime/base/worker.h"
+#include "runtime/content/catalog.h"
+#include "runtime/content/reading.h"
+#include "runtime/crypto/digest.h"
+#include "runtime/crypto/encoding.h"
+#include "runtime/files/archive.h"
+#include "runtime/files/files.h"
+#include "runtime/net/http.h"
+#include "runtime/net/url.h"
+
+#include <fcntl.h>
+#include <unistd.h>
+#include <atomic>
+#include <filesystem>
+
+namespace rt {
+
+REGISTER(Bundle)
+REGISTER(BundleIndex)
+
+namespace {
+
+namespace fs = std::filesystem;
+
+constexpr std::size_t mostAtOnce = 4;
+
+struct State {
+    std::string base;
+    std::string text;   // of the index in use
+    std::string found;  // by the last check
+    std::optional<BundleIndex> index;
+    std::map<std::string, std::weak_ptr<BundleStep>> fetches;  // by digest
+} state;
+
+std::string Folder() { return DataFolder() + "/bundles"; }
+// Named by what they hold: a new version never meets an old one, and an unchanged bundle is never fetched twice.
+std::string FolderOf(const Bundle& bundle) { return Folder() + "/" + bundle.sha256; }
+bool IsHere(const Bundle& bundle) { return fs::is_directory(FolderOf(bundle)); }
+
+bool IsPlace(const std::string& file) {
+    for (std::size_t begin = 0, end = 0; end != file.npos; begin = end + 1) {
+        end = file.find('/', begin);
+        if (!IsSegment(std::string_view(file).substr(begin, end - begin))) return false;
+    }
+    return true;
+}
+
+BundleIndex ReadIndex(const std::string& text) {
+    BundleIndex index;
+    FromJson(text, index, "index.json");
+    for (auto& bundle : index.bundles) {
+        bool digest = bundle.sha256.size() == 64 && bundle.sha256.find_first_not_of("0123456789abcdef") == std::string::npos;
+        if (!digest || bundle.size < 0 || !IsPlace(bundle.file))
+            throw DataError("index.json: " + bundle.file + " is described wrongly");
+    }
+    return index;
+}
+
+// What belongs to no bundle any more, or was not finished.
+void Tidy(const BundleIndex& index) {
+    std::error_code ignored;
+    for (auto& entry : fs::directory_iterator(Folder(), ignored)) {
+        std::string name = entry.path().filename();
+        if (name != "index.json" && !std::ranges::count(index.bundles, name, &Bundle::sha256)) DeleteTree(entry.path());
+    }
+}
+
+const std::vector<Bundle>& All() {
+    if (state.index) return state.index->bundles;
+    state.index.emplace();
+    state.text = ReadFile(Folder() + "/index.json").value_or("");
+    if (!state.text.empty()) try {
+            state.index = ReadIndex(state.text);
+            Tidy(*state.index);
+        } catch (const DataError& e) { LogError(e.what()); }
+    return state.index->bundles;
+}
+
+std::vector<Bundle> Missing(const std::vector<std::string>& labels) {
+    std::vector<Bundle> missing;
+    auto wanted = [&](auto& label) { return std::ranges::count(labels, label) > 0; };
+    for (auto& bundle : All())
+        if (std::ranges::any_of(bundle.labels, wanted) && !IsHere(bundle)) missing.push_back(bundle);
+    return missing;
+}
+
+// Nothing but what is whole, proven and on the disk ever gets the bundle's name.
+void Open(const Bundle& bundle, const std::string& part, const std::string& folder) {
+    if (std::int64_t(fs::file_size(part)) != bundle.size) throw std::runtime_error("it has the wrong size");
+    if (ToHex(Sha256OfFile(part)) != bundle.sha256) throw std::runtime_error("it has the wrong digest");
+    auto fresh = folder + ".new";
+    DeleteTree(fresh);
+    if (bundle.file.ends_with(".zip")) {
+        UnpackArchive(part, "", fresh);
+    } else {
+        fs::create_directories(fs::path(fresh + "/" + bundle.file).parent_path());
+        fs::rename(part, fresh + "/" + bundle.file);
+    }
+    int disk = open(fresh.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC);
+    syncfs(disk);
+    close(disk);
+    fs::rename(fresh, folder);
+    DeleteTree(part);
+}
+
+struct Opening {
+    std::atomic<bool> done = false;
+    std::string error;
+};
+
+Routine RunFetch(Bundle bundle, std::shared_ptr<BundleStep> step) {
+    auto folder = FolderOf(bundle), part = folder + ".part";
+    std::string error;
+    {
+        std::string url = state.base;
+        for (auto& segment : fs::path(bundle.file)) url += "/" + EscapeUrl(segment.native());
+        HttpExchange exchange({.url = url, .file = part, .retries = 2});
+        while (!exchange.Done()) {
+            co_await NextFrame();
+            step->fraction = exchange.Progress();
+        }
+        auto& reply = exchange.Reply();
+        if (reply.status != 200) error = reply.status < 0 ? reply.error : "status " + std::to_string(reply.status);
+    }
+    if (error.empty()) {
+        auto opening = std::make_shared<Opening>();
+        RunOnWorker([=] {
+            try {
+                Open(bundle, part, folder);
+            } catch (const std::exception& e) { opening->error = e.what(); }
+            opening->done = true;
+        });
+        while (!opening->done) co_await NextFrame();
+        error = opening->error;
+    }
+    if (!error.empty()) {
+        LogError("bundle " + bundle.file + ": " + error);
+        DeleteTree(part);
+        DeleteTree(folder + ".new");
+    }
+    content::RenewCatalog();
+    step->failed = !error.empty();
+    step->fraction = 1;
+    step->done = true;
+}
+
+void Run(const char* name, Routine routine) { StartRoutine(nullptr, name, Again::SideBySide, std::move(routine)); }
+
+BundleStepPtr Fetch(const Bundle& bundle) {
+    auto& known = state.fetches[bundle.sha256];
+    if (auto fetch = known.lock()) return fetch;
+    auto step = std::make_shared<BundleStep>();
+    known = step;
+    Run("content bundle", RunFetch(bundle, step));
+    return step;
+}
+
+Routine RunDownload(std::vector<Bundle> missing, std::shared_ptr<BundleStep> step) {
+    std::vector<BundleStepPtr> fetches;
+    double all = 0;
+    for (auto& bundle : missing) all += double(bundle.size);
+    for (;;) {
+        std::size_t running = std::ranges::count(fetches, false, &BundleStep::done);
+        for (; running < mostAtOnce && fetches.size() < missing.size(); ++running)
+            fetches.push_back(Fetch(missing[fetches.size()]));
+        double come = 0;
+        for (std::size_t i = 0; i < fetches.size(); ++i) come += fetches[i]->fraction * double(missing[i].size);
+        step->fraction = all > 0 ? float(come / all) : 0;
+        step->failed = std::ranges::count(fetches, true, &BundleStep::failed) > 0;
+        if (step->failed || std::ranges::count(fetches, true, &BundleStep::done) == std::ptrdiff_t(missing.size())) break;
+        co_await NextFrame();
+    }
+    step->fraction = 1;
+    step->done = true;
+}
+
+Routine RunCheck(std::shared_ptr<BundleStep> step) {
+    HttpReply reply = co_await HttpExchange({.url = state.base + "/index.json", .retries = 2});
+    All();
+    if (reply.status != 200) {
+        LogWarning("no content index: " + (reply.status < 0 ? reply.error : "status " + std::to_string(reply.status)));
+        step->failed = true;
+    } else if (reply.body != state.text) {
+        state.found = std::move(reply.body);
+        step->catalogs = {"index.json"};
+    }
+    step->fraction = 1;
+    step->done = true;
+}
+
+}  // namespace
+
+void Bundles::SetBase(std::string url) { state.base = std::move(url); }
+
+BundleStepPtr Bundles::Check() {
+    auto step = std::make_shared<BundleStep>();
+    step->done = state.base.empty();
+    if (!step->done) Run("content check", RunCheck(step));
+    return step;
+}
+
+void Bundles::Update() {
+    if (state.found.empty()) return;
+    try {
+        state.index = ReadIndex(state.found);
+        state.text = std::move(state.found);
+        WriteFile(Folder() + "/index.json", state.text);
+    } catch (const std::exception& e) { LogError(e.what()); }
+    state.found.clear();
+    content::RenewCatalog();
+}
+
+std::int64_t Bundles::MissingBytes(const std::vector<std::string>& labels) {
+    std::int64_t bytes = 0;
+    for (auto& bundle : Missing(labels)) bytes += bundle.size;
+    return bytes;
+}
+
+BundleStepPtr Bundles::Download(const std::vector<std::string>& labels) {
+    auto step = std::make_shared<BundleStep>();
+    Run("content download", RunDownload(Missing(labels), step));
+    return step;
+}
+
+BundleStepPtr Bundles::Fetch(int number) { return rt::Fetch(All()[std::size_t(number)]); }
+
+bool Bundles::Clear() {
+    Forget();
+    content::RenewCatalog();
+    return DeleteTree(Folder());
+}
+
+void Bundles::Forget() { state = {.base = state.base}; }
+
+void Bundles::AddTo(Catalog& catalog) {
+    for (int i = 0; auto& bundle : All()) {
+        if (IsHere(bundle)) catalog.AddFolder(FolderOf(bundle), bundle.labels);
+        else if (!bundle.file.ends_with(".zip")) catalog.AddAbsent(bundle.file, i, bundle.labels);
+        else
+            for (auto& place : bundle.holds) catalog.AddAbsent(place, i, bundle.labels);
+        ++i;
+    }
+}
+
+std::string MakeBundleIndex(const std::string& folder) {
+    BundleIndex index;
+    for (auto& entry : fs::recursive_directory_iterator(folder)) {
+        std::string place = entry.path().lexically_relative(folder);
+        if (!entry.is_regular_file() || place == "index.json") continue;
+        auto& bundle = index.bundles.emplace_back();
+        bundle.file = place;
+        bundle.size = std::int64_t(entry.file_size());
+        bundle.sha256 = ToHex(Sha256OfFile(entry.path()));
+        if (auto slash = place.find('/'); slash != place.npos) bundle.labels = {place.substr(0, slash)};
+        if (place.ends_with(".zip"))
+            ReadArchive(entry.path(), "", [&](ArchiveFile file) { bundle.holds.push_back(std::move(file.name)); });
+    }
+    std::ranges::sort(index.bundles, {}, &Bundle::file);
+    return ToJson(index);
+}
+
+}  // namespace rt

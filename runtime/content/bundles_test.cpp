@@ -1,0 +1,160 @@
+#include "runtime/content/bundles.h"
+
+#include "localserver/local_server.h"
+#include "runtime/base/log.h"
+#include "runtime/content/load.h"
+#include "runtime/content/record.h"
+#include "runtime/content/test_content.h"
+#include "runtime/files/archive.h"
+#include "runtime/frame/clock.h"
+#include "runtime/frame/frame.h"
+
+#include <gtest/gtest.h>
+#include <filesystem>
+
+namespace rt {
+namespace {
+
+using Text = TextAsset;
+
+class BundlesTest : public testing::Test {
+protected:
+    void SetUp() override {
+        Clock::SetStepped(true);
+        Start();
+        WriteFile(published + "/voice_jp/hello.txt", "konnichiwa");
+        Publish("new");
+        server.ServeFiles("/android/", published);
+    }
+    void TearDown() override { ClearAll(); }
+
+    // As the program does, with what it has kept.
+    void Start() {
+        ClearAll();
+        SetTestContent({{"texts/old.txt", "shipped"}, {"texts/own.txt", "shipped"}});
+        Bundles::SetBase(server.Address() + "android");
+    }
+    void Publish(const std::string& text) {
+        WriteArchive(published + "/preload/texts.zip", "", ArchiveCipher::None, {{"texts/old.txt", text}, {"more.txt", "more"}});
+        std::filesystem::remove(published + "/index.json");
+        WriteFile(published + "/index.json", MakeBundleIndex(published));
+    }
+    template <class Step> static bool Wait(const Step& step) {
+        while (!step->done) StepFrame();
+        return !step->failed;
+    }
+    static bool Update() {
+        auto check = Bundles::Check();
+        Wait(check);
+        if (!check->catalogs.empty()) Bundles::Update();
+        return !check->catalogs.empty();
+    }
+    static std::string Get(const std::string& address) {
+        Load<Text> load(address);
+        while (!load.Done()) StepFrame();
+        return load.Result() ? load.Result()->text : load.Status() == LoadStatus::Failed ? "failed" : "none";
+    }
+
+    localserver::LocalServer server;
+    std::string published = DataFolder() + "/published";
+};
+
+TEST_F(BundlesTest, BringWhatIsMissingOnce) {
+    EXPECT_EQ(Get("old"), "shipped");
+    EXPECT_EQ(Bundles::MissingBytes({"preload"}), 0);
+    EXPECT_TRUE(Update());
+    EXPECT_EQ(Bundles::MissingBytes({"voice_jp"}), 10);
+    EXPECT_GT(Bundles::MissingBytes({"voice_jp", "preload"}), 100);
+    auto download = Bundles::Download({"preload", "voice_jp"});
+    EXPECT_FALSE(download->done);
+    EXPECT_TRUE(Wait(download));
+    EXPECT_EQ(download->fraction, 1);
+
+    for (bool again : {false, true}) {
+        EXPECT_EQ(Get("old"), "new") << again;
+        EXPECT_EQ(Get("own"), "shipped");
+        EXPECT_EQ(Get("hello"), "konnichiwa");
+        LoadList<Text> list({"preload"});
+        StepFrame();
+        EXPECT_EQ(list.Result().size(), 2u);
+        EXPECT_EQ(Bundles::MissingBytes({"preload", "voice_jp"}), 0);
+        EXPECT_TRUE(Bundles::Download({"preload", "voice_jp"})->done);
+        Start();
+    }
+
+    Publish("newer");
+    EXPECT_TRUE(Update());
+    EXPECT_FALSE(Update());
+    EXPECT_EQ(Bundles::MissingBytes({"voice_jp"}), 0);
+    EXPECT_EQ(Get("old"), "shipped");  // what is here serves until the new one is
+    server.TakeRequests();
+    Wait(Bundles::Download({"preload", "voice_jp"}));
+    EXPECT_EQ(server.TakeRequests().size(), 1u);
+    EXPECT_EQ(Get("old"), "newer");
+
+    EXPECT_TRUE(Bundles::Clear());
+    EXPECT_EQ(Get("hello"), "none");
+    EXPECT_TRUE(Update());
+}
+
+TEST_F(BundlesTest, NothingHalfWrittenIsUsed) {
+    using localserver::Reply;
+    EXPECT_TRUE(Update());
+    struct {
+        Reply reply;
+        const char* reason;
+    } cases[] = {{{.status = 404}, "status 404"},
+                 {{.body = "konnichi"}, "it has the wrong size"},
+                 {{.body = "sayounara!"}, "it has the wrong digest"}};
+    for (auto& c : cases) {
+        LogWatch log;
+        server.Next("/android/voice_jp/hello.txt", c.reply);
+        EXPECT_FALSE(Wait(Bundles::Download({"voice_jp"})));
+        EXPECT_TRUE(log.Has(std::string("bundle voice_jp/hello.txt: ") + c.reason));
+        EXPECT_EQ(std::distance(std::filesystem::directory_iterator(DataFolder() + "/bundles"), {}), 1);  // the index
+    }
+    EXPECT_TRUE(Wait(Bundles::Download({"voice_jp"})));
+}
+
+TEST_F(BundlesTest, LoadsFetchWhatIsStillOnTheServer) {
+    Update();
+    EXPECT_TRUE(ContentExists("hello"));
+    EXPECT_EQ(Get("more"), "more");
+    EXPECT_EQ(Bundles::MissingBytes({"preload"}), 0);
+
+    LogWatch log;
+    server.Next("/android/voice_jp/hello.txt", {.status = 404});
+    Load<Text> slow("hello"), behind("own");
+    Load<Record<BundleIndex>> other("nothing");
+    StepFrame();
+    EXPECT_FALSE(behind.Done());
+    EXPECT_TRUE(other.Done());
+    while (!behind.Done()) StepFrame();
+    EXPECT_EQ(slow.Status(), LoadStatus::Failed);
+    EXPECT_EQ(Get("hello"), "konnichiwa");
+}
+
+TEST_F(BundlesTest, RefuseABadIndex) {
+    std::string digest(64, 'a');
+    for (auto& bundle : std::vector<std::string>{R"({"file": "../evil.txt", "sha256": ")" + digest + "\"}",
+                                                 R"({"file": "a.txt", "sha256": "../../b"})", "7"}) {
+        LogWatch log;
+        WriteFile(published + "/index.json", R"({"bundles": [)" + bundle + "]}");
+        EXPECT_TRUE(Update());
+        EXPECT_EQ(log.Count(LogLevel::Error), 1) << bundle;
+        EXPECT_EQ(Get("own"), "shipped");
+    }
+}
+
+TEST_F(BundlesTest, WithoutAServerEachStepEnds) {
+    Bundles::SetBase("");
+    EXPECT_TRUE(Bundles::Check()->done);
+    EXPECT_TRUE(Bundles::Download({"preload"})->done);
+    EXPECT_TRUE(Bundles::Clear());
+    Bundles::SetBase("http://127.0.0.1:1/android");
+    LogWatch log;
+    EXPECT_FALSE(Wait(Bundles::Check()));
+}
+
+}  // namespace
+}  // namespace rt
