@@ -83,7 +83,7 @@ TEST(JsonTest, SaysWhereAndWhyItRefuses) {
         } catch (const DataError& e) { EXPECT_TRUE(std::string_view(e.what()).starts_with(c.error)) << e.what(); }
     }
     for (auto* json : {R"({"shape":{"radius":1}})", R"({"shape":{"class":"TestCard"}})",
-                       R"({"shape":{"class":"TestCircle","color":"red"}})", R"({"bytes":[256]})", R"({"place":[1,2,3,4]})"}) {
+                       R"({"shape":{"class":"TestCircle","color":"reddish"}})", R"({"bytes":[256]})", R"({"place":[1,2,3,4]})"}) {
         Everything e;
         EXPECT_THROW(FromJson(json, e), DataError) << json;
     }
