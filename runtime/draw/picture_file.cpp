@@ -119,4 +119,10 @@ constinit const ContentKind Texture::rtContent =
     KindOf<Texture>("texture", ".png .jpg .jpeg",
                     [](const ContentFile& file) -> std::shared_ptr<Content> { return ReadPicture(file.Read(), file.address); });
 
+[[maybe_unused]] static const bool standIns =
+    AddStandIns(Texture::rtContent, "*", [](const std::string& address, const Type*) -> std::shared_ptr<Content> {
+        auto sprite = GetContent<Sprite>(address);
+        return sprite ? CopyPixels(*sprite) : nullptr;
+    });
+
 }  // namespace rt

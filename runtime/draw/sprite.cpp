@@ -37,6 +37,28 @@ void Sprite::Paint(Painter& painter, Rect to, Color tint) const {
         }
 }
 
+TexturePtr CopyPixels(const Sprite& sprite) {
+    if (!sprite.texture) {
+        auto copy = std::make_shared<Texture>(std::clamp(int(sprite.size.x), 1, 2048), std::clamp(int(sprite.size.y), 1, 2048));
+        Vector2 pixels{float(copy->width), float(copy->height)};
+        Painter painter(pixels, 1, pixels / 2);
+        sprite.Paint(painter, {0, 0, pixels.x, pixels.y}, {});
+        painter.Draw({0, 0, 0, 0}, copy.get());
+        return copy;
+    }
+    auto& from = *sprite.texture;
+    auto pixels = [](float share, int whole) { return std::clamp(int(std::lround(share * float(whole))), 0, whole); };
+    int left = pixels(sprite.area.x, from.width), bottom = pixels(sprite.area.y, from.height);
+    int width = pixels(sprite.area.x + sprite.area.width, from.width) - left;
+    int height = pixels(sprite.area.y + sprite.area.height, from.height) - bottom;
+    std::vector<std::uint8_t> cut;
+    for (int y = 0; y < height; ++y) {
+        auto row = from.Pixels().subspan(std::size_t((bottom + y) * from.width + left) * 4, std::size_t(width) * 4);
+        cut.insert(cut.end(), row.begin(), row.end());
+    }
+    return std::make_shared<Texture>(std::max(width, 1), std::max(height, 1), std::move(cut));
+}
+
 SpritePtr SpriteAtlas::Get(const std::string& name) const {
     if (auto found = sprites.find(name); found != sprites.end()) return found->second;
     return standIn ? GetContent<Sprite>(name) : nullptr;

@@ -27,6 +27,9 @@ public:
 };
 using SpritePtr = std::shared_ptr<Sprite>;
 
+// Its pixels as a texture of their own. What is drawn gets a pixel for each unit.
+std::shared_ptr<Texture> CopyPixels(const Sprite& sprite);
+
 // One picture with many sprites in it. JSON beside its file names them:
 // {"sprites": [{"name": "frame", "area": [0, 64, 32, 32], "border": [8, 8, 8, 8]}]}
 class SpriteAtlas : public Content {

@@ -1,9 +1,13 @@
+#include "runtime/base/type.h"
 #include "runtime/draw/markup.h"
 #include "runtime/draw/sprite.h"
 #include "runtime/draw/text_shape.h"
 #include "runtime/object/scene.h"
 
 namespace rt {
+
+REGISTER(TextStyle)
+
 namespace {
 
 // For a text of size 1. With these, capitals and Korean syllables stand in the middle of their line.

@@ -2,6 +2,8 @@
 #pragma once
 #include <string_view>
 #include <vector>
+#include "runtime/base/enumeration.h"
+#include "runtime/base/fields.h"
 #include "runtime/base/math.h"
 #include "runtime/content/content.h"
 
@@ -24,8 +26,8 @@ FontPtr ReadFont(std::string bytes, const std::string& address);
 const FontPtr& StandardFont();
 inline std::string fontFolder = "/usr/share/fonts";  // where the standard font's files lie; read when it is first used
 
-enum class HorizontalAlign { Left, Center, Right, Justified };
-enum class VerticalAlign { Top, Middle, Bottom };
+ENUM(HorizontalAlign, Left, Center, Right, Justified)
+ENUM(VerticalAlign, Top, Middle, Bottom)
 
 struct TextStyle {
     FontPtr font;  // none: the fallback list begins
@@ -37,6 +39,7 @@ struct TextStyle {
     bool markup = true;  // tags for colour, size, bold, underline, links and sprites; names and chat go without
     float characterSpacing = 0, lineSpacing = 0;  // more than usual, in hundredths of the size
     HorizontalAlign align = HorizontalAlign::Left;
+    FIELDS(font, size, color, bottom, shaded, bold, markup, characterSpacing, lineSpacing, align)
     friend bool operator==(const TextStyle&, const TextStyle&) = default;
 };
 

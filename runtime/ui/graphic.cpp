@@ -1,6 +1,7 @@
 #include "runtime/ui/graphic.h"
 
 #include "runtime/base/type.h"
+#include "runtime/draw/painter.h"
 #include "runtime/object/scene.h"
 #include "runtime/ui/rect_transform.h"
 
@@ -8,10 +9,13 @@ namespace rt {
 
 REGISTER(Graphic)
 
-void Graphic::SetColor(Color to) {
-    if (color == to) return;
-    color = to;
-    Changed();
+void Graphic::SetColor(Color to) { Change(color, to); }
+void Graphic::SetMaterial(MaterialPtr to) { Change(material, std::move(to)); }
+
+Color Graphic::StartPaint(Painter& painter) const {
+    if (!material) return color;
+    painter.SetGrey(material->GetNumber("_GreyScale"));
+    return color * material->GetColor("_Color");
 }
 
 // An object that was made without a rectangle gets one.

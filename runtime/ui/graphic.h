@@ -1,6 +1,7 @@
 // Whatever shows on a canvas, and can be touched there.
 #pragma once
 #include "runtime/base/math.h"
+#include "runtime/draw/material.h"
 #include "runtime/object/component.h"
 
 namespace rt {
@@ -10,11 +11,14 @@ class RectTransform;
 
 class Graphic : public Component {
     COMPONENT(Graphic, Component)
-    FIELDS(color, raycastTarget, raycastPadding)
+    FIELDS(color, material, raycastTarget, raycastPadding)
 
 public:
     Color GetColor() const { return color; }
     void SetColor(Color to);
+    // None: it looks as it is.
+    const MaterialPtr& GetMaterial() const { return material; }
+    void SetMaterial(MaterialPtr to);
     bool RaycastTarget() const { return raycastTarget; }
     void SetRaycastTarget(bool on) { raycastTarget = on; }
     RectTransform& GetRectTransform() const;
@@ -30,8 +34,16 @@ public:
 
 protected:
     void Changed();  // it looks different from now on
+    template <class T> void Change(T& value, std::type_identity_t<T> to) {
+        if (value == to) return;
+        value = std::move(to);
+        Changed();
+    }
+    // For the beginning of Paint: what the material says, and the colour that comes of both.
+    Color StartPaint(Painter& painter) const;
 
     Color color;
+    MaterialPtr material;
     bool raycastTarget = true;
     Vector4 raycastPadding;  // left, bottom, right, top: how much smaller the touched area is
 };

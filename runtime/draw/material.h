@@ -1,0 +1,46 @@
+// How something is to look, in named values. Whoever holds it sees every change; a copy goes its own way.
+//
+// Graphics show these: the number "_GreyScale", from 0 for all colours to 1 for none, and the colour "_Color", which
+// multiplies their own. Everything else is kept for whoever asks.
+#pragma once
+#include "runtime/base/fields.h"
+#include "runtime/base/math.h"
+#include "runtime/base/ordered_map.h"
+#include "runtime/content/content.h"
+
+namespace rt {
+
+class Texture;
+
+class Material : public Content {
+public:
+    static const ContentKind rtContent;
+    struct Values {
+        OrderedMap<std::string, float> numbers;
+        OrderedMap<std::string, Color> colors;
+        OrderedMap<std::string, Vector4> vectors;
+        OrderedMap<std::string, bool> keywords;
+        FIELDS(numbers, colors, vectors, keywords)
+    };
+    Material() = default;
+    explicit Material(Values values) : values(std::move(values)) {}
+
+    bool Has(std::string_view name) const;
+    float GetNumber(std::string_view name, float otherwise = 0) const;
+    Color GetColor(std::string_view name, Color otherwise = {}) const;
+    Vector4 GetVector(std::string_view name) const;
+    bool GetKeyword(std::string_view name) const;
+    std::shared_ptr<const Texture> GetTexture(std::string_view name) const;
+    void SetNumber(std::string_view name, float to);
+    void SetColor(std::string_view name, Color to);
+    void SetVector(std::string_view name, Vector4 to);
+    void SetKeyword(std::string_view name, bool on);
+    void SetTexture(std::string_view name, std::shared_ptr<const Texture> to);
+
+private:
+    Values values;
+    OrderedMap<std::string, std::shared_ptr<const Texture>> textures;
+};
+using MaterialPtr = std::shared_ptr<Material>;
+
+}  // namespace rt

@@ -1,0 +1,108 @@
+#include "runtime/ui/label.h"
+
+#include "runtime/base/type.h"
+#include "runtime/draw/painter.h"
+
+namespace rt {
+
+REGISTER(Label)
+
+template <class T> void Label::Reshape(T& value, std::type_identity_t<T> to) {
+    if (value == to) return;
+    value = std::move(to);
+    shown.reset();
+    Changed();
+    MarkLayout(*this);
+    layoutChanged();
+}
+
+void Label::SetText(std::string to) { Reshape(text, std::move(to)); }
+void Label::SetWrap(bool on) { Reshape(wrap, on); }
+void Label::SetAutoSize(bool on) { Reshape(autoSize, on); }
+void Label::SetSize(float to) { Reshape(style.size, to); }
+void Label::SetMarkup(bool on) { Reshape(style.markup, on); }
+void Label::SetCharacterSpacing(float to) { Reshape(style.characterSpacing, to); }
+
+void Label::SetStyle(const TextStyle& to) {
+    if (style == to) return;
+    style.color = to.color;
+    style.bottom = to.bottom;
+    style.shaded = to.shaded;
+    shown.reset();
+    Changed();
+    Reshape(style, to);
+}
+
+std::shared_ptr<const TextLayout> Label::Lay(float size, float width) const {
+    TextStyle at = style;
+    at.size = size;
+    at.color = style.color * Color{color.r, color.g, color.b};
+    at.bottom = style.bottom * Color{color.r, color.g, color.b};
+    return TextLayout::Make(text, at, width);
+}
+
+namespace {
+
+float Share(HorizontalAlign align) {
+    return align == HorizontalAlign::Center ? 0.5f : align == HorizontalAlign::Right ? 1.f : 0.f;
+}
+bool Fits(Vector2 size, Vector2 room) { return size.x <= room.x + 0.1f && size.y <= room.y + 0.1f; }
+
+}  // namespace
+
+const TextLayout& Label::Shown() const {
+    Vector2 now = GetRectTransform().Size();
+    bool depends = wrap || autoSize;
+    if (shown && generation == TextLayout::generation && (!depends || now == room) &&
+        shownColor == Color{color.r, color.g, color.b})
+        return *shown;
+    generation = TextLayout::generation;
+    room = now;
+    shownColor = {color.r, color.g, color.b};
+    float width = wrap ? now.x : 0;
+    shown = Lay(style.size, width);
+    if (!autoSize || Fits(shown->size, now)) return *shown;
+    // The largest whole size that fits.
+    int fits = int(minSize), tooLarge = int(std::ceil(style.size));
+    while (tooLarge - fits > 1) {
+        int between = (fits + tooLarge) / 2;
+        (Fits(Lay(float(between), width)->size, now) ? fits : tooLarge) = between;
+    }
+    shown = Lay(float(fits), width);
+    return *shown;
+}
+
+Vector2 Label::Corner() const {
+    auto& text = Shown();
+    Rect to = GetRectTransform().GetRect();
+    Vector2 corner{to.x, to.y + to.height};
+    if (!wrap || to.width <= 0) corner.x += (to.width - text.size.x) * Share(style.align);
+    float free = to.height - text.size.y;
+    if (verticalAlign != VerticalAlign::Top) corner.y -= verticalAlign == VerticalAlign::Middle ? free / 2 : free;
+    return corner;
+}
+
+void Label::Paint(Painter& painter) {
+    if (text.empty()) return;
+    StartPaint(painter);
+    Color tint = material ? material->GetColor("_Color") : Color();
+    painter.Text(Shown(), Corner(), tint.Faded(color.a));  // the label's colour is in the text, where tags replace it
+}
+
+Rect Label::PaintedArea() const {
+    Rect own = GetRectTransform().GetRect();
+    Vector2 corner = Corner(), size = Shown().size;
+    float left = std::min(own.x, corner.x), bottom = std::min(own.y, corner.y - size.y);
+    return {left, bottom, std::max(own.x + own.width, corner.x + size.x) - left, std::max(own.y + own.height, corner.y) - bottom};
+}
+
+Vector2 Label::Measure(std::string_view other, float width) const {
+    auto layout = TextLayout::Make(other, style, width);
+    return {width > 0 ? layout->size.x : layout->unbrokenWidth, layout->size.y};
+}
+
+float Label::PreferredHeight() const { return Measure(text, wrap ? GetRectTransform().Size().x : 0).y; }
+
+LayoutSize Label::LayoutWish(Axis axis) { return {0, axis == Axis::Horizontal ? PreferredWidth() : PreferredHeight()}; }
+
+}  // namespace rt

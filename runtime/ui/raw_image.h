@@ -1,0 +1,26 @@
+// Shows a texture, or a part of it: films, photographs, what a camera has drawn.
+#pragma once
+#include "runtime/draw/texture.h"
+#include "runtime/ui/graphic.h"
+
+namespace rt {
+
+class RawImage : public Graphic {
+    COMPONENT(RawImage, Graphic)
+    FIELDS(texture, part)
+
+public:
+    const TexturePtr& GetTexture() const { return texture; }
+    void SetTexture(TexturePtr to) { Change(texture, std::move(to)); }
+    Rect Part() const { return part; }  // 0 to 1 from the lower left
+    void SetPart(Rect to) { Change(part, to); }
+    void SetNativeSize();
+
+    void Paint(Painter& painter) override;
+
+private:
+    TexturePtr texture;
+    Rect part{0, 0, 1, 1};
+};
+
+}  // namespace rt
