@@ -72,12 +72,12 @@ Quaternion Slerp(Quaternion a, Quaternion b, float t);
 
 struct Color {
     float r = 1, g = 1, b = 1, a = 1;
-    static Color Hex(unsigned rgb, float a = 1) {
+    static constexpr Color Hex(unsigned rgb, float a = 1) {
         return {float(rgb >> 16 & 255) / 255, float(rgb >> 8 & 255) / 255, float(rgb & 255) / 255, a};
     }
     // "#RRGGBB", "#RRGGBBAA" or one of the usual names. False, and nothing changed, for anything else.
     static bool Read(std::string_view text, Color& to);
-    Color Faded(float by) const { return {r, g, b, a * by}; }
+    constexpr Color Faded(float by) const { return {r, g, b, a * by}; }
     friend Color operator*(Color a, Color b) { return {a.r * b.r, a.g * b.g, a.b * b.b, a.a * b.a}; }
     friend bool operator==(Color, Color) = default;
 };

@@ -129,6 +129,16 @@ void Painter::Box(Rect r, float radius, Color top, Color bottom, float border, C
     AddRim(q, std::max(float(q.radius) / 16, rim) + 1);
 }
 
+void Painter::TurnedBox(Vector2 center, Vector2 size, float degrees, float radius, Color top, Color bottom) {
+    Vector3 turned = Quaternion::About({0, 0, 1}, degrees) * Vector3(1, 0);
+    Vector2 along = (right * turned.x + up * turned.y) / unit, across = (up * turned.x - right * turned.y) / unit;
+    Quad q = PlaceTurned(ToPixels(center), size * unit / 2, along, across);
+    q.radius = Sixteenths(std::min({radius * unit, q.halfWidth, q.halfHeight}));
+    q.top = Pack(top);
+    q.bottom = Pack(bottom);
+    Add(q);
+}
+
 void Painter::Ring(Vector2 center, float radius, float thickness, Color color) {
     Box(Rect{center.x, center.y, 0, 0}.Grown(radius), radius, color.Faded(0), color.Faded(0), thickness, color);
 }

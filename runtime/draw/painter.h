@@ -27,6 +27,8 @@ public:
     // A filled rectangle with round corners, shaded from top to bottom; the border lies inside it.
     void Box(Rect r, float radius, Color top, Color bottom, float border = 0, Color edge = {0, 0, 0, 0});
     void Box(Rect r, float radius, Color color) { Box(r, radius, color, color); }
+    // The same, turned about its middle.
+    void TurnedBox(Vector2 center, Vector2 size, float degrees, float radius, Color top, Color bottom);
     void Ring(Vector2 center, float radius, float thickness, Color color);
     // What casts it hides its inner part, which is left out.
     void Shadow(Rect r, float radius, float softness, Color color);

@@ -1,0 +1,26 @@
+// What the drawn pictures share: a number from the address, and colours that go together.
+#pragma once
+#include <cstdint>
+#include <string_view>
+#include "runtime/base/math.h"
+
+namespace rt {
+
+// Many independent choices from one address.
+class Seed {
+public:
+    explicit Seed(std::string_view address);
+    int Pick(int trait, int choices) const;  // 0 to choices - 1
+    float Part(int trait) const { return float(Pick(trait, 1001)) / 1000; }
+
+private:
+    std::uint32_t bits;
+};
+
+// One of ten hues that agree with the dark ground, by the seed; light from 0 to 1.
+Color Hue(const Seed& seed, float light);
+
+inline Color Darker(Color c, float by) { return Lerp(c, Color::Hex(0x0B1122, c.a), by); }
+inline Color Lighter(Color c, float by) { return Lerp(c, Color::Hex(0xF1F4FB, c.a), by); }
+
+}  // namespace rt

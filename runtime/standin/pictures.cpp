@@ -1,0 +1,63 @@
+#include "runtime/standin/pictures.h"
+
+#include "runtime/draw/device.h"
+#include "runtime/draw/painter.h"
+#include "runtime/draw/texture.h"
+#include "runtime/standin/palette.h"
+#include "runtime/standin/surface.h"
+
+namespace rt {
+namespace {
+
+// Things that look like something one can own.
+Words AnyItem(const std::string& address) {
+    static constexpr const char* things[] = {"gift",  "diamond", "coin",  "energy", "star",  "bag",
+                                             "sword", "book",    "heart", "crown",  "guard", "flag"};
+    return {things[Seed(address).Pick(1, std::size(things))]};
+}
+
+// Grounds and frames of small things stay calm: what matters lies on them.
+SpritePtr DrawTile(const std::string& address, bool frame) {
+    Seed seed(address);
+    style::Surface tile{Hue(seed, .40f), Hue(seed, .24f), Hue(seed, .55f), 16, frame ? 6.f : 2.f};
+    if (frame) tile.top = tile.bottom = tile.edge.Faded(0);
+    return DrawSurface(tile);
+}
+
+std::shared_ptr<Content> MakePicture(const std::string& address, const Type*) {
+    if (address.starts_with("surface_"))
+        if (auto* surface = FindSurface(std::string_view(address).substr(8))) return DrawSurface(*surface);
+    return DrawPicture(address);
+}
+
+std::shared_ptr<Content> MakeTexture(const std::string& address, const Type*) {
+    auto sprite = DrawPicture(address);
+    auto texture = std::make_shared<Texture>(int(sprite->size.x), int(sprite->size.y));
+    if (!CanDraw()) return texture;
+    Painter painter;
+    painter.Begin(sprite->size, 1);
+    sprite->Paint(painter, {-sprite->size.x / 2, -sprite->size.y / 2, sprite->size.x, sprite->size.y}, {});
+    painter.Draw({0, 0, 0, 0}, texture.get());
+    return texture;
+}
+
+[[maybe_unused]] const bool pictures = AddStandIns(Sprite::rtContent, "*", MakePicture);
+[[maybe_unused]] const bool textures = AddStandIns(Texture::rtContent, "*", MakeTexture);
+
+}  // namespace
+
+SpritePtr DrawPicture(const std::string& address) {
+    Words words = SplitName(address);
+    bool small = HasAny(words, "item icon ic button btn label slot card");
+    if (HasAny(words, "frame border outline")) return DrawTile(address, true);
+    if (HasAny(words, "bg background") && small) return DrawTile(address, false);
+    if (HasAny(words, "bg background banner scene map stage landscape chapter area loading wallpaper"))
+        return DrawLandscape(address);
+    if (HasAny(words, "figure standing cg")) return DrawFigure(address);
+    if (HasAny(words, "hero heroes head face portrait character avatar unit troop soldier card")) return DrawBust(address);
+    Drop(words, "ic icon icons img image pic sprite spr ui item");
+    std::erase_if(words, [](auto& word) { return word[0] >= '0' && word[0] <= '9'; });
+    return DrawEmblem(address, words.empty() ? AnyItem(address) : words);
+}
+
+}  // namespace rt

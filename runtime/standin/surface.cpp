@@ -1,0 +1,41 @@
+#include "runtime/standin/surface.h"
+
+#include "runtime/draw/painter.h"
+
+namespace rt {
+namespace {
+
+class SurfacePicture : public Sprite {
+public:
+    explicit SurfacePicture(const style::Surface& look) : look(look) {}
+
+    void Paint(Painter& painter, Rect to, Color tint) const override {
+        float radius = std::min({look.radius, to.width / 2, to.height / 2});
+        auto below = [&](float by) { return Rect{to.x, to.y - by, to.width, to.height}; };
+        if (look.shadow > 0) painter.Shadow(below(5), radius, look.shadow, style::shade.Faded(.43f * tint.a));
+        if (look.step > 0) painter.Box(below(look.step), radius, style::shade.Faded(.5f * tint.a));
+        painter.Box(to, radius, look.top * tint, look.bottom * tint, look.border, look.edge * tint);
+    }
+
+private:
+    style::Surface look;
+};
+
+constexpr std::pair<std::string_view, const style::Surface*> names[] = {
+    {"ground", &style::ground},  {"panel", &style::panel}, {"card", &style::card},     {"row", &style::row},
+    {"picked", &style::picked},  {"well", &style::well},   {"glass", &style::glass},   {"track", &style::track},
+    {"plain", &style::plain},    {"main", &style::main},   {"danger", &style::danger}, {"chip", &style::chip},
+    {"chip_on", &style::chipOn},
+};
+
+}  // namespace
+
+SpritePtr DrawSurface(const style::Surface& surface) { return std::make_shared<SurfacePicture>(surface); }
+
+const style::Surface* FindSurface(std::string_view name) {
+    for (auto& [known, surface] : names)
+        if (known == name) return surface;
+    return nullptr;
+}
+
+}  // namespace rt
