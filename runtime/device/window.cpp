@@ -4,6 +4,7 @@
 #include "runtime/device/device.h"
 #include "runtime/input/input.h"
 #include "runtime/ui/canvas.h"
+#include "runtime/ui/input_field.h"
 
 #include <GLES3/gl3.h>
 #include <SDL.h>
@@ -55,7 +56,8 @@ struct Window::State {
     SDL_Window* window = nullptr;
     SDL_GLContext context = nullptr;
     steady_clock::time_point last = steady_clock::now();
-    bool hidden = false, writing = false, composed = false;
+    bool hidden = false, writing = false;
+    int sinceComposed = 0;  // frames since a composition ended whose text has not come
     std::string clipboard, composing;
     std::vector<DeviceEvent> held;
     std::vector<SDL_FingerID> fingers;  // each at the number of its touch
@@ -113,12 +115,13 @@ struct Window::State {
         if (text) SendHeld();
     }
     void Compose(const char* text) {
-        composed = !composing.empty() && !*text;
+        sinceComposed = !composing.empty() && !*text;
         composing = text;
         Input::Send({.kind = DeviceEvent::Composing, .text = text});
-        if (!composed) SendHeld();
+        if (!sinceComposed) SendHeld();
     }
     void SendHeld() {
+        sinceComposed = 0;
         for (auto& e : std::exchange(held, {})) Input::Send(std::move(e));
     }
 
@@ -221,13 +224,21 @@ void Window::State::Follow() {
     auto& device = ThisDevice();
     if (device.clipboard != clipboard) SDL_SetClipboardText((clipboard = device.clipboard).c_str());
     if (device.sleeps != bool(SDL_IsScreenSaverEnabled())) device.sleeps ? SDL_EnableScreenSaver() : SDL_DisableScreenSaver();
+
+    auto* field = InputField::Focused();
+    if (writing != bool(field)) (writing = field) ? SDL_StartTextInput() : SDL_StopTextInput();
+    if (!field) return;
+    // The composer opens beside it.
+    Rect area = field->ScreenArea();
+    float k = PixelsPerUnit();
+    SDL_Rect place{int(area.x / k), int((Pixels().y - area.Max().y) / k), int(area.width / k), int(area.height / k)};
+    SDL_SetTextInputRect(&place);
 }
 
 void Window::Poll() {
-    bool waiting = !std::exchange(state->composed, false);
     state->Follow();
     for (SDL_Event e; SDL_PollEvent(&e);) state->Handle(e);
-    if (waiting && state->composing.empty()) state->SendHeld();  // a composition that ended without a text
+    if (state->sinceComposed && ++state->sinceComposed > 5) state->SendHeld();  // it was given up
 }
 
 void Window::Present(bool changed) {

@@ -4,7 +4,9 @@
 #include "runtime/device/device.h"
 #include "runtime/frame/frame.h"
 #include "runtime/input/input.h"
+#include "runtime/object/object.h"
 #include "runtime/ui/canvas.h"
+#include "runtime/ui/input_field.h"
 
 #include <SDL.h>
 #include <gtest/gtest.h>
@@ -34,6 +36,25 @@ TEST_F(WindowTest, PassesOnWhatHappens) {
     ASSERT_EQ(Input::TouchCount(), 1) << "the mouse is the first finger";
     EXPECT_EQ(Input::Touches()[0].position, Vector2(10.5f, 359.5f));
     EXPECT_TRUE(Application::HasQuit());
+}
+
+// As a Korean keyboard sends "한" and the blank behind it.
+TEST_F(WindowTest, WhatEndsACompositionWaitsForItsText) {
+    Window window("test", {640, 360});
+    auto& object = Object::Create("field");
+    auto& field = object.AddComponent<InputField>();
+    field.Select();
+    std::vector<SDL_Event> events{{.edit = {.type = SDL_TEXTEDITING, .text = "한"}},
+                                  {.key = {.type = SDL_KEYDOWN, .keysym = {.sym = SDLK_SPACE}}},
+                                  {.text = {.type = SDL_TEXTINPUT, .text = " "}},
+                                  {.edit = {.type = SDL_TEXTEDITING, .text = ""}},
+                                  {.text = {.type = SDL_TEXTINPUT, .text = "한"}}};
+    for (auto& e : events) {
+        SDL_PushEvent(&e);
+        window.Poll();
+        StepFrame();
+    }
+    EXPECT_EQ(field.Text(), "한 ");
 }
 
 }  // namespace

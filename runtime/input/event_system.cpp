@@ -7,6 +7,7 @@
 #include "runtime/object/transform.h"
 #include "runtime/ui/canvas.h"
 #include "runtime/ui/graphic.h"
+#include "runtime/ui/input_field.h"
 
 #include <map>
 #include <ranges>
@@ -32,6 +33,11 @@ template <class H> Object* Find(const Ref<Object>& from) {
     for (Object* o = from.get(); o; o = o->Parent())
         if (Hears<H>(*o)) return o;
     return nullptr;
+}
+
+Object* PressTarget(const Ref<Object>& from) {
+    Object* down = Find<PointerDownHandler>(from);
+    return down ? down : Find<PointerClickHandler>(from);
 }
 
 // All that hear the event when it begins do so, even if the first of them closes or destroys the window:
@@ -102,7 +108,7 @@ Hit EventSystem::HitAt(Vector2 pixel) {
     return {};
 }
 
-Object* EventSystem::ClickTargetAt(Vector2 pixel) { return Find<PointerClickHandler>(FirstListener(HitAt(pixel).object.get())); }
+Object* EventSystem::PressTargetAt(Vector2 pixel) { return PressTarget(FirstListener(HitAt(pixel).object.get())); }
 
 void EventSystem::AddSource(HitSource& source) { sources.push_back(&source); }
 void EventSystem::RemoveSource(HitSource& source) { std::erase(sources, &source); }
@@ -115,10 +121,12 @@ void EventSystem::Press(int touch, Vector2 position) {
     e.position = e.pressPosition = position;
     e.clickTime = Clock::Real();
     Look(p);
+    // Touching anything else ends the writing.
+    auto* field = InputField::Focused();
+    if (field && !(p.over && (p.over.get() == &field->GetObject() || p.over->IsUnder(field->GetObject())))) field->Deselect();
     e.pressCamera = e.eventCamera;
     e.dragged = Find<DragHandler>(p.over);
-    Object* down = Find<PointerDownHandler>(p.over);
-    e.pressed = down ? down : e.clickTarget.get();
+    e.pressed = PressTarget(p.over);
     Tell(e.pressed, &PointerDownHandler::OnPointerDown, e);
     Tell(e.dragged, &PotentialDragHandler::OnPotentialDrag, e);
 }

@@ -26,9 +26,9 @@ public:
     static inline bool enabled = true;
     static inline float dragThreshold = 10;  // in pixels
 
-    // The frontmost thing there that takes touches, and what would hear of a click on it.
+    // The frontmost thing there that takes touches, and what would hear of a press on it.
     static Hit HitAt(Vector2 pixel);
-    static Object* ClickTargetAt(Vector2 pixel);
+    static Object* PressTargetAt(Vector2 pixel);
 
     static void AddSource(HitSource& source);
     static void RemoveSource(HitSource& source);

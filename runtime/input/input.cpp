@@ -1,6 +1,8 @@
 #include "runtime/input/input.h"
 
+#include "runtime/base/log.h"
 #include "runtime/input/event_system.h"
+#include "runtime/ui/input_field.h"
 
 #include <deque>
 #include <set>
@@ -65,7 +67,8 @@ void Tell(const DeviceEvent& e) {
         case DeviceEvent::Text:
         case DeviceEvent::Composing:
         case DeviceEvent::KeyDown:
-            if (e.key == KeyCode::Escape) state.escape = true;
+            if (auto* field = InputField::Focused()) field->Receive(e);
+            else if (e.key == KeyCode::Escape) state.escape = true;
             break;
     }
 }
@@ -101,7 +104,9 @@ void Input::Update() {
     for (auto count = state.queue.size(); count > 0 && !MustWait(state.queue.front()); --count) {
         auto event = std::move(state.queue.front());
         state.queue.pop_front();
-        Tell(event);
+        try {
+            Tell(event);
+        } catch (const std::exception& e) { LogError(std::string("an error in the answer to a device event: ") + e.what()); }
     }
 }
 

@@ -1,0 +1,246 @@
+#include "runtime/ui/input_field.h"
+
+#include "runtime/base/type.h"
+#include "runtime/base/utf.h"
+#include "runtime/device/device.h"
+#include "runtime/draw/painter.h"
+#include "runtime/draw/text_layout.h"
+#include "runtime/frame/clock.h"
+#include "runtime/object/object.h"
+#include "runtime/ui/canvas.h"
+#include "runtime/ui/label.h"
+#include "runtime/ui/rect_transform.h"
+
+namespace rt {
+
+REGISTER(InputField)
+
+namespace {
+
+Ref<InputField> focused;
+
+// What a keyboard or the clipboard may bring into a text.
+std::string Cleaned(std::string_view typed, bool multiLine) {
+    std::string clean;
+    for (char c : typed)
+        if (static_cast<unsigned char>(c) >= ' ') clean += c;
+        else if (c == '\n') clean += multiLine ? '\n' : ' ';
+    return clean;
+}
+
+}  // namespace
+
+InputField* InputField::Focused() { return focused.get(); }
+
+void InputField::Awake() {
+    caret = anchor = text.size();
+    if (label) label->SetWrap(multiLine);
+    Show();
+}
+
+void InputField::OnDisable() { Deselect(); }
+
+void InputField::Update() {
+    bool off = focused.get() == this && std::fmod(Clock::Real(), 1.0) >= 0.5;
+    if (std::exchange(blinkedOff, off) != off) Changed();
+}
+
+void InputField::SetText(std::string to) {
+    if (to == text) return;
+    SetTextWithoutNotify(std::move(to));
+    Tell(onValueChanged, valueChanged);
+}
+
+void InputField::SetTextWithoutNotify(std::string to) {
+    text = std::move(to);
+    for (auto* place : {&caret, &anchor}) *place = Utf16Place(text, Utf16Length(std::string_view(text).substr(0, *place)));
+    Show();
+}
+
+// With a text of its own: a handler may change this one.
+void InputField::Tell(TemplateCalls calls, const Event<const std::string&>& event) {
+    std::string now = text;
+    for (auto& call : calls) {
+        if (call.constant.empty()) call.constant = now;
+        call(*this);
+    }
+    event(now);
+}
+
+void InputField::Select() {
+    if (focused.get() == this || !interactable || !IsWorking()) return;
+    if (focused) focused->Deselect();
+    focused = this;
+    Changed();
+    selected();
+}
+
+void InputField::Deselect() {
+    if (focused.get() != this) return;
+    if (!composing.empty()) Insert(std::exchange(composing, {}));  // it counts as written
+    focused = {};
+    anchor = caret;
+    Changed();
+    Tell(onEndEdit, editEnded);
+    deselected();
+}
+
+void InputField::Receive(const DeviceEvent& e) {
+    if (e.kind == DeviceEvent::KeyDown) return Press(e);
+    composing.clear();
+    if (e.kind == DeviceEvent::Text) return Insert(e.text);
+    if (!e.text.empty() && caret != anchor) Insert({});
+    composing = e.text;
+    Show();
+}
+
+void InputField::Press(const DeviceEvent& e) {
+    auto& clipboard = ThisDevice().clipboard;
+    auto [from, to] = std::minmax(caret, anchor);
+    switch (e.key) {
+        case KeyCode::Enter:
+            if (multiLine) return Insert("\n");
+            [[fallthrough]];
+        case KeyCode::Escape: return Deselect();
+        case KeyCode::Backspace:
+            if (from == to) anchor = Beside(caret, -1);
+            return Insert({});
+        case KeyCode::Delete:
+            if (from == to) anchor = Beside(caret, 1);
+            return Insert({});
+        case KeyCode::Left: return MoveTo(from == to || e.shift ? Beside(caret, -1) : from, e.shift);
+        case KeyCode::Right: return MoveTo(from == to || e.shift ? Beside(caret, 1) : to, e.shift);
+        case KeyCode::Home: return MoveTo(0, e.shift);
+        case KeyCode::End: return MoveTo(text.size(), e.shift);
+        case KeyCode::SelectAll: anchor = 0; return MoveTo(text.size(), true);
+        case KeyCode::Copy:
+        case KeyCode::Cut:
+            if (from == to) return;
+            clipboard = text.substr(from, to - from);
+            if (e.key == KeyCode::Cut) Insert({});
+            return;
+        case KeyCode::Paste: return Insert(clipboard);
+        case KeyCode::Other: return;
+    }
+}
+
+// In place of what is selected.
+void InputField::Insert(std::string_view typed) {
+    auto [from, to] = std::minmax(caret, anchor);
+    auto fresh = Cleaned(typed, multiLine);
+    if (characterLimit > 0) {
+        int left = characterLimit - Utf16Length(text) + Utf16Length(std::string_view(text).substr(from, to - from));
+        fresh = Utf16Part(fresh, 0, std::max(left, 0));
+    }
+    if (from == to && fresh.empty()) return;
+    text.replace(from, to - from, fresh);
+    caret = anchor = from + fresh.size();
+    Show();
+    Tell(onValueChanged, valueChanged);
+}
+
+void InputField::MoveTo(std::size_t place, bool selecting) {
+    caret = place;
+    if (!selecting) anchor = place;
+    KeepInSight();
+    Changed();
+}
+
+int InputField::StringPosition() const { return Utf16Length(std::string_view(text).substr(0, caret)); }
+void InputField::SetStringPosition(int units) { MoveTo(Utf16Place(text, units), false); }
+
+// The first shown character that begins there or later.
+int InputField::CharacterOf(std::size_t place) const {
+    auto& layout = label->Shown();
+    int character = 0;
+    while (character < layout.characters && layout.Offset(character) < place) ++character;
+    return character;
+}
+
+int InputField::CaretPosition() const { return CharacterOf(caret); }
+void InputField::SetCaretPosition(int characters) { MoveTo(label->Shown().Offset(characters), false); }
+
+std::size_t InputField::Beside(std::size_t place, int characters) const {
+    return std::min(label->Shown().Offset(CharacterOf(place) + characters), text.size());
+}
+
+std::size_t InputField::PlaceAt(Vector2 pixel) const {
+    auto point = label->GetRectTransform().PointAt(PixelToCanvas(pixel));
+    if (!point) return caret;
+    auto& layout = label->Shown();
+    return layout.Offset(layout.CharacterAt(*point - label->Corner()));
+}
+
+void InputField::OnPointerClick(const PointerEvent& e) {
+    Select();
+    if (focused.get() == this && !e.dragging && composing.empty()) MoveTo(PlaceAt(e.position), false);
+}
+
+void InputField::OnBeginDrag(const PointerEvent& e) {
+    Select();
+    if (focused.get() == this && composing.empty()) MoveTo(PlaceAt(e.pressPosition), false);
+}
+
+void InputField::OnDrag(const PointerEvent& e) {
+    if (focused.get() == this && composing.empty()) MoveTo(PlaceAt(e.position), true);
+}
+
+void InputField::Show() {
+    if (!label) return;
+    std::string shown = text;
+    label->SetText(shown.insert(caret, composing));
+    if (placeholder) placeholder->SetEnabled(shown.empty());
+    KeepInSight();
+    Changed();
+}
+
+// A text that is larger than what holds its label moves there with the caret.
+void InputField::KeepInSight() {
+    auto* view = label->GetRectTransform().ParentRect();
+    if (focused.get() != this || !view) return;
+    auto& rect = label->GetRectTransform();
+    auto& layout = label->Shown();
+    Rect window = view->GetRect(), written = layout.Caret(CharacterOf(caret + composing.size()));
+    Vector2 corner = rect.LocalPosition().XY() + label->Corner();
+    auto shift = [](float low, float high, float from, float to) {
+        return low < from ? from - low : high > to ? std::max(to - high, from - low) : 0;
+    };
+    Vector2 min = corner + written.Min(), max = corner + written.Max();
+    Vector2 move{shift(min.x, max.x, window.x, window.Max().x), shift(min.y, max.y, window.y, window.Max().y)};
+    // No empty space behind the end while the beginning is out of sight.
+    float space = window.Max().x - (corner.x + move.x + layout.size.x);
+    if (space > 0 && corner.x + move.x < window.x) move.x += std::min(space, window.x - corner.x - move.x);
+    if (move != Vector2()) rect.SetAnchoredPosition(rect.AnchoredPosition() + move);
+}
+
+void InputField::Paint(Painter& painter) {
+    if (focused.get() != this || !label) return;
+    auto& rect = label->GetRectTransform();
+    auto& layout = label->Shown();
+    auto* view = rect.ParentRect();
+    Rect window = view ? view->BoxIn(GetTransform()) : GetRectTransform().GetRect();
+    Vector2 corner = GetTransform().ToLocal(rect.ToWorld(label->Corner())).XY();
+    auto draw = [&](Rect r, Color color) {
+        r = Common({r.x + corner.x, r.y + corner.y, r.width, r.height}, window);
+        if (r.width > 0 && r.height > 0) painter.Box(r, 0, color);
+    };
+    auto [from, to] = std::minmax(CharacterOf(caret), CharacterOf(anchor));
+    int end = CharacterOf(caret + composing.size());
+    for (int i = from; i < std::max(to, end); ++i) {
+        Rect here = layout.Caret(i), next = layout.Caret(i + 1);
+        float width = next.y == here.y ? next.x - here.x : layout.size.x - here.x;
+        if (i < to) draw({here.x, here.y, width, here.height}, selectionColor);
+        if (i < end) draw({here.x, here.y, width, 2}, caretColor);  // still being composed
+    }
+    if (blinkedOff) return;
+    Rect r = layout.Caret(end);
+    draw({r.x - 1, r.y, 3, r.height}, caretColor);
+}
+
+Rect InputField::ScreenArea() const {
+    Rect area = GetTransform().World().Around(GetRectTransform().GetRect());
+    Vector2 corner = CanvasToPixel(area.Min()), size = area.Size() * PixelsPerUnit();
+    return {corner.x, corner.y, size.x, size.y};
+}
+
+}  // namespace rt
