@@ -7,6 +7,7 @@
 #include "runtime/frame/routine.h"
 #include "runtime/input/input.h"
 #include "runtime/media/audio_source.h"
+#include "runtime/motion/animator.h"
 #include "runtime/motion/tween.h"
 #include "runtime/net/network.h"
 #include "runtime/object/scene.h"
@@ -47,6 +48,7 @@ void StepFrame(double seconds) {
     World::RunUpdates();
     StepRoutines();
     StepTweens();
+    StepAnimators();
     World::RunLateUpdates();
     UpdateLayout();
     World::FreeDestroyed();

@@ -1,0 +1,289 @@
+#include "runtime/motion/animator.h"
+
+#include "runtime/base/log.h"
+#include "runtime/base/number.h"
+#include "runtime/base/type.h"
+#include "runtime/frame/clock.h"
+#include "runtime/object/object.h"
+#include "runtime/object/transform.h"
+#include "runtime/ui/canvas.h"
+#include "runtime/ui/graphic.h"
+
+#include <utility>
+
+namespace rt {
+
+REGISTER(StateBehaviour)
+REGISTER(ClipEvent)
+REGISTER(ClipTrack)
+REGISTER(MotionClip)
+REGISTER(MotionParameter)
+REGISTER(MotionState)
+REGISTER(Motions)
+REGISTER(Animator)
+
+[[maybe_unused]] static const bool standIns =
+    AddStandIns(Record<Motions>::rtContent, "*",
+                [](const std::string&, const Type*) -> std::shared_ptr<Content> { return std::make_shared<Record<Motions>>(); });
+
+namespace {
+
+constexpr int mostLoops = 100;  // whose events one step calls
+
+std::vector<Ref<Animator>> active;
+
+template <class T> const T* FindNamed(const std::vector<T>& all, MotionId id) {
+    for (auto& one : all)
+        if (MotionId(one.name) == id) return &one;
+    return nullptr;
+}
+
+}  // namespace
+
+const MotionState* Motions::FindState(MotionId id) const { return FindNamed(states, id); }
+const MotionParameter* Motions::FindParameter(MotionId id) const { return FindNamed(parameters, id); }
+const MotionClip* Motions::FindClip(std::string_view name) const { return FindNamed(clips, name); }
+
+void Motions::AfterRead() {
+    auto check = [](bool there, const std::string& who, const char* what, const std::string& name) {
+        if (!there && !name.empty()) throw std::runtime_error(who + " names " + what + " that is not there: " + name);
+    };
+    for (auto& state : states) {
+        check(FindClip(state.clip), state.name, "a clip", state.clip);
+        check(FindState(state.next), state.name, "a state", state.next);
+        check(FindParameter(state.speedBy), state.name, "a parameter", state.speedBy);
+    }
+    for (auto& p : parameters) {
+        if (p.kind == ParameterKind::Trigger && p.state.empty()) p.state = p.name;
+        check(FindState(p.state), p.name, "a state", p.state);
+    }
+    for (auto& clip : clips) std::ranges::stable_sort(clip.events, {}, &ClipEvent::time);
+}
+
+void Animator::SetMotions(MotionsPtr to) {
+    motions = std::move(to);
+    prepared = false;
+    Prepare();
+}
+
+void Animator::Expect(MotionId first, MotionId second) { expected.emplace_back(first, second); }
+
+void Animator::Prepare() {
+    if (std::exchange(prepared, true)) return;
+    behaviours.clear();
+    if (motions)
+        for (auto& state : motions->value.states)
+            for (auto& behaviour : state.behaviours) behaviours.emplace_back(state.name, behaviour);
+    Begin();
+}
+
+void Animator::OnEnable() {
+    Prepare();
+    if (!std::exchange(listed, true)) active.emplace_back(this);
+}
+
+// It begins anew when it is switched on, unless it is asked for something else before. Whoever waits for the end of this
+// state hears nothing: it was not played to its end.
+void Animator::OnDisable() {
+    triggers.clear();
+    Begin();
+}
+
+void Animator::Rebind() {
+    triggers.clear();
+    values.clear();
+    Begin();
+}
+
+void Animator::Begin() {
+    current.entered = false;
+    Go(First());
+}
+
+MotionId Animator::First() const { return StandIn() ? MotionId("") : MotionId(motions->value.states.front().name); }
+
+MotionId Animator::Next() const {
+    if (current.state) return current.state->next;
+    for (auto& [first, second] : expected)
+        if (first == current.id) return second;
+    return "";
+}
+
+void Animator::SetTrigger(MotionId id) { triggers.push_back(id); }
+void Animator::ResetTrigger(MotionId id) { std::erase(triggers, id); }
+
+void Animator::SetFloat(MotionId id, float to) {
+    for (auto& [known, value] : values)
+        if (known == id) {
+            value = to;
+            return;
+        }
+    values.emplace_back(id, to);
+}
+
+float Animator::GetFloat(MotionId id) const {
+    for (auto& [known, value] : values)
+        if (known == id) return value;
+    auto* parameter = motions ? motions->value.FindParameter(id) : nullptr;
+    return parameter ? parameter->value : 0;
+}
+
+bool Animator::Has(MotionId parameter) const { return StandIn() || motions->value.FindParameter(parameter); }
+bool Animator::HasState(MotionId id) const { return StandIn() || motions->value.FindState(id); }
+
+void Animator::Play(MotionId state, double share) {
+    PlayAt(state, 0);
+    if (share > 0 && IsIn(state)) current.time = current.told = share * Length();
+}
+
+void Animator::PlayAt(MotionId state, double seconds) {
+    Prepare();
+    if (!HasState(state)) return LogError(Name() + ": its animator has no state " + std::to_string(state.hash));
+    Go(state);
+    if (seconds > 0 && IsIn(state)) current.time = current.told = seconds;
+}
+
+double Animator::NormalizedTime() const {
+    double length = Length();
+    return length > 0 ? current.time / length : 1;
+}
+
+const std::vector<MotionClip>& Animator::Clips() const {
+    static const std::vector<MotionClip> none;
+    return motions ? motions->value.clips : none;
+}
+
+double Animator::ClipLength(std::string_view name) const {
+    if (StandIn()) return 1;
+    auto* clip = motions->value.FindClip(name);
+    return clip ? clip->length : 0;
+}
+
+double Animator::Rate() const {
+    if (!current.state) return speed;
+    auto& by = current.state->speedBy;
+    return double(speed) * current.state->speed * (by.empty() ? 1 : GetFloat(by));
+}
+
+void Animator::Tell(void (StateBehaviour::*what)(Animator&)) {
+    unsigned now = current.number;
+    for (std::size_t i = 0; i < behaviours.size() && Still(now); ++i)
+        if (behaviours[i].first == current.id) (behaviours[i].second.get()->*what)(*this);
+}
+
+void Animator::Go(MotionId id, double time) {
+    unsigned before = current.number;
+    if (std::exchange(current.entered, false)) Tell(&StateBehaviour::OnStateExit);
+    if (current.number != before) return;
+    current = {.id = id, .time = time, .number = before + 1};
+    parts.clear();
+    if (StandIn()) return;
+    current.state = motions->value.FindState(id);
+    current.clip = motions->value.FindClip(current.state->clip);
+    if (!current.clip) return;
+    for (auto& track : current.clip->tracks)
+        parts.emplace_back(track.path.empty() ? &GetObject() : GetObject().FindAnywhere(track.path));
+}
+
+void Animator::Step(double passed) {
+    auto keep = motions;  // whoever is called may set others
+    if (!held)
+        for (auto trigger : std::exchange(triggers, {})) {
+            auto* parameter = StandIn() ? nullptr : motions->value.FindParameter(trigger);
+            if (StandIn()) Go(trigger);
+            else if (parameter && !parameter->state.empty()) Go(parameter->state);
+        }
+    if (!std::exchange(current.entered, true)) Tell(&StateBehaviour::OnStateEnter);
+    if (held) return Show();
+    current.time += passed * Rate();
+    unsigned now = current.number;
+    CallEvents();
+    if (Still(now)) Show();
+    if (!Still(now)) return;
+    if ((current.clip && current.clip->loop) || current.time < Length()) return;
+    if (auto next = Next(); next != MotionId("")) Go(next, current.time - Length());
+}
+
+void Animator::CallEvents() {
+    if (!current.clip || current.clip->events.empty()) return;
+    auto& clip = *current.clip;
+    unsigned now = current.number;
+    double told = std::exchange(current.told, current.time), time = current.time;
+    int first = 0, last = 0;
+    if (clip.loop && clip.length > 0) {
+        last = ToInt(time / clip.length);
+        first = std::max({0, ToInt(told / clip.length), last - mostLoops});
+    }
+    for (int loop = first; loop <= last; ++loop)
+        for (auto& event : clip.events) {
+            double at = event.time + double(loop) * clip.length;
+            if (at <= told || at > time) continue;
+            CallEvent(event);
+            if (!Still(now)) return;
+        }
+}
+
+void Animator::CallEvent(const ClipEvent& event) {
+    Ref<Animator> self = this;
+    bool known = false;
+    for (std::size_t i = 0; self && i < GetObject().Components().size(); ++i) {
+        auto& c = *GetObject().Components()[i];
+        auto* method = FindMethod(c.GetType(), event.method);
+        if (!method) continue;
+        known = true;
+        method->call(c, {this, event.constant});
+    }
+    if (!known) LogError(Name() + " has no method " + event.method + ", which its clip calls");
+}
+
+void Animator::Show() {
+    if (!current.clip) return;
+    float time = float(current.clip->loop && current.clip->length > 0 ? std::fmod(current.time, current.clip->length)
+                                                                      : std::min<double>(current.time, current.clip->length));
+    if (std::exchange(current.shown, time) == time) return;
+    unsigned now = current.number;
+    for (std::size_t i = 0; i < parts.size() && current.number == now; ++i) {
+        auto& track = current.clip->tracks[i];
+        if (!parts[i]) continue;
+        auto put = [&](float& value, const Curve& curve) {
+            if (!curve.Empty()) value = curve.At(time);
+        };
+        auto moved = [&](Vector3 v) {
+            put(v.x, track.x), put(v.y, track.y), put(v.z, track.z);
+            return v;
+        };
+        auto& t = parts[i]->GetTransform();
+        switch (track.moves) {
+            case Moves::Position: t.SetLocalPosition(moved(t.LocalPosition())); break;
+            case Moves::Rotation: t.SetLocalRotation(Quaternion::Euler(moved({}))); break;
+            case Moves::Scale: t.SetLocalScale(moved(t.LocalScale())); break;
+            case Moves::Active: parts[i]->SetActive(track.x.At(time) >= 0.5f); break;
+            case Moves::Alpha:
+                if (auto* group = parts[i]->Get<CanvasGroup>()) group->SetAlpha(track.x.At(time));
+                break;
+            case Moves::Color:
+                if (auto* graphic = parts[i]->Get<Graphic>()) {
+                    Color c = graphic->GetColor();
+                    put(c.r, track.x), put(c.g, track.y), put(c.b, track.z), put(c.a, track.w);
+                    graphic->SetColor(c);
+                }
+        }
+    }
+}
+
+void StepAnimators() {
+    for (std::size_t i = 0, n = active.size(); i < n; ++i) {
+        auto* animator = active[i].get();
+        if (!animator || !animator->IsWorking()) continue;
+        try {
+            animator->Step(animator->unscaled ? Clock::RealDelta() : Clock::Delta());
+        } catch (const std::exception& e) { LogError("the animator of " + animator->Name() + ": " + e.what()); }
+    }
+    std::erase_if(active, [](auto& animator) {
+        if (animator && animator->IsWorking()) return false;
+        if (animator) animator->listed = false;
+        return true;
+    });
+}
+
+}  // namespace rt
