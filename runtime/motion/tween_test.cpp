@@ -5,7 +5,7 @@
 #include "runtime/frame/clock.h"
 #include "runtime/frame/frame.h"
 #include "runtime/motion/curve.h"
-#include "runtime/motion/transform_tweens.h"
+#include "runtime/motion/path_tween.h"
 #include "runtime/object/object.h"
 
 #include <gtest/gtest.h>
@@ -341,6 +341,23 @@ TEST_F(TweenTest, SingleAxes) {
     rect.SetAnchoredPosition({1, 50});
     StepFrame(1);
     EXPECT_EQ(rect.AnchoredPosition(), (Vector2{10, 2}));
+}
+
+TEST_F(TweenTest, PathsKeepAnEvenPace) {
+    auto& t = gauge.GetTransform();
+    auto after = [&](PathKind kind, double seconds) {
+        t.SetLocalPosition({0, 0, 0});
+        MoveLocalAlong(&t, {{0, 0, 0}, {10, 0, 0}, {10, 30, 0}}, 4, kind);
+        StepFrame(seconds);
+        KillTweens(&t);
+        return t.LocalPosition();
+    };
+    EXPECT_EQ(after(PathKind::Straight, 1), Vector3(10, 0));
+    EXPECT_EQ(after(PathKind::Straight, 2), Vector3(10, 10));
+    EXPECT_EQ(after(PathKind::Smooth, 4), Vector3(10, 30));
+    Vector3 middle = after(PathKind::Smooth, 2);
+    EXPECT_GT(middle.x, 10);  // it swings out at the corner
+    EXPECT_NEAR(middle.y, 10, 2);
 }
 
 TEST(EaseTest, AllBeginAndEndRight) {

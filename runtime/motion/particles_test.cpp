@@ -1,0 +1,76 @@
+#include "runtime/motion/particles.h"
+
+#include "runtime/base/json.h"
+#include "runtime/base/type.h"
+#include "runtime/draw/painter.h"
+#include "runtime/frame/clock.h"
+#include "runtime/frame/frame.h"
+#include "runtime/object/object.h"
+
+#include <gtest/gtest.h>
+
+namespace rt {
+namespace {
+
+class ParticleTest : public testing::Test {
+protected:
+    void SetUp() override { Clock::SetStepped(true); }
+    void TearDown() override { ClearAll(); }
+    std::size_t Drawn() {
+        Painter painter;
+        effect.Paint(painter);
+        return painter.Quads().size();
+    }
+    ParticleSystem& effect = Object::Create("effect").AddComponent<ParticleSystem>();
+};
+
+TEST_F(ParticleTest, IsAClockThatRunsAndEnds) {
+    EXPECT_TRUE(effect.IsPlaying());  // by itself, as soon as it is there
+    StepFrame(1.3);
+    EXPECT_EQ(effect.Time(), 1.3);
+    EXPECT_GT(Drawn(), 5u);
+    effect.Pause();
+    StepFrame(1);
+    EXPECT_EQ(effect.Time(), 1.3);
+    EXPECT_GT(Drawn(), 5u);
+    effect.Play();
+    effect.speed = 2;
+    StepFrame(0.5);
+    EXPECT_EQ(effect.Time(), 2.3);
+    EXPECT_TRUE(effect.IsPlaying());  // the last ones live on
+    StepFrame(1);
+    EXPECT_TRUE(effect.IsStopped());
+    EXPECT_EQ(Drawn(), 0u);
+    effect.Play();
+    EXPECT_EQ(effect.Time(), 0);
+    EXPECT_TRUE(effect.IsPlaying());
+}
+
+TEST_F(ParticleTest, ChildrenComeAlong) {
+    auto& child = Object::Create("child", &effect.GetObject()).AddComponent<ParticleSystem>();
+    FromJson(R"({"loop": true, "delay": {"high": 0.5}})", child);
+    effect.Restart();
+    StepFrame(9);
+    EXPECT_EQ(child.Time(), 8.5);
+    EXPECT_FALSE(effect.IsPlaying());
+    effect.Stop(false);
+    EXPECT_TRUE(child.IsPlaying());
+    effect.Stop();
+    effect.Clear();
+    EXPECT_TRUE(child.IsStopped());
+}
+
+TEST_F(ParticleTest, ValuesTellTheirRange) {
+    ParticleValue along;
+    along.mode = Spread::TwoCurves;
+    along.multiplier = 2;
+    along.curve = Curve({{0, 1}, {2, 3}});
+    along.lowCurve = Curve({{0, -1}, {1, 0}});
+    EXPECT_EQ(along.Range().least, -2);
+    EXPECT_EQ(along.Range().most, 6);
+    EXPECT_EQ(ParticleValue(3, 1).Range().most, 3);
+    EXPECT_EQ(along.At(0, 0.5f), 0);
+}
+
+}  // namespace
+}  // namespace rt

@@ -1,0 +1,44 @@
+// Portraits that move on a canvas. Their picture and the names of their motions are all that is known of them so far.
+#pragma once
+#include "runtime/content/record.h"
+#include "runtime/draw/sprite.h"
+#include "runtime/ui/graphic.h"
+
+namespace rt {
+
+struct SkeletonMotion {
+    std::string name;
+    float length = 2;
+    FIELDS(name, length)
+};
+struct SkeletonData {
+    SpritePtr picture;
+    std::vector<SkeletonMotion> motions;  // none: a stand-in, which has all that it is asked for
+    const SkeletonMotion* Find(std::string_view name) const;
+    FIELDS(picture, motions)
+};
+using SkeletonPtr = std::shared_ptr<Record<SkeletonData>>;
+
+class SkeletonGraphic : public Graphic {
+    COMPONENT(SkeletonGraphic, Graphic)
+    FIELDS(data)
+
+public:
+    const SkeletonPtr& Data() const { return data; }
+    void SetData(SkeletonPtr to);  // nothing plays yet
+    bool Has(std::string_view motion) const;
+    void Play(std::string motion, bool loop = true, float speed = 1);
+    const std::string& Playing() const { return playing; }  // empty if nothing does
+    double Time() const;                                    // of what plays
+
+    void Paint(Painter& painter) override;
+
+private:
+    SkeletonPtr data;
+    std::string playing;
+    bool loop = true;
+    float speed = 1;
+    double begun = 0;
+};
+
+}  // namespace rt
