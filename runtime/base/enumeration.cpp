@@ -1,11 +1,14 @@
 #include "runtime/base/enumeration.h"
+
 #include <algorithm>
 #include <utility>
 
 namespace rt {
 namespace {
+
 thread_local std::vector<std::int64_t>* declared = nullptr;
-}
+
+}  // namespace
 
 Member::Member() : Member(declared->empty() ? 0 : declared->back() + 1) {}
 Member::Member(std::int64_t value) : value(value) { declared->push_back(value); }
@@ -42,4 +45,5 @@ const Enumeration::Entry* Enumeration::Find(std::string_view text) const {
         if (e.name == text) return &e;
     return nullptr;
 }
+
 }  // namespace rt

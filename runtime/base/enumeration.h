@@ -6,6 +6,7 @@
 #include <vector>
 
 namespace rt {
+
 class Enumeration {
 public:
     struct Entry {
@@ -54,6 +55,7 @@ constexpr const T* Find(const Attached<E, T> (&all)[N], std::type_identity_t<E> 
         if (one.member == member) return &one.value;
     return nullptr;
 }
+
 }  // namespace rt
 
 #define ENUM(Name, ...) ENUM_OF(int, Name, __VA_ARGS__)

@@ -1,12 +1,15 @@
+#include "runtime/base/json.h"
+
+#include "runtime/base/plan.h"
+
 #include <simdjson.h>
 #include <charconv>
 #include <cmath>
 #include <cstring>
-#include "runtime/base/json.h"
-#include "runtime/base/plan.h"
 
 namespace rt {
 namespace {
+
 namespace od = simdjson::ondemand;
 constexpr int maxDepth = 64;
 
@@ -22,7 +25,6 @@ public:
     void Read(const Type& type, char* to, od::value& from, unsigned char flags = 0);
 
 private:
-    void ReadRecord(const Type& type, char* to, od::value& from);
     void ReadMembers(const Type& type, char* to, od::object& from);
     void ReadOwn(const Type& type, char* to, od::value& from);
     void ReadColor(char* to, od::value& from);
@@ -30,12 +32,14 @@ private:
     void ReadList(const Type& type, char* to, od::value& from);
     void ReadMap(const Type& type, char* to, od::value& from);
     void ReadNumber(const Type& type, char* to, od::value& from);
-    void ReadBytes(std::vector<std::uint8_t>& to, od::value& from);
     Key ReadKey(const Type& type, std::string_view text);
     std::int64_t Integer(const Type& type, od::value& from);
     void Store(const Type& type, char* to, std::int64_t number);
     std::string Where() const;
     [[noreturn]] void Fail(std::string what) const;
+    // False for null, which leaves what is there as it was.
+    bool Open(od::value& from, od::object& object) const;
+    bool Open(od::value& from, od::array& array) const;
     [[noreturn]] void Expected(const char* what, od::value& found) const;
     template <class T> T&& Must(simdjson::simdjson_result<T>&& result) const {
         if (result.error()) Fail(simdjson::error_message(result.error()));
@@ -147,9 +151,12 @@ void Reader::Read(const Type& type, char* to, od::value& from, unsigned char fla
         case Kind::Bool:
             if (from.get_bool().get(*reinterpret_cast<bool*>(to)) && !IsNull(from)) Expected("true or false", from);
             return;
-        case Kind::Record: return ReadRecord(type, to, from);
+        case Kind::Record:
+            if (od::object object; Open(from, object)) ReadMembers(type, to, object);
+            return;
         case Kind::Array:
         case Kind::List:
+        case Kind::Bytes:
         case Kind::Set:
         case Kind::Map:
             if (!(flags & field::InPlace)) type.clear(to);
@@ -162,7 +169,6 @@ void Reader::Read(const Type& type, char* to, od::value& from, unsigned char fla
                 return;
             }
             return Read(*type.element, static_cast<char*>(type.add(to, {})), from);
-        case Kind::Bytes: return ReadBytes(*reinterpret_cast<std::vector<std::uint8_t>*>(to), from);
         case Kind::Color: return ReadColor(to, from);
         case Kind::Own: return ReadOwn(type, to, from);
         case Kind::Reference:
@@ -174,10 +180,16 @@ void Reader::Read(const Type& type, char* to, od::value& from, unsigned char fla
     }
 }
 
-void Reader::ReadRecord(const Type& type, char* to, od::value& from) {
-    od::object object;
-    if (!from.get_object().get(object)) ReadMembers(type, to, object);
-    else if (!IsNull(from)) Expected("an object", from);
+bool Reader::Open(od::value& from, od::object& object) const {
+    if (!from.get_object().get(object)) return true;
+    if (!IsNull(from)) Expected("an object", from);
+    return false;
+}
+
+bool Reader::Open(od::value& from, od::array& array) const {
+    if (!from.get_array().get(array)) return true;
+    if (!IsNull(from)) Expected("a list", from);
+    return false;
 }
 
 void Reader::ReadMembers(const Type& type, char* to, od::object& object) {
@@ -212,10 +224,7 @@ void Reader::ReadMembers(const Type& type, char* to, od::object& object) {
 void Reader::ReadOwn(const Type& type, char* to, od::value& from) {
     type.clear(to);
     od::object object;
-    if (from.get_object().get(object)) {
-        if (IsNull(from)) return;
-        Expected("an object", from);
-    }
+    if (!Open(from, object)) return;
     std::string_view name;
     if (object["class"].get(name)) Fail("the class is missing");
     const Type* found = FindClass(name);
@@ -236,18 +245,13 @@ void Reader::ReadColor(char* to, od::value& from) {
 
 void Reader::ReadLink(const Type& type, char* to, od::value& from) {
     std::string_view name;
-    if (from.get_string().get(name)) {
-        if (!IsNull(from)) Expected("a name", from);
-    }
+    if (from.get_string().get(name) && !IsNull(from)) Expected("a name", from);
     if (links) links->Link(type, to, name, Where());
 }
 
 void Reader::ReadList(const Type& type, char* to, od::value& from) {
     od::array array;
-    if (from.get_array().get(array)) {
-        if (IsNull(from)) return;
-        Expected("a list", from);
-    }
+    if (!Open(from, array)) return;
     if (++depth > maxDepth) Fail("nested too deeply");
     Inside here(place, {}, 0);
     std::size_t& row = here.here.row;
@@ -270,10 +274,7 @@ void Reader::ReadList(const Type& type, char* to, od::value& from) {
 
 void Reader::ReadMap(const Type& type, char* to, od::value& from) {
     od::object object;
-    if (from.get_object().get(object)) {
-        if (IsNull(from)) return;
-        Expected("an object", from);
-    }
+    if (!Open(from, object)) return;
     if (++depth > maxDepth) Fail("nested too deeply");
     for (auto result : object) {
         od::field&& entry = Must(std::move(result));
@@ -312,18 +313,7 @@ std::int64_t Reader::Integer(const Type& type, od::value& from) {
 }
 
 void Reader::Store(const Type& type, char* to, std::int64_t number) {
-    auto store = [&]<class T>(T) {
-        if (!std::in_range<T>(number)) Fail(std::to_string(number) + " is out of range");
-        T value = static_cast<T>(number);
-        std::memcpy(to, &value, sizeof value);
-    };
-    bool negative = type.kind == Kind::Signed;
-    switch (type.size) {
-        case 1: return negative ? store(std::int8_t()) : store(std::uint8_t());
-        case 2: return negative ? store(std::int16_t()) : store(std::uint16_t());
-        case 4: return negative ? store(std::int32_t()) : store(std::uint32_t());
-        default: return negative ? store(std::int64_t()) : store(std::uint64_t());
-    }
+    if (!StoreWhole(type, to, number)) Fail(std::to_string(number) + " is out of range");
 }
 
 void Reader::ReadNumber(const Type& type, char* to, od::value& from) {
@@ -352,20 +342,6 @@ void Reader::ReadNumber(const Type& type, char* to, od::value& from) {
     if (!IsNull(from)) Store(type, to, Integer(type, from));
 }
 
-void Reader::ReadBytes(std::vector<std::uint8_t>& to, od::value& from) {
-    to.clear();
-    od::array array;
-    if (from.get_array().get(array)) {
-        if (IsNull(from)) return;
-        Expected("a list", from);
-    }
-    for (auto result : array) {
-        std::uint8_t byte;
-        od::value&& entry = Must(std::move(result));
-        Store(*TypeOf<std::uint8_t>(), reinterpret_cast<char*>(&byte), Integer(*TypeOf<std::uint8_t>(), entry));
-        to.push_back(byte);
-    }
-}
 }  // namespace
 
 void ReadJson(std::string_view text, std::string_view source, const Type& type, void* to, JsonLinks* links) {

@@ -1,11 +1,14 @@
+#include "runtime/base/json.h"
+
+#include "runtime/base/plan.h"
+
 #include <charconv>
 #include <cmath>
 #include <cstring>
-#include "runtime/base/json.h"
-#include "runtime/base/plan.h"
 
 namespace rt {
 namespace {
+
 class Writer {
 public:
     Writer(std::string& to, bool indented) : to(to), indented(indented) {}
@@ -46,20 +49,6 @@ private:
     std::size_t depth = 0;
 };
 
-std::int64_t Load(const Type& type, const void* from) {
-    auto load = [&]<class T>(T value) {
-        std::memcpy(&value, from, sizeof value);
-        return static_cast<std::int64_t>(value);
-    };
-    bool negative = type.kind == Kind::Signed;
-    switch (type.size) {
-        case 1: return negative ? load(std::int8_t()) : load(std::uint8_t());
-        case 2: return negative ? load(std::int16_t()) : load(std::uint16_t());
-        case 4: return negative ? load(std::int32_t()) : load(std::uint32_t());
-        default: return load(std::int64_t());
-    }
-}
-
 void Writer::Write(const Type& type, const char* from) {
     struct Walk {
         Writer& writer;
@@ -78,6 +67,7 @@ void Writer::Write(const Type& type, const char* from) {
             return Close('}');
         case Kind::Array:
         case Kind::List:
+        case Kind::Bytes:
             Open('[');
             type.each(from, &walk, [](void* w, const Key&, const void* value) {
                 auto& [writer, type] = *static_cast<Walk*>(w);
@@ -115,13 +105,6 @@ void Writer::Write(const Type& type, const char* from) {
             if (to.size() == before) to += "null";
             return;
         }
-        case Kind::Bytes:
-            Open('[');
-            for (auto b : *reinterpret_cast<const std::vector<std::uint8_t>*>(from)) {
-                Next();
-                Digits(unsigned(b));
-            }
-            return Close(']');
         case Kind::Color: return Write(*TypeOf<Vector4>(), from);
         case Kind::Raw: {
             auto& text = reinterpret_cast<const RawJson*>(from)->text;
@@ -168,8 +151,8 @@ void Writer::Number(const Type& type, const char* from) {
     };
     if (type.kind == Kind::Float) return real(float());
     if (type.kind == Kind::Double) return real(double());
-    if (type.kind == Kind::Unsigned) return Digits(static_cast<std::uint64_t>(Load(type, from)));
-    Digits(Load(type, from));
+    if (type.kind == Kind::Unsigned) return Digits(static_cast<std::uint64_t>(LoadWhole(type, from)));
+    Digits(LoadWhole(type, from));
 }
 
 // Bytes of the character that begins here, 0 if it is damaged.
@@ -208,9 +191,11 @@ void Writer::Text(std::string_view text) {
     to.append(text, done);
     to += '"';
 }
+
 }  // namespace
 
 void WriteJson(std::string& to, const Type& type, const void* from, bool indented) {
     Writer(to, indented).Write(type, static_cast<const char*>(from));
 }
+
 }  // namespace rt

@@ -1,10 +1,15 @@
 #include "runtime/base/msgpack.h"
-#include <cstring>
+
 #include "runtime/base/plan.h"
+
+#include <bit>
+#include <cstring>
 
 namespace rt {
 namespace {
+
 constexpr unsigned char nil = 0xC0;
+constexpr int maxDepth = 64;
 
 void Big(std::string& to, std::uint64_t number, int bytes) {
     while (bytes--) to += char(number >> 8 * bytes);
@@ -113,6 +118,7 @@ private:
     double Real();
 
     std::string_view from;
+    int depth = 0;
 };
 
 template <class T> T Unpacker::Integer() {
@@ -183,10 +189,6 @@ void Clear(const Type& type, char* to) {
 }
 
 void Unpacker::Read(const Type& type, char* to) {
-    auto store = [&]<class T>(T) {
-        T n = Integer<T>();
-        std::memcpy(to, &n, sizeof n);
-    };
     Clear(type, to);
     switch (type.kind) {
         case Kind::Bool: {
@@ -196,15 +198,14 @@ void Unpacker::Read(const Type& type, char* to) {
             return;
         }
         case Kind::Signed:
-            return type.size == 1   ? store(std::int8_t())
-                   : type.size == 2 ? store(std::int16_t())
-                   : type.size == 4 ? store(std::int32_t())
-                                    : store(std::int64_t());
         case Kind::Unsigned:
-            return type.size == 1   ? store(std::uint8_t())
-                   : type.size == 2 ? store(std::uint16_t())
-                   : type.size == 4 ? store(std::uint32_t())
-                                    : store(std::uint64_t());
+            if (type.kind == Kind::Unsigned && type.size == 8) {
+                auto large = Integer<std::uint64_t>();
+                std::memcpy(to, &large, sizeof large);
+            } else if (!StoreWhole(type, to, Integer<std::int64_t>())) {
+                Fail("a number is out of range");
+            }
+            return;
         case Kind::Float: {
             auto real = static_cast<float>(Real());
             std::memcpy(to, &real, 4);
@@ -238,15 +239,18 @@ void Unpacker::Read(const Type& type, char* to) {
             return;
         case Kind::Record: {
             if (Nil()) return;
+            if (++depth > maxDepth) Fail("nested too deeply");
             auto& columns = Plan::Of(type).columns;
             for (std::uint32_t i = 0, n = Array(); i < n; ++i)
                 if (i < columns.size() && columns[i].type->kind != Kind::Nothing) Read(*columns[i].type, to + columns[i].offset);
                 else Skip();
+            --depth;
             return;
         }
         default: throw std::logic_error("the gateway has no form for maps, sets and fixed arrays");
     }
 }
+
 }  // namespace
 
 void Pack(std::string& to, const Type& type, const void* from) {
@@ -266,16 +270,8 @@ void Pack(std::string& to, const Type& type, const void* from) {
     switch (type.kind) {
         case Kind::Nothing: to += char(nil); return;
         case Kind::Bool: to += load(bool()) ? '\xC3' : '\xC2'; return;
-        case Kind::Signed:
-            return PackSigned(to, type.size == 1   ? load(std::int8_t())
-                                  : type.size == 2 ? load(std::int16_t())
-                                  : type.size == 4 ? load(std::int32_t())
-                                                   : load(std::int64_t()));
-        case Kind::Unsigned:
-            return PackUnsigned(to, type.size == 1   ? load(std::uint8_t())
-                                    : type.size == 2 ? load(std::uint16_t())
-                                    : type.size == 4 ? load(std::uint32_t())
-                                                     : load(std::uint64_t()));
+        case Kind::Signed: return PackSigned(to, LoadWhole(type, from));
+        case Kind::Unsigned: return PackUnsigned(to, std::uint64_t(LoadWhole(type, from)));
         case Kind::Float: to += '\xCA'; return Big(to, load(std::uint32_t()), 4);
         case Kind::Double: to += '\xCB'; return Big(to, load(std::uint64_t()), 8);
         case Kind::Time: return PackTime(to, *static_cast<const Time*>(from));
@@ -336,4 +332,5 @@ Choice UnpackChoice(std::string_view from, std::string_view name) {
     auto message = in.Skip();
     return {key, message == "\xC0" ? "" : std::string(message)};
 }
+
 }  // namespace rt

@@ -3,6 +3,7 @@
 #include "runtime/base/json.h"
 
 namespace rt {
+
 void Pack(std::string& to, const Type& type, const void* from);
 void Unpack(std::string_view from, const Type& type, void* to);
 
@@ -20,4 +21,5 @@ template <class T> std::string Pack(const T& from) {
     return to;
 }
 template <class T> void Unpack(std::string_view from, T& to) { Unpack(from, T::rtType, &to); }
+
 }  // namespace rt

@@ -40,6 +40,11 @@ struct Signed {
     std::int64_t ticks = 0;
     FIELDS(unused, url, ticks)
 };
+struct Nested {
+    std::shared_ptr<Nested> inner;
+    FIELDS(inner)
+};
+REGISTER(Nested)
 REGISTER(Request)
 REGISTER(Greeting)
 REGISTER(Shake)
@@ -110,6 +115,11 @@ TEST(MsgpackTest, UnpacksOrSaysWhyNot) {
         } catch (const DataError& e) { got = e.what(); }
         EXPECT_EQ(got, c.result) << c.hex;
     }
+}
+
+TEST(MsgpackTest, RefusesWhatIsNestedWithoutEnd) {
+    Nested n;
+    EXPECT_THROW(Unpack(std::string(10'000'000, '\x91'), n), DataError);
 }
 
 }  // namespace

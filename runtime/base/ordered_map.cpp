@@ -1,7 +1,9 @@
 #include "runtime/base/ordered_map.h"
+
 #include <functional>
 
 namespace rt {
+
 std::uint32_t HashOf(std::string_view text) { return static_cast<std::uint32_t>(std::hash<std::string_view>()(text)); }
 
 void KeyIndex::Add(std::uint32_t hash, std::uint32_t position) {
@@ -36,4 +38,5 @@ void KeyIndex::Erase(std::uint32_t hash, std::uint32_t position) {
     for (Slot& s : slots)
         if (s.position != none && s.position > position) --s.position;
 }
+
 }  // namespace rt

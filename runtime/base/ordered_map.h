@@ -10,6 +10,7 @@
 #include <vector>
 
 namespace rt {
+
 // Where each key's entry stands, by hash. Knows nothing of keys, so it is compiled once.
 class KeyIndex {
 public:
@@ -103,4 +104,5 @@ private:
     std::vector<value_type> entries;
     KeyIndex index;
 };
+
 }  // namespace rt

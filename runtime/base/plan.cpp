@@ -141,6 +141,16 @@ void EachReferenceIn(const Type& type, void* value, void* context, void (*visit)
     }
 }
 
+template <class F> auto WithWhole(const Type& type, F use) {
+    bool isSigned = type.kind == Kind::Signed;
+    switch (type.size) {
+        case 1: return isSigned ? use(std::int8_t()) : use(std::uint8_t());
+        case 2: return isSigned ? use(std::int16_t()) : use(std::uint16_t());
+        case 4: return isSigned ? use(std::int32_t()) : use(std::uint32_t());
+        default: return isSigned ? use(std::int64_t()) : use(std::uint64_t());
+    }
+}
+
 std::unordered_map<std::string_view, const Type*>& Classes() {
     static std::unordered_map<std::string_view, const Type*> all;
     return all;
@@ -171,6 +181,22 @@ const Column* Plan::Find(std::string_view key, bool& exact) const {
         if (!similar && !(c.flags & field::Unread) && SameLetters(c.key, key)) similar = &c;
     }
     return similar;
+}
+
+std::int64_t LoadWhole(const Type& type, const void* from) {
+    return WithWhole(type, [&]<class T>(T number) {
+        std::memcpy(&number, from, sizeof number);
+        return static_cast<std::int64_t>(number);
+    });
+}
+
+bool StoreWhole(const Type& type, void* to, std::int64_t number) {
+    return WithWhole(type, [&]<class T>(T fitting) {
+        if (!std::in_range<T>(number)) return false;
+        fitting = static_cast<T>(number);
+        std::memcpy(to, &fitting, sizeof fitting);
+        return true;
+    });
 }
 
 void CopyFields(const Type& record, void* to, const void* from) {

@@ -23,6 +23,10 @@ struct Plan {
     const Column* Find(std::string_view key, bool& exact) const;
 };
 
+// Whole numbers of every size; a very large one without a sign comes as a negative one. False if it does not fit.
+std::int64_t LoadWhole(const Type& type, const void* from);
+bool StoreWhole(const Type& type, void* to, std::int64_t number);
+
 // Everything that FIELDS lists, base classes included. References still point to where they pointed.
 void CopyFields(const Type& record, void* to, const void* from);
 // Calls for each Ref in the fields of a record, however deep.

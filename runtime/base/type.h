@@ -161,7 +161,6 @@ constexpr Type Describe(TypeTag<bool>) { return BasicType<bool>(Kind::Bool); }
 constexpr Type Describe(TypeTag<float>) { return BasicType<float>(Kind::Float); }
 constexpr Type Describe(TypeTag<double>) { return BasicType<double>(Kind::Double); }
 constexpr Type Describe(TypeTag<std::string>) { return BasicType<std::string>(Kind::Text); }
-constexpr Type Describe(TypeTag<std::vector<std::uint8_t>>) { return BasicType<std::vector<std::uint8_t>>(Kind::Bytes); }
 constexpr Type Describe(TypeTag<RawJson>) { return BasicType<RawJson>(Kind::Raw); }
 constexpr Type Describe(TypeTag<Nothing>) { return BasicType<Nothing>(Kind::Nothing); }
 constexpr Type Describe(TypeTag<Time>) { return BasicType<Time>(Kind::Time); }
@@ -188,7 +187,7 @@ template <class H> void VisitHeld(const void* holder, void* context, Visit visit
 
 template <class T> constexpr Type Describe(TypeTag<std::vector<T>>) {
     using V = std::vector<T>;
-    Type type = BasicType<V>(Kind::List, TypeOf<T>());
+    Type type = BasicType<V>(std::is_same_v<T, std::uint8_t> ? Kind::Bytes : Kind::List, TypeOf<T>());
     type.add = [](void* v, const Key&) -> void* { return &static_cast<V*>(v)->emplace_back(); };
     type.each = VisitAll<V>;
     return type;

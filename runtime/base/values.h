@@ -7,6 +7,7 @@
 #include "runtime/base/named.h"
 
 namespace rt {
+
 // A field for which it matters whether the sender left it out, said null, or gave a value, be it empty.
 struct Presence {
     enum State : unsigned char { Absent, Null, Given } state = Absent;
@@ -93,4 +94,5 @@ private:
     }
     std::shared_ptr<const std::vector<T>> all;
 };
+
 }  // namespace rt
