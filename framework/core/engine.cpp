@@ -6,6 +6,7 @@
 #include "framework/core/event_manager.h"
 #include "framework/core/scene_manager.h"
 #include "framework/core/update_manager.h"
+#include "framework/net/network_manager.h"
 #include "runtime/base/type.h"
 #include "runtime/device/application.h"
 #include "runtime/object/object.h"
@@ -32,6 +33,7 @@ Ref<Engine> Engine::instance;
 
 ISceneManager* Engine::SceneManager() { return instance->sceneManager.get(); }
 IAssetManager* Engine::AssetManager() { return instance->assetManager.get(); }
+INetworkManager* Engine::NetworkManager() { return instance->networkManager.get(); }
 IUpdateManager* Engine::UpdateManager() { return instance->updateManager.get(); }
 IEventManager* Engine::EventManager() { return instance->eventManager.get(); }
 
@@ -57,6 +59,7 @@ void Engine::AddDefaultServices() {
     eventManager = &root.AddComponent<EngineEventManager>();
     SubscribeCleanUp();
     assetManager = &root.AddComponent<EngineKeyloadManager>();
+    networkManager = &root.AddComponent<EngineNetworkManager>();
 }
 
 void Engine::SubscribeCleanUp() {
@@ -66,6 +69,7 @@ void Engine::SubscribeCleanUp() {
 void Engine::Restart() {
     instance->eventManager->Restart();
     instance->updateManager->Restart();
+    instance->networkManager->Restart();
     instance->assetManager->ReleaseAllAsset();
     instance->SubscribeCleanUp();
 }

@@ -12,11 +12,13 @@ namespace Norvane {
 
 class EngineEventManager;
 class EngineKeyloadManager;
+class EngineNetworkManager;
 class EngineSceneManager;
 class EngineUpdateManager;
 class EventArguments;
 class IAssetManager;
 class IEventManager;
+class INetworkManager;
 class ISceneManager;
 class IUpdateManager;
 
@@ -32,6 +34,7 @@ public:
     static IAssetManager* AssetManager();
     static IUpdateManager* UpdateManager();
     static IEventManager* EventManager();
+    static INetworkManager* NetworkManager();
 
     // A second service for the same interface is refused with an error; the first one stays.
     static void AddService(IService& service);
@@ -63,6 +66,7 @@ private:
     Ref<EngineUpdateManager> updateManager;
     Ref<EngineEventManager> eventManager;
     Ref<EngineKeyloadManager> assetManager;
+    Ref<EngineNetworkManager> networkManager;
 };
 
 }  // namespace Norvane

@@ -1,0 +1,236 @@
+#include "framework/net/network_manager.h"
+
+#include "framework/core/date_time_utils.h"
+#include "framework/core/engine.h"
+#include "framework/core/event_manager.h"
+#include "framework/net/connect_settings.h"
+#include "framework/net/log_text.h"
+#include "framework/net/network_manager_helper.h"
+#include "runtime/base/log.h"
+#include "runtime/base/type.h"
+
+namespace Norvane {
+
+REGISTER(EngineNetworkManager)
+
+namespace {
+
+HttpFields FormOf(const AuthUserBindInfo& info) {
+    return {{"device_id", info.device_id},   {"email", info.email},
+            {"password", info.password},     {"fb_id", info.fb_id},
+            {"google_id", info.google_id},   {"apple_id", info.apple_id},
+            {"twitter_id", info.twitter_id}, {"thirdparty_id", info.thirdparty_id}};
+}
+
+void LogRaw(const std::string& body) { LogInfo("raw: " + Shortened(body)); }
+void ReportUnreadable() { Engine::EventManager()->SendEvent(ENetworkEvent::DataParseError); }
+
+}  // namespace
+
+void EngineNetworkManager::Awake() {
+    PermanentService::Awake();
+    Restart();
+    SetupConnectSettings("1");
+}
+
+void EngineNetworkManager::OnDestroy() {
+    socketManager.reset();
+    PermanentService::OnDestroy();
+}
+
+// What is queued still goes out, after the next login; the login itself stays too.
+void EngineNetworkManager::Restart() {
+    ++restarts;
+    Engine::UpdateManager()->AddLateUpdateHandler(this, CacheMethod::Permanent);
+}
+
+std::shared_ptr<const AuthUserInfo> EngineNetworkManager::GetAuthInfo() { return NetworkManagerHelper::AuthInfo; }
+
+void EngineNetworkManager::SetupConnectSettings(const std::string& serverId) {
+    LOGIN_SERVER_URL = NetworkConnectLogin::Server();
+    LOGIN_CDN_SERVER_URL = NetworkConnectLogin::CdnServer();
+    LogInfo("EngineNetworkManager: SetupConnectLogin -->\nServer:" + LOGIN_SERVER_URL + ", CDN:" + LOGIN_CDN_SERVER_URL);
+    GAME_SERVER_URL = NetworkConnectSettings::Server();
+    GAME_CDN_SERVER_URL = NetworkConnectSettings::CdnServer();
+    GAME_SOCKET_SERVER_URL = NetworkConnectSettings::SocketServer();
+    GAME_LOG_SERVER_URL = NetworkConnectSettings::LogServer();
+    GAME_BILLING_SERVER_URL = NetworkConnectSettings::BillingServer();
+    LogInfo("EngineNetworkManager: SetupConnectGame -->\n Server:" + GAME_SERVER_URL + ", CDN:" + GAME_CDN_SERVER_URL +
+            ", Socket:" + GAME_SOCKET_SERVER_URL + ", Log:" + GAME_LOG_SERVER_URL);
+    GAME_SERVER_ID = serverId;
+}
+
+// Every request to a server. The callback gets the body of a reply with status 200, and nothing else.
+Routine EngineNetworkManager::ProcessConnect(HttpRequest request, BodyHandler callback, int session) {
+    auto reply = co_await HttpExchange(std::move(request));
+    if (session != restarts) co_return;
+    if (reply.status == 200) {
+        callback(reply.body);
+        co_return;
+    }
+    if (reply.status > 0) LogError("Http Finished StatusCode:" + std::to_string(reply.status));
+    else LogError("Server Response Null: " + reply.error);
+    Engine::EventManager()->SendEvent(ENetworkEvent::HttpError, reply.status);
+}
+
+void EngineNetworkManager::StartExchange(HttpRequest request, BodyHandler callback) {
+    auto exchange = ProcessConnect(std::move(request), std::move(callback), restarts);
+    StartRoutine(this, "exchange", Again::SideBySide, Tie::Life, std::move(exchange));
+}
+
+void EngineNetworkManager::OnLateUpdate() {
+    while (!requestQueue.empty() && !isAuthLock) {
+        auto exchange = std::move(requestQueue.front());
+        requestQueue.pop_front();
+        StartRoutine(this, "exchange", Again::SideBySide, Tie::Life, std::move(exchange));
+    }
+}
+
+void EngineNetworkManager::CheckAccount(const AuthUserBindInfo& info, Action<const AuthUserCheck*> callback, int retryCount) {
+    HttpRequest request{.url = LOGIN_SERVER_URL + "check", .method = "POST", .form = FormOf(info), .retries = retryCount};
+    StartExchange(std::move(request), {this, [=](const std::string& body) {
+                                           LogRaw(body);
+                                           AuthUserCheck check;
+                                           try {
+                                               FromJson(body, check, "account check");
+                                           } catch (const DataError& e) {
+                                               LogError(e.what());
+                                               ReportUnreadable();
+                                               return callback(nullptr);
+                                           }
+                                           LogInfo("EngineNetworkManager: [Auth] ");
+                                           callback(&check);
+                                       }});
+}
+
+void EngineNetworkManager::Authorize(const AuthUserBindInfo& info, Action<const AuthUserInfo&> callback, int retryCount) {
+    Login({.url = LOGIN_SERVER_URL + "login", .method = "POST", .form = FormOf(info), .retries = retryCount},
+          std::move(callback));
+}
+
+void EngineNetworkManager::RefreshAuth(Action<const AuthUserInfo&> callback, int retryCount) {
+    auto headers = NetworkManagerHelper::GetHeader(true);
+    Login({.url = LOGIN_SERVER_URL + "refresh", .method = "POST", .headers = headers, .retries = retryCount},
+          std::move(callback));
+}
+
+void EngineNetworkManager::Login(HttpRequest request, Action<const AuthUserInfo&> callback) {
+    isAuthLock = true;
+    StartExchange(std::move(request), {this, [=, this](const std::string& body) { ReadLogin(body, callback); }});
+}
+
+// If the reply cannot be read, commands go on waiting: the shell restarts the game, and that logs in again.
+void EngineNetworkManager::ReadLogin(const std::string& body, const Action<const AuthUserInfo&>& callback) {
+    auto login = std::make_shared<AuthUserInfo>();
+    try {
+        FromJson(body, *login, "login");
+        if (login->status == 200) {
+            if (login->keylen != 128) LogWarning("keylen錯誤");
+            login->key = DeriveKey(login->y, login->x, login->p, login->keylen);
+            if (!login->key) throw DataError("no key");
+        }
+    } catch (const DataError&) {  // its text may hold what no log should
+        LogError("the login server's reply cannot be read");
+        NetworkManagerHelper::AuthInfo.reset();
+        return ReportUnreadable();
+    }
+    NetworkManagerHelper::AuthInfo = login;
+    if (socketManager) socketManager->SetQuery("token", login->access_token);
+    if (login->server_time > 0) DateTimeUtils::SetServerTimeCorrection(login->server_time);
+    LogInfo("EngineNetworkManager: [Auth] ");
+    struct Unlock {
+        bool& lock;
+        ~Unlock() { lock = false; }
+    } unlock{isAuthLock};
+    callback(*login);
+}
+
+void EngineNetworkManager::SendCommand(const Request& request, std::shared_ptr<AnyResponse> response, Action<> callback,
+                                       int retryCount) {
+    HttpRequest http{.url = GAME_SERVER_URL, .method = "POST", .headers = NetworkManagerHelper::GetHeader(false)};
+    http.retries = retryCount;
+    try {
+        http.form = {{"params", NetworkManagerHelper::Encrypt(request.ToString())}};
+    } catch (const std::exception& e) {
+        LogError(std::string("EngineNetworkManager: [API] Encrypt failed with the following error -->\n") + e.what());
+        return callback();
+    }
+    response->sentWith = NetworkManagerHelper::EncryptionKey();
+    if (!http.headers.empty()) http.headers.emplace_back("ServerId", GAME_SERVER_ID);
+    BodyHandler read(this, [=](const std::string& body) {
+        LogRaw(body);
+        try {
+            FromJson(body, *response, "reply");
+        } catch (const DataError& e) {
+            LogError(e.what());
+            return ReportUnreadable();
+        }
+        LogInfo("EngineNetworkManager: [API] Connect successfully -->\n" + response->ToString());
+        callback();
+    });
+    requestQueue.push_back(ProcessConnect(std::move(http), std::move(read), restarts));
+}
+
+const std::string& EngineNetworkManager::ServerOf(NetStatus status) const {
+    switch (status) {
+        case NetStatus::LOGIN_BASE: return LOGIN_SERVER_URL;
+        case NetStatus::LOGIN: return LOGIN_CDN_SERVER_URL;
+        case NetStatus::LOG: return GAME_LOG_SERVER_URL;
+        case NetStatus::BILLING: return GAME_BILLING_SERVER_URL;
+        case NetStatus::GAME_BASE: return GAME_SERVER_URL;
+        default: return GAME_CDN_SERVER_URL;
+    }
+}
+
+void EngineNetworkManager::SendLookup(NetStatus status, const std::string& path, std::shared_ptr<AnyRestResponse> response,
+                                      Action<bool> callback, int retryCount, HttpMethod method, bool hasHeader, HttpFields msg) {
+    auto url = ServerOf(status) + path;
+    HttpRequest request{.url = url, .method = std::string(NameOf(method)), .headers = NetworkManagerHelper::GetHeader(hasHeader)};
+    request.form = std::move(msg);
+    request.retries = retryCount;
+    response->secret = hasHeader;
+    StartExchange(
+        std::move(request),
+        {this, [=](const std::string& body) {
+             if (!response->secret) LogRaw(body);
+             bool readable = false;
+             try {
+                 FromJson(body, *response, "reply");
+                 readable = true;
+                 LogInfo("EngineNetworkManager: [RestAPI] Connect successfully -->\n" + response->ToString());
+                 response->ParseData();
+             } catch (const std::exception& e) {
+                 if (!readable) ReportUnreadable();
+                 LogError("RestSendApi real_url:" + url + ",DataType:" + response->ToString() + ",Exception:" + e.what());
+             }
+             callback(readable);
+         }});
+}
+
+void EngineNetworkManager::InitializeSocket() {
+    socketManager = std::make_unique<SocketIo>(GAME_SOCKET_SERVER_URL + "/socket.io/");
+    if (NetworkManagerHelper::AuthInfo) socketManager->SetQuery("token", NetworkManagerHelper::GetToken(false));
+}
+
+void EngineNetworkManager::StartSocketConnection() {
+    if (socketManager) socketManager->Open();
+}
+
+void EngineNetworkManager::EndSocketConnection() {
+    if (socketManager) socketManager->Close();
+}
+
+SocketIo& EngineNetworkManager::Socket() {
+    if (!socketManager) throw std::logic_error("InitializeSocket comes first");
+    return *socketManager;
+}
+
+void EngineNetworkManager::Subscribe(std::string_view eventName, SocketIo::Handler handler) {
+    Socket().On(eventName, std::move(handler));
+}
+
+void EngineNetworkManager::Emit(std::string_view eventName, std::vector<std::string> args, SocketIo::Handler acknowledged) {
+    Socket().Emit(eventName, args, std::move(acknowledged));
+}
+
+}  // namespace Norvane

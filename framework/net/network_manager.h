@@ -1,0 +1,130 @@
+// The framework's one way to the servers: login, game commands, lookups by path, and the chat.
+//
+// What goes wrong on the way never reaches a caller: it becomes an ENetworkEvent, and the shell's box leads out. Whatever is
+// answered after a restart of the game to what was asked before it is dropped.
+#pragma once
+#include <deque>
+#include "framework/core/service.h"
+#include "framework/core/update_manager.h"
+#include "framework/net/auth_user.h"
+#include "framework/net/request.h"
+#include "framework/net/response.h"
+#include "runtime/base/json.h"
+#include "runtime/net/http.h"
+#include "runtime/net/socket_io.h"
+
+namespace Norvane {
+
+ENUM(HttpMethod, GET, HEAD, POST, PUT, DELETE, PATCH, MERGE)
+// HttpError comes with the reply's status, -1 if there was none; DataParseError with nothing.
+ENUM(ENetworkEvent, HttpError, DataParseError)
+// Which server a lookup goes to.
+ENUM(NetStatus, LOGIN_BASE, LOGIN, GAME, LOG, BILLING, GAME_BASE)
+
+class INetworkManager : public IService {
+public:
+    static constexpr std::string_view Name = "INetworkManager";
+
+    // Takes the addresses over from the connect settings.
+    virtual void SetupConnectSettings(const std::string& serverId) = 0;
+
+    virtual void CheckAccount(const AuthUserBindInfo& info, Action<const AuthUserCheck*> callback, int retryCount) = 0;
+    // Commands wait from here until the callback has returned.
+    virtual void Authorize(const AuthUserBindInfo& info, Action<const AuthUserInfo&> callback, int retryCount) = 0;
+    virtual void RefreshAuth(Action<const AuthUserInfo&> callback, int retryCount) = 0;
+
+    // The command is written down inside the call, and sent late in the frame.
+    template <class T> void Send(const Request& request, Action<Response<T>&> callback, int retryCount) {
+        auto response = std::make_shared<Response<T>>();
+        SendCommand(request, response, {AsEntity(), [=] { callback(*response); }}, retryCount);
+    }
+    // At once, and never encrypted. The path stands behind the server's address as it is. With "hasHeader" it is the refresh
+    // token that says who asks, and the answer stays out of the log. The callback gets none for an unreadable answer.
+    template <class T> void RestSendApi(NetStatus status, const std::string& url, Action<RestResponse<T>*> callback,
+                                        int retryCount, HttpMethod method = HttpMethod::GET, bool hasHeader = false,
+                                        HttpFields msg = {}) {
+        auto response = std::make_shared<RestResponse<T>>();
+        auto answer = [=](bool readable) { callback(readable ? response.get() : nullptr); };
+        SendLookup(status, url, response, {AsEntity(), answer}, retryCount, method, hasHeader, std::move(msg));
+    }
+
+    // The chat: made, given its handlers, then opened.
+    virtual void InitializeSocket() = 0;
+    virtual void StartSocketConnection() = 0;
+    virtual void EndSocketConnection() = 0;
+    void SubscribeSocketEvent(std::string_view eventName, Action<> callback) {
+        Subscribe(eventName, {AsEntity(), [=](std::string_view) { callback(); }});
+    }
+    template <class T> void SubscribeSocketEvent(std::string_view eventName, Action<const T&> callback) {
+        Subscribe(eventName, Decoded(std::move(callback)));
+    }
+    template <class... Args> void SendSocketEvent(std::string_view eventName, const Args&... args) {
+        Emit(eventName, {ToJson(args)...}, {});
+    }
+    template <class T, class... Args>
+    void SendSocketEventWithCallback(std::string_view eventName, Action<const T&> callback, const Args&... args) {
+        Emit(eventName, {ToJson(args)...}, Decoded(std::move(callback)));
+    }
+
+protected:
+    virtual void SendCommand(const Request& request, std::shared_ptr<AnyResponse> response, Action<> callback,
+                             int retryCount) = 0;
+    virtual void SendLookup(NetStatus status, const std::string& url, std::shared_ptr<AnyRestResponse> response,
+                            Action<bool> callback, int retryCount, HttpMethod method, bool hasHeader, HttpFields msg) = 0;
+    virtual void Subscribe(std::string_view eventName, SocketIo::Handler handler) = 0;
+    virtual void Emit(std::string_view eventName, std::vector<std::string> args, SocketIo::Handler acknowledged) = 0;
+
+private:
+    template <class T> SocketIo::Handler Decoded(Action<const T&> callback) {
+        return {AsEntity(), [=](std::string_view json) {
+                    T value;
+                    FromJson(json, value, "chat");
+                    callback(value);
+                }};
+    }
+};
+
+class EngineNetworkManager : public PermanentService<INetworkManager>, public ILateUpdateHandler {
+    COMPONENT(EngineNetworkManager, PermanentService<INetworkManager>)
+    FIELDS()
+
+public:
+    static std::shared_ptr<const AuthUserInfo> GetAuthInfo();
+
+    void SetupConnectSettings(const std::string& serverId) override;
+    void CheckAccount(const AuthUserBindInfo& info, Action<const AuthUserCheck*> callback, int retryCount) override;
+    void Authorize(const AuthUserBindInfo& info, Action<const AuthUserInfo&> callback, int retryCount) override;
+    void RefreshAuth(Action<const AuthUserInfo&> callback, int retryCount) override;
+    void InitializeSocket() override;
+    void StartSocketConnection() override;
+    void EndSocketConnection() override;
+    void OnLateUpdate() override;
+    void Restart();
+
+protected:
+    void Awake() override;
+    void OnDestroy() override;
+    void SendCommand(const Request& request, std::shared_ptr<AnyResponse> response, Action<> callback, int retryCount) override;
+    void SendLookup(NetStatus status, const std::string& url, std::shared_ptr<AnyRestResponse> response, Action<bool> callback,
+                    int retryCount, HttpMethod method, bool hasHeader, HttpFields msg) override;
+    void Subscribe(std::string_view eventName, SocketIo::Handler handler) override;
+    void Emit(std::string_view eventName, std::vector<std::string> args, SocketIo::Handler acknowledged) override;
+
+private:
+    using BodyHandler = Action<const std::string&>;
+    Routine ProcessConnect(HttpRequest request, BodyHandler callback, int session);
+    void StartExchange(HttpRequest request, BodyHandler callback);
+    void Login(HttpRequest request, Action<const AuthUserInfo&> callback);
+    void ReadLogin(const std::string& body, const Action<const AuthUserInfo&>& callback);
+    const std::string& ServerOf(NetStatus status) const;
+    SocketIo& Socket();
+
+    std::string LOGIN_SERVER_URL, LOGIN_CDN_SERVER_URL, GAME_SERVER_ID, GAME_SERVER_URL, GAME_CDN_SERVER_URL,
+        GAME_SOCKET_SERVER_URL, GAME_LOG_SERVER_URL, GAME_BILLING_SERVER_URL;
+    std::unique_ptr<SocketIo> socketManager;
+    bool isAuthLock = false;
+    std::deque<Routine> requestQueue;
+    int restarts = 0;
+};
+
+}  // namespace Norvane

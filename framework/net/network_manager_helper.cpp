@@ -1,0 +1,25 @@
+#include "framework/net/network_manager_helper.h"
+
+#include "framework/net/command_codec.h"
+
+namespace Norvane {
+
+std::string NetworkManagerHelper::GetToken(bool isRefresh) {
+    return isRefresh ? AuthInfo->refresh_token : AuthInfo->access_token;
+}
+
+rt::HttpFields NetworkManagerHelper::GetHeader(bool isRefresh) {
+    if (!AuthInfo) return {};
+    return {{"Accept", isRefresh ? "application/json" : "*/*"}, {"Authorization", "bearer " + GetToken(isRefresh)}};
+}
+
+std::optional<SessionKey> NetworkManagerHelper::EncryptionKey() {
+    return AuthInfo && AuthInfo->keylen != 0 ? AuthInfo->key : std::nullopt;
+}
+
+std::string NetworkManagerHelper::Encrypt(std::string_view text) {
+    auto key = EncryptionKey();
+    return EncodeCommand(text, key ? &*key : nullptr);
+}
+
+}  // namespace Norvane

@@ -1,0 +1,95 @@
+#include "framework/net/response.h"
+
+#include "framework/net/command_codec.h"
+#include "framework/net/log_text.h"
+#include "framework/net/network_manager_helper.h"
+#include "runtime/base/json.h"
+#include "runtime/base/log.h"
+#include "runtime/base/type.h"
+
+namespace Norvane {
+
+using namespace rt;
+
+REGISTER(AnyResponse)
+REGISTER(AnyRestResponse)
+
+namespace {
+
+struct DecodedOutput {
+    FIELDS(Mode, Params)
+    int Mode = 0;
+    RawJson Params;
+};
+REGISTER(DecodedOutput)
+
+bool IsGiven(const RawJson& json) { return !json.text.empty() && json.text != "null"; }
+
+bool IsObject(std::string_view text) {
+    auto first = text.find_first_not_of(" \t\r\n");
+    return first != text.npos && text[first] == '{';
+}
+
+}  // namespace
+
+void AnyResponse::SetException(int code, std::string msg) {
+    returnCode = code;
+    message = std::move(msg);
+}
+
+std::string AnyResponse::ToString() const { return "Response<" + std::string(record->name) + ">"; }
+
+// A reply may cross a renewal of the login: then it fits the key that its command was sent with.
+std::string AnyResponse::DecodeText() const {
+    auto current = NetworkManagerHelper::EncryptionKey();
+    auto decode = [&](const std::optional<SessionKey>& key) { return DecodeOutput(rawOutput, key ? &*key : nullptr); };
+    if (current == sentWith) return decode(current);
+    try {
+        if (auto text = decode(current); IsObject(text)) return text;
+    } catch (const std::exception&) {}
+    return decode(sentWith);
+}
+
+bool AnyResponse::Decode(int& mode, void* to, IResponse& answer) {
+    if (auto& login = NetworkManagerHelper::AuthInfo; !login || !login->key) {
+        LogError("<b>" + ToString() + "</b>\nKey for decrypt doesn't exist.");
+        return false;
+    }
+    try {
+        auto text = DecodeText();
+        LogInfo("<b>" + ToString() + "</b>\n" + Shortened(text));
+        DecodedOutput output;
+        FromJson(text, output, "output");
+        mode = output.Mode;
+        if (IsGiven(output.Params)) ReadJson(output.Params.text, "Params", *record, to);
+    } catch (const std::exception& e) {
+        std::string error = std::string("Parse Data Error -->\n") + e.what();
+        LogError("<b>" + ToString() + "</b>\n" + error);
+        SetException(int(EReturnCodeCommon::AUTH_SESSION_FAILED), error);
+        return false;
+    }
+    answer.SetReturnInfo(returnCode, message);
+    return true;
+}
+
+void AnyRestResponse::SetException(int code, std::string msg) {
+    returnCode = code;
+    returnMessage = std::move(msg);
+}
+
+std::string AnyRestResponse::ToString() const { return "RestResponse<" + std::string(record->name) + ">"; }
+
+void AnyRestResponse::Read(void* to, IResponse& answer) try {
+    if (IsGiven(returnData)) {
+        if (!secret) LogInfo("<b>" + ToString() + "</b>\n" + returnData.text);
+        ReadJson(returnData.text, "returnData", *record, to);
+    }
+    answer.SetReturnInfo(returnCode, returnMessage);
+} catch (const std::exception& e) {
+    std::string error = std::string("Parse Data Error -->\n") + e.what();
+    LogError("<b>" + ToString() + "</b>\n" + error);
+    SetException(int(EReturnCodeCommon::NETWORK_ERROR), error);
+    throw;
+}
+
+}  // namespace Norvane

@@ -1,0 +1,145 @@
+#include "localserver/game_server.h"
+
+#include <chrono>
+#include <mutex>
+
+#include "framework/net/command_codec.h"
+#include "framework/net/connect_settings.h"
+#include "runtime/base/json.h"
+#include "runtime/base/type.h"
+#include "runtime/crypto/compress.h"
+#include "runtime/crypto/encoding.h"
+#include "runtime/crypto/random_bytes.h"
+#include "runtime/net/url.h"
+
+namespace localserver {
+namespace {
+
+using Norvane::SessionKey;
+
+struct CommandText {
+    FIELDS(mode, params)
+    int mode = 0;
+    rt::RawJson params;
+};
+REGISTER(CommandText)
+
+std::string RandomDigits(std::size_t count) {
+    std::string digits = rt::RandomBytes(count);
+    for (char& c : digits) c = char('0' + static_cast<unsigned char>(c) % 10);
+    digits[0] = '7';
+    return digits;
+}
+
+std::int64_t Now() {
+    return std::chrono::duration_cast<std::chrono::seconds>(std::chrono::system_clock::now().time_since_epoch()).count();
+}
+
+std::string Bearer(const Request& request) {
+    std::string header = request.Header("Authorization"), start = "bearer ";
+    return header.starts_with(start) ? header.substr(start.size()) : "";
+}
+
+}  // namespace
+
+struct GameServer::State {
+    // A login stays good after it has been renewed: commands may be on their way.
+    struct Session {
+        std::string refreshToken;
+        std::optional<SessionKey> key;
+    };
+    std::mutex mutex;                         // for all below
+    std::map<std::string, Session> sessions;  // by access token
+    std::map<int, Command> commands;
+    unsigned keyLength = 128;
+};
+
+GameServer::GameServer(int port) : web(port), state(new State) {
+    web.Answer("/auth/check", {.body = R"({"status":200,"hasAccount":true,"hasCharacter":false,"characterList":[]})"});
+    web.Answer("/auth/login", [this](const Request& request) { return Login(false, request); });
+    web.Answer("/auth/refresh", [this](const Request& request) { return Login(true, request); });
+    web.Answer("/game/", [this](const Request& request) { return Answer(request); });
+    auto admit = [this](const std::string& query) {
+        std::lock_guard lock(state->mutex);
+        auto token = query.find("token=");
+        return token != query.npos && state->sessions.contains(rt::UnescapeUrl(query.substr(token + 6)));
+    };
+    auto connected = [](const Emit& emit) { emit("getMsg", R"({"channel":"system","msgList":[]})"); };
+    auto received = [](const Emit& emit, const std::string& event, const std::string& arguments) -> std::string {
+        if (event == "sendMessage") emit("newMessage", arguments.substr(1, arguments.size() - 2));
+        return event == "setChannel" ? R"({"setChannel":"joined"})" : "{}";
+    };
+    web.ServeChat({admit, connected, received});
+}
+
+GameServer::~GameServer() = default;
+
+void GameServer::TakeOver() {
+    auto lead = [this](Norvane::ServerList& list, std::string_view ending) {
+        for (std::size_t i = 0; i < list.serverNames.size(); ++i) {
+            std::string_view name = list.serverNames[i];
+            auto is = [&](std::string_view part) { return name.ends_with(part); };
+            auto path = is("-socket")        ? ""
+                        : is("-assetbundle") ? "files/"
+                        : is("-cdn")         ? "cdn/api/"
+                        : is("-restapi")     ? "auth/api/"
+                                             : ending;
+            auto address = web.Address() + std::string(path);
+            if (is("-socket")) address.pop_back();
+            list.SetServerIPDontSave(int(i), address);
+        }
+    };
+    lead(Norvane::NetworkConnectSettings::Instance(), "game/");
+    lead(Norvane::NetworkConnectLogin::Instance(), "auth/");
+}
+
+void GameServer::OnCommand(int mode, Command answer) {
+    std::lock_guard lock(state->mutex);
+    state->commands[mode] = std::move(answer);
+}
+
+void GameServer::OnLookup(const std::string& path, CommandReply reply) {
+    web.Answer("/" + path, {.body = "{\"returnCode\":" + std::to_string(reply.returnCode) +
+                                    ",\"returnMessage\":" + rt::ToJson(reply.message) + ",\"returnData\":" + reply.params + "}"});
+}
+void GameServer::OnLookup(const std::string& path, const std::string& data) { OnLookup(path, CommandReply{data}); }
+
+void GameServer::SetKeyLength(unsigned bits) {
+    std::lock_guard lock(state->mutex);
+    state->keyLength = bits;
+}
+
+Reply GameServer::Login(bool refresh, const Request& request) {
+    std::lock_guard lock(state->mutex);
+    auto isOurs = [&](auto& session) { return session.second.refreshToken == Bearer(request); };
+    if (refresh && std::ranges::none_of(state->sessions, isOurs)) return {.body = R"({"status":401})"};
+    auto y = RandomDigits(40), x = RandomDigits(40), p = RandomDigits(41), access = rt::RandomId();
+    auto& session = state->sessions[access];
+    session.refreshToken = rt::RandomId();
+    if (state->keyLength) session.key = Norvane::DeriveKey(y, x, p, state->keyLength);
+    return {.body = "{\"status\":200,\"accountId\":\"local\",\"access_token\":\"" + access + "\",\"refresh_token\":\"" +
+                    session.refreshToken + "\",\"token_type\":\"bearer\",\"server_time\":" + std::to_string(Now()) +
+                    ",\"expires_in\":" + std::to_string(Now() + 3600) + ",\"keylen\":" + std::to_string(state->keyLength) +
+                    ",\"y\":\"" + y + "\",\"x\":\"" + x + "\",\"p\":\"" + p + "\",\"bind\":{},\"seen_rule\":true}"};
+}
+
+Reply GameServer::Answer(const Request& request) {
+    std::unique_lock lock(state->mutex);
+    auto session = state->sessions.find(Bearer(request));
+    if (session == state->sessions.end()) return {.body = R"({"returnCode":401,"message":"who are you?","rawOutput":""})"};
+    auto key = session->second.key;
+    auto body = request.Form("params");
+    auto text = key ? Norvane::DecodeOutput(body, &*key) : rt::Decompress(rt::FromBase64(body).value(), 1 << 20).value();
+    CommandText command;
+    rt::FromJson(text, command, "command");
+    auto known = state->commands.find(command.mode);
+    auto script = known == state->commands.end() ? nullptr : known->second;
+    lock.unlock();
+    auto reply = script ? script(command.params.text) : CommandReply{.returnCode = 1003, .message = "no such command here"};
+    auto output = "{\"Mode\":" + std::to_string(command.mode + 10000) + ",\"Params\":" + reply.params + "}";
+    return {.body = "{\"returnCode\":" + std::to_string(reply.returnCode) + ",\"message\":" + rt::ToJson(reply.message) +
+                    ",\"rawOutput\":" + rt::ToJson(key ? Norvane::EncodeCommand(output, &*key) : output) + "}",
+            .delay = reply.delay};
+}
+
+}  // namespace localserver

@@ -1,0 +1,42 @@
+// The game's servers in one, on the local server: login, encrypted commands, lookups by path, files and chat. Whoever plays
+// without a network plays here, and tests tell it what to answer.
+#pragma once
+#include "localserver/local_server.h"
+
+namespace localserver {
+
+// The answer to a command; "params" is the reply record in JSON.
+struct CommandReply {
+    std::string params = "{}";
+    int returnCode = 200;
+    std::string message = {};
+    double delay = 0;  // seconds
+};
+
+class GameServer {
+public:
+    using Command = std::function<CommandReply(const std::string& params)>;
+
+    explicit GameServer(int port = 0);
+    ~GameServer();
+    // All connect settings lead here from now on, by whatever names. Call it before the network manager reads them.
+    void TakeOver();
+
+    // Command 910601 is answered as 920601. What has no answer gets the return code 1003.
+    void OnCommand(int mode, Command answer);
+    // A lookup's data, below "auth/api/", "cdn/api/" or "game/".
+    void OnLookup(const std::string& path, const std::string& data);
+    void OnLookup(const std::string& path, CommandReply reply);
+    // Bits of the session keys that the next logins agree on; 0 switches encryption off.
+    void SetKeyLength(unsigned bits);
+
+    LocalServer web;  // for everything else, and for all that can go wrong
+
+private:
+    struct State;
+    Reply Login(bool refresh, const Request& request);
+    Reply Answer(const Request& request);
+    std::unique_ptr<State> state;
+};
+
+}  // namespace localserver
