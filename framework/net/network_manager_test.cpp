@@ -237,7 +237,7 @@ TEST_F(NetworkManager, DropsWhatWasAskedBeforeARestart) {
     Send("old");
     StepFrame();
     Ask("old");
-    dynamic_cast<EngineNetworkManager*>(network)->Restart();
+    Engine::Restart();
     StepFrames(1);
     EXPECT_EQ(Told(), "");
     Send("new");

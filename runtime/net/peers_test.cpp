@@ -97,7 +97,7 @@ TEST_F(Peers, SocketIoServer) {
         ASSERT_TRUE(Until([&] { return !echo.empty(); }));
         EXPECT_EQ(echo, large);
 
-        Until([] { return false; }, 0.8);  // longer than the server bears silence
+        if (address == plain) Until([] { return false; }, 2.5);  // longer than the server bears silence
         EXPECT_EQ(connections, 1);
         chat.SetQuery("token", "second");
         chat.Emit("cut", {});

@@ -8,7 +8,7 @@ import sys
 import socketio
 from aiohttp import web
 
-chat = socketio.AsyncServer(async_mode="aiohttp", ping_interval=0.2, ping_timeout=0.4, max_http_buffer_size=4_000_000)
+chat = socketio.AsyncServer(async_mode="aiohttp", ping_interval=0.2, ping_timeout=2, max_http_buffer_size=4_000_000)
 queries = {}
 secure = ""
 parent = os.getppid()
