@@ -342,6 +342,18 @@ void Reader::ReadNumber(const Type& type, char* to, od::value& from) {
     if (!IsNull(from)) Store(type, to, Integer(type, from));
 }
 
+bool HoldsOthers(const Type& type) {
+    switch (type.kind) {
+        case Kind::Record:
+        case Kind::Array:
+        case Kind::List:
+        case Kind::Map:
+        case Kind::Set:
+        case Kind::Own: return true;
+        default: return false;
+    }
+}
+
 }  // namespace
 
 void ReadJson(std::string_view text, std::string_view source, const Type& type, void* to, JsonLinks* links) {
@@ -351,9 +363,10 @@ void ReadJson(std::string_view text, std::string_view source, const Type& type, 
     auto parser = spare ? std::move(spare) : std::make_unique<od::parser>();
     if (text.starts_with("\xEF\xBB\xBF")) text.remove_prefix(3);
     auto fail = [&](const char* what) { throw DataError(std::string(source) + ": " + what); };
-    // The library has a way of its own for a text that is a single number or word; inside a list it is a value like any other.
+    // The library has a way of its own for a text that is a single number or word, and for types that want one; inside a list
+    // it is a value like any other.
     auto first = text.find_first_not_of(" \t\r\n");
-    bool single = first != text.npos && text[first] != '{' && text[first] != '[';
+    bool single = first != text.npos && ((text[first] != '{' && text[first] != '[') || !HoldsOthers(type));
     simdjson::padded_string padded =
         single ? simdjson::padded_string("[" + std::string(text) + "]") : simdjson::padded_string(text);
     od::document document;

@@ -87,6 +87,9 @@ TEST(JsonTest, SaysWhereAndWhyItRefuses) {
         Everything e;
         EXPECT_THROW(FromJson(json, e), DataError) << json;
     }
+    bool flag;
+    EXPECT_THROW(FromJson("{}", flag), DataError);
+    EXPECT_THROW(FromJson("[true]", flag), DataError);
 }
 
 TEST(JsonTest, FillsInPlaceWhereAsked) {

@@ -32,10 +32,9 @@ std::vector<StandIns>& AllStandIns() {
 }
 
 std::shared_ptr<Content> MakeStandIn(const ContentKind& kind, const std::string& address, const Type* wanted) {
-    auto& all = AllStandIns();
-    for (auto i = all.size(); i-- > 0;)
-        if (all[i].kind == &kind && Matches(all[i].pattern, address))
-            if (auto made = all[i].make(address, wanted)) return made;
+    for (auto& one : AllStandIns())
+        if (one.kind == &kind && Matches(one.pattern, address))
+            if (auto made = one.make(address, wanted)) return made;
     return nullptr;
 }
 
@@ -116,7 +115,10 @@ std::shared_ptr<Content> GetContent(const ContentKind& kind, const std::string& 
 bool ContentExists(const std::string& address) { return GetCatalog().Has(address); }
 
 bool AddStandIns(const ContentKind& kind, const char* pattern, StandInMaker make) {
-    AllStandIns().push_back({&kind, pattern, make});
+    auto length = [](const StandIns& one) { return std::string_view(one.pattern).size(); };
+    auto& all = AllStandIns();
+    StandIns added{&kind, pattern, make};
+    all.insert(std::ranges::lower_bound(all, length(added), std::greater(), length), added);
     return true;
 }
 

@@ -64,8 +64,8 @@ template <class T> std::shared_ptr<T> GetBuiltIn(const std::string& address) {
 // Makes what has no file, or only a damaged one. Of a template the class may be known that its user wants to find on it.
 // Answering none passes the address on.
 using StandInMaker = std::shared_ptr<Content> (*)(const std::string& address, const Type* wanted);
-// For addresses such as "*_camera", where a star stands for any text. The last one added is asked first. They stay until
-// the program ends.
+// For addresses such as "*_camera", where a star stands for any text. The longest pattern that fits is asked first, of equal
+// ones the last that was added. They stay until the program ends.
 bool AddStandIns(const ContentKind& kind, const char* pattern, StandInMaker make);
 
 // The folder with all content; "content" unless another one is set.

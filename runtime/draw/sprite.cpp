@@ -112,10 +112,18 @@ std::shared_ptr<Content> MakeAtlas(const std::string&, const Type*) {
     return atlas;
 }
 
+std::shared_ptr<Content> FindInAtlas(const std::string& address, const Type*) {
+    auto slash = address.rfind('/');
+    auto atlas = address.substr(0, slash);
+    auto sprite = ContentExists(atlas) ? GetContent<SpriteAtlas>(atlas)->Get(address.substr(slash + 1)) : nullptr;
+    return sprite ? std::make_shared<Sprite>(*sprite) : nullptr;  // the atlas's own keeps its name
+}
+
 }  // namespace
 
 constinit const ContentKind Sprite::rtContent = KindOf<Sprite>("picture", ".png .jpg .jpeg", ReadSprite);
 constinit const ContentKind SpriteAtlas::rtContent = KindOf<SpriteAtlas>("atlas", ".png .jpg .jpeg", ReadAtlas);
-[[maybe_unused]] static const bool standIns = AddStandIns(SpriteAtlas::rtContent, "*", MakeAtlas);
+[[maybe_unused]] static const bool standIns =
+    AddStandIns(SpriteAtlas::rtContent, "*", MakeAtlas) && AddStandIns(Sprite::rtContent, "*/*", FindInAtlas);
 
 }  // namespace rt

@@ -32,6 +32,7 @@ std::shared_ptr<Texture> CopyPixels(const Sprite& sprite);
 
 // One picture with many sprites in it. JSON beside its file names them:
 // {"sprites": [{"name": "frame", "area": [0, 64, 32, 32], "border": [8, 8, 8, 8]}]}
+// Templates use them as pictures by "atlas/frame".
 class SpriteAtlas : public Content {
 public:
     static const ContentKind rtContent;
