@@ -29,6 +29,20 @@ public:
 };
 REGISTER(FuzzPart)
 
+// Bytes that no JSON holds stand for the keys that matter: else it takes days to find them.
+std::string Spell(const unsigned char* data, std::size_t size) {
+    static constexpr std::string_view keys[] = {"name",   "active", "children", "FuzzPart", "FuzzPart 2", "others", "next",
+                                                "number", "color",  "calls",    "target",   "method",     "named",  "template_",
+                                                "labels", "size",   "bundles",  "file",     "holds",      "sha256", "preload"};
+    std::string text;
+    for (auto byte : std::span(data, size)) {
+        if (byte == 0xFF) text.append(64, 'a');  // a digest
+        else if (byte >= 0x80 && byte < 0x80 + std::size(keys)) text.append("\"").append(keys[byte - 0x80]).append("\":");
+        else text += char(byte);
+    }
+    return text;
+}
+
 }  // namespace
 }  // namespace rt
 
@@ -36,7 +50,7 @@ extern "C" int LLVMFuzzerTestOneInput(const unsigned char* data, std::size_t siz
     using namespace rt;
     if (size == 0) return 0;
     LogWatch quiet;
-    std::string text(reinterpret_cast<const char*>(data) + 1, size - 1);
+    auto text = Spell(data + 1, size - 1);
     if (*data % 2) {
         if (auto tree = ReadTemplate(text, "fuzz")) Instantiate(*tree).SetActive(false);
         std::vector<ContentNeed> needs;
