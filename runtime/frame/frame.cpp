@@ -66,6 +66,7 @@ void ClearAll() {
     Input::Clear();
     ClearContent();
     ClearNetwork();
+    Clock::Reset();
     Application::Clear();
 }
 
