@@ -121,7 +121,7 @@ HttpExchange::Transfer::~Transfer() {
 
 void HttpExchange::Transfer::SetLimits() {
     curl_easy_setopt(easy, CURLOPT_CONNECTTIMEOUT_MS, long(request.connectTimeout * 1000));
-    if (file.Wanted()) {
+    if (file.Wanted() || request.download) {
         curl_easy_setopt(easy, CURLOPT_LOW_SPEED_LIMIT, 1L);
         curl_easy_setopt(easy, CURLOPT_LOW_SPEED_TIME, std::max(1L, std::lround(request.timeout)));
     } else {

@@ -18,7 +18,8 @@ struct HttpRequest {
     std::string body = {};       // in place of a form; say what it is with a Content-Type header
     std::string file = {};       // receives the body of a 200 reply once it is complete
     double connectTimeout = 60;  // seconds
-    double timeout = 60;         // for the whole exchange; with a file, for the longest standstill
+    double timeout = 60;         // for the whole exchange; of a download, for the longest standstill
+    bool download = false;       // a file always is one
     int retries = 0;             // after no reply. What may change something is sent again only if it has never gone out
 };
 

@@ -1,0 +1,44 @@
+// The game's own files: in the persistent data folder, or read from what came with the program. An absolute path is used as
+// it is. Files are whole at any time, whenever the program ends.
+#pragma once
+#include <memory>
+#include <optional>
+#include <string>
+#include <string_view>
+#include "runtime/base/json.h"
+
+namespace rt {
+class Texture;
+}
+
+namespace Norvane {
+
+class IOUtils {
+public:
+    static std::string GetFullPath(const std::string& filePath, bool steamingAsset = false);
+    static bool FileExist(const std::string& filePath, bool steamingAsset = false);
+
+    // Folders that are missing are made. A file that cannot be written is an error.
+    static void SaveFile(std::string_view bytes, const std::string& filePath, bool steamingAsset = false);
+    template <class T> static void SaveJson(const T& data, const std::string& filePath, bool steamingAsset = false) {
+        SaveFile(rt::ToJson(data), filePath, steamingAsset);
+    }
+    template <class T> static void SaveJsonToPersistance(const T& data, const std::string& fileName) { SaveJson(data, fileName); }
+    static void SaveTexture2D(const rt::Texture& texture, const std::string& filePath, bool steamingAsset = false);
+
+    // None, with a warning, for a missing file. One that is there but damaged is an error.
+    static std::optional<std::string> LoadFile(const std::string& filePath, bool steamingAsset = false);
+    template <class T> static std::optional<T> LoadJson(const std::string& filePath, bool steamingAsset = false) {
+        auto text = LoadFile(filePath, steamingAsset);
+        if (!text) return {};
+        std::optional<T> data(std::in_place);
+        rt::FromJson(*text, *data, filePath);
+        return data;
+    }
+    template <class T> static std::optional<T> LoadJsonFromPersistance(const std::string& fileName) {
+        return LoadJson<T>(fileName);
+    }
+    static std::shared_ptr<rt::Texture> LoadTexture2D(const std::string& filePath, bool steamingAsset = false);
+};
+
+}  // namespace Norvane

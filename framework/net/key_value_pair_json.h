@@ -1,0 +1,20 @@
+// Two values that belong together, as stored files and the servers write them: {"key":1,"value":2}
+#pragma once
+#include <string>
+#include "runtime/base/fields.h"
+
+namespace Norvane {
+
+template <class K, class V> struct KeyValuePairJson {
+    FIELDS(key, value)
+    std::string ToString() const { return "[" + std::to_string(key) + ", " + std::to_string(value) + "]"; }
+    friend bool operator==(const KeyValuePairJson&, const KeyValuePairJson&) = default;
+
+    K key{};
+    V value{};
+};
+
+// The pairs in use; each is registered in the .cpp file.
+template <> const rt::Type KeyValuePairJson<int, int>::rtType;
+
+}  // namespace Norvane

@@ -1,0 +1,191 @@
+#include "framework/net/web_request_utils.h"
+
+#include <atomic>
+
+#include "framework/net/io_utils.h"
+#include "runtime/base/log.h"
+#include "runtime/base/worker.h"
+#include "runtime/draw/sprite.h"
+#include "runtime/draw/texture.h"
+#include "runtime/files/files.h"
+#include "runtime/frame/clock.h"
+#include "runtime/net/http.h"
+#include "runtime/net/url.h"
+
+namespace Norvane {
+
+using namespace rt;
+
+namespace {
+
+using TextureHandler = Action<TexturePtr>;
+using SpriteHandler = Action<SpritePtr>;
+
+// The last parts of an address, joined to a path that stays inside the folder it is put under; none if they do not.
+std::optional<std::string> LocalName(const std::string& url, int parts) {
+    auto address = ParseUrl(url);
+    if (!address || (address->scheme != "https" && address->scheme != "http")) return {};
+    std::string name;
+    std::string_view path = address->path;
+    for (; parts > 0 && !path.empty(); --parts) {
+        auto slash = path.rfind('/');
+        auto segment = path.substr(slash + 1);
+        if (!IsSegment(segment)) return {};
+        name = name.empty() ? std::string(segment) : std::string(segment) + "/" + name;
+        path = path.substr(0, slash);
+    }
+    return name.empty() ? std::nullopt : std::optional(name);
+}
+
+bool Arrived(const HttpReply& reply, const std::string& url) {
+    if (reply.status == 200) return true;
+    LogError(url + ": " + (reply.status < 0 ? reply.error : "status " + std::to_string(reply.status)));
+    return false;
+}
+
+// Decoding takes longer than a frame has. A stepped clock wants every run alike.
+class DecodedPicture final : public Wait {
+public:
+    DecodedPicture(std::string file, std::string name) : work(std::make_shared<Work>(std::move(file), std::move(name))) {
+        if (Clock::Stepped()) work->Run();
+        else RunOnWorker([work = work] { work->Run(); });
+    }
+    // None if it is no picture.
+    TexturePtr await_resume() const {
+        if (!work->error.empty()) LogError(work->error);
+        return work->texture;
+    }
+
+private:
+    struct Work {
+        Work(std::string file, std::string name) : file(std::move(file)), name(std::move(name)) {}
+        void Run() {
+            try {
+                texture = ReadPicture(file, name);
+            } catch (const std::exception& e) { error = e.what(); }
+            done = true;
+        }
+        std::string file, name, error;
+        TexturePtr texture;
+        std::atomic<bool> done = false;
+    };
+    bool Ready() override { return work->done; }
+    std::shared_ptr<Work> work;
+};
+
+Routine Download(std::string url, int parts, bool mayHaveComeAlong, WebRequestUtils::Progress onProgress,
+                 WebRequestUtils::FileHandler onFinish) {
+    auto name = LocalName(url, parts);
+    if (!name) {
+        LogError("no address of a file: " + url);
+        onFinish(false, "");
+        co_return;
+    }
+    if (mayHaveComeAlong) {
+        co_await NextFrame();
+        if (IOUtils::FileExist(*name, true)) {
+            onFinish(true, IOUtils::GetFullPath(*name, true));
+            co_return;
+        }
+    }
+    auto path = IOUtils::GetFullPath(*name);
+    if (IOUtils::FileExist(*name)) {
+        onFinish(true, path);
+        co_return;
+    }
+    LogWarning("persistentDataPath not have file");
+    HttpExchange exchange({.url = url, .file = path});
+    while (!exchange.Done()) {
+        onProgress(exchange.Progress());
+        co_await NextFrame();
+    }
+    if (!Arrived(exchange.Reply(), url)) {
+        onFinish(false, "");
+        co_return;
+    }
+    LogInfo("File successfully downloaded and saved to \n" + path);
+    onFinish(true, path);
+}
+
+void Deliver(const TexturePtr& texture, const TextureHandler& asTexture, const SpriteHandler& asSprite) {
+    asTexture(texture);
+    asSprite(texture ? std::make_shared<Sprite>(texture) : nullptr);
+}
+
+void Keep(const std::string& picture, const std::string& name) {
+    try {
+        IOUtils::SaveFile(picture, name);
+        LogInfo("File successfully downloaded and saved to \n" + IOUtils::GetFullPath(name));
+    } catch (const std::exception& e) { LogError(e.what()); }
+}
+
+Routine FetchPicture(std::string url, WebRequestUtils::Progress onProgress, TextureHandler asTexture, SpriteHandler asSprite) {
+    co_await NextFrame();
+    auto name = LocalName(url, 2);
+    if (!name) {
+        LogError("no address of a picture: " + url);
+        Deliver(nullptr, asTexture, asSprite);
+        co_return;
+    }
+    for (bool cameAlong : {true, false}) {
+        if (!IOUtils::FileExist(*name, cameAlong)) continue;
+        auto file = IOUtils::LoadFile(*name, cameAlong).value_or("");
+        if (auto texture = co_await DecodedPicture(std::move(file), url)) {
+            Deliver(texture, asTexture, asSprite);
+            co_return;
+        }
+    }
+    HttpExchange exchange({.url = url, .download = true});
+    while (!exchange.Done()) {
+        onProgress(exchange.Progress());
+        co_await NextFrame();
+    }
+    TexturePtr texture;
+    if (Arrived(exchange.Reply(), url)) texture = co_await DecodedPicture(exchange.Reply().body, url);
+    if (texture) Keep(exchange.Reply().body, *name);
+    Deliver(texture, asTexture, asSprite);
+}
+
+Routine ReadStreamingAsset(std::string filePath, bool isText, WebRequestUtils::DataHandler onFinish,
+                           WebRequestUtils::Progress onProgress) {
+    onProgress(0);
+    co_await NextFrame();
+    auto bytes = IOUtils::LoadFile(filePath, true);
+    if (bytes && isText) *bytes = WebRequestUtils::ByteArrayToString(*bytes);
+    onFinish(bytes);
+}
+
+}  // namespace
+
+Routine WebRequestUtils::GetFile(std::string url, Progress onProgress, FileHandler onFinish) {
+    return Download(std::move(url), 2, true, std::move(onProgress), std::move(onFinish));
+}
+
+Routine WebRequestUtils::GetTable(std::string url, Progress onProgress, FileHandler onFinish) {
+    return Download(std::move(url), 3, false, std::move(onProgress), std::move(onFinish));
+}
+
+Routine WebRequestUtils::GetTexture(std::string url, Progress onProgress, TextureHandler onFinish) {
+    return FetchPicture(std::move(url), std::move(onProgress), std::move(onFinish), {});
+}
+
+Routine WebRequestUtils::GetSprite(std::string url, Progress onProgress, SpriteHandler onFinish) {
+    return FetchPicture(std::move(url), std::move(onProgress), {}, std::move(onFinish));
+}
+
+Routine WebRequestUtils::GetStreamingAssetData(std::string filePath, DataHandler onFinish, Progress onProgress) {
+    return ReadStreamingAsset(std::move(filePath), false, std::move(onFinish), std::move(onProgress));
+}
+
+Routine WebRequestUtils::GetStreamingAssetText(std::string filePath, DataHandler onFinish, Progress onProgress) {
+    return ReadStreamingAsset(std::move(filePath), true, std::move(onFinish), std::move(onProgress));
+}
+
+std::string WebRequestUtils::ByteArrayToString(std::string_view data) {
+    constexpr std::string_view mark = "\xEF\xBB\xBF";
+    while (data.starts_with(mark)) data.remove_prefix(mark.size());
+    while (data.ends_with(mark)) data.remove_suffix(mark.size());
+    return std::string(data);
+}
+
+}  // namespace Norvane

@@ -1,0 +1,108 @@
+#include "framework/net/web_request_utils.h"
+
+#include <gtest/gtest.h>
+
+#include "framework/net/io_utils.h"
+#include "localserver/local_server.h"
+#include "runtime/base/log.h"
+#include "runtime/draw/sprite.h"
+#include "runtime/draw/texture.h"
+#include "runtime/files/files.h"
+#include "runtime/frame/clock.h"
+#include "runtime/frame/frame.h"
+
+namespace Norvane {
+namespace {
+
+using namespace rt;
+using localserver::Reply;
+
+class WebRequests : public testing::Test, public Entity {
+protected:
+    void SetUp() override {
+        Clock::SetStepped(true);
+        SetStreamingFolder(DataFolder() + "/came along");
+    }
+    void TearDown() override { ClearAll(); }
+
+    void Run(Routine routine) {
+        auto handle = StartRoutine(nullptr, "fetch", Again::SideBySide, std::move(routine));
+        while (handle.Alive()) StepFrame();
+    }
+    std::string GetFile(const std::string& url) {
+        std::string told;
+        Run(WebRequestUtils::GetFile(url, {}, {Self(), [&](bool there, const std::string& path) {
+                                                   told = there ? ReadFile(path).value() : "none" + path;
+                                               }}));
+        return told;
+    }
+    Entity* Self() { return this; }
+    std::string Url(std::string path) { return server.Address() + path; }
+
+    LogWatch log;
+    localserver::LocalServer server;
+};
+
+TEST_F(WebRequests, FetchesAFileOnce) {
+    server.Next("/videos/7/intro.mp4", {.status = 500});
+    server.Next("/videos/7/intro.mp4", {.body = "half of this", .fault = Reply::CutBody});
+    server.Next("/videos/7/intro.mp4", {.body = "film"});
+    auto url = Url("videos/7/intro.mp4?time=3");
+    EXPECT_EQ(GetFile(url), "none");
+    EXPECT_EQ(GetFile(url), "none");
+    EXPECT_EQ(GetFile(url), "film");
+    EXPECT_EQ(GetFile(url), "film");
+    EXPECT_EQ(server.TakeRequests().size(), 3u);
+    EXPECT_EQ(IOUtils::LoadFile("7/intro.mp4"), "film");
+    IOUtils::SaveFile("came along", "7/intro.mp4", true);
+    EXPECT_EQ(GetFile(url), "came along");
+
+    server.Next("/table/7/patch.zip", {.body = "zip"});
+    std::string told;
+    float progress = 0;
+    WebRequestUtils::FileHandler finish(Self(), [&](bool, const std::string& path) { told = path; });
+    Run(WebRequestUtils::GetTable(Url("table/7/patch.zip"), {Self(), [&](float p) { progress = p; }}, finish));
+    EXPECT_EQ(told, DataFolder() + "/table/7/patch.zip");
+}
+
+TEST_F(WebRequests, RefusesAddressesThatLeadElsewhere) {
+    server.Answer("/", {.body = "evil"});
+    for (std::string url : {Url("a/..%2f..%2fevil"), Url("%2e%2e/x"), Url("a/"), Url(""), std::string("file:///etc/hostname"),
+                            std::string("no address"), std::string("ftp://127.0.0.1/a/b")})
+        EXPECT_EQ(GetFile(url), "none") << url;
+    EXPECT_TRUE(server.TakeRequests().empty());
+}
+
+TEST_F(WebRequests, FetchesPicturesThatArePictures) {
+    server.Next("/banner/1.png", {.body = "an error page"});
+    server.Next("/banner/1.png", {.body = WritePng(Texture(4, 2))});
+    SpritePtr sprite;
+    int calls = 0;
+    Action<SpritePtr> finish(Self(), [&](SpritePtr s) {
+        sprite = std::move(s);
+        ++calls;
+    });
+    Run(WebRequestUtils::GetSprite(Url("banner/1.png"), {}, finish));
+    EXPECT_FALSE(sprite);
+    EXPECT_FALSE(IOUtils::FileExist("banner/1.png"));
+    for (int i = 0; i < 2; ++i) {
+        Run(WebRequestUtils::GetSprite(Url("banner/1.png"), {}, finish));
+        ASSERT_TRUE(sprite);
+        EXPECT_EQ(sprite->size, Vector2(4, 2));
+    }
+    EXPECT_EQ(calls, 3);
+    EXPECT_EQ(server.TakeRequests().size(), 2u);
+}
+
+TEST_F(WebRequests, ReadsTextsThatCameAlong) {
+    IOUtils::SaveFile("\xEF\xBB\xBFhello", "subtitles/1.srt", true);
+    std::vector<std::string> told;
+    WebRequestUtils::DataHandler finish(Self(),
+                                        [&](const std::optional<std::string>& text) { told.push_back(text.value_or("none")); });
+    Run(WebRequestUtils::GetStreamingAssetText("subtitles/1.srt", finish));
+    Run(WebRequestUtils::GetStreamingAssetText("subtitles/2.srt", finish));
+    EXPECT_EQ(told, (std::vector<std::string>{"hello", "none"}));
+}
+
+}  // namespace
+}  // namespace Norvane
