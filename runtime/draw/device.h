@@ -8,5 +8,6 @@ namespace rt {
 bool StartDrawing();
 void StopDrawing();  // before the context goes
 bool CanDraw();
+bool DrawsOnWindow();  // not with a context of its own
 
 }  // namespace rt

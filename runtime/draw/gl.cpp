@@ -93,11 +93,13 @@ void main() {
     }
     float cover = form.z > 0. ? 1. - smoothstep(-form.z, form.z, outside) : clamp(.5 - outside, 0., 1.);
     vec4 c = form.y > 0. ? mix(color, rim, clamp(outside + form.y + .5, 0., 1.)) : color;
-    result = vec4(c.rgb, 1.) * (c.a * cover);
+    // Half a step of noise keeps long gradients free of bands, and plain colours plain.
+    float noise = fract(52.9829189 * fract(dot(at, vec2(.06711056, .00583715)))) - .5;
+    result = vec4(c.rgb + noise * .9 / 255., 1.) * (c.a * cover);
 })";
 
 int context = 0;
-bool ready = false;
+bool ready = false, own = false;
 GLuint program, quadArray, quadBuffer, frame;
 GLint viewPlace;
 
@@ -183,7 +185,8 @@ void Target(GLuint texture, int layer) {
 bool StartDrawing() {
     if (ready) return true;
     try {
-        if (!SDL_GL_GetCurrentContext() && !MakeOwnContext()) throw std::runtime_error(SDL_GetError());
+        own = !SDL_GL_GetCurrentContext();
+        if (own && !MakeOwnContext()) throw std::runtime_error(SDL_GetError());
         BuildProgram();
     } catch (const std::runtime_error& e) {
         LogError(std::string("Nothing can be drawn: ") + e.what());
@@ -203,6 +206,7 @@ void StopDrawing() {
 }
 
 bool CanDraw() { return ready; }
+bool DrawsOnWindow() { return ready && !own; }
 
 namespace gl {
 

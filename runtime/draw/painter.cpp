@@ -24,6 +24,7 @@ void Painter::Begin(Vector2 size, float scale, Vector2 point) {
     pixels = size;
     perUnit = scale;
     middle = point;
+    unsettled = false;
     clips.assign(1, {0, 0, size.x, size.y});
     SetSpace({});
 }
@@ -232,18 +233,22 @@ void Painter::Text(const TextLayout& layout, Vector2 at, Color tint) {
         auto& place = picture.place;
         picture.sprite->Paint(*this, {at.x + place.x, at.y + place.y, place.width, place.height}, tint);
     }
-    for (std::size_t i = 0; i < shape.pieces.size(); ++i) AddLetters(text, i, at, tint);
+    if (rightLength == 0 || upLength == 0) return;
+    float drawnFor = unit;
+    if (float before = std::exchange(text.unit, unit); reuse && before > 0 && std::abs(before / unit - 1) > 1e-4f) {
+        drawnFor = perUnit * std::exp2(std::round(std::log2(unit / perUnit) * 3) / 3);
+        unsettled = true;
+    }
+    for (std::size_t i = 0; i < shape.pieces.size(); ++i) AddLetters(text, i, at, drawnFor, tint);
 }
 
-void Painter::AddLetters(const ShapedText& text, std::size_t index, Vector2 at, Color tint) {
+void Painter::AddLetters(const ShapedText& text, std::size_t index, Vector2 at, float drawnFor, Color tint) {
     auto& piece = text.shape->pieces[index];
     Color top = (piece.colored ? piece.color : text.top) * tint, bottom = (piece.colored ? piece.color : text.bottom) * tint;
     Quad::Byte4 colors[] = {Pack(top), Pack(bottom)};
     if (!colors[0].a && !colors[1].a) return;
     bool shaded = colors[0] != colors[1];
-    float wanted = piece.size * unit;
-    // Letters as large as a hand are stretched a little.
-    int quarters = std::clamp(int(std::lround(wanted * 4)), 4, largestLetter * 4);
+    int quarters = std::clamp(int(std::lround(piece.size * drawnFor * 4)), 4, largestLetter * 4);
     Vector2 stretch = Vector2{rightLength, upLength} * (piece.size * 4 / float(quarters));
     bool exact = upright && std::abs(stretch.x - 1) < 0.03f && std::abs(stretch.y - 1) < 0.03f;
     Quad q = PlaceTurned({}, {}, exact ? Vector2{1, 0} : right / rightLength, exact ? Vector2{0, 1} : up / upLength);
@@ -252,13 +257,19 @@ void Painter::AddLetters(const ShapedText& text, std::size_t index, Vector2 at, 
     q.bottom = colors[1];
     Use(nullptr);
 
+    float wanted = piece.size * unit;
+    Vector2 start = ToPixels(at);
+    // The whole text moves by whole pixels, so that it needs the same letters everywhere.
+    if (exact) start = {std::round(start.x), std::round(start.y + piece.baseline * upLength)};
     for (auto& glyph : std::span(text.shape->glyphs).subspan(piece.first, piece.count)) {
-        Vector2 pen = ToPixels(at + Vector2{glyph.x, glyph.y});
+        Vector2 pen;
         int shift = 0;
         if (exact) {
-            float x = std::floor(pen.x * 4 + 0.5f) / 4;
-            pen = {std::floor(x), std::round(pen.y)};
-            shift = int((x - pen.x) * 4);
+            int x = int(std::lround(glyph.x * rightLength * 4));
+            shift = x & 3;
+            pen = start + Vector2{float(x >> 2), std::round((glyph.y - piece.baseline) * upLength)};
+        } else {
+            pen = start + right * glyph.x + up * glyph.y;
         }
         Vector2 corner, size{wanted / 2, wanted / 2};
         if (gl::Ready()) {

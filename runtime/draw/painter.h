@@ -48,6 +48,11 @@ public:
     void PushClip(Rect r);
     void PopClip();
 
+    // For one frame after the other: letters that grow or shrink are drawn from a size at hand. While that is so the
+    // picture is unsettled, and once they rest, another frame shows them at their best.
+    void ReuseLetters() { reuse = true; }
+    bool Unsettled() const { return unsettled; }
+
     // The batch so far, which can be read without a display too.
     std::span<const Quad> Quads() const { return quads; }
     int Calls() const;  // how often the graphics card is asked to draw
@@ -70,7 +75,7 @@ private:
     void Add(Quad q);
     void AddRim(const Quad& q, float inner);
     void AddPicture(Quad q, const std::shared_ptr<const Texture>& texture, Rect to, Rect part, Rect area);
-    void AddLetters(const ShapedText& text, std::size_t piece, Vector2 at, Color tint);
+    void AddLetters(const ShapedText& text, std::size_t piece, Vector2 at, float drawnFor, Color tint);
     void Use(const std::shared_ptr<const Texture>& texture);
     Vector2 ToPixels(Vector2 point) const { return origin + right * point.x + up * point.y; }
 
@@ -81,7 +86,7 @@ private:
     float perUnit = 1;
     Vector2 origin, right, up;                      // of the space, in pixels
     float rightLength = 1, upLength = 1, unit = 1;  // pixels for each unit
-    bool upright = true;
+    bool upright = true, reuse = false, unsettled = false;
     float alpha = 1, grey = 0;
 };
 

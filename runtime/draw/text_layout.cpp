@@ -292,6 +292,7 @@ void ForgetTexts() {
 }
 
 void SetTextSprites(std::vector<std::shared_ptr<Sprite>> sprites) {
+    if (sprites.empty() && textSprites.empty()) return;
     textSprites = std::move(sprites);
     ForgetTexts();
 }

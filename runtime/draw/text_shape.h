@@ -67,6 +67,7 @@ public:
 
     const std::shared_ptr<const TextShape> shape;
     const Color top, bottom;
+    mutable float unit = 0;  // pixels for each unit when it was last drawn
 
 private:
     const TextShape::Line& LineAt(float y) const;

@@ -3,6 +3,7 @@
 #include "runtime/base/log.h"
 #include "runtime/content/load.h"
 #include "runtime/device/application.h"
+#include "runtime/draw/draw_frame.h"
 #include "runtime/frame/clock.h"
 #include "runtime/frame/routine.h"
 #include "runtime/input/input.h"
@@ -51,6 +52,7 @@ void StepFrame(double seconds) {
     StepAnimators();
     World::RunLateUpdates();
     UpdateLayout();
+    DrawFrame();
     World::FreeDestroyed();
 }
 
@@ -64,6 +66,7 @@ void ClearAll() {
     ClearTweens();
     World::Clear();
     Input::Clear();
+    ClearDrawing();
     ClearContent();
     ClearNetwork();
     Clock::Reset();

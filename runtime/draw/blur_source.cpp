@@ -1,0 +1,45 @@
+#include "runtime/draw/blur_source.h"
+
+#include "runtime/base/type.h"
+#include "runtime/draw/camera.h"
+#include "runtime/draw/draw_frame.h"
+#include "runtime/draw/painter.h"
+#include "runtime/object/object.h"
+#include "runtime/ui/canvas.h"
+
+namespace rt {
+
+REGISTER(BlurSource)
+
+namespace {
+
+// The mean of the picture and four copies of it that lie so many pixels aside.
+TexturePtr Soften(const TexturePtr& from, int width, int height, float aside) {
+    auto to = std::make_shared<Texture>(width, height);
+    Vector2 size{float(width), float(height)};
+    Painter painter(size, 1, size / 2);
+    painter.Picture(from, {0, 0, size.x, size.y}, {0, 0, 1, 1}, {});
+    int count = 1;
+    for (Vector2 d : {Vector2{1, 1}, {-1, 1}, {-1, -1}, {1, -1}})
+        painter.Picture(from, {d.x * aside, d.y * aside, size.x, size.y}, {0, 0, 1, 1}, Color().Faded(1 / float(++count)));
+    painter.Draw({0, 0, 0, 1}, to.get());
+    return to;
+}
+
+}  // namespace
+
+void BlurSource::OnEnable() { cameraFinished += {this, &BlurSource::Take}; }
+void BlurSource::OnDisable() { cameraFinished -= {this, &BlurSource::Take}; }
+
+void BlurSource::Take() {
+    Vector2 size = ScreenPixels();
+    picture = std::make_shared<Texture>(int(size.x), int(size.y));
+    if (auto* camera = Get<Camera>()) camera->Render(*picture);
+    for (int i = 0; i < steps; ++i) {
+        bool smaller = i < 3;
+        int width = std::max(picture->width >> smaller, 1), height = std::max(picture->height >> smaller, 1);
+        picture = Soften(picture, width, height, smaller ? 1.f : float(i - 1));
+    }
+}
+
+}  // namespace rt

@@ -1,0 +1,83 @@
+#include "runtime/draw/camera.h"
+
+#include "runtime/base/type.h"
+#include "runtime/draw/draw_frame.h"
+#include "runtime/draw/painter.h"
+#include "runtime/draw/texture.h"
+#include "runtime/object/scene.h"
+#include "runtime/object/transform.h"
+#include "runtime/ui/canvas.h"
+
+#include <numbers>
+
+namespace rt {
+
+REGISTER(Camera)
+
+namespace {
+
+std::vector<Camera*> cameras;
+
+}  // namespace
+
+const std::vector<Camera*>& Camera::All() { return cameras; }
+void Camera::OnEnable() { cameras.push_back(this); }
+void Camera::OnDisable() { std::erase(cameras, this); }
+
+void Camera::SetLayers(std::uint32_t to) {
+    if (layers == to) return;
+    layers = to;
+    ++World::changes;
+}
+
+Vector3 Camera::WorldToViewport(Vector3 point) const {
+    auto& here = GetTransform();
+    if (flat) {
+        Vector2 pixel = CanvasToPixel(point.XY());
+        return {pixel.x / ScreenPixels().x, pixel.y / ScreenPixels().y, point.z - here.Position().z};
+    }
+    Vector3 seen = here.Rotation().Inverse() * (point - here.Position());
+    Vector2 half = HalfView() * (seen.z != 0 ? seen.z : 1e-6f);
+    return {0.5f + seen.x / half.x / 2, 0.5f + seen.y / half.y / 2, seen.z};
+}
+
+Vector3 Camera::ViewportToWorld(Vector3 point) const {
+    auto& here = GetTransform();
+    if (flat) {
+        Vector2 at = PixelToCanvas(point.XY() * ScreenPixels());
+        return {at.x, at.y, here.Position().z + point.z};
+    }
+    Vector2 half = HalfView() * point.z;
+    return here.Position() + here.Rotation() * Vector3((point.x * 2 - 1) * half.x, (point.y * 2 - 1) * half.y, point.z);
+}
+
+Vector3 Camera::WorldToScreen(Vector3 point) const {
+    Vector3 share = WorldToViewport(point);
+    return {share.x * ScreenPixels().x, share.y * ScreenPixels().y, share.z};
+}
+
+Vector3 Camera::ScreenToWorld(Vector3 point) const {
+    return ViewportToWorld({point.x / ScreenPixels().x, point.y / ScreenPixels().y, point.z});
+}
+
+Ray Camera::RayThrough(Vector2 pixel) const {
+    Vector3 from = ScreenToWorld({pixel.x, pixel.y, nearPlane});
+    return {from, (ScreenToWorld({pixel.x, pixel.y, nearPlane + 1}) - from).Normalized()};
+}
+
+// Of what it sees at a distance of 1.
+Vector2 Camera::HalfView() const {
+    float half = std::tan(fieldOfView * std::numbers::pi_v<float> / 360);
+    return {half * ScreenPixels().x / ScreenPixels().y, half};
+}
+
+void Camera::Render(Texture& to) const {
+    Vector2 pixels{float(to.width), float(to.height)};
+    Painter painter(pixels, pixels.x / CanvasRect().width);
+    if (flat) PaintCanvases(painter, layers);
+    for (auto& overlay : overlays)
+        if (overlay && overlay->IsWorking() && overlay->flat) PaintCanvases(painter, overlay->layers);
+    painter.Draw(background, &to);
+}
+
+}  // namespace rt
