@@ -7,7 +7,8 @@ namespace rt {
 void ThrowNone() { throw std::logic_error("a reference to nothing, or to a destroyed object, was used"); }
 
 Entity::~Entity() {
-    Void();
+    if (!life) return;  // nobody has ever referred to it
+    life->alive = false;
     if (--life->holders == 0) Release(life);
 }
 

@@ -3,6 +3,7 @@
 // Graphics show these: the number "_GreyScale", from 0 for all colours to 1 for none, and the colour "_Color", which
 // multiplies their own. Everything else is kept for whoever asks.
 #pragma once
+#include "runtime/base/entity.h"
 #include "runtime/base/fields.h"
 #include "runtime/base/math.h"
 #include "runtime/base/ordered_map.h"
@@ -12,7 +13,7 @@ namespace rt {
 
 class Texture;
 
-class Material : public Content {
+class Material : public Entity, public Content {
 public:
     static const ContentKind rtContent;
     struct Values {
@@ -24,6 +25,7 @@ public:
     };
     Material() = default;
     explicit Material(Values values) : values(std::move(values)) {}
+    Material(const Material& o) : Entity(), Content(o), values(o.values), textures(o.textures) {}
 
     bool Has(std::string_view name) const;
     float GetNumber(std::string_view name, float otherwise = 0) const;

@@ -1,13 +1,25 @@
-// Ready-made tweens for what shows on a canvas.
+// Ready-made tweens for what shows on a canvas, and for materials.
 #pragma once
 #include "runtime/motion/tween.h"
 #include "runtime/ui/canvas.h"
-#include "runtime/ui/graphic.h"
+#include "runtime/ui/image.h"
+#include "runtime/ui/label.h"
 
 namespace rt {
 
 Tween ColorTo(const Ref<Graphic>& what, Color to, double seconds);
 Tween FadeTo(const Ref<Graphic>& what, float alpha, double seconds);
 Tween FadeTo(const Ref<CanvasGroup>& what, float alpha, double seconds);
+Tween FillTo(const Ref<Image>& what, float amount, double seconds);
+Tween SpaceLettersTo(const Ref<Label>& what, float spacing, double seconds);
+
+// A material changes for all that show it. Its main colour is "_Color".
+Tween ColorTo(const MaterialPtr& what, Color to, double seconds);
+Tween FadeTo(const MaterialPtr& what, float alpha, double seconds);
+Tween NumberTo(const MaterialPtr& what, std::string name, float to, double seconds);
+Tween VectorTo(const MaterialPtr& what, std::string name, Vector4 to, double seconds);
+// Of its picture: how far it is moved, and how often it is repeated.
+Tween OffsetTo(const MaterialPtr& what, Vector2 to, double seconds);
+Tween TilingTo(const MaterialPtr& what, Vector2 to, double seconds);
 
 }  // namespace rt

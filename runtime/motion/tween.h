@@ -128,9 +128,10 @@ Tween NewTween(const Ref<Entity>& target, const TweenProperty& property, std::sh
                double seconds);
 
 template <class F> struct LastArgument : LastArgument<decltype(&F::operator())> {};
-template <class C, class R, class... A> struct LastArgument<R (C::*)(A...)> {
+template <class R, class... A> struct LastArgument<R (*)(A...)> {
     using Type = std::remove_cvref_t<typename decltype((std::type_identity<A>(), ...))::type>;
 };
+template <class C, class R, class... A> struct LastArgument<R (C::*)(A...)> : LastArgument<R (*)(A...)> {};
 template <class C, class R, class... A> struct LastArgument<R (C::*)(A...) const> : LastArgument<R (C::*)(A...)> {};
 
 template <class T, class Get, class Set> struct TweenCode {
