@@ -82,6 +82,13 @@ struct Color {
     friend bool operator==(Color, Color) = default;
 };
 
+// A step of a spring without swing: it comes to rest at the goal, for the most part within twice the time given.
+inline float Spring(float at, float goal, float& velocity, float time, float step) {
+    float rate = 2 / std::max(time, 0.0001f), away = at - goal, pull = velocity + rate * away, rest = std::exp(-rate * step);
+    velocity = (velocity - rate * pull * step) * rest;
+    return goal + (away + pull * step) * rest;
+}
+
 inline float Lerp(float a, float b, float t) { return a + (b - a) * t; }
 inline Vector2 Lerp(Vector2 a, Vector2 b, float t) { return a + (b - a) * t; }
 inline Vector3 Lerp(Vector3 a, Vector3 b, float t) { return a + (b - a) * t; }

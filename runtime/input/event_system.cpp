@@ -8,6 +8,7 @@
 #include "runtime/ui/canvas.h"
 #include "runtime/ui/graphic.h"
 #include "runtime/ui/input_field.h"
+#include "runtime/ui/rect_transform.h"
 
 #include <map>
 #include <ranges>
@@ -73,12 +74,7 @@ Object* HitCanvas(Vector2 pixel) {
         auto& graphic = *item.graphic;
         if (!item.blocksRaycasts || !graphic.RaycastTarget()) continue;
         if (item.clip >= 0 && !list.clips[std::size_t(item.clip)].Contains(point)) continue;
-        // As it is seen: without depth. What is seen from its edge cannot be touched.
-        Placement flat = graphic.GetTransform().World();
-        flat.right.z = flat.up.z = flat.origin.z = 0;
-        flat.ahead = {};
-        if (std::abs(flat.right.x * flat.up.y - flat.right.y * flat.up.x) < 1e-6f) continue;
-        if (graphic.Hits(flat.Local(point).XY())) return &graphic.GetObject();
+        if (auto at = graphic.GetRectTransform().PointAt(point); at && graphic.Hits(*at)) return &graphic.GetObject();
     }
     return nullptr;
 }

@@ -17,10 +17,14 @@ void Transform::SettleAll() {
     auto* parent = Parent();
     if (parent) parent->Settled();
     Settle();
-    Placement local{localRotation * Vector3(localScale.x, 0, 0), localRotation * Vector3(0, localScale.y, 0),
-                    localRotation * Vector3(0, 0, localScale.z), localPosition};
-    world = parent ? parent->world * local : local;
     stale = false;
+    world = parent ? parent->world * InParent() : InParent();
+}
+
+Placement Transform::InParent() const {
+    Vector3 origin = LocalPosition();
+    return {localRotation * Vector3(localScale.x, 0, 0), localRotation * Vector3(0, localScale.y, 0),
+            localRotation * Vector3(0, 0, localScale.z), origin};
 }
 
 void Transform::Touch() {

@@ -26,6 +26,7 @@ public:
     void SetPosition(Vector3 position);
     void SetRotation(Quaternion rotation);
     const Placement& World() const { return Settled().world; }
+    Placement InParent() const;
     Vector3 ToWorld(Vector3 local) const { return World().Point(local); }
     Vector3 ToLocal(Vector3 point) const { return World().Local(point); }
     Transform* Parent() const;

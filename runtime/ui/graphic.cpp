@@ -18,11 +18,7 @@ Color Graphic::StartPaint(Painter& painter) const {
     return color * material->GetColor("_Color");
 }
 
-// An object that was made without a rectangle gets one.
-RectTransform& Graphic::GetRectTransform() const {
-    auto* rect = GetTransform().AsRect();
-    return rect ? *rect : GetObject().AddComponent<RectTransform>();
-}
+RectTransform& Graphic::GetRectTransform() const { return RectTransform::Of(*this); }
 
 Rect Graphic::PaintedArea() const { return GetRectTransform().GetRect(); }
 bool Graphic::Hits(Vector2 point) const { return GetRectTransform().GetRect().Inside(raycastPadding).Contains(point); }

@@ -13,6 +13,11 @@ RectTransform::~RectTransform() {
     if (layout.marked) ForgetLayout(*this);
 }
 
+RectTransform& RectTransform::Of(const Component& c) {
+    auto* rect = c.GetTransform().AsRect();
+    return rect ? *rect : c.GetObject().AddComponent<RectTransform>();
+}
+
 RectTransform* RectTransform::ParentRect() const {
     auto* parent = Parent();
     return parent ? parent->AsRect() : nullptr;
@@ -97,6 +102,7 @@ void RectTransform::GetWorldCorners(Vector3 (&corners)[4]) const {
 }
 
 Rect RectTransform::BoxIn(const Transform& space) const {
+    if (&space == Parent()) return InParent().Around(GetRect());  // exact wherever they are
     Vector3 corners[4];
     GetWorldCorners(corners);
     Vector2 min = space.ToLocal(corners[0]).XY(), max = min;

@@ -18,6 +18,8 @@ class RectTransform : public Transform {
 
 public:
     ~RectTransform() override;
+    // The component's. An object that was made without a rectangle gets one.
+    static RectTransform& Of(const Component& c);
 
     Vector2 AnchorMin() const { return anchorMin; }
     Vector2 AnchorMax() const { return anchorMax; }

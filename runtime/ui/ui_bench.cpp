@@ -6,6 +6,7 @@
 #include "runtime/ui/graphic.h"
 #include "runtime/ui/layout/layout_element.h"
 #include "runtime/ui/layout/line_layout_group.h"
+#include "runtime/ui/scroll_view.h"
 
 #include <benchmark/benchmark.h>
 
@@ -73,6 +74,27 @@ void ListScreen(benchmark::State& state) {
     ClearAll();
 }
 BENCHMARK(ListScreen)->Unit(benchmark::kMicrosecond);
+
+// A thousand rows of five rectangles each, some twenty of them in sight.
+void ScrollThousandRows(benchmark::State& state) {
+    Clock::SetStepped(true);
+    auto& window = Add("window", nullptr);
+    window.SetSize({1000, 800});
+    window.GetObject().AddComponent<RectMask>();
+    auto& list = window.GetObject().AddComponent<ScrollView>();
+    list.content = &Column(1000, &window);
+    StepFrame();
+    std::size_t shown = 0;
+    float place = 0;
+    for (auto _ : state) {
+        list.SetNormalizedPosition(Axis::Vertical, place = place < 0.9f ? place + 0.001f : 0);
+        StepFrame();
+        shown = ListCanvas().items.size();
+    }
+    state.counters["shown"] = double(shown);
+    ClearAll();
+}
+BENCHMARK(ScrollThousandRows)->Unit(benchmark::kMicrosecond);
 
 }  // namespace
 }  // namespace rt

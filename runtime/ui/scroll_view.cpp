@@ -1,0 +1,175 @@
+#include "runtime/ui/scroll_view.h"
+
+#include "runtime/base/type.h"
+#include "runtime/frame/clock.h"
+#include "runtime/object/scene.h"
+#include "runtime/ui/canvas.h"
+#include "runtime/ui/layout/layout.h"
+
+namespace rt {
+
+REGISTER(ScrollView)
+
+namespace {
+
+constexpr Axis axes[] = {Axis::Horizontal, Axis::Vertical};
+constexpr float wheelStep = 100, slowest = 1, nearby = 0.01f;
+
+// Beyond its limits the content lags behind the finger, the more the farther it goes.
+float Stretch(float beyond, float view) {
+    return std::copysign((1 - 1 / (std::abs(beyond) * 0.55f / std::max(view, 1.f) + 1)) * view, beyond);
+}
+
+}  // namespace
+
+const RectTransform& ScrollView::View() const { return viewport ? *viewport : RectTransform::Of(*this); }
+
+// Lists may be filled, and scrolled, before they are shown.
+void ScrollView::BuildLayout() const {
+    if (GetObject().IsActive()) UpdateLayout();
+    else if (content) RebuildLayoutNow(*content);
+}
+
+ScrollView::Boxes ScrollView::Measure() const {
+    Boxes boxes{View().GetRect(), content->BoxIn(View())};
+    Vector2 more = boxes.view.Size() - boxes.content.Size(), pivot = content->Pivot();
+    if (more.x > 0) boxes.content.x -= more.x * pivot.x, boxes.content.width = boxes.view.width;
+    if (more.y > 0) boxes.content.y -= more.y * pivot.y, boxes.content.height = boxes.view.height;
+    return boxes;
+}
+
+Vector2 ScrollView::Guide(Vector2 move) const { return {horizontal ? move.x : 0, vertical ? move.y : 0}; }
+
+Vector2 ScrollView::WayBack(Vector2 move) const {
+    if (movement == Movement::Unrestricted) return {};
+    auto [view, inner] = Measure();
+    Vector2 low = view.Min() - inner.Min() - move, high = view.Max() - inner.Max() - move;
+    // Contents begin at the left and at the top.
+    Vector2 back{low.x < 0 ? low.x : std::max(high.x, 0.f), high.y > 0 ? high.y : std::min(low.y, 0.f)};
+    if (std::abs(back.x) < nearby) back.x = 0;
+    if (std::abs(back.y) < nearby) back.y = 0;
+    return Guide(back);
+}
+
+void ScrollView::MoveContent(Vector2 to) { content->SetAnchoredPosition(to); }
+
+Vector2 ScrollView::NormalizedPosition() const {
+    if (!content) return {};
+    BuildLayout();
+    auto [view, inner] = Measure();
+    Vector2 hidden = inner.Size() - view.Size(), passed = view.Min() - inner.Min();
+    return {hidden.x > nearby ? passed.x / hidden.x : 0, hidden.y > nearby ? passed.y / hidden.y : 0};
+}
+
+void ScrollView::SetNormalizedPosition(Vector2 to) {
+    for (Axis axis : axes) SetNormalizedPosition(axis, Along(to, axis));
+}
+
+void ScrollView::SetNormalizedPosition(Axis axis, float to) {
+    if (!content) return;
+    BuildLayout();
+    auto [view, inner] = Measure();
+    float hidden = Along(inner.Size() - view.Size(), axis);
+    float move = Along(view.Min() - inner.Min(), axis) - to * hidden;
+    if (std::abs(move) < nearby) return;
+    Vector2 place = content->AnchoredPosition();
+    Along(place, axis) += move;
+    Along(velocity, axis) = 0;
+    MoveContent(place);
+}
+
+void ScrollView::OnPotentialDrag(const PointerEvent& e) {
+    if (e.button == PointerButton::Primary) StopMovement();
+}
+
+void ScrollView::OnBeginDrag(const PointerEvent& e) {
+    if (e.button != PointerButton::Primary || !IsWorking() || !content) return;
+    auto start = View().PointAt(PixelToCanvas(e.position));
+    if (!start) return;
+    dragStart = *start;
+    contentStart = before = content->AnchoredPosition();
+    velocity = {};
+    dragging = true;
+}
+
+void ScrollView::OnDrag(const PointerEvent& e) {
+    if (!dragging || e.button != PointerButton::Primary || !content) return;
+    auto now = View().PointAt(PixelToCanvas(e.position));
+    if (!now) return;
+    Vector2 to = contentStart + Guide(*now - dragStart), back = WayBack(to - content->AnchoredPosition());
+    to += back;
+    if (movement == Movement::Elastic) {
+        Vector2 view = View().Size();
+        to -= Guide({Stretch(back.x, view.x), Stretch(back.y, view.y)});
+    }
+    MoveContent(to);
+}
+
+void ScrollView::OnEndDrag(const PointerEvent& e) {
+    if (e.button == PointerButton::Primary) dragging = false;
+}
+
+void ScrollView::OnScroll(const PointerEvent& e) {
+    if (!IsWorking() || !content) return;
+    BuildLayout();
+    Vector2 steps{-e.scroll.x, -e.scroll.y};
+    if (!vertical) steps.x = std::abs(steps.x) > std::abs(steps.y) ? steps.x : -steps.y;  // one wheel serves both ways
+    Vector2 move = Guide(steps * (wheelStep * scrollSensitivity));
+    velocity = {};
+    MoveContent(content->AnchoredPosition() + move + WayBack(move));
+}
+
+void ScrollView::LateUpdate() {
+    if (!content || (resting && seen == World::changes)) return;
+    BuildLayout();
+    Glide(float(Clock::RealDelta()));
+    seen = World::changes;
+    Report();
+}
+
+void ScrollView::Glide(float seconds) {
+    Vector2 place = content->AnchoredPosition();
+    if (dragging) {
+        if (inertia && seconds > 0) velocity = Lerp(velocity, (place - before) / seconds, std::min(10 * seconds, 1.f));
+    } else {
+        Vector2 back = WayBack(), to = place;
+        for (Axis axis : axes) {
+            float &speed = Along(velocity, axis), &at = Along(to, axis), away = Along(back, axis);
+            if (movement == Movement::Elastic && away != 0) {
+                float goal = at + away;
+                at = Spring(at, goal, speed, elasticity, seconds);
+                if (std::abs(speed) < slowest && std::abs(at - goal) < slowest) at = goal, speed = 0;
+            } else {
+                speed = inertia ? speed * std::pow(decelerationRate, seconds) : 0;
+                if (std::abs(speed) < slowest) speed = 0;
+                at += speed * seconds;
+            }
+        }
+        if (movement == Movement::Clamped) to += WayBack(to - place);
+        if (!(to == place)) MoveContent(to);
+    }
+    before = content->AnchoredPosition();
+    resting = !dragging && velocity == Vector2() && WayBack() == Vector2();
+}
+
+void ScrollView::Report() {
+    Boxes now = Measure();
+    bool first = !std::exchange(known, true);
+    if (std::exchange(reported, now) == now || first) return;
+    Vector2 position = NormalizedPosition();
+    valueChanged(position);
+    for (auto& call : onValueChanged) call(*this);
+}
+
+// Nobody should see a list beyond its end because it has become shorter.
+void ScrollView::OnLayoutDone() {
+    if (!content || dragging || movement != Movement::Clamped) return;
+    if (Vector2 back = WayBack(); !(back == Vector2())) MoveContent(content->AnchoredPosition() + back);
+}
+
+void ScrollView::OnDisable() {
+    dragging = known = false;
+    velocity = {};
+}
+
+}  // namespace rt

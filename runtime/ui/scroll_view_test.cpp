@@ -1,0 +1,142 @@
+#include "runtime/ui/scroll_view.h"
+
+#include "runtime/base/type.h"
+#include "runtime/frame/clock.h"
+#include "runtime/frame/frame.h"
+#include "runtime/input/event_system.h"
+#include "runtime/object/scene.h"
+#include "runtime/ui/canvas.h"
+#include "runtime/ui/graphic.h"
+#include "runtime/ui/layout/layout_element.h"
+#include "runtime/ui/layout/line_layout_group.h"
+
+#include <gtest/gtest.h>
+
+namespace rt {
+namespace {
+
+// Takes drags for itself and lets the list have them, too.
+class Card : public Graphic, public DragHandler, public BeginDragHandler, public EndDragHandler {
+    COMPONENT(Card, Graphic)
+    FIELDS()
+
+public:
+    void OnBeginDrag(const PointerEvent& e) override { list->OnBeginDrag(e); }
+    void OnDrag(const PointerEvent& e) override { list->OnDrag(e); }
+    void OnEndDrag(const PointerEvent& e) override { list->OnEndDrag(e); }
+    Ref<ScrollView> list;
+};
+REGISTER(Card)
+
+// 300 high, with a content of 1000.
+class ScrollViewTest : public testing::Test {
+protected:
+    void SetUp() override {
+        Clock::SetStepped(true);
+        auto& object = Object::Create("list");
+        object.AddComponent<Graphic>();
+        auto& rect = object.AddComponent<RectTransform>();
+        rect.SetSize({200, 300});
+        auto& inner = Object::Create("content", &object).AddComponent<RectTransform>();
+        inner.SetPivot({0.5f, 1});
+        inner.SetSize({200, 1000});
+        inner.SetInset(Edge::Top, 0, 1000);
+        view = &object.AddComponent<ScrollView>();
+        view->content = &inner;
+        StepFrame();
+        view->valueChanged += Action<Vector2>(view.get(), [this](Vector2 at) { told.push_back(at.y); });
+    }
+    void TearDown() override { ClearAll(); }
+
+    float Y() const { return view->content->AnchoredPosition().y; }
+    void Drag(float from, float to) {
+        EventSystem::Press(0, CanvasToPixel({20, from}));
+        EventSystem::Move(0, CanvasToPixel({0, from}));  // far enough to be a drag
+        EventSystem::Move(0, CanvasToPixel({0, to}));
+    }
+    void Release(float at) { EventSystem::Release(0, CanvasToPixel({0, at})); }
+
+    Ref<ScrollView> view;
+    std::vector<float> told;
+};
+
+TEST_F(ScrollViewTest, FollowsTheFingerAndGlidesOn) {
+    EXPECT_EQ(view->NormalizedPosition(), Vector2(0, 1));
+    Drag(-100, -30);
+    EXPECT_EQ(Y(), 70);
+    StepFrame();
+    ASSERT_EQ(told.size(), 1u);
+    EXPECT_FLOAT_EQ(told[0], 0.9f);
+    Release(-30);
+    StepFrames(0.1);
+    EXPECT_GT(Y(), 75);
+    StepFrames(5);
+    EXPECT_EQ(view->Velocity(), Vector2());
+    auto changes = World::changes, events = told.size();
+    StepFrames(1);
+    EXPECT_EQ(World::changes, changes);
+    EXPECT_EQ(told.size(), events);
+}
+
+TEST_F(ScrollViewTest, KeepsToItsLimits) {
+    struct {
+        ScrollView::Movement movement;
+        float dragged, rested;
+    } cases[] = {
+        // 100 beyond the end of a view of 300: (1 - 1 / (100 * 0.55 / 300 + 1)) * 300
+        {ScrollView::Movement::Elastic, -46.478874f, 0},
+        {ScrollView::Movement::Clamped, 0, 0},
+        {ScrollView::Movement::Unrestricted, -100, -100},
+    };
+    view->inertia = false;
+    for (auto& c : cases) {
+        view->movement = c.movement;
+        Drag(100, 0);
+        EXPECT_NEAR(Y(), c.dragged, 0.001f);
+        Release(0);
+        StepFrames(1);
+        EXPECT_NEAR(Y(), c.rested, 0.001f);
+    }
+}
+
+TEST_F(ScrollViewTest, StandsWhereItIsTold) {
+    view->SetNormalizedPosition(Axis::Vertical, 0);
+    EXPECT_EQ(Y(), 700);
+    view->SetNormalizedPosition({0.5f, 0.25f});
+    EXPECT_EQ(Y(), 525);
+    EXPECT_EQ(view->content->AnchoredPosition().x, 0);
+    view->movement = ScrollView::Movement::Clamped;
+    view->content->GetObject().AddComponent<VerticalLayoutGroup>();
+    view->content->GetObject().AddComponent<ContentSizeFitter>().SetFit(Axis::Vertical, ContentSizeFitter::Fit::PreferredSize);
+    auto& row = Object::Create("row", &view->content->GetObject()).AddComponent<LayoutElement>();
+    RectTransform::Of(row);
+    row.SetWish(Axis::Vertical, {400, 400, -1});
+    StepFrame();
+    EXPECT_EQ(Y(), 100);  // never seen beyond its end
+    row.SetWish(Axis::Vertical, {200, 200, -1});
+    EXPECT_EQ(view->NormalizedPosition(Axis::Vertical), 0);
+    StepFrame();
+    EXPECT_EQ(Y(), 0);
+
+    view->GetObject().SetActive(false);
+    row.SetWish(Axis::Vertical, {600, 600, -1});
+    view->SetNormalizedPosition(Axis::Vertical, 0);
+    EXPECT_EQ(Y(), 300);
+}
+
+TEST_F(ScrollViewTest, HearsTheWheelAndWhoPassesDragsOn) {
+    EventSystem::Scroll(CanvasToPixel({}), {0, -2});
+    EXPECT_EQ(Y(), 200);
+    EventSystem::Scroll(CanvasToPixel({}), {0, 5});
+    EXPECT_EQ(Y(), 0);
+    auto& card = Object::Create("card", &view->content->GetObject()).AddComponent<Card>();
+    card.GetRectTransform().SetInset(Edge::Top, 100, 100);
+    card.list = view;
+    Drag(0, 20);
+    EXPECT_EQ(Y(), 20);
+    Release(20);
+    EXPECT_FALSE(view->IsDragged());
+}
+
+}  // namespace
+}  // namespace rt
