@@ -5,6 +5,7 @@
 #include "runtime/base/format.h"
 #include "runtime/base/log.h"
 #include "runtime/base/type.h"
+#include "runtime/content/bundles.h"
 
 namespace Norvane {
 
@@ -18,6 +19,7 @@ const std::string& EngineKeyloadManager::RemoteLoadPath() { return remoteLoadPat
 
 void EngineKeyloadManager::UpdateRemoteLoadPath(const std::string& sourceUrl) {
     remoteLoadPath = sourceUrl + "/" + BuildTarget;
+    Bundles::SetBase(remoteLoadPath);
     LogInfo("UpdateRemoteLoadPath=" + remoteLoadPath);
 }
 

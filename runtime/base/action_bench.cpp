@@ -1,17 +1,8 @@
 #include "runtime/base/action.h"
 
-#include <benchmark/benchmark.h>
-#include <cstdlib>
-#include <new>
+#include "runtime/base/allocations.h"
 
-static std::size_t allocations = 0;
-void* operator new(std::size_t size) {
-    ++allocations;
-    if (void* memory = std::malloc(size)) return memory;
-    throw std::bad_alloc();
-}
-void operator delete(void* memory) noexcept { std::free(memory); }
-void operator delete(void* memory, std::size_t) noexcept { std::free(memory); }
+#include <benchmark/benchmark.h>
 
 namespace rt {
 namespace {

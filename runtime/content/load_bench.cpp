@@ -2,6 +2,8 @@
 
 #include "runtime/base/type.h"
 #include "runtime/content/test_content.h"
+#include "runtime/draw/sprite.h"
+#include "runtime/draw/texture.h"
 #include "runtime/frame/clock.h"
 #include "runtime/frame/frame.h"
 #include "runtime/object/scene.h"
@@ -9,6 +11,8 @@
 #include "runtime/ui/rect_transform.h"
 
 #include <benchmark/benchmark.h>
+#include <chrono>
+#include <thread>
 
 namespace rt {
 namespace {
@@ -24,6 +28,15 @@ public:
     Ref<Caption> next;
 };
 REGISTER(Caption)
+
+class Picture : public Component {
+    COMPONENT(Picture, Component)
+    FIELDS(sprite)
+
+public:
+    SpritePtr sprite;
+};
+REGISTER(Picture)
 
 // 100 objects in ten rows, 230 components.
 std::string Screen() {
@@ -83,6 +96,35 @@ void OpenScreenAgain(benchmark::State& state) {
     }
 }
 BENCHMARK(OpenScreenAgain)->Unit(benchmark::kMicrosecond);
+
+// A screen with 20 pictures that nobody has loaded yet, as a player opens it: how long the frames meanwhile take.
+void FramesWhilePicturesLoad(benchmark::State& state) {
+    Folder folder;
+    Clock::SetStepped(false);
+    std::vector<std::uint8_t> noise(512 * 512 * 4);
+    for (std::uint32_t i = 0, n = 1; i < noise.size(); ++i) noise[i] = std::uint8_t((n = n * 1664525 + 1013904223) >> 28);
+    auto picture = WritePng(Texture(512, 512, noise));
+    std::string parts;
+    for (int i = 0; i < 20; ++i) {
+        auto name = "picture" + std::to_string(i);
+        WriteFile(DataFolder() + "/content/" + name + ".png", picture);
+        parts += (i ? "," : "") + ("{\"Picture\": {\"sprite\": \"" + name + "\"}}");
+    }
+    WriteFile(DataFolder() + "/content/ui_gallery.json", "{\"children\": [" + parts + "]}");
+    SetContentFolder(DataFolder() + "/content");
+    double longest = 0;
+    for (auto _ : state) {
+        Load<Template> load("ui_gallery");
+        while (!load.Done()) {
+            auto begin = std::chrono::steady_clock::now();
+            StepFrame();
+            longest = std::max(longest, std::chrono::duration<double>(std::chrono::steady_clock::now() - begin).count());
+            std::this_thread::sleep_for(std::chrono::milliseconds(1));
+        }
+    }
+    state.counters["longest_ms"] = longest * 1000;
+}
+BENCHMARK(FramesWhilePicturesLoad)->Unit(benchmark::kMillisecond)->UseRealTime();
 
 }  // namespace
 }  // namespace rt
