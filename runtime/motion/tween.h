@@ -4,7 +4,8 @@
 //   NewSequence().Append(FadeTo(group, 1, 0.2)).Join(ScaleTo(icon, 1.2f, 0.2)).AppendGap(1).AppendCall({this, &UIMart::Next});
 //
 // A tween plays from the moment it is made and is gone after its end, unless it is kept. One whose target is gone ends
-// silently. Callbacks may stop, replay or destroy anything, this very tween too.
+// silently; to make one for a target that is gone already is a mistake, and throws. Callbacks may stop, replay or destroy
+// anything, this very tween too.
 #pragma once
 #include "runtime/base/action.h"
 #include "runtime/base/math.h"
@@ -121,11 +122,13 @@ bool AnyTween(const Ref<Entity>& of);  // is one playing?
 
 // How a value is read and written. There is one for each kind, not for each tween.
 struct TweenProperty {
-    void (*read)(void* target, const void* code, Numbers& to);  // none: it can only be written
+    void (*read)(void* target, const void* code, Numbers& to);
     void (*write)(void* target, const void* code, const Numbers& from);
 };
 Tween NewTween(const Ref<Entity>& target, const TweenProperty& property, std::shared_ptr<const void> code, const Numbers& to,
                double seconds);
+
+namespace motion {
 
 template <class F> struct LastArgument : LastArgument<decltype(&F::operator())> {};
 template <class R, class... A> struct LastArgument<R (*)(A...)> {
@@ -150,10 +153,12 @@ template <class T, class Get, class Set> struct TweenCode {
     }
 };
 
+}  // namespace motion
+
 // Any value of an object, by two methods or lambdas; lambdas may take the object as well.
 //   TweenTo(bar, &Bar::Value, &Bar::SetValue, 0.5, 0.3)
 template <class T, class Get, class Set> Tween TweenTo(T* target, Get get, Set set, const Numbers& to, double seconds) {
-    using Code = TweenCode<T, Get, Set>;
+    using Code = motion::TweenCode<T, Get, Set>;
     static constexpr TweenProperty property{&Code::Read, &Code::Write};
     return NewTween(target, property, std::make_shared<const Code>(Code{std::move(get), std::move(set)}), to, seconds);
 }
