@@ -11,6 +11,8 @@ REGISTER(Gradient)
 
 namespace {
 
+constexpr float jump = 1e6f;
+
 // The first key later than that time.
 template <class K> auto After(const std::vector<K>& keys, float time) {
     return std::ranges::upper_bound(keys, time, {}, &K::time);
@@ -28,7 +30,7 @@ float Curve::At(float time) const {
     if (b == keys.begin()) return b->value;
     auto a = b - 1;
     if (b == keys.end()) return a->value;
-    if (std::isinf(a->out) || std::isinf(b->in)) return a->value;
+    if (std::abs(a->out) >= jump || std::abs(b->in) >= jump) return a->value;
     float span = b->time - a->time, t = (time - a->time) / span, rest = 1 - t;
     return rest * rest * ((1 + 2 * t) * a->value + t * span * a->out) + t * t * ((3 - 2 * t) * b->value - rest * span * b->in);
 }

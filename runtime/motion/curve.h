@@ -8,7 +8,7 @@ namespace rt {
 
 struct CurveKey {
     float time = 0, value = 0;
-    float in = 0, out = 0;  // how steeply the line arrives and leaves; endless: it keeps its value and jumps
+    float in = 0, out = 0;  // how steeply the line arrives and leaves; from 1e6 on it keeps its value and jumps
     FIELDS(time, value, in, out)
 };
 

@@ -36,7 +36,7 @@ TEST(GraphicTweenTest, ReachWhatTheyName) {
     EXPECT_TRUE(AnyTween(material.get()));
     object.DestroyNow();
     material.reset();  // who else would see it?
-    StepFrame();  // the image and its material are freed
+    StepFrame();       // the image and its material are freed
     StepFrame();
     EXPECT_EQ(CountTweens(), 0);
     ClearAll();

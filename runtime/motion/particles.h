@@ -24,6 +24,7 @@ struct ParticleValue {
     Extremes Range() const;
 };
 
+// Its order is that of the sorting group on it or above it.
 class ParticleSystem : public Graphic {
     COMPONENT(ParticleSystem, Graphic)
     FIELDS(length, loop, delay, lifetime, speed, unscaled, playOnAwake, visible, rate, burst, size, velocity, radius, gravity,

@@ -381,6 +381,7 @@ TEST(CurveTest, ReadsItsKeys) {
     EXPECT_EQ(curve.At(0), 2);
     EXPECT_EQ(curve.At(1.5f), 3.25f);
     EXPECT_EQ(curve.At(9), 4);
+    EXPECT_EQ(Curve({{0, 1, 0, 1e9f}, {1, 5}}).At(0.9f), 1);
     EXPECT_EQ(Curve().At(0.25f), 0.25f);
     Gradient gradient({{0, {1, 0, 0, 1}}, {1, {0, 0, 1, 0}}});
     EXPECT_EQ(gradient.At(0.5f), (Color{0.5f, 0, 0.5f, 0.5f}));
