@@ -50,4 +50,10 @@ bool Ahead::Done() {
     return fetches.empty() && std::ranges::all_of(readings, &Reading::Done);
 }
 
+float Ahead::Fraction() const {
+    float done = float(std::ranges::count_if(readings, &Reading::Done));
+    for (auto& fetch : fetches) done += fetch.step->fraction;
+    return done / float(std::max<std::size_t>(readings.size() + fetches.size(), 1));
+}
+
 }  // namespace rt::content

@@ -40,7 +40,10 @@ struct State {
 std::string Folder() { return DataFolder() + "/bundles"; }
 // Named by what they hold: a new version never meets an old one, and an unchanged bundle is never fetched twice.
 std::string FolderOf(const Bundle& bundle) { return Folder() + "/" + bundle.sha256; }
-bool IsHere(const Bundle& bundle) { return fs::is_directory(FolderOf(bundle)); }
+bool IsHere(const Bundle& bundle) {
+    std::error_code ignored;
+    return fs::is_directory(FolderOf(bundle), ignored);
+}
 
 bool IsPlace(const std::string& file) {
     for (std::size_t begin = 0, end = 0; end != file.npos; begin = end + 1) {
@@ -142,8 +145,9 @@ Routine RunFetch(Bundle bundle, std::shared_ptr<BundleStep> step) {
         LogError("bundle " + bundle.file + ": " + error);
         DeleteTree(part);
         DeleteTree(folder + ".new");
+    } else {
+        content::RenewCatalog();
     }
-    content::RenewCatalog();
     step->failed = !error.empty();
     step->fraction = 1;
     step->done = true;
@@ -153,7 +157,7 @@ void Run(const char* name, Routine routine) { StartRoutine(nullptr, name, Again:
 
 BundleStepPtr Fetch(const Bundle& bundle) {
     auto& known = state.fetches[bundle.sha256];
-    if (auto fetch = known.lock()) return fetch;
+    if (auto fetch = known.lock(); fetch && !fetch->done) return fetch;
     auto step = std::make_shared<BundleStep>();
     known = step;
     Run("content bundle", RunFetch(bundle, step));

@@ -30,13 +30,14 @@ bool Among(std::string_view endings, std::string_view ending) {
 
 std::vector<std::string> PlacesIn(const std::string& folder) {
     std::vector<std::string> places;
-    std::error_code error;
+    std::error_code error, ignored;  // a link to nowhere is no reason to stop
     for (fs::recursive_directory_iterator i(folder, error), end; !error && i != end; i.increment(error)) {
         bool hidden = i->path().filename().native().starts_with('.');
-        if (hidden && i->is_directory(error)) i.disable_recursion_pending();
-        else if (!hidden && i->is_regular_file(error)) places.push_back(i->path().lexically_relative(folder));
+        if (hidden && i->is_directory(ignored)) i.disable_recursion_pending();
+        else if (!hidden && i->is_regular_file(ignored)) places.push_back(i->path().lexically_relative(folder));
     }
-    if (error) LogError(folder + ": " + error.message());
+    // Without the folder everything has its stand-in.
+    if (error && error != std::errc::no_such_file_or_directory) LogError(folder + ": " + error.message());
     std::ranges::sort(places);
     return places;
 }

@@ -2,7 +2,6 @@
 
 #include "runtime/base/log.h"
 #include "runtime/content/load_state.h"
-#include "runtime/content/reading.h"
 #include "runtime/files/files.h"
 
 #include <set>

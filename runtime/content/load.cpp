@@ -2,7 +2,6 @@
 
 #include "runtime/base/log.h"
 #include "runtime/content/load_state.h"
-#include "runtime/content/reading.h"
 #include "runtime/frame/clock.h"
 
 #include <chrono>
@@ -45,7 +44,7 @@ struct ContentLoad : LoadState {
     bool Step() override {
         auto& address = addresses[next];
         if (IsBroken(address)) return Fail(address + " is broken"), true;
-        if (!ahead[next].Done()) return fetching = ahead[next].Fetches(), false;
+        if (!IsRead(ahead[next], float(next) / float(addresses.size()), 1 / float(addresses.size()))) return false;
         if (ahead[next].Failed()) return Fail(address + ": the server does not have all of it"), true;
         if (auto content = GetContent(kind, address, wanted)) found.push_back(std::move(content));
         ahead[next] = {};
@@ -102,6 +101,13 @@ void LoadState::Fail(const std::string& why) {
     error = why;
     found.clear();
     Finish(LoadStatus::Failed);
+}
+
+bool LoadState::IsRead(content::Ahead& part, float before, float share) {
+    if (part.Done()) return true;
+    fetching = part.Fetches();
+    fraction = std::max(fraction, before + share * part.Fraction());
+    return false;
 }
 
 void Enqueue(std::shared_ptr<LoadState> state) { line.push_back(std::move(state)); }

@@ -1,6 +1,7 @@
 // What stands behind the handle of a load. For this folder alone.
 #pragma once
 #include "runtime/content/load.h"
+#include "runtime/content/reading.h"
 
 namespace rt {
 
@@ -14,6 +15,8 @@ struct LoadState {
         fraction = 1;
     }
     void Fail(const std::string& why);
+    // Whether this part is read; else how far the whole has come.
+    bool IsRead(content::Ahead& part, float before = 0, float share = 1);
 
     const ContentKind& kind;
     const int id;

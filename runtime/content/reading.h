@@ -34,6 +34,7 @@ class Ahead {
 public:
     void Add(const ContentKind& kind, const std::string& address);
     bool Done();  // begins with what has turned up since
+    float Fraction() const;
     bool Fetches() const { return !fetches.empty(); }
     bool Failed() const { return failed; }
 

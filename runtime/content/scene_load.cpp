@@ -1,7 +1,6 @@
 #include "runtime/content/scene_load.h"
 
 #include "runtime/content/load_state.h"
-#include "runtime/content/reading.h"
 #include "runtime/object/scene.h"
 #include "runtime/object/template.h"
 
@@ -21,7 +20,7 @@ struct SceneState : LoadState {
     }
 
     bool Step() override {
-        if (!ahead.Done()) return fetching = ahead.Fetches(), false;
+        if (!IsRead(ahead)) return false;
         if (ahead.Failed()) return Fail("the server does not have all of it"), true;
         auto file = content::IsBroken(address) ? nullptr : GetContent<Template>(address);
         if (!file) return Fail("there is none, or it is damaged"), true;
