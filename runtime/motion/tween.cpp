@@ -21,10 +21,6 @@ double Now(TweenClock clock) {
     return clock == TweenClock::Game ? Clock::Game() : clock == TweenClock::Real ? Clock::Real() : fixedNow;
 }
 
-double ShareOf(const TweenRun& run, double time) {
-    return run.ease == Ease::Own && run.curve ? run.curve->At(float(time)) : Eased(run.ease, time);
-}
-
 void Advance(TweenRun& run) {
     double now = Now(run.clock), passed = std::max(now - run.seen, 0.0) * run.speed;
     run.seen = now;
@@ -115,56 +111,53 @@ void TweenRun::Send(double to, bool forward, Calls calls) {
 
 void TweenRun::Travel(double to, bool forward, const Way& way) {
     double total = Total();
-    if (to > total - instant) to = total;
-    else if (to < instant) to = 0;
+    to = to > total - instant ? total : to < instant ? 0 : to;
+    bool atEnd = forward && to == total, atStart = !forward && to == 0;
     if (Gone()) {
         place = forward ? AtEnd : AtStart;
         return;
     }
-    if (!prepared) {
-        prepared = true;
-        Prepare();
-    }
-    if (place == AtStart && forward) {
-        place = Between;
-        Raise(On::Start, way);
-        if (way.Over()) return;
-    }
-    place = Between;
+    if (!SetOut(forward, way)) return;
+    double loopsDone = length > instant ? to / length : 0;
+    if (!PassLoops(atEnd ? std::max(loops, 1) - 1 : int(std::min(loopsDone, 2e9)), forward, way)) return;
+    time = to;
+    if (!ShowLoop(atEnd ? 1 : loopsDone - loop, forward, way)) return;
+    Raise(On::Step, way);
+    if (way.Over() || (!atEnd && !atStart)) return;
 
-    bool end = forward && to == total;
-    double passed = length > instant ? to / length : 0;
-    int last = end ? std::max(loops, 1) - 1 : int(std::min(passed, 2e9));
-    if (way.calls != Calls::All) loop = last;  // nobody listens on the way
-    else if (std::abs(last - loop) > mostLoops) loop = last + (forward ? -mostLoops : mostLoops);
-    auto show = [&](double share) {
-        bool turned = kind == Loops::BackAndForth && loop % 2;
-        Show(ShareOf(*this, turned ? 1 - share : share), forward != turned, way);
-        return !way.Over() && !Gone();
-    };
-    while (loop != last) {
+    place = atEnd ? AtEnd : AtStart;
+    state = Over;
+    if (atEnd) Raise(On::Loop, way);
+    if (!way.Over()) Raise(atEnd ? On::Complete : On::Rewind, way);
+}
+
+// This and the next two answer whether there is still somewhere to go.
+bool TweenRun::SetOut(bool forward, const Way& way) {
+    if (!std::exchange(prepared, true)) Prepare();
+    bool first = std::exchange(place, Between) == AtStart;
+    if (first && forward) Raise(On::Start, way);
+    return !way.Over();
+}
+
+bool TweenRun::PassLoops(int to, bool forward, const Way& way) {
+    if (way.calls != Calls::All) loop = to;  // nobody listens on the way
+    else if (std::abs(to - loop) > mostLoops) loop = to + (forward ? -mostLoops : mostLoops);
+    while (loop != to) {
         time = (loop + forward) * length;
-        if (!show(forward)) return;
+        if (!ShowLoop(forward, forward, way)) return false;
         loop += forward ? 1 : -1;
         if (kind != Loops::BackAndForth) NextLoop(forward, way);
         if (forward) Raise(On::Loop, way);
-        if (way.Over()) return;
+        if (way.Over()) return false;
     }
-    time = to;
-    if (!show(end ? 1 : passed - loop)) return;
-    Raise(On::Step, way);
-    if (way.Over()) return;
+    return true;
+}
 
-    if (end) {
-        place = AtEnd;
-        state = Over;
-        Raise(On::Loop, way);
-        if (!way.Over()) Raise(On::Complete, way);
-    } else if (!forward && to == 0) {
-        place = AtStart;
-        state = Over;
-        Raise(On::Rewind, way);
-    }
+bool TweenRun::ShowLoop(double share, bool forward, const Way& way) {
+    bool turned = kind == Loops::BackAndForth && loop % 2;
+    double passed = turned ? 1 - share : share;
+    Show(ease == Ease::Own && curve ? curve->At(float(passed)) : Eased(ease, passed), forward != turned, way);
+    return !way.Over() && !Gone();
 }
 
 TweenRun& TweenRun::Alone() {

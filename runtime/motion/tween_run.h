@@ -36,7 +36,7 @@ struct TweenRun : Entity {
 
     // Where it is.
     enum { Playing, Paused, Over } state = Playing;
-    enum { AtStart, Between, AtEnd } place = AtStart;
+    enum Place { AtStart, Between, AtEnd } place = AtStart;
     bool backward = false, prepared = false, gone = false;
     int loop = 0;
     unsigned ways = 0;
@@ -61,6 +61,9 @@ struct TweenRun : Entity {
     double Total() const;
     void Send(double to, bool forward, Calls calls);
     void Travel(double to, bool forward, const Way& way);
+    bool SetOut(bool forward, const Way& way);
+    bool PassLoops(int to, bool forward, const Way& way);
+    bool ShowLoop(double share, bool forward, const Way& way);
     void Raise(On what, const Way& way);
     void Log(const std::exception& error) const;
     virtual void End(bool tell);
