@@ -1,1 +1,126 @@
-int main() { return 0; }
+// The program: a window or none, a scene, and one frame after the other until somebody quits.
+#include "app/driver.h"
+#include "app/scenes.h"
+#include "runtime/content/content.h"
+#include "runtime/device/application.h"
+#include "runtime/device/window.h"
+#include "runtime/draw/device.h"
+#include "runtime/draw/draw_frame.h"
+#include "runtime/frame/clock.h"
+#include "runtime/frame/frame.h"
+#include "runtime/ui/canvas.h"
+
+#include <charconv>
+#include <csignal>
+#include <cstdio>
+#include <fstream>
+#include <sstream>
+
+using namespace rt;
+
+namespace {
+
+constexpr const char* usage =
+    "./play [--scene NAME] [--script FILE] [--headless] [--size WxH] [--seconds N] [--content FOLDER]\n"
+    "  --script    plays by itself, as app/driver.h tells, and ends\n"
+    "  --headless  without a window, as fast as it can; it needs a script or seconds\n";
+
+struct Wrong : std::runtime_error {
+    using runtime_error::runtime_error;
+};
+
+struct Options {
+    std::string scene = "touch", script;
+    bool headless = false;
+    Vector2 size{1280, 720};
+    double seconds = 0;  // 0: until somebody quits
+};
+
+template <class T> T Number(std::string_view text) {
+    T number{};
+    auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
+    if (error != std::errc() || end != text.data() + text.size() || !(number > 0))
+        throw Wrong("not a number: " + std::string(text));
+    return number;
+}
+
+Options Read(std::span<char*> arguments) {
+    Options options;
+    for (std::size_t i = 0; i < arguments.size(); ++i) {
+        std::string_view option = arguments[i];
+        auto value = [&]() -> std::string {
+            if (++i == arguments.size()) throw Wrong(std::string(option) + " needs a value");
+            return arguments[i];
+        };
+        if (option == "--headless") options.headless = true;
+        else if (option == "--scene") options.scene = value();
+        else if (option == "--script") options.script = value();
+        else if (option == "--seconds") options.seconds = Number<double>(value());
+        else if (option == "--content") SetContentFolder(value());
+        else if (option == "--size") {
+            auto size = value();
+            auto x = size.find('x');
+            if (x == size.npos) throw Wrong(size + " is no size such as 1280x720");
+            options.size = {float(Number<int>(size.substr(0, x))), float(Number<int>(size.substr(x + 1)))};
+        } else throw Wrong("unknown: " + std::string(option));
+    }
+    if (options.headless && options.script.empty() && options.seconds == 0) throw Wrong("--headless needs --script or --seconds");
+    return options;
+}
+
+std::string ReadScript(const std::string& path) {
+    std::ifstream file(path);
+    if (!file) throw std::runtime_error("There is no script " + path);
+    std::stringstream text;
+    text << file.rdbuf();
+    return text.str();
+}
+
+std::unique_ptr<Window> window;
+volatile std::sig_atomic_t interrupted = 0;
+
+void Frame() {
+    if (interrupted) Application::Quit();
+    if (window) window->Poll();
+    StepFrame();
+    if (window) window->Present(FrameIsNew());
+}
+
+void Run(const Options& options) {
+    auto script = options.script.empty() ? "" : ReadScript(options.script);
+    if (options.headless) SetScreen(options.size);
+    else window = std::make_unique<Window>("Game", options.size), StartDrawing();
+    Clock::SetStepped(options.headless);
+
+    Driver driver(Frame);
+    driver.Scene(options.scene);
+    if (!options.script.empty()) driver.Run(script, options.script);
+    else
+        while (!Application::HasQuit() && (options.seconds == 0 || Clock::Real() < options.seconds)) Frame();
+}
+
+}  // namespace
+
+int main(int count, char** arguments) {
+    // The first time ends the program as a player would, the second at once.
+    for (int signal : {SIGINT, SIGTERM})
+        std::signal(signal, [](int signal) {
+            interrupted = 1;
+            std::signal(signal, SIG_DFL);
+        });
+    int failed = 0;
+    try {
+        Run(Read({arguments + 1, std::size_t(count - 1)}));
+    } catch (const Wrong& e) {
+        std::fprintf(stderr, "%s\n%s", e.what(), usage);
+        return 2;
+    } catch (const std::exception& e) {
+        std::fprintf(stderr, "%s\n", e.what());
+        failed = 1;
+    }
+    Application::Quit();  // everybody saves
+    ClearAll();
+    StopDrawing();
+    window.reset();
+    return failed;
+}

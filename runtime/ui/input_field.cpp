@@ -34,7 +34,11 @@ InputField* InputField::Focused() { return focused.get(); }
 
 void InputField::Awake() {
     caret = anchor = text.size();
-    if (label) label->SetWrap(multiLine);
+    if (!label) {
+        label = &Object::Create("text", &GetObject()).AddComponent<Label>();
+        label->GetRectTransform().Fill();
+    }
+    label->SetWrap(multiLine);
     Show();
 }
 

@@ -1,4 +1,5 @@
-// A field to write in. Its text stands in a label below it; the field itself shows the caret and what is selected.
+// A field to write in. Its text stands in a label below it, made by itself if the template names none; the field shows the
+// caret and what is selected.
 //
 // Positions count in two ways: in the units in which other programs count texts (UTF-16), and in shown characters, of which
 // a picture written as a tag is one.

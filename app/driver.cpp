@@ -1,0 +1,360 @@
+#include "app/driver.h"
+
+#include "app/scenes.h"
+#include "runtime/base/type.h"
+#include "runtime/base/utf.h"
+#include "runtime/device/application.h"
+#include "runtime/draw/draw_frame.h"
+#include "runtime/draw/markup.h"
+#include "runtime/frame/clock.h"
+#include "runtime/frame/frame.h"
+#include "runtime/input/event_system.h"
+#include "runtime/object/scene.h"
+#include "runtime/object/transform.h"
+#include "runtime/ui/canvas.h"
+#include "runtime/ui/graphic.h"
+#include "runtime/ui/input_field.h"
+#include "runtime/ui/label.h"
+#include "runtime/ui/rect_transform.h"
+#include "runtime/ui/scroll_view.h"
+
+#include <charconv>
+#include <ranges>
+#include <set>
+
+namespace rt {
+namespace {
+
+std::string PathOf(const Object& object) {
+    std::string path = object.name;
+    for (auto* o = object.Parent(); o; o = o->Parent()) path = o->name + "/" + path;
+    return path;
+}
+
+bool IsPartOf(const Object& part, const Object& whole) { return &part == &whole || part.IsUnder(whole); }
+
+// Finding by name.
+
+bool IsCalled(const Object& object, std::string_view name) {
+    return object.name == name || std::ranges::any_of(object.Components(), [&](auto& c) { return c->GetType().name == name; });
+}
+
+bool Fits(const Object& object, std::string_view path) {
+    auto slash = path.rfind('/');
+    if (!IsCalled(object, path.substr(slash + 1))) return false;
+    if (slash == path.npos) return true;
+    for (auto* o = object.Parent(); o; o = o->Parent())
+        if (Fits(*o, path.substr(0, slash))) return true;
+    return false;
+}
+
+Object* FindShown(std::string_view path) {
+    for (auto& item : ListCanvas().items | std::views::reverse)
+        for (auto* o = &item.graphic->GetObject(); o; o = o->Parent())
+            if (Fits(*o, path)) return o;
+    return nullptr;
+}
+
+Object* FindAny(std::string_view path, std::span<const std::unique_ptr<Object>> among) {
+    for (auto& o : among) {
+        if (Fits(*o, path)) return o.get();
+        if (auto* found = FindAny(path, o->Children())) return found;
+    }
+    return nullptr;
+}
+
+// How many letters have to be added, dropped or changed to make one word of the other.
+int Distance(std::string_view a, std::string_view b) {
+    std::vector<int> row(b.size() + 1);
+    for (std::size_t j = 0; j <= b.size(); ++j) row[j] = int(j);
+    for (std::size_t i = 0; i < a.size(); ++i) {
+        int diagonal = std::exchange(row[0], int(i) + 1);
+        for (std::size_t j = 0; j < b.size(); ++j) {
+            int same = diagonal + (std::tolower(a[i]) != std::tolower(b[j]));
+            diagonal = row[j + 1];
+            row[j + 1] = std::min({same, row[j] + 1, diagonal + 1});
+        }
+    }
+    return row.back();
+}
+
+std::string NearMisses(std::string_view path) {
+    auto name = path.substr(path.rfind('/') + 1);
+    std::set<std::pair<int, std::string>> near;
+    for (auto& item : ListCanvas().items)
+        for (auto* o = &item.graphic->GetObject(); o; o = o->Parent()) {
+            int distance = o->name.find(name) != std::string::npos ? 0 : Distance(name, o->name);
+            if (distance <= 1 + int(name.size()) / 3) near.emplace(distance, o->name);
+        }
+    std::string text;
+    for (auto& [distance, close] : near | std::views::take(5)) text += (text.empty() ? "; there is " : ", ") + close;
+    return text;
+}
+
+Object& Find(std::string_view path) {
+    if (path.empty()) throw DriverError("a name is missing");
+    if (auto* shown = FindShown(path)) return *shown;
+    for (auto& scene : World::Scenes())
+        if (auto* hidden = FindAny(path, scene->root.Children())) return *hidden;
+    throw DriverError("there is no " + std::string(path) + NearMisses(path));
+}
+
+// Where a part of the target shows, in units of the canvas.
+struct Shown {
+    const CanvasItem* item = nullptr;
+    Rect area;
+};
+
+Rect AreaOf(const RectTransform& t) { return t.World().Around(t.GetRect()); }
+
+Shown LargestPart(const Object& target) {
+    auto& list = ListCanvas();
+    Shown best;
+    auto rank = [&](const Shown& s) {
+        return std::tuple(s.item->graphic->RaycastTarget(), &s.item->graphic->GetObject() == &target,
+                          s.area.width * s.area.height);
+    };
+    for (auto& item : list.items) {
+        if (!IsPartOf(item.graphic->GetObject(), target)) continue;
+        Rect area = Common(AreaOf(item.graphic->GetRectTransform()), CanvasRect());
+        if (item.clip >= 0) area = Common(area, list.clips[std::size_t(item.clip)]);
+        Shown part{&item, area};
+        if (area.width > 0 && area.height > 0 && (!best.item || rank(part) > rank(best))) best = part;
+    }
+    return best;
+}
+
+// The nearest thing around the target that cuts it off, such as the view of a list.
+RectTransform* ViewAround(const Object& target) {
+    for (auto* o = target.Parent(); o; o = o->Parent())
+        if (auto* mask = o->Get<RectMask>(); mask && mask->IsWorking()) return o->GetTransform().AsRect();
+    return nullptr;
+}
+
+// As a player reads it, without tags.
+std::string ShownText(const Label& label) {
+    std::string text;
+    for (char32_t c : ReadMarkup(label.Text(), {}, label.Style().markup).characters) AddCharacter(text, c);
+    return text;
+}
+
+// Words of a script.
+
+std::string_view Trimmed(std::string_view text) {
+    while (!text.empty() && std::isspace(static_cast<unsigned char>(text.front()))) text.remove_prefix(1);
+    while (!text.empty() && std::isspace(static_cast<unsigned char>(text.back()))) text.remove_suffix(1);
+    return text;
+}
+
+std::string_view TakeWord(std::string_view& line) {
+    line = Trimmed(line);
+    bool quoted = line.starts_with('"');
+    if (quoted) line.remove_prefix(1);
+    auto end = std::min(quoted ? line.find('"') : line.find_first_of(" \t"), line.size());
+    auto word = line.substr(0, end);
+    line = Trimmed(line.substr(std::min(end + 1, line.size())));
+    return word;
+}
+
+template <class T> T TakeNumber(std::string_view& line) {
+    auto word = TakeWord(line);
+    T number{};
+    auto [end, error] = std::from_chars(word.data(), word.data() + word.size(), number);
+    if (error != std::errc() || end != word.data() + word.size() || !(std::abs(double(number)) <= 100'000))
+        throw DriverError("a number was expected, not \"" + std::string(word) + '"');
+    return number;
+}
+
+}  // namespace
+
+Driver::Driver(void (*frame)()) : frame(frame ? frame : [] { StepFrame(); }) {}
+
+void Driver::Frame() {
+    if (Application::HasQuit()) throw DriverError("the program has ended");
+    frame();
+}
+
+template <class F> auto Driver::Patiently(F step) {
+    for (double end = Clock::Real() + patience;; Frame()) try {
+            return step();
+        } catch (const DriverError&) {
+            if (Clock::Real() >= end) throw;
+        }
+}
+
+Vector2 Driver::Reach(Object& target, Need need) {
+    std::string name = PathOf(target);
+    if (!target.IsActive()) throw DriverError(name + " is switched off");
+    Shown part = LargestPart(target);
+    if (!part.item) {
+        if (auto* view = ViewAround(target)) ScrollTo(target, *view);
+        throw DriverError(name + " is out of sight");
+    }
+    if (!EventSystem::enabled) throw DriverError("all input is off");
+    if (!part.item->blocksRaycasts) throw DriverError(name + " is locked: touches go through it");
+    if (!part.item->interactable) throw DriverError(name + " is locked: its group is not interactable");
+
+    // In the middle, or beside what covers that.
+    static constexpr Vector2 places[] = {{0.5f, 0.5f},   {0.25f, 0.5f},  {0.75f, 0.5f},  {0.5f, 0.25f}, {0.5f, 0.75f},
+                                         {0.25f, 0.25f}, {0.75f, 0.25f}, {0.25f, 0.75f}, {0.75f, 0.75f}};
+    Ref<Object> inTheWay;
+    for (Vector2 place : places) {
+        Vector2 pixel = CanvasToPixel(part.area.Min() + part.area.Size() * place);
+        Ref<Object> hit = EventSystem::HitAt(pixel).object;
+        // A text that takes no touches is pressed through what it lies on.
+        if (!hit || !(IsPartOf(*hit, target) || (!part.item->graphic->RaycastTarget() && target.IsUnder(*hit)))) {
+            if (!inTheWay) inTheWay = hit;
+            continue;
+        }
+        if (need == Need::Press && !EventSystem::PressTargetAt(pixel)) throw DriverError(name + " does not react to a press");
+        return pixel;
+    }
+    throw DriverError(name + (inTheWay ? " is covered by " + PathOf(*inTheWay) : " takes no touches"));
+}
+
+// One pull of a finger; whoever waits for the target looks again afterwards.
+void Driver::ScrollTo(const Object& target, const RectTransform& view) {
+    Rect window = Common(AreaOf(view), CanvasRect());
+    auto* rect = target.GetTransform().AsRect();
+    Vector2 way = window.Center() - (rect ? AreaOf(*rect).Center() : target.GetTransform().Position().XY());
+    Vector2 most = window.Size() * 0.8f;
+    way = {std::clamp(way.x, -most.x, most.x), std::clamp(way.y, -most.y, most.y)};
+    Swipe(CanvasToPixel(window.Center() - way / 2), way * PixelsPerUnit());
+}
+
+void Driver::Swipe(Vector2 from, Vector2 by) {
+    constexpr int steps = 10, rest = 10;  // it lets go at rest, so that nothing slides on
+    Input::Send({DeviceEvent::Press, 0, from});
+    Frame();
+    for (int i = 1; i <= steps + rest; ++i) {
+        if (i <= steps) Input::Send({DeviceEvent::Move, 0, from + by * (float(i) / steps)});
+        Frame();
+    }
+    Input::Send({DeviceEvent::Release, 0, from + by});
+    Frame();
+}
+
+void Driver::Touch(Vector2 pixel, double seconds) {
+    Input::Send({DeviceEvent::Press, 0, pixel});
+    Frame();
+    Step(seconds);
+    Input::Send({DeviceEvent::Release, 0, pixel});
+    Frame();
+}
+
+void Driver::Scene(const std::string& name) {
+    if (!OpenScene(name)) throw DriverError("there is no scene " + name + "; there is " + TrialSceneNames());
+    Frame();
+}
+
+void Driver::Open(const std::string& screen) {
+    if (!openScreen || !openScreen(screen)) throw DriverError("there is no screen " + screen);
+    Until(screen);
+}
+
+void Driver::Hold(std::string_view name, double seconds) {
+    Touch(Patiently([&] { return Reach(Find(name), Need::Press); }), seconds);
+}
+
+void Driver::Drag(std::string_view name, Vector2 by) {
+    Swipe(Patiently([&] { return Reach(Find(name), Need::Touch); }), by * PixelsPerUnit());
+}
+
+void Driver::Pick(std::string_view list, int index) {
+    auto entry = [&]() -> Object& {
+        Object* entries = &Find(list);
+        // A list is told by its view; its entries lie on what scrolls there.
+        if (auto* view = entries->GetInChildren<ScrollView>(false)) entries = &view->content->GetObject();
+        int left = index;
+        for (auto& child : entries->Children())
+            if (child->IsActive() && left-- == 0) return *child;
+        throw DriverError(std::string(list) + " has only " + std::to_string(index - left) + " entries");
+    };
+    Touch(Patiently([&] { return Reach(entry(), Need::Press); }), 0);
+}
+
+void Driver::Type(std::string_view name, std::string_view text) {
+    Press(name);
+    auto* field = InputField::Focused();
+    if (!field) throw DriverError(std::string(name) + " takes no text");
+    Input::Send({.kind = DeviceEvent::KeyDown, .key = KeyCode::SelectAll});
+    if (text.empty()) Input::Send({.kind = DeviceEvent::KeyDown, .key = KeyCode::Delete});
+    else Input::Send({.kind = DeviceEvent::Text, .text = std::string(text)});
+    Frame();
+}
+
+void Driver::Back() {
+    Input::Send({.kind = DeviceEvent::KeyDown, .key = KeyCode::Escape});
+    Frame();
+}
+
+void Driver::Step(double seconds) {
+    for (double end = Clock::Real() + seconds - 1e-6; Clock::Real() < end;) Frame();
+}
+
+void Driver::Until(std::string_view screen) {
+    Patiently([&] {
+        if (!FindShown(screen)) throw DriverError(PathOf(Find(screen)) + " does not show");
+    });
+}
+
+void Driver::Expect(std::string_view name, std::string_view text) {
+    Patiently([&] {
+        std::string all;
+        for (auto* label : Find(name).GetAllInChildren<Label>(false)) {
+            auto shown = ShownText(*label);
+            if (shown == text) return;
+            all += (all.empty() ? " says \"" : "\", \"") + shown;
+        }
+        throw DriverError(std::string(name) + (all.empty() ? " says nothing" : all + '"') + ", not \"" + std::string(text) + '"');
+    });
+}
+
+void Driver::Shot(const std::string& file) { SaveScreen(file); }
+
+void Driver::Run(std::string_view script, const std::string& source) {
+    for (int number = 1; !script.empty(); ++number) {
+        auto end = std::min(script.find('\n'), script.size());
+        auto line = Trimmed(script.substr(0, end));
+        script.remove_prefix(std::min(end + 1, script.size()));
+        if (line.empty() || line.front() == '#') continue;
+        try {
+            Do(line);
+        } catch (const DriverError& e) {
+            throw DriverError(source + ":" + std::to_string(number) + ": " + std::string(line) + ": " + e.what());
+        }
+    }
+}
+
+void Driver::Do(std::string_view line) {
+    auto step = TakeWord(line);
+    auto name = [&] { return TakeWord(line); };
+    auto number = [&] { return TakeNumber<float>(line); };
+    if (step == "scene") return Scene(std::string(name()));
+    if (step == "open") return Open(std::string(name()));
+    if (step == "press") return Press(name());
+    if (step == "back") return Back();
+    if (step == "step") return Step(number());
+    if (step == "until") return Until(name());
+    if (step == "shot") return Shot(std::string(name()));
+    if (step == "pick") {
+        auto list = name();
+        return Pick(list, TakeNumber<int>(line));
+    }
+    if (step == "hold") {
+        auto held = name();
+        return Hold(held, number());
+    }
+    if (step == "drag") {
+        auto dragged = name();
+        float x = number(), y = number();
+        return Drag(dragged, {x, y});
+    }
+    if (step == "type" || step == "expect") {
+        auto place = name();
+        return step == "type" ? Type(place, line) : Expect(place, line);
+    }
+    throw DriverError("there is no such step");
+}
+
+}  // namespace rt

@@ -1,0 +1,46 @@
+// Scripts come from people: whatever stands in them, the driver plays it or says why not.
+#include "app/driver.h"
+
+#include "app/scenes.h"
+#include "runtime/base/log.h"
+#include "runtime/frame/clock.h"
+#include "runtime/frame/frame.h"
+#include "runtime/object/scene.h"
+#include "runtime/object/template.h"
+
+namespace rt {
+namespace {
+
+int frames;
+void Frame() {
+    if (++frames > 2000) throw DriverError("long enough");
+    StepFrame();
+}
+
+const bool added = AddTrialScene("s", [] {
+    World::Main().root.Add(
+        ReadTemplate(R"({"name": "a", "RectTransform": {"sizeDelta": [300, 300]}, "RectMask": {}, "Graphic": {}, "children": [
+        {"name": "b", "RectTransform": {"anchoredPosition": [0, 400]}, "InputField": {"label": "t"}, "children": [
+            {"name": "t", "RectTransform": {}, "Label": {"text": "c"}}]}]})",
+                     "fuzz"));
+});
+
+}  // namespace
+}  // namespace rt
+
+extern "C" int LLVMFuzzerTestOneInput(const std::uint8_t* data, std::size_t size) {
+    using namespace rt;
+    std::string_view script(reinterpret_cast<const char*>(data), size);
+    if (script.find("shot") != script.npos) return 0;  // writes files
+    LogWatch log;
+    Clock::SetStepped(true);
+    frames = 0;
+    Driver driver(Frame);
+    driver.patience = 0.1;
+    try {
+        driver.Scene("s");
+        driver.Run(script, "fuzz");
+    } catch (const DriverError&) {}
+    ClearAll();
+    return 0;
+}
