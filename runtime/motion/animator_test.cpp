@@ -3,6 +3,7 @@
 #include "runtime/base/json.h"
 #include "runtime/base/log.h"
 #include "runtime/base/type.h"
+#include "runtime/content/test_content.h"
 #include "runtime/frame/clock.h"
 #include "runtime/frame/frame.h"
 #include "runtime/object/object.h"
@@ -151,8 +152,12 @@ TEST_F(AnimatorTest, DamagedMotions) {
         Motions motions;
         EXPECT_THROW(FromJson(bad, motions), std::runtime_error) << bad;
     }
-    UseFighter();
     LogWatch log;
+    SetTestContent({{"broken.json", R"({"states": [{"name": "a", "clip": "none"}]})"}});
+    animator.SetMotions(GetContent<Record<Motions>>("broken"));
+    EXPECT_TRUE(log.Has("broken: a names a clip that is not there: none"));
+    EXPECT_TRUE(animator.Has("anything"));
+    UseFighter();
     animator.Play("odd");
     After(0.1);
     EXPECT_TRUE(log.Has("fighter has no method Nothing"));
