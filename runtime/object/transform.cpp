@@ -22,7 +22,8 @@ void Transform::SettleAll() {
 }
 
 Placement Transform::InParent() const {
-    Vector3 origin = LocalPosition();
+    Vector3 origin = LocalPosition(), size = localScale;
+    if (localRotation.w == 1) return {{size.x, 0, 0}, {0, size.y, 0}, {0, 0, size.z}, origin};  // nearly all of a canvas
     return {localRotation * Vector3(localScale.x, 0, 0), localRotation * Vector3(0, localScale.y, 0),
             localRotation * Vector3(0, 0, localScale.z), origin};
 }

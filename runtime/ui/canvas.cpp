@@ -77,7 +77,7 @@ private:
         if (!object.IsActive()) return;
         int outerClip = around.clip;
         bool painted = false;
-        for (auto& c : object.Components()) {
+        for (auto& c : object.Components().subspan(1)) {  // the first is its place
             Role role = RoleOf(c->GetType());
             if (!c->IsWorking()) {
                 if (role == Role::Layer) return;
