@@ -1,3 +1,4 @@
+#include "runtime/base/allocations.h"
 #include "runtime/base/type.h"
 #include "runtime/frame/clock.h"
 #include "runtime/frame/frame.h"
@@ -55,11 +56,13 @@ BENCHMARK(LayoutScreen)->Unit(benchmark::kMicrosecond);
 void IdleFrame(benchmark::State& state) {
     Clock::SetStepped(true);
     Column(60);
-    StepFrame();
+    StepFrames(1);
+    auto before = allocations;
     for (auto _ : state) {
         StepFrame();
         benchmark::DoNotOptimize(ListCanvas().items.size());
     }
+    state.counters["allocations"] = double(allocations - before);
     ClearAll();
 }
 BENCHMARK(IdleFrame)->Unit(benchmark::kMicrosecond);
@@ -84,7 +87,7 @@ void ScrollThousandRows(benchmark::State& state) {
     auto& list = window.GetObject().AddComponent<ScrollView>();
     list.content = &Column(1000, &window);
     StepFrame();
-    std::size_t shown = 0;
+    std::size_t shown = 0, before = allocations;
     float place = 0;
     for (auto _ : state) {
         list.SetNormalizedPosition(Axis::Vertical, place = place < 0.9f ? place + 0.001f : 0);
@@ -92,6 +95,7 @@ void ScrollThousandRows(benchmark::State& state) {
         shown = ListCanvas().items.size();
     }
     state.counters["shown"] = double(shown);
+    state.counters["allocations"] = double(allocations - before) / double(state.iterations());
     ClearAll();
 }
 BENCHMARK(ScrollThousandRows)->Unit(benchmark::kMicrosecond);

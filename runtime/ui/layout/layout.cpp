@@ -3,6 +3,7 @@
 #include "runtime/base/log.h"
 #include "runtime/base/type.h"
 #include "runtime/object/scene.h"
+#include "runtime/ui/graphic.h"
 
 namespace rt {
 
@@ -106,7 +107,10 @@ void LayoutResized(RectTransform& rect) {
     ++RectTransform::resizes;
     if (depth) return;  // whoever lays out right now knows
     auto* parent = rect.ParentRect();
-    if (parent && AnyPart(*parent, [](LayoutPart&) { return true; })) Mark(*parent);
+    if (!parent) return;
+    // Pictures and texts want the same whatever lies on them; any other part may ask its children.
+    for (auto& c : parent->GetObject().Components())
+        if (c->AsLayoutPart() && c->Enabled() && !c->GetType().Is(Graphic::rtType)) return Mark(*parent);
 }
 
 void ForgetLayout(RectTransform& rect) { marked[rect.layout.marked - 1] = nullptr; }
