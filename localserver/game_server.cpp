@@ -75,17 +75,14 @@ GameServer::GameServer(int port) : web(port), state(new State) {
 GameServer::~GameServer() = default;
 
 void GameServer::TakeOver() {
-    auto lead = [this](Norvane::ServerList& list, std::string_view ending) {
+    constexpr std::pair<std::string_view, std::string_view> places[] = {
+        {"-socket", ""}, {"-assetbundle", "files/"}, {"-cdn", "cdn/api/"}, {"-restapi", "auth/api/"}, {"-log", "log/"}};
+    auto lead = [&](Norvane::ServerList& list, std::string_view otherwise) {
         for (std::size_t i = 0; i < list.serverNames.size(); ++i) {
-            std::string_view name = list.serverNames[i];
-            auto is = [&](std::string_view part) { return name.ends_with(part); };
-            auto path = is("-socket")        ? ""
-                        : is("-assetbundle") ? "files/"
-                        : is("-cdn")         ? "cdn/api/"
-                        : is("-restapi")     ? "auth/api/"
-                                             : ending;
-            auto address = web.Address() + std::string(path);
-            if (is("-socket")) address.pop_back();
+            auto is = [&](auto& place) { return list.serverNames[i].ends_with(place.first); };
+            auto place = std::ranges::find_if(places, is);
+            auto address = web.Address() + std::string(place == std::end(places) ? otherwise : place->second);
+            if (place == places) address.pop_back();
             list.SetServerIPDontSave(int(i), address);
         }
     };

@@ -2,28 +2,42 @@
 
 #include <benchmark/benchmark.h>
 
+#include "framework/net/request.h"
+#include "runtime/base/json.h"
+#include "runtime/base/type.h"
+
 namespace Norvane {
 namespace {
 
+using rt::ToJson;
+
+struct Command : IRequest {
+    int Mode() const override { return 910601; }
+    const CommandParams& Params() const override { return params; }
+    CommandParams params;
+};
+
 // A kilobyte that does not compress well, as ids and numbers do.
-std::string Command() {
-    std::string json = R"({"mode":910601,"params":{"0":")";
-    for (unsigned i = 0, x = 1; i < 980; ++i) json += char('a' + (x = x * 1103515245 + 12345) / 65536 % 26);
-    return json + "\"}}";
+Request CommandOf1KB() {
+    std::string text;
+    for (unsigned i = 0, x = 1; i < 980; ++i) text += char('a' + (x = x * 1103515245 + 12345) / 65536 % 26);
+    Command command;
+    command.params["0"] = {ToJson(text)};
+    return Request(command);
 }
 constexpr SessionKey key{1, 2, 3};
 
-void EncodeCommandOf1KB(benchmark::State& state) {
-    auto json = Command();
-    for (auto _ : state) benchmark::DoNotOptimize(EncodeCommand(json, &key));
+void WriteAndEncode1KB(benchmark::State& state) {
+    auto command = CommandOf1KB();
+    for (auto _ : state) benchmark::DoNotOptimize(EncodeCommand(command.ToString(), &key));
 }
-BENCHMARK(EncodeCommandOf1KB)->Unit(benchmark::kMicrosecond);
+BENCHMARK(WriteAndEncode1KB)->Unit(benchmark::kMicrosecond);
 
-void DecodeOutputOf1KB(benchmark::State& state) {
-    auto secret = EncodeCommand(Command(), &key);
+void DecodeOutput1KB(benchmark::State& state) {
+    auto secret = EncodeCommand(CommandOf1KB().ToString(), &key);
     for (auto _ : state) benchmark::DoNotOptimize(DecodeOutput(secret, &key));
 }
-BENCHMARK(DecodeOutputOf1KB)->Unit(benchmark::kMicrosecond);
+BENCHMARK(DecodeOutput1KB)->Unit(benchmark::kMicrosecond);
 
 void DeriveKeyOf1024Bits(benchmark::State& state) {
     std::string number(308, '7');

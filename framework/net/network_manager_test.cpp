@@ -136,6 +136,9 @@ TEST_F(NetworkManager, LogsInAndSendsCommands) {
     auto check = [this](const AuthUserCheck* c) { told += c->hasAccount ? "known" : "new"; };
     network->CheckAccount({"device", ""}, {Self(), check}, 0);
     EXPECT_EQ(Next(), "known");
+    Send("nobody yet");
+    EXPECT_EQ(Next(), "401- ");
+    EXPECT_TRUE(log.Has("Key for decrypt doesn't exist."));
     Login();
     EXPECT_EQ(Next(), "login200 ");
     EXPECT_NEAR(double(DateTimeUtils::UtcNowTimestampSync()), double(std::time(nullptr)), 2);

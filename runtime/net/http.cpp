@@ -1,5 +1,6 @@
 #include "runtime/net/http.h"
 
+#include <fcntl.h>
 #include <sys/file.h>
 #include <unistd.h>
 
@@ -16,6 +17,7 @@ namespace rt {
 namespace {
 
 constexpr std::size_t largestBody = 64 << 20;
+constexpr std::size_t writeBehind = 4 << 20;
 constexpr double retryPause = 0.5;
 
 // A download on its way: beside its place until it is whole, so that nobody ever meets a half.
@@ -24,7 +26,7 @@ public:
     ~PartialFile() { Discard(); }
     void SetTarget(const std::string& path) { target = path; }
     bool Wanted() const { return !target.empty(); }
-    bool Write(const char* data, std::size_t size) { return Open() && std::fwrite(data, 1, size, file) == size; }
+    bool Write(const char* data, std::size_t size);
     bool Keep();
     void Discard();
     std::string error;
@@ -36,6 +38,7 @@ private:
 
     std::string target;
     std::FILE* file = nullptr;
+    std::size_t waiting = 0;  // bytes that the system may not have begun to write to the disk
 };
 
 bool PartialFile::Open() {
@@ -51,6 +54,16 @@ bool PartialFile::Open() {
         return false;
     }
     file = opened;
+    return true;
+}
+
+bool PartialFile::Write(const char* data, std::size_t size) {
+    if (!Open() || std::fwrite(data, 1, size, file) != size) return Fail();
+    // Little by little, or the last frame of a large download would wait for all of it.
+    if ((waiting += size) > writeBehind) {
+        sync_file_range(fileno(file), 0, 0, SYNC_FILE_RANGE_WRITE);
+        waiting = 0;
+    }
     return true;
 }
 
@@ -153,9 +166,9 @@ void HttpExchange::Transfer::SetMethod() {
 void HttpExchange::Transfer::SetHeaders() {
     auto add = [this](const std::string& line) { headers = curl_slist_append(headers, line.c_str()); };
     for (auto& [name, value] : request.headers) {
-        if ((name + value).find_first_of("\r\n") != std::string::npos)
-            throw std::invalid_argument("line break in header " + name);
-        add(value.empty() ? name + ";" : name + ": " + value);
+        auto line = value.empty() ? name + ";" : name + ": " + value;
+        std::erase_if(line, [](unsigned char c) { return c < ' '; });  // a line break would begin another header
+        add(line);
     }
     add("Expect:");
     if (request.form.empty()) add("Content-Type:");

@@ -39,7 +39,7 @@ protected:
 TEST_F(Http, SendsFormAndHeadersInOrder) {
     server->Answer("/game", {.body = "ok"});
     HttpRequest request{.url = Url("game"), .method = "POST"};
-    request.headers = {{"Accept", "*/*"}, {"Authorization", "bearer abc"}, {"ServerId", ""}};
+    request.headers = {{"Accept", "*/*"}, {"Authorization", "bearer abc"}, {"ServerId", ""}, {"Token", "a\r\nEvil: b"}};
     request.form = {{"params", "a+b/c=="}, {"name", "둘 &"}};
     EXPECT_EQ(Fetch(request).body, "ok");
     auto seen = server->TakeRequests().at(0);
@@ -47,7 +47,7 @@ TEST_F(Http, SendsFormAndHeadersInOrder) {
     EXPECT_EQ(seen.Form("name"), "둘 &");
     std::string names;
     for (auto& [name, value] : seen.headers) names += name + " ";
-    EXPECT_EQ(names, "Host Accept-Encoding Accept Authorization ServerId Content-Length Content-Type ");
+    EXPECT_EQ(names, "Host Accept-Encoding Accept Authorization ServerId Token Content-Length Content-Type ");
 
     request.form.clear();
     EXPECT_EQ(Fetch(request).status, 200);

@@ -1,0 +1,14 @@
+// What a server may put into the output of a reply.
+#include "framework/net/command_codec.h"
+#include "runtime/crypto/encoding.h"
+
+extern "C" int LLVMFuzzerTestOneInput(const std::uint8_t* data, std::size_t size) {
+    constexpr Norvane::SessionKey key{1, 2, 3};
+    std::string text(reinterpret_cast<const char*>(data), size);
+    for (auto* with : {&key, static_cast<const Norvane::SessionKey*>(nullptr)}) try {
+            Norvane::DecodeOutput(text, with);
+            Norvane::DecodeOutput(rt::ToBase64(text), with);
+        } catch (const std::runtime_error&) {}
+    if (Norvane::DecodeOutput(Norvane::EncodeCommand(text, &key), &key) != text) __builtin_trap();
+    return 0;
+}
