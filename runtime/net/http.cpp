@@ -71,9 +71,9 @@ bool PartialFile::Keep() {
     // An empty body has not opened the file yet. Unless the data is on the disk first, a power cut can leave an empty file
     // under the final name.
     bool kept = Open() && !std::fflush(file) && !fdatasync(fileno(file)) && !std::rename(Path().c_str(), target.c_str());
-    if (!kept) return Fail();
-    std::fclose(std::exchange(file, nullptr));
-    return true;
+    if (kept) std::fclose(std::exchange(file, nullptr));
+    else Fail(), Discard();
+    return kept;
 }
 
 void PartialFile::Discard() {
