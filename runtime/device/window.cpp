@@ -2,6 +2,7 @@
 
 #include "runtime/device/application.h"
 #include "runtime/device/device.h"
+#include "runtime/draw/device.h"
 #include "runtime/input/input.h"
 #include "runtime/ui/canvas.h"
 #include "runtime/ui/input_field.h"
@@ -63,6 +64,7 @@ struct Window::State {
     std::vector<SDL_FingerID> fingers;  // each at the number of its touch
 
     ~State() {
+        StopDrawing();
         if (context) SDL_GL_DeleteContext(context);
         if (window) SDL_DestroyWindow(window);
     }
@@ -147,6 +149,7 @@ Window::Window(const std::string& title, Vector2 size) : state(std::make_unique<
     if (!state->context) throw std::runtime_error(std::string("The window cannot be drawn in: ") + SDL_GetError());
     SDL_GL_SetSwapInterval(1);
     SDL_StopTextInput();  // on by default: the composer would eat the game's keys
+    StartDrawing();
     state->Resized();
 
     auto& device = ThisDevice();

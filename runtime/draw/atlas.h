@@ -11,7 +11,7 @@ struct Place {
     std::int16_t left, top;  // of a letter: from the pen to its upper left corner
     std::uint8_t layer;
 };
-constexpr int layerSize = 1024;
+constexpr int layerSize = 1032;  // four of the largest pictures side by side, with their rims
 
 // Both only where drawing is possible. The place is good until the next frame.
 // Sizes are quarters of a pixel, and so is the shift to the right.

@@ -2,6 +2,7 @@
 
 #include "runtime/base/log.h"
 #include "runtime/base/type.h"
+#include "runtime/device/window.h"
 #include "runtime/draw/blur_source.h"
 #include "runtime/draw/device.h"
 #include "runtime/draw/draw_frame.h"
@@ -13,6 +14,7 @@
 #include "runtime/object/transform.h"
 #include "runtime/ui/canvas.h"
 #include "runtime/ui/image.h"
+#include "runtime/ui/label.h"
 
 #include <gtest/gtest.h>
 
@@ -120,6 +122,33 @@ TEST_F(CameraTest, FinishesEveryFrame) {
     StepFrames(0.1);
     EXPECT_EQ(finished, 6);
     EXPECT_FALSE(FrameIsNew());  // there is no window
+}
+
+TEST_F(CameraTest, DrawsOnAWindowOnlyWhatIsNew) {
+    setenv("SDL_VIDEODRIVER", "offscreen", 0);
+    {
+        Window window("test", {320, 180});
+        auto& label = Object::Create("label").AddComponent<Label>();
+        label.SetText("text");
+        auto isNew = [] {
+            StepFrame();
+            return FrameIsNew();
+        };
+        StepFrame();  // which gives it its rectangle
+        EXPECT_TRUE(isNew());
+        EXPECT_FALSE(isNew());
+        label.SetColor({1, 0, 0});
+        EXPECT_TRUE(isNew());
+        EXPECT_FALSE(isNew());
+        // Letters that grow need one more frame, once they rest.
+        label.GetTransform().SetLocalScale({1.5f, 1.5f, 1});
+        EXPECT_TRUE(isNew());
+        EXPECT_TRUE(isNew());
+        EXPECT_FALSE(isNew());
+    }
+    EXPECT_FALSE(CanDraw());
+    EXPECT_TRUE(StartDrawing());
+    EXPECT_FALSE(DrawsOnWindow());
 }
 
 TEST_F(CameraTest, AGraphicThatFailsIsSwitchedOff) {

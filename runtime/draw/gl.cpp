@@ -160,6 +160,8 @@ void PointTo(std::size_t first) {
     }
 }
 
+SDL_GLContext current = nullptr;
+
 bool MakeOwnContext() {
     setenv("SDL_VIDEODRIVER", "offscreen", 0);
     if (SDL_InitSubSystem(SDL_INIT_VIDEO)) return false;
@@ -183,7 +185,8 @@ void Target(GLuint texture, int layer) {
 }  // namespace
 
 bool StartDrawing() {
-    if (ready) return true;
+    if (ready && SDL_GL_GetCurrentContext() == current) return true;
+    ready = false;  // what another context held went with it
     try {
         own = !SDL_GL_GetCurrentContext();
         if (own && !MakeOwnContext()) throw std::runtime_error(SDL_GetError());
@@ -192,6 +195,7 @@ bool StartDrawing() {
         LogError(std::string("Nothing can be drawn: ") + e.what());
         return false;
     }
+    current = SDL_GL_GetCurrentContext();
     ++context;
     return ready = true;
 }

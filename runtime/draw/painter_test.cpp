@@ -1,5 +1,6 @@
 #include "runtime/draw/painter.h"
 
+#include "runtime/draw/atlas.h"
 #include "runtime/draw/device.h"
 #include "runtime/draw/sprite.h"
 #include "runtime/draw/text_layout.h"
@@ -92,6 +93,28 @@ TEST_F(PainterTest, AScreenIsOneCall) {
     painter.Box({0, 0, 10, 10}, 2, red);
     EXPECT_EQ(painter.Calls(), 2);
     EXPECT_EQ(Look({{5, 5}, {-20, -20}}), "rb");
+}
+
+// More than the shared texture holds, over many frames: what is drawn is always what was asked for.
+TEST_F(PainterTest, OldPicturesMakeRoom) {
+    std::vector<std::shared_ptr<Texture>> textures;
+    for (int i = 0; i < 200; ++i) {
+        std::vector<std::uint8_t> pixels(200 * 200 * 4, 255);
+        for (std::size_t k = 0; k < pixels.size(); k += 4) pixels[k + std::size_t(i % 3)] = 0;
+        textures.push_back(std::make_shared<Texture>(200, 200, std::move(pixels)));
+    }
+    for (int i = 0; i < 200; ++i) {
+        atlas::NextFrame();
+        painter.Begin({100, 100}, 1);
+        painter.Picture(textures[0], {-100, -50, 100, 100}, {0, 0, 1, 1}, {});
+        painter.Picture(textures[std::size_t(i)], {0, -50, 100, 100}, {0, 0, 1, 1}, {});
+        if (i % 10 && i < 190) continue;
+        Texture target(100, 100);
+        painter.Draw({}, &target);
+        EXPECT_EQ(target.Pixel(10, 50).r, 0);
+        auto color = target.Pixel(90, 50);
+        EXPECT_EQ(std::vector({color.r, color.g, color.b})[std::size_t(i % 3)], 0) << i;
+    }
 }
 
 TEST_F(PainterTest, TextCoversItsPlace) {
