@@ -48,10 +48,22 @@ bool Fits(const Object& object, std::string_view path) {
     return false;
 }
 
+Object* FitAround(const CanvasItem& item, std::string_view path) {
+    for (auto* o = &item.graphic->GetObject(); o; o = o->Parent())
+        if (Fits(*o, path)) return o;
+    return nullptr;
+}
+
+// The first of that name in the frontmost canvas that has one.
 Object* FindShown(std::string_view path) {
-    for (auto& item : ListCanvas().items | std::views::reverse)
-        for (auto* o = &item.graphic->GetObject(); o; o = o->Parent())
-            if (Fits(*o, path)) return o;
+    auto items = ListCanvas().items;
+    for (auto& front : items | std::views::reverse) {
+        auto* found = FitAround(front, path);
+        if (!found) continue;
+        auto* canvas = found->GetInParents<CanvasLayer>();
+        for (auto& item : items)
+            if (auto* first = FitAround(item, path); first && first->GetInParents<CanvasLayer>() == canvas) return first;
+    }
     return nullptr;
 }
 
@@ -185,12 +197,10 @@ template <class F> auto Driver::Patiently(F step) {
 Vector2 Driver::Reach(Object& target, Need need) {
     std::string name = PathOf(target);
     if (!target.IsActive()) throw DriverError(name + " is switched off");
-    Shown part = LargestPart(target);
-    if (!part.item) {
-        if (auto* view = ViewAround(target)) ScrollTo(target, *view);
-        throw DriverError(name + " is out of sight");
-    }
     if (!EventSystem::enabled) throw DriverError("all input is off");
+    Shown part = LargestPart(target);
+    if (!part.item && ScrollTo(target)) part = LargestPart(target);
+    if (!part.item) throw DriverError(name + " is out of sight");
     if (!part.item->blocksRaycasts) throw DriverError(name + " is locked: touches go through it");
     if (!part.item->interactable) throw DriverError(name + " is locked: its group is not interactable");
 
@@ -212,14 +222,20 @@ Vector2 Driver::Reach(Object& target, Need need) {
     throw DriverError(name + (inTheWay ? " is covered by " + PathOf(*inTheWay) : " takes no touches"));
 }
 
-// One pull of a finger; whoever waits for the target looks again afterwards.
-void Driver::ScrollTo(const Object& target, const RectTransform& view) {
-    Rect window = Common(AreaOf(view), CanvasRect());
-    auto* rect = target.GetTransform().AsRect();
-    Vector2 way = window.Center() - (rect ? AreaOf(*rect).Center() : target.GetTransform().Position().XY());
-    Vector2 most = window.Size() * 0.8f;
-    way = {std::clamp(way.x, -most.x, most.x), std::clamp(way.y, -most.y, most.y)};
-    Swipe(CanvasToPixel(window.Center() - way / 2), way * PixelsPerUnit());
+// Pulls at the list until the target stands in its view, or the list gives no more.
+bool Driver::ScrollTo(Object& target) {
+    Ref<Object> wanted = &target;
+    for (Vector2 before{1e9f, 1e9f}; wanted;) {
+        auto *view = ViewAround(*wanted), *rect = wanted->GetTransform().AsRect();
+        if (!view || !rect) return false;
+        Rect window = Common(AreaOf(*view), CanvasRect());
+        Vector2 way = window.Center() - AreaOf(*rect).Center(), most = window.Size() * 0.8f;
+        if (window.Contains(AreaOf(*rect).Center()) || (before - way).Length() < 1) return true;
+        before = way;
+        way = {std::clamp(way.x, -most.x, most.x), std::clamp(way.y, -most.y, most.y)};
+        Swipe(CanvasToPixel(window.Center() - way / 2), way * PixelsPerUnit());
+    }
+    throw DriverError("it went away while it was scrolled to");
 }
 
 void Driver::Swipe(Vector2 from, Vector2 by) {
@@ -320,7 +336,7 @@ void Driver::Run(std::string_view script, const std::string& source) {
         if (line.empty() || line.front() == '#') continue;
         try {
             Do(line);
-        } catch (const DriverError& e) {
+        } catch (const std::exception& e) {
             throw DriverError(source + ":" + std::to_string(number) + ": " + std::string(line) + ": " + e.what());
         }
     }

@@ -12,7 +12,7 @@
 //  pick LIST INDEX      an entry, the first being 0
 //
 // A name is that of an object or of a component's class, or a path that need not be complete: "friends/row/ok". Of several
-// things with that name the frontmost is meant.
+// things with that name the first on the frontmost canvas is meant.
 #pragma once
 #include <stdexcept>
 #include <string>
@@ -22,7 +22,6 @@
 namespace rt {
 
 class Object;
-class RectTransform;
 
 struct DriverError : std::runtime_error {
     using runtime_error::runtime_error;
@@ -61,7 +60,7 @@ private:
     template <class F> auto Patiently(F step);
     // The pixel where a finger gets at the target.
     Vector2 Reach(Object& target, Need need);
-    void ScrollTo(const Object& target, const RectTransform& view);
+    bool ScrollTo(Object& target);
     void Touch(Vector2 pixel, double seconds);
     void Swipe(Vector2 from, Vector2 by);
 

@@ -4,8 +4,8 @@
 #include "runtime/content/content.h"
 #include "runtime/device/application.h"
 #include "runtime/device/window.h"
-#include "runtime/draw/device.h"
 #include "runtime/draw/draw_frame.h"
+#include "runtime/files/files.h"
 #include "runtime/frame/clock.h"
 #include "runtime/frame/frame.h"
 #include "runtime/ui/canvas.h"
@@ -13,8 +13,6 @@
 #include <charconv>
 #include <csignal>
 #include <cstdio>
-#include <fstream>
-#include <sstream>
 
 using namespace rt;
 
@@ -68,14 +66,6 @@ Options Read(std::span<char*> arguments) {
     return options;
 }
 
-std::string ReadScript(const std::string& path) {
-    std::ifstream file(path);
-    if (!file) throw std::runtime_error("There is no script " + path);
-    std::stringstream text;
-    text << file.rdbuf();
-    return text.str();
-}
-
 std::unique_ptr<Window> window;
 volatile std::sig_atomic_t interrupted = 0;
 
@@ -87,14 +77,15 @@ void Frame() {
 }
 
 void Run(const Options& options) {
-    auto script = options.script.empty() ? "" : ReadScript(options.script);
+    auto script = ReadFile(options.script);
+    if (!script && !options.script.empty()) throw std::runtime_error("There is no script " + options.script);
     if (options.headless) SetScreen(options.size);
-    else window = std::make_unique<Window>("Game", options.size), StartDrawing();
+    else window = std::make_unique<Window>("Game", options.size);
     Clock::SetStepped(options.headless);
 
     Driver driver(Frame);
     driver.Scene(options.scene);
-    if (!options.script.empty()) driver.Run(script, options.script);
+    if (script) driver.Run(*script, options.script);
     else
         while (!Application::HasQuit() && (options.seconds == 0 || Clock::Real() < options.seconds)) Frame();
 }
@@ -120,7 +111,6 @@ int main(int count, char** arguments) {
     }
     Application::Quit();  // everybody saves
     ClearAll();
-    StopDrawing();
     window.reset();
     return failed;
 }

@@ -4,6 +4,7 @@
 #include "runtime/device/device.h"
 #include "runtime/draw/device.h"
 #include "runtime/input/input.h"
+#include "runtime/object/scene.h"
 #include "runtime/ui/canvas.h"
 #include "runtime/ui/input_field.h"
 
@@ -75,18 +76,14 @@ struct Window::State {
         return {float(w), float(h)};
     }
     // The system speaks in units of its own, from the upper left. A place is the middle of its pixel.
-    float PixelsPerUnit() const {
+    float Density() const {
         int w, h;
         SDL_GetWindowSize(window, &w, &h);
         return Pixels().x / float(std::max(w, 1));
     }
     Vector2 PixelAt(int x, int y) const {
-        float k = PixelsPerUnit();
+        float k = Density();
         return {(float(x) + 0.5f) * k, Pixels().y - (float(y) + 0.5f) * k};
-    }
-    void Resized() {
-        SetScreen(Pixels());
-        glViewport(0, 0, int(Pixels().x), int(Pixels().y));
     }
 
     int TouchOf(SDL_FingerID finger) {
@@ -150,7 +147,7 @@ Window::Window(const std::string& title, Vector2 size) : state(std::make_unique<
     SDL_GL_SetSwapInterval(1);
     SDL_StopTextInput();  // on by default: the composer would eat the game's keys
     StartDrawing();
-    state->Resized();
+    SetScreen(state->Pixels());
 
     auto& device = ThisDevice();
     device.graphics = reinterpret_cast<const char*>(glGetString(GL_RENDERER));
@@ -165,7 +162,8 @@ Window::~Window() = default;
 
 void Window::State::Handle(const SDL_WindowEvent& e) {
     switch (e.event) {
-        case SDL_WINDOWEVENT_SIZE_CHANGED: Resized(); break;
+        case SDL_WINDOWEVENT_SIZE_CHANGED: SetScreen(Pixels()); break;
+        case SDL_WINDOWEVENT_EXPOSED: ++World::changes; break;  // to be drawn anew
         case SDL_WINDOWEVENT_FOCUS_GAINED: Application::SetFocused(true); break;
         case SDL_WINDOWEVENT_FOCUS_LOST:
             Input::CancelTouches();
@@ -233,7 +231,7 @@ void Window::State::Follow() {
     if (!field) return;
     // The composer opens beside it.
     Rect area = field->ScreenArea();
-    float k = PixelsPerUnit();
+    float k = Density();
     SDL_Rect place{int(area.x / k), int((Pixels().y - area.Max().y) / k), int(area.width / k), int(area.height / k)};
     SDL_SetTextInputRect(&place);
 }

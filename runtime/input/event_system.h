@@ -22,7 +22,7 @@ protected:
 
 class EventSystem {
 public:
-    // While this is off nothing hears of touches; what is held down is let go, without a click.
+    // While this is off nothing hears of touches and keys; what is held down is let go, without a click.
     static inline bool enabled = true;
     static inline float dragThreshold = 10;  // in pixels
 

@@ -73,6 +73,13 @@ void Tell(const DeviceEvent& e) {
     }
 }
 
+// Handlers of fields run here, too.
+template <class F> void Guarded(F work) {
+    try {
+        work();
+    } catch (const std::exception& e) { LogError(std::string("an error in the answer to a device event: ") + e.what()); }
+}
+
 }  // namespace
 
 void Input::Send(DeviceEvent event) {
@@ -100,13 +107,15 @@ void Input::Update() {
     }
     state.wheel = {};
     state.escape = false;
-    if (!EventSystem::enabled) EventSystem::ReleaseAll();
+    if (!EventSystem::enabled)
+        Guarded([] {
+            EventSystem::ReleaseAll();
+            if (auto* field = InputField::Focused()) field->Deselect();
+        });
     for (auto count = state.queue.size(); count > 0 && !MustWait(state.queue.front()); --count) {
         auto event = std::move(state.queue.front());
         state.queue.pop_front();
-        try {
-            Tell(event);
-        } catch (const std::exception& e) { LogError(std::string("an error in the answer to a device event: ") + e.what()); }
+        Guarded([&] { Tell(event); });
     }
 }
 

@@ -45,7 +45,7 @@ void InputField::Awake() {
 void InputField::OnDisable() { Deselect(); }
 
 void InputField::Update() {
-    bool off = focused.get() == this && std::fmod(Clock::Real(), 1.0) >= 0.5;
+    bool off = focused.get() == this && std::fmod(Clock::Real() - lastMove, 1.0) >= 0.5;
     if (std::exchange(blinkedOff, off) != off) Changed();
 }
 
@@ -81,8 +81,8 @@ void InputField::Select() {
 
 void InputField::Deselect() {
     if (focused.get() != this) return;
-    if (!composing.empty()) Insert(std::exchange(composing, {}));  // it counts as written
     focused = {};
+    if (!composing.empty()) Insert(std::exchange(composing, {}));  // it counts as written
     anchor = caret;
     Changed();
     Tell(onEndEdit, editEnded);
@@ -200,6 +200,7 @@ void InputField::Show() {
 
 // A text that is larger than what holds its label moves there with the caret.
 void InputField::KeepInSight() {
+    lastMove = Clock::Real();
     auto* view = label->GetRectTransform().ParentRect();
     if (focused.get() != this || !view) return;
     auto& rect = label->GetRectTransform();

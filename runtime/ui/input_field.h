@@ -71,6 +71,7 @@ private:
     std::string text, composing;
     std::size_t caret = 0, anchor = 0;  // in bytes; what lies between them is selected
     Color caretColor, selectionColor{0.35f, 0.55f, 1, 0.5f};
+    double lastMove = 0;  // of the caret, which blinks once it rests
     bool blinkedOff = false;
 };
 
