@@ -14,6 +14,7 @@ namespace {
 constexpr int maxRounds = 10, maxDepth = 50;
 
 auto& marked = *new std::vector<RectTransform*>;  // rectangles may still go while the program ends
+std::vector<RectTransform*> tops;                 // what the present round lays out
 int depth = 0;                                    // of layouts inside one another
 bool updating = false;
 
@@ -68,11 +69,25 @@ struct Opinion {
     }
 };
 
+// One part that fails leaves the rest of the screen in order. In a layout inside another the part that asked for it fails.
+template <class F> void EachPart(RectTransform& rect, F call) {
+    for (std::size_t i = 0; i < rect.GetObject().Components().size(); ++i) {  // a part may change the tree
+        auto& c = *rect.GetObject().Components()[i];
+        auto* part = c.AsLayoutPart();
+        if (!part || !c.Enabled()) continue;
+        try {
+            call(*part);
+        } catch (const std::exception& e) {
+            if (depth > 1) throw;
+            LogError("Layout: " + std::string(c.GetType().name) + " of " + c.Name() + ": " + e.what());
+        }
+    }
+}
+
 // Each round lays out what the one before it has resized.
 bool Round() {
     static std::uint64_t seen = 0;
     static std::uint32_t round = 0;
-    static std::vector<RectTransform*> tops;
     if (seen != RectTransform::resizes) {
         seen = RectTransform::resizes;
         World::RunRectChanges();
@@ -87,9 +102,7 @@ bool Round() {
         if (std::exchange(top.layout.round, round) != round) tops.push_back(&top);
     }
     marked.clear();
-    for (auto* top : tops) try {
-            LayOut(*top);
-        } catch (const std::exception& e) { LogError("Layout of " + top->Name() + ": " + e.what()); }
+    for (auto* top : tops) LayOut(*top);
     return !tops.empty() || seen != RectTransform::resizes;
 }
 
@@ -124,32 +137,28 @@ void UpdateLayout() {
     while (rounds < maxRounds && Round()) ++rounds;
     updating = false;
     if (rounds) World::RunLayoutDone();
+    static bool told = false;
+    if (rounds == maxRounds && !tops.empty() && !std::exchange(told, true))
+        LogWarning("The layout of " + tops[0]->Name() + " does not settle: two parts want different sizes.");
 }
 
 LayoutSize MeasureLayout(RectTransform& rect, Axis axis) {
     Opinion min, preferred, flexible;
-    for (std::size_t i = 0; i < rect.GetObject().Components().size(); ++i) {  // an answer may change the tree
-        auto& c = *rect.GetObject().Components()[i];
-        auto* part = c.AsLayoutPart();
-        if (!part || !c.Enabled()) continue;
-        LayoutSize wish = part->LayoutWish(axis);
-        int priority = part->LayoutPriority();
+    EachPart(rect, [&](LayoutPart& part) {
+        LayoutSize wish = part.LayoutWish(axis);
+        int priority = part.LayoutPriority();
         min.Hear(wish.min, priority);
         preferred.Hear(wish.preferred, priority);
         flexible.Hear(wish.flexible, priority);
-    }
+    });
     LayoutSize size{std::max(min.value, 0.f), std::max({min.value, preferred.value, 0.f}), std::max(flexible.value, 0.f)};
-    for (auto& c : rect.GetObject().Components())
-        if (auto* part = c->AsLayoutPart(); part && c->Enabled()) part->OnMeasured(axis, size);
+    EachPart(rect, [&](LayoutPart& part) { part.OnMeasured(axis, size); });
     return size;
 }
 
 void ArrangeLayout(RectTransform& rect, Axis axis) {
     Along(rect.layout.left, axis) = rect.Size(axis);
-    for (std::size_t i = 0; i < rect.GetObject().Components().size(); ++i) {
-        auto& c = *rect.GetObject().Components()[i];
-        if (auto* part = c.AsLayoutPart(); part && c.Enabled()) part->Arrange(axis);
-    }
+    EachPart(rect, [&](LayoutPart& part) { part.Arrange(axis); });
 }
 
 }  // namespace rt

@@ -210,13 +210,15 @@ TEST_F(LayoutTest, ARectangleTellsWhenItsSizeChanges) {
     EXPECT_EQ(watcher.layouts, 1);
 }
 
-TEST_F(LayoutTest, ALayoutThatWaitsForItselfFails) {
+TEST_F(LayoutTest, APartThatFailsLeavesTheRestInOrder) {
     LogWatch log;
-    auto& line = Open(R"({"name": "line", "RectTransform": {}, "ChatLine": {"block": "."}})");
+    auto& list = Open(R"({"name": "list", "RectTransform": {}, "VerticalLayoutGroup": {}, "children": [
+        {"name": "line", "RectTransform": {}, "ChatLine": {"block": "line"}},
+        {"name": "words", "RectTransform": {}, "Words": {"letters": 7}}]})");
     StepFrame();
     EXPECT_EQ(log.Count(LogLevel::Error), 1);
-    EXPECT_TRUE(log.Has("the layout of line waits for itself"));
-    line.Destroy();
+    EXPECT_TRUE(log.Has("ChatLine of line: the layout of line waits for itself"));
+    EXPECT_EQ(RectOf(list, "words").Size(), Vector2(70, 20));
 }
 
 }  // namespace
