@@ -179,7 +179,7 @@ template <class T> T TakeNumber(std::string_view& line) {
 
 }  // namespace
 
-Driver::Driver(void (*frame)()) : frame(frame ? frame : [] { StepFrame(); }) {}
+Driver::Driver() : Driver([] { StepFrame(); }) { Clock::SetStepped(true); }
 
 void Driver::Frame() {
     if (Application::HasQuit()) throw DriverError("the program has ended");

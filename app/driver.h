@@ -12,7 +12,7 @@
 //  pick LIST INDEX      an entry, the first being 0
 //
 // A name is that of an object or of a component's class, or a path that need not be complete: "friends/row/ok". Of several
-// things with that name the first on the frontmost canvas is meant.
+// things with that name the first that shows on the frontmost canvas is meant.
 #pragma once
 #include <stdexcept>
 #include <string>
@@ -30,7 +30,8 @@ struct DriverError : std::runtime_error {
 // All steps throw a DriverError that says why they cannot be done, after waiting for a while: nothing waits for ever.
 class Driver {
 public:
-    explicit Driver(void (*frame)() = nullptr);  // what a frame is; else a step of the clock
+    Driver();                                           // on a stepped clock
+    explicit Driver(void (*frame)()) : frame(frame) {}  // for who has more to do in a frame
 
     void Run(std::string_view script, const std::string& source);
 

@@ -47,7 +47,6 @@ const bool added = AddTrialScene("driver test", [] { World::Main().root.Add(Read
 class DriverTest : public testing::Test {
 protected:
     DriverTest() {
-        Clock::SetStepped(true);
         driver.patience = 0.2;
         driver.Scene("driver test");
     }
@@ -101,6 +100,15 @@ TEST_F(DriverTest, LockedThingsDoNotReact) {
     EXPECT_EQ(Why("press close"), "test:1: press close: window/panel/close is locked: its group is not interactable");
     EventSystem::enabled = false;
     EXPECT_EQ(Why("press more"), "test:1: press more: all input is off");
+}
+
+TEST_F(DriverTest, ScrollsToWhatItPicks) {
+    driver.Scene("touch");
+    driver.Pick("list", 17);
+    driver.Expect("answer", "18번째 줄 · Row 18");
+    driver.Pick("list", 0);
+    driver.Expect("answer", "1번째 줄 · Row 1");
+    EXPECT_EQ(Why("pick list 20"), "test:1: pick list 20: list has only 20 entries");
 }
 
 TEST_F(DriverTest, EndsWithTheProgram) {
