@@ -112,29 +112,37 @@ private:
     // An unknown method fails here, in the log, and not under a player's finger.
     void CheckCalls(const Object& object) {
         for (auto& c : object.Components()) {
-            struct Walk {
-                TemplateReader& reader;
-                const Component& component;
-            } walk{*this, *c};
-            for (auto& column : Plan::Of(c->GetType()).columns) {
-                if (column.type != TypeOf<TemplateCalls>()) continue;
-                column.type->each(reinterpret_cast<const char*>(c.get()) + column.offset, &walk,
-                                  [](void* w, const Key&, const void* value) {
-                                      auto& [reader, component] = *static_cast<Walk*>(w);
-                                      auto& call = *static_cast<const TemplateCall*>(value);
-                                      Component* owner;
-                                      if (call.target && !MethodOf(*call.target, call.method, owner))
-                                          reader.Bad(component.Name() + "." + component.GetType().name + ": " +
-                                                     call.target->name + " has no method " + call.method);
-                                  });
-            }
+            checked = c.get();
+            CheckCalls(c->GetType(), c.get());
         }
         for (auto& child : object.Children()) CheckCalls(*child);
+    }
+
+    // Calls hold a reference, so they are found among those.
+    void CheckCalls(const Type& type, const void* value) {
+        if (&type == TypeOf<TemplateCall>()) return CheckCall(*static_cast<const TemplateCall*>(value));
+        if (type.kind == Kind::Record) {
+            for (auto& step : Plan::Of(type).references) CheckCalls(*step.type, static_cast<const char*>(value) + step.offset);
+        } else if (type.each) {
+            std::pair walk(this, &type);
+            type.each(value, &walk, [](void* context, const Key&, const void* value) {
+                auto [reader, type] = *static_cast<decltype(walk)*>(context);
+                if (type->kind == Kind::Own) reader->CheckCalls(static_cast<const Named*>(value)->GetType(), value);
+                else reader->CheckCalls(*type->element, value);
+            });
+        }
+    }
+
+    void CheckCall(const TemplateCall& call) {
+        Component* owner;
+        if (call.target && !MethodOf(*call.target, call.method, owner))
+            Bad(checked->Name() + "." + checked->GetType().name + ": " + call.target->name + " has no method " + call.method);
     }
 
     std::string address, where;
     std::unique_ptr<Object> top;
     std::deque<Promise> promises;
+    const Component* checked = nullptr;
 };
 
 }  // namespace
@@ -160,10 +168,10 @@ std::unique_ptr<Object> ReadTemplate(std::string_view json, const std::string& a
     }
 }
 
-void TemplateCall::operator()(Component& sender) const {
+void TemplateCall::operator()(Component* sender) const {
     if (!target) return;
     Component* owner;
-    if (auto* called = MethodOf(*target, method, owner)) called->call(*owner, {&sender, constant});
+    if (auto* called = MethodOf(*target, method, owner)) called->call(*owner, {sender, constant});
     else LogError(target->name + " has no method " + method);
 }
 

@@ -31,7 +31,8 @@ struct TemplateCall {
     Ref<Object> target;
     std::string method, constant;
     FIELDS(target, method, constant)
-    void operator()(Component& sender) const;
+    void operator()(Component* sender = nullptr) const;
+    void operator()(Component& sender) const { (*this)(&sender); }
 };
 using TemplateCalls = std::vector<TemplateCall>;
 

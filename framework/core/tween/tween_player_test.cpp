@@ -1,0 +1,149 @@
+#include "framework/core/tween/tween_player.h"
+
+#include "framework/core/tween/ui_scale_tweener.h"
+#include "runtime/base/log.h"
+#include "runtime/base/type.h"
+#include "runtime/frame/clock.h"
+#include "runtime/frame/frame.h"
+#include "runtime/object/template.h"
+#include "runtime/ui/canvas.h"
+#include "runtime/ui/image.h"
+
+#include <gtest/gtest.h>
+
+namespace Norvane {
+namespace {
+
+std::string told;
+
+class Bell : public Component {
+    COMPONENT(Bell, Component)
+    FIELDS()
+    METHODS(Ring)
+    void Ring(std::string word) { told += word + " "; }
+};
+REGISTER(Bell)
+
+class TweenPlayerTest : public testing::Test {
+protected:
+    void SetUp() override { Clock::SetStepped(true); }
+    void TearDown() override { ClearAll(); }
+    // A panel with an icon; the player plays what is given.
+    TweenPlayer& Make(const std::string& tweeners, const std::string& more = "") {
+        auto read = ReadTemplate(R"({"name": "panel", "RectTransform": {}, "CanvasGroup": {}, "Bell": {}, "children": [
+                                     {"name": "icon", "RectTransform": {"anchoredPosition": [7, 8]}, "Image": {}}],
+                                     "TweenPlayer": {)" +
+                                     more + R"("tweeners": [)" + tweeners + "]}}",
+                                 "panel");
+        panel = &Instantiate(*read);
+        icon = panel->Find("icon");
+        return *panel->Get<TweenPlayer>();
+    }
+    Action<> Tell(const char* word) {
+        return {&owner, [=] { told += std::string(word) + " "; }};
+    }
+    std::string Told() { return std::exchange(told, {}); }
+    float Alpha() const { return panel->Get<CanvasGroup>()->Alpha(); }
+    float IconAlpha() const { return icon->Get<Image>()->GetColor().a; }
+
+    Ref<Object> panel, icon;
+    Entity owner;
+};
+
+const char* fade = R"({"class": "CanvasGroupAlphaTweener", "target": "", "start": 0, "end": 1, "duration": 1})";
+
+TEST_F(TweenPlayerTest, ListsArePlayedBothWays) {
+    auto& player = Make(std::string(fade) + R"(,
+        {"class": "AppendIntervalTweener", "duration": 1},
+        {"class": "ImageAlphaTweener", "target": "icon", "start": 0.5, "end": 0, "duration": 2, "easeMode": "InQuad",
+         "onComplete": [{"target": "", "method": "Ring", "constant": "gone"}],
+         "onRewind": [{"target": "", "method": "Ring", "constant": "back"}]},
+        {"class": "RectTransformAnchorPosXTweener", "target": "icon", "tweenMode": "Join", "end": 40, "duration": 1},
+        {"class": "TransformScaleTweener", "target": "icon", "tweenMode": "Insert", "insertSec": 1, "start": 1, "end": 3,
+         "duration": 1, "loopTimes": 2, "fromImmediately": true})");
+    auto sequence = player.PlayForward(Tell("shown"));
+    EXPECT_EQ(sequence.Length(), 4);
+    EXPECT_EQ(Alpha(), 0);
+    StepFrame(1.5);
+    EXPECT_EQ(Alpha(), 1);
+    EXPECT_EQ(IconAlpha(), 1);
+    EXPECT_EQ(icon->GetTransform().LocalScale(), Vector3(2, 2, 2));
+    EXPECT_FALSE(player.PlayForwardSolid(Tell("refused")));
+    EXPECT_EQ(Told(), "refused ");
+    StepFrame(1.5);
+    EXPECT_EQ(IconAlpha(), 0.375f);
+    EXPECT_EQ(icon->Get<RectTransform>()->AnchoredPosition(), Vector2(40, 8));
+    player.PlayBackward(Tell("hidden"));
+    StepFrame(1);
+    EXPECT_EQ(IconAlpha(), 0.375f);
+    StepFrame(3);
+    EXPECT_EQ(Alpha(), 0);
+    EXPECT_EQ(Told(), "back hidden ");
+    player.PlayForwardSolid(Tell("again"));
+    StepFrame(4);
+    EXPECT_EQ(Told(), "gone again ");
+    EXPECT_EQ(IconAlpha(), 0);
+}
+
+TEST_F(TweenPlayerTest, FastAndEmptyOnesEndInsideTheCall) {
+    auto& player = Make(fade, R"("isFastMode": true, )");
+    player.PlayForward(Tell("shown"));
+    EXPECT_EQ(Alpha(), 1);
+    player.PlayBackward(Tell("hidden"));
+    EXPECT_EQ(Alpha(), 0);
+    EXPECT_EQ(Told(), "shown hidden ");
+    auto& empty = Make("");
+    EXPECT_FALSE(empty.PlayForward(Tell("1")));
+    EXPECT_FALSE(empty.PlayBackwardSolid(Tell("2")));
+    EXPECT_EQ(Told(), "1 2 ");
+}
+
+// Whoever waits for a play learns of its end, even if its screen is closed by force.
+TEST_F(TweenPlayerTest, DestroyingEndsAPlayOnTheWay) {
+    for (bool forward : {true, false}) {
+        auto& player = Make(fade);
+        auto end = Tell("end");
+        forward ? player.PlayForward(end) : player.PlayBackward(end);
+        StepFrame(0.5);
+        panel->Destroy();
+        StepFrame();
+        EXPECT_EQ(Told(), "end ");
+    }
+    Make(fade).PlayForward(Tell("end"));
+    StepFrame(1);
+    Told();
+    panel->Destroy();
+    StepFrame();
+    EXPECT_EQ(Told(), "");
+    EXPECT_EQ(CountTweens(), 0);
+}
+
+TEST_F(TweenPlayerTest, StepsThatCannotBePlayedAreMendedAtLoading) {
+    LogWatch log;
+    auto& player = Make(R"({"class": "ImageAlphaTweener", "target": "icon", "end": 0, "duration": 1, "loopTimes": -1},
+                           {"class": "ImageAlphaTweener", "end": 0, "duration": 1},
+                           {"class": "ImageAlphaTweener", "target": "icon", "onRewind": [{"target": "icon", "method": "Fly"}]})");
+    EXPECT_TRUE(log.Has("panel.TweenPlayer.tweeners, row 1: icon would never end"));
+    EXPECT_TRUE(log.Has("panel.TweenPlayer.tweeners, row 2: the target is missing"));
+    EXPECT_TRUE(log.Has("icon has no method Fly"));
+    player.PlayForward(Tell("end"));
+    StepFrame(1);
+    EXPECT_EQ(Told(), "end ");
+}
+
+TEST_F(TweenPlayerTest, PressedControlsGrow) {
+    Make("");
+    auto& transform = panel->GetTransform();
+    UIScaleTweener tweener;
+    Clock::SetScale(0);
+    tweener.OnPointerDown(transform);
+    StepFrame(0.05);
+    tweener.OnPointerUp(transform);
+    EXPECT_EQ(transform.LocalScale(), Vector3(1.15f, 1.15f, 0));
+    StepFrame(0.2);
+    EXPECT_EQ(transform.LocalScale(), Vector3(1, 1, 0));
+    Clock::SetScale(1);
+}
+
+}  // namespace
+}  // namespace Norvane
