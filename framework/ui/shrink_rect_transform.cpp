@@ -1,0 +1,23 @@
+#include "framework/ui/shrink_rect_transform.h"
+
+#include "runtime/base/format.h"
+#include "runtime/base/log.h"
+#include "runtime/base/type.h"
+#include "runtime/ui/canvas.h"
+#include "runtime/ui/rect_transform.h"
+
+namespace Norvane {
+
+REGISTER(ShrinkRectTransform)
+
+void ShrinkRectTransform::Awake() {
+    if (!target) target = GetTransform().AsRect();
+    if (!target) return LogError(Name() + ": 需要有target");
+    Vector2 screen = ScreenPixels(), size = target->SizeDelta();
+    LogInfo(Format("ShrinkRectTransform: screenRes=(0, 0, {0}, {1})", screen.x, screen.y));
+    if (size.x <= 0 || size.y <= 0) return;  // stretched: it has no shape of its own
+    float ratio = (screen.x * size.y) / (screen.y * size.x);
+    target->SetSizeDelta(size * std::max(ratio, 1 / ratio));
+}
+
+}  // namespace Norvane
