@@ -5,6 +5,7 @@
 #include "framework/core/asset_manager.h"
 #include "framework/core/event_manager.h"
 #include "framework/core/scene_manager.h"
+#include "framework/core/time_manager.h"
 #include "framework/core/update_manager.h"
 #include "framework/net/network_manager.h"
 #include "runtime/base/type.h"
@@ -34,6 +35,7 @@ Ref<Engine> Engine::instance;
 ISceneManager* Engine::SceneManager() { return instance->sceneManager.get(); }
 IAssetManager* Engine::AssetManager() { return instance->assetManager.get(); }
 INetworkManager* Engine::NetworkManager() { return instance->networkManager.get(); }
+ITimeManager* Engine::TimeManager() { return instance->timeManager.get(); }
 IUpdateManager* Engine::UpdateManager() { return instance->updateManager.get(); }
 IEventManager* Engine::EventManager() { return instance->eventManager.get(); }
 
@@ -60,6 +62,7 @@ void Engine::AddDefaultServices() {
     SubscribeCleanUp();
     assetManager = &root.AddComponent<EngineKeyloadManager>();
     networkManager = &root.AddComponent<EngineNetworkManager>();
+    timeManager = &root.AddComponent<EngineTimeManager>();
 }
 
 void Engine::SubscribeCleanUp() {

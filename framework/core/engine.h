@@ -14,12 +14,14 @@ class EngineEventManager;
 class EngineKeyloadManager;
 class EngineNetworkManager;
 class EngineSceneManager;
+class EngineTimeManager;
 class EngineUpdateManager;
 class EventArguments;
 class IAssetManager;
 class IEventManager;
 class INetworkManager;
 class ISceneManager;
+class ITimeManager;
 class IUpdateManager;
 
 class Engine : public Component {
@@ -35,6 +37,7 @@ public:
     static IUpdateManager* UpdateManager();
     static IEventManager* EventManager();
     static INetworkManager* NetworkManager();
+    static ITimeManager* TimeManager();
 
     // A second service for the same interface is refused with an error; the first one stays.
     static void AddService(IService& service);
@@ -67,6 +70,7 @@ private:
     Ref<EngineEventManager> eventManager;
     Ref<EngineKeyloadManager> assetManager;
     Ref<EngineNetworkManager> networkManager;
+    Ref<EngineTimeManager> timeManager;
 };
 
 }  // namespace Norvane

@@ -35,7 +35,11 @@ struct RoutineRun : Entity {
     }
     void Step() {
         steppedIn = Clock::Frame();
-        if (onStack || done || Gone() || Resting()) return;
+        if (onStack || done || Gone()) return;
+        if (Resting()) {
+            if (waiting) waiting->Postpone();
+            return;
+        }
         if (waiting) {
             if (!waiting->Ready() || Gone()) return;
             waiting = nullptr;
@@ -49,6 +53,8 @@ struct RoutineRun : Entity {
 };
 
 namespace {
+
+constexpr double tolerance = 1e-6;  // a second of 60 frames is not 61 because their sum is not exact
 
 std::vector<std::unique_ptr<RoutineRun>> runs;
 int stepping = 0;
@@ -163,9 +169,11 @@ bool Wait::await_suspend(Routine::Handle waiting) {
 }
 
 Seconds::Seconds(double seconds) : end(Clock::Game() + seconds) {}
-bool Seconds::Ready() { return Clock::Game() >= end; }
+bool Seconds::Ready() { return Clock::Game() >= end - tolerance; }
+void Seconds::Postpone() { end += Clock::Delta(); }
 RealSeconds::RealSeconds(double seconds) : end(Clock::Real() + seconds) {}
-bool RealSeconds::Ready() { return Clock::Real() >= end; }
+bool RealSeconds::Ready() { return Clock::Real() >= end - tolerance; }
+void RealSeconds::Postpone() { end += Clock::RealDelta(); }
 
 bool AwaitRoutine::Begin(RoutineRun& waiting) {
     child = Start(waiting.owner.get(), waiting.component.get(), "", Again::SideBySide, waiting.tie, std::move(routine));

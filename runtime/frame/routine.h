@@ -85,6 +85,7 @@ protected:
     ~Wait() = default;
     virtual bool Begin(RoutineRun&) { return Ready(); }  // whether there is nothing to wait for
     virtual bool Ready() = 0;                            // asked once a frame
+    virtual void Postpone() {}                           // instead, while the routine is paused
 };
 
 class [[nodiscard]] NextFrame final : public Wait {
@@ -97,6 +98,7 @@ public:
 
 private:
     bool Ready() override;
+    void Postpone() override;
     double end;
 };
 class [[nodiscard]] RealSeconds final : public Wait {
@@ -105,6 +107,7 @@ public:
 
 private:
     bool Ready() override;
+    void Postpone() override;
     double end;
 };
 template <class F> class [[nodiscard]] Until final : public Wait {

@@ -1,0 +1,86 @@
+// The speed of the game's time, and the timers that run.
+#pragma once
+#include <map>
+#include <memory>
+#include <set>
+#include <string>
+#include <vector>
+#include "framework/core/service.h"
+#include "runtime/frame/routine.h"
+
+namespace Norvane {
+
+class AppTimer;
+class RealTimer;
+class ScheduleTimer;
+
+// Whatever has a time scale of its own.
+class ITimeHandler {
+public:
+    virtual void UpdateTimeScale(float timeScale) = 0;
+
+protected:
+    ~ITimeHandler() = default;
+};
+
+class ITimeManager : public IService {
+public:
+    static constexpr std::string_view Name = "ITimeManager";
+    // However often it is paused, one Resume ends that. A scale that is set meanwhile holds from then on.
+    virtual bool OnPausing() const = 0;
+    virtual void Pause() = 0;
+    virtual void Resume() = 0;
+    virtual void SetGlobalTimeScale(float targetTimeScale) = 0;
+    // Gets there by 1 in that many real seconds. Below 0, the initial scale is the present one.
+    virtual void SetGlobalTimeScale(float targetTimeScale, float realTimeDuration, float initialTimeScale) = 0;
+
+    // Timers come and go by themselves. A RealTimer or ScheduleTimer ends the one that has its key.
+    virtual void AddTimer(std::shared_ptr<AppTimer> timer) = 0;
+    virtual void AddTimer(std::shared_ptr<RealTimer> timer) = 0;
+    virtual void AddTimer(std::shared_ptr<ScheduleTimer> timer) = 0;
+    virtual void RemoveTimer(const std::shared_ptr<AppTimer>& timer) = 0;
+    virtual void RemoveTimer(const std::shared_ptr<RealTimer>& timer) = 0;
+    virtual void RemoveTimer(const std::string& scheduleTimerKey) = 0;
+
+    virtual void AddTimeHandler(const std::string& groupId, Ref<ITimeHandler> handler) = 0;
+    virtual void RemoveHandler(const std::string& groupId, const Ref<ITimeHandler>& handler) = 0;
+    virtual void SetGlobalTimeScale(const std::string& groupId, float timeScale) = 0;  // throws for a group that never was
+};
+
+// Neither the end of a scene nor a restart touches it.
+class EngineTimeManager : public PermanentService<ITimeManager> {
+    COMPONENT(EngineTimeManager, PermanentService<ITimeManager>)
+    FIELDS()
+
+public:
+    bool OnPausing() const override { return onPausing; }
+    void Pause() override;
+    void Resume() override;
+    void SetGlobalTimeScale(float targetTimeScale) override;
+    void SetGlobalTimeScale(float targetTimeScale, float realTimeDuration, float initialTimeScale) override;
+    void AddTimer(std::shared_ptr<AppTimer> timer) override;
+    void AddTimer(std::shared_ptr<RealTimer> timer) override;
+    void AddTimer(std::shared_ptr<ScheduleTimer> timer) override;
+    void RemoveTimer(const std::shared_ptr<AppTimer>& timer) override;
+    void RemoveTimer(const std::shared_ptr<RealTimer>& timer) override;
+    void RemoveTimer(const std::string& scheduleTimerKey) override;
+    void AddTimeHandler(const std::string& groupId, Ref<ITimeHandler> handler) override;
+    void RemoveHandler(const std::string& groupId, const Ref<ITimeHandler>& handler) override;
+    void SetGlobalTimeScale(const std::string& groupId, float timeScale) override;
+
+protected:
+    void OnDestroy() override;
+
+private:
+    Routine Ramp(float current, float target, float duration);
+
+    float timeScale = 1;  // to apply when not paused
+    bool onPausing = false;
+    RoutineHandle ramp;
+    std::set<std::shared_ptr<AppTimer>> appTimers;
+    std::map<std::string, std::shared_ptr<RealTimer>> realTimers;
+    std::map<std::string, std::shared_ptr<ScheduleTimer>> scheduleTimers;
+    std::map<std::string, std::vector<Ref<ITimeHandler>>> timeHandlerGroupMap;
+};
+
+}  // namespace Norvane

@@ -1,0 +1,185 @@
+#include "framework/core/timers.h"
+
+#include "framework/core/date_time_utils.h"
+#include "framework/core/engine.h"
+#include "framework/core/time_manager.h"
+#include "runtime/frame/clock.h"
+
+namespace Norvane {
+namespace {
+
+// Owners may outlive the time manager, at the end of the program.
+template <class T> void RemoveFromManager(const T& timer) {
+    if (auto* manager = Engine::GetService<ITimeManager>()) manager->RemoveTimer(timer);
+}
+
+float Share(TimeSpan done, TimeSpan total) {
+    if (total == TimeSpan()) return done >= total;
+    return float(double(done.milliseconds) / double(total.milliseconds));
+}
+
+}  // namespace
+
+AppTimer::Pointer AppTimer::Run(float totalSeconds) {
+    totalTime = totalSeconds;
+    executionTime = percent = 0;
+    onUpdate(*this);
+    Engine::TimeManager()->AddTimer(Self());
+    routine = Start(Count(Self()));
+    return Self();
+}
+
+Routine AppTimer::Count(Pointer timer) {
+    bool real = timer->ignoreTimeScale;
+    while (timer->percent < 1) {
+        if (timer->frequency == EUpdateFrequency::PerFrame) {
+            co_await NextFrame();
+            timer->Advance(float(real ? Clock::RealDelta() : Clock::Delta()));
+        } else {
+            if (real) co_await RealSeconds(1);
+            else co_await Seconds(1);
+            timer->Advance(1);
+        }
+    }
+}
+
+void AppTimer::Advance(float seconds) {
+    if (seconds >= totalTime - executionTime) return Complete();
+    executionTime += seconds;
+    percent = executionTime / totalTime;
+    onUpdate(*this);
+}
+
+void AppTimer::Complete() {
+    executionTime = totalTime;
+    percent = 1;
+    onComplete(*this);
+    if (loopCount == 0) return Remove();
+    if (loopCount > 0) --loopCount;
+    executionTime = percent = 0;
+}
+
+void AppTimer::Pause() {
+    ++pauseCount;
+    onPause(*this);
+    routine.Pause();
+}
+
+void AppTimer::Resume() {
+    if (--pauseCount > 0) return;
+    pauseCount = 0;
+    onResume(*this);
+    routine.Resume();
+}
+
+void AppTimer::Remove() { RemoveFromManager(Self()); }
+
+RealTimer::Pointer RealTimer::SetCallbacks(Callback update, Callback complete) {
+    Replace(update, std::move(complete));
+    update(*this);
+    return Self();
+}
+
+void RealTimer::AddUpdateEvent(Callback callback) {
+    onUpdate += callback;
+    if (percent < 1) callback(*this);
+}
+
+void RealTimer::AddCompleteEvent(Callback callback) {
+    onComplete += std::move(callback);
+    if (percent >= 1) onComplete(*this);
+}
+
+RealTimer::Pointer RealTimer::Run(double seconds) { return Run(DateTimeUtils::UtcNowSync(), TimeSpan::Seconds(seconds)); }
+
+RealTimer::Pointer RealTimer::Run(std::int64_t startTimeStamp, std::int64_t endTimeStamp) {
+    auto start = DateTime::Unix(startTimeStamp);
+    return Run(start, DateTime::Unix(endTimeStamp) - start);
+}
+
+RealTimer::Pointer RealTimer::Run(DateTime start, TimeSpan length) {
+    startTime = start;
+    totalTime = length;
+    Engine::TimeManager()->AddTimer(Self());
+    Start(Count(Self()));
+    return Self();
+}
+
+Routine RealTimer::Count(Pointer timer) {
+    while (timer->Step()) {
+        if (timer->frequency == EUpdateFrequency::PerSecond) co_await RealSeconds(1);
+        else co_await NextFrame();
+    }
+}
+
+bool RealTimer::Step() {
+    executionTime = DateTimeUtils::UtcNowSync() - startTime;
+    percent = Share(executionTime, totalTime);
+    if (percent < 1) {
+        onUpdate(*this);
+        return true;
+    }
+    onComplete(*this);
+    Remove();
+    return false;
+}
+
+void RealTimer::Remove() { RemoveFromManager(Self()); }
+
+ScheduleTimer::Pointer ScheduleTimer::SetCallbacks(Callback update, Callback complete) {
+    Replace(update, std::move(complete));
+    update(*this);
+    return Self();
+}
+
+void ScheduleTimer::AddUpdateEvent(Callback callback) {
+    onUpdate += callback;
+    callback(*this);
+}
+
+namespace {
+
+DateTime NextAt(int hour, int minute, DateTime now) {
+    DateTime target = now.Date() + TimeSpan::Hours(hour) + TimeSpan::Seconds(minute * 60);
+    return now < target ? target : target + TimeSpan::Days(1);
+}
+
+}  // namespace
+
+ScheduleTimer::Pointer ScheduleTimer::Run(int hour, int minute) {
+    return RunUntil(NextAt(hour, minute, DateTimeUtils::UtcNowSync()));
+}
+ScheduleTimer::Pointer ScheduleTimer::RunLocal(int hour, int minute) {
+    return RunUntil(DateTimeUtils::ToUniversal(NextAt(hour, minute, DateTimeUtils::NowSync())));
+}
+
+ScheduleTimer::Pointer ScheduleTimer::RunUntil(DateTime target) {
+    targetTime = target;
+    startTime = DateTimeUtils::UtcNowSync();
+    totalTime = target - startTime;
+    onUpdate(*this);
+    Engine::TimeManager()->AddTimer(Self());
+    Start(Count(Self()));
+    return Self();
+}
+
+Routine ScheduleTimer::Count(Pointer timer) {
+    while (true) {
+        timer->Step();
+        if (timer->frequency == EUpdateFrequency::PerSecond) co_await RealSeconds(1);
+        else co_await NextFrame();
+    }
+}
+
+void ScheduleTimer::Step() {
+    executionTime = DateTimeUtils::UtcNowSync() - startTime;
+    percent = Share(executionTime, totalTime);
+    if (percent < 1) return onUpdate(*this);
+    onComplete(*this);
+    startTime = targetTime;
+    targetTime = targetTime + TimeSpan::Days(1);
+    totalTime = TimeSpan::Days(1);
+    percent = 0;
+}
+
+}  // namespace Norvane
