@@ -1,0 +1,85 @@
+// What the members of an enumeration are besides numbers: their places, and what is attached to them.
+//
+//  ENUM(ERarity, Blue, Gold)
+//  ATTRIBUTES(ERarity, StringAttribute, {Blue, "1503"}, {Gold, "1504"})
+//  ATTRIBUTES(ERarity, TextColorAttribute, {Gold, "#FBCA56", "#E49C49"})
+//
+//  EnumUtils::Attribute<StringAttribute>(ERarity::Gold)->Value
+//
+// A line for each class of attributes, directly below the enumeration.
+#pragma once
+#include <algorithm>
+#include "runtime/base/enumeration.h"
+
+#define ATTRIBUTES(Enum, Class, ...)                                            \
+    inline const Class* RtAttribute(Enum member, const Class*) {                \
+        using enum Enum;                                                        \
+        static const ::Norvane::AttributeOf<Enum, Class> all[] = {__VA_ARGS__}; \
+        for (auto& one : all)                                                   \
+            if (one.member == member) return &one.attribute;                    \
+        return nullptr;                                                         \
+    }
+
+namespace Norvane {
+
+using namespace rt;
+
+template <class E, class T> struct AttributeOf {
+    template <class... Made> constexpr AttributeOf(E member, const Made&... made) : member(member), attribute(made...) {}
+    E member;
+    T attribute;
+};
+
+struct DescriptionAttribute {
+    std::string_view Description;
+};
+
+class EnumUtils {
+public:
+    // In ascending order; members of equal value stand side by side.
+    template <Enumerated E> static const std::vector<E>& AllValues() {
+        static const std::vector<E> all = [] {
+            std::vector<E> values;
+            for (auto& entry : EnumerationOf<E>().Entries()) values.push_back(E(entry.value));
+            std::ranges::stable_sort(values);
+            return values;
+        }();
+        return all;
+    }
+    // The place among these, -1 for what is no member.
+    template <Enumerated E> static int Index(E source) {
+        auto& all = AllValues<E>();
+        auto found = std::ranges::find(all, source);
+        return found == all.end() ? -1 : int(found - all.begin());
+    }
+    template <class E> static int Number(E source) { return static_cast<int>(source); }
+
+    // None for a member without one.
+    template <class T, Enumerated E> static const T* Attribute(E source) {
+        return RtAttribute(source, static_cast<const T*>(nullptr));
+    }
+    // Its name, where nothing else is said.
+    template <Enumerated E> static std::string_view Description(E source) {
+        if constexpr (requires(const DescriptionAttribute* none) { RtAttribute(source, none); })
+            if (auto* found = Attribute<DescriptionAttribute>(source)) return found->Description;
+        return NameOf(source);
+    }
+
+    // Another member, so many places on. Beyond the ends lies the last one on that side, or if cycleable the other end.
+    template <Enumerated E> static E Move(E source, int offset, bool cycleable = false) {
+        auto& all = AllValues<E>();
+        int last = int(all.size()) - 1, i = Index(source) + offset;
+        if (i < 0) i = cycleable ? last : 0;
+        else if (i > last) i = cycleable ? 0 : last;
+        return all[std::size_t(i)];
+    }
+    template <Enumerated E> static E MoveNext(E source, bool cycleable = false) { return Move(source, 1, cycleable); }
+    template <Enumerated E> static E MovePrev(E source, bool cycleable = false) { return Move(source, -1, cycleable); }
+};
+
+// The one after it, and after the last one the first.
+struct EnumExtension {
+    template <Enumerated E> static E NextValue(E enumVal) { return EnumUtils::MoveNext(enumVal, true); }
+};
+
+}  // namespace Norvane
