@@ -8,6 +8,7 @@
 #include "runtime/frame/routine.h"
 #include "runtime/input/input.h"
 #include "runtime/media/audio_source.h"
+#include "runtime/media/video_player.h"
 #include "runtime/motion/animator.h"
 #include "runtime/motion/tween.h"
 #include "runtime/net/network.h"
@@ -37,6 +38,7 @@ void Later(Action<> work) { later.push_back(std::move(work)); }
 void StepFrame(double seconds) {
     Clock::NextFrame(seconds);
     StepSounds();
+    StepFilms();
     PollNetwork();
     DeliverLoads();
     RunLater();

@@ -34,8 +34,8 @@ private:
 
 }  // namespace
 
-constinit const ContentKind Clip::rtContent = KindOf<Clip>(
-    "sound", ".ogg .wav", [](const ContentFile& file) -> std::shared_ptr<Content> { return ReadClip(file); });
+constinit const ContentKind Clip::rtContent =
+    KindOf<Clip>("sound", ".ogg .wav", [](const ContentFile& file) -> std::shared_ptr<Content> { return ReadClip(file); });
 [[maybe_unused]] static const bool standIns =
     AddStandIns(Clip::rtContent, "*",
                 [](const std::string& address, const Type*) -> std::shared_ptr<Content> { return StandInClip(address); });

@@ -13,8 +13,8 @@ namespace rt {
 namespace {
 
 constexpr double retrySeconds = 3;
-// A sound that is ready this soon begins at its beginning: a late start is not heard, a missing one is.
-constexpr double lateStart = 0.3;
+// A short sound that is ready this soon begins at its beginning: a late start is not heard, a missing one is.
+constexpr double shortSound = 3, lateStart = 0.3;
 
 void SayNothing(const char*, int, const char*, int, const char*, ...) {}
 
@@ -36,7 +36,10 @@ struct Card {
 } card;
 
 ALuint Upload(const ClipPtr& clip) {
-    Samples s = clip->Read();
+    Samples s;
+    try {
+        s = clip->Read();
+    } catch (const std::exception& e) { LogError(clip->name + ": " + e.what()); }
     if (s.data.empty()) return 0;
     ALuint id = 0;
     alGenBuffers(1, &id);
@@ -168,7 +171,7 @@ void Playback::Follow(float volume, float pitch, bool loop) {
         if (!source) return;  // more at once than the card can play
         opening = card.opening;
         alSourcei(source, AL_BUFFER, ALint(buffer));
-        if (at > lateStart) alSourcef(source, AL_SEC_OFFSET, float(at));
+        if (at > (clip->seconds > shortSound ? 0 : lateStart)) alSourcef(source, AL_SEC_OFFSET, float(at));
     }
     alSourcei(source, AL_LOOPING, loop);
     alSourcef(source, AL_GAIN, std::max(volume, 0.f));

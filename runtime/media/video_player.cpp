@@ -1,0 +1,177 @@
+#include "runtime/media/video_player.h"
+
+#include "runtime/base/log.h"
+#include "runtime/base/type.h"
+#include "runtime/base/worker.h"
+#include "runtime/draw/device.h"
+#include "runtime/draw/texture.h"
+#include "runtime/frame/clock.h"
+#include "runtime/media/film_reel.h"
+#include "runtime/media/stand_in_film.h"
+#include "runtime/object/object.h"
+#include "runtime/ui/raw_image.h"
+
+#include <atomic>
+#include <filesystem>
+
+namespace rt {
+
+REGISTER(VideoPlayer)
+
+// A film is opened beside the frames, up to its first picture.
+struct VideoPlayer::Opening {
+    std::string path;
+    std::shared_ptr<FilmFile> film;
+    std::vector<std::uint8_t> first;
+    std::string fault;
+    std::atomic<bool> done = false;
+
+    void Run() {
+        try {
+            auto file = std::make_shared<FilmFile>(path);
+            if (!file->Next()) throw std::runtime_error("the film has no pictures");
+            first = file->Pixels();
+            film = std::move(file);
+        } catch (const std::exception& e) { fault = e.what(); }
+        done = true;
+    }
+};
+
+namespace {
+
+constexpr double standInSeconds = 6;
+std::vector<Ref<VideoPlayer>> players;  // that have a film
+
+// Only its place: every player has a decoder of its own.
+class Film : public Content {
+public:
+    static const ContentKind rtContent;
+    std::string path;
+};
+constinit const ContentKind Film::rtContent =
+    KindOf<Film>("film", ".mp4 .webm", [](const ContentFile& file) -> std::shared_ptr<Content> {
+        auto film = std::make_shared<Film>();
+        film->path = file.path;
+        return film;
+    });
+
+std::string PathOf(std::string_view source) {
+    if (source.starts_with("file://")) source.remove_prefix(7);
+    if (std::error_code none; std::filesystem::is_regular_file(source, none)) return std::string(source);
+    auto film = GetContent<Film>(std::string(source));
+    return film ? film->path : "";
+}
+
+// Read anew from its file once a sound card wants it.
+class Soundtrack : public Clip {
+public:
+    Soundtrack(std::string path, double length) : path(std::move(path)) { seconds = length; }
+    Samples Read() const override { return FilmFile(path).Sound(); }
+
+private:
+    std::string path;
+};
+
+}  // namespace
+
+VideoPlayer::VideoPlayer() = default;
+VideoPlayer::~VideoPlayer() = default;
+
+void VideoPlayer::Prepare() {
+    Stop();
+    state = State::Preparing;
+    prepared = source;
+    opening = std::make_shared<Opening>();
+    opening->path = PathOf(source);
+    if (opening->path.empty()) opening->done = true;
+    else if (Clock::Stepped()) opening->Run();
+    else RunOnWorker([opening = opening] { opening->Run(); });
+    if (std::ranges::find(players, Ref<VideoPlayer>(this)) == players.end()) players.push_back(this);
+}
+
+void VideoPlayer::Begin() {
+    auto opened = std::exchange(opening, nullptr);
+    film = opened->film;
+    length = film ? film->seconds : standInSeconds;
+    soundtrack = film && film->HasSound() ? std::make_shared<Soundtrack>(opened->path, length) : nullptr;
+    sound = Playback(soundtrack);
+    sound.paused = true;  // its samples are made ready meanwhile
+    if (film) texture = std::make_shared<Texture>(film->width, film->height, std::move(opened->first));
+    else PaintStandInFilm(*(texture = std::make_shared<Texture>(160, 90)), source, 0);
+    if (auto* image = surface ? surface.get() : Get<RawImage>()) image->SetTexture(texture);
+    state = State::Prepared;
+    if (!opened->fault.empty()) {
+        LogError(source + ": " + opened->fault);
+        onError(opened->fault);
+    }
+    onPrepared();
+    if (std::exchange(playWhenPrepared, false)) Play();
+}
+
+void VideoPlayer::Play() {
+    if (state == State::Empty || source != prepared) Prepare();
+    if (state == State::Preparing) playWhenPrepared = true;
+    if (state == State::Prepared || state == State::Ended) {
+        time = 0;
+        pass = 0;
+        if (!sound.paused) sound = Playback(soundtrack);
+        reel.reset();  // two would read from one film
+        if (film && CanDraw()) reel = std::make_unique<FilmReel>(film);
+    }
+    if (state < State::Prepared) return;
+    sound.paused = false;
+    state = State::Playing;
+}
+
+void VideoPlayer::Pause() {
+    playWhenPrepared = false;
+    if (state != State::Playing) return;
+    sound.paused = true;
+    state = State::Paused;
+}
+
+void VideoPlayer::Stop() {
+    playWhenPrepared = false;
+    if (state < State::Prepared) return;
+    reel.reset();
+    time = 0;
+    sound = Playback(soundtrack);
+    sound.paused = true;
+    state = State::Prepared;
+}
+
+void VideoPlayer::Step(double seconds) {
+    if (state == State::Preparing && opening->done) return Begin();
+    sound.Advance(seconds, volume);
+    if (state != State::Playing) return;
+    time += seconds;
+    while (state == State::Playing && time >= length) {
+        if (loop) {
+            time -= length;
+            ++pass;
+            sound = Playback(soundtrack, time);
+        } else {
+            time = length;
+            state = State::Ended;
+        }
+        onEnd();
+    }
+    if (state == State::Playing) Show();
+}
+
+void VideoPlayer::Show() {
+    if (reel) {
+        if (auto picture = reel->Take(pass * length + time, Clock::Stepped()))
+            std::ranges::copy(picture->pixels, texture->Change().begin());
+    } else if (!film && CanDraw()) {
+        PaintStandInFilm(*texture, source, time);
+    }
+}
+
+void StepFilms() {
+    std::erase_if(players, [](auto& player) { return !player; });
+    for (std::size_t i = 0, n = players.size(); i < n; ++i)  // handlers may prepare others
+        if (auto* player = players[i].get()) player->Step(Clock::RealDelta());
+}
+
+}  // namespace rt

@@ -1,0 +1,126 @@
+#include "runtime/media/video_player.h"
+
+#include "runtime/base/log.h"
+#include "runtime/content/test_content.h"
+#include "runtime/draw/device.h"
+#include "runtime/draw/texture.h"
+#include "runtime/frame/clock.h"
+#include "runtime/frame/frame.h"
+#include "runtime/media/film_file.h"
+#include "runtime/object/object.h"
+#include "runtime/ui/raw_image.h"
+
+#include <gtest/gtest.h>
+
+namespace rt {
+namespace {
+
+// One second each: ten pictures, first red ones, then blue ones.
+constexpr const char* films[] = {"runtime/media/test_film.mp4", "runtime/media/test_film.webm"};
+
+std::string Look(const std::uint8_t* pixel) { return pixel[0] > 200 ? "red" : pixel[2] > 200 ? "blue" : "?"; }
+
+TEST(FilmFileTest, ReadsPicturesAndSound) {
+    for (auto* path : films) {
+        FilmFile film(path);
+        EXPECT_EQ(film.width, 64);
+        EXPECT_EQ(film.height, 36);
+        EXPECT_NEAR(film.seconds, 1, 0.02);
+        for (int pass = 0; pass < 2; ++pass) {
+            for (int i = 0; i < 10; ++i) {
+                ASSERT_TRUE(film.Next()) << path << i;
+                EXPECT_NEAR(film.At(), i * 0.1, 0.02);
+                EXPECT_EQ(Look(film.Pixels().data()), i < 5 ? "red" : "blue");
+            }
+            EXPECT_FALSE(film.Next());
+            EXPECT_NEAR(double(film.Sound().data.size()) / 2 / 48000, 1, 0.1);
+        }
+    }
+}
+
+class VideoPlayerTest : public testing::Test {
+protected:
+    void SetUp() override {
+        Clock::SetStepped(true);
+        video.onPrepared += {&video, [this] { told += "prepared "; }};
+        video.onEnd += {&video, [this] { told += "end "; }};
+        video.onError += {&video, [this] { told += "error "; }};
+    }
+    void TearDown() override { ClearAll(); }
+    std::string Told() { return std::exchange(told, {}); }
+    Object& object = Object::Create("film");
+    RawImage& image = object.AddComponent<RawImage>();
+    VideoPlayer& video = object.AddComponent<VideoPlayer>();
+    std::string told;
+};
+
+TEST_F(VideoPlayerTest, TakesItsTimeAndEnds) {
+    video.source = films[0];
+    video.Prepare();
+    EXPECT_EQ(Told(), "");
+    StepFrame();
+    EXPECT_EQ(Told(), "prepared ");
+    ASSERT_TRUE(image.GetTexture());
+    EXPECT_EQ(Look(image.GetTexture()->Pixels().data()), "red");
+    video.loop = true;
+    video.Play();
+    StepFrame(2.5);
+    EXPECT_EQ(Told(), "end end ");
+    EXPECT_DOUBLE_EQ(video.Time(), 0.5);
+    video.Pause();
+    StepFrame(5);
+    EXPECT_TRUE(video.IsPaused());
+    video.loop = false;
+    video.Play();
+    StepFrame(0.4);
+    EXPECT_TRUE(video.IsPlaying());
+    StepFrame(0.2);
+    EXPECT_FALSE(video.IsPlaying());
+    EXPECT_EQ(Told(), "end ");
+    video.Play();
+    EXPECT_EQ(video.Time(), 0);
+    object.SetActive(false);
+    EXPECT_FALSE(video.IsPlaying());
+    EXPECT_TRUE(video.IsPrepared());
+}
+
+TEST_F(VideoPlayerTest, AStandInEndsToo) {
+    SetTestContent({{"damaged.mp4", "no film"}});
+    LogWatch log;
+    for (auto* source : {"damaged", "missing"}) {
+        video.source = source;
+        video.Play();
+        StepFrame();
+        EXPECT_EQ(Told(), source == std::string("damaged") ? "error prepared " : "prepared ");
+        EXPECT_TRUE(video.IsPlaying());
+        StepFrames(video.Length() + 0.1);
+        EXPECT_EQ(Told(), "end ");
+        video.Stop();
+        video.Prepare();
+        video.Stop();
+    }
+    EXPECT_EQ(log.Count(LogLevel::Error), 1);
+    EXPECT_TRUE(log.Has("damaged: it is no MP4 or WebM film"));
+}
+
+TEST_F(VideoPlayerTest, PicturesFollowTheClock) {
+    if (!StartDrawing()) GTEST_SKIP() << "nothing can draw here";
+    video.source = films[1];
+    video.loop = true;
+    video.Play();
+    StepFrame();
+    struct {
+        double step;
+        const char* look;
+    } steps[] = {{0.3, "red"}, {0.4, "blue"}, {0.1, "blue"}, {0.4, "red"}, {10, "red"}, {0.5, "blue"}};
+    for (auto& s : steps) {
+        StepFrame(s.step);
+        EXPECT_EQ(Look(image.GetTexture()->Pixels().data()), s.look) << video.Time();
+    }
+    object.Destroy();
+    StepFrame();
+    StopDrawing();
+}
+
+}  // namespace
+}  // namespace rt
