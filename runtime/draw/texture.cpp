@@ -48,6 +48,15 @@ std::vector<std::uint8_t> Texture::CutOut(Part part) const {
     int step = 1 << part.halvings, width = std::max(part.width / step, 1), height = std::max(part.height / step, 1);
     std::vector<std::uint8_t> cut(std::size_t(width * height) * 4);
     auto* to = cut.data();
+    if (!part.halvings) {  // a film does this in every frame, and has no transparent pixels
+        for (int y = 0; y < height; ++y) {
+            std::copy_n(&pixels[std::size_t((part.y + y) * this->width + part.x) * 4], std::size_t(width) * 4, to);
+            for (int x = 0; x < width; ++x, to += 4)
+                if (int alpha = to[3]; alpha < 255)
+                    for (int k = 0; k < 3; ++k) to[k] = std::uint8_t((to[k] * alpha + 127) / 255);
+        }
+        return cut;
+    }
     for (int y = 0; y < height; ++y)
         for (int x = 0; x < width; ++x, to += 4) {
             unsigned sum[4] = {}, count = 0;
