@@ -100,7 +100,7 @@ void InputField::Receive(const DeviceEvent& e) {
 
 void InputField::Press(const DeviceEvent& e) {
     auto& clipboard = ThisDevice().clipboard;
-    auto [from, to] = std::minmax(caret, anchor);
+    auto [from, to] = std::minmax({caret, anchor});
     switch (e.key) {
         case KeyCode::Enter:
             if (multiLine) return Insert("\n");
@@ -130,7 +130,7 @@ void InputField::Press(const DeviceEvent& e) {
 
 // In place of what is selected.
 void InputField::Insert(std::string_view typed) {
-    auto [from, to] = std::minmax(caret, anchor);
+    auto [from, to] = std::minmax({caret, anchor});
     auto fresh = Cleaned(typed, multiLine);
     if (characterLimit > 0) {
         int left = characterLimit - Utf16Length(text) + Utf16Length(std::string_view(text).substr(from, to - from));
@@ -229,7 +229,7 @@ void InputField::Paint(Painter& painter) {
         r = Common({r.x + corner.x, r.y + corner.y, r.width, r.height}, window);
         if (r.width > 0 && r.height > 0) painter.Box(r, 0, color);
     };
-    auto [from, to] = std::minmax(CharacterOf(caret), CharacterOf(anchor));
+    auto [from, to] = std::minmax({CharacterOf(caret), CharacterOf(anchor)});
     int end = CharacterOf(caret + composing.size());
     for (int i = from; i < std::max(to, end); ++i) {
         Rect here = layout.Caret(i), next = layout.Caret(i + 1);
