@@ -1,0 +1,40 @@
+// Loose values made fit, and the files that hold one text in binary form.
+#pragma once
+#include <optional>
+#include "runtime/base/action.h"
+#include "runtime/base/format.h"
+#include "runtime/frame/routine.h"
+
+namespace Norvane {
+
+using namespace rt;
+
+class PlinthUtils {
+public:
+    // A number from whatever can be written; what is none is logged and gives the other value.
+    template <class T> static T TryParse(const Writable& value, T failedValue = {}) {
+        std::string text = ToText(value);
+        if constexpr (std::is_same_v<T, std::string>) return text;
+        else if constexpr (std::is_integral_v<T>) {
+            if (auto whole = Whole(text); whole && std::in_range<T>(*whole)) return T(*whole);
+        } else if (auto real = Real(text)) return T(*real);
+        Refuse(text);
+        return failedValue;
+    }
+
+    static bool IsMD5(std::string_view value);
+
+    static std::string ObjectToByteArray(std::string_view text);
+    static std::string ByteArrayToObject(std::string_view data);  // throws a DataError if it is anything else
+    static void IOSaveFileDest(std::string_view text, const std::string& dest);
+    static std::optional<std::string> IOReadFileDest(const std::string& source);
+    // The same in a later frame. A file that is missing is logged, and the callback never comes.
+    static Routine ReadFile(std::string source, Action<const std::string&> callback);
+
+private:
+    static std::optional<std::int64_t> Whole(std::string_view text);
+    static std::optional<double> Real(std::string_view text);
+    static void Refuse(const std::string& text);
+};
+
+}  // namespace Norvane
