@@ -94,7 +94,7 @@ std::size_t Vacate() {
 
 // One pixel stays free around each, so that neighbours do not shine through.
 Place MakeRoom(int width, int height) {
-    Place place{0, 0, std::uint16_t(width), std::uint16_t(height), 0, 0, 0};
+    Place place{.width = std::uint16_t(width), .height = std::uint16_t(height)};
     std::size_t layer = 0;
     while (layer < state.layers.size() && !Fit(state.layers[layer], width + 2, height + 2, place)) ++layer;
     if (layer == state.layers.size()) {
@@ -104,6 +104,8 @@ Place MakeRoom(int width, int height) {
     ++place.x;
     ++place.y;
     place.layer = std::uint8_t(layer);
+    int edges[] = {place.x, place.y, place.x + width, place.y + height};
+    for (int i = 0; i < 4; ++i) place.part[i] = std::uint16_t((edges[i] * 65535 + layerSize / 2) / layerSize);
     return place;
 }
 

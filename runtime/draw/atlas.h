@@ -7,8 +7,9 @@
 namespace rt::atlas {
 
 struct Place {
-    std::uint16_t x, y, width, height;
-    std::int16_t left, top;  // of a letter: from the pen to its upper left corner
+    std::uint16_t x, y, width, height;  // in pixels
+    std::int16_t left, top;             // of a letter: from the pen to its upper left corner
+    std::uint16_t part[4];              // as a quad has it
     std::uint8_t layer;
 };
 constexpr int layerSize = 1032;  // four of the largest pictures side by side, with their rims

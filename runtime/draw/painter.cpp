@@ -2,13 +2,9 @@
 
 #include "runtime/draw/atlas.h"
 #include "runtime/draw/gl.h"
-#include "runtime/draw/sprite.h"
-#include "runtime/draw/text_shape.h"
 
 namespace rt {
 namespace {
-
-constexpr int largestLetter = 200;  // pixels
 
 std::uint8_t Byte(float share) { return std::uint8_t(std::clamp(share, 0.f, 1.f) * 255 + 0.5f); }
 std::uint16_t Share(float share) { return std::uint16_t(std::clamp(share, 0.f, 1.f) * 65535 + 0.5f); }
@@ -81,10 +77,11 @@ Quad::Byte4 Painter::Pack(Color c) const {
 void Painter::Use(const std::shared_ptr<const Texture>& texture) {
     if (calls.back().texture == texture) return;
     if (calls.back().first == quads.size()) calls.pop_back();
-    calls.push_back({texture, quads.size()});
+    if (calls.empty() || calls.back().texture != texture) calls.push_back({texture, quads.size()});
 }
 
 void Painter::Add(Quad q) {
+    if (q.halfWidth <= 0 || q.halfHeight <= 0) return;
     auto& clip = clips.back();
     float softness = float(q.softness) / 16 * (q.kind < Quad::Glyph);
     float x = q.halfWidth + softness, y = q.halfHeight + softness;
@@ -172,39 +169,39 @@ void Painter::Hexagon(Vector2 center, float radius, float squash, Color top, Col
     if (q.top.a || q.bottom.a || q.edge.a) Add(q);
 }
 
-// Drawn much smaller than it is, a picture goes into the shared texture at about its size on the screen.
 void Painter::AddPicture(Quad q, const std::shared_ptr<const Texture>& texture, Rect to, Rect part, Rect area) {
     if (!texture || !q.top.a) return;
     q.kind = Quad::Picture;
     q.bottom = {Byte(grey), 0, 0, 0};
-    const atlas::Place* place = nullptr;
-    if (gl::Ready()) {
-        int left = int(std::lround(area.x * float(texture->width))), bottom = int(std::lround(area.y * float(texture->height)));
-        Texture::Part cut{left, bottom, int(std::lround((area.x + area.width) * float(texture->width))) - left,
-                          int(std::lround((area.y + area.height) * float(texture->height))) - bottom};
-        float larger = std::min(part.width * float(texture->width) / std::max(to.width * rightLength, 1.f),
-                                part.height * float(texture->height) / std::max(to.height * upLength, 1.f));
-        while (larger >= 2 && cut.halvings < 12) ++cut.halvings, larger /= 2;
-        place = atlas::Picture(*texture, cut);
-    }
-    if (place) {
-        constexpr float size = atlas::layerSize;
-        auto put = [&](float whole, float from, float length, int at, int pixels) {
-            return Share((float(at) + (length > 0 ? (whole - from) / length : 0) * float(pixels)) / size);
-        };
-        q.part[0] = put(part.x, area.x, area.width, place->x, place->width);
-        q.part[1] = put(part.y, area.y, area.height, place->y, place->height);
-        q.part[2] = put(part.x + part.width, area.x, area.width, place->x, place->width);
-        q.part[3] = put(part.y + part.height, area.y, area.height, place->y, place->height);
-        q.layer = place->layer;
+    const auto* shared = gl::Ready() ? FindShared(*texture, to, part, area) : nullptr;
+    float edges[] = {part.x, part.y, part.x + part.width, part.y + part.height};
+    if (shared) {
+        float from[] = {area.x, area.y}, whole[] = {area.width, area.height};
+        for (int i = 0; i < 4; ++i) {
+            float low = shared->part[i % 2], high = shared->part[i % 2 + 2];
+            q.part[i] = std::uint16_t(std::clamp(Lerp(low, high, (edges[i] - from[i % 2]) / whole[i % 2]), low, high) + 0.5f);
+        }
+        q.layer = shared->layer;
     } else {
-        q.part[0] = Share(part.x);
-        q.part[1] = Share(part.y);
-        q.part[2] = Share(part.x + part.width);
-        q.part[3] = Share(part.y + part.height);
+        for (int i = 0; i < 4; ++i) q.part[i] = Share(edges[i]);
     }
-    Use(place ? nullptr : texture);
+    Use(shared ? nullptr : texture);
     Add(q);
+}
+
+// Drawn much smaller than it is, a picture goes into the shared texture at about its size on the screen.
+const atlas::Place* Painter::FindShared(const Texture& texture, Rect to, Rect part, Rect area) const {
+    Vector2 size{float(texture.width), float(texture.height)};
+    auto pixel = [](float share, float whole) { return int(std::lround(std::clamp(share, 0.f, 1.f) * whole)); };
+    Texture::Part cut{pixel(area.x, size.x), pixel(area.y, size.y), pixel(area.x + area.width, size.x),
+                      pixel(area.y + area.height, size.y)};
+    cut.width -= cut.x;
+    cut.height -= cut.y;
+    if (cut.width <= 0 || cut.height <= 0) return nullptr;
+    float larger = std::min(part.width * size.x / std::max(to.width * rightLength, 1.f),
+                            part.height * size.y / std::max(to.height * upLength, 1.f));
+    for (; larger >= 2 && cut.halvings < 12; larger /= 2) ++cut.halvings;
+    return atlas::Picture(texture, cut);
 }
 
 void Painter::Picture(const std::shared_ptr<const Texture>& texture, Rect to, Rect part, Color tint, Rect area) {
@@ -220,87 +217,6 @@ void Painter::Sector(const std::shared_ptr<const Texture>& texture, Rect to, Rec
     q.border = turns < 1 ? Share(turns) : 0;
     q.softness = Share(start - std::floor(start));
     AddPicture(q, texture, to, part, part);
-}
-
-void Painter::Text(const TextLayout& layout, Vector2 at, Color tint) {
-    auto& text = static_cast<const ShapedText&>(layout);
-    auto& shape = *text.shape;
-    for (auto& line : shape.underlines) {
-        Color color = line.colored ? line.color : text.bottom;
-        Box({at.x + line.place.x, at.y + line.place.y, line.place.width, line.place.height}, 0, color * tint);
-    }
-    for (auto& picture : shape.pictures) {
-        auto& place = picture.place;
-        picture.sprite->Paint(*this, {at.x + place.x, at.y + place.y, place.width, place.height}, tint);
-    }
-    if (rightLength == 0 || upLength == 0) return;
-    float drawnFor = unit;
-    if (float before = std::exchange(text.unit, unit); reuse && before > 0 && std::abs(before / unit - 1) > 1e-4f) {
-        drawnFor = perUnit * std::exp2(std::round(std::log2(unit / perUnit) * 3) / 3);
-        unsettled = true;
-    }
-    for (std::size_t i = 0; i < shape.pieces.size(); ++i) AddLetters(text, i, at, drawnFor, tint);
-}
-
-void Painter::AddLetters(const ShapedText& text, std::size_t index, Vector2 at, float drawnFor, Color tint) {
-    auto& piece = text.shape->pieces[index];
-    Color top = (piece.colored ? piece.color : text.top) * tint, bottom = (piece.colored ? piece.color : text.bottom) * tint;
-    Quad::Byte4 colors[] = {Pack(top), Pack(bottom)};
-    if (!colors[0].a && !colors[1].a) return;
-    bool shaded = colors[0] != colors[1];
-    int quarters = std::clamp(int(std::lround(piece.size * drawnFor * 4)), 4, largestLetter * 4);
-    Vector2 stretch = Vector2{rightLength, upLength} * (piece.size * 4 / float(quarters));
-    bool exact = upright && std::abs(stretch.x - 1) < 0.03f && std::abs(stretch.y - 1) < 0.03f;
-    Quad q = PlaceTurned({}, {}, exact ? Vector2{1, 0} : right / rightLength, exact ? Vector2{0, 1} : up / upLength);
-    q.kind = Quad::Glyph;
-    q.top = colors[0];
-    q.bottom = colors[1];
-    Use(nullptr);
-
-    float wanted = piece.size * unit;
-    Vector2 start = ToPixels(at);
-    // The whole text moves by whole pixels, so that it needs the same letters everywhere.
-    if (exact) start = {std::round(start.x), std::round(start.y + piece.baseline * upLength)};
-    for (auto& glyph : std::span(text.shape->glyphs).subspan(piece.first, piece.count)) {
-        Vector2 pen;
-        int shift = 0;
-        if (exact) {
-            int x = int(std::lround(glyph.x * rightLength * 4));
-            shift = x & 3;
-            pen = start + Vector2{float(x >> 2), std::round((glyph.y - piece.baseline) * upLength)};
-        } else {
-            pen = start + right * glyph.x + up * glyph.y;
-        }
-        Vector2 corner, size{wanted / 2, wanted / 2};
-        if (gl::Ready()) {
-            auto& place = atlas::Glyph(*piece.face, glyph.id, quarters, shift, piece.thicker);
-            if (!place.width) continue;
-            constexpr float whole = atlas::layerSize;
-            corner = {float(place.left), float(place.top)};
-            size = {float(place.width), float(place.height)};
-            q.part[0] = Share(float(place.x) / whole);
-            q.part[1] = Share(float(place.y) / whole);
-            q.part[2] = Share(float(place.x + place.width) / whole);
-            q.part[3] = Share(float(place.y + place.height) / whole);
-            q.layer = place.layer;
-        }
-        if (!exact) corner = corner * stretch, size = size * stretch;
-        if (shaded) {
-            auto shade = [&](float y) {
-                float share = std::clamp((y / wanted - shadeBottom) / (shadeTop - shadeBottom), 0.f, 1.f);
-                return Pack(Lerp(bottom, top, share));
-            };
-            q.top = shade(corner.y);
-            q.bottom = shade(corner.y - size.y);
-        }
-        Vector2 center{corner.x + size.x / 2, corner.y - size.y / 2};
-        if (!exact) center = right / rightLength * center.x + up / upLength * center.y;
-        q.x = pen.x + center.x;
-        q.y = pen.y + center.y;
-        q.halfWidth = size.x / 2;
-        q.halfHeight = size.y / 2;
-        Add(q);
-    }
 }
 
 void Painter::PushClip(Rect r) {

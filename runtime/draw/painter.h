@@ -11,6 +11,9 @@ namespace rt {
 class Texture;
 class TextLayout;
 class ShapedText;
+namespace atlas {
+struct Place;
+}
 
 class Painter {
 public:
@@ -75,6 +78,7 @@ private:
     void Add(Quad q);
     void AddRim(const Quad& q, float inner);
     void AddPicture(Quad q, const std::shared_ptr<const Texture>& texture, Rect to, Rect part, Rect area);
+    const atlas::Place* FindShared(const Texture& texture, Rect to, Rect part, Rect area) const;
     void AddLetters(const ShapedText& text, std::size_t piece, Vector2 at, float drawnFor, Color tint);
     void Use(const std::shared_ptr<const Texture>& texture);
     Vector2 ToPixels(Vector2 point) const { return origin + right * point.x + up * point.y; }

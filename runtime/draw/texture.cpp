@@ -44,30 +44,35 @@ std::span<std::uint8_t> Texture::Change() {
     return pixels;
 }
 
-std::vector<std::uint8_t> Texture::CutOut(Part part) const {
-    int step = 1 << part.halvings, width = std::max(part.width / step, 1), height = std::max(part.height / step, 1);
-    std::vector<std::uint8_t> cut(std::size_t(width * height) * 4);
-    auto* to = cut.data();
-    if (!part.halvings) {  // a film does this in every frame, and has no transparent pixels
-        for (int y = 0; y < height; ++y) {
-            std::copy_n(&pixels[std::size_t((part.y + y) * this->width + part.x) * 4], std::size_t(width) * 4, to);
-            for (int x = 0; x < width; ++x, to += 4)
-                if (int alpha = to[3]; alpha < 255)
-                    for (int k = 0; k < 3; ++k) to[k] = std::uint8_t((to[k] * alpha + 127) / 255);
-        }
-        return cut;
-    }
+namespace {
+
+// Each pixel of the result is the mean of four.
+void Halve(std::vector<std::uint8_t>& pixels, int& width, int& height) {
+    int across = width > 1 ? 4 : 0, down = height > 1 ? width * 4 : 0, row = width * 4;
+    width = std::max(width / 2, 1);
+    height = std::max(height / 2, 1);
+    auto* to = pixels.data();
     for (int y = 0; y < height; ++y)
-        for (int x = 0; x < width; ++x, to += 4) {
-            unsigned sum[4] = {}, count = 0;
-            for (int v = y * step; v < std::min((y + 1) * step, part.height); ++v)
-                for (int u = x * step; u < std::min((x + 1) * step, part.width); ++u, ++count) {
-                    auto* from = &pixels[std::size_t((part.y + v) * this->width + part.x + u) * 4];
-                    for (int k = 0; k < 3; ++k) sum[k] += from[k] * from[3];
-                    sum[3] += from[3] * 255u;
-                }
-            for (int k = 0; k < 4; ++k) to[k] = std::uint8_t((sum[k] + count * 127) / (count * 255));
+        for (int x = 0; x < width; ++x) {
+            auto* from = &pixels[std::size_t(y * 2 * row + x * 8)];
+            for (int k = 0; k < 4; ++k, ++from)
+                *to++ = std::uint8_t((from[0] + from[across] + from[down] + from[across + down] + 2) / 4);
         }
+    pixels.resize(std::size_t(width * height) * 4);
+}
+
+}  // namespace
+
+std::vector<std::uint8_t> Texture::CutOut(Part part) const {
+    std::vector<std::uint8_t> cut(std::size_t(part.width * part.height) * 4);
+    auto* to = cut.data();
+    for (int y = 0; y < part.height; ++y) {
+        std::copy_n(&pixels[std::size_t((part.y + y) * width + part.x) * 4], std::size_t(part.width) * 4, to);
+        for (int x = 0; x < part.width; ++x, to += 4)
+            if (int alpha = to[3]; alpha < 255)  // a film, which comes here in every frame, has none of these
+                for (int k = 0; k < 3; ++k) to[k] = std::uint8_t((to[k] * alpha + 127) / 255);
+    }
+    for (int i = 0; i < part.halvings; ++i) Halve(cut, part.width, part.height);
     return cut;
 }
 
