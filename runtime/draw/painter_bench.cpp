@@ -64,10 +64,11 @@ void BuildBatch(benchmark::State& state) {
     paint();
     auto shaped = TextLayout::shaped;
     auto allocated = allocations;
-    for (auto _ : state) paint();
-    state.counters["quads"] = double(painter.Quads().size());
+    paint();
     state.counters["shaped"] = TextLayout::shaped - shaped;
     state.counters["allocations"] = double(allocations - allocated);
+    for (auto _ : state) paint();
+    state.counters["quads"] = double(painter.Quads().size());
     ClearAll();
 }
 BENCHMARK(BuildBatch)->Unit(benchmark::kMicrosecond);

@@ -25,9 +25,10 @@ void Painter::Text(const TextLayout& layout, Vector2 at, Color tint) {
     if (rightLength == 0 || upLength == 0) return;
     float drawnFor = unit;
     if (float before = std::exchange(text.unit, unit); reuse && before > 0 && std::abs(before / unit - 1) > 1e-4f) {
-        drawnFor = perUnit * std::exp2(std::round(std::log2(unit / perUnit) * 3) / 3);
+        drawnFor = perUnit * std::exp2(std::ceil(std::log2(unit / perUnit) * 3 - 0.01f) / 3);
         unsettled = true;
     }
+    if (!upright) drawnFor *= 1.5f;  // lying between the pixels, letters are sharper when they are drawn smaller
     for (std::size_t i = 0; i < shape.pieces.size(); ++i) AddLetters(text, i, at, drawnFor, tint);
 }
 
