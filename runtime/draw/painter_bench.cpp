@@ -65,8 +65,9 @@ void BuildBatch(benchmark::State& state) {
     auto shaped = TextLayout::shaped;
     auto allocated = allocations;
     paint();
+    allocated = allocations - allocated;
+    state.counters["allocations"] = double(allocated);
     state.counters["shaped"] = TextLayout::shaped - shaped;
-    state.counters["allocations"] = double(allocations - allocated);
     for (auto _ : state) paint();
     state.counters["quads"] = double(painter.Quads().size());
     ClearAll();
