@@ -3,6 +3,7 @@
 #include <stdexcept>
 
 #include "framework/core/asset_manager.h"
+#include "framework/core/audio_manager.h"
 #include "framework/core/event_manager.h"
 #include "framework/core/scene_manager.h"
 #include "framework/core/time_manager.h"
@@ -34,6 +35,7 @@ Ref<Engine> Engine::instance;
 
 ISceneManager* Engine::SceneManager() { return instance->sceneManager.get(); }
 IAssetManager* Engine::AssetManager() { return instance->assetManager.get(); }
+IAudioManager* Engine::AudioManager() { return instance->audioManager.get(); }
 INetworkManager* Engine::NetworkManager() { return instance->networkManager.get(); }
 ITimeManager* Engine::TimeManager() { return instance->timeManager.get(); }
 IUpdateManager* Engine::UpdateManager() { return instance->updateManager.get(); }
@@ -61,6 +63,7 @@ void Engine::AddDefaultServices() {
     eventManager = &root.AddComponent<EngineEventManager>();
     SubscribeCleanUp();
     assetManager = &root.AddComponent<EngineKeyloadManager>();
+    audioManager = &root.AddComponent<EngineAudioManager>();
     networkManager = &root.AddComponent<EngineNetworkManager>();
     timeManager = &root.AddComponent<EngineTimeManager>();
 }
@@ -73,6 +76,7 @@ void Engine::Restart() {
     instance->eventManager->Restart();
     instance->updateManager->Restart();
     instance->networkManager->Restart();
+    instance->audioManager->Restart();
     instance->assetManager->ReleaseAllAsset();
     instance->SubscribeCleanUp();
 }

@@ -10,6 +10,7 @@ class Template;
 
 namespace Norvane {
 
+class EngineAudioManager;
 class EngineEventManager;
 class EngineKeyloadManager;
 class EngineNetworkManager;
@@ -18,6 +19,7 @@ class EngineTimeManager;
 class EngineUpdateManager;
 class EventArguments;
 class IAssetManager;
+class IAudioManager;
 class IEventManager;
 class INetworkManager;
 class ISceneManager;
@@ -36,6 +38,7 @@ public:
     static IAssetManager* AssetManager();
     static IUpdateManager* UpdateManager();
     static IEventManager* EventManager();
+    static IAudioManager* AudioManager();
     static INetworkManager* NetworkManager();
     static ITimeManager* TimeManager();
 
@@ -69,6 +72,7 @@ private:
     Ref<EngineUpdateManager> updateManager;
     Ref<EngineEventManager> eventManager;
     Ref<EngineKeyloadManager> assetManager;
+    Ref<EngineAudioManager> audioManager;
     Ref<EngineNetworkManager> networkManager;
     Ref<EngineTimeManager> timeManager;
 };

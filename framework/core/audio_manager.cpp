@@ -1,0 +1,132 @@
+#include "framework/core/audio_manager.h"
+
+#include "runtime/base/log.h"
+#include "runtime/base/type.h"
+#include "runtime/object/object.h"
+
+namespace Norvane {
+
+REGISTER(EngineAudioManager)
+
+namespace {
+
+constexpr const char* TRACK_ROOT_NAME = "AudioTracks";
+
+void WarnNotLoaded(const std::string& address) { LogWarning("StartPlayAudio: 載入失敗 keyloadKey=" + address); }
+
+}  // namespace
+
+// All tracks hang under one listener.
+IAudioManager* EngineAudioManager::AddAudioTrack(const std::string& trackId, float volume, float duration, bool loopMode,
+                                                 bool dontStopOnSceneLoad) {
+    if (GetAudioTrack(trackId)) throw std::logic_error("there is an audio track " + trackId + " already");
+    auto* root = GetObject().Find(TRACK_ROOT_NAME);
+    if (!root) {
+        root = &Object::Create(TRACK_ROOT_NAME, &GetObject());
+        root->AddComponent<AudioListener>();
+    }
+    audioTracks.try_emplace(trackId, root->AddComponent<AudioSource>(), trackId, volume, duration, loopMode, dontStopOnSceneLoad);
+    return this;
+}
+
+AudioTrack* EngineAudioManager::GetAudioTrack(const std::string& trackId) {
+    auto found = audioTracks.find(trackId);
+    return found == audioTracks.end() ? nullptr : &found->second;
+}
+
+AudioTrack& EngineAudioManager::Track(const std::string& trackId) {
+    if (auto* track = GetAudioTrack(trackId)) return *track;
+    throw std::out_of_range("there is no audio track " + trackId);
+}
+
+void EngineAudioManager::PlayAudio(const std::string& trackId, const std::string& address, float duration) {
+    if (address.empty()) return;
+    Track(trackId);
+    audioTracksPlayStack[trackId].push_back(address);
+    StartPlayAudio(trackId, address, duration);
+}
+
+void EngineAudioManager::StartPlayAudio(const std::string& trackId, const std::string& address, float duration) {
+    auto& track = Track(trackId);
+    if (address == track.ClipName()) {
+        if (!track.Source().loop || !track.Source().IsPlaying()) track.Replay(duration);
+        return;
+    }
+    if (auto cached = dicRequest.find(address); cached != dicRequest.end()) return track.Play(cached->second->Result(), duration);
+    auto request = AssetLoader::AssetRequest<Clip>(address, CacheMethod::Permanent);
+    request
+        ->OnCompleted({this,
+                       [=, this](AssetRequest<Clip>& done) {
+                           PlayLoaded(trackId, std::static_pointer_cast<AssetRequest<Clip>>(done.shared_from_this()), duration);
+                       }})
+        ->Load();
+}
+
+void EngineAudioManager::PlayLoaded(const std::string& trackId, const ClipRequest& request, float duration) {
+    auto clip = request->Result();
+    if (!clip) return WarnNotLoaded(request->AddressKey());
+    auto& history = audioTracksPlayStack[trackId];
+    if (history.empty() || history.back() != clip->name) return request->Release();  // other music has been asked for
+    Track(trackId).Play(clip, duration);
+    if (!dicRequest.emplace(clip->name, request).second) request->Release();
+}
+
+void EngineAudioManager::StopAudio(const std::string& trackId, float duration) {
+    audioTracksPlayStack[trackId].clear();
+    Track(trackId).Stop(duration);
+}
+
+void EngineAudioManager::PlayPrevAudio(const std::string& trackId, float duration) {
+    auto& history = audioTracksPlayStack[trackId];
+    if (history.empty()) return;
+    history.pop_back();
+    if (history.empty()) StopAudio(trackId, 0);
+    else StartPlayAudio(trackId, history.back(), duration);
+}
+
+Routine EngineAudioManager::PreloadAudioClip(std::string address) {
+    auto request = AssetLoader::AssetRequest<Clip>(address, CacheMethod::Permanent);
+    co_await request->LoadUntilDone();
+    if (!request->Result()) WarnNotLoaded(address);
+    else if (!dicRequest.emplace(address, request).second) throw std::logic_error(address + " is loaded already");
+}
+
+void EngineAudioManager::AddOneShotAudioCache(const std::string& label, std::shared_ptr<AssetListRequest<Clip>> request) {
+    oneShotAudioCaches.Erase(label);
+    auto& group = oneShotAudioCaches[label];
+    for (auto& clip : request->Result()) group.audioClips[clip->name] = clip;
+    group.audioRequests = std::move(request);
+}
+
+void EngineAudioManager::RemoveOneShotAudioCache(const std::string& label) {
+    auto* group = oneShotAudioCaches.Find(label);
+    if (!group) return;
+    group->audioRequests->Release();
+    oneShotAudioCaches.Erase(label);
+}
+
+void EngineAudioManager::PlayOneShot(const std::string& trackId, const std::string& clipName, float volume) {
+    if (clipName.empty()) return;
+    auto& track = Track(trackId);
+    for (auto& [label, group] : oneShotAudioCaches)
+        if (auto* clip = group.audioClips.Find(clipName)) return track.PlayOneShot(*clip, volume);
+    LogWarning("SFX: " + clipName + " not found");
+}
+
+// What still plays holds its clip itself.
+void EngineAudioManager::CleanUp() {
+    for (auto& [id, track] : audioTracks)
+        if (!track.DontStopOnSceneLoad()) StopAudio(id, -1);
+    for (auto& [address, request] : std::exchange(dicRequest, {})) request->Release();
+}
+
+// Who uses tracks adds them anew. The clips go with all other content.
+void EngineAudioManager::Restart() {
+    audioTracks.clear();
+    audioTracksPlayStack.clear();
+    dicRequest.clear();
+    oneShotAudioCaches.clear();
+    if (auto* root = GetObject().Find(TRACK_ROOT_NAME)) root->Destroy();
+}
+
+}  // namespace Norvane

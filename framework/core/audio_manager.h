@@ -1,0 +1,74 @@
+// Plays music and sounds by name, each on a track. A track remembers what it was asked for: a screen with music of its own
+// hands it back to what played before.
+#pragma once
+#include "framework/core/asset_request.h"
+#include "framework/core/audio_track.h"
+#include "runtime/base/ordered_map.h"
+
+namespace Norvane {
+
+// Each duration is that of a fade in real seconds, 0 or less for none. A track that was never added throws.
+class IAudioManager : public IService {
+public:
+    static constexpr std::string_view Name = "IAudioManager";
+    virtual IAudioManager* AddAudioTrack(const std::string& trackId, float volume, float duration, bool loopMode,
+                                         bool dontStopOnSceneLoad) = 0;
+    virtual AudioTrack* GetAudioTrack(const std::string& trackId) = 0;  // or none
+
+    // Nothing happens if the track plays this already. New music cuts the old off.
+    virtual void PlayAudio(const std::string& trackId, const std::string& keyloadKey, float duration) = 0;
+    virtual void StopAudio(const std::string& trackId, float duration) = 0;
+    virtual void PlayPrevAudio(const std::string& trackId, float duration) = 0;
+    virtual void PauseAudio(const std::string& trackId) = 0;
+    virtual void ResumeAudio(const std::string& trackId) = 0;
+    virtual void SetVolume(const std::string& trackId, float volume, float duration) = 0;
+    virtual void SetDuration(const std::string& trackId, float duration) = 0;
+    virtual Routine PreloadAudioClip(std::string keyloadKey) = 0;
+
+    // Short sounds are looked for in groups of clips that are there already.
+    virtual void AddOneShotAudioCache(const std::string& label, std::shared_ptr<AssetListRequest<Clip>> request) = 0;
+    virtual void RemoveOneShotAudioCache(const std::string& label) = 0;
+    virtual void PlayOneShot(const std::string& trackId, const std::string& clipName, float volume = -1) = 0;
+};
+
+class EngineAudioManager : public PermanentService<IAudioManager> {
+    COMPONENT(EngineAudioManager, PermanentService<IAudioManager>)
+    FIELDS()
+
+public:
+    void CleanUp() override;
+    IAudioManager* AddAudioTrack(const std::string& trackId, float volume, float duration, bool loopMode,
+                                 bool dontStopOnSceneLoad) override;
+    AudioTrack* GetAudioTrack(const std::string& trackId) override;
+    void PlayAudio(const std::string& trackId, const std::string& keyloadKey, float duration) override;
+    void StopAudio(const std::string& trackId, float duration) override;
+    void PlayPrevAudio(const std::string& trackId, float duration) override;
+    void PauseAudio(const std::string& trackId) override { Track(trackId).Pause(); }
+    void ResumeAudio(const std::string& trackId) override { Track(trackId).Resume(); }
+    void SetVolume(const std::string& trackId, float volume, float duration) override {
+        Track(trackId).SetVolume(volume, duration);
+    }
+    void SetDuration(const std::string& trackId, float duration) override { Track(trackId).SetDuration(duration); }
+    Routine PreloadAudioClip(std::string keyloadKey) override;
+    void AddOneShotAudioCache(const std::string& label, std::shared_ptr<AssetListRequest<Clip>> request) override;
+    void RemoveOneShotAudioCache(const std::string& label) override;
+    void PlayOneShot(const std::string& trackId, const std::string& clipName, float volume) override;
+    void Restart();
+
+private:
+    using ClipRequest = std::shared_ptr<AssetRequest<Clip>>;
+    struct AudioOneShotGroup {
+        std::shared_ptr<AssetListRequest<Clip>> audioRequests;
+        OrderedMap<std::string, ClipPtr> audioClips;
+    };
+    AudioTrack& Track(const std::string& trackId);
+    void StartPlayAudio(const std::string& trackId, const std::string& address, float duration);
+    void PlayLoaded(const std::string& trackId, const ClipRequest& request, float duration);
+
+    std::map<std::string, AudioTrack> audioTracks;
+    std::map<std::string, std::vector<std::string>> audioTracksPlayStack;  // addresses; the last one should play
+    std::map<std::string, ClipRequest> dicRequest;                         // by address
+    OrderedMap<std::string, AudioOneShotGroup> oneShotAudioCaches;         // by label
+};
+
+}  // namespace Norvane
