@@ -99,6 +99,7 @@ void main() {
 })";
 
 int context = 0;
+SDL_GLContext current = nullptr;
 bool ready = false, own = false;
 GLuint program, quadArray, quadBuffer, frame;
 GLint viewPlace;
@@ -160,8 +161,6 @@ void PointTo(std::size_t first) {
     }
 }
 
-SDL_GLContext current = nullptr;
-
 bool MakeOwnContext() {
     setenv("SDL_VIDEODRIVER", "offscreen", 0);
     if (SDL_InitSubSystem(SDL_INIT_VIDEO)) return false;
@@ -196,6 +195,8 @@ bool StartDrawing() {
         return false;
     }
     current = SDL_GL_GetCurrentContext();
+    std::lock_guard lock(droppedLock);
+    dropped.clear();
     ++context;
     return ready = true;
 }

@@ -72,6 +72,17 @@ TEST_F(PainterTest, PicturesKeepTheirSides) {
     EXPECT_EQ(Look({{17, 2}, {2, 2}, {-10, 10}}), "w??");
 }
 
+TEST_F(PainterTest, ChangedPicturesShowTheChange) {
+    auto texture = Checks(300);
+    for (int size : {600, 50}) {
+        painter.Begin({100, 100}, 1);
+        painter.Picture(texture, {0, 0, float(size), float(size)}, {0, 0, 1, 1}, {});
+        EXPECT_EQ(Look({{2, 2}}), size == 600 ? "b" : "r");
+        auto pixels = texture->Change();
+        for (std::size_t i = 0; i < pixels.size(); i += 4) pixels[i] = 255, pixels[i + 2] = 0, pixels[i + 1] = 0;
+    }
+}
+
 TEST_F(PainterTest, StretchedSpritesKeepTheirBorder) {
     Sprite sprite(Checks(10));
     sprite.border = {10, 10, 10, 10};

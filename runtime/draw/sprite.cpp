@@ -14,26 +14,25 @@ Sprite::Sprite(std::shared_ptr<const Texture> t, Rect pixels) : size(pixels.Size
     area = {pixels.x / width, pixels.y / height, pixels.width / width, pixels.height / height};
 }
 
+namespace {
+Rect Between(float left, float bottom, float right, float top) { return {left, bottom, right - left, top - bottom}; }
+}  // namespace
+
+// One with a border is drawn in nine parts.
 void Sprite::Paint(Painter& painter, Rect to, Color tint) const {
     if (!texture) return painter.Box(to, 0, tint);
     if (border == Vector4() || size.x <= 0 || size.y <= 0) return painter.Picture(texture, to, area, tint, area);
-    // Nine parts. Where there is too little room, the border shrinks.
-    struct Cuts {
-        float at[4], from[4];  // on the canvas, and of the texture
-    };
-    auto cut = [](float start, float length, float low, float high, float own, float areaStart, float areaLength) -> Cuts {
-        float shrink = low + high > length && low + high > 0 ? std::max(length, 0.f) / (low + high) : 1;
-        return {
-            {start, start + low * shrink, start + length - high * shrink, start + length},
-            {areaStart, areaStart + low / own * areaLength, areaStart + (1 - high / own) * areaLength, areaStart + areaLength}};
-    };
-    auto x = cut(to.x, to.width, border.x, border.z, size.x, area.x, area.width);
-    auto y = cut(to.y, to.height, border.y, border.w, size.y, area.y, area.height);
+    Vector2 low{border.x, border.y}, high{border.z, border.w}, room = to.Size();
+    // The border shrinks where there is too little room for it.
+    Vector2 shrink{std::min(room.x / std::max(low.x + high.x, 1.f), 1.f), std::min(room.y / std::max(low.y + high.y, 1.f), 1.f)};
+    Vector2 unit{area.width / size.x, area.height / size.y};
+    Vector2 at[] = {to.Min(), to.Min() + low * shrink, to.Max() - high * shrink, to.Max()};
+    Vector2 from[] = {area.Min(), area.Min() + low * unit, area.Max() - high * unit, area.Max()};
     for (int row = 0; row < 3; ++row)
         for (int column = 0; column < 3; ++column) {
-            Rect place{x.at[column], y.at[row], x.at[column + 1] - x.at[column], y.at[row + 1] - y.at[row]};
-            Rect part{x.from[column], y.from[row], x.from[column + 1] - x.from[column], y.from[row + 1] - y.from[row]};
-            if (place.width > 0 && place.height > 0) painter.Picture(texture, place, part, tint, area);
+            Rect place = Between(at[column].x, at[row].y, at[column + 1].x, at[row + 1].y);
+            Rect part = Between(from[column].x, from[row].y, from[column + 1].x, from[row + 1].y);
+            painter.Picture(texture, place, part, tint, area);
         }
 }
 
@@ -49,8 +48,8 @@ TexturePtr CopyPixels(const Sprite& sprite) {
     auto& from = *sprite.texture;
     auto pixels = [](float share, int whole) { return std::clamp(int(std::lround(share * float(whole))), 0, whole); };
     int left = pixels(sprite.area.x, from.width), bottom = pixels(sprite.area.y, from.height);
-    int width = pixels(sprite.area.x + sprite.area.width, from.width) - left;
-    int height = pixels(sprite.area.y + sprite.area.height, from.height) - bottom;
+    int width = std::max(pixels(sprite.area.x + sprite.area.width, from.width) - left, 0);
+    int height = std::max(pixels(sprite.area.y + sprite.area.height, from.height) - bottom, 0);
     std::vector<std::uint8_t> cut;
     for (int y = 0; y < height; ++y) {
         auto row = from.Pixels().subspan(std::size_t((bottom + y) * from.width + left) * 4, std::size_t(width) * 4);

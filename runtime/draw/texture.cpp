@@ -39,7 +39,8 @@ Color Texture::Pixel(int x, int y) const {
 
 std::span<std::uint8_t> Texture::Change() {
     Pixels();
-    changes = cardIsOld = true;
+    if (!std::exchange(changes, true)) gl::FreeTexture(std::exchange(card, 0), context);  // it had smaller copies
+    cardIsOld = true;
     ++World::changes;
     return pixels;
 }
