@@ -7,7 +7,7 @@
 namespace rt {
 struct Type;
 template <class T> constexpr const Type* TypeOf();
-}
+}  // namespace rt
 
 namespace Norvane {
 

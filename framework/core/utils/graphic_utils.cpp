@@ -1,0 +1,99 @@
+#include "framework/core/utils/graphic_utils.h"
+
+#include "runtime/base/number.h"
+#include "runtime/draw/camera.h"
+#include "runtime/ui/canvas.h"
+
+namespace Norvane {
+namespace {
+
+constexpr int channels = 4;
+
+// Each pixel becomes the mean of those around it, so far to either side. Its own counts twice, and the very first one of the
+// line only for those before it: what has always been seen stays as it is.
+class LineBlur {
+public:
+    void Apply(std::uint8_t* line, std::size_t stride, int length, int radius) {
+        sums.resize(std::size_t(length) + 1);
+        for (int i = 0; i < length; ++i) sums[std::size_t(i) + 1] = sums[std::size_t(i)] + line[std::size_t(i) * stride];
+        for (int i = 0; i < length; ++i) {
+            int end = std::min(i + radius, length), count = end - i;
+            unsigned sum = Sum(i, end);
+            if (i > 0) {
+                int begin = std::max(i - radius + 1, 1);
+                sum += Sum(begin, i + 1);
+                count += i + 1 - begin;
+            }
+            line[std::size_t(i) * stride] = std::uint8_t((sum + unsigned(count) / 2) / unsigned(count));
+        }
+    }
+
+private:
+    unsigned Sum(int from, int to) const { return sums[std::size_t(to)] - sums[std::size_t(from)]; }
+    std::vector<unsigned> sums;
+};
+
+std::uint8_t Byte(float share) { return std::uint8_t(std::clamp(RoundHalfAway(share * 255.), 0., 255.)); }
+
+template <class F> TexturePtr Make(int width, int height, F colorAt) {
+    std::vector<std::uint8_t> pixels;
+    pixels.reserve(std::size_t(width) * std::size_t(height) * channels);
+    for (int y = 0; y < height; ++y)
+        for (int x = 0; x < width; ++x) {
+            Color color = colorAt(x, y);
+            for (float share : {color.r, color.g, color.b, color.a}) pixels.push_back(Byte(share));
+        }
+    return std::make_shared<Texture>(width, height, std::move(pixels));
+}
+
+}  // namespace
+
+TexturePtr GraphicUtils::GenerateScreenShot(const Camera& camera, float scaleSample) {
+    return GenerateScreenShot(camera, ToInt(ScreenPixels().x * scaleSample), ToInt(ScreenPixels().y * scaleSample));
+}
+
+TexturePtr GraphicUtils::GenerateScreenShot(const Camera& camera, int width, int height) {
+    auto picture = std::make_shared<Texture>(width, height);
+    camera.Render(*picture);
+    return picture;
+}
+
+SpritePtr GraphicUtils::GenerateBlurredScreenShot(const Camera& camera, float scaleSample) {
+    return GenerateSprite(GenerateBlurredTexture(*GenerateScreenShot(camera, scaleSample)));
+}
+
+TexturePtr GraphicUtils::GenerateBlurredTexture(const Texture& source, int radius, int iterations) {
+    int width = source.width, height = source.height;
+    std::vector<std::uint8_t> pixels(source.Pixels().begin(), source.Pixels().end());
+    std::size_t row = std::size_t(width) * channels;
+    LineBlur blur;
+    for (int i = 0; i < iterations; ++i)
+        for (std::size_t color = 0; color < 3; ++color) {
+            for (int y = 0; y < height; ++y) blur.Apply(&pixels[std::size_t(y) * row + color], channels, width, radius);
+            for (int x = 0; x < width; ++x) blur.Apply(&pixels[std::size_t(x) * channels + color], row, height, radius);
+        }
+    for (std::size_t alpha = 3; alpha < pixels.size(); alpha += channels) pixels[alpha] = 255;
+    return std::make_shared<Texture>(width, height, std::move(pixels));
+}
+
+SpritePtr GraphicUtils::GenerateSprite(const TexturePtr& texture, Vector2 pivot) {
+    if (!texture) return nullptr;
+    auto sprite = std::make_shared<Sprite>(texture);
+    sprite->pivot = pivot;
+    return sprite;
+}
+
+TexturePtr GraphicUtils::CreateSolidColorTexture(Color colour, int width, int height) {
+    return Make(width, height, [&](int, int) { return colour; });
+}
+
+TexturePtr GraphicUtils::GenerateNewSize(const Texture& source, int width, int height) {
+    return Make(width, height, [&](int x, int y) {
+        float u = float(x) * float(source.width) / float(width), v = float(y) * float(source.height) / float(height);
+        int left = int(u), low = int(v);
+        auto across = [&](int row) { return Lerp(source.Pixel(left, row), source.Pixel(left + 1, row), u - float(left)); };
+        return Lerp(across(low), across(low + 1), v - float(low));
+    });
+}
+
+}  // namespace Norvane

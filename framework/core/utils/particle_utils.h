@@ -1,0 +1,17 @@
+#pragma once
+#include "runtime/motion/particles.h"
+
+namespace Norvane {
+
+using namespace rt;
+
+class ParticleUtils {
+public:
+    // Seconds until the last particle is gone, of the effects below it too. One that does not show has no time of its own.
+    static float GetDuration(const ParticleSystem& particleSystem);
+    // Makes an effect show above a screen, and plays it.
+    static void SetUIEffect(ParticleSystem& particleSystem, int baseSortingOrder, Vector3 scale, bool useUnscaledTime = false,
+                            bool scaleIncludeSource = false);
+};
+
+}  // namespace Norvane
