@@ -1,0 +1,71 @@
+// Copies of one template that are used again and again: rows of a list, numbers that float up in a battle.
+#pragma once
+#include <deque>
+#include <vector>
+#include "runtime/base/action.h"
+#include "runtime/object/object.h"
+
+namespace Norvane {
+
+using namespace rt;
+
+// Puts it away: switched off, at the root's own place. Its scale stays.
+void Park(Object& copy, Object& root);
+
+// A copy is handed out switched off, with the scale that it had: its user sets both.
+template <class T> class PlaceablePool {
+public:
+    PlaceablePool() = default;
+    // Of the first T on the source or below it. Copies are made and kept under the root.
+    PlaceablePool(Object& root, const Object& source) : root(&root), source(source.GetInChildren<T>()) {}
+
+    T& Get() {
+        Ref<T> copy;
+        while (!copy && !unusedList.empty()) {  // parked ones may have been destroyed
+            copy = std::move(unusedList.front());
+            unusedList.pop_front();
+        }
+        if (!copy) copy = &Make();
+        usedList.push_back(copy);
+        return *copy;
+    }
+    std::vector<Ref<T>> Get(int amount) {
+        std::vector<Ref<T>> all;
+        while (int(all.size()) < amount) all.push_back(&Get());
+        return all;
+    }
+
+    void Return(const Ref<T>& copy) {
+        if (!copy || (!std::erase(usedList, copy) && std::ranges::count(unusedList, copy))) return;
+        Park(copy->GetObject(), *root);
+        unusedList.push_back(copy);
+    }
+    void Return(const std::vector<Ref<T>>& copies) {
+        for (auto& copy : copies) Return(copy);
+    }
+    void ReturnAll() { Return(std::exchange(usedList, {})); }
+
+    // Destroys what is parked. Nothing new can be made from then on.
+    void CleanUp() {
+        for (auto& copy : std::exchange(unusedList, {}))
+            if (copy) copy->GetObject().DestroyNow();
+        source = nullptr;
+    }
+
+    Event<T&> OnInstantiated;
+
+private:
+    T& Make() {
+        T& copy = Instantiate(*source, root.get());
+        Park(copy.GetObject(), *root);
+        OnInstantiated(copy);
+        return copy;
+    }
+
+    Ref<Object> root;
+    std::deque<Ref<T>> unusedList;
+    std::vector<Ref<T>> usedList;
+    Ref<T> source;
+};
+
+}  // namespace Norvane
