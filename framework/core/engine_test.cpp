@@ -3,8 +3,11 @@
 #include <gtest/gtest.h>
 
 #include "framework/core/asset_manager.h"
+#include "framework/core/build_info.h"
+#include "framework/core/default_res_string.h"
 #include "framework/core/event_manager.h"
 #include "framework/core/scene_manager.h"
+#include "framework/core/singleton.h"
 #include "runtime/base/log.h"
 #include "runtime/base/type.h"
 #include "runtime/content/record.h"
@@ -130,6 +133,48 @@ TEST_F(EngineTest, RequestsCallBackOnceOrNotAtAll) {
     StepFrames(0.2);
     EXPECT_EQ(calls, ".1done all");
     EXPECT_THROW(MergeOf(EMergeMode(7)), std::invalid_argument);
+}
+
+class Chronicle : public TSingleton<Chronicle> {
+    COMPONENT(Chronicle, TSingleton<Chronicle>)
+    FIELDS()
+};
+REGISTER(Chronicle)
+
+TEST_F(EngineTest, SingletonsAreMadeOnceAndOutliveScenes) {
+    EXPECT_FALSE(Chronicle::CheckExist());
+    auto& one = Chronicle::instance();
+    Object::Create("second").AddComponent<Chronicle>();
+    EXPECT_TRUE(log.Has("Duplicated instance will be destroyed: second"));
+    EXPECT_EQ(World::Main().root.Find("second"), nullptr);
+    Switch("bootup", "empty");
+    StepFrames(0.5);
+    EXPECT_EQ(&Chronicle::instance(), &one);
+    one.GetObject().DestroyNow();
+    EXPECT_FALSE(Chronicle::CheckExist());
+    EXPECT_NE(&Chronicle::instance(), &one);
+}
+
+TEST(BuiltIn, TextsAndVersions) {
+    LogWatch log;
+    EXPECT_EQ(DefaultResString::Get("1", SystemLanguage::English), "1");
+    EXPECT_TRUE(log.Has("找不到DefaultResString資源"));
+    SetTestContent({{"DefaultRes/DefaultResString.json",
+                     R"({"listStringData": [{"id": "1", "en": "Wait {0}\\nplease", "kr": "{0} 기다려"}]})"}});
+    ThisDevice().language = SystemLanguage::Korean;
+    EXPECT_EQ(DefaultResString::Get("1", SystemLanguage::Unknown, {7}), "7 기다려");
+    EXPECT_EQ(DefaultResString::Get("1", SystemLanguage(3), {"2 s"}), "Wait 2 s\nplease");
+    EXPECT_EQ(DefaultResString::Get("1", SystemLanguage::English), "1");
+    EXPECT_EQ(DefaultResString::Get("2", SystemLanguage::English), "2");
+    EXPECT_TRUE(log.Has("DefaultResString: 找不到id=2"));
+    EXPECT_EQ(BuildInfo::Instance().buildVersion, "n/a");
+
+    AppConfig config;
+    EXPECT_EQ(config.GetVersionInfo(), "v1.0.0_p0_t0");
+    config.UpdateServerInfo("1.0.0.12", 0);
+    EXPECT_EQ(config.GetVersionInfo(), "v1.0.0_p12_t0");
+    EXPECT_TRUE(config.NeedUpdatePatch && !config.NeedUpdateTable);
+    ClearAll();
 }
 
 }  // namespace

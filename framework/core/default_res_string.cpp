@@ -1,0 +1,50 @@
+#include "framework/core/default_res_string.h"
+
+#include "framework/core/utils/localization_utils.h"
+#include "runtime/base/log.h"
+#include "runtime/base/ordered_map.h"
+#include "runtime/base/type.h"
+#include "runtime/content/record.h"
+
+namespace Norvane {
+
+using namespace rt;
+
+namespace {
+
+using StringData = OrderedMap<std::string, std::string>;  // "id", and the text in each language by its country code
+
+struct Strings {
+    FIELDS(listStringData)
+    std::vector<StringData> listStringData;
+};
+REGISTER(Strings)
+
+std::string TextOf(const StringData& row, SystemLanguage language) {
+    if (language == SystemLanguage::Unknown) language = ThisDevice().language;
+    auto* found = row.Find(LocalizationUtils::GetCountryCode(language));
+    std::string text = found ? *found : row.At("en");
+    for (std::size_t at; (at = text.find("\\n")) != text.npos;) text.replace(at, 2, "\n");
+    return text;
+}
+
+}  // namespace
+
+std::string DefaultResString::Get(const std::string& id, SystemLanguage language, const std::vector<Writable>& args) {
+    auto strings = GetBuiltIn<Record<Strings>>("DefaultRes/DefaultResString");
+    if (!strings) return LogError("找不到DefaultResString資源"), id;
+    for (auto& row : strings->value.listStringData) {
+        auto* key = row.Find("id");
+        if (!key || *key != id) continue;
+        try {
+            return Format(TextOf(row, language), std::span<const Writable>(args));
+        } catch (const std::exception& e) {
+            LogError("DefaultResString: " + id + ": " + e.what());
+            return id;
+        }
+    }
+    LogError("DefaultResString: 找不到id=" + id);
+    return id;
+}
+
+}  // namespace Norvane

@@ -1,0 +1,40 @@
+// A component of which there is one for the whole run: from a scene, or made when it is first asked for.
+#pragma once
+#include "runtime/base/log.h"
+#include "runtime/object/object.h"
+
+namespace Norvane {
+
+using namespace rt;
+
+Component& FindOrCreateSingleton(const Type& type);
+
+template <class T> class TSingleton : public Component {
+public:
+    static T& instance() {
+        if (!_instance) _instance = &static_cast<T&>(FindOrCreateSingleton(T::rtType));
+        return *_instance;
+    }
+    static bool CheckExist() { return bool(_instance); }  // creates nothing
+
+protected:
+    void Awake() override {
+        Ref<T> self = static_cast<T*>(this);
+        if (_instance && _instance != self) {
+            LogWarning("Duplicated instance will be destroyed: " + Name());
+            return GetObject().DestroyNow();
+        }
+        _instance = self;
+        GetObject().KeepForever();
+    }
+    void OnDestroy() override {
+        if (!_instance.Same(Ref<T>(static_cast<T*>(this)))) return;
+        _instance = nullptr;
+        LogInfo("Clear destroyed instance");
+    }
+
+private:
+    static inline Ref<T> _instance;
+};
+
+}  // namespace Norvane
