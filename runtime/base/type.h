@@ -104,7 +104,8 @@ template <class T> constinit const Type Described<T>::type = Describe(TypeTag<T>
 template <class T>
 concept HasFields = requires { T::rtType; };
 template <class T> constexpr const Type* TypeOf() {
-    if constexpr (HasFields<T>) return &T::rtType;
+    if constexpr (requires { typename T::RtStored; }) return TypeOf<typename T::RtStored>();  // it begins with what counts
+    else if constexpr (HasFields<T>) return &T::rtType;
     else return &Described<T>::type;
 }
 

@@ -168,10 +168,10 @@ std::unique_ptr<Object> ReadTemplate(std::string_view json, const std::string& a
     }
 }
 
-void TemplateCall::operator()(Component* sender) const {
+void TemplateCall::operator()(Component* sender, std::string_view value) const {
     if (!target) return;
     Component* owner;
-    if (auto* called = MethodOf(*target, method, owner)) called->call(*owner, {sender, constant});
+    if (auto* called = MethodOf(*target, method, owner)) called->call(*owner, {sender, constant.empty() ? value : constant});
     else LogError(target->name + " has no method " + method);
 }
 

@@ -26,12 +26,12 @@ public:
 };
 
 // A call that a control makes as its template says: a method that the target lists in METHODS, with the control itself
-// or a constant.
+// or a constant; without a constant it gets the value that the control has to tell.
 struct TemplateCall {
     Ref<Object> target;
     std::string method, constant;
     FIELDS(target, method, constant)
-    void operator()(Component* sender = nullptr) const;
+    void operator()(Component* sender = nullptr, std::string_view value = {}) const;
     void operator()(Component& sender) const { (*this)(&sender); }
 };
 using TemplateCalls = std::vector<TemplateCall>;

@@ -52,23 +52,13 @@ void InputField::Update() {
 void InputField::SetText(std::string to) {
     if (to == text) return;
     SetTextWithoutNotify(std::move(to));
-    Tell(onValueChanged, valueChanged);
+    onValueChanged(*this, std::string(text));  // a handler may change it
 }
 
 void InputField::SetTextWithoutNotify(std::string to) {
     text = std::move(to);
     for (auto* place : {&caret, &anchor}) *place = Utf16Place(text, Utf16Length(std::string_view(text).substr(0, *place)));
     Show();
-}
-
-// With a text of its own: a handler may change this one.
-void InputField::Tell(TemplateCalls calls, const Event<const std::string&>& event) {
-    std::string now = text;
-    for (auto& call : calls) {
-        if (call.constant.empty()) call.constant = now;
-        call(*this);
-    }
-    event(now);
 }
 
 void InputField::Select() {
@@ -85,7 +75,7 @@ void InputField::Deselect() {
     if (!composing.empty()) Insert(std::exchange(composing, {}));  // it counts as written
     anchor = caret;
     Changed();
-    Tell(onEndEdit, editEnded);
+    onEndEdit(*this, std::string(text));
     deselected();
 }
 
@@ -140,7 +130,7 @@ void InputField::Insert(std::string_view typed) {
     text.replace(from, to - from, fresh);
     caret = anchor = from + fresh.size();
     Show();
-    Tell(onValueChanged, valueChanged);
+    onValueChanged(*this, std::string(text));  // a handler may change it
 }
 
 void InputField::MoveTo(std::size_t place, bool selecting) {

@@ -4,10 +4,9 @@
 // Positions count in two ways: in the units in which other programs count texts (UTF-16), and in shown characters, of which
 // a picture written as a tag is one.
 #pragma once
-#include "runtime/base/action.h"
 #include "runtime/input/input.h"
 #include "runtime/input/pointer.h"
-#include "runtime/object/template.h"
+#include "runtime/object/control_event.h"
 #include "runtime/ui/graphic.h"
 
 namespace rt {
@@ -20,10 +19,8 @@ class InputField : public Graphic, public PointerClickHandler, public BeginDragH
            onEndEdit)
 
 public:
-    // The template's calls get the text, unless they name a constant.
-    Event<const std::string&> valueChanged, editEnded;
+    ControlEvent<const std::string&> onValueChanged, onEndEdit;
     Event<> selected, deselected;
-    TemplateCalls onValueChanged, onEndEdit;
 
     const std::string& Text() const { return text; }
     void SetText(std::string to);
@@ -56,7 +53,6 @@ protected:
     void OnDisable() override;
 
 private:
-    void Tell(TemplateCalls calls, const Event<const std::string&>& event);
     void Press(const DeviceEvent& e);
     void Insert(std::string_view typed);
     void MoveTo(std::size_t place, bool selecting);

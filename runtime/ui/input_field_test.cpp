@@ -27,8 +27,8 @@ protected:
                            "Label": {"wrap": false, "raycastTarget": false}}]}]})",
                                                         "field"));
         field = top.Get<InputField>();
-        field->valueChanged += Action<const std::string&>(this, [this](const std::string& text) { told += text + "|"; });
-        field->editEnded += Action<const std::string&>(this, [this](const std::string& text) { told += "end " + text + "|"; });
+        field->onValueChanged += Action<const std::string&>(this, [this](const std::string& text) { told += text + "|"; });
+        field->onEndEdit += Action<const std::string&>(this, [this](const std::string& text) { told += "end " + text + "|"; });
     }
     void TearDown() override { ClearAll(); }
 

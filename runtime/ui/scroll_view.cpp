@@ -156,9 +156,7 @@ void ScrollView::Report() {
     Boxes now = Measure();
     bool first = !std::exchange(known, true);
     if (std::exchange(reported, now) == now || first) return;
-    Vector2 position = NormalizedPosition();
-    valueChanged(position);
-    for (auto& call : onValueChanged) call(*this);
+    onValueChanged(*this, NormalizedPosition());
 }
 
 // Nobody should see a list beyond its end because it has become shorter.

@@ -1,8 +1,7 @@
 // A window on contents that are larger than it.
 #pragma once
-#include "runtime/base/action.h"
 #include "runtime/input/pointer.h"
-#include "runtime/object/template.h"
+#include "runtime/object/control_event.h"
 #include "runtime/ui/rect_transform.h"
 
 namespace rt {
@@ -41,8 +40,7 @@ public:
     bool IsDragged() const { return dragging; }
 
     // Told once a frame, after the content has moved or changed its size.
-    Event<Vector2> valueChanged;
-    TemplateCalls onValueChanged;
+    ControlEvent<Vector2> onValueChanged;
 
     void OnPotentialDrag(const PointerEvent& e) override;
     void OnBeginDrag(const PointerEvent& e) override;

@@ -44,7 +44,7 @@ protected:
         view = &object.AddComponent<ScrollView>();
         view->content = &inner;
         StepFrame();
-        view->valueChanged += Action<Vector2>(view.get(), [this](Vector2 at) { told.push_back(at.y); });
+        view->onValueChanged += Action<Vector2>(view.get(), [this](Vector2 at) { told.push_back(at.y); });
     }
     void TearDown() override { ClearAll(); }
 
