@@ -1,6 +1,7 @@
 // The program: a window or none, a scene, and one frame after the other until somebody quits.
 #include "app/driver.h"
 #include "app/scenes.h"
+#include "framework/core/utils/plinth_utils.h"
 #include "runtime/content/content.h"
 #include "runtime/device/application.h"
 #include "runtime/device/window.h"
@@ -21,14 +22,15 @@ namespace {
 constexpr const char* usage =
     "./play [--scene NAME] [--script FILE] [--headless] [--size WxH] [--seconds N] [--content FOLDER]\n"
     "  --script    plays by itself, as app/driver.h tells, and ends\n"
-    "  --headless  without a window, as fast as it can; it needs a script or seconds\n";
+    "  --headless  without a window, as fast as it can; it needs a script or seconds\n"
+    "./play --pack FILE    writes the prompt map FILE from FILE.json\n";
 
 struct Wrong : std::runtime_error {
     using runtime_error::runtime_error;
 };
 
 struct Options {
-    std::string scene = "touch", script;
+    std::string scene = "touch", script, packed;
     bool headless = false;
     Vector2 size{1280, 720};
     double seconds = 0;  // 0: until somebody quits
@@ -53,6 +55,7 @@ Options Read(std::span<char*> arguments) {
         if (option == "--headless") options.headless = true;
         else if (option == "--scene") options.scene = value();
         else if (option == "--script") options.script = value();
+        else if (option == "--pack") options.packed = value();
         else if (option == "--seconds") options.seconds = Number<double>(value());
         else if (option == "--content") SetContentFolder(value());
         else if (option == "--size") {
@@ -66,6 +69,12 @@ Options Read(std::span<char*> arguments) {
     return options;
 }
 
+void Pack(const std::string& file) {
+    auto text = ReadFile(file + ".json");
+    if (!text) throw std::runtime_error("There is no " + file + ".json");
+    Norvane::PlinthUtils::IOSaveFileDest(*text, file);
+}
+
 std::unique_ptr<Window> window;
 volatile std::sig_atomic_t interrupted = 0;
 
@@ -77,6 +86,7 @@ void Frame() {
 }
 
 void Run(const Options& options) {
+    if (!options.packed.empty()) return Pack(options.packed);
     auto script = ReadFile(options.script);
     if (!script && !options.script.empty()) throw std::runtime_error("There is no script " + options.script);
     if (options.headless) SetScreen(options.size);

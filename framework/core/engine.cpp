@@ -5,6 +5,7 @@
 #include "framework/core/asset_manager.h"
 #include "framework/core/audio_manager.h"
 #include "framework/core/event_manager.h"
+#include "framework/core/prompt/prompt_manager.h"
 #include "framework/core/scene_manager.h"
 #include "framework/core/time_manager.h"
 #include "framework/core/update_manager.h"
@@ -37,6 +38,7 @@ ISceneManager* Engine::SceneManager() { return instance->sceneManager.get(); }
 IAssetManager* Engine::AssetManager() { return instance->assetManager.get(); }
 IAudioManager* Engine::AudioManager() { return instance->audioManager.get(); }
 INetworkManager* Engine::NetworkManager() { return instance->networkManager.get(); }
+IPromptManager* Engine::PromptManager() { return instance->promptManager.get(); }
 ITimeManager* Engine::TimeManager() { return instance->timeManager.get(); }
 IUpdateManager* Engine::UpdateManager() { return instance->updateManager.get(); }
 IEventManager* Engine::EventManager() { return instance->eventManager.get(); }
@@ -66,6 +68,7 @@ void Engine::AddDefaultServices() {
     audioManager = &root.AddComponent<EngineAudioManager>();
     networkManager = &root.AddComponent<EngineNetworkManager>();
     timeManager = &root.AddComponent<EngineTimeManager>();
+    promptManager = std::make_shared<EnginePromptManager>();
 }
 
 void Engine::SubscribeCleanUp() {

@@ -14,6 +14,7 @@ class EngineAudioManager;
 class EngineEventManager;
 class EngineKeyloadManager;
 class EngineNetworkManager;
+class EnginePromptManager;
 class EngineSceneManager;
 class EngineTimeManager;
 class EngineUpdateManager;
@@ -22,6 +23,7 @@ class IAssetManager;
 class IAudioManager;
 class IEventManager;
 class INetworkManager;
+class IPromptManager;
 class ISceneManager;
 class ITimeManager;
 class IUpdateManager;
@@ -40,6 +42,7 @@ public:
     static IEventManager* EventManager();
     static IAudioManager* AudioManager();
     static INetworkManager* NetworkManager();
+    static IPromptManager* PromptManager();
     static ITimeManager* TimeManager();
 
     // A second service for the same interface is refused with an error; the first one stays.
@@ -75,6 +78,7 @@ private:
     Ref<EngineAudioManager> audioManager;
     Ref<EngineNetworkManager> networkManager;
     Ref<EngineTimeManager> timeManager;
+    std::shared_ptr<EnginePromptManager> promptManager;  // no service: nobody cleans it up
 };
 
 }  // namespace Norvane

@@ -1,0 +1,31 @@
+// What may light a node of the prompt tree: functions that the prompt map names by class and function. Only those that are
+// listed here can be named, each in the file of its class:
+//
+//  PROMPT_CHECKS(UIWorld, CheckHasQuest, CheckVipBoss)      // static bool CheckHasQuest(PromptNode& node);
+#pragma once
+#include <initializer_list>
+#include <span>
+#include <string_view>
+#include "runtime/base/each.h"
+
+namespace Norvane {
+
+class PromptNode;
+
+struct PromptCheck {
+    const char* name;
+    bool (*call)(PromptNode& node);
+
+    static bool Add(const char* ofClass, std::initializer_list<PromptCheck> checks);
+    static std::span<const PromptCheck> Of(std::string_view ofClass);  // empty if there is no such class
+    static const PromptCheck* Find(std::span<const PromptCheck> checks, std::string_view name);
+};
+
+}  // namespace Norvane
+
+#define PROMPT_CHECKS(Class, ...)                                                               \
+    [[maybe_unused]] static const bool RT_JOIN(promptChecks, __COUNTER__) = [] {                \
+        using C = Class;                                                                        \
+        return ::Norvane::PromptCheck::Add(#Class, {RT_EACH(PROMPT_CHECK_ENTRY, __VA_ARGS__)}); \
+    }();
+#define PROMPT_CHECK_ENTRY(f) {#f, &C::f},

@@ -1,0 +1,92 @@
+#include "framework/core/prompt/prompt_manager.h"
+
+#include "framework/core/utils/plinth_utils.h"
+#include "runtime/base/json.h"
+#include "runtime/base/log.h"
+#include "runtime/base/type.h"
+#include "runtime/files/files.h"
+
+namespace Norvane {
+namespace {
+
+struct MapNode {
+    std::string Id, MethodScriptType, MethodName;
+    EPromptNodeType Type = EPromptNodeType::Static;
+    std::vector<MapNode> Children;
+    FIELDS(Id, Type, MethodScriptType, MethodName, Children)
+
+    PromptNode::Pointer Build() const {
+        std::vector<PromptNode::Pointer> children;
+        for (auto& child : Children) children.push_back(child.Build());
+        return PromptNode::Create(Id, Type, children, MethodScriptType, MethodName);
+    }
+};
+REGISTER(MapNode)
+
+}  // namespace
+
+EnginePromptManager::EnginePromptManager() {
+    StartRoutine(this, "map", Again::Refuse, Tie::Life,
+                 PlinthUtils::ReadFile(GetSavePath(), {this, &EnginePromptManager::ReadMap}));
+}
+
+const std::string& EnginePromptManager::GetStreamingAssetsPath() { return StreamingFolder(); }
+
+std::string EnginePromptManager::GetSavePath() {
+    auto path = GetStreamingAssetsPath() + "/" + FILE_NAME;
+    LogInfo("::EnginePromptManager:: prompt save path: " + path);
+    return path;
+}
+
+void EnginePromptManager::ReadMap(const std::string& text) {
+    LogInfo("::EnginePromptManager:: file str: " + text);
+    std::vector<MapNode> roots;
+    if (!text.empty()) FromJson(text, roots, FILE_NAME);
+    for (auto& root : roots) AddTree(root.Build());
+}
+
+void EnginePromptManager::AddTree(const PromptNode::Pointer& node) {
+    AddNode(node);
+    for (auto& child : node->Children()) AddTree(child);
+}
+
+void EnginePromptManager::InitStaticNodeCheckMethod() {
+    std::vector<PromptNode::Pointer> checked;
+    for (auto& [id, node] : nodes)
+        if (node->check && !node->methodName.empty()) checked.push_back(node);
+    for (auto& node : checked) node->Evaluate(false);
+    for (auto& node : checked) node->Refresh();
+}
+
+void EnginePromptManager::AddNode(const PromptNode::Pointer& node) {
+    auto [place, isNew] = nodes.Add(node->Id());
+    if (isNew) *place = node;
+    else LogError("[PromptNode] 新增失敗，已有相同ID(" + node->Id() + ")的node存在於nodeDic中。");
+}
+
+void EnginePromptManager::RemoveNode(const std::string& id, bool withChildren) {
+    auto node = GetNode(id);
+    if (!node) return LogError("[PromptNode] 移除失敗，ID(" + id + ")的node不在nodeDic中。");
+    if (withChildren)
+        for (auto& child : std::vector(node->Children())) RemoveNode(child->Id(), true);
+    nodes.Erase(node->Id());
+    node->Destroy();
+}
+
+PromptNode::Pointer EnginePromptManager::GetNode(const std::string& id) const {
+    auto* found = nodes.Find(id);
+    return found ? *found : nullptr;
+}
+
+void EnginePromptManager::CheckNode(const std::string& id, bool withChildren) {
+    if (auto node = GetNode(id)) node->Check(withChildren);
+}
+
+std::vector<std::string> EnginePromptManager::AllRootNodesId() const {
+    std::vector<std::string> ids;
+    for (auto& [id, node] : nodes)
+        if (!node->Parent()) ids.push_back(id);
+    return ids;
+}
+
+}  // namespace Norvane
