@@ -10,9 +10,10 @@
 #include "framework/core/time_manager.h"
 #include "framework/core/update_manager.h"
 #include "framework/net/network_manager.h"
+#include "framework/ui/ui_manager.h"
 #include "runtime/base/type.h"
 #include "runtime/device/application.h"
-#include "runtime/object/object.h"
+#include "runtime/object/scene.h"
 #include "runtime/object/template.h"
 
 namespace Norvane {
@@ -40,6 +41,7 @@ IAudioManager* Engine::AudioManager() { return instance->audioManager.get(); }
 INetworkManager* Engine::NetworkManager() { return instance->networkManager.get(); }
 IPromptManager* Engine::PromptManager() { return instance->promptManager.get(); }
 ITimeManager* Engine::TimeManager() { return instance->timeManager.get(); }
+IUIManager* Engine::UIManager() { return instance->uiManager.get(); }
 IUpdateManager* Engine::UpdateManager() { return instance->updateManager.get(); }
 IEventManager* Engine::EventManager() { return instance->eventManager.get(); }
 
@@ -56,6 +58,7 @@ void Engine::Init() {
     AddDefaultServices();
     for (auto& sample : std::exchange(preload, {}))
         if (sample) Instantiate(*sample->object);
+    uiManager = World::Find<EngineUIManager>();
 }
 
 void Engine::AddDefaultServices() {
@@ -78,6 +81,7 @@ void Engine::SubscribeCleanUp() {
 void Engine::Restart() {
     instance->eventManager->Restart();
     instance->updateManager->Restart();
+    if (instance->uiManager) instance->uiManager->Restart();
     instance->networkManager->Restart();
     instance->audioManager->Restart();
     instance->assetManager->ReleaseAllAsset();

@@ -17,6 +17,7 @@ class EngineNetworkManager;
 class EnginePromptManager;
 class EngineSceneManager;
 class EngineTimeManager;
+class EngineUIManager;
 class EngineUpdateManager;
 class EventArguments;
 class IAssetManager;
@@ -26,6 +27,7 @@ class INetworkManager;
 class IPromptManager;
 class ISceneManager;
 class ITimeManager;
+class IUIManager;
 class IUpdateManager;
 
 class Engine : public Component {
@@ -44,6 +46,7 @@ public:
     static INetworkManager* NetworkManager();
     static IPromptManager* PromptManager();
     static ITimeManager* TimeManager();
+    static IUIManager* UIManager();
 
     // A second service for the same interface is refused with an error; the first one stays.
     static void AddService(IService& service);
@@ -79,6 +82,7 @@ private:
     Ref<EngineNetworkManager> networkManager;
     Ref<EngineTimeManager> timeManager;
     std::shared_ptr<EnginePromptManager> promptManager;  // no service: nobody cleans it up
+    Ref<EngineUIManager> uiManager;  // comes from the preload list
 };
 
 }  // namespace Norvane

@@ -6,8 +6,10 @@
 
 namespace Norvane {
 
-// An instruction to one screen that is carried out later: its asset name, and the words that it is to follow.
-class UICanvasCommand {
+// An instruction to one screen that is carried out later: its asset name, and the words that it is to follow. Those for
+// screens of a class T are made as UICanvasCommand<T>.
+template <class T = void> class UICanvasCommand;
+template <> class UICanvasCommand<void> {
 public:
     UICanvasCommand(std::string uiName, std::vector<std::string> commands)
         : uiName(std::move(uiName)), commands(std::move(commands)) {}
@@ -31,7 +33,7 @@ public:
     bool ForceTutorial = false;  // even if the player has been through it
     int BgIndex = 1;             // the picture shown meanwhile
     bool IsLoopTest = false;
-    std::vector<std::shared_ptr<UICanvasCommand>> UiCommands;  // the new scene replays them once its main screen is open
+    std::vector<std::shared_ptr<UICanvasCommand<>>> UiCommands;  // the new scene replays them once its main screen is open
 
 protected:
     SceneArgumentBase() = default;

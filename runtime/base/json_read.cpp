@@ -245,8 +245,9 @@ void Reader::ReadColor(char* to, od::value& from) {
 
 void Reader::ReadLink(const Type& type, char* to, od::value& from) {
     std::string_view name;
-    if (from.get_string().get(name) && !IsNull(from)) Expected("a name", from);
-    if (links) links->Link(type, to, name, Where());
+    bool given = !from.get_string().get(name);
+    if (!given && !IsNull(from)) Expected("a name", from);
+    if (given && links) links->Link(type, to, name, Where());
 }
 
 void Reader::ReadList(const Type& type, char* to, od::value& from) {

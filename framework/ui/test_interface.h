@@ -1,0 +1,35 @@
+// For tests of screens: the framework's root with its interface, on a stepped clock and 1920 x 1080 pixels.
+#pragma once
+#include <gtest/gtest.h>
+#include "framework/core/engine.h"
+#include "framework/ui/ui_manager.h"
+#include "runtime/base/log.h"
+#include "runtime/content/test_content.h"
+#include "runtime/frame/clock.h"
+#include "runtime/frame/frame.h"
+#include "runtime/ui/canvas.h"
+
+namespace Norvane {
+
+class InterfaceTest : public testing::Test {
+protected:
+    // With these templates, and whatever else the test loads.
+    void Start(std::initializer_list<TestFile> files) {
+        Clock::SetStepped(true);
+        SetTestContent(files);
+        for (std::string name : {"Engine.json", "UIRoot.json"})
+            WriteFile(DataFolder() + "/content/DefaultRes/" + name, *ReadFile("content/DefaultRes/" + name));
+        Engine::PrepareEngine();
+        StepFrame();
+        manager = Engine::UIManager();
+    }
+    ~InterfaceTest() override {
+        ClearAll();
+        SetScreen({1920, 1080});
+    }
+
+    LogWatch log;
+    IUIManager* manager = nullptr;
+};
+
+}  // namespace Norvane

@@ -1,0 +1,29 @@
+#include "framework/ui/ui_canvas.h"
+
+#include "framework/core/tween/tween_player.h"
+#include "runtime/base/type.h"
+#include "runtime/object/object.h"
+#include "runtime/ui/canvas.h"
+#include "runtime/ui/rect_transform.h"
+
+namespace Norvane {
+
+REGISTER(IUICanvas)
+
+// What a template leaves out that it cannot do without, it gets here.
+void IUICanvas::Awake() {
+    if (!canvas) canvas = &GetObject().GetOrAdd<CanvasLayer>();
+    if (!canvasGroup) canvasGroup = &GetObject().GetOrAdd<CanvasGroup>();
+    if (!rectTransform) rectTransform = &RectTransform::Of(*this);
+    canvas->SetOverrideSorting(true);
+}
+
+bool IUICanvas::Closeable() const { return !canvasGroup || canvasGroup->BlocksRaycasts(); }
+void IUICanvas::Lock() {
+    if (canvasGroup) canvasGroup->SetBlocksRaycasts(false);
+}
+void IUICanvas::Unlock() {
+    if (canvasGroup) canvasGroup->SetBlocksRaycasts(true);
+}
+
+}  // namespace Norvane

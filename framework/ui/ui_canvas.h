@@ -1,0 +1,43 @@
+// What opens over other things, closes again, and can be locked: a screen, or a panel inside one.
+#pragma once
+#include "runtime/base/action.h"
+#include "runtime/object/component.h"
+
+namespace rt {
+class CanvasGroup;
+class CanvasLayer;
+class RectTransform;
+}  // namespace rt
+
+namespace Norvane {
+
+using namespace rt;
+
+class TweenPlayer;
+
+class IUICanvas : public Component {
+    COMPONENT(IUICanvas, Component)
+    FIELDS(tweenPlayer)
+
+public:
+    virtual void Open(Action<> onClosed = {}) = 0;
+    virtual void UpdateOrderInLayer(int initialOrderInLayer) = 0;
+    virtual void Close() = 0;
+    // Whether it takes input. Locked, it lets touches through to what lies behind.
+    virtual bool Closeable() const;
+    virtual void Lock();
+    virtual void Unlock();  // comes often, also when it is not locked
+
+    CanvasLayer& Canvas() const { return *canvas; }
+
+protected:
+    void Awake() override;
+
+    Ref<CanvasLayer> canvas;
+    Ref<CanvasGroup> canvasGroup;
+    Ref<RectTransform> rectTransform;
+    Ref<TweenPlayer> tweenPlayer;  // forward to open, backward to close; may be none
+    Action<> onClosed;
+};
+
+}  // namespace Norvane

@@ -1,0 +1,218 @@
+#include "framework/ui/ui_canvas_base.h"
+
+#include "framework/core/audio_manager.h"
+#include "framework/core/engine.h"
+#include "framework/core/tween/tween_player.h"
+#include "framework/ui/camera_helper.h"
+#include "framework/ui/ui_manager.h"
+#include "runtime/base/log.h"
+#include "runtime/base/type.h"
+#include "runtime/motion/graphic_tweens.h"
+#include "runtime/object/layers.h"
+#include "runtime/object/object.h"
+#include "runtime/ui/rect_transform.h"
+
+namespace Norvane {
+
+REGISTER(UICanvasBase)
+
+namespace {
+
+constexpr float MusicFade = 1;  // seconds
+
+void PutOnInterfaceLayer(Object& object) {
+    if (object.layer == 0) object.layer = LayerOf("UI");
+    for (auto& child : object.Children()) PutOnInterfaceLayer(*child);
+}
+
+}  // namespace
+
+void UICanvasBase::SetUp() {
+    PutOnInterfaceLayer(GetObject());
+    std::erase_if(listIgnoreSafeArea, [](auto& rect) { return !rect; });
+}
+
+void UICanvasBase::Awake() {
+    IUICanvas::Awake();
+    rectTransform->SetPivot({0.5f, 0.5f});
+    rectTransform->Fill();
+    auto& object = GetObject();
+    for (auto* child : object.GetAllInChildren<CanvasLayer>())
+        if (child != canvas.get()) childrenCanvases.push_back({child, child->SortingOrder()});
+    for (auto* child : object.GetAllInChildren<SortingGroup>()) childrenSortingGroups.push_back({child, child->SortingOrder()});
+}
+
+void UICanvasBase::Start() { ApplySafeArea(); }
+
+void UICanvasBase::Open(Action<> closed) {
+    EnterStack();
+    Show();
+    PlayMusic();
+    onClosed = std::move(closed);
+    PlayOpening();
+    SetMainCamera(false);
+}
+
+void UICanvasBase::EnterStack() { Engine::UIManager()->OnUICanvasOpen(*this); }
+void UICanvasBase::Show() { GetObject().SetActive(true); }
+
+void UICanvasBase::PlayMusic() {
+    if (!bgmId.empty()) Engine::AudioManager()->PlayAudio("BGM", bgmId, MusicFade);
+}
+void UICanvasBase::ReturnMusic() {
+    if (!bgmId.empty()) Engine::AudioManager()->PlayPrevAudio("BGM", MusicFade);
+}
+
+void UICanvasBase::PlayOpening() {
+    if (!tweenPlayer || !useOpenTween) return AfterOpen();
+    // Whoever closes the screen before the tween ends does not want it to begin its work.
+    tweenPlayer->PlayForwardSolid({this, [this, before = closes] {
+                                       if (closes == before) AfterOpen();
+                                   }});
+}
+
+void UICanvasBase::Close() {
+    if (closing) return;
+    SetMainCamera(true);
+    PlayClosing();
+}
+
+void UICanvasBase::PlayClosing() {
+    if (!tweenPlayer || !useCloseTween) return EndClose();
+    closing = true;
+    tweenPlayer->PlayBackwardSolid({this, &UICanvasBase::EndClose});
+}
+
+void UICanvasBase::EndClose() {
+    closing = false;
+    LeaveStack();
+    GetObject().SetActive(false);
+    ReturnMusic();
+    onClosed();
+}
+
+void UICanvasBase::LeaveStack() {
+    ++closes;
+    Engine::UIManager()->OnUICanvasClose(*this);
+}
+
+void UICanvasBase::CloseAtOnce() {
+    if (closing) return EndClose();
+    if (tweenPlayer) tweenPlayer->SetFastMode(true);
+    Close();
+}
+
+void UICanvasBase::Destroy() { Engine::UIManager()->OnUICanvasDestroy(*this); }
+
+void UICanvasBase::ReplaceOpen() {
+    Ref<UICanvasBase> replaced = Engine::UIManager()->OnUICanvasReplaceOpen(*this);
+    if (!replaced) return Open();
+    Show();
+    onClosed = std::exchange(replaced->onClosed, {});
+    if (!tweenPlayer || !useOpenTween) return EndReplace(replaced);
+    tweenPlayer->PlayForwardSolid({this, [this, replaced] { EndReplace(replaced); }});
+}
+
+void UICanvasBase::EndReplace(const Ref<UICanvasBase>& replaced) {
+    Unlock();
+    if (replaced) {
+        replaced->GetObject().SetActive(false);
+        StartRoutine(replaced.get(), "", Again::SideBySide, Tie::Life, replaced->SwitchMainCamera(true));
+    }
+    StartRoutine(this, "", Again::SideBySide, Tie::Life, SwitchMainCamera(false));
+}
+
+void UICanvasBase::SetMainCamera(bool enable) {
+    StartRoutine(this, "main camera", Again::Replace, Tie::Life, SwitchMainCamera(enable));
+}
+
+Routine UICanvasBase::SwitchMainCamera(bool enable) {
+    auto& manager = *Engine::UIManager();
+    if (!enable) {
+        // Who captures the screen still needs the scene.
+        co_await Until([&] { return !manager.UICameraHelper().IsRendering; });
+        if (closing || !manager.IsStacked(*this)) co_return;
+    }
+    manager.SetMainCamera(*this, enable);
+}
+
+void UICanvasBase::UpdateOrderInLayer(int order) {
+    canvas->SetSortingOrder(order);
+    for (auto& child : childrenCanvases)
+        if (child.what) child.what->SetSortingOrder(order + child.order);
+    for (auto& child : childrenSortingGroups)
+        if (child.what) child.what->SetSortingOrder(order + child.order);
+}
+
+int UICanvasBase::InitialOrderInLayer() const { return canvas->SortingOrder(); }
+TweenPlayer* UICanvasBase::CanvasTween() const { return tweenPlayer.get(); }
+
+void UICanvasBase::Appear(float duration) { Fade(1, duration); }
+void UICanvasBase::Hide(float duration) { Fade(0, duration); }
+void UICanvasBase::Fade(float alpha, float duration) {
+    if (!canvasGroup) return;
+    KillTweens(canvasGroup);
+    if (duration > 0) FadeTo(canvasGroup, alpha, duration);
+    else canvasGroup->SetAlpha(alpha);
+}
+
+void UICanvasBase::OpenSubUI(IUICanvas& subCanvas, Action<> closed) {
+    if (auto* top = TopSubUI()) top->Lock();
+    subUIStack.push_back(&subCanvas);
+    subCanvas.Open(std::move(closed));
+    subCanvas.UpdateOrderInLayer(InitialOrderInLayer());
+}
+
+void UICanvasBase::CloseSubUI() {
+    Ref<IUICanvas> top = TopSubUI();
+    if (!top) return LogWarning("不存在 Sub Canvas 堆疊: " + Name());
+    subUIStack.pop_back();
+    top->Close();
+    if (auto* revealed = TopSubUI()) revealed->Unlock();
+}
+
+IUICanvas* UICanvasBase::TopSubUI() {
+    DropClosedSubUIs();
+    return subUIStack.empty() ? nullptr : subUIStack.back().get();
+}
+
+void UICanvasBase::DropClosedSubUIs() {
+    auto dropped = std::erase_if(subUIStack, [](auto& sub) { return !sub || !sub->GetObject().ActiveSelf(); });
+    if (dropped && !subUIStack.empty()) subUIStack.back()->Unlock();
+}
+
+Action<> UICanvasBase::GetCommand(const std::string& command) {
+    if (command == "open") return {this, [this] { Open(); }};
+    if (command == "close") return {this, &UICanvasBase::Close};
+    return {};
+}
+
+void UICanvasBase::GetBackButtonClick() {
+    if (Closeable()) Close();
+}
+
+void UICanvasBase::ApplySafeArea() {
+    struct Place {
+        RectTransform* rect;
+        Vector2 size;
+        Vector3 position;
+    };
+    std::vector<Place> places;
+    for (auto& rect : listIgnoreSafeArea) {
+        if (!rect) {
+            LogError("::UICanvasBase:: " + Name() + " include null object which needs to be removed.");
+            continue;
+        }
+        // Inside another one it stays in place with that.
+        bool inside = std::ranges::any_of(listIgnoreSafeArea,
+                                          [&](auto& other) { return other && rect->GetObject().IsUnder(other->GetObject()); });
+        if (!inside) places.push_back({rect.get(), rect->Size(), rect->Position()});
+    }
+    rectTransform->SetAnchors({EngineUIManager::SafeAreaAnchorMin.x, 0}, {EngineUIManager::SafeAreaAnchorMax.x, 1});
+    for (auto& [rect, size, position] : places) {
+        rect->SetSize(size);
+        rect->SetPosition(position);
+    }
+}
+
+}  // namespace Norvane

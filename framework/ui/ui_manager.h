@@ -1,0 +1,146 @@
+// The interface's root: it fetches screens by name, stacks the open ones, and passes the back key to the one on top.
+#pragma once
+#include <memory>
+#include "framework/core/cache_method.h"
+#include "framework/core/service.h"
+#include "framework/core/update_manager.h"
+#include "runtime/base/action.h"
+#include "runtime/base/math.h"
+#include "runtime/base/ordered_map.h"
+
+namespace rt {
+class Camera;
+class CanvasLayer;
+class RawImage;
+}  // namespace rt
+
+namespace Norvane {
+
+class CameraHelper;
+class UIAssetContainer;
+class UICanvasBase;
+
+class IUIManager : public IService {
+public:
+    static constexpr std::string_view Name = "IUIManager";
+
+    virtual Camera& UICamera() const = 0;
+    virtual CameraHelper& UICameraHelper() const = 0;
+    virtual CanvasLayer& Canvas() const = 0;
+    virtual Transform& RootTransform() const = 0;  // the screens are its children
+
+    // The one screen of that name, for the caller to fill and to open. What is in memory comes inside the call. False if
+    // somebody else waits for it already: then the action will not run.
+    template <class T> bool GetUICanvas(const std::string& uiAssetName, Action<T&> onAssetReady,
+                                        CacheMethod cacheMethod = CacheMethod::CacheUntilSceneExit) {
+        return Fetch(uiAssetName, T::rtType, Untyped(std::move(onAssetReady)), cacheMethod, Copies::One);
+    }
+    // A new one for each call, for what may be open more than once, such as a message box.
+    template <class T> bool GetUIInstance(const std::string& uiAssetName, Action<T&> onAssetReady,
+                                          CacheMethod cacheMethod = CacheMethod::CacheUntilSceneExit) {
+        return Fetch(uiAssetName, T::rtType, Untyped(std::move(onAssetReady)), cacheMethod, Copies::Many);
+    }
+    // The same for a class that is known by name only.
+    enum class Copies { One, Many };
+    virtual bool Fetch(const std::string& uiAssetName, const Type& screenClass, Action<Component&> onAssetReady,
+                       CacheMethod cacheMethod, Copies copies) = 0;
+    virtual bool IsUiLoading() const = 0;
+
+    // Told by the screens themselves.
+    virtual void OnUICanvasOpen(UICanvasBase& uiCanvas) = 0;
+    virtual UICanvasBase* OnUICanvasReplaceOpen(UICanvasBase& uiCanvas) = 0;  // answers the one that was on top
+    virtual void OnUICanvasClose(UICanvasBase& uiCanvas) = 0;
+    virtual void OnUICanvasDestroy(UICanvasBase& uiCanvas) = 0;
+    virtual void RemoveActiveUIListElement(UICanvasBase& uiCanvas) = 0;
+    virtual void SetParent(UICanvasBase& uiCanvas) = 0;
+    // The scene's camera rests while any screen wants it to; its last picture stays behind the screens.
+    virtual void SetMainCamera(UICanvasBase& uibase, bool enable) = 0;
+
+    virtual UICanvasBase* GetLastUICanvas() const = 0;  // the one on top
+    virtual bool IsStacked(const UICanvasBase& uiCanvas) const = 0;
+    virtual bool FindTopUIIsDerivedClass(const std::vector<const Type*>& topList) const = 0;
+    virtual void CloseOrKeepDerivedClass(const std::vector<const Type*>& closeList, const std::vector<const Type*>& keepList) = 0;
+    virtual void SetAllTweenPlayerMode(bool isFastMode) = 0;
+
+    // A switch, not a counter: on, it unlocks every open screen, covered ones too.
+    virtual void SetEventSystem(bool enable, bool isOnlyUi = false) = 0;
+    virtual void UpdateTutorial(bool isTrue) = 0;  // the back key rests meanwhile
+
+    virtual void CalculateSafeArea() = 0;
+    virtual void ApplySafeAreaAll() = 0;
+
+private:
+    template <class T> Action<Component&> Untyped(Action<T&> onAssetReady) {
+        return {AsEntity(), [onAssetReady](Component& screen) { onAssetReady(static_cast<T&>(screen)); }};
+    }
+};
+
+class EngineUIManager : public PermanentService<IUIManager>, public IUpdateHandler {
+    COMPONENT(EngineUIManager, PermanentService<IUIManager>)
+    FIELDS(uiCamera, uiCameraHelper, canvas, sceneStill)
+
+public:
+    static constexpr const char* GAME_OBJECT_NAME = "UIRoot";
+
+    // In pixels, and what screens and full backgrounds make of it in shares of the screen.
+    static inline Rect SafeArea;
+    static inline Vector2 SafeAreaAnchorMin, SafeAreaAnchorMax, ReverseSafeAreaAnchorMin, ReverseSafeAreaAnchorMax;
+    static bool UseSafeArea();
+
+    Camera& UICamera() const override { return *uiCamera; }
+    CameraHelper& UICameraHelper() const override { return *uiCameraHelper; }
+    CanvasLayer& Canvas() const override { return *canvas; }
+    Transform& RootTransform() const override { return GetTransform(); }
+    bool Fetch(const std::string& uiAssetName, const Type& screenClass, Action<Component&> onAssetReady, CacheMethod cacheMethod,
+               Copies copies) override;
+    bool IsUiLoading() const override { return loadingUiCounter > 0; }
+    void OnUICanvasOpen(UICanvasBase& uiCanvas) override;
+    UICanvasBase* OnUICanvasReplaceOpen(UICanvasBase& uiCanvas) override;
+    void OnUICanvasClose(UICanvasBase& uiCanvas) override;
+    void OnUICanvasDestroy(UICanvasBase& uiCanvas) override;
+    void RemoveActiveUIListElement(UICanvasBase& uiCanvas) override;
+    void SetParent(UICanvasBase& uiCanvas) override;
+    void SetMainCamera(UICanvasBase& uibase, bool enable) override;
+    UICanvasBase* GetLastUICanvas() const override;
+    bool IsStacked(const UICanvasBase& uiCanvas) const override;
+    bool FindTopUIIsDerivedClass(const std::vector<const Type*>& topList) const override;
+    void CloseOrKeepDerivedClass(const std::vector<const Type*>& closeList, const std::vector<const Type*>& keepList) override;
+    void SetAllTweenPlayerMode(bool isFastMode) override;
+    void SetEventSystem(bool enable, bool isOnlyUi) override;
+    void UpdateTutorial(bool isTrue) override { isIntutorial = isTrue; }
+    bool IsIntutorial() const { return isIntutorial; }
+    void CalculateSafeArea() override;
+    void ApplySafeAreaAll() override;
+
+    void Restart();
+    void OnUpdate() override;
+
+protected:
+    void Awake() override;
+
+private:
+    using Containers = OrderedMap<std::string, std::shared_ptr<UIAssetContainer>>;
+    void Subscribe();
+    void BeforeExitMainScene();
+    void BeforeEnterMainScene();
+    void AfterEnterMainScene();
+    void ReleaseScreens(CacheMethod upTo);
+    void PutOnTop(UICanvasBase& uiCanvas, int order);
+    void SwitchMainCamera();
+    void AttachMainCamera();
+    void DetachMainCamera();
+    void KeepSceneStill(const Camera& scene);
+
+    Ref<Camera> uiCamera;
+    Ref<CameraHelper> uiCameraHelper;
+    Ref<CanvasLayer> canvas;
+    Ref<RawImage> sceneStill;
+    Containers uniqueUIAssetMap, instanceUIAssetMap;
+    std::vector<Ref<UICanvasBase>> activeUICanvases;       // the one on top is the last
+    std::vector<Ref<UICanvasBase>> listMainCameraCounter;  // those that hold the scene's camera off
+    int loadingUiCounter = 0;
+    bool isFastTweenPlayer = false, isIntutorial = false;
+    bool refused[2] = {};  // what is asked for with this cache method, while such screens are released
+};
+
+}  // namespace Norvane

@@ -1,0 +1,288 @@
+#include "framework/ui/ui_manager.h"
+
+#include "framework/core/event_manager.h"
+#include "framework/core/scene_main_camera.h"
+#include "framework/core/scene_manager.h"
+#include "framework/ui/camera_helper.h"
+#include "framework/ui/sub_canvas_base.h"
+#include "framework/ui/test_interface.h"
+#include "framework/ui/ui_canvas_base.h"
+#include "runtime/base/type.h"
+#include "runtime/device/device.h"
+#include "runtime/draw/camera.h"
+#include "runtime/input/event_system.h"
+#include "runtime/object/object.h"
+#include "runtime/ui/rect_transform.h"
+
+namespace Norvane {
+namespace {
+
+std::string told;
+std::string Told() { return std::exchange(told, {}); }
+
+// Tells what happens to it.
+class TellingScreen : public UICanvasBase {
+    COMPONENT(TellingScreen, UICanvasBase)
+    FIELDS()
+
+public:
+    Action<> onOpened;
+
+protected:
+    void AfterOpen() override {
+        UICanvasBase::AfterOpen();
+        told += Name() + " opened; ";
+        onOpened();
+    }
+};
+REGISTER(TellingScreen)
+
+const char* plain = R"({"TellingScreen": {}, "RectTransform": {}, "children": [{"name": "panel", "active": false,
+    "RectTransform": {}, "SubCanvasBase": {}}, {"name": "window", "active": false, "RectTransform": {}, "SubCanvasBase": {}}]})";
+const char* moving =
+    R"({"TellingScreen": {"tweenPlayer": ""}, "RectTransform": {}, "CanvasGroup": {}, "TweenPlayer": {"tweeners": [
+    {"class": "CanvasGroupAlphaTweener", "target": "", "start": 0, "end": 1, "duration": 0.5}]}})";
+
+class UIManagerTest : public InterfaceTest {
+protected:
+    UIManagerTest() {
+        told.clear();
+        Start({{"first.json", plain},
+               {"second.json", plain},
+               {"third.json", plain},
+               {"moving.json", moving},
+               {"empty.json", R"({"children": []})"},
+               {"loading.json", R"({"children": []})"},
+               {"map.json", R"({"children": [{"name": "camera", "tag": "MainCamera", "Camera": {}, "SceneMainCamera": {}}]})"}});
+    }
+    TellingScreen& Get(const char* name, CacheMethod cacheMethod = CacheMethod::CacheUntilSceneExit) {
+        TellingScreen* got = nullptr;
+        manager->GetUICanvas<TellingScreen>(name, {&owner, [&](TellingScreen& screen) { got = &screen; }}, cacheMethod);
+        for (int i = 0; i < 60 && !got; ++i) StepFrame();
+        return *got;
+    }
+    TellingScreen& Open(const char* name) {
+        auto& screen = Get(name);
+        screen.Open(Tell(name));
+        return screen;
+    }
+    Action<> Tell(const char* name) {
+        return {&owner, [=] { told += std::string(name) + " closed; "; }};
+    }
+    void PressBack() {
+        Input::Send({.kind = DeviceEvent::KeyDown, .key = KeyCode::Escape});
+        StepFrame();
+    }
+    std::string Top() const { return manager->GetLastUICanvas() ? manager->GetLastUICanvas()->Name() : ""; }
+    void GoTo(const std::string& scene) {
+        Engine::SceneManager()->LoadMainScene(std::make_shared<GeneralSceneArguments>("", scene, ""));
+        StepFrames(0.5);
+    }
+    // None while it rests.
+    static bool SceneShows() { return SceneMainCamera::Instance()->GetObject().IsActive(); }
+    bool ShowsScreensOverScene() {
+        auto& overlays = SceneMainCamera::Instance()->Cam().overlays;
+        return std::ranges::count(overlays, Ref<Camera>(&manager->UICamera())) == 1;
+    }
+
+    Entity owner;
+};
+
+TEST_F(UIManagerTest, ScreensStackAndTheTopTakesInput) {
+    auto &first = Open("first"), &second = Open("second"), &third = Open("third");
+    EXPECT_EQ(first.InitialOrderInLayer(), 0);
+    EXPECT_EQ(third.InitialOrderInLayer(), 200);
+    EXPECT_FALSE(first.Closeable() || second.Closeable());
+    EXPECT_TRUE(third.Closeable());
+    third.Close();
+    EXPECT_TRUE(second.Closeable());
+    first.Open();
+    EXPECT_EQ(first.InitialOrderInLayer(), 200);
+    EXPECT_EQ(Top(), "first");
+    first.Open();
+    EXPECT_EQ(first.InitialOrderInLayer(), 300);
+    first.Close();
+    EXPECT_EQ(Top(), "second");
+    EXPECT_EQ(&Get("first"), &first);
+}
+
+TEST_F(UIManagerTest, AScreenThatIsOnItsWayIsDeliveredOnce) {
+    int single = 0, copies = 0;
+    auto get = [&] { return manager->GetUICanvas<UICanvasBase>("first", {&owner, [&] { ++single; }}); };
+    EXPECT_TRUE(get());
+    EXPECT_FALSE(get());
+    EXPECT_TRUE(log.Has("first 仍在載入中..."));
+    std::vector<UICanvasBase*> got;
+    for (int i = 0; i < 2; ++i)
+        manager->GetUIInstance<UICanvasBase>("second", {&owner, [&](UICanvasBase& one) { got.push_back(&one), ++copies; }});
+    EXPECT_TRUE(manager->IsUiLoading());
+    StepFrames(0.2);
+    EXPECT_FALSE(manager->IsUiLoading());
+    EXPECT_EQ(single, 1);
+    ASSERT_EQ(copies, 2);
+    EXPECT_NE(got[0], got[1]);
+    EXPECT_EQ(got[0]->Name(), "second");
+    EXPECT_FALSE(got[0]->GetObject().ActiveSelf());
+    EXPECT_TRUE(get());
+    EXPECT_EQ(single, 2);
+}
+
+TEST_F(UIManagerTest, WhoAsksForAScreenGetsOne) {
+    DeclareBroken("first");
+    SetContentFolder(DataFolder() + "/content");
+    WriteFile(DataFolder() + "/content/third.json", R"({"name": "a picture"})");
+    for (auto* name : {"first", "third", "nowhere"}) {
+        auto& screen = Open(name);
+        EXPECT_EQ(screen.Name(), name);
+        EXPECT_TRUE(screen.Closeable());
+    }
+    EXPECT_FALSE(manager->IsUiLoading());
+    EXPECT_TRUE(log.Has("third has no TellingScreen"));
+}
+
+TEST_F(UIManagerTest, TheBackKeyReachesWhatLiesOnTop) {
+    auto &first = Open("first"), &second = Open("second");
+    Told();
+    second.EnableBackButton(false);
+    PressBack();
+    second.EnableBackButton(true);
+    second.Lock();
+    PressBack();
+    second.Unlock();
+    manager->UpdateTutorial(true);
+    PressBack();
+    manager->UpdateTutorial(false);
+    EXPECT_EQ(Told(), "");
+
+    auto& panel = *second.GetObject().Find("panel")->Get<SubCanvasBase>();
+    auto& window = *second.GetObject().Find("window")->Get<SubCanvasBase>();
+    second.OpenSubUI(panel, Tell("panel"));
+    second.OpenSubUI(window, Tell("window"));
+    EXPECT_EQ(window.SortingOrder(), 100);
+    EXPECT_FALSE(panel.Closeable());
+    PressBack();
+    EXPECT_EQ(Told(), "window closed; ");
+    EXPECT_TRUE(panel.Closeable());
+    // A panel that is closed by itself, or switched off, is not in the way.
+    second.OpenSubUI(window);
+    window.Close();
+    EXPECT_TRUE(panel.Closeable());
+    panel.GetObject().SetActive(false);
+    PressBack();
+    EXPECT_EQ(Told(), "second closed; ");
+    PressBack();
+    EXPECT_EQ(Told(), "first closed; ");
+    PressBack();
+    EXPECT_FALSE(first.GetObject().IsActive());
+    second.CloseSubUI();
+    EXPECT_TRUE(log.Has("不存在 Sub Canvas 堆疊: second"));
+}
+
+TEST_F(UIManagerTest, TheSceneRestsBehindScreens) {
+    GoTo("map");
+    EXPECT_TRUE(SceneShows() && ShowsScreensOverScene());
+    auto &first = Open("first"), &second = Open("second");
+    EXPECT_FALSE(SceneShows() || ShowsScreensOverScene());
+    first.Close();
+    EXPECT_FALSE(SceneShows());
+    second.Destroy();
+    EXPECT_TRUE(SceneShows() && ShowsScreensOverScene());
+
+    // Who captures the screen still needs the scene.
+    auto& third = Get("third");
+    auto capture = StartRoutine(nullptr, "capture", Again::SideBySide, manager->UICameraHelper().WaitPostRender());
+    third.Open();
+    EXPECT_TRUE(SceneShows());
+    StepFrames(0.1);
+    EXPECT_FALSE(SceneShows());
+    third.Close();
+
+    // A screen that closes as soon as it is open leaves the scene alone.
+    third.onOpened = {&third, &UICanvasBase::Close};
+    third.Open();
+    StepFrame();
+    EXPECT_TRUE(SceneShows());
+}
+
+TEST_F(UIManagerTest, AScreenThatComesAlongHoldsTheNextScenesCameraOff) {
+    GoTo("map");
+    Get("first", CacheMethod::Permanent).Open();
+    GoTo("map");
+    EXPECT_EQ(Top(), "first");
+    EXPECT_FALSE(SceneShows() || ShowsScreensOverScene());
+    manager->GetLastUICanvas()->Close();
+    EXPECT_TRUE(SceneShows() && ShowsScreensOverScene());
+}
+
+TEST_F(UIManagerTest, TheScenesScreensEndWithIt) {
+    auto& waiting = Open("moving");
+    StepFrames(1);
+    auto& second = Open("second");
+    Told();
+    second.Open({&owner, [&] {
+                     told += "second closed; ";
+                     EXPECT_FALSE(
+                         manager->GetUICanvas<UICanvasBase>("third", {&owner, [&](UICanvasBase& next) { next.Open(); }}));
+                 }});
+    waiting.Close();
+    manager->GetUICanvas<UICanvasBase>("first", {&owner, [&] { told += "never"; }});
+    EXPECT_TRUE(manager->IsUiLoading());
+    GoTo("empty");
+    EXPECT_EQ(Told(), "second opened; moving closed; second closed; ");
+    EXPECT_FALSE(manager->IsUiLoading());
+    EXPECT_EQ(Top(), "");
+    Open("first");
+    EXPECT_EQ(Top(), "first");
+}
+
+TEST_F(UIManagerTest, ARestartClosesEverythingAndListensAnew) {
+    Get("first", CacheMethod::Permanent).Open(Tell("first"));
+    manager->SetEventSystem(false);
+    EXPECT_FALSE(EventSystem::enabled || manager->GetLastUICanvas()->Closeable());
+    EXPECT_TRUE(log.Has("EngineUIManager: SetEventSystem --> False isOnlyUi:False"));
+    Engine::Restart();
+    EXPECT_EQ(Told(), "first opened; first closed; ");
+    EXPECT_EQ(Top(), "");
+    EXPECT_TRUE(EventSystem::enabled);
+    Open("second");
+    PressBack();
+    EXPECT_EQ(Told(), "second opened; second closed; ");
+}
+
+TEST_F(UIManagerTest, FastModeHoldsForScreensThatOpenLater) {
+    manager->SetAllTweenPlayerMode(true);
+    Open("moving").Close();
+    EXPECT_EQ(Told(), "moving opened; moving closed; ");
+    manager->SetAllTweenPlayerMode(false);
+    Open("moving");
+    EXPECT_EQ(Told(), "");
+}
+
+TEST_F(UIManagerTest, ScreensAreFoundByTheirExactClass) {
+    Open("first");
+    Open("second");
+    EXPECT_TRUE(manager->FindTopUIIsDerivedClass({&SubCanvasBase::rtType, &TellingScreen::rtType}));
+    EXPECT_FALSE(manager->FindTopUIIsDerivedClass({&UICanvasBase::rtType}));
+    manager->CloseOrKeepDerivedClass({&TellingScreen::rtType}, {});
+    EXPECT_EQ(Top(), "");
+}
+
+// The margin of a notch is kept on both sides, and on top and bottom by nobody.
+TEST_F(UIManagerTest, ANotchMakesRoomOnBothSides) {
+    SetScreen({2340, 1080});
+    for (Vector4 covered : {Vector4{140, 0, 0, 0}, Vector4{0, 0, 140, 0}, Vector4{140, 30, 140, 0}}) {
+        ThisDevice().covered = covered;
+        manager->CalculateSafeArea();
+        EXPECT_FLOAT_EQ(EngineUIManager::SafeAreaAnchorMin.x, 140.f / 2340);
+        EXPECT_FLOAT_EQ(EngineUIManager::SafeAreaAnchorMax.x, 2200.f / 2340);
+        EXPECT_FLOAT_EQ(EngineUIManager::ReverseSafeAreaAnchorMax.x, 2.01f - 2200.f / 2340);
+        EXPECT_EQ(EngineUIManager::UseSafeArea(), covered.y > 0);
+    }
+    auto& first = Open("first");
+    StepFrame();
+    EXPECT_FLOAT_EQ(first.GetTransform().AsRect()->Size().x, 2060);
+    EXPECT_FLOAT_EQ(first.GetTransform().AsRect()->Size().y, 1080);
+}
+
+}  // namespace
+}  // namespace Norvane
