@@ -1,11 +1,11 @@
 // The event bus: whoever is interested in an enumeration's value hears when it is sent.
 #pragma once
 #include <memory>
-#include <typeinfo>
 #include <unordered_map>
 #include <vector>
 #include "framework/core/cache_method.h"
 #include "framework/core/service.h"
+#include "framework/core/utils/enum_utils.h"
 #include "runtime/base/action.h"
 
 namespace Norvane {
@@ -32,16 +32,7 @@ private:
 };
 using EventHandler = Action<const EventArguments&>;
 
-// Values of different enumerations are different keys.
-struct EventKey {
-    template <class E>
-        requires std::is_enum_v<E>
-    EventKey(E value) : type(&typeid(E)), value(static_cast<long long>(value)) {}
-    friend bool operator==(const EventKey& a, const EventKey& b) { return a.value == b.value && *a.type == *b.type; }
-
-    const std::type_info* type;
-    long long value;
-};
+using EventKey = EnumKey;
 
 class IEventManager : public IService {
 public:

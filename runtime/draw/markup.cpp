@@ -56,6 +56,7 @@ private:
     bool Begin(std::string_view tag) {
         if (tag == "b") return ++bold;
         if (tag == "u") return ++underlined;
+        if (tag == "lt") return Add('<'), true;
         if (tag.starts_with('#')) return BeginColor(tag);
         auto equals = tag.find('=');
         if (equals == tag.npos) return false;
@@ -124,6 +125,15 @@ private:
 };
 
 }  // namespace
+
+std::string EscapeMarkup(std::string_view text) {
+    std::string escaped;
+    for (char c : text) {
+        if (c == '<') escaped += "<lt>";
+        else escaped += c;
+    }
+    return escaped;
+}
 
 MarkedText ReadMarkup(std::string_view text, const TextLook& look, bool tags) { return Reader(text, look).Read(tags); }
 

@@ -1,5 +1,6 @@
 // What a text's tags say: <color=red>, <#FF8000>, <size=40>, <size=80%>, <b>, <u>, <link="id">, <sprite=3>, and their ends.
 // Anything else in angle brackets is text. An end without a beginning is dropped, a beginning without an end lasts.
+// <lt> is a plain "<", for texts that must not have tags.
 #pragma once
 #include <string>
 #include <vector>
@@ -29,6 +30,9 @@ struct MarkedText {
     std::vector<Span> spans;
     std::vector<std::string> links;
 };
+
+// For what players write, before it becomes a part of a text with tags: a label shows it as it stands.
+std::string EscapeMarkup(std::string_view text);
 
 MarkedText ReadMarkup(std::string_view text, const TextLook& look, bool tags);
 

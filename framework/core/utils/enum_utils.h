@@ -9,6 +9,7 @@
 // A line for each class of attributes, directly below the enumeration.
 #pragma once
 #include <algorithm>
+#include <typeinfo>
 #include "runtime/base/enumeration.h"
 
 #define ATTRIBUTES(Enum, Class, ...)                                            \
@@ -28,6 +29,17 @@ template <class E, class T> struct AttributeOf {
     template <class... Made> constexpr AttributeOf(E member, const Made&... made) : member(member), attribute(made...) {}
     E member;
     T attribute;
+};
+
+// A member of any enumeration. Equal numbers of two enumerations are different keys.
+struct EnumKey {
+    template <class E>
+        requires std::is_enum_v<E>
+    EnumKey(E value) : type(&typeid(E)), value(static_cast<long long>(value)) {}
+    friend bool operator==(const EnumKey& a, const EnumKey& b) { return a.value == b.value && *a.type == *b.type; }
+
+    const std::type_info* type;
+    long long value;
 };
 
 struct DescriptionAttribute {

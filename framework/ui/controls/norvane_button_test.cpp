@@ -1,0 +1,166 @@
+#include "framework/ui/controls/norvane_button.h"
+
+#include <gtest/gtest.h>
+
+#include "framework/core/audio_manager.h"
+#include "framework/ui/controls/norvane_empty_button.h"
+#include "framework/ui/controls/norvane_multi_state_image.h"
+#include "framework/ui/controls/test_finger.h"
+#include "framework/ui/test_interface.h"
+#include "runtime/ui/image.h"
+
+namespace Norvane {
+namespace {
+
+constexpr const char* screen = R"({"name": "screen", "RectTransform": {}, "children": [
+    {"name": "back", "RectTransform": {"sizeDelta": [1000, 1000]}, "Graphic": {}, "NorvaneEmptyButton": {}},
+    {"name": "buy", "RectTransform": {"sizeDelta": [200, 80]}, "Image": {},
+        "NorvaneButton": {"onDisabledSprite": "off", "soundEffectId": "click", "scaleTweener": {"duration": 0.1}}},
+    {"name": "state", "RectTransform": {"anchoredPosition": [0, 200]}, "Image": {"sprite": "own"},
+        "NorvaneMultiStateImage": {"targetSprites": ["a", "b", "c"], "isInteractable": true}}]})";
+
+class NorvaneButtonTest : public InterfaceTest {
+protected:
+    NorvaneButtonTest() {
+        Start({});
+        auto tree = ReadTemplate(screen, "screen");
+        Instantiate(*tree);
+        StepFrame();
+        buy = World::Find<NorvaneButton>();
+        buy->OnClick += {buy.get(), [this] { told += "click "; }};
+        buy->OnDown += {buy.get(), [this] { told += "down "; }};
+        buy->OnPress += {buy.get(), [this] { told += "press "; }};
+        back = World::Find<NorvaneEmptyButton>();
+        back->OnClick += {back.get(), [this] { told += "back "; }};
+    }
+    std::string Told() { return std::exchange(told, {}); }
+    float Scale() const { return buy->GetTransform().LocalScale().x; }
+    std::string Shown() const {
+        auto& sprite = buy->targetImage->ShownSprite();
+        return sprite ? sprite->name : "";
+    }
+
+    Ref<NorvaneButton> buy;
+    Ref<NorvaneEmptyButton> back;
+    Finger finger;
+    std::string told;
+};
+
+TEST_F(NorvaneButtonTest, GrowsAndClicks) {
+    finger.Down("buy");
+    StepFrames(0.2);
+    EXPECT_FLOAT_EQ(Scale(), 1.15f);
+    finger.Up();
+    StepFrames(0.2);
+    EXPECT_FLOAT_EQ(Scale(), 1);
+    EXPECT_EQ(Told(), "down click ");
+    finger.Tap("buy");  // it has no depth now
+    EXPECT_EQ(Told(), "down click ");
+}
+
+TEST_F(NorvaneButtonTest, LongPressSwallowsItsClick) {
+    buy->UsePress = true;
+    finger.Hold("buy", 0.5);
+    EXPECT_EQ(Told(), "click ");
+    StepFrames(1);
+    finger.Hold("buy", 1.1);
+    EXPECT_EQ(Told(), "press ");
+    finger.Tap("buy");
+    EXPECT_EQ(Told(), "click ");
+
+    finger.Down("buy");
+    StepFrames(1.1);
+    finger.Move({0, 300});
+    finger.Up();
+    finger.Tap("buy");  // that press ended elsewhere
+    EXPECT_EQ(Told(), "press click ");
+
+    Clock::SetScale(0);
+    finger.Hold("buy", 2);
+    EXPECT_EQ(Told(), "click ");
+}
+
+TEST_F(NorvaneButtonTest, DoubleClickNeedsTwoCloseTaps) {
+    buy->UseDoubleClick = true;
+    finger.Tap("buy");
+    StepFrames(0.5);
+    finger.Tap("buy");  // begins anew
+    EXPECT_EQ(Told(), "down down ");
+    StepFrames(0.1);
+    finger.Tap("buy");
+    EXPECT_EQ(Told(), "down click ");
+    finger.Tap("buy");  // still close to the first
+    EXPECT_EQ(Told(), "down click ");
+}
+
+// Whoever is switched off under the finger must not stay large.
+TEST_F(NorvaneButtonTest, ShrinksWhenItIsSwitchedOff) {
+    std::pair<void (*)(NorvaneButton&), void (*)(NorvaneButton&)> ways[] = {
+        {[](NorvaneButton& b) { b.SetInteractable(false); }, [](NorvaneButton& b) { b.SetInteractable(true); }},
+        {[](NorvaneButton& b) { b.Freeze(); }, [](NorvaneButton& b) { b.Resume(); }},
+        {[](NorvaneButton& b) { b.GetObject().SetActive(false); }, [](NorvaneButton& b) { b.GetObject().SetActive(true); }}};
+    for (auto [off, on] : ways) {
+        Action<NorvaneButton&> handler(buy.get(), [off](NorvaneButton& b) { off(b); });
+        buy->OnDown += handler;
+        finger.Hold("buy", 0.3);
+        EXPECT_FLOAT_EQ(Scale(), 1);
+        EXPECT_EQ(Told(), "down ");
+        buy->OnDown -= handler;
+        on(*buy);
+    }
+}
+
+TEST_F(NorvaneButtonTest, KeepsTouchesUnlessItIsFrozen) {
+    buy->SetInteractable(false);
+    EXPECT_EQ(Shown(), "off");
+    finger.Tap("buy");
+    EXPECT_EQ(Told(), "");
+    buy->Freeze();
+    finger.Tap("buy");
+    EXPECT_EQ(Told(), "back ");
+    buy->SetInteractable(true);
+    finger.Tap("buy");
+    EXPECT_EQ(Told(), "back ");  // only Resume ends it
+    buy->Resume();
+    finger.Tap("buy");
+    EXPECT_EQ(Told(), "down click ");
+    EXPECT_EQ(Shown(), "");
+
+    back->Interactable = false;
+    finger.Down("back", {0, -300});
+    finger.Up();
+    EXPECT_EQ(Told(), "");
+}
+
+TEST_F(NorvaneButtonTest, StateImageShowsOneSpriteAfterTheOther) {
+    auto& state = *World::Find<NorvaneMultiStateImage>();
+    auto shown = [&] { return state.baseImage->ShownSprite()->name; };
+    state.SetSpriteState(3);
+    state.SetSpriteState(-1);
+    EXPECT_EQ(shown(), "own");
+    state.SetSpriteState(2);
+    EXPECT_EQ(shown(), "c");
+    std::string seen;
+    for (int i = 0; i < 4; ++i) {
+        finger.Tap("state");
+        seen += shown();
+    }
+    EXPECT_EQ(seen, "bcab");
+    state.targetSprites.clear();
+    finger.Tap("state");
+    EXPECT_EQ(shown(), "b");
+}
+
+TEST_F(NorvaneButtonTest, ClicksAreHeard) {
+    auto& sounds = *Engine::AudioManager();
+    sounds.AddAudioTrack("SFX", 1, 1, false, true);
+    auto request = AssetLoader::AssetListRequest<Clip>({"click"}, EMergeMode::Union, CacheMethod::Permanent);
+    request->Load();
+    StepFrame();
+    sounds.AddOneShotAudioCache("clicks", request);
+    finger.Tap("buy");
+    EXPECT_TRUE(sounds.GetAudioTrack("SFX")->Source().IsPlaying());
+}
+
+}  // namespace
+}  // namespace Norvane

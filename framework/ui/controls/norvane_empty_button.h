@@ -1,0 +1,24 @@
+// A button without a look of its own: an area that can be tapped.
+#pragma once
+#include "runtime/input/pointer.h"
+#include "runtime/object/control_event.h"
+
+namespace Norvane {
+
+using namespace rt;
+
+class NorvaneEmptyButton : public Component, public PointerDownHandler, public PointerUpHandler, public PointerClickHandler {
+    COMPONENT(NorvaneEmptyButton, Component)
+    FIELDS(soundEffectId, Interactable, OnClick)
+
+public:
+    void OnPointerDown(const PointerEvent&) override {}  // so that nothing below it takes the press
+    void OnPointerUp(const PointerEvent&) override {}
+    void OnPointerClick(const PointerEvent& e) override;
+
+    std::string soundEffectId = "sou_001";
+    bool Interactable = true;
+    ControlEvent<NorvaneEmptyButton&> OnClick;
+};
+
+}  // namespace Norvane

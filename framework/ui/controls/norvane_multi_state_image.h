@@ -1,0 +1,38 @@
+// A picture with one sprite for each state of what it stands for: a quest, a reward, a frame.
+#pragma once
+#include <vector>
+#include "runtime/draw/sprite.h"
+#include "runtime/input/pointer.h"
+#include "runtime/object/component.h"
+
+namespace rt {
+class Image;
+}
+
+namespace Norvane {
+
+using namespace rt;
+
+class NorvaneMultiStateImage : public Component, public PointerClickHandler {
+    COMPONENT(NorvaneMultiStateImage, Component)
+    FIELDS(baseImage, targetSprites, isInteractable)
+
+public:
+    int GetSpriteCount() const { return int(targetSprites.size()); }
+    void SetSpriteState(int stateNum);  // a number without a sprite changes nothing
+    // Taps show one sprite after the other, and hide what SetSpriteState sets.
+    void OnPointerClick(const PointerEvent& e) override;
+
+    Ref<Image> baseImage;
+    std::vector<SpritePtr> targetSprites;
+    bool isInteractable = false;
+
+protected:
+    void SetUp() override;
+    virtual void Init() {}
+    void Start() override { Init(); }
+
+    int currentState = 0;
+};
+
+}  // namespace Norvane

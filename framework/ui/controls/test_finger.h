@@ -1,0 +1,41 @@
+// For tests of controls: a finger that finds things by name.
+#pragma once
+#include <stdexcept>
+#include "runtime/frame/frame.h"
+#include "runtime/input/input.h"
+#include "runtime/object/scene.h"
+#include "runtime/ui/canvas.h"
+#include "runtime/ui/rect_transform.h"
+
+namespace rt {
+
+class Finger {
+public:
+    explicit Finger(int touch = 0) : touch(touch) {}
+
+    void Down(std::string_view name, Vector2 beside = {}) {
+        auto* object = World::Main().root.FindAnywhere(name);
+        if (!object) throw std::invalid_argument("there is no " + std::string(name));
+        auto& rect = *object->GetTransform().AsRect();
+        Send(DeviceEvent::Press, CanvasToPixel(rect.ToWorld(rect.GetRect().Center()).XY() + beside));
+    }
+    void Move(Vector2 by) { Send(DeviceEvent::Move, at + by * PixelsPerUnit()); }
+    void Up() { Send(DeviceEvent::Release, at); }
+    void Hold(std::string_view name, double seconds) {
+        Down(name);
+        StepFrames(seconds);
+        Up();
+    }
+    void Tap(std::string_view name) { Hold(name, 0.05); }
+
+private:
+    void Send(DeviceEvent::Kind kind, Vector2 to) {
+        at = to;
+        Input::Send({kind, touch, at});
+        StepFrame();
+    }
+    const int touch;
+    Vector2 at;
+};
+
+}  // namespace rt

@@ -1,0 +1,54 @@
+// What the game gives to all text controls: the texts behind message ids, and presets for sizes and colours.
+#pragma once
+#include <span>
+#include <stdexcept>
+#include "framework/ui/controls/text/value_attributes.h"
+#include "runtime/base/format.h"
+
+namespace Norvane {
+
+class GlyphcraftManager {
+public:
+    using TextHandler = std::string (*)(const std::string& messageIndex, std::span<const Writable> args);
+    static void InitTextInitializeFunc(TextHandler func) { textHandler = func; }
+    static bool IsInit() { return textHandler; }
+    // Empty as long as there is no text function.
+    static std::string GetMessageText(const std::string& messageIndex, std::span<const Writable> args = {}) {
+        return textHandler ? textHandler(messageIndex, args) : std::string();
+    }
+
+    // Every member of the first has an IntegerAttribute, every member of the second a TextColorAttribute; else this throws.
+    template <Enumerated FontSize, Enumerated TextColor> static void InitTextTypes() {
+        fontSizes.Install<FontSize>();
+        textColors.Install<TextColor>();
+    }
+    // These throw for a key that is no member of the installed enumerations.
+    static void UpdateFontSize(EnumKey key, Label& label);
+    static void UpdateTextColor(EnumKey key, Label& label);
+
+private:
+    template <class A> struct Presets {
+        const std::type_info* type;
+        const A* (*find)(long long member);
+
+        template <class E> void Install() {
+            for (E member : EnumUtils::AllValues<E>())
+                if (!EnumUtils::Attribute<A>(member))
+                    throw std::logic_error("no preset for " + std::string(EnumerationOf<E>().name) + "." +
+                                           std::string(NameOf(member)));
+            type = &typeid(E);
+            find = [](long long member) { return EnumUtils::Attribute<A>(E(member)); };
+        }
+        const A& Get(EnumKey key) const {
+            if (type && *type == *key.type)
+                if (auto* preset = find(key.value)) return *preset;
+            throw std::out_of_range("no preset for member " + std::to_string(key.value) + " of this enumeration");
+        }
+    };
+
+    static inline TextHandler textHandler = nullptr;
+    static inline Presets<IntegerAttribute> fontSizes{};
+    static inline Presets<TextColorAttribute> textColors{};
+};
+
+}  // namespace Norvane

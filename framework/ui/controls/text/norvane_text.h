@@ -1,0 +1,39 @@
+// A label of the game: it can fill itself from a message id, and takes size and colour from presets.
+#pragma once
+#include "framework/core/utils/enum_utils.h"
+#include "runtime/draw/material.h"
+#include "runtime/object/component.h"
+
+namespace rt {
+class Label;
+}
+
+namespace Norvane {
+
+class NorvaneText : public Component {
+    COMPONENT(NorvaneText, Component)
+    FIELDS(targetText, messageId)
+
+public:
+    const std::string& Text() const;
+    void SetText(std::string text);  // its tags count: what players write goes through EscapeMarkup first
+    // Shows the message at once. An empty id leaves the text as it is.
+    const std::string& MessageIndex() const { return messageId; }
+    void SetMessageIndex(std::string id);
+    rt::Label& Label() const { return *targetText; }
+
+    void SetMaterial(const MaterialPtr& material);  // none changes nothing
+    void SetTextSize(EnumKey key);
+    void SetTextColor(EnumKey key);
+
+    Ref<rt::Label> targetText;
+
+protected:
+    void SetUp() override;
+    void Start() override;
+
+private:
+    std::string messageId;
+};
+
+}  // namespace Norvane
