@@ -2,6 +2,7 @@
 #include "app/driver.h"
 #include "app/scenes.h"
 #include "framework/core/utils/plinth_utils.h"
+#include "localserver/sample_game.h"
 #include "runtime/content/content.h"
 #include "runtime/device/application.h"
 #include "runtime/device/window.h"
@@ -30,7 +31,7 @@ struct Wrong : std::runtime_error {
 };
 
 struct Options {
-    std::string scene = "touch", script, packed;
+    std::string scene = "bootup", script, packed;
     bool headless = false;
     Vector2 size{1280, 720};
     double seconds = 0;  // 0: until somebody quits
@@ -92,6 +93,10 @@ void Run(const Options& options) {
     if (options.headless) SetScreen(options.size);
     else window = std::make_unique<Window>("Game", options.size);
     Clock::SetStepped(options.headless);
+
+    localserver::GameServer server;
+    localserver::ServeSampleGame(server);
+    server.TakeOver();
 
     Driver driver(Frame);
     driver.Scene(options.scene);

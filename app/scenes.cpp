@@ -1,6 +1,9 @@
 #include "app/scenes.h"
 
+#include "framework/core/engine.h"
+#include "framework/core/scene_manager.h"
 #include "runtime/content/scene_load.h"
+#include "runtime/frame/frame.h"
 #include "runtime/object/scene.h"
 
 #include <map>
@@ -13,6 +16,23 @@ std::map<std::string, void (*)()>& Trials() {
     return all;
 }
 
+SceneLoad first;
+
+// The framework's root comes once the first scene has woken, and before its first frame.
+void AwaitFirst() {
+    if (!first.Valid()) return;
+    if (!first.Done()) return Later(&AwaitFirst);
+    first = {};
+    Norvane::Engine::PrepareEngine();
+}
+
+void OpenGameScene(const std::string& name) {
+    if (auto* scenes = Norvane::Engine::GetService<Norvane::ISceneManager>())
+        return scenes->LoadMainScene(std::make_shared<Norvane::GeneralSceneArguments>(scenes->MainSceneName(), name, ""));
+    first = SceneLoad(name, SceneMode::Main);
+    AwaitFirst();
+}
+
 }  // namespace
 
 bool AddTrialScene(const char* name, void (*build)()) { return Trials().emplace(name, build).second; }
@@ -21,7 +41,7 @@ bool OpenScene(const std::string& name) {
     auto trial = Trials().find(name);
     if (trial == Trials().end()) {
         if (!ContentExists(name)) return false;
-        SceneLoad(name, SceneMode::Main);
+        OpenGameScene(name);
         return true;
     }
     World::RemoveScene(World::Main());
