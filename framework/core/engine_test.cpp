@@ -157,6 +157,7 @@ TEST_F(EngineTest, SingletonsAreMadeOnceAndOutliveScenes) {
 
 TEST(BuiltIn, TextsAndVersions) {
     LogWatch log;
+    SetTestContent({});
     EXPECT_EQ(DefaultResString::Get("1", SystemLanguage::English), "1");
     EXPECT_TRUE(log.Has("找不到DefaultResString資源"));
     SetTestContent({{"DefaultRes/DefaultResString.json",
