@@ -1,6 +1,10 @@
 #include "app/driver.h"
 
 #include "app/scenes.h"
+#include "framework/core/engine.h"
+#include "framework/ui/screen_names.h"
+#include "framework/ui/ui_canvas_base.h"
+#include "framework/ui/ui_manager.h"
 #include "runtime/base/type.h"
 #include "runtime/base/utf.h"
 #include "runtime/device/application.h"
@@ -23,6 +27,9 @@
 #include <set>
 
 namespace rt {
+
+using namespace Norvane;
+
 namespace {
 
 std::string PathOf(const Object& object) {
@@ -261,11 +268,19 @@ void Driver::Touch(Vector2 pixel, double seconds) {
 void Driver::Scene(const std::string& name) {
     if (!OpenScene(name)) throw DriverError("there is no scene " + name + "; there is " + TrialSceneNames());
     Frame();
+    Patiently([&] {
+        if (!SceneIsOpen(name)) throw DriverError(name + " does not come");
+    });
 }
 
 void Driver::Open(const std::string& screen) {
-    if (!openScreen || !openScreen(screen)) throw DriverError("there is no screen " + screen);
-    Until(screen);
+    auto* manager = Engine::GetService<IUIManager>();
+    if (!manager) throw DriverError("there are no screens outside of the game's own scenes");
+    auto [assetName, screenClass] = FindScreen(screen);
+    if (!screenClass) throw DriverError("there is no screen " + screen);
+    manager->Fetch(assetName, *screenClass, {manager->AsEntity(), [](Component& c) { static_cast<UICanvasBase&>(c).Open(); }},
+                   CacheMethod::CacheUntilSceneExit, IUIManager::Copies::One);
+    Until(assetName);
 }
 
 void Driver::Hold(std::string_view name, double seconds) {
@@ -310,7 +325,10 @@ void Driver::Step(double seconds) {
 
 void Driver::Until(std::string_view screen) {
     Patiently([&] {
-        if (!FindShown(screen)) throw DriverError(PathOf(Find(screen)) + " does not show");
+        auto& found = Find(screen);
+        auto* canvas = found.Get<IUICanvas>();
+        if (canvas ? !found.IsActive() : !FindShown(screen)) throw DriverError(PathOf(found) + " does not show");
+        if (canvas && !canvas->Closeable()) throw DriverError(PathOf(found) + " is locked");
     });
 }
 

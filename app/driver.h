@@ -4,8 +4,8 @@
 // A script has one step a line; # begins a comment, and a name with blanks stands in quotes.
 //
 //  scene NAME           a trial scene, or one of the content     back                  the back key
-//  open SCREEN          and wait for it                          step SECONDS          let time pass
-//  press NAME                                                    until SCREEN          wait for it
+//  open SCREEN          by its asset name or its class           step SECONDS          let time pass
+//  press NAME                                                    until SCREEN          wait until it takes input
 //  hold NAME SECONDS                                             expect NAME TEXT      wait until it says so
 //  type NAME TEXT       in place of what it holds                shot FILE             a picture of the screen, as PNG
 //  drag NAME DX DY      in canvas units; up is positive
@@ -49,9 +49,6 @@ public:
     void Shot(const std::string& file);
 
     double patience = 5;  // seconds
-
-    // Set by whoever knows screens; false if there is none of that name.
-    static inline bool (*openScreen)(const std::string& name) = nullptr;
 
 private:
     enum class Need { Touch, Press };

@@ -83,7 +83,7 @@ TEST_F(DriverTest, SaysWhyALineFailed) {
         {"press more\npress panel", "test:2: press panel: window/panel does not react to a press"},
         {"press more\npress buy", "test:2: press buy: window/buy is covered by window/panel"},
         {"hold buy soon", "test:1: hold buy soon: a number was expected, not \"soon\""},
-        {"open shop", "test:1: open shop: there is no screen shop"},
+        {"open shop", "test:1: open shop: there are no screens outside of the game's own scenes"},
         {"dance", "test:1: dance: there is no such step"},
         {"press", "test:1: press: a name is missing"},
     };

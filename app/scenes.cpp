@@ -50,6 +50,12 @@ bool OpenScene(const std::string& name) {
     return true;
 }
 
+bool SceneIsOpen(const std::string& name) {
+    auto* scenes = Norvane::Engine::GetService<Norvane::ISceneManager>();
+    bool comesAgain = scenes && scenes->MainSceneName() == name && scenes->LoadingPercentCompletion() < 1;
+    return World::FindScene(name) && !comesAgain;
+}
+
 std::string TrialSceneNames() {
     std::string names;
     for (auto& [name, build] : Trials()) names += (names.empty() ? "" : ", ") + name;

@@ -9,6 +9,7 @@ bool AddTrialScene(const char* name, void (*build)());
 
 // In place of the main scene. Scenes of the content come in a later frame. False if there is none of that name.
 bool OpenScene(const std::string& name);
+bool SceneIsOpen(const std::string& name);
 std::string TrialSceneNames();
 
 }  // namespace rt

@@ -4,6 +4,7 @@
 #include "framework/core/event_manager.h"
 #include "framework/core/scene_main_camera.h"
 #include "framework/core/tween/tween_player.h"
+#include "framework/core/utils/transform_utils.h"
 #include "framework/ui/camera_helper.h"
 #include "framework/ui/ui_asset_container.h"
 #include "framework/ui/ui_canvas_base.h"
@@ -14,8 +15,6 @@
 #include "runtime/draw/camera.h"
 #include "runtime/draw/device.h"
 #include "runtime/input/event_system.h"
-#include "runtime/object/object.h"
-#include "runtime/object/transform.h"
 #include "runtime/ui/canvas.h"
 #include "runtime/ui/raw_image.h"
 
@@ -167,11 +166,7 @@ void EngineUIManager::OnUICanvasDestroy(UICanvasBase& uiCanvas) {
 }
 
 void EngineUIManager::SetParent(UICanvasBase& uiCanvas) {
-    uiCanvas.GetObject().SetParent(&GetObject(), false);
-    auto& place = uiCanvas.GetTransform();
-    place.SetLocalPosition({});
-    place.SetLocalRotation({});
-    place.SetLocalScale({1, 1, 1});
+    TransformUtils::SetParentAndResetLocalStats(uiCanvas.GetTransform(), GetTransform());
 }
 
 UICanvasBase* EngineUIManager::GetLastUICanvas() const {
