@@ -31,8 +31,9 @@ public:
         found.clear();
         clips.clear();
         masks.clear();
-        for (auto& scene : World::Scenes())
-            for (auto& object : scene->root.Children()) Walk(*object, {});
+        auto scenes = World::Scenes();
+        for (std::size_t i = 1; i <= scenes.size(); ++i)  // the first one, which outlives the others, lies above them
+            for (auto& object : scenes[i % scenes.size()]->root.Children()) Walk(*object, {});
         if (!masks.empty()) CutEffects();
         Sort();
         list = {items, clips};
