@@ -19,6 +19,8 @@ template <class T> void Label::Reshape(T& value, std::type_identity_t<T> to) {
 void Label::SetText(std::string to) { Reshape(text, std::move(to)); }
 void Label::SetWrap(bool on) { Reshape(wrap, on); }
 void Label::SetAutoSize(bool on) { Reshape(autoSize, on); }
+void Label::SetMinSize(float to) { Reshape(minSize, to); }
+void Label::SetVerticalAlign(VerticalAlign to) { Change(verticalAlign, to); }
 void Label::SetSize(float to) { Reshape(style.size, to); }
 void Label::SetMarkup(bool on) { Reshape(style.markup, on); }
 void Label::SetCharacterSpacing(float to) { Reshape(style.characterSpacing, to); }

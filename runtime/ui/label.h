@@ -25,6 +25,8 @@ public:
     // The style's size, or as much of it as lets the text fit into its rectangle.
     bool AutoSize() const { return autoSize; }
     void SetAutoSize(bool on);
+    void SetMinSize(float to);  // of the automatic size
+    void SetVerticalAlign(VerticalAlign to);
 
     // Of the whole text in one line, and of the text in lines that the rectangle can hold.
     float PreferredWidth() const { return Measure(text).x; }
