@@ -15,7 +15,7 @@ invest 투자   charge 충전   use 사용   send 보내기   add 추가   remov
 refresh 새로고침   search 검색   filter 필터   sort 정렬   sorting 정렬   select 선택   choose 선택   change 변경
 switch 변경   edit 편집   create 생성   save 저장   copy 복사   show 표시   hide 숨기기   view 보기   preview 미리보기
 overview 보기   check 확인   manage 관리   bind 연동   login 로그인   logout 로그아웃   redirect 이동   goto 이동
-move 이동   transfer 위임   revoke 취소   recycle 회수   ask 문의   open 열기   report 신고
+move 이동   transfer 위임   revoke 취소   recycle 회수   ask 문의   open 열기   report 기록
 
 upgrade 강화   enhance 강화   strengthen 강화   awake 각성   summon 소환   gacha 소환   equip 장비   equipment 장비
 weapon 무기   armor 방어구   material 재료   talent 재능   academy 아카데미   skill 스킬   core 코어   bond 인연

@@ -17,6 +17,8 @@ struct Surface {
     float step = 0;    // how far its lower edge stands out: what can be pressed
     float shadow = 0;  // how soft its shadow is: what lies above the rest
 };
+inline constexpr Color clear{1, 1, 1, 0};
+inline constexpr Surface nothing{clear, clear, clear, 0, 0};
 inline constexpr Surface ground{Color::Hex(0x1D2742), Color::Hex(0x0F1527), {}, 0, 0};
 inline constexpr Surface panel{Color::Hex(0x2A3553), Color::Hex(0x212A44), Color::Hex(0x42507A), 20, 2, 0, 16};
 inline constexpr Surface card{Color::Hex(0x34415F), Color::Hex(0x283350), Color::Hex(0x4C5C88), 16, 2, 0, 8};
@@ -33,7 +35,7 @@ inline constexpr Surface chipOn{Color::Hex(0xFFD772), Color::Hex(0xF0A438), Colo
 inline constexpr Color shade = Color::Hex(0x060A16);  // shadows, and what dims the screen behind a window
 
 // Measures
-inline constexpr float buttonHeight = 76, chipHeight = 60, tabHeight = 68, headerHeight = 84;
+inline constexpr float buttonHeight = 76, smallButtonHeight = 62, chipHeight = 60, tabHeight = 68, headerHeight = 84;
 inline constexpr float marginX = 48, marginY = 26, panelPadding = 26, gap = 16;
 inline constexpr float dialogWidth = 960, windowWidth = 1000, sideWidth = 600, stripWidth = 300;
 

@@ -1,4 +1,4 @@
-#include "runtime/standin/surface.h"
+#include "runtime/standin/art/surface.h"
 
 #include "runtime/draw/painter.h"
 

@@ -1,6 +1,6 @@
 // The looks of one drawn hero.
 #pragma once
-#include "runtime/standin/palette.h"
+#include "runtime/standin/art/palette.h"
 
 namespace rt {
 

@@ -1,8 +1,8 @@
 #include "runtime/draw/painter.h"
 #include "runtime/draw/text_layout.h"
-#include "runtime/standin/icons.h"
-#include "runtime/standin/palette.h"
-#include "runtime/standin/pictures.h"
+#include "runtime/standin/art/icons.h"
+#include "runtime/standin/art/palette.h"
+#include "runtime/standin/art/pictures.h"
 #include "runtime/standin/style.h"
 
 namespace rt {
@@ -45,7 +45,19 @@ private:
     Color top, bottom, edge;
 };
 
+class Star : public Sprite {
+public:
+    Star() { size = {40, 40}; }
+    void Paint(Painter& painter, Rect to, Color tint) const override {
+        TextStyle look{.size = std::min(to.width, to.height), .color = tint, .markup = false};
+        auto text = TextLayout::Make("★", look);
+        painter.Text(*text, {to.Center().x - text->size.x / 2, to.Center().y + text->size.y / 2});
+    }
+};
+
 }  // namespace
+
+SpritePtr DrawStar() { return std::make_shared<Star>(); }
 
 SpritePtr DrawEmblem(const std::string& address, const Words& words, bool round) {
     return std::make_shared<Emblem>(address, words, round);

@@ -1,4 +1,4 @@
-#include "runtime/standin/pictures.h"
+#include "runtime/standin/art/pictures.h"
 
 #include "runtime/draw/painter.h"
 #include "runtime/draw/quad.h"

@@ -1,10 +1,8 @@
-#include "runtime/standin/pictures.h"
+#include "runtime/standin/art/pictures.h"
 
-#include "runtime/draw/device.h"
-#include "runtime/draw/painter.h"
 #include "runtime/draw/texture.h"
-#include "runtime/standin/palette.h"
-#include "runtime/standin/surface.h"
+#include "runtime/standin/art/palette.h"
+#include "runtime/standin/art/surface.h"
 
 namespace rt {
 namespace {
@@ -30,16 +28,7 @@ std::shared_ptr<Content> MakePicture(const std::string& address, const Type*) {
     return DrawPicture(address);
 }
 
-std::shared_ptr<Content> MakeTexture(const std::string& address, const Type*) {
-    auto sprite = DrawPicture(address);
-    auto texture = std::make_shared<Texture>(int(sprite->size.x), int(sprite->size.y));
-    if (!CanDraw()) return texture;
-    Painter painter;
-    painter.Begin(sprite->size, 1);
-    sprite->Paint(painter, {-sprite->size.x / 2, -sprite->size.y / 2, sprite->size.x, sprite->size.y}, {});
-    painter.Draw({0, 0, 0, 0}, texture.get());
-    return texture;
-}
+std::shared_ptr<Content> MakeTexture(const std::string& address, const Type*) { return CopyPixels(*DrawPicture(address)); }
 
 [[maybe_unused]] const bool pictures = AddStandIns(Sprite::rtContent, "*", MakePicture);
 [[maybe_unused]] const bool textures = AddStandIns(Texture::rtContent, "*", MakeTexture);

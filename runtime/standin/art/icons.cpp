@@ -1,4 +1,4 @@
-#include "runtime/standin/icons.h"
+#include "runtime/standin/art/icons.h"
 
 #include "runtime/draw/painter.h"
 
@@ -11,6 +11,7 @@ namespace {
 // The words that ask for an icon, and its strokes: L a line through points, C a ring, D a disc (middle and radius),
 // R an outlined box (left, top, width, height, corners). Points count from the upper left.
 constexpr std::string_view table = R"(
+preview view show hide watch look: L 3 12 7.5 7.5 12 6 16.5 7.5 21 12 16.5 16.5 12 18 7.5 16.5 3 12; C 12 12 2.6
 close cancel no refuse reject: L 6 6 18 18; L 18 6 6 18
 back exit return: L 14 5 7 12 14 19; L 8 12 19 12
 left prev previous: L 15 5 8 12 15 19
@@ -23,11 +24,11 @@ mail letter message mailbox: R 3 6 18 13 2; L 4 8 12 14 20 8
 chat talk social: R 3 5 18 11 4; L 8 16 7 20 12 16; D 8 10.5 1; D 12 10.5 1; D 16 10.5 1
 friend member user player president lord people clan guild: C 9 8 3.2; L 3 19 4 15 9 13.5 14 15 15 19; C 17 9 2.4; L 17 13.5 20 15 21 18
 hero character role card face portrait: C 12 7.5 3.6; L 4.5 20 6 15.5 12 13.5 18 15.5 19.5 20 4.5 20
-gift reward bonus package box login chest: R 4 10 16 10 1; L 3 10 21 10; L 12 7 12 20; L 12 7 8 3.5 6.5 6 12 7 17.5 6 16 3.5 12 7
+gift reward bonus package box login chest prize: R 4 10 16 10 1; L 3 10 21 10; L 12 7 12 20; L 12 7 8 3.5 6.5 6 12 7 17.5 6 16 3.5 12 7
 shop mart buy mall product store trade deposit sell: L 3 5 6 5 8 15 18 15 20 8 7 8; D 9 19 1.6; D 17 19 1.6
 bag inventory: R 5 8 14 12 3; L 9 8 9 6 12 4 15 6 15 8; L 5 13 19 13
 battle fight war enter worldwar attack melee pvp offend: L 5 4 18 17; L 19 4 6 17; L 15 19 20 14; L 9 19 4 14
-defense defend shield guard guarantee: L 12 3 19 6 18 14 12 20.5 6 14 5 6 12 3
+defense defend shield guard guarantee type job class race: L 12 3 19 6 18 14 12 20.5 6 14 5 6 12 3
 world map area story chapter explore: L 3 6 9 4 15 6 21 4 21 18 15 20 9 18 3 20 3 6; L 9 4 9 18; L 15 6 15 20
 rank ranking leaderboard trophy achievement tier: L 7 4 17 4 16 11 12 14 8 11 7 4; L 12 14 12 18; L 8 20 16 20; L 7 5 3.5 6 5 10 8 10; L 17 5 20.5 6 19 10 16 10
 quest mission task report daily questionnaire record bill notice announcement info tag list history details detail: R 5 4 14 17 2; L 8.5 9 15.5 9; L 8.5 13 15.5 13; L 8.5 17 13 17
@@ -43,7 +44,7 @@ tip help hint question: L 8 8.5 9 6 12 5 15 6 16 8.8 14.5 11.2 12 13 12 15; D 12
 boss monster enemy demon challenge: C 12 11 7; D 9.4 10.5 1.4; D 14.6 10.5 1.4; L 9 18 9 20.5 15 20.5 15 18; L 5 6 3.5 2.5; L 19 6 20.5 2.5
 energy power cp combat speed: L 13.5 3 6 13.5 11.5 13.5 10.5 21 18 10.5 12.5 10.5 13.5 3
 heart hp love: L 12 20 4 12 4 7.5 8 5 12 8.5 16 5 20 7.5 20 12 12 20
-item material coin gold topaz resource core tile: C 12 12 8; C 12 12 4.5
+item material coin gold topaz resource core tile currency: C 12 12 8; C 12 12 4.5
 subs subscription pass vip crown first limit event banner: L 4 18 3 7 8.5 11.5 12 5 15.5 11.5 21 7 20 18 4 18
 clear cache remove delete: L 4 7 20 7; R 6 7 12 13 2; L 9 7 9 4 15 4 15 7; L 10 11 10 16; L 14 11 14 16
 logout leave quit disband: L 13 4 5 4 5 20 13 20; L 10 12 20 12; L 16 8 20 12 16 16

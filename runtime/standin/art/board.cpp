@@ -1,6 +1,6 @@
 #include "runtime/draw/painter.h"
-#include "runtime/standin/person.h"
-#include "runtime/standin/pictures.h"
+#include "runtime/standin/art/person.h"
+#include "runtime/standin/art/pictures.h"
 
 namespace rt {
 namespace {

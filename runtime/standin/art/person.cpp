@@ -1,8 +1,8 @@
 // Heroes: as a portrait, as a standing figure, and small ones on a board.
-#include "runtime/standin/person.h"
+#include "runtime/standin/art/person.h"
 
 #include "runtime/draw/painter.h"
-#include "runtime/standin/pictures.h"
+#include "runtime/standin/art/pictures.h"
 #include "runtime/standin/style.h"
 
 namespace rt {
@@ -56,7 +56,7 @@ void PaintHead(const Pen& pen, const Person& who) {
             pen.Line(.19f, .22f, .18f, .40f, .07f, hair);
             break;
         case 1:  // straight
-            for (float x : {-.17f, -.085f, 0.f, .085f, .17f}) pen.Line(x, .22f, x * 1.05f, .295f, .09f, hair);
+            for (float x : {-.17f, -.085f, 0.f, .085f, .17f}) pen.Line(x, .265f, x * 1.05f, .3f, .09f, hair);
             break;
         default:  // parted in the middle
             for (float side : {-1.f, 1.f}) pen.Line(side * .08f, .23f, side * .2f, .38f, .085f, hair);

@@ -1,4 +1,4 @@
-#include "runtime/standin/palette.h"
+#include "runtime/standin/art/palette.h"
 
 namespace rt {
 namespace {
