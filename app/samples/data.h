@@ -1,0 +1,18 @@
+// What the sample screens show.
+#pragma once
+#include <string>
+#include "runtime/object/object.h"
+
+namespace samples {
+
+std::string NameOf(int i);
+std::string Grouped(long number);  // 12480 reads 12,480
+
+// A copy of a list's sample beside it.
+template <class T> T& Show(T& sample) {
+    T& copy = rt::Instantiate(sample, sample.GetObject().Parent());
+    copy.GetObject().SetActive(true);
+    return copy;
+}
+
+}  // namespace samples
