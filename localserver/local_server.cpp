@@ -14,6 +14,7 @@
 #include <sstream>
 #include <thread>
 
+#include "localserver/false_certificate.h"
 #include "runtime/base/log.h"
 #include "runtime/net/frame.h"
 #include "runtime/net/socket_packet.h"
@@ -88,6 +89,8 @@ public:
 private:
     void Run() {
         try {
+            char first = 0;
+            if (recv(socket, &first, 1, MSG_PEEK) == 1 && first == 0x16) ShowFalseCertificate(socket);
             while (auto request = ReadRequest()) {
                 if (!request->Header("Upgrade").empty()) {
                     Talk(*request);

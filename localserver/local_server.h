@@ -44,7 +44,8 @@ struct Chat {
     double pingInterval = 25;
 };
 
-// It has threads of its own. What it is given to call runs there, one call at a time.
+// It has threads of its own. What it is given to call runs there, one call at a time. Whoever comes by https gets a
+// certificate that nobody has signed.
 class LocalServer {
 public:
     using Script = std::function<Reply(const Request&)>;

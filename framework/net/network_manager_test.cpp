@@ -8,7 +8,9 @@
 #include "framework/core/engine.h"
 #include "framework/core/event_manager.h"
 #include "framework/net/connect_settings.h"
+#include "framework/net/io_utils.h"
 #include "framework/net/network_manager_helper.h"
+#include "framework/net/web_request_utils.h"
 #include "localserver/game_server.h"
 #include "runtime/base/log.h"
 #include "runtime/base/type.h"
@@ -104,8 +106,9 @@ protected:
         network->Send<HeroReply>(Request(hero),
                                  {Self(),
                                   [this](Response<HeroReply>& r) {
-                                      auto* output = r.Output();
-                                      told += std::to_string(r.GetCode()) + (output ? output->Params->name : "-") + " ";
+                                      told += std::to_string(r.GetCode());
+                                      auto* output = r.Output();  // may change the code
+                                      told += output ? output->Params->name + " " : ">" + std::to_string(r.GetCode()) + " ";
                                   }},
                                  0);
     }
@@ -118,6 +121,19 @@ protected:
                                                                     : r->Output()->name + std::to_string(r->Output()->code) + " ";
                                          }},
                                         0, HttpMethod::GET, secret);
+    }
+    void Download(const std::string& url) {
+        WebRequestUtils::FileHandler finish(Self(),
+                                            [this](bool there, const std::string&) { told += there ? "file " : "no file "; });
+        StartRoutine(Self(), "download", Again::SideBySide, Tie::Life, WebRequestUtils::GetFile(url, {}, finish));
+    }
+    // All servers but the chat's.
+    void LeadTo(const std::string& address) {
+        for (ServerList* list : {static_cast<ServerList*>(&NetworkConnectSettings::Instance()),
+                                 static_cast<ServerList*>(&NetworkConnectLogin::Instance())})
+            for (auto& server : list->serverIPs)
+                if (auto path = server.find('/', 8); path != server.npos) server = address + server.substr(path + 1);
+        network->SetupConnectSettings("1");
     }
     void AnswerWithItsName() {
         server.OnCommand(910601, [](const std::string& params) {
@@ -137,7 +153,7 @@ TEST_F(NetworkManager, LogsInAndSendsCommands) {
     network->CheckAccount({"device", ""}, {Self(), check}, 0);
     EXPECT_EQ(Next(), "known");
     Send("nobody yet");
-    EXPECT_EQ(Next(), "401- ");
+    EXPECT_EQ(Next(), "401>401 ");
     EXPECT_TRUE(log.Has("Key for decrypt doesn't exist."));
     Login();
     EXPECT_EQ(Next(), "login200 ");
@@ -194,43 +210,65 @@ TEST_F(NetworkManager, LooksUpByPath) {
     EXPECT_FALSE(log.Has("device_id_1"));
 }
 
+// Every exchange ends as it is written here: nobody waits for ever, and no half of anything is used.
 TEST_F(NetworkManager, ReportsWhatGoesWrong) {
     using localserver::Reply;
+    auto here = server.web.Address(), secure = "https" + here.substr(4), nobody = std::string("http://127.0.0.1:1/");
     struct {
+        std::string what, address;
         Reply reply;
-        std::string told;
-    } cases[] = {{{.status = 404}, "HttpError404 "},
-                 {{.status = 500}, "HttpError500 "},
-                 {{.body = "half of this", .fault = Reply::CutBody}, "HttpError-1 "},
-                 {{.fault = Reply::Garbage}, "HttpError-1 "},
-                 {{.fault = Reply::HangUp}, "HttpError-1 "},
-                 {{.body = "<html>"}, "DataParseError "},
-                 {{.body = R"({"status":200,"keylen":128,"y":"1","x":"no number","p":"7"})"}, "DataParseError "}};
+        std::string command, lookup, download, login;
+    } cases[] = {
+        {"no connection", nobody, {}, "HttpError-1 ", "HttpError-1 ", "no file ", "HttpError-1 "},
+        {"a false certificate", secure, {}, "HttpError-1 ", "HttpError-1 ", "no file ", "HttpError-1 "},
+        {"not found", here, {.status = 404}, "HttpError404 ", "HttpError404 ", "no file ", "HttpError404 "},
+        {"an error", here, {.status = 500}, "HttpError500 ", "HttpError500 ", "no file ", "HttpError500 "},
+        {"half",
+         here,
+         {.body = "half of it", .fault = Reply::CutBody},
+         "HttpError-1 ",
+         "HttpError-1 ",
+         "no file ",
+         "HttpError-1 "},
+        {"no HTTP", here, {.fault = Reply::Garbage}, "HttpError-1 ", "HttpError-1 ", "no file ", "HttpError-1 "},
+        {"no reply", here, {.fault = Reply::HangUp}, "HttpError-1 ", "HttpError-1 ", "no file ", "HttpError-1 "},
+        {"no JSON", here, {.body = "<html>"}, "DataParseError ", "DataParseError none ", "file ", "DataParseError "},
+        {"an expired token", here, {.body = R"({"returnCode":401,"status":401})"}, "401>1004 ", "401 ", "file ", "login401 "},
+        {"no numbers",
+         here,
+         {.body = R"({"returnCode":200,"status":200,"keylen":128,"p":"x"})"},
+         "200>1004 ",
+         "200 ",
+         "file ",
+         "DataParseError "},
+    };
     for (auto& c : cases) {
-        server.web.Next("/auth/login", c.reply);
+        SCOPED_TRACE(c.what);
+        auto ask = [&](const std::string& path, auto question, const std::string& end) {
+            if (c.address == here) server.web.Next("/" + path, c.reply);
+            question();
+            EXPECT_EQ(Next(), end) << path;
+        };
+        LeadTo(here);
         Login();
-        EXPECT_EQ(Next(), c.told);
-        EXPECT_FALSE(NetworkManagerHelper::AuthInfo);
-        if (&c == std::end(cases) - 1) continue;
-        server.web.Next("/cdn/api/hero", c.reply);
-        Ask("hero");
-        EXPECT_EQ(Next(), c.told.starts_with("Data") ? "DataParseError none " : c.told);
+        EXPECT_EQ(Next(), "login200 ");
+        LeadTo(c.address);
+        ask("game/", [&] { Send("hero"); }, c.command);
+        ask("cdn/api/hero", [&] { Ask("hero"); }, c.lookup);
+        auto file = std::to_string(&c - cases) + "/hero.mp4";
+        ask("files/" + file, [&] { Download(c.address + "files/" + file); }, c.download);
+        EXPECT_EQ(IOUtils::FileExist(file), c.download == "file ");
+        ask("auth/login", [&] { Login(); }, c.login);
+        EXPECT_EQ(NetworkManagerHelper::IsEncrypt(), c.login.starts_with("Http"));  // else the login has been replaced
     }
+    EXPECT_TRUE(log.Has("certificate"));
+
+    LeadTo(here);
     Login();
     Next();
-    for (auto& c : cases) {
-        if (&c == std::end(cases) - 1) continue;
-        server.web.Next("/game/", c.reply);
-        Send("hero");
-        EXPECT_EQ(Next(), c.told);
-    }
     server.web.Next("/game/", {.body = R"({"returnCode":200,"rawOutput":"QUJD"})"});
     Send("hero");
-    EXPECT_EQ(Next(), "1004- ");
-    server.web.Next("/auth/login", {.body = R"({"status":1102,"message":"no"})"});
-    Login();
-    EXPECT_EQ(Next(), "login1102 ");
-    EXPECT_FALSE(NetworkManagerHelper::IsEncrypt());
+    EXPECT_EQ(Next(), "200>1004 ");
 }
 
 TEST_F(NetworkManager, DropsWhatWasAskedBeforeARestart) {
