@@ -65,6 +65,17 @@ Ray Camera::RayThrough(Vector2 pixel) const {
     return {from, (ScreenToWorld({pixel.x, pixel.y, nearPlane + 1}) - from).Normalized()};
 }
 
+bool Camera::Sees(Vector3 middle, float radius) const {
+    if (flat) return CanvasRect().Grown(radius).Contains(middle.XY());
+    auto& here = GetTransform();
+    Vector3 seen = here.Rotation().Inverse() * (middle - here.Position());
+    if (seen.z + radius < nearPlane || seen.z - radius > farPlane) return false;
+    auto inside = [&](float aside, float slope) {
+        return std::abs(aside) - slope * seen.z <= radius * std::sqrt(1 + slope * slope);
+    };
+    return inside(seen.x, HalfView().x) && inside(seen.y, HalfView().y);
+}
+
 // Of what it sees at a distance of 1.
 Vector2 Camera::HalfView() const {
     float half = std::tan(fieldOfView * std::numbers::pi_v<float> / 360);

@@ -39,6 +39,8 @@ public:
     Vector3 WorldToViewport(Vector3 point) const;
     Vector3 ViewportToWorld(Vector3 point) const;
     Ray RayThrough(Vector2 pixel) const;
+    // Whether any part of the ball may show.
+    bool Sees(Vector3 middle, float radius) const;
 
     // What it shows now, with its overlays. Without a display the texture stays empty.
     void Render(Texture& to) const;

@@ -54,6 +54,11 @@ TEST_F(CameraTest, SeesPointsWhereTheyAre) {
         float along = Dot(c.world - ray.origin, ray.direction);
         EXPECT_LT(Distance(ray.Point(along), c.world), 0.01f);
     }
+    // Its view widens by 1 on each unit, to the sides by 2.
+    EXPECT_TRUE(camera.Sees({20, 10.9f, 0}, 1));
+    EXPECT_FALSE(camera.Sees({20, 11.5f, 0}, 1));
+    EXPECT_TRUE(camera.Sees({20, 0, 22}, 1));
+    EXPECT_FALSE(camera.Sees({8, 0, 0}, 1));
     EXPECT_LT(camera.WorldToViewport({5, 0, 0}).z, 0);
     camera.flat = true;
     EXPECT_EQ(camera.WorldToScreen({0, 0, 3}).XY(), (Vector2{800, 400}));

@@ -1,4 +1,5 @@
 #include "framework/core/utils/graphic_utils.h"
+#include "framework/core/utils/particle_custom_culling.h"
 #include "framework/core/utils/particle_utils.h"
 #include "framework/core/utils/placeable_utils.h"
 #include "framework/core/utils/transform_utils.h"
@@ -99,6 +100,26 @@ TEST_F(ObjectUtilsTest, EffectsAboveScreens) {
     EXPECT_EQ(effect.Get<SortingGroup>()->SortingOrder(), 110);
     EXPECT_EQ(effect.GetTransform().LocalScale(), Vector3(1, 1, 1));
     EXPECT_EQ(effect.Child(0)->GetTransform().LocalScale(), Vector3(2, 2, 2));
+}
+
+TEST_F(ObjectUtilsTest, EffectsRestWhileNobodySeesThem) {
+    auto& camera = Object::Create("camera").AddComponent<Camera>();
+    camera.GetObject().tag = "MainCamera";
+    auto& effect = Make(R"({"Transform": {"localPosition": [0, 0, -5]}, "ParticleCustomCulling": {}, "ParticleSystem": {}})");
+    auto& system = *effect.Get<ParticleSystem>();
+    StepFrame();
+    EXPECT_TRUE(system.IsPaused() && !system.Visible());
+    camera.GetTransform().SetPosition({0, 0, -10});
+    StepFrame();
+    EXPECT_TRUE(system.IsPlaying() && system.Visible());
+    effect.GetTransform().SetPosition({0, 0, -50});  // the place where it began counts
+    StepFrame();
+    EXPECT_TRUE(system.IsPlaying());
+    camera.GetTransform().SetPosition({});
+    StepFrame();
+    EXPECT_TRUE(system.IsPaused());
+    effect.Get<ParticleCustomCulling>()->SetEnabled(false);
+    EXPECT_TRUE(system.IsPlaying() && system.Visible());
 }
 
 TEST_F(ObjectUtilsTest, Textures) {

@@ -1,0 +1,62 @@
+// Text styles for tools of the developers. One factor scales them all, so that they can be read on a small, sharp screen.
+#pragma once
+#include <deque>
+#include "runtime/base/math.h"
+#include "runtime/base/number.h"
+
+namespace Norvane {
+
+using namespace rt;
+
+struct GUIStyle {
+    int fontSize = 0;
+    int fixedWidth = 0, fixedHeight = 0;  // 0: as its text needs
+    Color textColor;
+    bool richText = false, wordWrap = false;
+};
+
+class StyleData {
+public:
+    StyleData() { Resize(); }
+    float Scale() const { return m_Scale; }
+    void SetScale(float scale);
+    int GetScaledSize(float size) const { return ToInt(RoundHalfEven(m_Scale * size)); }
+
+    const GUIStyle& BoxStyle() const { return m_BoxStyle; }
+    const GUIStyle& TextFieldStyle() const { return m_TextFieldStyle; }
+    const GUIStyle& TextAreaStyle() const { return m_TextAreaStyle; }
+    const GUIStyle& HorizontalSliderStyle() const { return m_HorizontalSliderStyle; }
+    const GUIStyle& HorizontalSliderThumbStyle() const { return m_HorizontalSliderThumbStyle; }
+    // The same one each time; sizes are told without the factor.
+    const GUIStyle& GetButtonStyle(Color color = {}, int fontSize = DefaultFontSize) {
+        return Get(m_ButtonStyleDic, color, fontSize);
+    }
+    const GUIStyle& GetLabelStyle(Color color = {}, int fontSize = DefaultFontSize) {
+        return Get(m_LabelStyleDic, color, fontSize);
+    }
+
+    static constexpr int DefaultFontSize = 16;
+    static constexpr float ThumbStyleSize = 10, SliderHeight = 3;
+
+private:
+    struct Entry {
+        int fontSize;
+        GUIStyle style;
+    };
+    using Styles = std::deque<Entry>;
+    const GUIStyle& Get(Styles& from, Color color, int fontSize);
+    void Resize();
+
+    float m_Scale = 1;
+    GUIStyle m_BoxStyle{.richText = true, .wordWrap = true}, m_TextFieldStyle, m_TextAreaStyle;
+    GUIStyle m_HorizontalSliderStyle, m_HorizontalSliderThumbStyle;
+    Styles m_ButtonStyleDic, m_LabelStyleDic;
+};
+
+struct NorvaneGUIStyle {
+    static inline bool IsInEditorWindow = false;
+    static inline StyleData Data, EditorWindowData;
+    static StyleData& CurStyleData() { return IsInEditorWindow ? EditorWindowData : Data; }
+};
+
+}  // namespace Norvane

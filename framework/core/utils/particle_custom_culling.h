@@ -1,0 +1,35 @@
+// Pauses an effect while the main camera cannot see it. Stands in the effect's template.
+#pragma once
+#include <optional>
+#include "runtime/base/math.h"
+#include "runtime/object/component.h"
+
+namespace rt {
+class ParticleSystem;
+}
+
+namespace Norvane {
+
+using namespace rt;
+
+class ParticleCustomCulling : public Component {
+    COMPONENT(ParticleCustomCulling, Component)
+    FIELDS(target, cullingRadius, cullingSphereOffset)
+
+protected:
+    void OnEnable() override;
+    void Update() override;
+    void OnDisable() override;
+
+private:
+    bool IsSeen() const;
+    void Apply(bool seen);
+
+    Ref<ParticleSystem> target;  // else the first one on the object or below it
+    float cullingRadius = 1;
+    Vector3 cullingSphereOffset;
+    std::optional<Vector3> sphere;  // where the effect was first enabled; it does not follow
+    bool visible = true;
+};
+
+}  // namespace Norvane
