@@ -1,6 +1,7 @@
 // For tests of controls: a finger that finds things by name.
 #pragma once
 #include <stdexcept>
+#include "runtime/draw/camera.h"
 #include "runtime/frame/frame.h"
 #include "runtime/input/input.h"
 #include "runtime/object/scene.h"
@@ -16,8 +17,7 @@ public:
     void Down(std::string_view name, Vector2 beside = {}) {
         auto* object = World::Main().root.FindAnywhere(name);
         if (!object) throw std::invalid_argument("there is no " + std::string(name));
-        auto& rect = *object->GetTransform().AsRect();
-        Send(DeviceEvent::Press, CanvasToPixel(rect.ToWorld(rect.GetRect().Center()).XY() + beside));
+        Send(DeviceEvent::Press, PixelOf(object->GetTransform()) + beside * PixelsPerUnit());
     }
     void Move(Vector2 by) { Send(DeviceEvent::Move, at + by * PixelsPerUnit()); }
     void Up() { Send(DeviceEvent::Release, at); }
@@ -29,6 +29,12 @@ public:
     void Tap(std::string_view name) { Hold(name, 0.05); }
 
 private:
+    static Vector2 PixelOf(Transform& place) {
+        if (auto* rect = place.AsRect()) return CanvasToPixel(rect->ToWorld(rect->GetRect().Center()).XY());
+        for (auto* camera : Camera::All())
+            if (!camera->flat) return camera->WorldToScreen(place.Position()).XY();
+        return {};
+    }
     void Send(DeviceEvent::Kind kind, Vector2 to) {
         at = to;
         Input::Send({kind, touch, at});

@@ -1,0 +1,66 @@
+// Bars that show a share: their fill is cut off where the value ends, and a handle may stand there.
+#pragma once
+#include "runtime/motion/tween.h"
+#include "runtime/object/component.h"
+
+namespace rt {
+class RectMask;
+class RectTransform;
+}  // namespace rt
+
+namespace Norvane {
+
+using namespace rt;
+
+// Above 1 the bar begins anew: 1.5 shows half, and only 1 itself shows a full one.
+class NorvaneBar : public Component {
+    COMPONENT(NorvaneBar, Component)
+    FIELDS(barRange, barMask, handle, value)
+
+public:
+    float Value() const { return value; }
+    void SetValue(float to);
+    Tween PlayBar(float newValue, float time);
+
+    Ref<rt::RectTransform> barRange;  // along which the handle moves
+    Ref<RectMask> barMask;
+    Ref<rt::RectTransform> handle;
+
+protected:
+    void OnRectChanged() override;
+
+private:
+    void Redraw();
+
+    float value = 1;
+    bool drawn = false;  // until then the bar looks as its template says
+};
+
+// Two fills in one frame, such as what there is and what there will be. The handle stands at the first.
+class NorvaneDoubleBar : public Component {
+    COMPONENT(NorvaneDoubleBar, Component)
+    FIELDS(barRange, bar1Mask, bar2Mask, handle, value1, value2)
+
+public:
+    float Value1() const { return value1; }
+    float Value2() const { return value2; }
+    void SetValue1(float to);  // 0 to 1
+    void SetValue2(float to);
+    Tween PlayBar1(float newValue, float time);
+    Tween PlayBar2(float newValue, float time);
+
+    Ref<rt::RectTransform> barRange;
+    Ref<RectMask> bar1Mask, bar2Mask;
+    Ref<rt::RectTransform> handle;
+
+protected:
+    void OnRectChanged() override;
+
+private:
+    void Redraw();
+
+    float value1 = 0.5f, value2 = 1;
+    bool drawn = false;
+};
+
+}  // namespace Norvane

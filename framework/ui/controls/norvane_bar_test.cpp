@@ -1,0 +1,134 @@
+#include "framework/ui/controls/norvane_bar.h"
+
+#include <gtest/gtest.h>
+
+#include "framework/ui/controls/norvane_slider.h"
+#include "framework/ui/controls/test_finger.h"
+#include "framework/ui/controls/text/norvane_text.h"
+#include "runtime/base/format.h"
+#include "runtime/frame/clock.h"
+#include "runtime/object/template.h"
+
+namespace Norvane {
+namespace {
+
+class AmountTest : public testing::Test {
+protected:
+    AmountTest() { Clock::SetStepped(true); }
+    ~AmountTest() override { ClearAll(); }
+    template <class T> static T& Make(const char* json) { return *Instantiate(*ReadTemplate(json, "bar")).template Get<T>(); }
+    static float Padding(const Ref<RectMask>& mask) { return mask->Padding().z; }
+};
+
+TEST_F(AmountTest, BarShowsAShare) {
+    auto& bar = Make<NorvaneBar>(R"({"name": "bar", "RectTransform": {"sizeDelta": [400, 20]},
+        "NorvaneBar": {"barRange": "", "barMask": "mask", "handle": "knob"}, "children": [
+        {"name": "mask", "RectTransform": {"anchorMin": [0, 0], "anchorMax": [1, 1], "sizeDelta": [0, 0]}, "RectMask": {}},
+        {"name": "knob", "RectTransform": {}}]})");
+    struct {
+        float set, stored, cut;
+    } cases[] = {{0.25f, 0.25f, 300}, {-0.2f, 0, 400}, {1, 1, 0}, {1.25f, 1.25f, 300}, {2, 2, 400}};
+    for (auto& c : cases) {
+        bar.SetValue(c.set);
+        EXPECT_EQ(bar.Value(), c.stored);
+        EXPECT_FLOAT_EQ(Padding(bar.barMask), c.cut) << c.set;
+        EXPECT_FLOAT_EQ(bar.handle->AnchoredPosition().x, 400 - c.cut);
+    }
+    bar.SetValue(0.5f);
+    bar.barRange->SetSizeDelta({200, 20});
+    StepFrame();
+    EXPECT_FLOAT_EQ(Padding(bar.barMask), 100);
+
+    bar.PlayBar(1, 0.5f);
+    StepFrames(0.25);
+    EXPECT_NEAR(bar.Value(), 0.75f, 0.02f);
+    StepFrames(0.3);
+    EXPECT_EQ(bar.Value(), 1);
+}
+
+TEST_F(AmountTest, DoubleBarShowsTwo) {
+    auto& bar = Make<NorvaneDoubleBar>(R"({"name": "bar", "NorvaneDoubleBar": {"bar1Mask": "a", "bar2Mask": "b"}, "children": [
+        {"name": "a", "RectTransform": {}, "RectMask": {}}, {"name": "b", "RectTransform": {}, "RectMask": {}}]})");
+    bar.SetValue1(0.3f);
+    bar.PlayBar2(7, 0.1f);
+    StepFrames(0.2);
+    EXPECT_FLOAT_EQ(Padding(bar.bar1Mask), 70);
+    EXPECT_FLOAT_EQ(Padding(bar.bar2Mask), 0);
+    EXPECT_EQ(bar.Value2(), 1);
+}
+
+class SliderTest : public AmountTest {
+protected:
+    SliderTest() {
+        slider.onValueChanged += {&slider, [this](float v) { told += ToText(v) + " "; }};
+    }
+    std::string Told() { return std::exchange(told, {}); }
+    static constexpr const char* json = R"({"name": "slider", "RectTransform": {"sizeDelta": [400, 40]}, "Graphic": {},
+        "NorvaneSlider": {"barMask": "mask", "bar": "fill", "handle": "knob", "valueText": "text"}, "children": [
+        {"name": "mask", "RectTransform": {"sizeDelta": [0, 0]}, "children": [{"name": "fill", "RectTransform": {}}]},
+        {"name": "knob", "RectTransform": {"anchorMin": [0, 0.5], "anchorMax": [0, 0.5]}, "Image": {"raycastTarget": false}},
+        {"name": "text", "RectTransform": {}, "Label": {"raycastTarget": false}, "NorvaneText": {}}]})";
+    NorvaneSlider& slider = Make<NorvaneSlider>(json);
+    std::string told;
+};
+
+TEST_F(SliderTest, StaysWithinItsBounds) {
+    slider.Set(5, 10, 0);
+    slider.Set(5);
+    EXPECT_EQ(Told(), "5 5 ");  // unchanged, but told
+    slider.SetValue(5);
+    EXPECT_EQ(Told(), "");
+    EXPECT_EQ(slider.GetObject().Find("text")->Get<NorvaneText>()->Text(), "5/10");
+
+    slider.SetWholeNumbers(true);
+    struct {
+        float set, stored;
+    } cases[] = {{7.5f, 8}, {6.5f, 6}, {-3, 0}, {99, 10}};
+    for (auto& c : cases) {
+        slider.SetValue(c.set);
+        EXPECT_EQ(slider.Value(), c.stored) << c.set;
+    }
+    Told();
+    slider.Set(-2, 10, -3);
+    EXPECT_EQ(Told(), "-2 ");  // as it came in
+    EXPECT_EQ(slider.Value(), 0);
+    EXPECT_EQ(slider.MinValue(), 0);
+    slider.SetMinValue(20);
+    EXPECT_EQ(slider.MaxValue(), 20);
+    EXPECT_EQ(slider.NormalizedValue(), 1);
+}
+
+TEST_F(SliderTest, FollowsTheFinger) {
+    slider.Set(0, 10, 0);
+    Told();
+    Finger finger;
+    finger.Down("slider");
+    EXPECT_EQ(Told(), "5 ");
+    finger.Move({120, 0});
+    EXPECT_EQ(Told(), "8 ");
+    EXPECT_FLOAT_EQ(slider.GetObject().Find("mask")->GetTransform().AsRect()->Size().x, 320);
+    EXPECT_FLOAT_EQ(slider.GetObject().Find("knob")->GetTransform().AsRect()->AnchoredPosition().x, 320);
+    finger.Move({500, 0});
+    finger.Move({-900, 300});
+    EXPECT_EQ(Told(), "10 0 ");
+    slider.interactable = false;
+    finger.Move({300, 0});
+    EXPECT_EQ(Told(), "");
+}
+
+TEST_F(SliderTest, FillsFromTheRightAndStaysOffItsEnds) {
+    auto& turned = Make<NorvaneSlider>(R"({"name": "turned", "RectTransform": {"sizeDelta": [400, 40]}, "NorvaneSlider": {
+        "barMask": "mask", "direction": "RightToLeft", "handleLeftPadding": 40, "handleRightPadding": 20}, "children": [
+        {"name": "mask", "RectTransform": {"sizeDelta": [0, 0]}}]})");
+    auto& mask = *turned.GetObject().Find("mask")->GetTransform().AsRect();
+    turned.Set(0, 4, 0);
+    EXPECT_FLOAT_EQ(mask.Size().x, 40);
+    turned.SetValue(4);
+    EXPECT_FLOAT_EQ(mask.Size().x, 380);
+    EXPECT_FLOAT_EQ(mask.AnchorMax().x, 1);
+    turned.Set(0, 0, 0);
+    EXPECT_FLOAT_EQ(mask.Size().x, 380);  // nothing to choose from is full
+}
+
+}  // namespace
+}  // namespace Norvane

@@ -1,0 +1,68 @@
+// An amount that is chosen with the finger: how many to buy, how much to bet.
+#pragma once
+#include "runtime/input/pointer.h"
+#include "runtime/object/control_event.h"
+#include "runtime/ui/rect_transform.h"
+
+namespace rt {
+class Image;
+}
+
+namespace Norvane {
+
+using namespace rt;
+
+class NorvaneText;
+
+ENUM(ENorvaneSliderDirection, LeftToRight, RightToLeft)
+
+class NorvaneSlider : public Component, public PointerDownHandler, public DragHandler {
+    COMPONENT(NorvaneSlider, Component)
+    FIELDS(interactable, barMask, bar, barImage, handle, handleLeftPadding, handleRightPadding, minValue, maxValue, wholeNumbers,
+           direction, value, valueText, onValueChanged)
+
+public:
+    float Value() const { return value; }
+    float MinValue() const { return minValue; }
+    float MaxValue() const { return maxValue; }
+    bool WholeNumbers() const { return wholeNumbers; }
+    float NormalizedValue() const;  // 0 to 1
+
+    // These two tell only of a change. The others always do, so a listener must not call them.
+    void SetValue(float to) { Set(to, false); }
+    void SetNormalizedValue(float share) { SetValue(minValue + std::clamp(share, 0.f, 1.f) * (maxValue - minValue)); }
+    void Set(float to) { Set(to, true); }
+    void Set(float to, float max, float min);
+    void SetMinValue(float to);  // neither end lies below 0
+    void SetMaxValue(float to);
+    void SetWholeNumbers(bool on);
+
+    void OnPointerDown(const PointerEvent& e) override { Follow(e); }
+    void OnDrag(const PointerEvent& e) override { Follow(e); }
+
+    ControlEvent<float> onValueChanged;
+    bool interactable = true;
+    Ref<Image> barImage;  // for screens that colour it
+
+protected:
+    void OnRectChanged() override;
+
+private:
+    void Set(float input, bool forced);
+    float ClampValue(float input) const;
+    void AdjustNumbers();
+    void Redraw();
+    void Follow(const PointerEvent& e);
+    Vector2 Extent() const;
+
+    Ref<rt::RectTransform> barMask;  // as wide as what is filled
+    Ref<rt::RectTransform> bar;      // as wide as the slider; the mask shows a part of it
+    Ref<Image> handle;
+    float handleLeftPadding = 0, handleRightPadding = 0;  // how far from the ends the fill stays
+    float minValue = 0, maxValue = 1, value = 1;
+    bool wholeNumbers = false, drawn = false;
+    ENorvaneSliderDirection direction = ENorvaneSliderDirection::LeftToRight;
+    Ref<NorvaneText> valueText;
+};
+
+}  // namespace Norvane
