@@ -62,15 +62,18 @@ Vector2 ScrollView::NormalizedPosition() const {
 }
 
 void ScrollView::SetNormalizedPosition(Vector2 to) {
-    for (Axis axis : axes) SetNormalizedPosition(axis, Along(to, axis));
+    SetNormalizedPosition(Axis::Vertical, to.y);
+    SetNormalizedPosition(Axis::Horizontal, to.x);
+}
+
+float ScrollView::WayTo(Axis axis, float position) const {
+    BuildLayout();
+    auto [view, inner] = Measure();
+    return Along(view.Min() - inner.Min() - position * (inner.Size() - view.Size()), axis);
 }
 
 void ScrollView::SetNormalizedPosition(Axis axis, float to) {
-    if (!content) return;
-    BuildLayout();
-    auto [view, inner] = Measure();
-    float hidden = Along(inner.Size() - view.Size(), axis);
-    float move = Along(view.Min() - inner.Min(), axis) - to * hidden;
+    float move = content ? WayTo(axis, to) : 0;
     if (std::abs(move) < nearby) return;
     Vector2 place = content->AnchoredPosition();
     Along(place, axis) += move;

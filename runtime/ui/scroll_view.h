@@ -33,7 +33,7 @@ public:
     Vector2 NormalizedPosition() const;
     float NormalizedPosition(Axis axis) const { return Along(NormalizedPosition(), axis); }
     void SetNormalizedPosition(Vector2 to);
-    void SetNormalizedPosition(Axis axis, float to);
+    virtual void SetNormalizedPosition(Axis axis, float to);
     Vector2 Velocity() const { return velocity; }
     void SetVelocity(Vector2 to) { velocity = to; }
     void StopMovement() { velocity = {}; }
@@ -56,6 +56,7 @@ protected:
     // How the content follows a movement: here along the axes that are switched on.
     virtual Vector2 Guide(Vector2 move) const;
     virtual void MoveContent(Vector2 anchoredPosition);
+    float WayTo(Axis axis, float normalizedPosition) const;
     // What brings the content back to its limits after it has moved so far.
     Vector2 WayBack(Vector2 move = {}) const;
     // A content that is smaller than the view counts as large as it, and lies in it as its pivot says.

@@ -29,13 +29,22 @@ float GridLayoutGroup::Length(Axis axis, int cells) const {
     return cells > 0 ? Along(cellSize + spacing, axis) * float(cells) - Along(spacing, axis) : 0;
 }
 
+int GridLayoutGroup::PreferredColumns() {
+    int count = int(Children().size()), fixed = std::max(constraintCount, 1);
+    if (constraint == Constraint::FixedColumnCount) return fixed;
+    return constraint == Constraint::FixedRowCount ? Lines(count, fixed) : int(std::ceil(std::sqrt(float(count))));
+}
+
 LayoutSize GridLayoutGroup::Measure(Axis axis) {
-    int count = int(Children().size()), fixed = std::max(constraintCount, 1), least, best;
-    Constraint same = axis == Axis::Horizontal ? Constraint::FixedColumnCount : Constraint::FixedRowCount;
-    if (constraint == same) least = best = fixed;
-    else if (constraint != Constraint::Flexible) least = best = Lines(count, fixed);
-    else if (axis == Axis::Vertical) least = best = Lines(count, Fitting(Axis::Horizontal));
-    else least = 1, best = int(std::ceil(std::sqrt(float(count))));
+    int count = int(Children().size()), fixed = std::max(constraintCount, 1), best, least;
+    if (axis == Axis::Horizontal) {
+        best = PreferredColumns();
+        least = constraint == Constraint::Flexible ? 1 : best;
+    } else {
+        bool flexible = constraint == Constraint::Flexible;
+        least = best =
+            constraint == Constraint::FixedRowCount ? fixed : Lines(count, flexible ? Fitting(Axis::Horizontal) : fixed);
+    }
     float more = PaddingOf(axis);
     return {more + Length(axis, least), more + Length(axis, best), -1};
 }
@@ -64,8 +73,10 @@ void GridLayoutGroup::Place(Axis axis) {
         if (startCorner == Corner::UpperRight || startCorner == Corner::LowerRight) column = columns - 1 - column;
         if (startCorner == Corner::LowerLeft || startCorner == Corner::LowerRight) row = rows - 1 - row;
         auto& rect = *Children()[std::size_t(i)].rect;
-        SetChild(rect, Axis::Horizontal, start.x + (cellSize.x + spacing.x) * float(column), cellSize.x);
-        SetChild(rect, Axis::Vertical, start.y + (cellSize.y + spacing.y) * float(row), cellSize.y);
+        Vector2 place =
+            start + Shift(column, row, (count - 1) / columns) + (cellSize + spacing) * Vector2{float(column), float(row)};
+        SetChild(rect, Axis::Horizontal, place.x, cellSize.x);
+        SetChild(rect, Axis::Vertical, place.y, cellSize.y);
     }
 }
 

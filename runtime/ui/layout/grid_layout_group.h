@@ -27,6 +27,9 @@ public:
 protected:
     LayoutSize Measure(Axis axis) override;
     void Place(Axis axis) override;
+    int PreferredColumns();
+    // For grids on a slant: how far a cell lies to the right of its place and below it.
+    virtual Vector2 Shift(int /*column*/, int /*row*/, int /*lastRow*/) const { return {}; }
 
     Corner startCorner = Corner::UpperLeft;
     Axis startAxis = Axis::Horizontal;  // the first line is a row, or a column
