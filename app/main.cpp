@@ -10,6 +10,7 @@
 #include "runtime/files/files.h"
 #include "runtime/frame/clock.h"
 #include "runtime/frame/frame.h"
+#include "runtime/media/playback.h"
 #include "runtime/ui/canvas.h"
 
 #include <charconv>
@@ -91,7 +92,10 @@ void Run(const Options& options) {
     auto script = ReadFile(options.script);
     if (!script && !options.script.empty()) throw std::runtime_error("There is no script " + options.script);
     if (options.headless) SetScreen(options.size);
-    else window = std::make_unique<Window>("Game", options.size);
+    else {
+        window = std::make_unique<Window>("Game", options.size);
+        OpenSoundCard();
+    }
     Clock::SetStepped(options.headless);
 
     localserver::GameServer server;
@@ -126,6 +130,7 @@ int main(int count, char** arguments) {
     }
     Application::Quit();  // everybody saves
     ClearAll();
+    CloseSoundCard();
     window.reset();
     return failed;
 }
