@@ -6,7 +6,7 @@
 #include <initializer_list>
 #include <span>
 #include <string_view>
-#include "runtime/base/each.h"
+#include "runtime/base/fields.h"
 
 namespace Norvane {
 

@@ -14,7 +14,7 @@ REGISTER(ITweener)
 
 namespace {
 
-// Together with the step before it, after all of them, or at a time of its own.
+// After all steps so far, together with the last one, or at a time of its own.
 ENUM(ETweenMode, Append, Join, Insert)
 
 const std::string& LabelOf(const Component& component) { return component.Name(); }
@@ -32,7 +32,7 @@ public:
     void SetUp(const std::string& where) override {
         if (!target) LogError(where + ": the target is missing");
         if (loopTimes >= 0) return;
-        LogError(where + ": " + TweenerLabel() + " would never end, and its screen never open");
+        LogError(where + ": " + TweenerLabel() + " would never end, nor its screen open; it plays once");
         loopTimes = 0;
     }
 
