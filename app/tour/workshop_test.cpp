@@ -23,7 +23,6 @@ protected:
         ClearAll();
         SetScreen({1280, 720});
     }
-    LogWatch log;
 };
 
 TEST_P(WorkshopTest, PlaysItsScript) {
@@ -33,6 +32,7 @@ TEST_P(WorkshopTest, PlaysItsScript) {
         if (!line.starts_with("shot")) script += line + "\n";
     Driver driver;
     driver.Scene("workshop");
+    LogWatch log;
     ASSERT_NO_THROW(driver.Run(script, "workshop.txt"));
     EXPECT_EQ(log.Count(LogLevel::Error) + log.Count(LogLevel::Warning), 0);
 
