@@ -1,17 +1,20 @@
 // A clan screen: clans to join on the left, the chosen one beside them.
-#include "app/samples/controls.h"
 #include "app/samples/data.h"
+#include "framework/ui/controls/norvane_button.h"
+#include "framework/ui/controls/norvane_toggle.h"
+#include "framework/ui/controls/norvane_toggle_group.h"
+#include "framework/ui/controls/text/norvane_text.h"
+#include "framework/ui/ui_canvas_base.h"
 #include "runtime/base/type.h"
 #include "runtime/standin/controls.h"
 #include "runtime/standin/sketch.h"
 #include "runtime/ui/image.h"
 #include "runtime/ui/input_field.h"
-#include "runtime/ui/label.h"
 #include "runtime/ui/scroll_view.h"
 
 namespace samples {
 
-using namespace rt;
+using namespace Norvane;
 
 class ClanSymbol : public Component {
     COMPONENT(ClanSymbol, Component)
@@ -29,8 +32,8 @@ class ClanEntry : public Component {
 
 public:
     Ref<ClanSymbol> symbolModule;
-    Ref<Label> nameText, lvText, idText, memberText, statusText;
-    Ref<SampleToggle> toggle;
+    Ref<NorvaneText> nameText, lvText, idText, memberText, statusText;
+    Ref<NorvaneToggle> toggle;
     Ref<Image> statusBg;
 };
 REGISTER(ClanEntry)
@@ -41,9 +44,9 @@ class ClanPreview : public Component {
            editSymbolButton, joinButton, revokeButton, donateButton, settingButton, memberButton, announcementButton)
 
 public:
-    Ref<Label> announcementTitle, nameText, presidentNameText, lvText, memberText, announcementText, donateButtonText;
+    Ref<NorvaneText> announcementTitle, nameText, presidentNameText, lvText, memberText, announcementText, donateButtonText;
     Ref<ClanSymbol> symbolModule;
-    Ref<SampleButton> editSymbolButton, joinButton, revokeButton, donateButton, settingButton, memberButton, announcementButton;
+    Ref<NorvaneButton> editSymbolButton, joinButton, revokeButton, donateButton, settingButton, memberButton, announcementButton;
 };
 REGISTER(ClanPreview)
 
@@ -52,13 +55,13 @@ class ClanFilter : public Component {
     FIELDS(closeButton, (sortToggles, Entries{"id level member"}), (filterToggles, Entries{"all review free"}))
 
 public:
-    Ref<SampleButton> closeButton;
-    std::vector<Ref<SampleToggle>> sortToggles, filterToggles;
+    Ref<NorvaneButton> closeButton;
+    std::vector<Ref<NorvaneToggle>> sortToggles, filterToggles;
 };
 REGISTER(ClanFilter)
 
-class SampleClan : public Component {
-    COMPONENT(SampleClan, Component)
+class SampleClan : public UICanvasBase {
+    COMPONENT(SampleClan, UICanvasBase)
     FIELDS(joinPanel, notJoinPanel, closeButton, tipButton, createButton, autoJoinButton, clanPreview, filter,
            (searchButton, On{"notJoinPanel"}), (refreshButton, On{"notJoinPanel"}), (filterButton, On{"notJoinPanel"}),
            (refreshCoolDownText, On{"notJoinPanel"}), (searchField, On{"notJoinPanel"}), (clanScroll, On{"notJoinPanel"}),
@@ -71,16 +74,19 @@ public:
 
 protected:
     void Start() override {
+        UICanvasBase::Start();
+        closeButton->OnClick += {this, &UICanvasBase::Close};
         for (int i = 0; i < 12; ++i) {
-            auto& entry = Show(*clanEntry);
+            auto& entry = AddCopy(*clanEntry);
             entry.symbolModule->symbol->SetSprite(GetContent<Sprite>("clan_symbol_" + std::to_string(i)));
             entry.nameText->SetText(NameOf(i));
             entry.lvText->SetText("Lv." + std::to_string(60 - i * 3));
             entry.idText->SetText("A7-20" + std::to_string(41 + i));
             entry.memberText->SetText(std::to_string(3 + i % 5) + " / 10");
             entry.statusText->SetText(i % 3 ? "가입 가능" : "심사 중");
-            entry.toggle->SetOn(i == 0);
+            entry.toggle->BindToggleGroup(*clanToggleGroup);
         }
+        clanToggleGroup->NotifyToggles(0);
         clanPreview->nameText->SetText("Ironwood");
         clanPreview->presidentNameText->SetText("붉은 늑대");
         clanPreview->lvText->SetText("Lv.51");
@@ -91,20 +97,20 @@ protected:
         ticketText->SetText("7 / 10");
         joinPanel->SetActive(joined);
         notJoinPanel->SetActive(!joined);
-        filterButton->clicked += Action(this, [this] { filter->GetObject().SetActive(true); });
-        filter->closeButton->clicked += Action(this, [this] { filter->GetObject().SetActive(false); });
+        filterButton->OnClick += {this, [this] { filter->GetObject().SetActive(true); }};
+        filter->closeButton->OnClick += {this, [this] { filter->GetObject().SetActive(false); }};
     }
 
 private:
     Ref<Object> joinPanel, notJoinPanel;
-    Ref<SampleButton> closeButton, tipButton, createButton, autoJoinButton, searchButton, refreshButton, filterButton,
+    Ref<NorvaneButton> closeButton, tipButton, createButton, autoJoinButton, searchButton, refreshButton, filterButton,
         questButton, battleButton, leaderboardButton;
     Ref<ClanPreview> clanPreview;
     Ref<ClanFilter> filter;
-    Ref<Label> refreshCoolDownText, rankText, scoreText, ticketText;
+    Ref<NorvaneText> refreshCoolDownText, rankText, scoreText, ticketText;
     Ref<InputField> searchField;
     Ref<ScrollView> clanScroll;
-    Ref<SampleTabs> clanToggleGroup;
+    Ref<NorvaneToggleGroup> clanToggleGroup;
     Ref<ClanEntry> clanEntry;
     Ref<Image> bossImage;
 };

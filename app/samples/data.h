@@ -9,7 +9,7 @@ std::string NameOf(int i);
 std::string Grouped(long number);  // 12480 reads 12,480
 
 // A copy of a list's sample beside it.
-template <class T> T& Show(T& sample) {
+template <class T> T& AddCopy(T& sample) {
     T& copy = rt::Instantiate(sample, sample.GetObject().Parent());
     copy.GetObject().SetActive(true);
     return copy;

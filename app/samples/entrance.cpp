@@ -1,17 +1,19 @@
 // The first screens of a game: the title, and the dialog that asks for a name.
-#include "app/samples/controls.h"
+#include "framework/ui/controls/norvane_button.h"
+#include "framework/ui/controls/text/norvane_text.h"
+#include "framework/ui/ui_canvas_base.h"
 #include "runtime/base/type.h"
 #include "runtime/standin/sketch.h"
 #include "runtime/ui/canvas.h"
 #include "runtime/ui/input_field.h"
-#include "runtime/ui/label.h"
+#include "runtime/ui/rect_transform.h"
 
 namespace samples {
 
-using namespace rt;
+using namespace Norvane;
 
-class SampleTitle : public Component {
-    COMPONENT(SampleTitle, Component)
+class SampleTitle : public UICanvasBase {
+    COMPONENT(SampleTitle, UICanvasBase)
     FIELDS(versionText, copyrightText, startGamePanel, arrowLeft, arrowRight)
     METHODS(OnClickStartGame, OnClickSwitchServer, OnClickClearCache, OnClickAnnouncement, OnClickLogout)
 
@@ -20,6 +22,7 @@ public:
 
 protected:
     void Start() override {
+        UICanvasBase::Start();
         versionText->SetText("1.0.5.123-17.42");
         copyrightText->SetText("© Sample Studio");
     }
@@ -31,21 +34,21 @@ private:
     void OnClickAnnouncement() { pressed = "announcement"; }
     void OnClickLogout() { pressed = "logout"; }
 
-    Ref<Label> versionText, copyrightText;
+    Ref<NorvaneText> versionText, copyrightText;
     Ref<CanvasGroup> startGamePanel;
     Ref<RectTransform> arrowLeft, arrowRight;
 };
 REGISTER(SampleTitle)
 HINTS(SampleTitle, {.caption = "silver oath"})
 
-class SampleNaming : public Component {
-    COMPONENT(SampleNaming, Component)
+class SampleNaming : public UICanvasBase {
+    COMPONENT(SampleNaming, UICanvasBase)
     FIELDS(nameInput, errorText, confirmButton)
 
 private:
     Ref<InputField> nameInput;
-    Ref<Label> errorText;
-    Ref<SampleButton> confirmButton;
+    Ref<NorvaneText> errorText;
+    Ref<NorvaneButton> confirmButton;
 };
 REGISTER(SampleNaming)
 HINTS(SampleNaming, {.caption = "character create"})

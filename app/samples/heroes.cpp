@@ -1,16 +1,20 @@
 // All heroes and their troops, as cards.
-#include "app/samples/controls.h"
 #include "app/samples/data.h"
+#include "framework/ui/controls/norvane_button.h"
+#include "framework/ui/controls/norvane_toggle.h"
+#include "framework/ui/controls/norvane_toggle_group.h"
+#include "framework/ui/controls/text/norvane_text.h"
+#include "framework/ui/ui_canvas_base.h"
 #include "runtime/base/type.h"
 #include "runtime/standin/controls.h"
 #include "runtime/standin/sketch.h"
 #include "runtime/ui/image.h"
-#include "runtime/ui/label.h"
+#include "runtime/ui/rect_transform.h"
 #include "runtime/ui/scroll_view.h"
 
 namespace samples {
 
-using namespace rt;
+using namespace Norvane;
 
 class StarRow : public Component {
     COMPONENT(StarRow, Component)
@@ -32,7 +36,7 @@ class SampleCard : public Component {
 public:
     Ref<Image> icon, backgroundImage, typeImage, frame;
     Ref<StarRow> stars;
-    Ref<Label> levelText, nameText;
+    Ref<NorvaneText> levelText, nameText;
 };
 REGISTER(SampleCard)
 
@@ -42,7 +46,7 @@ class HeroCard : public Component {
 
 public:
     Ref<SampleCard> cardBase;
-    Ref<SampleButton> button, bagButton;
+    Ref<NorvaneButton> button, bagButton;
 };
 REGISTER(HeroCard)
 
@@ -52,20 +56,23 @@ class TroopCard : public Component {
 
 public:
     Ref<SampleCard> cardBase;
-    Ref<SampleButton> button;
+    Ref<NorvaneButton> button;
     Ref<Object> exclusiveLock;
 };
 REGISTER(TroopCard)
 
-class SampleHeroes : public Component {
-    COMPONENT(SampleHeroes, Component)
+class SampleHeroes : public UICanvasBase {
+    COMPONENT(SampleHeroes, UICanvasBase)
     FIELDS((filterToggles, Entries{"all melee ranged magic"}), filterGroup, cardScroll, heroContent, troopContent, heroCardModel,
            troopCardModel, bagButton, recycleButton, academyButton, closeButton)
 
 protected:
     void Start() override {
-        for (int i = 0; i < 11; ++i) Fill(*Show(*heroCardModel).cardBase, "hero_card_", i);
-        for (int i = 0; i < 6; ++i) Fill(*Show(*troopCardModel).cardBase, "troop_card_", i);
+        UICanvasBase::Start();
+        filterGroup->NotifyToggles(0);
+        closeButton->OnClick += {this, &UICanvasBase::Close};
+        for (int i = 0; i < 11; ++i) Fill(*AddCopy(*heroCardModel).cardBase, "hero_card_", i);
+        for (int i = 0; i < 6; ++i) Fill(*AddCopy(*troopCardModel).cardBase, "troop_card_", i);
     }
 
 private:
@@ -76,13 +83,13 @@ private:
         card.stars->Show(5 - i % 4);
     }
 
-    std::vector<Ref<SampleToggle>> filterToggles;
-    Ref<SampleTabs> filterGroup;
+    std::vector<Ref<NorvaneToggle>> filterToggles;
+    Ref<NorvaneToggleGroup> filterGroup;
     Ref<ScrollView> cardScroll;
     Ref<RectTransform> heroContent, troopContent;
     Ref<HeroCard> heroCardModel;
     Ref<TroopCard> troopCardModel;
-    Ref<SampleButton> bagButton, recycleButton, academyButton, closeButton;
+    Ref<NorvaneButton> bagButton, recycleButton, academyButton, closeButton;
 };
 REGISTER(SampleHeroes)
 HINTS(SampleHeroes, {.caption = "hero"})

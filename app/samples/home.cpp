@@ -1,21 +1,26 @@
 // The home screen, from which everything else opens.
-#include "app/samples/controls.h"
+#include "framework/ui/controls/norvane_bar.h"
+#include "framework/ui/controls/norvane_button.h"
+#include "framework/ui/controls/norvane_toggle.h"
+#include "framework/ui/controls/text/norvane_text.h"
+#include "framework/ui/ui_canvas_base.h"
 #include "runtime/base/type.h"
+#include "runtime/motion/skeleton.h"
 #include "runtime/ui/image.h"
-#include "runtime/ui/label.h"
+#include "runtime/ui/rect_transform.h"
 
 namespace samples {
 
-using namespace rt;
+using namespace Norvane;
 
 class LobbyFigure : public Component {
     COMPONENT(LobbyFigure, Component)
     FIELDS(figure, hideButton, randomCostumeToggle)
 
 public:
-    Ref<SampleModel> figure;
-    Ref<SampleButton> hideButton;
-    Ref<SampleToggle> randomCostumeToggle;
+    Ref<SkeletonGraphic> figure;
+    Ref<NorvaneButton> hideButton;
+    Ref<NorvaneToggle> randomCostumeToggle;
 };
 REGISTER(LobbyFigure)
 
@@ -25,9 +30,9 @@ class PlayerPlate : public Component {
 
 public:
     Ref<Image> portrait;
-    Ref<Label> playerName, levelText, cpRankingText, pvpRankingText;
-    Ref<SampleBar> expBar;
-    Ref<SampleButton> leaderboardButton, buffOverviewButton;
+    Ref<NorvaneText> playerName, levelText, cpRankingText, pvpRankingText;
+    Ref<NorvaneBar> expBar;
+    Ref<NorvaneButton> leaderboardButton, buffOverviewButton;
 };
 REGISTER(PlayerPlate)
 
@@ -37,7 +42,7 @@ class BannerSlide : public Component {
 
 public:
     Ref<Object> leftArrow, rightArrow;
-    Ref<SampleButton> bannerButton;
+    Ref<NorvaneButton> bannerButton;
 };
 REGISTER(BannerSlide)
 
@@ -47,7 +52,7 @@ class HomeMenu : public Component {
            firstPackageButton)
 
 public:
-    Ref<SampleButton> worldButton, collabButton, gachaButton, challengeButton, worldWarButton, martButton, firstBuyButton,
+    Ref<NorvaneButton> worldButton, collabButton, gachaButton, challengeButton, worldWarButton, martButton, firstBuyButton,
         subsButton, firstPackageButton;
 };
 REGISTER(HomeMenu)
@@ -57,14 +62,14 @@ class QuestGuide : public Component {
     FIELDS(questButton, progressText, questEffect)
 
 public:
-    Ref<SampleButton> questButton;
-    Ref<Label> progressText;
+    Ref<NorvaneButton> questButton;
+    Ref<NorvaneText> progressText;
     Ref<Object> questEffect;
 };
 REGISTER(QuestGuide)
 
-class SampleHome : public Component {
-    COMPONENT(SampleHome, Component)
+class SampleHome : public UICanvasBase {
+    COMPONENT(SampleHome, UICanvasBase)
     FIELDS(lobby, playerInformation, lordButton, bannerSlide, limitProductButton, leftButtonPanel,
            (mailButton, On{"leftButtonPanel"}), (pvpReportButton, On{"leftButtonPanel"}),
            (noviceQuestButton, On{"leftButtonPanel"}), (loginRewardButton, On{"leftButtonPanel"}),
@@ -74,11 +79,12 @@ class SampleHome : public Component {
 
 protected:
     void Start() override {
+        UICanvasBase::Start();
         playerInformation->playerName->SetText("별빛 기사 아린");
         playerInformation->levelText->SetText("Lv.57");
         playerInformation->cpRankingText->SetText("#19");
         playerInformation->pvpRankingText->SetText("#26");
-        playerInformation->expBar->Set(.62f);
+        playerInformation->expBar->SetValue(.62f);
         noviceQuestGuide->progressText->SetText("3 / 10");
         dailyQuestGuide->progressText->SetText("5 / 8");
     }
@@ -88,7 +94,7 @@ private:
     Ref<PlayerPlate> playerInformation;
     Ref<BannerSlide> bannerSlide;
     Ref<RectTransform> leftButtonPanel;
-    Ref<SampleButton> lordButton, limitProductButton, mailButton, pvpReportButton, noviceQuestButton, loginRewardButton,
+    Ref<NorvaneButton> lordButton, limitProductButton, mailButton, pvpReportButton, noviceQuestButton, loginRewardButton,
         cycleRewardButton, friendButton, chatButton, albumButton, questionnaireButton;
     Ref<HomeMenu> menu;
     Ref<QuestGuide> noviceQuestGuide, dailyQuestGuide;

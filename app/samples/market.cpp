@@ -1,16 +1,20 @@
 // A market: kinds of goods on the left, the goods themselves, and what the player owns.
-#include "app/samples/controls.h"
 #include "app/samples/data.h"
+#include "framework/ui/controls/norvane_button.h"
+#include "framework/ui/controls/norvane_toggle.h"
+#include "framework/ui/controls/norvane_toggle_group.h"
+#include "framework/ui/controls/text/norvane_text.h"
+#include "framework/ui/ui_canvas_base.h"
 #include "runtime/base/type.h"
 #include "runtime/standin/controls.h"
 #include "runtime/standin/sketch.h"
 #include "runtime/ui/image.h"
-#include "runtime/ui/label.h"
+#include "runtime/ui/rect_transform.h"
 #include "runtime/ui/scroll_view.h"
 
 namespace samples {
 
-using namespace rt;
+using namespace Norvane;
 
 class AmountView : public Component {
     COMPONENT(AmountView, Component)
@@ -18,7 +22,7 @@ class AmountView : public Component {
 
 public:
     Ref<Image> icon;
-    Ref<Label> amount;
+    Ref<NorvaneText> amount;
 };
 REGISTER(AmountView)
 [[maybe_unused]] static const bool sketched = AddControl(AmountView::rtType, ControlKind::Counter);
@@ -28,8 +32,8 @@ class MarketToggle : public Component {
     FIELDS(toggle, titleText)
 
 public:
-    Ref<SampleToggle> toggle;
-    Ref<Label> titleText;
+    Ref<NorvaneToggle> toggle;
+    Ref<NorvaneText> titleText;
 };
 REGISTER(MarketToggle)
 
@@ -38,9 +42,9 @@ class MarketProduct : public Component {
     FIELDS(productName, productIcon, limitText, resetTimeText, currencyIcon, priceText, buyButton, tipButton, soldOutLock)
 
 public:
-    Ref<Label> productName, limitText, resetTimeText, priceText;
+    Ref<NorvaneText> productName, limitText, resetTimeText, priceText;
     Ref<Image> productIcon, currencyIcon;
-    Ref<SampleButton> buyButton, tipButton;
+    Ref<NorvaneButton> buyButton, tipButton;
     Ref<Object> soldOutLock;
 };
 REGISTER(MarketProduct)
@@ -50,48 +54,50 @@ class MarketBill : public Component {
     FIELDS(closeButton, monthText, totalCostText, hintText)
 
 public:
-    Ref<SampleButton> closeButton;
-    Ref<Label> monthText, totalCostText, hintText;
+    Ref<NorvaneButton> closeButton;
+    Ref<NorvaneText> monthText, totalCostText, hintText;
 };
 REGISTER(MarketBill)
 
-class SampleMarket : public Component {
-    COMPONENT(SampleMarket, Component)
+class SampleMarket : public UICanvasBase {
+    COMPONENT(SampleMarket, UICanvasBase)
     FIELDS(tabGroup, martTabToggle, shopTabToggle, worldWarTabToggle, worldWarTabDisableButton, subscriptionButton, closeButton,
            billButton, bill, toggleScroll, toggleGroup, toggleSample, productScroll, productSample, itemLayoutGroup,
            itemLayoutSample, lockIcon, emptyHint, tabDiscountBadge, tabDiscountText, worldWarTipButton)
 
 protected:
     void Start() override {
-        int i = 0;
+        UICanvasBase::Start();
+        closeButton->OnClick += {this, &UICanvasBase::Close};
         for (auto* title : {"추천", "충전", "패키지", "다이아", "프리미엄", "토파즈"}) {
-            auto& toggle = Show(*toggleSample);
+            auto& toggle = AddCopy(*toggleSample);
             toggle.titleText->SetText(title);
-            toggle.toggle->SetOn(i++ == 0);
+            toggle.toggle->BindToggleGroup(*toggleGroup);
         }
-        for (i = 0; i < 12; ++i) {
-            auto& product = Show(*productSample);
+        toggleGroup->NotifyToggles(0);
+        tabGroup->NotifyToggles(0);
+        for (int i = 0; i < 12; ++i) {
+            auto& product = AddCopy(*productSample);
             product.productName->SetText(NameOf(i));
             product.productIcon->SetSprite(GetContent<Sprite>("ic_item_" + std::to_string(i)));
             product.limitText->SetText("5회 남음");
             product.resetTimeText->SetText("02:1" + std::to_string(i % 10) + ":45");
             product.priceText->SetText(Grouped(300 + i * 450));
         }
-        i = 0;
-        for (auto* amount : {"12,480", "3,150", "96"}) {
-            auto& view = Show(*itemLayoutSample);
+        for (auto& [icon, amount] : {std::pair{"ic_diamond", "12,480"}, {"ic_coin", "3,150"}, {"ic_energy", "96"}}) {
+            auto& view = AddCopy(*itemLayoutSample);
             view.amount->SetText(amount);
-            view.icon->SetSprite(GetContent<Sprite>(std::array{"ic_diamond", "ic_coin", "ic_energy"}[std::size_t(i++)]));
+            view.icon->SetSprite(GetContent<Sprite>(icon));
         }
         tabDiscountText->SetText("-30%");
-        billButton->clicked += Action(this, [this] { bill->GetObject().SetActive(true); });
-        bill->closeButton->clicked += Action(this, [this] { bill->GetObject().SetActive(false); });
+        billButton->OnClick += {this, [this] { bill->GetObject().SetActive(true); }};
+        bill->closeButton->OnClick += {this, [this] { bill->GetObject().SetActive(false); }};
     }
 
 private:
-    Ref<SampleTabs> tabGroup, toggleGroup;
-    Ref<SampleToggle> martTabToggle, shopTabToggle, worldWarTabToggle;
-    Ref<SampleButton> worldWarTabDisableButton, subscriptionButton, closeButton, billButton, worldWarTipButton;
+    Ref<NorvaneToggleGroup> tabGroup, toggleGroup;
+    Ref<NorvaneToggle> martTabToggle, shopTabToggle, worldWarTabToggle;
+    Ref<NorvaneButton> worldWarTabDisableButton, subscriptionButton, closeButton, billButton, worldWarTipButton;
     Ref<MarketBill> bill;
     Ref<ScrollView> toggleScroll, productScroll;
     Ref<MarketToggle> toggleSample;
@@ -99,7 +105,7 @@ private:
     Ref<RectTransform> itemLayoutGroup;
     Ref<AmountView> itemLayoutSample;
     Ref<Image> lockIcon;
-    Ref<Label> emptyHint, tabDiscountText;
+    Ref<NorvaneText> emptyHint, tabDiscountText;
     Ref<Object> tabDiscountBadge;
 };
 REGISTER(SampleMarket)

@@ -1,14 +1,15 @@
 // What awaits on a quest: the board, who stands on it, and what there is to win.
-#include "app/samples/controls.h"
+#include "framework/ui/controls/norvane_button.h"
+#include "framework/ui/controls/text/norvane_text.h"
+#include "framework/ui/ui_canvas_base.h"
 #include "runtime/base/type.h"
 #include "runtime/standin/controls.h"
 #include "runtime/standin/sketch.h"
 #include "runtime/ui/image.h"
-#include "runtime/ui/label.h"
 
 namespace samples {
 
-using namespace rt;
+using namespace Norvane;
 
 class QuestTitle : public Component {
     COMPONENT(QuestTitle, Component)
@@ -16,7 +17,7 @@ class QuestTitle : public Component {
 
 public:
     Ref<Image> questModeBackground;
-    Ref<Label> questNameText, questLevelText, timeLimitText;
+    Ref<NorvaneText> questNameText, questLevelText, timeLimitText;
 };
 REGISTER(QuestTitle)
 
@@ -25,7 +26,7 @@ class QuestPower : public Component {
     FIELDS(powerLowestText, deckPowerText)
 
 public:
-    Ref<Label> powerLowestText, deckPowerText;
+    Ref<NorvaneText> powerLowestText, deckPowerText;
 };
 REGISTER(QuestPower)
 
@@ -34,7 +35,7 @@ class QuestDescription : public Component {
     FIELDS(questDescriptionText)
 
 public:
-    Ref<Label> questDescriptionText;
+    Ref<NorvaneText> questDescriptionText;
 };
 REGISTER(QuestDescription)
 
@@ -44,7 +45,7 @@ class QuestMatch : public Component {
 
 public:
     Ref<Image> tierIcon;
-    Ref<Label> opponentNameText, rankText;
+    Ref<NorvaneText> opponentNameText, rankText;
 };
 REGISTER(QuestMatch)
 
@@ -54,7 +55,7 @@ class QuestReward : public Component {
 
 public:
     std::vector<Ref<Object>> questStars;
-    std::vector<Ref<Label>> conditionTexts;
+    std::vector<Ref<NorvaneText>> conditionTexts;
 };
 REGISTER(QuestReward)
 
@@ -63,7 +64,7 @@ class QuestEnter : public Component {
     FIELDS(enterButton, sweepButton, skipButton)
 
 public:
-    Ref<SampleButton> enterButton, sweepButton, skipButton;
+    Ref<NorvaneButton> enterButton, sweepButton, skipButton;
 };
 REGISTER(QuestEnter)
 
@@ -72,7 +73,7 @@ class QuestQuota : public Component {
     FIELDS(quotaText)
 
 public:
-    Ref<Label> quotaText;
+    Ref<NorvaneText> quotaText;
 };
 REGISTER(QuestQuota)
 
@@ -87,13 +88,15 @@ public:
 REGISTER(MiniMap)
 [[maybe_unused]] static const bool sketched = AddControl(MiniMap::rtType, ControlKind::Board);
 
-class SampleQuest : public Component {
-    COMPONENT(SampleQuest, Component)
+class SampleQuest : public UICanvasBase {
+    COMPONENT(SampleQuest, UICanvasBase)
     FIELDS(titleModule, powerModule, descriptionModule, (matchModule, Off), rewardModule, enterModule, quotaModule, miniMap,
            closeButton)
 
 protected:
     void Start() override {
+        UICanvasBase::Start();
+        closeButton->OnClick += {this, &UICanvasBase::Close};
         titleModule->questNameText->SetText("얼어붙은 관문");
         titleModule->questLevelText->SetText("Lv.54");
         titleModule->timeLimitText->SetText("02:13:45");
@@ -116,7 +119,7 @@ private:
     Ref<QuestEnter> enterModule;
     Ref<QuestQuota> quotaModule;
     Ref<MiniMap> miniMap;
-    Ref<SampleButton> closeButton;
+    Ref<NorvaneButton> closeButton;
 };
 REGISTER(SampleQuest)
 HINTS(SampleQuest, {.caption = "quest info"})

@@ -1,40 +1,42 @@
 // What a sketched screen promises: whatever its class asks for is there, can be pressed and can be read.
-#include "app/samples/controls.h"
-#include "runtime/base/log.h"
+#include "framework/ui/controls/norvane_button.h"
+#include "framework/ui/test_interface.h"
+#include "framework/ui/ui_canvas_base.h"
 #include "runtime/base/plan.h"
-#include "runtime/frame/frame.h"
 #include "runtime/input/event_system.h"
 #include "runtime/object/scene.h"
 #include "runtime/object/transform.h"
 #include "runtime/standin/controls.h"
 #include "runtime/standin/sketch.h"
-#include "runtime/ui/canvas.h"
 #include "runtime/ui/label.h"
-#include "runtime/ui/layout/layout.h"
 
 #include <gtest/gtest.h>
 
 namespace samples {
 namespace {
 
-using namespace rt;
+using namespace Norvane;
 
 struct Case {
     const char* screen;
     Vector2 pixels;
 };
 
-class SampleScreens : public testing::TestWithParam<Case> {
+class SampleScreens : public InterfaceTest, public testing::WithParamInterface<Case> {
 protected:
     void SetUp() override {
         SetScreen(GetParam().pixels);
-        screen = &World::Main().root.Add(SketchScreen(*FindClass(GetParam().screen), CanvasRect().Size()));
-        StepFrames(0.1);
-        UpdateLayout();
+        Start({});
+        screen = &Open(GetParam().screen);
     }
-    void TearDown() override {
-        ClearAll();
-        SetScreen({1280, 720});
+    Object& Open(const std::string& name) {
+        UICanvasBase* opened = nullptr;
+        Action<Component&> ready(manager->AsEntity(), [&](Component& c) { opened = static_cast<UICanvasBase*>(&c); });
+        manager->Fetch(name, *FindClass(name), ready, CacheMethod::CacheUntilSceneExit, IUIManager::Copies::One);
+        StepFrames(0.1);
+        opened->Open();
+        StepFrames(0.5);
+        return opened->GetObject();
     }
 
     template <class Visit> static void Each(Object& object, bool shownOnly, Visit visit) {
@@ -43,47 +45,56 @@ protected:
         for (auto& child : object.Children()) Each(*child, shownOnly, visit);
     }
 
-    LogWatch log;
     Object* screen = nullptr;
 };
 
 TEST_P(SampleScreens, EveryFieldIsFilled) {
-    struct Count {
-        int all = 0, empty = 0;
-    } count;
+    int fields = 0;
+    auto check = [](void* name, const Key&, const void* value) {
+        EXPECT_TRUE(static_cast<const AnyRef*>(value)->Get()) << *static_cast<std::string*>(name);
+    };
     Each(*screen, false, [&](Object& object) {
         for (auto& component : object.Components()) {
             auto& type = component->GetType();
-            auto* control = FindControl(type);
+            auto* control = FindOwnControl(type);
             if (type.Is(Transform::rtType) || (control && control->equip)) continue;  // these look after their own
-            int before = count.empty;
-            EachReference(type, component.get(), &count, [](void* context, AnyRef& reference) {
-                ++static_cast<Count*>(context)->all;
-                static_cast<Count*>(context)->empty += !reference.Get();
-            });
-            EXPECT_EQ(count.empty, before) << type.name << " on " << object.name;
+            for (auto& field : type.fields) {
+                std::string name = type.name + ("." + std::string(field.name));
+                const void* value = reinterpret_cast<char*>(component.get()) + field.offset;
+                if (field.type->kind == Kind::Reference) check(&name, {}, value);
+                else if (field.type->element && field.type->element->kind == Kind::Reference)
+                    field.type->each(value, &name, check);
+                ++fields;
+            }
         }
     });
-    EXPECT_GT(count.all, 2);
+    EXPECT_GT(fields, 2);
+}
+
+// What the template, were there one, would have a press do.
+const TemplateCalls& CallsOf(NorvaneButton& button) {
+    bool exact;
+    auto* column = Plan::Of(NorvaneButton::rtType).Find("OnClick", exact);
+    return *reinterpret_cast<TemplateCalls*>(reinterpret_cast<char*>(&button) + column->offset);
 }
 
 TEST_P(SampleScreens, EveryMethodHasAControlThatIsSeen) {
     std::set<std::string> called;
     Each(*screen, true, [&](Object& object) {
-        if (auto* button = object.Get<SampleButton>())
-            for (auto& call : button->onClick) {
+        if (auto* button = object.Get<NorvaneButton>())
+            for (auto& call : CallsOf(*button)) {
                 EXPECT_EQ(call.target.get(), screen);
                 called.insert(call.method);
             }
     });
-    for (auto& method : screen->Components().back()->GetType().description->methods)
+    for (auto& method : screen->Get<UICanvasBase>()->GetType().description->methods)
         EXPECT_TRUE(called.contains(method.name)) << method.name;
 }
 
 TEST_P(SampleScreens, NothingCoversTheButtons) {
     int buttons = 0;
     Each(*screen, true, [&](Object& object) {
-        if (!object.Get<SampleButton>() || object.GetInParents<RectMask>()) return;
+        if (!object.Get<NorvaneButton>() || object.GetInParents<RectMask>()) return;
         Rect place = object.GetTransform().AsRect()->BoxIn(screen->GetTransform());
         auto* target = EventSystem::PressTargetAt(CanvasToPixel(place.Center()));
         EXPECT_EQ(target, &object) << object.name << " lies under " << (target ? target->name : "nothing");
@@ -102,7 +113,7 @@ TEST_P(SampleScreens, TextsFitAndNothingLeavesTheScreen) {
     });
     Rect canvas = CanvasRect().Grown(1);
     Each(*screen, true, [&](Object& object) {
-        if (!object.Get<SampleButton>() || object.GetInParents<RectMask>()) return;
+        if (!object.Get<NorvaneButton>() || object.GetInParents<RectMask>()) return;
         Rect place = object.GetTransform().AsRect()->BoxIn(screen->GetTransform());
         EXPECT_TRUE(canvas.Contains(place.Min()) && canvas.Contains(place.Max())) << object.name;
     });
@@ -114,7 +125,7 @@ TEST_P(SampleScreens, FollowTheWindow) {
         StepFrame();
         std::map<std::string, Rect> places;
         Each(*screen, true, [&](Object& object) {
-            if (object.Get<SampleButton>() && !object.GetInParents<RectMask>())
+            if (object.Get<NorvaneButton>() && !object.GetInParents<RectMask>())
                 places[object.name] = object.GetTransform().AsRect()->BoxIn(screen->GetTransform());
         });
         return places;

@@ -20,11 +20,15 @@ const Type* methodButton = nullptr;
 void SetReference(Component& control, std::string_view field, Object* to) {
     bool exact;
     auto* column = Plan::Of(control.GetType()).Find(field, exact);
-    if (!column || column->type->kind != Kind::Reference) throw std::logic_error(std::string(field) + " refers to nothing");
-    auto& reference = *reinterpret_cast<AnyRef*>(reinterpret_cast<char*>(&control) + column->offset);
-    auto* wanted = column->type->element;
-    Entity* target = to && wanted ? static_cast<Entity*>(to->Get(*wanted)) : to;
-    reference = AnyRef(target, target);
+    void* place = column ? reinterpret_cast<char*>(&control) + column->offset : nullptr;
+    auto* type = column ? column->type : nullptr;
+    if (type && type->kind == Kind::List) {
+        place = type->add(place, {});
+        type = type->element;
+    }
+    if (!type || type->kind != Kind::Reference) throw std::logic_error(std::string(field) + " refers to nothing");
+    Entity* target = to && type->element ? static_cast<Entity*>(to->Get(*type->element)) : to;
+    *static_cast<AnyRef*>(place) = AnyRef(target, target);
 }
 
 bool AddMethodButton(const Type& component) {

@@ -16,6 +16,7 @@ enum class ControlKind : unsigned char {
     Board,  // the battle field from above
     Input,
     Bar,
+    Slider,  // a bar that a finger sets
     Scroll,
     Counter,  // an amount beside its icon
     Stars,
@@ -24,11 +25,12 @@ enum class ControlKind : unsigned char {
 
 // What a control is made of. Parts that its kind lacks are none.
 struct ControlParts {
-    Object* face = nullptr;  // its own object: the graphic there takes the touches
-    Object *text = nullptr, *picture = nullptr;
+    Object* face = nullptr;                          // its own object: the graphic there takes the touches
+    Object *text = nullptr, *picture = nullptr;      // of a screen: what lies behind everything
     Object *on = nullptr, *off = nullptr;            // of a toggle: shown in one state only
     Object* hint = nullptr;                          // of an input field, while it is empty
-    Object* fill = nullptr;                          // of a bar
+    Object *range = nullptr, *fill = nullptr;        // of a bar: what cuts the fill, and the fill
+    Object* handle = nullptr;                        // of a slider
     Object *viewport = nullptr, *content = nullptr;  // of a list
 };
 using EquipControl = void (*)(Component& control, const ControlParts& parts);
@@ -37,7 +39,8 @@ using EquipControl = void (*)(Component& control, const ControlParts& parts);
 // of all others are sketched.
 bool AddControl(const Type& component, ControlKind kind, EquipControl equip = nullptr);
 
-// For equipping: points a field that FIELDS lists at the object, or at the component there that it wants.
+// For equipping: points a field that FIELDS lists at the object, or at the component there that it wants; a list gets one
+// entry more.
 void SetReference(Component& control, std::string_view field, Object* to);
 
 // What a method in METHODS gets if the class has no buttons of its own. The one added last counts.

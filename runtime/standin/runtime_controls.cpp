@@ -1,6 +1,9 @@
 // How the controls of the runtime itself are sketched.
 #include "runtime/base/type.h"
+#include "runtime/draw/texture.h"
+#include "runtime/motion/skeleton.h"
 #include "runtime/object/object.h"
+#include "runtime/standin/art/surface.h"
 #include "runtime/standin/controls.h"
 #include "runtime/ui/image.h"
 #include "runtime/ui/input_field.h"
@@ -20,6 +23,15 @@ void EquipRawImage(Component& image, const ControlParts&) {
     static_cast<RawImage&>(image).SetTexture(clear);
 }
 
+// The drawn figure becomes its data, until code gives it another.
+void EquipSkeleton(Component& skeleton, const ControlParts& parts) {
+    auto data = std::make_shared<Record<SkeletonData>>();
+    auto* image = parts.face->Get<Image>();
+    data->value.picture = image->GetSprite();
+    image->SetSprite(DrawSurface(style::nothing));
+    static_cast<SkeletonGraphic&>(skeleton).SetData(data);
+}
+
 void EquipInput(Component& input, const ControlParts& parts) {
     SetReference(input, "label", parts.text);
     SetReference(input, "placeholder", parts.hint);
@@ -37,6 +49,7 @@ void EquipScroll(Component& component, const ControlParts& parts) {
     AddControl(Label::rtType, ControlKind::Text, Nothing),
     AddControl(Image::rtType, ControlKind::Picture, Nothing),
     AddControl(RawImage::rtType, ControlKind::Picture, EquipRawImage),
+    AddControl(SkeletonGraphic::rtType, ControlKind::Model, EquipSkeleton),
     AddControl(InputField::rtType, ControlKind::Input, EquipInput),
     AddControl(ScrollView::rtType, ControlKind::Scroll, EquipScroll),
 };

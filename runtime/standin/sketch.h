@@ -21,6 +21,7 @@ struct MethodHint {
 struct SketchHints {
     ScreenForm form = ScreenForm::Guessed;
     const char* caption = nullptr;  // words, as in a name
+    const char* back = nullptr;     // the method behind the way back, where no button has that job; for derived classes, too
     std::vector<MethodHint> calls;
 };
 // Beside REGISTER:  HINTS(UILoading, {.form = ScreenForm::Overlay})

@@ -1,6 +1,5 @@
 #include "runtime/standin/art/pictures.h"
 
-#include "runtime/draw/texture.h"
 #include "runtime/standin/art/palette.h"
 #include "runtime/standin/art/surface.h"
 
@@ -28,10 +27,7 @@ std::shared_ptr<Content> MakePicture(const std::string& address, const Type*) {
     return DrawPicture(address);
 }
 
-std::shared_ptr<Content> MakeTexture(const std::string& address, const Type*) { return CopyPixels(*DrawPicture(address)); }
-
 [[maybe_unused]] const bool pictures = AddStandIns(Sprite::rtContent, "*", MakePicture);
-[[maybe_unused]] const bool textures = AddStandIns(Texture::rtContent, "*", MakeTexture);
 
 }  // namespace
 
@@ -42,7 +38,7 @@ SpritePtr DrawPicture(const std::string& address) {
     if (HasAny(words, "bg background") && small) return DrawTile(address, false);
     if (HasAny(words, "bg background banner scene map stage landscape chapter area loading wallpaper"))
         return DrawLandscape(address);
-    if (HasAny(words, "figure standing cg")) return DrawFigure(address);
+    if (HasAny(words, "figure standing cg spine")) return DrawFigure(address);
     if (HasAny(words, "hero heroes head face portrait character avatar unit troop soldier card")) return DrawBust(address);
     Drop(words, "ic icon icons img image pic sprite spr ui item");
     std::erase_if(words, [](auto& word) { return word[0] >= '0' && word[0] <= '9'; });

@@ -34,7 +34,7 @@ bool IsTouched(const Node& node) {
                    case ControlKind::Button:
                    case ControlKind::Toggle:
                    case ControlKind::Input:
-                   case ControlKind::Bar:
+                   case ControlKind::Slider:
                    case ControlKind::Scroll: return true;
                    default: return false;
                }
@@ -61,7 +61,9 @@ Object** PartFor(Role role, ControlParts& control) {
         case Role::Text: return &control.text;
         case Role::Hint: return &control.hint;
         case Role::Picture: return &control.picture;
+        case Role::Range: return &control.range;
         case Role::Fill: return &control.fill;
+        case Role::Handle: return &control.handle;
         case Role::On: return &control.on;
         case Role::Off: return &control.off;
         case Role::Viewport: return &control.viewport;
@@ -101,9 +103,6 @@ void AddImage(Object& object, const Node& node) {
     image.SetSprite(node.picture);
     image.SetColor(node.picture ? node.tint : node.tint.Faded(0));
     image.SetRaycastTarget(node.solid || IsTouched(node));
-    if (node.role != Role::Fill) return;
-    image.SetFillFrom(FillFrom::Left);
-    image.SetFillAmount(0);
 }
 
 TemplateCalls* CallsOf(Component& control) {
@@ -175,6 +174,7 @@ void Builder::AddComponents(Object& object, const Node& node) {
     if (!node.text.empty() || !node.room.empty()) AddLabel(object, node);
     else if (node.picture || IsTouched(node)) AddImage(object, node);
     if (node.role == Role::Viewport) object.AddComponent<RectMask>();
+    if (node.role == Role::Range) object.AddComponent<RectMask>().SetPadding({0, 0, node.place.width, 0});  // nothing is filled
     if (node.scrolls) object.AddComponent(ClassFor(node, ScrollView::rtType));
     for (int scope : node.scopes) {
         auto& outline = *composer.scopes[std::size_t(scope)].outline;

@@ -58,6 +58,7 @@ Node Composer::Screen(const Type& type) {
         bool outside = form == ScreenForm::Title || form == ScreenForm::Home;
         Node& ground = screen.Add(Picture(outside ? DrawLandscape(type.name) : DrawGround(type.name), {}));
         ground.name = "ground";
+        ground.role = Role::Picture;
         ground.solid = true;
     }
     switch (form) {

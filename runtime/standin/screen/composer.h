@@ -49,7 +49,7 @@ private:
 
     // Lists (composer_lists.cpp) and their entries (composer_entries.cpp)
     struct Shelf {
-        Items scrolls, contents, samples;
+        Items scrolls, contents, samples, groups;
     };
     static Shelf* ShelfWith(std::vector<Shelf>& shelves, const Item* item);
     std::vector<Shelf> TakeShelves(Items& items);

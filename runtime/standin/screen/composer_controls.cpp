@@ -193,7 +193,7 @@ Node Composer::StarsOf(const Item& stars, float side) {
 }
 
 Node Composer::BarOf(const Item& bar) {
-    Node meter = Row(), track = Bar(style::gold);
+    Node meter = Row(), track = bar->Is(ControlKind::Slider) ? Slider(style::gold) : Bar(style::gold);
     Claim(track, bar);
     if (!bar.inside.empty()) meter.Add(Text(CaptionOf(*bar.part), style::text, style::soft));
     meter.Add(std::move(track));

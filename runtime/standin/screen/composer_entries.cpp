@@ -77,7 +77,7 @@ Node Composer::RowOf(const Item& panel, int entry) {
         Node& below = about.Add(Row(22));
         for (auto& text : facts) below.Add(LabelOf(text, style::small, style::soft));
     }
-    for (auto& bar : Take(items, ControlKind::Bar)) about.Add(BarOf(bar));
+    for (auto& bar : Take(items, IsBar)) about.Add(BarOf(bar));
     for (auto& stars : Take(items, ControlKind::Stars)) about.Add(StarsOf(stars, 26));
     line.Add(std::move(about));
 
@@ -107,7 +107,7 @@ Node Composer::CardOf(const Item& panel, int entry) {
     bool plain = Survey(items).texts < 2;
     Items buttons = Take(items, IsButton);
     Items main = Take(buttons, [](auto& item) { return !item.inside.empty() || ToneOf(item->meaning) == Tone::Main; }, 1);
-    column.Add(ArtOf(panel, items, buttons)).size = {150, plain ? 110.f : 172.f};
+    column.Add(ArtOf(panel, items, buttons)).size = {150, plain ? 96.f : 172.f};
     for (auto& stars : Take(items, ControlKind::Stars)) column.Add(StarsOf(stars, 26));
     for (auto& name : Take(items, [](auto& item) { return IsText(item) && item->Named("name title"); }, 1))
         column.Add(Centered(LabelOf(name, style::text, style::ink, true)));
@@ -116,7 +116,7 @@ Node Composer::CardOf(const Item& panel, int entry) {
         line.pack = .5f;
         for (auto& text : pair) line.Add(Centered(LabelOf(text, style::small, style::soft)));
     }
-    for (auto& bar : Take(items, ControlKind::Bar)) column.Add(BarOf(bar));
+    for (auto& bar : Take(items, IsBar)) column.Add(BarOf(bar));
     for (auto& button : main) column.Add(ButtonOf(button, 0, true));
     return card;
 }

@@ -129,7 +129,7 @@ Node Composer::PlateOf(const Item& panel) {
         line.Add(LabelOf(name, 34, style::ink, true)).grow.x = 1;
     for (auto& level : Take(items, [](auto& item) { return IsText(item) && item->Named("level lv"); }, 1))
         line.Add(LabelOf(level, style::control, style::gold, true));
-    for (auto& bar : Take(items, ControlKind::Bar)) about.Add(BarOf(bar));
+    for (auto& bar : Take(items, IsBar)) about.Add(BarOf(bar));
     for (Items pair = Take(items, IsText, 2); !pair.empty(); pair = Take(items, IsText, 2)) {
         Node& facts = about.Add(Row());
         facts.live = true;

@@ -73,13 +73,13 @@ std::vector<Composer::Shelf> Composer::TakeShelves(Items& items) {
     Items scrolls = Take(items, ControlKind::Scroll), samples = Take(items, [](auto& item) { return item->sample; });
     Items contents = TakeContents(items, samples, scrolls);
     std::vector<Shelf> shelves;
-    for (auto& scroll : scrolls) shelves.push_back({{scroll}, {}, {}});
+    for (auto& scroll : scrolls) shelves.push_back({.scrolls = {scroll}});
     for (auto& sample : samples) {
         auto* content = Closest(contents, sample);
         auto* shelf = ShelfWith(shelves, Closest(scrolls, sample));
         if (!shelf) shelf = ShelfWith(shelves, content);
         if (!shelf && !content && scrolls.size() == 1) shelf = &shelves[0];
-        if (!shelf) shelf = &shelves.emplace_back(Shelf{{}, content ? Items{*content} : Items(), {}});
+        if (!shelf) shelf = &shelves.emplace_back(Shelf{.contents = content ? Items{*content} : Items()});
         shelf->samples.push_back(sample);
     }
     for (auto& content : contents) {
@@ -88,6 +88,9 @@ std::vector<Composer::Shelf> Composer::TakeShelves(Items& items) {
         if (!shelf) shelf = ShelfWith(shelves, Closest(scrolls, content));
         shelf->contents.push_back(content);
     }
+    // Toggles in a list may belong to a group named like it.
+    for (auto& group : Take(items, [&](auto& item) { return item->Is(ControlKind::Tabs) && Closest(scrolls, item); }))
+        ShelfWith(shelves, Closest(scrolls, group))->groups.push_back(group);
     return shelves;
 }
 
@@ -112,6 +115,7 @@ Node Composer::ListOf(const Shelf& shelf, bool second) {
     list.least = {260, 150};
     list.scrolls = true;
     if (!shelf.scrolls.empty()) Use(list, shelf.scrolls[0]);
+    for (auto& group : shelf.groups) Use(list, group);
     Node& viewport = list.Add(Layers());
     viewport.name = "viewport";
     viewport.role = Role::Viewport;

@@ -37,7 +37,7 @@ void Composer::Fill(Node& into, Items items) {
     AddHead(into, items);
     for (auto& stars : Take(items, ControlKind::Stars)) into.Add(StarsOf(stars, 34)).pack = 0;
     AddTables(into, items);
-    for (auto& bar : Take(items, ControlKind::Bar)) into.Add(BarOf(bar));
+    for (auto& bar : Take(items, IsBar)) into.Add(BarOf(bar));
     Items errors = Take(items, [](auto& item) { return IsText(item) && item->Named("error warning"); });
     AddFacts(into, items);
     for (auto& input : Take(items, ControlKind::Input)) into.Add(InputOf(input));

@@ -51,6 +51,7 @@ Node Composer::Header(Items& items, std::vector<Shelf>& shelves) {
         bool first = back.parts.empty();
         back.Add(IconButtonOf(close, 68, "back")).hidden |= !first;
     }
+    if (auto& own = scopes[0].outline->back; own && back.parts.empty()) back.Add(IconButtonOf({0, &*own, {}}, 68));
     if (!back.parts.empty()) header.Add(std::move(back));
     header.Add(Text(title, style::title, style::ink, true));
     for (auto& help : Take(items, IsHelp)) header.Add(IconButtonOf(help, 56, "tip"));
@@ -115,8 +116,7 @@ void Composer::AddHearts(Node& main, Items& items) {
     if (hearts.empty()) return;
     for (auto& banner : main.parts) {
         banner.grow.y = 0;
-        banner.size.y = 190;
-        banner.least.y = 110;
+        banner.size.y = 110;
     }
     Node layers = Layers(), row = Row(24, -1);
     layers.name = "hearts";

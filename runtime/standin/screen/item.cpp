@@ -61,7 +61,7 @@ Item* OwnerOf(Items& items, const Item& label) {
     if (text)
         for (auto& item : items) {
             bool meter = Same(item->meaning, label->meaning) || label->Named("point progress exp percent");
-            if (item->Is(ControlKind::Bar) && !item->entries && meter && item.inside.empty()) return &item;
+            if (IsBar(item) && !item->entries && meter && item.inside.empty()) return &item;
             if (label->Named("title") && IsProse(*item.part) && !item->entries && Same(item.Core(), label.Core())) return &item;
         }
     if (auto* control = ControlFor(items, label)) return control;

@@ -42,6 +42,7 @@ inline bool IsPicture(const Item& item) { return item->Is(ControlKind::Picture) 
 inline bool IsPanel(const Item& item) { return item->Is(ControlKind::Panel) && !item->entries; }
 // These may be lists, too.
 inline bool IsButton(const Item& item) { return item->Is(ControlKind::Button); }
+inline bool IsBar(const Item& item) { return item->Is(ControlKind::Bar) || item->Is(ControlKind::Slider); }
 inline bool IsClose(const Item& item) { return IsButton(item) && item->Means("close back exit"); }
 inline bool IsHelp(const Item& item) { return IsButton(item) && item->Means("tip help info"); }
 inline bool IsTurn(const Item& item) { return IsButton(item) && item->Means("left right prev previous next"); }

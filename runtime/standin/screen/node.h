@@ -12,7 +12,7 @@ struct Part;
 enum class Flow : unsigned char { Column, Row, Grid, Stack };  // in a stack, all lie on each other
 
 // What it is to the control around it.
-enum class Role : unsigned char { None, Text, Picture, On, Off, Hint, Fill, Viewport, Content };
+enum class Role : unsigned char { None, Text, Picture, On, Off, Hint, Range, Fill, Handle, Viewport, Content };
 
 struct Node {
     std::string name;

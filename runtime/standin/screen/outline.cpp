@@ -76,6 +76,17 @@ public:
         }
     }
 
+    // A class that has no way back may say what one would do.
+    void AddBack(const Type& component) {
+        if (std::ranges::any_of(outline.parts, IsClose)) return;
+        for (auto* type = &component; type->description; type = type->description->base)
+            if (auto* method = SketchHintsOf(*type).back) {
+                outline.back = NewButton(method, {"back"});
+                if (outline.back) outline.back->calls.push_back({method, ""});
+                return;
+            }
+    }
+
 private:
     void ReadField(const Field& field, Place place, const Type& held, std::string inner) {
         std::string name = field.name + (inner.empty() ? "" : "_" + inner);
@@ -119,13 +130,19 @@ private:
         Part* part = named != outline.parts.end() ? &*named : hint.field ? nullptr : ControlFor(words);
         if (!part) {
             if (*hint.constant) words.push_back(hint.constant);
-            auto button = std::ranges::find(outline.parts, ControlKind::Button, &Part::kind);
-            auto* component = button == outline.parts.end() ? MethodButton() : button->component;
-            if (!component) return LogWarning(std::string(outline.type->name) + ": nothing can call " + hint.method);
-            part = &outline.parts.emplace_back(
-                Part{.name = hint.method, .component = component, .kind = ControlKind::Button, .words = words, .meaning = words});
+            auto fresh = NewButton(hint.method, words);
+            if (!fresh) return LogWarning(std::string(outline.type->name) + ": nothing can call " + hint.method);
+            part = &outline.parts.emplace_back(std::move(*fresh));
         }
         part->calls.push_back({hint.method, hint.constant});
+    }
+
+    // Without a field, of the same class as the others.
+    std::optional<Part> NewButton(const char* name, Words words) {
+        auto other = std::ranges::find(outline.parts, ControlKind::Button, &Part::kind);
+        auto* component = other == outline.parts.end() ? MethodButton() : other->component;
+        if (!component) return {};
+        return Part{.name = name, .component = component, .kind = ControlKind::Button, .words = words, .meaning = words};
     }
 
     Outline& outline;
@@ -137,7 +154,7 @@ const Outline& OutlineOf(const Type& component) {
     static std::unordered_map<const Type*, std::unique_ptr<Outline>> all;
     auto& known = all[&component];
     if (known) return *known;  // perhaps unfinished: a class that refers to itself shows nothing there
-    known = std::make_unique<Outline>(Outline{&component, {}, {}});
+    known = std::make_unique<Outline>(Outline{.type = &component});
     Outline& outline = *known;
     std::vector<const Type*> classes;  // that do not look after their own fields, the first base first
     for (auto* type = &component; type->description; type = type->description->base) {
@@ -148,6 +165,7 @@ const Outline& OutlineOf(const Type& component) {
     Reader reader(outline);
     for (auto* type : classes) reader.ReadFields(*type, 0);
     for (auto* type : classes) reader.ReadMethods(*type);
+    reader.AddBack(component);
     return outline;
 }
 

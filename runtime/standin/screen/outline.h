@@ -1,6 +1,7 @@
 // A class as its sketch sees it: every field that refers to an object, and every method that needs a control.
 #pragma once
 #include <cstddef>
+#include <optional>
 #include <vector>
 #include "runtime/standin/controls.h"
 #include "runtime/standin/words.h"
@@ -46,6 +47,7 @@ struct Outline {
         Place place;
     };
     std::vector<Art> pictures;  // that the code will show somewhere
+    std::optional<Part> back;   // the button that leads back, where no field is one
 };
 const Outline& OutlineOf(const Type& component);  // made once
 

@@ -164,14 +164,30 @@ Node Panel() {
 }
 
 Node Bar(Color color, float height) {
+    static constexpr float rim = 3;
     Node bar = On(style::track, Layers());
     bar.size = {200, height};
     bar.least = {80, height};
     bar.grow.x = 1;
-    bar.padding = {3, 3};
-    style::Surface fill{Lighter(color, .25f), color, {}, 999, 0};
-    bar.Add(Picture(DrawSurface(fill), {})).role = Role::Fill;
+    bar.padding = {rim, rim};
+    Node& range = bar.Add(Layers());
+    range.name = "range";
+    range.role = Role::Range;
+    Node& fill = range.Add(Picture(DrawSurface({Lighter(color, .25f), color, {}, 999, 0}), {}));
+    fill.name = "fill";
+    fill.role = Role::Fill;
     return bar;
+}
+
+Node Slider(Color color) {
+    Node slider = Bar(color, 30);
+    style::Surface look = style::main;
+    look.radius = 999;
+    Node& handle = slider.Add(Picture(DrawSurface(look), {52, 52}));
+    handle.name = "handle";
+    handle.role = Role::Handle;
+    handle.apart = true;
+    return slider;
 }
 
 }  // namespace rt::sketch

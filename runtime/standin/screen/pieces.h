@@ -28,6 +28,7 @@ Node Chip(std::string caption, float height = style::chipHeight);               
 Node Heading(std::string text);
 Node Rule();  // a thin line between two texts
 Node Panel();
-Node Bar(Color color, float height = 22);
+Node Bar(Color color, float height = 22);  // empty at first
+Node Slider(Color color);
 
 }  // namespace rt::sketch
