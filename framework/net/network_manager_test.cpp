@@ -186,7 +186,7 @@ TEST_F(NetworkManager, CommandsWaitForARefresh) {
     EXPECT_EQ(Next(), "refresh200 ");
     EXPECT_EQ(Next(), "200early ");
     // This reply crosses the renewal.
-    server.OnCommand(910601, [](const std::string&) { return CommandReply{.params = R"({"name":"late"})", .delay = 0.1}; });
+    server.OnCommand(910601, [](const std::string&) { return CommandReply{.params = R"({"name":"late"})", .delay = 1}; });
     Send("");
     for (int i = 0; i < 3; ++i) StepFrame();
     Refresh();
