@@ -1,8 +1,9 @@
 #!/bin/sh
 # One fuzz target for so many seconds: fuzz.sh SECONDS TARGET. It begins with what earlier runs have learnt.
 name=$(basename "$2")
-mkdir -p "build/fuzz/$name"
-if "$2" -max_total_time="$1" -timeout=10 -rss_limit_mb=4096 -artifact_prefix="build/fuzz/$name-" "build/fuzz/$name" \
+learnt=build/fuzz/found/$name
+mkdir -p "$learnt" || exit 1
+if "$2" -max_total_time="$1" -timeout=10 -rss_limit_mb=4096 -artifact_prefix="build/fuzz/$name-" "$learnt" \
     >"build/fuzz/$name.log" 2>&1; then
     echo "$name: $(sed -n 's/^Done \([0-9]* runs\).*/\1/p' "build/fuzz/$name.log"), nothing found"
 else
