@@ -9,7 +9,7 @@ struct Type;
 
 // What may follow a field's name:  FIELDS(BASE(DBase), level, (created, "create_at"), (power, Local))
 // A text is the key. "#" in it stands for a number of as many digits, one column for each entry of a fixed array,
-// and "*" for the keys of the records in such an array: (items, "*_##").
+// and "*" for the keys of the records in such an array: (items, "*_##"), or of a single one: (cost, "cost_*").
 namespace field {
 enum Flag : unsigned char { Unread = 1, Unwritten = 2, Local = 3, InPlace = 4 };
 struct WriteAs {

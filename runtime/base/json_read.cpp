@@ -217,7 +217,10 @@ void Reader::ReadMembers(const Type& type, char* to, od::object& object) {
         Read(*column->type, to + column->offset, entry.second, column->flags);
     }
     --depth;
-    if (type.afterRead) type.afterRead(to);
+    if (!type.afterRead) return;
+    try {
+        type.afterRead(to);
+    } catch (const std::exception& e) { Fail(e.what()); }
 }
 
 // {"class": "ImageAlphaTweener", "duration": 0.2, ...}

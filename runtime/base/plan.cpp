@@ -62,6 +62,8 @@ void AddColumns(Plan& plan, const Type& record, std::size_t offset, const std::s
                 if (one.kind == Kind::Record) AddColumns(plan, one, at + i * one.size, column);
                 else plan.columns.push_back({column, column, &one, at + i * one.size, f.flags});
             }
+        } else if (f.type->kind == Kind::Record && key.find('*') != key.npos) {
+            AddColumns(plan, *f.type, at, key);
         } else {
             plan.columns.push_back({key, writeKey, f.type, at, f.flags});
         }

@@ -70,6 +70,7 @@ struct Everything : TestReply {
     List<TestCard> cards;
     std::array<bool, 3> stars{};
     std::array<TestOffer, 2> offers{};
+    TestOffer first;
     std::array<TestCommand, 2> commands{};
     std::array<int, 2> dialogs{};
     OrderedMap<std::string, int> byText;
@@ -85,8 +86,8 @@ struct Everything : TestReply {
     int derived = 0;
     FIELDS(BASE(TestReply), (created, "create_at"), large, single, twice, small, flag, state, text, (text, "words", Unwritten),
            (id, WriteAs("battleUnit")), diffItems, (DiffItems, Unread), ptList, clan, card, cards, stars, (offers, "*_##"),
-           (commands, "cmd_#_*"), (dialogs, "dialog_id_#", From(0)), byText, byNumber, byBadge, sorted, claimed, bytes, place,
-           raw, shape, inner, (derived, Local))
+           (first, "first_*"), (commands, "cmd_#_*"), (dialogs, "dialog_id_#", From(0)), byText, byNumber, byBadge, sorted,
+           claimed, bytes, place, raw, shape, inner, (derived, Local))
 
     void AfterRead() {
         std::vector<int> two;

@@ -1,0 +1,16 @@
+// Included first by every header of the game.
+#pragma once
+#include <memory>
+#include <string>
+#include <string_view>
+#include <vector>
+#include "framework/core/service.h"
+
+namespace game {
+
+using namespace Norvane;
+
+class Game;
+class GameTable;
+
+}  // namespace game

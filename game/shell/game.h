@@ -1,0 +1,24 @@
+// The game's front: what every screen and table may ask for, whoever keeps it.
+#pragma once
+#include "game/common.h"
+#include "runtime/base/format.h"
+
+namespace game {
+
+class GameSettings;
+
+class Game {
+public:
+    static GameSettings& Settings();
+
+    // A text in the player's language, its places filled. It never throws: what cannot be told is logged and reads "N/A".
+    static std::string GetMessage(std::string_view id, std::span<const Writable> values);
+    template <class... T> static std::string GetMessage(std::string_view id, const T&... values) {
+        const Writable all[] = {values..., ""};
+        return GetMessage(id, std::span(all, sizeof...(T)));
+    }
+
+    static float GetParameterTableValue(std::string_view key);  // throws if there is none
+};
+
+}  // namespace game

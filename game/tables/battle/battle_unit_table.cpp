@@ -1,0 +1,76 @@
+#include "game/tables/battle/battle_unit_table.h"
+
+#include "game/tables/enum_messages.h"
+#include "game/tables/table_file.h"
+
+namespace game {
+
+REGISTER(BattleUnitData)
+TABLE_FILE("BattleUnit", GameTable::BattleUnit)
+
+const std::shared_ptr<const BattleUnitData>& GameTable::BattleUnitData(int id) { return BattleUnit->Get(id); }
+
+void BattleUnitData::AfterRead() {
+    SkillDuration = GetSkillDuration(int(SkillDuration));
+    UnitType = EBattleUnitType(1u << (unsigned(UnitType) % 32));  // the column counts the bits
+    if (UnitType != EBattleUnitType::Warrior) SummonAmount = 1;
+}
+
+bool BattleUnitData::CanUseBond() const {
+    return IsHero() && (Quality > EQualityColor::Golden || (Quality == EQualityColor::Golden && Star > 4));
+}
+
+std::vector<int> BattleUnitData::GetAvailableSkillIndices() const {
+    std::vector<int> skills{AttackSkillIndex, SkillIndex, SpecialSkillIndex};
+    std::erase(skills, 0);
+    return skills;
+}
+
+std::string BattleUnitData::RaceMsg() const { return MessageOf(Race); }
+std::string BattleUnitData::BodySizeMsg() const { return MessageOf(BodySize); }
+std::string BattleUnitData::RarityMsg() const { return MessageOf(Rarity()); }
+
+std::string BattleUnitData::CutSceneId(std::string_view skinPostfix, std::string_view end) const {
+    auto id = ModelFamily();
+    if (!skinPostfix.empty()) id.append("_").append(skinPostfix);
+    return id.append(end);
+}
+
+std::string BattleUnitData::GetSummonSoundEffectId() const {
+    return IsHero() || City != ECity::All ? "sou_" + UnitResPrefix + "_summon" : "";
+}
+
+std::string BattleUnitData::VoiceId(std::string_view end) const { return IsHero() ? ("vo_" + UnitResPrefix).append(end) : ""; }
+
+EBattleUnitType BattleUnitData::GetAttackTargetType(int typeId) {
+    switch (typeId) {
+        case 1: return EBattleUnitType::Hero;
+        case 2: return EBattleUnitType::Warrior;
+        case 3: return EBattleUnitType::Castle;
+        case 4: return EBattleUnitType::Tower;
+        default: return EBattleUnitType::All;
+    }
+}
+
+BattleUnitTable::BattleUnitTable(Rows rows)
+    : Table("BattleUnitTable", std::move(rows), IfMissing::ThrowWithId), groups(GroupBy(&BattleUnitData::GroupIndex)) {
+    HeroUpgradeItemIds.insert(101);  // money
+    for (auto& [id, row] : DataMap)
+        for (int item : {row->UpgradeItem1Index, row->UpgradeItem2Index})
+            if (item > 0) HeroUpgradeItemIds.insert(item);
+    for (auto& [group, units] : groups) {
+        auto& skills = defaultSkills[group];
+        for (auto& row : units) {
+            auto own = row->SkillIndices();
+            for (std::size_t i = 0; i < own.size(); ++i)
+                if (!skills[i]) skills[i] = own[i];
+        }
+    }
+}
+
+const std::array<int, 4>& BattleUnitTable::GetDefaultSkills(int group) const {
+    if (auto* skills = defaultSkills.Find(group)) return *skills;
+    Missing("group=", group);
+}
+
+}  // namespace game

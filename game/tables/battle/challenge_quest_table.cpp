@@ -1,0 +1,12 @@
+#include "game/tables/battle/challenge_quest_table.h"
+
+#include "game/tables/table_file.h"
+
+namespace game {
+
+REGISTER(ChallengeQuestData)
+TABLE_FILE("ChallengeQuest", GameTable::ChallengeQuest)
+
+const std::shared_ptr<const ChallengeQuestData>& GameTable::ChallengeQuestData(int id) { return ChallengeQuest->Get(id); }
+
+}  // namespace game

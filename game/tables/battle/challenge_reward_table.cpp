@@ -1,0 +1,12 @@
+#include "game/tables/battle/challenge_reward_table.h"
+
+#include "game/tables/table_file.h"
+
+namespace game {
+
+REGISTER(ChallengeRewardData)
+TABLE_FILE("ChallengeReward", GameTable::ChallengeReward)
+
+const std::shared_ptr<const ChallengeRewardData>& GameTable::ChallengeRewardData(int id) { return ChallengeReward->Get(id); }
+
+}  // namespace game

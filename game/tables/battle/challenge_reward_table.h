@@ -1,0 +1,18 @@
+// What a resource dungeon pays: a fixed amount, more for its towers, and more for each second.
+#pragma once
+#include "game/tables/table.h"
+
+namespace game {
+
+struct ChallengeRewardData {
+    int Index = 0;  // of the quest
+    int Tower = 0, QuestTime = 0, Guaranteed = 0, RewardId = 0;
+    FIELDS((Index, "quest_id"), (Tower, "tower"), (QuestTime, "quest_time"), (Guaranteed, "guaranteed"), (RewardId, "reward_id"))
+};
+
+class ChallengeRewardTable : public Table<&ChallengeRewardData::Index> {
+public:
+    explicit ChallengeRewardTable(Rows rows) : Table("ChallengeRewardTable", std::move(rows)) {}
+};
+
+}  // namespace game

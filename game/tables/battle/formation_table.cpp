@@ -1,0 +1,10 @@
+#include "game/tables/battle/formation_table.h"
+
+#include "game/tables/table_file.h"
+
+namespace game {
+
+REGISTER(FormationData)
+TABLE_FILE("Formation", GameTable::Formation)
+
+}  // namespace game

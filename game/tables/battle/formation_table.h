@@ -1,0 +1,25 @@
+// The buffs that a deck earns with several cards of one weapon, or with all weapons.
+#pragma once
+#include "game/tables/enums/units.h"
+#include "game/tables/table.h"
+
+namespace game {
+
+struct FormationData {
+    int Index = 0;
+    std::string Name;
+    EWeapon JobWeaponType{};
+    int special = 0, RequireCount = 0, last = 0, BuffId = 0;
+    FIELDS((Index, "id"), (Name, "name"), (JobWeaponType, "type"), special, (RequireCount, "count"), last, (BuffId, "buff_id"))
+
+    bool IsSpecialType() const { return special == 1; }
+    bool IsLast() const { return last == 1; }  // the highest step of its weapon
+    std::string NameMsg() const { return MessageOf(Name); }
+};
+
+class FormationTable : public Table<&FormationData::Index> {
+public:
+    explicit FormationTable(Rows rows) : Table("FormationTable", std::move(rows)) {}
+};
+
+}  // namespace game

@@ -1,0 +1,13 @@
+#include "game/tables/battle/quest_condition_table.h"
+
+#include "game/tables/table_file.h"
+
+namespace game {
+
+REGISTER(QuestCondition)
+REGISTER(QuestConditionData)
+TABLE_FILE("ThreeStars", GameTable::QuestCondition)
+
+const std::shared_ptr<const QuestConditionData>& GameTable::QuestConditionData(int id) { return QuestCondition->Get(id); }
+
+}  // namespace game

@@ -1,0 +1,33 @@
+// What earns the three stars of a quest.
+#pragma once
+#include "game/tables/enums/quests.h"
+#include "game/tables/table.h"
+
+namespace game {
+
+struct QuestCondition {
+    EQuestCondition Condition{};
+    int Argument = 0;
+    std::string Desciption;  // a message with a place for the argument
+    FIELDS((Condition, "cond"), (Argument, "argu"), (Desciption, "desc"))
+};
+
+struct QuestConditionData {
+    int Id = 0;
+    EQuestType QuestType{};
+    EBattleMode battleMode{};
+    std::array<QuestCondition, 3> QuestConditionList;  // some may be empty
+    FIELDS((Id, "id"), (QuestType, "type"), (battleMode, "conditions_id"), (QuestConditionList, "stars_*_#"))
+};
+
+class QuestConditionTable : public Table<&QuestConditionData::Id> {
+public:
+    explicit QuestConditionTable(Rows rows)
+        : Table("QuestConditionTable", std::move(rows)), types(GroupBy(&QuestConditionData::QuestType)) {}
+    const std::vector<RowPtr>& GetByType(EQuestType type) const { return InGroup(types, type, "type="); }
+
+private:
+    Groups<EQuestType> types;
+};
+
+}  // namespace game

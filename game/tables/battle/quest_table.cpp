@@ -1,0 +1,46 @@
+#include "game/tables/battle/quest_table.h"
+
+#include "game/tables/table_file.h"
+#include "game/tables/tokens.h"
+
+namespace game {
+
+REGISTER(QuestData)
+TABLE_FILE("Quest", GameTable::Quest)
+
+const std::shared_ptr<const QuestData>& GameTable::QuestData(int id) { return Quest->Get(id); }
+
+void QuestData::AfterRead() {
+    for (auto& reward : {firstReward, secondReward, thirdReward})
+        if (reward.id > 0) questRewards.push_back(reward);
+    if (NameOf(MainStoryColor).empty()) MainStoryColor = EWeapon::Normal;
+    for (std::size_t begin = 0, end; !days.empty() && begin <= days.size(); begin = end + 1) {
+        end = std::min(days.find(':', begin), days.size());
+        AvailableDays.insert(WholeNumber(std::string_view(days).substr(begin, end - begin)));
+    }
+}
+
+bool QuestData::IsBossQuest() const {
+    switch (QuestType) {
+        case EQuestType::WorldBossA:
+        case EQuestType::WorldBossB:
+        case EQuestType::WorldBossC:
+        case EQuestType::ClanBoss: return true;
+        default: return false;
+    }
+}
+
+EMainStoryType QuestData::QuestDiffuculty() const {
+    auto digits = std::to_string(Index);
+    if (digits.size() < 6 || digits[0] < '1' || digits[0] > '4') return EMainStoryType::Normal;
+    return EMainStoryType(digits[0] - '0' + 1);
+}
+
+int QuestData::Chapter() const { return Index < 10000 ? 0 : Index / 100 % 100; }
+
+QuestTable::QuestTable(Rows rows)
+    : Table("QuestTable", std::move(rows)),
+      DataGroupMap(GroupBy(&QuestData::QuestGroup)),
+      types(GroupBy(&QuestData::QuestType)) {}
+
+}  // namespace game

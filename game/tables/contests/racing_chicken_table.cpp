@@ -1,0 +1,12 @@
+#include "game/tables/contests/racing_chicken_table.h"
+
+#include "game/tables/table_file.h"
+
+namespace game {
+
+REGISTER(RacingChickenData)
+TABLE_FILE("RacingChicken", GameTable::RacingChicken)
+
+const std::shared_ptr<const RacingChickenData>& GameTable::RacingChickenData(int id) { return RacingChicken->Get(id); }
+
+}  // namespace game

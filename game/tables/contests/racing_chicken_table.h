@@ -1,0 +1,20 @@
+// The chickens that race.
+#pragma once
+#include "game/tables/table.h"
+
+namespace game {
+
+struct RacingChickenData {
+    int Index = 0;
+    std::string Name, ModelIndex;
+    int ActionMode = 0;
+    std::string Tip;
+    FIELDS((Index, "id"), (Name, "name"), (ModelIndex, "tex_id"), (ActionMode, "action_mode_id"), (Tip, "tip"))
+};
+
+class RacingChickenTable : public Table<&RacingChickenData::Index> {
+public:
+    explicit RacingChickenTable(Rows rows) : Table("RacingChickenTable", std::move(rows)) {}
+};
+
+}  // namespace game

@@ -1,0 +1,10 @@
+#include "game/tables/contests/world_war_treasure_table.h"
+
+#include "game/tables/table_file.h"
+
+namespace game {
+
+REGISTER(WorldWarTreasureData)
+TABLE_FILE("Treasure", GameTable::WorldWarTreasure)
+
+}  // namespace game

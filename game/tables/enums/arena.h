@@ -1,0 +1,9 @@
+#pragma once
+#include "game/common.h"
+#include "runtime/base/enumeration.h"
+
+namespace game {
+
+ENUM(EPvpTierClass, None, Copper, Silver, Gold, Diamond)
+
+}  // namespace game

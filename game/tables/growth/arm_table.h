@@ -1,0 +1,20 @@
+// The soldiers: where each unit belongs, and what unlocks it.
+#pragma once
+#include "game/tables/table.h"
+
+namespace game {
+
+struct ArmData {
+    int Index = 0, GroupIndex = 0, RequiredBuildingIndex = 0, RequiredBuildingLevel = 0, RequiredQuestIndex = 0,
+        monster_ability = 0, coin_01 = 0, item_01 = 0, num_01 = 0, item_02 = 0, num_02 = 0, time = 0, ReserveLimit = 0;
+    FIELDS((Index, "id"), (GroupIndex, "group_id"), (RequiredBuildingIndex, "position_id"),
+           (RequiredBuildingLevel, "position_lv"), (RequiredQuestIndex, "quest_id"), monster_ability, coin_01, item_01, num_01,
+           item_02, num_02, time, (ReserveLimit, "reserve_max"))
+};
+
+class ArmTable : public Table<&ArmData::Index> {
+public:
+    explicit ArmTable(Rows rows) : Table("ArmTable", std::move(rows)) {}
+};
+
+}  // namespace game

@@ -1,0 +1,26 @@
+// The bonds between heroes: steps that open as the stars of three heroes add up. A hero without bonds has no row.
+#pragma once
+#include "game/tables/table.h"
+
+namespace game {
+
+struct HeroLinkItem {
+    int star = 0;  // 0: no step
+    int buffId = 0, itemId = 0, itemAmount = 0;
+    FIELDS((star, "star_count"), (buffId, "buff_id"), (itemId, "item_id"), (itemAmount, "item_count"))
+};
+
+struct HeroLinkData {
+    int Index = 0;
+    std::array<int, 3> HeroGroup{};
+    std::string Title, Content;
+    std::array<HeroLinkItem, 5> Items{};
+    FIELDS((Index, "id"), (HeroGroup, "hero_group_#"), (Title, "title"), (Content, "tip"), (Items, "*_#"))
+};
+
+class HeroLinkTable : public Table<&HeroLinkData::Index> {
+public:
+    explicit HeroLinkTable(Rows rows) : Table("HeroLinkTable", std::move(rows), IfMissing::LogWarning) {}
+};
+
+}  // namespace game

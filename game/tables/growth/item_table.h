@@ -1,0 +1,36 @@
+// Everything that a player can hold: currencies, fragments, equipment, presents.
+#pragma once
+#include "game/tables/enums/items.h"
+#include "game/tables/enums/qualities.h"
+#include "game/tables/table.h"
+
+namespace game {
+
+struct ItemData {
+    int Index = 0;
+    std::string Icon, BigIcon, Model, MapIcon, Name;
+    EItemType Type{};
+    int ItemGroup = 0, Star = 0;
+    EItemColor Color{};
+    int Limit = 0, SubstituteItem = 0, PriceType = 0, PriceCount = 0, CoinCount = 0;
+    float CombatMultiplier = 0, HpMultiplier = 0;
+    int BuffId = 0, Info01 = 0, Info02 = 0, Info03 = 0, TalentGroup = 0;
+    std::string Tip;
+    int Achievement_Score = 0;
+    float Replace = 0;
+    std::string Guide;
+    int LordShowId = 0;
+    FIELDS((Index, "id"), (Icon, "icon"), (BigIcon, "gacha"), (Model, "tex_id"), (MapIcon, "map_icon"), (Name, "name"),
+           (Type, "type"), (ItemGroup, "group"), (Star, "star"), (Color, "color"), (Limit, "limit"),
+           (SubstituteItem, "substitute_item"), (PriceType, "price_type"), (PriceCount, "price_count"), (CoinCount, "coin_count"),
+           (CombatMultiplier, "cp"), (HpMultiplier, "hp"), (BuffId, "buff_id"), (Info01, "info_01"), (Info02, "info_02"),
+           (Info03, "info_03"), (TalentGroup, "talent"), (Tip, "tip"), (Achievement_Score, "achievement_integral"),
+           (Replace, "item_lack_replace"), (Guide, "item_guide"), (LordShowId, "show_in_list"))
+};
+
+class ItemTable : public Table<&ItemData::Index> {
+public:
+    explicit ItemTable(Rows rows) : Table("ItemTable", std::move(rows)) {}
+};
+
+}  // namespace game

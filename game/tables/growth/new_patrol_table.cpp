@@ -1,0 +1,12 @@
+#include "game/tables/growth/new_patrol_table.h"
+
+#include "game/tables/table_file.h"
+
+namespace game {
+
+REGISTER(NewPatrolData)
+TABLE_FILE("NewPatrol", GameTable::NewPatrol)
+
+const std::shared_ptr<const NewPatrolData>& GameTable::NewPatrolData(int id) { return NewPatrol->Get(id); }
+
+}  // namespace game

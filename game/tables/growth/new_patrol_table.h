@@ -1,0 +1,18 @@
+// What a patrol yields, and how many minutes it runs.
+#pragma once
+#include "game/tables/table.h"
+
+namespace game {
+
+struct NewPatrolData {
+    int Index = 0, ItemId = 0, HeroCount = 0, CollectTimeMin = 0, CollectTimeMax = 0;
+    FIELDS((Index, "id"), (ItemId, "item_id"), (HeroCount, "number"), (CollectTimeMin, "patrol_time"),
+           (CollectTimeMax, "max_patrol_time"))
+};
+
+class NewPatrolTable : public Table<&NewPatrolData::Index> {
+public:
+    explicit NewPatrolTable(Rows rows) : Table("NewPatrolTable", std::move(rows)) {}
+};
+
+}  // namespace game

@@ -1,0 +1,12 @@
+#include "game/tables/growth/patrol_event_table.h"
+
+#include "game/tables/table_file.h"
+
+namespace game {
+
+REGISTER(PatrolEventData)
+TABLE_FILE("PatrolEvent", GameTable::PatrolEvent)
+
+const std::shared_ptr<const PatrolEventData>& GameTable::PatrolEventData(int id) { return PatrolEvent->Get(id); }
+
+}  // namespace game

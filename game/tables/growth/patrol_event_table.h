@@ -1,0 +1,22 @@
+// What happens at buildings while heroes patrol.
+#pragma once
+#include "game/tables/table.h"
+
+namespace game {
+
+struct PatrolEventData {
+    int Index = 0;
+    std::string Dialogue;
+    int Type = 0;
+    std::string Pic;
+    int Lv_low = 0, Lv_high = 0, Point = 0, Number = 0, Drop_a = 0, Drop_b = 0, Drop_c = 0, Count = 0;
+    FIELDS((Index, "id"), (Dialogue, "dialogue"), (Type, "type"), (Pic, "pic"), (Lv_low, "lv_low"), (Lv_high, "lv_high"),
+           (Point, "point"), (Number, "numbe"), (Drop_a, "drop_a"), (Drop_b, "drop_b"), (Drop_c, "drop_c"), (Count, "count"))
+};
+
+class PatrolEventTable : public Table<&PatrolEventData::Index> {
+public:
+    explicit PatrolEventTable(Rows rows) : Table("PatrolEventTable", std::move(rows)) {}
+};
+
+}  // namespace game

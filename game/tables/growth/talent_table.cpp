@@ -1,0 +1,12 @@
+#include "game/tables/growth/talent_table.h"
+
+#include "game/tables/table_file.h"
+
+namespace game {
+
+REGISTER(TalentData)
+TABLE_FILE("Talents", GameTable::Talent)
+
+const std::shared_ptr<const TalentData>& GameTable::TalentData(int id) { return Talent->Get(id); }
+
+}  // namespace game

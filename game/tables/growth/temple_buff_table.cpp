@@ -1,0 +1,12 @@
+#include "game/tables/growth/temple_buff_table.h"
+
+#include "game/tables/table_file.h"
+
+namespace game {
+
+REGISTER(TempleBuffData)
+TABLE_FILE("TempleBuff", GameTable::TempleBuff)
+
+const std::shared_ptr<const TempleBuffData>& GameTable::TempleBuffData(int id) { return TempleBuff->Get(id); }
+
+}  // namespace game

@@ -1,0 +1,26 @@
+// The talents of equipment: groups, with a buff for each level.
+#pragma once
+#include "game/tables/table.h"
+
+namespace game {
+
+struct WeaponTalentRow {
+    int id = 0, talent_lv = 0, group_id = 0, buff_id = 0;
+    FIELDS(id, talent_lv, group_id, buff_id)
+};
+
+struct WeaponTalentGroup {
+    int GroupId = 0, MaxLevel = 0;
+    OrderedMap<int, std::shared_ptr<const WeaponTalentRow>> DataDic;  // by level
+
+    // None at level 0; throws for any other that is missing.
+    std::shared_ptr<const WeaponTalentRow> operator[](int level) const { return level ? DataDic.At(level) : nullptr; }
+};
+
+class WeaponTalentTable : public Table<&WeaponTalentGroup::GroupId> {
+public:
+    using Rows = RowList<const WeaponTalentRow>;
+    explicit WeaponTalentTable(const Rows& rows);
+};
+
+}  // namespace game

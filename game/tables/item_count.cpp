@@ -1,0 +1,9 @@
+#include "game/tables/item_count.h"
+
+#include "runtime/base/type.h"
+
+namespace game {
+
+REGISTER(ItemCount)
+
+}  // namespace game

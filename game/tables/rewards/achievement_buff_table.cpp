@@ -1,0 +1,12 @@
+#include "game/tables/rewards/achievement_buff_table.h"
+
+#include "game/tables/table_file.h"
+
+namespace game {
+
+REGISTER(AchievementBuffData)
+TABLE_FILE("AchievementBuff", GameTable::AchievementBuff)
+
+const std::shared_ptr<const AchievementBuffData>& GameTable::AchievementBuffData(int id) { return AchievementBuff->Get(id); }
+
+}  // namespace game

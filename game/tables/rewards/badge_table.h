@@ -1,0 +1,20 @@
+// The pictures of the badges.
+#pragma once
+#include "game/tables/table.h"
+
+namespace game {
+
+namespace tables {  // the player's own record of a badge is called BadgeData, too
+struct BadgeData {
+    int Id = 0;
+    std::string iconName;
+    FIELDS((Id, "id"), (iconName, "img"))
+};
+}  // namespace tables
+
+class BadgeTable : public Table<&tables::BadgeData::Id> {
+public:
+    explicit BadgeTable(Rows rows) : Table("BadgeTable", std::move(rows)) {}
+};
+
+}  // namespace game

@@ -1,0 +1,14 @@
+#include "game/tables/rewards/chicken_burn_reward_table.h"
+
+#include "game/tables/table_file.h"
+
+namespace game {
+
+REGISTER(ChickenBurnRewardData)
+TABLE_FILE("ChickenBurnReward", GameTable::ChickenBurnReward)
+
+const std::shared_ptr<const ChickenBurnRewardData>& GameTable::ChickenBurnRewardData(int id) {
+    return ChickenBurnReward->Get(id);
+}
+
+}  // namespace game

@@ -1,0 +1,17 @@
+// What the points of the burning chicken earn.
+#pragma once
+#include "game/tables/table.h"
+
+namespace game {
+
+struct ChickenBurnRewardData {
+    int Index = 0, Point = 0, DropId = 0;
+    FIELDS((Index, "id"), (Point, "point"), (DropId, "drop_id"))
+};
+
+class ChickenBurnRewardTable : public Table<&ChickenBurnRewardData::Index> {
+public:
+    explicit ChickenBurnRewardTable(Rows rows) : Table("ChickenBurnRewardTable", std::move(rows)) {}
+};
+
+}  // namespace game

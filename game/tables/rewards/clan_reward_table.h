@@ -1,0 +1,20 @@
+// Rewards for fighting the clan's boss.
+#pragma once
+#include "game/tables/table.h"
+
+namespace game {
+
+struct ClanRewardData {
+    int Id = 0, Type = 0, GroupId = 0, QuestId = 0;
+    std::int64_t Count = 0;
+    int RewardType = 0, RewardId = 0, RewardCount = 0, RewardIcon = 0;
+    FIELDS((Id, "id"), (Type, "type"), (GroupId, "group_id"), (QuestId, "quest_id"), (Count, "count"),
+           (RewardType, "reward_type"), (RewardId, "reward_id"), (RewardCount, "reward_count"), (RewardIcon, "reward_icon_type"))
+};
+
+class ClanRewardTable : public Table<&ClanRewardData::Id> {
+public:
+    explicit ClanRewardTable(Rows rows) : Table("ClanRewardTable", std::move(rows)) {}
+};
+
+}  // namespace game

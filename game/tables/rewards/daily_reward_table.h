@@ -1,0 +1,21 @@
+// Rewards by day: for logging in, first purchases and subscriptions.
+#pragma once
+#include "game/tables/item_count.h"
+#include "game/tables/table.h"
+
+namespace game {
+
+struct DailyRewardData {
+    int Index = 0, Type = 0, Group = 0, Day = 0;
+    std::string Spine;
+    int effect = 0;
+    std::array<ItemCount, 3> rewards{};
+    FIELDS((Index, "id"), (Type, "type"), (Group, "group"), (Day, "day"), (Spine, "spine"), effect, (rewards, "reward_*_#"))
+};
+
+class DailyRewardTable : public Table<&DailyRewardData::Index> {
+public:
+    explicit DailyRewardTable(Rows rows) : Table("DailyRewardTable", std::move(rows), IfMissing::ThrowWithId) {}
+};
+
+}  // namespace game

@@ -1,0 +1,12 @@
+#include "game/tables/rewards/drop_table.h"
+
+#include "game/tables/table_file.h"
+
+namespace game {
+
+REGISTER(DropData)
+TABLE_FILE("Drop", GameTable::Drop)
+
+const std::shared_ptr<const DropData>& GameTable::DropData(int id) { return Drop->Get(id); }
+
+}  // namespace game

@@ -1,0 +1,21 @@
+// The blocks of the island, and what lies under them.
+#pragma once
+#include "game/tables/item_count.h"
+#include "game/tables/table.h"
+
+namespace game {
+
+struct ExploreRewardData {
+    int Index = 0;
+    std::string Name;
+    int GroupId = 0, ExploreCost = 0;
+    std::array<ItemCount, 7> rewards{};
+    FIELDS((Index, "id"), (Name, "name"), (GroupId, "group_id"), (ExploreCost, "explore_count"), (rewards, "reward_item_*_#"))
+};
+
+class ExploreRewardTable : public Table<&ExploreRewardData::Index> {
+public:
+    explicit ExploreRewardTable(Rows rows) : Table("ExploreRewardTable", std::move(rows)) {}
+};
+
+}  // namespace game

@@ -1,0 +1,12 @@
+#include "game/tables/rewards/point_reward_table.h"
+
+#include "game/tables/table_file.h"
+
+namespace game {
+
+REGISTER(PointRewardData)
+TABLE_FILE("PointReward", GameTable::PointReward)
+
+const std::shared_ptr<const PointRewardData>& GameTable::PointRewardData(int id) { return PointReward->Get(id); }
+
+}  // namespace game

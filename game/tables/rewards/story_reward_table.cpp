@@ -1,0 +1,12 @@
+#include "game/tables/rewards/story_reward_table.h"
+
+#include "game/tables/table_file.h"
+
+namespace game {
+
+REGISTER(StoryRewardData)
+TABLE_FILE("StoryReward", GameTable::StoryReward)
+
+const std::shared_ptr<const StoryRewardData>& GameTable::StoryRewardData(int id) { return StoryReward->Get(id); }
+
+}  // namespace game

@@ -1,0 +1,12 @@
+#include "game/tables/shops/charge_table.h"
+
+#include "game/tables/table_file.h"
+
+namespace game {
+
+REGISTER(ChargeData)
+TABLE_FILE("Charge", GameTable::Charge)
+
+const std::shared_ptr<const ChargeData>& GameTable::ChargeData(std::string_view id) { return Charge->Get(id); }
+
+}  // namespace game

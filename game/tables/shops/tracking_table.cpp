@@ -1,0 +1,12 @@
+#include "game/tables/shops/tracking_table.h"
+
+#include "game/tables/table_file.h"
+
+namespace game {
+
+REGISTER(TrackingData)
+TABLE_FILE("Tracking", GameTable::Tracking)
+
+const std::shared_ptr<const TrackingData>& GameTable::TrackingData(int id) { return Tracking->Get(id); }
+
+}  // namespace game

@@ -1,0 +1,20 @@
+// What the purchase of a product is called in the reports of each region.
+#pragma once
+#include "game/tables/table.h"
+
+namespace game {
+
+struct TrackingData {
+    int MallId = 0;
+    std::string JpAdjustToken, SAAdjustTokenIOS, SAAdjustTokenAndroid, SAEventName, NAAdjustTokenIOS, NAAdjustTokenAndroid;
+    FIELDS((MallId, "mall_id"), (JpAdjustToken, "tokens_jp"), (SAAdjustTokenIOS, "tokens_sa_i"),
+           (SAAdjustTokenAndroid, "tokens_sa_g"), (SAEventName, "event_name_sa"), (NAAdjustTokenIOS, "tokens_na_i"),
+           (NAAdjustTokenAndroid, "tokens_na_g"))
+};
+
+class TrackingTable : public Table<&TrackingData::MallId> {
+public:
+    explicit TrackingTable(Rows rows) : Table("TrackingTable", std::move(rows)) {}
+};
+
+}  // namespace game

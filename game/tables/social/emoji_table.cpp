@@ -1,0 +1,12 @@
+#include "game/tables/social/emoji_table.h"
+
+#include "game/tables/table_file.h"
+
+namespace game {
+
+REGISTER(EmojiData)
+TABLE_FILE("Emoji", GameTable::Emoji)
+
+const std::shared_ptr<const EmojiData>& GameTable::EmojiData(int id) { return Emoji->Get(id); }
+
+}  // namespace game

@@ -1,0 +1,12 @@
+#include "game/tables/social/legion_symbol_table.h"
+
+#include "game/tables/table_file.h"
+
+namespace game {
+
+REGISTER(LegionSymbolData)
+TABLE_FILE("Heads", GameTable::LegionSymbol)
+
+const std::shared_ptr<const LegionSymbolData>& GameTable::LegionSymbolData(int id) { return LegionSymbol->Get(id); }
+
+}  // namespace game

@@ -1,0 +1,21 @@
+// The patterns of a legion's symbol: boards from 10001, icons from 20001, frames from 30001.
+#pragma once
+#include "game/tables/table.h"
+
+namespace game {
+
+struct LegionSymbolData {
+    int Index = 0, Type = 0, Order = 0;
+    std::string Img;
+    int UnLockCond = 0, UnlockParam = 0;
+    std::string UnlcokMessageId, Color;
+    FIELDS((Index, "id"), (Type, "type"), (Order, "order"), (Img, "headimg"), (UnLockCond, "cond_type"), (UnlockParam, "cond"),
+           (UnlcokMessageId, "cond_desc"), (Color, "color"))
+};
+
+class LegionSymbolTable : public Table<&LegionSymbolData::Index> {
+public:
+    explicit LegionSymbolTable(Rows rows) : Table("LegionSymbolTable", std::move(rows), IfMissing::Nothing) {}
+};
+
+}  // namespace game

@@ -1,0 +1,28 @@
+// The album's cards: what unlocks each, and the buff that it then gives.
+#pragma once
+#include "game/tables/enums/stories.h"
+#include "game/tables/table.h"
+
+namespace game {
+
+struct CollectionData {
+    int Index = 0, Type = 0, Group = 0, Order = 0;
+    std::string HeroNameId, NameId, ContentId;
+    std::string CardId, CardPreviewId;  // pictures
+    EAlbumUnlockType QuestType{};
+    int QuestParam = 0, QuestCount = 0;
+    int RewardBuffId = 0;  // below 1 there is none
+    FIELDS((Index, "id"), (Type, "type"), (Group, "group_id"), (Order, "order"), (HeroNameId, "name"), (NameId, "card_name"),
+           (ContentId, "content"), (QuestType, "condition"), (QuestParam, "param_1"), (QuestCount, "count"),
+           (RewardBuffId, "reward_buff"), (CardId, "unlocked_bn_b"), (CardPreviewId, "unlocked_bn"))
+};
+
+class CollectionTable : public Table<&CollectionData::Index> {
+public:
+    explicit CollectionTable(Rows rows);
+    const std::vector<RowPtr>& GetGroup(int group) const { return InGroup(dataGroupMap, group, ""); }
+
+    Groups<int> dataGroupMap;  // in the order of the ids
+};
+
+}  // namespace game

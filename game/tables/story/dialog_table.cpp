@@ -1,0 +1,12 @@
+#include "game/tables/story/dialog_table.h"
+
+#include "game/tables/table_file.h"
+
+namespace game {
+
+REGISTER(DialogData)
+TABLE_FILE("Dialog", GameTable::Dialog)
+
+const std::shared_ptr<const DialogData>& GameTable::DialogData(int id) { return Dialog->Get(id); }
+
+}  // namespace game

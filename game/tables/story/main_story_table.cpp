@@ -1,0 +1,25 @@
+#include "game/tables/story/main_story_table.h"
+
+#include "game/tables/table_file.h"
+
+namespace game {
+
+REGISTER(MainStoryData)
+TABLE_FILE("Mainstory", GameTable::MainStory)
+
+const std::shared_ptr<const MainStoryData>& GameTable::MainStoryData(int id) { return MainStory->Get(id); }
+
+MainStoryTable::MainStoryTable(Rows rows)
+    : Table("MainStoryTable", (SortBy(rows.rows, &MainStoryData::Index), std::move(rows))) {}
+
+bool MainStoryTable::TryGetChapterComplete(int questId, int& chapter) const {
+    chapter = 0;
+    for (auto& [id, row] : DataMap)
+        if (row->EndQuest == questId) {
+            chapter = id % 100;
+            return true;
+        }
+    return false;
+}
+
+}  // namespace game

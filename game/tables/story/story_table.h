@@ -1,0 +1,22 @@
+// The chapters of the story lines, for watching their dialogues again.
+#pragma once
+#include "game/tables/enums/stories.h"
+#include "game/tables/table.h"
+
+namespace game {
+
+struct StoryData {
+    int Index = 0;
+    EStoryType StoryType{};
+    int QuestGroup = 0, ChapterId = 0;
+    std::string ChapterPic, Name;
+    FIELDS((Index, "id"), (StoryType, "type"), (QuestGroup, "quest_group"), (ChapterId, "chapter_id"),
+           (ChapterPic, "chapter_pic"), (Name, "name"))
+};
+
+class StoryTable : public Table<&StoryData::Index> {
+public:
+    explicit StoryTable(Rows rows) : Table("StoryTable", std::move(rows)) {}
+};
+
+}  // namespace game

@@ -1,0 +1,24 @@
+// The game's tunable numbers. All are floats; whoever reads one as a count, an id or a time names the rounding.
+#pragma once
+#include "game/tables/table.h"
+
+namespace game {
+
+struct ParameterData {
+    std::string id;  // "CHAR_MAX_LEVEL", but also "96"
+    float value = 0;
+    FIELDS(id, value)
+};
+
+class ParameterTable : public Table<&ParameterData::id> {
+public:
+    explicit ParameterTable(Rows rows) : Table("ParameterTable", std::move(rows)) {}
+
+    float TryGetValue(std::string_view id, float defaultValue) const;
+    float ScoreConverRate() const { return TryGetValue("ATTACK_MONSTER_SCORE", 1000); }
+    int StoryUnlock() const;
+    int FirstWorldwarTutorialId() const;
+    int SecondWorldwarTutorialId() const;
+};
+
+}  // namespace game

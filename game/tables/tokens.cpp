@@ -1,0 +1,33 @@
+#include "game/tables/tokens.h"
+
+#include <charconv>
+
+#include "runtime/base/json.h"
+
+namespace game {
+
+std::vector<std::string_view> Tokens(std::string_view text) {
+    constexpr std::string_view parts = "0123456789abcdefghijklmnopqrstuvwxyzABCDEFGHIJKLMNOPQRSTUVWXYZ_-.";
+    std::vector<std::string_view> tokens;
+    for (std::size_t end = 0, begin; (begin = text.find_first_of(parts, end)) != text.npos;) {
+        end = std::min(text.find_first_not_of(parts, begin), text.size());
+        tokens.push_back(text.substr(begin, end - begin));
+    }
+    return tokens;
+}
+
+int WholeNumber(std::string_view token) {
+    int number = 0;
+    auto [end, error] = std::from_chars(token.data(), token.data() + token.size(), number);
+    if (error != std::errc() || end != token.data() + token.size())
+        throw rt::DataError("no whole number: \"" + std::string(token) + "\"");
+    return number;
+}
+
+std::vector<int> WholeNumbers(std::string_view text) {
+    std::vector<int> numbers;
+    for (auto token : Tokens(text)) numbers.push_back(WholeNumber(token));
+    return numbers;
+}
+
+}  // namespace game
