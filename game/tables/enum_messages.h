@@ -1,7 +1,7 @@
 // The text whose id a member of an enumeration carries.
 #pragma once
 #include "framework/core/utils/enum_utils.h"
-#include "framework/core/utils/value_attributes.h"
+#include "framework/ui/controls/text/value_attributes.h"
 #include "game/shell/game.h"
 
 namespace game {

@@ -1,6 +1,6 @@
 #pragma once
 #include "framework/core/utils/enum_utils.h"
-#include "framework/core/utils/value_attributes.h"
+#include "framework/ui/controls/text/value_attributes.h"
 #include "game/common.h"
 
 namespace game {

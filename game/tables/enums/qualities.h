@@ -1,7 +1,7 @@
 // The colours that say how precious something is: three scales, each one step away from the other.
 #pragma once
 #include "framework/core/utils/enum_utils.h"
-#include "framework/core/utils/value_attributes.h"
+#include "framework/ui/controls/text/value_attributes.h"
 #include "game/common.h"
 
 namespace game {

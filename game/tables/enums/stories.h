@@ -1,7 +1,7 @@
 // Chapters, dialogues and the album.
 #pragma once
 #include "framework/core/utils/enum_utils.h"
-#include "framework/core/utils/value_attributes.h"
+#include "framework/ui/controls/text/value_attributes.h"
 #include "game/common.h"
 
 namespace game {

@@ -1,7 +1,7 @@
 // What heroes, soldiers and buildings are, with the message ids of the names.
 #pragma once
 #include "framework/core/utils/enum_utils.h"
-#include "framework/core/utils/value_attributes.h"
+#include "framework/ui/controls/text/value_attributes.h"
 #include "game/common.h"
 
 namespace game {
