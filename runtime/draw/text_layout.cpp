@@ -4,6 +4,8 @@
 #include "runtime/draw/text_shape.h"
 #include "runtime/object/scene.h"
 
+#include <memory_resource>
+
 namespace rt {
 
 REGISTER(TextStyle)
@@ -281,8 +283,11 @@ Cache& Shapes() {
 
 }  // namespace
 
+// There is one for each measure and each change of a label, so their memory is used again.
 std::shared_ptr<const TextLayout> TextLayout::Make(std::string_view text, const TextStyle& style, float width) {
-    return std::make_shared<ShapedText>(Shapes().Get({text, style, std::max(width, 0.f)}), style);
+    static auto& pool = *new std::pmr::unsynchronized_pool_resource;  // some texts live to the very end
+    return std::allocate_shared<ShapedText>(std::pmr::polymorphic_allocator<ShapedText>(&pool),
+                                            Shapes().Get({text, style, std::max(width, 0.f)}), style);
 }
 
 void ForgetTexts() {

@@ -7,16 +7,26 @@ namespace rt {
 
 REGISTER(Label)
 
-template <class T> void Label::Reshape(T& value, std::type_identity_t<T> to) {
-    if (value == to) return;
-    value = std::move(to);
+void Label::Reshaped() {
     shown.reset();
     Changed();
     MarkLayout(*this);
     layoutChanged();
 }
 
-void Label::SetText(std::string to) { Reshape(text, std::move(to)); }
+template <class T> void Label::Reshape(T& value, std::type_identity_t<T> to) {
+    if (value == to) return;
+    value = std::move(to);
+    Reshaped();
+}
+
+// Into the memory that the text has: lists change theirs all the time.
+void Label::SetText(std::string_view to) {
+    if (text == to) return;
+    text = to;
+    Reshaped();
+}
+
 void Label::SetWrap(bool on) { Reshape(wrap, on); }
 void Label::SetAutoSize(bool on) { Reshape(autoSize, on); }
 void Label::SetMinSize(float to) { Reshape(minSize, to); }

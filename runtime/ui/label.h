@@ -13,7 +13,7 @@ class Label : public Graphic, public LayoutPart {
 
 public:
     const std::string& Text() const { return text; }
-    void SetText(std::string to);
+    void SetText(std::string_view to);
     // Its colours are multiplied by the label's own.
     const TextStyle& Style() const { return style; }
     void SetStyle(const TextStyle& to);
@@ -46,6 +46,7 @@ public:
 
 private:
     template <class T> void Reshape(T& value, std::type_identity_t<T> to);
+    void Reshaped();
     std::shared_ptr<const TextLayout> Lay(float size, float width) const;
 
     std::string text;

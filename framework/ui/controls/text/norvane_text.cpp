@@ -11,7 +11,7 @@ REGISTER(NorvaneText)
 void NorvaneText::SetUp() { FindMissingPart(*this, targetText, "targetText"); }
 
 const std::string& NorvaneText::Text() const { return targetText->Text(); }
-void NorvaneText::SetText(std::string text) { targetText->SetText(std::move(text)); }
+void NorvaneText::SetText(std::string_view text) { targetText->SetText(text); }
 
 void NorvaneText::SetMessageIndex(std::string id) {
     messageId = std::move(id);

@@ -16,7 +16,7 @@ class NorvaneText : public Component {
 
 public:
     const std::string& Text() const;
-    void SetText(std::string text);  // its tags count: what players write goes through EscapeMarkup first
+    void SetText(std::string_view text);  // its tags count: what players write goes through EscapeMarkup first
     // Shows the message at once. An empty id leaves the text as it is.
     const std::string& MessageIndex() const { return messageId; }
     void SetMessageIndex(std::string id);

@@ -1,0 +1,78 @@
+#include "framework/ui/controls/list/norvane_scroll.h"
+
+#include <benchmark/benchmark.h>
+
+#include "framework/ui/controls/text/norvane_text.h"
+#include "runtime/base/allocations.h"
+#include "runtime/base/type.h"
+#include "runtime/draw/text_layout.h"
+#include "runtime/frame/clock.h"
+#include "runtime/frame/frame.h"
+#include "runtime/object/template.h"
+#include "runtime/ui/canvas.h"
+#include "runtime/ui/scroll_view.h"
+
+namespace Norvane {
+namespace {
+
+class BenchRecord : public NorvaneScrollCellData {
+public:
+    std::string name, state;
+};
+class BenchCell : public NorvaneScrollCell {
+    COMPONENT(BenchCell, NorvaneScrollCell)
+    FIELDS(name, state)
+
+public:
+    void SetData(const std::shared_ptr<NorvaneScrollCellData>& data) override {
+        auto& record = static_cast<BenchRecord&>(*data);
+        name->SetText(record.name);
+        state->SetText(record.state);
+    }
+    Ref<NorvaneText> name, state;
+};
+REGISTER(BenchCell)
+
+constexpr const char* list = R"({"name": "list", "RectTransform": {"sizeDelta": [1000, 900]}, "Image": {},
+    "ScrollView": {"content": "content", "horizontal": false}, "RectMask": {},
+    "NorvaneScroll": {"scroll": "", "layoutGroup": "content", "cellMouldcast": "sample"}, "children": [
+    {"name": "content", "RectTransform": {"anchorMin": [0, 1], "anchorMax": [1, 1], "pivot": [0.5, 1], "sizeDelta": [0, 0]},
+        "VerticalLayoutGroup": {"spacing": 10}, "children": [
+        {"name": "sample", "active": false, "RectTransform": {"sizeDelta": [1000, 100]}, "Image": {}, "BenchCell":
+            {"name": "name", "state": "state"}, "children": [
+            {"name": "icon", "RectTransform": {"sizeDelta": [80, 80]}, "Image": {}},
+            {"name": "name", "RectTransform": {"sizeDelta": [400, 80]}, "Label": {}, "NorvaneText": {}},
+            {"name": "state", "RectTransform": {"sizeDelta": [400, 80]}, "Label": {}, "NorvaneText": {}}]}]}]})";
+
+// A thousand records under a finger that moves a row every other frame. The texts are there from an earlier look at the list.
+void ScrollLongList(benchmark::State& state) {
+    Clock::SetStepped(true);
+    SetScreen({1920, 1080});
+    auto& scroll = *Instantiate(*ReadTemplate(list, "list")).Get<NorvaneScroll>();
+    ScrollRecords records;
+    for (int i = 0; i < 1000; ++i) {
+        auto record = std::make_shared<BenchRecord>();
+        record->name = "Row " + std::to_string(i % 100);
+        record->state = i % 3 ? "waiting" : "done";
+        records.push_back(record);
+    }
+    scroll.SetData(std::move(records));
+    float place = 1;
+    auto frame = [&] {
+        place = place > 0.1f ? place - 0.0005f : 1;
+        scroll.scroll->SetNormalizedPosition(Axis::Vertical, place);
+        StepFrame();
+        benchmark::DoNotOptimize(ListCanvas().items.size());
+    };
+    for (int i = 0; i < 2000; ++i) frame();
+    auto before = allocations;
+    int shaped = TextLayout::shaped;
+    for (auto _ : state) frame();
+    state.counters["allocations"] = double(allocations - before) / double(state.iterations());
+    state.counters["shaped"] = double(TextLayout::shaped - shaped);
+    ClearAll();
+}
+BENCHMARK(ScrollLongList)->Unit(benchmark::kMicrosecond);
+
+}  // namespace
+}  // namespace Norvane
