@@ -6,10 +6,14 @@
 namespace game {
 
 class GameSettings;
+struct PlayerData;
 
 class Game {
 public:
     static GameSettings& Settings();
+
+    static const std::shared_ptr<game::PlayerData>& PlayerData();  // none before a login
+    static void AssignPlayerData(std::shared_ptr<game::PlayerData> source);
 
     // A text in the player's language, its places filled. It never throws: what cannot be told is logged and reads "N/A".
     static std::string GetMessage(std::string_view id, std::span<const Writable> values);
