@@ -13,6 +13,8 @@
 #include "runtime/standin/controls.h"
 #include "runtime/standin/sketch.h"
 #include "runtime/ui/canvas.h"
+#include "runtime/ui/image.h"
+#include "runtime/ui/rect_transform.h"
 
 namespace Norvane {
 namespace {
@@ -51,12 +53,17 @@ void EquipDoubleBar(Component& bar, const ControlParts& parts) {
     SetReference(bar, "barRange", parts.range);
     SetReference(bar, "bar1Mask", parts.range);
 }
+// It stands at its lower end until it gets a value.
 void EquipSlider(Component& slider, const ControlParts& parts) {
-    parts.range->Get<RectMask>()->SetPadding({});  // a slider makes it narrower instead
+    parts.range->Get<RectMask>()->SetPadding({});
+    rt::RectTransform::Of(*parts.range->Get<RectMask>()).SetAnchors({0, 0}, {0, 1});
     SetReference(slider, "barMask", parts.range);
     SetReference(slider, "bar", parts.fill);
     SetReference(slider, "barImage", parts.fill);
     SetReference(slider, "handle", parts.handle);
+    auto& handle = parts.handle->Get<Image>()->GetRectTransform();
+    handle.SetAnchors({0, 0.5f}, {0, 0.5f});
+    handle.SetAnchoredPosition({});
 }
 
 void EquipScreen(Component& screen, const ControlParts& parts) {

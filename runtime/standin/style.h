@@ -32,6 +32,7 @@ inline constexpr Surface main{Color::Hex(0xFFD772), Color::Hex(0xF0A438), Color:
 inline constexpr Surface danger{Color::Hex(0xD9655F), Color::Hex(0xB4433F), Color::Hex(0xF29A92), 18, 2, 4};
 inline constexpr Surface chip{Color::Hex(0x303C5C), Color::Hex(0x2A3552), Color::Hex(0x4A5A86), 999};
 inline constexpr Surface chipOn{Color::Hex(0xFFD772), Color::Hex(0xF0A438), Color::Hex(0xFFE9A8), 999};
+inline constexpr Surface pickedChip{picked.top, picked.bottom, picked.edge, 999, 3};
 inline constexpr Color shade = Color::Hex(0x060A16);  // shadows, and what dims the screen behind a window
 
 // Measures

@@ -37,6 +37,7 @@ private:
     Node TileOf(const Item& button, float side);
     Node ToggleOf(const Item& toggle, int entry = 0, float height = style::chipHeight);
     Node LabelOf(const Item& text, float size, Color color = style::ink, bool bold = false, int entry = 0);
+    Node& AddText(Node& row, const Item& text, float size, Color color = style::ink, bool bold = false);  // and its icons
     Node ProseOf(const Item& text);
     Node FactOf(const Item& text, int entry = 0);
     Node PictureOf(const Item& picture, Vector2 size, int entry = 0);
@@ -83,8 +84,8 @@ private:
     void AddPages(Node& main, Items& items);
     void AddTools(Node& main, Items& items);
     void AddPictures(Node& main, Items& items);
-    Node Side(Items& items);
-    static Node Drawer(Node side);
+    Node Side(Items& items, bool beside);
+    void AddFact(Node& row, const Item& text);
     Node Foot(Items& items, bool withFacts);
 
     // Other screens (composer_windows.cpp, composer_home.cpp)

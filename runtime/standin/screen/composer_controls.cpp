@@ -93,6 +93,19 @@ Node Composer::TileOf(const Item& button, float side) {
 
 Node Composer::ToggleOf(const Item& toggle, int entry, float height) {
     Node node = Chip(CaptionOf(*toggle.part, entry), height);
+    if (!toggle.inside.empty()) {  // code writes the caption, so it must look well in both states
+        node = Layers();
+        node.size.y = height;
+        node.least = {96, height};
+        node.Add(On(style::chip, Layers())).role = Role::Off;
+        node.Add(On(style::pickedChip, Layers())).role = Role::On;
+        Node& line = node.Add(Row(8));
+        line.padding = {24, 4};
+        line.pack = .5f;
+        for (auto& label : toggle.inside)
+            line.Add(label->Is(ControlKind::Text) ? Centered(LabelOf(label, style::text, style::ink, true))
+                                                  : PictureOf(label, {36, 36}));
+    }
     Claim(node, toggle, entry);
     return node;
 }
@@ -103,6 +116,11 @@ Node Composer::LabelOf(const Item& text, float size, Color color, bool bold, int
     label.room = value.longest;
     Use(label, text, entry);
     return label;
+}
+
+Node& Composer::AddText(Node& row, const Item& text, float size, Color color, bool bold) {
+    for (auto& icon : text.inside) row.Add(PictureOf(icon, Vector2{1, 1} * (size * 1.3f)));
+    return row.Add(LabelOf(text, size, color, bold));
 }
 
 // Running text on a ground of its own, with its title above.
@@ -193,9 +211,11 @@ Node Composer::StarsOf(const Item& stars, float side) {
 }
 
 Node Composer::BarOf(const Item& bar) {
-    Node meter = Row(), track = bar->Is(ControlKind::Slider) ? Slider(style::gold) : Bar(style::gold);
+    bool slider = bar->Is(ControlKind::Slider);
+    Node meter = Row(), track = slider ? Slider(style::gold) : Bar(style::gold);
     Claim(track, bar);
-    if (!bar.inside.empty()) meter.Add(Text(CaptionOf(*bar.part), style::text, style::soft));
+    if (slider || !bar.inside.empty()) meter.Add(Text(CaptionOf(*bar.part), style::text, style::soft)).least.x = slider ? 120 : 0;
+    if (slider) meter.least.y = 60;
     meter.Add(std::move(track));
     for (auto& text : bar.inside) meter.Add(LabelOf(text, style::text, style::ink, true)).room = "100 / 100";
     return meter;

@@ -75,7 +75,7 @@ Node Composer::RowOf(const Item& panel, int entry) {
     auto isShort = [](auto& item) { return IsText(item) && !item->Named("status member point progress price"); };
     if (Items facts = Take(items, isShort, 2); !facts.empty()) {
         Node& below = about.Add(Row(22));
-        for (auto& text : facts) below.Add(LabelOf(text, style::small, style::soft));
+        for (auto& text : facts) AddText(below, text, style::small, style::soft);
     }
     for (auto& bar : Take(items, IsBar)) about.Add(BarOf(bar));
     for (auto& stars : Take(items, ControlKind::Stars)) about.Add(StarsOf(stars, 26));
@@ -85,7 +85,8 @@ Node Composer::RowOf(const Item& panel, int entry) {
         Node& fact = line.Add(Column(0));
         fact.align = .5f;
         fact.size.x = fact.least.x = 150;
-        fact.Add(Centered(Text(Caption(text->meaning), style::small, style::faint)));
+        if (text.inside.empty()) fact.Add(Centered(Text(Caption(text->meaning), style::small, style::faint)));
+        for (auto& icon : text.inside) fact.Add(PictureOf(icon, {36, 36}));
         fact.Add(Centered(LabelOf(text, style::text, text->Named("status state") ? style::good : style::ink, true)));
     }
     if (Items buttons = Take(items, IsButton); !buttons.empty()) {
@@ -114,7 +115,7 @@ Node Composer::CardOf(const Item& panel, int entry) {
     for (Items pair = Take(items, IsText, 2); !pair.empty(); pair = Take(items, IsText, 2)) {
         Node& line = column.Add(Row(10));
         line.pack = .5f;
-        for (auto& text : pair) line.Add(Centered(LabelOf(text, style::small, style::soft)));
+        for (auto& text : pair) AddText(line, text, style::small, style::soft).style.align = HorizontalAlign::Center;
     }
     for (auto& bar : Take(items, IsBar)) column.Add(BarOf(bar));
     for (auto& button : main) column.Add(ButtonOf(button, 0, true));
@@ -140,10 +141,8 @@ Node Composer::ArtOf(const Item& panel, Items& items, const Items& buttons) {
 }
 
 Node Composer::TabOf(const Item& panel, int entry) {
-    style::Surface picked = style::picked;
-    picked.radius = style::chip.radius;
     Items items;
-    Node tab = Ground(panel, entry, style::chip, picked, items);
+    Node tab = Ground(panel, entry, style::chip, style::pickedChip, items);
     tab.least.y = 92;
     Node& line = tab.Add(Row(12));
     line.padding = {24, 8};

@@ -128,14 +128,14 @@ Node Composer::PlateOf(const Item& panel) {
     for (auto& name : Take(items, [](auto& item) { return IsText(item) && item->Named("name"); }, 1))
         line.Add(LabelOf(name, 34, style::ink, true)).grow.x = 1;
     for (auto& level : Take(items, [](auto& item) { return IsText(item) && item->Named("level lv"); }, 1))
-        line.Add(LabelOf(level, style::control, style::gold, true));
+        AddText(line, level, style::control, style::gold, true);
     for (auto& bar : Take(items, IsBar)) about.Add(BarOf(bar));
     for (Items pair = Take(items, IsText, 2); !pair.empty(); pair = Take(items, IsText, 2)) {
         Node& facts = about.Add(Row());
         facts.live = true;
         for (auto& text : pair) {
             facts.Add(Text(Caption(text->meaning), style::small, style::soft));
-            facts.Add(LabelOf(text, style::small, style::ink, true));
+            AddText(facts, text, style::small, style::ink, true);
         }
     }
     for (auto& texts : Take(items, ControlKind::Text)) {
@@ -160,7 +160,7 @@ Node Composer::GuideOf(const Item& panel) {
     for (auto& picture : Take(items, IsPicture)) guide.Add(PictureOf(picture, {52, 52}));
     if (guide.parts.empty()) guide.Add(Picture(DrawEmblem(panel->name, panel->meaning), {52, 52}));
     guide.Add(Text(Caption(panel->meaning), style::text, style::ink, true)).grow.x = 1;
-    for (auto& text : Take(items, IsText)) guide.Add(LabelOf(text, style::text, style::gold, true));
+    for (auto& text : Take(items, IsText)) AddText(guide, text, style::text, style::gold, true);
     if (buttons.size() == 1) Use(guide, buttons[0]);
     else
         for (auto& button : buttons) guide.Add(IconButtonOf(button, 56));

@@ -81,7 +81,7 @@ void Composer::AddHead(Node& into, Items& items) {
     if (facts.empty()) return;
     Node& line = about.Add(Row(20));
     line.live = true;
-    for (auto& fact : facts) line.Add(LabelOf(fact, style::text, style::soft));
+    for (auto& fact : facts) AddText(line, fact, style::text, style::soft);
 }
 
 // Lists of texts, and small pictures.

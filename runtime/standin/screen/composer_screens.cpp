@@ -6,15 +6,40 @@
 namespace rt::sketch {
 namespace {
 
+int CountParts(const Node& node) {
+    int count = 1;
+    for (auto& part : node.parts) count += CountParts(part);
+    return count;
+}
+
+// Where nothing leads, equal columns: each card goes to the emptiest one.
+std::vector<Node> Columns(Node side) {
+    auto cards = std::exchange(side.parts, {});
+    side.size.x = 10;
+    side.grow.x = 1;
+    std::vector<Node> columns(std::clamp<std::size_t>((cards.size() + 1) / 2, 1, 3), side);
+    for (auto& card : cards) {
+        card.grow.y = 0;
+        std::ranges::min_element(columns, {}, CountParts)->Add(std::move(card));
+    }
+    for (auto& column : columns)
+        if (!column.parts.empty()) column.parts.back().grow.y = .01f;
+    return columns;
+}
+
 // "daily weekly" beside "tabToggles"
 bool IsTab(const Item& item) { return item->Is(ControlKind::Toggle) && item->Named("tab tabs"); }
 bool IsFilter(const Item& item) { return item->Is(ControlKind::Toggle) && item->Named("filter sort"); }
 bool IsWide(const Item& item) { return IsPicture(item) && item->Named("banner boss video movie"); }
 bool IsFact(const Item& item) { return IsText(item) && !IsProse(*item.part) && !item->Named("name"); }
 
-void AddFact(Node& to, Node label, const Item& text) {
-    to.Add(Text(Caption(text->meaning), style::text, style::soft));
-    to.Add(std::move(label));
+Node Drawer(Node side) {
+    Node over = Row(0, -1);
+    over.name = "drawer";
+    over.apart = true;
+    over.Add(Spring());
+    over.Add(std::move(side));
+    return over;
 }
 
 }  // namespace
@@ -30,12 +55,13 @@ Node Composer::FullScreen(Items items) {
     body.name = "body";
     body.grow.y = 1;
     AddStrip(body, shelves);
-    Node main = Main(items, shelves), foot = Foot(items, !main.parts.empty()), side = Side(items);
-    if (main.parts.empty()) side.grow.x = 1;
-    else body.Add(std::move(main));
-    if (!side.parts.empty()) {
-        bool drawer = std::ranges::none_of(side.parts, &Node::InFlow);  // it opens over the rest
-        body.Add(drawer ? Drawer(std::move(side)) : std::move(side));
+    Node main = Main(items, shelves), foot = Foot(items, !main.parts.empty()), side = Side(items, !main.parts.empty());
+    bool drawer = std::ranges::none_of(side.parts, &Node::InFlow);  // it opens over the rest
+    if (main.parts.empty() && !drawer) {
+        for (auto& column : Columns(std::move(side))) body.Add(std::move(column));
+    } else {
+        body.Add(std::move(main));
+        if (!side.parts.empty()) body.Add(drawer ? Drawer(std::move(side)) : std::move(side));
     }
     screen.Add(std::move(body));
     if (!foot.parts.empty()) screen.Add(std::move(foot));
@@ -141,7 +167,7 @@ void Composer::AddPages(Node& main, Items& items) {
     for (auto& page : pages) {
         Items inside = page.inside;
         auto shelves = TakeShelves(inside);
-        Node area = Main(inside, shelves), foot = Foot(inside, true), side = Side(inside);
+        Node area = Main(inside, shelves), foot = Foot(inside, true), side = Side(inside, true);
         Use(area, page);
         area.hidden |= !layers.parts.empty();
         if (!side.parts.empty()) area.Add(std::move(side));
@@ -181,8 +207,8 @@ void Composer::AddPictures(Node& main, Items& items) {
     }
 }
 
-// Loose facts share a card, and so do short panels.
-Node Composer::Side(Items& items) {
+// Loose facts share a card, and so do short panels if there is something beside them.
+Node Composer::Side(Items& items, bool beside) {
     Node side = Column(16);
     side.name = "side";
     side.size.x = style::sideWidth;
@@ -198,7 +224,7 @@ Node Composer::Side(Items& items) {
     Node notes = Panel();
     notes.name = "notes";
     for (auto& panel : panels) {
-        if (!Survey(panel).Small() || panel->off) {
+        if (!beside || !Survey(panel).Small() || panel->off) {
             side.Add(PanelOf(panel));
             continue;
         }
@@ -215,13 +241,9 @@ Node Composer::Side(Items& items) {
     return side;
 }
 
-Node Composer::Drawer(Node side) {
-    Node over = Row(0, -1);
-    over.name = "drawer";
-    over.apart = true;
-    over.Add(Spring());
-    over.Add(std::move(side));
-    return over;
+void Composer::AddFact(Node& row, const Item& text) {
+    row.Add(Text(Caption(text->meaning), style::text, style::soft));
+    AddText(row, text, style::control, style::gold, true);
 }
 
 // A few loose facts stand on the left: they would be lost on a panel of their own. The button that leads on comes last.
@@ -233,12 +255,12 @@ Node Composer::Foot(Items& items, bool withFacts) {
     for (auto& panel : Take(items, [](auto& item) { return IsPanel(item) && Survey(item).OnlyCount(); })) {
         Node& row = foot.Add(Row(12));
         Use(row, panel);
-        for (auto& text : Open(panel, row)) AddFact(row, LabelOf(text, style::control, style::gold, true), text);
+        for (auto& text : Open(panel, row)) AddFact(row, text);
     }
     Survey loose(items);
     bool few = loose.texts <= 3 && loose.pictures < 3 && !loose.others && std::ranges::count_if(items, IsFact) == loose.texts;
     if (withFacts && few) {
-        for (auto& text : Take(items, IsFact)) AddFact(foot, LabelOf(text, style::control, style::gold, true), text);
+        for (auto& text : Take(items, IsFact)) AddFact(foot, text);
         for (auto& picture : Take(items, ControlKind::Picture))
             for (int i = 0; i < Times(picture); ++i) foot.Add(PictureOf(picture, {56, 56}, i));
     }

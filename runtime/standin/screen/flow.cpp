@@ -1,4 +1,5 @@
 #include "runtime/standin/screen/node.h"
+#include "runtime/ui/rect_transform.h"
 
 #include <algorithm>
 #include <cmath>
@@ -8,13 +9,11 @@ namespace {
 
 constexpr float leastFolded = 230;  // height of what scrolls
 
-enum Axis { X, Y };
-float& At(Vector2& v, Axis axis) { return axis == X ? v.x : v.y; }
-float At(const Vector2& v, Axis axis) { return axis == X ? v.x : v.y; }
+constexpr Axis X = Axis::Horizontal, Y = Axis::Vertical;
 float& Start(Rect& r, Axis axis) { return axis == X ? r.x : r.y; }
 float& Length(Rect& r, Axis axis) { return axis == X ? r.width : r.height; }
 
-bool Along(const Node& node, Axis axis) { return node.flow == (axis == X ? Flow::Row : Flow::Column); }
+bool RunsAlong(const Node& node, Axis axis) { return node.flow == (axis == X ? Flow::Row : Flow::Column); }
 
 class Arranger {
 public:
@@ -23,8 +22,8 @@ public:
     bool Run(Node& top, Vector2 size) {
         for (Axis axis : {X, Y}) {
             Measure(top, axis);
-            Length(top.place, axis) = At(size, axis);
-            At(top.sharedUntil, axis) = 1;
+            Length(top.place, axis) = Along(size, axis);
+            Along(top.sharedUntil, axis) = 1;
             Place(top, axis);
         }
         return fits;
@@ -70,15 +69,15 @@ private:
         Vector2 sum, most;
         for (auto& part : node.parts) {
             if (!part.InFlow() && !(node.fills && !part.apart)) continue;
-            Vector2 one{At(part.wanted, axis), At(node.fills ? part.wanted : part.needed, axis)};
+            Vector2 one{Along(part.wanted, axis), Along(node.fills ? part.wanted : part.needed, axis)};
             sum += one;
             most = {std::max(most.x, one.x), std::max(most.y, one.y)};
         }
         Vector2 all = most;
-        if (Along(node, axis) && !node.fills) all = sum + Vector2{1, 1} * Gaps(node);
+        if (RunsAlong(node, axis) && !node.fills) all = sum + Vector2{1, 1} * Gaps(node);
         if (node.flow == Flow::Grid && axis == Y)
             all = most * float(Rows(node)) + Vector2{1, 1} * (node.gap * float(Rows(node) - 1));
-        return all + Vector2{2, 2} * At(node.padding, axis);
+        return all + Vector2{2, 2} * Along(node.padding, axis);
     }
 
     void Measure(Node& node, Axis axis) {
@@ -91,16 +90,16 @@ private:
                 for (auto& part : node.parts) node.column = std::max(node.column, part.needed.x);
             wanted = needed = node.column + 2 * node.padding.x;
         }
-        if (float fixed = At(node.size, axis)) {
+        if (float fixed = Along(node.size, axis)) {
             wanted = fixed;
             needed = std::min(needed, fixed);
         }
-        if (float least = At(node.least, axis)) {
+        if (float least = Along(node.least, axis)) {
             needed = std::max(needed, least);
             wanted = std::max(wanted, least);
         }
-        At(node.wanted, axis) = wanted;
-        At(node.needed, axis) = needed;
+        Along(node.wanted, axis) = wanted;
+        Along(node.needed, axis) = needed;
     }
 
     // Shares out the length between the parts: what is left over by their shares, what lacks by what they can spare.
@@ -108,18 +107,18 @@ private:
         float wanted = 0, needed = 0, grow = 0;
         for (auto& part : node.parts) {
             if (!part.InFlow()) continue;
-            wanted += At(part.wanted, axis);
-            needed += At(part.needed, axis);
-            grow += At(part.grow, axis);
+            wanted += Along(part.wanted, axis);
+            needed += Along(part.needed, axis);
+            grow += Along(part.grow, axis);
         }
         length -= Gaps(node);
         if (length < needed - 1) fits = false;
         float spare = wanted > needed ? std::clamp((length - needed) / (wanted - needed), 0.f, 1.f) : 1;
         for (auto& part : node.parts) {
-            float own = At(part.wanted, axis), least = At(part.needed, axis);
+            float own = Along(part.wanted, axis), least = Along(part.needed, axis);
             if (!part.InFlow()) Length(part.place, axis) = own;
             else if (length >= wanted)
-                Length(part.place, axis) = own + (grow > 0 ? (length - wanted) * At(part.grow, axis) / grow : 0);
+                Length(part.place, axis) = own + (grow > 0 ? (length - wanted) * Along(part.grow, axis) / grow : 0);
             else Length(part.place, axis) = length < needed ? least * length / needed : least + (own - least) * spare;
         }
     }
@@ -130,30 +129,30 @@ private:
         for (auto& part : node.parts)
             if (part.InFlow()) {
                 used += Length(part.place, axis);
-                grow += At(part.grow, axis);
+                grow += Along(part.grow, axis);
             }
-        float at = At(node.padding, axis) + std::max(0.f, length - used) * node.pack;
+        float at = Along(node.padding, axis) + std::max(0.f, length - used) * node.pack;
         for (auto& part : node.parts) {
             Start(part.place, axis) = at;
-            At(part.share, axis) = grow > 0 ? grown / grow : node.pack;
+            Along(part.share, axis) = grow > 0 ? grown / grow : node.pack;
             if (part.InFlow()) {
                 at += Length(part.place, axis) + node.gap;
-                grown += At(part.grow, axis);
+                grown += Along(part.grow, axis);
             }
-            At(part.sharedUntil, axis) = grow > 0 ? grown / grow : node.pack;
+            Along(part.sharedUntil, axis) = grow > 0 ? grown / grow : node.pack;
         }
     }
 
     void PlaceAcross(Node& node, Axis axis, float length) {
         for (auto& part : node.parts) {
-            bool whole = node.align < 0 || At(part.grow, axis) > 0;
-            float own = whole ? length : std::min(length, At(part.wanted, axis)), align = std::max(0.f, node.align);
-            if (node.fills) own = std::max(own, At(part.wanted, axis));
+            bool whole = node.align < 0 || Along(part.grow, axis) > 0;
+            float own = whole ? length : std::min(length, Along(part.wanted, axis)), align = std::max(0.f, node.align);
+            if (node.fills) own = std::max(own, Along(part.wanted, axis));
             Length(part.place, axis) = own;
-            Start(part.place, axis) = At(node.padding, axis) + (length - own) * align;
-            At(part.share, axis) = whole ? 0 : align;
-            At(part.sharedUntil, axis) = whole ? 1 : align;
-            if (part.InFlow() && At(part.needed, axis) > length + 1) fits = false;
+            Start(part.place, axis) = Along(node.padding, axis) + (length - own) * align;
+            Along(part.share, axis) = whole ? 0 : align;
+            Along(part.sharedUntil, axis) = whole ? 1 : align;
+            if (part.InFlow() && Along(part.needed, axis) > length + 1) fits = false;
         }
     }
 
@@ -168,11 +167,11 @@ private:
             int rows = Rows(node);
             each = node.fills ? wanted : std::min(wanted, (length - node.gap * float(rows - 1)) / float(rows));
         }
-        At(node.cell, axis) = each;
+        Along(node.cell, axis) = each;
         for (auto& part : node.parts) {
             int line = axis == X ? i % columns : i / columns;
             Length(part.place, axis) = each;
-            Start(part.place, axis) = At(node.padding, axis) + float(line) * (each + node.gap);
+            Start(part.place, axis) = Along(node.padding, axis) + float(line) * (each + node.gap);
             if (axis == X) {
                 part.share.x = float(line) / float(columns);
                 part.sharedUntil.x = float(line + 1) / float(columns);
@@ -183,19 +182,19 @@ private:
 
     // In the middle of the whole node, or all over it.
     static void PlaceApart(Node& node, Node& part, Axis axis) {
-        float whole = Length(node.place, axis), fixed = At(part.size, axis), own = fixed > 0 ? std::min(fixed, whole) : whole;
+        float whole = Length(node.place, axis), fixed = Along(part.size, axis), own = fixed > 0 ? fixed : whole;
         Length(part.place, axis) = own;
         Start(part.place, axis) = (whole - own) / 2;
-        At(part.share, axis) = fixed > 0 ? .5f : 0;
-        At(part.sharedUntil, axis) = fixed > 0 ? .5f : 1;
+        Along(part.share, axis) = fixed > 0 ? .5f : 0;
+        Along(part.sharedUntil, axis) = fixed > 0 ? .5f : 1;
     }
 
     void Place(Node& node, Axis axis) {
-        float length = Length(node.place, axis) - 2 * At(node.padding, axis);
+        float length = Length(node.place, axis) - 2 * Along(node.padding, axis);
         node.folded = folding && node.folds && node.whole > node.place.height + 1;
-        if (node.folded && axis == Y) { length = node.whole - 2 * node.padding.y; }
+        if (node.folded && axis == Y) length = node.whole - 2 * node.padding.y;
         if (node.flow == Flow::Grid) PlaceInGrid(node, axis, length);
-        else if (Along(node, axis)) PlaceAlong(node, axis, length);
+        else if (RunsAlong(node, axis)) PlaceAlong(node, axis, length);
         else PlaceAcross(node, axis, length);
         for (auto& part : node.parts) {
             if (part.apart) PlaceApart(node, part, axis);

@@ -33,7 +33,7 @@ bool HasPrice(const Item& item) {
 
 // What a control says, what it costs, and the icon of that: not what merely shares a word with it.
 bool MayLieOnControl(const Item& label) {
-    if (label->Named("btn button")) return true;
+    if (label->Named("btn button toggle")) return true;
     if (label->Is(ControlKind::Picture)) return label->Named("item currency diamond coin");
     return !IsProse(*label.part) && label->Named("price cost free name amount");
 }
