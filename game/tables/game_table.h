@@ -140,6 +140,13 @@ public:
     static Found<const struct ServerCountryData> ServerCountryData(std::string_view id);
     static Found<const struct NewPatrolData> NewPatrolData(int id);
 
+    // New lists, in the order of their groups or ids.
+    template <class Row> using List = std::vector<std::shared_ptr<const Row>>;
+    static List<struct BattleUnitData> GetDefaultSoldierBattleUnitData();  // each family's first
+    static List<struct BattleUnitData> GetBuildingRelatedBattleUnit(int buildingId);
+    static List<struct BuildingData> GetDefaultBuildingData();  // the first levels, in chapters that there are
+    static List<struct ItemData> GetDefaultQualityEquipmentData();
+
 private:
     using Reader = void (*)(std::string_view text, std::string_view file);
     static OrderedMap<std::string, Reader>& Readers();  // by the name of their file

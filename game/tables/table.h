@@ -58,6 +58,11 @@ template <class Row, class Key> Key KeyOf(Key Row::*);
 
 // Rows are shared, and outlive their table if somebody keeps them. They never change, but for those of the few tables that
 // name their row without "const".
+template <class Row, class Field, class Owner>
+void SortBy(std::vector<std::shared_ptr<Row>>& rows, Field Owner::* field) {
+    std::ranges::stable_sort(rows, {}, [&](auto& row) { return (*row).*field; });
+}
+
 template <auto key, class RowType = const decltype(RowOf(key))> class Table : public AnyTable {
 public:
     using Row = RowType;
@@ -107,9 +112,11 @@ protected:
         if (auto* found = groups.Find(group)) return *found;
         Missing(what, group);
     }
-
-    template <class Field, class Owner> static void SortBy(std::vector<RowPtr>& rows, Field Owner::* field) {
-        std::ranges::stable_sort(rows, {}, [&](auto& row) { return (*row).*field; });
+    // Nothing for a group that is missing.
+    template <class Group> static const auto& InGroup(const Groups<Group>& groups, Group group) {
+        static const std::vector<RowPtr> none;
+        auto* found = groups.Find(group);
+        return found ? *found : none;
     }
 
 private:

@@ -8,6 +8,11 @@ namespace game {
 ENUM(EItemType, None, HeroFragment = 4, Resource, Bag, Present, Card_Resource, Card_Building, Card_Soldier, Card_Timelimit, Coin,
      Energy, Exp, SoldierType, Melee = 22, Ranged, Magic, Other = 26, CardFragment, KnightSoul, HeroSoul)
 
+// What every player has, as items: their ids.
+struct Currency {
+    enum : int { Money = 101, FreeDiamond, Diamond, Ore, Food, Wood, Rock, Energy, Exp, HeroExp };
+};
+
 // The tabs of the lord's items, with their titles.
 ENUM(ELordItemGroup, None, Coin, HeroFragment, Resource)
 ATTRIBUTES(ELordItemGroup, StringAttribute, {Coin, "1597"}, {HeroFragment, "1596"}, {Resource, "1595"})

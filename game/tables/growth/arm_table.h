@@ -14,7 +14,13 @@ struct ArmData {
 
 class ArmTable : public Table<&ArmData::Index> {
 public:
-    explicit ArmTable(Rows rows) : Table("ArmTable", std::move(rows)) {}
+    explicit ArmTable(Rows rows);
+
+    // A family's soldiers, those of the lowest building level first.
+    const std::vector<RowPtr>& GetGroup(int group) const { return InGroup(DataGroupMap, group, "group="); }
+    std::vector<RowPtr> GetByBuilding(int buildingId) const;  // what that building unlocks
+
+    Groups<int> DataGroupMap;
 };
 
 }  // namespace game

@@ -1,5 +1,7 @@
 #include "game/tables/growth/building_table.h"
 
+#include "game/tables/enums/items.h"
+#include "game/tables/story/main_story_table.h"
 #include "game/tables/table_file.h"
 
 namespace game {
@@ -8,5 +10,36 @@ REGISTER(BuildingData)
 TABLE_FILE("Building", GameTable::Building)
 
 const std::shared_ptr<const BuildingData>& GameTable::BuildingData(int id) { return Building->Get(id); }
+const std::vector<std::shared_ptr<const BuildingData>>& GameTable::BuildingDataGroup(int group) {
+    return Building->GetGroup(group);
+}
+
+void BuildingData::AfterRead() {
+    const std::pair<int, int> costs[] = {{Currency::Money, RequiredMoney},
+                                         {Currency::Food, RequiredFood},
+                                         {Currency::Wood, RequiredWood},
+                                         {Currency::Rock, RequiredRock},
+                                         {RequiredItem, RequiredItemAmount}};
+    for (auto [item, amount] : costs)
+        if (item > 0 && amount > 0) Requirements[item] += amount;
+}
+
+BuildingTable::BuildingTable(Rows rows) : Table("BuildingTable", std::move(rows), IfMissing::ThrowWithId) {
+    UpgradeItemIds = {Currency::Money, Currency::Food, Currency::Wood, Currency::Rock};
+    for (auto& [id, row] : std::exchange(DataMap, {})) {
+        DataList.push_back(row);
+        if (row->RequiredItem > 0 && row->RequiredItemAmount > 0) UpgradeItemIds.insert(row->RequiredItem);
+        if (row->BuildingGroup > 0) DataMap[id] = row;
+    }
+    GroupDataMap = GroupBy(&BuildingData::BuildingGroup);
+    for (auto& [group, levels] : GroupDataMap) SortBy(levels, &BuildingData::Index);
+}
+
+GameTable::List<BuildingData> GameTable::GetDefaultBuildingData() {
+    auto buildings = Building->Where(
+        [](auto& building) { return building.Level == 1 && MainStory->DataMap.Contains(building.BuildingGroup / 10); });
+    SortBy(buildings, &BuildingData::Index);
+    return buildings;
+}
 
 }  // namespace game

@@ -1,5 +1,6 @@
 // The player's buildings, a row for each level.
 #pragma once
+#include <set>
 #include "game/tables/enums/units.h"
 #include "game/tables/table.h"
 
@@ -19,11 +20,22 @@ struct BuildingData {
            (RequiredWood, "count_04"), (RequiredItem, "item_id"), (RequiredItemAmount, "item_count"), (UpgradeTime, "time"),
            (ProduceTimeInterval, "item_time"), (OutputItemId, "output_item"), (OutputDropId, "output_drop_id"),
            (OutputItemCount, "output_count"), (Achievement_Score, "achievement_integral"))
+    void AfterRead();
+
+    OrderedMap<int, int> Requirements;  // what the upgrade costs: amounts of items
+
+    std::string NameMsg() const { return MessageOf(BuildingName); }
 };
 
 class BuildingTable : public Table<&BuildingData::Index> {
 public:
-    explicit BuildingTable(Rows rows) : Table("BuildingTable", std::move(rows), IfMissing::ThrowWithId) {}
+    explicit BuildingTable(Rows rows);
+
+    const std::vector<RowPtr>& GetGroup(int group) const { return InGroup(GroupDataMap, group, "group="); }
+
+    std::vector<RowPtr> DataList;  // those without a group too, which no look-up finds
+    Groups<int> GroupDataMap;      // each building's levels, in the order of their ids
+    std::set<int> UpgradeItemIds;  // items that an upgrade may cost
 };
 
 }  // namespace game

@@ -29,11 +29,26 @@ struct CharacterData {
            (HeroStarPromote, "herostar_promote"), (PvpLoss, "pvp_loss"), (WorldWarLvPlot, "plot"),
            (WorldWarResourceRatio, "count"), (Power, "power"), (HeroTalentLimit, "talents_limit"),
            (SoldierTalentLimit, "talents_limit_2"), (WeaponExpNeed, "weapon_talent_exp"), (WeaponExp, "weapon_exp"))
+    void AfterRead();
 };
 
 class CharacterTable : public Table<&CharacterData::Id> {
 public:
-    explicit CharacterTable(Rows rows) : Table("CharacterTable", std::move(rows)) {}
+    explicit CharacterTable(Rows rows);
+
+    const RowPtr& GetByColor(EQualityColor quality, int star) const { return OfHero(quality, star, quality); }
+    const RowPtr& GetByColor(EItemColor color, int star) const { return OfHero(EQualityColor(int(color) + 1), star, color); }
+    const RowPtr& GetFromWorldWarTile(int tileSum) const;  // the level that so many occupied tiles reach
+    const RowPtr& GetWorldWarNextLv(int level) const;
+    void Analyze() const;  // logs what the game does not expect of the rows
+
+    // What the levels before this one took.
+    OrderedMap<int, std::int64_t> UsedExp;
+    OrderedMap<int, int> UsedHeroExp;
+
+private:
+    const RowPtr& OfHero(EQualityColor quality, int star, const Writable& color) const;
+    OrderedMap<EQualityColor, OrderedMap<int, RowPtr>> heroes;  // by quality and star
 };
 
 }  // namespace game

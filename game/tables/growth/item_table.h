@@ -17,20 +17,35 @@ struct ItemData {
     int BuffId = 0, Info01 = 0, Info02 = 0, Info03 = 0, TalentGroup = 0;
     std::string Tip;
     int Achievement_Score = 0;
-    float Replace = 0;
     std::string Guide;
-    int LordShowId = 0;
+    int LordShowId = 0;  // the tab of the lord's items times 10, and the place there
     FIELDS((Index, "id"), (Icon, "icon"), (BigIcon, "gacha"), (Model, "tex_id"), (MapIcon, "map_icon"), (Name, "name"),
            (Type, "type"), (ItemGroup, "group"), (Star, "star"), (Color, "color"), (Limit, "limit"),
            (SubstituteItem, "substitute_item"), (PriceType, "price_type"), (PriceCount, "price_count"), (CoinCount, "coin_count"),
            (CombatMultiplier, "cp"), (HpMultiplier, "hp"), (BuffId, "buff_id"), (Info01, "info_01"), (Info02, "info_02"),
            (Info03, "info_03"), (TalentGroup, "talent"), (Tip, "tip"), (Achievement_Score, "achievement_integral"),
-           (Replace, "item_lack_replace"), (Guide, "item_guide"), (LordShowId, "show_in_list"))
+           (replace, "item_lack_replace"), (Guide, "item_guide"), (LordShowId, "show_in_list"))
+
+    ERarity Rarity() const { return ERarity(Color); }
+    Decimal Replace() const { return Decimal(replace); }  // diamonds that buy one
+    bool IsWeapon() const { return Type == EItemType::Melee || Type == EItemType::Ranged || Type == EItemType::Magic; }
+    std::int64_t LimitAmount() const;  // the limit of energy grows with the player's level
+
+    std::string NameMsg() const { return MessageOf(Name); }
+    std::string RarityMsg() const;
+
+private:
+    float replace = 0;
 };
 
 class ItemTable : public Table<&ItemData::Index> {
 public:
     explicit ItemTable(Rows rows) : Table("ItemTable", std::move(rows)) {}
+
+    // New lists, in the order of their ids.
+    std::vector<RowPtr> GetByType(EItemType type) const;
+    std::vector<RowPtr> GetGroup(int groupIndex) const;
+    std::vector<RowPtr> GetByLordGroup(ELordItemGroup lordGroup) const;  // in the order of that screen
 };
 
 }  // namespace game
