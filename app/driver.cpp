@@ -2,6 +2,7 @@
 
 #include "app/scenes.h"
 #include "framework/core/engine.h"
+#include "framework/ui/controls/list/norvane_scroll.h"
 #include "framework/ui/screen_names.h"
 #include "framework/ui/ui_canvas_base.h"
 #include "framework/ui/ui_manager.h"
@@ -19,6 +20,7 @@
 #include "runtime/ui/graphic.h"
 #include "runtime/ui/input_field.h"
 #include "runtime/ui/label.h"
+#include "runtime/ui/layout/line_layout_group.h"
 #include "runtime/ui/rect_transform.h"
 #include "runtime/ui/scroll_view.h"
 
@@ -291,9 +293,25 @@ void Driver::Drag(std::string_view name, Vector2 by) {
     Swipe(Patiently([&] { return Reach(Find(name), Need::Touch); }), by * PixelsPerUnit());
 }
 
+// Such a list has cells for what is in sight alone: it is pulled until the wanted one comes.
+Object& Driver::FindRecord(Norvane::NorvaneScroll& list, int index) {
+    auto& cells = list.layoutGroup->GetObject();
+    for (std::string before;;) {
+        if (auto* cell = cells.Find(std::to_string(index))) return *cell;
+        auto* first = cells.GetInChildren<Norvane::NorvaneScrollCell>(false);
+        if (!first || first->Name() == before) throw DriverError(list.Name() + " has no entry " + std::to_string(index));
+        before = first->Name();
+        Rect view = Common(AreaOf(RectTransform::Of(*list.scroll)), CanvasRect());
+        Vector2 way = list.axis == Axis::Vertical ? Vector2{0, view.height * 0.8f} : Vector2{-view.width * 0.8f, 0};
+        if (index < std::stoi(before)) way = -way;
+        Swipe(CanvasToPixel(view.Center() - way / 2), way * PixelsPerUnit());
+    }
+}
+
 void Driver::Pick(std::string_view list, int index) {
     auto entry = [&]() -> Object& {
         Object* entries = &Find(list);
+        if (auto* records = entries->GetInChildren<Norvane::NorvaneScroll>(false)) return FindRecord(*records, index);
         // A list is told by its view; its entries lie on what scrolls there.
         if (auto* view = entries->GetInChildren<ScrollView>(false)) entries = &view->content->GetObject();
         int left = index;

@@ -19,6 +19,10 @@
 #include <string_view>
 #include "runtime/base/math.h"
 
+namespace Norvane {
+class NorvaneScroll;
+}
+
 namespace rt {
 
 class Object;
@@ -59,6 +63,7 @@ private:
     // The pixel where a finger gets at the target.
     Vector2 Reach(Object& target, Need need);
     bool ScrollTo(Object& target);
+    Object& FindRecord(Norvane::NorvaneScroll& list, int index);
     void Touch(Vector2 pixel, double seconds);
     void Swipe(Vector2 from, Vector2 by);
 
