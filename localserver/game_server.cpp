@@ -136,7 +136,7 @@ Reply GameServer::Answer(const Request& request) {
     auto output = "{\"Mode\":" + std::to_string(command.mode + 10000) + ",\"Params\":" + reply.params + "}";
     return {.body = "{\"returnCode\":" + std::to_string(reply.returnCode) + ",\"message\":" + rt::ToJson(reply.message) +
                     ",\"rawOutput\":" + rt::ToJson(key ? Norvane::EncodeCommand(output, &*key) : output) + "}",
-            .delay = reply.delay};
+            .when = reply.when};
 }
 
 }  // namespace localserver

@@ -10,7 +10,7 @@ struct CommandReply {
     std::string params = "{}";
     int returnCode = 200;
     std::string message = {};
-    double delay = 0;  // seconds
+    std::function<bool()> when = {};  // nothing is sent until it agrees
 };
 
 class GameServer {

@@ -57,6 +57,7 @@ struct LocalServer::State {
     void Accept();
     Reply Find(const Request& request);
     bool Sleep(double seconds);  // false if the server ends meanwhile
+    bool Await(const Reply& reply);
 
     int listener = socket(AF_INET, SOCK_STREAM | SOCK_CLOEXEC, 0);
     std::mutex mutex;  // for all below
@@ -97,7 +98,7 @@ private:
                     break;
                 }
                 auto reply = server.Find(*request);
-                if (!server.Sleep(reply.delay) || !SendReply(reply, request->method == "HEAD")) break;
+                if (!server.Await(reply) || !SendReply(reply, request->method == "HEAD")) break;
             }
         } catch (const ClientGone&) {
         } catch (const std::exception& e) { rt::LogWarning("local server: " + std::string(e.what())); }
@@ -250,6 +251,13 @@ Reply LocalServer::State::Find(const Request& request) {
 bool LocalServer::State::Sleep(double seconds) {
     std::unique_lock lock(mutex);
     return !end.wait_for(lock, std::chrono::duration<double>(seconds), [this] { return ended; });
+}
+
+bool LocalServer::State::Await(const Reply& reply) {
+    if (!Sleep(reply.delay)) return false;
+    while (reply.when && !reply.when())
+        if (!Sleep(0.001)) return false;
+    return true;
 }
 
 std::string Request::Header(std::string_view name) const {

@@ -27,8 +27,9 @@ struct Reply {
 
     std::string body = {};
     int status = 200;
-    double delay = 0;   // seconds before the first byte
-    double spread = 0;  // seconds over which the body comes
+    double delay = 0;                 // seconds before the first byte
+    std::function<bool()> when = {};  // asked on the server's thread: nothing is sent until it agrees
+    double spread = 0;                // seconds over which the body comes
     Fault fault = None;
     Fields headers = {};
 };

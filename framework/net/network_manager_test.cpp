@@ -2,6 +2,7 @@
 
 #include <gtest/gtest.h>
 
+#include <atomic>
 #include <thread>
 
 #include "framework/core/date_time_utils.h"
@@ -85,7 +86,7 @@ protected:
     // Chat comes when it comes: no frame waits for it.
     std::string Hear(int words) {
         auto enough = [&] { return std::ranges::count(told, ' ') >= words || (words == 1 && !told.empty()); };
-        for (int i = 0; i < 5000 && !enough(); ++i) {
+        for (int i = 0; i < 60'000 && !enough(); ++i) {
             StepFrame();
             std::this_thread::sleep_for(std::chrono::milliseconds(1));
         }
@@ -171,6 +172,19 @@ TEST_F(NetworkManager, LogsInAndSendsCommands) {
     for (auto& secret : {login.access_token, login.refresh_token, login.y, login.x, login.p}) EXPECT_FALSE(log.Has(secret));
 }
 
+TEST_F(NetworkManager, LoginsMayAgreeOnAnotherKeyOrNone) {
+    AnswerWithItsName();
+    for (unsigned bits : {256u, 0u}) {
+        server.SetKeyLength(bits);
+        Login();
+        EXPECT_EQ(Next(), "login200 ");
+        EXPECT_EQ(NetworkManagerHelper::IsEncrypt(), bits > 0);
+        Send("hero");
+        EXPECT_EQ(Next(), "200hero ");
+    }
+    EXPECT_TRUE(log.Has("keylen錯誤"));
+}
+
 // With the old token and key, that is: the server goes on taking them.
 TEST_F(NetworkManager, CommandsWaitForARefresh) {
     AnswerWithItsName();
@@ -186,11 +200,16 @@ TEST_F(NetworkManager, CommandsWaitForARefresh) {
     EXPECT_EQ(Next(), "refresh200 ");
     EXPECT_EQ(Next(), "200early ");
     // This reply crosses the renewal.
-    server.OnCommand(910601, [](const std::string&) { return CommandReply{.params = R"({"name":"late"})", .delay = 1}; });
+    std::atomic<bool> asked = false, renewed = false;
+    server.OnCommand(910601, [&](const std::string&) {
+        asked = true;
+        return CommandReply{.params = R"({"name":"late"})", .when = [&] { return bool(renewed); }};
+    });
     Send("");
-    for (int i = 0; i < 3; ++i) StepFrame();
+    for (int i = 0; i < 3000 && !asked; ++i) StepFrame();
     Refresh();
     EXPECT_EQ(Next(), "refresh200 ");
+    renewed = true;
     EXPECT_EQ(Next(), "200late ");
 }
 

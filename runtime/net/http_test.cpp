@@ -66,7 +66,7 @@ TEST_F(Http, SendsFormAndHeadersInOrder) {
 TEST_F(Http, KnowsEveryMethod) {
     server->Answer("/", {.body = "body"});
     for (std::string method : {"GET", "HEAD", "POST", "PUT", "DELETE", "PATCH", "MERGE"}) {
-        EXPECT_EQ(Fetch({.url = Url(), .method = method, .timeout = 1}).status, 200) << method;
+        EXPECT_EQ(Fetch({.url = Url(), .method = method}).status, 200) << method;
         EXPECT_EQ(server->TakeRequests().at(0).method, method);
     }
 }
@@ -79,7 +79,7 @@ TEST_F(Http, ReportsWhatGoesWrong) {
     } cases[] = {
         {"missing", {.body = "x", .status = 404}, 404},
         {"broken", {.status = 500}, 500},
-        {"late", {.delay = 0.5}, -1},
+        {"late", {.delay = 60}, -1},
         {"cut", {.body = "half of this", .fault = Reply::CutBody}, -1},
         {"garbage", {.fault = Reply::Garbage}, -1},
         {"hangup", {.fault = Reply::HangUp}, -1},
@@ -87,7 +87,7 @@ TEST_F(Http, ReportsWhatGoesWrong) {
     };
     for (auto& c : cases) {
         server->Next("/" + c.name, c.reply);
-        auto reply = Fetch({.url = Url(c.name), .method = "POST", .timeout = 0.3});
+        auto reply = Fetch({.url = Url(c.name), .method = "POST", .timeout = c.reply.delay ? 0.3 : 60});
         EXPECT_EQ(reply.status, c.status) << c.name;
         EXPECT_EQ(reply.error.empty(), c.status > 0) << c.name;
     }
@@ -145,7 +145,7 @@ TEST_F(Http, DownloadsToAFile) {
     server->Answer("/good", {.body = content, .spread = 0.2});
     server->Answer("/cut", {.body = content, .fault = Reply::CutBody});
     server->Answer("/missing", {.body = "an error page", .status = 404});
-    server->Answer("/still", {.body = content, .delay = 5});
+    server->Answer("/still", {.body = content, .delay = 60});
     server->Answer("/empty", Reply{});
 
     struct {
@@ -153,7 +153,7 @@ TEST_F(Http, DownloadsToAFile) {
         int status;
     } failures[] = {{"cut", -1}, {"missing", 404}, {"still", -1}};
     for (auto& c : failures) {
-        EXPECT_EQ(Fetch({.url = Url(c.name), .file = target, .timeout = 1}).status, c.status) << c.name;
+        EXPECT_EQ(Fetch({.url = Url(c.name), .file = target, .timeout = c.name == "still" ? 1. : 60}).status, c.status) << c.name;
         EXPECT_FALSE(std::filesystem::exists(target));
         EXPECT_TRUE(!std::filesystem::exists(folder) || std::filesystem::is_empty(folder / "table/7")) << c.name;
     }

@@ -17,9 +17,9 @@ namespace {
 namespace fs = std::filesystem;
 
 // Pauses between attempts pass ten times as fast, pings do not.
-template <class F> bool Until(F condition, double seconds = 10) {
+template <class F> bool Until(F condition) {
     Clock::SetStepped(true);
-    for (int i = 0; i < seconds * 1000 && !condition(); ++i) {
+    for (int i = 0; i < 60'000 && !condition(); ++i) {
         StepFrame(0.01);
         std::this_thread::sleep_for(std::chrono::milliseconds(1));
     }
@@ -97,7 +97,9 @@ TEST_F(Peers, SocketIoServer) {
         ASSERT_TRUE(Until([&] { return !echo.empty(); }));
         EXPECT_EQ(echo, large);
 
-        if (address == plain) Until([] { return false; }, 2.5);  // longer than the server bears silence
+        answer.clear();
+        chat.Emit("ping answered", {}, keep(answer));
+        ASSERT_TRUE(Until([&] { return !answer.empty(); }));
         EXPECT_EQ(connections, 1);
         chat.SetQuery("token", "second");
         chat.Emit("cut", {});

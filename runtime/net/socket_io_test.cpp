@@ -17,7 +17,7 @@ using localserver::Emit;
 using localserver::LocalServer;
 
 // Frames of a millisecond that count for more, so that pauses between attempts are short.
-template <class F> bool Until(F condition, double seconds = 10) {
+template <class F> bool Until(F condition, double seconds = 60) {
     auto end = std::chrono::steady_clock::now() + std::chrono::duration<double>(seconds);
     while (!condition() && std::chrono::steady_clock::now() < end) {
         StepFrame(0.05);

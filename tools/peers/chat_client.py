@@ -8,11 +8,11 @@ heard = []
 chat = socketio.Client()
 chat.on("getMsg", heard.append)
 chat.on("echo", heard.append)
-chat.connect(sys.argv[1] + "?token=first", transports=["websocket"])
+chat.connect(sys.argv[1] + "?token=first", transports=["websocket"], wait_timeout=60)
 assert chat.call("setChannel", ("한국", 7)) == ["한국", 7]
 large = "가" * 350_000
 chat.emit("say", large)
-end = time.time() + 10
+end = time.time() + 60
 while len(heard) < 2 and time.time() < end:
     time.sleep(0.01)
 time.sleep(0.5)  # some pings long

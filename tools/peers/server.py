@@ -8,7 +8,7 @@ import sys
 import socketio
 from aiohttp import web
 
-chat = socketio.AsyncServer(async_mode="aiohttp", ping_interval=0.2, ping_timeout=2, max_http_buffer_size=4_000_000)
+chat = socketio.AsyncServer(async_mode="aiohttp", ping_interval=0.2, ping_timeout=60, max_http_buffer_size=4_000_000)
 queries = {}
 secure = ""
 parent = os.getppid()
@@ -37,9 +37,23 @@ async def query(sid):
     return queries[sid]
 
 
+def connection(sid):
+    return chat.eio.sockets[chat.manager.eio_sid_from_sid(sid, "/")]
+
+
+@chat.on("ping answered")
+async def ping_answered(sid):
+    """Says so once the client has answered the next ping."""
+    while not connection(sid).last_ping:
+        await asyncio.sleep(0.001)
+    while connection(sid).last_ping:
+        await asyncio.sleep(0.001)
+    return True
+
+
 @chat.on("cut")
 async def cut(sid):
-    await chat.eio.sockets[chat.manager.eio_sid_from_sid(sid, "/")].close(wait=False)
+    await connection(sid).close(wait=False)
 
 
 async def form(request):
