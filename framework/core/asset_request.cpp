@@ -15,15 +15,7 @@ RoutineHandle AssetRequestBase::Begin() {
     isLoading = true;
     isCancelled = false;
     auto self = std::static_pointer_cast<AssetRequestBase>(shared_from_this());
-    try {
-        return StartRoutine(nullptr, "load " + Keys(), Again::SideBySide,
-                            Engine::AssetManager()->LoadAssetAsync(std::move(self)));
-    } catch (const std::exception& e) {
-        if (!isList) throw;
-        std::string text = "讀取擲出錯誤:";
-        for (auto& key : keys) text += "\n" + key;
-        throw std::runtime_error(text + "\n" + e.what());
-    }
+    return StartRoutine(nullptr, "load " + Keys(), Again::SideBySide, Engine::AssetManager()->LoadAssetAsync(std::move(self)));
 }
 
 void AssetRequestBase::Load() {
@@ -44,7 +36,6 @@ void AssetRequestBase::Release() { Engine::AssetManager()->ReleaseAsset(loader);
 void AssetRequestBase::Report(float percent) {
     percentCompletion = percent;
     onAssetUpdate(percent);
-    onSequence(percent);
 }
 
 void AssetRequestBase::Finish(AnyLoad finished) {
@@ -52,10 +43,10 @@ void AssetRequestBase::Finish(AnyLoad finished) {
     if (!isList) LogInfo(Format("[AssetRequest] {0} is loaded. Spend time: {1} sec.", Keys(), float(spendTime)));
     isLoading = false;
     loader = std::move(finished);
-    if (isCancelled) return Release();
-    Report(1);
-    onAssetUpdate.Clear();
-    CallCompleted();
+    bool wanted = !isCancelled;
+    if (wanted) Report(1);
+    EndCallbacks(wanted);
+    if (!wanted) Release();
 }
 
 Merge MergeOf(EMergeMode mode) {
@@ -75,13 +66,13 @@ std::string AssetRequestBase::Keys() const {
 }
 
 AssetSequence::Pointer AssetSequence::Append(std::shared_ptr<IAssetRequest> request) {
-    request->onSequence = {this, &AssetSequence::Recompute};
+    request->onAssetUpdate += {this, &AssetSequence::Recompute};
     requestPool.push_back(std::move(request));
     return Self();
 }
 
 AssetSequence::Pointer AssetSequence::OnUpdate(Action<float> callback) {
-    onAssetUpdated += std::move(callback);
+    onAssetUpdate += std::move(callback);
     return Self();
 }
 
@@ -91,12 +82,11 @@ AssetSequence::Pointer AssetSequence::OnCompleted(Action<> callback) {
 }
 
 void AssetSequence::Recompute() {
-    if (!onAssetUpdated.Count()) return;
+    if (!onAssetUpdate.Count()) return;
     float sum = 0;
     for (auto& request : requestPool) sum += request->PercentCompletion();
     percentCompletion = sum / float(requestPool.size());
-    onAssetUpdated(percentCompletion);
-    onSequence(percentCompletion);
+    onAssetUpdate(percentCompletion);
 }
 
 Routine AssetSequence::LoadAll(Pointer sequence) {
@@ -104,7 +94,7 @@ Routine AssetSequence::LoadAll(Pointer sequence) {
     auto ready = std::exchange(sequence->onAssetReady, {});
     ready();
     sequence->requestPool.clear();
-    sequence->onAssetUpdated.Clear();
+    sequence->onAssetUpdate.Clear();
 }
 
 void AssetSequence::Load() { StartRoutine(nullptr, "load sequence", Again::SideBySide, LoadAll(Self())); }

@@ -25,7 +25,7 @@ public:
 
 protected:
     friend class AssetSequence;
-    Action<float> onSequence;  // a sequence that this one is a part of
+    Event<float> onAssetUpdate;
 };
 
 // What requests for one address and for several have in common.
@@ -47,7 +47,7 @@ protected:
         : keys(std::move(keys)), cacheMethod(cacheMethod), isList(isList) {}
     virtual AnyLoad Start() = 0;
     virtual const char* TypeName() const = 0;
-    virtual void CallCompleted() = 0;  // once; then they are forgotten
+    virtual void EndCallbacks(bool call) = 0;  // they are good for one load
 
     void Report(float percent);
     void Finish(AnyLoad finished);
@@ -56,7 +56,6 @@ protected:
 
     const std::vector<std::string> keys;
     AnyLoad loader;
-    Event<float> onAssetUpdate;
 
 private:
     RoutineHandle Begin();
@@ -68,54 +67,60 @@ private:
     double spendTime = 0;  // the start, then what it took
 };
 
-template <class T> class AssetRequest final : public AssetRequestBase {
+// Callbacks take the request as it was made.
+template <class Request> class CallingRequest : public AssetRequestBase {
 public:
-    using Pointer = std::shared_ptr<AssetRequest>;
-    AssetRequest(std::string addressKey, Norvane::CacheMethod cacheMethod, const Type* wanted = nullptr)
-        : AssetRequestBase({std::move(addressKey)}, cacheMethod, false), wanted(wanted) {}
-    const std::string& AddressKey() const { return keys.front(); }
-    std::shared_ptr<T> Result() const { return loader.As<T>(); }
+    using Pointer = std::shared_ptr<Request>;
     Pointer OnUpdate(Action<float> callback) { return Add(onAssetUpdate, std::move(callback)); }
-    Pointer OnCompleted(Action<AssetRequest&> callback) { return Add(onAssetReady, std::move(callback)); }
+    Pointer OnCompleted(Action<Request&> callback) { return Add(onAssetReady, std::move(callback)); }
+
+protected:
+    using AssetRequestBase::AssetRequestBase;
 
 private:
     template <class E, class A> Pointer Add(E& event, A callback) {
         if (callback) event += std::move(callback);
-        return std::static_pointer_cast<AssetRequest>(shared_from_this());
+        return std::static_pointer_cast<Request>(shared_from_this());
     }
+    void EndCallbacks(bool call) override {
+        onAssetUpdate.Clear();
+        auto ready = std::exchange(onAssetReady, {});
+        if (call) ready(static_cast<Request&>(*this));
+    }
+
+    Event<Request&> onAssetReady;
+};
+
+template <class T> class AssetRequest final : public CallingRequest<AssetRequest<T>> {
+public:
+    AssetRequest(std::string addressKey, Norvane::CacheMethod cacheMethod, const Type* wanted = nullptr)
+        : CallingRequest<AssetRequest>({std::move(addressKey)}, cacheMethod, false), wanted(wanted) {}
+    const std::string& AddressKey() const { return this->keys.front(); }
+    std::shared_ptr<T> Result() const { return this->loader.template As<T>(); }
+
+private:
     AnyLoad Start() override { return rt::Load<T>(AddressKey(), wanted); }
     const char* TypeName() const override { return T::rtContent.name; }
-    void CallCompleted() override { std::exchange(onAssetReady, {})(*this); }
 
     const Type* wanted;
-    Event<AssetRequest&> onAssetReady;
 };
 
 ENUM(EMergeMode, None, UseFirst, Union, Intersection)
 Merge MergeOf(EMergeMode mode);
 
-template <class T> class AssetListRequest final : public AssetRequestBase {
+template <class T> class AssetListRequest final : public CallingRequest<AssetListRequest<T>> {
 public:
-    using Pointer = std::shared_ptr<AssetListRequest>;
     AssetListRequest(std::vector<std::string> addressKeys, EMergeMode mergeMode, Norvane::CacheMethod cacheMethod)
-        : AssetRequestBase(std::move(addressKeys), cacheMethod, true), mergeMode(MergeOf(mergeMode)) {}
-    const std::vector<std::string>& AddressKeys() const { return keys; }
+        : CallingRequest<AssetListRequest>(std::move(addressKeys), cacheMethod, true), mergeMode(MergeOf(mergeMode)) {}
+    const std::vector<std::string>& AddressKeys() const { return this->keys; }
     Merge MergeMode() const { return mergeMode; }
-    std::vector<std::shared_ptr<T>> Result() const { return loader.AllAs<T>(); }
-    Pointer OnUpdate(Action<float> callback) { return Add(onAssetUpdate, std::move(callback)); }
-    Pointer OnCompleted(Action<AssetListRequest&> callback) { return Add(onAssetReady, std::move(callback)); }
+    std::vector<std::shared_ptr<T>> Result() const { return this->loader.template AllAs<T>(); }
 
 private:
-    template <class E, class A> Pointer Add(E& event, A callback) {
-        if (callback) event += std::move(callback);
-        return std::static_pointer_cast<AssetListRequest>(shared_from_this());
-    }
-    AnyLoad Start() override { return LoadList<T>(keys, mergeMode); }
+    AnyLoad Start() override { return LoadList<T>(AddressKeys(), mergeMode); }
     const char* TypeName() const override { return T::rtContent.name; }
-    void CallCompleted() override { std::exchange(onAssetReady, {})(*this); }
 
     const Merge mergeMode;
-    Event<AssetListRequest&> onAssetReady;
 };
 
 // Several requests, strictly one after the other.
@@ -142,7 +147,6 @@ private:
     void Recompute();
 
     std::deque<std::shared_ptr<IAssetRequest>> requestPool;
-    Event<float> onAssetUpdated;
     Event<> onAssetReady;
     float percentCompletion = 0;
 };

@@ -124,14 +124,21 @@ TEST_F(EngineTest, RequestsCallBackOnceOrNotAtAll) {
     cancelled->Cancel();
     StepFrames(0.1);
     EXPECT_FALSE(cancelled->IsValid());
-    auto sequence =
-        AssetLoader::Sequence()
-            ->Append(AssetLoader::AssetRequest<TextAsset>("map", CacheMethod::Permanent))
-            ->Append(AssetLoader::AssetListRequest<TextAsset>({"note", "empty"}, EMergeMode::Union, CacheMethod::Permanent))
-            ->OnCompleted({&owner, [&] { calls += "all"; }});
+    cancelled->Load();
+    StepFrames(0.1);
+    EXPECT_TRUE(cancelled->IsValid());
+    auto lists = AssetLoader::Sequence()->Append(
+        AssetLoader::AssetListRequest<TextAsset>({"note", "empty"}, EMergeMode::Union, CacheMethod::Permanent));
+    float progress = 0;
+    auto sequence = AssetLoader::Sequence()
+                        ->Append(lists)
+                        ->Append(AssetLoader::AssetRequest<TextAsset>("map", CacheMethod::Permanent))
+                        ->OnUpdate({&owner, [&](float f) { progress = f; }})
+                        ->OnCompleted({&owner, [&] { calls += "all"; }});
     sequence->Load();
     StepFrames(0.2);
     EXPECT_EQ(calls, ".1done all");
+    EXPECT_EQ(progress, 1);
     EXPECT_THROW(MergeOf(EMergeMode(7)), std::invalid_argument);
 }
 
