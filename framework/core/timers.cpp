@@ -74,16 +74,40 @@ void AppTimer::Resume() {
 
 void AppTimer::Remove() { RemoveFromManager(Self()); }
 
-RealTimer::Pointer RealTimer::SetCallbacks(Callback update, Callback complete) {
-    Replace(update, std::move(complete));
-    update(*this);
-    return Self();
+template <class T> ClockTimer<T>::Pointer ClockTimer<T>::SetCallbacks(Callback update, Callback complete) {
+    this->Replace(update, std::move(complete));
+    update(static_cast<T&>(*this));
+    return this->Self();
 }
 
-void RealTimer::AddUpdateEvent(Callback callback) {
-    onUpdate += callback;
-    if (percent < 1) callback(*this);
+template <class T> void ClockTimer<T>::AddUpdateEvent(Callback callback) {
+    this->onUpdate += callback;
+    if (this->percent < 1) callback(static_cast<T&>(*this));
 }
+
+template <class T> ClockTimer<T>::Pointer ClockTimer<T>::Begin() {
+    Engine::TimeManager()->AddTimer(this->Self());
+    this->Start(Count(this->Self()));
+    return this->Self();
+}
+
+template <class T> Routine ClockTimer<T>::Count(std::shared_ptr<ClockTimer> timer) {
+    while (timer->Step()) {
+        if (timer->frequency == EUpdateFrequency::PerSecond) co_await RealSeconds(1);
+        else co_await NextFrame();
+    }
+}
+
+template <class T> bool ClockTimer<T>::Step() {
+    executionTime = DateTimeUtils::UtcNowSync() - startTime;
+    this->percent = Share(executionTime, totalTime);
+    bool complete = this->percent >= 1;
+    (complete ? this->onComplete : this->onUpdate)(static_cast<T&>(*this));
+    return !complete || GoesOn();
+}
+
+template class ClockTimer<RealTimer>;
+template class ClockTimer<ScheduleTimer>;
 
 void RealTimer::AddCompleteEvent(Callback callback) {
     onComplete += std::move(callback);
@@ -100,42 +124,15 @@ RealTimer::Pointer RealTimer::Run(std::int64_t startTimeStamp, std::int64_t endT
 RealTimer::Pointer RealTimer::Run(DateTime start, TimeSpan length) {
     startTime = start;
     totalTime = length;
-    Engine::TimeManager()->AddTimer(Self());
-    Start(Count(Self()));
-    return Self();
+    return Begin();
 }
 
-Routine RealTimer::Count(Pointer timer) {
-    while (timer->Step()) {
-        if (timer->frequency == EUpdateFrequency::PerSecond) co_await RealSeconds(1);
-        else co_await NextFrame();
-    }
-}
-
-bool RealTimer::Step() {
-    executionTime = DateTimeUtils::UtcNowSync() - startTime;
-    percent = Share(executionTime, totalTime);
-    if (percent < 1) {
-        onUpdate(*this);
-        return true;
-    }
-    onComplete(*this);
+bool RealTimer::GoesOn() {
     Remove();
     return false;
 }
 
 void RealTimer::Remove() { RemoveFromManager(Self()); }
-
-ScheduleTimer::Pointer ScheduleTimer::SetCallbacks(Callback update, Callback complete) {
-    Replace(update, std::move(complete));
-    update(*this);
-    return Self();
-}
-
-void ScheduleTimer::AddUpdateEvent(Callback callback) {
-    onUpdate += callback;
-    callback(*this);
-}
 
 namespace {
 
@@ -158,28 +155,15 @@ ScheduleTimer::Pointer ScheduleTimer::RunUntil(DateTime target) {
     startTime = DateTimeUtils::UtcNowSync();
     totalTime = target - startTime;
     onUpdate(*this);
-    Engine::TimeManager()->AddTimer(Self());
-    Start(Count(Self()));
-    return Self();
+    return Begin();
 }
 
-Routine ScheduleTimer::Count(Pointer timer) {
-    while (true) {
-        timer->Step();
-        if (timer->frequency == EUpdateFrequency::PerSecond) co_await RealSeconds(1);
-        else co_await NextFrame();
-    }
-}
-
-void ScheduleTimer::Step() {
-    executionTime = DateTimeUtils::UtcNowSync() - startTime;
-    percent = Share(executionTime, totalTime);
-    if (percent < 1) return onUpdate(*this);
-    onComplete(*this);
+bool ScheduleTimer::GoesOn() {
     startTime = targetTime;
     targetTime = targetTime + TimeSpan::Days(1);
     totalTime = TimeSpan::Days(1);
     percent = 0;
+    return true;
 }
 
 }  // namespace Norvane

@@ -100,17 +100,36 @@ private:
     Event<AppTimer&> onPause, onResume;
 };
 
-// Runs from one moment of the server's clock to another.
-class RealTimer final : public Timer<RealTimer> {
+// Goes by the server's clock, which may leap at a login.
+template <class T> class ClockTimer : public Timer<T> {
 public:
-    using Timer::Timer;
+    using Timer<T>::Timer;
+    using typename Timer<T>::Pointer;
+    using typename Timer<T>::Callback;
     TimeSpan ExecutionTime() const override { return executionTime; }
     TimeSpan RemainingTime() const override { return totalTime - executionTime; }
 
-    // An update callback is called at once, too; a completion callback if the timer is complete already.
+    // An update callback is called at once, too.
     Pointer SetCallbacks(Callback update, Callback complete);
     void AddUpdateEvent(Callback callback);
-    void AddCompleteEvent(Callback callback);
+
+protected:
+    Pointer Begin();
+    virtual bool GoesOn() = 0;  // once it is complete
+
+    DateTime startTime;
+    TimeSpan totalTime, executionTime;
+
+private:
+    static Routine Count(std::shared_ptr<ClockTimer> timer);
+    bool Step();  // false at the end
+};
+
+// Runs from one moment to another.
+class RealTimer final : public ClockTimer<RealTimer> {
+public:
+    using ClockTimer::ClockTimer;
+    void AddCompleteEvent(Callback callback);  // called at once if the timer is complete already
 
     // Run again it forgets its callbacks; those that are added afterwards count.
     Pointer Run(double seconds);
@@ -120,22 +139,13 @@ public:
 
 private:
     Pointer Run(DateTime start, TimeSpan length);
-    static Routine Count(Pointer timer);
-    bool Step();  // false at the end
-
-    DateTime startTime;
-    TimeSpan totalTime, executionTime;
+    bool GoesOn() override;
 };
 
-// Completes every day at the same time, by the server's clock, until the time manager is told to remove its key.
-class ScheduleTimer final : public Timer<ScheduleTimer> {
+// Completes every day at the same time, until the time manager is told to remove its key.
+class ScheduleTimer final : public ClockTimer<ScheduleTimer> {
 public:
-    using Timer::Timer;
-    TimeSpan ExecutionTime() const override { return executionTime; }
-    TimeSpan RemainingTime() const override { return totalTime - executionTime; }
-
-    Pointer SetCallbacks(Callback update, Callback complete);
-    void AddUpdateEvent(Callback callback);
+    using ClockTimer::ClockTimer;
     void AddCompleteEvent(Callback callback) { onComplete += std::move(callback); }
 
     Pointer Run(int targetHour, int targetMinute);  // UTC
@@ -143,11 +153,9 @@ public:
 
 private:
     Pointer RunUntil(DateTime target);
-    static Routine Count(Pointer timer);
-    void Step();
+    bool GoesOn() override;
 
-    DateTime startTime, targetTime;
-    TimeSpan totalTime, executionTime;
+    DateTime targetTime;
 };
 
 }  // namespace Norvane
