@@ -201,7 +201,7 @@ void EngineNetworkManager::SendLookup(NetStatus status, const std::string& path,
                  response->ParseData();
              } catch (const std::exception& e) {
                  if (!readable) ReportUnreadable();
-                 LogError("RestSendApi real_url:" + url + ",DataType:" + response->ToString() + ",Exception:" + e.what());
+                 LogError("RestSendApi real_url:" + url + ",DataType:" + response->DataType() + ",Exception:" + e.what());
              }
              callback(readable);
          }});
@@ -209,7 +209,7 @@ void EngineNetworkManager::SendLookup(NetStatus status, const std::string& path,
 
 void EngineNetworkManager::InitializeSocket() {
     socketManager = std::make_unique<SocketIo>(GAME_SOCKET_SERVER_URL + "/socket.io/");
-    if (NetworkManagerHelper::AuthInfo) socketManager->SetQuery("token", NetworkManagerHelper::GetToken(false));
+    socketManager->SetQuery("token", NetworkManagerHelper::GetToken(false));
 }
 
 void EngineNetworkManager::StartSocketConnection() {

@@ -5,6 +5,7 @@
 namespace Norvane {
 
 std::string NetworkManagerHelper::GetToken(bool isRefresh) {
+    if (!AuthInfo) return {};
     return isRefresh ? AuthInfo->refresh_token : AuthInfo->access_token;
 }
 

@@ -77,7 +77,8 @@ void AnyRestResponse::SetException(int code, std::string msg) {
     returnMessage = std::move(msg);
 }
 
-std::string AnyRestResponse::ToString() const { return "RestResponse<" + std::string(record->name) + ">"; }
+std::string AnyRestResponse::DataType() const { return record->name; }
+std::string AnyRestResponse::ToString() const { return "RestResponse<" + DataType() + ">"; }
 
 void AnyRestResponse::Read(void* to, IResponse& answer) try {
     if (IsGiven(returnData)) {

@@ -72,6 +72,7 @@ public:
 
     void SetException(int code, std::string msg);
     std::string ToString() const;
+    std::string DataType() const;
     virtual void ParseData() = 0;  // throws if it does not fit
 
     int returnCode = 0;
