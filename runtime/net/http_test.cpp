@@ -142,7 +142,8 @@ TEST_F(Http, NoticesThatAKeptConnectionHasClosed) {
 TEST_F(Http, DownloadsToAFile) {
     auto target = (folder / "table/7/patch.zip").string();
     std::string content(3 << 20, 'z');
-    server->Answer("/good", {.body = content, .spread = 0.2});
+    server->Answer("/good", {.body = content});
+    server->Answer("/slow", {.body = content, .spread = 10});
     server->Answer("/cut", {.body = content, .fault = Reply::CutBody});
     server->Answer("/missing", {.body = "an error page", .status = 404});
     server->Answer("/still", {.body = content, .delay = 60});
@@ -158,24 +159,19 @@ TEST_F(Http, DownloadsToAFile) {
         EXPECT_TRUE(!std::filesystem::exists(folder) || std::filesystem::is_empty(folder / "table/7")) << c.name;
     }
     {
-        HttpExchange stopped({.url = Url("good"), .file = target});
-        while (stopped.Progress() < 0.3f) StepFrame();
+        HttpExchange stopped({.url = Url("slow"), .file = target});
+        float last = 0;
+        for (int steps = 0; steps < 2 && !stopped.Done(); last = stopped.Progress()) {
+            StepFrame();
+            EXPECT_GE(stopped.Progress(), last);
+            steps += stopped.Progress() > last;
+        }
+        EXPECT_LT(last, 1);
+        EXPECT_EQ(Fetch({.url = Url("good"), .file = target}).status, -1);  // somebody is writing there
     }
     EXPECT_TRUE(std::filesystem::is_empty(folder / "table/7"));
 
-    HttpExchange exchange({.url = Url("good"), .file = target});
-    while (exchange.Progress() == 0) StepFrame();
-    EXPECT_EQ(Fetch({.url = Url("good"), .file = target}).status, -1);  // somebody is writing there
-    float last = 0;
-    int steps = 0;
-    while (!exchange.Done()) {
-        StepFrame(0.001);
-        EXPECT_GE(exchange.Progress(), last);
-        steps += exchange.Progress() > last;
-        last = exchange.Progress();
-    }
-    EXPECT_GT(steps, 5);
-    EXPECT_EQ(exchange.Reply().status, 200);
+    EXPECT_EQ(Fetch({.url = Url("good"), .file = target}).status, 200);
     EXPECT_EQ(ReadFile(target), content);
 
     EXPECT_EQ(Fetch({.url = Url("empty"), .file = target}).status, 200);

@@ -55,7 +55,7 @@ void SocketIo::Connect() {
 void SocketIo::Lose() {
     bool wasConnected = std::exchange(connected, false);
     socket.reset();
-    acknowledgements.clear();  // nobody will answer them any more
+    if (wasConnected) acknowledgements.clear();  // nobody will answer what has gone out; the rest still waits to be sent
     // Spread out: a server that comes back must not meet all its players in the same second.
     double spread = 0.75 + 0.5 * static_cast<unsigned char>(RandomBytes(1)[0]) / 255;
     retryAt = Clock::Real() + spread * std::min(longestRetry, firstRetry * (1 << std::min(failures++, 8)));

@@ -95,11 +95,14 @@ TEST_F(SocketIoTest, GoesOnTrying) {
     SocketIo refused(server.Address() + "socket.io/");
     Listener ear(refused);
     refused.SetQuery("token", "wrong");
+    std::string answer;
+    refused.Emit("setChannel", {"7"}, {&ear, [&](std::string_view json) { answer = json; }});
     refused.Open();
     EXPECT_TRUE(Until([&] { return ear.Count("connect_error") == 2; }));
     EXPECT_FALSE(refused.Connected());
     refused.SetQuery("token", "first");
     EXPECT_TRUE(Until([&] { return refused.Connected(); }));
+    EXPECT_TRUE(Until([&] { return !answer.empty(); }));
 
     SocketIo nobody("http://127.0.0.1:1/socket.io/");
     Listener other(nobody);
