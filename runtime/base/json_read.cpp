@@ -3,6 +3,7 @@
 #include "runtime/base/plan.h"
 
 #include <simdjson.h>
+#include <bitset>
 #include <charconv>
 #include <cmath>
 #include <cstring>
@@ -196,7 +197,7 @@ void Reader::ReadMembers(const Type& type, char* to, od::object& object) {
     const Plan& plan = Plan::Of(type);
     if (++depth > maxDepth) Fail("nested too deeply");
     std::size_t next = 0;
-    std::uint64_t given[4] = {};  // columns whose exact key was there: a similar key may not replace them
+    std::bitset<Plan::mostColumns> given;  // columns whose exact key was there: a similar key may not replace them
     for (auto result : object) {
         od::field&& entry = Must(std::move(result));
         const Column* column;
@@ -206,11 +207,10 @@ void Reader::ReadMembers(const Type& type, char* to, od::object& object) {
         } else {
             column = plan.Find(Must(entry.unescaped_key()), exact);
             if (!column) continue;
-            std::size_t i = column - plan.columns.data();
-            if (!exact && given[i / 64 % 4] >> i % 64 & 1) continue;
+            if (!exact && given[std::size_t(column - plan.columns.data())]) continue;
         }
-        next = column - plan.columns.data();
-        given[next / 64 % 4] |= std::uint64_t(exact) << next % 64;
+        next = std::size_t(column - plan.columns.data());
+        if (exact) given.set(next);
         ++next;
         if (column->flags & field::Unread) continue;
         Inside here(place, column->key);

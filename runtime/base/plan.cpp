@@ -111,6 +111,7 @@ void FillSteps(Plan& plan) {
 const Plan* MakePlan(const Type& record) {
     auto plan = std::make_unique<Plan>();
     AddColumns(*plan, record, 0, "*");
+    if (plan->columns.size() > Plan::mostColumns) throw std::logic_error(std::string(record.name) + " has too many columns");
     FillPlaces(*plan, record);
     FillSteps(*plan);
     return plan.release();

@@ -11,6 +11,7 @@ struct Column {
     unsigned char flags;
 };
 struct Plan {
+    static constexpr std::size_t mostColumns = 1024;
     std::vector<Column> columns;
     std::vector<std::uint16_t> places;  // by hash of the key without letter case
     struct Step {
