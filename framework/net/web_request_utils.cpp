@@ -1,14 +1,11 @@
 #include "framework/net/web_request_utils.h"
 
-#include <atomic>
-
 #include "framework/net/io_utils.h"
 #include "runtime/base/log.h"
-#include "runtime/base/worker.h"
 #include "runtime/draw/sprite.h"
 #include "runtime/draw/texture.h"
 #include "runtime/files/files.h"
-#include "runtime/frame/clock.h"
+#include "runtime/frame/on_worker.h"
 #include "runtime/net/http.h"
 #include "runtime/net/url.h"
 
@@ -43,35 +40,17 @@ bool Arrived(const HttpReply& reply, const std::string& url) {
     return false;
 }
 
-// Decoding takes longer than a frame has. A stepped clock wants every run alike.
-class DecodedPicture final : public Wait {
-public:
-    DecodedPicture(std::string file, std::string name) : work(std::make_shared<Work>(std::move(file), std::move(name))) {
-        if (Clock::Stepped()) work->Run();
-        else RunOnWorker([work = work] { work->Run(); });
-    }
-    // None if it is no picture.
-    TexturePtr await_resume() const {
-        if (!work->error.empty()) LogError(work->error);
-        return work->texture;
-    }
-
-private:
-    struct Work {
-        Work(std::string file, std::string name) : file(std::move(file)), name(std::move(name)) {}
-        void Run() {
-            try {
-                texture = ReadPicture(file, name);
-            } catch (const std::exception& e) { error = e.what(); }
-            done = true;
+// None if it is no picture.
+auto DecodedPicture(std::string file, std::string name) {
+    return OnWorker([file = std::move(file), name = std::move(name)]() -> TexturePtr {
+        try {
+            return ReadPicture(file, name);
+        } catch (const std::exception& e) {
+            LogError(e.what());
+            return nullptr;
         }
-        std::string file, name, error;
-        TexturePtr texture;
-        std::atomic<bool> done = false;
-    };
-    bool Ready() override { return work->done; }
-    std::shared_ptr<Work> work;
-};
+    });
+}
 
 Routine Download(std::string url, int parts, bool mayHaveComeAlong, WebRequestUtils::Progress onProgress,
                  WebRequestUtils::FileHandler onFinish) {

@@ -7,7 +7,9 @@
 // keeps stay as they were.
 #pragma once
 #include "game/common.h"
+#include "runtime/base/action.h"
 #include "runtime/base/ordered_map.h"
+#include "runtime/frame/routine.h"
 
 namespace game {
 
@@ -30,6 +32,11 @@ private:
 
 class GameTable {
 public:
+    // Fetches the archive of the current version, or takes the copy kept of it, and fills all tables from it. The progress goes
+    // from 0 to 1. After an error, which comes once, the game must not go on. "Complete" comes last, whatever happened.
+    static Routine InitAllTableData(Action<float> onProgress, Action<> onComplete, Action<> onError);
+    // From an archive that lies on the disk. Of a broken one those files are taken that are whole.
+    static Routine SetupAllTableData(std::string zipFilePath, Action<float> onProgress, Action<> onError);
     // One file of the archive. A name that stands for no table is ignored. A damaged one throws a DataError, and what there
     // was before stays.
     static void FillTable(std::string_view fileName, std::string_view bytes);

@@ -1,0 +1,128 @@
+// How the tables get into the game: one archive a version, fetched once, unpacked beside the frames, one table filled a frame.
+#include <filesystem>
+
+#include "framework/net/connect_settings.h"
+#include "framework/net/io_utils.h"
+#include "framework/net/web_request_utils.h"
+#include "game/server/game_server_settings.h"
+#include "game/tables/game_table.h"
+#include "game/tables/table_settings.h"
+#include "runtime/base/format.h"
+#include "runtime/base/json.h"
+#include "runtime/base/log.h"
+#include "runtime/base/type.h"
+#include "runtime/content/record.h"
+#include "runtime/files/archive.h"
+#include "runtime/files/files.h"
+#include "runtime/frame/on_worker.h"
+
+namespace game {
+
+REGISTER(TableSettings)
+
+TableSettings TableSettings::Load() {
+    auto record = GetBuiltIn<Record<TableSettings>>("DefaultRes/Settings/TableSettings");
+    return record ? record->value : TableSettings();
+}
+
+namespace {
+
+constexpr ArchiveLimits limits{.files = 1000, .bytes = 512 << 20};
+
+struct Unpacked {
+    std::vector<ArchiveFile> files;  // those that were whole, up to the first that was not
+    std::string error;
+};
+
+Unpacked Unpack(const std::string& path, const std::string& password) {
+    Unpacked archive;
+    auto take = [&](ArchiveFile file) {
+        if (file.name.find('/') == file.name.npos) archive.files.push_back(std::move(file));
+    };
+    try {
+        ReadArchive(path, password, take, limits);
+    } catch (const std::exception& e) { archive.error = e.what(); }
+    return archive;
+}
+
+// The archive of the current version, kept from an earlier start or fetched now.
+class Download : public Entity {
+public:
+    explicit Download(Action<float> onProgress) : onProgress(std::move(onProgress)) {}
+    // Another one takes its place, so that never two write the same file.
+    Ended Fetch() {
+        auto& client = GameServerSettings::ClientVersion;
+        if (!client || !IsSegment(client->table_version)) throw DataError("the tables have no version that could be fetched");
+        version = client->table_version;
+        auto url = NetworkConnectSettings::AssetBundleServer();
+        if (!url.ends_with('/')) url += '/';
+        url += "table/" + version + "/table_patch.zip";
+        return Ended(StartRoutine(nullptr, "table archive", Again::Replace,
+                                  WebRequestUtils::GetTable(url, {this, &Download::Progress}, {this, &Download::Finish})));
+    }
+    void ForgetOtherVersions() const {
+        std::error_code ignored;
+        for (auto& kept : std::filesystem::directory_iterator(DataFolder() + "/table", ignored))
+            if (kept.path().filename() != version) DeleteTree(kept.path());
+    }
+
+    std::string path;
+
+private:
+    void Progress(float part) { onProgress(part * 0.5f); }
+    void Finish(bool, const std::string& file) { path = file; }
+    Action<float> onProgress;
+    std::string version;
+};
+
+void Fill(ArchiveFile& file) {
+    GameTable::FillTable(std::filesystem::path(file.name).stem().string(), file.content);
+    file.content = {};
+}
+
+// Without a path the archive is fetched. Then it is ours: a broken one is deleted, and the next start fetches it anew.
+Routine Load(std::optional<std::string> given, Action<float> onProgress, Action<> onComplete, Action<> onError) {
+    Download download(onProgress);
+    std::string path;
+    bool failed = false;
+    try {
+        if (!given) co_await download.Fetch();
+        path = given ? *given : download.path;
+        if (path.empty()) throw DataError("壓縮文件不能爲空！");
+        if (!IOUtils::FileExist(path)) throw DataError("壓縮文件不存在！");
+        auto password = TableSettings::Load().archivePassword;
+        auto archive = co_await OnWorker([=] { return Unpack(path, password); });
+        LogInfo(Format("zip returnCode: {0}", archive.error.empty() ? 0 : -1));
+        if (!archive.error.empty() && !given) throw DataError(path + ": " + archive.error);
+        if (!archive.error.empty()) LogWarning(path + ": " + archive.error);
+        onProgress(0.5f);
+        for (std::size_t i = 0; i < archive.files.size(); ++i) {
+            onProgress(0.5f + float(i) * 0.25f / 100);
+            Fill(archive.files[i]);
+            co_await NextFrame();
+        }
+        onProgress(1);
+    } catch (const std::exception& e) {
+        LogError(e.what());
+        failed = true;
+    }
+    if (!given && failed && !path.empty()) DeleteTree(path);
+    if (!given && !failed) download.ForgetOtherVersions();
+    if (failed) onError();
+    onComplete();
+}
+
+// A new load takes the place of one that still runs; that one says nothing more.
+Routine LoadAlone(Routine load) { co_await Ended(StartRoutine(nullptr, "tables", Again::Replace, std::move(load))); }
+
+}  // namespace
+
+Routine GameTable::InitAllTableData(Action<float> onProgress, Action<> onComplete, Action<> onError) {
+    return LoadAlone(Load({}, std::move(onProgress), std::move(onComplete), std::move(onError)));
+}
+
+Routine GameTable::SetupAllTableData(std::string zipFilePath, Action<float> onProgress, Action<> onError) {
+    return LoadAlone(Load(std::move(zipFilePath), std::move(onProgress), {}, std::move(onError)));
+}
+
+}  // namespace game

@@ -1,0 +1,100 @@
+#include <gtest/gtest.h>
+
+#include "game/server/game_server_settings.h"
+#include "game/tables/game_table.h"
+#include "game/tables/growth/item_table.h"
+#include "game/tables/social/emoji_table.h"
+#include "game/tables/table_settings.h"
+#include "localserver/table_archive.h"
+#include "runtime/base/log.h"
+#include "runtime/files/files.h"
+#include "runtime/frame/clock.h"
+#include "runtime/frame/frame.h"
+
+namespace game {
+namespace {
+
+using localserver::TableArchive;
+
+class TableLoading : public testing::Test, public Entity {
+protected:
+    void SetUp() override {
+        Clock::SetStepped(true);
+        server.TakeOver();
+    }
+    void TearDown() override { ClearAll(); }
+
+    // What the caller hears of one load: "0.5 0.5 0.5025 1 complete".
+    std::string Load(const TableArchive& archive, const std::string& password = TableSettings::Load().archivePassword) {
+        version = ServeTables(server, archive, password);
+        GameServerSettings::ClientVersion = std::make_shared<DVersionInfo>(version);
+        return Load();
+    }
+    std::string Load() {
+        auto load = Start();
+        while (load.Alive()) StepFrame();
+        return std::exchange(told, {});
+    }
+    RoutineHandle Start() {
+        Entity* self = this;
+        return StartRoutine(nullptr, "boot", Again::SideBySide,
+                            GameTable::InitAllTableData({self, [this](float progress) { Tell(ToText(progress)); }},
+                                                        {self, [this] { Tell("complete"); }}, {self, [this] { Tell("error"); }}));
+    }
+    void Tell(const std::string& what) {
+        if (what != "0") told += (told.empty() ? "" : " ") + what;  // a download of a few bytes has no steps to rely on
+    }
+    std::string Kept() const { return DataFolder() + "/table/" + version + "/table_patch.zip"; }
+
+    LogWatch log;
+    localserver::GameServer server;
+    std::string told, version;
+    const TableArchive sound{{{"Emoji.json", R"([{"id": 1, "icon": "smile"}])"},
+                              {"Item.txt", R"([{"id": 101}])"},
+                              {"Stranger.json", "no table"},
+                              {"sub/Item.json", "not loaded"}}};
+};
+
+TEST_F(TableLoading, FetchesOnceAndFillsATableAFrame) {
+    WriteFile(DataFolder() + "/table/old/table_patch.zip", "of last week");
+    EXPECT_EQ(Load(sound), "0.5 0.5 0.5025 0.505 1 complete");
+    EXPECT_EQ(GameTable::EmojiData(1)->IconName, "smile");
+    EXPECT_EQ(GameTable::ItemData(101)->Index, 101);
+    EXPECT_FALSE(ReadFile(DataFolder() + "/table/old/table_patch.zip"));
+    server.web.TakeRequests();
+    EXPECT_EQ(Load(), "0.5 0.5 0.5025 0.505 1 complete");
+    EXPECT_TRUE(server.web.TakeRequests().empty());
+}
+
+TEST_F(TableLoading, WhateverIsBrokenIsToldOnceAndFetchedAnew) {
+    auto twice = sound;
+    twice.files[1].content = R"([{"id": 7}, {"id": 7}])";
+    EXPECT_EQ(Load(twice), "0.5 0.5 0.5025 error complete");
+    EXPECT_TRUE(log.Has("Item: two rows have the key 7"));
+    EXPECT_FALSE(ReadFile(Kept()));
+
+    EXPECT_EQ(Load(sound, "wrong"), "error complete");
+    EXPECT_FALSE(ReadFile(Kept()));
+    auto path = "/files/table/" + version + "/table_patch.zip";
+    server.web.Next(path, {.body = sound.Pack(TableSettings::Load().archivePassword).substr(0, 300)});
+    EXPECT_EQ(Load(), "error complete");
+    server.web.Next(path, {.body = "an error page", .status = 404});
+    EXPECT_EQ(Load(), "error complete");
+    EXPECT_EQ(Load(sound), "0.5 0.5 0.5025 0.505 1 complete");
+
+    GameServerSettings::ClientVersion = std::make_shared<DVersionInfo>("../x");
+    EXPECT_EQ(Load(), "error complete");
+    EXPECT_FALSE(log.Has(TableSettings::Load().archivePassword));
+}
+
+TEST_F(TableLoading, ANewLoadTakesThePlaceOfTheOld) {
+    Load(sound);
+    auto first = Start();
+    StepFrame();
+    told.clear();
+    EXPECT_EQ(Load(), "0.5 0.5 0.5025 0.505 1 complete");
+    EXPECT_FALSE(first.Alive());
+}
+
+}  // namespace
+}  // namespace game

@@ -1,0 +1,14 @@
+#pragma once
+#include "game/common.h"
+#include "runtime/base/fields.h"
+
+namespace game {
+
+struct TableSettings {
+    std::string archivePassword;  // appears in no log
+    FIELDS(archivePassword)
+
+    static TableSettings Load();
+};
+
+}  // namespace game

@@ -1,0 +1,46 @@
+// Lets a routine wait for work that takes longer than a frame has:
+//
+//  auto texture = co_await OnWorker([file] { return ReadPicture(file, "face"); });
+//
+// What the work needs it must own: it runs on another thread, and to its end even if the routine stops. What it throws, the
+// routine gets. On a stepped clock it is done at once, since there all runs are alike.
+#pragma once
+#include <atomic>
+#include <exception>
+#include <optional>
+#include "runtime/base/worker.h"
+#include "runtime/frame/clock.h"
+#include "runtime/frame/routine.h"
+
+namespace rt {
+
+template <class Work> class [[nodiscard]] OnWorker final : public Wait {
+public:
+    explicit OnWorker(Work work) : state(std::make_shared<State>(std::move(work))) {
+        if (Clock::Stepped()) state->Run();
+        else RunOnWorker([state = state] { state->Run(); });
+    }
+    auto await_resume() const {
+        if (state->error) std::rethrow_exception(state->error);
+        return std::move(*state->result);
+    }
+
+private:
+    struct State {
+        explicit State(Work work) : work(std::move(work)) {}
+        void Run() {
+            try {
+                result = work();
+            } catch (...) { error = std::current_exception(); }
+            done = true;
+        }
+        Work work;
+        std::optional<std::invoke_result_t<Work>> result;
+        std::exception_ptr error;
+        std::atomic<bool> done = false;
+    };
+    bool Ready() override { return state->done; }
+    std::shared_ptr<State> state;
+};
+
+}  // namespace rt
