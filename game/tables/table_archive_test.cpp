@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "framework/net/connect_settings.h"
 #include "game/server/game_server_settings.h"
 #include "game/tables/game_table.h"
 #include "game/tables/growth/item_table.h"
@@ -20,9 +21,13 @@ class TableLoading : public testing::Test, public Entity {
 protected:
     void SetUp() override {
         Clock::SetStepped(true);
+        ForgetConnectSettings();
         server.TakeOver();
     }
-    void TearDown() override { ClearAll(); }
+    void TearDown() override {
+        ForgetConnectSettings();
+        ClearAll();
+    }
 
     // What the caller hears of one load: "0.5 0.5 0.5025 1 complete".
     std::string Load(const TableArchive& archive, const std::string& password = TableSettings::Load().archivePassword) {
