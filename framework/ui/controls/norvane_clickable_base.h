@@ -45,6 +45,7 @@ public:
     Ref<Image> targetImage;
     Ref<NorvaneText> labelText;
     std::string soundEffectId;
+    MaterialPtr defaultMaterial, grayScaleMaterial;
 
 protected:
     void SetUp() override;
@@ -60,7 +61,6 @@ protected:
 
     bool interactable = true;
     bool isPressed = false;  // a long press is over, and the click that ends it does not count
-    MaterialPtr defaultMaterial, grayScaleMaterial;
     UIScaleTweener scaleTweener;
     Ref<Graphic> sensorGraphic;  // takes the touches
 

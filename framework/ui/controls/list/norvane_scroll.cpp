@@ -1,7 +1,6 @@
 #include "framework/ui/controls/list/norvane_scroll.h"
 
-#include "runtime/base/log.h"
-#include "runtime/base/type.h"
+#include "framework/ui/controls/missing_part.h"
 #include "runtime/ui/layout/line_layout_group.h"
 #include "runtime/ui/scroll_view.h"
 
@@ -10,7 +9,14 @@ namespace Norvane {
 REGISTER(NorvaneScrollCell)
 REGISTER(NorvaneScroll)
 
-void NorvaneScroll::Awake() { scroll->onValueChanged += {this, &NorvaneScroll::Recycle}; }
+void NorvaneScroll::SetUp() {
+    FindMissingPart(*this, scroll, "scroll");
+    FindMissingPart(*this, layoutGroup, "layoutGroup");
+}
+
+void NorvaneScroll::Awake() {
+    if (scroll) scroll->onValueChanged += {this, &NorvaneScroll::Recycle};
+}
 
 float NorvaneScroll::Step() const { return RectTransform::Of(*cellMouldcast).Size(axis) + layoutGroup->Spacing(); }
 float NorvaneScroll::Before() const { return axis == Axis::Horizontal ? layoutGroup->Padding().x : layoutGroup->Padding().w; }
@@ -31,6 +37,7 @@ int NorvaneScroll::CellsToFill() const {
 
 void NorvaneScroll::SetData(ScrollRecords records, int initIndex) {
     dataList = std::move(records);
+    if (!cellMouldcast) return LogError(Name() + ": this list has no cell");
     auto& content = layoutGroup->GetObject();
     for (std::size_t i = content.Children().size(); i-- > 0;)
         if (auto* child = content.Child(i); child != &cellMouldcast->GetObject()) child->Destroy();

@@ -45,6 +45,7 @@ public:
     float initPositonAdjust = 0;  // added to where the view begins, unless that is the first record
 
 protected:
+    void SetUp() override;
     void Awake() override;
     void OnRectChanged() override;
 
