@@ -1,0 +1,279 @@
+// Fills all of content/tables and follows every id and every message id in it. A new reference is a line in FollowsAllIds.
+#include <gtest/gtest.h>
+
+#include <filesystem>
+
+#include "game/tables/battle/battle_test_table.h"
+#include "game/tables/battle/battle_unit_table.h"
+#include "game/tables/battle/buff_table.h"
+#include "game/tables/battle/challenge_quest_table.h"
+#include "game/tables/battle/challenge_reward_table.h"
+#include "game/tables/battle/formation_table.h"
+#include "game/tables/battle/quest_condition_table.h"
+#include "game/tables/battle/quest_table.h"
+#include "game/tables/battle/scene_table.h"
+#include "game/tables/battle/skill_table.h"
+#include "game/tables/contests/bow_game_table.h"
+#include "game/tables/contests/pvp_tier_table.h"
+#include "game/tables/contests/racing_chicken_table.h"
+#include "game/tables/contests/world_war_rank_table.h"
+#include "game/tables/contests/world_war_treasure_table.h"
+#include "game/tables/game_table.h"
+#include "game/tables/growth/arm_table.h"
+#include "game/tables/growth/building_table.h"
+#include "game/tables/growth/character_table.h"
+#include "game/tables/growth/hero_link_table.h"
+#include "game/tables/growth/hero_skin_table.h"
+#include "game/tables/growth/item_table.h"
+#include "game/tables/growth/new_patrol_table.h"
+#include "game/tables/growth/patrol_event_table.h"
+#include "game/tables/growth/skill_tree_table.h"
+#include "game/tables/growth/talent_table.h"
+#include "game/tables/growth/temple_buff_table.h"
+#include "game/tables/growth/weapon_talent_table.h"
+#include "game/tables/rewards/achievement_buff_table.h"
+#include "game/tables/rewards/badge_table.h"
+#include "game/tables/rewards/career_quest_table.h"
+#include "game/tables/rewards/chicken_burn_reward_table.h"
+#include "game/tables/rewards/clan_reward_table.h"
+#include "game/tables/rewards/daily_reward_table.h"
+#include "game/tables/rewards/drop_table.h"
+#include "game/tables/rewards/explore_reward_table.h"
+#include "game/tables/rewards/leaderboard_reward_table.h"
+#include "game/tables/rewards/point_reward_table.h"
+#include "game/tables/rewards/story_reward_table.h"
+#include "game/tables/rewards/world_boss_reward_table.h"
+#include "game/tables/shops/charge_table.h"
+#include "game/tables/shops/pop_up_package_table.h"
+#include "game/tables/shops/shop_table.h"
+#include "game/tables/shops/tracking_table.h"
+#include "game/tables/social/clan_table.h"
+#include "game/tables/social/emoji_table.h"
+#include "game/tables/social/legion_symbol_table.h"
+#include "game/tables/social/server_country_table.h"
+#include "game/tables/story/collection_table.h"
+#include "game/tables/story/dialog_table.h"
+#include "game/tables/story/main_story_table.h"
+#include "game/tables/story/story_table.h"
+#include "game/tables/story/tutorial_table.h"
+#include "game/tables/texts/message_table.h"
+#include "game/tables/texts/parameter_table.h"
+#include "game/tables/texts/random_name_table.h"
+#include "runtime/base/json.h"
+#include "runtime/files/files.h"
+
+namespace game {
+namespace {
+
+const std::string folder = "content/tables/";
+
+template <class T> std::string NameOfTable(const TableSlot<T>&) {
+    std::string name = __PRETTY_FUNCTION__;
+    name = name.substr(name.find("T = ") + 4);
+    return name.substr(0, name.size() - 1);
+}
+
+// One number, or all of a list.
+void Each(int id, auto visit) { visit(id); }
+void Each(const ItemCount& item, auto visit) { visit(item.id); }
+void Each(const std::string& id, auto visit) { visit(id); }
+template <std::ranges::range R> void Each(const R& all, auto visit) {
+    for (auto& one : all) Each(one, visit);
+}
+
+// What these fields hold are keys of rows of the other table; below 1 there is none. In place of a table stands a test for
+// other numbers.
+template <class From, class To, class... Field> void Ids(const TableSlot<From>& from, const To& to, Field... fields) {
+    for (auto& [key, row] : from->DataMap) {
+        auto check = [&](int id) {
+            bool known = id < 1;
+            if constexpr (std::is_invocable_v<To, int>) known |= to(id);
+            else known |= to->DataMap.Contains(id);
+            EXPECT_TRUE(known) << NameOfTable(from) << " " << key << " names " << id;
+        };
+        (Each(std::invoke(fields, *row), check), ...);
+    }
+}
+
+// Texts that are shown as they are.
+template <class From, class... Field> void Texts(const TableSlot<From>& from, Field... fields) {
+    for (auto& [key, row] : from->DataMap) {
+        auto check = [&](const std::string& id) {
+            auto message = id.empty() ? nullptr : GameTable::Message->Find(id);
+            EXPECT_TRUE(id.empty() || message) << NameOfTable(from) << " " << key << " has no message " << id;
+            if (message) EXPECT_NO_THROW(Format(message->ValueKr) + Format(message->ValueEn)) << id;
+        };
+        (Each(std::invoke(fields, *row), check), ...);
+    }
+}
+// Those with places for numbers.
+template <class From, class... Field> void Patterns(const TableSlot<From>& from, Field... fields) {
+    for (auto& [key, row] : from->DataMap)
+        (Each(std::invoke(fields, *row),
+              [&](const std::string& id) {
+                  EXPECT_TRUE(id.empty() || GameTable::Message->Find(id))
+                      << NameOfTable(from) << " " << key << " has no message " << id;
+              }),
+         ...);
+}
+
+class TableContent : public testing::Test {
+protected:
+    static void SetUpTestSuite() {
+        for (auto& name : ListFiles(folder)) {
+            auto table = std::filesystem::path(name).stem().string();
+            GameTable::FillTable(table, ReadFile(folder + name).value());
+            EXPECT_THROW(GameTable::FillTable(table, "damaged"), DataError) << "no table reads " << name;
+        }
+    }
+};
+
+TEST_F(TableContent, FollowsAllIds) {
+    using T = GameTable;
+    auto unitGroup = [](int group) {
+        return !T::BattleUnit->Where([&](auto& unit) { return unit.GroupIndex == group; }).empty();
+    };
+    auto questGroup = [](int group) { return T::Quest->DataGroupMap.Contains(group); };
+
+    // texts
+    for (auto& [id, message] : T::Message->DataMap) EXPECT_FALSE(message->ValueKr.empty() || message->ValueEn.empty()) << id;
+
+    // battle
+    Texts(T::BattleUnit, &BattleUnitData::Name, &BattleUnitData::UpgradeMessageIndex, &BattleUnitData::Tip,
+          &BattleUnitData::HeroFea, &BattleUnitData::HeroSummonDialogue, &BattleUnitData::StoryTitle,
+          &BattleUnitData::StoryInput);
+    Ids(T::BattleUnit, T::Item, &BattleUnitData::UpgradeItem1Index, &BattleUnitData::UpgradeItem2Index,
+        &BattleUnitData::UpgradeStoryRewardId);
+    Ids(T::BattleUnit, T::BattleUnit, &BattleUnitData::UpgradeTarget);
+    Ids(T::BattleUnit, T::Skill, &BattleUnitData::SkillIndices, &BattleUnitData::LinkSkill);
+    Texts(T::Buff, &BuffData::Name, &BuffData::Tip, &BuffData::Word);
+    Texts(T::Skill, &SkillData::Name, &SkillData::DialogueId, &SkillData::DialogueId_2, &SkillData::DialogueId_3);
+    Patterns(T::Skill, &SkillData::Description);
+    Ids(T::Skill, T::Buff, &SkillData::BuffId, &SkillData::ExtraBuffId);
+    Texts(T::Quest, &QuestData::Name, &QuestData::Description, &QuestData::RewardDialogueIndex, &QuestData::RewardMsgId);
+    Ids(T::Quest, T::Quest, &QuestData::RequiredQuest);
+    Ids(T::Quest, T::Scene, &QuestData::SceneDataIndex);
+    Ids(T::Quest, T::Dialog, &QuestData::DialogueIndex, &QuestData::WinDialogueIndex);
+    Ids(T::Quest, T::Drop, &QuestData::Drop, &QuestData::ChestDrop);
+    Ids(T::Quest, T::Item, &QuestData::questRewards);
+    Ids(T::Quest, T::BattleUnit, &QuestData::RewardHeroId, &QuestData::RewardTroopId);
+    Ids(T::Quest, T::QuestCondition, &QuestData::ThreeStarId);
+    for (std::size_t i : {0, 1, 2}) Patterns(T::QuestCondition, [=](auto& row) { return row.QuestConditionList[i].Desciption; });
+    Ids(T::Scene, T::BattleUnit, &SceneData::GetBuildingBattleUnitIndices, &SceneData::GetEnemyBattleUnitIndices);
+    Ids(T::Scene, T::Buff, &SceneData::SceneEffectBuffId);
+    Texts(T::ChallengeQuest, &ChallengeQuestData::Title, &ChallengeQuestData::Content_01, &ChallengeQuestData::Content_02,
+          &ChallengeQuestData::TipTitleId, &ChallengeQuestData::TipContentId);
+    Ids(T::ChallengeQuest, questGroup, &ChallengeQuestData::QuestGroupId);
+    Ids(T::ChallengeReward, T::Quest, &ChallengeRewardData::Index);
+    Ids(T::ChallengeReward, T::Item, &ChallengeRewardData::RewardId);
+    Texts(T::Formation, &FormationData::Name);
+    Ids(T::Formation, T::Buff, &FormationData::BuffId);
+
+    // growth
+    Texts(T::Item, &ItemData::Name, &ItemData::Tip);
+    Ids(T::Item, T::Item, &ItemData::SubstituteItem, &ItemData::PriceType);
+    Ids(T::Item, T::Buff, &ItemData::BuffId);
+    Texts(T::Building, &BuildingData::BuildingName);
+    Ids(T::Building, T::Building, &BuildingData::NextBuildingId);
+    Ids(T::Building, T::Quest, &BuildingData::RequiredQuest);
+    Ids(T::Building, T::Item, &BuildingData::RequiredItem, &BuildingData::OutputItemId);
+    Ids(T::Building, T::Drop, &BuildingData::OutputDropId);
+    Ids(T::Arm, T::BattleUnit, &ArmData::Index, &ArmData::monster_ability);
+    Ids(T::Arm, T::Quest, &ArmData::RequiredQuestIndex);
+    Ids(T::Arm, T::Item, &ArmData::item_01, &ArmData::item_02);
+    Texts(T::HeroSkin, &HeroSkinData::Name, &HeroSkinData::Tip);
+    Ids(T::HeroSkin, unitGroup, &HeroSkinData::UnitGroupIndex);
+    Ids(T::HeroSkin, T::Buff, &HeroSkinData::BuffId);
+    Ids(T::HeroSkin, T::Item, &HeroSkinData::UnlockItemId);
+    Texts(T::HeroLink, &HeroLinkData::Title, &HeroLinkData::Content);
+    Ids(T::HeroLink, unitGroup, &HeroLinkData::Index, &HeroLinkData::HeroGroup);
+    Ids(T::Talent, unitGroup, &TalentData::Group);
+    Texts(T::SkillTree, &SkillTreeData::NameKey);
+    Ids(T::SkillTree, T::Quest, &SkillTreeData::UnlockQuest);
+    Ids(T::SkillTree, T::Buff, &SkillTreeData::BuffId);
+    Ids(T::NewPatrol, T::Item, &NewPatrolData::ItemId);
+    Texts(T::PatrolEvent, &PatrolEventData::Dialogue);
+    Ids(T::PatrolEvent, T::Drop, &PatrolEventData::Drop_a, &PatrolEventData::Drop_b, &PatrolEventData::Drop_c);
+
+    // story
+    Texts(T::MainStory, &MainStoryData::MapName, &MainStoryData::Title, &MainStoryData::SubTitle);
+    Ids(T::MainStory, T::Quest, &MainStoryData::RequiredQuest, &MainStoryData::EndQuest, &MainStoryData::MiniGameRequiredQuest);
+    Texts(T::Dialog, &DialogData::Name, &DialogData::Dialog_A);
+    Ids(T::Dialog, T::Dialog, &DialogData::Next_A_Id);
+    Texts(T::Collection, &CollectionData::HeroNameId, &CollectionData::NameId, &CollectionData::ContentId);
+    Ids(T::Collection, T::Buff, &CollectionData::RewardBuffId);
+    Texts(T::Story, &StoryData::Name);
+    Ids(T::Story, questGroup, &StoryData::QuestGroup);
+    Ids(T::Tutorial, T::Quest, &TutorialData::QuestId);
+    Ids(T::Tutorial, T::Tutorial, &TutorialData::NextTutorialId);
+
+    // rewards
+    Texts(T::CareerQuest, &CareerQuestData::NameMsgId);
+    Patterns(T::CareerQuest, &CareerQuestData::ContentMsgId);
+    Ids(T::StoryReward, T::Item, &StoryRewardData::ItemId);
+    Ids(T::ChickenBurnReward, T::Drop, &ChickenBurnRewardData::DropId);
+    Ids(T::LeaderboardReward, T::Item, &LeaderboardRewardData::rewardId);
+
+    // shops
+    Texts(T::Shop, &ShopData::Name);
+    for (auto& [name, price] : T::Charge->DataMap) EXPECT_TRUE(T::Item->Find(price->Type)) << name;
+
+    // contests
+    Ids(T::PvpTier, T::Item, &PvpTierData::RewardId);
+    Texts(T::PvpTier, &PvpTierData::MapMsgIdx);
+    Texts(T::RacingChicken, &RacingChickenData::Name, &RacingChickenData::Tip);
+    Ids(T::BowGame, T::Dialog, &BowGameData::OpeningDialogId, &BowGameData::WinDialogId, &BowGameData::LoseDialogId);
+    Texts(T::WorldWarRank, &WorldWarRankData::Name);
+    Ids(T::WorldWarTreasure, T::Drop, &WorldWarTreasureData::DropId);
+
+    // social
+    Ids(T::Clan, T::Buff, &ClanData::BuffArray);
+    Texts(T::Emoji, &EmojiData::Message);
+    Texts(T::LegionSymbol, &LegionSymbolData::UnlcokMessageId);
+}
+
+template <Enumerated E> void MembersHaveTexts() {
+    for (E member : EnumUtils::AllValues<E>())
+        if (auto* id = EnumUtils::Attribute<StringAttribute>(member); id && !id->Value.empty())
+            EXPECT_TRUE(GameTable::Message->Find(id->Value)) << NameOf(member);
+}
+
+TEST_F(TableContent, EnumerationsHaveTexts) {
+    MembersHaveTexts<ERace>();
+    MembersHaveTexts<EWeapon>();
+    MembersHaveTexts<EBodySize>();
+    MembersHaveTexts<EItemColor>();
+    MembersHaveTexts<ERarity>();
+    MembersHaveTexts<EMainStoryType>();
+    MembersHaveTexts<ELordItemGroup>();
+}
+
+// Rows that the code asks for by number, and what it expects of all rows of a kind.
+TEST_F(TableContent, HasWhatTheCodeTakesForGranted) {
+    using T = GameTable;
+    EXPECT_EQ(ListFiles(folder).size(), 55u);
+    for (int item = 101; item <= 111; ++item) EXPECT_TRUE(T::Item->Find(item)) << item;
+    for (int chapter = 101; chapter <= 109; ++chapter) EXPECT_TRUE(T::MainStory->Find(chapter)) << chapter;
+    for (int quest : {500, 505, 1000}) EXPECT_TRUE(T::Quest->Find(quest)) << quest;
+    for (auto type : {EQuestType::AreaMapStage, EQuestType::Temple, EQuestType::Money, EQuestType::EXP, EQuestType::Material,
+                      EQuestType::Tower})
+        EXPECT_FALSE(T::Quest->GetByType(type).empty());
+    EXPECT_TRUE(T::Dialog->Find(4));
+    for (int first : {100001, 600001, 610001})
+        for (int buff = first; buff < first + (first == 100001 ? 4 : 5); ++buff) EXPECT_TRUE(T::BuffData(buff)->CommandData_1());
+
+    for (int level = 1; auto& [id, row] : T::Character->DataMap) EXPECT_EQ(id, level++);
+    EXPECT_GE(int(T::Character->DataMap.size()), T::ParameterDataInt("CHAR_MAX_LEVEL"));
+    for (auto& [id, item] : T::Item->DataMap)
+        if (item->IsWeapon()) EXPECT_NO_THROW(T::Character->GetByColor(item->Color, item->Star)) << id;
+    std::set<int> groups;
+    for (auto& [id, unit] : T::BattleUnit->DataMap) {
+        if (groups.insert(unit->GroupIndex).second) EXPECT_EQ(id % 100, 1) << id;
+        EXPECT_GE(unit->ModelIndex.size(), 4u) << id;
+        if (unit->IsHero()) EXPECT_NO_THROW(T::Character->GetByColor(unit->Quality, unit->Star)) << id;
+        if (unit->UnitType == EBattleUnitType::Warrior) EXPECT_TRUE(T::Arm->Find(id)) << id;
+    }
+}
+
+}  // namespace
+}  // namespace game
