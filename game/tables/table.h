@@ -58,8 +58,7 @@ template <class Row, class Key> Key KeyOf(Key Row::*);
 
 // Rows are shared, and outlive their table if somebody keeps them. They never change, but for those of the few tables that
 // name their row without "const".
-template <class Row, class Field, class Owner>
-void SortBy(std::vector<std::shared_ptr<Row>>& rows, Field Owner::* field) {
+template <class Row, class Field, class Owner> void SortBy(std::vector<std::shared_ptr<Row>>& rows, Field Owner::* field) {
     std::ranges::stable_sort(rows, {}, [&](auto& row) { return (*row).*field; });
 }
 
@@ -88,6 +87,11 @@ public:
     RowPtr Find(Look id) const {  // or none, whatever Get does
         auto* row = DataMap.Find(id);
         return row ? *row : nullptr;
+    }
+    template <class Test> RowPtr First(Test test) const {  // or none
+        for (auto& [id, row] : DataMap)
+            if (test(*row)) return row;
+        return nullptr;
     }
     // A new list, in the order of the file.
     template <class Test> std::vector<RowPtr> Where(Test test) const {

@@ -1,6 +1,7 @@
 #include "game/tables/tokens.h"
 
 #include <charconv>
+#include <cmath>
 
 #include "runtime/base/json.h"
 
@@ -22,6 +23,12 @@ int WholeNumber(std::string_view token) {
     if (error != std::errc() || end != token.data() + token.size())
         throw rt::DataError("no whole number: \"" + std::string(token) + "\"");
     return number;
+}
+
+float RealNumber(std::string_view token) {
+    float number = 0;
+    auto [end, error] = std::from_chars(token.data(), token.data() + token.size(), number);
+    return end == token.data() + token.size() && std::isfinite(number) ? number : 0;
 }
 
 std::vector<int> WholeNumbers(std::string_view text) {

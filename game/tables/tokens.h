@@ -9,5 +9,6 @@ namespace game {
 std::vector<std::string_view> Tokens(std::string_view text);
 std::vector<int> WholeNumbers(std::string_view text);  // throws if an entry is none
 int WholeNumber(std::string_view token);
+float RealNumber(std::string_view token);  // 0 if it is none
 
 }  // namespace game

@@ -1,5 +1,7 @@
 #include "game/tables/growth/hero_link_table.h"
 
+#include "game/player/player_data.h"
+#include "game/shell/game.h"
 #include "game/tables/table_file.h"
 
 namespace game {
@@ -9,5 +11,18 @@ REGISTER(HeroLinkData)
 TABLE_FILE("HeroLink", GameTable::HeroLink)
 
 const std::shared_ptr<const HeroLinkData>& GameTable::HeroLinkData(int id) { return HeroLink->Get(id); }
+
+void HeroLinkData::AfterRead() {
+    for (std::size_t i = 0; i < Items.size(); ++i) Items[i].index = int(i);
+}
+
+int HeroLinkExtension::GetTotalStarCount(const HeroLinkData& link) {
+    auto& player = Game::PlayerData();
+    int stars = 0;
+    if (player)
+        for (int group : link.HeroGroup)
+            stars += PlayerCardExtension::GetGoldStarCount(player->cards.GetCardDataByGroup(group).get());
+    return stars;
+}
 
 }  // namespace game

@@ -5,6 +5,7 @@
 namespace game {
 
 struct HeroLinkItem {
+    int index = 0;
     int star = 0;  // 0: no step
     int buffId = 0, itemId = 0, itemAmount = 0;
     FIELDS((star, "star_count"), (buffId, "buff_id"), (itemId, "item_id"), (itemAmount, "item_count"))
@@ -16,11 +17,16 @@ struct HeroLinkData {
     std::string Title, Content;
     std::array<HeroLinkItem, 5> Items{};
     FIELDS((Index, "id"), (HeroGroup, "hero_group_#"), (Title, "title"), (Content, "tip"), (Items, "*_#"))
+    void AfterRead();
 };
 
 class HeroLinkTable : public Table<&HeroLinkData::Index> {
 public:
     explicit HeroLinkTable(Rows rows) : Table("HeroLinkTable", std::move(rows), IfMissing::LogWarning) {}
+};
+
+struct HeroLinkExtension {
+    static int GetTotalStarCount(const HeroLinkData& link);  // the player's gold stars that count for it
 };
 
 }  // namespace game

@@ -9,4 +9,16 @@ TABLE_FILE("HeroSkin", GameTable::HeroSkin)
 
 const std::shared_ptr<const HeroSkinData>& GameTable::HeroSkinData(int id) { return HeroSkin->Get(id); }
 
+void HeroSkinData::AfterRead() {
+    std::ranges::copy_if(dialogs, std::back_inserter(SkinDialogList), [](auto& id) { return !id.empty(); });
+}
+
+HeroSkinTable::HeroSkinTable(Rows rows) : Table("HeroSkinTable", std::move(rows), IfMissing::LogWarning) {
+    for (auto& [id, skin] : DataMap) ExchangeItemIds.insert(skin->UnlockItemId);
+}
+
+std::vector<HeroSkinTable::RowPtr> HeroSkinTable::GetByGroup(int heroGroupId) const {
+    return Where([&](auto& skin) { return skin.UnitGroupIndex == heroGroupId; });
+}
+
 }  // namespace game

@@ -1,24 +1,44 @@
 // The nodes of the player's skill tree. Those of a group have the ids group * 1000 + 100 + count.
 #pragma once
+#include "game/tables/enums/talents.h"
+#include "game/tables/item_count.h"
 #include "game/tables/table.h"
 
 namespace game {
 
 struct SkillTreeData {
-    int Id = 0, Main = 0, Type = 0, Group = 0;
+    int Id = 0, Main = 0;
+    ESkillTreeType SkillTreeType{};
+    int Group = 0;
     std::string NameKey;
-    int Count = 0, UnlockQuest = 0;
-    std::array<int, 2> requiredItems{}, requiredAmounts{};
-    int NodeType = 0, BuffId = 0;
+    int Count = 0;        // of the group, from which on the node is reached
+    int UnlockQuest = 0;  // to be won before the next upgrade
+    ESkillTreeNodeType SkillTreeNodeType{};
+    int BuffId = 0;
     std::string Icon;
-    FIELDS((Id, "id"), (Main, "main"), (Type, "tal_type"), (Group, "tal_group"), (NameKey, "name"), (Count, "count"),
-           (UnlockQuest, "cond"), (requiredItems, "item_req_#"), (requiredAmounts, "item_req_num_#"), (NodeType, "node_type"),
+
+    ItemCount RequireItem1() const { return {requiredItems[0], requiredAmounts[0]}; }
+    ItemCount RequireItem2() const { return {requiredItems[1], requiredAmounts[1]}; }
+
+    FIELDS((Id, "id"), (Main, "main"), (SkillTreeType, "tal_type"), (Group, "tal_group"), (NameKey, "name"), (Count, "count"),
+           (UnlockQuest, "cond"), (requiredItems, "item_req_#"), (requiredAmounts, "item_req_num_#"), (SkillTreeNodeType, "node_type"),
            (BuffId, "buff_id"), (Icon, "talents_tex"))
+
+private:
+    std::array<int, 2> requiredItems{}, requiredAmounts{};
 };
 
 class SkillTreeTable : public Table<&SkillTreeData::Id> {
 public:
-    explicit SkillTreeTable(Rows rows) : Table("SkillTreeTable", std::move(rows), IfMissing::ThrowWithId) {}
+    explicit SkillTreeTable(Rows rows)
+        : Table("SkillTreeTable", std::move(rows), IfMissing::ThrowWithId), groups(GroupBy(&SkillTreeData::Group)) {}
+
+    const std::vector<RowPtr>& GetGroup(int group) const { return InGroup(groups, group); }
+    // What a group has reached at a count: normal nodes, and behind them the last centre node.
+    std::vector<RowPtr> GetAvalable(int groupId, int count) const;
+
+private:
+    Groups<int> groups;
 };
 
 }  // namespace game

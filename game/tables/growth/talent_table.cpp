@@ -4,6 +4,7 @@
 
 namespace game {
 
+REGISTER(RingTalent)
 REGISTER(TalentData)
 TABLE_FILE("Talents", GameTable::Talent)
 

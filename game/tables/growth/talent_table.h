@@ -5,20 +5,31 @@
 
 namespace game {
 
+struct RingTalent {
+    int buffId = 0;
+    std::string text;
+    FIELDS((buffId, "talents"), (text, "talents_tex"))
+};
+
 struct TalentData {
     int Index = 0, Group = 0, RingId = 0;
     std::string RingName;
     EQualityColor UnlockQuality{};
     int UnlockStar = 0;
-    std::array<int, 5> buffs{};
-    std::array<std::string, 5> texts{};
+    std::array<RingTalent, 5> Buffs{};  // empty ones too
     FIELDS((Index, "id"), (Group, "unit_id"), (RingId, "ring"), (RingName, "ringname"), (UnlockQuality, "unlock_color"),
-           (UnlockStar, "unlock_star"), (buffs, "talents_#"), (texts, "talents_tex_#"))
+           (UnlockStar, "unlock_star"), (Buffs, "*_#"))
 };
 
 class TalentTable : public Table<&TalentData::Index> {
 public:
-    explicit TalentTable(Rows rows) : Table("TalentTable", std::move(rows), IfMissing::ThrowWithId) {}
+    explicit TalentTable(Rows rows)
+        : Table("TalentTable", std::move(rows), IfMissing::ThrowWithId), groups(GroupBy(&TalentData::Group)) {}
+
+    const std::vector<RowPtr>& GroupMap(int group) const { return InGroup(groups, group); }  // the rings of a hero
+
+private:
+    Groups<int> groups;
 };
 
 }  // namespace game

@@ -1,7 +1,8 @@
-// Tutorials, each up to ten steps long.
+// Tutorials: when each plays, and what it shows step by step.
 #pragma once
 #include "game/tables/enums/tutorials.h"
 #include "game/tables/table.h"
+#include "runtime/base/math.h"
 
 namespace game {
 
@@ -15,21 +16,57 @@ struct TutorialColumns {
            (hintAlign, "dialog_align"), (delay, "delay_time"), (effectAlign, "effect_align"))
 };
 
+struct TutorialTargetData {
+    explicit TutorialTargetData(const TutorialColumns& from);
+
+    TutorialEventType BattleEventType{};  // what the step waits for
+    TutorialTargetType TargetObjectType{};
+    std::string TargetTagName;
+    int HintDialogId = 0, MainDialogId = 0;
+    bool IsHintForceAlign = false;
+    Vector2 AlignHintVector, AlignEffectVector;
+    float DelayTime = 0;
+};
+
 struct TutorialData {
-    int Index = 0, QuestId = 0;
+    int Index = 0;
+    int QuestId = 0;  // below 1 there is none
     TutorialModeType TutorialType{};
     TutorialTriggerType BattleTriggerFlag{};
     std::string BattleTriggerVarify;
     float StartDelay = 0;
     int NextTutorialId = 0;
-    std::array<TutorialColumns, 10> steps{};
+    std::vector<TutorialTargetData> TargetDataList;  // its own steps, then those of the tutorials that continue it
     FIELDS((Index, "id"), (QuestId, "quest_id"), (TutorialType, "type"), (BattleTriggerFlag, "start_flag_type"),
-           (BattleTriggerVarify, "varify"), (StartDelay, "start_delay"), (NextTutorialId, "next_id"), (steps, "*_##"))
+           (BattleTriggerVarify, "varify"), (StartDelay, "start_delay"), (NextTutorialId, "next_id"), (columns, "*_##"))
+    void AfterRead();
+    void SetContinueData(const TutorialData& continueData);
+
+private:
+    std::array<TutorialColumns, 10> columns{};
+    std::size_t ownSteps = 0;
 };
 
+// Nothing here throws for what is missing.
 class TutorialTable : public Table<&TutorialData::Index> {
 public:
-    explicit TutorialTable(Rows rows) : Table("TutorialTable", std::move(rows)) {}
+    using Rows = RowList<TutorialData>;
+    explicit TutorialTable(const Rows& rows);
+
+    // The first that fits and has a step, or none.
+    RowPtr GetInBattleData(int questId, TutorialTriggerType eventType) const;
+    RowPtr GetInBattleDataWithVarify(int questId, TutorialTriggerType eventType, std::string_view varifyString) const;
+    RowPtr GetAfterBattleData(int tutorialId) const;
+    RowPtr GetEnterQuestInfoData(int questId) const;
+
+    bool CheckInBattleTutorial(int questId) const;   // whether the quest's very first one is played in battle
+    int FindAfterBattleTutorial(int questId) const;  // its id, or 0; whoever asks may count on the runner from then on
+    std::vector<RowPtr> GetTutorialByQuestId(int questId) const;
+};
+
+struct TutorialExtension {
+    // Whether it was started. One that the player has done is not, if that is checked.
+    static bool PlayTutorial(const std::shared_ptr<const TutorialData>& tutorialData, bool checkPlayed);
 };
 
 }  // namespace game

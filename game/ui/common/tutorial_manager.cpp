@@ -1,0 +1,11 @@
+#include "game/ui/common/tutorial_manager.h"
+
+#include "runtime/base/type.h"
+
+namespace game {
+
+REGISTER(TutorialManager)
+
+void TutorialManager::StartTutorial(std::shared_ptr<const TutorialData> data, Action<>) { tutorialData = std::move(data); }
+
+}  // namespace game
