@@ -19,8 +19,8 @@ time.sleep(0.5)  # some pings long
 assert heard == [{"text": "어서 오세요"}, [large]], str(heard)[:200]
 assert chat.connected
 chat.disconnect()
-try:
-    chat.connect(sys.argv[1] + "?token=wrong", transports=["websocket"])
+try:  # a new client: the old one's threads may not have noticed its end yet
+    socketio.Client().connect(sys.argv[1] + "?token=wrong", transports=["websocket"])
     sys.exit("a wrong token was let in")
 except socketio.exceptions.ConnectionError:
     print("fine")
