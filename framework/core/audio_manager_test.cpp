@@ -128,6 +128,8 @@ TEST_F(AudioManagerTest, ScenesEndMusicAndRestartsEndAll) {
     EXPECT_EQ(Playing(), "nothing");
     EXPECT_EQ(Play("scene"), "scene");
     EXPECT_EQ(World::Lasting().root.GetAllInChildren<AudioListener>().size(), 1u);
+    Engine::EventManager()->SendEvent(EEngineEvent::AfterExitMainScene, 1);
+    EXPECT_EQ(Playing(), "nothing");
 }
 
 }  // namespace

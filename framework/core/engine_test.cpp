@@ -111,6 +111,30 @@ TEST_F(EngineTest, AFailedSceneIsReportedAndLeavesTheWayFree) {
     EXPECT_EQ(Engine::SceneManager()->MainSceneName(), "empty");
 }
 
+TEST_F(EngineTest, ScenesBesideTheMainOneComeAndGo) {
+    auto* scenes = Engine::SceneManager();
+    auto tell = [&](const char* word) { return Action<>(&owner, [=] { told += word; }); };
+    Told();
+    scenes->LoadAdditiveScene("empty", tell("there; "));
+    StepFrames(0.1);
+    EXPECT_TRUE(World::FindScene("empty"));
+    scenes->UnloadAdditiveScene("empty", tell("gone; "));
+    StepFrames(0.1);
+    EXPECT_FALSE(World::FindScene("empty"));
+    scenes->UnloadAdditiveScene("empty", tell("never"));
+    EXPECT_TRUE(log.Has("::Norvane.Service.EngineSceneManager:: empty 未讀取過，無法卸除"));
+    EXPECT_EQ(Told(), "there; gone; ");
+
+    // Nobody wants one any more that comes after its main scene has gone.
+    scenes->LoadAdditiveScene("empty", tell("never"));
+    Switch("bootup", "map");
+    scenes->LoadAdditiveScene("empty", tell("never"));
+    EXPECT_TRUE(log.Has("正在載入主場景, 禁止載入副場景 : empty"));
+    StepFrames(0.5);
+    EXPECT_FALSE(World::FindScene("empty"));
+    EXPECT_EQ(Told().find("never"), std::string::npos);
+}
+
 TEST_F(EngineTest, RequestsCallBackOnceOrNotAtAll) {
     std::string calls;
     auto request = AssetLoader::AssetRequest<TextAsset>("note", CacheMethod::Permanent);
