@@ -1,9 +1,9 @@
 // The first scenes for as long as the game has none of its own: "bootup" goes once through all that passes between the
 // program and its servers, and tells it on the screen and in the log.
-#include "framework/core/audio_manager.h"
+#include "framework/core/audio/audio_manager.h"
 #include "framework/core/engine.h"
 #include "framework/core/event_manager.h"
-#include "framework/core/scene_manager.h"
+#include "framework/core/scene/scene_manager.h"
 #include "framework/core/tween/tween_player.h"
 #include "framework/net/connect_settings.h"
 #include "framework/net/io_utils.h"

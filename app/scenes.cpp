@@ -1,7 +1,7 @@
 #include "app/scenes.h"
 
 #include "framework/core/engine.h"
-#include "framework/core/scene_manager.h"
+#include "framework/core/scene/scene_manager.h"
 #include "runtime/content/scene_load.h"
 #include "runtime/frame/frame.h"
 #include "runtime/object/scene.h"

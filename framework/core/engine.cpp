@@ -3,11 +3,11 @@
 #include <stdexcept>
 
 #include "framework/core/asset_manager.h"
-#include "framework/core/audio_manager.h"
+#include "framework/core/audio/audio_manager.h"
 #include "framework/core/event_manager.h"
 #include "framework/core/prompt/prompt_manager.h"
-#include "framework/core/scene_manager.h"
-#include "framework/core/time_manager.h"
+#include "framework/core/scene/scene_manager.h"
+#include "framework/core/time/time_manager.h"
 #include "framework/core/update_manager.h"
 #include "framework/net/network_manager.h"
 #include "framework/ui/ui_manager.h"

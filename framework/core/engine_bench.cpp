@@ -3,7 +3,7 @@
 #include <benchmark/benchmark.h>
 
 #include "framework/core/event_manager.h"
-#include "framework/core/timers.h"
+#include "framework/core/time/timers.h"
 #include "runtime/base/allocations.h"
 #include "runtime/base/log.h"
 #include "runtime/content/test_content.h"

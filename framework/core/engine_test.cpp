@@ -6,7 +6,7 @@
 #include "framework/core/build_info.h"
 #include "framework/core/default_res_string.h"
 #include "framework/core/event_manager.h"
-#include "framework/core/scene_manager.h"
+#include "framework/core/scene/scene_manager.h"
 #include "framework/core/singleton.h"
 #include "runtime/base/log.h"
 #include "runtime/base/type.h"

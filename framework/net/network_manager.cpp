@@ -1,8 +1,8 @@
 #include "framework/net/network_manager.h"
 
-#include "framework/core/date_time_utils.h"
 #include "framework/core/engine.h"
 #include "framework/core/event_manager.h"
+#include "framework/core/time/date_time_utils.h"
 #include "framework/net/connect_settings.h"
 #include "framework/net/log_text.h"
 #include "framework/net/network_manager_helper.h"

@@ -5,9 +5,9 @@
 #include <atomic>
 #include <thread>
 
-#include "framework/core/date_time_utils.h"
 #include "framework/core/engine.h"
 #include "framework/core/event_manager.h"
+#include "framework/core/time/date_time_utils.h"
 #include "framework/net/connect_settings.h"
 #include "framework/net/io_utils.h"
 #include "framework/net/network_manager_helper.h"

@@ -1,6 +1,6 @@
 #include "framework/ui/ui_canvas_base.h"
 
-#include "framework/core/audio_manager.h"
+#include "framework/core/audio/audio_manager.h"
 #include "framework/core/tween/tween_player.h"
 #include "framework/ui/test_interface.h"
 #include "runtime/base/type.h"

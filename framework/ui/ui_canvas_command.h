@@ -6,7 +6,7 @@
 // is lost: put all words for one screen into one command.
 #pragma once
 #include "framework/core/engine.h"
-#include "framework/core/scene_argument.h"
+#include "framework/core/scene/scene_argument.h"
 #include "framework/ui/ui_manager.h"
 
 namespace Norvane {

@@ -2,7 +2,7 @@
 
 #include "framework/core/engine.h"
 #include "framework/core/event_manager.h"
-#include "framework/core/scene_main_camera.h"
+#include "framework/core/scene/scene_main_camera.h"
 #include "framework/core/tween/tween_player.h"
 #include "framework/core/utils/transform_utils.h"
 #include "framework/ui/camera_helper.h"

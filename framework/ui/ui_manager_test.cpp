@@ -1,8 +1,8 @@
 #include "framework/ui/ui_manager.h"
 
 #include "framework/core/event_manager.h"
-#include "framework/core/scene_main_camera.h"
-#include "framework/core/scene_manager.h"
+#include "framework/core/scene/scene_main_camera.h"
+#include "framework/core/scene/scene_manager.h"
 #include "framework/ui/camera_helper.h"
 #include "framework/ui/sub_canvas_base.h"
 #include "framework/ui/test_interface.h"

@@ -2,7 +2,7 @@
 
 #include <gtest/gtest.h>
 
-#include "framework/core/audio_manager.h"
+#include "framework/core/audio/audio_manager.h"
 #include "framework/ui/controls/norvane_empty_button.h"
 #include "framework/ui/controls/norvane_multi_state_image.h"
 #include "framework/ui/controls/test_finger.h"

@@ -1,6 +1,6 @@
 #include "framework/ui/controls/norvane_clickable_base.h"
 
-#include "framework/core/audio_manager.h"
+#include "framework/core/audio/audio_manager.h"
 #include "framework/core/engine.h"
 #include "framework/ui/controls/missing_part.h"
 #include "framework/ui/controls/text/norvane_text.h"

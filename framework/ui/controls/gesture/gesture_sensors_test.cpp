@@ -2,7 +2,7 @@
 
 #include <gtest/gtest.h>
 
-#include "framework/core/scene_main_camera.h"
+#include "framework/core/scene/scene_main_camera.h"
 #include "framework/ui/controls/gesture/hit_areas.h"
 #include "framework/ui/controls/test_finger.h"
 #include "runtime/base/log.h"

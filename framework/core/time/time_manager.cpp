@@ -1,7 +1,7 @@
-#include "framework/core/time_manager.h"
+#include "framework/core/time/time_manager.h"
 
-#include "framework/core/date_time_utils.h"
-#include "framework/core/timers.h"
+#include "framework/core/time/date_time_utils.h"
+#include "framework/core/time/timers.h"
 #include "runtime/base/type.h"
 #include "runtime/frame/clock.h"
 

@@ -1,7 +1,7 @@
 // Main scenes follow one another through a scene called "loading"; others can be added beside the main one.
 #pragma once
 #include <map>
-#include "framework/core/scene_argument.h"
+#include "framework/core/scene/scene_argument.h"
 #include "framework/core/service.h"
 #include "runtime/base/action.h"
 #include "runtime/content/scene_load.h"

@@ -2,7 +2,7 @@
 // hands it back to what played before.
 #pragma once
 #include "framework/core/asset_request.h"
-#include "framework/core/audio_track.h"
+#include "framework/core/audio/audio_track.h"
 #include "runtime/base/ordered_map.h"
 
 namespace Norvane {

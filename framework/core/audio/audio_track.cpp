@@ -1,4 +1,4 @@
-#include "framework/core/audio_track.h"
+#include "framework/core/audio/audio_track.h"
 
 namespace Norvane {
 

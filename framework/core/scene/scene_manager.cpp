@@ -1,4 +1,4 @@
-#include "framework/core/scene_manager.h"
+#include "framework/core/scene/scene_manager.h"
 
 #include <stdexcept>
 

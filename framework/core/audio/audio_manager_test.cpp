@@ -1,4 +1,4 @@
-#include "framework/core/audio_manager.h"
+#include "framework/core/audio/audio_manager.h"
 
 #include <gtest/gtest.h>
 

@@ -1,4 +1,4 @@
-#include "framework/core/scene_main_camera.h"
+#include "framework/core/scene/scene_main_camera.h"
 
 #include "framework/ui/controls/gesture/gesture_sensors.h"
 #include "runtime/base/log.h"

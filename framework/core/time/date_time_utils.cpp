@@ -1,4 +1,4 @@
-#include "framework/core/date_time_utils.h"
+#include "framework/core/time/date_time_utils.h"
 
 #include <optional>
 

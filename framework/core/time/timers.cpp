@@ -1,8 +1,8 @@
-#include "framework/core/timers.h"
+#include "framework/core/time/timers.h"
 
-#include "framework/core/date_time_utils.h"
 #include "framework/core/engine.h"
-#include "framework/core/time_manager.h"
+#include "framework/core/time/date_time_utils.h"
+#include "framework/core/time/time_manager.h"
 #include "runtime/frame/clock.h"
 
 namespace Norvane {

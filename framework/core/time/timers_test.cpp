@@ -1,10 +1,10 @@
-#include "framework/core/timers.h"
+#include "framework/core/time/timers.h"
 
 #include <gtest/gtest.h>
 
-#include "framework/core/date_time_utils.h"
 #include "framework/core/engine.h"
-#include "framework/core/time_manager.h"
+#include "framework/core/time/date_time_utils.h"
+#include "framework/core/time/time_manager.h"
 #include "runtime/base/format.h"
 #include "runtime/content/test_content.h"
 #include "runtime/frame/clock.h"

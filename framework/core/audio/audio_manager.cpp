@@ -1,4 +1,4 @@
-#include "framework/core/audio_manager.h"
+#include "framework/core/audio/audio_manager.h"
 
 #include "runtime/base/log.h"
 #include "runtime/base/type.h"
