@@ -4,6 +4,8 @@
 #include "runtime/base/log.h"
 #include "runtime/base/type.h"
 #include "runtime/object/template.h"
+#include "runtime/standin/sketch.h"
+#include "runtime/ui/canvas.h"
 
 namespace Norvane {
 namespace {
@@ -46,12 +48,7 @@ void UIAssetContainer::OnLoaded() {
         LogError(name + " has no " + screenClass.name);
         loaded = nullptr;
     }
-    if (!loaded) loaded = std::dynamic_pointer_cast<Template>(GetContent(Template::rtContent, screenClass.name, &screenClass));
-    if (!loaded) {
-        auto bare = std::make_unique<Object>(name);
-        bare->AddComponent(screenClass);
-        loaded = std::make_shared<Template>(std::move(bare));
-    }
+    if (!loaded) loaded = std::make_shared<Template>(SketchScreen(screenClass, CanvasRect().Size()));
     sample = std::move(loaded);
     // One of them may release this container; the others hear nothing then.
     for (auto keep = shared_from_this(); !onCompleted.empty();) {

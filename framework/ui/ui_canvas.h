@@ -18,6 +18,7 @@ class TweenPlayer;
 class IUICanvas : public Component {
     COMPONENT(IUICanvas, Component)
     FIELDS(tweenPlayer)
+    METHODS(Close)
 
 public:
     virtual void Open(Action<> onClosed = {}) = 0;

@@ -18,7 +18,7 @@ namespace Norvane {
 class UICanvasBase : public IUICanvas {
     COMPONENT(UICanvasBase, IUICanvas)
     FIELDS(useOpenTween, useCloseTween, listIgnoreSafeArea, bgmId)
-    METHODS(Close, GetBackButtonClick)
+    METHODS(GetBackButtonClick)
 
 public:
     void Open(Action<> onClosed = {}) override;

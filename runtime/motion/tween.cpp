@@ -119,9 +119,10 @@ void TweenRun::Travel(double to, bool forward, const Way& way) {
     }
     if (!SetOut(forward, way)) return;
     double loopsDone = length > instant ? to / length : 0;
-    if (!PassLoops(atEnd ? std::max(loops, 1) - 1 : int(std::min(loopsDone, 2e9)), forward, way)) return;
+    bool atTop = atEnd || (to == total && total > 0);  // on the way back it begins there
+    if (!PassLoops(atTop ? std::max(loops, 1) - 1 : int(std::min(loopsDone, 2e9)), forward, way)) return;
     time = to;
-    if (!ShowLoop(atEnd ? 1 : loopsDone - loop, forward, way)) return;
+    if (!ShowLoop(atTop ? 1 : loopsDone - loop, forward, way)) return;
     Raise(On::Step, way);
     if (way.Over() || (!atEnd && !atStart)) return;
 

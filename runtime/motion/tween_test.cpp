@@ -198,6 +198,8 @@ TEST_F(TweenTest, KeptSequencesPlayBothWays) {
         EXPECT_EQ(gauge.Told(), "shown open ");
         inner.OnComplete({}).OnRewind(gauge.Tell("hidden"));
         show.OnComplete({}).Complete(Calls::None).OnRewind(gauge.Tell("closed")).PlayBackward();
+        StepFrame(0);  // played by a finger, it is stepped once before time passes
+        EXPECT_EQ(value, 10);
         StepFrame(1);
         EXPECT_EQ(value, 6);
         StepFrame(2);
