@@ -1,9 +1,9 @@
 // A small town to try the interface in: two places, each with a main screen over its scenery, and windows that open above that.
 //   ./play --scene tour_harbor                                                 by hand
 //   ./play --headless --scene tour_harbor --script app/tour/screens.txt        by itself, with pictures
-#include "framework/core/audio_manager.h"
+#include "framework/core/audio/audio_manager.h"
 #include "framework/core/engine.h"
-#include "framework/core/scene_manager.h"
+#include "framework/core/scene/scene_manager.h"
 #include "framework/ui/screen_names.h"
 #include "framework/ui/sub_canvas_base.h"
 #include "framework/ui/ui_canvas_base.h"

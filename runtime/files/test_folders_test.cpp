@@ -1,4 +1,4 @@
-// Gives every test an empty data folder of its own, and takes it away again.
+// Gives every test an empty data folder of its own, and takes it away again; one that it set for reading only, too.
 #include "runtime/files/files.h"
 
 #include <gtest/gtest.h>
@@ -15,7 +15,11 @@ class FreshFolder : public testing::EmptyTestEventListener {
         if (!mkdtemp(folder.data())) std::abort();  // better than to write into a player's own
         SetDataFolder(folder);
     }
-    void OnTestEnd(const testing::TestInfo&) override { DeleteTree(folder); }
+    void OnTestEnd(const testing::TestInfo&) override {
+        DeleteTree(folder);
+        SetStreamingFolder(streaming);
+    }
+    const std::string streaming = StreamingFolder();
     std::string folder;
 };
 
