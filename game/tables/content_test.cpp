@@ -28,6 +28,7 @@
 #include "game/tables/growth/new_patrol_table.h"
 #include "game/tables/growth/patrol_event_table.h"
 #include "game/tables/growth/skill_tree_table.h"
+#include "game/tables/growth/talent_book.h"
 #include "game/tables/growth/talent_table.h"
 #include "game/tables/growth/temple_buff_table.h"
 #include "game/tables/growth/weapon_talent_table.h"
@@ -60,6 +61,7 @@
 #include "game/tables/texts/parameter_table.h"
 #include "game/tables/texts/random_name_table.h"
 #include "runtime/base/json.h"
+#include "runtime/base/log.h"
 #include "runtime/files/files.h"
 
 namespace game {
@@ -120,11 +122,13 @@ template <class From, class... Field> void Patterns(const TableSlot<From>& from,
 class TableContent : public testing::Test {
 protected:
     static void SetUpTestSuite() {
+        LogWatch log;
         for (auto& name : ListFiles(folder)) {
             auto table = std::filesystem::path(name).stem().string();
             GameTable::FillTable(table, ReadFile(folder + name).value());
             EXPECT_THROW(GameTable::FillTable(table, "damaged"), DataError) << "no table reads " << name;
         }
+        EXPECT_TRUE(log.lines.empty()) << log.lines[0].text;
     }
 };
 
@@ -146,7 +150,8 @@ TEST_F(TableContent, FollowsAllIds) {
         &BattleUnitData::UpgradeStoryRewardId);
     Ids(T::BattleUnit, T::BattleUnit, &BattleUnitData::UpgradeTarget);
     Ids(T::BattleUnit, T::Skill, &BattleUnitData::SkillIndices, &BattleUnitData::LinkSkill);
-    Texts(T::Buff, &BuffData::Name, &BuffData::Tip, &BuffData::Word);
+    Texts(T::Buff, &BuffData::Name, &BuffData::Word);
+    Patterns(T::Buff, &BuffData::Tip);
     Texts(T::Skill, &SkillData::Name, &SkillData::DialogueId, &SkillData::DialogueId_2, &SkillData::DialogueId_3);
     Patterns(T::Skill, &SkillData::Description);
     Ids(T::Skill, T::Buff, &SkillData::BuffId, &SkillData::ExtraBuffId);
@@ -173,6 +178,15 @@ TEST_F(TableContent, FollowsAllIds) {
     Texts(T::Item, &ItemData::Name, &ItemData::Tip);
     Ids(T::Item, T::Item, &ItemData::SubstituteItem, &ItemData::PriceType);
     Ids(T::Item, T::Buff, &ItemData::BuffId);
+    Ids(T::Item, T::WeaponTalent, &ItemData::TalentGroup);
+    // what the numbers of an item say depends on its kind
+    auto info = [](auto... types) {
+        return [=](const ItemData& item) { return ((item.Type == types) || ...) ? item.Info01 : 0; };
+    };
+    using enum EItemType;
+    Ids(T::Item, T::Item, info(Melee, Ranged, Magic, Card_Resource));
+    Ids(T::Item, unitGroup, info(HeroFragment, CardFragment, KnightSoul, HeroSoul, SoldierType));
+    Ids(T::Item, T::BattleUnit, [](auto& item) { return item.Type == CardFragment ? item.Info02 : 0; });
     Texts(T::Building, &BuildingData::BuildingName);
     Ids(T::Building, T::Building, &BuildingData::NextBuildingId);
     Ids(T::Building, T::Quest, &BuildingData::RequiredQuest);
@@ -181,16 +195,27 @@ TEST_F(TableContent, FollowsAllIds) {
     Ids(T::Arm, T::BattleUnit, &ArmData::Index, &ArmData::monster_ability);
     Ids(T::Arm, T::Quest, &ArmData::RequiredQuestIndex);
     Ids(T::Arm, T::Item, &ArmData::item_01, &ArmData::item_02);
-    Texts(T::HeroSkin, &HeroSkinData::Name, &HeroSkinData::Tip);
+    Texts(T::HeroSkin, &HeroSkinData::Name, &HeroSkinData::Tip, &HeroSkinData::SkinDialogList);
     Ids(T::HeroSkin, unitGroup, &HeroSkinData::UnitGroupIndex);
     Ids(T::HeroSkin, T::Buff, &HeroSkinData::BuffId);
     Ids(T::HeroSkin, T::Item, &HeroSkinData::UnlockItemId);
     Texts(T::HeroLink, &HeroLinkData::Title, &HeroLinkData::Content);
     Ids(T::HeroLink, unitGroup, &HeroLinkData::Index, &HeroLinkData::HeroGroup);
+    for (std::size_t i = 0; i < 5; ++i) {
+        Ids(T::HeroLink, T::Buff, [=](auto& link) { return link.Items[i].buffId; });
+        Ids(T::HeroLink, T::Item, [=](auto& link) { return link.Items[i].itemId; });
+        Ids(T::Talent, T::Buff, [=](auto& ring) { return ring.Buffs[i].buffId; });
+        Texts(T::Talent, [=](auto& ring) { return ring.Buffs[i].text; });
+    }
     Ids(T::Talent, unitGroup, &TalentData::Group);
+    Texts(T::Talent, &TalentData::RingName);
+    for (auto& [id, group] : T::WeaponTalent->DataMap)
+        for (int level = 1; level <= group->MaxLevel; ++level) EXPECT_TRUE(T::Buff->Find((*group)[level]->buff_id)) << id;
+    Ids(T::TempleBuff, T::Buff, &TempleBuffData::Index);
     Texts(T::SkillTree, &SkillTreeData::NameKey);
     Ids(T::SkillTree, T::Quest, &SkillTreeData::UnlockQuest);
     Ids(T::SkillTree, T::Buff, &SkillTreeData::BuffId);
+    Ids(T::SkillTree, T::Item, &SkillTreeData::RequireItem1, &SkillTreeData::RequireItem2);
     Ids(T::NewPatrol, T::Item, &NewPatrolData::ItemId);
     Texts(T::PatrolEvent, &PatrolEventData::Dialogue);
     Ids(T::PatrolEvent, T::Drop, &PatrolEventData::Drop_a, &PatrolEventData::Drop_b, &PatrolEventData::Drop_c);
@@ -206,6 +231,9 @@ TEST_F(TableContent, FollowsAllIds) {
     Ids(T::Story, questGroup, &StoryData::QuestGroup);
     Ids(T::Tutorial, T::Quest, &TutorialData::QuestId);
     Ids(T::Tutorial, T::Tutorial, &TutorialData::NextTutorialId);
+    for (auto& [id, tutorial] : T::Tutorial->DataMap)
+        for (auto& step : tutorial->TargetDataList)
+            for (int line : {step.HintDialogId, step.MainDialogId}) EXPECT_TRUE(line < 1 || T::Dialog->Find(line)) << id;
 
     // rewards
     Texts(T::CareerQuest, &CareerQuestData::NameMsgId);
@@ -270,9 +298,33 @@ TEST_F(TableContent, HasWhatTheCodeTakesForGranted) {
     for (auto& [id, unit] : T::BattleUnit->DataMap) {
         if (groups.insert(unit->GroupIndex).second) EXPECT_EQ(id % 100, 1) << id;
         EXPECT_GE(unit->ModelIndex.size(), 4u) << id;
-        if (unit->IsHero()) EXPECT_NO_THROW(T::Character->GetByColor(unit->Quality, unit->Star)) << id;
+        if (unit->IsHero()) {
+            EXPECT_NO_THROW(T::Character->GetByColor(unit->Quality, unit->Star)) << id;
+            EXPECT_TRUE(T::HeroLink->Find(unit->GroupIndex)) << id;
+        }
         if (unit->UnitType == EBattleUnitType::Warrior) EXPECT_TRUE(T::Arm->Find(id)) << id;
     }
+}
+
+TEST_F(TableContent, TalentBooksAreWhole) {
+    std::set<int> groups;
+    LogWatch log;
+    for (auto& [id, node] : GameTable::SkillTree->DataMap) {
+        if (!groups.insert(node->Group).second) continue;
+        auto book = std::make_shared<const TalentBookData>(node->Group, 0);
+        EXPECT_NE(book->BuffType, ESkillTreeBuffType::None) << id;
+        for (; book->Next; book = book->Next)
+            EXPECT_TRUE(book->BuffCoreContent != "" && book->BuffCoreContent != "N/A") << id << " at " << book->Level;
+        EXPECT_EQ(book->NextBuffCoreValue, 0) << id;
+    }
+    EXPECT_TRUE(log.lines.empty());
+}
+
+TEST_F(TableContent, FeaturesFindTheirTutorials) {
+    using T = GameTable;
+    EXPECT_EQ(T::Tutorial->DataMap.begin()->second->TutorialType, TutorialModeType::InBattle);  // the very first battle
+    for (auto& [key, parameter] : T::Parameter->DataMap)
+        if (key.ends_with("_TUTORIAL")) EXPECT_TRUE(T::Tutorial->GetAfterBattleData(int(parameter->value))) << key;
 }
 
 }  // namespace
