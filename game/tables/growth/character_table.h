@@ -6,10 +6,8 @@
 namespace game {
 
 struct CharacterData {
-    int Id = 0;
-    std::int64_t Exp = 0, HeroExp = 0;
-    int Cp = 0, Hp = 0, EnergyMax = 0, GuildExp = 0, PatrolPoint = 0, PatrolCd = 0, PatrolOutput1 = 0, PatrolOutput2 = 0,
-        PatrolOutput3 = 0, PatrolOutput4 = 0, PatrolOutput5 = 0;
+    int Id = 0, Exp = 0, HeroExp = 0, Cp = 0, Hp = 0, EnergyMax = 0, GuildExp = 0, PatrolPoint = 0, PatrolCd = 0,
+        PatrolOutput1 = 0, PatrolOutput2 = 0, PatrolOutput3 = 0, PatrolOutput4 = 0, PatrolOutput5 = 0;
     float PatrolHeroBuff = 0;
     int LvMagnification = 0;
     EQualityColor QualityControl{};

@@ -17,6 +17,7 @@ struct ItemData {
     int BuffId = 0, Info01 = 0, Info02 = 0, Info03 = 0, TalentGroup = 0;
     std::string Tip;
     int Achievement_Score = 0;
+    Decimal Replace;  // diamonds that buy one
     std::string Guide;
     int LordShowId = 0;  // the tab of the lord's items times 10, and the place there
     FIELDS((Index, "id"), (Icon, "icon"), (BigIcon, "gacha"), (Model, "tex_id"), (MapIcon, "map_icon"), (Name, "name"),
@@ -25,9 +26,9 @@ struct ItemData {
            (CombatMultiplier, "cp"), (HpMultiplier, "hp"), (BuffId, "buff_id"), (Info01, "info_01"), (Info02, "info_02"),
            (Info03, "info_03"), (TalentGroup, "talent"), (Tip, "tip"), (Achievement_Score, "achievement_integral"),
            (replace, "item_lack_replace"), (Guide, "item_guide"), (LordShowId, "show_in_list"))
+    void AfterRead() { Replace = Decimal(replace); }
 
     ERarity Rarity() const { return ERarity(Color); }
-    Decimal Replace() const { return Decimal(replace); }  // diamonds that buy one
     bool IsWeapon() const { return Type == EItemType::Melee || Type == EItemType::Ranged || Type == EItemType::Magic; }
     std::int64_t LimitAmount() const;  // the limit of energy grows with the player's level
 

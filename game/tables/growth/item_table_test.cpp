@@ -35,7 +35,7 @@ TEST(ItemTable, RaritiesLimitsAndPrices) {
     auto energy = GameTable::ItemData(108), diamonds = GameTable::ItemData(103);
     EXPECT_EQ(energy->RarityMsg(), "SSR");
     EXPECT_EQ(diamonds->RarityMsg(), "");
-    EXPECT_EQ((energy->Replace() * Decimal(10)).Ceiling(), 11);  // a float would make it 12
+    EXPECT_EQ((energy->Replace * Decimal(10)).Ceiling(), 11);  // a float would make it 12
 
     EXPECT_EQ(energy->LimitAmount(), 5);
     Game::AssignPlayerData(std::make_shared<PlayerData>(PlayerStats{12}));

@@ -21,8 +21,8 @@ struct SkillTreeData {
     ItemCount RequireItem2() const { return {requiredItems[1], requiredAmounts[1]}; }
 
     FIELDS((Id, "id"), (Main, "main"), (SkillTreeType, "tal_type"), (Group, "tal_group"), (NameKey, "name"), (Count, "count"),
-           (UnlockQuest, "cond"), (requiredItems, "item_req_#"), (requiredAmounts, "item_req_num_#"), (SkillTreeNodeType, "node_type"),
-           (BuffId, "buff_id"), (Icon, "talents_tex"))
+           (UnlockQuest, "cond"), (requiredItems, "item_req_#"), (requiredAmounts, "item_req_num_#"),
+           (SkillTreeNodeType, "node_type"), (BuffId, "buff_id"), (Icon, "talents_tex"))
 
 private:
     std::array<int, 2> requiredItems{}, requiredAmounts{};
