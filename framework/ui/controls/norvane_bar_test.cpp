@@ -128,6 +128,12 @@ TEST_F(SliderTest, FillsFromTheRightAndStaysOffItsEnds) {
     EXPECT_FLOAT_EQ(mask.AnchorMax().x, 1);
     turned.Set(0, 0, 0);
     EXPECT_FLOAT_EQ(mask.Size().x, 380);  // nothing to choose from is full
+
+    // Stretched, its own size says nothing.
+    auto& rect = rt::RectTransform::Of(turned);
+    rect.Fill();
+    turned.Set(0, 4, 0);
+    EXPECT_NEAR(mask.Size().x, 40, 0.01f);
 }
 
 }  // namespace

@@ -60,9 +60,9 @@ TEST_F(NorvaneButtonTest, GrowsAndClicks) {
 
 TEST_F(NorvaneButtonTest, LongPressSwallowsItsClick) {
     buy->UsePress = true;
-    finger.Hold("buy", 0.5);
-    EXPECT_EQ(Told(), "click ");
-    StepFrames(1);
+    finger.Hold("buy", 0.6);
+    finger.Hold("buy", 0.6);  // counts from its own beginning
+    EXPECT_EQ(Told(), "click click ");
     finger.Hold("buy", 1.1);
     EXPECT_EQ(Told(), "press ");
     finger.Tap("buy");

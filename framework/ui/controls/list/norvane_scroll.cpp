@@ -30,9 +30,9 @@ float NorvaneScroll::ContentSize(int records) const {
 
 // More than the view holds, and two to spare.
 int NorvaneScroll::CellsToFill() const {
-    int count = 0;
-    while (ContentSize(count) <= View()) ++count;
-    return std::min(count + 2, int(dataList.size()));
+    int count = 0, all = int(dataList.size());
+    while (count < all && ContentSize(count) <= View()) ++count;
+    return std::min(count + 2, all);
 }
 
 void NorvaneScroll::SetData(ScrollRecords records, int initIndex) {
@@ -96,8 +96,9 @@ void NorvaneScroll::Stretch(RectTransform& empty, int records) {
 }
 
 void NorvaneScroll::Recycle() {
+    if (cells.empty()) return;
     float range = ContentSize(int(dataList.size())) - View(), step = Step();
-    if (cells.empty() || range <= 0) return;
+    if (range <= 0) return;
     float at = scroll->NormalizedPosition(axis);
     float begin = (axis == Axis::Horizontal ? at : 1 - at) * range, end = begin + View();
     float first = Before() + float(startIdx) * step, last = first + float(cells.size()) * step - layoutGroup->Spacing();
