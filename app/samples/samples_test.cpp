@@ -143,7 +143,7 @@ TEST_P(SampleScreens, FollowTheWindow) {
 INSTANTIATE_TEST_SUITE_P(All, SampleScreens, testing::ValuesIn([] {
                              std::vector<Case> all;
                              for (auto* screen : {"SampleTitle", "SampleNaming", "SampleHome", "SampleMarket", "SampleClan",
-                                                  "SampleHeroes", "SampleQuest", "SampleSummon"})
+                                                  "SampleHeroes", "SampleQuest", "SampleSummon", "SampleDialogue"})
                                  for (Vector2 pixels : {Vector2{1280, 720}, Vector2{2340, 1080}, Vector2{1024, 768}})
                                      all.push_back({screen, pixels});
                              return all;

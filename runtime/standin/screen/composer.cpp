@@ -65,6 +65,7 @@ Node Composer::Screen(const Type& type) {
         case ScreenForm::Title: screen.Add(TitleScreen(std::move(items))); break;
         case ScreenForm::Home: screen.Add(HomeScreen(std::move(items))); break;
         case ScreenForm::Dialog: screen.Add(Dialog(std::move(items))); break;
+        case ScreenForm::Overlay: screen.Add(Overlay(std::move(items))); break;
         default: screen.Add(FullScreen(std::move(items)));
     }
     AddWindows(screen);

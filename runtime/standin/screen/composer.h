@@ -91,6 +91,7 @@ private:
     // Other screens (composer_windows.cpp, composer_home.cpp)
     Node TitleScreen(Items items);
     Node Dialog(Items items);
+    Node Overlay(Items items);
     Node WindowOf(const Item& panel);
     Node Window(const std::string& caption, float width, Items items);
     Node HomeScreen(Items items);

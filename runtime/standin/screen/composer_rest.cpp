@@ -58,6 +58,11 @@ bool SharesObject(const Part& part) {
     return !part.component || part.component->Is(Transform::rtType) || part.component->Is(CanvasGroup::rtType);
 }
 
+// Behind everything but the ground itself.
+std::vector<Node>::iterator AfterGround(Node& node) {
+    return std::ranges::find_if(node.parts, [](auto& part) { return !part.solid || !part.parts.empty(); });
+}
+
 Node Corner(Node mark) {
     Node corner = Column();
     corner.align = corner.pack = 1;
@@ -118,7 +123,12 @@ bool Composer::IsLinked(const Item& item) const {
 void Composer::AddRest(Node& screen) {
     for (std::size_t next = 0, end; next < scopes.size(); next = end) {  // what is added may have fields of its own
         end = scopes.size();
-        std::vector<std::pair<Node*, Node>> rest;
+        struct Rest {
+            Node* host;
+            bool behind;
+            Node node;
+        };
+        std::vector<Rest> rest;
         Places places(screen);
         for (std::size_t i = next; i < end; ++i)
             for (auto& part : scopes[i].outline->parts) {
@@ -127,13 +137,14 @@ void Composer::AddRest(Node& screen) {
                 Node& host = places.For(item);
                 if (SharesObject(part)) Use(host, item);
                 else
-                    for (int entry = 0; entry < Times(item); ++entry) rest.emplace_back(&host, RestOf(item, entry));
+                    for (int entry = 0; entry < Times(item); ++entry)
+                        rest.push_back({&host, item->Named("bg background"), RestOf(item, entry)});
             }
         // From the leaves up: adding to a node moves everything below it.
         auto add = [&](auto& self, Node& node) -> void {
             for (auto& part : node.parts) self(self, part);
-            for (auto& [host, one] : rest)
-                if (host == &node) node.Add(std::move(one));
+            for (auto& [host, behind, one] : rest)
+                if (host == &node) node.parts.insert(behind ? AfterGround(node) : node.parts.end(), std::move(one));
         };
         add(add, screen);
     }

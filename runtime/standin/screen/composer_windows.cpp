@@ -51,6 +51,38 @@ Node Composer::Dialog(Items items) {
     return screen;
 }
 
+// Lies over a scene or another screen: figures and small buttons, and everything else on a plate at the lower edge.
+Node Composer::Overlay(Items items) {
+    Node screen = Layers();
+    screen.name = "screen";
+    Node figures = Row(200, -1), front = Column(), top = Row();
+    figures.padding = {160, 60};
+    for (auto& model : Take(items, ControlKind::Model)) figures.Add(FigureOf(model));
+    if (!figures.parts.empty()) screen.Add(std::move(figures));
+    front.padding = {style::marginX, 36};
+    front.pack = 1;
+    front.align = .5f;
+    top.name = "top";
+    top.grow.x = 1;
+    top.Add(Spring());
+    for (auto& toggle : Take(items, ControlKind::Toggle))
+        for (int i = 0; i < Times(toggle); ++i) top.Add(ToggleOf(toggle, i));
+    for (auto& button : Take(items, IsButton))
+        for (int i = 0; i < Times(button); ++i) top.Add(ButtonOf(button, i, true));
+    front.Add(std::move(top));
+    front.Add(Spring());
+    if (!items.empty()) {
+        Node plate = On(style::glass, Column(12));
+        plate.name = "plate";
+        plate.padding = {40, 28};
+        plate.size.x = 1400;
+        Fill(plate, std::move(items));
+        if (!plate.parts.empty()) front.Add(std::move(plate));
+    }
+    screen.Add(std::move(front));
+    return screen;
+}
+
 Node Composer::WindowOf(const Item& panel) {
     static constexpr style::Surface dim{style::shade.Faded(.67f), style::shade.Faded(.67f), {}, 0, 0};
     Node holder;

@@ -180,13 +180,13 @@ private:
         }
     }
 
-    // In the middle of the whole node, or all over it.
+    // All over the node; but what has a size of its own, or shows only later, stands in its middle.
     static void PlaceApart(Node& node, Node& part, Axis axis) {
-        float whole = Length(node.place, axis), fixed = Along(part.size, axis), own = fixed > 0 ? fixed : whole;
-        Length(part.place, axis) = own;
-        Start(part.place, axis) = (whole - own) / 2;
-        Along(part.share, axis) = fixed > 0 ? .5f : 0;
-        Along(part.sharedUntil, axis) = fixed > 0 ? .5f : 1;
+        float whole = Length(node.place, axis), own = part.hidden ? Along(part.wanted, axis) : Along(part.size, axis);
+        Length(part.place, axis) = own > 0 ? own : whole;
+        Start(part.place, axis) = own > 0 ? (whole - own) / 2 : 0;
+        Along(part.share, axis) = own > 0 ? .5f : 0;
+        Along(part.sharedUntil, axis) = own > 0 ? .5f : 1;
     }
 
     void Place(Node& node, Axis axis) {
