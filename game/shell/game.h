@@ -6,6 +6,7 @@
 namespace game {
 
 class GameSettings;
+class IBattleResourceLibrary;
 struct PlayerData;
 
 class Game {
@@ -21,6 +22,8 @@ public:
         const Writable all[] = {values..., ""};
         return GetMessage(id, std::span(all, sizeof...(T)));
     }
+
+    static inline IBattleResourceLibrary* BattleResourceLibrary = nullptr;  // while a scene needs models of units
 
     static float GetParameterTableValue(std::string_view key);  // throws if there is none
 };

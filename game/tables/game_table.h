@@ -13,6 +13,7 @@
 
 namespace game {
 
+enum class EQuestType : int;
 namespace tables {
 class ClanTable;  // the clan screens have a ClanTable of their own
 }
@@ -149,10 +150,19 @@ public:
 
     // New lists, in the order of their groups or ids.
     template <class Row> using List = std::vector<std::shared_ptr<const Row>>;
+    static List<struct BattleUnitData> GetDefaultHeroBattleUnitData();
     static List<struct BattleUnitData> GetDefaultSoldierBattleUnitData();  // each family's first
     static List<struct BattleUnitData> GetBuildingRelatedBattleUnit(int buildingId);
     static List<struct BuildingData> GetDefaultBuildingData();  // the first levels, in chapters that there are
     static List<struct ItemData> GetDefaultQualityEquipmentData();
+    static List<struct MainStoryData> GetDefaultMainStoryData();
+
+    // How often a kind of quest may be played a day, and bought beyond that.
+    struct QuestCount {
+        static int GetMaxCount(EQuestType questType);
+        static int GetBuyLimit(EQuestType questType);
+        static int GetBuyUnit(EQuestType questType);  // runs that one purchase adds
+    };
 
 private:
     using Reader = void (*)(std::string_view text, std::string_view file);

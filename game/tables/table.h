@@ -11,9 +11,10 @@
 //      explicit EmojiTable(Rows rows) : Table("EmojiTable", std::move(rows)) {}
 //  };
 //
-//  // emoji_table.cpp
+//  // emoji_table.cpp, which includes table_file.h
 //  REGISTER(EmojiData)
-//  TABLE_FILE("Emoji", GameTable::Emoji)        // see table_file.h
+//  TABLE_FILE("Emoji", GameTable::Emoji)
+//  const std::shared_ptr<const EmojiData>& GameTable::EmojiData(int id) { return Emoji->Get(id); }
 //
 // Columns that nobody reads are not listed. What a row derives from its columns it derives in AfterRead, or when asked;
 // a throw there refuses the file. No table reads another one before it is asked for something: the files come in any order.
@@ -56,12 +57,13 @@ private:
 template <class Row, class Key> Row RowOf(Key Row::*);
 template <class Row, class Key> Key KeyOf(Key Row::*);
 
-// Rows are shared, and outlive their table if somebody keeps them. They never change, but for those of the few tables that
-// name their row without "const".
+// Rows that are equal in this keep their order.
 template <class Row, class Field, class Owner> void SortBy(std::vector<std::shared_ptr<Row>>& rows, Field Owner::* field) {
     std::ranges::stable_sort(rows, {}, [&](auto& row) { return (*row).*field; });
 }
 
+// Rows are shared, and outlive their table if somebody keeps them. They never change, but for those of the few tables that
+// name their row without "const".
 template <auto key, class RowType = const decltype(RowOf(key))> class Table : public AnyTable {
 public:
     using Row = RowType;

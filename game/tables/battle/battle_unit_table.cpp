@@ -1,7 +1,11 @@
 #include "game/tables/battle/battle_unit_table.h"
 
+#include "game/battle/battle_resource_library.h"
+#include "game/player/player_data.h"
 #include "game/tables/enum_messages.h"
 #include "game/tables/table_file.h"
+#include "runtime/base/log.h"
+#include "runtime/object/object.h"
 
 namespace game {
 
@@ -9,6 +13,12 @@ REGISTER(BattleUnitData)
 TABLE_FILE("BattleUnit", GameTable::BattleUnit)
 
 const std::shared_ptr<const BattleUnitData>& GameTable::BattleUnitData(int id) { return BattleUnit->Get(id); }
+
+GameTable::List<BattleUnitData> GameTable::GetDefaultHeroBattleUnitData() {
+    auto heroes = BattleUnit->Where([](auto& unit) { return unit.GroupIndex != 0 && unit.Index % 100 == 1 && unit.IsHero(); });
+    SortBy(heroes, &game::BattleUnitData::GroupIndex);
+    return heroes;
+}
 
 void BattleUnitData::AfterRead() {
     SkillDuration = GetSkillDuration(int(SkillDuration));
@@ -18,6 +28,12 @@ void BattleUnitData::AfterRead() {
 
 bool BattleUnitData::CanUseBond() const {
     return IsHero() && (Quality > EQualityColor::Golden || (Quality == EQualityColor::Golden && Star > 4));
+}
+
+bool BattleUnitData::CanUpgrade() const {
+    auto& player = Game::PlayerData();
+    if (IsHero() || UpgradeTarget < 1 || !player) return false;
+    return UpgradeMoneyCost <= 0 || player->items.Money() >= UpgradeMoneyCost;
 }
 
 std::vector<int> BattleUnitData::GetAvailableSkillIndices() const {
@@ -41,6 +57,12 @@ std::string BattleUnitData::GetSummonSoundEffectId() const {
 }
 
 std::string BattleUnitData::VoiceId(std::string_view end) const { return IsHero() ? ("vo_" + UnitResPrefix).append(end) : ""; }
+
+Ref<Object> BattleUnitData::InstantiateBattleUnitPrefab(Transform& parent) const {
+    if (Game::BattleResourceLibrary) return Game::BattleResourceLibrary->InstantiateBattleUnitPrefab(*this, parent, nullptr);
+    LogError(Format("BattleUnitData.InstantiateBattleUnitPrefab: there is no BattleResourceLibrary. Index:{0}", Index));
+    return {};
+}
 
 EBattleUnitType BattleUnitData::GetAttackTargetType(int typeId) {
     switch (typeId) {

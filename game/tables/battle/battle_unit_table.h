@@ -90,6 +90,8 @@ struct BattleUnitData {
     std::string GetSummonVoiceId() const { return VoiceId("_summon"); }
     std::string GetWinVoiceId() const { return VoiceId("_win"); }
 
+    Ref<Object> InstantiateBattleUnitPrefab(Transform& parent) const;  // its model, or none outside a battle's reach
+
     static EAttackSpeed GetSkillDuration(int value) { return EAttackSpeed(std::max(value, 1)); }
     static EBattleUnitType GetAttackTargetType(int typeId);
 

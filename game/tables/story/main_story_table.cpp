@@ -9,6 +9,10 @@ TABLE_FILE("Mainstory", GameTable::MainStory)
 
 const std::shared_ptr<const MainStoryData>& GameTable::MainStoryData(int id) { return MainStory->Get(id); }
 
+GameTable::List<MainStoryData> GameTable::GetDefaultMainStoryData() {
+    return MainStory->Where([](auto&) { return true; });
+}
+
 MainStoryTable::MainStoryTable(Rows rows)
     : Table("MainStoryTable", (SortBy(rows.rows, &MainStoryData::Index), std::move(rows))) {}
 

@@ -1,0 +1,14 @@
+// The models and effects that have been loaded for a battle, or for a map with units on it.
+#pragma once
+#include "game/common.h"
+
+namespace game {
+
+class IBattleResourceLibrary {
+public:
+    virtual ~IBattleResourceLibrary() = default;
+    virtual Ref<Object> InstantiateBattleUnitPrefab(const struct BattleUnitData& battleUnitData, Transform& parent,
+                                                    const struct HeroSkinData* skinData) = 0;
+};
+
+}  // namespace game

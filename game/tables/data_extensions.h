@@ -1,0 +1,23 @@
+// From one row to those that it refers to, and buff values as screens show them.
+#pragma once
+#include "game/common.h"
+
+namespace game {
+
+struct BattleUnitData;
+struct EnemyGenerationData;
+struct QuestData;
+struct SceneData;
+
+struct DataExtensions {
+    static std::string BuffValueToString(float value);  // 0.125 is "+12.5%"
+
+    static const std::shared_ptr<SceneData>& GetSceneData(const QuestData& quest);
+    static std::shared_ptr<const BattleUnitData> GetBattleUnitData(const QuestData& quest);  // the first enemy, or none
+    static std::shared_ptr<const BattleUnitData> GetBattleUnitData(const EnemyGenerationData& enemyGenerationData);
+    static std::shared_ptr<const BattleUnitData> GetBattleUnitData(const SceneData& scene);  // the castle
+
+    static std::string GetWorldWarBossID(const BattleUnitData& battleUnit);  // the picture of a boss on the world map
+};
+
+}  // namespace game
