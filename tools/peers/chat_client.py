@@ -1,9 +1,12 @@
 """A Socket.IO client of other make, for the local server: chat_client.py ADDRESS"""
+import logging
+import os
 import sys
 import time
 
 import socketio
 
+logging.disable()  # on a busy machine its threads miss their end and complain of the silence
 heard = []
 chat = socketio.Client()
 chat.on("getMsg", heard.append)
@@ -19,8 +22,9 @@ time.sleep(0.5)  # some pings long
 assert heard == [{"text": "어서 오세요"}, [large]], str(heard)[:200]
 assert chat.connected
 chat.disconnect()
-try:  # a new client: the old one's threads may not have noticed its end yet
+try:
     socketio.Client().connect(sys.argv[1] + "?token=wrong", transports=["websocket"])
     sys.exit("a wrong token was let in")
 except socketio.exceptions.ConnectionError:
-    print("fine")
+    print("fine", flush=True)
+    os._exit(0)  # without waiting for those threads
