@@ -67,7 +67,7 @@ private:
     double spendTime = 0;  // the start, then what it took
 };
 
-// Callbacks take the request as it was made.
+// With callbacks that receive the request itself.
 template <class Request> class CallingRequest : public AssetRequestBase {
 public:
     using Pointer = std::shared_ptr<Request>;

@@ -8,7 +8,7 @@ import socketio
 
 logging.disable()  # on a busy machine its threads miss their end and complain of the silence
 heard = []
-chat = socketio.Client()
+chat = socketio.Client(request_timeout=60)
 chat.on("getMsg", heard.append)
 chat.on("echo", heard.append)
 chat.connect(sys.argv[1] + "?token=first", transports=["websocket"], wait_timeout=60)
