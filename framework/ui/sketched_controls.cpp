@@ -29,14 +29,18 @@ namespace {
 void EquipEmpty(Component&, const ControlParts&) {}
 void EquipText(Component& text, const ControlParts& parts) { SetReference(text, "targetText", parts.face); }
 
-// Nobody knows how many states there are, or what they look like: they differ in their colours.
+// Nobody knows how many states there are, or what they look like: they differ in their colours. Backgrounds stay plain.
 void EquipStates(Component& component, const ControlParts& parts) {
     constexpr int usual = 8;
     SetReference(component, "baseImage", parts.face);
     auto& image = static_cast<NorvaneMultiStateImage&>(component);
-    Words words = Meaning(SplitName(image.Name()));
+    Words name = SplitName(image.Name()), words = Meaning(name);
+    bool ground = HasAny(name, "bg background frame deco bar");
     if (!FindIcon(words)) words = {"item"};
-    for (int i = 0; i < usual; ++i) image.targetSprites.push_back(DrawEmblem(image.Name() + std::to_string(i), words));
+    for (int i = 0; i < usual; ++i) {
+        std::string state = image.Name() + std::to_string(i);
+        image.targetSprites.push_back(ground ? DrawPicture("item_bg_" + state) : DrawEmblem(state, words));
+    }
 }
 
 void EquipClickable(Component& component, const ControlParts& parts) {

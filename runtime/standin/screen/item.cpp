@@ -26,7 +26,7 @@ Item* Closest(Items& items, const Words& core, auto suits) {
     return best;
 }
 
-bool IsPressed(const Item& item) { return IsButton(item) || item->Is(ControlKind::Toggle); }
+bool IsPressed(const Item& item) { return (IsButton(item) || item->Is(ControlKind::Toggle)) && !item->entries; }
 bool HasPrice(const Item& item) {
     return std::ranges::any_of(item.inside, [](auto& part) { return part->Named("price cost"); });
 }
