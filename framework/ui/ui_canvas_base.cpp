@@ -18,7 +18,7 @@ REGISTER(UICanvasBase)
 
 namespace {
 
-constexpr float MusicFade = 1;  // seconds
+constexpr float musicFade = 1;  // seconds
 
 void PutOnInterfaceLayer(Object& object) {
     if (object.layer == 0) object.layer = LayerOf("UI");
@@ -57,10 +57,10 @@ void UICanvasBase::EnterStack() { Engine::UIManager()->OnUICanvasOpen(*this); }
 void UICanvasBase::Show() { GetObject().SetActive(true); }
 
 void UICanvasBase::PlayMusic() {
-    if (!bgmId.empty()) Engine::AudioManager()->PlayAudio("BGM", bgmId, MusicFade);
+    if (!bgmId.empty()) Engine::AudioManager()->PlayAudio("BGM", bgmId, musicFade);
 }
 void UICanvasBase::ReturnMusic() {
-    if (!bgmId.empty()) Engine::AudioManager()->PlayPrevAudio("BGM", MusicFade);
+    if (!bgmId.empty()) Engine::AudioManager()->PlayPrevAudio("BGM", musicFade);
 }
 
 void UICanvasBase::PlayOpening() {

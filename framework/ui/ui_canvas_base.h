@@ -4,7 +4,6 @@
 //   void UIMenu::ShowFriends(UIFriend& screen) { screen.Init(list); screen.Open({this, &UIMenu::Refresh}); }
 #pragma once
 #include <string>
-#include <unordered_map>
 #include <vector>
 #include "framework/ui/ui_canvas.h"
 #include "runtime/frame/routine.h"

@@ -27,7 +27,7 @@ protected:
 REGISTER(CountingScreen)
 
 const char* screen =
-    R"({"CountingScreen": {"tweenPlayer": "", "bgmId": "%", "listIgnoreSafeArea": ["ground", null, "ground/sky"]},
+    R"({"CountingScreen": {"tweenPlayer": "", "bgmId": "%", "listIgnoreSafeArea": ["ground/sky", null, "ground"]},
     "RectTransform": {}, "CanvasGroup": {}, "TweenPlayer": {"tweeners": [
         {"class": "CanvasGroupAlphaTweener", "target": "", "start": 0, "end": 1, "duration": 0.5}]}, "children": [
     {"name": "ground", "RectTransform": {"anchorMin": [0, 0], "anchorMax": [1, 1], "sizeDelta": [0, 0]}, "children": [

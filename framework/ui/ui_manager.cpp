@@ -24,7 +24,7 @@ REGISTER(EngineUIManager)
 
 namespace {
 
-constexpr int OrdersOfAScreen = 100;  // room for what is sorted inside it
+constexpr int ordersOfAScreen = 100;  // room for what is sorted inside it
 
 void DropDestroyed(std::vector<Ref<UICanvasBase>>& screens) {
     std::erase_if(screens, [](auto& screen) { return !screen; });
@@ -126,7 +126,7 @@ void EngineUIManager::OnUICanvasOpen(UICanvasBase& uiCanvas) {
     int order = 0;
     if (auto* top = GetLastUICanvas()) {
         top->Lock();
-        order = top->InitialOrderInLayer() + OrdersOfAScreen;
+        order = top->InitialOrderInLayer() + ordersOfAScreen;
     }
     PutOnTop(uiCanvas, order);
 }

@@ -94,6 +94,8 @@ TEST_F(UIManagerTest, ScreensStackAndTheTopTakesInput) {
     EXPECT_EQ(third.InitialOrderInLayer(), 200);
     EXPECT_FALSE(first.Closeable() || second.Closeable());
     EXPECT_TRUE(third.Closeable());
+    manager->SetEventSystem(true, true);
+    EXPECT_TRUE(first.Closeable());
     third.Close();
     EXPECT_TRUE(second.Closeable());
     first.Open();
@@ -229,6 +231,7 @@ TEST_F(UIManagerTest, TheScenesScreensEndWithIt) {
     EXPECT_TRUE(manager->IsUiLoading());
     GoTo("empty");
     EXPECT_EQ(Told(), "second opened; moving closed; second closed; ");
+    EXPECT_TRUE(log.Has("first is cancelled."));
     EXPECT_FALSE(manager->IsUiLoading());
     EXPECT_EQ(Top(), "");
     Open("first");
@@ -249,6 +252,18 @@ TEST_F(UIManagerTest, ARestartClosesEverythingAndListensAnew) {
     EXPECT_EQ(Told(), "second opened; second closed; ");
 }
 
+TEST_F(UIManagerTest, WhoWaitsBesideARestartHearsNothing) {
+    int delivered = 0;
+    for (int i = 0; i < 2; ++i)
+        manager->GetUIInstance<UICanvasBase>("first", {&owner, [&] {
+                                                           ++delivered;
+                                                           Engine::Restart();
+                                                       }});
+    StepFrames(0.2);
+    EXPECT_EQ(delivered, 1);
+    EXPECT_FALSE(manager->IsUiLoading());
+}
+
 TEST_F(UIManagerTest, FastModeHoldsForScreensThatOpenLater) {
     manager->SetAllTweenPlayerMode(true);
     Open("moving").Close();
@@ -265,6 +280,16 @@ TEST_F(UIManagerTest, ScreensAreFoundByTheirExactClass) {
     EXPECT_FALSE(manager->FindTopUIIsDerivedClass({&UICanvasBase::rtType}));
     manager->CloseOrKeepDerivedClass({&TellingScreen::rtType}, {});
     EXPECT_EQ(Top(), "");
+}
+
+struct SmallPixelsTest : InterfaceTest {};
+TEST_F(SmallPixelsTest, AFingerMayTremble) {
+    for (auto [dpi, threshold] : {std::pair{480.f, 30.f}, {120.f, 10.f}}) {
+        ThisDevice().dpi = dpi;
+        Start({});
+        EXPECT_EQ(EventSystem::dragThreshold, threshold);
+        ClearAll();
+    }
 }
 
 // The margin of a notch is kept on both sides, and on top and bottom by nobody.
