@@ -126,8 +126,8 @@ void Composer::AddToggles(Node& into, Items& items) {
         }
         Node& line = into.Add(Row(10));
         line.Add(Text(Caption(toggle->meaning), style::text, style::soft)).least.x = 120;
-        Node& toggles = line.Add(toggle->entries > 4 ? Grid(130, 10) : Row(10));
-        toggles.grow.x = toggle->entries > 4;
+        Node& toggles = line.Add(toggle->entries > 3 ? Grid(130, 10) : Row(10));
+        toggles.grow.x = toggle->entries > 3;
         for (int i = 0; i < toggle->entries; ++i) toggles.Add(ToggleOf(toggle, i));
     }
     for (auto& group : groups) Use(row.parts.empty() ? into : row, group);

@@ -22,7 +22,8 @@ void AddWish(Object& object, const Node& node, bool stretched, Flow around) {
         float grow = across && stretched ? 1 : Along(node.grow, axis);
         // Texts and what is filled later know better what they need.
         bool own = node.live || (!node.room.empty() && axis == Axis::Horizontal);
-        element.SetWish(axis, {own ? 0 : Along(node.needed, axis), own ? -1 : Along(node.wanted, axis), grow});
+        float least = own || (across && stretched) ? 0 : Along(node.needed, axis);
+        element.SetWish(axis, {least, own ? -1 : Along(node.wanted, axis), grow});
     }
     if (node.apart) element.SetIgnoresLayout(true);
 }
