@@ -2,6 +2,7 @@
 #pragma once
 #include "game/common.h"
 #include "runtime/base/format.h"
+#include "runtime/draw/sprite.h"
 
 namespace game {
 
@@ -22,6 +23,9 @@ public:
         const Writable all[] = {values..., ""};
         return GetMessage(id, std::span(all, sizeof...(T)));
     }
+
+    // Pictures of items. One that is missing is logged.
+    static SpritePtr GetWeaponIcon(const std::string& index);
 
     static inline IBattleResourceLibrary* BattleResourceLibrary = nullptr;  // while a scene needs models of units
 

@@ -155,6 +155,7 @@ public:
     static List<struct BattleUnitData> GetBuildingRelatedBattleUnit(int buildingId);
     static List<struct BuildingData> GetDefaultBuildingData();  // the first levels, in chapters that there are
     static List<struct ItemData> GetDefaultQualityEquipmentData();
+    static List<struct CareerQuestData> GetDefaultAchievementBadgeData();  // those of the lowest colour
     static List<struct MainStoryData> GetDefaultMainStoryData();
 
     // How often a kind of quest may be played a day, and bought beyond that.

@@ -80,7 +80,8 @@ public:
         }
     }
 
-    const RowPtr& Get(Look id) const {
+    const RowPtr& Get(Look id) const { return Get(id, answer); }
+    const RowPtr& Get(Look id, IfMissing answer) const {
         if (auto* row = DataMap.Find(id)) return *row;
         Miss(id, answer);
         static const RowPtr none;
@@ -101,6 +102,15 @@ public:
         for (auto& [id, row] : DataMap)
             if (test(*row)) found.push_back(row);
         return found;
+    }
+    // In tables whose rows rise by a field: the last row that a value has reached, and the next. Either may be none.
+    template <class Field, class Owner> std::pair<RowPtr, RowPtr> GetReached(Field Owner::* field, std::int64_t value) const {
+        RowPtr reached;
+        for (auto& [id, row] : DataMap) {
+            if ((*row).*field > value) return {reached, row};
+            reached = row;
+        }
+        return {reached, nullptr};
     }
 
     OrderedMap<Key, RowPtr> DataMap;  // in the order of the file

@@ -7,6 +7,15 @@
 
 namespace game {
 
+std::vector<std::string_view> Split(std::string_view text, char separator) {
+    std::vector<std::string_view> entries;
+    for (std::size_t begin = 0, end; begin <= text.size(); begin = end + 1) {
+        end = std::min(text.find(separator, begin), text.size());
+        entries.push_back(text.substr(begin, end - begin));
+    }
+    return entries;
+}
+
 std::vector<std::string_view> Tokens(std::string_view text) {
     constexpr std::string_view parts = "0123456789abcdefghijklmnopqrstuvwxyzABCDEFGHIJKLMNOPQRSTUVWXYZ_-.";
     std::vector<std::string_view> tokens;

@@ -4,8 +4,11 @@
 
 namespace game {
 
-REGISTER(BattleTestSlot)
 REGISTER(BattleTestData)
 TABLE_FILE("BattleTest", GameTable::BattleTest)
+
+void BattleTestData::AfterRead() {
+    for (std::size_t i = 0; i < positions.size(); ++i) PositionMap[int(i) + 1] = UnitList[i] > 0 ? positions[i] : 0;
+}
 
 }  // namespace game

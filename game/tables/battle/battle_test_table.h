@@ -4,16 +4,17 @@
 
 namespace game {
 
-struct BattleTestSlot {
-    int hero = 0, weapon = 0, position = 0;
-    FIELDS(hero, weapon, (position, "position_id"))
-};
-
 struct BattleTestData {
     int Index = 0, SceneIndex = 0;
     bool IsPVP = false;
-    std::array<BattleTestSlot, 6> slots{};
-    FIELDS((Index, "id"), (SceneIndex, "scene_id"), (IsPVP, "is_pvp"), (slots, "*_#"))
+    std::array<int, 6> UnitList{}, WeaponList{};
+    OrderedMap<int, int> PositionMap;  // by the hero's number, from 1
+    FIELDS((Index, "id"), (SceneIndex, "scene_id"), (IsPVP, "is_pvp"), (UnitList, "hero_#"), (WeaponList, "weapon_#"),
+           (positions, "position_id_#"))
+    void AfterRead();
+
+private:
+    std::array<int, 6> positions{};
 };
 
 class BattleTestTable : public Table<&BattleTestData::Index> {

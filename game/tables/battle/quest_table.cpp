@@ -14,10 +14,8 @@ void QuestData::AfterRead() {
     for (auto& reward : {firstReward, secondReward, thirdReward})
         if (reward.id > 0) questRewards.push_back(reward);
     if (NameOf(MainStoryColor).empty()) MainStoryColor = EWeapon::Normal;
-    for (std::size_t begin = 0, end; !days.empty() && begin <= days.size(); begin = end + 1) {
-        end = std::min(days.find(':', begin), days.size());
-        AvailableDays.insert(WholeNumber(std::string_view(days).substr(begin, end - begin)));
-    }
+    if (days.empty()) return;
+    for (auto day : Split(days, ':')) AvailableDays.insert(WholeNumber(day));
 }
 
 bool QuestData::IsBossQuest() const {

@@ -1,6 +1,7 @@
 #include "game/tables/contests/bow_game_table.h"
 
 #include "game/tables/table_file.h"
+#include "game/tables/tokens.h"
 
 namespace game {
 
@@ -8,5 +9,13 @@ REGISTER(BowGameData)
 TABLE_FILE("BowGame", GameTable::BowGame)
 
 const std::shared_ptr<const BowGameData>& GameTable::BowGameData(int id) { return BowGame->Get(id); }
+
+void BowGameData::AfterRead() { TargetIndexArray = WholeNumbers(targets); }
+
+std::vector<BowGameTable::RowPtr> BowGameTable::GetDataByGroup(int groupId) const {
+    auto stages = Where([&](auto& stage) { return stage.GroupIndex == groupId; });
+    SortBy(stages, &BowGameData::Index);
+    return stages;
+}
 
 }  // namespace game

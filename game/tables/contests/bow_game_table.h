@@ -5,20 +5,28 @@
 namespace game {
 
 struct BowGameData {
-    int Index = 0, GroupIndex = 0, TimeLimit = 0, RotateDegreePerSec = 0, turnDirection = 0;
+    int Index = 0, GroupIndex = 0, TimeLimit = 0, RotateDegreePerSec = 0;
     float RotateReverseTime = 0;
     int ArrowAmount = 0, TargetAmount = 0;
-    std::string targets;
+    std::vector<int> TargetIndexArray;  // the places at which targets stand
     int OpeningDialogId = 0, WinDialogId = 0, LoseDialogId = 0;
     FIELDS((Index, "id"), (GroupIndex, "group_id"), (TimeLimit, "time"), (RotateDegreePerSec, "spin"),
            (turnDirection, "turn_direction"), (RotateReverseTime, "direction_switch"), (ArrowAmount, "bow_amount"),
            (TargetAmount, "target_amount"), (targets, "target_position"), (OpeningDialogId, "dialog_id_0"),
            (WinDialogId, "dialog_id_1"), (LoseDialogId, "dialog_id_2"))
+    void AfterRead();
+
+    bool IsClockwise() const { return turnDirection == 1; }
+
+private:
+    int turnDirection = 0;
+    std::string targets;
 };
 
 class BowGameTable : public Table<&BowGameData::Index> {
 public:
     explicit BowGameTable(Rows rows) : Table("BowGameTable", std::move(rows)) {}
+    std::vector<RowPtr> GetDataByGroup(int groupId) const;  // by their ids
 };
 
 }  // namespace game

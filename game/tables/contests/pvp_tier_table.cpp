@@ -1,6 +1,7 @@
 #include "game/tables/contests/pvp_tier_table.h"
 
 #include "game/tables/table_file.h"
+#include "game/tables/tokens.h"
 
 namespace game {
 
@@ -8,5 +9,12 @@ REGISTER(PvpTierData)
 TABLE_FILE("PvpTier", GameTable::PvpTier)
 
 const std::shared_ptr<const PvpTierData>& GameTable::PvpTierData(int id) { return PvpTier->Get(id); }
+
+PvpTierTable::PvpTierTable(Rows rows)
+    : Table("PvpTierTable", std::move(rows)),
+      PvpMapNameList(Where([](auto& tier) { return !tier.BattleFieldName.empty() && !tier.MapMsgIdx.empty(); })) {
+    for (std::size_t i = 0; i < PvpMapNameList.size(); ++i)
+        for (int deckType : {4, 6, 7}) PvpMapNameDic[WholeNumber(Format("{0}{1:00}", deckType, i + 1))] = PvpMapNameList[i];
+}
 
 }  // namespace game

@@ -9,6 +9,8 @@ struct WorldWarRankData {
     std::string Name, Icon, Frame;
     int Donate = 0;
     FIELDS((Id, "id"), (Name, "name"), (Icon, "icon"), (Frame, "frame"), (Donate, "donate"))
+
+    std::string NameMsg() const { return MessageOf(Name); }
 };
 
 class WorldWarRankTable : public Table<&WorldWarRankData::Id> {

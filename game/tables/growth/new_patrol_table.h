@@ -5,7 +5,7 @@
 namespace game {
 
 struct NewPatrolData {
-    int Index = 0, ItemId = 0, HeroCount = 0, CollectTimeMin = 0, CollectTimeMax = 0;
+    int Index = 0, ItemId = 0, HeroCount = 0, CollectTimeMin = 0, CollectTimeMax = 0;  // minutes after its start
     FIELDS((Index, "id"), (ItemId, "item_id"), (HeroCount, "number"), (CollectTimeMin, "patrol_time"),
            (CollectTimeMax, "max_patrol_time"))
 };

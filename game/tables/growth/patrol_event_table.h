@@ -12,6 +12,9 @@ struct PatrolEventData {
     int Lv_low = 0, Lv_high = 0, Point = 0, Number = 0, Drop_a = 0, Drop_b = 0, Drop_c = 0, Count = 0;
     FIELDS((Index, "id"), (Dialogue, "dialogue"), (Type, "type"), (Pic, "pic"), (Lv_low, "lv_low"), (Lv_high, "lv_high"),
            (Point, "point"), (Number, "numbe"), (Drop_a, "drop_a"), (Drop_b, "drop_b"), (Drop_c, "drop_c"), (Count, "count"))
+    void AfterRead() { Number = std::clamp(Number, 1, 3); }
+
+    std::string DialogueMsg() const { return MessageOf(Dialogue); }
 };
 
 class PatrolEventTable : public Table<&PatrolEventData::Index> {

@@ -16,7 +16,11 @@ struct AchievementBuffData {
 
 class AchievementBuffTable : public Table<&AchievementBuffData::Index> {
 public:
-    explicit AchievementBuffTable(Rows rows) : Table("AchievementBuffTable", std::move(rows), IfMissing::ThrowWithId) {}
+    explicit AchievementBuffTable(Rows rows)
+        : Table("AchievementBuffTable", std::move(rows), IfMissing::ThrowWithId),
+          GroupDataMap(GroupBy(&AchievementBuffData::AchievementType)) {}
+
+    Groups<EBadgeType> GroupDataMap;
 };
 
 }  // namespace game

@@ -15,6 +15,8 @@ struct BadgeData {
 class BadgeTable : public Table<&tables::BadgeData::Id> {
 public:
     explicit BadgeTable(Rows rows) : Table("BadgeTable", std::move(rows)) {}
+
+    const RowPtr& Find(int id) const { return Get(id, IfMissing::LogError); }
 };
 
 }  // namespace game

@@ -9,4 +9,24 @@ TABLE_FILE("CareerQuest", GameTable::CareerQuest)
 
 const std::shared_ptr<const CareerQuestData>& GameTable::CareerQuestData(int id) { return CareerQuest->Get(id); }
 
+GameTable::List<CareerQuestData> GameTable::GetDefaultAchievementBadgeData() {
+    auto badges = CareerQuest->Where(
+        [](auto& quest) { return quest.QuestType == ECareerQuestType::AchievementBadge && quest.Color == EQualityColor::White; });
+    SortBy(badges, &CareerQuestData::Id);
+    return badges;
+}
+
+std::vector<int> CareerQuestTable::GetAllLevelPassGroupIds() const {
+    std::set<int> groups;
+    for (auto& [id, quest] : DataMap)
+        if (quest->QuestType == ECareerQuestType::LevelPass) groups.insert(quest->GroupId);
+    return {groups.begin(), groups.end()};
+}
+
+std::vector<CareerQuestTable::RowPtr> CareerQuestTable::GetCareerQuestsByGroupId(int groupId) const {
+    auto quests = Where([&](auto& quest) { return quest.GroupId == groupId; });
+    SortBy(quests, &CareerQuestData::Id);
+    return quests;
+}
+
 }  // namespace game

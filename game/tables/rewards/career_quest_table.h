@@ -21,11 +21,16 @@ struct CareerQuestData {
            (IconType, "icon_type"), (Icon, "icon"), (StartTime, "start_time"), (ResetType, "reset"), (PremiseQuest, "quest_id"),
            (GroupId, "group_id"), (OrderNum, "order"), (SeriesId, "series_id"), (ConditionType, "condition"), (Param1, "param_1"),
            (RedirectIndex, "index"), (TargetCount, "count"), (RewardPoint, "pt"), (Banner, "banner"), (ColorType, "label_color"))
+
+    std::string NameMsg() const { return MessageOf(NameMsgId); }
 };
 
 class CareerQuestTable : public Table<&CareerQuestData::Id> {
 public:
     explicit CareerQuestTable(Rows rows) : Table("CareerQuestTable", std::move(rows), IfMissing::LogError) {}
+
+    std::vector<int> GetAllLevelPassGroupIds() const;                 // ascending
+    std::vector<RowPtr> GetCareerQuestsByGroupId(int groupId) const;  // by their ids
 };
 
 }  // namespace game

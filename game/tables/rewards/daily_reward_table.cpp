@@ -9,4 +9,13 @@ TABLE_FILE("DailyReward", GameTable::DailyReward)
 
 const std::shared_ptr<const DailyRewardData>& GameTable::DailyRewardData(int id) { return DailyReward->Get(id); }
 
+const std::vector<std::shared_ptr<const DailyRewardData>>& GameTable::DailyRewardDataGroup(int group) {
+    return DailyReward->GetGroup(group);
+}
+
+void DailyRewardData::AfterRead() {
+    for (auto& reward : rewards)
+        if (reward.id > 0 && reward.count > 0) Rewards.push_back(reward);
+}
+
 }  // namespace game

@@ -8,14 +8,24 @@ namespace game {
 struct DailyRewardData {
     int Index = 0, Type = 0, Group = 0, Day = 0;
     std::string Spine;
+    std::vector<ItemCount> Rewards;
+    FIELDS((Index, "id"), (Type, "type"), (Group, "group"), (Day, "day"), (Spine, "spine"), effect, (rewards, "reward_*_#"))
+    void AfterRead();
+
+    bool IsSpecialReward() const { return effect == 1; }
+
+private:
     int effect = 0;
     std::array<ItemCount, 3> rewards{};
-    FIELDS((Index, "id"), (Type, "type"), (Group, "group"), (Day, "day"), (Spine, "spine"), effect, (rewards, "reward_*_#"))
 };
 
 class DailyRewardTable : public Table<&DailyRewardData::Index> {
 public:
-    explicit DailyRewardTable(Rows rows) : Table("DailyRewardTable", std::move(rows), IfMissing::ThrowWithId) {}
+    explicit DailyRewardTable(Rows rows)
+        : Table("DailyRewardTable", std::move(rows), IfMissing::ThrowWithId), DataGroupMap(GroupBy(&DailyRewardData::Group)) {}
+    const std::vector<RowPtr>& GetGroup(int group) const { return InGroup(DataGroupMap, group, "group="); }
+
+    Groups<int> DataGroupMap;
 };
 
 }  // namespace game

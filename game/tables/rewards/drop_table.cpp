@@ -9,4 +9,12 @@ TABLE_FILE("Drop", GameTable::Drop)
 
 const std::shared_ptr<const DropData>& GameTable::DropData(int id) { return Drop->Get(id); }
 
+void DropData::AfterRead() {
+    for (auto& item : items)
+        if (item.id > 0) {
+            DropItemIdList.push_back(item.id);
+            DropItemList.push_back(item);
+        }
+}
+
 }  // namespace game

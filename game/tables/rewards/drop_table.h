@@ -9,8 +9,13 @@ struct DropData {
     int Index = 0;
     std::string Name;
     int Level = 0, Type = 0;
-    std::array<ItemCount, 10> items{};
+    std::vector<int> DropItemIdList;
+    std::vector<ItemCount> DropItemList;  // the same items, each with its count
     FIELDS((Index, "id"), (Name, "name"), (Level, "level"), (Type, "type"), (items, "*_#"))
+    void AfterRead();
+
+private:
+    std::array<ItemCount, 10> items{};
 };
 
 class DropTable : public Table<&DropData::Index> {

@@ -9,8 +9,12 @@ struct ExploreRewardData {
     int Index = 0;
     std::string Name;
     int GroupId = 0, ExploreCost = 0;
-    std::array<ItemCount, 7> rewards{};
-    FIELDS((Index, "id"), (Name, "name"), (GroupId, "group_id"), (ExploreCost, "explore_count"), (rewards, "reward_item_*_#"))
+    std::array<ItemCount, 6> RewardDataList{};  // empty ones too
+    ItemCount BonusRewardData;
+    FIELDS((Index, "id"), (Name, "name"), (GroupId, "group_id"), (ExploreCost, "explore_count"),
+           (RewardDataList, "reward_item_*_#"), (BonusRewardData, "reward_item_*_7"))
+
+    bool HasBonusReward() const { return BonusRewardData.id > 0; }
 };
 
 class ExploreRewardTable : public Table<&ExploreRewardData::Index> {

@@ -11,4 +11,10 @@ const std::shared_ptr<const LeaderboardRewardData>& GameTable::LeaderboardReward
     return LeaderboardReward->Get(id);
 }
 
+LeaderboardRewardTable::RowPtr LeaderboardRewardTable::GetPvpReward(int rank) const {
+    if (rank < 1) return nullptr;
+    auto bracket = std::ranges::find_if(PvpData, [&](auto& bracket) { return rank <= bracket->rankMax; });
+    return bracket == PvpData.end() ? nullptr : *bracket;
+}
+
 }  // namespace game

@@ -5,14 +5,24 @@
 namespace game {
 
 struct LeaderboardRewardData {
-    int Id = 0, typeId = 0, rankMin = 0, rankMax = 0, rewardId = 0, rewardCount = 0, badgeId = 0;
+    int Id = 0;
+    int typeId = 0;  // 1 is the arena, any other a group of world bosses
+    int rankMin = 0, rankMax = 0, rewardId = 0, rewardCount = 0, badgeId = 0;
     FIELDS((Id, "id"), (typeId, "type_id"), (rankMin, "rank_min"), (rankMax, "rank_max"), (rewardId, "reward_id"),
            (rewardCount, "reward_count"), (badgeId, "badge_id"))
 };
 
 class LeaderboardRewardTable : public Table<&LeaderboardRewardData::Id> {
 public:
-    explicit LeaderboardRewardTable(Rows rows) : Table("LeaderboardRewardTable", std::move(rows)) {}
+    explicit LeaderboardRewardTable(Rows rows) : Table("LeaderboardRewardTable", std::move(rows)), PvpData(GetByGroupId(1)) {}
+
+    const RowPtr& Find(int id) const { return Get(id, IfMissing::LogError); }
+    std::vector<RowPtr> GetByGroupId(int groupId) const {
+        return Where([&](auto& bracket) { return bracket.typeId == groupId; });
+    }
+    RowPtr GetPvpReward(int rank) const;  // or none
+
+    std::vector<RowPtr> PvpData;  // from the best ranks to the worst
 };
 
 }  // namespace game

@@ -21,7 +21,10 @@ struct PointRewardData {
 
 class PointRewardTable : public Table<&PointRewardData::Id> {
 public:
-    explicit PointRewardTable(Rows rows) : Table("PointRewardTable", std::move(rows)) {}
+    explicit PointRewardTable(Rows rows)
+        : Table("PointRewardTable", std::move(rows)), DataGroupMap(GroupBy(&PointRewardData::GroupId)) {}
+
+    Groups<int> DataGroupMap;
 };
 
 }  // namespace game

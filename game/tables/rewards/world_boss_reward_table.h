@@ -6,7 +6,7 @@ namespace game {
 
 struct WorldBossRewardData {
     int Id = 0, Type = 0, GroupId = 0, QuestId = 0;
-    std::int64_t Count = 0;
+    std::int64_t Count = 0;  // the damage that earns it
     int RewardType = 0, RewardId = 0, RewardCount = 0, RewardIcon = 0;
     FIELDS((Id, "id"), (Type, "type"), (GroupId, "group_id"), (QuestId, "quest_id"), (Count, "count"),
            (RewardType, "reward_type"), (RewardId, "reward_id"), (RewardCount, "reward_count"), (RewardIcon, "reward_icon_type"))
@@ -15,6 +15,13 @@ struct WorldBossRewardData {
 class WorldBossRewardTable : public Table<&WorldBossRewardData::Id> {
 public:
     explicit WorldBossRewardTable(Rows rows) : Table("WorldBossRewardTable", std::move(rows)) {}
+
+    std::vector<RowPtr> GetGroup(int groupId) const {
+        return Where([&](auto& reward) { return reward.GroupId == groupId; });
+    }
+    std::vector<RowPtr> GetByQuest(int questId, int type) const {
+        return Where([&](auto& reward) { return reward.QuestId == questId && reward.Type == type; });
+    }
 };
 
 }  // namespace game

@@ -1,5 +1,7 @@
 #include "game/tables/shops/charge_table.h"
 
+#include "game/shell/game.h"
+#include "game/tables/growth/item_table.h"
 #include "game/tables/table_file.h"
 
 namespace game {
@@ -8,5 +10,7 @@ REGISTER(ChargeData)
 TABLE_FILE("Charge", GameTable::Charge)
 
 const std::shared_ptr<const ChargeData>& GameTable::ChargeData(std::string_view id) { return Charge->Get(id); }
+
+SpritePtr ChargeData::GetItemIcon() const { return Game::GetWeaponIcon(GameTable::ItemData(Type)->Icon); }
 
 }  // namespace game

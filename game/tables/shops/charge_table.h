@@ -1,13 +1,17 @@
 // The prices of paid actions, by name.
 #pragma once
 #include "game/tables/table.h"
+#include "runtime/draw/sprite.h"
 
 namespace game {
 
 struct ChargeData {
     std::string Index;
-    int Type = 0, value = 0;
+    int Type = 0;  // the item that pays
+    int value = 0;
     FIELDS((Index, "id"), (Type, "type"), value)
+
+    SpritePtr GetItemIcon() const;
 };
 
 class ChargeTable : public Table<&ChargeData::Index> {

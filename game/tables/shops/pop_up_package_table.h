@@ -9,13 +9,24 @@ struct PopUpPackageData {
     int Id = 0;
     EMallPopUpType Type{};
     int Param = 0;
-    std::array<int, 10> malls{};
+    std::vector<int> MallIdList;
     FIELDS((Id, "id"), (Type, "popup_type"), (Param, "param"), (malls, "mall_id_##"))
+    void AfterRead() {
+        std::ranges::copy_if(malls, std::back_inserter(MallIdList), [](int id) { return id > 0; });
+    }
+
+private:
+    std::array<int, 10> malls{};
 };
 
 class PopUpPackageTable : public Table<&PopUpPackageData::Id> {
 public:
     explicit PopUpPackageTable(Rows rows) : Table("PopUpPackageTable", std::move(rows)) {}
+
+    const RowPtr& Get(int id) const { return DataMap.At(id); }
+    std::vector<RowPtr> GetByType(EMallPopUpType type) const {
+        return Where([&](auto& offer) { return offer.Type == type; });
+    }
 };
 
 }  // namespace game

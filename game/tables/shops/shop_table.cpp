@@ -1,13 +1,31 @@
 #include "game/tables/shops/shop_table.h"
 
+#include "game/tables/growth/item_table.h"
 #include "game/tables/table_file.h"
 
 namespace game {
 
-REGISTER(ShopColumns)
+REGISTER(ShopProductData)
 REGISTER(ShopData)
 TABLE_FILE("Shop", GameTable::Shop)
 
 const std::shared_ptr<const ShopData>& GameTable::ShopData(int id) { return Shop->Get(id); }
+
+const std::shared_ptr<const ItemData>& ShopProductData::ItemData() const { return GameTable::ItemData(ItemId); }
+
+void ShopData::AfterRead() {
+    for (auto& slot : slots) {
+        slot.Index = int(&slot - slots.data());
+        slot.ShopId = Id;
+        slot.Type = Type;
+        slot.ResetType = ResetType;
+        if (HasProduct(slot)) Products.push_back(slot);
+    }
+}
+
+std::vector<ShopTable::RowPtr> ShopTable::GetByType(EShopType type) const {
+    auto* shops = TypeList.Find(type);
+    return shops ? *shops : std::vector<RowPtr>();
+}
 
 }  // namespace game

@@ -5,9 +5,21 @@
 
 namespace game {
 
-struct ShopColumns {
-    int item = 0, currency = 0, price = 0, count = 0, limit = 0, rank = 0;
-    FIELDS((item, "item_id"), (currency, "type"), price, count, limit, rank)
+struct ItemData;
+
+struct ShopProductData {
+    int Index = 0, ShopId = 0, ItemId = 0;
+    int CurrencyId = 0, Price = 0;  // paid in items, too
+    int Amount = 0;                 // of the item, for one price
+    int Limit = 0;                  // purchases until the next reset; below 1 there is none
+    int UnlockRank = 0;             // a tier of the arena, or a rank of the world war; below 1 none is needed
+    EShopType Type{};
+    EShopResetType ResetType{};
+    FIELDS((ItemId, "item_id"), (CurrencyId, "type"), (Price, "price"), (Amount, "count"), (Limit, "limit"), (UnlockRank, "rank"))
+
+    // By which the player's records know it. It stays the same when other products come and go.
+    std::string PurchaseKey() const { return Format("{0}_{1}_{2:00}", ShopId, ItemId, Index + 1); }
+    const std::shared_ptr<const game::ItemData>& ItemData() const;
 };
 
 struct ShopData {
@@ -15,13 +27,22 @@ struct ShopData {
     std::string Name, Banner;
     EShopResetType ResetType{};
     EShopType Type{};
-    std::array<ShopColumns, 20> columns{};
-    FIELDS((Id, "id"), (Name, "name"), (Banner, "bn"), (ResetType, "reset_type"), (Type, "type"), (columns, "*_##"))
+    std::vector<ShopProductData> Products;
+    FIELDS((Id, "id"), (Name, "name"), (Banner, "bn"), (ResetType, "reset_type"), (Type, "type"), (slots, "*_##"))
+    void AfterRead();
+
+    static bool HasProduct(const ShopProductData& data) { return data.ItemId > 0 && data.CurrencyId > 0; }
+
+private:
+    std::array<ShopProductData, 20> slots{};
 };
 
 class ShopTable : public Table<&ShopData::Id> {
 public:
-    explicit ShopTable(Rows rows) : Table("ShopTable", std::move(rows)) {}
+    explicit ShopTable(Rows rows) : Table("ShopTable", std::move(rows)), TypeList(GroupBy(&ShopData::Type)) {}
+    std::vector<RowPtr> GetByType(EShopType type) const;
+
+    Groups<EShopType> TypeList;
 };
 
 }  // namespace game

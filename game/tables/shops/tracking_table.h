@@ -15,6 +15,7 @@ struct TrackingData {
 class TrackingTable : public Table<&TrackingData::MallId> {
 public:
     explicit TrackingTable(Rows rows) : Table("TrackingTable", std::move(rows)) {}
+    const RowPtr& Get(int id) const { return DataMap.At(id); }
 };
 
 }  // namespace game

@@ -5,13 +5,21 @@
 namespace game {
 
 struct ServerCountryData {
-    std::string ServerId, code;
+    std::string ServerId;
+    std::vector<std::string> CountryCodeArray;
     FIELDS((ServerId, "stream_id"), code)
+    void AfterRead();
+
+private:
+    std::string code;  // "KR;JP;TW"
 };
 
 class ServerCountryTable : public Table<&ServerCountryData::ServerId> {
 public:
     explicit ServerCountryTable(Rows rows) : Table("ServerCountryTable", std::move(rows)) {}
+
+    const RowPtr& Get(std::string_view id) const { return DataMap.At(id); }
+    std::vector<std::string> GetByCountry(std::string_view country) const;  // ids of servers
 };
 
 }  // namespace game

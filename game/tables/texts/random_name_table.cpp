@@ -1,6 +1,9 @@
 #include "game/tables/texts/random_name_table.h"
 
+#include "game/shell/game.h"
+#include "game/shell/game_settings.h"
 #include "game/tables/table_file.h"
+#include "runtime/base/random.h"
 
 namespace game {
 
@@ -8,5 +11,15 @@ REGISTER(RandomNameData)
 TABLE_FILE("RandomName", GameTable::RandomName)
 
 const std::shared_ptr<const RandomNameData>& GameTable::RandomNameData(int id) { return RandomName->Get(id); }
+
+RandomNameTable::RowPtr RandomNameTable::GetDataByType(int type) const {
+    auto names = Where([&](auto& name) { return name.Type == type; });
+    return names.empty() ? nullptr : names[std::size_t(Random::looks.Range(0, int(names.size())))];
+}
+
+std::string RandomNameTable::GetRandomPart(int type) const {
+    auto name = GetDataByType(type);
+    return name ? name->GetValue(Game::Settings().GameLanguage()) : "";
+}
 
 }  // namespace game
