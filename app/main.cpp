@@ -3,6 +3,7 @@
 #include "app/scenes.h"
 #include "framework/core/utils/plinth_utils.h"
 #include "localserver/sample_game.h"
+#include "runtime/base/random.h"
 #include "runtime/content/content.h"
 #include "runtime/device/application.h"
 #include "runtime/device/window.h"
@@ -16,6 +17,7 @@
 #include <charconv>
 #include <csignal>
 #include <cstdio>
+#include <random>
 
 using namespace rt;
 
@@ -95,6 +97,7 @@ void Run(const Options& options) {
     else {
         window = std::make_unique<Window>("Game", options.size);
         OpenSoundCard();
+        Random::looks.Seed(std::random_device()());
     }
     Clock::SetStepped(options.headless);
 

@@ -1,5 +1,8 @@
 #include "game/tables/story/story_table.h"
 
+#include "game/player/player_data.h"
+#include "game/shell/game.h"
+#include "game/tables/battle/quest_table.h"
 #include "game/tables/table_file.h"
 
 namespace game {
@@ -8,5 +11,20 @@ REGISTER(StoryData)
 TABLE_FILE("Story", GameTable::Story)
 
 const std::shared_ptr<const StoryData>& GameTable::StoryData(int id) { return Story->Get(id); }
+
+std::set<int> StoryData::DialogIdList() const {
+    std::set<int> dialogues;
+    auto& player = Game::PlayerData();
+    if (!player) return dialogues;
+    auto type = StoryType == EStoryType::Memoir         ? EQuestType::Memoir
+                : StoryType == EStoryType::SpecialEvent ? EQuestType::Collab
+                                                        : EQuestType::AreaMapStage;
+    for (auto& quest : GameTable::Quest->GetByType(type)) {
+        if (quest->QuestGroup != QuestGroup || !player->records.questMap.Contains(quest->Index)) continue;
+        for (int dialogue : {quest->DialogueIndex, quest->WinDialogueIndex})
+            if (dialogue > 0) dialogues.insert(dialogue);
+    }
+    return dialogues;
+}
 
 }  // namespace game
