@@ -60,6 +60,7 @@
 #include "game/tables/texts/message_table.h"
 #include "game/tables/texts/parameter_table.h"
 #include "game/tables/texts/random_name_table.h"
+#include "game/tables/tokens.h"
 #include "runtime/base/json.h"
 #include "runtime/base/log.h"
 #include "runtime/files/files.h"
@@ -117,6 +118,15 @@ template <class From, class... Field> void Patterns(const TableSlot<From>& from,
                       << NameOfTable(from) << " " << key << " has no message " << id;
               }),
          ...);
+}
+
+// An item, or a drop where the kind is 1.
+template <class From, class Row> void Rewards(const TableSlot<From>& from, int Row::* kind, int Row::* id) {
+    for (auto& [key, row] : from->DataMap) {
+        int reward = (*row).*id;
+        bool known = (*row).*kind == 1 ? bool(GameTable::Drop->Find(reward)) : bool(GameTable::Item->Find(reward));
+        EXPECT_TRUE(known || reward < 1) << NameOfTable(from) << " " << key << " gives " << reward;
+    }
 }
 
 class TableContent : public testing::Test {
@@ -241,9 +251,28 @@ TEST_F(TableContent, FollowsAllIds) {
     Ids(T::StoryReward, T::Item, &StoryRewardData::ItemId);
     Ids(T::ChickenBurnReward, T::Drop, &ChickenBurnRewardData::DropId);
     Ids(T::LeaderboardReward, T::Item, &LeaderboardRewardData::rewardId);
+    Ids(T::LeaderboardReward, T::Badge, &LeaderboardRewardData::badgeId);
+    Ids(T::Drop, T::Item, &DropData::DropItemList);
+    Ids(T::DailyReward, T::Item, &DailyRewardData::Rewards);
+    Ids(T::ExploreReward, T::Item, &ExploreRewardData::RewardDataList, &ExploreRewardData::BonusRewardData);
+    Rewards(T::PointReward, &PointRewardData::BasicRewardType, &PointRewardData::BasicRewardId);
+    Rewards(T::PointReward, &PointRewardData::RandomRewardType, &PointRewardData::RandomRewardId);
+    Rewards(T::PointReward, &PointRewardData::PassRewardType_1, &PointRewardData::PassRewardId_1);
+    Rewards(T::PointReward, &PointRewardData::PassRewardType_2, &PointRewardData::PassRewardId_2);
+    Ids(T::ClanReward, T::Quest, &ClanRewardData::QuestId);
+    Ids(T::ClanReward, questGroup, &ClanRewardData::GroupId);
+    Rewards(T::ClanReward, &ClanRewardData::RewardType, &ClanRewardData::RewardId);
+    Ids(T::WorldBossReward, T::Quest, &WorldBossRewardData::QuestId);
+    Ids(T::WorldBossReward, questGroup, &WorldBossRewardData::GroupId);
+    Rewards(T::WorldBossReward, &WorldBossRewardData::RewardType, &WorldBossRewardData::RewardId);
 
     // shops
     Texts(T::Shop, &ShopData::Name);
+    for (auto& [id, shop] : T::Shop->DataMap)
+        for (auto& product : shop->Products)
+            EXPECT_TRUE(T::Item->Find(product.ItemId) && T::Item->Find(product.CurrencyId)) << product.PurchaseKey();
+    for (auto& offer : T::PopUpPackage->GetByType(EMallPopUpType::MainQuestClear))
+        EXPECT_TRUE(T::Quest->Find(offer->Param)) << offer->Id;
     for (auto& [name, price] : T::Charge->DataMap) EXPECT_TRUE(T::Item->Find(price->Type)) << name;
 
     // contests
@@ -252,7 +281,11 @@ TEST_F(TableContent, FollowsAllIds) {
     Texts(T::RacingChicken, &RacingChickenData::Name, &RacingChickenData::Tip);
     Ids(T::BowGame, T::Dialog, &BowGameData::OpeningDialogId, &BowGameData::WinDialogId, &BowGameData::LoseDialogId);
     Texts(T::WorldWarRank, &WorldWarRankData::Name);
+    Texts(T::WorldWarTreasure, &WorldWarTreasureData::Name);
     Ids(T::WorldWarTreasure, T::Drop, &WorldWarTreasureData::DropId);
+    Ids(T::BattleTest, T::Scene, &BattleTestData::SceneIndex);
+    Ids(T::BattleTest, T::BattleUnit, &BattleTestData::UnitList);
+    Ids(T::BattleTest, T::Item, &BattleTestData::WeaponList);
 
     // social
     Ids(T::Clan, T::Buff, &ClanData::BuffArray);
@@ -325,6 +358,35 @@ TEST_F(TableContent, FeaturesFindTheirTutorials) {
     EXPECT_EQ(T::Tutorial->DataMap.begin()->second->TutorialType, TutorialModeType::InBattle);  // the very first battle
     for (auto& [key, parameter] : T::Parameter->DataMap)
         if (key.ends_with("_TUTORIAL")) EXPECT_TRUE(T::Tutorial->GetAfterBattleData(int(parameter->value))) << key;
+}
+
+TEST_F(TableContent, MissionsShopsAndContestsHaveWhatTheirScreensExpect) {
+    using T = GameTable;
+    auto points = [](int group, int sum) {
+        return std::ranges::any_of(T::PointReward->DataGroupMap.At(group),
+                                   [=](auto& row) { return row->PointRequirement == sum; });
+    };
+    for (int group : T::CareerQuest->GetAllLevelPassGroupIds()) {
+        EXPECT_TRUE(T::Parameter->Find(Format("LEVEL_QUEST_MALL_{0}", group))) << group;
+        for (int sum = 0; auto& step : T::CareerQuest->GetCareerQuestsByGroupId(group))
+            EXPECT_TRUE(points(group, sum += step->RewardPoint)) << step->Id;
+    }
+    auto tierQuests = T::CareerQuest->Where([](auto& quest) { return quest.QuestType == ECareerQuestType::PvPRankTier; });
+    EXPECT_GE(tierQuests.size(), T::PvpTier->DataMap.size());
+    for (auto& map : T::PvpTier->PvpMapNameList) {
+        int field = WholeNumber(std::string_view(map->BattleFieldName).substr(12));  // "pvp_defense_1"
+        EXPECT_TRUE(T::Scene->Find(500 + field) && T::Scene->Find(400 + field)) << field;
+    }
+    for (auto* group : {"DAILY_REWARD_GROUP_INIT", "DAILY_REWARD_GROUP_CYCLE"})
+        EXPECT_NO_THROW(T::DailyRewardDataGroup(T::ParameterDataInt(group)));
+    EXPECT_NO_THROW(T::DailyRewardDataGroup(1001));  // of the first purchase
+    for (int chest = 1; chest <= 5; ++chest) EXPECT_TRUE(T::ChickenBurnReward->Find(chest));
+    for (int rank : {0, 10000}) EXPECT_TRUE(T::WorldWarRank->Find(rank));
+    EXPECT_FALSE(T::ServerCountry->GetByCountry("NONE").empty());
+    for (auto& [level, clan] : T::Clan->DataMap) {
+        auto values = clan->GetBuffEffectValueArray();
+        EXPECT_EQ(std::ranges::count(values, 0.f), clan->BuffArray[0] ? 0 : 5) << level;
+    }
 }
 
 }  // namespace
