@@ -30,7 +30,7 @@ public:
     virtual Transform& RootTransform() const = 0;  // the screens are its children
 
     // The one screen of that name, for the caller to fill and to open. What is in memory comes inside the call. False if
-    // somebody else waits for it already: then the action will not run.
+    // somebody else waits for it already, or if the scene is being left: then the action will not run.
     template <class T> bool GetUICanvas(const std::string& uiAssetName, Action<T&> onAssetReady,
                                         CacheMethod cacheMethod = CacheMethod::CacheUntilSceneExit) {
         return Fetch(uiAssetName, T::rtType, Untyped(std::move(onAssetReady)), cacheMethod, Copies::One);
