@@ -16,7 +16,7 @@ class BadgeTable : public Table<&tables::BadgeData::Id> {
 public:
     explicit BadgeTable(Rows rows) : Table("BadgeTable", std::move(rows)) {}
 
-    const RowPtr& Find(int id) const { return Get(id, IfMissing::LogError); }
+    const RowPtr& Find(int id) const { return Get(id, IfMissing::LogError); }  // or none
 };
 
 }  // namespace game

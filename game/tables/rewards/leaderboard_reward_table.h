@@ -16,7 +16,7 @@ class LeaderboardRewardTable : public Table<&LeaderboardRewardData::Id> {
 public:
     explicit LeaderboardRewardTable(Rows rows) : Table("LeaderboardRewardTable", std::move(rows)), PvpData(GetByGroupId(1)) {}
 
-    const RowPtr& Find(int id) const { return Get(id, IfMissing::LogError); }
+    const RowPtr& Find(int id) const { return Get(id, IfMissing::LogError); }  // or none
     std::vector<RowPtr> GetByGroupId(int groupId) const {
         return Where([&](auto& bracket) { return bracket.typeId == groupId; });
     }

@@ -23,7 +23,7 @@ class PopUpPackageTable : public Table<&PopUpPackageData::Id> {
 public:
     explicit PopUpPackageTable(Rows rows) : Table("PopUpPackageTable", std::move(rows)) {}
 
-    const RowPtr& Get(int id) const { return DataMap.At(id); }
+    const RowPtr& Get(int id) const { return DataMap.At(id); }  // a missing one throws std::out_of_range
     std::vector<RowPtr> GetByType(EMallPopUpType type) const {
         return Where([&](auto& offer) { return offer.Type == type; });
     }

@@ -23,9 +23,4 @@ void ShopData::AfterRead() {
     }
 }
 
-std::vector<ShopTable::RowPtr> ShopTable::GetByType(EShopType type) const {
-    auto* shops = TypeList.Find(type);
-    return shops ? *shops : std::vector<RowPtr>();
-}
-
 }  // namespace game

@@ -40,7 +40,7 @@ private:
 class ShopTable : public Table<&ShopData::Id> {
 public:
     explicit ShopTable(Rows rows) : Table("ShopTable", std::move(rows)), TypeList(GroupBy(&ShopData::Type)) {}
-    std::vector<RowPtr> GetByType(EShopType type) const;
+    const std::vector<RowPtr>& GetByType(EShopType type) const { return InGroup(TypeList, type); }
 
     Groups<EShopType> TypeList;
 };

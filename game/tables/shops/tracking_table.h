@@ -15,7 +15,7 @@ struct TrackingData {
 class TrackingTable : public Table<&TrackingData::MallId> {
 public:
     explicit TrackingTable(Rows rows) : Table("TrackingTable", std::move(rows)) {}
-    const RowPtr& Get(int id) const { return DataMap.At(id); }
+    const RowPtr& Get(int id) const { return DataMap.At(id); }  // a missing one throws std::out_of_range
 };
 
 }  // namespace game

@@ -18,8 +18,8 @@ class ServerCountryTable : public Table<&ServerCountryData::ServerId> {
 public:
     explicit ServerCountryTable(Rows rows) : Table("ServerCountryTable", std::move(rows)) {}
 
-    const RowPtr& Get(std::string_view id) const { return DataMap.At(id); }
-    std::vector<std::string> GetByCountry(std::string_view country) const;  // ids of servers
+    const RowPtr& Get(std::string_view id) const { return DataMap.At(id); }  // a missing one throws std::out_of_range
+    std::vector<std::string> GetByCountry(std::string_view country) const;   // ids of servers
 };
 
 }  // namespace game

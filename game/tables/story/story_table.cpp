@@ -1,5 +1,6 @@
 #include "game/tables/story/story_table.h"
 
+#include <set>
 #include "game/player/player_data.h"
 #include "game/shell/game.h"
 #include "game/tables/battle/quest_table.h"
@@ -12,10 +13,10 @@ TABLE_FILE("Story", GameTable::Story)
 
 const std::shared_ptr<const StoryData>& GameTable::StoryData(int id) { return Story->Get(id); }
 
-std::set<int> StoryData::DialogIdList() const {
-    std::set<int> dialogues;
+std::vector<int> StoryData::DialogIdList() const {
     auto& player = Game::PlayerData();
-    if (!player) return dialogues;
+    if (!player) return {};
+    std::set<int> dialogues;
     auto type = StoryType == EStoryType::Memoir         ? EQuestType::Memoir
                 : StoryType == EStoryType::SpecialEvent ? EQuestType::Collab
                                                         : EQuestType::AreaMapStage;
@@ -24,7 +25,7 @@ std::set<int> StoryData::DialogIdList() const {
         for (int dialogue : {quest->DialogueIndex, quest->WinDialogueIndex})
             if (dialogue > 0) dialogues.insert(dialogue);
     }
-    return dialogues;
+    return {dialogues.begin(), dialogues.end()};
 }
 
 }  // namespace game

@@ -1,6 +1,5 @@
 // The chapters of the story lines, for watching their dialogues again.
 #pragma once
-#include <set>
 #include "game/tables/enums/stories.h"
 #include "game/tables/table.h"
 
@@ -14,8 +13,8 @@ struct StoryData {
     FIELDS((Index, "id"), (StoryType, "type"), (QuestGroup, "quest_group"), (ChapterId, "chapter_id"),
            (ChapterPic, "chapter_pic"), (Name, "name"))
 
-    // What the player has seen of the chapter and may see again, each dialogue once.
-    std::set<int> DialogIdList() const;
+    // What the player has seen of the chapter and may see again, by rising ids.
+    std::vector<int> DialogIdList() const;
 };
 
 class StoryTable : public Table<&StoryData::Index> {

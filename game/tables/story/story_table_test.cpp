@@ -21,8 +21,8 @@ TEST(StoryTable, DialoguesOfRecordedQuestsMayBeSeenAgain) {
     auto player = std::make_shared<PlayerData>();
     for (int quest : {1, 2, 3, 5}) player->records.questMap[quest];
     Game::AssignPlayerData(player);
-    EXPECT_EQ(chapters.Get(1)->DialogIdList(), (std::set{5, 9, 12}));
-    EXPECT_EQ(chapters.Get(2)->DialogIdList(), (std::set{3}));
+    EXPECT_EQ(chapters.Get(1)->DialogIdList(), (std::vector{5, 9, 12}));
+    EXPECT_EQ(chapters.Get(2)->DialogIdList(), (std::vector{3}));
     EXPECT_THROW(chapters.Get(3)->DialogIdList(), MissingRow);
     Game::AssignPlayerData(nullptr);
 }
