@@ -9,6 +9,7 @@
 #include "runtime/base/type.h"
 #include "runtime/base/utf.h"
 #include "runtime/device/application.h"
+#include "runtime/draw/device.h"
 #include "runtime/draw/draw_frame.h"
 #include "runtime/draw/markup.h"
 #include "runtime/frame/clock.h"
@@ -362,7 +363,11 @@ void Driver::Expect(std::string_view name, std::string_view text) {
     });
 }
 
-void Driver::Shot(const std::string& file) { SaveScreen(file); }
+void Driver::Shot(const std::string& file) {
+    // Where nothing could draw so far, films and their like still show what they began with.
+    if (!CanDraw() && StartDrawing()) StepFrame(0);
+    SaveScreen(file);
+}
 
 void Driver::Run(std::string_view script, const std::string& source) {
     for (int number = 1; !script.empty(); ++number) {

@@ -19,6 +19,7 @@ protected:
 class AudioSource : public Component {
     COMPONENT(AudioSource, Component)
     FIELDS(clip, loop, volume, pitch, playOnEnable)
+    METHODS(Play, Stop, Pause, Resume)
 
 public:
     void Play();                                       // the clip, from its beginning

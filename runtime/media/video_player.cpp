@@ -4,11 +4,13 @@
 #include "runtime/base/type.h"
 #include "runtime/base/worker.h"
 #include "runtime/draw/device.h"
+#include "runtime/draw/painter.h"
+#include "runtime/draw/sprite.h"
 #include "runtime/draw/texture.h"
 #include "runtime/frame/clock.h"
 #include "runtime/media/film_reel.h"
-#include "runtime/media/stand_in_film.h"
 #include "runtime/object/object.h"
+#include "runtime/object/scene.h"
 #include "runtime/ui/raw_image.h"
 
 #include <atomic>
@@ -72,6 +74,18 @@ private:
     std::string path;
 };
 
+// Without a film, a landscape shows that the camera slowly comes near.
+void PaintStandIn(Texture& to, const Sprite& landscape, double at) {
+    if (!CanDraw()) return;
+    Vector2 size{float(to.width), float(to.height)};
+    Painter painter(size);
+    painter.SetSpace({});
+    Vector2 near = size * (1.02f + 0.04f * float(at));
+    landscape.Paint(painter, {-near.x / 2, -near.y / 2, near.x, near.y}, {});
+    painter.Draw({0, 0, 0, 1}, &to);
+    ++World::changes;
+}
+
 }  // namespace
 
 VideoPlayer::VideoPlayer() = default;
@@ -96,8 +110,13 @@ void VideoPlayer::Begin() {
     soundtrack = film && film->HasSound() ? std::make_shared<Soundtrack>(opened->path, length) : nullptr;
     sound = Playback(soundtrack);
     sound.paused = true;  // its samples are made ready meanwhile
-    if (film) texture = std::make_shared<Texture>(film->width, film->height, std::move(opened->first));
-    else PaintStandInFilm(*(texture = std::make_shared<Texture>(160, 90)), source, 0);
+    if (film) {
+        texture = std::make_shared<Texture>(film->width, film->height, std::move(opened->first));
+    } else {
+        texture = std::make_shared<Texture>(960, 540);
+        landscape = GetContent<Sprite>("landscape_" + std::filesystem::path(source).stem().string());
+        PaintStandIn(*texture, *landscape, 0);
+    }
     if (auto* image = surface ? surface.get() : Get<RawImage>()) image->SetTexture(texture);
     state = State::Prepared;
     if (!opened->fault.empty()) {
@@ -115,8 +134,7 @@ void VideoPlayer::Play() {
         time = 0;
         pass = 0;
         if (!sound.paused) sound = Playback(soundtrack);
-        reel.reset();  // two would read from one film
-        if (film && CanDraw()) reel = std::make_unique<FilmReel>(film);
+        reel.reset();
     }
     if (state < State::Prepared) return;
     sound.paused = false;
@@ -160,11 +178,12 @@ void VideoPlayer::Step(double seconds) {
 }
 
 void VideoPlayer::Show() {
+    if (film && !reel && CanDraw()) reel = std::make_unique<FilmReel>(film);
     if (reel) {
         if (auto picture = reel->Take(pass * length + time, Clock::Stepped()))
             std::ranges::copy(picture->pixels, texture->Change().begin());
-    } else if (!film && CanDraw()) {
-        PaintStandInFilm(*texture, source, time);
+    } else if (!film) {
+        PaintStandIn(*texture, *landscape, time);
     }
 }
 

@@ -10,11 +10,13 @@ namespace rt {
 class FilmFile;
 class FilmReel;
 class RawImage;
+class Sprite;
 class Texture;
 
 class VideoPlayer : public Component {
     COMPONENT(VideoPlayer, Component)
     FIELDS(source, loop, volume, surface)
+    METHODS(Play, Pause, Stop)
 
 public:
     VideoPlayer();
@@ -57,7 +59,8 @@ private:
     double time = 0, length = 0;
     int pass = 0;
     std::shared_ptr<Opening> opening;
-    std::shared_ptr<FilmFile> film;  // none: a stand-in
+    std::shared_ptr<FilmFile> film;
+    std::shared_ptr<Sprite> landscape;  // stands in for a film
     std::unique_ptr<FilmReel> reel;
     std::shared_ptr<Texture> texture;
     ClipPtr soundtrack;
