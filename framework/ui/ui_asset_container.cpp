@@ -1,5 +1,6 @@
 #include "framework/ui/ui_asset_container.h"
 
+#include "framework/ui/sub_canvas_base.h"
 #include "framework/ui/ui_canvas_base.h"
 #include "runtime/base/log.h"
 #include "runtime/base/type.h"
@@ -48,6 +49,10 @@ void UIAssetContainer::OnLoaded() {
         LogError(name + " has no " + screenClass.name);
         loaded = nullptr;
     }
+    if (loaded && ContentExists(name))
+        for (auto* part : loaded->object->GetAllInChildren<IUICanvas>())
+            SketchMissingFields(*part, part->GetType().Is(UICanvasBase::rtType) ? UICanvasBase::rtType : SubCanvasBase::rtType,
+                                name);
     if (!loaded) loaded = std::make_shared<Template>(SketchScreen(screenClass, CanvasRect().Size()));
     sample = std::move(loaded);
     // One of them may release this container; the others hear nothing then.

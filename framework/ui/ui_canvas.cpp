@@ -11,7 +11,7 @@ namespace Norvane {
 REGISTER(IUICanvas)
 
 // What a template leaves out that it cannot do without, it gets here.
-void IUICanvas::Awake() {
+void IUICanvas::FindParts() {
     if (!canvas) canvas = &GetObject().GetOrAdd<CanvasLayer>();
     if (!canvasGroup) canvasGroup = &GetObject().GetOrAdd<CanvasGroup>();
     if (!rectTransform) rectTransform = &RectTransform::Of(*this);

@@ -32,7 +32,8 @@ public:
     CanvasLayer& Canvas() const { return *canvas; }
 
 protected:
-    void Awake() override;
+    void Awake() override { FindParts(); }
+    void FindParts();
 
     Ref<CanvasLayer> canvas;
     Ref<CanvasGroup> canvasGroup;

@@ -97,9 +97,9 @@ void UICanvasBase::LeaveStack() {
 }
 
 void UICanvasBase::CloseAtOnce() {
-    if (closing) return EndClose();
     if (tweenPlayer) tweenPlayer->SetFastMode(true);
-    Close();
+    if (closing) tweenPlayer->Rewind();
+    else Close();
 }
 
 void UICanvasBase::Destroy() { Engine::UIManager()->OnUICanvasDestroy(*this); }

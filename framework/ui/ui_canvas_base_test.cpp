@@ -79,6 +79,9 @@ TEST_F(UICanvasBaseTest, OpensAndClosesWithItsTween) {
     EXPECT_EQ(Music(), "scene song");
     // It can be closed once more, and whoever waited hears of it again.
     lake.Close();
+    StepFrames(0.2);
+    lake.CloseAtOnce();
+    EXPECT_EQ(closed, 2);
     StepFrames(0.6);
     EXPECT_EQ(closed, 2);
 }

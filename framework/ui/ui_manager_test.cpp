@@ -4,6 +4,9 @@
 #include "framework/core/scene/scene_main_camera.h"
 #include "framework/core/scene/scene_manager.h"
 #include "framework/ui/camera_helper.h"
+#include "framework/ui/controls/list/norvane_scroll.h"
+#include "framework/ui/controls/norvane_button.h"
+#include "framework/ui/controls/text/norvane_text.h"
 #include "framework/ui/sub_canvas_base.h"
 #include "framework/ui/test_interface.h"
 #include "framework/ui/ui_canvas_base.h"
@@ -36,6 +39,27 @@ protected:
     }
 };
 REGISTER(TellingScreen)
+
+// Counts on everything that it lists.
+class FullScreen : public UICanvasBase {
+    COMPONENT(FullScreen, UICanvasBase)
+    FIELDS(nameText, buyButton, records, panel, frame)
+
+public:
+    void Init() {
+        nameText->SetText("name");
+        buyButton->Freeze().Resume();
+        records->SetData({});
+        frame->SetActive(true);
+        OpenSubUI(*panel);
+    }
+    Ref<NorvaneText> nameText;
+    Ref<NorvaneButton> buyButton;
+    Ref<NorvaneScroll> records;
+    Ref<SubCanvasBase> panel;
+    Ref<Object> frame;
+};
+REGISTER(FullScreen)
 
 const char* plain = R"({"TellingScreen": {}, "RectTransform": {}, "children": [{"name": "panel", "active": false,
     "RectTransform": {}, "SubCanvasBase": {}}, {"name": "window", "active": false, "RectTransform": {}, "SubCanvasBase": {}}]})";
@@ -140,6 +164,26 @@ TEST_F(UIManagerTest, WhoAsksForAScreenGetsOne) {
     }
     EXPECT_FALSE(manager->IsUiLoading());
     EXPECT_TRUE(log.Has("third has no TellingScreen"));
+}
+
+TEST_F(UIManagerTest, AScreenOpensWhateverItsTemplateLeavesOut) {
+    const char* templates[] = {R"({"FullScreen": {"frame": "nowhere"}, "RectTransform": {}})",
+                               R"({"FullScreen": {"nameText": "part", "buyButton": "part", "records": "part", "panel": "part",
+                                   "frame": "part"}, "RectTransform": {}, "children": [{"name": "part", "active": false,
+                                   "NorvaneText": {}, "NorvaneButton": {}, "NorvaneScroll": {}, "SubCanvasBase": {}}]})"};
+    for (std::string name : {"bare", "hollow"}) {
+        WriteFile(DataFolder() + "/content/" + name + ".json", templates[name == "hollow"]);
+        SetContentFolder(DataFolder() + "/content");
+        manager->GetUICanvas<FullScreen>(name, {&owner, [](FullScreen& screen) {
+                                                    screen.Init();
+                                                    screen.Open();
+                                                }});
+        StepFrames(0.2);
+        EXPECT_EQ(Top(), name);
+        EXPECT_TRUE(manager->GetLastUICanvas()->Closeable());
+    }
+    EXPECT_TRUE(log.Has("bare: bare.FullScreen has no nameText"));
+    EXPECT_TRUE(log.Has("part.NorvaneButton has no targetImage"));
 }
 
 TEST_F(UIManagerTest, TheBackKeyReachesWhatLiesOnTop) {

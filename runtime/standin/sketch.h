@@ -11,6 +11,10 @@ namespace rt {
 // Not in the tree yet, as a template is.
 std::unique_ptr<Object> SketchScreen(const Type& screenClass, Vector2 canvasSize);
 
+// For a screen whose template leaves some of its fields out, which is logged with the address: they come from the sketch of
+// its class, hidden, so that its code finds all that it uses. Fields that its base class has may be none.
+void SketchMissingFields(Component& screen, const Type& base, const std::string& address);
+
 // What names and types do not say.
 enum class ScreenForm : unsigned char { Guessed, Title, Home, Full, Dialog, Overlay };
 struct MethodHint {

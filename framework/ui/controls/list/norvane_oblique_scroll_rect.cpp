@@ -7,8 +7,15 @@ namespace Norvane {
 REGISTER(NorvaneObliqueScrollRect)
 
 void NorvaneObliqueScrollRect::SetNormalizedPosition(Axis axis, float to) {
-    if (axis == Axis::Vertical) ScrollView::SetNormalizedPosition(axis, to);
-    else if (content) content->SetAnchoredPosition(content->AnchoredPosition() + Vector2{WayTo(axis, to), 0});
+    if (!content) return;
+    Vector2 way;
+    if (axis == Axis::Horizontal) way.x = WayTo(axis, to);
+    else {
+        way.y = WayTo(axis, to);
+        if (slope != 0) way.x = WayTo(Axis::Horizontal, slope < 0) + Guide({0, way.y - WayTo(axis, 1)}).x;
+        StopMovement();
+    }
+    content->SetAnchoredPosition(content->AnchoredPosition() + way);
 }
 
 // Always from where it is, so that it never leaves its line.

@@ -6,7 +6,9 @@ namespace Norvane {
 
 using namespace rt;
 
-// Its limits are those of the height; the side follows. Along the side alone it moves only if it is told to.
+// Its limits are those of the height; the side follows. Along the side alone it moves only if it is told to. A vertical
+// position brings it back to its line, which begins where the first row does: at the left, or at the right if the slope is
+// below 0.
 class NorvaneObliqueScrollRect : public ScrollView {
     COMPONENT(NorvaneObliqueScrollRect, ScrollView)
     FIELDS(slope)

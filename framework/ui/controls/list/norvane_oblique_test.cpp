@@ -117,6 +117,11 @@ TEST_F(ObliqueScrollTest, IsStretchedAndComesBack) {
     ExpectAt({-500, 1000});
     scroll->SetNormalizedPosition(Axis::Horizontal, 0);
     ExpectAt({0, 1000});
+    scroll->SetNormalizedPosition(Axis::Vertical, 1);  // back on its line
+    ExpectAt({0, 0});
+    scroll->slope = -2;
+    scroll->SetNormalizedPosition(Axis::Vertical, 1);
+    ExpectAt({-500, 0});
 }
 
 }  // namespace

@@ -37,7 +37,8 @@ int NorvaneScroll::CellsToFill() const {
 
 void NorvaneScroll::SetData(ScrollRecords records, int initIndex) {
     dataList = std::move(records);
-    if (!cellMouldcast) return LogError(Name() + ": this list has no cell");
+    if (!cellMouldcast || !layoutGroup || !scroll || !scroll->content)
+        return LogError(Name() + ": this list lacks its cell, its layout or its view");
     auto& content = layoutGroup->GetObject();
     for (std::size_t i = content.Children().size(); i-- > 0;)
         if (auto* child = content.Child(i); child != &cellMouldcast->GetObject()) child->Destroy();
