@@ -40,7 +40,7 @@ struct TutorialData {
     FIELDS((Index, "id"), (QuestId, "quest_id"), (TutorialType, "type"), (BattleTriggerFlag, "start_flag_type"),
            (BattleTriggerVarify, "varify"), (StartDelay, "start_delay"), (NextTutorialId, "next_id"), (columns, "*_##"))
     void AfterRead();
-    void SetContinueData(const TutorialData& continueData);
+    void SetContinueData(const TutorialData& continueData);  // adds the steps that are its own
 
 private:
     std::array<TutorialColumns, 10> columns{};
