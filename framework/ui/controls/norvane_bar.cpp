@@ -11,6 +11,9 @@ REGISTER(NorvaneDoubleBar)
 
 namespace {
 
+// A share of nothing, such as 0 / 0, is none.
+float Positive(float value) { return value > 0 ? value : 0; }
+
 float WidthOf(const Component& c) { return rt::RectTransform::Of(c).Size().x; }
 
 void Cut(const Ref<RectMask>& mask, float share) {
@@ -26,7 +29,7 @@ void Place(const Ref<rt::RectTransform>& handle, const Ref<rt::RectTransform>& r
 }  // namespace
 
 void NorvaneBar::SetValue(float to) {
-    value = std::max(to, 0.f);
+    value = Positive(to);
     UpdateLayout();  // bars are often filled when they have just come
     Redraw();
 }
@@ -41,18 +44,18 @@ void NorvaneBar::OnRectChanged() {
 
 void NorvaneBar::Redraw() {
     drawn = true;
-    float share = value > 1 ? value - std::floor(value) : value;
+    float whole, share = value > 1 ? std::modf(value, &whole) : value;
     Cut(barMask, share);
     Place(handle, barRange, share);
 }
 
 void NorvaneDoubleBar::SetValue1(float to) {
-    value1 = std::clamp(to, 0.f, 1.f);
+    value1 = std::min(Positive(to), 1.f);
     UpdateLayout();
     Redraw();
 }
 void NorvaneDoubleBar::SetValue2(float to) {
-    value2 = std::clamp(to, 0.f, 1.f);
+    value2 = std::min(Positive(to), 1.f);
     UpdateLayout();
     Redraw();
 }

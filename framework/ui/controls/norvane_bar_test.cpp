@@ -27,7 +27,8 @@ TEST_F(AmountTest, BarShowsAShare) {
         {"name": "knob", "RectTransform": {}}]})");
     struct {
         float set, stored, cut;
-    } cases[] = {{0.25f, 0.25f, 300}, {-0.2f, 0, 400}, {1, 1, 0}, {1.25f, 1.25f, 300}, {2, 2, 400}};
+    } cases[] = {{0.25f, 0.25f, 300},     {-0.2f, 0, 400},          {1, 1, 0}, {1.25f, 1.25f, 300}, {2, 2, 400},
+                 {std::nanf(""), 0, 400}, {INFINITY, INFINITY, 400}};
     for (auto& c : cases) {
         bar.SetValue(c.set);
         EXPECT_EQ(bar.Value(), c.stored);
@@ -83,7 +84,7 @@ TEST_F(SliderTest, StaysWithinItsBounds) {
     slider.SetWholeNumbers(true);
     struct {
         float set, stored;
-    } cases[] = {{7.5f, 8}, {6.5f, 6}, {-3, 0}, {99, 10}};
+    } cases[] = {{7.5f, 8}, {6.5f, 6}, {-3, 0}, {99, 10}, {std::nanf(""), 0}};
     for (auto& c : cases) {
         slider.SetValue(c.set);
         EXPECT_EQ(slider.Value(), c.stored) << c.set;

@@ -57,7 +57,7 @@ void NorvaneSlider::Set(float input, bool forced) {
 }
 
 float NorvaneSlider::ClampValue(float input) const {
-    float inside = input < minValue ? minValue : std::min(input, maxValue);
+    float inside = input >= minValue ? std::min(input, maxValue) : minValue;
     return wholeNumbers ? Whole(inside) : inside;
 }
 
