@@ -106,6 +106,7 @@ Routine Load(std::optional<std::string> given, Action<float> onProgress, Action<
         LogError(e.what());
         failed = true;
     }
+    FreeJsonMemory();
     if (!given && failed && !path.empty()) DeleteTree(path);
     if (!given && !failed) download.ForgetOtherVersions();
     if (failed) onError();

@@ -25,6 +25,8 @@ protected:
 
 // A key fits exactly or else but for letter case; unknown keys are skipped, missing ones leave their field as it is.
 void ReadJson(std::string_view text, std::string_view source, const Type& type, void* to, JsonLinks* links = nullptr);
+// A thread keeps memory for its next text, some six times the size of the largest so far. This lets it go.
+void FreeJsonMemory();
 void WriteJson(std::string& to, const Type& type, const void* from, bool indented = false);
 
 template <class T> void FromJson(std::string_view text, T& to, std::string_view source = "JSON") {

@@ -358,12 +358,14 @@ bool HoldsOthers(const Type& type) {
     }
 }
 
+// Taken, not shared, since AfterRead may read JSON itself.
+thread_local std::unique_ptr<od::parser> spare;
+
 }  // namespace
 
+void FreeJsonMemory() { spare.reset(); }
+
 void ReadJson(std::string_view text, std::string_view source, const Type& type, void* to, JsonLinks* links) {
-    // The spare parser keeps some six times the size of the largest text: fill tables on a thread that ends afterwards.
-    // It is taken, not shared, since AfterRead may read JSON itself.
-    thread_local std::unique_ptr<od::parser> spare;
     auto parser = spare ? std::move(spare) : std::make_unique<od::parser>();
     if (text.starts_with("\xEF\xBB\xBF")) text.remove_prefix(3);
     auto fail = [&](const char* what) { throw DataError(std::string(source) + ": " + what); };
