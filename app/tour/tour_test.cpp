@@ -26,6 +26,7 @@ TEST_P(TourTest, Screens) {
     Clock::SetStepped(true);
     SetScreen(GetParam());
     Driver driver;
+    driver.Scene("tour_harbor");
     LogWatch log;
     driver.Run(script, "screens.txt");
     for (auto& line : log.lines) EXPECT_NE(line.level, LogLevel::Error) << line.text;

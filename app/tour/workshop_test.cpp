@@ -31,6 +31,7 @@ TEST_P(WorkshopTest, PlaysItsScript) {
     for (std::string line; std::getline(lines, line);)
         if (!line.starts_with("shot")) script += line + "\n";
     Driver driver;
+    driver.Scene("workshop");
     LogWatch log;
     ASSERT_NO_THROW(driver.Run(script, "workshop.txt"));
     EXPECT_EQ(log.Count(LogLevel::Error) + log.Count(LogLevel::Warning), 0);
