@@ -173,6 +173,7 @@ TEST_F(TableContent, FollowsAllIds) {
     Ids(T::Quest, T::Item, &QuestData::questRewards);
     Ids(T::Quest, T::BattleUnit, &QuestData::RewardHeroId, &QuestData::RewardTroopId);
     Ids(T::Quest, T::QuestCondition, &QuestData::ThreeStarId);
+    Ids(T::Quest, [](int group) { return T::Building->GroupDataMap.Contains(group); }, &QuestData::RewardBuildingGroup);
     for (std::size_t i : {0, 1, 2}) Patterns(T::QuestCondition, [=](auto& row) { return row.QuestConditionList[i].Desciption; });
     Ids(T::Scene, T::BattleUnit, &SceneData::GetBuildingBattleUnitIndices, &SceneData::GetEnemyBattleUnitIndices);
     Ids(T::Scene, T::Buff, &SceneData::SceneEffectBuffId);
@@ -236,7 +237,13 @@ TEST_F(TableContent, FollowsAllIds) {
     Texts(T::Dialog, &DialogData::Name, &DialogData::Dialog_A);
     Ids(T::Dialog, T::Dialog, &DialogData::Next_A_Id);
     Texts(T::Collection, &CollectionData::HeroNameId, &CollectionData::NameId, &CollectionData::ContentId);
+    Ids(T::Collection, unitGroup, &CollectionData::Group);
     Ids(T::Collection, T::Buff, &CollectionData::RewardBuffId);
+    auto param = [](EAlbumUnlockType type, int CollectionData::* field) {
+        return [=](auto& card) { return card.QuestType == type ? card.*field : 0; };
+    };
+    Ids(T::Collection, T::BattleUnit, param(EAlbumUnlockType::Hero, &CollectionData::QuestCount));
+    Ids(T::Collection, T::Item, param(EAlbumUnlockType::ItemConsume, &CollectionData::QuestParam));
     Texts(T::Story, &StoryData::Name);
     Ids(T::Story, questGroup, &StoryData::QuestGroup);
     Ids(T::Tutorial, T::Quest, &TutorialData::QuestId);
@@ -291,6 +298,19 @@ TEST_F(TableContent, FollowsAllIds) {
     Ids(T::Clan, T::Buff, &ClanData::BuffArray);
     Texts(T::Emoji, &EmojiData::Message);
     Texts(T::LegionSymbol, &LegionSymbolData::UnlcokMessageId);
+    auto unlock = [](int condition) {
+        return [=](auto& symbol) { return symbol.UnLockCond == condition ? symbol.UnlockParam : 0; };
+    };
+    Ids(T::LegionSymbol, T::Quest, unlock(1));
+    Ids(T::LegionSymbol, unitGroup, unlock(2));
+    Ids(T::LegionSymbol, T::HeroSkin, unlock(4));
+
+    // the parameters that are ids tell it by their names
+    auto named = [](auto... ends) {
+        return [=](auto& parameter) { return (parameter.id.ends_with(ends) || ...) ? int(parameter.value) : 0; };
+    };
+    Ids(T::Parameter, T::Item, named("_ITEM_ID", "_ITEMID", "_FEEDBACK_ITEM"));
+    Ids(T::Parameter, T::Quest, named("_QUEST", "_QUEST_ID", "_UNLOCK"));
 }
 
 template <Enumerated E> void MembersHaveTexts() {

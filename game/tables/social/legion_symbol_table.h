@@ -15,7 +15,10 @@ struct LegionSymbolData {
 
 class LegionSymbolTable : public Table<&LegionSymbolData::Index> {
 public:
-    explicit LegionSymbolTable(Rows rows) : Table("LegionSymbolTable", std::move(rows), IfMissing::Nothing) {}
+    explicit LegionSymbolTable(Rows rows)
+        : Table("LegionSymbolTable", std::move(rows), IfMissing::Nothing), DataGroupMap(GroupBy(&LegionSymbolData::Type)) {}
+
+    Groups<int> DataGroupMap;  // boards, icons and frames
 };
 
 }  // namespace game
