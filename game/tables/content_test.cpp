@@ -339,6 +339,8 @@ TEST_F(TableContent, HasWhatTheCodeTakesForGranted) {
     for (auto type : {EQuestType::AreaMapStage, EQuestType::Temple, EQuestType::Money, EQuestType::EXP, EQuestType::Material,
                       EQuestType::Tower})
         EXPECT_FALSE(T::Quest->GetByType(type).empty());
+    for (auto& [id, quest] : T::Quest->DataMap)  // a battle reads its star conditions, whatever kind it is
+        if (quest->SceneDataIndex > 0) EXPECT_TRUE(T::QuestCondition->Find(quest->ThreeStarId)) << id;
     EXPECT_TRUE(T::Dialog->Find(4));
     for (int first : {100001, 600001, 610001})
         for (int buff = first; buff < first + (first == 100001 ? 4 : 5); ++buff) EXPECT_TRUE(T::BuffData(buff)->CommandData_1());
