@@ -110,11 +110,16 @@ Routine Load(std::optional<std::string> given, Action<float> onProgress, Action<
     if (!given && failed && !path.empty()) DeleteTree(path);
     if (!given && !failed) download.ForgetOtherVersions();
     if (failed) onError();
+    co_await Alive();  // the error may have started the game anew
     onComplete();
 }
 
-// A new load takes the place of one that still runs; that one says nothing more.
-Routine LoadAlone(Routine load) { co_await Ended(StartRoutine(nullptr, "tables", Again::Replace, std::move(load))); }
+// A new load takes the place of one that still runs. That one says nothing more, but its caller waits for the new one, too:
+// nobody may go on with half of the tables.
+Routine LoadAlone(Routine load) {
+    StartRoutine(nullptr, "tables", Again::Replace, std::move(load));
+    co_await Until([] { return !FindRoutine(nullptr, "tables").Alive(); });
+}
 
 }  // namespace
 

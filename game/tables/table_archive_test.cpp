@@ -35,10 +35,17 @@ protected:
         GameServerSettings::ClientVersion = std::make_shared<DVersionInfo>(version);
         return Load();
     }
-    std::string Load() {
-        auto load = Start();
+    std::string Load() { return WaitFor(Start()); }
+    std::string WaitFor(RoutineHandle load) {
         while (load.Alive()) StepFrame();
         return std::exchange(told, {});
+    }
+    // An archive that did not come from the server.
+    std::string LoadFrom(const std::string& path) {
+        Entity* self = this;
+        return WaitFor(StartRoutine(nullptr, "tool", Again::SideBySide,
+                                    GameTable::SetupAllTableData(path, {self, [this](float progress) { Tell(ToText(progress)); }},
+                                                                 {self, [this] { Tell("error"); }})));
     }
     RoutineHandle Start() {
         Entity* self = this;
@@ -92,10 +99,32 @@ TEST_F(TableLoading, WhateverIsBrokenIsToldOnceAndFetchedAnew) {
     EXPECT_FALSE(log.Has(TableSettings::Load().archivePassword));
 }
 
+TEST_F(TableLoading, AnArchiveOnTheDiskIsTakenAsItIs) {
+    auto path = DataFolder() + "/own.zip", packed = sound.Pack(TableSettings::Load().archivePassword);
+    EXPECT_EQ(LoadFrom(path), "error");
+    WriteFile(path, packed);
+    EXPECT_EQ(LoadFrom(path), "0.5 0.5 0.5025 0.505 1");
+    WriteFile(path, packed.substr(0, 300));
+    EXPECT_EQ(LoadFrom(path), "0.5 1");
+    EXPECT_TRUE(ReadFile(path));
+}
+
 TEST_F(TableLoading, ANewLoadTakesThePlaceOfTheOld) {
     Load(sound);
     auto first = Start();
     StepFrame();
+    told.clear();
+    EXPECT_EQ(Load(), "0.5 0.5 0.5025 0.505 1 complete");
+    EXPECT_FALSE(first.Alive());
+
+    // while it still fetches, too
+    DeleteTree(Kept());
+    server.web.Next("/files/table/" + version + "/table_patch.zip", {.body = std::string(1000, 'x'), .spread = 5});
+    first = Start();
+    while (!ReadFile(Kept() + ".part")) StepFrame();
+    Start();
+    StepFrame();
+    EXPECT_TRUE(first.Alive());  // its caller may not go on with half of the tables
     told.clear();
     EXPECT_EQ(Load(), "0.5 0.5 0.5025 0.505 1 complete");
     EXPECT_FALSE(first.Alive());

@@ -18,6 +18,7 @@ BuffData::BuffData() {
 
 void BuffData::AfterRead() {
     for (std::size_t i = 0; i < commands.size(); ++i) {
+        if (!Command(i)) continue;
         auto& command = commands[i];
         command.isPermanent = command.affectConditionType == CommandTriggerType::Permanent;
         command.requireUnitGroupList = WholeNumbers(units[i]);

@@ -11,7 +11,7 @@ namespace {
 TEST(Buffs, HoldTheCommandsThatHaveATrigger) {
     auto table = ReadTable<BuffTable>(R"([{"id": 7, "name": "n", "type": 1,
         "cmd_1_trigger": 1, "cmd_1_id": 1004.9, "cmd_1_1": 0.5, "cmd_1_7": 7, "cmd_1_trigger_unit": " 101,102;103",
-        "cmd_2_id": 1005, "cmd_3_trigger": 2, "cmd_3_probability": 0.5, "cmd_3_effect": "flash"}])");
+        "cmd_2_id": 1005, "cmd_2_trigger_unit": "unused", "cmd_3_trigger": 2, "cmd_3_probability": 0.5, "cmd_3_effect": "flash"}])");
     auto& buff = *table.Get(7);
     EXPECT_FALSE(buff.IsPositive());
     EXPECT_TRUE(buff.IsRemovable());
@@ -26,7 +26,7 @@ TEST(Buffs, HoldTheCommandsThatHaveATrigger) {
     EXPECT_EQ(buff.CommandData_3()->affectProbability, 0.5f);
     EXPECT_EQ(buff.ToString(), "【7】n: (DamageOutput,[0.5, 0, 0, 0, 0, 0, 7])(None,[0, 0, 0, 0, 0, 0, 0])");
     EXPECT_EQ(CommandDetailInfo().affectProbability, 1);
-    EXPECT_THROW(ReadTable<BuffTable>(R"([{"cmd_4_trigger_unit": "1.5"}])"), DataError);
+    EXPECT_THROW(ReadTable<BuffTable>(R"([{"cmd_4_trigger": 1, "cmd_4_trigger_unit": "1.5"}])"), DataError);
 }
 
 TEST(Buffs, ValuesAreShownAsSignedPercentages) {

@@ -3,6 +3,7 @@
 #include "game/tables/enums/items.h"
 #include "game/tables/story/main_story_table.h"
 #include "game/tables/table_file.h"
+#include "runtime/base/number.h"
 
 namespace game {
 
@@ -21,7 +22,7 @@ void BuildingData::AfterRead() {
                                          {Currency::Rock, RequiredRock},
                                          {RequiredItem, RequiredItemAmount}};
     for (auto [item, amount] : costs)
-        if (item > 0 && amount > 0) Requirements[item] += amount;
+        if (item > 0 && amount > 0) Requirements[item] = ToInt(double(Requirements[item]) + amount);
 }
 
 BuildingTable::BuildingTable(Rows rows) : Table("BuildingTable", std::move(rows), IfMissing::ThrowWithId) {
