@@ -4,6 +4,9 @@
 
 #include "game/player/monster_data.h"
 #include "game/player/pvp_records.h"
+#include "game/tables/battle/battle_unit_table.h"
+#include "game/tables/battle/quest_table.h"
+#include "game/tables/data_extensions.h"
 #include "game/tables/table_file.h"
 #include "runtime/base/log.h"
 
@@ -77,6 +80,18 @@ TEST_F(Scenes, BossesKeepTheirHealth) {
     scene.ResetData();
     EXPECT_EQ(scene.EnemyGenerationData[1]->InitHp, 0);
     EXPECT_THROW(scene.ExtendData(std::vector<MonsterData>(3)), std::out_of_range);
+}
+
+TEST_F(Scenes, AreReachedFromTheirQuests) {
+    GameTable::FillTable("Scene", R"([{"id": 1, "castle_id": 1201, "monster_id_03": 1101}, {"id": 2}])");
+    QuestData quest;
+    quest.SceneDataIndex = 1;
+    EXPECT_EQ(DataExtensions::GetBattleUnitData(quest)->Index, 1101);
+    EXPECT_EQ(DataExtensions::GetBattleUnitData(*DataExtensions::GetSceneData(quest))->Index, 1201);
+    quest.SceneDataIndex = 2;
+    EXPECT_FALSE(DataExtensions::GetBattleUnitData(quest));  // nobody is there
+    quest.SceneDataIndex = 3;
+    EXPECT_THROW(DataExtensions::GetBattleUnitData(quest), MissingRow);
 }
 
 }  // namespace
