@@ -75,10 +75,8 @@ private:
     std::string version;
 };
 
-void Fill(ArchiveFile& file) {
-    GameTable::FillTable(std::filesystem::path(file.name).stem().string(), file.content);
-    file.content = {};
-}
+// Takes the file, or all texts would stay in memory to the end.
+void Fill(ArchiveFile file) { GameTable::FillTable(std::filesystem::path(file.name).stem().string(), file.content); }
 
 // Without a path the archive is fetched. Then it is ours: a broken one is deleted, and the next start fetches it anew.
 Routine Load(std::optional<std::string> given, Action<float> onProgress, Action<> onComplete, Action<> onError) {
@@ -98,7 +96,7 @@ Routine Load(std::optional<std::string> given, Action<float> onProgress, Action<
         onProgress(0.5f);
         for (std::size_t i = 0; i < archive.files.size(); ++i) {
             onProgress(0.5f + float(i) * 0.25f / 100);
-            Fill(archive.files[i]);
+            Fill(std::move(archive.files[i]));
             co_await NextFrame();
         }
         onProgress(1);
