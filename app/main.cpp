@@ -2,6 +2,7 @@
 #include "app/driver.h"
 #include "app/scenes.h"
 #include "framework/core/utils/plinth_utils.h"
+#include "game/tables/table_settings.h"
 #include "localserver/sample_game.h"
 #include "runtime/base/random.h"
 #include "runtime/content/content.h"
@@ -102,7 +103,7 @@ void Run(const Options& options) {
     Clock::SetStepped(options.headless);
 
     localserver::GameServer server;
-    localserver::ServeSampleGame(server);
+    localserver::ServeSampleGame(server, game::TableSettings::Load().archivePassword);
     server.TakeOver();
 
     Driver driver(Frame);

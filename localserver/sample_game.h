@@ -4,6 +4,7 @@
 
 namespace localserver {
 
-void ServeSampleGame(GameServer& server);
+// The password is that of the archive of tables.
+void ServeSampleGame(GameServer& server, const std::string& tablePassword);
 
 }  // namespace localserver

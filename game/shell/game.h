@@ -24,8 +24,9 @@ public:
         return GetMessage(id, std::span(all, sizeof...(T)));
     }
 
-    // Pictures of items. One that is missing is logged.
+    // Pictures by name. One that is missing is logged.
     static SpritePtr GetWeaponIcon(const std::string& index);
+    static SpritePtr GetWorldWarBoss(const std::string& index);
 
     static inline IBattleResourceLibrary* BattleResourceLibrary = nullptr;  // while a scene needs models of units
 

@@ -18,4 +18,8 @@ SpritePtr GetSprite(const SpriteAtlas* atlas, const std::string& index) {
 
 SpritePtr Game::GetWeaponIcon(const std::string& index) { return GetSprite(GetContent<SpriteAtlas>("icon_weapon").get(), index); }
 
+SpritePtr Game::GetWorldWarBoss(const std::string& index) {
+    return GetSprite(GetContent<SpriteAtlas>("icon_worldwar_boss").get(), index);
+}
+
 }  // namespace game

@@ -2,13 +2,17 @@
 
 namespace game {
 
-OrderedMap<std::string, GameTable::Reader>& GameTable::Readers() {
-    static OrderedMap<std::string, Reader> readers;
-    return readers;
+OrderedMap<std::string, GameTable::File>& GameTable::Files() {
+    static OrderedMap<std::string, File> files;
+    return files;
 }
 
 void GameTable::FillTable(std::string_view fileName, std::string_view bytes) {
-    if (auto* read = Readers().Find(fileName)) (*read)(bytes, fileName);
+    if (auto* file = Files().Find(fileName)) file->read(bytes, fileName);
+}
+
+std::string GameTable::RowToString(std::string_view fileName, std::string_view key) {
+    return Files().At(fileName).rowToString(key);
 }
 
 }  // namespace game

@@ -42,6 +42,8 @@ public:
     // was before stays.
     static void FillTable(std::string_view fileName, std::string_view bytes);
     template <auto& slot> static bool AddFile(std::string_view fileName);  // see table_file.h
+    // A line for each field of a row, for whoever looks into the data: ("Buff", "1001").
+    static std::string RowToString(std::string_view fileName, std::string_view key);
 
     static inline TableSlot<class AchievementBuffTable> AchievementBuff;
     static inline TableSlot<class ArmTable> Arm;
@@ -166,8 +168,11 @@ public:
     };
 
 private:
-    using Reader = void (*)(std::string_view text, std::string_view file);
-    static OrderedMap<std::string, Reader>& Readers();  // by the name of their file
+    struct File {
+        void (*read)(std::string_view text, std::string_view file);
+        std::string (*rowToString)(std::string_view key);
+    };
+    static OrderedMap<std::string, File>& Files();
 };
 
 }  // namespace game

@@ -1,6 +1,8 @@
 // For the source file of a table: how its rows are read, and which file they come from.
 #pragma once
+#include "framework/core/utils/string_extension.h"
 #include "game/tables/game_table.h"
+#include "game/tables/tokens.h"
 #include "runtime/base/json.h"
 #include "runtime/base/type.h"
 
@@ -15,11 +17,16 @@ template <class T> T ReadTable(std::string_view text, std::string_view file = "t
     return T(std::move(list));
 }
 
+template <class T> std::string RowToString(const T& table, std::string_view key) {
+    if constexpr (std::is_same_v<typename T::Look, std::string_view>) return StringExtension::AllFieldToString(*table.Get(key));
+    else return StringExtension::AllFieldToString(*table.Get(WholeNumber(key)));
+}
+
 template <auto& slot> bool GameTable::AddFile(std::string_view fileName) {
     using T = std::remove_reference_t<decltype(slot)>::Table;
-    Readers()[fileName] = [](std::string_view text, std::string_view file) {
-        slot.table = std::make_shared<const T>(ReadTable<T>(text, file));
-    };
+    Files()[fileName] = {
+        [](std::string_view text, std::string_view file) { slot.table = std::make_shared<const T>(ReadTable<T>(text, file)); },
+        [](std::string_view key) { return game::RowToString(*slot, key); }};
     return true;
 }
 

@@ -2,6 +2,7 @@
 
 #include "game/battle/battle_resource_library.h"
 #include "game/player/player_data.h"
+#include "game/tables/data_extensions.h"
 #include "game/tables/enum_messages.h"
 #include "game/tables/table_file.h"
 #include "runtime/base/log.h"
@@ -57,6 +58,8 @@ std::string BattleUnitData::GetSummonSoundEffectId() const {
 }
 
 std::string BattleUnitData::VoiceId(std::string_view end) const { return IsHero() ? ("vo_" + UnitResPrefix).append(end) : ""; }
+
+SpritePtr BattleUnitData::WorldWarBossIcon() const { return Game::GetWorldWarBoss(DataExtensions::GetWorldWarBossID(*this)); }
 
 Ref<Object> BattleUnitData::InstantiateBattleUnitPrefab(Transform& parent) const {
     if (Game::BattleResourceLibrary) return Game::BattleResourceLibrary->InstantiateBattleUnitPrefab(*this, parent, nullptr);

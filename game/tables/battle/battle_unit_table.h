@@ -5,6 +5,7 @@
 #include "game/tables/enums/qualities.h"
 #include "game/tables/enums/units.h"
 #include "game/tables/table.h"
+#include "runtime/draw/sprite.h"
 
 namespace game {
 
@@ -90,6 +91,7 @@ struct BattleUnitData {
     std::string GetSummonVoiceId() const { return VoiceId("_summon"); }
     std::string GetWinVoiceId() const { return VoiceId("_win"); }
 
+    SpritePtr WorldWarBossIcon() const;
     Ref<Object> InstantiateBattleUnitPrefab(Transform& parent) const;  // its model, or none outside a battle's reach
 
     static EAttackSpeed GetSkillDuration(int value) { return EAttackSpeed(std::max(value, 1)); }

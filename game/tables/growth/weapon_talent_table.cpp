@@ -5,6 +5,7 @@
 namespace game {
 
 REGISTER(WeaponTalentRow)
+REGISTER(WeaponTalentGroup)
 TABLE_FILE("WeaponTalent", GameTable::WeaponTalent)
 
 const std::shared_ptr<const WeaponTalentGroup>& GameTable::WeaponTalentGroup(int id) { return WeaponTalent->Get(id); }
