@@ -1,6 +1,7 @@
 // Callbacks that know whom they call, and lists of them.
 #pragma once
 #include <cstring>
+#include <exception>
 #include <memory>
 #include <vector>
 #include "runtime/base/entity.h"
@@ -71,6 +72,8 @@ private:
     bool owned = false;
 };
 
+void LogHandlerError(const std::exception& error);
+
 // Handlers in order of registration. They may come and go while the event is raised: that holds from the next time on.
 template <class... Args> class Event {
 public:
@@ -92,6 +95,14 @@ public:
         if (!handlers) return;
         auto all = handlers;
         for (auto& handler : *all) handler(args...);
+    }
+    // For news that nobody may miss: an error ends one handler, and the others hear it all the same.
+    void TellAll(Args... args) const {
+        if (!handlers) return;
+        auto all = handlers;
+        for (auto& handler : *all) try {
+                handler(args...);
+            } catch (const std::exception& e) { LogHandlerError(e); }
     }
 
 private:

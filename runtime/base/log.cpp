@@ -1,5 +1,7 @@
 #include "runtime/base/log.h"
 
+#include "runtime/base/action.h"
+
 #include <algorithm>
 #include <cstdio>
 #include <mutex>
@@ -27,6 +29,8 @@ void Log(LogLevel level, std::string_view text) {
 }
 
 void ShowLogFrom(LogLevel level) { shown = level; }
+
+void LogHandlerError(const std::exception& error) { LogError(std::string("an error in a handler: ") + error.what()); }
 
 LogWatch::LogWatch(bool quiet) : quiet(quiet) {
     std::lock_guard lock(writing);

@@ -36,6 +36,7 @@ struct SceneState : LoadState {
     static void RemoveOthers() {
         World::Lasting();  // the first of all
         while (World::Scenes().size() > 1) World::RemoveScene(*World::Scenes().back());
+        World::BuryDestroyed();  // what was destroyed just before belongs to them, too
     }
 
     // All of them stand before the first one wakes.

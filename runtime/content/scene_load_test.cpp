@@ -62,6 +62,7 @@ TEST_F(SceneLoadTest, TheOldOneEndsBeforeTheNewOneWakes) {
     EXPECT_EQ(Told(), "-c");
 
     SceneLoad hill("hill", SceneMode::Main);
+    World::Main().root.Find("b")->Destroy();
     StepFrame();
     EXPECT_EQ(Told(), "-a-b+c?");
     EXPECT_FALSE(town.Result());

@@ -22,15 +22,15 @@ bool MayOpen(const std::string& address) {
 }  // namespace
 
 void Application::Quit() {
-    if (!std::exchange(state.quit, true)) onQuit();
+    if (!std::exchange(state.quit, true)) onQuit.TellAll();
 }
 bool Application::HasQuit() { return state.quit; }
 
 void Application::SetPaused(bool on) {
-    if (std::exchange(state.paused, on) != on) onPause(on);
+    if (std::exchange(state.paused, on) != on) onPause.TellAll(on);
 }
 void Application::SetFocused(bool on) {
-    if (std::exchange(state.focused, on) != on) onFocus(on);
+    if (std::exchange(state.focused, on) != on) onFocus.TellAll(on);
 }
 
 bool Application::OpenAddress(const std::string& address) {

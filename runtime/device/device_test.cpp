@@ -44,6 +44,7 @@ TEST_F(DeviceTest, OpensNothingButAddresses) {
 
 TEST_F(DeviceTest, TellsOnceWhenItIsTimeToSave) {
     Application::onPause += Action<bool>(this, [this](bool on) { told += on ? "paused " : "back "; });
+    Application::onQuit += [] { throw std::runtime_error("the disk is full"); };
     Application::onQuit += Action<>(this, [this] { told += "quit "; });
     for (bool on : {false, true, true, false}) Application::SetPaused(on);
     Application::Quit();

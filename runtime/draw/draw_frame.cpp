@@ -78,7 +78,7 @@ void DrawFrame() {
         painter.Draw({0, 0, 0, 1});
         last.unsettled = painter.Unsettled();
     }
-    cameraFinished();
+    cameraFinished.TellAll();
 }
 
 void ClearDrawing() {

@@ -43,7 +43,7 @@ void StepFrame(double seconds) {
     DeliverLoads();
     RunLater();
     Input::Update();
-    for (int steps = Clock::TakeFixedSteps(); steps > 0; --steps) {
+    for (int steps = Clock::TakeFixedSteps(); steps > 0 && Clock::Scale() > 0; --steps) {  // one of them may stop the time
         World::RunFixedUpdates();
         StepFixedTweens();
     }

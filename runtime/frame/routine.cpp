@@ -12,38 +12,49 @@ namespace rt {
 struct RoutineRun : Entity {
     Routine routine;
     Ref<Entity> owner;
-    const Entity* ownerAddress;  // tells kinds apart, also after its end
-    Ref<Component> component;    // the owner again, if it has an object
+    Ref<Component> component;  // the owner again, if it has an object
     std::string name;
     Tie tie;
     Wait* waiting = nullptr;
     Ref<RoutineRun> parent;  // waits for this one
     std::uint64_t steppedIn = 0;
+    int timesHidden = -1;  // of the owner's object, when this began
     bool onStack = false, stopped = false, done = false, paused = false, queued = false;
 
     RoutineRun(Routine routine, Entity* owner, Component* component, std::string name, Tie tie)
-        : routine(std::move(routine)), owner(owner), ownerAddress(owner), component(component), name(std::move(name)), tie(tie) {}
+        : routine(std::move(routine)), owner(owner), component(component), name(std::move(name)), tie(tie) {
+        if (component && component->GetObject().IsActive()) timesHidden = component->GetObject().TimesHidden();
+    }
 
-    bool Over() const { return stopped || done; }
-    bool Is(const Entity* of, std::string_view kind) const { return !Over() && ownerAddress == of && name == kind; }
+    // Not by address: another one may lie where a destroyed owner was.
+    bool Belongs(const Ref<const Entity>& to) const { return owner.Same(to); }
+    bool Is(const Ref<const Entity>& of, std::string_view kind) const { return !Over() && Belongs(of) && name == kind; }
     bool Resting() const { return paused || (tie == Tie::PauseInactive && component && !component->GetObject().IsActive()); }
     // Whether it has been stopped, by whatever it is tied to as well.
-    bool Gone() {
-        if (tie != Tie::None && !owner) stopped = true;
-        if (tie == Tie::Active && component && !component->GetObject().IsActive()) stopped = true;
-        return stopped;
+    bool Gone() const {
+        return stopped || (tie != Tie::None && !owner) ||
+               (tie == Tie::Active && component && component->GetObject().TimesHidden() != timesHidden);
+    }
+    bool Over() const { return done || Gone(); }
+    void Log(const std::exception& error) const { LogError("routine " + name + ": " + error.what()); }
+    bool Ready() {
+        try {
+            return waiting->Ready() && !Gone();
+        } catch (const std::exception& e) {
+            Log(e);
+            stopped = true;
+            return false;
+        }
     }
     void Step() {
         steppedIn = Clock::Frame();
-        if (onStack || done || Gone()) return;
+        if (onStack || Over()) return;
         if (Resting()) {
             if (waiting) waiting->Postpone();
             return;
         }
-        if (waiting) {
-            if (!waiting->Ready() || Gone()) return;
-            waiting = nullptr;
-        }
+        if (waiting && !Ready()) return;
+        waiting = nullptr;
         onStack = true;
         routine.handle.resume();
         onStack = false;
@@ -78,7 +89,7 @@ RoutineHandle Start(Entity* owner, Component* component, std::string name, Again
 
 bool MayBegin(std::size_t i) {
     for (std::size_t k = 0; k < i; ++k)
-        if (runs[k]->Is(runs[i]->ownerAddress, runs[i]->name)) return false;
+        if (runs[k]->Is(runs[i]->owner, runs[i]->name)) return false;
     return true;
 }
 
@@ -87,7 +98,7 @@ bool MayBegin(std::size_t i) {
 void Routine::promise_type::unhandled_exception() {
     try {
         throw;
-    } catch (const std::exception& e) { LogError("routine " + (run ? run->name : std::string()) + ": " + e.what()); }
+    } catch (const std::exception& e) { run->Log(e); }
 }
 
 RoutineHandle StartRoutine(Component* owner, std::string name, Again again, Tie tie, Routine routine) {
@@ -104,7 +115,7 @@ void StepRoutines() {
     for (std::size_t i = 0, n = runs.size(); i < n; ++i) {  // those that start meanwhile have had their first step
         auto& run = *runs[i];
         if (run.queued) {
-            if (!run.Gone() && !MayBegin(i)) continue;
+            if (!run.Over() && !MayBegin(i)) continue;
             run.queued = false;
         }
         // One that was started earlier in this frame goes on in the next.
@@ -131,7 +142,7 @@ int CountRoutines() {
 
 void StopRoutines(const Entity* owner) {
     for (auto& run : runs)
-        if (run->ownerAddress == owner) run->stopped = true;
+        if (run->Belongs(owner)) run->stopped = true;
 }
 
 void StopRoutines(const Entity* owner, std::string_view name) {

@@ -41,10 +41,16 @@ public:
         co_await NextFrame();
         throw std::runtime_error("thrown");
     }
+    Routine WaitsForNothing() {
+        co_await NextFrame();
+        co_await Until([n = 0]() mutable { return ++n == 2 && Ref<Worker>()->told.empty(); });
+    }
     std::string told;
     std::string Told() { return std::exchange(told, {}); }
 };
 REGISTER(Worker)
+
+Routine WaitForever() { co_await Forever(); }
 
 class RoutineTest : public testing::Test {
 protected:
@@ -100,11 +106,22 @@ TEST_F(RoutineTest, EndsWithWhatItIsTiedTo) {
         StepFrame();
         EXPECT_EQ(handle.Alive(), c.comesBack);
         handle.Stop();
+        handle = StartRoutine(&worker, "", Again::SideBySide, c.tie, WaitForever());
+        worker.GetObject().SetActive(false);
+        worker.GetObject().SetActive(true);
+        EXPECT_EQ(handle.Alive(), c.comesBack);
     }
     auto handle = StartRoutine(&worker, "", Again::SideBySide, Tie::Life, worker.Work("a", 9));
     worker.GetObject().Destroy();
-    StepFrame();
     EXPECT_FALSE(handle.Alive());
+}
+
+TEST_F(RoutineTest, KnowsOwnersApartThatLieInTheSamePlace) {
+    std::optional<Entity> owner(std::in_place);
+    StartRoutine(&*owner, "kind", Again::Refuse, Tie::None, WaitForever());
+    EXPECT_FALSE(StartRoutine(&*owner, "kind", Again::Refuse, Tie::None, WaitForever()).Alive());
+    owner.emplace();
+    EXPECT_TRUE(StartRoutine(&*owner, "kind", Again::Refuse, Tie::None, WaitForever()).Alive());
 }
 
 TEST_F(RoutineTest, StoppedFromInside) {
@@ -119,10 +136,13 @@ TEST_F(RoutineTest, StoppedFromInside) {
 TEST_F(RoutineTest, ErrorsEndOneRoutineAlone) {
     LogWatch log;
     StartRoutine(&worker, "bad", Again::SideBySide, Tie::None, worker.Throws());
+    StartRoutine(&worker, "worse", Again::SideBySide, Tie::None, worker.WaitsForNothing());
     StartRoutine(&worker, "good", Again::SideBySide, Tie::None, worker.Work("a", 2));
     for (int i = 0; i < 3; ++i) StepFrame();
     EXPECT_EQ(worker.Told(), "a0 a1 a2 ");
     EXPECT_TRUE(log.Has("routine bad: thrown"));
+    EXPECT_TRUE(log.Has("routine worse: a reference to nothing"));
+    EXPECT_EQ(CountRoutines(), 0);
 }
 
 }  // namespace

@@ -190,7 +190,9 @@ void VideoPlayer::Show() {
 void StepFilms() {
     std::erase_if(players, [](auto& player) { return !player; });
     for (std::size_t i = 0, n = players.size(); i < n; ++i)  // handlers may prepare others
-        if (auto* player = players[i].get()) player->Step(Clock::RealDelta());
+        if (auto* player = players[i].get()) try {
+                player->Step(Clock::RealDelta());
+            } catch (const std::exception& e) { LogError(player->source + ": " + e.what()); }
 }
 
 }  // namespace rt

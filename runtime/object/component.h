@@ -52,10 +52,15 @@ private:
     friend class Copier;
     friend void SetUpTree(Object& top);
 
+    void Call(void (Component::*hook)(), const char* name);  // an error ends the hook, and no more
+    void Retire();                                           // from here on nobody finds it, and it works no more
+    void Bury();                                             // its last hooks, once
+
     Object* object = nullptr;
     const int id;
     std::uint32_t places[5] = {};  // in the world's lists of those that have frame hooks, counted from 1
-    bool enabled = true, working = false, awake = false, starting = false, started = false, buried = false;
+    bool enabled = true, working = false, awake = false, starting = false, started = false;
+    bool retired = false, disabling = false;  // "disabling": OnDisable is still to come
 };
 
 template <class Side, class C> Side* SideOf(C* c) {

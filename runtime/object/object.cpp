@@ -18,12 +18,12 @@ int lastId = 0;
 std::vector<std::unique_ptr<Object>> graves;
 std::vector<std::unique_ptr<Component>> partGraves;
 
-// An error in a hook ends that hook; the program goes on.
-void Guarded(Component& c, void (Component::*hook)(), const char* name) {
-    try {
-        (c.*hook)();
-    } catch (const std::exception& e) {
-        LogError(std::string(c.GetType().name) + "." + name + " of " + c.Name() + ": " + e.what());
+// Hooks may add, remove and move entries meanwhile. Nobody is left out; a second visit must do no harm.
+template <class T, class F> void EachNow(const std::vector<std::unique_ptr<T>>& all, F visit) {
+    for (std::size_t i = 0; i < all.size();) {
+        T* one = all[i].get();
+        visit(*one);
+        if (i < all.size() && all[i].get() == one) ++i;
     }
 }
 
@@ -39,12 +39,30 @@ void Component::SetEnabled(bool on) {
     object->Refresh(*this);
 }
 
-void Component::Destroy() {
-    if (buried) return;
-    if (AsLayoutPart()) MarkLayout(*this);
-    buried = true;
+void Component::Call(void (Component::*hook)(), const char* hookName) {
+    try {
+        (this->*hook)();
+    } catch (const std::exception& e) {
+        LogError(std::string(GetType().name) + "." + hookName + " of " + Name() + ": " + e.what());
+    }
+}
+
+void Component::Retire() {
+    retired = true;
+    disabling |= std::exchange(working, false);
     Void();
     World::Leave(*this);
+}
+
+void Component::Bury() {
+    if (std::exchange(disabling, false)) Call(&Component::OnDisable, "OnDisable");
+    if (std::exchange(awake, false)) Call(&Component::OnDestroy, "OnDestroy");
+}
+
+void Component::Destroy() {
+    if (retired) return;
+    if (AsLayoutPart()) MarkLayout(*this);
+    Retire();
     auto& all = object->components;
     auto found = std::ranges::find(all, this, &std::unique_ptr<Component>::get);
     partGraves.push_back(std::move(*found));
@@ -76,7 +94,7 @@ Object* Object::Parent() const { return parent && !parent->top ? parent : nullpt
 void Object::SetParent(Object* to, bool keepWorld) {
     auto* target = to ? to : &World::Main().root;
     if (target == this || target->IsUnder(*this)) throw std::logic_error(name + " cannot become a part of itself");
-    if (parent == target) return;
+    if (retired || parent == target) return;
     auto place = transform->Stand();
     Object* before = parent;
     auto self = Detach();
@@ -130,7 +148,7 @@ void Object::Put(std::unique_ptr<Component> made) {
     // One place for each object. A more special kind takes over from the plain one.
     auto* place = static_cast<Transform*>(made.get());
     if (transform) {
-        World::Leave(*transform);
+        transform->Retire();
         if (transform->awake) partGraves.push_back(std::move(components.front()));
         components.front() = std::move(made);
     } else {
@@ -174,51 +192,53 @@ void Object::SetActive(bool on) {
     if (parent) parent->ChildrenChanged();
 }
 
-// Hooks may change the tree while it is walked: by index, and each step looks anew.
 void Object::Refresh() {
     bool on = activeSelf && (top || (parent && parent->active));
     if (on == active) return;
     active = on;
-    for (std::size_t i = 0; i < components.size() && active == on; ++i) Refresh(*components[i]);
-    for (std::size_t i = 0; i < children.size() && active == on; ++i) children[i]->Refresh();
+    timesHidden += !on;
+    // A hook may switch it back; then that call has done the rest.
+    EachNow(components, [&](Component& c) {
+        if (active == on) Refresh(c);
+    });
+    EachNow(children, [&](Object& child) {
+        if (active == on) child.Refresh();
+    });
 }
 
 void Object::Refresh(Component& c) {
-    if (c.buried) return;
+    if (retired || c.retired) return;
     if (active && !c.awake) {
         c.awake = true;
-        Guarded(c, &Component::Awake, "Awake");
+        c.Call(&Component::Awake, "Awake");
     }
-    bool on = active && c.enabled && !c.buried;
-    if (on == c.working) return;
+    bool on = active && c.enabled;
+    if (c.retired || on == c.working) return;
     c.working = on;
     ++World::changes;
     if (c.AsLayoutPart()) MarkLayout(c);
     if (on) {
         World::Join(c);
-        Guarded(c, &Component::OnEnable, "OnEnable");
+        c.Call(&Component::OnEnable, "OnEnable");
     } else {
         World::Leave(c);
-        Guarded(c, &Component::OnDisable, "OnDisable");
+        c.Call(&Component::OnDisable, "OnDisable");
     }
 }
 
 void Object::ChildrenChanged() {
     ++World::changes;
-    for (std::size_t i = 0; i < components.size(); ++i) {
-        auto& c = *components[i];
-        if (c.GetType().description->hooks & HasChildrenChanged) Guarded(c, &Component::OnChildrenChanged, "OnChildrenChanged");
-    }
+    EachNow(components, [](Component& c) {
+        if (c.GetType().description->hooks & HasChildrenChanged) c.Call(&Component::OnChildrenChanged, "OnChildrenChanged");
+    });
 }
 
-void Object::VoidAll() {
-    buried = true;
+void Object::Retire() {
+    retired = true;
+    active = false;
     Void();
-    for (auto& c : components) {
-        c->Void();
-        World::Leave(*c);
-    }
-    for (auto& child : children) child->VoidAll();
+    for (auto& c : components) c->Retire();
+    for (auto& child : children) child->Retire();
 }
 
 std::unique_ptr<Object> Object::Detach() {
@@ -231,42 +251,33 @@ std::unique_ptr<Object> Object::Detach() {
 }
 
 void Object::Destroy() {
-    if (buried || !parent) return;
+    if (retired || !parent) return;
     Object* before = parent;
-    VoidAll();
+    Retire();
     graves.push_back(Detach());
     before->ChildrenChanged();
 }
 
 void Object::DestroyNow() {
-    if (buried || !parent) return;
+    if (retired || !parent) return;
     Destroy();
     Bury();
 }
 
-// The last hooks, once.
 void Object::Bury() {
-    active = false;
-    for (auto& c : components) {
-        if (c->buried) continue;
-        c->buried = true;
-        if (std::exchange(c->working, false)) Guarded(*c, &Component::OnDisable, "OnDisable");
-        if (c->awake) Guarded(*c, &Component::OnDestroy, "OnDestroy");
-    }
-    for (auto& child : children) child->Bury();
+    EachNow(components, [](Component& c) { c.Bury(); });
+    EachNow(children, [](Object& child) { child.Bury(); });
+}
+
+void World::BuryDestroyed() {
+    // Hooks may destroy more, of either kind.
+    for (std::size_t parts = 0, objects = 0; parts < partGraves.size() || objects < graves.size();)
+        if (parts < partGraves.size()) partGraves[parts++]->Bury();
+        else graves[objects++]->Bury();
 }
 
 void World::FreeDestroyed() {
-    // Hooks may destroy more.
-    for (std::size_t i = 0; i < partGraves.size(); ++i) {
-        auto& c = *partGraves[i];
-        if (std::exchange(c.working, false)) Guarded(c, &Component::OnDisable, "OnDisable");
-        if (std::exchange(c.awake, false)) Guarded(c, &Component::OnDestroy, "OnDestroy");
-    }
-    for (std::size_t i = 0; i < graves.size(); ++i) {
-        auto* object = graves[i].get();
-        object->Bury();
-    }
+    BuryDestroyed();
     partGraves.clear();
     graves.clear();
 }
@@ -281,7 +292,7 @@ void Object::KeepForever() { SetParent(&World::Lasting().root); }
 
 // Here and not with the templates, since the hook is the components' own.
 void SetUpTree(Object& top) {
-    for (std::size_t i = 0; i < top.components.size(); ++i) Guarded(*top.components[i], &Component::SetUp, "SetUp");
+    for (std::size_t i = 0; i < top.components.size(); ++i) top.components[i]->Call(&Component::SetUp, "SetUp");
     for (std::size_t i = 0; i < top.children.size(); ++i) SetUpTree(*top.children[i]);
 }
 

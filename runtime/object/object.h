@@ -1,5 +1,6 @@
 // What a scene is made of: a tree of named objects, each with a place in space and the components that make it do something.
 #pragma once
+#include <limits>
 #include <memory>
 #include <span>
 #include <string>
@@ -28,6 +29,7 @@ public:
     // Own flag, and whether it and everything above it is active.
     bool ActiveSelf() const { return activeSelf; }
     bool IsActive() const { return active; }
+    int TimesHidden() const { return timesHidden; }  // how often that has ended
     void SetActive(bool on);
 
     // Destroying takes the object out of the tree and every Ref at once; its memory, and its fields, last to the end
@@ -46,7 +48,7 @@ public:
     int SiblingIndex() const;
     void SetSiblingIndex(int i);
     void SetAsFirst() { SetSiblingIndex(0); }
-    void SetAsLast() { SetSiblingIndex(int(parent->children.size())); }
+    void SetAsLast() { SetSiblingIndex(std::numeric_limits<int>::max()); }
 
     Transform& GetTransform() const { return *transform; }
     std::span<const std::unique_ptr<Component>> Components() const { return components; }
@@ -114,12 +116,13 @@ private:
     void Refresh();
     void Refresh(Component& c);
     void ChildrenChanged();
-    void VoidAll();
+    void Retire();
     void Bury();
     std::unique_ptr<Object> Detach();
 
     const int id;
-    bool activeSelf = true, active = false, buried = false;
+    bool activeSelf = true, active = false, retired = false;
+    int timesHidden = 0;
     Scene* top = nullptr;  // of a scene's own root, which holds its objects and is none itself
     Object* parent = nullptr;
     Transform* transform = nullptr;

@@ -2,6 +2,7 @@
 
 #include "runtime/base/log.h"
 #include "runtime/base/type.h"
+#include "runtime/frame/clock.h"
 #include "runtime/frame/frame.h"
 #include "runtime/object/scene.h"
 #include "runtime/object/template.h"
@@ -41,8 +42,38 @@ class LoudTeller : public Teller {
 public:
     float volume = 0.5f;
 };
+// Does as it is told when it is switched on.
+class Restless : public Teller {
+    COMPONENT(Restless, Teller)
+    FIELDS()
+
+public:
+    void OnEnable() override {
+        Teller::OnEnable();
+        act(*this);
+    }
+    void OnDestroy() override {
+        Teller::OnDestroy();
+        if (heir) heir->Destroy();
+    }
+    static inline void (*act)(Restless&);
+    Ref<Teller> heir;
+};
+// Stops the time.
+class Stopper : public Component {
+    COMPONENT(Stopper, Component)
+    FIELDS()
+
+public:
+    void FixedUpdate() override {
+        told += "F ";
+        Clock::SetScale(0);
+    }
+};
 REGISTER(Teller)
 REGISTER(LoudTeller)
+REGISTER(Restless)
+REGISTER(Stopper)
 
 class ObjectTest : public testing::Test {
 protected:
@@ -75,6 +106,43 @@ TEST_F(ObjectTest, HooksFollowTheTree) {
     EXPECT_EQ(Told(), "Da Xa Db Xb ");
     Object::Create("c").AddComponent<Teller>().GetObject().DestroyNow();
     EXPECT_EQ(Told(), "Ac Ec Dc Xc ");
+}
+
+TEST_F(ObjectTest, NobodyIsLeftOutWhenHooksChangeTheTree) {
+    void (*acts[])(Restless&) = {[](Restless& r) { r.GetObject().SetAsLast(); }, [](Restless& r) { r.GetObject().SetAsFirst(); },
+                                 [](Restless& r) { r.GetObject().Destroy(); }, [](Restless& r) { r.Destroy(); }};
+    for (auto act : acts) {
+        Restless::act = act;
+        auto& all = Object::Create("all");
+        all.SetActive(false);
+        for (auto* name : {"a", "b", "c"}) Object::Create(name, &all).AddComponent<Restless>();
+        all.Child(0)->AddComponent<Teller>();
+        all.SetActive(true);
+        auto woken = Told();
+        for (auto* hook : {"Aa ", "Ab ", "Ac "}) EXPECT_NE(woken.find(hook), std::string::npos) << woken;
+        all.DestroyNow();
+        StepFrame();
+        Told();
+    }
+}
+
+TEST_F(ObjectTest, LastHooksMayDestroyMore) {
+    Restless::act = [](Restless&) {};
+    auto& object = Object::Create("o");
+    auto& heir = Object::Create("heir").AddComponent<Teller>();
+    object.AddComponent<Restless>().heir = &heir;
+    StepFrame();
+    Told();
+    object.Destroy();
+    StepFrame();
+    EXPECT_EQ(Told(), "Uheir Do Xo Dheir Xheir ");
+}
+
+TEST_F(ObjectTest, AFixedStepMayStopTheTime) {
+    Clock::SetStepped(true);
+    Object::Create("o").AddComponent<Stopper>();
+    StepFrame(0.1);
+    EXPECT_EQ(Told(), "F ");
 }
 
 TEST_F(ObjectTest, CopiesTurnReferencesToThemselves) {

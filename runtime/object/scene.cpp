@@ -1,6 +1,5 @@
 #include "runtime/object/scene.h"
 
-#include "runtime/base/log.h"
 #include "runtime/base/type.h"
 #include "runtime/object/transform.h"
 #include "runtime/ui/rect_transform.h"
@@ -96,11 +95,7 @@ void World::RunStarts() {
         if (!c) continue;
         c->started = true;
         c->starting = false;
-        try {
-            c->Start();
-        } catch (const std::exception& e) {
-            LogError(std::string(c->GetType().name) + ".Start of " + c->Name() + ": " + e.what());
-        }
+        c->Call(&Component::Start, "Start");
     }
     starting.clear();
 }
@@ -111,12 +106,7 @@ template <class Wanted> void World::Run(int list, void (Component::*hook)(), con
     for (std::size_t i = 0, count = hooked.size(); i < count; ++i) {  // who comes now begins with the next pass
         auto* c = hooked[i];
         gaps |= !c;
-        if (!c || !wanted(*c)) continue;
-        try {
-            (c->*hook)();
-        } catch (const std::exception& e) {
-            LogError(std::string(c->GetType().name) + "." + name + " of " + c->Name() + ": " + e.what());
-        }
+        if (c && wanted(*c)) c->Call(hook, name);
     }
     if (!gaps) return;
     std::erase(hooked, nullptr);

@@ -40,6 +40,7 @@ public:
     static void RunRectChanges();
     static void RunLayoutDone();
     static void FreeDestroyed();
+    static void BuryDestroyed();  // the last hooks alone, for who cannot wait for the end of the frame
     // Everything goes: between two tests, and at the end of the program.
     static void Clear();
 

@@ -41,7 +41,7 @@ std::optional<float> BoxCollider::HitBy(const Ray& ray) const {
 RayHit CastRay(const Ray& ray, std::uint32_t layers, float farthest) {
     RayHit nearest{nullptr, farthest};
     for (auto* collider : colliders) {
-        if (!(layers >> collider->GetObject().layer & 1)) continue;
+        if (!collider->IsWorking() || !(layers >> collider->GetObject().layer & 1)) continue;
         if (auto distance = collider->HitBy(ray); distance && *distance < nearest.distance) nearest = {collider, *distance};
     }
     return nearest;
