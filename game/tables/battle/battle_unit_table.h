@@ -79,6 +79,8 @@ struct BattleUnitData {
     std::vector<int> GetAvailableSkillIndices() const;  // without the passive one
 
     std::string NameMsg() const { return MessageOf(Name); }
+    std::string ToString() const { return NameMsg(); }
+    const std::string& Feature() const { return HeroFea; }
     std::string HeroFeaMsg() const { return MessageOf(HeroFea); }
     std::string RaceMsg() const;
     std::string BodySizeMsg() const;

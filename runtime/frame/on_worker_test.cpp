@@ -1,0 +1,33 @@
+#include "runtime/frame/on_worker.h"
+
+#include <gtest/gtest.h>
+
+#include <thread>
+
+#include "runtime/frame/frame.h"
+
+namespace rt {
+namespace {
+
+Routine Work(std::shared_ptr<std::string> told) {
+    auto here = std::this_thread::get_id();
+    *told += co_await OnWorker([here] { return here == std::this_thread::get_id(); }) ? "here " : "beside ";
+    try {
+        co_await OnWorker([]() -> int { throw std::runtime_error("broken"); });
+    } catch (const std::exception& e) { *told += e.what(); }
+}
+
+TEST(OnWorkerTest, GivesTheRoutineWhatTheWorkGaveOrThrew) {
+    for (bool stepped : {true, false}) {
+        Clock::SetStepped(stepped);
+        auto told = std::make_shared<std::string>();
+        auto routine = StartRoutine(nullptr, "work", Again::SideBySide, Work(told));
+        while (routine.Alive()) StepFrame();
+        EXPECT_EQ(*told, stepped ? "here broken" : "beside broken");
+    }
+    Clock::SetStepped(true);
+    ClearAll();
+}
+
+}  // namespace
+}  // namespace rt
