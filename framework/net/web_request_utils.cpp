@@ -9,6 +9,8 @@
 #include "runtime/net/http.h"
 #include "runtime/net/url.h"
 
+#include <set>
+
 namespace Norvane {
 
 using namespace rt;
@@ -52,6 +54,19 @@ auto DecodedPicture(std::string file, std::string name) {
     });
 }
 
+// A file on its way. Whoever wants the same one meanwhile waits for it.
+class UnderWay {
+public:
+    explicit UnderWay(std::string path) : path(std::move(path)) { all.insert(this->path); }
+    UnderWay(const UnderWay&) = delete;
+    ~UnderWay() { all.erase(path); }
+    static bool Has(const std::string& path) { return all.contains(path); }
+
+private:
+    static inline std::set<std::string> all;
+    const std::string path;
+};
+
 Routine Download(std::string url, int parts, bool mayHaveComeAlong, WebRequestUtils::Progress onProgress,
                  WebRequestUtils::FileHandler onFinish) {
     auto name = LocalName(url, parts);
@@ -68,10 +83,12 @@ Routine Download(std::string url, int parts, bool mayHaveComeAlong, WebRequestUt
         }
     }
     auto path = IOUtils::GetFullPath(*name);
+    co_await Until([&] { return !UnderWay::Has(path); });
     if (IOUtils::FileExist(*name)) {
         onFinish(true, path);
         co_return;
     }
+    UnderWay here(path);
     LogWarning("persistentDataPath not have file");
     HttpExchange exchange({.url = url, .file = path});
     while (!exchange.Done()) {

@@ -65,6 +65,18 @@ TEST_F(WebRequests, FetchesAFileOnce) {
     EXPECT_EQ(told, DataFolder() + "/table/7/patch.zip");
 }
 
+TEST_F(WebRequests, TwoWhoWantOneFileShareIt) {
+    server.Next("/videos/7/intro.mp4", {.body = "film", .delay = 0.05});
+    int there = 0;
+    WebRequestUtils::FileHandler finish(Self(), [&](bool found, const std::string&) { there += found; });
+    auto first =
+        StartRoutine(nullptr, "first", Again::SideBySide, WebRequestUtils::GetFile(Url("videos/7/intro.mp4"), {}, finish));
+    Run(WebRequestUtils::GetFile(Url("videos/7/intro.mp4"), {}, finish));
+    while (first.Alive()) StepFrame();
+    EXPECT_EQ(there, 2);
+    EXPECT_EQ(server.TakeRequests().size(), 1u);
+}
+
 TEST_F(WebRequests, RefusesAddressesThatLeadElsewhere) {
     server.Answer("/", {.body = "evil"});
     for (std::string url : {Url("a/..%2f..%2fevil"), Url("%2e%2e/x"), Url("a/"), Url(""), std::string("file:///etc/hostname"),
