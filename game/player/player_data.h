@@ -1,13 +1,10 @@
 // What the server knows of the logged-in player, as far as the tables ask for it.
 #pragma once
 #include "game/player/player_card_data.h"
+#include "game/player/records/player_stats.h"
 #include "runtime/base/ordered_map.h"
 
 namespace game {
-
-struct PlayerStats {
-    int level = 0;
-};
 
 struct PlayerRecords {
     OrderedMap<int, std::vector<bool>> questMap;  // the stars of each quest that was won

@@ -1,6 +1,6 @@
 #include "game/tables/battle/scene_table.h"
 
-#include "game/player/monster_data.h"
+#include "game/player/records/monster_data.h"
 #include "game/player/pvp_records.h"
 #include "game/shell/game.h"
 #include "game/tables/battle/battle_unit_table.h"

@@ -2,7 +2,7 @@
 
 #include <gtest/gtest.h>
 
-#include "game/player/monster_data.h"
+#include "game/player/records/monster_data.h"
 #include "game/player/pvp_records.h"
 #include "game/tables/battle/battle_unit_table.h"
 #include "game/tables/battle/quest_table.h"

@@ -38,7 +38,7 @@ TEST(ItemTable, RaritiesLimitsAndPrices) {
     EXPECT_EQ((energy->Replace * Decimal(10)).Ceiling(), 11);  // a float would make it 12
 
     EXPECT_EQ(energy->LimitAmount(), 5);
-    Game::AssignPlayerData(std::make_shared<PlayerData>(PlayerStats{12}));
+    Game::AssignPlayerData(std::make_shared<PlayerData>(PlayerStats{.level = 12}));
     EXPECT_EQ(energy->LimitAmount(), 60);
     EXPECT_EQ(diamonds->LimitAmount(), 7);
     Game::AssignPlayerData(nullptr);

@@ -1,0 +1,49 @@
+#include <gtest/gtest.h>
+#include "game/player/records/monster_data.h"
+#include "game/player/records/player_chicken_burn.h"
+#include "game/player/records/player_monster_arena.h"
+#include "game/player/records/player_star_crumb.h"
+#include "game/player/records/player_stats.h"
+#include "game/player/records/player_world_boss.h"
+#include "runtime/base/json.h"
+
+namespace game {
+namespace {
+
+template <class T> T Read(std::string_view json) {
+    T record;
+    FromJson(json, record);
+    return record;
+}
+
+TEST(ModeRecords, ReadWhatTheServerSends) {
+    auto stats =
+        Read<PlayerStats>(R"({"name": "Mina", "exp": 5000000000, "maxLevel": 9, "symbol": [{"name": "icon", "index": 4}]})");
+    EXPECT_EQ(stats.exp, 5'000'000'000);
+    EXPECT_EQ(stats.maxLevel, 0) << "is worked out here";
+    EXPECT_EQ(stats.symbol.at(0).index, 4);
+
+    auto crumbs = Read<PlayerStarCrumb>(R"({"crumbMap": {"18": {"1001_02_a1": 1}, "6": {"1001_01_a1": 0}}})");
+    EXPECT_EQ(crumbs.crumbMap.begin()->first, 6) << "hours go up";
+    EXPECT_EQ(crumbs.crumbMap[18]["1001_02_a1"], 1);
+
+    auto burn = Read<PlayerChickenBurn>(R"({"chickenBurnList": [{"bet": 1}, {"score": 30}], "chickenBurnScore": 70})");
+    EXPECT_EQ(burn.Points, 70);
+    EXPECT_EQ(burn.ChickenBurnList.at(1)->score, 30);
+
+    auto arena = Read<PlayerMonsterArena>(R"({"arenaList": [{"camp1": [7, 8], "bet": 2, "result": 3}]})");
+    EXPECT_EQ(arena.ArenaList.at(0)->result, EBetType::Draw);
+
+    auto bosses = Read<PlayerWorldBoss>(
+        R"({"worldbossList": [{"heroMap": {"c1": 1700000000}, "battleHistory": {"1700000000000": {"damage": 5000000000}}}]})");
+    EXPECT_EQ(bosses.WorldBossList.at(0)->battleHistory[1'700'000'000'000].damage, 5'000'000'000);
+    EXPECT_EQ(bosses.WorldBossList[0]->heroMap["c1"], 1'700'000'000);
+}
+
+TEST(ModeRecords, MonstersAreWrittenUnderOtherKeysThanRead) {
+    auto monster = Read<MonsterData>(R"({"id": 7, "hp": 12.5})");
+    EXPECT_EQ(ToJson(monster), R"({"battleUnit":7,"battleHp":12.5})");
+}
+
+}  // namespace
+}  // namespace game

@@ -1,0 +1,21 @@
+// What the player did in the game of burning chickens.
+#pragma once
+#include "game/common.h"
+#include "runtime/base/fields.h"
+
+namespace game {
+
+struct ChickenBurnData {
+    int bet = 0;  // other than 0 once it was played
+    int type = 0;
+    int score = 0;
+    FIELDS(bet, type, score)
+};
+
+struct PlayerChickenBurn {
+    std::vector<std::shared_ptr<ChickenBurnData>> ChickenBurnList;  // class 1 first
+    int Points = 0;
+    FIELDS((ChickenBurnList, "chickenBurnList"), (Points, "chickenBurnScore"))
+};
+
+}  // namespace game

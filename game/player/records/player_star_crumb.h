@@ -1,0 +1,21 @@
+// Crumbs of stars that lie on the stations of the story maps, new ones at certain hours of the day.
+#pragma once
+#include <map>
+#include "game/common.h"
+#include "runtime/base/fields.h"
+#include "runtime/base/ordered_map.h"
+
+namespace Norvane {
+class RealTimer;
+}
+
+namespace game {
+
+struct PlayerStarCrumb {
+    std::map<int, OrderedMap<std::string, int>> crumbMap;  // by hour and crumb: 0 while it can be collected
+    int currentHour = -1;                                  // the slot that was found last
+    std::vector<std::shared_ptr<RealTimer>> timers;        // for the slots still ahead today
+    FIELDS(crumbMap, (currentHour, Local))
+};
+
+}  // namespace game

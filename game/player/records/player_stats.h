@@ -1,0 +1,23 @@
+// The lord's profile.
+#pragma once
+#include "game/player/records/player_symbol_data.h"
+
+namespace game {
+
+struct PlayerStats {
+    std::string name;
+    std::string intro;
+    int level = 0;
+    std::int64_t exp = 0;  // in total
+    std::vector<PlayerSymbolData> symbol;
+    std::vector<int> badgeList;
+    int maxLevel = 0;  // from the parameter table
+    // As it was before the experience last changed: the level, what was gained within it and what it needs.
+    int beforeLevel = 0;
+    std::int64_t beforeExp = 0;
+    std::int64_t beforeNeedExp = 0;
+    FIELDS(name, intro, level, exp, symbol, badgeList, (maxLevel, Local), (beforeLevel, Local), (beforeExp, Local),
+           (beforeNeedExp, Local))
+};
+
+}  // namespace game

@@ -1,0 +1,23 @@
+// Which features are open. Worked out from the tables and the quests that were won; neither sent nor stored.
+#pragma once
+#include "game/common.h"
+#include "runtime/base/action.h"
+#include "runtime/base/enumeration.h"
+#include "runtime/base/ordered_map.h"
+
+namespace game {
+
+ENUM(PlayerUnlockStatus, Maintain = -1, Lock, Unlock)
+
+struct PlayerUnlock {
+    struct UnlockQuest {
+        int QuestId = 0;  // 0: open from the start, below: under maintenance
+        PlayerUnlockStatus Status = PlayerUnlockStatus::Lock;
+        Action<> OnUnlock;
+
+        bool IsUnlock() const { return Status == PlayerUnlockStatus::Unlock; }
+    };
+    OrderedMap<std::string, std::shared_ptr<UnlockQuest>> dic;
+};
+
+}  // namespace game

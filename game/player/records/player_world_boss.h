@@ -1,0 +1,33 @@
+// The world's bosses and the player's fights against them.
+#pragma once
+#include "game/common.h"
+#include "runtime/base/fields.h"
+#include "runtime/base/ordered_map.h"
+
+namespace game {
+
+// A fight against a boss of the world or of the clan.
+struct ClanBossRecord {
+    int questId = 0;
+    std::int64_t damage = 0;
+    FIELDS(questId, damage)
+};
+
+struct WorldBossData {
+    int bossId = 0;
+    int groupId = 0;
+    OrderedMap<std::string, std::int64_t> heroMap;  // until when each card rests
+    float totalDamage = 0;
+    OrderedMap<std::int64_t, ClanBossRecord> battleHistory;
+    std::int64_t startTime = 0;
+    std::int64_t endTime = 0;    // of the fights
+    std::int64_t closeTime = 0;  // of the event
+    FIELDS(bossId, groupId, heroMap, totalDamage, battleHistory, startTime, endTime, closeTime)
+};
+
+struct PlayerWorldBoss {
+    std::vector<std::shared_ptr<WorldBossData>> WorldBossList;
+    FIELDS((WorldBossList, "worldbossList"))
+};
+
+}  // namespace game
