@@ -41,7 +41,9 @@ class TablesScene : public Component {
 protected:
     void Start() override {
         search->onValueChanged += {this, &TablesScene::Show};
-        GameServerSettings::ClientVersion = std::make_shared<DVersionInfo>(localserver::TableArchive::Of().Version());
+        auto version = std::make_shared<DVersionInfo>();
+        version->table_version = localserver::TableArchive::Of().Version();
+        GameServerSettings::ClientVersion = version;
         StartRoutine(this, "tables", Again::Replace, Tie::Life,
                      GameTable::InitAllTableData({progress.get(), &Image::SetFillAmount}, {this, &TablesScene::Loaded},
                                                  {this, &TablesScene::Failed}));

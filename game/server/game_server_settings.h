@@ -1,13 +1,8 @@
 // What the servers have said of the game's versions.
 #pragma once
-#include "game/common.h"
+#include "game/server/records/version_info.h"
 
 namespace game {
-
-struct DVersionInfo {
-    std::string table_version;  // names the folder of the tables
-    FIELDS(table_version)
-};
 
 struct GameServerSettings {
     static inline std::shared_ptr<const DVersionInfo> ClientVersion;  // none before the servers have answered

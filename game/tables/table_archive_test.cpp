@@ -29,10 +29,15 @@ protected:
         ClearAll();
     }
 
+    static void Announce(const std::string& version) {
+        auto client = std::make_shared<DVersionInfo>();
+        client->table_version = version;
+        GameServerSettings::ClientVersion = client;
+    }
     // What the caller hears of one load: "0.5 0.5 0.5025 1 complete".
     std::string Load(const TableArchive& archive, const std::string& password = TableSettings::Load().archivePassword) {
         version = ServeTables(server, archive, password);
-        GameServerSettings::ClientVersion = std::make_shared<DVersionInfo>(version);
+        Announce(version);
         return Load();
     }
     std::string Load() { return WaitFor(Start()); }
@@ -94,7 +99,7 @@ TEST_F(TableLoading, WhateverIsBrokenIsToldOnceAndFetchedAnew) {
     EXPECT_EQ(Load(), "error complete");
     EXPECT_EQ(Load(sound), "0.5 0.5 0.5025 0.505 1 complete");
 
-    GameServerSettings::ClientVersion = std::make_shared<DVersionInfo>("../x");
+    Announce("../x");
     EXPECT_EQ(Load(), "error complete");
     EXPECT_FALSE(log.Has(TableSettings::Load().archivePassword));
 }

@@ -1,5 +1,10 @@
-#include "game/server/records/d_base.h"
+#include "game/server/records/banner_data.h"
+#include "game/server/records/cdn_time_data.h"
+#include "game/server/records/gacha_data.h"
+#include "game/server/records/general_data.h"
+#include "game/server/records/mall_data.h"
 #include "game/server/records/u_base.h"
+#include "game/server/records/word_ban_list.h"
 
 #include <gtest/gtest.h>
 
@@ -39,6 +44,39 @@ TEST(CommandRecordsTest, RepliesTellCommonCodesFromTheGamesOwn) {
         EXPECT_EQ(reply.ErrorMsg(), "Mode:920601,ReturnCode:" + std::string(c.text) + ",ReturnMsg:why");
         EXPECT_EQ(reply.ReturnCode() == ReturnCode(EReturnCodeCommon(c.code)), c.code < 1100);
     }
+}
+
+// What a reply says is found in its fields, and written as the server would.
+template <class T> void ReadsBack(const std::string& json) {
+    T reply;
+    FromJson(json, reply);
+    auto written = ToJson(reply);
+    EXPECT_NE(written.find(json.substr(1, json.size() - 2)), written.npos) << json << "\n" << written;
+}
+
+TEST(CommandRecordsTest, LookupsAreReadUnderTheirKeys) {
+    ReadsBack<DCheckTime>(
+        R"({"map":{"word_ban":-9999,"banner":5000000000,"mall":-9999,"leaderboard":{"2":7,"1":8},"generalData":-9999,"forceUpdate":true}})");
+    ReadsBack<DWordBanList>(R"({"wordList":{"1":["b"],"0":["a"]}})");
+    ReadsBack<DNewbieList>(
+        R"({"gacha":[],"extra":[{"rewardType":1,"rewardId":2,"rewardQty":3,"order":4,"prob":5,"video":"v","show":true}]})");
+    DBannerList banners;
+    FromJson(R"({"banner":[{"id":1,"modify_time":9,"body":[{"type":"img","content":"a"}]}]})", banners);
+    EXPECT_EQ(banners.Banners.at(0)->modifyTime, 9);
+    EXPECT_EQ(banners.Banners.at(0)->body.at(0).content, "a");
+    DMallList mall;
+    FromJson(
+        R"({"mallList":[{"id":1,"onSale":true,"position":7,"saleConditionType":-1,"bagReward":{"101":5}}],"gachaList":[{"id":2}]})",
+        mall);
+    EXPECT_TRUE(mall.mallList.at(0)->onSale);
+    EXPECT_EQ(mall.mallList.at(0)->position, EMallPosition::First);
+    EXPECT_EQ(mall.mallList.at(0)->saleConditionType, ESaleConditionType::None);
+    EXPECT_EQ(mall.gachaList.at(0)->id, 2);
+    DGeneralData general;
+    FromJson(R"({"pass":[{"groupId":1}],"collab":[{"type":3}],"warList":[{"weekdayDic":{"6":{"startAt":"12:00"}}}]})", general);
+    EXPECT_EQ(general.passInfoList.at(0)->groupId, 1);
+    EXPECT_EQ(general.collabInfoList.at(0)->type, ECollabType::WorldBoss);
+    EXPECT_EQ(general.warList.at(0)->weekdayDic.At(6).startAt, "12:00");
 }
 
 }  // namespace

@@ -1,0 +1,55 @@
+// Products of the shop.
+#pragma once
+#include "game/server/records/d_base.h"
+#include "game/tables/enums/shops.h"
+
+namespace game {
+
+struct GachaData;
+
+ENUM(EMallType, None, Deposit, Package, Subscription, Pass, AP)
+ENUM(EMallPosition, None, Deposit, Cash, DiamondFree, Diamond, Topaz, Subscription, First, Pass)
+ENUM(ESaleConditionType, None = -1, Quest, HeroId)
+
+struct MallData {
+    int id = 0;
+    std::string productId;  // the store's
+    int afterProduct = 0;   // offered next, below 1: none
+    std::string name, name2;
+    EMallType type{};
+    EMallPosition position{};
+    EShopResetType reset{};  // when purchases are counted anew
+    int order = 0;
+    std::string icon, discountIcon, imgUrl, imgUrlBn;
+    int priceType = 0;  // 1: paid through the store
+    int priceAmount = 0;
+    float usdAmount = 0;
+    int productLimit = 0;  // below 1: none
+    int cashSum = 0;       // offered to those who have spent so much
+    bool onSale = false, recommend = false;
+    std::int64_t onTime = 0, offTime = 0;
+    int saleByDate = 0;  // a weekday from 0, Sunday; -1: by its times
+    ESaleConditionType saleConditionType{};
+    int saleCondition = 0;  // the quest or unit
+    int coinType = 0, coinAmount = 0, giftCoinType = 0, giftAmount = 0, giftLimit = 0;
+    int dailyRewardGroup = 0, cardDay = 0;  // of subscriptions
+    std::string tip;
+    std::vector<int> buffId;
+    int bagWorth = 0;
+    std::string title, subTitle;
+    OrderedMap<int, int> bagReward;  // amounts by item
+    FIELDS(id, productId, afterProduct, name, name2, type, position, reset, order, icon, discountIcon, imgUrl, imgUrlBn,
+           priceType, priceAmount, usdAmount, productLimit, cashSum, onSale, recommend, onTime, offTime, saleByDate,
+           saleConditionType, saleCondition, coinType, coinAmount, giftCoinType, giftAmount, giftLimit, dailyRewardGroup, cardDay,
+           tip, buffId, bagWorth, title, subTitle, bagReward)
+};
+
+struct DMallList : DBase {
+    DMallList() : DBase(MessageMode::D_GET_SERVER_INFO) {}
+    std::vector<std::shared_ptr<MallData>> mallList;
+    std::vector<std::shared_ptr<GachaData>> gachaList;
+    std::vector<std::shared_ptr<MallData>> contractList;  // subscriptions
+    FIELDS(BASE(DBase), mallList, gachaList, contractList)
+};
+
+}  // namespace game

@@ -1,0 +1,26 @@
+// What the servers say to a client of this version: whether it may run, and where everything is.
+#pragma once
+#include "game/server/records/d_base.h"
+
+namespace game {
+
+struct IconData {
+    std::string name, imgUrl, linkUrl;
+    FIELDS(name, imgUrl, linkUrl)
+};
+
+struct DVersionInfo : DBase {
+    DVersionInfo() : DBase(MessageMode::D_GET_VERSION_INFO) {}
+    std::string change;  // names the connection settings that the addresses replace; empty: none
+    std::string server_name, bundle_name, cdn_name, socket_name, log_name, notify_uri;
+    int timezone = 0;    // of the server, in hours
+    bool cdkey = false;  // gift codes can be entered
+    std::vector<IconData> socialIcon;
+    std::string store_url, patch_version;
+    std::string table_version;  // names the folder of the tables
+    bool question = false;      // a questionnaire is offered
+    FIELDS(BASE(DBase), change, server_name, bundle_name, cdn_name, socket_name, log_name, notify_uri, timezone, cdkey,
+           socialIcon, store_url, patch_version, table_version, question)
+};
+
+}  // namespace game
