@@ -1,5 +1,9 @@
-#include "game/player/player_data.h"
+#include "game/player/records/player_data.h"
 
+#include "game/player/player_card_extension.h"
+#include "game/player/records/player_card_inventory.h"
+#include "game/player/records/player_item_data.h"
+#include "game/player/records/player_item_inventory.h"
 #include "game/shell/game.h"
 #include "game/tables/battle/battle_unit_table.h"
 #include "game/tables/game_table.h"
@@ -17,8 +21,13 @@ void Game::AssignPlayerData(std::shared_ptr<game::PlayerData> source) { player =
 const std::shared_ptr<const BattleUnitData>& PlayerCardData::UnitData() const { return GameTable::BattleUnitData(cardId); }
 
 std::shared_ptr<PlayerCardData> PlayerCardInventory::GetCardDataByGroup(int group) const {
-    auto found = std::ranges::find_if(cards, [&](auto& card) { return card->UnitData()->GroupIndex == group; });
-    return found == cards.end() ? nullptr : *found;
+    auto found = std::ranges::find_if(cardList, [&](auto& card) { return card->UnitData()->GroupIndex == group; });
+    return found == cardList.end() ? nullptr : *found;
+}
+
+std::int64_t PlayerItemInventory::Money() const {
+    auto found = std::ranges::find(itemList, MONEY_KEY, [](auto& item) { return item->uid; });
+    return found == itemList.end() ? 0 : (*found)->amount;
 }
 
 int PlayerCardExtension::GetGoldStarCount(const PlayerCardData* card) {

@@ -1,7 +1,7 @@
 // Opponents in the arena: who they are, and whom they leave behind to defend them.
 #pragma once
-#include "game/player/player_card_data.h"
-#include "game/player/player_item_data.h"
+#include "game/player/records/player_card_data.h"
+#include "game/player/records/player_item_data.h"
 #include "runtime/base/ordered_map.h"
 
 namespace game {

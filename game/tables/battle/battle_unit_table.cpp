@@ -1,7 +1,8 @@
 #include "game/tables/battle/battle_unit_table.h"
 
 #include "game/battle/battle_resource_library.h"
-#include "game/player/player_data.h"
+#include "game/player/records/player_data.h"
+#include "game/player/records/player_item_inventory.h"
 #include "game/tables/data_extensions.h"
 #include "game/tables/enum_messages.h"
 #include "game/tables/table_file.h"
@@ -33,8 +34,8 @@ bool BattleUnitData::CanUseBond() const {
 
 bool BattleUnitData::CanUpgrade() const {
     auto& player = Game::PlayerData();
-    if (IsHero() || UpgradeTarget < 1 || !player) return false;
-    return UpgradeMoneyCost <= 0 || player->items.Money() >= UpgradeMoneyCost;
+    if (IsHero() || UpgradeTarget < 1 || !player || !player->items) return false;
+    return UpgradeMoneyCost <= 0 || player->items->Money() >= UpgradeMoneyCost;
 }
 
 std::vector<int> BattleUnitData::GetAvailableSkillIndices() const {

@@ -2,7 +2,9 @@
 
 #include <gtest/gtest.h>
 
-#include "game/player/player_data.h"
+#include "game/player/records/player_data.h"
+#include "game/player/records/player_item_data.h"
+#include "game/player/records/player_item_inventory.h"
 #include "game/shell/game.h"
 #include "game/tables/data_extensions.h"
 #include "game/tables/table_file.h"
@@ -42,7 +44,8 @@ TEST(BattleUnits, SoldiersUpgradeForMoney) {
     auto can = [](const char* columns) { return Unit(columns).CanUpgrade(); };
     EXPECT_FALSE(can(R"("unit_id": 2, "target_id": 9)"));
     auto player = std::make_shared<PlayerData>();
-    player->items.amounts[101] = 500;
+    player->items = std::make_shared<PlayerItemInventory>();
+    player->items->itemList = {std::make_shared<PlayerItemData>(PlayerItemData{.uid = "101", .amount = 500})};
     Game::AssignPlayerData(player);
     EXPECT_TRUE(can(R"("unit_id": 2, "target_id": 9)"));
     EXPECT_TRUE(can(R"("unit_id": 2, "target_id": 9, "money": 500)"));

@@ -1,6 +1,8 @@
 #include "game/tables/growth/hero_link_table.h"
 
-#include "game/player/player_data.h"
+#include "game/player/player_card_extension.h"
+#include "game/player/records/player_card_inventory.h"
+#include "game/player/records/player_data.h"
 #include "game/shell/game.h"
 #include "game/tables/table_file.h"
 
@@ -19,9 +21,9 @@ void HeroLinkData::AfterRead() {
 int HeroLinkExtension::GetTotalStarCount(const HeroLinkData& link) {
     auto& player = Game::PlayerData();
     int stars = 0;
-    if (player)
+    if (player && player->cards)
         for (int group : link.HeroGroup)
-            stars += PlayerCardExtension::GetGoldStarCount(player->cards.GetCardDataByGroup(group).get());
+            stars += PlayerCardExtension::GetGoldStarCount(player->cards->GetCardDataByGroup(group).get());
     return stars;
 }
 

@@ -2,7 +2,9 @@
 
 #include <gtest/gtest.h>
 
-#include "game/player/player_data.h"
+#include "game/player/records/player_card_data.h"
+#include "game/player/records/player_card_inventory.h"
+#include "game/player/records/player_data.h"
 #include "game/shell/game.h"
 #include "game/tables/growth/hero_skin_table.h"
 #include "game/tables/table_file.h"
@@ -21,10 +23,11 @@ TEST(HeroLinkTable, GoldStarsOfThreeHeroesAddUp) {
         {"id": 1301, "group_id": 13, "color": 4, "star": 5}, {"id": 1401, "group_id": 14, "color": 6, "star": 1}])");
     EXPECT_EQ(HeroLinkExtension::GetTotalStarCount(link), 0);
     auto player = std::make_shared<PlayerData>();
+    player->cards = std::make_shared<PlayerCardInventory>();
     Game::AssignPlayerData(player);
-    for (int id : {1201, 1401}) player->cards.cards.push_back(std::make_shared<PlayerCardData>("", id));
+    for (int id : {1201, 1401}) player->cards->cardList.push_back(std::make_shared<PlayerCardData>("", id));
     EXPECT_EQ(HeroLinkExtension::GetTotalStarCount(link), 8);
-    player->cards.cards.push_back(std::make_shared<PlayerCardData>("", 1301));
+    player->cards->cardList.push_back(std::make_shared<PlayerCardData>("", 1301));
     EXPECT_EQ(HeroLinkExtension::GetTotalStarCount(link), 8);  // purple stars are not gold
     Game::AssignPlayerData(nullptr);
 }

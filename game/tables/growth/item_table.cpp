@@ -1,6 +1,7 @@
 #include "game/tables/growth/item_table.h"
 
-#include "game/player/player_data.h"
+#include "game/player/records/player_data.h"
+#include "game/player/records/player_stats.h"
 #include "game/tables/enum_messages.h"
 #include "game/tables/growth/character_table.h"
 #include "game/tables/table_file.h"
@@ -14,7 +15,8 @@ const std::shared_ptr<const ItemData>& GameTable::ItemData(int id) { return Item
 
 std::int64_t ItemData::LimitAmount() const {
     auto& player = Game::PlayerData();
-    return Index == Currency::Energy && player ? GameTable::CharacterData(player->stats.level)->EnergyMax : Limit;
+    if (Index != Currency::Energy || !player || !player->stats) return Limit;
+    return GameTable::CharacterData(player->stats->level)->EnergyMax;
 }
 
 std::string ItemData::RarityMsg() const { return Color == EItemColor::Grey ? "" : MessageOf(Rarity()); }

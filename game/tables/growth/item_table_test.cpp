@@ -2,7 +2,8 @@
 
 #include <gtest/gtest.h>
 
-#include "game/player/player_data.h"
+#include "game/player/records/player_data.h"
+#include "game/player/records/player_stats.h"
 #include "game/shell/game.h"
 #include "game/tables/table_file.h"
 
@@ -38,7 +39,10 @@ TEST(ItemTable, RaritiesLimitsAndPrices) {
     EXPECT_EQ((energy->Replace * Decimal(10)).Ceiling(), 11);  // a float would make it 12
 
     EXPECT_EQ(energy->LimitAmount(), 5);
-    Game::AssignPlayerData(std::make_shared<PlayerData>(PlayerStats{.level = 12}));
+    auto player = std::make_shared<PlayerData>();
+    player->stats = std::make_shared<PlayerStats>();
+    player->stats->level = 12;
+    Game::AssignPlayerData(player);
     EXPECT_EQ(energy->LimitAmount(), 60);
     EXPECT_EQ(diamonds->LimitAmount(), 7);
     Game::AssignPlayerData(nullptr);

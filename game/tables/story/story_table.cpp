@@ -1,7 +1,8 @@
 #include "game/tables/story/story_table.h"
 
 #include <set>
-#include "game/player/player_data.h"
+#include "game/player/records/player_data.h"
+#include "game/player/records/player_records.h"
 #include "game/shell/game.h"
 #include "game/tables/battle/quest_table.h"
 #include "game/tables/table_file.h"
@@ -15,13 +16,13 @@ const std::shared_ptr<const StoryData>& GameTable::StoryData(int id) { return St
 
 std::vector<int> StoryData::DialogIdList() const {
     auto& player = Game::PlayerData();
-    if (!player) return {};
+    if (!player || !player->records) return {};
     std::set<int> dialogues;
     auto type = StoryType == EStoryType::Memoir         ? EQuestType::Memoir
                 : StoryType == EStoryType::SpecialEvent ? EQuestType::Collab
                                                         : EQuestType::AreaMapStage;
     for (auto& quest : GameTable::Quest->GetByType(type)) {
-        if (quest->QuestGroup != QuestGroup || !player->records.questMap.Contains(quest->Index)) continue;
+        if (quest->QuestGroup != QuestGroup || !player->records->questMap.Contains(quest->Index)) continue;
         for (int dialogue : {quest->DialogueIndex, quest->WinDialogueIndex})
             if (dialogue > 0) dialogues.insert(dialogue);
     }

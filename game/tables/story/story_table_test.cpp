@@ -2,7 +2,8 @@
 
 #include <gtest/gtest.h>
 
-#include "game/player/player_data.h"
+#include "game/player/records/player_data.h"
+#include "game/player/records/player_records.h"
 #include "game/shell/game.h"
 #include "game/tables/table_file.h"
 
@@ -19,7 +20,8 @@ TEST(StoryTable, DialoguesOfRecordedQuestsMayBeSeenAgain) {
     EXPECT_TRUE(chapters.Get(1)->DialogIdList().empty());
 
     auto player = std::make_shared<PlayerData>();
-    for (int quest : {1, 2, 3, 5}) player->records.questMap[quest];
+    player->records = std::make_shared<PlayerRecords>();
+    for (int quest : {1, 2, 3, 5}) player->records->questMap[quest];
     Game::AssignPlayerData(player);
     EXPECT_EQ(chapters.Get(1)->DialogIdList(), (std::vector{5, 9, 12}));
     EXPECT_EQ(chapters.Get(2)->DialogIdList(), (std::vector{3}));

@@ -1,6 +1,7 @@
 #include "game/tables/story/tutorial_table.h"
 
-#include "game/player/player_data.h"
+#include "game/player/records/player_data.h"
+#include "game/player/records/player_records.h"
 #include "game/shell/game.h"
 #include "game/tables/table_file.h"
 #include "game/tables/tokens.h"
@@ -120,7 +121,8 @@ bool TutorialExtension::PlayTutorial(const std::shared_ptr<const TutorialData>& 
         return false;
     }
     auto& player = Game::PlayerData();
-    if (checkPlayed && player && std::ranges::count(player->records.initList, tutorialData->Index)) return false;
+    bool known = checkPlayed && player && player->records;
+    if (known && std::ranges::count(player->records->initList, tutorialData->Index)) return false;
     auto& runner = TutorialManager::instance();
     StopRoutines(&runner);
     runner.StartTutorial(tutorialData, {});

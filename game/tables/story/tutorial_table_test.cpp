@@ -2,7 +2,8 @@
 
 #include <gtest/gtest.h>
 
-#include "game/player/player_data.h"
+#include "game/player/records/player_data.h"
+#include "game/player/records/player_records.h"
 #include "game/shell/game.h"
 #include "game/tables/table_file.h"
 #include "game/ui/common/tutorial_manager.h"
@@ -94,7 +95,8 @@ TEST_F(Tutorials, PlayUnlessTheyAreDone) {
     auto& runner = TutorialManager::instance();
     EXPECT_TRUE(TutorialExtension::PlayTutorial(table.Get(7), true));  // nobody has logged in
     auto player = std::make_shared<PlayerData>();
-    player->records.initList = {6};
+    player->records = std::make_shared<PlayerRecords>();
+    player->records->initList = {6};
     Game::AssignPlayerData(player);
     EXPECT_FALSE(TutorialExtension::PlayTutorial(table.Get(6), true));
     EXPECT_EQ(runner.tutorialData->Index, 7);

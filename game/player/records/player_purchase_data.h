@@ -1,0 +1,42 @@
+// What the player has bought, and how often cards were summoned.
+#pragma once
+#include "game/common.h"
+#include "game/tables/enums/quests.h"
+#include "runtime/base/fields.h"
+#include "runtime/base/ordered_map.h"
+#include "runtime/base/values.h"
+
+namespace game {
+
+// A subscription.
+struct ContractData {
+    int day = 0;
+    std::int64_t startTime = 0, endTime = 0;  // it has ended at endTime
+    std::vector<int> buffList;
+    std::int64_t buyTime = 0;
+    std::vector<int> dailyRewardList;  // a day each, 1 once its gift was taken
+    FIELDS(day, startTime, endTime, buffList, buyTime, dailyRewardList)
+};
+
+// The offer for the first purchase.
+struct PackageData {
+    std::int64_t startTime = 0, endTime = 0;  // it still stands at endTime
+    OrderedMap<int, int> reward;              // -1 not bought, 0 ready, 1 taken
+    std::vector<std::int64_t> record;         // one for each reward that was taken
+    std::int64_t deadlineTime = 0;
+    FIELDS(startTime, endTime, reward, record, deadlineTime)
+};
+
+struct PlayerPurchaseData {
+    OrderedMap<int, int> gachaGuarMap, gachaFreeMap, gachaDiscountMap, gachaBonusMap;  // summons by pool
+    OrderedMap<std::string, int> mallLimitMap;               // purchases that count for a product's limit
+    OrderedMap<int, std::vector<ContractData>> contractMap;  // by product, the latest last
+    OrderedMap<int, int> mallMap;                            // all purchases by product
+    int cashSum = 0, cashCharge = 0, cashPurchase = 0;
+    OrderedMap<EQuestType, int> questMap;  // attempts that were bought today
+    Maybe<PackageData> firstPackage;
+    FIELDS(gachaGuarMap, gachaFreeMap, gachaDiscountMap, gachaBonusMap, mallLimitMap, contractMap, mallMap, cashSum, cashCharge,
+           cashPurchase, questMap, firstPackage)
+};
+
+}  // namespace game

@@ -1,0 +1,55 @@
+#include "game/player/records/player_records.h"
+
+#include <gtest/gtest.h>
+
+#include "game/player/records/player_card_data.h"
+#include "game/player/records/player_card_inventory.h"
+#include "game/player/records/player_deck_data.h"
+#include "game/player/records/player_island.h"
+#include "runtime/base/json.h"
+
+namespace game {
+namespace {
+
+TEST(PlayerRecords, ReadTheServersNamesAndKeys) {
+    PlayerRecords records;
+    FromJson(R"({"questMap": {"101": [true, false, true]}, "dailyRewardMap": {"group": 3, "deadline": 4102444800},
+        "badgeMap": {"6": {"rewardList": [5, 5, 2]}}, "questScoreMap": {"15": {"score": 7}}, "initList": null, "starCount": {"1": 9}})",
+             records);
+    EXPECT_EQ(records.questMap.At(101), (QuestStars{true, false, true}));
+    EXPECT_EQ(records.loginRewardMap.group, 3);
+    EXPECT_EQ(records.loginRewardMap.deadline, 4102444800);
+    EXPECT_EQ(records.badgeMap.At(EBadgeType::mainstory).rewardList, (std::set{2, 5}));
+    EXPECT_EQ(records.questScoreMap.At(EQuestType::Tower).At("score"), 7);
+    EXPECT_TRUE(records.starCount.empty());
+
+    CareerRecordData career;
+    FromJson(R"({"novice": {}, "hard": null, "badge": {"1": {"7": 2}}})", career);
+    EXPECT_TRUE(career.novice);
+    EXPECT_FALSE(career.hard);
+    EXPECT_FALSE(career.peak);
+    EXPECT_EQ(career.badge->At(EBadgeType::hero).At(7), 2);
+
+    PlayerIsland island;
+    FromJson(R"({"map": {"2": {"node_1": 4, "node_7": 7}}})", island);
+    EXPECT_EQ(island.islandMap.At(2).nodes, (std::array{4, 0, 0, 0, 0, 0, 7}));
+}
+
+TEST(PlayerRecords, CardsAndDecksGoBackAsTheyCame) {
+    PlayerCardInventory cards;
+    FromJson(
+        R"({"cardList": [{"uid": "a", "equipments": ["sword"], "link": {"link_2": true}, "CombatPower": 9, "linkHero": "x"}, {}],
+        "deckMap": {"1302": {"lockMap": {"heroes": [true, false], "soldiers": []}}}})",
+        cards);
+    auto& card = *cards.cardList.at(0);
+    EXPECT_EQ(card.equipments, std::vector<std::string>{"sword"});
+    EXPECT_EQ(card.link->linkData, (std::array{false, true, false, false, false}));
+    EXPECT_EQ(card.CombatPower, 0);
+    EXPECT_FALSE(cards.cardList.at(1)->link);
+    card.CombatPower = 5;
+    EXPECT_EQ(ToJson(card).find("CombatPower"), std::string::npos);
+    EXPECT_NE(ToJson(*cards.deckMap.At("1302")).find(R"("lockMap":{"heroes":[true,false],"soldiers":[]})"), std::string::npos);
+}
+
+}  // namespace
+}  // namespace game
