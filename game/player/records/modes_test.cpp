@@ -1,9 +1,13 @@
 #include <gtest/gtest.h>
 #include "game/player/records/monster_data.h"
+#include "game/player/records/player_card_data.h"
 #include "game/player/records/player_chicken_burn.h"
+#include "game/player/records/player_item_data.h"
 #include "game/player/records/player_monster_arena.h"
+#include "game/player/records/player_pvp.h"
 #include "game/player/records/player_star_crumb.h"
 #include "game/player/records/player_stats.h"
+#include "game/player/records/player_temple.h"
 #include "game/player/records/player_world_boss.h"
 #include "runtime/base/json.h"
 
@@ -38,6 +42,23 @@ TEST(ModeRecords, ReadWhatTheServerSends) {
         R"({"worldbossList": [{"heroMap": {"c1": 1700000000}, "battleHistory": {"1700000000000": {"damage": 5000000000}}}]})");
     EXPECT_EQ(bosses.WorldBossList.at(0)->battleHistory[1'700'000'000'000].damage, 5'000'000'000);
     EXPECT_EQ(bosses.WorldBossList[0]->heroMap["c1"], 1'700'000'000);
+}
+
+TEST(ModeRecords, OpponentsComeWithTheirDefence) {
+    auto temple = Read<PlayerTemple>(R"({
+        "mana": {"itemId": 140, "amount": 20},
+        "matchHistory": {"40001": {"state": 3, "defenseData": {
+            "positionsMap": {"1": 0}, "enemyUnitBuff": {"skinBuffMap": {"12": [5]}},
+            "enemyBattleUnits": {"heroes": [{"uid": "h1"}], "links": [{"uid": "l1"}], "items": [{"uid": "i1"}]}}}},
+        "starMap": {"40001": [true, false, true]}, "banMap": {"40002": 3}})");
+    EXPECT_EQ(temple.mana->amount, 20);
+    EXPECT_EQ(temple.matchData, nullptr);
+    auto& met = *temple.matchHistory[40001];
+    EXPECT_EQ(met.state, EPVPMatchState::DefenseWin);
+    EXPECT_EQ(met.defenseData.enemyBattleUnits.links.at(0)->uid, "l1");
+    EXPECT_EQ(met.defenseData.enemyUnitBuff.skinBuffMap[12], std::vector{5});
+    EXPECT_EQ(temple.starMap[40001], (std::array{true, false, true}));
+    EXPECT_EQ(temple.banMap[40002], EWeapon::Ranged);
 }
 
 TEST(ModeRecords, MonstersAreWrittenUnderOtherKeysThanRead) {

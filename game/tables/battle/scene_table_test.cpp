@@ -3,7 +3,9 @@
 #include <gtest/gtest.h>
 
 #include "game/player/records/monster_data.h"
-#include "game/player/pvp_records.h"
+#include "game/player/records/player_card_data.h"
+#include "game/player/records/player_item_data.h"
+#include "game/player/records/player_pvp.h"
 #include "game/tables/battle/battle_unit_table.h"
 #include "game/tables/battle/quest_table.h"
 #include "game/tables/data_extensions.h"
@@ -53,14 +55,14 @@ TEST_F(Scenes, HaveTheUnitsOfTheirFilledSlots) {
 }
 
 TEST_F(Scenes, AnotherPlayerDefends) {
-    scene.ExtendData(PVPRankData{"Mina", 50}, defense, EQuestType::PVP);
+    scene.ExtendData(PVPRankData{.name = "Mina", .level = 50}, defense, EQuestType::PVP);
     EXPECT_EQ(LineUp(), "1101@0 1201@1 1101@2 ");
     EXPECT_EQ(scene.Level, 30);
     EXPECT_EQ(scene.EnemyGenerationData[1]->EquipmentData->itemId, 22001);
     EXPECT_EQ(scene.EnemyGenerationData[1]->BuffList, std::vector{GameTable::BuffData(5)});
 
     defense.positionsMap = {{1, 9}, {2, 1}, {3, 9}, {4, 0}, {5, 9}, {6, 2}};
-    scene.ExtendData(PVPRankData{"Mina", 50}, defense, EQuestType::Temple);
+    scene.ExtendData(PVPRankData{.name = "Mina", .level = 50}, defense, EQuestType::Temple);
     EXPECT_EQ(LineUp(), "1201@1 1101@3 1101@5 ");
     scene.ResetData();
     EXPECT_EQ(scene.Name, "Mina");
