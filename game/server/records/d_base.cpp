@@ -1,5 +1,6 @@
 #include "game/server/records/d_base.h"
 
+#include "game/player/records/career_quest_records.h"
 #include "game/server/records/return_code_custom.h"
 #include "runtime/base/format.h"
 #include "runtime/base/type.h"

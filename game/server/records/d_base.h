@@ -11,9 +11,23 @@
 
 namespace game {
 
+struct CareerRecordData;
+struct MailData;
+struct PlayerCardData;
+struct PlayerDeckData;
+struct PlayerItemData;
+
+// Records of the player that a command has changed: the whole record, with its new amount.
+using ChangedItems = std::vector<std::shared_ptr<PlayerItemData>>;
+using ChangedCards = std::vector<std::shared_ptr<PlayerCardData>>;
+using ChangedDecks = OrderedMap<std::string, std::shared_ptr<PlayerDeckData>>;
+using ChangedMails = OrderedMap<std::string, std::shared_ptr<MailData>>;
+// What was gained of each item or card, only to be shown.
+using Amounts = OrderedMap<int, int>;
+
 class DBase : public IResponse {
 public:
-    FIELDS(diffItemCollection, diffCardCollection, Bubble)
+    FIELDS(careerRecordMap, diffItemCollection, diffCardCollection, Bubble)
 
     explicit DBase(MessageMode mode = {}) : mode(mode) {}
     int Mode() const override { return int(mode); }
@@ -22,6 +36,7 @@ public:
     void SetReturnInfo(int code, const std::string& msg) override;
     std::string ErrorMsg() const;
 
+    std::shared_ptr<CareerRecordData> careerRecordMap;
     OrderedMap<int, int> diffItemCollection, diffCardCollection;  // seen for the first time
     OrderedMap<std::string, int> Bubble;                          // amounts to show floating, by icon
 

@@ -1,7 +1,16 @@
+#include "framework/net/auth_user.h"
+#include "game/player/records/career_quest_records.h"
+#include "game/player/records/player_card_data.h"
+#include "game/player/records/player_deck_data.h"
+#include "game/player/records/player_item_data.h"
+#include "game/server/records/account_replies.h"
 #include "game/server/records/banner_data.h"
 #include "game/server/records/cdn_time_data.h"
 #include "game/server/records/gacha_data.h"
+#include "game/server/records/gacha_replies.h"
 #include "game/server/records/general_data.h"
+#include "game/server/records/hero_replies.h"
+#include "game/server/records/lord_replies.h"
 #include "game/server/records/mall_data.h"
 #include "game/server/records/u_base.h"
 #include "game/server/records/word_ban_list.h"
@@ -77,6 +86,33 @@ TEST(CommandRecordsTest, LookupsAreReadUnderTheirKeys) {
     EXPECT_EQ(general.passInfoList.at(0)->groupId, 1);
     EXPECT_EQ(general.collabInfoList.at(0)->type, ECollabType::WorldBoss);
     EXPECT_EQ(general.warList.at(0)->weekdayDic.At(6).startAt, "12:00");
+}
+
+TEST(CommandRecordsTest, RepliesAreReadUnderTheirKeys) {
+    ReadsBack<DUpdateAccount>(
+        R"({"bind":{"device_id":"","email":"","password":"","fb_id":"f","google_id":"","apple_id":"","twitter_id":"","thirdparty_id":"","platform":2}})");
+    ReadsBack<DReceivePt>(R"({"type":5,"ptList":[],"recordMap":{"7":1},"items":[],"diffItems":{"101":-3}})");
+    ReadsBack<DReceiveBadgeReward>(R"({"rewardList":[1,2],"recordMap":{},"score":{"6":10},"items":[],"diffItems":{}})");
+    ReadsBack<DExchangeSkin>(R"({"DiffSkinList":[3],"DiffItemData":[],"CollectList":{"3":1}})");
+    ReadsBack<DBuyGacha>(R"({"rewardUi":[{"type":6,"item_id":1,"card_id":2,"card_uid":"c","quantity":3}],"items":[]})");
+
+    DLevelUpTalent talent;
+    FromJson(R"({"cardData":{"uid":"c"},"minus":[{"uid":"i","amount":2}],"decks":{"101":{"id":"101"}},"corpsScore":9,
+                 "careerRecordMap":{"daily":{"1":2}},"Bubble":{"ic_1":5}})",
+             talent);
+    EXPECT_EQ(talent.Mode(), 920611);
+    EXPECT_EQ(talent.CardData->uid, "c");
+    EXPECT_EQ(talent.Minus.at(0)->amount, 2);
+    EXPECT_EQ(talent.Decks.At("101")->id, "101");
+    EXPECT_EQ(talent.corpsScore, 9);
+    EXPECT_EQ(talent.careerRecordMap->daily->At(1), 2);
+    EXPECT_EQ(talent.Bubble.At("ic_1"), 5);
+
+    DBuyGacha summoned;  // a map that is there replaces the old one
+    FromJson(R"({"gachaFreeMap":{}})", summoned);
+    EXPECT_TRUE(summoned.gachaFreeMap);
+    EXPECT_FALSE(summoned.gachaGuarMap);
+    EXPECT_FALSE(summoned.careerRecordMap);
 }
 
 }  // namespace

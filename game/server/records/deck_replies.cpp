@@ -1,0 +1,11 @@
+#include "game/server/records/deck_replies.h"
+
+#include "game/player/records/player_deck_data.h"
+#include "runtime/base/type.h"
+
+namespace game {
+
+REGISTER(DChgDeckCard)
+REGISTER(DChgDeckName)
+
+}  // namespace game

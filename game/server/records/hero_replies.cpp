@@ -1,0 +1,28 @@
+#include "game/server/records/hero_replies.h"
+
+#include "game/player/records/career_quest_records.h"
+#include "game/player/records/player_card_data.h"
+#include "game/player/records/player_deck_data.h"
+#include "game/player/records/player_item_data.h"
+#include "game/player/records/player_mailbox.h"
+#include "runtime/base/type.h"
+
+namespace game {
+
+REGISTER(DUpgradeHero)
+REGISTER(DChgEquipment)
+REGISTER(DUpgradeWeapon)
+REGISTER(HeroGrowthReply)
+REGISTER(DLevelUpHero)
+REGISTER(DLevelUpTalent)
+REGISTER(DLinkEnable)
+REGISTER(DResetTalent)
+REGISTER(DResetHero)
+REGISTER(DHeroKeepMaterial)
+REGISTER(DChgLinkHero)
+REGISTER(DExchangeSkin)
+REGISTER(DUseSkin)
+REGISTER(DWeaponBindHero)
+REGISTER(DResolveItem)
+
+}  // namespace game
