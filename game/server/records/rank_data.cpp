@@ -1,10 +1,13 @@
 #include "game/server/records/rank_data.h"
 
+#include "game/player/records/player_pvp.h"
 #include "runtime/base/type.h"
 
 namespace game {
 
 REGISTER(RankData)
 REGISTER(ClanRankData)
+REGISTER(CampRankData)
+REGISTER(DLeaderboardMap)
 
 }  // namespace game

@@ -1,9 +1,11 @@
 // Rows of leaderboards.
 #pragma once
-#include "game/common.h"
-#include "runtime/base/fields.h"
+#include "game/server/records/d_base.h"
+#include "game/tables/enums/quests.h"
 
 namespace game {
+
+struct EnemyBattleUnits;
 
 struct RankData {
     int rank = 0;
@@ -25,6 +27,28 @@ struct ClanRankData {
     int headcount = 0;
     std::int64_t score = 0;
     FIELDS(rank, clanId, name, leaderName, exp, headcount, score)
+};
+
+// Of a camp in the world war.
+struct CampRankData {
+    int order = 0;
+    int rank = 0;
+    int leader = 0;  // above 0: leads the camp
+    std::string userName;
+    float lastStar = 0;
+    std::shared_ptr<EnemyBattleUnits> enemyBattleUnits;
+    FIELDS(order, rank, leader, userName, lastStar, enemyBattleUnits)
+};
+
+struct DLeaderboardMap : DBase {
+    DLeaderboardMap() : DBase(MessageMode::D_GET_SERVER_INFO) {}
+    std::vector<RankData> corpsLeaderboard;
+    OrderedMap<EQuestType, std::vector<RankData>> challengeLeaderboard;
+    OrderedMap<int, std::vector<RankData>> worldbossLeaderboard;     // by group of bosses
+    OrderedMap<int, std::vector<CampRankData>> worldwarLeaderboard;  // by camp
+    OrderedMap<int, std::vector<ClanRankData>> clanLeaderboard;
+    FIELDS(BASE(DBase), (corpsLeaderboard, "corps"), (challengeLeaderboard, "challenge"), (worldbossLeaderboard, "worldboss"),
+           (worldwarLeaderboard, "worldwar"), (clanLeaderboard, "clan"))
 };
 
 }  // namespace game

@@ -4,6 +4,7 @@
 #include "game/player/records/player_deck_data.h"
 #include "game/player/records/player_item_data.h"
 #include "game/server/records/account_replies.h"
+#include "game/server/records/arena_replies.h"
 #include "game/server/records/banner_data.h"
 #include "game/server/records/cdn_time_data.h"
 #include "game/server/records/gacha_data.h"
@@ -12,8 +13,11 @@
 #include "game/server/records/hero_replies.h"
 #include "game/server/records/lord_replies.h"
 #include "game/server/records/mall_data.h"
+#include "game/server/records/rank_data.h"
+#include "game/server/records/temple_replies.h"
 #include "game/server/records/u_base.h"
 #include "game/server/records/word_ban_list.h"
+#include "game/server/records/world_war_replies.h"
 
 #include <gtest/gtest.h>
 
@@ -81,6 +85,11 @@ TEST(CommandRecordsTest, LookupsAreReadUnderTheirKeys) {
     EXPECT_EQ(mall.mallList.at(0)->position, EMallPosition::First);
     EXPECT_EQ(mall.mallList.at(0)->saleConditionType, ESaleConditionType::None);
     EXPECT_EQ(mall.gachaList.at(0)->id, 2);
+    DLeaderboardMap ranks;
+    FromJson(R"({"corps":[{"userId":"u"}],"challenge":{"15":[{"score":5000000000}]},"worldwar":{"2":[{"leader":1}]}})", ranks);
+    EXPECT_EQ(ranks.corpsLeaderboard.at(0).userId, "u");
+    EXPECT_EQ(ranks.challengeLeaderboard.At(EQuestType::Tower).at(0).score, 5000000000);
+    EXPECT_EQ(ranks.worldwarLeaderboard.At(2).at(0).leader, 1);
     DGeneralData general;
     FromJson(R"({"pass":[{"groupId":1}],"collab":[{"type":3}],"warList":[{"weekdayDic":{"6":{"startAt":"12:00"}}}]})", general);
     EXPECT_EQ(general.passInfoList.at(0)->groupId, 1);
@@ -95,6 +104,10 @@ TEST(CommandRecordsTest, RepliesAreReadUnderTheirKeys) {
     ReadsBack<DReceiveBadgeReward>(R"({"rewardList":[1,2],"recordMap":{},"score":{"6":10},"items":[],"diffItems":{}})");
     ReadsBack<DExchangeSkin>(R"({"DiffSkinList":[3],"DiffItemData":[],"CollectList":{"3":1}})");
     ReadsBack<DBuyGacha>(R"({"rewardUi":[{"type":6,"item_id":1,"card_id":2,"card_uid":"c","quantity":3}],"items":[]})");
+
+    ReadsBack<DBuyCount>(R"({"items":[],"questMap":{"5":2}})");
+    ReadsBack<DTempleCharge>(R"({"mana":null,"buffColor":5,"bufferList":[1],"items":[],"purchaseMap":{}})");
+    ReadsBack<DGetWarDetail>(R"({"bossMap":{"900":{"OwnCampId":1,"CampMap":{"1":{"score":7,"users":[]}}}},"timeNum":3})");
 
     DLevelUpTalent talent;
     FromJson(R"({"cardData":{"uid":"c"},"minus":[{"uid":"i","amount":2}],"decks":{"101":{"id":"101"}},"corpsScore":9,

@@ -1,0 +1,49 @@
+// Answers to commands about the arena, and about runs that are bought.
+#pragma once
+#include "game/server/records/d_base.h"
+#include "runtime/base/values.h"
+
+namespace game {
+
+struct PlayerMainStoryData;
+struct PVPMatchData;
+
+struct DDefenseData : DBase {
+    DDefenseData() : DBase(MessageMode::D_DEFENSEDATA) {}
+    FIELDS(BASE(DBase))
+};
+
+struct DMatchList : DBase {
+    DMatchList() : DBase(MessageMode::D_MATCHLIST) {}
+    ChangedItems items;
+    int rankNumber = 0;
+    Maybe<std::vector<std::shared_ptr<PVPMatchData>>> matchList;
+    FIELDS(BASE(DBase), items, rankNumber, matchList)
+};
+
+struct DBuyCount : DBase {
+    DBuyCount() : DBase(MessageMode::D_BUY_QUEST_COUNT) {}
+    ChangedItems Items;
+    Maybe<OrderedMap<int, int>> QuestMap;  // runs bought, by EQuestType
+    FIELDS(BASE(DBase), (Items, "items"), (QuestMap, "questMap"))
+};
+
+struct DDefenseReward : DBase {
+    DDefenseReward() : DBase(MessageMode::D_DEFENSE_REWARD) {}
+    ChangedItems DiffItemData;
+    ChangedCards DiffCardData;
+    OrderedMap<int, std::shared_ptr<PlayerMainStoryData>> DiffMainstoryData;
+    std::shared_ptr<PVPMatchData> DiffMatchData;
+    int rankScore = 0, rankNumber = 0;
+    FIELDS(BASE(DBase), DiffItemData, DiffCardData, DiffMainstoryData, DiffMatchData, rankScore, rankNumber)
+};
+
+struct DPvpLeaderboardReward : DBase {
+    DPvpLeaderboardReward() : DBase(MessageMode::D_PVP_LEADERBOARD_REWARD) {}
+    ChangedItems DiffItemData;
+    Amounts CollectList;
+    std::int64_t DiffTime = 0;
+    FIELDS(BASE(DBase), DiffItemData, CollectList, DiffTime)
+};
+
+}  // namespace game

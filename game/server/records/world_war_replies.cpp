@@ -1,0 +1,16 @@
+#include "game/server/records/world_war_replies.h"
+
+#include "game/player/records/player_item_data.h"
+#include "runtime/base/type.h"
+
+namespace game {
+
+REGISTER(CampData)
+REGISTER(BossRankData)
+REGISTER(DGetWarDetail)
+REGISTER(DPickData)
+REGISTER(DTileTag)
+REGISTER(DChangeGuild)
+REGISTER(DGetTreasure)
+
+}  // namespace game

@@ -1,0 +1,52 @@
+// Answers to commands about the world war.
+#pragma once
+#include "game/server/records/rank_data.h"
+
+namespace game {
+
+// How a camp stands against a boss.
+struct CampData {
+    std::int64_t score = 0;
+    std::vector<RankData> users;
+    FIELDS(score, users)
+};
+
+struct BossRankData {
+    int OwnCampId = 0;  // whose the boss is, 0: nobody's
+    OrderedMap<int, CampData> CampMap;
+    FIELDS(OwnCampId, CampMap)
+};
+
+struct DGetWarDetail : DBase {
+    DGetWarDetail() : DBase(MessageMode::D_GET_WAR_DETAIL) {}
+    OrderedMap<int, BossRankData> bossMap;  // by the boss's quest
+    int timeNum = 0;                        // which period of the war it is
+    FIELDS(BASE(DBase), bossMap, timeNum)
+};
+
+struct DPickData : DBase {
+    DPickData() : DBase(MessageMode::D_PICK_DATA) {}
+    int campId = 0;  // 0: none
+    FIELDS(BASE(DBase), campId)
+};
+
+struct DTileTag : DBase {
+    DTileTag() : DBase(MessageMode::D_TILE_TAG) {}
+    FIELDS(BASE(DBase))
+};
+
+struct DChangeGuild : DBase {
+    DChangeGuild() : DBase(MessageMode::D_CHANGE_GUILD) {}
+    int apply = 0;
+    FIELDS(BASE(DBase), apply)
+};
+
+struct DGetTreasure : DBase {
+    DGetTreasure() : DBase(MessageMode::D_GET_TREASURE) {}
+    ChangedItems Items;
+    Amounts diffItems;
+    std::vector<std::string> rewardList;
+    FIELDS(BASE(DBase), (Items, "items"), diffItems, rewardList)
+};
+
+}  // namespace game
