@@ -2,9 +2,11 @@
 #include "game/player/records/monster_data.h"
 #include "game/player/records/player_card_data.h"
 #include "game/player/records/player_chicken_burn.h"
+#include "game/player/records/player_clan.h"
 #include "game/player/records/player_item_data.h"
 #include "game/player/records/player_monster_arena.h"
 #include "game/player/records/player_pvp.h"
+#include "game/player/records/player_social.h"
 #include "game/player/records/player_star_crumb.h"
 #include "game/player/records/player_stats.h"
 #include "game/player/records/player_temple.h"
@@ -59,6 +61,26 @@ TEST(ModeRecords, OpponentsComeWithTheirDefence) {
     EXPECT_EQ(met.defenseData.enemyUnitBuff.skinBuffMap[12], std::vector{5});
     EXPECT_EQ(temple.starMap[40001], (std::array{true, false, true}));
     EXPECT_EQ(temple.banMap[40002], EWeapon::Ranged);
+}
+
+TEST(ModeRecords, ClansAndFriends) {
+    EXPECT_FALSE(Read<PlayerClan>("{}").uid);
+    auto clan = Read<PlayerClan>(R"({"uid": "", "permission": 4, "boss": {"totalDamage": 5000000000},
+        "info": {"name": "Larks", "weeklyGiftMap": {"ptList": [3]}, "memberList": [{"userid": "u1", "bossDmg": 9}]}})");
+    EXPECT_EQ(*clan.uid, "");
+    EXPECT_EQ(clan.permission, EClanPosition::Member);
+    EXPECT_EQ(clan.boss->totalDamage, 5'000'000'000);
+    EXPECT_EQ(clan.info->name, "Larks");
+    EXPECT_EQ(clan.info->weeklyGiftMap.ptList, std::vector{3});
+    EXPECT_EQ(clan.info->memberList.at(0)->userid, "u1");
+    EXPECT_EQ(clan.info->memberList[0]->bossDmg, 9);
+
+    auto social = Read<PlayerSocial>(R"({"receiveGiftMap": {"u2": false}, "friendList": [
+        {"userid": "u2", "worldwar": {"campId": 2}, "topDeckMap": {"11_3": {"soldiers": [{"uid": "s1"}]}}}]})");
+    EXPECT_FALSE(*social.receiveGiftMap.Find("u2"));
+    auto& other = *social.friendList.at(0);
+    EXPECT_EQ(other.worldwar.campId, 2);
+    EXPECT_EQ(other.topDeckMap["11_3"].soldiers.at(0)->uid, "s1");
 }
 
 TEST(ModeRecords, MonstersAreWrittenUnderOtherKeysThanRead) {
