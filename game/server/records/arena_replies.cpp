@@ -4,6 +4,7 @@
 #include "game/player/records/player_item_data.h"
 #include "game/player/records/player_pvp.h"
 #include "game/player/records/player_records.h"
+#include "game/player/records/pvp_leaderboard_data.h"
 #include "runtime/base/type.h"
 
 namespace game {
@@ -11,6 +12,7 @@ namespace game {
 REGISTER(DDefenseData)
 REGISTER(DMatchList)
 REGISTER(DBuyCount)
+REGISTER(DGetPvp)
 REGISTER(DDefenseReward)
 REGISTER(DPvpLeaderboardReward)
 

@@ -6,7 +6,10 @@
 namespace game {
 
 struct PlayerMainStoryData;
+struct PVPDefenseData;
 struct PVPMatchData;
+struct PVPRankData;
+struct PVPTopData;
 
 struct DDefenseData : DBase {
     DDefenseData() : DBase(MessageMode::D_DEFENSEDATA) {}
@@ -26,6 +29,20 @@ struct DBuyCount : DBase {
     ChangedItems Items;
     Maybe<OrderedMap<int, int>> QuestMap;  // runs bought, by EQuestType
     FIELDS(BASE(DBase), (Items, "items"), (QuestMap, "questMap"))
+};
+
+struct DGetPvp : DBase {
+    DGetPvp() : DBase(MessageMode::D_GET_PVP) {}
+    std::shared_ptr<PVPRankData> rankData;
+    std::shared_ptr<PVPDefenseData> defenseData;
+    Maybe<std::vector<std::shared_ptr<PVPMatchData>>> defensesList;
+    int purchaseCount = 0;
+    OrderedMap<int, std::shared_ptr<PlayerMainStoryData>> mainstoryMap;
+    Maybe<std::vector<std::shared_ptr<PVPTopData>>> top1, top2;
+    ChangedItems DiffItemData;
+    Amounts DiffItemDetail;  // lost to attackers
+    FIELDS(BASE(DBase), rankData, defenseData, defensesList, purchaseCount, mainstoryMap, top1, top2, DiffItemData,
+           DiffItemDetail)
 };
 
 struct DDefenseReward : DBase {

@@ -1,12 +1,17 @@
 #include "framework/net/auth_user.h"
 #include "game/player/records/career_quest_records.h"
 #include "game/player/records/player_card_data.h"
+#include "game/player/records/player_clan.h"
 #include "game/player/records/player_deck_data.h"
 #include "game/player/records/player_item_data.h"
+#include "game/player/records/player_pvp.h"
+#include "game/player/records/pvp_leaderboard_data.h"
+#include "game/player/records/user_info.h"
 #include "game/server/records/account_replies.h"
 #include "game/server/records/arena_replies.h"
 #include "game/server/records/banner_data.h"
 #include "game/server/records/cdn_time_data.h"
+#include "game/server/records/clan_replies.h"
 #include "game/server/records/gacha_data.h"
 #include "game/server/records/gacha_replies.h"
 #include "game/server/records/general_data.h"
@@ -14,6 +19,7 @@
 #include "game/server/records/lord_replies.h"
 #include "game/server/records/mall_data.h"
 #include "game/server/records/rank_data.h"
+#include "game/server/records/social_replies.h"
 #include "game/server/records/temple_replies.h"
 #include "game/server/records/u_base.h"
 #include "game/server/records/word_ban_list.h"
@@ -108,6 +114,19 @@ TEST(CommandRecordsTest, RepliesAreReadUnderTheirKeys) {
     ReadsBack<DBuyCount>(R"({"items":[],"questMap":{"5":2}})");
     ReadsBack<DTempleCharge>(R"({"mana":null,"buffColor":5,"bufferList":[1],"items":[],"purchaseMap":{}})");
     ReadsBack<DGetWarDetail>(R"({"bossMap":{"900":{"OwnCampId":1,"CampMap":{"1":{"score":7,"users":[]}}}},"timeNum":3})");
+
+    ReadsBack<DGetPvp>(
+        R"({"rankData":null,"defenseData":null,"defensesList":[],"purchaseCount":1,"mainstoryMap":{},"top1":[],"DiffItemData":[],"DiffItemDetail":{"101":4}})");
+    ReadsBack<DGetSocial>(R"({"friendList":[],"applyList":[],"sendGiftMap":{},"receiveGiftMap":{"u":true}})");
+    ReadsBack<DSearch>(R"({"search":null,"deckMap":{"5":null}})");
+    ReadsBack<DClanDonate>(
+        R"({"items":[],"minus":[],"diffItems":{},"dailyClan":{"donateCount":1,"donateValue":2,"donateTime":3},"userExp":5000000000,"clanExp":4})");
+
+    DJoinClan joined;
+    FromJson(R"({"status":1,"clanId":"c","clan":{"uid":"c"}})", joined);
+    EXPECT_EQ(joined.Status, 1);
+    EXPECT_EQ(joined.ClanId, "c");
+    EXPECT_EQ(*joined.Clan->uid, "c");
 
     DLevelUpTalent talent;
     FromJson(R"({"cardData":{"uid":"c"},"minus":[{"uid":"i","amount":2}],"decks":{"101":{"id":"101"}},"corpsScore":9,
