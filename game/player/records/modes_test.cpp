@@ -11,6 +11,9 @@
 #include "game/player/records/player_stats.h"
 #include "game/player/records/player_temple.h"
 #include "game/player/records/player_world_boss.h"
+#include "game/player/records/player_world_war.h"
+#include "game/player/records/server_general_data.h"
+#include "game/server/records/banner_data.h"
 #include "runtime/base/json.h"
 
 namespace game {
@@ -39,6 +42,9 @@ TEST(ModeRecords, ReadWhatTheServerSends) {
 
     auto arena = Read<PlayerMonsterArena>(R"({"arenaList": [{"camp1": [7, 8], "bet": 2, "result": 3}]})");
     EXPECT_EQ(arena.ArenaList.at(0)->result, EBetType::Draw);
+
+    auto war = Read<PlayerWorldWar>(R"({"campId": 3, "rank": {"leader": 1}})");
+    EXPECT_EQ(war.rank.leader, 1);
 
     auto bosses = Read<PlayerWorldBoss>(
         R"({"worldbossList": [{"heroMap": {"c1": 1700000000}, "battleHistory": {"1700000000000": {"damage": 5000000000}}}]})");
@@ -81,6 +87,30 @@ TEST(ModeRecords, ClansAndFriends) {
     auto& other = *social.friendList.at(0);
     EXPECT_EQ(other.worldwar.campId, 2);
     EXPECT_EQ(other.topDeckMap["11_3"].soldiers.at(0)->uid, "s1");
+}
+
+TEST(ModeRecords, ServerWideDataSurvivesItsFile) {
+    ServerGeneralData data;
+    data.announcement.bannerList = {std::make_shared<BannerData>(BannerData{.id = 3, .modifyTime = 90})};
+    data.announcement.ReadTimeMap = {{3, 80}};
+    data.challengeLeaderboardData[EQuestType::Tower] = {RankData{.name = "Mina"}};
+    data.worldwarLeaderboardData[2] = {CampRankData{.leader = 1}};
+    data.CdnTime.leaderboard["s1"] = 70;
+    data.TempCdnTime = std::make_shared<CdnTimeData>();
+    auto file = ToJson(data);
+    EXPECT_NE(file.find(R"("challengeLeaderboardData":{"Tower":[)"), file.npos) << file;
+
+    ServerGeneralData loaded;
+    loaded.announcement.ReadTimeMap = {{3, 75}, {4, 60}};
+    FromJson(file, loaded);
+    EXPECT_EQ(loaded.announcement.bannerList.at(0)->modifyTime, 90);
+    EXPECT_EQ(loaded.announcement.ReadTimeMap[3], 80);
+    EXPECT_EQ(loaded.announcement.ReadTimeMap[4], 60) << "what was read since stays read";
+    EXPECT_EQ(loaded.challengeLeaderboardData[EQuestType::Tower].at(0).name, "Mina");
+    EXPECT_EQ(loaded.worldwarLeaderboardData[2].at(0).leader, 1);
+    EXPECT_EQ(loaded.CdnTime.leaderboard["s1"], 70);
+    EXPECT_EQ(loaded.CdnTime.banner, CdnTimeData::Never);
+    EXPECT_EQ(loaded.TempCdnTime, nullptr);
 }
 
 TEST(ModeRecords, MonstersAreWrittenUnderOtherKeysThanRead) {

@@ -1,0 +1,12 @@
+#include "game/player/records/player_world_war.h"
+
+#include "runtime/base/type.h"
+
+namespace game {
+
+REGISTER(PlayerTileData)
+REGISTER(BaseCampData)
+REGISTER(BaseTileData)
+REGISTER(PlayerWorldWar)
+
+}  // namespace game

@@ -1,0 +1,48 @@
+// The war of the four camps over the tiles of the world.
+#pragma once
+#include "game/player/records/career_quest_records.h"
+#include "game/server/records/rank_data.h"
+
+namespace game {
+
+struct DGetTile;
+
+// A tile as the player has fought for it.
+struct PlayerTileData {
+    std::int64_t starValue = 0;
+    int attackCount = 0;
+    std::int64_t diffTime = 0;
+    OrderedMap<int, std::int64_t> detail;
+    bool top = false;
+    FIELDS(starValue, attackCount, diffTime, detail, top)
+};
+
+struct BaseCampData {
+    int tileNormal = 0, tileResource = 0;  // how many tiles of each kind the camp holds
+    FIELDS(tileNormal, tileResource)
+};
+
+struct BaseTileData {
+    std::string ownId, userName;
+    int campId = 0;
+    OrderedMap<int, std::int64_t> campMapStar;  // by camp
+    OrderedMap<int, int> campMapAttack;
+    FIELDS(ownId, userName, campId, campMapStar, campMapAttack)
+};
+
+struct PlayerWorldWar {
+    int campId = 0;  // 0 until a camp is chosen
+    CampRankData rank;
+    NoviceQuestData dailyGiftMap, weeklyGiftMap;
+    FIELDS(campId, rank, dailyGiftMap, weeklyGiftMap)
+};
+
+// What was seen of the war on the map. Kept here only.
+struct WorldWarOverviewData {
+    int timeNum = 0;
+    OrderedMap<int, BaseCampData> campMap;
+    OrderedMap<int, BaseTileData> tileMap;
+    OrderedMap<int, std::shared_ptr<DGetTile>> tmpTileMap;
+};
+
+}  // namespace game
