@@ -1,8 +1,8 @@
 // What the game server answers. A reply's record gives its number and adds its own fields:
-//   struct DBuyPt : DBase {
-//       DBuyPt() : DBase(MessageMode::D_BUY_PT) {}
-//       int BuyPt = 0;
-//       FIELDS(BASE(DBase), (BuyPt, "buyPt"))
+//   struct DExpelMember : DBase {
+//       DExpelMember() : DBase(MessageMode::D_EXPEL_MEMBER) {}
+//       int Headcount = 0;
+//       FIELDS(BASE(DBase), (Headcount, "headcount"))
 //   };
 #pragma once
 #include "framework/net/response.h"

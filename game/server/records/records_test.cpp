@@ -5,6 +5,7 @@
 #include "game/player/records/player_deck_data.h"
 #include "game/player/records/player_item_data.h"
 #include "game/player/records/player_pvp.h"
+#include "game/player/records/player_world_war.h"
 #include "game/player/records/pvp_leaderboard_data.h"
 #include "game/player/records/user_info.h"
 #include "game/server/records/account_replies.h"
@@ -117,6 +118,8 @@ TEST(CommandRecordsTest, RepliesAreReadUnderTheirKeys) {
 
     ReadsBack<DGetPvp>(
         R"({"rankData":null,"defenseData":null,"defensesList":[],"purchaseCount":1,"mainstoryMap":{},"top1":[],"DiffItemData":[],"DiffItemDetail":{"101":4}})");
+    ReadsBack<DTileStar>(
+        R"({"DiffItemData":[],"TodayStar":5000000000,"CampStar":1,"DiffTileData":{"3":null},"StarMap":{"1":2}})");
     ReadsBack<DGetSocial>(R"({"friendList":[],"applyList":[],"sendGiftMap":{},"receiveGiftMap":{"u":true}})");
     ReadsBack<DSearch>(R"({"search":null,"deckMap":{"5":null}})");
     ReadsBack<DClanDonate>(

@@ -1,6 +1,7 @@
 #include "game/server/records/world_war_replies.h"
 
 #include "game/player/records/player_item_data.h"
+#include "game/player/records/player_world_war.h"
 #include "runtime/base/type.h"
 
 namespace game {
@@ -10,6 +11,8 @@ REGISTER(BossRankData)
 REGISTER(DGetWarDetail)
 REGISTER(DPickData)
 REGISTER(DTileTag)
+REGISTER(DTileStar)
+REGISTER(DTileTrack)
 REGISTER(DChangeGuild)
 REGISTER(DGetTreasure)
 

@@ -4,6 +4,8 @@
 
 namespace game {
 
+struct PlayerTileData;
+
 // How a camp stands against a boss.
 struct CampData {
     std::int64_t score = 0;
@@ -33,6 +35,21 @@ struct DPickData : DBase {
 struct DTileTag : DBase {
     DTileTag() : DBase(MessageMode::D_TILE_TAG) {}
     FIELDS(BASE(DBase))
+};
+
+struct DTileStar : DBase {
+    DTileStar() : DBase(MessageMode::D_TILE_STAR) {}
+    ChangedItems DiffItemData;
+    std::int64_t TodayStar = 0, CampStar = 0;
+    OrderedMap<int, std::shared_ptr<PlayerTileData>> DiffTileData;
+    OrderedMap<int, int> StarMap;
+    FIELDS(BASE(DBase), DiffItemData, TodayStar, CampStar, DiffTileData, StarMap)
+};
+
+struct DTileTrack : DBase {
+    DTileTrack() : DBase(MessageMode::D_TILE_TRACK) {}
+    OrderedMap<int, std::shared_ptr<PlayerTileData>> DiffTileData;
+    FIELDS(BASE(DBase), DiffTileData)
 };
 
 struct DChangeGuild : DBase {
