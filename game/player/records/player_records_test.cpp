@@ -4,8 +4,12 @@
 
 #include "game/player/records/player_card_data.h"
 #include "game/player/records/player_card_inventory.h"
+#include "game/player/records/player_clan.h"
+#include "game/player/records/player_data.h"
 #include "game/player/records/player_deck_data.h"
 #include "game/player/records/player_island.h"
+#include "game/player/records/player_mailbox.h"
+#include "game/player/records/player_world_boss.h"
 #include "runtime/base/json.h"
 
 namespace game {
@@ -49,6 +53,21 @@ TEST(PlayerRecords, CardsAndDecksGoBackAsTheyCame) {
     card.CombatPower = 5;
     EXPECT_EQ(ToJson(card).find("CombatPower"), std::string::npos);
     EXPECT_NE(ToJson(*cards.deckMap.At("1302")).find(R"("lockMap":{"heroes":[true,false],"soldiers":[]})"), std::string::npos);
+}
+
+TEST(PlayerRecords, HangTogetherUnderTheirPlayer) {
+    PlayerData player;
+    FromJson(R"({"create_at": 4102444800, "record": {"skinList": [4]}, "worldBoss": {}, "clan": null, "settings": {},
+        "skillTreeMap": {"3": 2}, "mailbox": {"mailMap": {"m1": {"status": 1, "rewardData": {"101": 50}}}}})",
+             player);
+    EXPECT_EQ(player.createTimestamp, 4102444800);
+    ASSERT_TRUE(player.records && player.worldboss && player.mailbox);
+    EXPECT_EQ(player.records->skinList, std::vector{4});
+    EXPECT_EQ(player.skillTreeMap.At(3), 2);
+    EXPECT_EQ(player.mailbox->mailMap.At("m1")->status, MailStatus::Read);
+    EXPECT_EQ(player.mailbox->mailMap.At("m1")->rewardData.At(101), 50);
+    EXPECT_FALSE(player.clan);
+    EXPECT_FALSE(player.settings);
 }
 
 }  // namespace
