@@ -5,6 +5,7 @@
 #include "game/player/records/player_deck_data.h"
 #include "game/player/records/player_item_data.h"
 #include "game/player/records/player_pvp.h"
+#include "game/player/records/player_stats.h"
 #include "game/player/records/player_world_war.h"
 #include "game/player/records/pvp_leaderboard_data.h"
 #include "game/player/records/user_info.h"
@@ -23,6 +24,7 @@
 #include "game/server/records/social_replies.h"
 #include "game/server/records/temple_replies.h"
 #include "game/server/records/u_base.h"
+#include "game/server/records/user_data_replies.h"
 #include "game/server/records/word_ban_list.h"
 #include "game/server/records/world_war_replies.h"
 
@@ -130,6 +132,14 @@ TEST(CommandRecordsTest, RepliesAreReadUnderTheirKeys) {
     EXPECT_EQ(joined.Status, 1);
     EXPECT_EQ(joined.ClanId, "c");
     EXPECT_EQ(*joined.Clan->uid, "c");
+
+    DBattleDemo demo;
+    FromJson(R"({"user":{"userId":"u","create_at":5000000000,"stats":{"level":3},"Bubble":{"ic_1":5}}})", demo);
+    EXPECT_EQ(demo.user->userId, "u");
+    EXPECT_EQ(demo.user->createTimestamp, 5000000000);
+    EXPECT_EQ(demo.user->stats->level, 3);
+    EXPECT_FALSE(demo.user->cards);
+    EXPECT_EQ(demo.user->Bubble.At("ic_1"), 5);
 
     DLevelUpTalent talent;
     FromJson(R"({"cardData":{"uid":"c"},"minus":[{"uid":"i","amount":2}],"decks":{"101":{"id":"101"}},"corpsScore":9,
