@@ -1,11 +1,11 @@
 // Answers to commands about the arena, and about runs that are bought.
 #pragma once
+#include "game/player/records/player_records.h"
 #include "game/server/records/d_base.h"
 #include "runtime/base/values.h"
 
 namespace game {
 
-struct PlayerMainStoryData;
 struct PVPDefenseData;
 struct PVPMatchData;
 struct PVPRankData;
@@ -37,7 +37,7 @@ struct DGetPvp : DBase {
     std::shared_ptr<PVPDefenseData> defenseData;
     Maybe<std::vector<std::shared_ptr<PVPMatchData>>> defensesList;
     int purchaseCount = 0;
-    OrderedMap<int, std::shared_ptr<PlayerMainStoryData>> mainstoryMap;
+    OrderedMap<int, PlayerMainStoryData> mainstoryMap;
     Maybe<std::vector<std::shared_ptr<PVPTopData>>> top1, top2;
     ChangedItems DiffItemData;
     Amounts DiffItemDetail;  // lost to attackers
@@ -49,7 +49,7 @@ struct DDefenseReward : DBase {
     DDefenseReward() : DBase(MessageMode::D_DEFENSE_REWARD) {}
     ChangedItems DiffItemData;
     ChangedCards DiffCardData;
-    OrderedMap<int, std::shared_ptr<PlayerMainStoryData>> DiffMainstoryData;
+    OrderedMap<int, PlayerMainStoryData> DiffMainstoryData;
     std::shared_ptr<PVPMatchData> DiffMatchData;
     int rankScore = 0, rankNumber = 0;
     FIELDS(BASE(DBase), DiffItemData, DiffCardData, DiffMainstoryData, DiffMatchData, rankScore, rankNumber)

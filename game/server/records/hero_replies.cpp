@@ -23,6 +23,7 @@ REGISTER(DChgLinkHero)
 REGISTER(DExchangeSkin)
 REGISTER(DUseSkin)
 REGISTER(DWeaponBindHero)
+REGISTER(DResolveWeapon)
 REGISTER(DResolveItem)
 
 }  // namespace game

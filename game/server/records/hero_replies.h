@@ -116,6 +116,13 @@ struct DWeaponBindHero : DBase {
     FIELDS(BASE(DBase), (Item, "item"), (Decks, "decks"), corpsScore)
 };
 
+struct DResolveWeapon : DBase {
+    DResolveWeapon() : DBase(MessageMode::D_RESOLVE_WEAPON) {}
+    ChangedItems items, minus;  // what was gained, and what it has cost
+    Amounts diffItems;
+    FIELDS(BASE(DBase), items, minus, diffItems)
+};
+
 struct DResolveItem : DBase {
     DResolveItem() : DBase(MessageMode::D_RESOLVE_ITEM) {}
     ChangedItems DiffItemData, items;

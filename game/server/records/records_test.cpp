@@ -4,6 +4,7 @@
 #include "game/player/records/player_clan.h"
 #include "game/player/records/player_deck_data.h"
 #include "game/player/records/player_item_data.h"
+#include "game/player/records/player_mailbox.h"
 #include "game/player/records/player_pvp.h"
 #include "game/player/records/player_stats.h"
 #include "game/player/records/player_world_war.h"
@@ -20,6 +21,9 @@
 #include "game/server/records/hero_replies.h"
 #include "game/server/records/lord_replies.h"
 #include "game/server/records/mall_data.h"
+#include "game/server/records/player_replies.h"
+#include "game/server/records/purchase_replies.h"
+#include "game/server/records/quest_replies.h"
 #include "game/server/records/rank_data.h"
 #include "game/server/records/social_replies.h"
 #include "game/server/records/temple_replies.h"
@@ -127,6 +131,14 @@ TEST(CommandRecordsTest, RepliesAreReadUnderTheirKeys) {
     ReadsBack<DClanDonate>(
         R"({"items":[],"minus":[],"diffItems":{},"dailyClan":{"donateCount":1,"donateValue":2,"donateTime":3},"userExp":5000000000,"clanExp":4})");
 
+    ReadsBack<DQuestStart>(R"({"DiffItemData":[],"DiffCardData":[],"DiffQuestCount":{"type":6,"group":1,"value":{"601":2}}})");
+    ReadsBack<DUpdateSkillTree>(R"({"DiffItemData":[],"DiffSkillTreeData":{"3":2},"corpsScore":9})");
+    ReadsBack<DIslandReward>(
+        R"({"map":{"1":{"node_1":7,"node_2":0,"node_3":0,"node_4":0,"node_5":0,"node_6":0,"node_7":1}},"diffMailData":{}})");
+    ReadsBack<DGetCrumbReward>(R"({"crumbData":{"6":{"1001_2":1},"18":{}}})");
+    ReadsBack<DCheckIAP>(
+        R"({"mallMap":{"7":1},"mallLimitMap":{"7_d":1},"contractMap":{"7":[]},"mailMap":{},"unlockList":[{"groupId":5,"buyPass":true}]})");
+
     DJoinClan joined;
     FromJson(R"({"status":1,"clanId":"c","clan":{"uid":"c"}})", joined);
     EXPECT_EQ(joined.Status, 1);
@@ -140,6 +152,31 @@ TEST(CommandRecordsTest, RepliesAreReadUnderTheirKeys) {
     EXPECT_EQ(demo.user->stats->level, 3);
     EXPECT_FALSE(demo.user->cards);
     EXPECT_EQ(demo.user->Bubble.At("ic_1"), 5);
+
+    DQuestResult result;
+    FromJson(R"({"QuestStar":[true,false,true],"DiffQuestData":{"101":[true,true,false]},"DiffItemDetail":{"drop":{"5":6}},
+                 "EventList":[],"templeTimeMap":{"4":5000000000},"starCrumb":{"18":{"a":1},"6":{}},
+                 "diffMailData":{"m":{"messageId":"m"}},"DiffRewardUIData":{"type":1,"card_id":7}})",
+             result);
+    EXPECT_EQ(*result.QuestStar, (QuestStars{true, false, true}));
+    EXPECT_EQ(result.DiffQuestData.At(101), (QuestStars{true, true, false}));
+    EXPECT_EQ(result.DiffItemDetail.At("drop").At(5), 6);
+    EXPECT_TRUE(result.EventList);  // nothing waits any more
+    EXPECT_FALSE(result.templeStarMap);
+    EXPECT_EQ(result.templeTimeMap->At(4), 5000000000);
+    EXPECT_EQ(result.starCrumb->begin()->first, 6);
+    EXPECT_EQ(result.DiffMailData.At("m")->messageId, "m");
+    EXPECT_EQ(result.DiffRewardUIData->card_id, 7);
+
+    DIapProductSupply supply;
+    FromJson(R"({"items":[{"uid":"i","amount":5}],"DiffItems":[{"uid":"x"}],"unlockMap":{"groupId":5,"buyPass":true},
+                 "firstPackage":{"reward":{"1":0}},"DiffMailData":{"m":{"messageId":"m"}}})",
+             supply);
+    EXPECT_EQ(supply.Items.at(0)->amount, 5);
+    EXPECT_TRUE(supply.DiffItems.empty());
+    EXPECT_TRUE(supply.UnlockMap->buyPass);
+    EXPECT_EQ(supply.Package->reward.At(1), 0);
+    EXPECT_EQ(supply.DiffMailData.At("m")->messageId, "m");
 
     DLevelUpTalent talent;
     FromJson(R"({"cardData":{"uid":"c"},"minus":[{"uid":"i","amount":2}],"decks":{"101":{"id":"101"}},"corpsScore":9,

@@ -1,0 +1,24 @@
+#include "game/server/records/player_replies.h"
+
+#include "game/player/records/career_quest_records.h"
+#include "game/player/records/player_buildings.h"
+#include "game/player/records/player_card_data.h"
+#include "game/player/records/player_item_data.h"
+#include "game/player/records/player_mailbox.h"
+#include "game/player/records/user_info.h"
+#include "runtime/base/type.h"
+
+namespace game {
+
+REGISTER(DModifyUser)
+REGISTER(DUpdateMail)
+REGISTER(DCalStarReward)
+REGISTER(DGetCrumbReward)
+REGISTER(DIslandReward)
+REGISTER(DSearchUserData)
+REGISTER(DUpdateSkillTree)
+REGISTER(PatrolReply)
+REGISTER(DStartPatrol)
+REGISTER(DPatrolDone)
+
+}  // namespace game
