@@ -20,11 +20,12 @@ struct DModifyUser : DBase {
 
 struct DUpdateMail : DBase {
     DUpdateMail() : DBase(MessageMode::D_UPDATE_MAIL) {}
-    ChangedMails MailMap, DiffMailData;
+    ChangedMails MailMap;
+    Maybe<ChangedMails> DiffMailData;  // empty when there was nothing to receive or delete
     ChangedItems DiffItemData;
     ChangedCards DiffCardData;
     Amounts RewardList;
-    bool armReplace = false;  // a notice comes before what was gained
+    bool armReplace = false;  // equipment was replaced: the player is told first
     Maybe<PackageData> Package;
     FIELDS(BASE(DBase), MailMap, DiffMailData, DiffItemData, DiffCardData, RewardList, armReplace, (Package, "firstPackage"))
 };
@@ -50,7 +51,7 @@ struct DGetCrumbReward : DBase {
 struct DIslandReward : DBase {
     DIslandReward() : DBase(MessageMode::D_GET_ISLAND_REWARD) {}
     ChangedItems Items;
-    Amounts RewardList;
+    Maybe<Amounts> RewardList;
     Maybe<OrderedMap<int, PlayerIslandData>> IslandMap;  // by floor
     ChangedMails DiffMailData;
     FIELDS(BASE(DBase), (Items, "items"), RewardList, (IslandMap, "map"), (DiffMailData, "diffMailData"))

@@ -22,7 +22,7 @@ struct DBuyItem : DBase {
     ChangedItems Minus;  // what it has cost
     Maybe<MallLimits> mallLimitMap;
     Maybe<Amounts> DiffItems, DiffCards;
-    bool armReplace = false;  // a notice comes before what was gained
+    bool armReplace = false;  // equipment was replaced: the player is told first
     FIELDS(BASE(DBase), (Items, "items"), (Cards, "cards"), (Minus, "minus"), mallLimitMap, DiffItems, DiffCards, armReplace)
 };
 
@@ -43,7 +43,7 @@ struct DBuyProductCheckTicket : DBase {
 struct DBuyProductWithCoins : DBase {
     DBuyProductWithCoins() : DBase(MessageMode::D_BUY_PRODUCT_WITH_COINS) {}
     ChangedItems Items;
-    Amounts DiffItems;
+    Maybe<Amounts> DiffItems;
     ContractLists ContractMap;
     Maybe<MallLimits> mallLimitMap;
     Maybe<OrderedMap<int, int>> MallMap;  // all purchases by product

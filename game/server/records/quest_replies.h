@@ -62,8 +62,8 @@ struct DQuestResult : DBase {
     Maybe<OrderedMap<int, std::shared_ptr<PVPMatchData>>> templeMatchHistory;
     OrderedMap<int, int> questScoreData;  // by EQuestType
     std::int64_t DiffScore = 0;
-    int QuestOwner = 0;
-    std::vector<std::int64_t> CampScore;
+    int QuestOwner = 0;                   // the camp that a boss of the world war belongs to now
+    std::vector<std::int64_t> CampScore;  // of each camp against it
     int KillGroupCount = 0;
     OrderedMap<int, std::shared_ptr<PlayerTileData>> DiffTileData;
     Maybe<std::map<int, OrderedMap<std::string, int>>> starCrumb;  // by hour and crumb

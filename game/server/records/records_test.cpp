@@ -168,6 +168,12 @@ TEST(CommandRecordsTest, RepliesAreReadUnderTheirKeys) {
     EXPECT_EQ(result.DiffMailData.At("m")->messageId, "m");
     EXPECT_EQ(result.DiffRewardUIData->card_id, 7);
 
+    DUpdateMail mail;
+    FromJson(R"({"MailMap":{"m":{"messageId":"m"}},"DiffMailData":{},"firstPackage":{"endTime":5000000000}})", mail);
+    EXPECT_EQ(mail.MailMap.At("m")->messageId, "m");
+    EXPECT_TRUE(mail.DiffMailData);
+    EXPECT_EQ(mail.Package->endTime, 5000000000);
+
     DIapProductSupply supply;
     FromJson(R"({"items":[{"uid":"i","amount":5}],"DiffItems":[{"uid":"x"}],"unlockMap":{"groupId":5,"buyPass":true},
                  "firstPackage":{"reward":{"1":0}},"DiffMailData":{"m":{"messageId":"m"}}})",
