@@ -12,6 +12,7 @@ namespace game {
 REGISTER(DUpgradeHero)
 REGISTER(DChgEquipment)
 REGISTER(DUpgradeWeapon)
+REGISTER(DhangeItemLock)
 REGISTER(HeroGrowthReply)
 REGISTER(DLevelUpHero)
 REGISTER(DLevelUpTalent)

@@ -36,6 +36,12 @@ struct DUpgradeWeapon : DBase {
     FIELDS(BASE(DBase), (Item, "item"), (Minus, "minus"), (Decks, "decks"), corpsScore)
 };
 
+struct DhangeItemLock : DBase {
+    DhangeItemLock() : DBase(MessageMode::D_CHANGE_ITEM_LOCK) {}
+    std::shared_ptr<PlayerItemData> Item;
+    FIELDS(BASE(DBase), Item)
+};
+
 // One hero has grown.
 struct HeroGrowthReply : DBase {
     std::shared_ptr<PlayerCardData> CardData;

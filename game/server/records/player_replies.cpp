@@ -10,6 +10,7 @@
 
 namespace game {
 
+REGISTER(DCreateUser)
 REGISTER(DModifyUser)
 REGISTER(DUpdateMail)
 REGISTER(DCalStarReward)

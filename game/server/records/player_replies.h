@@ -10,6 +10,13 @@ namespace game {
 struct PlayerPatrolData;
 struct UserInfo;
 
+struct DCreateUser : DBase {
+    DCreateUser() : DBase(MessageMode::D_CREATE_USER_DATA) {}
+    std::string UserId;
+    int min = 0, max = 0;  // how long a name may be
+    FIELDS(BASE(DBase), UserId, min, max)
+};
+
 struct DModifyUser : DBase {
     DModifyUser() : DBase(MessageMode::D_MODIFY_USER_DATA) {}
     ChangedItems Items;

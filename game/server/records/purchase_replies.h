@@ -53,6 +53,23 @@ struct DBuyProductWithCoins : DBase {
            (UnlockMap, "unlockMap"), DiffMailData)
 };
 
+struct DBuyProductWithGold : DBase {
+    DBuyProductWithGold() : DBase(MessageMode::D_BUY_PRODUCT_WITH_GOLD) {}
+    ChangedItems Items;
+    ContractLists ContractMap;
+    Maybe<MallLimits> mallLimitMap;
+    Maybe<OrderedMap<int, int>> MallMap;  // all purchases by product
+    Maybe<UnlockData> UnlockMap;
+    int cashSum = 0, CashCharge = 0, CashPurchase = 0;
+    ChangedMails DiffMailData;
+    Amounts DiffItems;
+    int mallId = 0;
+    Maybe<PackageData> Package;
+    FIELDS(BASE(DBase), (Items, "items"), (ContractMap, "contractMap"), mallLimitMap, (MallMap, "mallMap"),
+           (UnlockMap, "unlockMap"), cashSum, (CashCharge, "cashCharge"), (CashPurchase, "cashPurchase"), DiffMailData,
+           (DiffItems, "diffItems"), mallId, (Package, "firstPackage"))
+};
+
 struct DGetContractGift : DBase {
     DGetContractGift() : DBase(MessageMode::D_GET_CONTRACT_GIFT) {}
     ChangedItems Items;

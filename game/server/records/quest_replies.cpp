@@ -20,5 +20,6 @@ namespace game {
 
 REGISTER(DQuestStart)
 REGISTER(DQuestResult)
+REGISTER(DMainstoryEvents)
 
 }  // namespace game

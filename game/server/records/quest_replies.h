@@ -1,4 +1,4 @@
-// Answers to the commands that start a quest and tell how it ended.
+// Answers to the commands that start a quest, tell how it ended and ask for events of the main story.
 #pragma once
 #include <map>
 #include "game/player/records/player_buildings.h"
@@ -86,6 +86,13 @@ struct DQuestResult : DBase {
            questScoreData, DiffScore, QuestOwner, CampScore, KillGroupCount, DiffTileData, starCrumb, DiffArenaData, temple,
            DiffChickenRacingData, DiffBowData, DiffBurnData, DiffBurnScore, DiffRewardIdList, DiffDamage, DiffWorldBossData,
            DiffClanBossData, DiffClanDmg, (DiffMailData, "diffMailData"))
+};
+
+struct DMainstoryEvents : DBase {
+    DMainstoryEvents() : DBase(MessageMode::D_MAINSTORY_EVENTS) {}
+    OrderedMap<int, PlayerMainStoryData> DiffMainstoryData;  // by story area
+    std::vector<MainstoryEventData> MainstoryEvents;
+    FIELDS(BASE(DBase), DiffMainstoryData, MainstoryEvents)
 };
 
 }  // namespace game

@@ -21,11 +21,13 @@
 #include "game/server/records/hero_replies.h"
 #include "game/server/records/lord_replies.h"
 #include "game/server/records/mall_data.h"
+#include "game/server/records/partner_replies.h"
 #include "game/server/records/player_replies.h"
 #include "game/server/records/purchase_replies.h"
 #include "game/server/records/quest_replies.h"
 #include "game/server/records/rank_data.h"
 #include "game/server/records/social_replies.h"
+#include "game/server/records/soldier_replies.h"
 #include "game/server/records/temple_replies.h"
 #include "game/server/records/u_base.h"
 #include "game/server/records/user_data_replies.h"
@@ -138,6 +140,21 @@ TEST(CommandRecordsTest, RepliesAreReadUnderTheirKeys) {
     ReadsBack<DGetCrumbReward>(R"({"crumbData":{"6":{"1001_2":1},"18":{}}})");
     ReadsBack<DCheckIAP>(
         R"({"mallMap":{"7":1},"mallLimitMap":{"7_d":1},"contractMap":{"7":[]},"mailMap":{},"unlockList":[{"groupId":5,"buyPass":true}]})");
+
+    ReadsBack<DCreateUser>(R"({"UserId":"u","min":2,"max":8})");
+    ReadsBack<DQihooLogin>(R"({"userID":"u","username":"n","qid":"q"})");
+    ReadsBack<DMainstoryEvents>(R"({"MainstoryEvents":[{"mainstoryTime":5000000000,"mainstoryMap":{"1":2}}]})");
+    ReadsBack<DGetCamp>(
+        R"({"campStar":5000000000,"memberList":[{"userId":"u","userName":"n","guildId":1,"userStar":5000000000}],"tileNormal":2,"tileResource":3})");
+    ReadsBack<DGetTile>(
+        R"({"campStar":{"2":5000000000},"campId":2,"matchData":null,"memberList":[{"userId":"u","userName":"n","campId":2,"userStar":7}]})");
+    ReadsBack<DBuyProductWithGold>(
+        R"({"unlockMap":{"groupId":5,"buyPass":true},"cashSum":1,"cashCharge":2,"cashPurchase":3,"DiffMailData":{},"diffItems":{"101":5},"mallId":7})");
+
+    DGetSoldiers soldiers;  // the server may write a name's first letter small
+    FromJson(R"({"cardData":{"uid":"c"},"diffSoldiers":5})", soldiers);
+    EXPECT_EQ(soldiers.CardData->uid, "c");
+    EXPECT_EQ(soldiers.DiffSoldiers, 5);
 
     DJoinClan joined;
     FromJson(R"({"status":1,"clanId":"c","clan":{"uid":"c"}})", joined);

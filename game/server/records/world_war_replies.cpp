@@ -1,6 +1,7 @@
 #include "game/server/records/world_war_replies.h"
 
 #include "game/player/records/player_item_data.h"
+#include "game/player/records/player_pvp.h"
 #include "game/player/records/player_world_war.h"
 #include "runtime/base/type.h"
 
@@ -9,6 +10,10 @@ namespace game {
 REGISTER(CampData)
 REGISTER(BossRankData)
 REGISTER(DGetWarDetail)
+REGISTER(CampMemberData)
+REGISTER(DGetCamp)
+REGISTER(TileMemberData)
+REGISTER(DGetTile)
 REGISTER(DPickData)
 REGISTER(DTileTag)
 REGISTER(DTileStar)

@@ -5,6 +5,7 @@
 namespace game {
 
 struct PlayerTileData;
+struct PVPMatchData;
 
 // How a camp stands against a boss.
 struct CampData {
@@ -24,6 +25,37 @@ struct DGetWarDetail : DBase {
     OrderedMap<int, BossRankData> bossMap;  // by the boss's quest
     int timeNum = 0;                        // which period of the war it is
     FIELDS(BASE(DBase), bossMap, timeNum)
+};
+
+struct CampMemberData {
+    std::string userId, userName;
+    int guildId = 0;
+    std::int64_t userStar = 0;
+    FIELDS(userId, userName, guildId, userStar)
+};
+
+struct DGetCamp : DBase {
+    DGetCamp() : DBase(MessageMode::D_GET_CAMP) {}
+    std::int64_t campStar = 0;
+    std::vector<CampMemberData> memberList;
+    int tileNormal = 0, tileResource = 0;  // how many tiles of each kind the camp holds
+    FIELDS(BASE(DBase), campStar, memberList, tileNormal, tileResource)
+};
+
+struct TileMemberData {
+    std::string userId, userName;
+    int campId = 0;
+    std::int64_t userStar = 0;
+    FIELDS(userId, userName, campId, userStar)
+};
+
+struct DGetTile : DBase {
+    DGetTile() : DBase(MessageMode::D_GET_TILE) {}
+    OrderedMap<int, std::int64_t> campStar;   // by camp
+    int campId = 0;                           // whose the tile is, 0: nobody's
+    std::shared_ptr<PVPMatchData> matchData;  // who defends it
+    std::vector<TileMemberData> memberList;
+    FIELDS(BASE(DBase), campStar, campId, matchData, memberList)
 };
 
 struct DPickData : DBase {
