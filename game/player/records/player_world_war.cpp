@@ -7,6 +7,8 @@ namespace game {
 REGISTER(PlayerTileData)
 REGISTER(BaseCampData)
 REGISTER(BaseTileData)
+REGISTER(CampGuildData)
+REGISTER(TreasureData)
 REGISTER(PlayerWorldWar)
 
 }  // namespace game

@@ -30,6 +30,23 @@ struct BaseTileData {
     FIELDS(ownId, userName, campId, campMapStar, campMapAttack)
 };
 
+struct CampGuildData {
+    int guildId = 0;
+    CampRankData rank;
+    int members = 0;
+    OrderedMap<int, int> areaTile;  // how many tiles it holds in each area
+    FIELDS(guildId, rank, members, areaTile)
+};
+
+// A treasure that lies on a tile.
+struct TreasureData {
+    std::string uid;
+    int groupId = 0, campId = 0, tileId = 0;
+    int status = 0;
+    std::int64_t attackDeadline = 0, protectDeadline = 0;
+    FIELDS(uid, groupId, campId, tileId, status, attackDeadline, protectDeadline)
+};
+
 struct PlayerWorldWar {
     int campId = 0;  // 0 until a camp is chosen
     CampRankData rank;
