@@ -1,5 +1,14 @@
+#include "game/server/requests/account_requests.h"
+#include "game/server/requests/clan_requests.h"
 #include "game/server/requests/deck_requests.h"
+#include "game/server/requests/hero_requests.h"
+#include "game/server/requests/lord_requests.h"
+#include "game/server/requests/partner_requests.h"
+#include "game/server/requests/purchase_requests.h"
+#include "game/server/requests/quest_requests.h"
+#include "game/server/requests/social_requests.h"
 #include "game/server/requests/user_data_requests.h"
+#include "game/server/requests/world_war_requests.h"
 
 #include <gtest/gtest.h>
 
@@ -25,6 +34,24 @@ TEST(RequestsTest, WhatIsNotSetIsNotSent) {
     EXPECT_EQ(Sent(command), R"({"mode":910304,"params":{"0":0}})");
     command.MailId("m7");
     EXPECT_EQ(Sent(command), R"({"mode":910304,"params":{"0":0,"1":"m7"}})");
+}
+
+TEST(RequestsTest, ABadgeRewardNamesOneIdOrSeveral) {
+    UReceiveBadgeReward command;
+    command.type(int(EBadgeType::upgradeStoryReward));
+    command.id(5);
+    EXPECT_EQ(Sent(command), R"({"mode":911006,"params":{"0":11,"1":5}})");
+    command.idList({7, 8});
+    EXPECT_EQ(Sent(command), R"({"mode":911006,"params":{"0":11,"1":[7,8]}})");
+}
+
+TEST(RequestsTest, KeysOfMapsAreTextAndMembersAreNumbers) {
+    UStartPatrol patrol;
+    patrol.PatrolMap({{2, {"a", "b"}}});
+    EXPECT_EQ(Sent(patrol), R"({"mode":910907,"params":{"0":{"2":["a","b"]}}})");
+    UGalaxyIAPBuy purchase;
+    purchase.Platform(EIAPPlatform::GALAXYSTORE);
+    EXPECT_EQ(Sent(purchase), R"({"mode":919401,"params":{"0":8}})");
 }
 
 }  // namespace

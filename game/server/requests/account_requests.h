@@ -1,0 +1,26 @@
+// The account: what the login server changes about it, and what the game server knows of it.
+#pragma once
+#include "game/server/records/u_base.h"
+
+namespace game {
+
+struct UCheat : UBase {
+    UCheat() : UBase(MessageMode::U_CHEAT) {}
+    PARAM(0, CheatCommand, std::string)
+};
+
+struct UUpdateAccount : UBase {
+    UUpdateAccount() : UBase(MessageMode::U_UPDATE_ACCOUNT) {}
+    PARAM(0, commandLine, std::string)  // "bind", "seen_rule", "delete"
+    PARAM(1, fb_id, std::string)
+    PARAM(2, google_id, std::string)
+    PARAM(3, apple_id, std::string)
+    PARAM(4, twitter_id, std::string)
+    PARAM(5, thirdparty_id, std::string)
+};
+
+struct UGetAccountInfo : UBase {
+    UGetAccountInfo() : UBase(MessageMode::U_GET_ACCOUNT_INFO) {}
+};
+
+}  // namespace game

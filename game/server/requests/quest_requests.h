@@ -1,0 +1,60 @@
+// Attempts at quests, the arena, the temple and the chicken races.
+#pragma once
+#include "game/server/records/u_base.h"
+#include "game/tables/enums/quests.h"
+
+namespace game {
+
+struct UMainstoryEvents : UBase {
+    UMainstoryEvents() : UBase(MessageMode::U_MAINSTORY_EVENTS) {}
+};
+
+struct UDefenseData : UBase {
+    UDefenseData() : UBase(MessageMode::U_DEFENSEDATA) {}
+    PARAM(0, battleFieldKey, std::string)
+    PARAM(1, cardDeckIndex, std::string)
+    PARAM(2, positionsMap, OrderedMap<int, int>)
+};
+
+struct UMatchList : UBase {
+    UMatchList() : UBase(MessageMode::U_MATCHLIST) {}
+    PARAM(0, type, int)  // 0 free, 1 paid, 3 the lobby renews its list
+};
+
+struct UBuyCount : UBase {
+    UBuyCount() : UBase(MessageMode::U_BUY_QUEST_COUNT) {}
+    PARAM(0, QuestType, EQuestType)
+    PARAM(1, Count, int)
+};
+
+struct UGetPvp : UBase {
+    UGetPvp() : UBase(MessageMode::U_GET_PVP) {}
+};
+
+struct UDefenseReward : UBase {
+    UDefenseReward() : UBase(MessageMode::U_DEFENSE_REWARD) {}
+    PARAM(0, Type, int)
+    PARAM(1, MatchId, std::string)
+};
+
+struct UTempleCharge : UBase {
+    UTempleCharge() : UBase(MessageMode::U_TEMPLE_CHARGE) {}
+    PARAM(0, Type, int)
+    PARAM(1, QuestId, int)
+};
+
+struct UOptBuff : UBase {
+    UOptBuff() : UBase(MessageMode::U_TEMPLE_OPT_BUFF) {}
+    PARAM(0, BuffId, int)
+};
+
+struct UChickenExclude : UBase {
+    UChickenExclude() : UBase(MessageMode::U_CHICKEN_EXCLUDE) {}
+    PARAM(0, BetNumber, int)  // the class of the race
+};
+
+struct UPvpLeaderboardReward : UBase {
+    UPvpLeaderboardReward() : UBase(MessageMode::U_PVP_LEADERBOARD_REWARD) {}
+};
+
+}  // namespace game
