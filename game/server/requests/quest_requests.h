@@ -1,9 +1,17 @@
 // Attempts at quests, the arena, the temple and the chicken races.
 #pragma once
+#include "game/battle/battle_start_data.h"
 #include "game/server/records/u_base.h"
 #include "game/tables/enums/quests.h"
 
 namespace game {
+
+struct UQuestStart : UBase {
+    UQuestStart() : UBase(MessageMode::U_QUEST_START) {}
+    explicit UQuestStart(const BattleStartData& start) : UQuestStart() { QuestStart(start); }
+    PARAM(0, QuestStart, BattleStartData)
+    EQuestType GetQuestType() const;
+};
 
 struct UMainstoryEvents : UBase {
     UMainstoryEvents() : UBase(MessageMode::U_MAINSTORY_EVENTS) {}

@@ -9,6 +9,7 @@
 #include "game/server/requests/social_requests.h"
 #include "game/server/requests/user_data_requests.h"
 #include "game/server/requests/world_war_requests.h"
+#include "game/tables/game_table.h"
 
 #include <gtest/gtest.h>
 
@@ -34,6 +35,16 @@ TEST(RequestsTest, WhatIsNotSetIsNotSent) {
     EXPECT_EQ(Sent(command), R"({"mode":910304,"params":{"0":0}})");
     command.MailId("m7");
     EXPECT_EQ(Sent(command), R"({"mode":910304,"params":{"0":0,"1":"m7"}})");
+}
+
+TEST(RequestsTest, AQuestStartsWithTheWholeRecord) {
+    UQuestStart command({.QuestId = 610, .BetNumber = 2, .BetType = EBetType::Draw});
+    EXPECT_EQ(Sent(command), R"({"mode":910800,"params":{"0":{"PvpType":0,"QuestId":610,"CardList":null,"TimeId":0,)"
+                             R"("WarTileId":0,"WarEnemyType":0,"BetNumber":2,"BetType":3,"BetUid":0,"BetAmount":0,)"
+                             R"("Review":false}}})");
+    GameTable::FillTable("Quest", R"([{"id": 610, "type": 5}])");
+    EXPECT_EQ(command.GetQuestType(), EQuestType::PVP);
+    EXPECT_THROW(UQuestStart().GetQuestType(), std::out_of_range);
 }
 
 TEST(RequestsTest, ABadgeRewardNamesOneIdOrSeveral) {

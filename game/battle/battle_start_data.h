@@ -1,0 +1,25 @@
+// What the server is told when a quest begins. Each mode fills what it needs.
+#pragma once
+#include "game/player/records/player_monster_arena.h"
+#include "runtime/base/values.h"
+
+namespace game {
+
+ENUM(EPVPType, Offend, FightBack, Advance, Throne, Friend)
+
+struct BattleStartData {
+    int QuestId = 0;
+    List<std::string> CardList;  // uids in the deck's order; none in the betting modes
+    EPVPType PvpType{};
+    std::int64_t TimeId = 0;  // of the quest's start
+    int WarTileId = 0;
+    int WarEnemyType = 0;
+    int BetNumber = 0;  // the stake, class or game, counted from 1
+    EBetType BetType{};
+    int BetUid = 0;  // on whom
+    int BetAmount = 0;
+    bool Review = false;  // the quest was cleared before
+    FIELDS(PvpType, QuestId, CardList, TimeId, WarTileId, WarEnemyType, BetNumber, BetType, BetUid, BetAmount, Review)
+};
+
+}  // namespace game

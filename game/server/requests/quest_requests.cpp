@@ -1,0 +1,9 @@
+#include "game/server/requests/quest_requests.h"
+#include "game/tables/battle/quest_table.h"
+#include "game/tables/game_table.h"
+
+namespace game {
+
+EQuestType UQuestStart::GetQuestType() const { return GameTable::QuestData(QuestStart().QuestId)->QuestType; }
+
+}  // namespace game
