@@ -6,4 +6,10 @@ namespace game {
 
 EQuestType UQuestStart::GetQuestType() const { return GameTable::QuestData(QuestStart().QuestId)->QuestType; }
 
+void UQuestResult::QuestResult(BattleResultData result) {
+    result.Derive();
+    SetParams("0", result);
+}
+EQuestType UQuestResult::GetQuestType() const { return GameTable::QuestData(QuestResult().QuestId)->QuestType; }
+
 }  // namespace game

@@ -1,6 +1,6 @@
 // Attempts at quests, the arena, the temple and the chicken races.
 #pragma once
-#include "game/battle/battle_start_data.h"
+#include "game/battle/battle_result_data.h"
 #include "game/server/records/u_base.h"
 #include "game/tables/enums/quests.h"
 
@@ -10,6 +10,15 @@ struct UQuestStart : UBase {
     UQuestStart() : UBase(MessageMode::U_QUEST_START) {}
     explicit UQuestStart(const BattleStartData& start) : UQuestStart() { QuestStart(start); }
     PARAM(0, QuestStart, BattleStartData)
+    EQuestType GetQuestType() const;
+};
+
+struct UQuestResult : UBase {
+    UQuestResult() : UBase(MessageMode::U_QUEST_RESULT) {}
+    explicit UQuestResult(const BattleResultData& result) : UQuestResult() { QuestResult(result); }
+    // As it was sent: without the rewards and the monsters, which only the caller's own record keeps.
+    BattleResultData QuestResult() const { return GetParams<BattleResultData>("0"); }
+    void QuestResult(BattleResultData result);
     EQuestType GetQuestType() const;
 };
 

@@ -47,6 +47,28 @@ TEST(RequestsTest, AQuestStartsWithTheWholeRecord) {
     EXPECT_THROW(UQuestStart().GetQuestType(), std::out_of_range);
 }
 
+TEST(RequestsTest, AResultIsSentWithWhatFollowsFromIt) {
+    BattleResultData result;
+    result.QuestId = 610;
+    result.Status = 1;
+    result.sweep = 3;
+    result.TileStarBase = 10;
+    result.TileStarKill = 0.5f;
+    result.TileStarBuff = 0.25f;
+    result.EnemyUnitMap = std::vector<MonsterData>{{7, 0.5f}};
+    result.BuildingHpPercentMap.Give()["castle"] = 0.5f;
+    UQuestResult command(result);
+    std::string sent = Sent(command);
+    for (auto* part :
+         {R"({"mode":910801,"params":{"0":{"QuestId":610,)", R"("CardList":null)", R"("SummonHeroList":[])",
+          R"("UnitDmgList":null)", R"("EnemyDeadMap":null)", R"("EnemyUnitMap":[{"battleUnit":7,"battleHp":0.5}])",
+          R"("BuildingHpPercentMap":{"castle":0.5})", R"("chest":0)", R"("PvpMatchId":"")", R"("PvpResources":101)",
+          R"("TileStarTotal":21)", R"("BetResult":3)", R"("BowResult":null)", R"("PlayerWin":true)", R"("HasReward":true)"})
+        EXPECT_NE(sent.find(part), std::string::npos) << part << " in " << sent;
+    EXPECT_EQ(sent.find("ResultStars"), std::string::npos);
+    EXPECT_EQ(command.QuestResult().sweep, 3);
+}
+
 TEST(RequestsTest, ABadgeRewardNamesOneIdOrSeveral) {
     UReceiveBadgeReward command;
     command.type(int(EBadgeType::upgradeStoryReward));

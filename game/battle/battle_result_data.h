@@ -1,0 +1,79 @@
+// How a battle or a mini-game went: first what the server is told, then, with its answer, what the player is shown.
+#pragma once
+#include "game/battle/battle_start_data.h"
+#include "game/player/records/monster_data.h"
+#include "game/player/records/player_bow.h"
+
+namespace game {
+
+struct BattleResultData {
+    BattleResultData();
+    void Derive();  // what follows from the other fields; the command does it before it sends them
+
+    int QuestId = 0;
+    int SpendTime = 0;  // seconds
+    int Status = 0;     // 0 lost, 1 won, 2 surrendered
+    int PlayerLv = 0;
+    List<std::string> CardList;       // uids, of a skipped battle only
+    std::vector<int> SummonHeroList;  // units
+    std::vector<int> HeroDeadList;
+    int MaxHeroDamage = 0;
+    List<std::shared_ptr<struct UnitDamageRecord>> UnitDmgList;
+    int BubbleDiamondAmount = 0;
+    int EnemyLv = 0;
+    float EnemyHpPercent = 0;                  // 0 to 1, as all shares here
+    Maybe<OrderedMap<int, int>> EnemyDeadMap;  // how many of each unit
+    int KillGroupCount = 0;
+    List<MonsterData> EnemyUnitMap;                              // of bosses and in the world war
+    Maybe<OrderedMap<std::string, float>> BuildingHpPercentMap;  // "castle", "tower01", "tower02" ...
+    std::array<bool, 3> ResultStars{};
+    std::vector<int> BuildingRewards;     // these four come with the answer
+    OrderedMap<int, int> SoldierRewards;  // amounts by id
+    OrderedMap<int, int> ItemRewards;
+    OrderedMap<int, int> ItemBonus;
+    std::vector<int> VainshedSoldierList;  // cards whose soldiers are lost
+    bool ClearAllEnemies = false;
+    std::int64_t TimeId = 0;  // of the quest's start, in the world war
+    bool Review = false;      // the quest was cleared before
+    bool cheat = false;
+    int sweep = 0;  // how many times at once, 0 for a battle that was fought
+    bool skip = false;
+    int Chest = 0;
+    EPVPType PvpType{};
+    std::string PvpMatchId;
+    int PvpResources = 101;
+    int DiffRankScore = 0;
+    int TempleMana = 0;
+    int UsedMana = 0;
+    int WarId = 0;
+    int WarTileId = 0;
+    std::int64_t TileStarBase = 0;
+    float TileStarBuff = 0;
+    float TileStarKill = 0;
+    int TileStarTotal = 0;  // see Derive
+    bool WorldWarFever = false;
+    int WarEnemyType = 0;
+    float ScoreConverRate = 0;  // damage for one point
+    std::int64_t BossScore = 0;
+    int QuestOwner = 0;  // a camp
+    List<std::int64_t> CampScore;
+    float BossThisTurnDamage = 0;
+    float BossTotalDamage = 0;
+    std::vector<int> DropRewardList;
+    int BetNumber = 0;  // the stake, class or game
+    EBetType BetResult = EBetType::Draw;
+    Maybe<OrderedMap<int, BowStageData>> BowResult;  // by stage
+    int BurnFeather = 0;
+    bool PlayerWin = false;  // see Derive
+    bool HasReward = false;  // see Derive
+    FIELDS(QuestId, SpendTime, Status, PlayerLv, CardList, SummonHeroList, HeroDeadList, MaxHeroDamage, UnitDmgList,
+           BubbleDiamondAmount, EnemyLv, EnemyHpPercent, EnemyDeadMap, KillGroupCount, EnemyUnitMap, BuildingHpPercentMap,
+           (ResultStars, Local), (BuildingRewards, Local), (SoldierRewards, Local), (ItemRewards, Local), (ItemBonus, Local),
+           VainshedSoldierList, ClearAllEnemies, TimeId, Review, cheat, sweep, skip, (Chest, "chest"), PvpType, PvpMatchId,
+           PvpResources, DiffRankScore, TempleMana, UsedMana, WarId, WarTileId, TileStarBase, TileStarBuff, TileStarKill,
+           TileStarTotal, WorldWarFever, WarEnemyType, ScoreConverRate, BossScore, QuestOwner, CampScore,
+           (BossThisTurnDamage, Local), (BossTotalDamage, Local), (DropRewardList, Local), BetNumber, BetResult, BowResult,
+           BurnFeather, PlayerWin, HasReward)
+};
+
+}  // namespace game
