@@ -1,14 +1,12 @@
 #include "framework/core/placeable_pool.h"
 
-#include "runtime/object/transform.h"
+#include "framework/core/utils/transform_utils.h"
 
 namespace Norvane {
 
 void Park(Object& copy, Object& root) {
     copy.SetActive(false);
-    copy.SetParent(&root, false);
-    copy.GetTransform().SetLocalPosition({});
-    copy.GetTransform().SetLocalRotation({});
+    TransformUtils::SetParentAndResetLocalStats(copy.GetTransform(), root.GetTransform(), false);
 }
 
 }  // namespace Norvane
