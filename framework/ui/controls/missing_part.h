@@ -2,6 +2,7 @@
 // loaded; if it is not there either, that is said in the log, and not under a player's finger. In place of a graphic there is one
 // that nobody sees, for the code that uses it.
 #pragma once
+#include "framework/core/utils/transform_utils.h"
 #include "runtime/base/log.h"
 #include "runtime/base/type.h"
 #include "runtime/object/object.h"
@@ -14,9 +15,8 @@ using namespace rt;
 template <class T> void FindMissingPart(const Component& control, Ref<T>& part, const char* field) {
     if (!part) part = control.GetObject().template GetInChildren<T>();
     if (part) return;
-    std::string path = control.Name();
-    for (auto* above = control.GetObject().Parent(); above; above = above->Parent()) path = above->name + "/" + path;
-    LogError(path + "." + control.GetType().name + " has no " + field);
+    LogError(TransformUtils::GetFullHierarchyPath(control.GetTransform(), true) + control.Name() + "." + control.GetType().name +
+             " has no " + field);
     if constexpr (std::is_base_of_v<Graphic, T>) {
         part = &control.GetObject().template AddComponent<T>();
         part->SetColor({1, 1, 1, 0});
