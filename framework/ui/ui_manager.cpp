@@ -4,6 +4,7 @@
 #include "framework/core/event_manager.h"
 #include "framework/core/scene/scene_main_camera.h"
 #include "framework/core/tween/tween_player.h"
+#include "framework/core/utils/graphic_utils.h"
 #include "framework/core/utils/transform_utils.h"
 #include "framework/ui/camera_helper.h"
 #include "framework/ui/ui_asset_container.h"
@@ -237,10 +238,7 @@ void EngineUIManager::SwitchMainCamera() {
 // Screens need not cover the scene: a message box stands before its last picture.
 void EngineUIManager::KeepSceneStill(const Camera& scene) {
     if (!sceneStill || !CanDraw()) return;
-    Vector2 size = ScreenPixels();
-    auto picture = std::make_shared<Texture>(int(size.x), int(size.y));
-    scene.Render(*picture);
-    sceneStill->SetTexture(std::move(picture));
+    sceneStill->SetTexture(GraphicUtils::GenerateScreenShot(scene));
     sceneStill->GetObject().SetActive(true);
 }
 
