@@ -1,6 +1,7 @@
 #include "runtime/base/json.h"
 
 #include "runtime/base/plan.h"
+#include "runtime/base/utf.h"
 
 #include <simdjson.h>
 #include <bitset>
@@ -107,18 +108,12 @@ bool Mend(std::string_view token, std::string& to) {
         int first = unit(i - 1), second = unit(i + 5);
         if (first < 0) return false;
         i += 4;
-        unsigned c = first;
+        auto c = char32_t(first);
         if (first >= 0xD800 && first < 0xDC00 && second >= 0xDC00 && second < 0xE000) {
             c = 0x10000 + ((first - 0xD800) << 10) + (second - 0xDC00);
             i += 6;
-        } else if (first >= 0xD800 && first < 0xE000) c = 0xFFFD;
-        if (c < 0x80) {
-            to += char(c);
-            continue;
         }
-        int more = c < 0x800 ? 1 : c < 0x10000 ? 2 : 3;
-        to += char((0xFF00 >> (more + 1) & 0xFF) | c >> 6 * more);
-        while (more--) to += char(0x80 | (c >> 6 * more & 0x3F));
+        AddCharacter(to, c);
     }
     return true;
 }
@@ -367,7 +362,7 @@ void FreeJsonMemory() { spare.reset(); }
 
 void ReadJson(std::string_view text, std::string_view source, const Type& type, void* to, JsonLinks* links) {
     auto parser = spare ? std::move(spare) : std::make_unique<od::parser>();
-    if (text.starts_with("\xEF\xBB\xBF")) text.remove_prefix(3);
+    text = WithoutByteOrderMark(text);
     auto fail = [&](const char* what) { throw DataError(std::string(source) + ": " + what); };
     // The library has a way of its own for a text that is a single number or word, and for types that want one; inside a list
     // it is a value like any other.

@@ -1,6 +1,7 @@
 #include "runtime/base/json.h"
 
 #include "runtime/base/plan.h"
+#include "runtime/base/utf.h"
 
 #include <charconv>
 #include <cmath>
@@ -155,24 +156,15 @@ void Writer::Number(const Type& type, const char* from) {
     Digits(LoadWhole(type, from));
 }
 
-// Bytes of the character that begins here, 0 if it is damaged.
-int CharacterSize(std::string_view text) {
-    auto byte = [&](std::size_t i) { return i < text.size() ? static_cast<unsigned char>(text[i]) : 0u; };
-    unsigned a = byte(0), b = byte(1);
-    auto more = [&](std::size_t i) { return (byte(i) & 0xC0) == 0x80; };
-    if (a >= 0xC2 && a < 0xE0) return more(1) ? 2 : 0;
-    if ((a & 0xF0) == 0xE0) return more(1) && more(2) && (a > 0xE0 || b >= 0xA0) && (a != 0xED || b < 0xA0) ? 3 : 0;
-    if (a >= 0xF0 && a < 0xF5) return more(1) && more(2) && more(3) && (a > 0xF0 || b >= 0x90) && (a < 0xF4 || b < 0x90) ? 4 : 0;
-    return 0;
-}
-
 void Writer::Text(std::string_view text) {
     to += '"';
     std::size_t done = 0;
     for (std::size_t i = 0; i < text.size(); ++i) {
         unsigned char c = text[i];
         if (c >= 0x80) {  // one damaged character would make the whole file unreadable
-            if (int size = CharacterSize(text.substr(i))) {
+            auto rest = text.substr(i);
+            TakeCharacter(rest);
+            if (auto size = text.size() - i - rest.size(); size > 1) {
                 i += size - 1;
                 continue;
             }
