@@ -3,19 +3,18 @@
 #include "runtime/base/json.h"
 #include "runtime/base/log.h"
 #include "runtime/base/type.h"
-#include "runtime/base/worker.h"
 #include "runtime/content/catalog.h"
 #include "runtime/content/reading.h"
 #include "runtime/crypto/digest.h"
 #include "runtime/crypto/encoding.h"
 #include "runtime/files/archive.h"
 #include "runtime/files/files.h"
+#include "runtime/frame/on_worker.h"
 #include "runtime/net/http.h"
 #include "runtime/net/url.h"
 
 #include <fcntl.h>
 #include <unistd.h>
-#include <atomic>
 #include <filesystem>
 
 namespace rt {
@@ -111,11 +110,6 @@ void Open(const Bundle& bundle, const std::string& part, const std::string& fold
     DeleteTree(part);
 }
 
-struct Opening {
-    std::atomic<bool> done = false;
-    std::string error;
-};
-
 Routine RunFetch(Bundle bundle, std::shared_ptr<BundleStep> step) {
     auto folder = FolderOf(bundle), part = folder + ".part";
     std::string error;
@@ -131,15 +125,12 @@ Routine RunFetch(Bundle bundle, std::shared_ptr<BundleStep> step) {
         if (reply.status != 200) error = reply.status < 0 ? reply.error : "status " + std::to_string(reply.status);
     }
     if (error.empty()) {
-        auto opening = std::make_shared<Opening>();
-        RunOnWorker([=] {
-            try {
+        try {
+            co_await OnWorker([=] {
                 Open(bundle, part, folder);
-            } catch (const std::exception& e) { opening->error = e.what(); }
-            opening->done = true;
-        });
-        while (!opening->done) co_await NextFrame();
-        error = opening->error;
+                return true;
+            });
+        } catch (const std::exception& e) { error = e.what(); }
     }
     if (!error.empty()) {
         LogError("bundle " + bundle.file + ": " + error);
