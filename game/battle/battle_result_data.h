@@ -1,8 +1,8 @@
 // How a battle or a mini-game went: first what the server is told, then, with its answer, what the player is shown.
 #pragma once
 #include "game/battle/battle_start_data.h"
-#include "game/player/records/monster_data.h"
-#include "game/player/records/player_bow.h"
+#include "game/player/records/contests/monster_data.h"
+#include "game/player/records/games/player_bow.h"
 
 namespace game {
 

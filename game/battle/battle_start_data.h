@@ -1,6 +1,6 @@
 // What the server is told when a quest begins. Each mode fills what it needs.
 #pragma once
-#include "game/player/records/player_monster_arena.h"
+#include "game/player/records/games/player_monster_arena.h"
 #include "runtime/base/values.h"
 
 namespace game {

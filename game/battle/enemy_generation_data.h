@@ -1,7 +1,7 @@
 // Who of the enemies comes onto the field, where and when.
 #pragma once
-#include "game/player/records/player_card_data.h"
-#include "game/player/records/player_item_data.h"
+#include "game/player/records/belongings/player_item_data.h"
+#include "game/player/records/cards/player_card_data.h"
 
 namespace game {
 

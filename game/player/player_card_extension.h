@@ -1,6 +1,6 @@
 // What screens and tables ask about a card.
 #pragma once
-#include "game/player/records/player_card_data.h"
+#include "game/player/records/cards/player_card_data.h"
 
 namespace game {
 

@@ -1,9 +1,9 @@
 #include "game/player/records/player_data.h"
 
 #include "game/player/player_card_extension.h"
-#include "game/player/records/player_card_inventory.h"
-#include "game/player/records/player_item_data.h"
-#include "game/player/records/player_item_inventory.h"
+#include "game/player/records/belongings/player_item_data.h"
+#include "game/player/records/belongings/player_item_inventory.h"
+#include "game/player/records/cards/player_card_inventory.h"
 #include "game/shell/game.h"
 #include "game/tables/battle/battle_unit_table.h"
 #include "game/tables/game_table.h"

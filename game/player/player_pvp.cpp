@@ -1,4 +1,4 @@
-#include "game/player/records/player_pvp.h"
+#include "game/player/records/contests/player_pvp.h"
 
 #include "game/tables/game_table.h"
 

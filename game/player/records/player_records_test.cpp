@@ -2,14 +2,14 @@
 
 #include <gtest/gtest.h>
 
-#include "game/player/records/player_card_data.h"
-#include "game/player/records/player_card_inventory.h"
-#include "game/player/records/player_clan.h"
+#include "game/player/records/belongings/player_mailbox.h"
+#include "game/player/records/cards/player_card_data.h"
+#include "game/player/records/cards/player_card_inventory.h"
+#include "game/player/records/cards/player_deck_data.h"
+#include "game/player/records/contests/player_world_boss.h"
+#include "game/player/records/games/player_island.h"
+#include "game/player/records/people/player_clan.h"
 #include "game/player/records/player_data.h"
-#include "game/player/records/player_deck_data.h"
-#include "game/player/records/player_island.h"
-#include "game/player/records/player_mailbox.h"
-#include "game/player/records/player_world_boss.h"
 #include "runtime/base/json.h"
 
 namespace game {

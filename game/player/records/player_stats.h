@@ -1,6 +1,6 @@
 // The lord's profile.
 #pragma once
-#include "game/player/records/player_symbol_data.h"
+#include "game/player/records/people/player_symbol_data.h"
 
 namespace game {
 

@@ -1,6 +1,6 @@
 // What is the same for all players of a server. Kept in a file, and asked for again only when the server has newer.
 #pragma once
-#include "game/player/records/pvp_leaderboard_data.h"
+#include "game/player/records/contests/pvp_leaderboard_data.h"
 #include "game/server/records/cdn_time_data.h"
 #include "game/server/records/rank_data.h"
 

@@ -1,6 +1,6 @@
 // Announcements.
 #pragma once
-#include "game/server/records/d_base.h"
+#include "game/server/replies/d_base.h"
 
 namespace game {
 

@@ -1,6 +1,6 @@
 // When each kind of server-wide data last changed.
 #pragma once
-#include "game/server/records/d_base.h"
+#include "game/server/replies/d_base.h"
 
 namespace game {
 

@@ -1,6 +1,6 @@
 #include "game/server/records/rank_data.h"
 
-#include "game/player/records/player_pvp.h"
+#include "game/player/records/contests/player_pvp.h"
 #include "runtime/base/type.h"
 
 namespace game {

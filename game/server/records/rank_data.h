@@ -1,6 +1,6 @@
 // Rows of leaderboards.
 #pragma once
-#include "game/server/records/d_base.h"
+#include "game/server/replies/d_base.h"
 #include "game/tables/enums/quests.h"
 
 namespace game {

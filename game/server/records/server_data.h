@@ -1,6 +1,6 @@
 // The game servers among which the player chooses.
 #pragma once
-#include "game/server/records/d_base.h"
+#include "game/server/replies/d_base.h"
 
 namespace game {
 

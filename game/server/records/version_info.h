@@ -1,6 +1,6 @@
 // What the servers say to a client of this version: whether it may run, and where everything is.
 #pragma once
-#include "game/server/records/d_base.h"
+#include "game/server/replies/d_base.h"
 
 namespace game {
 

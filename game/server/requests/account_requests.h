@@ -1,6 +1,6 @@
 // The account: what the login server changes about it, and what the game server knows of it.
 #pragma once
-#include "game/server/records/u_base.h"
+#include "game/server/requests/u_base.h"
 
 namespace game {
 

@@ -1,6 +1,6 @@
 // Clans: joining and leaving, members and posts, donations and rewards.
 #pragma once
-#include "game/server/records/u_base.h"
+#include "game/server/requests/u_base.h"
 
 namespace game {
 

@@ -1,7 +1,7 @@
 // Decks, and the soldiers that a card produces.
 #pragma once
-#include "game/player/records/player_deck_data.h"
-#include "game/server/records/u_base.h"
+#include "game/player/records/cards/player_deck_data.h"
+#include "game/server/requests/u_base.h"
 
 namespace game {
 

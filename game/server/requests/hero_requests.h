@@ -1,6 +1,6 @@
 // Heroes, their equipment, talents and skins, and what becomes of items.
 #pragma once
-#include "game/server/records/u_base.h"
+#include "game/server/requests/u_base.h"
 
 namespace game {
 

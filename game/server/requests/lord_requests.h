@@ -1,6 +1,6 @@
 // Patrols, and the rewards of missions, passes, badges and the album.
 #pragma once
-#include "game/server/records/u_base.h"
+#include "game/server/requests/u_base.h"
 #include "game/tables/enums/missions.h"
 
 namespace game {

@@ -1,7 +1,7 @@
 // Logins, log reports and purchases by way of partners. Those without a number are posted as forms.
 #pragma once
 #include "framework/net/iap_platform.h"
-#include "game/server/records/u_base.h"
+#include "game/server/requests/u_base.h"
 
 namespace game {
 

@@ -1,7 +1,7 @@
 // Summons, shops and the steps of a store purchase.
 #pragma once
 #include "framework/net/iap_platform.h"
-#include "game/server/records/u_base.h"
+#include "game/server/requests/u_base.h"
 
 namespace game {
 

@@ -1,7 +1,7 @@
 // Attempts at quests, the arena, the temple and the chicken races.
 #pragma once
 #include "game/battle/battle_result_data.h"
-#include "game/server/records/u_base.h"
+#include "game/server/requests/u_base.h"
 #include "game/tables/enums/quests.h"
 
 namespace game {

@@ -1,6 +1,6 @@
 // Friends, their gifts, and the search for players.
 #pragma once
-#include "game/server/records/u_base.h"
+#include "game/server/requests/u_base.h"
 
 namespace game {
 

@@ -1,6 +1,6 @@
 // The player's own affairs: creation, the whole save, profile, mail, rewards of the map, the skill tree.
 #pragma once
-#include "game/server/records/u_base.h"
+#include "game/server/requests/u_base.h"
 
 namespace game {
 

@@ -1,6 +1,6 @@
 // The world war: camps, tiles and guilds.
 #pragma once
-#include "game/server/records/u_base.h"
+#include "game/server/requests/u_base.h"
 
 namespace game {
 

@@ -1,8 +1,8 @@
 #include "game/tables/battle/battle_unit_table.h"
 
 #include "game/battle/battle_resource_library.h"
+#include "game/player/records/belongings/player_item_inventory.h"
 #include "game/player/records/player_data.h"
-#include "game/player/records/player_item_inventory.h"
 #include "game/tables/data_extensions.h"
 #include "game/tables/enum_messages.h"
 #include "game/tables/table_file.h"

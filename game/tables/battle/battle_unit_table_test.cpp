@@ -2,9 +2,9 @@
 
 #include <gtest/gtest.h>
 
+#include "game/player/records/belongings/player_item_data.h"
+#include "game/player/records/belongings/player_item_inventory.h"
 #include "game/player/records/player_data.h"
-#include "game/player/records/player_item_data.h"
-#include "game/player/records/player_item_inventory.h"
 #include "game/shell/game.h"
 #include "game/tables/data_extensions.h"
 #include "game/tables/table_file.h"

@@ -2,10 +2,10 @@
 
 #include <gtest/gtest.h>
 
-#include "game/player/records/monster_data.h"
-#include "game/player/records/player_card_data.h"
-#include "game/player/records/player_item_data.h"
-#include "game/player/records/player_pvp.h"
+#include "game/player/records/belongings/player_item_data.h"
+#include "game/player/records/cards/player_card_data.h"
+#include "game/player/records/contests/monster_data.h"
+#include "game/player/records/contests/player_pvp.h"
 #include "game/tables/battle/battle_unit_table.h"
 #include "game/tables/battle/quest_table.h"
 #include "game/tables/data_extensions.h"

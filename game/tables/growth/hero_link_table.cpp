@@ -1,7 +1,7 @@
 #include "game/tables/growth/hero_link_table.h"
 
 #include "game/player/player_card_extension.h"
-#include "game/player/records/player_card_inventory.h"
+#include "game/player/records/cards/player_card_inventory.h"
 #include "game/player/records/player_data.h"
 #include "game/shell/game.h"
 #include "game/tables/table_file.h"

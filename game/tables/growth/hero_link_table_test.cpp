@@ -2,8 +2,8 @@
 
 #include <gtest/gtest.h>
 
-#include "game/player/records/player_card_data.h"
-#include "game/player/records/player_card_inventory.h"
+#include "game/player/records/cards/player_card_data.h"
+#include "game/player/records/cards/player_card_inventory.h"
 #include "game/player/records/player_data.h"
 #include "game/shell/game.h"
 #include "game/tables/growth/hero_skin_table.h"

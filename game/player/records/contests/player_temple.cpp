@@ -1,0 +1,11 @@
+#include "game/player/records/contests/player_temple.h"
+
+#include "game/player/records/belongings/player_item_data.h"
+#include "game/player/records/contests/player_pvp.h"
+#include "runtime/base/type.h"
+
+namespace game {
+
+REGISTER(PlayerTemple)
+
+}  // namespace game

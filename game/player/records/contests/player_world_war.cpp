@@ -1,0 +1,14 @@
+#include "game/player/records/contests/player_world_war.h"
+
+#include "runtime/base/type.h"
+
+namespace game {
+
+REGISTER(PlayerTileData)
+REGISTER(BaseCampData)
+REGISTER(BaseTileData)
+REGISTER(CampGuildData)
+REGISTER(TreasureData)
+REGISTER(PlayerWorldWar)
+
+}  // namespace game

@@ -1,0 +1,10 @@
+#include "game/player/records/games/player_chicken_burn.h"
+
+#include "runtime/base/type.h"
+
+namespace game {
+
+REGISTER(ChickenBurnData)
+REGISTER(PlayerChickenBurn)
+
+}  // namespace game

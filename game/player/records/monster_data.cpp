@@ -1,9 +1,0 @@
-#include "game/player/records/monster_data.h"
-
-#include "runtime/base/type.h"
-
-namespace game {
-
-REGISTER(MonsterData)
-
-}  // namespace game

@@ -1,0 +1,38 @@
+// What players see of each other: among friends, in clans, in the arena and in the chat.
+#pragma once
+#include "game/player/records/contests/player_pvp.h"
+
+namespace game {
+
+struct UserWorldwar {
+    int campId = 0;
+    FIELDS(campId)
+};
+
+struct UserPVP {
+    int rankScore = 0, rankNumber = 0, rankStar = 0;
+    FIELDS(rankScore, rankNumber, rankStar)
+};
+
+struct UserInfo {
+    std::string userid;
+    std::string uiid;  // the id that players see
+    std::string username;
+    std::string servername;
+    int lv = 0;
+    std::vector<int> titles;  // badges
+    std::vector<PlayerSymbolData> symbols;
+    UserWorldwar worldwar;
+    std::string intro;
+    std::int64_t loginTime = 0;  // the last time
+    int corpsScore = 0;
+    int mainstory = 0;  // how far the player has come, as a code
+    int tower = 0;
+    UserPVP pvp;
+    OrderedMap<std::string, EnemyBattleUnits> topDeckMap;  // by kind of quest, of world bosses also by group
+    std::string clanName;
+    FIELDS(userid, uiid, username, servername, lv, titles, symbols, worldwar, intro, loginTime, corpsScore, mainstory, tower, pvp,
+           topDeckMap, clanName)
+};
+
+}  // namespace game

@@ -1,9 +1,0 @@
-#include "game/player/records/player_symbol_data.h"
-
-#include "runtime/base/type.h"
-
-namespace game {
-
-REGISTER(PlayerSymbolData)
-
-}  // namespace game

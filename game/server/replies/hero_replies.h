@@ -1,0 +1,139 @@
+// Answers to commands about single heroes and what they wear.
+#pragma once
+#include "game/server/replies/d_base.h"
+#include "runtime/base/values.h"
+
+namespace game {
+
+struct BadgeData;
+
+struct DUpgradeHero : DBase {
+    DUpgradeHero() : DBase(MessageMode::D_UPGRADE_HERO) {}
+    std::shared_ptr<PlayerCardData> CardData;
+    ChangedItems DiffItemData;
+    ChangedDecks Decks;
+    int corpsScore = 0;
+    std::shared_ptr<BadgeData> heroBadgeMap;
+    Amounts DiffItems;
+    FIELDS(BASE(DBase), (CardData, "cardData"), DiffItemData, (Decks, "decks"), corpsScore, heroBadgeMap, DiffItems)
+};
+
+struct DChgEquipment : DBase {
+    DChgEquipment() : DBase(MessageMode::D_CHG_EQUIPMENT) {}
+    ChangedCards Cards;
+    ChangedItems Items;
+    ChangedDecks Decks;
+    int corpsScore = 0;
+    FIELDS(BASE(DBase), (Cards, "cards"), (Items, "items"), (Decks, "decks"), corpsScore)
+};
+
+struct DUpgradeWeapon : DBase {
+    DUpgradeWeapon() : DBase(MessageMode::D_UPGRADE_WEAPON) {}
+    std::shared_ptr<PlayerItemData> Item;
+    ChangedItems Minus;  // what it has cost
+    ChangedDecks Decks;
+    int corpsScore = 0;
+    FIELDS(BASE(DBase), (Item, "item"), (Minus, "minus"), (Decks, "decks"), corpsScore)
+};
+
+struct DhangeItemLock : DBase {
+    DhangeItemLock() : DBase(MessageMode::D_CHANGE_ITEM_LOCK) {}
+    std::shared_ptr<PlayerItemData> Item;
+    FIELDS(BASE(DBase), Item)
+};
+
+// One hero has grown.
+struct HeroGrowthReply : DBase {
+    std::shared_ptr<PlayerCardData> CardData;
+    ChangedItems Minus;  // what it has cost
+    ChangedDecks Decks;
+    int corpsScore = 0;
+    FIELDS(BASE(DBase), (CardData, "cardData"), (Minus, "minus"), (Decks, "decks"), corpsScore)
+
+protected:
+    using DBase::DBase;
+};
+struct DLevelUpHero : HeroGrowthReply {
+    DLevelUpHero() : HeroGrowthReply(MessageMode::D_LEVEL_UP_HERO) {}
+    FIELDS(BASE(HeroGrowthReply))
+};
+struct DLevelUpTalent : HeroGrowthReply {
+    DLevelUpTalent() : HeroGrowthReply(MessageMode::D_LEVEL_UP_TALENT) {}
+    FIELDS(BASE(HeroGrowthReply))
+};
+struct DLinkEnable : HeroGrowthReply {
+    DLinkEnable() : HeroGrowthReply(MessageMode::D_LINK_ENABLE) {}
+    FIELDS(BASE(HeroGrowthReply))
+};
+
+struct DResetTalent : DBase {
+    DResetTalent() : DBase(MessageMode::D_RESET_TALENT) {}
+    ChangedCards DiffCards;
+    ChangedItems Minus;
+    ChangedDecks Decks;
+    int corpsScore = 0;
+    ChangedMails DiffMailData;
+    FIELDS(BASE(DBase), (DiffCards, "diffCards"), (Minus, "minus"), (Decks, "decks"), corpsScore, (DiffMailData, "diffMailData"))
+};
+struct DResetHero : DBase {
+    DResetHero() : DBase(MessageMode::D_RESET_HERO) {}
+    ChangedCards DiffCards;
+    ChangedItems Minus;
+    ChangedDecks Decks;
+    int corpsScore = 0;
+    ChangedMails DiffMailData;
+    std::shared_ptr<BadgeData> heroBadgeMap;
+    FIELDS(BASE(DBase), (DiffCards, "diffCards"), (Minus, "minus"), (Decks, "decks"), corpsScore, (DiffMailData, "diffMailData"),
+           heroBadgeMap)
+};
+
+struct DHeroKeepMaterial : DBase {
+    DHeroKeepMaterial() : DBase(MessageMode::D_HERO_KEEP_MATERIAL) {}
+    ChangedItems DiffItemData;
+    Amounts DiffItems;
+    FIELDS(BASE(DBase), DiffItemData, DiffItems)
+};
+
+struct DChgLinkHero : DBase {
+    DChgLinkHero() : DBase(MessageMode::D_CHG_LINKHERO) {}
+    ChangedCards DiffCards;
+    FIELDS(BASE(DBase), (DiffCards, "diffCards"))
+};
+
+struct DExchangeSkin : DBase {
+    DExchangeSkin() : DBase(MessageMode::D_EXCHANGE_SKIN) {}
+    Maybe<std::vector<int>> DiffSkinList;  // all that the player owns now
+    ChangedItems DiffItemData;
+    Amounts CollectList;
+    FIELDS(BASE(DBase), DiffSkinList, DiffItemData, CollectList)
+};
+
+struct DUseSkin : DBase {
+    DUseSkin() : DBase(MessageMode::D_USE_SKIN) {}
+    std::shared_ptr<PlayerCardData> CardData;
+    FIELDS(BASE(DBase), (CardData, "cardData"))
+};
+
+struct DWeaponBindHero : DBase {
+    DWeaponBindHero() : DBase(MessageMode::D_WEAPON_BIND_HERO) {}
+    std::shared_ptr<PlayerItemData> Item;
+    ChangedDecks Decks;
+    int corpsScore = 0;
+    FIELDS(BASE(DBase), (Item, "item"), (Decks, "decks"), corpsScore)
+};
+
+struct DResolveWeapon : DBase {
+    DResolveWeapon() : DBase(MessageMode::D_RESOLVE_WEAPON) {}
+    ChangedItems items, minus;  // what was gained, and what it has cost
+    Amounts diffItems;
+    FIELDS(BASE(DBase), items, minus, diffItems)
+};
+
+struct DResolveItem : DBase {
+    DResolveItem() : DBase(MessageMode::D_RESOLVE_ITEM) {}
+    ChangedItems DiffItemData, items;
+    Amounts diffItems;
+    FIELDS(BASE(DBase), DiffItemData, items, diffItems)
+};
+
+}  // namespace game

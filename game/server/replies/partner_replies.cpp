@@ -1,0 +1,13 @@
+#include "game/server/replies/partner_replies.h"
+
+#include "game/player/records/career_quest_records.h"
+#include "runtime/base/type.h"
+
+namespace game {
+
+REGISTER(DSelvarLogin)
+REGISTER(DQihooLogin)
+REGISTER(DQihooLog)
+REGISTER(DLoginCheck)
+
+}  // namespace game

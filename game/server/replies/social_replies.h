@@ -1,0 +1,41 @@
+// Answers to commands about friends and other players.
+#pragma once
+#include "game/server/replies/d_base.h"
+#include "runtime/base/values.h"
+
+namespace game {
+
+struct PVPDefenseData;
+struct UserInfo;
+
+using FriendGifts = OrderedMap<std::string, bool>;  // by user
+using Users = std::vector<std::shared_ptr<UserInfo>>;
+
+struct DRelationship : DBase {
+    DRelationship() : DBase(MessageMode::D_RELATIONSHIP) {}
+    FIELDS(BASE(DBase))
+};
+
+struct DGift : DBase {
+    DGift() : DBase(MessageMode::D_GIFT) {}
+    ChangedItems DiffItemData;
+    int friendPoint = 0;
+    Maybe<FriendGifts> sendGiftMap, receiveGiftMap;
+    FIELDS(BASE(DBase), DiffItemData, friendPoint, sendGiftMap, receiveGiftMap)
+};
+
+struct DGetSocial : DBase {
+    DGetSocial() : DBase(MessageMode::D_GET_SOCIAL) {}
+    Maybe<Users> friendList, blackList, applyList, auditList, suggestList;
+    Maybe<FriendGifts> sendGiftMap, receiveGiftMap;
+    FIELDS(BASE(DBase), friendList, blackList, applyList, auditList, suggestList, sendGiftMap, receiveGiftMap)
+};
+
+struct DSearch : DBase {
+    DSearch() : DBase(MessageMode::D_SEARCH) {}
+    std::shared_ptr<UserInfo> search;
+    OrderedMap<int, std::shared_ptr<PVPDefenseData>> battleMap;
+    FIELDS(BASE(DBase), search, (battleMap, "deckMap"))
+};
+
+}  // namespace game
