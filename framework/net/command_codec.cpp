@@ -48,8 +48,7 @@ std::string DecodeOutput(std::string_view text, const SessionKey* key) {
         if (!secret) throw std::runtime_error("Error in base64Decode");
         bytes = Decrypt(*secret, *key);
     }
-    auto plain = rt::Decompress(bytes, largestOutput);
-    return plain ? *plain : bytes;
+    return rt::Decompress(bytes, largestOutput).value_or(bytes);
 }
 
 }  // namespace Norvane
