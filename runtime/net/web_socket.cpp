@@ -121,7 +121,6 @@ void WebSocket::Link::Close(std::string why) {
 
 WebSocket::WebSocket(const std::string& url) : link(new Link(url)) {}
 WebSocket::~WebSocket() = default;
-bool WebSocket::Open() const { return link->open; }
 bool WebSocket::Closed() const { return link->Ended(); }
 const std::string& WebSocket::Error() const { return link->error; }
 

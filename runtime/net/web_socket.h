@@ -10,7 +10,6 @@ class WebSocket {
 public:
     explicit WebSocket(const std::string& url);  // wss; plain ws on the loopback address alone
     ~WebSocket();
-    bool Open() const;
     bool Closed() const;
     const std::string& Error() const;      // why it closed
     void Send(std::string text);           // kept until it is open
