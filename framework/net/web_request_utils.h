@@ -23,7 +23,7 @@ public:
 
     // Named by the last two parts of the address. The handler gets the path of the copy, or false and nothing.
     static rt::Routine GetFile(std::string url, Progress onProgress, FileHandler onFinish);
-    // Named by the last three.
+    // Named by the last three, and never taken from what came with the program.
     static rt::Routine GetTable(std::string url, Progress onProgress, FileHandler onFinish);
     static rt::Routine GetTexture(std::string url, Progress onProgress, rt::Action<std::shared_ptr<rt::Texture>> onFinish);
     static rt::Routine GetSprite(std::string url, Progress onProgress, rt::Action<std::shared_ptr<rt::Sprite>> onFinish);
