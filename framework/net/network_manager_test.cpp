@@ -331,7 +331,7 @@ TEST_F(NetworkManager, Chats) {
     Next();
     server.web.DropChats();
     EXPECT_EQ(Hear(2), "connected system ");
-    for (auto& token : {NetworkManagerHelper::AuthInfo->access_token}) EXPECT_FALSE(log.Has(token));
+    EXPECT_FALSE(log.Has(NetworkManagerHelper::AuthInfo->access_token));
 }
 
 }  // namespace
