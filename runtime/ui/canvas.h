@@ -46,7 +46,7 @@ class CanvasGroup : public Component {
 public:
     float Alpha() const { return alpha; }
     void SetAlpha(float to);
-    // Else its controls show as disabled and ignore touches.
+    // Else what lies in it takes touches and hears nothing of them.
     bool Interactable() const { return interactable; }
     void SetInteractable(bool on);
     // Else touches go through to what lies behind.
