@@ -42,9 +42,10 @@ void LineLayoutGroup::Place(Axis axis) {
 // Less room than preferred is shared out between the smallest and the preferred sizes; more goes to the flexible ones.
 void LineLayoutGroup::PlaceAlong(Axis axis) {
     const LayoutSize& all = Wanted(axis);
-    float size = SizeOf(axis), left = size - all.preferred, start = StartOf(axis, all.preferred - PaddingOf(axis));
+    float size = SizeOf(axis), left = size - all.preferred;
     float grown = left > 0 && all.flexible > 0 ? left / all.flexible : 0;
-    if (left <= 0 || grown > 0) start = axis == Axis::Horizontal ? padding.x : padding.w;
+    bool full = left <= 0 || grown > 0;
+    float start = StartOf(axis, (full ? size : all.preferred) - PaddingOf(axis));
     float share = all.preferred > all.min ? std::clamp((size - all.min) / (all.preferred - all.min), 0.f, 1.f) : 1;
     auto children = Children();
     for (std::size_t i = 0; i < children.size(); ++i) {
