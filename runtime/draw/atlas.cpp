@@ -1,5 +1,6 @@
 #include "runtime/draw/atlas.h"
 
+#include "runtime/base/ordered_map.h"
 #include "runtime/draw/gl.h"
 
 namespace rt::atlas {
@@ -23,7 +24,7 @@ struct PictureKey {
     friend bool operator==(const PictureKey&, const PictureKey&) = default;
 };
 struct Hash {
-    std::size_t operator()(std::uint64_t key) const { return key * 0x9E3779B97F4A7C15u >> 20; }
+    std::size_t operator()(std::uint64_t key) const { return HashOf(key); }
     std::size_t operator()(const PictureKey& k) const {
         std::uint64_t hash = k.texture;
         for (int part : {k.x, k.y, k.width, k.height, k.halvings}) hash = hash * 1099511628211u + std::uint64_t(part);
