@@ -50,7 +50,6 @@ private:
     struct Opening;
     void Step(double seconds);
     void Begin();
-    void StartPass();
     void Show();
 
     State state = State::Empty;

@@ -65,7 +65,6 @@ protected:
 private:
     template <class F> void Each(bool withChildren, F f);
     void Begin();
-    double LastBirth() const;
     void PaintOne(Painter& painter, int number, double birth) const;
 
     float length = 2;
