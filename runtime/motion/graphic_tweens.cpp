@@ -5,11 +5,6 @@
 namespace rt {
 namespace {
 
-template <auto get, auto set> Tween Whole(const Ref<Entity>& what, const Numbers& to, double seconds) {
-    static constexpr TweenProperty property = MethodsProperty<get, set>();
-    return NewTween(what, property, nullptr, to, seconds);
-}
-
 // The alpha of anything that has a colour.
 template <class T, class Get, class Set> Tween Fade(T* what, Get get, Set set, float alpha, double seconds) {
     return TweenTo(
@@ -28,16 +23,16 @@ void SetMainColor(Material& m, Color to) { m.SetColor("_Color", to); }
 }  // namespace
 
 Tween ColorTo(const Ref<Graphic>& what, Color to, double seconds) {
-    return Whole<&Graphic::GetColor, &Graphic::SetColor>(what, to, seconds);
+    return MethodsTween<&Graphic::GetColor, &Graphic::SetColor>(what, to, seconds);
 }
 Tween FadeTo(const Ref<Graphic>& what, float alpha, double seconds) {
     return Fade(&*what, std::mem_fn(&Graphic::GetColor), std::mem_fn(&Graphic::SetColor), alpha, seconds);
 }
 Tween FadeTo(const Ref<CanvasGroup>& what, float alpha, double seconds) {
-    return Whole<&CanvasGroup::Alpha, &CanvasGroup::SetAlpha>(what, alpha, seconds);
+    return MethodsTween<&CanvasGroup::Alpha, &CanvasGroup::SetAlpha>(what, alpha, seconds);
 }
 Tween FillTo(const Ref<Image>& what, float amount, double seconds) {
-    return Whole<&Image::FillAmount, &Image::SetFillAmount>(what, amount, seconds);
+    return MethodsTween<&Image::FillAmount, &Image::SetFillAmount>(what, amount, seconds);
 }
 Tween SpaceLettersTo(const Ref<Label>& what, float spacing, double seconds) {
     auto get = [](Label& label) { return label.Style().characterSpacing; };

@@ -5,11 +5,6 @@
 namespace rt {
 namespace {
 
-template <auto get, auto set> Tween Whole(const Ref<Entity>& what, const Numbers& to, double seconds) {
-    static constexpr TweenProperty property = MethodsProperty<get, set>();
-    return NewTween(what, property, nullptr, to, seconds);
-}
-
 template <auto get, auto set, float Vector3::* axis> Tween Free(const TransformRef& what, float to, double seconds) {
     static constexpr TweenProperty property{
         [](void* target, const void*, Numbers& to) { to = (static_cast<Transform*>(target)->*get)().*axis; },
@@ -83,11 +78,13 @@ Tween Turn(const TransformRef& what, const TweenProperty& property, Vector3 degr
 
 }  // namespace
 
-Tween MoveWorld(const TransformRef& what, Vector3 to, double seconds) { return Whole<position, setPosition>(what, to, seconds); }
-Tween MoveLocal(const TransformRef& what, Vector3 to, double seconds) {
-    return Whole<localPosition, setLocalPosition>(what, to, seconds);
+Tween MoveWorld(const TransformRef& what, Vector3 to, double seconds) {
+    return MethodsTween<position, setPosition>(what, to, seconds);
 }
-Tween ScaleTo(const TransformRef& what, Vector3 to, double seconds) { return Whole<scale, setScale>(what, to, seconds); }
+Tween MoveLocal(const TransformRef& what, Vector3 to, double seconds) {
+    return MethodsTween<localPosition, setLocalPosition>(what, to, seconds);
+}
+Tween ScaleTo(const TransformRef& what, Vector3 to, double seconds) { return MethodsTween<scale, setScale>(what, to, seconds); }
 Tween ScaleTo(const TransformRef& what, float to, double seconds) { return ScaleTo(what, Vector3(to, to, to), seconds); }
 Tween MoveWorldX(const TransformRef& what, float to, double seconds) {
     return Free<position, setPosition, &Vector3::x>(what, to, seconds);
@@ -130,17 +127,19 @@ Tween TurnLocal(const TransformRef& what, Quaternion to, double seconds) {
     return AddTween(std::make_unique<QuaternionRun>(what, localTurn, nullptr, to, seconds));
 }
 
-Tween MoveAnchored(const RectRef& what, Vector2 to, double seconds) { return Whole<anchored, setAnchored>(what, to, seconds); }
+Tween MoveAnchored(const RectRef& what, Vector2 to, double seconds) {
+    return MethodsTween<anchored, setAnchored>(what, to, seconds);
+}
 Tween MoveAnchoredX(const RectRef& what, float to, double seconds) {
     return Held<anchored, setAnchored, &Vector2::x>(what, to, seconds);
 }
 Tween MoveAnchoredY(const RectRef& what, float to, double seconds) {
     return Held<anchored, setAnchored, &Vector2::y>(what, to, seconds);
 }
-Tween Resize(const RectRef& what, Vector2 to, double seconds) { return Whole<size, setSize>(what, to, seconds); }
+Tween Resize(const RectRef& what, Vector2 to, double seconds) { return MethodsTween<size, setSize>(what, to, seconds); }
 Tween ResizeX(const RectRef& what, float to, double seconds) { return Held<size, setSize, &Vector2::x>(what, to, seconds); }
 Tween ResizeY(const RectRef& what, float to, double seconds) { return Held<size, setSize, &Vector2::y>(what, to, seconds); }
-Tween MovePivot(const RectRef& what, Vector2 to, double seconds) { return Whole<pivot, setPivot>(what, to, seconds); }
+Tween MovePivot(const RectRef& what, Vector2 to, double seconds) { return MethodsTween<pivot, setPivot>(what, to, seconds); }
 Tween MovePivotX(const RectRef& what, float to, double seconds) { return Held<pivot, setPivot, &Vector2::x>(what, to, seconds); }
 Tween MovePivotY(const RectRef& what, float to, double seconds) { return Held<pivot, setPivot, &Vector2::y>(what, to, seconds); }
 

@@ -111,5 +111,9 @@ template <auto get, auto set> constexpr TweenProperty MethodsProperty() {
         [](void* target, const void*, Numbers& to) { to = (static_cast<T*>(target)->*get)(); },
         [](void* target, const void*, const Numbers& from) { (static_cast<T*>(target)->*set)(from.As<typename Of::Value>()); }};
 }
+template <auto get, auto set> Tween MethodsTween(const Ref<Entity>& what, const Numbers& to, double seconds) {
+    static constexpr TweenProperty property = MethodsProperty<get, set>();
+    return NewTween(what, property, nullptr, to, seconds);
+}
 
 }  // namespace rt
