@@ -8,10 +8,4 @@ std::string NameOf(int i) {
     return names[std::size_t(i) % std::size(names)];
 }
 
-std::string Grouped(long number) {
-    auto digits = std::to_string(number);
-    for (int i = int(digits.size()) - 3; i > 0; i -= 3) digits.insert(std::size_t(i), 1, ',');
-    return digits;
-}
-
 }  // namespace samples

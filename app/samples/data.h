@@ -6,7 +6,6 @@
 namespace samples {
 
 std::string NameOf(int i);
-std::string Grouped(long number);  // 12480 reads 12,480
 
 // A copy of a list's sample beside it.
 template <class T> T& AddCopy(T& sample) {

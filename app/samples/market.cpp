@@ -5,6 +5,7 @@
 #include "framework/ui/controls/norvane_toggle_group.h"
 #include "framework/ui/controls/text/norvane_text.h"
 #include "framework/ui/ui_canvas_base.h"
+#include "runtime/base/format.h"
 #include "runtime/base/type.h"
 #include "runtime/standin/controls.h"
 #include "runtime/standin/sketch.h"
@@ -82,7 +83,7 @@ protected:
             product.productIcon->SetSprite(GetContent<Sprite>("ic_item_" + std::to_string(i)));
             product.limitText->SetText("5회 남음");
             product.resetTimeText->SetText("02:1" + std::to_string(i % 10) + ":45");
-            product.priceText->SetText(Grouped(300 + i * 450));
+            product.priceText->SetText(ToText(300 + i * 450, "#,0"));
         }
         for (auto& [icon, amount] : {std::pair{"ic_diamond", "12,480"}, {"ic_coin", "3,150"}, {"ic_energy", "96"}}) {
             auto& view = AddCopy(*itemLayoutSample);
