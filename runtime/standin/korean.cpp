@@ -63,16 +63,9 @@ voice 음성   cache 캐시   battery 배터리   copyright 저작권
 
 std::unordered_map<std::string_view, std::string_view> ReadTable() {
     std::unordered_map<std::string_view, std::string_view> all;
-    std::string_view word, rest = table;
-    while (true) {
-        auto begin = rest.find_first_not_of(" \n");
-        if (begin == rest.npos) return all;
-        auto end = rest.find_first_of(" \n", begin);
-        auto text = rest.substr(begin, end - begin);
-        if (word.empty()) word = text;
-        else all.emplace(std::exchange(word, {}), text);
-        rest.remove_prefix(end);
-    }
+    auto words = SplitAt(table, " \n");
+    for (std::size_t i = 0; i + 1 < words.size(); i += 2) all.emplace(words[i], words[i + 1]);
+    return all;
 }
 
 }  // namespace

@@ -73,6 +73,16 @@ std::string InEnglish(const Words& words) {
 
 }  // namespace
 
+std::vector<std::string_view> SplitAt(std::string_view text, std::string_view marks) {
+    std::vector<std::string_view> parts;
+    while (!text.empty()) {
+        auto end = std::min(text.find_first_of(marks), text.size());
+        if (end > 0) parts.push_back(text.substr(0, end));
+        text.remove_prefix(std::min(end + 1, text.size()));
+    }
+    return parts;
+}
+
 Words SplitName(std::string_view name) {
     Words words;
     bool fresh = true;

@@ -8,6 +8,8 @@ namespace rt {
 
 using Words = std::vector<std::string>;
 
+std::vector<std::string_view> SplitAt(std::string_view text, std::string_view marks);  // without empty parts
+
 Words SplitName(std::string_view name);                  // "btnSummon_One" reads btn, summon, one
 Words Meaning(const Words& words);                       // without btn, text, panel and their like
 bool HasAny(const Words& words, std::string_view list);  // one of "name title"

@@ -72,20 +72,10 @@ struct Icon {
 
 namespace {
 
-std::vector<std::string_view> SplitAt(std::string_view text, char mark) {
-    std::vector<std::string_view> parts;
-    while (!text.empty()) {
-        auto end = std::min(text.find(mark), text.size());
-        if (end > 0) parts.push_back(text.substr(0, end));
-        text.remove_prefix(std::min(end + 1, text.size()));
-    }
-    return parts;
-}
-
 Icon ReadIcon(std::string_view text) {
     Icon icon;
-    for (auto part : SplitAt(text, ';')) {
-        auto words = SplitAt(part, ' ');
+    for (auto part : SplitAt(text, ";")) {
+        auto words = SplitAt(part, " ");
         Stroke stroke{words[0][0], {}};
         for (auto word : std::span(words).subspan(1))
             std::from_chars(word.data(), word.data() + word.size(), stroke.values.emplace_back());
@@ -99,9 +89,9 @@ struct Icons {
     std::unordered_map<std::string_view, std::size_t> byWord;
 
     Icons() {
-        for (auto line : SplitAt(table, '\n')) {
+        for (auto line : SplitAt(table, "\n")) {
             auto colon = line.find(':');
-            for (auto word : SplitAt(line.substr(0, colon), ' ')) byWord.emplace(word, all.size());
+            for (auto word : SplitAt(line.substr(0, colon), " ")) byWord.emplace(word, all.size());
             all.push_back(ReadIcon(line.substr(colon + 1)));
         }
     }

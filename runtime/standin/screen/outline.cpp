@@ -43,11 +43,7 @@ ControlKind KindOf(const Type* component) {
 // "id level member"
 std::vector<Words> ReadLabels(std::string_view names) {
     std::vector<Words> labels;
-    while (!names.empty()) {
-        auto end = std::min(names.find(' '), names.size());
-        labels.push_back(SplitName(names.substr(0, end)));
-        names.remove_prefix(std::min(end + 1, names.size()));
-    }
+    for (auto name : SplitAt(names, " ")) labels.push_back(SplitName(name));
     return labels;
 }
 
