@@ -6,18 +6,19 @@
 
 namespace game {
 
-void AnyTable::Missing(std::string_view what, const Writable& key) const {
-    throw MissingRow(Format("::{0}:: 找不到對應的索引資料: {1}{2}", name, what, key));
+static std::string MissingText(std::string_view table, std::string_view what, const Writable& key) {
+    return Format("::{0}:: 找不到對應的索引資料: {1}{2}", table, what, key);
 }
 
+void AnyTable::Missing(std::string_view what, const Writable& key) const { throw MissingRow(MissingText(name, what, key)); }
+
 void AnyTable::Miss(const Writable& key, IfMissing answer) const {
-    if (answer == IfMissing::Nothing) return;
-    try {
-        Missing(answer == IfMissing::ThrowWithId ? "id=" : "", key);
-    } catch (const MissingRow& missing) {
-        if (answer == IfMissing::LogError) LogError(missing.what());
-        else if (answer == IfMissing::LogWarning) LogWarning(missing.what());
-        else throw;
+    switch (answer) {
+        case IfMissing::Throw: Missing("", key);
+        case IfMissing::ThrowWithId: Missing("id=", key);
+        case IfMissing::LogError: return LogError(MissingText(name, "", key));
+        case IfMissing::LogWarning: return LogWarning(MissingText(name, "", key));
+        case IfMissing::Nothing: return;
     }
 }
 
