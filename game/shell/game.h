@@ -17,7 +17,8 @@ public:
     static const std::shared_ptr<game::PlayerData>& PlayerData();  // none before a login
     static void AssignPlayerData(std::shared_ptr<game::PlayerData> source);
 
-    // A text in the player's language, its places filled. It never throws: what cannot be told is logged and reads "N/A".
+    // A text in the player's language, its places filled. It never throws: what cannot be told reads "N/A", and is logged unless
+    // the texts are still to come.
     static std::string GetMessage(std::string_view id, std::span<const Writable> values);
     template <class... T> static std::string GetMessage(std::string_view id, const T&... values) {
         const Writable all[] = {values..., ""};
