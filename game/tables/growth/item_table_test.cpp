@@ -6,24 +6,19 @@
 #include "game/player/records/player_stats.h"
 #include "game/shell/game.h"
 #include "game/tables/table_file.h"
+#include "game/tables/test_rows.h"
 
 namespace game {
 namespace {
-
-std::vector<int> Ids(const std::vector<ItemTable::RowPtr>& items) {
-    std::vector<int> ids;
-    for (auto& item : items) ids.push_back(item->Index);
-    return ids;
-}
 
 TEST(ItemTable, ListsByTypeGroupAndTab) {
     auto table = ReadTable<ItemTable>(R"([{"id": 9, "type": 22, "group": 3, "show_in_list": 11},
         {"id": 3, "type": 24, "group": 3, "show_in_list": 19}, {"id": 5, "type": 22, "show_in_list": 11},
         {"id": 1, "type": 26, "show_in_list": 20}, {"id": 2, "show_in_list": 9}])");
-    EXPECT_EQ(Ids(table.GetByType(EItemType::Melee)), (std::vector{5, 9}));
-    EXPECT_EQ(Ids(table.GetByType(EItemType::Ranged)), (std::vector<int>{}));
-    EXPECT_EQ(Ids(table.GetGroup(3)), (std::vector{3, 9}));
-    EXPECT_EQ(Ids(table.GetByLordGroup(ELordItemGroup::Coin)), (std::vector{5, 9, 3}));
+    EXPECT_EQ(IdsOf(table.GetByType(EItemType::Melee)), (std::vector{5, 9}));
+    EXPECT_EQ(IdsOf(table.GetByType(EItemType::Ranged)), (std::vector<int>{}));
+    EXPECT_EQ(IdsOf(table.GetGroup(3)), (std::vector{3, 9}));
+    EXPECT_EQ(IdsOf(table.GetByLordGroup(ELordItemGroup::Coin)), (std::vector{5, 9, 3}));
     EXPECT_TRUE(table.Get(3)->IsWeapon());
     EXPECT_FALSE(table.Get(1)->IsWeapon());
 }
