@@ -10,6 +10,7 @@ namespace rt {
 namespace {
 
 std::mutex writing;  // workers log too
+LogLevel shown = LogLevel::Info;
 LogWatch* innermost = nullptr;
 
 }  // namespace
@@ -22,10 +23,12 @@ void Log(LogLevel level, std::string_view text) {
         watch->lines.push_back({level, std::string(text)});
         quiet |= watch->quiet;
     }
-    if (quiet) return;
+    if (quiet || level < shown) return;
     auto* out = level == LogLevel::Info ? stdout : stderr;
     std::fprintf(out, "[%s] %.*s\n", names[int(level)], int(text.size()), text.data());
 }
+
+void ShowLogFrom(LogLevel level) { shown = level; }
 
 void LogHandlerError(const std::exception& error) { LogError(std::string("an error in a handler: ") + error.what()); }
 

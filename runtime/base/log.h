@@ -1,4 +1,4 @@
-// What the program says of itself.
+// What the program says of itself. A filter hides lines from the reader, never from those who watch.
 #pragma once
 #include <string>
 #include <string_view>
@@ -12,6 +12,7 @@ void Log(LogLevel level, std::string_view text);
 inline void LogInfo(std::string_view text) { Log(LogLevel::Info, text); }
 inline void LogWarning(std::string_view text) { Log(LogLevel::Warning, text); }
 inline void LogError(std::string_view text) { Log(LogLevel::Error, text); }
+void ShowLogFrom(LogLevel level);
 
 // Collects all lines while it lives, and keeps them off the screen. For tests and the driver of headless runs.
 class LogWatch {
