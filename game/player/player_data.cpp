@@ -9,15 +9,6 @@
 #include "game/tables/game_table.h"
 
 namespace game {
-namespace {
-
-std::shared_ptr<PlayerData> player;
-
-}  // namespace
-
-const std::shared_ptr<PlayerData>& Game::PlayerData() { return player; }
-void Game::AssignPlayerData(std::shared_ptr<game::PlayerData> source) { player = std::move(source); }
-
 const std::shared_ptr<const BattleUnitData>& PlayerCardData::UnitData() const { return GameTable::BattleUnitData(cardId); }
 
 std::shared_ptr<PlayerCardData> PlayerCardInventory::GetCardDataByGroup(int group) const {

@@ -23,6 +23,11 @@ namespace {
 
 std::vector<Action<>> later;
 
+std::vector<void (*)()>& Clearings() {
+    static std::vector<void (*)()> all;
+    return all;
+}
+
 void RunLater() {
     for (auto& work : std::exchange(later, {})) {
         try {
@@ -62,8 +67,14 @@ void StepFrames(double seconds) {
     for (double left = seconds; left > 1e-9; left -= 1.0 / 60) StepFrame(std::min(left, 1.0 / 60));
 }
 
+bool AlsoClear(void (*clear)()) {
+    Clearings().push_back(clear);
+    return true;
+}
+
 void ClearAll() {
     later.clear();
+    for (auto clear : Clearings()) clear();
     ClearRoutines();
     ClearTweens();
     World::Clear();

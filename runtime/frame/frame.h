@@ -14,5 +14,7 @@ void StepFrames(double seconds);
 
 // Everything that is loaded, runs or waits goes: between two tests, and at the end of the program.
 void ClearAll();
+// For what the rooms above keep in statics: called by each ClearAll.
+bool AlsoClear(void (*clear)());
 
 }  // namespace rt

@@ -52,6 +52,11 @@ struct PlayerRecords {
            noviceQuestMap, hardQuestMap, peakQuestMap, eventPassMap, dailyGiftMap, weeklyGiftMap, dailyQuestCountList,
            (loginRewardMap, "dailyRewardMap"), badgeMap, collectMap, starRewardList, towerRewardList, initList, questScoreMap,
            vipbossMap, corpsScore, skinList, (starCount, Local))
+
+    void UpdateCareerRecord(const CareerRecordData& source);
+    void UpdateAddItemCollection(const OrderedMap<int, int>& source);
+    void UpdateAddCardCollection(const OrderedMap<int, int>& source);
+    void UpdateCorpsScore(int source);  // the highest one: it only rises
 };
 
 }  // namespace game

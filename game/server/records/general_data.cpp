@@ -1,5 +1,6 @@
 #include "game/server/records/general_data.h"
 
+#include "framework/core/time/date_time_utils.h"
 #include "runtime/base/type.h"
 
 namespace game {
@@ -11,5 +12,10 @@ REGISTER(WorldWarInfo)
 REGISTER(WorldBossInfo)
 REGISTER(LoadingData)
 REGISTER(DGeneralData)
+
+bool CollabInfoData::isCollabOpened() const {
+    auto now = DateTimeUtils::UtcNowTimestampSync();
+    return (startTime == 0 || startTime <= now) && (endTime == 0 || now < endTime);
+}
 
 }  // namespace game

@@ -28,6 +28,8 @@ struct CollabInfoData {
     std::int64_t shopEndTime = 0;
     FIELDS(collabId, name, type, backgroundImg, intro, iconImg, quest, startTime, endTime, reward, gachaId, buildingGroupId,
            shopId, shopEndTime)
+
+    bool isCollabOpened() const;  // a time of 0 is no limit
 };
 
 struct WorldWarTime {

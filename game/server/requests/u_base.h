@@ -16,6 +16,7 @@ public:
     explicit UBase(MessageMode mode) : mode(mode) {}
     int Mode() const override { return int(mode); }
     const CommandParams& Params() const override { return parameters; }
+    void SetAll(CommandParams all) { parameters = std::move(all); }
 
     template <class T> void SetParams(std::string_view key, const T& value) { parameters[key].text = ToJson(value); }
     // Throws if it was never set, or to something else than a T.

@@ -16,6 +16,8 @@ struct PlayerItemInventory {
     FIELDS(itemList, (itemDic, Local))
 
     std::int64_t Money() const;
+
+    void UpdateItems(const std::vector<std::shared_ptr<PlayerItemData>>& newItems);  // each with its new amount
 };
 
 }  // namespace game

@@ -21,6 +21,8 @@ struct MailData {
 struct PlayerMailbox {
     OrderedMap<std::string, std::shared_ptr<MailData>> mailMap;  // by messageId
     FIELDS(mailMap)
+
+    void UpdateMailData(const OrderedMap<std::string, std::shared_ptr<MailData>>& source);
 };
 
 }  // namespace game

@@ -15,6 +15,11 @@ struct PlayerCardInventory {
     FIELDS(cardList, deckMap, corpsScore, corpsRank, (cardDic, Local), (oldCorpsScore, Local))
 
     std::shared_ptr<PlayerCardData> GetCardDataByGroup(int group) const;  // the first one, or none
+
+    void UpdateCards(const std::vector<std::shared_ptr<PlayerCardData>>& newCards);
+    void UpdateCard(const std::shared_ptr<PlayerCardData>& newCard);
+    void UpdateDecks(const OrderedMap<std::string, std::shared_ptr<PlayerDeckData>>& source);  // known ones only
+    void UpdateCorpsScore(int source);                                                         // 0 changes nothing
 };
 
 }  // namespace game

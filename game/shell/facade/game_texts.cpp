@@ -7,21 +7,16 @@
 
 namespace game {
 
-GameSettings& Game::Settings() {
-    static GameSettings settings;
-    return settings;
-}
-
-std::string Game::GetMessage(std::string_view id, std::span<const Writable> values) {
+std::string GameTexts::GetMessage(std::string_view id, std::span<const Writable> values) {
     if (!GameTable::Message) return "N/A";
     try {
-        return Format(GameTable::Message->Get(id)->GetValue(Settings().GameLanguage()), values);
+        return Format(GameTable::Message->Get(id)->GetValue(Game::Settings().GameLanguage()), values);
     } catch (const std::exception& e) {
         LogError(Format("取得訊息表資料例外: {0}\n{1}", id, e.what()));
         return "N/A";
     }
 }
 
-float Game::GetParameterTableValue(std::string_view key) { return GameTable::Parameter->Get(key)->value; }
+float GameTexts::GetParameterTableValue(std::string_view key) { return GameTable::Parameter->Get(key)->value; }
 
 }  // namespace game

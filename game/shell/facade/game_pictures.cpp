@@ -1,4 +1,4 @@
-#include "game/shell/game.h"
+#include "game/shell/facade/game_pictures.h"
 #include "runtime/base/log.h"
 
 namespace game {
@@ -16,9 +16,11 @@ SpritePtr GetSprite(const SpriteAtlas* atlas, const std::string& index) {
 
 }  // namespace
 
-SpritePtr Game::GetWeaponIcon(const std::string& index) { return GetSprite(GetContent<SpriteAtlas>("icon_weapon").get(), index); }
+SpritePtr GamePictures::GetWeaponIcon(const std::string& index) {
+    return GetSprite(GetContent<SpriteAtlas>("icon_weapon").get(), index);
+}
 
-SpritePtr Game::GetWorldWarBoss(const std::string& index) {
+SpritePtr GamePictures::GetWorldWarBoss(const std::string& index) {
     return GetSprite(GetContent<SpriteAtlas>("icon_worldwar_boss").get(), index);
 }
 

@@ -1,0 +1,50 @@
+// Milestones for the analytics. Every feature tells them to the one processor that the game holds; what it makes of them is its
+// own business.
+#pragma once
+#include "game/common.h"
+#include "runtime/base/enumeration.h"
+#include "runtime/base/format.h"
+
+namespace game {
+
+// clang-format off
+ENUM(EventLogPoint, Crash = -1, StartUp, CheckNetwork, CheckNetworkError, UpdateResourceStart, UpdateResourceFailed,
+     UpdateResourceIndividualSuccess, UpdateResourceEnd, StartPageOpen, CreateAccount, CreateCharacterStart, TryCreateCharacter,
+     CreateCharacterSuccess, CreateCharacterFailed, LoginStart, LoginSuccess, CheckGameServerStart, CheckGameServerEnd,
+     ConnectGameServerStart, ConnectGameServerFailed, ConnectGameServerEnd, GameStart, TutorialBattleStart,
+     TutorialBattleTowerClick, TutorialBattleTowerDestroy, TutorialBattleCastUltimate, TutorialBattleEnd, TutorialFirstGacha,
+     FirstQuest, Gacha, ReachLv, ClickRegisterButton, ClickMallBuyButton, ViewMallItem, FirstCharge, ClickGuestLogin,
+     ClickThirdPartyLogin, ClickChooseServer, ClickChooseServerConfirm, ClickSkipTutorialConfirm, ClickSkipTutorialCancel,
+     LoadWorldMapStart, ReceiveMail, ReceiveMailComplete, ReceiveAllMail, ReceiveAllMailComplete, ReceiveGovernResource,
+     ReceiveGovernResourceComplete, ReceiveAllGovernResource, ReceiveAllGovernResourceComplete, SDKLoginStart, SDKLoginEnd,
+     SDKSpecialEvent, GameStartBtn, TutorialStart, TutorialComplete, IAPOrder, IAPStartCheckTicket, IAPPaid, MallPurchased,
+     QuestComplete, WorldWarComplete, ClanQuestComplete, ChapterComplete, NumberOfPVPWin, FirstPurchase, CombatPowerUp, JoinClan,
+     CreateClan, AddFriend, HaveFriends, HaveQualityHeros, UpgradeHero, UpgradeWeapon, UpgradeTalent, TrainSoldiers,
+     SpendFreeDiamond, SpendPaidDiamond, QuestStart, SpendEnergy, SpendThirdPartyItem, FirstPackageReceive)
+// clang-format on
+
+// This one hears everything and tells nobody.
+class IEventLogProcessor {
+public:
+    using Arguments = std::span<const Writable>;
+
+    virtual ~IEventLogProcessor() = default;
+    virtual void Init() {}
+    // Each point has its own layout; too few values never harm the caller.
+    template <class... T> void SendEvent(EventLogPoint point, const T&... values) {
+        const Writable all[] = {values..., ""};
+        Send(point, Arguments(all, sizeof...(T)));
+    }
+    template <class... T> void SaveEventUntilNextStart(EventLogPoint point, const T&... values) {
+        const Writable all[] = {values..., ""};
+        Save(point, Arguments(all, sizeof...(T)));
+    }
+    // What commands carry as their "logParams".
+    virtual std::string GetLogParamForServer(const std::string& /*specialCase*/) { return {}; }
+
+protected:
+    virtual void Send(EventLogPoint, Arguments) {}
+    virtual void Save(EventLogPoint, Arguments) {}
+};
+
+}  // namespace game

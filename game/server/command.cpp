@@ -1,0 +1,95 @@
+#include "game/server/command.h"
+
+#include "game/server/records/return_code_custom.h"
+#include "game/server/server_api.h"
+#include "game/shell/game.h"
+#include "runtime/base/format.h"
+#include "runtime/base/log.h"
+
+#include <algorithm>
+
+namespace game {
+namespace {
+
+struct FatalCode {
+    EReturnCodeCommon code;
+    const char* message;
+};
+constexpr FatalCode ofEnvelope[] = {{EReturnCodeCommon::TOKEN_EXPIRED, "3668"},
+                                    {EReturnCodeCommon::INTERNAL_SERVER_ERROR, "252"},
+                                    {EReturnCodeCommon::SERVER_MAINTAIN, "1437"},
+                                    {EReturnCodeCommon::AUTH_SESSION_FAILED, "api_502"},
+                                    {EReturnCodeCommon::LOGIN_FAIL, "264"}};
+constexpr FatalCode ofRecord[] = {{EReturnCodeCommon::AUTH_SESSION_FAILED, "api_502"},
+                                  {EReturnCodeCommon::DEADLINE_ERROR, "222"},
+                                  {EReturnCodeCommon::DUPLICATE_FAILED, "2056"},
+                                  {EReturnCodeCommon::ACCOUNT_INVALID, "2053"}};
+
+const char* MessageFor(std::span<const FatalCode> codes, Norvane::ReturnCode code) {
+    auto found = std::ranges::find(codes, code, [](auto& row) { return Norvane::ReturnCode(row.code); });
+    return found == codes.end() ? nullptr : found->message;
+}
+
+void EndInRestart(const char* message) {
+    Game::Connecting(false);
+    Game::ShowMessageBox(message, &Game::ReStart);
+}
+
+}  // namespace
+
+AnyCommand::AnyCommand(int mode, Codes codes, Indicator indicator)
+    : mode(mode), codes(std::move(codes)), indicator(indicator), next(std::exchange(first, this)) {}
+
+const AnyCommand* AnyCommand::Find(int mode) {
+    auto* command = first;
+    while (command && command->mode != mode) command = command->next;
+    return command;
+}
+
+Entity* AnyCommand::Owner() {
+    static Entity owner;
+    return &owner;
+}
+
+void AnyCommand::ShowIndicator() const {
+    if (indicator == Indicator::Plain) Game::Connecting(true);
+    if (indicator == Indicator::Purchase) Game::Connecting(true, Game::GetMessage("343"), EConnectingAnchor::Center);
+}
+
+void AnyCommand::Receive(int code, const std::shared_ptr<DBase>& reply, const UBase& request, const Callback& callback) const {
+    if (auto* message = MessageFor(ofEnvelope, EReturnCodeCommon(code))) return EndInRestart(message);
+    if (!reply) {
+        LogError(Format("ProcessResponse response.Output == null,code:{0}, request Mode:{1} ,FullName:{2}", code, request.Mode(),
+                        NameOf(MessageMode(request.Mode()))));
+        return EndInRestart("api_502");
+    }
+    if (auto* message = MessageFor(ofRecord, reply->ReturnCode())) return EndInRestart(message);
+    try {
+        Handle(reply, request, callback);
+    } catch (const std::exception& e) {  // the player's data may be half merged
+        LogError(Format("{0}: {1}", NameOf(MessageMode(request.Mode())), e.what()));
+        return EndInRestart("api_502");
+    }
+    if (reply->Mode() != int(MessageMode::D_CREATE_USER_DATA)) ServerAPI::UpdateCommonPromptNode();
+}
+
+void AnyCommand::Handle(const std::shared_ptr<DBase>& reply, const UBase& request, const Callback& callback) const {
+    if (indicator != Indicator::None) Game::Connecting(false);
+    auto ending = EndingOf(reply->ReturnCode());
+    if (ending.merges) Merge(request, *reply);
+    Action<> back;
+    if (ending.back != Ending::Never && callback) back = {Owner(), [=] { callback(*reply); }};
+    auto confirm = ending.back == Ending::OnConfirm ? back : Action<>();
+    if (ending.box) Game::ShowMessageBox(ending.box, confirm);
+    else if (ending.back == Ending::OnConfirm) ServerAPI::ShowErrorMessageBox(*reply, confirm);
+    if (ending.back == Ending::AtOnce) back();
+}
+
+Ending AnyCommand::EndingOf(Norvane::ReturnCode code) const {
+    if (code == Norvane::ReturnCode(EReturnCodeCommon::RETURN_SUCCESS)) return ending::Success;
+    auto row = std::ranges::find(codes, code, &CodeRow::code);
+    if (row == codes.end()) row = std::ranges::find(codes, Norvane::ReturnCode(), &CodeRow::code);
+    return row == codes.end() ? Ending() : row->ending;
+}
+
+}  // namespace game

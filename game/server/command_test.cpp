@@ -1,0 +1,43 @@
+#include "game/server/command.h"
+
+#include "game/server/replies/hero_replies.h"
+#include "game/server/requests/hero_requests.h"
+#include "game/server/server_api.h"
+#include "game/test_game.h"
+
+namespace game {
+namespace {
+
+using localserver::CommandReply;
+
+class CommandTest : public GameTest {
+protected:
+    // What the caller hears: "200", or "-" if the command ended without a word.
+    std::string Ask(CommandReply reply) {
+        server.OnCommand(910614, [=](const std::string&) { return reply; });
+        std::string heard;
+        StartRoutine(this, "ask", Again::SideBySide, Tie::Life, Listen(&heard));
+        Until([&] { return !heard.empty(); });
+        return heard;
+    }
+    static Routine Listen(std::string* heard) {
+        ULinkEnable command;
+        command.CardUid("a1");
+        auto answer = co_await ServerAPI::RequestLinkEnable.Ask(command);
+        *heard = answer ? answer->ReturnCode().Text() : "-";
+    }
+};
+
+TEST_F(CommandTest, EndsForItsCallerWhateverIsAnswered) {
+    Player(R"({"cards": {}, "record": {}, "items": {}})");
+    EXPECT_EQ(Ask({}), "-") << "there is no login yet, so that nothing can be read";
+    Login();
+    EXPECT_EQ(Ask({}), "RETURN_SUCCESS");
+    EXPECT_EQ(Ask({.returnCode = 1205}), "-");
+    EXPECT_EQ(Ask({.returnCode = 401}), "-");
+    server.web.Next("/game/", {.status = 500});
+    EXPECT_EQ(Ask({}), "-");
+}
+
+}  // namespace
+}  // namespace game

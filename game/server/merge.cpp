@@ -1,0 +1,67 @@
+#include "game/server/merge.h"
+
+#include "game/player/records/belongings/player_item_inventory.h"
+#include "game/player/records/belongings/player_mailbox.h"
+#include "game/player/records/cards/player_card_inventory.h"
+#include "game/player/records/player_records.h"
+#include "game/shell/game.h"
+#include "runtime/base/log.h"
+#include "runtime/base/type.h"
+
+namespace game::merge {
+
+void ReportMissing(const rt::Type& record) {
+    LogWarning(std::string("an answer changes what the player does not have: ") + record.name);
+}
+
+PlayerData& Player() {
+    if (!Game::PlayerData()) throw std::logic_error("an answer changes a player who is not logged in");
+    return *Game::PlayerData();
+}
+
+void Items(const ChangedItems& changed) {
+    if (auto* items = changed.empty() ? nullptr : Into(Player().items)) items->UpdateItems(changed);
+}
+
+void Item(const std::shared_ptr<PlayerItemData>& changed) {
+    if (changed) Items({changed});
+}
+
+void Cards(const ChangedCards& changed) {
+    if (auto* cards = changed.empty() ? nullptr : Into(Player().cards)) cards->UpdateCards(changed);
+}
+
+void Card(const std::shared_ptr<PlayerCardData>& changed) {
+    if (auto* cards = changed ? Into(Player().cards) : nullptr) cards->UpdateCard(changed);
+}
+
+void Decks(const ChangedDecks& changed) {
+    if (auto* cards = Into(Player().cards)) cards->UpdateDecks(changed);
+}
+
+void Mails(const ChangedMails& changed) {
+    if (auto* mailbox = changed.empty() ? nullptr : Into(Player().mailbox)) mailbox->UpdateMailData(changed);
+}
+
+void CurrentScore(int corpsScore) {
+    if (auto* cards = Into(Player().cards)) cards->UpdateCorpsScore(corpsScore);
+}
+
+void HighestScore(int corpsScore) {
+    if (auto* records = Into(Player().records)) records->UpdateCorpsScore(corpsScore);
+}
+
+void Career(const DBase& answer) {
+    if (auto* records = answer.careerRecordMap ? Into(Player().records) : nullptr)
+        records->UpdateCareerRecord(*answer.careerRecordMap);
+}
+
+void ItemCollection(const DBase& answer) {
+    if (auto* records = Into(Player().records)) records->UpdateAddItemCollection(answer.diffItemCollection);
+}
+
+void CardCollection(const DBase& answer) {
+    if (auto* records = Into(Player().records)) records->UpdateAddCardCollection(answer.diffCardCollection);
+}
+
+}  // namespace game::merge

@@ -1,0 +1,30 @@
+// What answers bring, put into the logged-in player's data: the steps that many commands share. What an answer leaves out
+// changes nothing. A record that the player does not have is left alone, and logged.
+#pragma once
+#include "game/player/records/player_data.h"
+#include "game/server/replies/d_base.h"
+
+namespace game::merge {
+
+void ReportMissing(const rt::Type& record);
+
+// For all other records:  if (auto* temple = merge::Into(merge::Player().temple)) temple->UpdateMana(answer.mana);
+template <class T> T* Into(const std::shared_ptr<T>& record) {
+    if (!record) ReportMissing(T::rtType);
+    return record.get();
+}
+PlayerData& Player();  // throws before a login
+
+void Items(const ChangedItems& changed);
+void Item(const std::shared_ptr<PlayerItemData>& changed);
+void Cards(const ChangedCards& changed);
+void Card(const std::shared_ptr<PlayerCardData>& changed);
+void Decks(const ChangedDecks& changed);
+void Mails(const ChangedMails& changed);
+void CurrentScore(int corpsScore);
+void HighestScore(int corpsScore);
+void Career(const DBase& answer);
+void ItemCollection(const DBase& answer);
+void CardCollection(const DBase& answer);
+
+}  // namespace game::merge

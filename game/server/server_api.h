@@ -1,0 +1,144 @@
+// The one way to the game's servers. Commands are told where they are defined, in game/server/commands.
+#pragma once
+#include "framework/net/return_code.h"
+#include "game/common.h"
+#include "runtime/base/action.h"
+
+namespace Norvane {
+class IResponse;
+}
+
+namespace game {
+
+struct ServerData;
+struct ServerGroupData;
+template <class U, class D> class Command;
+
+class ServerAPI {
+public:
+    // What was chosen and told last. A restart of the game leaves it as it is; the next login writes it anew.
+    static inline std::vector<std::shared_ptr<ServerGroupData>> groupList;
+    static inline std::vector<std::shared_ptr<ServerData>> gameList;
+    static inline std::string server_id, server_area, userId, notify_url;
+    static inline std::shared_ptr<ServerData> serverData;
+    static std::string& language();  // as it stands in paths; the player's own at first
+
+    static void SetGameServerId(const std::string& serverId);  // an unknown id changes nothing
+    // For a command that failed: its code and what the server says of it, and a button that calls back.
+    static void ShowErrorMessageBox(const IResponse& response, Action<> callback);
+    // The red dots that almost any answer may change.
+    static void UpdateCommonPromptNode();
+
+    // Account, gift codes, the player and the mail
+    static const Command<struct UGetAccountInfo, struct DGetAccountInfo> RequestGetAccountInfo;
+    static const Command<struct UActivateNumber, struct DActivateNumber> RequestActivateNumber;
+    static const Command<struct UCreateUser, struct DCreateUser> RequestCreateUser;
+    static const Command<struct UGetUserData, struct DGetUserData> RequestGetUserData;
+    static const Command<struct UModifyUser, struct DModifyUser> RequestModifyUser;
+    static const Command<struct UUpdateMail, struct DUpdateMail> RequestUpdateMail;
+    static const Command<struct UCalStarReward, struct DCalStarReward> RequestCalStarReward;
+    static const Command<struct UGetCrumbReward, struct DGetCrumbReward> RequestGetCrumbReward;
+    static const Command<struct UIslandReward, struct DIslandReward> RequestIslandReward;
+    static const Command<struct USearchUserData, struct DSearchUserData> RequestSearchUserData;
+    static const Command<struct UUpgradeSkillTree, struct DUpdateSkillTree> RequestUpgradeSkillTree;
+
+    // Decks and soldiers
+    static const Command<struct UChgDeckCard, struct DChgDeckCard> RequestChgDeckCard;
+    static const Command<struct UChgDeckName, struct DChgDeckName> RequestChgDeckName;
+    static const Command<struct UOutputSoldier, struct DOutputSoldier> RequestOutputSoldier;
+    static const Command<struct UOutputFast, struct DOutputFast> RequestOutputFast;
+    static const Command<struct UGetSoldiers, struct DGetSoldiers> RequestGetSoldiers;
+
+    // Heroes, equipment and items
+    static const Command<struct UUpgradeHero, struct DUpgradeHero> RequestUpgradeHero;
+    static const Command<struct UChgEquipment, struct DChgEquipment> RequestChgEquipment;
+    static const Command<struct UUpgradeWeapon, struct DUpgradeWeapon> RequestUpgradeWeapon;
+    static const Command<struct UChangeItemLock, struct DhangeItemLock> RequestChangeItemLock;
+    static const Command<struct ULevelUpHero, struct DLevelUpHero> RequestLevelUpHero;
+    static const Command<struct UResetHero, struct DResetHero> RequestResetHero;
+    static const Command<struct UResolveWeapon, struct DResolveWeapon> RequestResolveWeapon;
+    static const Command<struct UChgLinkHero, struct DChgLinkHero> RequestChgLinkHero;
+    static const Command<struct ULevelUpTalent, struct DLevelUpTalent> RequestLevelUpTalent;
+    static const Command<struct UResetTalent, struct DResetTalent> RequestResetTalent;
+    static const Command<struct USummonHero, struct DSummonHero> RequestSummonHero;
+    static const Command<struct ULinkEnable, struct DLinkEnable> RequestLinkEnable;
+    static const Command<struct UExchangeSkin, struct DExchangeSkin> RequestExchangeSkin;
+    static const Command<struct UUseSkin, struct DUseSkin> RequestUseSkin;
+    static const Command<struct UWeaponBindHero, struct DWeaponBindHero> RequestWeaponBindHero;
+    static const Command<struct UResolveItem, struct DResolveItem> RequestResolveItem;
+
+    // Shop and purchases
+    static const Command<struct UBuyGacha, struct DBuyGacha> RequestBuyGacha;
+    static const Command<struct UBuyItem, struct DBuyItem> RequestBuyItem;
+    static const Command<struct UBuyProductWithIAP, struct DBuyProductWithIAP> RequestBuyProductWithIAP;
+    static const Command<struct UBuyProductCheckTicket, struct DBuyProductCheckTicket> RequestBuyProductCheckTicket;
+    static const Command<struct UBuyProductWithCoins, struct DBuyProductWithCoins> RequestBuyProductWithCoins;
+    static const Command<struct UGetContractGift, struct DGetContractGift> RequestGetContractGift;
+    static const Command<struct UCheckIAP, struct DCheckIAP> RequestCheckIAP;
+    static const Command<struct UIapProductSupply, struct DIapProductSupply> RequestIapProductSupply;
+    static const Command<struct UGetPackageReward, struct DGetPackageReward> RequestGetPackageReward;
+
+    // Quests, arena, temple and races
+    static const Command<struct UQuestStart, struct DQuestStart> RequestQuestStart;
+    static const Command<struct UQuestResult, struct DQuestResult> RequestQuestResult;
+    static const Command<struct UDefenseData, struct DDefenseData> RequestDefenseData;
+    static const Command<struct UMatchList, struct DMatchList> RequestMatchList;
+    static const Command<struct UBuyCount, struct DBuyCount> RequestBuyCount;
+    static const Command<struct UGetPvp, struct DGetPvp> RequestGetPvp;
+    static const Command<struct UDefenseReward, struct DDefenseReward> RequestDefenseReward;
+    static const Command<struct UTempleCharge, struct DTempleCharge> RequestTempleCharge;
+    static const Command<struct UOptBuff, struct DOptBuff> RequestTempleOptBuff;
+    static const Command<struct UChickenExclude, struct DChickenExclude> RequestChickenExclude;
+    static const Command<struct UPvpLeaderboardReward, struct DPvpLeaderboardReward> RequestPvpLeaderboardReward;
+
+    // World war
+    static const Command<struct UGetWarDetail, struct DGetWarDetail> RequestGetWarDetail;
+    static const Command<struct UPickData, struct DPickData> RequestWarPickData;
+    static const Command<struct UTileTag, struct DTileTag> RequestWarTileTag;
+    static const Command<struct UTileStar, struct DTileStar> RequestWarTileStar;
+    static const Command<struct UTileTrack, struct DTileTrack> RequestWarTileTrack;
+    static const Command<struct UChangeGuild, struct DChangeGuild> RequestChangeGuild;
+    static const Command<struct UGetTreasure, struct DGetTreasure> RequestGetTreasure;
+
+    // Patrols, missions and rewards
+    static const Command<struct UStartPatrol, struct DStartPatrol> RequestStartPatrol;
+    static const Command<struct UPatrolDone, struct DPatrolDone> RequestPatrolDone;
+    static const Command<struct UGetLordQuest, struct DGetLordQuest> RequestGetLordQuest;
+    static const Command<struct UReceivePt, struct DReceivePt> RequestReceivePt;
+    static const Command<struct UBuyPt, struct DBuyPt> RequestBuyPt;
+    static const Command<struct UReceiveLordReward, struct DReceiveLordReward> RequestReceiveLordReward;
+    static const Command<struct UGetDailyReward, struct DGetDailyReward> RequestGetDailyReward;
+    static const Command<struct UReceiveBadgeReward, struct DReceiveBadgeReward> RequestReceiveBadgeReward;
+    static const Command<struct UFastReceiveLordReward, struct DFastReceiveLordReward> RequestFastReceiveLordReward;
+    static const Command<struct UReceiveCollectReward, struct DReceiveCollectReward> RequestReceiveCollectReward;
+
+    // Friends and clans
+    static const Command<struct URelationship, struct DRelationship> RequestRelationship;
+    static const Command<struct UGift, struct DGift> RequestGift;
+    static const Command<struct UGetSocial, struct DGetSocial> RequestGetSocial;
+    static const Command<struct USearch, struct DSearch> RequestSearch;
+    static const Command<struct UGetClan, struct DGetClan> RequestGetClan;
+    static const Command<struct UCreateClan, struct DCreateClan> RequestCreateClan;
+    static const Command<struct UJoinClan, struct DJoinClan> RequestJoinClan;
+    static const Command<struct UQuitClan, struct DQuitClan> RequestQuitClan;
+    static const Command<struct UClanDonate, struct DClanDonate> RequestClanDonate;
+    static const Command<struct UAuditMember, struct DAuditMember> RequestAuditMember;
+    static const Command<struct UExpelMember, struct DExpelMember> RequestExpelMember;
+    static const Command<struct UChangeLeader, struct DChangeLeader> RequestChangeLeader;
+    static const Command<struct USubLeader, struct DSubLeader> RequestSubLeader;
+    static const Command<struct UEditClan, struct DEditClan> RequestEditClan;
+    static const Command<struct URefreshSuggest, struct DRefreshSuggest> RequestRefreshSuggest;
+    static const Command<struct USearchClan, struct DSearchClan> RequestSearchClan;
+    static const Command<struct UReceiveClanReward, struct DReceiveClanReward> RequestReceiveClanReward;
+
+    // Partners' stores
+    static const Command<struct USelvarIAPBuy, struct DBuyProductWithIAP> RequestSelvarIAPBuy;
+    static const Command<struct UBuyProductWithGold, struct DBuyProductWithGold> RequestBuyProductWithGold;
+    static const Command<struct UZavAdoIAPBuy, struct DBuyProductWithIAP> RequestOneSdkIAPBuy;
+    static const Command<struct UOneStoreIAPBuy, struct DBuyProductWithIAP> RequestOneStoreIAPBuy;
+    static const Command<struct UOneStoreCheckTicket, struct DBuyProductCheckTicket> RequestOneStoreCheckTicket;
+    static const Command<struct UGalaxyIAPBuy, struct DBuyProductWithIAP> RequestGalaxyIAPBuy;
+    static const Command<struct UGalaxyCheckTicket, struct DBuyProductCheckTicket> RequestGalaxyCheckTicket;
+};
+
+}  // namespace game

@@ -1,0 +1,59 @@
+// What the shell shows above everything: message boxes, toasts, the connecting indicator, and news of the player's growth.
+#pragma once
+#include "game/shell/facade/game_texts.h"
+#include "runtime/base/action.h"
+#include "runtime/base/enumeration.h"
+
+namespace Norvane {
+class EventArguments;
+}
+
+namespace game {
+
+struct MessageBoxArguments;
+
+ENUM(EConnectingAnchor, Center, Left)
+
+struct GameBoxes {
+    // One switch, not a counter: the first answer hides it for all who wait.
+    static void Connecting(bool show) { Connecting(show, "", EConnectingAnchor::Center); }
+    static void Connecting(bool show, std::string_view message, EConnectingAnchor anchor = EConnectingAnchor::Left);
+
+    // A window of its own for each call.
+    static void ShowMessageBox(const MessageBoxArguments& arguments);
+    // A message and a button. With a second action there is a second button.
+    template <class... T> static void ShowMessageBox(std::string_view messageId, Action<> onConfirm, const T&... messageArgs) {
+        ShowMessageBoxWithMsg(GameTexts::GetMessage(messageId, messageArgs...), std::move(onConfirm));
+    }
+    template <class... T>
+    static void ShowMessageBox(std::string_view messageId, Action<> onConfirm, Action<> onCancel, const T&... messageArgs) {
+        ShowChoice(GameTexts::GetMessage(messageId, messageArgs...), std::move(onConfirm), std::move(onCancel));
+    }
+    static void ShowMessageBoxWithMsg(std::string msg, Action<> onConfirm);
+    static void ShowQuitGameMessage();
+
+    // A line that goes by itself.
+    template <class... T> static void ShowPopup(std::string_view messageId, const T&... messageArgs) {
+        ShowPopupDirectly(GameTexts::GetMessage(messageId, messageArgs...));
+    }
+    static void ShowPopupDirectly(const std::string& content);
+
+    // Handlers of what goes wrong below: all that is left is a restart.
+    static void ShowHttpErrorMessage(const EventArguments& arguments);
+    static void ShowDataParseErrorMessage();
+    static void ShowCatalogMismatch();
+
+    static void ShowPlayerExpAdd(float oldPercent, float newPercent, Action<> onClose = {});
+    static void ShowPlayerLevelUp(Action<> onClose = {});
+    // While a result is being shown these two wait: the opening is parked, and whoever shows the result opens it, with what is
+    // to follow.
+    static bool DelayNotice();
+    static void SetDelayNotice(bool delay);
+    static const Action<Action<>>& DelayShowNotice();
+    static void UpdateDelayShow(Action<Action<>> action);
+
+private:
+    static void ShowChoice(std::string msg, Action<> onConfirm, Action<> onCancel);
+};
+
+}  // namespace game

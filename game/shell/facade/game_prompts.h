@@ -1,0 +1,169 @@
+// Red dots for each card, friend, mail and the like. The prompt map holds a sample for each kind; a thing's node is a copy of it,
+// named "sample&id".
+#pragma once
+#include <set>
+#include "framework/core/prompt/prompt_node.h"
+#include "game/common.h"
+#include "game/tables/enums/missions.h"
+
+namespace Norvane {
+class IPromptManager;
+}
+
+namespace game {
+
+struct PlayerCardData;
+
+// The nodes of one kind.
+class PromptControl {
+public:
+    using Node = PromptNode::Pointer;
+
+    explicit PromptControl(std::string nodeName);
+    PromptControl(const PromptControl&) = delete;
+    std::string ToNodeKey(std::string_view id) const;
+    Node GetNode(std::string_view id) const;  // none if there is none
+    Node GetNode(int id) const { return GetNode(std::to_string(id)); }
+    Node AddNode(const std::string& id, const Node& customParent = nullptr);
+    Node AddOrUpdateNode(const std::string& id, const Node& customParent = nullptr);  // one that exists stays where it is
+    Node AddOrUpdateNode(int id) { return AddOrUpdateNode(std::to_string(id)); }
+    void RemoveNode(const std::string& id, bool withChildren = false);
+    void RemoveNode(int id) { RemoveNode(std::to_string(id)); }
+    void ClearNode(bool withChildren = false);
+    void UpdateAllNodes(bool withChildren = false) const;
+
+private:
+    static void ForgetAll();
+    static const bool forgotten;
+
+    std::string nodeName;
+    std::set<std::string> keys;
+};
+
+struct GamePrompts {
+    using Node = PromptNode::Pointer;
+    using PromptControl = game::PromptControl;
+
+    static IPromptManager& PromptManager();
+
+    static PromptControl PromptNoviceQuest, PromptPatrolLayout, PromptMallFreeProductGroup, PromptMallFreeProduct, PromptSubs,
+        PromptMail, PromptGachaExchange, PromptMainstory, PromptMainstoryHasQuest, PromptMainstoryVipBoss,
+        PromptMainstoryStarCrumb, PromptMiniGame, PromptAlbum;
+
+    // Of heroes, by the card's uid; summons go by the hero's group and costumes by the skin.
+    struct Prompt {
+        INNER_ENUM(PromptType, heroCardUpgrade, heroCardCanUpgrade, heroCardUpgradeReward, heroCardEquip, heroCardBond,
+                   heroCardCloset, heroCardCostume, heroCardSummon)
+
+        static PromptControl& GetPromptControl(PromptType promptType);
+        static void AddOrUpdateHeroNode(const std::shared_ptr<PlayerCardData>& card);
+        static Node AddOrUpdateNode(PromptType promptType, int groupId) {
+            return GetPromptControl(promptType).AddOrUpdateNode(groupId);
+        }
+        static Node GetHeroNode(PromptType promptType, std::string_view uid) { return GetPromptControl(promptType).GetNode(uid); }
+        static Node GetHeroBondNode(std::string_view uid) { return GetHeroNode(PromptType::heroCardBond, uid); }
+        static Node GetHeroSummonNode(int groupId) { return GetPromptControl(PromptType::heroCardSummon).GetNode(groupId); }
+        static Node GetHeroCostumeNode(int costumeId) { return GetPromptControl(PromptType::heroCardCostume).GetNode(costumeId); }
+        static Node GetBattleUnitCanUpgradeNode();
+        static void RemoveHeroNode(const std::string& uid);
+        static void ClearHeroNode();
+        static void UpdateAllHeroNode(PromptType promptType) { GetPromptControl(promptType).UpdateAllNodes(true); }
+        static void RemoveHeroSummonNode(int groupId) {
+            GetPromptControl(PromptType::heroCardSummon).RemoveNode(std::to_string(groupId), true);
+        }
+        static void UpdateAllHeroSummonNode() { UpdateAllHeroNode(PromptType::heroCardSummon); }
+        static void ClearHeroSummonNode() { GetPromptControl(PromptType::heroCardSummon).ClearNode(true); }
+    };
+
+    // Missions and passes: a node for each event pass, and one for each other kind.
+    static std::string GetNoviceQuestId(ECareerQuestType type, int eventId);
+    static Node AddOrUpdateNoviceQuestNode(ECareerQuestType type, int eventId) {
+        return PromptNoviceQuest.AddOrUpdateNode(GetNoviceQuestId(type, eventId));
+    }
+    static Node GetNoviceQuestNode(ECareerQuestType type, int eventId) {
+        return PromptNoviceQuest.GetNode(GetNoviceQuestId(type, eventId));
+    }
+    static void RemoveNoviceQuestNode(ECareerQuestType type, int eventId) {
+        PromptNoviceQuest.RemoveNode(GetNoviceQuestId(type, eventId));
+    }
+    static void ClearNoviceQuestNode() { PromptNoviceQuest.ClearNode(); }
+
+    static std::string GetCycleRewardKey(ECareerQuestType type);
+    static Node GetCycleRewardNode(ECareerQuestType type);
+    static std::string GetWorldWarCycleRewardKey(ECareerQuestType type);
+    static Node GetWorldWarCycleRewardNode(ECareerQuestType type);
+
+    static Node GetClanNode();
+    static Node GetClanMemberNode();
+    static Node GetClanDonateNode();
+    static Node GetClanQuestNode();
+    static Node GetClanQuestNode(ECareerQuestType type);
+
+    static Node AddPatrolNode(int index) { return PromptPatrolLayout.AddOrUpdateNode(index); }
+    static Node AddOrUpdatePatrolNode(int index) { return AddPatrolNode(index); }
+    static Node GetPatrolNode(int index) { return PromptPatrolLayout.GetNode(index); }
+    static void UpdateAllPatrolNode();
+
+    static Node AddOrUpdateMartSubsNode(int mallId) { return PromptSubs.AddOrUpdateNode(mallId); }
+    static Node GetMartSubsNode(int mallId) { return PromptSubs.GetNode(mallId); }
+    static void RemoveMartSubsNode(int mallId) { PromptSubs.RemoveNode(mallId); }
+
+    static Node AddOrUpdateMailNode(const std::string& id) { return PromptMail.AddOrUpdateNode(id); }
+    static Node GetMailNode(std::string_view id) { return PromptMail.GetNode(id); }
+    static void RemoveMailNode(const std::string& id) { PromptMail.RemoveNode(id); }
+    static void ClearMailNode() { PromptMail.ClearNode(); }
+
+    static std::string ToGachaKey(int gachaId);
+    static Node AddFreeGachaNode(int gachaId);  // in place of an earlier one
+    static void RemoveFreeGachaNode(int gachaId);
+    static void CheckFreeGachaNode(int gachaId);
+
+    static Node GetPvPReportNode();
+    static void AddOrUpdateMainstoryNode(int mainstoryId);
+    static void UpdateAllCollabNode();
+
+    static Node AddOrUpdateAlbumNode(int cardId) { return PromptAlbum.AddOrUpdateNode(cardId); }
+    static Node GetAlbumNode(int cardId) { return PromptAlbum.GetNode(cardId); }
+    static void UpdateAllHeroAlbumNode() { PromptAlbum.UpdateAllNodes(true); }
+    static void ClearAlbumNode() { PromptAlbum.ClearNode(true); }
+
+    // Badges of heroes, weapons, quests and stories; the others have no nodes.
+    static std::string ToLordKey(EBadgeType type, int achievementId);
+    static bool HasLordNode(EBadgeType type, int achievementId) { return GetLordNode(type, achievementId) != nullptr; }
+    static Node GetLordNode(EBadgeType type, int achievementId);
+    static Node AddLordNode(EBadgeType type, int achievementId);  // none if it exists already
+    static Node AddOrUpdateLordNode(EBadgeType type, int achievementId);
+    static void RemoveLordNode(EBadgeType type, int achievementId);
+    static void ClearLordNode(EBadgeType type);
+    static void ClearAllLordNode();
+
+    // Private chats, friends, and those who want to be, by user id. What is added must not be there yet.
+    static std::string ToChatPrivateRecordKey(std::string_view id) { return chats.ToNodeKey(id); }
+    static Node AddChatPrivateRecordNode(const std::string& id) { return chats.AddNode(id); }
+    static Node AddOrUpdateChatNode(const std::string& id) { return chats.AddOrUpdateNode(id); }
+    static Node GetChatPrivateRecordNode(std::string_view id) { return chats.GetNode(id); }
+    static void RemoveChatNode(const std::string& id) { chats.RemoveNode(id); }
+    static void ClearChatNode() { chats.ClearNode(); }
+    static std::string ToFriendListKey(std::string_view id) { return friends.ToNodeKey(id); }
+    static Node AddFriendListNode(const std::string& id) { return friends.AddNode(id); }
+    static Node AddOrUpdateFriendListNode(const std::string& id) { return friends.AddOrUpdateNode(id); }
+    static Node GetFriendListNode(std::string_view id) { return friends.GetNode(id); }
+    static void RemoveFriendListNode(const std::string& id) { friends.RemoveNode(id); }
+    static void ClearFriendListNode() { friends.ClearNode(); }
+    static void UpdateAllFriendListNode();
+    static void ReAddAllFriendListNode();
+    static std::string ToFriendRequestKey(std::string_view id) { return friendRequests.ToNodeKey(id); }
+    static Node AddFriendRequestNode(const std::string& id) { return friendRequests.AddNode(id); }
+    static Node AddOrUpdateFriendRequestNode(const std::string& id) { return friendRequests.AddOrUpdateNode(id); }
+    static Node GetFriendRequestNode(std::string_view id) { return friendRequests.GetNode(id); }
+    static void RemoveFriendRequestNode(const std::string& id) { friendRequests.RemoveNode(id); }
+    static void ClearFriendRequestNode() { friendRequests.ClearNode(); }
+    static void UpdateAllFriendRequestNode();
+    static void ReAddAllFriendRequestNode();
+    static void ClearAllFriendNode();
+
+private:
+    static PromptControl chats, friends, friendRequests;
+};
+
+}  // namespace game

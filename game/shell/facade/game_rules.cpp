@@ -1,0 +1,182 @@
+#include "game/shell/facade/game_rules.h"
+
+#include "framework/core/time/date_time_utils.h"
+#include "game/player/records/belongings/player_buildings.h"
+#include "game/player/records/cards/player_deck_data.h"
+#include "game/player/records/contests/player_world_war.h"
+#include "game/player/records/people/player_clan.h"
+#include "game/player/records/player_data.h"
+#include "game/player/records/player_records.h"
+#include "game/player/records/server_general_data.h"
+#include "game/server/records/general_data.h"
+#include "game/shell/game.h"
+#include "game/tables/battle/quest_table.h"
+#include "game/tables/game_table.h"
+#include "game/tables/growth/building_table.h"
+#include "game/tables/story/main_story_table.h"
+#include "runtime/base/format.h"
+
+#include <ranges>
+
+namespace game {
+namespace {
+
+template <class Keep> GameRules::Stories Those(const GameRules::Stories& all, Keep keep) {
+    GameRules::Stories kept;
+    std::ranges::copy_if(all, std::back_inserter(kept), keep);
+    return kept;
+}
+
+GameRules::Stories OfType(EMainStoryType type) {
+    return Those(GameTable::GetDefaultMainStoryData(), [=](auto& story) { return story->Type == type; });
+}
+
+GameRules::Stories Accessible(const GameRules::Stories& opened) {
+    return Those(opened, [](auto& story) { return story->RequiredQuest < 1 || GameRules::HasQuestClear(story->RequiredQuest); });
+}
+
+bool Perfect(const QuestStars* stars) { return stars && GameRules::HasQuestPerfect(*stars); }
+bool Cleared(const QuestStars* stars) { return stars && GameRules::HasQuestClear(*stars); }
+const QuestStars* StarsOf(int quest) { return Game::PlayerData()->records->questMap.Find(quest); }
+
+}  // namespace
+
+GameRules::Stories GameRules::GetMainStoryData(EMainStoryDifficulty difficulty) {
+    switch (difficulty) {
+        case EMainStoryDifficulty::Level3: return OfType(EMainStoryType::Expert);
+        case EMainStoryDifficulty::Level2: return OfType(EMainStoryType::Hard);
+        default: return OfType(EMainStoryType::Normal);
+    }
+}
+
+GameRules::Stories GameRules::GetOpenedMainStoryData(EMainStoryDifficulty difficulty) {
+    int last = int(GameTexts::GetParameterTableValue("LAST_MAIN_STORY")) + int(difficulty) * 1000;
+    return Those(GetMainStoryData(difficulty), [=](auto& story) { return story->Index <= last; });
+}
+
+GameRules::Stories GameRules::GetAccessibleMainStoryData(EMainStoryDifficulty difficulty) {
+    return Accessible(GetOpenedMainStoryData(difficulty));
+}
+
+GameRules::Stories GameRules::GetCollabMainStoryData() { return OfType(EMainStoryType::Collab); }
+
+GameRules::Stories GameRules::GetOpenedCollabMainStoryData() {
+    return Those(GetCollabMainStoryData(), [](auto& story) { return IsOpenedCollabMainStory(*story); });
+}
+
+GameRules::Stories GameRules::GetAccessibleCollabMainStoryData() { return Accessible(GetOpenedCollabMainStoryData()); }
+
+bool GameRules::HasQuestClear(std::span<const bool> stars) { return std::ranges::count(stars, true) > 0; }
+bool GameRules::HasQuestPerfect(std::span<const bool> stars) { return std::ranges::count(stars, false) == 0; }
+
+bool GameRules::HasQuestClear(int questIndex, std::initializer_list<int> others) {
+    return Cleared(StarsOf(questIndex)) && std::ranges::all_of(others, [](int quest) { return Cleared(StarsOf(quest)); });
+}
+
+bool GameRules::HasQuestPerfect(int questIndex, std::initializer_list<int> others) {
+    return Perfect(StarsOf(questIndex)) && std::ranges::all_of(others, [](int quest) { return Perfect(StarsOf(quest)); });
+}
+
+int GameRules::GetQuestStar(int questIndex) {
+    auto* stars = StarsOf(questIndex);
+    return stars ? int(std::ranges::count(*stars, true)) : 0;
+}
+
+bool GameRules::HasReviewQuestClear(int questIndex) {
+    return Perfect(Game::PlayerData()->records->reviewQuestMap.Find(questIndex));
+}
+
+bool GameRules::IsQuestCanSweep(EQuestType type) {
+    switch (type) {
+        case EQuestType::AreaMapStage:
+        case EQuestType::VipBoss:
+        case EQuestType::Money:
+        case EQuestType::EXP:
+        case EQuestType::Material:
+        case EQuestType::Tower:
+        case EQuestType::Collab: return true;
+        default: return false;
+    }
+}
+
+int GameRules::GetDeckAvailableHeroCount(EDeckType type) {
+    if (type == EDeckType::WorldWar_Attack) return 6;
+    for (int place = 4; place > 0; --place)
+        if (HasQuestClear(int(GameTexts::GetParameterTableValue(Format("DECK_FIELD_OPEN_{0}", place))))) return place + 2;
+    return 2;
+}
+
+const NoviceQuestData* GameRules::GetMission(ECareerQuestType kind) {
+    auto& player = *Game::PlayerData();
+    auto* clan = player.clan ? player.clan->info.get() : nullptr;
+    switch (kind) {
+        case ECareerQuestType::NoviceQuest: return &player.records->noviceQuestMap;
+        case ECareerQuestType::DailyMission: return &player.records->dailyGiftMap;
+        case ECareerQuestType::WeeklyMission: return &player.records->weeklyGiftMap;
+        case ECareerQuestType::DailyGuildMission: return &player.worldwar->dailyGiftMap;
+        case ECareerQuestType::WeeklyGuildMission: return &player.worldwar->weeklyGiftMap;
+        case ECareerQuestType::DailyClanMission: return clan ? &clan->dailyGiftMap : nullptr;
+        case ECareerQuestType::WeeklyClanMission: return clan ? &clan->weeklyGiftMap : nullptr;
+        default: return nullptr;
+    }
+}
+
+namespace {
+
+std::shared_ptr<const MainStoryData> StoryOfBuilding(int buildingGroupId) {
+    return GameTable::MainStory->Find(buildingGroupId / 10);
+}
+
+// The last one that fits, or none.
+template <class Fits> std::shared_ptr<CollabInfoData> Collaboration(Fits fits) {
+    auto& all = Game::ServerGeneralData()->collabList;
+    auto found = std::find_if(all.rbegin(), all.rend(), [&](auto& collab) { return fits(*collab); });
+    return found == all.rend() ? nullptr : *found;
+}
+
+}  // namespace
+
+bool GameRules::IsVaildBuilding(int buildingGroupId) { return StoryOfBuilding(buildingGroupId) != nullptr; }
+
+bool GameRules::IsMainBuilding(int buildingGroupId) {
+    auto story = StoryOfBuilding(buildingGroupId);
+    return story && story->Type != EMainStoryType::Collab;
+}
+
+bool GameRules::IsOpenBuilding(int buildingGroupId) {
+    auto story = StoryOfBuilding(buildingGroupId);
+    if (!story || story->Type != EMainStoryType::Collab) return story != nullptr;
+    return Collaboration([&](auto& c) { return c.isCollabOpened() && c.buildingGroupId == buildingGroupId / 10; }) != nullptr;
+}
+
+bool GameRules::IsSpecialCollabBuilding(const BuildingData& building) {
+    return building.BuildingType != EBuildingType::Collab && !IsMainBuilding(building.BuildingGroup);
+}
+
+bool GameRules::IsSpecialCollabBuilding(int buildingGroup) {
+    return IsSpecialCollabBuilding(*GameTable::BuildingDataGroup(buildingGroup).at(0));
+}
+
+std::shared_ptr<CollabInfoData> GameRules::GetCollabData() {
+    return Collaboration([](auto& c) { return c.isCollabOpened(); });
+}
+
+std::shared_ptr<CollabInfoData> GameRules::GetCollabData(const game::MainStoryData& story) {
+    return Collaboration([&](auto& c) { return c.type == ECollabType::AreaMap && c.quest == story.Index; });
+}
+
+bool GameRules::IsOpenedCollabMainStory(const game::MainStoryData& story) {
+    return Collaboration([&](auto& c) {
+               return c.isCollabOpened() && c.type == ECollabType::AreaMap && c.quest == story.Index;
+           }) != nullptr;
+}
+
+bool GameRules::IsCollabBuildingOpened() {
+    return Collaboration([](auto& c) { return c.isCollabOpened() && c.buildingGroupId != 0; }) != nullptr;
+}
+
+bool GameRules::IsCollabQuest(int questGroup) {
+    return Collaboration([=](auto& c) { return c.quest == questGroup; }) != nullptr;
+}
+
+}  // namespace game

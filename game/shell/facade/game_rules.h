@@ -1,0 +1,69 @@
+// What the tables and the player's records say together: which stories and quests are open, won or affordable, and what the
+// buildings bring. Worked out for each question.
+#pragma once
+#include <span>
+#include "game/common.h"
+#include "game/tables/enums/missions.h"
+#include "game/tables/enums/quests.h"
+#include "game/tables/enums/units.h"
+
+namespace game {
+
+struct BuildingData;
+struct CollabInfoData;
+struct MainStoryData;
+struct NoviceQuestData;
+struct VipBossData;
+enum class EDeckType : int;
+
+ENUM(EMainStoryDifficulty, Level1, Level2, Level3)
+ENUM(EMiniGame, ChickenRacing = 101, Explore, ArcheryField, Tower, Soldier, WorldBoss201, Monster, WorldBoss203, ChickenBurn)
+
+struct GameRules {
+    using Stories = std::vector<std::shared_ptr<const game::MainStoryData>>;
+
+    static Stories GetMainStoryData(EMainStoryDifficulty difficulty);
+    static Stories GetOpenedMainStoryData(EMainStoryDifficulty difficulty);      // released
+    static Stories GetAccessibleMainStoryData(EMainStoryDifficulty difficulty);  // and unlocked by the player
+    static Stories GetCollabMainStoryData();
+    static Stories GetOpenedCollabMainStoryData();
+    static Stories GetAccessibleCollabMainStoryData();
+
+    // Of stars: cleared with any, perfect with all. An empty list is perfect.
+    static bool HasQuestClear(std::span<const bool> stars);
+    static bool HasQuestPerfect(std::span<const bool> stars);
+    static bool HasQuestClear(int questIndex, std::initializer_list<int> otherQuestIndex = {});
+    static bool HasQuestPerfect(int questIndex, std::initializer_list<int> otherQuestIndex = {});
+    static int GetQuestStar(int questIndex);
+    static bool HasReviewQuestClear(int questIndex);
+    static bool HasDailyQuestClear(int questIndex);  // no attempt is left today
+    static bool CanAccessVipBossQuest(const VipBossData* boss);
+    // Some kinds cost more with each attempt: that of the given number, or the next one.
+    static int GetQuestRequireEnergy(int questId, int caculateCount = 0);
+    static bool IsQuestCanSweep(EQuestType type);
+    static bool IsQuestCanChase(EQuestType type) { return type == EQuestType::WorldWarPVP; }
+
+    static int GetDeckAvailableHeroCount(EDeckType type);
+    static int GetDeckAvailableSoldierCount(EDeckType) { return 0; }
+    static const NoviceQuestData* GetMission(ECareerQuestType kind);  // or none
+
+    static int GetBuildingProduceBase(EBuildingType type);
+    static std::string GetBuildingProduceBaseMsg(const BuildingData& building);
+    static std::string GetBuildingProduceBaseMsg(EBuildingType type);
+    static std::string GetBuildingProduceUnitMsg(int interval);
+    static bool IsMainBuilding(int buildingGroupId);
+    static bool IsVaildBuilding(int buildingGroupId);
+    static bool IsOpenBuilding(int buildingGroupId);
+    static bool IsSpecialCollabBuilding(const BuildingData& building);
+    static bool IsSpecialCollabBuilding(int buildingGroup);
+
+    static bool IsCollabOpened() { return GetCollabData() != nullptr; }
+    static std::shared_ptr<CollabInfoData> GetCollabData();  // the last one that is open, or none
+    static std::shared_ptr<CollabInfoData> GetCollabData(const game::MainStoryData& story);
+    static bool IsOpenedCollabMainStory(const game::MainStoryData& story);
+    static bool IsCollabBuildingOpened();
+    static bool IsCollabQuest(int questGroup);
+    static int GetCollabBgIndex(int questGroup) { return questGroup + 300000; }
+};
+
+}  // namespace game

@@ -1,0 +1,56 @@
+#include "game/shell/facade/game_state.h"
+
+#include "framework/net/auth_user.h"
+#include "game/platform/event_log.h"
+#include "game/player/records/contests/player_world_war.h"
+#include "game/player/records/player_data.h"
+#include "game/player/records/player_record_cache.h"
+#include "game/player/records/player_unlock.h"
+#include "game/player/records/server_general_data.h"
+#include "game/shell/game_settings.h"
+#include "game/shell/per_session.h"
+#include "game/shell/prompt_cache.h"
+
+namespace game {
+namespace {
+
+PerSession<std::shared_ptr<AuthUserInfo>> login;
+PerSession<std::shared_ptr<PlayerData>> player;
+PerSession<std::shared_ptr<PlayerRecordCache>> recordCache;
+PerSession<std::shared_ptr<PlayerUnlock>> unlock;
+PerSession<std::shared_ptr<PromptCache>> promptCache;
+PerSession<std::shared_ptr<ServerGeneralData>> generalData;
+PerSession<std::shared_ptr<WorldWarOverviewData>> warOverview;
+
+}  // namespace
+
+GameSettings& GameState::Settings() {
+    static GameSettings settings;
+    return settings;
+}
+
+const std::shared_ptr<Norvane::AuthUserInfo>& GameState::AuthUserInfo() { return *login; }
+const std::shared_ptr<game::PlayerData>& GameState::PlayerData() { return *player; }
+const std::shared_ptr<game::PlayerRecordCache>& GameState::PlayerRecordCache() { return *recordCache; }
+const std::shared_ptr<game::PlayerUnlock>& GameState::PlayerUnlock() { return *unlock; }
+const std::shared_ptr<game::PromptCache>& GameState::PromptCache() { return *promptCache; }
+const std::shared_ptr<game::ServerGeneralData>& GameState::ServerGeneralData() { return *generalData; }
+const std::shared_ptr<game::WorldWarOverviewData>& GameState::WorldWarOverview() { return *warOverview; }
+
+void GameState::UpdateAuthData(const Norvane::AuthUserInfo& source) { login = std::make_shared<Norvane::AuthUserInfo>(source); }
+void GameState::UpdateBindData(const AuthUserBindInfo& source) { (*login)->bind = source; }
+void GameState::AssignPlayerData(std::shared_ptr<game::PlayerData> source) { player = std::move(source); }
+
+void GameState::InitServerData() {
+    generalData = std::make_shared<game::ServerGeneralData>();
+    warOverview = std::make_shared<game::WorldWarOverviewData>();
+}
+
+void GameState::ClearData() { SessionValue::ResetAll(); }
+
+IEventLogProcessor& GameState::EventLogProcessor() {
+    static IEventLogProcessor nobody;
+    return nobody;
+}
+
+}  // namespace game

@@ -1,0 +1,50 @@
+// What the shell holds for everybody: the logged-in account and its player, the server's general data, the player's settings.
+#pragma once
+#include "game/common.h"
+
+namespace Norvane {
+struct AuthUserBindInfo;
+struct AuthUserInfo;
+}  // namespace Norvane
+
+namespace game {
+
+class GameSettings;
+class IBattleResourceLibrary;
+class IEventLogProcessor;
+struct PlayerData;
+struct PlayerRecordCache;
+struct PlayerUnlock;
+struct PromptCache;
+struct ServerGeneralData;
+struct WorldWarOverviewData;
+
+struct GameState {
+    static GameSettings& Settings();
+
+    // None before a login, and again after a restart. A token refresh replaces the whole player while screens are open: keep
+    // ids, and look up again.
+    static const std::shared_ptr<Norvane::AuthUserInfo>& AuthUserInfo();
+    static const std::shared_ptr<game::PlayerData>& PlayerData();
+    static const std::shared_ptr<game::PlayerRecordCache>& PlayerRecordCache();
+    static const std::shared_ptr<game::PlayerUnlock>& PlayerUnlock();
+    static const std::shared_ptr<game::PromptCache>& PromptCache();
+    // None before the start-up has read its file.
+    static const std::shared_ptr<game::ServerGeneralData>& ServerGeneralData();
+    static const std::shared_ptr<game::WorldWarOverviewData>& WorldWarOverview();
+
+    static void UpdateAuthData(const Norvane::AuthUserInfo& source);
+    static void UpdateBindData(const Norvane::AuthUserBindInfo& source);
+    static void AssignPlayerData(std::shared_ptr<game::PlayerData> source);  // nothing but that
+    static void UpdatePlayerData(std::shared_ptr<game::PlayerData> source);  // and all that depends on it
+    static void InitServerData();
+    static void SaveCacheData();
+    static void ClearData();
+
+    // Always there; until the start-up makes the real one, it tells nobody.
+    static IEventLogProcessor& EventLogProcessor();
+
+    static inline IBattleResourceLibrary* BattleResourceLibrary = nullptr;  // while a scene needs models of units
+};
+
+}  // namespace game

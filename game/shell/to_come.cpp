@@ -1,0 +1,37 @@
+// Bodies that are written next. This file must be gone in the end.
+#include "game/shell/game.h"
+#include "game/ui/common/message_box_arguments.h"
+#include "runtime/base/log.h"
+
+namespace game {
+
+void GameBoxes::Connecting(bool, std::string_view, EConnectingAnchor) {}
+void GameBoxes::ShowMessageBox(const MessageBoxArguments& arguments) { LogWarning("box: " + arguments.ContentMessage); }
+void GameBoxes::ShowMessageBoxWithMsg(std::string msg, Action<> onConfirm) {
+    ShowMessageBox(MessageBoxDirectly(std::move(msg), std::move(onConfirm)));
+}
+void GameBoxes::ShowChoice(std::string msg, Action<> onConfirm, Action<> onCancel) {
+    ShowMessageBox(MessageBoxDirectly(std::move(msg), std::move(onConfirm), std::move(onCancel)));
+}
+void GameBoxes::ShowPopupDirectly(const std::string&) {}
+void GameBoxes::ShowPlayerExpAdd(float, float, Action<>) {}
+void GameBoxes::ShowPlayerLevelUp(Action<>) {}
+
+bool GameTexts::IsForbiddenWord(const std::string&, int) { return false; }
+
+void GameTimers::SetupRefreshMailTimer() {}
+void GameTimers::SetupRefreshAuthTimer(const AuthUserInfo&) {}
+void GameTimers::UpdatePatrolTimer(const PlayerPatrolData&) {}
+void GameTimers::RefreshEnergyTimer(std::int64_t) {}
+void GameTimers::RefreshWorldWarItemTimer(std::int64_t, int) {}
+void GameTimers::RefreshTempleManaTimer(std::int64_t) {}
+void GameTimers::SetupTempleResetTimer() {}
+
+void GameState::UpdatePlayerData(std::shared_ptr<game::PlayerData> source) { AssignPlayerData(std::move(source)); }
+
+void GameScenes::LoadScene(SceneArguments) {}
+void GameScenes::UpdateLoadingImg() {}
+void GameScenes::ReStart() {}
+void GameScenes::ClearPlayerLocalData() {}
+
+}  // namespace game

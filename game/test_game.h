@@ -1,0 +1,62 @@
+// For tests of the game: the framework's root, the sample tables, and a game server of its own that the test tells what to
+// answer.
+#pragma once
+#include <gtest/gtest.h>
+#include <filesystem>
+#include "framework/core/engine.h"
+#include "framework/net/auth_user.h"
+#include "framework/net/connect_settings.h"
+#include "framework/net/network_manager.h"
+#include "framework/net/network_manager_helper.h"
+#include "game/player/records/player_data.h"
+#include "game/shell/game.h"
+#include "game/tables/game_table.h"
+#include "localserver/game_server.h"
+#include "runtime/base/json.h"
+#include "runtime/base/log.h"
+#include "runtime/files/files.h"
+#include "runtime/frame/clock.h"
+#include "runtime/frame/frame.h"
+
+namespace game {
+
+class GameTest : public testing::Test, public Entity {
+protected:
+    GameTest() {
+        Clock::SetStepped(true);
+        ForgetConnectSettings();
+        server.TakeOver();
+        for (auto& name : ListFiles("content/tables"))
+            GameTable::FillTable(std::filesystem::path(name).stem().string(), *ReadFile("content/tables/" + name));
+        Engine::PrepareEngine();
+        StepFrames(0.1);  // the prompt map comes
+        Game::InitServerData();
+    }
+    ~GameTest() override {
+        ClearAll();
+        NetworkManagerHelper::AuthInfo.reset();
+        ForgetConnectSettings();
+    }
+
+    // A player with these records, in the server's words, and nothing else.
+    static void Player(std::string_view json) {
+        auto player = std::make_shared<PlayerData>();
+        FromJson(json, *player);
+        Game::AssignPlayerData(player);
+    }
+    // Commands are understood from then on.
+    void Login() {
+        bool done = false;
+        Engine::NetworkManager()->Authorize({"device", ""}, {this, [&](const AuthUserInfo&) { done = true; }}, 0);
+        Until([&] { return done; });
+    }
+    template <class F> static void Until(F done) {
+        for (int i = 0; i < 3000 && !done(); ++i) StepFrame();
+        ASSERT_TRUE(done());
+    }
+
+    localserver::GameServer server;
+    LogWatch log;
+};
+
+}  // namespace game
