@@ -1,6 +1,5 @@
 // Bodies that are written next, each by the owner of its record. This file must be gone in the end.
 #include "game/player/records/belongings/player_item_inventory.h"
-#include "game/player/records/belongings/player_mailbox.h"
 #include "game/player/records/cards/player_card_inventory.h"
 #include "game/player/records/player_records.h"
 
@@ -11,7 +10,6 @@ void PlayerCardInventory::UpdateCards(const std::vector<std::shared_ptr<PlayerCa
 void PlayerCardInventory::UpdateCard(const std::shared_ptr<PlayerCardData>&) {}
 void PlayerCardInventory::UpdateDecks(const OrderedMap<std::string, std::shared_ptr<PlayerDeckData>>&) {}
 void PlayerCardInventory::UpdateCorpsScore(int) {}
-void PlayerMailbox::UpdateMailData(const OrderedMap<std::string, std::shared_ptr<MailData>>&) {}
 void PlayerRecords::UpdateCareerRecord(const CareerRecordData&) {}
 void PlayerRecords::UpdateAddItemCollection(const OrderedMap<int, int>&) {}
 void PlayerRecords::UpdateAddCardCollection(const OrderedMap<int, int>&) {}

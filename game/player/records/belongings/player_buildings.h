@@ -22,6 +22,13 @@ struct PlayerBuildingData {
     std::int64_t obtainTime = 0;
     FIELDS(buildingId, groupId, type, lastCollectTime, patrolEvent, patrolHero, patrolCount, upgradeStartTime, upgradeEndTime,
            obtainTime)
+
+    const std::shared_ptr<const struct BuildingData>& Data() const;
+    EBuildingState GetBuildingState() const;  // never NonMyBuild
+    bool NeedToUnlockLvLimit() const;         // the next level wants a quest that is not won with all stars yet
+    bool IsAlreadyMaxLv() const;
+    std::int64_t GetProduceEndTimeStamp() const;  // when it is full
+    int GetOutput() const;                        // what waits to be collected
 };
 
 // Something that waits at a building for heroes.
@@ -37,9 +44,17 @@ struct PlayerBuildings {
     std::vector<BuildingEventData> buildingEvents;
     std::int64_t lastCollectTime = 0;
     OrderedMap<std::string, std::int64_t> patrolHeroMap;
-    OrderedMap<int, BuildingPtr> buildingGroupDic;                        // the same buildings by group
-    OrderedMap<EBuildingType, std::vector<BuildingPtr>> buildingTypeDic;  // and by type
-    FIELDS(buildingList, buildingEvents, lastCollectTime, patrolHeroMap, (buildingGroupDic, Local), (buildingTypeDic, Local))
+    FIELDS(buildingList, buildingEvents, lastCollectTime, patrolHeroMap)
+
+    void Derive();                              // after reading: leaves out buildings that the tables do not know
+    BuildingPtr GetByGroup(int groupId) const;  // or none
+    std::vector<BuildingPtr> GetByType(EBuildingType type) const;
+    bool IsConstructing(EBuildingType type) const;
+    std::vector<BuildingPtr> GetValidBuildings() const { return GetValidBuildings(buildingList); }  // whose story area exists
+    static std::vector<BuildingPtr> GetValidBuildings(std::vector<BuildingPtr> buildings);
+
+    void UpdateBuildings(const std::vector<BuildingPtr>& buildings);  // each in place of the one of its group
+    void UpdateBuildingEvents(std::vector<BuildingEventData> events) { buildingEvents = std::move(events); }
 };
 
 // Heroes who look for an item, the more the longer they are away.
@@ -48,17 +63,25 @@ struct PlayerPatrolData {
     std::vector<std::string> patrolHero;  // their cards' uids
     std::int64_t patrolTime = 0;          // when they left; below 1 while nobody is away
     FIELDS(index, itemId, maxNumber, patrolDuration, patrolHero, patrolTime)
+
+    EPatrolState GetPatrolState() const;
 };
 
 struct PlayerPatrols {
     std::vector<std::shared_ptr<PlayerPatrolData>> patrolList;
     FIELDS(patrolList)
+
+    void UpdatePatrolList(const std::vector<std::shared_ptr<PlayerPatrolData>>& diffPatrolList);  // by index
+    // What heroes would bring of an item in an hour.
+    static float CalculateOutput(int itemId, const std::vector<std::shared_ptr<struct PlayerCardData>>& curCandidateList);
 };
 
 struct MainstoryEventData {
     std::int64_t mainstoryTime = 0;
     OrderedMap<int, int> mainstoryMap;
     FIELDS(mainstoryTime, mainstoryMap)
+
+    std::string MainstoryDateTime() const;  // "2026/07/31 09:05"
 };
 
 }  // namespace game

@@ -1,10 +1,34 @@
 #include "game/player/records/belongings/player_mailbox.h"
 
+#include "game/shell/game.h"
 #include "runtime/base/type.h"
+
+#include <algorithm>
 
 namespace game {
 
 REGISTER(MailData)
 REGISTER(PlayerMailbox)
+
+void PlayerMailbox::Derive() const { Game::SetupRefreshMailTimer(); }
+
+void PlayerMailbox::UpdateMailData(const OrderedMap<std::string, std::shared_ptr<MailData>>& source) {
+    Game::SetupRefreshMailTimer();
+    for (auto& [id, mail] : source) {
+        mailMap[id] = mail;
+        Game::AddOrUpdateMailNode(id);
+    }
+}
+
+std::vector<std::string> PlayerMailbox::GetShowIdList() const {
+    std::vector<const MailData*> shown;
+    for (auto& [id, mail] : mailMap)
+        if (mail->status != MailStatus::Deleted) shown.push_back(mail.get());
+    std::ranges::stable_sort(shown, std::greater(),
+                             [](auto* mail) { return std::pair(mail->status == MailStatus::New, mail->obtainTime); });
+    std::vector<std::string> ids;
+    for (auto* mail : shown) ids.push_back(mail->messageId);
+    return ids;
+}
 
 }  // namespace game

@@ -22,7 +22,10 @@ struct PlayerMailbox {
     OrderedMap<std::string, std::shared_ptr<MailData>> mailMap;  // by messageId
     FIELDS(mailMap)
 
+    void Derive() const;  // after reading
+    // What is not in it stays. From then on it is ten minutes until the mail is asked for again.
     void UpdateMailData(const OrderedMap<std::string, std::shared_ptr<MailData>>& source);
+    std::vector<std::string> GetShowIdList() const;  // all but the deleted: new ones first, and the latest before others
 };
 
 }  // namespace game

@@ -16,6 +16,10 @@ struct ContractData {
     std::int64_t buyTime = 0;
     std::vector<int> dailyRewardList;  // a day each, 1 once its gift was taken
     FIELDS(day, startTime, endTime, buffList, buyTime, dailyRewardList)
+
+    bool IsActive() const;
+    int Today() const;       // 1 for the first 24 hours
+    bool GetReward() const;  // today's gift was taken
 };
 
 // The offer for the first purchase.
@@ -25,6 +29,11 @@ struct PackageData {
     std::vector<std::int64_t> record;         // one for each reward that was taken
     std::int64_t deadlineTime = 0;
     FIELDS(startTime, endTime, reward, record, deadlineTime)
+
+    bool IsInTime() const;
+    bool IsActive() const;  // bought
+    int HasReward() const;  // the first reward that is ready, 0 for none
+    bool AllReceived() const { return reward.size() == record.size(); }
 };
 
 struct PlayerPurchaseData {
@@ -37,6 +46,26 @@ struct PlayerPurchaseData {
     Maybe<PackageData> firstPackage;
     FIELDS(gachaGuarMap, gachaFreeMap, gachaDiscountMap, gachaBonusMap, mallLimitMap, contractMap, mallMap, cashSum, cashCharge,
            cashPurchase, questMap, firstPackage)
+
+    const ContractData* GetActiveContract(int mallId) const;  // or none
+    int GetActiveContractCount(int mallId) const;             // those that were bought ahead count too
+    int GetGachaGuarCount(const struct GachaData& gacha) const;
+
+    void UpdateGachaGuraMap(OrderedMap<int, int> source) { gachaGuarMap = std::move(source); }
+    void UpdateGachaFreeMap(OrderedMap<int, int> source) { gachaFreeMap = std::move(source); }
+    void UpdateGachaDiscountMap(const Maybe<OrderedMap<int, int>>& source) {
+        if (source) gachaDiscountMap = *source;
+    }
+    void UpdateGachaBonusMap(const OrderedMap<int, int>& source);  // by pool
+    void UpdateMallLimitMap(OrderedMap<std::string, int> source) { mallLimitMap = std::move(source); }
+    void UpdateMallMap(OrderedMap<int, int> source) { mallMap = std::move(source); }
+    void UpdateCashSum(int source) { cashSum = source; }
+    void UpdateCashCharge(int source) { cashCharge = source; }
+    void UpdateCashPurchase(int source) { cashPurchase = source; }
+    void UpdateContractMap(OrderedMap<int, std::vector<ContractData>> source) { contractMap = std::move(source); }
+    void UpdateContractData(int mallId, int contractIndex, const ContractData& source);
+    void UpdateQuestMap(OrderedMap<EQuestType, int> source);
+    void UpdateFirstPackage(const PackageData& source);
 };
 
 }  // namespace game

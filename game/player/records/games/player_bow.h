@@ -16,6 +16,9 @@ struct BowStageData {
     int stats = 0;  // 1 once it was won
     int reward = 0;
     FIELDS(target, targetHit, bow, bowUse, time, timeSpend, stats, reward)
+
+    BowStageData() = default;
+    explicit BowStageData(const struct BowGameData& row);  // not played yet
 };
 
 struct BowData {
@@ -27,6 +30,8 @@ struct BowData {
 struct PlayerBow {
     std::vector<std::shared_ptr<BowData>> BowList;  // class 1 first
     FIELDS((BowList, "bowList"))
+
+    void UpdateBowList(int classId, std::shared_ptr<BowData> source);  // none changes nothing
 };
 
 }  // namespace game

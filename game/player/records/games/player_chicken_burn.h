@@ -16,6 +16,10 @@ struct PlayerChickenBurn {
     std::vector<std::shared_ptr<ChickenBurnData>> ChickenBurnList;  // class 1 first
     int Points = 0;
     FIELDS((ChickenBurnList, "chickenBurnList"), (Points, "chickenBurnScore"))
+
+    std::shared_ptr<ChickenBurnData> GetChickenBurnData(int classId) const;            // or none
+    void UpdateChickenBurnList(int classId, std::shared_ptr<ChickenBurnData> source);  // none changes nothing
+    void UpdateChickenBurnPoints(int points) { Points = points; }
 };
 
 }  // namespace game

@@ -32,10 +32,26 @@ struct ChickenBet {
 
 struct PlayerChickenRacing {
     std::vector<std::shared_ptr<ChickenRacingData>> ChickenRacingList;  // class 1 first
-    OrderedMap<int, ChickenBet> betCacheDic;                            // by class: chosen, not yet run
-    int LastRaceClass = 0;
-    std::int64_t betCacheDiffTime = 0;  // when the bets last changed
-    FIELDS((ChickenRacingList, "chickenRacingList"), (betCacheDic, Local), (LastRaceClass, Local), (betCacheDiffTime, Local))
+    FIELDS((ChickenRacingList, "chickenRacingList"))
+
+    std::shared_ptr<ChickenRacingData> GetChickenRacingData(int raceClass) const;          // or none
+    void UpdateChickenRacingList(int classId, std::shared_ptr<ChickenRacingData> source);  // none changes nothing
+    bool hasStarted(int raceClass) const;
+    bool hasBet(int raceClass) const;
+    bool CheckChickenRacingEntry() const;  // the first class's race is still to be run
+
+    // Bets that were chosen, but not run yet. They belong to the login, not to this record, which a token refresh replaces.
+    static ChickenBet GetBetCache(int raceClass);
+    static void UpdateBetCacheDic(int raceClass, int betChickenId, int betAmount);
+    static void RemoveBetCache(int raceClass);
+    static int LastRaceClass();
+    static void UpdateLastRaceClass(int raceClass);
+    static void LoadPlayerChickenRacingCache();  // those since six in the morning, once a login
+    static void SavePlayerChickenRacingCache();
+
+    static std::string GetMoveVfxId(const std::string& moveClipName) { return moveClipName + "_effects"; }
+    static std::string GetWinVfxId(int chickenId);
+    static std::string GetMoveSfxId(int motion);
 };
 
 }  // namespace game

@@ -9,6 +9,9 @@ namespace game {
 struct PlayerIslandData {
     std::array<int, 7> nodes{};  // the blocks of a floor: 0 still hidden, 1 to 6 a reward, 7 the exit
     FIELDS((nodes, "node_#"))
+
+    const std::array<int, 7>& GetRewardDataArray() const { return nodes; }
+    bool FoundExit() const;
 };
 
 struct PlayerIsland {
@@ -16,6 +19,9 @@ struct PlayerIsland {
     int groupId = 0;
     std::int64_t deadlineTime = 0;
     FIELDS((islandMap, "map"), groupId, deadlineTime)
+
+    int GetCurrentFloorIndex() const;  // the first whose exit is not found, or the last; 0 before there is any
+    void UpdateIslandMap(OrderedMap<int, PlayerIslandData> newData) { islandMap = std::move(newData); }
 };
 
 }  // namespace game

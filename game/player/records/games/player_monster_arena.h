@@ -19,11 +19,15 @@ struct MonsterArenaData {
 struct PlayerMonsterArena {
     std::vector<std::shared_ptr<MonsterArenaData>> ArenaList;  // bet number 1 first
     FIELDS((ArenaList, "arenaList"))
+
+    void UpdateArenaList(int betNumber, std::shared_ptr<MonsterArenaData> source);  // none changes nothing
 };
 
 struct PlayerSoldierWar {
     std::vector<std::shared_ptr<MonsterArenaData>> ArenaList;
     FIELDS((ArenaList, "arenaList"))
+
+    void UpdateArenaList(int betNumber, std::shared_ptr<MonsterArenaData> source);  // none changes nothing
 };
 
 }  // namespace game
