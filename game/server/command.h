@@ -16,9 +16,9 @@
 #pragma once
 #include "framework/core/engine.h"
 #include "framework/net/network_manager.h"
+#include "game/server/asked.h"
 #include "game/server/replies/d_base.h"
 #include "game/server/requests/u_base.h"
-#include "runtime/frame/routine.h"
 
 namespace game {
 
@@ -75,23 +75,6 @@ private:
     static inline constinit const AnyCommand* first = nullptr;
 };
 
-// Waits until a command has ended, however it does: then nobody holds its callback any more. Gives the answer, or none if the
-// caller is told nothing.
-template <class D> class [[nodiscard]] Asked final : public Wait {
-public:
-    template <class Send> Asked(Entity* owner, Send send) {
-        auto held = std::make_shared<bool>();
-        open = held;
-        send(Action<D&>(owner, [held, answer = answer](D& reply) { *answer = std::make_shared<D>(reply); }));
-    }
-    std::shared_ptr<D> await_resume() const { return *answer; }
-
-private:
-    bool Ready() override { return *answer || open.expired(); }
-    std::shared_ptr<std::shared_ptr<D>> answer = std::make_shared<std::shared_ptr<D>>();
-    std::weak_ptr<bool> open;
-};
-
 template <class U, class D> class Command final : public AnyCommand {
 public:
     using Steps = void (*)(const U& request, D& answer);
@@ -104,7 +87,7 @@ public:
     }
 
     Asked<D> Ask(const U& request) const {
-        return Asked<D>(Owner(), [&](Action<D&> callback) { (*this)(request, std::move(callback)); });
+        return Asked<D>([&](Action<D&> callback) { (*this)(request, std::move(callback)); });
     }
     void Send(const CommandParams& parameters, Callback callback) const override {
         U request;

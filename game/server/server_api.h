@@ -6,12 +6,28 @@
 
 namespace Norvane {
 class IResponse;
-}
+struct AuthUserBindInfo;
+struct AuthUserCheck;
+struct AuthUserInfo;
+}  // namespace Norvane
 
 namespace game {
 
+struct ChatData;
+struct DBannerList;
+struct DBattleDemo;
+struct DCheckTime;
+struct DGeneralData;
+struct DLeaderboardMap;
+struct DMallList;
+struct DNewbieList;
+struct DServerInfo;
+struct DUpdateAccount;
+struct DVersionInfo;
+struct DWordBanList;
 struct ServerData;
 struct ServerGroupData;
+struct UUpdateAccount;
 template <class U, class D> class Command;
 
 class ServerAPI {
@@ -28,6 +44,37 @@ public:
     static void ShowErrorMessageBox(const IResponse& response, Action<> callback);
     // The red dots that almost any answer may change.
     static void UpdateCommonPromptNode();
+
+    // The login server, which knows accounts. Who must log in anew is not called back: the game restarts.
+    static void RequestCheck(const AuthUserBindInfo& who, Action<const AuthUserCheck&> callback);
+    static void RequestLogin(const AuthUserBindInfo& who, Action<const AuthUserInfo&> callback);
+    static void RequestRefresh(Action<const AuthUserInfo&> callback);
+    static void RequestModify(const UUpdateAccount& change, Action<DUpdateAccount&> callback);
+
+    // Lookups by path. What comes is put where the game reads it, then the caller is told.
+    //   auto version = co_await Asked<DVersionInfo>(&ServerAPI::RequestStoreVersion);    // in a routine
+    // Of servers and versions the answer comes whatever its code, and without one if it could not be read.
+    static void RequestStoreVersion(Action<DVersionInfo&> callback);
+    static void RequestGetServerInfo(Action<DServerInfo&> callback, bool isSetServerId);  // or not: takes the first one
+    static void RequestClientVersion(Action<DVersionInfo&> callback);
+    // What is the same for all players: none if the server refuses.
+    static void RequestCheckCdnTime(Action<DCheckTime*> callback);
+    static void RequestForbiddenWords(Action<DWordBanList*> callback);
+    static void RequestGetMall(Action<DMallList*> callback);
+    static void RequestGetBanner(Action<DBannerList*> callback);
+    static void RequestGetGeneralData(Action<DGeneralData*> callback);
+    static void RequestGetLeaderboard(Action<DLeaderboardMap*> callback);
+    static void RequestGetNewbie(Action<DNewbieList&> callback);   // nobody is told of a refusal
+    static void RequestBattleDemo(Action<DBattleDemo*> callback);  // brings the player for the first battle
+
+    // The chat. It connects again by itself, and then joins the player's channels anew.
+    static void StartChatSystem();
+    static void EndChatSystem();
+    static void SendChatMessage(const ChatData& message);
+    static void JoinClanChannel(const std::string& clanId);
+    static void LeaveClanChannel(const std::string& clanId);
+    static void JoinCampChannel();          // of the player's camp in the war that goes on; without one nothing happens
+    static std::string GetCampChannelId();  // empty without a war
 
     // Account, gift codes, the player and the mail
     static const Command<struct UGetAccountInfo, struct DGetAccountInfo> RequestGetAccountInfo;
