@@ -8,9 +8,11 @@
 #include "framework/net/connect_settings.h"
 #include "framework/net/network_manager.h"
 #include "framework/net/network_manager_helper.h"
+#include "framework/ui/ui_manager.h"
 #include "game/player/records/player_data.h"
 #include "game/shell/game.h"
 #include "game/tables/game_table.h"
+#include "game/ui/common/ui_message_box.h"
 #include "localserver/game_server.h"
 #include "runtime/base/json.h"
 #include "runtime/base/log.h"
@@ -50,6 +52,13 @@ protected:
         Engine::NetworkManager()->Authorize({"device", ""}, {this, [&](const AuthUserInfo&) { done = true; }}, 0);
         Until([&] { return done; });
     }
+    // What the message box on top says; empty if there is none. Its window comes a frame or two after it was called for.
+    static std::string TopBox() {
+        for (int i = 0; i < 5 && !FindBox(); ++i) StepFrame();
+        return FindBox() ? FindBox()->Arguments().ContentMessage : "";
+    }
+    static void Confirm() { Answer(&UIMessageBox::OnConfirmButtonClicked); }
+    static void Cancel() { Answer(&UIMessageBox::OnCancelButtonClicked); }
     template <class F> static void Until(F done) {
         for (int i = 0; i < 3000 && !done(); ++i) StepFrame();
         ASSERT_TRUE(done());
@@ -57,6 +66,13 @@ protected:
 
     localserver::GameServer server;
     LogWatch log;
+
+private:
+    static UIMessageBox* FindBox() { return dynamic_cast<UIMessageBox*>(Engine::UIManager()->GetLastUICanvas()); }
+    static void Answer(void (UIMessageBox::*button)()) {
+        ASSERT_NE(TopBox(), "");
+        (FindBox()->*button)();
+    }
 };
 
 }  // namespace game

@@ -196,6 +196,7 @@ void EngineUIManager::SetAllTweenPlayerMode(bool isFastMode) {
 
 void EngineUIManager::OnUpdate() {
     if (!Input::EscapeDown() || isIntutorial) return;
+    if (std::ranges::any_of(covers, [](auto& cover) { return cover && cover->IsActive(); })) return;
     auto* top = GetLastUICanvas();
     if (!top || !top->AccessBackButton()) return;
     if (auto* sub = top->TopSubUI()) {

@@ -77,7 +77,7 @@ private:
 
 class EngineUIManager : public PermanentService<IUIManager>, public IUpdateHandler {
     COMPONENT(EngineUIManager, PermanentService<IUIManager>)
-    FIELDS(uiCamera, uiCameraHelper, canvas, sceneStill)
+    FIELDS(uiCamera, uiCameraHelper, canvas, sceneStill, covers)
 
 public:
     static constexpr const char* GAME_OBJECT_NAME = "UIRoot";
@@ -135,6 +135,7 @@ private:
     Ref<CameraHelper> uiCameraHelper;
     Ref<CanvasLayer> canvas;
     Ref<RawImage> sceneStill;
+    std::vector<Ref<Object>> covers;  // while one of these shows, the back key rests
     Containers uniqueUIAssetMap, instanceUIAssetMap;
     std::vector<Ref<UICanvasBase>> activeUICanvases;       // the one on top is the last
     std::vector<Ref<UICanvasBase>> listMainCameraCounter;  // those that hold the scene's camera off

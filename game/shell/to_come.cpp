@@ -5,15 +5,6 @@
 
 namespace game {
 
-void GameBoxes::Connecting(bool, std::string_view, EConnectingAnchor) {}
-void GameBoxes::ShowMessageBox(const MessageBoxArguments& arguments) { LogWarning("box: " + arguments.ContentMessage); }
-void GameBoxes::ShowMessageBoxWithMsg(std::string msg, Action<> onConfirm) {
-    ShowMessageBox(MessageBoxDirectly(std::move(msg), std::move(onConfirm)));
-}
-void GameBoxes::ShowChoice(std::string msg, Action<> onConfirm, Action<> onCancel) {
-    ShowMessageBox(MessageBoxDirectly(std::move(msg), std::move(onConfirm), std::move(onCancel)));
-}
-void GameBoxes::ShowPopupDirectly(const std::string&) {}
 void GameBoxes::ShowPlayerExpAdd(float, float, Action<>) {}
 void GameBoxes::ShowPlayerLevelUp(Action<>) {}
 

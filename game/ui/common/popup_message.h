@@ -1,0 +1,33 @@
+// A line above everything that goes by itself. There is one: what it says replaces what it said before.
+#pragma once
+#include "game/common.h"
+#include "runtime/motion/tween.h"
+
+namespace rt {
+class CanvasGroup;
+class RectTransform;
+}  // namespace rt
+
+namespace Norvane {
+class NorvaneText;
+}
+
+namespace game {
+
+class PopupMessage : public Component {
+    COMPONENT(PopupMessage, Component)
+    FIELDS(canvasGroup, rectTransform, messageText)
+
+public:
+    void Show(const std::string& message);
+
+private:
+    Sequence Build();
+
+    Ref<CanvasGroup> canvasGroup;
+    Ref<RectTransform> rectTransform;
+    Ref<NorvaneText> messageText;
+    Sequence seq;
+};
+
+}  // namespace game

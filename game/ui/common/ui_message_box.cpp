@@ -1,0 +1,81 @@
+#include "game/ui/common/ui_message_box.h"
+
+#include "framework/ui/controls/norvane_button.h"
+#include "framework/ui/controls/norvane_toggle.h"
+#include "framework/ui/controls/text/norvane_text.h"
+#include "framework/ui/screen_names.h"
+#include "runtime/ui/image.h"
+#include "runtime/ui/label.h"
+
+namespace game {
+
+REGISTER_SCREEN(UIMessageBox, UIMessageBox::AssetName)
+
+namespace {
+
+constexpr float textHeight = 240, panelHeight = 600, panelWidth = 805;
+constexpr int aboveAll = 10000;
+
+}  // namespace
+
+void UIMessageBox::Awake() {
+    UICanvasBase::Awake();
+    confirmBtn->OnClick += {this, &UIMessageBox::OnConfirmButtonClicked};
+    cancelBtn->OnClick += {this, &UIMessageBox::OnCancelButtonClicked};
+    checkBox->OnValueChanged += {this, &UIMessageBox::OnCheckBoxValueChanged};
+}
+
+void UIMessageBox::InitArguments(const MessageBoxArguments& to) {
+    arguments = to;
+    titleText->SetText(to.TitleMessage);
+    contentText->SetText(to.ContentMessage);
+    confirmBtnText->SetText(to.ConfirmBtnMessage);
+    cancelBtnText->SetText(to.CancelBtnMessage);
+    cancelBtn->GetObject().SetActive(bool(to.OnCancelButtonClicked));
+    checkBoxRect->GetObject().SetActive(Asks());
+    if (to.UseCheckBoxOnConfirm) checkBox->SetIsOn(false, false);
+    confirmBtn->SetInteractable(!to.UseCheckBoxOnConfirm);
+    if (!to.CheckToggleMessage.empty()) checkText->SetMessageIndex(to.CheckToggleMessage);
+    FitPanel();
+}
+
+// It grows with a long text, and never shrinks: one that counts down would tremble.
+void UIMessageBox::FitPanel() {
+    float height = contentText->PreferredHeight();
+    RectTransform::Of(*contentText).SetSize(Axis::Vertical, height);
+    float extra = std::max(height - textHeight, 0.f);
+    if (Asks()) extra += checkBoxRect->Size().y;
+    if (extra > 0) RectTransform::Of(*centerPanelImage).SetSize({panelWidth, panelHeight + 1.2f * extra});
+}
+
+void UIMessageBox::Open(Action<> closed) {
+    UICanvasBase::Open(std::move(closed));
+    if (arguments.CanvasLayerMax) UpdateOrderInLayer(aboveAll);
+}
+
+void UIMessageBox::Init(const MessageBoxDefaultResString& to) {
+    stays = true;
+    InitArguments(to);
+    UICanvasBase::Open();
+}
+
+void UIMessageBox::OnCheckBoxValueChanged(NorvaneToggle& toggle) {
+    arguments.OnCheckBoxValueChanged(toggle.IsOn());
+    if (arguments.UseCheckBoxOnConfirm) confirmBtn->SetInteractable(toggle.IsOn());
+}
+
+// The box is still there while the action runs, unless that does away with it: a box that it opens stands above.
+void UIMessageBox::Answer(Action<> action) {
+    Ref<UIMessageBox> self = this;
+    action();
+    if (!self) return;
+    if (stays) Close();
+    else Destroy();
+}
+
+void UIMessageBox::GetBackButtonClick() {
+    if (arguments.OnCancelButtonClicked) OnCancelButtonClicked();
+    else if (confirmBtn->Interactable()) OnConfirmButtonClicked();
+}
+
+}  // namespace game
