@@ -1,15 +1,12 @@
 // Answers to commands about friends and other players.
 #pragma once
+#include "game/player/records/people/player_social.h"
 #include "game/server/replies/d_base.h"
 #include "runtime/base/values.h"
 
 namespace game {
 
 struct PVPDefenseData;
-struct UserInfo;
-
-using FriendGifts = OrderedMap<std::string, bool>;  // by user
-using Users = std::vector<std::shared_ptr<UserInfo>>;
 
 struct DRelationship : DBase {
     DRelationship() : DBase(MessageMode::D_RELATIONSHIP) {}

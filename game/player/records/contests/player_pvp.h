@@ -3,10 +3,12 @@
 #include "game/player/records/people/player_symbol_data.h"
 #include "runtime/base/enumeration.h"
 #include "runtime/base/ordered_map.h"
+#include "runtime/base/values.h"
 
 namespace game {
 
 struct BuffData;
+struct ChargeData;
 struct PlayerCardData;
 struct PlayerItemData;
 
@@ -47,6 +49,9 @@ struct PVPDefenseData {
     EnemyUnitBuff enemyUnitBuff;
     FIELDS(cardDeckScore, battleFieldKey, cardDeckIndex, positionsMap, enemyBattleUnits, enemyUnitBuff)
 
+    bool IsDefenseValid() const { return !CheckBattleUnitsEmpty(); }
+    bool CheckBattleUnitsEmpty() const { return enemyBattleUnits.heroes.empty() && enemyBattleUnits.soldiers.empty(); }
+    void UpdateDefenseData(std::string battleFieldKey, std::string cardDeckIndex, OrderedMap<int, int> positionsMap);
     std::vector<std::shared_ptr<BuffData>> GetUnitSkinBuffList(int groupIndex) const;
 };
 
@@ -55,8 +60,8 @@ ENUM(EPVPMatchState, Wait, Win, Lose, DefenseWin)
 struct PVPMatchData {
     std::string id;
     EPVPMatchState state{};
-    PVPRankData rankData;  // of the opponent, and so the defence
-    PVPDefenseData defenseData;
+    Maybe<PVPRankData> rankData;  // of the opponent, and so the defence; not every match has them
+    Maybe<PVPDefenseData> defenseData;
     bool reward = false;
     std::int64_t time = 0;
     std::string mainstoryId;                // the stage that the opponent has reached
@@ -65,16 +70,41 @@ struct PVPMatchData {
     bool loseState = false;
     int loseValue = 0;
     FIELDS(id, state, rankData, defenseData, reward, time, mainstoryId, resource, loseScore, loseState, loseValue)
+
+    bool isGoalkeeper() const;  // no player: the server keeps a tier with it
 };
 
 struct PlayerPVP {
+    using Matches = std::vector<std::shared_ptr<PVPMatchData>>;
+
     PVPRankData rankData;
     PVPDefenseData defenseData;
-    std::vector<std::shared_ptr<PVPMatchData>> matchList;     // whom the player may attack
-    std::vector<std::shared_ptr<PVPMatchData>> defensesList;  // by whom the player was attacked
-    int attackWinCount = 0;                                   // today
-    OrderedMap<int, int> loseList;                            // items that were lost, until the player has seen it
+    Matches matchList;              // whom the player may attack
+    Matches defensesList;           // by whom the player was attacked
+    int attackWinCount = 0;         // today
+    OrderedMap<int, int> loseList;  // items that were lost, until the player has seen it
     FIELDS(rankData, defenseData, matchList, defensesList, attackWinCount, loseList)
+
+    int purchaseCount() const;                                           // attacks that were bought today
+    const std::shared_ptr<const ChargeData>& GetBuyCountCharge() const;  // what the next one costs
+    bool isAdvancedMode() const;
+
+    void UpdateRankData(PVPRankData to) { rankData = std::move(to); }
+    void UpateDefenseData(PVPDefenseData to) { defenseData = std::move(to); }
+    void UpdateRankScore(int to) { rankData.rankScore = to; }
+    void UpdateRankNumber(int to);
+    void UpdateRankStar(int to);  // a higher tier is announced in the arena, and the map that it opens
+    void UpdateWeeklyAttackWin(int to) { rankData.attackWin = to; }
+    void UpdateDailyAttackWin(int to) { attackWinCount = to; }
+    void UpdateDiffTime(std::int64_t to) { rankData.diffTime = to; }
+    void UpdateMatchList(Matches to) { matchList = std::move(to); }
+    void UpdateDefenseList(Matches to);
+    // In place of the one with the same id, if there is one.
+    void UpdateSingleMatchData(const std::shared_ptr<PVPMatchData>& match);
+    void UpdateSingleDefenseData(const std::shared_ptr<PVPMatchData>& match);
+    void UpdatePurchaseCount();  // the count itself lies with the purchases
+    void UpdateLoseList(int item, int amount) { loseList[item] += amount; }
+    void ClearLostList();  // the player has seen it
 };
 
 }  // namespace game

@@ -27,6 +27,22 @@ struct PlayerTemple {
     std::int64_t deadlineTime = 0;  // the end of the temple's period
     FIELDS(mana, matchData, matchHistory, buffColor, bufferList, buffList, purchaseMap, starMap, banMap, manaMap, timeMap,
            deadlineTime)
+
+    // Adds the mana that has grown since the server wrote this. Call it once, after reading.
+    void Derive();
+    bool IsClear() const;  // every quest of the temple was played today
+    bool TryGetBan(int questId, EWeapon& weapon) const;
+
+    void UpdateMana(std::shared_ptr<PlayerItemData> to);
+    void UpdateMatchData(std::shared_ptr<PVPMatchData> to) { matchData = std::move(to); }
+    void UpdateMatchHistory(OrderedMap<int, std::shared_ptr<PVPMatchData>> to) { matchHistory = std::move(to); }
+    void UpdateBuffColor(ETempleBuffColor to) { buffColor = to; }
+    void UpdateBufferList(std::vector<int> to) { bufferList = std::move(to); }
+    void UpdateBuffList(std::vector<int> to) { buffList = std::move(to); }
+    void UpdatePurchaseMap(OrderedMap<int, int> to) { purchaseMap = std::move(to); }
+    void UpdateStarMap(OrderedMap<int, std::array<bool, 3>> to) { starMap = std::move(to); }
+    void UpdateManaMap(OrderedMap<int, int> to) { manaMap = std::move(to); }
+    void UpdateTimeMap(OrderedMap<int, std::int64_t> to) { timeMap = std::move(to); }
 };
 
 }  // namespace game

@@ -11,4 +11,9 @@ REGISTER(CampGuildData)
 REGISTER(TreasureData)
 REGISTER(PlayerWorldWar)
 
+void WorldWarOverviewData::UpdateWarDetail(int timeNum) {
+    if (this->timeNum != timeNum) tmpTileMap.clear();
+    this->timeNum = timeNum;
+}
+
 }  // namespace game

@@ -52,6 +52,9 @@ struct PlayerWorldWar {
     CampRankData rank;
     NoviceQuestData dailyGiftMap, weeklyGiftMap;
     FIELDS(campId, rank, dailyGiftMap, weeklyGiftMap)
+
+    void UpdateIds(int campId) { this->campId = campId; }
+    bool IsCardCooldown(std::string_view /*uid*/) const { return false; }  // cards never rest in this war
 };
 
 // What was seen of the war on the map. Kept here only.
@@ -59,7 +62,10 @@ struct WorldWarOverviewData {
     int timeNum = 0;
     OrderedMap<int, BaseCampData> campMap;
     OrderedMap<int, BaseTileData> tileMap;
-    OrderedMap<int, std::shared_ptr<DGetTile>> tmpTileMap;
+    OrderedMap<int, std::shared_ptr<DGetTile>> tmpTileMap;  // of the present period only
+
+    void UpdateWarDetail(int timeNum);
+    void UpdateTileData(int tileId, std::shared_ptr<DGetTile> tile) { tmpTileMap[tileId] = std::move(tile); }
 };
 
 }  // namespace game

@@ -6,13 +6,15 @@
 
 namespace game {
 
+ENUM(EClanPosition, None, Leader, SubLeader, Member = 4)
+
 struct ClanBasicUser {
     std::string userid;
     std::string uiid;  // the id that players see
     std::string username;
     int lv = 0;
     std::vector<int> titles;
-    int permission = 0;    // the position in the clan
+    EClanPosition permission{};
     std::int64_t exp = 0;  // earned for the clan
     std::string intro;
     std::int64_t loginTime = 0;
@@ -62,6 +64,11 @@ struct ClanInfo : BasicClan {
     int lvRank = 0;
     int dmgRank = 0;
     FIELDS(BASE(BasicClan), dailyGiftMap, weeklyGiftMap, totalDmg, memberList, auditList, lvRank, dmgRank)
+
+    void AddMember(std::shared_ptr<ClanUserInfo> member) { memberList.push_back(std::move(member)); }
+    void RemoveMember(std::string_view userId);
+    void UpdateMemberPermission(std::string_view userId, EClanPosition permission);  // and moves the member to the end
+    void RemoveAuditList(std::string_view userId);
 };
 
 // What the player donated today.
@@ -80,21 +87,34 @@ struct ClanBoss {
     OrderedMap<std::int64_t, ClanBossRecord> battleHistory;
     std::int64_t startTime = 0, endTime = 0, closeTime = 0;
     FIELDS(bossId, groupId, heroMap, totalDamage, battleHistory, startTime, endTime, closeTime)
+
+    bool IsCardCooldown(std::string_view uid) const;
 };
 
-ENUM(EClanPosition, None, Leader, SubLeader, Member = 4)
-
 struct PlayerClan {
+    using Suggestions = std::vector<std::shared_ptr<ClanSuggest>>;
+
     Maybe<std::string> uid;  // none or empty without a clan
     std::int64_t exp = 0;    // earned by the player
     EClanPosition permission{};
     std::shared_ptr<ClanInfo> info;
     DailyClan dailyClan;
     std::vector<int> weeklyReward;  // rewards that were taken
-    std::vector<std::shared_ptr<ClanSuggest>> suggestList;
-    std::vector<std::shared_ptr<ClanSuggest>> applyList;
+    Suggestions suggestList, applyList;
     std::shared_ptr<ClanBoss> boss;
     FIELDS(uid, exp, permission, info, dailyClan, weeklyReward, suggestList, applyList, boss)
+
+    bool HasClan() const { return !uid->empty(); }
+    ClanBoss& Boss();  // made when it is first asked for
+
+    void UpdateClanInfo(std::shared_ptr<ClanInfo> to);  // and the player's own place in it
+    void UpdateUserExp(std::int64_t to) { exp = to; }
+    void UpdatePermission(EClanPosition to) { permission = to; }
+    void UpdateDailyClan(DailyClan to) { dailyClan = to; }
+    void UpdateWeeklyReward(std::vector<int> to) { weeklyReward = std::move(to); }
+    void UpdateSuggestList(Suggestions to) { suggestList = std::move(to); }
+    void MoveApplyToSuggest(std::string_view clanUid);
+    void MoveSuggestToApply(std::string_view clanUid);
 };
 
 }  // namespace game

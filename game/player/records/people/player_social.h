@@ -8,18 +8,55 @@ namespace game {
 
 struct UserInfo;
 
+using Users = std::vector<std::shared_ptr<UserInfo>>;
+using FriendGifts = OrderedMap<std::string, bool>;  // by user
+
 struct PlayerSocial {
     int chatStatus = 0;                    // 0: the player may not write
     int chat = 0;                          // 1: private messages come from friends only
     std::vector<std::string> channelList;  // joined when the chat starts
-    std::vector<std::shared_ptr<UserInfo>> friendList;
-    std::vector<std::shared_ptr<UserInfo>> blackList;
-    std::vector<std::shared_ptr<UserInfo>> applyList;  // whom the player has asked
-    std::vector<std::shared_ptr<UserInfo>> auditList;  // who has asked the player
-    std::vector<std::shared_ptr<UserInfo>> suggestList;
-    OrderedMap<std::string, bool> sendGiftMap;     // friends who were given something
-    OrderedMap<std::string, bool> receiveGiftMap;  // friends who gave something: whether it was taken
+    Users friendList;
+    Users blackList;
+    Users applyList;  // whom the player has asked, the latest first
+    Users auditList;  // who has asked the player, the latest first
+    Users suggestList;
+    FriendGifts sendGiftMap;     // friends who were given something
+    FriendGifts receiveGiftMap;  // friends who gave something: whether it was taken
     FIELDS(chatStatus, chat, channelList, friendList, blackList, applyList, auditList, suggestList, sendGiftMap, receiveGiftMap)
+
+    // Turns the server's lists into those that are shown. Call it once, after reading.
+    void Derive();
+    static bool isUnlock();
+
+    // Lists of requests and suggestions leave out friends and whoever is blocked.
+    void UpdateFriendList(Users to) { friendList = std::move(to); }
+    void UpdateBlackList(Users to) { blackList = std::move(to); }
+    void UpdateApplyList(Users to);
+    void UpdateAuditList(Users to);
+    void UpdateSuggestList(Users to);
+    void UpdateSendGiftMap(FriendGifts to) { sendGiftMap = std::move(to); }
+    void UpdateReceiveGiftMap(FriendGifts to) { receiveGiftMap = std::move(to); }
+    void UpdateChat(int to) { chat = to; }
+
+    // One more, or one less; users are the same if their ids are.
+    void UpdateFriendList(bool isFriend, const std::shared_ptr<UserInfo>& user);
+    void UpdateBlackList(bool isBlack, const std::shared_ptr<UserInfo>& user);
+    void UpdateApplyList(bool isApply, const std::shared_ptr<UserInfo>& user);
+    void RemoveAuditList(const std::shared_ptr<UserInfo>& user);
+
+    // What the player has not looked at yet.
+    bool isNewFriend(std::string_view userId) const;
+    bool isNewFriendRequest(std::string_view userId) const;
+    void SetAllFriendListRead();
+    void SetAllFriendRequestRead();
+
+    // A gift a day for each friend, and for so many of them.
+    bool GetSendGiftStatus(std::string_view userId) const;  // it was sent
+    bool CanSendGift(std::string_view userId) const;
+    bool CanReceiveGift(std::string_view userId) const;
+
+private:
+    Users WithoutKnown(Users from) const;
 };
 
 }  // namespace game
