@@ -1,0 +1,22 @@
+// Small games keep a record for each class of difficulty, or for each arena. They are counted from 1.
+#pragma once
+#include "game/shell/facade/game_rules.h"
+
+namespace game {
+
+void ReportMissingClass(EMiniGame game, int number);
+void CheckMiniGame(EMiniGame game);  // its red dot
+
+template <class T> using ClassList = std::vector<std::shared_ptr<T>>;
+
+template <class T> std::shared_ptr<T> AtClass(const ClassList<T>& list, int number) {  // or none
+    return std::size_t(number) - 1 < list.size() ? list[std::size_t(number) - 1] : nullptr;
+}
+
+template <class T> void UpdateClass(EMiniGame game, ClassList<T>& list, int number, std::shared_ptr<T> source) {
+    if (source && !AtClass(list, number)) ReportMissingClass(game, number);
+    else if (source) list[std::size_t(number) - 1] = std::move(source);
+    CheckMiniGame(game);
+}
+
+}  // namespace game
