@@ -43,6 +43,10 @@ void Mails(const ChangedMails& changed) {
     if (auto* mailbox = changed.empty() ? nullptr : Into(Player().mailbox)) mailbox->UpdateMailData(changed);
 }
 
+void FirstPackage(const Maybe<PackageData>& changed) {
+    if (auto* purchase = changed ? Into(Player().purchase) : nullptr) purchase->UpdateFirstPackage(*changed);
+}
+
 void CurrentScore(int corpsScore) {
     if (auto* cards = Into(Player().cards)) cards->UpdateCorpsScore(corpsScore);
 }

@@ -1,6 +1,7 @@
 // What answers bring, put into the logged-in player's data: the steps that many commands share. What an answer leaves out
 // changes nothing. A record that the player does not have is left alone, and logged.
 #pragma once
+#include "game/player/records/belongings/player_purchase_data.h"
 #include "game/player/records/player_data.h"
 #include "game/server/replies/d_base.h"
 
@@ -21,6 +22,7 @@ void Cards(const ChangedCards& changed);
 void Card(const std::shared_ptr<PlayerCardData>& changed);
 void Decks(const ChangedDecks& changed);
 void Mails(const ChangedMails& changed);
+void FirstPackage(const Maybe<PackageData>& changed);
 void CurrentScore(int corpsScore);
 void HighestScore(int corpsScore);
 void Career(const DBase& answer);

@@ -187,7 +187,7 @@ TEST(CommandRecordsTest, RepliesAreReadUnderTheirKeys) {
 
     DUpdateMail mail;
     FromJson(R"({"MailMap":{"m":{"messageId":"m"}},"DiffMailData":{},"firstPackage":{"endTime":5000000000}})", mail);
-    EXPECT_EQ(mail.MailMap.At("m")->messageId, "m");
+    EXPECT_EQ(mail.MailMap->At("m")->messageId, "m");
     EXPECT_TRUE(mail.DiffMailData);
     EXPECT_EQ(mail.Package->endTime, 5000000000);
 

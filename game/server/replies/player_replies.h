@@ -27,7 +27,7 @@ struct DModifyUser : DBase {
 
 struct DUpdateMail : DBase {
     DUpdateMail() : DBase(MessageMode::D_UPDATE_MAIL) {}
-    ChangedMails MailMap;
+    Maybe<ChangedMails> MailMap;
     Maybe<ChangedMails> DiffMailData;  // empty when there was nothing to receive or delete
     ChangedItems DiffItemData;
     ChangedCards DiffCardData;

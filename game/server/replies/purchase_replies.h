@@ -40,34 +40,35 @@ struct DBuyProductCheckTicket : DBase {
     FIELDS(BASE(DBase), verify)
 };
 
-struct DBuyProductWithCoins : DBase {
-    DBuyProductWithCoins() : DBase(MessageMode::D_BUY_PRODUCT_WITH_COINS) {}
+// A product was bought.
+struct ProductReply : DBase {
     ChangedItems Items;
-    Maybe<Amounts> DiffItems;
     ContractLists ContractMap;
     Maybe<MallLimits> mallLimitMap;
     Maybe<OrderedMap<int, int>> MallMap;  // all purchases by product
     Maybe<UnlockData> UnlockMap;
     ChangedMails DiffMailData;
-    FIELDS(BASE(DBase), (Items, "items"), DiffItems, (ContractMap, "contractMap"), mallLimitMap, (MallMap, "mallMap"),
+    FIELDS(BASE(DBase), (Items, "items"), (ContractMap, "contractMap"), mallLimitMap, (MallMap, "mallMap"),
            (UnlockMap, "unlockMap"), DiffMailData)
+
+protected:
+    using DBase::DBase;
 };
 
-struct DBuyProductWithGold : DBase {
-    DBuyProductWithGold() : DBase(MessageMode::D_BUY_PRODUCT_WITH_GOLD) {}
-    ChangedItems Items;
-    ContractLists ContractMap;
-    Maybe<MallLimits> mallLimitMap;
-    Maybe<OrderedMap<int, int>> MallMap;  // all purchases by product
-    Maybe<UnlockData> UnlockMap;
+struct DBuyProductWithCoins : ProductReply {
+    DBuyProductWithCoins() : ProductReply(MessageMode::D_BUY_PRODUCT_WITH_COINS) {}
+    Maybe<Amounts> DiffItems;
+    FIELDS(BASE(ProductReply), DiffItems)
+};
+
+struct DBuyProductWithGold : ProductReply {
+    DBuyProductWithGold() : ProductReply(MessageMode::D_BUY_PRODUCT_WITH_GOLD) {}
     int cashSum = 0, CashCharge = 0, CashPurchase = 0;
-    ChangedMails DiffMailData;
     Amounts DiffItems;
     int mallId = 0;
     Maybe<PackageData> Package;
-    FIELDS(BASE(DBase), (Items, "items"), (ContractMap, "contractMap"), mallLimitMap, (MallMap, "mallMap"),
-           (UnlockMap, "unlockMap"), cashSum, (CashCharge, "cashCharge"), (CashPurchase, "cashPurchase"), DiffMailData,
-           (DiffItems, "diffItems"), mallId, (Package, "firstPackage"))
+    FIELDS(BASE(ProductReply), cashSum, (CashCharge, "cashCharge"), (CashPurchase, "cashPurchase"), (DiffItems, "diffItems"),
+           mallId, (Package, "firstPackage"))
 };
 
 struct DGetContractGift : DBase {
@@ -76,7 +77,7 @@ struct DGetContractGift : DBase {
     Amounts DiffItems;
     ChangedCards Cards;
     int ContractIndex = 0;  // which of the product's contracts has changed
-    game::ContractData ContractData;
+    Maybe<game::ContractData> ContractData;
     ChangedMails DiffMailData;
     FIELDS(BASE(DBase), (Items, "items"), DiffItems, (Cards, "cards"), (ContractIndex, "contractIndex"),
            (ContractData, "contractData"), (DiffMailData, "diffMailData"))
@@ -96,21 +97,14 @@ struct DCheckIAP : DBase {
            (UnlockList, "unlockList"))
 };
 
-struct DIapProductSupply : DBase {
-    DIapProductSupply() : DBase(MessageMode::D_IAP_PRODUCT_SUPPLY) {}
-    ChangedItems Items;
-    ContractLists ContractMap;
-    Maybe<MallLimits> MallLimitMap;
-    Maybe<OrderedMap<int, int>> MallMap;
-    Maybe<UnlockData> UnlockMap;
+struct DIapProductSupply : ProductReply {
+    DIapProductSupply() : ProductReply(MessageMode::D_IAP_PRODUCT_SUPPLY) {}
     int cashSum = 0, CashCharge = 0, CashPurchase = 0;
-    ChangedMails DiffMailData;
     ChangedItems DiffItems;  // what the purchase has added: found here, never sent
     int mallId = 0;
     Maybe<PackageData> Package;
-    FIELDS(BASE(DBase), (Items, "items"), (ContractMap, "contractMap"), (MallLimitMap, "mallLimitMap"), (MallMap, "mallMap"),
-           (UnlockMap, "unlockMap"), cashSum, (CashCharge, "cashCharge"), (CashPurchase, "cashPurchase"), DiffMailData,
-           (DiffItems, Unread), mallId, (Package, "firstPackage"))
+    FIELDS(BASE(ProductReply), cashSum, (CashCharge, "cashCharge"), (CashPurchase, "cashPurchase"), (DiffItems, Unread), mallId,
+           (Package, "firstPackage"))
 };
 
 struct DGetPackageReward : DBase {
