@@ -10,10 +10,13 @@ namespace game {
 ENUM(ENewsTickerType, None, Emergent, Normal)
 
 struct NewsTickerData {
+    explicit NewsTickerData(const struct ChatData& data);  // said by the system, in the player's language if it can be
+    NewsTickerData(ENewsTickerType type, std::string message);
+
     ENewsTickerType Type{};
     std::string Message;
     Maybe<OrderedMap<std::string, std::string>> LocalizationText;  // by language
-    std::shared_ptr<struct ChatData> OriginData;                   // a copy of what was said
+    std::shared_ptr<ChatData> OriginData;                          // a copy of what was said
 };
 
 }  // namespace game
