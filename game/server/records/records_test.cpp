@@ -149,7 +149,7 @@ TEST(CommandRecordsTest, RepliesAreReadUnderTheirKeys) {
     ReadsBack<DGetTile>(
         R"({"campStar":{"2":5000000000},"campId":2,"matchData":null,"memberList":[{"userId":"u","userName":"n","campId":2,"userStar":7}]})");
     ReadsBack<DBuyProductWithGold>(
-        R"({"unlockMap":{"groupId":5,"buyPass":true},"cashSum":1,"cashCharge":2,"cashPurchase":3,"DiffMailData":{},"diffItems":{"101":5},"mallId":7})");
+        R"({"unlockMap":{"groupId":5,"buyPass":true},"DiffMailData":{},"cashSum":1,"cashCharge":2,"cashPurchase":3,"diffItems":{"101":5},"mallId":7})");
 
     DGetSoldiers soldiers;  // the server may write a name's first letter small
     FromJson(R"({"cardData":{"uid":"c"},"diffSoldiers":5})", soldiers);
