@@ -4,6 +4,7 @@
 #include <gtest/gtest.h>
 #include <filesystem>
 #include "framework/core/engine.h"
+#include "framework/core/time/date_time_utils.h"
 #include "framework/net/auth_user.h"
 #include "framework/net/connect_settings.h"
 #include "framework/net/network_manager.h"
@@ -14,6 +15,7 @@
 #include "game/tables/game_table.h"
 #include "game/ui/common/ui_message_box.h"
 #include "localserver/game_server.h"
+#include "localserver/served.h"
 #include "runtime/base/json.h"
 #include "runtime/base/log.h"
 #include "runtime/files/files.h"
@@ -44,8 +46,11 @@ protected:
     static void Player(std::string_view json) {
         auto player = std::make_shared<PlayerData>();
         FromJson(json, *player);
+        player->Derive();
         Game::AssignPlayerData(player);
     }
+    // The one of content/served/player.json: heroes, soldiers, weapons, decks of every type, friends, a clan and all else.
+    static void SamplePlayer() { Player(localserver::SamplePlayer(DateTimeUtils::UtcNowTimestampSync())); }
     // Commands are understood from then on.
     void Login() {
         bool done = false;

@@ -1,6 +1,8 @@
 #include "game/player/records/player_data.h"
 
+#include "game/platform/event_log.h"
 #include "game/player/records/belongings/player_buildings.h"
+#include "game/player/records/belongings/player_item_data.h"
 #include "game/player/records/belongings/player_item_inventory.h"
 #include "game/player/records/belongings/player_mailbox.h"
 #include "game/player/records/belongings/player_purchase_data.h"
@@ -20,10 +22,47 @@
 #include "game/player/records/player_settings.h"
 #include "game/player/records/player_star_crumb.h"
 #include "game/player/records/player_stats.h"
+#include "game/shell/game.h"
 #include "runtime/base/type.h"
 
 namespace game {
 
 REGISTER(PlayerData)
+
+namespace {
+
+template <class... T> void DeriveAll(const std::shared_ptr<T>&... records) {
+    auto derive = [](auto* record) {
+        if constexpr (requires { record->Derive(); })
+            if (record) record->Derive();
+    };
+    (derive(records.get()), ...);
+}
+
+bool HasEmptyUid(const PlayerClan* clan) { return clan && clan->uid && clan->uid->empty(); }
+
+}  // namespace
+
+void PlayerData::Derive() {
+    DeriveAll(stats, cards, items, buildings, patrols, records, purchase, pvp, temple, social, worldwar, starCrumb, monsterArena,
+              soldierWar, chickenRacing, island, bow, chickenBurn, worldboss, clan, mailbox);
+}
+
+std::string PlayerData::ClanName() const { return clan && clan->info ? clan->info->name : ""; }
+
+void PlayerData::UpdateTemple(std::shared_ptr<PlayerTemple> newData) {
+    temple = std::move(newData);
+    if (temple && temple->mana) Game::RefreshTempleManaTimer(temple->mana->fullTime);
+}
+
+void PlayerData::UpdateClan(std::shared_ptr<PlayerClan> newData) {
+    if (newData && HasEmptyUid(clan.get()) && !HasEmptyUid(newData.get()))
+        Game::EventLogProcessor().SendEvent(EventLogPoint::JoinClan);
+    clan = std::move(newData);
+}
+
+void PlayerData::UpdateSkillTree(const OrderedMap<int, int>& diffMap) {
+    for (auto& [group, level] : diffMap) skillTreeMap[group] = level;
+}
 
 }  // namespace game

@@ -37,6 +37,14 @@ struct PlayerData {
     FIELDS(accountId, userId, uiid, (createTimestamp, "create_at"), lang, stats, cards, items, buildings, patrols,
            (records, "record"), purchase, pvp, temple, social, worldwar, starCrumb, monsterArena, soldierWar, chickenRacing,
            island, bow, chickenBurn, (worldboss, "worldBoss"), clan, skillTreeMap, (settings, Local), mailbox)
+
+    // Once all of it has been read: every record with a method Derive() works out what is not sent.
+    void Derive();
+    std::string ClanName() const;  // empty without a clan
+
+    void UpdateTemple(std::shared_ptr<PlayerTemple> newData);
+    void UpdateClan(std::shared_ptr<PlayerClan> newData);
+    void UpdateSkillTree(const OrderedMap<int, int>& diffMap);
 };
 
 }  // namespace game

@@ -1,0 +1,59 @@
+#include "game/player/records/player_data.h"
+
+#include "game/player/records/people/player_clan.h"
+#include "game/server/command.h"
+#include "game/server/replies/user_data_replies.h"
+#include "game/server/requests/user_data_requests.h"
+#include "game/server/server_api.h"
+#include "game/test_game.h"
+#include "localserver/json.h"
+
+namespace game {
+namespace {
+
+using localserver::CommandReply;
+using localserver::Json;
+
+class PlayerDataTest : public GameTest {};
+
+// Names that were sent and that no record knows, by path.
+std::string Lost(const Json& sent, const Json& kept, const std::string& path) {
+    std::string lost;
+    for (auto& [key, value] : sent.Entries()) {
+        if (kept.Has(key)) lost += Lost(value, kept[key], path + "/" + key);
+        else if (!std::isdigit(key.front())) lost += path + "/" + key + " ";  // numbers may come back as an enumeration's names
+    }
+    for (std::size_t i = 0; i < sent.All().size(); ++i) lost += Lost(sent.All()[i], kept.All().at(i), path);
+    return lost;
+}
+
+TEST_F(PlayerDataTest, IsWhatTheServerSends) {
+    auto sample = localserver::SamplePlayer(1'800'000'000);
+    server.OnCommand(910302, [=](const std::string&) { return CommandReply{sample}; });
+    Login();
+    bool answered = false;
+    ServerAPI::RequestGetUserData({}, {this, [&](DGetUserData&) { answered = true; }});
+    Until([&] { return answered; });
+    ASSERT_TRUE(Game::PlayerData());
+    auto sent = Json::Read(sample);
+    EXPECT_EQ(sent.Entries().size(), 27);
+    EXPECT_EQ(Lost(sent, Json::Read(ToJson(*Game::PlayerData())), ""), "");
+    EXPECT_EQ(Game::PlayerData()->createTimestamp, 1'800'000'000 - 40 * 86400);
+}
+
+TEST_F(PlayerDataTest, MergesClanAndSkillTree) {
+    Player(R"({"skillTreeMap": {"1": 5, "3": 1}, "clan": {"uid": ""}})");
+    auto& player = *Game::PlayerData();
+    player.UpdateSkillTree({{3, 2}, {4, 1}});
+    EXPECT_EQ(player.skillTreeMap, (OrderedMap<int, int>{{1, 5}, {3, 2}, {4, 1}}));
+    EXPECT_EQ(player.ClanName(), "");
+    auto clan = std::make_shared<PlayerClan>();
+    FromJson(R"({"uid": "c1", "info": {"name": "Larks"}})", *clan);
+    player.UpdateClan(clan);
+    EXPECT_EQ(player.ClanName(), "Larks");
+    player.UpdateClan(nullptr);
+    EXPECT_EQ(player.ClanName(), "");
+}
+
+}  // namespace
+}  // namespace game

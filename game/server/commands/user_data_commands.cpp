@@ -1,0 +1,16 @@
+#include "game/player/records/player_data.h"
+#include "game/server/command.h"
+#include "game/server/replies/user_data_replies.h"
+#include "game/server/requests/user_data_requests.h"
+#include "game/server/server_api.h"
+#include "game/shell/game.h"
+
+namespace game {
+
+const Command<UGetUserData, DGetUserData> ServerAPI::RequestGetUserData{[](auto&, auto& answer) {
+    auto player = std::make_shared<PlayerData>(answer);
+    player->Derive();
+    Game::UpdatePlayerData(player);
+}};
+
+}  // namespace game

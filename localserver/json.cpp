@@ -1,0 +1,118 @@
+#include "localserver/json.h"
+
+#include <simdjson.h>
+
+#include <charconv>
+
+#include "runtime/base/json.h"
+#include "runtime/base/type.h"
+
+namespace localserver {
+namespace {
+
+namespace dom = simdjson::dom;
+
+Json From(dom::element element) {
+    switch (element.type()) {
+        case dom::element_type::ARRAY: {
+            Json::List list;
+            for (auto entry : dom::array(element)) list.push_back(From(entry));
+            return list;
+        }
+        case dom::element_type::OBJECT: {
+            Json::Map map;
+            for (auto [key, entry] : dom::object(element)) map[key] = From(entry);
+            return map;
+        }
+        case dom::element_type::INT64: return std::int64_t(element);
+        case dom::element_type::UINT64:
+        case dom::element_type::DOUBLE: return double(element);
+        case dom::element_type::STRING: return std::string(std::string_view(element));
+        case dom::element_type::BOOL: return bool(element);
+        default: return {};
+    }
+}
+
+}  // namespace
+
+Json::Json(std::initializer_list<std::pair<std::string, Json>> all) : value(Map()) {
+    for (auto& [key, entry] : all) (*this)[key] = entry;
+}
+
+Json Json::Read(std::string_view text) {
+    dom::parser parser;
+    return From(parser.parse(text.data(), text.size()));
+}
+
+std::string Json::Text() const {
+    std::string text;
+    Write(text);
+    return text;
+}
+
+const Json& Json::operator[](std::string_view key) const {
+    static const Json none;
+    auto* found = Entries().Find(key);
+    return found ? *found : none;
+}
+
+Json& Json::operator[](std::string_view key) { return Entries()[key]; }
+
+std::int64_t Json::Int() const {
+    if (auto* number = std::get_if<std::int64_t>(&value)) return *number;
+    if (auto* number = std::get_if<double>(&value)) return std::int64_t(*number);
+    if (auto* yes = std::get_if<bool>(&value)) return *yes;
+    std::int64_t number = 0;
+    if (auto* text = std::get_if<std::string>(&value)) std::from_chars(text->data(), text->data() + text->size(), number);
+    return number;
+}
+
+std::string Json::String() const {
+    if (auto* text = std::get_if<std::string>(&value)) return *text;
+    return *this ? Text() : "";
+}
+
+const Json::List& Json::All() const {
+    static const List none;
+    auto* list = std::get_if<List>(&value);
+    return list ? *list : none;
+}
+const Json::Map& Json::Entries() const {
+    static const Map none;
+    auto* map = std::get_if<Map>(&value);
+    return map ? *map : none;
+}
+Json::List& Json::All() {
+    if (!*this) value = List();
+    return std::get<List>(value);
+}
+Json::Map& Json::Entries() {
+    if (!*this) value = Map();
+    return std::get<Map>(value);
+}
+
+void Json::Write(std::string& to) const {
+    auto write = [&](auto& v) {
+        using T = std::decay_t<decltype(v)>;
+        if constexpr (std::is_same_v<T, std::monostate>) to += "null";
+        else if constexpr (std::is_same_v<T, List>) {
+            to += '[';
+            for (auto& entry : v) {
+                if (&entry != &v.front()) to += ',';
+                entry.Write(to);
+            }
+            to += ']';
+        } else if constexpr (std::is_same_v<T, Map>) {
+            to += '{';
+            for (auto& [key, entry] : v) {
+                if (to.back() != '{') to += ',';
+                to += rt::ToJson(key) + ':';
+                entry.Write(to);
+            }
+            to += '}';
+        } else to += rt::ToJson(v);
+    };
+    std::visit(write, value);
+}
+
+}  // namespace localserver

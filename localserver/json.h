@@ -1,0 +1,57 @@
+// A JSON value that can be changed: the server's memory of a player, whom it knows only in the words of its protocol.
+//
+//   player["items"]["itemList"].Add({{"uid", "s1"}, {"amount", 5}});
+//   if (player["stats"]["level"].Int() < 10) ...
+#pragma once
+#include <cstdint>
+#include <memory>
+#include <string>
+#include <string_view>
+#include <variant>
+#include <vector>
+#include "runtime/base/ordered_map.h"
+
+namespace localserver {
+
+class Json {
+public:
+    using List = std::vector<Json>;
+    using Map = rt::OrderedMap<std::string, Json>;
+
+    Json() = default;
+    Json(bool v) : value(v) {}
+    template <class T>
+        requires(std::is_arithmetic_v<T> && !std::is_same_v<T, bool>)
+    Json(T v) {
+        if constexpr (std::is_floating_point_v<T>) value = double(v);
+        else value = std::int64_t(v);
+    }
+    Json(std::string v) : value(std::move(v)) {}
+    Json(const char* v) : value(std::string(v)) {}
+    Json(List v) : value(std::move(v)) {}
+    Json(Map v) : value(std::move(v)) {}
+    Json(std::initializer_list<std::pair<std::string, Json>> all);
+
+    static Json Read(std::string_view text);  // throws if it is none
+    std::string Text() const;
+
+    // What is read without being there is none, 0, or empty; what is written to is made.
+    const Json& operator[](std::string_view key) const;
+    Json& operator[](std::string_view key);
+    bool Has(std::string_view key) const { return bool((*this)[key]); }
+    explicit operator bool() const { return !std::holds_alternative<std::monostate>(value); }
+    std::int64_t Int() const;
+    std::string String() const;  // of a number its digits
+    bool IsTrue() const { return Int() != 0; }
+    const List& All() const;
+    List& All();
+    const Map& Entries() const;
+    Map& Entries();
+    void Add(Json entry) { All().push_back(std::move(entry)); }
+
+private:
+    void Write(std::string& to) const;
+    std::variant<std::monostate, bool, std::int64_t, double, std::string, List, Map> value;
+};
+
+}  // namespace localserver
