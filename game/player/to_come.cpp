@@ -1,12 +1,10 @@
 // Bodies that are written next, each by the owner of its record. This file must be gone in the end.
-#include "game/player/records/belongings/player_buildings.h"
 #include "game/player/records/belongings/player_item_inventory.h"
 #include "game/player/records/cards/player_card_inventory.h"
 #include "game/player/records/player_records.h"
 
 namespace game {
 
-void PlayerBuildings::Derive() {}
 void PlayerItemInventory::UpdateItems(const std::vector<std::shared_ptr<PlayerItemData>>&) {}
 void PlayerCardInventory::UpdateCards(const std::vector<std::shared_ptr<PlayerCardData>>&) {}
 void PlayerCardInventory::UpdateCard(const std::shared_ptr<PlayerCardData>&) {}
