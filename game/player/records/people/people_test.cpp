@@ -24,7 +24,6 @@ TEST_F(PeopleTest, ListsOfStrangersLeaveOutWhoIsKnown) {
         "applyList": [{"userid": "1"}, {"userid": "f"}, {"userid": "2"}],
         "auditList": [{"userid": "3"}, {"userid": "4"}, {"userid": "b"}],
         "suggestList": [{"userid": "b"}, {"userid": "5"}, {"userid": "6"}]})");
-    social.Derive();
     EXPECT_EQ(IdsOf(social.applyList), "21") << "the latest first";
     EXPECT_EQ(IdsOf(social.auditList), "43");
     EXPECT_EQ(IdsOf(social.suggestList), "56");
