@@ -37,6 +37,7 @@ protected:
         Game::InitServerData();
     }
     ~GameTest() override {
+        Game::ClearData();
         ClearAll();
         NetworkManagerHelper::AuthInfo.reset();
         ForgetConnectSettings();

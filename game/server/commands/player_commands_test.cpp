@@ -1,0 +1,54 @@
+#include "game/player/records/belongings/player_buildings.h"
+#include "game/player/records/belongings/player_mailbox.h"
+#include "game/player/records/games/player_chicken_racing.h"
+#include "game/server/replies/chicken_replies.h"
+#include "game/server/replies/player_replies.h"
+#include "game/server/requests/lord_requests.h"
+#include "game/server/requests/quest_requests.h"
+#include "game/server/requests/user_data_requests.h"
+#include "game/server/server_api.h"
+#include "game/server/test_commands.h"
+#include "game/ui/common/ui_get_reward_bubble.h"
+
+namespace game {
+namespace {
+
+class PlayerCommandsTest : public CommandsTest {
+protected:
+    PlayerCommandsTest() {
+        Player(R"({"items": {}, "record": {}, "purchase": {}, "patrols": {}, "chickenRacing": {"chickenRacingList": [{}, {}]},
+            "mailbox": {"mailMap": {"unlock_1": {}}}})");
+    }
+};
+
+TEST_F(PlayerCommandsTest, MailOfAPurchaseAsksWhatWasBought) {
+    int asked = 0;
+    server.OnCommand(910707, [&](auto&) {
+        ++asked;
+        return localserver::CommandReply();
+    });
+    for (auto [mails, questions] : {std::pair(R"({"MailMap": {"unlock_1": {}, "m1": {}}})", 0),
+                                    {R"({"MailMap": {"card_1": {}}, "DiffMailData": {"card_1": {}}})", 0},
+                                    {R"({"MailMap": {"card_2": {}, "card_3": {}}})", 1}}) {
+        Ask(ServerAPI::RequestUpdateMail, {}, {mails});
+        StepFrames(0.5);
+        EXPECT_EQ(asked, questions) << mails;
+    }
+    EXPECT_EQ(Game::PlayerData()->mailbox->mailMap.size(), 5);
+}
+
+TEST_F(PlayerCommandsTest, PatrolsComeBackWithMoreThanTheirItem) {
+    Ask(ServerAPI::RequestPatrolDone, {}, {R"({"DiffPatrolList": [{"index": 1}], "Bubble": {"PATROL": 5}})"});
+    EXPECT_EQ(Game::PlayerData()->patrols->patrolList.size(), 1);
+    EXPECT_TRUE(UIGetRewardBubble::HasReward("PATROL"));
+}
+
+TEST_F(PlayerCommandsTest, AnExcludedChickenLeavesTheRaceThatWasNamed) {
+    UChickenExclude command;
+    command.BetNumber(2);
+    Ask(ServerAPI::RequestChickenExclude, command, {R"({"ChickenRacingData": {"exclude": [3]}})"});
+    EXPECT_EQ(Game::PlayerData()->chickenRacing->GetChickenRacingData(2)->exclude, std::vector{3});
+}
+
+}  // namespace
+}  // namespace game
