@@ -19,14 +19,21 @@ struct DBattleDemo;
 struct DCheckTime;
 struct DGeneralData;
 struct DLeaderboardMap;
+struct DLoginCheck;
 struct DMallList;
 struct DNewbieList;
+struct DQihooLogin;
+struct DSelvarLogin;
 struct DServerInfo;
 struct DUpdateAccount;
 struct DVersionInfo;
 struct DWordBanList;
 struct ServerData;
 struct ServerGroupData;
+struct ULoginCheck;
+struct UQihooLog;
+struct UQihooLogin;
+struct USelvarLogin;
 struct UUpdateAccount;
 template <class U, class D> class Command;
 
@@ -177,6 +184,13 @@ public:
     static const Command<struct URefreshSuggest, struct DRefreshSuggest> RequestRefreshSuggest;
     static const Command<struct USearchClan, struct DSearchClan> RequestSearchClan;
     static const Command<struct UReceiveClanReward, struct DReceiveClanReward> RequestReceiveClanReward;
+
+    // Partners' services that sign players in: only 200 means that they know this one. A stale or badly signed login is not
+    // answered by the last of them.
+    static void RequestSelvarLogin(const USelvarLogin& who, Action<DSelvarLogin&> callback);
+    static void RequestQihooLogin(const UQihooLogin& who, Action<DQihooLogin&> callback);
+    static void RequestQihooLog(const UQihooLog& log, Action<bool> callback);  // whether it was taken
+    static void RequestOneSdkLoginCheck(const ULoginCheck& who, Action<DLoginCheck&> callback);
 
     // Partners' stores
     static const Command<struct USelvarIAPBuy, struct DBuyProductWithIAP> RequestSelvarIAPBuy;

@@ -57,6 +57,16 @@ const Command<UUpdateMail, DUpdateMail> ServerAPI::RequestUpdateMail{
 
 const Command<USearchUserData, DSearchUserData> ServerAPI::RequestSearchUserData;
 
+const Command<UUpgradeSkillTree, DUpdateSkillTree> ServerAPI::RequestUpgradeSkillTree{
+    [](auto&, auto& answer) {
+        merge::Items(answer.DiffItemData);
+        merge::Player().UpdateSkillTree(answer.DiffSkillTree);
+        merge::Career(answer);
+        merge::HighestScore(answer.CorpsScore);
+        merge::CurrentScore(answer.CorpsScore);
+    },
+    {{LIMIT_ERROR, ending::Box("513")}, {NOT_ENOUGH_ITEM_ERROR, ending::Box("1517")}}};
+
 const Command<UResolveWeapon, DResolveWeapon> ServerAPI::RequestResolveWeapon{[](auto&, auto& answer) {
     merge::Items(answer.minus);
     merge::Items(answer.items);
