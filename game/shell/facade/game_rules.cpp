@@ -99,6 +99,12 @@ bool GameRules::IsQuestCanSweep(EQuestType type) {
     }
 }
 
+bool GameRules::IsSoldierAvailableBattle(EQuestType type) {
+    return type != EQuestType::Temple && type != EQuestType::PVP && type != EQuestType::WorldWarPVP;
+}
+
+bool GameRules::IsUseLevelRestrict() { return GameTable::ParameterDataInt("PLAYER_CARD_LEVEL_RESTRICT") == 1; }
+
 int GameRules::GetDeckAvailableHeroCount(EDeckType type) {
     if (type == EDeckType::WorldWar_Attack) return 6;
     for (int place = 4; place > 0; --place)

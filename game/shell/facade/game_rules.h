@@ -43,6 +43,8 @@ struct GameRules {
     static bool IsQuestCanSweep(EQuestType type);
     static bool IsQuestCanChase(EQuestType type) { return type == EQuestType::WorldWarPVP; }
 
+    static bool IsSoldierAvailableBattle(EQuestType type);  // whether the soldiers that follow heroes take part
+    static bool IsUseLevelRestrict();                       // whether cards are no stronger than the quest's level
     static int GetDeckAvailableHeroCount(EDeckType type);
     static int GetDeckAvailableSoldierCount(EDeckType) { return 0; }
     static const NoviceQuestData* GetMission(ECareerQuestType kind);  // or none

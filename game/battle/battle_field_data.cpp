@@ -1,0 +1,9 @@
+#include "game/battle/battle_field_data.h"
+
+#include "runtime/base/type.h"
+
+namespace game {
+
+REGISTER(BattleFieldData)
+
+}  // namespace game

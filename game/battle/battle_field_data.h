@@ -1,0 +1,25 @@
+// Where everything stands on a battle field: 28 tiles, numbered column by column.
+#pragma once
+#include "game/common.h"
+#include "runtime/base/fields.h"
+
+namespace game {
+
+// A negative number stands for no tile. A unit's place in its list is the number of its slot.
+struct BattleFieldData {
+    std::string sceneIndex;
+    int tileStyleIndex = 0;
+    std::vector<std::string> tilePrefabIndices;  // a model for each tile, "" where there is none
+    int castleTileNumber = -1;
+    std::vector<int> towerTileNumbers;
+    std::vector<int> playerOffenceTileNumbers, enemyDefenceTileNumbers;  // when the player attacks
+    std::vector<int> enemyOffenceTileNumbers, playerDefenceTileNumbers;  // when the player defends
+    FIELDS(sceneIndex, tileStyleIndex, tilePrefabIndices, castleTileNumber, towerTileNumbers, playerOffenceTileNumbers,
+           enemyDefenceTileNumbers, enemyOffenceTileNumbers, playerDefenceTileNumbers)
+
+    const std::vector<int>& GeneratePlayerTileIndices(bool isPlayerOffenseSide) const {
+        return isPlayerOffenseSide ? playerOffenceTileNumbers : playerDefenceTileNumbers;
+    }
+};
+
+}  // namespace game
