@@ -5,7 +5,8 @@
 namespace game {
 
 struct GameServerSettings {
-    static inline std::shared_ptr<const DVersionInfo> ClientVersion;  // none before the servers have answered
+    // None before the servers have answered. The first concerns the program, the second the chosen game server.
+    static inline std::shared_ptr<const DVersionInfo> ServerVersion, ClientVersion;
 };
 
 }  // namespace game

@@ -1,14 +1,127 @@
 #include "game/player/records/server_general_data.h"
 
+#include <algorithm>
+#include <filesystem>
+
+#include "framework/core/time/date_time_utils.h"
+#include "framework/net/io_utils.h"
 #include "game/server/records/banner_data.h"
 #include "game/server/records/gacha_data.h"
 #include "game/server/records/general_data.h"
 #include "game/server/records/mall_data.h"
+#include "game/server/server_api.h"
+#include "game/shell/game.h"
+#include "runtime/base/json.h"
+#include "runtime/base/log.h"
 #include "runtime/base/type.h"
+#include "runtime/files/preferences.h"
 
 namespace game {
 
 REGISTER(PlayerAnnouncement)
 REGISTER(ServerGeneralData)
+
+namespace {
+
+constexpr const char* readTimes = "BANNER_READ_TIME";
+
+}  // namespace
+
+PlayerAnnouncement::PlayerAnnouncement(std::vector<std::shared_ptr<BannerData>> banners) : bannerList(std::move(banners)) {
+    if (!Preferences::Has(readTimes)) return;
+    try {
+        FromJson(Preferences::GetText(readTimes), ReadTimeMap, readTimes);
+    } catch (const DataError& e) { LogError(e.what()); }
+}
+
+bool PlayerAnnouncement::CheckAllExpireTime() const { return std::ranges::any_of(bannerList, &BannerData::CheckExpireTime); }
+
+std::vector<std::shared_ptr<BannerData>> PlayerAnnouncement::GetSortedData() const {
+    auto shown = bannerList;
+    std::erase_if(shown, [](auto& banner) { return banner->type == 4 || banner->CheckExpireTime(); });
+    std::ranges::stable_sort(shown, {}, [](auto& banner) { return banner->order; });
+    return shown;
+}
+
+void PlayerAnnouncement::SaveBannerReadTimeCache() const { Preferences::SetText(readTimes, ToJson(ReadTimeMap, true)); }
+
+std::shared_ptr<ServerGeneralData> ServerGeneralData::Load() {
+    auto empty = [] {
+        auto data = std::make_shared<ServerGeneralData>();
+        data->UpdateBannerData({});
+        return data;
+    };
+    auto data = empty();
+    auto text = IOUtils::LoadFile(CACHE_FILE);
+    if (!text) return data;
+    try {
+        FromJson(*text, *data, CACHE_FILE);
+        return data;
+    } catch (const DataError& e) {
+        LogError(e.what());
+        Forget();
+        return empty();
+    }
+}
+
+void ServerGeneralData::Save() const {
+    if (TempCdnTime && TempCdnTime->forceUpdate) return;
+    try {
+        IOUtils::SaveJsonToPersistance(*this, CACHE_FILE);
+    } catch (const std::exception& e) { LogError(e.what()); }  // then the next start fetches it again
+}
+
+void ServerGeneralData::Forget() {
+    std::error_code notThere;
+    std::filesystem::remove(IOUtils::GetFullPath(CACHE_FILE), notThere);
+}
+
+bool ServerGeneralData::IsLeaderBoardExpired() const {
+    auto* theirs = TempCdnTime ? TempCdnTime->leaderboard.Find(ServerAPI::server_id) : nullptr;
+    auto* ours = CdnTime.leaderboard.Find(ServerAPI::server_id);
+    return !theirs || !ours || *ours < *theirs;
+}
+
+void ServerGeneralData::UpdateCDNTime(std::shared_ptr<CdnTimeData> time) {
+    if (time && time->forceUpdate) Forget();
+    TempCdnTime = std::move(time);
+}
+
+void ServerGeneralData::KeepAsNew(Category category) {
+    if (TempCdnTime) CdnTime.*category = TempCdnTime.get()->*category;
+    Save();
+}
+
+void ServerGeneralData::KeepLeaderboardsAsNew() {
+    if (TempCdnTime) CdnTime.leaderboard = TempCdnTime->leaderboard;
+    Save();
+}
+
+void ServerGeneralData::ClearLeaderboardCdnTime() {
+    CdnTime.leaderboard.clear();
+    CdnTime.generalData = CdnTimeData::Never;  // it is told per server, too
+    Save();
+}
+
+void ServerGeneralData::ResetLocalizationDataCdnTime() {
+    CdnTime.banner = CdnTime.mall = CdnTime.generalData = CdnTimeData::Never;
+    Save();
+}
+
+void ServerGeneralData::UpdateCollabInfoData(std::vector<std::shared_ptr<CollabInfoData>> source) {
+    collabList = std::move(source);
+    Game::UpdateAllCollabNode();
+}
+
+void ServerGeneralData::UpdateMallData(std::vector<std::shared_ptr<MallData>> source) {
+    mallData = std::move(source);
+    if (Game::PlayerData()) Game::PromptMallFreeProductGroup.UpdateAllNodes(true);
+}
+
+int ServerGeneralData::GetCurrentWarId() const {
+    auto now = DateTimeUtils::UtcNowTimestampSync();
+    auto war = std::ranges::find_if(warList, [&](auto& w) { return w->start_time < now && now < w->end_time; });
+    return war == warList.end() ? -1 : (*war)->id;
+}
 
 }  // namespace game

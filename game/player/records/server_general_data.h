@@ -15,12 +15,22 @@ struct PassInfoData;
 struct WorldWarInfo;
 
 struct PlayerAnnouncement {
+    PlayerAnnouncement() = default;
+    explicit PlayerAnnouncement(std::vector<std::shared_ptr<BannerData>> banners);  // read as far as this device knows
+
     std::vector<std::shared_ptr<BannerData>> bannerList;
     OrderedMap<int, std::int64_t> ReadTimeMap;  // which version of each banner the player has read
     FIELDS(bannerList, (ReadTimeMap, InPlace))
+
+    bool CheckAllExpireTime() const;                                 // the time of any is over
+    std::vector<std::shared_ptr<BannerData>> GetSortedData() const;  // those to show, in order
+    void SaveBannerReadTimeCache() const;
 };
 
 struct ServerGeneralData {
+    static constexpr const char* CACHE_FILE = "ServerCdnCache.Cache";
+    using Category = std::int64_t CdnTimeData::*;
+
     PlayerAnnouncement announcement;
     std::vector<std::shared_ptr<PassInfoData>> eventPassInfoData;
     std::vector<std::shared_ptr<CollabInfoData>> collabList;
@@ -41,6 +51,39 @@ struct ServerGeneralData {
     FIELDS(announcement, eventPassInfoData, collabList, mallData, gachaData, contractList, pvpLeaderboardData,
            corpsLeaderboardData, challengeLeaderboardData, worldbossLeaderboardData, worldwarLeaderboardData, clanLeaderboardData,
            warList, ForbiddenWords, loadingInfoData, CdnTime, (TempCdnTime, Local))
+
+    static std::shared_ptr<ServerGeneralData> Load();  // from its file, or empty
+    void Save() const;                                 // not if the server wants the next start to fetch everything
+
+    // Whether the server has newer. As long as nobody has asked it, it may have.
+    bool IsWordBanExpired() const { return IsExpired(&CdnTimeData::word_ban); }
+    bool IsBannerExpired() const { return IsExpired(&CdnTimeData::banner); }
+    bool IsMallExpired() const { return IsExpired(&CdnTimeData::mall); }
+    bool IsGeneralExpired() const { return IsExpired(&CdnTimeData::generalData); }
+    bool IsLeaderBoardExpired() const;  // of the chosen server
+
+    void UpdateCDNTime(std::shared_ptr<CdnTimeData> time);
+    void KeepAsNew(Category category);  // it has come: it is as new as the server's, and saved
+    void KeepLeaderboardsAsNew();
+    // The next server is asked for its own.
+    void ClearLeaderboardCdnTime();
+    // The next start asks for all that is in the player's language.
+    void ResetLocalizationDataCdnTime();
+
+    void UpdateBannerData(std::vector<std::shared_ptr<BannerData>> source) {
+        announcement = PlayerAnnouncement(std::move(source));
+    }
+    void UpdateCollabInfoData(std::vector<std::shared_ptr<CollabInfoData>> source);
+    void UpdateMallData(std::vector<std::shared_ptr<MallData>> source);
+    void UpdatePVPLeaderboard(std::vector<std::shared_ptr<PVPTopData>> top1, std::vector<std::shared_ptr<PVPTopData>> top2) {
+        pvpLeaderboardData = {std::move(top1), std::move(top2)};
+    }
+
+    int GetCurrentWarId() const;  // -1 if there is none
+
+private:
+    static void Forget();
+    bool IsExpired(Category category) const { return !TempCdnTime || CdnTime.*category < TempCdnTime.get()->*category; }
 };
 
 }  // namespace game

@@ -20,6 +20,10 @@ struct BannerData {
     std::int64_t modifyTime = 0;
     std::vector<BodyData> body;
     FIELDS(id, type, title, subTitle, mainImg, gotoPosition, order, onTime, offTime, (modifyTime, "modify_time"), body)
+
+    bool CheckExpireTime() const;  // its time is over
+    bool CheckIsNew() const;       // the player has not read this version
+    void SetRead() const;
 };
 
 struct DBannerList : DBase {

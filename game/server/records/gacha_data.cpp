@@ -1,5 +1,6 @@
 #include "game/server/records/gacha_data.h"
 
+#include "game/shell/game.h"
 #include "runtime/base/type.h"
 
 namespace game {
@@ -10,5 +11,7 @@ REGISTER(BonusData)
 REGISTER(ChooseData)
 REGISTER(GachaData)
 REGISTER(DNewbieList)
+
+bool GachaData::IsQuestUnlock() const { return !questId || Game::HasQuestClear(questId); }
 
 }  // namespace game

@@ -57,6 +57,8 @@ struct GachaData {
     FIELDS(id, name, imgUrl, video, partical, itemId, amount, tenAmount, itemIdSec, amountSec, tenAmountSec, discountItemId,
            discountAmount, freeCount, guarCount, groupId, questId, order, saleByDate, onTime, offTime, tip, tip2, startTime,
            endTime, checkSpace, showReward, probTip, extraReward, chooseItemId, chooseReward, chooseMessageId)
+
+    bool IsQuestUnlock() const;
 };
 
 // What the first summon of a new player shows.

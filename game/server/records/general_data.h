@@ -1,6 +1,7 @@
 // What is going on in the game at the moment: passes, collaborations, wars, and the pictures shown while it loads.
 #pragma once
 #include "game/server/replies/d_base.h"
+#include "runtime/base/values.h"
 
 namespace game {
 
@@ -29,7 +30,9 @@ struct CollabInfoData {
     FIELDS(collabId, name, type, backgroundImg, intro, iconImg, quest, startTime, endTime, reward, gachaId, buildingGroupId,
            shopId, shopEndTime)
 
-    bool isCollabOpened() const;  // a time of 0 is no limit
+    bool isCollabOpened() const;
+    bool IsShopOpened() const;
+    bool IsGachaOpened() const;  // by the pool's own times
 };
 
 struct WorldWarTime {
@@ -61,10 +64,10 @@ struct LoadingData {
 
 struct DGeneralData : DBase {
     DGeneralData() : DBase(MessageMode::D_GET_SERVER_INFO) {}
-    std::vector<std::shared_ptr<PassInfoData>> passInfoList;
-    std::vector<std::shared_ptr<CollabInfoData>> collabInfoList;
-    std::vector<std::shared_ptr<WorldWarInfo>> warList;
-    std::vector<std::shared_ptr<LoadingData>> loading;
+    Maybe<std::vector<std::shared_ptr<PassInfoData>>> passInfoList;
+    Maybe<std::vector<std::shared_ptr<CollabInfoData>>> collabInfoList;
+    Maybe<std::vector<std::shared_ptr<WorldWarInfo>>> warList;
+    Maybe<std::vector<std::shared_ptr<LoadingData>>> loading;
     FIELDS(BASE(DBase), (passInfoList, "pass"), (collabInfoList, "collab"), warList, loading)
 };
 

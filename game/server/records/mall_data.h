@@ -42,6 +42,13 @@ struct MallData {
            priceType, priceAmount, usdAmount, productLimit, cashSum, onSale, recommend, onTime, offTime, saleByDate,
            saleConditionType, saleCondition, coinType, coinAmount, giftCoinType, giftAmount, giftLimit, dailyRewardGroup, cardDay,
            tip, buffId, bagWorth, title, subTitle, bagReward)
+
+    std::string PurchaseKey() const { return std::to_string(id); }  // under which its purchases are counted
+    bool OnSale() const;
+    bool InStock() const;
+    bool IsUnlock() const;
+    bool Enable() const { return OnSale() && InStock() && IsUnlock(); }
+    std::string ToString() const;
 };
 
 struct DMallList : DBase {

@@ -2,6 +2,7 @@
 #pragma once
 #include "game/server/replies/d_base.h"
 #include "game/tables/enums/quests.h"
+#include "runtime/draw/sprite.h"
 
 namespace game {
 
@@ -18,6 +19,11 @@ struct RankData {
     int guildId = 0, guildLeader = 0, warRank = 0;
     std::string clanName;
     FIELDS(rank, userId, uiid, name, lv, score, campId, guildId, guildLeader, warRank, clanName)
+
+    bool HasRank() const { return rank < 1001; }
+    SpritePtr CampIcon() const;  // none without a camp
+    // The player's own row, with the rank that is known or none.
+    void GenerateMyData(const RankData* rankData);
 };
 
 struct ClanRankData {

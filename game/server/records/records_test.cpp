@@ -107,9 +107,9 @@ TEST(CommandRecordsTest, LookupsAreReadUnderTheirKeys) {
     EXPECT_EQ(ranks.worldwarLeaderboard.At(2).at(0).leader, 1);
     DGeneralData general;
     FromJson(R"({"pass":[{"groupId":1}],"collab":[{"type":3}],"warList":[{"weekdayDic":{"6":{"startAt":"12:00"}}}]})", general);
-    EXPECT_EQ(general.passInfoList.at(0)->groupId, 1);
-    EXPECT_EQ(general.collabInfoList.at(0)->type, ECollabType::WorldBoss);
-    EXPECT_EQ(general.warList.at(0)->weekdayDic.At(6).startAt, "12:00");
+    EXPECT_EQ(general.passInfoList->at(0)->groupId, 1);
+    EXPECT_EQ(general.collabInfoList->at(0)->type, ECollabType::WorldBoss);
+    EXPECT_EQ(general.warList->at(0)->weekdayDic.At(6).startAt, "12:00");
 }
 
 TEST(CommandRecordsTest, RepliesAreReadUnderTheirKeys) {

@@ -1,6 +1,7 @@
 // What the servers say to a client of this version: whether it may run, and where everything is.
 #pragma once
 #include "game/server/replies/d_base.h"
+#include "runtime/base/values.h"
 
 namespace game {
 
@@ -12,7 +13,8 @@ struct IconData {
 struct DVersionInfo : DBase {
     DVersionInfo() : DBase(MessageMode::D_GET_VERSION_INFO) {}
     std::string change;  // names the connection settings that the addresses replace; empty: none
-    std::string server_name, bundle_name, cdn_name, socket_name, log_name, notify_uri;
+    std::string server_name, bundle_name, cdn_name, socket_name, notify_uri;
+    Maybe<std::string> log_name;
     int timezone = 0;    // of the server, in hours
     bool cdkey = false;  // gift codes can be entered
     std::vector<IconData> socialIcon;

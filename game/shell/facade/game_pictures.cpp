@@ -20,6 +20,10 @@ SpritePtr GamePictures::GetWeaponIcon(const std::string& index) {
     return GetSprite(GetContent<SpriteAtlas>("icon_weapon").get(), index);
 }
 
+SpritePtr GamePictures::GetWorldWarSprite(const std::string& index) {
+    return GetSprite(GetContent<SpriteAtlas>("icon_worldwar").get(), index);
+}
+
 SpritePtr GamePictures::GetWorldWarBoss(const std::string& index) {
     return GetSprite(GetContent<SpriteAtlas>("icon_worldwar_boss").get(), index);
 }

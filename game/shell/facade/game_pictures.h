@@ -7,6 +7,7 @@ namespace game {
 
 struct GamePictures {
     static SpritePtr GetWeaponIcon(const std::string& index);
+    static SpritePtr GetWorldWarSprite(const std::string& index);
     static SpritePtr GetWorldWarBoss(const std::string& index);
 };
 

@@ -42,7 +42,7 @@ void GameState::UpdateBindData(const AuthUserBindInfo& source) { (*login)->bind 
 void GameState::AssignPlayerData(std::shared_ptr<game::PlayerData> source) { player = std::move(source); }
 
 void GameState::InitServerData() {
-    generalData = std::make_shared<game::ServerGeneralData>();
+    generalData = game::ServerGeneralData::Load();
     warOverview = std::make_shared<game::WorldWarOverviewData>();
 }
 

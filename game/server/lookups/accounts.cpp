@@ -1,0 +1,76 @@
+// The login server: whether there is an account, logging in, and what can be changed about it.
+#include "framework/net/auth_user.h"
+#include "game/server/command.h"
+#include "game/server/lookups/lookup.h"
+#include "game/server/replies/account_replies.h"
+#include "game/server/requests/account_requests.h"
+#include "game/server/server_api.h"
+#include "game/shell/game.h"
+#include "runtime/base/log.h"
+
+namespace game {
+namespace {
+
+template <class F> Action<const AuthUserInfo&> Handler(F handle) { return {Engine::NetworkManager()->AsEntity(), handle}; }
+
+bool IsBlocked(int status) {
+    if (status != int(EReturnCodeCommon::IP_BLOCK)) return false;
+    Game::ShowMessageBox("3669", &Game::ReStart);
+    return true;
+}
+
+bool IsRefused(int status) { return IsBlocked(status) || IsLoginOver(EReturnCodeCommon(status)); }
+
+// A failed login counts too: the caller decides what it means.
+void Use(const AuthUserInfo& login, const Action<const AuthUserInfo&>& callback) {
+    Game::UpdateAuthData(login);
+    Game::SetupRefreshAuthTimer(login);
+    callback(login);
+}
+
+}  // namespace
+
+void ServerAPI::RequestCheck(const AuthUserBindInfo& who, Action<const AuthUserCheck&> callback) {
+    auto& network = *Engine::NetworkManager();
+    auto receive = [=](const AuthUserCheck* answer) {
+        auto check = answer ? *answer : AuthUserCheck();
+        if (IsRefused(check.status)) return;
+        if (!check.characterList.empty()) SetGameServerId(check.characterList.front().serverId);
+        callback(check);
+    };
+    network.CheckAccount(who, {network.AsEntity(), receive}, 0);
+}
+
+void ServerAPI::RequestLogin(const AuthUserBindInfo& who, Action<const AuthUserInfo&> callback) {
+    auto receive = [=](const AuthUserInfo& login) {
+        if (!IsRefused(login.status)) Use(login, callback);
+    };
+    Engine::NetworkManager()->Authorize(who, Handler(receive), 0);
+}
+
+void ServerAPI::RequestRefresh(Action<const AuthUserInfo&> callback) {
+    auto receive = [=](const AuthUserInfo& login) {
+        if (!IsLoginOver(EReturnCodeCommon(login.status))) Use(login, callback);
+    };
+    Engine::NetworkManager()->RefreshAuth(Handler(receive), 0);
+}
+
+void ServerAPI::RequestModify(const UUpdateAccount& change, Action<DUpdateAccount&> callback) {
+    HttpFields form{{"commandLine", change.commandLine()}, {"fb_id", change.fb_id()},
+                    {"google_id", change.google_id()},     {"apple_id", change.apple_id()},
+                    {"twitter_id", change.twitter_id()},   {"thirdparty_id", change.thirdparty_id()}};
+    bool binds = change.commandLine() == "bind" || change.commandLine() == "unbind";
+    Ask<DUpdateAccount>({NetStatus::LOGIN_BASE, "account/modify", HttpMethod::POST, true, form}, [=](DUpdateAccount& answer) {
+        if (IsLoginOver(answer.ReturnCode())) return;
+        if (answer.ReturnCode() == EReturnCodeCommon::RETURN_SUCCESS) {
+            if (binds) Game::UpdateBindData(answer.bind ? *answer.bind : AuthUserBindInfo());
+            LogInfo("RequestAuthModify SUCCESS");
+        }
+        callback(answer);
+    });
+}
+
+const Command<UGetAccountInfo, DGetAccountInfo> ServerAPI::RequestGetAccountInfo{
+    nullptr, {{Norvane::ReturnCode(), ending::CallBack}}, Indicator::None};
+
+}  // namespace game

@@ -1,0 +1,22 @@
+#include "game/server/lookups/lookup.h"
+
+#include "game/shell/game.h"
+#include "runtime/base/format.h"
+#include "runtime/base/log.h"
+
+namespace game {
+
+bool IsLoginOver(Norvane::ReturnCode code) {
+    if (code != Norvane::ReturnCode(EReturnCodeCommon::TOKEN_EXPIRED)) return false;
+    Game::ShowMessageBox("3668", &Game::ReStart);
+    return true;
+}
+
+bool IsGranted(const char* name, const DBase& answer) {
+    bool granted = answer.ReturnCode() == Norvane::ReturnCode(EReturnCodeCommon::RETURN_SUCCESS);
+    if (granted) LogInfo(Format("[Server CDN] [{0}] SUCCESS", name));
+    else LogError(Format("<b>[{0}]</b> ReturnCode={1}", name, answer.ReturnCode().Text()));
+    return granted;
+}
+
+}  // namespace game
