@@ -95,9 +95,16 @@ void GameServer::OnCommand(int mode, Command answer) {
     state->commands[mode] = std::move(answer);
 }
 
+void GameServer::OnLookup(const std::string& path, std::function<CommandReply()> answer) {
+    web.Answer("/" + path, [=](const Request&) {
+        auto reply = answer();
+        return Reply{.body = "{\"returnCode\":" + std::to_string(reply.returnCode) +
+                             ",\"returnMessage\":" + rt::ToJson(reply.message) + ",\"returnData\":" + reply.params + "}",
+                     .when = reply.when};
+    });
+}
 void GameServer::OnLookup(const std::string& path, CommandReply reply) {
-    web.Answer("/" + path, {.body = "{\"returnCode\":" + std::to_string(reply.returnCode) +
-                                    ",\"returnMessage\":" + rt::ToJson(reply.message) + ",\"returnData\":" + reply.params + "}"});
+    OnLookup(path, [=] { return reply; });
 }
 void GameServer::OnLookup(const std::string& path, const std::string& data) { OnLookup(path, CommandReply{data}); }
 

@@ -27,6 +27,7 @@ public:
     // A lookup's data, below "auth/api/", "cdn/api/" or "game/".
     void OnLookup(const std::string& path, const std::string& data);
     void OnLookup(const std::string& path, CommandReply reply);
+    void OnLookup(const std::string& path, std::function<CommandReply()> answer);
     // Bits of the session keys that the next logins agree on; 0 switches encryption off.
     void SetKeyLength(unsigned bits);
 

@@ -1,5 +1,6 @@
 #include "localserver/sample_game.h"
 
+#include "localserver/sample_lookups.h"
 #include "localserver/table_archive.h"
 #include "runtime/files/files.h"
 
@@ -10,7 +11,7 @@ void ServeSampleGame(GameServer& server, const std::string& tablePassword) {
     // Slow enough to watch.
     auto banner = rt::ReadFile("content/served/banners/welcome.jpg").value_or("");
     server.web.Answer("/files/banners/welcome.jpg", {.body = banner, .spread = 1});
-    ServeTables(server, TableArchive::Of(), tablePassword);
+    ServeLookups(server, ServeTables(server, TableArchive::Of(), tablePassword));
 }
 
 }  // namespace localserver

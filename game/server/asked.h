@@ -6,6 +6,7 @@
 // Gives none if the request has ended without a word for its caller: then nobody holds the callback any more.
 #pragma once
 #include "game/common.h"
+#include "runtime/base/action.h"
 #include "runtime/frame/routine.h"
 
 namespace game {

@@ -13,13 +13,11 @@ namespace {
 
 template <class F> Action<const AuthUserInfo&> Handler(F handle) { return {Engine::NetworkManager()->AsEntity(), handle}; }
 
-bool IsBlocked(int status) {
-    if (status != int(EReturnCodeCommon::IP_BLOCK)) return false;
-    Game::ShowMessageBox("3669", &Game::ReStart);
-    return true;
+bool IsRefused(int status) {
+    bool blocked = status == int(EReturnCodeCommon::IP_BLOCK);
+    if (blocked) Game::ShowMessageBox("3669", &Game::ReStart);
+    return blocked || IsLoginOver(EReturnCodeCommon(status));
 }
-
-bool IsRefused(int status) { return IsBlocked(status) || IsLoginOver(EReturnCodeCommon(status)); }
 
 // A failed login counts too: the caller decides what it means.
 void Use(const AuthUserInfo& login, const Action<const AuthUserInfo&>& callback) {

@@ -1,0 +1,168 @@
+#include "framework/core/time/date_time_utils.h"
+#include "game/player/records/server_general_data.h"
+#include "game/server/asked.h"
+#include "game/server/game_server_settings.h"
+#include "game/server/records/banner_data.h"
+#include "game/server/records/gacha_data.h"
+#include "game/server/records/general_data.h"
+#include "game/server/records/mall_data.h"
+#include "game/server/records/server_data.h"
+#include "game/server/records/word_ban_list.h"
+#include "game/server/replies/account_replies.h"
+#include "game/server/requests/account_requests.h"
+#include "game/server/server_api.h"
+#include "game/test_game.h"
+#include "localserver/sample_lookups.h"
+
+namespace game {
+namespace {
+
+class LookupTest : public GameTest {
+protected:
+    ~LookupTest() override {
+        ServerAPI::groupList.clear();
+        ServerAPI::gameList.clear();
+        ServerAPI::serverData.reset();
+        ServerAPI::server_id = ServerAPI::server_area = "";
+        DateTimeUtils::Forget();
+    }
+
+    // What the answer's code was, or "-" if nobody was told of one.
+    template <class D, class Send> std::string Hear(Send send) {
+        std::string heard;
+        StartRoutine(this, "ask", Again::SideBySide, Tie::Life, Listen<D>(&heard, send));
+        Until([&] { return !heard.empty(); });
+        return heard;
+    }
+    template <class D, class Send> static Routine Listen(std::string* heard, Send send) {
+        auto answer = co_await Asked<D>(send);
+        if constexpr (requires { answer->ReturnCode(); }) *heard = answer ? answer->ReturnCode().Text() : "-";
+        else *heard = answer ? std::to_string(answer->status) : "-";
+    }
+    // What the start of the game fetches, by the first part of its path.
+    std::string Start() {
+        server.web.TakeRequests();
+        Game::InitServerData();
+        Hear<DCheckTime>(&ServerAPI::RequestCheckCdnTime);
+        auto& general = *Game::ServerGeneralData();
+        if (general.IsBannerExpired()) Hear<DBannerList>(&ServerAPI::RequestGetBanner);
+        if (general.IsWordBanExpired()) Hear<DWordBanList>(&ServerAPI::RequestForbiddenWords);
+        if (general.IsMallExpired()) Hear<DMallList>(&ServerAPI::RequestGetMall);
+        if (general.IsGeneralExpired()) Hear<DGeneralData>(&ServerAPI::RequestGetGeneralData);
+        if (general.IsLeaderBoardExpired()) Hear<DLeaderboardMap>(&ServerAPI::RequestGetLeaderboard);
+        std::string fetched;
+        for (auto& request : server.web.TakeRequests()) {
+            auto path = request.path.substr(request.path.starts_with("/cdn/api/") ? 9 : 6);
+            fetched += path.substr(0, path.find('/')) + " ";
+        }
+        return fetched;
+    }
+};
+
+TEST_F(LookupTest, OnlyTheFirstStartFetchesWhatAllPlayersShare) {
+    localserver::ServeLookups(server, "t1");
+    auto list = [](auto callback) { ServerAPI::RequestGetServerInfo(callback, true); };
+    EXPECT_EQ(Hear<DVersionInfo>(&ServerAPI::RequestStoreVersion), "VERSION_CORRECT");
+    EXPECT_EQ(Hear<DServerInfo>(list), "RETURN_SUCCESS");
+    EXPECT_EQ(Hear<DVersionInfo>(&ServerAPI::RequestClientVersion), "VERSION_CORRECT");
+    EXPECT_EQ(GameServerSettings::ClientVersion->table_version, "t1");
+    EXPECT_EQ(DateTimeUtils::TimeZone(), 9);
+
+    EXPECT_EQ(Start(), "checkTime banner wordban mall generalData leaderboard ");
+    EXPECT_EQ(Start(), "checkTime ");
+    auto& general = *Game::ServerGeneralData();
+    EXPECT_EQ(general.announcement.GetSortedData().size(), 2);
+    EXPECT_EQ(general.ForbiddenWords.At(1).size(), 3);
+    EXPECT_EQ(general.mallData.size(), 4);
+    EXPECT_EQ(general.challengeLeaderboardData.At(EQuestType::Tower).at(0).score, 87);
+    EXPECT_EQ(general.GetCurrentWarId(), 7);
+
+    Game::ServerGeneralData()->ResetLocalizationDataCdnTime();
+    EXPECT_EQ(Start(), "checkTime banner mall generalData ");
+    Game::ServerGeneralData()->ClearLeaderboardCdnTime();
+    EXPECT_EQ(Start(), "checkTime generalData leaderboard ");
+
+    server.OnLookup("cdn/api/checkTime", R"({"map":{"word_ban":1,"forceUpdate":true}})");
+    EXPECT_EQ(Start(), "checkTime leaderboard ");  // which the server does not name
+    localserver::ServeLookups(server, "t1");
+    EXPECT_EQ(Start(), "checkTime banner wordban mall generalData leaderboard ");
+    WriteFile(DataFolder() + "/ServerCdnCache.Cache", R"({"mallData":[{"id":)");
+    EXPECT_EQ(Start(), "checkTime banner wordban mall generalData leaderboard ");
+}
+
+TEST_F(LookupTest, TellsItsCallerWhatHasBecomeOfIt) {
+    using localserver::CommandReply;
+    using localserver::Reply;
+    struct {
+        const char* what;
+        Reply reply;
+        const char *version, *banners;
+    } cases[] = {{"success", {.body = R"({"returnCode":200,"returnData":{}})"}, "RETURN_SUCCESS", "RETURN_SUCCESS"},
+                 {"a refusal", {.body = R"({"returnCode":1003})"}, "DATA_NOT_FOUND", "-"},
+                 {"an expired login", {.body = R"({"returnCode":401})"}, "TOKEN_EXPIRED", "-"},
+                 {"no data that fit", {.body = R"({"returnCode":200,"returnData":[1]})"}, "0", "-"},
+                 {"no JSON", {.body = "<html>"}, "0", "-"},
+                 {"an error", {.status = 500}, "-", "-"}};
+    for (auto& c : cases) {
+        SCOPED_TRACE(c.what);
+        server.web.Answer("/auth/api/", c.reply);
+        server.web.Answer("/cdn/api/", c.reply);
+        EXPECT_EQ(Hear<DVersionInfo>(&ServerAPI::RequestStoreVersion), c.version);
+        EXPECT_EQ(Hear<DBannerList>(&ServerAPI::RequestGetBanner), c.banners);
+    }
+    EXPECT_FALSE(GameServerSettings::ServerVersion) << "only a version that may run is kept";
+}
+
+// An account's first character says which server is meant.
+TEST_F(LookupTest, AsksTheLoginServer) {
+    localserver::ServeLookups(server, "t1");
+    Hear<DServerInfo>([](auto callback) { ServerAPI::RequestGetServerInfo(callback, false); });
+    EXPECT_EQ(ServerAPI::server_id, "");
+    auto check = [](auto callback) { ServerAPI::RequestCheck({"device", ""}, callback); };
+    auto login = [](auto callback) { ServerAPI::RequestLogin({"device", ""}, callback); };
+    server.web.Next("/auth/check", {.body = R"({"status":200,"characterList":[{"serverId":"2"},{"serverId":"1"}]})"});
+    EXPECT_EQ(Hear<const AuthUserCheck>(check), "200");
+    EXPECT_EQ(ServerAPI::serverData->name, "소금길");
+    EXPECT_EQ(Hear<const AuthUserInfo>(login), "200");
+    EXPECT_EQ(Game::AuthUserInfo()->accountId, "local");
+
+    struct {
+        int status;
+        const char *check, *login, *refresh;
+    } cases[] = {{1113, "1113", "1113", "1113"}, {1024, "-", "-", "1024"}, {401, "-", "-", "-"}};
+    for (auto& c : cases) {
+        for (auto path : {"/auth/check", "/auth/login", "/auth/refresh"})
+            server.web.Next(path, {.body = "{\"status\":" + std::to_string(c.status) + "}"});
+        EXPECT_EQ(Hear<const AuthUserCheck>(check), c.check);
+        EXPECT_EQ(Hear<const AuthUserInfo>(login), c.login);
+        EXPECT_EQ(Hear<const AuthUserInfo>(&ServerAPI::RequestRefresh), c.refresh);
+    }
+}
+
+TEST_F(LookupTest, ChangesTheAccount) {
+    Hear<const AuthUserInfo>([](auto callback) { ServerAPI::RequestLogin({"device", ""}, callback); });
+    UUpdateAccount change;
+    change.fb_id("");
+    change.apple_id("");
+    change.twitter_id("");
+    change.thirdparty_id("");
+    change.google_id("g1");
+    auto modify = [&](auto callback) { ServerAPI::RequestModify(change, callback); };
+    struct {
+        const char *command, *reply, *heard, *bound;
+    } cases[] = {{"seen_rule", R"({"returnCode":200,"returnData":{"bind":{"google_id":"x"}}})", "RETURN_SUCCESS", ""},
+                 {"bind", R"({"returnCode":1105})", "REPEAT_BIND", ""},
+                 {"bind", R"({"returnCode":200,"returnData":{"bind":{"google_id":"g1"}}})", "RETURN_SUCCESS", "g1"},
+                 {"bind", R"({"returnCode":401})", "-", "g1"}};
+    for (auto& c : cases) {
+        change.commandLine(c.command);
+        server.web.Next("/auth/account/modify", {.body = c.reply});
+        EXPECT_EQ(Hear<DUpdateAccount>(modify), c.heard);
+        EXPECT_EQ(Game::AuthUserInfo()->bind.google_id, c.bound);
+    }
+    EXPECT_EQ(server.web.TakeRequests().back().Form("google_id"), "g1");
+    EXPECT_FALSE(log.Has("g1"));
+}
+
+}  // namespace
+}  // namespace game

@@ -1,0 +1,50 @@
+#include "localserver/sample_lookups.h"
+
+#include <chrono>
+#include <filesystem>
+
+#include "runtime/files/files.h"
+
+namespace localserver {
+namespace {
+
+// Version lookups have a code of their own for "go on".
+struct {
+    const char *file, *path;
+    int code = 200;
+} constexpr lookups[] = {
+    {"store", "auth/api/store/", 1010},  {"servers", "auth/api/servers/"},        {"version", "auth/api/version/", 1010},
+    {"checkTime", "cdn/api/checkTime"},  {"wordban", "cdn/api/wordban"},          {"banner", "cdn/api/banner/"},
+    {"mall", "cdn/api/mall/"},           {"generalData", "cdn/api/generalData/"}, {"newbie", "cdn/api/newbie"},
+    {"leaderboard", "game/leaderboard/"}};
+
+std::string FileOf(const char* name) { return std::string("content/served/lookups/") + name + ".json"; }
+
+std::string ChangedAt(const char* name) {
+    std::error_code missing;
+    auto time = std::chrono::file_clock::to_sys(std::filesystem::last_write_time(FileOf(name), missing));
+    return std::to_string(std::chrono::duration_cast<std::chrono::seconds>(time.time_since_epoch()).count());
+}
+
+void Fill(std::string& text, const std::string& place, const std::string& with) {
+    for (std::size_t at = 0; (at = text.find(place, at)) != text.npos; at += with.size()) text.replace(at, place.size(), with);
+}
+
+}  // namespace
+
+void ServeLookups(GameServer& server, const std::string& tableVersion) {
+    auto address = server.web.Address();
+    address.pop_back();
+    for (auto& lookup : lookups) {
+        auto answer = [=] {
+            auto data = rt::ReadFile(FileOf(lookup.file)).value();
+            Fill(data, "{address}", address);
+            Fill(data, "{tables}", tableVersion);
+            for (auto& other : lookups) Fill(data, std::string("{") + other.file + "}", ChangedAt(other.file));
+            return CommandReply{.params = data, .returnCode = lookup.code};
+        };
+        server.OnLookup(lookup.path, answer);
+    }
+}
+
+}  // namespace localserver
