@@ -13,7 +13,9 @@
 
 namespace game {
 
-class Game : public GameServices,
+// Also the object that outlives all scenes and starts the game's own services. The framework's root makes it.
+class Game : public Component,
+             public GameServices,
              public GameState,
              public GameTexts,
              public GameBoxes,
@@ -21,6 +23,18 @@ class Game : public GameServices,
              public GameTimers,
              public GameScenes,
              public GameRules,
-             public GamePictures {};
+             public GamePictures {
+    COMPONENT(Game, Component)
+    FIELDS()
+
+public:
+    static Game* Instance() { return instance.get(); }
+
+protected:
+    void Awake() override;
+
+private:
+    static inline Ref<Game> instance;
+};
 
 }  // namespace game

@@ -20,6 +20,8 @@ struct PromptCache {
            PvpLeaderboardReward, HeroCanUpgrade, ClickedHeroCanUpgrade, recordStatusDic, oldFriendRequestList, oldFriendList,
            NewMainStoryHard, NewMainStoryExpert)
 
+    static std::string FileOf(std::string_view userId);  // in the program's own folder
+
     void ClickHeroButton();          // the player looks at the heroes
     void UpdateFriendPromptCache();  // drops whoever is gone
 };

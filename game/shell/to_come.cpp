@@ -1,12 +1,12 @@
 // Bodies that are written next. This file must be gone in the end.
+#include "game/server/server_api.h"
 #include "game/shell/game.h"
 #include "game/ui/common/message_box_arguments.h"
 #include "runtime/base/log.h"
 
 namespace game {
 
-void GameBoxes::ShowPlayerExpAdd(float, float, Action<>) {}
-void GameBoxes::ShowPlayerLevelUp(Action<>) {}
+void ServerAPI::EndChatSystem() {}
 
 bool GameTexts::IsForbiddenWord(const std::string&, int) { return false; }
 
@@ -19,10 +19,5 @@ void GameTimers::RefreshTempleManaTimer(std::int64_t) {}
 void GameTimers::SetupTempleResetTimer() {}
 
 void GameState::UpdatePlayerData(std::shared_ptr<game::PlayerData> source) { AssignPlayerData(std::move(source)); }
-
-void GameScenes::LoadScene(SceneArguments) {}
-void GameScenes::UpdateLoadingImg() {}
-void GameScenes::ReStart() {}
-void GameScenes::ClearPlayerLocalData() {}
 
 }  // namespace game

@@ -1,12 +1,29 @@
 #include "game/shell/ui_root.h"
 
+#include "game/shell/game.h"
 #include "game/shell/ui_connecting.h"
 #include "game/ui/common/popup_message.h"
+#include "game/ui/common/ui_switch_scene.h"
 #include "runtime/base/type.h"
 #include "runtime/object/transform.h"
 
 namespace game {
 
 REGISTER(UIRoot)
+
+void UIRoot::Awake() {
+    instance = this;
+    InitEvent();
+}
+
+void UIRoot::InitEvent() {
+    Game::EventManager().AddEventHandler(EEngineEvent::AfterEnterMainScene, {this, &UIRoot::AfterEnterMainScene},
+                                         CacheMethod::Permanent);
+}
+
+// A scene may send the player on before it is ready itself.
+void UIRoot::AfterEnterMainScene() {
+    if (!Game::IsLoadingScene()) uiSwitchScene->SetActive(false);
+}
 
 }  // namespace game

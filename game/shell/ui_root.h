@@ -7,24 +7,31 @@ namespace game {
 
 class PopupMessage;
 class UIConnecting;
+class UISwitchScene;
 
 class UIRoot : public Component {
     COMPONENT(UIRoot, Component)
-    FIELDS(connecting, rewardGoalAnchor, popupMessage)
+    FIELDS(connecting, uiSwitchScene, rewardGoalAnchor, popupMessage)
 
 public:
     static UIRoot* Instance() { return instance.get(); }
     UIConnecting& Connecting() const { return *connecting; }
+    UISwitchScene& SwitchScene() const { return *uiSwitchScene; }
     game::PopupMessage& PopupMessage() const { return *popupMessage; }
     Transform& RewardGoalAnchor() const { return *rewardGoalAnchor; }  // where rewards fly to
 
+    void InitEvent();  // once more after a restart, which drops all handlers
+
 protected:
-    void Awake() override { instance = this; }
+    void Awake() override;
 
 private:
+    void AfterEnterMainScene();
+
     static inline Ref<UIRoot> instance;
 
     Ref<UIConnecting> connecting;
+    Ref<UISwitchScene> uiSwitchScene;
     Ref<Transform> rewardGoalAnchor;
     Ref<game::PopupMessage> popupMessage;
 };

@@ -25,6 +25,7 @@ public:
     virtual const SceneArguments& SceneArgument() const = 0;  // of the last switch
     virtual const std::string& MainSceneName() const = 0;     // empty until the first switch has come to its end
     virtual float LoadingPercentCompletion() const = 0;
+    virtual bool IsSwitching() const = 0;
     // One switch at a time: a second one is refused.
     virtual void LoadMainScene(SceneArguments sceneArguments) = 0;
     virtual void LoadAdditiveScene(const std::string& sceneName, Action<> onCompleted = {}) = 0;
@@ -44,7 +45,7 @@ public:
     void LoadAdditiveScene(const std::string& sceneName, Action<> onCompleted) override;
     void UnloadAdditiveScene(const std::string& sceneName, Action<> onCompleted) override;
     NorvaneSceneBase* MainScene() const { return mainScene.get(); }
-    bool IsSwitching() const { return onLoadingMainScene; }
+    bool IsSwitching() const override { return onLoadingMainScene; }
 
 private:
     void EnterFoundScene(SceneArguments arguments);

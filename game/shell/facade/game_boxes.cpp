@@ -3,13 +3,35 @@
 #include "framework/core/engine.h"
 #include "framework/core/event_manager.h"
 #include "framework/ui/ui_manager.h"
+#include "game/player/records/player_data.h"
+#include "game/player/records/player_stats.h"
 #include "game/shell/game.h"
+#include "game/shell/per_session.h"
 #include "game/shell/ui_connecting.h"
 #include "game/shell/ui_root.h"
+#include "game/ui/common/growth_windows.h"
 #include "game/ui/common/popup_message.h"
 #include "game/ui/common/ui_message_box.h"
 
 namespace game {
+namespace {
+
+PerSession<bool> delayNotice;
+PerSession<Action<Action<>>> delayShowNotice;
+
+// Or leaves that to whoever shows a result just now.
+void OpenInTime(UICanvasBase& window, Action<> onClose) {
+    if (!*delayNotice) return window.Open(std::move(onClose));
+    delayShowNotice = Action<Action<>>(&window, [&window, onClose](Action<> next) {
+        *delayShowNotice = {};
+        window.Open({&window, [=] {
+                         onClose();
+                         next();
+                     }});
+    });
+}
+
+}  // namespace
 
 void GameBoxes::Connecting(bool show, std::string_view message, EConnectingAnchor anchor) {
     auto& indicator = UIRoot::Instance()->Connecting();
@@ -48,5 +70,31 @@ void GameBoxes::ShowDataParseErrorMessage() {
     Connecting(false);
 }
 void GameBoxes::ShowCatalogMismatch() { ShowMessageBox("PATCH_NOT_MATCH", &Game::ReStart); }
+
+void GameBoxes::ShowPlayerExpAdd(float oldPercent, float newPercent, Action<> onClose) {
+    if (oldPercent == newPercent) return;
+    auto& screens = Game::UIManager();
+    screens.GetUIInstance<UINoticePlayerExpAdd>(UINoticePlayerExpAdd::AssetName,
+                                                {screens.AsEntity(), [=](UINoticePlayerExpAdd& notice) {
+                                                     notice.Set(oldPercent, newPercent);
+                                                     OpenInTime(notice, onClose);
+                                                 }});
+}
+
+void GameBoxes::ShowPlayerLevelUp(Action<> onClose) {
+    auto& stats = *Game::PlayerData()->stats;
+    int before = stats.beforeLevel, now = stats.level;
+    if (before == now) return;
+    auto& screens = Game::UIManager();
+    screens.GetUICanvas<UIPlayerLevelUp>(UIPlayerLevelUp::AssetName, {screens.AsEntity(), [=](UIPlayerLevelUp& popup) {
+                                                                          popup.Init(before, now);
+                                                                          OpenInTime(popup, onClose);
+                                                                      }});
+}
+
+bool GameBoxes::DelayNotice() { return *delayNotice; }
+void GameBoxes::SetDelayNotice(bool delay) { delayNotice = delay; }
+const Action<Action<>>& GameBoxes::DelayShowNotice() { return *delayShowNotice; }
+void GameBoxes::UpdateDelayShow(Action<Action<>> action) { delayShowNotice = std::move(action); }
 
 }  // namespace game

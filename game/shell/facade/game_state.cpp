@@ -1,8 +1,10 @@
 #include "game/shell/facade/game_state.h"
 
 #include "framework/net/auth_user.h"
+#include "framework/net/io_utils.h"
 #include "game/platform/event_log.h"
 #include "game/player/records/contests/player_world_war.h"
+#include "game/player/records/games/player_chicken_racing.h"
 #include "game/player/records/player_data.h"
 #include "game/player/records/player_record_cache.h"
 #include "game/player/records/player_unlock.h"
@@ -44,6 +46,12 @@ void GameState::AssignPlayerData(std::shared_ptr<game::PlayerData> source) { pla
 void GameState::InitServerData() {
     generalData = game::ServerGeneralData::Load();
     warOverview = std::make_shared<game::WorldWarOverviewData>();
+}
+
+void GameState::SaveCacheData() {
+    if (!*player) return;
+    if (*promptCache) IOUtils::SaveJsonToPersistance(**promptCache, PromptCache::FileOf((*player)->userId));
+    if ((*player)->chickenRacing) PlayerChickenRacing::SavePlayerChickenRacingCache();
 }
 
 void GameState::ClearData() { SessionValue::ResetAll(); }

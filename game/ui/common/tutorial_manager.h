@@ -2,6 +2,7 @@
 #pragma once
 #include "framework/core/singleton.h"
 #include "game/common.h"
+#include "game/shell/per_session.h"
 #include "runtime/base/action.h"
 
 namespace game {
@@ -13,6 +14,9 @@ class TutorialManager : public TSingleton<TutorialManager> {
     FIELDS()
 
 public:
+    // Who still has to open something before the tutorial may go on sets it, and clears it when ready.
+    static inline PerSession<bool> ForceWait;
+
     void Init() {}
     void StartTutorial(std::shared_ptr<const TutorialData> data, Action<> onAllStepComplete);
 

@@ -1,0 +1,45 @@
+// Two places to try what stands above every screen: ./play --scene trial_meadow
+#include "framework/core/scene/scene_manager.h"
+#include "game/shell/game.h"
+#include "game/ui/common/message_box_arguments.h"
+#include "runtime/base/type.h"
+#include "runtime/frame/routine.h"
+
+namespace game {
+namespace {
+
+class ShellTrial : public NorvaneSceneBase {
+    COMPONENT(ShellTrial, NorvaneSceneBase)
+    FIELDS(other, bgIndex)
+    METHODS(Say, Ask, Wait, Travel, ReStart)
+
+public:
+    void OnEnterScene(SceneArguments, Action<> ready) override { ready(); }
+    void OnExitScene(Action<> completed) override { completed(); }
+
+private:
+    void Say() { Game::ShowPopupDirectly("새벽 종이 울렸습니다"); }
+    void Ask() {
+        Game::ShowMessageBox(MessageBoxDirectly("함께 떠나기", "강을 건너면 오늘은 돌아올 수 없습니다.\n그래도 길을 떠날까요?",
+                                                {this, &ShellTrial::Travel}, [] {}));
+    }
+    void Wait() { StartRoutine(this, "wait", Again::Refuse, Tie::Life, WaitAWhile()); }
+    static Routine WaitAWhile() {
+        Game::Connecting(true, "영수증을 확인하고 있습니다", EConnectingAnchor::Center);
+        co_await Seconds(2);
+        Game::Connecting(false);
+    }
+    void Travel() {
+        auto arguments = std::make_shared<GeneralSceneArguments>("", other, "");
+        arguments->BgIndex = bgIndex;
+        Game::LoadScene(arguments);
+    }
+    void ReStart() { Game::ReStart(); }
+
+    std::string other;
+    int bgIndex = 1;
+};
+REGISTER(ShellTrial)
+
+}  // namespace
+}  // namespace game

@@ -1,0 +1,100 @@
+#include "game/shell/facade/game_scenes.h"
+
+#include "framework/core/scene/scene_main_camera.h"
+#include "framework/core/scene/scene_manager.h"
+#include "framework/core/time/time_manager.h"
+#include "framework/ui/ui_manager.h"
+#include "game/maps/area_map_scene_argument.h"
+#include "game/server/server_api.h"
+#include "game/shell/bootup_scene_argument.h"
+#include "game/shell/game.h"
+#include "game/shell/ui_root.h"
+#include "game/tables/battle/quest_table.h"
+#include "game/tables/game_table.h"
+#include "game/tables/story/main_story_table.h"
+#include "game/ui/common/ui_switch_scene.h"
+#include "runtime/base/format.h"
+#include "runtime/base/log.h"
+#include "runtime/content/bundles.h"
+#include "runtime/draw/camera.h"
+#include "runtime/files/files.h"
+#include "runtime/files/preferences.h"
+#include "runtime/frame/routine.h"
+
+namespace game {
+
+BootupSceneArgument::BootupSceneArgument(bool isBackFromTutorialStage) : IsBackFromTutorialStage(isBackFromTutorialStage) {
+    constexpr const char* bootup = "bootup";
+    auto& current = Game::SceneManager().SceneArgument();
+    prevSceneName = current ? current->NextSceneName() : bootup;
+    nextSceneName = bootup;
+    BgIndex = prevSceneName == bootup ? -1 : 1;
+    LogInfo(Format("prevSceneName={0}, nextSceneName={1}, bgIndex={2}", prevSceneName, nextSceneName, BgIndex));
+}
+
+namespace {
+
+constexpr const char *loading = "load scene", *restarting = "restart";
+
+Routine StartLoadScene(SceneArguments arguments) {
+    auto& panel = UIRoot::Instance()->SwitchScene();
+    panel.SetActive(true);
+    co_await panel.LoadImg(arguments->BgIndex);
+    Game::SceneManager().LoadMainScene(arguments);
+}
+
+// Whatever the player was in the middle of may have switched these.
+void ReleaseControls() {
+    if (auto* camera = SceneMainCamera::Instance()) camera->Cam().SetLayers(0);
+    Game::UIManager().SetEventSystem(true);
+    auto& time = *Engine::TimeManager();
+    time.Resume();  // or the next line would wait for it
+    time.SetGlobalTimeScale(1);
+    Game::Connecting(false);
+}
+
+void LeaveSession() {
+    LogWarning("ReStart 檢查是否有資源要釋放");
+    ReleaseControls();
+    Game::SaveCacheData();
+    ServerAPI::EndChatSystem();
+    Engine::Restart();
+    Game::ClearData();
+    UIRoot::Instance()->InitEvent();
+}
+
+Routine RunReStart() {
+    StopRoutines(Game::Instance(), loading);
+    co_await Until([] { return !Game::SceneManager().IsSwitching(); });
+    LeaveSession();
+    Game::LoadScene(std::make_shared<BootupSceneArgument>(false));
+    co_await Until([] { return !Game::IsLoadingScene(); });
+}
+
+}  // namespace
+
+void GameScenes::LoadScene(SceneArguments sceneArguments) {
+    StartRoutine(Game::Instance(), loading, Again::Refuse, Tie::Life, StartLoadScene(std::move(sceneArguments)));
+}
+bool GameScenes::IsLoadingScene() { return FindRoutine(Game::Instance(), loading).Alive() || Game::SceneManager().IsSwitching(); }
+void GameScenes::ReStart() { StartRoutine(Game::Instance(), restarting, Again::Refuse, Tie::Life, RunReStart()); }
+
+void GameScenes::UpdateLoadingImg() { UIRoot::Instance()->SwitchScene().UpdateLoadingImg(); }
+
+void GameScenes::GotoAreaMap(int questId) {
+    auto quest = GameTable::Quest->Get(questId);
+    if (!quest || quest->QuestType != EQuestType::AreaMapStage)
+        return LogError(Format("任務ID[{0}]任務不屬於主線任務無法跳轉。", questId));
+    LoadScene(std::make_shared<AreaMapSceneArgument>(GameTable::MainStory->Get(questId / 100), questId));
+}
+
+void GameScenes::ClearPlayerLocalData() { Preferences::DeleteAll(); }
+
+void GameScenes::ClearCacheAndRestart() {
+    bool cleared = Bundles::Clear();
+    for (auto* fetched : {"gacha", "video", "table", "ServerCdnCache.Cache"}) DeleteTree(DataFolder() + "/" + fetched);
+    LogInfo(Format("ClearCache is success: {0}", cleared));
+    ReStart();
+}
+
+}  // namespace game

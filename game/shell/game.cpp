@@ -1,0 +1,28 @@
+#include "game/shell/game.h"
+
+#include "framework/ui/controls/text/glyphcraft_manager.h"
+#include "game/ui/common/text_presets.h"
+#include "runtime/base/type.h"
+#include "runtime/device/application.h"
+#include "runtime/device/device.h"
+#include "runtime/input/input.h"
+#include "runtime/object/object.h"
+
+namespace game {
+
+REGISTER(Game)
+
+void Game::Awake() {
+    instance = this;
+    GetObject().KeepForever();
+    ThisDevice().sleeps = false;
+    Input::multiTouch = false;
+    GlyphcraftManager::InitTextInitializeFunc(
+        [](const std::string& id, std::span<const Writable> args) { return GetMessage(id, args); });
+    GlyphcraftManager::InitTextTypes<EFontSize, ETextColor>();
+    Application::onPause += {this, &Game::SaveCacheData};
+    Application::onFocus += {this, &Game::SaveCacheData};
+    Application::onQuit += {this, &Game::SaveCacheData};
+}
+
+}  // namespace game

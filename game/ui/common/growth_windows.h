@@ -1,0 +1,49 @@
+// News of the player's growth, in their thinnest form: what has changed, and a way on.
+#pragma once
+#include "framework/ui/ui_canvas_base.h"
+#include "game/common.h"
+
+namespace rt {
+class Label;
+}
+
+namespace Norvane {
+class NorvaneBar;
+class NorvaneButton;
+}  // namespace Norvane
+
+namespace game {
+
+class UIPlayerLevelUp : public UICanvasBase {
+    COMPONENT(UIPlayerLevelUp, UICanvasBase)
+    FIELDS(previousLevelText, currentLevelText, confirmButton)
+
+public:
+    static constexpr const char* AssetName = "ui_player_level_up";
+    void Init(int prevLevel, int curLevel);
+
+protected:
+    void Awake() override;
+
+private:
+    Ref<Label> previousLevelText, currentLevelText;
+    Ref<NorvaneButton> confirmButton;
+};
+
+class UINoticePlayerExpAdd : public UICanvasBase {
+    COMPONENT(UINoticePlayerExpAdd, UICanvasBase)
+    FIELDS(expBar, btn)
+
+public:
+    static constexpr const char* AssetName = "ui_notice_playerExpAdd";
+    void Set(float oldValue, float newValue);
+
+protected:
+    void Awake() override;
+
+private:
+    Ref<NorvaneBar> expBar;
+    Ref<NorvaneButton> btn;
+};
+
+}  // namespace game

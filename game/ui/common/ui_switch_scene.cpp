@@ -1,0 +1,94 @@
+#include "game/ui/common/ui_switch_scene.h"
+
+#include "framework/core/asset_request.h"
+#include "framework/core/time/date_time_utils.h"
+#include "framework/core/utils/localization_utils.h"
+#include "framework/net/web_request_utils.h"
+#include "framework/ui/controls/norvane_bar.h"
+#include "framework/ui/controls/text/norvane_text.h"
+#include "game/player/records/server_general_data.h"
+#include "game/server/records/general_data.h"
+#include "game/shell/game.h"
+#include "game/shell/game_settings.h"
+#include "runtime/base/format.h"
+#include "runtime/base/random.h"
+#include "runtime/base/type.h"
+#include "runtime/object/object.h"
+#include "runtime/ui/canvas.h"
+#include "runtime/ui/image.h"
+
+namespace game {
+
+REGISTER(UISwitchScene)
+
+namespace {
+
+constexpr int anyPicture = 1;
+
+std::string AddressOf(int bgIndex) {
+    auto address = "bg_loading_" + std::to_string(bgIndex);
+    return ContentExists(address) ? address : "bg_loading_1";
+}
+
+bool IsToBeSeen(const LoadingData& announced) {
+    auto now = DateTimeUtils::UtcNowTimestampSync();
+    return (announced.onTime <= 0 || now >= announced.onTime) && (announced.offTime <= 0 || now < announced.offTime) &&
+           (announced.onByDate == -1 || announced.onByDate == DateTimeUtils::NowSync().Weekday());
+}
+
+}  // namespace
+
+void UISwitchScene::SetActive(bool value) {
+    GetObject().SetActive(value);
+    if (value) StartRoutine(this, "show", Again::Replace, Tie::Active, Show());
+    else isImgReady = false;
+}
+
+Routine UISwitchScene::Show() {
+    canvasGroup->SetAlpha(0);
+    co_await Until([this] { return isImgReady; });
+    canvasGroup->SetAlpha(1);
+    for (int progress = 0; progress < 100; co_await NextFrame()) {
+        progress = std::min(progress + Random::looks.Range(1, 10), 100);
+        progressSlider->SetValue(float(progress) / 100);
+        progressText->SetText(Format("{0}.00%", progress));
+    }
+}
+
+Routine UISwitchScene::LoadImg(int bgIndex) {
+    if (bgIndex < 0) isImgReady = true;
+    else if (bgIndex == anyPicture && !dynamicLoadingImgs.empty()) {
+        Take(dynamicLoadingImgs[std::size_t(Random::looks.Range(0, int(dynamicLoadingImgs.size())))]);
+    } else {
+        AssetLoader::AssetRequest<Sprite>(AddressOf(bgIndex), CacheMethod::CacheUntilSceneExit)
+            ->OnCompleted({this, [this](AssetRequest<Sprite>& done) { Take(done.Result()); }})
+            ->Load();
+    }
+    co_await Until([this] { return isImgReady; });
+}
+
+void UISwitchScene::Take(const std::shared_ptr<Sprite>& picture) {
+    if (picture) img->SetSprite(picture);
+    isImgReady = true;
+}
+
+void UISwitchScene::UpdateLoadingImg() {
+    auto& announced = Game::ServerGeneralData()->loadingInfoData;
+    if (announced.empty()) return;
+    dynamicLoadingImgs.clear();
+    std::string country(LocalizationUtils::GetCountryCode(Game::Settings().GameLanguage()));
+    std::vector<std::string> urls;
+    for (auto& entry : announced)
+        if (auto* pictures = IsToBeSeen(*entry) ? entry->imgUrl.Find(country) : nullptr)
+            urls.insert(urls.end(), pictures->begin(), pictures->end());
+    StartRoutine(this, "download", Again::Replace, Tie::Life, Download(std::move(urls)));
+}
+
+Routine UISwitchScene::Download(std::vector<std::string> urls) {
+    for (auto& url : urls)
+        co_await WebRequestUtils::GetSprite(url, {}, {this, [this](const std::shared_ptr<Sprite>& picture) {
+                                                          if (picture) dynamicLoadingImgs.push_back(picture);
+                                                      }});
+}
+
+}  // namespace game
