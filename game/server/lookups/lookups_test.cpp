@@ -9,7 +9,9 @@
 #include "game/server/records/server_data.h"
 #include "game/server/records/word_ban_list.h"
 #include "game/server/replies/account_replies.h"
+#include "game/server/replies/partner_replies.h"
 #include "game/server/requests/account_requests.h"
+#include "game/server/requests/partner_requests.h"
 #include "game/server/server_api.h"
 #include "game/test_game.h"
 #include "localserver/sample_lookups.h"
@@ -162,6 +164,33 @@ TEST_F(LookupTest, ChangesTheAccount) {
     }
     EXPECT_EQ(server.web.TakeRequests().back().Form("google_id"), "g1");
     EXPECT_FALSE(log.Has("g1"));
+}
+
+TEST_F(LookupTest, PartnersSayWhoIsSignedIn) {
+    Login();
+    ULoginCheck who;
+    who.uid("u1");
+    who.timestamp("5");
+    who.sign("secret");
+    who.guest_uid("");
+    auto check = [&](auto callback) { ServerAPI::RequestOneSdkLoginCheck(who, callback); };
+    for (auto [code, heard] : {std::pair(200, "RETURN_SUCCESS"), {500, "INTERNAL_SERVER_ERROR"}, {2002, "-"}, {401, "-"}}) {
+        server.OnLookup("auth/api/onesdk/check", {.returnCode = code});
+        EXPECT_EQ(Hear<DLoginCheck>(check), heard);
+    }
+    EXPECT_EQ(server.web.TakeRequests().back().body, "uid=u1&timestamp=5&sign=secret");
+    EXPECT_FALSE(log.Has("secret"));
+
+    UQihooLog report;
+    report.list("[]");
+    report.sign("s");
+    for (bool taken : {true, false}) {
+        server.web.Next("/game/", {.body = taken ? R"({"returnCode":200})" : R"({"returnCode":500})"});
+        std::string heard;
+        ServerAPI::RequestQihooLog(report, {this, [&](bool answer) { heard = answer ? "taken" : "refused"; }});
+        Until([&] { return !heard.empty(); });
+        EXPECT_EQ(heard, taken ? "taken" : "refused");
+    }
 }
 
 }  // namespace

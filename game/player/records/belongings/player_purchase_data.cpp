@@ -4,6 +4,7 @@
 #include "framework/core/time/date_time_utils.h"
 #include "game/player/records/server_general_data.h"
 #include "game/server/records/gacha_data.h"
+#include "game/server/records/period.h"
 #include "game/shell/game.h"
 #include "runtime/base/log.h"
 #include "runtime/base/type.h"
@@ -19,10 +20,6 @@ REGISTER(PlayerPurchaseData)
 namespace {
 
 std::int64_t Now() { return DateTimeUtils::UtcNowTimestampSync(); }
-
-bool IsOpen(const GachaData& gacha) {
-    return !(gacha.offTime > 0 && Now() >= gacha.offTime) && !(gacha.onTime > 0 && Now() < gacha.onTime);
-}
 
 }  // namespace
 
@@ -61,7 +58,8 @@ int PlayerPurchaseData::GetGachaGuarCount(const GachaData& gacha) const {
     if (auto* own = gachaGuarMap.Find(gacha.id)) return *own;
     int sum = 0;  // pools of a group hand their count on
     for (auto& other : Game::ServerGeneralData()->gachaData) {
-        if (other->groupId != gacha.groupId || other->questId > gacha.questId || !IsOpen(*other)) continue;
+        if (other->groupId != gacha.groupId || other->questId > gacha.questId) continue;
+        if (!IsNowWithin(other->onTime, other->offTime)) continue;
         if (auto* count = gachaGuarMap.Find(other->id)) sum += *count;
     }
     return sum;

@@ -85,6 +85,7 @@ void PlayerChickenRacing::LoadPlayerChickenRacingCache() {
 }
 
 void PlayerChickenRacing::SavePlayerChickenRacingCache() {
+    if (!*betsChanged) return;  // what is saved was not even looked at
     Preferences::SetText(BetsKey(), ToJson(*bets));
     Preferences::SetText(ChangedKey(), std::to_string(*betsChanged));
 }

@@ -1,0 +1,47 @@
+// Partners' services that sign players in, and one that gathers logs.
+#include "game/server/lookups/lookup.h"
+#include "game/server/records/return_code_custom.h"
+#include "game/server/replies/partner_replies.h"
+#include "game/server/requests/partner_requests.h"
+#include "game/server/server_api.h"
+#include "runtime/base/log.h"
+
+namespace game {
+namespace {
+
+template <class D, class Handler> void Post(NetStatus server, const char* path, HttpFields form, Handler handle) {
+    Ask<D>({server, path, HttpMethod::POST, true, std::move(form)}, [=](D& answer) {
+        if (!IsLoginOver(answer.ReturnCode())) handle(answer);
+    });
+}
+
+}  // namespace
+
+void ServerAPI::RequestSelvarLogin(const USelvarLogin& who, Action<DSelvarLogin&> callback) {
+    Post<DSelvarLogin>(NetStatus::LOGIN, "selvar/check", {{"selvarUid", who.selvarUid()}, {"token", who.token()}}, callback);
+}
+
+void ServerAPI::RequestQihooLogin(const UQihooLogin& who, Action<DQihooLogin&> callback) {
+    Post<DQihooLogin>(NetStatus::LOGIN, "qihoo/login", {{"qihooUserId", who.qihooUserId()}, {"token", who.token()}}, callback);
+}
+
+void ServerAPI::RequestQihooLog(const UQihooLog& log, Action<bool> callback) {
+    Post<DQihooLog>(NetStatus::LOG, "", {{"list", log.list()}, {"sign", log.sign()}}, [=](auto& answer) {
+        bool taken = answer.ReturnCode() == Norvane::ReturnCode(EReturnCodeCommon::RETURN_SUCCESS);
+        LogInfo(taken ? "Send Log To Server: success" : "Send Log To Server: fail");
+        callback(taken);
+    });
+}
+
+void ServerAPI::RequestOneSdkLoginCheck(const ULoginCheck& who, Action<DLoginCheck&> callback) {
+    HttpFields form{{"uid", who.uid()}, {"timestamp", who.timestamp()}, {"sign", who.sign()}};
+    if (auto guest = who.guest_uid(); !guest.empty()) form.emplace_back("guest_uid", guest);
+    Post<DLoginCheck>(NetStatus::LOGIN, "onesdk/check", std::move(form), [=](auto& answer) {
+        auto code = answer.ReturnCode();
+        if (code == Norvane::ReturnCode(EReturnCodeCustom::SDK_LGOIN_EXPIRED)) return LogInfo("SDK登入超過時效");
+        if (code == Norvane::ReturnCode(EReturnCodeCustom::SDK_SIGN_ERROR)) return LogInfo("SDK簽名錯誤");
+        callback(answer);
+    });
+}
+
+}  // namespace game
