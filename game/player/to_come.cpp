@@ -1,7 +1,6 @@
 // Bodies that are written next, each by the owner of its record. This file must be gone in the end.
 #include "game/player/records/belongings/player_item_inventory.h"
 #include "game/player/records/cards/player_card_inventory.h"
-#include "game/player/records/player_records.h"
 
 namespace game {
 
@@ -10,9 +9,5 @@ void PlayerCardInventory::UpdateCards(const std::vector<std::shared_ptr<PlayerCa
 void PlayerCardInventory::UpdateCard(const std::shared_ptr<PlayerCardData>&) {}
 void PlayerCardInventory::UpdateDecks(const OrderedMap<std::string, std::shared_ptr<PlayerDeckData>>&) {}
 void PlayerCardInventory::UpdateCorpsScore(int) {}
-void PlayerRecords::UpdateCareerRecord(const CareerRecordData&) {}
-void PlayerRecords::UpdateAddItemCollection(const OrderedMap<int, int>&) {}
-void PlayerRecords::UpdateAddCardCollection(const OrderedMap<int, int>&) {}
-void PlayerRecords::UpdateCorpsScore(int) {}
 
 }  // namespace game

@@ -18,6 +18,9 @@ struct NoviceQuestData {
     std::vector<int> guideRewardList;  // quests whose guide has paid
     std::vector<int> ptList;           // quests whose points were taken
     FIELDS(recordMap, rewardList, guideRewardList, ptList)
+
+    int GetPt() const;                  // points that were taken
+    int GetCompleteQuestCount() const;  // quests whose aim is reached
 };
 
 struct EventPassData {
@@ -29,11 +32,16 @@ struct EventPassData {
     bool buyPass = false;
     std::int64_t startTime = 0, endTime = 0;
     FIELDS(groupId, recordMap, ptList, rewardList, passList, buyPt, buyPass, startTime, endTime)
+
+    int GetTotalPoint() const;  // taken and bought
+    int GetCompleteQuestCount() const;
 };
 
 struct LevelQuestData {
     std::vector<int> rewardList, passList;  // rewards that were taken: the free ones, the bought ones
     FIELDS(rewardList, passList)
+
+    int GetCompleteQuestCount() const;  // the steps that the logged-in player's level has reached
 };
 
 struct DailyRewardMapData {

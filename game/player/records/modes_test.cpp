@@ -65,7 +65,7 @@ TEST(ModeRecords, OpponentsComeWithTheirDefence) {
     EXPECT_EQ(met.state, EPVPMatchState::DefenseWin);
     EXPECT_EQ(met.defenseData->enemyBattleUnits.links.at(0)->uid, "l1");
     EXPECT_EQ(met.defenseData->enemyUnitBuff.skinBuffMap[12], std::vector{5});
-    EXPECT_EQ(temple.starMap[40001], (std::array{true, false, true}));
+    EXPECT_EQ(temple.starMap[40001], (QuestStars{true, false, true}));
     EXPECT_EQ(temple.banMap[40002], EWeapon::Ranged);
 }
 

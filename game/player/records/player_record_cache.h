@@ -7,16 +7,36 @@ namespace game {
 template <class T> struct RecordCacheData {
     Maybe<T> OldData;
     T NewData;
+
+    std::string ToString() const { return "[" + (OldData ? OldData->ToString() : "null") + ", " + NewData.ToString() + "]"; }
 };
 
 struct PlayerRecordCache {
-    OrderedMap<std::string, RecordCacheData<PlayerMainStoryData>> mainStoryMap;  // "area_clear", "vip_boss", "pvp_report"
-    OrderedMap<int, int> areaClearRewardDic;                                     // amounts by item
-    std::shared_ptr<struct GachaRewardUIData> areaClearCard, areaClearArm;       // a hero, soldiers
-    OrderedMap<EStarReward, int> starRewardCount;                                // where the bar of stars stood
+    using StoryChange = RecordCacheData<PlayerMainStoryData>;
+    using DefenseMap = OrderedMap<int, std::shared_ptr<struct PVPDefenseData>>;
+
+    PlayerRecordCache() = default;
+    explicit PlayerRecordCache(const PlayerRecords& records);
+
+    OrderedMap<std::string, StoryChange> mainStoryMap;                      // "area_clear", "vip_boss", "pvp_report"
+    OrderedMap<int, int> areaClearRewardDic;                                // amounts by item
+    std::shared_ptr<struct GachaRewardUIData> areaClearCard, areaClearArm;  // a hero, soldiers
+    OrderedMap<EStarReward, int> starRewardCount;                           // where the bar of stars stood
     OrderedMap<int, QuestStars> questMap;
     // How friends defend themselves, by their user id.
-    OrderedMap<std::string, OrderedMap<int, std::shared_ptr<struct PVPDefenseData>>> friendBattleMapDic;
+    OrderedMap<std::string, DefenseMap> friendBattleMapDic;
+
+    void AddMainStory(const std::string& key, StoryChange change);
+    const StoryChange* GetMainStory(std::string_view key) const { return mainStoryMap.Find(key); }  // or none
+    void RemoveMainStory(std::string_view key);
+    void UpdateQuestMap(const OrderedMap<int, QuestStars>& source) { questMap = source; }
+    void UpdateQuest(int questIndex);  // to what the logged-in player has now
+    int GetQuestStar(int questIndex) const;
+    void UpdateStarCount(EStarReward kind, int count) { starRewardCount[kind] = count; }
+    void SetFriendBattleMapCache(const std::string& userId, DefenseMap map) { friendBattleMapDic[userId] = std::move(map); }
+    const DefenseMap* GetFriendBattleMapCache(std::string_view userId) const { return friendBattleMapDic.Find(userId); }
+    // The most stars that any of these rewards wants.
+    static int GetReceivedHighestMilestone(const std::vector<int>& rewards);
 };
 
 }  // namespace game

@@ -1,17 +1,24 @@
 // What the player has achieved: quests, story areas, collections, rewards that were taken.
 #pragma once
 #include "game/player/records/career_quest_records.h"
+#include "game/player/records/quest_stars.h"
 #include "game/tables/enums/quests.h"
 
 namespace game {
 
-using QuestStars = std::array<bool, 3>;  // which conditions were met
+struct QuestData;
 
 struct PlayerMainStoryData {
     float security = 0;  // 0 to 100
     float bustling = 0;
     std::vector<int> buildings;
     FIELDS(security, bustling, buildings)
+
+    float securityPercentage() const;  // 0 to 1
+    float bustlingPercentage() const;
+    int securityLevel() const;  // 0 or 1
+    int bustlingLevel() const;  // 0 to 4
+    std::string ToString() const;
 };
 
 // Today's attempts.
@@ -27,6 +34,15 @@ struct VipBossData {
     int unlock = 0;         // the quest that must be won with all stars first
     std::int64_t time = 0;  // when the boss can be fought
     FIELDS(questId, unlock, time)
+
+    std::string timeSpan() const;  // that time of the day: "18:30"
+};
+
+// Attempts at a quest.
+struct QuestQuota {
+    int left = 0;   // today; may fall below 0
+    int total = 0;  // that a day allows
+    friend bool operator==(QuestQuota, QuestQuota) = default;
 };
 
 struct PlayerRecords {
@@ -53,10 +69,54 @@ struct PlayerRecords {
            (loginRewardMap, "dailyRewardMap"), badgeMap, collectMap, starRewardList, towerRewardList, initList, questScoreMap,
            vipbossMap, corpsScore, skinList, (starCount, Local))
 
+    // What answers bring. Maps, lists and records replace what there was, where nothing else is said.
+    void UpdateQuestData(const OrderedMap<int, QuestStars>& source);  // only what is better
+    void UpdateReviewQuestData(const OrderedMap<int, QuestStars>& source);
+    void AddQuestRecord(int questIndex, const QuestStars& stars);                  // be it better or not
+    void UpdateMainStoryData(const OrderedMap<int, PlayerMainStoryData>& source);  // areas that it leaves out stay
+    void UpdateQuestCount(const QuestCountData& newItem);
+    void UpdateQuestScoreData(const OrderedMap<int, int>& source);  // by EQuestType
     void UpdateCareerRecord(const CareerRecordData& source);
-    void UpdateAddItemCollection(const OrderedMap<int, int>& source);
+    void UpdateBadgeRecordMap(EBadgeType type, const CareerProgress& map);
+    void UpdateBadgeRewardList(EBadgeType type, const std::set<int>& list);
+    void UpdateAchievementScore(EBadgeType type, const Maybe<OrderedMap<int, int>>& score);
+    void UpdateHeroBadgeData(const Maybe<BadgeData>& data);
+    void UpdateLoginReward(const DailyRewardMapData& data) { loginRewardMap = data; }
+    void UpdateAddItemCollection(const OrderedMap<int, int>& source);  // new counts
     void UpdateAddCardCollection(const OrderedMap<int, int>& source);
+    void UpdateStarRewardList(const std::vector<int>& taken);  // added to those taken before
+    void UpdateTowerRewardList(const std::vector<int>& taken);
+    void UpdateInitList(const Maybe<std::vector<int>>& done);
     void UpdateCorpsScore(int source);  // the highest one: it only rises
+    void UpdateSkinList(const std::vector<int>& owned);
+    void InitEventPass(OrderedMap<int, EventPassData> passes) { eventPassMap = std::move(passes); }
+    void UpdateNoviceQuest(NoviceQuestData data) { noviceQuestMap = std::move(data); }
+    // What follows from the rest. Whoever has read the record calls it.
+    void Derive();
+
+    int GetQuestStar(int questIndex) const;
+    bool CanGetStarReward(EStarReward kind) const;
+    std::set<int> GetWeaponRecord() const;  // weapons that the player has ever had
+    std::set<int> GetHeroRecord() const;
+    const VipBossData* GetVipBoss(int mainstoryId) const;  // or none
+    NoviceQuestData& GetNoviceQuest(ECareerQuestType kind);
+    int mainstoryProgress() const;  // the chapter that the player is in
+
+    // How often a quest can still be played today.
+    QuestQuota GetDailyQuestCount(int questIndex) const;
+    QuestQuota GetAreaQuestCount(const QuestData& quest) const;
+    QuestQuota GetCollabQuestCount(const QuestData& quest) const;
+    QuestQuota GetChallengeQuestCount(EQuestType type) const;
+    QuestQuota GetTowerQuestCount(const QuestData& quest) const;
+    QuestQuota GetQuestGroupCount(const QuestData& quest) const;
+    QuestQuota GetNormalQuestCount(const QuestData& quest) const;
+    QuestQuota GetPvpCount() const;
+    QuestQuota GetPvpFightbackCount() const;
+    int GetQuestPaidCount(int questIndex) const;  // attempts that can still be bought today
+    int GetAreaMapStagePaidCount() const;
+    int GetChallengeQuestPaidCount(EQuestType type) const;
+    int GetCollabQuestPaidCount() const;
+    bool IsQuestHasQuota(int questIndex) const;  // as it is, or by buying more
 };
 
 }  // namespace game

@@ -16,6 +16,14 @@ struct PlayerStarCrumb {
     int currentHour = -1;                                  // the slot that was found last
     std::vector<std::shared_ptr<RealTimer>> timers;        // for the slots still ahead today
     FIELDS(crumbMap, (currentHour, Local))
+
+    void Derive() { ResetTimers(); }  // whoever has read the record calls it
+    int CurrentHour();                // the slot, -1 before the day's first one
+    const OrderedMap<std::string, int>* CurrentData();
+    bool HasStarCrumb(int stageId);
+    void UpdateCrumbMap(std::map<int, OrderedMap<std::string, int>> source);
+    void UpdateCrumbData(const std::map<int, OrderedMap<std::string, int>>& source);  // single crumbs
+    void ResetTimers();
 };
 
 }  // namespace game

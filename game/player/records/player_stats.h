@@ -18,6 +18,15 @@ struct PlayerStats {
     std::int64_t beforeNeedExp = 0;
     FIELDS(name, intro, level, exp, symbol, badgeList, (maxLevel, Local), (beforeLevel, Local), (beforeExp, Local),
            (beforeNeedExp, Local))
+
+    void Derive();  // whoever has read the record calls it
+    void UpdatePlayerName(std::string name);
+    void UpdatePlayerIntro(std::string intro);
+    void UpdateSymbolData(std::vector<PlayerSymbolData> symbol);
+    void UpdateLevelAndExp(std::int64_t exp);  // and shows what was gained
+    void UpdateLastDataBefore();
+    int CalculateLevel(std::int64_t exp) const;
+    static std::int64_t CalculateExp(int level);  // that a player has who has just reached it
 };
 
 }  // namespace game

@@ -16,7 +16,16 @@ struct PlayerUnlock {
         Action<> OnUnlock;
 
         bool IsUnlock() const { return Status == PlayerUnlockStatus::Unlock; }
+        PlayerUnlockStatus Check();
+        void ShowUnlockMsg() const;  // what must be won first
+        static void ShowMaintainMsg();
     };
+
+    PlayerUnlock();
+    UnlockQuest* Item(std::string_view key) const;  // or none
+    void CheckUnlock();                             // after quests were won
+    static bool CheckAvailablesDays(const struct QuestData& quest);
+
     OrderedMap<std::string, std::shared_ptr<UnlockQuest>> dic;
 };
 

@@ -66,6 +66,7 @@ struct PlayerPurchaseData {
     void UpdateContractData(int mallId, int contractIndex, const ContractData& source);
     void UpdateQuestMap(OrderedMap<EQuestType, int> source);
     void UpdateFirstPackage(const PackageData& source);
+    int GetBuyTicketTimes(EQuestType type) const;  // how often attempts were bought today
 };
 
 }  // namespace game

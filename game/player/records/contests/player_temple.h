@@ -1,6 +1,6 @@
 // The temple: a ladder of quests against the decks of other players, fought for mana.
 #pragma once
-#include "game/common.h"
+#include "game/player/records/quest_stars.h"
 #include "game/tables/enums/talents.h"
 #include "game/tables/enums/units.h"
 #include "runtime/base/fields.h"
@@ -20,7 +20,7 @@ struct PlayerTemple {
     std::vector<int> bufferList;  // buffs to choose from, none while there is no choice
     std::vector<int> buffList;    // buffs that were chosen
     OrderedMap<int, int> purchaseMap;
-    OrderedMap<int, std::array<bool, 3>> starMap;
+    OrderedMap<int, QuestStars> starMap;
     OrderedMap<int, EWeapon> banMap;  // weapons that may not be used
     OrderedMap<int, int> manaMap;
     OrderedMap<int, std::int64_t> timeMap;
