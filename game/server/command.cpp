@@ -80,7 +80,9 @@ void AnyCommand::Handle(const std::shared_ptr<DBase>& reply, const UBase& reques
     Action<> back;
     if (ending.back != Ending::Never && callback) back = {Owner(), [=] { callback(*reply); }};
     auto confirm = ending.back == Ending::OnConfirm ? back : Action<>();
-    if (ending.box) Game::ShowMessageBox(ending.box, confirm);
+    auto text = ending.text ? ending.text(request) : "";
+    if (!text.empty()) Game::ShowMessageBoxWithMsg(text, confirm);
+    else if (ending.box) Game::ShowMessageBox(ending.box, confirm);
     else if (ending.back == Ending::OnConfirm) ServerAPI::ShowErrorMessageBox(*reply, confirm);
     if (ending.back == Ending::AtOnce) back();
 }

@@ -28,9 +28,12 @@ struct Ending {
     Back back = OnConfirm;
     const char* box = nullptr;  // a message that is shown first
     bool merges = false;        // the answer is taken in, as if it were a success
+    // What the box says where no message alone tells it. An empty text stands for the error box.
+    std::string (*text)(const UBase& request) = nullptr;
 };
 namespace ending {
 inline constexpr Ending CallBack{Ending::AtOnce}, Silent{Ending::Never}, Success{Ending::AtOnce, nullptr, true};
+constexpr Ending Text(std::string (*text)(const UBase& request)) { return {.text = text}; }
 constexpr Ending Box(const char* messageId, Ending::Back back = Ending::OnConfirm) { return {back, messageId}; }
 }  // namespace ending
 

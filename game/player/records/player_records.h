@@ -112,6 +112,7 @@ struct PlayerRecords {
     QuestQuota GetNormalQuestCount(const QuestData& quest) const;
     QuestQuota GetPvpCount() const;
     QuestQuota GetPvpFightbackCount() const;
+    int GetPlayCount(EQuestType type) const;      // of all quests of that type
     int GetQuestPaidCount(int questIndex) const;  // attempts that can still be bought today
     int GetAreaMapStagePaidCount() const;
     int GetChallengeQuestPaidCount(EQuestType type) const;

@@ -12,17 +12,20 @@ class RealTimer;
 namespace game {
 
 struct PlayerStarCrumb {
-    std::map<int, OrderedMap<std::string, int>> crumbMap;  // by hour and crumb: 0 while it can be collected
-    int currentHour = -1;                                  // the slot that was found last
-    std::vector<std::shared_ptr<RealTimer>> timers;        // for the slots still ahead today
+    using Crumbs = OrderedMap<std::string, int>;
+    using CrumbMap = std::map<int, Crumbs>;
+
+    CrumbMap crumbMap;                               // by hour and crumb: 0 while it can be collected
+    int currentHour = -1;                            // the slot that was found last
+    std::vector<std::shared_ptr<RealTimer>> timers;  // for the slots still ahead today
     FIELDS(crumbMap, (currentHour, Local))
 
     void Derive() { ResetTimers(); }  // whoever has read the record calls it
     int CurrentHour();                // the slot, -1 before the day's first one
-    const OrderedMap<std::string, int>* CurrentData();
+    const Crumbs* CurrentData();      // or none
     bool HasStarCrumb(int stageId);
-    void UpdateCrumbMap(std::map<int, OrderedMap<std::string, int>> source);
-    void UpdateCrumbData(const std::map<int, OrderedMap<std::string, int>>& source);  // single crumbs
+    void UpdateCrumbMap(CrumbMap source);
+    void UpdateCrumbData(const CrumbMap& source);  // single crumbs
     void ResetTimers();
 };
 

@@ -11,10 +11,11 @@ ENUM(PlayerUnlockStatus, Maintain = -1, Lock, Unlock)
 
 struct PlayerUnlock {
     struct UnlockQuest {
-        int QuestId = 0;  // 0: open from the start, below: under maintenance
-        PlayerUnlockStatus Status = PlayerUnlockStatus::Lock;
+        int QuestId;  // 0: open from the start, below: under maintenance
+        PlayerUnlockStatus Status;
         Action<> OnUnlock;
 
+        UnlockQuest(int questId, Action<> onUnlock);
         bool IsUnlock() const { return Status == PlayerUnlockStatus::Unlock; }
         PlayerUnlockStatus Check();
         void ShowUnlockMsg() const;  // what must be won first

@@ -15,6 +15,7 @@
 #include "game/tables/growth/building_table.h"
 #include "game/tables/story/main_story_table.h"
 #include "runtime/base/format.h"
+#include "runtime/base/number.h"
 
 #include <ranges>
 
@@ -86,6 +87,47 @@ bool GameRules::HasReviewQuestClear(int questIndex) {
     return Perfect(Game::PlayerData()->records->reviewQuestMap.Find(questIndex));
 }
 
+bool GameRules::HasDailyQuestClear(int questIndex) {
+    return Game::PlayerData()->records->GetDailyQuestCount(questIndex).left == 0;
+}
+
+bool GameRules::CanAccessVipBossQuest(const VipBossData* boss) {
+    if (!boss || DateTimeUtils::UtcNowTimestampSync() < boss->time || GetQuestStar(boss->unlock) < 3) return false;
+    int group = GameTable::QuestData(boss->questId)->QuestGroup;
+    auto& today = Game::PlayerData()->records->dailyQuestCountList;
+    auto count = std::ranges::find_if(today, [=](auto& c) { return c.type == EQuestType::VipBoss && c.group == group; });
+    return count == today.end() || !count->value.Contains(boss->questId);
+}
+
+int GameRules::GetQuestRequireEnergy(int questId, int caculateCount) {
+    auto& quest = *GameTable::QuestData(questId);
+    auto& records = *Game::PlayerData()->records;
+    auto grown = [&](const char* rate, int plays) {
+        float factor = GameTexts::GetParameterTableValue(rate);
+        int energy = quest.RequiredEnergy;
+        for (int before = -1; plays > 0 && energy != before; --plays) {
+            before = energy;
+            energy = ToInt(std::ceil(factor * float(energy)));
+        }
+        return energy;
+    };
+    auto playsToday = [&] {
+        auto [left, total] = records.GetDailyQuestCount(questId);
+        return total - left;
+    };
+    switch (quest.QuestType) {
+        case EQuestType::Money:
+        case EQuestType::EXP:
+        case EQuestType::Material:
+            return grown("CHALLENGE_COUNT_RATE", caculateCount > 0 ? caculateCount : records.GetPlayCount(quest.QuestType));
+        case EQuestType::ClanBoss: return grown("CLAN_COUNT_RATE", playsToday());
+        case EQuestType::WorldBossA:
+        case EQuestType::WorldBossB:
+        case EQuestType::WorldBossC: return grown("WM_COUNT_RATE", playsToday());
+        default: return quest.RequiredEnergy;
+    }
+}
+
 bool GameRules::IsQuestCanSweep(EQuestType type) {
     switch (type) {
         case EQuestType::AreaMapStage:
@@ -140,7 +182,39 @@ template <class Fits> std::shared_ptr<CollabInfoData> Collaboration(Fits fits) {
     return found == all.rend() ? nullptr : *found;
 }
 
+std::vector<std::shared_ptr<PlayerBuildingData>> BuildingsOf(EBuildingType type) {
+    auto buildings = Game::PlayerData()->buildings->GetValidBuildings();
+    std::erase_if(buildings, [=](auto& building) { return building->type != type; });
+    return buildings;
+}
+
+std::string Production(int amount, int interval) {
+    return Format("{0}/{1}", amount, GameRules::GetBuildingProduceUnitMsg(interval));
+}
+
 }  // namespace
+
+int GameRules::GetBuildingProduceBase(EBuildingType type) {
+    int sum = 0;
+    for (auto& building : BuildingsOf(type)) sum += building->Data()->OutputItemCount;
+    return sum;
+}
+
+std::string GameRules::GetBuildingProduceBaseMsg(const BuildingData& building) {
+    return Production(building.OutputItemCount, building.ProduceTimeInterval);
+}
+
+std::string GameRules::GetBuildingProduceBaseMsg(EBuildingType type) {
+    auto own = BuildingsOf(type);
+    auto any = own.empty() ? GameTable::Building->First([=](auto& row) { return row.BuildingType == type; }) : own[0]->Data();
+    return Production(GetBuildingProduceBase(type), any ? any->ProduceTimeInterval : 0);
+}
+
+std::string GameRules::GetBuildingProduceUnitMsg(int interval) {
+    if (interval >= 3600) return std::to_string(interval / 3600) + GameTexts::GetMessage("1838");
+    if (interval >= 60) return std::to_string(interval / 60) + GameTexts::GetMessage("1839");
+    return std::to_string(interval) + GameTexts::GetMessage("1840");
+}
 
 bool GameRules::IsVaildBuilding(int buildingGroupId) { return StoryOfBuilding(buildingGroupId) != nullptr; }
 

@@ -1,0 +1,132 @@
+#include "game/player/records/player_unlock.h"
+
+#include "framework/core/prompt/prompt_manager.h"
+#include "framework/core/time/date_time_utils.h"
+#include "game/player/records/cards/player_card_data.h"
+#include "game/player/records/cards/player_card_inventory.h"
+#include "game/player/records/player_data.h"
+#include "game/shell/game.h"
+#include "game/shell/prompt_cache.h"
+#include "game/tables/battle/battle_unit_table.h"
+#include "game/tables/battle/quest_table.h"
+#include "game/tables/game_table.h"
+#include "game/tables/growth/talent_table.h"
+#include "game/tables/story/main_story_table.h"
+#include "runtime/base/log.h"
+#include "runtime/files/preferences.h"
+
+namespace game {
+namespace {
+
+PlayerUnlockStatus StatusOf(int quest) {
+    if (quest < 0) return PlayerUnlockStatus::Maintain;
+    return quest == 0 || Game::HasQuestClear(quest) ? PlayerUnlockStatus::Unlock : PlayerUnlockStatus::Lock;
+}
+
+// The first ring of the hero's talents can be learned.
+bool HasOpenTalent(const BattleUnitData& unit) {
+    auto& rings = GameTable::Talent->GroupMap(unit.GroupIndex);
+    auto first = std::ranges::min_element(rings, {}, [](auto& ring) { return ring->RingId; });
+    return first != rings.end() && unit.Star + int(unit.Quality) * 5 >= (*first)->UnlockStar + int((*first)->UnlockQuality) * 5;
+}
+
+void MarkNewTalents() {
+    auto& cards = Game::PlayerData()->cards;
+    auto& seen = Game::PromptCache();
+    if (cards && seen)
+        for (auto& card : cards->cardList)
+            if (HasOpenTalent(*card->UnitData())) seen->NewTalent[card->uid] = true;
+    Game::Prompt::UpdateAllHeroNode(Game::Prompt::PromptType::heroCardUpgrade);
+}
+
+// A kind of challenge, as its gates, its mark and its red dot call it.
+struct Challenge {
+    EQuestType type;
+    const char *name, *node;
+};
+
+Action<> Announce(const Challenge& challenge) {
+    static Entity owner;
+    return {&owner, [=] {
+                Preferences::SetInt(Format("CHALLENGE_{0}_UNLOCK", challenge.name), 1);
+                Game::PromptManager().CheckNode(challenge.node, true);
+            }};
+}
+
+Action<> CheckMiniGame(EMiniGame game) {
+    static Entity owner;
+    return {&owner, [=] { Game::PromptMiniGame.AddOrUpdateNode(int(game)); }};
+}
+
+}  // namespace
+
+PlayerUnlock::UnlockQuest::UnlockQuest(int questId, Action<> onUnlock)
+    : QuestId(questId), Status(StatusOf(questId)), OnUnlock(std::move(onUnlock)) {}
+
+PlayerUnlockStatus PlayerUnlock::UnlockQuest::Check() {
+    auto before = std::exchange(Status, StatusOf(QuestId));
+    if (before == PlayerUnlockStatus::Lock && IsUnlock()) OnUnlock();
+    return Status;
+}
+
+void PlayerUnlock::UnlockQuest::ShowUnlockMsg() const {
+    Game::ShowMessageBox("2210", {}, GameTable::MainStoryData(QuestId / 100)->NameMsg(),
+                         GameTable::QuestData(QuestId)->NameMsg());
+}
+
+void PlayerUnlock::UnlockQuest::ShowMaintainMsg() { Game::ShowMessageBox("3709", {}); }
+
+PlayerUnlock::PlayerUnlock() {
+    auto add = [&](const std::string& key, auto quest, Action<> onUnlock = {}) {
+        int id = -1;
+        try {
+            id = quest();
+        } catch (const MissingRow& e) { LogError(Format("{0} stays under maintenance: {1}", key, e.what())); }
+        dic[key] = std::make_shared<UnlockQuest>(id, std::move(onUnlock));
+    };
+    auto byParameter = [&](const char* key, const char* parameter, Action<> onUnlock = {}) {
+        add(key, [=] { return GameTable::ParameterDataInt(parameter); }, std::move(onUnlock));
+    };
+    byParameter("CARD", "CARD_UNLOCK");
+    byParameter("GACHA", "GACHA_UNLOCK");
+    byParameter("PATROL", "PATROL_UNLOCK");
+    byParameter("TALENT", "TALENT_UNLOCK", &MarkNewTalents);
+    byParameter("FRIEND", "FRIEND_UNLOCK");
+    byParameter("COLLAB", "COLLAB_UNLOCK");
+    add("PVP", [] { return GameTable::QuestData(500)->RequiredQuest; }, Announce({EQuestType::PVP, "PVP", "challenge_pvp"}));
+    add(
+        "TEMPLE", [] { return GameTable::Quest->GetByType(EQuestType::Temple).at(0)->RequiredQuest; },
+        Announce({EQuestType::Temple, "TEMPLE", "challenge_temple"}));
+    byParameter("CLAN", "CLAN_UNLOCK_QUEST");
+    byParameter("WORLD_WAR", "WAR_REQUIRE_QUEST_ID");
+    byParameter("SHOP", "SHOP_UNLOCK");
+    for (auto& challenge : {Challenge{EQuestType::Money, "MONEY", "challenge_money"},
+                            {EQuestType::EXP, "EXP", "challenge_exp"},
+                            {EQuestType::Material, "MATERIAL", "challenge_material"}}) {
+        int place = 0;
+        for (auto& quest : GameTable::Quest->Where([&](auto& quest) { return quest.QuestType == challenge.type; }))
+            add(Format("CHA_{0}_{1}", challenge.name, place++), [&] { return quest->RequiredQuest; }, Announce(challenge));
+    }
+    for (auto& game : EnumerationOf<EMiniGame>().Entries())
+        add(
+            Format("MINI_GAME_{0}", game.value), [&] { return GameTable::MainStoryData(int(game.value))->MiniGameRequiredQuest; },
+            CheckMiniGame(EMiniGame(game.value)));
+}
+
+PlayerUnlock::UnlockQuest* PlayerUnlock::Item(std::string_view key) const {
+    auto* gate = dic.Find(key);
+    return gate ? gate->get() : nullptr;
+}
+
+void PlayerUnlock::CheckUnlock() {
+    std::vector<std::string> opened;
+    for (auto& [key, gate] : dic)
+        if (gate->Status == PlayerUnlockStatus::Lock && gate->Check() == PlayerUnlockStatus::Unlock) opened.push_back(key);
+    Game::EventManager().SendEvent(EUIEvent::UpdatePlayerUnlock, opened);
+}
+
+bool PlayerUnlock::CheckAvailablesDays(const QuestData& quest) {
+    return quest.AvailableDays.empty() || quest.AvailableDays.contains(DateTimeUtils::NowSync().Weekday());
+}
+
+}  // namespace game
