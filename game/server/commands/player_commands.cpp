@@ -3,6 +3,7 @@
 #include "game/player/records/belongings/player_mailbox.h"
 #include "game/player/records/games/player_chicken_racing.h"
 #include "game/player/records/games/player_island.h"
+#include "game/player/records/player_records.h"
 #include "game/server/command.h"
 #include "game/server/merge.h"
 #include "game/server/records/return_code_custom.h"
@@ -35,6 +36,17 @@ void Patrols(const PatrolReply& answer) {
 }
 
 }  // namespace
+
+const Command<UModifyUser, DModifyUser> ServerAPI::RequestModifyUser{
+    [](auto&, auto& answer) {
+        merge::Items(answer.Items);
+        if (auto* records = merge::Into(merge::Player().records)) records->UpdateInitList(answer.initList);
+    },
+    {{EReturnCodeCommon::FORBIDDEN_WORD_DETECTED, ending::CallBack},
+     {EReturnCodeCommon::NAME_LENGTH_ERROR, ending::CallBack},
+     {EReturnCodeCommon::USER_EXIST_ERROR, ending::CallBack},
+     {EReturnCodeCommon::NAME_IS_EMPTY, ending::CallBack},
+     {NOT_ENOUGH_ITEM_ERROR, ending::CallBack}}};
 
 const Command<UUpdateMail, DUpdateMail> ServerAPI::RequestUpdateMail{
     [](auto&, auto& answer) {

@@ -1,6 +1,7 @@
 #include "game/player/records/belongings/player_buildings.h"
 #include "game/player/records/belongings/player_mailbox.h"
 #include "game/player/records/games/player_chicken_racing.h"
+#include "game/player/records/player_records.h"
 #include "game/server/replies/chicken_replies.h"
 #include "game/server/replies/player_replies.h"
 #include "game/server/requests/lord_requests.h"
@@ -20,6 +21,16 @@ protected:
             "mailbox": {"mailMap": {"unlock_1": {}}}})");
     }
 };
+
+TEST_F(PlayerCommandsTest, ANameMayBeRefusedWithoutABox) {
+    UModifyUser command;
+    auto answer = Ask(ServerAPI::RequestModifyUser, command, {R"({"min": 2, "max": 8, "initList": [4]})", 1109});
+    EXPECT_EQ(answer->max, 8);
+    EXPECT_EQ(box, "");
+    EXPECT_TRUE(Game::PlayerData()->records->initList.empty());
+    Ask(ServerAPI::RequestModifyUser, command, {R"({"initList": [4]})"});
+    EXPECT_EQ(Game::PlayerData()->records->initList, std::vector{4});
+}
 
 TEST_F(PlayerCommandsTest, MailOfAPurchaseAsksWhatWasBought) {
     int asked = 0;
