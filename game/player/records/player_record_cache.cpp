@@ -32,7 +32,7 @@ void PlayerRecordCache::UpdateQuest(int questIndex) {
 
 int PlayerRecordCache::GetQuestStar(int questIndex) const {
     auto* stars = questMap.Find(questIndex);
-    return stars ? int(std::ranges::count(*stars, true)) : 0;
+    return stars ? stars->Count() : 0;
 }
 
 int PlayerRecordCache::GetReceivedHighestMilestone(const std::vector<int>& rewards) {

@@ -23,8 +23,6 @@ REGISTER(PlayerRecords)
 
 namespace {
 
-int StarsIn(const QuestStars& stars) { return int(std::ranges::count(stars, true)); }
-
 // The first flag that differs decides, not how many there are.
 bool IsBetter(const QuestStars& after, const QuestStars& before) {
     auto flag = [](const QuestStars& stars, std::size_t i) { return i < stars.size() && stars.begin()[i]; };
@@ -81,8 +79,8 @@ void PlayerRecords::Derive() {
     for (auto& [id, stars] : questMap) {
         auto quest = GameTable::Quest->Find(id);
         if (!quest) continue;  // gates may still ask for it
-        if (quest->QuestType == EQuestType::AreaMapStage) starCount[EStarReward::Story] += StarsIn(stars);
-        if (quest->QuestType == EQuestType::Tower) starCount[EStarReward::Tower] += StarsIn(stars);
+        if (quest->QuestType == EQuestType::AreaMapStage) starCount[EStarReward::Story] += stars.Count();
+        if (quest->QuestType == EQuestType::Tower) starCount[EStarReward::Tower] += stars.Count();
     }
 }
 
@@ -90,9 +88,9 @@ void PlayerRecords::UpdateQuestData(const OrderedMap<int, QuestStars>& source) {
     if (auto& cache = Game::PlayerRecordCache()) cache->UpdateQuestMap(questMap);
     for (auto& [quest, after] : source) {
         auto* before = questMap.Find(quest);
-        bool isBetter = before ? IsBetter(after, *before) : StarsIn(after) > 0;
+        bool isBetter = before ? IsBetter(after, *before) : after.Count() > 0;
         if (isBetter) questMap[quest] = after;
-        AnnounceWhatOpens(quest, isBetter, Game::HasQuestPerfect(after));
+        AnnounceWhatOpens(quest, isBetter, after.Count() > 0 && Game::HasQuestPerfect(after));
     }
     Derive();
     if (auto& gates = Game::PlayerUnlock()) gates->CheckUnlock();
@@ -152,7 +150,7 @@ void PlayerRecords::UpdateInitList(const Maybe<std::vector<int>>& done) {
 
 int PlayerRecords::GetQuestStar(int questIndex) const {
     auto* stars = questMap.Find(questIndex);
-    return stars ? StarsIn(*stars) : 0;
+    return stars ? stars->Count() : 0;
 }
 
 bool PlayerRecords::CanGetStarReward(EStarReward kind) const {

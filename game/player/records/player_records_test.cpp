@@ -1,7 +1,5 @@
 #include "game/player/records/player_records.h"
 
-#include <gtest/gtest.h>
-
 #include "game/player/records/belongings/player_mailbox.h"
 #include "game/player/records/cards/player_card_data.h"
 #include "game/player/records/cards/player_card_inventory.h"
@@ -10,7 +8,7 @@
 #include "game/player/records/games/player_island.h"
 #include "game/player/records/people/player_clan.h"
 #include "game/player/records/player_data.h"
-#include "runtime/base/json.h"
+#include "game/test_game.h"
 
 namespace game {
 namespace {
@@ -68,6 +66,35 @@ TEST(PlayerRecords, HangTogetherUnderTheirPlayer) {
     EXPECT_EQ(player.mailbox->mailMap.At("m1")->rewardData.At(101), 50);
     EXPECT_FALSE(player.clan);
     EXPECT_FALSE(player.settings);
+}
+
+class PlayerRecordsTest : public GameTest {
+protected:
+    static PlayerRecords& Records() { return *Game::PlayerData()->records; }
+};
+
+// A star is written as +.
+QuestStars Stars(std::string_view signs) {
+    QuestStars stars;
+    for (char sign : signs) stars.Add() = sign == '+';
+    return stars;
+}
+
+TEST_F(PlayerRecordsTest, TheFirstStarThatDiffersDecides) {
+    struct {
+        const char *before, *after, *now;
+    } cases[] = {{"+--", "-++", "+--"}, {"-++", "+--", "+--"}, {"++-", "++-", "++-"}, {"++-", "+++", "+++"},
+                 {"", "+--", "+--"},    {"+--", "", "+--"},    {"---", "---", "---"}, {"+++", "++++", "++++"}};
+    for (auto& c : cases) {
+        Player(R"({"record": {}})");
+        Records().questMap[101] = Records().reviewQuestMap[101] = Stars(c.before);
+        Records().UpdateQuestData({{101, Stars(c.after)}, {102, Stars("---")}});
+        Records().UpdateReviewQuestData({{101, Stars(c.after)}, {102, Stars("---")}});
+        EXPECT_EQ(Records().questMap.At(101), Stars(c.now)) << c.before << " then " << c.after;
+        EXPECT_EQ(Records().reviewQuestMap.At(101), Stars(c.now));
+        EXPECT_FALSE(Records().questMap.Contains(102)) << "nothing was won";
+        EXPECT_TRUE(Records().reviewQuestMap.Contains(102));
+    }
 }
 
 }  // namespace

@@ -1,9 +1,35 @@
-// Which conditions of a quest were met, one flag each.
+// Which conditions of a quest were met, a flag each. There are three; a server that sends more or fewer is taken at its word.
 #pragma once
-#include <array>
+#include <algorithm>
+#include <initializer_list>
+
+namespace rt {
+struct Type;
+}
 
 namespace game {
 
-using QuestStars = std::array<bool, 3>;
+class QuestStars {
+public:
+    static constexpr int most = 6;  // others are dropped
+    static const rt::Type rtType;
+
+    QuestStars() = default;
+    QuestStars(std::initializer_list<bool> all) {
+        for (bool met : all) Add() = met;
+    }
+    bool& Add() { return count < most ? flags[count++] : flags[most]; }
+    const bool* begin() const { return flags; }
+    const bool* end() const { return flags + count; }
+    std::size_t size() const { return count; }
+    int Count() const { return int(std::count(begin(), end(), true)); }
+    friend bool operator==(const QuestStars& a, const QuestStars& b) {
+        return std::equal(a.begin(), a.end(), b.begin(), b.end());
+    }
+
+private:
+    bool flags[most + 1]{};  // the last one is for what is dropped
+    unsigned char count = 0;
+};
 
 }  // namespace game

@@ -40,7 +40,7 @@ struct PlayerTemple {
     void UpdateBufferList(std::vector<int> to) { bufferList = std::move(to); }
     void UpdateBuffList(std::vector<int> to) { buffList = std::move(to); }
     void UpdatePurchaseMap(OrderedMap<int, int> to) { purchaseMap = std::move(to); }
-    void UpdateStarMap(OrderedMap<int, std::array<bool, 3>> to) { starMap = std::move(to); }
+    void UpdateStarMap(OrderedMap<int, QuestStars> to) { starMap = std::move(to); }
     void UpdateManaMap(OrderedMap<int, int> to) { manaMap = std::move(to); }
     void UpdateTimeMap(OrderedMap<int, std::int64_t> to) { timeMap = std::move(to); }
 };

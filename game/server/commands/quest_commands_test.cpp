@@ -1,0 +1,75 @@
+#include "game/player/records/belongings/player_buildings.h"
+#include "game/player/records/contests/player_pvp.h"
+#include "game/player/records/games/player_bow.h"
+#include "game/player/records/games/player_chicken_burn.h"
+#include "game/player/records/player_record_cache.h"
+#include "game/server/replies/quest_replies.h"
+#include "game/server/requests/quest_requests.h"
+#include "game/server/server_api.h"
+#include "game/server/test_commands.h"
+
+namespace game {
+namespace {
+
+class QuestCommandsTest : public CommandsTest {
+protected:
+    QuestCommandsTest() {
+        GameTable::FillTable("Quest",
+                             R"([{"id": 101, "type": 1, "quest_group": 1}, {"id": 201, "type": 2}, {"id": 500, "type": 5},
+            {"id": 1701, "type": 17}, {"id": 1801, "type": 18}])");
+        Player(R"({"record": {"questMap": {"101": [true, false, false]}, "mainstoryMap": {"102": {"security": 5}}},
+            "items": {}, "cards": {}, "buildings": {}, "pvp": {"rankData": {"rankScore": 7}}, "mailbox": {},
+            "bow": {"bowList": [{}, {}]}, "chickenBurn": {"chickenBurnList": [{}], "chickenBurnScore": 9}})");
+    }
+    auto Start(int quest, const localserver::CommandReply& reply) {
+        return Ask(ServerAPI::RequestQuestStart, UQuestStart({.QuestId = quest, .BetNumber = 2}), reply);
+    }
+    auto End(int quest, int status, const localserver::CommandReply& reply) {
+        BattleResultData result;
+        result.QuestId = quest;
+        result.Status = status;
+        return Ask(ServerAPI::RequestQuestResult, UQuestResult(result), reply);
+    }
+    static PlayerRecords& Records() { return *Game::PlayerData()->records; }
+};
+
+TEST_F(QuestCommandsTest, ABattleBringsStarsAndWhatItChanged) {
+    EXPECT_TRUE(End(101, 1, {R"({"DiffQuestData": {"101": [true, true, false]}, "DiffReviewQuestData": {"101": []},
+        "DiffMainstoryData": {"102": {"security": 9}, "103": {"security": 1}}, "DiffQuestCount": {"type": 1, "value": {"101": 2}},
+        "EventList": [{"buildingId": 3}], "questScoreData": {"15": 40}, "rankScore": 3, "careerRecordMap": {"novice": {"5": 1}}})"}));
+    EXPECT_EQ(Records().GetQuestStar(101), 2);
+    EXPECT_EQ(Records().mainstoryMap.At(102).security, 9);
+    EXPECT_EQ(Records().mainstoryMap.size(), 2);
+    EXPECT_EQ(Records().GetPlayCount(EQuestType::AreaMapStage), 2);
+    EXPECT_EQ(Records().questScoreMap.At(EQuestType::Tower), (OrderedMap<std::string, int>{{"score", 40}, {"rank", 0}}));
+    EXPECT_EQ(Records().noviceQuestMap.recordMap.At(5), 1);
+    EXPECT_EQ(Game::PlayerData()->buildings->buildingEvents.size(), 1);
+    EXPECT_EQ(Game::PlayerData()->pvp->rankData.rankScore, 7) << "this was no fight in the arena";
+    End(101, 2, {R"({"DiffQuestData": {"101": [true, true, true]}})"});
+    EXPECT_EQ(Records().GetQuestStar(101), 2) << "whoever gives up wins no stars";
+}
+
+TEST_F(QuestCommandsTest, GamesWithAClassOfTheirOwn) {
+    Start(1701, {R"({"DiffBowData": {"bet": 1}})"});
+    EXPECT_EQ(Game::PlayerData()->bow->BowList.at(0)->bet, 0);
+    EXPECT_EQ(Game::PlayerData()->bow->BowList.at(1)->bet, 1);
+    End(1801, 1, {});
+    EXPECT_EQ(Game::PlayerData()->chickenBurn->Points, 0);
+}
+
+TEST_F(QuestCommandsTest, RefusalsSayWhy) {
+    for (auto [code, quest, said] :
+         {std::tuple(1910, 101, Game::GetMessage("2782", 5.f, 6.f)), {1901, 101, Game::GetMessage("2436")}}) {
+        EXPECT_TRUE(Start(quest, {.returnCode = code}));
+        EXPECT_EQ(box, said);
+    }
+    EXPECT_TRUE(End(500, 1, {.returnCode = 1003}));
+    EXPECT_EQ(box, Game::GetMessage("408"));
+    EXPECT_TRUE(End(101, 1, {.returnCode = 1003}));
+    EXPECT_TRUE(box.starts_with(Game::GetMessage("252"))) << box;
+    EXPECT_TRUE(End(101, 1, {.params = R"({"DiffQuestData": {"101": [true, true, true]}})", .returnCode = 1911}));
+    EXPECT_EQ(Records().GetQuestStar(101), 1);
+}
+
+}  // namespace
+}  // namespace game
