@@ -1,25 +1,100 @@
 #include "game/shell/facade/game_boxes.h"
 
+#include "framework/ui/controls/norvane_toggle.h"
+#include "game/player/records/player_stats.h"
+#include "game/shell/ui_root.h"
 #include "game/test_game.h"
+#include "runtime/input/input.h"
+#include "runtime/object/scene.h"
 
 namespace game {
 namespace {
 
 class BoxesTest : public GameTest {
 protected:
-    void Say(std::string word) { said += word + " "; }
+    Action<> Say(std::string word) {
+        return {this, [=, this] { said += word + " "; }};
+    }
+    static void Back() {
+        Input::Send({.kind = DeviceEvent::KeyDown, .key = KeyCode::Escape});
+        StepFrames(0.5);
+    }
+    static Object& Part(std::string_view name) { return *UIRoot::Instance()->GetObject().FindAnywhere(name); }
     std::string said;
 };
 
 TEST_F(BoxesTest, StackAndAreAnswered) {
-    Game::ShowMessageBox("252", {this, [this] { Say("first"); }});
-    Game::ShowMessageBoxWithMsg("second", {this, [this] { Say("second"); }});
-    EXPECT_EQ(TopBox(), "second");
-    Confirm();
+    Game::ShowMessageBox("252", Say("first"));
+    Game::ShowMessageBox("253", Say("yes"), Say("no"), 404);
+    EXPECT_EQ(TopBox(), Game::GetMessage("253", 404));
+    Cancel();
     EXPECT_EQ(TopBox(), Game::GetMessage("252"));
     Confirm();
     EXPECT_EQ(TopBox(), "");
-    EXPECT_EQ(said, "second first ");
+    EXPECT_EQ(said, "no first ");
+}
+
+TEST_F(BoxesTest, TheBackKeyAnswersWhatTheButtonsWould) {
+    Game::ShowMessageBoxWithMsg("one button", Say("on"));
+    Game::ShowMessageBox("252", Say("yes"), Say("no"));
+    MessageBoxDirectly careful("tick first", Say("never"));
+    careful.UseCheckBoxOnConfirm = true;
+    Game::ShowMessageBox(careful);
+    EXPECT_EQ(TopBox(), "tick first");
+    Back();
+    EXPECT_EQ(TopBox(), "tick first") << "nobody has ticked it";
+    Part("checkBox").Get<NorvaneToggle>()->SetIsOn(true);
+    Confirm();
+    StepFrames(0.5);
+    Back();
+    Back();
+    EXPECT_EQ(said, "never no on ");
+}
+
+TEST_F(BoxesTest, WhileTheGameWaitsNobodyPressesAnything) {
+    Game::ShowMessageBoxWithMsg("below", Say("on"));
+    EXPECT_EQ(TopBox(), "below");
+    Game::Connecting(true, "a hint");
+    Back();
+    EXPECT_EQ(said, "");
+    Game::Connecting(false);
+    EXPECT_FALSE(Part("icon").ActiveSelf()) << "the answer came soon";
+    Game::Connecting(true);
+    StepFrames(1);
+    EXPECT_TRUE(Part("icon").IsActive());
+    Game::Connecting(false);
+    Back();
+    EXPECT_EQ(said, "on ");
+}
+
+TEST_F(BoxesTest, AToastGivesWayToTheNextOne) {
+    auto& toast = Part("toast");
+    Game::ShowPopupDirectly("one\ntwo\nthree");
+    StepFrames(1.9);
+    EXPECT_EQ(toast.GetTransform().AsRect()->Size().y, 160);
+    Game::ShowPopupDirectly("next");
+    StepFrames(1.9);
+    EXPECT_TRUE(toast.IsActive());
+    EXPECT_EQ(toast.GetTransform().AsRect()->Size().y, 100);
+    StepFrames(0.2);
+    EXPECT_FALSE(toast.IsActive());
+}
+
+// A result is being shown: the news of a new level waits, and goes on with what was to come next.
+TEST_F(BoxesTest, NewsOfTheLevelWaitForAResult) {
+    Player(R"({"stats": {"level": 5}})");
+    Game::PlayerData()->stats->beforeLevel = 4;
+    Game::SetDelayNotice(true);
+    Game::ShowPlayerLevelUp(Say("closed"));
+    StepFrames(0.5);
+    auto* top = Game::UIManager().GetLastUICanvas();
+    Game::DelayShowNotice()(Say("next"));
+    EXPECT_FALSE(Game::DelayShowNotice());
+    EXPECT_NE(Game::UIManager().GetLastUICanvas(), top);
+    StepFrames(0.5);
+    Game::UIManager().GetLastUICanvas()->Close();
+    StepFrames(0.5);
+    EXPECT_EQ(said, "closed next ");
 }
 
 }  // namespace

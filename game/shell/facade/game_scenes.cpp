@@ -8,6 +8,7 @@
 #include "game/server/server_api.h"
 #include "game/shell/bootup_scene_argument.h"
 #include "game/shell/game.h"
+#include "game/shell/per_session.h"
 #include "game/shell/ui_root.h"
 #include "game/tables/battle/quest_table.h"
 #include "game/tables/game_table.h"
@@ -35,6 +36,7 @@ BootupSceneArgument::BootupSceneArgument(bool isBackFromTutorialStage) : IsBackF
 namespace {
 
 constexpr const char *loading = "load scene", *restarting = "restart";
+PerSession<bool> leaving;  // a restart waits for a scene that is on its way: nobody is to see that one
 
 Routine StartLoadScene(SceneArguments arguments) {
     auto& panel = UIRoot::Instance()->SwitchScene();
@@ -63,21 +65,31 @@ void LeaveSession() {
     UIRoot::Instance()->InitEvent();
 }
 
+bool IsRestarting() {
+    auto* next = dynamic_cast<BootupSceneArgument*>(Game::SceneManager().SceneArgument().get());
+    return Game::SceneManager().IsSwitching() && next && !next->IsBackFromTutorialStage;
+}
+
 Routine RunReStart() {
-    StopRoutines(Game::Instance(), loading);
+    leaving = true;
     co_await Until([] { return !Game::SceneManager().IsSwitching(); });
+    StopRoutines(Game::Instance(), loading);
     LeaveSession();
     Game::LoadScene(std::make_shared<BootupSceneArgument>(false));
-    co_await Until([] { return !Game::IsLoadingScene(); });
 }
 
 }  // namespace
 
 void GameScenes::LoadScene(SceneArguments sceneArguments) {
+    if (*leaving) return;
     StartRoutine(Game::Instance(), loading, Again::Refuse, Tie::Life, StartLoadScene(std::move(sceneArguments)));
 }
-bool GameScenes::IsLoadingScene() { return FindRoutine(Game::Instance(), loading).Alive() || Game::SceneManager().IsSwitching(); }
-void GameScenes::ReStart() { StartRoutine(Game::Instance(), restarting, Again::Refuse, Tie::Life, RunReStart()); }
+bool GameScenes::IsLoadingScene() {
+    return *leaving || FindRoutine(Game::Instance(), loading).Alive() || Game::SceneManager().IsSwitching();
+}
+void GameScenes::ReStart() {
+    if (!IsRestarting()) StartRoutine(Game::Instance(), restarting, Again::Refuse, Tie::Life, RunReStart());
+}
 
 void GameScenes::UpdateLoadingImg() { UIRoot::Instance()->SwitchScene().UpdateLoadingImg(); }
 
