@@ -26,7 +26,7 @@ TEST(RequestsTest, ADeckIsSentAsItIsStored) {
     command.CardMap(deck.cardMap);
     command.LockMap(deck.lockMap);
     EXPECT_EQ(Sent(command), R"({"mode":910401,"params":{"0":"101","1":{"heroes":["a","","b"],"soldiers":[]},)"
-                             R"("2":{"heroes":[true,false]}}})");
+                             R"("2":{"heroes":[true,false],"soldiers":[]}}})");
 }
 
 TEST(RequestsTest, WhatIsNotSetIsNotSent) {

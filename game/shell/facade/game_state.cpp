@@ -3,6 +3,8 @@
 #include "framework/net/auth_user.h"
 #include "framework/net/io_utils.h"
 #include "game/platform/event_log.h"
+#include "game/player/records/cards/player_card_data.h"
+#include "game/player/records/cards/player_card_inventory.h"
 #include "game/player/records/contests/player_world_war.h"
 #include "game/player/records/games/player_chicken_racing.h"
 #include "game/player/records/player_data.h"
@@ -12,6 +14,8 @@
 #include "game/shell/game_settings.h"
 #include "game/shell/per_session.h"
 #include "game/shell/prompt_cache.h"
+#include "game/tables/battle/battle_unit_table.h"
+#include "runtime/files/preferences.h"
 
 namespace game {
 namespace {
@@ -55,6 +59,14 @@ void GameState::SaveCacheData() {
 }
 
 void GameState::ClearData() { SessionValue::ResetAll(); }
+
+void GameState::CheckCardDataForLoginEffect() {
+    auto golden = std::ranges::count_if(PlayerData()->cards->cardList, [](auto& card) {
+        auto& unit = *card->UnitData();
+        return unit.IsHero() && unit.Quality == EQualityColor::Golden && unit.Star == BattleUnitData::MaxStarCount;
+    });
+    Preferences::SetInt("LoginRecordHeroSum", int(golden));
+}
 
 IEventLogProcessor& GameState::EventLogProcessor() {
     static IEventLogProcessor nobody;

@@ -41,6 +41,9 @@ struct GameState {
     static void SaveCacheData();
     static void ClearData();
 
+    // For the login screen of the next start: how many golden heroes have five stars.
+    static void CheckCardDataForLoginEffect();
+
     // Always there; until the start-up makes the real one, it tells nobody.
     static IEventLogProcessor& EventLogProcessor();
 

@@ -45,7 +45,7 @@ TEST(BattleUnits, SoldiersUpgradeForMoney) {
     EXPECT_FALSE(can(R"("unit_id": 2, "target_id": 9)"));
     auto player = std::make_shared<PlayerData>();
     player->items = std::make_shared<PlayerItemInventory>();
-    player->items->itemList = {std::make_shared<PlayerItemData>(PlayerItemData{.uid = "101", .amount = 500})};
+    player->items->itemDic["101"] = std::make_shared<PlayerItemData>(PlayerItemData{.uid = "101", .amount = 500});
     Game::AssignPlayerData(player);
     EXPECT_TRUE(can(R"("unit_id": 2, "target_id": 9)"));
     EXPECT_TRUE(can(R"("unit_id": 2, "target_id": 9, "money": 500)"));

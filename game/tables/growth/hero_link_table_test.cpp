@@ -25,9 +25,11 @@ TEST(HeroLinkTable, GoldStarsOfThreeHeroesAddUp) {
     auto player = std::make_shared<PlayerData>();
     player->cards = std::make_shared<PlayerCardInventory>();
     Game::AssignPlayerData(player);
-    for (int id : {1201, 1401}) player->cards->cardList.push_back(std::make_shared<PlayerCardData>("", id));
+    for (int id : {1201, 1401}) player->cards->cardList.push_back(std::make_shared<PlayerCardData>(std::to_string(id), id));
+    player->cards->Derive();
     EXPECT_EQ(HeroLinkExtension::GetTotalStarCount(link), 8);
-    player->cards->cardList.push_back(std::make_shared<PlayerCardData>("", 1301));
+    player->cards->cardList.push_back(std::make_shared<PlayerCardData>("1301", 1301));
+    player->cards->Derive();
     EXPECT_EQ(HeroLinkExtension::GetTotalStarCount(link), 8);  // purple stars are not gold
     Game::AssignPlayerData(nullptr);
 }

@@ -9,6 +9,8 @@ struct WeaponTalentData {
     int groupId = 0, groupLv = 0;
     FIELDS(groupId, groupLv)
     bool operator==(const WeaponTalentData&) const = default;
+
+    std::shared_ptr<const struct WeaponTalentRow> param() const;  // of the group at that level; none at level 0
 };
 
 struct PlayerItemData {
@@ -23,6 +25,11 @@ struct PlayerItemData {
     std::int64_t exp = 0;
     std::string bind;  // the uid of the card that it belongs to
     FIELDS(uid, itemId, amount, protectStatus, use, obtainTime, deadlineTime, diffTime, fullTime, talentList, exp, bind)
+
+    const std::shared_ptr<const struct ItemData>& Data() const;
+    const WeaponTalentData* Talent() const { return talentList.empty() ? nullptr : &talentList[0]; }  // or none
+    void UpdateAmount(std::int64_t to) { amount = to; }
+    std::string ToString() const;
 };
 
 }  // namespace game

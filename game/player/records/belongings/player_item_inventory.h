@@ -7,17 +7,50 @@
 namespace game {
 
 struct PlayerItemInventory {
+    using ItemPtr = std::shared_ptr<struct PlayerItemData>;
+
     static constexpr std::string_view MONEY_KEY = "101", DIAMONDFREE_KEY = "102", DIAMOND_KEY = "103", ORE_KEY = "104",
                                       FOOD_KEY = "105", WOOD_KEY = "106", ROCK_KEY = "107", ENERGY_KEY = "108", EXP_KEY = "109",
                                       HERO_EXP_KEY = "110";
 
-    std::vector<std::shared_ptr<struct PlayerItemData>> itemList;
-    OrderedMap<std::string, std::shared_ptr<PlayerItemData>> itemDic;  // the same items by uid
+    std::vector<ItemPtr> itemList;             // the last changed ones last
+    OrderedMap<std::string, ItemPtr> itemDic;  // the same items by uid
     FIELDS(itemList, (itemDic, Local))
 
-    std::int64_t Money() const;
+    // Once after reading: builds all that finds the items. One without a row in the item table is logged and left out.
+    void Derive();
 
-    void UpdateItems(const std::vector<std::shared_ptr<PlayerItemData>>& newItems);  // each with its new amount
+    ItemPtr Find(std::string_view uid) const;                // or none
+    std::int64_t GetItemAmount(int itemId) const;            // of currencies the balance, of others all stacks together
+    std::int64_t GetItemAmount(std::string_view uid) const;  // 0 without such an item
+    std::int64_t Money() const { return GetItemAmount(MONEY_KEY); }
+    std::int64_t DiamondFree() const { return GetItemAmount(DIAMONDFREE_KEY); }
+    std::int64_t Diamond() const { return GetItemAmount(DIAMOND_KEY); }  // the paid ones
+    std::int64_t DiamondAll() const { return Diamond() + DiamondFree(); }
+    std::int64_t Ore() const { return GetItemAmount(ORE_KEY); }
+    std::int64_t Food() const { return GetItemAmount(FOOD_KEY); }
+    std::int64_t Wood() const { return GetItemAmount(WOOD_KEY); }
+    std::int64_t Rock() const { return GetItemAmount(ROCK_KEY); }
+    std::int64_t Energy() const { return GetItemAmount(ENERGY_KEY); }
+    std::int64_t Exp() const { return GetItemAmount(EXP_KEY); }
+    std::int64_t HeroExp() const { return GetItemAmount(HERO_EXP_KEY); }
+
+    std::vector<ItemPtr> GetAllWeaponInventory() const;  // by itemId
+    bool IsWeaponInventoryFull() const;
+
+    void UpdateItems(const std::vector<ItemPtr>& newItems);  // each with its new amount
+    void UpdateItem(const ItemPtr& newItem) { UpdateItems({newItem}); }
+
+private:
+    // What a merge touches, to check each red dot once.
+    struct Changes {
+        bool upgrade = false, equip = false, closet = false, worldWar = false;
+        std::vector<int> summons;  // groups of heroes
+    };
+    void Merge(const ItemPtr& item, Changes& changes);
+    void Take(const ItemPtr& item);
+
+    OrderedMap<int, std::vector<ItemPtr>> stacks;  // the same items by itemId
 };
 
 }  // namespace game

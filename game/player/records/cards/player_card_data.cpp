@@ -1,11 +1,67 @@
 #include "game/player/records/cards/player_card_data.h"
 
+#include "game/player/records/belongings/player_item_data.h"
+#include "game/player/records/belongings/player_item_inventory.h"
+#include "game/player/records/cards/player_card_inventory.h"
+#include "game/player/records/player_data.h"
+#include "game/player/records/player_stats.h"
+#include "game/shell/game.h"
+#include "game/tables/battle/battle_unit_table.h"
+#include "game/tables/game_table.h"
+#include "game/tables/growth/character_table.h"
+#include "game/tables/growth/item_table.h"
+#include "runtime/base/number.h"
 #include "runtime/base/type.h"
+
+#include <numeric>
+#include <ranges>
 
 namespace game {
 
 REGISTER(PlayerCardLink)
 REGISTER(PlayerCardTalent)
 REGISTER(PlayerCardData)
+
+namespace {
+
+int SkillTreeLevels() {
+    auto levels = Game::PlayerData()->skillTreeMap | std::views::values;
+    return std::accumulate(levels.begin(), levels.end(), 0);
+}
+
+float WeaponRate(const PlayerItemData* weapon) {
+    if (!weapon) return 0;
+    auto& item = *weapon->Data();
+    int level = weapon->Talent() ? weapon->Talent()->groupLv : 0;
+    return GameTable::Character->GetByColor(item.Color, item.Star)->WeaponCombatRate * (1 + 0.005f * level);
+}
+
+}  // namespace
+
+const std::shared_ptr<const BattleUnitData>& PlayerCardData::UnitData() const { return GameTable::BattleUnitData(cardId); }
+
+std::string PlayerCardData::ToString() const { return UnitData()->NameMsg() + "[" + uid + "]"; }
+
+int PlayerCardData::GetCombatPower(int lv, int plus) const {
+    auto& unit = *UnitData();
+    auto& characters = *GameTable::Character;
+    auto bonds = unit.CanUseBond() && link ? std::ranges::count(link->linkData, true) : 0;
+    float cardRate = characters.GetByColor(unit.Quality, unit.Star)->CardCombatRate;
+    float value =
+        ((0.03f * SkillTreeLevels()) + ((0.25f * bonds) + (1 + 0.08f * plus) * cardRate) + WeaponRate(GetEquipmentData().get())) *
+        characters.Get(lv)->LvMagnification;
+    return ToInt(RoundHalfAway(value));
+}
+
+void PlayerCardData::CalculateCombatPower() { CombatPower = GetCombatPower(Game::PlayerData()->stats->level, plus); }
+
+std::string_view PlayerCardData::GetEquipment() const { return equipments.empty() ? std::string_view() : equipments[0]; }
+
+std::shared_ptr<PlayerItemData> PlayerCardData::GetEquipmentData() const {
+    auto& items = Game::PlayerData()->items;
+    return items ? items->Find(GetEquipment()) : nullptr;
+}
+
+std::shared_ptr<PlayerCardData> PlayerCardData::GetEquipmentSoldier() const { return Game::PlayerData()->cards->Find(slaves); }
 
 }  // namespace game

@@ -36,6 +36,17 @@ struct PlayerCardData {
            upgradeCount, link, skin, plus, slaves, (CombatPower, Local))
 
     const std::shared_ptr<const struct BattleUnitData>& UnitData() const;
+    std::string ToString() const;
+
+    int GetCombatPower(int lv, int plus) const;  // at that level of the player
+    void CalculateCombatPower();                 // at the player's own
+
+    std::string_view GetEquipment() const;                            // the uid of the weapon, or nothing
+    std::shared_ptr<struct PlayerItemData> GetEquipmentData() const;  // or none
+    std::shared_ptr<PlayerCardData> GetEquipmentSoldier() const;      // those that follow this hero, or none
+
+    void Expend(int quantity) { amount -= quantity; }
+    bool HasRunOut() const { return amount < 1; }
 };
 
 }  // namespace game

@@ -1,11 +1,185 @@
 #include "game/player/records/cards/player_card_inventory.h"
 
+#include "framework/core/prompt/prompt_manager.h"
+#include "game/platform/event_log.h"
+#include "game/player/records/belongings/player_buildings.h"
 #include "game/player/records/cards/player_card_data.h"
 #include "game/player/records/cards/player_deck_data.h"
+#include "game/player/records/player_data.h"
+#include "game/shell/game.h"
+#include "game/shell/prompt_cache.h"
+#include "game/tables/battle/battle_unit_table.h"
+#include "game/tables/game_table.h"
+#include "game/tables/growth/arm_table.h"
+#include "game/tables/growth/talent_table.h"
+#include "game/tables/social/legion_symbol_table.h"
+#include "runtime/base/log.h"
 #include "runtime/base/type.h"
 
 namespace game {
 
 REGISTER(PlayerCardInventory)
+
+namespace {
+
+using CardPtr = PlayerCardInventory::CardPtr;
+
+int IdOf(const CardPtr& card) { return card->cardId; }
+
+// Lists of cards are sorted by cardId; among equal ones the last to come stands last.
+void Insert(std::vector<CardPtr>& cards, const CardPtr& card) {
+    cards.insert(std::ranges::upper_bound(cards, card->cardId, {}, IdOf), card);
+}
+
+void Erase(std::vector<CardPtr>& cards, const CardPtr& card) {
+    auto same = std::ranges::equal_range(cards, card->cardId, {}, IdOf);
+    cards.erase(std::ranges::find(same, card));
+}
+
+// Stars and colours on one scale.
+int Grade(int star, EQualityColor quality) { return star + 5 * int(quality); }
+
+// A ring of talents opens at a grade. Whether one opened between the two.
+bool OpensTalents(int group, int before, int now) {
+    return std::ranges::any_of(GameTable::Talent->GroupMap(group), [=](auto& ring) {
+        int needed = Grade(ring->UnlockStar, ring->UnlockQuality);
+        return before < needed && needed <= now;
+    });
+}
+
+// Some icons for the legion's symbol come with a hero.
+bool OpensSymbolIcon(int group) {
+    return GameTable::LegionSymbol->First([=](auto& symbol) {
+        return symbol.Type == 2 && symbol.UnLockCond == 2 && symbol.UnlockParam == group;
+    }) != nullptr;
+}
+
+}  // namespace
+
+void PlayerCardInventory::Derive() {
+    std::erase_if(cardList, [](auto& card) {
+        bool known = card && GameTable::BattleUnit->Find(card->cardId);
+        if (!known) LogError(Format("a card without a unit is left out: {0}", card ? card->cardId : 0));
+        return !known;
+    });
+    cardDic.clear();
+    for (auto& card : cardList) cardDic[card->uid] = card;
+    std::erase_if(cardList, [&](auto& card) { return cardDic.At(card->uid) != card; });
+    std::ranges::stable_sort(cardList, {}, IdOf);
+    groups.clear();
+    wearers.clear();
+    qualities.clear();
+    for (auto& card : cardList) Index(card);
+    oldCorpsScore = corpsScore;
+}
+
+void PlayerCardInventory::Index(const CardPtr& card) {
+    auto& unit = *card->UnitData();
+    Insert(groups[unit.GroupIndex], card);
+    if (auto weapon = card->GetEquipment(); !weapon.empty()) wearers[weapon].push_back(card);
+    ++qualities[unit.Quality];
+}
+
+void PlayerCardInventory::Take(const CardPtr& card) {
+    auto& unit = *card->UnitData();
+    Erase(cardList, card);
+    Erase(groups[unit.GroupIndex], card);
+    if (auto weapon = card->GetEquipment(); !weapon.empty()) std::erase(wearers[weapon], card);
+    --qualities[unit.Quality];
+}
+
+CardPtr PlayerCardInventory::Find(std::string_view uid) const {
+    auto* card = cardDic.Find(uid);
+    return card ? *card : nullptr;
+}
+
+CardPtr PlayerCardInventory::GetCardData(int cardId) const {
+    auto found = std::ranges::lower_bound(cardList, cardId, {}, IdOf);
+    return found == cardList.end() || IdOf(*found) != cardId ? nullptr : *found;
+}
+
+CardPtr PlayerCardInventory::GetCardDataByGroup(int group) const {
+    auto* cards = groups.Find(group);
+    return cards && !cards->empty() ? cards->front() : nullptr;
+}
+
+int PlayerCardInventory::GetCardLevel(int battleUnitId) const {
+    auto card = GetCardData(battleUnitId);
+    return card ? card->level : 1;
+}
+
+bool PlayerCardInventory::GetCorpsScore(int& score) const {
+    score = corpsScore;
+    return oldCorpsScore < corpsScore;
+}
+
+bool PlayerCardInventory::CheckSoldierInTrial(int battleUnitId) const {
+    if (!GameTable::BattleUnitData(battleUnitId)->IsSoldier()) return false;
+    int required = GameTable::ArmData(battleUnitId)->RequiredBuildingIndex;
+    auto& buildings = Game::PlayerData()->buildings->buildingList;
+    return std::ranges::none_of(buildings, [=](auto& building) { return building->buildingId == required; });
+}
+
+void PlayerCardInventory::UpdateCards(const std::vector<CardPtr>& newCards) {
+    bool heroes = false;
+    for (auto& card : newCards) heroes |= Merge(card);
+    if (heroes) Game::Prompt::UpdateAllHeroNode(Game::Prompt::PromptType::heroCardBond);
+    Game::EventManager().SendEvent(EPlayerDataEvent::UpdateCard, newCards);
+    Game::EventLogProcessor().SendEvent(EventLogPoint::HaveQualityHeros, qualities[EQualityColor::Orange],
+                                        qualities[EQualityColor::Purple], qualities[EQualityColor::Golden]);
+}
+
+// Whether it is a hero that the player has now.
+bool PlayerCardInventory::Merge(const CardPtr& card) {
+    auto& unit = *card->UnitData();
+    auto old = Find(card->uid);
+    auto& seen = Game::PromptCache();
+    int before = 0;
+    if (old) {
+        before = Grade(old->UnitData()->Star, old->UnitData()->Quality);
+        Take(old);
+    }
+    if (seen && OpensTalents(unit.GroupIndex, before, Grade(unit.Star, unit.Quality))) seen->NewTalent[card->uid] = true;
+    bool stays = card->amount >= 0;
+    if (stays) {
+        Insert(cardList, card);
+        Index(card);
+        cardDic[card->uid] = card;
+        if (unit.IsHero()) {
+            Game::AddOrUpdateLordNode(EBadgeType::hero, unit.GroupIndex);
+            Game::Prompt::AddOrUpdateHeroNode(card);
+        }
+    } else {
+        cardDic.Erase(card->uid);
+    }
+    if (seen && !old && !seen->NewSymbolIcon && OpensSymbolIcon(unit.GroupIndex)) {
+        seen->NewSymbolIcon = true;
+        Game::PromptManager().CheckNode("lordSymbolIcon");
+    }
+    card->CalculateCombatPower();
+    return stays && unit.IsHero();
+}
+
+void PlayerCardInventory::UpdateCard(const CardPtr& newCard) {
+    UpdateCards({newCard});
+    Game::CheckCardDataForLoginEffect();
+}
+
+void PlayerCardInventory::UpdateDecks(const OrderedMap<std::string, std::shared_ptr<PlayerDeckData>>& source) {
+    for (auto& [id, deck] : source)
+        if (auto* known = deckMap.Find(id); known && deck) *known = deck;
+}
+
+void PlayerCardInventory::UpdateCorpsScore(int source) {
+    if (!source) return;
+    oldCorpsScore = std::exchange(corpsScore, source);
+    Game::EventManager().SendEvent(EPlayerDataEvent::UpdateCombatPower, corpsScore);
+    Game::EventLogProcessor().SendEvent(EventLogPoint::CombatPowerUp, oldCorpsScore, corpsScore);
+}
+
+void PlayerCardInventory::UpdateWearers(std::string_view weaponUid) {
+    if (auto* cards = wearers.Find(weaponUid))
+        for (auto& card : *cards) card->CalculateCombatPower();
+}
 
 }  // namespace game
