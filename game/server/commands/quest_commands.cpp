@@ -201,8 +201,8 @@ const Command<UQuestResult, DQuestResult> ServerAPI::RequestQuestResult{
         merge::Cards(answer.DiffCardData);
         merge::Decks(answer.DiffDeckData);
         auto* records = Into(Player().records);
-        if (records && result.Status != 2) {  // whoever gives up keeps the stars of before
-            if (!answer.DiffQuestData.empty()) records->UpdateQuestData(answer.DiffQuestData);
+        if (records && result.Status != 2) {                 // whoever gives up keeps the stars of before
+            records->UpdateQuestData(answer.DiffQuestData);  // be it empty: what was won before is seen from here on
             records->UpdateReviewQuestData(answer.DiffReviewQuestData);
         }
         Stories(type, answer.DiffMainstoryData);

@@ -38,7 +38,10 @@ GameRules::Stories Accessible(const GameRules::Stories& opened) {
 
 bool Perfect(const QuestStars* stars) { return stars && GameRules::HasQuestPerfect(*stars); }
 bool Cleared(const QuestStars* stars) { return stars && GameRules::HasQuestClear(*stars); }
-const QuestStars* StarsOf(int quest) { return Game::PlayerData()->records->questMap.Find(quest); }
+const QuestStars* StarsOf(int quest) {
+    auto& records = Game::PlayerData()->records;  // the player of a demo battle has none
+    return records ? records->questMap.Find(quest) : nullptr;
+}
 
 }  // namespace
 

@@ -9,6 +9,10 @@ struct PlayerSkillTree {
     int GroupId = 0;
     int Count = 0;
     FIELDS((GroupId, "groupId"), (Count, "count"))
+
+    void UpdateSkillTree(const PlayerSkillTree* other) {
+        if (other) *this = *other;
+    }
 };
 
 }  // namespace game
