@@ -97,5 +97,28 @@ TEST_F(PlayerRecordsTest, TheFirstStarThatDiffersDecides) {
     }
 }
 
+TEST_F(PlayerRecordsTest, StarsBringRewardsAndChapters) {
+    Player(R"({"record": {"questMap": {"10101": [true, true, true], "10102": [true, false, true], "999": [true, true, true]}}})");
+    EXPECT_EQ(Records().starCount.At(EStarReward::Story), 5) << "nobody knows quest 999";
+    EXPECT_TRUE(Records().CanGetStarReward(EStarReward::Story));
+    EXPECT_FALSE(Records().CanGetStarReward(EStarReward::Tower));
+    Records().UpdateStarRewardList({1001});
+    EXPECT_FALSE(Records().CanGetStarReward(EStarReward::Story));
+    EXPECT_EQ(Records().mainstoryProgress(), 101);
+    Records().UpdateQuestData({{10110, {true}}});
+    EXPECT_EQ(Records().mainstoryProgress(), 102);
+}
+
+TEST_F(PlayerRecordsTest, ProgressEndsAtAPassThatThePlayerDoesNotHave) {
+    Player(R"({"record": {"eventPassMap": {"1": {}}}})");
+    CareerRecordData career;
+    FromJson(R"({"daily": {"5": 1}, "pass": {"1": {"6": 2}, "2": {"7": 3}}, "collect": {"8": 4}})", career);
+    Records().UpdateCareerRecord(career);
+    EXPECT_EQ(Records().dailyGiftMap.recordMap.size(), 1);
+    EXPECT_EQ(Records().eventPassMap.At(1).recordMap.At(6), 2);
+    EXPECT_TRUE(Records().collectMap.recordMap.empty());
+    EXPECT_EQ(log.Count(LogLevel::Error), 1);
+}
+
 }  // namespace
 }  // namespace game

@@ -56,6 +56,8 @@ void PlayerStats::UpdateLevelAndExp(std::int64_t newExp) {
     exp = newExp;
     if (int reached = CalculateLevel(newExp); reached != level) {
         level = reached;
+        if (auto& cards = Game::PlayerData()->cards)
+            for (auto& card : cards->cardList) card->CalculateCombatPower();
         Game::ShowPlayerLevelUp({});
     } else if (changed) {
         Game::ShowPlayerExpAdd(Filled(beforeExp, beforeNeedExp), Filled(newExp - CalculateExp(level), beforeNeedExp), {});

@@ -1,5 +1,7 @@
 #include "game/player/records/player_stats.h"
 
+#include "game/player/records/cards/player_card_data.h"
+#include "game/player/records/cards/player_card_inventory.h"
 #include "game/player/records/player_star_crumb.h"
 #include "game/test_game.h"
 
@@ -19,6 +21,16 @@ TEST_F(PlayerStatsTest, LevelsComeWithExperience) {
         EXPECT_EQ(stats.beforeExp, 40);
         EXPECT_EQ(stats.beforeNeedExp, 100);
     }
+}
+
+TEST_F(PlayerStatsTest, ANewLevelMakesHeroesStronger) {
+    SamplePlayer();
+    auto& player = *Game::PlayerData();
+    auto& hero = *player.cards->cardList.at(0);
+    hero.CalculateCombatPower();
+    int before = hero.CombatPower;
+    player.stats->UpdateLevelAndExp(PlayerStats::CalculateExp(player.stats->level + 5));
+    EXPECT_GT(hero.CombatPower, before);
 }
 
 TEST_F(PlayerStatsTest, StarCrumbsComeByTheHour) {

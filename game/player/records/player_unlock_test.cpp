@@ -1,9 +1,9 @@
 #include "game/player/records/player_unlock.h"
 
 #include "game/player/records/player_records.h"
-#include "game/test_game.h"
 #include "game/tables/battle/quest_table.h"
 #include "game/tables/story/main_story_table.h"
+#include "game/test_game.h"
 #include "runtime/files/preferences.h"
 
 namespace game {
