@@ -1,10 +1,15 @@
 #include "game/player/records/belongings/player_buildings.h"
 
 #include "framework/core/time/date_time_utils.h"
+#include "game/player/records/cards/player_card_data.h"
 #include "game/player/records/player_data.h"
+#include "game/player/records/player_stats.h"
+#include "game/player/stats/card_view_data.h"
 #include "game/shell/game.h"
+#include "game/tables/enums/items.h"
 #include "game/tables/game_table.h"
 #include "game/tables/growth/building_table.h"
+#include "game/tables/growth/character_table.h"
 #include "game/tables/growth/new_patrol_table.h"
 #include "game/tables/growth/patrol_event_table.h"
 #include "runtime/base/log.h"
@@ -114,6 +119,22 @@ void PlayerPatrols::UpdatePatrolList(const std::vector<std::shared_ptr<PlayerPat
     }
     Game::UpdateAllPatrolNode();
     for (auto& patrol : diffPatrolList) Game::UpdatePatrolTimer(*patrol);
+}
+
+float PlayerPatrols::CalculateOutput(int itemId, const std::vector<std::shared_ptr<PlayerCardData>>& curCandidateList) {
+    static const OrderedMap<int, int CharacterData::*> outputs{{Currency::Exp, &CharacterData::PatrolOutput1},
+                                                               {Currency::FreeDiamond, &CharacterData::PatrolOutput2},
+                                                               {Currency::Money, &CharacterData::PatrolOutput3},
+                                                               {10001, &CharacterData::PatrolOutput4},
+                                                               {10050, &CharacterData::PatrolOutput5}};
+    auto* output = outputs.Find(itemId);
+    if (!output) return 0;
+    float buff = 0;
+    for (auto& card : curCandidateList) {
+        HeroData hero(*card);
+        buff += GameTable::Character->GetByColor(hero.Quality(), hero.Star())->PatrolHeroBuff;
+    }
+    return float((*GameTable::CharacterData(Game::PlayerData()->stats->level)).**output) * (1 + buff);
 }
 
 std::string MainstoryEventData::MainstoryDateTime() const {

@@ -1,6 +1,7 @@
 #include "game/player/records/belongings/player_buildings.h"
 
 #include "framework/core/time/date_time_utils.h"
+#include "game/player/records/cards/player_card_data.h"
 #include "game/test_game.h"
 #include "runtime/files/preferences.h"
 
@@ -69,6 +70,14 @@ TEST_F(PlayerBuildingsTest, ReplaceThoseOfTheirGroup) {
     Buildings().UpdateBuildings({Read<PlayerBuildingData>(R"({"buildingId": 101201, "groupId": 1012, "type": 2})")});
     EXPECT_EQ(Buildings().GetByGroup(1012)->buildingId, 101201);
     EXPECT_EQ(Preferences::GetInt("NEW_BUILDING_Mine"), 1);
+}
+
+TEST_F(PlayerBuildingsTest, HeroesBringMoreWithEachOfThem) {
+    Player(R"({"stats": {"level": 10}, "items": {}, "cards": {}, "record": {}})");
+    auto first = Read<PlayerCardData>(R"({"cardId": 1101})"), second = Read<PlayerCardData>(R"({"cardId": 1110})");
+    EXPECT_FLOAT_EQ(PlayerPatrols::CalculateOutput(109, {first, second}), 180);
+    EXPECT_EQ(PlayerPatrols::CalculateOutput(101, {}), 15);
+    EXPECT_EQ(PlayerPatrols::CalculateOutput(5, {first}), 0);
 }
 
 TEST_F(PlayerBuildingsTest, PatrolsFillUp) {
