@@ -77,16 +77,16 @@ ChangedItems Received(const ChangedItems& items) {
     return received;
 }
 
+AnyCommand::Codes With(AnyCommand::Codes codes, const CodeRow& more) {
+    codes.push_back(more);
+    return codes;
+}
+
 // Initialised before the commands below, which copy them.
 const AnyCommand::Codes orderRefused{{PRODUCT_NOT_SALE, ending::Box("1514")},
                                      {MALL_CONDITION_ERROR, ending::Box("3671")},
                                      {IAP_PRODCUT_ID_ERROR, ending::Box("3554")}},
-    orderRefusedOrOpen =
-        [] {
-            auto codes = orderRefused;
-            codes.push_back({IAP_SUPPLY_YET, ending::Box("504")});
-            return codes;
-        }(),
+    orderRefusedOrOpen = With(orderRefused, {IAP_SUPPLY_YET, ending::Box("504")}),
     ticketRefused{{IAP_NOTFOUND_TICKET, ending::Box("344")}, {IAP_STATUS_FAIL, ending::Box("3556")}};
 
 }  // namespace
