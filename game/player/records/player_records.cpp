@@ -75,13 +75,14 @@ void AddNew(const std::vector<int>& taken, std::vector<int>& to) {
 }  // namespace
 
 void PlayerRecords::Derive() {
-    starCount = {{EStarReward::Story, 0}, {EStarReward::Tower, 0}};
+    int story = 0, tower = 0;
     for (auto& [id, stars] : questMap) {
-        auto quest = GameTable::Quest->Find(id);
+        auto* quest = GameTable::Quest->DataMap.Find(id);
         if (!quest) continue;  // gates may still ask for it
-        if (quest->QuestType == EQuestType::AreaMapStage) starCount[EStarReward::Story] += stars.Count();
-        if (quest->QuestType == EQuestType::Tower) starCount[EStarReward::Tower] += stars.Count();
+        if ((*quest)->QuestType == EQuestType::AreaMapStage) story += stars.Count();
+        if ((*quest)->QuestType == EQuestType::Tower) tower += stars.Count();
     }
+    starCount = {{EStarReward::Story, story}, {EStarReward::Tower, tower}};
 }
 
 void PlayerRecords::UpdateQuestData(const OrderedMap<int, QuestStars>& source) {
