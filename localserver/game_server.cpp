@@ -54,7 +54,7 @@ struct GameServer::State {
     unsigned keyLength = 128;
 };
 
-GameServer::GameServer(int port) : web(port), state(new State) {
+GameServer::GameServer(int port) : state(new State), web(port) {
     web.Answer("/auth/check", {.body = R"({"status":200,"hasAccount":true,"hasCharacter":false,"characterList":[]})"});
     web.Answer("/auth/login", [this](const Request& request) { return Login(false, request); });
     web.Answer("/auth/refresh", [this](const Request& request) { return Login(true, request); });
@@ -64,12 +64,7 @@ GameServer::GameServer(int port) : web(port), state(new State) {
         auto token = query.find("token=");
         return token != query.npos && state->sessions.contains(rt::UnescapeUrl(query.substr(token + 6)));
     };
-    auto connected = [](const Emit& emit) { emit("getMsg", R"({"channel":"system","msgList":[]})"); };
-    auto received = [](const Emit& emit, const std::string& event, const std::string& arguments) -> std::string {
-        if (event == "sendMessage") emit("newMessage", arguments.substr(1, arguments.size() - 2));
-        return event == "setChannel" ? R"({"setChannel":"joined"})" : "{}";
-    };
-    web.ServeChat({admit, connected, received});
+    web.ServeChat(chat.Serve(admit));
 }
 
 GameServer::~GameServer() = default;

@@ -1,7 +1,7 @@
 // The game's servers in one, on the local server: login, encrypted commands, lookups by path, files and chat. Whoever plays
 // without a network plays here, and tests tell it what to answer.
 #pragma once
-#include "localserver/local_server.h"
+#include "localserver/chat_server.h"
 
 namespace localserver {
 
@@ -14,6 +14,9 @@ struct CommandReply {
 };
 
 class GameServer {
+    struct State;
+    const std::unique_ptr<State> state;  // first: the server's threads use it to the end
+
 public:
     using Command = std::function<CommandReply(const std::string& params)>;
 
@@ -31,13 +34,12 @@ public:
     // Bits of the session keys that the next logins agree on; 0 switches encryption off.
     void SetKeyLength(unsigned bits);
 
+    ChatServer chat;
     LocalServer web;  // for everything else, and for all that can go wrong
 
 private:
-    struct State;
     Reply Login(bool refresh, const Request& request);
     Reply Answer(const Request& request);
-    std::unique_ptr<State> state;
 };
 
 }  // namespace localserver

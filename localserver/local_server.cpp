@@ -83,9 +83,12 @@ public:
     void Cut() { shutdown(socket, SHUT_RDWR); }
     bool Finished() const { return finished; }
     bool Chatting() const { return chatting; }
-    void Emit(const std::string& event, const std::string& json) {
-        Send({.kind = rt::SocketPacket::Event, .event = event, .arguments = {json}});
-    }
+    // Called by others, too: that this client has gone is no error of theirs.
+    const Emit emit = [this](const std::string& event, const std::string& json) {
+        try {
+            Send({.kind = rt::SocketPacket::Event, .event = event, .arguments = {json}});
+        } catch (const ClientGone&) {}
+    };
 
 private:
     void Run() {
@@ -102,6 +105,10 @@ private:
             }
         } catch (const ClientGone&) {
         } catch (const std::exception& e) { rt::LogWarning("local server: " + std::string(e.what())); }
+        if (chatting && chat.left) {
+            std::lock_guard lock(server.calling);
+            chat.left(emit);
+        }
         Cut();
         finished = true;
     }
@@ -187,7 +194,6 @@ private:
     }
 
     void Take(const rt::SocketPacket& packet, const std::string& query) {
-        auto emit = [this](auto& event, auto& json) { Emit(event, json); };
         std::lock_guard lock(server.calling);
         if (packet.kind == rt::SocketPacket::Connect) {
             chatting = !chat.admit || chat.admit(query);
@@ -344,7 +350,7 @@ void LocalServer::ServeChat(Chat chat) {
 void LocalServer::Tell(const std::string& event, const std::string& json) {
     std::lock_guard lock(state->mutex);
     for (auto& c : state->connections)
-        if (c.Chatting() && !c.Finished()) c.Emit(event, json);
+        if (c.Chatting() && !c.Finished()) c.emit(event, json);
 }
 
 void LocalServer::DropChats() {

@@ -34,7 +34,8 @@ struct Reply {
     Fields headers = {};
 };
 
-// Sends an event to one chat client; the argument is JSON.
+// Sends an event to one chat client; the argument is JSON. It stays where it is, and so stands for the client, until that has
+// left.
 using Emit = std::function<void(const std::string& event, const std::string& json)>;
 
 struct Chat {
@@ -42,6 +43,7 @@ struct Chat {
     std::function<void(const Emit&)> connected = {};
     // Receives the arguments as a JSON list, and gives the acknowledgement's: JSON, separated by commas.
     std::function<std::string(const Emit&, const std::string& event, const std::string& arguments)> received = {};
+    std::function<void(const Emit&)> left = {};
     double pingInterval = 25;
 };
 

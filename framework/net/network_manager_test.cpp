@@ -320,17 +320,17 @@ TEST_F(NetworkManager, Chats) {
     network->SubscribeSocketEvent<Channel>("getMsg", {Self(), [this](const Channel& c) { told += c.channel + " "; }});
     network->SubscribeSocketEvent<Channel>("newMessage", {Self(), [this](const Channel& c) { told += c.channel + " "; }});
     network->StartSocketConnection();
-    EXPECT_EQ(Hear(2), "connected system ");
-    network->SendSocketEventWithCallback<Channel>("setChannel", {Self(), [this](const Channel& c) { told += c.setChannel; }},
-                                                  Channel{"world"});
-    EXPECT_EQ(Hear(1), "joined");
+    EXPECT_EQ(Hear(1), "connected ");
+    network->SendSocketEventWithCallback<Channel>(
+        "setChannel", {Self(), [this](const Channel& c) { told += c.setChannel + "! "; }}, Channel{"world"});
+    EXPECT_EQ(Hear(2), "world world! ");
     network->SendSocketEvent("sendMessage", Channel{"world"});
     EXPECT_EQ(Hear(1), "world ");
 
     Refresh();
     Next();
     server.web.DropChats();
-    EXPECT_EQ(Hear(2), "connected system ");
+    EXPECT_EQ(Hear(1), "connected ");
     EXPECT_FALSE(log.Has(NetworkManagerHelper::AuthInfo->access_token));
 }
 

@@ -80,8 +80,8 @@ public:
     static void SendChatMessage(const ChatData& message);
     static void JoinClanChannel(const std::string& clanId);
     static void LeaveClanChannel(const std::string& clanId);
-    static void JoinCampChannel();          // of the player's camp in the war that goes on; without one nothing happens
-    static std::string GetCampChannelId();  // empty without a war
+    static void JoinCampChannel();          // if there is a war, and the player has chosen a camp
+    static std::string GetCampChannelId();  // empty without them
 
     // Account, gift codes, the player and the mail
     static const Command<struct UGetAccountInfo, struct DGetAccountInfo> RequestGetAccountInfo;

@@ -20,9 +20,9 @@ constexpr Attached<EChatChannel, std::string_view> keys[] = {
 
 }  // namespace
 
-EChatChannel ChatData::channelType() const {
-    for (auto& [type, key] : keys)
-        if (key == channel) return type;
+EChatChannel ChatData::GetChannel(std::string_view key) {
+    for (auto& [channel, name] : keys)
+        if (name == key) return channel;
     return EChatChannel::None;
 }
 
@@ -39,6 +39,8 @@ std::string ChatData::ToString() const {
         channel, type, id, user.username, secret ? "" : message, message2 ? ToJson(*message2) : "");
 }
 
-bool operator==(const ChatData& a, const ChatData& b) { return ToJson(a) == ToJson(b); }
+bool operator==(const ChatData& a, const ChatData& b) {
+    return a.time == b.time && a.message == b.message && ToJson(a) == ToJson(b);
+}
 
 }  // namespace game

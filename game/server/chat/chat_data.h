@@ -37,15 +37,17 @@ struct ChatData {
     Maybe<std::string> cmd;
     FIELDS(channel, type, id, user, message, message2, time, ext, cmd)
 
-    EChatChannel channelType() const;  // None if the channel is unknown
+    EChatChannel channelType() const { return GetChannel(channel); }
+    static EChatChannel GetChannel(std::string_view key);  // None if it is unknown
     static std::string_view GetChannelKey(EChatChannel channel);
     std::string ToString() const;  // for the log: what was said in private is left out
     friend bool operator==(const ChatData& a, const ChatData& b);
 };
 
 struct ChannelInfo {
-    std::string channel, id;
-    int number = 0;  // as the chat window shows it
+    std::string channel;
+    Maybe<std::string> id;  // as in a message; none where there is only one such channel
+    int number = 0;         // as the chat window shows it
     FIELDS(channel, id, number)
 };
 

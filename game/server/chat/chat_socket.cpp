@@ -3,13 +3,17 @@
 #include "framework/core/time/date_time_utils.h"
 #include "framework/net/network_manager.h"
 #include "game/player/records/contests/player_world_war.h"
+#include "game/player/records/news_ticker_data.h"
+#include "game/player/records/people/player_clan.h"
+#include "game/player/records/people/player_social.h"
 #include "game/player/records/player_data.h"
 #include "game/player/records/server_general_data.h"
-#include "game/server/chat/chat_data.h"
+#include "game/server/chat/chat_manager.h"
 #include "game/server/records/general_data.h"
 #include "game/server/server_api.h"
 #include "game/shell/game.h"
 #include "game/shell/per_session.h"
+#include "game/ui/common/message_box_arguments.h"
 #include "runtime/base/format.h"
 #include "runtime/base/log.h"
 #include "runtime/base/type.h"
@@ -26,15 +30,94 @@ REGISTER(SetChannelAckData)
 // Between the start of the chat and its end. Before, nobody has to join anything: that happens when it connects.
 PerSession<bool> chatting;
 
-void Join(const char* channel, const std::string& id) {
+void Join(const char* channel, Maybe<std::string> id = {}) {
     if (!*chatting) return;
     Action<const SetChannelAckData&> joined = [](const SetChannelAckData& ack) {
         LogInfo("ServerApi join channel: " + ack.setChannel);
     };
-    Engine::NetworkManager()->SendSocketEventWithCallback("setChannel", joined, ChannelInfo{channel, id});
+    Engine::NetworkManager()->SendSocketEventWithCallback("setChannel", joined, ChannelInfo{channel, std::move(id)});
+}
+
+std::string ClanId() {
+    auto& clan = Game::PlayerData()->clan;
+    return clan ? *clan->uid : "";
+}
+
+void JoinChannels() {
+    auto& player = *Game::PlayerData();
+    for (auto& key : player.social->channelList) switch (ChatData::GetChannel(key)) {
+            case EChatChannel::System: Join(ChatDataKey::SYSTEM_KEY); break;
+            case EChatChannel::World: Join(ChatDataKey::WORLD_KEY); break;
+            case EChatChannel::Private: Join(ChatDataKey::PRIVATE_KEY, player.userId); break;
+            case EChatChannel::Camp: ServerAPI::JoinCampChannel(); break;
+            case EChatChannel::Clan:
+                if (!ClanId().empty()) ServerAPI::JoinClanChannel(ClanId());
+                break;
+            default: break;
+        }
+}
+
+void OnConnected() {
+    LogInfo("ServerApi OnSocketConnected");
+    Game::EventManager().SendEvent(SocketEvent::OnConnect);
+    ChatManager::instance().OnJoinChannel();
+    JoinChannels();
+}
+
+// The server may not know yet that the player has left a camp or a clan.
+bool IsForPlayer(const ChatData& message) {
+    switch (message.channelType()) {
+        case EChatChannel::Camp: return !message.id.empty() && message.id == ServerAPI::GetCampChannelId();
+        case EChatChannel::Clan: return message.id == ClanId();
+        default: return true;
+    }
+}
+
+void OnNewMessage(const ChatData& message) {
+    LogInfo("ServerApi OnSocketNewMessage\n" + message.ToString());
+    if (!IsForPlayer(message)) return;
+    auto& events = Game::EventManager();
+    if (message.channelType() == EChatChannel::System && message.type > 0)
+        events.SendEvent(SocketEvent::OnGetNewsTicker, NewsTickerData(message));
+    events.SendEvent(SocketEvent::OnNewChatMessage, message);
+}
+
+template <class T> void PassOn(INetworkManager& network, const char* from, SocketEvent to) {
+    network.SubscribeSocketEvent<T>(from,
+                                    {network.AsEntity(), [to](const T& told) { Game::EventManager().SendEvent(to, told); }});
+}
+
+void PassOn(INetworkManager& network, const char* from, SocketEvent to) {
+    network.SubscribeSocketEvent(from, {network.AsEntity(), [=] {
+                                            LogInfo(Format("ServerApi {0}", NameOf(to)));
+                                            Game::EventManager().SendEvent(to);
+                                        }});
 }
 
 }  // namespace
+
+void ServerAPI::StartChatSystem() {
+    ChatManager::instance().Init();
+    auto& network = *Engine::NetworkManager();
+    network.InitializeSocket();
+    network.SubscribeSocketEvent("connect", &OnConnected);
+    PassOn(network, "connect_error", SocketEvent::OnConnectError);
+    PassOn(network, "success", SocketEvent::OnSuccess);
+    network.SubscribeSocketEvent("chatMute", [] { Game::ShowMessageBox(MessageBoxTable("2762")); });
+    PassOn<ChannelChat>(network, "getMsg", SocketEvent::OnGetChatMessage);
+    network.SubscribeSocketEvent<ChatData>("newMessage", &OnNewMessage);
+    PassOn<ChannelInfo>(network, "channelInfo", SocketEvent::OnChannelInfo);
+    chatting = true;
+    network.StartSocketConnection();
+}
+
+void ServerAPI::EndChatSystem() {
+    chatting = false;
+    Engine::NetworkManager()->EndSocketConnection();
+    if (ChatManager::CheckExist()) ChatManager::instance().OnEndChatSystem();
+}
+
+void ServerAPI::SendChatMessage(const ChatData& message) { Engine::NetworkManager()->SendSocketEvent("sendMessage", message); }
 
 void ServerAPI::JoinClanChannel(const std::string& clanId) { Join(ChatDataKey::CLAN_KEY, clanId); }
 
@@ -48,10 +131,11 @@ void ServerAPI::LeaveClanChannel(const std::string& clanId) {
 }
 
 std::string ServerAPI::GetCampChannelId() {
+    int campId = Game::PlayerData()->worldwar->campId;
     auto now = DateTimeUtils::UtcNowTimestampSync();
-    for (auto& war : Game::ServerGeneralData()->warList)
-        if (war->start_time <= now) return Format("{0}:{1}:{2}", war->id, server_area, Game::PlayerData()->worldwar->campId);
-    return "";
+    auto& wars = Game::ServerGeneralData()->warList;
+    auto war = std::ranges::find_if(wars, [&](auto& w) { return w->start_time <= now; });
+    return campId && war != wars.end() ? Format("{0}:{1}:{2}", (*war)->id, server_area, campId) : "";
 }
 
 void ServerAPI::JoinCampChannel() {

@@ -3,7 +3,6 @@
 #include "game/player/records/cards/player_card_inventory.h"
 #include "game/player/records/contests/player_pvp.h"
 #include "game/player/records/contests/player_world_war.h"
-#include "game/player/records/people/player_clan.h"
 #include "game/player/records/player_data.h"
 #include "game/player/records/player_stats.h"
 #include "game/shell/game.h"
@@ -27,7 +26,7 @@ void RankData::GenerateMyData(const RankData* rankData) {
     lv = player.stats->level;
     score = player.cards->corpsScore;
     campId = player.worldwar->campId;
-    clanName = player.clan && player.clan->info ? player.clan->info->name : "";
+    clanName = player.ClanName();
 }
 
 }  // namespace game

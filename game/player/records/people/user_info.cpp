@@ -1,5 +1,14 @@
 #include "game/player/records/people/user_info.h"
 
+#include "framework/core/time/date_time_utils.h"
+#include "game/player/records/cards/player_card_inventory.h"
+#include "game/player/records/contests/player_world_war.h"
+#include "game/player/records/player_data.h"
+#include "game/player/records/player_records.h"
+#include "game/player/records/player_stats.h"
+#include "game/server/records/server_data.h"
+#include "game/server/server_api.h"
+#include "game/shell/game.h"
 #include "runtime/base/type.h"
 
 namespace game {
@@ -7,5 +16,42 @@ namespace game {
 REGISTER(UserWorldwar)
 REGISTER(UserPVP)
 REGISTER(UserInfo)
+
+UserInfo::UserInfo(const PlayerData& player)
+    : userid(player.userId),
+      uiid(player.uiid),
+      username(player.stats->name),
+      servername(ServerAPI::serverData ? ServerAPI::serverData->name : ""),
+      lv(player.stats->level),
+      titles(player.stats->badgeList),
+      symbols(player.stats->symbol),
+      worldwar{player.worldwar->campId},
+      intro(player.stats->intro),
+      loginTime(DateTimeUtils::UtcNowTimestampSync()),
+      corpsScore(player.cards->corpsScore),
+      pvp{player.pvp->rankData.rankScore, player.pvp->rankData.rankNumber, player.pvp->rankData.rankStar},
+      clanName(player.ClanName()) {
+    auto* scores = player.records->questScoreMap.Find(EQuestType::Tower);
+    auto* score = scores ? scores->Find("score") : nullptr;
+    tower = score ? *score : 0;
+}
+
+std::string UserInfo::onlineMsg() const {
+    auto minutes = (DateTimeUtils::UtcNowTimestampSync() - loginTime) / 60, hours = minutes / 60;
+    if (hours == 0) return Game::GetMessage("2653", minutes);
+    if (hours < 24) return Game::GetMessage("2654", hours);
+    return Game::GetMessage("2847", std::min<std::int64_t>(7, hours / 24));
+}
+
+// Told in tenths; a 5 says that the area is done.
+int UserInfo::mainstoryId() const {
+    if (mainstory == 0) return 101;
+    return mainstory / 10 + (mainstory % 10 == 5);
+}
+
+const EnemyBattleUnits* UserInfo::GetDeckCommon(EQuestType type, int groupId) const {
+    bool worldBoss = type == EQuestType::WorldBossA || type == EQuestType::WorldBossB || type == EQuestType::WorldBossC;
+    return topDeckMap.Find(worldBoss ? Format("{0}:{1}", int(type), groupId) : std::to_string(int(type)));
+}
 
 }  // namespace game

@@ -1,6 +1,7 @@
 // What players see of each other: among friends, in clans, in the arena and in the chat.
 #pragma once
 #include "game/player/records/contests/player_pvp.h"
+#include "game/tables/enums/quests.h"
 
 namespace game {
 
@@ -15,6 +16,9 @@ struct UserPVP {
 };
 
 struct UserInfo {
+    UserInfo() = default;
+    explicit UserInfo(const struct PlayerData& player);  // as others see the player now
+
     std::string userid;
     std::string uiid;  // the id that players see
     std::string username;
@@ -33,6 +37,11 @@ struct UserInfo {
     std::string clanName;
     FIELDS(userid, uiid, username, servername, lv, titles, symbols, worldwar, intro, loginTime, corpsScore, mainstory, tower, pvp,
            topDeckMap, clanName)
+
+    std::string onlineMsg() const;  // how long ago
+    int mainstoryId() const;        // the story area that the player has reached
+    // The deck to show for a kind of quest; for world bosses there is one for each group. None if there is none.
+    const EnemyBattleUnits* GetDeckCommon(EQuestType type, int groupId) const;
 };
 
 }  // namespace game

@@ -1,0 +1,235 @@
+#include "game/server/chat/chat_manager.h"
+
+#include <algorithm>
+#include <filesystem>
+#include <set>
+
+#include "framework/net/io_utils.h"
+#include "game/player/records/people/player_social.h"
+#include "game/player/records/player_data.h"
+#include "game/shell/game.h"
+#include "game/shell/prompt_cache.h"
+#include "game/shell/user_file.h"
+#include "runtime/base/json.h"
+#include "runtime/base/log.h"
+#include "runtime/base/type.h"
+#include "runtime/files/files.h"
+#include "runtime/files/preferences.h"
+
+namespace game {
+
+REGISTER(ChatManager)
+
+namespace {
+
+constexpr const char *popSettings = "CHAT_SETTING", *partnersFile = "privatePlayers.sav";
+constexpr int popAll = 126;  // every channel that has a key
+
+std::string PrivateFile() { return UserFile("privateChatLog_", Game::PlayerData()->userId); }
+
+// A file that cannot be read is set aside: the player may want it back.
+template <class T> void Load(const std::string& file, T& to) {
+    auto text = IOUtils::LoadFile(file);
+    if (!text) return;
+    try {
+        FromJson(*text, to, file);
+    } catch (const DataError& e) {
+        LogError(e.what());
+        to = T();
+        auto path = IOUtils::GetFullPath(file);
+        std::error_code failed;
+        std::filesystem::rename(path, path + ".damaged", failed);
+    }
+}
+
+template <class T> void Save(const std::string& file, const T& from) {
+    WriteFile(IOUtils::GetFullPath(file), ToJson(from), Care::Secret);
+}
+
+bool IsOwn(std::string_view userId) { return userId == Game::PlayerData()->userId; }
+
+const std::string& PartnerOf(const ChatData& message) { return IsOwn(message.id) ? message.user.userid : message.id; }
+
+bool Contains(const std::vector<std::shared_ptr<UserInfo>>& users, std::string_view id) {
+    return std::ranges::any_of(users, [&](auto& user) { return user->userid == id; });
+}
+
+bool IsAmong(const ChatManager::Messages& messages, const ChatData& message) {
+    return std::ranges::find(messages, message) != messages.end();
+}
+
+OrderedMap<std::string, bool>& ReadStatus() { return *Game::PromptCache()->recordStatusDic; }
+
+}  // namespace
+
+void ChatManager::Init() {
+    isJoinChannel = false;
+    if (!popMessageSettings) popMessageSettings = Preferences::GetInt(popSettings, popAll);
+    Messages conversations = (*this)[EChatChannel::Private];
+    if (channelDic.empty()) {
+        Load(PrivateFile(), conversations);
+        Load(partnersFile, userDic);
+    }
+    OrderedMap<std::string, bool> status;
+    for (auto& message : conversations)
+        if (!IsOwn(message.user.userid)) status[PartnerOf(message)] = GetRecordStatus(PartnerOf(message));
+    Game::ClearChatNode();
+    for (auto& [partner, read] : status) Game::AddChatPrivateRecordNode(partner);
+    Game::PromptCache()->recordStatusDic = std::move(status);
+
+    channelDic.clear();
+    channelInfoDic.clear();
+    for (auto& [name, channel] : EnumerationOf<EChatChannel>().Entries())
+        if (popAll & channel) channelDic[EChatChannel(channel)];
+    channelDic[EChatChannel::Private] = std::move(conversations);
+}
+
+void ChatManager::OnJoinChannel() {
+    isJoinChannel = true;
+    for (auto& [channel, messages] : channelDic)
+        if (channel != EChatChannel::Private) messages.clear();
+    auto& events = Game::EventManager();
+    events.AddEventHandler(SocketEvent::OnGetChatMessage, {this, &ChatManager::OnGetChatMessage}, CacheMethod::Permanent);
+    events.AddEventHandler(SocketEvent::OnNewChatMessage, {this, &ChatManager::OnNewChatMessage}, CacheMethod::Permanent);
+    events.AddEventHandler(SocketEvent::OnChannelInfo, {this, &ChatManager::OnChannelInfo}, CacheMethod::Permanent);
+    events.AddEventHandler(EUIEvent::LeaveChannel, {this, &ChatManager::OnLeaveChannel}, CacheMethod::Permanent);
+}
+
+void ChatManager::OnEndChatSystem() {
+    channelDic.clear();
+    channelInfoDic.clear();
+    userDic.clear();
+    popMessageSettings = 0;
+    isJoinChannel = false;
+}
+
+void ChatManager::SaveChatCache() const {
+    if (channelDic.empty()) return;
+    try {
+        Preferences::SetInt(popSettings, popMessageSettings);
+        Save(PrivateFile(), (*this)[EChatChannel::Private]);
+        Save(partnersFile, userDic);
+    } catch (const std::exception& e) { LogError(e.what()); }
+}
+
+const ChatManager::Messages& ChatManager::operator[](EChatChannel channel) const {
+    static const Messages nothing;
+    auto* messages = channelDic.Find(channel);
+    return messages ? *messages : nothing;
+}
+
+bool ChatManager::IsWelcome(const ChatData& message) const {
+    auto& sender = message.user.userid;
+    auto& social = *Game::PlayerData()->social;
+    if (Contains(social.blackList, sender)) return false;
+    if (message.channelType() != EChatChannel::Private || IsOwn(sender)) return true;
+    if (social.chat == 1 && !Contains(social.friendList, sender)) return false;
+    std::set<std::string_view> partners;
+    for (auto& one : (*this)[EChatChannel::Private]) partners.insert(PartnerOf(one));
+    return partners.contains(sender) || float(partners.size()) < Game::GetParameterTableValue("34");
+}
+
+void ChatManager::AddMessage(const Messages& messages, bool isNew) {
+    for (auto& message : messages) {
+        auto* channel = channelDic.Find(message.channelType());
+        if (!channel || !IsWelcome(message)) continue;
+        if (!isNew && IsAmong(*channel, message)) continue;  // private ones outlast a lost connection
+        if (message.channelType() == EChatChannel::Private && CheckUserInfo(message.user)) {
+            AddUserInfo(message.user);
+            AddOrRecordNewStatus(message.user.userid);
+        }
+        channel->push_back(message);
+        if (isNew) Game::EventManager().SendEvent(EUIEvent::OnAddNewChatMessage, message);
+    }
+}
+
+void ChatManager::RemovePrivateMessages(const Messages& messages) {
+    if (auto* conversations = channelDic.Find(EChatChannel::Private))
+        std::erase_if(*conversations, [&](auto& message) { return IsAmong(messages, message); });
+}
+
+void ChatManager::ClearPrivateMessages() {
+    if (auto* conversations = channelDic.Find(EChatChannel::Private)) conversations->clear();
+}
+
+ChannelInfo ChatManager::GetChannelInfo(EChatChannel channel) const {
+    auto* info = channelInfoDic.Find(channel);
+    return info ? *info : ChannelInfo();
+}
+
+ChatData ChatManager::GetBulletinBoard(EChatChannel channel) const {
+    const ChatData* latest = nullptr;
+    for (auto& message : (*this)[channel])
+        if (message.type == 3 && (!latest || latest->time <= message.time)) latest = &message;
+    return latest ? *latest : ChatData();
+}
+
+std::string ChatManager::GetLocalMessage(const ChatData& message) {
+    auto* text = message.ext ? message.ext->Find(Game::PlayerData()->lang) : nullptr;
+    return text ? *text : message.message;
+}
+
+bool ChatManager::CheckUserInfo(const UserInfo& user) { return !IsOwn(user.userid); }
+
+void ChatManager::AddUserInfo(const UserInfo& user) {
+    if (CheckUserInfo(user)) userDic[user.userid] = user;
+}
+
+UserInfo ChatManager::GetUserInfo(const std::string& userId) const {
+    auto* user = IsOwn(userId) ? nullptr : userDic.Find(userId);
+    return user ? *user : UserInfo(*Game::PlayerData());
+}
+
+bool ChatManager::GetRecordStatus(std::string_view userId) {
+    auto* read = ReadStatus().Find(userId);
+    return read && *read;
+}
+
+void ChatManager::RecordReadStatus(const std::string& userId) {
+    ReadStatus()[userId] = true;
+    Game::AddOrUpdateChatNode(userId);
+}
+
+void ChatManager::AddOrRecordNewStatus(const std::string& userId) {
+    if (IsOwn(userId)) return;
+    ReadStatus()[userId] = false;
+    Game::AddOrUpdateChatNode(userId);
+}
+
+void ChatManager::RemoveRecordStatusDic(const std::string& userId) {
+    ReadStatus().Erase(userId);
+    Game::RemoveChatNode(userId);
+}
+
+void ChatManager::ClearRecordStatusDic() {
+    ReadStatus().clear();
+    Game::ClearChatNode();
+}
+
+void ChatManager::OnGetChatMessage(const EventArguments& arguments) {
+    auto* history = arguments.Get<ChannelChat>(0);
+    if (!history || !isJoinChannel) return;
+    AddMessage(history->msgList, false);
+    Game::EventManager().SendEvent(EUIEvent::OnUpdateChatHistoryMessage);
+}
+
+void ChatManager::OnNewChatMessage(const EventArguments& arguments) {
+    auto* message = arguments.Get<ChatData>(0);
+    if (message && isJoinChannel) AddMessage({*message}, true);
+}
+
+void ChatManager::OnChannelInfo(const EventArguments& arguments) {
+    auto* info = arguments.Get<ChannelInfo>(0);
+    if (!info) return;
+    if (info->channel == ChatDataKey::CAMP_KEY) channelInfoDic[EChatChannel::Camp] = *info;
+    if (info->channel == ChatDataKey::GUILD_KEY) channelInfoDic[EChatChannel::Guild] = *info;
+}
+
+void ChatManager::OnLeaveChannel(const EventArguments& arguments) {
+    auto* key = arguments.Get<std::string>(0);
+    if (!key) return;
+    auto* messages = channelDic.Find(ChatData::GetChannel(*key));
+    if (messages && *key != ChatDataKey::PRIVATE_KEY) messages->clear();
+}
+
+}  // namespace game
