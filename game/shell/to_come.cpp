@@ -1,14 +1,9 @@
 // Bodies that are written next. This file must be gone in the end.
-#include "game/server/server_api.h"
 #include "game/shell/game.h"
 #include "game/ui/common/message_box_arguments.h"
 #include "runtime/base/log.h"
 
 namespace game {
-
-void ServerAPI::EndChatSystem() {}
-
-bool GameTexts::IsForbiddenWord(const std::string&, int) { return false; }
 
 void GameTimers::SetupRefreshMailTimer() {}
 void GameTimers::SetupRefreshAuthTimer(const AuthUserInfo&) {}

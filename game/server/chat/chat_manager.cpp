@@ -58,7 +58,12 @@ bool IsAmong(const ChatManager::Messages& messages, const ChatData& message) {
     return std::ranges::find(messages, message) != messages.end();
 }
 
-OrderedMap<std::string, bool>& ReadStatus() { return *Game::PromptCache()->recordStatusDic; }
+// None for players without a prompt cache, such as that of the first battle.
+OrderedMap<std::string, bool>* ReadStatus() {
+    auto& cache = Game::PromptCache();
+    if (cache && !cache->recordStatusDic) cache->recordStatusDic.Give();
+    return cache ? &*cache->recordStatusDic : nullptr;
+}
 
 }  // namespace
 
@@ -75,7 +80,7 @@ void ChatManager::Init() {
         if (!IsOwn(message.user.userid)) status[PartnerOf(message)] = GetRecordStatus(PartnerOf(message));
     Game::ClearChatNode();
     for (auto& [partner, read] : status) Game::AddChatPrivateRecordNode(partner);
-    Game::PromptCache()->recordStatusDic = std::move(status);
+    if (auto* all = ReadStatus()) *all = std::move(status);
 
     channelDic.clear();
     channelInfoDic.clear();
@@ -181,28 +186,29 @@ UserInfo ChatManager::GetUserInfo(const std::string& userId) const {
 }
 
 bool ChatManager::GetRecordStatus(std::string_view userId) {
-    auto* read = ReadStatus().Find(userId);
+    auto* all = ReadStatus();
+    auto* read = all ? all->Find(userId) : nullptr;
     return read && *read;
 }
 
 void ChatManager::RecordReadStatus(const std::string& userId) {
-    ReadStatus()[userId] = true;
+    if (auto* all = ReadStatus()) (*all)[userId] = true;
     Game::AddOrUpdateChatNode(userId);
 }
 
 void ChatManager::AddOrRecordNewStatus(const std::string& userId) {
     if (IsOwn(userId)) return;
-    ReadStatus()[userId] = false;
+    if (auto* all = ReadStatus()) (*all)[userId] = false;
     Game::AddOrUpdateChatNode(userId);
 }
 
 void ChatManager::RemoveRecordStatusDic(const std::string& userId) {
-    ReadStatus().Erase(userId);
+    if (auto* all = ReadStatus()) all->Erase(userId);
     Game::RemoveChatNode(userId);
 }
 
 void ChatManager::ClearRecordStatusDic() {
-    ReadStatus().clear();
+    if (auto* all = ReadStatus()) all->clear();
     Game::ClearChatNode();
 }
 

@@ -92,6 +92,19 @@ TEST_F(LookupTest, OnlyTheFirstStartFetchesWhatAllPlayersShare) {
     EXPECT_EQ(Start(), "checkTime banner wordban mall generalData leaderboard ");
 }
 
+TEST_F(LookupTest, WordsOfHigherLevelsAreForbiddenToo) {
+    EXPECT_FALSE(Game::IsForbiddenWord("the lord admin", 1)) << "nothing is known yet";
+    server.OnLookup("cdn/api/wordban", R"({"wordList":{"0":["fool"],"1":["admin"]}})");
+    Hear<DWordBanList>(&ServerAPI::RequestForbiddenWords);
+    struct {
+        const char* text;
+        int level;
+        bool forbidden;
+    } cases[] = {
+        {"a foolish name", 0, true}, {"a foolish name", 1, true}, {"admin", 0, false}, {"admin", 7, true}, {"Fool", 1, false}};
+    for (auto& c : cases) EXPECT_EQ(Game::IsForbiddenWord(c.text, c.level), c.forbidden) << c.text << c.level;
+}
+
 TEST_F(LookupTest, TellsItsCallerWhatHasBecomeOfIt) {
     using localserver::CommandReply;
     using localserver::Reply;

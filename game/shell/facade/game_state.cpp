@@ -11,6 +11,7 @@
 #include "game/player/records/player_record_cache.h"
 #include "game/player/records/player_unlock.h"
 #include "game/player/records/server_general_data.h"
+#include "game/server/chat/chat_manager.h"
 #include "game/shell/game_settings.h"
 #include "game/shell/per_session.h"
 #include "game/shell/prompt_cache.h"
@@ -55,7 +56,9 @@ void GameState::InitServerData() {
 void GameState::SaveCacheData() {
     if (!*player) return;
     if (*promptCache) IOUtils::SaveJsonToPersistance(**promptCache, PromptCache::FileOf((*player)->userId));
+    if (*generalData) (*generalData)->announcement.SaveBannerReadTimeCache();
     if ((*player)->chickenRacing) PlayerChickenRacing::SavePlayerChickenRacingCache();
+    if (ChatManager::CheckExist()) ChatManager::instance().SaveChatCache();
 }
 
 void GameState::ClearData() { SessionValue::ResetAll(); }

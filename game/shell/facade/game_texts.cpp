@@ -1,3 +1,4 @@
+#include "game/player/records/server_general_data.h"
 #include "game/shell/game.h"
 #include "game/shell/game_settings.h"
 #include "game/tables/game_table.h"
@@ -15,6 +16,23 @@ std::string GameTexts::GetMessage(std::string_view id, std::span<const Writable>
         LogError(Format("取得訊息表資料例外: {0}\n{1}", id, e.what()));
         return "N/A";
     }
+}
+
+bool GameTexts::IsForbiddenWord(const std::string& value, int forbiddenWordType) {
+    auto& general = Game::ServerGeneralData();
+    if (!general || general->ForbiddenWords.empty()) {
+        LogError("IsForbiddenWord: 需要先更新禁字表資料RequestForbiddenWords才能使用此功能");
+        return false;
+    }
+    for (int level = 0; level <= forbiddenWordType; ++level) {
+        auto* words = general->ForbiddenWords.Find(level);
+        for (auto& word : words ? *words : std::vector<std::string>())
+            if (value.find(word) != value.npos) {
+                LogInfo("IsForbiddenWord: value=" + value + ", word=" + word);
+                return true;
+            }
+    }
+    return false;
 }
 
 float GameTexts::GetParameterTableValue(std::string_view key) { return GameTable::Parameter->Get(key)->value; }

@@ -29,6 +29,7 @@ UserInfo::UserInfo(const PlayerData& player)
       intro(player.stats->intro),
       loginTime(DateTimeUtils::UtcNowTimestampSync()),
       corpsScore(player.cards->corpsScore),
+      mainstory(player.records->mainstoryProgress() * 10),
       pvp{player.pvp->rankData.rankScore, player.pvp->rankData.rankNumber, player.pvp->rankData.rankStar},
       clanName(player.ClanName()) {
     auto* scores = player.records->questScoreMap.Find(EQuestType::Tower);
