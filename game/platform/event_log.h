@@ -28,6 +28,8 @@ class IEventLogProcessor {
 public:
     using Arguments = std::span<const Writable>;
 
+    static inline IEventLogProcessor* current = nullptr;  // the game's own; whoever made it takes it back
+
     virtual ~IEventLogProcessor() = default;
     virtual void Init() {}
     // Each point has its own layout; too few values never harm the caller.

@@ -1,3 +1,4 @@
+#include "game/platform/event_log.h"
 #include "game/player/records/belongings/player_buildings.h"
 #include "game/player/records/contests/player_pvp.h"
 #include "game/player/records/games/player_bow.h"
@@ -14,8 +15,9 @@ namespace {
 class QuestCommandsTest : public CommandsTest {
 protected:
     QuestCommandsTest() {
-        GameTable::FillTable("Quest",
-                             R"([{"id": 101, "type": 1, "quest_group": 1}, {"id": 201, "type": 2}, {"id": 500, "type": 5},
+        GameTable::FillTable(
+            "Quest",
+            R"([{"id": 101, "type": 1, "quest_group": 1}, {"id": 102, "type": 1, "quest_group": 1}, {"id": 2301, "type": 23}, {"id": 500, "type": 5},
             {"id": 1701, "type": 17}, {"id": 1801, "type": 18}])");
         Player(R"({"record": {"questMap": {"101": [true, false, false]}, "mainstoryMap": {"102": {"security": 5}}},
             "items": {}, "cards": {}, "buildings": {}, "pvp": {"rankData": {"rankScore": 7}}, "mailbox": {},
@@ -47,6 +49,43 @@ TEST_F(QuestCommandsTest, ABattleBringsStarsAndWhatItChanged) {
     EXPECT_EQ(Game::PlayerData()->pvp->rankData.rankScore, 7) << "this was no fight in the arena";
     End(101, 2, {R"({"DiffQuestData": {"101": [true, true, true]}})"});
     EXPECT_EQ(Records().GetQuestStar(101), 2) << "whoever gives up wins no stars";
+}
+
+struct Milestones : IEventLogProcessor {
+    Milestones() { current = this; }
+    ~Milestones() override { current = nullptr; }
+    void Send(EventLogPoint point, Arguments values) override {
+        told += NameOf(point);
+        for (auto& value : values) told += " " + ToText(value);
+        told += "; ";
+    }
+    std::string told;
+};
+
+TEST_F(QuestCommandsTest, MilestonesAreReachedOnce) {
+    GameTable::FillTable("Mainstory", R"([{"id": 103, "end_quest": 102, "type": 1}])");
+    const char* won =
+        R"({"QuestStar": [true, false, false], "DiffQuestData": {"102": [true, false, false]}, "dailyAttackWin": 4})";
+    struct {
+        int quest, status;
+        EPVPType kind;
+        const char *answer, *told;
+    } cases[] = {{102, 0, {}, R"({"QuestStar": [false, false, false]})", ""},
+                 {102, 1, {}, won, "QuestComplete AreaMapStage 102; ChapterComplete 3; "},
+                 {102, 1, {}, won, ""},
+                 {500, 1, EPVPType::Offend, won, "NumberOfPVPWin 4; "},
+                 {500, 1, EPVPType::FightBack, won, ""},
+                 {500, 0, EPVPType::Offend, won, ""},
+                 {2301, 0, {}, "{}", "ClanQuestComplete; "}};
+    for (auto& c : cases) {
+        Milestones milestones;
+        BattleResultData result;
+        result.QuestId = c.quest;
+        result.Status = c.status;
+        result.PvpType = c.kind;
+        Ask(ServerAPI::RequestQuestResult, UQuestResult(result), {c.answer});
+        EXPECT_EQ(milestones.told, c.told) << c.quest;
+    }
 }
 
 TEST_F(QuestCommandsTest, GamesWithAClassOfTheirOwn) {

@@ -73,7 +73,7 @@ void GameState::CheckCardDataForLoginEffect() {
 
 IEventLogProcessor& GameState::EventLogProcessor() {
     static IEventLogProcessor nobody;
-    return nobody;
+    return IEventLogProcessor::current ? *IEventLogProcessor::current : nobody;
 }
 
 }  // namespace game
