@@ -12,6 +12,7 @@ void ServeSampleGame(GameServer& server, const std::string& tablePassword) {
     auto banner = rt::ReadFile("content/served/banners/welcome.jpg").value_or("");
     server.web.Answer("/files/banners/welcome.jpg", {.body = banner, .spread = 1});
     ServeLookups(server, ServeTables(server, TableArchive::Of(), tablePassword));
+    server.chat.Say("새벽항에 오신 것을 환영합니다.");
 }
 
 }  // namespace localserver

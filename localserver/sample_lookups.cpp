@@ -3,6 +3,7 @@
 #include <chrono>
 #include <filesystem>
 
+#include "localserver/served.h"
 #include "runtime/files/files.h"
 
 namespace localserver {
@@ -20,10 +21,14 @@ struct {
 
 std::string FileOf(const char* name) { return std::string("content/served/lookups/") + name + ".json"; }
 
+template <class T> std::int64_t Seconds(T time) {
+    return std::chrono::duration_cast<std::chrono::seconds>(time.time_since_epoch()).count();
+}
+std::int64_t Now() { return Seconds(std::chrono::system_clock::now()); }
+
 std::string ChangedAt(const char* name) {
     std::error_code missing;
-    auto time = std::chrono::file_clock::to_sys(std::filesystem::last_write_time(FileOf(name), missing));
-    return std::to_string(std::chrono::duration_cast<std::chrono::seconds>(time.time_since_epoch()).count());
+    return std::to_string(Seconds(std::chrono::file_clock::to_sys(std::filesystem::last_write_time(FileOf(name), missing))));
 }
 
 void Fill(std::string& text, const std::string& place, const std::string& with) {
@@ -45,6 +50,7 @@ void ServeLookups(GameServer& server, const std::string& tableVersion) {
         };
         server.OnLookup(lookup.path, answer);
     }
+    server.OnLookup("cdn/api/battleDemo", [] { return CommandReply{"{\"user\":" + SamplePlayer(Now()) + "}"}; });
 }
 
 }  // namespace localserver

@@ -1,4 +1,5 @@
 #include "framework/core/time/date_time_utils.h"
+#include "game/player/records/cards/player_card_inventory.h"
 #include "game/player/records/server_general_data.h"
 #include "game/server/asked.h"
 #include "game/server/game_server_settings.h"
@@ -10,6 +11,7 @@
 #include "game/server/records/word_ban_list.h"
 #include "game/server/replies/account_replies.h"
 #include "game/server/replies/partner_replies.h"
+#include "game/server/replies/user_data_replies.h"
 #include "game/server/requests/account_requests.h"
 #include "game/server/requests/partner_requests.h"
 #include "game/server/server_api.h"
@@ -103,6 +105,15 @@ TEST_F(LookupTest, WordsOfHigherLevelsAreForbiddenToo) {
     } cases[] = {
         {"a foolish name", 0, true}, {"a foolish name", 1, true}, {"admin", 0, false}, {"admin", 7, true}, {"Fool", 1, false}};
     for (auto& c : cases) EXPECT_EQ(Game::IsForbiddenWord(c.text, c.level), c.forbidden) << c.text << c.level;
+}
+
+TEST_F(LookupTest, BringsAPlayerForTheFirstBattle) {
+    localserver::ServeLookups(server, "t1");
+    server.web.Next("/cdn/api/battleDemo", {.body = R"({"returnCode":1003})"});
+    EXPECT_EQ(Hear<DBattleDemo>(&ServerAPI::RequestBattleDemo), "-");
+    EXPECT_FALSE(Game::PlayerData());
+    EXPECT_EQ(Hear<DBattleDemo>(&ServerAPI::RequestBattleDemo), "RETURN_SUCCESS");
+    EXPECT_TRUE(Game::PlayerData()->cards->deckMap.Contains("101"));
 }
 
 TEST_F(LookupTest, TellsItsCallerWhatHasBecomeOfIt) {

@@ -103,6 +103,7 @@ void ServerAPI::RequestBattleDemo(Action<DBattleDemo*> callback) {
         Game::Connecting(false);
         if (IsLoginOver(answer.ReturnCode())) return;
         if (!IsGranted("RequestBattleDemo", answer) || !answer.user) return callback(nullptr);
+        answer.user->Derive();
         Game::AssignPlayerData(answer.user);
         callback(&answer);
     });

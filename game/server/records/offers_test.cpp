@@ -1,0 +1,65 @@
+#include "framework/core/time/date_time_utils.h"
+#include "game/player/records/server_general_data.h"
+#include "game/server/records/banner_data.h"
+#include "game/server/records/gacha_data.h"
+#include "game/server/records/general_data.h"
+#include "game/server/records/mall_data.h"
+#include "game/test_game.h"
+
+namespace game {
+namespace {
+
+class OffersTest : public GameTest {
+protected:
+    const std::int64_t now = DateTimeUtils::UtcNowTimestampSync();
+};
+
+TEST_F(OffersTest, ProductsAreOfferedWhileTheyCanBeBought) {
+    Player(R"({"cards": {"cardList": [{"uid": "h", "cardId": 1103}]}, "record": {"questMap": {"10101": [true, false, false]}},
+               "purchase": {"mallLimitMap": {"1": 3}}})");
+    constexpr auto Hero = ESaleConditionType::HeroId, Quest = ESaleConditionType::Quest, None = ESaleConditionType::None;
+    struct {
+        const char* what;
+        MallData product;
+        bool enabled;
+    } cases[] = {{"no limits", {.onSale = true, .saleConditionType = None}, true},
+                 {"taken out", {.onSale = false, .saleConditionType = None}, false},
+                 {"not yet", {.onSale = true, .onTime = now + 60, .saleConditionType = None}, false},
+                 {"over", {.onSale = true, .offTime = now, .saleConditionType = None}, false},
+                 {"one is left", {.id = 1, .productLimit = 4, .onSale = true, .saleConditionType = None}, true},
+                 {"sold out", {.id = 1, .productLimit = 3, .onSale = true, .saleConditionType = None}, false},
+                 {"a quest that is won", {.onSale = true, .saleConditionType = Quest, .saleCondition = 10101}, true},
+                 {"another quest", {.onSale = true, .saleConditionType = Quest, .saleCondition = 10102}, false},
+                 {"a hero so far", {.onSale = true, .saleConditionType = Hero, .saleCondition = 1103}, true},
+                 {"a better hero", {.onSale = true, .saleConditionType = Hero, .saleCondition = 1104}, false},
+                 {"a hero who is not there", {.onSale = true, .saleConditionType = Hero, .saleCondition = 1201}, false}};
+    for (auto& c : cases) EXPECT_EQ(c.product.Enable(), c.enabled) << c.what;
+}
+
+TEST_F(OffersTest, CollaborationsOpenTheirShopAndTheirPoolByThemselves) {
+    Game::ServerGeneralData()->gachaData = {std::make_shared<GachaData>(GachaData{.id = 5, .endTime = now + 60})};
+    CollabInfoData event{.startTime = now - 60, .endTime = now, .gachaId = 5, .shopId = 1, .shopEndTime = now + 60};
+    EXPECT_FALSE(event.isCollabOpened());
+    EXPECT_TRUE(event.IsShopOpened());
+    EXPECT_TRUE(event.IsGachaOpened());
+    event.shopId = 0;
+    event.gachaId = 6;
+    EXPECT_FALSE(event.IsShopOpened());
+    EXPECT_FALSE(event.IsGachaOpened());
+}
+
+TEST_F(OffersTest, BannersAreNewUntilThisVersionWasRead) {
+    auto& general = *Game::ServerGeneralData();
+    BannerData banner{.id = 3, .modifyTime = 100};
+    EXPECT_TRUE(banner.CheckIsNew());
+    banner.SetRead();
+    EXPECT_FALSE(banner.CheckIsNew());
+    general.announcement.SaveBannerReadTimeCache();
+    general.UpdateBannerData({});
+    EXPECT_FALSE(banner.CheckIsNew()) << "new banners bring back what was read";
+    banner.modifyTime = 101;
+    EXPECT_TRUE(banner.CheckIsNew());
+}
+
+}  // namespace
+}  // namespace game
