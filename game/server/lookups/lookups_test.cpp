@@ -28,6 +28,7 @@ protected:
         ServerAPI::gameList.clear();
         ServerAPI::serverData.reset();
         ServerAPI::server_id = ServerAPI::server_area = "";
+        GameServerSettings::ServerVersion = GameServerSettings::ClientVersion = nullptr;
         DateTimeUtils::Forget();
     }
 
