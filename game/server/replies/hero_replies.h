@@ -1,11 +1,9 @@
 // Answers to commands about single heroes and what they wear.
 #pragma once
+#include "game/player/records/career_quest_records.h"
 #include "game/server/replies/d_base.h"
-#include "runtime/base/values.h"
 
 namespace game {
-
-struct BadgeData;
 
 struct DUpgradeHero : DBase {
     DUpgradeHero() : DBase(MessageMode::D_UPGRADE_HERO) {}
@@ -13,7 +11,7 @@ struct DUpgradeHero : DBase {
     ChangedItems DiffItemData;
     ChangedDecks Decks;
     int corpsScore = 0;
-    std::shared_ptr<BadgeData> heroBadgeMap;
+    Maybe<BadgeData> heroBadgeMap;
     Amounts DiffItems;
     FIELDS(BASE(DBase), (CardData, "cardData"), DiffItemData, (Decks, "decks"), corpsScore, heroBadgeMap, DiffItems)
 };
@@ -82,7 +80,7 @@ struct DResetHero : DBase {
     ChangedDecks Decks;
     int corpsScore = 0;
     ChangedMails DiffMailData;
-    std::shared_ptr<BadgeData> heroBadgeMap;
+    Maybe<BadgeData> heroBadgeMap;
     FIELDS(BASE(DBase), (DiffCards, "diffCards"), (Minus, "minus"), (Decks, "decks"), corpsScore, (DiffMailData, "diffMailData"),
            heroBadgeMap)
 };

@@ -107,6 +107,7 @@ void PlayerItemInventory::Merge(const ItemPtr& item, Changes& changes) {
     }
 
     auto& player = *Game::PlayerData();
+    if (row.Type == EItemType::Exp && player.stats) player.stats->UpdateLevelAndExp(item->amount);
     if (row.IsWeapon() && player.cards) player.cards->UpdateWearers(item->uid);
     changes.upgrade |= GameTable::BattleUnit->HeroUpgradeItemIds.contains(row.Index);
     changes.closet |= GameTable::HeroSkin->ExchangeItemIds.contains(row.Index);

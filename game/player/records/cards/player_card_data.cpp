@@ -5,6 +5,7 @@
 #include "game/player/records/cards/player_card_inventory.h"
 #include "game/player/records/player_data.h"
 #include "game/player/records/player_stats.h"
+#include "game/player/stats/final_stats.h"
 #include "game/shell/game.h"
 #include "game/tables/battle/battle_unit_table.h"
 #include "game/tables/game_table.h"
@@ -63,5 +64,9 @@ std::shared_ptr<PlayerItemData> PlayerCardData::GetEquipmentData() const {
 }
 
 std::shared_ptr<PlayerCardData> PlayerCardData::GetEquipmentSoldier() const { return Game::PlayerData()->cards->Find(slaves); }
+
+FinalStats PlayerCardData::GetFinalStats() const {
+    return {Game::PlayerData()->stats->level, UnitData(), GetEquipmentData(), plus};
+}
 
 }  // namespace game

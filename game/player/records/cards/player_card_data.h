@@ -44,6 +44,7 @@ struct PlayerCardData {
     std::string_view GetEquipment() const;                            // the uid of the weapon, or nothing
     std::shared_ptr<struct PlayerItemData> GetEquipmentData() const;  // or none
     std::shared_ptr<PlayerCardData> GetEquipmentSoldier() const;      // those that follow this hero, or none
+    class FinalStats GetFinalStats() const;
 
     void Expend(int quantity) { amount -= quantity; }
     bool HasRunOut() const { return amount < 1; }

@@ -1,0 +1,167 @@
+#include "game/player/records/belongings/player_item_data.h"
+#include "game/player/records/belongings/player_item_inventory.h"
+#include "game/player/records/cards/player_card_data.h"
+#include "game/player/records/cards/player_card_inventory.h"
+#include "game/player/records/cards/player_deck_data.h"
+#include "game/test_game.h"
+#include "runtime/base/type.h"
+
+namespace game {
+namespace {
+
+class PlayerCards : public GameTest {
+protected:
+    template <class T> static std::vector<std::shared_ptr<T>> Changed(std::string_view json) {
+        std::vector<std::shared_ptr<T>> all;
+        FromJson(json, all);
+        return all;
+    }
+    static PlayerCardInventory& Cards() { return *Game::PlayerData()->cards; }
+    static PlayerItemInventory& Items() { return *Game::PlayerData()->items; }
+    static void ChangeCards(std::string_view json) { Cards().UpdateCards(Changed<PlayerCardData>(json)); }
+    static void ChangeItems(std::string_view json) { Items().UpdateItems(Changed<PlayerItemData>(json)); }
+    template <class List> static std::string Uids(const List& all) {
+        std::string uids;
+        for (auto& one : all) uids += (uids.empty() ? "" : " ") + one->uid;
+        return uids;
+    }
+};
+
+TEST_F(PlayerCards, PowerCountsBondsPlusWeaponAndAcademy) {
+    GameTable::FillTable("BattleUnit",
+                         R"([{"id": 1, "unit_id": 1, "color": 4, "star": 1}, {"id": 2, "unit_id": 1, "color": 3, "star": 1},
+        {"id": 3, "unit_id": 1, "color": 5, "star": 5}])");
+    GameTable::FillTable("Item", R"([{"id": 22, "type": 22, "color": 4, "star": 5}])");
+    GameTable::FillTable("Character",
+                         R"([{"id": 1, "lv_multiple": 1, "color_control": 4, "star_control": 1, "character_color": 2.5},
+        {"id": 2, "lv_multiple": 10, "color_control": 3, "star_control": 1, "character_color": 3.5},
+        {"id": 3, "color_control": 5, "star_control": 5, "character_color": 10, "weapon_color": 4}])");
+    struct {
+        const char* card;
+        const char* academy;
+        int level, power;
+    } cases[] = {
+        {R"("cardId": 1)", "", 1, 3},  // halves away from zero
+        {R"("cardId": 2)", "", 1, 4},
+        {R"("cardId": 1, "link": {"link_1": true})", "", 1, 3},  // purple heroes have no bonds
+        {R"("cardId": 3, "plus": 5, "link": {"link_1": true, "link_4": true})", "", 2, 145},
+        {R"("cardId": 3, "equipments": ["sword"])", "", 2, 142},
+        {R"("cardId": 3, "equipments": ["club"])", "", 2, 140},  // without talents
+        {R"("cardId": 3, "equipments": ["lost"])", "", 2, 100},
+        {R"("cardId": 3)", R"("1": 4, "2": 6)", 2, 103},
+    };
+    for (auto& [card, academy, level, power] : cases) {
+        Player(std::string(R"({"items": {"itemList": [{"uid": "sword", "itemId": 22, "talentList": [{"groupLv": 10}]},
+            {"uid": "club", "itemId": 22}]}, "cards": {"cardList": [{)") +
+               card + R"(}]}, "skillTreeMap": {)" + academy + R"(}, "stats": {"level": )" + std::to_string(level) + "}}");
+        auto& owned = *Cards().cardList.at(0);
+        owned.CalculateCombatPower();
+        EXPECT_EQ(owned.CombatPower, power) << card;
+    }
+}
+
+TEST_F(PlayerCards, WhatNoTableKnowsDoesNotKeepThePlayerOut) {
+    Player(R"({"cards": {"cardList": [{"uid": "b", "cardId": 1401}, {"uid": "x", "cardId": 7}, {"uid": "a", "cardId": 1101}, null,
+        {"uid": "b", "cardId": 1301}]}, "items": {"itemList": [{"uid": "y", "itemId": 7}, {"uid": "s", "itemId": 1001}]}})");
+    EXPECT_EQ(Uids(Cards().cardList), "a b");
+    EXPECT_EQ(Cards().Find("b")->cardId, 1301);
+    EXPECT_EQ(Uids(Items().itemList), "s");
+    EXPECT_FALSE(Cards().Find("x") || Items().Find("y"));
+}
+
+TEST_F(PlayerCards, ChangedCardsAreFoundByAllTheirTraits) {
+    SamplePlayer();
+    ChangeCards(
+        R"([{"uid": "h11", "cardId": 1105, "amount": 1, "equipments": ["w2"]}, {"uid": "a31", "cardId": 3102, "amount": -1},
+        {"uid": "new", "cardId": 1401, "amount": 0}])");
+    EXPECT_EQ(Uids(Cards().cardList), "h11 h12 h13 h14 new h15 h16 h17 a32 a33 a34 a35 a36 a37 a38");
+    EXPECT_EQ(Cards().GetCardDataByGroup(11)->cardId, 1105);
+    EXPECT_EQ(Cards().GetCardData(1401)->uid, "h14");
+    EXPECT_FALSE(Cards().GetCardData(1104) || Cards().Find("a31") || Cards().GetCardDataByGroup(31));
+    EXPECT_EQ(Cards().GetCardLevel(1104), 1);
+    EXPECT_EQ(Cards().GetCardLevel(1206), 26);
+
+    // Both who wear the weapon now grow with it.
+    int before[] = {Cards().Find("h11")->CombatPower, Cards().Find("h12")->CombatPower};
+    ChangeItems(R"([{"uid": "w2", "itemId": 22041, "amount": 1, "talentList": [{"groupLv": 90}]}])");
+    EXPECT_GT(Cards().Find("h11")->CombatPower, before[0]);
+    EXPECT_GT(Cards().Find("h12")->CombatPower, before[1]);
+    EXPECT_EQ(Items().Find("w2")->Talent()->groupId, 1);  // from the table
+}
+
+TEST_F(PlayerCards, SpentStacksGoAndBalancesStay) {
+    SamplePlayer();
+    ChangeItems(R"([{"uid": "s1001", "itemId": 1001, "amount": 0}, {"uid": "102", "itemId": 102, "amount": 0},
+        {"uid": "s1002b", "itemId": 1002, "amount": 5}, {"uid": "other", "itemId": 101, "amount": 9}])");
+    EXPECT_FALSE(Items().Find("s1001"));
+    EXPECT_TRUE(Items().Find("102"));
+    for (auto [id, amount] : {std::pair(1001, 0), {102, 0}, {1002, 23}, {101, 184500}})
+        EXPECT_EQ(Items().GetItemAmount(id), amount) << id;
+    EXPECT_EQ(Items().DiamondAll(), 300);
+    EXPECT_EQ(Uids(Items().GetAllWeaponInventory()), "w21 w7 w5 w2 w24 w22 w4 w23 w3 w1");
+    EXPECT_FALSE(Items().IsWeaponInventoryFull());
+}
+
+TEST_F(PlayerCards, TheScoreTellsWhetherItRose) {
+    Player(R"({"cards": {"corpsScore": 5, "deckMap": {"101": {"id": "101"}}}})");
+    int score;
+    for (auto [to, now, rose] : {std::tuple(0, 5, false), {7, 7, true}, {0, 7, true}, {7, 7, false}, {6, 6, false}}) {
+        Cards().UpdateCorpsScore(to);
+        EXPECT_EQ(Cards().GetCorpsScore(score), rose) << to;
+        EXPECT_EQ(score, now);
+    }
+    Cards().UpdateDecks({{"101", std::make_shared<PlayerDeckData>(PlayerDeckData{.name = "new"})}, {"102", nullptr}});
+    EXPECT_EQ(Cards().deckMap.At("101")->name, "new");
+    EXPECT_EQ(Cards().deckMap.size(), 1);
+}
+
+TEST_F(PlayerCards, DecksAreEditedWithTheirLocks) {
+    SamplePlayer();
+    auto saved = Cards().deckMap.At("101");  // h11 h12 h13 h14, the first one locked
+    struct {
+        const char* what;
+        bool (*edit)(PlayerDeckData& deck);
+        bool done;
+        const char* heroes;
+        const char* locks;
+    } cases[] = {
+        {"remove", [](auto& deck) { return deck.RemoveCard("h11"); }, true, "h12 h13 h14", "000000"},
+        {"remove one who is not here", [](auto& deck) { return deck.RemoveCard("h17"); }, false, "h11 h12 h13 h14", "100000"},
+        {"put another in a place", [](auto& deck) { return deck.SwitchCard("h17", "h11"); }, true, "h17 h12 h13 h14", "000000"},
+        {"change places", [](auto& deck) { return deck.SwitchCard("h13", "h11"); }, true, "h13 h12 h11 h14", "001000"},
+        {"no place for soldiers", [](auto& deck) { return deck.SwitchCard("a31", "h11"); }, false, "h11 h12 h13 h14", "100000"},
+        {"add", [](auto& deck) { return deck.AddCard("h16"); }, true, "h11 h12 h13 h14 h16", "100000"},
+        {"add soldiers", [](auto& deck) { return deck.AddCard("a31"); }, false, "h11 h12 h13 h14", "100000"},
+        {"add a stranger", [](auto& deck) { return deck.AddCard("?"); }, false, "h11 h12 h13 h14", "100000"},
+        {"lock", [](auto& deck) { return deck.SetLockState(3, true), true; }, true, "h11 h12 h13 h14", "100100"},
+        {"clear", [](auto& deck) { return deck.ClearAll(), deck.IsEmpty(); }, true, "", "000000"},
+    };
+    for (auto& [what, edit, done, heroes, locks] : cases) {
+        auto deck = *saved;
+        EXPECT_EQ(edit(deck), done) << what;
+        std::string places, locked;
+        for (auto& uid : deck.HeroDic()) places += (places.empty() ? "" : " ") + uid;
+        for (bool lock : deck.lockArray) locked += lock ? '1' : '0';
+        EXPECT_EQ(places, heroes) << what;
+        EXPECT_EQ(locked, locks) << what;
+        EXPECT_EQ(deck.IsSame(*saved), places == "h11 h12 h13 h14" && locked == "100000") << what;
+    }
+}
+
+TEST_F(PlayerCards, ADeckIsAsStrongAsItsHeroesAndTheirSoldiers) {
+    SamplePlayer();
+    for (auto& card : Cards().cardList) card->CalculateCombatPower();
+    auto& deck = *Cards().deckMap.At("102");  // h12 with a31 and plus 2, h15, h17
+    auto power = [&](const char* uid, int plus) { return Cards().Find(uid)->GetCombatPower(10, plus); };
+    EXPECT_EQ(deck.type(), EDeckType::Normal);
+    EXPECT_EQ(deck.GetDeckPower(1, 10, false), power("h12", 2));
+    EXPECT_EQ(deck.GetDeckPower(1, 10, true), power("h12", 2) + power("a31", 2));
+    EXPECT_EQ(deck.GetDeckScore(10), power("h12", 2) + power("a31", 2) + power("h15", 0) + power("h17", 0));
+    int stored = 0;
+    for (auto* uid : {"h12", "a31", "h15", "h17"}) stored += Cards().Find(uid)->CombatPower;
+    EXPECT_EQ(deck.GetDeckScore(-1), stored);
+    EXPECT_EQ(deck.ToString().substr(0, 6), "102, [");
+}
+
+}  // namespace
+}  // namespace game

@@ -1,0 +1,49 @@
+// Saved decks, and the soldiers that cards produce.
+#include "game/platform/event_log.h"
+#include "game/player/records/cards/player_card_inventory.h"
+#include "game/player/records/cards/player_deck_data.h"
+#include "game/server/command.h"
+#include "game/server/merge.h"
+#include "game/server/records/return_code_custom.h"
+#include "game/server/replies/deck_replies.h"
+#include "game/server/replies/soldier_replies.h"
+#include "game/server/requests/deck_requests.h"
+#include "game/server/server_api.h"
+#include "game/shell/game.h"
+
+namespace game {
+
+using enum EReturnCodeCustom;
+
+const Command<UChgDeckCard, DChgDeckCard> ServerAPI::RequestChgDeckCard{[](auto&, auto& answer) {
+                                                                            merge::Decks(answer.DiffDeckMap);
+                                                                            merge::Career(answer);
+                                                                        },
+                                                                        {{UPDATE_CARD_ERROR, ending::CallBack}}};
+
+const Command<UChgDeckName, DChgDeckName> ServerAPI::RequestChgDeckName{[](auto& request, auto& answer) {
+    auto* cards = answer.DeckMapData ? merge::Into(merge::Player().cards) : nullptr;
+    auto* deck = cards ? cards->deckMap.Find(request.DeckMapId()) : nullptr;
+    if (deck) (*deck)->SetDisplayName(answer.DeckMapData->name);
+}};
+
+const Command<UOutputSoldier, DOutputSoldier> ServerAPI::RequestOutputSoldier{[](auto& request, auto& answer) {
+    merge::Items(answer.Items);
+    merge::Card(answer.CardData);
+    Game::EventLogProcessor().SendEvent(EventLogPoint::TrainSoldiers, request.Amount());
+}};
+
+const Command<UOutputFast, DOutputFast> ServerAPI::RequestOutputFast{
+    [](auto&, auto& answer) {
+        merge::Items(answer.Items);
+        merge::Card(answer.CardData);
+    },
+    {{OUTPUT_DONE, ending::Success}, {CAL_DIAMONT_ERROR, ending::Box("1028")}}};
+
+const Command<UGetSoldiers, DGetSoldiers> ServerAPI::RequestGetSoldiers{[](auto&, auto& answer) {
+                                                                            merge::Card(answer.CardData);
+                                                                            merge::CardCollection(answer);
+                                                                        },
+                                                                        {{OUTPUT_NOT_FINISH, ending::Box("1027")}}};
+
+}  // namespace game
