@@ -8,7 +8,6 @@
 #include "game/player/records/contests/player_world_boss.h"
 #include "game/player/records/people/player_clan.h"
 #include "game/player/records/player_data.h"
-#include "game/player/records/player_stats.h"
 #include "game/player/stats/final_stats.h"
 #include "game/shell/game.h"
 #include "game/tables/battle/battle_unit_table.h"
@@ -49,15 +48,13 @@ Cards Rank(const QuestData& quest, const std::vector<Locked>& locked) {
         std::tuple<bool, bool, int, float> worth;
         CardPtr card;
     };
-    int level = Game::PlayerData()->stats->level;
     std::vector<Candidate> candidates;
     for (auto& card : Game::PlayerData()->cards->cardList) {
         auto& unit = *card->UnitData();
         if (!unit.IsHero() || std::ranges::find(locked, card, &Locked::card) != locked.end()) continue;
-        float combat = FinalStats(level, card->UnitData(), card->GetEquipmentData(), card->plus).Combat;
-        candidates.push_back(
-            {{unit.Weapon == quest.AdvantageWeapon, unit.Weapon != quest.DisadvantageWeapon, CaculateScore(*card), combat},
-             card});
+        candidates.push_back({{unit.Weapon == quest.AdvantageWeapon, unit.Weapon != quest.DisadvantageWeapon,
+                               CaculateScore(*card), card->GetFinalStats().Combat},
+                              card});
     }
     std::ranges::stable_sort(candidates, std::greater(), &Candidate::worth);
     Cards cards;

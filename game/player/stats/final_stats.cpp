@@ -60,10 +60,10 @@ void FinalStats::UpdateCombatAndHp() {
     float weaponCombat = 0, weaponHp = 0;
     int talentLevel = 0;
     if (EquipmentData) {
-        auto& weapon = *GameTable::ItemData(EquipmentData->itemId);
+        auto& weapon = *EquipmentData->Data();
         weaponCombat = weapon.CombatMultiplier;
         weaponHp = weapon.HpMultiplier;
-        if (!EquipmentData->talentList.empty()) talentLevel = EquipmentData->talentList[0].groupLv;
+        if (auto* talent = EquipmentData->Talent()) talentLevel = talent->groupLv;
     }
     // Talents count from the lowest level of the rarest weapons on, a card's plus from golden cards on.
     float talent = float(std::max(0, talentLevel - GameTable::ParameterDataInt("WEAPONS_TALENT_LVMIN_RED") + 1));

@@ -1,0 +1,137 @@
+#include "game/player/decks/deck_model.h"
+
+#include "game/battle/battle_field_data.h"
+#include "game/player/decks/auto_deck.h"
+#include "game/player/records/cards/player_card_data.h"
+#include "game/player/records/cards/player_card_inventory.h"
+#include "game/player/records/player_data.h"
+#include "game/player/records/player_stats.h"
+#include "game/server/command.h"
+#include "game/server/replies/deck_replies.h"
+#include "game/server/replies/hero_replies.h"
+#include "game/server/requests/deck_requests.h"
+#include "game/server/server_api.h"
+#include "game/shell/game.h"
+#include "game/tables/battle/quest_table.h"
+#include "game/tables/game_table.h"
+#include "runtime/base/log.h"
+
+namespace game {
+namespace {
+
+EDeckType DeckTypeOf(EQuestType quest) {
+    switch (quest) {
+        case EQuestType::Temple: return EDeckType::Temple;
+        case EQuestType::PVP: return EDeckType::PVP_OFFENSE;
+        case EQuestType::Money: return EDeckType::ChallengeMoney;
+        case EQuestType::EXP: return EDeckType::ChallengeEXP;
+        case EQuestType::Material: return EDeckType::ChallengeMaterial;
+        case EQuestType::WorldWar:
+        case EQuestType::Relic:
+        case EQuestType::WorldWarPVP: return EDeckType::WorldWar_Attack;
+        case EQuestType::WorldBossA: return EDeckType::WorldBoss_A;
+        case EQuestType::WorldBossB: return EDeckType::WorldBoss_B;
+        case EQuestType::WorldBossC: return EDeckType::WorldBoss_C;
+        case EQuestType::Tower: return EDeckType::Tower;
+        case EQuestType::ClanBoss: return EDeckType::ClanBoss;
+        case EQuestType::Collab: return EDeckType::Collab;
+        default: return EDeckType::Normal;
+    }
+}
+
+int LevelOf(EDeckType deck, const QuestData& quest) {
+    switch (deck) {
+        case EDeckType::WorldWar_Defense:
+        case EDeckType::PVP_DEFENSE:
+        case EDeckType::PVP_Friend: return GameTable::ParameterDataInt("PVP_PLAYER_DEFENSE_LEVEL");
+        case EDeckType::PVP_OFFENSE:
+        case EDeckType::WorldWar_Attack: return GameTable::ParameterDataInt("PVP_PLAYER_OFFENSE_LEVEL");
+        default: {
+            int level = Game::PlayerData()->stats->level;
+            return Game::IsUseLevelRestrict() ? std::min(level, quest.Level) : level;
+        }
+    }
+}
+
+// The server's answers replace the saved decks: they are looked up whenever they are needed.
+std::shared_ptr<PlayerDeckData> SavedDeck(std::string_view id) {
+    auto* deck = Game::PlayerData()->cards->deckMap.Find(id);
+    return deck ? *deck : nullptr;
+}
+
+}  // namespace
+
+DeckModel::DeckModel(std::shared_ptr<const QuestData> quest, std::shared_ptr<const BattleFieldData> field, EDeckType type)
+    : questData(std::move(quest)),
+      battleFieldData(std::move(field)),
+      deckType(type == EDeckType() ? DeckTypeOf(questData->QuestType) : type),
+      autoDeck(type == EDeckType() && questData->QuestType == EQuestType::PVP ? PVPAutoDeck : GeneralAutoDeck),
+      bannedType(GetBannedWeapon(*questData)),
+      activeUnits(int(battleFieldData->GeneratePlayerTileIndices(questData->BattleMode != EBattleMode::Defense).size())),
+      fixedLevel(LevelOf(deckType, *questData)) {}
+
+std::vector<std::string> DeckModel::GetDeckKeys() const {
+    std::vector<std::string> keys;
+    for (auto& [id, deck] : Game::PlayerData()->cards->deckMap)
+        if (deck->type() == deckType) keys.push_back(id);
+    std::ranges::sort(keys);
+    return keys;
+}
+
+std::pair<std::shared_ptr<PlayerDeckData>, int> DeckModel::GetDeckData(std::string_view deckKey) {
+    auto saved = SavedDeck(deckKey);
+    if (!saved) {
+        tempDeckData = nullptr;
+        auto empty = std::make_shared<PlayerDeckData>();
+        empty->id = std::to_string(int(deckType) * 100);
+        empty->AfterRead();
+        return {empty, 0};
+    }
+    tempDeckData = std::make_shared<PlayerDeckData>(*saved);
+    return {tempDeckData,
+            tempDeckData->GetDeckPower(activeUnits, fixedLevel, Game::IsSoldierAvailableBattle(questData->QuestType))};
+}
+
+bool DeckModel::TrySwitchDeckCard(const std::string& draggingUid, const std::string& targetUid) {
+    return tempDeckData && tempDeckData->SwitchCard(draggingUid, targetUid);
+}
+
+void DeckModel::SaveCardFormations(Action<bool> onFinish) {
+    if (!tempDeckData) return;
+    auto deck = *tempDeckData;
+    auto saved = SavedDeck(deck.id);
+    if (saved && deck.IsSame(*saved)) return onFinish(true);
+
+    UChgDeckCard command;
+    command.DeckMapId(deck.id);
+    command.CardMap(deck.cardMap);
+    command.LockMap(deck.lockMap);
+    ServerAPI::RequestChgDeckCard(command, {this, [deck, onFinish](DChgDeckCard& answer) {
+                                                bool isSaved = answer.ReturnCode() == EReturnCodeCommon::RETURN_SUCCESS;
+                                                LogInfo(isSaved ? "RequestChgDeckCard SUCCESS" : "RequestChgDeckCard Fail");
+                                                if (auto saved = isSaved ? SavedDeck(deck.id) : nullptr)
+                                                    saved->SetTableAll(deck.cardMap, deck.lockMap);
+                                                onFinish(isSaved);
+                                            }});
+}
+
+void DeckModel::AutoDeck(Action<> onFinish) {
+    if (tempDeckData) StartRoutine(this, "auto deck", Again::Refuse, Tie::Life, Fill(tempDeckData, std::move(onFinish)));
+}
+
+Routine DeckModel::Fill(std::shared_ptr<PlayerDeckData> deck, Action<> onFinish) {
+    auto cards = autoDeck(*questData, *deck);
+    for (auto& uid : cards.At(PlayerDeckData::HERO_KEY)) {
+        auto hero = Game::PlayerData()->cards->Find(uid);
+        auto command = hero ? AutoEquipment(*hero) : std::nullopt;
+        if (command && !co_await ServerAPI::RequestChgEquipment.Ask(*command)) co_return;  // the game will restart
+    }
+    if (tempDeckData == deck) {
+        deck->SetTableAll(cards, deck->lockMap);
+        SaveCardFormations({this, [onFinish](bool) { onFinish(); }});
+    } else {
+        onFinish();  // the player has turned to another deck
+    }
+}
+
+}  // namespace game

@@ -1,0 +1,94 @@
+#include "game/player/decks/deck_view_model.h"
+
+#include "framework/ui/ui_manager.h"
+#include "game/player/decks/deck_model.h"
+#include "game/player/records/cards/player_card_inventory.h"
+#include "game/player/records/player_data.h"
+#include "game/player/stats/card_view_data.h"
+#include "game/shell/game.h"
+#include "game/tables/battle/quest_table.h"
+#include "game/tables/game_table.h"
+#include "game/tables/story/main_story_table.h"
+#include "game/ui/heroes/deck_screens.h"
+#include "runtime/base/number.h"
+
+namespace game {
+namespace {
+
+bool IsBoss(EDeckType type) {
+    return type == EDeckType::WorldBoss_A || type == EDeckType::WorldBoss_B || type == EDeckType::WorldBoss_C ||
+           type == EDeckType::ClanBoss;
+}
+
+}  // namespace
+
+void DeckViewModel::Init() {
+    EventData.SetValue({{this, &DeckViewModel::SwitchCard},
+                        {this, &DeckViewModel::OpenDeckEditor},
+                        {this, &DeckViewModel::OpenHeroWingman},
+                        {this, &DeckViewModel::OnOpenBag},
+                        {this, &DeckViewModel::ShowUnlockMessage},
+                        {this, &DeckViewModel::AutoDeck}});
+    BattleFieldTableData.SetValue(model->GetBattleFieldData());
+    deckKeys = model->GetDeckKeys();
+    CurrentDeckData.IsForceUpdate = true;
+    RefreshCurrentCardDeck();
+}
+
+void DeckViewModel::RefreshCurrentCardDeck() {
+    // The mini map judges empty places by the earlier number of units: the deck comes first.
+    auto [deck, power] = model->GetDeckData(DeckKey());
+    CurrentDeckData.SetValue(deck);
+    DeckPower.SetValue(power);
+    AvailableUnits.SetValue(Game::GetDeckAvailableHeroCount(model->GetDeckType()));
+}
+
+std::string DeckViewModel::DeckKey() const {
+    auto index = std::size_t(CurrentDeckIndex);
+    return index < deckKeys.size() ? deckKeys[index] : "";
+}
+
+void DeckViewModel::SwitchCard(const std::string& draggingUid, const std::string& targetUid) {
+    if (model->TrySwitchDeckCard(draggingUid, targetUid))
+        model->SaveCardFormations({this, &DeckViewModel::RefreshCurrentCardDeck});
+}
+
+void DeckViewModel::AutoDeck() { model->AutoDeck({this, &DeckViewModel::RefreshCurrentCardDeck}); }
+
+void DeckViewModel::OpenDeckEditor() {
+    model->SaveCardFormations({this, [this](bool isSaved) {
+                                   if (isSaved) ShowDeckEditor();
+                               }});
+}
+
+void DeckViewModel::ShowDeckEditor() {
+    auto show = [this](UICardDeckEditor& editor) {
+        editor.Init(DeckKey(), model->GetFixedLevel(), model->GetBannedType());
+        editor.onSwitchDeck = {this, &DeckViewModel::SwitchCardDeck};
+        editor.Open({this, &DeckViewModel::RefreshCurrentCardDeck});
+    };
+    bool isBoss = IsBoss(model->GetDeckType());
+    Game::UIManager().GetUICanvas<UICardDeckEditor>(isBoss ? UICardDeckEditor::BossAssetName : UICardDeckEditor::AssetName,
+                                                    {this, show});
+}
+
+template <class Screen> void DeckViewModel::OpenHeroScreen(const std::string& cardUid) {
+    auto show = [=, this](Screen& screen) {
+        auto card = Game::PlayerData()->cards->Find(cardUid);
+        if (!card) return;
+        screen.heroData = std::make_shared<HeroData>(*card);
+        screen.Open({this, &DeckViewModel::RefreshCurrentCardDeck});
+    };
+    Game::UIManager().GetUICanvas<Screen>(Screen::AssetName, {this, show});
+}
+
+void DeckViewModel::OpenHeroWingman(const std::string& cardUid) { OpenHeroScreen<UIHeroWingman>(cardUid); }
+void DeckViewModel::OnOpenBag(const std::string& cardUid) { OpenHeroScreen<HeroBag>(cardUid); }
+
+void DeckViewModel::ShowUnlockMessage(int index) {
+    int id = ToInt(Game::GetParameterTableValue(Format("DECK_FIELD_OPEN_{0}", index - 1)));
+    if (!id) return;
+    Game::ShowMessageBox("2210", {}, GameTable::MainStoryData(id / 100)->NameMsg(), GameTable::QuestData(id)->NameMsg());
+}
+
+}  // namespace game

@@ -1,0 +1,53 @@
+// What a deck panel shows and what can be done there.
+#pragma once
+#include "framework/ui/ui_view_model_base.h"
+#include "game/common.h"
+
+namespace game {
+
+class DeckModel;
+struct BattleFieldData;
+struct HeroData;
+struct PlayerDeckData;
+
+struct DeckEventData {
+    Action<std::string, std::string> SwitchCard;  // the uids of the card that is dragged, and of the one it is dropped on
+    Action<> OpenDeckEditor;
+    Action<std::string> OpenHeroWingman, OnOpenBag;  // of the card with that uid
+    Action<int> ShowUnlockMessage;                   // of that place
+    Action<> AutoDeck;
+    bool operator==(const DeckEventData&) const = default;
+};
+
+// Whoever opens the panel makes the model and this, subscribes, and then calls Init.
+class DeckViewModel : public UIViewModelBase {
+public:
+    explicit DeckViewModel(std::shared_ptr<DeckModel> model) : model(std::move(model)) {}
+
+    void Init();
+    void RefreshCurrentCardDeck();
+    void SwitchCardDeck(int targetIndex) { CurrentDeckIndex = targetIndex; }  // shown at the next refresh
+
+    BindableProperty<DeckEventData> EventData;
+    BindableProperty<std::shared_ptr<const BattleFieldData>> BattleFieldTableData;
+    BindableProperty<int> AvailableUnits;  // how many heroes the deck may hold
+    BindableProperty<std::shared_ptr<PlayerDeckData>> CurrentDeckData;
+    BindableProperty<int> DeckPower;
+    int CurrentDeckIndex = 0;
+
+private:
+    std::string DeckKey() const;  // of the shown deck; nothing if there is none
+    void SwitchCard(const std::string& draggingUid, const std::string& targetUid);
+    void OpenDeckEditor();
+    void ShowDeckEditor();
+    void OpenHeroWingman(const std::string& cardUid);
+    void OnOpenBag(const std::string& cardUid);
+    template <class Screen> void OpenHeroScreen(const std::string& cardUid);
+    void ShowUnlockMessage(int index);
+    void AutoDeck();
+
+    std::shared_ptr<DeckModel> model;
+    std::vector<std::string> deckKeys;
+};
+
+}  // namespace game
