@@ -77,7 +77,6 @@ void ServerAPI::RequestGetGeneralData(Action<DGeneralData*> callback) {
     });
 }
 
-// The camps' are kept by whoever knows their war.
 void ServerAPI::RequestGetLeaderboard(Action<DLeaderboardMap*> callback) {
     auto& newest = General().TempCdnTime;
     auto* time = newest ? newest->leaderboard.Find(server_id) : nullptr;
@@ -86,6 +85,7 @@ void ServerAPI::RequestGetLeaderboard(Action<DLeaderboardMap*> callback) {
         General().corpsLeaderboardData = answer.corpsLeaderboard;
         General().challengeLeaderboardData = answer.challengeLeaderboard;
         General().worldbossLeaderboardData = answer.worldbossLeaderboard;
+        General().worldwarLeaderboardData = answer.worldwarLeaderboard;
         General().clanLeaderboardData = answer.clanLeaderboard;
         General().KeepLeaderboardsAsNew();
     });
