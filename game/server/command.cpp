@@ -75,23 +75,25 @@ void AnyCommand::Receive(int code, const std::shared_ptr<DBase>& reply, const UB
 
 void AnyCommand::Handle(const std::shared_ptr<DBase>& reply, const UBase& request, const Callback& callback) const {
     if (indicator != Indicator::None) Game::Connecting(false);
-    auto ending = EndingOf(reply->ReturnCode());
+    auto ending = EndingOf(request, *reply);
     if (ending.merges) Merge(request, *reply);
     Action<> back;
-    if (ending.back != Ending::Never && callback) back = {Owner(), [=] { callback(*reply); }};
-    auto confirm = ending.back == Ending::OnConfirm ? back : Action<>();
-    auto text = ending.text ? ending.text(request) : "";
-    if (!text.empty()) Game::ShowMessageBoxWithMsg(text, confirm);
-    else if (ending.box) Game::ShowMessageBox(ending.box, confirm);
+    if (callback) back = {Owner(), [=] { callback(*reply); }};
+    Action<> confirm;
+    if (ending.back == Ending::OnConfirm) confirm = back;
+    if (ending.back == Ending::Restart) confirm = &Game::ReStart;
+    if (ending.box) Game::ShowMessageBoxWithMsg(Game::GetMessage(ending.box, std::span<const Writable>(ending.values)), confirm);
     else if (ending.back == Ending::OnConfirm) ServerAPI::ShowErrorMessageBox(*reply, confirm);
     if (ending.back == Ending::AtOnce) back();
 }
 
-Ending AnyCommand::EndingOf(Norvane::ReturnCode code) const {
-    if (code == Norvane::ReturnCode(EReturnCodeCommon::RETURN_SUCCESS)) return ending::Success;
-    auto row = std::ranges::find(codes, code, &CodeRow::code);
-    if (row == codes.end()) row = std::ranges::find(codes, Norvane::ReturnCode(), &CodeRow::code);
-    return row == codes.end() ? Ending() : row->ending;
+Ending AnyCommand::EndingOf(const UBase& request, const DBase& reply) const {
+    auto find = [&](Norvane::ReturnCode code) { return std::ranges::find(codes, code, &CodeRow::code); };
+    auto row = find(reply.ReturnCode());
+    if (row == codes.end() && reply.ReturnCode() == EReturnCodeCommon::RETURN_SUCCESS) return ending::Success;
+    if (row == codes.end()) row = find({});
+    if (row == codes.end()) return {};
+    return row->ending.choose ? row->ending.choose(request, reply) : row->ending;
 }
 
 }  // namespace game

@@ -19,22 +19,31 @@
 #include "game/server/asked.h"
 #include "game/server/replies/d_base.h"
 #include "game/server/requests/u_base.h"
+#include "runtime/base/format.h"
 
 namespace game {
 
-// What becomes of an answer whose code is not 200. Without a word it is the error box, then the callback.
+// What becomes of an answer. Without a word a success is taken in; any other code is the error box, then the callback.
 struct Ending {
-    enum Back { AtOnce, OnConfirm, Never };
+    enum Back { AtOnce, OnConfirm, Never, Restart };  // or the game begins anew once the player has confirmed
     Back back = OnConfirm;
-    const char* box = nullptr;  // a message that is shown first
-    bool merges = false;        // the answer is taken in, as if it were a success
-    // What the box says where no message alone tells it. An empty text stands for the error box.
-    std::string (*text)(const UBase& request) = nullptr;
+    const char* box = nullptr;       // a message that is shown first
+    std::vector<Writable> values{};  // and what it tells
+    bool merges = false;             // the answer is taken in, as if it were a success
+    Ending (*choose)(const UBase&, const DBase&) = nullptr;
 };
 namespace ending {
-inline constexpr Ending CallBack{Ending::AtOnce}, Silent{Ending::Never}, Success{Ending::AtOnce, nullptr, true};
-constexpr Ending Text(std::string (*text)(const UBase& request)) { return {.text = text}; }
-constexpr Ending Box(const char* messageId, Ending::Back back = Ending::OnConfirm) { return {back, messageId}; }
+inline const Ending CallBack{Ending::AtOnce}, Silent{Ending::Never}, Success{.back = Ending::AtOnce, .merges = true};
+inline Ending Box(const char* messageId, Ending::Back back = Ending::OnConfirm, std::vector<Writable> values = {}) {
+    return {back, messageId, std::move(values)};
+}
+
+template <class F, class U, class D> Ending Choose(const UBase& request, const DBase& answer) {
+    return F()(static_cast<const U&>(request), static_cast<const D&>(answer));
+}
+template <class F, class U, class D> auto ChooserOf(Ending (F::*)(const U&, const D&) const) { return &Choose<F, U, D>; }
+// Where the code alone does not tell:  Depends([](const UJoinClan& request, const DJoinClan& answer) -> Ending { ... })
+template <class F> Ending Depends(F) { return {.choose = ChooserOf(&F::operator())}; }
 }  // namespace ending
 
 struct CodeRow {
@@ -69,7 +78,7 @@ protected:
 
 private:
     void Handle(const std::shared_ptr<DBase>& reply, const UBase& request, const Callback& callback) const;
-    Ending EndingOf(Norvane::ReturnCode code) const;
+    Ending EndingOf(const UBase& request, const DBase& reply) const;
 
     const int mode;
     const Codes codes;

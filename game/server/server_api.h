@@ -153,6 +153,9 @@ public:
     static const Command<struct UTileTrack, struct DTileTrack> RequestWarTileTrack;
     static const Command<struct UChangeGuild, struct DChangeGuild> RequestChangeGuild;
     static const Command<struct UGetTreasure, struct DGetTreasure> RequestGetTreasure;
+    // These are answered here and now, with nothing but success: nobody holds more of a camp or a tile.
+    static void RequestGetCampData(const struct UGetCamp& request, Action<struct DGetCamp&> callback);
+    static void RequestGetTileData(const struct UGetTile& request, Action<struct DGetTile&> callback);
 
     // Patrols, missions and rewards
     static const Command<struct UStartPatrol, struct DStartPatrol> RequestStartPatrol;

@@ -52,6 +52,7 @@ std::string PlayerData::ClanName() const { return clan && clan->info ? clan->inf
 
 void PlayerData::UpdateTemple(std::shared_ptr<PlayerTemple> newData) {
     temple = std::move(newData);
+    if (temple) temple->Derive();
     if (temple && temple->mana) Game::RefreshTempleManaTimer(temple->mana->fullTime);
 }
 

@@ -157,16 +157,6 @@ void OfItsKind(EQuestType type, int betNumber, const DQuestResult& answer) {
     }
 }
 
-std::string MaintenanceOfBosses(const UBase&) {
-    return Game::GetMessage("2782", Game::GetParameterTableValue("WORLDBOSS_MAINTAINSTART"),
-                            Game::GetParameterTableValue("WORLDBOSS_MAINTAINEND"));
-}
-
-std::string OpponentIsGone(const UBase& request) {
-    bool inArena = static_cast<const UQuestResult&>(request).GetQuestType() == PVP;
-    return inArena ? Game::GetMessage("408") : "";
-}
-
 }  // namespace
 
 const Command<UQuestStart, DQuestStart> ServerAPI::RequestQuestStart{
@@ -188,7 +178,11 @@ const Command<UQuestStart, DQuestStart> ServerAPI::RequestQuestStart{
      {QUEST_DECK_SCORE_ERROR, ending::Box("2409")},
      {WORLDWAR_TIME_ERROR, ending::Box("2488")},
      {VIPBOSS_TIME_ERROR, ending::Box("2405")},
-     {WORLDBOSS_TIME_ERROR, ending::Text(&MaintenanceOfBosses)}}};
+     {WORLDBOSS_TIME_ERROR, ending::Depends([](const UQuestStart&, const DQuestStart&) {
+          return ending::Box(
+              "2782", Ending::OnConfirm,
+              {Game::GetParameterTableValue("WORLDBOSS_MAINTAINSTART"), Game::GetParameterTableValue("WORLDBOSS_MAINTAINEND")});
+      })}}};
 
 const Command<UQuestResult, DQuestResult> ServerAPI::RequestQuestResult{
     [](auto& request, auto& answer) {
@@ -221,7 +215,9 @@ const Command<UQuestResult, DQuestResult> ServerAPI::RequestQuestResult{
         merge::Mails(answer.DiffMailData);
         OfItsKind(type, result.BetNumber, answer);
     },
-    {{EReturnCodeCommon::DATA_NOT_FOUND, ending::Text(&OpponentIsGone)},
+    {{EReturnCodeCommon::DATA_NOT_FOUND, ending::Depends([](const UQuestResult& request, const DQuestResult&) {
+          return request.GetQuestType() == PVP ? ending::Box("408") : Ending();
+      })},
      {QUEST_COUNT_LIMIT, ending::Box("2436")},
      {PVP_TIME_ERROR, ending::Box("2306")},
      {WORLDWAR_TIME_ERROR, ending::Box("2489")},

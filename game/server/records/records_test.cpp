@@ -120,7 +120,7 @@ TEST(CommandRecordsTest, RepliesAreReadUnderTheirKeys) {
     ReadsBack<DExchangeSkin>(R"({"DiffSkinList":[3],"DiffItemData":[],"CollectList":{"3":1}})");
     ReadsBack<DBuyGacha>(R"({"rewardUi":[{"type":6,"item_id":1,"card_id":2,"card_uid":"c","quantity":3}],"items":[]})");
 
-    ReadsBack<DBuyCount>(R"({"items":[],"questMap":{"5":2}})");
+    ReadsBack<DBuyCount>(R"({"items":[],"questMap":{"PVP":2}})");
     ReadsBack<DTempleCharge>(R"({"mana":null,"buffColor":5,"bufferList":[1],"items":[],"purchaseMap":{}})");
     ReadsBack<DGetWarDetail>(R"({"bossMap":{"900":{"OwnCampId":1,"CampMap":{"1":{"score":7,"users":[]}}}},"timeNum":3})");
 

@@ -27,7 +27,7 @@ struct DMatchList : DBase {
 struct DBuyCount : DBase {
     DBuyCount() : DBase(MessageMode::D_BUY_QUEST_COUNT) {}
     ChangedItems Items;
-    Maybe<OrderedMap<int, int>> QuestMap;  // runs bought, by EQuestType
+    Maybe<OrderedMap<EQuestType, int>> QuestMap;  // runs bought
     FIELDS(BASE(DBase), (Items, "items"), (QuestMap, "questMap"))
 };
 

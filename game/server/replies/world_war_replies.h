@@ -6,6 +6,7 @@ namespace game {
 
 struct PlayerTileData;
 struct PVPMatchData;
+struct WorldWarBossRankData;
 
 // How a camp stands against a boss.
 struct CampData {
@@ -25,6 +26,10 @@ struct DGetWarDetail : DBase {
     OrderedMap<int, BossRankData> bossMap;  // by the boss's quest
     int timeNum = 0;                        // which period of the war it is
     FIELDS(BASE(DBase), bossMap, timeNum)
+
+    // As screens show them. An unknown boss has no unit and no scores.
+    WorldWarBossRankData GetWorldWarBossRankData(int questId) const;
+    OrderedMap<int, WorldWarBossRankData> WorldWarBossRankDatas() const;
 };
 
 struct CampMemberData {

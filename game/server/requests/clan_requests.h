@@ -1,6 +1,7 @@
 // Clans: joining and leaving, members and posts, donations and rewards.
 #pragma once
 #include "game/server/requests/u_base.h"
+#include "runtime/base/enumeration.h"
 
 namespace game {
 
@@ -30,9 +31,11 @@ struct UClanDonate : UBase {
     PARAM(0, DonateType, std::string)  // "CLAN_DONATE_1" is the first option
 };
 
+ENUM(EClanReviewAction, Refuse, Approve, RefuseAll)
+
 struct UAuditMember : UBase {
     UAuditMember() : UBase(MessageMode::U_AUDIT_MEMBER) {}
-    PARAM(0, AuditType, int)  // 0 reject, 1 accept, 2 reject all
+    PARAM(0, AuditType, EClanReviewAction)
     PARAM(1, UserId, std::string)
 };
 

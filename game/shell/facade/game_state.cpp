@@ -2,6 +2,7 @@
 
 #include "framework/net/auth_user.h"
 #include "framework/net/io_utils.h"
+#include "game/competitive/game_world_war_data.h"
 #include "game/platform/event_log.h"
 #include "game/player/records/cards/player_card_data.h"
 #include "game/player/records/cards/player_card_inventory.h"
@@ -28,6 +29,7 @@ PerSession<std::shared_ptr<PlayerUnlock>> unlock;
 PerSession<std::shared_ptr<PromptCache>> promptCache;
 PerSession<std::shared_ptr<ServerGeneralData>> generalData;
 PerSession<std::shared_ptr<WorldWarOverviewData>> warOverview;
+PerSession<GameWorldWarData> warData;
 
 }  // namespace
 
@@ -43,6 +45,7 @@ const std::shared_ptr<game::PlayerUnlock>& GameState::PlayerUnlock() { return *u
 const std::shared_ptr<game::PromptCache>& GameState::PromptCache() { return *promptCache; }
 const std::shared_ptr<game::ServerGeneralData>& GameState::ServerGeneralData() { return *generalData; }
 const std::shared_ptr<game::WorldWarOverviewData>& GameState::WorldWarOverview() { return *warOverview; }
+GameWorldWarData& GameState::WorldWarData() { return *warData; }
 
 void GameState::UpdateAuthData(const Norvane::AuthUserInfo& source) { login = std::make_shared<Norvane::AuthUserInfo>(source); }
 void GameState::UpdateBindData(const AuthUserBindInfo& source) { (*login)->bind = source; }

@@ -12,6 +12,7 @@ namespace game {
 class GameSettings;
 class IBattleResourceLibrary;
 class IEventLogProcessor;
+struct GameWorldWarData;
 struct PlayerData;
 struct PlayerRecordCache;
 struct PlayerUnlock;
@@ -32,6 +33,7 @@ struct GameState {
     // None before the start-up has read its file.
     static const std::shared_ptr<game::ServerGeneralData>& ServerGeneralData();
     static const std::shared_ptr<game::WorldWarOverviewData>& WorldWarOverview();
+    static GameWorldWarData& WorldWarData();
 
     static void UpdateAuthData(const Norvane::AuthUserInfo& source);
     static void UpdateBindData(const Norvane::AuthUserBindInfo& source);

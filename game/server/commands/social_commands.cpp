@@ -1,0 +1,52 @@
+#include "game/platform/event_log.h"
+#include "game/server/command.h"
+#include "game/server/merge.h"
+#include "game/server/records/return_code_custom.h"
+#include "game/server/replies/social_replies.h"
+#include "game/server/requests/social_requests.h"
+#include "game/server/server_api.h"
+#include "game/shell/game.h"
+
+namespace game {
+
+using enum EReturnCodeCustom;
+
+const Command<URelationship, DRelationship> ServerAPI::RequestRelationship{
+    [](auto&, auto&) { Game::EventLogProcessor().SendEvent(EventLogPoint::AddFriend); },
+    {{LIMIT_ERROR, ending::Depends([](const URelationship& request, const DRelationship&) {
+          if (request.Command() == "beBlack") return ending::Box("2199");
+          return request.Command() == "beFriend" ? ending::Box("2669") : ending::Silent;
+      })},
+     {SOCIAL_LIMIT_ERROR, ending::Box("2668")}}};
+
+const Command<UGift, DGift> ServerAPI::RequestGift{[](auto&, auto& answer) {
+    merge::Items(answer.DiffItemData);
+    if (auto* social = merge::Into(merge::Player().social)) {
+        if (answer.sendGiftMap) social->UpdateSendGiftMap(*answer.sendGiftMap);
+        if (answer.receiveGiftMap) social->UpdateReceiveGiftMap(*answer.receiveGiftMap);
+    }
+    Game::UpdateAllFriendListNode();
+}};
+
+const Command<UGetSocial, DGetSocial> ServerAPI::RequestGetSocial{[](auto&, auto& answer) {
+    auto* social = merge::Into(merge::Player().social);
+    if (!social) return;
+    if (answer.friendList) {
+        social->UpdateFriendList(*answer.friendList);
+        Game::EventLogProcessor().SendEvent(EventLogPoint::HaveFriends, int(answer.friendList->size()));
+    }
+    if (answer.blackList) social->UpdateBlackList(*answer.blackList);
+    if (answer.applyList) social->UpdateApplyList(*answer.applyList);
+    if (answer.auditList) social->UpdateAuditList(*answer.auditList);
+    if (answer.suggestList) social->UpdateSuggestList(*answer.suggestList);
+    if (answer.sendGiftMap) social->UpdateSendGiftMap(*answer.sendGiftMap);
+    if (answer.receiveGiftMap) social->UpdateReceiveGiftMap(*answer.receiveGiftMap);
+    Game::ReAddAllFriendListNode();
+    Game::ReAddAllFriendRequestNode();
+    Game::EventManager().SendEvent(EPlayerDataEvent::UpdateSocial);
+}};
+
+const Command<USearch, DSearch> ServerAPI::RequestSearch{
+    nullptr, {{EReturnCodeCommon::DATA_NOT_FOUND, ending::CallBack}, {EReturnCodeCommon::NOT_CORRECT, ending::CallBack}}};
+
+}  // namespace game

@@ -1,0 +1,62 @@
+#include "game/player/records/contests/player_pvp.h"
+#include "game/player/records/contests/player_world_war.h"
+#include "game/server/command.h"
+#include "game/server/merge.h"
+#include "game/server/records/return_code_custom.h"
+#include "game/server/replies/world_war_replies.h"
+#include "game/server/requests/world_war_requests.h"
+#include "game/server/server_api.h"
+#include "game/shell/game.h"
+
+namespace game {
+
+using enum EReturnCodeCustom;
+
+const Command<UGetWarDetail, DGetWarDetail> ServerAPI::RequestGetWarDetail{
+    [](auto&, auto& answer) { Game::WorldWarOverview()->UpdateWarDetail(answer.timeNum); }, {{{}, ending::CallBack}}};
+
+const Command<UPickData, DPickData> ServerAPI::RequestWarPickData{[](auto&, auto& answer) {
+    auto* war = answer.campId ? merge::Into(merge::Player().worldwar) : nullptr;
+    if (!war) return;
+    war->UpdateIds(answer.campId);
+    JoinCampChannel();
+}};
+
+const Command<UTileTag, DTileTag> ServerAPI::RequestWarTileTag;
+
+const Command<UTileStar, DTileStar> ServerAPI::RequestWarTileStar{
+    [](auto&, auto& answer) {
+        merge::Items(answer.DiffItemData);
+        merge::Career(answer);
+    },
+    {{EReturnCodeCommon::NOT_CORRECT, ending::Box("2789")},
+     {WORLDWAR_TIME_ERROR, ending::Box("2489", Ending::AtOnce)},
+     {WORLDWAR_PUT_STAR_LIMIT, ending::Box("2672", Ending::AtOnce)}}};
+
+const Command<UTileTrack, DTileTrack> ServerAPI::RequestWarTileTrack{
+    nullptr, {{WORLDWAR_USERTAG_LIMIT, ending::Box("2492", Ending::AtOnce)}}};
+
+const Command<UChangeGuild, DChangeGuild> ServerAPI::RequestChangeGuild;
+
+namespace {
+
+template <class D> D Granted() {
+    D answer;
+    answer.SetReturnInfo(int(EReturnCodeCommon::RETURN_SUCCESS), "");
+    return answer;
+}
+
+}  // namespace
+
+void ServerAPI::RequestGetCampData(const UGetCamp&, Action<DGetCamp&> callback) {
+    auto answer = Granted<DGetCamp>();
+    callback(answer);
+}
+
+void ServerAPI::RequestGetTileData(const UGetTile&, Action<DGetTile&> callback) {
+    auto answer = Granted<DGetTile>();
+    answer.matchData = std::make_shared<PVPMatchData>();
+    callback(answer);
+}
+
+}  // namespace game
