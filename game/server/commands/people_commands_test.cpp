@@ -1,0 +1,137 @@
+#include "game/player/records/belongings/player_item_data.h"
+#include "game/player/records/people/player_clan.h"
+#include "game/server/replies/clan_replies.h"
+#include "game/server/replies/social_replies.h"
+#include "game/server/requests/clan_requests.h"
+#include "game/server/requests/social_requests.h"
+#include "game/server/server_api.h"
+#include "game/server/test_commands.h"
+
+namespace game {
+namespace {
+
+using localserver::CommandReply;
+
+std::string IdsOf(const auto& users) {
+    std::string ids;
+    for (auto& user : users) ids += user->userid;
+    return ids;
+}
+
+class PeopleCommandsTest : public CommandsTest {
+protected:
+    PeopleCommandsTest() {
+        Player(R"({"userId": "me", "items": {}, "record": {}, "social": {"friendList": [{"userid": "f"}]},
+            "clan": {"uid": "k1", "permission": 1, "exp": 5,
+                "suggestList": [{"uid": "k2"}, {"uid": "k3"}], "applyList": [{"uid": "k4"}],
+                "info": {"uid": "k1", "leaderUserId": "me", "viceUserId": "b", "headcount": 3,
+                    "memberList": [{"userid": "me", "permission": 1}, {"userid": "a", "permission": 4},
+                        {"userid": "b", "permission": 2}],
+                    "auditList": [{"userid": "x"}, {"userid": "y"}, {"userid": "z"}]}}})");
+    }
+    static PlayerClan& Clan() { return *Game::PlayerData()->clan; }
+    static std::string Positions() {
+        std::string positions;
+        for (auto& member : Clan().info->memberList) positions += Format("{0}:{1} ", member->userid, int(member->permission));
+        return positions;
+    }
+    template <class U, class D>
+    void Ends(const Command<U, D>& command, const U& request, const CommandReply& reply, const std::string& message, bool tells) {
+        EXPECT_EQ(Ask(command, request, reply) != nullptr, tells) << request.Mode() << " " << reply.returnCode;
+        EXPECT_EQ(box, message) << request.Mode() << " " << reply.returnCode;
+    }
+};
+
+TEST_F(PeopleCommandsTest, RefusalsOfFriendsSayWhoHasTooMany) {
+    std::tuple<const char*, int, const char*, bool> cases[] = {{"beBlack", 1023, "2199", true},
+                                                               {"beFriend", 1023, "2669", true},
+                                                               {"applyFriend", 1023, nullptr, false},
+                                                               {"applyFriend", 2101, "2668", true}};
+    for (auto& [command, code, message, tells] : cases) {
+        URelationship request;
+        request.Command(command);
+        Ends(ServerAPI::RequestRelationship, request, {.returnCode = code}, message ? Game::GetMessage(message) : "", tells);
+    }
+    Ends(ServerAPI::RequestSearch, {}, {.returnCode = 1003}, "", true);
+}
+
+TEST_F(PeopleCommandsTest, SocialListsAreReplacedWhereTheyAreGiven) {
+    Ask(ServerAPI::RequestGetSocial, {}, {R"({"blackList": [{"userid": "b"}], "auditList":
+        [{"userid": "1"}, {"userid": "b"}, {"userid": "f"}, {"userid": "2"}], "sendGiftMap": {"f": true}})"});
+    auto& social = *Game::PlayerData()->social;
+    EXPECT_EQ(IdsOf(social.friendList), "f");
+    EXPECT_EQ(IdsOf(social.auditList), "21");
+    EXPECT_NE(Game::GetFriendRequestNode("2"), nullptr);
+    EXPECT_EQ(Game::GetFriendRequestNode("b"), nullptr);
+    EXPECT_TRUE(social.GetSendGiftStatus("f"));
+}
+
+TEST_F(PeopleCommandsTest, WhoJoinsAClanReadsAWelcomeFirst) {
+    UJoinClan apply, withdraw;
+    apply.Type(1);
+    withdraw.Type(0);
+    withdraw.ClanId("k4");
+    Ends(ServerAPI::RequestJoinClan, apply, {R"({"status": 1, "clanId": "k3"})"}, "", true);
+    EXPECT_EQ(Clan().applyList.at(1)->uid, "k3");
+    Ends(ServerAPI::RequestJoinClan, withdraw, {}, "", true);
+    EXPECT_EQ(Clan().suggestList.at(1)->uid, "k4");
+    Ends(ServerAPI::RequestJoinClan, apply, {R"({"clan": {"uid": "k9"}})"}, Game::GetMessage("2805"), true);
+    EXPECT_EQ(*Clan().uid, "k9");
+}
+
+TEST_F(PeopleCommandsTest, BoxesOfClansTellTheLimits) {
+    Ends(ServerAPI::RequestCreateClan, {}, {.params = R"({"min": 2, "max": 12})", .returnCode = 1109},
+         Game::GetMessage("3670", 2, 12), true);
+    Ends(ServerAPI::RequestJoinClan, {}, {.returnCode = 1117}, Game::GetMessage("2803", 5), true);
+}
+
+TEST_F(PeopleCommandsTest, PostsChangeHands) {
+    USubLeader deputy;
+    deputy.UserId("a");
+    Ask(ServerAPI::RequestSubLeader, deputy, {});
+    EXPECT_EQ(Positions(), "me:1 b:4 a:2 ");
+    UChangeLeader leader;
+    leader.UserId("b");
+    Ask(ServerAPI::RequestChangeLeader, leader, {});
+    EXPECT_EQ(Positions(), "a:2 b:1 me:4 ");
+    EXPECT_EQ(Clan().permission, EClanPosition::Member);
+    EXPECT_EQ(Clan().info->leaderUserId, "b");
+}
+
+TEST_F(PeopleCommandsTest, ApplicantsLeaveTheListOnceTheyAreAnswered) {
+    UAuditMember request;
+    request.AuditType(EClanReviewAction::Approve);
+    request.UserId("x");
+    Ask(ServerAPI::RequestAuditMember, request, {R"({"headcount": 4, "memberData": {"userid": "x"}})"});
+    EXPECT_EQ(Clan().info->headcount, 4);
+    EXPECT_EQ(IdsOf(Clan().info->memberList), "meabx");
+    request.UserId("y");
+    Ends(ServerAPI::RequestAuditMember, request, {.returnCode = 1122}, Game::GetMessage("2820"), true);
+    EXPECT_EQ(IdsOf(Clan().info->auditList), "z");
+    EXPECT_EQ(Clan().info->memberList.size(), 4u);
+    request.AuditType(EClanReviewAction::RefuseAll);
+    Ask(ServerAPI::RequestAuditMember, request, {});
+    EXPECT_TRUE(Clan().info->auditList.empty());
+}
+
+TEST_F(PeopleCommandsTest, AClanIsEditedWithWhatWasSent) {
+    for (auto [command, data] :
+         {std::pair("editIntro", "hello"), {"editSymbol", R"([{"name": "icon", "index": 4}])"}, {"editAuditType", "1"}}) {
+        UEditClan request;
+        request.Command(command);
+        request.Data(data);
+        Ask(ServerAPI::RequestEditClan, request, {});
+    }
+    EXPECT_EQ(Clan().info->intro, "hello");
+    EXPECT_EQ(Clan().info->symbols.at(0).index, 4);
+    EXPECT_EQ(Clan().info->auditType, 1);
+}
+
+TEST_F(PeopleCommandsTest, WhoWasExpelledStartsAnew) {
+    Ends(ServerAPI::RequestGetClan, {}, {.returnCode = 1115}, Game::GetMessage("2870"), false);
+    Player(R"({"clan": {"uid": ""}})");
+    Ends(ServerAPI::RequestGetClan, {}, {.returnCode = 1115}, "", true);
+}
+
+}  // namespace
+}  // namespace game
