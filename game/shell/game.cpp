@@ -5,12 +5,19 @@
 #include "runtime/base/type.h"
 #include "runtime/device/application.h"
 #include "runtime/device/device.h"
+#include "runtime/frame/frame.h"
 #include "runtime/input/input.h"
 #include "runtime/object/object.h"
 
 namespace game {
 
 REGISTER(Game)
+
+namespace {
+
+[[maybe_unused]] const bool cleared = rt::AlsoClear([] { GlyphcraftManager::InitTextInitializeFunc(nullptr); });
+
+}  // namespace
 
 void Game::Awake() {
     instance = this;

@@ -12,6 +12,7 @@
 #include "game/ui/common/growth_windows.h"
 #include "game/ui/common/popup_message.h"
 #include "game/ui/common/ui_message_box.h"
+#include "game/ui/common/ui_switch_scene.h"
 
 namespace game {
 namespace {
@@ -45,6 +46,10 @@ void GameBoxes::ShowMessageBox(const MessageBoxArguments& arguments) {
     screens.GetUIInstance<UIMessageBox>(UIMessageBox::AssetName, {screens.AsEntity(), [=](UIMessageBox& box) {
                                                                       box.InitArguments(arguments);
                                                                       box.Open();
+                                                                      // What goes wrong on the way to a scene is said above the
+                                                                      // picture.
+                                                                      if (UIRoot::Instance()->SwitchScene().IsWorking())
+                                                                          box.PutAboveAll();
                                                                   }});
 }
 

@@ -5,6 +5,7 @@
 #include "framework/core/time/time_manager.h"
 #include "framework/ui/ui_manager.h"
 #include "game/maps/area_map_scene_argument.h"
+#include "game/player/records/server_general_data.h"
 #include "game/server/server_api.h"
 #include "game/shell/bootup_scene_argument.h"
 #include "game/shell/game.h"
@@ -100,7 +101,10 @@ void GameScenes::GotoAreaMap(int questId) {
     LoadScene(std::make_shared<AreaMapSceneArgument>(GameTable::MainStory->Get(questId / 100), questId));
 }
 
-void GameScenes::ClearPlayerLocalData() { Preferences::DeleteAll(); }
+void GameScenes::ClearPlayerLocalData() {
+    Preferences::DeleteAll();
+    if (auto& general = Game::ServerGeneralData()) general->ClearLeaderboardCdnTime();
+}
 
 void GameScenes::ClearCacheAndRestart() {
     bool cleared = Bundles::Clear();

@@ -14,6 +14,7 @@ REGISTER_SCREEN(UIMessageBox, UIMessageBox::AssetName)
 namespace {
 
 constexpr float textHeight = 240, panelHeight = 600, panelWidth = 805;
+constexpr float tallestText = 540;
 constexpr int aboveAll = 10000;
 
 }  // namespace
@@ -39,9 +40,11 @@ void UIMessageBox::InitArguments(const MessageBoxArguments& to) {
     FitPanel();
 }
 
-// It grows with a long text, and never shrinks: one that counts down would tremble.
+// It grows with a long text, and never shrinks: one that counts down would tremble. A text that is too long for the screen gets
+// smaller letters, so that the buttons stay in reach.
 void UIMessageBox::FitPanel() {
-    float height = contentText->PreferredHeight();
+    float wanted = contentText->PreferredHeight(), height = std::min(wanted, tallestText);
+    contentText->SetAutoSize(height < wanted);
     RectTransform::Of(*contentText).SetSize(Axis::Vertical, height);
     float extra = std::max(height - textHeight, 0.f);
     if (Asks()) extra += checkBoxRect->Size().y;
@@ -50,8 +53,9 @@ void UIMessageBox::FitPanel() {
 
 void UIMessageBox::Open(Action<> closed) {
     UICanvasBase::Open(std::move(closed));
-    if (arguments.CanvasLayerMax) UpdateOrderInLayer(aboveAll);
+    if (arguments.CanvasLayerMax) PutAboveAll();
 }
+void UIMessageBox::PutAboveAll() { UpdateOrderInLayer(aboveAll); }
 
 void UIMessageBox::Init(const MessageBoxDefaultResString& to) {
     stays = true;

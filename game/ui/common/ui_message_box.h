@@ -31,6 +31,7 @@ public:
     // For one that stands in its scene and is shown again and again: an answer only closes it.
     void Init(const MessageBoxDefaultResString& to);
     void GetBackButtonClick() override;
+    void PutAboveAll();
 
     const MessageBoxArguments& Arguments() const { return arguments; }
     void OnConfirmButtonClicked() { Answer(arguments.OnConfirmButtonClicked); }
