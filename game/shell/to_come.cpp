@@ -1,18 +1,20 @@
 // Bodies that are written next. This file must be gone in the end.
+#include "game/server/command.h"
+#include "game/server/replies/arena_replies.h"
+#include "game/server/replies/social_replies.h"
+#include "game/server/replies/world_war_replies.h"
+#include "game/server/requests/quest_requests.h"
+#include "game/server/requests/social_requests.h"
+#include "game/server/requests/world_war_requests.h"
+#include "game/server/server_api.h"
 #include "game/shell/game.h"
-#include "game/ui/common/message_box_arguments.h"
-#include "runtime/base/log.h"
 
 namespace game {
 
-void GameTimers::SetupRefreshMailTimer() {}
-void GameTimers::SetupRefreshAuthTimer(const AuthUserInfo&) {}
-void GameTimers::UpdatePatrolTimer(const PlayerPatrolData&) {}
-void GameTimers::RefreshEnergyTimer(std::int64_t) {}
-void GameTimers::RefreshWorldWarItemTimer(std::int64_t, int) {}
-void GameTimers::RefreshTempleManaTimer(std::int64_t) {}
-void GameTimers::SetupTempleResetTimer() {}
-
 void GameState::UpdatePlayerData(std::shared_ptr<game::PlayerData> source) { AssignPlayerData(std::move(source)); }
+
+const Command<UGetPvp, DGetPvp> ServerAPI::RequestGetPvp;
+const Command<UGetSocial, DGetSocial> ServerAPI::RequestGetSocial;
+const Command<UGetWarDetail, DGetWarDetail> ServerAPI::RequestGetWarDetail;
 
 }  // namespace game

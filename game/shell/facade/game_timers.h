@@ -11,8 +11,18 @@ namespace game {
 
 struct PlayerPatrolData;
 
+// Those of the logged-in player end with a restart of the game.
 struct GameTimers {
+    // None before the first one was started.
+    static std::shared_ptr<RealTimer> EnergyTimer();
+    static std::shared_ptr<RealTimer> WorldWarDefenceTimer();
+    static std::shared_ptr<RealTimer> TempleManaTimer();
+    static std::shared_ptr<RealTimer> TempleResetTimer();
+    static std::shared_ptr<RealTimer> RefreshMailTimer();
+
     static void InitStaticTimers();  // the daily ones, and the arena's
+    // What they set at 6, 18 and 0 o'clock, until the screens concerned have taken note.
+    static inline bool StoryEventsChanged = false, MartDateChanged = false;
 
     static void InitPatrolTimers();
     static std::shared_ptr<RealTimer> RunTimerFull(const PlayerPatrolData& patrol);
@@ -22,8 +32,8 @@ struct GameTimers {
     static std::shared_ptr<RealTimer> PatrolMiddleTimer(int index);
 
     static void SetupRefreshMailTimer();
-    static void SetupRefreshSocialTimer();
-    static void SetupRefreshSocialTimer(bool isActive);
+    static void SetupRefreshSocialTimer();               // at its present pace
+    static void SetupRefreshSocialTimer(bool isActive);  // faster while the player looks at the friends
     static void SetupRefreshAuthTimer(const AuthUserInfo& info);
 
     // They end when the amount is full, at that Unix time.

@@ -1,0 +1,320 @@
+#include "game/shell/facade/game_timers.h"
+
+#include "framework/core/scene/scene_manager.h"
+#include "framework/core/time/date_time_utils.h"
+#include "framework/core/time/timers.h"
+#include "framework/net/auth_user.h"
+#include "game/platform/event_log.h"
+#include "game/player/records/belongings/player_buildings.h"
+#include "game/player/records/belongings/player_item_data.h"
+#include "game/player/records/belongings/player_item_inventory.h"
+#include "game/player/records/contests/player_temple.h"
+#include "game/player/records/player_data.h"
+#include "game/server/command.h"
+#include "game/server/replies/arena_replies.h"
+#include "game/server/replies/player_replies.h"
+#include "game/server/replies/social_replies.h"
+#include "game/server/replies/user_data_replies.h"
+#include "game/server/replies/world_war_replies.h"
+#include "game/server/requests/quest_requests.h"
+#include "game/server/requests/social_requests.h"
+#include "game/server/requests/user_data_requests.h"
+#include "game/server/requests/world_war_requests.h"
+#include "game/server/server_api.h"
+#include "game/shell/game.h"
+#include "game/shell/per_session.h"
+#include "game/tables/game_table.h"
+#include "game/tables/growth/item_table.h"
+#include "game/tables/growth/new_patrol_table.h"
+#include "runtime/base/log.h"
+#include "runtime/base/number.h"
+#include "runtime/files/preferences.h"
+
+namespace game {
+namespace {
+
+using TimerPtr = std::shared_ptr<RealTimer>;
+
+std::int64_t Now() { return DateTimeUtils::UtcNowTimestampSync(); }
+void LogStart(const char* what, int minutes) {
+    LogInfo(Format("Start timer. {0} will be refreshed after <color=red>{1} minutes</color>.", what, minutes));
+}
+
+// All that belong to the player, by what they are for.
+class PlayerTimers : SessionValue, public Entity {
+public:
+    TimerPtr Find(std::string_view role) const {
+        auto found = all.find(role);
+        return found == all.end() ? nullptr : found->second;
+    }
+    TimerPtr FindOrAdd(const std::string& role) {
+        auto& timer = all[role];
+        if (!timer) timer = std::make_shared<RealTimer>(role, EUpdateFrequency::PerSecond);
+        return timer;
+    }
+    // In place of the earlier one for this.
+    void Start(const std::string& role, const std::string& key, std::int64_t end, RealTimer::Callback complete = {}) {
+        End(role);
+        auto timer = std::make_shared<RealTimer>(key, EUpdateFrequency::PerSecond);
+        all[role] = timer;
+        timer->Run(Now(), end);
+        timer->AddCompleteEvent(std::move(complete));
+    }
+    bool End(std::string_view role) {
+        auto found = all.find(role);
+        if (found == all.end()) return false;
+        auto timer = all.extract(found).mapped();
+        timer->Remove();
+        return true;
+    }
+    void EndPatrols() {
+        for (auto& [role, timer] : std::map(all))
+            if (role.starts_with("PATROL")) End(role);
+    }
+
+private:
+    void Reset() override {
+        for (auto& [role, timer] : std::exchange(all, {})) timer->Remove();
+        StopRoutines(this);
+    }
+    std::map<std::string, TimerPtr, std::less<>> all;
+} timers;
+
+constexpr const char *energy = "Energy", *defence = "WorldWarDefence", *mana = "TempleMana", *templeReset = "TEMPLE_RESET",
+                     *mail = "REFRESH_MAIL", *social = "REFRESH_SOCIAL", *login = "REFRESH_AUTH_USER_INFO";
+
+constexpr int defenceItem = 111;
+PerSession<bool> looksAtFriends;
+
+}  // namespace
+
+TimerPtr GameTimers::EnergyTimer() { return timers.Find(energy); }
+TimerPtr GameTimers::WorldWarDefenceTimer() { return timers.Find(defence); }
+TimerPtr GameTimers::TempleManaTimer() { return timers.Find(mana); }
+TimerPtr GameTimers::TempleResetTimer() { return timers.Find(templeReset); }
+TimerPtr GameTimers::RefreshMailTimer() { return timers.Find(mail); }
+
+void GameTimers::InitStaticTimers() {
+    auto daily = [](const char* key, int hour, ScheduleTimer::Callback complete) {
+        auto timer = std::make_shared<ScheduleTimer>(key, EUpdateFrequency::PerSecond);
+        timer->RunLocal(hour, 0);
+        timer->AddCompleteEvent(std::move(complete));
+    };
+    daily("STORY_EVENT_6AM", 6, [] { StoryEventsChanged = true; });
+    daily("STORY_EVENT_6PM", 18, [] { StoryEventsChanged = true; });
+    daily("MART_CHANGE_DATE", 0, [] { MartDateChanged = true; });
+
+    static PerSession<std::shared_ptr<AppTimer>> arena;
+    if (*arena) (*arena)->Remove();
+    arena = std::make_shared<AppTimer>("PVP_REFRESH", EUpdateFrequency::PerSecond, true);
+    (*arena)->SetLoop(-1);
+    (*arena)->AddCompleteEvent([] { ServerAPI::RequestGetPvp({}, [] { LogInfo("Refresh PVP"); }); });
+    (*arena)->Run(600);
+}
+
+// Patrols.
+
+namespace {
+
+std::string FullKey(int index) { return Format("PATROL_FULL_{0}", index); }
+std::string MiddleKey(int index) { return Format("PATROL_MIDDLE_{0}", index); }
+
+TimerPtr RunPatrol(const std::string& key, const PlayerPatrolData& patrol, int minutes) {
+    auto timer = timers.FindOrAdd(key);
+    if (patrol.patrolTime != 0) timer->Run(patrol.patrolTime, patrol.patrolTime + minutes * 60);
+    return timer;
+}
+
+}  // namespace
+
+void GameTimers::InitPatrolTimers() {
+    timers.EndPatrols();
+    for (auto& patrol : Game::PlayerData()->patrols->patrolList) {
+        RunTimerFull(*patrol);
+        RunTimerMiddle(*patrol);
+    }
+}
+
+TimerPtr GameTimers::RunTimerFull(const PlayerPatrolData& patrol) {
+    auto timer = RunPatrol(FullKey(patrol.index), patrol, GameTable::NewPatrolData(patrol.index)->CollectTimeMax);
+    if (patrol.patrolTime != 0)
+        timer->AddCompleteEvent({timer.get(), [index = patrol.index] { Game::AddOrUpdatePatrolNode(index); }});
+    return timer;
+}
+
+TimerPtr GameTimers::RunTimerMiddle(const PlayerPatrolData& patrol) {
+    return RunPatrol(MiddleKey(patrol.index), patrol, GameTable::NewPatrolData(patrol.index)->CollectTimeMin);
+}
+
+void GameTimers::UpdatePatrolTimer(const PlayerPatrolData& patrol) {
+    for (auto& key : {FullKey(patrol.index), MiddleKey(patrol.index)})
+        if (auto timer = timers.Find(key)) timer->Remove();
+    if (patrol.patrolTime == 0) return;
+    RunTimerMiddle(patrol);
+    RunTimerFull(patrol);
+}
+
+TimerPtr GameTimers::PatrolFullTimer(int index) { return timers.Find(FullKey(index)); }
+TimerPtr GameTimers::PatrolMiddleTimer(int index) { return timers.Find(MiddleKey(index)); }
+
+// What is asked for anew.
+
+void GameTimers::SetupRefreshMailTimer() {
+    timers.Start(mail, mail, Now() + 600, [] {
+        if (Game::SceneManager().MainSceneName() != "world_map_scene") return;
+        UUpdateMail command;
+        command.Type(0);
+        ServerAPI::RequestUpdateMail(command, [](DUpdateMail& answer) {
+            if (answer.ReturnCode() != Norvane::ReturnCode(EReturnCodeCommon::RETURN_SUCCESS)) return;
+            LogInfo("Refresh Mail By Timer");
+            Preferences::SetText("MAIL_LAST_UPDATE", std::to_string(Now()));
+        });
+    });
+    LogStart("MailBox", 10);
+}
+
+void GameTimers::SetupRefreshSocialTimer() { SetupRefreshSocialTimer(*looksAtFriends); }
+
+void GameTimers::SetupRefreshSocialTimer(bool isActive) {
+    looksAtFriends = isActive;
+    int minutes = ToInt(Game::GetParameterTableValue(isActive ? "REFRESH_SOCIAL_ACTIVE" : "REFRESH_SOCIAL_INACTIVE"));
+    timers.Start(social, social, Now() + minutes * 60, [] {
+        UGetSocial command;
+        command.Type("get");
+        ServerAPI::RequestGetSocial(command, [] {
+            SetupRefreshSocialTimer();
+            LogInfo("Refresh Social By Timer");
+        });
+    });
+    LogStart("PlayerSocial", minutes);
+}
+
+namespace {
+
+Routine RefreshData() {
+    if (!ServerAPI::userId.empty()) {
+        UGetUserData command;
+        command.UserId(ServerAPI::userId);
+        command.logParams(Game::EventLogProcessor().GetLogParamForServer(""));
+        co_await ServerAPI::RequestGetUserData.Ask(command);
+    }
+    if (Game::SceneManager().MainSceneName() == "world_war") co_await ServerAPI::RequestGetWarDetail.Ask({});
+}
+
+void RefreshLogin() {
+    ServerAPI::RequestRefresh([](const AuthUserInfo& info) {
+        if (info.status != 200) return;
+        LogInfo("Refresh AuthUserInfo Successed.");
+        StartRoutine(&timers, "refresh data", Again::Replace, Tie::Life, RefreshData());
+    });
+}
+
+}  // namespace
+
+void GameTimers::SetupRefreshAuthTimer(const AuthUserInfo& info) {
+    // Some servers tell how long the token holds, others until when.
+    constexpr std::int64_t longestSpan = 999'999'999;
+    bool isSpan = info.expires_in > 0 && info.expires_in <= longestSpan;
+    auto end = isSpan ? Now() + info.expires_in : info.expires_in;
+    timers.Start(login, login, end, &RefreshLogin);
+    LogInfo(
+        Format("Start timer. AuthUserInfo will be refreshed at <color=red>{0}</color>.", DateTimeUtils::ToLocalTimeString(end)));
+}
+
+// What grows by itself, a step with each timer until it is full. The server's next answer corrects it.
+
+namespace {
+
+// Ends the timer of the last step, if it still runs.
+void EndStep(const char* role, EUIEvent ended) {
+    if (!timers.End(role)) return;
+    Game::EventManager().SendEvent(ended);
+    LogInfo(Format("Remove {0}Timer", role));
+}
+
+void StartStep(const char* role, std::int64_t end, RealTimer::Callback complete, EUIEvent started) {
+    timers.Start(role, role + std::to_string(end), end, std::move(complete));
+    Game::EventManager().SendEvent(started);
+}
+
+// How long the next step still takes, if the last one ends at "full".
+double NextStep(std::int64_t full, double period) {
+    double left = double(full - Now()), rest = period > 0 ? std::fmod(left, period) : left;
+    return rest == 0 ? period : rest;
+}
+
+// The first item of the player with that value, or none.
+template <class T> std::shared_ptr<PlayerItemData> FindItem(T PlayerItemData::* field, const T& value) {
+    auto& items = Game::PlayerData()->items->itemList;
+    auto found = std::ranges::find(items, value, [&](auto& item) { return (*item).*field; });
+    return found == items.end() ? nullptr : *found;
+}
+
+void Grow(PlayerItemData& item, std::int64_t by) {
+    item.amount += by;
+    Game::EventManager().SendEvent(EPlayerDataEvent::UpdateItem, Game::PlayerData()->items->itemList);
+}
+
+void EnergyTimerComplete() {
+    auto item = FindItem(&PlayerItemData::uid, std::string(PlayerItemInventory::ENERGY_KEY));
+    if (!item) return;
+    Grow(*item, std::int64_t(RoundHalfEven(Game::GetParameterTableValue("AP_RECOVER_VALUE"))));
+    if (Now() < item->fullTime) Game::RefreshEnergyTimer(item->fullTime);
+    else timers.End(energy);
+}
+
+void WorldWarItemTimerComplete() {
+    auto item = FindItem(&PlayerItemData::itemId, defenceItem);
+    if (!item) return;
+    Grow(*item, 1);
+    if (Now() < item->fullTime) Game::RefreshWorldWarItemTimer(item->fullTime, defenceItem);
+    else timers.End(defence);
+}
+
+void TempleManaTimerComplete() {
+    auto temple = Game::PlayerData()->temple;
+    auto item = temple ? temple->mana : nullptr;
+    if (!item) return;
+    auto gain = std::int64_t(RoundHalfEven(Game::GetParameterTableValue("TEAMPLE_RECOVERY_HOURLY")));
+    item->amount = std::min<std::int64_t>(item->amount + gain, GameTable::ItemData(item->itemId)->Limit);
+    Game::EventManager().SendEvent(EPlayerDataEvent::UpdateTemple);
+    if (Now() < item->fullTime) Game::RefreshTempleManaTimer(item->fullTime);
+    else timers.End(mana);
+}
+
+}  // namespace
+
+void GameTimers::RefreshEnergyTimer(std::int64_t full) {
+    LogInfo(Format("RefreshEnergyTimer fullTimestamp: {0}", DateTimeUtils::ToLocalTimeString(full)));
+    EndStep(energy, EUIEvent::EnergyTimerEnd);
+    if (Now() >= full) return;
+    double period = double(Game::GetParameterTableValue("AP_RECOVER_OFTEN")) * 60;
+    StartStep(energy, Now() + std::int64_t(RoundHalfEven(NextStep(full, period))), &EnergyTimerComplete,
+              EUIEvent::EnergyTimerStart);
+}
+
+void GameTimers::RefreshWorldWarItemTimer(std::int64_t full, int itemId) {
+    LogInfo(Format("RefreshWorldWarItemTimer fullTimestamp: {0}", DateTimeUtils::ToLocalTimeString(full)));
+    if (itemId != defenceItem) return;
+    EndStep(defence, EUIEvent::WorldWarBattleTimerEnd);
+    if (Now() >= full) return;
+    double period = ToInt(Game::GetParameterTableValue("WAR_ITEM_RECOVERY")) * 3600;
+    StartStep(defence, Now() + std::int64_t(NextStep(full, period)), &WorldWarItemTimerComplete,
+              EUIEvent::WorldWarBattleTimerStart);
+}
+
+void GameTimers::RefreshTempleManaTimer(std::int64_t full) {
+    LogInfo(Format("RefreshTempleManaTimer fullTimestamp: {0}", DateTimeUtils::ToLocalTimeString(full)));
+    EndStep(mana, EUIEvent::TempleManaTimerEnd);
+    if (Now() >= full) return;
+    int hourly = ToInt(Game::GetParameterTableValue("TEAMPLE_RECOVERY_HOURLY"));
+    int step = hourly > 0 ? 3600 / hourly : 0;
+    auto& item = Game::PlayerData()->temple->mana;
+    auto shifted = item && step == (full - item->diffTime) % 3600 ? full + 3600 - step : full;
+    StartStep(mana, Now() + std::int64_t(RoundHalfEven(NextStep(shifted, 3600))), &TempleManaTimerComplete,
+              EUIEvent::TempleManaTimerStart);
+}
+
+void GameTimers::SetupTempleResetTimer() { timers.Start(templeReset, templeReset, Game::PlayerData()->temple->deadlineTime); }
+
+}  // namespace game

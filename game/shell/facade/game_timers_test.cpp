@@ -1,0 +1,58 @@
+#include "game/shell/facade/game_timers.h"
+
+#include "framework/core/time/timers.h"
+#include "game/player/records/belongings/player_buildings.h"
+#include "game/player/records/belongings/player_item_data.h"
+#include "game/player/records/belongings/player_item_inventory.h"
+#include "game/test_game.h"
+
+namespace game {
+namespace {
+
+class GameTimersTest : public GameTest {
+protected:
+    static std::int64_t Now() { return DateTimeUtils::UtcNowTimestampSync(); }
+    static void Wait(int seconds) {
+        for (int i = 0; i < seconds; ++i) StepFrame(1);
+    }
+    static double Left(const std::shared_ptr<RealTimer>& timer) { return timer ? timer->RemainingTime().TotalSeconds() : -1; }
+};
+
+// Energy grows by one in five minutes, the war's item in an hour.
+TEST_F(GameTimersTest, WhatGrowsByItselfGrowsUntilItIsFull) {
+    Player(
+        R"({"items": {"itemList": [{"uid": "108", "itemId": 108, "amount": 7}, {"uid": "111", "itemId": 111, "amount": 1}]}})");
+    auto& items = *Game::PlayerData()->items;
+    auto full = items.itemList[0]->fullTime = items.itemList[1]->fullTime = Now() + 720;
+    Game::RefreshEnergyTimer(full);
+    Game::RefreshWorldWarItemTimer(full, 111);
+    Game::RefreshWorldWarItemTimer(0, 110);
+    EXPECT_EQ(Left(Game::EnergyTimer()), 120);
+    EXPECT_EQ(Left(Game::WorldWarDefenceTimer()), 720);
+    Wait(121);
+    EXPECT_EQ(items.itemList[0]->amount, 8);
+    EXPECT_NEAR(Left(Game::EnergyTimer()), 300, 1);
+    Wait(601);
+    EXPECT_EQ(items.itemList[0]->amount, 10);
+    EXPECT_EQ(items.itemList[1]->amount, 2);
+    EXPECT_FALSE(Game::EnergyTimer());
+    EXPECT_FALSE(Game::WorldWarDefenceTimer());
+}
+
+TEST_F(GameTimersTest, PatrolsEndWhenTheirTimeIsOver) {
+    Player(R"({"patrols": {"patrolList": [{"index": 1}, {"index": 2}]}})");
+    auto& patrols = Game::PlayerData()->patrols->patrolList;
+    patrols[0]->patrolTime = Now() - 60;
+    Game::InitPatrolTimers();
+    EXPECT_EQ(Left(Game::PatrolMiddleTimer(1)), 29 * 60);
+    EXPECT_EQ(Left(Game::PatrolFullTimer(1)), 479 * 60);
+    EXPECT_EQ(Left(Game::PatrolFullTimer(2)), 0);
+    patrols[0]->patrolTime = Now() - 480 * 60;
+    Game::UpdatePatrolTimer(*patrols[0]);
+    EXPECT_TRUE(Game::GetPatrolNode(1)) << "it has been over for long";
+    Game::ClearData();
+    EXPECT_FALSE(Game::PatrolFullTimer(1));
+}
+
+}  // namespace
+}  // namespace game
