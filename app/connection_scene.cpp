@@ -60,24 +60,31 @@ private:
 };
 REGISTER(SceneLink)
 
-struct UpgradeHero : IRequest {
-    int Mode() const override { return 910601; }
+struct GetPlayer : IRequest {
+    int Mode() const override { return 910302; }
     const CommandParams& Params() const override { return params; }
-    CommandParams params{{"0", {"\"hero_1\""}}};
+    CommandParams params;
 };
-struct UpgradedHero : IResponse {
+struct Lord {
+    std::string name;
+    int level = 0;
     FIELDS(name, level)
-    int Mode() const override { return 920601; }
+};
+REGISTER(Lord)
+struct ThePlayer : IResponse {
+    FIELDS(stats)
+    int Mode() const override { return 920302; }
     Norvane::ReturnCode ReturnCode() const override { return EReturnCodeCommon(code); }
     std::string ReturnMsg() const override { return message; }
     void SetReturnInfo(int c, const std::string& m) override {
         code = c;
         message = m;
     }
-    std::string name, message;
-    int level = 0, code = 0;
+    Lord stats;
+    std::string message;
+    int code = 0;
 };
-REGISTER(UpgradedHero)
+REGISTER(ThePlayer)
 
 struct ChatLine {
     FIELDS(name, text)
@@ -120,11 +127,11 @@ private:
     }
     void LoggedIn(const AuthUserInfo& login) {
         Tell("login", "로그인", login.status == 200 ? "성공" : "거부됨");
-        Engine::NetworkManager()->Send<UpgradedHero>(Request(UpgradeHero()), {this, &ConnectionScene::Upgraded}, 0);
+        Engine::NetworkManager()->Send<ThePlayer>(Request(GetPlayer()), {this, &ConnectionScene::ShowPlayer}, 0);
     }
-    void Upgraded(Response<UpgradedHero>& reply) {
+    void ShowPlayer(Response<ThePlayer>& reply) {
         auto* output = reply.Output();
-        Tell("command", "영웅 강화", output ? Format("{0} Lv. {1}", output->Params->name, output->Params->level) : "실패");
+        Tell("command", "영주", output ? Format("{0} Lv. {1}", output->Params->stats.name, output->Params->stats.level) : "실패");
         auto url = NetworkConnectSettings::AssetBundleServer() + "banners/welcome.jpg";
         DeleteTree(IOUtils::GetFullPath("banners/welcome.jpg"));  // else it would come from there
         StartRoutine(

@@ -26,6 +26,7 @@
 #include "runtime/ui/scroll_view.h"
 
 #include <charconv>
+#include <map>
 #include <ranges>
 #include <set>
 
@@ -187,7 +188,14 @@ template <class T> T TakeNumber(std::string_view& line) {
     return number;
 }
 
+std::map<std::string, Driver::StepAction, std::less<>>& AddedSteps() {
+    static std::map<std::string, Driver::StepAction, std::less<>> all;
+    return all;
+}
+
 }  // namespace
+
+bool Driver::AddStep(const char* name, StepAction action) { return AddedSteps().emplace(name, action).second; }
 
 Driver::Driver() : Driver([] { StepFrame(); }) { Clock::SetStepped(true); }
 
@@ -411,6 +419,7 @@ void Driver::Do(std::string_view line) {
         auto place = name();
         return step == "type" ? Type(place, line) : Expect(place, line);
     }
+    if (auto added = AddedSteps().find(step); added != AddedSteps().end()) return added->second(*this, line);
     throw DriverError("there is no such step");
 }
 

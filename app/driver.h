@@ -52,6 +52,10 @@ public:
     void Expect(std::string_view name, std::string_view text);
     void Shot(const std::string& file);
 
+    // Words of the game's own, beside the above. They get what follows them in the line.
+    using StepAction = void (*)(Driver& driver, std::string_view rest);
+    static bool AddStep(const char* name, StepAction action);
+
     double patience = 5;  // seconds
 
 private:

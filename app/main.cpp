@@ -103,7 +103,9 @@ void Run(const Options& options) {
     Clock::SetStepped(options.headless);
 
     localserver::GameServer server;
-    localserver::ServeSampleGame(server, game::TableSettings::Load().archivePassword);
+    // A script finds the same player each time.
+    auto playerFile = script ? "" : DataFolder() + "/local_server/player.json";
+    localserver::ServeSampleGame(server, game::TableSettings::Load().archivePassword, playerFile);
     server.TakeOver();
 
     Driver driver(Frame);

@@ -51,6 +51,9 @@ struct GameServer::State {
     std::mutex mutex;                         // for all below
     std::map<std::string, Session> sessions;  // by access token
     std::map<int, Command> commands;
+    std::function<CommandReply(int, const std::string&)> others = [](int, const std::string&) {
+        return CommandReply{.returnCode = 1003, .message = "no such command here"};
+    };
     unsigned keyLength = 128;
 };
 
@@ -88,6 +91,11 @@ void GameServer::TakeOver() {
 void GameServer::OnCommand(int mode, Command answer) {
     std::lock_guard lock(state->mutex);
     state->commands[mode] = std::move(answer);
+}
+
+void GameServer::OnAnyCommand(std::function<CommandReply(int mode, const std::string& params)> answer) {
+    std::lock_guard lock(state->mutex);
+    state->others = std::move(answer);
 }
 
 void GameServer::OnLookup(const std::string& path, std::function<CommandReply()> answer) {
@@ -133,8 +141,9 @@ Reply GameServer::Answer(const Request& request) {
     rt::FromJson(text, command, "command");
     auto known = state->commands.find(command.mode);
     auto script = known == state->commands.end() ? nullptr : known->second;
+    auto others = state->others;
     lock.unlock();
-    auto reply = script ? script(command.params.text) : CommandReply{.returnCode = 1003, .message = "no such command here"};
+    auto reply = script ? script(command.params.text) : others(command.mode, command.params.text);
     auto output = "{\"Mode\":" + std::to_string(command.mode + 10000) + ",\"Params\":" + reply.params + "}";
     return {.body = "{\"returnCode\":" + std::to_string(reply.returnCode) + ",\"message\":" + rt::ToJson(reply.message) +
                     ",\"rawOutput\":" + rt::ToJson(key ? Norvane::EncodeCommand(output, &*key) : output) + "}",

@@ -27,6 +27,8 @@ public:
 
     // Command 910601 is answered as 920601. What has no answer gets the return code 1003.
     void OnCommand(int mode, Command answer);
+    // For all commands that have no answer of their own.
+    void OnAnyCommand(std::function<CommandReply(int mode, const std::string& params)> answer);
     // A lookup's data, below "auth/api/", "cdn/api/" or "game/".
     void OnLookup(const std::string& path, const std::string& data);
     void OnLookup(const std::string& path, CommandReply reply);

@@ -1,13 +1,14 @@
 #include "localserver/sample_game.h"
 
+#include "localserver/player_server.h"
 #include "localserver/sample_lookups.h"
 #include "localserver/table_archive.h"
 #include "runtime/files/files.h"
 
 namespace localserver {
 
-void ServeSampleGame(GameServer& server, const std::string& tablePassword) {
-    server.OnCommand(910601, [](const std::string&) { return CommandReply{R"({"name": "아리아", "level": 2})"}; });
+void ServeSampleGame(GameServer& server, const std::string& tablePassword, const std::string& playerFile) {
+    ServePlayer(server, playerFile);
     // Slow enough to watch.
     auto banner = rt::ReadFile("content/served/banners/welcome.jpg").value_or("");
     server.web.Answer("/files/banners/welcome.jpg", {.body = banner, .spread = 1});

@@ -4,7 +4,7 @@
 
 namespace localserver {
 
-// The password is that of the archive of tables.
-void ServeSampleGame(GameServer& server, const std::string& tablePassword);
+// The password is that of the archive of tables. What the player does is kept in the file, if one is named.
+void ServeSampleGame(GameServer& server, const std::string& tablePassword, const std::string& playerFile = "");
 
 }  // namespace localserver
