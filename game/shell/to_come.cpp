@@ -7,11 +7,8 @@
 #include "game/server/requests/social_requests.h"
 #include "game/server/requests/world_war_requests.h"
 #include "game/server/server_api.h"
-#include "game/shell/game.h"
 
 namespace game {
-
-void GameState::UpdatePlayerData(std::shared_ptr<game::PlayerData> source) { AssignPlayerData(std::move(source)); }
 
 const Command<UGetPvp, DGetPvp> ServerAPI::RequestGetPvp;
 const Command<UGetSocial, DGetSocial> ServerAPI::RequestGetSocial;

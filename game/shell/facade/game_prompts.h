@@ -45,6 +45,8 @@ struct GamePrompts {
     using PromptControl = game::PromptControl;
 
     static IPromptManager& PromptManager();
+    // All that the player, who has just been read, needs. Earlier ones of cards, missions, patrols, mails and friends go.
+    static void AddPlayerNodes();
 
     static PromptControl PromptNoviceQuest, PromptPatrolLayout, PromptMallFreeProductGroup, PromptMallFreeProduct, PromptSubs,
         PromptMail, PromptGachaExchange, PromptMainstory, PromptMainstoryHasQuest, PromptMainstoryVipBoss,

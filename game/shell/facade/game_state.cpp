@@ -4,19 +4,25 @@
 #include "framework/net/io_utils.h"
 #include "game/competitive/game_world_war_data.h"
 #include "game/platform/event_log.h"
+#include "game/player/records/belongings/player_item_data.h"
+#include "game/player/records/belongings/player_item_inventory.h"
 #include "game/player/records/cards/player_card_data.h"
 #include "game/player/records/cards/player_card_inventory.h"
+#include "game/player/records/contests/player_temple.h"
 #include "game/player/records/contests/player_world_war.h"
 #include "game/player/records/games/player_chicken_racing.h"
 #include "game/player/records/player_data.h"
 #include "game/player/records/player_record_cache.h"
 #include "game/player/records/player_unlock.h"
 #include "game/player/records/server_general_data.h"
+#include "game/player/stats/player_buff_caculator.h"
 #include "game/server/chat/chat_manager.h"
+#include "game/shell/game.h"
 #include "game/shell/game_settings.h"
 #include "game/shell/per_session.h"
 #include "game/shell/prompt_cache.h"
 #include "game/tables/battle/battle_unit_table.h"
+#include "runtime/base/log.h"
 #include "runtime/files/preferences.h"
 
 namespace game {
@@ -50,6 +56,63 @@ GameWorldWarData& GameState::WorldWarData() { return *warData; }
 void GameState::UpdateAuthData(const Norvane::AuthUserInfo& source) { login = std::make_shared<Norvane::AuthUserInfo>(source); }
 void GameState::UpdateBindData(const AuthUserBindInfo& source) { (*login)->bind = source; }
 void GameState::AssignPlayerData(std::shared_ptr<game::PlayerData> source) { player = std::move(source); }
+
+namespace {
+
+// A damaged file counts as none.
+std::shared_ptr<PromptCache> LoadPromptCache(const std::string& userId) {
+    auto file = PromptCache::FileOf(userId);
+    try {
+        if (auto kept = IOUtils::LoadJsonFromPersistance<PromptCache>(file)) return std::make_shared<PromptCache>(*kept);
+    } catch (const DataError& damage) { LogWarning(damage.what()); }
+    return std::make_shared<PromptCache>();
+}
+
+void StartTimers(const PlayerData& player) {
+    if (player.patrols) Game::InitPatrolTimers();
+    if (player.items) {
+        if (auto energy = player.items->Find(PlayerItemInventory::ENERGY_KEY)) {
+            LogInfo(Format("RefreshEnergyTimer current energy: {0}", energy->amount));
+            Game::RefreshEnergyTimer(energy->fullTime);
+        }
+        constexpr int defence = 111;
+        auto& items = player.items->itemList;
+        auto item = std::ranges::find(items, defence, [](auto& item) { return item->itemId; });
+        if (item != items.end()) {
+            LogInfo(Format("RefreshWorldWarItemTimer current defence: {0}", (*item)->amount));
+            Game::RefreshWorldWarItemTimer((*item)->fullTime, defence);
+        }
+    }
+    if (player.temple) {
+        if (player.temple->mana) Game::RefreshTempleManaTimer(player.temple->mana->fullTime);
+        Game::SetupTempleResetTimer();
+    }
+    Game::SetupRefreshSocialTimer();
+}
+
+}  // namespace
+
+void GameState::UpdatePlayerData(std::shared_ptr<game::PlayerData> source) {
+    player = source;
+    auto& events = Game::EventManager();
+    if (!*recordCache && source->records) recordCache = std::make_shared<game::PlayerRecordCache>(*source->records);
+    events.SendEvent(EUIEvent::UpdateCareerQuest);
+    if (!*unlock) unlock = std::make_shared<game::PlayerUnlock>();
+    (*unlock)->CheckUnlock();
+    PlayerChickenRacing::LoadPlayerChickenRacingCache();
+    PlayerBuffCaculator::Instance().StartCalculate();
+    if (!*promptCache) promptCache = LoadPromptCache(source->userId);
+    (*promptCache)->UpdateFriendPromptCache();
+    if (source->cards)
+        for (auto& card : source->cards->cardList) card->CalculateCombatPower();
+    Game::AddPlayerNodes();
+    StartTimers(*source);
+
+    events.SendEvent(EUIEvent::UpdatePlayerData);
+    if (source->cards) events.SendEvent(EPlayerDataEvent::UpdateCard, source->cards->cardList);
+    if (source->items) events.SendEvent(EPlayerDataEvent::UpdateItem, source->items->itemList);
+    events.SendEvent(EPlayerDataEvent::UpdateSocial);
+}
 
 void GameState::InitServerData() {
     generalData = game::ServerGeneralData::Load();

@@ -1,0 +1,83 @@
+#include "game/shell/facade/game_state.h"
+
+#include "framework/core/event_manager.h"
+#include "framework/core/prompt/prompt_manager.h"
+#include "framework/core/time/timers.h"
+#include "game/player/records/cards/player_card_data.h"
+#include "game/player/records/cards/player_card_inventory.h"
+#include "game/player/records/player_record_cache.h"
+#include "game/shell/prompt_cache.h"
+#include "game/test_game.h"
+
+namespace game {
+namespace {
+
+class GameStateTest : public GameTest {
+protected:
+    static void Install() {
+        auto player = std::make_shared<game::PlayerData>();
+        FromJson(localserver::SamplePlayer(DateTimeUtils::UtcNowTimestampSync()), *player);
+        player->Derive();
+        Game::UpdatePlayerData(player);
+    }
+    static std::string Nodes(std::initializer_list<const char*> ids) {
+        std::string missing;
+        for (auto id : ids)
+            if (!Game::PromptManager().HasNode(id)) missing += std::string(" ") + id;
+        return missing;
+    }
+};
+
+TEST_F(GameStateTest, APlayerIsInstalledWithAllThatDependsOnIt) {
+    std::string events;
+    auto listen = [&](auto event) {
+        Game::EventManager().AddEventHandler(event, {this, [&, event] { events += std::string(NameOf(event)) + " "; }},
+                                             CacheMethod::Permanent);
+    };
+    for (auto event : {EUIEvent::UpdateCareerQuest, EUIEvent::UpdatePlayerData}) listen(event);
+    for (auto event : {EPlayerDataEvent::UpdateCard, EPlayerDataEvent::UpdateItem, EPlayerDataEvent::UpdateSocial}) listen(event);
+    Install();
+    EXPECT_EQ(events, "UpdateCareerQuest UpdatePlayerData UpdateCard UpdateItem UpdateSocial ");
+    EXPECT_GT(Game::PlayerData()->cards->Find("h11")->CombatPower, 0);
+    EXPECT_TRUE(Game::EnergyTimer() && Game::WorldWarDefenceTimer() && Game::TempleManaTimer() && Game::PatrolFullTimer(1));
+
+    auto cache = Game::PromptCache();
+    auto records = Game::PlayerRecordCache();
+    EXPECT_EQ(cache->oldFriendList->size(), 4) << "no friend is new at first";
+    EXPECT_TRUE(cache->oldFriendRequestList->empty()) << "but all who ask are";
+    Install();
+    EXPECT_EQ(Game::PromptCache(), cache);
+    EXPECT_EQ(Game::PlayerRecordCache(), records);
+    EXPECT_EQ(Nodes({"heroCardUpgrade&h11", "heroCardSummon&11", "heroCardSummon&18", "patrolLayout&1", "mail&m1",
+                     "mainstory&101", "miniGame&109", "friendListInfo&u3001", "friendRequestInfo&u3006"}),
+              "");
+    EXPECT_EQ(log.Count(LogLevel::Error), 0) << log.lines.back().text;
+}
+
+TEST_F(GameStateTest, WhatThePlayerHasSeenIsKeptForEachUser) {
+    Install();
+    Game::PromptCache()->NewPvpReport = true;
+    Game::SaveCacheData();
+    Game::ClearData();
+    Install();
+    EXPECT_TRUE(Game::PromptCache()->NewPvpReport);
+    Game::ClearData();
+    WriteFile(DataFolder() + "/" + PromptCache::FileOf("u1001"), "{broken");
+    Install();
+    EXPECT_FALSE(Game::PromptCache()->NewPvpReport);
+}
+
+// An id without a row in the tables must not lock a player out.
+TEST_F(GameStateTest, UnknownIdsAreLeftOut) {
+    auto player = std::make_shared<game::PlayerData>();
+    FromJson(R"({"cards": {"cardList": [{"uid": "a", "cardId": 99}, {"uid": "b", "cardId": 1101}]},
+        "items": {"itemList": [{"uid": "x", "itemId": 77}]}, "buildings": {"buildingList": [{"buildingId": 3}]},
+        "record": {"questMap": {"7": [true, true, true]}}, "stats": {"level": 3}})",
+             *player);
+    player->Derive();
+    Game::UpdatePlayerData(player);
+    EXPECT_EQ(Game::PlayerData()->cards->cardList.size(), 1);
+}
+
+}  // namespace
+}  // namespace game
