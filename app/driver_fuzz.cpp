@@ -31,7 +31,8 @@ const bool added = AddTrialScene("s", [] {
 extern "C" int LLVMFuzzerTestOneInput(const std::uint8_t* data, std::size_t size) {
     using namespace rt;
     std::string_view script(reinterpret_cast<const char*>(data), size);
-    if (script.find("shot") != script.npos) return 0;  // writes files
+    for (auto word : {"shot", "login"})  // they write files and ask servers
+        if (script.find(word) != script.npos) return 0;
     LogWatch log;
     Clock::SetStepped(true);
     frames = 0;

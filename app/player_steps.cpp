@@ -85,7 +85,7 @@ void SayChanges(const Json& before, const Json& after, const std::string& path) 
     }
     for (auto& [key, value] : before.Entries()) SayChanges(value, after[key], path + "/" + key);
     for (auto& [key, value] : after.Entries())
-        if (!before.Has(key)) Say("  " + path + "/" + key + ": " + value.Text());
+        if (value && !before.Has(key)) Say("  " + path + "/" + key + ": " + value.Text());
 }
 
 Json Present() { return Game::PlayerData() ? Json::Read(ToJson(*Game::PlayerData())) : Json(); }
@@ -101,6 +101,10 @@ void Send(Driver& driver, int number, const CommandParams& fields) {
 }
 
 void Login(Driver& driver, std::string_view) {
+    if (!Engine::GetService<IEventManager>()) {
+        Engine::PrepareEngine();
+        driver.Step(0.1);
+    }
     if (!Game::ServerGeneralData()) Game::InitServerData();
     Entity owner;
     std::string account;
@@ -114,8 +118,8 @@ void ShowPlayer(Driver&, std::string_view) {
     if (!player) throw DriverError("nobody has logged in");
     Say(Format("{0}, Lv. {1}, {2}", player->stats->name, player->stats->level, player->ClanName()));
     for (auto& card : player->cards->cardList)
-        Say(Format("  {0}: {1}, Lv. {2}, x{3}, power {4}", card->uid, MessageOf(card->UnitData()->Name), card->level, card->amount,
-                   card->CombatPower));
+        Say(Format("  {0}: {1}, Lv. {2}, x{3}, power {4}", card->uid, MessageOf(card->UnitData()->Name), card->level,
+                   card->amount, card->CombatPower));
     for (auto& item : player->items->itemList)
         Say(Format("  {0}: {1} x{2}", item->uid, MessageOf(GameTable::ItemData(item->itemId)->Name), item->amount));
     for (auto& [id, deck] : player->cards->deckMap) {
@@ -136,6 +140,7 @@ void SendAny(Driver& driver, std::string_view line) {
     int place = 0;
     auto given = Json::Read("[" + std::string(line.substr(blank)) + "]");
     for (auto& field : given.All()) fields[std::to_string(place++)].text = field.Text();
+    if (!Game::PlayerData()) throw DriverError("nobody has logged in");
     auto before = Present();
     EventWatch events;
     Send(driver, std::atoi(std::string(line.substr(0, blank)).c_str()), fields);
@@ -146,8 +151,8 @@ void SendAny(Driver& driver, std::string_view line) {
     Say("  events:" + heard);
 }
 
-[[maybe_unused]] const bool added = Driver::AddStep("login", &Login) && Driver::AddStep("player", &ShowPlayer) &&
-                                    Driver::AddStep("send", &SendAny);
+[[maybe_unused]] const bool added =
+    Driver::AddStep("login", &Login) && Driver::AddStep("player", &ShowPlayer) && Driver::AddStep("send", &SendAny);
 
 }  // namespace
 }  // namespace game

@@ -19,11 +19,11 @@ public:
     using Map = rt::OrderedMap<std::string, Json>;
 
     Json() = default;
-    Json(bool v) : value(v) {}
     template <class T>
-        requires(std::is_arithmetic_v<T> && !std::is_same_v<T, bool>)
+        requires(std::is_arithmetic_v<T> || std::is_enum_v<T>)
     Json(T v) {
-        if constexpr (std::is_floating_point_v<T>) value = double(v);
+        if constexpr (std::is_same_v<T, bool>) value = v;
+        else if constexpr (std::is_floating_point_v<T>) value = double(v);
         else value = std::int64_t(v);
     }
     Json(std::string v) : value(std::move(v)) {}

@@ -147,6 +147,12 @@ const Json& Product(const char* list, const Json& id) {
     throw Turn::Refusal{Turn::NotFound};
 }
 
+bool OwnsHeroOf(Turn& turn, const Json& unit) {
+    return std::ranges::any_of(turn.player["cards"]["cardList"].All(), [&](const Json& card) {
+        return Turn::Row("BattleUnit", card["cardId"])["group_id"].Int() == unit["group_id"].Int();
+    });
+}
+
 void Summon(Turn& turn) {
     enum { Hero = 1, Item, HeroFragment };
     auto& pool = Product("gachaList", turn.Asked(0));
@@ -162,15 +168,21 @@ void Summon(Turn& turn) {
     for (int i = 0; i < count; ++i) {
         bool certain = towardsHero.Int() + 1 >= pool["guarCount"].Int();
         auto& won = certain ? chances.front() : chances[std::size_t(Dice(std::int64_t(chances.size())))];
-        auto reward = won["rewardId"], quantity = won["rewardQty"];
-        Json shown{{"type", won["rewardType"]}, {"quantity", quantity}};
-        if (won["rewardType"].Int() == Hero) {
-            towardsHero = 0;
+        auto type = won["rewardType"], reward = won["rewardId"], quantity = won["rewardQty"];
+        if (type.Int() == Hero) towardsHero = -1;
+        // Whoever has the hero already gets fragments.
+        if (auto& unit = Turn::Row("BattleUnit", reward); type.Int() == Hero && OwnsHeroOf(turn, unit)) {
+            type = HeroFragment;
+            reward = unit["item_id"];
+            quantity = 10;
+        }
+        Json shown{{"type", type}, {"quantity", quantity}};
+        towardsHero = towardsHero.Int() + 1;
+        if (type.Int() == Hero) {
             auto& card = turn.GainCard(int(reward.Int()));
             shown["card_id"] = reward;
             shown["card_uid"] = card["uid"];
         } else {
-            towardsHero = towardsHero.Int() + 1;
             turn.Gain(int(reward.Int()), quantity.Int());
             shown["item_id"] = reward;
         }
@@ -189,7 +201,8 @@ void BuyItem(Turn& turn) {
     auto amount = turn.Asked(2).Int(), limit = column("limit");
     if (!column("item_id") || amount < 1) throw Turn::Refusal{Turn::NotFound};
     auto& limits = turn.player["purchase"]["mallLimitMap"];
-    auto& bought = limits[shop["id"].String() + "_" + Numbered(std::to_string(column("item_id")).c_str(), int(turn.Asked(1).Int()), "%s_%02d")];
+    auto& bought = limits[shop["id"].String() + "_" +
+                          Numbered(std::to_string(column("item_id")).c_str(), int(turn.Asked(1).Int()), "%s_%02d")];
     bought = bought.Int() + amount;
     if (limit > 0 && bought.Int() > limit) throw Turn::Refusal{Turn::CountLimit};
     turn.answer["mallLimitMap"] = limits;
@@ -326,9 +339,8 @@ void EndPatrol(Turn& turn) {
 
 // Where the player's record keeps a line of missions, by its type.
 Json& MissionLine(Turn& turn, std::int64_t type) {
-    static const std::map<std::int64_t, const char*> lines{
-        {1, "levelQuestMap"}, {2, "noviceQuestMap"}, {3, "dailyGiftMap"}, {4, "weeklyGiftMap"}, {13, "hardQuestMap"},
-        {14, "peakQuestMap"}};
+    static const std::map<std::int64_t, const char*> lines{{1, "levelQuestMap"}, {2, "noviceQuestMap"}, {3, "dailyGiftMap"},
+                                                           {4, "weeklyGiftMap"}, {13, "hardQuestMap"},  {14, "peakQuestMap"}};
     auto line = lines.find(type);
     if (line == lines.end()) throw Turn::Refusal{Turn::NotFound};
     return turn.player["record"][line->second];
@@ -383,7 +395,8 @@ void ChangeRelationship(Turn& turn) {
     for (auto& move : moves) {
         if (turn.Asked(0).String() != move.command) continue;
         auto& from = social[move.from].All();
-        auto who = std::ranges::find_if(from, [&](const Json& user) { return user["userid"].String() == turn.Asked(1).String(); });
+        auto who =
+            std::ranges::find_if(from, [&](const Json& user) { return user["userid"].String() == turn.Asked(1).String(); });
         if (who == from.end()) throw Turn::Refusal{Turn::NotFound};
         if (*move.to) social[move.to].Add(*who);
         from.erase(who);
@@ -415,14 +428,20 @@ void GetClan(Turn& turn) {
 }  // namespace
 
 const std::map<int, PlayerCommand>& PlayerCommands() {
-    static const std::map<int, PlayerCommand> all{
-        {910301, &CreateUser},    {910302, &GetUserData},     {910303, &ModifyUser},    {910304, &UpdateMail},
-        {910308, &SearchUser},    {910401, &ChangeDeck},      {910402, &RenameDeck},    {910601, &UpgradeHero},
-        {910602, &ChangeEquipment}, {910604, &LockItem},      {910605, &LevelUpHero},   {910701, &Summon},
-        {910702, &BuyItem},       {910705, &BuyWithCoins},    {910800, &StartQuest},    {910801, &EndQuest},
-        {910804, &GetMatches},    {910806, &GetPvp},          {910907, &StartPatrol},   {910908, &EndPatrol},
-        {911002, &ReceivePoints}, {911004, &ReceiveMissionReward}, {911005, &GetDailyReward}, {911101, &ChangeRelationship},
-        {911102, &GiveGifts},     {911103, &GetSocial},       {911201, &GetClan}};
+    static const std::map<int, PlayerCommand> all{{910301, &CreateUser},      {910302, &GetUserData},
+                                                  {910303, &ModifyUser},      {910304, &UpdateMail},
+                                                  {910308, &SearchUser},      {910401, &ChangeDeck},
+                                                  {910402, &RenameDeck},      {910601, &UpgradeHero},
+                                                  {910602, &ChangeEquipment}, {910604, &LockItem},
+                                                  {910605, &LevelUpHero},     {910701, &Summon},
+                                                  {910702, &BuyItem},         {910705, &BuyWithCoins},
+                                                  {910800, &StartQuest},      {910801, &EndQuest},
+                                                  {910804, &GetMatches},      {910806, &GetPvp},
+                                                  {910907, &StartPatrol},     {910908, &EndPatrol},
+                                                  {911002, &ReceivePoints},   {911004, &ReceiveMissionReward},
+                                                  {911005, &GetDailyReward},  {911101, &ChangeRelationship},
+                                                  {911102, &GiveGifts},       {911103, &GetSocial},
+                                                  {911201, &GetClan}};
     return all;
 }
 

@@ -93,6 +93,7 @@ void Turn::Gain(int itemId, std::int64_t amount) {
     if (stack == list.end()) list.push_back({{"uid", uid}, {"itemId", itemId}, {"amount", 0}, {"obtainTime", Now()}});
     auto& item = Item(uid);
     item["amount"] = item["amount"].Int() + amount;
+    if (itemId == energy) Grow();
     if (itemId != experience) return;
     auto& stats = player["stats"];
     stats["exp"] = item["amount"];
@@ -175,7 +176,8 @@ void Turn::Grow() {
     (*item)["fullTime"] = since + std::max<std::int64_t>(0, most - amount) * period;
 }
 
-PlayerServer::PlayerServer(std::string file) : file(std::move(file)), answers(Json::Read(ReadServed("answers.json", Turn::Now()))) {
+PlayerServer::PlayerServer(std::string file)
+    : file(std::move(file)), answers(Json::Read(ReadServed("answers.json", Turn::Now()))) {
     auto kept = this->file.empty() ? std::nullopt : rt::ReadFile(this->file);
     player = Json::Read(kept ? *kept : SamplePlayer(Turn::Now()));
 }
