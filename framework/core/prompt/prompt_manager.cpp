@@ -50,18 +50,25 @@ void EnginePromptManager::AddTree(const PromptNode::Pointer& node) {
     for (auto& child : node->Children()) AddTree(child);
 }
 
+template <class F> std::vector<PromptNode::Pointer> EnginePromptManager::Select(F wanted) const {
+    std::vector<const Held*> found;
+    for (auto& [id, held] : nodes)
+        if (wanted(*held.node)) found.push_back(&held);
+    std::ranges::sort(found, {}, &Held::number);
+    std::vector<PromptNode::Pointer> selected;
+    for (auto* held : found) selected.push_back(held->node);
+    return selected;
+}
+
 void EnginePromptManager::InitStaticNodeCheckMethod() {
-    std::vector<PromptNode::Pointer> checked;
-    for (auto& [id, node] : nodes)
-        if (node->check && !node->methodName.empty()) checked.push_back(node);
+    auto checked = Select([](PromptNode& node) { return node.check && !node.methodName.empty(); });
     for (auto& node : checked) node->Evaluate(false);
     for (auto& node : checked) node->Refresh();
 }
 
 void EnginePromptManager::AddNode(const PromptNode::Pointer& node) {
-    auto [place, isNew] = nodes.Add(node->Id());
-    if (isNew) *place = node;
-    else LogError("[PromptNode] 新增失敗，已有相同ID(" + node->Id() + ")的node存在於nodeDic中。");
+    if (!nodes.try_emplace(node->Id(), node, added++).second)
+        LogError("[PromptNode] 新增失敗，已有相同ID(" + node->Id() + ")的node存在於nodeDic中。");
 }
 
 void EnginePromptManager::RemoveNode(const std::string& id, bool withChildren) {
@@ -69,13 +76,13 @@ void EnginePromptManager::RemoveNode(const std::string& id, bool withChildren) {
     if (!node) return LogError("[PromptNode] 移除失敗，ID(" + id + ")的node不在nodeDic中。");
     if (withChildren)
         for (auto& child : std::vector(node->Children())) RemoveNode(child->Id(), true);
-    nodes.Erase(node->Id());
+    nodes.erase(node->Id());
     node->Destroy();
 }
 
 PromptNode::Pointer EnginePromptManager::GetNode(const std::string& id) const {
-    auto* found = nodes.Find(id);
-    return found ? *found : nullptr;
+    auto found = nodes.find(id);
+    return found == nodes.end() ? nullptr : found->second.node;
 }
 
 void EnginePromptManager::CheckNode(const std::string& id, bool withChildren) {
@@ -84,8 +91,7 @@ void EnginePromptManager::CheckNode(const std::string& id, bool withChildren) {
 
 std::vector<std::string> EnginePromptManager::AllRootNodesId() const {
     std::vector<std::string> ids;
-    for (auto& [id, node] : nodes)
-        if (!node->Parent()) ids.push_back(id);
+    for (auto& root : Select([](PromptNode& node) { return !node.Parent(); })) ids.push_back(root->Id());
     return ids;
 }
 

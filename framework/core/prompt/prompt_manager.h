@@ -1,8 +1,8 @@
 // Keeps the prompt tree. Its fixed part is the prompt map, a file that comes with the program; the game adds a node for each
 // card, friend or mail.
 #pragma once
+#include <unordered_map>
 #include "framework/core/prompt/prompt_node.h"
-#include "runtime/base/ordered_map.h"
 
 namespace Norvane {
 
@@ -32,14 +32,20 @@ public:
     void RemoveNode(const std::string& id, bool withChildren) override;
     PromptNode::Pointer GetNode(const std::string& id) const override;
     void CheckNode(const std::string& id, bool withChildren) override;
-    bool HasNode(const std::string& id) const override { return nodes.Contains(id); }
+    bool HasNode(const std::string& id) const override { return nodes.contains(id); }
     std::vector<std::string> AllRootNodesId() const override;
 
 private:
     void ReadMap(const std::string& text);
     void AddTree(const PromptNode::Pointer& node);
+    template <class F> std::vector<PromptNode::Pointer> Select(F wanted) const;  // in the order in which they came
 
-    OrderedMap<std::string, PromptNode::Pointer> nodes;
+    struct Held {
+        PromptNode::Pointer node;
+        std::size_t number;
+    };
+    std::unordered_map<std::string, Held> nodes;  // thousands go at once when a player is read anew
+    std::size_t added = 0;
 };
 
 }  // namespace Norvane
