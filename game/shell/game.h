@@ -7,6 +7,7 @@
 #include "game/shell/facade/game_rules.h"
 #include "game/shell/facade/game_scenes.h"
 #include "game/shell/facade/game_services.h"
+#include "game/shell/facade/game_sounds.h"
 #include "game/shell/facade/game_state.h"
 #include "game/shell/facade/game_texts.h"
 #include "game/shell/facade/game_timers.h"
@@ -23,7 +24,8 @@ class Game : public Component,
              public GameTimers,
              public GameScenes,
              public GameRules,
-             public GamePictures {
+             public GamePictures,
+             public GameSounds {
     COMPONENT(Game, Component)
     FIELDS()
 

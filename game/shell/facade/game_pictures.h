@@ -1,14 +1,104 @@
-// Pictures by name. One that is missing is logged.
+// Icons, card faces, banners: each family of pictures lies in an atlas of its own, and is asked for by the picture's name or by
+// what it stands for. One that is missing is logged, and none.
 #pragma once
 #include "game/common.h"
+#include "game/tables/enums/qualities.h"
+#include "game/tables/enums/talents.h"
+#include "game/tables/enums/units.h"
+#include "runtime/base/action.h"
+#include "runtime/base/ordered_map.h"
 #include "runtime/draw/sprite.h"
+#include "runtime/frame/routine.h"
+
+namespace rt {
+class Texture;
+}
 
 namespace game {
 
+ENUM(EEggType, White, Pink, Blue)
+
 struct GamePictures {
+    static constexpr const char* ICON_WORLD_WAR_BOSS = "icon_worldwar_boss";
+
+    // All atlases, for as long as the program runs. One that is asked for earlier is read at once.
+    static Routine PreloadDynamicAtlases(Action<float> onProgress, Action<> onCompleted);
+    static const std::vector<std::string>& AllDynamicKeysName();  // all but the cards'
+    static SpritePtr GetDynamicSprite(const std::string& key, const std::string& index);
+
+    static bool CheckAssetExist(const std::string& assetKey) { return ContentExists(assetKey); }
+    // Single pictures, for as long as the scene. "$l10n" in a name stands for the language.
+    static void LoadUIImage(const std::string& name, Action<SpritePtr> onComplete);
+    static void LoadUIImages(const std::vector<std::string>& names, Action<const OrderedMap<std::string, SpritePtr>&> onComplete);
+    static void LoadLocalizeTextImage(const std::string& name, Action<SpritePtr> callback);
+
+    // A sprite's pixels, kept until the main scene is left.
+    static std::shared_ptr<Texture> GetTexture(const SpritePtr& sprite);
+    static void ReleaseTextures();
+
+    static SpritePtr GetStaticCardSprite(const std::string& index);
+    static SpritePtr GetCardIcon(const std::string& index);
+    static SpritePtr GetClassIcon(const std::string& index);
+    static SpritePtr GetStationIcon(const std::string& index);
     static SpritePtr GetWeaponIcon(const std::string& index);
+    static SpritePtr GetHeadIcon(const std::string& index);
+    static SpritePtr GetWorldwarHeadIcon(const std::string& index);
+    static SpritePtr GetBanner(const std::string& index);
+    static SpritePtr GetStationBanner(const std::string& index);
+    static SpritePtr GetGeneralIcon(const std::string& index);
+    static SpritePtr GetQuestIcon(const std::string& index);
+    static SpritePtr GetBadgeIcon(const std::string& index);
+    static SpritePtr GetDialogHeadIcon(const std::string& index);
+    static SpritePtr GetCommonBuffIcon(const std::string& index);
     static SpritePtr GetWorldWarSprite(const std::string& index);
+    static SpritePtr GetEmojiSprite(const std::string& index);
+    static SpritePtr GetTalentIcon(const std::string& index);
+    static SpritePtr GetMiniGameIcon(const std::string& index);
+    static SpritePtr GetAlbumCard(const std::string& index);
+    static SpritePtr GetBattleIcon(const std::string& index);
     static SpritePtr GetWorldWarBoss(const std::string& index);
+
+    // By quality. Items and heroes number their colours differently.
+    static SpritePtr GetBgItemASprite(EItemColor color);
+    static SpritePtr GetBgItemASprite(EQualityColor color);
+    static SpritePtr GetBgItemBSprite(EItemColor color);
+    static SpritePtr GetBgItemCSprite(EItemColor color);
+    static SpritePtr GetBgItemDSprite(EItemColor color);
+    static SpritePtr GetBgItemDSprite(EQualityColor color);
+    static SpritePtr GetBgCardlvSprite(EItemColor color);
+    static SpritePtr GetCharacterBgCardlvSprite(EQualityColor color);
+    static SpritePtr GetBgCardFramelvSprite(EItemColor color);
+    static SpritePtr GetCharacterBgCardFramelvSprite(EQualityColor color);
+    static SpritePtr GetTitleWeaponSprite(EItemColor color);
+    static SpritePtr GetTitleWeaponSprite(EQualityColor color);
+    static SpritePtr GetTitleCardSprite(EQualityColor color);
+    static SpritePtr GetIcLevelASprite(ERarity rarity);
+    static SpritePtr GetIcLevelBSprite(ERarity rarity);
+    static SpritePtr GetIcStarSprite(EQualityColor color);
+    static SpritePtr GetIcStarBigSprite(EQualityColor color);
+    static SpritePtr GetIcWeaponSprite(EItemColor color);
+    static SpritePtr GetSignItemSprite(EItemColor color);
+    static SpritePtr GetCardRaritySprite(EQualityColor color);
+    static Color GetQualityColor(EQualityColor color);
+    static Color GetQualityColor(EItemColor color);
+
+    static SpritePtr GetRaceIcon(ERace race);
+    static SpritePtr GetBodySizeIcon(EBodySize size);
+    static SpritePtr GetBattleIconType(char look, EWeapon weapon);  // the same sign in nine looks, 'a' to 'i'
+    static SpritePtr GetBattleJob(EJob job);
+    static SpritePtr GetBattleJob(EJob job, EWeapon weapon);
+    static SpritePtr GetBattleRace(ERace race, EWeapon weapon);
+    static SpritePtr GetRandomWeaponIcon(EWeapon weapon);
+
+    static SpritePtr GetCollabBuildingDecoBar(int buildingGroupId);
+    static SpritePtr GetPvpBadgeIcon(int id);
+    static SpritePtr GetPvpTierIcon(int rankStar);  // five stars a tier
+    static SpritePtr GetWorldWarCampSprite(int index);
+    static SpritePtr GetTempleBuffBg(ETempleBuffColor color);
+    static SpritePtr GetTempleBuffIcon(ETempleBuffType type, ETempleBuffColor color);
+    static SpritePtr GetMiniGameSprite(int stageId);
+    static SpritePtr GetChickenSprite(int index);
+    static SpritePtr GetChickenBurnSprite(EEggType type);
 };
 
 }  // namespace game

@@ -39,10 +39,7 @@ PerSession<GameWorldWarData> warData;
 
 }  // namespace
 
-GameSettings& GameState::Settings() {
-    static GameSettings settings;
-    return settings;
-}
+GameSettings& GameState::Settings() { return GameSettings::Instance(); }
 
 const std::shared_ptr<Norvane::AuthUserInfo>& GameState::AuthUserInfo() { return *login; }
 const std::shared_ptr<game::PlayerData>& GameState::PlayerData() { return *player; }

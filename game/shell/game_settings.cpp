@@ -1,0 +1,159 @@
+#include "game/shell/game_settings.h"
+
+#include "framework/net/io_utils.h"
+#include "game/shell/game.h"
+#include "game/tables/game_table.h"
+#include "runtime/base/fields.h"
+#include "runtime/base/log.h"
+#include "runtime/base/type.h"
+#include "runtime/base/values.h"
+#include "runtime/frame/frame.h"
+#include "runtime/ui/canvas.h"
+
+#include <charconv>
+
+namespace game {
+namespace {
+
+// The file. Enumerations are numbers in it, and what is missing keeps its default.
+struct StoredSettings {
+    Maybe<int> Quality, GameLanguage, VoiceLanguage;
+    Maybe<float> BgmVolume, SfxVolume, VoiceVolume;
+    FIELDS(Quality, GameLanguage, VoiceLanguage, BgmVolume, SfxVolume, VoiceVolume)
+};
+REGISTER(StoredSettings)
+
+std::optional<StoredSettings> ReadSettings() {
+    if (!IOUtils::FileExist(GameSettings::GAME_SETTINGS_SAV)) return {};
+    try {
+        return IOUtils::LoadJsonFromPersistance<StoredSettings>(GameSettings::GAME_SETTINGS_SAV);
+    } catch (const std::exception& e) {
+        LogError(e.what());
+        return {};
+    }
+}
+
+template <Enumerated E> bool IsMember(int value) { return EnumerationOf<E>().Find(value); }
+
+GameSettings& Current() {
+    static GameSettings settings;
+    return settings;
+}
+
+}  // namespace
+
+const bool GameSettings::forgotten = AlsoClear(&GameSettings::Forget);
+
+void GameSettings::Forget() {
+    ShouldSetDefault = false;
+    OnQualityChanged.Clear();
+    OnGameLanguageChanged.Clear();
+    OnVoiceLanguageChanged.Clear();
+    OnBgmVolumeChanged = OnSfxVolumeChanged = OnVoiceVolumeChanged = {};
+    Current() = GameSettings();
+}
+
+GameSettings& GameSettings::Instance() { return Current(); }
+
+GameSettings& GameSettings::Load() {
+    auto& settings = Current() = GameSettings();
+    auto stored = ReadSettings();
+    ShouldSetDefault = !stored;
+    if (!stored) return settings;
+    if (stored->Quality && IsMember<EGameQuality>(*stored->Quality)) settings.SetQuality(EGameQuality(*stored->Quality));
+    if (stored->GameLanguage && IsMember<SystemLanguage>(*stored->GameLanguage))
+        settings.SetGameLanguage(SystemLanguage(*stored->GameLanguage));
+    if (stored->VoiceLanguage) settings.SetVoiceLanguage(EVoiceLanguage(*stored->VoiceLanguage));
+    if (stored->BgmVolume) settings.SetBgmVolume(*stored->BgmVolume);
+    if (stored->SfxVolume) settings.SetSfxVolume(*stored->SfxVolume);
+    if (stored->VoiceVolume) settings.SetVoiceVolume(*stored->VoiceVolume);
+    return settings;
+}
+
+void GameSettings::Save() const {
+    StoredSettings stored{int(quality), int(gameLanguage), int(voiceLanguage), bgmVolume, sfxVolume, voiceVolume};
+    IOUtils::SaveJsonToPersistance(stored, GAME_SETTINGS_SAV);
+}
+
+void GameSettings::SetDefaultLanguageSetting() {
+    if (!ShouldSetDefault) return;
+    SetGameLanguage(Game::GetDefautlLanguages(ThisDevice().language));
+    SetVoiceLanguage(EVoiceLanguage::JP);
+}
+
+void GameSettings::SetDefaultGameSetting() {
+    if (!ShouldSetDefault || !GameTable::Parameter) return;
+    SetBgmVolume(Game::GetParameterTableValue("145") * 0.1f);
+    SetSfxVolume(Game::GetParameterTableValue("146") * 0.1f);
+    SetVoiceVolume(Game::GetParameterTableValue("147") * 0.1f);
+    SetDefaultQuality();
+    ShouldSetDefault = false;
+}
+
+namespace {
+
+// Makers number their graphics chips; from this number on one draws well.
+struct GoodChip {
+    std::string_view maker;
+    int from;
+};
+constexpr GoodChip goodChips[] = {{"Apple", 11}, {"Adreno", 630}, {"Mali-G", 0}};
+
+bool DrawsWell(const std::string& chip) {
+    for (auto& [maker, from] : goodChips) {
+        if (chip.find(maker) == chip.npos) continue;
+        if (from == 0) {
+            LogInfo(std::string(maker) + " GPU");
+            return true;
+        }
+        auto digits = std::min(chip.find_first_of("0123456789"), chip.size());
+        int number = 0;
+        std::from_chars(chip.data() + digits, chip.data() + chip.size(), number);
+        LogInfo(Format("{0} GPU:{1}", maker, number));
+        return number >= from;
+    }
+    return false;
+}
+
+}  // namespace
+
+void GameSettings::SetDefaultQuality() {
+    bool narrow = ScreenPixels().x < 1600;
+    SetQuality(narrow && !DrawsWell(ThisDevice().graphics) ? EGameQuality::Low : EGameQuality::Medium);
+}
+
+void GameSettings::SetQuality(EGameQuality to) {
+    quality = to;
+    ThisDevice().quality = int(to);
+    if (to != EGameQuality::Debug) ThisDevice().frameRate = to == EGameQuality::High ? 60 : 30;
+    OnQualityChanged(to);
+}
+
+void GameSettings::SetGameLanguage(SystemLanguage to) {
+    gameLanguage = to;
+    Game::SetFontFallbackList(to);
+    OnGameLanguageChanged(to);
+}
+
+void GameSettings::SetVoiceLanguage(EVoiceLanguage to) {
+    if (!IsMember<EVoiceLanguage>(int(to))) return;
+    voiceLanguage = to;
+    OnVoiceLanguageChanged(to);
+}
+
+void GameSettings::SetBgmVolume(float to) {
+    bgmVolume = to;
+    OnBgmVolumeChanged(to);
+}
+
+void GameSettings::SetSfxVolume(float to) {
+    sfxVolume = to;
+    OnSfxVolumeChanged(to);
+}
+
+void GameSettings::SetVoiceVolume(float to) {
+    voiceVolume = to;
+    OnVoiceVolumeChanged(to);
+}
+
+}  // namespace game

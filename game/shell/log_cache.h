@@ -1,0 +1,34 @@
+// Log lines that must survive the end of the program, such as errors during a purchase: each is in the file before anything else
+// happens, and the next start tells them.
+#pragma once
+#include "game/common.h"
+#include "runtime/base/enumeration.h"
+#include "runtime/base/fields.h"
+
+namespace game {
+
+ENUM(ELogType, Error, Assert, Warning, Log, Exception)
+
+struct CachedLog {
+    int Item1 = 0;  // the type
+    std::string Item2;
+    FIELDS(Item1, Item2)
+};
+
+class LogCache {
+public:
+    static constexpr const char* LOG_CACHE_SAV = "logCache.sav";
+
+    void AddCachedLog(ELogType logType, std::string msg);
+    void SendCachedLogs();
+
+private:
+    void Load();
+    void Save() const;
+    static void SendCachedLog(const CachedLog& entry);
+
+    std::vector<CachedLog> logCacheList;
+    bool loaded = false;
+};
+
+}  // namespace game

@@ -1,0 +1,51 @@
+#include "game/shell/text/glyphcraft_utils.h"
+
+#include "framework/core/utils/plinth_utils.h"
+#include "runtime/ui/label.h"
+
+#include <charconv>
+
+namespace game {
+namespace {
+
+void Dye(Label& label, bool shaded, Color top, Color bottom) {
+    auto style = label.Style();
+    style.shaded = shaded;
+    style.color = top;
+    style.bottom = bottom;
+    label.SetStyle(style);
+}
+
+}  // namespace
+
+void GlyphcraftUtils::SetColor(Label& source, DefaultTextColor textColor) {
+    if (int(textColor) < 1000) {
+        auto* color = EnumUtils::Attribute<ColorAttribute>(textColor);
+        return SetColor(source, color ? color->Value : Color());
+    }
+    if (auto* gradient = EnumUtils::Attribute<ColorGradientAttribute>(textColor))
+        Dye(source, true, gradient->Value.topLeft, gradient->Value.bottomLeft);
+    source.SetColor(Color());
+}
+
+void GlyphcraftUtils::SetColor(Label& source, Color color) {
+    Dye(source, false, Color(), Color());
+    source.SetColor(color);
+}
+
+Tween GlyphcraftUtils::DOIntJump(Label& text, int endValue, float time) {
+    int now = 0;
+    auto& shown = text.Text();
+    if (auto [end, error] = std::from_chars(shown.data(), shown.data() + shown.size(), now);
+        error != std::errc() || end != shown.data() + shown.size())
+        now = 0;
+    return DOIntJump(text, now, endValue, time);
+}
+
+Tween GlyphcraftUtils::DOIntJump(Label& text, int startValue, int endValue, float time) {
+    text.SetText(std::to_string(startValue));
+    auto show = [](Label& label, int value) { label.SetText(std::to_string(value)); };
+    return TweenBetween(&text, startValue, endValue, time, show);
+}
+
+}  // namespace game

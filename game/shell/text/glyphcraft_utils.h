@@ -1,0 +1,17 @@
+// Colours for labels, and numbers that count up to their value.
+#pragma once
+#include "framework/ui/controls/text/text_presets.h"
+#include "game/common.h"
+#include "runtime/motion/tween.h"
+
+namespace game {
+
+struct GlyphcraftUtils {
+    static void SetColor(Label& source, DefaultTextColor textColor);  // from 1000 on it is a gradient
+    static void SetColor(Label& source, Color color);
+    // From the number that the text shows, or the given one.
+    static Tween DOIntJump(Label& text, int endValue, float time);
+    static Tween DOIntJump(Label& text, int startValue, int endValue, float time);
+};
+
+}  // namespace game
