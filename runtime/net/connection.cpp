@@ -41,11 +41,11 @@ void WaitOnSteppedClock(Pool& pool) {
 
 }  // namespace
 
-Connection::Connection(const std::string& address) : easy(curl_easy_init()) {
+Connection::Connection(const std::string& address, bool plain) : easy(curl_easy_init()) {
     auto url = ParseUrl(address);
     bool loopback = url && url->Loopback();
     curl_easy_setopt(easy, CURLOPT_URL, address.c_str());
-    curl_easy_setopt(easy, CURLOPT_PROTOCOLS_STR, loopback ? "http,https" : "https");
+    curl_easy_setopt(easy, CURLOPT_PROTOCOLS_STR, loopback || plain ? "http,https" : "https");
     if (loopback) curl_easy_setopt(easy, CURLOPT_PROXY, "");
     if (auto& own = Shared().certificates; !own.empty()) curl_easy_setopt(easy, CURLOPT_CAINFO, own.c_str());
     curl_easy_setopt(easy, CURLOPT_NOSIGNAL, 1L);

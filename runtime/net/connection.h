@@ -6,7 +6,7 @@
 namespace rt::network {
 
 // libcurl finds the host, connects and checks certificates, for all of them in one pool. Nothing unencrypted leaves this
-// machine.
+// machine, unless it must.
 class Connection {
 public:
     Connection(const Connection&) = delete;
@@ -19,7 +19,7 @@ public:
     bool expecting = true;  // whether somebody waits for the other side to speak
 
 protected:
-    explicit Connection(const std::string& address);  // http or https
+    explicit Connection(const std::string& address, bool plain = false);  // "plain": http to any host
     void Start();
     void Rest();  // until the next start
     void End();

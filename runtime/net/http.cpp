@@ -114,7 +114,7 @@ struct HttpExchange::Transfer final : network::Connection {
 };
 
 HttpExchange::Transfer::Transfer(HttpRequest r)
-    : Connection(r.url), request(std::move(r)), harmless(request.method == "GET" || request.method == "HEAD") {
+    : Connection(r.url, r.plain), request(std::move(r)), harmless(request.method == "GET" || request.method == "HEAD") {
     file.SetTarget(request.file);
     curl_easy_setopt(easy, CURLOPT_ERRORBUFFER, error);
     curl_easy_setopt(easy, CURLOPT_WRITEFUNCTION, &Transfer::Write);

@@ -20,6 +20,7 @@ struct HttpRequest {
     double connectTimeout = 60;  // seconds
     double timeout = 60;         // for the whole exchange; of a download, for the longest standstill
     bool download = false;       // a file always is one
+    bool plain = false;          // http to any host, for a peer that offers nothing better
     int retries = 0;             // after no reply. What may change something is sent again only if it has never gone out
 };
 

@@ -1,0 +1,46 @@
+// Reports the player's account and paid purchases to the publisher. What is reported before the gateway is ready waits for it;
+// the answers only reach the log.
+#pragma once
+#include "framework/core/singleton.h"
+#include "game/platform/gateway/client_process.h"
+
+namespace game::gateway {
+
+struct GatewaySettings {
+    std::string serverUrl;    // where to ask for the gateway; empty: there is none, and all of it waits
+    std::string packageName;  // of the game in its store
+    FIELDS(serverUrl, packageName)
+
+    static GatewaySettings Load();
+};
+
+class DunmereSDK : public TSingleton<DunmereSDK> {
+    COMPONENT(DunmereSDK, TSingleton<DunmereSDK>)
+    FIELDS()
+
+public:
+    void SendAuth(AccountType accountType, const std::string& accountId, const std::string& nickname, std::int64_t suid,
+                  int gameServerId);
+    void SendConsumeMarketReceipt(const std::string& orderId, const std::string& productId, int gameServerId, double price);
+
+protected:
+    void Awake() override;
+    void Update() override;
+
+private:
+    void OnInitialized(Result result, const std::string& text);
+    void OnMessage(Result result, const std::string& text);
+    void Send(const std::string& text, Action<> event);
+    Routine EventPendingFlow();
+
+    std::unique_ptr<ClientProcess> client;
+    std::string packageName;
+    bool isInitialed = false;
+    struct Event {
+        std::string text;  // for the log
+        Action<> send;
+    };
+    std::vector<Event> pendingEvents;
+};
+
+}  // namespace game::gateway

@@ -1,0 +1,105 @@
+// Sign-in by way of single providers, and what else the gateway knows: a part of its protocol that this edition does not use.
+#pragma once
+#include "game/platform/gateway/gateway_messages.h"
+
+namespace game::gateway {
+
+struct MaintenanceCheckV2Req {
+    static constexpr auto Id = ProtocolId::MaintenanceCheckV2;
+    gateway::ProtocolId ProtocolId = Id;
+    Text ServerName, Language;
+    FIELDS(ProtocolId, ServerName, Language)
+};
+struct MaintenanceCheckV2Res : ProtocolRes {
+    static constexpr auto Id = gateway::ProtocolId::MaintenanceCheckV2;
+    bool IsMaintenance = false;
+    Time StartTime, EndTime;
+    Text CommonUrl, GameUrl, PatchUrl, Message;
+    FIELDS(BASE(ProtocolRes), IsMaintenance, StartTime, EndTime, CommonUrl, GameUrl, PatchUrl, Message)
+};
+
+struct GameCenterSignature {
+    Nothing unused;
+    Text PublicKeyUrl, Signature;
+    std::int64_t Timestamp = 0;
+    Text Salt;
+    FIELDS(unused, PublicKeyUrl, Signature, Timestamp, Salt)
+};
+
+struct AuthAppleReq {
+    static constexpr auto Id = ProtocolId::AuthApple;
+    gateway::ProtocolId ProtocolId = Id;
+    Text AccountPass;
+    LinkOption Link{};
+    Text PlayerId, PlayerAlias;
+    std::shared_ptr<GameCenterSignature> Signature;
+    Text Name;
+    MarketType Market{};
+    OsType Os{};
+    Text ClientVersion, DeviceInfo, GpKey;
+    FIELDS(ProtocolId, AccountPass, Link, PlayerId, PlayerAlias, Signature, Name, Market, Os, ClientVersion, DeviceInfo, GpKey)
+};
+struct AuthGoogleReq {
+    static constexpr auto Id = ProtocolId::AuthGoogle;
+    gateway::ProtocolId ProtocolId = Id;
+    Text AccountPass;
+    LinkOption Link{};
+    Text AuthCode, Name;
+    MarketType Market{};
+    OsType Os{};
+    Text ClientVersion, DeviceInfo, GpKey;
+    FIELDS(ProtocolId, AccountPass, Link, AuthCode, Name, Market, Os, ClientVersion, DeviceInfo, GpKey)
+};
+struct AuthFacebookReq {
+    static constexpr auto Id = ProtocolId::AuthFacebook;
+    gateway::ProtocolId ProtocolId = Id;
+    Text AccountPass;
+    LinkOption Link{};
+    std::int64_t UserId = 0;
+    Text AccessToken, Name;
+    MarketType Market{};
+    OsType Os{};
+    Text ClientVersion, DeviceInfo, GpKey;
+    FIELDS(ProtocolId, AccountPass, Link, UserId, AccessToken, Name, Market, Os, ClientVersion, DeviceInfo, GpKey)
+};
+struct AuthSteamReq {
+    static constexpr auto Id = ProtocolId::AuthSteam;
+    gateway::ProtocolId ProtocolId = Id;
+    Text AccountPass;
+    LinkOption Link{};
+    std::uint64_t SteamId = 0;
+    Maybe<std::vector<std::uint8_t>> SessionTicket;
+    Text Name;
+    MarketType Market{};
+    OsType Os{};
+    Text ClientVersion, DeviceInfo, GpKey;
+    FIELDS(ProtocolId, AccountPass, Link, SteamId, SessionTicket, Name, Market, Os, ClientVersion, DeviceInfo, GpKey)
+};
+struct AuthAppleIdReq {
+    static constexpr auto Id = ProtocolId::AuthAppleId;
+    gateway::ProtocolId ProtocolId = Id;
+    Text AccountPass;
+    LinkOption Link{};
+    Text IdentityToken, AuthCode, AppleId, Name, Email;
+    MarketType Market{};
+    OsType Os{};
+    Text ClientVersion, DeviceInfo, GpKey;
+    FIELDS(ProtocolId, AccountPass, Link, IdentityToken, AuthCode, AppleId, Name, Email, Market, Os, ClientVersion, DeviceInfo,
+           GpKey)
+};
+// To each of these.
+struct ProviderAuthRes : ProtocolRes {
+    Text AccountPass;
+    std::int64_t Suid = 0;
+    std::uint32_t Hash = 0;
+    AccountType LocalAccountType{};
+    Text LocalAccountId, LocalAccountName;
+    Maybe<std::vector<std::uint8_t>> ExtraData;
+    std::int64_t BlockedSuid = 0;
+    gateway::BlockType BlockType{};
+    std::int64_t BlockRemainTime = 0;  // in ten-millionths of a second
+    FIELDS(BASE(ProtocolRes), AccountPass, Suid, Hash, LocalAccountType, LocalAccountId, LocalAccountName, ExtraData, BlockedSuid,
+           BlockType, BlockRemainTime)
+};
+
+}  // namespace game::gateway

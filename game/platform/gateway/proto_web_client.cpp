@@ -1,0 +1,123 @@
+#include "game/platform/gateway/proto_web_client.h"
+
+#include "framework/core/time/date_time_utils.h"
+#include "runtime/base/format.h"
+#include "runtime/base/log.h"
+#include "runtime/base/type.h"
+#include "runtime/crypto/random_bytes.h"
+#include "runtime/frame/clock.h"
+
+#include <cstring>
+
+namespace game::gateway {
+
+REGISTER(ProtocolReq)
+REGISTER(ProtocolRes)
+
+namespace {
+
+// Whether a message goes out plain, with the key of the handshake, or with that of the sign-in.
+int LevelOf(ProtocolId id) {
+    switch (id) {
+        case ProtocolId::MaintenanceCheck:
+        case ProtocolId::Error:
+        case ProtocolId::Handshake: return 0;
+        case ProtocolId::Auth: return 1;
+        default: return 2;
+    }
+}
+
+// The time in ten-millionths of a second since the year 1, shifted to make room for a number.
+std::int64_t MakeUniqueTicks() {
+    static std::uint8_t sequence = 0;
+    constexpr std::int64_t untilUnix = 62'135'596'800'000;
+    auto ticks = std::uint64_t(DateTimeUtils::Now().milliseconds + untilUnix) * 10'000;
+    return std::int64_t((ticks << 8 | sequence++) & ~0ull >> 1);
+}
+
+XxteaKey ThrowAwayKey() {
+    XxteaKey key;
+    std::memcpy(key.data(), RandomBytes(sizeof key).data(), sizeof key);
+    return key;
+}
+
+}  // namespace
+
+ProtoWebClient::ProtoWebClient(std::string url, int retryMax)
+    : url(std::move(url)), retryMax(retryMax), handshakeKey(ThrowAwayKey()), sessionKey(ThrowAwayKey()) {}
+
+std::string Answer::ToString() const { return Format("ProtocolID : {0} Result : {1}", id, result); }
+
+void ProtoWebClient::Queue(ProtocolId id, std::string message) {
+    readyQueue.push_back({id, {suid, MakeUniqueTicks(), 0, {std::move(message)}}});
+}
+
+void ProtoWebClient::OnAuthenticated(std::int64_t toSuid, std::uint32_t toHash) {
+    suid = toSuid;
+    hash = toHash;
+    sessionKey = handshakeKey;
+    for (auto& word : sessionKey) word ^= hash;
+}
+
+std::string ProtoWebClient::Frame(const Exchange& exchange) const {
+    int level = LevelOf(exchange.id);
+    std::string frame(1, char(level));
+    frame.append(reinterpret_cast<const char*>(&hash), sizeof hash);
+    auto payload = Pack(exchange.envelope);
+    return frame + (level ? Encrypt(payload, KeyOf(level)) : payload);
+}
+
+std::optional<Answer> ProtoWebClient::Read(std::string_view body) const {
+    int level = static_cast<unsigned char>(body.at(0));
+    auto payload = level ? Decrypt(body.substr(1), KeyOf(level)) : std::string(body.substr(1));
+    auto choice = UnpackChoice(payload, "global::DunmereCommon.ProtocolRes");
+    if (choice.message.empty()) return {};
+    ProtocolRes common;
+    Unpack(choice.message, common);
+    return Answer{readyQueue.front().id, ProtocolId(choice.key), common.Result, std::move(choice.message)};
+}
+
+void ProtoWebClient::Process() {
+    if (attempt && !answered && attempt->Done()) Receive();
+    if (attempt && Clock::Real() - startTime > TimeOut) Retry();
+    if (!attempt && !readyQueue.empty()) Send();
+}
+
+void ProtoWebClient::Send() {
+    answered = false;
+    startTime = Clock::Real();
+    attempt.emplace(HttpRequest{.url = url,
+                                .method = "POST",
+                                .headers = {{"Content-Type", "application/octet-stream"}},
+                                .body = Frame(readyQueue.front()),
+                                .timeout = 2 * TimeOut,
+                                .plain = true});
+}
+
+// What cannot be read in clear may be a fault on the way, and is asked for again. What was encrypted came whole: nobody would
+// answer it better.
+void ProtoWebClient::Receive() {
+    answered = true;
+    auto reply = attempt->Reply();
+    if (reply.status != 200 || reply.body.empty()) return LogWarning("gateway: " + std::to_string(reply.status) + reply.error);
+    std::optional<Answer> answer;
+    try {
+        answer = Read(reply.body);
+    } catch (const std::exception& e) {
+        LogWarning(std::string("gateway: ") + e.what());
+        if (reply.body[0] == 0) return;
+    }
+    attempt.reset();
+    readyQueue.pop_front();
+    if (!answer) return;
+    try {
+        Processing(*answer);
+    } catch (const std::exception& e) { LogError(std::string("gateway: ") + e.what()); }
+}
+
+void ProtoWebClient::Retry() {
+    attempt.reset();
+    if (++readyQueue.front().envelope.Retry > retryMax) readyQueue.clear();
+}
+
+}  // namespace game::gateway
