@@ -1,6 +1,7 @@
 #include "game/shell/game.h"
 
 #include "framework/ui/controls/text/glyphcraft_manager.h"
+#include "game/shell/game_settings.h"
 #include "game/ui/common/text_presets.h"
 #include "runtime/base/type.h"
 #include "runtime/device/application.h"
@@ -24,6 +25,8 @@ void Game::Awake() {
     GetObject().KeepForever();
     ThisDevice().sleeps = false;
     Input::multiTouch = false;
+    GameSettings::Load().SetDefaultLanguageSetting();
+    InitAudioTracks();
     GlyphcraftManager::InitTextInitializeFunc(
         [](const std::string& id, std::span<const Writable> args) { return GetMessage(id, args); });
     GlyphcraftManager::InitTextTypes<EFontSize, ETextColor>();

@@ -63,6 +63,7 @@ void LeaveSession() {
     ServerAPI::EndChatSystem();
     Engine::Restart();
     Game::ClearData();
+    Game::InitAudioTracks();
     UIRoot::Instance()->InitEvent();
 }
 
