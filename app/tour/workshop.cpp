@@ -15,6 +15,7 @@
 #include "framework/ui/screen_names.h"
 #include "framework/ui/ui_canvas_base.h"
 #include "framework/ui/ui_manager.h"
+#include "game/shell/facade/game_sounds.h"
 #include "runtime/base/format.h"
 #include "runtime/object/template.h"
 #include "runtime/ui/canvas.h"
@@ -146,6 +147,7 @@ class WorkshopDoor : public Component {
 
 protected:
     void Start() override {
+        StartRoutine(this, "sounds", Again::Replace, Tie::Life, game::GameSounds::AddSFXCache("sfx_common", {}, {}));
         Engine::UIManager()->GetUICanvas<WorkshopScreen>(WorkshopScreen::AssetName,
                                                          {this, [](WorkshopScreen& screen) { screen.Open(); }});
     }
