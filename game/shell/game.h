@@ -2,6 +2,7 @@
 // declared in a header of its own.
 #pragma once
 #include "game/shell/facade/game_boxes.h"
+#include "game/shell/facade/game_mall.h"
 #include "game/shell/facade/game_pictures.h"
 #include "game/shell/facade/game_prompts.h"
 #include "game/shell/facade/game_rules.h"
@@ -24,6 +25,7 @@ class Game : public Component,
              public GameTimers,
              public GameScenes,
              public GameRules,
+             public GameMall,
              public GamePictures,
              public GameSounds {
     COMPONENT(Game, Component)

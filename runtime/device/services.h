@@ -46,12 +46,13 @@ public:
 struct SignInAnswer {
     enum Outcome { Done, Cancelled, Failed } outcome = Done;
     std::string userId, userName, error;
+    std::string nonce, client;  // of the request that the service has signed for
 };
 class SignIn {
 public:
     virtual ~SignIn() = default;
-    // The nonce comes back within the service's signed token, for servers that check it.
-    virtual void Start(const std::string& nonce, Action<const SignInAnswer&> onAnswer) = 0;
+    // Both come back within the service's signed answer. "Client" is the game, as the service knows it.
+    virtual void Start(const std::string& nonce, const std::string& client, Action<const SignInAnswer&> onAnswer) = 0;
     virtual void SignOut() = 0;
 };
 

@@ -58,8 +58,14 @@ void StandInStore::End(const std::string& productId, Answer answer) {
     onBought(product);
 }
 
-void StandInSignIn::Start(const std::string&, Action<const SignInAnswer&> onAnswer) {
-    Later(Action<>(this, [=, this] { onAnswer(answer); }));
+void StandInSignIn::Start(const std::string& nonce, const std::string& client, Action<const SignInAnswer&> onAnswer) {
+    if (silent) return;
+    Later(Action<>(this, [=, this] {
+        auto full = answer;
+        if (full.nonce.empty()) full.nonce = nonce;
+        if (full.client.empty()) full.client = client;
+        onAnswer(full);
+    }));
 }
 
 void StandInAttribution::Start(const std::string&, const std::string&, bool) {

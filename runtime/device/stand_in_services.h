@@ -33,7 +33,8 @@ class StandInSignIn final : public Entity, public SignIn {
 public:
     explicit StandInSignIn(std::string userId) : answer{.userId = std::move(userId), .userName = "Player"} {}
     SignInAnswer answer;
-    void Start(const std::string& nonce, Action<const SignInAnswer&> onAnswer) override;
+    bool silent = false;  // never answers
+    void Start(const std::string& nonce, const std::string& client, Action<const SignInAnswer&> onAnswer) override;
     void SignOut() override {}
 };
 

@@ -1,6 +1,6 @@
 #include "game/player/records/player_data.h"
 
-#include "game/platform/event_log.h"
+#include "game/platform/analytics/event_log.h"
 #include "game/player/records/belongings/player_buildings.h"
 #include "game/player/records/belongings/player_item_data.h"
 #include "game/player/records/belongings/player_item_inventory.h"

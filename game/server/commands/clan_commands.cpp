@@ -1,4 +1,4 @@
-#include "game/platform/event_log.h"
+#include "game/platform/analytics/event_log.h"
 #include "game/player/records/people/player_clan.h"
 #include "game/server/command.h"
 #include "game/server/merge.h"

@@ -1,5 +1,5 @@
 // Saved decks, and the soldiers that cards produce.
-#include "game/platform/event_log.h"
+#include "game/platform/analytics/event_log.h"
 #include "game/player/records/cards/player_card_inventory.h"
 #include "game/player/records/cards/player_deck_data.h"
 #include "game/server/command.h"

@@ -1,5 +1,5 @@
 // Single heroes and what they wear.
-#include "game/platform/event_log.h"
+#include "game/platform/analytics/event_log.h"
 #include "game/player/records/cards/player_card_data.h"
 #include "game/player/records/player_records.h"
 #include "game/server/command.h"

@@ -1,5 +1,5 @@
 // The start of every battle and bet, and how it ended.
-#include "game/platform/event_log.h"
+#include "game/platform/analytics/event_log.h"
 #include "game/player/records/contests/player_pvp.h"
 #include "game/player/records/contests/player_temple.h"
 #include "game/player/records/contests/player_world_boss.h"

@@ -1,4 +1,4 @@
-#include "game/platform/event_log.h"
+#include "game/platform/analytics/event_log.h"
 #include "game/player/records/belongings/player_buildings.h"
 #include "game/player/records/contests/player_pvp.h"
 #include "game/player/records/games/player_bow.h"

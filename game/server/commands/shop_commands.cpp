@@ -1,6 +1,6 @@
 // Summons, the game's shops, and what is bought for money, by way of the main stores and partners alike.
 #include "framework/core/prompt/prompt_manager.h"
-#include "game/platform/event_log.h"
+#include "game/platform/analytics/event_log.h"
 #include "game/player/records/belongings/player_item_data.h"
 #include "game/player/records/belongings/player_item_inventory.h"
 #include "game/player/records/player_records.h"

@@ -1,4 +1,4 @@
-#include "game/platform/event_log.h"
+#include "game/platform/analytics/event_log.h"
 #include "game/server/command.h"
 #include "game/server/merge.h"
 #include "game/server/records/return_code_custom.h"

@@ -20,6 +20,10 @@ ENUM(EMainStoryDifficulty, Level1, Level2, Level3)
 ENUM(EMiniGame, ChickenRacing = 101, Explore, ArcheryField, Tower, Soldier, WorldBoss201, Monster, WorldBoss203, ChickenBurn)
 
 struct GameRules {
+    // That the player looks at; the easiest one when the program starts.
+    static EMainStoryDifficulty MainStoryDifficulty();
+    static void SetMainStoryDifficulty(EMainStoryDifficulty to);
+
     using Stories = std::vector<std::shared_ptr<const game::MainStoryData>>;
 
     static Stories GetMainStoryData(EMainStoryDifficulty difficulty);

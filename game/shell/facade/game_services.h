@@ -1,10 +1,15 @@
-// The framework's services, as the game calls them.
+// The services behind the game: the framework's, and those for accounts, purchases and analytics.
 #pragma once
 #include "framework/core/engine.h"
 #include "framework/core/event_manager.h"
 #include "game/events.h"
 
 namespace game {
+
+class IEventLogProcessor;
+class LogCache;
+class VaskIAPManager;
+class VaskLoginManager;
 
 struct GameServices {
     static IEventManager& EventManager() { return *Engine::EventManager(); }
@@ -13,6 +18,19 @@ struct GameServices {
     static IAudioManager& AudioManager() { return *Engine::AudioManager(); }
     static IAssetManager& AssetManager() { return *Engine::AssetManager(); }
     static IUIManager& UIManager() { return *Engine::UIManager(); }
+
+    // Which sign-in services the player is offered.
+    static bool IsAppleSignInValid();
+    static bool IsGoogleSignInValid() { return true; }
+    static bool IsFacebookSignInValid() { return false; }
+
+    static VaskLoginManager& LoginManager();
+    static VaskIAPManager& IAPManager();
+    static game::LogCache& LogCache();
+
+    // Always there; until InitEventLog it tells nobody.
+    static IEventLogProcessor& EventLogProcessor();
+    static void InitEventLog();  // a new one at each start
 };
 
 }  // namespace game

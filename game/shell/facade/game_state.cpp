@@ -3,7 +3,6 @@
 #include "framework/net/auth_user.h"
 #include "framework/net/io_utils.h"
 #include "game/competitive/game_world_war_data.h"
-#include "game/platform/event_log.h"
 #include "game/player/records/belongings/player_item_data.h"
 #include "game/player/records/belongings/player_item_inventory.h"
 #include "game/player/records/cards/player_card_data.h"
@@ -132,11 +131,6 @@ void GameState::CheckCardDataForLoginEffect() {
         return unit.IsHero() && unit.Quality == EQualityColor::Golden && unit.Star == BattleUnitData::MaxStarCount;
     });
     Preferences::SetInt("LoginRecordHeroSum", int(golden));
-}
-
-IEventLogProcessor& GameState::EventLogProcessor() {
-    static IEventLogProcessor nobody;
-    return IEventLogProcessor::current ? *IEventLogProcessor::current : nobody;
 }
 
 }  // namespace game

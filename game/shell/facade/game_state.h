@@ -11,7 +11,6 @@ namespace game {
 
 class GameSettings;
 class IBattleResourceLibrary;
-class IEventLogProcessor;
 struct GameWorldWarData;
 struct PlayerData;
 struct PlayerRecordCache;
@@ -45,9 +44,6 @@ struct GameState {
 
     // For the login screen of the next start: how many golden heroes have five stars.
     static void CheckCardDataForLoginEffect();
-
-    // Always there; until the start-up makes the real one, it tells nobody.
-    static IEventLogProcessor& EventLogProcessor();
 
     static inline IBattleResourceLibrary* BattleResourceLibrary = nullptr;  // while a scene needs models of units
 };

@@ -4,7 +4,7 @@
 #include "framework/core/time/date_time_utils.h"
 #include "framework/core/time/timers.h"
 #include "framework/net/auth_user.h"
-#include "game/platform/event_log.h"
+#include "game/platform/analytics/event_log.h"
 #include "game/player/records/belongings/player_buildings.h"
 #include "game/player/records/belongings/player_item_data.h"
 #include "game/player/records/belongings/player_item_inventory.h"

@@ -1,7 +1,7 @@
 #include "game/player/records/belongings/player_item_inventory.h"
 
 #include "framework/core/prompt/prompt_manager.h"
-#include "game/platform/event_log.h"
+#include "game/platform/analytics/event_log.h"
 #include "game/player/records/belongings/player_item_data.h"
 #include "game/player/records/cards/player_card_inventory.h"
 #include "game/player/records/player_data.h"

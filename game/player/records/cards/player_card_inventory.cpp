@@ -1,7 +1,7 @@
 #include "game/player/records/cards/player_card_inventory.h"
 
 #include "framework/core/prompt/prompt_manager.h"
-#include "game/platform/event_log.h"
+#include "game/platform/analytics/event_log.h"
 #include "game/player/records/belongings/player_buildings.h"
 #include "game/player/records/cards/player_card_data.h"
 #include "game/player/records/cards/player_deck_data.h"

@@ -1,0 +1,14 @@
+// Before somebody pays who could lose the account with the phone: an outside account is offered.
+#pragma once
+#include <memory>
+#include "game/common.h"
+#include "runtime/base/action.h"
+
+namespace game {
+
+// True once the player has decided; at once if there is nothing to offer.
+std::shared_ptr<const bool> OfferBinding();
+
+void OpenBindingWindow(Action<> onClosed);
+
+}  // namespace game

@@ -1,0 +1,89 @@
+#include "game/platform/accounts/login_manager.h"
+
+#include "game/platform/accounts/third_party_login.h"
+#include "game/test_game.h"
+#include "runtime/device/stand_in_services.h"
+#include "runtime/files/preferences.h"
+
+namespace game {
+namespace {
+
+class AccountsTest : public GameTest {
+protected:
+    AccountsTest() {
+        Preferences::DeleteAll();
+        Game::LoginManager().Init();
+    }
+    ~AccountsTest() override { Preferences::DeleteAll(); }
+    static std::string OutsideId() { return Preferences::GetText(VaskThirdPartyLogin::THIRD_PARTY_ID); }
+    static void SetOutsideId(const std::string& id) { Preferences::SetText(VaskThirdPartyLogin::THIRD_PARTY_ID, id); }
+    StandInSignIn& Google() { return static_cast<StandInSignIn&>(*OutsideServices().google); }
+    std::string Upgrade(int code) {
+        server.web.Next("/auth/api/account/modify", {.body = Format(R"({{"returnCode":{0},"returnData":{{}}}})", code)});
+        server.web.Next("/auth/account/modify", {.body = Format(R"({{"returnCode":{0},"returnData":{{}}}})", code)});
+        std::string heard;
+        Game::LoginManager().UpgradeAccount({this, [&](EUpgradeResult result) { heard = NameOf(result); }});
+        Until([&] { return !heard.empty(); });
+        return heard;
+    }
+};
+
+TEST_F(AccountsTest, TellsTheServerWhoThePlayerIs) {
+    struct {
+        const char *id, *google, *apple;
+    } cases[] = {{"", "", ""}, {"Google^abc", "abc", ""}, {"Apple^a^b", "", "a"}, {"Line^xyz", "", ""}};
+    std::string device;
+    for (auto& [id, google, apple] : cases) {
+        SetOutsideId(id);
+        bool heard = false;
+        Game::LoginManager().CheckAccount({this, [&](const AuthUserCheck&) { heard = true; }});
+        Until([&] { return heard; });
+        auto& sent = Game::LoginManager().BindInfo();
+        EXPECT_EQ(sent.google_id, google);
+        EXPECT_EQ(sent.apple_id, apple);
+        EXPECT_EQ(sent.device_id.size(), 32u);
+        EXPECT_TRUE(device.empty() || device == sent.device_id);
+        device = sent.device_id;
+    }
+    EXPECT_FALSE(log.Has(device)) << "whoever reads it could log in";
+}
+
+TEST_F(AccountsTest, AnOutsideAccountCountsOnlyIfItWasSignedForUs) {
+    std::string heard;
+    auto signIn = [&] {
+        VaskThirdPartyLogin::SignInGoogle({this, [&](const std::string& provider) { heard += provider; }});
+        StepFrames(0.1);
+    };
+    Google().answer.nonce = "somebody else's";
+    signIn();
+    Google().answer.nonce.clear();
+    Google().answer.outcome = SignInAnswer::Cancelled;
+    signIn();
+    EXPECT_EQ(heard + OutsideId(), "");
+    Google().answer.outcome = SignInAnswer::Done;
+    signIn();
+    EXPECT_EQ(heard, "Google");
+    EXPECT_EQ(OutsideId(), "Google^google.player");
+}
+
+TEST_F(AccountsTest, ABindingThatFailsOrIsCutOffKeepsTheAccount) {
+    SetOutsideId("Apple^old");
+    for (auto [code, result, id] :
+         {std::tuple{1105, "Repeat", "Apple^old"}, {400, "Fail", "Apple^old"}, {200, "Success", "Google^new"}}) {
+        Game::LoginManager().BeginUpgrade();
+        SetOutsideId("Google^new");
+        EXPECT_EQ(Upgrade(code), result);
+        EXPECT_EQ(OutsideId(), id);
+    }
+    SetOutsideId("Apple^old");
+    Game::LoginManager().BeginUpgrade();
+    SetOutsideId("Google^new");
+    Game::LoginManager().Init();  // as after a start of the program
+    EXPECT_EQ(OutsideId(), "Apple^old");
+    SetOutsideId("Google^later");
+    Game::LoginManager().Init();
+    EXPECT_EQ(OutsideId(), "Google^later");
+}
+
+}  // namespace
+}  // namespace game

@@ -1,0 +1,133 @@
+#include "game/platform/analytics/kr_event_log_processor.h"
+
+#include "framework/core/utils/plinth_utils.h"
+#include "game/platform/accounts/third_party_login.h"
+#include "game/platform/gateway/dunmere_sdk.h"
+#include "game/shell/game.h"
+#include "game/shell/log_cache.h"
+#include "runtime/base/json.h"
+#include "runtime/base/log.h"
+#include "runtime/base/type.h"
+#include "runtime/content/record.h"
+#include "runtime/device/device.h"
+#include "runtime/device/services.h"
+
+#include <algorithm>
+
+namespace game {
+
+REGISTER(AnalyticsSettings)
+
+namespace {
+
+constexpr int MAX_LOG_LEVEL = 30;
+constexpr auto store = "googleplay";
+
+int Whole(const Writable& value) { return PlinthUtils::TryParse<int>(value); }
+double Real(const Writable& value) { return PlinthUtils::TryParse<double>(value); }
+
+gateway::AccountType AccountTypeOf(const std::string& thirdPartyId) {
+    auto provider = VaskThirdPartyLogin::ProviderOf(thirdPartyId);
+    if (provider == "Facebook") return gateway::AccountType::Facebook;
+    if (provider == "Google") return gateway::AccountType::GoogleId;
+    if (provider == "Apple") return gateway::AccountType::AppleId;
+    if (!provider.empty()) LogError("[VaskKREventLogProcessor] Unknown thirdparty bind type: " + provider);
+    return gateway::AccountType::None;
+}
+
+// How many values a point must bring.
+std::size_t LeastOf(EventLogPoint point) {
+    switch (point) {
+        case EventLogPoint::CreateAccount:
+        case EventLogPoint::TutorialStart: return 1;
+        case EventLogPoint::CreateCharacterSuccess:
+        case EventLogPoint::ReachLv: return 2;
+        case EventLogPoint::GameStart: return 7;
+        case EventLogPoint::IAPStartCheckTicket: return 10;
+        case EventLogPoint::IAPPaid: return 12;
+        default: return 0;
+    }
+}
+
+}  // namespace
+
+void VaskKREventLogProcessor::Init() {
+    LogInfo("[VaskKR] VaskKREventLogProcessor Init");
+    auto record = GetBuiltIn<Record<AnalyticsSettings>>("DefaultRes/Settings/AnalyticsSettings");
+    auto settings = record ? record->value : AnalyticsSettings();
+    auto& service = *OutsideServices().attribution;
+    service.onResponse += {this, [](int status, const std::string& error) {
+                               LogInfo(Format("status code={0}, error description={1}", status, error));
+                           }};
+    if (!settings.developerKey.empty()) service.Start(settings.developerKey, settings.appId, false);
+    gateway::DunmereSDK::instance();
+}
+
+void VaskKREventLogProcessor::Report(const std::string& event, Parameters parameters, bool withPlayer) const {
+    if (withPlayer) {
+        Parameters player = {{"af_account_id", accountId}, {"af_customer_user_id", userId}};
+        parameters.insert(parameters.begin(), player.begin(), player.end());
+    }
+    OutsideServices().attribution->Send(event, parameters);
+}
+
+void VaskKREventLogProcessor::Send(EventLogPoint point, Arguments a) {
+    if (a.size() < LeastOf(point)) return;
+    switch (point) {
+        case EventLogPoint::CheckNetwork: return Game::LogCache().SendCachedLogs();
+        case EventLogPoint::StartPageOpen: return Report("af_login", {{"af_channel", store}}, false);
+        case EventLogPoint::CreateAccount:
+            return Report("af_complete_registration", {{"af_registration_method", VaskThirdPartyLogin::ProviderOf(ToText(a[0]))}},
+                          false);
+        case EventLogPoint::CreateCharacterSuccess: userId = ToText(a[0]); return Report("af_complete_nickname_setting");
+        case EventLogPoint::LoginSuccess:
+            if (!a.empty()) accountId = ToText(a[0]);
+            return;
+        case EventLogPoint::GameStart: return StartGame(a);
+        case EventLogPoint::TutorialFirstGacha: return Report("tutorial_2", {{"af_account_id", accountId}}, false);
+        case EventLogPoint::FirstQuest: return Report("af_tutorial_completion");
+        case EventLogPoint::ReachLv: return ReachLevel(Whole(a[0]), Whole(a[1]));
+        case EventLogPoint::TutorialStart:
+            if (Whole(a[0]) == 6) Report("af_tutorial_4");
+            return;
+        case EventLogPoint::IAPStartCheckTicket: return ReportPurchase("af_iap_start_check_ticket", a.subspan(5), ToText(a[3]));
+        case EventLogPoint::IAPPaid: {
+            bool paid = ToText(a[4]) == "success";
+            if (paid)
+                gateway::DunmereSDK::instance().SendConsumeMarketReceipt(ToText(a[10]), ToText(a[8]), Whole(a[9]), Real(a[7]));
+            return ReportPurchase(paid ? "af_purchase" : "af_iap_check_ticket_failed", a.subspan(7), ToText(a[3]));
+        }
+        default: return;
+    }
+}
+
+void VaskKREventLogProcessor::ReachLevel(int previous, int now) const {
+    for (int level = previous + 1; level <= std::min(now, MAX_LOG_LEVEL); ++level)
+        Report("af_level_achieved", {{"af_level", std::to_string(level)}});
+}
+
+void VaskKREventLogProcessor::StartGame(Arguments a) {
+    userId = ToText(a[0]);
+    auto suid = PlinthUtils::TryParse<std::int64_t>(a[0]);
+    gateway::DunmereSDK::instance().SendAuth(AccountTypeOf(ToText(a[6])), ToText(a[1]), ToText(a[3]), suid, Whole(a[4]));
+}
+
+void VaskKREventLogProcessor::ReportPurchase(const std::string& event, Arguments a, const std::string& currency) const {
+    Report(event, {{"af_currency", currency},
+                   {"af_price", ToText(Real(a[0]))},
+                   {"af_product_id", ToText(a[1])},
+                   {"af_server_id", std::to_string(Whole(a[2]))},
+                   {"af_order_id", ToText(a[3])},
+                   {"af_channel", ToText(a[4])}});
+}
+
+void VaskKREventLogProcessor::Save(EventLogPoint, Arguments) {
+    LogInfo("VaskKREventLogProcessor not implement SaveEventUntilNextStart");
+}
+
+std::string VaskKREventLogProcessor::GetLogParamForServer(const std::string&) {
+    auto& device = ThisDevice();
+    return ToJson(std::vector<std::string>{device.model, device.platform, device.version, store});
+}
+
+}  // namespace game

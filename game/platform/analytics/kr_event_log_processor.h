@@ -1,0 +1,35 @@
+// The analytics of the Korean edition: a few milestones go to the service that counts where players come from, accounts and paid
+// purchases to the publisher as well.
+#pragma once
+#include "game/platform/analytics/event_log.h"
+#include "runtime/base/fields.h"
+
+namespace game {
+
+// Empty where this build has none: then nothing is sent.
+struct AnalyticsSettings {
+    std::string developerKey, appId;
+    FIELDS(developerKey, appId)
+};
+
+class VaskKREventLogProcessor : public Entity, public IEventLogProcessor {
+public:
+    void Init() override;
+    std::string GetLogParamForServer(const std::string& specialCase) override;
+
+protected:
+    void Send(EventLogPoint point, Arguments arguments) override;
+    void Save(EventLogPoint point, Arguments arguments) override;
+
+private:
+    using Parameters = std::vector<std::pair<std::string, std::string>>;
+    void Report(const std::string& event, Parameters parameters = {}, bool withPlayer = true) const;
+    void ReachLevel(int previous, int now) const;
+    void StartGame(Arguments arguments);
+    // The arguments of both purchase points are alike from the currency on.
+    void ReportPurchase(const std::string& event, Arguments fromPrice, const std::string& currency) const;
+
+    std::string accountId, userId;
+};
+
+}  // namespace game

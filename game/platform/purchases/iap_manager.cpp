@@ -1,0 +1,258 @@
+#include "game/platform/purchases/iap_manager.h"
+
+#include "framework/core/time/date_time_utils.h"
+#include "framework/net/auth_user.h"
+#include "framework/net/network_manager.h"
+#include "game/platform/accounts/binding_offer.h"
+#include "game/platform/analytics/event_log.h"
+#include "game/player/records/belongings/player_item_data.h"
+#include "game/player/records/player_data.h"
+#include "game/server/command.h"
+#include "game/server/replies/purchase_replies.h"
+#include "game/server/requests/purchase_requests.h"
+#include "game/server/server_api.h"
+#include "game/shell/game.h"
+#include "game/shell/log_cache.h"
+#include "runtime/base/log.h"
+
+#include <algorithm>
+
+namespace game {
+namespace {
+
+constexpr auto platform = EIAPPlatform::GOOGLEPLAY;
+constexpr auto platformName = "googleplay";
+
+Store& TheStore() { return *OutsideServices().store; }
+bool Succeeded(const DBase& reply) { return reply.ReturnCode() == ReturnCode(EReturnCodeCommon::RETURN_SUCCESS); }
+
+// What the player reads, none if the server's own box has said it already.
+const char* MessageOf(PurchaseResult result) {
+    switch (result) {
+        case PurchaseResult::PurchasingUnavailable: return "3555";
+        case PurchaseResult::ExistingPurchasePending: return "3552";
+        case PurchaseResult::ProductUnavailable: return "3554";
+        case PurchaseResult::SignatureInvalid: return "3556";
+        case PurchaseResult::UserCancelled: return "2050";
+        case PurchaseResult::PaymentDeclined: return "3553";
+        case PurchaseResult::DuplicateTransaction: return "3551";
+        case PurchaseResult::Unknown: return "3557";
+        case PurchaseResult::NotInitialized: return "3558";
+        case PurchaseResult::PurchaseInProgress: return "3550";
+        default: return nullptr;
+    }
+}
+
+void ShowErroMessage(PurchaseResult result, const VaskIAPManager::Callback& onPurchased) {
+    Action<> tell(&Game::IAPManager(), [=] { onPurchased(result, nullptr, nullptr); });
+    if (auto* message = MessageOf(result)) Game::ShowMessageBox(message, tell);
+    else tell();
+}
+
+// A member of a text that is JSON itself; empty if there is none.
+std::string Member(const std::string& json, const std::string& name) {
+    try {
+        OrderedMap<std::string, RawJson> members;
+        FromJson(json, members, "receipt");
+        std::string text;
+        if (auto* member = members.Find(name)) FromJson(member->text, text, "receipt");
+        return text;
+    } catch (const std::exception&) {  // what it says may be in no log
+        LogError("Invalid receipt, not unlocking content. ");
+        return {};
+    }
+}
+
+UBuyProductCheckTicket CheckRequest(const std::string& ticket, const std::string& payload) {
+    UBuyProductCheckTicket check;
+    check.Platform(platform);
+    check.Ticket(ticket);
+    check.Options(payload);
+    return check;
+}
+
+UIapProductSupply SupplyRequest(const std::string& ticket) {
+    UIapProductSupply supply;
+    supply.Platform(platform);
+    supply.Ticket(ticket);
+    return supply;
+}
+
+}  // namespace
+
+// A purchase under way. Nobody else can buy while it lives; however it ends, the screen works again.
+class VaskIAPManager::Order {
+public:
+    Order(VaskIAPManager& manager, int mallId, int mallPrice, std::string productId)
+        : manager(manager), mallId(mallId), mallPrice(mallPrice), productId(std::move(productId)) {
+        manager.current = this;
+    }
+    Order(const Order&) = delete;
+    ~Order() {
+        manager.current = nullptr;
+        Game::Connecting(false);
+        if (Engine::EventManager()) Game::EventManager().RemoveHandler(ENetworkEvent::HttpError, Interrupted());
+    }
+    EventHandler Interrupted() const { return {&manager, &VaskIAPManager::OnIAPInterrupted}; }
+
+    void AskStore(const std::string& orderTicket) {
+        ticket = orderTicket;
+        inStore = true;
+        Game::Connecting(true, Game::GetMessage("343"), EConnectingAnchor::Center);
+        Game::EventLogProcessor().SendEvent(EventLogPoint::IAPOrder, std::to_string(mallId));
+        TheStore().Buy(productId, ticket);
+    }
+    void Answer(PurchaseResult to) {
+        result = to;
+        inStore = false;
+    }
+    void ReadReceipt() {
+        payload = Member(product.receipt, "Payload");
+        orderId = TheStore().Name() == "GooglePlay" ? Member(Member(payload, "json"), "orderId") : product.transaction;
+    }
+    void LogCheck() const {
+        Game::EventLogProcessor().SendEvent(EventLogPoint::IAPStartCheckTicket, product.transaction, mallId,
+                                            std::to_string(mallPrice), product.currency, Game::PlayerData()->userId,
+                                            product.price, productId, ServerAPI::server_id, orderId, platformName);
+    }
+    void LogPaid(bool success, bool isFirst) const {
+        Game::EventLogProcessor().SendEvent(EventLogPoint::IAPPaid, product.transaction, mallId, std::to_string(mallPrice),
+                                            product.currency, success ? "success" : "failed", isFirst, Game::PlayerData()->userId,
+                                            product.price, productId, ServerAPI::server_id, orderId, platformName);
+    }
+
+    VaskIAPManager& manager;
+    const int mallId, mallPrice;
+    const std::string productId;
+    std::string ticket, payload, orderId;
+    StoreProduct product;  // once it is bought
+    PurchaseResult result = PurchaseResult::PurchaseInProgress;
+    bool inStore = false;
+};
+
+VaskIAPManager::VaskIAPManager() {
+    auto& store = TheStore();
+    store.onStarted += {this, &VaskIAPManager::OnStarted};
+    store.onBought += {this, &VaskIAPManager::OnBought};
+    store.onFailed += {this, &VaskIAPManager::OnFailed};
+    store.onDeferred += {this, [](const StoreProduct& product) { LogInfo("Purchase deferred: " + product.id); }};
+}
+
+void VaskIAPManager::Initialize(const std::vector<std::string>& listProductId, Action<InitializationResult> initialized) {
+    if (started) {
+        LogWarning("VaskIAPManager is initialized");
+        isInitialized = true;
+        return initialized(InitializationResult::Initialized);
+    }
+    onInitialized = std::move(initialized);
+    TheStore().Start(listProductId);
+}
+
+void VaskIAPManager::OnStarted(StoreStart result, const std::string& reason) {
+    started = isInitialized = result == StoreStart::Ready;
+    if (started) LogInfo(Format("[VaskIAPManager] OnInitialized, products: {0}", TheStore().Products().size()));
+    else LogError(Format("OnInitializeFailed: {0} {1}", InitializationResult(int(result)), reason));
+    std::exchange(onInitialized, {})(started ? InitializationResult::Success : InitializationResult(int(result)));
+}
+
+const StoreProduct* VaskIAPManager::GetProduct(const std::string& productId) const {
+    auto& products = TheStore().Products();
+    auto found = std::ranges::find(products, productId, &StoreProduct::id);
+    return found == products.end() ? nullptr : &*found;
+}
+
+// The store reports more than what is being bought, such as what an earlier run of the game has left open.
+void VaskIAPManager::OnBought(const StoreProduct& product) {
+    LogInfo("Purchase OK: " + product.id);
+    pendingProducts.Add(product.id);
+    if (!current || !current->inStore || current->productId != product.id) return;
+    current->product = product;
+    current->Answer(PurchaseResult::Success);
+}
+
+void VaskIAPManager::OnFailed(const StoreProduct& product, StoreError error, const std::string& message) {
+    LogError(Format("Purchase failed: {0} reason: {1} message: {2};", product.id, PurchaseResult(int(error)), message));
+    if (current && current->inStore && current->productId == product.id) current->Answer(PurchaseResult(int(error)));
+}
+
+// The box that tells of it restarts the game: what happened must be in a file before.
+void VaskIAPManager::OnIAPInterrupted() {
+    constexpr auto what = "[VaskIAPManager] OnIAPInterrupted: HttpError. timestamp={0}";
+    auto now = DateTimeUtils::UtcNowTimestampSync();
+    if (current)
+        Game::LogCache().AddCachedLog(
+            ELogType::Error, Format(std::string(what) + ", platform={1}, userId={2}, product={3}, order={4}", now, platformName,
+                                    Game::PlayerData()->userId, current->productId, current->orderId));
+    Game::LogCache().AddCachedLog(ELogType::Exception, Format(what, now));
+    if (current) Game::EventManager().RemoveHandler(ENetworkEvent::HttpError, current->Interrupted());
+}
+
+void VaskIAPManager::Confirm(const std::string& productId) {
+    TheStore().Confirm(productId);
+    pendingProducts.Erase(productId);
+}
+
+PurchaseResult VaskIAPManager::Refusal(const std::string& productId) const {
+    if (current) return PurchaseResult::PurchaseInProgress;
+    if (!started) return PurchaseResult::NotInitialized;
+    return GetProduct(productId) ? PurchaseResult::Success : PurchaseResult::ProductUnavailable;
+}
+
+Routine VaskIAPManager::Purchase(int mallId, int mallPrice, std::string productId, Callback onPurchased) {
+    if (auto refusal = Refusal(productId); refusal != PurchaseResult::Success) {
+        LogWarning(Format("Purchase of {0}: {1}", productId, refusal));
+        co_return ShowErroMessage(refusal, onPurchased);
+    }
+    Order order(*this, mallId, mallPrice, productId);
+    auto offered = OfferBinding();
+    co_await Until([&] { return *offered; });
+
+    int cashSum = Game::PlayerData()->purchase->cashSum;
+    UBuyProductWithIAP ask;
+    ask.Platform(platform);
+    ask.MallId(mallId);
+    ask.ProductId(productId);
+    auto ordered = co_await ServerAPI::RequestBuyProductWithIAP.Ask(ask);
+    if (!ordered || !Succeeded(*ordered)) co_return onPurchased(PurchaseResult::RequestBuyProductWithIAPError, nullptr, nullptr);
+    if (!pendingProducts.empty()) {  // earlier money first: what can be delivered is, and all of it is confirmed
+        for (auto& [id, paid] : OrderedMap(pendingProducts)) {
+            if (!paid.ticket.empty()) {
+                auto checked = co_await ServerAPI::RequestBuyProductCheckTicket.Ask(CheckRequest(paid.ticket, paid.payload));
+                if (!checked) co_return;
+                if (Succeeded(*checked)) co_await ServerAPI::RequestIapProductSupply.Ask(SupplyRequest(paid.ticket));
+            }
+            Confirm(id);
+        }
+        Action<> tell(this, [=] { onPurchased(PurchaseResult::RequestBuyProductWithIAPError, nullptr, nullptr); });
+        co_return Game::ShowMessageBox("505", tell);
+    }
+
+    order.AskStore(ordered->Ticket);
+    co_await Until([&] { return !order.inStore; });
+    Game::Connecting(false);
+    if (order.result != PurchaseResult::Success) co_return ShowErroMessage(order.result, onPurchased);
+
+    Game::EventManager().AddEventHandler(ENetworkEvent::HttpError, order.Interrupted(), CacheMethod::CacheUntilSceneExit);
+    order.ReadReceipt();
+    order.LogCheck();
+    pendingProducts[productId] = {order.ticket, order.payload};
+    auto checked = co_await ServerAPI::RequestBuyProductCheckTicket.Ask(CheckRequest(order.ticket, order.payload));
+    if (!checked) co_return;  // no answer: the next purchase asks again
+    order.LogPaid(Succeeded(*checked), cashSum == 0);
+    if (!Succeeded(*checked)) {
+        pendingProducts[productId] = {};
+        co_return onPurchased(PurchaseResult::RequestBuyProductCheckTicketError, nullptr, nullptr);
+    }
+    Confirm(productId);
+
+    auto supply = co_await ServerAPI::RequestIapProductSupply.Ask(SupplyRequest(order.ticket));
+    if (!supply || !Succeeded(*supply)) co_return onPurchased(PurchaseResult::RequestProductSupplyError, nullptr, supply.get());
+    OrderedMap<int, int> received;
+    for (auto& item : supply->DiffItems) received[item->itemId] += int(item->amount);
+    auto closed = std::make_shared<bool>();
+    Game::ShowPurchaseResultMessageBox(mallId, received, {this, [closed] { *closed = true; }});
+    co_await Until([=] { return *closed; });
+    onPurchased(PurchaseResult::Success, &order.product, supply.get());
+}
+
+}  // namespace game

@@ -1,0 +1,55 @@
+// Buys products in the phone's store, one at a time: the game's server gives an order, the store takes the money, the server
+// checks the receipt and delivers.
+#pragma once
+#include "framework/core/event_manager.h"
+#include "framework/net/iap_platform.h"
+#include "game/common.h"
+#include "runtime/base/ordered_map.h"
+#include "runtime/device/services.h"
+#include "runtime/frame/routine.h"
+
+namespace game {
+
+struct DIapProductSupply;
+
+ENUM(InitializationResult, Success = -1, Initialized = -2, PurchasingUnavailable = 0, NoProductsAvailable, AppNotKnown)
+ENUM(PurchaseResult, Success = -1, InvalidReceipt = -2, PurchaseInProgress = -3, NotInitialized = -4,
+     RequestBuyProductWithIAPError = -5, RequestBuyProductCheckTicketError = -6, RequestProductSupplyError = -7, Delay = -8,
+     NetworkError = -9, PurchasingUnavailable = 0, ExistingPurchasePending, ProductUnavailable, SignatureInvalid, UserCancelled,
+     PaymentDeclined, DuplicateTransaction, Unknown, ThirdPartyPurchaseFailed, GameRoleInfoNotSet)
+
+class VaskIAPManager : public Entity {
+public:
+    VaskIAPManager();
+
+    // The store keeps no list of our products: it must be told their ids.
+    void Initialize(const std::vector<std::string>& listProductId, Action<InitializationResult> onInitialized);
+    bool IsInitialized() const { return isInitialized; }
+    const StoreProduct* GetProduct(const std::string& productId) const;  // or none
+
+    // The product comes only if it was bought, the last one also if the server has refused to deliver.
+    using Callback = Action<PurchaseResult, const StoreProduct*, const DIapProductSupply*>;
+    // To be run by the screen that sells, and to end with it.
+    Routine Purchase(int mallId, int mallPrice, std::string productId, Callback onPurchased);
+
+private:
+    class Order;
+    // Money that was taken, but not yet confirmed. With a ticket the server can still deliver.
+    struct Paid {
+        std::string ticket, payload;
+    };
+
+    PurchaseResult Refusal(const std::string& productId) const;  // or Success
+    void OnStarted(StoreStart result, const std::string& reason);
+    void OnBought(const StoreProduct& product);
+    void OnFailed(const StoreProduct& product, StoreError error, const std::string& message);
+    void OnIAPInterrupted();
+    void Confirm(const std::string& productId);
+
+    bool started = false, isInitialized = false;
+    Action<InitializationResult> onInitialized;
+    OrderedMap<std::string, Paid> pendingProducts;
+    Order* current = nullptr;
+};
+
+}  // namespace game

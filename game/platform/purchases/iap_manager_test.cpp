@@ -1,0 +1,96 @@
+#include "game/platform/purchases/iap_manager.h"
+
+#include "framework/net/auth_user.h"
+#include "game/server/replies/purchase_replies.h"
+#include "game/test_game.h"
+#include "runtime/device/stand_in_services.h"
+
+namespace game {
+namespace {
+
+using localserver::CommandReply;
+
+class PurchaseTest : public GameTest {
+protected:
+    PurchaseTest() {
+        Login();
+        Game::UpdateAuthData({});
+        Player(R"({"userId": "u1", "purchase": {}, "items": {}, "cards": {}, "record": {}, "mailbox": {}})");
+        Serve(910703, R"({"ticket": "t1"})");
+        Serve(910704, R"({"verify": true})");
+        Serve(910708, R"({})");
+        bool ready = false;
+        Game::IAPManager().Initialize({"gold"}, {this, [&] { ready = true; }});
+        Until([&] { return ready; });
+    }
+    void Serve(int command, std::string params, int code = 200) {
+        server.OnCommand(command, [=, this](const std::string&) {
+            commands += std::to_string(command) + " ";
+            return CommandReply{.params = params, .returnCode = code};
+        });
+    }
+    // What its caller hears, with all boxes confirmed.
+    std::string Buy(std::string product = "gold") {
+        std::string heard;
+        VaskIAPManager::Callback tell(this, [&](PurchaseResult result, const StoreProduct* bought, const DIapProductSupply*) {
+            heard = std::string(NameOf(result)) + (bought ? " " + bought->id : "");
+        });
+        auto run = StartRoutine(this, "buy", Again::SideBySide, Tie::Life, Game::IAPManager().Purchase(1, 100, product, tell));
+        Until([&] {
+            if (!TopBox().empty()) Confirm();
+            return !heard.empty();
+        });
+        return heard;
+    }
+    std::string Commands() { return std::exchange(commands, {}); }
+    StandInStore& TheStore() { return static_cast<StandInStore&>(*OutsideServices().store); }
+    std::string commands;
+};
+
+TEST_F(PurchaseTest, IsOrderedPaidCheckedAndDelivered) {
+    EXPECT_EQ(Buy(), "Success gold");
+    EXPECT_EQ(Commands(), "910703 910704 910708 ");
+    EXPECT_TRUE(TheStore().unconfirmed.empty());
+}
+
+TEST_F(PurchaseTest, EndsWithWhatStoreOrServerSay) {
+    EXPECT_EQ(Buy("unknown"), "ProductUnavailable");
+    TheStore().answers = {{StandInStore::Answer::Failed, StoreError::Cancelled}};
+    EXPECT_EQ(Buy(), "UserCancelled");
+    Serve(910703, "{}", 1602);
+    EXPECT_EQ(Buy(), "RequestBuyProductWithIAPError");
+    Serve(910703, R"({"ticket": "t2"})");
+    Serve(910708, "{}", 1003);
+    EXPECT_EQ(Buy(), "RequestProductSupplyError");
+    Serve(910704, "{}", 1615);
+    EXPECT_EQ(Buy(), "RequestBuyProductCheckTicketError");
+    EXPECT_EQ(TheStore().unconfirmed.size(), 1u);
+    Commands();
+    EXPECT_EQ(Buy(), "RequestBuyProductWithIAPError") << "the store must hear of the earlier purchase first";
+    EXPECT_EQ(Commands(), "910703 ") << "a refused receipt is not delivered";
+    EXPECT_TRUE(TheStore().unconfirmed.empty());
+}
+
+TEST_F(PurchaseTest, MoneyWhoseCheckWasLostIsDeliveredLater) {
+    Serve(910704, "{}", 401);  // the game will restart
+    StartRoutine(this, "buy", Again::SideBySide, Tie::Life, Game::IAPManager().Purchase(1, 100, "gold", {}));
+    Until([&] { return !TopBox().empty(); });
+    EXPECT_EQ(TheStore().unconfirmed.size(), 1u);
+    Serve(910704, "{}");
+    Commands();
+    StopRoutines(this);
+    EXPECT_EQ(Buy(), "RequestBuyProductWithIAPError");
+    EXPECT_EQ(Commands(), "910703 910704 910708 ");
+}
+
+TEST_F(PurchaseTest, AScreenThatClosesLeavesTheWayFree) {
+    TheStore().answers = {{StandInStore::Answer::Deferred}};
+    StartRoutine(this, "buy", Again::SideBySide, Tie::Life, Game::IAPManager().Purchase(1, 100, "gold", {}));
+    StepFrames(0.5);
+    EXPECT_EQ(Buy(), "PurchaseInProgress");
+    StopRoutines(this);
+    EXPECT_EQ(Buy(), "Success gold");
+}
+
+}  // namespace
+}  // namespace game
