@@ -12,6 +12,7 @@ class AccountsTest : public GameTest {
 protected:
     AccountsTest() {
         Preferences::DeleteAll();
+        Game::UpdateAuthData({});
         Game::LoginManager().Init();
     }
     ~AccountsTest() override { Preferences::DeleteAll(); }
