@@ -1,6 +1,7 @@
 #include "game/shell/game.h"
 
 #include "framework/ui/controls/text/glyphcraft_manager.h"
+#include "game/player/records/server_general_data.h"
 #include "game/shell/game_settings.h"
 #include "game/ui/common/text_presets.h"
 #include "runtime/base/type.h"
@@ -27,6 +28,9 @@ void Game::Awake() {
     Input::multiTouch = false;
     GameSettings::Load().SetDefaultLanguageSetting();
     InitAudioTracks();
+    GameSettings::OnGameLanguageChanged += [](SystemLanguage) {
+        if (ServerGeneralData()) ServerGeneralData()->ResetLocalizationDataCdnTime();
+    };
     GlyphcraftManager::InitTextInitializeFunc(
         [](const std::string& id, std::span<const Writable> args) { return GetMessage(id, args); });
     GlyphcraftManager::InitTextTypes<EFontSize, ETextColor>();

@@ -28,7 +28,7 @@ class IEventLogProcessor {
 public:
     using Arguments = std::span<const Writable>;
 
-    static inline IEventLogProcessor* current = nullptr;  // the game's own; whoever made it takes it back
+    static inline IEventLogProcessor* current = nullptr;  // one that hears all instead of the game's own
 
     virtual ~IEventLogProcessor() = default;
     virtual void Init() {}

@@ -72,13 +72,14 @@ TEST_F(PurchaseTest, EndsWithWhatStoreOrServerSay) {
 }
 
 TEST_F(PurchaseTest, MoneyWhoseCheckWasLostIsDeliveredLater) {
-    Serve(910704, "{}", 401);  // the game will restart
+    server.OnCommand(910703, [this](const std::string&) {
+        server.web.Next("/game/", {.fault = localserver::Reply::HangUp});
+        return CommandReply{.params = R"({"ticket": "t1"})"};
+    });
     StartRoutine(this, "buy", Again::SideBySide, Tie::Life, Game::IAPManager().Purchase(1, 100, "gold", {}));
-    Until([&] { return !TopBox().empty(); });
+    Until([&] { return !FindRoutine(this, "buy").Alive(); });
     EXPECT_EQ(TheStore().unconfirmed.size(), 1u);
-    Serve(910704, "{}");
-    Commands();
-    StopRoutines(this);
+    Serve(910703, R"({"ticket": "t2"})");
     EXPECT_EQ(Buy(), "RequestBuyProductWithIAPError");
     EXPECT_EQ(Commands(), "910703 910704 910708 ");
 }
@@ -89,6 +90,7 @@ TEST_F(PurchaseTest, AScreenThatClosesLeavesTheWayFree) {
     StepFrames(0.5);
     EXPECT_EQ(Buy(), "PurchaseInProgress");
     StopRoutines(this);
+    StepFrame();
     EXPECT_EQ(Buy(), "Success gold");
 }
 

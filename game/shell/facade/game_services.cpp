@@ -33,7 +33,9 @@ bool GameServices::IsAppleSignInValid() { return ThisDevice().platform == "iOS";
 VaskLoginManager& GameServices::LoginManager() { return All().login; }
 VaskIAPManager& GameServices::IAPManager() { return All().purchases; }
 game::LogCache& GameServices::LogCache() { return All().logCache; }
-IEventLogProcessor& GameServices::EventLogProcessor() { return *All().eventLog; }
+IEventLogProcessor& GameServices::EventLogProcessor() {
+    return IEventLogProcessor::current ? *IEventLogProcessor::current : *All().eventLog;
+}
 
 void GameServices::InitEventLog() {
     All().eventLog = std::make_unique<VaskKREventLogProcessor>();
