@@ -87,8 +87,8 @@ struct ThePlayer : IResponse {
 REGISTER(ThePlayer)
 
 struct ChatLine {
-    FIELDS(name, text)
-    std::string name, text;
+    FIELDS(channel, name, text)
+    std::string channel, name, text;
 };
 REGISTER(ChatLine)
 
@@ -148,7 +148,10 @@ private:
         Engine::NetworkManager()->SubscribeSocketEvent<ChatLine>("newMessage", {this, &ConnectionScene::Heard});
         Engine::NetworkManager()->StartSocketConnection();
     }
-    void Greet() { Engine::NetworkManager()->SendSocketEvent("sendMessage", ChatLine{"아리아", "안녕하세요!"}); }
+    void Greet() {
+        ChatLine line{"world", "아리아", "안녕하세요!"};
+        for (auto event : {"setChannel", "sendMessage"}) Engine::NetworkManager()->SendSocketEvent(event, line);
+    }
     void Heard(const ChatLine& line) { Tell("chat", "채팅", line.name + ": " + line.text); }
 
     Ref<Object> row;  // copied for every line
