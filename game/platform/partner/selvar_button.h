@@ -1,0 +1,43 @@
+// The way to a partner's shop of points: a button that asks for attention once a day, and its window. Templates place them.
+#pragma once
+#include "framework/ui/ui_canvas_base.h"
+
+namespace Norvane {
+class NorvaneButton;
+}
+
+namespace game {
+
+using namespace Norvane;
+
+class SelvarButton : public Component {
+    COMPONENT(SelvarButton, Component)
+    FIELDS(button, prompt)
+
+public:
+    void SetButton(Action<NorvaneButton&> onClick);
+    static bool ShowPrompt();  // true once between two mornings
+
+protected:
+    void Awake() override;
+
+private:
+    Ref<NorvaneButton> button;
+    Ref<Object> prompt;
+};
+
+class UISelvar : public UICanvasBase {
+    COMPONENT(UISelvar, UICanvasBase)
+    FIELDS(closeButton, freePointButton, exchangeRewardsButton)
+
+public:
+    static constexpr const char* AssetName = "ui_selvar";
+
+protected:
+    void Awake() override;
+
+private:
+    Ref<NorvaneButton> closeButton, freePointButton, exchangeRewardsButton;
+};
+
+}  // namespace game
