@@ -1,4 +1,4 @@
-#include "game/platform/analytics/event_log.h"
+#include "game/platform/analytics/test_milestones.h"
 #include "game/player/records/belongings/player_buildings.h"
 #include "game/player/records/contests/player_pvp.h"
 #include "game/player/records/games/player_bow.h"
@@ -50,17 +50,6 @@ TEST_F(QuestCommandsTest, ABattleBringsStarsAndWhatItChanged) {
     End(101, 2, {R"({"DiffQuestData": {"101": [true, true, true]}})"});
     EXPECT_EQ(Records().GetQuestStar(101), 2) << "whoever gives up wins no stars";
 }
-
-struct Milestones : IEventLogProcessor {
-    Milestones() { current = this; }
-    ~Milestones() override { current = nullptr; }
-    void Send(EventLogPoint point, Arguments values) override {
-        told += NameOf(point);
-        for (auto& value : values) told += " " + ToText(value);
-        told += "; ";
-    }
-    std::string told;
-};
 
 TEST_F(QuestCommandsTest, MilestonesAreReachedOnce) {
     GameTable::FillTable("Mainstory", R"([{"id": 103, "end_quest": 102, "type": 1}])");

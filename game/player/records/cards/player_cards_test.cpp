@@ -1,3 +1,4 @@
+#include "game/platform/analytics/test_milestones.h"
 #include "game/player/records/belongings/player_item_data.h"
 #include "game/player/records/belongings/player_item_inventory.h"
 #include "game/player/records/cards/player_card_data.h"
@@ -100,6 +101,19 @@ TEST_F(PlayerCards, SpentStacksGoAndBalancesStay) {
     EXPECT_EQ(Items().DiamondAll(), 300);
     EXPECT_EQ(Uids(Items().GetAllWeaponInventory()), "w21 w7 w5 w2 w24 w22 w4 w23 w3 w1");
     EXPECT_FALSE(Items().IsWeaponInventoryFull());
+}
+
+TEST_F(PlayerCards, OnlyWhatIsSpentIsReported) {
+    Player(R"({"items": {"itemList": [{"uid": "102", "itemId": 102, "amount": 500}, {"uid": "103", "itemId": 103, "amount": 50},
+        {"uid": "108", "itemId": 108, "amount": 30}, {"uid": "t", "itemId": 950, "amount": 3}]}})");
+    Milestones milestones;
+    auto before = Items().itemList;
+    ChangeItems(R"([{"uid": "102", "itemId": 102, "amount": 300}, {"uid": "103", "itemId": 103, "amount": 20},
+        {"uid": "108", "itemId": 108, "amount": 25}, {"uid": "t", "itemId": 950, "amount": 1}])");
+    EXPECT_EQ(std::exchange(milestones.told, ""),
+              "SpendFreeDiamond 200; SpendPaidDiamond 30; SpendEnergy 5; SpendThirdPartyItem 950 2; ");
+    Items().UpdateItems(before);
+    EXPECT_EQ(milestones.told, "");
 }
 
 TEST_F(PlayerCards, TheScoreTellsWhetherItRose) {
