@@ -16,12 +16,12 @@ bool PlayerCardExtension::CheckHeroBond(const PlayerCardData* card) {
     auto* gate = Game::PlayerUnlock() ? Game::PlayerUnlock()->dic.Find("TALENT") : nullptr;
     if (!gate || !(*gate)->IsUnlock() || !card || !card->link || !card->UnitData()->CanUseBond()) return false;
     auto bond = GameTable::HeroLinkData(card->UnitData()->GroupIndex);
-    if (!bond) return false;
+    auto& items = Game::PlayerData()->items;
+    if (!bond || !items) return false;
     int stars = HeroLinkExtension::GetTotalStarCount(*bond);
-    auto& items = *Game::PlayerData()->items;
     return std::ranges::any_of(bond->Items, [&](auto& step) {
         return step.star && !card->link->linkData[step.index] && stars >= step.star &&
-               items.GetItemAmount(step.itemId) >= step.itemAmount;
+               items->GetItemAmount(step.itemId) >= step.itemAmount;
     });
 }
 

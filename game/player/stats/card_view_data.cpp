@@ -68,7 +68,8 @@ HeroData::HeroData(UnitRow data, std::vector<std::string> equipments, std::strin
 }
 
 void HeroData::CalculateStatsWithBuff() {
-    auto weapon = Game::PlayerData()->items->Find(Equipment());
+    auto& items = Game::PlayerData()->items;
+    auto weapon = items ? items->Find(Equipment()) : nullptr;
     Buffs buffs;
     AddOwnSkill(buffs, *Data);
     if (weapon) AddWeapon(buffs, *weapon);

@@ -24,7 +24,8 @@ protected:
 TEST_F(HeroCommandsTest, AFailedStarUpStillCosts) {
     const char* answer =
         R"({"cardData": {"uid": "h11", "cardId": 1105, "upgradeCount": 3}, "corpsScore": 77, "Bubble": {"HERO": 2},
-        "DiffItemData": [{"uid": "s1001", "itemId": 1001, "amount": 7}], "decks": {"101": {"id": "101"}, "199": {"id": "199"}}})";
+        "DiffItemData": [null, {"uid": "s1001", "itemId": 1001, "amount": 7}],
+        "decks": {"101": {"id": "101"}, "199": {"id": "199"}}})";
     for (auto [code, score, cards] : {std::tuple(1507, 0, 4), {200, 77, 0}}) {
         EXPECT_TRUE(Ask(ServerAPI::RequestUpgradeHero, {}, {answer, code})) << code;
         EXPECT_EQ(box, "");

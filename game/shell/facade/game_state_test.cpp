@@ -67,12 +67,12 @@ TEST_F(GameStateTest, WhatThePlayerHasSeenIsKeptForEachUser) {
     EXPECT_FALSE(Game::PromptCache()->NewPvpReport);
 }
 
-// An id without a row in the tables must not lock a player out.
+// Nor must a level: what has no row in the tables does not lock a player out.
 TEST_F(GameStateTest, UnknownIdsAreLeftOut) {
     auto player = std::make_shared<game::PlayerData>();
     FromJson(R"({"cards": {"cardList": [{"uid": "a", "cardId": 99}, {"uid": "b", "cardId": 1101}]},
         "items": {"itemList": [{"uid": "x", "itemId": 77}]}, "buildings": {"buildingList": [{"buildingId": 3}]},
-        "record": {"questMap": {"7": [true, true, true]}}, "stats": {"level": 3}})",
+        "record": {"questMap": {"7": [true, true, true]}}, "stats": {"level": 999}})",
              *player);
     player->Derive();
     Game::UpdatePlayerData(player);

@@ -11,6 +11,7 @@
 #include "game/tables/game_table.h"
 #include "game/tables/growth/character_table.h"
 #include "game/tables/growth/item_table.h"
+#include "runtime/base/log.h"
 #include "runtime/base/number.h"
 #include "runtime/base/type.h"
 
@@ -43,7 +44,8 @@ const std::shared_ptr<const BattleUnitData>& PlayerCardData::UnitData() const { 
 
 std::string PlayerCardData::ToString() const { return UnitData()->NameMsg() + "[" + uid + "]"; }
 
-int PlayerCardData::GetCombatPower(int lv, int plus) const {
+// Reckoned for every card at a login: a row that the tables lack costs the card its power, not the player the login.
+int PlayerCardData::GetCombatPower(int lv, int plus) const try {
     auto& unit = *UnitData();
     auto& characters = *GameTable::Character;
     auto bonds = unit.CanUseBond() && link ? std::ranges::count(link->linkData, true) : 0;
@@ -52,9 +54,15 @@ int PlayerCardData::GetCombatPower(int lv, int plus) const {
         ((0.03f * SkillTreeLevels()) + ((0.25f * bonds) + (1 + 0.08f * plus) * cardRate) + WeaponRate(GetEquipmentData().get())) *
         characters.Get(lv)->LvMagnification;
     return ToInt(RoundHalfAway(value));
+} catch (const MissingRow& missing) {
+    LogError(Format("a card has no power: {0}, {1}", uid, missing.what()));
+    return 0;
 }
 
-void PlayerCardData::CalculateCombatPower() { CombatPower = GetCombatPower(Game::PlayerData()->stats->level, plus); }
+void PlayerCardData::CalculateCombatPower() {
+    auto& stats = Game::PlayerData()->stats;
+    CombatPower = stats ? GetCombatPower(stats->level, plus) : 0;
+}
 
 std::string_view PlayerCardData::GetEquipment() const { return equipments.empty() ? std::string_view() : equipments[0]; }
 

@@ -70,6 +70,8 @@ void PlayerCardInventory::Derive() {
     wearers.clear();
     qualities.clear();
     for (auto& card : cardList) Index(card);
+    for (auto& [id, deck] : OrderedMap(deckMap))
+        if (!deck) deckMap.Erase(id);
     oldCorpsScore = corpsScore;
 }
 
@@ -116,8 +118,8 @@ bool PlayerCardInventory::GetCorpsScore(int& score) const {
 bool PlayerCardInventory::CheckSoldierInTrial(int battleUnitId) const {
     if (!GameTable::BattleUnitData(battleUnitId)->IsSoldier()) return false;
     int required = GameTable::ArmData(battleUnitId)->RequiredBuildingIndex;
-    auto& buildings = Game::PlayerData()->buildings->buildingList;
-    return std::ranges::none_of(buildings, [=](auto& building) { return building->buildingId == required; });
+    auto& owned = Game::PlayerData()->buildings;
+    return !owned || std::ranges::none_of(owned->buildingList, [=](auto& building) { return building->buildingId == required; });
 }
 
 void PlayerCardInventory::UpdateCards(const std::vector<CardPtr>& newCards) {
@@ -151,6 +153,10 @@ bool PlayerCardInventory::Merge(const CardPtr& card) {
         }
     } else {
         cardDic.Erase(card->uid);
+        if (unit.IsHero()) {
+            Game::Prompt::RemoveHeroNode(card->uid);  // and with it the summons of that hero
+            Game::Prompt::AddOrUpdateNode(Game::Prompt::PromptType::heroCardSummon, unit.GroupIndex);
+        }
     }
     if (seen && !old && !seen->NewSymbolIcon && OpensSymbolIcon(unit.GroupIndex)) {
         seen->NewSymbolIcon = true;

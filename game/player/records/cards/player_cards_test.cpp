@@ -4,6 +4,7 @@
 #include "game/player/records/cards/player_card_data.h"
 #include "game/player/records/cards/player_card_inventory.h"
 #include "game/player/records/cards/player_deck_data.h"
+#include "game/shell/prompt_cache.h"
 #include "game/test_game.h"
 #include "runtime/base/type.h"
 
@@ -31,7 +32,7 @@ protected:
 TEST_F(PlayerCards, PowerCountsBondsPlusWeaponAndAcademy) {
     GameTable::FillTable("BattleUnit",
                          R"([{"id": 1, "unit_id": 1, "color": 4, "star": 1}, {"id": 2, "unit_id": 1, "color": 3, "star": 1},
-        {"id": 3, "unit_id": 1, "color": 5, "star": 5}])");
+        {"id": 3, "unit_id": 1, "color": 5, "star": 5}, {"id": 4, "unit_id": 1, "color": 2}])");
     GameTable::FillTable("Item", R"([{"id": 22, "type": 22, "color": 4, "star": 5}])");
     GameTable::FillTable("Character",
                          R"([{"id": 1, "lv_multiple": 1, "color_control": 4, "star_control": 1, "character_color": 2.5},
@@ -50,6 +51,8 @@ TEST_F(PlayerCards, PowerCountsBondsPlusWeaponAndAcademy) {
         {R"("cardId": 3, "equipments": ["club"])", "", 2, 140},  // without talents
         {R"("cardId": 3, "equipments": ["lost"])", "", 2, 100},
         {R"("cardId": 3)", R"("1": 4, "2": 6)", 2, 103},
+        {R"("cardId": 4)", "", 1, 0},  // no table has numbers for this one, or for this level
+        {R"("cardId": 1)", "", 9, 0},
     };
     for (auto& [card, academy, level, power] : cases) {
         Player(std::string(R"({"items": {"itemList": [{"uid": "sword", "itemId": 22, "talentList": [{"groupLv": 10}]},
@@ -63,11 +66,14 @@ TEST_F(PlayerCards, PowerCountsBondsPlusWeaponAndAcademy) {
 
 TEST_F(PlayerCards, WhatNoTableKnowsDoesNotKeepThePlayerOut) {
     Player(R"({"cards": {"cardList": [{"uid": "b", "cardId": 1401}, {"uid": "x", "cardId": 7}, {"uid": "a", "cardId": 1101}, null,
-        {"uid": "b", "cardId": 1301}]}, "items": {"itemList": [{"uid": "y", "itemId": 7}, {"uid": "s", "itemId": 1001}]}})");
+        {"uid": "b", "cardId": 1301}], "deckMap": {"101": null, "102": {"id": "?"}}},
+        "items": {"itemList": [{"uid": "y", "itemId": 7}, {"uid": "s", "itemId": 1001}]}})");
     EXPECT_EQ(Uids(Cards().cardList), "a b");
     EXPECT_EQ(Cards().Find("b")->cardId, 1301);
     EXPECT_EQ(Uids(Items().itemList), "s");
     EXPECT_FALSE(Cards().Find("x") || Items().Find("y"));
+    EXPECT_EQ(Cards().deckMap.size(), 1);
+    EXPECT_EQ(Cards().deckMap.At("102")->type(), EDeckType());
 }
 
 TEST_F(PlayerCards, ChangedCardsAreFoundByAllTheirTraits) {
@@ -88,6 +94,34 @@ TEST_F(PlayerCards, ChangedCardsAreFoundByAllTheirTraits) {
     EXPECT_GT(Cards().Find("h11")->CombatPower, before[0]);
     EXPECT_GT(Cards().Find("h12")->CombatPower, before[1]);
     EXPECT_EQ(Items().Find("w2")->Talent()->groupId, 1);  // from the table
+}
+
+TEST_F(PlayerCards, GrowthIsPointedOut) {
+    SamplePlayer();
+    Game::UpdatePlayerData(Game::PlayerData());
+    struct {
+        const char* card;
+        bool talents, symbol;
+    } cases[] = {
+        {R"("uid": "h11", "cardId": 1105, "amount": 1)", false, false},  // its first ring opened earlier
+        {R"("uid": "h11", "cardId": 1106, "amount": 1)", true, false},
+        {R"("uid": "h11b", "cardId": 1101, "amount": 1)", false, false},
+        {R"("uid": "h13b", "cardId": 1310, "amount": 1)", true, true},
+    };
+    for (auto& [card, talents, symbol] : cases) {
+        auto& seen = *Game::PromptCache();
+        seen.NewTalent.clear();
+        ChangeCards("[{" + std::string(card) + "}]");
+        EXPECT_EQ(!seen.NewTalent.empty(), talents) << card;
+        EXPECT_EQ(seen.NewSymbolIcon, symbol) << card;
+    }
+
+    auto dots = [](auto type, auto id) { return Game::Prompt::GetPromptControl(type).GetNode(id) != nullptr; };
+    using enum Game::Prompt::PromptType;
+    EXPECT_TRUE(dots(heroCardBond, "h13b"));
+    ChangeCards(R"([{"uid": "h13b", "cardId": 1310, "amount": -1}, {"uid": "h13", "cardId": 1302, "amount": -1}])");
+    EXPECT_FALSE(dots(heroCardBond, "h13b") || dots(heroCardEquip, "h13"));
+    EXPECT_TRUE(dots(heroCardSummon, 13));
 }
 
 TEST_F(PlayerCards, SpentStacksGoAndBalancesStay) {

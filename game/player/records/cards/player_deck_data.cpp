@@ -23,10 +23,7 @@ std::vector<int> CardIds(const std::vector<std::string>& uids) {
 }
 
 // A short list of locks stands for open places behind it.
-DeckLock& LockAt(std::vector<DeckLock>& locks, std::size_t place) {
-    if (place >= locks.size()) locks.resize(place + 1);
-    return locks[place];
-}
+void Lengthen(std::vector<DeckLock>& locks, std::size_t places) { locks.resize(std::max(locks.size(), places)); }
 
 }  // namespace
 
@@ -49,12 +46,14 @@ void PlayerDeckData::ShowLocks() {
     for (std::size_t i = 0; i < lockArray.size(); ++i) lockArray[i] = i < locks.size() && locks[i];
 }
 
-EDeckType PlayerDeckData::type() const { return EDeckType(std::stoi(id) / 100); }
+EDeckType PlayerDeckData::type() const { return EDeckType(std::atoi(id.c_str()) / 100); }
 
 int PlayerDeckData::FindIndex(std::string_view cardUid) const {
     auto found = std::ranges::find(cardArray, cardUid);
     return found == cardArray.end() ? -1 : int(found - cardArray.begin());
 }
+
+bool PlayerDeckData::IsFull(bool isHero) const { return !isHero || HeroDic().size() >= MAX_CARD_COUNT; }
 
 std::vector<DeckLock> PlayerDeckData::GetLockList() const {
     std::vector<DeckLock> all;
@@ -161,12 +160,13 @@ bool PlayerDeckData::SwitchCard(const std::string& sourceCardUid, const std::str
     auto& locks = lockMap[key];
     auto from = std::ranges::find(cards, sourceCardUid), to = std::ranges::find(cards, targetCardUid);
     if (to == cards.end()) return false;
-    LockAt(locks, to - cards.begin());
+    Lengthen(locks, cards.size());
+    auto& lock = locks[std::size_t(to - cards.begin())];
     if (from == cards.end()) {
         *to = sourceCardUid;
-        LockAt(locks, to - cards.begin()) = {};
+        lock = {};
     } else {
-        std::swap(LockAt(locks, from - cards.begin()), LockAt(locks, to - cards.begin()));
+        std::swap(locks[std::size_t(from - cards.begin())], lock);
         std::swap(*from, *to);
     }
     ShowCards();
@@ -176,7 +176,10 @@ bool PlayerDeckData::SwitchCard(const std::string& sourceCardUid, const std::str
 
 void PlayerDeckData::SetLockState(int index, bool isLock) {
     bool isHero = index < MAX_CARD_COUNT;
-    LockAt(lockMap[isHero ? HERO_KEY : SOLDIER_KEY], isHero ? index : index - MAX_CARD_COUNT) = {isLock};
+    auto& locks = lockMap[isHero ? HERO_KEY : SOLDIER_KEY];
+    auto place = std::size_t(isHero ? index : index - MAX_CARD_COUNT);
+    Lengthen(locks, place + 1);
+    locks[place] = {isLock};
     ShowLocks();
 }
 
