@@ -2,17 +2,18 @@
 
 #include "framework/core/time/date_time_utils.h"
 #include "game/player/records/cards/player_card_data.h"
+#include "game/player/records/leave_out_unknown.h"
 #include "game/player/records/player_data.h"
 #include "game/player/records/player_stats.h"
 #include "game/player/stats/card_view_data.h"
 #include "game/shell/game.h"
+#include "game/shell/player_prefs_key.h"
 #include "game/tables/enums/items.h"
 #include "game/tables/game_table.h"
 #include "game/tables/growth/building_table.h"
 #include "game/tables/growth/character_table.h"
 #include "game/tables/growth/new_patrol_table.h"
 #include "game/tables/growth/patrol_event_table.h"
-#include "runtime/base/log.h"
 #include "runtime/base/number.h"
 #include "runtime/base/type.h"
 #include "runtime/files/preferences.h"
@@ -65,13 +66,7 @@ int PlayerBuildingData::GetOutput() const {
     return ToInt(float(std::min(FullAfter(), elapsed)) / float(row.ProduceTimeInterval)) * row.OutputItemCount;
 }
 
-void PlayerBuildings::Derive() {
-    std::erase_if(buildingList, [](auto& building) {
-        if (GameTable::Building->Find(building->buildingId)) return false;
-        LogError(Format("a building is left out, no table knows it: {0}", building->buildingId));
-        return true;
-    });
-}
+void PlayerBuildings::Derive() { LeaveOutUnknown(buildingList, &PlayerBuildingData::buildingId, *GameTable::Building); }
 
 PlayerBuildings::BuildingPtr PlayerBuildings::GetByGroup(int groupId) const {
     auto found = std::ranges::find(buildingList.rbegin(), buildingList.rend(), groupId, [](auto& b) { return b->groupId; });
@@ -96,8 +91,9 @@ std::vector<PlayerBuildings::BuildingPtr> PlayerBuildings::GetValidBuildings(std
 
 void PlayerBuildings::UpdateBuildings(const std::vector<BuildingPtr>& buildings) {
     for (auto& building : buildings) {
+        if (!building) continue;
         if (auto earlier = GetByGroup(building->groupId)) std::erase(buildingList, earlier);
-        else Preferences::SetInt(Format("NEW_BUILDING_{0}", building->type), 1);  // the map points at it
+        else Preferences::SetInt(Format("{0}_{1}", PlayerPrefsKey::GOVERN_NEW_BUILDING, building->type), 1);
         buildingList.push_back(building);
     }
 }
@@ -110,15 +106,19 @@ EPatrolState PlayerPatrolData::GetPatrolState() const {
     return elapsed > row.CollectTimeMin * 60 ? EPatrolState::Middle : EPatrolState::Low;
 }
 
+void PlayerPatrols::Derive() { LeaveOutUnknown(patrolList, &PlayerPatrolData::index, *GameTable::NewPatrol); }
+
 void PlayerPatrols::UpdatePatrolList(const std::vector<std::shared_ptr<PlayerPatrolData>>& diffPatrolList) {
     if (diffPatrolList.empty()) return;
     for (auto& patrol : diffPatrolList) {
+        if (!patrol) continue;
         auto earlier = std::ranges::find(patrolList, patrol->index, [](auto& other) { return other->index; });
         if (earlier != patrolList.end()) patrolList.erase(earlier);
         patrolList.push_back(patrol);
     }
     Game::UpdateAllPatrolNode();
-    for (auto& patrol : diffPatrolList) Game::UpdatePatrolTimer(*patrol);
+    for (auto& patrol : diffPatrolList)
+        if (patrol) Game::UpdatePatrolTimer(*patrol);
 }
 
 float PlayerPatrols::CalculateOutput(int itemId, const std::vector<std::shared_ptr<PlayerCardData>>& curCandidateList) {

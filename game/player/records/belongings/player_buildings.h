@@ -46,7 +46,7 @@ struct PlayerBuildings {
     OrderedMap<std::string, std::int64_t> patrolHeroMap;
     FIELDS(buildingList, buildingEvents, lastCollectTime, patrolHeroMap)
 
-    void Derive();                              // after reading: leaves out buildings that the tables do not know
+    void Derive();                              // after reading: leaves out what the tables do not know
     BuildingPtr GetByGroup(int groupId) const;  // or none
     std::vector<BuildingPtr> GetByType(EBuildingType type) const;
     bool IsConstructing(EBuildingType type) const;
@@ -71,6 +71,7 @@ struct PlayerPatrols {
     std::vector<std::shared_ptr<PlayerPatrolData>> patrolList;
     FIELDS(patrolList)
 
+    void Derive();                                                                                // after reading, too
     void UpdatePatrolList(const std::vector<std::shared_ptr<PlayerPatrolData>>& diffPatrolList);  // by index
     // What heroes would bring of an item in an hour.
     static float CalculateOutput(int itemId, const std::vector<std::shared_ptr<struct PlayerCardData>>& curCandidateList);

@@ -55,7 +55,7 @@ TEST_F(PlayerBuildingsTest, ProduceForEightHours) {
 TEST_F(PlayerBuildingsTest, ReplaceThoseOfTheirGroup) {
     auto mine = Read<PlayerBuildingData>(R"({"buildingId": 101101, "groupId": 1011, "type": 2})");
     auto unknown = Read<PlayerBuildingData>(R"({"buildingId": 5, "groupId": 7})");
-    Buildings().buildingList = {unknown, mine};
+    Buildings().buildingList = {unknown, nullptr, mine};
     Buildings().Derive();
     EXPECT_EQ(Buildings().buildingList, std::vector{mine});
     EXPECT_TRUE(log.Has("no table knows it: 5"));
@@ -82,7 +82,10 @@ TEST_F(PlayerBuildingsTest, HeroesBringMoreWithEachOfThem) {
 
 TEST_F(PlayerBuildingsTest, PatrolsFillUp) {
     auto& patrols = *Game::PlayerData()->patrols;
-    patrols.patrolList = {Read<PlayerPatrolData>(R"({"index": 1})"), Read<PlayerPatrolData>(R"({"index": 2})")};
+    for (auto* patrol : {R"({"index": 1})", R"({"index": 99})", R"({"index": 2})"})
+        patrols.patrolList.push_back(Read<PlayerPatrolData>(patrol));
+    patrols.Derive();
+    EXPECT_TRUE(log.Has("no table knows it: 99"));
     auto away = Read<PlayerPatrolData>(R"({"index": 1})");  // from 30 minutes to 8 hours
     patrols.UpdatePatrolList({away});
     EXPECT_EQ(patrols.patrolList.size(), 2);

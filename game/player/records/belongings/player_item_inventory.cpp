@@ -4,6 +4,7 @@
 #include "game/platform/analytics/event_log.h"
 #include "game/player/records/belongings/player_item_data.h"
 #include "game/player/records/cards/player_card_inventory.h"
+#include "game/player/records/leave_out_unknown.h"
 #include "game/player/records/player_data.h"
 #include "game/player/records/player_stats.h"
 #include "game/shell/game.h"
@@ -35,11 +36,7 @@ void FillTalents(PlayerItemData& item) {
 }  // namespace
 
 void PlayerItemInventory::Derive() {
-    std::erase_if(itemList, [](auto& item) {
-        bool known = item && GameTable::Item->Find(item->itemId);
-        if (!known) LogError(Format("an item that no table knows is left out: {0}", item ? item->itemId : 0));
-        return !known;
-    });
+    LeaveOutUnknown(itemList, &PlayerItemData::itemId, *GameTable::Item);
     itemDic.clear();
     stacks.clear();
     for (auto& item : itemList) itemDic[item->uid] = item;

@@ -15,6 +15,7 @@ void PlayerMailbox::Derive() const { Game::SetupRefreshMailTimer(); }
 void PlayerMailbox::UpdateMailData(const OrderedMap<std::string, std::shared_ptr<MailData>>& source) {
     Game::SetupRefreshMailTimer();
     for (auto& [id, mail] : source) {
+        if (!mail) continue;
         mailMap[id] = mail;
         Game::AddOrUpdateMailNode(id);
     }
@@ -23,7 +24,7 @@ void PlayerMailbox::UpdateMailData(const OrderedMap<std::string, std::shared_ptr
 std::vector<std::string> PlayerMailbox::GetShowIdList() const {
     std::vector<const MailData*> shown;
     for (auto& [id, mail] : mailMap)
-        if (mail->status != MailStatus::Deleted) shown.push_back(mail.get());
+        if (mail && mail->status != MailStatus::Deleted) shown.push_back(mail.get());
     std::ranges::stable_sort(shown, std::greater(),
                              [](auto* mail) { return std::pair(mail->status == MailStatus::New, mail->obtainTime); });
     std::vector<std::string> ids;

@@ -5,6 +5,7 @@
 #include "game/player/records/belongings/player_buildings.h"
 #include "game/player/records/cards/player_card_data.h"
 #include "game/player/records/cards/player_deck_data.h"
+#include "game/player/records/leave_out_unknown.h"
 #include "game/player/records/player_data.h"
 #include "game/shell/game.h"
 #include "game/shell/prompt_cache.h"
@@ -57,11 +58,7 @@ bool OpensSymbolIcon(int group) {
 }  // namespace
 
 void PlayerCardInventory::Derive() {
-    std::erase_if(cardList, [](auto& card) {
-        bool known = card && GameTable::BattleUnit->Find(card->cardId);
-        if (!known) LogError(Format("a card without a unit is left out: {0}", card ? card->cardId : 0));
-        return !known;
-    });
+    LeaveOutUnknown(cardList, &PlayerCardData::cardId, *GameTable::BattleUnit);
     cardDic.clear();
     for (auto& card : cardList) cardDic[card->uid] = card;
     std::erase_if(cardList, [&](auto& card) { return cardDic.At(card->uid) != card; });

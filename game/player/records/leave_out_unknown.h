@@ -1,0 +1,20 @@
+// One record whose row the tables lack must not keep the player from logging in.
+#pragma once
+#include "game/common.h"
+#include "runtime/base/format.h"
+#include "runtime/base/log.h"
+#include "runtime/base/type.h"
+
+namespace game {
+
+template <class Record, class Table>
+void LeaveOutUnknown(std::vector<std::shared_ptr<Record>>& records, int Record::* row, const Table& table) {
+    std::erase_if(records, [&](auto& record) {
+        int id = record ? (*record).*row : 0;
+        if (record && table.Find(id)) return false;
+        LogError(Format("a {0} is left out, no table knows it: {1}", Record::rtType.name, id));
+        return true;
+    });
+}
+
+}  // namespace game
