@@ -41,6 +41,24 @@ TEST_F(PlayerDataTest, IsWhatTheServerSends) {
     EXPECT_EQ(Game::PlayerData()->createTimestamp, 1'800'000'000 - 40 * 86400);
 }
 
+// Some records every screen reads; a feature without its record is just not there.
+TEST_F(PlayerDataTest, MustHaveItsMainRecords) {
+    auto sample = Json::Read(localserver::SamplePlayer(1'800'000'000));
+    const std::set<std::string> main{"stats", "cards", "items", "buildings", "record", "purchase"};
+    for (auto& [key, value] : sample.Entries()) {
+        auto partial = sample;
+        partial[key] = {};
+        server.OnCommand(910302, [=](const std::string&) { return CommandReply{partial.Text()}; });
+        Login();
+        ServerAPI::RequestGetUserData({});
+        Until([] { return Game::PlayerData() || TopBox() != ""; });
+        EXPECT_EQ(Game::PlayerData() == nullptr, main.contains(key)) << key;
+        if (!Game::PlayerData()) Confirm();
+        Game::ClearData();
+        Game::InitServerData();
+    }
+}
+
 TEST_F(PlayerDataTest, MergesClanAndSkillTree) {
     Player(R"({"skillTreeMap": {"1": 5, "3": 1}, "clan": {"uid": ""}})");
     auto& player = *Game::PlayerData();
