@@ -54,7 +54,7 @@ GameRules::Stories GameRules::GetMainStoryData(EMainStoryDifficulty difficulty) 
 }
 
 GameRules::Stories GameRules::GetOpenedMainStoryData(EMainStoryDifficulty difficulty) {
-    int last = int(GameTexts::GetParameterTableValue("LAST_MAIN_STORY")) + int(difficulty) * 1000;
+    int last = ToInt(GameTexts::GetParameterTableValue("LAST_MAIN_STORY")) + int(difficulty) * 1000;
     return Those(GetMainStoryData(difficulty), [=](auto& story) { return story->Index <= last; });
 }
 
@@ -83,7 +83,7 @@ bool GameRules::HasQuestPerfect(int questIndex, std::initializer_list<int> other
 
 int GameRules::GetQuestStar(int questIndex) {
     auto* stars = StarsOf(questIndex);
-    return stars ? int(std::ranges::count(*stars, true)) : 0;
+    return stars ? stars->Count() : 0;
 }
 
 bool GameRules::HasReviewQuestClear(int questIndex) {
@@ -91,7 +91,7 @@ bool GameRules::HasReviewQuestClear(int questIndex) {
 }
 
 bool GameRules::HasDailyQuestClear(int questIndex) {
-    return Game::PlayerData()->records->GetDailyQuestCount(questIndex).left == 0;
+    return Game::PlayerData()->records->GetDailyQuestCount(questIndex).left <= 0;
 }
 
 bool GameRules::CanAccessVipBossQuest(const VipBossData* boss) {
@@ -153,19 +153,20 @@ bool GameRules::IsUseLevelRestrict() { return GameTable::ParameterDataInt("PLAYE
 int GameRules::GetDeckAvailableHeroCount(EDeckType type) {
     if (type == EDeckType::WorldWar_Attack) return 6;
     for (int place = 4; place > 0; --place)
-        if (HasQuestClear(int(GameTexts::GetParameterTableValue(Format("DECK_FIELD_OPEN_{0}", place))))) return place + 2;
+        if (HasQuestClear(ToInt(GameTexts::GetParameterTableValue(Format("DECK_FIELD_OPEN_{0}", place))))) return place + 2;
     return 2;
 }
 
 const NoviceQuestData* GameRules::GetMission(ECareerQuestType kind) {
     auto& player = *Game::PlayerData();
     auto* clan = player.clan ? player.clan->info.get() : nullptr;
+    auto* war = player.worldwar.get();
     switch (kind) {
         case ECareerQuestType::NoviceQuest: return &player.records->noviceQuestMap;
         case ECareerQuestType::DailyMission: return &player.records->dailyGiftMap;
         case ECareerQuestType::WeeklyMission: return &player.records->weeklyGiftMap;
-        case ECareerQuestType::DailyGuildMission: return &player.worldwar->dailyGiftMap;
-        case ECareerQuestType::WeeklyGuildMission: return &player.worldwar->weeklyGiftMap;
+        case ECareerQuestType::DailyGuildMission: return war ? &war->dailyGiftMap : nullptr;
+        case ECareerQuestType::WeeklyGuildMission: return war ? &war->weeklyGiftMap : nullptr;
         case ECareerQuestType::DailyClanMission: return clan ? &clan->dailyGiftMap : nullptr;
         case ECareerQuestType::WeeklyClanMission: return clan ? &clan->weeklyGiftMap : nullptr;
         default: return nullptr;

@@ -8,9 +8,11 @@ class GameRulesTest : public GameTest {
 protected:
     GameRulesTest() {
         GameTable::FillTable("Quest", R"([{"id": 201, "type": 2, "quest_group": 21, "ap": 7}, {"id": 601, "type": 6, "ap": 10},
+            {"id": 301, "type": 30, "count": 2},
             {"id": 2301, "type": 23, "quest_group": 5, "count": 4, "ap": 10}, {"id": 1101, "type": 11, "quest_group": 6, "count": 4, "ap": 10}])");
         GameTable::FillTable("Parameter", R"([{"id": "CHALLENGE_COUNT_RATE", "value": 1.5}, {"id": "CLAN_COUNT_RATE", "value": 2},
-            {"id": "WM_COUNT_RATE", "value": 1}, {"id": "CHALLENGE_FREE_COUNT", "value": 3}])");
+            {"id": "WM_COUNT_RATE", "value": 1}, {"id": "CHALLENGE_FREE_COUNT", "value": 3},
+            {"id": "COLLAB_COUNT", "value": 5}])");
     }
     static std::string Today(std::string_view counts) {
         return Format(R"({{"record": {{"dailyQuestCountList": [{0}]}}}})", counts);
@@ -33,8 +35,9 @@ TEST_F(GameRulesTest, SomeQuestsCostMoreEachTime) {
         Player(Today(c.played));
         EXPECT_EQ(Game::GetQuestRequireEnergy(c.quest, c.number), c.energy) << c.quest << ", " << c.played;
     }
-    Player(Today(R"({"group": 5, "value": {"9": 4}})"));
+    Player(Today(R"({"group": 5, "value": {"9": 4}}, {"type": 30, "value": {"9": 7}})"));
     EXPECT_TRUE(Game::HasDailyQuestClear(2301));
+    EXPECT_TRUE(Game::HasDailyQuestClear(301)) << "more was played than all of its kind may be";
     EXPECT_FALSE(Game::HasDailyQuestClear(1101));
 }
 
