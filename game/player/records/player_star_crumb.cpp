@@ -69,7 +69,9 @@ void PlayerStarCrumb::ResetTimers() {
         if (begins <= now) continue;
         auto timer = std::make_shared<RealTimer>(Format("STAR_CRUMB_REFRESH_{0}", hour), EUpdateFrequency::PerSecond);
         timer->Run(double(begins - now));
-        timer->AddCompleteEvent([] { Game::PromptMainstoryStarCrumb.UpdateAllNodes(); });
+        timer->AddCompleteEvent([] {
+            if (Game::PlayerData()) Game::PromptMainstoryStarCrumb.UpdateAllNodes();  // it may outlast the login
+        });
         timers.push_back(timer);
     }
 }

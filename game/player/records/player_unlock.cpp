@@ -6,6 +6,7 @@
 #include "game/player/records/cards/player_card_inventory.h"
 #include "game/player/records/player_data.h"
 #include "game/shell/game.h"
+#include "game/shell/player_prefs_key.h"
 #include "game/shell/prompt_cache.h"
 #include "game/tables/battle/battle_unit_table.h"
 #include "game/tables/battle/quest_table.h"
@@ -39,17 +40,12 @@ void MarkNewTalents() {
     Game::Prompt::UpdateAllHeroNode(Game::Prompt::PromptType::heroCardUpgrade);
 }
 
-// A kind of challenge, as its gates, its mark and its red dot call it.
-struct Challenge {
-    EQuestType type;
-    const char *name, *node;
-};
-
-Action<> Announce(const Challenge& challenge) {
+// A challenge is new until the player has looked.
+Action<> Announce(const char* mark, const char* node) {
     static Entity owner;
     return {&owner, [=] {
-                Preferences::SetInt(Format("CHALLENGE_{0}_UNLOCK", challenge.name), 1);
-                Game::PromptManager().CheckNode(challenge.node, true);
+                Preferences::SetInt(mark, 1);
+                Game::PromptManager().CheckNode(node, true);
             }};
 }
 
@@ -93,20 +89,23 @@ PlayerUnlock::PlayerUnlock() {
     byParameter("TALENT", "TALENT_UNLOCK", &MarkNewTalents);
     byParameter("FRIEND", "FRIEND_UNLOCK");
     byParameter("COLLAB", "COLLAB_UNLOCK");
-    add("PVP", [] { return GameTable::QuestData(500)->RequiredQuest; }, Announce({EQuestType::PVP, "PVP", "challenge_pvp"}));
+    add(
+        "PVP", [] { return GameTable::QuestData(500)->RequiredQuest; },
+        Announce(PlayerPrefsKey::CHALLENGE_PVP_UNLOCK, "challenge_pvp"));
     add(
         "TEMPLE", [] { return GameTable::Quest->GetByType(EQuestType::Temple).at(0)->RequiredQuest; },
-        Announce({EQuestType::Temple, "TEMPLE", "challenge_temple"}));
+        Announce(PlayerPrefsKey::CHALLENGE_TEMPLE_UNLOCK, "challenge_temple"));
     byParameter("CLAN", "CLAN_UNLOCK_QUEST");
     byParameter("WORLD_WAR", "WAR_REQUIRE_QUEST_ID");
     byParameter("SHOP", "SHOP_UNLOCK");
-    for (auto& challenge : {Challenge{EQuestType::Money, "MONEY", "challenge_money"},
-                            {EQuestType::EXP, "EXP", "challenge_exp"},
-                            {EQuestType::Material, "MATERIAL", "challenge_material"}}) {
+    auto byQuests = [&](EQuestType type, const char* key, const char* mark, const char* node) {
         int place = 0;
-        for (auto& quest : GameTable::Quest->Where([&](auto& quest) { return quest.QuestType == challenge.type; }))
-            add(Format("CHA_{0}_{1}", challenge.name, place++), [&] { return quest->RequiredQuest; }, Announce(challenge));
-    }
+        for (auto& quest : GameTable::Quest->Where([&](auto& quest) { return quest.QuestType == type; }))
+            add(Format("{0}_{1}", key, place++), [&] { return quest->RequiredQuest; }, Announce(mark, node));
+    };
+    byQuests(EQuestType::Money, "CHA_MONEY", PlayerPrefsKey::CHALLENGE_MONEY_UNLOCK, "challenge_money");
+    byQuests(EQuestType::EXP, "CHA_EXP", PlayerPrefsKey::CHALLENGE_EXP_UNLOCK, "challenge_exp");
+    byQuests(EQuestType::Material, "CHA_MATERIAL", PlayerPrefsKey::CHALLENGE_MATERIAL_UNLOCK, "challenge_material");
     for (auto& game : EnumerationOf<EMiniGame>().Entries())
         add(
             Format("MINI_GAME_{0}", game.value), [&] { return GameTable::MainStoryData(int(game.value))->MiniGameRequiredQuest; },

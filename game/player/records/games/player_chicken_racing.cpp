@@ -5,6 +5,7 @@
 #include "game/player/records/player_data.h"
 #include "game/shell/game.h"
 #include "game/shell/per_session.h"
+#include "game/shell/player_prefs_key.h"
 #include "runtime/base/json.h"
 #include "runtime/base/log.h"
 #include "runtime/base/type.h"
@@ -25,8 +26,8 @@ PerSession<OrderedMap<int, ChickenBet>> bets;  // by class
 PerSession<std::int64_t> betsChanged;          // 0 until they are loaded or the player bets
 PerSession<int> lastClass;
 
-std::string BetsKey() { return "CHICKEN_RACING_BET_" + Game::PlayerData()->userId; }
-std::string ChangedKey() { return "CHICKEN_RACING_BET_DIFF_TIME_" + Game::PlayerData()->userId; }
+std::string BetsKey() { return std::string(PlayerPrefsKey::CHICKEN_RACING_BET) + "_" + Game::PlayerData()->userId; }
+std::string ChangedKey() { return std::string(PlayerPrefsKey::CHICKEN_RACING_BET_DIFF_TIME) + "_" + Game::PlayerData()->userId; }
 
 // Races begin anew at six in the morning.
 DateTime LastReset() {
