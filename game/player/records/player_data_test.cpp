@@ -1,5 +1,6 @@
 #include "game/player/records/player_data.h"
 
+#include "game/platform/analytics/test_milestones.h"
 #include "game/player/records/people/player_clan.h"
 #include "game/server/command.h"
 #include "game/server/replies/user_data_replies.h"
@@ -67,7 +68,10 @@ TEST_F(PlayerDataTest, MergesClanAndSkillTree) {
     EXPECT_EQ(player.ClanName(), "");
     auto clan = std::make_shared<PlayerClan>();
     FromJson(R"({"uid": "c1", "info": {"name": "Larks"}})", *clan);
+    Milestones heard;
     player.UpdateClan(clan);
+    player.UpdateClan(clan);
+    EXPECT_EQ(heard.told, "JoinClan; ");
     EXPECT_EQ(player.ClanName(), "Larks");
     player.UpdateClan(nullptr);
     EXPECT_EQ(player.ClanName(), "");

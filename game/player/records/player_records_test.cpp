@@ -8,6 +8,8 @@
 #include "game/player/records/games/player_island.h"
 #include "game/player/records/people/player_clan.h"
 #include "game/player/records/player_data.h"
+#include "game/player/records/player_record_cache.h"
+#include "game/shell/prompt_cache.h"
 #include "game/test_game.h"
 
 namespace game {
@@ -107,6 +109,64 @@ TEST_F(PlayerRecordsTest, StarsBringRewardsAndChapters) {
     EXPECT_EQ(Records().mainstoryProgress(), 101);
     Records().UpdateQuestData({{10110, {true}}});
     EXPECT_EQ(Records().mainstoryProgress(), 102);
+}
+
+TEST_F(PlayerRecordsTest, AreasRiseByLevels) {
+    struct {
+        float security;
+        std::size_t buildings;
+        int level;
+    } secure[] = {{0, 1, 0}, {0.1f, 0, 1}, {20, 3, 0}, {21, 3, 1}, {50, 8, 0}, {51, 8, 1}};
+    for (auto& c : secure) {
+        PlayerMainStoryData area{.security = c.security, .buildings = std::vector<int>(c.buildings)};
+        EXPECT_EQ(area.securityLevel(), c.level) << c.security << " with " << c.buildings;
+    }
+    for (auto [bustling, level] : {std::pair(149, 0), {150, 1}, {500, 2}, {700, 2}, {701, 3}, {1000, 4}, {1300, 4}})
+        EXPECT_EQ(PlayerMainStoryData{.bustling = float(bustling)}.bustlingLevel(), level) << bustling;
+}
+
+TEST_F(PlayerRecordsTest, WhatAVictoryOpensIsPointedOutOnce) {
+    GameTable::FillTable("Mainstory", R"([{"id": 101, "type": 1}, {"id": 1101, "type": 2, "pre_quest": 10101}])");
+    GameTable::FillTable("Heads", R"([{"id": 1, "type": 1, "cond_type": 1, "cond": 10102},
+        {"id": 2, "type": 2, "cond_type": 4, "cond": 7}, {"id": 3, "type": 3, "cond_type": 3, "cond": 100},
+        {"id": 4, "type": 3, "cond_type": 3, "cond": 200}])");
+    SamplePlayer();
+    Game::UpdatePlayerData(Game::PlayerData());
+    auto& seen = *Game::PromptCache();
+    Records().questMap.clear();
+
+    Records().UpdateQuestData({{10101, Stars("++-")}, {10102, Stars("++-")}});
+    EXPECT_FALSE(seen.NewMainStoryHard || seen.NewSymbolBg) << "they want all three stars";
+    Records().UpdateQuestData({{10101, Stars("+++")}, {10102, Stars("+++")}});
+    EXPECT_TRUE(seen.NewMainStoryHard && seen.NewSymbolBg);
+    EXPECT_FALSE(seen.NewMainStoryExpert);
+    seen.NewMainStoryHard = false;
+    Records().UpdateQuestData({{10101, Stars("+++")}});
+    EXPECT_FALSE(seen.NewMainStoryHard);
+
+    Records().corpsScore = 50;
+    for (auto [score, frame] : {std::pair(99, 0), {150, 100}, {120, 100}, {500, 200}}) {
+        Records().UpdateCorpsScore(score);
+        EXPECT_EQ(seen.HighestSymbolFrameScore, frame) << score;
+    }
+    Records().UpdateSkinList({5});
+    EXPECT_FALSE(seen.NewSymbolIcon);
+    Records().UpdateSkinList({5, 7});
+    EXPECT_TRUE(seen.NewSymbolIcon);
+}
+
+TEST_F(PlayerRecordsTest, ScreensStillSeeWhatWasBefore) {
+    Player(
+        R"({"record": {"questMap": {"10101": [true, true, true], "10102": [true, true, true]}, "starRewardList": [1001, 9]}})");
+    Game::UpdatePlayerData(Game::PlayerData());
+    auto& before = *Game::PlayerRecordCache();
+    EXPECT_EQ(before.starRewardCount.At(EStarReward::Story), 5) << "as far as rewards were taken";
+    Records().UpdateQuestData({{10103, Stars("+--")}});
+    EXPECT_EQ(before.GetQuestStar(10103), 0);
+    Records().UpdateStarRewardList({1002});
+    EXPECT_EQ(before.starRewardCount.At(EStarReward::Story), 7);
+    Records().UpdateQuestData({});
+    EXPECT_EQ(before.GetQuestStar(10103), 1);
 }
 
 TEST_F(PlayerRecordsTest, ProgressEndsAtAPassThatThePlayerDoesNotHave) {
