@@ -104,8 +104,8 @@ void Run(const Options& options) {
 
     localserver::GameServer server;
     // A script finds the same player each time.
-    auto playerFile = script ? "" : DataFolder() + "/local_server/player.json";
-    localserver::ServeSampleGame(server, game::TableSettings::Load().archivePassword, playerFile);
+    auto players = script ? "" : DataFolder() + "/local_server";
+    localserver::ServeSampleGame(server, game::TableSettings::Load().archivePassword, players);
     server.TakeOver();
 
     Driver driver(Frame);

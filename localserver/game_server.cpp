@@ -5,6 +5,7 @@
 
 #include "framework/net/command_codec.h"
 #include "framework/net/connect_settings.h"
+#include "localserver/json.h"
 #include "runtime/base/json.h"
 #include "runtime/base/type.h"
 #include "runtime/crypto/compress.h"
@@ -45,12 +46,15 @@ std::string Bearer(const Request& request) {
 struct GameServer::State {
     // A login stays good after it has been renewed: commands may be on their way.
     struct Session {
-        std::string refreshToken;
+        std::string accountId, refreshToken;
         std::optional<SessionKey> key;
     };
     std::mutex mutex;                         // for all below
     std::map<std::string, Session> sessions;  // by access token
     std::map<int, Command> commands;
+    Account account = [](auto&, auto&) -> Json {
+        return {{"status", 200}, {"accountId", "local"}, {"bind", Json::Map()}, {"seen_rule", true}};
+    };
     std::function<CommandReply(int, const std::string&)> others = [](int, const std::string&) {
         return CommandReply{.returnCode = 1003, .message = "no such command here"};
     };
@@ -98,6 +102,13 @@ void GameServer::OnAnyCommand(std::function<CommandReply(int mode, const std::st
     state->others = std::move(answer);
 }
 
+CommandReply GameServer::AskOthers(int mode, const std::string& params) {
+    std::unique_lock lock(state->mutex);
+    auto others = state->others;
+    lock.unlock();
+    return others(mode, params);
+}
+
 void GameServer::OnLookup(const std::string& path, std::function<CommandReply()> answer) {
     web.Answer("/" + path, [=](const Request&) {
         auto reply = answer();
@@ -116,18 +127,40 @@ void GameServer::SetKeyLength(unsigned bits) {
     state->keyLength = bits;
 }
 
-Reply GameServer::Login(bool refresh, const Request& request) {
+void GameServer::OnLogin(Account account) {
     std::lock_guard lock(state->mutex);
-    auto isOurs = [&](auto& session) { return session.second.refreshToken == Bearer(request); };
-    if (refresh && std::ranges::none_of(state->sessions, isOurs)) return {.body = R"({"status":401})"};
+    state->account = std::move(account);
+}
+
+std::string GameServer::AccountOf(const Request& request) {
+    std::lock_guard lock(state->mutex);
+    auto token = Bearer(request);
+    for (auto& [access, session] : state->sessions)
+        if (session.refreshToken == token) return session.accountId;
+    return {};
+}
+
+Reply GameServer::Login(bool refresh, const Request& request) {
+    auto accountId = refresh ? AccountOf(request) : "";
+    if (refresh && accountId.empty()) return {.body = R"({"status":401})"};
+    std::lock_guard lock(state->mutex);
+    auto answer = state->account(request, accountId);
+    if (answer["status"].Int() != 200) return {.body = answer.Text()};
     auto y = RandomDigits(40), x = RandomDigits(40), p = RandomDigits(41), access = rt::RandomId();
     auto& session = state->sessions[access];
-    session.refreshToken = rt::RandomId();
+    session = {answer["accountId"].String(), rt::RandomId(), {}};
     if (state->keyLength) session.key = Norvane::DeriveKey(y, x, p, state->keyLength);
-    return {.body = "{\"status\":200,\"accountId\":\"local\",\"access_token\":\"" + access + "\",\"refresh_token\":\"" +
-                    session.refreshToken + "\",\"token_type\":\"bearer\",\"server_time\":" + std::to_string(Now()) +
-                    ",\"expires_in\":" + std::to_string(Now() + 3600) + ",\"keylen\":" + std::to_string(state->keyLength) +
-                    ",\"y\":\"" + y + "\",\"x\":\"" + x + "\",\"p\":\"" + p + "\",\"bind\":{},\"seen_rule\":true}"};
+    for (auto& [key, value] : {std::pair<const char*, Json>("access_token", access),
+                               {"refresh_token", session.refreshToken},
+                               {"token_type", "bearer"},
+                               {"server_time", Now()},
+                               {"expires_in", Now() + 3600},
+                               {"keylen", state->keyLength},
+                               {"y", y},
+                               {"x", x},
+                               {"p", p}})
+        answer[key] = value;
+    return {.body = answer.Text()};
 }
 
 Reply GameServer::Answer(const Request& request) {
@@ -141,9 +174,8 @@ Reply GameServer::Answer(const Request& request) {
     rt::FromJson(text, command, "command");
     auto known = state->commands.find(command.mode);
     auto script = known == state->commands.end() ? nullptr : known->second;
-    auto others = state->others;
     lock.unlock();
-    auto reply = script ? script(command.params.text) : others(command.mode, command.params.text);
+    auto reply = script ? script(command.params.text) : AskOthers(command.mode, command.params.text);
     auto output = "{\"Mode\":" + std::to_string(command.mode + 10000) + ",\"Params\":" + reply.params + "}";
     return {.body = "{\"returnCode\":" + std::to_string(reply.returnCode) + ",\"message\":" + rt::ToJson(reply.message) +
                     ",\"rawOutput\":" + rt::ToJson(key ? Norvane::EncodeCommand(output, &*key) : output) + "}",

@@ -5,6 +5,8 @@
 
 namespace localserver {
 
+class Json;
+
 // The answer to a command; "params" is the reply record in JSON.
 struct CommandReply {
     std::string params = "{}";
@@ -29,10 +31,16 @@ public:
     void OnCommand(int mode, Command answer);
     // For all commands that have no answer of their own.
     void OnAnyCommand(std::function<CommandReply(int mode, const std::string& params)> answer);
+    CommandReply AskOthers(int mode, const std::string& params);  // for one that only adds something to theirs
     // A lookup's data, below "auth/api/", "cdn/api/" or "game/".
     void OnLookup(const std::string& path, const std::string& data);
     void OnLookup(const std::string& path, CommandReply reply);
     void OnLookup(const std::string& path, std::function<CommandReply()> answer);
+    // What a login says besides its session; with a status other than 200 it is refused. The account is empty for who is new
+    // here, and named when a login is renewed. By default everybody is welcome.
+    using Account = std::function<Json(const Request& request, const std::string& accountId)>;
+    void OnLogin(Account account);
+    std::string AccountOf(const Request& request);  // who carries a refresh token; else it is empty
     // Bits of the session keys that the next logins agree on; 0 switches encryption off.
     void SetKeyLength(unsigned bits);
 

@@ -66,6 +66,7 @@ struct LocalServer::State {
     std::map<std::string, Script> answers;
     std::map<std::string, std::deque<Reply>> next;
     std::deque<Request> requests;
+    int untilLost = -1;
     Chat chat;
     std::list<Connection> connections;
     std::mutex calling;  // held while a script runs
@@ -235,6 +236,8 @@ Reply LocalServer::State::Find(const Request& request) {
         std::lock_guard lock(mutex);
         requests.push_back(request);
         if (requests.size() > mostRequestsKept) requests.pop_front();
+        if (untilLost == 0) return {.fault = Reply::HangUp};
+        if (untilLost > 0) --untilLost;
         if (auto scripted = next.find(request.path); scripted != next.end() && !scripted->second.empty()) {
             auto reply = std::move(scripted->second.front());
             scripted->second.pop_front();
@@ -324,6 +327,11 @@ void LocalServer::Answer(const std::string& path, Reply reply) {
 void LocalServer::Next(const std::string& path, Reply reply) {
     std::lock_guard lock(state->mutex);
     state->next[path].push_back(std::move(reply));
+}
+
+void LocalServer::LoseNetworkAfter(int requests) {
+    std::lock_guard lock(state->mutex);
+    state->untilLost = requests;
 }
 
 void LocalServer::ServeFiles(const std::string& path, const std::string& folder) {

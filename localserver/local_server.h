@@ -62,6 +62,8 @@ public:
     void Answer(const std::string& path, Reply reply);
     // The next answer to this path, once, whatever it answers otherwise. Several queue up.
     void Next(const std::string& path, Reply reply);
+    // After so many more requests the network is gone: nobody gets an answer, until it is set to -1.
+    void LoseNetworkAfter(int requests);
     void ServeFiles(const std::string& path, const std::string& folder);
     // What has been asked since the last call, the latest hundred.
     std::vector<Request> TakeRequests();

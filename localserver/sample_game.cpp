@@ -1,5 +1,6 @@
 #include "localserver/sample_game.h"
 
+#include "localserver/account_server.h"
 #include "localserver/player_server.h"
 #include "localserver/sample_lookups.h"
 #include "localserver/table_archive.h"
@@ -7,8 +8,10 @@
 
 namespace localserver {
 
-void ServeSampleGame(GameServer& server, const std::string& tablePassword, const std::string& playerFile) {
-    ServePlayer(server, playerFile);
+void ServeSampleGame(GameServer& server, const std::string& tablePassword, const std::string& folder) {
+    auto file = [&](const char* name) { return folder.empty() ? "" : folder + name; };
+    ServePlayer(server, file("/player.json"));
+    ServeAccounts(server, file("/accounts.json"));
     // Slow enough to watch.
     auto banner = rt::ReadFile("content/served/banners/welcome.jpg").value_or("");
     server.web.Answer("/files/banners/welcome.jpg", {.body = banner, .spread = 1});

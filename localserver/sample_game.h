@@ -4,7 +4,7 @@
 
 namespace localserver {
 
-// The password is that of the archive of tables. What the player does is kept in the file, if one is named.
-void ServeSampleGame(GameServer& server, const std::string& tablePassword, const std::string& playerFile = "");
+// The password is that of the archive of tables. What players do is kept in the folder, if one is named.
+void ServeSampleGame(GameServer& server, const std::string& tablePassword, const std::string& folder = "");
 
 }  // namespace localserver

@@ -1,11 +1,27 @@
+// The player's character and save, and gift codes.
+#include "framework/net/auth_user.h"
+#include "game/platform/analytics/event_log.h"
 #include "game/player/records/player_data.h"
 #include "game/server/command.h"
+#include "game/server/records/return_code_custom.h"
+#include "game/server/replies/account_replies.h"
+#include "game/server/replies/player_replies.h"
 #include "game/server/replies/user_data_replies.h"
 #include "game/server/requests/user_data_requests.h"
 #include "game/server/server_api.h"
 #include "game/shell/game.h"
 
 namespace game {
+
+using enum EReturnCodeCustom;
+
+// The window for new players has words of its own for every refusal.
+const Command<UCreateUser, DCreateUser> ServerAPI::RequestCreateUser{
+    [](auto&, auto& answer) {
+        userId = answer.UserId;
+        Game::EventLogProcessor().SendEvent(EventLogPoint::CreateCharacterSuccess, userId, Game::AuthUserInfo()->accountId);
+    },
+    {{Norvane::ReturnCode(), ending::CallBack}}};
 
 const Command<UGetUserData, DGetUserData> ServerAPI::RequestGetUserData{[](auto&, auto& answer) {
     if (!answer.stats || !answer.cards || !answer.items || !answer.buildings || !answer.records || !answer.purchase)
@@ -14,5 +30,13 @@ const Command<UGetUserData, DGetUserData> ServerAPI::RequestGetUserData{[](auto&
     player->Derive();
     Game::UpdatePlayerData(player);
 }};
+
+const Command<UActivateNumber, DActivateNumber> ServerAPI::RequestActivateNumber{nullptr,
+                                                                                 {{SERIALNUMBER_NOTFOUND, ending::CallBack},
+                                                                                  {SERIALNUMBER_USED, ending::CallBack},
+                                                                                  {SERIALNUMBER_USER_ERROR, ending::CallBack},
+                                                                                  {SERIALNUMBER_TIME_ERROR, ending::CallBack},
+                                                                                  {SERIALNUMBER_LIMIT_ERROR, ending::CallBack},
+                                                                                  {Norvane::ReturnCode(), ending::Silent}}};
 
 }  // namespace game

@@ -11,6 +11,7 @@ struct GameScenes {
     static bool IsLoadingScene();
     static void UpdateLoadingImg();
     static void GotoAreaMap(int questId);
+    static void EnterFirstTutorialQuest();  // the battle of a new player, which leads back to the start-up
 
     // Back to the start-up, with nobody logged in. Settings stay. While a scene is on its way it waits for that, and a second
     // call during a restart does nothing.

@@ -1,0 +1,35 @@
+// The battle of a new player, in its thinnest form: it is won by saying so, and leads back to where the player names the
+// character.
+#include "framework/core/scene/scene_manager.h"
+#include "game/shell/bootup_scene_argument.h"
+#include "game/shell/game.h"
+#include "runtime/base/type.h"
+#include "runtime/files/preferences.h"
+
+namespace game {
+namespace {
+
+class FirstBattle : public NorvaneSceneBase {
+    COMPONENT(FirstBattle, NorvaneSceneBase)
+    FIELDS()
+    METHODS(Win)
+
+public:
+    void OnEnterScene(SceneArguments, Action<> ready) override { ready(); }
+    void OnExitScene(Action<> completed) override { completed(); }
+
+private:
+    void Win() {
+        Preferences::SetInt("FirstBattleTutorial", 1);
+        Game::LoadScene(std::make_shared<BootupSceneArgument>(true));
+    }
+};
+REGISTER(FirstBattle)
+
+}  // namespace
+
+void GameScenes::EnterFirstTutorialQuest() {
+    Game::LoadScene(std::make_shared<GeneralSceneArguments>(Game::SceneManager().MainSceneName(), "battle_scene", ""));
+}
+
+}  // namespace game

@@ -1,0 +1,48 @@
+// The panel in which the player picks a game server: groups on one side, the servers of the chosen group on the other. It lies
+// in the login screen, which decides what a choice means.
+#pragma once
+#include "game/shell/entry/server_choice.h"
+#include "runtime/base/action.h"
+#include "runtime/object/component.h"
+
+namespace Norvane {
+class NorvaneToggleGroup;
+}
+
+namespace game {
+
+struct ServerGroupData;
+
+class ServerListLayout : public Component {
+    COMPONENT(ServerListLayout, Component)
+    FIELDS(serverOptionGroup, serverTagOptionGroup)
+    METHODS(OnBtnClickClose, OnOKBtnClick)
+
+public:
+    using Groups = std::vector<std::shared_ptr<ServerGroupData>>;
+    using Servers = ServerChoice::Servers;
+
+    // The callback gets the id that the player has confirmed.
+    void Set(const Groups& serverGroups, const Servers& serverDatas, const std::vector<RoleData>& CharacterList,
+             Action<const std::string&> callback);
+    void RefreshServerList(const Groups& serverGroups, const Servers& serverDatas);
+    void Show(bool on);
+    bool TryClose();  // false if it was not open
+    void OnBtnClickClose() { Show(false); }
+    void OnOKBtnClick();
+
+private:
+    void ServerGroupSelected(bool isOn, const std::string& group, const std::string& name);
+    void ServerTagSelected(bool isOn, const std::string& id, const std::string& name);
+    void Confirm();
+
+    Ref<NorvaneToggleGroup> serverOptionGroup, serverTagOptionGroup;
+
+    Action<const std::string&> callback;
+    ServerChoice choice;
+    Servers sortedServers;
+    std::string lastLoginServerId;
+    std::string serverGroup, serverGroupName, serverId, serverName;
+};
+
+}  // namespace game

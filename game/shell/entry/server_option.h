@@ -1,0 +1,47 @@
+// A group of game servers in the server list, with a light that runs along it: the slower, the busier.
+#pragma once
+#include "game/common.h"
+#include "runtime/motion/tween.h"
+
+namespace rt {
+class RectTransform;
+}
+
+namespace Norvane {
+class NorvaneMultiStateImage;
+class NorvaneToggle;
+}  // namespace Norvane
+
+namespace game {
+
+class ServerOption : public Component {
+    COMPONENT(ServerOption, Component)
+    FIELDS(toggle, trafficBackground, trafficBarBackground, trafficLightBar, trfficLightRect, recommendObj)
+    METHODS(OnValueChanged)
+
+public:
+    using Callback = Action<bool, const std::string&, const std::string&>;  // whether it is on, and which it is
+
+    void Set(const std::string& group, const std::string& name, float traffic, bool isRecommend, Callback callback);
+    bool SetAsDefault();  // not if it is full
+    void OnValueChanged();
+
+protected:
+    void OnEnable() override { light.Play(); }
+    void OnDisable() override { light.Rewind(); }
+
+private:
+    static constexpr float TrafficStartPosition = -100, TrafficEndPosition = 570;
+
+    Ref<NorvaneToggle> toggle;
+    Ref<NorvaneMultiStateImage> trafficBackground, trafficBarBackground, trafficLightBar;
+    Ref<RectTransform> trfficLightRect;
+    Ref<Object> recommendObj;
+
+    std::string serverGroup, serverName;
+    float traffic = 1;
+    Callback callback;
+    Sequence light;
+};
+
+}  // namespace game

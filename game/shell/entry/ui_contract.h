@@ -1,0 +1,42 @@
+// A long text that the player is to read: the terms, which are agreed to or declined, or an information with a single button.
+//
+//   window.Init("1408", "1409", "1410", "1411");
+//   window.SetCallBack({this, &UILogin::OnTermsAnswered});
+#pragma once
+#include "framework/ui/ui_canvas_base.h"
+#include "game/common.h"
+
+namespace Norvane {
+class NorvaneButton;
+class NorvaneText;
+}  // namespace Norvane
+
+namespace game {
+
+class UIContract : public UICanvasBase {
+    COMPONENT(UIContract, UICanvasBase)
+    FIELDS(contentTransform, confirmBtn, cancelBtn, okBtn, titleText, contentText, confirmBtnText, cancelBtnText, okBtnText)
+    METHODS(OnClickBtnOk)
+
+public:
+    static constexpr const char* AssetName = "ui_contract";
+
+    // All of them are ids of messages.
+    void Init(const std::string& titleMsgId, const std::string& contentMsgId, const std::string& confirmBtnMsgId);
+    void Init(const std::string& titleMsgId, const std::string& contentMsgId, const std::string& confirmBtnMsgId,
+              const std::string& cancelBtnMsgId);
+    // Also opens it. It stays open: whoever gets the answer closes it.
+    void SetCallBack(Action<bool> onClickAgreeBtn);
+    void OnClickBtnOk(bool agree) { onClickAgreeBtn(agree); }
+
+private:
+    void Fill(const std::string& titleMsgId, const std::string& contentMsgId, bool asks);
+
+    Ref<RectTransform> contentTransform;
+    Ref<NorvaneButton> confirmBtn, cancelBtn, okBtn;
+    Ref<NorvaneText> titleText, contentText, confirmBtnText, cancelBtnText, okBtnText;
+
+    Action<bool> onClickAgreeBtn;
+};
+
+}  // namespace game

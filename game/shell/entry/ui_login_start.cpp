@@ -1,0 +1,193 @@
+// The login itself: what happens from the press on start until the player's data are there.
+#include "framework/core/event_manager.h"
+#include "framework/net/network_manager.h"
+#include "framework/ui/ui_manager.h"
+#include "game/platform/accounts/login_manager.h"
+#include "game/platform/accounts/third_party_login.h"
+#include "game/platform/analytics/event_log.h"
+#include "game/player/records/contests/player_pvp.h"
+#include "game/player/records/player_data.h"
+#include "game/player/records/server_general_data.h"
+#include "game/server/command.h"
+#include "game/server/records/server_data.h"
+#include "game/server/replies/account_replies.h"
+#include "game/server/replies/arena_replies.h"
+#include "game/server/replies/user_data_replies.h"
+#include "game/server/requests/account_requests.h"
+#include "game/server/requests/quest_requests.h"
+#include "game/server/requests/user_data_requests.h"
+#include "game/server/server_api.h"
+#include "game/shell/entry/server_choice.h"
+#include "game/shell/entry/server_list_layout.h"
+#include "game/shell/entry/ui_contract.h"
+#include "game/shell/entry/ui_create_user.h"
+#include "game/shell/entry/ui_login.h"
+#include "game/shell/game.h"
+#include "game/ui/common/tutorial_manager.h"
+#include "runtime/base/log.h"
+#include "runtime/files/preferences.h"
+#include "runtime/motion/graphic_tweens.h"
+#include "runtime/motion/particles.h"
+#include "runtime/object/object.h"
+
+#include <algorithm>
+
+namespace game {
+namespace {
+
+bool Succeeded(const char* request, const DBase* answer) {
+    auto code = answer ? answer->ReturnCode() : ReturnCode();
+    bool success = code == ReturnCode(EReturnCodeCommon::RETURN_SUCCESS);
+    LogInfo(std::string(request) + (success ? " SUCCESS" : " FAIL: " + code.Text()));
+    return success;
+}
+
+void OfferRestart() { Game::ShowMessageBox("api_500", &Game::ReStart); }
+
+}  // namespace
+
+void UILogin::OnClickBtnStartGame() {
+    if (!isLoginInit) return LogInfo("登入尚未初始化");
+    if (isWaitMsg) return LogInfo("已經開始登入不要再點了");
+    isWaitMsg = true;
+    for (auto* effect : e80281->GetAllInChildren<ParticleSystem>()) effect->Play(false);
+    KillTweens(layoutStartGame);
+    FadeTo(layoutStartGame, 0, 0.5);
+    Game::EventLogProcessor().SendEvent(EventLogPoint::ClickRegisterButton);
+    Game::EventLogProcessor().SendEvent(EventLogPoint::GameStartBtn);
+    StartLogin();
+}
+
+void UILogin::StartLogin() {
+    auto server = ServerToEnter();
+    if (!server) {
+        GiveUpStart();
+        return Game::ShowMessageBox("1523", {this, [this] { layoutServerList->Show(true); }});
+    }
+    LogInfo("Login ServerId: " + server->server_id);
+    EnterServer(*server);
+    Game::LoginManager().LoginAccount({this, &UILogin::OnLoggedIn});
+}
+
+void UILogin::GiveUpStart() {
+    isWaitMsg = false;
+    KillTweens(layoutStartGame);
+    FadeTo(layoutStartGame, 1, 0.5);
+}
+
+void UILogin::OnLoggedIn(bool isSuccess) {
+    auto& events = Game::EventLogProcessor();
+    events.SendEvent(EventLogPoint::ConnectGameServerEnd);
+    LogInfo(Format("Login account isSuccess:[{0}]", isSuccess));
+    if (!isSuccess) return events.SendEvent(EventLogPoint::ConnectGameServerFailed);  // a box leads on
+    events.SendEvent(EventLogPoint::LoginSuccess, Game::AuthUserInfo()->accountId);
+    if (!authUserCheck.hasAccount)
+        events.SendEvent(EventLogPoint::CreateAccount, Preferences::GetText(VaskThirdPartyLogin::THIRD_PARTY_ID));
+    StartRoutine(this, "start game", Again::Replace, Tie::Life, StartGame());
+}
+
+Routine UILogin::StartGame() {
+    co_await StartCheckContract();
+    if (!Game::AuthUserInfo()->seen_rule) co_return;
+    auto character = std::ranges::find(authUserCheck.characterList, ServerAPI::server_id, &RoleData::serverId);
+    if (character == authUserCheck.characterList.end() || character->userId.empty()) co_return co_await StartFirstBattle();
+    ServerAPI::userId = character->userId;
+    co_await Load(ServerAPI::userId);
+}
+
+// Two windows, one after the other. Who declines may press start again.
+Routine UILogin::StartCheckContract() {
+    LogInfo(Format("authUserInfo.seen_rule={0}", Game::AuthUserInfo()->seen_rule));
+    if (Game::AuthUserInfo()->seen_rule) co_return;
+    for (auto [title, content] : {std::pair("1408", "1409"), std::pair("1645", "1647")}) {
+        answer.reset();
+        auto show = [=, this](UIContract& window) {
+            window.Init(title, content, "1410", "1411");
+            window.SetCallBack({this, [&window, this](bool agree) {
+                                    answer = agree;
+                                    window.Close();
+                                }});
+        };
+        Game::UIManager().GetUICanvas<UIContract>(UIContract::AssetName, {this, show});
+        co_await Until([this] { return answer && Game::UIManager().GetLastUICanvas() == this; });
+        if (!*answer) co_return GiveUpStart();
+    }
+    UUpdateAccount change;
+    change.commandLine("seen_rule");
+    change.fb_id("");
+    change.google_id("");
+    change.apple_id("");
+    change.twitter_id("");
+    change.thirdparty_id("");
+    auto changed = co_await Asked<DUpdateAccount>([&](auto callback) { ServerAPI::RequestModify(change, callback); });
+    if (!changed) co_return;
+    if (Succeeded("RequestAuthModify", changed.get())) Game::AuthUserInfo()->seen_rule = true;
+    else OfferRestart();
+}
+
+Routine UILogin::StartFirstBattle() {
+    answer.reset();
+    ServerAPI::RequestBattleDemo({this, [this] { answer = true; }});
+    co_await Until([this] { return answer.has_value(); });
+    if (Preferences::GetInt("FirstBattleTutorial")) co_return co_await NewStart();
+    if (!Game::PlayerData()) co_return OfferRestart();  // nobody to fight with
+    TutorialManager::instance().Init();
+    Game::EnterFirstTutorialQuest();
+}
+
+void UILogin::DirectNewStart(Action<> finish) {
+    onFinish = std::move(finish);
+    for (auto lost : {ENetworkEvent::HttpError, ENetworkEvent::DataParseError})
+        Game::EventManager().AddEventHandler(lost, {this, &UILogin::OnNoAnswer}, CacheMethod::CacheUntilSceneExit);
+    StartRoutine(this, "start game", Again::Replace, Tie::Life, NewStart());
+}
+
+void UILogin::OnNoAnswer() {
+    unheard = true;
+    Game::Connecting(false);
+}
+
+Routine UILogin::NewStart() {
+    answer.reset();
+    auto show = [this](UICreateUser& window) { window.Setup({}, {this, [this] { answer = true; }}); };
+    Game::UIManager().GetUICanvas<UICreateUser>(UICreateUser::AssetName, {this, show});
+    co_await Until([this] { return answer.has_value(); });
+    co_await Load(ServerAPI::userId);
+}
+
+// Without the player's save there is no game. All else can come later.
+Routine UILogin::Load(std::string userId) {
+    LogInfo("userId=" + userId);
+    unheard = false;
+    auto endsInBox = [this](auto& reply) { return !reply && !std::exchange(unheard, false); };
+
+    UGetUserData save;
+    save.UserId(userId);
+    save.logParams(Game::EventLogProcessor().GetLogParamForServer(""));
+    auto player = co_await ServerAPI::RequestGetUserData.Ask(save);
+    if (endsInBox(player)) co_return;
+    if (!Succeeded("RequestGetUserData", player.get())) co_return OfferRestart();
+
+    auto arena = co_await ServerAPI::RequestGetPvp.Ask({});
+    if (endsInBox(arena)) co_return;
+    Succeeded("RequestGetPvp", arena.get());
+
+    if (Game::ServerGeneralData()->IsLeaderBoardExpired()) {
+        answer.reset();
+        ServerAPI::RequestGetLeaderboard(
+            {this, [this](DLeaderboardMap* ranks) { answer = Succeeded("RequestGetLeaderboard", ranks); }});
+        co_await Until([this] { return answer || std::exchange(unheard, false); });
+    }
+
+    if (Game::PlayerData()->pvp->matchList.empty()) {
+        UMatchList list;
+        list.type(0);
+        auto matches = co_await ServerAPI::RequestMatchList.Ask(list);
+        if (endsInBox(matches)) co_return;
+        Succeeded("RequestGetPVPMatchData", matches.get());
+    }
+    Lock();
+    onFinish();
+}
+
+}  // namespace game

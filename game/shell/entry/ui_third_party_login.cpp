@@ -1,0 +1,129 @@
+#include "game/shell/entry/ui_third_party_login.h"
+
+#include "framework/net/auth_user.h"
+#include "framework/ui/controls/norvane_button.h"
+#include "framework/ui/ui_manager.h"
+#include "game/platform/accounts/binding_offer.h"
+#include "game/platform/accounts/login_manager.h"
+#include "game/platform/accounts/third_party_login.h"
+#include "game/platform/analytics/event_log.h"
+#include "game/shell/game.h"
+#include "game/ui/common/message_box_arguments.h"
+#include "runtime/base/type.h"
+#include "runtime/object/object.h"
+#include "runtime/ui/layout/layout_element.h"
+
+namespace game {
+
+REGISTER(UIThirdPartyLogin)
+
+namespace {
+
+// Templates may do without some of these.
+void Offer(const Ref<NorvaneButton>& button, bool on) {
+    if (button) button->GetObject().SetActive(on);
+}
+
+void Count(const char* provider) { Game::EventLogProcessor().SendEvent(EventLogPoint::ClickThirdPartyLogin, provider); }
+
+}  // namespace
+
+void UIThirdPartyLogin::Set(WindowType windowType, Action<const std::string&> callback) {
+    curWindowType = windowType;
+    onCallBack = std::move(callback);
+    for (auto& button : {appleLoginBtn, appleBindBtn}) Offer(button, Game::IsAppleSignInValid());
+    for (auto& button : {googleLoginBtn, googleBindBtn}) Offer(button, Game::IsGoogleSignInValid());
+    for (auto& button : {fbLoginBtn, fbBindBtn}) Offer(button, Game::IsFacebookSignInValid());
+    loginContain->SetActive(windowType == WindowType::Login);
+    bindContain->SetActive(windowType == WindowType::Bind);
+    manageContain->SetActive(windowType == WindowType::Manage);
+    for (auto& fitter : {loginSizeFitter, bindSizeFitter, manageSizeFitter})
+        if (fitter) MarkLayout(*fitter);
+    if (windowType == WindowType::Bind) ShowBound();
+}
+
+void UIThirdPartyLogin::ShowBound() {
+    auto& bound = Game::AuthUserInfo()->bind;
+    struct {
+        const std::string& id;
+        const Ref<NorvaneButton>& button;
+        const Ref<Object>& mark;
+    } const providers[] = {{bound.apple_id, appleBindBtn, appleBindSprite},
+                           {bound.fb_id, fbBindBtn, fbBindSprite},
+                           {bound.google_id, googleBindBtn, googleBindSprite},
+                           {bound.twitter_id, twitterBindBtn, twitterBindSprite},
+                           {bound.twitter_id, lineBindBtn, lineBindSprite}};  // no id of its own
+    for (auto& provider : providers) {
+        if (provider.button) provider.button->SetInteractable(provider.id.empty());
+        if (provider.mark) provider.mark->SetActive(!provider.id.empty());
+    }
+}
+
+void UIThirdPartyLogin::OnClickBtnSigninApple() {
+    Count("APPLE");
+    VaskThirdPartyLogin::SignInWithAppleAccountLogin({this, &UIThirdPartyLogin::OnLogin});
+}
+void UIThirdPartyLogin::OnClickBtnSigninGoogle() {
+    Count("GOOGLE");
+    VaskThirdPartyLogin::SignInGoogle({this, &UIThirdPartyLogin::OnLogin});
+}
+void UIThirdPartyLogin::OnClickBtnSigninFacebook() {
+    Count("FACEBOOK");
+    VaskThirdPartyLogin::OnFBLoginBtnClick({this, &UIThirdPartyLogin::OnLogin});
+}
+void UIThirdPartyLogin::OnClickBtnSigninTwitter() { Count("TWITTER"); }
+void UIThirdPartyLogin::OnClickBtnSigninLine() { Count("LINE"); }
+
+void UIThirdPartyLogin::OnClickBtnSigninGuest() {
+    Game::EventLogProcessor().SendEvent(EventLogPoint::ClickGuestLogin);
+    OnLogin(Guest);
+}
+
+void UIThirdPartyLogin::OnLogin(const std::string& result) {
+    Report(result);
+    Close();
+}
+
+void UIThirdPartyLogin::OnClickBtnSigninAppleUpgrade() {
+    Game::LoginManager().BeginUpgrade();
+    VaskThirdPartyLogin::SignInWithAppleAccountLogin({this, &UIThirdPartyLogin::OnUpgrade});
+}
+void UIThirdPartyLogin::OnClickBtnSigninGoogleUpgrade() {
+    Game::LoginManager().BeginUpgrade();
+    VaskThirdPartyLogin::SignInGoogle({this, &UIThirdPartyLogin::OnUpgrade});
+}
+void UIThirdPartyLogin::OnClickBtnSigninFacebookUpgrade() {
+    Game::LoginManager().BeginUpgrade();
+    VaskThirdPartyLogin::OnFBLoginBtnClick({this, &UIThirdPartyLogin::OnUpgrade});
+}
+
+void UIThirdPartyLogin::OnUpgrade() { Game::LoginManager().UpgradeAccount({this, &UIThirdPartyLogin::OnUpgraded}); }
+
+void UIThirdPartyLogin::OnUpgraded(EUpgradeResult result) {
+    upgradeResult = NameOf(result);
+    if (result == EUpgradeResult::Success) Game::ShowMessageBox("330", {this, &UIThirdPartyLogin::Close});
+    else Game::ShowMessageBox("325", Action<>());
+}
+
+void UIThirdPartyLogin::Close() {
+    Report(upgradeResult);
+    UICanvasBase::Close();
+}
+
+void UIThirdPartyLogin::Report(const std::string& result) { std::exchange(onCallBack, {})(result); }
+
+// Without an account there is nothing to go back to.
+void UIThirdPartyLogin::GetBackButtonClick() {
+    if (curWindowType != WindowType::Login) UICanvasBase::GetBackButtonClick();
+}
+
+void OpenBindingWindow(Action<> onClosed) {
+    auto& screens = Game::UIManager();
+    auto open = [=](UIThirdPartyLogin& window) {
+        window.Set(UIThirdPartyLogin::WindowType::Bind, {&window, [=] { onClosed(); }});
+        window.Open();
+    };
+    screens.GetUICanvas<UIThirdPartyLogin>(UIThirdPartyLogin::AssetName, {screens.AsEntity(), open});
+}
+
+}  // namespace game

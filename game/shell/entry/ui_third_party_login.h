@@ -1,0 +1,68 @@
+// How the player signs in: as a guest or with an outside account. Later the same window binds an outside account to the one
+// that the player has.
+#pragma once
+#include "framework/ui/ui_canvas_base.h"
+#include "game/common.h"
+#include "runtime/base/enumeration.h"
+
+namespace rt {
+class ContentSizeFitter;
+}
+
+namespace Norvane {
+class NorvaneButton;
+}
+
+namespace game {
+
+enum class EUpgradeResult;
+
+class UIThirdPartyLogin : public UICanvasBase {
+    COMPONENT(UIThirdPartyLogin, UICanvasBase)
+    FIELDS(loginContain, bindContain, manageContain, appleLoginBtn, fbLoginBtn, googleLoginBtn, twitterLoginBtn, lineLoginBtn,
+           appleBindBtn, fbBindBtn, googleBindBtn, twitterBindBtn, lineBindBtn, appleBindSprite, fbBindSprite, googleBindSprite,
+           twitterBindSprite, lineBindSprite, logoutBtn, loginSizeFitter, bindSizeFitter, manageSizeFitter)
+    METHODS(OnClickBtnSigninApple, OnClickBtnSigninGoogle, OnClickBtnSigninFacebook, OnClickBtnSigninTwitter,
+            OnClickBtnSigninLine, OnClickBtnSigninGuest, OnClickBtnSigninAppleUpgrade, OnClickBtnSigninGoogleUpgrade,
+            OnClickBtnSigninFacebookUpgrade)
+
+public:
+    INNER_ENUM(WindowType, Login, Bind, Manage)
+    static constexpr const char *AssetName = "ui_thirdpartyLogin", *Guest = "Guest";
+
+    // The callback hears once: "Guest" or the provider's name, or of a window for binding how it ended, which is the name of an
+    // EUpgradeResult or "UserCloseWindow".
+    void Set(WindowType windowType, Action<const std::string&> callback);
+    void Close() override;
+    void GetBackButtonClick() override;
+
+private:
+    void OnClickBtnSigninApple();
+    void OnClickBtnSigninGoogle();
+    void OnClickBtnSigninFacebook();
+    void OnClickBtnSigninTwitter();
+    void OnClickBtnSigninLine();
+    void OnClickBtnSigninGuest();
+    void OnClickBtnSigninAppleUpgrade();
+    void OnClickBtnSigninGoogleUpgrade();
+    void OnClickBtnSigninFacebookUpgrade();
+
+    void ShowBound();
+    void OnLogin(const std::string& result);
+    void OnUpgrade();
+    void OnUpgraded(EUpgradeResult result);
+    void Report(const std::string& result);
+
+    Ref<Object> loginContain, bindContain, manageContain;
+    Ref<NorvaneButton> appleLoginBtn, fbLoginBtn, googleLoginBtn, twitterLoginBtn, lineLoginBtn;
+    Ref<NorvaneButton> appleBindBtn, fbBindBtn, googleBindBtn, twitterBindBtn, lineBindBtn;
+    Ref<Object> appleBindSprite, fbBindSprite, googleBindSprite, twitterBindSprite, lineBindSprite;
+    Ref<NorvaneButton> logoutBtn;
+    Ref<ContentSizeFitter> loginSizeFitter, bindSizeFitter, manageSizeFitter;
+
+    WindowType curWindowType = WindowType::Login;
+    Action<const std::string&> onCallBack;
+    std::string upgradeResult = "UserCloseWindow";
+};
+
+}  // namespace game

@@ -1,0 +1,120 @@
+#include "localserver/account_server.h"
+
+#include <algorithm>
+#include <array>
+
+#include "runtime/base/utf.h"
+#include "runtime/crypto/random_bytes.h"
+#include "runtime/files/files.h"
+
+namespace localserver {
+namespace {
+
+constexpr std::array outsideIds{"fb_id", "google_id", "apple_id", "twitter_id"};
+constexpr int success = 200, repeatedBinding = 1105, nameLength = 1109, nameTaken = 1111, nameEmpty = 1112;
+constexpr int createCharacter = 910301, wordForbidden = 1011, shortestName = 2, longestName = 10;
+
+}  // namespace
+
+AccountServer::AccountServer(std::string file) : file(std::move(file)) {
+    auto kept = this->file.empty() ? std::nullopt : rt::ReadFile(this->file);
+    accounts = Json::Read(kept ? *kept : rt::ReadFile("content/served/accounts.json").value());
+}
+
+void AccountServer::Keep() const {
+    if (!file.empty()) rt::WriteFile(file, accounts.Text());
+}
+
+Json* AccountServer::Find(std::string_view key, const std::string& value) {
+    auto found = std::ranges::find_if(accounts.All(), [&](const Json& account) { return account[key].String() == value; });
+    return value.empty() || found == accounts.All().end() ? nullptr : &*found;
+}
+
+// Who comes with an outside id means the account of that one, whatever the device.
+Json* AccountServer::Find(const Request& request) {
+    for (auto id : outsideIds)
+        if (auto value = request.Form(id); !value.empty()) return Find(id, value);
+    return Find("device_id", request.Form("device_id"));
+}
+
+Json AccountServer::Check(const Request& request) {
+    const Json* account = Find(request);
+    Json characters = account ? (*account)["characterList"] : Json();
+    if (!characters) characters = Json::List();
+    return {{"status", success},
+            {"hasAccount", account != nullptr},
+            {"hasCharacter", !characters.All().empty()},
+            {"characterList", characters}};
+}
+
+Json AccountServer::LogIn(const Request& request, const std::string& accountId) {
+    Json* account = accountId.empty() ? Find(request) : Find("accountId", accountId);
+    if (!account) {
+        Json made = {{"accountId", rt::RandomId()}};
+        bool outside = false;
+        for (auto id : outsideIds) outside |= (made[id] = request.Form(id)).String() != "";
+        if (!outside) made["device_id"] = request.Form("device_id");
+        accounts.Add(made);
+        account = &accounts.All().back();
+        Keep();
+    }
+    const Json& known = *account;
+    if (known.Has("status")) return {{"status", known["status"]}};
+    current = known["accountId"].String();
+    Json answer = {{"status", success}, {"accountId", current}, {"seen_rule", known["seen_rule"].IsTrue()}};
+    for (auto id : outsideIds) answer["bind"][id] = known[id].String();
+    return answer;
+}
+
+CommandReply AccountServer::Modify(const Request& request, const std::string& accountId) {
+    Json* account = Find("accountId", accountId);
+    if (!account) return {.returnCode = 401};
+    auto what = request.Form("commandLine");
+    if (what == "seen_rule") (*account)["seen_rule"] = true;
+    if (what == "bind") {
+        if (auto* owner = Find(request); owner && owner != account) return {.returnCode = repeatedBinding};
+        for (auto id : outsideIds)
+            if (auto value = request.Form(id); !value.empty()) (*account)[id] = value;
+    }
+    Json answer = {{"bind", LogIn(request, accountId)["bind"]}};
+    if (what == "delete") accounts.All().erase(accounts.All().begin() + (account - accounts.All().data()));
+    Keep();
+    return {answer.Text()};
+}
+
+CommandReply AccountServer::Create(const std::string& params, const GameServer::Command& make) {
+    const Json asked = Json::Read(params);
+    auto name = asked["1"].String();
+    auto length = rt::Utf16Length(name);
+    if (name.empty()) return {.returnCode = nameEmpty};
+    if (length < shortestName || length > longestName)
+        return {Json{{"min", shortestName}, {"max", longestName}}.Text(), nameLength};
+    for (auto word : {"운영자", "admin"})
+        if (name.find(word) != name.npos) return {.returnCode = wordForbidden};
+    for (auto& account : accounts.All())
+        for (auto& character : account["characterList"].All())
+            if (character["info"]["name"].String() == name) return {.returnCode = nameTaken};
+    auto made = make(params);
+    if (made.returnCode != success) return made;
+    const Json answer = Json::Read(made.params);
+    if (auto* account = Find("accountId", current)) {
+        (*account)["characterList"].Add({{"serverId", asked["0"]}, {"userId", answer["UserId"]}, {"info", {{"name", name}}}});
+        Keep();
+    }
+    return made;
+}
+
+void ServeAccounts(GameServer& server, const std::string& file) {
+    auto accounts = std::make_shared<AccountServer>(file);
+    server.web.Answer("/auth/check", [=](const Request& request) { return Reply{accounts->Check(request).Text()}; });
+    server.OnLogin([=](auto& request, auto& accountId) { return accounts->LogIn(request, accountId); });
+    server.web.Answer("/auth/account/modify", [=, &server](const Request& request) {
+        auto reply = accounts->Modify(request, server.AccountOf(request));
+        return Reply{"{\"returnCode\":" + std::to_string(reply.returnCode) + ",\"returnData\":" + reply.params + "}"};
+    });
+    server.OnCommand(createCharacter, [=, &server](const std::string& params) {
+        return accounts->Create(params, [&](auto& asked) { return server.AskOthers(createCharacter, asked); });
+    });
+}
+
+}  // namespace localserver
