@@ -65,14 +65,24 @@ void GameBoxes::ShowQuitGameMessage() {
 
 void GameBoxes::ShowPopupDirectly(const std::string& content) { UIRoot::Instance()->PopupMessage().Show(content); }
 
+namespace {
+
+// Whoever waits for what failed may have switched all input off, and the box is the only way out.
+void LetAnswer() {
+    Game::UIManager().SetEventSystem(true);
+    Game::Connecting(false);
+}
+
+}  // namespace
+
 void GameBoxes::ShowHttpErrorMessage(const EventArguments& arguments) {
     auto* status = arguments.Get<int>(0);
     ShowMessageBox("253", &Game::ReStart, status ? *status : -1);
-    Connecting(false);
+    LetAnswer();
 }
 void GameBoxes::ShowDataParseErrorMessage() {
     ShowMessageBox("252", &Game::ReStart);
-    Connecting(false);
+    LetAnswer();
 }
 void GameBoxes::ShowCatalogMismatch() { ShowMessageBox("PATCH_NOT_MATCH", &Game::ReStart); }
 

@@ -78,6 +78,7 @@ Routine RunReStart() {
     StopRoutines(Game::Instance(), loading);
     LeaveSession();
     Game::LoadScene(std::make_shared<BootupSceneArgument>(false));
+    co_await Until([] { return !FindRoutine(Game::Instance(), loading).Alive(); });  // its picture comes first
 }
 
 }  // namespace
@@ -96,7 +97,7 @@ void GameScenes::ReStart() {
 void GameScenes::UpdateLoadingImg() { UIRoot::Instance()->SwitchScene().UpdateLoadingImg(); }
 
 void GameScenes::GotoAreaMap(int questId) {
-    auto quest = GameTable::Quest->Get(questId);
+    auto quest = GameTable::Quest->Find(questId);
     if (!quest || quest->QuestType != EQuestType::AreaMapStage)
         return LogError(Format("任務ID[{0}]任務不屬於主線任務無法跳轉。", questId));
     LoadScene(std::make_shared<AreaMapSceneArgument>(GameTable::MainStory->Get(questId / 100), questId));

@@ -1,13 +1,22 @@
 #include "game/shell/facade/game_scenes.h"
 
+#include "framework/core/prompt/prompt_manager.h"
 #include "framework/core/scene/scene_manager.h"
 #include "framework/core/time/time_manager.h"
+#include "game/server/command.h"
+#include "game/server/replies/user_data_replies.h"
+#include "game/server/requests/user_data_requests.h"
+#include "game/server/server_api.h"
 #include "game/shell/per_session.h"
 #include "game/shell/ui_root.h"
 #include "game/test_game.h"
 #include "game/ui/common/ui_switch_scene.h"
+#include "localserver/json.h"
 #include "runtime/input/event_system.h"
 #include "runtime/object/object.h"
+
+#include <atomic>
+#include <set>
 
 namespace game {
 namespace {
@@ -20,6 +29,29 @@ protected:
         Until([] { return !Game::IsLoadingScene() && !Covered(); });
     }
     static const std::string& Here() { return Game::SceneManager().MainSceneName(); }
+    long Restarts() const {
+        return std::ranges::count_if(log.lines, [](auto& line) { return line.text.starts_with("ReStart "); });
+    }
+
+    void Enter(const std::string& save) {
+        server.OnCommand(910302, [=](const std::string&) { return localserver::CommandReply{save}; });
+        bool entered = false;
+        ServerAPI::RequestLogin({"device", ""},
+                                {this, [&] { ServerAPI::RequestGetUserData({}, {this, [&] { entered = true; }}); }});
+        Until([&] { return entered; });
+        Game::InitStaticTimers();
+    }
+    // What the player comes upon: the story's difficulty, and every red dot with its place.
+    static std::set<std::string> World() {
+        std::set<std::string> world{std::string(NameOf(Game::MainStoryDifficulty()))};
+        auto add = [&](auto& add, const PromptNode& node, std::string path) -> void {
+            path += "/" + node.Id();
+            world.insert(path + (node.Count() ? " lit" : ""));
+            for (auto& child : node.Children()) add(add, *child, path);
+        };
+        for (auto& root : Game::PromptManager().AllRootNodesId()) add(add, *Game::PromptManager().GetNode(root), "");
+        return world;
+    }
 };
 
 TEST_F(ScenesTest, TheFirstOfTwoWins) {
@@ -40,7 +72,7 @@ TEST_F(ScenesTest, RestartsWhateverGoesOn) {
         Engine::TimeManager()->Pause();
         EventSystem::enabled = false;
         Game::Connecting(true);
-        int logged = log.Count(LogLevel::Warning);
+        auto before = Restarts();
         Load("trial_castle");
         for (int i = 0; i < frames; ++i) StepFrame();
         Game::ReStart();
@@ -51,16 +83,65 @@ TEST_F(ScenesTest, RestartsWhateverGoesOn) {
         EXPECT_EQ(*count, 3);
         EXPECT_FALSE(Engine::TimeManager()->OnPausing());
         EXPECT_TRUE(EventSystem::enabled);
-        EXPECT_GT(log.Count(LogLevel::Warning), logged);
+        EXPECT_EQ(Restarts(), before + 1);
     }
 }
 
 TEST_F(ScenesTest, ABoxMayRestart) {
+    EventSystem::enabled = false;
     Game::ShowDataParseErrorMessage();
+    EXPECT_TRUE(EventSystem::enabled);
     Confirm();
     Arrive();
     EXPECT_EQ(Here(), "bootup");
     EXPECT_EQ(TopBox(), "");
+}
+
+// Timers that ran on would ask in the next player's name, or change records that are gone.
+TEST_F(ScenesTest, NothingOfOnePlayerReachesTheNext) {
+    static std::atomic<int> asked;  // the server counts in a thread of its own
+    server.OnAnyCommand([&](int, const std::string&) {
+        ++asked;
+        return localserver::CommandReply{};
+    });
+    server.OnLogin([&](auto&, const std::string& renewed) -> localserver::Json {
+        if (!renewed.empty()) ++asked;
+        return {{"status", 200}, {"accountId", "local"}};
+    });
+    auto leave = [&] {
+        Game::ClearPlayerLocalData();
+        Game::ReStart();
+        Arrive();
+        Load("trial_meadow");  // the start-up has talks of its own with the servers
+        Arrive();
+        Game::InitServerData();
+    };
+    auto wait = [](int seconds) {
+        for (int i = 0; i < seconds; ++i) StepFrame(1);
+    };
+    const std::string newcomer = R"({"userId": "u2", "stats": {"level": 1}, "cards": {"cardList": [{"uid": "x", "cardId": 1101}]},
+        "items": {}, "buildings": {}, "record": {}, "purchase": {}, "social": {}})";
+
+    Enter(newcomer);
+    auto world = World();
+    leave();
+
+    Enter(localserver::SamplePlayer(DateTimeUtils::UtcNowTimestampSync()));
+    Game::SetMainStoryDifficulty(EMainStoryDifficulty::Level3);
+    EXPECT_NE(World(), world);
+    wait(605);
+    EXPECT_GT(asked, 0);
+    leave();
+
+    asked = 0;
+    log.lines.clear();
+    wait(605);
+    for (int hours = 0; hours < 24; ++hours) StepFrame(3600);
+    EXPECT_EQ(asked, 0);
+    EXPECT_EQ(log.Count(LogLevel::Error), 0);
+
+    Enter(newcomer);
+    EXPECT_EQ(World(), world);
 }
 
 }  // namespace

@@ -23,6 +23,7 @@
 #include "game/server/server_api.h"
 #include "game/shell/game.h"
 #include "game/shell/per_session.h"
+#include "game/shell/player_prefs_key.h"
 #include "game/tables/game_table.h"
 #include "game/tables/growth/item_table.h"
 #include "game/tables/growth/new_patrol_table.h"
@@ -71,13 +72,26 @@ public:
         for (auto& [role, timer] : std::map(all))
             if (role.starts_with("PATROL")) End(role);
     }
+    // Counts the game's own time. No later one of its name would end it.
+    void StartArena(AppTimer::Callback complete) {
+        EndArena();
+        arena = std::make_shared<AppTimer>("PVP_REFRESH", EUpdateFrequency::PerSecond, true);
+        arena->SetLoop(-1);
+        arena->AddCompleteEvent(std::move(complete));
+        arena->Run(600);
+    }
 
 private:
+    void EndArena() {
+        if (arena) std::exchange(arena, nullptr)->Remove();
+    }
     void Reset() override {
+        EndArena();
         for (auto& [role, timer] : std::exchange(all, {})) timer->Remove();
         StopRoutines(this);
     }
     std::map<std::string, TimerPtr, std::less<>> all;
+    std::shared_ptr<AppTimer> arena;
 } timers;
 
 constexpr const char *energy = "Energy", *defence = "WorldWarDefence", *mana = "TempleMana", *templeReset = "TEMPLE_RESET",
@@ -103,13 +117,7 @@ void GameTimers::InitStaticTimers() {
     daily("STORY_EVENT_6AM", 6, [] { StoryEventsChanged = true; });
     daily("STORY_EVENT_6PM", 18, [] { StoryEventsChanged = true; });
     daily("MART_CHANGE_DATE", 0, [] { MartDateChanged = true; });
-
-    static PerSession<std::shared_ptr<AppTimer>> arena;
-    if (*arena) (*arena)->Remove();
-    arena = std::make_shared<AppTimer>("PVP_REFRESH", EUpdateFrequency::PerSecond, true);
-    (*arena)->SetLoop(-1);
-    (*arena)->AddCompleteEvent([] { ServerAPI::RequestGetPvp({}, [] { LogInfo("Refresh PVP"); }); });
-    (*arena)->Run(600);
+    timers.StartArena([] { ServerAPI::RequestGetPvp({}, [] { LogInfo("Refresh PVP"); }); });
 }
 
 // Patrols.
@@ -167,7 +175,7 @@ void GameTimers::SetupRefreshMailTimer() {
         ServerAPI::RequestUpdateMail(command, [](DUpdateMail& answer) {
             if (answer.ReturnCode() != Norvane::ReturnCode(EReturnCodeCommon::RETURN_SUCCESS)) return;
             LogInfo("Refresh Mail By Timer");
-            Preferences::SetText("MAIL_LAST_UPDATE", std::to_string(Now()));
+            Preferences::SetText(PlayerPrefsKey::MAIL_LAST_UPDATE, std::to_string(Now()));
         });
     });
     LogStart("MailBox", 10);
@@ -274,9 +282,10 @@ void WorldWarItemTimerComplete() {
 void TempleManaTimerComplete() {
     auto temple = Game::PlayerData()->temple;
     auto item = temple ? temple->mana : nullptr;
-    if (!item) return;
+    auto row = item ? GameTable::Item->Find(item->itemId) : nullptr;
+    if (!row) return;
     auto gain = std::int64_t(RoundHalfEven(Game::GetParameterTableValue("TEAMPLE_RECOVERY_HOURLY")));
-    item->amount = std::min<std::int64_t>(item->amount + gain, GameTable::ItemData(item->itemId)->Limit);
+    item->amount = std::min<std::int64_t>(item->amount + gain, row->Limit);
     Game::EventManager().SendEvent(EPlayerDataEvent::UpdateTemple);
     if (Now() < item->fullTime) Game::RefreshTempleManaTimer(item->fullTime);
     else timers.End(mana);
