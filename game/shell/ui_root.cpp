@@ -19,6 +19,7 @@ void UIRoot::Awake() {
 void UIRoot::InitEvent() {
     Game::EventManager().AddEventHandler(EEngineEvent::AfterEnterMainScene, {this, &UIRoot::AfterEnterMainScene},
                                          CacheMethod::Permanent);
+    Game::EventManager().AddEventHandler(EEngineEvent::AfterExitMainScene, &Game::ReleaseTextures, CacheMethod::Permanent);
 }
 
 // A scene may send the player on before it is ready itself.

@@ -107,6 +107,7 @@ void GamePictures::LoadLocalizeTextImage(const std::string& name, Action<SpriteP
 }
 
 TexturePtr GamePictures::GetTexture(const SpritePtr& sprite) {
+    if (!sprite) return nullptr;
     auto [texture, isNew] = textures.Add(sprite->name);
     if (isNew) *texture = GraphicUtils::GenerateTexture2D(sprite);
     return *texture;

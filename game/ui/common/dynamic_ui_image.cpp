@@ -1,0 +1,16 @@
+#include "game/ui/common/dynamic_ui_image.h"
+
+#include "game/shell/facade/game_pictures.h"
+#include "runtime/base/type.h"
+#include "runtime/ui/image.h"
+
+namespace game {
+
+REGISTER(DynamicSpriteSetting)
+REGISTER(DynamicUIImage)
+
+SpritePtr DynamicSpriteSetting::DynamicSprite() const { return GamePictures::GetDynamicSprite(m_Key, m_Index); }
+
+void DynamicUIImage::Start() { m_Image->SetSprite(m_DynamicSpriteSetting.DynamicSprite()); }
+
+}  // namespace game
