@@ -26,7 +26,8 @@ bool GameTexts::IsForbiddenWord(const std::string& value, int forbiddenWordType)
     }
     for (int level = 0; level <= forbiddenWordType; ++level) {
         auto* words = general->ForbiddenWords.Find(level);
-        for (auto& word : words ? *words : std::vector<std::string>())
+        if (!words) continue;
+        for (auto& word : *words)
             if (value.find(word) != value.npos) {
                 LogInfo("IsForbiddenWord: value=" + value + ", word=" + word);
                 return true;

@@ -113,7 +113,6 @@ const SubtitleBlock* SRTParser::GetForTime(double time) {
         if (index == 0) return &SubtitleBlock::Blank;
         index = 0;
         LogWarning(Format("time input({0}) is not in sequence", time));
-        if (time < subtitles[0].From) return &SubtitleBlock::Blank;
     }
     while (index + 1 < subtitles.size() && subtitles[index + 1].From <= time) ++index;
     if (time <= subtitles[index].To) return &subtitles[index];

@@ -8,7 +8,8 @@ namespace game {
 namespace {
 
 constexpr auto film =
-    "1\r\n00:00:01,000 --> 00:00:03,500\r\nLong ago\r\nthere was a town.\r\n\r\nnoise\n2\nnever\n00:00:05.000-->00:01:00\nThe end";
+    "1\r\n00:00:01,000 --> 00:00:03,500\r\nLong ago\r\nthere was a town.\r\n\r\nnoise\n2\nnever\n00:00:05.000-->00:01:00\nThe "
+    "end";
 
 TEST(SRTParser, ShowsEachLineInItsTime) {
     LogWatch log;
@@ -23,6 +24,9 @@ TEST(SRTParser, ShowsEachLineInItsTime) {
     EXPECT_EQ(at(60), "The end");
     EXPECT_EQ(at(2), "Long ago\r\nthere was a town.");
     EXPECT_TRUE(log.Has("time input(2) is not in sequence"));
+    EXPECT_EQ(at(60), "The end");
+    EXPECT_EQ(at(0), "Long ago\r\nthere was a town.") << "one who seeks back sees the first line for a moment";
+    EXPECT_EQ(at(0), "");
     EXPECT_EQ(at(61), "over");
     EXPECT_TRUE(log.Has("[Parse Fail] Index: noise"));
     EXPECT_FALSE(SRTParser("").HasBlocks());
