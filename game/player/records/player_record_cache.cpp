@@ -1,7 +1,5 @@
 #include "game/player/records/player_record_cache.h"
 
-#include "game/player/records/player_data.h"
-#include "game/shell/game.h"
 #include "game/tables/game_table.h"
 #include "game/tables/rewards/story_reward_table.h"
 #include "runtime/base/log.h"
@@ -23,11 +21,6 @@ void PlayerRecordCache::RemoveMainStory(std::string_view key) {
     if (!change) return;
     LogInfo(Format(R"(Remove mainstory cache: {{"{0}", {1}}})", key, change->ToString()));
     mainStoryMap.Erase(key);
-}
-
-void PlayerRecordCache::UpdateQuest(int questIndex) {
-    auto* now = Game::PlayerData()->records->questMap.Find(questIndex);
-    questMap[questIndex] = now ? *now : QuestStars{false, false, false};
 }
 
 int PlayerRecordCache::GetQuestStar(int questIndex) const {

@@ -30,7 +30,6 @@ struct PlayerRecordCache {
     const StoryChange* GetMainStory(std::string_view key) const { return mainStoryMap.Find(key); }  // or none
     void RemoveMainStory(std::string_view key);
     void UpdateQuestMap(const OrderedMap<int, QuestStars>& source) { questMap = source; }
-    void UpdateQuest(int questIndex);  // to what the logged-in player has now
     int GetQuestStar(int questIndex) const;
     void UpdateStarCount(EStarReward kind, int count) { starRewardCount[kind] = count; }
     void SetFriendBattleMapCache(const std::string& userId, DefenseMap map) { friendBattleMapDic[userId] = std::move(map); }

@@ -104,14 +104,6 @@ void PlayerRecords::UpdateReviewQuestData(const OrderedMap<int, QuestStars>& sou
     }
 }
 
-void PlayerRecords::AddQuestRecord(int questIndex, const QuestStars& stars) {
-    questMap[questIndex] = stars;
-    std::map<int, QuestStars> sorted(questMap.begin(), questMap.end());
-    questMap.clear();
-    for (auto& [quest, record] : sorted) questMap[quest] = record;
-    Derive();
-}
-
 void PlayerRecords::UpdateMainStoryData(const OrderedMap<int, PlayerMainStoryData>& source) {
     for (auto& [area, state] : source) mainstoryMap[area] = state;
     Game::EventManager().SendEvent(EPlayerDataEvent::UpdateMainStory, source);

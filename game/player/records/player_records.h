@@ -72,7 +72,6 @@ struct PlayerRecords {
     // What answers bring. Maps, lists and records replace what there was, where nothing else is said.
     void UpdateQuestData(const OrderedMap<int, QuestStars>& source);  // only what is better
     void UpdateReviewQuestData(const OrderedMap<int, QuestStars>& source);
-    void AddQuestRecord(int questIndex, const QuestStars& stars);                  // be it better or not
     void UpdateMainStoryData(const OrderedMap<int, PlayerMainStoryData>& source);  // areas that it leaves out stay
     void UpdateQuestCount(const QuestCountData& newItem);
     void UpdateQuestScoreData(const OrderedMap<int, int>& source);  // by EQuestType
@@ -89,8 +88,6 @@ struct PlayerRecords {
     void UpdateInitList(const Maybe<std::vector<int>>& done);
     void UpdateCorpsScore(int source);  // the highest one: it only rises
     void UpdateSkinList(const std::vector<int>& owned);
-    void InitEventPass(OrderedMap<int, EventPassData> passes) { eventPassMap = std::move(passes); }
-    void UpdateNoviceQuest(NoviceQuestData data) { noviceQuestMap = std::move(data); }
     // What follows from the rest. Whoever has read the record calls it.
     void Derive();
 
