@@ -18,7 +18,7 @@
 #include "game/player/records/cards/player_deck_data.h"
 #include "game/player/records/player_data.h"
 #include "game/player/records/player_stats.h"
-#include "game/player/records/player_unlock.h"
+#include "game/player/records/progress/player_unlock.h"
 #include "game/server/command.h"
 #include "game/shell/game.h"
 #include "game/tables/battle/battle_unit_table.h"

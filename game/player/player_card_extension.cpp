@@ -2,7 +2,7 @@
 
 #include "game/player/records/belongings/player_item_inventory.h"
 #include "game/player/records/player_data.h"
-#include "game/player/records/player_unlock.h"
+#include "game/player/records/progress/player_unlock.h"
 #include "game/shell/game.h"
 #include "game/tables/battle/battle_unit_table.h"
 #include "game/tables/game_table.h"

@@ -3,7 +3,7 @@
 #include "game/player/records/belongings/player_item_inventory.h"
 #include "game/player/records/belongings/player_mailbox.h"
 #include "game/player/records/cards/player_card_inventory.h"
-#include "game/player/records/player_records.h"
+#include "game/player/records/progress/player_records.h"
 #include "game/shell/game.h"
 #include "runtime/base/log.h"
 #include "runtime/base/type.h"

@@ -18,10 +18,10 @@
 #include "game/player/records/games/player_monster_arena.h"
 #include "game/player/records/people/player_clan.h"
 #include "game/player/records/people/player_social.h"
-#include "game/player/records/player_records.h"
 #include "game/player/records/player_settings.h"
 #include "game/player/records/player_star_crumb.h"
 #include "game/player/records/player_stats.h"
+#include "game/player/records/progress/player_records.h"
 #include "game/shell/game.h"
 #include "runtime/base/type.h"
 

@@ -1,7 +1,7 @@
 #include "game/player/stats/player_buff_caculator.h"
 
 #include "game/player/records/player_data.h"
-#include "game/player/records/player_records.h"
+#include "game/player/records/progress/player_records.h"
 #include "game/shell/game.h"
 #include "game/shell/per_session.h"
 #include "game/tables/battle/buff_table.h"

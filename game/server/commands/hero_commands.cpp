@@ -1,7 +1,7 @@
 // Single heroes and what they wear.
 #include "game/platform/analytics/event_log.h"
 #include "game/player/records/cards/player_card_data.h"
-#include "game/player/records/player_records.h"
+#include "game/player/records/progress/player_records.h"
 #include "game/server/command.h"
 #include "game/server/merge.h"
 #include "game/server/records/return_code_custom.h"

@@ -1,8 +1,8 @@
 // Rewards of missions, passes, badges, the album and the story's stars.
 #include "game/player/records/contests/player_world_war.h"
 #include "game/player/records/people/player_clan.h"
-#include "game/player/records/player_records.h"
 #include "game/player/records/player_star_crumb.h"
+#include "game/player/records/progress/player_records.h"
 #include "game/server/command.h"
 #include "game/server/merge.h"
 #include "game/server/records/return_code_custom.h"

@@ -1,5 +1,5 @@
-#include "game/player/records/player_records.h"
 #include "game/player/records/player_star_crumb.h"
+#include "game/player/records/progress/player_records.h"
 #include "game/server/replies/lord_replies.h"
 #include "game/server/replies/player_replies.h"
 #include "game/server/requests/lord_requests.h"

@@ -3,7 +3,7 @@
 #include "game/player/records/belongings/player_mailbox.h"
 #include "game/player/records/games/player_chicken_racing.h"
 #include "game/player/records/games/player_island.h"
-#include "game/player/records/player_records.h"
+#include "game/player/records/progress/player_records.h"
 #include "game/server/command.h"
 #include "game/server/merge.h"
 #include "game/server/records/return_code_custom.h"

@@ -1,7 +1,7 @@
 #include "game/player/records/belongings/player_buildings.h"
 #include "game/player/records/belongings/player_mailbox.h"
 #include "game/player/records/games/player_chicken_racing.h"
-#include "game/player/records/player_records.h"
+#include "game/player/records/progress/player_records.h"
 #include "game/server/replies/chicken_replies.h"
 #include "game/server/replies/player_replies.h"
 #include "game/server/requests/lord_requests.h"

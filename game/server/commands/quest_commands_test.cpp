@@ -3,7 +3,7 @@
 #include "game/player/records/contests/player_pvp.h"
 #include "game/player/records/games/player_bow.h"
 #include "game/player/records/games/player_chicken_burn.h"
-#include "game/player/records/player_record_cache.h"
+#include "game/player/records/progress/player_record_cache.h"
 #include "game/server/replies/quest_replies.h"
 #include "game/server/requests/quest_requests.h"
 #include "game/server/server_api.h"

@@ -1,5 +1,5 @@
 #include "game/player/records/belongings/player_item_data.h"
-#include "game/player/records/player_records.h"
+#include "game/player/records/progress/player_records.h"
 #include "game/server/records/return_code_custom.h"
 #include "game/server/replies/gacha_replies.h"
 #include "game/server/replies/purchase_replies.h"

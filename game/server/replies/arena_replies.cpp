@@ -4,7 +4,7 @@
 #include "game/player/records/cards/player_card_data.h"
 #include "game/player/records/contests/player_pvp.h"
 #include "game/player/records/contests/pvp_leaderboard_data.h"
-#include "game/player/records/player_records.h"
+#include "game/player/records/progress/player_records.h"
 #include "runtime/base/type.h"
 
 namespace game {

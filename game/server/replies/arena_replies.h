@@ -1,6 +1,6 @@
 // Answers to commands about the arena, and about runs that are bought.
 #pragma once
-#include "game/player/records/player_records.h"
+#include "game/player/records/progress/player_records.h"
 #include "game/server/replies/d_base.h"
 #include "runtime/base/values.h"
 

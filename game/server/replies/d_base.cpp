@@ -1,6 +1,6 @@
 #include "game/server/replies/d_base.h"
 
-#include "game/player/records/career_quest_records.h"
+#include "game/player/records/progress/career_quest_records.h"
 #include "game/server/records/return_code_custom.h"
 #include "runtime/base/format.h"
 #include "runtime/base/type.h"

@@ -1,6 +1,6 @@
 // Answers to commands about single heroes and what they wear.
 #pragma once
-#include "game/player/records/career_quest_records.h"
+#include "game/player/records/progress/career_quest_records.h"
 #include "game/server/replies/d_base.h"
 
 namespace game {

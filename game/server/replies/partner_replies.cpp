@@ -1,6 +1,6 @@
 #include "game/server/replies/partner_replies.h"
 
-#include "game/player/records/career_quest_records.h"
+#include "game/player/records/progress/career_quest_records.h"
 #include "runtime/base/type.h"
 
 namespace game {

@@ -4,8 +4,8 @@
 #include "game/player/records/belongings/player_item_data.h"
 #include "game/player/records/belongings/player_mailbox.h"
 #include "game/player/records/cards/player_card_data.h"
-#include "game/player/records/career_quest_records.h"
 #include "game/player/records/people/user_info.h"
+#include "game/player/records/progress/career_quest_records.h"
 #include "runtime/base/type.h"
 
 namespace game {

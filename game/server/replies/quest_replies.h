@@ -2,7 +2,7 @@
 #pragma once
 #include <map>
 #include "game/player/records/belongings/player_buildings.h"
-#include "game/player/records/player_records.h"
+#include "game/player/records/progress/player_records.h"
 #include "game/server/replies/d_base.h"
 #include "game/tables/enums/talents.h"
 

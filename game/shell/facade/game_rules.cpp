@@ -6,7 +6,7 @@
 #include "game/player/records/contests/player_world_war.h"
 #include "game/player/records/people/player_clan.h"
 #include "game/player/records/player_data.h"
-#include "game/player/records/player_records.h"
+#include "game/player/records/progress/player_records.h"
 #include "game/player/records/server_general_data.h"
 #include "game/server/records/general_data.h"
 #include "game/shell/game.h"

@@ -1,4 +1,4 @@
-#include "game/player/records/player_records.h"
+#include "game/player/records/progress/player_records.h"
 #include "game/test_game.h"
 
 namespace game {

@@ -5,7 +5,7 @@
 #include "framework/core/time/timers.h"
 #include "game/player/records/cards/player_card_data.h"
 #include "game/player/records/cards/player_card_inventory.h"
-#include "game/player/records/player_record_cache.h"
+#include "game/player/records/progress/player_record_cache.h"
 #include "game/shell/prompt_cache.h"
 #include "game/test_game.h"
 

@@ -5,7 +5,7 @@
 #include "game/player/records/cards/player_card_data.h"
 #include "game/player/records/cards/player_card_inventory.h"
 #include "game/player/records/player_data.h"
-#include "game/player/records/player_records.h"
+#include "game/player/records/progress/player_records.h"
 #include "game/player/records/server_general_data.h"
 #include "game/server/records/gacha_data.h"
 #include "game/server/records/mall_data.h"

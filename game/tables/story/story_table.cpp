@@ -2,7 +2,7 @@
 
 #include <set>
 #include "game/player/records/player_data.h"
-#include "game/player/records/player_records.h"
+#include "game/player/records/progress/player_records.h"
 #include "game/shell/game.h"
 #include "game/tables/battle/quest_table.h"
 #include "game/tables/table_file.h"

@@ -1,7 +1,7 @@
 #include "game/tables/story/tutorial_table.h"
 
 #include "game/player/records/player_data.h"
-#include "game/player/records/player_records.h"
+#include "game/player/records/progress/player_records.h"
 #include "game/shell/game.h"
 #include "game/tables/table_file.h"
 #include "game/tables/tokens.h"

@@ -3,7 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "game/player/records/player_data.h"
-#include "game/player/records/player_records.h"
+#include "game/player/records/progress/player_records.h"
 #include "game/shell/game.h"
 #include "game/tables/table_file.h"
 #include "game/ui/common/tutorial_manager.h"

@@ -4,7 +4,7 @@
 #include "game/player/records/belongings/player_item_data.h"
 #include "game/player/records/contests/player_pvp.h"
 #include "game/player/records/player_data.h"
-#include "game/player/records/player_records.h"
+#include "game/player/records/progress/player_records.h"
 #include "game/shell/game.h"
 #include "game/tables/battle/quest_table.h"
 #include "game/tables/game_table.h"

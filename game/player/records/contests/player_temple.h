@@ -1,6 +1,6 @@
 // The temple: a ladder of quests against the decks of other players, fought for mana.
 #pragma once
-#include "game/player/records/quest_stars.h"
+#include "game/player/records/progress/quest_stars.h"
 #include "game/tables/enums/talents.h"
 #include "game/tables/enums/units.h"
 #include "runtime/base/fields.h"

@@ -1,6 +1,6 @@
 // The war of the four camps over the tiles of the world.
 #pragma once
-#include "game/player/records/career_quest_records.h"
+#include "game/player/records/progress/career_quest_records.h"
 #include "game/server/records/rank_data.h"
 
 namespace game {

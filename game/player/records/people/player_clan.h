@@ -1,8 +1,8 @@
 // Clans, their members, and the player's place among them.
 #pragma once
-#include "game/player/records/career_quest_records.h"
 #include "game/player/records/contests/player_world_boss.h"
 #include "game/player/records/people/user_info.h"
+#include "game/player/records/progress/career_quest_records.h"
 
 namespace game {
 

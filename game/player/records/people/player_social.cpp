@@ -1,7 +1,7 @@
 #include "game/player/records/people/player_social.h"
 
 #include "game/player/records/people/user_info.h"
-#include "game/player/records/player_unlock.h"
+#include "game/player/records/progress/player_unlock.h"
 #include "game/shell/game.h"
 #include "game/shell/prompt_cache.h"
 #include "runtime/base/type.h"

@@ -1,6 +1,6 @@
-#include "game/player/records/player_unlock.h"
+#include "game/player/records/progress/player_unlock.h"
 
-#include "game/player/records/player_records.h"
+#include "game/player/records/progress/player_records.h"
 #include "game/tables/battle/quest_table.h"
 #include "game/tables/story/main_story_table.h"
 #include "game/test_game.h"

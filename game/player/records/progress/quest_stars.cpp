@@ -1,4 +1,4 @@
-#include "game/player/records/quest_stars.h"
+#include "game/player/records/progress/quest_stars.h"
 
 #include "runtime/base/type.h"
 

@@ -1,4 +1,4 @@
-#include "game/player/records/player_records.h"
+#include "game/player/records/progress/player_records.h"
 
 #include "game/player/records/belongings/player_mailbox.h"
 #include "game/player/records/cards/player_card_data.h"
@@ -8,7 +8,7 @@
 #include "game/player/records/games/player_island.h"
 #include "game/player/records/people/player_clan.h"
 #include "game/player/records/player_data.h"
-#include "game/player/records/player_record_cache.h"
+#include "game/player/records/progress/player_record_cache.h"
 #include "game/shell/prompt_cache.h"
 #include "game/test_game.h"
 

@@ -1,4 +1,4 @@
-#include "game/player/records/player_record_cache.h"
+#include "game/player/records/progress/player_record_cache.h"
 
 #include "game/tables/game_table.h"
 #include "game/tables/rewards/story_reward_table.h"

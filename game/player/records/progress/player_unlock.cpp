@@ -1,4 +1,4 @@
-#include "game/player/records/player_unlock.h"
+#include "game/player/records/progress/player_unlock.h"
 
 #include "framework/core/prompt/prompt_manager.h"
 #include "framework/core/time/date_time_utils.h"

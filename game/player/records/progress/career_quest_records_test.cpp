@@ -1,4 +1,4 @@
-#include "game/player/records/career_quest_records.h"
+#include "game/player/records/progress/career_quest_records.h"
 
 #include "game/test_game.h"
 

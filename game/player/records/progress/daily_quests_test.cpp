@@ -1,5 +1,5 @@
 #include "game/player/records/belongings/player_purchase_data.h"
-#include "game/player/records/player_records.h"
+#include "game/player/records/progress/player_records.h"
 #include "game/test_game.h"
 
 namespace game {

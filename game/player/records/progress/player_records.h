@@ -1,7 +1,7 @@
 // What the player has achieved: quests, story areas, collections, rewards that were taken.
 #pragma once
-#include "game/player/records/career_quest_records.h"
-#include "game/player/records/quest_stars.h"
+#include "game/player/records/progress/career_quest_records.h"
+#include "game/player/records/progress/quest_stars.h"
 #include "game/tables/enums/quests.h"
 
 namespace game {

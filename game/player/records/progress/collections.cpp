@@ -1,6 +1,6 @@
 // What the player has ever had, and the symbols that it unlocks.
 #include "framework/core/prompt/prompt_manager.h"
-#include "game/player/records/player_records.h"
+#include "game/player/records/progress/player_records.h"
 #include "game/shell/game.h"
 #include "game/shell/prompt_cache.h"
 #include "game/tables/battle/battle_unit_table.h"

@@ -2,7 +2,7 @@
 #include "framework/core/prompt/prompt_manager.h"
 #include "game/player/records/people/player_clan.h"
 #include "game/player/records/player_data.h"
-#include "game/player/records/player_records.h"
+#include "game/player/records/progress/player_records.h"
 #include "game/shell/game.h"
 #include "game/tables/game_table.h"
 #include "game/tables/rewards/career_quest_table.h"

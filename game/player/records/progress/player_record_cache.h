@@ -1,6 +1,6 @@
 // What the records held before the last replies, and rewards still to be shown: kept until a screen has shown the change.
 #pragma once
-#include "game/player/records/player_records.h"
+#include "game/player/records/progress/player_records.h"
 
 namespace game {
 

@@ -1,9 +1,9 @@
-#include "game/player/records/player_records.h"
+#include "game/player/records/progress/player_records.h"
 
 #include "framework/core/prompt/prompt_manager.h"
 #include "framework/core/time/date_time_utils.h"
-#include "game/player/records/player_record_cache.h"
-#include "game/player/records/player_unlock.h"
+#include "game/player/records/progress/player_record_cache.h"
+#include "game/player/records/progress/player_unlock.h"
 #include "game/shell/game.h"
 #include "game/shell/prompt_cache.h"
 #include "game/tables/battle/quest_table.h"
