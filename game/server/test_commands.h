@@ -23,6 +23,7 @@ protected:
             if (shown.empty()) continue;
             box = shown;
             Confirm();
+            if (Game::IsLoadingScene()) return nullptr;  // the game starts anew, and has boxes of its own
         }
         ADD_FAILURE() << "the command does not end";
         return nullptr;

@@ -75,6 +75,8 @@ private:
     std::string version;
 };
 
+constexpr std::size_t bytesOfAFrame = 1 << 20;  // a few milliseconds
+
 // Takes the file, or all texts would stay in memory to the end.
 void Fill(ArchiveFile file) { GameTable::FillTable(std::filesystem::path(file.name).stem().string(), file.content); }
 
@@ -94,9 +96,13 @@ Routine Load(std::optional<std::string> given, Action<float> onProgress, Action<
         if (!archive.error.empty() && !given) throw DataError(path + ": " + archive.error);
         if (!archive.error.empty()) LogWarning(path + ": " + archive.error);
         onProgress(0.5f);
+        std::size_t filled = 0;
         for (std::size_t i = 0; i < archive.files.size(); ++i) {
             onProgress(0.5f + float(i) * 0.25f / 100);
+            filled += archive.files[i].content.size();
             Fill(std::move(archive.files[i]));
+            if (filled < bytesOfAFrame) continue;
+            filled = 0;
             co_await NextFrame();
         }
         onProgress(1);

@@ -54,7 +54,7 @@ TEST_F(PlayerDataTest, MustHaveItsMainRecords) {
         ServerAPI::RequestGetUserData({});
         Until([] { return Game::PlayerData() || TopBox() != ""; });
         EXPECT_EQ(Game::PlayerData() == nullptr, main.contains(key)) << key;
-        if (!Game::PlayerData()) Confirm();
+        if (!Game::PlayerData()) Engine::UIManager()->GetLastUICanvas()->Destroy();  // it would start the game anew
         Game::ClearData();
         Game::InitServerData();
     }

@@ -128,9 +128,11 @@ TEST_F(PeopleCommandsTest, AClanIsEditedWithWhatWasSent) {
 }
 
 TEST_F(PeopleCommandsTest, WhoWasExpelledStartsAnew) {
-    Ends(ServerAPI::RequestGetClan, {}, {.returnCode = 1115}, Game::GetMessage("2870"), false);
+    auto member = Game::PlayerData();
     Player(R"({"clan": {"uid": ""}})");
     Ends(ServerAPI::RequestGetClan, {}, {.returnCode = 1115}, "", true);
+    Game::AssignPlayerData(member);
+    Ends(ServerAPI::RequestGetClan, {}, {.returnCode = 1115}, Game::GetMessage("2870"), false);
 }
 
 }  // namespace

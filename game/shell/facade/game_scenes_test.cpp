@@ -94,7 +94,6 @@ TEST_F(ScenesTest, ABoxMayRestart) {
     Confirm();
     Arrive();
     EXPECT_EQ(Here(), "bootup");
-    EXPECT_EQ(TopBox(), "");
 }
 
 // Timers that ran on would ask in the next player's name, or change records that are gone.
@@ -112,7 +111,9 @@ TEST_F(ScenesTest, NothingOfOnePlayerReachesTheNext) {
         Game::ClearPlayerLocalData();
         Game::ReStart();
         Arrive();
-        Load("trial_meadow");  // the start-up has talks of its own with the servers
+        // The start-up has talks of its own with the servers, which end in a box here.
+        Until([] { return TopBox() != ""; });
+        Load("trial_meadow");
         Arrive();
         Game::InitServerData();
     };

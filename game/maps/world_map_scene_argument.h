@@ -1,0 +1,16 @@
+// Leads home, and there to the screen that the player had left.
+#pragma once
+#include "framework/core/scene/scene_argument.h"
+
+namespace game {
+
+class WorldMapSceneArgument : public Norvane::SceneArgumentBase {
+public:
+    WorldMapSceneArgument(std::string prevScene, std::string lastUIName) {
+        prevSceneName = std::move(prevScene);
+        nextSceneName = "world_map_scene";
+        sceneBaseUIName = std::move(lastUIName);
+    }
+};
+
+}  // namespace game

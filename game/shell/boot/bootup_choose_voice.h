@@ -1,0 +1,33 @@
+// Lets a new player choose in which language the heroes speak, or that they don't, and tells what each choice will download.
+#pragma once
+#include "game/common.h"
+#include "game/shell/game_settings.h"
+#include "runtime/frame/routine.h"
+#include "runtime/object/component.h"
+
+namespace Norvane {
+class NorvaneText;
+class NorvaneToggleGroup;
+}  // namespace Norvane
+
+namespace game {
+
+class BootupChooseVoice : public Component {
+    COMPONENT(BootupChooseVoice, Component)
+    FIELDS(titleText, hintText, confirmText, chooseVoiceLanTG)
+    METHODS(OnButtonConfirmClick)
+
+public:
+    static bool IsVoiceFirstBootup() { return GameSettings::ShouldSetDefault; }
+    Routine PrepareChooseVoicePanel();
+    Routine WaitForVoiceConfirm();
+    void OnButtonConfirmClick();
+    static std::string GetVoiceString(EVoiceLanguage voiceLanguage, const std::string& size);
+
+private:
+    Ref<NorvaneText> titleText, hintText, confirmText;
+    Ref<NorvaneToggleGroup> chooseVoiceLanTG;
+    bool isConfirm = false;
+};
+
+}  // namespace game

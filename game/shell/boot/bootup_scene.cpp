@@ -1,0 +1,240 @@
+#include "game/shell/boot/bootup_scene.h"
+
+#include "framework/core/asset_manager.h"
+#include "framework/core/prompt/prompt_manager.h"
+#include "framework/core/time/date_time_utils.h"
+#include "framework/net/connect_settings.h"
+#include "framework/net/network_manager.h"
+#include "framework/ui/ui_manager.h"
+#include "game/maps/world_map_manager.h"
+#include "game/maps/world_map_scene_argument.h"
+#include "game/platform/analytics/event_log.h"
+#include "game/platform/purchases/iap_manager.h"
+#include "game/player/records/contests/player_pvp.h"
+#include "game/player/records/player_data.h"
+#include "game/player/records/server_general_data.h"
+#include "game/server/asked.h"
+#include "game/server/game_server_settings.h"
+#include "game/server/records/banner_data.h"
+#include "game/server/records/general_data.h"
+#include "game/server/records/mall_data.h"
+#include "game/server/records/server_data.h"
+#include "game/server/records/word_ban_list.h"
+#include "game/server/server_api.h"
+#include "game/shell/boot/bootup_choose_voice.h"
+#include "game/shell/boot/called.h"
+#include "game/shell/boot/content_catalog.h"
+#include "game/shell/boot/store_start.h"
+#include "game/shell/boot/ui_loading.h"
+#include "game/shell/boot/ui_maintenance.h"
+#include "game/shell/bootup_scene_argument.h"
+#include "game/shell/entry/ui_login.h"
+#include "game/shell/game.h"
+#include "game/shell/prompt_cache.h"
+#include "game/ui/common/ui_message_box.h"
+#include "runtime/base/log.h"
+#include "runtime/base/type.h"
+#include "runtime/device/services.h"
+#include "runtime/files/preferences.h"
+#include "runtime/frame/clock.h"
+#include "runtime/media/video_player.h"
+#include "runtime/object/object.h"
+
+#include <charconv>
+
+namespace game {
+
+REGISTER(BootupScene)
+
+namespace {
+
+void Tell(EventLogPoint point) { Game::EventLogProcessor().SendEvent(point); }
+
+template <class D> Routine Refresh(bool (ServerGeneralData::*isExpired)() const, void (*request)(Action<D*>)) {
+    if ((*Game::ServerGeneralData().*isExpired)()) co_await Asked<D>(request);
+}
+
+}  // namespace
+
+void BootupScene::Awake() { ShowLogFrom(LogLevel::Error); }
+
+void BootupScene::OnEnterScene(SceneArguments arguments, Action<> onSceneReady) {
+    if (uiLogo) uiLogo->GetObject().SetActive(false);
+    onSceneReady();
+    auto* from = dynamic_cast<BootupSceneArgument*>(arguments.get());
+    if (!from || !from->IsBackFromTutorialStage) return BeginStartUp();
+    HideHint();
+    StartRoutine(this, "back from tutorial", Again::Refuse, Tie::Life, BackFromTutorialStage());
+}
+
+void BootupScene::HideHint() {
+    if (connectingHint) connectingHint->SetActive(false);
+}
+
+void BootupScene::BeginStartUp() {
+    isProcessGreen = true;
+    StartRoutine(this, "start-up", Again::Replace, Tie::Life, StartBootup());
+}
+
+Routine BootupScene::StartBootup() {
+    Game::InitEventLog();
+    ListenForErrors();
+    for (auto step : {&BootupScene::StartStoreVersion, &BootupScene::StartGetServerInfo, &BootupScene::StartClientVersion,
+                      &BootupScene::StartAddressableSystem, &BootupScene::StartLoadingUI, &BootupScene::PreloadGameAssets,
+                      &BootupScene::StartGetCdnTimeData, &BootupScene::StartGetBannerData, &BootupScene::StartGetForbiddenWords,
+                      &BootupScene::StartGetMallData}) {
+        co_await (this->*step)();
+        if (!isProcessGreen) co_return;
+    }
+    Tell(EventLogPoint::StartPageOpen);
+    co_await StartWaitLoginUI(false);
+    if (!isProcessGreen) co_return;
+    uiLoading->Close();
+    co_await StartWaitIAPManager();
+    co_await StartGetGeneralData();
+    if (isProcessGreen) EnterWorldMapScene();
+}
+
+// The player has fought, and is now named. Nothing is checked again, and nobody hears of network errors: a request without an
+// answer counts as failed.
+Routine BootupScene::BackFromTutorialStage() {
+    co_await StartWaitLoginUI(true);
+    co_await StartWaitIAPManager();
+    co_await StartGetGeneralData();
+    co_await StartPlayOpening();
+    EnterWorldMapScene();
+}
+
+// In the next three, a request that brings no answer has already opened the box that ends the start-up.
+
+Routine BootupScene::StartStoreVersion() {
+    while (auto answer = co_await Asked<DVersionInfo>(&ServerAPI::RequestStoreVersion)) {
+        auto code = answer->ReturnCode();
+        LogInfo("StartStoreVersion=" + code.Text());
+        Tell(EventLogPoint::StartUp);
+        Tell(EventLogPoint::CheckNetwork);
+        if (code == EReturnCodeCommon::VERSION_CORRECT) co_return;
+        if (code == EReturnCodeCommon::SERVER_MAINTAIN) {
+            co_await WaitForMaintenance(answer->ReturnMsg());
+        } else if (code == EReturnCodeCommon::VERSION_INCONSISTENT) {
+            co_await ShowVersionMismatch(answer->store_url);
+        } else {
+            Game::EventLogProcessor().SaveEventUntilNextStart(EventLogPoint::CheckNetworkError);
+            co_await StartShowNetworkMsgBox(code);
+        }
+    }
+}
+
+Routine BootupScene::StartGetServerInfo() {
+    auto request = [](Action<DServerInfo&> callback) { ServerAPI::RequestGetServerInfo(std::move(callback), true); };
+    while (auto answer = co_await Asked<DServerInfo>(request)) {
+        auto code = answer->ReturnCode();
+        LogInfo("RequestGetServerInfo=" + code.Text());
+        if (code == EReturnCodeCommon::RETURN_SUCCESS) {
+            if (!answer->list.empty()) co_return;
+            code = EReturnCodeCommon::DATA_NOT_FOUND;
+        }
+        if (code == EReturnCodeCommon::SERVER_MAINTAIN) co_await WaitForMaintenance(answer->ReturnMsg());
+        co_await StartShowNetworkMsgBox(code);
+    }
+}
+
+Routine BootupScene::StartClientVersion() {
+    while (auto answer = co_await Asked<DVersionInfo>(&ServerAPI::RequestClientVersion)) {
+        auto code = answer->ReturnCode();
+        LogInfo("RequestClientVersion=" + code.Text());
+        if (code == EReturnCodeCommon::VERSION_CORRECT || code == EReturnCodeCommon::RETURN_SUCCESS) {
+            if (!GameServerSettings::ClientVersion) GameServerSettings::ClientVersion = answer;
+            co_return;
+        }
+        co_await StartShowNetworkMsgBox(code);
+    }
+}
+
+Routine BootupScene::StartAddressableSystem() {
+    LogInfo("StartAddressableSystem");
+    Game::AssetManager().UpdateRemoteLoadPath(NetworkConnectSettings::AssetBundleServer() +
+                                              GameServerSettings::ClientVersion->patch_version);
+    isAddressableRemotePathSet = true;
+    co_await InitAddressableSystem();
+    Game::UIManager().CalculateSafeArea();
+}
+
+Routine BootupScene::StartGetCdnTimeData() {
+    Game::InitServerData();
+    co_await Asked<DCheckTime>(&ServerAPI::RequestCheckCdnTime);
+}
+Routine BootupScene::StartGetBannerData() { return Refresh(&ServerGeneralData::IsBannerExpired, &ServerAPI::RequestGetBanner); }
+Routine BootupScene::StartGetForbiddenWords() {
+    return Refresh(&ServerGeneralData::IsWordBanExpired, &ServerAPI::RequestForbiddenWords);
+}
+Routine BootupScene::StartGetMallData() { return Refresh(&ServerGeneralData::IsMallExpired, &ServerAPI::RequestGetMall); }
+Routine BootupScene::StartGetGeneralData() {
+    return Refresh(&ServerGeneralData::IsGeneralExpired, &ServerAPI::RequestGetGeneralData);
+}
+
+Routine BootupScene::StartWaitLoginUI(bool isBackFromTutorial) {
+    LogInfo("StartWaitLoginUI");
+    co_await Called([=, this](Action<> onFinish) {
+        auto begin = [=](UILogin& login) { isBackFromTutorial ? login.DirectNewStart(onFinish) : login.Setup(onFinish); };
+        Game::UIManager().GetUICanvas<UILogin>(UILogin::AssetName, {this, begin});
+    });
+}
+
+// A store that is slow, or not there at all, does not keep the player from the game.
+Routine BootupScene::StartWaitIAPManager() {
+    LogInfo("StartWaitIAPManager");
+    InitIAPManager();
+    co_await Until([end = Clock::Game() + 3] { return Game::IAPManager().IsInitialized() || Clock::Game() >= end; });
+}
+
+Routine BootupScene::StartPlayOpening() {
+    co_await StartLoadingUI();
+    uiLoading->SetBtnSkip(true);
+    uiLoading->Open();
+    uiLoading->SetProgressActive(false);
+    co_await uiLoading->StartPlayVideo();
+    co_await uiLoading->StartWaiting();
+}
+
+Routine BootupScene::StartBootupVoice() {
+    if (!bootupChooseVoice->IsVoiceFirstBootup()) co_return;
+    co_await bootupChooseVoice->PrepareChooseVoicePanel();
+    co_await bootupChooseVoice->WaitForVoiceConfirm();
+}
+
+namespace {
+
+// Once a day, from six in the morning.
+void BeginNewDay() {
+    constexpr const char* RESET_TIME_6 = "RESET_TIME_6";
+    std::int64_t next = 0;
+    auto known = Preferences::GetText(RESET_TIME_6);
+    std::from_chars(known.data(), known.data() + known.size(), next);
+    if (next > DateTimeUtils::UtcNowTimestamp()) return;
+    auto six = DateTimeUtils::NowSync().Date() + TimeSpan::Hours(6) + TimeSpan::Days(1);
+    Preferences::SetText(RESET_TIME_6, std::to_string(DateTimeUtils::DataTimeLocalToUnix(six)));
+    if (auto& arena = Game::PlayerData()->pvp; !arena || arena->rankData.diffTime <= 0) return;
+    Game::PromptCache()->PvpLeaderboardReward = true;
+    Game::PromptManager().CheckNode("pvp_leaderboard");
+}
+
+}  // namespace
+
+void BootupScene::EnterWorldMapScene() {
+    OutsideServices().crashNotes->Set("user_id", Game::PlayerData()->userId);
+    IgnoreErrors();
+    auto& events = Game::EventManager();
+    events.AddEventHandler(ENetworkEvent::HttpError, &Game::ShowHttpErrorMessage, CacheMethod::Permanent);
+    events.AddEventHandler(ENetworkEvent::DataParseError, &Game::ShowDataParseErrorMessage, CacheMethod::Permanent);
+    events.AddEventHandler(EKeyloadEvent::VersionNotMatch, &Game::ShowCatalogMismatch, CacheMethod::Permanent);
+    ServerAPI::StartChatSystem();
+    Game::InitStaticTimers();
+    Game::UpdateLoadingImg();
+    BeginNewDay();
+    Tell(EventLogPoint::LoadWorldMapStart);
+    WorldMapManager::IsLogin = true;
+    Game::LoadScene(std::make_shared<WorldMapSceneArgument>("login_scene", ""));
+}
+
+}  // namespace game

@@ -1,0 +1,145 @@
+#include "game/shell/boot/bootup_scene.h"
+
+#include "framework/core/default_res_string.h"
+#include "game/player/records/server_general_data.h"
+#include "game/server/game_server_settings.h"
+#include "game/server/server_api.h"
+#include "game/shell/boot/ui_maintenance.h"
+#include "game/shell/bootup_scene_argument.h"
+#include "game/tables/table_settings.h"
+#include "game/test_game.h"
+#include "localserver/sample_game.h"
+#include "localserver/sample_lookups.h"
+#include "runtime/content/bundles.h"
+#include "runtime/object/scene.h"
+
+namespace game {
+namespace {
+
+using localserver::Reply;
+
+constexpr const char *store = "/auth/api/store/", *servers = "/auth/api/servers/", *version = "/auth/api/version/";
+
+class BootupTest : public GameTest {
+protected:
+    BootupTest() { localserver::ServeSampleGame(server, TableSettings::Load().archivePassword); }
+    ~BootupTest() override {
+        ServerAPI::groupList.clear();
+        ServerAPI::gameList.clear();
+        ServerAPI::serverData.reset();
+        ServerAPI::server_id = ServerAPI::server_area = "";
+        GameServerSettings::ServerVersion = GameServerSettings::ClientVersion = nullptr;
+        DateTimeUtils::Forget();
+    }
+
+    void Start(bool backFromBattle = false) {
+        log.lines.clear();
+        server.web.TakeRequests();
+        Game::LoadScene(std::make_shared<BootupSceneArgument>(backFromBattle));
+        Until([] { return !Game::IsLoadingScene(); });
+    }
+    bool HasArrived() { return log.Has("StartWaitLoginUI"); }
+    // Until the login screen, or what the box says that came first.
+    std::string Outcome() {
+        std::string said;
+        Until([&] { return HasArrived() || !(said = TopBox()).empty(); });
+        return HasArrived() ? "login" : said;
+    }
+    std::vector<std::string> Asked() {
+        std::vector<std::string> paths;
+        for (auto& request : server.web.TakeRequests()) paths.push_back(request.path);
+        return paths;
+    }
+};
+
+std::string Refusal(int code, const std::string& message = "") {
+    return "{\"returnCode\":" + std::to_string(code) + ",\"returnMessage\":\"" + message + "\"}";
+}
+
+// Whatever a server answers, a box says what happened, and its button leads on.
+TEST_F(BootupTest, EveryObstacleHasItsBoxAndAWayOn) {
+    struct {
+        const char *what, *path;
+        Reply reply;
+        const char* box;
+    } cases[] = {
+        {"no answer", store, {.fault = Reply::Garbage}, "서버에 연결할 수 없습니다. (-1)"},
+        {"an error", servers, {.status = 502}, "서버에 연결할 수 없습니다. (502)"},
+        {"an error", version, {.status = 500}, "서버에 연결할 수 없습니다. (500)"},
+        {"no JSON", version, {.body = "<html>"}, "서버의 응답을 읽을 수 없습니다."},
+        {"a refusal", store, {.body = Refusal(500)}, "(INTERNAL_SERVER_ERROR)"},
+        {"a refusal", servers, {.body = Refusal(1010)}, "(VERSION_CORRECT)"},
+        {"no servers", servers, {.body = R"({"returnCode":200,"returnData":{"list":[]}})"}, "(DATA_NOT_FOUND)"},
+        {"maintenance", version, {.body = Refusal(503)}, "(SERVER_MAINTAIN)"},
+        {"an old version", store, {.body = Refusal(1009)}, "(VERSION_INCONSISTENT)"},
+        {"a lost network", "/cdn/api/checkTime", {.status = 504}, "서버에 연결할 수 없습니다. (504)"},
+        {"a lost network", "/cdn/api/banner/", {.status = 504}, "서버에 연결할 수 없습니다. (504)"},
+        {"a lost network", "/cdn/api/wordban", {.status = 504}, "서버에 연결할 수 없습니다. (504)"},
+        {"a lost network", "/cdn/api/mall/", {.status = 504}, "서버에 연결할 수 없습니다. (504)"},
+    };
+    Start();
+    ASSERT_EQ(Outcome(), "login");
+    auto all = Asked();
+    for (auto& c : cases) {
+        SCOPED_TRACE(std::string(c.what) + " " + c.path);
+        DeleteTree(DataFolder() + "/" + ServerGeneralData::CACHE_FILE);
+        server.web.Next(*std::ranges::find_if(all, [&](auto& path) { return path.starts_with(c.path); }), c.reply);
+        Start();
+        auto outcome = Outcome();
+        EXPECT_NE(outcome.find(c.box), outcome.npos) << outcome;
+        Confirm();
+        EXPECT_EQ(Outcome(), "login");
+    }
+}
+
+// The player can read why, and nothing else: no other server is asked.
+TEST_F(BootupTest, MaintenanceIsTheEndOfTheRoad) {
+    for (auto [path, asked] : {std::pair(store, 1), std::pair(servers, 2)}) {
+        server.OnLookup(
+            std::string(path + 1),
+            {.params = "{}", .returnCode = 503, .message = R"({"url":"","data":{"body":[{"content":"until noon"}]}})"});
+        Start();
+        EXPECT_EQ(Outcome(), "until noon");
+        Confirm();
+        StepFrames(1);
+        EXPECT_TRUE(World::Main().root.GetInChildren<UIMaintenance>()->GetObject().IsActive());
+        EXPECT_EQ(Asked().size(), asked);
+        localserver::ServeLookups(server, "t1");
+    }
+}
+
+TEST_F(BootupTest, WithoutTablesThereIsNoGame) {
+    DeleteTree(DataFolder() + "/table");
+    Start();
+    ASSERT_EQ(Outcome(), "login");
+    auto paths = Asked();
+    auto archive = *std::ranges::find_if(paths, [](auto& path) { return path.ends_with("table_patch.zip"); });
+    DeleteTree(DataFolder() + "/table");
+    server.web.Next(archive, {.body = "no archive"});
+    Start();
+    EXPECT_EQ(Outcome(), DefaultResString::Get("TABLE_PATCH_ERR", SystemLanguage::Korean));
+    StepFrames(2);
+    EXPECT_FALSE(HasArrived());
+    log.lines.clear();
+    Confirm();
+    EXPECT_EQ(Outcome(), "login");
+}
+
+// Large downloads are the player's own choice. Who declines is asked again.
+TEST_F(BootupTest, AsksBeforeItDownloads) {
+    auto folder = DataFolder() + "/published";
+    WriteFile(folder + "/preload/story.txt", std::string(3 << 20, 's'));
+    WriteFile(folder + "/index.json", MakeBundleIndex(folder));
+    server.web.ServeFiles("/files/1.0.0.1/android/", folder);
+    Start();
+    EXPECT_NE(Outcome().find("(3.00 MB)"), std::string::npos);
+    Cancel();
+    EXPECT_NE(Outcome().find("(3.00 MB)"), std::string::npos);
+    Confirm();
+    EXPECT_EQ(Outcome(), "login");
+    Start();
+    EXPECT_EQ(Outcome(), "login");
+}
+
+}  // namespace
+}  // namespace game

@@ -1,0 +1,129 @@
+// The boxes of the start-up. Their texts come with the program, for there is no message table yet.
+#include "framework/core/asset_manager.h"
+#include "framework/core/build_info.h"
+#include "framework/net/network_manager.h"
+#include "framework/ui/ui_manager.h"
+#include "game/server/game_server_settings.h"
+#include "game/server/records/banner_data.h"
+#include "game/shell/boot/bootup_scene.h"
+#include "game/shell/boot/called.h"
+#include "game/shell/boot/ui_maintenance.h"
+#include "game/shell/game.h"
+#include "game/ui/common/ui_message_box.h"
+#include "runtime/base/json.h"
+#include "runtime/base/log.h"
+#include "runtime/base/type.h"
+#include "runtime/device/application.h"
+#include "runtime/device/device.h"
+#include "runtime/object/template.h"
+
+namespace game {
+namespace {
+
+// What a server under maintenance says.
+struct MaintenanceData {
+    std::string url;
+    std::shared_ptr<BannerData> data;
+    FIELDS(url, data)
+};
+REGISTER(MaintenanceData)
+
+MaintenanceData ReadNotice(const std::string& text) {
+    MaintenanceData notice;
+    try {
+        FromJson(text, notice, "notice of maintenance");
+    } catch (const DataError& e) {
+        LogWarning(e.what());
+        return {};
+    }
+    return notice;
+}
+
+}  // namespace
+
+// A scene that brings no box of its own has the game's.
+UIMessageBox& BootupScene::Box() {
+    if (!uiMessageBox) {
+        auto sample = GetContent(Template::rtContent, UIMessageBox::AssetName, &UIMessageBox::rtType);
+        auto& copy = Instantiate(*static_cast<Template&>(*sample).object, &GetObject());
+        uiMessageBox = copy.Get<UIMessageBox>();
+    }
+    return *uiMessageBox;
+}
+
+void BootupScene::ListenForErrors() {
+    auto& events = Game::EventManager();
+    events.AddEventHandler(ENetworkEvent::HttpError, {this, &BootupScene::ShowHttpError}, CacheMethod::CacheUntilSceneExit);
+    events.AddEventHandler(ENetworkEvent::DataParseError, {this, &BootupScene::ShowDataParseError},
+                           CacheMethod::CacheUntilSceneExit);
+    events.AddEventHandler(EKeyloadEvent::VersionNotMatch, {this, &BootupScene::ShowAddressableFailed},
+                           CacheMethod::CacheUntilSceneExit);
+}
+void BootupScene::IgnoreErrors() {
+    auto& events = Game::EventManager();
+    events.RemoveHandler(ENetworkEvent::HttpError, {this, &BootupScene::ShowHttpError});
+    events.RemoveHandler(ENetworkEvent::DataParseError, {this, &BootupScene::ShowDataParseError});
+    events.RemoveHandler(EKeyloadEvent::VersionNotMatch, {this, &BootupScene::ShowAddressableFailed});
+}
+
+void BootupScene::ShowHttpError(const EventArguments& error) {
+    auto* status = error.Get<int>(0);
+    StopWith(MessageBoxDefaultResString("NETWORK_ERROR", "253", {this, &BootupScene::TryAgain}, "1427", {status ? *status : -1}));
+}
+void BootupScene::ShowDataParseError() {
+    StopWith(MessageBoxDefaultResString("NETWORK_ERROR", "252", Action<>(this, &BootupScene::TryAgain)));
+}
+void BootupScene::ShowAddressableFailed() {
+    MessageBoxDefaultResString box("PATCH_NOT_MATCH", "PATCH_NOT_MATCH", Action<>(this, &BootupScene::TryAgain));
+    auto& version = GameServerSettings::ClientVersion;
+    box.ContentMessage = Format("{0}.{1}/{2}\n{3}", ThisDevice().version, BuildInfo::Instance().buildVersion,
+                                version ? version->patch_version : "", box.ContentMessage);
+    StopWith(box);
+}
+void BootupScene::ShowTableVersionNotFound() { StopWith(MessageBoxDefaultResString("TABLE_PATCH_ERR", &Game::ReStart)); }
+
+void BootupScene::StopWith(const MessageBoxDefaultResString& box) {
+    isProcessGreen = false;
+    Game::Connecting(false);  // it would lie above the box
+    Game::UIManager().SetEventSystem(true);
+    Box().Init(box);
+}
+
+void BootupScene::TryAgain() {
+    if (isAddressableRemotePathSet) return Game::ReStart();
+    StopRoutines(this);  // a step may still be waiting
+    BeginStartUp();
+}
+
+Routine BootupScene::StartShowNetworkMsgBox(Norvane::ReturnCode returnCode) {
+    co_await Called(
+        [&](Action<> confirm) { Box().Init({"NETWORK_ERROR", "api_500", std::move(confirm), "api_502", {returnCode.Text()}}); });
+}
+
+Routine BootupScene::ShowVersionMismatch(std::string storeUrl) {
+    Application::OpenAddress(storeUrl);
+    co_await Called([&](Action<> confirm) {
+        Box().Init({"NETWORK_ERROR", "2412", std::move(confirm), "ok", {EReturnCodeCommon::VERSION_INCONSISTENT}});
+    });
+}
+
+Routine BootupScene::AskToDownload(std::int64_t bytes) {
+    auto megabytes = ToText(float(bytes) / (1 << 20), "F2");
+    co_await Called([&](Action<> confirm) { Box().Init({"1519", std::move(confirm), &Game::ReStart, {megabytes}}); });
+}
+
+Routine BootupScene::WaitForMaintenance(std::string notice) {
+    HideHint();
+    return uiMaintenance->StartWaitMaintance({this, [=, this] { SetServerMaintenance(notice); }});
+}
+
+void BootupScene::SetServerMaintenance(const std::string& text) {
+    auto notice = ReadNotice(text);
+    if (!notice.url.empty()) uiMaintenance->SetForwardUrl(notice.url);
+    if (!notice.data || notice.data->body.empty()) return;
+    MessageBoxDefaultResString box("EMERGENCY_TITLE", "1437", {this, [=] { Application::OpenAddress(notice.url); }});
+    box.ContentMessage = notice.data->body.front().content;
+    Box().Init(box);
+}
+
+}  // namespace game
