@@ -51,6 +51,7 @@ void ShowErroMessage(PurchaseResult result, const VaskIAPManager::Callback& onPu
 
 // A member of a text that is JSON itself; empty if there is none.
 std::string Member(const std::string& json, const std::string& name) {
+    if (json.empty()) return {};
     try {
         OrderedMap<std::string, RawJson> members;
         FromJson(json, members, "receipt");
@@ -63,7 +64,14 @@ std::string Member(const std::string& json, const std::string& name) {
     }
 }
 
-UBuyProductCheckTicket CheckRequest(const std::string& ticket, const std::string& payload) {
+}  // namespace
+
+VaskIAPManager::Paid::Paid(const StoreProduct& product, std::string ticket)
+    : ticket(std::move(ticket)), payload(Member(product.receipt, "Payload")) {
+    orderId = TheStore().Name() == "GooglePlay" ? Member(Member(payload, "json"), "orderId") : product.transaction;
+}
+
+UBuyProductCheckTicket VaskIAPManager::Paid::Check() const {
     UBuyProductCheckTicket check;
     check.Platform(platform);
     check.Ticket(ticket);
@@ -71,32 +79,32 @@ UBuyProductCheckTicket CheckRequest(const std::string& ticket, const std::string
     return check;
 }
 
-UIapProductSupply SupplyRequest(const std::string& ticket) {
+UIapProductSupply VaskIAPManager::Paid::Supply() const {
     UIapProductSupply supply;
     supply.Platform(platform);
     supply.Ticket(ticket);
     return supply;
 }
 
-}  // namespace
-
 // A purchase under way. Nobody else can buy while it lives; however it ends, the screen works again.
 class VaskIAPManager::Order {
 public:
     Order(VaskIAPManager& manager, int mallId, int mallPrice, std::string productId)
-        : manager(manager), mallId(mallId), mallPrice(mallPrice), productId(std::move(productId)) {
+        : manager(&manager), mallId(mallId), mallPrice(mallPrice), productId(std::move(productId)) {
         manager.current = this;
+        if (auto& purchases = Game::PlayerData()->purchase) isFirst = purchases->cashSum == 0;
     }
     Order(const Order&) = delete;
     ~Order() {
-        manager.current = nullptr;
-        Game::Connecting(false);
-        if (Engine::EventManager()) Game::EventManager().RemoveHandler(ENetworkEvent::HttpError, Interrupted());
+        if (!manager) return;  // the program ends
+        manager->current = nullptr;
+        if (inStore) Game::Connecting(false);
+        Game::EventManager().RemoveHandler(ENetworkEvent::HttpError, Interrupted());
     }
-    EventHandler Interrupted() const { return {&manager, &VaskIAPManager::OnIAPInterrupted}; }
+    EventHandler Interrupted() const { return {manager.get(), &VaskIAPManager::OnIAPInterrupted}; }
 
-    void AskStore(const std::string& orderTicket) {
-        ticket = orderTicket;
+    void AskStore(const std::string& ticket) {
+        manager->tickets[productId] = ticket;
         inStore = true;
         Game::Connecting(true, Game::GetMessage("343"), EConnectingAnchor::Center);
         Game::EventLogProcessor().SendEvent(EventLogPoint::IAPOrder, std::to_string(mallId));
@@ -106,26 +114,23 @@ public:
         result = to;
         inStore = false;
     }
-    void ReadReceipt() {
-        payload = Member(product.receipt, "Payload");
-        orderId = TheStore().Name() == "GooglePlay" ? Member(Member(payload, "json"), "orderId") : product.transaction;
-    }
     void LogCheck() const {
         Game::EventLogProcessor().SendEvent(EventLogPoint::IAPStartCheckTicket, product.transaction, mallId,
-                                            std::to_string(mallPrice), product.currency, Game::PlayerData()->userId,
-                                            product.price, productId, ServerAPI::server_id, orderId, platformName);
+                                            std::to_string(mallPrice), product.currency, userId, product.price, productId,
+                                            ServerAPI::server_id, paid.orderId, platformName);
     }
-    void LogPaid(bool success, bool isFirst) const {
+    void LogPaid(bool success) const {
         Game::EventLogProcessor().SendEvent(EventLogPoint::IAPPaid, product.transaction, mallId, std::to_string(mallPrice),
-                                            product.currency, success ? "success" : "failed", isFirst, Game::PlayerData()->userId,
-                                            product.price, productId, ServerAPI::server_id, orderId, platformName);
+                                            product.currency, success ? "success" : "failed", isFirst, userId, product.price,
+                                            productId, ServerAPI::server_id, paid.orderId, platformName);
     }
 
-    VaskIAPManager& manager;
+    const Ref<VaskIAPManager> manager;
     const int mallId, mallPrice;
-    const std::string productId;
-    std::string ticket, payload, orderId;
+    const std::string productId, userId = Game::PlayerData()->userId;
+    bool isFirst = true;   // that this player has ever paid for
     StoreProduct product;  // once it is bought
+    Paid paid;
     PurchaseResult result = PurchaseResult::PurchaseInProgress;
     bool inStore = false;
 };
@@ -161,12 +166,15 @@ const StoreProduct* VaskIAPManager::GetProduct(const std::string& productId) con
     return found == products.end() ? nullptr : &*found;
 }
 
-// The store reports more than what is being bought, such as what an earlier run of the game has left open.
+// The store reports more than what is being bought, such as what an earlier run of the game has left open, or what was paid
+// after its screen had closed.
 void VaskIAPManager::OnBought(const StoreProduct& product) {
-    LogInfo("Purchase OK: " + product.id);
-    pendingProducts.Add(product.id);
+    auto [paid, isNew] = pendingProducts.Add(product.id);
+    if (isNew) *paid = Paid(product, std::exchange(tickets[product.id], {}));
+    LogInfo(Format("Purchase OK: {0}\nReceipt: {1}", product.id, paid->orderId));
     if (!current || !current->inStore || current->productId != product.id) return;
     current->product = product;
+    current->paid = *paid;
     current->Answer(PurchaseResult::Success);
 }
 
@@ -182,7 +190,7 @@ void VaskIAPManager::OnIAPInterrupted() {
     if (current)
         Game::LogCache().AddCachedLog(
             ELogType::Error, Format(std::string(what) + ", platform={1}, userId={2}, product={3}, order={4}", now, platformName,
-                                    Game::PlayerData()->userId, current->productId, current->orderId));
+                                    current->userId, current->productId, current->paid.orderId));
     Game::LogCache().AddCachedLog(ELogType::Exception, Format(what, now));
     if (current) Game::EventManager().RemoveHandler(ENetworkEvent::HttpError, current->Interrupted());
 }
@@ -206,20 +214,21 @@ Routine VaskIAPManager::Purchase(int mallId, int mallPrice, std::string productI
     Order order(*this, mallId, mallPrice, productId);
     auto offered = OfferBinding();
     co_await Until([&] { return *offered; });
+    if (!Game::PlayerData()) co_return;  // the game begins anew
 
-    int cashSum = Game::PlayerData()->purchase->cashSum;
     UBuyProductWithIAP ask;
     ask.Platform(platform);
     ask.MallId(mallId);
     ask.ProductId(productId);
     auto ordered = co_await ServerAPI::RequestBuyProductWithIAP.Ask(ask);
-    if (!ordered || !Succeeded(*ordered)) co_return onPurchased(PurchaseResult::RequestBuyProductWithIAPError, nullptr, nullptr);
+    if (!ordered) co_return;
+    if (!Succeeded(*ordered)) co_return onPurchased(PurchaseResult::RequestBuyProductWithIAPError, nullptr, nullptr);
     if (!pendingProducts.empty()) {  // earlier money first: what can be delivered is, and all of it is confirmed
         for (auto& [id, paid] : OrderedMap(pendingProducts)) {
             if (!paid.ticket.empty()) {
-                auto checked = co_await ServerAPI::RequestBuyProductCheckTicket.Ask(CheckRequest(paid.ticket, paid.payload));
+                auto checked = co_await ServerAPI::RequestBuyProductCheckTicket.Ask(paid.Check());
                 if (!checked) co_return;
-                if (Succeeded(*checked)) co_await ServerAPI::RequestIapProductSupply.Ask(SupplyRequest(paid.ticket));
+                if (Succeeded(*checked) && !co_await ServerAPI::RequestIapProductSupply.Ask(paid.Supply())) co_return;
             }
             Confirm(id);
         }
@@ -230,23 +239,23 @@ Routine VaskIAPManager::Purchase(int mallId, int mallPrice, std::string productI
     order.AskStore(ordered->Ticket);
     co_await Until([&] { return !order.inStore; });
     Game::Connecting(false);
+    if (!Game::PlayerData()) co_return;  // what was paid waits for the next purchase
     if (order.result != PurchaseResult::Success) co_return ShowErroMessage(order.result, onPurchased);
 
     Game::EventManager().AddEventHandler(ENetworkEvent::HttpError, order.Interrupted(), CacheMethod::CacheUntilSceneExit);
-    order.ReadReceipt();
     order.LogCheck();
-    pendingProducts[productId] = {order.ticket, order.payload};
-    auto checked = co_await ServerAPI::RequestBuyProductCheckTicket.Ask(CheckRequest(order.ticket, order.payload));
+    auto checked = co_await ServerAPI::RequestBuyProductCheckTicket.Ask(order.paid.Check());
     if (!checked) co_return;  // no answer: the next purchase asks again
-    order.LogPaid(Succeeded(*checked), cashSum == 0);
+    order.LogPaid(Succeeded(*checked));
     if (!Succeeded(*checked)) {
-        pendingProducts[productId] = {};
+        pendingProducts[productId].ticket.clear();
         co_return onPurchased(PurchaseResult::RequestBuyProductCheckTicketError, nullptr, nullptr);
     }
     Confirm(productId);
 
-    auto supply = co_await ServerAPI::RequestIapProductSupply.Ask(SupplyRequest(order.ticket));
-    if (!supply || !Succeeded(*supply)) co_return onPurchased(PurchaseResult::RequestProductSupplyError, nullptr, supply.get());
+    auto supply = co_await ServerAPI::RequestIapProductSupply.Ask(order.paid.Supply());
+    if (!supply) co_return;
+    if (!Succeeded(*supply)) co_return onPurchased(PurchaseResult::RequestProductSupplyError, nullptr, supply.get());
     OrderedMap<int, int> received;
     for (auto& item : supply->DiffItems) received[item->itemId] += int(item->amount);
     auto closed = std::make_shared<bool>();

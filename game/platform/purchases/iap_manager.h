@@ -11,6 +11,8 @@
 namespace game {
 
 struct DIapProductSupply;
+struct UBuyProductCheckTicket;
+struct UIapProductSupply;
 
 ENUM(InitializationResult, Success = -1, Initialized = -2, PurchasingUnavailable = 0, NoProductsAvailable, AppNotKnown)
 ENUM(PurchaseResult, Success = -1, InvalidReceipt = -2, PurchaseInProgress = -3, NotInitialized = -4,
@@ -27,7 +29,8 @@ public:
     bool IsInitialized() const { return isInitialized; }
     const StoreProduct* GetProduct(const std::string& productId) const;  // or none
 
-    // The product comes only if it was bought, the last one also if the server has refused to deliver.
+    // The product comes only if it was bought, the last one also if the server has refused to deliver. Of an answer that never
+    // comes nobody is told: a box restarts the game.
     using Callback = Action<PurchaseResult, const StoreProduct*, const DIapProductSupply*>;
     // To be run by the screen that sells, and to end with it.
     Routine Purchase(int mallId, int mallPrice, std::string productId, Callback onPurchased);
@@ -36,7 +39,12 @@ private:
     class Order;
     // Money that was taken, but not yet confirmed. With a ticket the server can still deliver.
     struct Paid {
+        Paid() = default;
+        Paid(const StoreProduct& product, std::string ticket);
+        UBuyProductCheckTicket Check() const;
+        UIapProductSupply Supply() const;
         std::string ticket, payload;
+        std::string orderId;  // the store's; of a receipt nothing else may be in a log
     };
 
     PurchaseResult Refusal(const std::string& productId) const;  // or Success
@@ -48,6 +56,7 @@ private:
 
     bool started = false, isInitialized = false;
     Action<InitializationResult> onInitialized;
+    OrderedMap<std::string, std::string> tickets;  // of what the store was asked for
     OrderedMap<std::string, Paid> pendingProducts;
     Order* current = nullptr;
 };

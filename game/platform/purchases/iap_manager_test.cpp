@@ -1,7 +1,9 @@
 #include "game/platform/purchases/iap_manager.h"
 
 #include "framework/net/auth_user.h"
+#include "game/platform/analytics/test_milestones.h"
 #include "game/server/replies/purchase_replies.h"
+#include "game/server/server_api.h"
 #include "game/test_game.h"
 #include "runtime/device/stand_in_services.h"
 
@@ -14,14 +16,17 @@ class PurchaseTest : public GameTest {
 protected:
     PurchaseTest() {
         Login();
-        Game::UpdateAuthData({});
-        Player(R"({"userId": "u1", "purchase": {}, "items": {}, "cards": {}, "record": {}, "mailbox": {}})");
+        Enter();
         Serve(910703, R"({"ticket": "t1"})");
         Serve(910704, R"({"verify": true})");
         Serve(910708, R"({})");
         bool ready = false;
         Game::IAPManager().Initialize({"gold"}, {this, [&] { ready = true; }});
         Until([&] { return ready; });
+    }
+    static void Enter() {
+        Game::UpdateAuthData({});
+        Player(R"({"userId": "u1", "purchase": {}, "items": {}, "cards": {}, "record": {}, "mailbox": {}})");
     }
     void Serve(int command, std::string params, int code = 200) {
         server.OnCommand(command, [=, this](const std::string&) {
@@ -48,9 +53,16 @@ protected:
 };
 
 TEST_F(PurchaseTest, IsOrderedPaidCheckedAndDelivered) {
+    Milestones milestones;
     EXPECT_EQ(Buy(), "Success gold");
     EXPECT_EQ(Commands(), "910703 910704 910708 ");
     EXPECT_TRUE(TheStore().unconfirmed.empty());
+    auto& gold = *Game::IAPManager().GetProduct("gold");
+    auto common = Format("{0} gold {1} order.1 googleplay; ", gold.price, ServerAPI::server_id);
+    EXPECT_EQ(milestones.told, "IAPOrder 1; IAPStartCheckTicket order.1 1 100 KRW u1 " + common +
+                                   "IAPPaid order.1 1 100 KRW success True u1 " + common);
+    EXPECT_TRUE(log.Has("Receipt: order.1"));
+    EXPECT_FALSE(log.Has("signature")) << "a receipt is as good as money";
 }
 
 TEST_F(PurchaseTest, EndsWithWhatStoreOrServerSay) {
@@ -63,7 +75,9 @@ TEST_F(PurchaseTest, EndsWithWhatStoreOrServerSay) {
     Serve(910708, "{}", 1003);
     EXPECT_EQ(Buy(), "RequestProductSupplyError");
     Serve(910704, "{}", 1615);
+    Milestones milestones;
     EXPECT_EQ(Buy(), "RequestBuyProductCheckTicketError");
+    EXPECT_NE(milestones.told.find(" KRW failed "), std::string::npos);
     EXPECT_EQ(TheStore().unconfirmed.size(), 1u);
     Commands();
     EXPECT_EQ(Buy(), "RequestBuyProductWithIAPError") << "the store must hear of the earlier purchase first";
@@ -84,6 +98,24 @@ TEST_F(PurchaseTest, MoneyWhoseCheckWasLostIsDeliveredLater) {
     EXPECT_EQ(Commands(), "910703 910704 910708 ");
 }
 
+// The player pays when the screen that sells has closed, or the game has begun anew.
+TEST_F(PurchaseTest, MoneyThatNobodyWaitsForIsDeliveredLater) {
+    for (auto leave : {+[](Entity* screen) { StopRoutines(screen); }, +[](Entity*) { Game::ClearData(); }}) {
+        TheStore().answers = {{StandInStore::Answer::Deferred}};
+        StartRoutine(this, "buy", Again::SideBySide, Tie::Life, Game::IAPManager().Purchase(1, 100, "gold", {}));
+        StepFrames(0.5);
+        leave(this);
+        TheStore().onBought({.id = "gold", .receipt = R"({"Payload": "{}"})"});
+        StepFrames(0.5);
+        EXPECT_EQ(Commands(), "910703 ");
+        Enter();
+        EXPECT_EQ(Buy(), "RequestBuyProductWithIAPError");
+        EXPECT_EQ(Commands(), "910703 910704 910708 ");
+        EXPECT_EQ(Buy(), "Success gold");
+        Commands();
+    }
+}
+
 TEST_F(PurchaseTest, AScreenThatClosesLeavesTheWayFree) {
     TheStore().answers = {{StandInStore::Answer::Deferred}};
     StartRoutine(this, "buy", Again::SideBySide, Tie::Life, Game::IAPManager().Purchase(1, 100, "gold", {}));
@@ -92,6 +124,9 @@ TEST_F(PurchaseTest, AScreenThatClosesLeavesTheWayFree) {
     StopRoutines(this);
     StepFrame();
     EXPECT_EQ(Buy(), "Success gold");
+    TheStore().answers = {{StandInStore::Answer::Deferred}};
+    StartRoutine(this, "buy", Again::SideBySide, Tie::Life, Game::IAPManager().Purchase(1, 100, "gold", {}));
+    StepFrames(0.5);  // and so may the program end
 }
 
 }  // namespace
