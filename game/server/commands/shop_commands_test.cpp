@@ -24,7 +24,7 @@ protected:
 
 TEST_F(ShopCommandsTest, ASupplySaysWhatItHasBrought) {
     auto answer = Ask(ServerAPI::RequestIapProductSupply, {}, {R"({"items": [
-            {"uid": "103", "itemId": 103, "amount": 5}, {"uid": "102", "itemId": 102, "amount": 4},
+            {"uid": "103", "itemId": 103, "amount": 5}, {"uid": "102", "itemId": 102, "amount": 4}, null,
             {"uid": "101", "itemId": 101, "amount": 0}, {"uid": "w1", "itemId": 22001, "amount": 1},
             {"uid": "w2", "itemId": 22001, "amount": 1}],
         "contractMap": {"7": [{"day": 30}]}, "unlockMap": {"groupId": 5, "buyPass": true}, "cashSum": 90})"});
