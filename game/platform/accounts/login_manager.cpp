@@ -24,6 +24,13 @@ void SetOutsideId(AuthUserBindInfo& info, const std::string& thirdPartyId) {
     if (provider == "Twitter") info.twitter_id = id;
 }
 
+// Whoever has an outside id can log in with it: a log tells only which ones there are.
+std::string Masked(const AuthUserBindInfo& info) {
+    auto mask = [](const std::string& id) { return id.empty() ? "" : "***"; };
+    return Format("fb_id : {0}, google_id : {1}, apple_id : {2}, twitter_id : {3}", mask(info.fb_id), mask(info.google_id),
+                  mask(info.apple_id), mask(info.twitter_id));
+}
+
 std::string ThirdPartyId() { return Preferences::GetText(VaskThirdPartyLogin::THIRD_PARTY_ID); }
 
 void EndInRestart(const char* messageId) { Game::ShowMessageBox(messageId, &Game::ReStart); }
@@ -37,9 +44,8 @@ void VaskLoginManager::Init() {
 
 const AuthUserBindInfo& VaskLoginManager::BuildBindInfo(const char* who) {
     bindInfo = AuthUserBindInfo(deviceId, "");
-    auto id = ThirdPartyId();
-    SetOutsideId(bindInfo, id);
-    LogInfo(Format("[NORVANE_THIRDPARTYSDK] {0} => AuthUserBindInfo : {1}", who, VaskThirdPartyLogin::ProviderOf(id)));
+    SetOutsideId(bindInfo, ThirdPartyId());
+    LogInfo(Format("[NORVANE_THIRDPARTYSDK] {0} => AuthUserBindInfo : {1}", who, Masked(bindInfo)));
     return bindInfo;
 }
 
@@ -69,7 +75,9 @@ void VaskLoginManager::LogoutAccount(Action<> onLogout) {
     onLogout();
 }
 
+// A sign-in that was begun before and came to nothing has left the mark, and perhaps its own id beside it.
 void VaskLoginManager::BeginUpgrade() {
+    CancelUpgrade();
     Preferences::SetText(cachedId, ThirdPartyId());
     Preferences::SetInt(binding, 1);
 }
@@ -90,6 +98,7 @@ void VaskLoginManager::UpgradeAccount(Action<EUpgradeResult> onUpgrade) {
     change.apple_id(info.apple_id);
     change.twitter_id(info.twitter_id);
     change.thirdparty_id("");
+    LogInfo(Format("[NORVANE_THIRDPARTYSDK] UpgradeAccount => UUpdateAccount : commandLine : bind, {0}", Masked(info)));
     auto answered = [=, this](DUpdateAccount& reply) {
         auto code = reply.ReturnCode();
         bool bound = code == ReturnCode(EReturnCodeCommon::RETURN_SUCCESS);

@@ -78,6 +78,9 @@ TEST_F(AccountsTest, ABindingThatFailsOrIsCutOffKeepsTheAccount) {
     }
     SetOutsideId("Apple^old");
     Game::LoginManager().BeginUpgrade();
+    SetOutsideId("Google^late");  // its window has been closed
+    Game::LoginManager().BeginUpgrade();
+    EXPECT_EQ(OutsideId(), "Apple^old");
     SetOutsideId("Google^new");
     Game::LoginManager().Init();  // as after a start of the program
     EXPECT_EQ(OutsideId(), "Apple^old");

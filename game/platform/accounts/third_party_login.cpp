@@ -34,6 +34,7 @@ LoginConfigSettings Settings() {
 
 void Start(SignIn& service, const char* provider, const std::string& client, VaskThirdPartyLogin::Callback action) {
     Hub().onCallBack = std::move(action);
+    if (client.empty()) return LogError(std::string(tag) + provider + ": the settings do not name the game");
     auto nonce = ToHex(Sha256(VaskThirdPartyLogin::GenerateRandomString(32)));
     LogInfo(std::string(tag) + "Try SignIn " + provider);
     auto answered = [=](const SignInAnswer& answer) {

@@ -6,7 +6,7 @@
 
 namespace game {
 
-// Empty where the game has none of its own.
+// As the services know the game. Without a name nobody signs in there: the answer could be meant for any other.
 struct LoginConfigSettings {
     std::string googleWebClientId, appleServiceId;
     FIELDS(googleWebClientId, appleServiceId)

@@ -122,6 +122,7 @@ TEST_F(EntryTest, BindsAnOutsideAccountOrKeepsTheOneBefore) {
         window.Set(UIThirdPartyLogin::WindowType::Bind, {this, [&](const std::string& result) { told += result; }});
         window.Open();
         Call(window, "OnClickBtnSigninGoogleUpgrade");
+        Until([] { return !TopBox().empty(); });
         EXPECT_EQ(TopBox(), Game::GetMessage(c.box));
         Confirm();
         window.Close();
