@@ -59,11 +59,13 @@ void VaskKREventLogProcessor::Init() {
     service.onResponse += {this, [](int status, const std::string& error) {
                                LogInfo(Format("status code={0}, error description={1}", status, error));
                            }};
-    if (!settings.developerKey.empty()) service.Start(settings.developerKey, settings.appId, false);
+    started = !settings.developerKey.empty();
+    if (started) service.Start(settings.developerKey, settings.appId, false);
     gateway::DunmereSDK::instance();
 }
 
 void VaskKREventLogProcessor::Report(const std::string& event, Parameters parameters, bool withPlayer) const {
+    if (!started) return;
     if (withPlayer) {
         Parameters player = {{"af_account_id", accountId}, {"af_customer_user_id", userId}};
         parameters.insert(parameters.begin(), player.begin(), player.end());

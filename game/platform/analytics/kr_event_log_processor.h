@@ -30,6 +30,7 @@ private:
     void ReportPurchase(const std::string& event, Arguments fromPrice, const std::string& currency) const;
 
     std::string accountId, userId;
+    bool started = false;  // the service
 };
 
 }  // namespace game
