@@ -77,7 +77,9 @@ void ClientProcess::OnProcessing(const Answer& answer) {
             ingame = true;
             return onMessageResult(Result::OK, answer.ToString());
         }
-        case ProtocolId::ConsumeMarketReceipt: return onMessageResult(Result::OK, answer.ToString());
+        case ProtocolId::ConsumeMarketReceipt:
+            answer.As<ConsumeMarketReceiptRes>();
+            return onMessageResult(Result::OK, answer.ToString());
         default: return;
     }
 }

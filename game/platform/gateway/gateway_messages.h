@@ -103,5 +103,8 @@ struct ConsumeMarketReceiptReq {
     std::vector<PurchasedProduct> Products;
     FIELDS(ProtocolId, Products)
 };
+struct ConsumeMarketReceiptRes : ProtocolRes {
+    static constexpr auto Id = gateway::ProtocolId::ConsumeMarketReceipt;
+};
 
 }  // namespace game::gateway

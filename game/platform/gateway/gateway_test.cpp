@@ -1,13 +1,12 @@
 // The client against a peer that reads its frames with the keys it has given, as the real gateway does.
-#include <gtest/gtest.h>
-
+#include <atomic>
 #include <mutex>
 
-#include "game/platform/gateway/client_process.h"
-#include "localserver/local_server.h"
-#include "runtime/base/log.h"
-#include "runtime/frame/clock.h"
-#include "runtime/frame/frame.h"
+#include "game/platform/gateway/dunmere_sdk.h"
+#include "game/platform/gateway/gateway_sign_in_messages.h"
+#include "game/test_game.h"
+#include "runtime/content/test_content.h"
+#include "runtime/crypto/encoding.h"
 
 namespace game::gateway {
 namespace {
@@ -25,25 +24,32 @@ template <class T> std::string Body(ProtocolId id, T answer, int level = 0) {
     return char(level) + (level ? Encrypt(message, level == 1 ? key : SessionKey()) : message);
 }
 
-class GatewayTest : public testing::Test, public Entity {
-protected:
-    GatewayTest() {
-        Clock::SetStepped(true);
+// Answers on the server's thread.
+class Peer {
+public:
+    static std::shared_ptr<Peer> On(localserver::LocalServer& server) {
+        auto peer = std::make_shared<Peer>();
         MaintenanceCheckRes open;
         open.ServerUrl = server.Address() + "Common";
         server.Answer("/Gate", Reply{.body = Body(ProtocolId::MaintenanceCheck, open)});
-        server.Answer("/Common", [this](const Request& request) { return Reply{.body = Answer(request.body)}; });
+        server.Answer("/Common", [peer](const Request& request) { return Reply{.body = peer->Answer(request.body)}; });
+        return peer;
     }
-    ~GatewayTest() override { ClearAll(); }
+    // The numbers of the messages, with a plus where the player is known.
+    std::string Heard() {
+        std::lock_guard lock(mutex);
+        return std::exchange(heard, {});
+    }
 
-    // On the server's thread.
+private:
     std::string Answer(const std::string& frame) {
+        std::lock_guard lock(mutex);
         int level = frame[0];
+        if (frame.substr(1, 4) != (known ? std::string("\xCD\xAB\0\0", 4) : std::string(4, '\0'))) heard += "not from here: ";
         auto payload = level ? Decrypt(frame.substr(5), level == 1 ? key : SessionKey()) : frame.substr(5);
         ProtocolReq envelope;
         Unpack(payload, envelope);
         auto [id, message] = UnpackChoice(envelope.Protocol.bytes, "request");
-        std::lock_guard lock(mutex);
         heard += std::to_string(id) + (envelope.Suid ? "+ " : " ");
         switch (ProtocolId(id)) {
             case ProtocolId::Handshake: {
@@ -53,6 +59,7 @@ protected:
                 return Body(ProtocolId::Handshake, shake);
             }
             case ProtocolId::Auth: {
+                known = true;
                 AuthRes account;
                 account.Suid = 7;
                 account.Hash = hash;
@@ -67,6 +74,17 @@ protected:
             default: return Body(ProtocolId(id), ProtocolRes(), 2);
         }
     }
+
+    std::mutex mutex;
+    std::string heard;
+    bool known = false;
+};
+
+class GatewayTest : public testing::Test, public Entity {
+protected:
+    GatewayTest() { Clock::SetStepped(true); }
+    ~GatewayTest() override { ClearAll(); }
+
     void Start() { client.Initialize("Emberwatch", server.Address() + "Gate", "1.1.0.0", Tell("init"), Tell("message")); }
     ClientProcess::Callback Tell(std::string what) {
         return {this, [=, this](Result result, const std::string&) { told += what + " " + std::string(NameOf(result)) + "; "; }};
@@ -84,15 +102,12 @@ protected:
         client.SendConsumeMarketReceipt(product);
     }
     std::string Told() { return std::exchange(told, {}); }
-    std::string Heard() {
-        std::lock_guard lock(mutex);
-        return std::exchange(heard, {});
-    }
+    std::string Heard() { return peer->Heard(); }
 
     localserver::LocalServer server;
+    std::shared_ptr<Peer> peer = Peer::On(server);
     ClientProcess client;
-    std::mutex mutex;
-    std::string heard, told;
+    std::string told;
     LogWatch log;
 };
 
@@ -144,7 +159,61 @@ TEST_F(GatewayTest, ClosedOrRefusingGatewaysEndTheStart) {
     EXPECT_EQ(Told() + Heard(), "");
 }
 
+// What is reported before the gateway is open waits for it, even while the game begins anew.
+TEST_F(GameTest, TheGatewayOutlivesARestart) {
+    auto peer = Peer::On(server.web);
+    auto open = std::make_shared<std::atomic<bool>>();
+    MaintenanceCheckRes gate;
+    gate.ServerUrl = server.web.Address() + "Common";
+    server.web.Next("/Gate", {.body = Body(ProtocolId::MaintenanceCheck, gate), .when = [open] { return bool(*open); }});
+    SetTestContent(
+        {{"DefaultRes/Settings/GatewaySettings.json", ToJson(GatewaySettings{server.web.Address() + "Gate", "game"})}});
+    auto& gateway = DunmereSDK::instance();
+    SetContentFolder("content");
+    gateway.SendAuth(AccountType::GoogleId, "outside.id", "Me", 5, 1);
+    gateway.SendConsumeMarketReceipt("order1", "gold", 1, 9.5);
+    Game::ReStart();
+    Until([] { return !Game::IsLoadingScene(); });
+    EXPECT_EQ(&DunmereSDK::instance(), &gateway);
+    EXPECT_EQ(peer->Heard(), "");
+    *open = true;
+    StepFrames(1);
+    EXPECT_EQ(peer->Heard(), "101 102 401 order1 ");
+    gateway.SendAuth(AccountType::None, "", "Somebody else", 6, 1);
+    StepFrames(0.5);
+    EXPECT_EQ(peer->Heard(), "102+ ");
+    EXPECT_FALSE(log.Has("outside.id"));
+}
+
+TEST(GatewayMessages, AreWrittenAsTheGatewayReadsThem) {
+    Text ko = std::string("ko"), a = std::string("a"), none = std::string();
+    PurchasedProduct product{{}, a, a, a, MarketType::GooglePlay, 2, 410, 1, {1, 0}};
+    AuthAppleReq apple;
+    apple.Signature = std::make_shared<GameCenterSignature>();
+    struct {
+        std::string packed;
+        const char* hex;
+    } cases[] = {
+        {Pack(MaintenanceCheckReq{.ServerName = a, .Language = ko}), "9301a161a26b6f"},
+        {Pack(HandshakeReq{.ProtocolVersion = {1, 0, 0, 0}, .ClientVersion = {1, 1, 0, 0}, .Language = ko}),
+         "956594010000009401010000a26b6f00"},
+        {Pack(AuthReq{AuthReq::Id, AccountType::Facebook, a, a, 1, 2, MarketType::GooglePlay, OsType::Android, a, none, 0}),
+         "9b6603a161a16101020202a161a000"},
+        {Pack(ConsumeMarketReceiptReq{.Products = {product}}),
+         "92cd01919199c0a161a161a1610202cd019acb3ff0000000000000d6ff00000001"},
+        {Pack(apple), "9c67c000c0c095c0c0c000c0c00000c0c0c0"},
+        {Pack(AuthGoogleReq()), "9a68c000c0c00000c0c0c0"},
+        {Pack(AuthFacebookReq()), "9b69c00000c0c00000c0c0c0"},
+        {Pack(AuthSteamReq()), "9b6ac00000c0c00000c0c0c0"},
+        {Pack(AuthAppleIdReq()), "9d6ec000c0c0c0c0c00000c0c0c0"},
+    };
+    for (auto& c : cases) EXPECT_EQ(ToHex(c.packed), c.hex);
+}
+
 TEST(FrameCipher, KeepsTheLengthAndRefusesWhatDoesNotFit) {
+    // As the reference writes them; it knows no single words, but its formula does.
+    EXPECT_EQ(ToHex(Encrypt("hello", key)), "eda27992294463ac98779bdb");
+    EXPECT_EQ(ToHex(Encrypt("", key)), "831e3229");
     for (auto [plain, bytes] : {std::pair{0, 4}, {1, 8}, {4, 8}, {5, 12}}) {
         auto cipher = Encrypt(std::string(std::size_t(plain), 'x'), key);
         EXPECT_EQ(cipher.size(), std::size_t(bytes));
