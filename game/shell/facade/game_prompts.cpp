@@ -63,7 +63,7 @@ void PromptControl::ClearNode(bool withChildren) {
 }
 
 void PromptControl::UpdateAllNodes(bool withChildren) const {
-    for (auto& id : keys) Tree().CheckNode(ToNodeKey(id), withChildren);
+    for (auto& id : std::set(keys)) Tree().CheckNode(ToNodeKey(id), withChildren);
 }
 
 IPromptManager& GamePrompts::PromptManager() { return Tree(); }

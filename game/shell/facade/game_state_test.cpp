@@ -72,7 +72,9 @@ TEST_F(GameStateTest, UnknownIdsAreLeftOut) {
     auto player = std::make_shared<game::PlayerData>();
     FromJson(R"({"cards": {"cardList": [{"uid": "a", "cardId": 99}, {"uid": "b", "cardId": 1101}]},
         "items": {"itemList": [{"uid": "x", "itemId": 77}]}, "buildings": {"buildingList": [{"buildingId": 3}]},
-        "record": {"questMap": {"7": [true, true, true]}}, "stats": {"level": 999}})",
+        "record": {"questMap": {"7": [true, true, true]}}, "stats": {"level": 999},
+        "patrols": {"patrolList": [null, {"index": 99, "patrolTime": 5}]}, "social": {},
+        "temple": {"mana": {"itemId": 77, "amount": 1, "fullTime": 9999999999}}, "mailbox": {"mailMap": {"e": null}}})",
              *player);
     player->Derive();
     Game::UpdatePlayerData(player);
