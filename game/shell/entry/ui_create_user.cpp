@@ -54,6 +54,7 @@ Routine UICreateUser::PlayEntrance() {
 }
 
 void UICreateUser::OnClickBtnRandomName() {
+    textError->SetText("");
     inputFieldName->SetText(GameTable::RandomName->GetRandomName());
     LogInfo("OnClickBtnRandomName: " + inputFieldName->Text());
 }

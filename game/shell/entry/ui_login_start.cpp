@@ -51,6 +51,7 @@ void UILogin::OnClickBtnStartGame() {
     if (isWaitMsg) return LogInfo("已經開始登入不要再點了");
     isWaitMsg = true;
     for (auto* effect : e80281->GetAllInChildren<ParticleSystem>()) effect->Play(false);
+    layoutStartGame->SetInteractable(false);
     KillTweens(layoutStartGame);
     FadeTo(layoutStartGame, 0, 0.5);
     Game::EventLogProcessor().SendEvent(EventLogPoint::ClickRegisterButton);
@@ -71,6 +72,7 @@ void UILogin::StartLogin() {
 
 void UILogin::GiveUpStart() {
     isWaitMsg = false;
+    layoutStartGame->SetInteractable(true);
     KillTweens(layoutStartGame);
     FadeTo(layoutStartGame, 1, 0.5);
 }

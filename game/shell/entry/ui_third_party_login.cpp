@@ -80,6 +80,7 @@ void UIThirdPartyLogin::OnClickBtnSigninGuest() {
 }
 
 void UIThirdPartyLogin::OnLogin(const std::string& result) {
+    Lock();
     Report(result);
     Close();
 }

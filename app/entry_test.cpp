@@ -1,0 +1,137 @@
+// From the first frame to the map, on the roads that players take.
+#include "app/driver.h"
+#include "framework/core/scene/scene_manager.h"
+#include "game/server/game_server_settings.h"
+#include "game/server/server_api.h"
+#include "game/tables/table_settings.h"
+#include "game/test_game.h"
+#include "localserver/sample_game.h"
+#include "runtime/files/preferences.h"
+
+namespace game {
+namespace {
+
+class RoadTest : public GameTest {
+protected:
+    RoadTest() {
+        localserver::ServeSampleGame(server, TableSettings::Load().archivePassword);
+        driver.patience = 0;
+    }
+    ~RoadTest() override {
+        Preferences::DeleteAll();
+        ServerAPI::groupList.clear();
+        ServerAPI::gameList.clear();
+        ServerAPI::serverData.reset();
+        ServerAPI::server_id = ServerAPI::server_area = ServerAPI::userId = "";
+        GameServerSettings::ServerVersion = GameServerSettings::ClientVersion = nullptr;
+        DateTimeUtils::Forget();
+    }
+
+    void Begin(const std::string& device) {
+        Preferences::DeleteAll();
+        Preferences::SetText("NORVANE_DEVICE_ID", device);
+        pressed = "";
+        Game::ReStart();
+        Until([] { return Game::SceneManager().MainSceneName() == "bootup" && !Game::IsLoadingScene(); });
+    }
+    bool Press(const char* control) {
+        try {
+            driver.Press(control);
+            pressed += std::string(control) + " ";
+            return true;
+        } catch (const rt::DriverError&) { return false; }
+    }
+    void PressWhenThere(const char* control) {
+        bool done = false;
+        Until([&] { return done || (done = Press(control)); });
+    }
+    bool IsNameRefused() {
+        try {
+            driver.Expect("ui_create_user/error", Game::GetMessage("1428"));
+            return true;
+        } catch (const rt::DriverError&) { return false; }
+    }
+    // Presses whatever leads on, until the map or a box comes; answers what the box says.
+    std::string Travel() {
+        for (int i = 0; i < 4000; ++i) {
+            if (Game::SceneManager().MainSceneName() == "world_map_scene" && !Game::IsLoadingScene()) return "map";
+            if (auto* box = dynamic_cast<UIMessageBox*>(Game::UIManager().GetLastUICanvas()))
+                return box->Arguments().ContentMessage;
+            if (IsNameRefused()) return "refused";
+            StepFrame();
+            if (i % 20) continue;
+            for (auto control : {"guest", "agree", "start", "win", "dice", "create"})
+                if (Press(control) && std::string_view(control) != "dice") break;
+        }
+        return "nothing";
+    }
+
+    rt::Driver driver;
+    std::string pressed;
+};
+
+TEST_F(RoadTest, LeadsEveryoneToTheMapOrToABoxThatSaysWhyNot) {
+    Begin("returning");
+    EXPECT_EQ(Travel(), "map");
+    EXPECT_EQ(pressed, "start ");
+
+    Begin("new");
+    EXPECT_EQ(Travel(), "map");
+    EXPECT_EQ(pressed, "guest agree agree win dice create ");
+    Begin("new");
+    EXPECT_EQ(Travel(), "map");
+    EXPECT_EQ(pressed, "start ") << "the second time everything is known";
+
+    Begin("suspended");
+    EXPECT_EQ(Travel(), Game::GetMessage("2053"));
+    Confirm();
+    PressWhenThere("start");
+}
+
+TEST_F(RoadTest, WhoDeclinesTheTermsMayThinkAgain) {
+    Begin("careful");
+    PressWhenThere("guest");
+    PressWhenThere("decline");
+    EXPECT_EQ(Travel(), "map");
+    EXPECT_EQ(pressed, "guest decline start agree agree win dice create ");
+}
+
+TEST_F(RoadTest, OnAFullServerOnlyItsPlayersGetIn) {
+    auto list = [&](const char* traffic) {
+        return R"({"group":[{"server_group":"g","name":"G"}],"list":[{"server_id":"1","server_group":"g","name":"S","host":")" +
+               server.web.Address() + R"(game/","traffic":)" + traffic + "}]}";
+    };
+    server.OnLookup("auth/api/servers/", list("0.9"));
+    Begin("new");
+    EXPECT_EQ(Travel(), Game::GetMessage("1523"));
+    Confirm();
+    PressWhenThere("serverList/ok");
+    EXPECT_EQ(TopBox(), Game::GetMessage("415", "G", "S"));
+    Confirm();
+    EXPECT_EQ(Travel(), Game::GetMessage("1523")) << "the servers are asked again";
+    server.OnLookup("auth/api/servers/", list("0.5"));
+    Confirm();
+    PressWhenThere("serverList/ok");
+    Confirm();
+    EXPECT_EQ(Travel(), "map") << pressed;
+}
+
+// At whichever request the network goes: a box says so, and with the network back the player gets to the map.
+TEST_F(RoadTest, ALostNetworkEndsInABoxThatLeadsOn) {
+    for (std::string device : {"returning", "new"})
+        for (int requests = 0;; ++requests) {
+            SCOPED_TRACE(device + " " + std::to_string(requests));
+            server.web.LoseNetworkAfter(requests);
+            Begin(device == "new" ? device + std::to_string(requests) : device);
+            auto end = Travel();
+            server.web.LoseNetworkAfter(-1);
+            if (end == "map") break;
+            ASSERT_NE(end, "nothing") << pressed << server.web.TakeRequests().back().path;
+            if (end == "refused") Press("create");
+            else Confirm();
+            ASSERT_EQ(Travel(), "map");
+        }
+}
+
+}  // namespace
+}  // namespace game
