@@ -94,6 +94,10 @@ void Run(const Options& options) {
     if (!options.packed.empty()) return Pack(options.packed);
     auto script = ReadFile(options.script);
     if (!script && !options.script.empty()) throw std::runtime_error("There is no script " + options.script);
+    if (script) {  // it finds the same new player each time, and leaves the real one alone
+        SetDataFolder(DataFolder() + "/script");
+        DeleteTree(DataFolder());
+    }
     if (options.headless) SetScreen(options.size);
     else {
         window = std::make_unique<Window>("Game", options.size);
@@ -103,9 +107,7 @@ void Run(const Options& options) {
     Clock::SetStepped(options.headless);
 
     localserver::GameServer server;
-    // A script finds the same player each time.
-    auto players = script ? "" : DataFolder() + "/local_server";
-    localserver::ServeSampleGame(server, game::TableSettings::Load().archivePassword, players);
+    localserver::ServeSampleGame(server, game::TableSettings::Load().archivePassword, DataFolder() + "/local_server");
     server.TakeOver();
 
     Driver driver(Frame);
