@@ -116,6 +116,17 @@ TEST_F(RoadTest, OnAFullServerOnlyItsPlayersGetIn) {
     EXPECT_EQ(Travel(), "map") << pressed;
 }
 
+// The start-up does not listen any more: one error, one box.
+TEST_F(RoadTest, OnTheMapADayHasBegunAndAnErrorOpensOneBox) {
+    Begin("returning");
+    ASSERT_EQ(Travel(), "map");
+    EXPECT_GT(std::stoll(Preferences::GetText("RESET_TIME_6")), DateTimeUtils::UtcNowTimestamp());
+    Game::EventManager().SendEvent(ENetworkEvent::HttpError, 500);
+    EXPECT_EQ(TopBox(), Game::GetMessage("253", 500));
+    Game::UIManager().GetLastUICanvas()->Destroy();
+    EXPECT_EQ(TopBox(), "");
+}
+
 // At whichever request the network goes: a box says so, and with the network back the player gets to the map.
 TEST_F(RoadTest, ALostNetworkEndsInABoxThatLeadsOn) {
     for (std::string device : {"returning", "new"})
