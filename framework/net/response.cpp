@@ -61,7 +61,8 @@ bool AnyResponse::Decode(int& mode, void* to, IResponse& answer) {
         DecodedOutput output;
         FromJson(text, output, "output");
         mode = output.Mode;
-        if (IsGiven(output.Params)) ReadJson(output.Params.text, "Params", *record, to);
+        if (!IsGiven(output.Params)) return true;  // the record goes without a return code
+        ReadJson(output.Params.text, "Params", *record, to, nullptr, Nulls::LeftOut);
     } catch (const std::exception& e) {
         std::string error = std::string("Parse Data Error -->\n") + e.what();
         LogError("<b>" + ToString() + "</b>\n" + error);
@@ -83,7 +84,7 @@ std::string AnyRestResponse::ToString() const { return "RestResponse<" + DataTyp
 void AnyRestResponse::Read(void* to, IResponse& answer) try {
     if (IsGiven(returnData)) {
         if (!secret) LogInfo("<b>" + ToString() + "</b>\n" + returnData.text);
-        ReadJson(returnData.text, "returnData", *record, to);
+        ReadJson(returnData.text, "returnData", *record, to, nullptr, Nulls::LeftOut);
     }
     answer.SetReturnInfo(returnCode, returnMessage);
 } catch (const std::exception& e) {

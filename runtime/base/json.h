@@ -23,8 +23,13 @@ protected:
     ~JsonLinks() = default;
 };
 
+// Whether null makes an entry of a list or map: always; or, in what strangers send, only where places count: among plain
+// values, and in a list that is filled in place.
+enum class Nulls : bool { Kept, LeftOut };
+
 // A key fits exactly or else but for letter case; unknown keys are skipped, missing ones leave their field as it is.
-void ReadJson(std::string_view text, std::string_view source, const Type& type, void* to, JsonLinks* links = nullptr);
+void ReadJson(std::string_view text, std::string_view source, const Type& type, void* to, JsonLinks* links = nullptr,
+              Nulls nulls = Nulls::Kept);
 // A thread keeps memory for its next text, some six times the size of the largest so far. This lets it go.
 void FreeJsonMemory();
 void WriteJson(std::string& to, const Type& type, const void* from, bool indented = false);

@@ -23,7 +23,7 @@ struct Place {
 
 class Reader {
 public:
-    Reader(std::string_view source, JsonLinks* links) : source(source), links(links) {}
+    Reader(std::string_view source, JsonLinks* links, Nulls nulls) : source(source), links(links), nulls(nulls) {}
     void Read(const Type& type, char* to, od::value& from, unsigned char flags = 0);
 
 private:
@@ -31,7 +31,7 @@ private:
     void ReadOwn(const Type& type, char* to, od::value& from);
     void ReadColor(char* to, od::value& from);
     void ReadLink(const Type& type, char* to, od::value& from);
-    void ReadList(const Type& type, char* to, od::value& from);
+    void ReadList(const Type& type, char* to, od::value& from, unsigned char flags = 0);
     void ReadMap(const Type& type, char* to, od::value& from);
     void ReadNumber(const Type& type, char* to, od::value& from);
     Key ReadKey(const Type& type, std::string_view text);
@@ -50,6 +50,7 @@ private:
 
     std::string_view source;
     JsonLinks* links;
+    Nulls nulls;
     const Place* place = nullptr;
     int depth = 0;
 };
@@ -156,7 +157,7 @@ void Reader::Read(const Type& type, char* to, od::value& from, unsigned char fla
         case Kind::Set:
         case Kind::Map:
             if (!(flags & field::InPlace)) type.clear(to);
-            return type.kind == Kind::Map ? ReadMap(type, to, from) : ReadList(type, to, from);
+            return type.kind == Kind::Map ? ReadMap(type, to, from) : ReadList(type, to, from, flags);
         case Kind::Pointer:
         case Kind::Maybe:
             if (IsNull(from)) {
@@ -248,12 +249,14 @@ void Reader::ReadLink(const Type& type, char* to, od::value& from) {
     if (given && links) links->Link(type, to, name, Where());
 }
 
-void Reader::ReadList(const Type& type, char* to, od::value& from) {
+void Reader::ReadList(const Type& type, char* to, od::value& from, unsigned char flags) {
     od::array array;
     if (!Open(from, array)) return;
     if (++depth > maxDepth) Fail("nested too deeply");
     Inside here(place, {}, 0);
     std::size_t& row = here.here.row;
+    bool skipsNull =
+        nulls == Nulls::LeftOut && type.kind == Kind::List && type.element->kind == Kind::Pointer && !(flags & field::InPlace);
     for (auto result : array) {
         od::value&& entry = Must(std::move(result));
         ++row;
@@ -266,7 +269,7 @@ void Reader::ReadList(const Type& type, char* to, od::value& from) {
         } else if (type.kind == Kind::Array) {
             if (row > type.count) Fail("more than " + std::to_string(type.count) + " entries");
             Read(*type.element, to + (row - 1) * type.element->size, entry);
-        } else Read(*type.element, static_cast<char*>(type.add(to, {})), entry);
+        } else if (!skipsNull || !IsNull(entry)) Read(*type.element, static_cast<char*>(type.add(to, {})), entry);
     }
     --depth;
 }
@@ -278,6 +281,7 @@ void Reader::ReadMap(const Type& type, char* to, od::value& from) {
     for (auto result : object) {
         od::field&& entry = Must(std::move(result));
         std::string_view text = Must(entry.unescaped_key());
+        if (nulls == Nulls::LeftOut && IsNull(entry.second)) continue;
         Inside here(place, text);
         Read(*type.element, static_cast<char*>(type.add(to, ReadKey(*type.key, text))), entry.second);
     }
@@ -360,7 +364,7 @@ thread_local std::unique_ptr<od::parser> spare;
 
 void FreeJsonMemory() { spare.reset(); }
 
-void ReadJson(std::string_view text, std::string_view source, const Type& type, void* to, JsonLinks* links) {
+void ReadJson(std::string_view text, std::string_view source, const Type& type, void* to, JsonLinks* links, Nulls nulls) {
     auto parser = spare ? std::move(spare) : std::make_unique<od::parser>();
     text = WithoutByteOrderMark(text);
     auto fail = [&](const char* what) { throw DataError(std::string(source) + ": " + what); };
@@ -380,11 +384,11 @@ void ReadJson(std::string_view text, std::string_view source, const Type& type, 
         if (!error)
             for (auto entry : all) {
                 if ((error = std::move(entry).get(root)) || count++) break;
-                Reader(source, links).Read(type, static_cast<char*>(to), root);
+                Reader(source, links, nulls).Read(type, static_cast<char*>(to), root);
             }
         if (!error && count != 1) fail(count ? "text after the end" : "nothing there");
     } else if (!error && !(error = document.get_value().get(root))) {
-        Reader(source, links).Read(type, static_cast<char*>(to), root);
+        Reader(source, links, nulls).Read(type, static_cast<char*>(to), root);
     }
     if (error) fail(simdjson::error_message(error));
     if (document.current_location().error() != simdjson::OUT_OF_BOUNDS) fail("text after the end");

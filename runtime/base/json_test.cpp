@@ -98,6 +98,23 @@ TEST(JsonTest, FillsInPlaceWhereAsked) {
     EXPECT_EQ(card, (TestCard{"a", {"old", "new"}, 1}));
 }
 
+struct Shelf {
+    std::vector<std::shared_ptr<TestCard>> cards, places;
+    std::vector<int> numbers;
+    OrderedMap<std::string, TestCard> byName;
+    FIELDS(cards, (places, InPlace), numbers, byName)
+};
+REGISTER(Shelf)
+
+TEST(JsonTest, LeavesNullOutWherePlacesDoNotCount) {
+    Shelf kept, leftOut;
+    auto json = R"({"cards":[null],"places":[null],"numbers":[null],"byName":{"a":null}})";
+    FromJson(json, kept);
+    ReadJson(json, "JSON", Shelf::rtType, &leftOut, nullptr, Nulls::LeftOut);
+    EXPECT_EQ(ToJson(kept), R"({"cards":[null],"places":[null],"numbers":[0],"byName":{"a":{"uid":"","equipments":[]}}})");
+    EXPECT_EQ(ToJson(leftOut), R"({"cards":[],"places":[null],"numbers":[0],"byName":{}})");
+}
+
 struct Late : TestReply {  // its base does not begin where it does
     int own = 0;
     virtual ~Late() = default;

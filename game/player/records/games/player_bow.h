@@ -29,7 +29,7 @@ struct BowData {
 
 struct PlayerBow {
     std::vector<std::shared_ptr<BowData>> BowList;  // class 1 first
-    FIELDS((BowList, "bowList"))
+    FIELDS((BowList, "bowList", InPlace))
 
     void UpdateBowList(int classId, std::shared_ptr<BowData> source);  // none changes nothing
 };

@@ -15,7 +15,7 @@ struct ChickenBurnData {
 struct PlayerChickenBurn {
     std::vector<std::shared_ptr<ChickenBurnData>> ChickenBurnList;  // class 1 first
     int Points = 0;
-    FIELDS((ChickenBurnList, "chickenBurnList"), (Points, "chickenBurnScore"))
+    FIELDS((ChickenBurnList, "chickenBurnList", InPlace), (Points, "chickenBurnScore"))
 
     std::shared_ptr<ChickenBurnData> GetChickenBurnData(int classId) const;            // or none
     void UpdateChickenBurnList(int classId, std::shared_ptr<ChickenBurnData> source);  // none changes nothing

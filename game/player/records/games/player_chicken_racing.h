@@ -32,7 +32,7 @@ struct ChickenBet {
 
 struct PlayerChickenRacing {
     std::vector<std::shared_ptr<ChickenRacingData>> ChickenRacingList;  // class 1 first
-    FIELDS((ChickenRacingList, "chickenRacingList"))
+    FIELDS((ChickenRacingList, "chickenRacingList", InPlace))
 
     std::shared_ptr<ChickenRacingData> GetChickenRacingData(int raceClass) const;          // or none
     void UpdateChickenRacingList(int classId, std::shared_ptr<ChickenRacingData> source);  // none changes nothing

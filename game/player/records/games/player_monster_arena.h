@@ -18,14 +18,14 @@ struct MonsterArenaData {
 
 struct PlayerMonsterArena {
     std::vector<std::shared_ptr<MonsterArenaData>> ArenaList;  // bet number 1 first
-    FIELDS((ArenaList, "arenaList"))
+    FIELDS((ArenaList, "arenaList", InPlace))
 
     void UpdateArenaList(int betNumber, std::shared_ptr<MonsterArenaData> source);  // none changes nothing
 };
 
 struct PlayerSoldierWar {
     std::vector<std::shared_ptr<MonsterArenaData>> ArenaList;
-    FIELDS((ArenaList, "arenaList"))
+    FIELDS((ArenaList, "arenaList", InPlace))
 
     void UpdateArenaList(int betNumber, std::shared_ptr<MonsterArenaData> source);  // none changes nothing
 };
