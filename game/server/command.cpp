@@ -46,6 +46,12 @@ const AnyCommand* AnyCommand::Find(int mode) {
     return command;
 }
 
+std::vector<const AnyCommand*> AnyCommand::All() {
+    std::vector<const AnyCommand*> all;
+    for (auto* command = first; command; command = command->next) all.push_back(command);
+    return all;
+}
+
 Entity* AnyCommand::Owner() {
     static Entity owner;
     return &owner;
@@ -58,7 +64,7 @@ void AnyCommand::ShowIndicator() const {
 
 void AnyCommand::Receive(int code, const std::shared_ptr<DBase>& reply, const UBase& request, const Callback& callback) const {
     if (auto* message = MessageFor(ofEnvelope, EReturnCodeCommon(code))) return EndInRestart(message);
-    if (!reply) {
+    if (!reply || reply->ReturnCode() == Norvane::ReturnCode()) {  // unreadable, or with nothing in it
         LogError(Format("ProcessResponse response.Output == null,code:{0}, request Mode:{1} ,FullName:{2}", code, request.Mode(),
                         NameOf(MessageMode(request.Mode()))));
         return EndInRestart("api_502");

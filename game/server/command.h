@@ -62,6 +62,7 @@ public:
 
     AnyCommand(const AnyCommand&) = delete;
     static const AnyCommand* Find(int mode);
+    static std::vector<const AnyCommand*> All();
     int Mode() const { return mode; }
     // The parameters in JSON, by position.
     virtual void Send(const CommandParams& parameters, Callback callback) const = 0;

@@ -1,0 +1,180 @@
+// Every command through all that can go wrong on its way: it ends as it should, the player can go on, and what the game knows
+// of him is whole.
+#include "framework/core/event_manager.h"
+#include "game/player/records/belongings/player_item_inventory.h"
+#include "game/server/replies/user_data_replies.h"
+#include "game/server/requests/user_data_requests.h"
+#include "game/server/server_api.h"
+#include "game/server/test_commands.h"
+#include "game/shell/ui_connecting.h"
+#include "game/shell/ui_root.h"
+#include "localserver/json.h"
+#include "localserver/served.h"
+#include "runtime/object/object.h"
+
+#include <set>
+
+namespace game {
+namespace {
+
+using localserver::CommandReply, localserver::Json, localserver::Reply;
+
+// What endings read of the question; the others are sent without parameters.
+const std::map<int, std::string> questions{{910501, R"({"1": 3})"},
+                                           {910603, R"({"1": ["w9"]})"},
+                                           {910705, R"({"0": 1})"},
+                                           {910800, R"({"0": {"QuestId": 10101}})"},
+                                           {910801, R"({"0": {"QuestId": 10101}})"},
+                                           {910805, R"({"0": 6})"},
+                                           {911002, R"({"0": 1101})"},
+                                           {911003, R"({"1": 1})"},
+                                           {911004, R"({"0": 1101, "1": false})"},
+                                           {911006, R"({"0": 1})"},
+                                           {911007, R"({"0": 5, "1": 1})"},
+                                           {911101, R"({"0": "beFriend"})"},
+                                           {911203, R"({"0": 0, "1": "nobody's"})"},
+                                           {911206, R"({"0": 0, "1": "nobody"})"},
+                                           {911207, R"({"0": "nobody"})"},
+                                           {911208, R"({"0": "u3001"})"},
+                                           {911209, R"({"0": "u3003"})"},
+                                           {911210, R"({"0": "editNothing", "1": ""})"},
+                                           {919202, R"({"0": 1})"}};
+
+// Whatever an answer may bring, and nothing in it but a purse.
+constexpr const char* nulls =
+    R"({"items": [null, {"uid": "104", "itemId": 104, "amount": 7}], "minus": [null], "DiffItemData": [null], "showList": [null],
+    "cards": [null], "DiffCardData": [null], "decks": {"101": null}, "diffDeckMap": {"101": null},
+    "DiffDeckData": {"101": null}, "MailMap": {"m1": null}, "DiffMailData": {"m1": null}, "diffMailData": {"m1": null},
+    "DiffQuestData": {"10101": null}, "DiffMainstoryData": {"101": null}, "mainstoryMap": {"101": null}, "map": {"1": null},
+    "DiffBuildingData": [null], "DiffPatrolList": [null], "EventList": [null], "contractMap": {"1": null}, "unlockList": [null],
+    "matchList": [null], "defensesList": [null], "top1": [null], "top2": [null], "friendList": [null], "blackList": [null],
+    "applyList": [null], "auditList": [null], "suggestList": [null], "clanInfo": {"memberList": [null], "auditList": [null]}})";
+
+// With nothing among the records of each list and map.
+Json Spoilt(const Json& sound) {
+    Json spoilt = sound;
+    for (auto& [key, value] : sound.Entries()) spoilt[key] = Spoilt(value);
+    if (!sound.Entries().empty()) spoilt["0"] = {};
+    if (sound.All().empty() || sound.All()[0].Entries().empty()) return spoilt;
+    spoilt = Json::List();
+    for (auto& entry : sound.All()) spoilt.Add(Spoilt(entry));
+    spoilt.Add({});
+    return spoilt;
+}
+
+class EveryCommandTest : public CommandsTest {
+protected:
+    struct End {
+        std::string box;
+        bool restarts = false, told = false;
+    };
+
+    EveryCommandTest() {
+        auto listen = [](ENetworkEvent event, auto show) {  // as the start-up does
+            Game::EventManager().AddEventHandler(event, show, CacheMethod::Permanent);
+        };
+        listen(ENetworkEvent::HttpError, &Game::ShowHttpErrorMessage);
+        listen(ENetworkEvent::DataParseError, &Game::ShowDataParseErrorMessage);
+        Game::UpdateAuthData(*NetworkManagerHelper::AuthInfo);
+        auto sample = Json::Read(localserver::SamplePlayer(DateTimeUtils::UtcNowTimestampSync()));
+        Ask(ServerAPI::RequestGetUserData, {}, {Spoilt(sample).Text()});
+        server.OnCommand(int(MessageMode::U_GET_USER_DATA), {});
+        EXPECT_GT(AnyCommand::All().size(), 80);
+    }
+    void Answer(const CommandReply& reply) {
+        server.OnAnyCommand([=](int, const std::string&) { return reply; });
+    }
+    // Sees a command through to its end. A box that would restart the game is only closed.
+    End Send(const AnyCommand& command, bool screenStays = true) {
+        End end;
+        auto screen = std::make_unique<Entity>();
+        auto open = std::make_shared<bool>();
+        CommandParams question;
+        if (auto found = questions.find(command.Mode()); found != questions.end()) FromJson(found->second, question);
+        command.Send(question, {screen.get(), [&end, open](DBase&) { end.told = true; }});
+        if (!screenStays) screen.reset();
+        std::weak_ptr<bool> waits = std::exchange(open, nullptr);
+        Until([&] { return waits.expired() || !TopBox().empty(); });
+        end.box = TopBox();
+        if (end.box.empty()) return end;
+        auto& box = dynamic_cast<UIMessageBox&>(*Engine::UIManager()->GetLastUICanvas());
+        end.restarts = box.Arguments().OnConfirmButtonClicked == Action<>(&Game::ReStart);
+        if (end.restarts) box.InitArguments({});
+        Confirm();
+        return end;
+    }
+    static bool IsHeld() { return UIRoot::Instance()->Connecting().GetObject().ActiveSelf(); }
+    static std::string Present() { return ToJson(*Game::PlayerData()); }
+};
+
+TEST_F(EveryCommandTest, WhoseAnswerIsLostOrUnreadableEndsInARestart) {
+    auto lost = Game::GetMessage("253", -1), unreadable = Game::GetMessage("252"), expired = Game::GetMessage("api_502");
+    struct {
+        const char* what;
+        Reply reply;
+        std::string box;
+    } cases[] = {{"no answer", {.fault = Reply::HangUp}, lost},
+                 {"an HTTP error", {.status = 502}, Game::GetMessage("253", 502)},
+                 {"a lost connection", {.body = R"({"returnCode": 200})", .fault = Reply::CutBody}, lost},
+                 {"a cut body", {.body = R"({"returnCode": 200, "rawOu)"}, unreadable},
+                 {"undecodable output", {.body = R"({"returnCode": 200, "rawOutput": "?"})"}, expired},
+                 {"no output", {.body = R"({"returnCode": 200})"}, expired}};
+    auto before = Present();
+    for (auto& c : cases)
+        for (auto* command : AnyCommand::All()) {
+            server.web.Next("/game/", c.reply);
+            auto end = Send(*command);
+            EXPECT_TRUE(end.box == c.box && end.restarts && !end.told) << c.what << ", " << command->Mode() << ": " << end.box;
+            EXPECT_FALSE(IsHeld()) << c.what << ", " << command->Mode();
+        }
+    Answer({"null"});
+    for (auto* command : AnyCommand::All()) {
+        auto end = Send(*command);
+        EXPECT_TRUE(end.box == expired && end.restarts && !end.told) << "empty output, " << command->Mode() << ": " << end.box;
+    }
+    EXPECT_EQ(Present(), before);
+}
+
+TEST_F(EveryCommandTest, ThatIsRefusedSaysWhy) {
+    auto before = Present();
+    Answer({.returnCode = 9999});
+    std::set<int> tellOnly{910201, 910301, 910810}, silent{910101};
+    for (auto* command : AnyCommand::All()) {
+        auto end = Send(*command);
+        bool shows = !tellOnly.contains(command->Mode()) && !silent.contains(command->Mode());
+        EXPECT_EQ(end.box.starts_with(Game::GetMessage("252") + "\n9999"), shows) << command->Mode() << ": " << end.box;
+        EXPECT_EQ(end.told, !silent.contains(command->Mode())) << command->Mode();
+        EXPECT_FALSE(IsHeld()) << command->Mode();
+    }
+    // With these some endings look at the question or the answer, or merge it.
+    for (int code : {1003, 1023, 1109, 1115, 1120, 1303, 1507, 1910, 1911}) {
+        Answer({.returnCode = code});
+        for (auto* command : AnyCommand::All()) {
+            EXPECT_NE(Send(*command).box, Game::GetMessage("api_502")) << command->Mode() << ", " << code;
+            EXPECT_FALSE(IsHeld()) << command->Mode() << ", " << code;
+        }
+    }
+    EXPECT_EQ(Present(), before);
+}
+
+TEST_F(EveryCommandTest, ThatBringsNothingChangesNothing) {
+    // Totals that an answer always sets, and what the player asked for himself.
+    const std::set<int> changes{910707, 910708, 910820, 911208, 911209};
+    for (std::string answer : {"{}", nulls})
+        for (bool screenStays : {true, false}) {
+            Answer({answer});
+            for (auto* command : AnyCommand::All()) {
+                if (command->Mode() == int(MessageMode::U_GET_USER_DATA)) continue;  // that would be no player
+                auto before = Present();
+                auto end = Send(*command, screenStays);
+                EXPECT_TRUE(end.box.empty() && end.told == screenStays) << command->Mode() << ": " << end.box;
+                EXPECT_FALSE(IsHeld()) << command->Mode();
+                if (answer != nulls && !changes.contains(command->Mode())) EXPECT_EQ(Present(), before) << command->Mode();
+            }
+        }
+    EXPECT_EQ(Present().find("[null"), std::string::npos);
+    EXPECT_EQ(Game::PlayerData()->items->GetItemAmount(104), 7);
+}
+
+}  // namespace
+}  // namespace game
