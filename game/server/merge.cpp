@@ -19,14 +19,8 @@ PlayerData& Player() {
     return *Game::PlayerData();
 }
 
-// A list may have empty entries.
-template <class List> static List Filled(List changed) {
-    std::erase(changed, nullptr);
-    return changed;
-}
-
 void Items(const ChangedItems& changed) {
-    if (auto* items = changed.empty() ? nullptr : Into(Player().items)) items->UpdateItems(Filled(changed));
+    if (auto* items = changed.empty() ? nullptr : Into(Player().items)) items->UpdateItems(changed);
 }
 
 void Item(const std::shared_ptr<PlayerItemData>& changed) {
@@ -34,7 +28,7 @@ void Item(const std::shared_ptr<PlayerItemData>& changed) {
 }
 
 void Cards(const ChangedCards& changed) {
-    if (auto* cards = changed.empty() ? nullptr : Into(Player().cards)) cards->UpdateCards(Filled(changed));
+    if (auto* cards = changed.empty() ? nullptr : Into(Player().cards)) cards->UpdateCards(changed);
 }
 
 void Card(const std::shared_ptr<PlayerCardData>& changed) {

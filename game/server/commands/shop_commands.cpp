@@ -63,7 +63,6 @@ ChangedItems Received(const ChangedItems& items) {
     auto* held = merge::Into(merge::Player().items);
     if (!held) return received;
     for (auto& item : items) {
-        if (!item) continue;
         bool isWeapon = GameTable::ItemData(item->itemId)->IsWeapon();  // each of them is an item of its own
         auto before = std::ranges::find_if(
             held->itemList, [&](auto& other) { return isWeapon ? other->uid == item->uid : other->itemId == item->itemId; });
