@@ -7,14 +7,12 @@
 #include "game/server/requests/quest_requests.h"
 #include "game/server/requests/world_war_requests.h"
 #include "game/server/server_api.h"
-#include "runtime/base/log.h"
 
 namespace game {
 
 const Command<UGetTreasure, DGetTreasure> ServerAPI::RequestGetTreasure{[](auto&, auto& answer) { merge::Items(answer.Items); }};
 
 const Command<UPvpLeaderboardReward, DPvpLeaderboardReward> ServerAPI::RequestPvpLeaderboardReward{[](auto&, auto& answer) {
-    LogInfo("RequestPvpLeaderboardReward SUCCESS");
     merge::Items(answer.DiffItemData);
     merge::ItemCollection(answer);
     if (auto* pvp = merge::Into(merge::Player().pvp)) pvp->UpdateDiffTime(answer.DiffTime);

@@ -20,7 +20,6 @@
 #include "game/tables/game_table.h"
 #include "game/tables/story/main_story_table.h"
 #include "game/ui/common/ui_get_reward_bubble.h"
-#include "runtime/base/log.h"
 
 namespace game {
 namespace {
@@ -161,7 +160,6 @@ void OfItsKind(EQuestType type, int betNumber, const DQuestResult& answer) {
 
 const Command<UQuestStart, DQuestStart> ServerAPI::RequestQuestStart{
     [](auto& request, auto& answer) {
-        LogInfo("RequestQuestStart SUCCESS");
         auto type = request.GetQuestType();
         int betNumber = request.QuestStart().BetNumber;
         if (type == Bow) BowClass(betNumber, answer.DiffBowData);
@@ -190,7 +188,6 @@ const Command<UQuestResult, DQuestResult> ServerAPI::RequestQuestResult{
         auto result = request.QuestResult();
         auto type = request.GetQuestType();
         Milestones(type, result, answer);
-        LogInfo("RequestQuestResult SUCCESS");
         merge::Items(answer.DiffItemData);
         merge::Cards(answer.DiffCardData);
         merge::Decks(answer.DiffDeckData);
