@@ -125,10 +125,10 @@ const ChatManager::Messages& ChatManager::operator[](EChatChannel channel) const
 
 bool ChatManager::IsWelcome(const ChatData& message) const {
     auto& sender = message.user.userid;
-    auto& social = *Game::PlayerData()->social;
-    if (Contains(social.blackList, sender)) return false;
+    auto& social = Game::PlayerData()->social;
+    if (social && Contains(social->blackList, sender)) return false;
     if (message.channelType() != EChatChannel::Private || IsOwn(sender)) return true;
-    if (social.chat == 1 && !Contains(social.friendList, sender)) return false;
+    if (social && social->chat == 1 && !Contains(social->friendList, sender)) return false;
     std::set<std::string_view> partners;
     for (auto& one : (*this)[EChatChannel::Private]) partners.insert(PartnerOf(one));
     return partners.contains(sender) || float(partners.size()) < Game::GetParameterTableValue("34");

@@ -45,6 +45,7 @@ std::string ClanId() {
 
 void JoinChannels() {
     auto& player = *Game::PlayerData();
+    if (!player.social) return;
     for (auto& key : player.social->channelList) switch (ChatData::GetChannel(key)) {
             case EChatChannel::System: Join(ChatDataKey::SYSTEM_KEY); break;
             case EChatChannel::World: Join(ChatDataKey::WORLD_KEY); break;
@@ -131,7 +132,8 @@ void ServerAPI::LeaveClanChannel(const std::string& clanId) {
 }
 
 std::string ServerAPI::GetCampChannelId() {
-    int campId = Game::PlayerData()->worldwar->campId;
+    auto& player = Game::PlayerData()->worldwar;
+    int campId = player ? player->campId : 0;
     auto now = DateTimeUtils::UtcNowTimestampSync();
     auto& wars = Game::ServerGeneralData()->warList;
     auto war = std::ranges::find_if(wars, [&](auto& w) { return w->start_time <= now; });

@@ -135,6 +135,16 @@ TEST_F(ChatTest, StoresWhatIsWelcome) {
     EXPECT_EQ(chat.GetUserInfo("s29").username, "아리아") << "who found no place is unknown";
 }
 
+TEST_F(ChatTest, NeedsNeitherFriendsNorWars) {
+    Player(R"({"userId": "me", "stats": {"name": "아리아"}, "cards": {}, "record": {}})");
+    auto& chat = ChatManager::instance();
+    chat.Init();
+    chat.AddMessage({Message("private", "hello", "friend", "me")}, true);
+    EXPECT_EQ(Said(EChatChannel::Private), "hello ");
+    EXPECT_EQ(chat.GetUserInfo("me").username, "아리아");
+    EXPECT_EQ(ServerAPI::GetCampChannelId(), "");
+}
+
 TEST_F(ChatTest, KeepsAFileThatItCannotRead) {
     auto file = DataFolder() + "/privateChatLog_me.sav";
     WriteFile(file, R"([{"message":)");

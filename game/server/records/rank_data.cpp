@@ -25,7 +25,7 @@ void RankData::GenerateMyData(const RankData* rankData) {
     name = player.stats->name;
     lv = player.stats->level;
     score = player.cards->corpsScore;
-    campId = player.worldwar->campId;
+    campId = player.worldwar ? player.worldwar->campId : 0;
     clanName = player.ClanName();
 }
 

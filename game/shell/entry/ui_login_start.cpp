@@ -181,7 +181,7 @@ Routine UILogin::Load(std::string userId) {
         co_await Until([this] { return answer || std::exchange(unheard, false); });
     }
 
-    if (Game::PlayerData()->pvp->matchList.empty()) {
+    if (auto& pvp = Game::PlayerData()->pvp; pvp && pvp->matchList.empty()) {
         UMatchList list;
         list.type(0);
         auto matches = co_await ServerAPI::RequestMatchList.Ask(list);

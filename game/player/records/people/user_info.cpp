@@ -25,13 +25,16 @@ UserInfo::UserInfo(const PlayerData& player)
       lv(player.stats->level),
       titles(player.stats->badgeList),
       symbols(player.stats->symbol),
-      worldwar{player.worldwar->campId},
       intro(player.stats->intro),
       loginTime(DateTimeUtils::UtcNowTimestampSync()),
       corpsScore(player.cards->corpsScore),
       mainstory(player.records->mainstoryProgress() * 10),
-      pvp{player.pvp->rankData.rankScore, player.pvp->rankData.rankNumber, player.pvp->rankData.rankStar},
       clanName(player.ClanName()) {
+    if (player.worldwar) worldwar.campId = player.worldwar->campId;
+    if (player.pvp) {
+        auto& rank = player.pvp->rankData;
+        pvp = {rank.rankScore, rank.rankNumber, rank.rankStar};
+    }
     auto* scores = player.records->questScoreMap.Find(EQuestType::Tower);
     auto* score = scores ? scores->Find("score") : nullptr;
     tower = score ? *score : 0;
