@@ -66,8 +66,10 @@ std::string Member(const std::string& json, const std::string& name) {
 
 }  // namespace
 
-VaskIAPManager::Paid::Paid(const StoreProduct& product, std::string ticket)
-    : ticket(std::move(ticket)), payload(Member(product.receipt, "Payload")) {
+bool VaskIAPManager::Ticket::IsOurs() const { return ticket.empty() || userId == Game::PlayerData()->userId; }
+
+VaskIAPManager::Paid::Paid(const StoreProduct& product, Ticket ticket)
+    : Ticket(std::move(ticket)), payload(Member(product.receipt, "Payload")) {
     orderId = TheStore().Name() == "GooglePlay" ? Member(Member(payload, "json"), "orderId") : product.transaction;
 }
 
@@ -104,7 +106,7 @@ public:
     EventHandler Interrupted() const { return {manager.get(), &VaskIAPManager::OnIAPInterrupted}; }
 
     void AskStore(const std::string& ticket) {
-        manager->tickets[productId] = ticket;
+        manager->tickets[productId] = {ticket, userId};
         inStore = true;
         Game::Connecting(true, Game::GetMessage("343"), EConnectingAnchor::Center);
         Game::EventLogProcessor().SendEvent(EventLogPoint::IAPOrder, std::to_string(mallId));
@@ -200,9 +202,18 @@ void VaskIAPManager::Confirm(const std::string& productId) {
     pendingProducts.Erase(productId);
 }
 
+OrderedMap<std::string, VaskIAPManager::Paid> VaskIAPManager::OurPendingProducts() const {
+    OrderedMap<std::string, Paid> ours;
+    for (auto& [id, paid] : pendingProducts)
+        if (paid.IsOurs()) ours[id] = paid;
+    return ours;
+}
+
 PurchaseResult VaskIAPManager::Refusal(const std::string& productId) const {
     if (current) return PurchaseResult::PurchaseInProgress;
     if (!started) return PurchaseResult::NotInitialized;
+    // The store sells nothing twice before it has heard of the first time.
+    if (auto* paid = pendingProducts.Find(productId); paid && !paid->IsOurs()) return PurchaseResult::ExistingPurchasePending;
     return GetProduct(productId) ? PurchaseResult::Success : PurchaseResult::ProductUnavailable;
 }
 
@@ -223,8 +234,8 @@ Routine VaskIAPManager::Purchase(int mallId, int mallPrice, std::string productI
     auto ordered = co_await ServerAPI::RequestBuyProductWithIAP.Ask(ask);
     if (!ordered) co_return;
     if (!Succeeded(*ordered)) co_return onPurchased(PurchaseResult::RequestBuyProductWithIAPError, nullptr, nullptr);
-    if (!pendingProducts.empty()) {  // earlier money first: what can be delivered is, and all of it is confirmed
-        for (auto& [id, paid] : OrderedMap(pendingProducts)) {
+    if (auto pending = OurPendingProducts(); !pending.empty()) {  // earlier money first: delivered if it can be, and confirmed
+        for (auto& [id, paid] : pending) {
             if (!paid.ticket.empty()) {
                 auto checked = co_await ServerAPI::RequestBuyProductCheckTicket.Ask(paid.Check());
                 if (!checked) co_return;

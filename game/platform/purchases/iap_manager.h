@@ -37,13 +37,18 @@ public:
 
 private:
     class Order;
+    // The server's order, and whose it is: it can be delivered to nobody else.
+    struct Ticket {
+        std::string ticket, userId;
+        bool IsOurs() const;
+    };
     // Money that was taken, but not yet confirmed. With a ticket the server can still deliver.
-    struct Paid {
+    struct Paid : Ticket {
         Paid() = default;
-        Paid(const StoreProduct& product, std::string ticket);
+        Paid(const StoreProduct& product, Ticket ticket);
         UBuyProductCheckTicket Check() const;
         UIapProductSupply Supply() const;
-        std::string ticket, payload;
+        std::string payload;
         std::string orderId;  // the store's; of a receipt nothing else may be in a log
     };
 
@@ -53,10 +58,11 @@ private:
     void OnFailed(const StoreProduct& product, StoreError error, const std::string& message);
     void OnIAPInterrupted();
     void Confirm(const std::string& productId);
+    OrderedMap<std::string, Paid> OurPendingProducts() const;
 
     bool started = false, isInitialized = false;
     Action<InitializationResult> onInitialized;
-    OrderedMap<std::string, std::string> tickets;  // of what the store was asked for
+    OrderedMap<std::string, Ticket> tickets;  // of what the store was asked for
     OrderedMap<std::string, Paid> pendingProducts;
     Order* current = nullptr;
 };

@@ -24,9 +24,9 @@ protected:
         Game::IAPManager().Initialize({"gold"}, {this, [&] { ready = true; }});
         Until([&] { return ready; });
     }
-    static void Enter() {
+    static void Enter(const std::string& user = "u1") {
         Game::UpdateAuthData({});
-        Player(R"({"userId": "u1", "purchase": {}, "items": {}, "cards": {}, "record": {}, "mailbox": {}})");
+        Player(R"({"userId": ")" + user + R"(", "purchase": {}, "items": {}, "cards": {}, "record": {}, "mailbox": {}})");
     }
     void Serve(int command, std::string params, int code = 200) {
         server.OnCommand(command, [=, this](const std::string&) {
@@ -94,6 +94,9 @@ TEST_F(PurchaseTest, MoneyWhoseCheckWasLostIsDeliveredLater) {
     Until([&] { return !FindRoutine(this, "buy").Alive(); });
     EXPECT_EQ(TheStore().unconfirmed.size(), 1u);
     Serve(910703, R"({"ticket": "t2"})");
+    Enter("u2");
+    EXPECT_EQ(Buy(), "ExistingPurchasePending") << "it belongs to the player before";
+    Enter();
     EXPECT_EQ(Buy(), "RequestBuyProductWithIAPError");
     EXPECT_EQ(Commands(), "910703 910704 910708 ");
 }
