@@ -58,6 +58,8 @@ protected:
         Engine::NetworkManager()->Authorize({"device", ""}, {this, [&](const AuthUserInfo&) { done = true; }}, 0);
         Until([&] { return done; });
     }
+    // The screen on top, if it is one of that class.
+    template <class Screen> static Screen* Top() { return dynamic_cast<Screen*>(Engine::UIManager()->GetLastUICanvas()); }
     // What the message box on top says; empty if there is none. Its window comes a frame or two after it was called for.
     static std::string TopBox() {
         for (int i = 0; i < 5 && !FindBox(); ++i) StepFrame();
@@ -74,7 +76,7 @@ protected:
     LogWatch log;
 
 private:
-    static UIMessageBox* FindBox() { return dynamic_cast<UIMessageBox*>(Engine::UIManager()->GetLastUICanvas()); }
+    static UIMessageBox* FindBox() { return Top<UIMessageBox>(); }
     static void Answer(void (UIMessageBox::*button)()) {
         ASSERT_NE(TopBox(), "");
         (FindBox()->*button)();

@@ -3,8 +3,12 @@
 #pragma once
 #include "game/shell/facade/game_boxes.h"
 #include "game/shell/facade/game_mall.h"
+#include "game/shell/facade/game_mini_games.h"
+#include "game/shell/facade/game_phrases.h"
 #include "game/shell/facade/game_pictures.h"
+#include "game/shell/facade/game_players.h"
 #include "game/shell/facade/game_prompts.h"
+#include "game/shell/facade/game_quest_info.h"
 #include "game/shell/facade/game_rules.h"
 #include "game/shell/facade/game_scenes.h"
 #include "game/shell/facade/game_services.h"
@@ -12,6 +16,7 @@
 #include "game/shell/facade/game_state.h"
 #include "game/shell/facade/game_texts.h"
 #include "game/shell/facade/game_timers.h"
+#include "game/shell/facade/game_world_war.h"
 
 namespace game {
 
@@ -26,6 +31,11 @@ class Game : public Component,
              public GameScenes,
              public GameRules,
              public GameMall,
+             public GamePlayers,
+             public GamePhrases,
+             public GameQuestInfo,
+             public GameMiniGames,
+             public GameWorldWar,
              public GamePictures,
              public GameSounds {
     COMPONENT(Game, Component)

@@ -1,4 +1,4 @@
-// The text whose id a member of an enumeration carries.
+// The text whose id a member of an enumeration carries, with its places filled.
 #pragma once
 #include "framework/core/utils/enum_utils.h"
 #include "framework/ui/controls/text/value_attributes.h"
@@ -6,9 +6,9 @@
 
 namespace game {
 
-template <Enumerated E> std::string MessageOf(E member) {
+template <Enumerated E, class... T> std::string MessageOf(E member, const T&... args) {
     auto* id = EnumUtils::Attribute<StringAttribute>(member);
-    return Game::GetMessage(id ? id->Value : "");
+    return Game::GetMessage(id ? id->Value : "", args...);
 }
 
 }  // namespace game

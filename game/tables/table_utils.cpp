@@ -1,6 +1,8 @@
 #include "game/tables/table_utils.h"
 
+#include "game/shell/game.h"
 #include "game/tables/game_table.h"
+#include "runtime/base/log.h"
 
 namespace game {
 namespace {
@@ -23,6 +25,20 @@ int TableUtils::GetTalentLevelMax(ERarity rarity) {
 }
 int TableUtils::GetTalentLevelMin(ERarity rarity) {
     return GameTable::ParameterDataInt("WEAPONS_TALENT_LVMIN_" + ColorOf(rarity));
+}
+
+std::string TableUtils::GetPvPRankMessage(int rankStar) {
+    constexpr const char* tiers[] = {"2349", "2313", "2312", "2311"};
+    int tier = (rankStar - 1) / 5, star = (rankStar - 1) % 5 + 1;
+    if (tier >= 0 && tier < 4) return Game::GetMessage(tiers[tier], star);
+    LogError(Format("未定義此Rank位階對應的訊息 : {0}", tier + 1));
+    return Game::GetMessage(tiers[3], star);
+}
+
+std::string TableUtils::GetWeekSaleMessage(int saleByDate) {
+    if (saleByDate >= 0 && saleByDate <= 6) return Game::GetMessage("2016", Game::GetMessage(std::to_string(2042 + saleByDate)));
+    LogError(Format("錯誤星期index: saleByDate={0}", saleByDate));
+    return "";
 }
 
 }  // namespace game

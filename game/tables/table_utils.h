@@ -1,4 +1,4 @@
-// Items that are currencies, and the bounds of weapon talents.
+// Small questions to the tables: items that are currencies, bounds of weapon talents, ranks and weekdays as texts.
 #pragma once
 #include "game/tables/enums/qualities.h"
 
@@ -18,6 +18,9 @@ struct TableUtils {
 
     static int GetTalentLevelMax(ERarity rarity);
     static int GetTalentLevelMin(ERarity rarity);
+
+    static std::string GetPvPRankMessage(int rankStar);     // five stars make a tier; from 1
+    static std::string GetWeekSaleMessage(int saleByDate);  // 0 is Sunday; nothing for what is no weekday
 };
 
 }  // namespace game

@@ -9,7 +9,7 @@
 #include "game/tables/battle/quest_table.h"
 #include "game/tables/game_table.h"
 #include "game/tables/story/main_story_table.h"
-#include "game/ui/heroes/deck_screens.h"
+#include "game/ui/screens_to_come.h"
 #include "runtime/base/number.h"
 
 namespace game {

@@ -1,11 +1,89 @@
 #include "game/shell/facade/game_mall.h"
 
+#include "game/platform/analytics/event_log.h"
+#include "game/platform/purchases/iap_manager.h"
+#include "game/player/records/server_general_data.h"
+#include "game/server/records/mall_data.h"
 #include "game/shell/game.h"
+#include "game/ui/open_screen.h"
+#include "game/ui/screens_to_come.h"
+
+#include <set>
 
 namespace game {
+namespace {
 
-void GameMall::ShowPurchaseResultMessageBox(int, const OrderedMap<int, int>&, Action<> callback) {
-    Game::ShowMessageBox("2029", std::move(callback), "");
+using Product = std::shared_ptr<MallData>;
+
+// The first that can still be bought. Of products that follow one another only the first counts. Those in a position that
+// is not named come before all others; who may be bought without limit is never promoted.
+template <class Fits> Product FindOffer(std::initializer_list<EMallPosition> positions, Fits fits) {
+    auto& general = Game::ServerGeneralData();
+    if (!general) return nullptr;
+    std::vector<Product> offers;
+    for (auto& product : general->mallData)
+        if (product->priceType != 0 && fits(*product) && product->Enable()) offers.push_back(product);
+    std::ranges::stable_sort(offers, {}, [&](auto& product) {
+        auto place = std::ranges::find(positions, product->position);
+        int rank = place == positions.end() ? -1 : int(place - positions.begin());
+        return std::tuple(rank, -std::int64_t(product->order), product->id);
+    });
+    std::set<int> later;
+    for (auto& product : offers) later.insert(product->afterProduct);
+    for (auto& product : offers)
+        if (!later.contains(product->id) && product->productLimit > 0) return product;
+    return nullptr;
+}
+
+Product FindProduct(int mallId) {  // or none
+    auto& general = Game::ServerGeneralData();
+    if (!general) return nullptr;
+    auto found = std::ranges::find_if(general->mallData, [=](auto& product) { return product->id == mallId; });
+    return found == general->mallData.end() ? nullptr : *found;
+}
+
+}  // namespace
+
+Product GameMall::TryGetFirstMallData() {
+    return FindOffer({EMallPosition::First}, [](auto& product) { return product.position == EMallPosition::First; });
+}
+
+Product GameMall::TryGetRecommendMallData() {
+    using enum EMallPosition;
+    return FindOffer({Cash, EMallPosition::Diamond, DiamondFree, Topaz}, [](auto& product) {
+        return product.recommend && product.position != Subscription && product.position != First;
+    });
+}
+
+void GameMall::OpenMartPackageUI(Product data, Action<> onOpen, Action<> onClose) {
+    if (data->priceType == 1 && !Game::IAPManager().IsInitialized()) return Game::ShowMessageBox("397", {});
+    auto show = [=](auto& package) {
+        package.Set(data);
+        package.Open(onClose);
+        Game::EventLogProcessor().SendEvent(EventLogPoint::ViewMallItem, data->id, int(data->type));
+        onOpen();
+    };
+    if (data->imgUrl.empty()) WithScreen<UIMartPackage>(show);
+    else WithScreen<UIMartPackageBig>(show);
+}
+
+void GameMall::ShowPurchaseResultMessageBox(int mallId, const ItemAmounts& itemDic, Action<> callback) {
+    auto found = FindProduct(mallId);
+    if (!found) return callback();
+    auto& product = *found;
+    auto name = product.name + product.name2;
+    if (product.type == EMallType::Pass) return Game::ShowMessageBox("396", callback, name, 0);
+    if (product.type == EMallType::Subscription) {
+        Game::ShowMessageBox("2032", callback, name, 0);
+        Game::AddOrUpdateMartSubsNode(mallId);
+        return;
+    }
+    if (itemDic.empty()) return Game::ShowMessageBox("2029", callback, name);
+    bool comes = WithScreen<UIItemCheckBox>([=](UIItemCheckBox& popup) {
+        popup.Set(Game::GetMessage("2030"), Game::GetMessage("2031"), itemDic, callback, true);
+        popup.Open();
+    });
+    if (!comes) callback();
 }
 
 }  // namespace game

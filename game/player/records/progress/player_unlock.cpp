@@ -65,6 +65,12 @@ PlayerUnlockStatus PlayerUnlock::UnlockQuest::Check() {
     return Status;
 }
 
+bool PlayerUnlock::UnlockQuest::UnlockCheck() const {
+    if (Status == PlayerUnlockStatus::Maintain) ShowMaintainMsg();
+    if (Status == PlayerUnlockStatus::Lock) ShowUnlockMsg();
+    return IsUnlock();
+}
+
 void PlayerUnlock::UnlockQuest::ShowUnlockMsg() const {
     Game::ShowMessageBox("2210", {}, GameTable::MainStoryData(QuestId / 100)->NameMsg(),
                          GameTable::QuestData(QuestId)->NameMsg());

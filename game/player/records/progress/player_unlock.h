@@ -18,6 +18,7 @@ struct PlayerUnlock {
         UnlockQuest(int questId, Action<> onUnlock);
         bool IsUnlock() const { return Status == PlayerUnlockStatus::Unlock; }
         PlayerUnlockStatus Check();
+        bool UnlockCheck() const;    // a refusal is explained to the player
         void ShowUnlockMsg() const;  // what must be won first
         static void ShowMaintainMsg();
     };

@@ -1,0 +1,58 @@
+// The map on which the camps fight for the world: hexagons, and a camera above them. For now nobody builds one; here is what
+// others ask of it.
+#pragma once
+#include "framework/core/scene/scene_argument.h"
+#include "framework/core/scene/scene_main_camera.h"
+#include "game/common.h"
+#include "game/tables/enum_convert.h"
+#include "runtime/base/ordered_map.h"
+
+namespace game {
+
+ENUM(EWorldWar_TagType, None = -1, Marshel, GuildLeader_1, GuildLeader_2, GuildLeader_3, GuildLeader_4, GuildLeader_5)
+
+class WorldWarTile : public Component {
+    COMPONENT(WorldWarTile, Component)
+    FIELDS()
+
+public:
+    EWorldWar_Camp camp{};  // whose it is
+};
+
+class Grid : public Component {
+    COMPONENT(Grid, Component)
+    FIELDS()
+
+public:
+    static Grid* Instance() { return instance.get(); }  // none outside that scene
+    OrderedMap<int, Ref<WorldWarTile>> worldwarTileList;
+    void ShowModelPreview(WorldWarTile&) {}
+    bool IsInvadeAble(const WorldWarTile& tile, EWorldWar_Camp camp) const { return tile.camp == camp; }
+
+protected:
+    void Awake() override { instance = this; }
+
+private:
+    static inline Ref<Grid> instance;
+};
+
+class WorldWarCamera : public SceneMainCamera {
+    COMPONENT(WorldWarCamera, SceneMainCamera)
+    FIELDS()
+
+public:
+    bool IsFar = false;
+    void FixSelfPos() {}  // back into its bounds
+};
+
+class WorldWarSceneArgument : public SceneArgumentBase {
+public:
+    static constexpr const char* SceneName = "world_war";
+    explicit WorldWarSceneArgument(std::string previous) {
+        prevSceneName = std::move(previous);
+        nextSceneName = SceneName;
+        BgIndex = 10;
+    }
+};
+
+}  // namespace game

@@ -1,0 +1,53 @@
+#include "game/shell/components/avendel_blur.h"
+
+#include "game/shell/game.h"
+#include "runtime/base/type.h"
+#include "runtime/motion/graphic_tweens.h"
+#include "runtime/ui/raw_image.h"
+
+namespace game {
+
+REGISTER(AvendelBlur)
+
+void AvendelBlur::Awake() {
+    Game::EventManager().AddEventHandler(EUIEvent::UpdateBlurUITexture, {this, &AvendelBlur::OnPicture}, CacheMethod::Permanent);
+}
+void AvendelBlur::OnDestroy() {
+    Game::EventManager().RemoveHandler(EUIEvent::UpdateBlurUITexture, {this, &AvendelBlur::OnPicture});
+}
+
+void AvendelBlur::Show(bool on) {
+    Image->SetEnabled(on);
+    if (Canvas) Canvas->SetEnabled(on);
+}
+
+void AvendelBlur::OnEnable() {
+    blur = true;
+    Show(false);
+}
+void AvendelBlur::OnDisable() {
+    blur = false;
+    Image->SetTexture(nullptr);
+}
+
+void AvendelBlur::Update() {
+    if (!std::exchange(blur, false)) return;
+    id = UseOldTexture && !ForceBlur ? shared : Id();
+    Game::EventManager().SendEvent(EUIEvent::SetBlurUICamera, id);
+    ForceBlur = false;
+}
+
+void AvendelBlur::OnPicture(const EventArguments& answer) {
+    constexpr double fadeTime = 0.3;
+    auto* asked = answer.Get<int>(0);
+    auto* picture = answer.Get<TexturePtr>(1);
+    if (!asked || *asked != id || !picture) return;
+    ColorTo(Image, Image->GetColor(), fadeTime).From(Color());
+    Image->SetTexture(*picture);
+    Show(true);
+    if (!CanvasGroup) return;
+    CanvasGroup->SetAlpha(0);
+    FadeTo(CanvasGroup, 1, fadeTime);
+}
+
+}  // namespace game

@@ -1,0 +1,24 @@
+// A plain label that shows a message and takes its colour from the framework's presets.
+#pragma once
+#include "framework/ui/controls/text/text_presets.h"
+#include "game/common.h"
+#include "runtime/ui/label.h"
+
+namespace game {
+
+class AvendelText : public Label {
+    COMPONENT(AvendelText, Label)
+    FIELDS(MessageId, m_DefaultTextColor)
+
+public:
+    void SetColor(DefaultTextColor NewColor);
+
+protected:
+    void Start() override;
+
+private:
+    std::string MessageId;  // none: the text stays as the template has it
+    DefaultTextColor m_DefaultTextColor{};
+};
+
+}  // namespace game

@@ -1,0 +1,79 @@
+#include <gtest/gtest.h>
+
+#include "framework/core/event_manager.h"
+#include "game/events.h"
+#include "game/shell/components/avendel_blur.h"
+#include "game/shell/components/avendel_text.h"
+#include "game/shell/components/ui_canvas_base_blur.h"
+#include "game/shell/components/unit_model_controller.h"
+#include "game/test_game.h"
+#include "runtime/object/scene.h"
+#include "runtime/object/template.h"
+#include "runtime/ui/raw_image.h"
+
+namespace game {
+namespace {
+
+class ComponentsTest : public GameTest {
+protected:
+    static Object& Make(std::string_view json) { return World::Main().root.Add(ReadTemplate(json, "test")); }
+};
+
+TEST_F(ComponentsTest, AHintIsNudgedAndReturns) {
+    auto& hint = Make(R"({"RectTransform": {"anchoredPosition": [5, 7]}, "UIAnimSequence": {"m_Loops": 2, "m_AnimDatas": [
+        {}, {"m_AnimType": "Interval"}, {"m_AnimType": "DOAnchorPosY", "m_AnimTypeDataDOAnchorPosY": {"m_EndValue": 100, "m_DoLoop": false}}]}})");
+    auto at = [&] { return hint.GetTransform().AsRect()->AnchoredPosition(); };
+    StepFrames(0.2);
+    EXPECT_NEAR(at().x, 20, 1);
+    StepFrames(0.2);
+    EXPECT_NEAR(at().x, 5, 1);
+    StepFrames(0.9);
+    EXPECT_GT(at().y, 40);
+    StepFrames(2);
+    EXPECT_EQ(at(), Vector2(5, 7));
+    hint.SetActive(false);
+    hint.SetActive(true);
+    StepFrames(0.2);
+    hint.SetActive(false);
+    EXPECT_EQ(at(), Vector2(5, 7)) << "half-way";
+}
+
+TEST_F(ComponentsTest, ThingsTurn) {
+    auto& coin = Make(R"({"Autorotate": {"rotationSpeed": [0, 90, 0], "localSpace": true}})");
+    StepFrames(1);
+    EXPECT_NEAR(coin.GetTransform().LocalRotation().Degrees().y, 90, 2);
+    auto& model = Make(R"({"UnitModelController": {"unitModel": ""}})");
+    model.Get<UnitModelController>()->OnDrag({.delta = {20, 5}});
+    EXPECT_EQ(model.GetTransform().LocalRotation(), Quaternion::Euler({0, -10, 0}));
+}
+
+TEST_F(ComponentsTest, ABlurredPictureIsAskedFor) {
+    int asked = 0;
+    Game::EventManager().AddEventHandler(EUIEvent::SetBlurUICamera,
+                                         {this, [&](const EventArguments& values) { asked = *values.Get<int>(0); }},
+                                         CacheMethod::Permanent);
+    auto& blur = Make(R"({"RectTransform": {}, "RawImage": {}, "AvendelBlur": {"Image": "", "UseOldTexture": true}})");
+    auto& image = *blur.Get<RawImage>();
+    StepFrame();
+    EXPECT_EQ(asked, AvendelBlur::shared);
+    auto picture = std::make_shared<Texture>(1, 1);
+    Game::EventManager().SendEvent(EUIEvent::UpdateBlurUITexture, 7, picture);
+    EXPECT_FALSE(image.Enabled()) << "meant for another one";
+    Game::EventManager().SendEvent(EUIEvent::UpdateBlurUITexture, AvendelBlur::shared, picture);
+    EXPECT_TRUE(image.Enabled());
+    EXPECT_EQ(image.GetTexture(), picture);
+    blur.SetActive(false);
+    EXPECT_FALSE(image.GetTexture());
+}
+
+TEST_F(ComponentsTest, AScreenGetsAPictureOfWhatLiesBehind) {
+    auto& screen = Make(R"({"RectTransform": {}, "CanvasLayer": {}, "CanvasGroup": {}, "UICanvasBaseBlur": {}})");
+    TexturePtr picture;
+    StartRoutine(this, "blur", Again::Refuse, Tie::Life,
+                 screen.Get<UICanvasBaseBlur>()->StartGetBlurTexture({this, [&](const TexturePtr& taken) { picture = taken; }}));
+    StepFrames(0.1);
+    EXPECT_TRUE(picture);
+}
+
+}  // namespace
+}  // namespace game

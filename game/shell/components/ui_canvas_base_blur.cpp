@@ -1,0 +1,23 @@
+#include "game/shell/components/ui_canvas_base_blur.h"
+
+#include "framework/ui/camera_helper.h"
+#include "framework/ui/ui_manager.h"
+#include "game/shell/game.h"
+#include "runtime/base/type.h"
+#include "runtime/draw/blur_source.h"
+#include "runtime/draw/camera.h"
+#include "runtime/object/object.h"
+
+namespace game {
+
+REGISTER(UICanvasBaseBlur)
+
+Routine UICanvasBaseBlur::StartGetBlurTexture(Action<TexturePtr> onFinish) {
+    Ref<BlurSource> source = &Game::UIManager().UICamera().GetObject().GetOrAdd<BlurSource>();
+    source->SetEnabled(true);
+    co_await Game::UIManager().UICameraHelper().WaitPostRender();
+    source->SetEnabled(false);  // it takes time: one picture will do
+    onFinish(source->Picture());
+}
+
+}  // namespace game

@@ -1,0 +1,78 @@
+#include "game/shell/facade/game_mini_games.h"
+
+#include "framework/ui/controls/text/norvane_text.h"
+#include "game/player/records/contests/player_world_boss.h"
+#include "game/player/records/games/player_island.h"
+#include "game/player/records/player_data.h"
+#include "game/player/records/progress/player_unlock.h"
+#include "game/shell/game.h"
+#include "game/tables/battle/quest_table.h"
+#include "game/tables/game_table.h"
+#include "game/ui/common/game_progress_button.h"
+#include "game/ui/open_screen.h"
+#include "game/ui/screens_to_come.h"
+#include "runtime/ui/image.h"
+
+namespace game {
+namespace {
+
+std::string KeyOf(int game) { return Format("MINI_GAME_{0}", game); }
+
+void Refuse(const char* messageId) { Game::ShowMessageBox(messageId, {}); }
+
+void OpenWorldBoss(int group) {
+    auto& bosses = Game::PlayerData()->worldboss;
+    if (!bosses || std::ranges::none_of(bosses->WorldBossList, [=](auto& boss) { return boss->groupId == group; }))
+        return Refuse("2368");
+    WithScreen<UIWorldBoss>([=](UIWorldBoss& screen) {
+        screen.Set(group);
+        screen.Open();
+    });
+}
+
+template <class Screen, class... T> void InitAndOpen(T... values) {
+    WithScreen<Screen>([=](Screen& screen) {
+        screen.Init(values...);
+        screen.Open();
+    });
+}
+
+}  // namespace
+
+void GameMiniGames::OpenMiniGame(int mainstoryId) {
+    auto* gate = Game::PlayerUnlock()->Item(KeyOf(mainstoryId));
+    if (!gate) return Refuse("2055");
+    if (!gate->UnlockCheck()) return;
+    switch (auto mode = EMiniGame(mainstoryId)) {
+        case EMiniGame::ChickenRacing: return InitAndOpen<UIChickenRacing>();
+        case EMiniGame::Explore: {
+            auto& island = Game::PlayerData()->island;
+            return island && island->groupId > 0 ? OpenScreen<UIIslandExplore>() : Refuse("2490");
+        }
+        case EMiniGame::ArcheryField: return InitAndOpen<UIArcheryField>(-1);
+        case EMiniGame::Tower: return OpenScreen<UITower>();
+        case EMiniGame::Soldier:
+        case EMiniGame::Monster: return InitAndOpen<UIStadium>(mode);
+        case EMiniGame::WorldBoss201: return OpenWorldBoss(201);
+        case EMiniGame::WorldBoss203: return OpenWorldBoss(203);
+        case EMiniGame::ChickenBurn: {
+            constexpr int burning = 640;  // the quest that knows the days
+            auto quest = GameTable::Quest->Find(burning);
+            return quest && PlayerUnlock::CheckAvailablesDays(*quest) ? OpenScreen<UIChickenBurn>() : Refuse("2769");
+        }
+    }
+}
+
+bool GameMiniGames::CheckMiniGameRequest(EMiniGame mode) {
+    auto* gate = Game::PlayerUnlock()->Item(KeyOf(int(mode)));
+    return gate && gate->IsUnlock();
+}
+
+void GameMiniGames::SetMiniGameBtnStatus(int stageId, GameProgressButton& button, NorvaneText* miniGameTitle) {
+    button.SetKey(KeyOf(stageId));
+    button.TargetImage().SetSprite(Game::GetMiniGameSprite(stageId));
+    if (miniGameTitle)
+        miniGameTitle->SetText(Game::GetMessage(NameOf(EMiniGame(stageId)).empty() ? "2055" : Format("minigame{0}", stageId)));
+}
+
+}  // namespace game

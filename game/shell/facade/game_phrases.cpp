@@ -1,0 +1,95 @@
+#include "game/shell/facade/game_phrases.h"
+
+#include "game/shell/game.h"
+#include "game/shell/game_settings.h"
+#include "game/tables/battle/buff_table.h"
+#include "game/tables/battle/skill_table.h"
+#include "game/tables/enum_convert.h"
+#include "game/tables/game_table.h"
+#include "game/tables/table_utils.h"
+#include "game/tables/texts/message_table.h"
+#include "runtime/base/log.h"
+
+namespace game {
+namespace {
+
+void Fill(std::string& text, const std::string& place, const std::string& value) {
+    for (std::size_t at = 0; (at = text.find(place, at)) != text.npos; at += value.size()) text.replace(at, place.size(), value);
+}
+std::string Shown(float value) { return ToText(std::abs(value), "0.##"); }
+
+const std::string& Unfilled(std::string_view messageId) {
+    return GameTable::MessageData(messageId)->GetValue(Game::Settings().GameLanguage());
+}
+
+void FillBuff(std::string& text, const BuffData& buff, bool isExtraBuff) {
+    const char* prefix = isExtraBuff ? "EX" : "";
+    const CommandDetailInfo* commands[] = {buff.CommandData_1(), buff.CommandData_2(), buff.CommandData_3(),
+                                           buff.CommandData_4()};
+    for (int place = 1; auto* command : commands) {
+        int number = place++;
+        if (!command) continue;
+        Fill(text, Format("{{{0}BP_{1}}}", prefix, number), Shown(command->affectProbability * 100));
+        for (int argument = 1; argument <= 6; ++argument) {
+            float value = command->commandArgs[std::size_t(argument - 1)];
+            Fill(text, Format("{{{0}{1}:{2}}}", prefix, number, argument), Shown(value));
+            Fill(text, Format("{{{0}{1}:{2}%}}", prefix, number, argument), Shown(value * 100) + "%");
+        }
+    }
+}
+
+}  // namespace
+
+std::vector<std::string> GamePhrases::GetQuestStarConditionMessage(EQuestType type) {
+    auto within = [](const char* messageId, const char* seconds) {
+        return Game::GetMessage(messageId, Game::GetParameterTableValue(seconds));
+    };
+    auto first = Game::GetMessage("1990");
+    switch (type) {
+        case EQuestType::Material: return {first, within("1991", "QUEST_CONDITION_TIME"), Game::GetMessage("1998")};
+        case EQuestType::Money: return {first, within("1992", "QUEST_CONDITION_TIME2"), Game::GetMessage("1994")};
+        default: return {first, within("1991", "QUEST_CONDITION_TIME"), Game::GetMessage("1993")};
+    }
+}
+
+std::string GamePhrases::GetRankLevelMessage(int rankStar) {
+    if (int tier = (rankStar - 1) / 5; tier > 3) {
+        LogError(Format("找不到對應的rankQuality : {0}", tier + 1));
+        return "";
+    }
+    return TableUtils::GetPvPRankMessage(rankStar == 0 ? 5 : rankStar);  // who has no rank yet
+}
+
+std::string GamePhrases::GetParsedSkillTip(std::string_view descriptionCode, const SkillData& skill) {
+    auto text = Unfilled(descriptionCode);
+    Fill(text, "{P}", Shown(skill.BuffProbability * 100));
+    Fill(text, "{T}", Shown(skill.BuffDuration));
+    Fill(text, "{EXP}", Shown(skill.ExtraBuffProbability * 100));
+    Fill(text, "{EXT}", Shown(skill.ExtraBuffDuration));
+    if (skill.BuffId > 0) FillBuff(text, *GameTable::BuffData(skill.BuffId), false);
+    if (skill.ExtraBuffId > 0) FillBuff(text, *GameTable::BuffData(skill.ExtraBuffId), true);
+    return text;
+}
+
+std::string GamePhrases::GetParsedBuffTip(const BuffData& buffData, bool isExtraBuff) {
+    auto text = Unfilled(buffData.Tip);
+    FillBuff(text, buffData, isExtraBuff);
+    return text;
+}
+
+std::string GamePhrases::GetCampName(EWorldWar_Camp camp) {
+    switch (camp) {
+        case EWorldWar_Camp::Lancelot: return Game::GetMessage("2502");
+        case EWorldWar_Camp::Lion: return Game::GetMessage("2501");
+        case EWorldWar_Camp::Eden: return Game::GetMessage("1205");
+        case EWorldWar_Camp::Gil: return Game::GetMessage("1204");
+        default: return Game::GetMessage("1302");
+    }
+}
+
+std::string GamePhrases::GetGuildName(int guildId) {
+    bool known = guildId >= 1 && guildId <= 5;
+    return Game::GetMessage("2473", known ? Game::GetMessage(std::to_string(2138 + guildId)) : "???");
+}
+
+}  // namespace game

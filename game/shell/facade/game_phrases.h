@@ -1,0 +1,25 @@
+// Texts that several screens put together in the same way.
+#pragma once
+#include "game/common.h"
+
+namespace game {
+
+struct BuffData;
+struct SkillData;
+enum class EQuestType : int;
+enum class EWorldWar_Camp : int;
+
+struct GamePhrases {
+    static std::vector<std::string> GetQuestStarConditionMessage(EQuestType type);  // for each of the three stars
+    static std::string GetRankLevelMessage(int rankStar);                           // five stars make a tier; from 1
+
+    // Tips have places of their own for numbers: {P} {T} {EXP} {EXT} for a skill; {BP_1} {1:3} {1:3%} for the first command of
+    // its buff, {EXBP_1} {EX1:3} {EX1:3%} for that of its extra buff.
+    static std::string GetParsedSkillTip(std::string_view descriptionCode, const SkillData& skillData);
+    static std::string GetParsedBuffTip(const BuffData& buffData, bool isExtraBuff);
+
+    static std::string GetCampName(EWorldWar_Camp camp);
+    static std::string GetGuildName(int guildId);
+};
+
+}  // namespace game

@@ -1,0 +1,39 @@
+#include "game/shell/facade/game_players.h"
+
+#include "game/player/records/people/user_info.h"
+#include "game/player/records/player_data.h"
+#include "game/player/records/progress/player_records.h"
+#include "game/server/command.h"
+#include "game/server/replies/player_replies.h"
+#include "game/server/requests/user_data_requests.h"
+#include "game/server/server_api.h"
+#include "game/shell/game.h"
+#include "game/tables/battle/battle_unit_table.h"
+#include "game/tables/game_table.h"
+
+#include <map>
+
+namespace game {
+
+Routine GamePlayers::GetUserInfo(std::string userId, Action<const UserInfo&> callback) {
+    static std::map<std::string, UserInfo> known;  // for the whole run
+    if (!known.contains(userId)) {
+        USearchUserData search;
+        search.UserId(userId);
+        auto answer = co_await ServerAPI::RequestSearchUserData.Ask(search);
+        if (!answer || !answer->Member || answer->ReturnCode() != EReturnCodeCommon::RETURN_SUCCESS) co_return;
+        known[userId] = *answer->Member;
+    }
+    auto copy = known[userId];
+    callback(copy);
+}
+
+bool GamePlayers::HasHeroUpgradeReward(const BattleUnitData& unitData, EQualityColor quality) {
+    int reached = quality < unitData.Quality ? BattleUnitData::MaxStarCount : quality == unitData.Quality ? unitData.Star : 0;
+    auto* badge = Game::PlayerData()->records->badgeMap.Find(EBadgeType::upgradeStoryReward);
+    return std::ranges::any_of(GameTable::BattleUnit->GetGroup(unitData.GroupIndex), [&](auto& row) {
+        return row->Quality == quality && row->Star <= reached && !(badge && badge->rewardList.contains(row->Index));
+    });
+}
+
+}  // namespace game

@@ -1,0 +1,66 @@
+#include "game/shell/facade/game_players.h"
+
+#include "game/player/records/people/user_info.h"
+#include "game/tables/battle/battle_unit_table.h"
+#include "game/tables/enums/quests.h"
+#include "game/test_game.h"
+#include "game/ui/screens_to_come.h"
+
+namespace game {
+namespace {
+
+class PlayersTest : public GameTest {};
+
+TEST_F(PlayersTest, AnotherPlayerIsAskedForOnce) {
+    Login();
+    int asked = 0;
+    bool known = false;
+    server.OnCommand(910308, [&](const std::string&) {
+        ++asked;
+        return localserver::CommandReply{R"({"member": {"userid": "rival_1", "username": "Rin"}})", known ? 200 : 1020};
+    });
+    std::string heard;
+    auto ask = [&] {
+        auto lookup = Game::GetUserInfo("rival_1", {this, [&](const UserInfo& user) { heard += user.username; }});
+        auto run = StartRoutine(this, "ask", Again::SideBySide, Tie::Life, std::move(lookup));
+        for (int i = 0; i < 600 && run.Alive(); ++i) {
+            if (!TopBox().empty()) Confirm();
+            StepFrame();
+        }
+        EXPECT_FALSE(run.Alive());
+    };
+    ask();
+    EXPECT_EQ(heard, "") << "a refusal ends the wait, and no more";
+    known = true;
+    ask();
+    ask();
+    EXPECT_EQ(heard, "RinRin");
+    EXPECT_EQ(asked, 2);
+
+    Game::OpenUI::UIPVPDeckInfo("rival_1", EQuestType::PVP, 0);
+    Until([] { return Top<UIPVPDeckInfo>(); });
+    EXPECT_EQ(Top<UIPVPDeckInfo>()->userId, "rival_1");
+}
+
+// A purple hero with three stars. Rows count up to the stars that were reached in their colour; 12 was taken.
+TEST_F(PlayersTest, RewardsWaitForReachedStars) {
+    GameTable::FillTable("BattleUnit",
+                         R"([{"id": 11, "group_id": 1, "color": 3, "star": 5}, {"id": 12, "group_id": 1, "color": 4, "star": 3},
+        {"id": 13, "group_id": 1, "color": 4, "star": 4}, {"id": 14, "group_id": 1, "color": 5, "star": 1}, {"id": 15, "group_id": 1, "color": 2, "star": 5}])");
+    Player(R"({"record": {"badgeMap": {"11": {"rewardList": [12, 15]}}}})");
+    BattleUnitData hero;
+    hero.GroupIndex = 1;
+    hero.Quality = EQualityColor::Purple;
+    auto waits = [&](int star, EQualityColor quality) {
+        hero.Star = star;
+        return Game::HasHeroUpgradeReward(hero, quality);
+    };
+    EXPECT_TRUE(waits(3, EQualityColor::Orange));
+    EXPECT_FALSE(waits(3, EQualityColor::Blue));
+    EXPECT_FALSE(waits(3, EQualityColor::Purple));
+    EXPECT_TRUE(waits(4, EQualityColor::Purple));
+    EXPECT_FALSE(waits(5, EQualityColor::Golden));
+}
+
+}  // namespace
+}  // namespace game

@@ -1,0 +1,114 @@
+#include "game/shell/facade/game_quest_info.h"
+
+#include "framework/core/asset_request.h"
+#include "framework/core/utils/plinth_utils.h"
+#include "game/battle/battle_field_data.h"
+#include "game/player/decks/deck_model.h"
+#include "game/player/decks/deck_view_model.h"
+#include "game/player/records/contests/monster_data.h"
+#include "game/player/records/people/user_info.h"
+#include "game/shell/game.h"
+#include "game/tables/battle/quest_table.h"
+#include "game/tables/battle/scene_table.h"
+#include "game/tables/game_table.h"
+#include "game/ui/common/tutorial_manager.h"
+#include "game/ui/open_screen.h"
+#include "game/ui/screens_to_come.h"
+#include "runtime/content/record.h"
+
+namespace game {
+namespace {
+
+using Quest = GameQuestInfo::Quest;
+using Field = Record<BattleFieldData>;
+
+// Until the screen is there nobody presses anything, and a tutorial waits for it.
+void Hold(bool on) {
+    TutorialManager::ForceWait = on;
+    Game::UIManager().SetEventSystem(!on);
+}
+void GiveUp() {
+    Hold(false);
+    Game::ShowMessageBox("252", {});
+}
+
+template <class Fill> void Show(const Quest& quest, const std::shared_ptr<const BattleFieldData>& field, Fill fill) {
+    bool comes = WithScreen<UIQuestInfo>([=](UIQuestInfo& screen) {
+        Hold(false);
+        auto deck = std::make_shared<DeckViewModel>(std::make_shared<DeckModel>(quest, field));
+        auto info = std::make_shared<QuestInfoVM>(deck);
+        screen.SetBindingViewModel(info);
+        fill(*info);
+        screen.Open();
+    });
+    if (!comes) GiveUp();
+}
+
+// Scenes of other players' defences are chosen by what the server sends: there may be none.
+template <class Fill> void Open(const Quest& quest, int scene, Fill fill) {
+    auto row = GameTable::Scene->Find(scene);
+    if (!row || row->BattleFieldDataIndex.empty()) {
+        LogError(Format("quest {0} has no battle field: scene {1}", quest->Index, scene));
+        return GiveUp();
+    }
+    Hold(true);
+    auto show = [=](AssetRequest<Field>& request) {
+        if (auto field = request.Result()) Show(quest, {field, &field->value}, fill);
+        else GiveUp();
+    };
+    AssetLoader::AssetRequest<Field>(row->BattleFieldDataIndex, CacheMethod::CacheUntilSceneExit)
+        ->OnCompleted({Game::Instance(), show})
+        ->Load();
+}
+
+// Fields of defences end in a number: "pvp_defense_7".
+constexpr std::string_view arena = "pvp_defense_", temple = "temple_defense_";
+int NumberBehind(std::string_view start, std::string_view key) {
+    return key.starts_with(start) ? PlinthUtils::TryParse<int>(key.substr(start.size())) : 0;
+}
+
+}  // namespace
+
+void GameQuestInfo::OpenQuestInfoUI(Quest quest, bool isReview, int floor) {
+    Open(quest, quest->SceneDataIndex, [=](QuestInfoVM& info) { info.Init(quest, isReview, floor); });
+}
+
+void GameQuestInfo::OpenPVPQuestInfoUI(int questId, EPVPType type, Match match) {
+    int field = NumberBehind(arena, match->defenseData->battleFieldKey);
+    Open(GameTable::QuestData(questId), 500 + field, [=](QuestInfoVM& info) { info.Init(questId, type, match); });
+}
+
+// The match keeps the key that it gets here: its battle reads it.
+void GameQuestInfo::OpenTempleQuestInfoUI(Quest quest, Match match) {
+    auto& key = match->defenseData->battleFieldKey;
+    if (key.starts_with(arena)) key.replace(0, arena.size(), temple);
+    Open(quest, 400 + NumberBehind(temple, key), [=](QuestInfoVM& info) { info.Init(quest, match); });
+}
+
+void GameQuestInfo::OpenBossQuestInfoUI(Quest quest, float totalDamage, std::vector<MonsterData> bossHpList) {
+    Open(quest, quest->SceneDataIndex, [=](QuestInfoVM& info) { info.InitBoss(quest, totalDamage, bossHpList); });
+}
+void GameQuestInfo::OpenBossQuestInfoUI(Quest quest) {
+    Open(quest, quest->SceneDataIndex, [=](QuestInfoVM& info) { info.InitBoss(quest); });
+}
+
+void GameQuestInfo::OpenWorldWarQuestInfoUI(int warId, int warTileId, int campId, Match match, Quest quest) {
+    Open(quest, quest->SceneDataIndex, [=](QuestInfoVM& info) { info.Init(warId, warTileId, campId, match, quest); });
+}
+void GameQuestInfo::OpenWorldWarQuestInfoUI(int warId, int warTileId, Quest quest) {
+    Open(quest, quest->SceneDataIndex, [=](QuestInfoVM& info) { info.Init(warId, warTileId, quest); });
+}
+
+void GameQuestInfo::OpenUI::UIPVPDeckInfo(const std::string& userId, EQuestType questType, int groupId) {
+    if (userId.empty()) return;
+    auto show = [=](const UserInfo& user) {
+        WithScreen<game::UIPVPDeckInfo>([=](game::UIPVPDeckInfo& screen) {
+            screen.SetUserInfoCommonVer(user, questType, groupId);
+            screen.Open();
+        });
+    };
+    StartRoutine(Game::Instance(), "deck of another player", Again::Replace, Tie::Life,
+                 Game::GetUserInfo(userId, {Game::Instance(), show}));
+}
+
+}  // namespace game

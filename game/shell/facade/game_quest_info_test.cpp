@@ -1,0 +1,67 @@
+#include "game/shell/facade/game_quest_info.h"
+
+#include "game/battle/battle_start_data.h"
+#include "game/player/records/contests/player_pvp.h"
+#include "game/tables/battle/quest_table.h"
+#include "game/test_game.h"
+#include "game/ui/common/tutorial_manager.h"
+#include "game/ui/screens_to_come.h"
+#include "runtime/content/content.h"
+#include "runtime/input/event_system.h"
+
+namespace game {
+namespace {
+
+class QuestInfoTest : public GameTest {
+protected:
+    QuestInfoTest() { SamplePlayer(); }
+    static GameQuestInfo::Match Against(const char* field) {
+        auto match = std::make_shared<PVPMatchData>();
+        match->defenseData.Give().battleFieldKey = field;
+        return match;
+    }
+    // What comes, once nothing holds the player back any more.
+    static const QuestInfoVM* Opened() {
+        Until([] { return EventSystem::enabled; });
+        EXPECT_FALSE(*TutorialManager::ForceWait);
+        auto* screen = Top<UIQuestInfo>();
+        return screen ? static_cast<const QuestInfoVM*>(screen->BindingViewModel().get()) : nullptr;
+    }
+};
+
+TEST_F(QuestInfoTest, TheScreenComesOnceTheFieldIsThere) {
+    auto story = GameTable::QuestData(10101), temple = GameTable::QuestData(400);
+    Game::OpenQuestInfoUI(story, false, 0);
+    EXPECT_TRUE(*TutorialManager::ForceWait);
+    EXPECT_FALSE(EventSystem::enabled);
+    auto* info = Opened();
+    ASSERT_TRUE(info);
+    EXPECT_EQ(info->quest, story);
+    EXPECT_TRUE(info->deck);
+
+    auto rival = Against("pvp_defense_2");
+    Game::OpenPVPQuestInfoUI(500, EPVPType::Offend, rival);
+    info = Opened();
+    ASSERT_TRUE(info);
+    EXPECT_EQ(info->match, rival);
+
+    Game::OpenTempleQuestInfoUI(temple, rival);
+    info = Opened();
+    ASSERT_TRUE(info);
+    EXPECT_EQ(info->quest, temple);
+    EXPECT_EQ(rival->defenseData->battleFieldKey, "temple_defense_2");
+}
+
+TEST_F(QuestInfoTest, WithoutAFieldThePlayerGoesOn) {
+    Game::OpenPVPQuestInfoUI(500, EPVPType::Offend, Against("pvp_defense_99"));
+    EXPECT_EQ(TopBox(), Game::GetMessage("252"));
+    Confirm();
+
+    DeclareBroken("battle_field_01");
+    Game::OpenQuestInfoUI(GameTable::QuestData(10101), false, 0);
+    EXPECT_FALSE(Opened());
+    EXPECT_EQ(TopBox(), Game::GetMessage("252"));
+}
+
+}  // namespace
+}  // namespace game

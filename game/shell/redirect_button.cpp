@@ -1,0 +1,91 @@
+#include "game/shell/redirect_button.h"
+
+#include "framework/core/scene/scene_manager.h"
+#include "framework/ui/controls/norvane_clickable_base.h"
+#include "game/competitive/world_war_map.h"
+#include "game/player/records/progress/player_unlock.h"
+#include "game/shell/game.h"
+#include "game/ui/open_screen.h"
+#include "game/ui/screens_to_come.h"
+
+namespace game {
+namespace {
+
+// What must be unlocked for it, or none.
+const char* FeatureBehind(int handler) {
+    switch (handler) {
+        case 21: return "PVP";
+        case 22: return "TEMPLE";
+        case 23: return "CHA_MONEY_0";
+        case 24: return "CHA_EXP_0";
+        case 25: return "CHA_MATERIAL_0";
+        case 30: return "CARD";
+        case 60: return "GACHA";
+        case 70: return "PATROL";
+        case 80: return "WORLD_WAR";
+        case 100: return "CLAN";
+        case 110: return "COLLAB";
+        default: return nullptr;
+    }
+}
+
+template <class Screen> void Command(const char* word) {
+    WithScreen<Screen>([=](Screen& screen) { screen.UseCommand(word); });
+}
+
+void OpenWorld() {
+    WithScreen<UIWorldMapMain>([](UIWorldMapMain& home) {
+        home.Hide(0);
+        OpenScreen<UIWorld>({&home, [&home] { home.Appear(0); }});
+    });
+}
+
+void OpenMall(UIMart::MallType page) {
+    WithScreen<UIMart>([=](UIMart& mart) { mart.OpenMall(page); });
+}
+
+void OpenWorldWar() {
+    if (Game::SceneManager().MainSceneName() != WorldWarSceneArgument::SceneName) return Game::CheckWorldWarTime();
+    WithScreen<UIWorldWarCycleReward>([](UIWorldWarCycleReward& missions) {
+        if (missions.Closeable()) missions.Close();
+    });
+}
+
+}  // namespace
+
+void SetAsRedirectButton(const NorvaneClickableBase& source, Action<> refreshCb, int mainStoryQuestId) {
+    int handler = source.handlerId;
+    if (auto* feature = FeatureBehind(handler)) {
+        auto* gate = Game::PlayerUnlock()->Item(feature);
+        if (gate && !gate->UnlockCheck()) return;
+    }
+    using enum UIMart::MallType;
+    switch (handler) {
+        case 10: return OpenWorld();
+        case 20: return OpenScreen<UIChallengeLobby>();
+        case 21: return Command<UIChallengeLobby>("open_pvp");
+        case 22: return Command<UIChallengeLobby>("open_temple");
+        case 23: return Command<UIChallengeLobby>("open_quest_money");
+        case 24: return Command<UIChallengeLobby>("open_quest_exp");
+        case 25: return Command<UIChallengeLobby>("open_quest_material");
+        case 30: return OpenScreen<UIHero>(refreshCb);
+        case 40:
+        case 41: return OpenMall(Deposit);
+        case 42: return OpenMall(Cash);
+        case 43: return OpenMall(Diamond);
+        case 44: return OpenMall(PremiumDiamond);
+        case 45: return OpenMall(Topaz);
+        case 60: WithScreen<UIGacha>([=](UIGacha& summons) { summons.Setup(refreshCb, 0); }); break;
+        case 70: return OpenScreen<UIPatrol>(refreshCb);
+        case 80: return OpenWorldWar();
+        case 90:
+            if (mainStoryQuestId > 0) Game::GotoAreaMap(mainStoryQuestId);
+            break;
+        case 100: return Command<UIClan>("open");
+        case 110: return Game::IsCollabOpened() ? Command<UICollab>("open") : Game::ShowMessageBox("3516", {});
+        default:
+            if (handler >= 121 && handler <= 129) Game::OpenMiniGame(handler - 20);
+    }
+}
+
+}  // namespace game

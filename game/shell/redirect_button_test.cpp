@@ -1,0 +1,101 @@
+#include "game/shell/redirect_button.h"
+
+#include "framework/ui/controls/norvane_button.h"
+#include "framework/ui/controls/text/norvane_text.h"
+#include "game/player/records/contests/player_world_boss.h"
+#include "game/player/records/games/player_island.h"
+#include "game/player/records/progress/player_unlock.h"
+#include "game/tables/battle/quest_table.h"
+#include "game/tables/story/main_story_table.h"
+#include "game/test_game.h"
+#include "game/ui/common/game_progress_button.h"
+#include "game/ui/screens_to_come.h"
+#include "runtime/ui/image.h"
+#include "runtime/ui/label.h"
+
+namespace game {
+namespace {
+
+class RedirectTest : public GameTest {
+protected:
+    RedirectTest() {
+        SamplePlayer();
+        Game::UpdatePlayerData(Game::PlayerData());
+        for (auto& [feature, gate] : Game::PlayerUnlock()->dic) gate->Status = PlayerUnlockStatus::Unlock;
+    }
+    // The screen or the box that comes.
+    std::string Press(int handler, int quest = 0) {
+        button.handlerId = handler;
+        SetAsRedirectButton(button, {this, [this] { ++refreshed; }}, quest);
+        StepFrames(0.2);
+        auto* top = Engine::UIManager()->GetLastUICanvas();
+        if (!top) return "";
+        auto seen = Top<UIMessageBox>() ? TopBox() : top->Name();
+        if (auto* lobby = Top<UIChallengeLobby>()) seen += " " + lobby->command;
+        top->CloseAtOnce();
+        return seen;
+    }
+    NorvaneButton& button = Object::Create("button").AddComponent<NorvaneButton>();
+    int refreshed = 0;
+};
+
+TEST_F(RedirectTest, EachButtonLeadsSomewhere) {
+    Game::PlayerData()->worldboss->WorldBossList = {std::make_shared<WorldBossData>()};
+    Game::PlayerData()->worldboss->WorldBossList[0]->groupId = 201;
+    Game::PlayerData()->island->groupId = 0;
+    std::pair<int, std::string> cases[] = {{0, ""},
+                                           {10, "ui_world"},
+                                           {20, "ui_challenge_lobby "},
+                                           {21, "ui_challenge_lobby open_pvp"},
+                                           {25, "ui_challenge_lobby open_quest_material"},
+                                           {30, "ui_hero"},
+                                           {43, "ui_mart"},
+                                           {60, "ui_gacha"},
+                                           {70, "ui_patrol"},
+                                           {90, ""},
+                                           {100, "ui_clan"},
+                                           {110, Game::GetMessage("3516")},
+                                           {121, "ui_chicken_racing"},
+                                           {122, Game::GetMessage("2490")},
+                                           {123, "ui_archery_field"},
+                                           {124, "ui_tower"},
+                                           {127, "ui_stadium"},
+                                           {126, "ui_worldBoss"},
+                                           {128, Game::GetMessage("2368")},
+                                           {129, Game::GetMessage("2769")},
+                                           {130, ""}};
+    for (auto& [handler, where] : cases) EXPECT_EQ(Press(handler), where) << handler;
+    EXPECT_EQ(refreshed, 3) << "after the heroes, the summons and the patrols";
+}
+
+TEST_F(RedirectTest, WhatIsLockedSaysWhy) {
+    for (auto [handler, feature] : {std::pair{21, "PVP"}, {60, "GACHA"}, {123, "MINI_GAME_103"}}) {
+        auto& gate = *Game::PlayerUnlock()->Item(feature);
+        gate.QuestId = 10101;
+        gate.Status = PlayerUnlockStatus::Lock;
+        EXPECT_EQ(Press(handler),
+                  Game::GetMessage("2210", GameTable::MainStoryData(101)->NameMsg(), GameTable::QuestData(10101)->NameMsg()));
+        gate.Status = PlayerUnlockStatus::Maintain;
+        EXPECT_EQ(Press(handler), Game::GetMessage("3709"));
+    }
+    EXPECT_FALSE(Game::CheckMiniGameRequest(EMiniGame::ArcheryField));
+    Game::OpenMiniGame(999);
+    EXPECT_EQ(TopBox(), Game::GetMessage("2055"));
+}
+
+TEST_F(RedirectTest, MiniGamesDressTheirButtons) {
+    auto& object = Object::Create("game");
+    auto& game = object.AddComponent<GameProgressButton>();
+    auto& title = object.AddComponent<NorvaneText>();
+    game.targetImage = &Object::Create("icon", &object).AddComponent<Image>();
+    title.targetText = &Object::Create("title", &object).AddComponent<Label>();
+    for (auto [id, text] : {std::pair{101, "minigame101"}, {999, "2055"}}) {
+        Game::SetMiniGameBtnStatus(id, game, &title);
+        EXPECT_EQ(game.Key(), Format("MINI_GAME_{0}", id));
+        EXPECT_EQ(title.Text(), Game::GetMessage(text));
+    }
+    EXPECT_TRUE(game.TargetImage().GetSprite());
+}
+
+}  // namespace
+}  // namespace game

@@ -1,0 +1,57 @@
+#include "game/ui/screens_to_come.h"
+
+#include "framework/ui/screen_names.h"
+#include "game/competitive/world_war_map.h"
+#include "game/player/records/people/user_info.h"
+#include "game/ui/open_screen.h"
+
+namespace game {
+
+REGISTER_SCREEN(UIWorldMapMain, UIWorldMapMain::AssetName)
+REGISTER_SCREEN(UIWorld, UIWorld::AssetName)
+REGISTER_SCREEN(UIQuestInfo, UIQuestInfo::AssetName)
+REGISTER_SCREEN(UIChallengeLobby, UIChallengeLobby::AssetName)
+REGISTER_SCREEN(UITower, UITower::AssetName)
+REGISTER_SCREEN(UIHero, UIHero::AssetName)
+REGISTER_SCREEN(UICardDeckEditor, UICardDeckEditor::AssetName, UICardDeckEditor::BossAssetName)
+REGISTER_SCREEN(UIHeroWingman, UIHeroWingman::AssetName)
+REGISTER_SCREEN(HeroBag, HeroBag::AssetName)
+REGISTER_SCREEN(UIPVPDeckInfo, UIPVPDeckInfo::AssetName)
+REGISTER_SCREEN(UIClan, UIClan::AssetName)
+REGISTER_SCREEN(UIWorldBoss, UIWorldBoss::AssetName)
+REGISTER_SCREEN(UIWorldWarCycleReward, UIWorldWarCycleReward::AssetName)
+REGISTER_SCREEN(UIWorldWarLobby, UIWorldWarLobby::AssetName)
+REGISTER_SCREEN(UIWorldwarPlayerinfo, UIWorldwarPlayerinfo::AssetName)
+REGISTER_SCREEN(UIWorldWarTileDetails, UIWorldWarTileDetails::AssetName)
+REGISTER_SCREEN(UIMart, UIMart::AssetName)
+REGISTER_SCREEN(UIMartPackage, UIMartPackage::AssetName)
+REGISTER_SCREEN(UIMartPackageBig, UIMartPackageBig::AssetName)
+REGISTER_SCREEN(UIGacha, UIGacha::AssetName)
+REGISTER_SCREEN(UICollab, UICollab::AssetName)
+REGISTER_SCREEN(UIItemReplace, UIItemReplace::AssetName)
+REGISTER_SCREEN(UIItemCheckBox, UIItemCheckBox::AssetName)
+REGISTER_SCREEN(UITip, UITip::AssetName)
+REGISTER_SCREEN(UIPatrol, UIPatrol::AssetName)
+REGISTER_SCREEN(UIChickenRacing, UIChickenRacing::AssetName)
+REGISTER_SCREEN(UIIslandExplore, UIIslandExplore::AssetName)
+REGISTER_SCREEN(UIArcheryField, UIArcheryField::AssetName)
+REGISTER_SCREEN(UIStadium, UIStadium::AssetName)
+REGISTER_SCREEN(UIChickenBurn, UIChickenBurn::AssetName)
+
+void UIPVPDeckInfo::SetUserInfoCommonVer(const UserInfo& userInfo, EQuestType, int) { userId = userInfo.userid; }
+
+void UIWorldWarLobby::ForceOpenTileView(WorldWarTile& to, bool) { tile = &to; }
+
+void UIWorldWarTileDetails::Init(const BaseTileData*, WorldWarTile& to, const DGetTile&, bool mayInvade, EWorldWar_TagType) {
+    tile = &to;
+    isInvadeable = mayInvade;
+}
+
+void UITip::OpenItem(std::shared_ptr<const ItemData> item, bool, bool, Action<>) {
+    WithScreen<UITip>([=](UITip& tip) {
+        tip.item = item;
+        tip.Open();
+    });
+}
+
+}  // namespace game

@@ -1,0 +1,220 @@
+// Screens that others open already, and that are built later. For now each keeps what it is told, and can be closed again.
+// Who builds one writes its own header, includes that here in place of the class, and takes its line out of the .cpp: those who
+// open it need no change.
+#pragma once
+#include "framework/ui/ui_view_base.h"
+#include "game/common.h"
+#include "game/tables/enums/quests.h"
+#include "game/tables/enums/units.h"
+#include "runtime/base/ordered_map.h"
+
+#define SCREEN_TO_COME(Class, Base, assetName) \
+    COMPONENT(Class, Base)                     \
+    FIELDS()                                   \
+                                               \
+public:                                        \
+    static constexpr const char* AssetName = assetName;
+
+namespace game {
+
+class DeckViewModel;
+class WorldWarTile;
+struct BaseTileData;
+struct DGetTile;
+struct HeroData;
+struct ItemData;
+struct MallData;
+struct MonsterData;
+struct PVPMatchData;
+struct QuestData;
+struct UserInfo;
+enum class EMiniGame : int;
+enum class EPVPType : int;
+enum class EWorldWar_TagType : int;
+
+// Maps.
+class UIWorldMapMain : public UICanvasBase {
+    SCREEN_TO_COME(UIWorldMapMain, UICanvasBase, "ui_world_map_main")
+};
+class UIWorld : public UICanvasBase {
+    SCREEN_TO_COME(UIWorld, UICanvasBase, "ui_world")
+};
+
+// What the screen before a battle shows. Each kind of battle has its own way to fill it.
+class QuestInfoVM : public UIViewModelBase {
+public:
+    using Quest = std::shared_ptr<const QuestData>;
+    using Match = std::shared_ptr<PVPMatchData>;
+
+    explicit QuestInfoVM(std::shared_ptr<DeckViewModel> deck) : deck(std::move(deck)) {}
+    void Init(Quest to, bool /*isReview*/, int /*floor*/) { quest = std::move(to); }
+    void Init(int /*questId*/, EPVPType, Match against) { match = std::move(against); }
+    void Init(Quest to, Match against) {
+        quest = std::move(to);
+        match = std::move(against);
+    }
+    void Init(int /*warId*/, int /*warTileId*/, int /*campId*/, Match against, Quest to) {
+        Init(std::move(to), std::move(against));
+    }
+    void Init(int /*warId*/, int /*warTileId*/, Quest to) { quest = std::move(to); }
+    void InitBoss(Quest to, float /*totalDamage*/, const std::vector<MonsterData>& /*bossHpList*/) { quest = std::move(to); }
+    void InitBoss(Quest to) { quest = std::move(to); }
+
+    std::shared_ptr<DeckViewModel> deck;
+    Quest quest;
+    Match match;
+};
+class UIQuestInfo : public UIViewBase {
+    SCREEN_TO_COME(UIQuestInfo, UIViewBase, "ui_quest_info")
+};
+class UIChallengeLobby : public UICanvasBase {
+    SCREEN_TO_COME(UIChallengeLobby, UICanvasBase, "ui_challenge_lobby")
+    Action<> GetCommand(const std::string& name) override {  // "open_pvp", "open_temple", "open_quest_money" and the like
+        command = name;
+        return UICanvasBase::GetCommand("open");
+    }
+    std::string command;
+};
+class UITower : public UICanvasBase {
+    SCREEN_TO_COME(UITower, UICanvasBase, "ui_tower")
+};
+
+// Heroes and decks.
+class UIHero : public UICanvasBase {
+    SCREEN_TO_COME(UIHero, UICanvasBase, "ui_hero")
+};
+class UICardDeckEditor : public UICanvasBase {
+    SCREEN_TO_COME(UICardDeckEditor, UICanvasBase, "ui_deck_editor")
+    static constexpr const char* BossAssetName = "ui_deck_editor_worldBoss";
+    void Init(std::string key, int level, EWeapon banned) {
+        deckKey = std::move(key);
+        fixedLevel = level;
+        bannedType = banned;
+    }
+    std::string deckKey;
+    int fixedLevel = 0;
+    EWeapon bannedType{};
+    Action<int> onSwitchDeck;  // by the deck's place among those that are offered
+};
+class UIHeroWingman : public UICanvasBase {
+    SCREEN_TO_COME(UIHeroWingman, UICanvasBase, "ui_hero_wingman")
+    std::shared_ptr<HeroData> heroData;
+};
+class HeroBag : public UICanvasBase {
+    SCREEN_TO_COME(HeroBag, UICanvasBase, "ui_hero_bag")
+    std::shared_ptr<HeroData> heroData;
+};
+
+// Other players, clans and the world war.
+class UIPVPDeckInfo : public UICanvasBase {
+    SCREEN_TO_COME(UIPVPDeckInfo, UICanvasBase, "ui_pvp_deck_info")
+    void SetUserInfoCommonVer(const UserInfo& userInfo, EQuestType questType, int groupId);
+    std::string userId;
+};
+class UIClan : public UICanvasBase {
+    SCREEN_TO_COME(UIClan, UICanvasBase, "ui_clan")
+};
+class UIWorldBoss : public UICanvasBase {
+    SCREEN_TO_COME(UIWorldBoss, UICanvasBase, "ui_worldBoss")
+    void Set(int to) { groupId = to; }
+    int groupId = 0;
+};
+class UIWorldWarCycleReward : public UICanvasBase {
+    SCREEN_TO_COME(UIWorldWarCycleReward, UICanvasBase, "ui_worldwar_cycle_reward")
+};
+class UIWorldWarLobby : public UICanvasBase {
+    SCREEN_TO_COME(UIWorldWarLobby, UICanvasBase, "ui_worldwar_lobby")
+    void ForceOpenTileView(WorldWarTile& tile, bool open);
+    Ref<WorldWarTile> tile;
+};
+class UIWorldwarPlayerinfo : public UICanvasBase {
+    SCREEN_TO_COME(UIWorldwarPlayerinfo, UICanvasBase, "ui_worldwar_playerinfo")
+    Action<> CloseAction;
+};
+class UIWorldWarTileDetails : public UICanvasBase {
+    SCREEN_TO_COME(UIWorldWarTileDetails, UICanvasBase, "ui_worldwar_tile_details")
+    void Init(const BaseTileData* owner, WorldWarTile& tile, const DGetTile& state, bool isInvadeable, EWorldWar_TagType tag);
+    Ref<WorldWarTile> tile;
+    bool isInvadeable = false;
+};
+
+// Shops, and what items are for.
+class UIMart : public UICanvasBase {
+    SCREEN_TO_COME(UIMart, UICanvasBase, "ui_mart")
+    INNER_ENUM(MallType, Recommend, Deposit, Cash, Diamond, PremiumDiamond, Topaz, Max)
+    void OpenMall(MallType type, Action<> onClosed = {}) {
+        mall = type;
+        Open(std::move(onClosed));
+    }
+    MallType mall{};
+};
+class UIMartPackage : public UICanvasBase {
+    SCREEN_TO_COME(UIMartPackage, UICanvasBase, "ui_mart_package")
+    void Set(std::shared_ptr<MallData> to) { product = std::move(to); }
+    std::shared_ptr<MallData> product;
+};
+class UIMartPackageBig : public UICanvasBase {
+    SCREEN_TO_COME(UIMartPackageBig, UICanvasBase, "ui_mart_package_big")
+    void Set(std::shared_ptr<MallData> to) { product = std::move(to); }
+    std::shared_ptr<MallData> product;
+};
+class UIGacha : public UICanvasBase {
+    SCREEN_TO_COME(UIGacha, UICanvasBase, "ui_gacha")
+    void Setup(Action<> onClosed, int /*initId*/) { Open(std::move(onClosed)); }
+};
+class UICollab : public UICanvasBase {
+    SCREEN_TO_COME(UICollab, UICanvasBase, "ui_collab")
+};
+class UIItemReplace : public UICanvasBase {
+    SCREEN_TO_COME(UIItemReplace, UICanvasBase, "ui_item_replace")
+    void Set(OrderedMap<int, int> missing, Action<> onPaid) {
+        items = std::move(missing);
+        onConfirm = std::move(onPaid);
+    }
+    OrderedMap<int, int> items;
+    Action<> onConfirm;
+};
+class UIItemCheckBox : public UICanvasBase {
+    SCREEN_TO_COME(UIItemCheckBox, UICanvasBase, "ui_item_checkbox")
+    void Set(std::string /*title*/, std::string /*hint*/, OrderedMap<int, int> received, Action<> onSeen, bool /*flying*/) {
+        items = std::move(received);
+        onClickConfirm = std::move(onSeen);
+    }
+    void Close() override {
+        std::exchange(onClickConfirm, {})();
+        UICanvasBase::Close();
+    }
+    OrderedMap<int, int> items;
+    Action<> onClickConfirm;
+};
+class UITip : public UICanvasBase {
+    SCREEN_TO_COME(UITip, UICanvasBase, "ui_tip_item")
+    static void OpenItem(std::shared_ptr<const ItemData> item, bool showGuideBtn, bool showNotEnoughTip, Action<> onGuide = {});
+    std::shared_ptr<const ItemData> item;
+};
+
+// Side activities.
+class UIPatrol : public UICanvasBase {
+    SCREEN_TO_COME(UIPatrol, UICanvasBase, "ui_patrol")
+};
+class UIChickenRacing : public UICanvasBase {
+    SCREEN_TO_COME(UIChickenRacing, UICanvasBase, "ui_chicken_racing")
+    void Init() {}
+};
+class UIIslandExplore : public UICanvasBase {
+    SCREEN_TO_COME(UIIslandExplore, UICanvasBase, "ui_island_explore")
+};
+class UIArcheryField : public UICanvasBase {
+    SCREEN_TO_COME(UIArcheryField, UICanvasBase, "ui_archery_field")
+    void Init(int /*assignShowGame*/) {}
+};
+class UIStadium : public UICanvasBase {
+    SCREEN_TO_COME(UIStadium, UICanvasBase, "ui_stadium")
+    void Init(EMiniGame to) { mode = to; }
+    EMiniGame mode{};
+};
+class UIChickenBurn : public UICanvasBase {
+    SCREEN_TO_COME(UIChickenBurn, UICanvasBase, "ui_chicken_burn")
+};
+
+}  // namespace game
