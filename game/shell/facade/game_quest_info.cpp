@@ -53,6 +53,7 @@ template <class Fill> void Open(const Quest& quest, int scene, Fill fill) {
     }
     Hold(true);
     auto show = [=](AssetRequest<Field>& request) {
+        if (!Game::PlayerData()) return;  // the game begins anew
         if (auto field = request.Result()) Show(quest, {field, &field->value}, fill);
         else GiveUp();
     };

@@ -63,5 +63,12 @@ TEST_F(QuestInfoTest, WithoutAFieldThePlayerGoesOn) {
     EXPECT_EQ(TopBox(), Game::GetMessage("252"));
 }
 
+TEST_F(QuestInfoTest, AFieldThatComesAfterARestartOpensNothing) {
+    Game::OpenQuestInfoUI(GameTable::QuestData(10101), false, 0);
+    Game::ClearData();
+    StepFrames(0.5);
+    EXPECT_FALSE(Engine::UIManager()->GetLastUICanvas());
+}
+
 }  // namespace
 }  // namespace game
