@@ -21,7 +21,8 @@ bool MallData::OnSale() const { return onSale && IsNowWithin(onTime, offTime); }
 
 bool MallData::InStock() const {
     if (productLimit < 1) return true;
-    auto* bought = Game::PlayerData()->purchase->mallLimitMap.Find(PurchaseKey());
+    auto& purchase = Game::PlayerData()->purchase;
+    auto* bought = purchase ? purchase->mallLimitMap.Find(PurchaseKey()) : nullptr;
     return productLimit > (bought ? *bought : 0);
 }
 
@@ -29,8 +30,8 @@ bool MallData::IsUnlock() const {
     switch (saleConditionType) {
         case ESaleConditionType::Quest: return Game::HasQuestClear(saleCondition);
         case ESaleConditionType::HeroId: {
-            auto& unit = GameTable::BattleUnitData(saleCondition);
-            auto card = Game::PlayerData()->cards->GetCardDataByGroup(unit->GroupIndex);
+            auto unit = GameTable::BattleUnit->Find(saleCondition);
+            auto card = unit ? Game::PlayerData()->cards->GetCardDataByGroup(unit->GroupIndex) : nullptr;
             return card && card->cardId >= unit->Index;
         }
         default: return true;

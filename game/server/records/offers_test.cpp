@@ -32,8 +32,11 @@ TEST_F(OffersTest, ProductsAreOfferedWhileTheyCanBeBought) {
                  {"another quest", {.onSale = true, .saleConditionType = Quest, .saleCondition = 10102}, false},
                  {"a hero so far", {.onSale = true, .saleConditionType = Hero, .saleCondition = 1103}, true},
                  {"a better hero", {.onSale = true, .saleConditionType = Hero, .saleCondition = 1104}, false},
-                 {"a hero who is not there", {.onSale = true, .saleConditionType = Hero, .saleCondition = 1201}, false}};
+                 {"a hero who is not there", {.onSale = true, .saleConditionType = Hero, .saleCondition = 1201}, false},
+                 {"a hero nobody knows", {.onSale = true, .saleConditionType = Hero, .saleCondition = 99}, false}};
     for (auto& c : cases) EXPECT_EQ(c.product.Enable(), c.enabled) << c.what;
+    Player("{}");
+    EXPECT_TRUE((MallData{.id = 1, .productLimit = 1}.InStock())) << "who never bought anything";
 }
 
 TEST_F(OffersTest, CollaborationsOpenTheirShopAndTheirPoolByThemselves) {

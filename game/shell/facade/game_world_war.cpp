@@ -73,7 +73,8 @@ void LookAt(const WorldWarTile& tile) {
 void ShowTile(int key, const Ref<WorldWarTile>& tile, int type, EWorldWar_TagType tag, const DGetTile& state) {
     auto& grid = *Grid::Instance();
     grid.ShowModelPreview(*tile);
-    bool invadeable = grid.IsInvadeAble(*tile, EWorldWar_Camp(Game::PlayerData()->worldwar->campId));
+    auto& player = Game::PlayerData()->worldwar;
+    bool invadeable = player && grid.IsInvadeAble(*tile, EWorldWar_Camp(player->campId));
     auto openDetails = [=](EWorldWar_TagType tag, Action<> onClosed) {
         WithScreen<UIWorldWarTileDetails>([=](UIWorldWarTileDetails& details) {
             details.Init(Game::WorldWarOverview()->tileMap.Find(key), *tile, state, invadeable, tag);
@@ -142,7 +143,9 @@ const OrderedMap<int, int>& GameWorldWar::LivingWorldBosses() { return *livingBo
 
 void GameWorldWar::CheckLivingWorldBoss() {
     livingBosses->clear();
-    for (auto& boss : Game::PlayerData()->worldboss->WorldBossList) {
+    auto& bosses = Game::PlayerData()->worldboss;
+    if (!bosses) return;
+    for (auto& boss : bosses->WorldBossList) {
         auto quest = GameTable::Quest->Find(boss->groupId * 100 + 1);
         (*livingBosses)[boss->groupId] = quest && Game::HasQuestClear(quest->RequiredQuest);
     }

@@ -81,6 +81,9 @@ TEST_F(WorldWarTest, BossesLiveForThoseWhoHaveReachedThem) {
         "worldBoss": {"worldbossList": [{"groupId": 201}, {"groupId": 203}, {"groupId": 201}, {"groupId": 999}]}})");
     Game::CheckLivingWorldBoss();
     EXPECT_EQ(Game::LivingWorldBosses(), (OrderedMap<int, int>{{201, 1}, {203, 0}, {999, 0}}));
+    Player("{}");
+    Game::CheckLivingWorldBoss();
+    EXPECT_TRUE(Game::LivingWorldBosses().empty());
 }
 
 TEST_F(WorldWarTest, BigNumbersAreShort) {
