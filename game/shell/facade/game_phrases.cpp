@@ -53,7 +53,7 @@ std::vector<std::string> GamePhrases::GetQuestStarConditionMessage(EQuestType ty
 }
 
 std::string GamePhrases::GetRankLevelMessage(int rankStar) {
-    if (int tier = (rankStar - 1) / 5; tier > 3) {
+    if (int tier = (rankStar - 1) / 5; tier < 0 || tier > 3) {
         LogError(Format("找不到對應的rankQuality : {0}", tier + 1));
         return "";
     }

@@ -35,7 +35,7 @@ TEST_F(PhrasesTest, RanksCampsDaysAndQuests) {
     EXPECT_EQ(Game::GetRankLevelMessage(5), rank("2349", 5));
     EXPECT_EQ(Game::GetRankLevelMessage(6), rank("2313", 1));
     EXPECT_EQ(Game::GetRankLevelMessage(20), rank("2311", 5));
-    EXPECT_EQ(Game::GetRankLevelMessage(21), "");
+    for (int unknown : {-4, 21}) EXPECT_EQ(Game::GetRankLevelMessage(unknown), "");
     EXPECT_EQ(TableUtils::GetPvPRankMessage(21), rank("2311", 1));
 
     EXPECT_EQ(Game::GetCampName(EWorldWar_Camp::Eden), Game::GetMessage("1205"));
