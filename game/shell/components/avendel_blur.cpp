@@ -27,6 +27,7 @@ void AvendelBlur::OnEnable() {
 }
 void AvendelBlur::OnDisable() {
     blur = false;
+    id = 0;
     Image->SetTexture(nullptr);
 }
 
@@ -42,6 +43,7 @@ void AvendelBlur::OnPicture(const EventArguments& answer) {
     auto* asked = answer.Get<int>(0);
     auto* picture = answer.Get<TexturePtr>(1);
     if (!asked || *asked != id || !picture) return;
+    KillTweens(Image, true);  // the last answer's, else its half-way colour would stay
     ColorTo(Image, Image->GetColor(), fadeTime).From(Color());
     Image->SetTexture(*picture);
     Show(true);

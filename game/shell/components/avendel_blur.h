@@ -38,7 +38,7 @@ private:
     Ref<rt::CanvasGroup> CanvasGroup;  // this one and the canvas may be none
     bool UseOldTexture = false;
     bool blur = false;  // a picture is still to be asked for
-    int id = 0;         // under which it was
+    int id = 0;         // under which it was; 0: no answer counts
 };
 
 }  // namespace game

@@ -17,6 +17,7 @@ void AvendelText::SetColor(DefaultTextColor NewColor) {
 }
 
 void AvendelText::Start() {
+    if (m_DefaultTextColor != DefaultTextColor::none) SetColor(m_DefaultTextColor);
     if (!MessageId.empty()) SetText(GameTable::MessageData(MessageId)->GetValue(Game::Settings().GameLanguage()));
 }
 

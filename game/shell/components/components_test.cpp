@@ -7,6 +7,8 @@
 #include "game/shell/components/ui_canvas_base_blur.h"
 #include "game/shell/components/unit_model_controller.h"
 #include "game/test_game.h"
+#include "runtime/draw/blur_source.h"
+#include "runtime/draw/camera.h"
 #include "runtime/object/scene.h"
 #include "runtime/object/template.h"
 #include "runtime/ui/raw_image.h"
@@ -36,6 +38,11 @@ TEST_F(ComponentsTest, AHintIsNudgedAndReturns) {
     StepFrames(0.2);
     hint.SetActive(false);
     EXPECT_EQ(at(), Vector2(5, 7)) << "half-way";
+
+    auto& endless = Make(R"({"RectTransform": {"anchoredPosition": [5, 7]}, "UIAnimSequence": {"m_AnimDatas": [{}]}})");
+    StepFrames(1);
+    endless.SetActive(false);
+    EXPECT_EQ(endless.GetTransform().AsRect()->AnchoredPosition(), Vector2(5, 7));
 }
 
 TEST_F(ComponentsTest, ThingsTurn) {
@@ -52,7 +59,8 @@ TEST_F(ComponentsTest, ABlurredPictureIsAskedFor) {
     Game::EventManager().AddEventHandler(EUIEvent::SetBlurUICamera,
                                          {this, [&](const EventArguments& values) { asked = *values.Get<int>(0); }},
                                          CacheMethod::Permanent);
-    auto& blur = Make(R"({"RectTransform": {}, "RawImage": {}, "AvendelBlur": {"Image": "", "UseOldTexture": true}})");
+    auto& blur = Make(
+        R"({"RectTransform": {}, "RawImage": {"color": [1, 0, 0, 1]}, "AvendelBlur": {"Image": "", "UseOldTexture": true}})");
     auto& image = *blur.Get<RawImage>();
     StepFrame();
     EXPECT_EQ(asked, AvendelBlur::shared);
@@ -62,17 +70,37 @@ TEST_F(ComponentsTest, ABlurredPictureIsAskedFor) {
     Game::EventManager().SendEvent(EUIEvent::UpdateBlurUITexture, AvendelBlur::shared, picture);
     EXPECT_TRUE(image.Enabled());
     EXPECT_EQ(image.GetTexture(), picture);
+    Game::EventManager().SendEvent(EUIEvent::UpdateBlurUITexture, AvendelBlur::shared, picture);  // another one had asked too
+    StepFrames(0.5);
+    EXPECT_EQ(image.GetColor(), Color(1, 0, 0, 1));
     blur.SetActive(false);
-    EXPECT_FALSE(image.GetTexture());
+    Game::EventManager().SendEvent(EUIEvent::UpdateBlurUITexture, AvendelBlur::shared, picture);
+    EXPECT_FALSE(image.GetTexture()) << "too late";
 }
 
 TEST_F(ComponentsTest, AScreenGetsAPictureOfWhatLiesBehind) {
     auto& screen = Make(R"({"RectTransform": {}, "CanvasLayer": {}, "CanvasGroup": {}, "UICanvasBaseBlur": {}})");
     TexturePtr picture;
-    StartRoutine(this, "blur", Again::Refuse, Tie::Life,
-                 screen.Get<UICanvasBaseBlur>()->StartGetBlurTexture({this, [&](const TexturePtr& taken) { picture = taken; }}));
+    auto ask = [&] {
+        return StartRoutine(
+            this, "blur", Again::Refuse, Tie::Life,
+            screen.Get<UICanvasBaseBlur>()->StartGetBlurTexture({this, [&](const TexturePtr& taken) { picture = taken; }}));
+    };
+    ask();
     StepFrames(0.1);
     EXPECT_TRUE(picture);
+    auto& source = *Game::UIManager().UICamera().Get<BlurSource>();
+    ask().Stop();
+    StepFrame();
+    EXPECT_FALSE(source.Enabled()) << "nobody waits any more";
+}
+
+TEST_F(ComponentsTest, ALabelShowsItsMessageInItsColour) {
+    auto& label =
+        *Make(R"({"RectTransform": {}, "AvendelText": {"MessageId": "1990", "m_DefaultTextColor": "Red"}})").Get<AvendelText>();
+    StepFrame();
+    EXPECT_EQ(label.Text(), Game::GetMessage("1990"));
+    EXPECT_EQ(label.GetColor(), EnumUtils::Attribute<ColorAttribute>(DefaultTextColor::Red)->Value);
 }
 
 }  // namespace

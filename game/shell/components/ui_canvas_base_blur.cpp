@@ -12,12 +12,24 @@ namespace game {
 
 REGISTER(UICanvasBaseBlur)
 
+namespace {
+
+// Each picture takes time, so it works no longer than somebody waits for one, even if the wait is broken off.
+struct Working {
+    explicit Working(BlurSource& source) : source(&source) { source.SetEnabled(true); }
+    ~Working() {
+        if (source) source->SetEnabled(false);
+    }
+    Working(const Working&) = delete;
+    Ref<BlurSource> source;
+};
+
+}  // namespace
+
 Routine UICanvasBaseBlur::StartGetBlurTexture(Action<TexturePtr> onFinish) {
-    Ref<BlurSource> source = &Game::UIManager().UICamera().GetObject().GetOrAdd<BlurSource>();
-    source->SetEnabled(true);
+    Working camera(Game::UIManager().UICamera().GetObject().GetOrAdd<BlurSource>());
     co_await Game::UIManager().UICameraHelper().WaitPostRender();
-    source->SetEnabled(false);  // it takes time: one picture will do
-    onFinish(source->Picture());
+    onFinish(camera.source->Picture());
 }
 
 }  // namespace game
