@@ -1,6 +1,7 @@
 // From the first frame to the map, on the roads that players take.
 #include "app/driver.h"
 #include "framework/core/scene/scene_manager.h"
+#include "game/player/records/server_general_data.h"
 #include "game/server/game_server_settings.h"
 #include "game/server/server_api.h"
 #include "game/tables/table_settings.h"
@@ -96,6 +97,28 @@ TEST_F(RoadTest, WhoDeclinesTheTermsMayThinkAgain) {
     EXPECT_EQ(pressed, "guest decline start agree agree win dice create ");
 }
 
+TEST_F(RoadTest, TheBackKeyLeavesNobodyWithoutAWayOn) {
+    Begin("wavering");
+    driver.patience = 5;
+    driver.Run(R"(
+        until ui_thirdpartyLogin
+        back
+        press guest
+        until ui_contract
+        back
+        press start
+        until ui_contract
+        press agree
+        step 1
+        press agree
+        until battle
+        press win
+        until ui_create_user
+        back)",
+               "wavering");
+    EXPECT_EQ(Travel(), "map");
+}
+
 TEST_F(RoadTest, OnAFullServerOnlyItsPlayersGetIn) {
     auto list = [&](const char* traffic) {
         return R"({"group":[{"server_group":"g","name":"G"}],"list":[{"server_id":"1","server_group":"g","name":"S","host":")" +
@@ -125,6 +148,33 @@ TEST_F(RoadTest, OnTheMapADayHasBegunAndAnErrorOpensOneBox) {
     EXPECT_EQ(TopBox(), Game::GetMessage("253", 500));
     Game::UIManager().GetLastUICanvas()->Destroy();
     EXPECT_EQ(TopBox(), "");
+}
+
+// The box stays in front: nothing goes on beneath it.
+TEST_F(RoadTest, AnAnswerThatIsNoneOpensOneBoxThatLeadsOn) {
+    constexpr const char *unreadable = "<html>", *expired = R"({"returnCode":401})";
+    struct {
+        const char *device, *path, *answer;
+        int hasFought = 0;
+    } cases[] = {{"returning", "/auth/check", unreadable},
+                 {"returning", "/game/leaderboard/1", unreadable},
+                 {"returning", "/game/leaderboard/1", expired},
+                 {"hasty", "/auth/account/modify", unreadable},
+                 {"hurt", "/cdn/api/battleDemo", unreadable, 1}};
+    for (auto& c : cases) {
+        SCOPED_TRACE(c.path + std::string(c.answer));
+        DeleteTree(DataFolder() + "/" + ServerGeneralData::CACHE_FILE);
+        server.web.Next(c.path, {.body = c.answer});
+        Begin(c.device);
+        Preferences::SetInt("FirstBattleTutorial", c.hasFought);
+        auto box = Travel();
+        server.web.TakeRequests();
+        StepFrames(2);
+        EXPECT_EQ(TopBox(), box);
+        EXPECT_TRUE(server.web.TakeRequests().empty());
+        Confirm();
+        EXPECT_EQ(Travel(), "map");
+    }
 }
 
 // At whichever request the network goes: a box says so, and with the network back the player gets to the map.

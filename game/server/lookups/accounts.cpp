@@ -30,11 +30,10 @@ void Use(const AuthUserInfo& login, const Action<const AuthUserInfo&>& callback)
 
 void ServerAPI::RequestCheck(const AuthUserBindInfo& who, Action<const AuthUserCheck&> callback) {
     auto& network = *Engine::NetworkManager();
-    auto receive = [=](const AuthUserCheck* answer) {
-        auto check = answer ? *answer : AuthUserCheck();
-        if (IsRefused(check.status)) return;
-        if (!check.characterList.empty()) SetGameServerId(check.characterList.front().serverId);
-        callback(check);
+    auto receive = [=](const AuthUserCheck* check) {
+        if (!check || IsRefused(check->status)) return;  // who could not read it has said so
+        if (!check->characterList.empty()) SetGameServerId(check->characterList.front().serverId);
+        callback(*check);
     };
     network.CheckAccount(who, {network.AsEntity(), receive}, 0);
 }

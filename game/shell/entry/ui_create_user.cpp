@@ -34,6 +34,7 @@ void UICreateUser::Setup(std::vector<int> units, Action<const std::string&> onCr
     inputFieldName->onEndEdit += [](const std::string& value) { LogInfo("OnInputEndEdit: value=" + value); };
     textError->SetText("");
     btnRandomName->GetObject().SetActive(Game::GetParameterTableValue("AUTONAME") != 0);
+    EnableBackButton(false);  // without a name there is nothing to go back to
     Open();
     Game::EventLogProcessor().SendEvent(EventLogPoint::CreateCharacterStart);
     StartRoutine(this, "entrance", Again::Replace, Tie::Life, PlayEntrance());

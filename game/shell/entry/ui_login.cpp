@@ -56,6 +56,7 @@ void UILogin::Setup(Action<> finish) {
     ShowLoginRecord();
     Game::PlayBGM(BGM_NAME, 1);
     Open();
+    ListenForErrors();
     Game::LoginManager().Init();
     isLoginInit = true;
     CheckAccount();

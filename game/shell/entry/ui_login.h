@@ -27,7 +27,7 @@ public:
     // Also opens it.
     void Setup(Action<> onFinish);
     // Back from the first battle: this screen stays closed, and the login from before still counts. On this road nobody else
-    // hears of lost connections.
+    // hears of requests without an answer.
     void DirectNewStart(Action<> onFinish);
     void GetBackButtonClick() override;
 
@@ -62,6 +62,7 @@ private:
     Routine StartFirstBattle();
     Routine NewStart();
     Routine Load(std::string userId);
+    void ListenForErrors();
     void OnNoAnswer();
 
     Ref<Label> textVersion, textCopyright, textServer;

@@ -104,6 +104,7 @@ Routine UILogin::StartCheckContract() {
     for (auto [title, content] : {std::pair("1408", "1409"), std::pair("1645", "1647")}) {
         answer.reset();
         auto show = [=, this](UIContract& window) {
+            answer = false;  // also who leaves with the back key has not agreed
             window.Init(title, content, "1410", "1411");
             window.SetCallBack({this, [&window, this](bool agree) {
                                     answer = agree;
@@ -139,12 +140,17 @@ Routine UILogin::StartFirstBattle() {
 
 void UILogin::DirectNewStart(Action<> finish) {
     onFinish = std::move(finish);
-    for (auto lost : {ENetworkEvent::HttpError, ENetworkEvent::DataParseError})
-        Game::EventManager().AddEventHandler(lost, {this, &UILogin::OnNoAnswer}, CacheMethod::CacheUntilSceneExit);
+    ListenForErrors();
     StartRoutine(this, "start game", Again::Replace, Tie::Life, NewStart());
 }
 
+void UILogin::ListenForErrors() {
+    for (auto lost : {ENetworkEvent::HttpError, ENetworkEvent::DataParseError})
+        Game::EventManager().AddEventHandler(lost, {this, &UILogin::OnNoAnswer}, CacheMethod::CacheUntilSceneExit);
+}
+
 void UILogin::OnNoAnswer() {
+    if (isLoginInit) return StopRoutines(this);  // the start-up's box restarts the game
     unheard = true;
     Game::Connecting(false);
 }
@@ -161,7 +167,10 @@ Routine UILogin::NewStart() {
 Routine UILogin::Load(std::string userId) {
     LogInfo("userId=" + userId);
     unheard = false;
-    auto endsInBox = [this](auto& reply) { return !reply && !std::exchange(unheard, false); };
+    auto endsInBox = [this](auto& reply) {
+        bool silent = std::exchange(unheard, false);
+        return !reply && !silent;
+    };
 
     UGetUserData save;
     save.UserId(userId);
@@ -178,7 +187,8 @@ Routine UILogin::Load(std::string userId) {
         answer.reset();
         ServerAPI::RequestGetLeaderboard(
             {this, [this](DLeaderboardMap* ranks) { answer = Succeeded("RequestGetLeaderboard", ranks); }});
-        co_await Until([this] { return answer || std::exchange(unheard, false); });
+        co_await Until([this] { return answer || unheard; });
+        unheard = false;
     }
 
     if (auto& pvp = Game::PlayerData()->pvp; pvp && pvp->matchList.empty()) {
