@@ -75,7 +75,10 @@ Routine UILoading::StartPlayVideo() {
         co_await subtitleDisplayer->Begin("video/opening_" + language + ".srt", videoPlayer);
     }
     co_await Until([this, end = Clock::Real() + patience] { return videoPlayer->IsPrepared() || Clock::Real() > end; });
-    if (!videoPlayer->IsPrepared()) isVideoPlayed = true;
+    if (!videoPlayer->IsPrepared()) {
+        isVideoPlayed = true;
+        co_return;
+    }
     videoPlayer->Play();
     imageVideo->SetColor(Color{1, 1, 1, 1});
 }
