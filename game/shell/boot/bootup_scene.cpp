@@ -50,8 +50,13 @@ namespace {
 
 void Tell(EventLogPoint point) { Game::EventLogProcessor().SendEvent(point); }
 
+// Until the server has answered, whatever it says. Where no answer comes, a box is open that leads on.
+template <class D> Called Heard(void (*request)(Action<D*>)) {
+    return Called([=](Action<> done) { request({Game::Instance(), [=] { done(); }}); });
+}
+
 template <class D> Routine Refresh(bool (ServerGeneralData::*isExpired)() const, void (*request)(Action<D*>)) {
-    if ((*Game::ServerGeneralData().*isExpired)()) co_await Asked<D>(request);
+    if ((*Game::ServerGeneralData().*isExpired)()) co_await Heard(request);
 }
 
 }  // namespace
@@ -91,6 +96,7 @@ Routine BootupScene::StartBootup() {
     if (!isProcessGreen) co_return;
     uiLoading->Close();
     co_await StartWaitIAPManager();
+    if (!isProcessGreen) co_return;
     co_await StartGetGeneralData();
     if (isProcessGreen) EnterWorldMapScene();
 }
@@ -100,7 +106,7 @@ Routine BootupScene::StartBootup() {
 Routine BootupScene::BackFromTutorialStage() {
     co_await StartWaitLoginUI(true);
     co_await StartWaitIAPManager();
-    co_await StartGetGeneralData();
+    if (Game::ServerGeneralData()->IsGeneralExpired()) co_await Asked<DGeneralData>(&ServerAPI::RequestGetGeneralData);
     co_await StartPlayOpening();
     EnterWorldMapScene();
 }
@@ -162,7 +168,7 @@ Routine BootupScene::StartAddressableSystem() {
 
 Routine BootupScene::StartGetCdnTimeData() {
     Game::InitServerData();
-    co_await Asked<DCheckTime>(&ServerAPI::RequestCheckCdnTime);
+    co_await Heard(&ServerAPI::RequestCheckCdnTime);
 }
 Routine BootupScene::StartGetBannerData() { return Refresh(&ServerGeneralData::IsBannerExpired, &ServerAPI::RequestGetBanner); }
 Routine BootupScene::StartGetForbiddenWords() {

@@ -108,6 +108,15 @@ TEST_F(BootupTest, MaintenanceIsTheEndOfTheRoad) {
     }
 }
 
+TEST_F(BootupTest, NothingGoesOnBehindTheBoxOfAnExpiredLogin) {
+    server.OnLookup("cdn/api/checkTime", {.params = "{}", .returnCode = 401});
+    Start();
+    EXPECT_EQ(Outcome(), Game::GetMessage("3668"));
+    StepFrames(0.5);
+    EXPECT_FALSE(HasArrived());
+    EXPECT_EQ(std::ranges::count_if(Asked(), [](auto& path) { return path.starts_with("/cdn/api/"); }), 1);
+}
+
 TEST_F(BootupTest, WithoutTablesThereIsNoGame) {
     DeleteTree(DataFolder() + "/table");
     Start();
