@@ -65,6 +65,8 @@ curl_socket_t Connection::Socket() const {
 void Connection::Start() {
     expecting = true;
     curl_multi_add_handle(Shared().multi, easy);
+    int count = 0;
+    curl_multi_perform(Shared().multi, &count);  // or it would leave a frame later
 }
 
 void Connection::Rest() {
