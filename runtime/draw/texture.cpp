@@ -47,6 +47,12 @@ std::span<std::uint8_t> Texture::Change() {
 
 namespace {
 
+bool IsOpaque(const std::vector<std::uint8_t>& pixels) {
+    for (std::size_t i = 3; i < pixels.size(); i += 4)
+        if (pixels[i] < 255) return false;
+    return true;
+}
+
 // Each pixel of the result is the mean of four.
 void Halve(std::vector<std::uint8_t>& pixels, int& width, int& height) {
     int across = width > 1 ? 4 : 0, down = height > 1 ? width * 4 : 0, row = width * 4;
@@ -70,7 +76,7 @@ std::vector<std::uint8_t> Texture::CutOut(Part part) const {
     for (int y = 0; y < part.height; ++y) {
         std::copy_n(&pixels[std::size_t((part.y + y) * width + part.x) * 4], std::size_t(part.width) * 4, to);
         for (int x = 0; x < part.width; ++x, to += 4)
-            if (int alpha = to[3]; alpha < 255)  // a film, which comes here in every frame, has none of these
+            if (int alpha = to[3]; alpha < 255)
                 for (int k = 0; k < 3; ++k) to[k] = std::uint8_t((to[k] * alpha + 127) / 255);
     }
     for (int i = 0; i < part.halvings; ++i) Halve(cut, part.width, part.height);
@@ -88,7 +94,8 @@ void Texture::MakeCard() const {
 unsigned Texture::OnCard() const {
     if (!card || context != gl::Context()) MakeCard();
     if (!std::exchange(cardIsOld, false)) return card;
-    gl::Write(card, {0, 0, width, height}, CutOut({0, 0, width, height}).data());
+    bool needsNoCopy = IsOpaque(pixels);  // so it is with films, in every frame
+    gl::Write(card, {0, 0, width, height}, needsNoCopy ? pixels.data() : CutOut({0, 0, width, height}).data());
     if (!changes) gl::MakeSmaller(card);
     return card;
 }
