@@ -1,9 +1,12 @@
 #include "game/shell/boot/bootup_scene.h"
 
 #include "framework/core/default_res_string.h"
+#include "framework/ui/controls/norvane_toggle.h"
+#include "framework/ui/controls/norvane_toggle_group.h"
 #include "game/player/records/server_general_data.h"
 #include "game/server/game_server_settings.h"
 #include "game/server/server_api.h"
+#include "game/shell/boot/bootup_choose_voice.h"
 #include "game/shell/boot/ui_maintenance.h"
 #include "game/shell/bootup_scene_argument.h"
 #include "game/tables/table_settings.h"
@@ -148,6 +151,21 @@ TEST_F(BootupTest, AsksBeforeItDownloads) {
     EXPECT_EQ(Outcome(), "login");
     Start();
     EXPECT_EQ(Outcome(), "login");
+}
+
+TEST_F(BootupTest, AFirstStartCanLetThePlayerChooseTheVoices) {
+    Start();
+    auto& panel = *World::Main().root.GetInChildren<BootupChooseVoice>();
+    auto& choices = *panel.GetObject().GetInChildren<NorvaneToggleGroup>();
+    StartRoutine(&panel, "choice", Again::Refuse, Tie::Life, panel.PrepareChooseVoicePanel());
+    StepFrames(0.1);
+    ASSERT_EQ(choices.Count(), 4);
+    EXPECT_EQ(choices.SelectCount(), 1);
+    EXPECT_TRUE(choices[int(EVoiceLanguage::JP)].IsOn());
+    choices.NotifyToggles(int(EVoiceLanguage::EN));
+    panel.OnButtonConfirmClick();
+    EXPECT_EQ(Game::Settings().VoiceLanguage(), EVoiceLanguage::EN);
+    EXPECT_FALSE(panel.GetObject().IsActive());
 }
 
 }  // namespace

@@ -60,6 +60,7 @@ Routine SubtitleDisplayer::Read(std::string filePath) {
 }
 
 Routine SubtitleDisplayer::Begin(std::string filePath, Ref<VideoPlayer> follow) {
+    Stop();
     film = follow;
     auto fallback = "video/opening_" + Game::GetDefaultLanguageString(ThisDevice().language) + ".srt";
     if (filePath.empty()) {
