@@ -18,8 +18,8 @@ void MainStory(const OrderedMap<int, PlayerMainStoryData>& changed) {
 
 }  // namespace
 
-const Command<UDefenseData, DDefenseData> ServerAPI::RequestDefenseData{nullptr,
-                                                                        {{EReturnCodeCommon::NOT_CORRECT, ending::Box("2277")}}};
+const Command<UDefenseData, DDefenseData> ServerAPI::RequestDefenseData{
+    nullptr, {{EReturnCodeCommon::NOT_CORRECT, ending::Box("2277")}}};
 
 const Command<UMatchList, DMatchList> ServerAPI::RequestMatchList{[](auto&, auto& answer) {
     merge::Items(answer.items);
@@ -37,24 +37,22 @@ const Command<UBuyCount, DBuyCount> ServerAPI::RequestBuyCount{[](auto& request,
 }};
 
 // It runs by itself every few minutes: nobody waits for it.
-const Command<UGetPvp, DGetPvp> ServerAPI::RequestGetPvp{[](auto&, auto& answer) {
-                                                             if (auto* pvp = merge::Into(merge::Player().pvp)) {
-                                                                 if (answer.rankData) pvp->UpdateRankData(*answer.rankData);
-                                                                 if (answer.defenseData)
-                                                                     pvp->UpateDefenseData(*answer.defenseData);
-                                                                 if (answer.defensesList)
-                                                                     pvp->UpdateDefenseList(*answer.defensesList);
-                                                                 for (auto& [item, amount] : answer.DiffItemDetail)
-                                                                     pvp->UpdateLoseList(item, amount);
-                                                             }
-                                                             auto& best = Game::ServerGeneralData()->pvpLeaderboardData;
-                                                             if (answer.top1) best.top1 = *answer.top1;
-                                                             if (answer.top2) best.top2 = *answer.top2;
-                                                             MainStory(answer.mainstoryMap);
-                                                             merge::Items(answer.DiffItemData);
-                                                         },
-                                                         {},
-                                                         Indicator::None};
+const Command<UGetPvp, DGetPvp> ServerAPI::RequestGetPvp{
+    [](auto&, auto& answer) {
+        if (auto* pvp = merge::Into(merge::Player().pvp)) {
+            if (answer.rankData) pvp->UpdateRankData(*answer.rankData);
+            if (answer.defenseData) pvp->UpateDefenseData(*answer.defenseData);
+            if (answer.defensesList) pvp->UpdateDefenseList(*answer.defensesList);
+            for (auto& [item, amount] : answer.DiffItemDetail) pvp->UpdateLoseList(item, amount);
+        }
+        auto& best = Game::ServerGeneralData()->pvpLeaderboardData;
+        if (answer.top1) best.top1 = *answer.top1;
+        if (answer.top2) best.top2 = *answer.top2;
+        MainStory(answer.mainstoryMap);
+        merge::Items(answer.DiffItemData);
+    },
+    {},
+    Indicator::None};
 
 const Command<UDefenseReward, DDefenseReward> ServerAPI::RequestDefenseReward{[](auto&, auto& answer) {
     merge::Items(answer.DiffItemData);

@@ -79,25 +79,24 @@ const Command<UJoinClan, DJoinClan> ServerAPI::RequestJoinClan{
      {CLAN_AUDIT_LIMIT, ending::Box("2804")},
      {USER_CLAN_EXIST, ending::Box("2875")}}};
 
-const Command<UQuitClan, DQuitClan> ServerAPI::RequestQuitClan{[](auto&, auto& answer) {
-                                                                   if (!answer.Clan) return;
-                                                                   if (auto* clan = MyClan()) LeaveClanChannel(*clan->uid);
-                                                                   merge::Player().UpdateClan(answer.Clan);
-                                                               },
-                                                               {expelled, {CLAN_LEADER_QUIT_ERROR, ending::Box("2817")}}};
+const Command<UQuitClan, DQuitClan> ServerAPI::RequestQuitClan{
+    [](auto&, auto& answer) {
+        if (!answer.Clan) return;
+        if (auto* clan = MyClan()) LeaveClanChannel(*clan->uid);
+        merge::Player().UpdateClan(answer.Clan);
+    },
+    {expelled, {CLAN_LEADER_QUIT_ERROR, ending::Box("2817")}}};
 
-const Command<UClanDonate, DClanDonate> ServerAPI::RequestClanDonate{[](auto&, auto& answer) {
-                                                                         merge::Items(answer.Items);
-                                                                         merge::Items(answer.Minus);
-                                                                         auto* clan = MyClan();
-                                                                         if (clan && answer.DailyClan)
-                                                                             clan->UpdateDailyClan(*answer.DailyClan);
-                                                                         if (clan && answer.UserExp)
-                                                                             clan->UpdateUserExp(answer.UserExp);
-                                                                         if (auto* info = answer.ClanExp ? MyClanInfo() : nullptr)
-                                                                             info->exp = answer.ClanExp;
-                                                                     },
-                                                                     {expelled, {NOT_ENOUGH_ITEM_ERROR, ending::Box("326")}}};
+const Command<UClanDonate, DClanDonate> ServerAPI::RequestClanDonate{
+    [](auto&, auto& answer) {
+        merge::Items(answer.Items);
+        merge::Items(answer.Minus);
+        auto* clan = MyClan();
+        if (clan && answer.DailyClan) clan->UpdateDailyClan(*answer.DailyClan);
+        if (clan && answer.UserExp) clan->UpdateUserExp(answer.UserExp);
+        if (auto* info = answer.ClanExp ? MyClanInfo() : nullptr) info->exp = answer.ClanExp;
+    },
+    {expelled, {NOT_ENOUGH_ITEM_ERROR, ending::Box("326")}}};
 
 // An applicant who has joined another clan or changed his mind leaves the list as well.
 const Command<UAuditMember, DAuditMember> ServerAPI::RequestAuditMember{
@@ -162,11 +161,11 @@ const Command<URefreshSuggest, DRefreshSuggest> ServerAPI::RequestRefreshSuggest
     },
     {{EReturnCodeCommon::DATA_NOT_FOUND, ending::Box("2837")}}};
 
-const Command<USearchClan, DSearchClan> ServerAPI::RequestSearchClan{[](auto&, auto& answer) {
-                                                                         if (auto* clan = answer.Clan ? MyClan() : nullptr)
-                                                                             clan->UpdateSuggestList({answer.Clan});
-                                                                     },
-                                                                     {{EReturnCodeCommon::DATA_NOT_FOUND, ending::Box("2837")}}};
+const Command<USearchClan, DSearchClan> ServerAPI::RequestSearchClan{
+    [](auto&, auto& answer) {
+        if (auto* clan = answer.Clan ? MyClan() : nullptr) clan->UpdateSuggestList({answer.Clan});
+    },
+    {{EReturnCodeCommon::DATA_NOT_FOUND, ending::Box("2837")}}};
 
 const Command<UReceiveClanReward, DReceiveClanReward> ServerAPI::RequestReceiveClanReward{
     [](auto&, auto& answer) {

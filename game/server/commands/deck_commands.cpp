@@ -15,11 +15,12 @@ namespace game {
 
 using enum EReturnCodeCustom;
 
-const Command<UChgDeckCard, DChgDeckCard> ServerAPI::RequestChgDeckCard{[](auto&, auto& answer) {
-                                                                            merge::Decks(answer.DiffDeckMap);
-                                                                            merge::Career(answer);
-                                                                        },
-                                                                        {{UPDATE_CARD_ERROR, ending::CallBack}}};
+const Command<UChgDeckCard, DChgDeckCard> ServerAPI::RequestChgDeckCard{
+    [](auto&, auto& answer) {
+        merge::Decks(answer.DiffDeckMap);
+        merge::Career(answer);
+    },
+    {{UPDATE_CARD_ERROR, ending::CallBack}}};
 
 const Command<UChgDeckName, DChgDeckName> ServerAPI::RequestChgDeckName{[](auto& request, auto& answer) {
     auto* cards = answer.DeckMapData ? merge::Into(merge::Player().cards) : nullptr;
@@ -40,10 +41,11 @@ const Command<UOutputFast, DOutputFast> ServerAPI::RequestOutputFast{
     },
     {{OUTPUT_DONE, ending::Success}, {CAL_DIAMONT_ERROR, ending::Box("1028")}}};
 
-const Command<UGetSoldiers, DGetSoldiers> ServerAPI::RequestGetSoldiers{[](auto&, auto& answer) {
-                                                                            merge::Card(answer.CardData);
-                                                                            merge::CardCollection(answer);
-                                                                        },
-                                                                        {{OUTPUT_NOT_FINISH, ending::Box("1027")}}};
+const Command<UGetSoldiers, DGetSoldiers> ServerAPI::RequestGetSoldiers{
+    [](auto&, auto& answer) {
+        merge::Card(answer.CardData);
+        merge::CardCollection(answer);
+    },
+    {{OUTPUT_NOT_FINISH, ending::Box("1027")}}};
 
 }  // namespace game

@@ -87,11 +87,12 @@ const Command<ULevelUpHero, DLevelUpHero> ServerAPI::RequestLevelUpHero{
     [](auto&, auto& answer) { Grown(answer); },
     {{CARD_NOT_FOUND, ending::Silent}, {HERO_LEVEL_LIMIT, ending::Silent}, {NOT_ENOUGH_ITEM_ERROR, ending::Silent}}};
 
-const Command<UResetHero, DResetHero> ServerAPI::RequestResetHero{[](auto&, auto& answer) {
-                                                                      HeroBadges(answer.heroBadgeMap);
-                                                                      Reset(answer);
-                                                                  },
-                                                                  {{NOT_ENOUGH_ITEM_ERROR, ending::Silent}}};
+const Command<UResetHero, DResetHero> ServerAPI::RequestResetHero{
+    [](auto&, auto& answer) {
+        HeroBadges(answer.heroBadgeMap);
+        Reset(answer);
+    },
+    {{NOT_ENOUGH_ITEM_ERROR, ending::Silent}}};
 
 const Command<UChgLinkHero, DChgLinkHero> ServerAPI::RequestChgLinkHero{
     [](auto&, auto& answer) { merge::Cards(answer.DiffCards); }};
@@ -101,23 +102,24 @@ const Command<ULevelUpTalent, DLevelUpTalent> ServerAPI::RequestLevelUpTalent{[]
     Game::EventLogProcessor().SendEvent(EventLogPoint::UpgradeTalent);
 }};
 
-const Command<UResetTalent, DResetTalent> ServerAPI::RequestResetTalent{[](auto&, auto& answer) { Reset(answer); },
-                                                                        {{INVENTORY_SPACE_NOT_ENOUGH, ending::Box("1512")}}};
+const Command<UResetTalent, DResetTalent> ServerAPI::RequestResetTalent{
+    [](auto&, auto& answer) { Reset(answer); }, {{INVENTORY_SPACE_NOT_ENOUGH, ending::Box("1512")}}};
 
-const Command<USummonHero, DSummonHero> ServerAPI::RequestSummonHero{[](auto&, auto& answer) {
-                                                                         merge::Items(answer.DiffItemData);
-                                                                         merge::Cards(answer.DiffCardData);
-                                                                         merge::Mails(answer.DiffMailData);
-                                                                         merge::Decks(answer.Decks);
-                                                                         merge::Career(answer);
-                                                                         merge::CardCollection(answer);
-                                                                         merge::HighestScore(answer.corpsScore);
-                                                                         merge::CurrentScore(answer.corpsScore);
-                                                                         UIGetRewardBubble::AddReward(answer.Bubble);
-                                                                     },
-                                                                     {{NOT_ENOUGH_ITEM_ERROR, ending::Box("326")},
-                                                                      {INVENTORY_SPACE_NOT_ENOUGH, ending::Box("1512")},
-                                                                      {PRODUCT_NOT_SALE, ending::Box("1514")}}};
+const Command<USummonHero, DSummonHero> ServerAPI::RequestSummonHero{
+    [](auto&, auto& answer) {
+        merge::Items(answer.DiffItemData);
+        merge::Cards(answer.DiffCardData);
+        merge::Mails(answer.DiffMailData);
+        merge::Decks(answer.Decks);
+        merge::Career(answer);
+        merge::CardCollection(answer);
+        merge::HighestScore(answer.corpsScore);
+        merge::CurrentScore(answer.corpsScore);
+        UIGetRewardBubble::AddReward(answer.Bubble);
+    },
+    {{NOT_ENOUGH_ITEM_ERROR, ending::Box("326")},
+     {INVENTORY_SPACE_NOT_ENOUGH, ending::Box("1512")},
+     {PRODUCT_NOT_SALE, ending::Box("1514")}}};
 
 const Command<ULinkEnable, DLinkEnable> ServerAPI::RequestLinkEnable{
     [](auto&, auto& answer) { Grown(answer); }, {{CARD_NOT_FOUND, ending::Silent}, {NOT_ENOUGH_ITEM_ERROR, ending::Silent}}};
@@ -135,8 +137,8 @@ const Command<UUseSkin, DUseSkin> ServerAPI::RequestUseSkin{
     [](auto&, auto& answer) {
         if (!answer.CardData) return;
         merge::Card(answer.CardData);
-        Game::EventManager().SendEvent(EPlayerDataEvent::UpdateHeroCostume, answer.CardData->UnitData()->GroupIndex,
-                                       answer.CardData->skin);
+        Game::EventManager().SendEvent(
+            EPlayerDataEvent::UpdateHeroCostume, answer.CardData->UnitData()->GroupIndex, answer.CardData->skin);
     },
     {{EReturnCodeCommon::DATA_NOT_FOUND, ending::Silent}}};
 

@@ -86,8 +86,9 @@ TEST_F(MissionCommandsTest, EveryKindKeepsItsOwnLists) {
 TEST_F(MissionCommandsTest, AGuidesRewardIsNoMissions) {
     UReceiveLordReward reward;
     reward.Flag(true);
-    EXPECT_TRUE(Ask(ServerAPI::RequestReceiveLordReward, reward,
-                    {R"({"rewardList": [1], "diffCardCollection": {"5": 2}, "careerRecordMap": {"daily": {"1": 1}}})"}));
+    EXPECT_TRUE(
+        Ask(ServerAPI::RequestReceiveLordReward, reward,
+            {R"({"rewardList": [1], "diffCardCollection": {"5": 2}, "careerRecordMap": {"daily": {"1": 1}}})"}));
     EXPECT_EQ(Records().addCardMap.At(5), 2);
     EXPECT_TRUE(Records().dailyGiftMap.recordMap.empty());
     EXPECT_EQ(told, 0);

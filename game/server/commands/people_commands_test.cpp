@@ -43,10 +43,11 @@ protected:
 };
 
 TEST_F(PeopleCommandsTest, RefusalsOfFriendsSayWhoHasTooMany) {
-    std::tuple<const char*, int, const char*, bool> cases[] = {{"beBlack", 1023, "2199", true},
-                                                               {"beFriend", 1023, "2669", true},
-                                                               {"applyFriend", 1023, nullptr, false},
-                                                               {"applyFriend", 2101, "2668", true}};
+    std::tuple<const char*, int, const char*, bool> cases[] = {
+        {"beBlack", 1023, "2199", true},
+        {"beFriend", 1023, "2669", true},
+        {"applyFriend", 1023, nullptr, false},
+        {"applyFriend", 2101, "2668", true}};
     for (auto& [command, code, message, tells] : cases) {
         URelationship request;
         request.Command(command);
@@ -80,8 +81,9 @@ TEST_F(PeopleCommandsTest, WhoJoinsAClanReadsAWelcomeFirst) {
 }
 
 TEST_F(PeopleCommandsTest, BoxesOfClansTellTheLimits) {
-    Ends(ServerAPI::RequestCreateClan, {}, {.params = R"({"min": 2, "max": 12})", .returnCode = 1109},
-         Game::GetMessage("3670", 2, 12), true);
+    Ends(
+        ServerAPI::RequestCreateClan, {}, {.params = R"({"min": 2, "max": 12})", .returnCode = 1109},
+        Game::GetMessage("3670", 2, 12), true);
     Ends(ServerAPI::RequestJoinClan, {}, {.returnCode = 1117}, Game::GetMessage("2803", 5), true);
 }
 

@@ -85,14 +85,15 @@ const Command<UResolveWeapon, DResolveWeapon> ServerAPI::RequestResolveWeapon{[]
     merge::ItemCollection(answer);
 }};
 
-const Command<UStartPatrol, DStartPatrol> ServerAPI::RequestStartPatrol{[](auto&, auto& answer) { Patrols(answer); },
-                                                                        {{INVENTORY_SPACE_NOT_ENOUGH, ending::Box("1512")}}};
+const Command<UStartPatrol, DStartPatrol> ServerAPI::RequestStartPatrol{
+    [](auto&, auto& answer) { Patrols(answer); }, {{INVENTORY_SPACE_NOT_ENOUGH, ending::Box("1512")}}};
 
-const Command<UPatrolDone, DPatrolDone> ServerAPI::RequestPatrolDone{[](auto&, auto& answer) {
-                                                                         Patrols(answer);
-                                                                         UIGetRewardBubble::AddReward(answer.Bubble);
-                                                                     },
-                                                                     {{INVENTORY_SPACE_NOT_ENOUGH, ending::Box("1512")}}};
+const Command<UPatrolDone, DPatrolDone> ServerAPI::RequestPatrolDone{
+    [](auto&, auto& answer) {
+        Patrols(answer);
+        UIGetRewardBubble::AddReward(answer.Bubble);
+    },
+    {{INVENTORY_SPACE_NOT_ENOUGH, ending::Box("1512")}}};
 
 const Command<UChickenExclude, DChickenExclude> ServerAPI::RequestChickenExclude{[](auto& request, auto& answer) {
     merge::Items(answer.DiffItemData);

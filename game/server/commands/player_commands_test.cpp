@@ -38,9 +38,10 @@ TEST_F(PlayerCommandsTest, MailOfAPurchaseAsksWhatWasBought) {
         ++asked;
         return localserver::CommandReply();
     });
-    for (auto [mails, questions] : {std::pair(R"({"MailMap": {"unlock_1": {}, "m1": {}}})", 0),
-                                    {R"({"MailMap": {"card_1": {}}, "DiffMailData": {"card_1": {}}})", 0},
-                                    {R"({"MailMap": {"card_2": {}, "card_3": {}}})", 1}}) {
+    for (auto [mails, questions] :
+         {std::pair(R"({"MailMap": {"unlock_1": {}, "m1": {}}})", 0),
+          {R"({"MailMap": {"card_1": {}}, "DiffMailData": {"card_1": {}}})", 0},
+          {R"({"MailMap": {"card_2": {}, "card_3": {}}})", 1}}) {
         Ask(ServerAPI::RequestUpdateMail, {}, {mails});
         StepFrames(0.5);
         EXPECT_EQ(asked, questions) << mails;

@@ -59,13 +59,14 @@ TEST_F(QuestCommandsTest, MilestonesAreReachedOnce) {
         int quest, status;
         EPVPType kind;
         const char *answer, *told;
-    } cases[] = {{102, 0, {}, R"({"QuestStar": [false, false, false]})", ""},
-                 {102, 1, {}, won, "QuestComplete AreaMapStage 102; ChapterComplete 3; "},
-                 {102, 1, {}, won, ""},
-                 {500, 1, EPVPType::Offend, won, "NumberOfPVPWin 4; "},
-                 {500, 1, EPVPType::FightBack, won, ""},
-                 {500, 0, EPVPType::Offend, won, ""},
-                 {2301, 0, {}, "{}", "ClanQuestComplete; "}};
+    } cases[] = {
+        {102, 0, {}, R"({"QuestStar": [false, false, false]})", ""},
+        {102, 1, {}, won, "QuestComplete AreaMapStage 102; ChapterComplete 3; "},
+        {102, 1, {}, won, ""},
+        {500, 1, EPVPType::Offend, won, "NumberOfPVPWin 4; "},
+        {500, 1, EPVPType::FightBack, won, ""},
+        {500, 0, EPVPType::Offend, won, ""},
+        {2301, 0, {}, "{}", "ClanQuestComplete; "}};
     for (auto& c : cases) {
         Milestones milestones;
         BattleResultData result;

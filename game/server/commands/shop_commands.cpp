@@ -83,9 +83,10 @@ AnyCommand::Codes With(AnyCommand::Codes codes, const CodeRow& more) {
 }
 
 // Initialised before the commands below, which copy them.
-const AnyCommand::Codes orderRefused{{PRODUCT_NOT_SALE, ending::Box("1514")},
-                                     {MALL_CONDITION_ERROR, ending::Box("3671")},
-                                     {IAP_PRODCUT_ID_ERROR, ending::Box("3554")}},
+const AnyCommand::Codes orderRefused{
+    {PRODUCT_NOT_SALE, ending::Box("1514")},
+    {MALL_CONDITION_ERROR, ending::Box("3671")},
+    {IAP_PRODCUT_ID_ERROR, ending::Box("3554")}},
     orderRefusedOrOpen = With(orderRefused, {IAP_SUPPLY_YET, ending::Box("504")}),
     ticketRefused{{IAP_NOTFOUND_TICKET, ending::Box("344")}, {IAP_STATUS_FAIL, ending::Box("3556")}};
 
@@ -110,20 +111,20 @@ const Command<UBuyGacha, DBuyGacha> ServerAPI::RequestBuyGacha{
     },
     {{NOT_ENOUGH_ITEM_ERROR, ending::Box("326")}, {PRODUCT_NOT_SALE, ending::Box("1514")}}};
 
-const Command<UBuyItem, DBuyItem> ServerAPI::RequestBuyItem{[](auto&, auto& answer) {
-                                                                merge::Items(answer.Items);
-                                                                merge::Cards(answer.Cards);
-                                                                if (auto* purchases = answer.mallLimitMap ? Purchases() : nullptr)
-                                                                    purchases->UpdateMallLimitMap(*answer.mallLimitMap);
-                                                                merge::Career(answer);
-                                                                merge::ItemCollection(answer);
-                                                                merge::CardCollection(answer);
-                                                                merge::Items(answer.Minus);
-                                                            },
-                                                            {{LIMIT_ERROR, ending::CallBack},
-                                                             {NOT_ENOUGH_ITEM_ERROR, ending::CallBack},
-                                                             {MALL_CONDITION_ERROR, ending::CallBack},
-                                                             {ITEM_ADD_ERROR, ending::Box("2010", Ending::AtOnce)}}};
+const Command<UBuyItem, DBuyItem> ServerAPI::RequestBuyItem{
+    [](auto&, auto& answer) {
+        merge::Items(answer.Items);
+        merge::Cards(answer.Cards);
+        if (auto* purchases = answer.mallLimitMap ? Purchases() : nullptr) purchases->UpdateMallLimitMap(*answer.mallLimitMap);
+        merge::Career(answer);
+        merge::ItemCollection(answer);
+        merge::CardCollection(answer);
+        merge::Items(answer.Minus);
+    },
+    {{LIMIT_ERROR, ending::CallBack},
+     {NOT_ENOUGH_ITEM_ERROR, ending::CallBack},
+     {MALL_CONDITION_ERROR, ending::CallBack},
+     {ITEM_ADD_ERROR, ending::Box("2010", Ending::AtOnce)}}};
 
 const Command<UBuyProductWithCoins, DBuyProductWithCoins> ServerAPI::RequestBuyProductWithCoins{
     [](auto& request, auto& answer) {
@@ -155,10 +156,10 @@ const Command<UGetPackageReward, DGetPackageReward> ServerAPI::RequestGetPackage
     {{EReturnCodeCommon::REPEAT_OPERATION, ending::CallBack}}};
 
 // A purchase in a store takes three commands: it is ordered, the store's receipt is checked, and the goods are fetched.
-const Command<UBuyProductWithIAP, DBuyProductWithIAP> ServerAPI::RequestBuyProductWithIAP{nullptr, orderRefusedOrOpen,
-                                                                                          Indicator::Purchase};
-const Command<UBuyProductCheckTicket, DBuyProductCheckTicket> ServerAPI::RequestBuyProductCheckTicket{nullptr, ticketRefused,
-                                                                                                      Indicator::Purchase};
+const Command<UBuyProductWithIAP, DBuyProductWithIAP> ServerAPI::RequestBuyProductWithIAP{
+    nullptr, orderRefusedOrOpen, Indicator::Purchase};
+const Command<UBuyProductCheckTicket, DBuyProductCheckTicket> ServerAPI::RequestBuyProductCheckTicket{
+    nullptr, ticketRefused, Indicator::Purchase};
 const Command<UIapProductSupply, DIapProductSupply> ServerAPI::RequestIapProductSupply{
     [](auto&, auto& answer) {
         answer.DiffItems = Received(answer.Items);

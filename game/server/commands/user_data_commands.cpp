@@ -31,12 +31,13 @@ const Command<UGetUserData, DGetUserData> ServerAPI::RequestGetUserData{[](auto&
     Game::UpdatePlayerData(player);
 }};
 
-const Command<UActivateNumber, DActivateNumber> ServerAPI::RequestActivateNumber{nullptr,
-                                                                                 {{SERIALNUMBER_NOTFOUND, ending::CallBack},
-                                                                                  {SERIALNUMBER_USED, ending::CallBack},
-                                                                                  {SERIALNUMBER_USER_ERROR, ending::CallBack},
-                                                                                  {SERIALNUMBER_TIME_ERROR, ending::CallBack},
-                                                                                  {SERIALNUMBER_LIMIT_ERROR, ending::CallBack},
-                                                                                  {Norvane::ReturnCode(), ending::Silent}}};
+const Command<UActivateNumber, DActivateNumber> ServerAPI::RequestActivateNumber{
+    nullptr,
+    {{SERIALNUMBER_NOTFOUND, ending::CallBack},
+     {SERIALNUMBER_USED, ending::CallBack},
+     {SERIALNUMBER_USER_ERROR, ending::CallBack},
+     {SERIALNUMBER_TIME_ERROR, ending::CallBack},
+     {SERIALNUMBER_LIMIT_ERROR, ending::CallBack},
+     {Norvane::ReturnCode(), ending::Silent}}};
 
 }  // namespace game

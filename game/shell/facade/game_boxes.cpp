@@ -13,6 +13,7 @@
 #include "game/ui/common/popup_message.h"
 #include "game/ui/common/ui_message_box.h"
 #include "game/ui/common/ui_switch_scene.h"
+#include "game/ui/open_screen.h"
 
 namespace game {
 namespace {
@@ -42,15 +43,14 @@ void GameBoxes::Connecting(bool show, std::string_view message, EConnectingAncho
 }
 
 void GameBoxes::ShowMessageBox(const MessageBoxArguments& arguments) {
+    auto open = [=](UIMessageBox& box) {
+        box.InitArguments(arguments);
+        box.Open();
+        // What goes wrong on the way to a scene is said above the picture.
+        if (UIRoot::Instance()->SwitchScene().IsWorking()) box.PutAboveAll();
+    };
     auto& screens = Game::UIManager();
-    screens.GetUIInstance<UIMessageBox>(UIMessageBox::AssetName, {screens.AsEntity(), [=](UIMessageBox& box) {
-                                                                      box.InitArguments(arguments);
-                                                                      box.Open();
-                                                                      // What goes wrong on the way to a scene is said above the
-                                                                      // picture.
-                                                                      if (UIRoot::Instance()->SwitchScene().IsWorking())
-                                                                          box.PutAboveAll();
-                                                                  }});
+    screens.GetUIInstance<UIMessageBox>(UIMessageBox::AssetName, {screens.AsEntity(), open});
 }
 
 void GameBoxes::ShowMessageBoxWithMsg(std::string msg, Action<> onConfirm) {
@@ -88,23 +88,22 @@ void GameBoxes::ShowCatalogMismatch() { ShowMessageBox("PATCH_NOT_MATCH", &Game:
 
 void GameBoxes::ShowPlayerExpAdd(float oldPercent, float newPercent, Action<> onClose) {
     if (oldPercent == newPercent) return;
+    auto open = [=](UINoticePlayerExpAdd& notice) {
+        notice.Set(oldPercent, newPercent);
+        OpenInTime(notice, onClose);
+    };
     auto& screens = Game::UIManager();
-    screens.GetUIInstance<UINoticePlayerExpAdd>(UINoticePlayerExpAdd::AssetName,
-                                                {screens.AsEntity(), [=](UINoticePlayerExpAdd& notice) {
-                                                     notice.Set(oldPercent, newPercent);
-                                                     OpenInTime(notice, onClose);
-                                                 }});
+    screens.GetUIInstance<UINoticePlayerExpAdd>(UINoticePlayerExpAdd::AssetName, {screens.AsEntity(), open});
 }
 
 void GameBoxes::ShowPlayerLevelUp(Action<> onClose) {
     auto& stats = *Game::PlayerData()->stats;
     int before = stats.beforeLevel, now = stats.level;
     if (before == now) return;
-    auto& screens = Game::UIManager();
-    screens.GetUICanvas<UIPlayerLevelUp>(UIPlayerLevelUp::AssetName, {screens.AsEntity(), [=](UIPlayerLevelUp& popup) {
-                                                                          popup.Init(before, now);
-                                                                          OpenInTime(popup, onClose);
-                                                                      }});
+    WithScreen<UIPlayerLevelUp>([=](UIPlayerLevelUp& popup) {
+        popup.Init(before, now);
+        OpenInTime(popup, onClose);
+    });
 }
 
 bool GameBoxes::DelayNotice() { return *delayNotice; }
