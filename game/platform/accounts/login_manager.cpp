@@ -101,13 +101,13 @@ void VaskLoginManager::UpgradeAccount(Action<EUpgradeResult> onUpgrade) {
     LogInfo(Format("[NORVANE_THIRDPARTYSDK] UpgradeAccount => UUpdateAccount : commandLine : bind, {0}", Masked(info)));
     auto answered = [=, this](DUpdateAccount& reply) {
         auto code = reply.ReturnCode();
-        bool bound = code == ReturnCode(EReturnCodeCommon::RETURN_SUCCESS);
+        bool bound = code == EReturnCodeCommon::RETURN_SUCCESS;
         LogInfo(bound ? "RequestAuthModify SUCCESS" : "RequestAuthModify Fail");
         if (bound) Preferences::Delete(binding);
         else CancelUpgrade();
-        onUpgrade(bound                                                ? EUpgradeResult::Success
-                  : code == ReturnCode(EReturnCodeCommon::REPEAT_BIND) ? EUpgradeResult::Repeat
-                                                                       : EUpgradeResult::Fail);
+        onUpgrade(bound                                    ? EUpgradeResult::Success
+                  : code == EReturnCodeCommon::REPEAT_BIND ? EUpgradeResult::Repeat
+                                                           : EUpgradeResult::Fail);
     };
     ServerAPI::RequestModify(change, {this, answered});
 }

@@ -24,7 +24,7 @@ constexpr auto platform = EIAPPlatform::GOOGLEPLAY;
 constexpr auto platformName = "googleplay";
 
 Store& TheStore() { return *OutsideServices().store; }
-bool Succeeded(const DBase& reply) { return reply.ReturnCode() == ReturnCode(EReturnCodeCommon::RETURN_SUCCESS); }
+bool Succeeded(const DBase& reply) { return reply.ReturnCode() == EReturnCodeCommon::RETURN_SUCCESS; }
 
 // What the player reads, none if the server's own box has said it already.
 const char* MessageOf(PurchaseResult result) {

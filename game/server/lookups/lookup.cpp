@@ -7,13 +7,13 @@
 namespace game {
 
 bool IsLoginOver(Norvane::ReturnCode code) {
-    if (code != Norvane::ReturnCode(EReturnCodeCommon::TOKEN_EXPIRED)) return false;
+    if (code != EReturnCodeCommon::TOKEN_EXPIRED) return false;
     Game::ShowMessageBox("3668", &Game::ReStart);
     return true;
 }
 
 bool IsGranted(const char* name, const DBase& answer) {
-    bool granted = answer.ReturnCode() == Norvane::ReturnCode(EReturnCodeCommon::RETURN_SUCCESS);
+    bool granted = answer.ReturnCode() == EReturnCodeCommon::RETURN_SUCCESS;
     if (granted) LogInfo(Format("[Server CDN] [{0}] SUCCESS", name));
     else LogError(Format("<b>[{0}]</b> ReturnCode={1}", name, answer.ReturnCode().Text()));
     return granted;

@@ -27,7 +27,7 @@ void ServerAPI::RequestQihooLogin(const UQihooLogin& who, Action<DQihooLogin&> c
 
 void ServerAPI::RequestQihooLog(const UQihooLog& log, Action<bool> callback) {
     Post<DQihooLog>(NetStatus::LOG, "", {{"list", log.list()}, {"sign", log.sign()}}, [=](auto& answer) {
-        bool taken = answer.ReturnCode() == Norvane::ReturnCode(EReturnCodeCommon::RETURN_SUCCESS);
+        bool taken = answer.ReturnCode() == EReturnCodeCommon::RETURN_SUCCESS;
         LogInfo(taken ? "Send Log To Server: success" : "Send Log To Server: fail");
         callback(taken);
     });
@@ -38,8 +38,8 @@ void ServerAPI::RequestOneSdkLoginCheck(const ULoginCheck& who, Action<DLoginChe
     if (auto guest = who.guest_uid(); !guest.empty()) form.emplace_back("guest_uid", guest);
     Post<DLoginCheck>(NetStatus::LOGIN, "onesdk/check", std::move(form), [=](auto& answer) {
         auto code = answer.ReturnCode();
-        if (code == Norvane::ReturnCode(EReturnCodeCustom::SDK_LGOIN_EXPIRED)) return LogInfo("SDK登入超過時效");
-        if (code == Norvane::ReturnCode(EReturnCodeCustom::SDK_SIGN_ERROR)) return LogInfo("SDK簽名錯誤");
+        if (code == EReturnCodeCustom::SDK_LGOIN_EXPIRED) return LogInfo("SDK登入超過時效");
+        if (code == EReturnCodeCustom::SDK_SIGN_ERROR) return LogInfo("SDK簽名錯誤");
         callback(answer);
     });
 }

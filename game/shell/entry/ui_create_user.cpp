@@ -78,7 +78,7 @@ Routine UICreateUser::StartCreateUser() {
     user.Lang(std::string(LocalizationUtils::GetCountryCode(Game::Settings().GameLanguage())));
     user.logParams(events.GetLogParamForServer("CreateUser"));
     auto answer = co_await ServerAPI::RequestCreateUser.Ask(user);
-    if (answer && answer->ReturnCode() == Norvane::ReturnCode(EReturnCodeCommon::RETURN_SUCCESS)) {
+    if (answer && answer->ReturnCode() == EReturnCodeCommon::RETURN_SUCCESS) {
         LogInfo("RequestCreateUser SUCCESS");
         onClickBtnCreateUser(answer->UserId);
         co_return;
@@ -99,9 +99,8 @@ void UICreateUser::ShowRefusal(const DCreateUser* answer) {
                     {NAME_IS_EMPTY, "1400"},
                     {EReturnCodeCustom::NEWBIE_GACHA_ERROR, "1703"}};
     auto code = answer ? answer->ReturnCode() : Norvane::ReturnCode();
-    if (code == Norvane::ReturnCode(NOT_CORRECT)) return Game::ShowMessageBox("264", &Game::ReStart);
-    if (code == Norvane::ReturnCode(NAME_LENGTH_ERROR))
-        return textError->SetText(Game::GetMessage("3670", answer->min, answer->max));
+    if (code == NOT_CORRECT) return Game::ShowMessageBox("264", &Game::ReStart);
+    if (code == NAME_LENGTH_ERROR) return textError->SetText(Game::GetMessage("3670", answer->min, answer->max));
     auto* row = std::ranges::find(refusals, code, [](auto& refusal) { return refusal.code; });
     textError->SetText(Game::GetMessage(row == std::end(refusals) ? "1428" : row->message));
 }

@@ -150,7 +150,7 @@ void UILogin::EnterServer(const ServerData& server) {
 // The list may be old: the servers are asked for anew.
 void UILogin::OnServerChosen(const std::string& serverId) {
     auto decide = [=, this](DServerInfo& answer) {
-        if (answer.ReturnCode() != ReturnCode(EReturnCodeCommon::RETURN_SUCCESS)) {
+        if (answer.ReturnCode() != EReturnCodeCommon::RETURN_SUCCESS) {
             layoutServerList->Show(false);
             return Game::ShowMessageBox("api_500", &Game::ReStart);
         }

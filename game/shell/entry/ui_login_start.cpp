@@ -37,7 +37,7 @@ namespace {
 
 bool Succeeded(const char* request, const DBase* answer) {
     auto code = answer ? answer->ReturnCode() : ReturnCode();
-    bool success = code == ReturnCode(EReturnCodeCommon::RETURN_SUCCESS);
+    bool success = code == EReturnCodeCommon::RETURN_SUCCESS;
     LogInfo(std::string(request) + (success ? " SUCCESS" : " FAIL: " + code.Text()));
     return success;
 }

@@ -173,7 +173,7 @@ void GameTimers::SetupRefreshMailTimer() {
         UUpdateMail command;
         command.Type(0);
         ServerAPI::RequestUpdateMail(command, [](DUpdateMail& answer) {
-            if (answer.ReturnCode() != Norvane::ReturnCode(EReturnCodeCommon::RETURN_SUCCESS)) return;
+            if (answer.ReturnCode() != EReturnCodeCommon::RETURN_SUCCESS) return;
             LogInfo("Refresh Mail By Timer");
             Preferences::SetText(PlayerPrefsKey::MAIL_LAST_UPDATE, std::to_string(Now()));
         });
