@@ -2,7 +2,7 @@
 
 #include "framework/net/auth_user.h"
 #include "game/server/records/server_data.h"
-#include "game/ui/common/server_suggestion.h"
+#include "game/shell/entry/server_suggestion.h"
 
 #include <algorithm>
 #include <tuple>

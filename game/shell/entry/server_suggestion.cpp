@@ -1,4 +1,4 @@
-#include "game/ui/common/server_suggestion.h"
+#include "game/shell/entry/server_suggestion.h"
 
 #include "game/tables/game_table.h"
 #include "game/tables/social/server_country_table.h"
