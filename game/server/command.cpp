@@ -1,6 +1,5 @@
 #include "game/server/command.h"
 
-#include "game/server/records/return_code_custom.h"
 #include "game/server/server_api.h"
 #include "game/shell/game.h"
 #include "runtime/base/format.h"

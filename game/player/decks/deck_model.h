@@ -3,7 +3,6 @@
 #pragma once
 #include "framework/ui/ui_view_model_base.h"
 #include "game/player/records/cards/player_deck_data.h"
-#include "game/tables/enums/quests.h"
 #include "game/tables/enums/units.h"
 #include "runtime/frame/routine.h"
 

@@ -7,7 +7,6 @@ namespace game {
 
 class DeckModel;
 struct BattleFieldData;
-struct HeroData;
 struct PlayerDeckData;
 
 struct DeckEventData {

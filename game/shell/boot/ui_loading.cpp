@@ -5,7 +5,6 @@
 #include "framework/ui/controls/norvane_button.h"
 #include "framework/ui/controls/text/norvane_text.h"
 #include "framework/ui/screen_names.h"
-#include "game/shell/boot/called.h"
 #include "game/shell/boot/subtitle_displayer.h"
 #include "game/shell/game.h"
 #include "game/shell/game_settings.h"

@@ -11,7 +11,6 @@ class ParticleSystem;
 
 namespace Norvane {
 class NorvaneButton;
-class ReturnCode;
 }  // namespace Norvane
 
 namespace game {

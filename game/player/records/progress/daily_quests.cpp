@@ -1,5 +1,4 @@
 // How often quests can still be played today: what was played and bought against what a day allows.
-#include "framework/core/time/date_time_utils.h"
 #include "game/player/records/belongings/player_purchase_data.h"
 #include "game/player/records/player_data.h"
 #include "game/player/records/progress/player_records.h"
