@@ -3,6 +3,7 @@
 #include "framework/core/scene/scene_manager.h"
 #include "game/shell/bootup_scene_argument.h"
 #include "game/shell/game.h"
+#include "game/shell/player_prefs_key.h"
 #include "runtime/base/type.h"
 #include "runtime/files/preferences.h"
 
@@ -20,7 +21,7 @@ public:
 
 private:
     void Win() {
-        Preferences::SetInt("FirstBattleTutorial", 1);
+        Preferences::SetInt(PlayerPrefsKey::FIRST_BATTLE_TUTORIAL, 1);
         Game::LoadScene(std::make_shared<BootupSceneArgument>(true));
     }
 };

@@ -6,9 +6,10 @@ namespace game {
 
 class WorldMapSceneArgument : public Norvane::SceneArgumentBase {
 public:
+    static constexpr const char* SceneName = "world_map_scene";
     WorldMapSceneArgument(std::string prevScene, std::string lastUIName) {
         prevSceneName = std::move(prevScene);
-        nextSceneName = "world_map_scene";
+        nextSceneName = SceneName;
         sceneBaseUIName = std::move(lastUIName);
     }
 };

@@ -6,6 +6,8 @@ namespace game {
 struct PlayerPrefsKey {
     static constexpr const char* LAST_LOGIN_SERVERID = "LAST_LOGIN_SERVERID";
     static constexpr const char* HAS_LAST_LOGIN = "HAS_LAST_LOGIN";
+    static constexpr const char* FIRST_BATTLE_TUTORIAL = "FirstBattleTutorial";  // 1 once it was fought
+    static constexpr const char* LOGIN_RECORD_HERO_SUM = "LoginRecordHeroSum";   // the stars on the login screen
 
     // 1 from the moment that it opens or happens until the player has looked.
     static constexpr const char* CHALLENGE_PVP_UNLOCK = "CHALLENGE_PVP_UNLOCK";

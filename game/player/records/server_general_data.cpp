@@ -11,6 +11,7 @@
 #include "game/server/records/mall_data.h"
 #include "game/server/server_api.h"
 #include "game/shell/game.h"
+#include "game/shell/player_prefs_key.h"
 #include "runtime/base/json.h"
 #include "runtime/base/log.h"
 #include "runtime/base/type.h"
@@ -23,7 +24,7 @@ REGISTER(ServerGeneralData)
 
 namespace {
 
-constexpr const char* readTimes = "BANNER_READ_TIME";
+constexpr const char* readTimes = PlayerPrefsKey::BANNER_READ_TIME;
 
 }  // namespace
 

@@ -8,6 +8,7 @@
 #include "game/player/records/people/player_social.h"
 #include "game/player/records/player_data.h"
 #include "game/shell/game.h"
+#include "game/shell/player_prefs_key.h"
 #include "game/shell/prompt_cache.h"
 #include "game/shell/user_file.h"
 #include "runtime/base/json.h"
@@ -22,7 +23,7 @@ REGISTER(ChatManager)
 
 namespace {
 
-constexpr const char *popSettings = "CHAT_SETTING", *partnersFile = "privatePlayers.sav";
+constexpr const char *popSettings = PlayerPrefsKey::CHAT_SETTING, *partnersFile = "privatePlayers.sav";
 constexpr int popAll = 126;  // every channel that has a key
 
 std::string PrivateFile() { return UserFile("privateChatLog_", Game::PlayerData()->userId); }

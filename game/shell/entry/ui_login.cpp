@@ -72,7 +72,7 @@ void UILogin::ShowVersion() {
 void UILogin::ShowLoginRecord() {
     for (auto& record : std::exchange(records, {}))
         if (record) record->Destroy();
-    int heroes = Preferences::GetInt("LoginRecordHeroSum"), crowns = heroes / 5, stars = heroes % 5;
+    int heroes = Preferences::GetInt(PlayerPrefsKey::LOGIN_RECORD_HERO_SUM), crowns = heroes / 5, stars = heroes % 5;
     loginRecordContain->SetActive(heroes > 0);
     if (heroes <= 0) return;
     auto add = [&](int count, Object& sample, Object& row) {

@@ -23,6 +23,7 @@
 #include "game/shell/entry/ui_create_user.h"
 #include "game/shell/entry/ui_login.h"
 #include "game/shell/game.h"
+#include "game/shell/player_prefs_key.h"
 #include "game/ui/common/tutorial_manager.h"
 #include "runtime/base/log.h"
 #include "runtime/files/preferences.h"
@@ -132,7 +133,7 @@ Routine UILogin::StartFirstBattle() {
     answer.reset();
     ServerAPI::RequestBattleDemo({this, [this] { answer = true; }});
     co_await Until([this] { return answer.has_value(); });
-    if (Preferences::GetInt("FirstBattleTutorial")) co_return co_await NewStart();
+    if (Preferences::GetInt(PlayerPrefsKey::FIRST_BATTLE_TUTORIAL)) co_return co_await NewStart();
     if (!Game::PlayerData()) co_return OfferRestart();  // nobody to fight with
     TutorialManager::instance().Init();
     Game::EnterFirstTutorialQuest();

@@ -19,6 +19,7 @@
 #include "game/shell/game.h"
 #include "game/shell/game_settings.h"
 #include "game/shell/per_session.h"
+#include "game/shell/player_prefs_key.h"
 #include "game/shell/prompt_cache.h"
 #include "game/tables/battle/battle_unit_table.h"
 #include "runtime/base/log.h"
@@ -71,7 +72,7 @@ void StartTimers(const PlayerData& player) {
             LogInfo(Format("RefreshEnergyTimer current energy: {0}", energy->amount));
             Game::RefreshEnergyTimer(energy->fullTime);
         }
-        constexpr int defence = 111;
+        constexpr int defence = PlayerItemInventory::WORLD_WAR_DEFENCE;
         auto& items = player.items->itemList;
         auto item = std::ranges::find(items, defence, [](auto& item) { return item->itemId; });
         if (item != items.end()) {
@@ -130,7 +131,7 @@ void GameState::CheckCardDataForLoginEffect() {
         auto& unit = *card->UnitData();
         return unit.IsHero() && unit.Quality == EQualityColor::Golden && unit.Star == BattleUnitData::MaxStarCount;
     });
-    Preferences::SetInt("LoginRecordHeroSum", int(golden));
+    Preferences::SetInt(PlayerPrefsKey::LOGIN_RECORD_HERO_SUM, int(golden));
 }
 
 }  // namespace game

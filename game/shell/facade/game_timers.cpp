@@ -4,6 +4,8 @@
 #include "framework/core/time/date_time_utils.h"
 #include "framework/core/time/timers.h"
 #include "framework/net/auth_user.h"
+#include "game/competitive/world_war_map.h"
+#include "game/maps/world_map_scene_argument.h"
 #include "game/platform/analytics/event_log.h"
 #include "game/player/records/belongings/player_buildings.h"
 #include "game/player/records/belongings/player_item_data.h"
@@ -97,7 +99,7 @@ private:
 constexpr const char *energy = "Energy", *defence = "WorldWarDefence", *mana = "TempleMana", *templeReset = "TEMPLE_RESET",
                      *mail = "REFRESH_MAIL", *social = "REFRESH_SOCIAL", *login = "REFRESH_AUTH_USER_INFO";
 
-constexpr int defenceItem = 111;
+constexpr int defenceItem = PlayerItemInventory::WORLD_WAR_DEFENCE;
 PerSession<bool> looksAtFriends;
 
 }  // namespace
@@ -169,7 +171,7 @@ TimerPtr GameTimers::PatrolMiddleTimer(int index) { return timers.Find(MiddleKey
 
 void GameTimers::SetupRefreshMailTimer() {
     timers.Start(mail, mail, Now() + 600, [] {
-        if (Game::SceneManager().MainSceneName() != "world_map_scene") return;
+        if (Game::SceneManager().MainSceneName() != WorldMapSceneArgument::SceneName) return;
         UUpdateMail command;
         command.Type(0);
         ServerAPI::RequestUpdateMail(command, [](DUpdateMail& answer) {
@@ -206,7 +208,7 @@ Routine RefreshData() {
         command.logParams(Game::EventLogProcessor().GetLogParamForServer(""));
         co_await ServerAPI::RequestGetUserData.Ask(command);
     }
-    if (Game::SceneManager().MainSceneName() == "world_war") co_await ServerAPI::RequestGetWarDetail.Ask({});
+    if (Game::SceneManager().MainSceneName() == WorldWarSceneArgument::SceneName) co_await ServerAPI::RequestGetWarDetail.Ask({});
 }
 
 void RefreshLogin() {

@@ -24,7 +24,7 @@ namespace {
 
 using ItemPtr = PlayerItemInventory::ItemPtr;
 
-constexpr int worldWarDefence = 111, thirdPartyItem = 950;
+constexpr int thirdPartyItem = 950;
 
 // Talents arrive without their group where it is that of the weapon.
 void FillTalents(PlayerItemData& item) {
@@ -119,9 +119,9 @@ void PlayerItemInventory::Merge(const ItemPtr& item, Changes& changes) {
             LogInfo(Format("RefreshEnergyTimer current energy: {0}", item->amount));
             Game::RefreshEnergyTimer(item->fullTime);
             return report(EventLogPoint::SpendEnergy);
-        case worldWarDefence:
+        case WORLD_WAR_DEFENCE:
             LogInfo(Format("RefreshEnergyTimer current defence: {0}", item->amount));
-            Game::RefreshWorldWarItemTimer(item->fullTime, worldWarDefence);
+            Game::RefreshWorldWarItemTimer(item->fullTime, WORLD_WAR_DEFENCE);
             changes.worldWar = true;
             return;
         case Currency::FreeDiamond: return report(EventLogPoint::SpendFreeDiamond);

@@ -12,6 +12,7 @@ struct PlayerItemInventory {
     static constexpr std::string_view MONEY_KEY = "101", DIAMONDFREE_KEY = "102", DIAMOND_KEY = "103", ORE_KEY = "104",
                                       FOOD_KEY = "105", WOOD_KEY = "106", ROCK_KEY = "107", ENERGY_KEY = "108", EXP_KEY = "109",
                                       HERO_EXP_KEY = "110";
+    static constexpr int WORLD_WAR_DEFENCE = 111;  // an item that grows back, as energy does
 
     std::vector<ItemPtr> itemList;             // the last changed ones last
     OrderedMap<std::string, ItemPtr> itemDic;  // the same items by uid

@@ -8,6 +8,7 @@
 #include "game/player/records/cards/player_deck_data.h"
 #include "game/player/records/player_data.h"
 #include "game/shell/game.h"
+#include "game/shell/player_prefs_key.h"
 #include "game/tables/contests/pvp_tier_table.h"
 #include "game/tables/game_table.h"
 #include "runtime/base/type.h"
@@ -35,7 +36,7 @@ void AnnounceMap(const std::string& battleField) {
     auto& maps = GameTable::PvpTier->PvpMapNameList;
     auto map = std::ranges::find(maps, battleField, [](auto& tier) { return tier->BattleFieldName; });
     if (map == maps.end()) return;
-    Preferences::SetText("CHALLENGE_PVP_NEW_MAP", Format("4{0:00}", map - maps.begin() + 1));
+    Preferences::SetText(PlayerPrefsKey::CHALLENGE_PVP_NEW_MAP, Format("4{0:00}", map - maps.begin() + 1));
     Game::PromptManager().CheckNode("pvp_new_map");
 }
 
@@ -78,7 +79,7 @@ void PlayerPVP::UpdateRankNumber(int to) {
 void PlayerPVP::UpdateRankStar(int to) {
     bool rises = to > std::exchange(rankData.rankStar, to);
     if (!rises) return;
-    Preferences::SetInt("CHALLENGE_PVP_TIER_UP", 1);
+    Preferences::SetInt(PlayerPrefsKey::CHALLENGE_PVP_TIER_UP, 1);
     if (auto tier = GameTable::PvpTier->Find(to)) AnnounceMap(tier->BattleFieldName);
 }
 
