@@ -97,6 +97,19 @@ TEST_F(RoadTest, WhoDeclinesTheTermsMayThinkAgain) {
     EXPECT_EQ(pressed, "guest decline start agree agree win dice create ");
 }
 
+// A guest is known by the device alone: it has to be forgotten.
+TEST_F(RoadTest, WhoLogsOutIsANewPlayer) {
+    Begin("returning");
+    PressWhenThere("logout");
+    EXPECT_EQ(TopBox(), Game::GetMessage("324"));
+    Cancel();
+    PressWhenThere("logout");
+    EXPECT_EQ(TopBox(), Game::GetMessage("324"));
+    Confirm();
+    EXPECT_EQ(Travel(), "map");
+    EXPECT_EQ(pressed, "logout logout guest agree agree win dice create ");
+}
+
 TEST_F(RoadTest, TheBackKeyLeavesNobodyWithoutAWayOn) {
     Begin("wavering");
     driver.patience = 5;
