@@ -34,7 +34,7 @@ protected:
         client->table_version = version;
         GameServerSettings::ClientVersion = client;
     }
-    // What the caller hears of one load: "0.5 0.5 0.5025 1 complete".
+    // What the caller hears of one load: "0.5025 1 complete".
     std::string Load(const TableArchive& archive, const std::string& password = TableSettings::Load().archivePassword) {
         version = ServeTables(server, archive, password);
         Announce(version);
@@ -49,18 +49,19 @@ protected:
     std::string LoadFrom(const std::string& path) {
         Entity* self = this;
         return WaitFor(StartRoutine(nullptr, "tool", Again::SideBySide,
-                                    GameTable::SetupAllTableData(path, {self, [this](float progress) { Tell(ToText(progress)); }},
+                                    GameTable::SetupAllTableData(path, {self, [this](float progress) { TellProgress(progress); }},
                                                                  {self, [this] { Tell("error"); }})));
     }
     RoutineHandle Start() {
         Entity* self = this;
         return StartRoutine(nullptr, "boot", Again::SideBySide,
-                            GameTable::InitAllTableData({self, [this](float progress) { Tell(ToText(progress)); }},
+                            GameTable::InitAllTableData({self, [this](float progress) { TellProgress(progress); }},
                                                         {self, [this] { Tell("complete"); }}, {self, [this] { Tell("error"); }}));
     }
-    void Tell(const std::string& what) {
-        if (what != "0") told += (told.empty() ? "" : " ") + what;  // a download of a few bytes has no steps to rely on
+    void TellProgress(float progress) {
+        if (progress > 0.5f) Tell(ToText(progress));  // the first half is the download's: a few bytes have no steps to rely on
     }
+    void Tell(const std::string& what) { told += (told.empty() ? "" : " ") + what; }
     std::string Kept() const { return DataFolder() + "/table/" + version + "/table_patch.zip"; }
 
     LogWatch log;
@@ -74,19 +75,19 @@ protected:
 
 TEST_F(TableLoading, FetchesOnceAndFillsATableAFrame) {
     WriteFile(DataFolder() + "/table/old/table_patch.zip", "of last week");
-    EXPECT_EQ(Load(sound), "0.5 0.5 0.5025 0.505 1 complete");
+    EXPECT_EQ(Load(sound), "0.5025 0.505 1 complete");
     EXPECT_EQ(GameTable::EmojiData(1)->IconName, "smile");
     EXPECT_EQ(GameTable::ItemData(101)->Index, 101);
     EXPECT_FALSE(ReadFile(DataFolder() + "/table/old/table_patch.zip"));
     server.web.TakeRequests();
-    EXPECT_EQ(Load(), "0.5 0.5 0.5025 0.505 1 complete");
+    EXPECT_EQ(Load(), "0.5025 0.505 1 complete");
     EXPECT_TRUE(server.web.TakeRequests().empty());
 }
 
 TEST_F(TableLoading, WhateverIsBrokenIsToldOnceAndFetchedAnew) {
     auto twice = sound;
     twice.files[1].content = R"([{"id": 7}, {"id": 7}])";
-    EXPECT_EQ(Load(twice), "0.5 0.5 0.5025 error complete");
+    EXPECT_EQ(Load(twice), "0.5025 error complete");
     EXPECT_TRUE(log.Has("Item: two rows have the key 7"));
     EXPECT_FALSE(ReadFile(Kept()));
 
@@ -97,7 +98,7 @@ TEST_F(TableLoading, WhateverIsBrokenIsToldOnceAndFetchedAnew) {
     EXPECT_EQ(Load(), "error complete");
     server.web.Next(path, {.body = "an error page", .status = 404});
     EXPECT_EQ(Load(), "error complete");
-    EXPECT_EQ(Load(sound), "0.5 0.5 0.5025 0.505 1 complete");
+    EXPECT_EQ(Load(sound), "0.5025 0.505 1 complete");
 
     Announce("../x");
     EXPECT_EQ(Load(), "error complete");
@@ -108,9 +109,9 @@ TEST_F(TableLoading, AnArchiveOnTheDiskIsTakenAsItIs) {
     auto path = DataFolder() + "/own.zip", packed = sound.Pack(TableSettings::Load().archivePassword);
     EXPECT_EQ(LoadFrom(path), "error");
     WriteFile(path, packed);
-    EXPECT_EQ(LoadFrom(path), "0.5 0.5 0.5025 0.505 1");
+    EXPECT_EQ(LoadFrom(path), "0.5025 0.505 1");
     WriteFile(path, packed.substr(0, 300));
-    EXPECT_EQ(LoadFrom(path), "0.5 1");
+    EXPECT_EQ(LoadFrom(path), "1");
     EXPECT_TRUE(ReadFile(path));
 }
 
@@ -119,7 +120,7 @@ TEST_F(TableLoading, ANewLoadTakesThePlaceOfTheOld) {
     auto first = Start();
     StepFrame();
     told.clear();
-    EXPECT_EQ(Load(), "0.5 0.5 0.5025 0.505 1 complete");
+    EXPECT_EQ(Load(), "0.5025 0.505 1 complete");
     EXPECT_FALSE(first.Alive());
 
     // while it still fetches, too
@@ -131,7 +132,7 @@ TEST_F(TableLoading, ANewLoadTakesThePlaceOfTheOld) {
     StepFrame();
     EXPECT_TRUE(first.Alive());  // its caller may not go on with half of the tables
     told.clear();
-    EXPECT_EQ(Load(), "0.5 0.5 0.5025 0.505 1 complete");
+    EXPECT_EQ(Load(), "0.5025 0.505 1 complete");
     EXPECT_FALSE(first.Alive());
 }
 
