@@ -19,6 +19,10 @@ struct TalentData {
     std::array<RingTalent, 5> Buffs{};  // empty ones too
     FIELDS((Index, "id"), (Group, "unit_id"), (RingId, "ring"), (RingName, "ringname"), (UnlockQuality, "unlock_color"),
            (UnlockStar, "unlock_star"), (Buffs, "*_#"))
+
+    // The ring opens at a hero's grade: stars and colours on one scale.
+    static int Grade(int star, EQualityColor quality) { return star + 5 * int(quality); }
+    int UnlockGrade() const { return Grade(UnlockStar, UnlockQuality); }
 };
 
 class TalentTable : public Table<&TalentData::Index> {

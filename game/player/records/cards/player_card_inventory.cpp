@@ -37,13 +37,12 @@ void Erase(std::vector<CardPtr>& cards, const CardPtr& card) {
     cards.erase(std::ranges::find(same, card));
 }
 
-// Stars and colours on one scale.
-int Grade(int star, EQualityColor quality) { return star + 5 * int(quality); }
+int Grade(const CardPtr& card) { return TalentData::Grade(card->UnitData()->Star, card->UnitData()->Quality); }
 
-// A ring of talents opens at a grade. Whether one opened between the two.
+// Whether a ring of talents opens between the two grades.
 bool OpensTalents(int group, int before, int now) {
     return std::ranges::any_of(GameTable::Talent->GroupMap(group), [=](auto& ring) {
-        int needed = Grade(ring->UnlockStar, ring->UnlockQuality);
+        int needed = ring->UnlockGrade();
         return before < needed && needed <= now;
     });
 }
@@ -135,10 +134,10 @@ bool PlayerCardInventory::Merge(const CardPtr& card) {
     auto& seen = Game::PromptCache();
     int before = 0;
     if (old) {
-        before = Grade(old->UnitData()->Star, old->UnitData()->Quality);
+        before = Grade(old);
         Take(old);
     }
-    if (seen && OpensTalents(unit.GroupIndex, before, Grade(unit.Star, unit.Quality))) seen->NewTalent[card->uid] = true;
+    if (seen && OpensTalents(unit.GroupIndex, before, Grade(card))) seen->NewTalent[card->uid] = true;
     bool stays = card->amount >= 0;
     if (stays) {
         Insert(cardList, card);

@@ -28,7 +28,7 @@ PlayerUnlockStatus StatusOf(int quest) {
 bool HasOpenTalent(const BattleUnitData& unit) {
     auto& rings = GameTable::Talent->GroupMap(unit.GroupIndex);
     auto first = std::ranges::min_element(rings, {}, [](auto& ring) { return ring->RingId; });
-    return first != rings.end() && unit.Star + int(unit.Quality) * 5 >= (*first)->UnlockStar + int((*first)->UnlockQuality) * 5;
+    return first != rings.end() && TalentData::Grade(unit.Star, unit.Quality) >= (*first)->UnlockGrade();
 }
 
 void MarkNewTalents() {
