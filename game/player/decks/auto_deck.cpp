@@ -12,6 +12,7 @@
 #include "game/shell/game.h"
 #include "game/tables/battle/battle_unit_table.h"
 #include "game/tables/battle/quest_table.h"
+#include "game/tables/enum_convert.h"
 #include "game/tables/growth/item_table.h"
 
 #include <ranges>
@@ -139,7 +140,7 @@ template <class T, class Fits, class Order> std::string BestOf(const std::vector
 std::string FreeWeapon(const PlayerCardData& hero) {
     auto fits = [&, weapon = hero.UnitData()->Weapon](const PlayerItemData& item) {
         return item.use.empty() && (item.bind.empty() || item.bind == hero.uid) && item.Data()->IsWeapon() &&
-               int(item.Data()->Type) - int(EItemType::Melee) == int(weapon) - int(EWeapon::Melee);
+               EnumConvert::ToWeapon(item.Data()->Type) == weapon;
     };
     return BestOf(Game::PlayerData()->items->itemList, fits, [](const PlayerItemData& item) {
         return std::tuple(-int(item.Data()->Color), -item.Data()->Star, item.itemId, item.obtainTime);

@@ -7,20 +7,13 @@
 #include "game/player/stats/card_view_data.h"
 #include "game/shell/game.h"
 #include "game/tables/battle/quest_table.h"
+#include "game/tables/enum_convert.h"
 #include "game/tables/game_table.h"
 #include "game/tables/story/main_story_table.h"
 #include "game/ui/screens_to_come.h"
 #include "runtime/base/number.h"
 
 namespace game {
-namespace {
-
-bool IsBoss(EDeckType type) {
-    return type == EDeckType::WorldBoss_A || type == EDeckType::WorldBoss_B || type == EDeckType::WorldBoss_C ||
-           type == EDeckType::ClanBoss;
-}
-
-}  // namespace
 
 void DeckViewModel::Init() {
     EventData.SetValue({{this, &DeckViewModel::SwitchCard},
@@ -67,7 +60,8 @@ void DeckViewModel::ShowDeckEditor() {
         editor.onSwitchDeck = {this, &DeckViewModel::SwitchCardDeck};
         editor.Open({this, &DeckViewModel::RefreshCurrentCardDeck});
     };
-    bool isBoss = IsBoss(model->GetDeckType());
+    auto type = model->GetDeckType();
+    bool isBoss = EDeckTypeExtension::IsWorldBoss(type) || EDeckTypeExtension::IsClanBoss(type);
     Game::UIManager().GetUICanvas<UICardDeckEditor>(isBoss ? UICardDeckEditor::BossAssetName : UICardDeckEditor::AssetName,
                                                     {this, show});
 }

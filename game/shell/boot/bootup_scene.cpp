@@ -3,6 +3,7 @@
 #include "framework/core/asset_manager.h"
 #include "framework/core/prompt/prompt_manager.h"
 #include "framework/core/time/date_time_utils.h"
+#include "framework/core/utils/plinth_utils.h"
 #include "framework/net/connect_settings.h"
 #include "framework/net/network_manager.h"
 #include "framework/ui/ui_manager.h"
@@ -39,8 +40,6 @@
 #include "runtime/frame/clock.h"
 #include "runtime/media/video_player.h"
 #include "runtime/object/object.h"
-
-#include <charconv>
 
 namespace game {
 
@@ -214,9 +213,7 @@ namespace {
 // Once a day, from six in the morning.
 void BeginNewDay() {
     constexpr const char* RESET_TIME_6 = "RESET_TIME_6";
-    std::int64_t next = 0;
-    auto known = Preferences::GetText(RESET_TIME_6);
-    std::from_chars(known.data(), known.data() + known.size(), next);
+    auto next = PlinthUtils::TryParse<std::int64_t>(Preferences::GetText(RESET_TIME_6, "0"));
     if (next > DateTimeUtils::UtcNowTimestamp()) return;
     auto six = DateTimeUtils::NowSync().Date() + TimeSpan::Hours(6) + TimeSpan::Days(1);
     Preferences::SetText(RESET_TIME_6, std::to_string(DateTimeUtils::DataTimeLocalToUnix(six)));

@@ -1,5 +1,6 @@
 #include "game/player/records/cards/player_deck_data.h"
 
+#include "framework/core/utils/string_extension.h"
 #include "game/player/records/cards/player_card_data.h"
 #include "game/player/records/cards/player_card_inventory.h"
 #include "game/player/records/player_data.h"
@@ -66,13 +67,11 @@ std::vector<DeckLock> PlayerDeckData::GetLockList() const {
 }
 
 std::string PlayerDeckData::ToString() const {
-    auto text = id + ", [";
-    for (auto& uid : cardArray) {
+    auto name = [](auto& uid) {
         auto card = Cards().Find(uid);
-        if (&uid != cardArray.data()) text += ", ";
-        text += card ? card->UnitData()->NameMsg() : "NULL";
-    }
-    return text + "]";
+        return card ? card->UnitData()->NameMsg() : "NULL";
+    };
+    return id + ", [" + StringExtension::ConcatToString(cardArray, name, ", ") + "]";
 }
 
 int PlayerDeckData::GetCardId(std::string_view cardUid) {

@@ -9,6 +9,7 @@
 #include "game/server/records/server_data.h"
 #include "game/server/server_api.h"
 #include "game/shell/game.h"
+#include "game/tables/enum_convert.h"
 #include "runtime/base/type.h"
 
 namespace game {
@@ -54,8 +55,8 @@ int UserInfo::mainstoryId() const {
 }
 
 const EnemyBattleUnits* UserInfo::GetDeckCommon(EQuestType type, int groupId) const {
-    bool worldBoss = type == EQuestType::WorldBossA || type == EQuestType::WorldBossB || type == EQuestType::WorldBossC;
-    return topDeckMap.Find(worldBoss ? Format("{0}:{1}", int(type), groupId) : std::to_string(int(type)));
+    return topDeckMap.Find(EQuestTypeExtension::IsWorldBoss(type) ? Format("{0}:{1}", int(type), groupId)
+                                                                  : std::to_string(int(type)));
 }
 
 }  // namespace game

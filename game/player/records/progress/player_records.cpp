@@ -2,6 +2,7 @@
 
 #include "framework/core/prompt/prompt_manager.h"
 #include "framework/core/time/date_time_utils.h"
+#include "framework/core/utils/string_extension.h"
 #include "game/player/records/progress/player_record_cache.h"
 #include "game/player/records/progress/player_unlock.h"
 #include "game/shell/game.h"
@@ -203,9 +204,8 @@ int PlayerMainStoryData::bustlingLevel() const {
 }
 
 std::string PlayerMainStoryData::ToString() const {
-    std::string all;
-    for (int building : buildings) all += (all.empty() ? "" : ", ") + std::to_string(building);
-    return Format("治安度: {0:P}, 繁榮度: {1:P}, 建築: {2}", securityPercentage(), bustlingPercentage(), "{" + all + "}");
+    auto all = "{" + StringExtension::ConcatToString(buildings, ", ") + "}";
+    return Format("治安度: {0:P}, 繁榮度: {1:P}, 建築: {2}", securityPercentage(), bustlingPercentage(), all);
 }
 
 }  // namespace game
