@@ -1,3 +1,4 @@
+// The names of the game's own layers.
 #include "runtime/object/layers.h"
 
 namespace game {

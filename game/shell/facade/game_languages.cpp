@@ -1,8 +1,8 @@
+// The languages of this edition, and which one a device gets.
 #include "framework/core/utils/localization_utils.h"
 #include "framework/ui/controls/text/font_settings.h"
 #include "game/shell/game.h"
 #include "runtime/base/log.h"
-#include "runtime/files/preferences.h"
 
 #include <algorithm>
 
@@ -49,22 +49,6 @@ void GameTexts::SetFontFallbackList(SystemLanguage language) {
     auto order = fonts;
     if (place < order.size()) std::rotate(order.begin(), order.begin() + long(place), order.begin() + long(place) + 1);
     SetFallbackFonts(std::move(order));
-}
-
-namespace {
-
-constexpr auto playedStories = "StoryPlayed";  // ids, separated by commas
-
-}  // namespace
-
-bool GameTexts::IsStoryPlayed(int id) {
-    return ("," + Preferences::GetText(playedStories) + ",").find(Format(",{0},", id)) != std::string::npos;
-}
-
-void GameTexts::SavePlayedStory(int id) {
-    if (IsStoryPlayed(id)) return;
-    auto played = Preferences::GetText(playedStories);
-    Preferences::SetText(playedStories, played + (played.empty() ? "" : ",") + std::to_string(id));
 }
 
 }  // namespace game

@@ -1,3 +1,4 @@
+// Whether the player can pay, and where the missing things are to be had.
 #include <ranges>
 
 #include "game/player/records/belongings/player_item_inventory.h"

@@ -187,9 +187,7 @@ template <class Fits> std::shared_ptr<CollabInfoData> Collaboration(Fits fits) {
 }
 
 std::vector<std::shared_ptr<PlayerBuildingData>> BuildingsOf(EBuildingType type) {
-    auto buildings = Game::PlayerData()->buildings->GetValidBuildings();
-    std::erase_if(buildings, [=](auto& building) { return building->type != type; });
-    return buildings;
+    return PlayerBuildings::GetValidBuildings(Game::PlayerData()->buildings->GetByType(type));
 }
 
 std::string Production(int amount, int interval) {

@@ -5,6 +5,7 @@
 #include "game/tables/texts/message_table.h"
 #include "game/tables/texts/parameter_table.h"
 #include "runtime/base/log.h"
+#include "runtime/files/preferences.h"
 
 namespace game {
 
@@ -37,5 +38,21 @@ bool GameTexts::IsForbiddenWord(const std::string& value, int forbiddenWordType)
 }
 
 float GameTexts::GetParameterTableValue(std::string_view key) { return GameTable::Parameter->Get(key)->value; }
+
+namespace {
+
+constexpr auto playedStories = "StoryPlayed";  // ids, separated by commas
+
+}  // namespace
+
+bool GameTexts::IsStoryPlayed(int id) {
+    return ("," + Preferences::GetText(playedStories) + ",").find(Format(",{0},", id)) != std::string::npos;
+}
+
+void GameTexts::SavePlayedStory(int id) {
+    if (IsStoryPlayed(id)) return;
+    auto played = Preferences::GetText(playedStories);
+    Preferences::SetText(playedStories, played + (played.empty() ? "" : ",") + std::to_string(id));
+}
 
 }  // namespace game

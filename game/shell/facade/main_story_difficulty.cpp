@@ -1,3 +1,4 @@
+// The difficulty of the story that the player looks at, for as long as the login.
 #include "game/shell/game.h"
 #include "game/shell/per_session.h"
 
