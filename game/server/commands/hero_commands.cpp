@@ -27,8 +27,7 @@ void Grown(const HeroGrowthReply& answer) {
     merge::CurrentScore(answer.corpsScore);
 }
 
-// Of a hero, or of the talents alone.
-template <class Reply> void Reset(const Reply& answer) {
+void Reset(const HeroResetReply& answer) {
     merge::Items(answer.Minus);
     merge::Cards(answer.DiffCards);
     merge::Mails(answer.DiffMailData);

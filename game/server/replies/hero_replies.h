@@ -64,25 +64,26 @@ struct DLinkEnable : HeroGrowthReply {
     FIELDS(BASE(HeroGrowthReply))
 };
 
-struct DResetTalent : DBase {
-    DResetTalent() : DBase(MessageMode::D_RESET_TALENT) {}
+// What was spent on a hero, or on the talents alone, comes back.
+struct HeroResetReply : DBase {
     ChangedCards DiffCards;
     ChangedItems Minus;
     ChangedDecks Decks;
     int corpsScore = 0;
     ChangedMails DiffMailData;
     FIELDS(BASE(DBase), (DiffCards, "diffCards"), (Minus, "minus"), (Decks, "decks"), corpsScore, (DiffMailData, "diffMailData"))
+
+protected:
+    using DBase::DBase;
 };
-struct DResetHero : DBase {
-    DResetHero() : DBase(MessageMode::D_RESET_HERO) {}
-    ChangedCards DiffCards;
-    ChangedItems Minus;
-    ChangedDecks Decks;
-    int corpsScore = 0;
-    ChangedMails DiffMailData;
+struct DResetTalent : HeroResetReply {
+    DResetTalent() : HeroResetReply(MessageMode::D_RESET_TALENT) {}
+    FIELDS(BASE(HeroResetReply))
+};
+struct DResetHero : HeroResetReply {
+    DResetHero() : HeroResetReply(MessageMode::D_RESET_HERO) {}
     Maybe<BadgeData> heroBadgeMap;
-    FIELDS(BASE(DBase), (DiffCards, "diffCards"), (Minus, "minus"), (Decks, "decks"), corpsScore, (DiffMailData, "diffMailData"),
-           heroBadgeMap)
+    FIELDS(BASE(HeroResetReply), heroBadgeMap)
 };
 
 struct DHeroKeepMaterial : DBase {
