@@ -13,8 +13,8 @@ namespace game {
 bool PlayerCardExtension::CheckHeroUpgrade(const PlayerCardData* card) { return card && card->UnitData()->CanUpgrade(); }
 
 bool PlayerCardExtension::CheckHeroBond(const PlayerCardData* card) {
-    auto* gate = Game::PlayerUnlock() ? Game::PlayerUnlock()->dic.Find("TALENT") : nullptr;
-    if (!gate || !(*gate)->IsUnlock() || !card || !card->link || !card->UnitData()->CanUseBond()) return false;
+    auto* gate = Game::PlayerUnlock() ? Game::PlayerUnlock()->Item("TALENT") : nullptr;
+    if (!gate || !gate->IsUnlock() || !card || !card->link || !card->UnitData()->CanUseBond()) return false;
     auto bond = GameTable::HeroLinkData(card->UnitData()->GroupIndex);
     auto& items = Game::PlayerData()->items;
     if (!bond || !items) return false;

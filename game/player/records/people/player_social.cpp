@@ -41,8 +41,8 @@ void SetSeen(SeenUsers& seen, const Users& users) {
 
 bool PlayerSocial::isUnlock() {
     auto& unlock = Game::PlayerUnlock();
-    auto* gate = unlock ? unlock->dic.Find("FRIEND") : nullptr;
-    return gate && (*gate)->IsUnlock();
+    auto* gate = unlock ? unlock->Item("FRIEND") : nullptr;
+    return gate && gate->IsUnlock();
 }
 
 void PlayerSocial::Derive() {
