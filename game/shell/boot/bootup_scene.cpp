@@ -110,10 +110,12 @@ Routine BootupScene::BackFromTutorialStage() {
     EnterWorldMapScene();
 }
 
-// In the next three, a request that brings no answer has already opened the box that ends the start-up.
+// In the next three, a request that brings no answer has already opened the box that ends the start-up. So has one whose
+// answer cannot be read, which comes as an empty one.
 
 Routine BootupScene::StartStoreVersion() {
     while (auto answer = co_await Asked<DVersionInfo>(&ServerAPI::RequestStoreVersion)) {
+        if (!isProcessGreen) co_return;
         auto code = answer->ReturnCode();
         LogInfo("StartStoreVersion=" + code.Text());
         Tell(EventLogPoint::StartUp);
@@ -133,6 +135,7 @@ Routine BootupScene::StartStoreVersion() {
 Routine BootupScene::StartGetServerInfo() {
     auto request = [](Action<DServerInfo&> callback) { ServerAPI::RequestGetServerInfo(std::move(callback), true); };
     while (auto answer = co_await Asked<DServerInfo>(request)) {
+        if (!isProcessGreen) co_return;
         auto code = answer->ReturnCode();
         LogInfo("RequestGetServerInfo=" + code.Text());
         if (code == EReturnCodeCommon::RETURN_SUCCESS) {
@@ -146,6 +149,7 @@ Routine BootupScene::StartGetServerInfo() {
 
 Routine BootupScene::StartClientVersion() {
     while (auto answer = co_await Asked<DVersionInfo>(&ServerAPI::RequestClientVersion)) {
+        if (!isProcessGreen) co_return;
         auto code = answer->ReturnCode();
         LogInfo("RequestClientVersion=" + code.Text());
         if (code == EReturnCodeCommon::VERSION_CORRECT || code == EReturnCodeCommon::RETURN_SUCCESS) {

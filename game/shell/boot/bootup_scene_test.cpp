@@ -95,6 +95,22 @@ TEST_F(BootupTest, EveryObstacleHasItsBoxAndAWayOn) {
     }
 }
 
+// The second failure comes while the first one's box still fades.
+TEST_F(BootupTest, WhoTriesAgainInVainGetsAnotherBox) {
+    Start();
+    ASSERT_EQ(Outcome(), "login");
+    auto path = Asked().front();
+    for (auto& reply : {Reply{.status = 502}, Reply{.body = "<html>"}, Reply{.status = 503}}) server.web.Next(path, reply);
+    Start();
+    for (auto* box : {"(502)", "응답을 읽을 수 없습니다", "(503)"}) {
+        StepFrames(1);
+        EXPECT_NE(TopBox().find(box), std::string::npos) << TopBox();
+        Confirm();
+    }
+    StepFrames(1);
+    EXPECT_EQ(Outcome(), "login");
+}
+
 // The player can read why, and nothing else: no other server is asked.
 TEST_F(BootupTest, MaintenanceIsTheEndOfTheRoad) {
     for (auto [path, asked] : {std::pair(store, 1), std::pair(servers, 2)}) {

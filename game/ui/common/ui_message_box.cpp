@@ -1,9 +1,11 @@
 #include "game/ui/common/ui_message_box.h"
 
+#include "framework/core/engine.h"
 #include "framework/ui/controls/norvane_button.h"
 #include "framework/ui/controls/norvane_toggle.h"
 #include "framework/ui/controls/text/norvane_text.h"
 #include "framework/ui/screen_names.h"
+#include "framework/ui/ui_manager.h"
 #include "runtime/ui/image.h"
 #include "runtime/ui/label.h"
 
@@ -59,6 +61,8 @@ void UIMessageBox::PutAboveAll() { UpdateOrderInLayer(aboveAll); }
 
 void UIMessageBox::Init(const MessageBoxDefaultResString& to) {
     stays = true;
+    // The next one may come while the answered one still fades, and would fade with it.
+    if (Engine::UIManager()->IsStacked(*this)) CloseAtOnce();
     InitArguments(to);
     UICanvasBase::Open();
 }
