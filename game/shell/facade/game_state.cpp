@@ -65,6 +65,11 @@ std::shared_ptr<PromptCache> LoadPromptCache(const std::string& userId) {
     return std::make_shared<PromptCache>();
 }
 
+// A full disk must not keep the game from beginning anew.
+void SavePromptCache(const std::string& userId) try {
+    IOUtils::SaveJsonToPersistance(**promptCache, PromptCache::FileOf(userId));
+} catch (const std::exception& e) { LogError(e.what()); }
+
 void StartTimers(const PlayerData& player) {
     if (player.patrols) Game::InitPatrolTimers();
     if (player.items) {
@@ -118,7 +123,7 @@ void GameState::InitServerData() {
 
 void GameState::SaveCacheData() {
     if (!*player) return;
-    if (*promptCache) IOUtils::SaveJsonToPersistance(**promptCache, PromptCache::FileOf((*player)->userId));
+    if (*promptCache) SavePromptCache((*player)->userId);
     if (*generalData) (*generalData)->announcement.SaveBannerReadTimeCache();
     if ((*player)->chickenRacing) PlayerChickenRacing::SavePlayerChickenRacingCache();
     if (ChatManager::CheckExist()) ChatManager::instance().SaveChatCache();

@@ -1,5 +1,7 @@
 #include "game/shell/facade/game_state.h"
 
+#include <filesystem>
+
 #include "framework/core/event_manager.h"
 #include "framework/core/prompt/prompt_manager.h"
 #include "framework/core/time/timers.h"
@@ -62,9 +64,14 @@ TEST_F(GameStateTest, WhatThePlayerHasSeenIsKeptForEachUser) {
     Install();
     EXPECT_TRUE(Game::PromptCache()->NewPvpReport);
     Game::ClearData();
-    WriteFile(DataFolder() + "/" + PromptCache::FileOf("u1001"), "{broken");
+    auto file = DataFolder() + "/" + PromptCache::FileOf("u1001");
+    WriteFile(file, "{broken");
     Install();
     EXPECT_FALSE(Game::PromptCache()->NewPvpReport);
+    std::filesystem::remove(file);
+    std::filesystem::create_directory(file);
+    Game::SaveCacheData();
+    EXPECT_TRUE(log.Has("cannot be written"));
 }
 
 // Nor must a level: what has no row in the tables does not lock a player out.
