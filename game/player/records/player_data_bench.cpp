@@ -5,9 +5,11 @@
 
 #include "framework/core/engine.h"
 #include "framework/core/time/date_time_utils.h"
+#include "game/player/records/belongings/player_item_inventory.h"
 #include "game/player/records/cards/player_card_data.h"
 #include "game/player/records/cards/player_card_inventory.h"
 #include "game/player/records/player_data.h"
+#include "game/server/server_api.h"
 #include "game/shell/game.h"
 #include "game/tables/game_table.h"
 #include "localserver/json.h"
@@ -62,6 +64,29 @@ void Login(benchmark::State& state) {
     ClearAll();
 }
 BENCHMARK(Login)->ArgName("decoded_derived_installed")->DenseRange(0, 2)->Unit(benchmark::kMillisecond);
+
+// An ordinary answer, its red dots included: a hero and his weapon, a second card and five stacks. It must stay under 0.2 ms.
+void MergeIntoLogin(benchmark::State& state) {
+    LogWatch quiet;
+    Prepare();
+    auto player = std::make_shared<PlayerData>();
+    FromJson(LargePlayer(), *player);
+    player->Derive();
+    Game::UpdatePlayerData(player);
+    auto& cards = player->cards->cardList;
+    std::vector changedCards{player->cards->Find("h11"), cards[1500]};
+    std::vector changedItems{player->items->Find("w1")};
+    for (auto uid : {"101", "108", "s4011", "s4012", "s10001"}) changedItems.push_back(player->items->Find(uid));
+    for (auto _ : state) {
+        player->items->UpdateItems(changedItems);
+        player->cards->UpdateCards(changedCards);
+        ServerAPI::UpdateCommonPromptNode();
+        quiet.lines.clear();
+    }
+    Game::ClearData();
+    ClearAll();
+}
+BENCHMARK(MergeIntoLogin)->Unit(benchmark::kMicrosecond);
 
 }  // namespace
 }  // namespace game

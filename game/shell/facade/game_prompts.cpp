@@ -30,7 +30,7 @@ const bool PromptControl::forgotten = rt::AlsoClear(&PromptControl::ForgetAll);
 PromptControl::PromptControl(std::string nodeName) : nodeName(std::move(nodeName)) { Controls().push_back(this); }
 
 void PromptControl::ForgetAll() {
-    for (auto* control : Controls()) control->keys.clear();
+    for (auto* control : Controls()) control->nodes.clear();
 }
 
 std::string PromptControl::ToNodeKey(std::string_view id) const { return (nodeName + "&").append(id); }
@@ -41,7 +41,7 @@ PromptNode::Pointer PromptControl::AddNode(const std::string& id, const Node& cu
     auto sample = Tree().GetNode(nodeName);
     auto node = sample ? sample->Clone(id, customParent) : nullptr;
     if (!node) return nullptr;
-    keys.insert(id);
+    nodes[id] = node;
     Tree().AddNode(node);
     return node;
 }
@@ -54,16 +54,19 @@ PromptNode::Pointer PromptControl::AddOrUpdateNode(const std::string& id, const 
 }
 
 void PromptControl::RemoveNode(const std::string& id, bool withChildren) {
-    keys.erase(id);
+    nodes.erase(id);
     Tree().RemoveNode(ToNodeKey(id), withChildren);
 }
 
 void PromptControl::ClearNode(bool withChildren) {
-    for (auto& id : std::exchange(keys, {})) Tree().RemoveNode(ToNodeKey(id), withChildren);
+    for (auto& [id, node] : std::exchange(nodes, {})) Tree().RemoveNode(ToNodeKey(id), withChildren);
 }
 
 void PromptControl::UpdateAllNodes(bool withChildren) const {
-    for (auto& id : std::set(keys)) Tree().CheckNode(ToNodeKey(id), withChildren);
+    std::vector<std::weak_ptr<PromptNode>> all;  // a check may change them
+    for (auto& [id, node] : nodes) all.push_back(node);
+    for (auto& one : all)
+        if (auto node = one.lock()) node->Check(withChildren);
 }
 
 IPromptManager& GamePrompts::PromptManager() { return Tree(); }

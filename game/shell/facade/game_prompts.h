@@ -1,7 +1,7 @@
 // Red dots for each card, friend, mail and the like. The prompt map holds a sample for each kind; a thing's node is a copy of it,
 // named "sample&id".
 #pragma once
-#include <set>
+#include <map>
 #include "framework/core/prompt/prompt_node.h"
 #include "game/common.h"
 #include "game/tables/enums/missions.h"
@@ -37,7 +37,7 @@ private:
     static const bool forgotten;
 
     std::string nodeName;
-    std::set<std::string> keys;
+    std::map<std::string, std::weak_ptr<PromptNode>> nodes;  // by id; some may have gone with their parents
 };
 
 struct GamePrompts {
