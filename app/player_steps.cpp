@@ -2,6 +2,7 @@
 //
 //  login                    as the player of the local server
 //  player                   prints the player: cards with their power, items, decks, open features
+//  deck ID                  prints the power of a saved deck, and the stats of its heroes
 //  send NUMBER FIELDS       any command, its fields in JSON with commas between; prints what has changed, and the events
 //
 // For example  send 910401 "101", {"heroes": ["h12"], "soldiers": []}, {"heroes": [false], "soldiers": []}
@@ -19,6 +20,7 @@
 #include "game/player/records/player_data.h"
 #include "game/player/records/player_stats.h"
 #include "game/player/records/progress/player_unlock.h"
+#include "game/player/stats/card_view_data.h"
 #include "game/server/command.h"
 #include "game/shell/game.h"
 #include "game/tables/battle/battle_unit_table.h"
@@ -134,6 +136,16 @@ void ShowPlayer(Driver&, std::string_view) {
     Say("  open:" + open);
 }
 
+void ShowDeck(Driver&, std::string_view id) {
+    auto* deck = Game::PlayerData() ? Game::PlayerData()->cards->deckMap.Find(id) : nullptr;
+    if (!deck) throw DriverError("there is no deck " + std::string(id));
+    Say(Format("deck {0}, power {1}", id, (*deck)->GetDeckScore(-1)));
+    for (auto& card : (*deck)->GetCardData()) {
+        auto stats = HeroData(*card).Stats;
+        Say(Format("  {0}: attack {1:0}, health {2:0}", card->uid, stats.Combat, stats.Hp));
+    }
+}
+
 void SendAny(Driver& driver, std::string_view line) {
     auto blank = std::min(line.find(' '), line.size());
     CommandParams fields;
@@ -151,8 +163,8 @@ void SendAny(Driver& driver, std::string_view line) {
     Say("  events:" + heard);
 }
 
-[[maybe_unused]] const bool added =
-    Driver::AddStep("login", &Login) && Driver::AddStep("player", &ShowPlayer) && Driver::AddStep("send", &SendAny);
+[[maybe_unused]] const bool added = Driver::AddStep("login", &Login) && Driver::AddStep("player", &ShowPlayer) &&
+                                    Driver::AddStep("deck", &ShowDeck) && Driver::AddStep("send", &SendAny);
 
 }  // namespace
 }  // namespace game
