@@ -22,6 +22,7 @@
 #include "runtime/files/files.h"
 #include "runtime/files/preferences.h"
 #include "runtime/frame/routine.h"
+#include "runtime/object/scene.h"
 
 namespace game {
 
@@ -61,6 +62,8 @@ void LeaveSession() {
     ReleaseControls();
     Game::SaveCacheData();
     ServerAPI::EndChatSystem();
+    // The scene stays for a while yet, and its work would go on without a player's data.
+    if (auto* scene = World::Find<Norvane::NorvaneSceneBase>()) StopRoutines(scene);
     Engine::Restart();
     Game::ClearData();
     Game::InitAudioTracks();

@@ -14,6 +14,7 @@
 #include "localserver/json.h"
 #include "runtime/input/event_system.h"
 #include "runtime/object/object.h"
+#include "runtime/object/scene.h"
 
 #include <atomic>
 #include <set>
@@ -85,6 +86,19 @@ TEST_F(ScenesTest, RestartsWhateverGoesOn) {
         EXPECT_TRUE(EventSystem::enabled);
         EXPECT_EQ(Restarts(), before + 1);
     }
+}
+
+// It is still there until the next one has come, and the player's data is not.
+TEST_F(ScenesTest, ARestartEndsTheWorkOfTheScene) {
+    Load("bootup");
+    Arrive();
+    auto wait = []() -> Routine { co_await rt::Until([] { return false; }); };
+    Ref<NorvaneSceneBase> scene = rt::World::Find<NorvaneSceneBase>();
+    auto work = StartRoutine(scene.get(), "", Again::SideBySide, Tie::Life, wait());
+    Game::ReStart();
+    Until([&] { return Restarts() == 1; });
+    EXPECT_TRUE(scene);
+    EXPECT_FALSE(work.Alive());
 }
 
 TEST_F(ScenesTest, ABoxMayRestart) {
