@@ -62,14 +62,8 @@ MessageBoxTable::MessageBoxTable(std::string_view contentMsgId, Action<> onConfi
 }
 
 MessageBoxTable::MessageBoxTable(std::string_view titleMsgId, std::string_view contentMsgId, Action<> onConfirm,
-                                 Action<> onCancel, Action<bool> onCheck) {
-    TitleMessage = Game::GetMessage(titleMsgId);
-    ContentMessage = Game::GetMessage(contentMsgId);
-    ConfirmBtnMessage = Game::GetMessage(MESSAGEID_OK);
-    CancelBtnMessage = Game::GetMessage(MESSAGEID_CANCEL);
-    OnConfirmButtonClicked = std::move(onConfirm);
-    OnCancelButtonClicked = std::move(onCancel);
-    OnCheckBoxValueChanged = std::move(onCheck);
-}
+                                 Action<> onCancel, Action<bool> onCheck)
+    : MessageBoxArguments(MessageBoxDirectly(Game::GetMessage(titleMsgId), Game::GetMessage(contentMsgId), std::move(onConfirm),
+                                             std::move(onCancel), std::move(onCheck))) {}
 
 }  // namespace game
