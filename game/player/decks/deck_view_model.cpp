@@ -4,12 +4,10 @@
 #include "game/player/decks/deck_model.h"
 #include "game/player/records/cards/player_card_inventory.h"
 #include "game/player/records/player_data.h"
+#include "game/player/records/progress/player_unlock.h"
 #include "game/player/stats/card_view_data.h"
 #include "game/shell/game.h"
-#include "game/tables/battle/quest_table.h"
 #include "game/tables/enum_convert.h"
-#include "game/tables/game_table.h"
-#include "game/tables/story/main_story_table.h"
 #include "game/ui/screens_to_come.h"
 #include "runtime/base/number.h"
 
@@ -81,8 +79,7 @@ void DeckViewModel::OnOpenBag(const std::string& cardUid) { OpenHeroScreen<HeroB
 
 void DeckViewModel::ShowUnlockMessage(int index) {
     int id = ToInt(Game::GetParameterTableValue(Format("DECK_FIELD_OPEN_{0}", index - 1)));
-    if (!id) return;
-    Game::ShowMessageBox("2210", {}, GameTable::MainStoryData(id / 100)->NameMsg(), GameTable::QuestData(id)->NameMsg());
+    if (id) PlayerUnlock::UnlockQuest(id, {}).ShowUnlockMsg();
 }
 
 }  // namespace game
