@@ -1,12 +1,10 @@
 #include "framework/ui/ui_asset_container.h"
 
-#include "framework/ui/sub_canvas_base.h"
 #include "framework/ui/ui_canvas_base.h"
 #include "runtime/base/log.h"
 #include "runtime/base/type.h"
 #include "runtime/object/template.h"
-#include "runtime/standin/sketch.h"
-#include "runtime/ui/canvas.h"
+#include "runtime/standin/placeholder.h"
 
 namespace Norvane {
 namespace {
@@ -42,18 +40,14 @@ void UIAssetContainer::Load() {
     loader->OnCompleted({this, &UIAssetContainer::OnLoaded})->Load();
 }
 
-// Whoever asks for a screen gets one: in place of what cannot be loaded, or is no such screen, the sketch of its class.
+// Whoever asks for a screen gets one: in place of what cannot be loaded, or is no such screen, a placeholder.
 void UIAssetContainer::OnLoaded() {
     auto loaded = loader->Result();
     if (loaded && !Find(*loaded->object, screenClass)) {
         LogError(name + " has no " + screenClass.name);
         loaded = nullptr;
     }
-    if (loaded && ContentExists(name))
-        for (auto* part : loaded->object->GetAllInChildren<IUICanvas>())
-            SketchMissingFields(*part, part->GetType().Is(UICanvasBase::rtType) ? UICanvasBase::rtType : SubCanvasBase::rtType,
-                                name);
-    if (!loaded) loaded = std::make_shared<Template>(SketchScreen(screenClass, CanvasRect().Size()));
+    if (!loaded) loaded = std::make_shared<Template>(MakePlaceholder(screenClass));
     sample = std::move(loaded);
     // One of them may release this container; the others hear nothing then.
     for (auto keep = shared_from_this(); !onCompleted.empty();) {

@@ -167,12 +167,12 @@ TEST_F(UIManagerTest, WhoAsksForAScreenGetsOne) {
 }
 
 TEST_F(UIManagerTest, AScreenOpensWhateverItsTemplateLeavesOut) {
-    const char* templates[] = {R"({"FullScreen": {"frame": "nowhere"}, "RectTransform": {}})",
+    const char* templates[] = {R"(<node class="FullScreen"/>)",
                                R"({"FullScreen": {"nameText": "part", "buyButton": "part", "records": "part", "panel": "part",
                                    "frame": "part"}, "RectTransform": {}, "children": [{"name": "part", "active": false,
                                    "NorvaneText": {}, "NorvaneButton": {}, "NorvaneScroll": {}, "SubCanvasBase": {}}]})"};
     for (std::string name : {"bare", "hollow"}) {
-        WriteFile(DataFolder() + "/content/" + name + ".json", templates[name == "hollow"]);
+        WriteFile(DataFolder() + "/content/" + name + (name == "bare" ? ".xml" : ".json"), templates[name == "hollow"]);
         SetContentFolder(DataFolder() + "/content");
         manager->GetUICanvas<FullScreen>(name, {&owner, [](FullScreen& screen) {
                                                     screen.Init();
@@ -182,7 +182,7 @@ TEST_F(UIManagerTest, AScreenOpensWhateverItsTemplateLeavesOut) {
         EXPECT_EQ(Top(), name);
         EXPECT_TRUE(manager->GetLastUICanvas()->Closeable());
     }
-    EXPECT_TRUE(log.Has("bare: bare.FullScreen has no nameText"));
+    EXPECT_TRUE(log.Has("bare.xml:1: unbound field FullScreen.nameText"));
     EXPECT_TRUE(log.Has("part.NorvaneButton has no targetImage"));
 }
 

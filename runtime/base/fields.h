@@ -18,18 +18,6 @@ struct WriteAs {
 struct From {
     int number;
 };  // first number of numbered columns where it is not 1
-
-// For screens without a template, where names and types do not say enough.
-enum Look : unsigned char { Off = 1 };  // hidden at first
-struct Count {
-    int entries;
-};  // how many a list has
-struct Entries {
-    const char* names;
-};  // what they are called, in order: "daily weekly"
-struct On {
-    const char* container;
-};  // the field that this one lies on
 }  // namespace field
 
 }  // namespace rt

@@ -60,10 +60,6 @@ struct Field {
     std::size_t (*base)() = nullptr;  // set for a base class: where it begins
     unsigned char flags = 0;
     int from = 1;
-    bool off = false;  // the rest is for screens without a template
-    int count = 0;
-    const char* entries = nullptr;
-    const char* on = nullptr;
 };
 
 struct Type {
@@ -132,10 +128,6 @@ private:
     static constexpr void Apply(rt::Field& f, field::WriteAs o) { f.writeKey = o.key; }
     static constexpr void Apply(rt::Field& f, field::From o) { f.from = o.number; }
     static constexpr void Apply(rt::Field& f, field::Flag o) { f.flags |= o; }
-    static constexpr void Apply(rt::Field& f, field::Look) { f.off = true; }
-    static constexpr void Apply(rt::Field& f, field::Count o) { f.count = o.entries; }
-    static constexpr void Apply(rt::Field& f, field::Entries o) { f.entries = o.names; }
-    static constexpr void Apply(rt::Field& f, field::On o) { f.on = o.container; }
 };
 
 template <class C> inline constexpr auto fieldsOf = C::template RtFields<C, FieldMaker>();

@@ -3,7 +3,6 @@
 #include "runtime/base/json.h"
 #include "runtime/base/log.h"
 #include "runtime/base/plan.h"
-#include "runtime/content/needs.h"
 #include "runtime/object/transform.h"
 
 #include <deque>
@@ -148,14 +147,6 @@ private:
 }  // namespace
 
 REGISTER(TemplateCall)
-
-constinit const ContentKind Template::rtContent = KindOf<Template>(
-    "template", ".json",
-    [](const ContentFile& file) -> std::shared_ptr<Content> {
-        auto tree = ReadTemplate(file.Read(), file.address);
-        return tree ? std::make_shared<Template>(std::move(tree)) : nullptr;
-    },
-    ListTemplateNeeds);
 
 std::unique_ptr<Object> ReadTemplate(std::string_view json, const std::string& address) {
     try {

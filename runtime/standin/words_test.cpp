@@ -22,23 +22,5 @@ TEST(Words, NamesAreSplit) {
         EXPECT_EQ(Join(SplitName(name)), words);
 }
 
-TEST(Words, CaptionsSayWhatAControlIsFor) {
-    struct {
-        const char *name, *korean, *english;
-    } cases[] = {
-        {"btnSwitchServer", "서버 변경", "Switch Server"},  // the verb comes last
-        {"sortToggles", "정렬", "Sort"},
-        {"firstPackageButton", "첫 패키지", "First Package"},
-        {"chickenRaceButton", "Chicken Race", "Chicken Race"},  // one unknown word, and all is English
-        {"missionQuestPanel", "임무", "Mission Quest"},
-    };
-    for (auto& c : cases) {
-        EXPECT_EQ(Caption(Meaning(SplitName(c.name))), c.korean);
-        SetCaptionsInKorean(false);
-        EXPECT_EQ(Caption(Meaning(SplitName(c.name))), c.english);
-        SetCaptionsInKorean(true);
-    }
-}
-
 }  // namespace
 }  // namespace rt

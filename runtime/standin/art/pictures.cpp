@@ -21,11 +21,7 @@ SpritePtr DrawTile(const std::string& address, bool frame) {
     return DrawSurface(tile);
 }
 
-std::shared_ptr<Content> MakePicture(const std::string& address, const Type*) {
-    if (address.starts_with("surface_"))
-        if (auto* surface = FindSurface(std::string_view(address).substr(8))) return DrawSurface(*surface);
-    return DrawPicture(address);
-}
+std::shared_ptr<Content> MakePicture(const std::string& address, const Type*) { return DrawPicture(address); }
 
 [[maybe_unused]] const bool pictures = AddStandIns(Sprite::rtContent, "*", MakePicture);
 

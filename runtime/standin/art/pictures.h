@@ -13,8 +13,6 @@ SpritePtr DrawEmblem(const std::string& address, const Words& words, bool round 
 SpritePtr DrawBust(const std::string& address);    // head and shoulders of a hero, filling its frame
 SpritePtr DrawFigure(const std::string& address);  // a hero who stands there with a sword
 SpritePtr DrawLandscape(const std::string& address);
-SpritePtr DrawGround(const std::string& address);  // behind a full screen
 SpritePtr DrawStar();                              // white, for the image to colour
-SpritePtr DrawBoard(const std::string& address);   // a field of hexagons with two parties on it
 
 }  // namespace rt

@@ -21,21 +21,8 @@ private:
     style::Surface look;
 };
 
-constexpr std::pair<std::string_view, const style::Surface*> names[] = {
-    {"ground", &style::ground},  {"panel", &style::panel}, {"card", &style::card},     {"row", &style::row},
-    {"picked", &style::picked},  {"well", &style::well},   {"glass", &style::glass},   {"track", &style::track},
-    {"plain", &style::plain},    {"main", &style::main},   {"danger", &style::danger}, {"chip", &style::chip},
-    {"chip_on", &style::chipOn},
-};
-
 }  // namespace
 
 SpritePtr DrawSurface(const style::Surface& surface) { return std::make_shared<SurfacePicture>(surface); }
-
-const style::Surface* FindSurface(std::string_view name) {
-    for (auto& [known, surface] : names)
-        if (known == name) return surface;
-    return nullptr;
-}
 
 }  // namespace rt
