@@ -28,7 +28,7 @@ void AwaitFirst() {
 
 void OpenGameScene(const std::string& name) {
     if (auto* scenes = Norvane::Engine::GetService<Norvane::ISceneManager>())
-        return scenes->LoadMainScene(std::make_shared<Norvane::GeneralSceneArguments>(scenes->MainSceneName(), name, ""));
+        return scenes->LoadMainScene(MakeShared<Norvane::GeneralSceneArguments>(scenes->MainSceneName(), name, ""));
     first = SceneLoad(name, SceneMode::Main);
     AwaitFirst();
 }

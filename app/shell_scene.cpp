@@ -44,7 +44,7 @@ private:
         Game::Connecting(false);
     }
     void Travel() {
-        auto arguments = std::make_shared<GeneralSceneArguments>("", other, "");
+        auto arguments = MakeShared<GeneralSceneArguments>("", other, "");
         arguments->BgIndex = bgIndex;
         Game::LoadScene(arguments);
     }

@@ -41,7 +41,7 @@ class TablesScene : public Component {
 protected:
     void Start() override {
         search->onValueChanged += {this, &TablesScene::Show};
-        auto version = std::make_shared<DVersionInfo>();
+        auto version = MakeShared<DVersionInfo>();
         version->table_version = localserver::TableArchive::Of().Version();
         GameServerSettings::ClientVersion = version;
         StartRoutine(this, "tables", Again::Replace, Tie::Life,

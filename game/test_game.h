@@ -45,7 +45,7 @@ protected:
 
     // A player with these records, in the server's words, and nothing else.
     static void Player(std::string_view json) {
-        auto player = std::make_shared<PlayerData>();
+        auto player = MakeShared<PlayerData>();
         FromJson(json, *player);
         player->Derive();
         Game::AssignPlayerData(player);

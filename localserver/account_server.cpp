@@ -105,7 +105,7 @@ CommandReply AccountServer::Create(const std::string& params, const GameServer::
 }
 
 void ServeAccounts(GameServer& server, const std::string& file) {
-    auto accounts = std::make_shared<AccountServer>(file);
+    auto accounts = MakeShared<AccountServer>(file);
     server.web.Answer("/auth/check", [=](const Request& request) { return Reply{accounts->Check(request).Text()}; });
     server.OnLogin([=](auto& request, auto& accountId) { return accounts->LogIn(request, accountId); });
     server.web.Answer("/auth/account/modify", [=, &server](const Request& request) {

@@ -202,7 +202,7 @@ CommandReply PlayerServer::Answer(int mode, const std::string& params) {
 }
 
 void ServePlayer(GameServer& server, const std::string& file) {
-    auto player = std::make_shared<PlayerServer>(file);
+    auto player = MakeShared<PlayerServer>(file);
     server.OnAnyCommand([=](int mode, const std::string& params) { return player->Answer(mode, params); });
 }
 

@@ -15,3 +15,4 @@
 #include <unordered_map>
 #include <utility>
 #include <vector>
+#include "runtime/base/shared.h"

@@ -76,9 +76,9 @@ private:
     void Travel() {
         auto& scenes = *Engine::SceneManager();
         std::string here = World::Main().name, there = here == "tour_harbor" ? "tour_forest" : "tour_harbor";
-        auto arguments = std::make_shared<GeneralSceneArguments>(here, there, "");
+        auto arguments = MakeShared<GeneralSceneArguments>(here, there, "");
         arguments->UiCommands.push_back(
-            std::make_shared<UICanvasCommand<LetterScreen>>(AssetName, std::vector<std::string>{"open"}));
+            MakeShared<UICanvasCommand<LetterScreen>>(AssetName, std::vector<std::string>{"open"}));
         scenes.LoadMainScene(arguments);
     }
 

@@ -32,7 +32,7 @@ class RewardCell : public NorvaneScrollCell {
     FIELDS(icon, title, state)
 
 public:
-    void SetData(const std::shared_ptr<NorvaneScrollCellData>& data) override {
+    void SetData(const Shared<NorvaneScrollCellData>& data) override {
         static const char* const things[] = {"item_gift", "item_diamond", "item_coin", "item_book", "item_crown", "item_energy"};
         icon->SetSprite(GetContent<Sprite>(things[data->Index % 6]));
         title->SetText(Format("{0}번째 보상", data->Index + 1));
@@ -87,7 +87,7 @@ private:
     void ShowReward(int index) {
         ScrollRecords records;
         for (int i = 0; i < 1000; ++i) {
-            records.push_back(std::make_shared<NorvaneScrollCellData>());
+            records.push_back(MakeShared<NorvaneScrollCellData>());
             records.back()->Index = i;
         }
         rewards->SetData(std::move(records), index);
@@ -156,8 +156,8 @@ REGISTER(WorkshopDoor)
 
 [[maybe_unused]] const bool added[] = {
     AddStandIns(Template::rtContent, WorkshopScreen::AssetName,
-                [](const std::string& address, const Type*) -> std::shared_ptr<Content> {
-                    return std::make_shared<Template>(ReadTemplate(WorkshopTemplate(), address));
+                [](const std::string& address, const Type*) -> Shared<Content> {
+                    return MakeShared<Template>(ReadTemplate(WorkshopTemplate(), address));
                 }),
     AddTrialScene("workshop",
                   [] {

@@ -23,7 +23,7 @@ void EngineKeyloadManager::UpdateRemoteLoadPath(const std::string& sourceUrl) {
     LogInfo("UpdateRemoteLoadPath=" + remoteLoadPath);
 }
 
-Routine EngineKeyloadManager::LoadAssetAsync(std::shared_ptr<AssetRequestBase> request) {
+Routine EngineKeyloadManager::LoadAssetAsync(Shared<AssetRequestBase> request) {
     AnyLoad load = request->Start();
     while (!load.Done()) {
         if (!request->isList) LogInfo(Format("Load Asset ({0}) Progress: {1}", request->Keys(), load.Fraction()));

@@ -11,7 +11,7 @@ class IAssetManager : public IService {
 public:
     static constexpr std::string_view Name = "IAssetManager";
     virtual void UpdateRemoteLoadPath(const std::string& sourceUrl) = 0;
-    virtual Routine LoadAssetAsync(std::shared_ptr<AssetRequestBase> request) = 0;
+    virtual Routine LoadAssetAsync(Shared<AssetRequestBase> request) = 0;
     virtual void ReleaseAsset(AnyLoad loader) = 0;
     virtual void ReleaseAllAsset() = 0;
 };
@@ -26,7 +26,7 @@ public:
     static const std::string& RemoteLoadPath();
     void CleanUp() override;
     void UpdateRemoteLoadPath(const std::string& sourceUrl) override;
-    Routine LoadAssetAsync(std::shared_ptr<AssetRequestBase> request) override;
+    Routine LoadAssetAsync(Shared<AssetRequestBase> request) override;
     void ReleaseAsset(AnyLoad loader) override;
     void ReleaseAllAsset() override;
 

@@ -14,7 +14,7 @@ RoutineHandle AssetRequestBase::Begin() {
     spendTime = Clock::Real();
     isLoading = true;
     isCancelled = false;
-    auto self = std::static_pointer_cast<AssetRequestBase>(shared_from_this());
+    auto self = StaticCast<AssetRequestBase>(shared_from_this());
     return StartRoutine(nullptr, "load " + Keys(), Again::SideBySide, Engine::AssetManager()->LoadAssetAsync(std::move(self)));
 }
 
@@ -65,7 +65,7 @@ std::string AssetRequestBase::Keys() const {
     return all;
 }
 
-AssetSequence::Pointer AssetSequence::Append(std::shared_ptr<IAssetRequest> request) {
+AssetSequence::Pointer AssetSequence::Append(Shared<IAssetRequest> request) {
     request->onAssetUpdate += {this, &AssetSequence::Recompute};
     requestPool.push_back(std::move(request));
     return Self();

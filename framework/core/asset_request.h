@@ -70,7 +70,7 @@ private:
 // With callbacks that receive the request itself.
 template <class Request> class CallingRequest : public AssetRequestBase {
 public:
-    using Pointer = std::shared_ptr<Request>;
+    using Pointer = Shared<Request>;
     Pointer OnUpdate(Action<float> callback) { return Add(onAssetUpdate, std::move(callback)); }
     Pointer OnCompleted(Action<Request&> callback) { return Add(onAssetReady, std::move(callback)); }
 
@@ -80,7 +80,7 @@ protected:
 private:
     template <class E, class A> Pointer Add(E& event, A callback) {
         if (callback) event += std::move(callback);
-        return std::static_pointer_cast<Request>(shared_from_this());
+        return StaticCast<Request>(shared_from_this());
     }
     void EndCallbacks(bool call) override {
         onAssetUpdate.Clear();
@@ -96,7 +96,7 @@ public:
     AssetRequest(std::string addressKey, Norvane::CacheMethod cacheMethod, const Type* wanted = nullptr)
         : CallingRequest<AssetRequest>({std::move(addressKey)}, cacheMethod, false), wanted(wanted) {}
     const std::string& AddressKey() const { return this->keys.front(); }
-    std::shared_ptr<T> Result() const { return this->loader.template As<T>(); }
+    Shared<T> Result() const { return this->loader.template As<T>(); }
 
 private:
     AnyLoad Start() override { return rt::Load<T>(AddressKey(), wanted); }
@@ -114,7 +114,7 @@ public:
         : CallingRequest<AssetListRequest>(std::move(addressKeys), cacheMethod, true), mergeMode(MergeOf(mergeMode)) {}
     const std::vector<std::string>& AddressKeys() const { return this->keys; }
     Merge MergeMode() const { return mergeMode; }
-    std::vector<std::shared_ptr<T>> Result() const { return this->loader.template AllAs<T>(); }
+    std::vector<Shared<T>> Result() const { return this->loader.template AllAs<T>(); }
 
 private:
     AnyLoad Start() override { return LoadList<T>(AddressKeys(), mergeMode); }
@@ -126,8 +126,8 @@ private:
 // Several requests, strictly one after the other.
 class AssetSequence final : public IAssetRequest {
 public:
-    using Pointer = std::shared_ptr<AssetSequence>;
-    Pointer Append(std::shared_ptr<IAssetRequest> request);
+    using Pointer = Shared<AssetSequence>;
+    Pointer Append(Shared<IAssetRequest> request);
     Pointer OnUpdate(Action<float> callback);
     Pointer OnCompleted(Action<> callback);
     float PercentCompletion() const override { return percentCompletion; }
@@ -143,27 +143,27 @@ public:
 
 private:
     static Routine LoadAll(Pointer sequence);
-    Pointer Self() { return std::static_pointer_cast<AssetSequence>(shared_from_this()); }
+    Pointer Self() { return StaticCast<AssetSequence>(shared_from_this()); }
     void Recompute();
 
-    std::deque<std::shared_ptr<IAssetRequest>> requestPool;
+    std::deque<Shared<IAssetRequest>> requestPool;
     Event<> onAssetReady;
     float percentCompletion = 0;
 };
 
 struct AssetLoader {
-    template <class T> static std::shared_ptr<Norvane::AssetRequest<T>> AssetRequest(std::string addressKey,
+    template <class T> static Shared<Norvane::AssetRequest<T>> AssetRequest(std::string addressKey,
                                                                                      CacheMethod cacheMethod,
                                                                                      const Type* wanted = nullptr) {
         if (addressKey.empty()) RefuseEmptyKey();
-        return std::make_shared<Norvane::AssetRequest<T>>(std::move(addressKey), cacheMethod, wanted);
+        return MakeShared<Norvane::AssetRequest<T>>(std::move(addressKey), cacheMethod, wanted);
     }
-    template <class T> static std::shared_ptr<Norvane::AssetListRequest<T>> AssetListRequest(std::vector<std::string> addressKeys,
+    template <class T> static Shared<Norvane::AssetListRequest<T>> AssetListRequest(std::vector<std::string> addressKeys,
                                                                                              EMergeMode mergeMode,
                                                                                              CacheMethod cacheMethod) {
-        return std::make_shared<Norvane::AssetListRequest<T>>(std::move(addressKeys), mergeMode, cacheMethod);
+        return MakeShared<Norvane::AssetListRequest<T>>(std::move(addressKeys), mergeMode, cacheMethod);
     }
-    static AssetSequence::Pointer Sequence() { return std::make_shared<AssetSequence>(); }
+    static AssetSequence::Pointer Sequence() { return MakeShared<AssetSequence>(); }
 
 private:
     static void RefuseEmptyKey();

@@ -71,7 +71,7 @@ void Engine::AddDefaultServices() {
     audioManager = &root.AddComponent<EngineAudioManager>();
     networkManager = &root.AddComponent<EngineNetworkManager>();
     timeManager = &root.AddComponent<EngineTimeManager>();
-    promptManager = std::make_shared<EnginePromptManager>();
+    promptManager = MakeShared<EnginePromptManager>();
 }
 
 void Engine::SubscribeCleanUp() {

@@ -73,7 +73,7 @@ private:
 
     static Ref<Engine> instance;
 
-    std::vector<std::shared_ptr<Template>> preload;
+    std::vector<Shared<Template>> preload;
     Ref<EngineSceneManager> sceneManager;
     Ref<EngineUpdateManager> updateManager;
     Ref<EngineEventManager> eventManager;
@@ -81,7 +81,7 @@ private:
     Ref<EngineAudioManager> audioManager;
     Ref<EngineNetworkManager> networkManager;
     Ref<EngineTimeManager> timeManager;
-    std::shared_ptr<EnginePromptManager> promptManager;  // no service: nobody cleans it up
+    Shared<EnginePromptManager> promptManager;  // no service: nobody cleans it up
     Ref<EngineUIManager> uiManager;  // comes from the preload list
 };
 

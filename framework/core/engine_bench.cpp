@@ -32,7 +32,7 @@ template <class F> void Measure(benchmark::State& state, F step) {
 
 void FrameWithTimers(benchmark::State& state) {
     Root root;
-    for (int i = 0; i < state.range(0); ++i) std::make_shared<AppTimer>("timer", EUpdateFrequency::PerSecond, false)->Run(1e9f);
+    for (int i = 0; i < state.range(0); ++i) MakeShared<AppTimer>("timer", EUpdateFrequency::PerSecond, false)->Run(1e9f);
     Measure(state, [] { StepFrame(); });
 }
 BENCHMARK(FrameWithTimers)->Arg(0)->Arg(100)->Unit(benchmark::kMicrosecond);

@@ -66,7 +66,7 @@ protected:
     void TearDown() override { ClearAll(); }
     static std::string Told() { return std::exchange(told, {}); }
     static void Switch(const std::string& from, const std::string& to) {
-        Engine::SceneManager()->LoadMainScene(std::make_shared<GeneralSceneArguments>(from, to, ""));
+        Engine::SceneManager()->LoadMainScene(MakeShared<GeneralSceneArguments>(from, to, ""));
     }
     LogWatch log;
     Entity owner;

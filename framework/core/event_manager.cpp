@@ -9,8 +9,8 @@ namespace Norvane {
 REGISTER(EngineEventManager)
 
 std::vector<EngineEventManager::Entry>& EngineEventManager::Own(Pool& pool) {
-    if (!pool) pool = std::make_shared<std::vector<Entry>>();
-    else if (pool.use_count() > 1) pool = std::make_shared<std::vector<Entry>>(*pool);
+    if (!pool) pool = MakeShared<std::vector<Entry>>();
+    else if (pool.use_count() > 1) pool = MakeShared<std::vector<Entry>>(*pool);
     return *pool;
 }
 

@@ -72,7 +72,7 @@ private:
         std::size_t operator()(const EventKey& key) const { return key.type->hash_code() * 31 + std::size_t(key.value); }
     };
     // A delivery walks the list that it found; whoever changes it meanwhile changes a copy.
-    using Pool = std::shared_ptr<std::vector<Entry>>;
+    using Pool = Shared<std::vector<Entry>>;
     static std::vector<Entry>& Own(Pool& pool);
 
     std::unordered_map<EventKey, Pool, Hash> eventHandlerPool;

@@ -32,7 +32,7 @@ std::optional<std::string> IOUtils::LoadFile(const std::string& filePath, bool s
     return bytes;
 }
 
-std::shared_ptr<rt::Texture> IOUtils::LoadTexture2D(const std::string& filePath, bool steamingAsset) {
+Shared<rt::Texture> IOUtils::LoadTexture2D(const std::string& filePath, bool steamingAsset) {
     auto bytes = LoadFile(filePath, steamingAsset);
     if (!bytes) return nullptr;
     try {

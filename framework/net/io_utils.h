@@ -38,7 +38,7 @@ public:
     template <class T> static std::optional<T> LoadJsonFromPersistance(const std::string& fileName) {
         return LoadJson<T>(fileName);
     }
-    static std::shared_ptr<rt::Texture> LoadTexture2D(const std::string& filePath, bool steamingAsset = false);
+    static Shared<rt::Texture> LoadTexture2D(const std::string& filePath, bool steamingAsset = false);
 };
 
 }  // namespace Norvane

@@ -44,7 +44,7 @@ void EngineNetworkManager::Restart() {
     Engine::UpdateManager()->AddLateUpdateHandler(this, CacheMethod::Permanent);
 }
 
-std::shared_ptr<const AuthUserInfo> EngineNetworkManager::GetAuthInfo() { return NetworkManagerHelper::AuthInfo; }
+Shared<const AuthUserInfo> EngineNetworkManager::GetAuthInfo() { return NetworkManagerHelper::AuthInfo; }
 
 void EngineNetworkManager::SetupConnectSettings(const std::string& serverId) {
     LOGIN_SERVER_URL = NetworkConnectLogin::Server();
@@ -121,7 +121,7 @@ void EngineNetworkManager::Login(HttpRequest request, Action<const AuthUserInfo&
 
 // If the reply cannot be read, commands go on waiting: the shell restarts the game, and that logs in again.
 void EngineNetworkManager::ReadLogin(const std::string& body, const Action<const AuthUserInfo&>& callback) {
-    auto login = std::make_shared<AuthUserInfo>();
+    auto login = MakeShared<AuthUserInfo>();
     try {
         FromJson(body, *login, "login");
         if (login->status == 200) {
@@ -145,7 +145,7 @@ void EngineNetworkManager::ReadLogin(const std::string& body, const Action<const
     callback(*login);
 }
 
-void EngineNetworkManager::SendCommand(const Request& request, std::shared_ptr<AnyResponse> response, Action<> callback,
+void EngineNetworkManager::SendCommand(const Request& request, Shared<AnyResponse> response, Action<> callback,
                                        int retryCount) {
     HttpRequest http{.url = GAME_SERVER_URL, .method = "POST", .headers = NetworkManagerHelper::GetHeader(false)};
     http.retries = retryCount;
@@ -182,7 +182,7 @@ const std::string& EngineNetworkManager::ServerOf(NetStatus status) const {
     }
 }
 
-void EngineNetworkManager::SendLookup(NetStatus status, const std::string& path, std::shared_ptr<AnyRestResponse> response,
+void EngineNetworkManager::SendLookup(NetStatus status, const std::string& path, Shared<AnyRestResponse> response,
                                       Action<bool> callback, int retryCount, HttpMethod method, bool hasHeader, HttpFields msg) {
     auto url = ServerOf(status) + path;
     HttpRequest request{.url = url, .method = std::string(NameOf(method)), .headers = NetworkManagerHelper::GetHeader(hasHeader)};

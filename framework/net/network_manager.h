@@ -35,7 +35,7 @@ public:
 
     // The command is written down inside the call, and sent late in the frame.
     template <class T> void Send(const Request& request, Action<Response<T>&> callback, int retryCount) {
-        auto response = std::make_shared<Response<T>>();
+        auto response = MakeShared<Response<T>>();
         SendCommand(request, response, {AsEntity(), [=] { callback(*response); }}, retryCount);
     }
     // At once, and never encrypted. The path stands behind the server's address as it is. With "hasHeader" it is the refresh
@@ -43,7 +43,7 @@ public:
     template <class T> void RestSendApi(NetStatus status, const std::string& url, Action<RestResponse<T>*> callback,
                                         int retryCount, HttpMethod method = HttpMethod::GET, bool hasHeader = false,
                                         HttpFields msg = {}) {
-        auto response = std::make_shared<RestResponse<T>>();
+        auto response = MakeShared<RestResponse<T>>();
         auto answer = [=](bool readable) { callback(readable ? response.get() : nullptr); };
         SendLookup(status, url, response, {AsEntity(), answer}, retryCount, method, hasHeader, std::move(msg));
     }
@@ -67,9 +67,9 @@ public:
     }
 
 protected:
-    virtual void SendCommand(const Request& request, std::shared_ptr<AnyResponse> response, Action<> callback,
+    virtual void SendCommand(const Request& request, Shared<AnyResponse> response, Action<> callback,
                              int retryCount) = 0;
-    virtual void SendLookup(NetStatus status, const std::string& url, std::shared_ptr<AnyRestResponse> response,
+    virtual void SendLookup(NetStatus status, const std::string& url, Shared<AnyRestResponse> response,
                             Action<bool> callback, int retryCount, HttpMethod method, bool hasHeader, HttpFields msg) = 0;
     virtual void Subscribe(std::string_view eventName, SocketIo::Handler handler) = 0;
     virtual void Emit(std::string_view eventName, std::vector<std::string> args, SocketIo::Handler acknowledged) = 0;
@@ -89,7 +89,7 @@ class EngineNetworkManager : public PermanentService<INetworkManager>, public IL
     FIELDS()
 
 public:
-    static std::shared_ptr<const AuthUserInfo> GetAuthInfo();
+    static Shared<const AuthUserInfo> GetAuthInfo();
 
     void SetupConnectSettings(const std::string& serverId) override;
     void CheckAccount(const AuthUserBindInfo& info, Action<const AuthUserCheck*> callback, int retryCount) override;
@@ -104,8 +104,8 @@ public:
 protected:
     void Awake() override;
     void OnDestroy() override;
-    void SendCommand(const Request& request, std::shared_ptr<AnyResponse> response, Action<> callback, int retryCount) override;
-    void SendLookup(NetStatus status, const std::string& url, std::shared_ptr<AnyRestResponse> response, Action<bool> callback,
+    void SendCommand(const Request& request, Shared<AnyResponse> response, Action<> callback, int retryCount) override;
+    void SendLookup(NetStatus status, const std::string& url, Shared<AnyRestResponse> response, Action<bool> callback,
                     int retryCount, HttpMethod method, bool hasHeader, HttpFields msg) override;
     void Subscribe(std::string_view eventName, SocketIo::Handler handler) override;
     void Emit(std::string_view eventName, std::vector<std::string> args, SocketIo::Handler acknowledged) override;

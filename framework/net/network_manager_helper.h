@@ -8,7 +8,7 @@ namespace Norvane {
 
 class NetworkManagerHelper {
 public:
-    static inline std::shared_ptr<const AuthUserInfo> AuthInfo;  // none before the first
+    static inline Shared<const AuthUserInfo> AuthInfo;  // none before the first
 
     static std::string GetToken(bool isRefresh);
     static rt::HttpFields GetHeader(bool isRefresh);   // empty without a login

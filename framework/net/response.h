@@ -44,7 +44,7 @@ private:
 
 template <class T> struct Output {
     int Mode = 0;
-    std::shared_ptr<T> Params;  // always there; without anything in it if the server sent nothing
+    Shared<T> Params;  // always there; without anything in it if the server sent nothing
 };
 
 template <class T> class Response : public AnyResponse {
@@ -53,16 +53,16 @@ public:
     // None if there is no login or the output cannot be read; then the return code is 1004.
     Norvane::Output<T>* Output() {
         if (mOutput) return mOutput.get();
-        auto fresh = std::make_shared<Norvane::Output<T>>();
-        fresh->Params = std::make_shared<T>();
+        auto fresh = MakeShared<Norvane::Output<T>>();
+        fresh->Params = MakeShared<T>();
         if (Decode(fresh->Mode, fresh->Params.get(), *fresh->Params)) mOutput = fresh;
         return mOutput.get();
     }
     // For answers that are made on the device.
-    void GenerateFakeResponse() { mOutput = std::make_shared<Norvane::Output<T>>(0, std::make_shared<T>()); }
+    void GenerateFakeResponse() { mOutput = MakeShared<Norvane::Output<T>>(0, MakeShared<T>()); }
 
 private:
-    std::shared_ptr<Norvane::Output<T>> mOutput;
+    Shared<Norvane::Output<T>> mOutput;
 };
 
 class AnyRestResponse {
@@ -93,13 +93,13 @@ public:
     RestResponse() : AnyRestResponse(T::rtType) {}
     T* Output() const { return mOutput.get(); }  // none if the data did not fit; then the return code is 0
     void ParseData() override {
-        auto fresh = std::make_shared<T>();
+        auto fresh = MakeShared<T>();
         Read(fresh.get(), *fresh);
         mOutput = fresh;
     }
 
 private:
-    std::shared_ptr<T> mOutput;
+    Shared<T> mOutput;
 };
 
 }  // namespace Norvane

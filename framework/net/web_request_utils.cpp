@@ -105,7 +105,7 @@ Routine Download(std::string url, int parts, bool mayHaveComeAlong, WebRequestUt
 
 void Deliver(const TexturePtr& texture, const TextureHandler& asTexture, const SpriteHandler& asSprite) {
     asTexture(texture);
-    asSprite(texture ? std::make_shared<Sprite>(texture) : nullptr);
+    asSprite(texture ? MakeShared<Sprite>(texture) : nullptr);
 }
 
 void Keep(const std::string& picture, const std::string& name) {

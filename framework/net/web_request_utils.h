@@ -25,8 +25,8 @@ public:
     static rt::Routine GetFile(std::string url, Progress onProgress, FileHandler onFinish);
     // Named by the last three, and never taken from what came with the program.
     static rt::Routine GetTable(std::string url, Progress onProgress, FileHandler onFinish);
-    static rt::Routine GetTexture(std::string url, Progress onProgress, rt::Action<std::shared_ptr<rt::Texture>> onFinish);
-    static rt::Routine GetSprite(std::string url, Progress onProgress, rt::Action<std::shared_ptr<rt::Sprite>> onFinish);
+    static rt::Routine GetTexture(std::string url, Progress onProgress, rt::Action<Shared<rt::Texture>> onFinish);
+    static rt::Routine GetSprite(std::string url, Progress onProgress, rt::Action<Shared<rt::Sprite>> onFinish);
 
     using DataHandler = rt::Action<const std::optional<std::string>&>;
     static rt::Routine GetStreamingAssetData(std::string filePath, DataHandler onFinish, Progress onProgress = {});

@@ -47,7 +47,7 @@ void UIAssetContainer::OnLoaded() {
         LogError(name + " has no " + screenClass.name);
         loaded = nullptr;
     }
-    if (!loaded) loaded = std::make_shared<Template>(MakePlaceholder(screenClass));
+    if (!loaded) loaded = MakeShared<Template>(MakePlaceholder(screenClass));
     sample = std::move(loaded);
     // One of them may release this container; the others hear nothing then.
     for (auto keep = shared_from_this(); !onCompleted.empty();) {

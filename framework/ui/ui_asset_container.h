@@ -34,8 +34,8 @@ private:
 
     const std::string name;
     const Type& screenClass;
-    std::shared_ptr<Norvane::AssetRequest<Template>> loader;
-    std::shared_ptr<Template> sample;
+    Shared<Norvane::AssetRequest<Template>> loader;
+    Shared<Template> sample;
     std::vector<Action<>> onCompleted;
     Ref<Object> uniqueInstance;
     std::vector<Ref<Object>> listInstance;

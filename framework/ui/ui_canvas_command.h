@@ -1,6 +1,6 @@
 // Opens the screens again that were open before a battle, or does with them whatever else the command says:
 //
-//   arguments->UiCommands.push_back(std::make_shared<UICanvasCommand<UITower>>("ui_tower", std::vector<std::string>{"open"}));
+//   arguments->UiCommands.push_back(MakeShared<UICanvasCommand<UITower>>("ui_tower", std::vector<std::string>{"open"}));
 //
 // The scene that is entered invokes all of them and empties the list. While a screen is being loaded another command for it
 // is lost: put all words for one screen into one command.

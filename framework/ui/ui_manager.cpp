@@ -105,7 +105,7 @@ bool EngineUIManager::Fetch(const std::string& uiAssetName, const Type& screenCl
                             CacheMethod cacheMethod, Copies copies) {
     if (refused[int(cacheMethod)]) return false;
     auto [entry, isNew] = (copies == Copies::One ? uniqueUIAssetMap : instanceUIAssetMap).Add(uiAssetName);
-    if (isNew) *entry = std::make_shared<UIAssetContainer>(uiAssetName, screenClass, cacheMethod);
+    if (isNew) *entry = MakeShared<UIAssetContainer>(uiAssetName, screenClass, cacheMethod);
     auto container = *entry;
     if (copies == Copies::One && !isNew && container->IsLoading()) {
         LogWarning(uiAssetName + " 仍在載入中...");

@@ -119,7 +119,7 @@ protected:
     void Awake() override;
 
 private:
-    using Containers = OrderedMap<std::string, std::shared_ptr<UIAssetContainer>>;
+    using Containers = OrderedMap<std::string, Shared<UIAssetContainer>>;
     void Subscribe();
     void BeforeExitMainScene();
     void BeforeEnterMainScene();

@@ -99,7 +99,7 @@ protected:
     }
     std::string Top() const { return manager->GetLastUICanvas() ? manager->GetLastUICanvas()->Name() : ""; }
     void GoTo(const std::string& scene) {
-        Engine::SceneManager()->LoadMainScene(std::make_shared<GeneralSceneArguments>("", scene, ""));
+        Engine::SceneManager()->LoadMainScene(MakeShared<GeneralSceneArguments>("", scene, ""));
         StepFrames(0.5);
     }
     // None while it rests.

@@ -11,7 +11,7 @@ class UIViewBase : public UICanvasBase {
     FIELDS()
 
 public:
-    using ViewModel = std::shared_ptr<UIViewModelBase>;
+    using ViewModel = Shared<UIViewModelBase>;
     UIViewBase();
     const ViewModel& BindingViewModel() const { return viewModel.Value(); }
     void SetBindingViewModel(ViewModel to) { viewModel.SetValue(std::move(to)); }

@@ -47,7 +47,7 @@ struct ViewTest : InterfaceTest {
 
 TEST_F(ViewTest, FollowsItsViewModelAndEndsIt) {
     auto& view = Object::Create("view").AddComponent<LakeView>();
-    auto a = std::make_shared<LakeViewModel>("a"), b = std::make_shared<LakeViewModel>("b");
+    auto a = MakeShared<LakeViewModel>("a"), b = MakeShared<LakeViewModel>("b");
     view.SetBindingViewModel(a);
     a->Depth.SetValue(3);
     view.SetBindingViewModel(b);
@@ -62,9 +62,9 @@ TEST_F(ViewTest, FollowsItsViewModelAndEndsIt) {
 }
 
 TEST_F(ViewTest, CommandsWaitForTheirScreen) {
-    std::vector<std::shared_ptr<UICanvasCommand<>>> commands;
+    std::vector<Shared<UICanvasCommand<>>> commands;
     for (auto* word : {"fill", "fill"})
-        commands.push_back(std::make_shared<UICanvasCommand<LakeView>>("lake", std::vector<std::string>{word, "open"}));
+        commands.push_back(MakeShared<UICanvasCommand<LakeView>>("lake", std::vector<std::string>{word, "open"}));
     for (auto& command : std::exchange(commands, {})) command->Invoke();
     StepFrames(0.1);
     EXPECT_EQ(Told(), "fill; ");

@@ -10,8 +10,8 @@ REGISTER(BattleFieldData)
 namespace {
 
 // All fields without a file are this one: the attacker on the left, the defender's castle on the right.
-std::shared_ptr<Content> MakeField(const std::string&, const Type*) {
-    auto field = std::make_shared<Record<BattleFieldData>>();
+Shared<Content> MakeField(const std::string&, const Type*) {
+    auto field = MakeShared<Record<BattleFieldData>>();
     std::vector<int> left{4, 5, 3, 6, 0, 2}, right{22, 23, 21, 24, 25, 27};
     field->value = {.tilePrefabIndices = std::vector<std::string>(28, "b099_1"),
                     .castleTileNumber = 26,

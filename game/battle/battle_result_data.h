@@ -18,7 +18,7 @@ struct BattleResultData {
     std::vector<int> SummonHeroList;  // units
     std::vector<int> HeroDeadList;
     int MaxHeroDamage = 0;
-    List<std::shared_ptr<struct UnitDamageRecord>> UnitDmgList;
+    List<Shared<struct UnitDamageRecord>> UnitDmgList;
     int BubbleDiamondAmount = 0;
     int EnemyLv = 0;
     float EnemyHpPercent = 0;                  // 0 to 1, as all shares here

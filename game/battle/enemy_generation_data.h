@@ -6,12 +6,12 @@
 namespace game {
 
 struct EnemyGenerationData {
-    using Buffs = std::vector<std::shared_ptr<struct BuffData>>;
+    using Buffs = std::vector<Shared<struct BuffData>>;
 
     // Tiles as the scenes number them: 11 to 19, or from 21 on.
     EnemyGenerationData(int battleUnitIndex, int tileIndex, int duration)
         : BattleUnitIndex(battleUnitIndex), TileIndex(SlotOf(tileIndex)), Duration(duration) {}
-    EnemyGenerationData(std::shared_ptr<const PlayerCardData> cardData, std::shared_ptr<const PlayerItemData> equipmentData,
+    EnemyGenerationData(Shared<const PlayerCardData> cardData, Shared<const PlayerItemData> equipmentData,
                         Buffs buffList, int tileIndex, int duration)
         : BattleUnitIndex(cardData->cardId),
           TileIndex(SlotOf(tileIndex)),
@@ -24,8 +24,8 @@ struct EnemyGenerationData {
     int BattleUnitIndex;
     int TileIndex;                                        // a slot of the enemy's side
     int Duration;                                         // seconds after the battle's start; below 1 at once
-    std::shared_ptr<const PlayerCardData> CardData;       // of another player, or none
-    std::shared_ptr<const PlayerItemData> EquipmentData;  // of that card, or none
+    Shared<const PlayerCardData> CardData;       // of another player, or none
+    Shared<const PlayerItemData> EquipmentData;  // of that card, or none
     float InitHp = -1;                                    // 0: it does not come at all; below 0: as much as it has
     Buffs BuffList;
 

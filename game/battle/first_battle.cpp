@@ -22,7 +22,7 @@ public:
 private:
     void Win() {
         Preferences::SetInt(PlayerPrefsKey::FIRST_BATTLE_TUTORIAL, 1);
-        Game::LoadScene(std::make_shared<BootupSceneArgument>(true));
+        Game::LoadScene(MakeShared<BootupSceneArgument>(true));
     }
 };
 REGISTER(FirstBattle)
@@ -30,7 +30,7 @@ REGISTER(FirstBattle)
 }  // namespace
 
 void GameScenes::EnterFirstTutorialQuest() {
-    Game::LoadScene(std::make_shared<GeneralSceneArguments>(Game::SceneManager().MainSceneName(), "battle_scene", ""));
+    Game::LoadScene(MakeShared<GeneralSceneArguments>(Game::SceneManager().MainSceneName(), "battle_scene", ""));
 }
 
 }  // namespace game

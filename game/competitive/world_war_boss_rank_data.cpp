@@ -4,7 +4,7 @@
 
 namespace game {
 
-void WorldWarBossRankData::Init(std::shared_ptr<const BattleUnitData> boss, const BossRankData& ranking) {
+void WorldWarBossRankData::Init(Shared<const BattleUnitData> boss, const BossRankData& ranking) {
     auto scoreOf = [&](int campId) {
         auto* camp = ranking.CampMap.Find(campId);
         return camp ? camp->score : 0;

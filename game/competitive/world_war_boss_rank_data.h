@@ -10,11 +10,11 @@ struct BossRankData;
 struct WorldWarBossRankData {
     static constexpr int LeftCampID = 1, RightCampID = 2;
 
-    std::shared_ptr<const BattleUnitData> Boss;  // or none
+    Shared<const BattleUnitData> Boss;  // or none
     std::int64_t LeftCampScore = 0, RightCampScore = 0;
     int OwnCampId = 0;  // whose the boss is, 0: nobody's
 
-    void Init(std::shared_ptr<const BattleUnitData> boss, const BossRankData& ranking);
+    void Init(Shared<const BattleUnitData> boss, const BossRankData& ranking);
     bool LeftWin() const { return OwnCampId == LeftCampID; }
     bool RightWin() const { return OwnCampId == RightCampID; }
 };

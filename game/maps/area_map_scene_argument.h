@@ -9,7 +9,7 @@ struct MainStoryData;
 
 class AreaMapSceneArgument : public SceneArgumentBase {
 public:
-    using Chapter = std::shared_ptr<const game::MainStoryData>;
+    using Chapter = Shared<const game::MainStoryData>;
     // To look at the chapter, or to see how the quest that was just won clears it.
     AreaMapSceneArgument(Chapter chapter, bool useIntro, int clearQuestIndex)
         : MainStoryData(std::move(chapter)), UseIntro(useIntro), ClearQuestIndex(clearQuestIndex) {

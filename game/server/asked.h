@@ -14,21 +14,21 @@ namespace game {
 template <class D> class [[nodiscard]] Asked final : public Wait {
 public:
     template <class Send> explicit Asked(Send send) {
-        auto held = std::make_shared<bool>();
+        auto held = MakeShared<bool>();
         open = held;
-        auto keep = [this, held](D& reply) { answer = std::make_shared<D>(reply); };
+        auto keep = [this, held](D& reply) { answer = MakeShared<D>(reply); };
         if constexpr (std::is_invocable_v<Send, Action<D&>>) send(Action<D&>(&owner, keep));
         else
             send(Action<D*>(&owner, [keep](D* reply) {
                 if (reply) keep(*reply);
             }));
     }
-    std::shared_ptr<D> await_resume() const { return answer; }
+    Shared<D> await_resume() const { return answer; }
 
 private:
     bool Ready() override { return answer || open.expired(); }
     Entity owner;  // of the callback: a routine that was stopped hears nothing
-    std::shared_ptr<D> answer;
+    Shared<D> answer;
     std::weak_ptr<bool> open;
 };
 

@@ -61,7 +61,7 @@ void AnyCommand::ShowIndicator() const {
     if (indicator == Indicator::Purchase) Game::Connecting(true, Game::GetMessage("343"), EConnectingAnchor::Center);
 }
 
-void AnyCommand::Receive(int code, const std::shared_ptr<DBase>& reply, const UBase& request, const Callback& callback) const {
+void AnyCommand::Receive(int code, const Shared<DBase>& reply, const UBase& request, const Callback& callback) const {
     if (auto* message = MessageFor(ofEnvelope, EReturnCodeCommon(code))) return EndInRestart(message);
     if (!reply || reply->ReturnCode() == Norvane::ReturnCode()) {  // unreadable, or with nothing in it
         LogError(Format("ProcessResponse response.Output == null,code:{0}, request Mode:{1} ,FullName:{2}", code, request.Mode(),
@@ -78,7 +78,7 @@ void AnyCommand::Receive(int code, const std::shared_ptr<DBase>& reply, const UB
     if (reply->Mode() != int(MessageMode::D_CREATE_USER_DATA)) ServerAPI::UpdateCommonPromptNode();
 }
 
-void AnyCommand::Handle(const std::shared_ptr<DBase>& reply, const UBase& request, const Callback& callback) const {
+void AnyCommand::Handle(const Shared<DBase>& reply, const UBase& request, const Callback& callback) const {
     if (indicator != Indicator::None) Game::Connecting(false);
     auto ending = EndingOf(request, *reply);
     if (ending.merges) Merge(request, *reply);

@@ -74,11 +74,11 @@ protected:
     static Entity* Owner();  // of callbacks that nobody else would keep alive
     void ShowIndicator() const;
     // The gate that every answer passes. "Reply" is none if it could not be read.
-    void Receive(int code, const std::shared_ptr<DBase>& reply, const UBase& request, const Callback& callback) const;
+    void Receive(int code, const Shared<DBase>& reply, const UBase& request, const Callback& callback) const;
     virtual void Merge(const UBase& request, DBase& reply) const = 0;
 
 private:
-    void Handle(const std::shared_ptr<DBase>& reply, const UBase& request, const Callback& callback) const;
+    void Handle(const Shared<DBase>& reply, const UBase& request, const Callback& callback) const;
     Ending EndingOf(const UBase& request, const DBase& reply) const;
 
     const int mode;

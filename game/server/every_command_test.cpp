@@ -88,7 +88,7 @@ protected:
     End Send(const AnyCommand& command, bool screenStays = true) {
         End end;
         auto screen = std::make_unique<Entity>();
-        auto open = std::make_shared<bool>();
+        auto open = MakeShared<bool>();
         CommandParams question;
         if (auto found = questions.find(command.Mode()); found != questions.end()) FromJson(found->second, question);
         command.Send(question, {screen.get(), [&end, open](DBase&) { end.told = true; }});

@@ -6,7 +6,7 @@ namespace game {
 
 struct GameServerSettings {
     // None before the servers have answered. The first concerns the program, the second the chosen game server.
-    static inline std::shared_ptr<const DVersionInfo> ServerVersion, ClientVersion;
+    static inline Shared<const DVersionInfo> ServerVersion, ClientVersion;
 };
 
 }  // namespace game

@@ -23,7 +23,7 @@ void Items(const ChangedItems& changed) {
     if (auto* items = changed.empty() ? nullptr : Into(Player().items)) items->UpdateItems(changed);
 }
 
-void Item(const std::shared_ptr<PlayerItemData>& changed) {
+void Item(const Shared<PlayerItemData>& changed) {
     if (changed) Items({changed});
 }
 
@@ -31,7 +31,7 @@ void Cards(const ChangedCards& changed) {
     if (auto* cards = changed.empty() ? nullptr : Into(Player().cards)) cards->UpdateCards(changed);
 }
 
-void Card(const std::shared_ptr<PlayerCardData>& changed) {
+void Card(const Shared<PlayerCardData>& changed) {
     if (auto* cards = changed ? Into(Player().cards) : nullptr) cards->UpdateCard(changed);
 }
 

@@ -10,16 +10,16 @@ namespace game::merge {
 void ReportMissing(const rt::Type& record);
 
 // For all other records:  if (auto* temple = merge::Into(merge::Player().temple)) temple->UpdateMana(answer.mana);
-template <class T> T* Into(const std::shared_ptr<T>& record) {
+template <class T> T* Into(const Shared<T>& record) {
     if (!record) ReportMissing(T::rtType);
     return record.get();
 }
 PlayerData& Player();  // throws before a login
 
 void Items(const ChangedItems& changed);
-void Item(const std::shared_ptr<PlayerItemData>& changed);
+void Item(const Shared<PlayerItemData>& changed);
 void Cards(const ChangedCards& changed);
-void Card(const std::shared_ptr<PlayerCardData>& changed);
+void Card(const Shared<PlayerCardData>& changed);
 void Decks(const ChangedDecks& changed);
 void Mails(const ChangedMails& changed);
 void FirstPackage(const Maybe<PackageData>& changed);

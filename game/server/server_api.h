@@ -40,10 +40,10 @@ template <class U, class D> class Command;
 class ServerAPI {
 public:
     // What was chosen and told last. A restart of the game leaves it as it is; the next login writes it anew.
-    static inline std::vector<std::shared_ptr<ServerGroupData>> groupList;
-    static inline std::vector<std::shared_ptr<ServerData>> gameList;
+    static inline std::vector<Shared<ServerGroupData>> groupList;
+    static inline std::vector<Shared<ServerData>> gameList;
     static inline std::string server_id, server_area, userId, notify_url;
-    static inline std::shared_ptr<ServerData> serverData;
+    static inline Shared<ServerData> serverData;
     static std::string& language();  // as it stands in paths; the player's own at first
 
     static void SetGameServerId(const std::string& serverId);  // an unknown id changes nothing

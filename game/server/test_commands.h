@@ -11,10 +11,10 @@ protected:
 
     // None if the caller is told nothing. Boxes are confirmed.
     template <class U, class D>
-    std::shared_ptr<D> Ask(const Command<U, D>& command, const U& request, const localserver::CommandReply& reply) {
+    Shared<D> Ask(const Command<U, D>& command, const U& request, const localserver::CommandReply& reply) {
         server.OnCommand(request.Mode(), [=](const std::string&) { return reply; });
         bool done = false;
-        std::shared_ptr<D> answer;
+        Shared<D> answer;
         StartRoutine(this, "ask", Again::SideBySide, Tie::Life, Listen(&command, request, &answer, &done));
         box.clear();
         for (int i = 0; i < 600; ++i) {
@@ -33,7 +33,7 @@ protected:
 
 private:
     template <class U, class D>
-    static Routine Listen(const Command<U, D>* command, U request, std::shared_ptr<D>* answer, bool* done) {
+    static Routine Listen(const Command<U, D>* command, U request, Shared<D>* answer, bool* done) {
         *answer = co_await command->Ask(request);
         *done = true;
     }

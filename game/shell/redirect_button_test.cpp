@@ -40,7 +40,7 @@ protected:
 };
 
 TEST_F(RedirectTest, EachButtonLeadsSomewhere) {
-    Game::PlayerData()->worldboss->WorldBossList = {std::make_shared<WorldBossData>()};
+    Game::PlayerData()->worldboss->WorldBossList = {MakeShared<WorldBossData>()};
     Game::PlayerData()->worldboss->WorldBossList[0]->groupId = 201;
     Game::PlayerData()->island->groupId = 0;
     std::pair<int, std::string> cases[] = {{0, ""},

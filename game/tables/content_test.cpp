@@ -366,7 +366,7 @@ TEST_F(TableContent, TalentBooksAreWhole) {
     LogWatch log;
     for (auto& [id, node] : GameTable::SkillTree->DataMap) {
         if (!groups.insert(node->Group).second) continue;
-        auto book = std::make_shared<const TalentBookData>(node->Group, 0);
+        auto book = MakeShared<const TalentBookData>(node->Group, 0);
         EXPECT_NE(book->BuffType, ESkillTreeBuffType::None) << id;
         for (; book->Next; book = book->Next)
             EXPECT_TRUE(book->BuffCoreContent != "" && book->BuffCoreContent != "N/A") << id << " at " << book->Level;

@@ -10,20 +10,20 @@ namespace game {
 
 std::string DataExtensions::BuffValueToString(float value) { return ToText(value, "+0.#%;-#.#%"); }
 
-const std::shared_ptr<SceneData>& DataExtensions::GetSceneData(const QuestData& quest) {
+const Shared<SceneData>& DataExtensions::GetSceneData(const QuestData& quest) {
     return GameTable::SceneData(quest.SceneDataIndex);
 }
 
-std::shared_ptr<const BattleUnitData> DataExtensions::GetBattleUnitData(const QuestData& quest) {
+Shared<const BattleUnitData> DataExtensions::GetBattleUnitData(const QuestData& quest) {
     auto& enemies = GetSceneData(quest)->EnemyGenerationData;
     return enemies.empty() ? nullptr : GetBattleUnitData(*enemies[0]);
 }
 
-std::shared_ptr<const BattleUnitData> DataExtensions::GetBattleUnitData(const EnemyGenerationData& enemyGenerationData) {
+Shared<const BattleUnitData> DataExtensions::GetBattleUnitData(const EnemyGenerationData& enemyGenerationData) {
     return GameTable::BattleUnitData(enemyGenerationData.BattleUnitIndex);
 }
 
-std::shared_ptr<const BattleUnitData> DataExtensions::GetBattleUnitData(const SceneData& scene) {
+Shared<const BattleUnitData> DataExtensions::GetBattleUnitData(const SceneData& scene) {
     return GameTable::BattleUnitData(scene.CastleBattleUnitIndex);
 }
 

@@ -12,10 +12,10 @@ struct SceneData;
 struct DataExtensions {
     static std::string BuffValueToString(float value);  // 0.125 is "+12.5%"
 
-    static const std::shared_ptr<SceneData>& GetSceneData(const QuestData& quest);
-    static std::shared_ptr<const BattleUnitData> GetBattleUnitData(const QuestData& quest);  // the first enemy, or none
-    static std::shared_ptr<const BattleUnitData> GetBattleUnitData(const EnemyGenerationData& enemyGenerationData);
-    static std::shared_ptr<const BattleUnitData> GetBattleUnitData(const SceneData& scene);  // the castle
+    static const Shared<SceneData>& GetSceneData(const QuestData& quest);
+    static Shared<const BattleUnitData> GetBattleUnitData(const QuestData& quest);  // the first enemy, or none
+    static Shared<const BattleUnitData> GetBattleUnitData(const EnemyGenerationData& enemyGenerationData);
+    static Shared<const BattleUnitData> GetBattleUnitData(const SceneData& scene);  // the castle
 
     static std::string GetWorldWarBossID(const BattleUnitData& battleUnit);  // the picture of a boss on the world map
 };

@@ -28,7 +28,7 @@ public:
 
 private:
     friend GameTable;
-    std::shared_ptr<const T> table;
+    Shared<const T> table;
 };
 
 class GameTable {
@@ -102,19 +102,19 @@ public:
     static inline TableSlot<class SkillTreeTable> SkillTree;
 
     // Rows by their keys. A missing one throws a MissingRow, except where "or none" is said.
-    template <class Row> using Found = const std::shared_ptr<Row>&;
+    template <class Row> using Found = const Shared<Row>&;
     static Found<const struct AchievementBuffData> AchievementBuffData(int id);
     static Found<const struct ArmData> ArmData(int id);
     static Found<const struct BattleUnitData> BattleUnitData(int id);
     static Found<struct BuffData> BuffData(int id);
     static Found<const struct BuildingData> BuildingData(int id);
-    static const std::vector<std::shared_ptr<const struct BuildingData>>& BuildingDataGroup(int group);
+    static const std::vector<Shared<const struct BuildingData>>& BuildingDataGroup(int group);
     static Found<const struct CareerQuestData> CareerQuestData(int id);  // or none
     static Found<const struct ChallengeQuestData> ChallengeQuestData(int id);
     static Found<const struct CharacterData> CharacterData(int id);
     static Found<const struct ChargeData> ChargeData(std::string_view id);
     static Found<const struct DailyRewardData> DailyRewardData(int id);
-    static const std::vector<std::shared_ptr<const struct DailyRewardData>>& DailyRewardDataGroup(int group);
+    static const std::vector<Shared<const struct DailyRewardData>>& DailyRewardDataGroup(int group);
     static Found<const struct DialogData> DialogData(int id);
     static Found<const struct DropData> DropData(int id);
     static Found<const struct ItemData> ItemData(int id);
@@ -151,7 +151,7 @@ public:
     static Found<const struct NewPatrolData> NewPatrolData(int id);
 
     // New lists, in the order of their groups or ids.
-    template <class Row> using List = std::vector<std::shared_ptr<const Row>>;
+    template <class Row> using List = std::vector<Shared<const Row>>;
     static List<struct BattleUnitData> GetDefaultHeroBattleUnitData();
     static List<struct BattleUnitData> GetDefaultSoldierBattleUnitData();  // each family's first
     static List<struct BattleUnitData> GetBuildingRelatedBattleUnit(int buildingId);

@@ -14,7 +14,7 @@
 //  // emoji_table.cpp, which includes table_file.h
 //  REGISTER(EmojiData)
 //  TABLE_FILE("Emoji", GameTable::Emoji)
-//  const std::shared_ptr<const EmojiData>& GameTable::EmojiData(int id) { return Emoji->Get(id); }
+//  const Shared<const EmojiData>& GameTable::EmojiData(int id) { return Emoji->Get(id); }
 //
 // Columns that nobody reads are not listed. What a row derives from its columns it derives in AfterRead, or when asked;
 // a throw there refuses the file. No table reads another one before it is asked for something: the files come in any order.
@@ -37,7 +37,7 @@ enum class IfMissing { Throw, ThrowWithId, LogError, LogWarning, Nothing };
 // The rows of one file, in its order.
 template <class Row> struct RowList {
     std::string_view file;
-    std::vector<std::shared_ptr<Row>> rows;
+    std::vector<Shared<Row>> rows;
 };
 
 class AnyTable {
@@ -58,7 +58,7 @@ template <class Row, class Key> Row RowOf(Key Row::*);
 template <class Row, class Key> Key KeyOf(Key Row::*);
 
 // Rows that are equal in this keep their order.
-template <class Row, class Field, class Owner> void SortBy(std::vector<std::shared_ptr<Row>>& rows, Field Owner::* field) {
+template <class Row, class Field, class Owner> void SortBy(std::vector<Shared<Row>>& rows, Field Owner::* field) {
     std::ranges::stable_sort(rows, {}, [&](auto& row) { return (*row).*field; });
 }
 
@@ -67,7 +67,7 @@ template <class Row, class Field, class Owner> void SortBy(std::vector<std::shar
 template <auto key, class RowType = const decltype(RowOf(key))> class Table : public AnyTable {
 public:
     using Row = RowType;
-    using RowPtr = std::shared_ptr<Row>;
+    using RowPtr = Shared<Row>;
     using Rows = RowList<Row>;
     using Key = decltype(KeyOf(key));
     using Look = std::conditional_t<std::is_same_v<Key, std::string>, std::string_view, Key>;

@@ -30,7 +30,7 @@ protected:
     }
 
     static void Announce(const std::string& version) {
-        auto client = std::make_shared<DVersionInfo>();
+        auto client = MakeShared<DVersionInfo>();
         client->table_version = version;
         GameServerSettings::ClientVersion = client;
     }

@@ -5,7 +5,7 @@
 
 namespace game {
 
-template <class Row> std::vector<int> IdsOf(const std::vector<std::shared_ptr<Row>>& rows) {
+template <class Row> std::vector<int> IdsOf(const std::vector<Shared<Row>>& rows) {
     std::vector<int> ids;
     for (auto& row : rows) {
         if constexpr (requires { row->Id; }) ids.push_back(row->Id);

@@ -47,7 +47,7 @@ void UIWorldWarTileDetails::Init(const BaseTileData*, WorldWarTile& to, const DG
     isInvadeable = mayInvade;
 }
 
-void UITip::OpenItem(std::shared_ptr<const ItemData> item, bool, bool, Action<>) {
+void UITip::OpenItem(Shared<const ItemData> item, bool, bool, Action<>) {
     WithScreen<UITip>([=](UITip& tip) {
         tip.item = item;
         tip.Open();

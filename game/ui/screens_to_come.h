@@ -43,10 +43,10 @@ class UIWorld : public UICanvasBase {
 // What the screen before a battle shows. Each kind of battle has its own way to fill it.
 class QuestInfoVM : public UIViewModelBase {
 public:
-    using Quest = std::shared_ptr<const QuestData>;
-    using Match = std::shared_ptr<PVPMatchData>;
+    using Quest = Shared<const QuestData>;
+    using Match = Shared<PVPMatchData>;
 
-    explicit QuestInfoVM(std::shared_ptr<DeckViewModel> deck) : deck(std::move(deck)) {}
+    explicit QuestInfoVM(Shared<DeckViewModel> deck) : deck(std::move(deck)) {}
     void Init(Quest to, bool /*isReview*/, int /*floor*/) { quest = std::move(to); }
     void Init(int /*questId*/, EPVPType, Match against) { match = std::move(against); }
     void Init(Quest to, Match against) {
@@ -60,7 +60,7 @@ public:
     void InitBoss(Quest to, float /*totalDamage*/, const std::vector<MonsterData>& /*bossHpList*/) { quest = std::move(to); }
     void InitBoss(Quest to) { quest = std::move(to); }
 
-    std::shared_ptr<DeckViewModel> deck;
+    Shared<DeckViewModel> deck;
     Quest quest;
     Match match;
 };
@@ -98,11 +98,11 @@ class UICardDeckEditor : public UICanvasBase {
 };
 class UIHeroWingman : public UICanvasBase {
     SCREEN_TO_COME(UIHeroWingman, UICanvasBase, "ui_hero_wingman")
-    std::shared_ptr<HeroData> heroData;
+    Shared<HeroData> heroData;
 };
 class HeroBag : public UICanvasBase {
     SCREEN_TO_COME(HeroBag, UICanvasBase, "ui_hero_bag")
-    std::shared_ptr<HeroData> heroData;
+    Shared<HeroData> heroData;
 };
 
 // Other players, clans and the world war.
@@ -150,13 +150,13 @@ class UIMart : public UICanvasBase {
 };
 class UIMartPackage : public UICanvasBase {
     SCREEN_TO_COME(UIMartPackage, UICanvasBase, "ui_mart_package")
-    void Set(std::shared_ptr<MallData> to) { product = std::move(to); }
-    std::shared_ptr<MallData> product;
+    void Set(Shared<MallData> to) { product = std::move(to); }
+    Shared<MallData> product;
 };
 class UIMartPackageBig : public UICanvasBase {
     SCREEN_TO_COME(UIMartPackageBig, UICanvasBase, "ui_mart_package_big")
-    void Set(std::shared_ptr<MallData> to) { product = std::move(to); }
-    std::shared_ptr<MallData> product;
+    void Set(Shared<MallData> to) { product = std::move(to); }
+    Shared<MallData> product;
 };
 class UIGacha : public UICanvasBase {
     SCREEN_TO_COME(UIGacha, UICanvasBase, "ui_gacha")
@@ -189,8 +189,8 @@ class UIItemCheckBox : public UICanvasBase {
 };
 class UITip : public UICanvasBase {
     SCREEN_TO_COME(UITip, UICanvasBase, "ui_tip_item")
-    static void OpenItem(std::shared_ptr<const ItemData> item, bool showGuideBtn, bool showNotEnoughTip, Action<> onGuide = {});
-    std::shared_ptr<const ItemData> item;
+    static void OpenItem(Shared<const ItemData> item, bool showGuideBtn, bool showNotEnoughTip, Action<> onGuide = {});
+    Shared<const ItemData> item;
 };
 
 // Side activities.

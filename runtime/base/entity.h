@@ -4,6 +4,7 @@
 #include <type_traits>
 #include <utility>
 #include "runtime/base/named.h"
+#include "runtime/base/shared.h"
 
 namespace rt {
 

@@ -34,7 +34,7 @@ struct BenchCard {
     int outputAmount = 0;
     std::int64_t outputStartTime = 0, outputDeadline = 0;
     int upgradeCount = 0;
-    std::shared_ptr<std::array<bool, 5>> link;
+    Shared<std::array<bool, 5>> link;
     int skin = 0, plus = 0;
     FIELDS(uid, cardId, level, amount, obtainTime, equipments, outputAmount, outputStartTime, outputDeadline, upgradeCount, link,
            skin, plus)
@@ -42,7 +42,7 @@ struct BenchCard {
 struct BenchPlayer {
     std::string userId;
     std::int64_t created = 0;
-    std::vector<std::shared_ptr<BenchCard>> cards;
+    std::vector<Shared<BenchCard>> cards;
     OrderedMap<int, std::array<bool, 3>> questMap;
     OrderedMap<int, int> skillTreeMap;
     FIELDS(userId, (created, "create_at"), cards, questMap, skillTreeMap)
@@ -79,14 +79,14 @@ std::vector<BenchText> Texts() {
 BenchPlayer Player() {
     BenchPlayer player{"10001", 1700000000, {}, {}, {}};
     for (int i = 0; i < 3000; ++i)
-        player.cards.push_back(std::make_shared<BenchCard>(BenchCard{.uid = "64a1f0c2b9e77d00123" + std::to_string(10000 + i),
+        player.cards.push_back(MakeShared<BenchCard>(BenchCard{.uid = "64a1f0c2b9e77d00123" + std::to_string(10000 + i),
                                                                      .cardId = 10101 + i,
                                                                      .level = i % 90,
                                                                      .amount = 1,
                                                                      .obtainTime = 1700000000 + i,
                                                                      .equipments = {"64a1f0c2b9e77d00129" + std::to_string(i)},
                                                                      .upgradeCount = 3,
-                                                                     .link = std::make_shared<std::array<bool, 5>>()}));
+                                                                     .link = MakeShared<std::array<bool, 5>>()}));
     for (int i = 0; i < 1500; ++i) {
         player.questMap[10000 + i] = {true, true, i % 2 == 0};
         player.skillTreeMap[i] = i;

@@ -99,7 +99,7 @@ TEST(JsonTest, FillsInPlaceWhereAsked) {
 }
 
 struct Shelf {
-    std::vector<std::shared_ptr<TestCard>> cards, places;
+    std::vector<Shared<TestCard>> cards, places;
     std::vector<int> numbers;
     OrderedMap<std::string, TestCard> byName;
     FIELDS(cards, (places, InPlace), numbers, byName)

@@ -41,7 +41,7 @@ struct Signed {
     FIELDS(unused, url, ticks)
 };
 struct Nested {
-    std::shared_ptr<Nested> inner;
+    Shared<Nested> inner;
     FIELDS(inner)
 };
 REGISTER(Nested)

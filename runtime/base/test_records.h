@@ -2,6 +2,7 @@
 #pragma once
 #include "runtime/base/json.h"
 #include "runtime/base/math.h"
+#include "runtime/base/shared.h"
 #include "runtime/base/type.h"
 
 namespace rt {
@@ -66,7 +67,7 @@ struct Everything : TestReply {
     int id = 0, diffItems = 0, DiffItems = 9;
     Maybe<std::vector<int>> ptList;
     Maybe<std::string> clan;
-    std::shared_ptr<TestCard> card;
+    Shared<TestCard> card;
     List<TestCard> cards;
     std::array<bool, 3> stars{};
     std::array<TestOffer, 2> offers{};

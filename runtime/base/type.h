@@ -13,6 +13,7 @@
 #include "runtime/base/fields.h"
 #include "runtime/base/math.h"
 #include "runtime/base/ordered_map.h"
+#include "runtime/base/shared.h"
 #include "runtime/base/values.h"
 
 namespace rt {
@@ -244,8 +245,8 @@ template <class K> constexpr Type Describe(TypeTag<std::set<K>>) {
 }
 
 // Content says what it is with a static member "rtContent".
-template <class T> constexpr Type Describe(TypeTag<std::shared_ptr<T>>) {
-    using P = std::shared_ptr<T>;
+template <class T> constexpr Type Describe(TypeTag<Shared<T>>) {
+    using P = Shared<T>;
     using V = std::remove_const_t<T>;
     if constexpr (requires { V::rtContent; }) {
         Type type = BasicType<P>(Kind::Content);
@@ -254,7 +255,7 @@ template <class T> constexpr Type Describe(TypeTag<std::shared_ptr<T>>) {
     } else {
         Type type = BasicType<P>(Kind::Pointer, TypeOf<V>());
         type.add = [](void* p, const Key&) -> void* {
-            auto fresh = std::make_shared<V>();
+            auto fresh = MakeShared<V>();
             *static_cast<P*>(p) = fresh;
             return fresh.get();
         };

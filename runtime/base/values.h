@@ -5,6 +5,7 @@
 #include <string>
 #include <vector>
 #include "runtime/base/named.h"
+#include "runtime/base/shared.h"
 
 namespace rt {
 
@@ -73,7 +74,7 @@ private:
 template <class T> class List {
 public:
     List() = default;
-    List(std::vector<T> all) : all(std::make_shared<const std::vector<T>>(std::move(all))) {}
+    List(std::vector<T> all) : all(MakeShared<const std::vector<T>>(std::move(all))) {}
     auto begin() const { return Get().begin(); }
     auto end() const { return Get().end(); }
     std::size_t size() const { return Get().size(); }
@@ -81,7 +82,7 @@ public:
     explicit operator bool() const { return bool(all); }
     const std::vector<T>& operator*() const { return Get(); }
     std::vector<T>& Renew() {
-        auto fresh = std::make_shared<std::vector<T>>();
+        auto fresh = MakeShared<std::vector<T>>();
         all = fresh;
         return *fresh;
     }  // for the reader
@@ -92,7 +93,7 @@ private:
         static const std::vector<T> nothing;
         return all ? *all : nothing;
     }
-    std::shared_ptr<const std::vector<T>> all;
+    Shared<const std::vector<T>> all;
 };
 
 }  // namespace rt

@@ -23,7 +23,7 @@ void Ahead::Add(const ContentKind& kind, const std::string& address) {
     if (bundle >= 0) {
         fetches.push_back({Bundles::Fetch(bundle), {&kind, address}});
     } else if (kind.needs && !path.empty()) {
-        RunBeside([listing = listings.emplace_back(std::make_shared<Listing>()), path, list = kind.needs] {
+        RunBeside([listing = listings.emplace_back(MakeShared<Listing>()), path, list = kind.needs] {
             list(ReadFile(path).value_or(""), listing->needs);
             listing->done = true;
         });

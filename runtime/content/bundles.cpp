@@ -110,7 +110,7 @@ void Open(const Bundle& bundle, const std::string& part, const std::string& fold
     DeleteTree(part);
 }
 
-Routine RunFetch(Bundle bundle, std::shared_ptr<BundleStep> step) {
+Routine RunFetch(Bundle bundle, Shared<BundleStep> step) {
     auto folder = FolderOf(bundle), part = folder + ".part";
     std::string error;
     {
@@ -149,13 +149,13 @@ void Run(const char* name, Routine routine) { StartRoutine(nullptr, name, Again:
 BundleStepPtr Fetch(const Bundle& bundle) {
     auto& known = state.fetches[bundle.sha256];
     if (auto fetch = known.lock(); fetch && !fetch->done) return fetch;
-    auto step = std::make_shared<BundleStep>();
+    auto step = MakeShared<BundleStep>();
     known = step;
     Run("content bundle", RunFetch(bundle, step));
     return step;
 }
 
-Routine RunDownload(std::vector<Bundle> missing, std::shared_ptr<BundleStep> step) {
+Routine RunDownload(std::vector<Bundle> missing, Shared<BundleStep> step) {
     std::vector<BundleStepPtr> fetches;
     double all = 0;
     for (auto& bundle : missing) all += double(bundle.size);
@@ -174,7 +174,7 @@ Routine RunDownload(std::vector<Bundle> missing, std::shared_ptr<BundleStep> ste
     step->done = true;
 }
 
-Routine RunCheck(std::shared_ptr<BundleStep> step) {
+Routine RunCheck(Shared<BundleStep> step) {
     HttpReply reply = co_await HttpExchange({.url = state.base + "/index.json", .retries = 2});
     All();
     if (reply.status != 200) {
@@ -193,7 +193,7 @@ Routine RunCheck(std::shared_ptr<BundleStep> step) {
 void Bundles::SetBase(std::string url) { state.base = std::move(url); }
 
 BundleStepPtr Bundles::Check() {
-    auto step = std::make_shared<BundleStep>();
+    auto step = MakeShared<BundleStep>();
     step->done = state.base.empty();
     if (!step->done) Run("content check", RunCheck(step));
     return step;
@@ -217,7 +217,7 @@ std::int64_t Bundles::MissingBytes(const std::vector<std::string>& labels) {
 }
 
 BundleStepPtr Bundles::Download(const std::vector<std::string>& labels) {
-    auto step = std::make_shared<BundleStep>();
+    auto step = MakeShared<BundleStep>();
     Run("content download", RunDownload(Missing(labels), step));
     return step;
 }

@@ -12,6 +12,7 @@
 #include <string>
 #include <vector>
 #include "runtime/base/fields.h"
+#include "runtime/base/shared.h"
 
 namespace rt {
 
@@ -36,7 +37,7 @@ struct BundleStep {
     float fraction = 0;
     std::vector<std::string> catalogs;  // that the server has anew, after a check
 };
-using BundleStepPtr = std::shared_ptr<const BundleStep>;
+using BundleStepPtr = Shared<const BundleStep>;
 
 class Bundles {
 public:

@@ -30,7 +30,7 @@ std::vector<StandIns>& AllStandIns() {
     return all;
 }
 
-std::shared_ptr<Content> MakeStandIn(const ContentKind& kind, const std::string& address, const Type* wanted) {
+Shared<Content> MakeStandIn(const ContentKind& kind, const std::string& address, const Type* wanted) {
     for (auto& one : AllStandIns())
         if (one.kind == &kind && Matches(one.pattern, address))
             if (auto made = one.make(address, wanted)) return made;
@@ -50,7 +50,7 @@ void Reading::Run() {
     });
 }
 
-std::shared_ptr<Content> Reading::Take() {
+Shared<Content> Reading::Take() {
     Run();
     if (!damage.empty()) LogError(damage.starts_with(file.address) ? damage : file.address + ": " + damage);
     damage.clear();
@@ -70,7 +70,7 @@ void RenewCatalog() { store.catalog.reset(); }
 
 bool IsBroken(const std::string& address) { return store.broken.contains(address); }
 
-std::shared_ptr<Content> FindInMemory(const ContentKind& kind, const std::string& address) {
+Shared<Content> FindInMemory(const ContentKind& kind, const std::string& address) {
     auto found = store.known.find({&kind, address});
     return found == store.known.end() ? nullptr : found->second.lock();
 }
@@ -80,7 +80,7 @@ ReadingPtr StartReading(const ContentKind& kind, const std::string& address) {
     if (path.empty()) return nullptr;
     auto& known = store.readings[{&kind, address}];
     if (auto reading = known.lock()) return reading;
-    auto reading = std::make_shared<Reading>(kind, ContentFile{address, path});
+    auto reading = MakeShared<Reading>(kind, ContentFile{address, path});
     known = reading;
     return reading;
 }
@@ -96,7 +96,7 @@ std::string ContentFile::Read() const {
 
 std::string ContentFile::Settings() const { return ReadFile(path + ".json").value_or(""); }
 
-std::shared_ptr<Content> GetContent(const ContentKind& kind, const std::string& address, const Type* wanted) {
+Shared<Content> GetContent(const ContentKind& kind, const std::string& address, const Type* wanted) {
     if (auto here = FindInMemory(kind, address)) return here;
     auto reading = StartReading(kind, address);
     if (reading && kind.needs && reading->Running()) {

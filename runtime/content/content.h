@@ -4,6 +4,7 @@
 #include <string>
 #include <string_view>
 #include <vector>
+#include "runtime/base/shared.h"
 
 namespace rt {
 
@@ -33,37 +34,37 @@ struct ContentKind {
     const char* name;     // as log lines call it: "picture"
     const char* endings;  // of its files: ".png .jpg"
     // Throws the reason if the file is damaged, or logs it and answers none. May run on any thread, unless "needs" is there.
-    std::shared_ptr<Content> (*read)(const ContentFile& file);
+    Shared<Content> (*read)(const ContentFile& file);
     // For what is made of other content: lists it, on any thread, so that it can be read ahead.
     void (*needs)(std::string_view text, std::vector<ContentNeed>& to);
-    // Puts it into a field of a template, a std::shared_ptr of the class.
-    void (*give)(void* field, const std::shared_ptr<Content>& content);
+    // Puts it into a field of a template, a Shared of the class.
+    void (*give)(void* field, const Shared<Content>& content);
 };
 template <class T> constexpr ContentKind KindOf(const char* name, const char* endings,
-                                                std::shared_ptr<Content> (*read)(const ContentFile&),
+                                                Shared<Content> (*read)(const ContentFile&),
                                                 decltype(ContentKind::needs) needs = nullptr) {
-    return {name, endings, read, needs, [](void* field, const std::shared_ptr<Content>& content) {
-                *static_cast<std::shared_ptr<T>*>(field) = std::dynamic_pointer_cast<T>(content);
+    return {name, endings, read, needs, [](void* field, const Shared<Content>& content) {
+                *static_cast<Shared<T>*>(field) = DynamicCast<T>(content);
             }};
 }
 
 // What lies at the address, inside the call: from memory, from its file, else a stand-in; none if nobody can make one.
 // For what other content is made of. Screens and scenes use Load, which does not hold up a frame.
-std::shared_ptr<Content> GetContent(const ContentKind& kind, const std::string& address, const Type* wanted = nullptr);
-template <class T> std::shared_ptr<T> GetContent(const std::string& address) {
-    return std::dynamic_pointer_cast<T>(GetContent(T::rtContent, address));
+Shared<Content> GetContent(const ContentKind& kind, const std::string& address, const Type* wanted = nullptr);
+template <class T> Shared<T> GetContent(const std::string& address) {
+    return DynamicCast<T>(GetContent(T::rtContent, address));
 }
 
 // Whether a real file lies there, of whatever kind.
 bool ContentExists(const std::string& address);
 // What comes with the program, such as "DefaultRes/Engine": none without a real file.
-template <class T> std::shared_ptr<T> GetBuiltIn(const std::string& address) {
+template <class T> Shared<T> GetBuiltIn(const std::string& address) {
     return ContentExists(address) ? GetContent<T>(address) : nullptr;
 }
 
 // Makes what has no file, or only a damaged one. Of a template the class may be known that its user wants to find on it.
 // Answering none passes the address on.
-using StandInMaker = std::shared_ptr<Content> (*)(const std::string& address, const Type* wanted);
+using StandInMaker = Shared<Content> (*)(const std::string& address, const Type* wanted);
 // For addresses such as "*_camera", where a star stands for any text. The longest pattern that fits is asked first, of equal
 // ones the last that was added. They stay until the program ends.
 bool AddStandIns(const ContentKind& kind, const char* pattern, StandInMaker make);

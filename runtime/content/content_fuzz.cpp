@@ -24,7 +24,7 @@ public:
     std::vector<Ref<FuzzPart>> others;
     Ref<Object> next;
     TemplateCalls calls;
-    std::shared_ptr<Template> template_;
+    Shared<Template> template_;
     OrderedMap<std::string, std::vector<float>> named;
 };
 REGISTER(FuzzPart)

@@ -16,7 +16,7 @@ using namespace std::chrono;
 constexpr auto longestDelivery = milliseconds(6);  // of a frame; what is left comes in the next one
 
 int lastId = 0;
-std::deque<std::shared_ptr<LoadState>> line;
+std::deque<Shared<LoadState>> line;
 
 struct ContentLoad : LoadState {
     const Type* wanted;
@@ -54,7 +54,7 @@ struct ContentLoad : LoadState {
     }
 };
 
-std::shared_ptr<LoadState> Start(std::shared_ptr<ContentLoad> load) {
+Shared<LoadState> Start(Shared<ContentLoad> load) {
     if (load->FindInMemory()) return load;
     load->ReadAhead();
     Enqueue(load);
@@ -110,7 +110,7 @@ bool LoadState::IsRead(content::Ahead& part, float before, float share) {
     return false;
 }
 
-void Enqueue(std::shared_ptr<LoadState> state) { line.push_back(std::move(state)); }
+void Enqueue(Shared<LoadState> state) { line.push_back(std::move(state)); }
 
 bool AnyLoad::Valid() const { return state && !state->released; }
 LoadStatus AnyLoad::Status() const { return Valid() ? state->status : LoadStatus::None; }
@@ -119,8 +119,8 @@ std::string AnyLoad::Error() const { return state ? state->error : ""; }
 std::string AnyLoad::DebugName() const { return state ? state->name : "nothing"; }
 int AnyLoad::Id() const { return state ? state->id : 0; }
 
-const std::vector<std::shared_ptr<Content>>& AnyLoad::Found() const {
-    static const std::vector<std::shared_ptr<Content>> nothing;
+const std::vector<Shared<Content>>& AnyLoad::Found() const {
+    static const std::vector<Shared<Content>> nothing;
     return Status() == LoadStatus::Succeeded ? state->found : nothing;
 }
 
@@ -130,13 +130,13 @@ void AnyLoad::Release() const {
     state->found.clear();
 }
 
-std::shared_ptr<LoadState> StartLoad(const ContentKind& kind, const std::string& address, const Type* wanted) {
-    return Start(std::make_shared<ContentLoad>(kind, std::vector{address}, std::string(kind.name) + " " + address, wanted));
+Shared<LoadState> StartLoad(const ContentKind& kind, const std::string& address, const Type* wanted) {
+    return Start(MakeShared<ContentLoad>(kind, std::vector{address}, std::string(kind.name) + " " + address, wanted));
 }
 
-std::shared_ptr<LoadState> StartLoad(const ContentKind& kind, const std::vector<std::string>& keys, Merge merge) {
+Shared<LoadState> StartLoad(const ContentKind& kind, const std::vector<std::string>& keys, Merge merge) {
     return Start(
-        std::make_shared<ContentLoad>(kind, Locate(kind, keys, merge), std::string(kind.name) + "s " + Joined(keys), nullptr));
+        MakeShared<ContentLoad>(kind, Locate(kind, keys, merge), std::string(kind.name) + "s " + Joined(keys), nullptr));
 }
 
 void DeliverLoads() {

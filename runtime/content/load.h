@@ -8,6 +8,7 @@
 // the last copy is gone; who uses the result holds it too.
 #pragma once
 #include <compare>
+#include "runtime/base/shared.h"
 #include "runtime/content/content.h"
 #include "runtime/frame/routine.h"
 
@@ -32,12 +33,12 @@ public:
     std::string DebugName() const;
     // Lets go of the result. Only the first time counts, for all copies.
     void Release() const;
-    template <class T> std::shared_ptr<T> As() const {
-        return Found().empty() ? nullptr : std::dynamic_pointer_cast<T>(Found().front());
+    template <class T> Shared<T> As() const {
+        return Found().empty() ? nullptr : DynamicCast<T>(Found().front());
     }
-    template <class T> std::vector<std::shared_ptr<T>> AllAs() const {
-        std::vector<std::shared_ptr<T>> all;
-        for (auto& content : Found()) all.push_back(std::dynamic_pointer_cast<T>(content));
+    template <class T> std::vector<Shared<T>> AllAs() const {
+        std::vector<Shared<T>> all;
+        for (auto& content : Found()) all.push_back(DynamicCast<T>(content));
         return all;
     }
     // In the order in which they were asked for.
@@ -45,21 +46,21 @@ public:
     friend std::strong_ordering operator<=>(const AnyLoad& a, const AnyLoad& b) { return a.Id() <=> b.Id(); }
 
 protected:
-    explicit AnyLoad(std::shared_ptr<LoadState> state) : state(std::move(state)) {}
+    explicit AnyLoad(Shared<LoadState> state) : state(std::move(state)) {}
     int Id() const;
-    const std::vector<std::shared_ptr<Content>>& Found() const;
-    std::shared_ptr<LoadState> state;
+    const std::vector<Shared<Content>>& Found() const;
+    Shared<LoadState> state;
 };
 
-std::shared_ptr<LoadState> StartLoad(const ContentKind& kind, const std::string& address, const Type* wanted);
-std::shared_ptr<LoadState> StartLoad(const ContentKind& kind, const std::vector<std::string>& keys, Merge merge);
+Shared<LoadState> StartLoad(const ContentKind& kind, const std::string& address, const Type* wanted);
+Shared<LoadState> StartLoad(const ContentKind& kind, const std::vector<std::string>& keys, Merge merge);
 
 template <class T> class [[nodiscard]] Load : public AnyLoad {
 public:
     Load() = default;
     // The class that a template is wanted for helps to sketch it where there is no file.
     explicit Load(const std::string& address, const Type* wanted = nullptr) : AnyLoad(StartLoad(T::rtContent, address, wanted)) {}
-    std::shared_ptr<T> Result() const { return AnyLoad::As<T>(); }
+    Shared<T> Result() const { return AnyLoad::As<T>(); }
 };
 
 // What cannot be found, and has no stand-in, is left out.
@@ -68,7 +69,7 @@ public:
     LoadList() = default;
     explicit LoadList(const std::vector<std::string>& keys, Merge merge = Merge::Union)
         : AnyLoad(StartLoad(T::rtContent, keys, merge)) {}
-    std::vector<std::shared_ptr<T>> Result() const { return AnyLoad::AllAs<T>(); }
+    std::vector<Shared<T>> Result() const { return AnyLoad::AllAs<T>(); }
 };
 
 // Waits for a load and answers its result.

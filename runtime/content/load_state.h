@@ -1,5 +1,6 @@
 // What stands behind the handle of a load. For this folder alone.
 #pragma once
+#include "runtime/base/shared.h"
 #include "runtime/content/load.h"
 #include "runtime/content/reading.h"
 
@@ -24,14 +25,14 @@ struct LoadState {
     LoadStatus status = LoadStatus::Loading;
     float fraction = 0;
     std::string error;
-    std::vector<std::shared_ptr<Content>> found;
+    std::vector<Shared<Content>> found;
     bool released = false;
     bool fetching = false;    // what it waits for comes from the server
     bool needsHolder = true;  // nobody waits for it once the last handle is gone
 };
 
 // Its first step comes in a later frame, after all that was asked for before.
-void Enqueue(std::shared_ptr<LoadState> state);
+void Enqueue(Shared<LoadState> state);
 void ClearLoads();
 
 }  // namespace rt

@@ -23,21 +23,21 @@ public:
     static inline std::atomic<int> read = 0, readOnMain = 0;
     static inline const std::thread::id main = std::this_thread::get_id();
 };
-using NotePtr = std::shared_ptr<Note>;
+using NotePtr = Shared<Note>;
 constinit const ContentKind Note::rtContent =
-    KindOf<Note>("note", ".txt", [](const ContentFile& file) -> std::shared_ptr<Content> {
+    KindOf<Note>("note", ".txt", [](const ContentFile& file) -> Shared<Content> {
         ++Note::read;
         Note::readOnMain += std::this_thread::get_id() == Note::main;
         Note::readOnMain += std::this_thread::get_id() == Note::main;
-        auto note = std::make_shared<Note>();
+        auto note = MakeShared<Note>();
         note->text = file.Read();
         note->real = true;
         if (note->text == "damaged") throw std::runtime_error("no note");
         return note;
     });
 [[maybe_unused]] const bool noteStandIns =
-    AddStandIns(Note::rtContent, "note_*", [](const std::string& address, const Type*) -> std::shared_ptr<Content> {
-        auto note = std::make_shared<Note>();
+    AddStandIns(Note::rtContent, "note_*", [](const std::string& address, const Type*) -> Shared<Content> {
+        auto note = MakeShared<Note>();
         note->text = "as if " + address;
         return note;
     });
@@ -45,7 +45,7 @@ constinit const ContentKind Note::rtContent =
 struct Board {
     std::string title;
     NotePtr note;
-    std::shared_ptr<Record<Board>> next;
+    Shared<Record<Board>> next;
     FIELDS(title, note, next)
 };
 REGISTER(Board)
@@ -55,7 +55,7 @@ class Wall : public Component {
     FIELDS(boards, notes)
 
 public:
-    std::vector<std::shared_ptr<Record<Board>>> boards;
+    std::vector<Shared<Record<Board>>> boards;
     OrderedMap<std::string, NotePtr> notes;
 };
 REGISTER(Wall)

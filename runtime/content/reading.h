@@ -3,6 +3,7 @@
 #include <atomic>
 #include <mutex>
 #include <set>
+#include "runtime/base/shared.h"
 #include "runtime/content/bundles.h"
 #include "runtime/content/catalog.h"
 #include "runtime/content/content.h"
@@ -16,17 +17,17 @@ public:
     void Run();  // when it returns, the file is read
     bool Done() const { return done; }
     bool Running() const { return running; }
-    std::shared_ptr<Content> Take();  // logs what was wrong
+    Shared<Content> Take();  // logs what was wrong
 
 private:
     const ContentKind& kind;
     const ContentFile file;
     std::once_flag once;
     std::atomic<bool> running = false, done = false;
-    std::shared_ptr<Content> content;
+    Shared<Content> content;
     std::string damage;
 };
-using ReadingPtr = std::shared_ptr<Reading>;
+using ReadingPtr = Shared<Reading>;
 
 // A file and, from there on, all that it is made of: fetched from the server where it is not here yet, and read by workers
 // while the frames go on.
@@ -50,7 +51,7 @@ private:
 
     std::vector<Fetch> fetches;
     std::vector<ReadingPtr> readings;
-    std::vector<std::shared_ptr<Listing>> listings;
+    std::vector<Shared<Listing>> listings;
     std::set<std::pair<const ContentKind*, std::string>> known;
     bool failed = false;
 };
@@ -58,7 +59,7 @@ private:
 const Catalog& GetCatalog();
 void RenewCatalog();  // after files have come or gone
 bool IsBroken(const std::string& address);
-std::shared_ptr<Content> FindInMemory(const ContentKind& kind, const std::string& address);
+Shared<Content> FindInMemory(const ContentKind& kind, const std::string& address);
 // Begins to read the address's file, or joins who does so already; none if there is no file.
 ReadingPtr StartReading(const ContentKind& kind, const std::string& address);
 

@@ -21,8 +21,8 @@ void ReadRecord(const ContentFile& file, const Type& type, void* to) {
 }
 
 constinit const ContentKind TextAsset::rtContent =
-    KindOf<TextAsset>("text", ".txt .json .csv .bytes", [](const ContentFile& file) -> std::shared_ptr<Content> {
-        auto asset = std::make_shared<TextAsset>();
+    KindOf<TextAsset>("text", ".txt .json .csv .bytes", [](const ContentFile& file) -> Shared<Content> {
+        auto asset = MakeShared<TextAsset>();
         asset->text = file.Read();
         return asset;
     });

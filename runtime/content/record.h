@@ -3,6 +3,7 @@
 //
 //  auto field = co_await Load<Record<BattleFieldData>>("battle_field_03");
 #pragma once
+#include "runtime/base/shared.h"
 #include "runtime/content/needs.h"
 
 namespace rt {
@@ -16,8 +17,8 @@ public:
 };
 template <class T> constinit const ContentKind Record<T>::rtContent = KindOf<Record<T>>(
     "record", ".json",
-    [](const ContentFile& file) -> std::shared_ptr<Content> {
-        auto record = std::make_shared<Record<T>>();
+    [](const ContentFile& file) -> Shared<Content> {
+        auto record = MakeShared<Record<T>>();
         ReadRecord(file, T::rtType, &record->value);
         return record;
     },

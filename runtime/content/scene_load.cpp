@@ -49,7 +49,7 @@ struct SceneState : LoadState {
 
 }  // namespace
 
-SceneLoad::SceneLoad(const std::string& address, SceneMode mode) : AnyLoad(std::make_shared<SceneState>(address, mode)) {
+SceneLoad::SceneLoad(const std::string& address, SceneMode mode) : AnyLoad(MakeShared<SceneState>(address, mode)) {
     Enqueue(state);
 }
 

@@ -15,7 +15,7 @@ namespace {
 
 // The mean of the picture and four copies of it that lie so many pixels aside.
 TexturePtr Soften(const TexturePtr& from, int width, int height, float aside) {
-    auto to = std::make_shared<Texture>(width, height);
+    auto to = MakeShared<Texture>(width, height);
     Vector2 size{float(width), float(height)};
     Painter painter(size, 1, size / 2);
     painter.Picture(from, {0, 0, size.x, size.y}, {0, 0, 1, 1}, {});
@@ -33,7 +33,7 @@ void BlurSource::OnDisable() { cameraFinished -= {this, &BlurSource::Take}; }
 
 void BlurSource::Take() {
     Vector2 size = ScreenPixels();
-    picture = std::make_shared<Texture>(int(size.x), int(size.y));
+    picture = MakeShared<Texture>(int(size.x), int(size.y));
     if (auto* camera = Get<Camera>()) camera->Render(*picture);
     for (int i = 0; i < steps; ++i) {
         bool smaller = i < 3;

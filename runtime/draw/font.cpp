@@ -41,21 +41,21 @@ FontFace::~FontFace() {
     FT_Done_Face(file);
 }
 
-std::shared_ptr<const FontFace> FontFace::Open(const std::string& path, int index) {
+Shared<const FontFace> FontFace::Open(const std::string& path, int index) {
     FT_Face file;
     std::lock_guard lock(opening);
     if (FT_New_Face(Library(), path.c_str(), index, &file)) throw DataError(path + ": this font cannot be read");
-    return std::shared_ptr<const FontFace>(new FontFace(file, {}));
+    return Shared<const FontFace>(new FontFace(file, {}));
 }
 
-std::shared_ptr<const FontFace> FontFace::Read(std::string bytes, const std::string& address) {
+Shared<const FontFace> FontFace::Read(std::string bytes, const std::string& address) {
     FT_Face file;
     std::lock_guard lock(opening);
     // A short text would move with its string.
     if (bytes.size() < 64 ||
         FT_New_Memory_Face(Library(), reinterpret_cast<const FT_Byte*>(bytes.data()), FT_Long(bytes.size()), 0, &file))
         throw DataError(address + ": this is no font, or a damaged one");
-    if (FT_IS_SCALABLE(file)) return std::shared_ptr<const FontFace>(new FontFace(file, std::move(bytes)));
+    if (FT_IS_SCALABLE(file)) return Shared<const FontFace>(new FontFace(file, std::move(bytes)));
     FT_Done_Face(file);
     throw DataError(address + ": a font must have outlines");
 }
@@ -107,7 +107,7 @@ namespace {
 
 // Nanum for Latin and Korean, Noto for everything else.
 FontPtr MakeStandardFont() {
-    auto font = std::make_shared<Font>();
+    auto font = MakeShared<Font>();
     font->name = "standard";
     struct {
         const char* path;
@@ -125,7 +125,7 @@ FontPtr MakeStandardFont() {
 
 std::vector<FontPtr> fallbacks;
 
-const FontFace* FindIn(const std::vector<std::shared_ptr<const FontFace>>& faces, char32_t character) {
+const FontFace* FindIn(const std::vector<Shared<const FontFace>>& faces, char32_t character) {
     for (auto& face : faces)
         if (face->GlyphOf(character)) return face.get();
     return nullptr;
@@ -139,7 +139,7 @@ const FontPtr& StandardFont() {
 }
 
 FontPtr ReadFont(std::string bytes, const std::string& address) {
-    auto font = std::make_shared<Font>();
+    auto font = MakeShared<Font>();
     font->name = address;
     font->regular.push_back(FontFace::Read(std::move(bytes), address));
     return font;
@@ -147,10 +147,10 @@ FontPtr ReadFont(std::string bytes, const std::string& address) {
 
 constinit const ContentKind Font::rtContent =
     KindOf<Font>("font", ".ttf .otf .ttc",
-                 [](const ContentFile& file) -> std::shared_ptr<Content> { return ReadFont(file.Read(), file.address); });
+                 [](const ContentFile& file) -> Shared<Content> { return ReadFont(file.Read(), file.address); });
 [[maybe_unused]] static const bool standIns = AddStandIns(
     Font::rtContent, "*",
-    [](const std::string&, const Type*) -> std::shared_ptr<Content> { return std::make_shared<Font>(*StandardFont()); });
+    [](const std::string&, const Type*) -> Shared<Content> { return MakeShared<Font>(*StandardFont()); });
 
 GlyphChoice ChooseFace(const Font* font, char32_t character, bool bold) {
     auto choose = [&](const Font& from) -> GlyphChoice {

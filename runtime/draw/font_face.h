@@ -5,6 +5,7 @@
 #include <string>
 #include <string_view>
 #include <vector>
+#include "runtime/base/shared.h"
 
 struct FT_FaceRec_;
 struct hb_font_t;
@@ -23,8 +24,8 @@ struct GlyphImage {
 class FontFace : public std::enable_shared_from_this<FontFace> {
 public:
     // Throws a DataError if it cannot be read. A file may hold several fonts.
-    static std::shared_ptr<const FontFace> Open(const std::string& path, int index = 0);
-    static std::shared_ptr<const FontFace> Read(std::string bytes, const std::string& address);
+    static Shared<const FontFace> Open(const std::string& path, int index = 0);
+    static Shared<const FontFace> Read(std::string bytes, const std::string& address);
     ~FontFace();
 
     const std::uint16_t number;                       // its own

@@ -22,15 +22,15 @@ template <class V> void Change(OrderedMap<std::string, V>& in, std::string_view 
     ++World::changes;
 }
 
-std::shared_ptr<Content> ReadMaterial(const ContentFile& file) {
+Shared<Content> ReadMaterial(const ContentFile& file) {
     Material::Values values;
     ReadRecord(file, Material::Values::rtType, &values);
-    return std::make_shared<Material>(std::move(values));
+    return MakeShared<Material>(std::move(values));
 }
 
 // All that can be told from a name is whether it takes the colours away.
-std::shared_ptr<Content> MakeMaterial(const std::string& address, const Type*) {
-    auto material = std::make_shared<Material>();
+Shared<Content> MakeMaterial(const std::string& address, const Type*) {
+    auto material = MakeShared<Material>();
     for (auto* word : {"gray", "Gray", "grey", "Grey"})
         if (address.find(word) != address.npos) material->SetNumber("_GreyScale", 1);
     return material;
@@ -49,12 +49,12 @@ float Material::GetNumber(std::string_view name, float otherwise) const { return
 Color Material::GetColor(std::string_view name, Color otherwise) const { return Find(values.colors, name, otherwise); }
 Vector4 Material::GetVector(std::string_view name) const { return Find(values.vectors, name); }
 bool Material::GetKeyword(std::string_view name) const { return Find(values.keywords, name); }
-std::shared_ptr<const Texture> Material::GetTexture(std::string_view name) const { return Find(textures, name); }
+Shared<const Texture> Material::GetTexture(std::string_view name) const { return Find(textures, name); }
 
 void Material::SetNumber(std::string_view name, float to) { Change(values.numbers, name, to); }
 void Material::SetColor(std::string_view name, Color to) { Change(values.colors, name, to); }
 void Material::SetVector(std::string_view name, Vector4 to) { Change(values.vectors, name, to); }
 void Material::SetKeyword(std::string_view name, bool on) { Change(values.keywords, name, on); }
-void Material::SetTexture(std::string_view name, std::shared_ptr<const Texture> to) { Change(textures, name, std::move(to)); }
+void Material::SetTexture(std::string_view name, Shared<const Texture> to) { Change(textures, name, std::move(to)); }
 
 }  // namespace rt

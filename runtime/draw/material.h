@@ -7,6 +7,7 @@
 #include "runtime/base/fields.h"
 #include "runtime/base/math.h"
 #include "runtime/base/ordered_map.h"
+#include "runtime/base/shared.h"
 #include "runtime/content/content.h"
 
 namespace rt {
@@ -32,17 +33,17 @@ public:
     Color GetColor(std::string_view name, Color otherwise = {}) const;
     Vector4 GetVector(std::string_view name) const;
     bool GetKeyword(std::string_view name) const;
-    std::shared_ptr<const Texture> GetTexture(std::string_view name) const;
+    Shared<const Texture> GetTexture(std::string_view name) const;
     void SetNumber(std::string_view name, float to);
     void SetColor(std::string_view name, Color to);
     void SetVector(std::string_view name, Vector4 to);
     void SetKeyword(std::string_view name, bool on);
-    void SetTexture(std::string_view name, std::shared_ptr<const Texture> to);
+    void SetTexture(std::string_view name, Shared<const Texture> to);
 
 private:
     Values values;
-    OrderedMap<std::string, std::shared_ptr<const Texture>> textures;
+    OrderedMap<std::string, Shared<const Texture>> textures;
 };
-using MaterialPtr = std::shared_ptr<Material>;
+using MaterialPtr = Shared<Material>;
 
 }  // namespace rt

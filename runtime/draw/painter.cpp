@@ -74,7 +74,7 @@ Quad::Byte4 Painter::Pack(Color c) const {
     return {Byte(c.r), Byte(c.g), Byte(c.b), Byte(c.a * alpha)};
 }
 
-void Painter::Use(const std::shared_ptr<const Texture>& texture) {
+void Painter::Use(const Shared<const Texture>& texture) {
     if (calls.back().texture == texture) return;
     if (calls.back().first == quads.size()) calls.pop_back();
     if (calls.empty() || calls.back().texture != texture) calls.push_back({texture, quads.size()});
@@ -169,7 +169,7 @@ void Painter::Hexagon(Vector2 center, float radius, float squash, Color top, Col
     if (q.top.a || q.bottom.a || q.edge.a) Add(q);
 }
 
-void Painter::AddPicture(Quad q, const std::shared_ptr<const Texture>& texture, Rect to, Rect part, Rect area) {
+void Painter::AddPicture(Quad q, const Shared<const Texture>& texture, Rect to, Rect part, Rect area) {
     if (!texture || !q.top.a) return;
     q.kind = Quad::Picture;
     q.bottom = {Byte(grey), 0, 0, 0};
@@ -204,13 +204,13 @@ const atlas::Place* Painter::FindShared(const Texture& texture, Rect to, Rect pa
     return atlas::Picture(texture, cut);
 }
 
-void Painter::Picture(const std::shared_ptr<const Texture>& texture, Rect to, Rect part, Color tint, Rect area) {
+void Painter::Picture(const Shared<const Texture>& texture, Rect to, Rect part, Color tint, Rect area) {
     Quad q = Place(to);
     q.top = Pack(tint);
     AddPicture(q, texture, to, part, area);
 }
 
-void Painter::Sector(const std::shared_ptr<const Texture>& texture, Rect to, Rect part, Color tint, float start, float turns) {
+void Painter::Sector(const Shared<const Texture>& texture, Rect to, Rect part, Color tint, float start, float turns) {
     if (turns <= 0) return;
     Quad q = Place(to);
     q.top = Pack(tint);

@@ -4,6 +4,7 @@
 #include <span>
 #include <vector>
 #include "runtime/base/math.h"
+#include "runtime/base/shared.h"
 #include "runtime/draw/quad.h"
 
 namespace rt {
@@ -41,9 +42,9 @@ public:
                  Color edge = {0, 0, 0, 0});
     // A part of the texture, 0 to 1 from its lower left corner. What shows one picture in several parts names its whole
     // area each time.
-    void Picture(const std::shared_ptr<const Texture>& texture, Rect to, Rect part, Color tint, Rect area = {0, 0, 1, 1});
+    void Picture(const Shared<const Texture>& texture, Rect to, Rect part, Color tint, Rect area = {0, 0, 1, 1});
     // As much of it as a clock's hand passes that starts at this turn (0: upwards).
-    void Sector(const std::shared_ptr<const Texture>& texture, Rect to, Rect part, Color tint, float start, float turns);
+    void Sector(const Shared<const Texture>& texture, Rect to, Rect part, Color tint, float start, float turns);
     // The text's upper left corner lies at the point. The tint multiplies the text's own colours.
     void Text(const TextLayout& text, Vector2 at, Color tint = {});
 
@@ -68,7 +69,7 @@ private:
         bool Empty() const { return left >= right || bottom >= top; }
     };
     struct Call {
-        std::shared_ptr<const Texture> texture;  // none: the shared one of letters and small pictures
+        Shared<const Texture> texture;  // none: the shared one of letters and small pictures
         std::size_t first;
     };
     static Quad PlaceTurned(Vector2 center, Vector2 half, Vector2 right, Vector2 up);
@@ -77,10 +78,10 @@ private:
     Quad::Byte4 Pack(Color color) const;
     void Add(Quad q);
     void AddRim(const Quad& q, float inner);
-    void AddPicture(Quad q, const std::shared_ptr<const Texture>& texture, Rect to, Rect part, Rect area);
+    void AddPicture(Quad q, const Shared<const Texture>& texture, Rect to, Rect part, Rect area);
     const atlas::Place* FindShared(const Texture& texture, Rect to, Rect part, Rect area) const;
     void AddLetters(const ShapedText& text, std::size_t piece, Vector2 at, float drawnFor, Color tint);
-    void Use(const std::shared_ptr<const Texture>& texture);
+    void Use(const Shared<const Texture>& texture);
     Vector2 ToPixels(Vector2 point) const { return origin + right * point.x + up * point.y; }
 
     std::vector<Quad> quads;

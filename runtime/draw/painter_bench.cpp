@@ -32,7 +32,7 @@ void Write(Object& parent, Rect place, const char* text, float size) {
 
 // A shop: 24 products, each a card with its picture, five texts and a button.
 void OpenScreen() {
-    auto texture = std::make_shared<Texture>(128, 128, std::vector<std::uint8_t>(128 * 128 * 4, 200));
+    auto texture = MakeShared<Texture>(128, 128, std::vector<std::uint8_t>(128 * 128 * 4, 200));
     auto& screen = Object::Create("screen");
     Put<Box>(screen, {-960, -540, 1920, 1080});
     for (int i = 0; i < 24; ++i) {
@@ -42,7 +42,7 @@ void OpenScreen() {
         card.border = 2;
         card.shadow = {0, 0, 0, 0.4f};
         card.shadowSoftness = 12;
-        Put<Image>(screen, {x + 40, y + 160, 128, 128}).SetSprite(std::make_shared<Sprite>(texture));
+        Put<Image>(screen, {x + 40, y + 160, 128, 128}).SetSprite(MakeShared<Sprite>(texture));
         Write(screen, {x + 10, y + 130, 190, 30}, "별빛 기사 아린", 25);
         Write(screen, {x + 10, y + 100, 190, 30}, "5회 남음 02:10:45", 25);
         Write(screen, {x + 10, y + 76, 190, 30}, "Remaining 7 / 10", 25);

@@ -31,8 +31,8 @@ protected:
         return all;
     }
     // Four pixels: red and green above blue and white.
-    std::shared_ptr<Texture> Checks(int scale = 1) {
-        auto texture = std::make_shared<Texture>(2 * scale, 2 * scale);
+    Shared<Texture> Checks(int scale = 1) {
+        auto texture = MakeShared<Texture>(2 * scale, 2 * scale);
         auto pixels = texture->Change();
         for (int y = 0; y < 2 * scale; ++y)
             for (int x = 0; x < 2 * scale; ++x) {
@@ -40,7 +40,7 @@ protected:
                 auto* to = &pixels[std::size_t(y * 2 * scale + x) * 4];
                 for (float part : {c.r, c.g, c.b, c.a}) *to++ = std::uint8_t(part * 255);
             }
-        return std::make_shared<Texture>(2 * scale, 2 * scale, std::vector(pixels.begin(), pixels.end()));
+        return MakeShared<Texture>(2 * scale, 2 * scale, std::vector(pixels.begin(), pixels.end()));
     }
     Painter painter{{100, 100}, 1};
 };
@@ -108,11 +108,11 @@ TEST_F(PainterTest, AScreenIsOneCall) {
 
 // More than the shared texture holds, over many frames: what is drawn is always what was asked for.
 TEST_F(PainterTest, OldPicturesMakeRoom) {
-    std::vector<std::shared_ptr<Texture>> textures;
+    std::vector<Shared<Texture>> textures;
     for (int i = 0; i < 200; ++i) {
         std::vector<std::uint8_t> pixels(200 * 200 * 4, 255);
         for (std::size_t k = 0; k < pixels.size(); k += 4) pixels[k + std::size_t(i % 3)] = 0;
-        textures.push_back(std::make_shared<Texture>(200, 200, std::move(pixels)));
+        textures.push_back(MakeShared<Texture>(200, 200, std::move(pixels)));
     }
     for (int i = 0; i < 200; ++i) {
         atlas::NextFrame();

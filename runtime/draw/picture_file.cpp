@@ -31,7 +31,7 @@ TexturePtr ReadPng(std::string_view file, const std::string& address) {
     std::vector<std::uint8_t> pixels(PNG_IMAGE_SIZE(image));
     int row = int(image.width) * 4;
     if (!png_image_finish_read(&image, nullptr, pixels.data(), -row, nullptr)) throw DataError(address + ": " + image.message);
-    return std::make_shared<Texture>(int(image.width), int(image.height), std::move(pixels));
+    return MakeShared<Texture>(int(image.width), int(image.height), std::move(pixels));
 }
 
 struct JpegReader {
@@ -86,7 +86,7 @@ TexturePtr ReadJpeg(std::string_view file, const std::string& address) {
     CheckSize(reader.jpeg.image_width, reader.jpeg.image_height, address);
     reader.pixels.resize(std::size_t(reader.jpeg.image_width) * reader.jpeg.image_height * 4);
     if (!reader.Read()) throw DataError(address + ": " + reader.reason);
-    return std::make_shared<Texture>(int(reader.jpeg.image_width), int(reader.jpeg.image_height), std::move(reader.pixels));
+    return MakeShared<Texture>(int(reader.jpeg.image_width), int(reader.jpeg.image_height), std::move(reader.pixels));
 }
 
 }  // namespace
@@ -117,10 +117,10 @@ std::string WritePng(const Texture& texture) {
 
 constinit const ContentKind Texture::rtContent =
     KindOf<Texture>("texture", ".png .jpg .jpeg",
-                    [](const ContentFile& file) -> std::shared_ptr<Content> { return ReadPicture(file.Read(), file.address); });
+                    [](const ContentFile& file) -> Shared<Content> { return ReadPicture(file.Read(), file.address); });
 
 [[maybe_unused]] static const bool standIns =
-    AddStandIns(Texture::rtContent, "*", [](const std::string& address, const Type*) -> std::shared_ptr<Content> {
+    AddStandIns(Texture::rtContent, "*", [](const std::string& address, const Type*) -> Shared<Content> {
         auto sprite = GetContent<Sprite>(address);
         return sprite ? CopyPixels(*sprite) : nullptr;
     });

@@ -7,9 +7,9 @@
 
 namespace rt {
 
-Sprite::Sprite(std::shared_ptr<const Texture> t) : size{float(t->width), float(t->height)}, texture(std::move(t)) {}
+Sprite::Sprite(Shared<const Texture> t) : size{float(t->width), float(t->height)}, texture(std::move(t)) {}
 
-Sprite::Sprite(std::shared_ptr<const Texture> t, Rect pixels) : size(pixels.Size()), texture(std::move(t)) {
+Sprite::Sprite(Shared<const Texture> t, Rect pixels) : size(pixels.Size()), texture(std::move(t)) {
     float width = float(texture->width), height = float(texture->height);
     area = {pixels.x / width, pixels.y / height, pixels.width / width, pixels.height / height};
 }
@@ -38,7 +38,7 @@ void Sprite::Paint(Painter& painter, Rect to, Color tint) const {
 
 TexturePtr CopyPixels(const Sprite& sprite) {
     if (!sprite.texture) {
-        auto copy = std::make_shared<Texture>(std::clamp(int(sprite.size.x), 1, 2048), std::clamp(int(sprite.size.y), 1, 2048));
+        auto copy = MakeShared<Texture>(std::clamp(int(sprite.size.x), 1, 2048), std::clamp(int(sprite.size.y), 1, 2048));
         Vector2 pixels{float(copy->width), float(copy->height)};
         Painter painter(pixels, 1, pixels / 2);
         sprite.Paint(painter, {0, 0, pixels.x, pixels.y}, {});
@@ -55,7 +55,7 @@ TexturePtr CopyPixels(const Sprite& sprite) {
         auto row = from.Pixels().subspan(std::size_t((bottom + y) * from.width + left) * 4, std::size_t(width) * 4);
         cut.insert(cut.end(), row.begin(), row.end());
     }
-    return std::make_shared<Texture>(std::max(width, 1), std::max(height, 1), std::move(cut));
+    return MakeShared<Texture>(std::max(width, 1), std::max(height, 1), std::move(cut));
 }
 
 SpritePtr SpriteAtlas::Get(const std::string& name) const {
@@ -73,7 +73,7 @@ struct SpriteSettings {
     Vector4 border;
     FIELDS(name, area, pivot, border)
 
-    std::shared_ptr<Sprite> Apply(std::shared_ptr<Sprite> sprite) const {
+    Shared<Sprite> Apply(Shared<Sprite> sprite) const {
         sprite->name = name;
         sprite->pivot = pivot;
         sprite->border = border;
@@ -93,29 +93,29 @@ template <class T> T SettingsOf(const ContentFile& file) {
     return settings;
 }
 
-std::shared_ptr<Content> ReadSprite(const ContentFile& file) {
-    return SettingsOf<SpriteSettings>(file).Apply(std::make_shared<Sprite>(ReadPicture(file.Read(), file.address)));
+Shared<Content> ReadSprite(const ContentFile& file) {
+    return SettingsOf<SpriteSettings>(file).Apply(MakeShared<Sprite>(ReadPicture(file.Read(), file.address)));
 }
 
-std::shared_ptr<Content> ReadAtlas(const ContentFile& file) {
-    auto atlas = std::make_shared<SpriteAtlas>();
+Shared<Content> ReadAtlas(const ContentFile& file) {
+    auto atlas = MakeShared<SpriteAtlas>();
     auto texture = ReadPicture(file.Read(), file.address);
     for (auto& settings : SettingsOf<AtlasSettings>(file).sprites)
-        atlas->sprites[settings.name] = settings.Apply(std::make_shared<Sprite>(texture, settings.area));
+        atlas->sprites[settings.name] = settings.Apply(MakeShared<Sprite>(texture, settings.area));
     return atlas;
 }
 
-std::shared_ptr<Content> MakeAtlas(const std::string&, const Type*) {
-    auto atlas = std::make_shared<SpriteAtlas>();
+Shared<Content> MakeAtlas(const std::string&, const Type*) {
+    auto atlas = MakeShared<SpriteAtlas>();
     atlas->standIn = true;
     return atlas;
 }
 
-std::shared_ptr<Content> FindInAtlas(const std::string& address, const Type*) {
+Shared<Content> FindInAtlas(const std::string& address, const Type*) {
     auto slash = address.rfind('/');
     auto atlas = address.substr(0, slash);
     auto sprite = ContentExists(atlas) ? GetContent<SpriteAtlas>(atlas)->Get(address.substr(slash + 1)) : nullptr;
-    return sprite ? std::make_shared<Sprite>(*sprite) : nullptr;  // the atlas's own keeps its name
+    return sprite ? MakeShared<Sprite>(*sprite) : nullptr;  // the atlas's own keeps its name
 }
 
 }  // namespace

@@ -1,6 +1,7 @@
 // A picture as the game uses it: a part of a texture, or drawn anew at every size.
 #pragma once
 #include "runtime/base/math.h"
+#include "runtime/base/shared.h"
 #include "runtime/content/content.h"
 
 namespace rt {
@@ -14,21 +15,21 @@ public:
 
     Sprite() = default;
     // The whole texture, or a part of it in pixels from its lower left corner. A pixel is a canvas unit.
-    explicit Sprite(std::shared_ptr<const Texture> texture);
-    Sprite(std::shared_ptr<const Texture> texture, Rect pixels);
+    explicit Sprite(Shared<const Texture> texture);
+    Sprite(Shared<const Texture> texture, Rect pixels);
 
     Vector2 size{100, 100};  // its own, in canvas units
     Vector2 pivot{0.5f, 0.5f};
-    std::shared_ptr<const Texture> texture;  // none if it is drawn
+    Shared<const Texture> texture;  // none if it is drawn
     Rect area{0, 0, 1, 1};                   // of the texture, 0 to 1 from the lower left
     Vector4 border;                          // left, bottom, right, top: what keeps its size when the picture is stretched
 
     virtual void Paint(Painter& painter, Rect to, Color tint) const;
 };
-using SpritePtr = std::shared_ptr<Sprite>;
+using SpritePtr = Shared<Sprite>;
 
 // Its pixels as a texture of their own. What is drawn gets a pixel for each unit.
-std::shared_ptr<Texture> CopyPixels(const Sprite& sprite);
+Shared<Texture> CopyPixels(const Sprite& sprite);
 
 // One picture with many sprites in it. JSON beside its file names them:
 // {"sprites": [{"name": "frame", "area": [0, 64, 32, 32], "border": [8, 8, 8, 8]}]}

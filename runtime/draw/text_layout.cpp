@@ -17,7 +17,7 @@ constexpr float lineHeight = 1.2f, ascent = 0.945f;
 constexpr float underlineDrop = 0.13f, underlineThickness = 0.055f;
 constexpr float slack = 0.05f;  // a text fits into its own width, rounded as it may be
 
-std::vector<std::shared_ptr<Sprite>> textSprites;
+std::vector<Shared<Sprite>> textSprites;
 constexpr unsigned starColors[] = {0xFFFFFF, 0x5BD08C, 0x58B4F2, 0xFF9A4A, 0xC58BF0, 0xFFD257, 0xF2645F, 0xFF9AD5};
 
 bool IsSpace(char32_t c) { return c == ' ' || c == 0x3000 || c == 0x200B; }
@@ -193,7 +193,7 @@ private:
                                 look.color});
     }
 
-    static std::shared_ptr<Sprite> SpriteOf(const TextLook& look) {
+    static Shared<Sprite> SpriteOf(const TextLook& look) {
         auto number = std::size_t(look.sprite);
         return look.sprite >= 0 && number < textSprites.size() ? textSprites[number] : nullptr;
     }
@@ -225,11 +225,11 @@ public:
         const TextStyle& style;
         float width;
     };
-    std::shared_ptr<const TextShape> Get(const Key& key) {
+    Shared<const TextShape> Get(const Key& key) {
         if (auto found = young.find(key); found != young.end()) return found->second;
         auto kept = old.find(key);
         auto shape =
-            kept != old.end() ? kept->second : std::make_shared<const TextShape>(Shaper(key.text, key.style, key.width).Run());
+            kept != old.end() ? kept->second : MakeShared<const TextShape>(Shaper(key.text, key.style, key.width).Run());
         characters += key.text.size() + 32;
         if (characters > room / 2) {
             old = std::move(young);
@@ -271,7 +271,7 @@ private:
                    s.align == t.align;
         }
     };
-    using Map = std::unordered_map<Entry, std::shared_ptr<const TextShape>, Hash, Equal>;
+    using Map = std::unordered_map<Entry, Shared<const TextShape>, Hash, Equal>;
     Map young, old;
     std::size_t characters = 0;
 };
@@ -284,7 +284,7 @@ Cache& Shapes() {
 }  // namespace
 
 // There is one for each measure and each change of a label, so their memory is used again.
-std::shared_ptr<const TextLayout> TextLayout::Make(std::string_view text, const TextStyle& style, float width) {
+Shared<const TextLayout> TextLayout::Make(std::string_view text, const TextStyle& style, float width) {
     static auto& pool = *new std::pmr::unsynchronized_pool_resource;  // some texts live to the very end
     return std::allocate_shared<ShapedText>(std::pmr::polymorphic_allocator<ShapedText>(&pool),
                                             Shapes().Get({text, style, std::max(width, 0.f)}), style);
@@ -296,13 +296,13 @@ void ForgetTexts() {
     ++World::changes;
 }
 
-void SetTextSprites(std::vector<std::shared_ptr<Sprite>> sprites) {
+void SetTextSprites(std::vector<Shared<Sprite>> sprites) {
     if (sprites.empty() && textSprites.empty()) return;
     textSprites = std::move(sprites);
     ForgetTexts();
 }
 
-ShapedText::ShapedText(std::shared_ptr<const TextShape> s, const TextStyle& style)
+ShapedText::ShapedText(Shared<const TextShape> s, const TextStyle& style)
     : shape(std::move(s)), top(style.color), bottom(style.shaded ? style.bottom : style.color) {
     size = shape->size;
     unbrokenWidth = shape->unbrokenWidth;

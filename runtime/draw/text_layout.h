@@ -5,6 +5,7 @@
 #include "runtime/base/enumeration.h"
 #include "runtime/base/fields.h"
 #include "runtime/base/math.h"
+#include "runtime/base/shared.h"
 #include "runtime/content/content.h"
 
 namespace rt {
@@ -16,9 +17,9 @@ class Font : public Content {
 public:
     static const ContentKind rtContent;
     // Asked in turn for a character. Where no bold one has it, the regular one is thickened.
-    std::vector<std::shared_ptr<const FontFace>> regular, bold;
+    std::vector<Shared<const FontFace>> regular, bold;
 };
-using FontPtr = std::shared_ptr<Font>;
+using FontPtr = Shared<Font>;
 
 // Throws a DataError with the address and the reason.
 FontPtr ReadFont(std::string bytes, const std::string& address);
@@ -48,7 +49,7 @@ struct TextStyle {
 class TextLayout {
 public:
     // Equal texts are shaped once, whatever their colours. A width of 0 breaks lines only where the text does.
-    static std::shared_ptr<const TextLayout> Make(std::string_view text, const TextStyle& style, float width = 0);
+    static Shared<const TextLayout> Make(std::string_view text, const TextStyle& style, float width = 0);
     virtual ~TextLayout() = default;
 
     Vector2 size;  // of the lines as broken
@@ -69,6 +70,6 @@ void SetFallbackFonts(std::vector<FontPtr> fonts);
 const std::vector<FontPtr>& FallbackFonts();
 
 // What <sprite=N> shows. Numbers without a sprite show a star in a colour of their own.
-void SetTextSprites(std::vector<std::shared_ptr<Sprite>> sprites);
+void SetTextSprites(std::vector<Shared<Sprite>> sprites);
 
 }  // namespace rt

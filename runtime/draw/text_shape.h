@@ -1,6 +1,7 @@
 // What a text layout holds for the painter: every glyph at its place.
 #pragma once
 #include <string>
+#include "runtime/base/shared.h"
 #include "runtime/draw/font_face.h"
 #include "runtime/draw/text_layout.h"
 
@@ -14,7 +15,7 @@ struct TextShape {
     };
     // Glyphs in a row that look alike.
     struct Piece {
-        std::shared_ptr<const FontFace> face;
+        Shared<const FontFace> face;
         std::uint32_t first, count;
         float size, baseline;
         bool thicker;
@@ -27,7 +28,7 @@ struct TextShape {
         Color color;
     };
     struct Picture {
-        std::shared_ptr<Sprite> sprite;
+        Shared<Sprite> sprite;
         Rect place;
     };
     struct Line {
@@ -59,13 +60,13 @@ void ForgetTexts();
 
 class ShapedText final : public TextLayout {
 public:
-    ShapedText(std::shared_ptr<const TextShape> shape, const TextStyle& style);
+    ShapedText(Shared<const TextShape> shape, const TextStyle& style);
     Rect Caret(int character) const override;
     int CharacterAt(Vector2 point) const override;
     std::size_t Offset(int character) const override;
     std::string_view LinkAt(Vector2 point) const override;
 
-    const std::shared_ptr<const TextShape> shape;
+    const Shared<const TextShape> shape;
     const Color top, bottom;
     mutable float unit = 0;  // pixels for each unit when it was last drawn
 

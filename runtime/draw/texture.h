@@ -4,6 +4,7 @@
 #include <span>
 #include <vector>
 #include "runtime/base/math.h"
+#include "runtime/base/shared.h"
 #include "runtime/content/content.h"
 
 namespace rt {
@@ -40,7 +41,7 @@ private:
     mutable int context = 0;
     mutable bool cardIsOld = true, pixelsAreOld = false;
 };
-using TexturePtr = std::shared_ptr<Texture>;
+using TexturePtr = Shared<Texture>;
 
 // Reads PNG and JPEG; throws a DataError with the address and the reason.
 TexturePtr ReadPicture(std::string_view file, const std::string& address);

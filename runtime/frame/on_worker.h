@@ -8,6 +8,7 @@
 #include <atomic>
 #include <exception>
 #include <optional>
+#include "runtime/base/shared.h"
 #include "runtime/base/worker.h"
 #include "runtime/frame/clock.h"
 #include "runtime/frame/routine.h"
@@ -16,7 +17,7 @@ namespace rt {
 
 template <class Work> class [[nodiscard]] OnWorker final : public Wait {
 public:
-    explicit OnWorker(Work work) : state(std::make_shared<State>(std::move(work))) {
+    explicit OnWorker(Work work) : state(MakeShared<State>(std::move(work))) {
         if (Clock::Stepped()) state->Run();
         else RunOnWorker([state = state] { state->Run(); });
     }
@@ -40,7 +41,7 @@ private:
         std::atomic<bool> done = false;
     };
     bool Ready() override { return state->done; }
-    std::shared_ptr<State> state;
+    Shared<State> state;
 };
 
 }  // namespace rt

@@ -9,7 +9,7 @@
 namespace rt {
 namespace {
 
-Routine Work(std::shared_ptr<std::string> told) {
+Routine Work(Shared<std::string> told) {
     auto here = std::this_thread::get_id();
     *told += co_await OnWorker([here] { return here == std::this_thread::get_id(); }) ? "here " : "beside ";
     try {
@@ -20,7 +20,7 @@ Routine Work(std::shared_ptr<std::string> told) {
 TEST(OnWorkerTest, GivesTheRoutineWhatTheWorkGaveOrThrew) {
     for (bool stepped : {true, false}) {
         Clock::SetStepped(stepped);
-        auto told = std::make_shared<std::string>();
+        auto told = MakeShared<std::string>();
         auto routine = StartRoutine(nullptr, "work", Again::SideBySide, Work(told));
         while (routine.Alive()) StepFrame();
         EXPECT_EQ(*told, stepped ? "here broken" : "beside broken");

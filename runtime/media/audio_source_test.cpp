@@ -21,7 +21,7 @@ class AudioSourceTest : public testing::Test {
 protected:
     void SetUp() override {
         Clock::SetStepped(true);
-        source.clip = std::make_shared<Silence>(3);
+        source.clip = MakeShared<Silence>(3);
     }
     void TearDown() override { ClearAll(); }
     AudioSource& source = Object::Create("music").AddComponent<AudioSource>();
@@ -50,7 +50,7 @@ TEST_F(AudioSourceTest, LoopsAndHolds) {
     source.Pause();
     StepFrame(5);
     EXPECT_FALSE(source.IsPlaying());
-    source.PlayOneShot(std::make_shared<Silence>(1));
+    source.PlayOneShot(MakeShared<Silence>(1));
     EXPECT_TRUE(source.IsPlaying());
     StepFrame(1);
     EXPECT_FALSE(source.IsPlaying());
@@ -66,7 +66,7 @@ TEST_F(AudioSourceTest, LoopsAndHolds) {
 // On a card without a loudspeaker, which every machine has.
 TEST_F(AudioSourceTest, TheCardFollowsAndMayVanish) {
     setenv("ALSOFT_DRIVERS", "null", 1);
-    source.clip = std::make_shared<Silence>(1000);
+    source.clip = MakeShared<Silence>(1000);
     source.Play();
     StepFrame(100);
     auto offset = [] {

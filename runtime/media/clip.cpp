@@ -35,10 +35,10 @@ private:
 }  // namespace
 
 constinit const ContentKind Clip::rtContent =
-    KindOf<Clip>("sound", ".ogg .wav", [](const ContentFile& file) -> std::shared_ptr<Content> { return ReadClip(file); });
+    KindOf<Clip>("sound", ".ogg .wav", [](const ContentFile& file) -> Shared<Content> { return ReadClip(file); });
 [[maybe_unused]] static const bool standIns =
     AddStandIns(Clip::rtContent, "*",
-                [](const std::string& address, const Type*) -> std::shared_ptr<Content> { return StandInClip(address); });
+                [](const std::string& address, const Type*) -> Shared<Content> { return StandInClip(address); });
 
 ClipPtr ReadClip(const ContentFile& file) {
     SF_INFO info{};
@@ -49,7 +49,7 @@ ClipPtr ReadClip(const ContentFile& file) {
                         : info.samplerate < 1000 ? "its rate makes no sense"
                                                  : nullptr;
     if (fault) throw std::runtime_error(fault);
-    auto clip = std::make_shared<FileClip>(file.path);
+    auto clip = MakeShared<FileClip>(file.path);
     clip->name = file.address;
     clip->seconds = double(info.frames) / info.samplerate;
     return clip;

@@ -2,6 +2,7 @@
 #pragma once
 #include <cstdint>
 #include <vector>
+#include "runtime/base/shared.h"
 #include "runtime/content/content.h"
 
 namespace rt {
@@ -18,7 +19,7 @@ public:
 
     double seconds = 0;
 };
-using ClipPtr = std::shared_ptr<Clip>;
+using ClipPtr = Shared<Clip>;
 
 // The sound of an Ogg or WAV file. Throws the reason if there is nothing to hear in it.
 ClipPtr ReadClip(const ContentFile& file);

@@ -8,7 +8,7 @@ constexpr double lateness = 0.25;  // a picture that should have shown so long a
 
 }  // namespace
 
-FilmReel::FilmReel(std::shared_ptr<FilmFile> f)
+FilmReel::FilmReel(Shared<FilmFile> f)
     : film(std::move(f)), decoder([this](std::stop_token stop) { Run(std::move(stop)); }) {}
 
 void FilmReel::Run(std::stop_token stop) {

@@ -5,6 +5,7 @@
 #include <mutex>
 #include <optional>
 #include <thread>
+#include "runtime/base/shared.h"
 #include "runtime/media/film_file.h"
 
 namespace rt {
@@ -16,14 +17,14 @@ struct FilmPicture {
 
 class FilmReel {
 public:
-    explicit FilmReel(std::shared_ptr<FilmFile> film);
+    explicit FilmReel(Shared<FilmFile> film);
     // What to show from this moment on; none while the old picture stays. If asked to, it waits for the decoder to come that far.
     std::optional<FilmPicture> Take(double at, bool wait);
 
 private:
     void Run(std::stop_token stop);
 
-    std::shared_ptr<FilmFile> film;
+    Shared<FilmFile> film;
     std::mutex changing;
     std::condition_variable_any room, arrival;
     std::deque<FilmPicture> ready;

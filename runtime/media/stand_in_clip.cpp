@@ -66,6 +66,6 @@ private:
 
 }  // namespace
 
-ClipPtr StandInClip(const std::string& address) { return std::make_shared<StandIn>(address); }
+ClipPtr StandInClip(const std::string& address) { return MakeShared<StandIn>(address); }
 
 }  // namespace rt

@@ -23,14 +23,14 @@ REGISTER(VideoPlayer)
 // A film is opened beside the frames, up to its first picture.
 struct VideoPlayer::Opening {
     std::string path;
-    std::shared_ptr<FilmFile> film;
+    Shared<FilmFile> film;
     std::vector<std::uint8_t> first;
     std::string fault;
     std::atomic<bool> done = false;
 
     void Run() {
         try {
-            auto file = std::make_shared<FilmFile>(path);
+            auto file = MakeShared<FilmFile>(path);
             if (!file->Next()) throw std::runtime_error("the film has no pictures");
             first = file->Pixels();
             film = std::move(file);
@@ -51,8 +51,8 @@ public:
     std::string path;
 };
 constinit const ContentKind Film::rtContent =
-    KindOf<Film>("film", ".mp4 .webm", [](const ContentFile& file) -> std::shared_ptr<Content> {
-        auto film = std::make_shared<Film>();
+    KindOf<Film>("film", ".mp4 .webm", [](const ContentFile& file) -> Shared<Content> {
+        auto film = MakeShared<Film>();
         film->path = file.path;
         return film;
     });
@@ -95,7 +95,7 @@ void VideoPlayer::Prepare() {
     Stop();
     state = State::Preparing;
     prepared = source;
-    opening = std::make_shared<Opening>();
+    opening = MakeShared<Opening>();
     opening->path = PathOf(source);
     if (opening->path.empty()) opening->done = true;
     else if (Clock::Stepped()) opening->Run();
@@ -107,13 +107,13 @@ void VideoPlayer::Begin() {
     auto opened = std::exchange(opening, nullptr);
     film = opened->film;
     length = film ? film->seconds : standInSeconds;
-    soundtrack = film && film->HasSound() ? std::make_shared<Soundtrack>(opened->path, length) : nullptr;
+    soundtrack = film && film->HasSound() ? MakeShared<Soundtrack>(opened->path, length) : nullptr;
     sound = Playback(soundtrack);
     sound.paused = true;  // its samples are made ready meanwhile
     if (film) {
-        texture = std::make_shared<Texture>(film->width, film->height, std::move(opened->first));
+        texture = MakeShared<Texture>(film->width, film->height, std::move(opened->first));
     } else {
-        texture = std::make_shared<Texture>(960, 540);
+        texture = MakeShared<Texture>(960, 540);
         landscape = GetContent<Sprite>("landscape_" + std::filesystem::path(source).stem().string());
         PaintStandIn(*texture, *landscape, 0);
     }

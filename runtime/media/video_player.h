@@ -2,6 +2,7 @@
 // becomes prepared, takes its time and ends.
 #pragma once
 #include "runtime/base/action.h"
+#include "runtime/base/shared.h"
 #include "runtime/media/playback.h"
 #include "runtime/object/component.h"
 
@@ -57,11 +58,11 @@ private:
     bool playWhenPrepared = false;
     double time = 0, length = 0;
     int pass = 0;
-    std::shared_ptr<Opening> opening;
-    std::shared_ptr<FilmFile> film;
-    std::shared_ptr<Sprite> landscape;  // stands in for a film
+    Shared<Opening> opening;
+    Shared<FilmFile> film;
+    Shared<Sprite> landscape;  // stands in for a film
     std::unique_ptr<FilmReel> reel;
-    std::shared_ptr<Texture> texture;
+    Shared<Texture> texture;
     ClipPtr soundtrack;
     Playback sound;
 };

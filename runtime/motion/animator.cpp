@@ -24,7 +24,7 @@ REGISTER(Animator)
 
 [[maybe_unused]] static const bool standIns =
     AddStandIns(Record<Motions>::rtContent, "*",
-                [](const std::string&, const Type*) -> std::shared_ptr<Content> { return std::make_shared<Record<Motions>>(); });
+                [](const std::string&, const Type*) -> Shared<Content> { return MakeShared<Record<Motions>>(); });
 
 namespace {
 

@@ -62,7 +62,7 @@ protected:
     }
     void TearDown() override { ClearAll(); }
     void UseFighter() {
-        auto record = std::make_shared<Record<Motions>>();
+        auto record = MakeShared<Record<Motions>>();
         FromJson(fighter, record->value);
         animator.SetMotions(record);
     }

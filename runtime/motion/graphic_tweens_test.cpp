@@ -15,7 +15,7 @@ TEST(GraphicTweenTest, ReachWhatTheyName) {
     auto& image = object.AddComponent<Image>();
     auto& group = object.AddComponent<CanvasGroup>();
     auto& label = object.AddComponent<Label>();
-    auto material = std::make_shared<Material>();
+    auto material = MakeShared<Material>();
     image.SetColor({1, 0, 0, 1});
     image.SetMaterial(material);
     FadeTo(&image, 0, 1);

@@ -13,6 +13,7 @@
 #include "runtime/base/entity.h"
 #include "runtime/base/enumeration.h"
 #include "runtime/base/ordered_map.h"
+#include "runtime/base/shared.h"
 #include "runtime/base/values.h"
 #include "runtime/content/record.h"
 #include "runtime/motion/curve.h"
@@ -96,6 +97,6 @@ public:
     const MotionParameter* FindParameter(MotionId id) const;
     const MotionClip* FindClip(std::string_view name) const;
 };
-using MotionsPtr = std::shared_ptr<Record<Motions>>;
+using MotionsPtr = Shared<Record<Motions>>;
 
 }  // namespace rt

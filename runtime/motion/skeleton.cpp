@@ -14,8 +14,8 @@ REGISTER(SkeletonGraphic)
 namespace {
 
 // Of "hero_12_SkeletonData" the picture is "hero_12"; if there is none, a drawn figure.
-std::shared_ptr<Content> MakeStandIn(const std::string& address, const Type*) {
-    auto record = std::make_shared<Record<SkeletonData>>();
+Shared<Content> MakeStandIn(const std::string& address, const Type*) {
+    auto record = MakeShared<Record<SkeletonData>>();
     auto name = address.substr(0, address.rfind("_SkeletonData"));
     record->value.picture = GetContent<Sprite>(ContentExists(name) ? name : name + "_figure");
     return record;

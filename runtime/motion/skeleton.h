@@ -1,5 +1,6 @@
 // Portraits that move on a canvas. Their picture and the names of their motions are all that is known of them so far.
 #pragma once
+#include "runtime/base/shared.h"
 #include "runtime/content/record.h"
 #include "runtime/draw/sprite.h"
 #include "runtime/ui/graphic.h"
@@ -17,7 +18,7 @@ struct SkeletonData {
     const SkeletonMotion* Find(std::string_view name) const;
     FIELDS(picture, motions)
 };
-using SkeletonPtr = std::shared_ptr<Record<SkeletonData>>;
+using SkeletonPtr = Shared<Record<SkeletonData>>;
 
 class SkeletonGraphic : public Graphic {
     COMPONENT(SkeletonGraphic, Graphic)

@@ -225,7 +225,7 @@ void TweenRun::Kill(bool complete) {
     End(true);
 }
 
-ValueRun::ValueRun(const Ref<Entity>& of, const TweenProperty& property, std::shared_ptr<const void> code, const Numbers& to,
+ValueRun::ValueRun(const Ref<Entity>& of, const TweenProperty& property, Shared<const void> code, const Numbers& to,
                    double seconds)
     : TweenRun(std::max(seconds, 0.0)), property(property), code(std::move(code)), to(to) {
     target = AnyRef(&*of, &*of);  // throws if there is none
@@ -372,7 +372,7 @@ Tween AddTween(std::unique_ptr<TweenRun> run) {
     return Tween(runs.emplace_back(std::move(run)).get());
 }
 
-Tween NewTween(const Ref<Entity>& target, const TweenProperty& property, std::shared_ptr<const void> code, const Numbers& to,
+Tween NewTween(const Ref<Entity>& target, const TweenProperty& property, Shared<const void> code, const Numbers& to,
                double seconds) {
     return AddTween(std::make_unique<ValueRun>(target, property, std::move(code), to, seconds));
 }
@@ -433,7 +433,7 @@ Tween Tween::SetEase(Ease ease) const {
 Tween Tween::SetEase(Ease ease, const Curve& own) const {
     return With([&](TweenRun& r) {
         r.ease = ease;
-        if (ease == Ease::Own) r.curve = std::make_shared<const Curve>(own);
+        if (ease == Ease::Own) r.curve = MakeShared<const Curve>(own);
     });
 }
 Tween Tween::SetEase(const Curve& curve) const { return SetEase(Ease::Own, curve); }

@@ -10,6 +10,7 @@
 #include "runtime/base/action.h"
 #include "runtime/base/math.h"
 #include "runtime/base/number.h"
+#include "runtime/base/shared.h"
 #include "runtime/frame/routine.h"
 #include "runtime/motion/ease.h"
 
@@ -125,7 +126,7 @@ struct TweenProperty {
     void (*read)(void* target, const void* code, Numbers& to);
     void (*write)(void* target, const void* code, const Numbers& from);
 };
-Tween NewTween(const Ref<Entity>& target, const TweenProperty& property, std::shared_ptr<const void> code, const Numbers& to,
+Tween NewTween(const Ref<Entity>& target, const TweenProperty& property, Shared<const void> code, const Numbers& to,
                double seconds);
 
 namespace motion {
@@ -160,7 +161,7 @@ template <class T, class Get, class Set> struct TweenCode {
 template <class T, class Get, class Set> Tween TweenTo(T* target, Get get, Set set, const Numbers& to, double seconds) {
     using Code = motion::TweenCode<T, Get, Set>;
     static constexpr TweenProperty property{&Code::Read, &Code::Write};
-    return NewTween(target, property, std::make_shared<const Code>(Code{std::move(get), std::move(set)}), to, seconds);
+    return NewTween(target, property, MakeShared<const Code>(Code{std::move(get), std::move(set)}), to, seconds);
 }
 // A plain field: TweenTo(camera, &RaceCamera::lookAt, 3, 1.5)
 template <class T, class V, class C> Tween TweenTo(T* target, V C::* field, const Numbers& to, double seconds) {

@@ -1,5 +1,6 @@
 // What stands behind a Tween; only kinds of movement include this.
 #pragma once
+#include "runtime/base/shared.h"
 #include "runtime/motion/curve.h"
 #include "runtime/motion/tween.h"
 
@@ -26,7 +27,7 @@ struct TweenRun : Entity {
     Ease ease = Ease::Linear;
     TweenClock clock = TweenClock::Game;
     bool keep = false, relative = false, owned = false;
-    std::shared_ptr<const Curve> curve;
+    Shared<const Curve> curve;
     AnyRef target, owner;
     struct Callback {
         On on;
@@ -79,10 +80,10 @@ struct TweenRun : Entity {
 
 // One value that goes from here to there. What goes another way derives from it.
 struct ValueRun : TweenRun {
-    ValueRun(const Ref<Entity>& target, const TweenProperty& property, std::shared_ptr<const void> code, const Numbers& to,
+    ValueRun(const Ref<Entity>& target, const TweenProperty& property, Shared<const void> code, const Numbers& to,
              double seconds);
     const TweenProperty& property;
-    std::shared_ptr<const void> code;
+    Shared<const void> code;
     Numbers from, to;
     bool fromGiven = false;
 

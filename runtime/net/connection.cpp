@@ -16,7 +16,7 @@ struct Pool {
 };
 
 // Never destroyed: what lives until the end of the program may still hold a connection.
-Pool& Shared() {
+Pool& ThePool() {
     static Pool& pool = *[] {
         curl_global_init(CURL_GLOBAL_DEFAULT);
         return new Pool{.multi = curl_multi_init()};
@@ -47,11 +47,11 @@ Connection::Connection(const std::string& address, bool plain) : easy(curl_easy_
     curl_easy_setopt(easy, CURLOPT_URL, address.c_str());
     curl_easy_setopt(easy, CURLOPT_PROTOCOLS_STR, loopback || plain ? "http,https" : "https");
     if (loopback) curl_easy_setopt(easy, CURLOPT_PROXY, "");
-    if (auto& own = Shared().certificates; !own.empty()) curl_easy_setopt(easy, CURLOPT_CAINFO, own.c_str());
+    if (auto& own = ThePool().certificates; !own.empty()) curl_easy_setopt(easy, CURLOPT_CAINFO, own.c_str());
     curl_easy_setopt(easy, CURLOPT_NOSIGNAL, 1L);
     curl_easy_setopt(easy, CURLOPT_QUICK_EXIT, 1L);  // else ending it waits for the name server
     curl_easy_setopt(easy, CURLOPT_PRIVATE, this);
-    Shared().live.push_back(this);
+    ThePool().live.push_back(this);
 }
 
 Connection::~Connection() { End(); }
@@ -64,19 +64,19 @@ curl_socket_t Connection::Socket() const {
 
 void Connection::Start() {
     expecting = true;
-    curl_multi_add_handle(Shared().multi, easy);
+    curl_multi_add_handle(ThePool().multi, easy);
     int count = 0;
-    curl_multi_perform(Shared().multi, &count);  // or it would leave a frame later
+    curl_multi_perform(ThePool().multi, &count);  // or it would leave a frame later
 }
 
 void Connection::Rest() {
     expecting = false;
-    curl_multi_remove_handle(Shared().multi, easy);
+    curl_multi_remove_handle(ThePool().multi, easy);
 }
 
 void Connection::End() {
     if (!easy) return;
-    std::erase(Shared().live, this);
+    std::erase(ThePool().live, this);
     Rest();
     curl_easy_cleanup(std::exchange(easy, nullptr));
 }
@@ -84,7 +84,7 @@ void Connection::End() {
 }  // namespace network
 
 void PollNetwork() {
-    auto& pool = network::Shared();
+    auto& pool = network::ThePool();
     if (!pool.live.empty()) {
         WaitOnSteppedClock(pool);
         int count = 0;
@@ -101,12 +101,12 @@ void PollNetwork() {
 }
 
 void ClearNetwork() {
-    auto& pool = network::Shared();
+    auto& pool = network::ThePool();
     for (auto i = pool.live.size(); i-- > 0;) pool.live[i]->Finished(CURLE_ABORTED_BY_CALLBACK);
     curl_multi_cleanup(std::exchange(pool.multi, curl_multi_init()));  // with the connections that are kept for later
     pool.certificates.clear();
 }
 
-void TrustCertificates(const std::string& file) { network::Shared().certificates = file; }
+void TrustCertificates(const std::string& file) { network::ThePool().certificates = file; }
 
 }  // namespace rt

@@ -28,7 +28,7 @@ protected:
         EXPECT_TRUE(StartDrawing());
         Painter painter({100, 100}, 1);
         graphic.Paint(painter);
-        auto picture = std::make_shared<Texture>(100, 100);
+        auto picture = MakeShared<Texture>(100, 100);
         painter.Draw({0, 0, 0, 0}, picture.get());
         return picture;
     }
@@ -42,7 +42,7 @@ protected:
 
 TEST_F(GraphicsTest, AnOverrideHidesTheSprite) {
     auto& image = Make<Image>();
-    auto own = std::make_shared<Sprite>(std::make_shared<Texture>(30, 20)), other = std::make_shared<Sprite>();
+    auto own = MakeShared<Sprite>(MakeShared<Texture>(30, 20)), other = MakeShared<Sprite>();
     image.SetSprite(own);
     image.SetOverrideSprite(other);
     EXPECT_EQ(image.ShownSprite(), other);
@@ -62,8 +62,8 @@ TEST_F(GraphicsTest, ImagesFillUp) {
     } cases[] = {{FillFrom::Nothing, "11111"},         {FillFrom::Left, "10000"}, {FillFrom::Right, "01001"},
                  {FillFrom::Bottom, "00100"},          {FillFrom::Top, "00011"},  {FillFrom::Clockwise, "01011"},
                  {FillFrom::Counterclockwise, "10010"}};
-    for (auto& sprite : {SpritePtr(), std::make_shared<Sprite>(),
-                         std::make_shared<Sprite>(std::make_shared<Texture>(2, 2, std::vector<std::uint8_t>(16, 255)))})
+    for (auto& sprite : {SpritePtr(), MakeShared<Sprite>(),
+                         MakeShared<Sprite>(MakeShared<Texture>(2, 2, std::vector<std::uint8_t>(16, 255)))})
         for (auto& c : cases) {
             image.SetSprite(sprite);
             image.SetFillFrom(c.from);
@@ -77,7 +77,7 @@ TEST_F(GraphicsTest, ImagesFillUp) {
 
 TEST_F(GraphicsTest, MaterialsAreSharedUntilCopied) {
     auto &first = Make<Image>(), &second = Make<Image>();
-    auto material = std::make_shared<Material>();
+    auto material = MakeShared<Material>();
     first.SetMaterial(material);
     second.SetMaterial(material);
     first.SetColor({1, 0, 0});
@@ -85,7 +85,7 @@ TEST_F(GraphicsTest, MaterialsAreSharedUntilCopied) {
     material->SetNumber("_GreyScale", 1);
     auto grey = Draw(first)->Pixel(50, 50);
     EXPECT_EQ(grey.r, grey.b);
-    auto copy = std::make_shared<Material>(*second.GetMaterial());
+    auto copy = MakeShared<Material>(*second.GetMaterial());
     second.SetMaterial(copy);
     copy->SetColor("_Color", {0, 0, 1});
     copy->SetNumber("_GreyScale", 0);

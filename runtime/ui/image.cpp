@@ -53,7 +53,7 @@ void Image::PaintRound(Painter& painter, Rect to, Color tint) {
     auto& shown = ShownSprite();
     bool drawn = shown && !shown->texture;
     if (!shown || !copy || copied != shown) {
-        static const auto plain = std::make_shared<const Texture>(1, 1, std::vector<std::uint8_t>(4, 255));
+        static const auto plain = MakeShared<const Texture>(1, 1, std::vector<std::uint8_t>(4, 255));
         copy = !shown ? plain : drawn ? CopyPixels(*shown) : shown->texture;
         copied = shown;
     }

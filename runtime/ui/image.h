@@ -1,6 +1,7 @@
 // Shows a sprite; without one it is a plain area of its colour.
 #pragma once
 #include "runtime/base/enumeration.h"
+#include "runtime/base/shared.h"
 #include "runtime/draw/sprite.h"
 #include "runtime/ui/graphic.h"
 #include "runtime/ui/layout/layout.h"
@@ -40,7 +41,7 @@ private:
     float fillAmount = 1;
     bool keepAspect = false;
     SpritePtr copied;  // whose pixels these are
-    std::shared_ptr<const Texture> copy;
+    Shared<const Texture> copy;
 };
 
 }  // namespace rt

@@ -45,7 +45,7 @@ void Label::SetStyle(const TextStyle& to) {
     Reshape(style, to);
 }
 
-std::shared_ptr<const TextLayout> Label::Lay(float size, float width) const {
+Shared<const TextLayout> Label::Lay(float size, float width) const {
     TextStyle at = style;
     at.size = size;
     at.color = style.color * Color{color.r, color.g, color.b};

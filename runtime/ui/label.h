@@ -1,6 +1,7 @@
 // Text on a canvas.
 #pragma once
 #include "runtime/base/action.h"
+#include "runtime/base/shared.h"
 #include "runtime/draw/text_layout.h"
 #include "runtime/ui/graphic.h"
 #include "runtime/ui/layout/layout.h"
@@ -47,7 +48,7 @@ public:
 private:
     template <class T> void Reshape(T& value, std::type_identity_t<T> to);
     void Reshaped();
-    std::shared_ptr<const TextLayout> Lay(float size, float width) const;
+    Shared<const TextLayout> Lay(float size, float width) const;
 
     std::string text;
     TextStyle style;
@@ -56,7 +57,7 @@ private:
     bool autoSize = false;
     float minSize = 12;
 
-    mutable std::shared_ptr<const TextLayout> shown;  // none: something has changed
+    mutable Shared<const TextLayout> shown;  // none: something has changed
     mutable Vector2 room;                             // for which it was made
     mutable Color shownColor;
     mutable int generation = 0;

@@ -57,7 +57,7 @@ void EngineAudioManager::StartPlayAudio(const std::string& trackId, const std::s
     request
         ->OnCompleted({this,
                        [=, this](AssetRequest<Clip>& done) {
-                           PlayLoaded(trackId, std::static_pointer_cast<AssetRequest<Clip>>(done.shared_from_this()), duration);
+                           PlayLoaded(trackId, StaticCast<AssetRequest<Clip>>(done.shared_from_this()), duration);
                        }})
         ->Load();
 }
@@ -91,7 +91,7 @@ Routine EngineAudioManager::PreloadAudioClip(std::string address) {
     else if (!dicRequest.emplace(address, request).second) throw std::logic_error(address + " is loaded already");
 }
 
-void EngineAudioManager::AddOneShotAudioCache(const std::string& label, std::shared_ptr<AssetListRequest<Clip>> request) {
+void EngineAudioManager::AddOneShotAudioCache(const std::string& label, Shared<AssetListRequest<Clip>> request) {
     oneShotAudioCaches.Erase(label);
     auto& group = oneShotAudioCaches[label];
     for (auto& clip : request->Result()) group.audioClips[clip->name] = clip;

@@ -26,7 +26,7 @@ public:
     virtual Routine PreloadAudioClip(std::string keyloadKey) = 0;
 
     // Short sounds are looked for in groups of clips that are there already.
-    virtual void AddOneShotAudioCache(const std::string& label, std::shared_ptr<AssetListRequest<Clip>> request) = 0;
+    virtual void AddOneShotAudioCache(const std::string& label, Shared<AssetListRequest<Clip>> request) = 0;
     virtual void RemoveOneShotAudioCache(const std::string& label) = 0;
     virtual void PlayOneShot(const std::string& trackId, const std::string& clipName, float volume = -1) = 0;
 };
@@ -50,15 +50,15 @@ public:
     }
     void SetDuration(const std::string& trackId, float duration) override { Track(trackId).SetDuration(duration); }
     Routine PreloadAudioClip(std::string keyloadKey) override;
-    void AddOneShotAudioCache(const std::string& label, std::shared_ptr<AssetListRequest<Clip>> request) override;
+    void AddOneShotAudioCache(const std::string& label, Shared<AssetListRequest<Clip>> request) override;
     void RemoveOneShotAudioCache(const std::string& label) override;
     void PlayOneShot(const std::string& trackId, const std::string& clipName, float volume) override;
     void Restart();
 
 private:
-    using ClipRequest = std::shared_ptr<AssetRequest<Clip>>;
+    using ClipRequest = Shared<AssetRequest<Clip>>;
     struct AudioOneShotGroup {
-        std::shared_ptr<AssetListRequest<Clip>> audioRequests;
+        Shared<AssetListRequest<Clip>> audioRequests;
         OrderedMap<std::string, ClipPtr> audioClips;
     };
     AudioTrack& Track(const std::string& trackId);

@@ -27,7 +27,7 @@ private:
     void CreateDot();
 
     std::string NodeUid;             // bound at the start, if the tree has it by then
-    std::shared_ptr<Template> Sign;  // what is shown; a label in it tells the count
+    Shared<Template> Sign;  // what is shown; a label in it tells the count
     bool ShowCount = false;
     PromptNode::Pointer node;
     Ref<Object> dot;

@@ -29,7 +29,7 @@ const PromptCheck* PromptCheck::Find(std::span<const PromptCheck> checks, std::s
 }
 
 PromptNode::Pointer PromptNode::Create(std::string id, const Pointer& parent) {
-    auto node = std::make_shared<PromptNode>();
+    auto node = MakeShared<PromptNode>();
     node->id = std::move(id);
     node->SetParent(parent);
     if (parent) node->ExtraData = parent->ExtraData;

@@ -19,7 +19,7 @@ ENUM(EPromptNodeType, Static, Dynamic)
 
 class PromptNode : public std::enable_shared_from_this<PromptNode> {
 public:
-    using Pointer = std::shared_ptr<PromptNode>;
+    using Pointer = Shared<PromptNode>;
     static Pointer Create(std::string id, const Pointer& parent = nullptr);
     // As the prompt map says. Nothing is checked yet.
     static Pointer Create(std::string id, EPromptNodeType type, const std::vector<Pointer>& children,

@@ -33,13 +33,13 @@ public:
     bool ForceTutorial = false;  // even if the player has been through it
     int BgIndex = 1;             // the picture shown meanwhile
     bool IsLoopTest = false;
-    std::vector<std::shared_ptr<UICanvasCommand<>>> UiCommands;  // the new scene replays them once its main screen is open
+    std::vector<Shared<UICanvasCommand<>>> UiCommands;  // the new scene replays them once its main screen is open
 
 protected:
     SceneArgumentBase() = default;
     std::string prevSceneName, nextSceneName, sceneBaseUIName;
 };
-using SceneArguments = std::shared_ptr<SceneArgumentBase>;
+using SceneArguments = Shared<SceneArgumentBase>;
 
 class GeneralSceneArguments : public SceneArgumentBase {
 public:

@@ -47,27 +47,27 @@ void EngineTimeManager::Resume() {
     if (!ramp.Alive()) Clock::SetScale(timeScale);
 }
 
-void EngineTimeManager::AddTimer(std::shared_ptr<AppTimer> timer) { appTimers.insert(std::move(timer)); }
+void EngineTimeManager::AddTimer(Shared<AppTimer> timer) { appTimers.insert(std::move(timer)); }
 
-void EngineTimeManager::RemoveTimer(const std::shared_ptr<AppTimer>& timer) {
+void EngineTimeManager::RemoveTimer(const Shared<AppTimer>& timer) {
     timer->Clear();
     appTimers.erase(timer);
 }
 
-void EngineTimeManager::AddTimer(std::shared_ptr<RealTimer> timer) {
+void EngineTimeManager::AddTimer(Shared<RealTimer> timer) {
     auto& place = realTimers[timer->key];
     if (place) place->Clear();
     place = std::move(timer);
 }
 
-void EngineTimeManager::RemoveTimer(const std::shared_ptr<RealTimer>& timer) {
+void EngineTimeManager::RemoveTimer(const Shared<RealTimer>& timer) {
     auto found = realTimers.find(timer->key);
     if (found == realTimers.end() || found->second != timer) return;
     timer->Clear();
     realTimers.erase(found);
 }
 
-void EngineTimeManager::AddTimer(std::shared_ptr<ScheduleTimer> timer) {
+void EngineTimeManager::AddTimer(Shared<ScheduleTimer> timer) {
     RemoveTimer(timer->key);
     scheduleTimers[timer->key] = std::move(timer);
 }

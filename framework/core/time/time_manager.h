@@ -35,11 +35,11 @@ public:
     virtual void SetGlobalTimeScale(float targetTimeScale, float realTimeDuration, float initialTimeScale) = 0;
 
     // Timers come and go by themselves. A RealTimer or ScheduleTimer ends the one that has its key.
-    virtual void AddTimer(std::shared_ptr<AppTimer> timer) = 0;
-    virtual void AddTimer(std::shared_ptr<RealTimer> timer) = 0;
-    virtual void AddTimer(std::shared_ptr<ScheduleTimer> timer) = 0;
-    virtual void RemoveTimer(const std::shared_ptr<AppTimer>& timer) = 0;
-    virtual void RemoveTimer(const std::shared_ptr<RealTimer>& timer) = 0;
+    virtual void AddTimer(Shared<AppTimer> timer) = 0;
+    virtual void AddTimer(Shared<RealTimer> timer) = 0;
+    virtual void AddTimer(Shared<ScheduleTimer> timer) = 0;
+    virtual void RemoveTimer(const Shared<AppTimer>& timer) = 0;
+    virtual void RemoveTimer(const Shared<RealTimer>& timer) = 0;
     virtual void RemoveTimer(const std::string& scheduleTimerKey) = 0;
 
     virtual void AddTimeHandler(const std::string& groupId, Ref<ITimeHandler> handler) = 0;
@@ -58,11 +58,11 @@ public:
     void Resume() override;
     void SetGlobalTimeScale(float targetTimeScale) override;
     void SetGlobalTimeScale(float targetTimeScale, float realTimeDuration, float initialTimeScale) override;
-    void AddTimer(std::shared_ptr<AppTimer> timer) override;
-    void AddTimer(std::shared_ptr<RealTimer> timer) override;
-    void AddTimer(std::shared_ptr<ScheduleTimer> timer) override;
-    void RemoveTimer(const std::shared_ptr<AppTimer>& timer) override;
-    void RemoveTimer(const std::shared_ptr<RealTimer>& timer) override;
+    void AddTimer(Shared<AppTimer> timer) override;
+    void AddTimer(Shared<RealTimer> timer) override;
+    void AddTimer(Shared<ScheduleTimer> timer) override;
+    void RemoveTimer(const Shared<AppTimer>& timer) override;
+    void RemoveTimer(const Shared<RealTimer>& timer) override;
     void RemoveTimer(const std::string& scheduleTimerKey) override;
     void AddTimeHandler(const std::string& groupId, Ref<ITimeHandler> handler) override;
     void RemoveHandler(const std::string& groupId, const Ref<ITimeHandler>& handler) override;
@@ -77,9 +77,9 @@ private:
     float timeScale = 1;  // to apply when not paused
     bool onPausing = false;
     RoutineHandle ramp;
-    std::set<std::shared_ptr<AppTimer>> appTimers;
-    std::map<std::string, std::shared_ptr<RealTimer>> realTimers;
-    std::map<std::string, std::shared_ptr<ScheduleTimer>> scheduleTimers;
+    std::set<Shared<AppTimer>> appTimers;
+    std::map<std::string, Shared<RealTimer>> realTimers;
+    std::map<std::string, Shared<ScheduleTimer>> scheduleTimers;
     std::map<std::string, std::vector<Ref<ITimeHandler>>> timeHandlerGroupMap;
 };
 

@@ -91,7 +91,7 @@ template <class T> ClockTimer<T>::Pointer ClockTimer<T>::Begin() {
     return this->Self();
 }
 
-template <class T> Routine ClockTimer<T>::Count(std::shared_ptr<ClockTimer> timer) {
+template <class T> Routine ClockTimer<T>::Count(Shared<ClockTimer> timer) {
     while (timer->Step()) {
         if (timer->frequency == EUpdateFrequency::PerSecond) co_await RealSeconds(1);
         else co_await NextFrame();

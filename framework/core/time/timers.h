@@ -1,6 +1,6 @@
 // Named timers. Each is shared between its owner and the time manager, which holds it while it runs:
 //
-//   auto timer = std::make_shared<AppTimer>("combo", EUpdateFrequency::PerFrame, false);
+//   auto timer = MakeShared<AppTimer>("combo", EUpdateFrequency::PerFrame, false);
 //   timer->SetCallbacks({this, &X::ShowRest}, {this, &X::EndCombo})->Run(3);
 //
 // To use one again after its end, make a new one: the end takes its callbacks away, and it from the time manager.
@@ -36,7 +36,7 @@ protected:
 template <class T> class Timer : public ITimer, public std::enable_shared_from_this<T> {
 public:
     using ITimer::ITimer;
-    using Pointer = std::shared_ptr<T>;
+    using Pointer = Shared<T>;
     using Callback = Action<T&>;
     void RemoveUpdateEvent(const Callback& callback) { onUpdate -= callback; }
     void RemoveCompleteEvent(const Callback& callback) { onComplete -= callback; }
@@ -121,7 +121,7 @@ protected:
     TimeSpan totalTime, executionTime;
 
 private:
-    static Routine Count(std::shared_ptr<ClockTimer> timer);
+    static Routine Count(Shared<ClockTimer> timer);
     bool Step();  // false at the end
 };
 

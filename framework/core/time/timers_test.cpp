@@ -32,8 +32,8 @@ public:
     }
     template <class T> void Update(T& timer) { told += ToText(std::round(timer.Percent() * 100) / 100) + " "; }
     template <class T> void Complete(T&) { told += "end "; }
-    template <class T, class... Args> std::shared_ptr<T> Make(Args... args) {
-        auto timer = std::make_shared<T>(args...);
+    template <class T, class... Args> Shared<T> Make(Args... args) {
+        auto timer = MakeShared<T>(args...);
         timer->SetCallbacks({this, &TimersTest::Update<T>}, {this, &TimersTest::Complete<T>});
         Told();
         return timer;

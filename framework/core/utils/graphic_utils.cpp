@@ -43,7 +43,7 @@ template <class F> TexturePtr Make(int width, int height, F colorAt) {
             Color color = colorAt(x, y);
             for (float share : {color.r, color.g, color.b, color.a}) pixels.push_back(Byte(share));
         }
-    return std::make_shared<Texture>(width, height, std::move(pixels));
+    return MakeShared<Texture>(width, height, std::move(pixels));
 }
 
 }  // namespace
@@ -53,7 +53,7 @@ TexturePtr GraphicUtils::GenerateScreenShot(const Camera& camera, float scaleSam
 }
 
 TexturePtr GraphicUtils::GenerateScreenShot(const Camera& camera, int width, int height) {
-    auto picture = std::make_shared<Texture>(width, height);
+    auto picture = MakeShared<Texture>(width, height);
     camera.Render(*picture);
     return picture;
 }
@@ -73,12 +73,12 @@ TexturePtr GraphicUtils::GenerateBlurredTexture(const Texture& source, int radiu
             for (int x = 0; x < width; ++x) blur.Apply(&pixels[std::size_t(x) * channels + color], row, height, radius);
         }
     for (std::size_t alpha = 3; alpha < pixels.size(); alpha += channels) pixels[alpha] = 255;
-    return std::make_shared<Texture>(width, height, std::move(pixels));
+    return MakeShared<Texture>(width, height, std::move(pixels));
 }
 
 SpritePtr GraphicUtils::GenerateSprite(const TexturePtr& texture, Vector2 pivot) {
     if (!texture) return nullptr;
-    auto sprite = std::make_shared<Sprite>(texture);
+    auto sprite = MakeShared<Sprite>(texture);
     sprite->pivot = pivot;
     return sprite;
 }

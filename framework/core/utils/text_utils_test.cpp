@@ -25,7 +25,7 @@ struct House {
     int rooms = 3;
     std::vector<Pet> pets{{}};
     OrderedMap<std::string, int> doors;
-    std::shared_ptr<House> next;
+    Shared<House> next;
     FIELDS(rooms, pets, doors, next)
 };
 REGISTER(Pet)
@@ -41,7 +41,7 @@ TEST(StringExtensionTest, NumbersAndLists) {
 
 TEST(StringExtensionTest, RecordsAsALogShowsThem) {
     House house;
-    house.next = std::make_shared<House>();
+    house.next = MakeShared<House>();
     house.next->pets.clear();
     house.next->doors["front"] = 1;
     EXPECT_EQ(StringExtension::AllFieldToString(house),

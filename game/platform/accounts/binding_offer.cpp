@@ -6,9 +6,9 @@
 
 namespace game {
 
-std::shared_ptr<const bool> OfferBinding() {
+Shared<const bool> OfferBinding() {
     bool wanted = Game::GetParameterTableValue("PURCHASE_BIND") != 0 && !Game::AuthUserInfo()->bind.IsUserBinded();
-    auto decided = std::make_shared<bool>(!wanted);
+    auto decided = MakeShared<bool>(!wanted);
     Action<> decide(&Game::LoginManager(), [=] { *decided = true; });
     if (wanted) Game::ShowMessageBox("3512", Action<>(&Game::LoginManager(), [=] { OpenBindingWindow(decide); }), decide);
     return decided;

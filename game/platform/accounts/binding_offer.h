@@ -7,7 +7,7 @@
 namespace game {
 
 // True once the player has decided; at once if there is nothing to offer.
-std::shared_ptr<const bool> OfferBinding();
+Shared<const bool> OfferBinding();
 
 void OpenBindingWindow(Action<> onClosed);
 

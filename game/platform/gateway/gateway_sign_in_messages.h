@@ -32,7 +32,7 @@ struct AuthAppleReq {
     Text AccountPass;
     LinkOption Link{};
     Text PlayerId, PlayerAlias;
-    std::shared_ptr<GameCenterSignature> Signature;
+    Shared<GameCenterSignature> Signature;
     Text Name;
     MarketType Market{};
     OsType Os{};

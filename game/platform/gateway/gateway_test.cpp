@@ -27,8 +27,8 @@ template <class T> std::string Body(ProtocolId id, T answer, int level = 0) {
 // Answers on the server's thread.
 class Peer {
 public:
-    static std::shared_ptr<Peer> On(localserver::LocalServer& server) {
-        auto peer = std::make_shared<Peer>();
+    static Shared<Peer> On(localserver::LocalServer& server) {
+        auto peer = MakeShared<Peer>();
         MaintenanceCheckRes open;
         open.ServerUrl = server.Address() + "Common";
         server.Answer("/Gate", Reply{.body = Body(ProtocolId::MaintenanceCheck, open)});
@@ -105,7 +105,7 @@ protected:
     std::string Heard() { return peer->Heard(); }
 
     localserver::LocalServer server;
-    std::shared_ptr<Peer> peer = Peer::On(server);
+    Shared<Peer> peer = Peer::On(server);
     ClientProcess client;
     std::string told;
     LogWatch log;
@@ -162,7 +162,7 @@ TEST_F(GatewayTest, ClosedOrRefusingGatewaysEndTheStart) {
 // What is reported before the gateway is open waits for it, even while the game begins anew.
 TEST_F(GameTest, TheGatewayOutlivesARestart) {
     auto peer = Peer::On(server.web);
-    auto open = std::make_shared<std::atomic<bool>>();
+    auto open = MakeShared<std::atomic<bool>>();
     MaintenanceCheckRes gate;
     gate.ServerUrl = server.web.Address() + "Common";
     server.web.Next("/Gate", {.body = Body(ProtocolId::MaintenanceCheck, gate), .when = [open] { return bool(*open); }});
@@ -189,7 +189,7 @@ TEST(GatewayMessages, AreWrittenAsTheGatewayReadsThem) {
     Text ko = std::string("ko"), a = std::string("a"), none = std::string();
     PurchasedProduct product{{}, a, a, a, MarketType::GooglePlay, 2, 410, 1, {1, 0}};
     AuthAppleReq apple;
-    apple.Signature = std::make_shared<GameCenterSignature>();
+    apple.Signature = MakeShared<GameCenterSignature>();
     struct {
         std::string packed;
         const char* hex;

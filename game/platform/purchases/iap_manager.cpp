@@ -269,7 +269,7 @@ Routine VaskIAPManager::Purchase(int mallId, int mallPrice, std::string productI
     if (!Succeeded(*supply)) co_return onPurchased(PurchaseResult::RequestProductSupplyError, nullptr, supply.get());
     OrderedMap<int, int> received;
     for (auto& item : supply->DiffItems) received[item->itemId] += int(item->amount);
-    auto closed = std::make_shared<bool>();
+    auto closed = MakeShared<bool>();
     Game::ShowPurchaseResultMessageBox(mallId, received, {this, [closed] { *closed = true; }});
     co_await Until([=] { return *closed; });
     onPurchased(PurchaseResult::Success, &order.product, supply.get());

@@ -20,7 +20,7 @@
 namespace game {
 namespace {
 
-using CardPtr = std::shared_ptr<PlayerCardData>;
+using CardPtr = Shared<PlayerCardData>;
 using Cards = std::vector<CardPtr>;
 
 // A card that its player has locked in a place of the deck.

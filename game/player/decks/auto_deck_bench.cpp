@@ -19,7 +19,7 @@ namespace game {
 namespace {
 
 // A player with 2,000 heroes, each with a weapon, and a good part of the academy.
-const std::vector<std::shared_ptr<PlayerCardData>>& Cards() {
+const std::vector<Shared<PlayerCardData>>& Cards() {
     for (auto& name : ListFiles("content/tables"))
         GameTable::FillTable(std::filesystem::path(name).stem().string(), *ReadFile("content/tables/" + name));
     std::string cards, items;
@@ -30,7 +30,7 @@ const std::vector<std::shared_ptr<PlayerCardData>>& Cards() {
         items += Format(R"({0}{{"uid": "w{1}", "itemId": 22041, "amount": 1, "talentList": [{{"groupId": 1, "groupLv": 3}}]}})",
                         comma, i);
     }
-    auto player = std::make_shared<PlayerData>();
+    auto player = MakeShared<PlayerData>();
     FromJson(
         Format(R"({{"stats": {{"level": 30}}, "record": {{"skinList": [1101]}}, "skillTreeMap": {{"11": 10, "12": 10, "21": 9}},
         "cards": {{"cardList": [{0}]}}, "items": {{"itemList": [{1}]}}}})",

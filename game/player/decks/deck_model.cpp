@@ -54,14 +54,14 @@ int LevelOf(EDeckType deck, const QuestData& quest) {
 }
 
 // The server's answers replace the saved decks: they are looked up whenever they are needed.
-std::shared_ptr<PlayerDeckData> SavedDeck(std::string_view id) {
+Shared<PlayerDeckData> SavedDeck(std::string_view id) {
     auto* deck = Game::PlayerData()->cards->deckMap.Find(id);
     return deck ? *deck : nullptr;
 }
 
 }  // namespace
 
-DeckModel::DeckModel(std::shared_ptr<const QuestData> quest, std::shared_ptr<const BattleFieldData> field, EDeckType type)
+DeckModel::DeckModel(Shared<const QuestData> quest, Shared<const BattleFieldData> field, EDeckType type)
     : questData(std::move(quest)),
       battleFieldData(std::move(field)),
       deckType(type == EDeckType() ? DeckTypeOf(questData->QuestType) : type),
@@ -78,16 +78,16 @@ std::vector<std::string> DeckModel::GetDeckKeys() const {
     return keys;
 }
 
-std::pair<std::shared_ptr<PlayerDeckData>, int> DeckModel::GetDeckData(std::string_view deckKey) {
+std::pair<Shared<PlayerDeckData>, int> DeckModel::GetDeckData(std::string_view deckKey) {
     auto saved = SavedDeck(deckKey);
     if (!saved) {
         tempDeckData = nullptr;
-        auto empty = std::make_shared<PlayerDeckData>();
+        auto empty = MakeShared<PlayerDeckData>();
         empty->id = std::to_string(int(deckType) * 100);
         empty->AfterRead();
         return {empty, 0};
     }
-    tempDeckData = std::make_shared<PlayerDeckData>(*saved);
+    tempDeckData = MakeShared<PlayerDeckData>(*saved);
     return {tempDeckData,
             tempDeckData->GetDeckPower(activeUnits, fixedLevel, Game::IsSoldierAvailableBattle(questData->QuestType))};
 }
@@ -119,7 +119,7 @@ void DeckModel::AutoDeck(Action<> onFinish) {
     if (tempDeckData) StartRoutine(this, "auto deck", Again::Refuse, Tie::Life, Fill(tempDeckData, std::move(onFinish)));
 }
 
-Routine DeckModel::Fill(std::shared_ptr<PlayerDeckData> deck, Action<> onFinish) {
+Routine DeckModel::Fill(Shared<PlayerDeckData> deck, Action<> onFinish) {
     auto cards = autoDeck(*questData, *deck);
     for (auto& uid : cards.At(PlayerDeckData::HERO_KEY)) {
         auto hero = Game::PlayerData()->cards->Find(uid);

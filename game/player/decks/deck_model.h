@@ -14,17 +14,17 @@ struct QuestData;
 class DeckModel : public UIModelBase {
 public:
     // Without a type the quest tells which decks are offered.
-    DeckModel(std::shared_ptr<const QuestData> questData, std::shared_ptr<const BattleFieldData> battleFieldData,
+    DeckModel(Shared<const QuestData> questData, Shared<const BattleFieldData> battleFieldData,
               EDeckType type = {});
 
-    const std::shared_ptr<const BattleFieldData>& GetBattleFieldData() const { return battleFieldData; }
+    const Shared<const BattleFieldData>& GetBattleFieldData() const { return battleFieldData; }
     EDeckType GetDeckType() const { return deckType; }
     EWeapon GetBannedType() const { return bannedType; }  // 0 if all weapons may be used
     int GetFixedLevel() const { return fixedLevel; }      // at which the deck's power is reckoned
 
     std::vector<std::string> GetDeckKeys() const;  // of the saved decks that are offered
     // A fresh working copy of a saved deck, and its power. Without such a deck there is no copy, and an empty deck is shown.
-    std::pair<std::shared_ptr<PlayerDeckData>, int> GetDeckData(std::string_view deckKey);
+    std::pair<Shared<PlayerDeckData>, int> GetDeckData(std::string_view deckKey);
 
     bool TrySwitchDeckCard(const std::string& draggingUid, const std::string& targetUid);
     // One at a time: while one runs another one is dropped, callback and all.
@@ -33,16 +33,16 @@ public:
     void SaveCardFormations(Action<bool> onFinish);
 
 private:
-    Routine Fill(std::shared_ptr<PlayerDeckData> deck, Action<> onFinish);
+    Routine Fill(Shared<PlayerDeckData> deck, Action<> onFinish);
 
-    std::shared_ptr<const QuestData> questData;
-    std::shared_ptr<const BattleFieldData> battleFieldData;
+    Shared<const QuestData> questData;
+    Shared<const BattleFieldData> battleFieldData;
     EDeckType deckType;
     PlayerDeckData::CardMap (*autoDeck)(const QuestData& quest, const PlayerDeckData& deck);
     EWeapon bannedType;
     int activeUnits;  // how many of the deck's cards take part
     int fixedLevel;
-    std::shared_ptr<PlayerDeckData> tempDeckData;  // the working copy
+    Shared<PlayerDeckData> tempDeckData;  // the working copy
 };
 
 }  // namespace game

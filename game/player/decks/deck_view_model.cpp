@@ -68,7 +68,7 @@ template <class Screen> void DeckViewModel::OpenHeroScreen(const std::string& ca
     auto show = [=, this](Screen& screen) {
         auto card = Game::PlayerData()->cards->Find(cardUid);
         if (!card) return;
-        screen.heroData = std::make_shared<HeroData>(*card);
+        screen.heroData = MakeShared<HeroData>(*card);
         screen.Open({this, &DeckViewModel::RefreshCurrentCardDeck});
     };
     Game::UIManager().GetUICanvas<Screen>(Screen::AssetName, {this, show});

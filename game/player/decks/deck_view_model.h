@@ -21,16 +21,16 @@ struct DeckEventData {
 // Whoever opens the panel makes the model and this, subscribes, and then calls Init.
 class DeckViewModel : public UIViewModelBase {
 public:
-    explicit DeckViewModel(std::shared_ptr<DeckModel> model) : model(std::move(model)) {}
+    explicit DeckViewModel(Shared<DeckModel> model) : model(std::move(model)) {}
 
     void Init();
     void RefreshCurrentCardDeck();
     void SwitchCardDeck(int targetIndex) { CurrentDeckIndex = targetIndex; }  // shown at the next refresh
 
     BindableProperty<DeckEventData> EventData;
-    BindableProperty<std::shared_ptr<const BattleFieldData>> BattleFieldTableData;
+    BindableProperty<Shared<const BattleFieldData>> BattleFieldTableData;
     BindableProperty<int> AvailableUnits;  // how many heroes the deck may hold
-    BindableProperty<std::shared_ptr<PlayerDeckData>> CurrentDeckData;
+    BindableProperty<Shared<PlayerDeckData>> CurrentDeckData;
     BindableProperty<int> DeckPower;
     int CurrentDeckIndex = 0;
 
@@ -45,7 +45,7 @@ private:
     void ShowUnlockMessage(int index);
     void AutoDeck();
 
-    std::shared_ptr<DeckModel> model;
+    Shared<DeckModel> model;
     std::vector<std::string> deckKeys;
 };
 

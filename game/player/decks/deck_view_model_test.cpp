@@ -31,11 +31,11 @@ protected:
                 return localserver::CommandReply{.returnCode = refusal ? refusal : 200};
             });
     }
-    std::shared_ptr<DeckModel> Model(EQuestType type, EDeckType deck = {}) {
-        auto quest = std::make_shared<QuestData>();
+    Shared<DeckModel> Model(EQuestType type, EDeckType deck = {}) {
+        auto quest = MakeShared<QuestData>();
         quest->QuestType = type;
         quest->Level = 5;
-        return std::make_shared<DeckModel>(quest, field, deck);
+        return MakeShared<DeckModel>(quest, field, deck);
     }
     // Opens the panel of a story quest, and listens to it.
     void Open(EQuestType type = EQuestType::AreaMapStage) {
@@ -48,7 +48,7 @@ protected:
     const DeckEventData& Do() { return panel->EventData.Value(); }
     template <class Screen> Screen* Top() { return dynamic_cast<Screen*>(Engine::UIManager()->GetLastUICanvas()); }
 
-    std::shared_ptr<BattleFieldData> field = std::make_shared<BattleFieldData>();
+    Shared<BattleFieldData> field = MakeShared<BattleFieldData>();
     std::unique_ptr<DeckViewModel> panel;
     int shown = 0;
     int refusal = 0;

@@ -91,12 +91,12 @@ TEST(ModeRecords, ClansAndFriends) {
 
 TEST(ModeRecords, ServerWideDataSurvivesItsFile) {
     ServerGeneralData data;
-    data.announcement.bannerList = {std::make_shared<BannerData>(BannerData{.id = 3, .modifyTime = 90})};
+    data.announcement.bannerList = {MakeShared<BannerData>(BannerData{.id = 3, .modifyTime = 90})};
     data.announcement.ReadTimeMap = {{3, 80}};
     data.challengeLeaderboardData[EQuestType::Tower] = {RankData{.name = "Mina"}};
     data.worldwarLeaderboardData[2] = {CampRankData{.leader = 1}};
     data.CdnTime.leaderboard["s1"] = 70;
-    data.TempCdnTime = std::make_shared<CdnTimeData>();
+    data.TempCdnTime = MakeShared<CdnTimeData>();
     auto file = ToJson(data);
     EXPECT_NE(file.find(R"("challengeLeaderboardData":{"Tower":[)"), file.npos) << file;
 

@@ -10,12 +10,12 @@ NewsTickerData::NewsTickerData(const ChatData& data)
     : Type(ENewsTickerType(data.type)),
       Message(data.message),
       LocalizationText(data.ext),
-      OriginData(std::make_shared<ChatData>(data)) {
+      OriginData(MakeShared<ChatData>(data)) {
     if (auto* text = data.ext ? data.ext->Find(Game::PlayerData()->lang) : nullptr) Message = *text;
 }
 
 NewsTickerData::NewsTickerData(ENewsTickerType type, std::string message)
-    : Type(type), Message(std::move(message)), OriginData(std::make_shared<ChatData>()) {
+    : Type(type), Message(std::move(message)), OriginData(MakeShared<ChatData>()) {
     LocalizationText.Give();
 }
 

@@ -16,7 +16,7 @@ struct NewsTickerData {
     ENewsTickerType Type{};
     std::string Message;
     Maybe<OrderedMap<std::string, std::string>> LocalizationText;  // by language
-    std::shared_ptr<ChatData> OriginData;                          // a copy of what was said
+    Shared<ChatData> OriginData;                          // a copy of what was said
 };
 
 }  // namespace game

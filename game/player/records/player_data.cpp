@@ -31,7 +31,7 @@ REGISTER(PlayerData)
 
 namespace {
 
-template <class... T> void DeriveAll(const std::shared_ptr<T>&... records) {
+template <class... T> void DeriveAll(const Shared<T>&... records) {
     auto derive = [](auto* record) {
         if constexpr (requires { record->Derive(); })
             if (record) record->Derive();
@@ -50,13 +50,13 @@ void PlayerData::Derive() {
 
 std::string PlayerData::ClanName() const { return clan && clan->info ? clan->info->name : ""; }
 
-void PlayerData::UpdateTemple(std::shared_ptr<PlayerTemple> newData) {
+void PlayerData::UpdateTemple(Shared<PlayerTemple> newData) {
     temple = std::move(newData);
     if (temple) temple->Derive();
     if (temple && temple->mana) Game::RefreshTempleManaTimer(temple->mana->fullTime);
 }
 
-void PlayerData::UpdateClan(std::shared_ptr<PlayerClan> newData) {
+void PlayerData::UpdateClan(Shared<PlayerClan> newData) {
     if (newData && HasEmptyUid(clan.get()) && !HasEmptyUid(newData.get()))
         Game::EventLogProcessor().SendEvent(EventLogPoint::JoinClan);
     clan = std::move(newData);

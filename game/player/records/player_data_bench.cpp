@@ -54,7 +54,7 @@ void Login(benchmark::State& state) {
     Prepare();
     auto text = LargePlayer();
     for (auto _ : state) {
-        auto player = std::make_shared<PlayerData>();
+        auto player = MakeShared<PlayerData>();
         FromJson(text, *player);
         if (state.range(0) > 0) player->Derive();
         if (state.range(0) > 1) Game::UpdatePlayerData(player);
@@ -69,7 +69,7 @@ BENCHMARK(Login)->ArgName("decoded_derived_installed")->DenseRange(0, 2)->Unit(b
 void MergeIntoLogin(benchmark::State& state) {
     LogWatch quiet;
     Prepare();
-    auto player = std::make_shared<PlayerData>();
+    auto player = MakeShared<PlayerData>();
     FromJson(LargePlayer(), *player);
     player->Derive();
     Game::UpdatePlayerData(player);

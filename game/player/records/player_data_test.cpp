@@ -66,7 +66,7 @@ TEST_F(PlayerDataTest, MergesClanAndSkillTree) {
     player.UpdateSkillTree({{3, 2}, {4, 1}});
     EXPECT_EQ(player.skillTreeMap, (OrderedMap<int, int>{{1, 5}, {3, 2}, {4, 1}}));
     EXPECT_EQ(player.ClanName(), "");
-    auto clan = std::make_shared<PlayerClan>();
+    auto clan = MakeShared<PlayerClan>();
     FromJson(R"({"uid": "c1", "info": {"name": "Larks"}})", *clan);
     Milestones heard;
     player.UpdateClan(clan);

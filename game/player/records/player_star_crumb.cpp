@@ -67,7 +67,7 @@ void PlayerStarCrumb::ResetTimers() {
     for (auto& [hour, crumbs] : crumbMap) {
         auto begins = DateTimeUtils::DataTimeLocalToUnix(today + TimeSpan::Hours(hour));
         if (begins <= now) continue;
-        auto timer = std::make_shared<RealTimer>(Format("STAR_CRUMB_REFRESH_{0}", hour), EUpdateFrequency::PerSecond);
+        auto timer = MakeShared<RealTimer>(Format("STAR_CRUMB_REFRESH_{0}", hour), EUpdateFrequency::PerSecond);
         timer->Run(double(begins - now));
         timer->AddCompleteEvent([] {
             if (Game::PlayerData()) Game::PromptMainstoryStarCrumb.UpdateAllNodes();  // it may outlast the login

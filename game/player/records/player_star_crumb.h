@@ -17,7 +17,7 @@ struct PlayerStarCrumb {
 
     CrumbMap crumbMap;                               // by hour and crumb: 0 while it can be collected
     int currentHour = -1;                            // the slot that was found last
-    std::vector<std::shared_ptr<RealTimer>> timers;  // for the slots still ahead today
+    std::vector<Shared<RealTimer>> timers;  // for the slots still ahead today
     FIELDS(crumbMap, (currentHour, Local))
 
     void Derive() { ResetTimers(); }  // whoever has read the record calls it

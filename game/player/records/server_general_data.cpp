@@ -28,7 +28,7 @@ constexpr const char* readTimes = PlayerPrefsKey::BANNER_READ_TIME;
 
 }  // namespace
 
-PlayerAnnouncement::PlayerAnnouncement(std::vector<std::shared_ptr<BannerData>> banners) : bannerList(std::move(banners)) {
+PlayerAnnouncement::PlayerAnnouncement(std::vector<Shared<BannerData>> banners) : bannerList(std::move(banners)) {
     if (!Preferences::Has(readTimes)) return;
     try {
         FromJson(Preferences::GetText(readTimes), ReadTimeMap, readTimes);
@@ -37,7 +37,7 @@ PlayerAnnouncement::PlayerAnnouncement(std::vector<std::shared_ptr<BannerData>> 
 
 bool PlayerAnnouncement::CheckAllExpireTime() const { return std::ranges::any_of(bannerList, &BannerData::CheckExpireTime); }
 
-std::vector<std::shared_ptr<BannerData>> PlayerAnnouncement::GetSortedData() const {
+std::vector<Shared<BannerData>> PlayerAnnouncement::GetSortedData() const {
     auto shown = bannerList;
     std::erase_if(shown, [](auto& banner) { return banner->type == 4 || banner->CheckExpireTime(); });
     std::ranges::stable_sort(shown, {}, [](auto& banner) { return banner->order; });
@@ -46,9 +46,9 @@ std::vector<std::shared_ptr<BannerData>> PlayerAnnouncement::GetSortedData() con
 
 void PlayerAnnouncement::SaveBannerReadTimeCache() const { Preferences::SetText(readTimes, ToJson(ReadTimeMap, true)); }
 
-std::shared_ptr<ServerGeneralData> ServerGeneralData::Load() {
+Shared<ServerGeneralData> ServerGeneralData::Load() {
     auto empty = [] {
-        auto data = std::make_shared<ServerGeneralData>();
+        auto data = MakeShared<ServerGeneralData>();
         data->UpdateBannerData({});
         return data;
     };
@@ -83,7 +83,7 @@ bool ServerGeneralData::IsLeaderBoardExpired() const {
     return !theirs || !ours || *ours < *theirs;
 }
 
-void ServerGeneralData::UpdateCDNTime(std::shared_ptr<CdnTimeData> time) {
+void ServerGeneralData::UpdateCDNTime(Shared<CdnTimeData> time) {
     if (time && time->forceUpdate) Forget();
     TempCdnTime = std::move(time);
 }
@@ -109,12 +109,12 @@ void ServerGeneralData::ResetLocalizationDataCdnTime() {
     Save();
 }
 
-void ServerGeneralData::UpdateCollabInfoData(std::vector<std::shared_ptr<CollabInfoData>> source) {
+void ServerGeneralData::UpdateCollabInfoData(std::vector<Shared<CollabInfoData>> source) {
     collabList = std::move(source);
     Game::UpdateAllCollabNode();
 }
 
-void ServerGeneralData::UpdateMallData(std::vector<std::shared_ptr<MallData>> source) {
+void ServerGeneralData::UpdateMallData(std::vector<Shared<MallData>> source) {
     mallData = std::move(source);
     if (Game::PlayerData()) Game::PromptMallFreeProductGroup.UpdateAllNodes(true);
 }

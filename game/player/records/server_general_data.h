@@ -16,14 +16,14 @@ struct WorldWarInfo;
 
 struct PlayerAnnouncement {
     PlayerAnnouncement() = default;
-    explicit PlayerAnnouncement(std::vector<std::shared_ptr<BannerData>> banners);  // read as far as this device knows
+    explicit PlayerAnnouncement(std::vector<Shared<BannerData>> banners);  // read as far as this device knows
 
-    std::vector<std::shared_ptr<BannerData>> bannerList;
+    std::vector<Shared<BannerData>> bannerList;
     OrderedMap<int, std::int64_t> ReadTimeMap;  // which version of each banner the player has read
     FIELDS(bannerList, (ReadTimeMap, InPlace))
 
     bool CheckAllExpireTime() const;                                 // the time of any is over
-    std::vector<std::shared_ptr<BannerData>> GetSortedData() const;  // those to show, in order
+    std::vector<Shared<BannerData>> GetSortedData() const;  // those to show, in order
     void SaveBannerReadTimeCache() const;
 };
 
@@ -32,27 +32,27 @@ struct ServerGeneralData {
     using Category = std::int64_t CdnTimeData::*;
 
     PlayerAnnouncement announcement;
-    std::vector<std::shared_ptr<PassInfoData>> eventPassInfoData;
-    std::vector<std::shared_ptr<CollabInfoData>> collabList;
-    std::vector<std::shared_ptr<MallData>> mallData;
-    std::vector<std::shared_ptr<GachaData>> gachaData;
-    std::vector<std::shared_ptr<MallData>> contractList;
+    std::vector<Shared<PassInfoData>> eventPassInfoData;
+    std::vector<Shared<CollabInfoData>> collabList;
+    std::vector<Shared<MallData>> mallData;
+    std::vector<Shared<GachaData>> gachaData;
+    std::vector<Shared<MallData>> contractList;
     PVPLeaderboardData pvpLeaderboardData;
     std::vector<RankData> corpsLeaderboardData;
     OrderedMap<EQuestType, std::vector<RankData>> challengeLeaderboardData;
     OrderedMap<int, std::vector<RankData>> worldbossLeaderboardData;     // by group of bosses
     OrderedMap<int, std::vector<CampRankData>> worldwarLeaderboardData;  // by camp
     OrderedMap<int, std::vector<ClanRankData>> clanLeaderboardData;      // the two ladders, 1 and 2
-    std::vector<std::shared_ptr<WorldWarInfo>> warList;
+    std::vector<Shared<WorldWarInfo>> warList;
     OrderedMap<int, std::vector<std::string>> ForbiddenWords;  // by level
-    std::vector<std::shared_ptr<LoadingData>> loadingInfoData;
+    std::vector<Shared<LoadingData>> loadingInfoData;
     CdnTimeData CdnTime;                       // of what is held
-    std::shared_ptr<CdnTimeData> TempCdnTime;  // of what the server has, none until it has answered
+    Shared<CdnTimeData> TempCdnTime;  // of what the server has, none until it has answered
     FIELDS(announcement, eventPassInfoData, collabList, mallData, gachaData, contractList, pvpLeaderboardData,
            corpsLeaderboardData, challengeLeaderboardData, worldbossLeaderboardData, worldwarLeaderboardData, clanLeaderboardData,
            warList, ForbiddenWords, loadingInfoData, CdnTime, (TempCdnTime, Local))
 
-    static std::shared_ptr<ServerGeneralData> Load();  // from its file, or empty
+    static Shared<ServerGeneralData> Load();  // from its file, or empty
     void Save() const;                                 // not if the server wants the next start to fetch everything
 
     // Whether the server has newer. As long as nobody has asked it, it may have.
@@ -62,7 +62,7 @@ struct ServerGeneralData {
     bool IsGeneralExpired() const { return IsExpired(&CdnTimeData::generalData); }
     bool IsLeaderBoardExpired() const;  // of the chosen server
 
-    void UpdateCDNTime(std::shared_ptr<CdnTimeData> time);
+    void UpdateCDNTime(Shared<CdnTimeData> time);
     void KeepAsNew(Category category);  // it has come: it is as new as the server's, and saved
     void KeepLeaderboardsAsNew();
     // The next server is asked for its own.
@@ -70,12 +70,12 @@ struct ServerGeneralData {
     // The next start asks for all that is in the player's language.
     void ResetLocalizationDataCdnTime();
 
-    void UpdateBannerData(std::vector<std::shared_ptr<BannerData>> source) {
+    void UpdateBannerData(std::vector<Shared<BannerData>> source) {
         announcement = PlayerAnnouncement(std::move(source));
     }
-    void UpdateCollabInfoData(std::vector<std::shared_ptr<CollabInfoData>> source);
-    void UpdateMallData(std::vector<std::shared_ptr<MallData>> source);
-    void UpdatePVPLeaderboard(std::vector<std::shared_ptr<PVPTopData>> top1, std::vector<std::shared_ptr<PVPTopData>> top2) {
+    void UpdateCollabInfoData(std::vector<Shared<CollabInfoData>> source);
+    void UpdateMallData(std::vector<Shared<MallData>> source);
+    void UpdatePVPLeaderboard(std::vector<Shared<PVPTopData>> top1, std::vector<Shared<PVPTopData>> top2) {
         pvpLeaderboardData = {std::move(top1), std::move(top2)};
     }
 

@@ -99,7 +99,7 @@ TroopData::TroopData(const PlayerCardData& card)
     : TroopData(card.UnitData(), GameTable::Arm->First([&](auto& arm) { return arm.monster_ability == card.cardId; }),
                 card.CombatPower) {}
 
-TroopData::TroopData(UnitRow unitData, std::shared_ptr<const ArmData> arm, int combatPower)
+TroopData::TroopData(UnitRow unitData, Shared<const ArmData> arm, int combatPower)
     : unitData(std::move(unitData)),
       ArmTableId(arm ? arm->Index : 0),
       BuildingId(arm ? arm->RequiredBuildingIndex : 0),

@@ -11,7 +11,7 @@ struct ArmData;
 struct PlayerCardData;
 
 struct HeroData {
-    using UnitRow = std::shared_ptr<const BattleUnitData>;
+    using UnitRow = Shared<const BattleUnitData>;
 
     explicit HeroData(const PlayerCardData& card);
     // A hero that the player does not have, or not like this. The level only counts for the stats.
@@ -56,7 +56,7 @@ struct TroopData {
     int CombatPower;  // 0 unless made from a card
 
 private:
-    TroopData(UnitRow unitData, std::shared_ptr<const ArmData> arm, int combatPower);
+    TroopData(UnitRow unitData, Shared<const ArmData> arm, int combatPower);
 };
 
 }  // namespace game

@@ -18,7 +18,7 @@ float AtMost(std::string_view limit, float value) { return std::min(value, Param
 BasicStats::BasicStats(const CharacterData& row)
     : Index(row.Id), LevelUpgradeExp(row.Exp), Combat(row.Cp), Hp(row.Hp), GuildUpgradeExp(row.GuildExp) {}
 
-FinalStats::FinalStats(int level, UnitRow unitData, std::shared_ptr<PlayerItemData> equipment, int plus)
+FinalStats::FinalStats(int level, UnitRow unitData, Shared<PlayerItemData> equipment, int plus)
     : BasicStats(*GameTable::CharacterData(level)),
       EquipmentData(std::move(equipment)),
       Plus(plus),
@@ -26,7 +26,7 @@ FinalStats::FinalStats(int level, UnitRow unitData, std::shared_ptr<PlayerItemDa
     UpdateAllStats();
 }
 
-void FinalStats::UpdateEquipment(std::shared_ptr<PlayerItemData> source) {
+void FinalStats::UpdateEquipment(Shared<PlayerItemData> source) {
     EquipmentData = std::move(source);
     UpdateAllStats();
 }

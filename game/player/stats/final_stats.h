@@ -21,12 +21,12 @@ struct BasicStats {
 
 class FinalStats {
 public:
-    using UnitRow = std::shared_ptr<const BattleUnitData>;
+    using UnitRow = Shared<const BattleUnitData>;
 
-    FinalStats(int level, UnitRow unitData, std::shared_ptr<PlayerItemData> equipment, int plus);
+    FinalStats(int level, UnitRow unitData, Shared<PlayerItemData> equipment, int plus);
 
     // Each works out all stats anew.
-    void UpdateEquipment(std::shared_ptr<PlayerItemData> source);  // or none
+    void UpdateEquipment(Shared<PlayerItemData> source);  // or none
     // Overwriting puts another row in the place of the unit's own one, as long as it is not overwritten with none.
     void UpdateBattleFormulaArgs(UnitRow battleUnitData, bool isOverwrite);
     void UpdateBuffFormulaArgs(const IBuff& buff);  // the only one that tells
@@ -42,7 +42,7 @@ public:
     float MoveMotionMultiplier = 0, MoveSpeedDuration = 0;
     float SkillMotionMultiplier = 0, SkillMotionDuration = 0;  // the latter in seconds, for one attack
     float CriticalRate = 0, CriticalScale = 0;
-    std::shared_ptr<PlayerItemData> EquipmentData;
+    Shared<PlayerItemData> EquipmentData;
     int Plus;
     IBuff Buff = NoBuff;
     Event<const FinalStats&> OnStateUpdated;

@@ -26,8 +26,8 @@ protected:
             {"id": "DEFAULT_CRITICAL_ATTACK_PERCENTAGE", "value": 0.25}, {"id": "98", "value": 4}, {"id": "99", "value": 2},
             {"id": "100", "value": 3}])");
     }
-    static std::shared_ptr<BattleUnitData> Unit(EQualityColor quality, float combat) {
-        auto unit = std::make_shared<BattleUnitData>();
+    static Shared<BattleUnitData> Unit(EQualityColor quality, float combat) {
+        auto unit = MakeShared<BattleUnitData>();
         unit->Index = 7;
         unit->Quality = quality;
         unit->CombatMultiplier = combat;
@@ -35,8 +35,8 @@ protected:
         unit->SkillDuration = EAttackSpeed::Normal;
         return unit;
     }
-    static std::shared_ptr<PlayerItemData> Weapon(int talentLevel) {
-        auto weapon = std::make_shared<PlayerItemData>();
+    static Shared<PlayerItemData> Weapon(int talentLevel) {
+        auto weapon = MakeShared<PlayerItemData>();
         weapon->itemId = 22001;
         if (talentLevel) weapon->talentList = {{1, talentLevel}};
         return weapon;
@@ -54,7 +54,7 @@ TEST_F(FinalStatsTest, CombatAndHealth) {
     struct {
         EQualityColor quality;
         int plus;
-        std::shared_ptr<PlayerItemData> weapon;
+        Shared<PlayerItemData> weapon;
         IBuff buff;
         float combat, hp;
     } cases[] = {

@@ -87,7 +87,7 @@ PlayerBuffCaculator::Buffs PlayerBuffCaculator::GetAllBattleBuff(int groupIndex)
     return all;
 }
 
-void PlayerBuffCaculator::AddBuff(EPlayerBuffType buffType, std::shared_ptr<BuffData> buffData) {
+void PlayerBuffCaculator::AddBuff(EPlayerBuffType buffType, Shared<BuffData> buffData) {
     OrderedMap<CommandContentType, float> sums;
     for (auto* command : buffData->CommandList()) sums[command->commandType] += MainValue(*command);
     for (auto& [kind, sum] : sums) BuffValueDict[buffType][kind] += sum;

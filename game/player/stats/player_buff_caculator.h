@@ -14,7 +14,7 @@ ENUM(EPlayerBuffType, Achievement, Album, Academy)
 
 class PlayerBuffCaculator {
 public:
-    using Buffs = std::vector<std::shared_ptr<BuffData>>;
+    using Buffs = std::vector<Shared<BuffData>>;
 
     PlayerBuffCaculator() { Clear(); }
     static PlayerBuffCaculator& Instance();  // of the logged-in player
@@ -37,7 +37,7 @@ private:
     void CalculateAlbumBuff();
     void CalculateAcademyBuff();
     void CaculateHeroSkinBuff();
-    void AddBuff(EPlayerBuffType buffType, std::shared_ptr<BuffData> buffData);
+    void AddBuff(EPlayerBuffType buffType, Shared<BuffData> buffData);
 
     // Sums of arguments, by the kind of command. A few rows of the buff table serve for nothing but to carry them.
     using Sums = OrderedMap<CommandContentType, std::array<float, 7>>;

@@ -31,7 +31,7 @@ struct ChatData {
     std::string id;  // whom it is for: a user, a camp's channel or a clan
     UserInfo user;   // who says it
     std::string message;
-    std::shared_ptr<BillData> message2;
+    Shared<BillData> message2;
     std::string time;                                 // in seconds of Unix time
     Maybe<OrderedMap<std::string, std::string>> ext;  // the text by language
     Maybe<std::string> cmd;

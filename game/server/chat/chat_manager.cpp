@@ -51,7 +51,7 @@ bool IsOwn(std::string_view userId) { return userId == Game::PlayerData()->userI
 
 const std::string& PartnerOf(const ChatData& message) { return IsOwn(message.id) ? message.user.userid : message.id; }
 
-bool Contains(const std::vector<std::shared_ptr<UserInfo>>& users, std::string_view id) {
+bool Contains(const std::vector<Shared<UserInfo>>& users, std::string_view id) {
     return std::ranges::any_of(users, [&](auto& user) { return user->userid == id; });
 }
 

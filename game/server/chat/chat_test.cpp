@@ -21,7 +21,7 @@ class ChatTest : public GameTest {
 protected:
     ChatTest() {
         Player(player);
-        Game::ServerGeneralData()->warList = {std::make_shared<WorldWarInfo>(WorldWarInfo{.id = 7})};
+        Game::ServerGeneralData()->warList = {MakeShared<WorldWarInfo>(WorldWarInfo{.id = 7})};
         ServerAPI::server_area = "e1";
     }
     ~ChatTest() override { ServerAPI::server_area = ""; }
@@ -120,7 +120,7 @@ TEST_F(ChatTest, StoresWhatIsWelcome) {
                  {"a friend", 1, Message("private", "x", "friend", "me"), true},
                  {"the player", 1, Message("private", "x", "me", "a"), true},
                  {"a stranger in public", 1, Message("world", "x", "b"), true}};
-    Game::PlayerData()->social->friendList = {std::make_shared<UserInfo>(Message("", "", "friend").user)};
+    Game::PlayerData()->social->friendList = {MakeShared<UserInfo>(Message("", "", "friend").user)};
     for (auto& c : cases) {
         Game::PlayerData()->social->chat = c.friendsOnly;
         auto count = [&] { return chat[c.message.channelType()].size(); };

@@ -24,7 +24,7 @@ ClanInfo* MyClanInfo() {
     return clan ? merge::Into(clan->info) : nullptr;
 }
 
-void EnterClan(const std::shared_ptr<PlayerClan>& clan) {
+void EnterClan(const Shared<PlayerClan>& clan) {
     if (!clan) return;
     merge::Player().UpdateClan(clan);
     ServerAPI::JoinClanChannel(*clan->uid);

@@ -32,20 +32,20 @@ void QuestCount(const Maybe<QuestCountData>& changed) {
     if (auto* records = changed ? Into(Player().records) : nullptr) records->UpdateQuestCount(*changed);
 }
 
-void BowClass(int classId, const std::shared_ptr<BowData>& changed) {
+void BowClass(int classId, const Shared<BowData>& changed) {
     if (auto* bow = changed ? Into(Player().bow) : nullptr) bow->UpdateBowList(classId, changed);
 }
 
-void BurnClass(int classId, const std::shared_ptr<ChickenBurnData>& changed) {
+void BurnClass(int classId, const Shared<ChickenBurnData>& changed) {
     if (auto* burn = changed ? Into(Player().chickenBurn) : nullptr) burn->UpdateChickenBurnList(classId, changed);
 }
 
-void RaceClass(int classId, const std::shared_ptr<ChickenRacingData>& changed) {
+void RaceClass(int classId, const Shared<ChickenRacingData>& changed) {
     if (auto* racing = changed ? Into(Player().chickenRacing) : nullptr) racing->UpdateChickenRacingList(classId, changed);
 }
 
 // Present or not: the red dot is checked all the same.
-void Bets(EQuestType type, int betNumber, const std::shared_ptr<MonsterArenaData>& changed) {
+void Bets(EQuestType type, int betNumber, const Shared<MonsterArenaData>& changed) {
     if (auto* arena = type == EvEArena ? Into(Player().monsterArena) : nullptr) arena->UpdateArenaList(betNumber, changed);
     if (auto* war = type == SoldierWar ? Into(Player().soldierWar) : nullptr) war->UpdateArenaList(betNumber, changed);
 }

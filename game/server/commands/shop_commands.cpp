@@ -69,7 +69,7 @@ ChangedItems Received(const ChangedItems& items) {
         bool isNew = before == held->itemList.end();
         auto amount = item->amount - (isNew ? 0 : (*before)->amount);
         if (amount < 1) continue;
-        auto gain = std::make_shared<PlayerItemData>(*item);
+        auto gain = MakeShared<PlayerItemData>(*item);
         gain->amount = amount;
         if (!isNew) gain->bind.clear();
         received.push_back(gain);

@@ -26,7 +26,7 @@ const Command<UCreateUser, DCreateUser> ServerAPI::RequestCreateUser{
 const Command<UGetUserData, DGetUserData> ServerAPI::RequestGetUserData{[](auto&, auto& answer) {
     if (!answer.stats || !answer.cards || !answer.items || !answer.buildings || !answer.records || !answer.purchase)
         throw std::runtime_error("the player came without one of the main records");
-    auto player = std::make_shared<PlayerData>(answer);
+    auto player = MakeShared<PlayerData>(answer);
     player->Derive();
     Game::UpdatePlayerData(player);
 }};

@@ -55,7 +55,7 @@ void ServerAPI::RequestGetCampData(const UGetCamp&, Action<DGetCamp&> callback) 
 
 void ServerAPI::RequestGetTileData(const UGetTile&, Action<DGetTile&> callback) {
     auto answer = Granted<DGetTile>();
-    answer.matchData = std::make_shared<PVPMatchData>();
+    answer.matchData = MakeShared<PVPMatchData>();
     callback(answer);
 }
 

@@ -55,7 +55,7 @@ template <class D, class Use> void Check(const std::string& path, EReturnCodeCom
 void ServerAPI::RequestStoreVersion(Action<DVersionInfo&> callback) {
     Check("store/android/" + ThisDevice().version, EReturnCodeCommon::VERSION_CORRECT, callback, [](auto& answer) {
         LogInfo("VERSION_CORRECT");
-        GameServerSettings::ServerVersion = std::make_shared<DVersionInfo>(answer);
+        GameServerSettings::ServerVersion = MakeShared<DVersionInfo>(answer);
         DateTimeUtils::SetTimeZone(answer.timezone);
         UseLoginServers(answer);
     });
@@ -75,7 +75,7 @@ void ServerAPI::RequestClientVersion(Action<DVersionInfo&> callback) {
     auto path = "version/" + EscapeUrl(server_id) + "/android/" + ThisDevice().version;
     Check(path, EReturnCodeCommon::VERSION_CORRECT, callback, [](auto& answer) {
         LogInfo("<b>[Server]</b>根據ServerId, 重新設定Game連線配置");
-        GameServerSettings::ClientVersion = std::make_shared<DVersionInfo>(answer);
+        GameServerSettings::ClientVersion = MakeShared<DVersionInfo>(answer);
         UseGameServers(answer);
         if (!answer.notify_uri.empty()) notify_url = answer.notify_uri;
     });

@@ -28,7 +28,7 @@ struct BannerData {
 
 struct DBannerList : DBase {
     DBannerList() : DBase(MessageMode::D_GET_SERVER_INFO) {}
-    std::vector<std::shared_ptr<BannerData>> Banners;
+    std::vector<Shared<BannerData>> Banners;
     FIELDS(BASE(DBase), (Banners, "banner"))
 };
 

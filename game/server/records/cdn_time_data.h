@@ -15,7 +15,7 @@ struct CdnTimeData {
 
 struct DCheckTime : DBase {
     DCheckTime() : DBase(MessageMode::D_GET_SERVER_INFO) {}
-    std::shared_ptr<CdnTimeData> time;
+    Shared<CdnTimeData> time;
     FIELDS(BASE(DBase), (time, "map"))
 };
 

@@ -64,10 +64,10 @@ struct LoadingData {
 
 struct DGeneralData : DBase {
     DGeneralData() : DBase(MessageMode::D_GET_SERVER_INFO) {}
-    Maybe<std::vector<std::shared_ptr<PassInfoData>>> passInfoList;
-    Maybe<std::vector<std::shared_ptr<CollabInfoData>>> collabInfoList;
-    Maybe<std::vector<std::shared_ptr<WorldWarInfo>>> warList;
-    Maybe<std::vector<std::shared_ptr<LoadingData>>> loading;
+    Maybe<std::vector<Shared<PassInfoData>>> passInfoList;
+    Maybe<std::vector<Shared<CollabInfoData>>> collabInfoList;
+    Maybe<std::vector<Shared<WorldWarInfo>>> warList;
+    Maybe<std::vector<Shared<LoadingData>>> loading;
     FIELDS(BASE(DBase), (passInfoList, "pass"), (collabInfoList, "collab"), warList, loading)
 };
 

@@ -53,9 +53,9 @@ struct MallData {
 
 struct DMallList : DBase {
     DMallList() : DBase(MessageMode::D_GET_SERVER_INFO) {}
-    std::vector<std::shared_ptr<MallData>> mallList;
-    std::vector<std::shared_ptr<GachaData>> gachaList;
-    std::vector<std::shared_ptr<MallData>> contractList;  // subscriptions
+    std::vector<Shared<MallData>> mallList;
+    std::vector<Shared<GachaData>> gachaList;
+    std::vector<Shared<MallData>> contractList;  // subscriptions
     FIELDS(BASE(DBase), mallList, gachaList, contractList)
 };
 

@@ -40,7 +40,7 @@ TEST_F(OffersTest, ProductsAreOfferedWhileTheyCanBeBought) {
 }
 
 TEST_F(OffersTest, CollaborationsOpenTheirShopAndTheirPoolByThemselves) {
-    Game::ServerGeneralData()->gachaData = {std::make_shared<GachaData>(GachaData{.id = 5, .endTime = now + 60})};
+    Game::ServerGeneralData()->gachaData = {MakeShared<GachaData>(GachaData{.id = 5, .endTime = now + 60})};
     CollabInfoData event{.startTime = now - 60, .endTime = now, .gachaId = 5, .shopId = 1, .shopEndTime = now + 60};
     EXPECT_FALSE(event.isCollabOpened());
     EXPECT_TRUE(event.IsShopOpened());

@@ -42,7 +42,7 @@ struct CampRankData {
     int leader = 0;  // above 0: leads the camp
     std::string userName;
     float lastStar = 0;
-    std::shared_ptr<EnemyBattleUnits> enemyBattleUnits;
+    Shared<EnemyBattleUnits> enemyBattleUnits;
     FIELDS(order, rank, leader, userName, lastStar, enemyBattleUnits)
 };
 

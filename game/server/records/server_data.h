@@ -23,8 +23,8 @@ struct ServerData {
 
 struct DServerInfo : DBase {
     DServerInfo() : DBase(MessageMode::D_GET_SERVER_INFO) {}
-    std::vector<std::shared_ptr<ServerGroupData>> group;
-    std::vector<std::shared_ptr<ServerData>> list;
+    std::vector<Shared<ServerGroupData>> group;
+    std::vector<Shared<ServerData>> list;
     FIELDS(BASE(DBase), group, list)
 };
 

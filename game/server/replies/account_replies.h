@@ -17,7 +17,7 @@ struct DGetAccountInfo : DBase {
 
 struct DUpdateAccount : DBase {
     DUpdateAccount() : DBase(MessageMode::D_UPDATE_ACCOUNT) {}
-    std::shared_ptr<AuthUserBindInfo> bind;  // as it is after the change
+    Shared<AuthUserBindInfo> bind;  // as it is after the change
     FIELDS(BASE(DBase), bind)
 };
 

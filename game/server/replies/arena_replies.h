@@ -20,7 +20,7 @@ struct DMatchList : DBase {
     DMatchList() : DBase(MessageMode::D_MATCHLIST) {}
     ChangedItems items;
     int rankNumber = 0;
-    Maybe<std::vector<std::shared_ptr<PVPMatchData>>> matchList;
+    Maybe<std::vector<Shared<PVPMatchData>>> matchList;
     FIELDS(BASE(DBase), items, rankNumber, matchList)
 };
 
@@ -33,12 +33,12 @@ struct DBuyCount : DBase {
 
 struct DGetPvp : DBase {
     DGetPvp() : DBase(MessageMode::D_GET_PVP) {}
-    std::shared_ptr<PVPRankData> rankData;
-    std::shared_ptr<PVPDefenseData> defenseData;
-    Maybe<std::vector<std::shared_ptr<PVPMatchData>>> defensesList;
+    Shared<PVPRankData> rankData;
+    Shared<PVPDefenseData> defenseData;
+    Maybe<std::vector<Shared<PVPMatchData>>> defensesList;
     int purchaseCount = 0;
     OrderedMap<int, PlayerMainStoryData> mainstoryMap;
-    Maybe<std::vector<std::shared_ptr<PVPTopData>>> top1, top2;
+    Maybe<std::vector<Shared<PVPTopData>>> top1, top2;
     ChangedItems DiffItemData;
     Amounts DiffItemDetail;  // lost to attackers
     FIELDS(BASE(DBase), rankData, defenseData, defensesList, purchaseCount, mainstoryMap, top1, top2, DiffItemData,
@@ -50,7 +50,7 @@ struct DDefenseReward : DBase {
     ChangedItems DiffItemData;
     ChangedCards DiffCardData;
     OrderedMap<int, PlayerMainStoryData> DiffMainstoryData;
-    std::shared_ptr<PVPMatchData> DiffMatchData;
+    Shared<PVPMatchData> DiffMatchData;
     int rankScore = 0, rankNumber = 0;
     FIELDS(BASE(DBase), DiffItemData, DiffCardData, DiffMainstoryData, DiffMatchData, rankScore, rankNumber)
 };

@@ -9,7 +9,7 @@ struct ChickenRacingData;
 struct DChickenExclude : DBase {
     DChickenExclude() : DBase(MessageMode::D_CHICKEN_EXCLUDE) {}
     ChangedItems DiffItemData;
-    std::shared_ptr<game::ChickenRacingData> ChickenRacingData;
+    Shared<game::ChickenRacingData> ChickenRacingData;
     FIELDS(BASE(DBase), DiffItemData, ChickenRacingData)
 };
 

@@ -14,15 +14,15 @@ struct PlayerClan;
 
 struct DGetClan : DBase {
     DGetClan() : DBase(MessageMode::D_GET_CLAN) {}
-    std::shared_ptr<ClanInfo> clanInfo;
-    std::shared_ptr<ClanBoss> clanBoss;
+    Shared<ClanInfo> clanInfo;
+    Shared<ClanBoss> clanBoss;
     FIELDS(BASE(DBase), clanInfo, clanBoss)
 };
 
 struct DCreateClan : DBase {
     DCreateClan() : DBase(MessageMode::D_CREATE_CLAN) {}
     ChangedItems Items;
-    std::shared_ptr<PlayerClan> Clan;
+    Shared<PlayerClan> Clan;
     int min = 0, max = 0;  // how long a name may be
     FIELDS(BASE(DBase), (Items, "items"), (Clan, "clan"), min, max)
 };
@@ -31,13 +31,13 @@ struct DJoinClan : DBase {
     DJoinClan() : DBase(MessageMode::D_JOIN_CLAN) {}
     int Status = 0;  // 0: is a member now; else the clan has to agree
     std::string ClanId;
-    std::shared_ptr<PlayerClan> Clan;
+    Shared<PlayerClan> Clan;
     FIELDS(BASE(DBase), (Status, "status"), (ClanId, "clanId"), (Clan, "clan"))
 };
 
 struct DQuitClan : DBase {
     DQuitClan() : DBase(MessageMode::D_QUIT_CLAN) {}
-    std::shared_ptr<PlayerClan> Clan;
+    Shared<PlayerClan> Clan;
     FIELDS(BASE(DBase), (Clan, "clan"))
 };
 
@@ -45,7 +45,7 @@ struct DClanDonate : DBase {
     DClanDonate() : DBase(MessageMode::D_CLAN_DONATE) {}
     ChangedItems Items, Minus;
     Amounts DiffItems;
-    std::shared_ptr<game::DailyClan> DailyClan;
+    Shared<game::DailyClan> DailyClan;
     std::int64_t UserExp = 0, ClanExp = 0;
     FIELDS(BASE(DBase), (Items, "items"), (Minus, "minus"), (DiffItems, "diffItems"), (DailyClan, "dailyClan"),
            (UserExp, "userExp"), (ClanExp, "clanExp"))
@@ -54,7 +54,7 @@ struct DClanDonate : DBase {
 struct DAuditMember : DBase {
     DAuditMember() : DBase(MessageMode::D_AUDIT_MEMBER) {}
     int Headcount = 0;
-    std::shared_ptr<ClanUserInfo> MemberData;
+    Shared<ClanUserInfo> MemberData;
     FIELDS(BASE(DBase), (Headcount, "headcount"), (MemberData, "memberData"))
 };
 
@@ -81,13 +81,13 @@ struct DEditClan : DBase {
 
 struct DRefreshSuggest : DBase {
     DRefreshSuggest() : DBase(MessageMode::D_REFRESH_CLAN_SUGGEST) {}
-    Maybe<std::vector<std::shared_ptr<ClanSuggest>>> SuggestList;
+    Maybe<std::vector<Shared<ClanSuggest>>> SuggestList;
     FIELDS(BASE(DBase), (SuggestList, "suggestList"))
 };
 
 struct DSearchClan : DBase {
     DSearchClan() : DBase(MessageMode::D_SEARCH_CLAN) {}
-    std::shared_ptr<ClanSuggest> Clan;
+    Shared<ClanSuggest> Clan;
     FIELDS(BASE(DBase), (Clan, "clan"))
 };
 

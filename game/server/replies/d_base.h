@@ -18,10 +18,10 @@ struct PlayerDeckData;
 struct PlayerItemData;
 
 // Records of the player that a command has changed: the whole record, with its new amount.
-using ChangedItems = std::vector<std::shared_ptr<PlayerItemData>>;
-using ChangedCards = std::vector<std::shared_ptr<PlayerCardData>>;
-using ChangedDecks = OrderedMap<std::string, std::shared_ptr<PlayerDeckData>>;
-using ChangedMails = OrderedMap<std::string, std::shared_ptr<MailData>>;
+using ChangedItems = std::vector<Shared<PlayerItemData>>;
+using ChangedCards = std::vector<Shared<PlayerCardData>>;
+using ChangedDecks = OrderedMap<std::string, Shared<PlayerDeckData>>;
+using ChangedMails = OrderedMap<std::string, Shared<MailData>>;
 // What was gained of each item or card, only to be shown.
 using Amounts = OrderedMap<int, int>;
 
@@ -36,7 +36,7 @@ public:
     void SetReturnInfo(int code, const std::string& msg) override;
     std::string ErrorMsg() const;
 
-    std::shared_ptr<CareerRecordData> careerRecordMap;
+    Shared<CareerRecordData> careerRecordMap;
     OrderedMap<int, int> diffItemCollection, diffCardCollection;  // seen for the first time
     OrderedMap<std::string, int> Bubble;                          // amounts to show floating, by icon
 

@@ -12,7 +12,7 @@ struct DChgDeckCard : DBase {
 
 struct DChgDeckName : DBase {
     DChgDeckName() : DBase(MessageMode::D_CHG_DECK_NAME) {}
-    std::shared_ptr<PlayerDeckData> DeckMapData;
+    Shared<PlayerDeckData> DeckMapData;
     FIELDS(BASE(DBase), (DeckMapData, "deckMapData"))
 };
 

@@ -7,7 +7,7 @@ namespace game {
 
 struct DUpgradeHero : DBase {
     DUpgradeHero() : DBase(MessageMode::D_UPGRADE_HERO) {}
-    std::shared_ptr<PlayerCardData> CardData;
+    Shared<PlayerCardData> CardData;
     ChangedItems DiffItemData;
     ChangedDecks Decks;
     int corpsScore = 0;
@@ -27,7 +27,7 @@ struct DChgEquipment : DBase {
 
 struct DUpgradeWeapon : DBase {
     DUpgradeWeapon() : DBase(MessageMode::D_UPGRADE_WEAPON) {}
-    std::shared_ptr<PlayerItemData> Item;
+    Shared<PlayerItemData> Item;
     ChangedItems Minus;  // what it has cost
     ChangedDecks Decks;
     int corpsScore = 0;
@@ -36,13 +36,13 @@ struct DUpgradeWeapon : DBase {
 
 struct DhangeItemLock : DBase {
     DhangeItemLock() : DBase(MessageMode::D_CHANGE_ITEM_LOCK) {}
-    std::shared_ptr<PlayerItemData> Item;
+    Shared<PlayerItemData> Item;
     FIELDS(BASE(DBase), Item)
 };
 
 // One hero has grown.
 struct HeroGrowthReply : DBase {
-    std::shared_ptr<PlayerCardData> CardData;
+    Shared<PlayerCardData> CardData;
     ChangedItems Minus;  // what it has cost
     ChangedDecks Decks;
     int corpsScore = 0;
@@ -109,13 +109,13 @@ struct DExchangeSkin : DBase {
 
 struct DUseSkin : DBase {
     DUseSkin() : DBase(MessageMode::D_USE_SKIN) {}
-    std::shared_ptr<PlayerCardData> CardData;
+    Shared<PlayerCardData> CardData;
     FIELDS(BASE(DBase), (CardData, "cardData"))
 };
 
 struct DWeaponBindHero : DBase {
     DWeaponBindHero() : DBase(MessageMode::D_WEAPON_BIND_HERO) {}
-    std::shared_ptr<PlayerItemData> Item;
+    Shared<PlayerItemData> Item;
     ChangedDecks Decks;
     int corpsScore = 0;
     FIELDS(BASE(DBase), (Item, "item"), (Decks, "decks"), corpsScore)

@@ -37,7 +37,7 @@ struct DReceiveLordReward : DBase {
     Maybe<OrderedMap<int, int>> RecordMap;
     ChangedItems Items;
     ChangedCards cards;
-    std::shared_ptr<EventPassData> NovicePass;
+    Shared<EventPassData> NovicePass;
     Amounts diffItems, FixedReward, BonusReward;
     FIELDS(BASE(DBase), (RewardList, "rewardList"), (PassList, "passList"), (GuideRewardList, "guideRewardList"),
            (RecordMap, "recordMap"), (Items, "items"), cards, (NovicePass, "novicePass"), diffItems, (FixedReward, "fixedReward"),
@@ -48,7 +48,7 @@ struct DGetDailyReward : DBase {
     DGetDailyReward() : DBase(MessageMode::D_GET_DAILY_REWARD) {}
     ChangedItems Items;
     Amounts RewardUi;
-    std::shared_ptr<DailyRewardMapData> DailyRewardMap;
+    Shared<DailyRewardMapData> DailyRewardMap;
     ChangedMails DiffMailData;
     FIELDS(BASE(DBase), (Items, "items"), (RewardUi, "rewardUi"), (DailyRewardMap, "dailyRewardMap"),
            (DiffMailData, "diffMailData"))

@@ -66,7 +66,7 @@ struct DIslandReward : DBase {
 
 struct DSearchUserData : DBase {
     DSearchUserData() : DBase(MessageMode::D_SEARCH_USER_DATA) {}
-    std::shared_ptr<UserInfo> Member;
+    Shared<UserInfo> Member;
     FIELDS(BASE(DBase), (Member, "member"))
 };
 
@@ -81,7 +81,7 @@ struct DUpdateSkillTree : DBase {
 // Heroes have left or come back.
 struct PatrolReply : DBase {
     ChangedItems DiffItemData;
-    std::vector<std::shared_ptr<PlayerPatrolData>> DiffPatrolList;
+    std::vector<Shared<PlayerPatrolData>> DiffPatrolList;
     Amounts PatrolReward;
     FIELDS(BASE(DBase), DiffItemData, DiffPatrolList, PatrolReward)
 

@@ -25,10 +25,10 @@ struct DQuestStart : DBase {
     ChangedCards DiffCardData;
     Maybe<QuestCountData> DiffQuestCount;
     // The class of the bet or game that was begun.
-    std::shared_ptr<MonsterArenaData> DiffArenaData;  // also of the soldier war
-    std::shared_ptr<ChickenRacingData> DiffChickenRacingData;
-    std::shared_ptr<BowData> DiffBowData;
-    std::shared_ptr<ChickenBurnData> DiffBurnData;
+    Shared<MonsterArenaData> DiffArenaData;  // also of the soldier war
+    Shared<ChickenRacingData> DiffChickenRacingData;
+    Shared<BowData> DiffBowData;
+    Shared<ChickenBurnData> DiffBurnData;
     FIELDS(BASE(DBase), DiffItemData, DiffCardData, DiffQuestCount, DiffArenaData, DiffChickenRacingData, DiffBowData,
            DiffBurnData)
 };
@@ -41,42 +41,42 @@ struct DQuestResult : DBase {
     ChangedItems DiffItemData;
     OrderedMap<int, QuestStars> DiffQuestData, DiffReviewQuestData;
     OrderedMap<int, PlayerMainStoryData> DiffMainstoryData;  // by story area
-    std::vector<std::shared_ptr<PlayerBuildingData>> DiffBuildingData;
+    std::vector<Shared<PlayerBuildingData>> DiffBuildingData;
     Maybe<QuestCountData> DiffQuestCount;
     bool QuestWin = false;
     Maybe<QuestStars> QuestStar;
     OrderedMap<std::string, Amounts> DiffItemDetail;                       // "drop", "building", "soldier", "item", "bonus"
-    std::shared_ptr<GachaRewardUIData> DiffRewardUIData, DiffRewardUIArm;  // a hero, soldiers
+    Shared<GachaRewardUIData> DiffRewardUIData, DiffRewardUIArm;  // a hero, soldiers
     int corpsScore = 0;
     Maybe<std::vector<BuildingEventData>> EventList;
     int diffRankScore = 0, rankScore = 0, rankStar = 0, rankNumber = 0;
     int weeklyAttackWin = 0, dailyAttackWin = 0;
     std::int64_t diffTime = 0;
-    std::shared_ptr<PVPMatchData> DiffMatchData;
-    std::shared_ptr<PlayerItemData> templeMana;
+    Shared<PVPMatchData> DiffMatchData;
+    Shared<PlayerItemData> templeMana;
     ETempleBuffColor templeBuffColor{};
     Maybe<std::vector<int>> templeBufferList;
     Maybe<OrderedMap<int, QuestStars>> templeStarMap;
     Maybe<OrderedMap<int, std::int64_t>> templeTimeMap;
     Maybe<OrderedMap<int, int>> templeManaMap;
-    Maybe<OrderedMap<int, std::shared_ptr<PVPMatchData>>> templeMatchHistory;
+    Maybe<OrderedMap<int, Shared<PVPMatchData>>> templeMatchHistory;
     OrderedMap<int, int> questScoreData;  // by EQuestType
     std::int64_t DiffScore = 0;
     int QuestOwner = 0;                   // the camp that a boss of the world war belongs to now
     std::vector<std::int64_t> CampScore;  // of each camp against it
     int KillGroupCount = 0;
-    OrderedMap<int, std::shared_ptr<PlayerTileData>> DiffTileData;
+    OrderedMap<int, Shared<PlayerTileData>> DiffTileData;
     Maybe<std::map<int, OrderedMap<std::string, int>>> starCrumb;  // by hour and crumb
-    std::shared_ptr<MonsterArenaData> DiffArenaData;               // also of the soldier war
-    std::shared_ptr<PlayerTemple> temple;
-    std::shared_ptr<ChickenRacingData> DiffChickenRacingData;
-    std::shared_ptr<BowData> DiffBowData;
-    std::shared_ptr<ChickenBurnData> DiffBurnData;
+    Shared<MonsterArenaData> DiffArenaData;               // also of the soldier war
+    Shared<PlayerTemple> temple;
+    Shared<ChickenRacingData> DiffChickenRacingData;
+    Shared<BowData> DiffBowData;
+    Shared<ChickenBurnData> DiffBurnData;
     int DiffBurnScore = 0;
     std::vector<int> DiffRewardIdList;
     float DiffDamage = 0;
-    std::shared_ptr<WorldBossData> DiffWorldBossData;
-    std::shared_ptr<ClanBoss> DiffClanBossData;
+    Shared<WorldBossData> DiffWorldBossData;
+    Shared<ClanBoss> DiffClanBossData;
     std::int64_t DiffClanDmg = 0;
     ChangedMails DiffMailData;
     FIELDS(BASE(DBase), DiffCardData, DiffDeckData, DiffItemData, DiffQuestData, DiffReviewQuestData, DiffMainstoryData,

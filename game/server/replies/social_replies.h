@@ -30,8 +30,8 @@ struct DGetSocial : DBase {
 
 struct DSearch : DBase {
     DSearch() : DBase(MessageMode::D_SEARCH) {}
-    std::shared_ptr<UserInfo> search;
-    OrderedMap<int, std::shared_ptr<PVPDefenseData>> battleMap;
+    Shared<UserInfo> search;
+    OrderedMap<int, Shared<PVPDefenseData>> battleMap;
     FIELDS(BASE(DBase), search, (battleMap, "deckMap"))
 };
 

@@ -10,7 +10,7 @@ struct PVPMatchData;
 
 struct DTempleCharge : DBase {
     DTempleCharge() : DBase(MessageMode::D_TEMPLE_CHARGE) {}
-    std::shared_ptr<PlayerItemData> mana;
+    Shared<PlayerItemData> mana;
     ETempleBuffColor buffColor{};
     Maybe<std::vector<int>> bufferList;
     ChangedItems items;
@@ -22,7 +22,7 @@ struct DOptBuff : DBase {
     DOptBuff() : DBase(MessageMode::D_TEMPLE_OPT_BUFF) {}
     ETempleBuffColor buffColor{};
     Maybe<std::vector<int>> bufferList, buffList;
-    std::shared_ptr<PVPMatchData> DiffMatchData;
+    Shared<PVPMatchData> DiffMatchData;
     ChangedItems items;
     Amounts diffItems;
     ChangedItems showList;  // only to be shown

@@ -12,7 +12,7 @@ struct DGetUserData : DBase, PlayerData {
 
 struct DBattleDemo : DBase {
     DBattleDemo() : DBase(MessageMode::D_GET_USER_DATA) {}
-    std::shared_ptr<DGetUserData> user;
+    Shared<DGetUserData> user;
     FIELDS(BASE(DBase), user)
 };
 

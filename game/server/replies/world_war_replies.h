@@ -58,7 +58,7 @@ struct DGetTile : DBase {
     DGetTile() : DBase(MessageMode::D_GET_TILE) {}
     OrderedMap<int, std::int64_t> campStar;   // by camp
     int campId = 0;                           // whose the tile is, 0: nobody's
-    std::shared_ptr<PVPMatchData> matchData;  // who defends it
+    Shared<PVPMatchData> matchData;  // who defends it
     std::vector<TileMemberData> memberList;
     FIELDS(BASE(DBase), campStar, campId, matchData, memberList)
 };
@@ -78,14 +78,14 @@ struct DTileStar : DBase {
     DTileStar() : DBase(MessageMode::D_TILE_STAR) {}
     ChangedItems DiffItemData;
     std::int64_t TodayStar = 0, CampStar = 0;
-    OrderedMap<int, std::shared_ptr<PlayerTileData>> DiffTileData;
+    OrderedMap<int, Shared<PlayerTileData>> DiffTileData;
     OrderedMap<int, int> StarMap;
     FIELDS(BASE(DBase), DiffItemData, TodayStar, CampStar, DiffTileData, StarMap)
 };
 
 struct DTileTrack : DBase {
     DTileTrack() : DBase(MessageMode::D_TILE_TRACK) {}
-    OrderedMap<int, std::shared_ptr<PlayerTileData>> DiffTileData;
+    OrderedMap<int, Shared<PlayerTileData>> DiffTileData;
     FIELDS(BASE(DBase), DiffTileData)
 };
 

@@ -241,7 +241,7 @@ void BootupScene::EnterWorldMapScene() {
     BeginNewDay();
     Tell(EventLogPoint::LoadWorldMapStart);
     WorldMapManager::IsLogin = true;
-    Game::LoadScene(std::make_shared<WorldMapSceneArgument>("login_scene", ""));
+    Game::LoadScene(MakeShared<WorldMapSceneArgument>("login_scene", ""));
 }
 
 }  // namespace game

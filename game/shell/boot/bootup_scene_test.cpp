@@ -38,7 +38,7 @@ protected:
     void Start(bool backFromBattle = false) {
         log.lines.clear();
         server.web.TakeRequests();
-        Game::LoadScene(std::make_shared<BootupSceneArgument>(backFromBattle));
+        Game::LoadScene(MakeShared<BootupSceneArgument>(backFromBattle));
         Until([] { return !Game::IsLoadingScene(); });
     }
     bool HasArrived() { return log.Has("StartWaitLoginUI"); }

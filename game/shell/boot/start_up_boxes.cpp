@@ -23,7 +23,7 @@ namespace {
 // What a server under maintenance says.
 struct MaintenanceData {
     std::string url;
-    std::shared_ptr<BannerData> data;
+    Shared<BannerData> data;
     FIELDS(url, data)
 };
 REGISTER(MaintenanceData)

@@ -56,7 +56,7 @@ void SubtitleText::FadeIn(float seconds, bool usebgScaleTween) {
 void SubtitleText::FadeOut(float seconds) { Fade(0, seconds, false); }
 
 Routine SubtitleDisplayer::Read(std::string filePath) {
-    co_await Called([&](Action<> done) { parser = std::make_shared<SRTParser>(filePath, done); });
+    co_await Called([&](Action<> done) { parser = MakeShared<SRTParser>(filePath, done); });
 }
 
 Routine SubtitleDisplayer::Begin(std::string filePath, Ref<VideoPlayer> follow) {
@@ -64,7 +64,7 @@ Routine SubtitleDisplayer::Begin(std::string filePath, Ref<VideoPlayer> follow) 
     film = follow;
     auto fallback = "video/opening_" + Game::GetDefaultLanguageString(ThisDevice().language) + ".srt";
     if (filePath.empty()) {
-        parser = std::make_shared<SRTParser>(source);
+        parser = MakeShared<SRTParser>(source);
     } else {
         co_await Read(filePath);
         if (!parser->IsValid() && filePath != fallback) {

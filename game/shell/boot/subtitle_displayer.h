@@ -56,7 +56,7 @@ private:
     float fadeTime = 0.3f;
     Ref<RectTransform> rect;
 
-    std::shared_ptr<SRTParser> parser;
+    Shared<SRTParser> parser;
     Ref<VideoPlayer> film;
     double time = 0;  // without a film
 };

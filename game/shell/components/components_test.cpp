@@ -64,7 +64,7 @@ TEST_F(ComponentsTest, ABlurredPictureIsAskedFor) {
     auto& image = *blur.Get<RawImage>();
     StepFrame();
     EXPECT_EQ(asked, AvendelBlur::shared);
-    auto picture = std::make_shared<Texture>(1, 1);
+    auto picture = MakeShared<Texture>(1, 1);
     Game::EventManager().SendEvent(EUIEvent::UpdateBlurUITexture, 7, picture);
     EXPECT_FALSE(image.Enabled()) << "meant for another one";
     Game::EventManager().SendEvent(EUIEvent::UpdateBlurUITexture, AvendelBlur::shared, picture);

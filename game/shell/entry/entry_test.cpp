@@ -20,14 +20,14 @@ namespace {
 
 using Servers = ServerChoice::Servers;
 
-std::shared_ptr<ServerData> Server(std::string id, float traffic, bool recommend = false, int status = 1) {
+Shared<ServerData> Server(std::string id, float traffic, bool recommend = false, int status = 1) {
     ServerData server;
     server.server_id = server.name = std::move(id);
     server.server_group = "g";
     server.traffic = traffic;
     server.recommend = recommend;
     server.status = status;
-    return std::make_shared<ServerData>(server);
+    return MakeShared<ServerData>(server);
 }
 
 class EntryTest : public GameTest {
@@ -92,7 +92,7 @@ TEST_F(EntryTest, ShowsTheVersionAndTheBestHeroes) {
                  {"", "1.0.0.1-.42", 5, 0, 1, 80},
                  {"1.0.0.17", "1.0.0.1-17.42", 7, 1, 2, 135}};
     for (auto& c : cases) {
-        auto version = std::make_shared<DVersionInfo>();
+        auto version = MakeShared<DVersionInfo>();
         version->patch_version = c.patch;
         version->table_version = "42";
         GameServerSettings::ClientVersion = version;

@@ -13,7 +13,7 @@ struct ServerData;
 
 class ServerChoice {
 public:
-    using Servers = std::vector<std::shared_ptr<ServerData>>;
+    using Servers = std::vector<Shared<ServerData>>;
 
     // Where the account has a character it always gets in.
     void AddCharacters(const std::vector<Norvane::RoleData>& characters);

@@ -19,7 +19,7 @@ class ServerListLayout : public Component {
     METHODS(OnBtnClickClose, OnOKBtnClick)
 
 public:
-    using Groups = std::vector<std::shared_ptr<ServerGroupData>>;
+    using Groups = std::vector<Shared<ServerGroupData>>;
     using Servers = ServerChoice::Servers;
 
     // The callback gets the id that the player has confirmed.

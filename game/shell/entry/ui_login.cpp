@@ -131,7 +131,7 @@ void UILogin::ShowServerChoice() {
     textServer->SetText(server ? server->name : "");
 }
 
-std::shared_ptr<ServerData> UILogin::ServerToEnter() const {
+Shared<ServerData> UILogin::ServerToEnter() const {
     auto choice = Choice();
     auto& all = ServerAPI::gameList;
     auto last = std::ranges::find(all, Preferences::GetText(PlayerPrefsKey::LAST_LOGIN_SERVERID), &ServerData::server_id);

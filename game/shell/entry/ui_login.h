@@ -51,7 +51,7 @@ private:
     void EnterServer(const ServerData& server);
     ServerChoice Choice() const;
     // The last one used, else the best; none if that is full.
-    std::shared_ptr<ServerData> ServerToEnter() const;
+    Shared<ServerData> ServerToEnter() const;
 
     // From the press on start to the end. Where a request gets no answer a box of the shell's says so, and restarts the game.
     void StartLogin();

@@ -13,7 +13,7 @@
 namespace game {
 namespace {
 
-using Product = std::shared_ptr<MallData>;
+using Product = Shared<MallData>;
 
 // The first that can still be bought. Of products that follow one another only the first counts. Those in a position that
 // is not named come before all others; who may be bought without limit is never promoted.

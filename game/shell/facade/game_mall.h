@@ -33,9 +33,9 @@ struct GameMall {
     static void CheckItemReplace(const ItemAmounts& itemCostDic, Action<> onConfirm);
 
     // The package to promote: one for the first purchase, else a recommended one. None if there is none.
-    static std::shared_ptr<MallData> TryGetFirstMallData();
-    static std::shared_ptr<MallData> TryGetRecommendMallData();
-    static void OpenMartPackageUI(std::shared_ptr<MallData> data, Action<> onOpen = {}, Action<> onClose = {});
+    static Shared<MallData> TryGetFirstMallData();
+    static Shared<MallData> TryGetRecommendMallData();
+    static void OpenMartPackageUI(Shared<MallData> data, Action<> onOpen = {}, Action<> onClose = {});
     // Tells what a purchase has brought, amounts by item.
     static void ShowPurchaseResultMessageBox(int mallId, const ItemAmounts& itemDic, Action<> callback);
 };

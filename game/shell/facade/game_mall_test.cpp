@@ -19,7 +19,7 @@ struct Offer {
 class MallTest : public GameTest {
 protected:
     static MallData& Add(const Offer& offer) {
-        auto product = std::make_shared<MallData>();
+        auto product = MakeShared<MallData>();
         product->id = offer.id;
         product->position = offer.position;
         product->order = offer.order;
@@ -60,7 +60,7 @@ TEST_F(MallTest, OnePackageIsPromoted) {
 
 TEST_F(MallTest, APackageOpensOnceTheStoreIsReady) {
     auto open = [&](int priceType, const char* picture) {
-        auto product = std::make_shared<MallData>();
+        auto product = MakeShared<MallData>();
         product->priceType = priceType;
         product->imgUrl = picture;
         std::string said;

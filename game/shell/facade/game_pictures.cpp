@@ -17,7 +17,7 @@ namespace {
 using Atlases = AssetListRequest<SpriteAtlas>;
 
 // What holds the atlases in memory.
-std::shared_ptr<Atlases> cardAtlas, dynamicAtlases;
+Shared<Atlases> cardAtlas, dynamicAtlases;
 OrderedMap<std::string, TexturePtr> textures;
 
 [[maybe_unused]] const bool clearedToo = AlsoClear([] {
@@ -46,7 +46,7 @@ template <class... T> SpritePtr Named(const char* atlas, std::string_view name, 
     return Get(atlas, Format(name, int(numbers)...));
 }
 
-Routine LoadInto(std::shared_ptr<Atlases>& place, std::vector<std::string> keys, Action<float> onProgress) {
+Routine LoadInto(Shared<Atlases>& place, std::vector<std::string> keys, Action<float> onProgress) {
     if (place) place->Release();
     place = AssetLoader::AssetListRequest<SpriteAtlas>(std::move(keys), EMergeMode::Union, CacheMethod::Permanent);
     co_await place->OnUpdate(std::move(onProgress))->LoadUntilDone();

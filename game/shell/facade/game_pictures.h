@@ -33,7 +33,7 @@ struct GamePictures {
     static void LoadLocalizeTextImage(const std::string& name, Action<SpritePtr> callback);
 
     // A sprite's pixels, kept until the main scene is left.
-    static std::shared_ptr<Texture> GetTexture(const SpritePtr& sprite);
+    static Shared<Texture> GetTexture(const SpritePtr& sprite);
     static void ReleaseTextures();
 
     static SpritePtr GetStaticCardSprite(const std::string& index);

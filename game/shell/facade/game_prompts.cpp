@@ -87,7 +87,7 @@ PromptControl& GamePrompts::Prompt::GetPromptControl(PromptType promptType) {
     return controls[int(promptType)];
 }
 
-void GamePrompts::Prompt::AddOrUpdateHeroNode(const std::shared_ptr<PlayerCardData>& card) {
+void GamePrompts::Prompt::AddOrUpdateHeroNode(const Shared<PlayerCardData>& card) {
     auto add = [&](PromptType type, const Node& parent) { return GetPromptControl(type).AddOrUpdateNode(card->uid, parent); };
     auto upgrade = add(PromptType::heroCardUpgrade, nullptr);
     if (!upgrade) return;

@@ -58,7 +58,7 @@ struct GamePrompts {
                    heroCardCloset, heroCardCostume, heroCardSummon)
 
         static PromptControl& GetPromptControl(PromptType promptType);
-        static void AddOrUpdateHeroNode(const std::shared_ptr<PlayerCardData>& card);
+        static void AddOrUpdateHeroNode(const Shared<PlayerCardData>& card);
         static Node AddOrUpdateNode(PromptType promptType, int groupId) {
             return GetPromptControl(promptType).AddOrUpdateNode(groupId);
         }

@@ -32,11 +32,11 @@ void GiveUp() {
     Game::ShowMessageBox("252", {});
 }
 
-template <class Fill> void Show(const Quest& quest, const std::shared_ptr<const BattleFieldData>& field, Fill fill) {
+template <class Fill> void Show(const Quest& quest, const Shared<const BattleFieldData>& field, Fill fill) {
     bool comes = WithScreen<UIQuestInfo>([=](UIQuestInfo& screen) {
         Hold(false);
-        auto deck = std::make_shared<DeckViewModel>(std::make_shared<DeckModel>(quest, field));
-        auto info = std::make_shared<QuestInfoVM>(deck);
+        auto deck = MakeShared<DeckViewModel>(MakeShared<DeckModel>(quest, field));
+        auto info = MakeShared<QuestInfoVM>(deck);
         screen.SetBindingViewModel(info);
         fill(*info);
         screen.Open();

@@ -11,8 +11,8 @@ enum class EPVPType : int;
 enum class EQuestType : int;
 
 struct GameQuestInfo {
-    using Quest = std::shared_ptr<const QuestData>;
-    using Match = std::shared_ptr<PVPMatchData>;
+    using Quest = Shared<const QuestData>;
+    using Match = Shared<PVPMatchData>;
 
     static void OpenQuestInfoUI(Quest questData, bool isReview, int floor);
     static void OpenPVPQuestInfoUI(int questId, EPVPType type, Match matchData);

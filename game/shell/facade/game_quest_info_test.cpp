@@ -16,7 +16,7 @@ class QuestInfoTest : public GameTest {
 protected:
     QuestInfoTest() { SamplePlayer(); }
     static GameQuestInfo::Match Against(const char* field) {
-        auto match = std::make_shared<PVPMatchData>();
+        auto match = MakeShared<PVPMatchData>();
         match->defenseData.Give().battleFieldKey = field;
         return match;
     }

@@ -175,18 +175,18 @@ const NoviceQuestData* GameRules::GetMission(ECareerQuestType kind) {
 
 namespace {
 
-std::shared_ptr<const MainStoryData> StoryOfBuilding(int buildingGroupId) {
+Shared<const MainStoryData> StoryOfBuilding(int buildingGroupId) {
     return GameTable::MainStory->Find(buildingGroupId / 10);
 }
 
 // The last one that fits, or none.
-template <class Fits> std::shared_ptr<CollabInfoData> Collaboration(Fits fits) {
+template <class Fits> Shared<CollabInfoData> Collaboration(Fits fits) {
     auto& all = Game::ServerGeneralData()->collabList;
     auto found = std::find_if(all.rbegin(), all.rend(), [&](auto& collab) { return fits(*collab); });
     return found == all.rend() ? nullptr : *found;
 }
 
-std::vector<std::shared_ptr<PlayerBuildingData>> BuildingsOf(EBuildingType type) {
+std::vector<Shared<PlayerBuildingData>> BuildingsOf(EBuildingType type) {
     return PlayerBuildings::GetValidBuildings(Game::PlayerData()->buildings->GetByType(type));
 }
 
@@ -239,11 +239,11 @@ bool GameRules::IsSpecialCollabBuilding(int buildingGroup) {
     return IsSpecialCollabBuilding(*GameTable::BuildingDataGroup(buildingGroup).at(0));
 }
 
-std::shared_ptr<CollabInfoData> GameRules::GetCollabData() {
+Shared<CollabInfoData> GameRules::GetCollabData() {
     return Collaboration([](auto& c) { return c.isCollabOpened(); });
 }
 
-std::shared_ptr<CollabInfoData> GameRules::GetCollabData(const game::MainStoryData& story) {
+Shared<CollabInfoData> GameRules::GetCollabData(const game::MainStoryData& story) {
     return Collaboration([&](auto& c) { return c.type == ECollabType::AreaMap && c.quest == story.Index; });
 }
 

@@ -24,7 +24,7 @@ struct GameRules {
     static EMainStoryDifficulty MainStoryDifficulty();
     static void SetMainStoryDifficulty(EMainStoryDifficulty to);
 
-    using Stories = std::vector<std::shared_ptr<const game::MainStoryData>>;
+    using Stories = std::vector<Shared<const game::MainStoryData>>;
 
     static Stories GetMainStoryData(EMainStoryDifficulty difficulty);
     static Stories GetOpenedMainStoryData(EMainStoryDifficulty difficulty);      // released
@@ -64,8 +64,8 @@ struct GameRules {
     static bool IsSpecialCollabBuilding(int buildingGroup);
 
     static bool IsCollabOpened() { return GetCollabData() != nullptr; }
-    static std::shared_ptr<CollabInfoData> GetCollabData();  // the last one that is open, or none
-    static std::shared_ptr<CollabInfoData> GetCollabData(const game::MainStoryData& story);
+    static Shared<CollabInfoData> GetCollabData();  // the last one that is open, or none
+    static Shared<CollabInfoData> GetCollabData(const game::MainStoryData& story);
     static bool IsOpenedCollabMainStory(const game::MainStoryData& story);
     static bool IsCollabBuildingOpened();
     static bool IsCollabQuest(int questGroup);

@@ -80,7 +80,7 @@ Routine RunReStart() {
     co_await Until([] { return !Game::SceneManager().IsSwitching(); });
     StopRoutines(Game::Instance(), loading);
     LeaveSession();
-    Game::LoadScene(std::make_shared<BootupSceneArgument>(false));
+    Game::LoadScene(MakeShared<BootupSceneArgument>(false));
     co_await Until([] { return !FindRoutine(Game::Instance(), loading).Alive(); });  // its picture comes first
 }
 
@@ -103,7 +103,7 @@ void GameScenes::GotoAreaMap(int questId) {
     auto quest = GameTable::Quest->Find(questId);
     if (!quest || quest->QuestType != EQuestType::AreaMapStage)
         return LogError(Format("任務ID[{0}]任務不屬於主線任務無法跳轉。", questId));
-    LoadScene(std::make_shared<AreaMapSceneArgument>(GameTable::MainStory->Get(questId / 100), questId));
+    LoadScene(MakeShared<AreaMapSceneArgument>(GameTable::MainStory->Get(questId / 100), questId));
 }
 
 void GameScenes::ClearPlayerLocalData() {

@@ -24,7 +24,7 @@ namespace {
 
 class ScenesTest : public GameTest {
 protected:
-    static void Load(const char* scene) { Game::LoadScene(std::make_shared<GeneralSceneArguments>("", scene, "")); }
+    static void Load(const char* scene) { Game::LoadScene(MakeShared<GeneralSceneArguments>("", scene, "")); }
     static bool Covered() { return UIRoot::Instance()->SwitchScene().GetObject().IsActive(); }
     static void Arrive() {
         Until([] { return !Game::IsLoadingScene() && !Covered(); });

@@ -28,41 +28,41 @@
 namespace game {
 namespace {
 
-PerSession<std::shared_ptr<AuthUserInfo>> login;
-PerSession<std::shared_ptr<PlayerData>> player;
-PerSession<std::shared_ptr<PlayerRecordCache>> recordCache;
-PerSession<std::shared_ptr<PlayerUnlock>> unlock;
-PerSession<std::shared_ptr<PromptCache>> promptCache;
-PerSession<std::shared_ptr<ServerGeneralData>> generalData;
-PerSession<std::shared_ptr<WorldWarOverviewData>> warOverview;
+PerSession<Shared<AuthUserInfo>> login;
+PerSession<Shared<PlayerData>> player;
+PerSession<Shared<PlayerRecordCache>> recordCache;
+PerSession<Shared<PlayerUnlock>> unlock;
+PerSession<Shared<PromptCache>> promptCache;
+PerSession<Shared<ServerGeneralData>> generalData;
+PerSession<Shared<WorldWarOverviewData>> warOverview;
 PerSession<GameWorldWarData> warData;
 
 }  // namespace
 
 GameSettings& GameState::Settings() { return GameSettings::Instance(); }
 
-const std::shared_ptr<Norvane::AuthUserInfo>& GameState::AuthUserInfo() { return *login; }
-const std::shared_ptr<game::PlayerData>& GameState::PlayerData() { return *player; }
-const std::shared_ptr<game::PlayerRecordCache>& GameState::PlayerRecordCache() { return *recordCache; }
-const std::shared_ptr<game::PlayerUnlock>& GameState::PlayerUnlock() { return *unlock; }
-const std::shared_ptr<game::PromptCache>& GameState::PromptCache() { return *promptCache; }
-const std::shared_ptr<game::ServerGeneralData>& GameState::ServerGeneralData() { return *generalData; }
-const std::shared_ptr<game::WorldWarOverviewData>& GameState::WorldWarOverview() { return *warOverview; }
+const Shared<Norvane::AuthUserInfo>& GameState::AuthUserInfo() { return *login; }
+const Shared<game::PlayerData>& GameState::PlayerData() { return *player; }
+const Shared<game::PlayerRecordCache>& GameState::PlayerRecordCache() { return *recordCache; }
+const Shared<game::PlayerUnlock>& GameState::PlayerUnlock() { return *unlock; }
+const Shared<game::PromptCache>& GameState::PromptCache() { return *promptCache; }
+const Shared<game::ServerGeneralData>& GameState::ServerGeneralData() { return *generalData; }
+const Shared<game::WorldWarOverviewData>& GameState::WorldWarOverview() { return *warOverview; }
 GameWorldWarData& GameState::WorldWarData() { return *warData; }
 
-void GameState::UpdateAuthData(const Norvane::AuthUserInfo& source) { login = std::make_shared<Norvane::AuthUserInfo>(source); }
+void GameState::UpdateAuthData(const Norvane::AuthUserInfo& source) { login = MakeShared<Norvane::AuthUserInfo>(source); }
 void GameState::UpdateBindData(const AuthUserBindInfo& source) { (*login)->bind = source; }
-void GameState::AssignPlayerData(std::shared_ptr<game::PlayerData> source) { player = std::move(source); }
+void GameState::AssignPlayerData(Shared<game::PlayerData> source) { player = std::move(source); }
 
 namespace {
 
 // A damaged file counts as none.
-std::shared_ptr<PromptCache> LoadPromptCache(const std::string& userId) {
+Shared<PromptCache> LoadPromptCache(const std::string& userId) {
     auto file = PromptCache::FileOf(userId);
     try {
-        if (auto kept = IOUtils::LoadJsonFromPersistance<PromptCache>(file)) return std::make_shared<PromptCache>(*kept);
+        if (auto kept = IOUtils::LoadJsonFromPersistance<PromptCache>(file)) return MakeShared<PromptCache>(*kept);
     } catch (const DataError& damage) { LogWarning(damage.what()); }
-    return std::make_shared<PromptCache>();
+    return MakeShared<PromptCache>();
 }
 
 // A full disk must not keep the game from beginning anew.
@@ -94,12 +94,12 @@ void StartTimers(const PlayerData& player) {
 
 }  // namespace
 
-void GameState::UpdatePlayerData(std::shared_ptr<game::PlayerData> source) {
+void GameState::UpdatePlayerData(Shared<game::PlayerData> source) {
     player = source;
     auto& events = Game::EventManager();
-    if (!*recordCache && source->records) recordCache = std::make_shared<game::PlayerRecordCache>(*source->records);
+    if (!*recordCache && source->records) recordCache = MakeShared<game::PlayerRecordCache>(*source->records);
     events.SendEvent(EUIEvent::UpdateCareerQuest);
-    if (!*unlock) unlock = std::make_shared<game::PlayerUnlock>();
+    if (!*unlock) unlock = MakeShared<game::PlayerUnlock>();
     (*unlock)->CheckUnlock();
     PlayerChickenRacing::LoadPlayerChickenRacingCache();
     PlayerBuffCaculator::Instance().StartCalculate();
@@ -118,7 +118,7 @@ void GameState::UpdatePlayerData(std::shared_ptr<game::PlayerData> source) {
 
 void GameState::InitServerData() {
     generalData = game::ServerGeneralData::Load();
-    warOverview = std::make_shared<game::WorldWarOverviewData>();
+    warOverview = MakeShared<game::WorldWarOverviewData>();
 }
 
 void GameState::SaveCacheData() {

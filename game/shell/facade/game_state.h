@@ -24,20 +24,20 @@ struct GameState {
 
     // None before a login, and again after a restart. A token refresh replaces the whole player while screens are open: keep
     // ids, and look up again.
-    static const std::shared_ptr<Norvane::AuthUserInfo>& AuthUserInfo();
-    static const std::shared_ptr<game::PlayerData>& PlayerData();
-    static const std::shared_ptr<game::PlayerRecordCache>& PlayerRecordCache();
-    static const std::shared_ptr<game::PlayerUnlock>& PlayerUnlock();
-    static const std::shared_ptr<game::PromptCache>& PromptCache();
+    static const Shared<Norvane::AuthUserInfo>& AuthUserInfo();
+    static const Shared<game::PlayerData>& PlayerData();
+    static const Shared<game::PlayerRecordCache>& PlayerRecordCache();
+    static const Shared<game::PlayerUnlock>& PlayerUnlock();
+    static const Shared<game::PromptCache>& PromptCache();
     // None before the start-up has read its file.
-    static const std::shared_ptr<game::ServerGeneralData>& ServerGeneralData();
-    static const std::shared_ptr<game::WorldWarOverviewData>& WorldWarOverview();
+    static const Shared<game::ServerGeneralData>& ServerGeneralData();
+    static const Shared<game::WorldWarOverviewData>& WorldWarOverview();
     static GameWorldWarData& WorldWarData();
 
     static void UpdateAuthData(const Norvane::AuthUserInfo& source);
     static void UpdateBindData(const Norvane::AuthUserBindInfo& source);
-    static void AssignPlayerData(std::shared_ptr<game::PlayerData> source);  // nothing but that
-    static void UpdatePlayerData(std::shared_ptr<game::PlayerData> source);  // and all that depends on it
+    static void AssignPlayerData(Shared<game::PlayerData> source);  // nothing but that
+    static void UpdatePlayerData(Shared<game::PlayerData> source);  // and all that depends on it
     static void InitServerData();
     static void SaveCacheData();
     static void ClearData();

@@ -17,7 +17,7 @@ namespace {
 class GameStateTest : public GameTest {
 protected:
     static void Install() {
-        auto player = std::make_shared<game::PlayerData>();
+        auto player = MakeShared<game::PlayerData>();
         FromJson(localserver::SamplePlayer(DateTimeUtils::UtcNowTimestampSync()), *player);
         player->Derive();
         Game::UpdatePlayerData(player);
@@ -76,7 +76,7 @@ TEST_F(GameStateTest, WhatThePlayerHasSeenIsKeptForEachUser) {
 
 // Nor must a level: what has no row in the tables does not lock a player out.
 TEST_F(GameStateTest, UnknownIdsAreLeftOut) {
-    auto player = std::make_shared<game::PlayerData>();
+    auto player = MakeShared<game::PlayerData>();
     FromJson(R"({"cards": {"cardList": [{"uid": "a", "cardId": 99}, {"uid": "b", "cardId": 1101}]},
         "items": {"itemList": [{"uid": "x", "itemId": 77}]}, "buildings": {"buildingList": [{"buildingId": 3}]},
         "record": {"questMap": {"7": [true, true, true]}}, "stats": {"level": 999},

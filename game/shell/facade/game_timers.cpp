@@ -36,7 +36,7 @@
 namespace game {
 namespace {
 
-using TimerPtr = std::shared_ptr<RealTimer>;
+using TimerPtr = Shared<RealTimer>;
 
 std::int64_t Now() { return DateTimeUtils::UtcNowTimestampSync(); }
 void LogStart(const char* what, int minutes) {
@@ -52,13 +52,13 @@ public:
     }
     TimerPtr FindOrAdd(const std::string& role) {
         auto& timer = all[role];
-        if (!timer) timer = std::make_shared<RealTimer>(role, EUpdateFrequency::PerSecond);
+        if (!timer) timer = MakeShared<RealTimer>(role, EUpdateFrequency::PerSecond);
         return timer;
     }
     // In place of the earlier one for this.
     void Start(const std::string& role, const std::string& key, std::int64_t end, RealTimer::Callback complete = {}) {
         End(role);
-        auto timer = std::make_shared<RealTimer>(key, EUpdateFrequency::PerSecond);
+        auto timer = MakeShared<RealTimer>(key, EUpdateFrequency::PerSecond);
         all[role] = timer;
         timer->Run(Now(), end);
         timer->AddCompleteEvent(std::move(complete));
@@ -77,7 +77,7 @@ public:
     // Counts the game's own time. No later one of its name would end it.
     void StartArena(AppTimer::Callback complete) {
         EndArena();
-        arena = std::make_shared<AppTimer>("PVP_REFRESH", EUpdateFrequency::PerSecond, true);
+        arena = MakeShared<AppTimer>("PVP_REFRESH", EUpdateFrequency::PerSecond, true);
         arena->SetLoop(-1);
         arena->AddCompleteEvent(std::move(complete));
         arena->Run(600);
@@ -93,7 +93,7 @@ private:
         StopRoutines(this);
     }
     std::map<std::string, TimerPtr, std::less<>> all;
-    std::shared_ptr<AppTimer> arena;
+    Shared<AppTimer> arena;
 } timers;
 
 constexpr const char *energy = "Energy", *defence = "WorldWarDefence", *mana = "TempleMana", *templeReset = "TEMPLE_RESET",
@@ -112,7 +112,7 @@ TimerPtr GameTimers::RefreshMailTimer() { return timers.Find(mail); }
 
 void GameTimers::InitStaticTimers() {
     auto daily = [](const char* key, int hour, ScheduleTimer::Callback complete) {
-        auto timer = std::make_shared<ScheduleTimer>(key, EUpdateFrequency::PerSecond);
+        auto timer = MakeShared<ScheduleTimer>(key, EUpdateFrequency::PerSecond);
         timer->RunLocal(hour, 0);
         timer->AddCompleteEvent(std::move(complete));
     };
@@ -254,7 +254,7 @@ double NextStep(std::int64_t full, double period) {
 }
 
 // The first item of the player with that value, or none.
-template <class T> std::shared_ptr<PlayerItemData> FindItem(T PlayerItemData::* field, const T& value) {
+template <class T> Shared<PlayerItemData> FindItem(T PlayerItemData::* field, const T& value) {
     auto& items = Game::PlayerData()->items->itemList;
     auto found = std::ranges::find(items, value, [&](auto& item) { return (*item).*field; });
     return found == items.end() ? nullptr : *found;

@@ -14,22 +14,22 @@ struct PlayerPatrolData;
 // Those of the logged-in player end with a restart of the game.
 struct GameTimers {
     // None before the first one was started.
-    static std::shared_ptr<RealTimer> EnergyTimer();
-    static std::shared_ptr<RealTimer> WorldWarDefenceTimer();
-    static std::shared_ptr<RealTimer> TempleManaTimer();
-    static std::shared_ptr<RealTimer> TempleResetTimer();
-    static std::shared_ptr<RealTimer> RefreshMailTimer();
+    static Shared<RealTimer> EnergyTimer();
+    static Shared<RealTimer> WorldWarDefenceTimer();
+    static Shared<RealTimer> TempleManaTimer();
+    static Shared<RealTimer> TempleResetTimer();
+    static Shared<RealTimer> RefreshMailTimer();
 
     static void InitStaticTimers();  // the daily ones, and the arena's
     // What they set at 6, 18 and 0 o'clock, until the screens concerned have taken note.
     static inline bool StoryEventsChanged = false, MartDateChanged = false;
 
     static void InitPatrolTimers();
-    static std::shared_ptr<RealTimer> RunTimerFull(const PlayerPatrolData& patrol);
-    static std::shared_ptr<RealTimer> RunTimerMiddle(const PlayerPatrolData& patrol);
+    static Shared<RealTimer> RunTimerFull(const PlayerPatrolData& patrol);
+    static Shared<RealTimer> RunTimerMiddle(const PlayerPatrolData& patrol);
     static void UpdatePatrolTimer(const PlayerPatrolData& patrol);
-    static std::shared_ptr<RealTimer> PatrolFullTimer(int index);
-    static std::shared_ptr<RealTimer> PatrolMiddleTimer(int index);
+    static Shared<RealTimer> PatrolFullTimer(int index);
+    static Shared<RealTimer> PatrolMiddleTimer(int index);
 
     static void SetupRefreshMailTimer();
     static void SetupRefreshSocialTimer();               // at its present pace

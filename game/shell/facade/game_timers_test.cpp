@@ -15,7 +15,7 @@ protected:
     static void Wait(int seconds) {
         for (int i = 0; i < seconds; ++i) StepFrame(1);
     }
-    static double Left(const std::shared_ptr<RealTimer>& timer) { return timer ? timer->RemainingTime().TotalSeconds() : -1; }
+    static double Left(const Shared<RealTimer>& timer) { return timer ? timer->RemainingTime().TotalSeconds() : -1; }
 };
 
 // Energy grows by one in five minutes, the war's item in an hour.

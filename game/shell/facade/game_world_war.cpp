@@ -102,7 +102,7 @@ bool GameWorldWar::CheckWorldWarCanPlay(bool showMessage) {
 void GameWorldWar::CheckWorldWarTime() {
     auto& scene = Game::SceneManager().MainSceneName();
     if (scene != WorldWarSceneArgument::SceneName && CheckWorldWarCanPlay(true))
-        Game::LoadScene(std::make_shared<WorldWarSceneArgument>(scene));
+        Game::LoadScene(MakeShared<WorldWarSceneArgument>(scene));
 }
 
 // From the end of the maintenance on one weekday to the beginning of that on the next.

@@ -43,7 +43,7 @@ TEST_F(WorldWarTest, IsPlayedInItsHours) {
                  {R"("3": {"startAt": "00:00", "endAt": "24:00"})", 3, 6, nullptr},
                  {R"("3": {"startAt": "noon", "endAt": "24:00"})", 3, 12, "340"}};
     for (auto& c : cases) {
-        auto war = std::make_shared<WorldWarInfo>();
+        auto war = MakeShared<WorldWarInfo>();
         FromJson(Format(R"({{"weekdayDic": {{{0}}}}})", c.hours), *war);
         Game::ServerGeneralData()->warList = {war};
         Set(c.weekday, c.hour);

@@ -14,7 +14,7 @@ namespace game {
 REGISTER(BattleUnitData)
 TABLE_FILE("BattleUnit", GameTable::BattleUnit)
 
-const std::shared_ptr<const BattleUnitData>& GameTable::BattleUnitData(int id) { return BattleUnit->Get(id); }
+const Shared<const BattleUnitData>& GameTable::BattleUnitData(int id) { return BattleUnit->Get(id); }
 
 GameTable::List<BattleUnitData> GameTable::GetDefaultHeroBattleUnitData() {
     auto heroes = BattleUnit->Where([](auto& unit) { return unit.GroupIndex != 0 && unit.Index % 100 == 1 && unit.IsHero(); });

@@ -43,9 +43,9 @@ TEST(BattleUnits, BondsAreForGoldenHeroesWithFiveStarsAndThoseAbove) {
 TEST(BattleUnits, SoldiersUpgradeForMoney) {
     auto can = [](const char* columns) { return Unit(columns).CanUpgrade(); };
     EXPECT_FALSE(can(R"("unit_id": 2, "target_id": 9)"));
-    auto player = std::make_shared<PlayerData>();
-    player->items = std::make_shared<PlayerItemInventory>();
-    player->items->itemDic["101"] = std::make_shared<PlayerItemData>(PlayerItemData{.uid = "101", .amount = 500});
+    auto player = MakeShared<PlayerData>();
+    player->items = MakeShared<PlayerItemInventory>();
+    player->items->itemDic["101"] = MakeShared<PlayerItemData>(PlayerItemData{.uid = "101", .amount = 500});
     Game::AssignPlayerData(player);
     EXPECT_TRUE(can(R"("unit_id": 2, "target_id": 9)"));
     EXPECT_TRUE(can(R"("unit_id": 2, "target_id": 9, "money": 500)"));

@@ -10,7 +10,7 @@ REGISTER(CommandDetailInfo)
 REGISTER(BuffData)
 TABLE_FILE("Buff", GameTable::Buff)
 
-const std::shared_ptr<BuffData>& GameTable::BuffData(int id) { return Buff->Get(id); }
+const Shared<BuffData>& GameTable::BuffData(int id) { return Buff->Get(id); }
 
 BuffData::BuffData() {
     for (auto& command : commands) command.affectProbability = 0;  // what a column that is left out means

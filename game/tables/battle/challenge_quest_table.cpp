@@ -7,6 +7,6 @@ namespace game {
 REGISTER(ChallengeQuestData)
 TABLE_FILE("ChallengeQuest", GameTable::ChallengeQuest)
 
-const std::shared_ptr<const ChallengeQuestData>& GameTable::ChallengeQuestData(int id) { return ChallengeQuest->Get(id); }
+const Shared<const ChallengeQuestData>& GameTable::ChallengeQuestData(int id) { return ChallengeQuest->Get(id); }
 
 }  // namespace game

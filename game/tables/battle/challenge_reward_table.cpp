@@ -7,6 +7,6 @@ namespace game {
 REGISTER(ChallengeRewardData)
 TABLE_FILE("ChallengeReward", GameTable::ChallengeReward)
 
-const std::shared_ptr<const ChallengeRewardData>& GameTable::ChallengeRewardData(int id) { return ChallengeReward->Get(id); }
+const Shared<const ChallengeRewardData>& GameTable::ChallengeRewardData(int id) { return ChallengeReward->Get(id); }
 
 }  // namespace game

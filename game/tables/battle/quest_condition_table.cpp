@@ -8,6 +8,6 @@ REGISTER(QuestCondition)
 REGISTER(QuestConditionData)
 TABLE_FILE("ThreeStars", GameTable::QuestCondition)
 
-const std::shared_ptr<const QuestConditionData>& GameTable::QuestConditionData(int id) { return QuestCondition->Get(id); }
+const Shared<const QuestConditionData>& GameTable::QuestConditionData(int id) { return QuestCondition->Get(id); }
 
 }  // namespace game

@@ -8,7 +8,7 @@ namespace game {
 REGISTER(QuestData)
 TABLE_FILE("Quest", GameTable::Quest)
 
-const std::shared_ptr<const QuestData>& GameTable::QuestData(int id) { return Quest->Get(id); }
+const Shared<const QuestData>& GameTable::QuestData(int id) { return Quest->Get(id); }
 
 void QuestData::AfterRead() {
     for (auto& reward : {firstReward, secondReward, thirdReward})

@@ -14,12 +14,12 @@ namespace game {
 namespace {
 
 using Unit = EnemyGenerationData;
-using ItemPtr = std::shared_ptr<const PlayerItemData>;
+using ItemPtr = Shared<const PlayerItemData>;
 
-std::shared_ptr<Unit> Placed(int unit, int tile, int delay = 0) { return std::make_shared<Unit>(unit, tile, delay); }
+Shared<Unit> Placed(int unit, int tile, int delay = 0) { return MakeShared<Unit>(unit, tile, delay); }
 
-std::shared_ptr<Unit> Placed(const std::shared_ptr<PlayerCardData>& card, ItemPtr equipment, Unit::Buffs buffs, int tile) {
-    return std::make_shared<Unit>(card, std::move(equipment), std::move(buffs), tile, 0);
+Shared<Unit> Placed(const Shared<PlayerCardData>& card, ItemPtr equipment, Unit::Buffs buffs, int tile) {
+    return MakeShared<Unit>(card, std::move(equipment), std::move(buffs), tile, 0);
 }
 
 // What an opponent's card wears lies in the opponent's own record.
@@ -55,7 +55,7 @@ REGISTER(SceneMonster)
 REGISTER(SceneData)
 TABLE_FILE("Scene", GameTable::Scene)
 
-const std::shared_ptr<SceneData>& GameTable::SceneData(int id) { return Scene->Get(id); }
+const Shared<SceneData>& GameTable::SceneData(int id) { return Scene->Get(id); }
 
 void SceneData::AfterRead() {
     for (auto& slot : monsters)

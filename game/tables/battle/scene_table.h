@@ -17,7 +17,7 @@ struct SceneMonster {
 };
 
 struct SceneData {
-    using LineUp = std::vector<std::shared_ptr<game::EnemyGenerationData>>;
+    using LineUp = std::vector<Shared<game::EnemyGenerationData>>;
 
     int Index = 0;
     std::string Name;

@@ -22,12 +22,12 @@ protected:
         GameTable::FillTable("Buff", R"([{"id": 5}])");
         GameTable::FillTable("Parameter", R"([{"id": "PVP_PLAYER_DEFENSE_LEVEL", "value": 30.9}])");
         for (int id : {1101, 1201, 1101}) {
-            auto card = std::make_shared<PlayerCardData>();
+            auto card = MakeShared<PlayerCardData>();
             card->cardId = id;
             defense.enemyBattleUnits.heroes.push_back(card);
         }
         defense.enemyBattleUnits.heroes[1]->equipments = {"sword", "old"};
-        defense.enemyBattleUnits.items = {std::make_shared<PlayerItemData>(PlayerItemData{"sword", 22001})};
+        defense.enemyBattleUnits.items = {MakeShared<PlayerItemData>(PlayerItemData{"sword", 22001})};
         defense.enemyUnitBuff.skinBuffMap[12] = {5};
     }
     // "1101@0 1201@1": who stands on which slot

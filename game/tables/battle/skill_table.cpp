@@ -17,7 +17,7 @@ std::vector<std::string> Filled(std::vector<std::string> texts) {
 REGISTER(SkillData)
 TABLE_FILE("Skill", GameTable::Skill)
 
-const std::shared_ptr<SkillData>& GameTable::SkillData(int id) { return Skill->Get(id); }
+const Shared<SkillData>& GameTable::SkillData(int id) { return Skill->Get(id); }
 
 void SkillData::AfterRead() {
     for (auto token : Tokens(arguments)) SkillArguments.emplace_back(token);

@@ -8,7 +8,7 @@ namespace game {
 REGISTER(BowGameData)
 TABLE_FILE("BowGame", GameTable::BowGame)
 
-const std::shared_ptr<const BowGameData>& GameTable::BowGameData(int id) { return BowGame->Get(id); }
+const Shared<const BowGameData>& GameTable::BowGameData(int id) { return BowGame->Get(id); }
 
 void BowGameData::AfterRead() { TargetIndexArray = WholeNumbers(targets); }
 

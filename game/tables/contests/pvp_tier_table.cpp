@@ -8,7 +8,7 @@ namespace game {
 REGISTER(PvpTierData)
 TABLE_FILE("PvpTier", GameTable::PvpTier)
 
-const std::shared_ptr<const PvpTierData>& GameTable::PvpTierData(int id) { return PvpTier->Get(id); }
+const Shared<const PvpTierData>& GameTable::PvpTierData(int id) { return PvpTier->Get(id); }
 
 PvpTierTable::PvpTierTable(Rows rows)
     : Table("PvpTierTable", std::move(rows)),

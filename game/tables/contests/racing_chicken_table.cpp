@@ -7,6 +7,6 @@ namespace game {
 REGISTER(RacingChickenData)
 TABLE_FILE("RacingChicken", GameTable::RacingChicken)
 
-const std::shared_ptr<const RacingChickenData>& GameTable::RacingChickenData(int id) { return RacingChicken->Get(id); }
+const Shared<const RacingChickenData>& GameTable::RacingChickenData(int id) { return RacingChicken->Get(id); }
 
 }  // namespace game

@@ -7,7 +7,7 @@ namespace game {
 REGISTER(ArmData)
 TABLE_FILE("Arm", GameTable::Arm)
 
-const std::shared_ptr<const ArmData>& GameTable::ArmData(int id) { return Arm->Get(id); }
+const Shared<const ArmData>& GameTable::ArmData(int id) { return Arm->Get(id); }
 
 ArmTable::ArmTable(Rows rows) : Table("ArmTable", std::move(rows)), DataGroupMap(GroupBy(&ArmData::GroupIndex)) {
     for (auto& [group, family] : DataGroupMap) SortBy(family, &ArmData::RequiredBuildingLevel);

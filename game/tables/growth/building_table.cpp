@@ -10,8 +10,8 @@ namespace game {
 REGISTER(BuildingData)
 TABLE_FILE("Building", GameTable::Building)
 
-const std::shared_ptr<const BuildingData>& GameTable::BuildingData(int id) { return Building->Get(id); }
-const std::vector<std::shared_ptr<const BuildingData>>& GameTable::BuildingDataGroup(int group) {
+const Shared<const BuildingData>& GameTable::BuildingData(int id) { return Building->Get(id); }
+const std::vector<Shared<const BuildingData>>& GameTable::BuildingDataGroup(int group) {
     return Building->GetGroup(group);
 }
 

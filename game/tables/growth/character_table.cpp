@@ -9,7 +9,7 @@ namespace game {
 REGISTER(CharacterData)
 TABLE_FILE("Character", GameTable::Character)
 
-const std::shared_ptr<const CharacterData>& GameTable::CharacterData(int id) { return Character->Get(id); }
+const Shared<const CharacterData>& GameTable::CharacterData(int id) { return Character->Get(id); }
 
 void CharacterData::AfterRead() { WeaponCombatRate = float(RoundHalfEven(double(WeaponCombatRate) * 100) / 100); }
 

@@ -12,7 +12,7 @@ REGISTER(HeroLinkItem)
 REGISTER(HeroLinkData)
 TABLE_FILE("HeroLink", GameTable::HeroLink)
 
-const std::shared_ptr<const HeroLinkData>& GameTable::HeroLinkData(int id) { return HeroLink->Get(id); }
+const Shared<const HeroLinkData>& GameTable::HeroLinkData(int id) { return HeroLink->Get(id); }
 
 void HeroLinkData::AfterRead() {
     for (std::size_t i = 0; i < Items.size(); ++i) Items[i].index = int(i);

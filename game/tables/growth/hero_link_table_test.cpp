@@ -22,13 +22,13 @@ TEST(HeroLinkTable, GoldStarsOfThreeHeroesAddUp) {
     GameTable::FillTable("BattleUnit", R"([{"id": 1201, "group_id": 12, "color": 5, "star": 3},
         {"id": 1301, "group_id": 13, "color": 4, "star": 5}, {"id": 1401, "group_id": 14, "color": 6, "star": 1}])");
     EXPECT_EQ(HeroLinkExtension::GetTotalStarCount(link), 0);
-    auto player = std::make_shared<PlayerData>();
-    player->cards = std::make_shared<PlayerCardInventory>();
+    auto player = MakeShared<PlayerData>();
+    player->cards = MakeShared<PlayerCardInventory>();
     Game::AssignPlayerData(player);
-    for (int id : {1201, 1401}) player->cards->cardList.push_back(std::make_shared<PlayerCardData>(std::to_string(id), id));
+    for (int id : {1201, 1401}) player->cards->cardList.push_back(MakeShared<PlayerCardData>(std::to_string(id), id));
     player->cards->Derive();
     EXPECT_EQ(HeroLinkExtension::GetTotalStarCount(link), 8);
-    player->cards->cardList.push_back(std::make_shared<PlayerCardData>("1301", 1301));
+    player->cards->cardList.push_back(MakeShared<PlayerCardData>("1301", 1301));
     player->cards->Derive();
     EXPECT_EQ(HeroLinkExtension::GetTotalStarCount(link), 8);  // purple stars are not gold
     Game::AssignPlayerData(nullptr);

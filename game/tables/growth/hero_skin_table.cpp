@@ -7,7 +7,7 @@ namespace game {
 REGISTER(HeroSkinData)
 TABLE_FILE("HeroSkin", GameTable::HeroSkin)
 
-const std::shared_ptr<const HeroSkinData>& GameTable::HeroSkinData(int id) { return HeroSkin->Get(id); }
+const Shared<const HeroSkinData>& GameTable::HeroSkinData(int id) { return HeroSkin->Get(id); }
 
 void HeroSkinData::AfterRead() {
     std::ranges::copy_if(dialogs, std::back_inserter(SkinDialogList), [](auto& id) { return !id.empty(); });

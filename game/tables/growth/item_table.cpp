@@ -11,7 +11,7 @@ namespace game {
 REGISTER(ItemData)
 TABLE_FILE("Item", GameTable::Item)
 
-const std::shared_ptr<const ItemData>& GameTable::ItemData(int id) { return Item->Get(id); }
+const Shared<const ItemData>& GameTable::ItemData(int id) { return Item->Get(id); }
 
 std::int64_t ItemData::LimitAmount() const {
     auto& player = Game::PlayerData();

@@ -34,8 +34,8 @@ TEST(ItemTable, RaritiesLimitsAndPrices) {
     EXPECT_EQ((energy->Replace * Decimal(10)).Ceiling(), 11);  // a float would make it 12
 
     EXPECT_EQ(energy->LimitAmount(), 5);
-    auto player = std::make_shared<PlayerData>();
-    player->stats = std::make_shared<PlayerStats>();
+    auto player = MakeShared<PlayerData>();
+    player->stats = MakeShared<PlayerStats>();
     player->stats->level = 12;
     Game::AssignPlayerData(player);
     EXPECT_EQ(energy->LimitAmount(), 60);

@@ -7,6 +7,6 @@ namespace game {
 REGISTER(NewPatrolData)
 TABLE_FILE("NewPatrol", GameTable::NewPatrol)
 
-const std::shared_ptr<const NewPatrolData>& GameTable::NewPatrolData(int id) { return NewPatrol->Get(id); }
+const Shared<const NewPatrolData>& GameTable::NewPatrolData(int id) { return NewPatrol->Get(id); }
 
 }  // namespace game

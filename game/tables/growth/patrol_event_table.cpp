@@ -7,6 +7,6 @@ namespace game {
 REGISTER(PatrolEventData)
 TABLE_FILE("PatrolEvent", GameTable::PatrolEvent)
 
-const std::shared_ptr<const PatrolEventData>& GameTable::PatrolEventData(int id) { return PatrolEvent->Get(id); }
+const Shared<const PatrolEventData>& GameTable::PatrolEventData(int id) { return PatrolEvent->Get(id); }
 
 }  // namespace game

@@ -48,7 +48,7 @@ TalentBookData::TalentBookData(int group, int count) : Level(count) {
         return found;
     };
     auto normal = nodes(ESkillTreeNodeType::Normal), centers = nodes(ESkillTreeNodeType::Center);
-    if (int(normal.size()) > count) Next = std::make_shared<TalentBookData>(group, count + 1);
+    if (int(normal.size()) > count) Next = MakeShared<TalentBookData>(group, count + 1);
     BuffType = ConvertBuffType(FirstCommand(normal.at(0)).commandType);
     BuffCoreIcon = centers.at(0)->Icon;
 

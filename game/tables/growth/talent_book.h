@@ -28,7 +28,7 @@ public:
     std::string BuffCoreName, BuffCoreContent, BuffCoreIcon;
     float BuffCoreValue = 0, NextBuffCoreValue = 0;
 
-    std::shared_ptr<const TalentBookData> Next;  // none at the last level
+    Shared<const TalentBookData> Next;  // none at the last level
 };
 
 // How the talent screens present one kind of book.

@@ -26,7 +26,7 @@ TEST(TalentBook, ShowsAGroupAtEveryLevel) {
         {"id": 3202, "tal_type": 1, "tal_group": 3, "count": 2, "node_type": 2, "buff_id": 3, "talents_tex": "core"},
         {"id": 3901, "tal_type": 2, "tal_group": 3, "count": 1, "node_type": 1, "buff_id": 1}])");
 
-    auto book = std::make_shared<const TalentBookData>(3, 0);
+    auto book = MakeShared<const TalentBookData>(3, 0);
     EXPECT_EQ(book->BuffIcon, "one");
     EXPECT_EQ(book->BuffType, ESkillTreeBuffType::Attack);
     EXPECT_EQ(book->BuffCoreIcon, "core");

@@ -8,6 +8,6 @@ REGISTER(RingTalent)
 REGISTER(TalentData)
 TABLE_FILE("Talents", GameTable::Talent)
 
-const std::shared_ptr<const TalentData>& GameTable::TalentData(int id) { return Talent->Get(id); }
+const Shared<const TalentData>& GameTable::TalentData(int id) { return Talent->Get(id); }
 
 }  // namespace game

@@ -7,6 +7,6 @@ namespace game {
 REGISTER(TempleBuffData)
 TABLE_FILE("TempleBuff", GameTable::TempleBuff)
 
-const std::shared_ptr<const TempleBuffData>& GameTable::TempleBuffData(int id) { return TempleBuff->Get(id); }
+const Shared<const TempleBuffData>& GameTable::TempleBuffData(int id) { return TempleBuff->Get(id); }
 
 }  // namespace game

@@ -8,15 +8,15 @@ REGISTER(WeaponTalentRow)
 REGISTER(WeaponTalentGroup)
 TABLE_FILE("WeaponTalent", GameTable::WeaponTalent)
 
-const std::shared_ptr<const WeaponTalentGroup>& GameTable::WeaponTalentGroup(int id) { return WeaponTalent->Get(id); }
+const Shared<const WeaponTalentGroup>& GameTable::WeaponTalentGroup(int id) { return WeaponTalent->Get(id); }
 
 WeaponTalentTable::WeaponTalentTable(const Rows& list) : Table("WeaponTalentTable", {}) {
-    OrderedMap<int, std::shared_ptr<game::WeaponTalentGroup>> groups;
+    OrderedMap<int, Shared<game::WeaponTalentGroup>> groups;
     std::set<int> ids;
     for (auto& row : list.rows) {
         if (!ids.insert(row->id).second) RefuseKey(list.file, row->id);
         auto& group = groups[row->group_id];
-        if (!group) group = std::make_shared<game::WeaponTalentGroup>(row->group_id);
+        if (!group) group = MakeShared<game::WeaponTalentGroup>(row->group_id);
         auto [level, isNew] = group->DataDic.Add(row->talent_lv);
         if (!isNew) RefuseKey(list.file, Format("group {0}, level {1}", row->group_id, row->talent_lv));
         *level = row;

@@ -11,11 +11,11 @@ struct WeaponTalentRow {
 
 struct WeaponTalentGroup {
     int GroupId = 0, MaxLevel = 0;
-    OrderedMap<int, std::shared_ptr<const WeaponTalentRow>> DataDic;  // by level
+    OrderedMap<int, Shared<const WeaponTalentRow>> DataDic;  // by level
     FIELDS(GroupId, MaxLevel, DataDic)
 
     // None at level 0; throws for any other that is missing.
-    std::shared_ptr<const WeaponTalentRow> operator[](int level) const { return level ? DataDic.At(level) : nullptr; }
+    Shared<const WeaponTalentRow> operator[](int level) const { return level ? DataDic.At(level) : nullptr; }
 };
 
 class WeaponTalentTable : public Table<&WeaponTalentGroup::GroupId> {

@@ -7,6 +7,6 @@ namespace game {
 REGISTER(AchievementBuffData)
 TABLE_FILE("AchievementBuff", GameTable::AchievementBuff)
 
-const std::shared_ptr<const AchievementBuffData>& GameTable::AchievementBuffData(int id) { return AchievementBuff->Get(id); }
+const Shared<const AchievementBuffData>& GameTable::AchievementBuffData(int id) { return AchievementBuff->Get(id); }
 
 }  // namespace game

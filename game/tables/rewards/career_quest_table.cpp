@@ -7,7 +7,7 @@ namespace game {
 REGISTER(CareerQuestData)
 TABLE_FILE("CareerQuest", GameTable::CareerQuest)
 
-const std::shared_ptr<const CareerQuestData>& GameTable::CareerQuestData(int id) { return CareerQuest->Get(id); }
+const Shared<const CareerQuestData>& GameTable::CareerQuestData(int id) { return CareerQuest->Get(id); }
 
 GameTable::List<CareerQuestData> GameTable::GetDefaultAchievementBadgeData() {
     auto badges = CareerQuest->Where(

@@ -7,7 +7,7 @@ namespace game {
 REGISTER(ChickenBurnRewardData)
 TABLE_FILE("ChickenBurnReward", GameTable::ChickenBurnReward)
 
-const std::shared_ptr<const ChickenBurnRewardData>& GameTable::ChickenBurnRewardData(int id) {
+const Shared<const ChickenBurnRewardData>& GameTable::ChickenBurnRewardData(int id) {
     return ChickenBurnReward->Get(id);
 }
 

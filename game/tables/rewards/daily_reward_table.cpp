@@ -7,9 +7,9 @@ namespace game {
 REGISTER(DailyRewardData)
 TABLE_FILE("DailyReward", GameTable::DailyReward)
 
-const std::shared_ptr<const DailyRewardData>& GameTable::DailyRewardData(int id) { return DailyReward->Get(id); }
+const Shared<const DailyRewardData>& GameTable::DailyRewardData(int id) { return DailyReward->Get(id); }
 
-const std::vector<std::shared_ptr<const DailyRewardData>>& GameTable::DailyRewardDataGroup(int group) {
+const std::vector<Shared<const DailyRewardData>>& GameTable::DailyRewardDataGroup(int group) {
     return DailyReward->GetGroup(group);
 }
 

@@ -7,7 +7,7 @@ namespace game {
 REGISTER(DropData)
 TABLE_FILE("Drop", GameTable::Drop)
 
-const std::shared_ptr<const DropData>& GameTable::DropData(int id) { return Drop->Get(id); }
+const Shared<const DropData>& GameTable::DropData(int id) { return Drop->Get(id); }
 
 void DropData::AfterRead() {
     for (auto& item : items)

@@ -7,6 +7,6 @@ namespace game {
 REGISTER(ExploreRewardData)
 TABLE_FILE("ExploreReward", GameTable::ExploreReward)
 
-const std::shared_ptr<const ExploreRewardData>& GameTable::ExploreRewardData(int id) { return ExploreReward->Get(id); }
+const Shared<const ExploreRewardData>& GameTable::ExploreRewardData(int id) { return ExploreReward->Get(id); }
 
 }  // namespace game

@@ -7,7 +7,7 @@ namespace game {
 REGISTER(LeaderboardRewardData)
 TABLE_FILE("LeaderboardReward", GameTable::LeaderboardReward)
 
-const std::shared_ptr<const LeaderboardRewardData>& GameTable::LeaderboardRewardData(int id) {
+const Shared<const LeaderboardRewardData>& GameTable::LeaderboardRewardData(int id) {
     return LeaderboardReward->Get(id);
 }
 

@@ -7,6 +7,6 @@ namespace game {
 REGISTER(PointRewardData)
 TABLE_FILE("PointReward", GameTable::PointReward)
 
-const std::shared_ptr<const PointRewardData>& GameTable::PointRewardData(int id) { return PointReward->Get(id); }
+const Shared<const PointRewardData>& GameTable::PointRewardData(int id) { return PointReward->Get(id); }
 
 }  // namespace game

@@ -7,6 +7,6 @@ namespace game {
 REGISTER(StoryRewardData)
 TABLE_FILE("StoryReward", GameTable::StoryReward)
 
-const std::shared_ptr<const StoryRewardData>& GameTable::StoryRewardData(int id) { return StoryReward->Get(id); }
+const Shared<const StoryRewardData>& GameTable::StoryRewardData(int id) { return StoryReward->Get(id); }
 
 }  // namespace game

@@ -9,7 +9,7 @@ namespace game {
 REGISTER(ChargeData)
 TABLE_FILE("Charge", GameTable::Charge)
 
-const std::shared_ptr<const ChargeData>& GameTable::ChargeData(std::string_view id) { return Charge->Get(id); }
+const Shared<const ChargeData>& GameTable::ChargeData(std::string_view id) { return Charge->Get(id); }
 
 SpritePtr ChargeData::GetItemIcon() const { return Game::GetWeaponIcon(GameTable::ItemData(Type)->Icon); }
 

@@ -9,9 +9,9 @@ REGISTER(ShopProductData)
 REGISTER(ShopData)
 TABLE_FILE("Shop", GameTable::Shop)
 
-const std::shared_ptr<const ShopData>& GameTable::ShopData(int id) { return Shop->Get(id); }
+const Shared<const ShopData>& GameTable::ShopData(int id) { return Shop->Get(id); }
 
-const std::shared_ptr<const ItemData>& ShopProductData::ItemData() const { return GameTable::ItemData(ItemId); }
+const Shared<const ItemData>& ShopProductData::ItemData() const { return GameTable::ItemData(ItemId); }
 
 void ShopData::AfterRead() {
     for (auto& slot : slots) {

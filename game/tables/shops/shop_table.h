@@ -19,7 +19,7 @@ struct ShopProductData {
 
     // By which the player's records know it. It stays the same when other products come and go.
     std::string PurchaseKey() const { return Format("{0}_{1}_{2:00}", ShopId, ItemId, Index + 1); }
-    const std::shared_ptr<const game::ItemData>& ItemData() const;
+    const Shared<const game::ItemData>& ItemData() const;
 };
 
 struct ShopData {

@@ -7,6 +7,6 @@ namespace game {
 REGISTER(TrackingData)
 TABLE_FILE("Tracking", GameTable::Tracking)
 
-const std::shared_ptr<const TrackingData>& GameTable::TrackingData(int id) { return Tracking->Get(id); }
+const Shared<const TrackingData>& GameTable::TrackingData(int id) { return Tracking->Get(id); }
 
 }  // namespace game

@@ -7,6 +7,6 @@ namespace game {
 REGISTER(EmojiData)
 TABLE_FILE("Emoji", GameTable::Emoji)
 
-const std::shared_ptr<const EmojiData>& GameTable::EmojiData(int id) { return Emoji->Get(id); }
+const Shared<const EmojiData>& GameTable::EmojiData(int id) { return Emoji->Get(id); }
 
 }  // namespace game

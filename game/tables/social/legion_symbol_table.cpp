@@ -7,6 +7,6 @@ namespace game {
 REGISTER(LegionSymbolData)
 TABLE_FILE("Heads", GameTable::LegionSymbol)
 
-const std::shared_ptr<const LegionSymbolData>& GameTable::LegionSymbolData(int id) { return LegionSymbol->Get(id); }
+const Shared<const LegionSymbolData>& GameTable::LegionSymbolData(int id) { return LegionSymbol->Get(id); }
 
 }  // namespace game

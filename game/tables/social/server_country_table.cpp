@@ -8,7 +8,7 @@ namespace game {
 REGISTER(ServerCountryData)
 TABLE_FILE("Country", GameTable::ServerCountry)
 
-const std::shared_ptr<const ServerCountryData>& GameTable::ServerCountryData(std::string_view id) {
+const Shared<const ServerCountryData>& GameTable::ServerCountryData(std::string_view id) {
     return ServerCountry->Get(id);
 }
 

@@ -7,6 +7,6 @@ namespace game {
 REGISTER(DialogData)
 TABLE_FILE("Dialog", GameTable::Dialog)
 
-const std::shared_ptr<const DialogData>& GameTable::DialogData(int id) { return Dialog->Get(id); }
+const Shared<const DialogData>& GameTable::DialogData(int id) { return Dialog->Get(id); }
 
 }  // namespace game

@@ -7,7 +7,7 @@ namespace game {
 REGISTER(MainStoryData)
 TABLE_FILE("Mainstory", GameTable::MainStory)
 
-const std::shared_ptr<const MainStoryData>& GameTable::MainStoryData(int id) { return MainStory->Get(id); }
+const Shared<const MainStoryData>& GameTable::MainStoryData(int id) { return MainStory->Get(id); }
 
 GameTable::List<MainStoryData> GameTable::GetDefaultMainStoryData() {
     return MainStory->Where([](auto&) { return true; });

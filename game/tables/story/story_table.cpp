@@ -12,7 +12,7 @@ namespace game {
 REGISTER(StoryData)
 TABLE_FILE("Story", GameTable::Story)
 
-const std::shared_ptr<const StoryData>& GameTable::StoryData(int id) { return Story->Get(id); }
+const Shared<const StoryData>& GameTable::StoryData(int id) { return Story->Get(id); }
 
 std::vector<int> StoryData::DialogIdList() const {
     auto& player = Game::PlayerData();

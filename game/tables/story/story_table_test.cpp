@@ -19,8 +19,8 @@ TEST(StoryTable, DialoguesOfRecordedQuestsMayBeSeenAgain) {
         R"([{"id": 1, "type": 1, "quest_group": 7}, {"id": 2, "type": 2, "quest_group": 7}, {"id": 3, "type": 3}])");
     EXPECT_TRUE(chapters.Get(1)->DialogIdList().empty());
 
-    auto player = std::make_shared<PlayerData>();
-    player->records = std::make_shared<PlayerRecords>();
+    auto player = MakeShared<PlayerData>();
+    player->records = MakeShared<PlayerRecords>();
     for (int quest : {1, 2, 3, 5}) player->records->questMap[quest];
     Game::AssignPlayerData(player);
     EXPECT_EQ(chapters.Get(1)->DialogIdList(), (std::vector{5, 9, 12}));

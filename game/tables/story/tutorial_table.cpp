@@ -115,7 +115,7 @@ std::vector<TutorialTable::RowPtr> TutorialTable::GetTutorialByQuestId(int quest
     return Where([&](auto& tutorial) { return tutorial.QuestId == questId; });
 }
 
-bool TutorialExtension::PlayTutorial(const std::shared_ptr<const TutorialData>& tutorialData, bool checkPlayed) {
+bool TutorialExtension::PlayTutorial(const Shared<const TutorialData>& tutorialData, bool checkPlayed) {
     if (!tutorialData) {
         LogError("TutorialExtension.PlayTutorial tutorialData == null");
         return false;

@@ -66,7 +66,7 @@ public:
 
 struct TutorialExtension {
     // Whether it was started. One that the player has done is not, if that is checked.
-    static bool PlayTutorial(const std::shared_ptr<const TutorialData>& tutorialData, bool checkPlayed);
+    static bool PlayTutorial(const Shared<const TutorialData>& tutorialData, bool checkPlayed);
 };
 
 }  // namespace game

@@ -94,8 +94,8 @@ TEST_F(Tutorials, AskingForOneAfterABattleBringsTheRunner) {
 TEST_F(Tutorials, PlayUnlessTheyAreDone) {
     auto& runner = TutorialManager::instance();
     EXPECT_TRUE(TutorialExtension::PlayTutorial(table.Get(7), true));  // nobody has logged in
-    auto player = std::make_shared<PlayerData>();
-    player->records = std::make_shared<PlayerRecords>();
+    auto player = MakeShared<PlayerData>();
+    player->records = MakeShared<PlayerRecords>();
     player->records->initList = {6};
     Game::AssignPlayerData(player);
     EXPECT_FALSE(TutorialExtension::PlayTutorial(table.Get(6), true));

@@ -7,6 +7,6 @@ namespace game {
 REGISTER(MessageData)
 TABLE_FILE("Message", GameTable::Message)
 
-const std::shared_ptr<const MessageData>& GameTable::MessageData(std::string_view id) { return Message->Get(id); }
+const Shared<const MessageData>& GameTable::MessageData(std::string_view id) { return Message->Get(id); }
 
 }  // namespace game

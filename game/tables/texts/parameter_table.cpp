@@ -8,7 +8,7 @@ namespace game {
 REGISTER(ParameterData)
 TABLE_FILE("Parameter", GameTable::Parameter)
 
-const std::shared_ptr<const ParameterData>& GameTable::ParameterData(std::string_view id) { return Parameter->Get(id); }
+const Shared<const ParameterData>& GameTable::ParameterData(std::string_view id) { return Parameter->Get(id); }
 
 int GameTable::ParameterDataInt(std::string_view id) { return ToInt(RoundHalfEven(Parameter->Get(id)->value)); }
 

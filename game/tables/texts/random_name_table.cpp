@@ -10,7 +10,7 @@ namespace game {
 REGISTER(RandomNameData)
 TABLE_FILE("RandomName", GameTable::RandomName)
 
-const std::shared_ptr<const RandomNameData>& GameTable::RandomNameData(int id) { return RandomName->Get(id); }
+const Shared<const RandomNameData>& GameTable::RandomNameData(int id) { return RandomName->Get(id); }
 
 RandomNameTable::RowPtr RandomNameTable::GetDataByType(int type) const {
     auto names = Where([&](auto& name) { return name.Type == type; });

@@ -15,7 +15,7 @@ struct DynamicSpriteSetting {
     std::string m_Key = "head_worldwar", m_Index;
     FIELDS(m_Key, m_Index)
 
-    std::shared_ptr<Sprite> DynamicSprite() const;  // or none
+    Shared<Sprite> DynamicSprite() const;  // or none
 };
 
 class DynamicUIImage : public Component {

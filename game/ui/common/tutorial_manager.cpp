@@ -6,6 +6,6 @@ namespace game {
 
 REGISTER(TutorialManager)
 
-void TutorialManager::StartTutorial(std::shared_ptr<const TutorialData> data, Action<>) { tutorialData = std::move(data); }
+void TutorialManager::StartTutorial(Shared<const TutorialData> data, Action<>) { tutorialData = std::move(data); }
 
 }  // namespace game

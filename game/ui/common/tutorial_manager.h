@@ -18,9 +18,9 @@ public:
     static inline PerSession<bool> ForceWait;
 
     void Init() {}
-    void StartTutorial(std::shared_ptr<const TutorialData> data, Action<> onAllStepComplete);
+    void StartTutorial(Shared<const TutorialData> data, Action<> onAllStepComplete);
 
-    std::shared_ptr<const TutorialData> tutorialData;
+    Shared<const TutorialData> tutorialData;
 };
 
 }  // namespace game

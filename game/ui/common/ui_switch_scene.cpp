@@ -67,7 +67,7 @@ Routine UISwitchScene::LoadImg(int bgIndex) {
     co_await Until([this] { return isImgReady; });
 }
 
-void UISwitchScene::Take(const std::shared_ptr<Sprite>& picture) {
+void UISwitchScene::Take(const Shared<Sprite>& picture) {
     if (picture) img->SetSprite(picture);
     isImgReady = true;
 }
@@ -86,7 +86,7 @@ void UISwitchScene::UpdateLoadingImg() {
 
 Routine UISwitchScene::Download(std::vector<std::string> urls) {
     for (auto& url : urls)
-        co_await WebRequestUtils::GetSprite(url, {}, {this, [this](const std::shared_ptr<Sprite>& picture) {
+        co_await WebRequestUtils::GetSprite(url, {}, {this, [this](const Shared<Sprite>& picture) {
                                                           if (picture) dynamicLoadingImgs.push_back(picture);
                                                       }});
 }

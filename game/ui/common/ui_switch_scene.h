@@ -31,14 +31,14 @@ public:
 private:
     Routine Show();
     Routine Download(std::vector<std::string> urls);
-    void Take(const std::shared_ptr<Sprite>& picture);
+    void Take(const Shared<Sprite>& picture);
 
     Ref<Image> img;
     Ref<NorvaneBar> progressSlider;
     Ref<NorvaneText> progressText;
 
     bool isImgReady = false;
-    std::vector<std::shared_ptr<Sprite>> dynamicLoadingImgs;
+    std::vector<Shared<Sprite>> dynamicLoadingImgs;
 };
 
 }  // namespace game

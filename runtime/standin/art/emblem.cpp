@@ -57,10 +57,10 @@ public:
 
 }  // namespace
 
-SpritePtr DrawStar() { return std::make_shared<Star>(); }
+SpritePtr DrawStar() { return MakeShared<Star>(); }
 
 SpritePtr DrawEmblem(const std::string& address, const Words& words, bool round) {
-    return std::make_shared<Emblem>(address, words, round);
+    return MakeShared<Emblem>(address, words, round);
 }
 
 }  // namespace rt

@@ -142,6 +142,6 @@ void PaintIcon(Painter& painter, const Icon& icon, Rect to, float thickness, Col
     }
 }
 
-SpritePtr IconSprite(const Icon& icon) { return std::make_shared<DrawnIcon>(icon); }
+SpritePtr IconSprite(const Icon& icon) { return MakeShared<DrawnIcon>(icon); }
 
 }  // namespace rt

@@ -57,6 +57,6 @@ private:
 
 }  // namespace
 
-SpritePtr DrawLandscape(const std::string& address) { return std::make_shared<Landscape>(address); }
+SpritePtr DrawLandscape(const std::string& address) { return MakeShared<Landscape>(address); }
 
 }  // namespace rt

@@ -143,7 +143,7 @@ private:
 
 }  // namespace
 
-SpritePtr DrawBust(const std::string& address) { return std::make_shared<Bust>(Seed(address)); }
-SpritePtr DrawFigure(const std::string& address) { return std::make_shared<Figure>(Seed(address)); }
+SpritePtr DrawBust(const std::string& address) { return MakeShared<Bust>(Seed(address)); }
+SpritePtr DrawFigure(const std::string& address) { return MakeShared<Figure>(Seed(address)); }
 
 }  // namespace rt

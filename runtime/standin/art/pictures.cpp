@@ -21,7 +21,7 @@ SpritePtr DrawTile(const std::string& address, bool frame) {
     return DrawSurface(tile);
 }
 
-std::shared_ptr<Content> MakePicture(const std::string& address, const Type*) { return DrawPicture(address); }
+Shared<Content> MakePicture(const std::string& address, const Type*) { return DrawPicture(address); }
 
 [[maybe_unused]] const bool pictures = AddStandIns(Sprite::rtContent, "*", MakePicture);
 

@@ -23,6 +23,6 @@ private:
 
 }  // namespace
 
-SpritePtr DrawSurface(const style::Surface& surface) { return std::make_shared<SurfacePicture>(surface); }
+SpritePtr DrawSurface(const style::Surface& surface) { return MakeShared<SurfacePicture>(surface); }
 
 }  // namespace rt

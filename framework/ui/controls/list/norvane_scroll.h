@@ -19,7 +19,7 @@ public:
     virtual ~NorvaneScrollCellData() = default;
     int Index = 0;  // the game's own
 };
-using ScrollRecords = std::vector<std::shared_ptr<NorvaneScrollCellData>>;
+using ScrollRecords = std::vector<Shared<NorvaneScrollCellData>>;
 
 // Its object is named after the record that it shows: "12".
 class NorvaneScrollCell : public Component {
@@ -27,7 +27,7 @@ class NorvaneScrollCell : public Component {
     FIELDS()
 
 public:
-    virtual void SetData(const std::shared_ptr<NorvaneScrollCellData>& data) = 0;
+    virtual void SetData(const Shared<NorvaneScrollCellData>& data) = 0;
 };
 
 class NorvaneScroll : public Component {

@@ -24,7 +24,7 @@ class BenchCell : public NorvaneScrollCell {
     FIELDS(name, state)
 
 public:
-    void SetData(const std::shared_ptr<NorvaneScrollCellData>& data) override {
+    void SetData(const Shared<NorvaneScrollCellData>& data) override {
         auto& record = static_cast<BenchRecord&>(*data);
         name->SetText(record.name);
         state->SetText(record.state);
@@ -51,7 +51,7 @@ void ScrollLongList(benchmark::State& state) {
     auto& scroll = *Instantiate(*ReadTemplate(list, "list")).Get<NorvaneScroll>();
     ScrollRecords records;
     for (int i = 0; i < 1000; ++i) {
-        auto record = std::make_shared<BenchRecord>();
+        auto record = MakeShared<BenchRecord>();
         record->name = "Row " + std::to_string(i % 100);
         record->state = i % 3 ? "waiting" : "done";
         records.push_back(record);

@@ -18,7 +18,7 @@ class TestCell : public NorvaneScrollCell {
     FIELDS()
 
 public:
-    void SetData(const std::shared_ptr<NorvaneScrollCellData>& data) override {
+    void SetData(const Shared<NorvaneScrollCellData>& data) override {
         shown = data->Index;
         ++calls;
     }
@@ -46,7 +46,7 @@ protected:
     void Fill(int records, int first = 0) {
         ScrollRecords all;
         for (int i = 0; i < records; ++i) {
-            all.push_back(std::make_shared<NorvaneScrollCellData>());
+            all.push_back(MakeShared<NorvaneScrollCellData>());
             all.back()->Index = i;
         }
         scroll->SetData(std::move(all), first);

@@ -35,7 +35,7 @@ std::int64_t FullAfter() { return ToWhole<std::int64_t>(Game::GetParameterTableV
 
 }  // namespace
 
-const std::shared_ptr<const BuildingData>& PlayerBuildingData::Data() const { return GameTable::BuildingData(buildingId); }
+const Shared<const BuildingData>& PlayerBuildingData::Data() const { return GameTable::BuildingData(buildingId); }
 
 EBuildingState PlayerBuildingData::GetBuildingState() const {
     if (upgradeStartTime)
@@ -108,7 +108,7 @@ EPatrolState PlayerPatrolData::GetPatrolState() const {
 
 void PlayerPatrols::Derive() { LeaveOutUnknown(patrolList, &PlayerPatrolData::index, *GameTable::NewPatrol); }
 
-void PlayerPatrols::UpdatePatrolList(const std::vector<std::shared_ptr<PlayerPatrolData>>& diffPatrolList) {
+void PlayerPatrols::UpdatePatrolList(const std::vector<Shared<PlayerPatrolData>>& diffPatrolList) {
     if (diffPatrolList.empty()) return;
     for (auto& patrol : diffPatrolList) {
         if (!patrol) continue;
@@ -121,7 +121,7 @@ void PlayerPatrols::UpdatePatrolList(const std::vector<std::shared_ptr<PlayerPat
         if (patrol) Game::UpdatePatrolTimer(*patrol);
 }
 
-float PlayerPatrols::CalculateOutput(int itemId, const std::vector<std::shared_ptr<PlayerCardData>>& curCandidateList) {
+float PlayerPatrols::CalculateOutput(int itemId, const std::vector<Shared<PlayerCardData>>& curCandidateList) {
     static const OrderedMap<int, int CharacterData::*> outputs{{Currency::Exp, &CharacterData::PatrolOutput1},
                                                                {Currency::FreeDiamond, &CharacterData::PatrolOutput2},
                                                                {Currency::Money, &CharacterData::PatrolOutput3},

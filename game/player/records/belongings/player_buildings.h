@@ -23,7 +23,7 @@ struct PlayerBuildingData {
     FIELDS(buildingId, groupId, type, lastCollectTime, patrolEvent, patrolHero, patrolCount, upgradeStartTime, upgradeEndTime,
            obtainTime)
 
-    const std::shared_ptr<const struct BuildingData>& Data() const;
+    const Shared<const struct BuildingData>& Data() const;
     EBuildingState GetBuildingState() const;  // never NonMyBuild
     bool NeedToUnlockLvLimit() const;         // the next level wants a quest that is not won with all stars yet
     bool IsAlreadyMaxLv() const;
@@ -38,7 +38,7 @@ struct BuildingEventData {
 };
 
 struct PlayerBuildings {
-    using BuildingPtr = std::shared_ptr<PlayerBuildingData>;
+    using BuildingPtr = Shared<PlayerBuildingData>;
 
     std::vector<BuildingPtr> buildingList;
     std::vector<BuildingEventData> buildingEvents;
@@ -68,13 +68,13 @@ struct PlayerPatrolData {
 };
 
 struct PlayerPatrols {
-    std::vector<std::shared_ptr<PlayerPatrolData>> patrolList;
+    std::vector<Shared<PlayerPatrolData>> patrolList;
     FIELDS(patrolList)
 
     void Derive();                                                                                // after reading, too
-    void UpdatePatrolList(const std::vector<std::shared_ptr<PlayerPatrolData>>& diffPatrolList);  // by index
+    void UpdatePatrolList(const std::vector<Shared<PlayerPatrolData>>& diffPatrolList);  // by index
     // What heroes would bring of an item in an hour.
-    static float CalculateOutput(int itemId, const std::vector<std::shared_ptr<struct PlayerCardData>>& curCandidateList);
+    static float CalculateOutput(int itemId, const std::vector<Shared<struct PlayerCardData>>& curCandidateList);
 };
 
 struct MainstoryEventData {

@@ -10,8 +10,8 @@ namespace {
 
 constexpr std::int64_t now = 1'800'000'000;
 
-template <class T> std::shared_ptr<T> Read(const std::string& json) {
-    auto record = std::make_shared<T>();
+template <class T> Shared<T> Read(const std::string& json) {
+    auto record = MakeShared<T>();
     FromJson(json, *record);
     return record;
 }

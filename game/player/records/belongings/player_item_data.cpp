@@ -11,11 +11,11 @@ namespace game {
 REGISTER(WeaponTalentData)
 REGISTER(PlayerItemData)
 
-std::shared_ptr<const WeaponTalentRow> WeaponTalentData::param() const {
+Shared<const WeaponTalentRow> WeaponTalentData::param() const {
     return (*GameTable::WeaponTalentGroup(groupId))[groupLv];
 }
 
-const std::shared_ptr<const ItemData>& PlayerItemData::Data() const { return GameTable::ItemData(itemId); }
+const Shared<const ItemData>& PlayerItemData::Data() const { return GameTable::ItemData(itemId); }
 
 std::string PlayerItemData::ToString() const {
     return Format("{0}, {1}+{2}", Data()->Index, Data()->NameMsg(), Talent() ? Talent()->groupLv : 0);

@@ -10,7 +10,7 @@ struct WeaponTalentData {
     FIELDS(groupId, groupLv)
     bool operator==(const WeaponTalentData&) const = default;
 
-    std::shared_ptr<const struct WeaponTalentRow> param() const;  // of the group at that level; none at level 0
+    Shared<const struct WeaponTalentRow> param() const;  // of the group at that level; none at level 0
 };
 
 struct PlayerItemData {
@@ -26,7 +26,7 @@ struct PlayerItemData {
     std::string bind;  // the uid of the card that it belongs to
     FIELDS(uid, itemId, amount, protectStatus, use, obtainTime, deadlineTime, diffTime, fullTime, talentList, exp, bind)
 
-    const std::shared_ptr<const struct ItemData>& Data() const;
+    const Shared<const struct ItemData>& Data() const;
     const WeaponTalentData* Talent() const { return talentList.empty() ? nullptr : &talentList[0]; }  // or none
     void UpdateAmount(std::int64_t to) { amount = to; }
     std::string ToString() const;

@@ -7,7 +7,7 @@
 namespace game {
 
 struct PlayerItemInventory {
-    using ItemPtr = std::shared_ptr<struct PlayerItemData>;
+    using ItemPtr = Shared<struct PlayerItemData>;
 
     static constexpr std::string_view MONEY_KEY = "101", DIAMONDFREE_KEY = "102", DIAMOND_KEY = "103", ORE_KEY = "104",
                                       FOOD_KEY = "105", WOOD_KEY = "106", ROCK_KEY = "107", ENERGY_KEY = "108", EXP_KEY = "109",

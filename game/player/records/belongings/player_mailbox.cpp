@@ -12,7 +12,7 @@ REGISTER(PlayerMailbox)
 
 void PlayerMailbox::Derive() const { Game::SetupRefreshMailTimer(); }
 
-void PlayerMailbox::UpdateMailData(const OrderedMap<std::string, std::shared_ptr<MailData>>& source) {
+void PlayerMailbox::UpdateMailData(const OrderedMap<std::string, Shared<MailData>>& source) {
     Game::SetupRefreshMailTimer();
     for (auto& [id, mail] : source) {
         if (!mail) continue;

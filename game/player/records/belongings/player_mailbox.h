@@ -19,12 +19,12 @@ struct MailData {
 };
 
 struct PlayerMailbox {
-    OrderedMap<std::string, std::shared_ptr<MailData>> mailMap;  // by messageId
+    OrderedMap<std::string, Shared<MailData>> mailMap;  // by messageId
     FIELDS(mailMap)
 
     void Derive() const;  // after reading
     // What is not in it stays. From then on it is ten minutes until the mail is asked for again.
-    void UpdateMailData(const OrderedMap<std::string, std::shared_ptr<MailData>>& source);
+    void UpdateMailData(const OrderedMap<std::string, Shared<MailData>>& source);
     std::vector<std::string> GetShowIdList() const;  // all but the deleted: new ones first, and the latest before others
 };
 

@@ -63,7 +63,7 @@ TEST_F(PlayerPurchaseTest, ANewPoolInheritsTheCountOfItsGroup) {
     for (auto* json : {R"({"id": 1, "groupId": 3, "questId": 5})", R"({"id": 2, "groupId": 3, "offTime": 1001})",
                        R"({"id": 3, "groupId": 3, "offTime": 1000})", R"({"id": 4, "groupId": 3, "questId": 6})",
                        R"({"id": 5, "groupId": 4})"}) {
-        auto pool = std::make_shared<GachaData>();
+        auto pool = MakeShared<GachaData>();
         FromJson(json, *pool);
         Game::ServerGeneralData()->gachaData.push_back(pool);
     }

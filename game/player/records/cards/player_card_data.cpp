@@ -40,7 +40,7 @@ float WeaponRate(const PlayerItemData* weapon) {
 
 }  // namespace
 
-const std::shared_ptr<const BattleUnitData>& PlayerCardData::UnitData() const { return GameTable::BattleUnitData(cardId); }
+const Shared<const BattleUnitData>& PlayerCardData::UnitData() const { return GameTable::BattleUnitData(cardId); }
 
 std::string PlayerCardData::ToString() const { return UnitData()->NameMsg() + "[" + uid + "]"; }
 
@@ -66,12 +66,12 @@ void PlayerCardData::CalculateCombatPower() {
 
 std::string_view PlayerCardData::GetEquipment() const { return equipments.empty() ? std::string_view() : equipments[0]; }
 
-std::shared_ptr<PlayerItemData> PlayerCardData::GetEquipmentData() const {
+Shared<PlayerItemData> PlayerCardData::GetEquipmentData() const {
     auto& items = Game::PlayerData()->items;
     return items ? items->Find(GetEquipment()) : nullptr;
 }
 
-std::shared_ptr<PlayerCardData> PlayerCardData::GetEquipmentSoldier() const { return Game::PlayerData()->cards->Find(slaves); }
+Shared<PlayerCardData> PlayerCardData::GetEquipmentSoldier() const { return Game::PlayerData()->cards->Find(slaves); }
 
 FinalStats PlayerCardData::GetFinalStats() const {
     return {Game::PlayerData()->stats->level, UnitData(), GetEquipmentData(), plus};

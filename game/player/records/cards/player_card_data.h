@@ -35,15 +35,15 @@ struct PlayerCardData {
     FIELDS(uid, cardId, level, amount, obtainTime, (equipments, InPlace), outputAmount, outputStartTime, outputDeadline,
            upgradeCount, link, skin, plus, slaves, (CombatPower, Local))
 
-    const std::shared_ptr<const struct BattleUnitData>& UnitData() const;
+    const Shared<const struct BattleUnitData>& UnitData() const;
     std::string ToString() const;
 
     int GetCombatPower(int lv, int plus) const;  // at that level of the player
     void CalculateCombatPower();                 // at the player's own
 
     std::string_view GetEquipment() const;                            // the uid of the weapon, or nothing
-    std::shared_ptr<struct PlayerItemData> GetEquipmentData() const;  // or none
-    std::shared_ptr<PlayerCardData> GetEquipmentSoldier() const;      // those that follow this hero, or none
+    Shared<struct PlayerItemData> GetEquipmentData() const;  // or none
+    Shared<PlayerCardData> GetEquipmentSoldier() const;      // those that follow this hero, or none
     class FinalStats GetFinalStats() const;
 
     void Expend(int quantity) { amount -= quantity; }

@@ -167,7 +167,7 @@ void PlayerCardInventory::UpdateCard(const CardPtr& newCard) {
     Game::CheckCardDataForLoginEffect();
 }
 
-void PlayerCardInventory::UpdateDecks(const OrderedMap<std::string, std::shared_ptr<PlayerDeckData>>& source) {
+void PlayerCardInventory::UpdateDecks(const OrderedMap<std::string, Shared<PlayerDeckData>>& source) {
     for (auto& [id, deck] : source)
         if (auto* known = deckMap.Find(id); known && deck) *known = deck;
 }

@@ -8,10 +8,10 @@
 namespace game {
 
 struct PlayerCardInventory {
-    using CardPtr = std::shared_ptr<struct PlayerCardData>;
+    using CardPtr = Shared<struct PlayerCardData>;
 
     std::vector<CardPtr> cardList;                                            // by cardId
-    OrderedMap<std::string, std::shared_ptr<struct PlayerDeckData>> deckMap;  // by the deck's id
+    OrderedMap<std::string, Shared<struct PlayerDeckData>> deckMap;  // by the deck's id
     int corpsScore = 0, corpsRank = 0;
     OrderedMap<std::string, CardPtr> cardDic;  // the same cards by uid
     int oldCorpsScore = 0;                     // before the last change
@@ -30,7 +30,7 @@ struct PlayerCardInventory {
 
     void UpdateCards(const std::vector<CardPtr>& newCards);
     void UpdateCard(const CardPtr& newCard);
-    void UpdateDecks(const OrderedMap<std::string, std::shared_ptr<PlayerDeckData>>& source);  // known ones only
+    void UpdateDecks(const OrderedMap<std::string, Shared<PlayerDeckData>>& source);  // known ones only
     void UpdateCorpsScore(int source);                                                         // 0 changes nothing
     void UpdateWearers(std::string_view weaponUid);  // a weapon has changed: so has the power of whoever wears it
 

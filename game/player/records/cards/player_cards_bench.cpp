@@ -30,11 +30,11 @@ struct OldPlayer {
             GameTable::FillTable(std::filesystem::path(name).stem().string(), *ReadFile("content/tables/" + name));
         Engine::PrepareEngine();
         StepFrames(0.1);
-        auto player = std::make_shared<PlayerData>();
-        player->stats = std::make_shared<PlayerStats>();
+        auto player = MakeShared<PlayerData>();
+        player->stats = MakeShared<PlayerStats>();
         player->stats->level = 30;
-        player->cards = std::make_shared<PlayerCardInventory>();
-        player->items = std::make_shared<PlayerItemInventory>();
+        player->cards = MakeShared<PlayerCardInventory>();
+        player->items = MakeShared<PlayerItemInventory>();
         auto& units = GameTable::BattleUnit->DataMap;
         for (int i = 0; i < 2000; ++i) player->cards->cardList.push_back(Card(i, (units.begin() + i % units.size())->first));
         std::vector<int> goods, weapons;
@@ -46,14 +46,14 @@ struct OldPlayer {
     }
     ~OldPlayer() { ClearAll(); }
 
-    static std::shared_ptr<PlayerCardData> Card(int number, int unit) {
-        auto card = std::make_shared<PlayerCardData>(
+    static Shared<PlayerCardData> Card(int number, int unit) {
+        auto card = MakeShared<PlayerCardData>(
             PlayerCardData{.uid = "card-" + std::to_string(number), .cardId = unit, .amount = 1});
         if (number < 500) card->equipments = {"item-" + std::to_string(number)};
         return card;
     }
-    static std::shared_ptr<PlayerItemData> Item(int number, int id) {
-        return std::make_shared<PlayerItemData>(
+    static Shared<PlayerItemData> Item(int number, int id) {
+        return MakeShared<PlayerItemData>(
             PlayerItemData{.uid = "item-" + std::to_string(number), .itemId = id, .amount = 5});
     }
     LogWatch quiet;
@@ -63,8 +63,8 @@ struct OldPlayer {
 void MergeAnswer(benchmark::State& state) {
     OldPlayer player;
     auto& data = *Game::PlayerData();
-    std::vector<std::shared_ptr<PlayerCardData>> cards{data.cards->Find("card-300"), data.cards->Find("card-1500")};
-    std::vector<std::shared_ptr<PlayerItemData>> items{data.items->Find("item-300")};
+    std::vector<Shared<PlayerCardData>> cards{data.cards->Find("card-300"), data.cards->Find("card-1500")};
+    std::vector<Shared<PlayerItemData>> items{data.items->Find("item-300")};
     for (int i = 700; i < 705; ++i) items.push_back(data.items->Find("item-" + std::to_string(i)));
     auto before = allocations;
     for (auto _ : state) {

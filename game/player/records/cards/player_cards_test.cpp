@@ -13,8 +13,8 @@ namespace {
 
 class PlayerCards : public GameTest {
 protected:
-    template <class T> static std::vector<std::shared_ptr<T>> Changed(std::string_view json) {
-        std::vector<std::shared_ptr<T>> all;
+    template <class T> static std::vector<Shared<T>> Changed(std::string_view json) {
+        std::vector<Shared<T>> all;
         FromJson(json, all);
         return all;
     }
@@ -158,7 +158,7 @@ TEST_F(PlayerCards, TheScoreTellsWhetherItRose) {
         EXPECT_EQ(Cards().GetCorpsScore(score), rose) << to;
         EXPECT_EQ(score, now);
     }
-    Cards().UpdateDecks({{"101", std::make_shared<PlayerDeckData>(PlayerDeckData{.name = "new"})}, {"102", nullptr}});
+    Cards().UpdateDecks({{"101", MakeShared<PlayerDeckData>(PlayerDeckData{.name = "new"})}, {"102", nullptr}});
     EXPECT_EQ(Cards().deckMap.At("101")->name, "new");
     EXPECT_EQ(Cards().deckMap.size(), 1);
 }

@@ -88,8 +88,8 @@ std::vector<int> PlayerDeckData::GetAllCardIds() const {
     return ids;
 }
 
-std::vector<std::shared_ptr<PlayerCardData>> PlayerDeckData::GetCardData() const {
-    std::vector<std::shared_ptr<PlayerCardData>> cards;
+std::vector<Shared<PlayerCardData>> PlayerDeckData::GetCardData() const {
+    std::vector<Shared<PlayerCardData>> cards;
     for (auto& uid : cardArray)
         if (auto card = Cards().Find(uid)) cards.push_back(card);
     return cards;

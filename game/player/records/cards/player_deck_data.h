@@ -53,7 +53,7 @@ struct PlayerDeckData {
     std::vector<int> GetAllCardIds() const;          // heroes first
     std::vector<int> GetHeroCardIds() const;
     std::vector<int> GetSoldierCardIds() const;
-    std::vector<std::shared_ptr<struct PlayerCardData>> GetCardData() const;  // the heroes, without gaps
+    std::vector<Shared<struct PlayerCardData>> GetCardData() const;  // the heroes, without gaps
 
     // The heroes' power with that of the soldiers that follow them, at that level of the player; -1 stands for the power as it
     // is.

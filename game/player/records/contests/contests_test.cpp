@@ -47,7 +47,7 @@ TEST_F(ContestsTest, ManaGrowsByTheHour) {
                  {now - 7200, now, 999'995, 999'999}};
     for (auto& c : cases) {
         PlayerTemple temple;
-        temple.mana = std::make_shared<PlayerItemData>(
+        temple.mana = MakeShared<PlayerItemData>(
             PlayerItemData{.itemId = 1001, .amount = c.amount, .diffTime = c.since, .fullTime = c.fullTime});
         temple.Derive();
         EXPECT_EQ(temple.mana->amount, c.grown) << c.since;
@@ -66,7 +66,7 @@ TEST_F(ContestsTest, TheTempleIsClearOnceAllItsQuestsWerePlayed) {
 TEST_F(ContestsTest, CardsRestForTheFirstBossOfAGroup) {
     auto now = DateTimeUtils::UtcNowTimestampSync();
     auto boss = [](int id, int group, std::int64_t until) {
-        return std::make_shared<WorldBossData>(WorldBossData{.bossId = id, .groupId = group, .heroMap = {{"c1", until}}});
+        return MakeShared<WorldBossData>(WorldBossData{.bossId = id, .groupId = group, .heroMap = {{"c1", until}}});
     };
     PlayerWorldBoss bosses{{boss(1, 201, now), boss(2, 201, now + 9), boss(3, 203, now + 9)}};
     EXPECT_FALSE(bosses.IsCardCooldown(201, "c1"));

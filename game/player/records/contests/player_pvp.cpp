@@ -27,7 +27,7 @@ REGISTER(PlayerPVP)
 
 namespace {
 
-void Replace(PlayerPVP::Matches& matches, const std::shared_ptr<PVPMatchData>& match) {
+void Replace(PlayerPVP::Matches& matches, const Shared<PVPMatchData>& match) {
     std::ranges::replace_if(matches, [&](auto& other) { return other->id == match->id; }, match);
 }
 
@@ -49,8 +49,8 @@ void PVPDefenseData::UpdateDefenseData(std::string battleFieldKey, std::string c
     this->positionsMap = std::move(positionsMap);
 }
 
-std::vector<std::shared_ptr<BuffData>> PVPDefenseData::GetUnitSkinBuffList(int groupIndex) const {
-    std::vector<std::shared_ptr<BuffData>> buffs;
+std::vector<Shared<BuffData>> PVPDefenseData::GetUnitSkinBuffList(int groupIndex) const {
+    std::vector<Shared<BuffData>> buffs;
     if (auto* ids = enemyUnitBuff.skinBuffMap.Find(groupIndex))
         for (int id : *ids) buffs.push_back(GameTable::BuffData(id));
     return buffs;
@@ -64,7 +64,7 @@ int PlayerPVP::purchaseCount() const {
     return bought ? *bought : 0;
 }
 
-const std::shared_ptr<const ChargeData>& PlayerPVP::GetBuyCountCharge() const {
+const Shared<const ChargeData>& PlayerPVP::GetBuyCountCharge() const {
     int bought = purchaseCount();
     return GameTable::ChargeData(bought < 5 ? "PVP_CHARGE_3" : bought < 10 ? "PVP_CHARGE_4" : "PVP_CHARGE_5");
 }
@@ -88,8 +88,8 @@ void PlayerPVP::UpdateDefenseList(Matches to) {
     Game::EventManager().SendEvent(EUIEvent::UpdateDefenseList);
 }
 
-void PlayerPVP::UpdateSingleMatchData(const std::shared_ptr<PVPMatchData>& match) { Replace(matchList, match); }
-void PlayerPVP::UpdateSingleDefenseData(const std::shared_ptr<PVPMatchData>& match) { Replace(defensesList, match); }
+void PlayerPVP::UpdateSingleMatchData(const Shared<PVPMatchData>& match) { Replace(matchList, match); }
+void PlayerPVP::UpdateSingleDefenseData(const Shared<PVPMatchData>& match) { Replace(defensesList, match); }
 
 void PlayerPVP::UpdatePurchaseCount() { Game::PromptManager().CheckNode("pvp_count"); }
 

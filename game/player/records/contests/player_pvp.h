@@ -29,9 +29,9 @@ struct PVPRankData {
 };
 
 struct EnemyBattleUnits {
-    std::vector<std::shared_ptr<PlayerCardData>> heroes, soldiers;
-    std::vector<std::shared_ptr<PlayerItemData>> items;
-    std::vector<std::shared_ptr<PlayerCardData>> links;
+    std::vector<Shared<PlayerCardData>> heroes, soldiers;
+    std::vector<Shared<PlayerItemData>> items;
+    std::vector<Shared<PlayerCardData>> links;
     FIELDS(heroes, soldiers, items, links)
 };
 
@@ -52,7 +52,7 @@ struct PVPDefenseData {
     bool IsDefenseValid() const { return !CheckBattleUnitsEmpty(); }
     bool CheckBattleUnitsEmpty() const { return enemyBattleUnits.heroes.empty() && enemyBattleUnits.soldiers.empty(); }
     void UpdateDefenseData(std::string battleFieldKey, std::string cardDeckIndex, OrderedMap<int, int> positionsMap);
-    std::vector<std::shared_ptr<BuffData>> GetUnitSkinBuffList(int groupIndex) const;
+    std::vector<Shared<BuffData>> GetUnitSkinBuffList(int groupIndex) const;
 };
 
 ENUM(EPVPMatchState, Wait, Win, Lose, DefenseWin)
@@ -75,7 +75,7 @@ struct PVPMatchData {
 };
 
 struct PlayerPVP {
-    using Matches = std::vector<std::shared_ptr<PVPMatchData>>;
+    using Matches = std::vector<Shared<PVPMatchData>>;
 
     PVPRankData rankData;
     PVPDefenseData defenseData;
@@ -86,7 +86,7 @@ struct PlayerPVP {
     FIELDS(rankData, defenseData, matchList, defensesList, attackWinCount, loseList)
 
     int purchaseCount() const;                                           // attacks that were bought today
-    const std::shared_ptr<const ChargeData>& GetBuyCountCharge() const;  // what the next one costs
+    const Shared<const ChargeData>& GetBuyCountCharge() const;  // what the next one costs
     bool isAdvancedMode() const;
 
     void UpdateRankData(PVPRankData to) { rankData = std::move(to); }
@@ -100,8 +100,8 @@ struct PlayerPVP {
     void UpdateMatchList(Matches to) { matchList = std::move(to); }
     void UpdateDefenseList(Matches to);
     // In place of the one with the same id, if there is one.
-    void UpdateSingleMatchData(const std::shared_ptr<PVPMatchData>& match);
-    void UpdateSingleDefenseData(const std::shared_ptr<PVPMatchData>& match);
+    void UpdateSingleMatchData(const Shared<PVPMatchData>& match);
+    void UpdateSingleDefenseData(const Shared<PVPMatchData>& match);
     void UpdatePurchaseCount();  // the count itself lies with the purchases
     void UpdateLoseList(int item, int amount) { loseList[item] += amount; }
     void ClearLostList();  // the player has seen it

@@ -45,7 +45,7 @@ bool PlayerTemple::TryGetBan(int questId, EWeapon& weapon) const {
     return ban;
 }
 
-void PlayerTemple::UpdateMana(std::shared_ptr<PlayerItemData> to) {
+void PlayerTemple::UpdateMana(Shared<PlayerItemData> to) {
     mana = std::move(to);
     LogInfo(Format("RefreshTempleManaTimer current templeMana: {0}", mana->amount));
     Game::RefreshTempleManaTimer(mana->fullTime);

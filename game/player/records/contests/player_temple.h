@@ -13,9 +13,9 @@ struct PVPMatchData;
 
 // Maps are by quest, where nothing else is said.
 struct PlayerTemple {
-    std::shared_ptr<PlayerItemData> mana;
-    std::shared_ptr<PVPMatchData> matchData;                      // the next opponent
-    OrderedMap<int, std::shared_ptr<PVPMatchData>> matchHistory;  // whom the player met
+    Shared<PlayerItemData> mana;
+    Shared<PVPMatchData> matchData;                      // the next opponent
+    OrderedMap<int, Shared<PVPMatchData>> matchHistory;  // whom the player met
     ETempleBuffColor buffColor{};
     std::vector<int> bufferList;  // buffs to choose from, none while there is no choice
     std::vector<int> buffList;    // buffs that were chosen
@@ -33,9 +33,9 @@ struct PlayerTemple {
     bool IsClear() const;  // every quest of the temple was played today
     bool TryGetBan(int questId, EWeapon& weapon) const;
 
-    void UpdateMana(std::shared_ptr<PlayerItemData> to);
-    void UpdateMatchData(std::shared_ptr<PVPMatchData> to) { matchData = std::move(to); }
-    void UpdateMatchHistory(OrderedMap<int, std::shared_ptr<PVPMatchData>> to) { matchHistory = std::move(to); }
+    void UpdateMana(Shared<PlayerItemData> to);
+    void UpdateMatchData(Shared<PVPMatchData> to) { matchData = std::move(to); }
+    void UpdateMatchHistory(OrderedMap<int, Shared<PVPMatchData>> to) { matchHistory = std::move(to); }
     void UpdateBuffColor(ETempleBuffColor to) { buffColor = to; }
     void UpdateBufferList(std::vector<int> to) { bufferList = std::move(to); }
     void UpdateBuffList(std::vector<int> to) { buffList = std::move(to); }

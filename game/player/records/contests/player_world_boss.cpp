@@ -23,7 +23,7 @@ bool PlayerWorldBoss::TryGetCardCooldown(int groupId, std::string_view uid, std:
     return DateTimeUtils::UtcNowTimestampSync() < cdStamp;
 }
 
-void PlayerWorldBoss::UpdateWorldBossData(const std::shared_ptr<WorldBossData>& boss) {
+void PlayerWorldBoss::UpdateWorldBossData(const Shared<WorldBossData>& boss) {
     auto old = std::ranges::find(WorldBossList, boss->bossId, [](auto& other) { return other->bossId; });
     if (old != WorldBossList.end()) WorldBossList.erase(old);
     WorldBossList.push_back(boss);

@@ -26,13 +26,13 @@ struct WorldBossData {
 };
 
 struct PlayerWorldBoss {
-    std::vector<std::shared_ptr<WorldBossData>> WorldBossList;
+    std::vector<Shared<WorldBossData>> WorldBossList;
     FIELDS((WorldBossList, "worldbossList"))
 
     // Of the first boss of a group. The time is 0 for a card that did not fight.
     bool IsCardCooldown(int groupId, std::string_view uid) const;
     bool TryGetCardCooldown(int groupId, std::string_view uid, std::int64_t& cdStamp) const;
-    void UpdateWorldBossData(const std::shared_ptr<WorldBossData>& boss);  // the latest stands last
+    void UpdateWorldBossData(const Shared<WorldBossData>& boss);  // the latest stands last
 };
 
 }  // namespace game

@@ -62,10 +62,10 @@ struct WorldWarOverviewData {
     int timeNum = 0;
     OrderedMap<int, BaseCampData> campMap;
     OrderedMap<int, BaseTileData> tileMap;
-    OrderedMap<int, std::shared_ptr<DGetTile>> tmpTileMap;  // of the present period only
+    OrderedMap<int, Shared<DGetTile>> tmpTileMap;  // of the present period only
 
     void UpdateWarDetail(int timeNum);
-    void UpdateTileData(int tileId, std::shared_ptr<DGetTile> tile) { tmpTileMap[tileId] = std::move(tile); }
+    void UpdateTileData(int tileId, Shared<DGetTile> tile) { tmpTileMap[tileId] = std::move(tile); }
 };
 
 }  // namespace game

@@ -12,7 +12,7 @@ struct PVPTopData {
 };
 
 struct PVPLeaderboardData {
-    std::vector<std::shared_ptr<PVPTopData>> top1, top2;
+    std::vector<Shared<PVPTopData>> top1, top2;
     FIELDS(top1, top2)
 };
 

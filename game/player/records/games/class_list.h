@@ -7,13 +7,13 @@ namespace game {
 void ReportMissingClass(EMiniGame game, int number);
 void CheckMiniGame(EMiniGame game);  // its red dot
 
-template <class T> using ClassList = std::vector<std::shared_ptr<T>>;
+template <class T> using ClassList = std::vector<Shared<T>>;
 
-template <class T> std::shared_ptr<T> AtClass(const ClassList<T>& list, int number) {  // or none
+template <class T> Shared<T> AtClass(const ClassList<T>& list, int number) {  // or none
     return std::size_t(number) - 1 < list.size() ? list[std::size_t(number) - 1] : nullptr;
 }
 
-template <class T> void UpdateClass(EMiniGame game, ClassList<T>& list, int number, std::shared_ptr<T> source) {
+template <class T> void UpdateClass(EMiniGame game, ClassList<T>& list, int number, Shared<T> source) {
     if (source && !AtClass(list, number)) ReportMissingClass(game, number);
     else if (source) list[std::size_t(number) - 1] = std::move(source);
     CheckMiniGame(game);

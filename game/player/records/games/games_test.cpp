@@ -50,7 +50,7 @@ TEST_F(SmallGamesTest, ARaceWithoutABetIsOpen) {
 TEST_F(SmallGamesTest, ResultsReplaceThoseOfTheirClass) {
     PlayerChickenBurn burn;
     FromJson(R"({"chickenBurnList": [{"score": 1}, {"score": 2}]})", burn);
-    auto result = std::make_shared<ChickenBurnData>(ChickenBurnData{.score = 9});
+    auto result = MakeShared<ChickenBurnData>(ChickenBurnData{.score = 9});
     burn.UpdateChickenBurnList(2, result);
     burn.UpdateChickenBurnList(1, nullptr);
     for (int missing : {0, 3}) burn.UpdateChickenBurnList(missing, result);

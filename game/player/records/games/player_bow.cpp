@@ -13,7 +13,7 @@ REGISTER(PlayerBow)
 BowStageData::BowStageData(const BowGameData& row)
     : target(row.TargetAmount), bow(row.ArrowAmount), time(row.TimeLimit), timeSpend(row.TimeLimit) {}
 
-void PlayerBow::UpdateBowList(int classId, std::shared_ptr<BowData> source) {
+void PlayerBow::UpdateBowList(int classId, Shared<BowData> source) {
     UpdateClass(EMiniGame::ArcheryField, BowList, classId, std::move(source));
 }
 

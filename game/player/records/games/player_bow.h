@@ -28,10 +28,10 @@ struct BowData {
 };
 
 struct PlayerBow {
-    std::vector<std::shared_ptr<BowData>> BowList;  // class 1 first
+    std::vector<Shared<BowData>> BowList;  // class 1 first
     FIELDS((BowList, "bowList", InPlace))
 
-    void UpdateBowList(int classId, std::shared_ptr<BowData> source);  // none changes nothing
+    void UpdateBowList(int classId, Shared<BowData> source);  // none changes nothing
 };
 
 }  // namespace game

@@ -8,11 +8,11 @@ namespace game {
 REGISTER(ChickenBurnData)
 REGISTER(PlayerChickenBurn)
 
-std::shared_ptr<ChickenBurnData> PlayerChickenBurn::GetChickenBurnData(int classId) const {
+Shared<ChickenBurnData> PlayerChickenBurn::GetChickenBurnData(int classId) const {
     return AtClass(ChickenBurnList, classId);
 }
 
-void PlayerChickenBurn::UpdateChickenBurnList(int classId, std::shared_ptr<ChickenBurnData> source) {
+void PlayerChickenBurn::UpdateChickenBurnList(int classId, Shared<ChickenBurnData> source) {
     UpdateClass(EMiniGame::ChickenBurn, ChickenBurnList, classId, std::move(source));
 }
 

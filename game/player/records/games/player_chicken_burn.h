@@ -13,12 +13,12 @@ struct ChickenBurnData {
 };
 
 struct PlayerChickenBurn {
-    std::vector<std::shared_ptr<ChickenBurnData>> ChickenBurnList;  // class 1 first
+    std::vector<Shared<ChickenBurnData>> ChickenBurnList;  // class 1 first
     int Points = 0;
     FIELDS((ChickenBurnList, "chickenBurnList", InPlace), (Points, "chickenBurnScore"))
 
-    std::shared_ptr<ChickenBurnData> GetChickenBurnData(int classId) const;            // or none
-    void UpdateChickenBurnList(int classId, std::shared_ptr<ChickenBurnData> source);  // none changes nothing
+    Shared<ChickenBurnData> GetChickenBurnData(int classId) const;            // or none
+    void UpdateChickenBurnList(int classId, Shared<ChickenBurnData> source);  // none changes nothing
     void UpdateChickenBurnPoints(int points) { Points = points; }
 };
 

@@ -38,11 +38,11 @@ DateTime LastReset() {
 
 }  // namespace
 
-std::shared_ptr<ChickenRacingData> PlayerChickenRacing::GetChickenRacingData(int raceClass) const {
+Shared<ChickenRacingData> PlayerChickenRacing::GetChickenRacingData(int raceClass) const {
     return AtClass(ChickenRacingList, raceClass);
 }
 
-void PlayerChickenRacing::UpdateChickenRacingList(int classId, std::shared_ptr<ChickenRacingData> source) {
+void PlayerChickenRacing::UpdateChickenRacingList(int classId, Shared<ChickenRacingData> source) {
     UpdateClass(EMiniGame::ChickenRacing, ChickenRacingList, classId, std::move(source));
 }
 

@@ -31,11 +31,11 @@ struct ChickenBet {
 };
 
 struct PlayerChickenRacing {
-    std::vector<std::shared_ptr<ChickenRacingData>> ChickenRacingList;  // class 1 first
+    std::vector<Shared<ChickenRacingData>> ChickenRacingList;  // class 1 first
     FIELDS((ChickenRacingList, "chickenRacingList", InPlace))
 
-    std::shared_ptr<ChickenRacingData> GetChickenRacingData(int raceClass) const;          // or none
-    void UpdateChickenRacingList(int classId, std::shared_ptr<ChickenRacingData> source);  // none changes nothing
+    Shared<ChickenRacingData> GetChickenRacingData(int raceClass) const;          // or none
+    void UpdateChickenRacingList(int classId, Shared<ChickenRacingData> source);  // none changes nothing
     bool hasStarted(int raceClass) const;
     bool hasBet(int raceClass) const;
     bool CheckChickenRacingEntry() const;  // the first class's race is still to be run

@@ -9,11 +9,11 @@ REGISTER(MonsterArenaData)
 REGISTER(PlayerMonsterArena)
 REGISTER(PlayerSoldierWar)
 
-void PlayerMonsterArena::UpdateArenaList(int betNumber, std::shared_ptr<MonsterArenaData> source) {
+void PlayerMonsterArena::UpdateArenaList(int betNumber, Shared<MonsterArenaData> source) {
     UpdateClass(EMiniGame::Monster, ArenaList, betNumber, std::move(source));
 }
 
-void PlayerSoldierWar::UpdateArenaList(int betNumber, std::shared_ptr<MonsterArenaData> source) {
+void PlayerSoldierWar::UpdateArenaList(int betNumber, Shared<MonsterArenaData> source) {
     UpdateClass(EMiniGame::Soldier, ArenaList, betNumber, std::move(source));
 }
 

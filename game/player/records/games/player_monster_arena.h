@@ -17,17 +17,17 @@ struct MonsterArenaData {
 };
 
 struct PlayerMonsterArena {
-    std::vector<std::shared_ptr<MonsterArenaData>> ArenaList;  // bet number 1 first
+    std::vector<Shared<MonsterArenaData>> ArenaList;  // bet number 1 first
     FIELDS((ArenaList, "arenaList", InPlace))
 
-    void UpdateArenaList(int betNumber, std::shared_ptr<MonsterArenaData> source);  // none changes nothing
+    void UpdateArenaList(int betNumber, Shared<MonsterArenaData> source);  // none changes nothing
 };
 
 struct PlayerSoldierWar {
-    std::vector<std::shared_ptr<MonsterArenaData>> ArenaList;
+    std::vector<Shared<MonsterArenaData>> ArenaList;
     FIELDS((ArenaList, "arenaList", InPlace))
 
-    void UpdateArenaList(int betNumber, std::shared_ptr<MonsterArenaData> source);  // none changes nothing
+    void UpdateArenaList(int betNumber, Shared<MonsterArenaData> source);  // none changes nothing
 };
 
 }  // namespace game

@@ -48,7 +48,7 @@ TEST_F(PeopleTest, AClanTellsThePlayersPlace) {
     Player(R"({"userId": "me", "clan": {"exp": 7, "permission": 4}})");
     auto& clan = *Game::PlayerData()->clan;
     auto load = [&](std::string_view json) {
-        auto info = std::make_shared<ClanInfo>();
+        auto info = MakeShared<ClanInfo>();
         FromJson(json, *info);
         clan.UpdateClanInfo(info);
     };

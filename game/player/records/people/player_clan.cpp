@@ -49,11 +49,11 @@ bool ClanBoss::IsCardCooldown(std::string_view uid) const {
 }
 
 ClanBoss& PlayerClan::Boss() {
-    if (!boss) boss = std::make_shared<ClanBoss>();
+    if (!boss) boss = MakeShared<ClanBoss>();
     return *boss;
 }
 
-void PlayerClan::UpdateClanInfo(std::shared_ptr<ClanInfo> to) {
+void PlayerClan::UpdateClanInfo(Shared<ClanInfo> to) {
     info = std::move(to);
     uid = info->uid;
     auto me = std::ranges::find_if(info->memberList, Is(Game::PlayerData()->userId));

@@ -52,20 +52,20 @@ struct BasicClan {
 
 // A clan that the player could join, or has applied to.
 struct ClanSuggest : BasicClan {
-    std::shared_ptr<ClanBasicUser> leaderData;
+    Shared<ClanBasicUser> leaderData;
     FIELDS(BASE(BasicClan), leaderData)
 };
 
 struct ClanInfo : BasicClan {
     NoviceQuestData dailyGiftMap, weeklyGiftMap;
     std::int64_t totalDmg = 0;  // to the clan's boss
-    std::vector<std::shared_ptr<ClanUserInfo>> memberList;
-    std::vector<std::shared_ptr<ClanBasicUser>> auditList;  // who has applied
+    std::vector<Shared<ClanUserInfo>> memberList;
+    std::vector<Shared<ClanBasicUser>> auditList;  // who has applied
     int lvRank = 0;
     int dmgRank = 0;
     FIELDS(BASE(BasicClan), dailyGiftMap, weeklyGiftMap, totalDmg, memberList, auditList, lvRank, dmgRank)
 
-    void AddMember(std::shared_ptr<ClanUserInfo> member) { memberList.push_back(std::move(member)); }
+    void AddMember(Shared<ClanUserInfo> member) { memberList.push_back(std::move(member)); }
     void RemoveMember(std::string_view userId);
     void UpdateMemberPermission(std::string_view userId, EClanPosition permission);  // and moves the member to the end
     void RemoveAuditList(std::string_view userId);
@@ -92,22 +92,22 @@ struct ClanBoss {
 };
 
 struct PlayerClan {
-    using Suggestions = std::vector<std::shared_ptr<ClanSuggest>>;
+    using Suggestions = std::vector<Shared<ClanSuggest>>;
 
     Maybe<std::string> uid;  // none or empty without a clan
     std::int64_t exp = 0;    // earned by the player
     EClanPosition permission{};
-    std::shared_ptr<ClanInfo> info;
+    Shared<ClanInfo> info;
     DailyClan dailyClan;
     std::vector<int> weeklyReward;  // rewards that were taken
     Suggestions suggestList, applyList;
-    std::shared_ptr<ClanBoss> boss;
+    Shared<ClanBoss> boss;
     FIELDS(uid, exp, permission, info, dailyClan, weeklyReward, suggestList, applyList, boss)
 
     bool HasClan() const { return !uid->empty(); }
     ClanBoss& Boss();  // made when it is first asked for
 
-    void UpdateClanInfo(std::shared_ptr<ClanInfo> to);  // and the player's own place in it
+    void UpdateClanInfo(Shared<ClanInfo> to);  // and the player's own place in it
     void UpdateUserExp(std::int64_t to) { exp = to; }
     void UpdatePermission(EClanPosition to) { permission = to; }
     void UpdateDailyClan(DailyClan to) { dailyClan = to; }

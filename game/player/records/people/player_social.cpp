@@ -60,7 +60,7 @@ void PlayerSocial::UpdateApplyList(Users to) { applyList = Reversed(WithoutKnown
 void PlayerSocial::UpdateAuditList(Users to) { auditList = Reversed(WithoutKnown(std::move(to))); }
 void PlayerSocial::UpdateSuggestList(Users to) { suggestList = WithoutKnown(std::move(to)); }
 
-void PlayerSocial::UpdateFriendList(bool isFriend, const std::shared_ptr<UserInfo>& user) {
+void PlayerSocial::UpdateFriendList(bool isFriend, const Shared<UserInfo>& user) {
     auto& seen = Game::PromptCache()->oldFriendList;
     if (isFriend) {
         friendList.push_back(user);
@@ -76,18 +76,18 @@ void PlayerSocial::UpdateFriendList(bool isFriend, const std::shared_ptr<UserInf
     Game::EventManager().SendEvent(EUIEvent::UpdateFriendList);
 }
 
-void PlayerSocial::UpdateBlackList(bool isBlack, const std::shared_ptr<UserInfo>& user) {
+void PlayerSocial::UpdateBlackList(bool isBlack, const Shared<UserInfo>& user) {
     if (isBlack) blackList.push_back(user);
     else Remove(blackList, user->userid);
     Game::EventManager().SendEvent(EUIEvent::UpdateBlackList);
 }
 
-void PlayerSocial::UpdateApplyList(bool isApply, const std::shared_ptr<UserInfo>& user) {
+void PlayerSocial::UpdateApplyList(bool isApply, const Shared<UserInfo>& user) {
     if (isApply) applyList.insert(applyList.begin(), user);
     else Remove(applyList, user->userid);
 }
 
-void PlayerSocial::RemoveAuditList(const std::shared_ptr<UserInfo>& user) {
+void PlayerSocial::RemoveAuditList(const Shared<UserInfo>& user) {
     Remove(auditList, user->userid);
     std::erase(*Game::PromptCache()->oldFriendRequestList, user->userid);
     Game::RemoveFriendRequestNode(user->userid);

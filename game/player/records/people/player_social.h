@@ -8,7 +8,7 @@ namespace game {
 
 struct UserInfo;
 
-using Users = std::vector<std::shared_ptr<UserInfo>>;
+using Users = std::vector<Shared<UserInfo>>;
 using FriendGifts = OrderedMap<std::string, bool>;  // by user
 
 struct PlayerSocial {
@@ -39,10 +39,10 @@ struct PlayerSocial {
     void UpdateChat(int to) { chat = to; }
 
     // One more, or one less; users are the same if their ids are.
-    void UpdateFriendList(bool isFriend, const std::shared_ptr<UserInfo>& user);
-    void UpdateBlackList(bool isBlack, const std::shared_ptr<UserInfo>& user);
-    void UpdateApplyList(bool isApply, const std::shared_ptr<UserInfo>& user);
-    void RemoveAuditList(const std::shared_ptr<UserInfo>& user);
+    void UpdateFriendList(bool isFriend, const Shared<UserInfo>& user);
+    void UpdateBlackList(bool isBlack, const Shared<UserInfo>& user);
+    void UpdateApplyList(bool isApply, const Shared<UserInfo>& user);
+    void RemoveAuditList(const Shared<UserInfo>& user);
 
     // What the player has not looked at yet.
     bool isNewFriend(std::string_view userId) const;

@@ -13,14 +13,14 @@ template <class T> struct RecordCacheData {
 
 struct PlayerRecordCache {
     using StoryChange = RecordCacheData<PlayerMainStoryData>;
-    using DefenseMap = OrderedMap<int, std::shared_ptr<struct PVPDefenseData>>;
+    using DefenseMap = OrderedMap<int, Shared<struct PVPDefenseData>>;
 
     PlayerRecordCache() = default;
     explicit PlayerRecordCache(const PlayerRecords& records);
 
     OrderedMap<std::string, StoryChange> mainStoryMap;                      // "area_clear", "vip_boss", "pvp_report"
     OrderedMap<int, int> areaClearRewardDic;                                // amounts by item
-    std::shared_ptr<struct GachaRewardUIData> areaClearCard, areaClearArm;  // a hero, soldiers
+    Shared<struct GachaRewardUIData> areaClearCard, areaClearArm;  // a hero, soldiers
     OrderedMap<EStarReward, int> starRewardCount;                           // where the bar of stars stood
     OrderedMap<int, QuestStars> questMap;
     // How friends defend themselves, by their user id.

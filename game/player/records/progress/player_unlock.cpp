@@ -84,7 +84,7 @@ PlayerUnlock::PlayerUnlock() {
         try {
             id = quest();
         } catch (const MissingRow& e) { LogError(Format("{0} stays under maintenance: {1}", key, e.what())); }
-        dic[key] = std::make_shared<UnlockQuest>(id, std::move(onUnlock));
+        dic[key] = MakeShared<UnlockQuest>(id, std::move(onUnlock));
     };
     auto byParameter = [&](const char* key, const char* parameter, Action<> onUnlock = {}) {
         add(key, [=] { return GameTable::ParameterDataInt(parameter); }, std::move(onUnlock));

@@ -28,7 +28,7 @@ struct PlayerUnlock {
     void CheckUnlock();                             // after quests were won
     static bool CheckAvailablesDays(const struct QuestData& quest);
 
-    OrderedMap<std::string, std::shared_ptr<UnlockQuest>> dic;
+    OrderedMap<std::string, Shared<UnlockQuest>> dic;
 };
 
 }  // namespace game
