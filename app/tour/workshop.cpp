@@ -155,7 +155,7 @@ protected:
 REGISTER(WorkshopDoor)
 
 [[maybe_unused]] const bool added[] = {
-    AddStandIns(Template::rtContent, WorkshopScreen::AssetName,
+    AddPlaceholders(Template::rtContent, WorkshopScreen::AssetName,
                 [](const std::string& address, const Type*) -> Shared<Content> {
                     return MakeShared<Template>(ReadTemplate(WorkshopTemplate(), address));
                 }),

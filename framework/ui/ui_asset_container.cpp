@@ -4,7 +4,7 @@
 #include "runtime/base/log.h"
 #include "runtime/base/type.h"
 #include "runtime/object/template.h"
-#include "runtime/standin/placeholder.h"
+#include "runtime/layouts/placeholder_screen.h"
 
 namespace Norvane {
 namespace {

@@ -21,7 +21,7 @@ Shared<Content> MakeField(const std::string&, const Type*) {
                     .playerDefenceTileNumbers = right};
     return field;
 }
-[[maybe_unused]] const bool standIns = AddStandIns(Record<BattleFieldData>::rtContent, "*", MakeField);
+[[maybe_unused]] const bool standIns = AddPlaceholders(Record<BattleFieldData>::rtContent, "*", MakeField);
 
 }  // namespace
 

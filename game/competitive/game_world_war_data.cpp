@@ -1,6 +1,6 @@
 #include "game/competitive/game_world_war_data.h"
 
-#include "game/server/replies/world_war_replies.h"
+#include "game/server/responses/world_war_responses.h"
 
 namespace game {
 

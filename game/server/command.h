@@ -17,7 +17,7 @@
 #include "framework/core/engine.h"
 #include "framework/net/network_manager.h"
 #include "game/server/asked.h"
-#include "game/server/replies/d_base.h"
+#include "game/server/responses/d_base.h"
 #include "game/server/requests/u_base.h"
 #include "runtime/base/format.h"
 

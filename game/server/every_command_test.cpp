@@ -2,7 +2,7 @@
 // of him is whole.
 #include "framework/core/event_manager.h"
 #include "game/player/records/belongings/player_item_inventory.h"
-#include "game/server/replies/user_data_replies.h"
+#include "game/server/responses/user_data_responses.h"
 #include "game/server/requests/user_data_requests.h"
 #include "game/server/server_api.h"
 #include "game/server/test_commands.h"

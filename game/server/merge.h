@@ -3,7 +3,7 @@
 #pragma once
 #include "game/player/records/belongings/player_purchase_data.h"
 #include "game/player/records/player_data.h"
-#include "game/server/replies/d_base.h"
+#include "game/server/responses/d_base.h"
 
 namespace game::merge {
 

@@ -4,7 +4,7 @@
 #include "framework/net/connect_settings.h"
 #include "framework/net/network_manager.h"
 #include "game/server/records/server_data.h"
-#include "game/server/replies/d_base.h"
+#include "game/server/responses/d_base.h"
 #include "game/shell/game.h"
 #include "game/shell/game_settings.h"
 #include "game/ui/common/message_box_arguments.h"

@@ -23,7 +23,7 @@ struct Store {
 struct StandIns {
     const ContentKind* kind;
     const char* pattern;
-    StandInMaker make;
+    PlaceholderGenerator make;
 };
 std::vector<StandIns>& AllStandIns() {
     static std::vector<StandIns> all;
@@ -113,7 +113,7 @@ Shared<Content> GetContent(const ContentKind& kind, const std::string& address, 
 
 bool ContentExists(const std::string& address) { return GetCatalog().Has(address); }
 
-bool AddStandIns(const ContentKind& kind, const char* pattern, StandInMaker make) {
+bool AddPlaceholders(const ContentKind& kind, const char* pattern, PlaceholderGenerator make) {
     auto length = [](const StandIns& one) { return std::string_view(one.pattern).size(); };
     auto& all = AllStandIns();
     StandIns added{&kind, pattern, make};

@@ -64,10 +64,10 @@ template <class T> Shared<T> GetBuiltIn(const std::string& address) {
 
 // Makes what has no file, or only a damaged one. Of a template the class may be known that its user wants to find on it.
 // Answering none passes the address on.
-using StandInMaker = Shared<Content> (*)(const std::string& address, const Type* wanted);
+using PlaceholderGenerator = Shared<Content> (*)(const std::string& address, const Type* wanted);
 // For addresses such as "*_camera", where a star stands for any text. The longest pattern that fits is asked first, of equal
 // ones the last that was added. They stay until the program ends.
-bool AddStandIns(const ContentKind& kind, const char* pattern, StandInMaker make);
+bool AddPlaceholders(const ContentKind& kind, const char* pattern, PlaceholderGenerator make);
 
 // The folder with all content; "content" unless another one is set.
 void SetContentFolder(std::string folder);

@@ -36,7 +36,7 @@ constinit const ContentKind Note::rtContent =
         return note;
     });
 [[maybe_unused]] const bool noteStandIns =
-    AddStandIns(Note::rtContent, "note_*", [](const std::string& address, const Type*) -> Shared<Content> {
+    AddPlaceholders(Note::rtContent, "note_*", [](const std::string& address, const Type*) -> Shared<Content> {
         auto note = MakeShared<Note>();
         note->text = "as if " + address;
         return note;

@@ -4,7 +4,7 @@
 #include "runtime/base/log.h"
 #include "runtime/base/type.h"
 #include "runtime/device/application.h"
-#include "runtime/device/stand_in_services.h"
+#include "runtime/device/scripted_services.h"
 #include "runtime/frame/frame.h"
 #include "runtime/ui/canvas.h"
 

@@ -148,7 +148,7 @@ FontPtr ReadFont(std::string bytes, const std::string& address) {
 constinit const ContentKind Font::rtContent =
     KindOf<Font>("font", ".ttf .otf .ttc",
                  [](const ContentFile& file) -> Shared<Content> { return ReadFont(file.Read(), file.address); });
-[[maybe_unused]] static const bool standIns = AddStandIns(
+[[maybe_unused]] static const bool standIns = AddPlaceholders(
     Font::rtContent, "*",
     [](const std::string&, const Type*) -> Shared<Content> { return MakeShared<Font>(*StandardFont()); });
 

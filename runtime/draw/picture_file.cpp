@@ -120,7 +120,7 @@ constinit const ContentKind Texture::rtContent =
                     [](const ContentFile& file) -> Shared<Content> { return ReadPicture(file.Read(), file.address); });
 
 [[maybe_unused]] static const bool standIns =
-    AddStandIns(Texture::rtContent, "*", [](const std::string& address, const Type*) -> Shared<Content> {
+    AddPlaceholders(Texture::rtContent, "*", [](const std::string& address, const Type*) -> Shared<Content> {
         auto sprite = GetContent<Sprite>(address);
         return sprite ? CopyPixels(*sprite) : nullptr;
     });

@@ -123,6 +123,6 @@ Shared<Content> FindInAtlas(const std::string& address, const Type*) {
 constinit const ContentKind Sprite::rtContent = KindOf<Sprite>("picture", ".png .jpg .jpeg", ReadSprite);
 constinit const ContentKind SpriteAtlas::rtContent = KindOf<SpriteAtlas>("atlas", ".png .jpg .jpeg", ReadAtlas);
 [[maybe_unused]] static const bool standIns =
-    AddStandIns(SpriteAtlas::rtContent, "*", MakeAtlas) && AddStandIns(Sprite::rtContent, "*/*", FindInAtlas);
+    AddPlaceholders(SpriteAtlas::rtContent, "*", MakeAtlas) && AddPlaceholders(Sprite::rtContent, "*/*", FindInAtlas);
 
 }  // namespace rt

@@ -37,7 +37,7 @@ private:
 constinit const ContentKind Clip::rtContent =
     KindOf<Clip>("sound", ".ogg .wav", [](const ContentFile& file) -> Shared<Content> { return ReadClip(file); });
 [[maybe_unused]] static const bool standIns =
-    AddStandIns(Clip::rtContent, "*",
+    AddPlaceholders(Clip::rtContent, "*",
                 [](const std::string& address, const Type*) -> Shared<Content> { return StandInClip(address); });
 
 ClipPtr ReadClip(const ContentFile& file) {

@@ -23,7 +23,7 @@ REGISTER(Motions)
 REGISTER(Animator)
 
 [[maybe_unused]] static const bool standIns =
-    AddStandIns(Record<Motions>::rtContent, "*",
+    AddPlaceholders(Record<Motions>::rtContent, "*",
                 [](const std::string&, const Type*) -> Shared<Content> { return MakeShared<Record<Motions>>(); });
 
 namespace {

@@ -20,7 +20,7 @@ Shared<Content> MakeStandIn(const std::string& address, const Type*) {
     record->value.picture = GetContent<Sprite>(ContentExists(name) ? name : name + "_figure");
     return record;
 }
-[[maybe_unused]] const bool standIns = AddStandIns(Record<SkeletonData>::rtContent, "*", MakeStandIn);
+[[maybe_unused]] const bool standIns = AddPlaceholders(Record<SkeletonData>::rtContent, "*", MakeStandIn);
 
 }  // namespace
 

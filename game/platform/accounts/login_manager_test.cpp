@@ -2,7 +2,7 @@
 
 #include "game/platform/accounts/third_party_login.h"
 #include "game/test_game.h"
-#include "runtime/device/stand_in_services.h"
+#include "runtime/device/scripted_services.h"
 #include "runtime/files/preferences.h"
 
 namespace game {

@@ -4,7 +4,7 @@
 
 #include "runtime/base/log.h"
 #include "runtime/content/test_content.h"
-#include "runtime/device/stand_in_services.h"
+#include "runtime/device/scripted_services.h"
 #include "runtime/frame/frame.h"
 
 namespace game {

@@ -8,7 +8,7 @@
 #include "game/player/records/belongings/player_item_data.h"
 #include "game/player/records/player_data.h"
 #include "game/server/command.h"
-#include "game/server/replies/purchase_replies.h"
+#include "game/server/responses/purchase_responses.h"
 #include "game/server/requests/purchase_requests.h"
 #include "game/server/server_api.h"
 #include "game/shell/game.h"

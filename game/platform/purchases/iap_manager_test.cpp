@@ -2,10 +2,10 @@
 
 #include "framework/net/auth_user.h"
 #include "game/platform/analytics/test_milestones.h"
-#include "game/server/replies/purchase_replies.h"
+#include "game/server/responses/purchase_responses.h"
 #include "game/server/server_api.h"
 #include "game/test_game.h"
-#include "runtime/device/stand_in_services.h"
+#include "runtime/device/scripted_services.h"
 
 namespace game {
 namespace {

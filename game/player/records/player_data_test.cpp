@@ -3,7 +3,7 @@
 #include "game/platform/analytics/test_milestones.h"
 #include "game/player/records/people/player_clan.h"
 #include "game/server/command.h"
-#include "game/server/replies/user_data_replies.h"
+#include "game/server/responses/user_data_responses.h"
 #include "game/server/requests/user_data_requests.h"
 #include "game/server/server_api.h"
 #include "game/test_game.h"

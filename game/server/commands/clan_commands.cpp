@@ -3,7 +3,7 @@
 #include "game/server/command.h"
 #include "game/server/merge.h"
 #include "game/server/records/return_code_custom.h"
-#include "game/server/replies/clan_replies.h"
+#include "game/server/responses/clan_responses.h"
 #include "game/server/requests/clan_requests.h"
 #include "game/server/server_api.h"
 #include "game/shell/game.h"

@@ -13,7 +13,7 @@
 #include "game/server/command.h"
 #include "game/server/merge.h"
 #include "game/server/records/return_code_custom.h"
-#include "game/server/replies/quest_replies.h"
+#include "game/server/responses/quest_responses.h"
 #include "game/server/requests/quest_requests.h"
 #include "game/server/server_api.h"
 #include "game/shell/game.h"

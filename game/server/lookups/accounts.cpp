@@ -2,7 +2,7 @@
 #include "framework/net/auth_user.h"
 #include "game/server/command.h"
 #include "game/server/lookups/lookup.h"
-#include "game/server/replies/account_replies.h"
+#include "game/server/responses/account_responses.h"
 #include "game/server/requests/account_requests.h"
 #include "game/server/server_api.h"
 #include "game/shell/game.h"

@@ -2,7 +2,7 @@
 #pragma once
 #include "framework/core/engine.h"
 #include "framework/net/network_manager.h"
-#include "game/server/replies/d_base.h"
+#include "game/server/responses/d_base.h"
 
 namespace game {
 

@@ -1,7 +1,7 @@
 // Partners' services that sign players in, and one that gathers logs.
 #include "game/server/lookups/lookup.h"
 #include "game/server/records/return_code_custom.h"
-#include "game/server/replies/partner_replies.h"
+#include "game/server/responses/partner_responses.h"
 #include "game/server/requests/partner_requests.h"
 #include "game/server/server_api.h"
 #include "runtime/base/log.h"

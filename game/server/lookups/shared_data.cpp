@@ -6,7 +6,7 @@
 #include "game/server/records/general_data.h"
 #include "game/server/records/mall_data.h"
 #include "game/server/records/word_ban_list.h"
-#include "game/server/replies/user_data_replies.h"
+#include "game/server/responses/user_data_responses.h"
 #include "game/server/server_api.h"
 #include "game/shell/game.h"
 #include "runtime/net/url.h"

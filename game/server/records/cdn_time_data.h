@@ -1,6 +1,6 @@
 // When each kind of server-wide data last changed.
 #pragma once
-#include "game/server/replies/d_base.h"
+#include "game/server/responses/d_base.h"
 
 namespace game {
 

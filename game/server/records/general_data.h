@@ -1,6 +1,6 @@
 // What is going on in the game at the moment: passes, collaborations, wars, and the pictures shown while it loads.
 #pragma once
-#include "game/server/replies/d_base.h"
+#include "game/server/responses/d_base.h"
 #include "runtime/base/values.h"
 
 namespace game {

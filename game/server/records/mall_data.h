@@ -1,6 +1,6 @@
 // Products of the shop.
 #pragma once
-#include "game/server/replies/d_base.h"
+#include "game/server/responses/d_base.h"
 #include "game/tables/enums/shops.h"
 
 namespace game {

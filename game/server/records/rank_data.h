@@ -1,6 +1,6 @@
 // Rows of leaderboards.
 #pragma once
-#include "game/server/replies/d_base.h"
+#include "game/server/responses/d_base.h"
 #include "game/tables/enums/quests.h"
 #include "runtime/draw/sprite.h"
 

@@ -1,6 +1,6 @@
 // The game servers among which the player chooses.
 #pragma once
-#include "game/server/replies/d_base.h"
+#include "game/server/responses/d_base.h"
 
 namespace game {
 

@@ -1,6 +1,6 @@
 // What the servers say to a client of this version: whether it may run, and where everything is.
 #pragma once
-#include "game/server/replies/d_base.h"
+#include "game/server/responses/d_base.h"
 #include "runtime/base/values.h"
 
 namespace game {

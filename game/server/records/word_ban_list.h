@@ -1,6 +1,6 @@
 // Words that no name and no message may contain.
 #pragma once
-#include "game/server/replies/d_base.h"
+#include "game/server/responses/d_base.h"
 
 namespace game {
 

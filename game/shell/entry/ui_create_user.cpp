@@ -5,7 +5,7 @@
 #include "game/platform/analytics/event_log.h"
 #include "game/server/command.h"
 #include "game/server/records/return_code_custom.h"
-#include "game/server/replies/player_replies.h"
+#include "game/server/responses/player_responses.h"
 #include "game/server/requests/user_data_requests.h"
 #include "game/server/server_api.h"
 #include "game/shell/game.h"

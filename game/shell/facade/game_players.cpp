@@ -4,7 +4,7 @@
 #include "game/player/records/player_data.h"
 #include "game/player/records/progress/player_records.h"
 #include "game/server/command.h"
-#include "game/server/replies/player_replies.h"
+#include "game/server/responses/player_responses.h"
 #include "game/server/requests/user_data_requests.h"
 #include "game/server/server_api.h"
 #include "game/shell/game.h"

@@ -4,7 +4,7 @@
 #include "framework/core/scene/scene_manager.h"
 #include "framework/core/time/time_manager.h"
 #include "game/server/command.h"
-#include "game/server/replies/user_data_replies.h"
+#include "game/server/responses/user_data_responses.h"
 #include "game/server/requests/user_data_requests.h"
 #include "game/server/server_api.h"
 #include "game/shell/per_session.h"

@@ -8,7 +8,7 @@
 #include "game/player/records/player_data.h"
 #include "game/player/records/server_general_data.h"
 #include "game/server/records/general_data.h"
-#include "game/server/replies/world_war_replies.h"
+#include "game/server/responses/world_war_responses.h"
 #include "game/server/requests/world_war_requests.h"
 #include "game/server/server_api.h"
 #include "game/shell/game.h"

@@ -1,0 +1,34 @@
+// Answers to commands about the account.
+#pragma once
+#include "game/server/responses/d_base.h"
+
+namespace Norvane {
+struct AuthUserBindInfo;
+}
+
+namespace game {
+
+struct DGetAccountInfo : DBase {
+    DGetAccountInfo() : DBase(MessageMode::D_GET_ACCOUNT_INFO) {}
+    bool hasAccount = false, hasUser = false;
+    std::int64_t create_time = 0;
+    FIELDS(BASE(DBase), hasAccount, hasUser, create_time)
+};
+
+struct DUpdateAccount : DBase {
+    DUpdateAccount() : DBase(MessageMode::D_UPDATE_ACCOUNT) {}
+    Shared<AuthUserBindInfo> bind;  // as it is after the change
+    FIELDS(BASE(DBase), bind)
+};
+
+struct DActivateNumber : DBase {
+    DActivateNumber() : DBase(MessageMode::D_ACTIVATE_NUMBER) {}
+    FIELDS(BASE(DBase))
+};
+
+struct DCheat : DBase {
+    DCheat() : DBase(MessageMode::D_CHEAT) {}
+    FIELDS(BASE(DBase))
+};
+
+}  // namespace game

@@ -1,0 +1,16 @@
+// The answer to the command that keeps a chicken out of its next race.
+#pragma once
+#include "game/server/responses/d_base.h"
+
+namespace game {
+
+struct ChickenRacingData;
+
+struct DChickenExclude : DBase {
+    DChickenExclude() : DBase(MessageMode::D_CHICKEN_EXCLUDE) {}
+    ChangedItems DiffItemData;
+    Shared<game::ChickenRacingData> ChickenRacingData;
+    FIELDS(BASE(DBase), DiffItemData, ChickenRacingData)
+};
+
+}  // namespace game

@@ -1,0 +1,24 @@
+// What partners' sign-in services answer. These are lookups, not commands: they have no number.
+#pragma once
+#include "game/server/responses/d_base.h"
+
+namespace game {
+
+struct DSelvarLogin : DBase {
+    FIELDS(BASE(DBase))
+};
+
+struct DQihooLogin : DBase {
+    std::string QihooUserId, QihooUsername, Qid;
+    FIELDS(BASE(DBase), (QihooUserId, "userID"), (QihooUsername, "username"), (Qid, "qid"))
+};
+
+struct DQihooLog : DBase {
+    FIELDS(BASE(DBase))
+};
+
+struct DLoginCheck : DBase {
+    FIELDS(BASE(DBase))
+};
+
+}  // namespace game

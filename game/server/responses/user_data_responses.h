@@ -1,0 +1,19 @@
+// The whole player, as the game server sends it after the login and for the battle before there is a character.
+#pragma once
+#include "game/player/records/player_data.h"
+#include "game/server/responses/d_base.h"
+
+namespace game {
+
+struct DGetUserData : DBase, PlayerData {
+    DGetUserData() : DBase(MessageMode::D_GET_USER_DATA) {}
+    FIELDS(BASE(DBase), BASE(PlayerData))
+};
+
+struct DBattleDemo : DBase {
+    DBattleDemo() : DBase(MessageMode::D_GET_USER_DATA) {}
+    Shared<DGetUserData> user;
+    FIELDS(BASE(DBase), user)
+};
+
+}  // namespace game

@@ -1,0 +1,44 @@
+#include "placeholders/images/pictures.h"
+
+#include "placeholders/images/palette.h"
+#include "placeholders/images/surface.h"
+
+namespace rt {
+namespace {
+
+// Things that look like something one can own.
+Words AnyItem(const std::string& address) {
+    static constexpr const char* things[] = {"gift",  "diamond", "coin",  "energy", "star",  "bag",
+                                             "sword", "book",    "heart", "crown",  "guard", "flag"};
+    return {things[Seed(address).Pick(1, std::size(things))]};
+}
+
+// Grounds and frames of small things stay calm: what matters lies on them.
+SpritePtr DrawTile(const std::string& address, bool frame) {
+    Seed seed(address);
+    style::Surface tile{Hue(seed, .40f), Hue(seed, .24f), Hue(seed, .55f), 16, frame ? 6.f : 2.f};
+    if (frame) tile.top = tile.bottom = tile.edge.Faded(0);
+    return DrawSurface(tile);
+}
+
+Shared<Content> MakePicture(const std::string& address, const Type*) { return DrawPicture(address); }
+
+[[maybe_unused]] const bool pictures = AddPlaceholders(Sprite::rtContent, "*", MakePicture);
+
+}  // namespace
+
+SpritePtr DrawPicture(const std::string& address) {
+    Words words = SplitName(address);
+    bool small = HasAny(words, "item icon ic button btn label slot card");
+    if (HasAny(words, "frame border outline")) return DrawTile(address, true);
+    if (HasAny(words, "bg background") && small) return DrawTile(address, false);
+    if (HasAny(words, "bg background banner scene map stage landscape chapter area loading wallpaper"))
+        return DrawLandscape(address);
+    if (HasAny(words, "figure standing cg spine")) return DrawFigure(address);
+    if (HasAny(words, "hero heroes head face portrait character avatar unit troop soldier card")) return DrawBust(address);
+    Drop(words, "ic icon icons img image pic sprite spr ui item");
+    std::erase_if(words, [](auto& word) { return word[0] >= '0' && word[0] <= '9'; });
+    return DrawEmblem(address, words.empty() ? AnyItem(address) : words);
+}
+
+}  // namespace rt

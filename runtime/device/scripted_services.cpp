@@ -1,0 +1,104 @@
+#include "runtime/device/scripted_services.h"
+
+#include "runtime/base/json.h"
+#include "runtime/base/type.h"
+#include "runtime/frame/frame.h"
+
+namespace rt {
+namespace {
+
+// Always the same price for the same product.
+StoreProduct MakeProduct(const std::string& id) {
+    unsigned sum = 0;
+    for (unsigned char c : id) sum = sum * 31 + c;
+    int thousands = 1 + int(sum % 9);
+    return {.id = id,
+            .storeId = id,
+            .title = id,
+            .description = id,
+            .currency = "KRW",
+            .priceText = "₩" + std::to_string(thousands) + ",900",
+            .price = thousands * 1000. + 900};
+}
+
+}  // namespace
+
+void StandInStore::Start(const std::vector<std::string>& productIds) {
+    products.clear();
+    if (start == StoreStart::Ready)
+        for (auto& id : productIds) products.push_back(MakeProduct(id));
+    Later(Action<>(this, [this] {
+        onStarted(start, start == StoreStart::Ready ? "" : "as the script says");
+        for (auto& id : std::vector(unconfirmed)) End(id, {});
+    }));
+}
+
+void StandInStore::Buy(const std::string& productId, const std::string&) {
+    Answer answer;
+    if (!answers.empty()) {
+        answer = answers.front();
+        answers.pop_front();
+    }
+    Later(Action<>(this, [=, this] { End(productId, answer); }));
+}
+
+void StandInStore::End(const std::string& productId, Answer answer) {
+    auto known = std::ranges::find(products, productId, &StoreProduct::id);
+    StoreProduct product = known == products.end() ? StoreProduct{.id = productId} : *known;
+    if (known == products.end()) answer = {Answer::Failed, StoreError::ProductUnavailable};
+    if (answer.kind == Answer::Failed) return onFailed(product, answer.error, "as the script says");
+    if (answer.kind == Answer::Deferred) return onDeferred(product);
+    using Texts = std::map<std::string, std::string>;
+    product.transaction = "order." + std::to_string(++sold);
+    // As Google Play writes it: a text within a text within a text.
+    std::string order = ToJson(Texts{{"orderId", product.transaction}, {"productId", productId}});
+    std::string payload = ToJson(Texts{{"json", order}, {"signature", "none"}});
+    product.receipt = ToJson(Texts{{"Payload", payload}, {"Store", Name()}, {"TransactionID", product.transaction}});
+    if (std::ranges::find(unconfirmed, productId) == unconfirmed.end()) unconfirmed.push_back(productId);
+    onBought(product);
+}
+
+void StandInSignIn::Start(const std::string& nonce, const std::string& client, Action<const SignInAnswer&> onAnswer) {
+    if (silent) return;
+    Later(Action<>(this, [=, this] {
+        auto full = answer;
+        if (full.nonce.empty()) full.nonce = nonce;
+        if (full.client.empty()) full.client = client;
+        onAnswer(full);
+    }));
+}
+
+void StandInAttribution::Start(const std::string&, const std::string&, bool) {
+    Later(Action<>(this, [this] { onResponse(200, ""); }));
+}
+
+void StandInAttribution::Send(const std::string& event, const std::vector<std::pair<std::string, std::string>>& parameters) {
+    sent.push_back({event, parameters});
+    Later(Action<>(this, [this] { onResponse(200, ""); }));
+}
+
+void StandInPushMessages::Start() {
+    Later(Action<>(this, [this] { onToken("stand-in"); }));
+}
+
+namespace {
+
+Services MakeStandIns() {
+    return {std::make_unique<StandInStore>(),
+            std::make_unique<StandInSignIn>("apple.player"),
+            std::make_unique<StandInSignIn>("google.player"),
+            std::make_unique<StandInAttribution>(),
+            std::make_unique<StandInPushMessages>(),
+            std::make_unique<StandInCrashNotes>()};
+}
+
+}  // namespace
+
+Services& OutsideServices() {
+    static Services services = MakeStandIns();
+    return services;
+}
+
+void ClearServices() { OutsideServices() = MakeStandIns(); }
+
+}  // namespace rt
