@@ -44,7 +44,6 @@ std::string PathOf(const Object& object) {
 
 bool IsPartOf(const Object& part, const Object& whole) { return &part == &whole || part.IsUnder(whole); }
 
-// Finding by name.
 
 bool IsCalled(const Object& object, std::string_view name) {
     return object.name == name || std::ranges::any_of(object.Components(), [&](auto& c) { return c->GetType().name == name; });
@@ -65,7 +64,7 @@ Object* FitAround(const CanvasItem& item, std::string_view path) {
     return nullptr;
 }
 
-// The first of that name in the frontmost canvas that has one.
+// Returns the first match in the frontmost canvas that has one.
 Object* FindShown(std::string_view path) {
     auto items = ListCanvas().items;
     for (auto& front : items | std::views::reverse) {
@@ -86,7 +85,7 @@ Object* FindAny(std::string_view path, std::span<const std::unique_ptr<Object>> 
     return nullptr;
 }
 
-// How many letters have to be added, dropped or changed to make one word of the other.
+// Levenshtein distance, ignoring case.
 int Distance(std::string_view a, std::string_view b) {
     std::vector<int> row(b.size() + 1);
     for (std::size_t j = 0; j <= b.size(); ++j) row[j] = int(j);
@@ -122,7 +121,7 @@ Object& Find(std::string_view path) {
     throw DriverError("there is no " + std::string(path) + NearMisses(path));
 }
 
-// Where a part of the target shows, in units of the canvas.
+// The visible area of one graphic of the target, in canvas units.
 struct Shown {
     const CanvasItem* item = nullptr;
     Rect area;
@@ -147,21 +146,20 @@ Shown LargestPart(const Object& target) {
     return best;
 }
 
-// The nearest thing around the target that cuts it off, such as the view of a list.
+// The nearest ancestor that clips the target, such as the viewport of a list.
 RectTransform* ViewAround(const Object& target) {
     for (auto* o = target.Parent(); o; o = o->Parent())
         if (auto* mask = o->Get<RectMask>(); mask && mask->IsWorking()) return o->GetTransform().AsRect();
     return nullptr;
 }
 
-// As a player reads it, without tags.
+// The label's text without markup tags.
 std::string ShownText(const Label& label) {
     std::string text;
     for (char32_t c : ReadMarkup(label.Text(), {}, label.Style().markup).characters) AddCharacter(text, c);
     return text;
 }
 
-// Words of a script.
 
 std::string_view Trimmed(std::string_view text) {
     while (!text.empty() && std::isspace(static_cast<unsigned char>(text.front()))) text.remove_prefix(1);
@@ -204,8 +202,8 @@ void Driver::Frame() {
     frame();
 }
 
-template <class F> auto Driver::Patiently(F step) {
-    for (double end = Clock::Real() + patience;; Frame()) try {
+template <class F> auto Driver::Retry(F step) {
+    for (double end = Clock::Real() + timeout;; Frame()) try {
             return step();
         } catch (const DriverError&) {
             if (Clock::Real() >= end) throw;
@@ -222,14 +220,14 @@ Vector2 Driver::Reach(Object& target, Need need) {
     if (!part.item->blocksRaycasts) throw DriverError(name + " is locked: touches go through it");
     if (!part.item->interactable) throw DriverError(name + " is locked: its group is not interactable");
 
-    // In the middle, or beside what covers that.
+    // Try the centre first, then points around it in case the centre is covered.
     static constexpr Vector2 places[] = {{0.5f, 0.5f},   {0.25f, 0.5f},  {0.75f, 0.5f},  {0.5f, 0.25f}, {0.5f, 0.75f},
                                          {0.25f, 0.25f}, {0.75f, 0.25f}, {0.25f, 0.75f}, {0.75f, 0.75f}};
     Ref<Object> inTheWay;
     for (Vector2 place : places) {
         Vector2 pixel = CanvasToPixel(part.area.Min() + part.area.Size() * place);
         Ref<Object> hit = EventSystem::HitAt(pixel).object;
-        // A text that takes no touches is pressed through what it lies on.
+        // A label that is no raycast target is pressed through the control beneath it.
         if (!hit || !(IsPartOf(*hit, target) || (!part.item->graphic->RaycastTarget() && target.IsUnder(*hit)))) {
             if (!inTheWay) inTheWay = hit;
             continue;
@@ -240,7 +238,7 @@ Vector2 Driver::Reach(Object& target, Need need) {
     throw DriverError(name + (inTheWay ? " is covered by " + PathOf(*inTheWay) : " takes no touches"));
 }
 
-// Pulls at the list until the target stands in its view, or the list gives no more.
+// Drags the list until the target is inside the viewport or the list reaches its end.
 bool Driver::ScrollTo(Object& target) {
     Ref<Object> wanted = &target;
     for (Vector2 before{1e9f, 1e9f}; wanted;) {
@@ -257,7 +255,7 @@ bool Driver::ScrollTo(Object& target) {
 }
 
 void Driver::Swipe(Vector2 from, Vector2 by) {
-    constexpr int steps = 10, rest = 10;  // it lets go at rest, so that nothing slides on
+    constexpr int steps = 10, rest = 10;  // the finger rests before release, so the list has no inertia
     Input::Send({DeviceEvent::Press, 0, from});
     Frame();
     for (int i = 1; i <= steps + rest; ++i) {
@@ -279,7 +277,7 @@ void Driver::Touch(Vector2 pixel, double seconds) {
 void Driver::Scene(const std::string& name) {
     if (!OpenScene(name)) throw DriverError("there is no scene " + name + "; there is " + TrialSceneNames());
     Frame();
-    Patiently([&] {
+    Retry([&] {
         if (!SceneIsOpen(name)) throw DriverError(name + " does not come");
     });
 }
@@ -295,14 +293,14 @@ void Driver::Open(const std::string& screen) {
 }
 
 void Driver::Hold(std::string_view name, double seconds) {
-    Touch(Patiently([&] { return Reach(Find(name), Need::Press); }), seconds);
+    Touch(Retry([&] { return Reach(Find(name), Need::Press); }), seconds);
 }
 
 void Driver::Drag(std::string_view name, Vector2 by) {
-    Swipe(Patiently([&] { return Reach(Find(name), Need::Touch); }), by * PixelsPerUnit());
+    Swipe(Retry([&] { return Reach(Find(name), Need::Touch); }), by * PixelsPerUnit());
 }
 
-// Such a list has cells for what is in sight alone: it is pulled until the wanted one comes.
+// A virtualized list only has cells for visible rows: drag until the requested cell exists.
 Object& Driver::FindRecord(Norvane::NorvaneScroll& list, int index) {
     auto& cells = list.layoutGroup->GetObject();
     for (std::string before;;) {
@@ -321,14 +319,14 @@ void Driver::Pick(std::string_view list, int index) {
     auto entry = [&]() -> Object& {
         Object* entries = &Find(list);
         if (auto* records = entries->GetInChildren<Norvane::NorvaneScroll>(false)) return FindRecord(*records, index);
-        // A list is told by its view; its entries lie on what scrolls there.
+        // A list is named by its scroll view; the entries are the children of its content.
         if (auto* view = entries->GetInChildren<ScrollView>(false)) entries = &view->content->GetObject();
         int left = index;
         for (auto& child : entries->Children())
             if (child->IsActive() && left-- == 0) return *child;
         throw DriverError(std::string(list) + " has only " + std::to_string(index - left) + " entries");
     };
-    Touch(Patiently([&] { return Reach(entry(), Need::Press); }), 0);
+    Touch(Retry([&] { return Reach(entry(), Need::Press); }), 0);
 }
 
 void Driver::Type(std::string_view name, std::string_view text) {
@@ -351,7 +349,7 @@ void Driver::Step(double seconds) {
 }
 
 void Driver::Until(std::string_view screen) {
-    Patiently([&] {
+    Retry([&] {
         auto& found = Find(screen);
         auto* canvas = found.Get<IUICanvas>();
         if (canvas ? !found.IsActive() : !FindShown(screen)) throw DriverError(PathOf(found) + " does not show");
@@ -360,7 +358,7 @@ void Driver::Until(std::string_view screen) {
 }
 
 void Driver::Expect(std::string_view name, std::string_view text) {
-    Patiently([&] {
+    Retry([&] {
         std::string all;
         for (auto* label : Find(name).GetAllInChildren<Label>(false)) {
             auto shown = ShownText(*label);
@@ -372,9 +370,9 @@ void Driver::Expect(std::string_view name, std::string_view text) {
 }
 
 void Driver::Shot(const std::string& file) {
-    // Where nothing could draw so far, films and their like still show what they began with.
+    // If rendering starts only now, run a frame so that videos and render textures are up to date.
     if (!CanDraw() && StartDrawing()) StepFrame(0);
-    SaveScreen(file);
+    SaveScreenshot(file);
 }
 
 void Driver::Run(std::string_view script, const std::string& source) {

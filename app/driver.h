@@ -56,14 +56,14 @@ public:
     using StepAction = void (*)(Driver& driver, std::string_view rest);
     static bool AddStep(const char* name, StepAction action);
 
-    double patience = 5;  // seconds
+    double timeout = 5;  // seconds
 
 private:
     enum class Need { Touch, Press };
     void Do(std::string_view line);
     void Frame();
     // Again in every frame until the step no longer throws, or patience is at its end.
-    template <class F> auto Patiently(F step);
+    template <class F> auto Retry(F step);
     // The pixel where a finger gets at the target.
     Vector2 Reach(Object& target, Need need);
     bool ScrollTo(Object& target);

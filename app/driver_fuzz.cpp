@@ -1,4 +1,4 @@
-// Scripts come from people: whatever stands in them, the driver plays it or says why not.
+// The driver must either play a script or throw a DriverError, whatever the script contains.
 #include "app/driver.h"
 
 #include "app/scenes.h"
@@ -31,13 +31,13 @@ const bool added = AddTrialScene("s", [] {
 extern "C" int LLVMFuzzerTestOneInput(const std::uint8_t* data, std::size_t size) {
     using namespace rt;
     std::string_view script(reinterpret_cast<const char*>(data), size);
-    for (auto word : {"shot", "login"})  // they write files and ask servers
+    for (auto word : {"shot", "login"})  // these write files or contact servers
         if (script.find(word) != script.npos) return 0;
     LogWatch log;
     Clock::SetStepped(true);
     frames = 0;
     Driver driver(Frame);
-    driver.patience = 0.1;
+    driver.timeout = 0.1;
     try {
         driver.Scene("s");
         driver.Run(script, "fuzz");

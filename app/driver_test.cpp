@@ -16,7 +16,7 @@
 namespace rt {
 namespace {
 
-// Counts on its label how often it was pressed, and for how long.
+// Shows on its label how often it was pressed, and whether the last press was long.
 class CountingButton : public Component, public PointerDownHandler, public PointerClickHandler {
     COMPONENT(CountingButton, Component)
     FIELDS(label, opens)
@@ -47,7 +47,7 @@ const bool added = AddTrialScene("driver test", [] { World::Main().root.Add(Read
 class DriverTest : public testing::Test {
 protected:
     DriverTest() {
-        driver.patience = 0.2;
+        driver.timeout = 0.2;
         driver.Scene("driver test");
     }
     ~DriverTest() override { ClearAll(); }
@@ -75,7 +75,7 @@ TEST_F(DriverTest, PlaysAScript) {
               "");
 }
 
-TEST_F(DriverTest, SaysWhyALineFailed) {
+TEST_F(DriverTest, ReportsWhyALineFailed) {
     std::pair<const char*, const char*> cases[] = {
         {"\npress Bye", "test:2: press Bye: there is no Bye; there is buy"},
         {"press panel/close", "test:1: press panel/close: window/panel/close is switched off"},
@@ -90,7 +90,7 @@ TEST_F(DriverTest, SaysWhyALineFailed) {
     for (auto& [script, why] : cases) EXPECT_EQ(Why(script), why);
 }
 
-TEST_F(DriverTest, LockedThingsDoNotReact) {
+TEST_F(DriverTest, LockedControlsDoNotReact) {
     driver.Press("more");
     auto& panel = *World::Main().root.Find("window/panel");
     panel.Get<CanvasGroup>()->SetBlocksRaycasts(false);
@@ -102,7 +102,7 @@ TEST_F(DriverTest, LockedThingsDoNotReact) {
     EXPECT_EQ(Why("press more"), "test:1: press more: all input is off");
 }
 
-TEST_F(DriverTest, ScrollsToWhatItPicks) {
+TEST_F(DriverTest, ScrollsToThePickedEntry) {
     driver.Scene("touch");
     driver.Pick("list", 17);
     driver.Expect("answer", "18번째 줄 · Row 18");
@@ -111,7 +111,7 @@ TEST_F(DriverTest, ScrollsToWhatItPicks) {
     EXPECT_EQ(Why("pick list 20"), "test:1: pick list 20: list has only 20 entries");
 }
 
-TEST_F(DriverTest, EndsWithTheProgram) {
+TEST_F(DriverTest, FailsAfterTheApplicationQuits) {
     Application::Quit();
     EXPECT_EQ(Why("step 1"), "test:1: step 1: the program has ended");
 }

@@ -1,4 +1,4 @@
-// From the first frame to the map, on the roads that players take.
+// End-to-end tests of the start-up flows, from the first frame to the world map.
 #include "app/driver.h"
 #include "framework/core/scene/scene_manager.h"
 #include "game/player/records/server_general_data.h"
@@ -12,13 +12,13 @@
 namespace game {
 namespace {
 
-class RoadTest : public GameTest {
+class StartUpFlowTest : public GameTest {
 protected:
-    RoadTest() {
+    StartUpFlowTest() {
         localserver::ServeSampleGame(server, TableSettings::Load().archivePassword);
-        driver.patience = 0;
+        driver.timeout = 0;
     }
-    ~RoadTest() override {
+    ~StartUpFlowTest() override {
         Preferences::DeleteAll();
         ServerAPI::groupList.clear();
         ServerAPI::gameList.clear();
@@ -52,7 +52,7 @@ protected:
             return true;
         } catch (const rt::DriverError&) { return false; }
     }
-    // Presses whatever leads on, until the map or a box comes; answers what the box says.
+    // Presses every control that advances the flow. Returns "map", or the text of the message box that opened.
     std::string Travel() {
         for (int i = 0; i < 4000; ++i) {
             if (Game::SceneManager().MainSceneName() == "world_map_scene" && !Game::IsLoadingScene()) return "map";
@@ -71,7 +71,7 @@ protected:
     std::string pressed;
 };
 
-TEST_F(RoadTest, LeadsEveryoneToTheMapOrToABoxThatSaysWhyNot) {
+TEST_F(StartUpFlowTest, EveryAccountReachesTheMapOrAMessageBox) {
     Begin("returning");
     EXPECT_EQ(Travel(), "map");
     EXPECT_EQ(pressed, "start ");
@@ -89,7 +89,7 @@ TEST_F(RoadTest, LeadsEveryoneToTheMapOrToABoxThatSaysWhyNot) {
     PressWhenThere("start");
 }
 
-TEST_F(RoadTest, WhoDeclinesTheTermsMayThinkAgain) {
+TEST_F(StartUpFlowTest, DecliningTheTermsAllowsARetry) {
     Begin("careful");
     PressWhenThere("guest");
     PressWhenThere("decline");
@@ -97,8 +97,8 @@ TEST_F(RoadTest, WhoDeclinesTheTermsMayThinkAgain) {
     EXPECT_EQ(pressed, "guest decline start agree agree win dice create ");
 }
 
-// A guest is known by the device alone: it has to be forgotten.
-TEST_F(RoadTest, WhoLogsOutIsANewPlayer) {
+// A guest is identified by the device id alone, so logging out must discard it.
+TEST_F(StartUpFlowTest, LoggingOutStartsANewPlayer) {
     Begin("returning");
     PressWhenThere("logout");
     EXPECT_EQ(TopBox(), Game::GetMessage("324"));
@@ -110,9 +110,9 @@ TEST_F(RoadTest, WhoLogsOutIsANewPlayer) {
     EXPECT_EQ(pressed, "logout logout guest agree agree win dice create ");
 }
 
-TEST_F(RoadTest, TheBackKeyLeavesNobodyWithoutAWayOn) {
+TEST_F(StartUpFlowTest, TheBackKeyNeverBlocksTheFlow) {
     Begin("wavering");
-    driver.patience = 5;
+    driver.timeout = 5;
     driver.Run(R"(
         until ui_thirdpartyLogin
         back
@@ -132,7 +132,7 @@ TEST_F(RoadTest, TheBackKeyLeavesNobodyWithoutAWayOn) {
     EXPECT_EQ(Travel(), "map");
 }
 
-TEST_F(RoadTest, OnAFullServerOnlyItsPlayersGetIn) {
+TEST_F(StartUpFlowTest, AFullServerRejectsNewPlayers) {
     auto list = [&](const char* traffic) {
         return R"({"group":[{"server_group":"g","name":"G"}],"list":[{"server_id":"1","server_group":"g","name":"S","host":")" +
                server.web.Address() + R"(game/","traffic":)" + traffic + "}]}";
@@ -152,8 +152,8 @@ TEST_F(RoadTest, OnAFullServerOnlyItsPlayersGetIn) {
     EXPECT_EQ(Travel(), "map") << pressed;
 }
 
-// The start-up does not listen any more: one error, one box.
-TEST_F(RoadTest, OnTheMapADayHasBegunAndAnErrorOpensOneBox) {
+// The start-up handlers are unregistered by then, so an error opens only one message box.
+TEST_F(StartUpFlowTest, OnTheMapTheDailyResetIsStoredAndAnErrorOpensOneBox) {
     Begin("returning");
     ASSERT_EQ(Travel(), "map");
     EXPECT_GT(std::stoll(Preferences::GetText("RESET_TIME_6")), DateTimeUtils::UtcNowTimestamp());
@@ -163,11 +163,11 @@ TEST_F(RoadTest, OnTheMapADayHasBegunAndAnErrorOpensOneBox) {
     EXPECT_EQ(TopBox(), "");
 }
 
-// The box stays in front: nothing goes on beneath it.
-TEST_F(RoadTest, AnAnswerThatIsNoneOpensOneBoxThatLeadsOn) {
+// The message box stays in front, and no request is sent while it is open.
+TEST_F(StartUpFlowTest, AnInvalidResponseOpensOneBoxAndRecovers) {
     constexpr const char *unreadable = "<html>", *expired = R"({"returnCode":401})";
     struct {
-        const char *device, *path, *answer;
+        const char *device, *path, *response;
         int hasFought = 0;
     } cases[] = {{"returning", "/auth/check", unreadable},
                  {"returning", "/game/leaderboard/1", unreadable},
@@ -175,9 +175,9 @@ TEST_F(RoadTest, AnAnswerThatIsNoneOpensOneBoxThatLeadsOn) {
                  {"hasty", "/auth/account/modify", unreadable},
                  {"hurt", "/cdn/api/battleDemo", unreadable, 1}};
     for (auto& c : cases) {
-        SCOPED_TRACE(c.path + std::string(c.answer));
+        SCOPED_TRACE(c.path + std::string(c.response));
         DeleteTree(DataFolder() + "/" + ServerGeneralData::CACHE_FILE);
-        server.web.Next(c.path, {.body = c.answer});
+        server.web.Next(c.path, {.body = c.response});
         Begin(c.device);
         Preferences::SetInt("FirstBattleTutorial", c.hasFought);
         auto box = Travel();
@@ -190,8 +190,8 @@ TEST_F(RoadTest, AnAnswerThatIsNoneOpensOneBoxThatLeadsOn) {
     }
 }
 
-// At whichever request the network goes: a box says so, and with the network back the player gets to the map.
-TEST_F(RoadTest, ALostNetworkEndsInABoxThatLeadsOn) {
+// Loses the network at each request in turn: a message box opens, and the flow completes once the network is back.
+TEST_F(StartUpFlowTest, ALostNetworkOpensABoxAndRecovers) {
     for (std::string device : {"returning", "new"})
         for (int requests = 0;; ++requests) {
             SCOPED_TRACE(device + " " + std::to_string(requests));

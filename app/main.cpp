@@ -30,7 +30,7 @@ constexpr const char* usage =
     "  --headless  without a window, as fast as it can; it needs a script or seconds\n"
     "./play --pack FILE    writes the prompt map FILE from FILE.json\n";
 
-struct Wrong : std::runtime_error {
+struct UsageError : std::runtime_error {
     using runtime_error::runtime_error;
 };
 
@@ -45,7 +45,7 @@ template <class T> T Number(std::string_view text) {
     T number{};
     auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
     if (error != std::errc() || end != text.data() + text.size() || !(number > 0))
-        throw Wrong("not a number: " + std::string(text));
+        throw UsageError("not a number: " + std::string(text));
     return number;
 }
 
@@ -54,7 +54,7 @@ Options Read(std::span<char*> arguments) {
     for (std::size_t i = 0; i < arguments.size(); ++i) {
         std::string_view option = arguments[i];
         auto value = [&]() -> std::string {
-            if (++i == arguments.size()) throw Wrong(std::string(option) + " needs a value");
+            if (++i == arguments.size()) throw UsageError(std::string(option) + " needs a value");
             return arguments[i];
         };
         if (option == "--headless") options.headless = true;
@@ -66,11 +66,11 @@ Options Read(std::span<char*> arguments) {
         else if (option == "--size") {
             auto size = value();
             auto x = size.find('x');
-            if (x == size.npos) throw Wrong(size + " is no size such as 1280x720");
+            if (x == size.npos) throw UsageError(size + " is no size such as 1280x720");
             options.size = {float(Number<int>(size.substr(0, x))), float(Number<int>(size.substr(x + 1)))};
-        } else throw Wrong("unknown: " + std::string(option));
+        } else throw UsageError("unknown: " + std::string(option));
     }
-    if (options.headless && options.script.empty() && options.seconds == 0) throw Wrong("--headless needs --script or --seconds");
+    if (options.headless && options.script.empty() && options.seconds == 0) throw UsageError("--headless needs --script or --seconds");
     return options;
 }
 
@@ -101,8 +101,8 @@ void Run(const Options& options) {
     if (options.headless) SetScreen(options.size);
     else {
         window = std::make_unique<Window>("Game", options.size);
-        OpenSoundCard();
-        Random::looks.Seed(std::random_device()());
+        OpenAudioDevice();
+        Random::visuals.Seed(std::random_device()());
     }
     Clock::SetStepped(options.headless);
 
@@ -129,7 +129,7 @@ int main(int count, char** arguments) {
     int failed = 0;
     try {
         Run(Read({arguments + 1, std::size_t(count - 1)}));
-    } catch (const Wrong& e) {
+    } catch (const UsageError& e) {
         std::fprintf(stderr, "%s\n%s", e.what(), usage);
         return 2;
     } catch (const std::exception& e) {
@@ -138,7 +138,7 @@ int main(int count, char** arguments) {
     }
     Application::Quit();  // everybody saves
     ClearAll();
-    CloseSoundCard();
+    CloseAudioDevice();
     window.reset();
     return failed;
 }

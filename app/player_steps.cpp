@@ -38,9 +38,9 @@ using localserver::Json;
 void Say(const std::string& line) { std::printf("%s\n", line.c_str()); }
 
 // Until it is no longer empty.
-void Await(Driver& driver, const std::string& answer) {
-    for (double waited = 0; answer.empty(); waited += 0.05) {
-        if (waited > driver.patience) throw DriverError("nobody has answered");
+void Await(Driver& driver, const std::string& response) {
+    for (double waited = 0; response.empty(); waited += 0.05) {
+        if (waited > driver.timeout) throw DriverError("nobody has answered");
         driver.Step(0.05);
     }
 }

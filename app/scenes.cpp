@@ -18,7 +18,7 @@ std::map<std::string, void (*)()>& Trials() {
 
 SceneLoad first;
 
-// The framework's root comes once the first scene has woken, and before its first frame.
+// The framework's root is created after the first scene's Awake calls and before its first frame.
 void AwaitFirst() {
     if (!first.Valid()) return;
     if (!first.Done()) return Later(&AwaitFirst);

@@ -1,4 +1,4 @@
-// Two places to try what stands above every screen: ./play --scene trial_meadow
+// Test fixture: two scenes that exercise the shell's overlays (toast, message box, connecting indicator, scene switch).
 #include "framework/core/scene/scene_manager.h"
 #include "game/shell/game.h"
 #include "game/tables/game_table.h"
@@ -29,7 +29,7 @@ private:
         Game::ShowMessageBox(MessageBoxDirectly("함께 떠나기", "강을 건너면 오늘은 돌아올 수 없습니다.\n그래도 길을 떠날까요?",
                                                 {this, &ShellTrial::Travel}, [] {}));
     }
-    // Words that need room, and an answer that needs care.
+    // A long message whose confirmation needs the check box.
     void Warn() {
         std::string words;
         for (int i = 1; i <= 8; ++i) words += Format("{0}번째 짐은 강가에 두고 가야 합니다.\n", i);

@@ -1,4 +1,4 @@
-// Boxes as a finger finds them.
+// Message boxes, operated through real input events.
 #include "app/driver.h"
 #include "framework/core/scene/scene_manager.h"
 #include "game/shell/ui_root.h"
@@ -10,7 +10,7 @@ namespace {
 
 using ShellTest = GameTest;
 
-TEST_F(ShellTest, ButtonsStayOnTheScreenWhateverIsSaid) {
+TEST_F(ShellTest, ButtonsStayOnScreenWithALongMessage) {
     bool confirmed = false;
     std::string words;
     for (int i = 0; i < 60; ++i) words += "a line\n";
@@ -21,8 +21,8 @@ TEST_F(ShellTest, ButtonsStayOnTheScreenWhateverIsSaid) {
     EXPECT_TRUE(confirmed);
 }
 
-// The box of a scene that cannot be loaded: the picture of the way there never goes by itself.
-TEST_F(ShellTest, ABoxIsAboveThePictureBetweenTwoScenes) {
+// When a scene fails to load the transition image stays up, so the error box must be above it.
+TEST_F(ShellTest, AMessageBoxIsAboveTheSceneTransition) {
     UIRoot::Instance()->SwitchScene().SetActive(true);
     Game::ShowCatalogMismatch();
     EXPECT_EQ(TopBox(), Game::GetMessage("PATCH_NOT_MATCH"));

@@ -1,4 +1,4 @@
-// What the game's parts tell each other over the event bus.
+// Game-wide event bus keys.
 #pragma once
 #include "game/common.h"
 #include "runtime/base/enumeration.h"
@@ -13,7 +13,7 @@ ENUM(EUIEvent, UpdateBlurUITexture = 1, SetBlurUICamera, UpdateBuyPassInfo, Upda
      WorldBossMilestone, UpdateChallengeCount, VipBossCleared, QuestCleared, PvpCleared, UpdateQuickGuideContent, LeaveChannel,
      UpdatePlayerUnlock, UpdatePvpRank = 38, UpdateAchievementBuff, UpdateAcademyBuff, UpdateAlbumBuff)
 
-// Something of the logged-in player has changed. UpdateCard and UpdateItem bring a list: what has changed, or everything after
+// The logged-in player's data has changed. UpdateCard and UpdateItem carry a list: the changed entries, or all entries after
 // a login.
 ENUM(EPlayerDataEvent, UpdateStats, UpdateCard, UpdateItem, UpdateMainStory, UpdateAchievementScore, UpdateCombatPower,
      UpdateTemple, UpdateSocial, UpdateWorldWarConsumeMap, UpdateHeroCostume, UpdateDailyQuest)

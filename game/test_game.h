@@ -1,5 +1,5 @@
-// For tests of the game: the framework's root, the sample tables, and a game server of its own that the test tells what to
-// answer.
+// Fixture for game tests: the framework root, the sample tables, and a local game server whose responses the test
+// scripts.
 #pragma once
 #include <gtest/gtest.h>
 #include <filesystem>
@@ -33,7 +33,7 @@ protected:
         for (auto& name : ListFiles("content/tables"))
             GameTable::FillTable(std::filesystem::path(name).stem().string(), *ReadFile("content/tables/" + name));
         Engine::PrepareEngine();
-        StepFrames(0.1);  // the prompt map comes
+        StepFrames(0.1);  // lets the prompt map load
         Game::InitServerData();
     }
     ~GameTest() override {
@@ -43,30 +43,30 @@ protected:
         ForgetConnectSettings();
     }
 
-    // A player with these records, in the server's words, and nothing else.
+    // Installs a player that has only these records, given as server JSON.
     static void Player(std::string_view json) {
         auto player = MakeShared<PlayerData>();
         FromJson(json, *player);
         player->Derive();
         Game::AssignPlayerData(player);
     }
-    // The one of content/served/player.json: heroes, soldiers, weapons, decks of every type, friends, a clan and all else.
+    // Installs the player of content/served/player.json: heroes, soldiers, weapons, all deck types, friends, a clan and more.
     static void SamplePlayer() { Player(localserver::SamplePlayer(DateTimeUtils::UtcNowTimestampSync())); }
-    // Commands are understood from then on.
+    // Authorizes with the server so that commands can be sent.
     void Login() {
         bool done = false;
         Engine::NetworkManager()->Authorize({"device", ""}, {this, [&](const AuthUserInfo&) { done = true; }}, 0);
         Until([&] { return done; });
     }
-    // The screen on top, if it is one of that class.
+    // The top screen, or null if it is not of that class.
     template <class Screen> static Screen* Top() { return dynamic_cast<Screen*>(Engine::UIManager()->GetLastUICanvas()); }
-    // What the message box on top says; empty if there is none. Its window comes a frame or two after it was called for.
+    // The text of the top message box, or empty if there is no box. Waits a few frames for the box to open.
     static std::string TopBox() {
         for (int i = 0; i < 5 && !FindBox(); ++i) StepFrame();
         return FindBox() ? FindBox()->Arguments().ContentMessage : "";
     }
-    static void Confirm() { Answer(&UIMessageBox::OnConfirmButtonClicked); }
-    static void Cancel() { Answer(&UIMessageBox::OnCancelButtonClicked); }
+    static void Confirm() { PressButton(&UIMessageBox::OnConfirmButtonClicked); }
+    static void Cancel() { PressButton(&UIMessageBox::OnCancelButtonClicked); }
     template <class F> static void Until(F done) {
         for (int i = 0; i < 3000 && !done(); ++i) StepFrame();
         ASSERT_TRUE(done());
@@ -77,7 +77,7 @@ protected:
 
 private:
     static UIMessageBox* FindBox() { return Top<UIMessageBox>(); }
-    static void Answer(void (UIMessageBox::*button)()) {
+    static void PressButton(void (UIMessageBox::*button)()) {
         ASSERT_NE(TopBox(), "");
         (FindBox()->*button)();
     }

@@ -21,7 +21,7 @@ AccountServer::AccountServer(std::string file) : file(std::move(file)) {
     accounts = Json::Read(kept ? *kept : rt::ReadFile("content/served/accounts.json").value());
 }
 
-void AccountServer::Keep() const {
+void AccountServer::Save() const {
     if (!file.empty()) rt::WriteFile(file, accounts.Text());
 }
 
@@ -30,7 +30,7 @@ Json* AccountServer::Find(std::string_view key, const std::string& value) {
     return value.empty() || found == accounts.All().end() ? nullptr : &*found;
 }
 
-// Who comes with an outside id means the account of that one, whatever the device.
+// An external id takes precedence over the device id.
 Json* AccountServer::Find(const Request& request) {
     for (auto id : outsideIds)
         if (auto value = request.Form(id); !value.empty()) return Find(id, value);
@@ -56,17 +56,17 @@ Json AccountServer::LogIn(const Request& request, const std::string& accountId) 
         if (!outside) made["device_id"] = request.Form("device_id");
         accounts.Add(made);
         account = &accounts.All().back();
-        Keep();
+        Save();
     }
     const Json& known = *account;
     if (known.Has("status")) return {{"status", known["status"]}};
     current = known["accountId"].String();
-    Json answer = {{"status", success}, {"accountId", current}, {"seen_rule", known["seen_rule"].IsTrue()}};
-    for (auto id : outsideIds) answer["bind"][id] = known[id].String();
-    return answer;
+    Json response = {{"status", success}, {"accountId", current}, {"seen_rule", known["seen_rule"].IsTrue()}};
+    for (auto id : outsideIds) response["bind"][id] = known[id].String();
+    return response;
 }
 
-CommandReply AccountServer::Modify(const Request& request, const std::string& accountId) {
+CommandResponse AccountServer::Modify(const Request& request, const std::string& accountId) {
     Json* account = Find("accountId", accountId);
     if (!account) return {.returnCode = 401};
     auto what = request.Form("commandLine");
@@ -76,13 +76,13 @@ CommandReply AccountServer::Modify(const Request& request, const std::string& ac
         for (auto id : outsideIds)
             if (auto value = request.Form(id); !value.empty()) (*account)[id] = value;
     }
-    Json answer = {{"bind", LogIn(request, accountId)["bind"]}};
+    Json response = {{"bind", LogIn(request, accountId)["bind"]}};
     if (what == "delete") accounts.All().erase(accounts.All().begin() + (account - accounts.All().data()));
-    Keep();
-    return {answer.Text()};
+    Save();
+    return {response.Text()};
 }
 
-CommandReply AccountServer::Create(const std::string& params, const GameServer::Command& make) {
+CommandResponse AccountServer::Create(const std::string& params, const GameServer::Command& make) {
     const Json asked = Json::Read(params);
     auto name = asked["1"].String();
     auto length = rt::Utf16Length(name);
@@ -96,24 +96,24 @@ CommandReply AccountServer::Create(const std::string& params, const GameServer::
             if (character["info"]["name"].String() == name) return {.returnCode = nameTaken};
     auto made = make(params);
     if (made.returnCode != success) return made;
-    const Json answer = Json::Read(made.params);
+    const Json response = Json::Read(made.params);
     if (auto* account = Find("accountId", current)) {
-        (*account)["characterList"].Add({{"serverId", asked["0"]}, {"userId", answer["UserId"]}, {"info", {{"name", name}}}});
-        Keep();
+        (*account)["characterList"].Add({{"serverId", asked["0"]}, {"userId", response["UserId"]}, {"info", {{"name", name}}}});
+        Save();
     }
     return made;
 }
 
 void ServeAccounts(GameServer& server, const std::string& file) {
     auto accounts = MakeShared<AccountServer>(file);
-    server.web.Answer("/auth/check", [=](const Request& request) { return Reply{accounts->Check(request).Text()}; });
+    server.web.Route("/auth/check", [=](const Request& request) { return Reply{accounts->Check(request).Text()}; });
     server.OnLogin([=](auto& request, auto& accountId) { return accounts->LogIn(request, accountId); });
-    server.web.Answer("/auth/account/modify", [=, &server](const Request& request) {
+    server.web.Route("/auth/account/modify", [=, &server](const Request& request) {
         auto reply = accounts->Modify(request, server.AccountOf(request));
         return Reply{"{\"returnCode\":" + std::to_string(reply.returnCode) + ",\"returnData\":" + reply.params + "}"};
     });
     server.OnCommand(createCharacter, [=, &server](const std::string& params) {
-        return accounts->Create(params, [&](auto& asked) { return server.AskOthers(createCharacter, asked); });
+        return accounts->Create(params, [&](auto& asked) { return server.CallFallback(createCharacter, asked); });
     });
 }
 

@@ -1,6 +1,6 @@
-// The login server's memory: who has an account, and a character on which game server. An account is told by the device, or by
-// the outside account that it is bound to; whoever logs in without one gets a new one. It begins with those in
-// content/served/accounts.json, a suspended one among them.
+// The login server's accounts and their characters. An account is identified by its device id or by a bound external id;
+// an unknown login creates a new one. The initial accounts, including a suspended one, are defined in
+// content/served/accounts.json.
 #pragma once
 #include "localserver/game_server.h"
 #include "localserver/json.h"
@@ -9,26 +9,26 @@ namespace localserver {
 
 class AccountServer {
 public:
-    // What happens is kept in that file, if one is named.
+    // Accounts are saved to `file` unless it is empty.
     explicit AccountServer(std::string file = "");
 
     Json Check(const Request& request);
-    // What a login says besides its session; a status other than 200 refuses it. A refresh names the account.
+    // The account fields of a login response; a status other than 200 refuses the login. A refresh passes the account id.
     Json LogIn(const Request& request, const std::string& accountId);
-    CommandReply Modify(const Request& request, const std::string& accountId);
-    // The character of whoever logged in last; the game server makes it if the name can be.
-    CommandReply Create(const std::string& params, const GameServer::Command& make);
+    CommandResponse Modify(const Request& request, const std::string& accountId);
+    // Validates the name, then calls `make` to create the character of the account that logged in last.
+    CommandResponse Create(const std::string& params, const GameServer::Command& make);
 
 private:
     Json* Find(std::string_view key, const std::string& value);
     Json* Find(const Request& request);
-    void Keep() const;
+    void Save() const;
 
     std::string file, current;
     Json accounts;
 };
 
-// From then on it answers all that concerns accounts.
+// Installs the handlers for all account requests.
 void ServeAccounts(GameServer& server, const std::string& file = "");
 
 }  // namespace localserver

@@ -7,7 +7,7 @@ namespace {
 
 Request Form(const std::string& body) { return {.body = body}; }
 
-TEST(AccountServer, KnowsAnAccountByItsDeviceOrByWhatItIsBoundTo) {
+TEST(AccountServer, FindsAccountByDeviceOrBoundId) {
     AccountServer accounts;
     auto isKnown = [&](const std::string& who) { return accounts.Check(Form(who))["hasAccount"].IsTrue(); };
     auto enter = [&](const std::string& who) { return accounts.LogIn(Form(who), "")["accountId"].String(); };

@@ -20,7 +20,7 @@ struct Sender {
 };
 REGISTER(Sender)
 
-// What matters of a message, and of a wish to join or leave.
+// The routing fields of a message or of a join or leave request.
 struct Address {
     FIELDS(channel, id, user)
     std::string Room() const { return channel == "world" || channel == "system" ? channel : channel + ":" + id; }
@@ -41,24 +41,24 @@ struct ChatServer::State {
     void Join(const Emit& client, const Address& to);
     void Say(const Address& to, const std::string& message);
 
-    std::mutex mutex;  // for all below
+    std::mutex mutex;  // guards the members below
     std::map<std::string, std::set<const Emit*>> rooms;
-    std::map<std::string, std::deque<std::string>> said;  // by room
+    std::map<std::string, std::deque<std::string>> history;  // history by room
     std::set<std::string> muted;
 };
 
 void ChatServer::State::Join(const Emit& client, const Address& to) {
     rooms[to.Room()].insert(&client);
-    client("getMsg", History(to.channel, said[to.Room()]));
+    client("getMsg", History(to.channel, history[to.Room()]));
     client("channelInfo", "{\"channel\":" + rt::ToJson(to.channel) + ",\"id\":" + rt::ToJson(to.id) + ",\"number\":1}");
-    if (to.channel == "private") said.erase(to.Room());
+    if (to.channel == "private") history.erase(to.Room());
 }
 
 void ChatServer::State::Say(const Address& to, const std::string& message) {
     auto& listeners = rooms[to.Room()];
     for (auto* client : listeners) (*client)("newMessage", message);
     if (to.channel == "private" && !listeners.empty()) return;
-    auto& memory = said[to.Room()];
+    auto& memory = history[to.Room()];
     memory.push_back(message);
     if (memory.size() > mostRemembered) memory.pop_front();
 }

@@ -1,5 +1,5 @@
-// A chat with rooms: the whole world, a camp, a clan, and one for each player. Rooms remember what was said; a private message
-// waits until its player is there.
+// A chat server with a world room and one room per camp, clan and player. Rooms keep a history; a private message is
+// queued until its recipient joins.
 #pragma once
 #include "localserver/local_server.h"
 
@@ -11,7 +11,7 @@ public:
     ~ChatServer();
     Chat Serve(std::function<bool(const std::string& query)> admit);
 
-    // The system says it. Above 0 it is news that run across the screen.
+    // Sends a system message. A type above 0 shows it in the news ticker.
     void Say(const std::string& message, int type = 0);
     void Mute(const std::string& userId, bool muted = true);
 

@@ -2,7 +2,7 @@
 
 namespace localserver {
 
-// Answers a client that asks for a secure connection: with a certificate that nobody has signed.
+// Performs a TLS handshake with a self-signed certificate, which clients must reject.
 void ShowFalseCertificate(int socket);
 
 }  // namespace localserver

@@ -44,28 +44,28 @@ std::string Bearer(const Request& request) {
 }  // namespace
 
 struct GameServer::State {
-    // A login stays good after it has been renewed: commands may be on their way.
+    // A session stays valid after a refresh, because commands may still be in flight.
     struct Session {
         std::string accountId, refreshToken;
         std::optional<SessionKey> key;
     };
-    std::mutex mutex;                         // for all below
+    std::mutex mutex;                         // guards the members below
     std::map<std::string, Session> sessions;  // by access token
     std::map<int, Command> commands;
     Account account = [](auto&, auto&) -> Json {
         return {{"status", 200}, {"accountId", "local"}, {"bind", Json::Map()}, {"seen_rule", true}};
     };
-    std::function<CommandReply(int, const std::string&)> others = [](int, const std::string&) {
-        return CommandReply{.returnCode = 1003, .message = "no such command here"};
+    std::function<CommandResponse(int, const std::string&)> others = [](int, const std::string&) {
+        return CommandResponse{.returnCode = 1003, .message = "no such command here"};
     };
     unsigned keyLength = 128;
 };
 
 GameServer::GameServer(int port) : state(new State), web(port) {
-    web.Answer("/auth/check", {.body = R"({"status":200,"hasAccount":true,"hasCharacter":false,"characterList":[]})"});
-    web.Answer("/auth/login", [this](const Request& request) { return Login(false, request); });
-    web.Answer("/auth/refresh", [this](const Request& request) { return Login(true, request); });
-    web.Answer("/game/", [this](const Request& request) { return Answer(request); });
+    web.Route("/auth/check", {.body = R"({"status":200,"hasAccount":true,"hasCharacter":false,"characterList":[]})"});
+    web.Route("/auth/login", [this](const Request& request) { return Login(false, request); });
+    web.Route("/auth/refresh", [this](const Request& request) { return Login(true, request); });
+    web.Route("/game/", [this](const Request& request) { return Answer(request); });
     auto admit = [this](const std::string& query) {
         std::lock_guard lock(state->mutex);
         auto token = query.find("token=");
@@ -97,30 +97,30 @@ void GameServer::OnCommand(int mode, Command answer) {
     state->commands[mode] = std::move(answer);
 }
 
-void GameServer::OnAnyCommand(std::function<CommandReply(int mode, const std::string& params)> answer) {
+void GameServer::OnAnyCommand(std::function<CommandResponse(int mode, const std::string& params)> answer) {
     std::lock_guard lock(state->mutex);
     state->others = std::move(answer);
 }
 
-CommandReply GameServer::AskOthers(int mode, const std::string& params) {
+CommandResponse GameServer::CallFallback(int mode, const std::string& params) {
     std::unique_lock lock(state->mutex);
     auto others = state->others;
     lock.unlock();
     return others(mode, params);
 }
 
-void GameServer::OnLookup(const std::string& path, std::function<CommandReply()> answer) {
-    web.Answer("/" + path, [=](const Request&) {
+void GameServer::OnLookup(const std::string& path, std::function<CommandResponse()> answer) {
+    web.Route("/" + path, [=](const Request&) {
         auto reply = answer();
         return Reply{.body = "{\"returnCode\":" + std::to_string(reply.returnCode) +
                              ",\"returnMessage\":" + rt::ToJson(reply.message) + ",\"returnData\":" + reply.params + "}",
                      .when = reply.when};
     });
 }
-void GameServer::OnLookup(const std::string& path, CommandReply reply) {
+void GameServer::OnLookup(const std::string& path, CommandResponse reply) {
     OnLookup(path, [=] { return reply; });
 }
-void GameServer::OnLookup(const std::string& path, const std::string& data) { OnLookup(path, CommandReply{data}); }
+void GameServer::OnLookup(const std::string& path, const std::string& data) { OnLookup(path, CommandResponse{data}); }
 
 void GameServer::SetKeyLength(unsigned bits) {
     std::lock_guard lock(state->mutex);
@@ -175,7 +175,7 @@ Reply GameServer::Answer(const Request& request) {
     auto known = state->commands.find(command.mode);
     auto script = known == state->commands.end() ? nullptr : known->second;
     lock.unlock();
-    auto reply = script ? script(command.params.text) : AskOthers(command.mode, command.params.text);
+    auto reply = script ? script(command.params.text) : CallFallback(command.mode, command.params.text);
     auto output = "{\"Mode\":" + std::to_string(command.mode + 10000) + ",\"Params\":" + reply.params + "}";
     return {.body = "{\"returnCode\":" + std::to_string(reply.returnCode) + ",\"message\":" + rt::ToJson(reply.message) +
                     ",\"rawOutput\":" + rt::ToJson(key ? Norvane::EncodeCommand(output, &*key) : output) + "}",

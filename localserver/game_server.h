@@ -1,5 +1,5 @@
-// The game's servers in one, on the local server: login, encrypted commands, lookups by path, files and chat. Whoever plays
-// without a network plays here, and tests tell it what to answer.
+// All of the game's servers on one loopback port: login, encrypted commands, REST lookups, files and chat. Used for offline
+// play and by tests, which script its responses.
 #pragma once
 #include "localserver/chat_server.h"
 
@@ -7,45 +7,45 @@ namespace localserver {
 
 class Json;
 
-// The answer to a command; "params" is the reply record in JSON.
-struct CommandReply {
+// The response to a command; `params` is the response record as JSON.
+struct CommandResponse {
     std::string params = "{}";
     int returnCode = 200;
     std::string message = {};
-    std::function<bool()> when = {};  // nothing is sent until it agrees
+    std::function<bool()> when = {};  // the response is held back until this returns true
 };
 
 class GameServer {
     struct State;
-    const std::unique_ptr<State> state;  // first: the server's threads use it to the end
+    const std::unique_ptr<State> state;  // declared first: the server's threads use it until they are joined
 
 public:
-    using Command = std::function<CommandReply(const std::string& params)>;
+    using Command = std::function<CommandResponse(const std::string& params)>;
 
     explicit GameServer(int port = 0);
     ~GameServer();
-    // All connect settings lead here from now on, by whatever names. Call it before the network manager reads them.
+    // Redirects every connection setting to this server. Call it before the network manager reads them.
     void TakeOver();
 
-    // Command 910601 is answered as 920601. What has no answer gets the return code 1003.
+    // The response to command 910601 has mode 920601. A command without a handler returns code 1003.
     void OnCommand(int mode, Command answer);
-    // For all commands that have no answer of their own.
-    void OnAnyCommand(std::function<CommandReply(int mode, const std::string& params)> answer);
-    CommandReply AskOthers(int mode, const std::string& params);  // for one that only adds something to theirs
-    // A lookup's data, below "auth/api/", "cdn/api/" or "game/".
+    // The fallback for commands without a handler of their own.
+    void OnAnyCommand(std::function<CommandResponse(int mode, const std::string& params)> answer);
+    CommandResponse CallFallback(int mode, const std::string& params);  // calls the fallback, for handlers that wrap it
+    // The data of a lookup under "auth/api/", "cdn/api/" or "game/".
     void OnLookup(const std::string& path, const std::string& data);
-    void OnLookup(const std::string& path, CommandReply reply);
-    void OnLookup(const std::string& path, std::function<CommandReply()> answer);
-    // What a login says besides its session; with a status other than 200 it is refused. The account is empty for who is new
-    // here, and named when a login is renewed. By default everybody is welcome.
+    void OnLookup(const std::string& path, CommandResponse reply);
+    void OnLookup(const std::string& path, std::function<CommandResponse()> answer);
+    // Returns the account fields of a login response; a status other than 200 refuses the login. The account id is empty for
+    // a first login and set for a refresh. By default every login succeeds.
     using Account = std::function<Json(const Request& request, const std::string& accountId)>;
     void OnLogin(Account account);
-    std::string AccountOf(const Request& request);  // who carries a refresh token; else it is empty
-    // Bits of the session keys that the next logins agree on; 0 switches encryption off.
+    std::string AccountOf(const Request& request);  // the owner of the request's refresh token, or empty
+    // The session key size in bits for later logins; 0 disables encryption.
     void SetKeyLength(unsigned bits);
 
     ChatServer chat;
-    LocalServer web;  // for everything else, and for all that can go wrong
+    LocalServer web;  // for other paths and for fault injection
 
 private:
     Reply Login(bool refresh, const Request& request);

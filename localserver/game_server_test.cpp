@@ -8,8 +8,8 @@
 namespace localserver {
 namespace {
 
-// A name that is missing would make the client change another server's address without a word.
-TEST(GameServer, TakesOverTheAddressesOfTheSampleGame) {
+// With a missing name the client would silently change another server's address.
+TEST(GameServer, RedirectsAllSampleAddresses) {
     Norvane::ForgetConnectSettings();
     GameServer server;
     server.TakeOver();

@@ -1,4 +1,4 @@
-// A JSON value that can be changed: the server's memory of a player, whom it knows only in the words of its protocol.
+// A mutable, untyped JSON value. The server stores players in the protocol's own format.
 //
 //   player["items"]["itemList"].Add({{"uid", "s1"}, {"amount", 5}});
 //   if (player["stats"]["level"].Int() < 10) ...
@@ -32,16 +32,16 @@ public:
     Json(Map v) : value(std::move(v)) {}
     Json(std::initializer_list<std::pair<std::string, Json>> all);
 
-    static Json Read(std::string_view text);  // throws if it is none
+    static Json Read(std::string_view text);  // throws on invalid JSON
     std::string Text() const;
 
-    // What is read without being there is none, 0, or empty; what is written to is made.
+    // Reading an absent key yields null, 0 or empty; non-const access creates it.
     const Json& operator[](std::string_view key) const;
     Json& operator[](std::string_view key);
     bool Has(std::string_view key) const { return bool((*this)[key]); }
     explicit operator bool() const { return !std::holds_alternative<std::monostate>(value); }
     std::int64_t Int() const;
-    std::string String() const;  // of a number its digits
+    std::string String() const;  // a number is converted to text
     bool IsTrue() const { return Int() != 0; }
     const List& All() const;
     List& All();

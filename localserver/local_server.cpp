@@ -56,20 +56,20 @@ struct LocalServer::State {
     ~State() { close(listener); }
     void Accept();
     Reply Find(const Request& request);
-    bool Sleep(double seconds);  // false if the server ends meanwhile
+    bool Sleep(double seconds);  // false if the server stops meanwhile
     bool Await(const Reply& reply);
 
     int listener = socket(AF_INET, SOCK_STREAM | SOCK_CLOEXEC, 0);
-    std::mutex mutex;  // for all below
+    std::mutex mutex;  // guards the members below
     std::condition_variable end;
     bool ended = false;
-    std::map<std::string, Script> answers;
+    std::map<std::string, Script> routes;
     std::map<std::string, std::deque<Reply>> next;
     std::deque<Request> requests;
     int untilLost = -1;
     Chat chat;
     std::list<Connection> connections;
-    std::mutex calling;  // held while a script runs
+    std::mutex calling;  // held while a handler runs
     std::thread accepting;
 };
 
@@ -84,7 +84,7 @@ public:
     void Cut() { shutdown(socket, SHUT_RDWR); }
     bool Finished() const { return finished; }
     bool Chatting() const { return chatting; }
-    // Called by others, too: that this client has gone is no error of theirs.
+    // Also called from other connections, so a disconnected client is not an error.
     const Emit emit = [this](const std::string& event, const std::string& json) {
         try {
             Send({.kind = rt::SocketPacket::Event, .event = event, .arguments = {json}});
@@ -98,7 +98,7 @@ private:
             if (recv(socket, &first, 1, MSG_PEEK) == 1 && first == 0x16) ShowFalseCertificate(socket);
             while (auto request = ReadRequest()) {
                 if (!request->Header("Upgrade").empty()) {
-                    Talk(*request);
+                    ServeWebSocket(*request);
                     break;
                 }
                 auto reply = server.Find(*request);
@@ -114,7 +114,7 @@ private:
         finished = true;
     }
 
-    // False once the client has gone; nothing new after a time-out.
+    // Returns false once the client has disconnected, and true without new data on a timeout.
     bool Receive() {
         char block[1 << 16];
         auto size = recv(socket, block, sizeof block, 0);
@@ -146,7 +146,7 @@ private:
         return request;
     }
 
-    // False if the connection ends here.
+    // Returns false if the connection must close.
     bool SendReply(const Reply& reply, bool headOnly) {
         if (reply.fault == Reply::HangUp) return false;
         if (reply.fault == Reply::Garbage) {
@@ -168,7 +168,7 @@ private:
         return reply.fault == Reply::None;
     }
 
-    void Talk(const Request& request) {
+    void ServeWebSocket(const Request& request) {
         Write("HTTP/1.1 101 Switching\r\nUpgrade: websocket\r\nConnection: Upgrade\r\nSec-WebSocket-Accept: " +
               rt::WebSocketProof(request.Header("Sec-WebSocket-Key")) + "\r\n\r\n");
         {
@@ -190,7 +190,7 @@ private:
                 Take(packet, request.query);
             }
             if (!Receive()) return;
-            if (received.empty()) Send({rt::SocketPacket::Ping});  // silence for one interval
+            if (received.empty()) Send({rt::SocketPacket::Ping});  // idle for one interval
         }
     }
 
@@ -217,7 +217,7 @@ private:
     Chat chat;
     std::mutex writing;
     std::atomic<bool> finished = false, chatting = false;
-    std::thread thread;  // last: it uses all the others
+    std::thread thread;  // declared last: it uses the other members
 };
 
 void LocalServer::State::Accept() {
@@ -243,7 +243,7 @@ Reply LocalServer::State::Find(const Request& request) {
             scripted->second.pop_front();
             return reply;
         }
-        for (auto& [path, candidate] : answers)  // the longest comes last
+        for (auto& [path, candidate] : routes)  // the longest match sorts last
             if (request.path == path || (path.size() > 1 && path.ends_with('/') && request.path.starts_with(path)))
                 script = candidate;
     }
@@ -315,13 +315,13 @@ std::string LocalServer::Address() const {
     return "http://127.0.0.1:" + std::to_string(ntohs(address.sin_port)) + "/";
 }
 
-void LocalServer::Answer(const std::string& path, Script script) {
+void LocalServer::Route(const std::string& path, Script script) {
     std::lock_guard lock(state->mutex);
-    state->answers[path] = std::move(script);
+    state->routes[path] = std::move(script);
 }
 
-void LocalServer::Answer(const std::string& path, Reply reply) {
-    Answer(path, [reply = std::move(reply)](const Request&) { return reply; });
+void LocalServer::Route(const std::string& path, Reply reply) {
+    Route(path, [reply = std::move(reply)](const Request&) { return reply; });
 }
 
 void LocalServer::Next(const std::string& path, Reply reply) {
@@ -335,7 +335,7 @@ void LocalServer::LoseNetworkAfter(int requests) {
 }
 
 void LocalServer::ServeFiles(const std::string& path, const std::string& folder) {
-    Answer(path, [path, folder](const Request& request) -> Reply {
+    Route(path, [path, folder](const Request& request) -> Reply {
         auto name = rt::UnescapeUrl(request.path.substr(path.size()));
         if (name.find("..") != name.npos) return notHere;
         std::ifstream file(folder + "/" + name, std::ios::binary);
@@ -355,7 +355,7 @@ void LocalServer::ServeChat(Chat chat) {
     state->chat = std::move(chat);
 }
 
-void LocalServer::Tell(const std::string& event, const std::string& json) {
+void LocalServer::Broadcast(const std::string& event, const std::string& json) {
     std::lock_guard lock(state->mutex);
     for (auto& c : state->connections)
         if (c.Chatting() && !c.Finished()) c.emit(event, json);

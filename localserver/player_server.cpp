@@ -182,7 +182,7 @@ PlayerServer::PlayerServer(std::string file)
     player = Json::Read(kept ? *kept : SamplePlayer(Turn::Now()));
 }
 
-CommandReply PlayerServer::Answer(int mode, const std::string& params) {
+CommandResponse PlayerServer::Answer(int mode, const std::string& params) {
     auto command = PlayerCommands().find(mode);
     if (command == PlayerCommands().end()) {
         auto& known = std::as_const(answers)[std::to_string(mode)];

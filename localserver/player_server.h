@@ -65,7 +65,7 @@ class PlayerServer {
 public:
     // What the player does is kept in that file, if one is named. Without the file it begins with the sample.
     explicit PlayerServer(std::string file = "");
-    CommandReply Answer(int mode, const std::string& params);
+    CommandResponse Answer(int mode, const std::string& params);
 
 private:
     std::string file;

@@ -12,9 +12,9 @@ void ServeSampleGame(GameServer& server, const std::string& tablePassword, const
     auto file = [&](const char* name) { return folder.empty() ? "" : folder + name; };
     ServePlayer(server, file("/player.json"));
     ServeAccounts(server, file("/accounts.json"));
-    // Slow enough to watch.
+    // Sent slowly, so that the download is visible.
     auto banner = rt::ReadFile("content/served/banners/welcome.jpg").value_or("");
-    server.web.Answer("/files/banners/welcome.jpg", {.body = banner, .spread = 1});
+    server.web.Route("/files/banners/welcome.jpg", {.body = banner, .spread = 1});
     ServeLookups(server, ServeTables(server, TableArchive::Of(), tablePassword));
     server.chat.Say("새벽항에 오신 것을 환영합니다.");
 }

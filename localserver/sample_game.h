@@ -1,10 +1,10 @@
-// What the servers of the sample game answer, for playing without a network.
+// Sets up the servers of the sample game for offline play.
 #pragma once
 #include "localserver/game_server.h"
 
 namespace localserver {
 
-// The password is that of the archive of tables. What players do is kept in the folder, if one is named.
+// The password encrypts the table archive. Saves are stored in `folder` unless it is empty.
 void ServeSampleGame(GameServer& server, const std::string& tablePassword, const std::string& folder = "");
 
 }  // namespace localserver

@@ -9,7 +9,7 @@
 namespace localserver {
 namespace {
 
-// Version lookups have a code of their own for "go on".
+// Version lookups have their own success code.
 struct {
     const char *file, *path;
     int code = 200;
@@ -46,11 +46,11 @@ void ServeLookups(GameServer& server, const std::string& tableVersion) {
             Fill(data, "{address}", address);
             Fill(data, "{tables}", tableVersion);
             for (auto& other : lookups) Fill(data, std::string("{") + other.file + "}", ChangedAt(other.file));
-            return CommandReply{.params = data, .returnCode = lookup.code};
+            return CommandResponse{.params = data, .returnCode = lookup.code};
         };
         server.OnLookup(lookup.path, answer);
     }
-    server.OnLookup("cdn/api/battleDemo", [] { return CommandReply{"{\"user\":" + SamplePlayer(Now()) + "}"}; });
+    server.OnLookup("cdn/api/battleDemo", [] { return CommandResponse{"{\"user\":" + SamplePlayer(Now()) + "}"}; });
 }
 
 }  // namespace localserver

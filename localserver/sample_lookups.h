@@ -1,10 +1,10 @@
-// What the servers of the sample game say by path: versions, servers, and what is the same for all players.
+// The sample game's REST lookups: versions, server list, and data shared by all players.
 #pragma once
 #include "localserver/game_server.h"
 
 namespace localserver {
 
-// From content/served/lookups, read again for each request: a file that has changed is newer than what clients hold.
+// Reads content/served/lookups on each request, so a changed file invalidates the clients' caches.
 void ServeLookups(GameServer& server, const std::string& tableVersion);
 
 }  // namespace localserver

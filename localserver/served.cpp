@@ -17,7 +17,7 @@ std::int64_t SecondsIn(char unit) {
     }
 }
 
-// "-30d", or nothing.
+// Parses "-30d"; an empty span is 0.
 std::int64_t SecondsIn(std::string_view span) {
     std::int64_t count = 0;
     if (span.empty()) return count;

@@ -1,4 +1,4 @@
-// The sample game's tables, packed as the client fetches them.
+// The sample game's tables, packed into the archive that the client downloads.
 #pragma once
 #include <string>
 #include <vector>
@@ -8,15 +8,15 @@
 namespace localserver {
 
 struct TableArchive {
-    std::vector<rt::ArchiveFile> files;  // tests may damage them
+    std::vector<rt::ArchiveFile> files;  // tests may corrupt them
 
     static TableArchive Of(const std::string& folder = "content/tables");
-    // Another one for other files, or a changed table would never reach a client that keeps the old archive.
+    // A hash of the files, so that a changed table invalidates the client's cached archive.
     std::string Version() const;
     std::string Pack(const std::string& password) const;
 };
 
-// Packed whenever somebody asks. Answers the version.
+// Packs the archive on each request. Returns its version.
 std::string ServeTables(GameServer& server, TableArchive archive, std::string password);
 
 }  // namespace localserver

@@ -22,7 +22,7 @@ bool In(std::string_view list, std::string_view word) {
     return found;
 }
 
-// A new word begins with a capital that follows a small letter or leads one ("UIMart"), and with a number.
+// A word starts at a digit run, or at a capital that follows or precedes a lowercase letter ("UIMart").
 bool Begins(std::string_view name, std::size_t i) {
     char before = name[i - 1], here = name[i];
     if (Digit(here)) return !Digit(before);

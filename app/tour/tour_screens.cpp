@@ -1,6 +1,4 @@
-// A small town to try the interface in: two places, each with a main screen over its scenery, and windows that open above that.
-//   ./play --scene tour_harbor                                                 by hand
-//   ./play --headless --scene tour_harbor --script app/tour/screens.txt        by itself, with pictures
+// Test fixture for the UI manager: two scenes, each with a main screen over its scenery and windows that open above it.
 #include "framework/core/audio/audio_manager.h"
 #include "framework/core/engine.h"
 #include "framework/core/scene/scene_manager.h"
@@ -23,7 +21,7 @@ using namespace Norvane;
 
 IUIManager& Interface() { return *Engine::UIManager(); }
 
-// Says what is heard now.
+// Shows the name of the current music clip.
 class SongText : public Component {
     COMPONENT(SongText, Component)
     FIELDS()
@@ -33,7 +31,7 @@ protected:
 };
 REGISTER(SongText)
 
-// A question that may be asked several times at once. Nobody needs the window after its answer.
+// A dialog that can be open several times at once. It is destroyed when it closes.
 class QuestionBox : public UICanvasBase {
     COMPONENT(QuestionBox, UICanvasBase)
     FIELDS(question)
@@ -58,7 +56,7 @@ private:
 };
 REGISTER_SCREEN(QuestionBox, QuestionBox::AssetName)
 
-// Covers the scene, has music of its own, and a sheet to write on that opens inside it.
+// A full screen with its own music and a sub-canvas.
 class LetterScreen : public UICanvasBase {
     COMPONENT(LetterScreen, UICanvasBase)
     FIELDS(sheet)
@@ -70,9 +68,9 @@ public:
 private:
     void Write() {
         OpenSubUI(*sheet);
-        sheet->UpdateOrderInLayer(InitialOrderInLayer() + 10);  // above what is sorted inside this screen
+        sheet->UpdateOrderInLayer(InitialOrderInLayer() + 10);  // above this screen's nested canvases
     }
-    // To the other place, where this screen is to be open again.
+    // Switches to the other scene and reopens this screen there.
     void Travel() {
         auto& scenes = *Engine::SceneManager();
         std::string here = World::Main().name, there = here == "tour_harbor" ? "tour_forest" : "tour_harbor";
@@ -86,7 +84,7 @@ private:
 };
 REGISTER_SCREEN(LetterScreen, LetterScreen::AssetName)
 
-// What a place shows when nothing else is open. The scenery stays in sight behind it.
+// The scene's main screen. The scenery stays visible behind it.
 class PlaceScreen : public UICanvasBase {
     COMPONENT(PlaceScreen, UICanvasBase)
     FIELDS(placeName)
@@ -136,7 +134,7 @@ public:
     }
     void OnExitScene(Action<> completed) override { completed(); }
 
-    // Black where the phone has no screen.
+    // Draws the notch in black.
     void ShowNotch() {
         Vector4 covered = ThisDevice().covered;
         notch->GetObject().SetActive(covered.x + covered.z > 0);
@@ -149,7 +147,7 @@ private:
 };
 REGISTER(Place)
 
-// The notch comes on the left, then on the right, and goes again.
+// Cycles the notch: left, right, absent.
 void PlaceScreen::TurnPhone() {
     float width = 100 * PixelsPerUnit();
     Vector4& covered = ThisDevice().covered;

@@ -10,7 +10,7 @@
 namespace rt {
 namespace {
 
-// On the usual window and on a long phone.
+// Runs at 16:9 and at a wide phone's aspect ratio.
 class TourTest : public testing::TestWithParam<Vector2> {
 protected:
     ~TourTest() override {
@@ -21,7 +21,7 @@ protected:
 
 TEST_P(TourTest, Screens) {
     std::string script = *ReadFile("app/tour/screens.txt");
-    // Pictures are for those who look at them.
+    // Skip the screenshots.
     for (auto at = script.find("\nshot "); at != script.npos; at = script.find("\nshot ", at)) script.replace(at + 1, 4, "#   ");
     Clock::SetStepped(true);
     SetScreen(GetParam());

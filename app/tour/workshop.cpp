@@ -1,6 +1,4 @@
-// A screen full of controls, to try each of them:
-//   ./play --scene workshop                                                    by hand
-//   ./play --headless --scene workshop --script app/tour/workshop.txt          by itself, with pictures
+// Test fixture: a screen with every kind of control.
 #include "app/scenes.h"
 #include "app/tour/workshop_layout.h"
 #include "framework/core/engine.h"
@@ -111,7 +109,7 @@ private:
         chosen->SetText(row.GetObject().Find("heroName")->Get<NorvaneText>()->Text());
     }
 
-    // The map never shows an edge.
+    // Clamps the position so that the map's edge never shows.
     void PlaceMap(Vector2 to, float scale) {
         map->SetLocalScale({scale, scale, 1});
         Vector2 most = (map->Size() * scale - map->ParentRect()->Size()) / 2;
@@ -140,7 +138,7 @@ private:
 };
 REGISTER_SCREEN(WorkshopScreen, WorkshopScreen::AssetName)
 
-// Opens it as soon as there is an interface.
+// Opens the workshop once the UI manager exists.
 class WorkshopDoor : public Component {
     COMPONENT(WorkshopDoor, Component)
     FIELDS()

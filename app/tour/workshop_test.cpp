@@ -1,4 +1,4 @@
-// Every kind of control, on the road of a finger, and reached by name.
+// Operates every kind of control through real input events.
 #include "app/driver.h"
 #include "framework/ui/controls/list/norvane_scroll.h"
 #include "runtime/base/log.h"

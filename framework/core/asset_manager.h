@@ -1,4 +1,4 @@
-// Runs the requests for content and knows what is held for the scene, and what for longer.
+// Runs content requests and tracks which results are held until scene exit and which permanently.
 #pragma once
 #include <map>
 #include "framework/core/asset_request.h"
@@ -21,7 +21,7 @@ class EngineKeyloadManager : public PermanentService<IAssetManager> {
     FIELDS()
 
 public:
-    static constexpr const char* BuildTarget = "android";  // whatever the machine
+    static constexpr const char* BuildTarget = "android";  // on every platform
 
     static const std::string& RemoteLoadPath();
     void CleanUp() override;

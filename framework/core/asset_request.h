@@ -1,5 +1,5 @@
-// Requests for content. A caller makes one, adds what is to be called, starts it, and lets go of the result when it is done
-// with it; the asset manager lets go at the end of the scene, unless the request is a permanent one.
+// Content requests. The caller creates one, adds callbacks, starts it, and releases the result when done with it. The asset
+// manager releases non-permanent results at scene exit.
 //
 //   AssetLoader::AssetRequest<Sprite>("bg_lobby", CacheMethod::CacheUntilSceneExit)->OnCompleted({this, &X::Show})->Load();
 #pragma once
@@ -18,9 +18,9 @@ public:
     virtual bool IsCancelled() const = 0;
     virtual float PercentCompletion() const = 0;
     virtual void Load() = 0;
-    virtual void Cancel() = 0;  // nobody is called, and the result is let go as soon as it is there
+    virtual void Cancel() = 0;  // drops the callbacks and releases the result when it arrives
     virtual void Release() = 0;
-    // In a routine: co_await request->LoadUntilDone();
+    // In a coroutine: co_await request->LoadUntilDone();
     virtual Ended LoadUntilDone() = 0;
 
 protected:
@@ -28,7 +28,7 @@ protected:
     Event<float> onAssetUpdate;
 };
 
-// What requests for one address and for several have in common.
+// Base of single-address and list requests.
 class AssetRequestBase : public IAssetRequest {
 public:
     bool IsValid() const override { return loader.Valid(); }
@@ -47,12 +47,12 @@ protected:
         : keys(std::move(keys)), cacheMethod(cacheMethod), isList(isList) {}
     virtual AnyLoad Start() = 0;
     virtual const char* TypeName() const = 0;
-    virtual void EndCallbacks(bool call) = 0;  // they are good for one load
+    virtual void EndCallbacks(bool call) = 0;  // callbacks last for one load
 
     void Report(float percent);
     void Finish(AnyLoad finished);
 
-    std::string Keys() const;  // in one line
+    std::string Keys() const;  // joined with ";"
 
     const std::vector<std::string> keys;
     AnyLoad loader;
@@ -64,7 +64,7 @@ private:
     const bool isList;
     bool isLoading = false, isCancelled = false;
     float percentCompletion = 0;
-    double spendTime = 0;  // the start, then what it took
+    double spendTime = 0;  // the start time while loading, then the duration
 };
 
 // With callbacks that receive the request itself.
@@ -123,7 +123,7 @@ private:
     const Merge mergeMode;
 };
 
-// Several requests, strictly one after the other.
+// Loads several requests sequentially.
 class AssetSequence final : public IAssetRequest {
 public:
     using Pointer = Shared<AssetSequence>;
@@ -134,7 +134,7 @@ public:
     void Load() override;
     Ended LoadUntilDone() override;
 
-    // A sequence has no state of its own to ask for: these throw.
+    // Not supported by a sequence: these throw.
     bool IsValid() const override;
     bool IsLoading() const override;
     bool IsCancelled() const override;

@@ -26,7 +26,7 @@ void AppConfig::UpdateServerInfo(const std::string& serverPatchVersion, int serv
 }
 
 std::string AppConfig::GetVersionInfo() const {
-    auto patch = PatchVersion.substr(PatchVersion.rfind('.') + 1);  // of four parts the last
+    auto patch = PatchVersion.substr(PatchVersion.rfind('.') + 1);  // the last of four parts
     return rt::Format("v{0}_p{1}_t{2}", rt::ThisDevice().version, patch, TableVersion);
 }
 

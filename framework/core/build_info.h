@@ -1,18 +1,18 @@
-// What the program knows of its own version.
+// Version information.
 #pragma once
 #include <string>
 #include "runtime/base/fields.h"
 
 namespace Norvane {
 
-// Written when the program is built.
+// Generated at build time.
 struct BuildInfo {
     FIELDS(buildVersion, buildDate)
     static BuildInfo Instance();
     std::string buildVersion = "n/a", buildDate = "n/a";
 };
 
-// Whether the servers have something newer.
+// Tracks whether the server has a newer patch or newer tables.
 class AppConfig {
 public:
     void UpdateServerInfo(const std::string& serverPatchVersion, int serverTableVersion);

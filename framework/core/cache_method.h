@@ -3,7 +3,7 @@
 
 namespace Norvane {
 
-// How long a registration lasts: until the main scene is left, or until it is taken back.
+// The lifetime of a registration: until the main scene is left, or until it is removed explicitly.
 ENUM(CacheMethod, CacheUntilSceneExit, Permanent)
 
 }  // namespace Norvane

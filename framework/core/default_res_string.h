@@ -1,4 +1,4 @@
-// The few texts that come with the program, for as long as the game's own have not been downloaded.
+// Built-in texts, used until the message table has been downloaded.
 #pragma once
 #include <string>
 #include <vector>
@@ -8,7 +8,7 @@
 namespace Norvane {
 
 struct DefaultResString {
-    // The text with its {0}, {1} ... filled. What cannot be found or filled is logged, and answered with the id.
+    // Formats the text with the arguments. An unknown id or a format error is logged and returns the id.
     static std::string Get(const std::string& id, rt::SystemLanguage language, const std::vector<rt::Writable>& args = {});
 };
 

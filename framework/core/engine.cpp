@@ -119,7 +119,7 @@ void Engine::RemoveService(IService& service) {
     std::erase_if(ServicePool(), [&](auto& entry) { return entry.id == service.ServiceId(); });
 }
 
-// One that was refused takes nothing of the one that stands.
+// Destroying a rejected duplicate must not unregister the original.
 void RemoveService(IService& service) {
     for (auto& entry : ServicePool())
         if (entry.service == &service) return Engine::RemoveService(service);
@@ -127,7 +127,7 @@ void RemoveService(IService& service) {
 void AddService(IService& service) { Engine::AddService(service); }
 
 void Engine::SendCleanUpEvent(const EventArguments&) {
-    // Services leave during it.
+    // Services may unregister during the loop.
     for (auto entry : std::vector(ServicePool()))
         if (Find(entry.id) == entry.service) entry.service->CleanUp();
 }

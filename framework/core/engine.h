@@ -1,4 +1,4 @@
-// The one root of the framework. It outlives every scene, carries the services, and passes each frame on to them.
+// The framework's root. It outlives every scene, owns the services and updates them each frame.
 #pragma once
 #include <memory>
 #include <vector>
@@ -35,7 +35,7 @@ class Engine : public Component {
     FIELDS(preload)
 
 public:
-    // Once, after the first scene's objects have woken and before their first frame.
+    // Call once, after the first scene's Awake calls and before its first frame.
     static void PrepareEngine();
 
     static ISceneManager* SceneManager();
@@ -48,7 +48,7 @@ public:
     static ITimeManager* TimeManager();
     static IUIManager* UIManager();
 
-    // A second service for the same interface is refused with an error; the first one stays.
+    // Adding a second service for the same interface throws; the first one stays.
     static void AddService(IService& service);
     static void ReplaceService(IService& service);
     static void RemoveService(IService& service);
@@ -81,7 +81,7 @@ private:
     Ref<EngineAudioManager> audioManager;
     Ref<EngineNetworkManager> networkManager;
     Ref<EngineTimeManager> timeManager;
-    Shared<EnginePromptManager> promptManager;  // no service: nobody cleans it up
+    Shared<EnginePromptManager> promptManager;  // not a service, so it is never cleaned up
     Ref<EngineUIManager> uiManager;  // comes from the preload list
 };
 

@@ -38,15 +38,15 @@ void FrameWithTimers(benchmark::State& state) {
 BENCHMARK(FrameWithTimers)->Arg(0)->Arg(100)->Unit(benchmark::kMicrosecond);
 
 struct Listener : Entity {
-    void Hear(const EventArguments& arguments) { heard += *arguments.Get<int>(0); }
-    int heard = 0;
+    void OnEvent(const EventArguments& arguments) { received += *arguments.Get<int>(0); }
+    int received = 0;
 };
 
 void SendEventToTen(benchmark::State& state) {
     Root root;
     Listener listeners[10];
     for (auto& one : listeners)
-        Engine::EventManager()->AddEventHandler(EEngineEvent::EscapeKeyInput, {&one, &Listener::Hear}, CacheMethod::Permanent);
+        Engine::EventManager()->AddEventHandler(EEngineEvent::EscapeKeyInput, {&one, &Listener::OnEvent}, CacheMethod::Permanent);
     Measure(state, [] { Engine::EventManager()->SendEvent(EEngineEvent::EscapeKeyInput, 1); });
 }
 BENCHMARK(SendEventToTen);

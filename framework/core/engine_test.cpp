@@ -19,7 +19,7 @@
 namespace Norvane {
 namespace {
 
-std::string told;
+std::string events;
 
 class TestRoot : public NorvaneSceneBase {
     COMPONENT(TestRoot, NorvaneSceneBase)
@@ -27,11 +27,11 @@ class TestRoot : public NorvaneSceneBase {
 
 public:
     void OnEnterScene(SceneArguments arguments, Action<> ready) override {
-        told += "enter " + Name() + (arguments ? " from " + arguments->PrevSceneName() : "") + "; ";
+        events += "enter " + Name() + (arguments ? " from " + arguments->PrevSceneName() : "") + "; ";
         ready();
     }
     void OnExitScene(Action<> completed) override {
-        told += "exit " + Name() + "; ";
+        events += "exit " + Name() + "; ";
         completed();
     }
 };
@@ -41,7 +41,7 @@ class EngineTest : public testing::Test {
 protected:
     void SetUp() override {
         Clock::SetStepped(true);
-        told.clear();
+        events.clear();
         SetTestContent({{"DefaultRes/Engine.json", R"({"Engine": {"preload": ["facade"]}})"},
                         {"facade.json", R"({"name": "facade"})"},
                         {"note.txt", "text"},
@@ -57,14 +57,14 @@ protected:
             Engine::EventManager()->AddEventHandler(event,
                                                     {&owner,
                                                      [event](const EventArguments& a) {
-                                                         told += std::string(NameOf(event)) +
+                                                         events += std::string(NameOf(event)) +
                                                                  (a.Get<int>(0) ? std::to_string(*a.Get<int>(0)) : "") + "; ";
                                                      }},
                                                     CacheMethod::Permanent);
         StepFrame();
     }
     void TearDown() override { ClearAll(); }
-    static std::string Told() { return std::exchange(told, {}); }
+    static std::string TakeEvents() { return std::exchange(events, {}); }
     static void Switch(const std::string& from, const std::string& to) {
         Engine::SceneManager()->LoadMainScene(MakeShared<GeneralSceneArguments>(from, to, ""));
     }
@@ -73,7 +73,7 @@ protected:
 };
 
 TEST_F(EngineTest, ScenesFollowOneAnotherInOrder) {
-    EXPECT_EQ(Told(), "enter bootup; AfterEnterMainScene; ");
+    EXPECT_EQ(TakeEvents(), "enter bootup; AfterEnterMainScene; ");
     EXPECT_TRUE(World::FindScene("lasting")->root.Find("facade") || World::Main().root.Find("facade"));
     auto kept = AssetLoader::AssetRequest<TextAsset>("note", CacheMethod::Permanent);
     auto scenes = AssetLoader::AssetRequest<TextAsset>("note", CacheMethod::CacheUntilSceneExit);
@@ -85,7 +85,7 @@ TEST_F(EngineTest, ScenesFollowOneAnotherInOrder) {
     Switch("bootup", "empty");
     EXPECT_TRUE(log.Has("正在載入主場景, 不能重複呼叫LoadScene: sceneName=empty"));
     StepFrames(0.5);
-    EXPECT_EQ(Told(),
+    EXPECT_EQ(TakeEvents(),
               "BeforeExitMainScene; exit bootup; AfterExitMainScene1; BeforeEnterMainScene; enter map from bootup; "
               "AfterEnterMainScene; ");
     EXPECT_EQ(Engine::SceneManager()->MainSceneName(), "map");
@@ -93,10 +93,10 @@ TEST_F(EngineTest, ScenesFollowOneAnotherInOrder) {
     EXPECT_FALSE(scenes->IsValid());
     Switch("map", "empty");
     StepFrames(0.5);
-    EXPECT_TRUE(Told().ends_with("BeforeEnterMainScene; AfterEnterMainScene; "));
+    EXPECT_TRUE(TakeEvents().ends_with("BeforeEnterMainScene; AfterEnterMainScene; "));
 }
 
-TEST_F(EngineTest, AFailedSceneIsReportedAndLeavesTheWayFree) {
+TEST_F(EngineTest, FailedSceneIsReportedAndAllowsAnotherSwitch) {
     DeclareBroken("map");
     std::string address;
     Engine::EventManager()->AddEventHandler(EKeyloadEvent::VersionNotMatch,
@@ -111,10 +111,10 @@ TEST_F(EngineTest, AFailedSceneIsReportedAndLeavesTheWayFree) {
     EXPECT_EQ(Engine::SceneManager()->MainSceneName(), "empty");
 }
 
-TEST_F(EngineTest, ScenesBesideTheMainOneComeAndGo) {
+TEST_F(EngineTest, AdditiveScenesLoadAndUnload) {
     auto* scenes = Engine::SceneManager();
-    auto tell = [&](const char* word) { return Action<>(&owner, [=] { told += word; }); };
-    Told();
+    auto tell = [&](const char* word) { return Action<>(&owner, [=] { events += word; }); };
+    TakeEvents();
     scenes->LoadAdditiveScene("empty", tell("there; "));
     StepFrames(0.1);
     EXPECT_TRUE(World::FindScene("empty"));
@@ -123,16 +123,16 @@ TEST_F(EngineTest, ScenesBesideTheMainOneComeAndGo) {
     EXPECT_FALSE(World::FindScene("empty"));
     scenes->UnloadAdditiveScene("empty", tell("never"));
     EXPECT_TRUE(log.Has("::Norvane.Service.EngineSceneManager:: empty 未讀取過，無法卸除"));
-    EXPECT_EQ(Told(), "there; gone; ");
+    EXPECT_EQ(TakeEvents(), "there; gone; ");
 
-    // Nobody wants one any more that comes after its main scene has gone.
+    // An additive scene that finishes loading after its main scene was left is discarded.
     scenes->LoadAdditiveScene("empty", tell("never"));
     Switch("bootup", "map");
     scenes->LoadAdditiveScene("empty", tell("never"));
     EXPECT_TRUE(log.Has("正在載入主場景, 禁止載入副場景 : empty"));
     StepFrames(0.5);
     EXPECT_FALSE(World::FindScene("empty"));
-    EXPECT_EQ(Told().find("never"), std::string::npos);
+    EXPECT_EQ(TakeEvents().find("never"), std::string::npos);
 }
 
 TEST_F(EngineTest, RequestsCallBackOnceOrNotAtAll) {
@@ -141,7 +141,7 @@ TEST_F(EngineTest, RequestsCallBackOnceOrNotAtAll) {
     request->OnUpdate({&owner, [&](float f) { calls += f == 1 ? "1" : "."; }})->OnCompleted({&owner, [&] { calls += "done "; }});
     request->Load();
     StepFrames(0.1);
-    request->Load();  // in memory now, and nobody left to call
+    request->Load();  // cached now, and the callbacks are gone
     EXPECT_EQ(calls, ".1done ");
     auto cancelled = AssetLoader::AssetRequest<TextAsset>("facade", CacheMethod::Permanent);
     cancelled->OnCompleted({&owner, [&] { calls += "never"; }})->Load();

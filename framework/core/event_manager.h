@@ -1,4 +1,4 @@
-// The event bus: whoever is interested in an enumeration's value hears when it is sent.
+// The event bus. Events are keyed by enumeration type and value.
 #pragma once
 #include <memory>
 #include <unordered_map>
@@ -12,7 +12,7 @@ namespace Norvane {
 
 ENUM(EEngineEvent, BeforeExitMainScene, AfterExitMainScene, BeforeEnterMainScene, AfterEnterMainScene, EscapeKeyInput)
 
-// What comes with an event. The values are the sender's own: they are good for the length of the call.
+// An event's arguments. They point to the sender's values and are valid only during the call.
 class EventArguments {
 public:
     struct Value {
@@ -21,7 +21,7 @@ public:
     };
     EventArguments(const Value* values, std::size_t count) : values(values), count(count) {}
     std::size_t Count() const { return count; }
-    // None if there are fewer values, or if it is of another type.
+    // Returns null if the index is out of range or the type differs.
     template <class T> const T* Get(std::size_t i) const {
         return i < count && *values[i].type == typeid(T) ? static_cast<const T*>(values[i].value) : nullptr;
     }
@@ -37,10 +37,10 @@ using EventKey = EnumKey;
 class IEventManager : public IService {
 public:
     static constexpr std::string_view Name = "IEventManager";
-    // The same method of the same object is one handler, however often it is added; the last cache method counts.
+    // Adding the same method of the same object again only updates its cache method.
     virtual void AddEventHandler(EventKey eventId, EventHandler handler, CacheMethod cacheMethod) = 0;
     virtual void RemoveHandler(EventKey eventId, const EventHandler& handler) = 0;
-    // Handlers run inside the call, in order of registration. An error in one ends the delivery and reaches the sender.
+    // Handlers run inside the call, in registration order. An exception ends the delivery and reaches the sender.
     template <class... Args> void SendEvent(EventKey eventId, const Args&... args) {
         const EventArguments::Value values[] = {{&args, &typeid(Args)}..., {}};
         Send(eventId, {values, sizeof...(Args)});
@@ -71,7 +71,7 @@ private:
     struct Hash {
         std::size_t operator()(const EventKey& key) const { return key.type->hash_code() * 31 + std::size_t(key.value); }
     };
-    // A delivery walks the list that it found; whoever changes it meanwhile changes a copy.
+    // Copy-on-write: a delivery in progress keeps iterating over the old list.
     using Pool = Shared<std::vector<Entry>>;
     static std::vector<Entry>& Own(Pool& pool);
 

@@ -15,62 +15,62 @@ namespace {
 ENUM(EOther, Zero, One)
 
 struct Listener : Entity, IUpdateHandler {
-    explicit Listener(std::string name, std::string& told) : name(std::move(name)), told(told) {}
-    void Hear() { told += name; }
-    void HearNumber(const EventArguments& arguments) {
+    explicit Listener(std::string name, std::string& events) : name(std::move(name)), events(events) {}
+    void OnEvent() { events += name; }
+    void OnNumberEvent(const EventArguments& arguments) {
         auto* number = arguments.Get<int>(0);
-        told += name + (number ? std::to_string(*number) : "-");
+        events += name + (number ? std::to_string(*number) : "-");
     }
     void OnUpdate() override {
-        told += name;
+        events += name;
         if (leaves) leaves->RemoveUpdateHandler(this);
     }
     std::string name;
-    std::string& told;
+    std::string& events;
     IUpdateManager* leaves = nullptr;
 };
 
 class ServicesTest : public testing::Test {
 protected:
     void TearDown() override { rt::ClearAll(); }
-    std::string Told() { return std::exchange(told, {}); }
-    std::string told;
+    std::string TakeEvents() { return std::exchange(events, {}); }
+    std::string events;
     Object& root = Object::Create("root");
 };
 
-TEST_F(ServicesTest, EventsGoByEnumerationAndValue) {
+TEST_F(ServicesTest, EventsAreKeyedByEnumTypeAndValue) {
     auto& bus = root.AddComponent<EngineEventManager>();
-    Listener a("a", told), b("b", told);
-    bus.AddEventHandler(EEngineEvent::AfterExitMainScene, {&a, &Listener::HearNumber}, CacheMethod::Permanent);
-    bus.AddEventHandler(EEngineEvent::AfterExitMainScene, {&b, &Listener::Hear}, CacheMethod::CacheUntilSceneExit);
-    bus.AddEventHandler(EEngineEvent::AfterExitMainScene, {&b, &Listener::Hear}, CacheMethod::CacheUntilSceneExit);
-    bus.AddEventHandler(EOther::One, {&b, &Listener::Hear}, CacheMethod::Permanent);
+    Listener a("a", events), b("b", events);
+    bus.AddEventHandler(EEngineEvent::AfterExitMainScene, {&a, &Listener::OnNumberEvent}, CacheMethod::Permanent);
+    bus.AddEventHandler(EEngineEvent::AfterExitMainScene, {&b, &Listener::OnEvent}, CacheMethod::CacheUntilSceneExit);
+    bus.AddEventHandler(EEngineEvent::AfterExitMainScene, {&b, &Listener::OnEvent}, CacheMethod::CacheUntilSceneExit);
+    bus.AddEventHandler(EOther::One, {&b, &Listener::OnEvent}, CacheMethod::Permanent);
     bus.SendEvent(EEngineEvent::AfterExitMainScene, 7);
-    EXPECT_EQ(Told(), "a7b");
+    EXPECT_EQ(TakeEvents(), "a7b");
     bus.SendEvent(EEngineEvent::AfterExitMainScene, std::string("text"));
-    EXPECT_EQ(Told(), "a-b");
+    EXPECT_EQ(TakeEvents(), "a-b");
     bus.CleanUp();
     bus.SendEvent(EEngineEvent::AfterExitMainScene);
-    EXPECT_EQ(Told(), "a-");
+    EXPECT_EQ(TakeEvents(), "a-");
     bus.SendEvent(EOther::One);
-    EXPECT_EQ(Told(), "b");
-    bus.RemoveHandler(EOther::One, {&b, &Listener::Hear});
+    EXPECT_EQ(TakeEvents(), "b");
+    bus.RemoveHandler(EOther::One, {&b, &Listener::OnEvent});
     bus.SendEvent(EOther::One);
-    EXPECT_EQ(Told(), "");
+    EXPECT_EQ(TakeEvents(), "");
 }
 
-TEST_F(ServicesTest, UpdatesWalkTheListAsItStands) {
+TEST_F(ServicesTest, UpdatesIterateOverTheLiveList) {
     auto& updates = root.AddComponent<EngineUpdateManager>();
-    Listener a("a", told), b("b", told), c("c", told);
+    Listener a("a", events), b("b", events), c("c", events);
     for (auto* one : {&a, &b, &c, &c}) updates.AddUpdateHandler(one, CacheMethod::CacheUntilSceneExit);
     a.leaves = &updates;
     updates.OnUpdate();
-    EXPECT_EQ(Told(), "acc");
+    EXPECT_EQ(TakeEvents(), "acc");
     updates.OnUpdate();
-    EXPECT_EQ(Told(), "bcc");
+    EXPECT_EQ(TakeEvents(), "bcc");
     updates.CleanUp();
     updates.OnUpdate();
-    EXPECT_EQ(Told(), "");
+    EXPECT_EQ(TakeEvents(), "");
 }
 
 TEST_F(ServicesTest, ASecondServiceIsRefusedAndHarmless) {

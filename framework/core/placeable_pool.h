@@ -1,4 +1,4 @@
-// Copies of one template that are used again and again: rows of a list, numbers that float up in a battle.
+// An object pool for copies of one template, e.g. list rows or floating battle numbers.
 #pragma once
 #include <deque>
 #include <vector>
@@ -9,14 +9,14 @@ namespace Norvane {
 
 using namespace rt;
 
-// Puts it away: switched off, at the root's own place. Its scale stays.
+// Deactivates the copy and moves it to the root's origin. Its scale is kept.
 void Park(Object& copy, Object& root);
 
-// A copy is handed out switched off, with the scale that it had: its user sets both.
+// Copies are returned inactive and with their previous scale: the caller sets both.
 template <class T> class PlaceablePool {
 public:
     PlaceablePool() = default;
-    // Of the first T on the source or below it. Copies are made and kept under the root.
+    // Pools the first T in the source's hierarchy. Copies are created and parked under the root.
     PlaceablePool(Object& root, const Object& source) : root(&root), source(source.GetInChildren<T>()) {}
 
     T& Get() {
@@ -45,7 +45,7 @@ public:
     }
     void ReturnAll() { Return(std::exchange(usedList, {})); }
 
-    // Destroys what is parked. Nothing new can be made from then on.
+    // Destroys the parked copies. No new copies can be created afterwards.
     void CleanUp() {
         for (auto& copy : std::exchange(unusedList, {}))
             if (copy) copy->GetObject().DestroyNow();

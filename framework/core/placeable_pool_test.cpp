@@ -29,7 +29,7 @@ protected:
     int made = 0;
 };
 
-TEST_F(PlaceablePoolTest, HandsOutWhatCameBack) {
+TEST_F(PlaceablePoolTest, ReusesReturnedCopies) {
     Ref<Row> row = &pool.Get();
     EXPECT_FALSE(row->GetObject().ActiveSelf());
     EXPECT_EQ(row->GetObject().Parent(), &root);
@@ -53,7 +53,7 @@ TEST_F(PlaceablePoolTest, HandsOutWhatCameBack) {
     EXPECT_EQ(made, 3);
 }
 
-TEST_F(PlaceablePoolTest, LeavesWhatIsInUse) {
+TEST_F(PlaceablePoolTest, CleanUpKeepsCopiesInUse) {
     auto rows = pool.Get(2);
     pool.Return(rows[0]);
     pool.CleanUp();

@@ -1,11 +1,11 @@
-// Services: parts of the framework and the game that anybody may ask for by their interface.
+// Services: parts of the framework and the game that are looked up by interface.
 #pragma once
 #include <string_view>
 #include "runtime/object/component.h"
 
 namespace Norvane {
 
-using namespace rt;  // what the framework declares itself comes first
+using namespace rt;  // Norvane's own declarations take precedence
 
 // Which interface a service serves. Each interface names itself: static constexpr std::string_view Name = "IUpdateManager".
 class ServiceId {
@@ -24,13 +24,13 @@ public:
     virtual ~IService() = default;
     virtual Entity* AsEntity() = 0;
     virtual Norvane::ServiceId ServiceId() const = 0;
-    virtual void CleanUp() {}  // a main scene has been left
+    virtual void CleanUp() {}  // called after a main scene is left
 };
 
 void AddService(IService& service);
 void RemoveService(IService& service);
 
-// A service from the moment that it wakes until it is destroyed.
+// Registered from Awake until it is destroyed.
 template <class T> class PermanentService : public Component, public T {
 public:
     Entity* AsEntity() override { return this; }
@@ -41,7 +41,7 @@ protected:
     void OnDestroy() override { RemoveService(*this); }
 };
 
-// A service while it is enabled.
+// Registered while it is enabled.
 template <class T> class DynamicGameService : public Component, public T {
 public:
     Entity* AsEntity() override { return this; }

@@ -14,7 +14,7 @@ void Collect(const Object& object, const Type& type, std::vector<Component*>& to
 
 }  // namespace
 
-// Those of a scene that is just waking may not have reported yet.
+// Searches the scenes first: an instance may exist whose Awake has not run yet.
 Component& FindOrCreateSingleton(const Type& type) {
     std::vector<Component*> found;
     for (auto& scene : World::Scenes()) Collect(scene->root, type, found);

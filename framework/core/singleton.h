@@ -1,4 +1,4 @@
-// A component of which there is one for the whole run: from a scene, or made when it is first asked for.
+// A singleton component: taken from a scene, or created on first use.
 #pragma once
 #include "runtime/base/log.h"
 #include "runtime/object/object.h"

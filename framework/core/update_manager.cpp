@@ -21,7 +21,7 @@ template <class T> void Walk(std::vector<Ref<T>> (&pool)[2], void (T::*call)()) 
     for (auto& list : pool)
         for (std::size_t i = 0; i < list.size(); ++i)
             if (T* handler = list[i].get()) (handler->*call)();
-    // Those who died without taking their leave.
+    // Drop handlers that were destroyed without being removed.
     for (auto& list : pool) std::erase_if(list, [](auto& one) { return !one; });
 }
 

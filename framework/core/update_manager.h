@@ -1,4 +1,4 @@
-// Calls everybody who has something to do in each frame.
+// Calls the registered handlers every frame.
 #pragma once
 #include <vector>
 #include "framework/core/cache_method.h"
@@ -21,8 +21,8 @@ protected:
     ~ILateUpdateHandler() = default;
 };
 
-// Added twice, a handler is called twice. The lists are walked as they stand: one that is added runs in the same pass, and
-// one that removes itself makes the next one miss it. Battle states rely on both.
+// A handler added twice is called twice. The live lists are iterated: a handler added during a pass runs in that pass, and
+// one that removes itself makes the pass skip the next one. Battle states rely on both.
 class IUpdateManager : public IService {
 public:
     static constexpr std::string_view Name = "IUpdateManager";

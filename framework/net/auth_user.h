@@ -1,4 +1,4 @@
-// What passes between the client and the login server.
+// Request and response records of the login server.
 #pragma once
 #include <cstdint>
 #include <optional>
@@ -10,10 +10,10 @@
 
 namespace Norvane {
 
-// Store platforms as the login server numbers them. Purchases number theirs differently.
+// Store platforms as numbered by the login server. Purchases use EIAPPlatform instead.
 ENUM(Platform, SANDBOX = -1, APPLESTORE = 1, GOOGLEPLAY = 2, MYCARD = 3)
 
-// Who somebody is. All of it is as good as a password: no log shows it.
+// Login credentials. Every field is secret and must not be logged.
 struct AuthUserBindInfo {
     FIELDS(device_id, email, password, fb_id, google_id, apple_id, twitter_id, thirdparty_id, platform)
     AuthUserBindInfo() = default;
@@ -37,7 +37,7 @@ struct RoleData {
     bool seen_rule = false;  // has accepted the rules
 };
 
-// The answer to "is there an account?".
+// Response to the account check.
 struct AuthUserCheck {
     FIELDS(status, message, hasAccount, hasCharacter, characterList)
     int status = 0;
@@ -46,7 +46,7 @@ struct AuthUserCheck {
     std::vector<RoleData> characterList;
 };
 
-// The answer to a login or a refresh, and from then on the login itself.
+// Response to a login or token refresh; kept as the current session.
 struct AuthUserInfo {
     FIELDS(status, accountId, message, access_token, refresh_token, token_type, expires_in, server_time, keylen, y, x, p, bind,
            seen_rule)
@@ -56,7 +56,7 @@ struct AuthUserInfo {
     std::string accountId, message, access_token, refresh_token, token_type;
     std::int64_t expires_in = 0, server_time = 0;  // seconds of Unix time
     unsigned keylen = 0;                           // 0: commands go out unencrypted
-    std::optional<SessionKey> key;                 // never part of the reply
+    std::optional<SessionKey> key;                 // derived locally, never transmitted
     std::string y, x, p;
     AuthUserBindInfo bind;
     bool seen_rule = false;

@@ -14,7 +14,7 @@ constexpr std::size_t largestOutput = 64 << 20;
 
 static_assert(std::endian::native == std::endian::little);
 
-// The length in bytes travels as one more word at the end.
+// The byte length is appended as an extra word.
 std::string Encrypt(std::string_view plain, const SessionKey& key) {
     if (plain.empty()) return {};
     std::vector<std::uint32_t> words((plain.size() + 3) / 4 + 1);

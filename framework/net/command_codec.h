@@ -1,4 +1,4 @@
-// How commands and their replies travel: JSON, compressed, encrypted if there is a key, in Base64.
+// Wire encoding of commands and responses: JSON, compressed, encrypted if there is a key, then Base64.
 #pragma once
 #include <string>
 #include <string_view>
@@ -7,8 +7,7 @@
 namespace Norvane {
 
 std::string EncodeCommand(std::string_view json, const SessionKey* key);
-// Throws if the encryption cannot be undone. What was never compressed stays as it is, and without a key the text is not in
-// Base64 either.
+// Throws if decryption fails. Uncompressed data is returned as is. Without a key the input is not Base64-decoded.
 std::string DecodeOutput(std::string_view text, const SessionKey* key);
 
 }  // namespace Norvane

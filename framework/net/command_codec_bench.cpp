@@ -17,7 +17,7 @@ struct Command : IRequest {
     CommandParams params;
 };
 
-// A kilobyte that does not compress well, as ids and numbers do.
+// One kilobyte of poorly compressible text, like ids and numbers.
 Request CommandOf1KB() {
     std::string text;
     for (unsigned i = 0, x = 1; i < 980; ++i) text += char('a' + (x = x * 1103515245 + 12345) / 65536 % 26);

@@ -1,4 +1,4 @@
-// What a server may put into the output of a reply.
+// Fuzzes the decoding of a response's output.
 #include "framework/net/command_codec.h"
 #include "runtime/crypto/encoding.h"
 

@@ -15,7 +15,7 @@ namespace {
 
 std::string Hex(const SessionKey& key) { return rt::ToHex({reinterpret_cast<const char*>(key.data()), key.size()}); }
 
-TEST(SessionKey, ComesFromTheThreeNumbers) {
+TEST(SessionKey, DerivesFromYXAndP) {
     struct {
         std::string y, x, p;
         unsigned keylen;
@@ -37,7 +37,7 @@ TEST(SessionKey, ComesFromTheThreeNumbers) {
     }
 }
 
-TEST(CommandCodec, GivesBackWhatItTook) {
+TEST(CommandCodec, RoundTrips) {
     SessionKey key{1, 2, 3, 250, 251, 252};
     std::string json = R"({"mode":910601,"params":{"0":"안녕하세요"}})";
     EXPECT_EQ(DecodeOutput(EncodeCommand(json, &key), &key), json);
@@ -45,7 +45,7 @@ TEST(CommandCodec, GivesBackWhatItTook) {
     EXPECT_EQ(DecodeOutput(json, nullptr), json);
 }
 
-TEST(CommandCodec, RefusesDamage) {
+TEST(CommandCodec, RejectsCorruptInput) {
     SessionKey key{1}, other{2};
     auto good = EncodeCommand(R"({"mode":1})", &key);
     for (auto text : {std::string("%%%%"), good.substr(1), std::string("QUJD"), good.substr(4)})
@@ -53,14 +53,14 @@ TEST(CommandCodec, RefusesDamage) {
     EXPECT_ANY_THROW(DecodeOutput(good, &other));
 }
 
-// The other side of the codec, written from the published cipher in another language.
+// Test vectors from an independent Python implementation of the codec.
 struct CodecCase {
     FIELDS(text, secret, key, y, x, p, key128, key256)
     std::string text, secret, key, y, x, p, key128, key256;
 };
 REGISTER(CodecCase)
 
-TEST(CommandCodec, AgreesWithAnotherMake) {
+TEST(CommandCodec, MatchesAnIndependentImplementation) {
     std::vector<CodecCase> cases;
     rt::Peer peer(rt::python + "codec.py");
     rt::FromJson(peer.Rest(), cases, "codec.py");

@@ -14,7 +14,7 @@ REGISTER(NetworkConnectLogin)
 
 namespace {
 
-// Copies: what changes in this run must not stay in the content.
+// Copies, so that runtime changes do not modify the loaded content.
 std::optional<NetworkConnectSettings> settings;
 std::optional<NetworkConnectLogin> login;
 

@@ -1,6 +1,5 @@
-// Where the servers are. Two built-in records list addresses by name; each role, such as "the game server", points at one
-// of them. Roles and addresses may change while the program runs, and are as before in the next run. The network manager
-// follows only when its SetupConnectSettings is called.
+// Server addresses. Two built-in records list addresses by name, and each role (game, CDN, ...) selects one of them.
+// Runtime changes are not persisted, and the network manager picks them up only in SetupConnectSettings.
 #pragma once
 #include <string>
 #include <string_view>
@@ -9,7 +8,7 @@
 
 namespace Norvane {
 
-// An entry of a list, by name or by place.
+// Identifies a list entry by name or index.
 struct ServerEntry {
     ServerEntry(const char* name) : name(name) {}
     ServerEntry(std::string_view name) : name(name) {}
@@ -23,10 +22,10 @@ class ServerList {
 public:
     FIELDS(serverNames, serverIPs)
 
-    int GetServerIndex(ServerEntry entry) const;  // an unknown name means the first one
+    int GetServerIndex(ServerEntry entry) const;  // an unknown name selects the first entry
     void SetServerIPDontSave(int index, std::string_view address);
 
-    std::vector<std::string> serverNames, serverIPs;  // whole addresses: "https://host/path/"
+    std::vector<std::string> serverNames, serverIPs;  // full URLs: "https://host/path/"
 
 protected:
     std::string Address(int index) const;
@@ -57,7 +56,7 @@ public:
 
 private:
     int tmpServerIndex = 0, tmpAssetBundleServerIndex = 0, tmpCdnServerIndex = 0, tmpSocketServerIndex = 0;
-    int tmpLogServerIndex = 0, tmpBillingServerIndex = 0;  // these two always begin at the first entry
+    int tmpLogServerIndex = 0, tmpBillingServerIndex = 0;  // these two always default to the first entry
 };
 
 class NetworkConnectLogin : public ServerList {
@@ -78,7 +77,7 @@ private:
     int tmpServerIndex = 0, tmpCdnServerIndex = 0;
 };
 
-// Both are read again when they are next needed. For tests.
+// For tests: both records are reloaded on next use.
 void ForgetConnectSettings();
 
 }  // namespace Norvane

@@ -37,7 +37,7 @@ TEST_F(ConnectSettings, RolesPointAtEntries) {
     EXPECT_EQ(NetworkConnectSettings::CdnServer(), "B");
 }
 
-TEST_F(ConnectSettings, MissingOnesDoNoHarm) {
+TEST_F(ConnectSettings, MissingFilesUseDefaults) {
     rt::SetTestContent({{"other.txt", ""}});
     rt::LogWatch log;
     EXPECT_NE(NetworkConnectSettings::SocketServer(), "");

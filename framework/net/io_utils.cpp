@@ -36,7 +36,7 @@ Shared<rt::Texture> IOUtils::LoadTexture2D(const std::string& filePath, bool ste
     auto bytes = LoadFile(filePath, steamingAsset);
     if (!bytes) return nullptr;
     try {
-        return rt::ReadPicture(*bytes, filePath);
+        return rt::DecodeImage(*bytes, filePath);
     } catch (const rt::DataError&) { throw rt::DataError("轉換 Texture2D 失敗: " + filePath); }
 }
 

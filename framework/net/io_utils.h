@@ -1,5 +1,5 @@
-// The game's own files: in the persistent data folder, or read from what came with the program. An absolute path is used as
-// it is. Files are whole at any time, whenever the program ends.
+// File access relative to the persistent data directory or the bundled streaming directory. Absolute paths are used as is.
+// Writes are atomic.
 #pragma once
 #include <memory>
 #include <optional>
@@ -18,7 +18,7 @@ public:
     static std::string GetFullPath(const std::string& filePath, bool steamingAsset = false);
     static bool FileExist(const std::string& filePath, bool steamingAsset = false);
 
-    // Folders that are missing are made. A file that cannot be written is an error.
+    // Creates missing directories. Throws if the file cannot be written.
     static void SaveFile(std::string_view bytes, const std::string& filePath, bool steamingAsset = false);
     template <class T> static void SaveJson(const T& data, const std::string& filePath, bool steamingAsset = false) {
         SaveFile(rt::ToJson(data), filePath, steamingAsset);
@@ -26,7 +26,7 @@ public:
     template <class T> static void SaveJsonToPersistance(const T& data, const std::string& fileName) { SaveJson(data, fileName); }
     static void SaveTexture2D(const rt::Texture& texture, const std::string& filePath, bool steamingAsset = false);
 
-    // None, with a warning, for a missing file. One that is there but damaged is an error.
+    // A missing file logs a warning and returns an empty result. A corrupt file throws.
     static std::optional<std::string> LoadFile(const std::string& filePath, bool steamingAsset = false);
     template <class T> static std::optional<T> LoadJson(const std::string& filePath, bool steamingAsset = false) {
         auto text = LoadFile(filePath, steamingAsset);

@@ -10,7 +10,7 @@
 namespace Norvane {
 namespace {
 
-TEST(IOUtils, KeepsJsonAndPictures) {
+TEST(IOUtils, SavesAndLoadsJsonAndImages) {
     using Pair = KeyValuePairJson<int, int>;
     std::vector<Pair> pairs{{1, 2}, {3, 4}};
     IOUtils::SaveJsonToPersistance(pairs, "folder/pairs.sav");

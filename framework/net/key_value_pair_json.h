@@ -1,4 +1,4 @@
-// Two values that belong together, as stored files and the servers write them: {"key":1,"value":2}
+// A pair in the JSON form used by saved files and servers: {"key":1,"value":2}
 #pragma once
 #include <string>
 #include "runtime/base/fields.h"

@@ -1,4 +1,4 @@
-// Replies in the log: their first hundred characters.
+// Truncates a response to 100 characters for logging.
 #pragma once
 #include <string>
 #include <string_view>

@@ -38,7 +38,7 @@ void EngineNetworkManager::OnDestroy() {
     PermanentService::OnDestroy();
 }
 
-// What is queued still goes out, after the next login; the login itself stays too.
+// Queued commands are still sent after the next login, and the current session is kept.
 void EngineNetworkManager::Restart() {
     ++restarts;
     Engine::UpdateManager()->AddLateUpdateHandler(this, CacheMethod::Permanent);
@@ -60,7 +60,7 @@ void EngineNetworkManager::SetupConnectSettings(const std::string& serverId) {
     GAME_SERVER_ID = serverId;
 }
 
-// Every request to a server. The callback gets the body of a reply with status 200, and nothing else.
+// All requests go through here. The callback runs only for status 200 and receives the body.
 Routine EngineNetworkManager::ProcessConnect(HttpRequest request, BodyHandler callback, int session) {
     auto reply = co_await HttpExchange(std::move(request));
     if (session != restarts) co_return;
@@ -119,7 +119,7 @@ void EngineNetworkManager::Login(HttpRequest request, Action<const AuthUserInfo&
     StartExchange(std::move(request), {this, [=, this](const std::string& body) { ReadLogin(body, callback); }});
 }
 
-// If the reply cannot be read, commands go on waiting: the shell restarts the game, and that logs in again.
+// If the response cannot be parsed, commands stay blocked: the shell restarts the game, which logs in again.
 void EngineNetworkManager::ReadLogin(const std::string& body, const Action<const AuthUserInfo&>& callback) {
     auto login = MakeShared<AuthUserInfo>();
     try {
@@ -129,7 +129,7 @@ void EngineNetworkManager::ReadLogin(const std::string& body, const Action<const
             login->key = DeriveKey(login->y, login->x, login->p, login->keylen);
             if (!login->key) throw DataError("no key");
         }
-    } catch (const DataError&) {  // its text may hold what no log should
+    } catch (const DataError&) {  // the message may contain secrets, so it is not logged
         LogError("the login server's reply cannot be read");
         NetworkManagerHelper::AuthInfo.reset();
         return ReportUnreadable();

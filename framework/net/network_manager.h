@@ -1,7 +1,7 @@
-// The framework's one way to the servers: login, game commands, lookups by path, and the chat.
+// The framework's single gateway to the servers: login, game commands, REST lookups and chat.
 //
-// What goes wrong on the way never reaches a caller: it becomes an ENetworkEvent, and the shell's box leads out. Whatever is
-// answered after a restart of the game to what was asked before it is dropped.
+// Transport errors never reach the caller: they raise an ENetworkEvent, which the shell handles with a message box.
+// Responses to requests made before a game restart are dropped.
 #pragma once
 #include <deque>
 #include "framework/core/service.h"
@@ -16,7 +16,7 @@
 namespace Norvane {
 
 ENUM(HttpMethod, GET, HEAD, POST, PUT, DELETE, PATCH, MERGE)
-// HttpError comes with the reply's status, -1 if there was none; DataParseError with nothing.
+// HttpError carries the HTTP status, or -1 without a response. DataParseError has no arguments.
 ENUM(ENetworkEvent, HttpError, DataParseError)
 // Which server a lookup goes to.
 ENUM(NetStatus, LOGIN_BASE, LOGIN, GAME, LOG, BILLING, GAME_BASE)
@@ -25,30 +25,30 @@ class INetworkManager : public IService {
 public:
     static constexpr std::string_view Name = "INetworkManager";
 
-    // Takes the addresses over from the connect settings.
+    // Copies the addresses from the connect settings.
     virtual void SetupConnectSettings(const std::string& serverId) = 0;
 
     virtual void CheckAccount(const AuthUserBindInfo& info, Action<const AuthUserCheck*> callback, int retryCount) = 0;
-    // Commands wait from here until the callback has returned.
+    // Commands are held back until the callback has returned.
     virtual void Authorize(const AuthUserBindInfo& info, Action<const AuthUserInfo&> callback, int retryCount) = 0;
     virtual void RefreshAuth(Action<const AuthUserInfo&> callback, int retryCount) = 0;
 
-    // The command is written down inside the call, and sent late in the frame.
+    // The command is serialized immediately and sent in LateUpdate.
     template <class T> void Send(const Request& request, Action<Response<T>&> callback, int retryCount) {
         auto response = MakeShared<Response<T>>();
         SendCommand(request, response, {AsEntity(), [=] { callback(*response); }}, retryCount);
     }
-    // At once, and never encrypted. The path stands behind the server's address as it is. With "hasHeader" it is the refresh
-    // token that says who asks, and the answer stays out of the log. The callback gets none for an unreadable answer.
+    // Sent immediately and unencrypted; the path is appended to the server address as is. With hasHeader the refresh token
+    // authenticates the request and the response is not logged. The callback gets null if the response cannot be parsed.
     template <class T> void RestSendApi(NetStatus status, const std::string& url, Action<RestResponse<T>*> callback,
                                         int retryCount, HttpMethod method = HttpMethod::GET, bool hasHeader = false,
                                         HttpFields msg = {}) {
         auto response = MakeShared<RestResponse<T>>();
-        auto answer = [=](bool readable) { callback(readable ? response.get() : nullptr); };
-        SendLookup(status, url, response, {AsEntity(), answer}, retryCount, method, hasHeader, std::move(msg));
+        auto deliver = [=](bool readable) { callback(readable ? response.get() : nullptr); };
+        SendLookup(status, url, response, {AsEntity(), deliver}, retryCount, method, hasHeader, std::move(msg));
     }
 
-    // The chat: made, given its handlers, then opened.
+    // Chat: initialize, subscribe, then connect.
     virtual void InitializeSocket() = 0;
     virtual void StartSocketConnection() = 0;
     virtual void EndSocketConnection() = 0;

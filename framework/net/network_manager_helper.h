@@ -1,4 +1,4 @@
-// The login that the whole program shares. It stays until the next one replaces it.
+// The process-wide login session. It is kept until the next login replaces it.
 #pragma once
 #include <memory>
 #include "framework/net/auth_user.h"
@@ -8,11 +8,11 @@ namespace Norvane {
 
 class NetworkManagerHelper {
 public:
-    static inline Shared<const AuthUserInfo> AuthInfo;  // none before the first
+    static inline Shared<const AuthUserInfo> AuthInfo;  // null before the first login
 
     static std::string GetToken(bool isRefresh);
     static rt::HttpFields GetHeader(bool isRefresh);   // empty without a login
-    static std::optional<SessionKey> EncryptionKey();  // none while commands go unencrypted
+    static std::optional<SessionKey> EncryptionKey();  // empty while commands are unencrypted
     static bool IsEncrypt() { return EncryptionKey().has_value(); }
     static std::string Encrypt(std::string_view text);
 };

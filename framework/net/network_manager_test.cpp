@@ -23,7 +23,7 @@
 namespace Norvane {
 namespace {
 
-using localserver::CommandReply;
+using localserver::CommandResponse;
 using localserver::GameServer;
 
 struct UpgradeHero : IRequest {
@@ -65,7 +65,7 @@ protected:
             Engine::EventManager()->AddEventHandler(event,
                                                     {Self(),
                                                      [this, event](const EventArguments& a) {
-                                                         told += std::string(NameOf(event)) +
+                                                         events += std::string(NameOf(event)) +
                                                                  (a.Count() ? std::to_string(*a.Get<int>(0)) : "") + " ";
                                                      }},
                                                     CacheMethod::Permanent);
@@ -77,29 +77,29 @@ protected:
     }
     Entity* Self() { return this; }
     template <class F> Action<> Tell(F f) { return {Self(), f}; }
-    std::string Told() { return std::exchange(told, {}); }
-    // Until something has been told.
+    std::string TakeEvents() { return std::exchange(events, {}); }
+    // Steps frames until a result is recorded.
     std::string Next() {
-        for (int i = 0; i < 3000 && told.empty(); ++i) StepFrame();
-        return Told();
+        for (int i = 0; i < 3000 && events.empty(); ++i) StepFrame();
+        return TakeEvents();
     }
-    // Chat comes when it comes: no frame waits for it.
+    // Frames do not wait for chat messages, so poll in real time.
     std::string Hear(int words) {
-        auto enough = [&] { return std::ranges::count(told, ' ') >= words || (words == 1 && !told.empty()); };
+        auto enough = [&] { return std::ranges::count(events, ' ') >= words || (words == 1 && !events.empty()); };
         for (int i = 0; i < 60'000 && !enough(); ++i) {
             StepFrame();
             std::this_thread::sleep_for(std::chrono::milliseconds(1));
         }
-        return Told();
+        return TakeEvents();
     }
     void Login() {
         network->Authorize({"device", ""},
-                           {Self(), [this](const AuthUserInfo& info) { told += "login" + std::to_string(info.status) + " "; }},
+                           {Self(), [this](const AuthUserInfo& info) { events += "login" + std::to_string(info.status) + " "; }},
                            0);
     }
     void Refresh() {
         network->RefreshAuth(
-            {Self(), [this](const AuthUserInfo& info) { told += "refresh" + std::to_string(info.status) + " "; }}, 0);
+            {Self(), [this](const AuthUserInfo& info) { events += "refresh" + std::to_string(info.status) + " "; }}, 0);
     }
     void Send(std::string name) {
         UpgradeHero hero;
@@ -107,9 +107,9 @@ protected:
         network->Send<HeroReply>(Request(hero),
                                  {Self(),
                                   [this](Response<HeroReply>& r) {
-                                      told += std::to_string(r.GetCode());
+                                      events += std::to_string(r.GetCode());
                                       auto* output = r.Output();  // may change the code
-                                      told += output ? output->Params->name + " " : ">" + std::to_string(r.GetCode()) + " ";
+                                      events += output ? output->Params->name + " " : ">" + std::to_string(r.GetCode()) + " ";
                                   }},
                                  0);
     }
@@ -117,7 +117,7 @@ protected:
         network->RestSendApi<HeroReply>(NetStatus::GAME, path,
                                         {Self(),
                                          [this](RestResponse<HeroReply>* r) {
-                                             told += !r             ? "none "
+                                             events += !r             ? "none "
                                                      : !r->Output() ? "empty" + std::to_string(r->returnCode) + " "
                                                                     : r->Output()->name + std::to_string(r->Output()->code) + " ";
                                          }},
@@ -125,32 +125,32 @@ protected:
     }
     void Download(const std::string& url) {
         WebRequestUtils::FileHandler finish(Self(),
-                                            [this](bool there, const std::string&) { told += there ? "file " : "no file "; });
+                                            [this](bool there, const std::string&) { events += there ? "file " : "no file "; });
         StartRoutine(Self(), "download", Again::SideBySide, Tie::Life, WebRequestUtils::GetFile(url, {}, finish));
     }
-    // All servers but the chat's.
-    void LeadTo(const std::string& address) {
+    // Redirects all servers except chat.
+    void RedirectTo(const std::string& address) {
         for (ServerList* list : {static_cast<ServerList*>(&NetworkConnectSettings::Instance()),
                                  static_cast<ServerList*>(&NetworkConnectLogin::Instance())})
             for (auto& server : list->serverIPs)
                 if (auto path = server.find('/', 8); path != server.npos) server = address + server.substr(path + 1);
         network->SetupConnectSettings("1");
     }
-    void AnswerWithItsName() {
+    void EchoName() {
         server.OnCommand(910601, [](const std::string& params) {
-            return CommandReply{.params = "{\"name\":" + params.substr(5, params.size() - 6) + "}"};
+            return CommandResponse{.params = "{\"name\":" + params.substr(5, params.size() - 6) + "}"};
         });
     }
 
     LogWatch log;
     GameServer server;
     INetworkManager* network = nullptr;
-    std::string told;
+    std::string events;
 };
 
 TEST_F(NetworkManager, LogsInAndSendsCommands) {
-    AnswerWithItsName();
-    auto check = [this](const AuthUserCheck* c) { told += c->hasAccount ? "known" : "new"; };
+    EchoName();
+    auto check = [this](const AuthUserCheck* c) { events += c->hasAccount ? "known" : "new"; };
     network->CheckAccount({"device", ""}, {Self(), check}, 0);
     EXPECT_EQ(Next(), "known");
     Send("nobody yet");
@@ -164,7 +164,7 @@ TEST_F(NetworkManager, LogsInAndSendsCommands) {
     Send("둘째");
     EXPECT_EQ(Next(), "200둘째 ");
     EXPECT_EQ(server.web.TakeRequests().at(0).Header("ServerId"), "7");
-    server.OnCommand(910601, [](const std::string&) { return CommandReply{"null", 1401, "not enough"}; });
+    server.OnCommand(910601, [](const std::string&) { return CommandResponse{"null", 1401, "not enough"}; });
     Send("third");
     EXPECT_EQ(Next(), "1401 ");
 
@@ -172,8 +172,8 @@ TEST_F(NetworkManager, LogsInAndSendsCommands) {
     for (auto& secret : {login.access_token, login.refresh_token, login.y, login.x, login.p}) EXPECT_FALSE(log.Has(secret));
 }
 
-TEST_F(NetworkManager, LoginsMayAgreeOnAnotherKeyOrNone) {
-    AnswerWithItsName();
+TEST_F(NetworkManager, SupportsOtherKeyLengthsAndNoKey) {
+    EchoName();
     for (unsigned bits : {256u, 0u}) {
         server.SetKeyLength(bits);
         Login();
@@ -185,9 +185,9 @@ TEST_F(NetworkManager, LoginsMayAgreeOnAnotherKeyOrNone) {
     EXPECT_TRUE(log.Has("keylen錯誤"));
 }
 
-// With the old token and key, that is: the server goes on taking them.
+// Queued commands keep the old token and key, which the server still accepts.
 TEST_F(NetworkManager, CommandsWaitForARefresh) {
-    AnswerWithItsName();
+    EchoName();
     Login();
     Next();
     server.web.Next("/auth/refresh", {.status = 500});
@@ -195,15 +195,15 @@ TEST_F(NetworkManager, CommandsWaitForARefresh) {
     Send("early");
     EXPECT_EQ(Next(), "HttpError500 ");
     StepFrames(0.5);
-    EXPECT_EQ(Told(), "");
+    EXPECT_EQ(TakeEvents(), "");
     Refresh();
     EXPECT_EQ(Next(), "refresh200 ");
     EXPECT_EQ(Next(), "200early ");
-    // This reply crosses the renewal.
+    // This response arrives after the token refresh.
     std::atomic<bool> asked = false, renewed = false;
     server.OnCommand(910601, [&](const std::string&) {
         asked = true;
-        return CommandReply{.params = R"({"name":"late"})", .when = [&] { return bool(renewed); }};
+        return CommandResponse{.params = R"({"name":"late"})", .when = [&] { return bool(renewed); }};
     });
     Send("");
     for (int i = 0; i < 3000 && !asked; ++i) StepFrame();
@@ -229,8 +229,8 @@ TEST_F(NetworkManager, LooksUpByPath) {
     EXPECT_FALSE(log.Has("device_id_1"));
 }
 
-// Every exchange ends as it is written here: nobody waits for ever, and no half of anything is used.
-TEST_F(NetworkManager, ReportsWhatGoesWrong) {
+// Every failure ends with the listed result: no request hangs and no partial data is used.
+TEST_F(NetworkManager, ReportsTransportAndParseErrors) {
     using localserver::Reply;
     auto here = server.web.Address(), secure = "https" + here.substr(4), nobody = std::string("http://127.0.0.1:1/");
     struct {
@@ -268,21 +268,21 @@ TEST_F(NetworkManager, ReportsWhatGoesWrong) {
             question();
             EXPECT_EQ(Next(), end) << path;
         };
-        LeadTo(here);
+        RedirectTo(here);
         Login();
         EXPECT_EQ(Next(), "login200 ");
-        LeadTo(c.address);
+        RedirectTo(c.address);
         ask("game/", [&] { Send("hero"); }, c.command);
         ask("cdn/api/hero", [&] { Ask("hero"); }, c.lookup);
         auto file = std::to_string(&c - cases) + "/hero.mp4";
         ask("files/" + file, [&] { Download(c.address + "files/" + file); }, c.download);
         EXPECT_EQ(IOUtils::FileExist(file), c.download == "file ");
         ask("auth/login", [&] { Login(); }, c.login);
-        EXPECT_EQ(NetworkManagerHelper::IsEncrypt(), c.login.starts_with("Http"));  // else the login has been replaced
+        EXPECT_EQ(NetworkManagerHelper::IsEncrypt(), c.login.starts_with("Http"));  // otherwise the session was replaced
     }
     EXPECT_TRUE(log.Has("certificate"));
 
-    LeadTo(here);
+    RedirectTo(here);
     Login();
     Next();
     server.web.Next("/game/", {.body = R"({"returnCode":200,"rawOutput":"QUJD"})"});
@@ -290,8 +290,8 @@ TEST_F(NetworkManager, ReportsWhatGoesWrong) {
     EXPECT_EQ(Next(), "200>1004 ");
 }
 
-TEST_F(NetworkManager, DropsWhatWasAskedBeforeARestart) {
-    AnswerWithItsName();
+TEST_F(NetworkManager, DropsResponsesFromBeforeARestart) {
+    EchoName();
     Login();
     Next();
     Send("old");
@@ -299,7 +299,7 @@ TEST_F(NetworkManager, DropsWhatWasAskedBeforeARestart) {
     Ask("old");
     Engine::Restart();
     StepFrames(1);
-    EXPECT_EQ(Told(), "");
+    EXPECT_EQ(TakeEvents(), "");
     Send("new");
     EXPECT_EQ(Next(), "200new ");
 }
@@ -316,13 +316,13 @@ TEST_F(NetworkManager, Chats) {
     network->StartSocketConnection();
     EXPECT_THROW(network->SendSocketEvent("early"), std::logic_error);
     network->InitializeSocket();
-    network->SubscribeSocketEvent("connect", Tell([this] { told += "connected "; }));
-    network->SubscribeSocketEvent<Channel>("getMsg", {Self(), [this](const Channel& c) { told += c.channel + " "; }});
-    network->SubscribeSocketEvent<Channel>("newMessage", {Self(), [this](const Channel& c) { told += c.channel + " "; }});
+    network->SubscribeSocketEvent("connect", Tell([this] { events += "connected "; }));
+    network->SubscribeSocketEvent<Channel>("getMsg", {Self(), [this](const Channel& c) { events += c.channel + " "; }});
+    network->SubscribeSocketEvent<Channel>("newMessage", {Self(), [this](const Channel& c) { events += c.channel + " "; }});
     network->StartSocketConnection();
     EXPECT_EQ(Hear(1), "connected ");
     network->SendSocketEventWithCallback<Channel>(
-        "setChannel", {Self(), [this](const Channel& c) { told += c.setChannel + "! "; }}, Channel{"world"});
+        "setChannel", {Self(), [this](const Channel& c) { events += c.setChannel + "! "; }}, Channel{"world"});
     EXPECT_EQ(Hear(2), "world world! ");
     network->SendSocketEvent("sendMessage", Channel{"world"});
     EXPECT_EQ(Hear(1), "world ");

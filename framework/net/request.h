@@ -1,4 +1,4 @@
-// A game command on its way out.
+// An outgoing game command.
 #pragma once
 #include <string>
 #include "runtime/base/ordered_map.h"
@@ -6,10 +6,10 @@
 
 namespace Norvane {
 
-// Under the keys "0", "1", ... in the order in which they were set.
+// Keyed "0", "1", ... in the order in which they were set.
 using CommandParams = rt::OrderedMap<std::string, rt::RawJson>;
 
-// What every command record offers.
+// Interface of all command records.
 class IRequest {
 public:
     virtual ~IRequest() = default;

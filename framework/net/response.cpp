@@ -39,7 +39,7 @@ void AnyResponse::SetException(int code, std::string msg) {
 
 std::string AnyResponse::ToString() const { return "Response<" + std::string(record->name) + ">"; }
 
-// A reply may cross a renewal of the login: then it fits the key that its command was sent with.
+// A response that crosses a token refresh is encrypted with the key of its request.
 std::string AnyResponse::DecodeText() const {
     auto current = NetworkManagerHelper::EncryptionKey();
     auto decode = [&](const std::optional<SessionKey>& key) { return DecodeOutput(rawOutput, key ? &*key : nullptr); };
@@ -50,7 +50,7 @@ std::string AnyResponse::DecodeText() const {
     return decode(sentWith);
 }
 
-bool AnyResponse::Decode(int& mode, void* to, IResponse& answer) {
+bool AnyResponse::Decode(int& mode, void* to, IResponse& target) {
     if (auto& login = NetworkManagerHelper::AuthInfo; !login || !login->key) {
         LogError("<b>" + ToString() + "</b>\nKey for decrypt doesn't exist.");
         return false;
@@ -61,7 +61,7 @@ bool AnyResponse::Decode(int& mode, void* to, IResponse& answer) {
         DecodedOutput output;
         FromJson(text, output, "output");
         mode = output.Mode;
-        if (!IsGiven(output.Params)) return true;  // the record goes without a return code
+        if (!IsGiven(output.Params)) return true;  // the record's return code stays unset
         ReadJson(output.Params.text, "Params", *record, to, nullptr, Nulls::LeftOut);
     } catch (const std::exception& e) {
         std::string error = std::string("Parse Data Error -->\n") + e.what();
@@ -69,7 +69,7 @@ bool AnyResponse::Decode(int& mode, void* to, IResponse& answer) {
         SetException(int(EReturnCodeCommon::AUTH_SESSION_FAILED), error);
         return false;
     }
-    answer.SetReturnInfo(returnCode, message);
+    target.SetReturnInfo(returnCode, message);
     return true;
 }
 
@@ -81,12 +81,12 @@ void AnyRestResponse::SetException(int code, std::string msg) {
 std::string AnyRestResponse::DataType() const { return record->name; }
 std::string AnyRestResponse::ToString() const { return "RestResponse<" + DataType() + ">"; }
 
-void AnyRestResponse::Read(void* to, IResponse& answer) try {
+void AnyRestResponse::Read(void* to, IResponse& target) try {
     if (IsGiven(returnData)) {
         if (!secret) LogInfo("<b>" + ToString() + "</b>\n" + returnData.text);
         ReadJson(returnData.text, "returnData", *record, to, nullptr, Nulls::LeftOut);
     }
-    answer.SetReturnInfo(returnCode, returnMessage);
+    target.SetReturnInfo(returnCode, returnMessage);
 } catch (const std::exception& e) {
     std::string error = std::string("Parse Data Error -->\n") + e.what();
     LogError("<b>" + ToString() + "</b>\n" + error);

@@ -1,4 +1,4 @@
-// What the servers answer: to commands an envelope with an encoded output, to lookups one with plain data.
+// Server responses: an envelope with encoded output for commands, and one with plain data for lookups.
 #pragma once
 #include <memory>
 #include <optional>
@@ -10,7 +10,7 @@
 
 namespace Norvane {
 
-// What every reply record offers.
+// Interface of all response records.
 class IResponse {
 public:
     virtual ~IResponse() = default;
@@ -20,7 +20,7 @@ public:
     virtual void SetReturnInfo(int code, const std::string& msg) = 0;
 };
 
-// A response of which only the record's type is known.
+// Type-erased base of Response<T>.
 class AnyResponse {
 public:
     FIELDS(returnCode, message, rawOutput)
@@ -31,11 +31,11 @@ public:
 
     int returnCode = 0;
     std::string message, rawOutput;
-    std::optional<SessionKey> sentWith;  // the command's own key; the login may have been renewed since
+    std::optional<SessionKey> sentWith;  // the key used for the request; the session may have been refreshed since
 
 protected:
     explicit AnyResponse(const rt::Type& record) : record(&record) {}
-    bool Decode(int& mode, void* to, IResponse& answer);
+    bool Decode(int& mode, void* to, IResponse& target);
 
 private:
     std::string DecodeText() const;
@@ -44,13 +44,13 @@ private:
 
 template <class T> struct Output {
     int Mode = 0;
-    Shared<T> Params;  // always there; without anything in it if the server sent nothing
+    Shared<T> Params;  // never null; default-constructed if the server sent no parameters
 };
 
 template <class T> class Response : public AnyResponse {
 public:
     Response() : AnyResponse(T::rtType) {}
-    // None if there is no login or the output cannot be read; then the return code is 1004.
+    // Null without a session, or if the output cannot be decoded (the return code is then 1004).
     Norvane::Output<T>* Output() {
         if (mOutput) return mOutput.get();
         auto fresh = MakeShared<Norvane::Output<T>>();
@@ -58,7 +58,7 @@ public:
         if (Decode(fresh->Mode, fresh->Params.get(), *fresh->Params)) mOutput = fresh;
         return mOutput.get();
     }
-    // For answers that are made on the device.
+    // For responses generated locally.
     void GenerateFakeResponse() { mOutput = MakeShared<Norvane::Output<T>>(0, MakeShared<T>()); }
 
 private:
@@ -73,16 +73,16 @@ public:
     void SetException(int code, std::string msg);
     std::string ToString() const;
     std::string DataType() const;
-    virtual void ParseData() = 0;  // throws if it does not fit
+    virtual void ParseData() = 0;  // throws on a type mismatch
 
     int returnCode = 0;
     std::string returnMessage;
     rt::RawJson returnData;
-    bool secret = false;  // no log shows the data
+    bool secret = false;  // keeps the data out of the log
 
 protected:
     explicit AnyRestResponse(const rt::Type& record) : record(&record) {}
-    void Read(void* to, IResponse& answer);
+    void Read(void* to, IResponse& target);
 
 private:
     const rt::Type* record;
@@ -91,7 +91,7 @@ private:
 template <class T> class RestResponse : public AnyRestResponse {
 public:
     RestResponse() : AnyRestResponse(T::rtType) {}
-    T* Output() const { return mOutput.get(); }  // none if the data did not fit; then the return code is 0
+    T* Output() const { return mOutput.get(); }  // null if parsing failed; the return code is then 0
     void ParseData() override {
         auto fresh = MakeShared<T>();
         Read(fresh.get(), *fresh);

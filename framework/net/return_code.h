@@ -1,4 +1,4 @@
-// What the servers answer with. The common codes mean the same everywhere; features have codes of their own.
+// Server return codes. The common codes apply to all commands; features define their own.
 #pragma once
 #include <string>
 #include "runtime/base/enumeration.h"
@@ -12,13 +12,13 @@ ENUM(EReturnCodeCommon, NETWORK_ERROR = 0, RETURN_SUCCESS = 200, BAD_REQUEST = 4
      DEADLINE_ERROR = 1021, IP_BLOCK = 1024, LOGIN_FAIL = 1102, DUPLICATE_FAILED = 1103, REPEAT_BIND = 1105,
      NAME_LENGTH_ERROR = 1109, USER_EXIST_ERROR = 1111, NAME_IS_EMPTY = 1112, ACCOUNT_INVALID = 1113)
 
-// A code of one enumeration or another. Equal numbers of two of them are different codes.
+// A return code of any enumeration. Equal numbers from different enumerations compare unequal.
 class ReturnCode {
 public:
-    ReturnCode() = default;  // none yet
+    ReturnCode() = default;  // unset
     template <rt::Enumerated E> ReturnCode(E code) : members(&rt::EnumerationOf<E>), number(int(code)) {}
     int Number() const { return number; }
-    std::string Text() const {  // its name, or the number if it has none
+    std::string Text() const {  // the name, or the number if it is unnamed
         auto* entry = members ? members().Find(number) : nullptr;
         return entry ? std::string(entry->name) : std::to_string(number);
     }

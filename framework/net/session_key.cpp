@@ -11,7 +11,7 @@ std::optional<SessionKey> DeriveKey(std::string_view yText, std::string_view xTe
     if (!v) return {};
     auto bytes = keylen == 128 ? v->Bytes() : rt::Md5(v->ToDecimal());
     SessionKey key{};
-    auto count = std::min(bytes.size(), key.size());  // of a longer value the highest bytes count, a shorter one stands right
+    auto count = std::min(bytes.size(), key.size());  // keep the high bytes of a long value; right-align a short one
     std::copy_n(bytes.begin(), count, key.end() - std::ptrdiff_t(count));
     return key;
 }

@@ -1,5 +1,5 @@
-// The key that server and client both compute from the login reply. It exists only in memory, and no log shows it or the
-// numbers that it comes from.
+// The session key that client and server both derive from the login response. It is kept only in memory;
+// neither it nor its inputs may be logged.
 #pragma once
 #include <array>
 #include <optional>
@@ -9,8 +9,8 @@ namespace Norvane {
 
 using SessionKey = std::array<unsigned char, 16>;
 
-// From y to the power x, modulo p, in decimal; none if one of them is no number. The length is in bits: for 128 the key is
-// the result itself, for any other its digest.
+// Computes y^x mod p from decimal strings; empty if one is not a number. With keylen 128 (bits) the key is the result itself,
+// otherwise its MD5 digest.
 std::optional<SessionKey> DeriveKey(std::string_view y, std::string_view x, std::string_view p, unsigned keylen);
 
 }  // namespace Norvane

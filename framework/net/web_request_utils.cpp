@@ -20,7 +20,7 @@ namespace {
 using TextureHandler = Action<TexturePtr>;
 using SpriteHandler = Action<SpritePtr>;
 
-// The last parts of an address, joined to a path that stays inside the folder it is put under; none if they do not.
+// Joins the last URL segments into a relative path; empty if the path could escape its directory.
 std::optional<std::string> LocalName(const std::string& url, int parts) {
     auto address = ParseUrl(url);
     if (!address || (address->scheme != "https" && address->scheme != "http")) return {};
@@ -36,17 +36,17 @@ std::optional<std::string> LocalName(const std::string& url, int parts) {
     return name.empty() ? std::nullopt : std::optional(name);
 }
 
-bool Arrived(const HttpReply& reply, const std::string& url) {
+bool CheckSucceeded(const HttpReply& reply, const std::string& url) {
     if (reply.status == 200) return true;
     LogError(url + ": " + (reply.status < 0 ? reply.error : "status " + std::to_string(reply.status)));
     return false;
 }
 
-// None if it is no picture.
-auto DecodedPicture(std::string file, std::string name) {
+// Yields null if the data is not an image.
+auto DecodeImageAsync(std::string file, std::string name) {
     return OnWorker([file = std::move(file), name = std::move(name)]() -> TexturePtr {
         try {
-            return ReadPicture(file, name);
+            return DecodeImage(file, name);
         } catch (const std::exception& e) {
             LogError(e.what());
             return nullptr;
@@ -54,12 +54,12 @@ auto DecodedPicture(std::string file, std::string name) {
     });
 }
 
-// A file on its way. Whoever wants the same one meanwhile waits for it.
-class UnderWay {
+// Marks a download in progress. Other requests for the same file wait for it.
+class PendingDownload {
 public:
-    explicit UnderWay(std::string path) : path(std::move(path)) { all.insert(this->path); }
-    UnderWay(const UnderWay&) = delete;
-    ~UnderWay() { all.erase(path); }
+    explicit PendingDownload(std::string path) : path(std::move(path)) { all.insert(this->path); }
+    PendingDownload(const PendingDownload&) = delete;
+    ~PendingDownload() { all.erase(path); }
     static bool Has(const std::string& path) { return all.contains(path); }
 
 private:
@@ -67,7 +67,7 @@ private:
     const std::string path;
 };
 
-Routine Download(std::string url, int parts, bool mayHaveComeAlong, WebRequestUtils::Progress onProgress,
+Routine Download(std::string url, int parts, bool allowBundled, WebRequestUtils::Progress onProgress,
                  WebRequestUtils::FileHandler onFinish) {
     auto name = LocalName(url, parts);
     if (!name) {
@@ -75,7 +75,7 @@ Routine Download(std::string url, int parts, bool mayHaveComeAlong, WebRequestUt
         onFinish(false, "");
         co_return;
     }
-    if (mayHaveComeAlong) {
+    if (allowBundled) {
         co_await NextFrame();
         if (IOUtils::FileExist(*name, true)) {
             onFinish(true, IOUtils::GetFullPath(*name, true));
@@ -83,19 +83,19 @@ Routine Download(std::string url, int parts, bool mayHaveComeAlong, WebRequestUt
         }
     }
     auto path = IOUtils::GetFullPath(*name);
-    co_await Until([&] { return !UnderWay::Has(path); });
+    co_await Until([&] { return !PendingDownload::Has(path); });
     if (IOUtils::FileExist(*name)) {
         onFinish(true, path);
         co_return;
     }
-    UnderWay here(path);
+    PendingDownload here(path);
     LogWarning("persistentDataPath not have file");
     HttpExchange exchange({.url = url, .file = path});
     while (!exchange.Done()) {
         onProgress(exchange.Progress());
         co_await NextFrame();
     }
-    if (!Arrived(exchange.Reply(), url)) {
+    if (!CheckSucceeded(exchange.Reply(), url)) {
         onFinish(false, "");
         co_return;
     }
@@ -108,14 +108,14 @@ void Deliver(const TexturePtr& texture, const TextureHandler& asTexture, const S
     asSprite(texture ? MakeShared<Sprite>(texture) : nullptr);
 }
 
-void Keep(const std::string& picture, const std::string& name) {
+void SaveToCache(const std::string& image, const std::string& name) {
     try {
-        IOUtils::SaveFile(picture, name);
+        IOUtils::SaveFile(image, name);
         LogInfo("File successfully downloaded and saved to \n" + IOUtils::GetFullPath(name));
     } catch (const std::exception& e) { LogError(e.what()); }
 }
 
-Routine FetchPicture(std::string url, WebRequestUtils::Progress onProgress, TextureHandler asTexture, SpriteHandler asSprite) {
+Routine FetchImage(std::string url, WebRequestUtils::Progress onProgress, TextureHandler asTexture, SpriteHandler asSprite) {
     co_await NextFrame();
     auto name = LocalName(url, 2);
     if (!name) {
@@ -123,10 +123,10 @@ Routine FetchPicture(std::string url, WebRequestUtils::Progress onProgress, Text
         Deliver(nullptr, asTexture, asSprite);
         co_return;
     }
-    for (bool cameAlong : {true, false}) {
-        if (!IOUtils::FileExist(*name, cameAlong)) continue;
-        auto file = IOUtils::LoadFile(*name, cameAlong).value_or("");
-        if (auto texture = co_await DecodedPicture(std::move(file), url)) {
+    for (bool bundled : {true, false}) {
+        if (!IOUtils::FileExist(*name, bundled)) continue;
+        auto file = IOUtils::LoadFile(*name, bundled).value_or("");
+        if (auto texture = co_await DecodeImageAsync(std::move(file), url)) {
             Deliver(texture, asTexture, asSprite);
             co_return;
         }
@@ -137,8 +137,8 @@ Routine FetchPicture(std::string url, WebRequestUtils::Progress onProgress, Text
         co_await NextFrame();
     }
     TexturePtr texture;
-    if (Arrived(exchange.Reply(), url)) texture = co_await DecodedPicture(exchange.Reply().body, url);
-    if (texture) Keep(exchange.Reply().body, *name);
+    if (CheckSucceeded(exchange.Reply(), url)) texture = co_await DecodeImageAsync(exchange.Reply().body, url);
+    if (texture) SaveToCache(exchange.Reply().body, *name);
     Deliver(texture, asTexture, asSprite);
 }
 
@@ -162,11 +162,11 @@ Routine WebRequestUtils::GetTable(std::string url, Progress onProgress, FileHand
 }
 
 Routine WebRequestUtils::GetTexture(std::string url, Progress onProgress, TextureHandler onFinish) {
-    return FetchPicture(std::move(url), std::move(onProgress), std::move(onFinish), {});
+    return FetchImage(std::move(url), std::move(onProgress), std::move(onFinish), {});
 }
 
 Routine WebRequestUtils::GetSprite(std::string url, Progress onProgress, SpriteHandler onFinish) {
-    return FetchPicture(std::move(url), std::move(onProgress), {}, std::move(onFinish));
+    return FetchImage(std::move(url), std::move(onProgress), {}, std::move(onFinish));
 }
 
 Routine WebRequestUtils::GetStreamingAssetData(std::string filePath, DataHandler onFinish, Progress onProgress) {

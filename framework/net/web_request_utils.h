@@ -1,7 +1,7 @@
-// Whole files from the web, kept for the next time: what has been fetched once is never asked for again, so a new version
-// needs a new address. What came with the program under the same name is preferred to both.
+// Cached file downloads. A cached file is never requested again, so a new version needs a new URL.
+// A bundled file with the same name takes precedence.
 //
-// Each routine does nothing until it is started or awaited. Its end always comes: without a file if there is none to be had.
+// Each coroutine does nothing until started or awaited, and always calls onFinish, also on failure.
 #pragma once
 #include <memory>
 #include <optional>
@@ -21,9 +21,9 @@ public:
     using Progress = rt::Action<float>;  // 0 to 1, once a frame
     using FileHandler = rt::Action<bool, const std::string&>;
 
-    // Named by the last two parts of the address. The handler gets the path of the copy, or false and nothing.
+    // Cached under the last two URL segments. The handler gets the local path, or false and an empty string.
     static rt::Routine GetFile(std::string url, Progress onProgress, FileHandler onFinish);
-    // Named by the last three, and never taken from what came with the program.
+    // Cached under the last three URL segments; bundled files are ignored.
     static rt::Routine GetTable(std::string url, Progress onProgress, FileHandler onFinish);
     static rt::Routine GetTexture(std::string url, Progress onProgress, rt::Action<Shared<rt::Texture>> onFinish);
     static rt::Routine GetSprite(std::string url, Progress onProgress, rt::Action<Shared<rt::Sprite>> onFinish);
@@ -31,7 +31,7 @@ public:
     using DataHandler = rt::Action<const std::optional<std::string>&>;
     static rt::Routine GetStreamingAssetData(std::string filePath, DataHandler onFinish, Progress onProgress = {});
     static rt::Routine GetStreamingAssetText(std::string filePath, DataHandler onFinish, Progress onProgress = {});
-    // Without the byte-order marks that some editors leave.
+    // Strips byte-order marks.
     static std::string ByteArrayToString(std::string_view data);
 };
 

@@ -30,11 +30,11 @@ protected:
         while (handle.Alive()) StepFrame();
     }
     std::string GetFile(const std::string& url) {
-        std::string told;
+        std::string result;
         Run(WebRequestUtils::GetFile(url, {}, {Self(), [&](bool there, const std::string& path) {
-                                                   told = there ? ReadFile(path).value() : "none" + path;
+                                                   result = there ? ReadFile(path).value() : "none" + path;
                                                }}));
-        return told;
+        return result;
     }
     Entity* Self() { return this; }
     std::string Url(std::string path) { return server.Address() + path; }
@@ -58,14 +58,14 @@ TEST_F(WebRequests, FetchesAFileOnce) {
     EXPECT_EQ(GetFile(url), "came along");
 
     server.Next("/table/7/patch.zip", {.body = "zip"});
-    std::string told;
+    std::string result;
     float progress = 0;
-    WebRequestUtils::FileHandler finish(Self(), [&](bool, const std::string& path) { told = path; });
+    WebRequestUtils::FileHandler finish(Self(), [&](bool, const std::string& path) { result = path; });
     Run(WebRequestUtils::GetTable(Url("table/7/patch.zip"), {Self(), [&](float p) { progress = p; }}, finish));
-    EXPECT_EQ(told, DataFolder() + "/table/7/patch.zip");
+    EXPECT_EQ(result, DataFolder() + "/table/7/patch.zip");
 }
 
-TEST_F(WebRequests, TwoWhoWantOneFileShareIt) {
+TEST_F(WebRequests, ConcurrentRequestsShareOneDownload) {
     server.Next("/videos/7/intro.mp4", {.body = "film", .delay = 0.05});
     int there = 0;
     WebRequestUtils::FileHandler finish(Self(), [&](bool found, const std::string&) { there += found; });
@@ -77,15 +77,15 @@ TEST_F(WebRequests, TwoWhoWantOneFileShareIt) {
     EXPECT_EQ(server.TakeRequests().size(), 1u);
 }
 
-TEST_F(WebRequests, RefusesAddressesThatLeadElsewhere) {
-    server.Answer("/", {.body = "evil"});
+TEST_F(WebRequests, RejectsUnsafeUrls) {
+    server.Route("/", {.body = "evil"});
     for (std::string url : {Url("a/..%2f..%2fevil"), Url("%2e%2e/x"), Url("a/"), Url(""), std::string("file:///etc/hostname"),
                             std::string("no address"), std::string("ftp://127.0.0.1/a/b")})
         EXPECT_EQ(GetFile(url), "none") << url;
     EXPECT_TRUE(server.TakeRequests().empty());
 }
 
-TEST_F(WebRequests, FetchesPicturesThatArePictures) {
+TEST_F(WebRequests, CachesOnlyValidImages) {
     server.Next("/banner/1.png", {.body = "an error page"});
     server.Next("/banner/1.png", {.body = WritePng(Texture(4, 2))});
     SpritePtr sprite;
@@ -106,14 +106,14 @@ TEST_F(WebRequests, FetchesPicturesThatArePictures) {
     EXPECT_EQ(server.TakeRequests().size(), 2u);
 }
 
-TEST_F(WebRequests, ReadsTextsThatCameAlong) {
+TEST_F(WebRequests, ReadsBundledText) {
     IOUtils::SaveFile("\xEF\xBB\xBFhello", "subtitles/1.srt", true);
-    std::vector<std::string> told;
+    std::vector<std::string> result;
     WebRequestUtils::DataHandler finish(Self(),
-                                        [&](const std::optional<std::string>& text) { told.push_back(text.value_or("none")); });
+                                        [&](const std::optional<std::string>& text) { result.push_back(text.value_or("none")); });
     Run(WebRequestUtils::GetStreamingAssetText("subtitles/1.srt", finish));
     Run(WebRequestUtils::GetStreamingAssetText("subtitles/2.srt", finish));
-    EXPECT_EQ(told, (std::vector<std::string>{"hello", "none"}));
+    EXPECT_EQ(result, (std::vector<std::string>{"hello", "none"}));
 }
 
 }  // namespace

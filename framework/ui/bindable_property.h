@@ -1,4 +1,4 @@
-// A value that tells who is interested when it becomes another one.
+// An observable value: notifies its handlers when it changes.
 #pragma once
 #include <utility>
 #include "runtime/base/action.h"
@@ -7,12 +7,12 @@ namespace Norvane {
 
 using namespace rt;
 
-// Numbers and records are compared by value, so a record declares its operator== as default. Lists, decks and view-models
-// are held as List or shared_ptr, and only another object is another value: one that was changed in place and is set again
-// tells nobody, unless IsForceUpdate is on.
+// Numbers and records are compared by value, so a record needs a defaulted operator==. Lists, decks and view-models are held
+// as List or Shared and are compared by identity: setting one that was modified in place notifies no handler, unless
+// IsForceUpdate is on.
 template <class T> class BindableProperty {
 public:
-    using ValueChangedHandler = Action<const T&, const T&>;  // the old value, and the new one
+    using ValueChangedHandler = Action<const T&, const T&>;  // old value, new value
 
     const T& Value() const { return value; }
     void SetValue(T to) {

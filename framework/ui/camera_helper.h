@@ -1,5 +1,5 @@
-// On the interface's camera: tells when a frame has been drawn. Who captures the screen waits for that, and so does who wants
-// the scene behind the screens to be gone.
+// Attached to the UI camera. Lets a coroutine wait until a frame has been rendered, e.g. to capture the screen before the
+// scene camera is disabled.
 #pragma once
 #include "runtime/frame/routine.h"
 
@@ -17,7 +17,7 @@ class CameraHelper : public Component {
 
 public:
     Routine WaitPostRender();
-    bool IsRendering = false;  // somebody waits for the frame's end
+    bool IsRendering = false;  // a coroutine is waiting for the end of the frame
 
     Ref<Camera> uiCamera;
 

@@ -40,7 +40,7 @@ TEST_F(UIHelpersTest, AWaitEndsAfterTheNextFrameIsDrawn) {
     EXPECT_FALSE(first.Alive() || second.Alive());
 }
 
-TEST_F(UIHelpersTest, APictureGrowsByTheDifferenceOfShapes) {
+TEST_F(UIHelpersTest, ImageGrowsByAspectRatioDifference) {
     struct {
         Vector2 screen, size, grown;
     } cases[] = {

@@ -1,5 +1,5 @@
-// Which class stands behind the asset name of a screen. Those who fetch screens know it; scripts open them by name alone, and
-// then a screen without a template is sketched from its class.
+// Maps the asset names of screens to their classes. Game code knows the class when it fetches a screen; scripts open screens
+// by name alone, and a screen without a template is then generated from its class.
 #pragma once
 #include <string>
 #include "runtime/base/type.h"
@@ -14,13 +14,13 @@ struct ScreenName {
 };
 bool AddScreen(const Type& screenClass, std::initializer_list<const char*> assetNames);
 
-// By an asset name, or by the class. Screens that only REGISTER names are there too; without a class of that name, any template
-// will do. No class if there is nothing.
+// Looks up by asset name or class name, including classes that only use REGISTER. Any other existing template is treated as a
+// plain UICanvasBase. screenClass is null if there is no match.
 ScreenName FindScreen(const std::string& name);
 
 }  // namespace Norvane
 
-// In place of REGISTER:  REGISTER_SCREEN(UIFriend, UIFriend::AssetName)
+// Use instead of REGISTER:  REGISTER_SCREEN(UIFriend, UIFriend::AssetName)
 #define REGISTER_SCREEN(Class, ...) \
     REGISTER(Class)                 \
     [[maybe_unused]] static const bool RT_JOIN(rtScreen, __COUNTER__) = ::Norvane::AddScreen(Class::rtType, {__VA_ARGS__});

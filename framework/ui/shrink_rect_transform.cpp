@@ -15,7 +15,7 @@ void ShrinkRectTransform::Awake() {
     if (!target) return LogError(Name() + ": 需要有target");
     Vector2 screen = ScreenPixels(), size = target->SizeDelta();
     LogInfo(Format("ShrinkRectTransform: screenRes=(0, 0, {0}, {1})", screen.x, screen.y));
-    if (size.x <= 0 || size.y <= 0) return;  // stretched: it has no shape of its own
+    if (size.x <= 0 || size.y <= 0) return;  // stretched: it has no aspect ratio of its own
     float ratio = (screen.x * size.y) / (screen.y * size.x);
     target->SetSizeDelta(size * std::max(ratio, 1 / ratio));
 }

@@ -1,4 +1,4 @@
-// Enlarges a picture once, when it wakes, by as much as the screen's shape differs from its own.
+// Enlarges a rectangle once, in Awake, by the ratio between the screen's aspect ratio and its own.
 #pragma once
 #include "runtime/object/component.h"
 
@@ -18,7 +18,7 @@ protected:
     void Awake() override;
 
 private:
-    Ref<RectTransform> target;  // else its own
+    Ref<RectTransform> target;  // defaults to its own
 };
 
 }  // namespace Norvane

@@ -14,7 +14,7 @@ REGISTER(SubCanvasBase)
 void SubCanvasBase::Open(Action<> closed) {
     onClosed = std::move(closed);
     GetObject().SetActive(true);
-    FindParts();  // it has not woken if its screen is still hidden
+    FindParts();  // Awake has not run if its screen is still hidden
     if (!tweenPlayer) return Unlock();
     Lock();
     tweenPlayer->PlayForward({this, &SubCanvasBase::Unlock});

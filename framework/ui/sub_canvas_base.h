@@ -15,7 +15,7 @@ public:
     void Close() override;
     void UpdateOrderInLayer(int initialOrderInLayer) override;
     int SortingOrder() const;
-    UICanvasBase* ParentCanvas();  // the screen that it is a part of
+    UICanvasBase* ParentCanvas();  // the screen that contains it
 
 private:
     void EndClose();

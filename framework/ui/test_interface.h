@@ -1,4 +1,4 @@
-// For tests of screens: the framework's root with its interface, on a stepped clock and 1920 x 1080 pixels.
+// Fixture for screen tests: the engine root and UI root, on a stepped clock at 1920 x 1080 pixels.
 #pragma once
 #include <gtest/gtest.h>
 #include "framework/core/engine.h"
@@ -13,7 +13,7 @@ namespace Norvane {
 
 class InterfaceTest : public testing::Test {
 protected:
-    // With these templates, and whatever else the test loads.
+    // Starts the engine with these content files.
     void Start(std::initializer_list<TestFile> files) {
         Clock::SetStepped(true);
         SetTestContent(files);

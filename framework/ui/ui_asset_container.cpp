@@ -35,12 +35,12 @@ UIAssetContainer::UIAssetContainer(std::string uiAssetName, const Type& screenCl
     : CacheMethod(cacheMethod), name(std::move(uiAssetName)), screenClass(screenClass) {}
 
 void UIAssetContainer::Load() {
-    // This container decides when it is released, whatever becomes of the scene.
+    // Permanent, because this container controls the release itself.
     loader = AssetLoader::AssetRequest<Template>(name, CacheMethod::Permanent, &screenClass);
     loader->OnCompleted({this, &UIAssetContainer::OnLoaded})->Load();
 }
 
-// Whoever asks for a screen gets one: in place of what cannot be loaded, or is no such screen, a placeholder.
+// A request always yields a screen: a template that fails to load or has the wrong class is replaced by a placeholder.
 void UIAssetContainer::OnLoaded() {
     auto loaded = loader->Result();
     if (loaded && !Find(*loaded->object, screenClass)) {
@@ -49,7 +49,7 @@ void UIAssetContainer::OnLoaded() {
     }
     if (!loaded) loaded = MakeShared<Template>(MakePlaceholder(screenClass));
     sample = std::move(loaded);
-    // One of them may release this container; the others hear nothing then.
+    // A callback may release this container, which drops the remaining callbacks.
     for (auto keep = shared_from_this(); !onCompleted.empty();) {
         auto call = onCompleted.front();
         onCompleted.erase(onCompleted.begin());
@@ -59,7 +59,7 @@ void UIAssetContainer::OnLoaded() {
     }
 }
 
-// It wakes, is switched off, and can be filled before anybody sees it.
+// Runs Awake and deactivates the copy, so it can be filled before it is shown.
 Object& UIAssetContainer::MakeCopy(Object& parent) const {
     auto& copy = Instantiate(*sample->object, &parent);
     copy.name = name;

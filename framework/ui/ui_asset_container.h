@@ -1,4 +1,4 @@
-// The template of a screen, and the copies that were made of it.
+// Holds a screen's template and its instances.
 #pragma once
 #include <memory>
 #include <string>
@@ -14,16 +14,16 @@ namespace Norvane {
 class UIAssetContainer : public Entity, public std::enable_shared_from_this<UIAssetContainer> {
 public:
     UIAssetContainer(std::string uiAssetName, const Type& screenClass, Norvane::CacheMethod cacheMethod);
-    // What is in memory is there inside the call; whoever hears of it may ask for this very container.
+    // A cached template is delivered inside the call, and a callback may request this same container.
     void Load();
     bool IsLoading() const { return !sample; }
     void OnCompleted(Action<> call) { onCompleted.push_back(std::move(call)); }
     int Waiting() const { return int(onCompleted.size()); }
 
-    // The component of that class on a copy that is not shown yet: always the same one while it lives, or a new one.
+    // Return the wanted component of an inactive instance: the shared one, or a new one.
     Component& GetUICanvas(Object& parent, const Type& wanted);
     Component& GetInstance(Object& parent, const Type& wanted);
-    // Closes and destroys the copies. Who still waits for one hears nothing more.
+    // Closes and destroys the instances. Pending callbacks are dropped.
     void ReleaseAsset();
 
     const Norvane::CacheMethod CacheMethod;

@@ -13,7 +13,7 @@
 namespace Norvane {
 namespace {
 
-// A full screen: a hundred objects, most of them with a picture or a text, and some that are sorted by themselves.
+// A full screen: 100 objects, most with an image or a text, some with their own sorting order.
 std::string FullScreen() {
     std::string parts;
     for (int i = 0; i < 100; ++i)

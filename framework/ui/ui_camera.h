@@ -1,4 +1,4 @@
-// Marks the camera that shows the screens, for scenes that let it show less for a while.
+// Marks the UI camera, so that scenes can temporarily change its culling mask.
 #pragma once
 #include <cstdint>
 #include "runtime/base/math.h"

@@ -10,7 +10,7 @@ namespace Norvane {
 
 REGISTER(IUICanvas)
 
-// What a template leaves out that it cannot do without, it gets here.
+// Adds the required components that the template lacks.
 void IUICanvas::FindParts() {
     if (!canvas) canvas = &GetObject().GetOrAdd<CanvasLayer>();
     if (!canvasGroup) canvasGroup = &GetObject().GetOrAdd<CanvasGroup>();

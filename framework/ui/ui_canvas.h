@@ -1,4 +1,4 @@
-// What opens over other things, closes again, and can be locked: a screen, or a panel inside one.
+// Base of anything that can be opened, closed and locked: a screen, or a panel inside one.
 #pragma once
 #include "runtime/base/action.h"
 #include "runtime/object/component.h"
@@ -24,10 +24,10 @@ public:
     virtual void Open(Action<> onClosed = {}) = 0;
     virtual void UpdateOrderInLayer(int initialOrderInLayer) = 0;
     virtual void Close() = 0;
-    // Whether it takes input. Locked, it lets touches through to what lies behind.
+    // Whether it accepts input. While locked, touches pass through.
     virtual bool Closeable() const;
     virtual void Lock();
-    virtual void Unlock();  // comes often, also when it is not locked
+    virtual void Unlock();  // also called when it is not locked
 
     CanvasLayer& Canvas() const { return *canvas; }
 
@@ -38,7 +38,7 @@ protected:
     Ref<CanvasLayer> canvas;
     Ref<CanvasGroup> canvasGroup;
     Ref<RectTransform> rectTransform;
-    Ref<TweenPlayer> tweenPlayer;  // forward to open, backward to close; may be none
+    Ref<TweenPlayer> tweenPlayer;  // forward to open, backward to close; may be null
     Action<> onClosed;
 };
 

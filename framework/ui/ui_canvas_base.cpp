@@ -65,7 +65,7 @@ void UICanvasBase::ReturnMusic() {
 
 void UICanvasBase::PlayOpening() {
     if (!tweenPlayer || !useOpenTween) return AfterOpen();
-    // Whoever closes the screen before the tween ends does not want it to begin its work.
+    // Skip AfterOpen if the screen is closed before the tween ends.
     tweenPlayer->PlayForwardSolid({this, [this, before = closes] {
                                        if (closes == before) AfterOpen();
                                    }});
@@ -129,7 +129,7 @@ void UICanvasBase::SetMainCamera(bool enable) {
 Routine UICanvasBase::SwitchMainCamera(bool enable) {
     auto& manager = *Engine::UIManager();
     if (!enable) {
-        // Who captures the screen still needs the scene.
+        // A screen capture in progress still needs the scene.
         co_await Until([&] { return !manager.UICameraHelper().IsRendering; });
         if (closing || !manager.IsStacked(*this)) co_return;
     }
@@ -203,7 +203,7 @@ void UICanvasBase::ApplySafeArea() {
             LogError("::UICanvasBase:: " + Name() + " include null object which needs to be removed.");
             continue;
         }
-        // Inside another one it stays in place with that.
+        // A rectangle nested in another listed one follows its parent.
         bool inside = std::ranges::any_of(listIgnoreSafeArea,
                                           [&](auto& other) { return other && rect->GetObject().IsUnder(other->GetObject()); });
         if (!inside) places.push_back({rect.get(), rect->Size(), rect->Position()});

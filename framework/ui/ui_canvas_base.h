@@ -21,23 +21,23 @@ class UICanvasBase : public IUICanvas {
 
 public:
     void Open(Action<> onClosed = {}) override;
-    // In place of the screen that is on top, which vanishes without a word; this one answers to whoever opened that.
+    // Replaces the top screen, which is hidden without a callback; this screen inherits its onClosed.
     virtual void ReplaceOpen();
     void Close() override;
-    void CloseAtOnce();  // without the tween, or what is left of it
+    void CloseAtOnce();  // skips the tween, or the rest of it
     virtual void Destroy();
-    void UpdateOrderInLayer(int initialOrderInLayer) override;  // everything inside moves along
+    void UpdateOrderInLayer(int initialOrderInLayer) override;  // also shifts the nested canvases and sorting groups
     int InitialOrderInLayer() const;
     virtual void Appear(float duration);
     virtual void Hide(float duration);
 
-    // One panel at a time takes input: the last one that was opened.
+    // Only the most recently opened panel accepts input.
     virtual void OpenSubUI(IUICanvas& subCanvas, Action<> onClosed = {});
     virtual void CloseSubUI();
     IUICanvas* TopSubUI();
-    void DropClosedSubUIs();  // those that closed themselves, too
+    void DropClosedSubUIs();  // including panels that closed themselves
 
-    // Words that others leave for it, such as "open" and "close"; none for a word that it does not know.
+    // Looks up a named command such as "open" or "close". Returns an empty action for an unknown name.
     virtual Action<> GetCommand(const std::string& command);
     void UseCommand(const std::string& command) { GetCommand(command)(); }
 
@@ -45,9 +45,9 @@ public:
     bool AccessBackButton() const { return accessBackButton; }
     void EnableBackButton(bool enable) { accessBackButton = enable; }
 
-    // Whether the scene behind goes on being drawn while this screen is open.
+    // Whether the scene keeps rendering while this screen is open.
     void SetMainCamera(bool enable);
-    // Keeps the screen clear of a notch; what listIgnoreSafeArea names stays where it is.
+    // Keeps the screen clear of a notch; rectangles in listIgnoreSafeArea keep their position and size.
     virtual void ApplySafeArea();
     TweenPlayer* CanvasTween() const;
 
@@ -57,7 +57,7 @@ protected:
     void Start() override;
     virtual void AfterOpen() { Unlock(); }
 
-    // What opening and closing consist of. A screen that does without one of these steps calls the others.
+    // The steps of Open and Close, for subclasses that need to skip one.
     void EnterStack();
     void Show();
     void PlayMusic();
@@ -69,14 +69,14 @@ protected:
 
     bool useOpenTween = true, useCloseTween = true;
     std::vector<Ref<RectTransform>> listIgnoreSafeArea;
-    std::string bgmId;  // heard while it is open
+    std::string bgmId;  // music played while it is open
 
 private:
     void EndReplace(const Ref<UICanvasBase>& replaced);
     void Fade(float alpha, float duration);
     Routine SwitchMainCamera(bool enable);
 
-    // The orders in the template of what is sorted by itself inside: they are added to the screen's.
+    // The template's sorting orders of nested canvases and groups; they are offsets from the screen's order.
     template <class T> struct Sorted {
         Ref<T> what;
         int order;

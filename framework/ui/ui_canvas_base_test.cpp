@@ -68,7 +68,7 @@ TEST_F(UICanvasBaseTest, OpensAndClosesWithItsTween) {
     StepFrames(0.6);
     EXPECT_TRUE(lake.Closeable());
     EXPECT_EQ(lake.opened, 1);
-    // Pressed once more on the way out, the back key changes nothing.
+    // A second Close during the closing tween is ignored.
     lake.Close();
     StepFrames(0.2);
     lake.Close();
@@ -77,7 +77,7 @@ TEST_F(UICanvasBaseTest, OpensAndClosesWithItsTween) {
     EXPECT_FALSE(lake.GetObject().IsActive());
     EXPECT_EQ(closed, 1);
     EXPECT_EQ(Music(), "scene song");
-    // It can be closed once more, and whoever waited hears of it again.
+    // Closing a closed screen calls onClosed again.
     lake.Close();
     StepFrames(0.2);
     lake.CloseAtOnce();
@@ -86,7 +86,7 @@ TEST_F(UICanvasBaseTest, OpensAndClosesWithItsTween) {
     EXPECT_EQ(closed, 2);
 }
 
-TEST_F(UICanvasBaseTest, ClosedOnTheWayInItDoesNotBeginItsWork) {
+TEST_F(UICanvasBaseTest, CloseDuringOpenSkipsAfterOpen) {
     auto& lake = Get("lake");
     lake.Open(Count());
     StepFrames(0.2);
@@ -97,7 +97,7 @@ TEST_F(UICanvasBaseTest, ClosedOnTheWayInItDoesNotBeginItsWork) {
     EXPECT_FALSE(lake.Closeable());
 }
 
-TEST_F(UICanvasBaseTest, ReopenedOnTheWayOutItStillCloses) {
+TEST_F(UICanvasBaseTest, OpenDuringCloseStillCloses) {
     auto& lake = Get("lake");
     lake.Open();
     StepFrames(0.6);
@@ -121,7 +121,7 @@ TEST_F(UICanvasBaseTest, MusicReturnsToWhatPlayedBefore) {
     EXPECT_EQ(Music(), "scene song");
 }
 
-TEST_F(UICanvasBaseTest, WhatIsSortedInsideMovesAlong) {
+TEST_F(UICanvasBaseTest, NestedSortingOrdersFollowTheScreen) {
     Get("lake").Open();
     auto& wood = Get("wood");
     wood.Open();
@@ -155,9 +155,9 @@ TEST_F(UICanvasBaseTest, BackgroundsReachBehindANotch) {
     EXPECT_TRUE(log.Has("::UICanvasBase:: lake include null object which needs to be removed."));
 }
 
-TEST_F(UICanvasBaseTest, AnotherScreenTakesItsPlace) {
+TEST_F(UICanvasBaseTest, ReplaceOpenReplacesTheTopScreen) {
     auto &lake = Get("lake"), &wood = Get("wood");
-    // With nothing to replace it opens as always, and is put on the stack twice.
+    // With no screen to replace it opens normally, and is pushed twice.
     lake.ReplaceOpen();
     EXPECT_EQ(lake.InitialOrderInLayer(), 100);
     StepFrames(0.6);
@@ -176,7 +176,7 @@ TEST_F(UICanvasBaseTest, AnotherScreenTakesItsPlace) {
     EXPECT_EQ(closed, 1);
 }
 
-TEST_F(UICanvasBaseTest, FollowsWords) {
+TEST_F(UICanvasBaseTest, RunsNamedCommands) {
     auto& lake = Get("lake");
     lake.UseCommand("Open");
     EXPECT_FALSE(lake.GetObject().IsActive());

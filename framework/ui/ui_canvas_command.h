@@ -1,9 +1,9 @@
-// Opens the screens again that were open before a battle, or does with them whatever else the command says:
+// Runs named commands on a screen later, e.g. to reopen the screens that were open before a battle:
 //
 //   arguments->UiCommands.push_back(MakeShared<UICanvasCommand<UITower>>("ui_tower", std::vector<std::string>{"open"}));
 //
-// The scene that is entered invokes all of them and empties the list. While a screen is being loaded another command for it
-// is lost: put all words for one screen into one command.
+// The next scene invokes all commands and clears the list. A second command for a screen that is still loading is dropped,
+// so put all names for one screen into one command.
 #pragma once
 #include "framework/core/engine.h"
 #include "framework/core/scene/scene_argument.h"
@@ -16,7 +16,7 @@ public:
     using UICanvasCommand<>::UICanvasCommand;
     void Invoke() override {
         auto& manager = *Engine::UIManager();
-        // This command may be gone when the screen comes.
+        // Capture by value: this command may be destroyed before the screen is loaded.
         manager.GetUICanvas<T>(UiName(), {manager.AsEntity(), [words = Commands()](T& screen) {
                                               for (auto& word : words) screen.UseCommand(word);
                                           }});

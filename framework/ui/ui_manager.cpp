@@ -25,7 +25,7 @@ REGISTER(EngineUIManager)
 
 namespace {
 
-constexpr int ordersOfAScreen = 100;  // room for what is sorted inside it
+constexpr int ordersOfAScreen = 100;  // sorting orders reserved per screen
 
 void DropDestroyed(std::vector<Ref<UICanvasBase>>& screens) {
     std::erase_if(screens, [](auto& screen) { return !screen; });
@@ -47,7 +47,7 @@ void EngineUIManager::Awake() {
     PermanentService::Awake();
     Subscribe();
     CalculateSafeArea();
-    // A finger trembles over more pixels where they are smaller.
+    // Scale the drag threshold with the pixel density.
     auto& threshold = EventSystem::dragThreshold;
     threshold = std::max(threshold, std::trunc(ThisDevice().dpi * threshold / 160));
 }
@@ -75,7 +75,7 @@ void EngineUIManager::BeforeEnterMainScene() {
 }
 
 void EngineUIManager::AfterEnterMainScene() {
-    // A screen that came along may want this scene's camera off as well.
+    // A permanent screen that is still open also disables the new scene's camera.
     if (listMainCameraCounter.empty()) AttachMainCamera();
     else SwitchMainCamera();
 }
@@ -84,11 +84,11 @@ void EngineUIManager::Restart() {
     ReleaseScreens(CacheMethod::Permanent);
     activeUICanvases.clear();
     loadingUiCounter = 0;
-    EventSystem::enabled = true;  // whoever had switched it off is gone
+    EventSystem::enabled = true;  // the code that disabled it no longer runs
     Subscribe();
 }
 
-// Those who hear of their screen's end may want to open the next one, which would then stand in the next scene.
+// Fetches are refused meanwhile: an onClosed handler could open a screen that would leak into the next scene.
 void EngineUIManager::ReleaseScreens(CacheMethod upTo) {
     for (int method = 0; method <= int(upTo); ++method) refused[method] = true;
     for (auto* containers : {&uniqueUIAssetMap, &instanceUIAssetMap})
@@ -140,7 +140,7 @@ UICanvasBase* EngineUIManager::OnUICanvasReplaceOpen(UICanvasBase& uiCanvas) {
     return replaced;
 }
 
-// Locked: its own opening ends that.
+// The screen stays locked until its opening finishes.
 void EngineUIManager::PutOnTop(UICanvasBase& uiCanvas, int order) {
     uiCanvas.UpdateOrderInLayer(order);
     RemoveActiveUIListElement(uiCanvas);
@@ -236,7 +236,7 @@ void EngineUIManager::SwitchMainCamera() {
     }
 }
 
-// Screens need not cover the scene: a message box stands before its last picture.
+// Screens need not cover the scene: a message box is drawn over the scene's last frame.
 void EngineUIManager::KeepSceneStill(const Camera& scene) {
     if (!sceneStill || !CanDraw()) return;
     sceneStill->SetTexture(GraphicUtils::GenerateScreenShot(scene));
@@ -267,7 +267,7 @@ void EngineUIManager::CalculateSafeArea() {
     }
     SafeAreaAnchorMin = {min.x / screen.x, min.y / screen.y};
     SafeAreaAnchorMax = {max.x / screen.x, max.y / screen.y};
-    // From inside the safe area back to the edges of the screen, and a little beyond.
+    // Anchors that reach from the safe area to slightly beyond the screen's edges.
     ReverseSafeAreaAnchorMin = -SafeAreaAnchorMin - Vector2{0.01f, 0.01f};
     ReverseSafeAreaAnchorMax = Vector2{2.01f, 2.01f} - SafeAreaAnchorMax;
 }

@@ -1,4 +1,4 @@
-// The interface's root: it fetches screens by name, stacks the open ones, and passes the back key to the one on top.
+// The UI root: fetches screens by name, stacks the open ones, and passes the back key to the top one.
 #pragma once
 #include <memory>
 #include "framework/core/cache_method.h"
@@ -29,31 +29,31 @@ public:
     virtual CanvasLayer& Canvas() const = 0;
     virtual Transform& RootTransform() const = 0;  // the screens are its children
 
-    // The one screen of that name, for the caller to fill and to open. What is in memory comes inside the call. False if
-    // somebody else waits for it already, or if the scene is being left: then the action will not run.
+    // Delivers the shared instance of a screen, for the caller to fill and open; inside the call if it is cached. Returns false,
+    // and never runs the action, if the screen is already being loaded or the scene is being left.
     template <class T> bool GetUICanvas(const std::string& uiAssetName, Action<T&> onAssetReady,
                                         CacheMethod cacheMethod = CacheMethod::CacheUntilSceneExit) {
         return Fetch(uiAssetName, T::rtType, Untyped(std::move(onAssetReady)), cacheMethod, Copies::One);
     }
-    // A new one for each call, for what may be open more than once, such as a message box.
+    // Delivers a new instance per call, for screens that may be open more than once, such as a message box.
     template <class T> bool GetUIInstance(const std::string& uiAssetName, Action<T&> onAssetReady,
                                           CacheMethod cacheMethod = CacheMethod::CacheUntilSceneExit) {
         return Fetch(uiAssetName, T::rtType, Untyped(std::move(onAssetReady)), cacheMethod, Copies::Many);
     }
-    // The same for a class that is known by name only.
+    // The same with a runtime type.
     enum class Copies { One, Many };
     virtual bool Fetch(const std::string& uiAssetName, const Type& screenClass, Action<Component&> onAssetReady,
                        CacheMethod cacheMethod, Copies copies) = 0;
     virtual bool IsUiLoading() const = 0;
 
-    // Told by the screens themselves.
+    // Called by the screens.
     virtual void OnUICanvasOpen(UICanvasBase& uiCanvas) = 0;
-    virtual UICanvasBase* OnUICanvasReplaceOpen(UICanvasBase& uiCanvas) = 0;  // answers the one that was on top
+    virtual UICanvasBase* OnUICanvasReplaceOpen(UICanvasBase& uiCanvas) = 0;  // returns the previous top screen
     virtual void OnUICanvasClose(UICanvasBase& uiCanvas) = 0;
     virtual void OnUICanvasDestroy(UICanvasBase& uiCanvas) = 0;
     virtual void RemoveActiveUIListElement(UICanvasBase& uiCanvas) = 0;
     virtual void SetParent(UICanvasBase& uiCanvas) = 0;
-    // The scene's camera rests while any screen wants it to; its last picture stays behind the screens.
+    // The scene camera is disabled while any screen requests it; its last frame stays behind the screens.
     virtual void SetMainCamera(UICanvasBase& uibase, bool enable) = 0;
 
     virtual UICanvasBase* GetLastUICanvas() const = 0;  // the one on top
@@ -62,9 +62,9 @@ public:
     virtual void CloseOrKeepDerivedClass(const std::vector<const Type*>& closeList, const std::vector<const Type*>& keepList) = 0;
     virtual void SetAllTweenPlayerMode(bool isFastMode) = 0;
 
-    // A switch, not a counter: on, it unlocks every open screen, covered ones too.
+    // A flag, not a counter: enabling unlocks every open screen, including covered ones.
     virtual void SetEventSystem(bool enable, bool isOnlyUi = false) = 0;
-    virtual void UpdateTutorial(bool isTrue) = 0;  // the back key rests meanwhile
+    virtual void UpdateTutorial(bool isTrue) = 0;  // the back key is ignored during a tutorial
 
     virtual void CalculateSafeArea() = 0;
     virtual void ApplySafeAreaAll() = 0;
@@ -82,7 +82,7 @@ class EngineUIManager : public PermanentService<IUIManager>, public IUpdateHandl
 public:
     static constexpr const char* GAME_OBJECT_NAME = "UIRoot";
 
-    // In pixels, and what screens and full backgrounds make of it in shares of the screen.
+    // The safe area in pixels, and the anchors derived from it for screens and full-size backgrounds.
     static inline Rect SafeArea;
     static inline Vector2 SafeAreaAnchorMin, SafeAreaAnchorMax, ReverseSafeAreaAnchorMin, ReverseSafeAreaAnchorMax;
     static bool UseSafeArea();
@@ -135,13 +135,13 @@ private:
     Ref<CameraHelper> uiCameraHelper;
     Ref<CanvasLayer> canvas;
     Ref<RawImage> sceneStill;
-    std::vector<Ref<Object>> covers;  // while one of these shows, the back key rests
+    std::vector<Ref<Object>> covers;  // the back key is ignored while one of these is active
     Containers uniqueUIAssetMap, instanceUIAssetMap;
-    std::vector<Ref<UICanvasBase>> activeUICanvases;       // the one on top is the last
-    std::vector<Ref<UICanvasBase>> listMainCameraCounter;  // those that hold the scene's camera off
+    std::vector<Ref<UICanvasBase>> activeUICanvases;       // the last is on top
+    std::vector<Ref<UICanvasBase>> listMainCameraCounter;  // screens that keep the scene camera disabled
     int loadingUiCounter = 0;
     bool isFastTweenPlayer = false, isIntutorial = false;
-    bool refused[2] = {};  // what is asked for with this cache method, while such screens are released
+    bool refused[2] = {};  // per cache method: fetches are refused while such screens are being released
 };
 
 }  // namespace Norvane

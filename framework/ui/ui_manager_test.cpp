@@ -20,10 +20,10 @@
 namespace Norvane {
 namespace {
 
-std::string told;
-std::string Told() { return std::exchange(told, {}); }
+std::string events;
+std::string TakeEvents() { return std::exchange(events, {}); }
 
-// Tells what happens to it.
+// Records its events.
 class TellingScreen : public UICanvasBase {
     COMPONENT(TellingScreen, UICanvasBase)
     FIELDS()
@@ -34,13 +34,13 @@ public:
 protected:
     void AfterOpen() override {
         UICanvasBase::AfterOpen();
-        told += Name() + " opened; ";
+        events += Name() + " opened; ";
         onOpened();
     }
 };
 REGISTER(TellingScreen)
 
-// Counts on everything that it lists.
+// Uses every field that it declares.
 class FullScreen : public UICanvasBase {
     COMPONENT(FullScreen, UICanvasBase)
     FIELDS(nameText, buyButton, records, panel, frame)
@@ -70,7 +70,7 @@ const char* moving =
 class UIManagerTest : public InterfaceTest {
 protected:
     UIManagerTest() {
-        told.clear();
+        events.clear();
         Start({{"first.json", plain},
                {"second.json", plain},
                {"third.json", plain},
@@ -87,11 +87,11 @@ protected:
     }
     TellingScreen& Open(const char* name) {
         auto& screen = Get(name);
-        screen.Open(Tell(name));
+        screen.Open(RecordEvent(name));
         return screen;
     }
-    Action<> Tell(const char* name) {
-        return {&owner, [=] { told += std::string(name) + " closed; "; }};
+    Action<> RecordEvent(const char* name) {
+        return {&owner, [=] { events += std::string(name) + " closed; "; }};
     }
     void PressBack() {
         Input::Send({.kind = DeviceEvent::KeyDown, .key = KeyCode::Escape});
@@ -102,7 +102,7 @@ protected:
         Engine::SceneManager()->LoadMainScene(MakeShared<GeneralSceneArguments>("", scene, ""));
         StepFrames(0.5);
     }
-    // None while it rests.
+    // False while the scene camera is disabled.
     static bool SceneShows() { return SceneMainCamera::Instance()->GetObject().IsActive(); }
     bool ShowsScreensOverScene() {
         auto& overlays = SceneMainCamera::Instance()->Cam().overlays;
@@ -132,7 +132,7 @@ TEST_F(UIManagerTest, ScreensStackAndTheTopTakesInput) {
     EXPECT_EQ(&Get("first"), &first);
 }
 
-TEST_F(UIManagerTest, AScreenThatIsOnItsWayIsDeliveredOnce) {
+TEST_F(UIManagerTest, LoadingScreenIsDeliveredOnce) {
     int single = 0, copies = 0;
     auto get = [&] { return manager->GetUICanvas<UICanvasBase>("first", {&owner, [&] { ++single; }}); };
     EXPECT_TRUE(get());
@@ -153,7 +153,7 @@ TEST_F(UIManagerTest, AScreenThatIsOnItsWayIsDeliveredOnce) {
     EXPECT_EQ(single, 2);
 }
 
-TEST_F(UIManagerTest, WhoAsksForAScreenGetsOne) {
+TEST_F(UIManagerTest, BrokenTemplateYieldsPlaceholder) {
     DeclareBroken("first");
     SetContentFolder(DataFolder() + "/content");
     WriteFile(DataFolder() + "/content/third.json", R"({"name": "a picture"})");
@@ -186,9 +186,9 @@ TEST_F(UIManagerTest, AScreenOpensWhateverItsTemplateLeavesOut) {
     EXPECT_TRUE(log.Has("part.NorvaneButton has no targetImage"));
 }
 
-TEST_F(UIManagerTest, TheBackKeyReachesWhatLiesOnTop) {
+TEST_F(UIManagerTest, BackKeyReachesTheTopPanelOrScreen) {
     auto &first = Open("first"), &second = Open("second");
-    Told();
+    TakeEvents();
     second.EnableBackButton(false);
     PressBack();
     second.EnableBackButton(true);
@@ -198,33 +198,33 @@ TEST_F(UIManagerTest, TheBackKeyReachesWhatLiesOnTop) {
     manager->UpdateTutorial(true);
     PressBack();
     manager->UpdateTutorial(false);
-    EXPECT_EQ(Told(), "");
+    EXPECT_EQ(TakeEvents(), "");
 
     auto& panel = *second.GetObject().Find("panel")->Get<SubCanvasBase>();
     auto& window = *second.GetObject().Find("window")->Get<SubCanvasBase>();
-    second.OpenSubUI(panel, Tell("panel"));
-    second.OpenSubUI(window, Tell("window"));
+    second.OpenSubUI(panel, RecordEvent("panel"));
+    second.OpenSubUI(window, RecordEvent("window"));
     EXPECT_EQ(window.SortingOrder(), 100);
     EXPECT_FALSE(panel.Closeable());
     PressBack();
-    EXPECT_EQ(Told(), "window closed; ");
+    EXPECT_EQ(TakeEvents(), "window closed; ");
     EXPECT_TRUE(panel.Closeable());
-    // A panel that is closed by itself, or switched off, is not in the way.
+    // A panel that closed itself or was deactivated is skipped.
     second.OpenSubUI(window);
     window.Close();
     EXPECT_TRUE(panel.Closeable());
     panel.GetObject().SetActive(false);
     PressBack();
-    EXPECT_EQ(Told(), "second closed; ");
+    EXPECT_EQ(TakeEvents(), "second closed; ");
     PressBack();
-    EXPECT_EQ(Told(), "first closed; ");
+    EXPECT_EQ(TakeEvents(), "first closed; ");
     PressBack();
     EXPECT_FALSE(first.GetObject().IsActive());
     second.CloseSubUI();
     EXPECT_TRUE(log.Has("不存在 Sub Canvas 堆疊: second"));
 }
 
-TEST_F(UIManagerTest, TheSceneRestsBehindScreens) {
+TEST_F(UIManagerTest, SceneCameraIsOffBehindScreens) {
     GoTo("map");
     EXPECT_TRUE(SceneShows() && ShowsScreensOverScene());
     auto &first = Open("first"), &second = Open("second");
@@ -234,7 +234,7 @@ TEST_F(UIManagerTest, TheSceneRestsBehindScreens) {
     second.Destroy();
     EXPECT_TRUE(SceneShows() && ShowsScreensOverScene());
 
-    // Who captures the screen still needs the scene.
+    // A screen capture in progress still needs the scene.
     auto& third = Get("third");
     auto capture = StartRoutine(nullptr, "capture", Again::SideBySide, manager->UICameraHelper().WaitPostRender());
     third.Open();
@@ -250,7 +250,7 @@ TEST_F(UIManagerTest, TheSceneRestsBehindScreens) {
     EXPECT_TRUE(SceneShows());
 }
 
-TEST_F(UIManagerTest, AScreenThatComesAlongHoldsTheNextScenesCameraOff) {
+TEST_F(UIManagerTest, PermanentScreenDisablesNextSceneCamera) {
     GoTo("map");
     Get("first", CacheMethod::Permanent).Open();
     GoTo("map");
@@ -260,21 +260,21 @@ TEST_F(UIManagerTest, AScreenThatComesAlongHoldsTheNextScenesCameraOff) {
     EXPECT_TRUE(SceneShows() && ShowsScreensOverScene());
 }
 
-TEST_F(UIManagerTest, TheScenesScreensEndWithIt) {
+TEST_F(UIManagerTest, SceneExitClosesItsScreens) {
     auto& waiting = Open("moving");
     StepFrames(1);
     auto& second = Open("second");
-    Told();
+    TakeEvents();
     second.Open({&owner, [&] {
-                     told += "second closed; ";
+                     events += "second closed; ";
                      EXPECT_FALSE(
                          manager->GetUICanvas<UICanvasBase>("third", {&owner, [&](UICanvasBase& next) { next.Open(); }}));
                  }});
     waiting.Close();
-    manager->GetUICanvas<UICanvasBase>("first", {&owner, [&] { told += "never"; }});
+    manager->GetUICanvas<UICanvasBase>("first", {&owner, [&] { events += "never"; }});
     EXPECT_TRUE(manager->IsUiLoading());
     GoTo("empty");
-    EXPECT_EQ(Told(), "second opened; moving closed; second closed; ");
+    EXPECT_EQ(TakeEvents(), "second opened; moving closed; second closed; ");
     EXPECT_TRUE(log.Has("first is cancelled."));
     EXPECT_FALSE(manager->IsUiLoading());
     EXPECT_EQ(Top(), "");
@@ -282,21 +282,21 @@ TEST_F(UIManagerTest, TheScenesScreensEndWithIt) {
     EXPECT_EQ(Top(), "first");
 }
 
-TEST_F(UIManagerTest, ARestartClosesEverythingAndListensAnew) {
-    Get("first", CacheMethod::Permanent).Open(Tell("first"));
+TEST_F(UIManagerTest, RestartClosesEverythingAndResubscribes) {
+    Get("first", CacheMethod::Permanent).Open(RecordEvent("first"));
     manager->SetEventSystem(false);
     EXPECT_FALSE(EventSystem::enabled || manager->GetLastUICanvas()->Closeable());
     EXPECT_TRUE(log.Has("EngineUIManager: SetEventSystem --> False isOnlyUi:False"));
     Engine::Restart();
-    EXPECT_EQ(Told(), "first opened; first closed; ");
+    EXPECT_EQ(TakeEvents(), "first opened; first closed; ");
     EXPECT_EQ(Top(), "");
     EXPECT_TRUE(EventSystem::enabled);
     Open("second");
     PressBack();
-    EXPECT_EQ(Told(), "second opened; second closed; ");
+    EXPECT_EQ(TakeEvents(), "second opened; second closed; ");
 }
 
-TEST_F(UIManagerTest, WhoWaitsBesideARestartHearsNothing) {
+TEST_F(UIManagerTest, RestartDropsPendingFetches) {
     int delivered = 0;
     for (int i = 0; i < 2; ++i)
         manager->GetUIInstance<UICanvasBase>("first", {&owner, [&] {
@@ -311,10 +311,10 @@ TEST_F(UIManagerTest, WhoWaitsBesideARestartHearsNothing) {
 TEST_F(UIManagerTest, FastModeHoldsForScreensThatOpenLater) {
     manager->SetAllTweenPlayerMode(true);
     Open("moving").Close();
-    EXPECT_EQ(Told(), "moving opened; moving closed; ");
+    EXPECT_EQ(TakeEvents(), "moving opened; moving closed; ");
     manager->SetAllTweenPlayerMode(false);
     Open("moving");
-    EXPECT_EQ(Told(), "");
+    EXPECT_EQ(TakeEvents(), "");
 }
 
 TEST_F(UIManagerTest, ScreensAreFoundByTheirExactClass) {
@@ -327,7 +327,7 @@ TEST_F(UIManagerTest, ScreensAreFoundByTheirExactClass) {
 }
 
 struct SmallPixelsTest : InterfaceTest {};
-TEST_F(SmallPixelsTest, AFingerMayTremble) {
+TEST_F(SmallPixelsTest, DragThresholdScalesWithDpi) {
     for (auto [dpi, threshold] : {std::pair{480.f, 30.f}, {120.f, 10.f}}) {
         ThisDevice().dpi = dpi;
         Start({});
@@ -336,7 +336,7 @@ TEST_F(SmallPixelsTest, AFingerMayTremble) {
     }
 }
 
-// The margin of a notch is kept on both sides, and on top and bottom by nobody.
+// A notch's margin applies to the left and right, never to the top and bottom.
 TEST_F(UIManagerTest, ANotchMakesRoomOnBothSides) {
     SetScreen({2340, 1080});
     for (Vector4 covered : {Vector4{140, 0, 0, 0}, Vector4{0, 0, 140, 0}, Vector4{140, 30, 140, 0}}) {

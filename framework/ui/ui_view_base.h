@@ -1,4 +1,4 @@
-// The base of screens that show a view-model. Whoever opens one makes the view-model, binds it, lets it fetch its data, and then
+// Base of screens that show a view-model. The caller creates the view-model, binds it, lets it fetch its data, and then
 // opens the screen.
 #pragma once
 #include "framework/ui/ui_canvas_base.h"
@@ -17,11 +17,11 @@ public:
     void SetBindingViewModel(ViewModel to) { viewModel.SetValue(std::move(to)); }
 
 protected:
-    // Moves the view's handlers from the old one's properties to the new one's; either may be none.
+    // Moves the view's handlers from the old view-model's properties to the new one's; either may be null.
     virtual void OnBindingVMChanged(const ViewModel& /*oldModel*/, const ViewModel& /*newModel*/) {}
     void OnDestroy() override;
 
-    // Does it for one property: Rebind(from, to, &ClanViewModel::Members, this, &UIClan::ShowMembers)
+    // Rebinds one property: Rebind(from, to, &ClanViewModel::Members, this, &UIClan::ShowMembers)
     template <class M, class T, class C> static void Rebind(const ViewModel& from, const ViewModel& to,
                                                             BindableProperty<T> M::* property, C* view,
                                                             void (C::*handler)(const T&, const T&)) {

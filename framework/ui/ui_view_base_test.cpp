@@ -8,12 +8,12 @@
 namespace Norvane {
 namespace {
 
-std::string told;
-std::string Told() { return std::exchange(told, {}); }
+std::string events;
+std::string TakeEvents() { return std::exchange(events, {}); }
 
 struct LakeViewModel : UIViewModelBase {
     explicit LakeViewModel(std::string name) : name(std::move(name)) {}
-    void Dispose() override { told += name + " disposed; "; }
+    void Dispose() override { events += name + " disposed; "; }
     const std::string name;
     BindableProperty<int> Depth;
 };
@@ -24,7 +24,7 @@ class LakeView : public UIViewBase {
 
 public:
     Action<> GetCommand(const std::string& command) override {
-        if (command == "fill") return {this, [] { told += "fill; "; }};
+        if (command == "fill") return {this, [] { events += "fill; "; }};
         return UIViewBase::GetCommand(command);
     }
 
@@ -34,18 +34,18 @@ protected:
     }
 
 private:
-    void ShowDepth(const int&, const int& to) { told += std::to_string(to) + "; "; }
+    void ShowDepth(const int&, const int& to) { events += std::to_string(to) + "; "; }
 };
 REGISTER(LakeView)
 
 struct ViewTest : InterfaceTest {
     ViewTest() {
         Start({{"lake.json", R"({"LakeView": {}, "RectTransform": {}})"}});
-        told.clear();
+        events.clear();
     }
 };
 
-TEST_F(ViewTest, FollowsItsViewModelAndEndsIt) {
+TEST_F(ViewTest, RebindsAndDisposesViewModel) {
     auto& view = Object::Create("view").AddComponent<LakeView>();
     auto a = MakeShared<LakeViewModel>("a"), b = MakeShared<LakeViewModel>("b");
     view.SetBindingViewModel(a);
@@ -54,10 +54,10 @@ TEST_F(ViewTest, FollowsItsViewModelAndEndsIt) {
     view.SetBindingViewModel(b);
     a->Depth.SetValue(4);
     b->Depth.SetValue(5);
-    EXPECT_EQ(Told(), "3; 5; ");
+    EXPECT_EQ(TakeEvents(), "3; 5; ");
     view.GetObject().Destroy();
     StepFrame();
-    EXPECT_EQ(Told(), "b disposed; ");
+    EXPECT_EQ(TakeEvents(), "b disposed; ");
     Object::Create("unbound").AddComponent<LakeView>().GetObject().DestroyNow();
 }
 
@@ -67,7 +67,7 @@ TEST_F(ViewTest, CommandsWaitForTheirScreen) {
         commands.push_back(MakeShared<UICanvasCommand<LakeView>>("lake", std::vector<std::string>{word, "open"}));
     for (auto& command : std::exchange(commands, {})) command->Invoke();
     StepFrames(0.1);
-    EXPECT_EQ(Told(), "fill; ");
+    EXPECT_EQ(TakeEvents(), "fill; ");
     EXPECT_EQ(manager->GetLastUICanvas()->Name(), "lake");
     EXPECT_TRUE(log.Has("lake 仍在載入中..."));
 }

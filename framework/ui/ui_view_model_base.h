@@ -1,5 +1,5 @@
-// What stands behind a screen that shows one subject: its model holds the data, its view-model says in bindable properties what
-// is to be seen of it.
+// Bases for model-view-viewmodel screens: the model holds the data, and the view-model exposes what is shown as bindable
+// properties.
 #pragma once
 #include "framework/ui/bindable_property.h"
 
@@ -11,7 +11,7 @@ class UIViewModelBase : public Entity {
 public:
     virtual void OnViewOpened() {}  // the view calls both
     virtual void OnViewCloesed() {}
-    virtual void Dispose() {}  // its view is gone
+    virtual void Dispose() {}  // called when the view is destroyed
 };
 
 }  // namespace Norvane

@@ -9,7 +9,7 @@ REGISTER(BattleFieldData)
 
 namespace {
 
-// All fields without a file are this one: the attacker on the left, the defender's castle on the right.
+// The placeholder field: the attacker on the left, the defender's castle on the right.
 Shared<Content> MakeField(const std::string&, const Type*) {
     auto field = MakeShared<Record<BattleFieldData>>();
     std::vector<int> left{4, 5, 3, 6, 0, 2}, right{22, 23, 21, 24, 25, 27};
@@ -21,7 +21,7 @@ Shared<Content> MakeField(const std::string&, const Type*) {
                     .playerDefenceTileNumbers = right};
     return field;
 }
-[[maybe_unused]] const bool standIns = AddPlaceholders(Record<BattleFieldData>::rtContent, "*", MakeField);
+[[maybe_unused]] const bool placeholders = AddPlaceholders(Record<BattleFieldData>::rtContent, "*", MakeField);
 
 }  // namespace
 

@@ -1,15 +1,15 @@
-// Where everything stands on a battle field: 28 tiles, numbered column by column.
+// The layout of a battlefield: 28 tiles, numbered column by column.
 #pragma once
 #include "game/common.h"
 #include "runtime/base/fields.h"
 
 namespace game {
 
-// A negative number stands for no tile. A unit's place in its list is the number of its slot.
+// A negative tile number means no tile. The tile lists are indexed by slot number.
 struct BattleFieldData {
     std::string sceneIndex;
     int tileStyleIndex = 0;
-    std::vector<std::string> tilePrefabIndices;  // a model for each tile, "" where there is none
+    std::vector<std::string> tilePrefabIndices;  // a model for each tile; empty for a hole
     int castleTileNumber = -1;
     std::vector<int> towerTileNumbers;
     std::vector<int> playerOffenceTileNumbers, enemyDefenceTileNumbers;  // when the player attacks

@@ -1,4 +1,4 @@
-// The models and effects that have been loaded for a battle, or for a map with units on it.
+// The models and effects loaded for a battle, or for a map that shows units.
 #pragma once
 #include "game/common.h"
 

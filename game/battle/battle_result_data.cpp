@@ -11,7 +11,7 @@ namespace game {
 REGISTER(UnitDamageRecord)
 REGISTER(BattleResultData)
 
-// The server wants null, not silence, for what a battle has none of.
+// The server expects unused maps to be null, not absent.
 BattleResultData::BattleResultData() {
     for (Presence* map : std::initializer_list<Presence*>{&EnemyDeadMap, &BuildingHpPercentMap, &BowResult})
         map->state = Presence::Null;

@@ -1,4 +1,4 @@
-// How a battle or a mini-game went: first what the server is told, then, with its answer, what the player is shown.
+// The outcome of a battle or mini-game. It is sent to the server, completed from the response, and shown to the player.
 #pragma once
 #include "game/battle/battle_start_data.h"
 #include "game/player/records/contests/monster_data.h"
@@ -8,35 +8,35 @@ namespace game {
 
 struct BattleResultData {
     BattleResultData();
-    void Derive();  // what follows from the other fields; the command does it before it sends them
+    void Derive();  // computes the derived fields; the command calls it before sending
 
     int QuestId = 0;
     int SpendTime = 0;  // seconds
     int Status = 0;     // 0 lost, 1 won, 2 surrendered
     int PlayerLv = 0;
-    List<std::string> CardList;       // uids, of a skipped battle only
-    std::vector<int> SummonHeroList;  // units
+    List<std::string> CardList;       // card uids, only for a skipped battle
+    std::vector<int> SummonHeroList;  // unit ids
     std::vector<int> HeroDeadList;
     int MaxHeroDamage = 0;
     List<Shared<struct UnitDamageRecord>> UnitDmgList;
     int BubbleDiamondAmount = 0;
     int EnemyLv = 0;
-    float EnemyHpPercent = 0;                  // 0 to 1, as all shares here
-    Maybe<OrderedMap<int, int>> EnemyDeadMap;  // how many of each unit
+    float EnemyHpPercent = 0;                  // 0 to 1, like all fractions here
+    Maybe<OrderedMap<int, int>> EnemyDeadMap;  // count by unit id
     int KillGroupCount = 0;
-    List<MonsterData> EnemyUnitMap;                              // of bosses and in the world war
+    List<MonsterData> EnemyUnitMap;                              // only for bosses and the world war
     Maybe<OrderedMap<std::string, float>> BuildingHpPercentMap;  // "castle", "tower01", "tower02" ...
     std::array<bool, 3> ResultStars{};
-    std::vector<int> BuildingRewards;     // these four come with the answer
+    std::vector<int> BuildingRewards;     // these four come from the response
     OrderedMap<int, int> SoldierRewards;  // amounts by id
     OrderedMap<int, int> ItemRewards;
     OrderedMap<int, int> ItemBonus;
     std::vector<int> VainshedSoldierList;  // cards whose soldiers are lost
     bool ClearAllEnemies = false;
-    std::int64_t TimeId = 0;  // of the quest's start, in the world war
+    std::int64_t TimeId = 0;  // the quest's start time, in the world war
     bool Review = false;      // the quest was cleared before
     bool cheat = false;
-    int sweep = 0;  // how many times at once, 0 for a battle that was fought
+    int sweep = 0;  // number of sweeps; 0 for a fought battle
     bool skip = false;
     int Chest = 0;
     EPVPType PvpType{};
@@ -53,9 +53,9 @@ struct BattleResultData {
     int TileStarTotal = 0;  // see Derive
     bool WorldWarFever = false;
     int WarEnemyType = 0;
-    float ScoreConverRate = 0;  // damage for one point
+    float ScoreConverRate = 0;  // damage per point
     std::int64_t BossScore = 0;
-    int QuestOwner = 0;  // a camp
+    int QuestOwner = 0;  // a camp id
     List<std::int64_t> CampScore;
     float BossThisTurnDamage = 0;
     float BossTotalDamage = 0;

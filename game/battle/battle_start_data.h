@@ -1,4 +1,4 @@
-// What the server is told when a quest begins. Each mode fills what it needs.
+// The request data for starting a quest. Each mode fills the fields it needs.
 #pragma once
 #include "game/player/records/games/player_monster_arena.h"
 #include "runtime/base/values.h"
@@ -9,14 +9,14 @@ ENUM(EPVPType, Offend, FightBack, Advance, Throne, Friend)
 
 struct BattleStartData {
     int QuestId = 0;
-    List<std::string> CardList;  // uids in the deck's order; none in the betting modes
+    List<std::string> CardList;  // card uids in deck order; empty in the betting modes
     EPVPType PvpType{};
-    std::int64_t TimeId = 0;  // of the quest's start
+    std::int64_t TimeId = 0;  // the quest's start time
     int WarTileId = 0;
     int WarEnemyType = 0;
     int BetNumber = 0;  // the stake, class or game, counted from 1
     EBetType BetType{};
-    int BetUid = 0;  // on whom
+    int BetUid = 0;  // the contestant that the bet is on
     int BetAmount = 0;
     bool Review = false;  // the quest was cleared before
     FIELDS(PvpType, QuestId, CardList, TimeId, WarTileId, WarEnemyType, BetNumber, BetType, BetUid, BetAmount, Review)

@@ -1,4 +1,4 @@
-// Who of the enemies comes onto the field, where and when.
+// One entry of an enemy line-up: the unit, its slot and its spawn time.
 #pragma once
 #include "game/player/records/belongings/player_item_data.h"
 #include "game/player/records/cards/player_card_data.h"
@@ -8,7 +8,7 @@ namespace game {
 struct EnemyGenerationData {
     using Buffs = std::vector<Shared<struct BuffData>>;
 
-    // Tiles as the scenes number them: 11 to 19, or from 21 on.
+    // tileIndex uses the scene table's numbering: 11 to 19, or 21 and above.
     EnemyGenerationData(int battleUnitIndex, int tileIndex, int duration)
         : BattleUnitIndex(battleUnitIndex), TileIndex(SlotOf(tileIndex)), Duration(duration) {}
     EnemyGenerationData(Shared<const PlayerCardData> cardData, Shared<const PlayerItemData> equipmentData,
@@ -22,11 +22,11 @@ struct EnemyGenerationData {
     void SetInitHP(float hp) { InitHp = hp; }
 
     int BattleUnitIndex;
-    int TileIndex;                                        // a slot of the enemy's side
-    int Duration;                                         // seconds after the battle's start; below 1 at once
-    Shared<const PlayerCardData> CardData;       // of another player, or none
-    Shared<const PlayerItemData> EquipmentData;  // of that card, or none
-    float InitHp = -1;                                    // 0: it does not come at all; below 0: as much as it has
+    int TileIndex;                                        // a slot on the enemy's side
+    int Duration;                                         // spawn delay in seconds; below 1 spawns immediately
+    Shared<const PlayerCardData> CardData;       // another player's card, or null
+    Shared<const PlayerItemData> EquipmentData;  // that card's equipment, or null
+    float InitHp = -1;                                    // 0: never spawns; negative: full HP
     Buffs BuffList;
 
 private:

@@ -1,4 +1,4 @@
-// The battle of a new player, in its thinnest form: it is won by saying so, and leads back to where the player names the
+// A stub for the new player's first battle: a button wins it and returns to the screen where the player names the
 // character.
 #include "framework/core/scene/scene_manager.h"
 #include "game/shell/bootup_scene_argument.h"

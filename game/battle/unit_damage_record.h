@@ -1,4 +1,4 @@
-// What one of the player's units did and suffered in a battle, over all its lives.
+// Battle statistics of one of the player's units, summed over all its summons.
 #pragma once
 #include "game/common.h"
 #include "runtime/base/date.h"
@@ -13,9 +13,9 @@ struct UnitDamageRecord {
     int Heal = 0;
     int DamageTaken = 0;
     int FinalSurviveTime = 0;    // seconds
-    TimeSpan theLastSummonTime;  // since the battle's start
+    TimeSpan theLastSummonTime;  // since the battle started
     TimeSpan theLastDeadTime;
-    int lastSurviveTime = 0;  // seconds, of the finished lives
+    int lastSurviveTime = 0;  // seconds, summed over earlier summons
     FIELDS((Id, "id"), (Total, "total"), (Counter, "counter"), (Heal, "heal"), (DamageTaken, "damageTaken"),
            (FinalSurviveTime, "surviveTime"))
 };

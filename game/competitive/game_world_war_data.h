@@ -1,4 +1,4 @@
-// What the game remembers of the war that goes on.
+// Cached state of the current world war.
 #pragma once
 #include "game/common.h"
 
@@ -7,9 +7,9 @@ namespace game {
 struct DGetWarDetail;
 
 struct GameWorldWarData {
-    Shared<DGetWarDetail> CurGetWarDetailCache;  // what the server told last, or none
+    Shared<DGetWarDetail> CurGetWarDetailCache;  // the server's latest response, or null
 
-    // After a fight: whose the boss of that quest is now, and the scores of camps 1, 2 ...
+    // Records a boss fight's outcome: the camp that now owns the boss, and the scores of camps 1, 2, ...
     void UpdateBossMap(int questId, int ownCampId, const std::vector<std::int64_t>& campScore);
 };
 

@@ -1,4 +1,4 @@
-// A boss of the world war as screens show it: one camp stands on its left, another on its right.
+// Display data for a world war boss, with one camp on the left and the other on the right.
 #pragma once
 #include "game/common.h"
 
@@ -10,9 +10,9 @@ struct BossRankData;
 struct WorldWarBossRankData {
     static constexpr int LeftCampID = 1, RightCampID = 2;
 
-    Shared<const BattleUnitData> Boss;  // or none
+    Shared<const BattleUnitData> Boss;  // may be null
     std::int64_t LeftCampScore = 0, RightCampScore = 0;
-    int OwnCampId = 0;  // whose the boss is, 0: nobody's
+    int OwnCampId = 0;  // the camp that owns the boss; 0 if unowned
 
     void Init(Shared<const BattleUnitData> boss, const BossRankData& ranking);
     bool LeftWin() const { return OwnCampId == LeftCampID; }

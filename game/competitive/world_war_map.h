@@ -1,5 +1,5 @@
-// The map on which the camps fight for the world: hexagons, and a camera above them. For now nobody builds one; here is what
-// others ask of it.
+// The world war map: hexagonal tiles and a camera. Not built yet; these stubs declare the interface that other
+// code uses.
 #pragma once
 #include "framework/core/scene/scene_argument.h"
 #include "framework/core/scene/scene_main_camera.h"
@@ -16,7 +16,7 @@ class WorldWarTile : public Component {
     FIELDS()
 
 public:
-    EWorldWar_Camp camp{};  // whose it is
+    EWorldWar_Camp camp{};  // the owning camp
 };
 
 class Grid : public Component {
@@ -24,7 +24,7 @@ class Grid : public Component {
     FIELDS()
 
 public:
-    static Grid* Instance() { return instance.get(); }  // none outside that scene
+    static Grid* Instance() { return instance.get(); }  // null outside the world war scene
     OrderedMap<int, Ref<WorldWarTile>> worldwarTileList;
     void ShowModelPreview(WorldWarTile&) {}
     bool IsInvadeAble(const WorldWarTile& tile, EWorldWar_Camp camp) const { return tile.camp == camp; }
@@ -42,7 +42,7 @@ class WorldWarCamera : public SceneMainCamera {
 
 public:
     bool IsFar = false;
-    void FixSelfPos() {}  // back into its bounds
+    void FixSelfPos() {}  // clamps the camera to its bounds
 };
 
 class WorldWarSceneArgument : public SceneArgumentBase {

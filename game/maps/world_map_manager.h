@@ -1,4 +1,4 @@
-// The home scene. For now it is a view of the land.
+// The home scene. Currently a stub that only shows the landscape.
 #pragma once
 #include "framework/core/scene/scene_manager.h"
 #include "game/common.h"
@@ -10,7 +10,7 @@ class WorldMapManager : public NorvaneSceneBase {
     FIELDS()
 
 public:
-    static inline bool IsLogin = false;  // the player has just come in, and is to be welcomed
+    static inline bool IsLogin = false;  // set right after login, until the welcome sequence runs
 
     void OnEnterScene(SceneArguments arguments, Action<> onSceneReady) override;
     void OnExitScene(Action<> onCompleted) override { onCompleted(); }

@@ -1,4 +1,4 @@
-// Leads home, and there to the screen that the player had left.
+// Scene arguments for the home scene, including the screen to reopen.
 #pragma once
 #include "framework/core/scene/scene_argument.h"
 

@@ -61,44 +61,44 @@ void AnyCommand::ShowIndicator() const {
     if (indicator == Indicator::Purchase) Game::Connecting(true, Game::GetMessage("343"), EConnectingAnchor::Center);
 }
 
-void AnyCommand::Receive(int code, const Shared<DBase>& reply, const UBase& request, const Callback& callback) const {
+void AnyCommand::Receive(int code, const Shared<DBase>& response, const UBase& request, const Callback& callback) const {
     if (auto* message = MessageFor(ofEnvelope, EReturnCodeCommon(code))) return EndInRestart(message);
-    if (!reply || reply->ReturnCode() == Norvane::ReturnCode()) {  // unreadable, or with nothing in it
+    if (!response || response->ReturnCode() == Norvane::ReturnCode()) {  // unparsable or empty
         LogError(Format("ProcessResponse response.Output == null,code:{0}, request Mode:{1} ,FullName:{2}", code, request.Mode(),
                         NameOf(MessageMode(request.Mode()))));
         return EndInRestart("api_502");
     }
-    if (auto* message = MessageFor(ofRecord, reply->ReturnCode())) return EndInRestart(message);
+    if (auto* message = MessageFor(ofRecord, response->ReturnCode())) return EndInRestart(message);
     try {
-        Handle(reply, request, callback);
+        Handle(response, request, callback);
     } catch (const std::exception& e) {  // the player's data may be half merged
         LogError(Format("{0}: {1}", NameOf(MessageMode(request.Mode())), e.what()));
         return EndInRestart("api_502");
     }
-    if (reply->Mode() != int(MessageMode::D_CREATE_USER_DATA)) ServerAPI::UpdateCommonPromptNode();
+    if (response->Mode() != int(MessageMode::D_CREATE_USER_DATA)) ServerAPI::UpdateCommonPromptNode();
 }
 
-void AnyCommand::Handle(const Shared<DBase>& reply, const UBase& request, const Callback& callback) const {
+void AnyCommand::Handle(const Shared<DBase>& response, const UBase& request, const Callback& callback) const {
     if (indicator != Indicator::None) Game::Connecting(false);
-    auto ending = EndingOf(request, *reply);
-    if (ending.merges) Merge(request, *reply);
+    auto ending = EndingOf(request, *response);
+    if (ending.merges) Merge(request, *response);
     Action<> back;
-    if (callback) back = {Owner(), [=] { callback(*reply); }};
+    if (callback) back = {Owner(), [=] { callback(*response); }};
     Action<> confirm;
     if (ending.back == Ending::OnConfirm) confirm = back;
     if (ending.back == Ending::Restart) confirm = &Game::ReStart;
     if (ending.box) Game::ShowMessageBoxWithMsg(Game::GetMessage(ending.box, std::span<const Writable>(ending.values)), confirm);
-    else if (ending.back == Ending::OnConfirm) ServerAPI::ShowErrorMessageBox(*reply, confirm);
+    else if (ending.back == Ending::OnConfirm) ServerAPI::ShowErrorMessageBox(*response, confirm);
     if (ending.back == Ending::AtOnce) back();
 }
 
-Ending AnyCommand::EndingOf(const UBase& request, const DBase& reply) const {
+Ending AnyCommand::EndingOf(const UBase& request, const DBase& response) const {
     auto find = [&](Norvane::ReturnCode code) { return std::ranges::find(codes, code, &CodeRow::code); };
-    auto row = find(reply.ReturnCode());
-    if (row == codes.end() && reply.ReturnCode() == EReturnCodeCommon::RETURN_SUCCESS) return ending::Success;
+    auto row = find(response.ReturnCode());
+    if (row == codes.end() && response.ReturnCode() == EReturnCodeCommon::RETURN_SUCCESS) return ending::Success;
     if (row == codes.end()) row = find({});
     if (row == codes.end()) return {};
-    return row->ending.choose ? row->ending.choose(request, reply) : row->ending;
+    return row->ending.choose ? row->ending.choose(request, response) : row->ending;
 }
 
 }  // namespace game

@@ -1,35 +1,35 @@
-// A command to the game server: what it asks, and all that its answer does, in one place.
+// A game server command: its request type, how its response is merged, and how each return code is handled.
 //
 //   const Command<ULinkEnable, DLinkEnable> ServerAPI::RequestLinkEnable{
-//       [](auto&, auto& answer) {
-//           merge::Items(answer.Minus);
-//           merge::Card(answer.CardData);
+//       [](auto&, auto& response) {
+//           merge::Items(response.Minus);
+//           merge::Card(response.CardData);
 //       },
 //       {{EReturnCodeCustom::CARD_NOT_FOUND, ending::Silent}, {EReturnCodeCustom::NOT_ENOUGH_ITEM_ERROR, ending::Box("326")}}};
 //
 //   ServerAPI::RequestLinkEnable(command, {this, &BondUnlock::ShowBond});    // from a screen
-//   auto answer = co_await ServerAPI::RequestLinkEnable.Ask(command);        // in a routine
+//   auto response = co_await ServerAPI::RequestLinkEnable.Ask(command);      // in a coroutine
 //
-// What the answer brings is merged into the player's data whether or not the one who asked is still there. Codes that concern
-// the whole login end in a box that restarts the game, for all commands alike. Of an answer that never comes nobody is told:
-// the shell's box then restarts the game.
+// The response is merged into the player's data even if the caller no longer exists. Session-level error codes show a
+// message box that restarts the game. If no response arrives the callback is not called, and the shell's message box
+// restarts the game.
 #pragma once
 #include "framework/core/engine.h"
 #include "framework/net/network_manager.h"
-#include "game/server/asked.h"
+#include "game/server/pending_response.h"
 #include "game/server/responses/d_base.h"
 #include "game/server/requests/u_base.h"
 #include "runtime/base/format.h"
 
 namespace game {
 
-// What becomes of an answer. Without a word a success is taken in; any other code is the error box, then the callback.
+// How a response is handled. By default a success is merged; any other code shows the error box, then calls back.
 struct Ending {
-    enum Back { AtOnce, OnConfirm, Never, Restart };  // or the game begins anew once the player has confirmed
+    enum Back { AtOnce, OnConfirm, Never, Restart };  // when to call back; Restart restarts the game on confirmation
     Back back = OnConfirm;
-    const char* box = nullptr;       // a message that is shown first
-    std::vector<Writable> values{};  // and what it tells
-    bool merges = false;             // the answer is taken in, as if it were a success
+    const char* box = nullptr;       // id of a message to show first
+    std::vector<Writable> values{};  // its format arguments
+    bool merges = false;             // merge the response as if it were a success
     Ending (*choose)(const UBase&, const DBase&) = nullptr;
 };
 namespace ending {
@@ -38,23 +38,23 @@ inline Ending Box(const char* messageId, Ending::Back back = Ending::OnConfirm, 
     return {back, messageId, std::move(values)};
 }
 
-template <class F, class U, class D> Ending Choose(const UBase& request, const DBase& answer) {
-    return F()(static_cast<const U&>(request), static_cast<const D&>(answer));
+template <class F, class U, class D> Ending Choose(const UBase& request, const DBase& response) {
+    return F()(static_cast<const U&>(request), static_cast<const D&>(response));
 }
 template <class F, class U, class D> auto ChooserOf(Ending (F::*)(const U&, const D&) const) { return &Choose<F, U, D>; }
-// Where the code alone does not tell:  Depends([](const UJoinClan& request, const DJoinClan& answer) -> Ending { ... })
+// When the code alone is not enough:  Depends([](const UJoinClan& request, const DJoinClan& response) -> Ending { ... })
 template <class F> Ending Depends(F) { return {.choose = ChooserOf(&F::operator())}; }
 }  // namespace ending
 
 struct CodeRow {
-    Norvane::ReturnCode code;  // none stands for all that have no row
+    Norvane::ReturnCode code;  // an empty code matches all codes without a row
     Ending ending;
 };
 
-// What the player sees meanwhile.
+// The connecting indicator shown while the request is pending.
 enum class Indicator { Plain, Purchase, None };
 
-// A command of which only the number is known.
+// The type-erased base of Command.
 class AnyCommand {
 public:
     using Codes = std::vector<CodeRow>;
@@ -64,22 +64,22 @@ public:
     static const AnyCommand* Find(int mode);
     static std::vector<const AnyCommand*> All();
     int Mode() const { return mode; }
-    // The parameters in JSON, by position.
+    // The parameters are JSON values, keyed by position.
     virtual void Send(const CommandParams& parameters, Callback callback) const = 0;
 
 protected:
     AnyCommand(int mode, Codes codes, Indicator indicator);
     ~AnyCommand() = default;
 
-    static Entity* Owner();  // of callbacks that nobody else would keep alive
+    static Entity* Owner();  // owns callbacks that must outlive their caller
     void ShowIndicator() const;
-    // The gate that every answer passes. "Reply" is none if it could not be read.
-    void Receive(int code, const Shared<DBase>& reply, const UBase& request, const Callback& callback) const;
-    virtual void Merge(const UBase& request, DBase& reply) const = 0;
+    // Entry point for every response. `response` is null if it could not be parsed.
+    void Receive(int code, const Shared<DBase>& response, const UBase& request, const Callback& callback) const;
+    virtual void Merge(const UBase& request, DBase& response) const = 0;
 
 private:
-    void Handle(const Shared<DBase>& reply, const UBase& request, const Callback& callback) const;
-    Ending EndingOf(const UBase& request, const DBase& reply) const;
+    void Handle(const Shared<DBase>& response, const UBase& request, const Callback& callback) const;
+    Ending EndingOf(const UBase& request, const DBase& response) const;
 
     const int mode;
     const Codes codes;
@@ -90,17 +90,17 @@ private:
 
 template <class U, class D> class Command final : public AnyCommand {
 public:
-    using Steps = void (*)(const U& request, D& answer);
+    using Steps = void (*)(const U& request, D& response);
 
     explicit Command(Steps steps = nullptr, Codes codes = {}, Indicator indicator = Indicator::Plain)
         : AnyCommand(U().Mode(), std::move(codes), indicator), steps(steps) {}
 
     void operator()(const U& request, Action<D&> callback = {}) const {
-        Send(request, callback ? Callback(Owner(), [callback](DBase& reply) { callback(static_cast<D&>(reply)); }) : Callback());
+        Send(request, callback ? Callback(Owner(), [callback](DBase& response) { callback(static_cast<D&>(response)); }) : Callback());
     }
 
-    Asked<D> Ask(const U& request) const {
-        return Asked<D>([&](Action<D&> callback) { (*this)(request, std::move(callback)); });
+    PendingResponse<D> Ask(const U& request) const {
+        return PendingResponse<D>([&](Action<D&> callback) { (*this)(request, std::move(callback)); });
     }
     void Send(const CommandParams& parameters, Callback callback) const override {
         U request;
@@ -111,15 +111,15 @@ public:
 private:
     void Send(const U& request, Callback callback) const {
         ShowIndicator();
-        auto receive = [this, request, callback](Response<D>& response) {
-            int code = response.GetCode();
-            auto* output = response.Output();
+        auto receive = [this, request, callback](Response<D>& envelope) {
+            int code = envelope.GetCode();
+            auto* output = envelope.Output();
             Receive(code, output ? output->Params : nullptr, request, callback);
         };
         Engine::NetworkManager()->Send<D>(Request(request), Action<Response<D>&>(Owner(), receive), 0);
     }
-    void Merge(const UBase& request, DBase& reply) const override {
-        if (steps) steps(static_cast<const U&>(request), static_cast<D&>(reply));
+    void Merge(const UBase& request, DBase& response) const override {
+        if (steps) steps(static_cast<const U&>(request), static_cast<D&>(response));
     }
 
     const Steps steps;

@@ -8,12 +8,12 @@
 namespace game {
 namespace {
 
-using localserver::CommandReply;
+using localserver::CommandResponse;
 
 class CommandTest : public GameTest {
 protected:
-    // What the caller hears: "200", or "-" if the command ended without a word.
-    std::string Ask(CommandReply reply) {
+    // Returns the code that the caller received, or "-" if it was not called back.
+    std::string Ask(CommandResponse reply) {
         server.OnCommand(910614, [=](const std::string&) { return reply; });
         std::string heard;
         StartRoutine(this, "ask", Again::SideBySide, Tie::Life, Listen(&heard));
@@ -23,12 +23,12 @@ protected:
     static Routine Listen(std::string* heard) {
         ULinkEnable command;
         command.CardUid("a1");
-        auto answer = co_await ServerAPI::RequestLinkEnable.Ask(command);
-        *heard = answer ? answer->ReturnCode().Text() : "-";
+        auto response = co_await ServerAPI::RequestLinkEnable.Ask(command);
+        *heard = response ? response->ReturnCode().Text() : "-";
     }
 };
 
-TEST_F(CommandTest, EndsForItsCallerWhateverIsAnswered) {
+TEST_F(CommandTest, AskAlwaysResumesTheCaller) {
     Player(R"({"cards": {}, "record": {}, "items": {}})");
     EXPECT_EQ(Ask({}), "-") << "there is no login yet, so that nothing can be read";
     Login();

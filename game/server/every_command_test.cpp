@@ -1,5 +1,5 @@
-// Every command through all that can go wrong on its way: it ends as it should, the player can go on, and what the game knows
-// of him is whole.
+// Runs every command through each failure mode, and checks that it ends correctly, that the player can continue, and that
+// the player's data stays intact.
 #include "framework/core/event_manager.h"
 #include "game/player/records/belongings/player_item_inventory.h"
 #include "game/server/responses/user_data_responses.h"
@@ -17,10 +17,10 @@
 namespace game {
 namespace {
 
-using localserver::CommandReply, localserver::Json, localserver::Reply;
+using localserver::CommandResponse, localserver::Json, localserver::Reply;
 
-// What endings read of the question; the others are sent without parameters.
-const std::map<int, std::string> questions{{910501, R"({"1": 3})"},
+// Parameters that response handlers read from the request; other commands are sent without any.
+const std::map<int, std::string> parameters{{910501, R"({"1": 3})"},
                                            {910603, R"({"1": ["w9"]})"},
                                            {910705, R"({"0": 1})"},
                                            {910800, R"({"0": {"QuestId": 10101}})"},
@@ -40,7 +40,7 @@ const std::map<int, std::string> questions{{910501, R"({"1": 3})"},
                                            {911210, R"({"0": "editNothing", "1": ""})"},
                                            {919202, R"({"0": 1})"}};
 
-// Whatever an answer may bring, and nothing in it but a purse.
+// Null in every list and map that a response may contain, plus one valid item.
 constexpr const char* nulls =
     R"({"items": [null, {"uid": "104", "itemId": 104, "amount": 7}], "minus": [null], "DiffItemData": [null], "showList": [null],
     "cards": [null], "DiffCardData": [null], "decks": {"101": null}, "diffDeckMap": {"101": null},
@@ -50,14 +50,14 @@ constexpr const char* nulls =
     "matchList": [null], "defensesList": [null], "top1": [null], "top2": [null], "friendList": [null], "blackList": [null],
     "applyList": [null], "auditList": [null], "suggestList": [null], "clanInfo": {"memberList": [null], "auditList": [null]}})";
 
-// With nothing among the records of each list and map.
-Json Spoilt(const Json& sound) {
+// Adds a null entry to every list and map of records.
+Json WithNulls(const Json& sound) {
     Json spoilt = sound;
-    for (auto& [key, value] : sound.Entries()) spoilt[key] = Spoilt(value);
+    for (auto& [key, value] : sound.Entries()) spoilt[key] = WithNulls(value);
     if (!sound.Entries().empty()) spoilt["0"] = {};
     if (sound.All().empty() || sound.All()[0].Entries().empty()) return spoilt;
     spoilt = Json::List();
-    for (auto& entry : sound.All()) spoilt.Add(Spoilt(entry));
+    for (auto& entry : sound.All()) spoilt.Add(WithNulls(entry));
     spoilt.Add({});
     return spoilt;
 }
@@ -70,27 +70,27 @@ protected:
     };
 
     EveryCommandTest() {
-        auto listen = [](ENetworkEvent event, auto show) {  // as the start-up does
+        auto listen = [](ENetworkEvent event, auto show) {  // as at startup
             Game::EventManager().AddEventHandler(event, show, CacheMethod::Permanent);
         };
         listen(ENetworkEvent::HttpError, &Game::ShowHttpErrorMessage);
         listen(ENetworkEvent::DataParseError, &Game::ShowDataParseErrorMessage);
         Game::UpdateAuthData(*NetworkManagerHelper::AuthInfo);
         auto sample = Json::Read(localserver::SamplePlayer(DateTimeUtils::UtcNowTimestampSync()));
-        Ask(ServerAPI::RequestGetUserData, {}, {Spoilt(sample).Text()});
+        Ask(ServerAPI::RequestGetUserData, {}, {WithNulls(sample).Text()});
         server.OnCommand(int(MessageMode::U_GET_USER_DATA), {});
         EXPECT_GT(AnyCommand::All().size(), 80);
     }
-    void Answer(const CommandReply& reply) {
+    void Answer(const CommandResponse& reply) {
         server.OnAnyCommand([=](int, const std::string&) { return reply; });
     }
-    // Sees a command through to its end. A box that would restart the game is only closed.
+    // Sends a command and waits for its end. A message box that would restart the game is only closed.
     End Send(const AnyCommand& command, bool screenStays = true) {
         End end;
         auto screen = std::make_unique<Entity>();
         auto open = MakeShared<bool>();
         CommandParams question;
-        if (auto found = questions.find(command.Mode()); found != questions.end()) FromJson(found->second, question);
+        if (auto found = parameters.find(command.Mode()); found != parameters.end()) FromJson(found->second, question);
         command.Send(question, {screen.get(), [&end, open](DBase&) { end.told = true; }});
         if (!screenStays) screen.reset();
         std::weak_ptr<bool> waits = std::exchange(open, nullptr);
@@ -107,7 +107,7 @@ protected:
     static std::string Present() { return ToJson(*Game::PlayerData()); }
 };
 
-TEST_F(EveryCommandTest, WhoseAnswerIsLostOrUnreadableEndsInARestart) {
+TEST_F(EveryCommandTest, LostOrUnparsableResponseRestarts) {
     auto lost = Game::GetMessage("253", -1), unreadable = Game::GetMessage("252"), expired = Game::GetMessage("api_502");
     struct {
         const char* what;
@@ -135,7 +135,7 @@ TEST_F(EveryCommandTest, WhoseAnswerIsLostOrUnreadableEndsInARestart) {
     EXPECT_EQ(Present(), before);
 }
 
-TEST_F(EveryCommandTest, ThatIsRefusedSaysWhy) {
+TEST_F(EveryCommandTest, RefusalShowsTheErrorCode) {
     auto before = Present();
     Answer({.returnCode = 9999});
     std::set<int> tellOnly{910201, 910301, 910810}, silent{910101};
@@ -146,7 +146,7 @@ TEST_F(EveryCommandTest, ThatIsRefusedSaysWhy) {
         EXPECT_EQ(end.told, !silent.contains(command->Mode())) << command->Mode();
         EXPECT_FALSE(IsHeld()) << command->Mode();
     }
-    // With these some endings look at the question or the answer, or merge it.
+    // For these codes some handlers inspect the request or the response, or merge it.
     for (int code : {1003, 1023, 1109, 1115, 1120, 1303, 1507, 1910, 1911}) {
         Answer({.returnCode = code});
         for (auto* command : AnyCommand::All()) {
@@ -157,19 +157,19 @@ TEST_F(EveryCommandTest, ThatIsRefusedSaysWhy) {
     EXPECT_EQ(Present(), before);
 }
 
-TEST_F(EveryCommandTest, ThatBringsNothingChangesNothing) {
-    // Totals that an answer always sets, and what the player asked for himself.
+TEST_F(EveryCommandTest, EmptyResponseChangesNothing) {
+    // These always overwrite totals, or apply values from the request.
     const std::set<int> changes{910707, 910708, 910820, 911208, 911209};
-    for (std::string answer : {"{}", nulls})
+    for (std::string response : {"{}", nulls})
         for (bool screenStays : {true, false}) {
-            Answer({answer});
+            Answer({response});
             for (auto* command : AnyCommand::All()) {
-                if (command->Mode() == int(MessageMode::U_GET_USER_DATA)) continue;  // that would be no player
+                if (command->Mode() == int(MessageMode::U_GET_USER_DATA)) continue;  // an empty player is an error
                 auto before = Present();
                 auto end = Send(*command, screenStays);
                 EXPECT_TRUE(end.box.empty() && end.told == screenStays) << command->Mode() << ": " << end.box;
                 EXPECT_FALSE(IsHeld()) << command->Mode();
-                if (answer != nulls && !changes.contains(command->Mode())) EXPECT_EQ(Present(), before) << command->Mode();
+                if (response != nulls && !changes.contains(command->Mode())) EXPECT_EQ(Present(), before) << command->Mode();
             }
         }
     EXPECT_EQ(Present().find("[null"), std::string::npos);

@@ -1,11 +1,11 @@
-// What the servers have said of the game's versions.
+// The version information received from the servers.
 #pragma once
 #include "game/server/records/version_info.h"
 
 namespace game {
 
 struct GameServerSettings {
-    // None before the servers have answered. The first concerns the program, the second the chosen game server.
+    // Null until received. The first is about the application, the second about the selected game server.
     static inline Shared<const DVersionInfo> ServerVersion, ClientVersion;
 };
 

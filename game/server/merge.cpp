@@ -11,11 +11,11 @@
 namespace game::merge {
 
 void ReportMissing(const rt::Type& record) {
-    LogWarning(std::string("an answer changes what the player does not have: ") + record.name);
+    LogWarning(std::string("a response changes a record that the player lacks: ") + record.name);
 }
 
 PlayerData& Player() {
-    if (!Game::PlayerData()) throw std::logic_error("an answer changes a player who is not logged in");
+    if (!Game::PlayerData()) throw std::logic_error("cannot merge a response before login");
     return *Game::PlayerData();
 }
 
@@ -55,17 +55,17 @@ void HighestScore(int corpsScore) {
     if (auto* records = Into(Player().records)) records->UpdateCorpsScore(corpsScore);
 }
 
-void Career(const DBase& answer) {
-    if (auto* records = answer.careerRecordMap ? Into(Player().records) : nullptr)
-        records->UpdateCareerRecord(*answer.careerRecordMap);
+void Career(const DBase& response) {
+    if (auto* records = response.careerRecordMap ? Into(Player().records) : nullptr)
+        records->UpdateCareerRecord(*response.careerRecordMap);
 }
 
-void ItemCollection(const DBase& answer) {
-    if (auto* records = Into(Player().records)) records->UpdateAddItemCollection(answer.diffItemCollection);
+void ItemCollection(const DBase& response) {
+    if (auto* records = Into(Player().records)) records->UpdateAddItemCollection(response.diffItemCollection);
 }
 
-void CardCollection(const DBase& answer) {
-    if (auto* records = Into(Player().records)) records->UpdateAddCardCollection(answer.diffCardCollection);
+void CardCollection(const DBase& response) {
+    if (auto* records = Into(Player().records)) records->UpdateAddCardCollection(response.diffCardCollection);
 }
 
 }  // namespace game::merge

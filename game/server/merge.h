@@ -1,5 +1,5 @@
-// What answers bring, put into the logged-in player's data: the steps that many commands share. What an answer leaves out
-// changes nothing. A record that the player does not have is left alone, and logged.
+// Shared steps that merge responses into the logged-in player's data. A field absent from the response changes nothing.
+// If the player lacks the target record, the step is skipped and logged.
 #pragma once
 #include "game/player/records/belongings/player_purchase_data.h"
 #include "game/player/records/player_data.h"
@@ -9,7 +9,7 @@ namespace game::merge {
 
 void ReportMissing(const rt::Type& record);
 
-// For all other records:  if (auto* temple = merge::Into(merge::Player().temple)) temple->UpdateMana(answer.mana);
+// For other records:  if (auto* temple = merge::Into(merge::Player().temple)) temple->UpdateMana(response.mana);
 template <class T> T* Into(const Shared<T>& record) {
     if (!record) ReportMissing(T::rtType);
     return record.get();
@@ -25,8 +25,8 @@ void Mails(const ChangedMails& changed);
 void FirstPackage(const Maybe<PackageData>& changed);
 void CurrentScore(int corpsScore);
 void HighestScore(int corpsScore);
-void Career(const DBase& answer);
-void ItemCollection(const DBase& answer);
-void CardCollection(const DBase& answer);
+void Career(const DBase& response);
+void ItemCollection(const DBase& response);
+void CardCollection(const DBase& response);
 
 }  // namespace game::merge

@@ -1,4 +1,4 @@
-// The one way to the game's servers. Commands are told where they are defined, in game/server/commands.
+// The client's interface to all game servers. Each command is defined and documented in game/server/commands.
 #pragma once
 #include "framework/net/return_code.h"
 #include "game/common.h"
@@ -39,49 +39,49 @@ template <class U, class D> class Command;
 
 class ServerAPI {
 public:
-    // What was chosen and told last. A restart of the game leaves it as it is; the next login writes it anew.
+    // The latest server list and selection. They survive a restart of the game; the next login overwrites them.
     static inline std::vector<Shared<ServerGroupData>> groupList;
     static inline std::vector<Shared<ServerData>> gameList;
     static inline std::string server_id, server_area, userId, notify_url;
     static inline Shared<ServerData> serverData;
-    static std::string& language();  // as it stands in paths; the player's own at first
+    static std::string& language();  // the code used in URLs; initially the player's language
 
     static void SetGameServerId(const std::string& serverId);  // an unknown id changes nothing
-    // For a command that failed: its code and what the server says of it, and a button that calls back.
+    // Shows the code and the server's message for a failed command; the button calls back.
     static void ShowErrorMessageBox(const IResponse& response, Action<> callback);
-    // The red dots that almost any answer may change.
+    // Refreshes the red dots that almost any response may change.
     static void UpdateCommonPromptNode();
 
-    // The login server, which knows accounts. Who must log in anew is not called back: the game restarts.
+    // The login server. If the session has expired, the game restarts and the callback is not called.
     static void RequestCheck(const AuthUserBindInfo& who, Action<const AuthUserCheck&> callback);
     static void RequestLogin(const AuthUserBindInfo& who, Action<const AuthUserInfo&> callback);
     static void RequestRefresh(Action<const AuthUserInfo&> callback);
     static void RequestModify(const UUpdateAccount& change, Action<DUpdateAccount&> callback);
 
-    // Lookups by path. What comes is put where the game reads it, then the caller is told.
-    //   auto version = co_await Asked<DVersionInfo>(&ServerAPI::RequestStoreVersion);    // in a routine
-    // Of servers and versions the answer comes whatever its code, and without one if it could not be read.
+    // REST lookups. The response is stored where the game reads it, then the callback is called.
+    //   auto version = co_await PendingResponse<DVersionInfo>(&ServerAPI::RequestStoreVersion);    // in a coroutine
+    // Server and version lookups call back for every code; an unparsable response has an empty code.
     static void RequestStoreVersion(Action<DVersionInfo&> callback);
-    static void RequestGetServerInfo(Action<DServerInfo&> callback, bool isSetServerId);  // or not: takes the first one
+    static void RequestGetServerInfo(Action<DServerInfo&> callback, bool isSetServerId);  // true selects the first server
     static void RequestClientVersion(Action<DVersionInfo&> callback);
-    // What is the same for all players: none if the server refuses.
+    // Data shared by all players. The callback receives null on a refusal.
     static void RequestCheckCdnTime(Action<DCheckTime*> callback);
     static void RequestForbiddenWords(Action<DWordBanList*> callback);
     static void RequestGetMall(Action<DMallList*> callback);
     static void RequestGetBanner(Action<DBannerList*> callback);
     static void RequestGetGeneralData(Action<DGeneralData*> callback);
     static void RequestGetLeaderboard(Action<DLeaderboardMap*> callback);
-    static void RequestGetNewbie(Action<DNewbieList&> callback);   // nobody is told of a refusal
-    static void RequestBattleDemo(Action<DBattleDemo*> callback);  // brings the player for the first battle
+    static void RequestGetNewbie(Action<DNewbieList&> callback);   // no callback on a refusal
+    static void RequestBattleDemo(Action<DBattleDemo*> callback);  // loads the demo battle's player
 
-    // The chat. It connects again by itself, and then joins the player's channels anew.
+    // The chat. It reconnects automatically and rejoins the player's channels.
     static void StartChatSystem();
     static void EndChatSystem();
     static void SendChatMessage(const ChatData& message);
     static void JoinClanChannel(const std::string& clanId);
     static void LeaveClanChannel(const std::string& clanId);
-    static void JoinCampChannel();          // if there is a war, and the player has chosen a camp
-    static std::string GetCampChannelId();  // empty without them
+    static void JoinCampChannel();          // only during a war, and if the player has a camp
+    static std::string GetCampChannelId();  // empty without a war or a camp
 
     // Account, gift codes, the player and the mail
     static const Command<struct UGetAccountInfo, struct DGetAccountInfo> RequestGetAccountInfo;
@@ -153,7 +153,7 @@ public:
     static const Command<struct UTileTrack, struct DTileTrack> RequestWarTileTrack;
     static const Command<struct UChangeGuild, struct DChangeGuild> RequestChangeGuild;
     static const Command<struct UGetTreasure, struct DGetTreasure> RequestGetTreasure;
-    // These are answered here and now, with nothing but success: nobody holds more of a camp or a tile.
+    // These call back synchronously with an empty success: the server has no camp or tile details.
     static void RequestGetCampData(const struct UGetCamp& request, Action<struct DGetCamp&> callback);
     static void RequestGetTileData(const struct UGetTile& request, Action<struct DGetTile&> callback);
 
@@ -188,11 +188,11 @@ public:
     static const Command<struct USearchClan, struct DSearchClan> RequestSearchClan;
     static const Command<struct UReceiveClanReward, struct DReceiveClanReward> RequestReceiveClanReward;
 
-    // Partners' services that sign players in: only 200 means that they know this one. A stale or badly signed login is not
-    // answered by the last of them.
+    // Partner sign-in services: only code 200 means that the user is verified. RequestOneSdkLoginCheck does not call back for
+    // an expired or badly signed login.
     static void RequestSelvarLogin(const USelvarLogin& who, Action<DSelvarLogin&> callback);
     static void RequestQihooLogin(const UQihooLogin& who, Action<DQihooLogin&> callback);
-    static void RequestQihooLog(const UQihooLog& log, Action<bool> callback);  // whether it was taken
+    static void RequestQihooLog(const UQihooLog& log, Action<bool> callback);  // true if accepted
     static void RequestOneSdkLoginCheck(const ULoginCheck& who, Action<DLoginCheck&> callback);
 
     // Partners' stores

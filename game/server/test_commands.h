@@ -1,4 +1,4 @@
-// For tests of commands: sends one, lets the game server answer as the test says, and gives what the caller hears.
+// A fixture for command tests: sends a command, scripts the server's response, and returns what the caller receives.
 #pragma once
 #include "game/server/command.h"
 #include "game/test_game.h"
@@ -9,32 +9,32 @@ class CommandsTest : public GameTest {
 protected:
     CommandsTest() { Login(); }
 
-    // None if the caller is told nothing. Boxes are confirmed.
+    // Returns null if the caller is not called back. Message boxes are confirmed.
     template <class U, class D>
-    Shared<D> Ask(const Command<U, D>& command, const U& request, const localserver::CommandReply& reply) {
+    Shared<D> Ask(const Command<U, D>& command, const U& request, const localserver::CommandResponse& reply) {
         server.OnCommand(request.Mode(), [=](const std::string&) { return reply; });
         bool done = false;
-        Shared<D> answer;
-        StartRoutine(this, "ask", Again::SideBySide, Tie::Life, Listen(&command, request, &answer, &done));
+        Shared<D> response;
+        StartRoutine(this, "ask", Again::SideBySide, Tie::Life, Listen(&command, request, &response, &done));
         box.clear();
         for (int i = 0; i < 600; ++i) {
             auto shown = TopBox();
-            if (shown.empty() && done) return answer;
+            if (shown.empty() && done) return response;
             if (shown.empty()) continue;
             box = shown;
             Confirm();
-            if (Game::IsLoadingScene()) return nullptr;  // the game starts anew, and has boxes of its own
+            if (Game::IsLoadingScene()) return nullptr;  // the game is restarting and shows its own message boxes
         }
         ADD_FAILURE() << "the command does not end";
         return nullptr;
     }
 
-    std::string box;  // what the last one that came said
+    std::string box;  // the text of the last message box
 
 private:
     template <class U, class D>
-    static Routine Listen(const Command<U, D>* command, U request, Shared<D>* answer, bool* done) {
-        *answer = co_await command->Ask(request);
+    static Routine Listen(const Command<U, D>* command, U request, Shared<D>* response, bool* done) {
+        *response = co_await command->Ask(request);
         *done = true;
     }
 };

@@ -1,4 +1,4 @@
-// Leads to the start-up scene: from a restart, or from the tutorial battle before the first login.
+// Scene argument for the start-up scene: used by a restart, and after the tutorial battle.
 #pragma once
 #include "framework/core/scene/scene_argument.h"
 

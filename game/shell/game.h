@@ -1,11 +1,11 @@
-// The game's front: whatever screens, records and commands ask of the shell stands behind this one name. Each subject is
-// declared in a header of its own.
+// The facade through which screens, records and commands use the shell. Each topic is declared in its own
+// header.
 #pragma once
 #include "game/shell/facade/game_boxes.h"
 #include "game/shell/facade/game_mall.h"
 #include "game/shell/facade/game_mini_games.h"
 #include "game/shell/facade/game_phrases.h"
-#include "game/shell/facade/game_pictures.h"
+#include "game/shell/facade/game_sprites.h"
 #include "game/shell/facade/game_players.h"
 #include "game/shell/facade/game_prompts.h"
 #include "game/shell/facade/game_quest_info.h"
@@ -20,7 +20,7 @@
 
 namespace game {
 
-// Also the object that outlives all scenes and starts the game's own services. The framework's root makes it.
+// Also the persistent component that starts the game's services. The framework's root creates it.
 class Game : public Component,
              public GameServices,
              public GameState,
@@ -36,7 +36,7 @@ class Game : public Component,
              public GameQuestInfo,
              public GameMiniGames,
              public GameWorldWar,
-             public GamePictures,
+             public GameSprites,
              public GameSounds {
     COMPONENT(Game, Component)
     FIELDS()

@@ -15,7 +15,7 @@
 namespace game {
 namespace {
 
-// The file. Enumerations are numbers in it, and what is missing keeps its default.
+// The file format. Enumerations are stored as numbers; a missing value keeps its default.
 struct StoredSettings {
     Maybe<int> Quality, GameLanguage, VoiceLanguage;
     Maybe<float> BgmVolume, SfxVolume, VoiceVolume;
@@ -92,15 +92,15 @@ void GameSettings::SetDefaultGameSetting() {
 
 namespace {
 
-// Makers number their graphics chips; from this number on one draws well.
-struct GoodChip {
+// The lowest model number of a GPU family that counts as fast.
+struct FastGpu {
     std::string_view maker;
     int from;
 };
-constexpr GoodChip goodChips[] = {{"Apple", 11}, {"Adreno", 630}, {"Mali-G", 0}};
+constexpr FastGpu fastGpus[] = {{"Apple", 11}, {"Adreno", 630}, {"Mali-G", 0}};
 
-bool DrawsWell(const std::string& chip) {
-    for (auto& [maker, from] : goodChips) {
+bool IsFastGpu(const std::string& chip) {
+    for (auto& [maker, from] : fastGpus) {
         if (chip.find(maker) == chip.npos) continue;
         if (from == 0) {
             LogInfo(std::string(maker) + " GPU");
@@ -119,7 +119,7 @@ bool DrawsWell(const std::string& chip) {
 
 void GameSettings::SetDefaultQuality() {
     bool narrow = ScreenPixels().x < 1600;
-    SetQuality(narrow && !DrawsWell(ThisDevice().graphics) ? EGameQuality::Low : EGameQuality::Medium);
+    SetQuality(narrow && !IsFastGpu(ThisDevice().graphics) ? EGameQuality::Low : EGameQuality::Medium);
 }
 
 void GameSettings::SetQuality(EGameQuality to) {

@@ -1,5 +1,5 @@
-// What the player has chosen on this device: languages, volumes, how finely things are drawn. Kept in a file that is written only
-// when somebody saves. At the first start the device and the parameter table choose.
+// Per-device settings: languages, volumes and graphics quality. The file is written only by Save. At the first start the
+// defaults come from the device and the parameter table.
 #pragma once
 #include "game/common.h"
 #include "runtime/base/action.h"
@@ -18,7 +18,7 @@ public:
     static GameSettings& Load();
     void Save() const;
 
-    // They do something after a start without a file only; the second once the tables are there.
+    // Defaults are applied only if no settings file exists; SetDefaultGameSetting needs the tables.
     static inline bool ShouldSetDefault = false;
     void SetDefaultLanguageSetting();
     void SetDefaultGameSetting();
@@ -29,7 +29,7 @@ public:
     SystemLanguage GameLanguage() const { return gameLanguage; }
     void SetGameLanguage(SystemLanguage to);
     EVoiceLanguage VoiceLanguage() const { return voiceLanguage; }
-    void SetVoiceLanguage(EVoiceLanguage to);  // what is no member changes nothing
+    void SetVoiceLanguage(EVoiceLanguage to);  // ignores invalid values
     float BgmVolume() const { return bgmVolume; }
     void SetBgmVolume(float to);
     float SfxVolume() const { return sfxVolume; }
@@ -40,7 +40,7 @@ public:
     static inline Event<EGameQuality> OnQualityChanged;
     static inline Event<SystemLanguage> OnGameLanguageChanged;
     static inline Event<EVoiceLanguage> OnVoiceLanguageChanged;
-    static inline Action<float> OnBgmVolumeChanged, OnSfxVolumeChanged, OnVoiceVolumeChanged;  // the audio tracks'
+    static inline Action<float> OnBgmVolumeChanged, OnSfxVolumeChanged, OnVoiceVolumeChanged;  // set by the audio tracks
 
 private:
     static void Forget();

@@ -16,7 +16,7 @@ protected:
     }
 };
 
-TEST_F(SettingsTest, TheFirstStartChoosesByDeviceAndParameters) {
+TEST_F(SettingsTest, FirstStartUsesDeviceAndParameterDefaults) {
     ThisDevice().language = SystemLanguage::Japanese;
     auto& settings = GameSettings::Load();
     settings.SetDefaultLanguageSetting();
@@ -27,7 +27,7 @@ TEST_F(SettingsTest, TheFirstStartChoosesByDeviceAndParameters) {
     EXPECT_FALSE(GameSettings::ShouldSetDefault);
 }
 
-TEST_F(SettingsTest, WhatWasSavedComesBackAndDamageIsAFirstStart) {
+TEST_F(SettingsTest, SavesAndLoadsAndResetsADamagedFile) {
     auto& settings = GameSettings::Load();
     settings.SetQuality(EGameQuality::High);
     settings.SetVoiceLanguage(EVoiceLanguage::EN);

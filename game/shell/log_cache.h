@@ -1,5 +1,5 @@
-// Log lines that must survive the end of the program, such as errors during a purchase: each is in the file before anything else
-// happens, and the next start tells them.
+// Log lines that must survive a crash or exit, such as purchase errors. Each is written to a file immediately and logged at
+// the next start.
 #pragma once
 #include "game/common.h"
 #include "runtime/base/enumeration.h"

@@ -1,5 +1,5 @@
-// A value that belongs to the logged-in account but lives outside the game's front: a cache, a counter, the last result. A
-// restart of the game resets all of them, and nobody has to keep a list.
+// A value that belongs to the logged-in account, such as a cache, a counter or the last result. A restart resets every
+// instance automatically.
 //
 //   static PerSession<int> lastWarTile{-1};
 //   if (*lastWarTile >= 0) ...
@@ -18,7 +18,7 @@ protected:
     virtual void Reset() = 0;
 
 private:
-    SessionValue* next;  // they are all static: nobody ever leaves
+    SessionValue* next;  // all instances are static, so none is ever unlinked
     static inline constinit SessionValue* first = nullptr;
 };
 

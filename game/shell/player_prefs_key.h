@@ -1,4 +1,4 @@
-// The names under which this device remembers small things. All of them go when the player logs out.
+// Preference keys. Logging out deletes all preferences.
 #pragma once
 
 namespace game {
@@ -9,7 +9,7 @@ struct PlayerPrefsKey {
     static constexpr const char* FIRST_BATTLE_TUTORIAL = "FirstBattleTutorial";  // 1 once it was fought
     static constexpr const char* LOGIN_RECORD_HERO_SUM = "LoginRecordHeroSum";   // the stars on the login screen
 
-    // 1 from the moment that it opens or happens until the player has looked.
+    // 1 from the unlock or event until the player has seen it.
     static constexpr const char* CHALLENGE_PVP_UNLOCK = "CHALLENGE_PVP_UNLOCK";
     static constexpr const char* CHALLENGE_TEMPLE_UNLOCK = "CHALLENGE_TEMPLE_UNLOCK";
     static constexpr const char* CHALLENGE_MONEY_UNLOCK = "CHALLENGE_MONEY_UNLOCK";
@@ -22,7 +22,7 @@ struct PlayerPrefsKey {
     static constexpr const char* GOVERN_NEW_BUILDING = "NEW_BUILDING";  // NEW_BUILDING_Mine
     static constexpr const char* SYSTEM_ALARM_NEW_PVP_REPORT = "SYSTEM_ALARM_NEW_PVP_REPORT";
     static constexpr const char* CHAT_SETTING = "CHAT_SETTING";
-    static constexpr const char* CHICKEN_RACING_BET = "CHICKEN_RACING_BET";  // and the user's id
+    static constexpr const char* CHICKEN_RACING_BET = "CHICKEN_RACING_BET";  // followed by the user id
     static constexpr const char* CHICKEN_RACING_BET_DIFF_TIME = "CHICKEN_RACING_BET_DIFF_TIME";
 
     // When something was last shown, read or chosen.
@@ -38,7 +38,7 @@ struct PlayerPrefsKey {
     static constexpr const char* CG_LOBBY_RANDOM_COSTUME_TIME = "CG_LOBBY_RANDOM_COSTUME_TIME";
     static constexpr const char* CG_LOBBY_RANDOM_COSTUME_ID = "CG_LOBBY_RANDOM_COSTUME_ID";
 
-    // How the player watches battles.
+    // Battle view options.
     static constexpr const char* BATTLE_SPEED_STATE = "BattleSpeedState";
     static constexpr const char* AUTO_ULTIMATE = "AutoUltimate";
     static constexpr const char* SKIP_ULTIMATE = "SkipUltimate";

@@ -26,9 +26,9 @@ void PromptCache::UpdateFriendPromptCache() {
                       [&](auto& id) { return std::ranges::none_of(users, [&](auto& user) { return user->userid == id; }); });
     };
     if (oldFriendRequestList) keep(*oldFriendRequestList, social->auditList);
-    else oldFriendRequestList.Give();  // all who ask are new
+    else oldFriendRequestList.Give();  // every request counts as new
     if (oldFriendList) return keep(*oldFriendList, social->friendList);
-    auto& friends = oldFriendList.Give();  // no friend is
+    auto& friends = oldFriendList.Give();  // no friend counts as new
     for (auto& user : social->friendList) friends.push_back(user->userid);
 }
 

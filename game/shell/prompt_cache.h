@@ -1,4 +1,4 @@
-// What the player has already looked at, where the server does not keep it. A file for each user.
+// Which red dots the player has already seen, where the server does not track it. One file per user.
 #pragma once
 #include "game/common.h"
 #include "runtime/base/fields.h"
@@ -13,17 +13,17 @@ struct PromptCache {
     int HighestSymbolFrameScore = 0;  // the highest unlocking score that was announced
     bool NewPvpReport = false, PvpLeaderboardReward = false;
     Maybe<std::string> HeroCanUpgrade, ClickedHeroCanUpgrade;  // card ids: now, and when the player last looked
-    Maybe<OrderedMap<std::string, bool>> recordStatusDic;      // private chats by user: whether all was read
+    Maybe<OrderedMap<std::string, bool>> recordStatusDic;      // private chats by user id: true if fully read
     Maybe<std::vector<std::string>> oldFriendRequestList, oldFriendList;
     bool NewMainStoryHard = false, NewMainStoryExpert = false;
     FIELDS((NewTalent, InPlace), NewSymbolBg, NewSymbolIcon, NewSymbolFrame, HighestSymbolFrameScore, NewPvpReport,
            PvpLeaderboardReward, HeroCanUpgrade, ClickedHeroCanUpgrade, recordStatusDic, oldFriendRequestList, oldFriendList,
            NewMainStoryHard, NewMainStoryExpert)
 
-    static std::string FileOf(std::string_view userId);  // in the program's own folder
+    static std::string FileOf(std::string_view userId);  // relative to the data directory
 
-    void ClickHeroButton();          // the player looks at the heroes
-    void UpdateFriendPromptCache();  // drops whoever is gone
+    void ClickHeroButton();          // marks the heroes as seen
+    void UpdateFriendPromptCache();  // removes ids that are no longer listed
 };
 
 }  // namespace game

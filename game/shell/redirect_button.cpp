@@ -11,7 +11,7 @@
 namespace game {
 namespace {
 
-// What must be unlocked for it, or none.
+// The feature that must be unlocked, or null.
 const char* FeatureBehind(int handler) {
     switch (handler) {
         case 21: return "PVP";

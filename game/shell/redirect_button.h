@@ -1,4 +1,4 @@
-// The button of a mission leads to where the mission can be done.
+// A mission's button opens the screen where the mission can be completed.
 #pragma once
 #include "game/common.h"
 #include "runtime/base/action.h"
@@ -9,8 +9,8 @@ class NorvaneClickableBase;
 
 namespace game {
 
-// For its click: goes where its handlerId says, or tells what has to be unlocked first. The screen that owns the button is
-// refreshed when the player comes back. Only stages of the story need their quest.
+// The click handler: opens the target given by handlerId, or shows what must be unlocked first. refreshCb runs when the
+// player returns. Only story stages need the quest id.
 void SetAsRedirectButton(const NorvaneClickableBase& source, Action<> refreshCb, int mainStoryQuestId);
 
 }  // namespace game

@@ -23,7 +23,7 @@ protected:
         Game::UpdatePlayerData(Game::PlayerData());
         for (auto& [feature, gate] : Game::PlayerUnlock()->dic) gate->Status = PlayerUnlockStatus::Unlock;
     }
-    // The screen or the box that comes.
+    // Returns the screen or message box that opens.
     std::string Press(int handler, int quest = 0) {
         button.handlerId = handler;
         SetAsRedirectButton(button, {this, [this] { ++refreshed; }}, quest);
@@ -39,7 +39,7 @@ protected:
     int refreshed = 0;
 };
 
-TEST_F(RedirectTest, EachButtonLeadsSomewhere) {
+TEST_F(RedirectTest, EachHandlerOpensItsScreen) {
     Game::PlayerData()->worldboss->WorldBossList = {MakeShared<WorldBossData>()};
     Game::PlayerData()->worldboss->WorldBossList[0]->groupId = 201;
     Game::PlayerData()->island->groupId = 0;
@@ -68,7 +68,7 @@ TEST_F(RedirectTest, EachButtonLeadsSomewhere) {
     EXPECT_EQ(refreshed, 3) << "after the heroes, the summons and the patrols";
 }
 
-TEST_F(RedirectTest, WhatIsLockedSaysWhy) {
+TEST_F(RedirectTest, ALockedFeatureShowsTheReason) {
     for (auto [handler, feature] : {std::pair{21, "PVP"}, {60, "GACHA"}, {123, "MINI_GAME_103"}}) {
         auto& gate = *Game::PlayerUnlock()->Item(feature);
         gate.QuestId = 10101;
@@ -83,7 +83,7 @@ TEST_F(RedirectTest, WhatIsLockedSaysWhy) {
     EXPECT_EQ(TopBox(), Game::GetMessage("2055"));
 }
 
-TEST_F(RedirectTest, MiniGamesDressTheirButtons) {
+TEST_F(RedirectTest, SetsUpMiniGameButtons) {
     auto& object = Object::Create("game");
     auto& game = object.AddComponent<GameProgressButton>();
     auto& title = object.AddComponent<NorvaneText>();

@@ -1,4 +1,4 @@
-// Says that the game waits for an answer, and holds all input meanwhile. It shows a picture only if that takes a while.
+// The connecting indicator. Blocks all input while active, and shows its icon after a short delay.
 #pragma once
 #include "game/common.h"
 #include "game/shell/facade/game_boxes.h"

@@ -22,7 +22,7 @@ void UIRoot::InitEvent() {
     Game::EventManager().AddEventHandler(EEngineEvent::AfterExitMainScene, &Game::ReleaseTextures, CacheMethod::Permanent);
 }
 
-// A scene may send the player on before it is ready itself.
+// A scene may start loading the next one before it is ready itself.
 void UIRoot::AfterEnterMainScene() {
     if (!Game::IsLoadingScene()) uiSwitchScene->SetActive(false);
 }

@@ -1,4 +1,4 @@
-// What is always there above the screens. It lies on the interface's root, and outlives every scene.
+// The persistent overlays above all screens. Attached to the UI root, it outlives every scene.
 #pragma once
 #include "game/common.h"
 #include "runtime/object/component.h"
@@ -20,7 +20,7 @@ public:
     game::PopupMessage& PopupMessage() const { return *popupMessage; }
     Transform& RewardGoalAnchor() const { return *rewardGoalAnchor; }  // where rewards fly to
 
-    void InitEvent();  // once more after a restart, which drops all handlers
+    void InitEvent();  // call again after a restart, which removes all handlers
 
 protected:
     void Awake() override;

@@ -5,7 +5,7 @@
 
 namespace game {
 
-// The id comes from a server: it can neither leave the folder nor meet another user's file.
+// The id comes from a server, so it is escaped: it cannot leave the directory or collide with another user's file.
 std::string UserFile(std::string_view kind, std::string_view userId);
 
 }  // namespace game

@@ -1,4 +1,4 @@
-// Fills all of content/tables and follows every id and every message id in it. A new reference is a line in FollowsAllIds.
+// Loads content/tables and checks every row reference and message id. Add new references to AllReferencesResolve.
 #include <gtest/gtest.h>
 
 #include <filesystem>
@@ -76,7 +76,7 @@ template <class T> std::string NameOfTable(const TableSlot<T>&) {
     return name.substr(0, name.size() - 1);
 }
 
-// One number, or all of a list.
+// Visits one id, or every id of a list.
 void Each(int id, auto visit) { visit(id); }
 void Each(const ItemCount& item, auto visit) { visit(item.id); }
 void Each(const std::string& id, auto visit) { visit(id); }
@@ -84,8 +84,8 @@ template <std::ranges::range R> void Each(const R& all, auto visit) {
     for (auto& one : all) Each(one, visit);
 }
 
-// What these fields hold are keys of rows of the other table; below 1 there is none. In place of a table stands a test for
-// other numbers.
+// Checks that the fields hold keys of the table `to`; values below 1 mean no reference. `to` may also be
+// a predicate.
 template <class From, class To, class... Field> void Ids(const TableSlot<From>& from, const To& to, Field... fields) {
     for (auto& [key, row] : from->DataMap) {
         auto check = [&](int id) {
@@ -98,7 +98,7 @@ template <class From, class To, class... Field> void Ids(const TableSlot<From>& 
     }
 }
 
-// Texts that are shown as they are.
+// Checks message ids whose texts take no arguments.
 template <class From, class... Field> void Texts(const TableSlot<From>& from, Field... fields) {
     for (auto& [key, row] : from->DataMap) {
         auto check = [&](const std::string& id) {
@@ -109,7 +109,7 @@ template <class From, class... Field> void Texts(const TableSlot<From>& from, Fi
         (Each(std::invoke(fields, *row), check), ...);
     }
 }
-// Those with places for numbers.
+// Checks message ids whose texts have placeholders.
 template <class From, class... Field> void Patterns(const TableSlot<From>& from, Field... fields) {
     for (auto& [key, row] : from->DataMap)
         (Each(std::invoke(fields, *row),
@@ -120,7 +120,7 @@ template <class From, class... Field> void Patterns(const TableSlot<From>& from,
          ...);
 }
 
-// An item, or a drop where the kind is 1.
+// Checks reward ids: a drop if the kind is 1, otherwise an item.
 template <class From, class Row> void Rewards(const TableSlot<From>& from, int Row::* kind, int Row::* id) {
     for (auto& [key, row] : from->DataMap) {
         int reward = (*row).*id;
@@ -142,7 +142,7 @@ protected:
     }
 };
 
-TEST_F(TableContent, FollowsAllIds) {
+TEST_F(TableContent, AllReferencesResolve) {
     using T = GameTable;
     auto unitGroup = [](int group) {
         return !T::BattleUnit->Where([&](auto& unit) { return unit.GroupIndex == group; }).empty();
@@ -190,7 +190,7 @@ TEST_F(TableContent, FollowsAllIds) {
     Ids(T::Item, T::Item, &ItemData::SubstituteItem, &ItemData::PriceType);
     Ids(T::Item, T::Buff, &ItemData::BuffId);
     Ids(T::Item, T::WeaponTalent, &ItemData::TalentGroup);
-    // what the numbers of an item say depends on its kind
+    // the meaning of an item's info columns depends on its type
     auto info = [](auto... types) {
         return [=](const ItemData& item) { return ((item.Type == types) || ...) ? item.Info01 : 0; };
     };
@@ -305,7 +305,7 @@ TEST_F(TableContent, FollowsAllIds) {
     Ids(T::LegionSymbol, unitGroup, unlock(2));
     Ids(T::LegionSymbol, T::HeroSkin, unlock(4));
 
-    // the parameters that are ids tell it by their names
+    // parameters that hold ids are recognized by their suffix
     auto named = [](auto... ends) {
         return [=](auto& parameter) { return (parameter.id.ends_with(ends) || ...) ? int(parameter.value) : 0; };
     };
@@ -329,8 +329,8 @@ TEST_F(TableContent, EnumerationsHaveTexts) {
     MembersHaveTexts<ELordItemGroup>();
 }
 
-// Rows that the code asks for by number, and what it expects of all rows of a kind.
-TEST_F(TableContent, HasWhatTheCodeTakesForGranted) {
+// Rows that the code looks up by id, and invariants that it assumes.
+TEST_F(TableContent, HasTheRowsThatCodeAssumes) {
     using T = GameTable;
     EXPECT_EQ(ListFiles(folder).size(), 55u);
     for (int item = 101; item <= 111; ++item) EXPECT_TRUE(T::Item->Find(item)) << item;
@@ -339,7 +339,7 @@ TEST_F(TableContent, HasWhatTheCodeTakesForGranted) {
     for (auto type : {EQuestType::AreaMapStage, EQuestType::Temple, EQuestType::Money, EQuestType::EXP, EQuestType::Material,
                       EQuestType::Tower})
         EXPECT_FALSE(T::Quest->GetByType(type).empty());
-    for (auto& [id, quest] : T::Quest->DataMap)  // a battle reads its star conditions, whatever kind it is
+    for (auto& [id, quest] : T::Quest->DataMap)  // every battle reads its star conditions
         if (quest->SceneDataIndex > 0) EXPECT_TRUE(T::QuestCondition->Find(quest->ThreeStarId)) << id;
     EXPECT_TRUE(T::Dialog->Find(4));
     for (int first : {100001, 600001, 610001})
@@ -361,7 +361,7 @@ TEST_F(TableContent, HasWhatTheCodeTakesForGranted) {
     }
 }
 
-TEST_F(TableContent, TalentBooksAreWhole) {
+TEST_F(TableContent, TalentBooksAreComplete) {
     std::set<int> groups;
     LogWatch log;
     for (auto& [id, node] : GameTable::SkillTree->DataMap) {
@@ -401,7 +401,7 @@ TEST_F(TableContent, MissionsShopsAndContestsHaveWhatTheirScreensExpect) {
     }
     for (auto* group : {"DAILY_REWARD_GROUP_INIT", "DAILY_REWARD_GROUP_CYCLE"})
         EXPECT_NO_THROW(T::DailyRewardDataGroup(T::ParameterDataInt(group)));
-    EXPECT_NO_THROW(T::DailyRewardDataGroup(1001));  // of the first purchase
+    EXPECT_NO_THROW(T::DailyRewardDataGroup(1001));  // first purchase rewards
     for (int chest = 1; chest <= 5; ++chest) EXPECT_TRUE(T::ChickenBurnReward->Find(chest));
     for (int rank : {0, 10000}) EXPECT_TRUE(T::WorldWarRank->Find(rank));
     EXPECT_FALSE(T::ServerCountry->GetByCountry("NONE").empty());

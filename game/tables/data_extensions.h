@@ -1,4 +1,4 @@
-// From one row to those that it refers to, and buff values as screens show them.
+// Helpers that follow references between table rows, and format buff values for display.
 #pragma once
 #include "game/common.h"
 
@@ -13,11 +13,11 @@ struct DataExtensions {
     static std::string BuffValueToString(float value);  // 0.125 is "+12.5%"
 
     static const Shared<SceneData>& GetSceneData(const QuestData& quest);
-    static Shared<const BattleUnitData> GetBattleUnitData(const QuestData& quest);  // the first enemy, or none
+    static Shared<const BattleUnitData> GetBattleUnitData(const QuestData& quest);  // the first enemy, or null
     static Shared<const BattleUnitData> GetBattleUnitData(const EnemyGenerationData& enemyGenerationData);
     static Shared<const BattleUnitData> GetBattleUnitData(const SceneData& scene);  // the castle
 
-    static std::string GetWorldWarBossID(const BattleUnitData& battleUnit);  // the picture of a boss on the world map
+    static std::string GetWorldWarBossID(const BattleUnitData& battleUnit);  // id of the boss image on the world map
 };
 
 }  // namespace game

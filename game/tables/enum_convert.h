@@ -1,4 +1,4 @@
-// From one enumeration of the game to another, and what the members of some have in common.
+// Conversions between the game's enumerations, and predicates on their values.
 #pragma once
 #include "game/tables/enums/items.h"
 #include "game/tables/enums/missions.h"
@@ -17,7 +17,7 @@ ENUM(EGachaItemQuality, Green, Blue, Orange, Purple, Golden, MaxValue)
 ENUM(EWorldWar_BlockMainType, None = -1, Start, Normal, Resource = 3, Remains = 5, Wall = 99)
 ENUM(EWorldWar_Camp, None, Lancelot, Lion, Eden, Gil)
 
-// Whatever has no counterpart becomes a default; only the three weapon conversions log it.
+// A value without a counterpart maps to a default; only the three weapon conversions log an error.
 struct EnumConvert {
     static EItemType ToItemType(EWeapon weapon);
     static EWeapon ToWeapon(EItemType item);
@@ -40,7 +40,7 @@ struct EQuestTypeExtension {
 struct EDeckTypeExtension {
     static bool IsWorldBoss(EDeckType type);
     static bool IsClanBoss(EDeckType type);
-    static int ToId(EDeckType type) { return int(type) * 100 + 1; }  // of the first deck of that type
+    static int ToId(EDeckType type) { return int(type) * 100 + 1; }  // id of the first deck of that type
 };
 
 struct EWorldWarExtension {

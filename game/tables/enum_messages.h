@@ -1,4 +1,4 @@
-// The text whose id a member of an enumeration carries, with its places filled.
+// Formats the message whose id is attached to an enumerator.
 #pragma once
 #include "framework/core/utils/enum_utils.h"
 #include "framework/ui/controls/text/value_attributes.h"

@@ -1,10 +1,10 @@
-// The game's design data: a table for each file of the archive, and every row by its key.
+// The game's design data: one table per file of the table archive, with rows looked up by key.
 //
 //  GameTable::QuestData(10203)->NameMsg()
 //  for (auto& [id, chapter] : GameTable::MainStory->DataMap) ...
 //
-// All tables are filled before the first screen; a start of the game without an end fills them again. Rows that somebody
-// keeps stay as they were.
+// All tables are loaded before the first screen and reloaded on an in-game restart. Rows that a caller still holds
+// stay valid and unchanged.
 #pragma once
 #include "game/common.h"
 #include "runtime/base/action.h"
@@ -15,10 +15,10 @@ namespace game {
 
 enum class EQuestType : int;
 namespace tables {
-class ClanTable;  // the clan screens have a ClanTable of their own
+class ClanTable;  // the clan screens define another ClanTable
 }
 
-// A table from the moment that its file has been read. Reads like a pointer; earlier than that it throws.
+// Pointer-like holder of a table. Dereferencing it throws until the table has been loaded.
 template <class T> class TableSlot {
 public:
     using Table = T;
@@ -33,16 +33,16 @@ private:
 
 class GameTable {
 public:
-    // Fetches the archive of the current version, or takes the copy kept of it, and fills all tables from it. The progress goes
-    // from 0 to 1. After an error, which comes once, the game must not go on. "Complete" comes last, whatever happened.
+    // Downloads the current table archive (or uses the cached copy) and loads all tables. Progress runs from 0 to 1.
+    // onError is called at most once, and the game must not continue after it. onComplete is always called last.
     static Routine InitAllTableData(Action<float> onProgress, Action<> onComplete, Action<> onError);
-    // From an archive that lies on the disk. Of a broken one those files are taken that are whole.
+    // Loads from an archive on disk. If the archive is damaged, its intact files are still loaded.
     static Routine SetupAllTableData(std::string zipFilePath, Action<float> onProgress, Action<> onError);
-    // One file of the archive. A name that stands for no table is ignored. A damaged one throws a DataError, and what there
-    // was before stays.
+    // Loads one file of the archive. Unknown names are ignored. A damaged file throws DataError and leaves the
+    // previous table in place.
     static void FillTable(std::string_view fileName, std::string_view bytes);
     template <auto& slot> static bool AddFile(std::string_view fileName);  // see table_file.h
-    // A line for each field of a row, for whoever looks into the data: ("Buff", "1001").
+    // Dumps a row for debugging, one line per field: RowToString("Buff", "1001").
     static std::string RowToString(std::string_view fileName, std::string_view key);
 
     static inline TableSlot<class AchievementBuffTable> AchievementBuff;
@@ -101,7 +101,7 @@ public:
     static inline TableSlot<class PopUpPackageTable> PopUpPackage;
     static inline TableSlot<class SkillTreeTable> SkillTree;
 
-    // Rows by their keys. A missing one throws a MissingRow, except where "or none" is said.
+    // Row lookup by key. A missing row throws MissingRow, except where marked "or null".
     template <class Row> using Found = const Shared<Row>&;
     static Found<const struct AchievementBuffData> AchievementBuffData(int id);
     static Found<const struct ArmData> ArmData(int id);
@@ -109,7 +109,7 @@ public:
     static Found<struct BuffData> BuffData(int id);
     static Found<const struct BuildingData> BuildingData(int id);
     static const std::vector<Shared<const struct BuildingData>>& BuildingDataGroup(int group);
-    static Found<const struct CareerQuestData> CareerQuestData(int id);  // or none
+    static Found<const struct CareerQuestData> CareerQuestData(int id);  // or null
     static Found<const struct ChallengeQuestData> ChallengeQuestData(int id);
     static Found<const struct CharacterData> CharacterData(int id);
     static Found<const struct ChargeData> ChargeData(std::string_view id);
@@ -118,15 +118,15 @@ public:
     static Found<const struct DialogData> DialogData(int id);
     static Found<const struct DropData> DropData(int id);
     static Found<const struct ItemData> ItemData(int id);
-    static Found<const struct LegionSymbolData> LegionSymbolData(int id);  // or none
+    static Found<const struct LegionSymbolData> LegionSymbolData(int id);  // or null
     static Found<const struct MainStoryData> MainStoryData(int id);
     static Found<const struct MessageData> MessageData(std::string_view id);
     static Found<const struct ParameterData> ParameterData(std::string_view id);
-    static int ParameterDataInt(std::string_view id);  // 2.5 is 2, 3.5 is 4
+    static int ParameterDataInt(std::string_view id);  // rounds half to even
     static Found<const struct PatrolEventData> PatrolEventData(int id);
     static Found<const struct PointRewardData> PointRewardData(int id);
     static Found<const struct QuestData> QuestData(int id);
-    static Found<const struct RandomNameData> RandomNameData(int id);  // or none
+    static Found<const struct RandomNameData> RandomNameData(int id);  // or null
     static Found<struct SceneData> SceneData(int id);
     static Found<const struct ShopData> ShopData(int id);
     static Found<struct SkillData> SkillData(int id);
@@ -144,23 +144,23 @@ public:
     static Found<const struct RacingChickenData> RacingChickenData(int id);
     static Found<const struct BowGameData> BowGameData(int id);
     static Found<const struct ChickenBurnRewardData> ChickenBurnRewardData(int id);
-    static Found<const struct HeroLinkData> HeroLinkData(int id);  // or none
-    static Found<const struct HeroSkinData> HeroSkinData(int id);  // or none
+    static Found<const struct HeroLinkData> HeroLinkData(int id);  // or null
+    static Found<const struct HeroSkinData> HeroSkinData(int id);  // or null
     static Found<const struct TrackingData> TrackingData(int id);
     static Found<const struct ServerCountryData> ServerCountryData(std::string_view id);
     static Found<const struct NewPatrolData> NewPatrolData(int id);
 
-    // New lists, in the order of their groups or ids.
+    // Each returns a new list, sorted by group or id.
     template <class Row> using List = std::vector<Shared<const Row>>;
     static List<struct BattleUnitData> GetDefaultHeroBattleUnitData();
-    static List<struct BattleUnitData> GetDefaultSoldierBattleUnitData();  // each family's first
+    static List<struct BattleUnitData> GetDefaultSoldierBattleUnitData();  // the first unit of each family
     static List<struct BattleUnitData> GetBuildingRelatedBattleUnit(int buildingId);
-    static List<struct BuildingData> GetDefaultBuildingData();  // the first levels, in chapters that there are
+    static List<struct BuildingData> GetDefaultBuildingData();  // level 1 rows of existing chapters
     static List<struct ItemData> GetDefaultQualityEquipmentData();
-    static List<struct CareerQuestData> GetDefaultAchievementBadgeData();  // those of the lowest colour
+    static List<struct CareerQuestData> GetDefaultAchievementBadgeData();  // badges of the lowest color
     static List<struct MainStoryData> GetDefaultMainStoryData();
 
-    // How often a kind of quest may be played a day, and bought beyond that.
+    // Daily run limits of a quest type, and limits on buying more runs.
     struct QuestCount {
         static int GetMaxCount(EQuestType questType);
         static int GetBuyLimit(EQuestType questType);

@@ -24,7 +24,7 @@ std::vector<MessageData> Messages() {
     return all;
 }
 
-// With all columns, as the real files have them; some numbers and short texts are filled.
+// Rows with every column present, as in real files; some numbers and short texts are filled in.
 std::vector<BattleUnitData> Units() {
     std::vector<BattleUnitData> all(3000);
     for (int i = 0; auto& unit : all) {

@@ -1,4 +1,4 @@
-// The sample game's tables with some of their bytes changed: each either fills or is refused with a DataError.
+// Mutates the sample tables. Each input must either load or be rejected with a DataError.
 #include <filesystem>
 
 #include "game/tables/game_table.h"
@@ -12,9 +12,9 @@ extern "C" int LLVMFuzzerTestOneInput(const unsigned char* data, std::size_t siz
     if (files.empty()) std::abort();
     if (!size) return 0;
     auto& file = files[data[0] % files.size()];
-    // Small enough for many tries a second.
+    // Truncated to keep the fuzzer fast.
     auto text = rt::ReadFile("content/tables/" + file).value().substr(0, 4000);
-    text.resize(text.rfind('}') + 1);  // none: empty
+    text.resize(text.rfind('}') + 1);  // empty if there is no brace
     text += ']';
     for (std::size_t i = 1; i + 2 < size; i += 3) text[std::size_t(data[i] << 8 | data[i + 1]) % text.size()] = char(data[i + 2]);
     try {

@@ -39,7 +39,7 @@ TEST(GameTables, AFileFillsItsTable) {
     EXPECT_EQ(kept->Img, "lion");
 }
 
-TEST(GameTables, ADamagedFileIsNamedAndChangesNothing) {
+TEST(GameTables, DamagedFileIsReportedAndChangesNothing) {
     GameTable::FillTable("Quest", R"([{"id": 7}])");
     EXPECT_EQ(FillError("Quest", R"([{"id": 1}, {"id": 2}, {"id": 1}])"), "Quest: two rows have the key 1");
     EXPECT_EQ(FillError("Quest", R"([{"id": 1}, {"id": 2, "ap": "3"}])"),
@@ -51,7 +51,7 @@ TEST(GameTables, ADamagedFileIsNamedAndChangesNothing) {
     EXPECT_EQ(GameTable::QuestData(7)->Index, 7);
 }
 
-TEST(GameTables, MissingRowsAreToldInTheTablesOwnWay) {
+TEST(GameTables, MissingRowHandlingIsPerTable) {
     for (auto* file : {"Quest", "BattleUnit", "Message", "CareerQuest", "HeroLink", "WeaponTalent"})
         GameTable::FillTable(file, "[]");
     EXPECT_EQ(ErrorOf([] { GameTable::QuestData(-5); }), "::QuestTable:: 找不到對應的索引資料: -5");

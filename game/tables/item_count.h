@@ -1,4 +1,4 @@
-// An item and how many of it: rewards, prices, drops.
+// An item id with an amount, used for rewards, prices and drops.
 #pragma once
 #include "game/common.h"
 #include "runtime/base/fields.h"
@@ -7,7 +7,7 @@ namespace game {
 
 struct ItemCount {
     int id = 0, count = 0;
-    // The files do not agree on the names of the two columns.
+    // The column names differ between tables.
     FIELDS(id, (id, "item_id"), (id, "type"), count, (count, "quantity"))
     bool operator==(const ItemCount&) const = default;
 };

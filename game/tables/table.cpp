@@ -12,17 +12,17 @@ static std::string MissingText(std::string_view table, std::string_view what, co
 
 void AnyTable::Missing(std::string_view what, const Writable& key) const { throw MissingRow(MissingText(name, what, key)); }
 
-void AnyTable::Miss(const Writable& key, IfMissing answer) const {
-    switch (answer) {
+void AnyTable::Miss(const Writable& key, IfMissing ifMissing) const {
+    switch (ifMissing) {
         case IfMissing::Throw: Missing("", key);
         case IfMissing::ThrowWithId: Missing("id=", key);
         case IfMissing::LogError: return LogError(MissingText(name, "", key));
         case IfMissing::LogWarning: return LogWarning(MissingText(name, "", key));
-        case IfMissing::Nothing: return;
+        case IfMissing::ReturnNull: return;
     }
 }
 
-void AnyTable::RefuseKey(std::string_view file, const Writable& key) {
+void AnyTable::ThrowDuplicateKey(std::string_view file, const Writable& key) {
     throw DataError(Format("{0}: two rows have the key {1}", file, key));
 }
 

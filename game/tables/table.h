@@ -1,4 +1,4 @@
-// What all tables of the design data have in common. A table has a pair of files in the room of its subject:
+// The base of all design data tables. Each table has a header and a source file in the directory of its subject:
 //
 //  // emoji_table.h
 //  struct EmojiData {                           // a row: each field, and its column in the file
@@ -16,8 +16,8 @@
 //  TABLE_FILE("Emoji", GameTable::Emoji)
 //  const Shared<const EmojiData>& GameTable::EmojiData(int id) { return Emoji->Get(id); }
 //
-// Columns that nobody reads are not listed. What a row derives from its columns it derives in AfterRead, or when asked;
-// a throw there refuses the file. No table reads another one before it is asked for something: the files come in any order.
+// Unused columns are not listed. A row computes derived values in AfterRead or on demand; an exception in AfterRead rejects
+// the file. Files load in any order, so a table must not read another table while it loads.
 #pragma once
 #include <stdexcept>
 #include "game/common.h"
@@ -27,14 +27,14 @@
 
 namespace game {
 
-// No such row. The text names the table and the key.
+// Thrown for a missing row. The message names the table and the key.
 struct MissingRow : std::runtime_error {
     using runtime_error::runtime_error;
 };
-// What a look-up does about it: throws, or answers none and says so or not.
-enum class IfMissing { Throw, ThrowWithId, LogError, LogWarning, Nothing };
+// How a lookup handles a missing row: it throws, or returns null with or without a log line.
+enum class IfMissing { Throw, ThrowWithId, LogError, LogWarning, ReturnNull };
 
-// The rows of one file, in its order.
+// The rows of one file, in file order.
 template <class Row> struct RowList {
     std::string_view file;
     std::vector<Shared<Row>> rows;
@@ -45,65 +45,65 @@ public:
     explicit AnyTable(std::string_view name) : name(name) {}
 
 protected:
-    // "what" stands before the key in the text: "id=", "group=" or nothing.
+    // `what` is the prefix of the key in the message: "id=", "group=" or empty.
     [[noreturn]] void Missing(std::string_view what, const Writable& key) const;
-    void Miss(const Writable& key, IfMissing answer) const;
-    [[noreturn]] static void RefuseKey(std::string_view file, const Writable& key);
+    void Miss(const Writable& key, IfMissing ifMissing) const;
+    [[noreturn]] static void ThrowDuplicateKey(std::string_view file, const Writable& key);
 
 private:
-    std::string_view name;  // of its class
+    std::string_view name;  // the table's class name
 };
 
 template <class Row, class Key> Row RowOf(Key Row::*);
 template <class Row, class Key> Key KeyOf(Key Row::*);
 
-// Rows that are equal in this keep their order.
+// Stable sort by one field.
 template <class Row, class Field, class Owner> void SortBy(std::vector<Shared<Row>>& rows, Field Owner::* field) {
     std::ranges::stable_sort(rows, {}, [&](auto& row) { return (*row).*field; });
 }
 
-// Rows are shared, and outlive their table if somebody keeps them. They never change, but for those of the few tables that
-// name their row without "const".
+// Rows are shared and may outlive their table. They are immutable, except in the few tables that declare a
+// non-const RowType.
 template <auto key, class RowType = const decltype(RowOf(key))> class Table : public AnyTable {
 public:
     using Row = RowType;
     using RowPtr = Shared<Row>;
     using Rows = RowList<Row>;
     using Key = decltype(KeyOf(key));
-    using Look = std::conditional_t<std::is_same_v<Key, std::string>, std::string_view, Key>;
+    using LookupKey = std::conditional_t<std::is_same_v<Key, std::string>, std::string_view, Key>;
 
-    Table(std::string_view name, Rows list, IfMissing answer = IfMissing::Throw) : AnyTable(name), answer(answer) {
+    Table(std::string_view name, Rows list, IfMissing ifMissing = IfMissing::Throw) : AnyTable(name), ifMissing(ifMissing) {
         for (auto& row : list.rows) {
-            auto [place, isNew] = DataMap.Add((*row).*key);
-            if (!isNew) RefuseKey(list.file, (*row).*key);
-            *place = std::move(row);
+            auto [slot, isNew] = DataMap.Add((*row).*key);
+            if (!isNew) ThrowDuplicateKey(list.file, (*row).*key);
+            *slot = std::move(row);
         }
     }
 
-    const RowPtr& Get(Look id) const { return Get(id, answer); }
-    const RowPtr& Get(Look id, IfMissing answer) const {
+    const RowPtr& Get(LookupKey id) const { return Get(id, ifMissing); }
+    const RowPtr& Get(LookupKey id, IfMissing ifMissing) const {
         if (auto* row = DataMap.Find(id)) return *row;
-        Miss(id, answer);
-        static const RowPtr none;
-        return none;
+        Miss(id, ifMissing);
+        static const RowPtr empty;
+        return empty;
     }
-    RowPtr Find(Look id) const {  // or none, whatever Get does
+    RowPtr Find(LookupKey id) const {  // null if missing, regardless of IfMissing
         auto* row = DataMap.Find(id);
         return row ? *row : nullptr;
     }
-    template <class Test> RowPtr First(Test test) const {  // or none
+    template <class Test> RowPtr First(Test test) const {  // or null
         for (auto& [id, row] : DataMap)
             if (test(*row)) return row;
         return nullptr;
     }
-    // A new list, in the order of the file.
+    // Returns a new list in file order.
     template <class Test> std::vector<RowPtr> Where(Test test) const {
         std::vector<RowPtr> found;
         for (auto& [id, row] : DataMap)
             if (test(*row)) found.push_back(row);
         return found;
     }
-    // In tables whose rows rise by a field: the last row that a value has reached, and the next. Either may be none.
+    // For tables sorted by a field: the last row that a value has reached, and the next row. Either may be null.
     template <class Field, class Owner> std::pair<RowPtr, RowPtr> GetReached(Field Owner::* field, std::int64_t value) const {
         RowPtr reached;
         for (auto& [id, row] : DataMap) {
@@ -113,11 +113,11 @@ public:
         return {reached, nullptr};
     }
 
-    OrderedMap<Key, RowPtr> DataMap;  // in the order of the file
+    OrderedMap<Key, RowPtr> DataMap;  // in file order
 
 protected:
-    // Lists of the rows that have a field in common, made once:  groups(GroupBy(&SkillData::SkillGroup))
-    // A group that is missing throws "group=3" or whatever stands in front.
+    // Rows grouped by a field, built once:  groups(GroupBy(&SkillData::SkillGroup))
+    // InGroup with a `what` prefix throws MissingRow for a missing group.
     template <class Group> using Groups = OrderedMap<Group, std::vector<RowPtr>>;
     template <class Field, class Owner> Groups<Field> GroupBy(Field Owner::* field) const {
         Groups<Field> groups;
@@ -128,18 +128,18 @@ protected:
         if (auto* found = groups.Find(group)) return *found;
         Missing(what, group);
     }
-    // Nothing for a group that is missing.
+    // Returns an empty list for a missing group.
     template <class Group> static const auto& InGroup(const Groups<Group>& groups, Group group) {
-        static const std::vector<RowPtr> none;
+        static const std::vector<RowPtr> empty;
         auto* found = groups.Find(group);
-        return found ? *found : none;
+        return found ? *found : empty;
     }
 
 private:
-    IfMissing answer;
+    IfMissing ifMissing;
 };
 
-// The text of a message id that a row holds; nothing if it holds none.
+// The text of a message id stored in a row; empty if the id is empty.
 std::string MessageOf(std::string_view id);
 
 }  // namespace game

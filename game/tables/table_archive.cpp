@@ -1,4 +1,4 @@
-// How the tables get into the game: one archive a version, fetched once, unpacked beside the frames, one table filled a frame.
+// Table loading: one archive per version is downloaded once, unpacked on a worker thread and parsed over several frames.
 #include <filesystem>
 
 #include "framework/net/connect_settings.h"
@@ -30,7 +30,7 @@ namespace {
 constexpr ArchiveLimits limits{.files = 1000, .bytes = 512 << 20};
 
 struct Unpacked {
-    std::vector<ArchiveFile> files;  // those that were whole, up to the first that was not
+    std::vector<ArchiveFile> files;  // the files before the first damaged one
     std::string error;
 };
 
@@ -45,11 +45,11 @@ Unpacked Unpack(const std::string& path, const std::string& password) {
     return archive;
 }
 
-// The archive of the current version, kept from an earlier start or fetched now.
+// Provides the archive of the current version, from the cache or by downloading it.
 class Download : public Entity {
 public:
     explicit Download(Action<float> onProgress) : onProgress(std::move(onProgress)) {}
-    // Another one takes its place, so that never two write the same file.
+    // A new download replaces a running one, so two never write the same file.
     Ended Fetch() {
         auto& client = GameServerSettings::ClientVersion;
         if (!client || !IsSegment(client->table_version)) throw DataError("the tables have no version that could be fetched");
@@ -60,7 +60,7 @@ public:
         return Ended(StartRoutine(nullptr, "table archive", Again::Replace,
                                   WebRequestUtils::GetTable(url, {this, &Download::Progress}, {this, &Download::Finish})));
     }
-    void ForgetOtherVersions() const {
+    void DeleteOtherVersions() const {
         std::error_code ignored;
         for (auto& kept : std::filesystem::directory_iterator(DataFolder() + "/table", ignored))
             if (kept.path().filename() != version) DeleteTree(kept.path());
@@ -75,12 +75,12 @@ private:
     std::string version;
 };
 
-constexpr std::size_t bytesOfAFrame = 1 << 20;  // a few milliseconds
+constexpr std::size_t bytesPerFrame = 1 << 20;  // takes a few milliseconds to parse
 
-// Takes the file, or all texts would stay in memory to the end.
+// Takes the file by value so that its text is freed right after parsing.
 void Fill(ArchiveFile file) { GameTable::FillTable(std::filesystem::path(file.name).stem().string(), file.content); }
 
-// Without a path the archive is fetched. Then it is ours: a broken one is deleted, and the next start fetches it anew.
+// Without a path, downloads the archive. A damaged download is deleted, so the next start downloads it again.
 Routine Load(std::optional<std::string> given, Action<float> onProgress, Action<> onComplete, Action<> onError) {
     Download download(onProgress);
     std::string path;
@@ -101,7 +101,7 @@ Routine Load(std::optional<std::string> given, Action<float> onProgress, Action<
             onProgress(0.5f + float(i) * 0.25f / 100);
             filled += archive.files[i].content.size();
             Fill(std::move(archive.files[i]));
-            if (filled < bytesOfAFrame) continue;
+            if (filled < bytesPerFrame) continue;
             filled = 0;
             co_await NextFrame();
         }
@@ -112,15 +112,15 @@ Routine Load(std::optional<std::string> given, Action<float> onProgress, Action<
     }
     FreeJsonMemory();
     if (!given && failed && !path.empty()) DeleteTree(path);
-    if (!given && !failed) download.ForgetOtherVersions();
+    if (!given && !failed) download.DeleteOtherVersions();
     if (failed) onError();
-    co_await Alive();  // the error may have started the game anew
+    co_await Alive();  // onError may have restarted the game
     onComplete();
 }
 
-// A new load takes the place of one that still runs. That one says nothing more, but its caller waits for the new one, too:
-// nobody may go on with half of the tables.
-Routine LoadAlone(Routine load) {
+// A new load replaces a running one. The replaced load makes no more callbacks, and its caller waits for the new load,
+// so no caller continues with partly loaded tables.
+Routine LoadExclusively(Routine load) {
     StartRoutine(nullptr, "tables", Again::Replace, std::move(load));
     co_await Until([] { return !FindRoutine(nullptr, "tables").Alive(); });
 }
@@ -128,11 +128,11 @@ Routine LoadAlone(Routine load) {
 }  // namespace
 
 Routine GameTable::InitAllTableData(Action<float> onProgress, Action<> onComplete, Action<> onError) {
-    return LoadAlone(Load({}, std::move(onProgress), std::move(onComplete), std::move(onError)));
+    return LoadExclusively(Load({}, std::move(onProgress), std::move(onComplete), std::move(onError)));
 }
 
 Routine GameTable::SetupAllTableData(std::string zipFilePath, Action<float> onProgress, Action<> onError) {
-    return LoadAlone(Load(std::move(zipFilePath), std::move(onProgress), {}, std::move(onError)));
+    return LoadExclusively(Load(std::move(zipFilePath), std::move(onProgress), {}, std::move(onError)));
 }
 
 }  // namespace game

@@ -34,7 +34,7 @@ protected:
         client->table_version = version;
         GameServerSettings::ClientVersion = client;
     }
-    // What the caller hears of one load: "0.5025 1 complete".
+    // Runs one load and returns its callbacks: "0.5025 1 complete".
     std::string Load(const TableArchive& archive, const std::string& password = TableSettings::Load().archivePassword) {
         version = ServeTables(server, archive, password);
         Announce(version);
@@ -43,39 +43,39 @@ protected:
     std::string Load() { return WaitFor(Start()); }
     std::string WaitFor(RoutineHandle load) {
         while (load.Alive()) StepFrame();
-        return std::exchange(told, {});
+        return std::exchange(callbacks, {});
     }
-    // An archive that did not come from the server.
+    // Loads a local archive.
     std::string LoadFrom(const std::string& path) {
         Entity* self = this;
         return WaitFor(StartRoutine(nullptr, "tool", Again::SideBySide,
-                                    GameTable::SetupAllTableData(path, {self, [this](float progress) { TellProgress(progress); }},
-                                                                 {self, [this] { Tell("error"); }})));
+                                    GameTable::SetupAllTableData(path, {self, [this](float progress) { RecordProgress(progress); }},
+                                                                 {self, [this] { RecordCallback("error"); }})));
     }
     RoutineHandle Start() {
         Entity* self = this;
         return StartRoutine(nullptr, "boot", Again::SideBySide,
-                            GameTable::InitAllTableData({self, [this](float progress) { TellProgress(progress); }},
-                                                        {self, [this] { Tell("complete"); }}, {self, [this] { Tell("error"); }}));
+                            GameTable::InitAllTableData({self, [this](float progress) { RecordProgress(progress); }},
+                                                        {self, [this] { RecordCallback("complete"); }}, {self, [this] { RecordCallback("error"); }}));
     }
-    void TellProgress(float progress) {
-        if (progress > 0.5f) Tell(ToText(progress));  // the first half is the download's: a few bytes have no steps to rely on
+    void RecordProgress(float progress) {
+        if (progress > 0.5f) RecordCallback(ToText(progress));  // download progress is unreliable for a tiny file
     }
-    void Tell(const std::string& what) { told += (told.empty() ? "" : " ") + what; }
-    std::string Kept() const { return DataFolder() + "/table/" + version + "/table_patch.zip"; }
+    void RecordCallback(const std::string& what) { callbacks += (callbacks.empty() ? "" : " ") + what; }
+    std::string CachedPath() const { return DataFolder() + "/table/" + version + "/table_patch.zip"; }
 
     LogWatch log;
     localserver::GameServer server;
-    std::string told, version;
-    const TableArchive sound{{{"Emoji.json", R"([{"id": 1, "icon": "smile"}])"},
+    std::string callbacks, version;
+    const TableArchive intact{{{"Emoji.json", R"([{"id": 1, "icon": "smile"}])"},
                               {"Item.txt", R"([{"id": 101}])"},
                               {"Stranger.json", "no table"},
                               {"sub/Item.json", "not loaded"}}};
 };
 
-TEST_F(TableLoading, FetchesOnceAndFillsATableAFrame) {
+TEST_F(TableLoading, DownloadsOnceAndLoadsAllTables) {
     WriteFile(DataFolder() + "/table/old/table_patch.zip", "of last week");
-    EXPECT_EQ(Load(sound), "0.5025 0.505 1 complete");
+    EXPECT_EQ(Load(intact), "0.5025 0.505 1 complete");
     EXPECT_EQ(GameTable::EmojiData(1)->IconName, "smile");
     EXPECT_EQ(GameTable::ItemData(101)->Index, 101);
     EXPECT_FALSE(ReadFile(DataFolder() + "/table/old/table_patch.zip"));
@@ -84,29 +84,29 @@ TEST_F(TableLoading, FetchesOnceAndFillsATableAFrame) {
     EXPECT_TRUE(server.web.TakeRequests().empty());
 }
 
-TEST_F(TableLoading, WhateverIsBrokenIsToldOnceAndFetchedAnew) {
-    auto twice = sound;
+TEST_F(TableLoading, DamageIsReportedOnceAndDownloadedAgain) {
+    auto twice = intact;
     twice.files[1].content = R"([{"id": 7}, {"id": 7}])";
     EXPECT_EQ(Load(twice), "0.5025 error complete");
     EXPECT_TRUE(log.Has("Item: two rows have the key 7"));
-    EXPECT_FALSE(ReadFile(Kept()));
+    EXPECT_FALSE(ReadFile(CachedPath()));
 
-    EXPECT_EQ(Load(sound, "wrong"), "error complete");
-    EXPECT_FALSE(ReadFile(Kept()));
+    EXPECT_EQ(Load(intact, "wrong"), "error complete");
+    EXPECT_FALSE(ReadFile(CachedPath()));
     auto path = "/files/table/" + version + "/table_patch.zip";
-    server.web.Next(path, {.body = sound.Pack(TableSettings::Load().archivePassword).substr(0, 300)});
+    server.web.Next(path, {.body = intact.Pack(TableSettings::Load().archivePassword).substr(0, 300)});
     EXPECT_EQ(Load(), "error complete");
     server.web.Next(path, {.body = "an error page", .status = 404});
     EXPECT_EQ(Load(), "error complete");
-    EXPECT_EQ(Load(sound), "0.5025 0.505 1 complete");
+    EXPECT_EQ(Load(intact), "0.5025 0.505 1 complete");
 
     Announce("../x");
     EXPECT_EQ(Load(), "error complete");
     EXPECT_FALSE(log.Has(TableSettings::Load().archivePassword));
 }
 
-TEST_F(TableLoading, AnArchiveOnTheDiskIsTakenAsItIs) {
-    auto path = DataFolder() + "/own.zip", packed = sound.Pack(TableSettings::Load().archivePassword);
+TEST_F(TableLoading, LocalArchiveIsNeverDeleted) {
+    auto path = DataFolder() + "/own.zip", packed = intact.Pack(TableSettings::Load().archivePassword);
     EXPECT_EQ(LoadFrom(path), "error");
     WriteFile(path, packed);
     EXPECT_EQ(LoadFrom(path), "0.5025 0.505 1");
@@ -115,23 +115,23 @@ TEST_F(TableLoading, AnArchiveOnTheDiskIsTakenAsItIs) {
     EXPECT_TRUE(ReadFile(path));
 }
 
-TEST_F(TableLoading, ANewLoadTakesThePlaceOfTheOld) {
-    Load(sound);
+TEST_F(TableLoading, NewLoadReplacesTheRunningOne) {
+    Load(intact);
     auto first = Start();
     StepFrame();
-    told.clear();
+    callbacks.clear();
     EXPECT_EQ(Load(), "0.5025 0.505 1 complete");
     EXPECT_FALSE(first.Alive());
 
-    // while it still fetches, too
-    DeleteTree(Kept());
+    // also during the download
+    DeleteTree(CachedPath());
     server.web.Next("/files/table/" + version + "/table_patch.zip", {.body = std::string(1000, 'x'), .spread = 5});
     first = Start();
-    while (!ReadFile(Kept() + ".part")) StepFrame();
+    while (!ReadFile(CachedPath() + ".part")) StepFrame();
     Start();
     StepFrame();
-    EXPECT_TRUE(first.Alive());  // its caller may not go on with half of the tables
-    told.clear();
+    EXPECT_TRUE(first.Alive());  // its caller must not continue with partly loaded tables
+    callbacks.clear();
     EXPECT_EQ(Load(), "0.5025 0.505 1 complete");
     EXPECT_FALSE(first.Alive());
 }

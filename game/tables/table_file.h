@@ -1,4 +1,4 @@
-// For the source file of a table: how its rows are read, and which file they come from.
+// Included by a table's source file: parses rows and registers the table's file name.
 #pragma once
 #include "framework/core/utils/string_extension.h"
 #include "game/tables/game_table.h"
@@ -8,7 +8,7 @@
 
 namespace game {
 
-// Throws a DataError that names the file, the place and the reason.
+// Throws a DataError that names the file, the location and the reason.
 template <class T> T ReadTable(std::string_view text, std::string_view file = "table") {
     typename T::Rows list{file, {}};
     FromJson(text, list.rows, file);
@@ -18,7 +18,7 @@ template <class T> T ReadTable(std::string_view text, std::string_view file = "t
 }
 
 template <class T> std::string RowToString(const T& table, std::string_view key) {
-    if constexpr (std::is_same_v<typename T::Look, std::string_view>) return StringExtension::AllFieldToString(*table.Get(key));
+    if constexpr (std::is_same_v<typename T::LookupKey, std::string_view>) return StringExtension::AllFieldToString(*table.Get(key));
     else return StringExtension::AllFieldToString(*table.Get(WholeNumber(key)));
 }
 

@@ -5,7 +5,7 @@
 namespace game {
 
 struct TableSettings {
-    std::string archivePassword;  // appears in no log
+    std::string archivePassword;  // never logged
     FIELDS(archivePassword)
 
     static TableSettings Load();

@@ -1,4 +1,4 @@
-// Small questions to the tables: items that are currencies, bounds of weapon talents, ranks and weekdays as texts.
+// Small table queries: currency ids, weapon talent level bounds, and texts for ranks and weekdays.
 #pragma once
 #include "game/tables/enums/qualities.h"
 
@@ -19,8 +19,8 @@ struct TableUtils {
     static int GetTalentLevelMax(ERarity rarity);
     static int GetTalentLevelMin(ERarity rarity);
 
-    static std::string GetPvPRankMessage(int rankStar);     // five stars make a tier; from 1
-    static std::string GetWeekSaleMessage(int saleByDate);  // 0 is Sunday; nothing for what is no weekday
+    static std::string GetPvPRankMessage(int rankStar);     // one-based; five stars per tier
+    static std::string GetWeekSaleMessage(int saleByDate);  // 0 is Sunday; empty for an invalid weekday
 };
 
 }  // namespace game

@@ -1,4 +1,4 @@
-// For tests of tables.
+// Helpers for table tests.
 #pragma once
 #include <memory>
 #include <vector>

@@ -1,16 +1,16 @@
-// Columns of text that hold a list.
+// Parsing of text columns that hold lists.
 #pragma once
 #include <string_view>
 #include <vector>
 
 namespace game {
 
-std::vector<std::string_view> Split(std::string_view text, char separator);  // empty entries too
+std::vector<std::string_view> Split(std::string_view text, char separator);  // keeps empty entries
 
-// "101,102;103": letters, digits, "_", "-" and "." belong to an entry, all else separates.
+// Splits "101,102;103". Letters, digits, "_", "-" and "." form tokens; every other character is a separator.
 std::vector<std::string_view> Tokens(std::string_view text);
-std::vector<int> WholeNumbers(std::string_view text);  // throws if an entry is none
+std::vector<int> WholeNumbers(std::string_view text);  // throws if a token is not an integer
 int WholeNumber(std::string_view token);
-float RealNumber(std::string_view token);  // 0 if it is none
+float RealNumber(std::string_view token);  // 0 if the token is not a number
 
 }  // namespace game

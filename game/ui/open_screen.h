@@ -1,4 +1,4 @@
-// For who opens a screen and keeps nothing of it:
+// Helpers for opening a screen without keeping a reference to it:
 //
 //   OpenScreen<UIPatrol>(onClosed);
 //   WithScreen<UIMart>([](UIMart& mart) { mart.OpenMall(UIMart::MallType::Deposit); });
@@ -9,7 +9,7 @@
 
 namespace game {
 
-// False if it will not come: somebody else waits for it already, or the scene is being left.
+// Returns false if the callback will not run: the screen is already being loaded, or the scene is exiting.
 template <class Screen, class F> bool WithScreen(F use) {
     auto& screens = *Engine::UIManager();
     return screens.GetUICanvas<Screen>(Screen::AssetName, {screens.AsEntity(), std::move(use)});

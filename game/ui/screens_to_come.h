@@ -1,6 +1,6 @@
-// Screens that others open already, and that are built later. For now each keeps what it is told, and can be closed again.
-// Who builds one writes its own header, includes that here in place of the class, and takes its line out of the .cpp: those who
-// open it need no change.
+// Stubs of screens that are already opened by other code. Each stores its arguments and can be closed.
+// To build one, give it its own header, include that here in place of the class, and remove its line from the .cpp; callers
+// need no change.
 #pragma once
 #include "framework/ui/ui_view_base.h"
 #include "game/common.h"
@@ -40,7 +40,7 @@ class UIWorld : public UICanvasBase {
     SCREEN_TO_COME(UIWorld, UICanvasBase, "ui_world")
 };
 
-// What the screen before a battle shows. Each kind of battle has its own way to fill it.
+// The view model of the pre-battle screen. Each kind of battle has its own Init.
 class QuestInfoVM : public UIViewModelBase {
 public:
     using Quest = Shared<const QuestData>;
@@ -94,7 +94,7 @@ class UICardDeckEditor : public UICanvasBase {
     std::string deckKey;
     int fixedLevel = 0;
     EWeapon bannedType{};
-    Action<int> onSwitchDeck;  // by the deck's place among those that are offered
+    Action<int> onSwitchDeck;  // receives the deck's index
 };
 class UIHeroWingman : public UICanvasBase {
     SCREEN_TO_COME(UIHeroWingman, UICanvasBase, "ui_hero_wingman")
@@ -138,7 +138,7 @@ class UIWorldWarTileDetails : public UICanvasBase {
     bool isInvadeable = false;
 };
 
-// Shops, and what items are for.
+// Shops and items.
 class UIMart : public UICanvasBase {
     SCREEN_TO_COME(UIMart, UICanvasBase, "ui_mart")
     INNER_ENUM(MallType, Recommend, Deposit, Cash, Diamond, PremiumDiamond, Topaz, Max)
@@ -193,7 +193,7 @@ class UITip : public UICanvasBase {
     Shared<const ItemData> item;
 };
 
-// Side activities.
+// Mini-games.
 class UIPatrol : public UICanvasBase {
     SCREEN_TO_COME(UIPatrol, UICanvasBase, "ui_patrol")
 };

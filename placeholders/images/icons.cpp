@@ -8,8 +8,8 @@
 namespace rt {
 namespace {
 
-// The words that ask for an icon, and its strokes: L a line through points, C a ring, D a disc (middle and radius),
-// R an outlined box (left, top, width, height, corners). Points count from the upper left.
+// Keywords, then strokes: L polyline, C ring, D disc (center and radius),
+// R outlined box (left, top, width, height, corner radius). The origin is the upper left corner.
 constexpr std::string_view table = R"(
 preview view show hide watch look: L 3 12 7.5 7.5 12 6 16.5 7.5 21 12 16.5 16.5 12 18 7.5 16.5 3 12; C 12 12 2.6
 close cancel no refuse reject: L 6 6 18 18; L 18 6 6 18

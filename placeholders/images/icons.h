@@ -1,4 +1,4 @@
-// Line drawings on a square of 24 units, one of which fits most names.
+// Line icons on a 24-unit grid, looked up by keyword.
 #pragma once
 #include "runtime/draw/sprite.h"
 #include "placeholders/words.h"
@@ -7,8 +7,8 @@ namespace rt {
 
 struct Icon;
 
-const Icon* FindIcon(const Words& words);  // the last word that has one decides; none if no word has
+const Icon* FindIcon(const Words& words);  // the last word with an icon wins; null if there is no match
 void PaintIcon(Painter& painter, const Icon& icon, Rect to, float thickness, Color color);
-SpritePtr IconSprite(const Icon& icon);  // white: the image that shows it gives the colour
+SpritePtr IconSprite(const Icon& icon);  // white, to be tinted by the image
 
 }  // namespace rt

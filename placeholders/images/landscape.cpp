@@ -19,7 +19,7 @@ constexpr Sky skies[] = {
     {Color::Hex(0x2A5878), Color::Hex(0xE6D0A0), Color::Hex(0x4E7C8C), Color::Hex(0x26485A)},
 };
 
-// Two chains of hills under a low sun.
+// Two ranges of hills under a low sun.
 class Landscape : public Sprite {
 public:
     explicit Landscape(const std::string& address) : seed(address), sky(skies[seed.Pick(1, std::size(skies))]) {
@@ -46,9 +46,9 @@ public:
     }
 
 private:
-    // A square on its tip, round at the corners.
+    // A rounded square rotated by 45 degrees.
     static void Hill(Painter& painter, Vector2 middle, float side, Color top, Color bottom) {
-        painter.TurnedBox(middle, {side, side}, 45, side * .09f, top, bottom);
+        painter.RotatedBox(middle, {side, side}, 45, side * .09f, top, bottom);
     }
 
     Seed seed;

@@ -1,4 +1,4 @@
-// What the drawn pictures share: a number from the address, and colours that go together.
+// Shared by the placeholder images: a seed derived from the address, and a color palette.
 #pragma once
 #include <cstdint>
 #include <string_view>
@@ -6,7 +6,7 @@
 
 namespace rt {
 
-// Many independent choices from one address.
+// Derives many independent choices from one address.
 class Seed {
 public:
     explicit Seed(std::string_view address);
@@ -17,7 +17,7 @@ private:
     std::uint32_t bits;
 };
 
-// One of ten hues that agree with the dark ground, by the seed; light from 0 to 1.
+// One of ten hues that suit the dark background, chosen by the seed; lightness from 0 to 1.
 Color Hue(const Seed& seed, float light);
 
 inline Color Darker(Color c, float by) { return Lerp(c, Color::Hex(0x0B1122, c.a), by); }

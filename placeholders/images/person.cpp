@@ -1,4 +1,4 @@
-// Heroes: as a portrait, as a standing figure, and small ones on a board.
+// Placeholder heroes: portraits and standing figures.
 #include "placeholders/images/person.h"
 
 #include "runtime/draw/painter.h"
@@ -17,7 +17,7 @@ constexpr Color eyes[] = {Color::Hex(0x2B2438), Color::Hex(0x2F5580), Color::Hex
 
 enum Trait { Hair = 1, Cloth, Skin, Eyes, Length, Fringe };
 
-// Draws in units that count from the middle of the upper edge: to the right and down.
+// Draws in units measured from the top center, with y pointing down.
 class Pen {
 public:
     Pen(Painter& painter, Vector2 origin, float unit, Color tint) : painter(painter), origin(origin), unit(unit), tint(tint) {}

@@ -1,4 +1,4 @@
-// The looks of one drawn hero.
+// The appearance of a placeholder hero.
 #pragma once
 #include "placeholders/images/palette.h"
 

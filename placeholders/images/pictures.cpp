@@ -6,14 +6,14 @@
 namespace rt {
 namespace {
 
-// Things that look like something one can own.
+// Picks an icon that looks like an inventory item.
 Words AnyItem(const std::string& address) {
     static constexpr const char* things[] = {"gift",  "diamond", "coin",  "energy", "star",  "bag",
                                              "sword", "book",    "heart", "crown",  "guard", "flag"};
     return {things[Seed(address).Pick(1, std::size(things))]};
 }
 
-// Grounds and frames of small things stay calm: what matters lies on them.
+// Backgrounds and frames of small elements are plain, so that their content stands out.
 SpritePtr DrawTile(const std::string& address, bool frame) {
     Seed seed(address);
     style::Surface tile{Hue(seed, .40f), Hue(seed, .24f), Hue(seed, .55f), 16, frame ? 6.f : 2.f};

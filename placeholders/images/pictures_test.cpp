@@ -18,7 +18,7 @@ std::string Painted(const SpritePtr& picture) {
     return {reinterpret_cast<const char*>(quads.data()), quads.size_bytes()};
 }
 
-TEST(DrawnPictures, EveryAddressHasItsOwnAlwaysTheSame) {
+TEST(DrawnPictures, DistinctAndDeterministicPerAddress) {
     std::set<std::string> seen;
     for (std::string address : {"ic_item_20", "ic_item_21", "hero_card_1", "hero_card_2", "bg_lobby", "banner_05", "icon_battle",
                                 "head_frame_00", "bg_item_a_02", "surface_panel", "unheard of"}) {

@@ -1,4 +1,4 @@
-// The grounds of panels and controls as pictures, so that any image can show them. Templates name them by address:
+// Backgrounds of panels and controls as sprites. Templates refer to them by address:
 // "surface_panel", "surface_main" and so on, after the names in the theme.
 #pragma once
 #include "runtime/draw/sprite.h"

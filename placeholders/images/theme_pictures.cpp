@@ -1,4 +1,4 @@
-// Pictures that layouts ask for by name: "surface_panel" as the theme describes it, "glyph_close" as a white line drawing.
+// Sprites that layouts request by name: "surface_panel" as defined in the theme, "glyph_close" as a white line icon.
 // A real file at such an address replaces it.
 #include "runtime/base/log.h"
 #include "runtime/layouts/layout_file.h"
@@ -24,7 +24,7 @@ Shared<Content> MakeSurface(const std::string& address, const Type*) {
         Color top = color("top", style::clear);
         auto sprite = DrawSurface({top, color("bottom", top), color("edge", top), number("radius", 0),
                                    number("border", tag->Find("edge") ? 2 : 0), number("step", 0), number("shadow", 0)});
-        sprite->size = {};  // it asks a layout for no room of its own
+        sprite->size = {};  // no preferred size in layouts
         return sprite;
     } catch (const LayoutError& e) {
         LogError(theme->fileName + ": " + address + ": " + e.what());

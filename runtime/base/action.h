@@ -1,4 +1,4 @@
-// Callbacks that know whom they call, and lists of them.
+// Callbacks bound to an owner (Action) and multicast events (Event).
 #pragma once
 #include <cstring>
 #include <exception>
@@ -8,7 +8,7 @@
 
 namespace rt {
 
-// Two actions made from the same object and method are equal, and once that object is destroyed the call does nothing.
+// Two actions made from the same object and method are equal. Calling one is a no-op once the object is destroyed.
 template <class... Args> class Action {
 public:
     Action() = default;
@@ -16,12 +16,12 @@ public:
     template <class F>
         requires(std::is_empty_v<F> && (std::is_invocable_v<F&, Args...> || std::is_invocable_v<F&>))
     Action(F f) : call(&CallCode<F>), code(std::make_shared<F>(std::move(f))) {}
-    // A plain function; it is equal to itself.
+    // A free function; actions made from the same function are equal.
     template <class R, class... Taken> Action(R (*f)(Taken...)) : call(&CallFunction<R (*)(Taken...)>) {
         std::memcpy(method, &f, sizeof f);
     }
     // A lambda that captures needs an owner: Action(this, [=, this] { ... }).
-    // Methods and lambdas may leave the arguments aside.
+    // Methods and lambdas may omit the arguments.
     template <class T, class F>
         requires std::is_base_of_v<Entity, T>
     Action(T* object, F f) : owner(object, object), owned(true) {
@@ -74,7 +74,7 @@ private:
 
 void LogHandlerError(const std::exception& error);
 
-// Handlers in order of registration. They may come and go while the event is raised: that holds from the next time on.
+// Calls handlers in order of registration, over a snapshot: changes made while it is raised apply to the next call.
 template <class... Args> class Event {
 public:
     using Handler = Action<Args...>;
@@ -96,8 +96,8 @@ public:
         auto all = handlers;
         for (auto& handler : *all) handler(args...);
     }
-    // For news that nobody may miss: an error ends one handler, and the others hear it all the same.
-    void TellAll(Args... args) const {
+    // Like operator(), but an exception in one handler is logged and the remaining handlers still run.
+    void RaiseGuarded(Args... args) const {
         if (!handlers) return;
         auto all = handlers;
         for (auto& handler : *all) try {
@@ -106,7 +106,7 @@ public:
     }
 
 private:
-    // Copied only if it changes while it is raised, so that raising allocates nothing.
+    // Copy-on-write, so that raising the event does not allocate.
     std::vector<Handler>& Own() {
         if (!handlers) handlers = std::make_shared<std::vector<Handler>>();
         else if (handlers.use_count() > 1) handlers = std::make_shared<std::vector<Handler>>(*handlers);

@@ -1,4 +1,4 @@
-// For benchmarks: how often memory has been asked for. Only their program counts.
+// Counts heap allocations. Only the benchmark binary updates the counter.
 #pragma once
 #include <cstddef>
 

@@ -1,4 +1,4 @@
-// Classes whose objects are made by name: components of an object, and values that stand in a list with their class.
+// Reflection for classes that are instantiated by name: components and polymorphic field values.
 #pragma once
 #include <array>
 #include <charconv>
@@ -11,7 +11,7 @@
 
 namespace rt {
 
-// What a template hands to the method that it names: the control that calls, and a constant.
+// The argument of a handler that a layout names: the calling control and a constant.
 struct CallArgument {
     Named* sender = nullptr;
     std::string_view constant;
@@ -35,10 +35,10 @@ enum Hook : unsigned {
 struct Class {
     const Type* base;
     Named* (*create)();
-    std::span<const Method> methods;  // its own
+    std::span<const Method> methods;  // excluding inherited ones
     unsigned hooks;
 };
-const Method* FindMethod(const Type& type, std::string_view name);  // its own or inherited
+const Method* FindMethod(const Type& type, std::string_view name);  // includes inherited methods
 
 template <class C>
 concept MadeByName = requires { typename C::RtBase; };
@@ -76,7 +76,7 @@ template <class C> inline constexpr Class classOf = ClassOf<C>();
 
 }  // namespace rt
 
-// The first line of a class that is made by name. FIELDS must follow, if only as FIELDS().
+// The first line of a class that is instantiated by name. FIELDS must follow, even if empty.
 #define CLASS(Name, Parent)                                       \
 public:                                                           \
     using RtSelf = Name;                                          \
@@ -84,7 +84,7 @@ public:                                                           \
     const ::rt::Type& GetType() const override { return rtType; } \
     template <class C> static constexpr unsigned RtHooks() { return 0; }
 
-// The methods that templates and clips may call.
+// The methods that layouts and animation events may call.
 #define METHODS(...)            \
     using RtMethodsOf = RtSelf; \
     template <class C, class Make> static constexpr auto RtMethods() { return Make::Table({RT_EACH(RT_METHOD, __VA_ARGS__)}); }

@@ -1,4 +1,4 @@
-// A stretch of time and a moment of the calendar, both in milliseconds. They know of no clock and no zone.
+// Durations and calendar dates with millisecond precision, independent of any clock or time zone.
 #pragma once
 #include <compare>
 #include <cstdint>
@@ -12,7 +12,7 @@ struct TimeSpan {
     static constexpr TimeSpan Days(std::int64_t d) { return Hours(d * 24); }
     constexpr double TotalSeconds() const { return double(milliseconds) / 1000; }
     constexpr double TotalHours() const { return TotalSeconds() / 3600; }
-    // What a clock would show of it.
+    // The components, as in "d.hh:mm:ss".
     constexpr int DaysPart() const { return int(milliseconds / 86400000); }
     constexpr int HoursPart() const { return int(milliseconds / 3600000 % 24); }
     constexpr int MinutesPart() const { return int(milliseconds / 60000 % 60); }
@@ -23,12 +23,12 @@ struct TimeSpan {
 };
 
 struct DateTime {
-    std::int64_t milliseconds = 0;  // since 1970 began
+    std::int64_t milliseconds = 0;  // since the Unix epoch
     constexpr DateTime() = default;
     constexpr explicit DateTime(std::int64_t milliseconds) : milliseconds(milliseconds) {}
     DateTime(int year, int month, int day, int hour = 0, int minute = 0, int second = 0);
     static constexpr DateTime Unix(std::int64_t seconds) { return DateTime(seconds * 1000); }
-    std::int64_t UnixSeconds() const;  // the fraction dropped
+    std::int64_t UnixSeconds() const;  // truncated
 
     int Year() const;
     int Month() const;
@@ -38,7 +38,7 @@ struct DateTime {
     int Minute() const { return TimeOfDay().MinutesPart(); }
     int Second() const { return TimeOfDay().SecondsPart(); }
     TimeSpan TimeOfDay() const;
-    DateTime Date() const { return *this - TimeOfDay(); }  // when that day began
+    DateTime Date() const { return *this - TimeOfDay(); }  // midnight of the same day
 
     friend constexpr DateTime operator+(DateTime a, TimeSpan b) { return DateTime(a.milliseconds + b.milliseconds); }
     friend constexpr DateTime operator-(DateTime a, TimeSpan b) { return DateTime(a.milliseconds - b.milliseconds); }

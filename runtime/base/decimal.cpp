@@ -26,7 +26,7 @@ __int128 TenTo(int power) {
 
 }  // namespace
 
-// Without zeros at its end, and with no more places than fit.
+// Strips trailing zeros and rounds to the maximum number of decimal places.
 Decimal Decimal::Checked() const {
     Decimal d = *this;
     while (d.places > 0 && (d.digits % 10 == 0 || d.places > mostPlaces)) {

@@ -1,4 +1,4 @@
-// Exact numbers with a point, for prices and odds: 1.1 * 3 is 3.3.
+// Exact decimal arithmetic for prices and probabilities: 1.1 * 3 is 3.3.
 #pragma once
 #include <compare>
 #include <cstdint>
@@ -11,7 +11,7 @@ public:
     constexpr Decimal() = default;
     constexpr Decimal(int whole) : digits(whole) {}
     constexpr Decimal(std::int64_t whole) : digits(whole) {}
-    // Keeps 7 digits, all that a float can tell. Throws if it is none of the numbers up to 1e28.
+    // Keeps 7 significant digits. Throws for NaN and for magnitudes of 1e28 or more.
     explicit Decimal(float value);
 
     friend Decimal operator+(Decimal a, Decimal b);
@@ -23,14 +23,14 @@ public:
 
     std::int64_t Floor() const;
     std::int64_t Ceiling() const { return -Decimal(-digits, places).Floor(); }
-    std::string Text() const;  // all of it: "-0.05"
+    std::string Text() const;  // all digits: "-0.05"
 
 private:
     using Digits = __int128;
     constexpr Decimal(Digits digits, int places) : digits(digits), places(places) {}
     Decimal Checked() const;
     Digits digits = 0;
-    int places = 0;  // behind the point
+    int places = 0;  // decimal places
 };
 
 }  // namespace rt

@@ -1,5 +1,5 @@
-// RT_EACH(m, a, b, ...) writes m(a) m(b) ... for up to 128 arguments.
-// One macro for each place: the usual recursive form is scanned hundreds of times, in every file that includes a record.
+// RT_EACH(m, a, b, ...) expands to m(a) m(b) ... for up to 128 arguments.
+// One macro per position: the usual recursive form is rescanned hundreds of times and slows down compilation.
 #pragma once
 
 #define RT_EACH(m, ...) __VA_OPT__(RT_1(m, __VA_ARGS__))

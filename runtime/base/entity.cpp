@@ -4,10 +4,10 @@
 
 namespace rt {
 
-void ThrowNone() { throw std::logic_error("a reference to nothing, or to a destroyed object, was used"); }
+void ThrowNullRef() { throw std::logic_error("a reference to nothing, or to a destroyed object, was used"); }
 
 Entity::~Entity() {
-    if (!life) return;  // nobody has ever referred to it
+    if (!life) return;  // never referenced
     life->alive = false;
     if (--life->holders == 0) Release(life);
 }
@@ -18,7 +18,7 @@ Entity::Life* Entity::GetLife() {
 }
 
 void Entity::Void() {
-    // Those that nobody ever referred to share one mark, so that a Ref made too late reads none as well.
+    // Entities that were never referenced share one dead control block, so a Ref created later is null too.
     static Life gone{1, false};
     if (life) {
         life->alive = false;

@@ -1,4 +1,4 @@
-// Lifetimes: who may refer to whom without owning it.
+// Weak references (Ref) and the base class of their targets (Entity).
 #pragma once
 #include <cstdint>
 #include <type_traits>
@@ -8,9 +8,9 @@
 
 namespace rt {
 
-[[noreturn]] void ThrowNone();
+[[noreturn]] void ThrowNullRef();
 
-// Everything that others refer to without owning it: objects, components, view-models, timers.
+// The base of everything that is referenced weakly: objects, components, view-models, timers.
 // It must be the first base of its class, so that every pointer to the object is the same address.
 class Entity : public Named {
 public:
@@ -20,7 +20,7 @@ public:
     ~Entity() override;
 
 protected:
-    // From here on every Ref reads none; the memory may live a little longer.
+    // Makes every Ref to this entity null. The memory may be freed later.
     void Void();
 
 private:
@@ -33,11 +33,11 @@ private:
     static void Release(Life* life);
     Life* GetLife();
 
-    Life* life = nullptr;    // made for the first Ref
-    Entity* copy = nullptr;  // while a tree is copied: what stands for this one in the copy
+    Life* life = nullptr;    // allocated for the first Ref
+    Entity* copy = nullptr;  // while a tree is being copied: this entity's counterpart
 };
 
-// A Ref of which only the address is known.
+// A type-erased Ref.
 class AnyRef {
 public:
     AnyRef() = default;
@@ -54,7 +54,7 @@ public:
     }
 
     void* Get() const { return life && life->alive ? target : nullptr; }
-    // The same target, alive or not: a destroyed object can still take its handlers back.
+    // Compares identity even after destruction, so a destroyed object can still unregister its handlers.
     bool Same(const AnyRef& o) const { return target == o.target && life == o.life; }
 
 protected:
@@ -65,7 +65,7 @@ protected:
     Entity::Life* life = nullptr;
 };
 
-// Refers to an object without owning it; reads as none from the moment that the object is destroyed.
+// A weak reference: null from the moment its target is destroyed. Dereferencing null throws.
 template <class T> class Ref : public AnyRef {
 public:
     Ref() = default;
@@ -82,7 +82,7 @@ public:
     T* get() const { return static_cast<T*>(Get()); }
     T* operator->() const {
         if (T* t = get()) return t;
-        ThrowNone();
+        ThrowNullRef();
     }
     T& operator*() const { return *operator->(); }
     explicit operator bool() const { return Get() != nullptr; }

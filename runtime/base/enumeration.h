@@ -1,4 +1,4 @@
-// Enumerations whose members can be named and listed at run time.
+// Reflection for enumerations: names and values at run time.
 #pragma once
 #include <cstdint>
 #include <string_view>
@@ -24,7 +24,7 @@ private:
     std::vector<Entry> entries;
 };
 
-// ENUM declares one of these for each member, so the compiler works out every value again.
+// ENUM declares one Member per enumerator, so the compiler evaluates each initializer again.
 class Member {
 public:
     Member();
@@ -43,7 +43,7 @@ template <Enumerated E> std::string_view NameOf(E e) {
     return found ? found->name : "";
 }
 
-// Texts, sizes or colours attached to members:
+// Associates texts, sizes or colours with enumerators:
 // constexpr Attached<ERarity, std::string_view> rarityMessages[] = {{ERarity::Blue, "1503"}, ...};
 template <class E, class T> struct Attached {
     E member;

@@ -11,7 +11,7 @@ struct Robot {
 };
 constexpr Attached<EPart, std::string_view> messages[] = {{EPart::Head, "1503"}, {EPart::Arm, "1504"}};
 
-TEST(EnumerationTest, KnowsItsMembers) {
+TEST(EnumerationTest, ReflectsNamesAndValues) {
     EXPECT_EQ(NameOf(EPart::Next), "Next");
     EXPECT_EQ(int(EPart::Next), 10);
     EXPECT_EQ(NameOf(EPart(5)), "");

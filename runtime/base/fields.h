@@ -1,5 +1,5 @@
-// All that a header needs to describe its data. The description is a template: a file that only uses a record pays
-// for reading its FIELDS line, the table is compiled where REGISTER stands.
+// The FIELDS macro, which declares a class's reflection table. It expands to a template, so including it is cheap: the table
+// is only compiled where REGISTER is used.
 #pragma once
 #include "runtime/base/each.h"
 
@@ -7,9 +7,9 @@ namespace rt {
 
 struct Type;
 
-// What may follow a field's name:  FIELDS(BASE(DBase), level, (created, "create_at"), (power, Local))
-// A text is the key. "#" in it stands for a number of as many digits, one column for each entry of a fixed array,
-// and "*" for the keys of the records in such an array: (items, "*_##"), or of a single one: (cost, "cost_*").
+// Options that may follow a field's name:  FIELDS(BASE(DBase), level, (created, "create_at"), (power, Local))
+// A string is the serialized key. "#" in it is a zero-padded index, giving one column per entry of a fixed array;
+// "*" is replaced by the keys of the records in such an array, (items, "*_##"), or of a single record, (cost, "cost_*").
 namespace field {
 enum Flag : unsigned char { Unread = 1, Unwritten = 2, Local = 3, InPlace = 4 };
 struct WriteAs {
@@ -17,7 +17,7 @@ struct WriteAs {
 };
 struct From {
     int number;
-};  // first number of numbered columns where it is not 1
+};  // the first index of numbered columns, if not 1
 }  // namespace field
 
 }  // namespace rt

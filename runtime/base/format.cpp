@@ -9,7 +9,7 @@ namespace {
 
 constexpr auto npos = std::string_view::npos;
 
-// A number as its digits: 0.DIGITS * 10^point, without zeros at either end.
+// A number in decimal: 0.DIGITS * 10^point, without leading or trailing zeros.
 struct Digits {
     std::string all;
     int point = 0;
@@ -35,13 +35,13 @@ struct Digits {
         }
         Trim();
     }
-    // The digit that stands for 10^power.
+    // The digit with the weight 10^power.
     char At(int power) const {
         int i = point - 1 - power;
         return i >= 0 && i < int(all.size()) ? all[std::size_t(i)] : '0';
     }
     int Whole() const { return std::max(point, 0); }                       // digits before the point
-    int Fraction() const { return std::max(int(all.size()) - point, 0); }  // and behind it
+    int Fraction() const { return std::max(int(all.size()) - point, 0); }  // digits after the point
 };
 
 Digits Read(std::string_view plain) {
@@ -85,10 +85,10 @@ void WriteStandard(std::string& to, Digits d, char kind, int count) {
     if (kind == 'P') to += '%';
 }
 
-// Steps through a pattern; what is quoted or escaped comes as plain text.
+// Tokenizes a pattern. Quoted and escaped characters are returned as literal text.
 struct Pattern {
     std::string_view rest;
-    char sign = 0;  // 0 for plain text
+    char sign = 0;  // 0 for literal text
     std::string_view text;
 
     bool Next() {
@@ -113,7 +113,7 @@ struct Pattern {
     }
 };
 
-// What the signs of one part of a number's pattern ask for.
+// The digit counts and options of one section of a number pattern.
 struct Shape {
     int whole = 0, least = 0, places = 0, leastPlaces = 0, percent = 0;
     bool groups = false;
@@ -158,7 +158,7 @@ void WriteCustom(std::string& to, const Digits& value, std::string_view pattern)
     auto parts = Parts(pattern);
     auto part = parts[0];
     Digits d = Shape(part).Fit(value);
-    bool own = value.negative && parts.size() > 1 && !parts[1].empty();  // a part that says how negative ones look
+    bool own = value.negative && parts.size() > 1 && !parts[1].empty();  // the pattern has a section for negatives
     if (own) {
         Digits negative = Shape(parts[1]).Fit(value);
         if (!negative.all.empty()) d = negative, part = parts[1];
@@ -180,7 +180,7 @@ void WriteCustom(std::string& to, const Digits& value, std::string_view pattern)
                 if (++place <= places) to += d.At(-place);
                 continue;
             }
-            if (power == shape.whole)  // the first one takes all that stands further left
+            if (power == shape.whole)  // the first placeholder takes all higher digits
                 for (int at = d.Whole(); at > power; --at) digit(at - 1);
             --power;
             if (power < std::max(d.Whole(), shape.least)) digit(power);
@@ -205,7 +205,7 @@ void WriteNumber(std::string& to, const Digits& d, std::string_view format) {
     WriteStandard(to, d, kind, count);
 }
 
-// As many digits as the letter is repeated, or more where the number is longer.
+// Pads each value to the number of repeated letters.
 void WriteTime(std::string& to, std::string_view format, TimeSpan time, const DateTime* date) {
     for (Pattern p{format}; p.Next();) {
         int value = -1;

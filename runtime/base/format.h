@@ -1,11 +1,11 @@
-// The one way from numbers, dates and stretches of time to text, the same on every machine.
+// Locale-independent formatting of numbers, dates and durations.
 //
 //   Format("{0} of {1:#,0}", 3, 1200)   "3 of 1,200"
 //   ToText(0.125f, "+0.#%;-#.#%")       "+12.5%"
 //   ToText(span, "mm\\:ss")             "05:09"
 //
-// Numbers take D, F, N or P with a count of digits, or a pattern of 0 # , . % with a second part for negative ones; dates
-// and spans take yyyy MM dd HH mm ss and the like. Rounding is half away from zero. Floats count for 7 digits.
+// Numbers take D, F, N or P with a digit count, or a pattern of 0 # , . % with a second section for negatives; dates and
+// durations take yyyy MM dd HH mm ss and the like. Rounding is half away from zero. Floats have 7 significant digits.
 #pragma once
 #include <concepts>
 #include <cstdint>
@@ -23,7 +23,7 @@ struct FormatError : std::runtime_error {
     using runtime_error::runtime_error;
 };
 
-// Whatever can be written into a text. Keeps a copy, so a list of them may wait for its text.
+// A type-erased format argument. It owns a copy of the value, so it can be stored.
 class Writable {
 public:
     template <std::integral T> Writable(T v) : kind(std::is_signed_v<T> ? Signed : Unsigned), whole(std::uint64_t(v)) {}
@@ -36,7 +36,7 @@ public:
     Writable(std::string v) : text(std::move(v)) {}
     Writable(std::string_view v) : text(v) {}
     Writable(const char* v) : text(v) {}
-    // Its name; the number if it has none, or if a format asks for it.
+    // Formats as the enumerator's name; as its number if it has no name or a format is given.
     template <class E>
         requires std::is_enum_v<E>
     Writable(E v) : kind(Signed), whole(std::uint64_t(v)) {
@@ -56,7 +56,7 @@ private:
 
 std::string ToText(const Writable& value, std::string_view format = {});
 
-// Fills {0}, {1:00} ...; "{{" and "}}" are plain braces. Throws FormatError for a place without a value and a stray brace.
+// Fills {0}, {1:00} ...; "{{" and "}}" are literal braces. Throws FormatError for a missing argument or a stray brace.
 std::string Format(std::string_view pattern, std::span<const Writable> values);
 template <class... T> std::string Format(std::string_view pattern, const T&... values) {
     const Writable all[] = {values..., ""};

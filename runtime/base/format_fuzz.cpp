@@ -1,4 +1,4 @@
-// Patterns and texts as downloaded tables hold them.
+// Format patterns come from downloaded tables and are untrusted.
 #include "runtime/base/format.h"
 #include "runtime/base/utf.h"
 

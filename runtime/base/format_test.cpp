@@ -46,7 +46,7 @@ TEST(FormatTest, Numbers) {
         {Tint::Blue, "", "Blue"},
         {Tint::Blue, "D", "5"},
         {true, "", "True"},
-        // Without a format: never an exponent, no zeros at the end, no more digits than there are.
+        // The default format has no exponent, no trailing zeros and only significant digits.
         {0.1f, "", "0.1"},
         {123456789.0f, "", "123456800"},
         {1e-5f, "", "0.00001"},
@@ -72,7 +72,7 @@ TEST(FormatTest, Times) {
     EXPECT_EQ((date + TimeSpan::Days(1)).Date(), DateTime(2024, 3, 1));
 }
 
-TEST(FormatTest, Places) {
+TEST(FormatTest, Placeholders) {
     EXPECT_EQ(Format("{1}{0}{{0}}", "a", 2), "2a{0}");
     EXPECT_EQ(Format("plain"), "plain");
     for (auto* bad : {"{0} {1}", "{", "}", "{0", "{a}", "{-1}", "{0:Q2}", "{0,}"})

@@ -1,4 +1,4 @@
-// JSON from and to everything that FIELDS describes.
+// JSON serialization for every type with FIELDS.
 #pragma once
 #include <stdexcept>
 #include <string>
@@ -9,12 +9,12 @@ namespace rt {
 struct Type;
 template <class T> constexpr const Type* TypeOf();
 
-// Says where: "Shop.json: row 17, item_id_03: a whole number was expected, not text".
+// The message includes the location: "Shop.json: row 17, item_id_03: a whole number was expected, not text".
 struct DataError : std::runtime_error {
     using runtime_error::runtime_error;
 };
 
-// Gives meaning to what a text can only name: parts of the same tree, and content by address.
+// Resolves names in the JSON to content addresses.
 class JsonLinks {
 public:
     virtual void Link(const Type& type, void* field, std::string_view name, const std::string& where) = 0;
@@ -23,14 +23,14 @@ protected:
     ~JsonLinks() = default;
 };
 
-// Whether null makes an entry of a list or map: always; or, in what strangers send, only where places count: among plain
-// values, and in a list that is filled in place.
+// How null entries of lists and maps are read. LeftOut, for untrusted input, drops them unless positions matter: in lists
+// of plain values and in lists that are filled in place.
 enum class Nulls : bool { Kept, LeftOut };
 
-// A key fits exactly or else but for letter case; unknown keys are skipped, missing ones leave their field as it is.
+// Keys match exactly, else ignoring case. Unknown keys are skipped; missing keys leave their field unchanged.
 void ReadJson(std::string_view text, std::string_view source, const Type& type, void* to, JsonLinks* links = nullptr,
               Nulls nulls = Nulls::Kept);
-// A thread keeps memory for its next text, some six times the size of the largest so far. This lets it go.
+// Frees this thread's parser buffer, which is about six times the size of the largest document parsed so far.
 void FreeJsonMemory();
 void WriteJson(std::string& to, const Type& type, const void* from, bool indented = false);
 

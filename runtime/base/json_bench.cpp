@@ -7,7 +7,7 @@
 namespace rt {
 namespace {
 
-// Rows as tables have them: numbers and short texts, numbered groups, long texts.
+// Typical table rows: numbers and short strings, numbered groups, long strings.
 struct BenchReward {
     int item = 0, amount = 0, weight = 0, level = 0;
     FIELDS(item, amount, weight, level)

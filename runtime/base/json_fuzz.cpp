@@ -1,4 +1,4 @@
-// Whatever text arrives is either refused with a DataError, or reads back equal from what is written.
+// Any input must either be rejected with a DataError or survive a round trip.
 #include "runtime/base/json.h"
 #include "runtime/base/test_records.h"
 
@@ -10,7 +10,7 @@ extern "C" int LLVMFuzzerTestOneInput(const std::uint8_t* data, std::size_t size
         text = rt::ToJson(first);
     } catch (const rt::DataError&) { return 0; }
     rt::FromJson(text, second);
-    second.id = first.id;  // its other key is for writing only
+    second.id = first.id;  // serialized under a write-only key
     if (rt::ToJson(second) != text) std::abort();
     return 0;
 }

@@ -39,7 +39,7 @@ private:
     void Store(const Type& type, char* to, std::int64_t number);
     std::string Where() const;
     [[noreturn]] void Fail(std::string what) const;
-    // False for null, which leaves what is there as it was.
+    // Returns false for null, which leaves the target unchanged.
     bool Open(od::value& from, od::object& object) const;
     bool Open(od::value& from, od::array& array) const;
     [[noreturn]] void Expected(const char* what, od::value& found) const;
@@ -55,7 +55,7 @@ private:
     int depth = 0;
 };
 
-// Keeps the place for error texts, and the depth within bounds.
+// Tracks the current location for error messages.
 struct Inside {
     Inside(const Place*& place, std::string_view key, std::size_t row = 0) : place(place), here{place, key, row} {
         place = &here;
@@ -85,9 +85,9 @@ void Reader::Expected(const char* what, od::value& found) const {
     Fail(std::string(what) + " was expected, not " + (found.type().get(type) ? "damaged JSON" : kinds[int(type)]));
 }
 
-// The library refuses a text that was cut inside a surrogate pair; here the lone half becomes U+FFFD.
-bool Mend(std::string_view token, std::string& to) {
-    auto unit = [&](std::size_t at) {  // of "\\uXXXX", or -1
+// simdjson rejects an unpaired surrogate; this fallback decodes it as U+FFFD.
+bool DecodeLenient(std::string_view token, std::string& to) {
+    auto unit = [&](std::size_t at) {  // the code unit of "\\uXXXX", or -1
         unsigned u = 0;
         if (at + 6 > token.size()) return -1;
         auto hex = token.substr(at + 2, 4);
@@ -137,7 +137,7 @@ void Reader::Read(const Type& type, char* to, od::value& from, unsigned char fla
                 reinterpret_cast<std::string*>(to)->clear();
                 return;
             }
-            if (auto token = from.raw_json_token(); token.starts_with('"') && Mend(token, *reinterpret_cast<std::string*>(to)))
+            if (auto token = from.raw_json_token(); token.starts_with('"') && DecodeLenient(token, *reinterpret_cast<std::string*>(to)))
                 return;
             Expected("text", from);
         }
@@ -193,7 +193,7 @@ void Reader::ReadMembers(const Type& type, char* to, od::object& object) {
     const Plan& plan = Plan::Of(type);
     if (++depth > maxDepth) Fail("nested too deeply");
     std::size_t next = 0;
-    std::bitset<Plan::mostColumns> given;  // columns whose exact key was there: a similar key may not replace them
+    std::bitset<Plan::mostColumns> given;  // columns matched exactly; a case-insensitive match must not overwrite them
     for (auto result : object) {
         od::field&& entry = Must(std::move(result));
         const Column* column;
@@ -296,7 +296,7 @@ Key Reader::ReadKey(const Type& type, std::string_view text) {
     auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
     if (error != std::errc() || end != text.data() + text.size()) Fail("the key is no whole number");
     alignas(8) char room[8];
-    Store(type, room, number);  // tests the range
+    Store(type, room, number);  // checks the range
     return {{}, number};
 }
 
@@ -330,7 +330,7 @@ void Reader::ReadNumber(const Type& type, char* to, od::value& from) {
             std::memcpy(to, &real, 8);
             return;
         }
-        float single = static_cast<float>(real);  // the largest float's shortest text lies above it: round first
+        float single = static_cast<float>(real);  // round first: the shortest text of FLT_MAX is slightly above it
         if (std::isinf(single)) Fail("the number is out of range");
         std::memcpy(to, &single, 4);
         return;
@@ -357,7 +357,7 @@ bool HoldsOthers(const Type& type) {
     }
 }
 
-// Taken, not shared, since AfterRead may read JSON itself.
+// Moved out while in use, because AfterRead may parse JSON itself.
 thread_local std::unique_ptr<od::parser> spare;
 
 }  // namespace
@@ -368,8 +368,7 @@ void ReadJson(std::string_view text, std::string_view source, const Type& type, 
     auto parser = spare ? std::move(spare) : std::make_unique<od::parser>();
     text = WithoutByteOrderMark(text);
     auto fail = [&](const char* what) { throw DataError(std::string(source) + ": " + what); };
-    // The library has a way of its own for a text that is a single number or word, and for types that want one; inside a list
-    // it is a value like any other.
+    // simdjson has a separate API for scalar documents. Wrapping the text in an array lets the same code read them.
     auto first = text.find_first_not_of(" \t\r\n");
     bool single = first != text.npos && ((text[first] != '{' && text[first] != '[') || !HoldsOthers(type));
     simdjson::padded_string padded =

@@ -8,7 +8,7 @@
 namespace rt {
 namespace {
 
-// What is read, and a part of what is written back.
+// Each case has the input and a fragment of the expected output.
 TEST(JsonTest, ReadsAndWritesEveryKindOfField) {
     struct {
         const char *json, *part;
@@ -51,14 +51,14 @@ TEST(JsonTest, ReadsAndWritesEveryKindOfField) {
         EXPECT_NE(written.find(c.part), written.npos) << c.part << "\n" << written;
         EXPECT_EQ(read.derived, read.id * 2);
         FromJson(ToJson(read, true), again);
-        again.id = read.id;  // its other key is for writing only
+        again.id = read.id;  // serialized under a write-only key
         EXPECT_EQ(ToJson(again), written);
         Everything copy = read;
         EXPECT_EQ(ToJson(copy), written);
     }
 }
 
-TEST(JsonTest, SaysWhereAndWhyItRefuses) {
+TEST(JsonTest, ErrorsNameTheLocationAndReason) {
     struct {
         const char *json, *error;
     } cases[] = {
@@ -92,7 +92,7 @@ TEST(JsonTest, SaysWhereAndWhyItRefuses) {
     EXPECT_THROW(FromJson("[true]", flag), DataError);
 }
 
-TEST(JsonTest, FillsInPlaceWhereAsked) {
+TEST(JsonTest, AppendsToInPlaceFields) {
     TestCard card{"a", {"old"}, 1};
     FromJson(R"({"equipments":["new"]})", card);
     EXPECT_EQ(card, (TestCard{"a", {"old", "new"}, 1}));
@@ -106,7 +106,7 @@ struct Shelf {
 };
 REGISTER(Shelf)
 
-TEST(JsonTest, LeavesNullOutWherePlacesDoNotCount) {
+TEST(JsonTest, DropsNullsUnlessPositionsMatter) {
     Shelf kept, leftOut;
     auto json = R"({"cards":[null],"places":[null],"numbers":[null],"byName":{"a":null}})";
     FromJson(json, kept);
@@ -115,7 +115,7 @@ TEST(JsonTest, LeavesNullOutWherePlacesDoNotCount) {
     EXPECT_EQ(ToJson(leftOut), R"({"cards":[],"places":[null],"numbers":[0],"byName":{}})");
 }
 
-struct Late : TestReply {  // its base does not begin where it does
+struct Late : TestReply {  // its base is at a non-zero offset
     int own = 0;
     virtual ~Late() = default;
     FIELDS(BASE(TestReply), own)
@@ -129,7 +129,7 @@ TEST(JsonTest, FindsABaseBehindVirtualFunctions) {
     EXPECT_EQ(late.own, 1);
 }
 
-TEST(JsonTest, FloatsReadBackEqual) {
+TEST(JsonTest, FloatsRoundTrip) {
     for (float f : {0.1f, 1e-45f, 3.4028235e38f, -0.0f, 16777216.f, 0.3f}) {
         std::vector<float> back;
         FromJson(ToJson(std::vector<float>{f}), back);

@@ -127,7 +127,7 @@ void Writer::Write(const Type& type, const char* from) {
             return;
         }
         case Kind::Reference:
-        case Kind::Content:  // these belong to a tree, which is never written
+        case Kind::Content:  // references are never serialized
         case Kind::Nothing:
         case Kind::Time:
         case Kind::Packed: to += "null"; return;
@@ -161,7 +161,7 @@ void Writer::Text(std::string_view text) {
     std::size_t done = 0;
     for (std::size_t i = 0; i < text.size(); ++i) {
         unsigned char c = text[i];
-        if (c >= 0x80) {  // one damaged character would make the whole file unreadable
+        if (c >= 0x80) {  // invalid UTF-8 would make the whole file unreadable
             auto rest = text.substr(i);
             TakeCharacter(rest);
             if (auto size = text.size() - i - rest.size(); size > 1) {

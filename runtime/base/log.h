@@ -1,4 +1,4 @@
-// What the program says of itself. A filter hides lines from the reader, never from those who watch.
+// Logging. The level filter affects console output only; a LogWatch receives every line.
 #pragma once
 #include <string>
 #include <string_view>
@@ -14,7 +14,7 @@ inline void LogWarning(std::string_view text) { Log(LogLevel::Warning, text); }
 inline void LogError(std::string_view text) { Log(LogLevel::Error, text); }
 void ShowLogFrom(LogLevel level);
 
-// Collects all lines while it lives, and keeps them off the screen. For tests and the driver of headless runs.
+// Collects all log lines during its lifetime and, if quiet, suppresses their output. For tests and the script driver.
 class LogWatch {
 public:
     explicit LogWatch(bool quiet = true);

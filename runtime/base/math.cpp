@@ -39,13 +39,13 @@ Quaternion Quaternion::Looking(Vector3 ahead, Vector3 up) {
     if (ahead == Vector3()) return {};
     float y = std::atan2(ahead.x, ahead.z) / degree, x = -std::asin(std::clamp(ahead.y, -1.f, 1.f)) / degree;
     Quaternion level = Euler({x, y, 0});
-    Vector3 wanted = level.Inverse() * up;  // seen from behind, how far "up" leans
+    Vector3 wanted = level.Inverse() * up;  // gives the roll angle
     return level * About({0, 0, 1}, -std::atan2(wanted.x, wanted.y) / degree);
 }
 
 Vector3 Quaternion::Degrees() const {
     float sine = 2 * (w * x - y * z);
-    if (std::abs(sine) > 0.99999f)  // straight up or down: all of the turn counts as y
+    if (std::abs(sine) > 0.99999f)  // gimbal lock: attribute the whole rotation to y
         return {Positive(std::copysign(90.f, sine)), Positive(2 * std::atan2(y, w) / degree), 0};
     return {Positive(std::asin(sine) / degree), Positive(std::atan2(2 * (w * y + x * z), 1 - 2 * (x * x + y * y)) / degree),
             Positive(std::atan2(2 * (w * z + x * y), 1 - 2 * (x * x + z * z)) / degree)};
@@ -60,8 +60,8 @@ Quaternion Slerp(Quaternion a, Quaternion b, float t) {
 }
 
 Vector3 Placement::Local(Vector3 world) const {
-    // The three directions stand at right angles unless a turned object is stretched unevenly inside another; then
-    // the plane of the picture, x and y, is solved exactly.
+    // The axes are orthogonal unless a rotated object is inside a non-uniformly scaled parent. In that case only x and y
+    // are solved exactly.
     Vector3 d = world - origin;
     float xx = Dot(right, right), yy = Dot(up, up), xy = Dot(right, up), dx = Dot(d, right), dy = Dot(d, up);
     float area = xx * yy - xy * xy, depth = Dot(ahead, ahead);

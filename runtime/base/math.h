@@ -1,4 +1,4 @@
-// Vectors, turns, colours and rectangles. Space is left-handed: y up, z ahead; angles are degrees.
+// Vectors, quaternions, colours and rectangles. Space is left-handed: y up, z forward; angles are in degrees.
 #pragma once
 #include <algorithm>
 #include <cmath>
@@ -58,11 +58,11 @@ struct Vector4 {
 
 struct Quaternion {
     float x = 0, y = 0, z = 0, w = 1;
-    // Turned about z first, then x, then y. A positive turn about x looks down.
+    // Rotates about z first, then x, then y. A positive rotation about x looks down.
     static Quaternion Euler(Vector3 degrees);
     static Quaternion About(Vector3 axis, float degrees);
     static Quaternion Looking(Vector3 ahead, Vector3 up = {0, 1, 0});
-    Vector3 Degrees() const;  // each from 0 to below 360
+    Vector3 Degrees() const;  // Euler angles, each in [0, 360)
     Quaternion Inverse() const { return {-x, -y, -z, w}; }
     friend Quaternion operator*(Quaternion a, Quaternion b);
     friend Vector3 operator*(Quaternion q, Vector3 v);
@@ -75,14 +75,14 @@ struct Color {
     static constexpr Color Hex(unsigned rgb, float a = 1) {
         return {float(rgb >> 16 & 255) / 255, float(rgb >> 8 & 255) / 255, float(rgb & 255) / 255, a};
     }
-    // "#RRGGBB", "#RRGGBBAA" or one of the usual names. False, and nothing changed, for anything else.
+    // Parses "#RRGGBB", "#RRGGBBAA" or a common colour name. Otherwise returns false and leaves `to` unchanged.
     static bool Read(std::string_view text, Color& to);
     constexpr Color Faded(float by) const { return {r, g, b, a * by}; }
     friend Color operator*(Color a, Color b) { return {a.r * b.r, a.g * b.g, a.b * b.b, a.a * b.a}; }
     friend bool operator==(Color, Color) = default;
 };
 
-// A step of a spring without swing: it comes to rest at the goal, for the most part within twice the time given.
+// One step of a critically damped spring. It has mostly settled at the goal after twice `time`.
 inline float Spring(float at, float goal, float& velocity, float time, float step) {
     float rate = 2 / std::max(time, 0.0001f), away = at - goal, pull = velocity + rate * away, rest = std::exp(-rate * step);
     velocity = (velocity - rate * pull * step) * rest;
@@ -99,7 +99,7 @@ inline Color Lerp(Color a, Color b, float t) {
     return {Lerp(a.r, b.r, t), Lerp(a.g, b.g, t), Lerp(a.b, b.b, t), Lerp(a.a, b.a, t)};
 }
 
-// From its lower left corner.
+// x and y are the lower left corner.
 struct Rect {
     float x = 0, y = 0, width = 0, height = 0;
     Vector2 Min() const { return {x, y}; }
@@ -114,14 +114,14 @@ struct Rect {
     }
     friend bool operator==(const Rect&, const Rect&) = default;
 };
-// What lies in both; without width or height if nothing does.
+// The intersection; its width or height is 0 if the rectangles are disjoint.
 inline Rect Common(const Rect& a, const Rect& b) {
     float x = std::max(a.x, b.x), y = std::max(a.y, b.y);
     return {x, y, std::max(std::min(a.Max().x, b.Max().x) - x, 0.f), std::max(std::min(a.Max().y, b.Max().y) - y, 0.f)};
 }
 
-// A turn, a stretch and a move: point = right * x + up * y + ahead * z + origin. Stretches of 0 are common (a pressed
-// control has no depth), so nothing here inverts the whole.
+// An affine transform: point = right * x + up * y + ahead * z + origin. A scale of 0 is common (a pressed control has no
+// depth), so nothing here inverts the full matrix.
 struct Placement {
     Vector3 right{1, 0, 0}, up{0, 1, 0}, ahead{0, 0, 1}, origin;
     Vector3 Point(Vector3 p) const { return right * p.x + up * p.y + ahead * p.z + origin; }
@@ -129,14 +129,14 @@ struct Placement {
     friend Placement operator*(const Placement& outer, const Placement& inner) {
         return {outer.Direction(inner.right), outer.Direction(inner.up), outer.Direction(inner.ahead), outer.Point(inner.origin)};
     }
-    // The upright rectangle around a flat one, seen from the front.
+    // The axis-aligned bounds of the transformed rectangle in the xy plane.
     Rect Around(const Rect& local) const {
         Vector3 middle = Point(local.Center());
         float x = (std::abs(right.x * local.width) + std::abs(up.x * local.height)) / 2;
         float y = (std::abs(right.y * local.width) + std::abs(up.y * local.height)) / 2;
         return {middle.x - x, middle.y - y, 2 * x, 2 * y};
     }
-    // The local point whose image lies at the world point; along a direction without length it is 0.
+    // Transforms a world point to local space. An axis with zero scale yields 0.
     Vector3 Local(Vector3 world) const;
 };
 

@@ -48,7 +48,7 @@ void PackSigned(std::string& to, std::int64_t n) {
         Big(to, n, 8);
     }
 }
-// Headers of texts, bytes and arrays: a short form for small sizes, then 8, 16 and 32 bits where they exist.
+// Writes the header of a string, binary or array: the fix form for small sizes, else 8, 16 or 32 bits.
 void PackSize(std::string& to, std::size_t size, unsigned shortest, std::size_t below, int by8, int by16) {
     if (size < below) to += char(shortest | size);
     else if (by8 && size <= 0xFF) {
@@ -108,7 +108,7 @@ private:
         for (char c : Take(bytes)) n = n << 8 | static_cast<unsigned char>(c);
         return n;
     }
-    std::string_view Text(unsigned char shortest, unsigned char by8) {  // texts and bytes; bytes have no short form
+    std::string_view Text(unsigned char shortest, unsigned char by8) {  // str or bin; bin has no fix form
         unsigned char c = Byte();
         if (shortest && (c & 0xE0) == shortest) return Take(c & 31);
         if (c < by8 || c > by8 + 2) Fail(shortest ? "text was expected" : "bytes were expected");

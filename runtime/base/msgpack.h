@@ -1,4 +1,4 @@
-// The strict MessagePack of the gateway: a record is an array, a field's place in FIELDS is its position.
+// The gateway's strict MessagePack encoding: a record is an array of its fields in FIELDS order.
 #pragma once
 #include "runtime/base/json.h"
 
@@ -7,12 +7,12 @@ namespace rt {
 void Pack(std::string& to, const Type& type, const void* from);
 void Unpack(std::string_view from, const Type& type, void* to);
 
-// One of several messages, told apart by a number.
+// A tagged union: one of several messages, identified by an integer key.
 std::string PackChoice(int key, std::string_view message);
 struct Choice {
     int key = 0;
     std::string message;
-};  // no message: none was sent
+};  // the message is empty if the union was nil
 Choice UnpackChoice(std::string_view from, std::string_view name);
 
 template <class T> std::string Pack(const T& from) {

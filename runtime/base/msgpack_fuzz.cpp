@@ -1,4 +1,4 @@
-// Whatever bytes arrive are either refused with a DataError, or read back equal from what is packed.
+// Any input must either be rejected with a DataError or survive a round trip.
 #include "runtime/base/msgpack.h"
 #include "runtime/base/type.h"
 

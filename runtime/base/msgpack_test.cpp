@@ -86,7 +86,7 @@ TEST(MsgpackTest, PacksByteForByte) {
     for (auto& c : cases) EXPECT_EQ(Hex(c.packed), c.hex);
 }
 
-TEST(MsgpackTest, UnpacksOrSaysWhyNot) {
+TEST(MsgpackTest, UnpacksOrReportsTheError) {
     struct {
         const char *hex, *result;  // id, code and down, or the error
     } cases[] = {
@@ -117,7 +117,7 @@ TEST(MsgpackTest, UnpacksOrSaysWhyNot) {
     }
 }
 
-TEST(MsgpackTest, RefusesWhatIsNestedWithoutEnd) {
+TEST(MsgpackTest, RejectsExcessiveNesting) {
     Nested n;
     EXPECT_THROW(Unpack(std::string(10'000'000, '\x91'), n), DataError);
 }

@@ -4,14 +4,14 @@ namespace rt {
 
 struct Type;
 
-// The root of all classes that can say what they are.
+// The root of all classes with run-time reflection.
 class Named {
 public:
     static const Type rtType;
     virtual ~Named() = default;
     virtual const Type& GetType() const { return rtType; }
 };
-// A value of the same class with equal fields.
+// Creates an instance of the same class and copies the fields.
 Named* CloneNamed(const Named& value);
 
 }  // namespace rt

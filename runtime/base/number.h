@@ -1,4 +1,4 @@
-// From one kind of number to another. Four roundings exist: code names the one that it means.
+// Numeric conversions. There are four rounding modes; code names the one it means.
 #pragma once
 #include <cmath>
 #include <concepts>
@@ -11,7 +11,7 @@ inline double RoundHalfAway(double v) { return std::round(v); }      // 2.5 is 3
 inline double RoundToZero(double v) { return std::trunc(v); }
 inline double RoundDown(double v) { return std::floor(v); }
 
-// The part before the point. What is too large becomes the largest there is; what is no number becomes 0.
+// Truncates and saturates. NaN becomes 0.
 template <std::integral To> constexpr To ToWhole(double v) {
     using Limits = std::numeric_limits<To>;
     if (v != v) return 0;

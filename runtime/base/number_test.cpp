@@ -20,7 +20,7 @@ TEST(NumberTest, Saturates) {
     EXPECT_EQ(ToWhole<std::uint8_t>(-1), 0);
 }
 
-TEST(DecimalTest, CountsExactly) {
+TEST(DecimalTest, ArithmeticIsExact) {
     EXPECT_EQ((Decimal(0.4f) * 3).Ceiling(), 2);
     EXPECT_EQ((Decimal(1.1f) * 10).Ceiling(), 11);
     EXPECT_EQ((Decimal(1.35f) * 100).Floor(), 135);
@@ -60,7 +60,7 @@ TEST(UtfTest, CountsUnitsAndNeverSplitsACharacter) {
     std::string again;
     for (std::string_view rest = text; !rest.empty();) AddCharacter(again, TakeCharacter(rest));
     EXPECT_EQ(again, text);
-    // Too long, a half of a pair, cut off, out of place.
+    // Overlong, surrogate, truncated, stray continuation byte, out of range.
     for (std::string_view bad : {"\xC0\x80", "\xED\xA0\x80", "\xF0\x9F", "\x80", "\xF5\x80\x80\x80"}) {
         EXPECT_EQ(Utf16Length(bad), int(bad.size()));
         EXPECT_EQ(TakeCharacter(bad), char32_t(0xFFFD));

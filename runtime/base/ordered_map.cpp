@@ -9,17 +9,17 @@ std::uint32_t HashOf(std::string_view text) { return static_cast<std::uint32_t>(
 void KeyIndex::Add(std::uint32_t hash, std::uint32_t position) {
     if (slots.size() < 2 * ++used) Grow();
     std::size_t mask = slots.size() - 1, i = hash & mask;
-    while (slots[i].position != none) i = (i + 1) & mask;
+    while (slots[i].position != npos) i = (i + 1) & mask;
     slots[i] = {hash, position};
 }
 
 void KeyIndex::Grow() {
-    std::vector<Slot> old(slots.empty() ? 8 : slots.size() * 2, Slot{0, none});
+    std::vector<Slot> old(slots.empty() ? 8 : slots.size() * 2, Slot{0, npos});
     old.swap(slots);
     for (Slot s : old)
-        if (s.position != none) {
+        if (s.position != npos) {
             std::size_t mask = slots.size() - 1, i = s.hash & mask;
-            while (slots[i].position != none) i = (i + 1) & mask;
+            while (slots[i].position != npos) i = (i + 1) & mask;
             slots[i] = s;
         }
 }
@@ -27,16 +27,16 @@ void KeyIndex::Grow() {
 void KeyIndex::Erase(std::uint32_t hash, std::uint32_t position) {
     std::size_t mask = slots.size() - 1, hole = hash & mask;
     while (slots[hole].position != position) hole = (hole + 1) & mask;
-    // Later slots of the same run move back, so that a search never meets a gap too early.
-    for (std::size_t i = (hole + 1) & mask; slots[i].position != none; i = (i + 1) & mask)
+    // Backward-shift deletion keeps probe sequences free of gaps.
+    for (std::size_t i = (hole + 1) & mask; slots[i].position != npos; i = (i + 1) & mask)
         if (((i - slots[i].hash) & mask) >= ((i - hole) & mask)) {
             slots[hole] = slots[i];
             hole = i;
         }
-    slots[hole].position = none;
+    slots[hole].position = npos;
     --used;
     for (Slot& s : slots)
-        if (s.position != none && s.position > position) --s.position;
+        if (s.position != npos && s.position > position) --s.position;
 }
 
 }  // namespace rt

@@ -1,5 +1,5 @@
-// A map that walks in the order in which its keys came. Texts are looked up without building a string.
-// Entries lie in one vector: adding may move them, erasing moves the later ones up.
+// A hash map that iterates in insertion order. String keys are looked up without allocating.
+// Entries are stored in one vector, so inserting and erasing invalidate references.
 #pragma once
 #include <cstdint>
 #include <stdexcept>
@@ -11,24 +11,24 @@
 
 namespace rt {
 
-// Where each key's entry stands, by hash. Knows nothing of keys, so it is compiled once.
+// The hash index from key to entry position. It is independent of the key type, so it is compiled once.
 class KeyIndex {
 public:
     struct Slot {
         std::uint32_t hash, position;
     };
-    static constexpr std::uint32_t none = ~0u;
+    static constexpr std::uint32_t npos = ~0u;
 
     void Add(std::uint32_t hash, std::uint32_t position);
-    void Erase(std::uint32_t hash, std::uint32_t position);  // and moves the later positions up
+    void Erase(std::uint32_t hash, std::uint32_t position);  // also decrements later positions
     void clear() {
         slots.clear();
         used = 0;
     }
     template <class Same> std::uint32_t Find(std::uint32_t hash, Same same) const {
-        if (slots.empty()) return none;
+        if (slots.empty()) return npos;
         for (std::size_t mask = slots.size() - 1, i = hash & mask;; i = (i + 1) & mask) {
-            if (slots[i].position == none) return none;
+            if (slots[i].position == npos) return npos;
             if (slots[i].hash == hash && same(slots[i].position)) return slots[i].position;
         }
     }
@@ -58,7 +58,7 @@ public:
 
     V* Find(Look key) {
         auto i = Place(key);
-        return i == KeyIndex::none ? nullptr : &entries[i].second;
+        return i == KeyIndex::npos ? nullptr : &entries[i].second;
     }
     const V* Find(Look key) const { return const_cast<OrderedMap*>(this)->Find(key); }
     bool Contains(Look key) const { return Find(key); }
@@ -67,14 +67,14 @@ public:
         if (auto* v = Find(key)) return *v;
         throw std::out_of_range("OrderedMap: no such key");
     }
-    std::pair<V*, bool> Add(Look key) {  // the key's value, and whether it is new
+    std::pair<V*, bool> Add(Look key) {  // the key's value, and whether it was inserted
         if (V* v = Find(key)) return {v, false};
         index.Add(Hash(key), static_cast<std::uint32_t>(entries.size()));
         return {&entries.emplace_back(K(key), V()).second, true};
     }
     bool Erase(Look key) {
         auto i = Place(key);
-        if (i == KeyIndex::none) return false;
+        if (i == KeyIndex::npos) return false;
         index.Erase(Hash(key), i);
         entries.erase(entries.begin() + i);
         return true;

@@ -7,7 +7,7 @@
 namespace rt {
 namespace {
 
-// Against a plain list, which is slow and cannot be wrong.
+// Compares with a plain vector as the reference.
 TEST(OrderedMapTest, KeepsOrderThroughAddingAndErasing) {
     std::mt19937 dice(7);
     OrderedMap<std::string, int> map;

@@ -18,7 +18,7 @@ bool SameLetters(std::string_view a, std::string_view b) {
     return true;
 }
 
-// Eight characters at a time; setting bit 5 makes letters equal and may join other characters, which does no harm.
+// Case-insensitive, eight characters at a time. Setting bit 5 also merges some non-letters, which is harmless.
 std::uint64_t HashLetters(std::string_view text) {
     std::uint64_t h = text.size();
     while (!text.empty()) {
@@ -41,7 +41,7 @@ std::string Numbered(std::string key, int number) {
     return key.replace(first, width, digits);
 }
 
-// "pattern" is the key of the numbered group that these fields stand in: its "*" is the field's own key.
+// `pattern` is the key of the enclosing numbered group; its "*" is replaced by the field's own key.
 void AddColumns(Plan& plan, const Type& record, std::size_t offset, const std::string& pattern) {
     auto placed = [&](const char* key) {
         auto s = pattern;
@@ -86,7 +86,7 @@ void FillPlaces(Plan& plan, const Type& record) {
 
 bool MayRefer(const Type& type, int depth = 0) {
     if (type.kind == Kind::Reference || type.kind == Kind::Own) return true;
-    if (type.kind == Kind::Pointer || depth > 8) return false;  // shared: it belongs to nobody's tree
+    if (type.kind == Kind::Pointer || depth > 8) return false;  // shared records belong to no tree
     if (type.element && MayRefer(*type.element, depth + 1)) return true;
     for (auto& f : type.fields)
         if (MayRefer(*f.type, depth + 1)) return true;
@@ -168,7 +168,7 @@ const Plan& Plan::Of(const Type& record) {
     if (auto* plan = known.load(std::memory_order_acquire)) return *plan;
     static std::recursive_mutex making;
     std::lock_guard lock(making);
-    if (!known.load(std::memory_order_relaxed)) known.store(MakePlan(record), std::memory_order_release);  // for good
+    if (!known.load(std::memory_order_relaxed)) known.store(MakePlan(record), std::memory_order_release);  // never freed
     return *known.load(std::memory_order_relaxed);
 }
 

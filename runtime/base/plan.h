@@ -1,4 +1,4 @@
-// What the readers, writers and copiers really walk: a record with its base classes and numbered columns laid flat.
+// A record's reflection table with base classes and numbered columns flattened. Serializers and copying iterate over it.
 #pragma once
 #include "runtime/base/type.h"
 
@@ -13,24 +13,24 @@ struct Column {
 struct Plan {
     static constexpr std::size_t mostColumns = 1024;
     std::vector<Column> columns;
-    std::vector<std::uint16_t> places;  // by hash of the key without letter case
+    std::vector<std::uint16_t> places;  // case-insensitive hash index into columns
     struct Step {
         std::size_t offset, size;
         const Type* type;
     };
-    std::vector<Step> copies;      // neighbours of plain bytes count as one
-    std::vector<Step> references;  // all that may refer to other parts of a tree
+    std::vector<Step> copies;      // adjacent trivially copyable fields are merged
+    std::vector<Step> references;  // the fields that may contain a Ref
     static const Plan& Of(const Type& record);
     const Column* Find(std::string_view key, bool& exact) const;
 };
 
-// Whole numbers of every size; a very large one without a sign comes as a negative one. False if it does not fit.
+// Integer access for any width. A uint64 above INT64_MAX loads as negative. StoreWhole returns false if out of range.
 std::int64_t LoadWhole(const Type& type, const void* from);
 bool StoreWhole(const Type& type, void* to, std::int64_t number);
 
-// Everything that FIELDS lists, base classes included. References still point to where they pointed.
+// Copies all FIELDS, including those of base classes. References keep their targets.
 void CopyFields(const Type& record, void* to, const void* from);
-// Calls for each Ref in the fields of a record, however deep.
+// Visits every Ref in a record's fields, recursively.
 void EachReference(const Type& record, void* in, void* context, void (*visit)(void* context, AnyRef& reference));
 
 }  // namespace rt

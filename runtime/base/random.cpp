@@ -4,9 +4,9 @@
 
 namespace rt {
 
-constinit Random Random::battle(1), Random::looks(2);
+constinit Random Random::battle(1), Random::visuals(2);
 
-// SplitMix64: small, quick, and any seed will do.
+// SplitMix64: small, fast, and works with any seed.
 std::uint64_t Random::Next() {
     std::uint64_t x = state += 0x9E3779B97F4A7C15u;
     x = (x ^ x >> 30) * 0xBF58476D1CE4E5B9u;

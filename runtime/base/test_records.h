@@ -1,4 +1,4 @@
-// Records that use every way of describing a field, for the tests and fuzz targets of the readers and writers.
+// Records that use every FIELDS feature, for the serializers' tests and fuzz targets.
 #pragma once
 #include "runtime/base/json.h"
 #include "runtime/base/math.h"
@@ -31,7 +31,7 @@ struct TestCommand {
     FIELDS(trigger, (arguments, "#"))
 };
 
-// Values that name their class.
+// Polymorphic values.
 class TestShape : public Named {
     CLASS(TestShape, Named)
     FIELDS(color)
@@ -92,7 +92,7 @@ struct Everything : TestReply {
 
     void AfterRead() {
         std::vector<int> two;
-        FromJson("[2]", two);  // reading inside reading
+        FromJson("[2]", two);  // a nested parse
         derived = int(unsigned(id) * unsigned(two[0]));
     }
 };

@@ -1,5 +1,5 @@
-// Types as the readers, writers and copiers see them: plain tables, filled by the compiler.
-// Only files that say REGISTER, or read a type that has no FIELDS, include this.
+// Run-time type descriptions for serialization and copying, built at compile time.
+// Include this only to use REGISTER or to serialize a type without FIELDS.
 #pragma once
 #include <array>
 #include <map>
@@ -37,10 +37,10 @@ enum class Kind : unsigned char {
     Set,
     Pointer,
     Maybe,
-    Own,        // a value that names its own class
+    Own,        // a polymorphic value with its class name
     Reference,  // to an object or component of the same tree
-    Content,    // a picture, a sound ... named by its address
-    Raw,        // JSON that somebody else reads
+    Content,    // an asset, given by its address
+    Raw,        // unparsed JSON
     Nothing,
     Time,
     Packed  // MessagePack only
@@ -56,9 +56,9 @@ struct Field {
     const char* name;
     const Type* type;
     std::size_t offset;
-    const char* key = nullptr;        // where it differs from the name
-    const char* writeKey = nullptr;   // where it differs from the key
-    std::size_t (*base)() = nullptr;  // set for a base class: where it begins
+    const char* key = nullptr;        // if it differs from the name
+    const char* writeKey = nullptr;   // if it differs from the key
+    std::size_t (*base)() = nullptr;  // for a base class: returns its offset
     unsigned char flags = 0;
     int from = 1;
 };
@@ -67,22 +67,22 @@ struct Type {
     Kind kind;
     std::size_t size;
     const char* name = "";
-    const Type* element = nullptr;  // of a Reference: the wanted component, or none for the object itself
+    const Type* element = nullptr;  // for a Reference: the component type, or null for an Object
     const Type* key = nullptr;      // of maps and sets
     std::span<const Field> fields = {};
     const Enumeration& (*members)() = nullptr;
-    void (*copy)(void* to, const void* from) = nullptr;  // none: byte by byte
-    void (*clear)(void*) = nullptr;                      // of all but records
-    void* (*add)(void*, const Key&) = nullptr;           // a new entry, or the one that the key has; for pointers a new value
+    void (*copy)(void* to, const void* from) = nullptr;  // null: use memcpy
+    void (*clear)(void*) = nullptr;                      // null for records
+    void* (*add)(void*, const Key&) = nullptr;           // appends an entry, finds or inserts a key, or allocates a pointee
     void (*each)(const void*, void*, Visit) = nullptr;
     std::size_t count = 0;  // of a fixed array
     void (*afterRead)(void*) = nullptr;
     const ContentKind* content = nullptr;
-    void (*adopt)(void*, Named* made) = nullptr;  // gives an Own the value that was made for it
-    const Class* description = nullptr;           // of classes that are made by name
-    mutable const Plan* plan = nullptr;           // made by the first reader or writer
+    void (*adopt)(void*, Named* made) = nullptr;  // transfers ownership of a new value to an Own
+    const Class* description = nullptr;           // for classes instantiated by name
+    mutable const Plan* plan = nullptr;           // built on first use
 
-    // Whether an object of this class is one of the other's too.
+    // Whether this class is `other` or derives from it.
     bool Is(const Type& other) const {
         for (auto* type = this; type; type = type->description ? type->description->base : nullptr)
             if (type == &other) return true;
@@ -90,7 +90,7 @@ struct Type {
     }
 };
 
-// Says which type is meant: Describe has an overload for each kind of type, and makes its table.
+// The tag that selects the overload of Describe for a type.
 template <class T> struct TypeTag {};
 
 template <class T> struct Described {
@@ -101,7 +101,7 @@ template <class T> constinit const Type Described<T>::type = Describe(TypeTag<T>
 template <class T>
 concept HasFields = requires { T::rtType; };
 template <class T> constexpr const Type* TypeOf() {
-    if constexpr (requires { typename T::RtStored; }) return TypeOf<typename T::RtStored>();  // it begins with what counts
+    if constexpr (requires { typename T::RtStored; }) return TypeOf<typename T::RtStored>();  // stored as its first member
     else if constexpr (HasFields<T>) return &T::rtType;
     else return &Described<T>::type;
 }
@@ -133,7 +133,7 @@ private:
 
 template <class C> inline constexpr auto fieldsOf = C::template RtFields<C, FieldMaker>();
 
-// What all tables have in common.
+// The part of the description that all types share.
 template <class T> constexpr Type BasicType(Kind kind, const Type* element = nullptr) {
     Type type{.kind = kind, .size = sizeof(T), .element = element};
     if constexpr (!std::is_trivially_copyable_v<T> && std::is_copy_assignable_v<T>)
@@ -171,7 +171,7 @@ constexpr Type Describe(TypeTag<T>) {
     return type;
 }
 
-// Ranges, and holders of one value or none, are walked alike.
+// Ranges and optional holders are iterated through the same interface.
 template <class R> void VisitAll(const void* range, void* context, Visit visit) {
     for (auto& one : *static_cast<const R*>(range)) visit(context, {}, &one);
 }
@@ -186,7 +186,7 @@ template <class T> constexpr Type Describe(TypeTag<std::vector<T>>) {
     type.each = VisitAll<V>;
     return type;
 }
-Type Describe(TypeTag<std::vector<bool>>) = delete;  // it has no elements to point at
+Type Describe(TypeTag<std::vector<bool>>) = delete;  // its elements are not addressable
 
 template <class T, std::size_t n> constexpr Type Describe(TypeTag<std::array<T, n>>) {
     using A = std::array<T, n>;
@@ -196,7 +196,7 @@ template <class T, std::size_t n> constexpr Type Describe(TypeTag<std::array<T, 
     return type;
 }
 
-// Vectors are lists of their numbers; a colour may also be a text: "#2A3553", "#2A355380".
+// Vectors are serialized as arrays of numbers; a colour may also be a string: "#2A3553", "#2A355380".
 template <class T>
 concept MadeOfFloats = std::is_same_v<T, Vector2> || std::is_same_v<T, Vector3> || std::is_same_v<T, Vector4> ||
                        std::is_same_v<T, Quaternion> || std::is_same_v<T, Rect> || std::is_same_v<T, Color>;
@@ -244,7 +244,7 @@ template <class K> constexpr Type Describe(TypeTag<std::set<K>>) {
     return type;
 }
 
-// Content says what it is with a static member "rtContent".
+// A content class is recognised by its static member rtContent.
 template <class T> constexpr Type Describe(TypeTag<Shared<T>>) {
     using P = Shared<T>;
     using V = std::remove_const_t<T>;
@@ -288,7 +288,7 @@ template <class T> constexpr Type Describe(TypeTag<Ref<T>>) {
     else return BasicType<Ref<T>>(Kind::Reference, TypeOf<T>());
 }
 
-// A class by its name, none if there is no such class.
+// Returns null if no class has this name.
 const Type* FindClass(std::string_view name);
 bool AddClass(const Type& type);
 

@@ -1,4 +1,4 @@
-// UTF-8 text whose positions and lengths are told in UTF-16 units, as the server and the tables count them.
+// UTF-8 helpers. Positions and lengths are in UTF-16 code units, as the server and the tables count them.
 #pragma once
 #include <cstdint>
 #include <string>
@@ -6,12 +6,12 @@
 
 namespace rt {
 
-// Takes the first character off the text. A damaged byte counts as one character, U+FFFD.
+// Decodes and removes the first character. An invalid byte decodes as U+FFFD.
 char32_t TakeCharacter(std::string_view& text);
 void AddCharacter(std::string& to, char32_t character);
 
 int Utf16Length(std::string_view text);
-// The byte at which that unit begins. Inside a character of two units it is the character's own first byte.
+// The byte offset of a UTF-16 position. Inside a surrogate pair it is the start of the character.
 std::size_t Utf16Place(std::string_view text, int units);
 std::string_view Utf16Part(std::string_view text, int from, int count);
 

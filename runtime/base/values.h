@@ -1,4 +1,4 @@
-// Small holders for data that comes from outside.
+// Small value wrappers for serialized data.
 #pragma once
 #include <cstdint>
 #include <memory>
@@ -9,7 +9,7 @@
 
 namespace rt {
 
-// A field for which it matters whether the sender left it out, said null, or gave a value, be it empty.
+// Distinguishes an absent field, an explicit null, and a given (possibly empty) value.
 struct Presence {
     enum State : unsigned char { Absent, Null, Given } state = Absent;
 };
@@ -34,7 +34,7 @@ private:
 };
 inline bool operator==(const Presence& a, const Presence& b) { return a.state == b.state; }
 
-// For MessagePack alone: a position without a field, a moment in UTC, and a value that stays packed.
+// MessagePack only: an unused array position, a UTC timestamp, and a value that stays encoded.
 struct Nothing {};
 struct Time {
     std::int64_t seconds = -62135596800;  // year 1
@@ -45,12 +45,12 @@ struct Packed {
     std::string bytes;
 };
 
-// A part of a JSON text, kept as it stands for whoever knows what it means.
+// A JSON fragment that is kept unparsed.
 struct RawJson {
     std::string text;
 };
 
-// A value that names its own class, such as one of many kinds of tween in a list. Copying it copies the value.
+// An owned polymorphic value, such as one tween in a list. Copying clones it.
 template <class T> class Own {
 public:
     Own() = default;
@@ -70,7 +70,7 @@ private:
     std::unique_ptr<T> value;
 };
 
-// A shared list that never changes; two are equal when they are the same list.
+// An immutable shared list, compared by identity.
 template <class T> class List {
 public:
     List() = default;
@@ -85,7 +85,7 @@ public:
         auto fresh = MakeShared<std::vector<T>>();
         all = fresh;
         return *fresh;
-    }  // for the reader
+    }  // for deserialization
     friend bool operator==(const List& a, const List& b) { return a.all == b.all; }
 
 private:

@@ -39,7 +39,7 @@ private:
             waiting.pop_front();
             lock.unlock();
             work();
-            work = nullptr;  // what it held goes before the lock comes back
+            work = nullptr;  // destroy the captures before relocking
             lock.lock();
         }
     }

@@ -1,10 +1,10 @@
-// Work beside the frames: reading and decoding of what may take long.
+// A thread pool for slow work such as reading and decoding files.
 #pragma once
 #include <functional>
 
 namespace rt {
 
-// Runs on another thread, in order of the calls as threads become free. What still waits when the program ends is dropped.
+// Jobs start in submission order. Jobs still queued at exit are dropped.
 void RunOnWorker(std::function<void()> work);
 
 }  // namespace rt

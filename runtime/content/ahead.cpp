@@ -6,8 +6,8 @@
 namespace rt::content {
 namespace {
 
-// On a stepped clock every run is to be alike, down to the order of log lines: then nothing is done beside the frames.
-void RunBeside(std::function<void()> work) {
+// With a stepped clock runs must be deterministic, including the order of log lines, so the work runs synchronously.
+void RunInBackground(std::function<void()> work) {
     if (Clock::Stepped()) work();
     else RunOnWorker(std::move(work));
 }
@@ -23,7 +23,7 @@ void Ahead::Add(const ContentKind& kind, const std::string& address) {
     if (bundle >= 0) {
         fetches.push_back({Bundles::Fetch(bundle), {&kind, address}});
     } else if (kind.needs && !path.empty()) {
-        RunBeside([listing = listings.emplace_back(MakeShared<Listing>()), path, list = kind.needs] {
+        RunInBackground([listing = listings.emplace_back(MakeShared<Listing>()), path, list = kind.needs] {
             list(ReadFile(path).value_or(""), listing->needs);
             listing->done = true;
         });

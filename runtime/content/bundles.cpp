@@ -30,16 +30,16 @@ constexpr std::size_t mostAtOnce = 4;
 
 struct State {
     std::string base;
-    std::string text;   // of the index in use
-    std::string found;  // by the last check
+    std::string text;   // the index in use
+    std::string found;  // the index that the last check found
     std::optional<BundleIndex> index;
     std::map<std::string, std::weak_ptr<BundleStep>> fetches;  // by digest
 } state;
 
 std::string Folder() { return DataFolder() + "/bundles"; }
-// Named by what they hold: a new version never meets an old one, and an unchanged bundle is never fetched twice.
+// Content-addressed: versions never collide, and an unchanged bundle is never downloaded twice.
 std::string FolderOf(const Bundle& bundle) { return Folder() + "/" + bundle.sha256; }
-bool IsHere(const Bundle& bundle) {
+bool IsDownloaded(const Bundle& bundle) {
     std::error_code ignored;
     return fs::is_directory(FolderOf(bundle), ignored);
 }
@@ -63,8 +63,8 @@ BundleIndex ReadIndex(const std::string& text) {
     return index;
 }
 
-// What belongs to no bundle any more, or was not finished.
-void Tidy(const BundleIndex& index) {
+// Deletes obsolete bundles and partial downloads.
+void DeleteObsolete(const BundleIndex& index) {
     std::error_code ignored;
     for (auto& entry : fs::directory_iterator(Folder(), ignored)) {
         std::string name = entry.path().filename();
@@ -78,7 +78,7 @@ const std::vector<Bundle>& All() {
     state.text = ReadFile(Folder() + "/index.json").value_or("");
     if (!state.text.empty()) try {
             state.index = ReadIndex(state.text);
-            Tidy(*state.index);
+            DeleteObsolete(*state.index);
         } catch (const DataError& e) { LogError(e.what()); }
     return state.index->bundles;
 }
@@ -87,11 +87,11 @@ std::vector<Bundle> Missing(const std::vector<std::string>& labels) {
     std::vector<Bundle> missing;
     auto wanted = [&](auto& label) { return std::ranges::count(labels, label) > 0; };
     for (auto& bundle : All())
-        if (std::ranges::any_of(bundle.labels, wanted) && !IsHere(bundle)) missing.push_back(bundle);
+        if (std::ranges::any_of(bundle.labels, wanted) && !IsDownloaded(bundle)) missing.push_back(bundle);
     return missing;
 }
 
-// Nothing but what is whole, proven and on the disk ever gets the bundle's name.
+// The directory gets its final name only when it is complete, verified and synced to disk.
 void Open(const Bundle& bundle, const std::string& part, const std::string& folder) {
     if (std::int64_t(fs::file_size(part)) != bundle.size) throw std::runtime_error("it has the wrong size");
     if (ToHex(Sha256OfFile(part)) != bundle.sha256) throw std::runtime_error("it has the wrong digest");
@@ -234,7 +234,7 @@ void Bundles::Forget() { state = {.base = state.base}; }
 
 void Bundles::AddTo(Catalog& catalog) {
     for (int i = 0; auto& bundle : All()) {
-        if (IsHere(bundle)) catalog.AddFolder(FolderOf(bundle), bundle.labels);
+        if (IsDownloaded(bundle)) catalog.AddFolder(FolderOf(bundle), bundle.labels);
         else if (!bundle.file.ends_with(".zip")) catalog.AddAbsent(bundle.file, i, bundle.labels);
         else
             for (auto& place : bundle.holds) catalog.AddAbsent(place, i, bundle.labels);

@@ -1,11 +1,11 @@
-// Content from a server. "index.json" at its base lists the bundles: archives, or plain files, each with its size, digest and
-// labels. A bundle is used only once all of it is here and proven; what an earlier run has brought is there from the start.
+// Downloadable content. "index.json" at the base URL lists the bundles: archives or plain files, each with size, digest and
+// labels. A bundle is used only when it is complete and verified; bundles from earlier runs are available at once.
 //
-// A start goes through these steps, and none of them waits for what is not there:
+// Start-up runs these steps, each of which completes even without a server:
 //   Bundles::SetBase(address);
 //   auto check = Bundles::Check();                               // until check->done
 //   if (!check->catalogs.empty()) Bundles::Update();
-//   auto download = Bundles::Download({"preload", "voice_jp"});  // after asking, if MissingBytes says that it is large
+//   auto download = Bundles::Download({"preload", "voice_jp"});  // ask the player first if MissingBytes is large
 #pragma once
 #include <cstdint>
 #include <memory>
@@ -19,7 +19,7 @@ namespace rt {
 class Catalog;
 
 struct Bundle {
-    std::string file;  // below the base; an archive if it ends in .zip
+    std::string file;  // relative to the base URL; an archive if it ends in .zip
     std::int64_t size = 0;
     std::string sha256;
     std::vector<std::string> labels;
@@ -31,11 +31,11 @@ struct BundleIndex {
     FIELDS(bundles)
 };
 
-// Something under way; it changes until it is done.
+// The progress of an asynchronous operation.
 struct BundleStep {
     bool done = false, failed = false;
     float fraction = 0;
-    std::vector<std::string> catalogs;  // that the server has anew, after a check
+    std::vector<std::string> catalogs;  // after a check: the catalogs that changed on the server
 };
 using BundleStepPtr = Shared<const BundleStep>;
 
@@ -43,20 +43,20 @@ class Bundles {
 public:
     static void SetBase(std::string url);
     static BundleStepPtr Check();
-    static void Update();  // takes over what the last check has found
+    static void Update();  // adopts the index that the last check found
     static std::int64_t MissingBytes(const std::vector<std::string>& labels);
     static BundleStepPtr Download(const std::vector<std::string>& labels);
-    // Deletes all that has been downloaded, the index too; whether nothing is left.
+    // Deletes all downloads and the index. Returns whether that succeeded.
     static bool Clear();
 
-    // For loads that meet a file which is still on the server.
+    // Downloads one bundle on demand, when a load needs a file from it.
     static BundleStepPtr Fetch(int number);
     static void AddTo(Catalog& catalog);
-    static void Forget();  // what has been read of them; not the files
+    static void Forget();  // drops the in-memory state, not the files
 };
 
-// For who publishes: the index of a folder that is to lie at the base. A bundle carries the name of the folder that it lies
-// in as its label: "preload/screens.zip", "voice_jp/hello.ogg".
+// Builds the index of a directory that will be served at the base URL. A bundle is labelled with the name of its top-level
+// directory: "preload/screens.zip", "voice_jp/hello.ogg".
 std::string MakeBundleIndex(const std::string& folder);
 
 }  // namespace rt

@@ -28,7 +28,7 @@ protected:
     }
     void TearDown() override { ClearAll(); }
 
-    // As the program does, with what it has kept.
+    // Simulates a restart: the downloaded files are kept.
     void Start() {
         ClearAll();
         SetTestContent({{"texts/old.txt", "shipped"}, {"texts/own.txt", "shipped"}});
@@ -59,7 +59,7 @@ protected:
     std::string published = DataFolder() + "/published";
 };
 
-TEST_F(BundlesTest, BringWhatIsMissingOnce) {
+TEST_F(BundlesTest, DownloadMissingBundlesOnce) {
     EXPECT_EQ(Get("old"), "shipped");
     EXPECT_EQ(Bundles::MissingBytes({"preload"}), 0);
     EXPECT_TRUE(Update());
@@ -86,7 +86,7 @@ TEST_F(BundlesTest, BringWhatIsMissingOnce) {
     EXPECT_TRUE(Update());
     EXPECT_FALSE(Update());
     EXPECT_EQ(Bundles::MissingBytes({"voice_jp"}), 0);
-    EXPECT_EQ(Get("old"), "shipped");  // what is here serves until the new one is
+    EXPECT_EQ(Get("old"), "shipped");  // the shipped file is used until the download completes
     server.TakeRequests();
     Wait(Bundles::Download({"preload", "voice_jp"}));
     EXPECT_EQ(server.TakeRequests().size(), 1u);
@@ -97,7 +97,7 @@ TEST_F(BundlesTest, BringWhatIsMissingOnce) {
     EXPECT_TRUE(Update());
 }
 
-TEST_F(BundlesTest, NothingHalfWrittenIsUsed) {
+TEST_F(BundlesTest, PartialDownloadsAreNeverUsed) {
     using localserver::Reply;
     EXPECT_TRUE(Update());
     struct {
@@ -116,7 +116,7 @@ TEST_F(BundlesTest, NothingHalfWrittenIsUsed) {
     EXPECT_TRUE(Wait(Bundles::Download({"voice_jp"})));
 }
 
-TEST_F(BundlesTest, LoadsFetchWhatIsStillOnTheServer) {
+TEST_F(BundlesTest, LoadsDownloadBundlesOnDemand) {
     Update();
     EXPECT_TRUE(ContentExists("hello"));
     EXPECT_EQ(Get("more"), "more");
@@ -146,7 +146,7 @@ TEST_F(BundlesTest, RefuseABadIndex) {
     }
 }
 
-TEST_F(BundlesTest, WithoutAServerEachStepEnds) {
+TEST_F(BundlesTest, EveryStepCompletesWithoutAServer) {
     Bundles::SetBase("");
     EXPECT_TRUE(Bundles::Check()->done);
     EXPECT_TRUE(Bundles::Download({"preload"})->done);

@@ -18,7 +18,7 @@ std::string_view EndingOf(std::string_view place) {
     return dot == place.npos || (slash != place.npos && dot < slash) ? std::string_view() : place.substr(dot);
 }
 
-// One of them, separated by blanks.
+// `endings` is a space-separated list.
 bool Among(std::string_view endings, std::string_view ending) {
     while (!endings.empty()) {
         auto space = std::min(endings.find(' '), endings.size());
@@ -30,13 +30,13 @@ bool Among(std::string_view endings, std::string_view ending) {
 
 std::vector<std::string> PlacesIn(const std::string& folder) {
     std::vector<std::string> places;
-    std::error_code error, ignored;  // a link to nowhere is no reason to stop
+    std::error_code error, ignored;  // a dangling link must not stop the scan
     for (fs::recursive_directory_iterator i(folder, error), end; !error && i != end; i.increment(error)) {
         bool hidden = i->path().filename().native().starts_with('.');
         if (hidden && i->is_directory(ignored)) i.disable_recursion_pending();
         else if (!hidden && i->is_regular_file(ignored)) places.push_back(i->path().lexically_relative(folder));
     }
-    // Without the folder everything has its stand-in.
+    // A missing directory is fine: everything then gets a placeholder.
     if (error && error != std::errc::no_such_file_or_directory) LogError(folder + ": " + error.message());
     std::ranges::sort(places);
     return places;
@@ -49,7 +49,7 @@ void Catalog::AddFolder(const std::string& folder, const std::vector<std::string
     for (auto& place : places) {
         if (place == "labels.json") ReadLabels(folder + "/" + place);
         else if (!place.ends_with(".json") || !std::ranges::binary_search(places, place.substr(0, place.size() - 5)))
-            Add(place, {folder + "/" + place, -1}, with);  // else it holds the settings of the file beside it
+            Add(place, {folder + "/" + place, -1}, with);  // "x.png.json" holds the settings of "x.png"
     }
 }
 
@@ -61,7 +61,7 @@ void Catalog::Add(const std::string& place, const File& file, const std::vector<
     auto ending = EndingOf(place);
     auto whole = place.substr(0, place.size() - ending.size());
     auto name = whole.substr(whole.rfind('/') + 1);
-    if (!Find(place, ending).empty()) return;  // an earlier folder brings the same file
+    if (!Find(place, ending).empty()) return;  // an earlier directory has the same file
     auto first = Find(name, ending);
     auto folder = std::string_view(file.path).substr(0, file.path.size() - place.size());
     if (!first.empty() && !folder.empty() && first.starts_with(folder)) LogWarning(file.path + " is hidden by " + first);

@@ -1,7 +1,7 @@
-// Which files lie behind the addresses. An address is looked up here, never joined into a path.
+// Maps content addresses to files. An address is always looked up here, never concatenated into a path.
 //
-// A file's address is its name without the ending, wherever it lies: folders are there for order. Its path from the top of
-// its folder finds it too, with the ending or without. Letter case counts.
+// A file's address is its name without the extension, in whichever subdirectory it is. Its path relative to the content
+// root also works, with or without the extension. Addresses are case-sensitive.
 #pragma once
 #include <string>
 #include <string_view>
@@ -12,27 +12,27 @@ namespace rt {
 
 class Catalog {
 public:
-    // What is known already comes before what this folder holds. All of it carries the labels. For single addresses, the
-    // folder's "labels.json" adds others:  {"preload": ["card", "icon_*"], "voice_jp": ["voice/jp/*"]}
+    // Earlier directories take precedence. Every file gets the given labels; the directory's "labels.json" adds labels to
+    // individual addresses:  {"preload": ["card", "icon_*"], "voice_jp": ["voice/jp/*"]}
     void AddFolder(const std::string& folder, const std::vector<std::string>& labels = {});
-    // A file that is still on the server, in the bundle of this number.
+    // Registers a file of a bundle that is not downloaded yet.
     void AddAbsent(const std::string& place, int bundle, const std::vector<std::string>& labels);
 
-    bool Complete() const { return complete; }  // nothing is left on the server
+    bool Complete() const { return complete; }  // every bundle is downloaded
     bool Has(std::string_view address) const { return files.Contains(address); }
     bool Has(std::string_view address, std::string_view endings) const;
-    // The path of the address's file with one of these endings, empty if there is none here.
+    // Returns the path of the address's local file with one of these extensions, or an empty string.
     std::string Find(std::string_view address, std::string_view endings) const;
-    int FindBundle(std::string_view address, std::string_view endings) const;  // -1 if no bundle brings it
+    int FindBundle(std::string_view address, std::string_view endings) const;  // -1 if no bundle contains it
     std::vector<std::string> Labelled(std::string_view label) const;
 
 private:
     struct File {
-        std::string path;  // of an absent one only its ending counts
-        int bundle;        // -1 if it is here
+        std::string path;  // of an absent file only the extension matters
+        int bundle;        // -1 for a local file
     };
     struct Entry {
-        std::string address, place;  // below its folder
+        std::string address, place;  // relative to its directory
     };
     const File* Find(std::string_view address, std::string_view endings, bool absent) const;
     void Add(const std::string& place, const File& file, const std::vector<std::string>& with);
@@ -40,11 +40,11 @@ private:
 
     bool complete = true;
     std::vector<Entry> all;
-    OrderedMap<std::string, std::vector<File>> files;          // by all names that a file has
+    OrderedMap<std::string, std::vector<File>> files;          // keyed by every name of a file
     OrderedMap<std::string, std::vector<std::string>> labels;  // addresses and patterns
 };
 
-// A star in the pattern stands for any text.
+// Glob matching: "*" matches any text.
 bool Matches(std::string_view pattern, std::string_view text);
 
 }  // namespace rt

@@ -20,18 +20,18 @@ struct Store {
     std::set<std::string> broken;
 } store;
 
-struct StandIns {
+struct GeneratorEntry {
     const ContentKind* kind;
     const char* pattern;
     PlaceholderGenerator make;
 };
-std::vector<StandIns>& AllStandIns() {
-    static std::vector<StandIns> all;
+std::vector<GeneratorEntry>& Generators() {
+    static std::vector<GeneratorEntry> all;
     return all;
 }
 
-Shared<Content> MakeStandIn(const ContentKind& kind, const std::string& address, const Type* wanted) {
-    for (auto& one : AllStandIns())
+Shared<Content> GeneratePlaceholder(const ContentKind& kind, const std::string& address, const Type* wanted) {
+    for (auto& one : Generators())
         if (one.kind == &kind && Matches(one.pattern, address))
             if (auto made = one.make(address, wanted)) return made;
     return nullptr;
@@ -104,7 +104,7 @@ Shared<Content> GetContent(const ContentKind& kind, const std::string& address, 
         return nullptr;
     }
     auto made = reading ? reading->Take() : nullptr;
-    if (!made) made = MakeStandIn(kind, address, wanted);
+    if (!made) made = GeneratePlaceholder(kind, address, wanted);
     if (!made) return nullptr;
     made->name = address;
     store.known[{&kind, address}] = made;
@@ -114,9 +114,9 @@ Shared<Content> GetContent(const ContentKind& kind, const std::string& address, 
 bool ContentExists(const std::string& address) { return GetCatalog().Has(address); }
 
 bool AddPlaceholders(const ContentKind& kind, const char* pattern, PlaceholderGenerator make) {
-    auto length = [](const StandIns& one) { return std::string_view(one.pattern).size(); };
-    auto& all = AllStandIns();
-    StandIns added{&kind, pattern, make};
+    auto length = [](const GeneratorEntry& one) { return std::string_view(one.pattern).size(); };
+    auto& all = Generators();
+    GeneratorEntry added{&kind, pattern, make};
     all.insert(std::ranges::lower_bound(all, length(added), std::greater(), length), added);
     return true;
 }

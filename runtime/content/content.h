@@ -1,4 +1,4 @@
-// What has an address: pictures, sounds, fonts, templates, records. It lives as long as somebody holds it.
+// Addressable content: images, sounds, fonts, templates and records. An asset stays in memory while it is referenced.
 #pragma once
 #include <memory>
 #include <string>
@@ -16,11 +16,11 @@ public:
     std::string name;  // equals its address
 };
 
-// A real file on its way to become content.
+// A file that is about to be parsed into content.
 struct ContentFile {
     std::string address, path;
     std::string Read() const;      // all its bytes
-    std::string Settings() const;  // JSON that lies beside it: "head.png.json" for "head.png"; empty if there is none
+    std::string Settings() const;  // the sidecar JSON, "head.png.json" for "head.png"; empty if absent
 };
 
 struct ContentKind;
@@ -31,13 +31,13 @@ struct ContentNeed {
 
 // One kind of content. Its class has a static member of this type, called rtContent.
 struct ContentKind {
-    const char* name;     // as log lines call it: "picture"
-    const char* endings;  // of its files: ".png .jpg"
-    // Throws the reason if the file is damaged, or logs it and answers none. May run on any thread, unless "needs" is there.
+    const char* name;     // for log lines: "picture"
+    const char* endings;  // file extensions: ".png .jpg"
+    // On a damaged file it throws, or logs and returns null. May run on any thread unless `needs` is set.
     Shared<Content> (*read)(const ContentFile& file);
-    // For what is made of other content: lists it, on any thread, so that it can be read ahead.
+    // Lists the content that this content depends on, for prefetching. May run on any thread.
     void (*needs)(std::string_view text, std::vector<ContentNeed>& to);
-    // Puts it into a field of a template, a Shared of the class.
+    // Assigns the content to a field of type Shared<T>.
     void (*give)(void* field, const Shared<Content>& content);
 };
 template <class T> constexpr ContentKind KindOf(const char* name, const char* endings,
@@ -48,32 +48,32 @@ template <class T> constexpr ContentKind KindOf(const char* name, const char* en
             }};
 }
 
-// What lies at the address, inside the call: from memory, from its file, else a stand-in; none if nobody can make one.
-// For what other content is made of. Screens and scenes use Load, which does not hold up a frame.
+// Loads synchronously: from memory, from the file, or as a placeholder. Returns null if no generator matches.
+// Meant for dependencies of other content. Screens and scenes use Load, which does not block the frame.
 Shared<Content> GetContent(const ContentKind& kind, const std::string& address, const Type* wanted = nullptr);
 template <class T> Shared<T> GetContent(const std::string& address) {
     return DynamicCast<T>(GetContent(T::rtContent, address));
 }
 
-// Whether a real file lies there, of whatever kind.
+// Whether a real file of any kind has this address.
 bool ContentExists(const std::string& address);
-// What comes with the program, such as "DefaultRes/Engine": none without a real file.
+// For content that ships with the program, such as "DefaultRes/Engine". Returns null instead of a placeholder.
 template <class T> Shared<T> GetBuiltIn(const std::string& address) {
     return ContentExists(address) ? GetContent<T>(address) : nullptr;
 }
 
-// Makes what has no file, or only a damaged one. Of a template the class may be known that its user wants to find on it.
-// Answering none passes the address on.
+// Generates content whose file is missing or damaged. For a template, `wanted` may be the component the caller expects.
+// Returning null passes the address to the next generator.
 using PlaceholderGenerator = Shared<Content> (*)(const std::string& address, const Type* wanted);
-// For addresses such as "*_camera", where a star stands for any text. The longest pattern that fits is asked first, of equal
-// ones the last that was added. They stay until the program ends.
+// Registers a generator for a glob pattern such as "*_camera". The longest matching pattern is tried first; among equal
+// lengths, the one added last. Generators stay registered until exit.
 bool AddPlaceholders(const ContentKind& kind, const char* pattern, PlaceholderGenerator make);
 
-// The folder with all content; "content" unless another one is set.
+// Sets the content root; the default is "content".
 void SetContentFolder(std::string folder);
-// For tests of failure: a load of this address fails.
+// For tests: makes loads of this address fail.
 void DeclareBroken(const std::string& address);
-// Forgets what nobody holds any more, and frees the rest of its memory.
+// Removes the cache entries of content that is no longer referenced.
 void DropUnusedContent();
 void ClearContent();
 

@@ -1,4 +1,4 @@
-// Damaged templates, records and lists of files must end in a log line, never in a crash.
+// Damaged records, bundle indexes and label files must end in a log line, never in a crash.
 #include "runtime/base/json.h"
 #include "runtime/base/log.h"
 #include "runtime/base/type.h"
@@ -29,7 +29,7 @@ public:
 };
 REGISTER(FuzzPart)
 
-// Bytes that no JSON holds stand for the keys that matter: else it takes days to find them.
+// Bytes that are invalid in JSON expand to relevant keys, which the fuzzer would otherwise take days to find.
 std::string Spell(const unsigned char* data, std::size_t size) {
     static constexpr std::string_view keys[] = {"name",   "active", "children", "FuzzPart", "FuzzPart 2", "others", "next",
                                                 "number", "color",  "calls",    "target",   "method",     "named",  "template_",
@@ -56,7 +56,7 @@ extern "C" int LLVMFuzzerTestOneInput(const unsigned char* data, std::size_t siz
         std::vector<ContentNeed> needs;
         ListTemplateNeeds(text, needs);
     } else {
-        // As after a check: the index, then the labels beside the content.
+        // The bundle index, then the content's label file.
         SetDataFolder("build/fuzz/data");
         WriteFile(DataFolder() + "/bundles/index.json", text);
         SetTestContent({{"a.txt", ""}, {"b/c.txt", ""}, {"labels.json", text}});

@@ -13,7 +13,7 @@ namespace {
 using namespace content;
 using namespace std::chrono;
 
-constexpr auto longestDelivery = milliseconds(6);  // of a frame; what is left comes in the next one
+constexpr auto longestDelivery = milliseconds(6);  // time budget per frame
 
 int lastId = 0;
 std::deque<Shared<LoadState>> line;
@@ -61,7 +61,7 @@ Shared<LoadState> Start(Shared<ContentLoad> load) {
     return load;
 }
 
-// The addresses that a key stands for: those of a label, or itself.
+// The addresses of a label, or the key itself.
 std::vector<std::string> Locate(const ContentKind& kind, const std::string& key) {
     auto all = GetCatalog().Labelled(key);
     all.push_back(key);
@@ -142,7 +142,7 @@ Shared<LoadState> StartLoad(const ContentKind& kind, const std::vector<std::stri
 void DeliverLoads() {
     auto begin = steady_clock::now();
     std::vector<const ContentKind*> late;
-    for (std::size_t i = 0, count = line.size(); i < count;) {  // what is asked for meanwhile waits for the next frame
+    for (std::size_t i = 0, count = line.size(); i < count;) {  // loads started during delivery wait for the next frame
         auto state = line[i];
         bool abandoned = state->released || (state->needsHolder && state.use_count() == 2);
         if (abandoned || state->status != LoadStatus::Loading) {
@@ -153,7 +153,7 @@ void DeliverLoads() {
         } else if (state->Step()) {
             if (!Clock::Stepped() && steady_clock::now() - begin > longestDelivery) return;
         } else {
-            // Nobody overtakes another, but a slow server holds up its own kind of content only.
+            // Loads complete in order, but a download only blocks loads of the same kind.
             if (!state->fetching) return;
             late.push_back(&state->kind);
             ++i;

@@ -1,11 +1,11 @@
-// Loads by address. What somebody holds already is there inside the call; everything else comes in a later frame, in the
-// order in which it was asked for.
+// Asynchronous loading by address. Content that is in memory is delivered inside the call; everything else in a later frame,
+// in request order.
 //
 //  auto load = Load<Sprite>("bg_lobby");              // or in a routine: SpritePtr picture = co_await Load<Sprite>("bg_lobby");
 //  LoadList<Sprite> banners({"banner_1", "banner_2"});
 //
-// Every load has a handle of its own, and copies of it are the same handle. It holds its result until it is released or
-// the last copy is gone; who uses the result holds it too.
+// Each load has its own handle, shared by its copies. The handle keeps the result alive until it is released or the last
+// copy is destroyed.
 #pragma once
 #include <compare>
 #include "runtime/base/shared.h"
@@ -16,8 +16,8 @@ namespace rt {
 
 class Scene;
 
-// A list of keys, each an address or a label, may mean the files of the first one that has any, of all, or those that all
-// of them share.
+// How a list of keys (addresses or labels) is combined: the files of the first key that has any, of all keys, or those
+// common to all keys.
 enum class Merge { First, Union, Intersection };
 enum class LoadStatus { None, Loading, Succeeded, Failed };
 struct LoadState;
@@ -25,13 +25,13 @@ struct LoadState;
 class AnyLoad {
 public:
     AnyLoad() = default;
-    bool Valid() const;  // asked for and not released yet
+    bool Valid() const;  // started and not yet released
     LoadStatus Status() const;
     bool Done() const { return Status() != LoadStatus::Loading; }
     float Fraction() const;  // 0 to 1
     std::string Error() const;
     std::string DebugName() const;
-    // Lets go of the result. Only the first time counts, for all copies.
+    // Drops the result, for all copies of the handle.
     void Release() const;
     template <class T> Shared<T> As() const {
         return Found().empty() ? nullptr : DynamicCast<T>(Found().front());
@@ -41,7 +41,7 @@ public:
         for (auto& content : Found()) all.push_back(DynamicCast<T>(content));
         return all;
     }
-    // In the order in which they were asked for.
+    // Ordered by request time.
     friend bool operator==(const AnyLoad&, const AnyLoad&) = default;
     friend std::strong_ordering operator<=>(const AnyLoad& a, const AnyLoad& b) { return a.Id() <=> b.Id(); }
 
@@ -58,12 +58,12 @@ Shared<LoadState> StartLoad(const ContentKind& kind, const std::vector<std::stri
 template <class T> class [[nodiscard]] Load : public AnyLoad {
 public:
     Load() = default;
-    // The class that a template is wanted for helps to sketch it where there is no file.
+    // `wanted` is the component that the caller expects on a template; it selects the placeholder if there is no file.
     explicit Load(const std::string& address, const Type* wanted = nullptr) : AnyLoad(StartLoad(T::rtContent, address, wanted)) {}
     Shared<T> Result() const { return AnyLoad::As<T>(); }
 };
 
-// What cannot be found, and has no stand-in, is left out.
+// Addresses with neither a file nor a placeholder are skipped.
 template <class T> class [[nodiscard]] LoadList : public AnyLoad {
 public:
     LoadList() = default;
@@ -72,7 +72,7 @@ public:
     std::vector<Shared<T>> Result() const { return AnyLoad::AllAs<T>(); }
 };
 
-// Waits for a load and answers its result.
+// Awaits a load and returns its result.
 template <class L> class [[nodiscard]] AwaitLoad final : public Wait {
 public:
     explicit AwaitLoad(L load) : load(std::move(load)) {}
@@ -88,7 +88,7 @@ AwaitLoad<L> operator co_await(L load) {
     return AwaitLoad<L>(std::move(load));
 }
 
-// Once a frame.
+// Called once per frame.
 void DeliverLoads();
 
 }  // namespace rt

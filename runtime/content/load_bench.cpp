@@ -69,7 +69,7 @@ struct Folder {
     }
 };
 
-// From the file to the tree that is copied.
+// Reads and parses the template.
 void ReadScreen(benchmark::State& state) {
     Folder folder;
     for (auto _ : state) {
@@ -80,7 +80,7 @@ void ReadScreen(benchmark::State& state) {
 }
 BENCHMARK(ReadScreen)->Unit(benchmark::kMicrosecond);
 
-// What is in memory: the load, and the copy that opens it.
+// A load from memory and the instantiation.
 void OpenScreenAgain(benchmark::State& state) {
     Folder folder;
     Load<Template> holder("ui_screen");
@@ -97,7 +97,7 @@ void OpenScreenAgain(benchmark::State& state) {
 }
 BENCHMARK(OpenScreenAgain)->Unit(benchmark::kMicrosecond);
 
-// A screen with 20 pictures that nobody has loaded yet, as a player opens it: how long the frames meanwhile take.
+// The longest frame while a screen with 20 uncached images loads.
 void FramesWhilePicturesLoad(benchmark::State& state) {
     Folder folder;
     Clock::SetStepped(false);

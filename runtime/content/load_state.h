@@ -1,4 +1,4 @@
-// What stands behind the handle of a load. For this folder alone.
+// The shared state behind a load handle. Internal to this directory.
 #pragma once
 #include "runtime/base/shared.h"
 #include "runtime/content/load.h"
@@ -9,14 +9,14 @@ namespace rt {
 struct LoadState {
     LoadState(const ContentKind& kind, std::string name);
     virtual ~LoadState() = default;
-    // Goes on by one piece, when its turn has come; false if that piece is not there yet.
+    // Delivers the next item. Returns false if that item is not ready.
     virtual bool Step() = 0;
     void Finish(LoadStatus how) {
         status = how;
         fraction = 1;
     }
     void Fail(const std::string& why);
-    // Whether this part is read; else how far the whole has come.
+    // Returns whether the prefetch is complete; otherwise updates the progress.
     bool IsRead(content::Ahead& part, float before = 0, float share = 1);
 
     const ContentKind& kind;
@@ -27,11 +27,11 @@ struct LoadState {
     std::string error;
     std::vector<Shared<Content>> found;
     bool released = false;
-    bool fetching = false;    // what it waits for comes from the server
-    bool needsHolder = true;  // nobody waits for it once the last handle is gone
+    bool fetching = false;    // waiting for a download
+    bool needsHolder = true;  // the load is abandoned when its last handle is destroyed
 };
 
-// Its first step comes in a later frame, after all that was asked for before.
+// Queues the load behind all earlier ones. Its first step runs in a later frame.
 void Enqueue(Shared<LoadState> state);
 void ClearLoads();
 

@@ -14,7 +14,7 @@
 namespace rt {
 namespace {
 
-// Counts its readings, and is damaged if its text says so.
+// Counts how often it is read. The text "damaged" makes the reader throw.
 class Note : public Content {
 public:
     static const ContentKind rtContent;
@@ -35,7 +35,7 @@ constinit const ContentKind Note::rtContent =
         if (note->text == "damaged") throw std::runtime_error("no note");
         return note;
     });
-[[maybe_unused]] const bool noteStandIns =
+[[maybe_unused]] const bool notePlaceholders =
     AddPlaceholders(Note::rtContent, "note_*", [](const std::string& address, const Type*) -> Shared<Content> {
         auto note = MakeShared<Note>();
         note->text = "as if " + address;
@@ -80,7 +80,7 @@ protected:
     }
 };
 
-TEST_F(LoadTest, ArrivesInALaterFrameUnlessSomebodyHoldsIt) {
+TEST_F(LoadTest, CompletesInALaterFrameUnlessCached) {
     Load<Note> first("a");
     EXPECT_EQ(first.Status(), LoadStatus::Loading);
     EXPECT_FALSE(first.Result());
@@ -117,14 +117,14 @@ TEST_F(LoadTest, ASecondReleaseIsAWarning) {
     EXPECT_EQ(Note::read, 0);
 }
 
-TEST_F(LoadTest, DamagedAndMissingFilesHaveStandIns) {
+TEST_F(LoadTest, DamagedAndMissingFilesGetPlaceholders) {
     struct {
         const char *address, *text, *line;
     } cases[] = {{"note_bad", "as if note_bad", "note_bad: no note"},
                  {"note_x", "as if note_x", nullptr},
                  {"bad", nullptr, "bad: no note"},
                  {"unknown", nullptr, nullptr},
-                 {"A", nullptr, nullptr},  // letter case counts
+                 {"A", nullptr, nullptr},  // case-sensitive
                  {"../content/a", nullptr, nullptr},
                  {"", nullptr, nullptr}};
     for (auto& c : cases) {
@@ -179,27 +179,27 @@ TEST_F(LoadTest, ListsKeepTheOrderOfTheirKeys) {
     }
 }
 
-Routine Wait(std::string address, std::string& told) {
+Routine Wait(std::string address, std::string& trace) {
     NotePtr note = co_await Load<Note>(address);
-    told += note ? note->text : "none";
+    trace += note ? note->text : "none";
 }
 
-TEST_F(LoadTest, RoutinesWaitForThem) {
-    std::string told;
-    for (auto* address : {"c", "unknown", "a"}) StartRoutine(nullptr, "", Again::SideBySide, Wait(address, told));
-    EXPECT_EQ(told, "");
+TEST_F(LoadTest, CoroutinesAwaitLoads) {
+    std::string trace;
+    for (auto* address : {"c", "unknown", "a"}) StartRoutine(nullptr, "", Again::SideBySide, Wait(address, trace));
+    EXPECT_EQ(trace, "");
     StepFrame();
-    EXPECT_EQ(told, "CnoneA");
+    EXPECT_EQ(trace, "CnoneA");
 }
 
-TEST_F(LoadTest, WorkersReadWhileFramesGoOn) {
+TEST_F(LoadTest, WorkersReadInTheBackground) {
     Clock::SetStepped(false);
     std::vector<Load<Note>> loads;
     for (auto* address : {"a", "b", "c", "note_bad", "note_x"}) loads.emplace_back(address);
     LogWatch log;
     while (!loads.back().Done()) {
         StepFrame();
-        EXPECT_TRUE(std::ranges::is_sorted(loads, std::greater(), &Load<Note>::Done));  // none overtakes another
+        EXPECT_TRUE(std::ranges::is_sorted(loads, std::greater(), &Load<Note>::Done));  // they complete in order
     }
     EXPECT_EQ(loads[2].Result()->text, "C");
     EXPECT_EQ(loads[3].Result()->text, "as if note_bad");
@@ -207,7 +207,7 @@ TEST_F(LoadTest, WorkersReadWhileFramesGoOn) {
     Clock::SetStepped(true);
 }
 
-TEST_F(LoadTest, WorkersReadWhatTemplatesAreMadeOf) {
+TEST_F(LoadTest, WorkersPrefetchDependencies) {
     SetTestContent({{"a.txt", "A"},
                     {"b.txt", "B"},
                     {"c.txt", "C"},
@@ -228,7 +228,7 @@ TEST_F(LoadTest, WorkersReadWhatTemplatesAreMadeOf) {
     EXPECT_EQ(Note::readOnMain, 0);
 }
 
-TEST_F(LoadTest, RecordsNameOtherContent) {
+TEST_F(LoadTest, RecordsReferToOtherContent) {
     SetTestContent({{"a.txt", "A"},
                     {"board.json", R"({"title": "one", "note": "a", "next": "second"})"},
                     {"second.json", R"({"title": "two", "note": "note_x", "next": "board"})"},

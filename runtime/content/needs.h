@@ -1,10 +1,10 @@
-// What records and templates are made of, found without building them: workers read it before its turn comes.
+// Finds the dependencies of a record without building it, so that workers can prefetch them.
 #pragma once
 #include "runtime/content/content.h"
 
 namespace rt {
 
-// Nothing for a damaged text: its reader will say why.
+// Lists nothing for invalid JSON; the record's reader reports the error.
 void ListNeeds(std::string_view json, const Type& type, std::vector<ContentNeed>& to);
 void ListTemplateNeeds(std::string_view json, std::vector<ContentNeed>& to);
 

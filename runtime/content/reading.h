@@ -1,4 +1,4 @@
-// How content gets into memory. For this folder alone.
+// Reading and prefetching of content files. Internal to this directory.
 #pragma once
 #include <atomic>
 #include <mutex>
@@ -10,14 +10,14 @@
 
 namespace rt::content {
 
-// A file that is read by whoever comes first: a worker, or the main thread when it is needed at once.
+// A file that is read exactly once: by a worker, or by the main thread if it is needed first.
 class Reading {
 public:
     Reading(const ContentKind& kind, ContentFile file) : kind(kind), file(std::move(file)) {}
-    void Run();  // when it returns, the file is read
+    void Run();  // blocks until the file is read
     bool Done() const { return done; }
     bool Running() const { return running; }
-    Shared<Content> Take();  // logs what was wrong
+    Shared<Content> Take();  // logs a read error
 
 private:
     const ContentKind& kind;
@@ -29,12 +29,11 @@ private:
 };
 using ReadingPtr = Shared<Reading>;
 
-// A file and, from there on, all that it is made of: fetched from the server where it is not here yet, and read by workers
-// while the frames go on.
+// Prefetches a file and its transitive dependencies: downloads the missing bundles, and reads the files on worker threads.
 class Ahead {
 public:
     void Add(const ContentKind& kind, const std::string& address);
-    bool Done();  // begins with what has turned up since
+    bool Done();  // also starts on newly discovered dependencies
     float Fraction() const;
     bool Fetches() const { return !fetches.empty(); }
     bool Failed() const { return failed; }
@@ -57,10 +56,10 @@ private:
 };
 
 const Catalog& GetCatalog();
-void RenewCatalog();  // after files have come or gone
+void RenewCatalog();  // call after files were added or removed
 bool IsBroken(const std::string& address);
 Shared<Content> FindInMemory(const ContentKind& kind, const std::string& address);
-// Begins to read the address's file, or joins who does so already; none if there is no file.
+// Starts reading the address's file, or joins a read in progress. Returns null if there is no file.
 ReadingPtr StartReading(const ContentKind& kind, const std::string& address);
 
 }  // namespace rt::content

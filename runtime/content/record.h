@@ -1,5 +1,5 @@
-// Authored data by address, such as a battle field or a list of sounds: any class with FIELDS. A field for content holds its
-// address.
+// Authored JSON data loaded by address, such as a battle field or a sound list, into any class with FIELDS. A content field
+// is written as its address.
 //
 //  auto field = co_await Load<Record<BattleFieldData>>("battle_field_03");
 #pragma once
@@ -24,7 +24,7 @@ template <class T> constinit const ContentKind Record<T>::rtContent = KindOf<Rec
     },
     [](std::string_view text, std::vector<ContentNeed>& to) { ListNeeds(text, T::rtType, to); });
 
-// A file as it stands, for whoever knows what it means.
+// The unparsed contents of a file.
 class TextAsset : public Content {
 public:
     static const ContentKind rtContent;

@@ -34,12 +34,12 @@ struct SceneState : LoadState {
     }
 
     static void RemoveOthers() {
-        World::Lasting();  // the first of all
+        World::Lasting();  // ensures that the persistent scene exists, at index 0
         while (World::Scenes().size() > 1) World::RemoveScene(*World::Scenes().back());
-        World::BuryDestroyed();  // what was destroyed just before belongs to them, too
+        World::BuryDestroyed();  // includes objects destroyed earlier in this frame
     }
 
-    // All of them stand before the first one wakes.
+    // All objects are in the scene before the first Awake runs.
     static void Fill(Scene& scene, std::unique_ptr<Object> top) {
         scene.root.SetActive(false);
         while (auto* child = top->Child(0)) child->SetParent(&scene.root, false);

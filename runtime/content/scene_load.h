@@ -1,21 +1,21 @@
-// Scenes by address. Their files are written like templates; the children of the top object are the scene's objects.
+// Loads scenes by address. A scene file is a layout; the children of its top element become the scene's root objects.
 #pragma once
 #include "runtime/content/load.h"
 
 namespace rt {
 
 enum class SceneMode {
-    Main,   // in place of all scenes but the lasting one, whose objects are destroyed first, hooks included
-    Beside  // those that are there; World::RemoveScene ends it again
+    Main,   // replaces all scenes but the persistent one; their objects are destroyed first
+    Beside  // additive; World::RemoveScene unloads it
 };
 
-// The scene comes whether or not somebody keeps this handle, and its objects wake in the frame that finishes the load.
-// If it cannot be read the load fails, and everything stays as it was.
+// The scene loads even if the handle is dropped, and its objects wake in the frame that completes the load.
+// If the file cannot be read, the load fails and the current scenes stay.
 class SceneLoad : public AnyLoad {
 public:
     SceneLoad() = default;
     SceneLoad(const std::string& address, SceneMode mode);
-    Scene* Result() const;  // named by its address; none once it has ended
+    Scene* Result() const;  // named after its address; null once it is unloaded
 };
 
 }  // namespace rt

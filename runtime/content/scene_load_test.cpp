@@ -12,19 +12,19 @@
 namespace rt {
 namespace {
 
-std::string told;
+std::string trace;
 
-// Looks for its neighbour when it wakes.
+// Records its Awake and OnDestroy calls, and whether its reference was bound by then.
 class Actor : public Component {
     COMPONENT(Actor, Component)
     FIELDS(other)
 
 public:
     void Awake() override {
-        told += "+" + Name() + (other ? other->Name() : "?");
+        trace += "+" + Name() + (other ? other->Name() : "?");
         Object::Create("prop of " + Name());
     }
-    void OnDestroy() override { told += "-" + Name(); }
+    void OnDestroy() override { trace += "-" + Name(); }
     Ref<Actor> other;
 };
 REGISTER(Actor)
@@ -33,38 +33,38 @@ class SceneLoadTest : public testing::Test {
 protected:
     void SetUp() override {
         Clock::SetStepped(true);
-        told.clear();
+        trace.clear();
         SetTestContent(
             {{"scenes/town.json", R"({"children": [{"name": "a", "Actor": {"other": "b"}}, {"name": "b", "Actor": {}}]})"},
              {"scenes/hill.json", R"({"children": [{"name": "c", "Actor": {}}]})"},
              {"scenes/ruin.json", R"({"children": [)"}});
     }
     void TearDown() override { ClearAll(); }
-    static std::string Told() { return std::exchange(told, {}); }
+    static std::string TakeTrace() { return std::exchange(trace, {}); }
 };
 
-TEST_F(SceneLoadTest, TheOldOneEndsBeforeTheNewOneWakes) {
+TEST_F(SceneLoadTest, TheOldSceneIsDestroyedBeforeTheNewOneWakes) {
     auto& lasting = Object::Create("lasting");
     lasting.KeepForever();
     SceneLoad town("town", SceneMode::Main);
     EXPECT_FALSE(town.Result());
     StepFrame();
-    EXPECT_EQ(Told(), "+ab+b?");
+    EXPECT_EQ(TakeTrace(), "+ab+b?");
     ASSERT_EQ(town.Result(), &World::Main());
     EXPECT_EQ(World::Main().name, "town");
     EXPECT_EQ(World::Main().root.Children().size(), 4u);
 
     SceneLoad("hill", SceneMode::Beside);
     StepFrame();
-    EXPECT_EQ(Told(), "+c?");
+    EXPECT_EQ(TakeTrace(), "+c?");
     EXPECT_EQ(&World::Main(), town.Result());
     World::RemoveScene(*World::FindScene("hill"));
-    EXPECT_EQ(Told(), "-c");
+    EXPECT_EQ(TakeTrace(), "-c");
 
     SceneLoad hill("hill", SceneMode::Main);
     World::Main().root.Find("b")->Destroy();
     StepFrame();
-    EXPECT_EQ(Told(), "-a-b+c?");
+    EXPECT_EQ(TakeTrace(), "-a-b+c?");
     EXPECT_FALSE(town.Result());
     EXPECT_EQ(World::Scenes().size(), 2u);
     EXPECT_EQ(World::Lasting().root.Children().size(), 1u);
@@ -73,7 +73,7 @@ TEST_F(SceneLoadTest, TheOldOneEndsBeforeTheNewOneWakes) {
 TEST_F(SceneLoadTest, AFailureChangesNothing) {
     SceneLoad town("town", SceneMode::Main);
     StepFrame();
-    Told();
+    TakeTrace();
     for (auto* address : {"nowhere", "ruin"}) {
         LogWatch log;
         SceneLoad load(address, SceneMode::Main);
@@ -81,7 +81,7 @@ TEST_F(SceneLoadTest, AFailureChangesNothing) {
         EXPECT_EQ(load.Status(), LoadStatus::Failed);
         EXPECT_TRUE(log.Has(std::string("scene ") + address + " cannot be loaded"));
     }
-    EXPECT_EQ(Told(), "");
+    EXPECT_EQ(TakeTrace(), "");
     EXPECT_EQ(town.Result(), &World::Main());
 }
 

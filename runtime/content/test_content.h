@@ -1,4 +1,4 @@
-// Content for one test: it lies in the test's own data folder, until ClearAll.
+// Replaces the content root with files in the test's own data directory, until ClearAll.
 #pragma once
 #include <initializer_list>
 #include "runtime/content/content.h"

@@ -6,12 +6,12 @@
 
 namespace rt {
 
-constexpr std::size_t mostDigits = 1300;  // 4096 bits and some
+constexpr std::size_t maxDigits = 1300;  // slightly over 4096 bits
 
 void BigNumber::Free::operator()(bignum_st* number) const { BN_free(number); }
 
 std::optional<BigNumber> BigNumber::FromDecimal(std::string_view text) {
-    if (text.empty() || text.size() > mostDigits || text.find_first_not_of("0123456789") != text.npos) return {};
+    if (text.empty() || text.size() > maxDigits || text.find_first_not_of("0123456789") != text.npos) return {};
     BIGNUM* number = nullptr;
     BN_dec2bn(&number, std::string(text).c_str());
     return BigNumber(number);
@@ -30,9 +30,9 @@ std::string BigNumber::Bytes() const {
 
 std::optional<BigNumber> BigNumber::Power(const BigNumber& exponent, const BigNumber& modulus) const {
     if (BN_is_zero(modulus.number.get())) return {};
-    std::unique_ptr<BN_CTX, decltype(&BN_CTX_free)> room(BN_CTX_new(), BN_CTX_free);
+    std::unique_ptr<BN_CTX, decltype(&BN_CTX_free)> context(BN_CTX_new(), BN_CTX_free);
     BigNumber result(BN_new());
-    if (!room || !BN_mod_exp(result.number.get(), number.get(), exponent.number.get(), modulus.number.get(), room.get()))
+    if (!context || !BN_mod_exp(result.number.get(), number.get(), exponent.number.get(), modulus.number.get(), context.get()))
         throw std::bad_alloc();
     return result;
 }

@@ -1,4 +1,4 @@
-// Whole numbers of any size, never negative, for agreeing on keys.
+// Arbitrary-precision unsigned integers for key agreement.
 #pragma once
 #include <memory>
 #include <optional>
@@ -11,11 +11,11 @@ namespace rt {
 
 class BigNumber {
 public:
-    // None if there is anything but digits, or more than a frame can bear to reckon with.
+    // Empty if the text has non-digits or is too long to process within a frame.
     static std::optional<BigNumber> FromDecimal(std::string_view text);
     std::string ToDecimal() const;
-    std::string Bytes() const;  // the highest first, without leading zeros
-    // This number to that power, modulo another one; none if that is 0.
+    std::string Bytes() const;  // big-endian, without leading zeros
+    // Modular exponentiation; empty if the modulus is 0.
     std::optional<BigNumber> Power(const BigNumber& exponent, const BigNumber& modulus) const;
 
 private:

@@ -1,5 +1,5 @@
-// Buffers made small with zlib, as hard as it can. Its memory is kept between calls, one for each thread: setting it up
-// would cost more than the work on a short text.
+// zlib compression at the highest level. The streams are reused per thread, because initializing one costs more than
+// compressing a short text.
 #pragma once
 #include <cstddef>
 #include <optional>
@@ -9,7 +9,7 @@
 namespace rt {
 
 std::string Compress(std::string_view bytes);
-// None if the data is damaged or would grow beyond the limit.
+// Empty if the data is corrupt or would exceed the limit.
 std::optional<std::string> Decompress(std::string_view bytes, std::size_t limit);
 
 }  // namespace rt

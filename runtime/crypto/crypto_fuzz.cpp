@@ -1,4 +1,4 @@
-// Decompression and Base64 of whatever the network brings.
+// Fuzzes decompression and Base64 decoding.
 #include "runtime/crypto/compress.h"
 #include "runtime/crypto/encoding.h"
 

@@ -22,7 +22,7 @@ TEST(Crypto, WritesAndReadsBase64) {
         EXPECT_FALSE(FromBase64(damaged)) << damaged;
 }
 
-TEST(Crypto, DigestsAreThePublishedOnes) {
+TEST(Crypto, DigestsMatchThePublishedVectors) {
     EXPECT_EQ(ToHex(Md5("abc")), "900150983cd24fb0d6963f7d28e17f72");
     EXPECT_EQ(ToHex(Sha1("abc")), "a9993e364706816aba3e25717850c26c9cd0d89d");
     EXPECT_EQ(ToHex(Sha256("abc")), "ba7816bf8f01cfea414140de5dae2223b00361a396177a9cb410ff61f20015ad");
@@ -35,7 +35,7 @@ TEST(Crypto, IdsDiffer) {
     EXPECT_NE(id, RandomId());
 }
 
-TEST(Crypto, XxteaTurnsBack) {
+TEST(Crypto, XxteaRoundTrips) {
     XxteaKey key{0x67452301, 0xefcdab89, 0x98badcfe, 0x10325476};
     for (std::size_t count : {0, 1, 2, 3, 200}) {
         std::vector<std::uint32_t> words(count, 7), before = words;
@@ -50,7 +50,7 @@ TEST(Crypto, XxteaTurnsBack) {
     EXPECT_EQ(words, (std::vector<std::uint32_t>{0x053704ab, 0x575d8c80}));
 }
 
-TEST(Crypto, UnpacksNoMoreThanItMay) {
+TEST(Crypto, DecompressRespectsTheLimit) {
     for (std::string text : {"", "a", "안녕하세요"}) EXPECT_EQ(Decompress(Compress(text), 1000), text);
     auto bomb = Compress(std::string(2 << 20, 'x'));
     EXPECT_LT(bomb.size(), 20000u);
@@ -61,7 +61,7 @@ TEST(Crypto, UnpacksNoMoreThanItMay) {
     EXPECT_EQ(Decompress(Compress("after damage"), 100), "after damage");
 }
 
-TEST(Crypto, ReckonsWithBigNumbers) {
+TEST(Crypto, BigNumberArithmetic) {
     auto number = [](std::string text) { return BigNumber::FromDecimal(text).value(); };
     auto large = number("123456789012345678901234567890");
     EXPECT_EQ(large.Power(number("12345"), number("1000000000000000000000007"))->ToDecimal(), "878424648931546676392698");

@@ -5,7 +5,7 @@
 namespace rt {
 
 std::string ToBase64(std::string_view bytes) {
-    std::string text((bytes.size() + 2) / 3 * 4 + 1, '\0');  // the library writes a closing zero
+    std::string text((bytes.size() + 2) / 3 * 4 + 1, '\0');  // OpenSSL writes a terminating zero
     auto* from = reinterpret_cast<const unsigned char*>(bytes.data());
     text.resize(std::size_t(EVP_EncodeBlock(reinterpret_cast<unsigned char*>(text.data()), from, int(bytes.size()))));
     return text;
@@ -14,7 +14,7 @@ std::string ToBase64(std::string_view bytes) {
 std::optional<std::string> FromBase64(std::string_view text) {
     if (text.size() % 4) return {};
     std::size_t padding = text.ends_with("==") ? 2 : text.ends_with("=") ? 1 : 0;
-    // The library passes over blanks at both ends, and takes "=" for a digit.
+    // OpenSSL skips surrounding whitespace and accepts "=" anywhere, so reject both here.
     if (text.substr(0, text.size() - padding).find_first_of("= \t\r\n") != text.npos) return {};
     std::string bytes(text.size() / 4 * 3, '\0');
     auto* from = reinterpret_cast<const unsigned char*>(text.data());

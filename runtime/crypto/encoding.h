@@ -1,4 +1,4 @@
-// Bytes as text: Base64 in its standard alphabet with closing "=", and lower-case hexadecimal digits.
+// Standard padded Base64 and lower-case hexadecimal.
 #pragma once
 #include <optional>
 #include <string>
@@ -7,7 +7,7 @@
 namespace rt {
 
 std::string ToBase64(std::string_view bytes);
-std::optional<std::string> FromBase64(std::string_view text);  // none if any character does not belong there
+std::optional<std::string> FromBase64(std::string_view text);  // empty on any invalid character
 std::string ToHex(std::string_view bytes);
 
 }  // namespace rt

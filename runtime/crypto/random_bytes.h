@@ -1,4 +1,4 @@
-// Randomness that nobody can guess, for keys and identifiers. Dice and looks have streams of their own.
+// Cryptographically secure random data for keys and identifiers. Gameplay and visuals use their own streams.
 #pragma once
 #include <cstddef>
 #include <string>

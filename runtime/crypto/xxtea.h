@@ -1,5 +1,5 @@
-// The XXTEA block cipher alone. How bytes become words, and where their length goes, is each channel's own. It does not
-// notice changes: use it only inside a connection that does.
+// The raw XXTEA block cipher; word packing and length framing are up to the caller. It provides no integrity check,
+// so use it only inside an authenticated connection.
 #pragma once
 #include <array>
 #include <cstdint>
@@ -8,7 +8,7 @@
 namespace rt {
 
 using XxteaKey = std::array<std::uint32_t, 4>;
-// Fewer than two words stay as they are.
+// Fewer than two words are left unchanged.
 void XxteaEncrypt(std::span<std::uint32_t> words, const XxteaKey& key);
 void XxteaDecrypt(std::span<std::uint32_t> words, const XxteaKey& key);
 

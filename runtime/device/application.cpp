@@ -22,15 +22,15 @@ bool MayOpen(const std::string& address) {
 }  // namespace
 
 void Application::Quit() {
-    if (!std::exchange(state.quit, true)) onQuit.TellAll();
+    if (!std::exchange(state.quit, true)) onQuit.RaiseGuarded();
 }
 bool Application::HasQuit() { return state.quit; }
 
 void Application::SetPaused(bool on) {
-    if (std::exchange(state.paused, on) != on) onPause.TellAll(on);
+    if (std::exchange(state.paused, on) != on) onPause.RaiseGuarded(on);
 }
 void Application::SetFocused(bool on) {
-    if (std::exchange(state.focused, on) != on) onFocus.TellAll(on);
+    if (std::exchange(state.focused, on) != on) onFocus.RaiseGuarded(on);
 }
 
 bool Application::OpenAddress(const std::string& address) {
@@ -41,7 +41,7 @@ bool Application::OpenAddress(const std::string& address) {
     auto& device = ThisDevice();
     device.openedAddress = address;
     if (!device.hasBrowser) return true;
-    // Hands the address over as an argument of its own; no shell reads it.
+    // Passes the URL as a separate argument, without a shell.
     if (SDL_OpenURL(address.c_str()) == 0) return true;
     LogWarning("the system does not open " + address + ": " + SDL_GetError());
     return false;

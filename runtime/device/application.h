@@ -1,4 +1,4 @@
-// The program as a whole: what the system tells it, and what it asks of the system.
+// Application lifecycle events and requests to the operating system.
 #pragma once
 #include <string>
 #include "runtime/base/action.h"
@@ -7,23 +7,23 @@ namespace rt {
 
 class Application {
 public:
-    // Time to save, at each of them: the program may end after the first two without another word.
-    static inline Event<bool> onPause;  // hidden, or shown again
-    static inline Event<bool> onFocus;  // in front again, or not
+    // Save on each of these: the system may kill the process after a pause or focus loss.
+    static inline Event<bool> onPause;  // true when hidden
+    static inline Event<bool> onFocus;  // true when focused
     static inline Event<> onQuit;
 
-    // Lets everybody save. The program ends after this frame.
+    // Raises onQuit. The program exits after this frame.
     static void Quit();
     static bool HasQuit();
 
-    // In the system's browser or store: http, https and the store's scheme, nothing else.
+    // Opens a URL in the browser or store. Only http, https and the store's scheme are allowed.
     static bool OpenAddress(const std::string& address);
 
-    // Told by the window, or by a test.
+    // Called by the window or by tests.
     static void SetPaused(bool on);
     static void SetFocused(bool on);
 
-    static void Clear();  // the device and the services, too
+    static void Clear();  // also resets the device and the services
 };
 
 }  // namespace rt

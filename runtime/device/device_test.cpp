@@ -16,10 +16,10 @@ namespace {
 class DeviceTest : public testing::Test, public Entity {
 protected:
     void TearDown() override { ClearAll(); }
-    std::string told;
+    std::string received;
 };
 
-TEST_F(DeviceTest, KnowsLanguages) {
+TEST_F(DeviceTest, ParsesLanguageTags) {
     std::pair<const char*, SystemLanguage> cases[] = {{"ko_KR.UTF-8", SystemLanguage::Korean},
                                                       {"en", SystemLanguage::English},
                                                       {"zh", SystemLanguage::Chinese},
@@ -30,7 +30,7 @@ TEST_F(DeviceTest, KnowsLanguages) {
     for (auto& [tag, language] : cases) EXPECT_EQ(LanguageOf(tag), language) << tag;
 }
 
-TEST_F(DeviceTest, OpensNothingButAddresses) {
+TEST_F(DeviceTest, OpensOnlyAllowedUrls) {
     for (auto* good : {"https://example.org/a?b=c;d", "http://example.org", "market://details?id=a"}) {
         EXPECT_TRUE(Application::OpenAddress(good));
         EXPECT_EQ(ThisDevice().openedAddress, good);
@@ -42,43 +42,43 @@ TEST_F(DeviceTest, OpensNothingButAddresses) {
     EXPECT_EQ(ThisDevice().openedAddress, "market://details?id=a");
 }
 
-TEST_F(DeviceTest, TellsOnceWhenItIsTimeToSave) {
-    Application::onPause += Action<bool>(this, [this](bool on) { told += on ? "paused " : "back "; });
+TEST_F(DeviceTest, RaisesLifecycleEventsOnce) {
+    Application::onPause += Action<bool>(this, [this](bool on) { received += on ? "paused " : "back "; });
     Application::onQuit += [] { throw std::runtime_error("the disk is full"); };
-    Application::onQuit += Action<>(this, [this] { told += "quit "; });
+    Application::onQuit += Action<>(this, [this] { received += "quit "; });
     for (bool on : {false, true, true, false}) Application::SetPaused(on);
     Application::Quit();
     Application::Quit();
-    EXPECT_EQ(told, "paused back quit ");
+    EXPECT_EQ(received, "paused back quit ");
     EXPECT_TRUE(Application::HasQuit());
 }
 
-TEST_F(DeviceTest, TheStoreRepeatsWhatNobodyConfirmed) {
-    auto& store = static_cast<StandInStore&>(*OutsideServices().store);
+TEST_F(DeviceTest, StoreRedeliversUnconfirmedPurchases) {
+    auto& store = static_cast<ScriptedStore&>(*OutsideServices().store);
     store.onBought += Action<const StoreProduct&>(this, [this](const StoreProduct& p) {
         std::map<std::string, std::string> receipt, payload, order;
         FromJson(p.receipt, receipt);
         FromJson(receipt["Payload"], payload);
         FromJson(payload["json"], order);
-        told += p.id + ":" + order["orderId"] + " ";
+        received += p.id + ":" + order["orderId"] + " ";
     });
     store.onFailed += Action<const StoreProduct&, StoreError, const std::string&>(
         this, [this](const StoreProduct& p, StoreError error, const std::string&) {
-            told += p.id + "!" + std::to_string(int(error)) + " ";
+            received += p.id + "!" + std::to_string(int(error)) + " ";
         });
-    store.answers = {{}, {StandInStore::Answer::Failed, StoreError::Cancelled}};
+    store.answers = {{}, {ScriptedStore::Answer::Failed, StoreError::Cancelled}};
     store.Start({"gems"});
     for (auto* id : {"gems", "gems", "unknown"}) store.Buy(id, "");
-    EXPECT_EQ(told, "");
+    EXPECT_EQ(received, "");
     StepFrame();
-    EXPECT_EQ(std::exchange(told, {}), "gems:order.1 gems!4 unknown!2 ");
+    EXPECT_EQ(std::exchange(received, {}), "gems:order.1 gems!4 unknown!2 ");
     store.Start({"gems"});
     StepFrame();
-    EXPECT_EQ(std::exchange(told, {}), "gems:order.2 ");
+    EXPECT_EQ(std::exchange(received, {}), "gems:order.2 ");
     store.Confirm("gems");
     store.Start({"gems"});
     StepFrame();
-    EXPECT_EQ(told, "");
+    EXPECT_EQ(received, "");
 }
 
 }  // namespace

@@ -7,7 +7,7 @@
 namespace rt {
 namespace {
 
-// Always the same price for the same product.
+// The price is derived from the id, so it is stable.
 StoreProduct MakeProduct(const std::string& id) {
     unsigned sum = 0;
     for (unsigned char c : id) sum = sum * 31 + c;
@@ -23,7 +23,7 @@ StoreProduct MakeProduct(const std::string& id) {
 
 }  // namespace
 
-void StandInStore::Start(const std::vector<std::string>& productIds) {
+void ScriptedStore::Start(const std::vector<std::string>& productIds) {
     products.clear();
     if (start == StoreStart::Ready)
         for (auto& id : productIds) products.push_back(MakeProduct(id));
@@ -33,7 +33,7 @@ void StandInStore::Start(const std::vector<std::string>& productIds) {
     }));
 }
 
-void StandInStore::Buy(const std::string& productId, const std::string&) {
+void ScriptedStore::Buy(const std::string& productId, const std::string&) {
     Answer answer;
     if (!answers.empty()) {
         answer = answers.front();
@@ -42,7 +42,7 @@ void StandInStore::Buy(const std::string& productId, const std::string&) {
     Later(Action<>(this, [=, this] { End(productId, answer); }));
 }
 
-void StandInStore::End(const std::string& productId, Answer answer) {
+void ScriptedStore::End(const std::string& productId, Answer answer) {
     auto known = std::ranges::find(products, productId, &StoreProduct::id);
     StoreProduct product = known == products.end() ? StoreProduct{.id = productId} : *known;
     if (known == products.end()) answer = {Answer::Failed, StoreError::ProductUnavailable};
@@ -50,7 +50,7 @@ void StandInStore::End(const std::string& productId, Answer answer) {
     if (answer.kind == Answer::Deferred) return onDeferred(product);
     using Texts = std::map<std::string, std::string>;
     product.transaction = "order." + std::to_string(++sold);
-    // As Google Play writes it: a text within a text within a text.
+    // The store's receipt format: JSON strings nested three deep.
     std::string order = ToJson(Texts{{"orderId", product.transaction}, {"productId", productId}});
     std::string payload = ToJson(Texts{{"json", order}, {"signature", "none"}});
     product.receipt = ToJson(Texts{{"Payload", payload}, {"Store", Name()}, {"TransactionID", product.transaction}});
@@ -58,47 +58,47 @@ void StandInStore::End(const std::string& productId, Answer answer) {
     onBought(product);
 }
 
-void StandInSignIn::Start(const std::string& nonce, const std::string& client, Action<const SignInAnswer&> onAnswer) {
+void ScriptedSignIn::Start(const std::string& nonce, const std::string& client, Action<const SignInResponse&> onResponse) {
     if (silent) return;
     Later(Action<>(this, [=, this] {
         auto full = answer;
         if (full.nonce.empty()) full.nonce = nonce;
         if (full.client.empty()) full.client = client;
-        onAnswer(full);
+        onResponse(full);
     }));
 }
 
-void StandInAttribution::Start(const std::string&, const std::string&, bool) {
+void ScriptedAttribution::Start(const std::string&, const std::string&, bool) {
     Later(Action<>(this, [this] { onResponse(200, ""); }));
 }
 
-void StandInAttribution::Send(const std::string& event, const std::vector<std::pair<std::string, std::string>>& parameters) {
+void ScriptedAttribution::Send(const std::string& event, const std::vector<std::pair<std::string, std::string>>& parameters) {
     sent.push_back({event, parameters});
     Later(Action<>(this, [this] { onResponse(200, ""); }));
 }
 
-void StandInPushMessages::Start() {
+void ScriptedPushMessages::Start() {
     Later(Action<>(this, [this] { onToken("stand-in"); }));
 }
 
 namespace {
 
-Services MakeStandIns() {
-    return {std::make_unique<StandInStore>(),
-            std::make_unique<StandInSignIn>("apple.player"),
-            std::make_unique<StandInSignIn>("google.player"),
-            std::make_unique<StandInAttribution>(),
-            std::make_unique<StandInPushMessages>(),
-            std::make_unique<StandInCrashNotes>()};
+Services MakeScriptedServices() {
+    return {std::make_unique<ScriptedStore>(),
+            std::make_unique<ScriptedSignIn>("apple.player"),
+            std::make_unique<ScriptedSignIn>("google.player"),
+            std::make_unique<ScriptedAttribution>(),
+            std::make_unique<ScriptedPushMessages>(),
+            std::make_unique<ScriptedCrashNotes>()};
 }
 
 }  // namespace
 
 Services& OutsideServices() {
-    static Services services = MakeStandIns();
+    static Services services = MakeScriptedServices();
     return services;
 }
 
-void ClearServices() { OutsideServices() = MakeStandIns(); }
+void ClearServices() { OutsideServices() = MakeScriptedServices(); }
 
 }  // namespace rt

@@ -1,14 +1,14 @@
-// Services that answer as they are told to: by themselves with success.
+// Scriptable implementations of the platform services. They succeed by default.
 #pragma once
 #include <deque>
 #include "runtime/device/services.h"
 
 namespace rt {
 
-class StandInStore final : public Entity, public Store {
+class ScriptedStore final : public Entity, public Store {
 public:
     StoreStart start = StoreStart::Ready;
-    // How the next purchases end; without a word of that, well.
+    // The outcomes of the next purchases; success if the queue is empty.
     struct Answer {
         enum Kind { Bought, Deferred, Failed } kind = Bought;
         StoreError error = StoreError::Unknown;
@@ -29,16 +29,16 @@ private:
     int sold = 0;
 };
 
-class StandInSignIn final : public Entity, public SignIn {
+class ScriptedSignIn final : public Entity, public SignIn {
 public:
-    explicit StandInSignIn(std::string userId) : answer{.userId = std::move(userId), .userName = "Player"} {}
-    SignInAnswer answer;
-    bool silent = false;  // never answers
-    void Start(const std::string& nonce, const std::string& client, Action<const SignInAnswer&> onAnswer) override;
+    explicit ScriptedSignIn(std::string userId) : answer{.userId = std::move(userId), .userName = "Player"} {}
+    SignInResponse answer;
+    bool silent = false;  // never responds
+    void Start(const std::string& nonce, const std::string& client, Action<const SignInResponse&> onResponse) override;
     void SignOut() override {}
 };
 
-class StandInAttribution final : public Entity, public Attribution {
+class ScriptedAttribution final : public Entity, public Attribution {
 public:
     struct Sent {
         std::string event;
@@ -49,12 +49,12 @@ public:
     void Send(const std::string& event, const std::vector<std::pair<std::string, std::string>>& parameters) override;
 };
 
-class StandInPushMessages final : public Entity, public PushMessages {
+class ScriptedPushMessages final : public Entity, public PushMessages {
 public:
     void Start() override;
 };
 
-class StandInCrashNotes final : public CrashNotes {
+class ScriptedCrashNotes final : public CrashNotes {
 public:
     std::map<std::string, std::string> notes;
     void Set(const std::string& key, const std::string& value) override { notes[key] = value; }

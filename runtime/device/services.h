@@ -1,5 +1,5 @@
-// The services of others that a phone game lives with. Each is an interface, to be filled by whoever brings the game to a
-// store; until then scripted stand-ins answer, in a later frame, as the real ones would.
+// Interfaces to third-party platform services, to be implemented by the port that ships to a store. The defaults are
+// scripted implementations that respond in a later frame, like real ones.
 #pragma once
 #include <map>
 #include <memory>
@@ -13,7 +13,7 @@ struct StoreProduct {
     std::string id, storeId, title, description, currency, priceText;
     double price = 0;
     bool available = true;
-    std::string transaction, receipt;  // once it is bought
+    std::string transaction, receipt;  // set after a purchase
 };
 enum class StoreStart { Unavailable, NoProducts, UnknownApp, Ready };
 enum class StoreError {
@@ -33,34 +33,34 @@ public:
     virtual std::string Name() const = 0;  // "GooglePlay"
 
     Event<StoreStart, const std::string&> onStarted;  // with a reason if it failed
-    Event<const StoreProduct&> onBought;              // not only after Buy: the store repeats what nobody has confirmed
-    Event<const StoreProduct&> onDeferred;            // somebody else has to agree first
+    Event<const StoreProduct&> onBought;              // also raised again for unconfirmed purchases
+    Event<const StoreProduct&> onDeferred;            // awaiting approval
     Event<const StoreProduct&, StoreError, const std::string&> onFailed;
 
     virtual void Start(const std::vector<std::string>& productIds) = 0;
-    virtual const std::vector<StoreProduct>& Products() const = 0;  // none until it has started
+    virtual const std::vector<StoreProduct>& Products() const = 0;  // empty until started
     virtual void Buy(const std::string& productId, const std::string& payload) = 0;
-    virtual void Confirm(const std::string& productId) = 0;  // the game has delivered it
+    virtual void Confirm(const std::string& productId) = 0;  // the game has delivered the product
 };
 
-struct SignInAnswer {
+struct SignInResponse {
     enum Outcome { Done, Cancelled, Failed } outcome = Done;
     std::string userId, userName, error;
-    std::string nonce, client;  // of the request that the service has signed for
+    std::string nonce, client;  // the request values that the service signed
 };
 class SignIn {
 public:
     virtual ~SignIn() = default;
-    // Both come back within the service's signed answer. "Client" is the game, as the service knows it.
-    virtual void Start(const std::string& nonce, const std::string& client, Action<const SignInAnswer&> onAnswer) = 0;
+    // The signed response echoes both values. `client` is the game's id at the service.
+    virtual void Start(const std::string& nonce, const std::string& client, Action<const SignInResponse&> onResponse) = 0;
     virtual void SignOut() = 0;
 };
 
-// Counts which advertisement brought whom.
+// Advertising attribution.
 class Attribution {
 public:
     virtual ~Attribution() = default;
-    Event<int, const std::string&> onResponse;  // the service's status, and what is wrong if anything is
+    Event<int, const std::string&> onResponse;  // status code and error message
     virtual void Start(const std::string& developerKey, const std::string& appId, bool debug) = 0;
     virtual void Send(const std::string& event, const std::vector<std::pair<std::string, std::string>>& parameters) = 0;
 };
@@ -68,12 +68,12 @@ public:
 class PushMessages {
 public:
     virtual ~PushMessages() = default;
-    Event<const std::string&> onToken;    // under which the game's server reaches this device
+    Event<const std::string&> onToken;    // the device's push token
     Event<const std::string&> onMessage;  // with its sender
     virtual void Start() = 0;
 };
 
-// What a report of a crash should say of the player.
+// Custom key-value pairs for crash reports.
 class CrashNotes {
 public:
     virtual ~CrashNotes() = default;
@@ -87,7 +87,7 @@ struct Services {
     std::unique_ptr<PushMessages> push;
     std::unique_ptr<CrashNotes> crashNotes;
 };
-Services& OutsideServices();  // stand-ins, unless others were put in their place
+Services& OutsideServices();  // scripted unless replaced
 void ClearServices();
 
 }  // namespace rt

@@ -59,10 +59,10 @@ struct Window::State {
     SDL_GLContext context = nullptr;
     steady_clock::time_point last = steady_clock::now();
     bool hidden = false, writing = false;
-    int sinceComposed = 0;  // frames since a composition ended whose text has not come
+    int sinceComposed = 0;  // frames since a composition ended without its text arriving
     std::string clipboard, composing;
     std::vector<DeviceEvent> held;
-    std::vector<SDL_FingerID> fingers;  // each at the number of its touch
+    std::vector<SDL_FingerID> fingers;  // indexed by touch id
 
     ~State() {
         StopDrawing();
@@ -75,7 +75,7 @@ struct Window::State {
         SDL_GL_GetDrawableSize(window, &w, &h);
         return {float(w), float(h)};
     }
-    // The system speaks in units of its own, from the upper left. A place is the middle of its pixel.
+    // SDL reports points from the upper left; positions map to pixel centres.
     float Density() const {
         int w, h;
         SDL_GetWindowSize(window, &w, &h);
@@ -103,7 +103,7 @@ struct Window::State {
     }
     static constexpr SDL_FingerID noFinger = -1;
 
-    // A space or Enter that ends a composition arrives before the composed text does: it has to wait.
+    // A space or Enter that ends a composition arrives before the composed text, so it is held back.
     void Typed(DeviceEvent e) {
         if (!composing.empty()) {
             held.push_back(std::move(e));
@@ -130,22 +130,22 @@ struct Window::State {
 };
 
 Window::Window(const std::string& title, Vector2 size) : state(std::make_unique<State>()) {
-    SDL_SetHint(SDL_HINT_IME_SUPPORT_EXTENDED_TEXT, "1");  // else compositions are cut at 31 bytes
+    SDL_SetHint(SDL_HINT_IME_SUPPORT_EXTENDED_TEXT, "1");  // otherwise compositions are cut at 31 bytes
     SDL_SetHint(SDL_HINT_IME_SHOW_UI, "1");
-    SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");  // else every touch presses twice
+    SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");  // otherwise every touch is also a mouse press
     SDL_SetHint(SDL_HINT_VIDEO_X11_NET_WM_BYPASS_COMPOSITOR, "0");
     SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1");
     if (SDL_Init(SDL_INIT_VIDEO) < 0) throw std::runtime_error(std::string("There is no window to be had: ") + SDL_GetError());
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
-    SDL_GL_LoadLibrary(nullptr);  // and it stays: drivers are not made for being unloaded
+    SDL_GL_LoadLibrary(nullptr);  // never unloaded: drivers do not handle that well
     state->window = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, int(size.x), int(size.y),
                                      SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
     state->context = state->window ? SDL_GL_CreateContext(state->window) : nullptr;
     if (!state->context) throw std::runtime_error(std::string("The window cannot be drawn in: ") + SDL_GetError());
     SDL_GL_SetSwapInterval(1);
-    SDL_StopTextInput();  // on by default: the composer would eat the game's keys
+    SDL_StopTextInput();  // on by default, and the IME would swallow the game's keys
     StartDrawing();
     SetScreen(state->Pixels());
 
@@ -163,7 +163,7 @@ Window::~Window() = default;
 void Window::State::Handle(const SDL_WindowEvent& e) {
     switch (e.event) {
         case SDL_WINDOWEVENT_SIZE_CHANGED: SetScreen(Pixels()); break;
-        case SDL_WINDOWEVENT_EXPOSED: ++World::changes; break;  // to be drawn anew
+        case SDL_WINDOWEVENT_EXPOSED: ++World::changes; break;  // force a redraw
         case SDL_WINDOWEVENT_FOCUS_GAINED: Application::SetFocused(true); break;
         case SDL_WINDOWEVENT_FOCUS_LOST:
             Input::CancelTouches();
@@ -220,7 +220,7 @@ void Window::State::Handle(const SDL_Event& e) {
     }
 }
 
-// What the game has set since the last frame.
+// Applies the settings that the game changed since the last frame.
 void Window::State::Follow() {
     auto& device = ThisDevice();
     if (device.clipboard != clipboard) SDL_SetClipboardText((clipboard = device.clipboard).c_str());
@@ -229,7 +229,7 @@ void Window::State::Follow() {
     auto* field = InputField::Focused();
     if (writing != bool(field)) (writing = field) ? SDL_StartTextInput() : SDL_StopTextInput();
     if (!field) return;
-    // The composer opens beside it.
+    // Position the IME window.
     Rect area = field->ScreenArea();
     float k = Density();
     SDL_Rect place{int(area.x / k), int((Pixels().y - area.Max().y) / k), int(area.width / k), int(area.height / k)};
@@ -239,14 +239,14 @@ void Window::State::Follow() {
 void Window::Poll() {
     state->Follow();
     for (SDL_Event e; SDL_PollEvent(&e);) state->Handle(e);
-    if (state->sinceComposed && ++state->sinceComposed > 5) state->SendHeld();  // it was given up
+    if (state->sinceComposed && ++state->sinceComposed > 5) state->SendHeld();  // the composition was cancelled
 }
 
 void Window::Present(bool changed) {
-    if (changed) SDL_GL_SwapWindow(state->window);  // waits for the screen where there is one to wait for
+    if (changed) SDL_GL_SwapWindow(state->window);  // may wait for vsync
     const auto frame = state->hidden ? 100'000us : microseconds(int(1e6 / std::clamp(ThisDevice().frameRate, 1., 1000.)));
     auto now = steady_clock::now();
-    if (now - state->last > frame * 9 / 10) {  // it did wait, or the frame was long
+    if (now - state->last > frame * 9 / 10) {  // vsync waited, or the frame was slow
         state->last = now;
     } else {
         state->last += frame;

@@ -1,4 +1,4 @@
-// The program's window, with a drawing context that is current on this thread, and the pace of its frames.
+// The application window, its GL context (current on this thread) and frame pacing.
 #pragma once
 #include <memory>
 #include <string>
@@ -8,13 +8,13 @@ namespace rt {
 
 class Window {
 public:
-    // Throws with one sentence if it cannot be had.
+    // Throws with a readable message on failure.
     Window(const std::string& title, Vector2 size);
     ~Window();
 
-    // Passes on what has happened since the last frame.
+    // Forwards pending system events.
     void Poll();
-    // Shows the frame, unless it is the same as before, and sleeps what is left of its time. Hidden, it takes ten a second.
+    // Presents the frame if it changed, then sleeps for the rest of the frame time. A hidden window runs at 10 fps.
     void Present(bool changed = true);
 
 private:

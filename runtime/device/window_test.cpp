@@ -23,7 +23,7 @@ protected:
     }
 };
 
-TEST_F(WindowTest, PassesOnWhatHappens) {
+TEST_F(WindowTest, ForwardsSystemEvents) {
     Window window("test", {640, 360});
     EXPECT_EQ(ScreenPixels(), Vector2(640, 360));
     EXPECT_NE(ThisDevice().graphics, "none");
@@ -38,8 +38,8 @@ TEST_F(WindowTest, PassesOnWhatHappens) {
     EXPECT_TRUE(Application::HasQuit());
 }
 
-// As a Korean keyboard sends "한" and the blank behind it.
-TEST_F(WindowTest, WhatEndsACompositionWaitsForItsText) {
+// The events that a Korean IME sends for "한" followed by a space.
+TEST_F(WindowTest, DeliversComposedTextBeforeTheKeyThatEndsIt) {
     Window window("test", {640, 360});
     auto& object = Object::Create("field");
     auto& field = object.AddComponent<InputField>();

@@ -7,7 +7,7 @@ namespace rt::atlas {
 namespace {
 
 constexpr int firstLayers = 2, usualLayers = 8, mostLayers = 64;
-constexpr int largest = 256;  // of a picture, in pixels
+constexpr int largest = 256;  // maximum image size in pixels
 
 struct Row {
     int y, height, x;
@@ -15,7 +15,7 @@ struct Row {
 struct Layer {
     std::vector<Row> rows;
     int top = 0;
-    std::uint64_t shown = 0;  // when last
+    std::uint64_t shown = 0;  // the frame of its last use
 };
 
 struct PictureKey {
@@ -50,7 +50,7 @@ void MakeLayers(int count) {
     state.layers.resize(std::size_t(count));
 }
 
-void StartAnew() {
+void Reset() {
     state.layers.clear();
     state.glyphs.clear();
     state.pictures.clear();
@@ -59,7 +59,7 @@ void StartAnew() {
     MakeLayers(firstLayers);
 }
 
-// Pictures of like height stand in one row.
+// Shelf packing: images of similar height share a row.
 bool Fit(Layer& layer, int width, int height, Place& place) {
     Row* best = nullptr;
     for (auto& row : layer.rows)
@@ -78,7 +78,7 @@ bool Fit(Layer& layer, int width, int height, Place& place) {
     return true;
 }
 
-std::size_t Vacate() {
+std::size_t EvictLayer() {
     auto oldest = std::ranges::min_element(state.layers, {}, &Layer::shown);
     auto index = std::size_t(oldest - state.layers.begin());
     bool waste = state.layers.size() >= usualLayers && oldest->shown + 1 < state.frame;
@@ -93,13 +93,13 @@ std::size_t Vacate() {
     return index;
 }
 
-// One pixel stays free around each, so that neighbours do not shine through.
-Place MakeRoom(int width, int height) {
+// One pixel of padding keeps neighbours from bleeding in.
+Place Allocate(int width, int height) {
     Place place{.width = std::uint16_t(width), .height = std::uint16_t(height)};
     std::size_t layer = 0;
     while (layer < state.layers.size() && !Fit(state.layers[layer], width + 2, height + 2, place)) ++layer;
     if (layer == state.layers.size()) {
-        layer = Vacate();
+        layer = EvictLayer();
         Fit(state.layers[layer], width + 2, height + 2, place);
     }
     ++place.x;
@@ -115,13 +115,13 @@ const Place& Show(const Place& place) {
     return place;
 }
 
-std::vector<std::uint8_t> frame;  // with the free pixels around
+std::vector<std::uint8_t> frame;  // scratch buffer, including the padding
 
 void Fill(const Place& place) {
     gl::Write(state.texture, {place.x - 1, place.y - 1, place.width + 2, place.height + 2, place.layer}, frame.data());
 }
 
-// A picture's own edge goes on around it: it must not fade where it is stretched.
+// The padding repeats the edge pixels, so a stretched image does not fade at its border.
 void FillPicture(const Place& place, const std::vector<std::uint8_t>& pixels) {
     int width = place.width, height = place.height;
     frame.resize(std::size_t((width + 2) * (height + 2)) * 4);
@@ -142,7 +142,7 @@ void FillGlyph(const Place& place, const GlyphImage& image) {
 }
 
 void Prepare() {
-    if (state.context != gl::Context()) StartAnew();
+    if (state.context != gl::Context()) Reset();
 }
 
 }  // namespace
@@ -155,7 +155,7 @@ const Place& Glyph(const FontFace& face, std::uint32_t glyph, int quarters, int 
     auto image = face.Draw(glyph, float(quarters) / 4, float(shift) / 4, thicker);
     Place place{};
     if (image.width && image.height) {
-        place = MakeRoom(image.width, image.height);
+        place = Allocate(image.width, image.height);
         FillGlyph(place, image);
     }
     place.left = std::int16_t(image.left);
@@ -169,12 +169,12 @@ const Place* Picture(const Texture& texture, const Texture::Part& part) {
     Prepare();
     PictureKey key{texture.number, part.x, part.y, part.width, part.height, part.halvings};
     if (auto found = state.pictures.find(key); found != state.pictures.end()) return &Show(found->second);
-    auto place = MakeRoom(width, height);
-    FillPicture(place, texture.CutOut(part));
+    auto place = Allocate(width, height);
+    FillPicture(place, texture.CopyRegion(part));
     return &Show(state.pictures.emplace(key, place).first->second);
 }
 
-unsigned OnCard() {
+unsigned GlTexture() {
     Prepare();
     return state.texture;
 }

@@ -1,5 +1,5 @@
-// Letters and small pictures share one texture, so that a whole screen can be drawn at once. What has not been shown for
-// the longest time makes room for others.
+// A shared texture array for glyphs and small images, so that a whole screen renders in one draw call. When it is full,
+// the least recently used layer is evicted.
 #pragma once
 #include "runtime/draw/font_face.h"
 #include "runtime/draw/texture.h"
@@ -8,18 +8,18 @@ namespace rt::atlas {
 
 struct Place {
     std::uint16_t x, y, width, height;  // in pixels
-    std::int16_t left, top;             // of a letter: from the pen to its upper left corner
-    std::uint16_t part[4];              // as a quad has it
+    std::int16_t left, top;             // glyphs only: offset from the pen to the upper left corner
+    std::uint16_t part[4];              // texture coordinates, in the format of Quad::part
     std::uint8_t layer;
 };
-constexpr int layerSize = 1032;  // four of the largest pictures side by side, with their rims
+constexpr int layerSize = 1032;  // four of the largest images side by side, with padding
 
-// Both only where drawing is possible. The place is good until the next frame.
-// Sizes are quarters of a pixel, and so is the shift to the right.
+// Both functions need a GL context. The result is valid until the next frame.
+// The size and the subpixel shift are in quarter pixels.
 const Place& Glyph(const FontFace& face, std::uint32_t glyph, int quarters, int shift, bool thicker);
-const Place* Picture(const Texture& texture, const Texture::Part& part);  // none if it is too large
+const Place* Picture(const Texture& texture, const Texture::Part& part);  // null if it is too large
 
-unsigned OnCard();
+unsigned GlTexture();
 void NextFrame();
 
 }  // namespace rt::atlas

@@ -13,7 +13,7 @@ REGISTER(BlurSource)
 
 namespace {
 
-// The mean of the picture and four copies of it that lie so many pixels aside.
+// Averages the image with four diagonally offset copies.
 TexturePtr Soften(const TexturePtr& from, int width, int height, float aside) {
     auto to = MakeShared<Texture>(width, height);
     Vector2 size{float(width), float(height)};

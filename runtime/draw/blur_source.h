@@ -1,5 +1,5 @@
-// On a flat camera: takes a blurred picture of the screen at the end of every frame while it is enabled. What opens above a
-// dimmed background asks it for one.
+// Captures a blurred image of a UI camera at the end of every frame while enabled. Dialogs use it as their dimmed
+// background.
 #pragma once
 #include "runtime/draw/texture.h"
 #include "runtime/object/component.h"
@@ -11,7 +11,7 @@ class BlurSource : public Component {
     FIELDS(steps)
 
 public:
-    // The last one, none before the first. A new texture each time, so whoever shows it keeps it.
+    // The latest capture, null before the first. Each capture is a new texture, so callers may keep it.
     const TexturePtr& Picture() const { return picture; }
 
 private:
@@ -19,7 +19,7 @@ private:
     void OnDisable() override;
     void Take();
 
-    int steps = 5;  // the more, the softer
+    int steps = 5;  // more steps give a stronger blur
     TexturePtr picture;
 };
 

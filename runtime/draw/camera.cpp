@@ -76,7 +76,7 @@ bool Camera::Sees(Vector3 middle, float radius) const {
     return inside(seen.x, HalfView().x) && inside(seen.y, HalfView().y);
 }
 
-// Of what it sees at a distance of 1.
+// Half the size of the view at distance 1.
 Vector2 Camera::HalfView() const {
     float half = std::tan(fieldOfView * std::numbers::pi_v<float> / 360);
     return {half * ScreenPixels().x / ScreenPixels().y, half};

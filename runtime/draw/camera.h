@@ -1,5 +1,5 @@
-// A view of the world. Flat ones show the canvases, which lie around the world's middle wherever the camera is; the others
-// stand in space.
+// A view of the world. A flat camera renders the canvases, which are centred on the origin regardless of its position;
+// any other camera has a perspective projection.
 #pragma once
 #include <cstdint>
 #include <vector>
@@ -20,31 +20,31 @@ class Camera : public Component {
     FIELDS(flat, layers, fieldOfView, nearPlane, farPlane, background, overlays, renderer, postEffects)
 
 public:
-    // A bit for each layer that it shows.
+    // A bit mask of the layers that it renders.
     std::uint32_t Layers() const { return layers; }
     void SetLayers(std::uint32_t to);
 
     bool flat = false;
-    float fieldOfView = 60;  // degrees from bottom to top
+    float fieldOfView = 60;  // vertical, in degrees
     float nearPlane = 0.3f, farPlane = 1000;
     Color background{0, 0, 0, 1};
-    std::vector<Ref<Camera>> overlays;  // drawn over its own picture, in this order
+    std::vector<Ref<Camera>> overlays;  // rendered on top of its own image, in this order
     int renderer = 0;
     bool postEffects = true;
 
-    // Pixels of the screen, from the lower left. The third number is the distance ahead of the camera, negative behind it.
+    // Screen pixels from the lower left; z is the distance in front of the camera, negative behind it.
     Vector3 WorldToScreen(Vector3 point) const;
     Vector3 ScreenToWorld(Vector3 point) const;
-    // The same in shares of the screen.
+    // The same in viewport coordinates (0 to 1).
     Vector3 WorldToViewport(Vector3 point) const;
     Vector3 ViewportToWorld(Vector3 point) const;
     Ray RayThrough(Vector2 pixel) const;
-    // Whether any part of the ball may show.
+    // Frustum test for a sphere.
     bool Sees(Vector3 middle, float radius) const;
 
-    // What it shows now, with its overlays. Without a display the texture stays empty.
+    // Renders the current view with its overlays. Without a GL context the texture stays empty.
     void Render(Texture& to) const;
-    // Those that work, the oldest first.
+    // The enabled cameras, oldest first.
     static const std::vector<Camera*>& All();
 
 private:

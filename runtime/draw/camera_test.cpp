@@ -38,7 +38,7 @@ protected:
     }
 };
 
-TEST_F(CameraTest, SeesPointsWhereTheyAre) {
+TEST_F(CameraTest, ProjectsAndUnprojectsPoints) {
     auto& camera = Object::Create("camera").AddComponent<Camera>();
     camera.fieldOfView = 90;
     camera.GetTransform().SetPosition({10, 0, 0});
@@ -54,7 +54,7 @@ TEST_F(CameraTest, SeesPointsWhereTheyAre) {
         float along = Dot(c.world - ray.origin, ray.direction);
         EXPECT_LT(Distance(ray.Point(along), c.world), 0.01f);
     }
-    // Its view widens by 1 on each unit, to the sides by 2.
+    // The frustum widens by 1 per unit vertically and by 2 horizontally.
     EXPECT_TRUE(camera.Sees({20, 10.9f, 0}, 1));
     EXPECT_FALSE(camera.Sees({20, 11.5f, 0}, 1));
     EXPECT_TRUE(camera.Sees({20, 0, 22}, 1));
@@ -65,7 +65,7 @@ TEST_F(CameraTest, SeesPointsWhereTheyAre) {
     EXPECT_EQ(camera.ViewportToWorld({1, 0.5f, 0}).XY(), (Vector2{1080, 0}));
 }
 
-TEST_F(CameraTest, DrawsItsLayersIntoATexture) {
+TEST_F(CameraTest, RendersItsLayersIntoATexture) {
     auto paint = [](const char* name, float x, int layer, Color color) {
         auto& object = Object::Create(name);
         object.layer = layer;
@@ -87,18 +87,18 @@ TEST_F(CameraTest, DrawsItsLayersIntoATexture) {
     EXPECT_EQ(picture.Pixel(126, 54), (Color{0, 0, 1}));
 }
 
-TEST_F(CameraTest, SavesTheScreen) {
+TEST_F(CameraTest, SavesAScreenshot) {
     SetScreen({320, 180});
     auto& image = Object::Create("all").AddComponent<Image>();
     image.GetRectTransform().Fill();
     image.SetColor({0, 1, 0});
-    SaveScreen(DataFolder() + "/screen.png");
-    auto picture = ReadPicture(ReadFile(DataFolder() + "/screen.png").value(), "screen");
+    SaveScreenshot(DataFolder() + "/screen.png");
+    auto picture = DecodeImage(ReadFile(DataFolder() + "/screen.png").value(), "screen");
     EXPECT_EQ(picture->width, 320);
     EXPECT_EQ(picture->Pixel(0, 179), (Color{0, 1, 0}));
 }
 
-TEST_F(CameraTest, BlursWhatItShows) {
+TEST_F(CameraTest, BlursItsImage) {
     ASSERT_TRUE(StartDrawing());
     SetScreen({320, 180});
     auto& image = Object::Create("left half").AddComponent<Image>();
@@ -120,7 +120,7 @@ TEST_F(CameraTest, BlursWhatItShows) {
     EXPECT_EQ(blur.Picture(), picture);
 }
 
-TEST_F(CameraTest, FinishesEveryFrame) {
+TEST_F(CameraTest, RaisesFinishedEveryFrame) {
     static int finished;
     finished = 0;
     cameraFinished += [] { ++finished; };
@@ -129,7 +129,7 @@ TEST_F(CameraTest, FinishesEveryFrame) {
     EXPECT_FALSE(FrameIsNew());  // there is no window
 }
 
-TEST_F(CameraTest, DrawsOnAWindowOnlyWhatIsNew) {
+TEST_F(CameraTest, RedrawsTheWindowOnlyAfterAChange) {
     setenv("SDL_VIDEODRIVER", "offscreen", 0);
     {
         Window window("test", {320, 180});
@@ -139,13 +139,13 @@ TEST_F(CameraTest, DrawsOnAWindowOnlyWhatIsNew) {
             StepFrame();
             return FrameIsNew();
         };
-        StepFrame();  // which gives it its rectangle
+        StepFrame();  // creates its RectTransform
         EXPECT_TRUE(isNew());
         EXPECT_FALSE(isNew());
         label.SetColor({1, 0, 0});
         EXPECT_TRUE(isNew());
         EXPECT_FALSE(isNew());
-        // Letters that grow need one more frame, once they rest.
+        // Scaled text needs one more frame after the scale settles.
         label.GetTransform().SetLocalScale({1.5f, 1.5f, 1});
         EXPECT_TRUE(isNew());
         EXPECT_TRUE(isNew());
@@ -156,7 +156,7 @@ TEST_F(CameraTest, DrawsOnAWindowOnlyWhatIsNew) {
     EXPECT_FALSE(DrawsOnWindow());
 }
 
-TEST_F(CameraTest, AGraphicThatFailsIsSwitchedOff) {
+TEST_F(CameraTest, DisablesAGraphicThatThrows) {
     LogWatch log;
     auto& broken = Object::Create("it").AddComponent<BrokenGraphic>();
     Painter painter;

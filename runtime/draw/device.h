@@ -1,13 +1,13 @@
-// The way to the graphics card. Without it everything is laid out and measured all the same, only nothing is drawn.
+// Starts and stops rendering. Without a GL context, layout and text measurement still work.
 #pragma once
 
 namespace rt {
 
-// Draws with the OpenGL ES 3 context that is current on this thread; if none is, with one of its own off the screen.
-// False, and a line in the log, if there is none to be had.
+// Uses the thread's current OpenGL ES 3 context, or creates an offscreen one.
+// Logs an error and returns false on failure.
 bool StartDrawing();
-void StopDrawing();  // before the context goes
+void StopDrawing();  // call before destroying the context
 bool CanDraw();
-bool DrawsOnWindow();  // not with a context of its own
+bool DrawsOnWindow();  // false for an offscreen context
 
 }  // namespace rt

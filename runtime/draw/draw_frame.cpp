@@ -23,7 +23,7 @@ struct {
     bool unsettled = false, isNew = false;
 } last;
 
-// Those of all flat cameras. Before there is any, everything shows.
+// The union of all flat cameras' masks; all layers if there is no flat camera.
 std::uint32_t ShownLayers() {
     std::uint32_t layers = 0;
     bool any = false;
@@ -41,7 +41,7 @@ void Paint(Graphic& graphic, Painter& painter, float alpha) {
         graphic.Paint(painter);
     } catch (const std::exception& e) {
         LogError(std::string(graphic.GetType().name) + ".Paint of " + graphic.Name() + ": " + e.what());
-        graphic.SetEnabled(false);  // it would fail in every frame
+        graphic.SetEnabled(false);  // otherwise it would throw every frame
     }
 }
 
@@ -73,12 +73,12 @@ void DrawFrame() {
         last.screen = ScreenPixels();
         atlas::NextFrame();
         painter.Begin(last.screen, PixelsPerUnit());
-        painter.ReuseLetters();
+        painter.ReuseGlyphs();
         PaintCanvases(painter, ShownLayers());
         painter.Draw({0, 0, 0, 1});
         last.unsettled = painter.Unsettled();
     }
-    cameraFinished.TellAll();
+    cameraFinished.RaiseGuarded();
 }
 
 void ClearDrawing() {
@@ -87,7 +87,7 @@ void ClearDrawing() {
     SetTextSprites({});
 }
 
-void SaveScreen(const std::string& path) {
+void SaveScreenshot(const std::string& path) {
     StartDrawing();
     Vector2 pixels = ScreenPixels();
     Texture picture(int(pixels.x), int(pixels.y));

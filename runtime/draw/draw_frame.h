@@ -1,4 +1,4 @@
-// Puts the canvases on the screen, once a frame.
+// Renders the frame.
 #pragma once
 #include <cstdint>
 #include <string>
@@ -8,16 +8,16 @@ namespace rt {
 
 class Painter;
 
-// Draws onto the window if there is one and something has changed. Then the cameras have finished, headless too.
+// Renders to the window if there is one and something has changed, then raises cameraFinished (also headless).
 void DrawFrame();
 inline Event<> cameraFinished;
-// Whether the last frame was drawn anew, so that the window has something to show.
+// Whether the last frame was rendered and needs to be presented.
 bool FrameIsNew();
 
-// All that shows on objects of these layers.
+// Paints all visible graphics on these layers.
 void PaintCanvases(Painter& painter, std::uint32_t layers = ~0u);
 void ClearDrawing();
-// The screen as it is now, as a PNG file. Draws even where there is no window.
-void SaveScreen(const std::string& path);
+// Saves a PNG screenshot. Works without a window.
+void SaveScreenshot(const std::string& path);
 
 }  // namespace rt

@@ -23,7 +23,7 @@ FT_Library Library() {
     return library;
 }
 
-std::mutex opening;  // fonts are read by workers, and the library lets only one face come or go at a time
+std::mutex opening;  // workers load fonts, and FreeType cannot create or destroy faces concurrently
 std::atomic<std::uint16_t> lastNumber = 0;
 
 }  // namespace
@@ -31,7 +31,7 @@ std::atomic<std::uint16_t> lastNumber = 0;
 FontFace::FontFace(FT_FaceRec_* f, std::string b) : number(++lastNumber), bytes(std::move(b)), file(f) {
     auto* tables = hb_ft_face_create_referenced(file);
     shaper = hb_font_create(tables);
-    hb_ot_font_set_funcs(shaper);  // unlike FreeType's, these measure exactly, whatever size is being drawn
+    hb_ot_font_set_funcs(shaper);  // unlike FreeType's functions, these give unhinted metrics at every size
     hb_face_destroy(tables);
 }
 
@@ -51,7 +51,7 @@ Shared<const FontFace> FontFace::Open(const std::string& path, int index) {
 Shared<const FontFace> FontFace::Read(std::string bytes, const std::string& address) {
     FT_Face file;
     std::lock_guard lock(opening);
-    // A short text would move with its string.
+    // A short string is stored inline, so its data would not survive the move.
     if (bytes.size() < 64 ||
         FT_New_Memory_Face(Library(), reinterpret_cast<const FT_Byte*>(bytes.data()), FT_Long(bytes.size()), 0, &file))
         throw DataError(address + ": this is no font, or a damaged one");
@@ -68,7 +68,7 @@ void FontFace::Shape(std::u32string_view text, std::vector<Shaped>& to) const {
     hb_buffer_add_utf32(buffer, reinterpret_cast<const std::uint32_t*>(text.data()), int(text.size()), 0, int(text.size()));
     hb_buffer_set_direction(buffer, HB_DIRECTION_LTR);
     hb_buffer_guess_segment_properties(buffer);
-    // The caret stands between any two characters, so none may melt into one.
+    // No ligatures: the caret must fit between any two characters.
     static const hb_feature_t plain[] = {{HB_TAG('l', 'i', 'g', 'a'), 0, 0, ~0u}, {HB_TAG('c', 'l', 'i', 'g'), 0, 0, ~0u}};
     hb_shape(shaper, buffer, plain, 2);
     unsigned count;
@@ -148,7 +148,7 @@ FontPtr ReadFont(std::string bytes, const std::string& address) {
 constinit const ContentKind Font::rtContent =
     KindOf<Font>("font", ".ttf .otf .ttc",
                  [](const ContentFile& file) -> Shared<Content> { return ReadFont(file.Read(), file.address); });
-[[maybe_unused]] static const bool standIns = AddPlaceholders(
+[[maybe_unused]] static const bool placeholdersAdded = AddPlaceholders(
     Font::rtContent, "*",
     [](const std::string&, const Type*) -> Shared<Content> { return MakeShared<Font>(*StandardFont()); });
 
@@ -164,13 +164,13 @@ GlyphChoice ChooseFace(const Font* font, char32_t character, bool bold) {
         if (auto found = choose(*one); found.face) return found;
     auto& standard = *StandardFont();
     if (auto found = choose(standard); found.face || standard.regular.empty()) return found;
-    return {standard.regular.front().get(), false};  // which has a box for what it does not know
+    return {standard.regular.front().get(), false};  // renders the missing-glyph box
 }
 
 void SetFallbackFonts(std::vector<FontPtr> fonts) {
     std::erase(fonts, nullptr);
     fallbacks = std::move(fonts);
-    ForgetTexts();
+    ClearTextCache();
 }
 
 const std::vector<FontPtr>& FallbackFonts() { return fallbacks; }

@@ -1,4 +1,4 @@
-// One font file: what its characters measure, and what they look like at a given size.
+// One font file: shapes text and rasterizes glyphs.
 #pragma once
 #include <cstdint>
 #include <memory>
@@ -14,30 +14,30 @@ namespace rt {
 
 class Font;
 
-// The coverage of each pixel, rows from the top.
+// Coverage per pixel, rows from the top.
 struct GlyphImage {
     int width = 0, height = 0;
-    int left = 0, top = 0;  // from the pen to its upper left corner
+    int left = 0, top = 0;  // offset from the pen to the upper left corner
     std::vector<std::uint8_t> pixels;
 };
 
 class FontFace : public std::enable_shared_from_this<FontFace> {
 public:
-    // Throws a DataError if it cannot be read. A file may hold several fonts.
+    // Throws DataError on failure. `index` selects a face in a font collection.
     static Shared<const FontFace> Open(const std::string& path, int index = 0);
     static Shared<const FontFace> Read(std::string bytes, const std::string& address);
     ~FontFace();
 
-    const std::uint16_t number;                       // its own
-    std::uint32_t GlyphOf(char32_t character) const;  // 0 if it has none
+    const std::uint16_t number;                       // unique id
+    std::uint32_t GlyphOf(char32_t character) const;  // 0 if the glyph is missing
 
     struct Shaped {
         std::uint32_t glyph;
-        int character;      // the place of the first one it stands for
-        float x, y, width;  // for a text of size 1
+        int character;      // index of the cluster's first character
+        float x, y, width;  // at font size 1
     };
     void Shape(std::u32string_view text, std::vector<Shaped>& to) const;
-    // The shift moves it right by a part of a pixel.
+    // `shift` is a subpixel offset to the right.
     GlyphImage Draw(std::uint32_t glyph, float pixels, float shift, bool thicker) const;
 
 private:
@@ -48,10 +48,10 @@ private:
     mutable float pixels = 0;
 };
 
-// Who shows a character: the font's own faces, else those of the fallback list.
+// The face that renders a character: one of the font's own, or one from the fallback list.
 struct GlyphChoice {
-    const FontFace* face = nullptr;  // none if nobody can
-    bool thicker = false;            // since there is no bold one
+    const FontFace* face = nullptr;  // null if no face has the glyph
+    bool thicker = false;            // synthetic bold
 };
 GlyphChoice ChooseFace(const Font* font, char32_t character, bool bold);
 

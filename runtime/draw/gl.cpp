@@ -39,7 +39,7 @@ void main() {
     local = corner * (place.zw + more);
     vec2 at = place.xy + directions.xy * local.x + directions.zw * local.y;
     bounds = vec4(-1e6, -1e6, 1e6, 1e6);
-    if (upright) {  // cut here, at no cost; turned ones are cut pixel by pixel
+    if (upright) {  // clip the geometry; rotated quads are clipped per fragment
         at = clamp(at, clip.xy, clip.zw);
         local = (at - place.xy) / vec2(directions.x, directions.w);
     } else {
@@ -71,7 +71,7 @@ void main() {
         result = vec4(color.rgb, 1.) * (color.a * texture(pictures, vec3(spot, halfSize.z)).a);
         return;
     }
-    float outside;  // how far, in pixels
+    float outside;  // signed distance in pixels
     if (form.w == 1.) {
         float squash = halfSize.x * .8660254 / halfSize.y;
         vec2 p = abs(vec2(local.x, local.y * squash));
@@ -93,7 +93,7 @@ void main() {
     }
     float cover = form.z > 0. ? 1. - smoothstep(-form.z, form.z, outside) : clamp(.5 - outside, 0., 1.);
     vec4 c = form.y > 0. ? mix(color, rim, clamp(outside + form.y + .5, 0., 1.)) : color;
-    // Half a step of noise keeps long gradients free of bands, and plain colours plain.
+    // Dither by half a step: removes banding and leaves flat colours unchanged.
     float noise = fract(52.9829189 * fract(dot(at, vec2(.06711056, .00583715)))) - .5;
     result = vec4(c.rgb + noise * .9 / 255., 1.) * (c.a * cover);
 })";
@@ -136,12 +136,12 @@ void BuildProgram() {
     glGenFramebuffers(1, &frame);
 }
 
-// Where the attributes of the first quad lie: a part of the batch begins elsewhere.
+// Points the attributes at quad `first`, since ES 3 has no base instance.
 void PointTo(std::size_t first) {
     struct {
         int count;
         GLenum type;
-        bool share;  // of the largest number
+        bool share;  // normalized
         std::size_t offset;
     } attributes[] = {{4, GL_FLOAT, false, offsetof(Quad, x)},
                       {4, GL_SHORT, true, offsetof(Quad, right)},
@@ -185,7 +185,7 @@ void Target(GLuint texture, int layer) {
 
 bool StartDrawing() {
     if (ready && SDL_GL_GetCurrentContext() == current) return true;
-    ready = false;  // what another context held went with it
+    ready = false;  // the previous context's objects are gone
     try {
         own = !SDL_GL_GetCurrentContext();
         if (own && !MakeOwnContext()) throw std::runtime_error(SDL_GetError());
@@ -218,15 +218,15 @@ namespace gl {
 bool Ready() { return ready; }
 int Context() { return context; }
 
-unsigned MakeTexture(int width, int height, int layers, bool smaller) {
+unsigned MakeTexture(int width, int height, int layers, bool mipmaps) {
     GLuint texture;
     glGenTextures(1, &texture);
     glBindTexture(GL_TEXTURE_2D_ARRAY, texture);
     int levels = 1;
-    if (smaller)
+    if (mipmaps)
         while (std::max(width, height) >> levels) ++levels;
     glTexStorage3D(GL_TEXTURE_2D_ARRAY, levels, GL_RGBA8, width, height, layers);
-    glTexParameteri(GL_TEXTURE_2D_ARRAY, GL_TEXTURE_MIN_FILTER, smaller ? GL_LINEAR_MIPMAP_NEAREST : GL_LINEAR);
+    glTexParameteri(GL_TEXTURE_2D_ARRAY, GL_TEXTURE_MIN_FILTER, mipmaps ? GL_LINEAR_MIPMAP_NEAREST : GL_LINEAR);
     glTexParameteri(GL_TEXTURE_2D_ARRAY, GL_TEXTURE_MAG_FILTER, GL_LINEAR);
     glTexParameteri(GL_TEXTURE_2D_ARRAY, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
     glTexParameteri(GL_TEXTURE_2D_ARRAY, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
@@ -243,7 +243,7 @@ void Write(unsigned texture, Area to, const std::uint8_t* pixels) {
     glTexSubImage3D(GL_TEXTURE_2D_ARRAY, 0, to.x, to.y, to.layer, to.width, to.height, 1, GL_RGBA, GL_UNSIGNED_BYTE, pixels);
 }
 
-void MakeSmaller(unsigned texture) {
+void GenerateMipmaps(unsigned texture) {
     glBindTexture(GL_TEXTURE_2D_ARRAY, texture);
     glGenerateMipmap(GL_TEXTURE_2D_ARRAY);
 }

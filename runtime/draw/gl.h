@@ -1,5 +1,5 @@
-// All that talks to OpenGL. Every texture is an array of layers, so that one shader draws from any of them.
-// Colours are stored multiplied by their alpha.
+// The OpenGL backend. Every texture is a texture array, so one shader can sample any of them.
+// Colours have premultiplied alpha.
 #pragma once
 #include <cstdint>
 #include <span>
@@ -9,16 +9,16 @@
 namespace rt::gl {
 
 bool Ready();
-// Another one means another context: what the last one held is gone.
+// Changes when the context is replaced, which invalidates all GL objects.
 int Context();
 
-unsigned MakeTexture(int width, int height, int layers, bool smaller);  // smaller: with copies for drawing it small
-void FreeTexture(unsigned texture, int context);                        // from any thread
+unsigned MakeTexture(int width, int height, int layers, bool mipmaps);  // optionally with mipmaps
+void FreeTexture(unsigned texture, int context);                        // thread-safe
 struct Area {
     int x, y, width, height, layer = 0;
 };
 void Write(unsigned texture, Area to, const std::uint8_t* pixels);
-void MakeSmaller(unsigned texture);
+void GenerateMipmaps(unsigned texture);
 void Read(unsigned texture, Area from, std::uint8_t* pixels);
 void CopyLayers(unsigned from, unsigned to, int width, int height, int layers);
 
@@ -26,7 +26,7 @@ struct Call {
     unsigned texture;
     std::size_t first, end;
 };
-// Into the texture, or onto the window if it is 0.
+// Renders into the texture, or to the window if `target` is 0.
 void Draw(unsigned target, int width, int height, Color background, std::span<const Quad> quads, std::span<const Call> calls);
 
 }  // namespace rt::gl

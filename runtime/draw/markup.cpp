@@ -16,7 +16,7 @@ template <class T> bool ReadNumber(std::string_view text, T& to) {
 
 class Reader {
 public:
-    Reader(std::string_view text, const TextLook& look) : text(text), left(text), usual(look) {}
+    Reader(std::string_view text, const SpanStyle& look) : text(text), left(text), usual(look) {}
 
     MarkedText Read(bool tags) {
         while (!left.empty()) {
@@ -31,7 +31,7 @@ public:
 
 private:
     void Add(char32_t character, int sprite = -1) {
-        TextLook look{.size = sizes.empty() ? usual.size : sizes.back(),
+        SpanStyle look{.size = sizes.empty() ? usual.size : sizes.back(),
                       .bold = usual.bold || bold > 0,
                       .underlined = underlined > 0,
                       .colored = !colors.empty(),
@@ -115,9 +115,9 @@ private:
 
     const std::string_view text;
     std::string_view left;
-    std::uint32_t offset = 0;  // of what is being read
-    const TextLook usual;
-    std::vector<Color> colors;  // of the tags that are open, the last one holds
+    std::uint32_t offset = 0;  // of the current character or tag
+    const SpanStyle usual;
+    std::vector<Color> colors;  // stacks of open tags
     std::vector<float> sizes;
     std::vector<int> links;
     int bold = 0, underlined = 0;
@@ -135,6 +135,6 @@ std::string EscapeMarkup(std::string_view text) {
     return escaped;
 }
 
-MarkedText ReadMarkup(std::string_view text, const TextLook& look, bool tags) { return Reader(text, look).Read(tags); }
+MarkedText ReadMarkup(std::string_view text, const SpanStyle& look, bool tags) { return Reader(text, look).Read(tags); }
 
 }  // namespace rt

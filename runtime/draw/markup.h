@@ -1,6 +1,6 @@
-// What a text's tags say: <color=red>, <#FF8000>, <size=40>, <size=80%>, <b>, <u>, <link="id">, <sprite=3>, and their ends.
-// Anything else in angle brackets is text. An end without a beginning is dropped, a beginning without an end lasts.
-// <lt> is a plain "<", for texts that must not have tags.
+// Rich text tags: <color=red>, <#FF8000>, <size=40>, <size=80%>, <b>, <u>, <link="id">, <sprite=3>, and their closing tags.
+// Unknown tags are literal text. An unmatched closing tag is ignored; an unclosed tag lasts to the end.
+// <lt> is an escaped "<".
 #pragma once
 #include <string>
 #include <vector>
@@ -8,32 +8,32 @@
 
 namespace rt {
 
-struct TextLook {
+struct SpanStyle {
     float size = 30;
     bool bold = false, underlined = false;
-    bool colored = false;  // else it has the text's own colour
+    bool colored = false;  // otherwise the text's default colour applies
     Color color;
-    int link = -1;    // its place among the links
-    int sprite = -1;  // the number that stands here
-    friend bool operator==(const TextLook&, const TextLook&) = default;
+    int link = -1;    // index into MarkedText::links
+    int sprite = -1;  // inline sprite index
+    friend bool operator==(const SpanStyle&, const SpanStyle&) = default;
 };
 
 constexpr char32_t spriteCharacter = 0xFFFC;
 
 struct MarkedText {
     std::u32string characters;
-    std::vector<std::uint32_t> offsets;  // of each in the text, and of its end
+    std::vector<std::uint32_t> offsets;  // byte offset of each character in the source, plus the end
     struct Span {
-        std::size_t end;  // of the characters that look so
-        TextLook look;
+        std::size_t end;  // one past the span's last character
+        SpanStyle look;
     };
     std::vector<Span> spans;
     std::vector<std::string> links;
 };
 
-// For what players write, before it becomes a part of a text with tags: a label shows it as it stands.
+// Escapes player input so that a rich text label shows it literally.
 std::string EscapeMarkup(std::string_view text);
 
-MarkedText ReadMarkup(std::string_view text, const TextLook& look, bool tags);
+MarkedText ReadMarkup(std::string_view text, const SpanStyle& look, bool tags);
 
 }  // namespace rt

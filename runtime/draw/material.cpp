@@ -28,7 +28,7 @@ Shared<Content> ReadMaterial(const ContentFile& file) {
     return MakeShared<Material>(std::move(values));
 }
 
-// All that can be told from a name is whether it takes the colours away.
+// The placeholder is a greyscale material if its address says so, and neutral otherwise.
 Shared<Content> MakeMaterial(const std::string& address, const Type*) {
     auto material = MakeShared<Material>();
     for (auto* word : {"gray", "Gray", "grey", "Grey"})
@@ -39,7 +39,7 @@ Shared<Content> MakeMaterial(const std::string& address, const Type*) {
 }  // namespace
 
 constinit const ContentKind Material::rtContent = KindOf<Material>("material", ".json", ReadMaterial);
-[[maybe_unused]] static const bool standIns = AddPlaceholders(Material::rtContent, "*", MakeMaterial);
+[[maybe_unused]] static const bool placeholdersAdded = AddPlaceholders(Material::rtContent, "*", MakeMaterial);
 
 bool Material::Has(std::string_view name) const {
     return values.numbers.Contains(name) || values.colors.Contains(name) || values.vectors.Contains(name) ||

@@ -1,7 +1,7 @@
-// How something is to look, in named values. Whoever holds it sees every change; a copy goes its own way.
+// Named shader parameters. Changes affect every user of the material; copy it to change only one.
 //
-// Graphics show these: the number "_GreyScale", from 0 for all colours to 1 for none, and the colour "_Color", which
-// multiplies their own. Everything else is kept for whoever asks.
+// Graphics use the number "_GreyScale" (0 is full colour, 1 is grey) and the colour "_Color", which multiplies their
+// own. Other values are only stored.
 #pragma once
 #include "runtime/base/entity.h"
 #include "runtime/base/fields.h"

@@ -37,7 +37,7 @@ void Painter::SetSpace(const Placement& space, float a) {
     grey = 0;
 }
 
-Quad Painter::PlaceTurned(Vector2 center, Vector2 half, Vector2 along, Vector2 across) {
+Quad Painter::PlaceRotated(Vector2 center, Vector2 half, Vector2 along, Vector2 across) {
     Quad q{};
     q.x = center.x;
     q.y = center.y;
@@ -52,18 +52,18 @@ Quad Painter::PlaceTurned(Vector2 center, Vector2 half, Vector2 along, Vector2 a
 
 Quad Painter::PlaceAround(Vector2 center, Vector2 half) const {
     auto direction = [](Vector2 v, float length) { return length > 0 ? v / length : Vector2(); };
-    return PlaceTurned(ToPixels(center), {half.x * rightLength, half.y * upLength}, direction(right, rightLength),
+    return PlaceRotated(ToPixels(center), {half.x * rightLength, half.y * upLength}, direction(right, rightLength),
                        direction(up, upLength));
 }
 
-// Upright edges lie on whole pixels, and neighbours that touch go on touching.
+// Snaps axis-aligned edges to whole pixels, so adjacent rectangles leave no gap.
 Quad Painter::Place(Rect r) const {
     if (!upright) return PlaceAround(r.Center(), r.Size() / 2);
     float left = std::round(origin.x + r.x * right.x), end = std::round(origin.x + (r.x + r.width) * right.x);
     float bottom = std::round(origin.y + r.y * up.y), top = std::round(origin.y + (r.y + r.height) * up.y);
     if (r.width > 0) end = std::max(end, left + 1);
     if (r.height > 0) top = std::max(top, bottom + 1);
-    return PlaceTurned({(left + end) / 2, (bottom + top) / 2}, {(end - left) / 2, (top - bottom) / 2}, {1, 0}, {0, 1});
+    return PlaceRotated({(left + end) / 2, (bottom + top) / 2}, {(end - left) / 2, (top - bottom) / 2}, {1, 0}, {0, 1});
 }
 
 Quad::Byte4 Painter::Pack(Color c) const {
@@ -94,7 +94,7 @@ void Painter::Add(Quad q) {
     quads.push_back(q);
 }
 
-// Of outlines and shadows only the rim is seen: the same shape four times, each cut to one strip of it.
+// Draws outlines and shadows as four clipped strips, to avoid filling their invisible interior.
 void Painter::AddRim(const Quad& q, float inner) {
     float x = q.halfWidth - inner, y = q.halfHeight - inner;
     if (!upright || x < inner || y < inner || x * y < 1500) return Add(q);
@@ -113,7 +113,7 @@ void Painter::AddRim(const Quad& q, float inner) {
 }
 
 void Painter::Box(Rect r, float radius, Color top, Color bottom, float border, Color edge) {
-    bool disc = r.width == r.height && radius * 2 >= r.width;  // which must stay round, so it may lie between pixels
+    bool disc = r.width == r.height && radius * 2 >= r.width;  // not snapped, so that it stays round
     Quad q = disc ? PlaceAround(r.Center(), {r.width / 2, r.height / 2}) : Place(r);
     q.radius = Sixteenths(std::min({radius * unit, q.halfWidth, q.halfHeight}));
     float rim = border > 0 ? std::max(disc ? border * unit : std::round(border * unit), 1.f) : 0;
@@ -123,14 +123,14 @@ void Painter::Box(Rect r, float radius, Color top, Color bottom, float border, C
     q.edge = Pack(edge);
     if (q.top.a || q.bottom.a) return Add(q);
     if (!q.edge.a || rim == 0) return;
-    q.top = q.bottom = {q.edge.r, q.edge.g, q.edge.b, 0};  // so that the inner edge fades in the border's own colour
+    q.top = q.bottom = {q.edge.r, q.edge.g, q.edge.b, 0};  // the inner edge fades out in the border's colour
     AddRim(q, std::max(float(q.radius) / 16, rim) + 1);
 }
 
-void Painter::TurnedBox(Vector2 center, Vector2 size, float degrees, float radius, Color top, Color bottom) {
+void Painter::RotatedBox(Vector2 center, Vector2 size, float degrees, float radius, Color top, Color bottom) {
     Vector3 turned = Quaternion::About({0, 0, 1}, degrees) * Vector3(1, 0);
     Vector2 along = (right * turned.x + up * turned.y) / unit, across = (up * turned.x - right * turned.y) / unit;
-    Quad q = PlaceTurned(ToPixels(center), size * unit / 2, along, across);
+    Quad q = PlaceRotated(ToPixels(center), size * unit / 2, along, across);
     q.radius = Sixteenths(std::min({radius * unit, q.halfWidth, q.halfHeight}));
     q.top = Pack(top);
     q.bottom = Pack(bottom);
@@ -153,7 +153,7 @@ void Painter::Line(Vector2 from, Vector2 to, float thickness, Color color) {
     Vector2 a = ToPixels(from), b = ToPixels(to), along = b - a;
     float length = along.Length(), half = thickness * unit / 2;
     along = length > 0 ? along / length : Vector2{1, 0};
-    Quad q = PlaceTurned((a + b) / 2, {length / 2 + half, half}, along, {-along.y, along.x});
+    Quad q = PlaceRotated((a + b) / 2, {length / 2 + half, half}, along, {-along.y, along.x});
     q.radius = Sixteenths(half);
     q.top = q.bottom = Pack(color);
     if (q.top.a) Add(q);
@@ -189,7 +189,7 @@ void Painter::AddPicture(Quad q, const Shared<const Texture>& texture, Rect to, 
     Add(q);
 }
 
-// Drawn much smaller than it is, a picture goes into the shared texture at about its size on the screen.
+// A minified image enters the atlas at about its size on screen.
 const atlas::Place* Painter::FindShared(const Texture& texture, Rect to, Rect part, Rect area) const {
     Vector2 size{float(texture.width), float(texture.height)};
     auto pixel = [](float share, float whole) { return int(std::lround(std::clamp(share, 0.f, 1.f) * whole)); };
@@ -241,7 +241,7 @@ void Painter::Draw(Color background, Texture* target) const {
     for (std::size_t i = 0; i < calls.size(); ++i) {
         auto& texture = calls[i].texture;
         auto end = i + 1 < calls.size() ? calls[i + 1].first : quads.size();
-        if (end > calls[i].first) made.push_back({texture ? texture->OnCard() : atlas::OnCard(), calls[i].first, end});
+        if (end > calls[i].first) made.push_back({texture ? texture->GlTexture() : atlas::GlTexture(), calls[i].first, end});
     }
     gl::Draw(target ? target->DrawInto() : 0, int(pixels.x), int(pixels.y), background, quads, made);
 }

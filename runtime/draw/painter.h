@@ -1,4 +1,4 @@
-// Draws flat shapes, pictures and text. Everything of a screen goes into one batch, in the order of the calls.
+// Batches 2D shapes, images and text in call order.
 #pragma once
 #include <memory>
 #include <span>
@@ -18,49 +18,49 @@ struct Place;
 
 class Painter {
 public:
-    // For a target of so many pixels, so many to each unit, with this point of the world in its middle.
+    // `pixels` is the target size, `perUnit` the pixels per canvas unit, `middle` the world point at the target's centre.
     explicit Painter(Vector2 pixels = {1920, 1080}, float perUnit = 1, Vector2 middle = {}) { Begin(pixels, perUnit, middle); }
-    // Forgets the batch, not its memory.
+    // Clears the batch and keeps its capacity.
     void Begin(Vector2 pixels, float perUnit, Vector2 middle = {});
 
-    // What follows lies in the x, y plane of this space, y up, in canvas units. Colours fade by alpha.
+    // Sets the transform (x, y plane, y up, canvas units) and opacity for subsequent calls.
     void SetSpace(const Placement& space, float alpha = 1);
-    // How much of their colour the things that follow lose, from 0 to 1. A new space has all colours.
+    // Desaturation of subsequent calls, from 0 to 1. SetSpace resets it.
     void SetGrey(float share) { grey = share; }
 
-    // A filled rectangle with round corners, shaded from top to bottom; the border lies inside it.
+    // A rounded rectangle with a vertical gradient and an inner border.
     void Box(Rect r, float radius, Color top, Color bottom, float border = 0, Color edge = {0, 0, 0, 0});
     void Box(Rect r, float radius, Color color) { Box(r, radius, color, color); }
-    // The same, turned about its middle.
-    void TurnedBox(Vector2 center, Vector2 size, float degrees, float radius, Color top, Color bottom);
+    // The same, rotated about its centre.
+    void RotatedBox(Vector2 center, Vector2 size, float degrees, float radius, Color top, Color bottom);
     void Ring(Vector2 center, float radius, float thickness, Color color);
-    // What casts it hides its inner part, which is left out.
+    // Omits the interior, which the shadow caster covers.
     void Shadow(Rect r, float radius, float softness, Color color);
     void Line(Vector2 from, Vector2 to, float thickness, Color color);
-    // Flat side up; squashed as if seen at an angle.
+    // A flat-topped hexagon, scaled vertically by `squash`.
     void Hexagon(Vector2 center, float radius, float squash, Color top, Color bottom, float border = 0,
                  Color edge = {0, 0, 0, 0});
-    // A part of the texture, 0 to 1 from its lower left corner. What shows one picture in several parts names its whole
-    // area each time.
+    // `part` is in texture coordinates from the lower left. When one image is drawn in several parts, pass its whole
+    // `area` each time.
     void Picture(const Shared<const Texture>& texture, Rect to, Rect part, Color tint, Rect area = {0, 0, 1, 1});
-    // As much of it as a clock's hand passes that starts at this turn (0: upwards).
+    // A clockwise radial fill. Angles are in turns, and 0 is up.
     void Sector(const Shared<const Texture>& texture, Rect to, Rect part, Color tint, float start, float turns);
-    // The text's upper left corner lies at the point. The tint multiplies the text's own colours.
+    // `at` is the upper left corner. The tint multiplies the text's colours.
     void Text(const TextLayout& text, Vector2 at, Color tint = {});
 
-    // Nothing outside is drawn until it is popped. A turned rectangle cuts to the upright one around it.
+    // Clips until PopClip. A rotated rectangle clips to its bounding box.
     void PushClip(Rect r);
     void PopClip();
 
-    // For one frame after the other: letters that grow or shrink are drawn from a size at hand. While that is so the
-    // picture is unsettled, and once they rest, another frame shows them at their best.
-    void ReuseLetters() { reuse = true; }
+    // For consecutive frames: text that is being scaled reuses glyphs of a nearby size. Unsettled() is then true, and one
+    // more frame renders it sharp after the scale settles.
+    void ReuseGlyphs() { reuse = true; }
     bool Unsettled() const { return unsettled; }
 
-    // The batch so far, which can be read without a display too.
+    // The current batch. Needs no GL context.
     std::span<const Quad> Quads() const { return quads; }
-    int Calls() const;  // how often the graphics card is asked to draw
-    // Draws it, onto the window or into a texture.
+    int Calls() const;  // number of draw calls
+    // Renders the batch to the window or into a texture.
     void Draw(Color background, Texture* target = nullptr) const;
 
 private:
@@ -69,10 +69,10 @@ private:
         bool Empty() const { return left >= right || bottom >= top; }
     };
     struct Call {
-        Shared<const Texture> texture;  // none: the shared one of letters and small pictures
+        Shared<const Texture> texture;  // null means the atlas
         std::size_t first;
     };
-    static Quad PlaceTurned(Vector2 center, Vector2 half, Vector2 right, Vector2 up);
+    static Quad PlaceRotated(Vector2 center, Vector2 half, Vector2 right, Vector2 up);
     Quad PlaceAround(Vector2 center, Vector2 half) const;
     Quad Place(Rect r) const;
     Quad::Byte4 Pack(Color color) const;
@@ -80,7 +80,7 @@ private:
     void AddRim(const Quad& q, float inner);
     void AddPicture(Quad q, const Shared<const Texture>& texture, Rect to, Rect part, Rect area);
     const atlas::Place* FindShared(const Texture& texture, Rect to, Rect part, Rect area) const;
-    void AddLetters(const ShapedText& text, std::size_t piece, Vector2 at, float drawnFor, Color tint);
+    void AddGlyphs(const ShapedText& text, std::size_t piece, Vector2 at, float drawnFor, Color tint);
     void Use(const Shared<const Texture>& texture);
     Vector2 ToPixels(Vector2 point) const { return origin + right * point.x + up * point.y; }
 
@@ -89,8 +89,8 @@ private:
     std::vector<Box4> clips;
     Vector2 pixels, middle;
     float perUnit = 1;
-    Vector2 origin, right, up;                      // of the space, in pixels
-    float rightLength = 1, upLength = 1, unit = 1;  // pixels for each unit
+    Vector2 origin, right, up;                      // the current transform, in pixels
+    float rightLength = 1, upLength = 1, unit = 1;  // pixels per unit
     bool upright = true, reuse = false, unsettled = false;
     float alpha = 1, grey = 0;
 };

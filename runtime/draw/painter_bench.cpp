@@ -30,7 +30,7 @@ void Write(Object& parent, Rect place, const char* text, float size) {
     label.SetSize(size);
 }
 
-// A shop: 24 products, each a card with its picture, five texts and a button.
+// A shop screen: 24 cards, each with an image, five labels and a button.
 void OpenScreen() {
     auto texture = MakeShared<Texture>(128, 128, std::vector<std::uint8_t>(128 * 128 * 4, 200));
     auto& screen = Object::Create("screen");
@@ -52,7 +52,7 @@ void OpenScreen() {
     }
 }
 
-// What follows a change on a full screen, up to the graphics card.
+// The CPU cost of rebuilding the batch for a full screen.
 void BuildBatch(benchmark::State& state) {
     StartDrawing();
     OpenScreen();
@@ -74,7 +74,7 @@ void BuildBatch(benchmark::State& state) {
 }
 BENCHMARK(BuildBatch)->Unit(benchmark::kMicrosecond);
 
-// The same with the drawing itself, which here a processor does.
+// The cost of rasterizing that batch.
 void DrawScreen(benchmark::State& state) {
     StartDrawing();
     OpenScreen();

@@ -16,7 +16,7 @@ constexpr Color red{1, 0, 0}, green{0, 1, 0}, blue{0, 0, 1};
 class PainterTest : public testing::Test {
 protected:
     void SetUp() override { ASSERT_TRUE(StartDrawing()); }
-    // One letter for each pixel asked for: r, g, b, w(hite), . for nothing, ? for anything else.
+    // One letter per sampled pixel: r, g, b, w(hite), . for transparent, ? for anything else.
     std::string Look(std::initializer_list<Vector2> points) {
         Texture target(100, 100);
         painter.Draw({0, 0, 0, 0}, &target);
@@ -45,7 +45,7 @@ protected:
     Painter painter{{100, 100}, 1};
 };
 
-TEST_F(PainterTest, ShapesLieWhereTheySay) {
+TEST_F(PainterTest, PositionsAndClipsShapes) {
     painter.Box({0, 0, 20, 10}, 0, red);
     painter.PushClip({-30, -30, 10, 10});
     painter.Box({-40, -40, 30, 30}, 0, green);
@@ -57,7 +57,7 @@ TEST_F(PainterTest, ShapesLieWhereTheySay) {
     EXPECT_EQ(Look({{-1, 1}, {-9, 38}, {-12, 20}, {1, 20}, {-5, 42}}), "bb...");
 }
 
-TEST_F(PainterTest, PicturesKeepTheirSides) {
+TEST_F(PainterTest, PreservesImageOrientation) {
     painter.Picture(Checks(), {0, 0, 20, 20}, {0, 0, 1, 1}, {});
     painter.Picture(Checks(), {-40, 0, 20, 20}, {0.5f, 0.5f, 0.5f, 0.5f}, {});
     painter.Picture(Checks(200), {-40, -40, 20, 20}, {0, 0, 1, 1}, {1, 1, 1, 1});
@@ -72,7 +72,7 @@ TEST_F(PainterTest, PicturesKeepTheirSides) {
     EXPECT_EQ(Look({{17, 2}, {2, 2}, {-10, 10}}), "w??");
 }
 
-TEST_F(PainterTest, ChangedPicturesShowTheChange) {
+TEST_F(PainterTest, UploadsModifiedTextures) {
     auto texture = Checks(300);
     for (int size : {600, 50}) {
         painter.Begin({100, 100}, 1);
@@ -83,7 +83,7 @@ TEST_F(PainterTest, ChangedPicturesShowTheChange) {
     }
 }
 
-TEST_F(PainterTest, StretchedSpritesKeepTheirBorder) {
+TEST_F(PainterTest, NineSliceKeepsItsBorder) {
     Sprite sprite(Checks(10));
     sprite.border = {10, 10, 10, 10};
     sprite.Paint(painter, {-40, -40, 80, 80}, {});
@@ -91,13 +91,13 @@ TEST_F(PainterTest, StretchedSpritesKeepTheirBorder) {
     EXPECT_EQ(painter.Calls(), 1);
 }
 
-TEST_F(PainterTest, AScreenIsOneCall) {
+TEST_F(PainterTest, BatchesAScreenIntoOneDrawCall) {
     auto small = Checks(20), large = Checks(300);
     for (int i = 0; i < 5; ++i) {
         painter.Box({0, 0, 10, 10}, 2, red);
         painter.Text(*TextLayout::Make("글자 text", {}), {-40, 0});
         painter.Picture(small, {0, 0, 40, 40}, {0, 0, 1, 1}, {});
-        painter.Picture(large, {0, 0, 40, 40}, {0, 0, 1, 1}, {});  // on the screen it is small too
+        painter.Picture(large, {0, 0, 40, 40}, {0, 0, 1, 1}, {});  // minified, so it fits the atlas
     }
     EXPECT_EQ(painter.Calls(), 1);
     painter.Picture(large, {-300, -300, 600, 600}, {0, 0, 1, 1}, {});
@@ -106,8 +106,8 @@ TEST_F(PainterTest, AScreenIsOneCall) {
     EXPECT_EQ(Look({{5, 5}, {-20, -20}}), "rb");
 }
 
-// More than the shared texture holds, over many frames: what is drawn is always what was asked for.
-TEST_F(PainterTest, OldPicturesMakeRoom) {
+// Overflows the atlas over many frames; every frame must still show the right images.
+TEST_F(PainterTest, EvictsOldAtlasEntries) {
     std::vector<Shared<Texture>> textures;
     for (int i = 0; i < 200; ++i) {
         std::vector<std::uint8_t> pixels(200 * 200 * 4, 255);
@@ -128,7 +128,7 @@ TEST_F(PainterTest, OldPicturesMakeRoom) {
     }
 }
 
-TEST_F(PainterTest, TextCoversItsPlace) {
+TEST_F(PainterTest, TextCoversItsBounds) {
     auto text = TextLayout::Make("■", {.size = 60, .color = green});
     painter.Text(*text, {-text->size.x / 2, text->size.y / 2});
     EXPECT_EQ(Look({{0, 0}, {-45, 0}, {45, 0}}), "g..");
@@ -138,11 +138,11 @@ TEST_F(PainterTest, TextCoversItsPlace) {
     EXPECT_EQ(Look({{0, 0}, {0, -45}, {0, 45}}), "g..");
 }
 
-TEST(PainterBatchTest, CanBeReadWithoutADisplay) {
+TEST(PainterBatchTest, WorksWithoutAContext) {
     Painter painter({100, 50}, 0.5f);
     painter.SetSpace({}, 0.5f);
     painter.Box({-100, -50, 200, 100}, 10, red);
-    painter.Box({300, 0, 10, 10}, 0, red);  // outside
+    painter.Box({300, 0, 10, 10}, 0, red);  // culled
     ASSERT_EQ(painter.Quads().size(), 1u);
     auto& quad = painter.Quads()[0];
     EXPECT_EQ(quad.halfWidth, 50);

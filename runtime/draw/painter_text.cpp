@@ -7,7 +7,7 @@
 namespace rt {
 namespace {
 
-constexpr int largestLetter = 200;  // pixels; larger ones are stretched
+constexpr int largestGlyph = 200;  // in pixels; larger glyphs are magnified
 
 }  // namespace
 
@@ -28,20 +28,20 @@ void Painter::Text(const TextLayout& layout, Vector2 at, Color tint) {
         drawnFor = perUnit * std::exp2(std::ceil(std::log2(unit / perUnit) * 3 - 0.01f) / 3);
         unsettled = true;
     }
-    if (!upright) drawnFor *= 1.5f;  // lying between the pixels, letters are sharper when they are drawn smaller
-    for (std::size_t i = 0; i < shape.pieces.size(); ++i) AddLetters(text, i, at, drawnFor, tint);
+    if (!upright) drawnFor *= 1.5f;  // supersample rotated text
+    for (std::size_t i = 0; i < shape.pieces.size(); ++i) AddGlyphs(text, i, at, drawnFor, tint);
 }
 
-void Painter::AddLetters(const ShapedText& text, std::size_t index, Vector2 at, float drawnFor, Color tint) {
+void Painter::AddGlyphs(const ShapedText& text, std::size_t index, Vector2 at, float drawnFor, Color tint) {
     auto& piece = text.shape->pieces[index];
     Color top = (piece.colored ? piece.color : text.top) * tint, bottom = (piece.colored ? piece.color : text.bottom) * tint;
     Quad::Byte4 colors[] = {Pack(top), Pack(bottom)};
     if (!colors[0].a && !colors[1].a) return;
     bool shaded = colors[0] != colors[1];
-    int quarters = std::clamp(int(std::lround(piece.size * drawnFor * 4)), 4, largestLetter * 4);
+    int quarters = std::clamp(int(std::lround(piece.size * drawnFor * 4)), 4, largestGlyph * 4);
     Vector2 stretch = Vector2{rightLength, upLength} * (piece.size * 4 / float(quarters));
     bool exact = upright && std::abs(stretch.x - 1) < 0.03f && std::abs(stretch.y - 1) < 0.03f;
-    Quad q = PlaceTurned({}, {}, exact ? Vector2{1, 0} : right / rightLength, exact ? Vector2{0, 1} : up / upLength);
+    Quad q = PlaceRotated({}, {}, exact ? Vector2{1, 0} : right / rightLength, exact ? Vector2{0, 1} : up / upLength);
     q.kind = Quad::Glyph;
     q.top = colors[0];
     q.bottom = colors[1];
@@ -49,7 +49,7 @@ void Painter::AddLetters(const ShapedText& text, std::size_t index, Vector2 at, 
 
     float wanted = piece.size * unit;
     Vector2 start = ToPixels(at);
-    // The whole text moves by whole pixels, so that it needs the same letters everywhere.
+    // Snap the text to whole pixels, so that moving it reuses the same glyph bitmaps.
     if (exact) start = {std::round(start.x), std::round(start.y + piece.baseline * upLength)};
     for (auto& glyph : std::span(text.shape->glyphs).subspan(piece.first, piece.count)) {
         Vector2 pen;

@@ -1,5 +1,5 @@
-// Whatever a picture file holds, it is read or refused with a DataError. The first byte says how the file begins, since no
-// chance would find that.
+// Any image file either decodes or throws DataError. The first byte selects the file signature, which the fuzzer would
+// rarely find by itself.
 #include "runtime/base/json.h"
 #include "runtime/draw/texture.h"
 
@@ -8,8 +8,8 @@ extern "C" int LLVMFuzzerTestOneInput(const std::uint8_t* data, std::size_t size
     std::string file = data[0] % 2 ? "\xFF\xD8\xFF" : "\x89PNG\r\n\x1A\n";
     file.append(reinterpret_cast<const char*>(data) + 1, size - 1);
     try {
-        auto picture = rt::ReadPicture(file, "picture");
-        if (rt::ReadPicture(rt::WritePng(*picture), "copy")->width != picture->width) std::abort();
+        auto picture = rt::DecodeImage(file, "picture");
+        if (rt::DecodeImage(rt::WritePng(*picture), "copy")->width != picture->width) std::abort();
     } catch (const rt::DataError&) {}
     return 0;
 }

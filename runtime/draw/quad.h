@@ -1,10 +1,10 @@
-// The one thing that is ever drawn, thousands of times in a single call: a shape, a letter or a picture.
+// The instance data of the 2D renderer: one shape, glyph or image.
 #pragma once
 #include <cstdint>
 
 namespace rt {
 
-// Places and lengths are pixels of the target, from its lower left corner.
+// Positions and lengths are in pixels of the target, from its lower left corner.
 struct Quad {
     enum Kind : std::uint8_t { Shape, Hexagon, Glyph, Picture };
     struct Byte4 {
@@ -12,14 +12,14 @@ struct Quad {
         friend bool operator==(const Byte4&, const Byte4&) = default;
     };
 
-    float x, y, halfWidth, halfHeight;  // around its middle
-    std::int16_t right[2], up[2];       // its own directions, 32767 long
-    // In sixteenths of a pixel. A picture that shows a sector only has its size and its beginning in the last two.
+    float x, y, halfWidth, halfHeight;  // centre and half size
+    std::int16_t right[2], up[2];       // local axes, normalized to 32767
+    // In sixteenths of a pixel. A radial fill stores its extent and start angle in the last two.
     std::uint16_t radius, border, softness;
     Kind kind;
-    std::uint8_t layer;       // of the texture
-    Byte4 top, bottom, edge;  // of a picture: the tint; how grey it is
-    std::uint16_t part[4];    // of the texture: left, bottom, right, top
+    std::uint8_t layer;       // texture array layer
+    Byte4 top, bottom, edge;  // images: `top` is the tint, `bottom.r` the desaturation
+    std::uint16_t part[4];    // texture coordinates: left, bottom, right, top
     std::int16_t clip[4];
 };
 static_assert(sizeof(Quad) == 60);

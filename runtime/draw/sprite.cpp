@@ -18,12 +18,12 @@ namespace {
 Rect Between(float left, float bottom, float right, float top) { return {left, bottom, right - left, top - bottom}; }
 }  // namespace
 
-// One with a border is drawn in nine parts.
+// A sprite with a border is nine-sliced.
 void Sprite::Paint(Painter& painter, Rect to, Color tint) const {
     if (!texture) return painter.Box(to, 0, tint);
     if (border == Vector4() || size.x <= 0 || size.y <= 0) return painter.Picture(texture, to, area, tint, area);
     Vector2 low{border.x, border.y}, high{border.z, border.w}, room = to.Size();
-    // The border shrinks where there is too little room for it.
+    // The border shrinks if the rectangle is too small for it.
     Vector2 shrink{std::min(room.x / std::max(low.x + high.x, 1.f), 1.f), std::min(room.y / std::max(low.y + high.y, 1.f), 1.f)};
     Vector2 unit{area.width / size.x, area.height / size.y};
     Vector2 at[] = {to.Min(), to.Min() + low * shrink, to.Max() - high * shrink, to.Max()};
@@ -60,12 +60,12 @@ TexturePtr CopyPixels(const Sprite& sprite) {
 
 SpritePtr SpriteAtlas::Get(const std::string& name) const {
     if (auto found = sprites.find(name); found != sprites.end()) return found->second;
-    return standIn ? GetContent<Sprite>(name) : nullptr;
+    return isPlaceholder ? GetContent<Sprite>(name) : nullptr;
 }
 
 namespace {
 
-// What may lie beside a picture's file.
+// The optional sidecar file of an image.
 struct SpriteSettings {
     std::string name;
     Rect area;  // in pixels from the lower left
@@ -94,12 +94,12 @@ template <class T> T SettingsOf(const ContentFile& file) {
 }
 
 Shared<Content> ReadSprite(const ContentFile& file) {
-    return SettingsOf<SpriteSettings>(file).Apply(MakeShared<Sprite>(ReadPicture(file.Read(), file.address)));
+    return SettingsOf<SpriteSettings>(file).Apply(MakeShared<Sprite>(DecodeImage(file.Read(), file.address)));
 }
 
 Shared<Content> ReadAtlas(const ContentFile& file) {
     auto atlas = MakeShared<SpriteAtlas>();
-    auto texture = ReadPicture(file.Read(), file.address);
+    auto texture = DecodeImage(file.Read(), file.address);
     for (auto& settings : SettingsOf<AtlasSettings>(file).sprites)
         atlas->sprites[settings.name] = settings.Apply(MakeShared<Sprite>(texture, settings.area));
     return atlas;
@@ -107,7 +107,7 @@ Shared<Content> ReadAtlas(const ContentFile& file) {
 
 Shared<Content> MakeAtlas(const std::string&, const Type*) {
     auto atlas = MakeShared<SpriteAtlas>();
-    atlas->standIn = true;
+    atlas->isPlaceholder = true;
     return atlas;
 }
 
@@ -115,14 +115,14 @@ Shared<Content> FindInAtlas(const std::string& address, const Type*) {
     auto slash = address.rfind('/');
     auto atlas = address.substr(0, slash);
     auto sprite = ContentExists(atlas) ? GetContent<SpriteAtlas>(atlas)->Get(address.substr(slash + 1)) : nullptr;
-    return sprite ? MakeShared<Sprite>(*sprite) : nullptr;  // the atlas's own keeps its name
+    return sprite ? MakeShared<Sprite>(*sprite) : nullptr;  // a copy, because loading renames it
 }
 
 }  // namespace
 
 constinit const ContentKind Sprite::rtContent = KindOf<Sprite>("picture", ".png .jpg .jpeg", ReadSprite);
 constinit const ContentKind SpriteAtlas::rtContent = KindOf<SpriteAtlas>("atlas", ".png .jpg .jpeg", ReadAtlas);
-[[maybe_unused]] static const bool standIns =
+[[maybe_unused]] static const bool placeholdersAdded =
     AddPlaceholders(SpriteAtlas::rtContent, "*", MakeAtlas) && AddPlaceholders(Sprite::rtContent, "*/*", FindInAtlas);
 
 }  // namespace rt

@@ -12,7 +12,7 @@
 namespace rt {
 namespace {
 
-TEST(SpriteTest, FilesSayHowTheyAreUsed) {
+TEST(SpriteTest, ReadsSidecarSettings) {
     Clock::SetStepped(true);
     auto picture = WritePng(Texture(8, 4));
     SetTestContent({{"ui/frame.png", picture},

@@ -2,7 +2,7 @@
 
 #include <cstdlib>
 
-// The first bytes choose a style, the others are the text. Carets never leave the text, whatever its tags say.
+// The first bytes select a style, the rest is the text. Carets must stay inside the text for any markup.
 extern "C" int LLVMFuzzerTestOneInput(const std::uint8_t* data, std::size_t size) {
     using namespace rt;
     if (size < 3) return 0;

@@ -12,10 +12,10 @@ REGISTER(TextStyle)
 
 namespace {
 
-// For a text of size 1. With these, capitals and Korean syllables stand in the middle of their line.
+// At font size 1. These values centre capitals and Korean syllables in the line.
 constexpr float lineHeight = 1.2f, ascent = 0.945f;
 constexpr float underlineDrop = 0.13f, underlineThickness = 0.055f;
-constexpr float slack = 0.05f;  // a text fits into its own width, rounded as it may be
+constexpr float slack = 0.05f;  // tolerance, so that a text fits its own measured width
 
 std::vector<Shared<Sprite>> textSprites;
 constexpr unsigned starColors[] = {0xFFFFFF, 0x5BD08C, 0x58B4F2, 0xFF9A4A, 0xC58BF0, 0xFFD257, 0xF2645F, 0xFF9AD5};
@@ -31,7 +31,7 @@ bool ClosesSomething(char32_t c) {
     return std::u32string_view(U"）］｝」』】》〉〕、。，．！？：；・ー…ぁぃぅぇぉっゃゅょァィゥェォッャュョ,.!?:;)]}%")
                .find(c) != std::u32string_view::npos;
 }
-// Korean and Latin words stay whole; Chinese and Japanese break between any two characters that get along.
+// Korean and Latin wrap at spaces; Chinese and Japanese between any characters, except around some punctuation.
 bool MayBreak(char32_t before, char32_t after) {
     if (IsSpace(after)) return false;
     if (IsSpace(before)) return true;
@@ -59,17 +59,17 @@ public:
     }
 
 private:
-    // Characters in a row that look alike and come from one face.
+    // A run of characters with the same style and face.
     struct Part {
         std::size_t first, end;
-        const TextLook& look;
+        const SpanStyle& look;
         GlyphChoice choice;
         std::size_t firstGlyph, endGlyph;
     };
     struct Line {
-        std::size_t first, end, next;  // the end is followed by what does not show: spaces, or the line break
+        std::size_t first, end, next;  // end to next is invisible: spaces or the line break
         float width;
-        bool last;  // of its paragraph
+        bool last;  // last line of its paragraph
     };
 
     std::size_t AddPart(std::size_t first, const MarkedText::Span& span) {
@@ -91,7 +91,7 @@ private:
     void Shape(Part& part) {
         auto characters = std::u32string_view(text.characters).substr(part.first, part.end - part.first);
         if (part.choice.face) part.choice.face->Shape(characters, glyphs);
-        else  // without any font a text still takes its room
+        else  // estimate widths if there is no font
             for (int i = 0; i < int(characters.size()); ++i)
                 glyphs.push_back({0, i, 0, 0, IsWide(characters[std::size_t(i)]) ? 1 : 0.55f});
         part.endGlyph = glyphs.size();
@@ -193,7 +193,7 @@ private:
                                 look.color});
     }
 
-    static Shared<Sprite> SpriteOf(const TextLook& look) {
+    static Shared<Sprite> SpriteOf(const SpanStyle& look) {
         auto number = std::size_t(look.sprite);
         return look.sprite >= 0 && number < textSprites.size() ? textSprites[number] : nullptr;
     }
@@ -209,15 +209,15 @@ private:
     const TextStyle& style;
     const float width;
     MarkedText text;
-    std::vector<float> widths;  // of each character
+    std::vector<float> widths;  // per character
     std::vector<FontFace::Shaped> glyphs;
     std::vector<Part> parts;
     std::vector<Line> lines;
-    std::size_t part = 0;  // where the line that is being placed begins
+    std::size_t part = 0;  // first run of the line being positioned
     TextShape shape;
 };
 
-// Equal texts find each other here. What has not been asked for while half of the room was filled anew goes.
+// A two-generation cache of shaped texts. An entry is evicted if unused while half the capacity is refilled.
 class Cache {
 public:
     struct Key {
@@ -246,7 +246,7 @@ public:
     }
 
 private:
-    static constexpr std::size_t room = 400'000;  // characters; some 30 bytes are kept for each
+    static constexpr std::size_t room = 400'000;  // capacity in characters, about 30 bytes each
     struct Entry {
         std::string text;
         TextStyle style;
@@ -283,14 +283,14 @@ Cache& Shapes() {
 
 }  // namespace
 
-// There is one for each measure and each change of a label, so their memory is used again.
+// Pooled, because every measurement and every label change creates one.
 Shared<const TextLayout> TextLayout::Make(std::string_view text, const TextStyle& style, float width) {
-    static auto& pool = *new std::pmr::unsynchronized_pool_resource;  // some texts live to the very end
+    static auto& pool = *new std::pmr::unsynchronized_pool_resource;  // leaked: some texts outlive static destruction
     return std::allocate_shared<ShapedText>(std::pmr::polymorphic_allocator<ShapedText>(&pool),
                                             Shapes().Get({text, style, std::max(width, 0.f)}), style);
 }
 
-void ForgetTexts() {
+void ClearTextCache() {
     Shapes().Clear();
     ++TextLayout::generation;
     ++World::changes;
@@ -299,7 +299,7 @@ void ForgetTexts() {
 void SetTextSprites(std::vector<Shared<Sprite>> sprites) {
     if (sprites.empty() && textSprites.empty()) return;
     textSprites = std::move(sprites);
-    ForgetTexts();
+    ClearTextCache();
 }
 
 ShapedText::ShapedText(Shared<const TextShape> s, const TextStyle& style)

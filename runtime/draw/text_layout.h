@@ -1,4 +1,4 @@
-// Text, shaped and broken into lines once, then measured and drawn as often as needed. Works without a display.
+// Shaped and line-broken text, cached for measuring and drawing. Needs no GL context.
 #pragma once
 #include <string_view>
 #include <vector>
@@ -16,60 +16,60 @@ class Sprite;
 class Font : public Content {
 public:
     static const ContentKind rtContent;
-    // Asked in turn for a character. Where no bold one has it, the regular one is thickened.
+    // Searched in order for each character. Without a bold glyph, the regular one is emboldened.
     std::vector<Shared<const FontFace>> regular, bold;
 };
 using FontPtr = Shared<Font>;
 
-// Throws a DataError with the address and the reason.
+// Throws DataError with the address and the reason.
 FontPtr ReadFont(std::string bytes, const std::string& address);
-// Korean and Latin letters in a round face, everything else in a plain one. For every font address without a file.
+// The placeholder for missing fonts: a rounded face for Korean and Latin, a plain one for the rest.
 const FontPtr& StandardFont();
-inline std::string fontFolder = "/usr/share/fonts";  // where the standard font's files lie; read when it is first used
+inline std::string fontFolder = "/usr/share/fonts";  // directory of the standard font, read on first use
 
 ENUM(HorizontalAlign, Left, Center, Right, Justified)
 ENUM(VerticalAlign, Top, Middle, Bottom)
 
 struct TextStyle {
-    FontPtr font;  // none: the fallback list begins
+    FontPtr font;  // null: use the fallback list
     float size = 30;
     Color color;
-    Color bottom;  // of a text shaded from top to bottom
+    Color bottom;  // bottom colour of the gradient, if `shaded`
     bool shaded = false;
     bool bold = false;
-    bool markup = true;  // tags for colour, size, bold, underline, links and sprites; names and chat go without
-    float characterSpacing = 0, lineSpacing = 0;  // more than usual, in hundredths of the size
+    bool markup = true;  // parse rich text tags; off for names and chat
+    float characterSpacing = 0, lineSpacing = 0;  // extra spacing in percent of the size
     HorizontalAlign align = HorizontalAlign::Left;
     FIELDS(font, size, color, bottom, shaded, bold, markup, characterSpacing, lineSpacing, align)
     friend bool operator==(const TextStyle&, const TextStyle&) = default;
 };
 
-// Places count from the upper left corner of the text's box: x to the right, y up, so that y is never positive.
-// Characters are those that are shown: tags do not count, line breaks do.
+// Positions are relative to the upper left corner of the text box, x right and y up, so y is never positive.
+// Character indices exclude tags and include line breaks.
 class TextLayout {
 public:
-    // Equal texts are shaped once, whatever their colours. A width of 0 breaks lines only where the text does.
+    // Equal texts are shaped once, regardless of colour. A width of 0 disables wrapping.
     static Shared<const TextLayout> Make(std::string_view text, const TextStyle& style, float width = 0);
     virtual ~TextLayout() = default;
 
-    Vector2 size;  // of the lines as broken
+    Vector2 size;  // after wrapping
     float unbrokenWidth = 0;
     int lines = 0, characters = 0;
-    virtual Rect Caret(int character) const = 0;       // before that character; at the end with their number
-    virtual int CharacterAt(Vector2 point) const = 0;  // where a caret goes that is set there
-    // Where a character begins in the text, in bytes; at the end with their number. Tags are why this is no plain count.
+    virtual Rect Caret(int character) const = 0;       // before that character; pass the count for the end
+    virtual int CharacterAt(Vector2 point) const = 0;  // the nearest caret position
+    // The byte offset of a character in the source text, including tags; pass the count for the end.
     virtual std::size_t Offset(int character) const = 0;
-    virtual std::string_view LinkAt(Vector2 point) const = 0;  // the id, empty if none lies there
+    virtual std::string_view LinkAt(Vector2 point) const = 0;  // the link id, or empty
 
-    static inline int generation = 0;  // grows when fonts change: texts made before may measure differently
-    static inline int shaped = 0;      // how many texts have been shaped so far
+    static inline int generation = 0;  // incremented when fonts change, which invalidates earlier measurements
+    static inline int shaped = 0;      // number of texts shaped so far
 };
 
-// The fonts that are asked in turn for a character that a text's own font lacks; the standard one comes last in any case.
+// The fonts searched in order for a character missing from a text's own font. The standard font is always last.
 void SetFallbackFonts(std::vector<FontPtr> fonts);
 const std::vector<FontPtr>& FallbackFonts();
 
-// What <sprite=N> shows. Numbers without a sprite show a star in a colour of their own.
+// The sprites for <sprite=N>. An index without a sprite shows a coloured star.
 void SetTextSprites(std::vector<Shared<Sprite>> sprites);
 
 }  // namespace rt

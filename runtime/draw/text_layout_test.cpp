@@ -8,7 +8,7 @@
 namespace rt {
 namespace {
 
-// The text as broken into lines, "/" between them.
+// The wrapped text, with "/" between lines.
 std::string Lines(std::string_view text, float width, TextStyle style = {.size = 20}) {
     auto layout = TextLayout::Make(text, style, width);
     std::string all;
@@ -39,7 +39,7 @@ TEST(TextLayoutTest, WidthsAddUp) {
     EXPECT_NEAR(TextLayout::Make("한", {.size = 40})->size.x, 2 * one, 0.1f);
 }
 
-TEST(TextLayoutTest, BreaksWhereReadersExpectIt) {
+TEST(TextLayoutTest, WrapsAtValidBreakPoints) {
     EXPECT_EQ(Lines("one two three", 80), "one two /three");
     EXPECT_EQ(Lines("one two three", 0), "one two three");
     EXPECT_EQ(Lines("one\ntwo\n", 0), "one\n/two\n");
@@ -55,7 +55,7 @@ TEST(TextLayoutTest, BreaksWhereReadersExpectIt) {
             if (layout->Caret(i).y < layout->Caret(i - 1).y) starts.push_back(i);
         EXPECT_EQ(starts, c.starts) << c.text;
     }
-    // Its own width is always enough.
+    // A text always fits its own measured width.
     for (auto* text : {"Ready to go 12,480", "전투력 순위 상승", "a"}) {
         auto free = TextLayout::Make(text, {.size = 27});
         EXPECT_EQ(TextLayout::Make(text, {.size = 27}, free->unbrokenWidth)->lines, 1) << text;
@@ -74,7 +74,7 @@ TEST(TextLayoutTest, AlignsLines) {
     EXPECT_NEAR(justified->size.x, 120, 0.1f);
 }
 
-TEST(TextLayoutTest, CaretsAndTouchesAgree) {
+TEST(TextLayoutTest, HitTestingInvertsCaretPositions) {
     auto layout = TextLayout::Make("게임 <color=red>start</color>\n<link=\"shop\">가기</link> x", {.size = 30});
     EXPECT_EQ(layout->characters, 13);
     for (int i = 0; i <= layout->characters; ++i) {
@@ -84,7 +84,7 @@ TEST(TextLayoutTest, CaretsAndTouchesAgree) {
     EXPECT_EQ(layout->CharacterAt({5000, 5000}), 8);
     EXPECT_EQ(layout->CharacterAt({5000, -5000}), 13);
     EXPECT_EQ(layout->Offset(1), 3u);
-    EXPECT_EQ(layout->Offset(4), 19u);  // behind the tag
+    EXPECT_EQ(layout->Offset(4), 19u);  // after the tag
     EXPECT_EQ(layout->LinkAt({10, -50}), "shop");
     EXPECT_EQ(layout->LinkAt({10, -10}), "");
     auto empty = TextLayout::Make("", {.size = 30});
@@ -106,7 +106,7 @@ TEST(TextLayoutTest, EqualTextsAreShapedOnce) {
     SetFallbackFonts({});
 }
 
-// Each span as text, between its marks: c colour, b bold, u underline, l link, a digit for a sprite, the size if it is unusual.
+// Prints each span with its flags: c colour, b bold, u underline, l link, a sprite index, and a non-default size.
 std::string Marked(std::string_view text) {
     auto marked = ReadMarkup(text, {.size = 20}, true);
     std::string all;
@@ -124,7 +124,7 @@ std::string Marked(std::string_view text) {
     return all;
 }
 
-TEST(MarkupTest, ReadsWhatItKnowsAndShowsTheRest) {
+TEST(MarkupTest, ParsesKnownTagsAndKeepsTheRest) {
     struct {
         const char *text, *marked;
     } cases[] = {

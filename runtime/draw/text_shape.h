@@ -1,4 +1,4 @@
-// What a text layout holds for the painter: every glyph at its place.
+// The positioned glyphs of a text layout, as the painter consumes them.
 #pragma once
 #include <string>
 #include "runtime/base/shared.h"
@@ -7,19 +7,19 @@
 
 namespace rt {
 
-// All places count from the upper left corner of the text's box, y up.
+// Positions are relative to the upper left corner of the text box, y up.
 struct TextShape {
     struct Glyph {
-        float x, y;  // of the pen
+        float x, y;  // pen position
         std::uint32_t id;
     };
-    // Glyphs in a row that look alike.
+    // A run of glyphs with the same style.
     struct Piece {
         Shared<const FontFace> face;
         std::uint32_t first, count;
         float size, baseline;
         bool thicker;
-        bool colored;  // else the text's own colour
+        bool colored;  // otherwise the text's default colour applies
         Color color;
     };
     struct Underline {
@@ -33,7 +33,7 @@ struct TextShape {
     };
     struct Line {
         float top, height, left;
-        int first, end;  // characters; the break that ends it shows nothing
+        int first, end;  // character range, excluding the line break
     };
     struct Place {
         float x, end;
@@ -48,15 +48,15 @@ struct TextShape {
     std::vector<Underline> underlines;
     std::vector<Picture> pictures;
     std::vector<Line> lines;
-    std::vector<Place> places;  // of each character
+    std::vector<Place> places;  // per character
     std::vector<std::uint32_t> offsets;
     std::vector<Link> links;
     Vector2 size;
     float unbrokenWidth = 0;
 };
 
-// Fonts or sprites have changed.
-void ForgetTexts();
+// Clears the shaping cache after fonts or sprites have changed.
+void ClearTextCache();
 
 class ShapedText final : public TextLayout {
 public:
@@ -68,13 +68,13 @@ public:
 
     const Shared<const TextShape> shape;
     const Color top, bottom;
-    mutable float unit = 0;  // pixels for each unit when it was last drawn
+    mutable float unit = 0;  // pixels per unit at the last draw
 
 private:
     const TextShape::Line& LineAt(float y) const;
 };
 
-// From the baseline, for a text of size 1: where a shaded text has its first and its last colour.
+// The ends of the text gradient, relative to the baseline at font size 1.
 constexpr float shadeTop = 0.78f, shadeBottom = -0.12f;
 
 }  // namespace rt

@@ -16,17 +16,17 @@ Texture::Texture(int w, int h, std::vector<std::uint8_t> p) : width(w), height(h
     pixels.resize(std::size_t(w) * std::size_t(h) * 4);
 }
 
-Texture::~Texture() { gl::FreeTexture(card, context); }
+Texture::~Texture() { gl::FreeTexture(handle, context); }
 
 std::span<const std::uint8_t> Texture::Pixels() const {
-    if (pixelsAreOld && gl::Ready() && context == gl::Context()) {
-        gl::Read(card, {0, 0, width, height}, pixels.data());
+    if (needsReadBack && gl::Ready() && context == gl::Context()) {
+        gl::Read(handle, {0, 0, width, height}, pixels.data());
         for (std::size_t i = 0; i < pixels.size(); i += 4)
             if (int alpha = pixels[i + 3]; alpha > 0 && alpha < 255)
                 for (std::size_t k = i; k < i + 3; ++k)
                     pixels[k] = std::uint8_t(std::min(255, (pixels[k] * 255 + alpha / 2) / alpha));
     }
-    pixelsAreOld = false;
+    needsReadBack = false;
     return pixels;
 }
 
@@ -39,8 +39,8 @@ Color Texture::Pixel(int x, int y) const {
 
 std::span<std::uint8_t> Texture::Change() {
     Pixels();
-    if (!std::exchange(changes, true)) gl::FreeTexture(std::exchange(card, 0), context);  // it had smaller copies
-    cardIsOld = true;
+    if (!std::exchange(changes, true)) gl::FreeTexture(std::exchange(handle, 0), context);  // drop the mipmaps
+    needsUpload = true;
     ++World::changes;
     return pixels;
 }
@@ -53,7 +53,7 @@ bool IsOpaque(const std::vector<std::uint8_t>& pixels) {
     return true;
 }
 
-// Each pixel of the result is the mean of four.
+// Downsamples with a 2 x 2 box filter.
 void Halve(std::vector<std::uint8_t>& pixels, int& width, int& height) {
     int across = width > 1 ? 4 : 0, down = height > 1 ? width * 4 : 0, row = width * 4;
     width = std::max(width / 2, 1);
@@ -70,7 +70,7 @@ void Halve(std::vector<std::uint8_t>& pixels, int& width, int& height) {
 
 }  // namespace
 
-std::vector<std::uint8_t> Texture::CutOut(Part part) const {
+std::vector<std::uint8_t> Texture::CopyRegion(Part part) const {
     std::vector<std::uint8_t> cut(std::size_t(part.width * part.height) * 4);
     auto* to = cut.data();
     for (int y = 0; y < part.height; ++y) {
@@ -83,28 +83,28 @@ std::vector<std::uint8_t> Texture::CutOut(Part part) const {
     return cut;
 }
 
-void Texture::MakeCard() const {
-    gl::FreeTexture(card, context);
-    // Pictures that change are seldom drawn much smaller than they are.
-    card = gl::MakeTexture(width, height, 1, !changes);
+void Texture::CreateGlTexture() const {
+    gl::FreeTexture(handle, context);
+    // Dynamic textures are rarely minified, so they get no mipmaps.
+    handle = gl::MakeTexture(width, height, 1, !changes);
     context = gl::Context();
-    cardIsOld = true;
+    needsUpload = true;
 }
 
-unsigned Texture::OnCard() const {
-    if (!card || context != gl::Context()) MakeCard();
-    if (!std::exchange(cardIsOld, false)) return card;
-    bool needsNoCopy = IsOpaque(pixels);  // so it is with films, in every frame
-    gl::Write(card, {0, 0, width, height}, needsNoCopy ? pixels.data() : CutOut({0, 0, width, height}).data());
-    if (!changes) gl::MakeSmaller(card);
-    return card;
+unsigned Texture::GlTexture() const {
+    if (!handle || context != gl::Context()) CreateGlTexture();
+    if (!std::exchange(needsUpload, false)) return handle;
+    bool needsNoCopy = IsOpaque(pixels);  // the per-frame case for video
+    gl::Write(handle, {0, 0, width, height}, needsNoCopy ? pixels.data() : CopyRegion({0, 0, width, height}).data());
+    if (!changes) gl::GenerateMipmaps(handle);
+    return handle;
 }
 
 unsigned Texture::DrawInto() {
-    if (!std::exchange(changes, true) || !card || context != gl::Context()) MakeCard();
-    cardIsOld = false;
-    pixelsAreOld = true;
-    return card;
+    if (!std::exchange(changes, true) || !handle || context != gl::Context()) CreateGlTexture();
+    needsUpload = false;
+    needsReadBack = true;
+    return handle;
 }
 
 }  // namespace rt

@@ -1,4 +1,4 @@
-// The pixels of a picture: in memory, and on the graphics card once something draws them.
+// An RGBA image in memory, uploaded to the GPU on first use.
 #pragma once
 #include <cstdint>
 #include <span>
@@ -12,39 +12,39 @@ namespace rt {
 class Texture : public Content {
 public:
     static const ContentKind rtContent;
-    // Four bytes for each pixel (red, green, blue, alpha), in rows from the bottom up. None: all of them transparent.
+    // RGBA8, rows from the bottom up. An empty vector gives a transparent texture.
     Texture(int width, int height, std::vector<std::uint8_t> pixels = {});
     ~Texture() override;
     const int width, height;
 
-    std::span<const std::uint8_t> Pixels() const;  // with all that was drawn into it
-    Color Pixel(int x, int y) const;               // from the lower left; outside, the nearest one
-    // To write to. What is shown follows with the next frame.
+    std::span<const std::uint8_t> Pixels() const;  // reads back what was rendered into it
+    Color Pixel(int x, int y) const;               // from the lower left, clamped to the edge
+    // Returns the pixels for writing. They are uploaded before the next draw.
     std::span<std::uint8_t> Change();
 
-    // For the painter. The first two only where drawing is possible.
-    unsigned OnCard() const;
+    // For the renderer. The first two need a GL context.
+    unsigned GlTexture() const;
     unsigned DrawInto();
     bool Changes() const { return changes; }
-    const std::uint64_t number;  // no other texture ever has it
-    // A part, so many times halved, with the colours multiplied by their alpha.
+    const std::uint64_t number;  // unique id, never reused
+    // A region to copy with premultiplied alpha, downsampled by 2 ^ halvings.
     struct Part {
         int x, y, width, height, halvings = 0;
     };
-    std::vector<std::uint8_t> CutOut(Part part) const;
+    std::vector<std::uint8_t> CopyRegion(Part part) const;
 
 private:
-    void MakeCard() const;
+    void CreateGlTexture() const;
     mutable std::vector<std::uint8_t> pixels;
     bool changes = false;
-    mutable unsigned card = 0;  // its name there
+    mutable unsigned handle = 0;  // GL texture name
     mutable int context = 0;
-    mutable bool cardIsOld = true, pixelsAreOld = false;
+    mutable bool needsUpload = true, needsReadBack = false;
 };
 using TexturePtr = Shared<Texture>;
 
-// Reads PNG and JPEG; throws a DataError with the address and the reason.
-TexturePtr ReadPicture(std::string_view file, const std::string& address);
+// Decodes PNG and JPEG; throws DataError with the address and the reason.
+TexturePtr DecodeImage(std::string_view file, const std::string& address);
 std::string WritePng(const Texture& texture);
 
 }  // namespace rt

@@ -10,7 +10,7 @@
 namespace rt {
 namespace {
 
-// Without it libarchive gives no name at all to a file whose name goes beyond ASCII.
+// Without a UTF-8 locale libarchive returns null for non-ASCII file names.
 struct Utf8Names {
     locale_t own = newlocale(LC_CTYPE_MASK, "C.UTF-8", nullptr);
     locale_t before = uselocale(own);
@@ -39,9 +39,9 @@ void CheckName(std::string_view name) {
 std::string ReadContent(archive* a, std::size_t limit) {
     std::string content;
     char block[1 << 16];
-    // To the very end: the checksum is compared by the read that finds nothing more.
+    // Read to the end: the final, empty read verifies the checksum.
     while (auto size = archive_read_data(a, block, sizeof block)) {
-        // A wrong checksum is a mere warning to libarchive.
+        // libarchive reports a wrong checksum only as a warning.
         if (size < 0) Check(a, ARCHIVE_FATAL);
         if (content.size() + std::size_t(size) > limit) throw ArchiveError("archive too large");
         content.append(block, std::size_t(size));

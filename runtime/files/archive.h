@@ -1,4 +1,4 @@
-// Password-protected archives, as the tables come in them. Nothing in them can reach beyond the folder they are unpacked to.
+// Password-protected ZIP archives, used for the tables. Entries cannot escape the directory they are unpacked to.
 #pragma once
 #include <functional>
 #include <stdexcept>
@@ -11,18 +11,18 @@ struct ArchiveError : std::runtime_error {
     using runtime_error::runtime_error;
 };
 struct ArchiveFile {
-    std::string name;  // "Buff.json", or "icons/a.png": no "..", no empty part, not absolute
+    std::string name;  // "Buff.json" or "icons/a.png": relative, without ".." or empty segments
     std::string content;
 };
 struct ArchiveLimits {
-    std::size_t files = 20000, bytes = std::size_t(1) << 30;  // unpacked
+    std::size_t files = 20000, bytes = std::size_t(1) << 30;  // after decompression
 };
 
-// Each file in the archive's order, its checksum verified. Throws ArchiveError if anything is damaged or not allowed, if
-// the password is wrong, and beyond the limits; by then some files may have been given.
+// Calls `take` for each file in archive order, after verifying its checksum. Throws ArchiveError on damage, a forbidden
+// entry, a wrong password or an exceeded limit; earlier files may have been delivered by then.
 void ReadArchive(const std::string& path, const std::string& password, const std::function<void(ArchiveFile)>& take,
                  ArchiveLimits limits = {});
-// The same into a folder. After an error the files before it lie there.
+// Unpacks into a directory. After an error the files written so far remain.
 void UnpackArchive(const std::string& path, const std::string& password, const std::string& folder, ArchiveLimits limits = {});
 
 enum class ArchiveCipher { None, Traditional, Aes };

@@ -1,4 +1,4 @@
-// Archives with a few bytes changed: whatever is wrong with them ends in an ArchiveError.
+// Archives with a few corrupted bytes must be read or rejected with an ArchiveError.
 #include "runtime/files/archive.h"
 #include "runtime/files/damaged_file.h"
 #include "runtime/files/files.h"

@@ -24,7 +24,7 @@ class ArchiveTest : public testing::TestWithParam<ArchiveCipher> {};
 INSTANTIATE_TEST_SUITE_P(Ciphers, ArchiveTest,
                          testing::Values(ArchiveCipher::None, ArchiveCipher::Traditional, ArchiveCipher::Aes));
 
-TEST_P(ArchiveTest, GivesBackWhatItTook) {
+TEST_P(ArchiveTest, RoundTrips) {
     WriteArchive(Place(), "Tr0ub%4d", GetParam(), tables);
     auto read = ReadAll("Tr0ub%4d");
     ASSERT_EQ(read.size(), tables.size());
@@ -44,7 +44,7 @@ TEST_P(ArchiveTest, RefusesDamage) {
         EXPECT_THROW(ReadAll("good"), ArchiveError) << size;
     }
     auto number = [&](std::size_t at) { return std::size_t(static_cast<unsigned char>(whole[at])); };
-    auto data = 30 + number(26) + number(28);  // behind the first file's name and extra field
+    auto data = 30 + number(26) + number(28);  // after the first file's name and extra field
     for (auto i = data + 13; i < data + 18; ++i) {
         auto changed = whole;
         changed[i] = char(changed[i] ^ 1);
@@ -52,12 +52,12 @@ TEST_P(ArchiveTest, RefusesDamage) {
         EXPECT_THROW(ReadAll("good"), ArchiveError) << i;
     }
     WriteFile(Place(), whole);
-    // The old cipher's own test lets one wrong password in 256 through; then the checksum must tell.
+    // The traditional cipher's check accepts one wrong password in 256; the checksum must catch those.
     if (GetParam() != ArchiveCipher::None)
         for (int i = 0; i < 600; ++i) EXPECT_THROW(ReadAll("wrong" + std::to_string(i)), ArchiveError) << i;
 }
 
-TEST(ArchiveNamesTest, NothingLeavesTheFolder) {
+TEST(ArchiveNamesTest, EntriesCannotEscapeTheDirectory) {
     for (auto* name : {"../evil", "/etc/evil", "a/../../evil", "..\\evil", "a//b", "."}) {
         WriteArchive(Place(), "", ArchiveCipher::None, {{name, "x"}});
         EXPECT_THROW(UnpackArchive(Place(), "", DataFolder() + "/out"), ArchiveError) << name;

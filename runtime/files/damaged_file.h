@@ -1,5 +1,4 @@
-// For fuzz targets: files that were whole until a few of their bytes changed. Chance alone would hardly make one that any
-// reader takes seriously.
+// For fuzz targets: corrupts a few bytes of a valid file. Purely random input rarely gets past a reader's header checks.
 #pragma once
 #include <sys/mman.h>
 #include <unistd.h>
@@ -7,7 +6,7 @@
 
 namespace rt {
 
-// The path of the damaged copy; the next call replaces it.
+// Returns the path of the corrupted copy. The next call overwrites it.
 inline std::string Damage(std::string bytes, const unsigned char* data, std::size_t size) {
     static const int file = memfd_create("damaged", 0);
     for (std::size_t i = 0; i + 2 < size; i += 3)

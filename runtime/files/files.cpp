@@ -14,7 +14,7 @@ namespace {
 
 namespace fs = std::filesystem;
 
-constexpr std::size_t longestSegment = 200;  // bytes; leaves room for endings
+constexpr std::size_t longestSegment = 200;  // bytes; leaves room for extensions
 
 struct Folders {
     std::string data, streaming = "content/streaming";
@@ -45,7 +45,7 @@ bool WriteAll(int file, std::string_view bytes) {
 }
 
 bool WritePart(const std::string& part, std::string_view bytes, Care care) {
-    unlink(part.c_str());  // a forgotten one may be readable by all
+    unlink(part.c_str());  // a leftover file may be world-readable
     Descriptor file{open(part.c_str(), O_WRONLY | O_CREAT | O_EXCL | O_CLOEXEC, care == Care::Secret ? 0600 : 0644)};
     return file.number >= 0 && WriteAll(file.number, bytes) && (care == Care::Plain || !fsync(file.number));
 }
@@ -128,7 +128,7 @@ std::string CleanSegment(std::string_view name) {
     std::ranges::replace_if(clean, [](char c) { return IsSeparator(c) || std::strchr("%:*?\"<>|", c); }, '_');
     if (clean.size() > longestSegment) {
         std::size_t end = longestSegment;
-        while (end > 0 && (clean[end] & 0xC0) == 0x80) --end;  // not inside a character
+        while (end > 0 && (clean[end] & 0xC0) == 0x80) --end;  // do not split a UTF-8 sequence
         clean.resize(end);
     }
     if (clean.empty() || clean[0] == '.') clean.insert(0, "_");

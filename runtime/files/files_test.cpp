@@ -9,7 +9,7 @@
 namespace rt {
 namespace {
 
-TEST(FilesTest, WritesWholeFilesOrNone) {
+TEST(FilesTest, WritesAtomically) {
     auto folder = DataFolder() + "/a/b", path = folder + "/c.txt";
     EXPECT_EQ(ReadFile(path), std::nullopt);
     WriteFile(path, "one");
@@ -17,13 +17,13 @@ TEST(FilesTest, WritesWholeFilesOrNone) {
     EXPECT_EQ(ReadFile(path), std::string("t\0o", 3));
     EXPECT_EQ(ListFiles(folder), std::vector<std::string>{"c.txt"});
     EXPECT_THROW(WriteFile(path + "/below", "x"), std::runtime_error);
-    EXPECT_THROW(WriteFile(folder, "x"), std::runtime_error);  // a folder stands there
+    EXPECT_THROW(WriteFile(folder, "x"), std::runtime_error);  // the path is a directory
     EXPECT_TRUE(DeleteTree(DataFolder() + "/a"));
     EXPECT_EQ(ReadFile(path), std::nullopt);
     EXPECT_TRUE(ListFiles(DataFolder()).empty());
 }
 
-TEST(FilesTest, OutsideNamesBecomeOneSegment) {
+TEST(FilesTest, UntrustedNamesBecomeOneSegment) {
     struct {
         std::string name, clean;
         bool good;
@@ -47,7 +47,7 @@ TEST(FilesTest, OutsideNamesBecomeOneSegment) {
     }
 }
 
-TEST(PreferencesTest, OutlastTheProgram) {
+TEST(PreferencesTest, PersistAcrossRuns) {
     EXPECT_EQ(Preferences::GetInt("volume", 7), 7);
     Preferences::SetInt("volume", -3);
     Preferences::SetText("device", "\"id\" 1");
@@ -56,13 +56,13 @@ TEST(PreferencesTest, OutlastTheProgram) {
     ASSERT_EQ(stat(path.c_str(), &info), 0);
     EXPECT_EQ(info.st_mode & 0777, 0600u);
 
-    // Another start finds the same file; here it lies in another folder.
+    // Simulate the next run by reading a copy of the file from another directory.
     auto next = DataFolder() + "/next";
     WriteFile(next + "/preferences.json", *ReadFile(path));
     SetDataFolder(next);
     EXPECT_EQ(Preferences::GetInt("volume"), -3);
     EXPECT_EQ(Preferences::GetText("device"), "\"id\" 1");
-    Preferences::SetText("volume", "loud");  // one value for a key
+    Preferences::SetText("volume", "loud");  // replaces the integer of the same key
     EXPECT_EQ(Preferences::GetInt("volume", 7), 7);
     Preferences::Delete("volume");
     EXPECT_FALSE(Preferences::Has("volume"));

@@ -1,5 +1,5 @@
-// Small values that the program wants to find again. Saved inside the call, and readable by their owner only: the device id
-// among them logs a guest in.
+// Persistent key-value settings. Every change is saved at once. The file is readable by its owner only, because the device
+// id in it authenticates a guest.
 #pragma once
 #include <string>
 #include <string_view>

@@ -1,4 +1,4 @@
-// Gives every test an empty data folder of its own, and takes it away again; one that it set for reading only, too.
+// Gives every test its own empty data directory and deletes it afterwards. Also restores the streaming directory.
 #include "runtime/files/files.h"
 
 #include <gtest/gtest.h>
@@ -12,7 +12,7 @@ namespace {
 class FreshFolder : public testing::EmptyTestEventListener {
     void OnTestStart(const testing::TestInfo&) override {
         folder = std::filesystem::temp_directory_path() / "game_test_XXXXXX";
-        if (!mkdtemp(folder.data())) std::abort();  // better than to write into a player's own
+        if (!mkdtemp(folder.data())) std::abort();  // never fall back to the player's real directory
         SetDataFolder(folder);
     }
     void OnTestEnd(const testing::TestInfo&) override {

@@ -9,7 +9,7 @@ namespace {
 using namespace std::chrono;
 
 constexpr double longestFrame = 0.1;
-constexpr int mostFixedSteps = 10;
+constexpr int maxFixedSteps = 10;
 
 std::int64_t SystemTime() { return duration_cast<milliseconds>(system_clock::now().time_since_epoch()).count(); }
 
@@ -31,7 +31,7 @@ void Clock::NextFrame(double step) {
     state.realDelta = state.stepped ? step : duration<double>(now - state.last).count();
     state.last = now;
     state.real += state.realDelta;
-    // A stepped clock does as it is told, however far it leaps.
+    // A stepped clock is not capped.
     state.delta = (state.stepped ? state.realDelta : std::min(state.realDelta, longestFrame)) * state.scale;
     state.game += state.delta;
     state.owed += state.delta;
@@ -50,7 +50,7 @@ int Clock::TakeFixedSteps() {
     if (state.delta == 0) return 0;
     int steps = int(state.owed / fixedStep + 1e-9);
     state.owed -= steps * fixedStep;
-    return state.stepped ? steps : std::min(steps, mostFixedSteps);
+    return state.stepped ? steps : std::min(steps, maxFixedSteps);
 }
 
 std::int64_t Clock::DeviceTime() { return state.deviceStart + std::int64_t(state.real * 1000); }

@@ -1,4 +1,4 @@
-// The one clock under frame time, real time, the device's date, sounds and films. It runs by itself, or only when stepped.
+// The single clock behind frame time, real time, the device date, audio and video. It runs freely or is stepped manually.
 #pragma once
 #include <cstdint>
 
@@ -6,29 +6,29 @@ namespace rt {
 
 class Clock {
 public:
-    // A stepped clock moves by what NextFrame is given, a running one by what has really passed.
+    // A stepped clock advances by the argument of NextFrame, a free-running one by the elapsed wall time.
     static void SetStepped(bool on);
     static bool Stepped();
     static void NextFrame(double step = 1.0 / 60);
 
-    static double Real();       // seconds since the program began, as of this frame
-    static double RealDelta();  // sounds, films and the network live by these two
-    static double Game();       // scaled, and capped: after a stall the game goes on, it does not leap
+    static double Real();       // seconds since startup, as of this frame
+    static double RealDelta();  // audio, video and the network use these two
+    static double Game();       // scaled, and capped per frame so that a stall does not cause a jump
     static double Delta();
     static std::uint64_t Frame();
 
     static double Scale();
     static void SetScale(double scale);
 
-    // The game's share of fixed steps: how many this frame owes.
+    // Returns and consumes the number of fixed steps due in this frame.
     static int TakeFixedSteps();
     static inline double fixedStep = 0.02;
 
-    // The device's date, in milliseconds of Unix time. It moves with real time; a player, or a test, may set it.
+    // The device date in Unix milliseconds. It advances with real time; the player or a test may change it.
     static std::int64_t DeviceTime();
     static void SetDeviceTime(std::int64_t milliseconds);
 
-    // As if the program had just begun; between two tests.
+    // Restores the startup state, between tests.
     static void Reset();
 };
 

@@ -43,12 +43,12 @@ void Later(Action<> work) { later.push_back(std::move(work)); }
 void StepFrame(double seconds) {
     Clock::NextFrame(seconds);
     StepSounds();
-    StepFilms();
+    StepVideos();
     PollNetwork();
     DeliverLoads();
     RunLater();
     Input::Update();
-    for (int steps = Clock::TakeFixedSteps(); steps > 0 && Clock::Scale() > 0; --steps) {  // one of them may stop the time
+    for (int steps = Clock::TakeFixedSteps(); steps > 0 && Clock::Scale() > 0; --steps) {  // a step may pause the game
         World::RunFixedUpdates();
         StepFixedTweens();
     }

@@ -1,20 +1,20 @@
-// One frame after the other: who is asked when.
+// The frame loop: the order in which subsystems update.
 #pragma once
 #include "runtime/base/action.h"
 
 namespace rt {
 
-// Runs in the next frame, with what has been loaded and answered meanwhile, in the order of the calls.
+// Runs the work in the next frame, after loads and responses are delivered, in call order.
 void Later(Action<> work);
 
-// A whole frame. The step counts only on a stepped clock.
+// Runs one frame. The argument is used only by a stepped clock.
 void StepFrame(double seconds = 1.0 / 60);
-// That many seconds, in steps of a sixtieth.
+// Runs that many seconds at 60 frames per second.
 void StepFrames(double seconds);
 
-// Everything that is loaded, runs or waits goes: between two tests, and at the end of the program.
+// Resets the whole engine: between tests and at exit.
 void ClearAll();
-// For what the rooms above keep in statics: called by each ClearAll.
+// Registers a function that ClearAll calls, for static state in higher layers.
 bool AlsoClear(void (*clear)());
 
 }  // namespace rt

@@ -1,9 +1,9 @@
-// Lets a routine wait for work that takes longer than a frame has:
+// Lets a coroutine await work that takes longer than a frame:
 //
 //  auto texture = co_await OnWorker([file] { return ReadPicture(file, "face"); });
 //
-// What the work needs it must own: it runs on another thread, and to its end even if the routine stops. What it throws, the
-// routine gets. On a stepped clock it is done at once, since there all runs are alike.
+// The work must own its inputs: it runs on another thread, and finishes even if the coroutine is stopped. Exceptions are
+// rethrown in the coroutine. On a stepped clock it runs synchronously, to keep runs deterministic.
 #pragma once
 #include <atomic>
 #include <exception>

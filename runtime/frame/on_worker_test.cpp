@@ -9,21 +9,21 @@
 namespace rt {
 namespace {
 
-Routine Work(Shared<std::string> told) {
+Routine Work(Shared<std::string> trace) {
     auto here = std::this_thread::get_id();
-    *told += co_await OnWorker([here] { return here == std::this_thread::get_id(); }) ? "here " : "beside ";
+    *trace += co_await OnWorker([here] { return here == std::this_thread::get_id(); }) ? "here " : "beside ";
     try {
         co_await OnWorker([]() -> int { throw std::runtime_error("broken"); });
-    } catch (const std::exception& e) { *told += e.what(); }
+    } catch (const std::exception& e) { *trace += e.what(); }
 }
 
-TEST(OnWorkerTest, GivesTheRoutineWhatTheWorkGaveOrThrew) {
+TEST(OnWorkerTest, ReturnsResultOrRethrows) {
     for (bool stepped : {true, false}) {
         Clock::SetStepped(stepped);
-        auto told = MakeShared<std::string>();
-        auto routine = StartRoutine(nullptr, "work", Again::SideBySide, Work(told));
+        auto trace = MakeShared<std::string>();
+        auto routine = StartRoutine(nullptr, "work", Again::SideBySide, Work(trace));
         while (routine.Alive()) StepFrame();
-        EXPECT_EQ(*told, stepped ? "here broken" : "beside broken");
+        EXPECT_EQ(*trace, stepped ? "here broken" : "beside broken");
     }
     Clock::SetStepped(true);
     ClearAll();

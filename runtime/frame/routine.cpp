@@ -12,13 +12,13 @@ namespace rt {
 struct RoutineRun : Entity {
     Routine routine;
     Ref<Entity> owner;
-    Ref<Component> component;  // the owner again, if it has an object
+    Ref<Component> component;  // the owner, if it is a component
     std::string name;
     Tie tie;
     Wait* waiting = nullptr;
-    Ref<RoutineRun> parent;  // waits for this one
+    Ref<RoutineRun> parent;  // the routine that awaits this one
     std::uint64_t steppedIn = 0;
-    int timesHidden = -1;  // of the owner's object, when this began
+    int timesHidden = -1;  // of the owner's object at the start
     bool onStack = false, stopped = false, done = false, paused = false, queued = false;
 
     RoutineRun(Routine routine, Entity* owner, Component* component, std::string name, Tie tie)
@@ -26,11 +26,11 @@ struct RoutineRun : Entity {
         if (component && component->GetObject().IsActive()) timesHidden = component->GetObject().TimesHidden();
     }
 
-    // Not by address: another one may lie where a destroyed owner was.
+    // Not by address: a new owner may reuse a destroyed one's memory.
     bool Belongs(const Ref<const Entity>& to) const { return owner.Same(to); }
     bool Is(const Ref<const Entity>& of, std::string_view kind) const { return !Over() && Belongs(of) && name == kind; }
     bool Resting() const { return paused || (tie == Tie::PauseInactive && component && !component->GetObject().IsActive()); }
-    // Whether it has been stopped, by whatever it is tied to as well.
+    // True if stopped explicitly or by its tie.
     bool Gone() const {
         return stopped || (tie != Tie::None && !owner) ||
                (tie == Tie::Active && component && component->GetObject().TimesHidden() != timesHidden);
@@ -65,7 +65,7 @@ struct RoutineRun : Entity {
 
 namespace {
 
-constexpr double tolerance = 1e-6;  // a second of 60 frames is not 61 because their sum is not exact
+constexpr double tolerance = 1e-6;  // so that 60 frames add up to one second despite rounding
 
 std::vector<std::unique_ptr<RoutineRun>> runs;
 int stepping = 0;
@@ -112,18 +112,18 @@ RoutineHandle StartRoutine(Entity* owner, std::string name, Again again, Tie tie
 void StepRoutines() {
     ++stepping;
     bool ended = false;
-    for (std::size_t i = 0, n = runs.size(); i < n; ++i) {  // those that start meanwhile have had their first step
+    for (std::size_t i = 0, n = runs.size(); i < n; ++i) {  // routines started during the loop have had their first step
         auto& run = *runs[i];
         if (run.queued) {
             if (!run.Over() && !MayBegin(i)) continue;
             run.queued = false;
         }
-        // One that was started earlier in this frame goes on in the next.
+        // A routine started earlier in this frame resumes in the next.
         if (run.steppedIn != Clock::Frame()) run.Step();
         ended |= run.Over();
     }
     if (--stepping || !ended) return;
-    // Frames are freed here alone: the code that stopped a routine may have been called by it. What they hold may start others.
+    // Frames are freed only here: a routine may be stopped by code that it called. Their destructors may start new routines.
     std::vector<std::unique_ptr<RoutineRun>> over;
     for (auto& run : runs)
         if (run->Over() && !run->onStack) over.push_back(std::move(run));

@@ -1,4 +1,4 @@
-// Work that goes on over many frames, written as one piece of code.
+// Coroutines for work that spans several frames.
 #pragma once
 #include <coroutine>
 #include <string>
@@ -9,7 +9,7 @@ namespace rt {
 
 struct RoutineRun;
 
-// Does nothing until it is started or awaited. Parameters go by value; a capturing lambda cannot be one.
+// Lazy: it runs only once started or awaited. Pass parameters by value, and never use a capturing lambda as a coroutine.
 class [[nodiscard]] Routine {
 public:
     struct promise_type {
@@ -33,12 +33,12 @@ public:
     Handle handle;
 };
 
-// What to do if one of the same kind runs already. The kind is the owner and the name.
+// What to do if a routine with the same owner and name is already running.
 enum class Again { SideBySide, Refuse, Replace, Queue };
-// What a routine's life hangs on: nothing, its owner's life, or its owner's object being active.
+// What limits a routine's lifetime: nothing, its owner's lifetime, or its owner's object being active.
 enum class Tie { None, Life, Active, PauseInactive };
 
-// An empty handle is harmless.
+// Calls on an empty handle do nothing.
 class RoutineHandle {
 public:
     RoutineHandle() = default;
@@ -57,7 +57,7 @@ private:
 
 // The first step runs inside the call, the next one in the following frame.
 RoutineHandle StartRoutine(Component* owner, std::string name, Again again, Tie tie, Routine routine);
-// For owners without an object; their routines are tied to their life or to nothing.
+// For owners that are not components; only Tie::Life and Tie::None apply.
 RoutineHandle StartRoutine(Entity* owner, std::string name, Again again, Tie tie, Routine routine);
 inline RoutineHandle StartRoutine(std::nullptr_t, std::string name, Again again, Routine routine) {
     return StartRoutine(static_cast<Entity*>(nullptr), std::move(name), again, Tie::None, std::move(routine));
@@ -66,12 +66,12 @@ void StopRoutines(const Entity* owner);
 void StopRoutines(const Entity* owner, std::string_view name);
 RoutineHandle FindRoutine(const Entity* owner, std::string_view name);
 
-// Once a frame.
+// Called once per frame.
 void StepRoutines();
 void ClearRoutines();
 int CountRoutines();
 
-// Whatever a routine can wait for. It stands in the waiting routine's own memory.
+// The base class of awaitables. It lives in the awaiting coroutine's frame.
 class Wait {
 public:
     Wait(const Wait&) = delete;
@@ -83,9 +83,9 @@ protected:
     friend struct RoutineRun;
     Wait() = default;
     ~Wait() = default;
-    virtual bool Begin(RoutineRun&) { return Ready(); }  // whether there is nothing to wait for
-    virtual bool Ready() = 0;                            // asked once a frame
-    virtual void Postpone() {}                           // instead, while the routine is paused
+    virtual bool Begin(RoutineRun&) { return Ready(); }  // true if there is no need to suspend
+    virtual bool Ready() = 0;                            // polled once per frame
+    virtual void Postpone() {}                           // called instead of Ready while the routine is paused
 };
 
 class [[nodiscard]] NextFrame final : public Wait {
@@ -94,7 +94,7 @@ class [[nodiscard]] NextFrame final : public Wait {
 };
 class [[nodiscard]] Seconds final : public Wait {
 public:
-    explicit Seconds(double seconds);  // of the game
+    explicit Seconds(double seconds);  // scaled game time
 
 private:
     bool Ready() override;
@@ -121,7 +121,7 @@ private:
 class [[nodiscard]] Forever final : public Wait {
     bool Ready() override { return false; }
 };
-// A stopped routine must not run one more line: after a call that may have stopped this very routine, co_await Alive().
+// After a call that may have stopped this routine, co_await Alive(): it does not resume a stopped routine.
 class [[nodiscard]] Alive final : public Wait {
     bool Ready() override { return true; }
 };
@@ -133,7 +133,7 @@ private:
     bool Ready() override { return !other.Alive(); }
     RoutineHandle other;
 };
-// Another routine, as a part of this one. Stopping this one leaves it running.
+// Awaits a child routine. Stopping the parent leaves the child running.
 class [[nodiscard]] AwaitRoutine final : public Wait {
 public:
     explicit AwaitRoutine(Routine routine) : routine(std::move(routine)) {}

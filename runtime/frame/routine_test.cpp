@@ -17,25 +17,25 @@ class Worker : public Component {
 
 public:
     Routine Work(std::string name, int frames) {
-        told += name + "0 ";
+        trace += name + "0 ";
         for (int i = 1; i <= frames; ++i) {
             co_await NextFrame();
-            told += name + std::to_string(i) + " ";
+            trace += name + std::to_string(i) + " ";
         }
     }
     Routine Outer() {
         co_await Work("in", 1);
-        told += "out ";
+        trace += "out ";
         co_await Seconds(0.5);
-        told += "later ";
+        trace += "later ";
         co_await Until([n = 0]() mutable { return ++n == 3; });
-        told += "end ";
+        trace += "end ";
     }
     Routine StopsItself() {
         co_await NextFrame();
         StopRoutines(this);
         co_await Alive();
-        told += "never ";
+        trace += "never ";
     }
     Routine Throws() {
         co_await NextFrame();
@@ -43,10 +43,10 @@ public:
     }
     Routine WaitsForNothing() {
         co_await NextFrame();
-        co_await Until([n = 0]() mutable { return ++n == 2 && Ref<Worker>()->told.empty(); });
+        co_await Until([n = 0]() mutable { return ++n == 2 && Ref<Worker>()->trace.empty(); });
     }
-    std::string told;
-    std::string Told() { return std::exchange(told, {}); }
+    std::string trace;
+    std::string TakeTrace() { return std::exchange(trace, {}); }
 };
 REGISTER(Worker)
 
@@ -61,24 +61,24 @@ protected:
 
 TEST_F(RoutineTest, StepsOnceAFrame) {
     StartRoutine(&worker, "", Again::SideBySide, Tie::Life, worker.Outer());
-    EXPECT_EQ(worker.Told(), "in0 ");
+    EXPECT_EQ(worker.TakeTrace(), "in0 ");
     StepFrame();
-    EXPECT_EQ(worker.Told(), "in1 out ");
+    EXPECT_EQ(worker.TakeTrace(), "in1 out ");
     StepFrame(0.4);
-    EXPECT_EQ(worker.Told(), "");
+    EXPECT_EQ(worker.TakeTrace(), "");
     StepFrame(0.2);
-    EXPECT_EQ(worker.Told(), "later ");
+    EXPECT_EQ(worker.TakeTrace(), "later ");
     StepFrame();
-    EXPECT_EQ(worker.Told(), "");
+    EXPECT_EQ(worker.TakeTrace(), "");
     StepFrame();
-    EXPECT_EQ(worker.Told(), "end ");
+    EXPECT_EQ(worker.TakeTrace(), "end ");
     EXPECT_EQ(CountRoutines(), 0);
 }
 
-TEST_F(RoutineTest, OneOfItsKind) {
+TEST_F(RoutineTest, AgainPolicies) {
     struct {
         Again again;
-        const char* told;
+        const char* trace;
     } cases[] = {{Again::SideBySide, "a0 b0 a1 b1 a2 b2 "},
                  {Again::Refuse, "a0 a1 a2 "},
                  {Again::Replace, "a0 b0 b1 b2 "},
@@ -87,21 +87,21 @@ TEST_F(RoutineTest, OneOfItsKind) {
         StartRoutine(&worker, "kind", Again::SideBySide, Tie::Life, worker.Work("a", 2));
         StartRoutine(&worker, "kind", c.again, Tie::Life, worker.Work("b", 2));
         for (int i = 0; i < 7; ++i) StepFrame();
-        EXPECT_EQ(worker.Told(), c.told);
+        EXPECT_EQ(worker.TakeTrace(), c.trace);
     }
 }
 
-TEST_F(RoutineTest, EndsWithWhatItIsTiedTo) {
+TEST_F(RoutineTest, EndsAccordingToItsTie) {
     struct {
         Tie tie;
         bool hiddenRuns, comesBack;
     } cases[] = {{Tie::Life, true, true}, {Tie::Active, false, false}, {Tie::PauseInactive, false, true}};
     for (auto& c : cases) {
         auto handle = StartRoutine(&worker, "", Again::SideBySide, c.tie, worker.Work("a", 9));
-        worker.Told();
+        worker.TakeTrace();
         worker.GetObject().SetActive(false);
         StepFrame();
-        EXPECT_EQ(!worker.Told().empty(), c.hiddenRuns);
+        EXPECT_EQ(!worker.TakeTrace().empty(), c.hiddenRuns);
         worker.GetObject().SetActive(true);
         StepFrame();
         EXPECT_EQ(handle.Alive(), c.comesBack);
@@ -116,7 +116,7 @@ TEST_F(RoutineTest, EndsWithWhatItIsTiedTo) {
     EXPECT_FALSE(handle.Alive());
 }
 
-TEST_F(RoutineTest, KnowsOwnersApartThatLieInTheSamePlace) {
+TEST_F(RoutineTest, DistinguishesOwnersAtTheSameAddress) {
     std::optional<Entity> owner(std::in_place);
     StartRoutine(&*owner, "kind", Again::Refuse, Tie::None, WaitForever());
     EXPECT_FALSE(StartRoutine(&*owner, "kind", Again::Refuse, Tie::None, WaitForever()).Alive());
@@ -129,17 +129,17 @@ TEST_F(RoutineTest, StoppedFromInside) {
     LogWatch log;
     StartRoutine(&worker, "bad", Again::SideBySide, Tie::None, worker.Throws());
     for (int i = 0; i < 3; ++i) StepFrame();
-    EXPECT_EQ(worker.Told(), "");
+    EXPECT_EQ(worker.TakeTrace(), "");
     EXPECT_EQ(CountRoutines(), 0);
 }
 
-TEST_F(RoutineTest, ErrorsEndOneRoutineAlone) {
+TEST_F(RoutineTest, ExceptionEndsOnlyItsRoutine) {
     LogWatch log;
     StartRoutine(&worker, "bad", Again::SideBySide, Tie::None, worker.Throws());
     StartRoutine(&worker, "worse", Again::SideBySide, Tie::None, worker.WaitsForNothing());
     StartRoutine(&worker, "good", Again::SideBySide, Tie::None, worker.Work("a", 2));
     for (int i = 0; i < 3; ++i) StepFrame();
-    EXPECT_EQ(worker.Told(), "a0 a1 a2 ");
+    EXPECT_EQ(worker.TakeTrace(), "a0 a1 a2 ");
     EXPECT_TRUE(log.Has("routine bad: thrown"));
     EXPECT_TRUE(log.Has("routine worse: a reference to nothing"));
     EXPECT_EQ(CountRoutines(), 0);

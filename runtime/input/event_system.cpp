@@ -18,21 +18,21 @@ namespace {
 
 struct Pointer {
     PointerEvent event;
-    Ref<Object> over;                  // where the search for handlers begins
-    std::vector<Ref<Object>> entered;  // from there upwards
+    Ref<Object> over;                  // where the handler search starts
+    std::vector<Ref<Object>> entered;  // that object and its ancestors
 };
 
 std::map<int, Pointer> pointers;
 std::vector<HitSource*> sources;
 
-template <class H> bool Hears(const Object& object) {
+template <class H> bool HasHandler(const Object& object) {
     return std::ranges::any_of(object.Components(),
                                [](auto& c) { return c->IsWorking() && dynamic_cast<H*>(c.get()) != nullptr; });
 }
 
 template <class H> Object* Find(const Ref<Object>& from) {
     for (Object* o = from.get(); o; o = o->Parent())
-        if (Hears<H>(*o)) return o;
+        if (HasHandler<H>(*o)) return o;
     return nullptr;
 }
 
@@ -41,9 +41,9 @@ Object* PressTarget(const Ref<Object>& from) {
     return down ? down : Find<PointerClickHandler>(from);
 }
 
-// All that hear the event when it begins do so, even if the first of them closes or destroys the window:
-// its memory lasts to the end of the frame.
-template <class H> void Tell(const Ref<Object>& to, void (H::*handler)(const PointerEvent&), const PointerEvent& event) {
+// Calls a snapshot of the handlers, even if the first one closes or destroys the window: its memory lasts until the
+// end of the frame.
+template <class H> void Dispatch(const Ref<Object>& to, void (H::*handler)(const PointerEvent&), const PointerEvent& event) {
     if (!to) return;
     std::vector<std::pair<Component*, H*>> all;
     for (auto& c : to->Components())
@@ -55,8 +55,8 @@ template <class H> void Tell(const Ref<Object>& to, void (H::*handler)(const Poi
         }
 }
 
-// A group that is not interactable silences all that lies in it. What lies around it still hears, such as a list that
-// is dragged by an entry.
+// A non-interactable group mutes its descendants. Its ancestors still receive events, so a list can be dragged by a
+// disabled row.
 Object* FirstListener(Object* hit) {
     Object* first = hit;
     for (Object* o = hit; o; o = o->Parent())
@@ -90,9 +90,9 @@ void Look(Pointer& p) {
     for (Object* o = p.over.get(); o; o = o->Parent()) now.push_back(o);
     auto before = std::exchange(p.entered, now);
     for (auto& o : before)
-        if (std::ranges::find(now, o) == now.end()) Tell(o, &PointerExitHandler::OnPointerExit, p.event);
+        if (std::ranges::find(now, o) == now.end()) Dispatch(o, &PointerExitHandler::OnPointerExit, p.event);
     for (auto& o : now)
-        if (std::ranges::find(before, o) == before.end()) Tell(o, &PointerEnterHandler::OnPointerEnter, p.event);
+        if (std::ranges::find(before, o) == before.end()) Dispatch(o, &PointerEnterHandler::OnPointerEnter, p.event);
 }
 
 }  // namespace
@@ -117,14 +117,14 @@ void EventSystem::Press(int touch, Vector2 position) {
     e.position = e.pressPosition = position;
     e.clickTime = Clock::Real();
     Look(p);
-    // Touching anything else ends the writing.
+    // Touching anything else ends text editing.
     auto* field = InputField::Focused();
     if (field && !(p.over && (p.over.get() == &field->GetObject() || p.over->IsUnder(field->GetObject())))) field->Deselect();
     e.pressCamera = e.eventCamera;
     e.dragged = Find<DragHandler>(p.over);
     e.pressed = PressTarget(p.over);
-    Tell(e.pressed, &PointerDownHandler::OnPointerDown, e);
-    Tell(e.dragged, &PotentialDragHandler::OnPotentialDrag, e);
+    Dispatch(e.pressed, &PointerDownHandler::OnPointerDown, e);
+    Dispatch(e.dragged, &PotentialDragHandler::OnPotentialDrag, e);
 }
 
 void EventSystem::Move(int touch, Vector2 position) {
@@ -140,12 +140,12 @@ void EventSystem::Move(int touch, Vector2 position) {
         if ((position - e.pressPosition).Length() < dragThreshold) return;
         e.dragging = true;
         if (e.pressed && e.pressed != e.dragged) {
-            Tell(e.pressed, &PointerUpHandler::OnPointerUp, e);
+            Dispatch(e.pressed, &PointerUpHandler::OnPointerUp, e);
             e.pressed = {};
         }
-        Tell(e.dragged, &BeginDragHandler::OnBeginDrag, e);
+        Dispatch(e.dragged, &BeginDragHandler::OnBeginDrag, e);
     }
-    Tell(e.dragged, &DragHandler::OnDrag, e);
+    Dispatch(e.dragged, &DragHandler::OnDrag, e);
 }
 
 void EventSystem::Release(int touch, Vector2 position, bool cancelled) {
@@ -158,10 +158,10 @@ void EventSystem::Release(int touch, Vector2 position, bool cancelled) {
     e.position = position;
     Look(p);
     if (cancelled || !enabled) e.clickTarget = {};
-    Tell(e.pressed, &PointerUpHandler::OnPointerUp, e);
-    if (e.pressed && e.pressed == e.clickTarget) Tell(e.pressed, &PointerClickHandler::OnPointerClick, e);
-    if (e.dragging) Tell(e.dragged, &EndDragHandler::OnEndDrag, e);
-    for (auto& o : p.entered) Tell(o, &PointerExitHandler::OnPointerExit, e);
+    Dispatch(e.pressed, &PointerUpHandler::OnPointerUp, e);
+    if (e.pressed && e.pressed == e.clickTarget) Dispatch(e.pressed, &PointerClickHandler::OnPointerClick, e);
+    if (e.dragging) Dispatch(e.dragged, &EndDragHandler::OnEndDrag, e);
+    for (auto& o : p.entered) Dispatch(o, &PointerExitHandler::OnPointerExit, e);
 }
 
 void EventSystem::ReleaseAll() {
@@ -176,7 +176,7 @@ void EventSystem::Scroll(Vector2 position, Vector2 steps) {
     PointerEvent e{.position = position, .scroll = steps};
     Hit hit = HitAt(position);
     e.eventCamera = hit.camera;
-    Tell(Ref<Object>(Find<ScrollHandler>(FirstListener(hit.object.get()))), &ScrollHandler::OnScroll, e);
+    Dispatch(Ref<Object>(Find<ScrollHandler>(FirstListener(hit.object.get()))), &ScrollHandler::OnScroll, e);
 }
 
 void EventSystem::Clear() {

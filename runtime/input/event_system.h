@@ -1,4 +1,4 @@
-// Finds out what lies under each touch, and tells it.
+// Hit-tests touches and dispatches pointer events.
 #pragma once
 #include "runtime/input/input.h"
 #include "runtime/input/pointer.h"
@@ -7,11 +7,11 @@ namespace rt {
 
 struct Hit {
     Ref<Object> object;
-    Ref<Camera> camera;  // none for a canvas
+    Ref<Camera> camera;  // null for a canvas
 };
 
-// Where touches can land besides the canvases, which lie in front of everything else. The first source that has
-// something there takes the touch.
+// Hit testing for things other than canvases, which are always in front. The first source that reports a hit takes
+// the touch.
 class HitSource {
 public:
     virtual Hit HitAt(Vector2 pixel) = 0;
@@ -22,18 +22,18 @@ protected:
 
 class EventSystem {
 public:
-    // While this is off nothing hears of touches and keys; what is held down is let go, without a click.
+    // While false, no touch or key events are dispatched, and held touches are released without a click.
     static inline bool enabled = true;
     static inline float dragThreshold = 10;  // in pixels
 
-    // The frontmost thing there that takes touches, and what would hear of a press on it.
+    // The frontmost hit at a pixel, and the object that would handle a press there.
     static Hit HitAt(Vector2 pixel);
     static Object* PressTargetAt(Vector2 pixel);
 
     static void AddSource(HitSource& source);
     static void RemoveSource(HitSource& source);
 
-    // Called by Input, in the order of the device's events.
+    // Called by Input in device event order.
     static void Press(int touch, Vector2 position);
     static void Move(int touch, Vector2 position);
     static void Release(int touch, Vector2 position, bool cancelled = false);

@@ -21,7 +21,7 @@ public:
 };
 REGISTER(Pulled)
 
-// One move of a finger that drags a list of 200 things.
+// One move event while dragging a list of 200 items.
 void MoveOverAScreen(benchmark::State& state) {
     auto& list = Object::Create("list");
     list.AddComponent<Graphic>().GetRectTransform().SetSize({1900, 1000});

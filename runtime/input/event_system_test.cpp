@@ -14,17 +14,17 @@
 namespace rt {
 namespace {
 
-std::string told;
+std::string received;
 
 class Tapped : public Component, public PointerDownHandler, public PointerUpHandler, public PointerClickHandler {
     COMPONENT(Tapped, Component)
     FIELDS(closes)
 
 public:
-    void OnPointerDown(const PointerEvent&) override { told += Name() + ":down "; }
-    void OnPointerUp(const PointerEvent&) override { told += Name() + ":up "; }
+    void OnPointerDown(const PointerEvent&) override { received += Name() + ":down "; }
+    void OnPointerUp(const PointerEvent&) override { received += Name() + ":up "; }
     void OnPointerClick(const PointerEvent& e) override {
-        told += Name() + (e.dragging ? ":dragclick " : ":click ");
+        received += Name() + (e.dragging ? ":dragclick " : ":click ");
         if (closes) closes->Destroy();
     }
     Ref<Object> closes;
@@ -38,19 +38,19 @@ class Dragged : public Component,
     FIELDS()
 
 public:
-    void OnPotentialDrag(const PointerEvent&) override { told += Name() + ":maybe "; }
-    void OnBeginDrag(const PointerEvent&) override { told += Name() + ":begin "; }
-    void OnDrag(const PointerEvent& e) override { told += Name() + ":drag" + std::to_string(int(e.delta.x)) + " "; }
-    void OnEndDrag(const PointerEvent&) override { told += Name() + ":end "; }
+    void OnPotentialDrag(const PointerEvent&) override { received += Name() + ":maybe "; }
+    void OnBeginDrag(const PointerEvent&) override { received += Name() + ":begin "; }
+    void OnDrag(const PointerEvent& e) override { received += Name() + ":drag" + std::to_string(int(e.delta.x)) + " "; }
+    void OnEndDrag(const PointerEvent&) override { received += Name() + ":end "; }
 };
 class Entered : public Component, public PointerEnterHandler, public PointerExitHandler, public ScrollHandler {
     COMPONENT(Entered, Component)
     FIELDS()
 
 public:
-    void OnPointerEnter(const PointerEvent&) override { told += Name() + ":enter "; }
-    void OnPointerExit(const PointerEvent&) override { told += Name() + ":exit "; }
-    void OnScroll(const PointerEvent& e) override { told += Name() + ":scroll" + std::to_string(int(e.scroll.y)) + " "; }
+    void OnPointerEnter(const PointerEvent&) override { received += Name() + ":enter "; }
+    void OnPointerExit(const PointerEvent&) override { received += Name() + ":exit "; }
+    void OnScroll(const PointerEvent& e) override { received += Name() + ":scroll" + std::to_string(int(e.scroll.y)) + " "; }
 };
 REGISTER(Tapped)
 REGISTER(Dragged)
@@ -60,10 +60,10 @@ using D = DeviceEvent;
 
 class EventSystemTest : public testing::Test {
 protected:
-    void SetUp() override { told.clear(); }
+    void SetUp() override { received.clear(); }
     void TearDown() override { ClearAll(); }
     static Object& Open(const char* json) { return World::Main().root.Add(ReadTemplate(json, "test")); }
-    // Places count from the middle of the screen, which shows a unit as a pixel.
+    // Positions are relative to the screen centre, at one pixel per unit.
     static std::string Play(std::vector<DeviceEvent> events) {
         for (auto& e : events) {
             e.position += Vector2{960, 540};
@@ -73,12 +73,12 @@ protected:
             StepFrame();
             events.clear();
         }
-        return std::exchange(told, {});
+        return std::exchange(received, {});
     }
     static std::string Tap(float x, float y) { return Play({{D::Press, 0, {x, y}}, {D::Release, 0, {x, y}}}); }
 };
 
-// A list with a button, and beside it a card that is both tapped and dragged.
+// A list with a button and a card that handles both clicks and drags.
 constexpr const char* list =
     R"({"name": "list", "RectTransform": {"sizeDelta": [400, 200]}, "Graphic": {}, "Dragged": {}, "children": [
     {"name": "button", "RectTransform": {"sizeDelta": [100, 100]}, "Graphic": {}, "Tapped": {}},
@@ -89,7 +89,7 @@ TEST_F(EventSystemTest, TouchesBecomeClicksAndDrags) {
     struct {
         const char* name;
         std::vector<DeviceEvent> events;
-        const char* told;
+        const char* received;
     } cases[] = {
         {"a click that trembles",
          {{D::Press, 0, {5, 5}}, {D::Move, 0, {9, 5}}, {D::Release, 0, {9, 5}}},
@@ -107,10 +107,10 @@ TEST_F(EventSystemTest, TouchesBecomeClicksAndDrags) {
         {"a mouse moves without its button", {{D::Move, 0, {5, 5}}, {D::Release, 0, {5, 5}}}, ""},
         {"beside everything", {{D::Press, 0, {500, 5}}, {D::Release, 0, {5, 5}}}, ""},
     };
-    for (auto& c : cases) EXPECT_EQ(Play(c.events), c.told) << c.name;
+    for (auto& c : cases) EXPECT_EQ(Play(c.events), c.received) << c.name;
 }
 
-TEST_F(EventSystemTest, TheFrontmostThatTakesTouchesGetsThem) {
+TEST_F(EventSystemTest, FrontmostRaycastTargetGetsTheTouch) {
     auto& back = Open(R"({"name": "back", "RectTransform": {"sizeDelta": [400, 400]}, "Graphic": {}, "Tapped": {}})");
     auto& front =
         Open(R"({"name": "front", "RectTransform": {"sizeDelta": [200, 200]}, "CanvasGroup": {}, "Tapped": {}, "children": [
@@ -140,7 +140,7 @@ TEST_F(EventSystemTest, AHandlerMayDestroyItsWindow) {
     EXPECT_EQ(Tap(0, 0), "");
 }
 
-TEST_F(EventSystemTest, FingersEnterAndLeave) {
+TEST_F(EventSystemTest, DispatchesEnterExitAndScroll) {
     Open(R"({"name": "board", "RectTransform": {"sizeDelta": [400, 100]}, "Graphic": {}, "Entered": {}, "children": [
         {"name": "a", "RectTransform": {"anchoredPosition": [-100, 0]}, "Graphic": {}, "Entered": {}},
         {"name": "b", "RectTransform": {"anchoredPosition": [100, 0]}, "Graphic": {}, "Entered": {}}]})");
@@ -149,20 +149,20 @@ TEST_F(EventSystemTest, FingersEnterAndLeave) {
     EXPECT_EQ(Play({{D::Wheel, 0, {100, 0}, {0, -3}}}), "b:scroll-3 ");
 }
 
-TEST_F(EventSystemTest, OneSwitchTurnsItOff) {
+TEST_F(EventSystemTest, DisablingReleasesTouches) {
     Open(list);
     Input::Send({D::Press, 0, {960, 540}});
     StepFrame();
     EventSystem::enabled = false;
     StepFrame();
-    EXPECT_EQ(std::exchange(told, {}), "button:down list:maybe button:up ");
+    EXPECT_EQ(std::exchange(received, {}), "button:down list:maybe button:up ");
     EXPECT_TRUE(Input::PrimaryHeld());
     EXPECT_EQ(Play({{D::Release, 0, {0, 0}}, {D::Press, 1, {0, 0}}, {D::Release, 1, {0, 0}}}), "");
     EventSystem::enabled = true;
     EXPECT_EQ(Tap(0, 0), "button:down list:maybe button:up button:click ");
 }
 
-TEST_F(EventSystemTest, OtherSourcesLieBehindTheCanvas) {
+TEST_F(EventSystemTest, HitSourcesAreBehindTheCanvas) {
     Open(list);
     struct Field : HitSource {
         Hit HitAt(Vector2) override { return {unit}; }

@@ -24,7 +24,7 @@ Touch* Find(int id) {
 
 bool IsOver(const Touch& t) { return t.phase == TouchPhase::Ended || t.phase == TouchPhase::Cancelled; }
 
-// One touch changes its phase once a frame at most.
+// A touch changes phase at most once per frame.
 bool MustWait(const DeviceEvent& e) {
     auto* touch = Find(e.touch);
     if (!touch) return false;
@@ -32,7 +32,7 @@ bool MustWait(const DeviceEvent& e) {
     return (e.kind == DeviceEvent::Release || e.kind == DeviceEvent::Cancel) && touch->phase == TouchPhase::Began;
 }
 
-void TellTouch(const DeviceEvent& e) {
+void DispatchTouch(const DeviceEvent& e) {
     auto* touch = Find(e.touch);
     if (e.kind == DeviceEvent::Press) {
         if (touch || (!Input::multiTouch && !std::ranges::all_of(state.touches, IsOver))) return;
@@ -40,7 +40,7 @@ void TellTouch(const DeviceEvent& e) {
         EventSystem::Press(e.touch, e.position);
         return;
     }
-    if (!touch || IsOver(*touch)) return;  // a mouse that moves without its button
+    if (!touch || IsOver(*touch)) return;  // mouse move without a button
     Vector2 to = e.kind == DeviceEvent::Cancel ? touch->position : e.position;
     touch->delta += to - touch->position;
     touch->position = to;
@@ -54,12 +54,12 @@ void TellTouch(const DeviceEvent& e) {
     }
 }
 
-void Tell(const DeviceEvent& e) {
+void Dispatch(const DeviceEvent& e) {
     switch (e.kind) {
         case DeviceEvent::Press:
         case DeviceEvent::Move:
         case DeviceEvent::Release:
-        case DeviceEvent::Cancel: TellTouch(e); break;
+        case DeviceEvent::Cancel: DispatchTouch(e); break;
         case DeviceEvent::Wheel:
             state.wheel += e.wheel;
             EventSystem::Scroll(e.position, e.wheel);
@@ -73,7 +73,7 @@ void Tell(const DeviceEvent& e) {
     }
 }
 
-// Handlers of fields run here, too.
+// Input field handlers also run here.
 template <class F> void Guarded(F work) {
     try {
         work();
@@ -84,7 +84,7 @@ template <class F> void Guarded(F work) {
 
 void Input::Send(DeviceEvent event) {
     auto& queue = state.queue;
-    // A mouse may report a thousand moves a second.
+    // Coalesce moves: a mouse may report a thousand per second.
     if (event.kind == DeviceEvent::Move && !queue.empty() && queue.back().kind == DeviceEvent::Move &&
         queue.back().touch == event.touch)
         queue.back() = std::move(event);
@@ -92,7 +92,7 @@ void Input::Send(DeviceEvent event) {
 }
 
 void Input::CancelTouches() {
-    std::set<int> down;  // or about to be
+    std::set<int> down;  // including queued presses
     for (auto& touch : state.touches) down.insert(touch.id);
     for (auto& event : state.queue)
         if (event.kind == DeviceEvent::Press) down.insert(event.touch);
@@ -115,7 +115,7 @@ void Input::Update() {
     for (auto count = state.queue.size(); count > 0 && !MustWait(state.queue.front()); --count) {
         auto event = std::move(state.queue.front());
         state.queue.pop_front();
-        Guarded([&] { Tell(event); });
+        Guarded([&] { Dispatch(event); });
     }
 }
 

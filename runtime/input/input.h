@@ -1,5 +1,5 @@
-// What the device reports, in the order in which it happened. The window and a headless driver feed the same queue, so that
-// a scripted press takes the road of a real one.
+// The queue of device events. The window and the script driver both feed it, so a scripted press takes the same path as
+// a real one.
 #pragma once
 #include <span>
 #include <string>
@@ -13,8 +13,8 @@ struct DeviceEvent {
     enum Kind { Press, Move, Release, Cancel, Wheel, Text, Composing, KeyDown } kind;
     int touch = 0;          // the mouse is touch 0
     Vector2 position = {};  // in pixels, from the lower left
-    Vector2 wheel = {};     // in its steps; right and up are positive
-    std::string text = {};  // typed, or still being composed: empty once that has ended
+    Vector2 wheel = {};     // in wheel steps; right and up are positive
+    std::string text = {};  // typed text or IME composition; empty when composition ends
     KeyCode key = KeyCode::Other;
     bool shift = false;
 };
@@ -30,23 +30,23 @@ struct Touch {
 class Input {
 public:
     static void Send(DeviceEvent event);
-    // The window has lost the pointer: nothing that is down now becomes a click.
+    // Cancels all held touches without a click, for example on focus loss.
     static void CancelTouches();
 
-    // Once a frame: tells all that has come to whom it concerns. What a handler sends waits for the next frame, and so
-    // does the end of a touch that began in this one, so that everybody gets to see it.
+    // Dispatches the queued events, once per frame. Events sent by handlers wait for the next frame, as does the end of a
+    // touch that began in this frame, so polling code sees every phase.
     static void Update();
 
-    // As of this frame. A touch that ended is still listed once; the primary button is touch 0.
+    // The state in this frame. An ended touch is listed one last time; the primary button is touch 0.
     static std::span<const Touch> Touches();
     static int TouchCount() { return int(Touches().size()); }
-    static bool PrimaryDown();  // went down in this frame
+    static bool PrimaryDown();  // pressed in this frame
     static bool PrimaryHeld();
-    static bool PrimaryReleased();  // went up in this frame
+    static bool PrimaryReleased();  // released in this frame
     static Vector2 Wheel();
-    static bool EscapeDown();  // or the back key of a phone; not told while a text is being written
+    static bool EscapeDown();  // or a phone's back key; false while a text field has focus
 
-    static inline bool multiTouch = true;  // else the first finger alone counts
+    static inline bool multiTouch = true;  // if false, only the first finger counts
 
     static void Clear();
 };

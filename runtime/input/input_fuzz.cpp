@@ -1,4 +1,4 @@
-// Whatever a device reports, every press ends once, and no drag ends that never began.
+// For any event sequence, every press ends exactly once, and no drag ends without having begun.
 #include "runtime/base/type.h"
 #include "runtime/frame/frame.h"
 #include "runtime/input/event_system.h"

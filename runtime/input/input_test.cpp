@@ -9,7 +9,7 @@ namespace {
 
 using D = DeviceEvent;
 
-// Touches as digits with the first letter of their phase: "0b 1m".
+// Each touch as its id and the first letter of its phase: "0b 1m".
 std::string Touches() {
     std::string all;
     for (auto& t : Input::Touches()) all += std::to_string(t.id) + "bmsec"[int(t.phase)] + " ";
@@ -49,7 +49,7 @@ TEST_F(InputTest, EveryPhaseLastsAFrame) {
     EXPECT_EQ(Touches(), "2c ");
 }
 
-TEST_F(InputTest, OneFingerAloneCounts) {
+TEST_F(InputTest, IgnoresExtraFingersWithoutMultiTouch) {
     Input::multiTouch = false;
     Input::Send({D::Press, 0});
     Input::Send({D::Press, 1});

@@ -1,10 +1,10 @@
-// What a finger, or the mouse while its button is down, tells the things on the screen. A component that wants to hear of it
-// derives from one or more of the handlers below, after Component:
+// Pointer events, from a finger or from the mouse while its button is down. To receive them, a component derives from
+// one or more of the handlers below, after Component:
 //
 //  class Knob : public Component, public DragHandler { ... };
 //
-// The frontmost thing under the pointer takes the touch. From there upwards, the first object with a handler of the wanted
-// kind gets the event, and all its handlers of that kind hear it, in the order of its components. What is disabled does not.
+// An event bubbles up from the frontmost hit to the first object with a handler of that kind. All enabled handlers on
+// that object receive it, in component order.
 #pragma once
 #include "runtime/base/entity.h"
 #include "runtime/base/math.h"
@@ -17,20 +17,20 @@ class Object;
 enum class PointerButton { Primary, Secondary, Middle };
 
 struct PointerEvent {
-    int id = 0;  // of the touch; the mouse is touch 0
+    int id = 0;  // touch id; the mouse is touch 0
     PointerButton button = PointerButton::Primary;
     Vector2 position, delta, pressPosition;  // in pixels, from the lower left
-    Vector2 scroll;                          // of the wheel, in its steps
-    double clickTime = 0;                    // when it went down, in real seconds
-    bool dragging = false;                   // still set while the release is told: a click may end a drag
-    Ref<Object> pressed;                     // what took the press, or else would have taken a click
-    Ref<Object> clickTarget;                 // what would take a click now
-    Ref<Object> dragged;                     // what takes the drag
-    Ref<Camera> pressCamera, eventCamera;    // that show what was pressed and what is hit now; none for a canvas
+    Vector2 scroll;                          // in wheel steps
+    double clickTime = 0;                    // time of the press, in real seconds
+    bool dragging = false;                   // still set during the release: a click may end a drag
+    Ref<Object> pressed;                     // the press handler, or else the click handler
+    Ref<Object> clickTarget;                 // the click handler under the pointer now
+    Ref<Object> dragged;                     // the drag handler
+    Ref<Camera> pressCamera, eventCamera;    // the cameras of the pressed and current hits; null for a canvas
 };
 
-// A press tells "down" and "potential drag". Moving away begins the drag; if it is not the pressed object's own, that one
-// hears "up" first, and no click: buttons in a list that is dragged. A release tells "up", "click" and "end of drag".
+// A press sends "down" and "potential drag". Moving begins the drag; if another object handles it, the pressed one gets
+// "up" first and no click (a button in a scrolled list). A release sends "up", "click" and "end drag".
 struct PointerDownHandler {
     virtual void OnPointerDown(const PointerEvent& e) = 0;
 };
@@ -41,7 +41,7 @@ struct PointerClickHandler {
     virtual void OnPointerClick(const PointerEvent& e) = 0;
 };
 
-// Drags go to the first object upwards that has a DragHandler, and so do the other three.
+// All four drag events go to the nearest object, upwards, that has a DragHandler.
 struct PotentialDragHandler {
     virtual void OnPotentialDrag(const PointerEvent& e) = 0;
 };
@@ -55,7 +55,7 @@ struct EndDragHandler {
     virtual void OnEndDrag(const PointerEvent& e) = 0;
 };
 
-// Whatever is hit is entered, and everything above it in the tree. A release leaves it all.
+// The hit object and all its ancestors are entered. A release exits them all.
 struct PointerEnterHandler {
     virtual void OnPointerEnter(const PointerEvent& e) = 0;
 };

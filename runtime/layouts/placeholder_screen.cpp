@@ -9,7 +9,7 @@
 namespace rt {
 namespace {
 
-// Without the class that is wanted on it, nobody can tell what it is.
+// A placeholder can only be made when the caller names the class it expects.
 Shared<Content> MakeTemplate(const std::string&, const Type* wanted) {
     if (!wanted || !wanted->description) return nullptr;
     return MakeShared<Template>(MakePlaceholder(*wanted));

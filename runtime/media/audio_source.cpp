@@ -62,7 +62,7 @@ void AudioSource::Advance(double seconds) {
 }
 
 void StepSounds() {
-    StepSoundCard(listeners > 0);
+    StepAudioDevice(listeners > 0);
     for (auto* source : sources) source->Advance(Clock::RealDelta());
 }
 

@@ -1,11 +1,11 @@
-// Plays sounds. They follow real time, whatever the game's time scale.
+// Audio playback. It follows real time and ignores the time scale.
 #pragma once
 #include "runtime/media/playback.h"
 #include "runtime/object/component.h"
 
 namespace rt {
 
-// Sounds are heard while one of these works.
+// Audio is audible only while a listener is enabled.
 class AudioListener : public Component {
     COMPONENT(AudioListener, Component)
     FIELDS()
@@ -15,25 +15,25 @@ protected:
     void OnDisable() override;
 };
 
-// Silent while it does not work: switching it off stops all that it plays.
+// Disabling the source stops everything it plays.
 class AudioSource : public Component {
     COMPONENT(AudioSource, Component)
     FIELDS(clip, loop, volume, pitch, playOnEnable)
     METHODS(Play, Stop, Pause, Resume)
 
 public:
-    void Play();                                       // the clip, from its beginning
-    void PlayOneShot(ClipPtr clip, float volume = 1);  // over whatever plays
+    void Play();                                       // plays the clip from the start
+    void PlayOneShot(ClipPtr clip, float volume = 1);  // mixes over the current sound
     void Stop();
     void Pause();
     void Resume();
-    bool IsPlaying() const;  // the clip or a one-shot
+    bool IsPlaying() const;  // the clip or any one-shot
     double Time() const { return main.Time(); }
 
     ClipPtr clip;
     bool loop = false;
-    float volume = 1;  // of the clip; a one-shot has its own
-    float pitch = 1;   // of everything: 2 is an octave higher and ends in half the time
+    float volume = 1;  // of the clip; one-shots have their own
+    float pitch = 1;   // 2 is an octave higher and twice as fast
     bool playOnEnable = false;
 
 protected:
@@ -52,7 +52,7 @@ private:
     std::vector<Shot> shots;
 };
 
-// Once a frame.
+// Called once per frame.
 void StepSounds();
 
 }  // namespace rt

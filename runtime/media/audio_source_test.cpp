@@ -27,7 +27,7 @@ protected:
     AudioSource& source = Object::Create("music").AddComponent<AudioSource>();
 };
 
-TEST_F(AudioSourceTest, EndsWhenItsClipHasPassed) {
+TEST_F(AudioSourceTest, StopsAtTheEndOfTheClip) {
     struct {
         float pitch;
         double step, end;
@@ -41,7 +41,7 @@ TEST_F(AudioSourceTest, EndsWhenItsClipHasPassed) {
     }
 }
 
-TEST_F(AudioSourceTest, LoopsAndHolds) {
+TEST_F(AudioSourceTest, LoopsAndPauses) {
     source.loop = true;
     source.Play();
     Clock::SetScale(0);
@@ -63,8 +63,8 @@ TEST_F(AudioSourceTest, LoopsAndHolds) {
     Clock::SetScale(1);
 }
 
-// On a card without a loudspeaker, which every machine has.
-TEST_F(AudioSourceTest, TheCardFollowsAndMayVanish) {
+// Uses the null audio driver, which is always available.
+TEST_F(AudioSourceTest, DeviceFollowsTheClockAndCanReconnect) {
     setenv("ALSOFT_DRIVERS", "null", 1);
     source.clip = MakeShared<Silence>(1000);
     source.Play();
@@ -78,13 +78,13 @@ TEST_F(AudioSourceTest, TheCardFollowsAndMayVanish) {
         }
         return -1.f;
     };
-    OpenSoundCard();
+    OpenAudioDevice();
     EXPECT_NEAR(offset(), source.Time(), 1);
-    CloseSoundCard();
+    CloseAudioDevice();
     StepFrame(200);
-    OpenSoundCard();
+    OpenAudioDevice();
     EXPECT_NEAR(offset(), source.Time(), 1);
-    CloseSoundCard();
+    CloseAudioDevice();
 }
 
 }  // namespace

@@ -18,7 +18,7 @@ public:
         SoundFile in(sf_open(file.c_str(), SFM_READ, &info));
         Samples samples{{}, info.channels, info.samplerate};
         if (!in) return samples;
-        // What the header promises is no reason to take that much memory.
+        // Read in chunks: the frame count in the header is untrusted.
         constexpr sf_count_t atOnce = 1 << 16;
         for (sf_count_t had = 0, got = atOnce; got == atOnce; had += got) {
             samples.data.resize(std::size_t((had + atOnce) * info.channels));
@@ -36,9 +36,9 @@ private:
 
 constinit const ContentKind Clip::rtContent =
     KindOf<Clip>("sound", ".ogg .wav", [](const ContentFile& file) -> Shared<Content> { return ReadClip(file); });
-[[maybe_unused]] static const bool standIns =
+[[maybe_unused]] static const bool placeholders =
     AddPlaceholders(Clip::rtContent, "*",
-                [](const std::string& address, const Type*) -> Shared<Content> { return StandInClip(address); });
+                [](const std::string& address, const Type*) -> Shared<Content> { return PlaceholderClip(address); });
 
 ClipPtr ReadClip(const ContentFile& file) {
     SF_INFO info{};

@@ -1,4 +1,4 @@
-// A sound. Its length is known at once; its samples are made only when a device is there to play them.
+// An audio clip. Its length is known immediately; samples are decoded only when there is a device to play them.
 #pragma once
 #include <cstdint>
 #include <vector>
@@ -15,15 +15,15 @@ struct Samples {
 class Clip : public Content {
 public:
     static const ContentKind rtContent;
-    virtual Samples Read() const = 0;  // called on a worker
+    virtual Samples Read() const = 0;  // called on a worker thread
 
     double seconds = 0;
 };
 using ClipPtr = Shared<Clip>;
 
-// The sound of an Ogg or WAV file. Throws the reason if there is nothing to hear in it.
+// Opens an Ogg or WAV file. Throws if it has no usable audio.
 ClipPtr ReadClip(const ContentFile& file);
-// A chime, or a tune if the address speaks of music: the same every time.
-ClipPtr StandInClip(const std::string& address);
+// A deterministic chime, or a tune if the address contains "bgm".
+ClipPtr PlaceholderClip(const std::string& address);
 
 }  // namespace rt

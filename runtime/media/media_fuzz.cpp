@@ -1,7 +1,7 @@
-// Films and sounds with a few bytes changed are read as far as they go, or refused.
+// Corrupted video and audio files must be decoded partially or rejected.
 #include "runtime/files/damaged_file.h"
 #include "runtime/files/files.h"
-#include "runtime/media/film_file.h"
+#include "runtime/media/video_file.h"
 
 #include <sndfile.h>
 
@@ -19,7 +19,7 @@ std::string Sound(int format) {
 
 }  // namespace
 
-// What the libraries themselves forget to free after damage is not ours to mend.
+// The libraries themselves leak on corrupted input.
 extern "C" const char* __lsan_default_suppressions() {
     return "leak:libvorbis\nleak:libsndfile\nleak:libavformat\nleak:libavcodec";
 }
@@ -33,7 +33,7 @@ extern "C" int LLVMFuzzerTestOneInput(const unsigned char* data, std::size_t siz
     auto path = rt::Damage(whole[kind], data + 1, size - 1);
     try {
         if (kind < 2) {
-            rt::FilmFile film(path);
+            rt::VideoFile film(path);
             for (int i = 0; i < 3 && film.Next(); ++i) film.Pixels();
             film.Sound();
         } else {

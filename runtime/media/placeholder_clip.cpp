@@ -8,13 +8,13 @@ namespace {
 
 constexpr int rate = 22050;
 constexpr double beat = 0.5;
-constexpr int beats = 32;  // of a tune
-// Steps of one scale without half tones: whatever sounds together, it never sounds wrong.
+constexpr int beats = 32;  // length of a tune
+// A pentatonic scale: any combination of notes is consonant.
 constexpr int scale[] = {0, 2, 4, 7, 9, 12, 14, 16, 19, 21};
 
-class StandIn : public Clip {
+class GeneratedClip : public Clip {
 public:
-    explicit StandIn(const std::string& address) : seed(HashOf(address)), music(address.find("bgm") != address.npos) {
+    explicit GeneratedClip(const std::string& address) : seed(HashOf(address)), music(address.find("bgm") != address.npos) {
         name = address;
         seconds = music ? beats * beat : 0.6 + seed % 5 * 0.1;
     }
@@ -33,7 +33,7 @@ public:
     }
 
 private:
-    // A melody that wanders up and down, over a bass that changes with every bar.
+    // A random-walk melody over a bass note that changes every bar.
     template <class Roll> static void Tune(std::vector<float>& wave, Roll& roll) {
         constexpr int roots[] = {0, 9, 4, 7};
         int at = 3 + roll(4), turn = roll(4);
@@ -49,7 +49,7 @@ private:
         }
     }
 
-    // A string that dies away. What outlasts the end sounds on at the beginning, so that a loop has no seam.
+    // A decaying plucked note. It wraps around the end of the buffer, so loops are seamless.
     static void Pluck(std::vector<float>& wave, double start, int halfTones, double length, float loudness) {
         double turn = 2 * std::numbers::pi * 261.63 * std::pow(2, halfTones / 12.0) / rate;
         for (std::size_t i = 0, first = std::size_t(start * rate), n = std::size_t(length * rate); i < n; ++i) {
@@ -66,6 +66,6 @@ private:
 
 }  // namespace
 
-ClipPtr StandInClip(const std::string& address) { return MakeShared<StandIn>(address); }
+ClipPtr PlaceholderClip(const std::string& address) { return MakeShared<GeneratedClip>(address); }
 
 }  // namespace rt

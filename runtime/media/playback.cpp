@@ -13,12 +13,12 @@ namespace rt {
 namespace {
 
 constexpr double retrySeconds = 3;
-// A short sound that is ready this soon begins at its beginning: a late start is not heard, a missing one is.
+// A short sound that is decoded within this time plays from its start: a slight delay is less audible than a cut attack.
 constexpr double shortSound = 3, lateStart = 0.3;
 
-void SayNothing(const char*, int, const char*, int, const char*, ...) {}
+void IgnoreAlsaError(const char*, int, const char*, int, const char*, ...) {}
 
-// A clip's samples as the card holds them.
+// A clip's samples on the device.
 struct Buffer {
     std::future<ALuint> pending;
     ALuint id = 0;
@@ -30,9 +30,9 @@ struct Card {
     std::future<ALCdevice*> coming;
     ALCdevice* device = nullptr;
     ALCcontext* context = nullptr;
-    unsigned opening = 0;  // counts them
+    unsigned opening = 0;  // incremented each time a device is opened
     std::map<std::weak_ptr<Clip>, Buffer, std::owner_less<>> buffers;
-    std::vector<ALuint> endings;  // over by the clock; the card still plays the last few milliseconds
+    std::vector<ALuint> endings;  // ended by the clock, but the device is still playing the last milliseconds
 } card;
 
 ALuint Upload(const ClipPtr& clip) {
@@ -47,7 +47,7 @@ ALuint Upload(const ClipPtr& clip) {
     return id;
 }
 
-// 0 until a worker has the samples ready.
+// Returns 0 until a worker has decoded the samples.
 ALuint BufferOf(const ClipPtr& clip) {
     auto [found, fresh] = card.buffers.try_emplace(clip);
     Buffer& b = found->second;
@@ -74,7 +74,7 @@ void FreeUnused() {
         if (!clip.expired() || b.pending.valid()) return false;
         if (!b.id) return true;
         alGetError();
-        alDeleteBuffers(1, &b.id);  // refused while a source still uses it: next frame again
+        alDeleteBuffers(1, &b.id);  // fails while a source still uses it; retried next frame
         return alGetError() == AL_NO_ERROR;
     });
 }
@@ -86,7 +86,7 @@ void Release() {
     card.buffers.clear();
     card.endings.clear();
     alcMakeContextCurrent(nullptr);
-    alcDestroyContext(card.context);  // with all that was made in it
+    alcDestroyContext(card.context);  // frees its sources too
     alcCloseDevice(card.device);
     card.device = nullptr;
 }
@@ -109,22 +109,22 @@ bool Connected() {
 
 }  // namespace
 
-void OpenSoundCard() {
-    // Without a card both libraries print a dozen lines.
+void OpenAudioDevice() {
+    // Without a device both libraries print a dozen warnings.
     setenv("ALSOFT_LOGLEVEL", "0", 0);
-    snd_lib_error_set_handler(&SayNothing);
+    snd_lib_error_set_handler(&IgnoreAlsaError);
     card.wanted = true;
 }
 
-void CloseSoundCard() {
+void CloseAudioDevice() {
     card.wanted = false;
     if (card.coming.valid()) Begin(card.coming.get());
     Release();
 }
 
-void StepSoundCard(bool heard) {
+void StepAudioDevice(bool heard) {
     if (!card.wanted) return;
-    if (card.device && !Connected()) Release();  // headphones pulled out: every sound goes on where the clock says
+    if (card.device && !Connected()) Release();  // unplugged: after reconnecting, sounds resume at the clock's position
     if (!card.device) {
         if (!card.coming.valid() && Clock::Real() >= card.retryAt)
             card.coming = std::async(std::launch::async, [] { return alcOpenDevice(nullptr); });
@@ -168,7 +168,7 @@ void Playback::Follow(float volume, float pitch, bool loop) {
         ALuint buffer = BufferOf(clip);
         if (!buffer) return;
         alGenSources(1, &source);
-        if (!source) return;  // more at once than the card can play
+        if (!source) return;  // out of voices
         opening = card.opening;
         alSourcei(source, AL_BUFFER, ALint(buffer));
         if (at > (clip->seconds > shortSound ? 0 : lateStart)) alSourcef(source, AL_SEC_OFFSET, float(at));

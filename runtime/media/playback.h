@@ -1,4 +1,4 @@
-// One clip on its way. The clock alone says where it is and when it ends; the sound card, if there is one, follows.
+// One playing clip. The clock determines its position and end; the audio device, if there is one, follows.
 #pragma once
 #include "runtime/media/clip.h"
 
@@ -13,7 +13,7 @@ public:
     ~Playback() { Silence(); }
 
     void Advance(double seconds, float volume, float pitch = 1, bool loop = false);
-    explicit operator bool() const { return clip != nullptr; }  // not over yet
+    explicit operator bool() const { return clip != nullptr; }  // true until it ends
     double Time() const { return at; }
 
     bool paused = false;
@@ -25,13 +25,13 @@ private:
 
     ClipPtr clip;
     double at = 0;
-    unsigned source = 0, opening = 0;  // of the sound card, and which of its openings that was
+    unsigned source = 0, opening = 0;  // OpenAL source, and the device generation it belongs to
 };
 
-// Looks for a sound card from now on, also for one that comes later or comes back. Without this call all is silent.
-void OpenSoundCard();
-void CloseSoundCard();
-// Once a frame, before anything plays on.
-void StepSoundCard(bool heard);
+// Starts looking for an audio device, and keeps retrying or reconnecting. Without this call playback is silent.
+void OpenAudioDevice();
+void CloseAudioDevice();
+// Called once per frame, before playbacks advance.
+void StepAudioDevice(bool heard);
 
 }  // namespace rt

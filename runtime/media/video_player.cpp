@@ -8,7 +8,7 @@
 #include "runtime/draw/sprite.h"
 #include "runtime/draw/texture.h"
 #include "runtime/frame/clock.h"
-#include "runtime/media/film_reel.h"
+#include "runtime/media/video_decoder.h"
 #include "runtime/object/object.h"
 #include "runtime/object/scene.h"
 #include "runtime/ui/raw_image.h"
@@ -20,17 +20,17 @@ namespace rt {
 
 REGISTER(VideoPlayer)
 
-// A film is opened beside the frames, up to its first picture.
+// Opens the file and decodes the first frame on a worker thread.
 struct VideoPlayer::Opening {
     std::string path;
-    Shared<FilmFile> film;
+    Shared<VideoFile> film;
     std::vector<std::uint8_t> first;
     std::string fault;
     std::atomic<bool> done = false;
 
     void Run() {
         try {
-            auto file = MakeShared<FilmFile>(path);
+            auto file = MakeShared<VideoFile>(path);
             if (!file->Next()) throw std::runtime_error("the film has no pictures");
             first = file->Pixels();
             film = std::move(file);
@@ -41,18 +41,18 @@ struct VideoPlayer::Opening {
 
 namespace {
 
-constexpr double standInSeconds = 6;
-std::vector<Ref<VideoPlayer>> players;  // that have a film
+constexpr double placeholderSeconds = 6;
+std::vector<Ref<VideoPlayer>> players;  // those with a prepared source
 
-// Only its place: every player has a decoder of its own.
-class Film : public Content {
+// Holds only the path: every player has its own decoder.
+class VideoAsset : public Content {
 public:
     static const ContentKind rtContent;
     std::string path;
 };
-constinit const ContentKind Film::rtContent =
-    KindOf<Film>("film", ".mp4 .webm", [](const ContentFile& file) -> Shared<Content> {
-        auto film = MakeShared<Film>();
+constinit const ContentKind VideoAsset::rtContent =
+    KindOf<VideoAsset>("film", ".mp4 .webm", [](const ContentFile& file) -> Shared<Content> {
+        auto film = MakeShared<VideoAsset>();
         film->path = file.path;
         return film;
     });
@@ -60,22 +60,22 @@ constinit const ContentKind Film::rtContent =
 std::string PathOf(std::string_view source) {
     if (source.starts_with("file://")) source.remove_prefix(7);
     if (std::error_code none; std::filesystem::is_regular_file(source, none)) return std::string(source);
-    auto film = GetContent<Film>(std::string(source));
+    auto film = GetContent<VideoAsset>(std::string(source));
     return film ? film->path : "";
 }
 
-// Read anew from its file once a sound card wants it.
+// Decoded from the file only when an audio device needs it.
 class Soundtrack : public Clip {
 public:
     Soundtrack(std::string path, double length) : path(std::move(path)) { seconds = length; }
-    Samples Read() const override { return FilmFile(path).Sound(); }
+    Samples Read() const override { return VideoFile(path).Sound(); }
 
 private:
     std::string path;
 };
 
-// Without a film, a landscape shows that the camera slowly comes near.
-void PaintStandIn(Texture& to, const Sprite& landscape, double at) {
+// The placeholder video: a slow zoom into a landscape.
+void PaintPlaceholder(Texture& to, const Sprite& landscape, double at) {
     if (!CanDraw()) return;
     Vector2 size{float(to.width), float(to.height)};
     Painter painter(size);
@@ -106,16 +106,16 @@ void VideoPlayer::Prepare() {
 void VideoPlayer::Begin() {
     auto opened = std::exchange(opening, nullptr);
     film = opened->film;
-    length = film ? film->seconds : standInSeconds;
+    length = film ? film->seconds : placeholderSeconds;
     soundtrack = film && film->HasSound() ? MakeShared<Soundtrack>(opened->path, length) : nullptr;
     sound = Playback(soundtrack);
-    sound.paused = true;  // its samples are made ready meanwhile
+    sound.paused = true;  // lets the samples decode in the meantime
     if (film) {
         texture = MakeShared<Texture>(film->width, film->height, std::move(opened->first));
     } else {
         texture = MakeShared<Texture>(960, 540);
         landscape = GetContent<Sprite>("landscape_" + std::filesystem::path(source).stem().string());
-        PaintStandIn(*texture, *landscape, 0);
+        PaintPlaceholder(*texture, *landscape, 0);
     }
     if (auto* image = surface ? surface.get() : Get<RawImage>()) image->SetTexture(texture);
     state = State::Prepared;
@@ -134,7 +134,7 @@ void VideoPlayer::Play() {
         time = 0;
         pass = 0;
         if (!sound.paused) sound = Playback(soundtrack);
-        reel.reset();
+        decoder.reset();
     }
     if (state < State::Prepared) return;
     sound.paused = false;
@@ -151,7 +151,7 @@ void VideoPlayer::Pause() {
 void VideoPlayer::Stop() {
     playWhenPrepared = false;
     if (state < State::Prepared) return;
-    reel.reset();
+    decoder.reset();
     time = 0;
     sound = Playback(soundtrack);
     sound.paused = true;
@@ -178,18 +178,18 @@ void VideoPlayer::Step(double seconds) {
 }
 
 void VideoPlayer::Show() {
-    if (film && !reel && CanDraw()) reel = std::make_unique<FilmReel>(film);
-    if (reel) {
-        if (auto picture = reel->Take(pass * length + time, Clock::Stepped()))
+    if (film && !decoder && CanDraw()) decoder = std::make_unique<VideoDecoder>(film);
+    if (decoder) {
+        if (auto picture = decoder->Take(pass * length + time, Clock::Stepped()))
             std::ranges::copy(picture->pixels, texture->Change().begin());
     } else if (!film) {
-        PaintStandIn(*texture, *landscape, time);
+        PaintPlaceholder(*texture, *landscape, time);
     }
 }
 
-void StepFilms() {
+void StepVideos() {
     std::erase_if(players, [](auto& player) { return !player; });
-    for (std::size_t i = 0, n = players.size(); i < n; ++i)  // handlers may prepare others
+    for (std::size_t i = 0, n = players.size(); i < n; ++i)  // handlers may add players
         if (auto* player = players[i].get()) try {
                 player->Step(Clock::RealDelta());
             } catch (const std::exception& e) { LogError(player->source + ": " + e.what()); }

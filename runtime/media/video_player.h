@@ -1,5 +1,5 @@
-// Plays a film, an MP4 or WebM. Like a sound it lives by the clock: without pictures to show, or even without a film, it
-// becomes prepared, takes its time and ends.
+// Plays an MP4 or WebM video. Like audio it is driven by the clock: headless, or with no file at all, it still prepares,
+// plays for its length and ends.
 #pragma once
 #include "runtime/base/action.h"
 #include "runtime/base/shared.h"
@@ -8,8 +8,8 @@
 
 namespace rt {
 
-class FilmFile;
-class FilmReel;
+class VideoFile;
+class VideoDecoder;
 class RawImage;
 class Sprite;
 class Texture;
@@ -23,9 +23,9 @@ public:
     VideoPlayer();
     ~VideoPlayer() override;
 
-    // Opens the source. onPrepared comes in a later frame, after onError if there is no film in it.
+    // Opens the source. onPrepared is raised in a later frame, after onError if the file is unusable.
     void Prepare();
-    void Play();  // from the beginning, or on from a pause; as soon as it can if the source is not prepared yet
+    void Play();  // starts or resumes; prepares the source first if necessary
     void Pause();
     void Stop();
     bool IsPrepared() const { return state > State::Preparing; }
@@ -34,19 +34,19 @@ public:
     double Time() const { return time; }
     double Length() const { return length; }
 
-    std::string source;  // an address, or the path of a file
+    std::string source;  // an address or a file path
     bool loop = false;
     float volume = 1;
-    Ref<RawImage> surface;  // shows the film; none: the one on the same object
+    Ref<RawImage> surface;  // if null, the RawImage on the same object
     Event<> onPrepared;
-    Event<> onEnd;  // after each pass
+    Event<> onEnd;  // after every loop
     Event<std::string> onError;
 
 protected:
     void OnDisable() override { Stop(); }
 
 private:
-    friend void StepFilms();
+    friend void StepVideos();
     enum class State { Empty, Preparing, Prepared, Playing, Paused, Ended };
     struct Opening;
     void Step(double seconds);
@@ -54,20 +54,20 @@ private:
     void Show();
 
     State state = State::Empty;
-    std::string prepared;  // the source that was asked for last
+    std::string prepared;  // the source last prepared
     bool playWhenPrepared = false;
     double time = 0, length = 0;
     int pass = 0;
     Shared<Opening> opening;
-    Shared<FilmFile> film;
-    Shared<Sprite> landscape;  // stands in for a film
-    std::unique_ptr<FilmReel> reel;
+    Shared<VideoFile> film;
+    Shared<Sprite> landscape;  // placeholder for a missing video
+    std::unique_ptr<VideoDecoder> decoder;
     Shared<Texture> texture;
     ClipPtr soundtrack;
     Playback sound;
 };
 
-// Once a frame.
-void StepFilms();
+// Called once per frame.
+void StepVideos();
 
 }  // namespace rt

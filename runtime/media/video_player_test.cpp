@@ -6,7 +6,7 @@
 #include "runtime/draw/texture.h"
 #include "runtime/frame/clock.h"
 #include "runtime/frame/frame.h"
-#include "runtime/media/film_file.h"
+#include "runtime/media/video_file.h"
 #include "runtime/object/object.h"
 #include "runtime/ui/raw_image.h"
 
@@ -15,14 +15,14 @@
 namespace rt {
 namespace {
 
-// One second each: ten pictures, first red ones, then blue ones.
+// One second each: five red frames, then five blue ones.
 constexpr const char* films[] = {"runtime/media/test_film.mp4", "runtime/media/test_film.webm"};
 
 std::string Look(const std::uint8_t* pixel) { return pixel[0] > 200 ? "red" : pixel[2] > 200 ? "blue" : "?"; }
 
-TEST(FilmFileTest, ReadsPicturesAndSound) {
+TEST(VideoFileTest, ReadsFramesAndAudio) {
     for (auto* path : films) {
-        FilmFile film(path);
+        VideoFile film(path);
         EXPECT_EQ(film.width, 64);
         EXPECT_EQ(film.height, 36);
         EXPECT_NEAR(film.seconds, 1, 0.02);
@@ -42,30 +42,30 @@ class VideoPlayerTest : public testing::Test {
 protected:
     void SetUp() override {
         Clock::SetStepped(true);
-        video.onPrepared += {&video, [this] { told += "prepared "; }};
-        video.onEnd += {&video, [this] { told += "end "; }};
-        video.onError += {&video, [this] { told += "error "; }};
+        video.onPrepared += {&video, [this] { trace += "prepared "; }};
+        video.onEnd += {&video, [this] { trace += "end "; }};
+        video.onError += {&video, [this] { trace += "error "; }};
     }
     void TearDown() override { ClearAll(); }
-    std::string Told() { return std::exchange(told, {}); }
+    std::string TakeTrace() { return std::exchange(trace, {}); }
     Object& object = Object::Create("film");
     RawImage& image = object.AddComponent<RawImage>();
     VideoPlayer& video = object.AddComponent<VideoPlayer>();
-    std::string told;
+    std::string trace;
 };
 
-TEST_F(VideoPlayerTest, TakesItsTimeAndEnds) {
+TEST_F(VideoPlayerTest, PreparesPlaysAndEnds) {
     video.source = films[0];
     video.Prepare();
-    EXPECT_EQ(Told(), "");
+    EXPECT_EQ(TakeTrace(), "");
     StepFrame();
-    EXPECT_EQ(Told(), "prepared ");
+    EXPECT_EQ(TakeTrace(), "prepared ");
     ASSERT_TRUE(image.GetTexture());
     EXPECT_EQ(Look(image.GetTexture()->Pixels().data()), "red");
     video.loop = true;
     video.Play();
     StepFrame(2.5);
-    EXPECT_EQ(Told(), "end end ");
+    EXPECT_EQ(TakeTrace(), "end end ");
     EXPECT_DOUBLE_EQ(video.Time(), 0.5);
     video.Pause();
     StepFrame(5);
@@ -76,7 +76,7 @@ TEST_F(VideoPlayerTest, TakesItsTimeAndEnds) {
     EXPECT_TRUE(video.IsPlaying());
     StepFrame(0.2);
     EXPECT_FALSE(video.IsPlaying());
-    EXPECT_EQ(Told(), "end ");
+    EXPECT_EQ(TakeTrace(), "end ");
     video.Play();
     EXPECT_EQ(video.Time(), 0);
     object.SetActive(false);
@@ -84,17 +84,17 @@ TEST_F(VideoPlayerTest, TakesItsTimeAndEnds) {
     EXPECT_TRUE(video.IsPrepared());
 }
 
-TEST_F(VideoPlayerTest, AStandInEndsToo) {
+TEST_F(VideoPlayerTest, PlaceholderEndsToo) {
     SetTestContent({{"damaged.mp4", "no film"}});
     LogWatch log;
     for (auto* source : {"damaged", "missing"}) {
         video.source = source;
         video.Play();
         StepFrame();
-        EXPECT_EQ(Told(), source == std::string("damaged") ? "error prepared " : "prepared ");
+        EXPECT_EQ(TakeTrace(), source == std::string("damaged") ? "error prepared " : "prepared ");
         EXPECT_TRUE(video.IsPlaying());
         StepFrames(video.Length() + 0.1);
-        EXPECT_EQ(Told(), "end ");
+        EXPECT_EQ(TakeTrace(), "end ");
         video.Stop();
         video.Prepare();
         video.Stop();
@@ -103,7 +103,7 @@ TEST_F(VideoPlayerTest, AStandInEndsToo) {
     EXPECT_TRUE(log.Has("damaged: it is no MP4 or WebM film"));
 }
 
-TEST_F(VideoPlayerTest, PicturesFollowTheClock) {
+TEST_F(VideoPlayerTest, FramesFollowTheClock) {
     if (!StartDrawing()) GTEST_SKIP() << "nothing can draw here";
     video.source = films[1];
     video.loop = true;

@@ -22,13 +22,13 @@ REGISTER(MotionState)
 REGISTER(Motions)
 REGISTER(Animator)
 
-[[maybe_unused]] static const bool standIns =
+[[maybe_unused]] static const bool placeholders =
     AddPlaceholders(Record<Motions>::rtContent, "*",
                 [](const std::string&, const Type*) -> Shared<Content> { return MakeShared<Record<Motions>>(); });
 
 namespace {
 
-constexpr int mostLoops = 100;  // whose events one step calls
+constexpr int maxLoops = 100;  // limits the loops whose events one step raises
 
 std::vector<Ref<Animator>> active;
 
@@ -82,8 +82,8 @@ void Animator::OnEnable() {
     if (!std::exchange(listed, true)) active.emplace_back(this);
 }
 
-// It begins anew when it is switched on, unless it is asked for something else before. Whoever waits for the end of this
-// state hears nothing: it was not played to its end.
+// Restarts from the initial state when enabled again, unless another state is requested first. The interrupted state does
+// not report its end.
 void Animator::OnDisable() {
     triggers.clear();
     Begin();
@@ -100,7 +100,7 @@ void Animator::Begin() {
     Go(First());
 }
 
-MotionId Animator::First() const { return StandIn() ? MotionId("") : MotionId(motions->value.states.front().name); }
+MotionId Animator::First() const { return IsPlaceholder() ? MotionId("") : MotionId(motions->value.states.front().name); }
 
 MotionId Animator::Next() const {
     if (current.state) return current.state->next;
@@ -128,19 +128,19 @@ float Animator::GetFloat(MotionId id) const {
     return parameter ? parameter->value : 0;
 }
 
-bool Animator::Has(MotionId parameter) const { return StandIn() || motions->value.FindParameter(parameter); }
-bool Animator::HasState(MotionId id) const { return StandIn() || motions->value.FindState(id); }
+bool Animator::Has(MotionId parameter) const { return IsPlaceholder() || motions->value.FindParameter(parameter); }
+bool Animator::HasState(MotionId id) const { return IsPlaceholder() || motions->value.FindState(id); }
 
 void Animator::Play(MotionId state, double share) {
     PlayAt(state, 0);
-    if (share > 0 && IsIn(state)) current.time = current.told = share * Length();
+    if (share > 0 && IsIn(state)) current.time = current.raisedUntil = share * Length();
 }
 
 void Animator::PlayAt(MotionId state, double seconds) {
     Prepare();
     if (!HasState(state)) return LogError(Name() + ": its animator has no state " + std::to_string(state.hash));
     Go(state);
-    if (seconds > 0 && IsIn(state)) current.time = current.told = seconds;
+    if (seconds > 0 && IsIn(state)) current.time = current.raisedUntil = seconds;
 }
 
 double Animator::NormalizedTime() const {
@@ -154,7 +154,7 @@ const std::vector<MotionClip>& Animator::Clips() const {
 }
 
 double Animator::ClipLength(std::string_view name) const {
-    if (StandIn()) return 1;
+    if (IsPlaceholder()) return 1;
     auto* clip = motions->value.FindClip(name);
     return clip ? clip->length : 0;
 }
@@ -165,19 +165,19 @@ double Animator::Rate() const {
     return double(speed) * current.state->speed * (by.empty() ? 1 : GetFloat(by));
 }
 
-void Animator::Tell(void (StateBehaviour::*what)(Animator&)) {
+void Animator::Notify(void (StateBehaviour::*what)(Animator&)) {
     unsigned now = current.number;
-    for (std::size_t i = 0; i < behaviours.size() && Still(now); ++i)
+    for (std::size_t i = 0; i < behaviours.size() && Unchanged(now); ++i)
         if (behaviours[i].first == current.id) (behaviours[i].second.get()->*what)(*this);
 }
 
 void Animator::Go(MotionId id, double time) {
     unsigned before = current.number;
-    if (std::exchange(current.entered, false)) Tell(&StateBehaviour::OnStateExit);
+    if (std::exchange(current.entered, false)) Notify(&StateBehaviour::OnStateExit);
     if (current.number != before) return;
     current = {.id = id, .time = time, .number = before + 1};
     parts.clear();
-    if (StandIn()) return;
+    if (IsPlaceholder()) return;
     current.state = motions->value.FindState(id);
     current.clip = motions->value.FindClip(current.state->clip);
     if (!current.clip) return;
@@ -186,20 +186,20 @@ void Animator::Go(MotionId id, double time) {
 }
 
 void Animator::Step(double passed) {
-    auto keep = motions;  // whoever is called may set others
+    auto keep = motions;  // a callback may replace them
     if (!held)
         for (auto trigger : std::exchange(triggers, {})) {
-            auto* parameter = StandIn() ? nullptr : motions->value.FindParameter(trigger);
-            if (StandIn()) Go(trigger);
+            auto* parameter = IsPlaceholder() ? nullptr : motions->value.FindParameter(trigger);
+            if (IsPlaceholder()) Go(trigger);
             else if (parameter && !parameter->state.empty()) Go(parameter->state);
         }
-    if (!std::exchange(current.entered, true)) Tell(&StateBehaviour::OnStateEnter);
+    if (!std::exchange(current.entered, true)) Notify(&StateBehaviour::OnStateEnter);
     if (held) return Show();
     current.time += passed * Rate();
     unsigned now = current.number;
     CallEvents();
-    if (Still(now)) Show();
-    if (!Still(now)) return;
+    if (Unchanged(now)) Show();
+    if (!Unchanged(now)) return;
     if ((current.clip && current.clip->loop) || current.time < Length()) return;
     if (auto next = Next(); next != MotionId("")) Go(next, current.time - Length());
 }
@@ -208,18 +208,18 @@ void Animator::CallEvents() {
     if (!current.clip || current.clip->events.empty()) return;
     auto& clip = *current.clip;
     unsigned now = current.number;
-    double told = std::exchange(current.told, current.time), time = current.time;
+    double raisedUntil = std::exchange(current.raisedUntil, current.time), time = current.time;
     int first = 0, last = 0;
     if (clip.loop && clip.length > 0) {
         last = ToInt(time / clip.length);
-        first = std::max({0, ToInt(told / clip.length), last - mostLoops});
+        first = std::max({0, ToInt(raisedUntil / clip.length), last - maxLoops});
     }
     for (int loop = first; loop <= last; ++loop)
         for (auto& event : clip.events) {
             double at = event.time + double(loop) * clip.length;
-            if (at <= told || at > time) continue;
+            if (at <= raisedUntil || at > time) continue;
             CallEvent(event);
-            if (!Still(now)) return;
+            if (!Unchanged(now)) return;
         }
 }
 

@@ -1,22 +1,22 @@
-// Plays the motions of a figure, a sign or a panel. Asked for a state, it shows it from the next animator pass on; then its
-// clip's events call the components of this object.
+// Plays the animations of a figure, sign or panel. A requested state takes effect in the next animator pass; the events of
+// its clip call methods of this object's components.
 #pragma once
 #include "runtime/motion/motions.h"
 #include "runtime/object/component.h"
 
 namespace rt {
 
-// Without motions it is a stand-in: it has every state, trigger and clip that it is asked for, one second long, and rests
-// at the end. Who waits for a state that nobody asks for says so with Expect.
+// Without Motions it is a placeholder: every requested state, trigger and clip exists, lasts one second and holds its last
+// pose. Use Expect to declare a state that follows another one automatically.
 class Animator : public Component {
     COMPONENT(Animator, Component)
     FIELDS(motions, speed, unscaled)
 
 public:
     float speed = 1;
-    bool unscaled = false;  // goes on while the game stands still
+    bool unscaled = false;  // ignores the time scale
     void SetMotions(MotionsPtr to);
-    // In a stand-in the second state follows the first by itself; a first one without a name is where it begins.
+    // In a placeholder, the second state automatically follows the first. An empty first state means the initial state.
     void Expect(MotionId first, MotionId second);
 
     // A trigger acts in the next animator pass, never inside the call.
@@ -31,14 +31,14 @@ public:
     bool Has(MotionId parameter) const;
     bool HasState(MotionId id) const;
 
-    // At once, from that part of its length on: 1 is its last pose.
+    // Switches immediately, starting at a normalized time: 1 is the last pose.
     void Play(MotionId state, double share = 0);
     void PlayAt(MotionId state, double seconds);
-    void Hold(bool on) { held = on; }  // the pose stays as it is
-    void Rebind();                     // back to where it began, parameters too
+    void Hold(bool on) { held = on; }  // freezes the current pose
+    void Rebind();                     // resets the state and the parameters
 
     bool IsIn(MotionId state) const { return current.id == state; }
-    double NormalizedTime() const;  // 1 at the end, and more after it
+    double NormalizedTime() const;  // 1 at the end of the clip; keeps growing afterwards
     const std::vector<MotionClip>& Clips() const;
     double ClipLength(std::string_view name) const;  // 0 if there is no such clip
 
@@ -58,24 +58,24 @@ private:
     friend void StepAnimators();
     struct Current {
         MotionId id;
-        const MotionState* state = nullptr;  // none in a stand-in
+        const MotionState* state = nullptr;  // null in a placeholder
         const MotionClip* clip = nullptr;
         double time = 0;
-        double told = -1;   // events up to here have been called
-        double shown = -1;  // the pose that its parts have
+        double raisedUntil = -1;   // events up to this time have been raised
+        double shown = -1;  // time of the pose last applied
         bool entered = false;
-        unsigned number = 0;  // grows with every change
+        unsigned number = 0;  // incremented by every state change
     };
-    bool StandIn() const { return !motions || motions->value.states.empty(); }
-    double Length() const { return current.clip ? current.clip->length : StandIn() ? 1 : 0; }
+    bool IsPlaceholder() const { return !motions || motions->value.states.empty(); }
+    double Length() const { return current.clip ? current.clip->length : IsPlaceholder() ? 1 : 0; }
     double Rate() const;
     MotionId First() const;
     MotionId Next() const;
-    void Prepare();  // the first user does it, which may be another component's wake hook
+    void Prepare();  // lazy: the first use may come from another component's Awake
     void Begin();
     void Go(MotionId state, double time = 0);
-    bool Still(unsigned number) { return Ref<Animator>(this) && current.number == number; }  // nobody who was called changed it
-    void Tell(void (StateBehaviour::*what)(Animator&));
+    bool Unchanged(unsigned number) { return Ref<Animator>(this) && current.number == number; }  // no callback changed the state
+    void Notify(void (StateBehaviour::*what)(Animator&));
     void Step(double passed);
     void CallEvents();
     void CallEvent(const ClipEvent& event);
@@ -88,10 +88,10 @@ private:
     std::vector<std::pair<MotionId, float>> values;
     std::vector<std::pair<MotionId, MotionId>> expected;
     std::vector<std::pair<MotionId, Own<StateBehaviour>>> behaviours;
-    std::vector<Ref<Object>> parts;  // that the clip's tracks move
+    std::vector<Ref<Object>> parts;  // targets of the clip's tracks
 };
 
-// Once a frame.
+// Called once per frame.
 void StepAnimators();
 
 }  // namespace rt

@@ -14,7 +14,7 @@
 namespace rt {
 namespace {
 
-std::string told;
+std::string trace;
 
 class Hearer : public Component {
     COMPONENT(Hearer, Component)
@@ -22,8 +22,8 @@ class Hearer : public Component {
     METHODS(Hit, Say, Leave)
 
 public:
-    void Hit() { told += "hit "; }
-    void Say(std::string text) { told += text + " "; }
+    void Hit() { trace += "hit "; }
+    void Say(std::string text) { trace += text + " "; }
     void Leave() { GetObject().Get<Animator>()->Play("idle"); }
 };
 REGISTER(Hearer)
@@ -33,8 +33,8 @@ class TellingState : public StateBehaviour {
     FIELDS(word)
 
 public:
-    void OnStateEnter(Animator&) override { told += word + "< "; }
-    void OnStateExit(Animator& a) override { told += word + (a.NormalizedTime() >= 1 ? "> " : "! "); }
+    void OnStateEnter(Animator&) override { trace += word + "< "; }
+    void OnStateExit(Animator& a) override { trace += word + (a.NormalizedTime() >= 1 ? "> " : "! "); }
     std::string word;
 };
 REGISTER(TellingState)
@@ -56,7 +56,7 @@ class AnimatorTest : public testing::Test {
 protected:
     void SetUp() override {
         Clock::SetStepped(true);
-        told.clear();
+        trace.clear();
         Object::Create("arm", &object);
         object.AddComponent<Hearer>();
     }
@@ -68,13 +68,13 @@ protected:
     }
     std::string After(double seconds) {
         StepFrame(seconds);
-        return std::exchange(told, {});
+        return std::exchange(trace, {});
     }
     Object& object = Object::Create("fighter");
     Animator& animator = object.AddComponent<Animator>();
 };
 
-TEST_F(AnimatorTest, TriggersActInThePassAndClipsCallBack) {
+TEST_F(AnimatorTest, TriggersApplyInTheNextPassAndClipsRaiseEvents) {
     UseFighter();
     EXPECT_EQ(After(0.1), "idle< ");
     animator.SetTrigger("attack");
@@ -98,7 +98,7 @@ TEST_F(AnimatorTest, TriggersActInThePassAndClipsCallBack) {
     EXPECT_EQ(animator.ClipLength("swing"), 0.8f);
 }
 
-TEST_F(AnimatorTest, SwitchingOffReportsNothingAndBeginsAnew) {
+TEST_F(AnimatorTest, DisablingRestartsWithoutExitCallback) {
     UseFighter();
     animator.SetTrigger("attack");
     After(0.1);
@@ -108,7 +108,7 @@ TEST_F(AnimatorTest, SwitchingOffReportsNothingAndBeginsAnew) {
     object.SetActive(true);
     EXPECT_EQ(After(0.1), "idle< ");
     object.SetActive(false);
-    animator.Play("attack", 0.25);  // while it is hidden
+    animator.Play("attack", 0.25);  // while inactive
     object.SetActive(true);
     EXPECT_EQ(After(0.5), "attack< hit whoosh ");
 }
@@ -129,7 +129,7 @@ TEST_F(AnimatorTest, HoldsAPose) {
     Clock::SetScale(1);
 }
 
-TEST_F(AnimatorTest, StandInHasAllItIsAskedFor) {
+TEST_F(AnimatorTest, PlaceholderHasEveryRequestedState) {
     animator.Expect("flip", "rotation");
     EXPECT_TRUE(animator.Has("flip"));
     animator.SetTrigger("flip");

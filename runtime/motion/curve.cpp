@@ -13,7 +13,7 @@ namespace {
 
 constexpr float jump = 1e6f;
 
-// The first key later than that time.
+// The first key after the given time.
 template <class K> auto After(const std::vector<K>& keys, float time) {
     return std::ranges::upper_bound(keys, time, {}, &K::time);
 }

@@ -1,4 +1,4 @@
-// Lines and colours over time, as drawn in an editor.
+// Keyframed curves and color gradients.
 #pragma once
 #include <vector>
 #include "runtime/base/fields.h"
@@ -8,11 +8,11 @@ namespace rt {
 
 struct CurveKey {
     float time = 0, value = 0;
-    float in = 0, out = 0;  // how steeply the line arrives and leaves; from 1e6 on it keeps its value and jumps
+    float in = 0, out = 0;  // incoming and outgoing tangents; 1e6 or more makes a step
     FIELDS(time, value, in, out)
 };
 
-// Smooth from key to key, level before the first and after the last. Without keys it is the straight line from 0 to 1.
+// Hermite interpolation between keys, clamped outside them. Without keys it is the identity on [0, 1].
 class Curve {
 public:
     Curve() = default;

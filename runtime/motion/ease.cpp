@@ -8,7 +8,7 @@ namespace {
 
 enum Shape { Sine = 1, Quad, Cubic, Quart, Quint, Expo, Circ, Back };
 
-// Each shape gathering speed; the other two forms are made of it.
+// The ease-in form of each shape; the out and in-out forms are derived from it.
 double In(Shape shape, double t, double overshoot) {
     switch (shape) {
         case Sine: return 1 - std::cos(t * std::numbers::pi / 2);

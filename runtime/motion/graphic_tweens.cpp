@@ -5,7 +5,7 @@
 namespace rt {
 namespace {
 
-// The alpha of anything that has a colour.
+// Tweens the alpha of any color property.
 template <class T, class Get, class Set> Tween Fade(T* what, Get get, Set set, float alpha, double seconds) {
     return TweenTo(
         what, [get](T& t) { return get(t).a; },

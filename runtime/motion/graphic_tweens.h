@@ -1,4 +1,4 @@
-// Ready-made tweens for what shows on a canvas, and for materials.
+// Tweens for canvas graphics and materials.
 #pragma once
 #include "runtime/motion/tween.h"
 #include "runtime/ui/canvas.h"
@@ -13,12 +13,12 @@ Tween FadeTo(const Ref<CanvasGroup>& what, float alpha, double seconds);
 Tween FillTo(const Ref<Image>& what, float amount, double seconds);
 Tween SpaceLettersTo(const Ref<Label>& what, float spacing, double seconds);
 
-// A material changes for all that show it. Its main colour is "_Color".
+// Affects every user of the material. The main color is "_Color".
 Tween ColorTo(const MaterialPtr& what, Color to, double seconds);
 Tween FadeTo(const MaterialPtr& what, float alpha, double seconds);
 Tween NumberTo(const MaterialPtr& what, std::string name, float to, double seconds);
 Tween VectorTo(const MaterialPtr& what, std::string name, Vector4 to, double seconds);
-// Of its picture: how far it is moved, and how often it is repeated.
+// Texture offset and tiling.
 Tween OffsetTo(const MaterialPtr& what, Vector2 to, double seconds);
 Tween TilingTo(const MaterialPtr& what, Vector2 to, double seconds);
 

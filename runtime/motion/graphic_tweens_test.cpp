@@ -9,7 +9,7 @@
 namespace rt {
 namespace {
 
-TEST(GraphicTweenTest, ReachWhatTheyName) {
+TEST(GraphicTweenTest, AnimateTheirProperties) {
     Clock::SetStepped(true);
     auto& object = Object::Create("picture");
     auto& image = object.AddComponent<Image>();
@@ -35,8 +35,8 @@ TEST(GraphicTweenTest, ReachWhatTheyName) {
     EXPECT_EQ(material->GetVector("_Tiling"), (Vector4{2, 1}));
     EXPECT_TRUE(AnyTween(material.get()));
     object.DestroyNow();
-    material.reset();  // who else would see it?
-    StepFrame();       // the image and its material are freed
+    material.reset();  // drop the test's own reference
+    StepFrame();       // frees the image and its material
     StepFrame();
     EXPECT_EQ(CountTweens(), 0);
     ClearAll();

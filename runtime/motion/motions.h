@@ -1,4 +1,4 @@
-// All that an animator can show: clips, the states that play them, and the parameters that lead from state to state.
+// An animator's data: clips, the states that play them, and the parameters that switch states.
 //
 //  {"parameters": [{"name": "attack"}, {"name": "attackSpeed", "kind": "Float", "value": 1}],
 //   "clips": [{"name": "swing", "length": 0.8, "events": [{"time": 0.4, "method": "InvokeSkill"}],
@@ -6,7 +6,7 @@
 //   "states": [{"name": "idle"}, {"name": "attack", "clip": "swing", "next": "idle", "speedBy": "attackSpeed",
 //               "behaviours": [{"class": "AttackBehaviour"}]}]}
 //
-// The first state is where it begins. A state without a clip rests.
+// The first state is the initial one. A state without a clip does not animate.
 #pragma once
 #include <string>
 #include "runtime/base/class.h"
@@ -22,7 +22,7 @@ namespace rt {
 
 class Animator;
 
-// A parameter or a state, by its name or by the hash of it.
+// Identifies a parameter or a state by name or by name hash.
 struct MotionId {
     MotionId() = default;
     MotionId(int hash) : hash(hash) {}
@@ -33,29 +33,29 @@ struct MotionId {
     int hash = 0;
 };
 
-// What stands on a state and hears when an animator enters and leaves it. Each animator has its own.
+// Attached to a state and notified when an animator enters or exits it. Each animator has its own instances.
 class StateBehaviour : public Entity {
     CLASS(StateBehaviour, Named)
     FIELDS()
 
 public:
     virtual void OnStateEnter(Animator&) {}
-    virtual void OnStateExit(Animator&) {}  // the animator still tells of the state that it leaves
+    virtual void OnStateExit(Animator&) {}  // the animator still reports the state being exited
 };
 
-// A call to a method that a component of the animator's object lists in METHODS.
+// Calls a method that a component of the animator's object lists in METHODS.
 struct ClipEvent {
     float time = 0;
     std::string method, constant;
     FIELDS(time, method, constant)
 };
 
-// Part: a child by its path, or the object itself. Axes without a curve are left alone; angles without one are 0.
+// A track animates the child at its path, or the object itself. Axes without a curve are unchanged; missing angles are 0.
 ENUM(Moves, Position, Rotation, Scale, Color, Alpha, Active)
 struct ClipTrack {
     std::string path;
     Moves moves = Moves::Position;
-    Curve x, y, z, w;  // of a colour: red, green, blue, alpha; Alpha and Active use x
+    Curve x, y, z, w;  // red, green, blue, alpha for Color; Alpha and Active use x
     FIELDS(path, moves, x, y, z, w)
 };
 
@@ -72,13 +72,13 @@ ENUM(ParameterKind, Trigger, Int, Float, Flag)
 struct MotionParameter {
     std::string name;
     ParameterKind kind = ParameterKind::Trigger;
-    float value = 0;    // at first
-    std::string state;  // where a trigger leads, if the state is not called like it
+    float value = 0;    // initial value
+    std::string state;  // target state of a trigger; defaults to the trigger's name
     FIELDS(name, kind, value, state)
 };
 
 struct MotionState {
-    std::string name, clip, next;  // next: where it goes on after its end; without one it rests there
+    std::string name, clip, next;  // next: the state entered at the end; if empty, the last pose is held
     float speed = 1;
     std::string speedBy;  // a parameter that multiplies the speed
     std::vector<Own<StateBehaviour>> behaviours;
@@ -91,7 +91,7 @@ public:
     std::vector<MotionClip> clips;
     std::vector<MotionState> states;
     FIELDS(parameters, clips, states)
-    void AfterRead();  // throws if something is named that is not there
+    void AfterRead();  // throws on a reference to an unknown clip, state or parameter
 
     const MotionState* FindState(MotionId id) const;
     const MotionParameter* FindParameter(MotionId id) const;

@@ -53,7 +53,7 @@ template <class F> void ParticleSystem::Each(bool withChildren, F f) {
 
 void ParticleSystem::Begin() {
     state = Playing;
-    clock = -double(delay.At(0, Random::looks.Share()));
+    clock = -double(delay.At(0, Random::visuals.Share()));
     clearedAt = 0;
     stoppedAt = loop ? endless : length;
 }
@@ -116,7 +116,7 @@ Rect ParticleSystem::PaintedArea() const {
     return Rect().Grown(reach);
 }
 
-// Where a particle is follows from its number and the time alone, so there is nothing to keep and nothing to step.
+// A particle's position is a function of its index and the time, so there is no state to store or simulate.
 void ParticleSystem::Paint(Painter& painter) {
     if (!visible || state == Stopped) return;
     double life = lifetime.Range().most, last = std::min(clock, stoppedAt);

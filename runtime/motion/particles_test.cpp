@@ -25,7 +25,7 @@ protected:
 };
 
 TEST_F(ParticleTest, IsAClockThatRunsAndEnds) {
-    EXPECT_TRUE(effect.IsPlaying());  // by itself, as soon as it is there
+    EXPECT_TRUE(effect.IsPlaying());  // plays on awake
     StepFrame(1.3);
     EXPECT_EQ(effect.Time(), 1.3);
     EXPECT_GT(Drawn(), 5u);
@@ -37,7 +37,7 @@ TEST_F(ParticleTest, IsAClockThatRunsAndEnds) {
     effect.speed = 2;
     StepFrame(0.5);
     EXPECT_EQ(effect.Time(), 2.3);
-    EXPECT_TRUE(effect.IsPlaying());  // the last ones live on
+    EXPECT_TRUE(effect.IsPlaying());  // the last particles are still alive
     StepFrame(1);
     EXPECT_TRUE(effect.IsStopped());
     EXPECT_EQ(Drawn(), 0u);
@@ -46,7 +46,7 @@ TEST_F(ParticleTest, IsAClockThatRunsAndEnds) {
     EXPECT_TRUE(effect.IsPlaying());
 }
 
-TEST_F(ParticleTest, ChildrenComeAlong) {
+TEST_F(ParticleTest, ControlsChildSystems) {
     auto& child = Object::Create("child", &effect.GetObject()).AddComponent<ParticleSystem>();
     FromJson(R"({"loop": true, "delay": {"high": 0.5}})", child);
     effect.Restart();
@@ -60,7 +60,7 @@ TEST_F(ParticleTest, ChildrenComeAlong) {
     EXPECT_TRUE(child.IsStopped());
 }
 
-TEST_F(ParticleTest, ValuesTellTheirRange) {
+TEST_F(ParticleTest, ValuesReportTheirRange) {
     ParticleValue along;
     along.mode = Spread::TwoCurves;
     along.multiplier = 2;

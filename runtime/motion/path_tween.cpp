@@ -5,13 +5,13 @@
 namespace rt {
 namespace {
 
-constexpr int pieces = 10;  // of each stretch between two points, to measure it
+constexpr int pieces = 10;  // samples per segment for measuring arc length
 
 struct PathRun final : ValueRun {
     using ValueRun::ValueRun;
-    std::vector<Vector3> points;  // the start comes first
+    std::vector<Vector3> points;  // includes the start
     PathKind kind = PathKind::Smooth;
-    std::vector<float> lengths;  // from the start to the end of each piece
+    std::vector<float> lengths;  // cumulative arc length at each sample
 
     void Prepare() override {
         ValueRun::Prepare();
@@ -32,7 +32,7 @@ struct PathRun final : ValueRun {
         float before = piece == lengths.begin() ? 0 : piece[-1];
         return Point((float(piece - lengths.begin()) + (wanted - before) / (*piece - before)) / pieces);
     }
-    // 1.5 lies half-way between the second and the third.
+    // 1.5 is halfway between the second and third points.
     Vector3 Point(float place) const {
         int last = int(points.size()) - 1, i = std::clamp(int(place), 0, last - 1);
         float t = place - float(i);

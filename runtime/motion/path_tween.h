@@ -1,4 +1,4 @@
-// A way through several points at an even pace: along a smooth line, or straight from one to the next.
+// Moves through several points at constant speed, along a spline or straight segments.
 #pragma once
 #include "runtime/motion/transform_tweens.h"
 
@@ -6,7 +6,7 @@ namespace rt {
 
 ENUM(PathKind, Straight, Smooth)
 
-// From where it is at its first step, or from the point given with From.
+// Starts at the position at its first step, or at the one given with From.
 Tween MoveWorldAlong(const TransformRef& what, std::vector<Vector3> points, double seconds, PathKind kind = PathKind::Smooth);
 Tween MoveLocalAlong(const TransformRef& what, std::vector<Vector3> points, double seconds, PathKind kind = PathKind::Smooth);
 

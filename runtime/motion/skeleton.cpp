@@ -13,14 +13,14 @@ REGISTER(SkeletonGraphic)
 
 namespace {
 
-// Of "hero_12_SkeletonData" the picture is "hero_12"; if there is none, a drawn figure.
-Shared<Content> MakeStandIn(const std::string& address, const Type*) {
+// "hero_12_SkeletonData" uses the image "hero_12", or a generated figure if that is missing.
+Shared<Content> MakePlaceholder(const std::string& address, const Type*) {
     auto record = MakeShared<Record<SkeletonData>>();
     auto name = address.substr(0, address.rfind("_SkeletonData"));
     record->value.picture = GetContent<Sprite>(ContentExists(name) ? name : name + "_figure");
     return record;
 }
-[[maybe_unused]] const bool standIns = AddPlaceholders(Record<SkeletonData>::rtContent, "*", MakeStandIn);
+[[maybe_unused]] const bool placeholders = AddPlaceholders(Record<SkeletonData>::rtContent, "*", MakePlaceholder);
 
 }  // namespace
 

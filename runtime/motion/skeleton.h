@@ -1,4 +1,4 @@
-// Portraits that move on a canvas. Their picture and the names of their motions are all that is known of them so far.
+// Animated portraits on a canvas: an image and a list of named animations.
 #pragma once
 #include "runtime/base/shared.h"
 #include "runtime/content/record.h"
@@ -14,7 +14,7 @@ struct SkeletonMotion {
 };
 struct SkeletonData {
     SpritePtr picture;
-    std::vector<SkeletonMotion> motions;  // none: a stand-in, which has all that it is asked for
+    std::vector<SkeletonMotion> motions;  // empty in a placeholder, which accepts any animation name
     const SkeletonMotion* Find(std::string_view name) const;
     FIELDS(picture, motions)
 };
@@ -26,11 +26,11 @@ class SkeletonGraphic : public Graphic {
 
 public:
     const SkeletonPtr& Data() const { return data; }
-    void SetData(SkeletonPtr to);  // nothing plays yet
+    void SetData(SkeletonPtr to);  // stops playback
     bool Has(std::string_view motion) const;
     void Play(std::string motion, bool loop = true, float speed = 1);
-    const std::string& Playing() const { return playing; }  // empty if nothing does
-    double Time() const;                                    // of what plays
+    const std::string& Playing() const { return playing; }  // empty when stopped
+    double Time() const;                                    // within the current animation
 
     void Paint(Painter& painter) override;
 

@@ -12,7 +12,7 @@
 namespace rt {
 namespace {
 
-TEST(SkeletonTest, PlaysWhatItHas) {
+TEST(SkeletonTest, PlaysKnownAnimationsOnly) {
     Clock::SetStepped(true);
     SetTestContent({{"knight_SkeletonData.json", R"({"motions": [{"name": "stand01", "length": 2}, {"name": "wave"}]})"}});
     auto& graphic = Object::Create("portrait").AddComponent<SkeletonGraphic>();

@@ -35,8 +35,8 @@ constexpr auto anchored = &RectTransform::AnchoredPosition, size = &RectTransfor
 constexpr auto setAnchored = &RectTransform::SetAnchoredPosition, setSize = &RectTransform::SetSizeDelta,
                setPivot = &RectTransform::SetPivot;
 
-constexpr TweenProperty worldTurn = MethodsProperty<&Transform::Rotation, &Transform::SetRotation>();
-constexpr TweenProperty localTurn = MethodsProperty<&Transform::LocalRotation, &Transform::SetLocalRotation>();
+constexpr TweenProperty worldRotation = MethodsProperty<&Transform::Rotation, &Transform::SetRotation>();
+constexpr TweenProperty localRotation = MethodsProperty<&Transform::LocalRotation, &Transform::SetLocalRotation>();
 
 struct QuaternionRun final : ValueRun {
     using ValueRun::ValueRun;
@@ -44,25 +44,25 @@ struct QuaternionRun final : ValueRun {
     void AddStart() override { to = from.As<Quaternion>() * to.As<Quaternion>(); }
 };
 
-// Start and end are angles, the property is a quaternion.
+// Start and end are Euler angles; the property is a quaternion.
 struct AnglesRun final : ValueRun {
     using ValueRun::ValueRun;
-    TurnMode mode = TurnMode::Shortest;
+    RotateMode mode = RotateMode::Shortest;
 
     Numbers Read() const override { return ValueRun::Read().As<Quaternion>().Degrees(); }
     Numbers At(double share) const override {
         Vector3 start = from.As<Vector3>(), end = to.As<Vector3>();
         auto part = [&](Vector3 turn) { return turn * float(share); };
         switch (mode) {
-            case TurnMode::Shortest: return Quaternion::Euler(start + part(Short(end - start)));
-            case TurnMode::Full: return Quaternion::Euler(start + part(end - start));
-            case TurnMode::AddInWorld: return Quaternion::Euler(part(end)) * Quaternion::Euler(start);
-            case TurnMode::AddLocal: return Quaternion::Euler(start) * Quaternion::Euler(part(end));
+            case RotateMode::Shortest: return Quaternion::Euler(start + part(Short(end - start)));
+            case RotateMode::Full: return Quaternion::Euler(start + part(end - start));
+            case RotateMode::AddInWorld: return Quaternion::Euler(part(end)) * Quaternion::Euler(start);
+            case RotateMode::AddLocal: return Quaternion::Euler(start) * Quaternion::Euler(part(end));
         }
         return Quaternion();
     }
     void AddStart() override {
-        if (mode == TurnMode::Shortest || mode == TurnMode::Full) ValueRun::AddStart();
+        if (mode == RotateMode::Shortest || mode == RotateMode::Full) ValueRun::AddStart();
     }
     static Vector3 Short(Vector3 turn) {
         auto one = [](float degrees) { return std::remainder(degrees, 360.f); };
@@ -70,7 +70,7 @@ struct AnglesRun final : ValueRun {
     }
 };
 
-Tween Turn(const TransformRef& what, const TweenProperty& property, Vector3 degrees, double seconds, TurnMode mode) {
+Tween Rotate(const TransformRef& what, const TweenProperty& property, Vector3 degrees, double seconds, RotateMode mode) {
     auto run = std::make_unique<AnglesRun>(what, property, nullptr, degrees, seconds);
     run->mode = mode;
     return AddTween(std::move(run));
@@ -114,17 +114,17 @@ Tween ScaleToZ(const TransformRef& what, float to, double seconds) {
     return Free<scale, setScale, &Vector3::z>(what, to, seconds);
 }
 
-Tween TurnWorld(const TransformRef& what, Vector3 degrees, double seconds, TurnMode mode) {
-    return Turn(what, worldTurn, degrees, seconds, mode);
+Tween RotateWorld(const TransformRef& what, Vector3 degrees, double seconds, RotateMode mode) {
+    return Rotate(what, worldRotation, degrees, seconds, mode);
 }
-Tween TurnWorld(const TransformRef& what, Quaternion to, double seconds) {
-    return AddTween(std::make_unique<QuaternionRun>(what, worldTurn, nullptr, to, seconds));
+Tween RotateWorld(const TransformRef& what, Quaternion to, double seconds) {
+    return AddTween(std::make_unique<QuaternionRun>(what, worldRotation, nullptr, to, seconds));
 }
-Tween TurnLocal(const TransformRef& what, Vector3 degrees, double seconds, TurnMode mode) {
-    return Turn(what, localTurn, degrees, seconds, mode);
+Tween RotateLocal(const TransformRef& what, Vector3 degrees, double seconds, RotateMode mode) {
+    return Rotate(what, localRotation, degrees, seconds, mode);
 }
-Tween TurnLocal(const TransformRef& what, Quaternion to, double seconds) {
-    return AddTween(std::make_unique<QuaternionRun>(what, localTurn, nullptr, to, seconds));
+Tween RotateLocal(const TransformRef& what, Quaternion to, double seconds) {
+    return AddTween(std::make_unique<QuaternionRun>(what, localRotation, nullptr, to, seconds));
 }
 
 Tween MoveAnchored(const RectRef& what, Vector2 to, double seconds) {

@@ -1,4 +1,4 @@
-// Ready-made tweens for whatever has a place.
+// Tweens for transforms and rect transforms.
 #pragma once
 #include "runtime/motion/tween.h"
 #include "runtime/ui/rect_transform.h"
@@ -12,7 +12,7 @@ Tween MoveWorld(const TransformRef& what, Vector3 to, double seconds);
 Tween MoveLocal(const TransformRef& what, Vector3 to, double seconds);
 Tween ScaleTo(const TransformRef& what, Vector3 to, double seconds);
 Tween ScaleTo(const TransformRef& what, float to, double seconds);  // all three axes
-// One axis; the others are left alone, so that tweens of several axes may run together.
+// Single axis. The others are untouched, so tweens on different axes can run together.
 Tween MoveWorldX(const TransformRef& what, float to, double seconds);
 Tween MoveWorldY(const TransformRef& what, float to, double seconds);
 Tween MoveWorldZ(const TransformRef& what, float to, double seconds);
@@ -23,18 +23,18 @@ Tween ScaleToX(const TransformRef& what, float to, double seconds);
 Tween ScaleToY(const TransformRef& what, float to, double seconds);
 Tween ScaleToZ(const TransformRef& what, float to, double seconds);
 
-// Shortest: at most half a turn about each axis. Full: as many turns as the angles say. The other two add a turn to the
-// rotation that there is, about the world's axes or its own.
-ENUM(TurnMode, Shortest, Full, AddInWorld, AddLocal)
-Tween TurnWorld(const TransformRef& what, Vector3 degrees, double seconds, TurnMode mode = TurnMode::Shortest);
-Tween TurnLocal(const TransformRef& what, Vector3 degrees, double seconds, TurnMode mode = TurnMode::Shortest);
-Tween TurnWorld(const TransformRef& what, Quaternion to, double seconds);
-Tween TurnLocal(const TransformRef& what, Quaternion to, double seconds);
+// Shortest: at most 180 degrees per axis. Full: the angles as given, including whole turns. The other two add to the
+// current rotation, about the world or the local axes.
+ENUM(RotateMode, Shortest, Full, AddInWorld, AddLocal)
+Tween RotateWorld(const TransformRef& what, Vector3 degrees, double seconds, RotateMode mode = RotateMode::Shortest);
+Tween RotateLocal(const TransformRef& what, Vector3 degrees, double seconds, RotateMode mode = RotateMode::Shortest);
+Tween RotateWorld(const TransformRef& what, Quaternion to, double seconds);
+Tween RotateLocal(const TransformRef& what, Quaternion to, double seconds);
 
 Tween MoveAnchored(const RectRef& what, Vector2 to, double seconds);
 Tween Resize(const RectRef& what, Vector2 sizeDelta, double seconds);
 Tween MovePivot(const RectRef& what, Vector2 to, double seconds);
-// One axis; the other is held where it was when the tween was made.
+// Single axis. The other is pinned to its value at the time the tween was created.
 Tween MoveAnchoredX(const RectRef& what, float to, double seconds);
 Tween MoveAnchoredY(const RectRef& what, float to, double seconds);
 Tween ResizeX(const RectRef& what, float to, double seconds);

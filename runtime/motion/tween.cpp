@@ -10,10 +10,10 @@
 namespace rt {
 namespace {
 
-constexpr double instant = 1e-6;  // lengths are floats, frames do not quite add up
-constexpr int mostLoops = 1000;   // a leap over more of them does not stop at each
+constexpr double instant = 1e-6;  // tolerance: frame times do not sum exactly
+constexpr int maxLoops = 1000;   // a longer jump skips the excess loops' callbacks
 
-std::vector<std::unique_ptr<TweenRun>> runs;  // those that stand alone
+std::vector<std::unique_ptr<TweenRun>> runs;  // top-level tweens only
 bool stepping = false, anyFixed = false;
 double fixedNow = 0;
 
@@ -37,7 +37,7 @@ void Step(bool (*due)(TweenClock)) {
     if (stepping) return;
     stepping = true;
     bool ended = false;
-    for (std::size_t i = 0, n = runs.size(); i < n; ++i) {  // those that are made meanwhile begin in the next frame
+    for (std::size_t i = 0, n = runs.size(); i < n; ++i) {  // tweens created during the loop start next frame
         auto* run = runs[i].get();
         if (run && run->state == TweenRun::Playing && due(run->clock)) {
             try {
@@ -52,7 +52,7 @@ void Step(bool (*due)(TweenClock)) {
     }
     stepping = false;
     if (!ended) return;
-    // What they hold may call back when it is freed.
+    // Destructors of captured state may call back into this module.
     std::vector<std::unique_ptr<TweenRun>> over;
     for (auto& run : runs)
         if (run && run->gone) over.push_back(std::move(run));
@@ -67,28 +67,28 @@ template <class F> void EachOf(const Ref<Entity>& of, F f) {
 
 }  // namespace
 
-bool Way::Over() const { return root.gone || root.ways != number; }
+bool Traversal::Over() const { return root.gone || root.traversals != number; }
 
 double TweenRun::Total() const {
     if (loops < 0 && length > instant) return std::numeric_limits<double>::infinity();
     return length * std::max(loops, 1);
 }
 
-bool TweenRun::Deaf() const {
+bool TweenRun::HasNoCallbacks() const {
     return std::ranges::none_of(callbacks, [](auto& c) { return bool(c.call); });
 }
 
 bool TweenRun::Gone() const { return owned && !owner.Get(); }
 
-void TweenRun::End(bool tell) {
+void TweenRun::End(bool notify) {
     if (std::exchange(gone, true)) return;
     state = Over;
     Void();
-    if (tell) Raise(On::Kill, {*this, ways, Calls::Own});
+    if (notify) Raise(On::Kill, {*this, traversals, Calls::Own});
 }
 
-void TweenRun::Raise(On what, const Way& way) {
-    if (way.calls == Calls::None || (way.calls == Calls::Own && &way.root != this)) return;
+void TweenRun::Raise(On what, const Traversal& traversal) {
+    if (traversal.calls == Calls::None || (traversal.calls == Calls::Own && &traversal.root != this)) return;
     for (auto& callback : callbacks)
         if (callback.on == what) {
             try {
@@ -104,12 +104,12 @@ void TweenRun::Log(const std::exception& e) const {
 }
 
 void TweenRun::Send(double to, bool forward, Calls calls) {
-    Way way{*this, ++ways, calls};
-    Travel(to, forward, way);
-    if (!way.Over() && place == AtEnd && !keep) End(calls != Calls::None);
+    Traversal traversal{*this, ++traversals, calls};
+    Travel(to, forward, traversal);
+    if (!traversal.Over() && place == AtEnd && !keep) End(calls != Calls::None);
 }
 
-void TweenRun::Travel(double to, bool forward, const Way& way) {
+void TweenRun::Travel(double to, bool forward, const Traversal& traversal) {
     double total = Total();
     to = to > total - instant ? total : to < instant ? 0 : to;
     bool atEnd = forward && to == total, atStart = !forward && to == 0;
@@ -117,48 +117,48 @@ void TweenRun::Travel(double to, bool forward, const Way& way) {
         place = forward ? AtEnd : AtStart;
         return;
     }
-    if (!SetOut(forward, way)) return;
+    if (!SetOut(forward, traversal)) return;
     double loopsDone = length > instant ? to / length : 0;
-    bool atTop = atEnd || (to == total && total > 0);  // on the way back it begins there
-    if (!PassLoops(atTop ? std::max(loops, 1) - 1 : int(std::min(loopsDone, 2e9)), forward, way)) return;
+    bool atTop = atEnd || (to == total && total > 0);  // reverse playback starts at the end
+    if (!PassLoops(atTop ? std::max(loops, 1) - 1 : int(std::min(loopsDone, 2e9)), forward, traversal)) return;
     time = to;
-    if (!ShowLoop(atTop ? 1 : loopsDone - loop, forward, way)) return;
-    Raise(On::Step, way);
-    if (way.Over() || (!atEnd && !atStart)) return;
+    if (!ShowLoop(atTop ? 1 : loopsDone - loop, forward, traversal)) return;
+    Raise(On::Step, traversal);
+    if (traversal.Over() || (!atEnd && !atStart)) return;
 
     place = atEnd ? AtEnd : AtStart;
     state = Over;
-    if (atEnd) Raise(On::Loop, way);
-    if (!way.Over()) Raise(atEnd ? On::Complete : On::Rewind, way);
+    if (atEnd) Raise(On::Loop, traversal);
+    if (!traversal.Over()) Raise(atEnd ? On::Complete : On::Rewind, traversal);
 }
 
-// This and the next two answer whether there is still somewhere to go.
-bool TweenRun::SetOut(bool forward, const Way& way) {
+// This and the next two return false if the traversal must stop.
+bool TweenRun::SetOut(bool forward, const Traversal& traversal) {
     if (!std::exchange(prepared, true)) Prepare();
     bool first = std::exchange(place, Between) == AtStart;
-    if (first && forward) Raise(On::Start, way);
-    return !way.Over();
+    if (first && forward) Raise(On::Start, traversal);
+    return !traversal.Over();
 }
 
-bool TweenRun::PassLoops(int to, bool forward, const Way& way) {
-    if (way.calls != Calls::All) loop = to;  // nobody listens on the way
-    else if (std::abs(to - loop) > mostLoops) loop = to + (forward ? -mostLoops : mostLoops);
+bool TweenRun::PassLoops(int to, bool forward, const Traversal& traversal) {
+    if (traversal.calls != Calls::All) loop = to;  // no callbacks for intermediate loops
+    else if (std::abs(to - loop) > maxLoops) loop = to + (forward ? -maxLoops : maxLoops);
     while (loop != to) {
         time = (loop + forward) * length;
-        if (!ShowLoop(forward, forward, way)) return false;
+        if (!ShowLoop(forward, forward, traversal)) return false;
         loop += forward ? 1 : -1;
-        if (kind != Loops::BackAndForth) NextLoop(forward, way);
-        if (forward) Raise(On::Loop, way);
-        if (way.Over()) return false;
+        if (kind != Loops::BackAndForth) NextLoop(forward, traversal);
+        if (forward) Raise(On::Loop, traversal);
+        if (traversal.Over()) return false;
     }
     return true;
 }
 
-bool TweenRun::ShowLoop(double share, bool forward, const Way& way) {
+bool TweenRun::ShowLoop(double share, bool forward, const Traversal& traversal) {
     bool turned = kind == Loops::BackAndForth && loop % 2;
     double passed = turned ? 1 - share : share;
-    Show(ease == Ease::Own && curve ? curve->At(float(passed)) : Eased(ease, passed), forward != turned, way);
-    return !way.Over() && !Gone();
+    Show(ease == Ease::Own && curve ? curve->At(float(passed)) : Eased(ease, passed), forward != turned, traversal);
+    return !traversal.Over() && !Gone();
 }
 
 TweenRun& TweenRun::Alone() {
@@ -181,13 +181,13 @@ void TweenRun::Play(bool back) {
     if (sequence) return;
     backward = back;
     if (state != Playing) seen = Now(clock);
-    state = Playing;  // where there is nothing left to go, it is over again in the next frame, and says so
+    state = Playing;  // if already at the end, it completes again next frame and calls back
 }
 
 void TweenRun::Pause() {
     if (sequence || state != Playing) return;
     state = Paused;
-    ++ways;
+    ++traversals;
 }
 
 void TweenRun::Rewind(bool withDelay, Calls calls) {
@@ -212,11 +212,11 @@ void TweenRun::Complete(Calls calls) {
     waited = delay;
     if (Gone()) return End(false);
     if (Total() < std::numeric_limits<double>::infinity()) return Send(Total(), true, calls);
-    Way way{*this, ++ways, calls};
+    Traversal traversal{*this, ++traversals, calls};
     place = AtEnd;
     state = Over;
-    Raise(On::Complete, way);
-    if (!way.Over() && !keep) End(calls != Calls::None);
+    Raise(On::Complete, traversal);
+    if (!traversal.Over() && !keep) End(calls != Calls::None);
 }
 
 void TweenRun::Kill(bool complete) {
@@ -228,7 +228,7 @@ void TweenRun::Kill(bool complete) {
 ValueRun::ValueRun(const Ref<Entity>& of, const TweenProperty& property, Shared<const void> code, const Numbers& to,
                    double seconds)
     : TweenRun(std::max(seconds, 0.0)), property(property), code(std::move(code)), to(to) {
-    target = AnyRef(&*of, &*of);  // throws if there is none
+    target = AnyRef(&*of, &*of);  // throws on null
 }
 
 Numbers ValueRun::Read() const {
@@ -268,8 +268,8 @@ void ValueRun::Prepare() {
     if (relative) AddStart();
 }
 
-void ValueRun::Show(double share, bool, const Way&) {
-    int whole = 0;  // loops that lie below this one, the sequence's too
+void ValueRun::Show(double share, bool, const Traversal&) {
+    int whole = 0;  // completed additive loops, including those of enclosing sequences
     int each = 1;
     for (TweenRun* run = this; run; run = run->sequence) {
         if (run->kind != Loops::AddUp) continue;
@@ -281,10 +281,10 @@ void ValueRun::Show(double share, bool, const Way&) {
 
 namespace {
 
-// A moment in a sequence at which somebody is called.
+// A callback at a point in a sequence.
 struct CallRun : TweenRun {
     explicit CallRun(Action<> call) : TweenRun(0) { callbacks.push_back({On::Complete, std::move(call)}); }
-    bool Gone() const override { return Deaf(); }
+    bool Gone() const override { return HasNoCallbacks(); }
 };
 
 struct SequenceRun : TweenRun {
@@ -295,9 +295,9 @@ struct SequenceRun : TweenRun {
         std::unique_ptr<TweenRun> run;
         double End() const { return start + run->Total(); }
     };
-    std::vector<Part> parts;  // in order of start
-    double cursor = 0;        // where its line of time is shown
-    double latest = 0;        // where the last part was put
+    std::vector<Part> parts;  // sorted by start time
+    double cursor = 0;        // current position on the timeline
+    double latest = 0;        // start of the last added part
 
     void Put(double at, std::unique_ptr<TweenRun> run) {
         if (run->loops < 0) {
@@ -310,29 +310,29 @@ struct SequenceRun : TweenRun {
         length = std::max(length, at + run->Total());
         parts.insert(std::ranges::upper_bound(parts, at, {}, &Part::start), {at, std::move(run)});
     }
-    void End(bool tell) override {
+    void End(bool notify) override {
         if (gone) return;
         for (auto& part : parts) part.run->End(false);
-        TweenRun::End(tell);
+        TweenRun::End(notify);
     }
     bool Gone() const override {
         if (TweenRun::Gone()) return true;
-        return !parts.empty() && std::ranges::all_of(parts, [](auto& part) { return part.run->Gone(); }) && Deaf();
+        return !parts.empty() && std::ranges::all_of(parts, [](auto& part) { return part.run->Gone(); }) && HasNoCallbacks();
     }
-    void Show(double share, bool up, const Way& way) override {
+    void Show(double share, bool up, const Traversal& traversal) override {
         double to = std::clamp(share, 0.0, 1.0) * length;
         if (to != cursor) up = to > cursor;
-        // A long step stops wherever something begins or ends, so that callbacks come in their order.
-        while (way.calls == Calls::All) {
+        // A long step stops at every start and end of a part, so that callbacks run in order.
+        while (traversal.calls == Calls::All) {
             double stop = NextStop(to, up);
             if (stop == to) break;
-            Scroll(stop, up, way);
-            if (way.Over()) return;
+            Scroll(stop, up, traversal);
+            if (traversal.Over()) return;
         }
-        Scroll(to, up, way);
+        Scroll(to, up, traversal);
     }
-    void NextLoop(bool forward, const Way& way) override {
-        Scroll(forward ? 0 : length, !forward, {way.root, way.number, Calls::None});
+    void NextLoop(bool forward, const Traversal& traversal) override {
+        Scroll(forward ? 0 : length, !forward, {traversal.root, traversal.number, Calls::None});
     }
     double NextStop(double to, bool up) const {
         double stop = to;
@@ -341,20 +341,20 @@ struct SequenceRun : TweenRun {
                 if (up ? at > cursor && at < stop : at < cursor && at > stop) stop = at;
         return stop;
     }
-    void Scroll(double to, bool up, const Way& way) {
+    void Scroll(double to, bool up, const Traversal& traversal) {
         cursor = to;
         if (up) {
-            for (std::size_t i = 0; i < parts.size() && parts[i].start <= to && !way.Over(); ++i)
-                if (parts[i].run->place != AtEnd) parts[i].run->Travel(to - parts[i].start, true, way);
+            for (std::size_t i = 0; i < parts.size() && parts[i].start <= to && !traversal.Over(); ++i)
+                if (parts[i].run->place != AtEnd) parts[i].run->Travel(to - parts[i].start, true, traversal);
         } else {
-            for (std::size_t i = parts.size(); i-- > 0 && !way.Over();)
+            for (std::size_t i = parts.size(); i-- > 0 && !traversal.Over();)
                 if (parts[i].run->place != AtStart && (to < parts[i].End() || to <= parts[i].start))
-                    parts[i].run->Travel(to - parts[i].start, false, way);
+                    parts[i].run->Travel(to - parts[i].start, false, traversal);
         }
     }
 };
 
-// Takes the tween from those that stand alone.
+// Removes the tween from the top-level list.
 std::unique_ptr<TweenRun> Take(TweenRun& run) {
     for (std::size_t i = runs.size(); i-- > 0;)
         if (runs[i].get() == &run) return std::move(runs[i]);
@@ -365,7 +365,7 @@ std::unique_ptr<TweenRun> Take(TweenRun& run) {
 
 Tween AddTween(std::unique_ptr<TweenRun> run) {
     run->seen = Clock::Game();
-    // Kept ones whose target has gone meanwhile have nobody else who ends them.
+    // Nothing else frees kept tweens whose target has been destroyed.
     if (runs.size() == runs.capacity())
         for (auto& old : runs)
             if (old && old->state != TweenRun::Playing && old->Gone()) old->End(false);

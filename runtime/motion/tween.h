@@ -1,11 +1,11 @@
-// Values that move over time: places, colours, the number on a label, whatever can be read and written.
+// Tweens animate any readable and writable value over time: positions, colors, the number on a label.
 //
 //   MoveAnchored(panel, {0, 40}, 0.3).SetEase(Ease::OutBack).OnComplete({this, &UIMart::Opened});
 //   NewSequence().Append(FadeTo(group, 1, 0.2)).Join(ScaleTo(icon, 1.2f, 0.2)).AppendGap(1).AppendCall({this, &UIMart::Next});
 //
-// A tween plays from the moment it is made and is gone after its end, unless it is kept. One whose target is gone ends
-// silently; to make one for a target that is gone already is a mistake, and throws. Callbacks may stop, replay or destroy
-// anything, this very tween too.
+// A tween plays as soon as it is created and is freed when it ends, unless Keep is set. It ends silently if its target is
+// destroyed; creating one for a null target throws. Callbacks may stop, restart or destroy anything, including their own
+// tween.
 #pragma once
 #include "runtime/base/action.h"
 #include "runtime/base/math.h"
@@ -19,13 +19,13 @@ namespace rt {
 class Curve;
 struct TweenRun;
 
-// From the start again; there and back; or on from where the last loop ended.
+// Restart from the beginning, play back and forth, or continue from where the last loop ended.
 ENUM(Loops, Restart, BackAndForth, AddUp)
 
-// Whose callbacks run when a tween leaps to its end: nobody's, its own, or those inside a sequence too.
+// Which callbacks run when a tween jumps to its end: none, its own, or also those inside a sequence.
 enum class Calls { None, Own, All };
 
-// Up to four numbers: all that one tween moves.
+// The value of a tween: up to four components.
 struct Numbers {
     Numbers(double x = 0, double y = 0, double z = 0, double w = 0) : at{x, y, z, w} {}
     Numbers(Vector2 v) : at{v.x, v.y} {}
@@ -43,52 +43,52 @@ struct Numbers {
     double at[4];
 };
 
-// A handle; an empty one is harmless, and so is one whose tween is gone. Parts of a sequence obey the sequence alone.
+// A handle. Calls on an empty or expired handle do nothing. Tweens inside a sequence are controlled by the sequence only.
 class Tween {
 public:
     Tween() = default;
     explicit Tween(TweenRun* run);
 
     Tween SetEase(Ease ease) const;
-    Tween SetEase(Ease ease, const Curve& own) const;  // the curve counts for Ease::Own
+    Tween SetEase(Ease ease, const Curve& own) const;  // the curve is used for Ease::Own
     Tween SetEase(const Curve& curve) const;
     Tween SetDelay(double seconds) const;
-    Tween SetLoops(int times, Loops kind = Loops::Restart) const;  // -1: without end
+    Tween SetLoops(int times, Loops kind = Loops::Restart) const;  // -1 loops forever
     Tween SetLength(double seconds) const;                         // of one loop
     Tween SetSpeed(double speed) const;
-    Tween SetUnscaled(bool on = true) const;         // goes on while the game stands still
-    Tween SetFixed() const;                          // moves in the game's fixed steps
-    Tween SetRelative() const;                       // the end is added to the start
-    Tween SetOwner(const Ref<Entity>& owner) const;  // ends with it, and is found by it as by its target
-    Tween Keep(bool on = true) const;                // stays after its end, to be played again
+    Tween SetUnscaled(bool on = true) const;         // ignores the time scale
+    Tween SetFixed() const;                          // advances in fixed steps
+    Tween SetRelative() const;                       // the end value is relative to the start
+    Tween SetOwner(const Ref<Entity>& owner) const;  // ends with the owner; can be looked up by it
+    Tween Keep(bool on = true) const;                // survives its end, so it can be replayed
 
-    // Without a start it sets out from what it finds at its first step. The target takes a given start at once, or then.
+    // By default the start value is read at the first step. An explicit one is applied immediately, or at the first step.
     Tween From(const Numbers& start, bool atOnce = true) const;
     Tween To(const Numbers& end) const;
 
-    // Each replaces the one before; {} removes it.
-    Tween OnStart(Action<> call) const;  // it sets out from its start, after the delay
+    // Each replaces the previous callback; {} removes it.
+    Tween OnStart(Action<> call) const;  // after the delay
     Tween OnStep(Action<> call) const;
-    Tween OnLoop(Action<> call) const;  // a loop is over, the last one too
+    Tween OnLoop(Action<> call) const;  // after every loop, including the last
     Tween OnComplete(Action<> call) const;
-    Tween OnRewind(Action<> call) const;  // it is back at its start
+    Tween OnRewind(Action<> call) const;  // on returning to the start
     Tween OnKill(Action<> call) const;
 
-    Tween Play() const;  // in the direction that it had
+    Tween Play() const;  // keeps the current direction
     Tween PlayForward() const;
     Tween PlayBackward() const;
     Tween Pause() const;
     Tween TogglePause() const;
     Tween Restart(bool withDelay = true) const;
-    Tween Rewind(bool withDelay = true) const;  // to the start, and rests there
-    Tween GoTo(double seconds) const;           // and goes on from there, if it was playing
-    // Callbacks run inside the call. One without end stays where it is, and is complete all the same.
+    Tween Rewind(bool withDelay = true) const;  // returns to the start and stops
+    Tween GoTo(double seconds) const;           // keeps playing if it was playing
+    // Callbacks run inside the call. An endless tween keeps its current value but counts as complete.
     Tween Complete(Calls calls = Calls::Own) const;
     void Kill(bool complete = false) const;
 
     explicit operator bool() const { return bool(run); }
     bool IsPlaying() const;
-    bool IsOver() const;    // at its end, back at its start, or gone
+    bool IsOver() const;    // completed, rewound or expired
     double Length() const;  // of all loops, without the delay
     double Time() const;
     friend bool operator==(const Tween&, const Tween&) = default;
@@ -99,15 +99,15 @@ protected:
     Ref<TweenRun> run;
 };
 
-// Tweens and calls along one line of time. Its own ease bends the whole line; those of its parts stay.
+// A timeline of tweens and callbacks. Its ease applies to the whole timeline, on top of the eases of its parts.
 class Sequence : public Tween {
 public:
     using Tween::Tween;
-    Sequence Append(const Tween& part) const;                  // after everything
-    Sequence Join(const Tween& part) const;                    // together with what was put in last
-    Sequence Insert(double seconds, const Tween& part) const;  // at that time
+    Sequence Append(const Tween& part) const;                  // at the end
+    Sequence Join(const Tween& part) const;                    // at the start time of the last added part
+    Sequence Insert(double seconds, const Tween& part) const;  // at the given time
     Sequence AppendGap(double seconds) const;
-    Sequence PrependGap(double seconds) const;  // everything so far moves on
+    Sequence PrependGap(double seconds) const;  // shifts all existing parts
     Sequence AppendCall(Action<> call) const;
     Sequence InsertCall(double seconds, Action<> call) const;
 
@@ -116,12 +116,12 @@ private:
 };
 Sequence NewSequence();
 
-// By target or owner. Only tweens that stand alone count, not the parts of a sequence.
+// Look up by target or owner. Tweens inside a sequence are ignored.
 void CompleteTweens(const Ref<Entity>& of, Calls calls = Calls::Own);
 void KillTweens(const Ref<Entity>& of, bool complete = false);
-bool AnyTween(const Ref<Entity>& of);  // is one playing?
+bool AnyTween(const Ref<Entity>& of);  // true if one is playing
 
-// How a value is read and written. There is one for each kind, not for each tween.
+// Accessors of a tweened value, shared by all tweens of the same kind.
 struct TweenProperty {
     void (*read)(void* target, const void* code, Numbers& to);
     void (*write)(void* target, const void* code, const Numbers& from);
@@ -156,7 +156,7 @@ template <class T, class Get, class Set> struct TweenCode {
 
 }  // namespace motion
 
-// Any value of an object, by two methods or lambdas; lambdas may take the object as well.
+// Tweens any value through a getter and a setter: methods, or lambdas that may take the object.
 //   TweenTo(bar, &Bar::Value, &Bar::SetValue, 0.5, 0.3)
 template <class T, class Get, class Set> Tween TweenTo(T* target, Get get, Set set, const Numbers& to, double seconds) {
     using Code = motion::TweenCode<T, Get, Set>;
@@ -167,12 +167,12 @@ template <class T, class Get, class Set> Tween TweenTo(T* target, Get get, Set s
 template <class T, class V, class C> Tween TweenTo(T* target, V C::* field, const Numbers& to, double seconds) {
     return TweenTo(target, field, [field](T& t, V value) { t.*field = value; }, to, seconds);
 }
-// From one number to another, told to a method or lambda at every step.
+// Interpolates between two values and passes the result to a method or lambda at every step.
 template <class T, class Set> Tween TweenBetween(T* owner, const Numbers& from, const Numbers& to, double seconds, Set set) {
     return TweenTo(owner, [] { return 0; }, std::move(set), to, seconds).From(from, false);
 }
 
-// Once a frame; and once in each fixed step.
+// Called once per frame, and once per fixed step.
 void StepTweens();
 void StepFixedTweens();
 void ClearTweens();

@@ -10,7 +10,7 @@ namespace {
 
 Routine WaitLong() { co_await Seconds(1e9); }
 
-// Tweens, and routines that wait, of so many objects each.
+// Arguments: the number of running tweens and of waiting coroutines.
 void RunningTweensAndRoutines(benchmark::State& state) {
     Clock::SetStepped(true);
     for (int i = 0; i < state.range(0); ++i)

@@ -1,4 +1,4 @@
-// What stands behind a Tween; only kinds of movement include this.
+// The implementation behind Tween. Include it only to add a new kind of tween.
 #pragma once
 #include "runtime/base/shared.h"
 #include "runtime/motion/curve.h"
@@ -9,8 +9,8 @@ namespace rt {
 enum class On { Start, Step, Loop, Complete, Rewind, Kill };
 enum class TweenClock { Game, Real, Fixed };
 
-// One way from where a tween is to where it is sent. A callback may send it elsewhere, which ends this way.
-struct Way {
+// One move from the current time to a target time. It is over as soon as a callback starts another one.
+struct Traversal {
     TweenRun& root;
     unsigned number;
     Calls calls;
@@ -20,7 +20,7 @@ struct Way {
 struct TweenRun : Entity {
     explicit TweenRun(double length) : length(length) {}
 
-    // How it runs.
+    // Settings.
     double length, delay = 0, speed = 1;
     int loops = 1;
     Loops kind = Loops::Restart;
@@ -35,14 +35,14 @@ struct TweenRun : Entity {
     };
     std::vector<Callback> callbacks;
 
-    // Where it is.
+    // Playback state.
     enum { Playing, Paused, Over } state = Playing;
     enum Place { AtStart, Between, AtEnd } place = AtStart;
     bool backward = false, prepared = false, gone = false;
     int loop = 0;
-    unsigned ways = 0;
-    double time = 0, waited = 0;  // in all loops; and of the delay
-    double seen = 0;              // when its clock was last looked at
+    unsigned traversals = 0;
+    double time = 0, waited = 0;  // time across all loops; elapsed delay
+    double seen = 0;              // clock value at the last step
     TweenRun* sequence = nullptr;
 
     static TweenRun& Of(const Tween& tween) { return *tween.run; }
@@ -61,24 +61,24 @@ struct TweenRun : Entity {
 
     double Total() const;
     void Send(double to, bool forward, Calls calls);
-    void Travel(double to, bool forward, const Way& way);
-    bool SetOut(bool forward, const Way& way);
-    bool PassLoops(int to, bool forward, const Way& way);
-    bool ShowLoop(double share, bool forward, const Way& way);
-    void Raise(On what, const Way& way);
+    void Travel(double to, bool forward, const Traversal& traversal);
+    bool SetOut(bool forward, const Traversal& traversal);
+    bool PassLoops(int to, bool forward, const Traversal& traversal);
+    bool ShowLoop(double share, bool forward, const Traversal& traversal);
+    void Raise(On what, const Traversal& traversal);
     void Log(const std::exception& error) const;
-    virtual void End(bool tell);
-    // Whether nothing is left that it could change, or tell.
+    virtual void End(bool notify);
+    // True if it has no target left to change and no callback left to call.
     virtual bool Gone() const;
-    bool Deaf() const;
+    bool HasNoCallbacks() const;
 
-    virtual void Prepare() {}  // before its first step
-    // Shows that much of one loop, 0 to 1 or a little beyond. "up": it came there from below.
-    virtual void Show(double, bool /*up*/, const Way&) {}
-    virtual void NextLoop(bool /*forward*/, const Way&) {}
+    virtual void Prepare() {}  // before the first step
+    // Applies the progress within one loop: 0 to 1, plus overshoot. "up" is true if the progress is increasing.
+    virtual void Show(double, bool /*up*/, const Traversal&) {}
+    virtual void NextLoop(bool /*forward*/, const Traversal&) {}
 };
 
-// One value that goes from here to there. What goes another way derives from it.
+// Interpolates one value linearly. Derive from it for other interpolations.
 struct ValueRun : TweenRun {
     ValueRun(const Ref<Entity>& target, const TweenProperty& property, Shared<const void> code, const Numbers& to,
              double seconds);
@@ -88,18 +88,18 @@ struct ValueRun : TweenRun {
     bool fromGiven = false;
 
     virtual Numbers Read() const;
-    virtual Numbers At(double share) const;  // beyond 1 in loops that add up
-    virtual void AddStart();                 // to a relative end
+    virtual Numbers At(double share) const;  // exceeds 1 in additive loops
+    virtual void AddStart();                 // resolves a relative end value
     void Write(double share) const;
     void SetStart(const Numbers& start, bool atOnce) override;
     void SetEnd(const Numbers& end) override;
     bool Gone() const override { return !target.Get() || TweenRun::Gone(); }
     void Prepare() override;
-    void Show(double share, bool up, const Way& way) override;
+    void Show(double share, bool up, const Traversal& traversal) override;
 };
 Tween AddTween(std::unique_ptr<TweenRun> run);
 
-// Two methods of a class as a property.
+// Makes a property from a getter and a setter method.
 template <class> struct Getter;
 template <class C, class V> struct Getter<V (C::*)() const> {
     using Type = C;

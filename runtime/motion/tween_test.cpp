@@ -20,12 +20,12 @@ class Gauge : public Component {
 public:
     float Value() const { return value; }
     void SetValue(float to) { value = to; }
-    Action<> Tell(std::string word) {
-        return {this, [=, this] { told += word + " "; }};
+    Action<> Tracer(std::string word) {
+        return {this, [=, this] { trace += word + " "; }};
     }
-    std::string Told() { return std::exchange(told, {}); }
+    std::string TakeTrace() { return std::exchange(trace, {}); }
     float value = 0;
-    std::string told;
+    std::string trace;
 };
 REGISTER(Gauge)
 
@@ -39,23 +39,23 @@ protected:
     Tween Move(float to, double seconds) { return TweenTo(&gauge, &Gauge::value, to, seconds); }
     Tween Named(std::string name, double seconds = 1) {
         return Move(1, seconds)
-            .OnStart(gauge.Tell(name + "<"))
-            .OnComplete(gauge.Tell(name + ">"))
-            .OnRewind(gauge.Tell(name + "|"));
+            .OnStart(gauge.Tracer(name + "<"))
+            .OnComplete(gauge.Tracer(name + ">"))
+            .OnRewind(gauge.Tracer(name + "|"));
     }
     Gauge& gauge = Object::Create("gauge").AddComponent<Gauge>();
     float& value = gauge.value;
 };
 
-TEST_F(TweenTest, GoesFromWhatItFindsToItsEnd) {
-    auto tween = TweenTo(&gauge, &Gauge::Value, &Gauge::SetValue, 10, 0.5).OnComplete(gauge.Tell("end"));
-    value = 2;  // the start is taken at the first step
+TEST_F(TweenTest, RunsFromCurrentValueToEnd) {
+    auto tween = TweenTo(&gauge, &Gauge::Value, &Gauge::SetValue, 10, 0.5).OnComplete(gauge.Tracer("end"));
+    value = 2;  // the start value is read at the first step
     StepFrame(0);
     StepFrame(0.25);
     EXPECT_FLOAT_EQ(value, 6);
     StepFrames(0.25);
     EXPECT_EQ(value, 10);
-    EXPECT_EQ(gauge.Told(), "end ");
+    EXPECT_EQ(gauge.TakeTrace(), "end ");
     EXPECT_FALSE(tween);
     EXPECT_EQ(CountTweens(), 0);
 }
@@ -64,32 +64,32 @@ TEST_F(TweenTest, Loops) {
     struct {
         int times;
         Loops kind;
-        float middle, end;  // after 1.25 of its seconds, and at last
-        const char* told;
+        float middle, end;  // values after 1.25 s and at the end
+        const char* trace;
     } cases[] = {{3, Loops::Restart, 2.5, 10, "loop loop loop end "},
                  {2, Loops::BackAndForth, 7.5, 0, "loop loop end "},
                  {3, Loops::AddUp, 12.5, 30, "loop loop loop end "}};
     for (auto& c : cases) {
         value = 0;
-        Move(10, 1).SetLoops(c.times, c.kind).OnLoop(gauge.Tell("loop")).OnComplete(gauge.Tell("end"));
+        Move(10, 1).SetLoops(c.times, c.kind).OnLoop(gauge.Tracer("loop")).OnComplete(gauge.Tracer("end"));
         StepFrame(1.25);
         EXPECT_FLOAT_EQ(value, c.middle);
         StepFrame(5);
         EXPECT_FLOAT_EQ(value, c.end);
-        EXPECT_EQ(gauge.Told(), c.told);
+        EXPECT_EQ(gauge.TakeTrace(), c.trace);
     }
-    auto endless = Move(10, 1).SetLoops(-1).OnComplete(gauge.Tell("end"));
+    auto endless = Move(10, 1).SetLoops(-1).OnComplete(gauge.Tracer("end"));
     StepFrame(1e6);
     EXPECT_TRUE(endless.IsPlaying());
     StepFrame(0.5);
     float where = value;
     endless.Kill(true);
-    EXPECT_EQ(gauge.Told(), "end ");
+    EXPECT_EQ(gauge.TakeTrace(), "end ");
     EXPECT_EQ(value, where);
 }
 
-TEST_F(TweenTest, IsControlledWhileAlive) {
-    auto tween = Move(8, 1).SetDelay(1).Keep().OnComplete(gauge.Tell("end")).OnRewind(gauge.Tell("start"));
+TEST_F(TweenTest, PauseRewindRestartAndKill) {
+    auto tween = Move(8, 1).SetDelay(1).Keep().OnComplete(gauge.Tracer("end")).OnRewind(gauge.Tracer("start"));
     StepFrame(1.5);
     EXPECT_EQ(value, 4);
     tween.Pause();
@@ -100,7 +100,7 @@ TEST_F(TweenTest, IsControlledWhileAlive) {
     EXPECT_EQ(value, 2);
     StepFrame(1);
     EXPECT_EQ(value, 0);
-    EXPECT_EQ(gauge.Told(), "start ");
+    EXPECT_EQ(gauge.TakeTrace(), "start ");
     EXPECT_TRUE(tween.IsOver());
     tween.Restart();
     StepFrame(1.5);
@@ -114,7 +114,7 @@ TEST_F(TweenTest, IsControlledWhileAlive) {
     tween.Complete();
     tween.Complete();
     EXPECT_EQ(value, 8);
-    EXPECT_EQ(gauge.Told(), "end ");
+    EXPECT_EQ(gauge.TakeTrace(), "end ");
     tween.From(value).To(20).SetLength(2).SetEase(Ease::InQuad).Restart(false);
     StepFrame(1);
     EXPECT_EQ(value, 11);
@@ -143,46 +143,46 @@ TEST_F(TweenTest, StartsAndRelativeEnds) {
     EXPECT_EQ(shown, 9007199254740991);
 }
 
-// Short steps and one long one must tell the same story.
+// Many short steps and one long step must raise the same callbacks.
 TEST_F(TweenTest, SequencesKeepTheirOrder) {
     auto build = [&] {
         value = 0;
         return NewSequence()
             .Append(Named("a"))
             .Join(Named("b", 2))
-            .AppendCall(gauge.Tell("call"))
+            .AppendCall(gauge.Tracer("call"))
             .AppendGap(1)
             .Append(NewSequence().Append(Named("c", 0)).Append(Named("d").SetDelay(1)))
             .Insert(0.5, Named("e", 0.1))
-            .InsertCall(5, gauge.Tell("last"))
+            .InsertCall(5, gauge.Tracer("last"))
             .PrependGap(1)
-            .OnComplete(gauge.Tell("end"));
+            .OnComplete(gauge.Tracer("end"));
     };
     const char* story = "a< b< e< e> a> b> call c< c> d< d> last end ";
     EXPECT_DOUBLE_EQ(build().Length(), 6);
     StepFrame(20);
-    EXPECT_EQ(gauge.Told(), story);
+    EXPECT_EQ(gauge.TakeTrace(), story);
     build();
     StepFrames(6);
-    EXPECT_EQ(gauge.Told(), story);
+    EXPECT_EQ(gauge.TakeTrace(), story);
     EXPECT_EQ(CountTweens(), 0);
 }
 
-TEST_F(TweenTest, CompletesInThreeForms) {
+TEST_F(TweenTest, CompleteSelectsCallbacks) {
     struct {
         Calls calls;
-        const char* told;
+        const char* trace;
     } cases[] = {{Calls::All, "a< a> call b< b> end "}, {Calls::Own, "end "}, {Calls::None, ""}};
     for (auto& c : cases) {
         value = 0;
-        auto sequence = NewSequence().Append(Named("a")).AppendCall(gauge.Tell("call")).Append(Named("b").From(0, false));
-        sequence.OnComplete(gauge.Tell("end")).Complete(c.calls);
-        EXPECT_EQ(gauge.Told(), c.told);
+        auto sequence = NewSequence().Append(Named("a")).AppendCall(gauge.Tracer("call")).Append(Named("b").From(0, false));
+        sequence.OnComplete(gauge.Tracer("end")).Complete(c.calls);
+        EXPECT_EQ(gauge.TakeTrace(), c.trace);
         EXPECT_EQ(value, 1);
     }
 }
 
-// As screens show and hide themselves, again and again.
+// The pattern used to show and hide screens.
 TEST_F(TweenTest, KeptSequencesPlayBothWays) {
     auto inner = Move(10, 1).From(2);
     auto show = NewSequence().Append(inner).AppendGap(1).Keep();
@@ -190,33 +190,33 @@ TEST_F(TweenTest, KeptSequencesPlayBothWays) {
     StepFrame(5);
     EXPECT_EQ(value, 2);
     for (int i = 0; i < 2; ++i) {
-        inner.OnComplete(gauge.Tell("shown")).OnRewind({});
-        show.OnRewind({}).Rewind().OnComplete(gauge.Tell("open")).PlayForward();
-        StepFrame(1);  // a quarter of the way: its own ease bends all of the line
+        inner.OnComplete(gauge.Tracer("shown")).OnRewind({});
+        show.OnRewind({}).Rewind().OnComplete(gauge.Tracer("open")).PlayForward();
+        StepFrame(1);  // quarter progress: the sequence's ease applies to the whole timeline
         EXPECT_EQ(value, 6);
         StepFrame(1);
-        EXPECT_EQ(gauge.Told(), "shown open ");
-        inner.OnComplete({}).OnRewind(gauge.Tell("hidden"));
-        show.OnComplete({}).Complete(Calls::None).OnRewind(gauge.Tell("closed")).PlayBackward();
-        StepFrame(0);  // played by a finger, it is stepped once before time passes
+        EXPECT_EQ(gauge.TakeTrace(), "shown open ");
+        inner.OnComplete({}).OnRewind(gauge.Tracer("hidden"));
+        show.OnComplete({}).Complete(Calls::None).OnRewind(gauge.Tracer("closed")).PlayBackward();
+        StepFrame(0);  // when started by input, it is stepped once with no elapsed time
         EXPECT_EQ(value, 10);
         StepFrame(1);
         EXPECT_EQ(value, 6);
         StepFrame(2);
         EXPECT_EQ(value, 2);
-        EXPECT_EQ(gauge.Told(), "hidden closed ");
+        EXPECT_EQ(gauge.TakeTrace(), "hidden closed ");
     }
     show.Complete(Calls::None).Rewind();
-    EXPECT_EQ(gauge.Told(), "closed ");
+    EXPECT_EQ(gauge.TakeTrace(), "closed ");
 }
 
 TEST_F(TweenTest, LoopingSequencesRepeatTheirParts) {
     auto sequence = NewSequence().Append(Named("a")).Append(Move(5, 1)).SetLoops(2);
     StepFrame(9);
-    EXPECT_EQ(gauge.Told(), "a< a> a< a> ");
+    EXPECT_EQ(gauge.TakeTrace(), "a< a> a< a> ");
     NewSequence().Append(Named("a")).Append(Named("b")).SetLoops(2, Loops::BackAndForth);
     StepFrame(9);
-    EXPECT_EQ(gauge.Told(), "a< a> b< b> b| a| ");
+    EXPECT_EQ(gauge.TakeTrace(), "a< a> b< b> b| a| ");
     value = 0;
     NewSequence().Append(Move(10, 1).From(0)).SetLoops(3, Loops::AddUp);
     StepFrame(2.5);
@@ -224,9 +224,9 @@ TEST_F(TweenTest, LoopingSequencesRepeatTheirParts) {
 }
 
 TEST_F(TweenTest, CallbacksMayDoAnything) {
-    Tween tween = Move(1, 1).OnStep({&gauge, [&] { tween.Kill(); }}).OnComplete(gauge.Tell("never")).OnKill(gauge.Tell("killed"));
+    Tween tween = Move(1, 1).OnStep({&gauge, [&] { tween.Kill(); }}).OnComplete(gauge.Tracer("never")).OnKill(gauge.Tracer("killed"));
     StepFrame(2);
-    EXPECT_EQ(gauge.Told(), "killed ");
+    EXPECT_EQ(gauge.TakeTrace(), "killed ");
 
     int rounds = 0;
     Tween again = Move(1, 1).OnComplete({&gauge, [&] {
@@ -236,12 +236,12 @@ TEST_F(TweenTest, CallbacksMayDoAnything) {
     EXPECT_EQ(rounds, 3);
     EXPECT_FALSE(again);
 
-    Sequence paused = NewSequence().AppendCall({&gauge, [&] { paused.Pause(); }}).AppendCall(gauge.Tell("next"));
+    Sequence paused = NewSequence().AppendCall({&gauge, [&] { paused.Pause(); }}).AppendCall(gauge.Tracer("next"));
     StepFrame();
-    EXPECT_EQ(gauge.Told(), "");
+    EXPECT_EQ(gauge.TakeTrace(), "");
     paused.Play();
     StepFrame();
-    EXPECT_EQ(gauge.Told(), "next ");
+    EXPECT_EQ(gauge.TakeTrace(), "next ");
 
     NewSequence().Append(Named("a").OnComplete({&gauge, [&] { gauge.GetObject().DestroyNow(); }})).Append(Named("b"));
     StepFrame(9);
@@ -251,9 +251,9 @@ TEST_F(TweenTest, CallbacksMayDoAnything) {
 
 TEST_F(TweenTest, EndsSilentlyWithItsTarget) {
     auto& other = Object::Create("other").AddComponent<Gauge>();
-    auto alone = TweenTo(&other, &Gauge::value, 1, 1).OnComplete(gauge.Tell("alone"));
-    auto sequence = NewSequence().Append(TweenTo(&other, &Gauge::value, 1, 1).OnComplete(gauge.Tell("part")));
-    sequence.OnComplete(gauge.Tell("sequence"));
+    auto alone = TweenTo(&other, &Gauge::value, 1, 1).OnComplete(gauge.Tracer("alone"));
+    auto sequence = NewSequence().Append(TweenTo(&other, &Gauge::value, 1, 1).OnComplete(gauge.Tracer("part")));
+    sequence.OnComplete(gauge.Tracer("sequence"));
     auto endless = NewSequence().Append(TweenTo(&other, &Gauge::value, 1, 1)).SetLoops(-1);
     auto owned = Move(1, 9).SetOwner(&other);
     other.GetObject().Destroy();
@@ -262,7 +262,7 @@ TEST_F(TweenTest, EndsSilentlyWithItsTarget) {
     EXPECT_FALSE(endless);
     EXPECT_FALSE(owned);
     StepFrame(1);
-    EXPECT_EQ(gauge.Told(), "sequence ");
+    EXPECT_EQ(gauge.TakeTrace(), "sequence ");
 }
 
 TEST_F(TweenTest, AreFoundByTargetAndOwner) {
@@ -277,7 +277,7 @@ TEST_F(TweenTest, AreFoundByTargetAndOwner) {
     EXPECT_TRUE(part);
     Named("b").SetOwner(&other);
     KillTweens(&other, true);
-    EXPECT_EQ(gauge.Told(), "b< b> ");
+    EXPECT_EQ(gauge.TakeTrace(), "b< b> ");
     EXPECT_EQ(CountTweens(), 1);
     EXPECT_THROW(part.SetDelay(1), std::logic_error);
 }
@@ -296,35 +296,35 @@ TEST_F(TweenTest, FollowsItsClock) {
     EXPECT_FLOAT_EQ(other.value, 0.5f);
 }
 
-TEST_F(TweenTest, RoutinesWaitForIt) {
+TEST_F(TweenTest, CanBeAwaited) {
     auto wait = [](Tween tween, Gauge* gauge) -> Routine {
         co_await tween;
-        gauge->told += "on ";
+        gauge->trace += "on ";
     };
     auto kept = NewSequence().Append(Move(1, 1)).Keep();
     StartRoutine(&gauge, "", Again::SideBySide, Tie::Life, wait(kept, &gauge));
     StartRoutine(&gauge, "", Again::SideBySide, Tie::Life, wait({}, &gauge));
-    EXPECT_EQ(gauge.Told(), "on ");
+    EXPECT_EQ(gauge.TakeTrace(), "on ");
     StepFrame(0.5);
-    EXPECT_EQ(gauge.Told(), "");
+    EXPECT_EQ(gauge.TakeTrace(), "");
     StepFrame(0.5);
     StepFrame();
-    EXPECT_EQ(gauge.Told(), "on ");
+    EXPECT_EQ(gauge.TakeTrace(), "on ");
 }
 
-TEST_F(TweenTest, Turns) {
+TEST_F(TweenTest, RotationModes) {
     auto& t = gauge.GetTransform();
     struct {
-        TurnMode mode;
+        RotateMode mode;
         Vector3 start, to, middle;
-    } cases[] = {{TurnMode::Shortest, {0, 0, 350}, {0, 0, 10}, {0, 0, 0}},
-                 {TurnMode::Full, {0, 0, 0}, {0, 0, 720}, {0, 0, 0}},
-                 {TurnMode::Full, {0, 0, 350}, {0, 0, 10}, {0, 0, 180}},
-                 {TurnMode::AddLocal, {0, 90, 0}, {0, 0, 90}, {0, 90, 45}},
-                 {TurnMode::AddInWorld, {0, 90, 0}, {0, 0, 90}, {315, 90, 0}}};
+    } cases[] = {{RotateMode::Shortest, {0, 0, 350}, {0, 0, 10}, {0, 0, 0}},
+                 {RotateMode::Full, {0, 0, 0}, {0, 0, 720}, {0, 0, 0}},
+                 {RotateMode::Full, {0, 0, 350}, {0, 0, 10}, {0, 0, 180}},
+                 {RotateMode::AddLocal, {0, 90, 0}, {0, 0, 90}, {0, 90, 45}},
+                 {RotateMode::AddInWorld, {0, 90, 0}, {0, 0, 90}, {315, 90, 0}}};
     for (auto& c : cases) {
         t.SetLocalRotation(Quaternion::Euler(c.start));
-        TurnLocal(&t, c.to, 1, c.mode);
+        RotateLocal(&t, c.to, 1, c.mode);
         StepFrame(0.5);
         EXPECT_EQ(t.LocalRotation(), Quaternion::Euler(c.middle)) << NameOf(c.mode) << t.LocalRotation().Degrees().x;
         KillTweens(&t);
@@ -345,7 +345,7 @@ TEST_F(TweenTest, SingleAxes) {
     EXPECT_EQ(rect.AnchoredPosition(), (Vector2{10, 2}));
 }
 
-TEST_F(TweenTest, PathsKeepAnEvenPace) {
+TEST_F(TweenTest, PathsHaveConstantSpeed) {
     auto& t = gauge.GetTransform();
     auto after = [&](PathKind kind, double seconds) {
         t.SetLocalPosition({0, 0, 0});
@@ -358,11 +358,11 @@ TEST_F(TweenTest, PathsKeepAnEvenPace) {
     EXPECT_EQ(after(PathKind::Straight, 2), Vector3(10, 10));
     EXPECT_EQ(after(PathKind::Smooth, 4), Vector3(10, 30));
     Vector3 middle = after(PathKind::Smooth, 2);
-    EXPECT_GT(middle.x, 10);  // it swings out at the corner
+    EXPECT_GT(middle.x, 10);  // the spline overshoots the corner
     EXPECT_NEAR(middle.y, 10, 2);
 }
 
-TEST(EaseTest, AllBeginAndEndRight) {
+TEST(EaseTest, EndpointsAndMidpoints) {
     for (auto& entry : EnumerationOf<Ease>().Entries()) {
         auto ease = Ease(entry.value);
         EXPECT_EQ(Eased(ease, 0), 0);
@@ -377,7 +377,7 @@ TEST(EaseTest, AllBeginAndEndRight) {
     for (auto& c : cases) EXPECT_NEAR(Eased(c.ease, 0.5), c.half, 1e-4);
 }
 
-TEST(CurveTest, ReadsItsKeys) {
+TEST(CurveTest, InterpolatesKeys) {
     Curve curve;
     FromJson(R"({"keys": [{"time": 2, "value": 4}, {"time": 1, "value": 2, "out": 2}]})", curve);
     EXPECT_EQ(curve.At(0), 2);

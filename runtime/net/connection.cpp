@@ -15,7 +15,7 @@ struct Pool {
     std::string certificates;
 };
 
-// Never destroyed: what lives until the end of the program may still hold a connection.
+// Leaked on purpose: static objects may still hold a connection at exit.
 Pool& ThePool() {
     static Pool& pool = *[] {
         curl_global_init(CURL_GLOBAL_DEFAULT);
@@ -24,8 +24,8 @@ Pool& ThePool() {
     return pool;
 }
 
-// Frames on a stepped clock take no time at all. Whoever allows a server so many seconds counts them by that clock, so a
-// frame really waits as long as it claims to last, but only while somebody expects an answer.
+// Frames on a stepped clock take no real time, but timeouts are measured by that clock. While a response is awaited,
+// a frame therefore blocks for up to its nominal duration.
 void WaitOnSteppedClock(Pool& pool) {
     if (!Clock::Stepped()) return;
     std::vector<curl_waitfd> sockets;
@@ -49,7 +49,7 @@ Connection::Connection(const std::string& address, bool plain) : easy(curl_easy_
     if (loopback) curl_easy_setopt(easy, CURLOPT_PROXY, "");
     if (auto& own = ThePool().certificates; !own.empty()) curl_easy_setopt(easy, CURLOPT_CAINFO, own.c_str());
     curl_easy_setopt(easy, CURLOPT_NOSIGNAL, 1L);
-    curl_easy_setopt(easy, CURLOPT_QUICK_EXIT, 1L);  // else ending it waits for the name server
+    curl_easy_setopt(easy, CURLOPT_QUICK_EXIT, 1L);  // otherwise cleanup blocks on DNS resolution
     curl_easy_setopt(easy, CURLOPT_PRIVATE, this);
     ThePool().live.push_back(this);
 }
@@ -66,7 +66,7 @@ void Connection::Start() {
     expecting = true;
     curl_multi_add_handle(ThePool().multi, easy);
     int count = 0;
-    curl_multi_perform(ThePool().multi, &count);  // or it would leave a frame later
+    curl_multi_perform(ThePool().multi, &count);  // send now instead of one frame later
 }
 
 void Connection::Rest() {
@@ -90,7 +90,7 @@ void PollNetwork() {
         int count = 0;
         curl_multi_perform(pool.multi, &count);
         while (auto* message = curl_multi_info_read(pool.multi, &count)) {
-            auto result = message->data.result;  // gone once the handle is removed
+            auto result = message->data.result;  // the message is freed when the handle is removed
             network::Connection* connection = nullptr;
             curl_easy_getinfo(message->easy_handle, CURLINFO_PRIVATE, &connection);
             connection->Finished(result);
@@ -103,7 +103,7 @@ void PollNetwork() {
 void ClearNetwork() {
     auto& pool = network::ThePool();
     for (auto i = pool.live.size(); i-- > 0;) pool.live[i]->Finished(CURLE_ABORTED_BY_CALLBACK);
-    curl_multi_cleanup(std::exchange(pool.multi, curl_multi_init()));  // with the connections that are kept for later
+    curl_multi_cleanup(std::exchange(pool.multi, curl_multi_init()));  // also closes the keep-alive connections
     pool.certificates.clear();
 }
 

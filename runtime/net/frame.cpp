@@ -35,7 +35,7 @@ std::string WebSocketProof(const std::string& key) { return ToBase64(Sha1(key + 
 std::optional<Frame> FrameReader::Next() {
     bool last = false;
     while (auto part = NextPart(last)) {
-        if (IsControl(part->kind)) return part;  // may stand between the parts of a message
+        if (IsControl(part->kind)) return part;  // control frames may interleave with fragments
         if ((part->kind == Frame::More) != begun.has_value()) throw std::runtime_error("message parts out of order");
         if (!begun) begun = std::move(part);
         else begun->content += part->content;

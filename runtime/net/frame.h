@@ -1,4 +1,4 @@
-// The WebSocket protocol (RFC 6455) without its transport, for both ends.
+// WebSocket framing (RFC 6455) for client and server, without the transport.
 #pragma once
 #include <optional>
 #include <string>
@@ -16,10 +16,10 @@ struct Frame {
 // Clients must mask what they send, servers must not.
 std::string WriteFrame(Frame::Kind kind, std::string_view content, bool masked);
 
-// What a server answers to the client's key, to prove that it speaks the protocol.
+// The Sec-WebSocket-Accept value for a client's key.
 std::string WebSocketProof(const std::string& key);
 
-// Puts whole messages together from bytes as they arrive.
+// Reassembles messages from a byte stream.
 class FrameReader {
 public:
     explicit FrameReader(bool masked) : masked(masked) {}

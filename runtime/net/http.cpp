@@ -20,7 +20,7 @@ constexpr std::size_t largestBody = 64 << 20;
 constexpr std::size_t writeBehind = 4 << 20;
 constexpr double retryPause = 0.5;
 
-// A download on its way: beside its place until it is whole, so that nobody ever meets a half.
+// Writes a download to a ".part" file and renames it when complete, so readers never see a partial file.
 class PartialFile {
 public:
     ~PartialFile() { Discard(); }
@@ -38,7 +38,7 @@ private:
 
     std::string target;
     std::FILE* file = nullptr;
-    std::size_t waiting = 0;  // bytes that the system may not have begun to write to the disk
+    std::size_t waiting = 0;  // bytes written since the last writeback
 };
 
 bool PartialFile::Open() {
@@ -47,7 +47,7 @@ bool PartialFile::Open() {
     std::filesystem::create_directories(std::filesystem::path(target).parent_path(), ignored);
     auto* opened = std::fopen(Path().c_str(), "ab");
     if (!opened) return Fail();
-    // Another transfer may be writing the same file. What an earlier run of the program left is overwritten.
+    // Another transfer may be writing the same file. A leftover from an earlier run is truncated.
     if (flock(fileno(opened), LOCK_EX | LOCK_NB) || ftruncate(fileno(opened), 0)) {
         Fail();
         std::fclose(opened);
@@ -59,7 +59,7 @@ bool PartialFile::Open() {
 
 bool PartialFile::Write(const char* data, std::size_t size) {
     if (!Open() || std::fwrite(data, 1, size, file) != size) return Fail();
-    // Little by little, or the last frame of a large download would wait for all of it.
+    // Start writeback incrementally, or the final sync of a large download would stall a frame.
     if ((waiting += size) > writeBehind) {
         sync_file_range(fileno(file), 0, 0, SYNC_FILE_RANGE_WRITE);
         waiting = 0;
@@ -106,7 +106,7 @@ struct HttpExchange::Transfer final : network::Connection {
     HttpRequest request;
     HttpReply reply;
     PartialFile file;
-    bool harmless;  // only asks: it may be sent twice
+    bool idempotent;  // idempotent: safe to send twice
     bool sent = false;
     double retryAt = 0;
     curl_slist* headers = nullptr;
@@ -114,7 +114,7 @@ struct HttpExchange::Transfer final : network::Connection {
 };
 
 HttpExchange::Transfer::Transfer(HttpRequest r)
-    : Connection(r.url, r.plain), request(std::move(r)), harmless(request.method == "GET" || request.method == "HEAD") {
+    : Connection(r.url, r.plain), request(std::move(r)), idempotent(request.method == "GET" || request.method == "HEAD") {
     file.SetTarget(request.file);
     curl_easy_setopt(easy, CURLOPT_ERRORBUFFER, error);
     curl_easy_setopt(easy, CURLOPT_WRITEFUNCTION, &Transfer::Write);
@@ -156,7 +156,7 @@ void HttpExchange::Transfer::SetMethod() {
         curl_easy_setopt(easy, CURLOPT_POSTFIELDS, request.body.c_str());
     }
     if (request.method != "GET" || !request.body.empty()) curl_easy_setopt(easy, CURLOPT_CUSTOMREQUEST, request.method.c_str());
-    if (harmless) {
+    if (idempotent) {
         curl_easy_setopt(easy, CURLOPT_FOLLOWLOCATION, 1L);
         curl_easy_setopt(easy, CURLOPT_MAXREDIRS, 5L);
         curl_easy_setopt(easy, CURLOPT_REDIR_PROTOCOLS_STR, "https");
@@ -167,7 +167,7 @@ void HttpExchange::Transfer::SetHeaders() {
     auto add = [this](const std::string& line) { headers = curl_slist_append(headers, line.c_str()); };
     for (auto& [name, value] : request.headers) {
         auto line = value.empty() ? name + ";" : name + ": " + value;
-        std::erase_if(line, [](unsigned char c) { return c < ' '; });  // a line break would begin another header
+        std::erase_if(line, [](unsigned char c) { return c < ' '; });  // a line break would inject another header
         add(line);
     }
     add("Expect:");
@@ -183,14 +183,14 @@ std::size_t HttpExchange::Transfer::Write(char* data, std::size_t, std::size_t s
     return size;
 }
 
-// A kept connection that dies before the reply makes libcurl send again, and the server may have carried the command out
-// already.
+// libcurl resends when a keep-alive connection dies before the response, but the server may already have executed
+// the command.
 int HttpExchange::Transfer::BeforeSending(void* self, char*, char*, int, int) {
     auto& t = *static_cast<Transfer*>(self);
-    return std::exchange(t.sent, true) && !t.harmless ? CURL_PREREQFUNC_ABORT : CURL_PREREQFUNC_OK;
+    return std::exchange(t.sent, true) && !t.idempotent ? CURL_PREREQFUNC_ABORT : CURL_PREREQFUNC_OK;
 }
 
-bool HttpExchange::Transfer::MayRepeat() const { return request.retries > 0 && (harmless || !sent) && file.error.empty(); }
+bool HttpExchange::Transfer::MayRepeat() const { return request.retries > 0 && (idempotent || !sent) && file.error.empty(); }
 
 void HttpExchange::Transfer::Finished(CURLcode result) {
     if (!result) {

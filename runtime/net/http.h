@@ -1,4 +1,4 @@
-// Requests and downloads. In a routine:  auto reply = co_await HttpExchange({.url = address});
+// HTTP requests and downloads. In a coroutine:  auto response = co_await HttpExchange({.url = address});
 #pragma once
 #include <memory>
 #include <string>
@@ -11,32 +11,32 @@ namespace rt {
 using HttpFields = std::vector<std::pair<std::string, std::string>>;
 
 struct HttpRequest {
-    std::string url;  // https; plain http on the loopback address alone
+    std::string url;  // https; plain http only on loopback
     std::string method = "GET";
     HttpFields headers = {};
-    HttpFields form = {};        // goes out URL-encoded
-    std::string body = {};       // in place of a form; say what it is with a Content-Type header
-    std::string file = {};       // receives the body of a 200 reply once it is complete
+    HttpFields form = {};        // sent URL-encoded
+    std::string body = {};       // instead of a form; set a Content-Type header
+    std::string file = {};       // receives the body of a 200 response once it is complete
     double connectTimeout = 60;  // seconds
-    double timeout = 60;         // for the whole exchange; of a download, for the longest standstill
-    bool download = false;       // a file always is one
-    bool plain = false;          // http to any host, for a peer that offers nothing better
-    int retries = 0;             // after no reply. What may change something is sent again only if it has never gone out
+    double timeout = 60;         // for the whole exchange; for a download, the longest stall
+    bool download = false;       // implied by file
+    bool plain = false;          // allow http to any host, for peers without TLS
+    int retries = 0;             // after no response; non-idempotent requests are retried only if never sent
 };
 
 struct HttpReply {
-    int status = -1;  // -1: none came
+    int status = -1;  // -1: no response
     std::string body;
-    std::string error;  // why none came
+    std::string error;  // why there was no response
 };
 
-// One request under way; destroying it ends the transfer. The reply comes in a later frame.
+// A request in progress; destroying it aborts the transfer. The response arrives in a later frame.
 class HttpExchange final : public Wait {
 public:
     explicit HttpExchange(HttpRequest request);
     ~HttpExchange();
     bool Done() const;
-    float Progress() const;  // 0 to 1, of the reply's body; 0 as long as its size is unknown
+    float Progress() const;  // 0 to 1 of the response body; 0 while its size is unknown
     const HttpReply& Reply() const;
 
     HttpReply await_resume() const { return Reply(); }

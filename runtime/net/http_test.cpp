@@ -37,7 +37,7 @@ protected:
 };
 
 TEST_F(Http, SendsFormAndHeadersInOrder) {
-    server->Answer("/game", {.body = "ok"});
+    server->Route("/game", {.body = "ok"});
     HttpRequest request{.url = Url("game"), .method = "POST"};
     request.headers = {{"Accept", "*/*"}, {"Authorization", "bearer abc"}, {"ServerId", ""}, {"Token", "a\r\nEvil: b"}};
     request.form = {{"params", "a+b/c=="}, {"name", "둘 &"}};
@@ -63,15 +63,15 @@ TEST_F(Http, SendsFormAndHeadersInOrder) {
     EXPECT_EQ(seen.body, "{}");
 }
 
-TEST_F(Http, KnowsEveryMethod) {
-    server->Answer("/", {.body = "body"});
+TEST_F(Http, SupportsEveryMethod) {
+    server->Route("/", {.body = "body"});
     for (std::string method : {"GET", "HEAD", "POST", "PUT", "DELETE", "PATCH", "MERGE"}) {
         EXPECT_EQ(Fetch({.url = Url(), .method = method}).status, 200) << method;
         EXPECT_EQ(server->TakeRequests().at(0).method, method);
     }
 }
 
-TEST_F(Http, ReportsWhatGoesWrong) {
+TEST_F(Http, ReportsFailures) {
     struct {
         std::string name;
         Reply reply;
@@ -102,37 +102,37 @@ TEST_F(Http, ReportsWhatGoesWrong) {
     }
 }
 
-// The server reads a command on a kept connection, carries it out and dies before replying.
+// The server reads a command on a keep-alive connection, executes it and closes before responding.
 TEST_F(Http, NeverSendsACommandTwice) {
     server->Next("/game", {.body = "done"});
-    server->Answer("/game", {.fault = Reply::HangUp});
+    server->Route("/game", {.fault = Reply::HangUp});
     HttpRequest command{.url = Url("game"), .method = "POST", .form = {{"params", "buy"}}, .retries = 3};
     EXPECT_EQ(Fetch(command).status, 200);
     EXPECT_EQ(Fetch(command).status, -1);
     EXPECT_EQ(server->TakeRequests().size(), 2u);
 }
 
-TEST_F(Http, AsksAgainAsOftenAsAllowed) {
+TEST_F(Http, RetriesUpToTheLimit) {
     for (int i = 0; i < 2; ++i) server->Next("/list", {.fault = Reply::HangUp});
-    server->Answer("/list", {.body = "ok"});
+    server->Route("/list", {.body = "ok"});
     EXPECT_EQ(Fetch({.url = Url("list"), .retries = 1}).status, -1);
     server->Next("/list", {.fault = Reply::HangUp});
     EXPECT_EQ(Fetch({.url = Url("list"), .retries = 1}).body, "ok");
-    // A command too, as long as nobody has received it.
+    // A command is retried too, as long as it was never sent.
     auto address = Url("game");
     server.reset();
     HttpExchange command({.url = address, .method = "POST", .retries = 100});
     for (int i = 0; i < 100; ++i) StepFrame();
     server = std::make_unique<LocalServer>(std::stoi(address.substr(17)));
-    server->Answer("/game", {.body = "done"});
+    server->Route("/game", {.body = "done"});
     EXPECT_EQ(Finish(command).body, "done");
     EXPECT_EQ(server->TakeRequests().size(), 1u);
 }
 
-TEST_F(Http, NoticesThatAKeptConnectionHasClosed) {
+TEST_F(Http, DetectsAClosedKeepAliveConnection) {
     auto address = Url();
     for (int i = 0; i < 3; ++i) {
-        server->Answer("/", {.body = "ok"});
+        server->Route("/", {.body = "ok"});
         EXPECT_EQ(Fetch({.url = address, .method = "POST"}).body, "ok");
         server.reset();
         server = std::make_unique<LocalServer>(std::stoi(address.substr(17)));
@@ -142,12 +142,12 @@ TEST_F(Http, NoticesThatAKeptConnectionHasClosed) {
 TEST_F(Http, DownloadsToAFile) {
     auto target = (folder / "table/7/patch.zip").string();
     std::string content(3 << 20, 'z');
-    server->Answer("/good", {.body = content});
-    server->Answer("/slow", {.body = content, .spread = 10});
-    server->Answer("/cut", {.body = content, .fault = Reply::CutBody});
-    server->Answer("/missing", {.body = "an error page", .status = 404});
-    server->Answer("/still", {.body = content, .delay = 60});
-    server->Answer("/empty", Reply{});
+    server->Route("/good", {.body = content});
+    server->Route("/slow", {.body = content, .spread = 10});
+    server->Route("/cut", {.body = content, .fault = Reply::CutBody});
+    server->Route("/missing", {.body = "an error page", .status = 404});
+    server->Route("/still", {.body = content, .delay = 60});
+    server->Route("/empty", Reply{});
 
     struct {
         std::string name;
@@ -167,7 +167,7 @@ TEST_F(Http, DownloadsToAFile) {
             steps += stopped.Progress() > last;
         }
         EXPECT_LT(last, 1);
-        EXPECT_EQ(Fetch({.url = Url("good"), .file = target}).status, -1);  // somebody is writing there
+        EXPECT_EQ(Fetch({.url = Url("good"), .file = target}).status, -1);  // another transfer holds the file
     }
     EXPECT_TRUE(std::filesystem::is_empty(folder / "table/7"));
 
@@ -179,9 +179,9 @@ TEST_F(Http, DownloadsToAFile) {
     EXPECT_EQ(Fetch({.url = Url("empty"), .file = "/proc/no/such/place"}).status, -1);
 }
 
-// They travel side by side and may arrive in any order.
+// The requests run concurrently and may complete in any order.
 TEST_F(Http, SendsManyInOneFrame) {
-    server->Answer("/", [](const Request& r) { return Reply{.body = r.Form("n")}; });
+    server->Route("/", [](const Request& r) { return Reply{.body = r.Form("n")}; });
     std::vector<std::unique_ptr<HttpExchange>> all;
     for (int i = 0; i < 20; ++i)
         all.push_back(
@@ -189,21 +189,21 @@ TEST_F(Http, SendsManyInOneFrame) {
     for (std::size_t i = 0; i < all.size(); ++i) EXPECT_EQ(Finish(*all[i]).body, std::to_string(i));
 }
 
-Routine Ask(std::string url, std::string* told) {
+Routine Ask(std::string url, std::string* result) {
     auto reply = co_await HttpExchange({.url = url});
-    *told += reply.body;
+    *result += reply.body;
     HttpExchange second({.url = url});
     co_await second;
-    *told += second.Reply().body;
+    *result += second.Reply().body;
 }
 
-TEST_F(Http, RoutinesWaitForTheReply) {
-    server->Answer("/", {.body = "ok "});
-    std::string told;
-    auto handle = StartRoutine(nullptr, "ask", Again::SideBySide, Ask(Url(), &told));
+TEST_F(Http, CoroutinesAwaitTheResponse) {
+    server->Route("/", {.body = "ok "});
+    std::string result;
+    auto handle = StartRoutine(nullptr, "ask", Again::SideBySide, Ask(Url(), &result));
     EXPECT_TRUE(handle.Alive());
     while (handle.Alive()) StepFrame();
-    EXPECT_EQ(told, "ok ok ");
+    EXPECT_EQ(result, "ok ok ");
 }
 
 }  // namespace

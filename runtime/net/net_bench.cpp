@@ -23,7 +23,7 @@ BENCHMARK(PollNetworkIdle)->ArgName("chat")->Arg(0)->Arg(1)->Unit(benchmark::kMi
 
 void CommandOverLoopback(benchmark::State& state) {
     localserver::LocalServer server;
-    server.Answer("/game", localserver::Reply{.body = std::string(1000, 'b')});
+    server.Route("/game", localserver::Reply{.body = std::string(1000, 'b')});
     HttpRequest command{.url = server.Address() + "game", .method = "POST", .form = {{"params", std::string(1000, 'p')}}};
     for (auto _ : state) {
         HttpExchange exchange(command);

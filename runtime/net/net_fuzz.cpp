@@ -1,4 +1,4 @@
-// What comes over a socket: WebSocket frames in pieces, the packets inside them, and addresses.
+// Fuzzes fragmented WebSocket frames, Socket.IO packets and URLs.
 #include "runtime/net/frame.h"
 #include "runtime/net/socket_packet.h"
 #include "runtime/net/url.h"

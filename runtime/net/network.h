@@ -1,14 +1,14 @@
-// The network as a frame sees it: requests and sockets change once a frame, on the main thread, and nowhere else.
+// Network polling. Requests and sockets change state only here, once per frame on the main thread.
 #pragma once
 #include <string>
 
 namespace rt {
 
 void PollNetwork();
-// Ends whatever is under way.
+// Aborts all transfers.
 void ClearNetwork();
 
-// In place of the system's certificates; for servers of our own.
+// Replaces the system's CA certificates; for self-hosted servers.
 void TrustCertificates(const std::string& file);
 
 }  // namespace rt

@@ -16,7 +16,7 @@ namespace {
 
 namespace fs = std::filesystem;
 
-// Pauses between attempts pass ten times as fast, pings do not.
+// Retry delays run at ten times real speed; pings use real time.
 template <class F> bool Until(F condition) {
     Clock::SetStepped(true);
     for (int i = 0; i < 60'000 && !condition(); ++i) {
@@ -71,7 +71,7 @@ TEST_F(Peers, HttpChecksCertificates) {
     TrustCertificates(certificate);
     EXPECT_EQ(Fetch({.url = secure + "/packed"}).status, 200);
     EXPECT_EQ(Fetch({.url = plain + "/moved"}).body.size(), 30000u);
-    EXPECT_EQ(Fetch({.url = "https://127.0.0.1" + secure.substr(secure.rfind(':')) + "/packed"}).status, -1);  // not its name
+    EXPECT_EQ(Fetch({.url = "https://127.0.0.1" + secure.substr(secure.rfind(':')) + "/packed"}).status, -1);  // host name mismatch
 }
 
 TEST_F(Peers, SocketIoServer) {

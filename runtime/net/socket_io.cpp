@@ -12,11 +12,11 @@
 namespace rt {
 namespace {
 
-constexpr double firstRetry = 1, longestRetry = 5, connectPatience = 20;
+constexpr double firstRetry = 1, longestRetry = 5, connectTimeout = 20;
 
 std::vector<Ref<SocketIo>> clients;
 
-// What a server says first.
+// The server's handshake packet.
 struct Hello {
     FIELDS(pingInterval, pingTimeout)
     int pingInterval = 25000, pingTimeout = 20000;  // milliseconds
@@ -49,14 +49,14 @@ void SocketIo::Close() {
 void SocketIo::Connect() {
     auto target = address.starts_with("http") ? "ws" + address.substr(4) : address;
     socket = std::make_unique<WebSocket>(target + "?EIO=4&transport=websocket" + query);
-    patience = connectPatience;
+    timeout = connectTimeout;
 }
 
-void SocketIo::Lose() {
+void SocketIo::HandleConnectionLoss() {
     bool wasConnected = std::exchange(connected, false);
     socket.reset();
-    if (wasConnected) acknowledgements.clear();  // nobody will answer what has gone out; the rest still waits to be sent
-    // Spread out: a server that comes back must not meet all its players in the same second.
+    if (wasConnected) acknowledgements.clear();  // sent events will never be acknowledged; unsent ones stay queued
+    // Add jitter so that clients do not all reconnect at once.
     double spread = 0.75 + 0.5 * static_cast<unsigned char>(RandomBytes(1)[0]) / 255;
     retryAt = Clock::Real() + spread * std::min(longestRetry, firstRetry * (1 << std::min(failures++, 8)));
     if (!wasConnected) Raise("connect_error", "null");
@@ -89,20 +89,20 @@ void SocketIo::Poll() {
     while (self && socket) {
         auto text = socket->Receive();
         if (!text) break;
-        Take(ReadSocketPacket(*text));
+        HandlePacket(ReadSocketPacket(*text));
     }
     if (!self || !socket) return;
     socket->Expect(!connected || !acknowledgements.empty());
-    if (socket->Closed() || socket->Silence() > patience) Lose();
+    if (socket->Closed() || socket->Silence() > timeout) HandleConnectionLoss();
 }
 
-void SocketIo::Take(const SocketPacket& packet) {
+void SocketIo::HandlePacket(const SocketPacket& packet) {
     std::string_view first = packet.arguments.empty() ? "null" : std::string_view(packet.arguments[0]);
     switch (packet.kind) {
         case SocketPacket::Hello: {
             Hello hello;
             FromJson(first, hello);
-            patience = (hello.pingInterval + hello.pingTimeout) / 1000.0;
+            timeout = (hello.pingInterval + hello.pingTimeout) / 1000.0;
             return socket->Send(WriteSocketPacket({SocketPacket::Connect}));
         }
         case SocketPacket::Ping:
@@ -113,8 +113,8 @@ void SocketIo::Take(const SocketPacket& packet) {
             for (auto& text : std::exchange(waiting, {})) socket->Send(std::move(text));
             return Raise("connect", "null");
         case SocketPacket::Bye:
-        case SocketPacket::Refusal: return Lose();      // the next token may be the right one
-        case SocketPacket::Disconnect: return Close();  // put out by the server
+        case SocketPacket::Refusal: return HandleConnectionLoss();      // retry: the next token may be valid
+        case SocketPacket::Disconnect: return Close();  // disconnected by the server
         case SocketPacket::Event: return Raise(packet.event, first);
         case SocketPacket::Answer:
             if (auto found = acknowledgements.extract(packet.id)) found.mapped()(first);

@@ -1,4 +1,4 @@
-// A Socket.IO client for the root namespace, over WebSocket alone.
+// A Socket.IO client for the root namespace, using only the WebSocket transport.
 #pragma once
 #include <map>
 #include <memory>
@@ -12,7 +12,7 @@ namespace rt {
 class WebSocket;
 struct SocketPacket;
 
-// After a loss or a refusal it tries again by itself, until Close. Handlers run inside PollNetwork.
+// Reconnects automatically after a lost or refused connection, until Close. Handlers run inside PollNetwork.
 class SocketIo : public Entity {
 public:
     // Receives the first argument as JSON, "null" if there is none.
@@ -20,7 +20,7 @@ public:
 
     explicit SocketIo(std::string address);  // http(s), with the server's path
     ~SocketIo() override;
-    // Replaces the earlier one. The next connection sends it; it may be a secret, so the address is in no log.
+    // Replaces the query used by the next connection. It may be secret, so the URL is never logged.
     void SetQuery(std::string_view name, std::string_view value);
     void Open();
     void Close();
@@ -35,8 +35,8 @@ public:
 private:
     void Poll();
     void Connect();
-    void Lose();
-    void Take(const SocketPacket& packet);
+    void HandleConnectionLoss();
+    void HandlePacket(const SocketPacket& packet);
     void Raise(std::string_view event, std::string_view argument);
 
     std::string address, query;
@@ -46,7 +46,7 @@ private:
     std::unique_ptr<WebSocket> socket;
     bool open = false, connected = false;
     int lastId = 0, failures = 0;
-    double retryAt = 0, patience = 0;
+    double retryAt = 0, timeout = 0;
 };
 
 }  // namespace rt

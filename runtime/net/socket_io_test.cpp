@@ -16,7 +16,7 @@ namespace {
 using localserver::Emit;
 using localserver::LocalServer;
 
-// Frames of a millisecond that count for more, so that pauses between attempts are short.
+// Steps 50 ms frames every millisecond to shorten the retry delays.
 template <class F> bool Until(F condition, double seconds = 60) {
     auto end = std::chrono::steady_clock::now() + std::chrono::duration<double>(seconds);
     while (!condition() && std::chrono::steady_clock::now() < end) {
@@ -62,7 +62,7 @@ protected:
     LocalServer server;
 };
 
-TEST_F(SocketIoTest, TalksAndComesBackWithTheNewToken) {
+TEST_F(SocketIoTest, ExchangesEventsAndReconnectsWithTheNewToken) {
     SocketIo chat(server.Address() + "socket.io/");
     Listener ear(chat);
     chat.SetQuery("token", "first");
@@ -91,7 +91,7 @@ TEST_F(SocketIoTest, TalksAndComesBackWithTheNewToken) {
               (std::vector<std::string>{"EIO=4&transport=websocket&token=first", "EIO=4&transport=websocket&token=second%2B"}));
 }
 
-TEST_F(SocketIoTest, GoesOnTrying) {
+TEST_F(SocketIoTest, KeepsRetrying) {
     SocketIo refused(server.Address() + "socket.io/");
     Listener ear(refused);
     refused.SetQuery("token", "wrong");

@@ -1,4 +1,4 @@
-// The packets of Socket.IO 5 over Engine.IO 4, in the root namespace, for both ends.
+// Socket.IO 5 packets over Engine.IO 4, root namespace only, for client and server.
 #pragma once
 #include <string>
 #include <string_view>
@@ -10,12 +10,12 @@ struct SocketPacket {
     enum Kind { Hello, Bye, Ping, Pong, Connect, Disconnect, Event, Answer, Refusal, Unknown };
 
     Kind kind = Unknown;
-    int id = -1;  // of an event that wants an answer, and of that answer; -1: none
+    int id = -1;  // acknowledgement id, or -1
     std::string event = {};
     std::vector<std::string> arguments = {};  // JSON
 };
 
-SocketPacket ReadSocketPacket(std::string_view text);  // throws if it is damaged
+SocketPacket ReadSocketPacket(std::string_view text);  // throws on malformed input
 std::string WriteSocketPacket(const SocketPacket& packet);
 
 }  // namespace rt

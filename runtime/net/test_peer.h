@@ -1,4 +1,4 @@
-// Programs of other make, for tests: two ends of our own may share a mistake.
+// Runs third-party peers in tests, since our own client and server could share a bug.
 #pragma once
 #include <csignal>
 #include <cstdio>
@@ -6,7 +6,7 @@
 
 namespace rt {
 
-// The system's own Python, with the packages that tools/packages.txt brings.
+// The system Python, with the packages from tools/packages.txt.
 inline const std::string python = "/usr/bin/python3 tools/peers/";
 
 class Peer {

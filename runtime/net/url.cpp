@@ -36,7 +36,7 @@ std::optional<Url> ParseUrl(const std::string& text) {
 }
 
 std::string EscapeUrl(std::string_view text) {
-    if (text.empty()) return {};  // length 0 would mean "measure it yourself"
+    if (text.empty()) return {};  // libcurl treats length 0 as "use strlen"
     return Take(curl_easy_escape(nullptr, text.data(), int(text.size())));
 }
 

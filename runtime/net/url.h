@@ -1,4 +1,4 @@
-// Addresses of servers and files, taken apart.
+// URL parsing and escaping.
 #pragma once
 #include <optional>
 #include <string>
@@ -7,7 +7,7 @@
 namespace rt {
 
 struct Url {
-    std::string scheme, host, authority, path, query;  // the host without brackets, the authority as it stands in the address
+    std::string scheme, host, authority, path, query;  // host has no brackets; authority is as written in the URL
     bool Loopback() const;
 };
 

@@ -33,7 +33,7 @@ struct WebSocket::Link final : network::Connection {
     std::string key, head, error, sending;
     FrameReader reader{false};
     std::deque<std::string> in, waiting;
-    // Not the frame's clock: the other side lives by real time, however fast the frames run here.
+    // Wall-clock time: the peer runs in real time regardless of the frame clock.
     steady_clock::time_point heard = steady_clock::now();
 };
 
@@ -76,7 +76,7 @@ void WebSocket::Link::Poll() {
     if (easy) Flush();
 }
 
-// A lost connection shows when reading.
+// A lost connection is detected by the next read.
 void WebSocket::Link::Flush() {
     std::size_t done = 0, size = 0;
     while (done < sending.size() && !curl_easy_send(easy, sending.data() + done, sending.size() - done, &size)) done += size;

@@ -1,4 +1,4 @@
-// A WebSocket connection for text messages. It changes inside PollNetwork only.
+// A WebSocket client for text messages. Its state changes only inside PollNetwork.
 #pragma once
 #include <memory>
 #include <optional>
@@ -8,14 +8,14 @@ namespace rt {
 
 class WebSocket {
 public:
-    explicit WebSocket(const std::string& url);  // wss; plain ws on the loopback address alone
+    explicit WebSocket(const std::string& url);  // wss; plain ws only on loopback
     ~WebSocket();
     bool Closed() const;
     const std::string& Error() const;      // why it closed
-    void Send(std::string text);           // kept until it is open
-    std::optional<std::string> Receive();  // the oldest message not yet taken
-    double Silence() const;                // seconds since the other side was last heard, or asked to connect
-    void Expect(bool answer);              // whether headless frames shall wait for the other side
+    void Send(std::string text);           // queued until the connection is open
+    std::optional<std::string> Receive();  // the oldest unread message
+    double Silence() const;                // seconds since the last received data or the connection attempt
+    void Expect(bool answer);              // whether stepped frames block waiting for the peer
 
 private:
     struct Link;

@@ -1,4 +1,4 @@
-// A part of an object: its data, its behaviour, or both.
+// The base class of everything attached to an object: data, behaviour or both.
 #pragma once
 #include "runtime/base/class.h"
 #include "runtime/base/entity.h"
@@ -20,29 +20,29 @@ public:
 
     Component();
     ~Component() override;
-    int Id() const { return id; }  // above 0, never used again
+    int Id() const { return id; }  // positive and never reused
     Object& GetObject() const { return *object; }
     Transform& GetTransform() const;
     const std::string& Name() const;
-    // Its own switch. It works while this is on and its object is active in the tree.
+    // A component is working while it is enabled and its object is active in the tree.
     bool Enabled() const { return enabled; }
     void SetEnabled(bool on);
     bool IsWorking() const { return working; }
     void Destroy();
     template <class T> T* Get() const;                      // a component of the same object
-    virtual LayoutPart* AsLayoutPart() { return nullptr; }  // of a class that derives from it too
+    virtual LayoutPart* AsLayoutPart() { return nullptr; }  // non-null if the class also derives from LayoutPart
 
 protected:
-    virtual void SetUp() {}  // once, when the template or scene that holds it is loaded, before any copy
-    virtual void Awake() {}  // once, when its object is first active in the tree
+    virtual void SetUp() {}  // once, when its template or scene is loaded, before any copy is made
+    virtual void Awake() {}  // once, when its object first becomes active in the tree
     virtual void OnEnable() {}
-    virtual void Start() {}  // once, before the first frame in which it works
+    virtual void Start() {}  // once, before its first update
     virtual void FixedUpdate() {}
     virtual void Update() {}
     virtual void LateUpdate() {}
-    virtual void OnChildrenChanged() {}  // a child came, went, moved, or was switched on or off
-    virtual void OnRectChanged() {}      // its rectangle has got another size since the last frame; once at first, too
-    virtual void OnLayoutDone() {}       // something on the canvas has been laid out anew; drawing comes next
+    virtual void OnChildrenChanged() {}  // a child was added, removed, reordered, activated or deactivated
+    virtual void OnRectChanged() {}      // the rectangle was resized since the last frame; also called initially
+    virtual void OnLayoutDone() {}       // after a layout pass, before rendering
     virtual void OnDisable() {}
     virtual void OnDestroy() {}
 
@@ -52,15 +52,15 @@ private:
     friend class Copier;
     friend void SetUpTree(Object& top);
 
-    void Call(void (Component::*hook)(), const char* name);  // an error ends the hook, and no more
-    void Retire();                                           // from here on nobody finds it, and it works no more
-    void Bury();                                             // its last hooks, once
+    void Call(void (Component::*hook)(), const char* name);  // logs and swallows exceptions
+    void Retire();                                           // nulls its Refs and stops its updates
+    void RunFinalHooks();                                             // runs OnDisable and OnDestroy, once
 
     Object* object = nullptr;
     const int id;
-    std::uint32_t places[5] = {};  // in the world's lists of those that have frame hooks, counted from 1
+    std::uint32_t places[5] = {};  // 1-based indices into the world's hook lists
     bool enabled = true, working = false, awake = false, starting = false, started = false;
-    bool retired = false, disabling = false;  // "disabling": OnDisable is still to come
+    bool retired = false, disabling = false;  // disabling: OnDisable is pending
 };
 
 template <class Side, class C> Side* SideOf(C* c) {
@@ -70,7 +70,7 @@ template <class Side, class C> Side* SideOf(C* c) {
 
 }  // namespace rt
 
-// The first line of a component. FIELDS must follow, if only as FIELDS().
+// The first line of a component class. FIELDS must follow, even if empty.
 #define COMPONENT(Name, Parent)                                                                                                  \
 public:                                                                                                                          \
     using RtSelf = Name;                                                                                                         \

@@ -1,8 +1,8 @@
-// What a control tells: first the calls that its template lists, then the handlers that code has added.
+// An event of a UI control. It runs the calls listed in the template first, then the handlers added by code.
 //
 //   confirmButton->OnClick += {this, &UIShop::Buy};
 //
-// FIELDS lists it as the calls alone: those are read from the template and go along with a copy of the control.
+// FIELDS serializes only the template calls, so only those are copied with the control.
 #pragma once
 #include "runtime/base/action.h"
 #include "runtime/object/template.h"
@@ -15,13 +15,13 @@ public:
 
     void operator+=(Action<Args...> handler) { handlers += std::move(handler); }
     void operator-=(const Action<Args...>& handler) { handlers -= handler; }
-    void Clear() { handlers.Clear(); }  // the template's calls stay
+    void Clear() { handlers.Clear(); }  // keeps the template calls
 
     void operator()(Component& sender, Args... args) const {
         if (!calls.empty()) Call(sender, ValueText(args)...);
         handlers(args...);
     }
-    // For those that tell of the control itself.
+    // For events whose argument is the control itself.
     template <std::derived_from<Component> C>
         requires(sizeof...(Args) == 1)
     void operator()(C& control) const {

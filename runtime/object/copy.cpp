@@ -4,7 +4,7 @@
 
 namespace rt {
 
-// Copies a tree in two passes: first the objects and components, then their fields, whose references are turned to the copy.
+// Copies a tree in two passes: first objects and components, then their fields, redirecting internal references to the copy.
 class Copier {
 public:
     std::unique_ptr<Object> Copy(const Object& from) {
@@ -20,14 +20,14 @@ private:
         to->tag = from.tag;
         to->layer = from.layer;
         to->activeSelf = from.activeSelf;
-        Stand(from, *to);
+        MapToCopy(from, *to);
         to->components.reserve(from.components.size());
         for (auto& c : from.components) {
             to->components.emplace_back(static_cast<Component*>(c->GetType().description->create()));
             auto& made = *to->components.back();
             made.object = to.get();
             made.enabled = c->enabled;
-            Stand(*c, made);
+            MapToCopy(*c, made);
         }
         if (from.transform) to->transform = static_cast<Transform*>(to->components.front().get());
         to->children.reserve(from.children.size());
@@ -38,15 +38,15 @@ private:
         for (std::size_t i = 0; i < from.components.size(); ++i) {
             auto &source = *from.components[i], &target = *to.components[i];
             CopyFields(source.GetType(), &target, &source);
-            EachReference(source.GetType(), &target, nullptr, &Turn);
+            EachReference(source.GetType(), &target, nullptr, &Redirect);
         }
         for (std::size_t i = 0; i < from.children.size(); ++i) Fill(*from.children[i], *to.children[i]);
     }
-    static void Turn(void*, AnyRef& reference) {
+    static void Redirect(void*, AnyRef& reference) {
         if (auto* target = static_cast<Entity*>(reference.Get()); target && target->copy)
             reference = AnyRef(target->copy, target->copy);
     }
-    static void Stand(const Entity& from, Entity& to) { const_cast<Entity&>(from).copy = &to; }
+    static void MapToCopy(const Entity& from, Entity& to) { const_cast<Entity&>(from).copy = &to; }
     static void Forget(const Object& from) {
         const_cast<Object&>(from).copy = nullptr;
         for (auto& c : from.components) c->copy = nullptr;

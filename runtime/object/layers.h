@@ -1,4 +1,4 @@
-// Every object is on one of 32 layers, by number; cameras and rays choose among them by a mask of bits.
+// Every object is on one of 32 layers. Cameras and physics queries select layers with a bit mask.
 #pragma once
 #include <algorithm>
 #include <array>
@@ -6,10 +6,10 @@
 
 namespace rt {
 
-// The game names those that it uses beside these.
+// The game adds the names of its own layers.
 inline std::array<std::string_view, 32> layerNames = {"Default", "", "Ignore Raycast", "", "", "UI"};
 
-// The layer's number, -1 if none has this name.
+// Returns -1 for an unknown name.
 inline int LayerOf(std::string_view name) {
     auto found = std::ranges::find(layerNames, name);
     return found == layerNames.end() ? -1 : int(found - layerNames.begin());

@@ -15,10 +15,10 @@ REGISTER(Component)
 namespace {
 
 int lastId = 0;
-std::vector<std::unique_ptr<Object>> graves;
-std::vector<std::unique_ptr<Component>> partGraves;
+std::vector<std::unique_ptr<Object>> destroyedObjects;
+std::vector<std::unique_ptr<Component>> destroyedComponents;
 
-// Hooks may add, remove and move entries meanwhile. Nobody is left out; a second visit must do no harm.
+// Hooks may add, remove and reorder entries during iteration. No entry is skipped, but one may be visited twice.
 template <class T, class F> void EachNow(const std::vector<std::unique_ptr<T>>& all, F visit) {
     for (std::size_t i = 0; i < all.size();) {
         T* one = all[i].get();
@@ -54,7 +54,7 @@ void Component::Retire() {
     World::Leave(*this);
 }
 
-void Component::Bury() {
+void Component::RunFinalHooks() {
     if (std::exchange(disabling, false)) Call(&Component::OnDisable, "OnDisable");
     if (std::exchange(awake, false)) Call(&Component::OnDestroy, "OnDestroy");
 }
@@ -65,7 +65,7 @@ void Component::Destroy() {
     Retire();
     auto& all = object->components;
     auto found = std::ranges::find(all, this, &std::unique_ptr<Component>::get);
-    partGraves.push_back(std::move(*found));
+    destroyedComponents.push_back(std::move(*found));
     all.erase(found);
     ++World::changes;
 }
@@ -95,13 +95,13 @@ void Object::SetParent(Object* to, bool keepWorld) {
     auto* target = to ? to : &World::Main().root;
     if (target == this || target->IsUnder(*this)) throw std::logic_error(name + " cannot become a part of itself");
     if (retired || parent == target) return;
-    auto place = transform->Stand();
+    auto place = transform->SaveWorldPose();
     Object* before = parent;
     auto self = Detach();
     parent = target;
     target->children.push_back(std::move(self));
     transform->Touch();
-    if (keepWorld) transform->StandAt(place);
+    if (keepWorld) transform->RestoreWorldPose(place);
     if (before) before->ChildrenChanged();
     Refresh();
     target->ChildrenChanged();
@@ -145,11 +145,11 @@ void Object::Put(std::unique_ptr<Component> made) {
         components.push_back(std::move(made));
         return;
     }
-    // One place for each object. A more special kind takes over from the plain one.
+    // An object has exactly one transform; a new one replaces the old.
     auto* place = static_cast<Transform*>(made.get());
     if (transform) {
         transform->Retire();
-        if (transform->awake) partGraves.push_back(std::move(components.front()));
+        if (transform->awake) destroyedComponents.push_back(std::move(components.front()));
         components.front() = std::move(made);
     } else {
         components.insert(components.begin(), std::move(made));
@@ -197,7 +197,7 @@ void Object::Refresh() {
     if (on == active) return;
     active = on;
     timesHidden += !on;
-    // A hook may switch it back; then that call has done the rest.
+    // If a hook toggles the state again, that nested call finishes the work.
     EachNow(components, [&](Component& c) {
         if (active == on) Refresh(c);
     });
@@ -254,32 +254,32 @@ void Object::Destroy() {
     if (retired || !parent) return;
     Object* before = parent;
     Retire();
-    graves.push_back(Detach());
+    destroyedObjects.push_back(Detach());
     before->ChildrenChanged();
 }
 
 void Object::DestroyNow() {
     if (retired || !parent) return;
     Destroy();
-    Bury();
+    RunFinalHooks();
 }
 
-void Object::Bury() {
-    EachNow(components, [](Component& c) { c.Bury(); });
-    EachNow(children, [](Object& child) { child.Bury(); });
+void Object::RunFinalHooks() {
+    EachNow(components, [](Component& c) { c.RunFinalHooks(); });
+    EachNow(children, [](Object& child) { child.RunFinalHooks(); });
 }
 
 void World::BuryDestroyed() {
-    // Hooks may destroy more, of either kind.
-    for (std::size_t parts = 0, objects = 0; parts < partGraves.size() || objects < graves.size();)
-        if (parts < partGraves.size()) partGraves[parts++]->Bury();
-        else graves[objects++]->Bury();
+    // Hooks may destroy further objects and components.
+    for (std::size_t parts = 0, objects = 0; parts < destroyedComponents.size() || objects < destroyedObjects.size();)
+        if (parts < destroyedComponents.size()) destroyedComponents[parts++]->RunFinalHooks();
+        else destroyedObjects[objects++]->RunFinalHooks();
 }
 
 void World::FreeDestroyed() {
     BuryDestroyed();
-    partGraves.clear();
-    graves.clear();
+    destroyedComponents.clear();
+    destroyedObjects.clear();
 }
 
 Scene& Object::GetScene() const {
@@ -290,7 +290,7 @@ Scene& Object::GetScene() const {
 
 void Object::KeepForever() { SetParent(&World::Lasting().root); }
 
-// Here and not with the templates, since the hook is the components' own.
+// Defined here because the hook is private to Component.
 void SetUpTree(Object& top) {
     for (std::size_t i = 0; i < top.components.size(); ++i) top.components[i]->Call(&Component::SetUp, "SetUp");
     for (std::size_t i = 0; i < top.children.size(); ++i) SetUpTree(*top.children[i]);

@@ -1,4 +1,4 @@
-// What a scene is made of: a tree of named objects, each with a place in space and the components that make it do something.
+// The scene graph: a tree of named objects, each with a transform and a list of components.
 #pragma once
 #include <limits>
 #include <memory>
@@ -12,37 +12,37 @@ namespace rt {
 
 class Scene;
 
-// Runs the SetUp step of every component, once, before the tree is copied. Templates read from a file have had it.
+// Runs SetUp on every component. Call it once before the tree is copied; ReadTemplate already does.
 void SetUpTree(Object& top);
 
 class Object final : public Entity {
 public:
-    explicit Object(std::string name = {});  // not in the tree yet: see Create and Add
+    explicit Object(std::string name = {});  // not yet in a scene: see Create and Add
     ~Object() override;
-    // A new active object under a parent, or at the top of the main scene.
+    // Creates an active object under a parent, or at the top level of the main scene.
     static Object& Create(std::string name, Object* parent = nullptr);
 
     std::string name, tag;
     int layer = 0;
     int Id() const { return id; }
 
-    // Own flag, and whether it and everything above it is active.
+    // ActiveSelf is the object's own flag; IsActive also requires all ancestors to be active.
     bool ActiveSelf() const { return activeSelf; }
     bool IsActive() const { return active; }
-    int TimesHidden() const { return timesHidden; }  // how often that has ended
+    int TimesHidden() const { return timesHidden; }  // how often IsActive has become false
     void SetActive(bool on);
 
-    // Destroying takes the object out of the tree and every Ref at once; its memory, and its fields, last to the end
-    // of the frame. The disable and destroy hooks run when it is freed, or inside the call with DestroyNow.
+    // Destroy removes the object from the tree and nulls every Ref immediately; its memory stays valid until the end of the
+    // frame. OnDisable and OnDestroy run at that point, or inside the call with DestroyNow.
     void Destroy();
     void DestroyNow();
 
-    Object* Parent() const;  // none at the top of a scene
+    Object* Parent() const;  // null at the top level of a scene
     std::span<const std::unique_ptr<Object>> Children() const { return children; }
     Object* Child(std::size_t i) const { return i < children.size() ? children[i].get() : nullptr; }
-    // Puts a new tree under this object, and wakes it if this object is active.
+    // Attaches a new tree as a child, and wakes it if this object is active.
     Object& Add(std::unique_ptr<Object> child);
-    // Another parent, or none: the top of the main scene. It stays where it is in the world, or keeps its local values.
+    // Null moves it to the top level of the main scene. Keeps either the world transform or the local values.
     void SetParent(Object* parent, bool keepWorld = true);
     bool IsUnder(const Object& ancestor) const;
     int SiblingIndex() const;
@@ -55,7 +55,7 @@ public:
     Component& AddComponent(const Type& type);
     template <class T> T& AddComponent() { return static_cast<T&>(AddComponent(T::rtType)); }
 
-    // Components by class; any class will do, an interface too. Children count whether active or not, after the object itself.
+    // Component lookup by class or interface. The object itself comes first; inactive children are included by default.
     template <class T> T* Get() const {
         for (auto& c : components)
             if (T* t = As<T>(*c)) return t;
@@ -84,15 +84,15 @@ public:
     }
     Component* Get(const Type& type) const;
 
-    // A child by name, or by names joined with "/"; then, deeper and deeper, any descendant of that name.
+    // Find takes a child's name or a "/"-separated path. FindAnywhere searches all descendants.
     Object* Find(std::string_view path) const;
     Object* FindAnywhere(std::string_view name) const;
 
-    // A copy of the tree, with references inside it turned to the copy. It is not in the tree yet: Add wakes it.
+    // Deep copy, with internal references redirected to the copy. It is not in a scene until it is passed to Add.
     std::unique_ptr<Object> Copy() const;
 
     Scene& GetScene() const;
-    // Survives the end of its scene.
+    // Makes the object survive the unloading of its scene.
     void KeepForever();
 
 private:
@@ -117,13 +117,13 @@ private:
     void Refresh(Component& c);
     void ChildrenChanged();
     void Retire();
-    void Bury();
+    void RunFinalHooks();
     std::unique_ptr<Object> Detach();
 
     const int id;
     bool activeSelf = true, active = false, retired = false;
     int timesHidden = 0;
-    Scene* top = nullptr;  // of a scene's own root, which holds its objects and is none itself
+    Scene* top = nullptr;  // set only on a scene's hidden root object
     Object* parent = nullptr;
     Transform* transform = nullptr;
     std::vector<std::unique_ptr<Component>> components;
@@ -132,7 +132,7 @@ private:
 
 template <class T> T* Component::Get() const { return object->Get<T>(); }
 
-// A copy of the object, or of the component's whole object, under a parent.
+// Copies the object, or the component's whole object, under a parent.
 Object& Instantiate(const Object& sample, Object* parent = nullptr);
 template <class T>
     requires std::is_base_of_v<Component, T>

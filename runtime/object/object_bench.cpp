@@ -10,7 +10,7 @@
 namespace rt {
 namespace {
 
-// As much as a label and a button carry.
+// About as much data as a label or a button has.
 class BenchPart : public Component {
     COMPONENT(BenchPart, Component)
     FIELDS(text, color, size, next, names)
@@ -26,7 +26,7 @@ public:
 };
 REGISTER(BenchPart)
 
-// 100 objects with 230 components: one place each, and 130 others.
+// 100 objects with 230 components: 100 transforms and 130 others.
 std::unique_ptr<Object> Screen() {
     auto top = std::make_unique<Object>("screen");
     top->AddComponent<RectTransform>();

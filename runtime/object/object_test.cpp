@@ -13,7 +13,7 @@
 namespace rt {
 namespace {
 
-std::string told;
+std::string trace;
 
 class Teller : public Component {
     COMPONENT(Teller, Component)
@@ -21,14 +21,14 @@ class Teller : public Component {
     METHODS(Say, Add)
 
 public:
-    void Say(std::string text) { told += text; }
+    void Say(std::string text) { trace += text; }
     void Add(int more) { amount += more; }
-    void Awake() override { told += "A" + Name() + " "; }
-    void OnEnable() override { told += "E" + Name() + " "; }
-    void Start() override { told += "S" + Name() + " "; }
-    void Update() override { told += "U" + Name() + " "; }
-    void OnDisable() override { told += "D" + Name() + " "; }
-    void OnDestroy() override { told += "X" + Name() + " "; }
+    void Awake() override { trace += "A" + Name() + " "; }
+    void OnEnable() override { trace += "E" + Name() + " "; }
+    void Start() override { trace += "S" + Name() + " "; }
+    void Update() override { trace += "U" + Name() + " "; }
+    void OnDisable() override { trace += "D" + Name() + " "; }
+    void OnDestroy() override { trace += "X" + Name() + " "; }
 
     std::vector<Ref<Teller>> friends;
     Ref<Object> first;
@@ -42,7 +42,7 @@ class LoudTeller : public Teller {
 public:
     float volume = 0.5f;
 };
-// Does as it is told when it is switched on.
+// Runs a test-defined action in OnEnable.
 class Restless : public Teller {
     COMPONENT(Restless, Teller)
     FIELDS()
@@ -59,14 +59,14 @@ public:
     static inline void (*act)(Restless&);
     Ref<Teller> heir;
 };
-// Stops the time.
+// Sets the time scale to 0.
 class Stopper : public Component {
     COMPONENT(Stopper, Component)
     FIELDS()
 
 public:
     void FixedUpdate() override {
-        told += "F ";
+        trace += "F ";
         Clock::SetScale(0);
     }
 };
@@ -77,38 +77,38 @@ REGISTER(Stopper)
 
 class ObjectTest : public testing::Test {
 protected:
-    void SetUp() override { told.clear(); }
+    void SetUp() override { trace.clear(); }
     void TearDown() override { ClearAll(); }
-    static std::string Told() { return std::exchange(told, {}); }
+    static std::string TakeTrace() { return std::exchange(trace, {}); }
 };
 
 TEST_F(ObjectTest, HooksFollowTheTree) {
     auto& a = Object::Create("a");
     a.AddComponent<Teller>();
-    EXPECT_EQ(Told(), "Aa Ea ");
+    EXPECT_EQ(TakeTrace(), "Aa Ea ");
     auto& b = Object::Create("b", &a);
     b.SetActive(false);
     b.AddComponent<Teller>();
-    EXPECT_EQ(Told(), "");
+    EXPECT_EQ(TakeTrace(), "");
     StepFrame();
-    EXPECT_EQ(Told(), "Sa Ua ");
+    EXPECT_EQ(TakeTrace(), "Sa Ua ");
     b.SetActive(true);
     a.SetActive(false);
-    EXPECT_EQ(Told(), "Ab Eb Da Db ");
+    EXPECT_EQ(TakeTrace(), "Ab Eb Da Db ");
     a.SetActive(true);
     StepFrame();
-    EXPECT_EQ(Told(), "Ea Eb Sb Ua Ub ");
+    EXPECT_EQ(TakeTrace(), "Ea Eb Sb Ua Ub ");
     Ref<Teller> inner = b.Get<Teller>();
     a.Destroy();
     EXPECT_FALSE(inner);
-    EXPECT_EQ(Told(), "");
+    EXPECT_EQ(TakeTrace(), "");
     StepFrame();
-    EXPECT_EQ(Told(), "Da Xa Db Xb ");
+    EXPECT_EQ(TakeTrace(), "Da Xa Db Xb ");
     Object::Create("c").AddComponent<Teller>().GetObject().DestroyNow();
-    EXPECT_EQ(Told(), "Ac Ec Dc Xc ");
+    EXPECT_EQ(TakeTrace(), "Ac Ec Dc Xc ");
 }
 
-TEST_F(ObjectTest, NobodyIsLeftOutWhenHooksChangeTheTree) {
+TEST_F(ObjectTest, NoComponentIsSkippedWhenHooksChangeTheTree) {
     void (*acts[])(Restless&) = {[](Restless& r) { r.GetObject().SetAsLast(); }, [](Restless& r) { r.GetObject().SetAsFirst(); },
                                  [](Restless& r) { r.GetObject().Destroy(); }, [](Restless& r) { r.Destroy(); }};
     for (auto act : acts) {
@@ -118,43 +118,43 @@ TEST_F(ObjectTest, NobodyIsLeftOutWhenHooksChangeTheTree) {
         for (auto* name : {"a", "b", "c"}) Object::Create(name, &all).AddComponent<Restless>();
         all.Child(0)->AddComponent<Teller>();
         all.SetActive(true);
-        auto woken = Told();
+        auto woken = TakeTrace();
         for (auto* hook : {"Aa ", "Ab ", "Ac "}) EXPECT_NE(woken.find(hook), std::string::npos) << woken;
         all.DestroyNow();
         StepFrame();
-        Told();
+        TakeTrace();
     }
 }
 
-TEST_F(ObjectTest, LastHooksMayDestroyMore) {
+TEST_F(ObjectTest, OnDestroyMayDestroyMore) {
     Restless::act = [](Restless&) {};
     auto& object = Object::Create("o");
     auto& heir = Object::Create("heir").AddComponent<Teller>();
     object.AddComponent<Restless>().heir = &heir;
     StepFrame();
-    Told();
+    TakeTrace();
     object.Destroy();
     StepFrame();
-    EXPECT_EQ(Told(), "Uheir Do Xo Dheir Xheir ");
+    EXPECT_EQ(TakeTrace(), "Uheir Do Xo Dheir Xheir ");
 }
 
-TEST_F(ObjectTest, AFixedStepMayStopTheTime) {
+TEST_F(ObjectTest, FixedStepMayPauseTheGame) {
     Clock::SetStepped(true);
     Object::Create("o").AddComponent<Stopper>();
     StepFrame(0.1);
-    EXPECT_EQ(Told(), "F ");
+    EXPECT_EQ(TakeTrace(), "F ");
 }
 
-TEST_F(ObjectTest, CopiesTurnReferencesToThemselves) {
+TEST_F(ObjectTest, CopyRedirectsInternalReferences) {
     LogWatch log;
     auto sample = ReadTemplate(R"({"name": "sample",
         "LoudTeller": {"friends": ["inner", "."], "first": "inner/leaf", "amount": 7, "volume": 2, "words": ["x"]},
         "children": [{"name": "inner", "active": false, "Teller": {"friends": ["."]}, "children": [{"name": "leaf"}]}]})",
                                "sample");
     EXPECT_EQ(log.lines.size(), 0u) << log.lines[0].text;
-    EXPECT_EQ(Told(), "");
+    EXPECT_EQ(TakeTrace(), "");
     auto& copy = Instantiate(*sample);
-    EXPECT_EQ(Told(), "Asample Esample ");
+    EXPECT_EQ(TakeTrace(), "Asample Esample ");
     auto& teller = *copy.Get<LoudTeller>();
     EXPECT_EQ(teller.friends[0].get(), copy.Find("inner")->Get<Teller>());
     EXPECT_EQ(teller.friends[1].get(), &teller);
@@ -193,18 +193,18 @@ TEST_F(ObjectTest, DamagedTemplatesAreLoggedAndStillOpen) {
 TEST_F(ObjectTest, CallsGoToListedMethods) {
     auto& object = Object::Create("o");
     auto& teller = object.AddComponent<LoudTeller>();
-    Told();
+    TakeTrace();
     TemplateCall say{&object, "Say", "hello"}, add{&object, "Add", "5"}, unknown{&object, "Awake", ""};
     say(teller);
     add(teller);
-    EXPECT_EQ(Told(), "hello");
+    EXPECT_EQ(TakeTrace(), "hello");
     EXPECT_EQ(teller.amount, 6);
     LogWatch log;
     unknown(teller);
     EXPECT_TRUE(log.Has("o has no method Awake"));
 }
 
-TEST_F(ObjectTest, KeepsItsPlaceUnderAnotherParent) {
+TEST_F(ObjectTest, ReparentingKeepsTheWorldTransform) {
     auto &a = Object::Create("a"), &b = Object::Create("b");
     a.GetTransform().SetLocalPosition({10, 0, 0});
     a.GetTransform().SetLocalRotation(Quaternion::Euler({0, 90, 0}));

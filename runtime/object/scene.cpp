@@ -13,11 +13,11 @@ struct Lists {
     std::vector<std::unique_ptr<Scene>> scenes;
     Scene* main = nullptr;
     std::vector<Component*> starting;
-    std::vector<Component*> hooked[5];  // those with each of the hooks below; none where one has left
+    std::vector<Component*> hooked[5];  // one list per hook below; removed entries are null
 };
 
 Lists& All() {
-    static Lists& lists = *new Lists;  // components may still leave while the program ends
+    static Lists& lists = *new Lists;  // leaked: components may unregister during static destruction
     return lists;
 }
 
@@ -103,7 +103,7 @@ void World::RunStarts() {
 template <class Wanted> void World::Run(int list, void (Component::*hook)(), const char* name, Wanted wanted) {
     auto& hooked = All().hooked[list];
     bool gaps = false;
-    for (std::size_t i = 0, count = hooked.size(); i < count; ++i) {  // who comes now begins with the next pass
+    for (std::size_t i = 0, count = hooked.size(); i < count; ++i) {  // components added during the loop start in the next pass
         auto* c = hooked[i];
         gaps |= !c;
         if (c && wanted(*c)) c->Call(hook, name);
@@ -121,7 +121,7 @@ void World::RunFixedUpdates() { Run(2, &Component::FixedUpdate, "FixedUpdate", H
 void World::RunLayoutDone() { Run(4, &Component::OnLayoutDone, "OnLayoutDone", HasStarted); }
 
 void World::RunRectChanges() {
-    // All are compared before the first is told: several may share a rectangle.
+    // Compare all before notifying any: several components may share a rectangle.
     static std::uint32_t round = 0;
     ++round;
     for (auto* c : All().hooked[3])

@@ -1,4 +1,4 @@
-// All that is loaded: one main scene, scenes beside it, and what outlives them all.
+// The loaded scenes: the main scene, additive scenes, and a persistent one.
 #pragma once
 #include "runtime/object/object.h"
 
@@ -8,31 +8,31 @@ class Scene final : public Entity {
 public:
     explicit Scene(std::string name);
     const std::string name;
-    Object root;  // holds the scene's objects; not one of them
+    Object root;  // hidden parent of the scene's top-level objects
 };
 
 class World {
 public:
-    static Scene& Main();     // where objects without a parent go
-    static Scene& Lasting();  // never ends
+    static Scene& Main();     // receives objects created without a parent
+    static Scene& Lasting();  // never unloaded
     static std::span<const std::unique_ptr<Scene>> Scenes();
     static Scene& AddScene(std::string name);
     static void SetMain(Scene& scene);
-    // Its objects are destroyed inside the call, hooks included.
+    // Destroys its objects, and runs their hooks, inside the call.
     static void RemoveScene(Scene& scene);
     static Scene* FindScene(std::string_view name);
 
-    // The first such component in an active object, whatever its scene.
+    // The first such component on an active object in any scene.
     template <class T> static T* Find() {
         for (auto& scene : Scenes())
             for (auto& object : scene->root.Children())
                 if (T* t = object->GetInChildren<T>(false)) return t;
         return nullptr;
     }
-    // Grows with every change of the tree, of a place or of a picture: nothing to draw anew while it stands still.
+    // Incremented by every change to the tree, a transform or a graphic. While it is unchanged, no redraw is needed.
     static inline std::uint64_t changes = 0;
 
-    // The steps of a frame.
+    // The phases of a frame.
     static void RunStarts();
     static void RunFixedUpdates();
     static void RunUpdates();
@@ -40,8 +40,8 @@ public:
     static void RunRectChanges();
     static void RunLayoutDone();
     static void FreeDestroyed();
-    static void BuryDestroyed();  // the last hooks alone, for who cannot wait for the end of the frame
-    // Everything goes: between two tests, and at the end of the program.
+    static void BuryDestroyed();  // runs pending OnDisable and OnDestroy hooks early, without freeing
+    // Destroys everything: between tests and at exit.
     static void Clear();
 
 private:

@@ -37,7 +37,7 @@ public:
     }
 
 private:
-    // Stands in a Ref until the tree is whole. The field itself may move meanwhile: lists grow while they are read.
+    // A Ref's temporary target until the tree is complete. The field's address cannot be kept: lists grow while being read.
     struct Promise : Entity {
         Promise(const Type& type, std::string path, std::string where)
             : type(type), path(std::move(path)), where(std::move(where)) {}
@@ -108,7 +108,7 @@ private:
         return AnyRef(found, found);
     }
 
-    // An unknown method fails here, in the log, and not under a player's finger.
+    // Reports unknown methods at load time rather than when the player taps the control.
     void CheckCalls(const Object& object) {
         for (auto& c : object.Components()) {
             checked = c.get();
@@ -117,7 +117,7 @@ private:
         for (auto& child : object.Children()) CheckCalls(*child);
     }
 
-    // Calls hold a reference, so they are found among those.
+    // A call holds a reference, so only fields with references need to be searched.
     void CheckCalls(const Type& type, const void* value) {
         if (&type == TypeOf<TemplateCall>()) return CheckCall(*static_cast<const TemplateCall*>(value));
         if (type.kind == Kind::Record) {

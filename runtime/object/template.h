@@ -1,23 +1,23 @@
-// Objects described in JSON: screens, scenes, everything that is copied.
+// Object trees described in JSON: scenes and anything else that is instantiated.
 //
 //  {"name": "title", "active": true, "tag": "", "layer": 5,
 //   "RectTransform": {"anchorMin": [0, 1], ...}, "Label": {"text": "..."}, "UISample": {"titleText": "title/text"},
 //   "children": [{"name": "text", ...}, ...]}
 //
-// A key that is none of name, active, tag, layer and children names a component; a second one of the same class stands as
-// "Image 2". A reference is a path of names from the top of the file ("" or "." is the top itself); a single name that the
-// top has no child of is looked for in the whole tree.
+// Any key other than name, active, tag, layer and children names a component; a second one of the same class is written
+// "Image 2". A reference is a path from the root object ("" or "." is the root itself). A single name that is not a direct
+// child of the root is searched for in the whole tree.
 #pragma once
 #include "runtime/content/content.h"
 #include "runtime/object/object.h"
 
 namespace rt {
 
-// What is damaged or missing is logged with the address and the field, and left out; none only if the text cannot be read.
-// The components' SetUp steps have run.
+// Invalid parts are logged with address and field, and skipped. Returns null only if the JSON cannot be parsed.
+// SetUp has run on the result.
 std::unique_ptr<Object> ReadTemplate(std::string_view json, const std::string& address);
 
-// The content of such a file. The tree itself never enters a scene, its copies do: Instantiate(*load.Result()->object).
+// A loaded template. Only copies of its tree enter a scene: Instantiate(*load.Result()->object).
 class Template : public Content {
 public:
     static const ContentKind rtContent;
@@ -25,8 +25,8 @@ public:
     const std::unique_ptr<Object> object;
 };
 
-// A call that a control makes as its template says: a method that the target lists in METHODS, with the control itself
-// or a constant; without a constant it gets the value that the control has to tell.
+// A call that a template attaches to a control. It invokes a method from the target's METHODS with the control or a
+// constant; without a constant, the method receives the control's value.
 struct TemplateCall {
     Ref<Object> target;
     std::string method, constant;

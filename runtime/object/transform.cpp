@@ -23,14 +23,14 @@ void Transform::SettleAll() {
 
 Placement Transform::InParent() const {
     Vector3 origin = LocalPosition(), size = localScale;
-    if (localRotation.w == 1) return {{size.x, 0, 0}, {0, size.y, 0}, {0, 0, size.z}, origin};  // nearly all of a canvas
+    if (localRotation.w == 1) return {{size.x, 0, 0}, {0, size.y, 0}, {0, 0, size.z}, origin};  // fast path for UI
     return {localRotation * Vector3(localScale.x, 0, 0), localRotation * Vector3(0, localScale.y, 0),
             localRotation * Vector3(0, 0, localScale.z), origin};
 }
 
 void Transform::Touch() {
     ++World::changes;
-    if (stale) return;  // then everything below is stale too
+    if (stale) return;  // the descendants are already stale
     stale = true;
     for (auto& child : GetObject().Children()) child->GetTransform().Touch();
 }
@@ -61,15 +61,15 @@ void Transform::SetRotation(Quaternion rotation) {
     SetLocalRotation(parent ? parent->Rotation().Inverse() * rotation : rotation);
 }
 
-Transform::Standing Transform::Stand() const {
+Transform::WorldPose Transform::SaveWorldPose() const {
     auto* rect = const_cast<Transform*>(this)->AsRect();
     return {Position(), Scale(), Rotation(), rect ? rect->Size() : Vector2()};
 }
 
-void Transform::StandAt(const Standing& as) {
+void Transform::RestoreWorldPose(const WorldPose& as) {
     auto* parent = Parent();
     Vector3 outer = parent ? parent->Scale() : Vector3(1, 1, 1);
-    // Nothing can be said of a direction that is squashed to nothing, such as the depth of a pressed control.
+    // A zero scale, such as the depth of a pressed control, cannot be inverted: keep the previous value.
     auto own = [](float whole, float outer, float before) { return whole != 0 && outer != 0 ? whole / outer : before; };
     SetLocalScale(
         {own(as.scale.x, outer.x, localScale.x), own(as.scale.y, outer.y, localScale.y), own(as.scale.z, outer.z, localScale.z)});

@@ -1,4 +1,4 @@
-// Where an object is, relative to its parent.
+// An object's position, rotation and scale relative to its parent.
 #pragma once
 #include <cstring>
 #include "runtime/base/math.h"
@@ -22,7 +22,7 @@ public:
 
     Vector3 Position() const { return World().origin; }
     Quaternion Rotation() const;
-    Vector3 Scale() const;  // of the whole way up
+    Vector3 Scale() const;  // world scale
     void SetPosition(Vector3 position);
     void SetRotation(Quaternion rotation);
     const Placement& World() const { return Settled().world; }
@@ -30,13 +30,13 @@ public:
     Vector3 ToWorld(Vector3 local) const { return World().Point(local); }
     Vector3 ToLocal(Vector3 point) const { return World().Local(point); }
     Transform* Parent() const;
-    virtual RectTransform* AsRect() { return nullptr; }  // on a canvas
+    virtual RectTransform* AsRect() { return nullptr; }  // non-null on a canvas
 
 protected:
-    // Works out what depends on the parent; the local position is final afterwards.
+    // Computes values that depend on the parent; the local position is final afterwards.
     virtual void Settle() {}
-    void Touch();  // something changed: everything from here down settles anew when it is asked
-    // What stays the same to the last bit touches nothing.
+    void Touch();  // marks this subtree for lazy recomputation
+    // A bit-identical value does not invalidate anything.
     template <class T> void Change(T& value, T to) {
         if (!std::memcmp(&value, &to, sizeof to)) return;
         value = to;
@@ -57,14 +57,14 @@ private:
     }
     void SettleAll();
 
-    // How it stands in the world, to stand so again under another parent.
-    struct Standing {
+    // The world transform, saved across reparenting.
+    struct WorldPose {
         Vector3 position, scale;
         Quaternion rotation;
         Vector2 size;
     };
-    Standing Stand() const;
-    void StandAt(const Standing& as);
+    WorldPose SaveWorldPose() const;
+    void RestoreWorldPose(const WorldPose& as);
 
     bool stale = true;
     Placement world;

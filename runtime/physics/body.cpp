@@ -8,7 +8,7 @@ namespace rt {
 
 REGISTER(Body)
 
-// The way is exact for any length of the frame, so that a slow machine slides as far as a fast one.
+// Integrated exactly, so the distance does not depend on the frame rate.
 void Body::Update() {
     constexpr float slowest = 0.001f;
     float seconds = float(Clock::Delta());

@@ -1,4 +1,4 @@
-// Moves its object at a speed that wears off, such as a camera that slides on after a finger has pushed it. It meets nothing.
+// Moves its object with a damped velocity, such as a camera that keeps sliding after a drag.
 #pragma once
 #include "runtime/base/math.h"
 #include "runtime/object/component.h"
@@ -10,8 +10,8 @@ class Body : public Component {
     FIELDS(damping)
 
 public:
-    Vector3 velocity;   // units a second; a push adds to it
-    float damping = 1;  // the more, the sooner it rests; in all it goes velocity / damping
+    Vector3 velocity;   // units per second
+    float damping = 1;  // the total distance travelled is velocity / damping
 
 protected:
     void Update() override;

@@ -19,7 +19,7 @@ const std::vector<Collider*>& Collider::All() { return colliders; }
 void Collider::OnEnable() { colliders.push_back(this); }
 void Collider::OnDisable() { std::erase(colliders, this); }
 
-// In its own space it is upright: the ray is inside from the last side that it enters to the first that it leaves.
+// Slab test in local space.
 std::optional<float> BoxCollider::HitBy(const Ray& ray) const {
     auto& space = GetTransform();
     Vector3 from = space.ToLocal(ray.origin) - center, way = space.ToLocal(ray.origin + ray.direction) - center - from;

@@ -1,4 +1,4 @@
-// Volumes in space that rays can hit. Nothing here moves by itself.
+// Collision volumes and ray casts. There is no simulation here.
 #pragma once
 #include <optional>
 #include <vector>
@@ -11,12 +11,12 @@ class Collider : public Component {
     FIELDS(isTrigger)
 
 public:
-    // How far along the ray it begins; 0 if the ray sets out inside it.
+    // Distance along the ray to the surface; 0 if the ray starts inside.
     virtual std::optional<float> HitBy(const Ray& ray) const = 0;
-    // Those that work, in the order in which they came.
+    // The enabled colliders, in the order in which they were enabled.
     static const std::vector<Collider*>& All();
 
-    bool isTrigger = false;  // a volume, and no thing: rays hit it all the same
+    bool isTrigger = false;  // rays hit triggers too
 
 protected:
     void OnEnable() override;
@@ -30,14 +30,14 @@ class BoxCollider : public Collider {
 public:
     std::optional<float> HitBy(const Ray& ray) const override;
 
-    Vector3 center, size{1, 1, 1};  // in the object's own space
+    Vector3 center, size{1, 1, 1};  // in local space
 };
 
 struct RayHit {
-    Collider* collider = nullptr;  // none if nothing was hit
+    Collider* collider = nullptr;  // null if nothing was hit
     float distance = 0;
 };
-// The nearest one on these layers; of equals the first.
+// The nearest hit on these layers; the first collider wins a tie.
 RayHit CastRay(const Ray& ray, std::uint32_t layers = ~0u, float farthest = 1e9f);
 
 }  // namespace rt

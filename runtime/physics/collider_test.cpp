@@ -24,12 +24,12 @@ TEST(ColliderTest, RaysHitTheNearestBox) {
         auto hit = CastRay({from, {0, 0, 1}}, layers, 50);
         return hit.collider ? hit.collider->Name() + " " + std::to_string(int(hit.distance * 10)) : "";
     };
-    EXPECT_EQ(hit({0, 0, 0}), "turned 97");  // one corner reaches there
+    EXPECT_EQ(hit({0, 0, 0}), "turned 97");  // hits the rotated box near a corner
     EXPECT_EQ(hit({-0.3f, 0, 0}), "wall 190");
     EXPECT_EQ(hit({0, 0, 0}, 1), "wall 190");
     EXPECT_EQ(hit({0, 0, 20}), "wall 0");
     EXPECT_EQ(hit({0, 0, 30}), "");
-    EXPECT_EQ(hit({0, 0, -45}), "");  // too far
+    EXPECT_EQ(hit({0, 0, -45}), "");  // out of range
     wall.SetEnabled(false);
     EXPECT_EQ(hit({-5, 0, 0}), "");
     ClearAll();

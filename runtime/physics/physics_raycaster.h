@@ -1,4 +1,4 @@
-// Beside a camera: what the camera shows in space is touched like what lies on a canvas.
+// Add it to a camera so that colliders receive pointer events like canvas graphics do.
 #pragma once
 #include <cstdint>
 #include "runtime/input/event_system.h"
@@ -13,7 +13,7 @@ class PhysicsRaycaster : public Component, public HitSource {
 public:
     Hit HitAt(Vector2 pixel) override;
 
-    std::uint32_t eventMask = ~0u;  // a bit for each layer that takes touches
+    std::uint32_t eventMask = ~0u;  // layers that receive events
 
 protected:
     void OnEnable() override { EventSystem::AddSource(*this); }

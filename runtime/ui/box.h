@@ -1,4 +1,4 @@
-// A round rectangle with shading, border and shadow: what panels, buttons and bars are built from without any picture.
+// A rounded rectangle with gradient, border and shadow, for panels, buttons and bars without an image.
 #pragma once
 #include "runtime/ui/graphic.h"
 
@@ -12,11 +12,11 @@ public:
     void Paint(Painter& painter) override;
     Rect PaintedArea() const override;
 
-    // Whoever changes one of these on a live box says so with Changed.
-    Color bottom{1, 1, 1, 0};  // shaded down to it, where it has one
+    // Call Changed() after modifying these on a live box.
+    Color bottom{1, 1, 1, 0};  // bottom colour of the gradient; alpha 0 disables it
     float radius = 0, border = 0;
-    Color edge;  // of the border
-    // Without softness it is a second box beneath, such as the thickness of a button.
+    Color edge;  // border colour
+    // Without softness the shadow is a solid box, for example the thickness of a button.
     Color shadow{0, 0, 0, 0};
     float shadowSoftness = 0;
     Vector2 shadowOffset;

@@ -23,7 +23,7 @@ template <class T> void Change(T& value, T to) {
     ++World::changes;
 }
 
-// Collects all graphics in the order of the tree, each with its layer, and then puts the layers above one another.
+// Collects all graphics in tree order, then sorts them by layer.
 class Lister {
 public:
     const CanvasList& List() {
@@ -32,7 +32,7 @@ public:
         clips.clear();
         masks.clear();
         auto scenes = World::Scenes();
-        for (std::size_t i = 1; i <= scenes.size(); ++i)  // the first one, which outlives the others, lies above them
+        for (std::size_t i = 1; i <= scenes.size(); ++i)  // the first (persistent) scene is drawn last
             for (auto& object : scenes[i % scenes.size()]->root.Children()) Walk(*object, {});
         if (!masks.empty()) CutEffects();
         Sort();
@@ -41,7 +41,7 @@ public:
     }
 
 private:
-    // What holds at one place of the tree.
+    // The state inherited from ancestors.
     struct Around {
         int canvas = -1, layer = 0, effects = 0, clip = -1;
         float alpha = 1;
@@ -78,7 +78,7 @@ private:
         if (!object.IsActive()) return;
         int outerClip = around.clip;
         bool painted = false;
-        for (auto& c : object.Components().subspan(1)) {  // the first is its place
+        for (auto& c : object.Components().subspan(1)) {  // skip the transform
             Role role = RoleOf(c->GetType());
             if (!c->IsWorking()) {
                 if (role == Role::Layer) return;

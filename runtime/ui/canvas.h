@@ -1,4 +1,4 @@
-// What lies above what: canvases, groups and clips, and from them the order in which graphics are drawn and touched.
+// Canvases, groups and masks, which determine the order in which graphics are drawn and hit-tested.
 #pragma once
 #include <span>
 #include "runtime/base/math.h"
@@ -8,8 +8,8 @@ namespace rt {
 
 class Graphic;
 
-// Everything below it is drawn together, in the order of the tree. With an order of its own it rises above, or sinks
-// below, the canvas around it; of equal orders the later in the tree wins. Disabled, it hides all that lies below it.
+// Its descendants are drawn together in tree order. With overrideSorting it is sorted separately from its parent
+// canvas; for equal orders, the later in the tree is on top. Disabling it hides all descendants.
 class CanvasLayer : public Component {
     COMPONENT(CanvasLayer, Component)
     FIELDS(overrideSorting, sortingOrder)
@@ -25,7 +25,7 @@ private:
     int sortingOrder = 0;
 };
 
-// The same for effects and figures alone, always with an order of its own; pictures and texts stay with their canvas.
+// A sorting order that applies only to effects and figures; images and labels keep their canvas's order.
 class SortingGroup : public Component {
     COMPONENT(SortingGroup, Component)
     FIELDS(sortingOrder)
@@ -38,7 +38,7 @@ private:
     int sortingOrder = 0;
 };
 
-// For a screen or panel and everything below it.
+// Opacity and input settings for an object and its descendants.
 class CanvasGroup : public Component {
     COMPONENT(CanvasGroup, Component)
     FIELDS(alpha, interactable, blocksRaycasts, ignoreParentGroups)
@@ -46,10 +46,10 @@ class CanvasGroup : public Component {
 public:
     float Alpha() const { return alpha; }
     void SetAlpha(float to);
-    // Else what lies in it takes touches and hears nothing of them.
+    // If false, descendants block touches but receive no events.
     bool Interactable() const { return interactable; }
     void SetInteractable(bool on);
-    // Else touches go through to what lies behind.
+    // If false, touches pass through.
     bool BlocksRaycasts() const { return blocksRaycasts; }
     void SetBlocksRaycasts(bool on);
     bool IgnoresParentGroups() const { return ignoreParentGroups; }
@@ -60,7 +60,7 @@ private:
     bool interactable = true, blocksRaycasts = true, ignoreParentGroups = false;
 };
 
-// Cuts everything below it to its rectangle.
+// Clips its descendants to its rectangle.
 class RectMask : public Component {
     COMPONENT(RectMask, Component)
     FIELDS(padding)
@@ -73,8 +73,8 @@ private:
     Vector4 padding;
 };
 
-// Cuts the effects whose order lies in its range, wherever they are, to a square of one unit that its object stretches.
-// An effect may show in any one of several masks.
+// Clips all effects whose sorting order is in its range to its transformed unit square.
+// An effect may be visible through any one of several masks.
 class SpriteMask : public Component {
     COMPONENT(SpriteMask, Component)
     FIELDS(backSortingOrder, frontSortingOrder)
@@ -88,28 +88,28 @@ private:
     int backSortingOrder = 0, frontSortingOrder = 0;
 };
 
-// A graphic with all that the canvas says of it.
+// A graphic with its inherited canvas state.
 struct CanvasItem {
     Graphic* graphic;
     float alpha;
     bool blocksRaycasts, interactable;
-    int clip;  // index into CanvasList::clips, -1 if nothing cuts it
+    int clip;  // index into CanvasList::clips, -1 if unclipped
 };
 struct CanvasList {
     std::span<const CanvasItem> items;  // back to front
-    std::span<const Rect> clips;        // in canvas units of the world
+    std::span<const Rect> clips;        // in world canvas units
 };
-// What shows, and no more: what lies outside its clip or the screen is left out. Built anew only after something changed; good
-// until the next change of the tree.
+// The visible graphics, culled against clips and the screen. Rebuilt only after a change, and valid until the tree
+// next changes.
 const CanvasList& ListCanvas();
 
-// Every screen holds a canvas of 1920 x 1080 units, and more to the sides or above and below if it has another shape. The
-// middle is the world's origin.
+// The canvas is at least 1920 x 1080 units and expands to match the screen's aspect ratio. Its centre is the world
+// origin.
 void SetScreen(Vector2 pixels);
 Vector2 ScreenPixels();
 float PixelsPerUnit();
-Rect CanvasRect();                     // all of the screen; rectangles without another around them hang in it
-Vector2 PixelToCanvas(Vector2 pixel);  // pixels count from the lower left
+Rect CanvasRect();                     // the whole screen; the parent of root rectangles
+Vector2 PixelToCanvas(Vector2 pixel);  // pixels are measured from the lower left
 Vector2 CanvasToPixel(Vector2 point);
 
 }  // namespace rt

@@ -41,7 +41,7 @@ protected:
     }
 };
 
-TEST_F(CanvasTest, OrdersGoBeforeTheTree) {
+TEST_F(CanvasTest, SortingOrderOverridesTreeOrder) {
     auto& top = Open(R"({"name": "top", "CanvasLayer": {"sortingOrder": 100}, "Graphic": {}, "children": [
         {"name": "low", "CanvasLayer": {"sortingOrder": 50, "overrideSorting": true}, "Graphic": {}},
         {"name": "popup", "CanvasLayer": {"sortingOrder": 101, "overrideSorting": true}, "Graphic": {}},
@@ -61,7 +61,7 @@ TEST_F(CanvasTest, OrdersGoBeforeTheTree) {
     EXPECT_EQ(Names(), "");
 }
 
-TEST_F(CanvasTest, GroupsAddUpUnlessTheyStandAlone) {
+TEST_F(CanvasTest, GroupsCombineUnlessIgnoringParents) {
     auto& top = Open(R"({"name": "top", "CanvasGroup": {"alpha": 0.5}, "Graphic": {}, "children": [
         {"name": "faint", "CanvasGroup": {"alpha": 0.5, "interactable": false}, "Graphic": {}},
         {"name": "alone", "CanvasGroup": {"ignoreParentGroups": true}, "Graphic": {}}]})");
@@ -77,7 +77,7 @@ TEST_F(CanvasTest, GroupsAddUpUnlessTheyStandAlone) {
     EXPECT_TRUE(ItemOf("faint")->blocksRaycasts);
 }
 
-TEST_F(CanvasTest, MasksCutWhatLiesBelow) {
+TEST_F(CanvasTest, MasksClipDescendants) {
     Open(R"({"name": "list", "RectTransform": {"sizeDelta": [400, 200]}, "RectMask": {"padding": [10, 0, 0, 20]}, "Graphic": {},
         "children": [
         {"name": "row", "RectTransform": {"anchoredPosition": [0, 100]}, "Graphic": {}, "children": [
@@ -91,7 +91,7 @@ TEST_F(CanvasTest, MasksCutWhatLiesBelow) {
     EXPECT_EQ(list.clips[std::size_t(ItemOf("picture")->clip)], (Rect{-25, 75, 50, 5}));
 }
 
-TEST_F(CanvasTest, SpriteMasksCutEffectsOfTheirRange) {
+TEST_F(CanvasTest, SpriteMasksClipEffectsInRange) {
     auto& top = Open(R"({"name": "top", "children": [
         {"name": "in", "SortingGroup": {"sortingOrder": 10}, "Spark": {}, "RectTransform": {"anchoredPosition": [300, 0]}},
         {"name": "out", "SortingGroup": {"sortingOrder": 10}, "Spark": {}},
@@ -105,7 +105,7 @@ TEST_F(CanvasTest, SpriteMasksCutEffectsOfTheirRange) {
     EXPECT_EQ(Names(), "in out other ");
 }
 
-TEST_F(CanvasTest, HoldsTheWholeDesignOnEveryScreen) {
+TEST_F(CanvasTest, FitsTheDesignSizeOnEveryScreen) {
     auto& full = Object::Create("full").AddComponent<RectTransform>();
     full.Fill();
     struct {

@@ -1,4 +1,4 @@
-// Whatever shows on a canvas, and can be touched there.
+// The base class of everything that is drawn and hit-tested on a canvas.
 #pragma once
 #include "runtime/base/math.h"
 #include "runtime/draw/material.h"
@@ -16,36 +16,36 @@ class Graphic : public Component {
 public:
     Color GetColor() const { return color; }
     void SetColor(Color to);
-    // None: it looks as it is.
+    // Null for the default appearance.
     const MaterialPtr& GetMaterial() const { return material; }
     void SetMaterial(MaterialPtr to);
     bool RaycastTarget() const { return raycastTarget; }
     void SetRaycastTarget(bool on) { raycastTarget = on; }
     RectTransform& GetRectTransform() const;
 
-    // In its own space.
+    // Paints in local space.
     virtual void Paint(Painter&) {}
-    // All that it may paint: whoever paints beyond the rectangle says so here, or vanishes early in a scrolled list.
+    // The bounds used for culling. Override it when painting outside the rectangle.
     virtual Rect PaintedArea() const;
-    // Effects and figures follow the sorting group around them, not only the canvas.
+    // Effects and figures also obey the enclosing SortingGroup.
     virtual bool IsEffect() const { return false; }
-    // Whether a touch at this point of its space is meant for it.
+    // Hit test in local space.
     virtual bool Hits(Vector2 point) const;
 
 protected:
-    void Changed();  // it looks different from now on
+    void Changed();  // requests a redraw
     template <class T> void Change(T& value, std::type_identity_t<T> to) {
         if (value == to) return;
         value = std::move(to);
         Changed();
     }
-    // For the beginning of Paint: what the material says, and the colour that comes of both.
+    // Call at the start of Paint: applies the material and returns the combined colour.
     Color StartPaint(Painter& painter) const;
 
     Color color;
     MaterialPtr material;
     bool raycastTarget = true;
-    Vector4 raycastPadding;  // left, bottom, right, top: how much smaller the touched area is
+    Vector4 raycastPadding;  // insets of the touch area: left, bottom, right, top
 };
 
 }  // namespace rt

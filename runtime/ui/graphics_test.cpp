@@ -23,7 +23,7 @@ protected:
         made.GetRectTransform().SetSize(size);
         return made;
     }
-    // What it looks like, 100 pixels square around its middle.
+    // Renders the 100 x 100 pixels around its centre.
     static TexturePtr Draw(Graphic& graphic) {
         EXPECT_TRUE(StartDrawing());
         Painter painter({100, 100}, 1);
@@ -32,7 +32,7 @@ protected:
         painter.Draw({0, 0, 0, 0}, picture.get());
         return picture;
     }
-    // A sprite that is drawn, not kept in pixels.
+    // A procedural sprite.
     struct Stripe : Sprite {
         void Paint(Painter& painter, Rect to, Color tint) const override {
             painter.Box({to.x, to.y, to.width / 2, to.height}, 0, tint);
@@ -40,7 +40,7 @@ protected:
     };
 };
 
-TEST_F(GraphicsTest, AnOverrideHidesTheSprite) {
+TEST_F(GraphicsTest, OverrideSpriteTakesPrecedence) {
     auto& image = Make<Image>();
     auto own = MakeShared<Sprite>(MakeShared<Texture>(30, 20)), other = MakeShared<Sprite>();
     image.SetSprite(own);
@@ -50,10 +50,10 @@ TEST_F(GraphicsTest, AnOverrideHidesTheSprite) {
     EXPECT_EQ(image.ShownSprite(), own);
     image.SetNativeSize();
     EXPECT_EQ(image.GetRectTransform().Size(), (Vector2{30, 20}));
-    EXPECT_EQ(image.LayoutWish(Axis::Horizontal).preferred, 30);
+    EXPECT_EQ(image.GetLayoutSize(Axis::Horizontal).preferred, 30);
 }
 
-TEST_F(GraphicsTest, ImagesFillUp) {
+TEST_F(GraphicsTest, FillsInEveryDirection) {
     auto& image = Make<Image>();
     image.SetFillAmount(0.25f);
     struct {
@@ -93,7 +93,7 @@ TEST_F(GraphicsTest, MaterialsAreSharedUntilCopied) {
     EXPECT_EQ(Draw(first)->Pixel(50, 50), grey);
 }
 
-TEST_F(GraphicsTest, DrawnSpritesBecomePixels) {
+TEST_F(GraphicsTest, RasterizesProceduralSprites) {
     ASSERT_TRUE(StartDrawing());
     auto pixels = CopyPixels(Stripe());
     EXPECT_EQ(pixels->width, 100);
@@ -105,18 +105,18 @@ TEST_F(GraphicsTest, DrawnSpritesBecomePixels) {
     EXPECT_EQ(part->Pixel(10, 0).a, 0);
 }
 
-TEST_F(GraphicsTest, LabelsTellTheirSize) {
+TEST_F(GraphicsTest, LabelsReportTheirSize) {
     auto& label = Make<Label>({200, 100});
-    static int told;
-    told = 0;
-    label.layoutChanged += [] { ++told; };
+    static int received;
+    received = 0;
+    label.layoutChanged += [] { ++received; };
     label.SetText("제한 시간 안에 모든 적을 쓰러뜨리세요");
-    EXPECT_EQ(told, 1);
+    EXPECT_EQ(received, 1);
     EXPECT_GT(label.PreferredWidth(), 400);
     EXPECT_EQ(label.PreferredHeight(), 3 * 36);
     label.SetColor({1, 0, 0});
     label.SetText(label.Text());
-    EXPECT_EQ(told, 1);
+    EXPECT_EQ(received, 1);
     label.SetWrap(false);
     EXPECT_EQ(label.PreferredHeight(), 36);
     EXPECT_GT(label.PaintedArea().width, 400);
@@ -126,7 +126,7 @@ TEST_F(GraphicsTest, LabelsTellTheirSize) {
     EXPECT_GT(label.PreferredWidth(), 400);
 }
 
-TEST_F(GraphicsTest, LabelsStandWhereTheyAreAligned) {
+TEST_F(GraphicsTest, AlignsLabels) {
     auto& label = Make<Label>();
     label.SetText("ab");
     auto style = label.Style();
@@ -148,7 +148,7 @@ TEST_F(GraphicsTest, LabelsStandWhereTheyAreAligned) {
     }
 }
 
-TEST_F(GraphicsTest, TemplatesDescribeThem) {
+TEST_F(GraphicsTest, LoadsFromTemplates) {
     LogWatch log;
     auto top = ReadTemplate(R"({"name": "panel",
         "Box": {"color": "#2A3553", "bottom": "#212A44", "radius": 20, "border": 2, "edge": "#42507A", "shadow": "#060A166E", "shadowSoftness": 16},

@@ -48,7 +48,7 @@ void Image::Paint(Painter& painter) {
     if (seen != to) painter.PopClip();
 }
 
-// Only pixels can be cut like that, so a drawn sprite is drawn into some first.
+// A radial fill needs a texture, so a procedural sprite is rasterized first.
 void Image::PaintRound(Painter& painter, Rect to, Color tint) {
     auto& shown = ShownSprite();
     bool drawn = shown && !shown->texture;
@@ -61,10 +61,10 @@ void Image::PaintRound(Painter& painter, Rect to, Color tint) {
     painter.Sector(copy, to, shown && !drawn ? shown->area : Rect{0, 0, 1, 1}, tint, start, fillAmount);
 }
 
-LayoutSize Image::LayoutWish(Axis axis) {
+LayoutSize Image::GetLayoutSize(Axis axis) {
     auto& shown = ShownSprite();
     if (!shown) return {0, 0};
-    // What can be stretched needs no more than its border.
+    // A nine-sliced sprite needs only its border.
     auto& border = shown->border;
     if (border != Vector4()) return {0, axis == Axis::Horizontal ? border.x + border.z : border.y + border.w};
     return {0, Along(shown->size, axis)};

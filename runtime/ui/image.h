@@ -1,4 +1,4 @@
-// Shows a sprite; without one it is a plain area of its colour.
+// Shows a sprite, or a solid rectangle if the sprite is null.
 #pragma once
 #include "runtime/base/enumeration.h"
 #include "runtime/base/shared.h"
@@ -8,7 +8,7 @@
 
 namespace rt {
 
-// Where a picture that fills up begins: at one side, or at the top and then around.
+// The origin of a partial fill: an edge, or radially from the top.
 ENUM(FillFrom, Nothing, Left, Right, Bottom, Top, Clockwise, Counterclockwise)
 
 class Image : public Graphic, public LayoutPart {
@@ -18,7 +18,7 @@ class Image : public Graphic, public LayoutPart {
 public:
     const SpritePtr& GetSprite() const { return sprite; }
     void SetSprite(SpritePtr to);
-    // Hides its own sprite while it is there.
+    // Shown instead of the sprite while not null.
     const SpritePtr& OverrideSprite() const { return overrideSprite; }
     void SetOverrideSprite(SpritePtr to);
     const SpritePtr& ShownSprite() const { return overrideSprite ? overrideSprite : sprite; }
@@ -28,10 +28,10 @@ public:
     float FillAmount() const { return fillAmount; }  // 0 to 1
     void SetFillAmount(float to);
     void SetKeepAspect(bool on) { Change(keepAspect, on); }
-    void SetNativeSize();  // of the sprite that is shown
+    void SetNativeSize();  // resizes to the shown sprite
 
     void Paint(Painter& painter) override;
-    LayoutSize LayoutWish(Axis axis) override;
+    LayoutSize GetLayoutSize(Axis axis) override;
 
 private:
     void PaintRound(Painter& painter, Rect to, Color tint);
@@ -40,7 +40,7 @@ private:
     FillFrom fillFrom = FillFrom::Nothing;
     float fillAmount = 1;
     bool keepAspect = false;
-    SpritePtr copied;  // whose pixels these are
+    SpritePtr copied;  // the source of `copy`
     Shared<const Texture> copy;
 };
 

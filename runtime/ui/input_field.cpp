@@ -19,7 +19,7 @@ namespace {
 
 Ref<InputField> focused;
 
-// What a keyboard or the clipboard may bring into a text.
+// Removes control characters from typed or pasted text.
 std::string Cleaned(std::string_view typed, bool multiLine) {
     std::string clean;
     for (char c : typed)
@@ -52,7 +52,7 @@ void InputField::Update() {
 void InputField::SetText(std::string to) {
     if (to == text) return;
     SetTextWithoutNotify(std::move(to));
-    onValueChanged(*this, std::string(text));  // a handler may change it
+    onValueChanged(*this, std::string(text));  // a copy, since a handler may change it
 }
 
 void InputField::SetTextWithoutNotify(std::string to) {
@@ -72,7 +72,7 @@ void InputField::Select() {
 void InputField::Deselect() {
     if (focused.get() != this) return;
     focused = {};
-    if (!composing.empty()) Insert(std::exchange(composing, {}));  // it counts as written
+    if (!composing.empty()) Insert(std::exchange(composing, {}));  // commit the composition
     anchor = caret;
     Changed();
     onEndEdit(*this, std::string(text));
@@ -118,7 +118,7 @@ void InputField::Press(const DeviceEvent& e) {
     }
 }
 
-// In place of what is selected.
+// Replaces the selection.
 void InputField::Insert(std::string_view typed) {
     auto [from, to] = std::minmax({caret, anchor});
     auto fresh = Cleaned(typed, multiLine);
@@ -130,20 +130,20 @@ void InputField::Insert(std::string_view typed) {
     text.replace(from, to - from, fresh);
     caret = anchor = from + fresh.size();
     Show();
-    onValueChanged(*this, std::string(text));  // a handler may change it
+    onValueChanged(*this, std::string(text));  // a copy, since a handler may change it
 }
 
 void InputField::MoveTo(std::size_t place, bool selecting) {
     caret = place;
     if (!selecting) anchor = place;
-    KeepInSight();
+    ScrollToCaret();
     Changed();
 }
 
 int InputField::StringPosition() const { return Utf16Length(std::string_view(text).substr(0, caret)); }
 void InputField::SetStringPosition(int units) { MoveTo(Utf16Place(text, units), false); }
 
-// The first shown character that begins there or later.
+// The first visible character at or after this byte offset.
 int InputField::CharacterOf(std::size_t place) const {
     auto& layout = label->Shown();
     int character = 0;
@@ -184,12 +184,12 @@ void InputField::Show() {
     std::string shown = text;
     label->SetText(shown.insert(caret, composing));
     if (placeholder) placeholder->SetEnabled(shown.empty());
-    KeepInSight();
+    ScrollToCaret();
     Changed();
 }
 
-// A text that is larger than what holds its label moves there with the caret.
-void InputField::KeepInSight() {
+// Scrolls the label to keep the caret visible.
+void InputField::ScrollToCaret() {
     lastMove = Clock::Real();
     auto* view = label->GetRectTransform().ParentRect();
     if (focused.get() != this || !view) return;
@@ -202,7 +202,7 @@ void InputField::KeepInSight() {
     };
     Vector2 min = corner + written.Min(), max = corner + written.Max();
     Vector2 move{shift(min.x, max.x, window.x, window.Max().x), shift(min.y, max.y, window.y, window.Max().y)};
-    // No empty space behind the end while the beginning is out of sight.
+    // Leave no gap after the end while the start is scrolled out.
     float space = window.Max().x - (corner.x + move.x + layout.size.x);
     if (space > 0 && corner.x + move.x < window.x) move.x += std::min(space, window.x - corner.x - move.x);
     if (move != Vector2()) rect.SetAnchoredPosition(rect.AnchoredPosition() + move);
@@ -225,7 +225,7 @@ void InputField::Paint(Painter& painter) {
         Rect here = layout.Caret(i), next = layout.Caret(i + 1);
         float width = next.y == here.y ? next.x - here.x : layout.size.x - here.x;
         if (i < to) draw({here.x, here.y, width, here.height}, selectionColor);
-        if (i < end) draw({here.x, here.y, width, 2}, caretColor);  // still being composed
+        if (i < end) draw({here.x, here.y, width, 2}, caretColor);  // underline the composition
     }
     if (blinkedOff) return;
     Rect r = layout.Caret(end);

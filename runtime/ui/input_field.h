@@ -1,8 +1,8 @@
-// A field to write in. Its text stands in a label below it, made by itself if the template names none; the field shows the
-// caret and what is selected.
+// An editable text field. A child label shows the text, and is created if the template has none; the field draws the
+// caret and the selection.
 //
-// Positions count in two ways: in the units in which other programs count texts (UTF-16), and in shown characters, of which
-// a picture written as a tag is one.
+// String positions are in UTF-16 code units. Caret positions are in visible characters, where an inline sprite counts
+// as one.
 #pragma once
 #include "runtime/input/input.h"
 #include "runtime/input/pointer.h"
@@ -26,8 +26,8 @@ public:
     void SetText(std::string to);
     void SetTextWithoutNotify(std::string to);
 
-    void Select();    // what is typed goes here from now on
-    void Deselect();  // ends the editing
+    void Select();    // takes the keyboard focus
+    void Deselect();  // ends editing
     static InputField* Focused();
 
     int StringPosition() const;
@@ -36,15 +36,15 @@ public:
     void SetCaretPosition(int characters);
 
     Label* GetLabel() const { return label.get(); }
-    Rect ScreenArea() const;  // in pixels; the composer of the system opens beside it
+    Rect ScreenArea() const;  // in pixels; positions the IME window
 
-    void Receive(const DeviceEvent& event);  // from Input
+    void Receive(const DeviceEvent& event);  // called by Input
     void OnPointerClick(const PointerEvent& e) override;
     void OnBeginDrag(const PointerEvent& e) override;
     void OnDrag(const PointerEvent& e) override;
     void Paint(Painter& painter) override;
 
-    int characterLimit = 0;  // in UTF-16 units; 0: none
+    int characterLimit = 0;  // in UTF-16 code units; 0 is unlimited
     bool multiLine = false, interactable = true;
 
 protected:
@@ -60,14 +60,14 @@ private:
     std::size_t PlaceAt(Vector2 pixel) const;
     int CharacterOf(std::size_t place) const;
     void Show();
-    void KeepInSight();
+    void ScrollToCaret();
 
     Ref<Label> label;
-    Ref<Graphic> placeholder;  // shows while nothing is written
+    Ref<Graphic> placeholder;  // visible while the text is empty
     std::string text, composing;
-    std::size_t caret = 0, anchor = 0;  // in bytes; what lies between them is selected
+    std::size_t caret = 0, anchor = 0;  // byte offsets; the selection is between them
     Color caretColor, selectionColor{0.35f, 0.55f, 1, 0.5f};
-    double lastMove = 0;  // of the caret, which blinks once it rests
+    double lastMove = 0;  // time of the last caret move; restarts the blink
     bool blinkedOff = false;
 };
 

@@ -27,8 +27,8 @@ protected:
                            "Label": {"wrap": false, "raycastTarget": false}}]}]})",
                                                         "field"));
         field = top.Get<InputField>();
-        field->onValueChanged += Action<const std::string&>(this, [this](const std::string& text) { told += text + "|"; });
-        field->onEndEdit += Action<const std::string&>(this, [this](const std::string& text) { told += "end " + text + "|"; });
+        field->onValueChanged += Action<const std::string&>(this, [this](const std::string& text) { received += text + "|"; });
+        field->onEndEdit += Action<const std::string&>(this, [this](const std::string& text) { received += "end " + text + "|"; });
     }
     void TearDown() override { ClearAll(); }
 
@@ -49,13 +49,13 @@ protected:
         for (auto key : keys) Input::Send({.kind = D::KeyDown, .key = key, .shift = shift});
         StepFrame();
     }
-    std::string Told() { return std::exchange(told, {}); }
+    std::string Received() { return std::exchange(received, {}); }
 
     Ref<InputField> field;
-    std::string told;
+    std::string received;
 };
 
-TEST_F(InputFieldTest, WritesWhereItWasTouched) {
+TEST_F(InputFieldTest, InsertsAtTheTappedPosition) {
     Type("lost");
     EXPECT_EQ(field->Text(), "");
     Tap(0);
@@ -69,13 +69,13 @@ TEST_F(InputFieldTest, WritesWhereItWasTouched) {
     EXPECT_EQ(field->Text(), "a");
     Tap(-189);
     Type("x");
-    EXPECT_EQ(Told(), "ab|a나b|a나|a|xa|");
+    EXPECT_EQ(Received(), "ab|a나b|a나|a|xa|");
     Tap(500);
-    EXPECT_EQ(Told(), "end xa|");
+    EXPECT_EQ(Received(), "end xa|");
     EXPECT_FALSE(InputField::Focused());
 }
 
-TEST_F(InputFieldTest, ComposedTextCountsOnceItIsDone) {
+TEST_F(InputFieldTest, CommitsCompositionWhenItEnds) {
     Tap(0);
     Type("가");
     Compose("하");
@@ -86,11 +86,11 @@ TEST_F(InputFieldTest, ComposedTextCountsOnceItIsDone) {
     Type("한");
     Compose("그");
     Press({KeyCode::Escape});
-    EXPECT_EQ(Told(), "가|가한|가한그|end 가한그|");
+    EXPECT_EQ(Received(), "가|가한|가한그|end 가한그|");
     EXPECT_FALSE(Input::EscapeDown());
 }
 
-TEST_F(InputFieldTest, PositionsCountUnitsAndCharacters) {
+TEST_F(InputFieldTest, ConvertsStringAndCaretPositions) {
     field->SetTextWithoutNotify("a😀<sprite=3>b");
     struct {
         int units, characters;
@@ -123,7 +123,7 @@ TEST_F(InputFieldTest, SelectsCutsAndPastes) {
     EXPECT_EQ(field->Text(), "a b");
 }
 
-TEST_F(InputFieldTest, TheLimitSplitsNoCharacter) {
+TEST_F(InputFieldTest, LimitNeverSplitsACharacter) {
     field->characterLimit = 4;
     Tap(0);
     Type("abc😀");
@@ -131,10 +131,10 @@ TEST_F(InputFieldTest, TheLimitSplitsNoCharacter) {
     Type("def");
     EXPECT_EQ(field->Text(), "abcd");
     Type("x");
-    EXPECT_EQ(Told(), "abc|abcd|");
+    EXPECT_EQ(Received(), "abc|abcd|");
 }
 
-TEST_F(InputFieldTest, ALongTextMovesWithTheCaret) {
+TEST_F(InputFieldTest, ScrollsToKeepTheCaretVisible) {
     auto left = [&] { return field->GetLabel()->GetRectTransform().BoxIn(field->GetTransform()).x; };
     float start = left();
     Tap(0);

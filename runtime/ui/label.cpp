@@ -20,7 +20,7 @@ template <class T> void Label::Reshape(T& value, std::type_identity_t<T> to) {
     Reshaped();
 }
 
-// Into the memory that the text has: lists change theirs all the time.
+// Reuses the string's capacity, since list rows change their text constantly.
 void Label::SetText(std::string_view to) {
     if (text == to) return;
     text = to;
@@ -74,7 +74,7 @@ const TextLayout& Label::Shown() const {
     float width = wrap ? now.x : 0;
     shown = Lay(style.size, width);
     if (!autoSize || Fits(shown->size, now)) return *shown;
-    // The largest whole size that fits.
+    // Binary search for the largest integer size that fits.
     int fits = int(minSize), tooLarge = int(std::ceil(style.size));
     while (tooLarge - fits > 1) {
         int between = (fits + tooLarge) / 2;
@@ -98,7 +98,7 @@ void Label::Paint(Painter& painter) {
     if (text.empty()) return;
     StartPaint(painter);
     Color tint = material ? material->GetColor("_Color") : Color();
-    painter.Text(Shown(), Corner(), tint.Faded(color.a));  // the label's colour is in the text, where tags replace it
+    painter.Text(Shown(), Corner(), tint.Faded(color.a));  // the RGB is in the layout, where tags override it
 }
 
 Rect Label::PaintedArea() const {
@@ -115,6 +115,6 @@ Vector2 Label::Measure(std::string_view other, float width) const {
 
 float Label::PreferredHeight() const { return Measure(text, wrap ? GetRectTransform().Size().x : 0).y; }
 
-LayoutSize Label::LayoutWish(Axis axis) { return {0, axis == Axis::Horizontal ? PreferredWidth() : PreferredHeight()}; }
+LayoutSize Label::GetLayoutSize(Axis axis) { return {0, axis == Axis::Horizontal ? PreferredWidth() : PreferredHeight()}; }
 
 }  // namespace rt

@@ -15,7 +15,7 @@ class Label : public Graphic, public LayoutPart {
 public:
     const std::string& Text() const { return text; }
     void SetText(std::string_view to);
-    // Its colours are multiplied by the label's own.
+    // The style's colours are multiplied by the label's colour.
     const TextStyle& Style() const { return style; }
     void SetStyle(const TextStyle& to);
     void SetSize(float to);
@@ -23,27 +23,27 @@ public:
     void SetCharacterSpacing(float to);
     bool Wrap() const { return wrap; }
     void SetWrap(bool on);
-    // The style's size, or as much of it as lets the text fit into its rectangle.
+    // Shrinks the font until the text fits the rectangle.
     bool AutoSize() const { return autoSize; }
     void SetAutoSize(bool on);
-    void SetMinSize(float to);  // of the automatic size
+    void SetMinSize(float to);  // lower limit for auto size
     void SetVerticalAlign(VerticalAlign to);
 
-    // Of the whole text in one line, and of the text in lines that the rectangle can hold.
+    // The width without wrapping, and the height when wrapped to the rectangle.
     float PreferredWidth() const { return Measure(text).x; }
     float PreferredHeight() const;
-    // What another text would take. Without a width only the text itself breaks its lines.
+    // Measures another text in this style. A width of 0 disables wrapping.
     Vector2 Measure(std::string_view other, float width = 0) const;
-    // The text or its style is another one, so that it wants another size; colours do not count.
+    // Raised when a change of text or style may affect the size; colour changes do not raise it.
     Event<> layoutChanged;
 
-    // The text as it is shown, and where its upper left corner lies.
+    // The current layout and the position of its upper left corner.
     const TextLayout& Shown() const;
     Vector2 Corner() const;
 
     void Paint(Painter& painter) override;
     Rect PaintedArea() const override;
-    LayoutSize LayoutWish(Axis axis) override;
+    LayoutSize GetLayoutSize(Axis axis) override;
 
 private:
     template <class T> void Reshape(T& value, std::type_identity_t<T> to);
@@ -57,8 +57,8 @@ private:
     bool autoSize = false;
     float minSize = 12;
 
-    mutable Shared<const TextLayout> shown;  // none: something has changed
-    mutable Vector2 room;                             // for which it was made
+    mutable Shared<const TextLayout> shown;  // null when invalidated
+    mutable Vector2 room;                             // the size it was laid out for
     mutable Color shownColor;
     mutable int generation = 0;
 };

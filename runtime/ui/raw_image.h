@@ -1,4 +1,4 @@
-// Shows a texture, or a part of it: films, photographs, what a camera has drawn.
+// Shows a region of a texture, such as a video frame, a photo or a render texture.
 #pragma once
 #include "runtime/draw/texture.h"
 #include "runtime/ui/graphic.h"
@@ -12,7 +12,7 @@ class RawImage : public Graphic {
 public:
     const TexturePtr& GetTexture() const { return texture; }
     void SetTexture(TexturePtr to) { Change(texture, std::move(to)); }
-    Rect Part() const { return part; }  // 0 to 1 from the lower left
+    Rect Part() const { return part; }  // texture coordinates from the lower left
     void SetPart(Rect to) { Change(part, to); }
     void SetNativeSize();
 

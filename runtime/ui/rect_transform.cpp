@@ -37,7 +37,7 @@ Rect RectTransform::GetRect() const {
     return rect;
 }
 
-void RectTransform::Hang(Vector2 min, Vector2 max, Vector2 position, Vector2 delta) {
+void RectTransform::SetAnchoring(Vector2 min, Vector2 max, Vector2 position, Vector2 delta) {
     auto differ = [](Vector2 a, Vector2 b) { return a.x != b.x || a.y != b.y; };
     bool resized = differ(min, anchorMin) || differ(max, anchorMax) || differ(delta, sizeDelta);
     if (!resized && !differ(position, anchoredPosition)) return;
@@ -49,9 +49,9 @@ void RectTransform::Hang(Vector2 min, Vector2 max, Vector2 position, Vector2 del
     if (resized) LayoutResized(*this);
 }
 
-void RectTransform::SetAnchors(Vector2 min, Vector2 max) { Hang(min, max, anchoredPosition, sizeDelta); }
-void RectTransform::SetAnchoredPosition(Vector2 to) { Hang(anchorMin, anchorMax, to, sizeDelta); }
-void RectTransform::SetSizeDelta(Vector2 to) { Hang(anchorMin, anchorMax, anchoredPosition, to); }
+void RectTransform::SetAnchors(Vector2 min, Vector2 max) { SetAnchoring(min, max, anchoredPosition, sizeDelta); }
+void RectTransform::SetAnchoredPosition(Vector2 to) { SetAnchoring(anchorMin, anchorMax, to, sizeDelta); }
+void RectTransform::SetSizeDelta(Vector2 to) { SetAnchoring(anchorMin, anchorMax, anchoredPosition, to); }
 void RectTransform::SetPivot(Vector2 to) { Change(pivot, to); }
 
 void RectTransform::ShiftPivot(Vector2 to) {
@@ -69,7 +69,7 @@ void RectTransform::SetLocalPosition(Vector3 position) {
 
 void RectTransform::SetOffsets(Vector2 min, Vector2 max) {
     Vector2 delta = max - min;
-    Hang(anchorMin, anchorMax, min + delta * pivot, delta);
+    SetAnchoring(anchorMin, anchorMax, min + delta * pivot, delta);
 }
 
 void RectTransform::SetSize(Axis axis, float size) {
@@ -88,10 +88,10 @@ void RectTransform::SetInset(Edge edge, float inset, float size, float scale) {
     Along(delta, axis) = size;
     float toPivot = size * scale * Along(pivot, axis);
     Along(position, axis) = far ? toPivot - size * scale - inset : toPivot + inset;
-    Hang(min, max, position, delta);
+    SetAnchoring(min, max, position, delta);
 }
 
-void RectTransform::Fill() { Hang({0, 0}, {1, 1}, {}, {}); }
+void RectTransform::Fill() { SetAnchoring({0, 0}, {1, 1}, {}, {}); }
 
 void RectTransform::GetWorldCorners(Vector3 (&corners)[4]) const {
     Rect r = GetRect();
@@ -102,7 +102,7 @@ void RectTransform::GetWorldCorners(Vector3 (&corners)[4]) const {
 }
 
 Rect RectTransform::BoxIn(const Transform& space) const {
-    if (&space == Parent()) return InParent().Around(GetRect());  // exact wherever they are
+    if (&space == Parent()) return InParent().Around(GetRect());  // avoids world-space rounding
     Vector3 corners[4];
     GetWorldCorners(corners);
     Vector2 min = space.ToLocal(corners[0]).XY(), max = min;

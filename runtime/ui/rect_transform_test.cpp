@@ -17,8 +17,8 @@ protected:
     static Rect Seen(const RectTransform& rect) { return rect.World().Around(rect.GetRect()); }
 };
 
-// As a picture that keeps the whole screen while the window around it shrinks to the safe area.
-TEST_F(RectTransformTest, AnotherParentDoesNotShowUnlessWanted) {
+// A background keeps covering the screen while its window shrinks to the safe area.
+TEST_F(RectTransformTest, ReparentingKeepsTheWorldRectByDefault) {
     auto &root = Make("root"), &window = Make("window", &root), &back = Make("back", &window);
     root.Fill();
     window.Fill();
@@ -35,7 +35,7 @@ TEST_F(RectTransformTest, AnotherParentDoesNotShowUnlessWanted) {
     EXPECT_NEAR(back.SizeDelta().x, 384, 0.001f);
 }
 
-TEST_F(RectTransformTest, ThePivotMovesAlone) {
+TEST_F(RectTransformTest, ShiftPivotKeepsTheCorners) {
     auto &parent = Make("parent"), &rect = Make("rect", &parent);
     parent.SetLocalScale({0.5f, 0.5f, 0});
     rect.SetSize({200, 100});
@@ -50,12 +50,12 @@ TEST_F(RectTransformTest, ThePivotMovesAlone) {
     EXPECT_EQ(rect.Pivot(), Vector2(0, 1));
 }
 
-TEST_F(RectTransformTest, FindsThePointUnderAFinger) {
+TEST_F(RectTransformTest, ProjectsCanvasPoints) {
     auto& rect = Make("rect");
     rect.SetAnchoredPosition({100, 0});
-    rect.SetLocalScale({2, 2, 0});  // pressed
+    rect.SetLocalScale({2, 2, 0});  // z scale 0, as on a pressed button
     EXPECT_EQ(rect.PointAt({120, 30}), Vector2(10, 15));
-    rect.SetLocalRotation(Quaternion::Euler({0, 60, 0}));  // turned over half way: it looks half as wide
+    rect.SetLocalRotation(Quaternion::Euler({0, 60, 0}));  // foreshortened to half its width
     EXPECT_EQ(rect.PointAt({120, 30}), Vector2(20, 15));
     rect.SetLocalRotation(Quaternion::Euler({0, 90, 0}));
     EXPECT_EQ(rect.PointAt({100, 0}), std::nullopt);

@@ -15,7 +15,7 @@ namespace {
 constexpr Axis axes[] = {Axis::Horizontal, Axis::Vertical};
 constexpr float wheelStep = 100, slowest = 1, nearby = 0.01f;
 
-// Beyond its limits the content lags behind the finger, the more the farther it goes.
+// Rubber-band resistance beyond the limits.
 float Stretch(float beyond, float view) {
     return std::copysign((1 - 1 / (std::abs(beyond) * 0.55f / std::max(view, 1.f) + 1)) * view, beyond);
 }
@@ -24,7 +24,7 @@ float Stretch(float beyond, float view) {
 
 const RectTransform& ScrollView::View() const { return viewport ? *viewport : RectTransform::Of(*this); }
 
-// Lists may be filled, and scrolled, before they are shown.
+// A list may be filled and scrolled while inactive.
 void ScrollView::BuildLayout() const {
     if (GetObject().IsActive()) UpdateLayout();
     else if (content) RebuildLayoutNow(*content);
@@ -44,7 +44,7 @@ Vector2 ScrollView::WayBack(Vector2 move) const {
     if (movement == Movement::Unrestricted) return {};
     auto [view, inner] = Measure();
     Vector2 low = view.Min() - inner.Min() - move, high = view.Max() - inner.Max() - move;
-    // Contents begin at the left and at the top.
+    // The left and top edges take precedence.
     Vector2 back{low.x < 0 ? low.x : std::max(high.x, 0.f), high.y > 0 ? high.y : std::min(low.y, 0.f)};
     if (std::abs(back.x) < nearby) back.x = 0;
     if (std::abs(back.y) < nearby) back.y = 0;
@@ -116,7 +116,7 @@ void ScrollView::OnScroll(const PointerEvent& e) {
     if (!IsWorking() || !content) return;
     BuildLayout();
     Vector2 steps{-e.scroll.x, -e.scroll.y};
-    if (!vertical) steps.x = std::abs(steps.x) > std::abs(steps.y) ? steps.x : -steps.y;  // one wheel serves both ways
+    if (!vertical) steps.x = std::abs(steps.x) > std::abs(steps.y) ? steps.x : -steps.y;  // the vertical wheel scrolls horizontal lists
     Vector2 move = Guide(steps * (wheelStep * scrollSensitivity));
     velocity = {};
     MoveContent(content->AnchoredPosition() + move + WayBack(move));
@@ -162,7 +162,7 @@ void ScrollView::Report() {
     onValueChanged(*this, NormalizedPosition());
 }
 
-// Nobody should see a list beyond its end because it has become shorter.
+// Clamp before rendering if the content has shrunk.
 void ScrollView::OnLayoutDone() {
     if (!content || dragging || movement != Movement::Clamped) return;
     if (Vector2 back = WayBack(); !(back == Vector2())) MoveContent(content->AnchoredPosition() + back);

@@ -1,4 +1,4 @@
-// A window on contents that are larger than it.
+// A viewport onto larger, scrollable content.
 #pragma once
 #include "runtime/input/pointer.h"
 #include "runtime/object/control_event.h"
@@ -6,7 +6,7 @@
 
 namespace rt {
 
-// Fingers, the wheel and code move the content. Whoever takes a drag in its place, such as a card in a list, may pass it on
+// Scrolls by dragging, by the wheel or from code. A child that takes the drag, such as a card in a list, can forward it
 // by calling the same handlers.
 class ScrollView : public Component,
                    public PotentialDragHandler,
@@ -21,15 +21,15 @@ class ScrollView : public Component,
 public:
     INNER_ENUM(Movement, Unrestricted, Elastic, Clamped)
 
-    Ref<RectTransform> content, viewport;  // without a viewport its own rectangle is one
+    Ref<RectTransform> content, viewport;  // a null viewport means its own rectangle
     bool horizontal = true, vertical = true;
     Movement movement = Movement::Elastic;
-    float elasticity = 0.1f;  // seconds, about half the way back
+    float elasticity = 0.1f;  // smoothing time of the spring-back, in seconds
     bool inertia = true;
-    float decelerationRate = 0.135f;  // what is left of the speed after a second
+    float decelerationRate = 0.135f;  // fraction of the speed left after one second
     float scrollSensitivity = 1;
 
-    // Where the view stands, 0 to 1 from the left or the bottom; 0 if there is nothing to scroll.
+    // The scroll position, 0 to 1 from the left or bottom; 0 if the content fits.
     Vector2 NormalizedPosition() const;
     float NormalizedPosition(Axis axis) const { return Along(NormalizedPosition(), axis); }
     void SetNormalizedPosition(Vector2 to);
@@ -39,7 +39,7 @@ public:
     void StopMovement() { velocity = {}; }
     bool IsDragged() const { return dragging; }
 
-    // Told once a frame, after the content has moved or changed its size.
+    // Raised at most once per frame, after the content has moved or resized.
     ControlEvent<Vector2> onValueChanged;
 
     void OnPotentialDrag(const PointerEvent& e) override;
@@ -53,13 +53,13 @@ protected:
     void OnLayoutDone() override;
     void OnDisable() override;
 
-    // How the content follows a movement: here along the axes that are switched on.
+    // Constrains a movement, by default to the enabled axes.
     virtual Vector2 Guide(Vector2 move) const;
     virtual void MoveContent(Vector2 anchoredPosition);
     float WayTo(Axis axis, float normalizedPosition) const;
-    // What brings the content back to its limits after it has moved so far.
+    // The offset that returns the content to its limits after this movement.
     Vector2 WayBack(Vector2 move = {}) const;
-    // A content that is smaller than the view counts as large as it, and lies in it as its pivot says.
+    // Content smaller than the view is expanded to the view's size around its pivot.
     struct Boxes {
         Rect view, content;
         friend bool operator==(const Boxes&, const Boxes&) = default;
@@ -74,7 +74,7 @@ private:
 
     Vector2 velocity, dragStart, contentStart, before;
     Boxes reported;
-    std::uint64_t seen = 0;  // of the world's changes
+    std::uint64_t seen = 0;  // last value of World::changes
     bool dragging = false, resting = false, known = false;
 };
 

@@ -15,7 +15,7 @@
 namespace rt {
 namespace {
 
-// Takes drags for itself and lets the list have them, too.
+// Takes drags and forwards them to the list.
 class Card : public Graphic, public DragHandler, public BeginDragHandler, public EndDragHandler {
     COMPONENT(Card, Graphic)
     FIELDS()
@@ -28,7 +28,7 @@ public:
 };
 REGISTER(Card)
 
-// 300 high, with a content of 1000.
+// A view 300 high with content 1000 high.
 class ScrollViewTest : public testing::Test {
 protected:
     void SetUp() override {
@@ -44,7 +44,7 @@ protected:
         view = &object.AddComponent<ScrollView>();
         view->content = &inner;
         StepFrame();
-        view->onValueChanged += Action<Vector2>(view.get(), [this](Vector2 at) { told.push_back(at.y); });
+        view->onValueChanged += Action<Vector2>(view.get(), [this](Vector2 at) { received.push_back(at.y); });
     }
     void TearDown() override { ClearAll(); }
 
@@ -57,28 +57,28 @@ protected:
     void Release(float at) { EventSystem::Release(0, CanvasToPixel({0, at})); }
 
     Ref<ScrollView> view;
-    std::vector<float> told;
+    std::vector<float> received;
 };
 
-TEST_F(ScrollViewTest, FollowsTheFingerAndGlidesOn) {
+TEST_F(ScrollViewTest, FollowsTheDragWithInertia) {
     EXPECT_EQ(view->NormalizedPosition(), Vector2(0, 1));
     Drag(-100, -30);
     EXPECT_EQ(Y(), 70);
     StepFrame();
-    ASSERT_EQ(told.size(), 1u);
-    EXPECT_FLOAT_EQ(told[0], 0.9f);
+    ASSERT_EQ(received.size(), 1u);
+    EXPECT_FLOAT_EQ(received[0], 0.9f);
     Release(-30);
     StepFrames(0.1);
     EXPECT_GT(Y(), 75);
     StepFrames(5);
     EXPECT_EQ(view->Velocity(), Vector2());
-    auto changes = World::changes, events = told.size();
+    auto changes = World::changes, events = received.size();
     StepFrames(1);
     EXPECT_EQ(World::changes, changes);
-    EXPECT_EQ(told.size(), events);
+    EXPECT_EQ(received.size(), events);
 }
 
-TEST_F(ScrollViewTest, KeepsToItsLimits) {
+TEST_F(ScrollViewTest, RespectsItsLimits) {
     struct {
         ScrollView::Movement movement;
         float dragged, rested;
@@ -99,7 +99,7 @@ TEST_F(ScrollViewTest, KeepsToItsLimits) {
     }
 }
 
-TEST_F(ScrollViewTest, StandsWhereItIsTold) {
+TEST_F(ScrollViewTest, SetsTheNormalizedPosition) {
     view->SetNormalizedPosition(Axis::Vertical, 0);
     EXPECT_EQ(Y(), 700);
     view->SetNormalizedPosition({0.5f, 0.25f});
@@ -110,21 +110,21 @@ TEST_F(ScrollViewTest, StandsWhereItIsTold) {
     view->content->GetObject().AddComponent<ContentSizeFitter>().SetFit(Axis::Vertical, ContentSizeFitter::Fit::PreferredSize);
     auto& row = Object::Create("row", &view->content->GetObject()).AddComponent<LayoutElement>();
     RectTransform::Of(row);
-    row.SetWish(Axis::Vertical, {400, 400, -1});
+    row.SetLayoutSize(Axis::Vertical, {400, 400, -1});
     StepFrame();
-    EXPECT_EQ(Y(), 100);  // never seen beyond its end
-    row.SetWish(Axis::Vertical, {200, 200, -1});
+    EXPECT_EQ(Y(), 100);  // clamped in the same frame
+    row.SetLayoutSize(Axis::Vertical, {200, 200, -1});
     EXPECT_EQ(view->NormalizedPosition(Axis::Vertical), 0);
     StepFrame();
     EXPECT_EQ(Y(), 0);
 
     view->GetObject().SetActive(false);
-    row.SetWish(Axis::Vertical, {600, 600, -1});
+    row.SetLayoutSize(Axis::Vertical, {600, 600, -1});
     view->SetNormalizedPosition(Axis::Vertical, 0);
     EXPECT_EQ(Y(), 300);
 }
 
-TEST_F(ScrollViewTest, HearsTheWheelAndWhoPassesDragsOn) {
+TEST_F(ScrollViewTest, HandlesTheWheelAndForwardedDrags) {
     EventSystem::Scroll(CanvasToPixel({}), {0, -2});
     EXPECT_EQ(Y(), 200);
     EventSystem::Scroll(CanvasToPixel({}), {0, 5});

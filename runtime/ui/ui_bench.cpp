@@ -19,7 +19,7 @@ class BenchWords : public Graphic, public LayoutPart {
     FIELDS()
 
 public:
-    LayoutSize LayoutWish(Axis axis) override { return {0, axis == Axis::Horizontal ? 120.f : 40.f, -1}; }
+    LayoutSize GetLayoutSize(Axis axis) override { return {0, axis == Axis::Horizontal ? 120.f : 40.f, -1}; }
 };
 REGISTER(BenchWords)
 
@@ -27,7 +27,7 @@ RectTransform& Add(std::string name, RectTransform* parent) {
     return Object::Create(std::move(name), parent ? &parent->GetObject() : nullptr).AddComponent<RectTransform>();
 }
 
-// A column of rows, each a group with a picture and texts in it: five rectangles a row.
+// A column of rows with five rectangles each.
 RectTransform& Column(int rows, RectTransform* parent = nullptr) {
     auto& column = Add("column", parent);
     column.SetSize({1000, 0});
@@ -78,7 +78,7 @@ void ListScreen(benchmark::State& state) {
 }
 BENCHMARK(ListScreen)->Unit(benchmark::kMicrosecond);
 
-// A thousand rows of five rectangles each, some twenty of them in sight.
+// A thousand rows of five rectangles each, about twenty of them visible.
 void ScrollThousandRows(benchmark::State& state) {
     Clock::SetStepped(true);
     auto& window = Add("window", nullptr);

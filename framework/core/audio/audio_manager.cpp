@@ -16,7 +16,7 @@ void WarnNotLoaded(const std::string& address) { LogWarning("StartPlayAudio: 載
 
 }  // namespace
 
-// All tracks hang under one listener.
+// All tracks share one object, which has the listener.
 IAudioManager* EngineAudioManager::AddAudioTrack(const std::string& trackId, float volume, float duration, bool loopMode,
                                                  bool dontStopOnSceneLoad) {
     if (GetAudioTrack(trackId)) throw std::logic_error("there is an audio track " + trackId + " already");
@@ -66,7 +66,7 @@ void EngineAudioManager::PlayLoaded(const std::string& trackId, const ClipReques
     auto clip = request->Result();
     if (!clip) return WarnNotLoaded(request->AddressKey());
     auto& history = audioTracksPlayStack[trackId];
-    if (history.empty() || history.back() != clip->name) return request->Release();  // other music has been asked for
+    if (history.empty() || history.back() != clip->name) return request->Release();  // superseded by a later request
     Track(trackId).Play(clip, duration);
     if (!dicRequest.emplace(clip->name, request).second) request->Release();
 }
@@ -113,14 +113,14 @@ void EngineAudioManager::PlayOneShot(const std::string& trackId, const std::stri
     LogWarning("SFX: " + clipName + " not found");
 }
 
-// What still plays holds its clip itself.
+// A playing source keeps its own reference to its clip.
 void EngineAudioManager::CleanUp() {
     for (auto& [id, track] : audioTracks)
         if (!track.DontStopOnSceneLoad()) StopAudio(id, -1);
     for (auto& [address, request] : std::exchange(dicRequest, {})) request->Release();
 }
 
-// Who uses tracks adds them anew. The clips go with all other content.
+// Tracks must be added again afterwards. The clips are released with all other content.
 void EngineAudioManager::Restart() {
     audioTracks.clear();
     audioTracksPlayStack.clear();

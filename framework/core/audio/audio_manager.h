@@ -1,5 +1,5 @@
-// Plays music and sounds by name, each on a track. A track remembers what it was asked for: a screen with music of its own
-// hands it back to what played before.
+// Plays music and sounds by name on tracks. Each track keeps a history, so that a screen with its own music can restore the
+// previous one.
 #pragma once
 #include "framework/core/asset_request.h"
 #include "framework/core/audio/audio_track.h"
@@ -7,15 +7,15 @@
 
 namespace Norvane {
 
-// Each duration is that of a fade in real seconds, 0 or less for none. A track that was never added throws.
+// Durations are fade times in real seconds; 0 or less means no fade. An unknown track throws.
 class IAudioManager : public IService {
 public:
     static constexpr std::string_view Name = "IAudioManager";
     virtual IAudioManager* AddAudioTrack(const std::string& trackId, float volume, float duration, bool loopMode,
                                          bool dontStopOnSceneLoad) = 0;
-    virtual AudioTrack* GetAudioTrack(const std::string& trackId) = 0;  // or none
+    virtual AudioTrack* GetAudioTrack(const std::string& trackId) = 0;  // null if unknown
 
-    // Nothing happens if the track plays this already. New music cuts the old off.
+    // Does nothing if the track is already playing this clip. A new clip cuts off the old one.
     virtual void PlayAudio(const std::string& trackId, const std::string& keyloadKey, float duration) = 0;
     virtual void StopAudio(const std::string& trackId, float duration) = 0;
     virtual void PlayPrevAudio(const std::string& trackId, float duration) = 0;
@@ -25,7 +25,7 @@ public:
     virtual void SetDuration(const std::string& trackId, float duration) = 0;
     virtual Routine PreloadAudioClip(std::string keyloadKey) = 0;
 
-    // Short sounds are looked for in groups of clips that are there already.
+    // One-shot sounds are looked up in groups of preloaded clips.
     virtual void AddOneShotAudioCache(const std::string& label, Shared<AssetListRequest<Clip>> request) = 0;
     virtual void RemoveOneShotAudioCache(const std::string& label) = 0;
     virtual void PlayOneShot(const std::string& trackId, const std::string& clipName, float volume = -1) = 0;

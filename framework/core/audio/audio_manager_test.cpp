@@ -25,7 +25,7 @@ protected:
     void TearDown() override { ClearAll(); }
     void AddTracks() { audio->AddAudioTrack("BGM", 0.8f, 1, true, false)->AddAudioTrack("SFX", 1, 1, false, true); }
     AudioTrack& Music() { return *audio->GetAudioTrack("BGM"); }
-    // Plays it and waits until it is there.
+    // Plays the clip and waits for it to load.
     std::string Play(const char* address, float fade = 0) {
         audio->PlayAudio("BGM", address, fade);
         return Playing();
@@ -51,7 +51,7 @@ TEST_F(AudioManagerTest, MusicGoesBackToWhatPlayedBefore) {
     EXPECT_EQ(Back(), "nothing");
     EXPECT_EQ(Back(), "nothing");
 
-    // What is asked for last plays, whatever comes last.
+    // The last request wins, regardless of load order.
     audio->PlayAudio("BGM", "new 1", 0);
     audio->PlayAudio("BGM", "new 2", 0);
     EXPECT_EQ(Playing(), "new 2");
@@ -61,7 +61,7 @@ TEST_F(AudioManagerTest, MusicGoesBackToWhatPlayedBefore) {
     EXPECT_THROW(audio->PlayAudio("brass", "scene", 0), std::out_of_range);
 }
 
-TEST_F(AudioManagerTest, WhatPlaysGoesOn) {
+TEST_F(AudioManagerTest, SameClipKeepsPlaying) {
     Play("scene");
     double before = Music().Source().Time();
     Play("scene");
@@ -109,7 +109,7 @@ TEST_F(AudioManagerTest, ShortSoundsComeFromTheirGroups) {
     audio->RemoveOneShotAudioCache("sfx_common");
     EXPECT_FALSE(request->IsValid());
     StepFrame();
-    EXPECT_TRUE(sounds.IsPlaying());  // to its end
+    EXPECT_TRUE(sounds.IsPlaying());  // plays to its end
 }
 
 TEST_F(AudioManagerTest, ScenesEndMusicAndRestartsEndAll) {

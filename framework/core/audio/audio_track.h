@@ -1,4 +1,4 @@
-// One player of many sounds in turn, with a volume of its own. Fades take real time: a paused game goes quiet all the same.
+// An audio channel with its own volume. Fades use real time, so they also run while the game is paused.
 #pragma once
 #include <string>
 #include "runtime/media/audio_source.h"
@@ -18,17 +18,17 @@ public:
     AudioSource& Source() const { return *source; }
     std::string ClipName() const { return source->clip ? source->clip->name : ""; }
     float Volume() const { return volume; }
-    float Duration() const { return duration; }  // of a fade, for callers that have no better idea
+    float Duration() const { return duration; }  // default fade time
     void SetDuration(float seconds) { duration = std::clamp(seconds, 0.f, 5.f); }
     bool DontStopOnSceneLoad() const { return dontStopOnSceneLoad; }
 
-    // Each duration is that of a fade, 0 for none. What was stopped with a fade is silent until it is faded in again, or
-    // gets a volume.
+    // Durations are fade times, 0 for no fade. After a stop with a fade the track is silent until it fades in again or its
+    // volume is set.
     void Play(ClipPtr clip, float duration);
     void Replay(float duration);
     void Stop(float duration);
-    void SetVolume(float volume, float duration);  // below 0: the one that it had
-    void PlayOneShot(ClipPtr clip, float volume);  // -1: as loud as the track
+    void SetVolume(float volume, float duration);  // negative: restore the stored volume
+    void PlayOneShot(ClipPtr clip, float volume);  // -1: the track's volume
     void Pause() { source->Pause(); }
     void Resume() { source->Resume(); }
 

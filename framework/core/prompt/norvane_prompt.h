@@ -16,9 +16,9 @@ class NorvanePrompt : public Component {
 
 public:
     const PromptNode::Pointer& Node() const { return node; }
-    void Set(const PromptNode::Pointer& to);  // none: it shows nothing
+    void Set(const PromptNode::Pointer& to);  // null hides the dot
     void Refresh();
-    static void Switch();  // hides all of them, or shows them again
+    static void Switch();  // toggles the visibility of all dots
 
 protected:
     void Start() override;
@@ -26,8 +26,8 @@ protected:
 private:
     void CreateDot();
 
-    std::string NodeUid;             // bound at the start, if the tree has it by then
-    Shared<Template> Sign;  // what is shown; a label in it tells the count
+    std::string NodeUid;             // bound in Start, if the node exists by then
+    Shared<Template> Sign;  // the dot's template; a label in it shows the count
     bool ShowCount = false;
     PromptNode::Pointer node;
     Ref<Object> dot;

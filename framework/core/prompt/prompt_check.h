@@ -1,5 +1,5 @@
-// What may light a node of the prompt tree: functions that the prompt map names by class and function. Only those that are
-// listed here can be named, each in the file of its class:
+// Registry of the check functions that light prompt nodes. The prompt map refers to them by class and function name. Register
+// them in the source file of their class:
 //
 //  PROMPT_CHECKS(UIWorld, CheckHasQuest, CheckVipBoss)      // static bool CheckHasQuest(PromptNode& node);
 #pragma once

@@ -1,4 +1,4 @@
-// Keeps the prompt tree. Its fixed part is the prompt map, a file that comes with the program; the game adds a node for each
+// Owns the prompt (red dot) tree. Its static part comes from the built-in prompt map; the game adds a node for each
 // card, friend or mail.
 #pragma once
 #include <unordered_map>
@@ -9,11 +9,11 @@ namespace Norvane {
 class IPromptManager {
 public:
     virtual ~IPromptManager() = default;
-    // The first check of everything in the map, once the player's data are there.
+    // Runs every check of the map for the first time; call it once the player's data is loaded.
     virtual void InitStaticNodeCheckMethod() = 0;
-    virtual void AddNode(const PromptNode::Pointer& node) = 0;  // refused with an error if its id is taken
+    virtual void AddNode(const PromptNode::Pointer& node) = 0;  // logs an error if the id is taken
     virtual void RemoveNode(const std::string& id, bool withChildren = false) = 0;
-    virtual PromptNode::Pointer GetNode(const std::string& id) const = 0;  // none if there is none
+    virtual PromptNode::Pointer GetNode(const std::string& id) const = 0;  // null if unknown
     virtual void CheckNode(const std::string& id, bool withChildren = false) = 0;
     virtual bool HasNode(const std::string& id) const = 0;
     virtual std::vector<std::string> AllRootNodesId() const = 0;
@@ -23,7 +23,7 @@ class EnginePromptManager : public Entity, public IPromptManager {
 public:
     static constexpr const char* FILE_NAME = "PromptMapSettings";
 
-    EnginePromptManager();  // the map is there some frames later
+    EnginePromptManager();  // loads the map asynchronously
     static const std::string& GetStreamingAssetsPath();
     static std::string GetSavePath();
 
@@ -38,13 +38,13 @@ public:
 private:
     void ReadMap(const std::string& text);
     void AddTree(const PromptNode::Pointer& node);
-    template <class F> std::vector<PromptNode::Pointer> Select(F wanted) const;  // in the order in which they came
+    template <class F> std::vector<PromptNode::Pointer> Select(F wanted) const;  // in insertion order
 
     struct Held {
         PromptNode::Pointer node;
         std::size_t number;
     };
-    std::unordered_map<std::string, Held> nodes;  // thousands go at once when a player is read anew
+    std::unordered_map<std::string, Held> nodes;  // hashed: thousands are removed at once when the player is reloaded
     std::size_t added = 0;
 };
 

@@ -82,7 +82,7 @@ TEST_F(PromptTest, TheGamesMapIsPackedFromItsSource) {
     EXPECT_EQ(PlinthUtils::IOReadFileDest(file), ReadFile(file + ".json")) << "run ./play --pack " << file;
 }
 
-TEST_F(PromptTest, SamplesAreCopiedForEachThing) {
+TEST_F(PromptTest, DynamicNodesAreCloned) {
     news = {"friend&7", "friend&8"};
     auto sample = manager->GetNode("friend");
     sample->Parent()->ExtraData = 5;

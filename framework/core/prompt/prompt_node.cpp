@@ -77,7 +77,7 @@ PromptNode::Pointer PromptNode::Root() {
     return root;
 }
 
-// Whether a node is lit counts above it, how much is lit below it does not.
+// The parent counts only whether this node is lit, not its count.
 void PromptNode::ChangeCount(int by) {
     bool before = count > 0;
     count += by;
@@ -85,7 +85,7 @@ void PromptNode::ChangeCount(int by) {
 }
 
 void PromptNode::Check(bool withChildren) {
-    auto self = shared_from_this();  // a check may drop its node
+    auto self = shared_from_this();  // a check may remove its node
     Evaluate(withChildren);
     Refresh();
     if (withChildren) RefreshChildren();

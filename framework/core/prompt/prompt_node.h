@@ -1,4 +1,4 @@
-// Something that the player should look at, such as unread mail, or a place that leads there. A node is lit by its own check or
+// A node of the red dot tree: something that needs attention, such as unread mail, or a menu that leads to it. A node is lit by
 // by any child, so a button's red dot shows whenever something below it is new.
 #pragma once
 #include <any>
@@ -14,14 +14,14 @@ namespace Norvane {
 using namespace rt;
 class NorvanePrompt;
 
-// Dynamic nodes are samples: a copy of one stands for each card, friend or mail.
+// Dynamic nodes are prototypes, cloned for each card, friend or mail.
 ENUM(EPromptNodeType, Static, Dynamic)
 
 class PromptNode : public std::enable_shared_from_this<PromptNode> {
 public:
     using Pointer = Shared<PromptNode>;
     static Pointer Create(std::string id, const Pointer& parent = nullptr);
-    // As the prompt map says. Nothing is checked yet.
+    // Creates a node of the prompt map without running its check.
     static Pointer Create(std::string id, EPromptNodeType type, const std::vector<Pointer>& children,
                           std::string methodScriptType, std::string methodName);
 
@@ -29,21 +29,21 @@ public:
     EPromptNodeType Type() const { return type; }
     const std::string& MethodScriptType() const { return methodScriptType; }
     const std::string& MethodName() const { return methodName; }
-    std::any ExtraData;  // the card that a node stands for, or the like; children are made with their parent's
+    std::any ExtraData;  // e.g. the node's card; new children inherit it
 
     Pointer Parent() const { return parent.lock(); }
     void SetParent(const Pointer& to);
     Pointer Root();
     const std::vector<Pointer>& Children() const { return children; }
 
-    bool Status() const { return status; }  // of its own check, the last time
-    int Count() const { return count; }     // that, and one for each lit child
+    bool Status() const { return status; }  // the last result of its own check
+    int Count() const { return count; }     // Status plus the number of lit children
 
     void Check(bool withChildren = false);
     void SetCheckMethod(std::string_view type, std::string_view methodName);
-    // For one thing of the sample's kind: its id is "sample&addId". None, with an error, if this is no sample.
+    // Clones a dynamic node with the id "id&addId". Logs an error and returns null for a static node.
     Pointer Clone(const std::string& addId, const Pointer& customParent = nullptr);
-    // Leaves the tree; its children move up to its parent, and its widgets show nothing.
+    // Removes the node from the tree; its children move to its parent, and its widgets are hidden.
     void Destroy();
 
 private:
@@ -53,7 +53,7 @@ private:
     void Evaluate(bool withChildren);
     bool GetCheckValue();
     void ChangeCount(int by);
-    void Refresh();  // its widgets, and those of all above it
+    void Refresh();  // its widgets and those of its ancestors
     void RefreshChildren();
     void RefreshWidgets();
     void AddRedpoint(NorvanePrompt& prompt);
@@ -71,7 +71,7 @@ private:
 
 struct PromptNodeExtension {
     static std::string GetNorvanePromptName(const PromptNode& node) { return "Prompt_" + node.Id(); }
-    // What follows the last "&": the id of the thing that a copy stands for.
+    // The part after the last "&": the addId of a clone.
     static std::string GetSubID(const PromptNode& node) { return node.Id().substr(node.Id().rfind('&') + 1); }
 };
 

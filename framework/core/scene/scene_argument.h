@@ -1,4 +1,4 @@
-// What travels from one main scene to the next.
+// Arguments passed from one main scene to the next.
 #pragma once
 #include <memory>
 #include <string>
@@ -6,8 +6,8 @@
 
 namespace Norvane {
 
-// An instruction to one screen that is carried out later: its asset name, and the words that it is to follow. Those for
-// screens of a class T are made as UICanvasCommand<T>.
+// A deferred instruction for one screen: its asset name and the commands to run. Use UICanvasCommand<T> for a screen of
+// class T.
 template <class T = void> class UICanvasCommand;
 template <> class UICanvasCommand<void> {
 public:
@@ -29,9 +29,9 @@ public:
     const std::string& PrevSceneName() const { return prevSceneName; }
     const std::string& NextSceneName() const { return nextSceneName; }
 
-    int TutorialId = 0;          // for the new scene to start; below 1 none
-    bool ForceTutorial = false;  // even if the player has been through it
-    int BgIndex = 1;             // the picture shown meanwhile
+    int TutorialId = 0;          // started by the new scene; below 1 for no tutorial
+    bool ForceTutorial = false;  // even if the player has completed it
+    int BgIndex = 1;             // the loading screen's background
     bool IsLoopTest = false;
     std::vector<Shared<UICanvasCommand<>>> UiCommands;  // the new scene replays them once its main screen is open
 

@@ -23,7 +23,7 @@ void SceneMainCamera::SetUp() {
     if (!pinchSensor) pinchSensor = GetObject().GetInChildren<PinchGestureSensor>();
 }
 
-// Far behind whatever can be tapped, and wide enough for all that a phone of any shape shows.
+// Placed far behind anything tappable, and wide enough for any aspect ratio.
 void SceneMainCamera::AddGestureArea(float fieldOfView) {
     constexpr float distance = 300, widest = 2.5f;
     float height = 2 * distance * std::tan(fieldOfView * std::numbers::pi_v<float> / 360);
@@ -44,7 +44,7 @@ void SceneMainCamera::Awake() {
     instance = this;
     cam = &GetObject().GetOrAdd<Camera>();
     if (!physicsRaycaster) physicsRaycaster = Get<PhysicsRaycaster>();
-    if (auto* listener = Get<AudioListener>()) listener->SetEnabled(false);  // the music's own one hears
+    if (auto* listener = Get<AudioListener>()) listener->SetEnabled(false);  // the audio manager has the listener
 }
 
 void SceneMainCamera::SetDrag(const Ref<IDragGestureHandler>& drag, const Ref<BeginDragHandler>& begin,

@@ -1,4 +1,4 @@
-// Marks the camera that looks at the scene, for those who follow it, steer it, or let it rest.
+// Marks the scene's main camera, for code that follows, controls or disables it.
 #pragma once
 #include <cstdint>
 #include "runtime/input/pointer.h"
@@ -23,11 +23,11 @@ class SceneMainCamera : public Component {
     FIELDS(physicsRaycaster, dragSensor, pinchSensor)
 
 public:
-    static SceneMainCamera* Instance() { return instance.get(); }  // none between two scenes
+    static SceneMainCamera* Instance() { return instance.get(); }  // null between scenes
     Camera& Cam() const { return *cam; }
     bool BlockRayCast = false;
 
-    // Who hears of fingers on the scene. For drags none keeps the earlier handler, for pinches it means nobody.
+    // Gesture handlers for the scene. Null keeps the current drag handler, but clears the pinch handler.
     void SetDrag(const Ref<IDragGestureHandler>& drag, const Ref<BeginDragHandler>& begin = {},
                  const Ref<EndDragHandler>& end = {});
     void SetPinch(const Ref<IPinchGestureHandler>& pinch);

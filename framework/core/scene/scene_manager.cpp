@@ -25,7 +25,7 @@ void SendReady() { Engine::EventManager()->SendEvent(EEngineEvent::AfterEnterMai
 
 void EngineSceneManager::Init() { EnterFoundScene(nullptr); }
 
-// A scene without a root is ready at once; else what covers the switch would stay for ever.
+// A scene without a root is ready at once; otherwise the loading screen would never close.
 void EngineSceneManager::EnterFoundScene(SceneArguments arguments) {
     mainScene = World::Find<NorvaneSceneBase>();
     if (mainScene) mainScene->OnEnterScene(std::move(arguments), &SendReady);
@@ -67,7 +67,7 @@ Routine EngineSceneManager::LoadMainSceneRoutine(SceneArguments arguments) {
     EnterFoundScene(arguments);
 }
 
-// The player sees the box for damaged content, whose restart must be able to load a scene.
+// The player gets the damaged-content message box, whose restart must be able to load a scene.
 void EngineSceneManager::FailMainScene(const std::string& sceneName, const std::string& error) {
     onLoadingMainScene = false;
     Engine::EventManager()->SendEvent(EKeyloadEvent::VersionNotMatch, sceneName, error);
@@ -81,11 +81,11 @@ void EngineSceneManager::LoadAdditiveScene(const std::string& sceneName, Action<
 }
 
 Routine EngineSceneManager::LoadAdditiveSceneRoutine(std::string sceneName, Action<> onCompleted) {
-    int askedIn = switches;
+    int requestedIn = switches;
     SceneLoad load(sceneName, SceneMode::Beside);
     while (!load.Done()) co_await NextFrame();
     if (load.Status() != LoadStatus::Succeeded) throw std::runtime_error("讀取副場景失敗: " + sceneName);
-    if (askedIn != switches) {  // the scene that wanted it has gone
+    if (requestedIn != switches) {  // the requesting scene was left
         if (auto* scene = load.Result()) World::RemoveScene(*scene);
         co_return;
     }

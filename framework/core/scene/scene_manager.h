@@ -1,4 +1,4 @@
-// Main scenes follow one another through a scene called "loading"; others can be added beside the main one.
+// Switches main scenes by way of the "loading" scene, and loads additive scenes.
 #pragma once
 #include <map>
 #include "framework/core/scene/scene_argument.h"
@@ -14,7 +14,7 @@ class NorvaneSceneBase : public Component {
     FIELDS()
 
 public:
-    // The program's first scene has no arguments. Nothing is shown as loading any more once the scene reports ready.
+    // The first scene gets null arguments. The loading screen ends when the scene calls onSceneReady.
     virtual void OnEnterScene(SceneArguments arguments, Action<> onSceneReady) = 0;
     virtual void OnExitScene(Action<> onCompleted) = 0;
 };
@@ -23,7 +23,7 @@ class ISceneManager : public IService {
 public:
     static constexpr std::string_view Name = "ISceneManager";
     virtual const SceneArguments& SceneArgument() const = 0;  // of the last switch
-    virtual const std::string& MainSceneName() const = 0;     // empty until the first switch has come to its end
+    virtual const std::string& MainSceneName() const = 0;     // empty until the first switch has finished
     virtual float LoadingPercentCompletion() const = 0;
     virtual bool IsSwitching() const = 0;
     // One switch at a time: a second one is refused.
@@ -59,7 +59,7 @@ private:
     bool onLoadingMainScene = false;
     float loadingPercentCompletion = 0;
     std::map<std::string, SceneLoad> additiveSceneMap;
-    int switches = 0;  // tells a scene that was asked for before the last switch
+    int switches = 0;  // detects additive loads requested before the last switch
     SceneArguments sceneArgument;
     std::string mainSceneName;
 };

@@ -14,7 +14,7 @@ namespace {
 
 struct Correction {
     std::int64_t serverTimestamp;
-    double startUpTime;  // the real time at which it was right
+    double startUpTime;  // the real time at which it was received
 };
 std::optional<Correction> correction;
 int timeZone = 0;

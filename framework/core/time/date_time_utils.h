@@ -1,5 +1,5 @@
-// The clock that the whole client shows and reckons with: the server's, as of the last login, and on from there.
-// A player's own clock and time zone play no part once the server has spoken. Local time is the game's, not the device's.
+// The client's clock: the server time of the last login plus the real time since.
+// The device's clock and time zone are ignored after login. Local time is the game's time zone, not the device's.
 #pragma once
 #include <cstdint>
 #include <string>
@@ -14,12 +14,12 @@ public:
     static rt::DateTime NowSync();
     static void SetServerTimeCorrection(std::int64_t serverTime);
 
-    // By the device.
+    // Device time.
     static std::int64_t UtcNowTimestamp();
     static rt::DateTime UtcNow();
     static rt::DateTime Now();
 
-    // Whole hours that local time is ahead of UTC; the server gives them.
+    // The UTC offset in whole hours, set by the server.
     static int TimeZone();
     static void SetTimeZone(int hours);
     static rt::DateTime ToLocal(rt::DateTime utc);
@@ -30,9 +30,9 @@ public:
     static std::int64_t DataTimeToUnix(rt::DateTime utc);
     static std::int64_t DataTimeLocalToUnix(rt::DateTime local);
     static std::string ToLocalTimeString(std::int64_t timestamp);  // "07/31 09:05"
-    static std::int64_t GetLastHourToUnix();                       // when the present local hour began
+    static std::int64_t GetLastHourToUnix();                       // the start of the current local hour
 
-    static void Forget();  // as if the program had just begun
+    static void Forget();  // resets the correction and the time zone
 };
 
 }  // namespace Norvane

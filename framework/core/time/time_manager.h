@@ -1,4 +1,4 @@
-// The speed of the game's time, and the timers that run.
+// Owns the global time scale and the running timers.
 #pragma once
 #include <map>
 #include <memory>
@@ -14,7 +14,7 @@ class AppTimer;
 class RealTimer;
 class ScheduleTimer;
 
-// Whatever has a time scale of its own.
+// An object with its own time scale.
 class ITimeHandler {
 public:
     virtual void UpdateTimeScale(float timeScale) = 0;
@@ -26,15 +26,15 @@ protected:
 class ITimeManager : public IService {
 public:
     static constexpr std::string_view Name = "ITimeManager";
-    // However often it is paused, one Resume ends that. A scale that is set meanwhile holds from then on.
+    // Pauses do not nest: one Resume ends them. A scale set while paused applies on Resume.
     virtual bool OnPausing() const = 0;
     virtual void Pause() = 0;
     virtual void Resume() = 0;
     virtual void SetGlobalTimeScale(float targetTimeScale) = 0;
-    // Gets there by 1 in that many real seconds. Below 0, the initial scale is the present one.
+    // Ramps the scale by 1 per realTimeDuration seconds. A negative initial scale means the current one.
     virtual void SetGlobalTimeScale(float targetTimeScale, float realTimeDuration, float initialTimeScale) = 0;
 
-    // Timers come and go by themselves. A RealTimer or ScheduleTimer ends the one that has its key.
+    // Called by the timers. Adding a RealTimer or ScheduleTimer stops the one with the same key.
     virtual void AddTimer(Shared<AppTimer> timer) = 0;
     virtual void AddTimer(Shared<RealTimer> timer) = 0;
     virtual void AddTimer(Shared<ScheduleTimer> timer) = 0;
@@ -44,10 +44,10 @@ public:
 
     virtual void AddTimeHandler(const std::string& groupId, Ref<ITimeHandler> handler) = 0;
     virtual void RemoveHandler(const std::string& groupId, const Ref<ITimeHandler>& handler) = 0;
-    virtual void SetGlobalTimeScale(const std::string& groupId, float timeScale) = 0;  // throws for a group that never was
+    virtual void SetGlobalTimeScale(const std::string& groupId, float timeScale) = 0;  // throws for an unknown group
 };
 
-// Neither the end of a scene nor a restart touches it.
+// Unaffected by scene changes and restarts.
 class EngineTimeManager : public PermanentService<ITimeManager> {
     COMPONENT(EngineTimeManager, PermanentService<ITimeManager>)
     FIELDS()

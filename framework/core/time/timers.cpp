@@ -103,7 +103,7 @@ template <class T> bool ClockTimer<T>::Step() {
     this->percent = Share(executionTime, totalTime);
     bool complete = this->percent >= 1;
     (complete ? this->onComplete : this->onUpdate)(static_cast<T&>(*this));
-    return !complete || GoesOn();
+    return !complete || ContinueAfterComplete();
 }
 
 template class ClockTimer<RealTimer>;
@@ -127,7 +127,7 @@ RealTimer::Pointer RealTimer::Run(DateTime start, TimeSpan length) {
     return Begin();
 }
 
-bool RealTimer::GoesOn() {
+bool RealTimer::ContinueAfterComplete() {
     Remove();
     return false;
 }
@@ -158,7 +158,7 @@ ScheduleTimer::Pointer ScheduleTimer::RunUntil(DateTime target) {
     return Begin();
 }
 
-bool ScheduleTimer::GoesOn() {
+bool ScheduleTimer::ContinueAfterComplete() {
     startTime = targetTime;
     targetTime = targetTime + TimeSpan::Days(1);
     totalTime = TimeSpan::Days(1);

@@ -3,7 +3,7 @@
 //   auto timer = MakeShared<AppTimer>("combo", EUpdateFrequency::PerFrame, false);
 //   timer->SetCallbacks({this, &X::ShowRest}, {this, &X::EndCombo})->Run(3);
 //
-// To use one again after its end, make a new one: the end takes its callbacks away, and it from the time manager.
+// A finished timer loses its callbacks and leaves the time manager: create a new one instead of reusing it.
 #pragma once
 #include <memory>
 #include <string>
@@ -27,7 +27,7 @@ public:
     virtual TimeSpan RemainingTime() const = 0;
 
     const std::string key;
-    float percent = 0;  // from 0 to 1, when it is complete
+    float percent = 0;  // 0 to 1
 
 protected:
     const EUpdateFrequency frequency;
@@ -42,7 +42,7 @@ public:
     void RemoveCompleteEvent(const Callback& callback) { onComplete -= callback; }
     void ClearUpdateEvent() { onUpdate.Clear(); }
     void ClearCompleteEvent() { onComplete.Clear(); }
-    // Ends it and forgets its callbacks. Owners call Remove.
+    // Stops the timer and clears its callbacks. Owners call Remove instead.
     void Clear() {
         StopRoutines(this);
         onUpdate.Clear();
@@ -59,13 +59,13 @@ protected:
         return Self();
     }
 
-    // In place of an earlier run. The routine keeps the timer alive.
+    // Replaces an earlier run. The coroutine keeps the timer alive.
     RoutineHandle Start(Routine count) { return StartRoutine(this, "timer " + key, Again::Replace, Tie::None, std::move(count)); }
 
     Event<T&> onUpdate, onComplete;
 };
 
-// Counts seconds of the game's time, or of real time if it ignores the time scale.
+// Counts game time, or real time with ignoreTimeScale.
 class AppTimer final : public Timer<AppTimer> {
 public:
     AppTimer(std::string key, EUpdateFrequency frequency, bool ignoreTimeScale)
@@ -81,12 +81,12 @@ public:
     void AddResumeEvent(Callback callback) { onResume += std::move(callback); }
 
     Pointer Run(float totalSeconds);
-    // As many times as it was paused, it must be resumed.
+    // Pauses nest: each needs its own Resume.
     void Pause();
     void Resume();
     void Remove();
 
-    int loopCount = 0;  // how often it runs again; below 0 for ever
+    int loopCount = 0;  // remaining repeats; negative for endless
 
 private:
     static Routine Count(Pointer timer);
@@ -100,7 +100,7 @@ private:
     Event<AppTimer&> onPause, onResume;
 };
 
-// Goes by the server's clock, which may leap at a login.
+// Follows the server clock, which may jump at login.
 template <class T> class ClockTimer : public Timer<T> {
 public:
     using Timer<T>::Timer;
@@ -115,7 +115,7 @@ public:
 
 protected:
     Pointer Begin();
-    virtual bool GoesOn() = 0;  // once it is complete
+    virtual bool ContinueAfterComplete() = 0;  // called on completion; true to keep running
 
     DateTime startTime;
     TimeSpan totalTime, executionTime;
@@ -125,13 +125,13 @@ private:
     bool Step();  // false at the end
 };
 
-// Runs from one moment to another.
+// Runs between two points in time.
 class RealTimer final : public ClockTimer<RealTimer> {
 public:
     using ClockTimer::ClockTimer;
     void AddCompleteEvent(Callback callback);  // called at once if the timer is complete already
 
-    // Run again it forgets its callbacks; those that are added afterwards count.
+    // Running it again clears its callbacks; add them afterwards.
     Pointer Run(double seconds);
     Pointer Run(std::int64_t startTimeStamp, std::int64_t endTimeStamp);
     void UpdateEndTime(std::int64_t timeStamp) { totalTime = DateTime::Unix(timeStamp) - startTime; }
@@ -139,10 +139,10 @@ public:
 
 private:
     Pointer Run(DateTime start, TimeSpan length);
-    bool GoesOn() override;
+    bool ContinueAfterComplete() override;
 };
 
-// Completes every day at the same time, until the time manager is told to remove its key.
+// Completes every day at the same time, until its key is removed from the time manager.
 class ScheduleTimer final : public ClockTimer<ScheduleTimer> {
 public:
     using ClockTimer::ClockTimer;
@@ -153,7 +153,7 @@ public:
 
 private:
     Pointer RunUntil(DateTime target);
-    bool GoesOn() override;
+    bool ContinueAfterComplete() override;
 
     DateTime targetTime;
 };

@@ -25,28 +25,28 @@ public:
         time = Engine::TimeManager();
     }
     void TearDown() override { ClearAll(); }
-    std::string Told() { return std::exchange(told, {}); }
+    std::string TakeEvents() { return std::exchange(events, {}); }
     std::string After(double seconds) {
         StepFrames(seconds);
-        return Told();
+        return TakeEvents();
     }
-    template <class T> void Update(T& timer) { told += ToText(std::round(timer.Percent() * 100) / 100) + " "; }
-    template <class T> void Complete(T&) { told += "end "; }
+    template <class T> void Update(T& timer) { events += ToText(std::round(timer.Percent() * 100) / 100) + " "; }
+    template <class T> void Complete(T&) { events += "end "; }
     template <class T, class... Args> Shared<T> Make(Args... args) {
         auto timer = MakeShared<T>(args...);
         timer->SetCallbacks({this, &TimersTest::Update<T>}, {this, &TimersTest::Complete<T>});
-        Told();
+        TakeEvents();
         return timer;
     }
     ITimeManager* time = nullptr;
-    std::string told;
+    std::string events;
 };
 
 TEST_F(TimersTest, AppTimersCountAndRepeat) {
     auto seconds = Make<AppTimer>("a", EUpdateFrequency::PerSecond, false);
     seconds->Run(2.5);
     EXPECT_EQ(After(10), "0 0.4 0.8 end ");
-    seconds->Run(1);  // its end took its callbacks away
+    seconds->Run(1);  // completion cleared its callbacks
     EXPECT_EQ(After(2), "");
 
     auto loop = Make<AppTimer>("b", EUpdateFrequency::PerFrame, false);
@@ -57,7 +57,7 @@ TEST_F(TimersTest, AppTimersCountAndRepeat) {
     EXPECT_EQ(After(1), "end ");
 
     Make<AppTimer>("nothing", EUpdateFrequency::PerFrame, false)->Run(0);
-    EXPECT_EQ(Told(), "0 ");
+    EXPECT_EQ(TakeEvents(), "0 ");
     EXPECT_EQ(After(0.1), "end ");
 
     auto again = Make<AppTimer>("c", EUpdateFrequency::PerSecond, false);
@@ -82,39 +82,39 @@ TEST_F(TimersTest, PausesStopTheCount) {
     time->Resume();
 
     auto seconds = Make<AppTimer>("seconds", EUpdateFrequency::PerSecond, false);
-    seconds->AddPauseEvent({this, [this] { told += "pause "; }});
-    seconds->AddResumeEvent({this, [this] { told += "resume "; }});
+    seconds->AddPauseEvent({this, [this] { events += "pause "; }});
+    seconds->AddResumeEvent({this, [this] { events += "resume "; }});
     game->Remove();
     real->Remove();
     seconds->Run(4);
     StepFrames(0.7);
-    Told();
+    TakeEvents();
     seconds->Pause();
     seconds->Pause();
     EXPECT_EQ(After(5), "pause pause ");
     seconds->Resume();
     EXPECT_EQ(After(5), "");
     seconds->Resume();
-    EXPECT_EQ(After(0.25), "resume ");  // the second that had begun goes on
+    EXPECT_EQ(After(0.25), "resume ");  // the interrupted second continues
     EXPECT_EQ(After(0.1), "0.25 ");
 }
 
 TEST_F(TimersTest, RealTimersFollowTheServersClock) {
     auto timer = Make<RealTimer>("mail", EUpdateFrequency::PerSecond);
     timer->Run(noon - 30, noon + 10);
-    EXPECT_EQ(Told(), "0.75 ");
+    EXPECT_EQ(TakeEvents(), "0.75 ");
     timer->UpdateEndTime(noon + 30);
     EXPECT_EQ(After(1), "0.52 ");
     DateTimeUtils::SetServerTimeCorrection(noon + 100);
     EXPECT_EQ(After(1), "end ");
     timer->AddCompleteEvent({this, &TimersTest::Complete<RealTimer>});
-    EXPECT_EQ(Told(), "end ");
+    EXPECT_EQ(TakeEvents(), "end ");
 
     Make<RealTimer>("short", EUpdateFrequency::PerFrame)->Run(0);
-    EXPECT_EQ(Told(), "end ");
+    EXPECT_EQ(TakeEvents(), "end ");
     Make<RealTimer>("refused", EUpdateFrequency::PerSecond)->Run(DateTimeUtils::UtcNowTimestampSync(), 0);
     EXPECT_EQ(After(2), "0 0 0 ");
-    // The newer one of two with the same key is left, and one that is run again has lost its callbacks.
+    // A timer replaces an older one with the same key, and running it again clears its callbacks.
     auto newer = Make<RealTimer>("refused", EUpdateFrequency::PerSecond);
     newer->Run(10);
     EXPECT_EQ(After(1), "0 0.1 ");
@@ -127,10 +127,10 @@ TEST_F(TimersTest, RealTimersFollowTheServersClock) {
 TEST_F(TimersTest, SchedulesComeEveryDay) {
     DateTimeUtils::SetTimeZone(9);
     auto timer = Make<ScheduleTimer>("day", EUpdateFrequency::PerSecond);
-    timer->RunLocal(21, 0);  // which it is
+    timer->RunLocal(21, 0);  // exactly the current time
     EXPECT_EQ(timer->RemainingTime(), TimeSpan::Days(1));
     timer->Run(18, 0);
-    Told();
+    TakeEvents();
     timer->AddCompleteEvent({this, &TimersTest::Complete<ScheduleTimer>});
     for (int day : {0, 1, 2}) {
         DateTimeUtils::SetServerTimeCorrection(noon + day * 86400 + 6 * 3600 - 2);

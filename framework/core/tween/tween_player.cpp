@@ -18,7 +18,7 @@ void TweenPlayer::GenerateSequence() {
     sequence.SetEase(easeMode).SetUnscaled(ignoreTimeScale).Keep();
     for (auto& tweener : tweeners) tweener->AddTask(sequence);
     if (loopTimes) sequence.SetLoops(loopTimes, loopMode);
-    sequence.GoTo(0).Rewind();  // shows how it begins, and rests there
+    sequence.GoTo(0).Rewind();  // applies the start values and pauses
 }
 
 Sequence TweenPlayer::PlayForward(Action<> onComplete) {
@@ -44,7 +44,7 @@ Sequence TweenPlayer::PlayBackward(Action<> onComplete) {
     GenerateSequence();
     for (auto& tweener : tweeners) tweener->BeforePlayBackward();
     auto played = sequence;
-    // It completes only if this player is destroyed on the way; somebody waits for the action then, too.
+    // OnComplete fires only if this player is destroyed during playback; the action must run then too.
     played.OnComplete(onComplete).OnRewind(std::move(onComplete)).Complete(Calls::None);
     if (isFastMode) played.Rewind();
     else played.PlayBackward();

@@ -1,4 +1,4 @@
-// Plays the animation that a template lists for a screen, a panel or an effect: forward to show it, backward to hide it.
+// Plays the tweens listed in a template for a screen, panel or effect: forward to show it, backward to hide it.
 #pragma once
 #include <vector>
 #include "framework/core/tween/tweener.h"
@@ -13,13 +13,13 @@ class TweenPlayer : public Component {
     FIELDS(easeMode, loopMode, loopTimes, ignoreTimeScale, isFastMode, tweeners)
 
 public:
-    // The action runs at the end, whichever way it is reached; inside the call if there is nothing to play. Whoever gets the
-    // sequence may pause or rewind it.
+    // The action runs at the end, however it is reached; inside the call if there are no tweens. The caller may pause or
+    // rewind the returned sequence.
     Sequence PlayForward(Action<> onComplete = {});
-    Sequence PlayBackward(Action<> onComplete = {});  // from the end, wherever it is
+    Sequence PlayBackward(Action<> onComplete = {});  // always starts from the end
     Sequence CompleteTween(Action<> onComplete = {});
     Sequence Rewind();
-    // These leave a play that is under way alone: the action runs at once.
+    // These do not interrupt playback in progress: the action then runs at once.
     Sequence PlayForwardSolid(Action<> onComplete = {});
     Sequence PlayBackwardSolid(Action<> onComplete = {});
 
@@ -27,11 +27,11 @@ public:
     bool IsPlaying() const { return sequence.IsPlaying(); }
     bool IsListTweenerEmpty() const { return tweeners.empty(); }
 
-    Ease easeMode = Ease::Linear;  // bends the whole, besides what each step says for itself
+    Ease easeMode = Ease::Linear;  // applied to the whole sequence, on top of each step's easing
     Loops loopMode = Loops::BackAndForth;
     int loopTimes = 0;
     bool ignoreTimeScale = false;
-    bool isFastMode = false;  // every play is at its end inside the call
+    bool isFastMode = false;  // playback completes inside the call
     std::vector<Own<ITweener>> tweeners;
 
 protected:
@@ -41,7 +41,7 @@ protected:
 private:
     void GenerateSequence();
 
-    Sequence sequence;  // built once, and played again and again
+    Sequence sequence;  // built once and reused
 };
 
 }  // namespace Norvane

@@ -14,13 +14,13 @@
 namespace Norvane {
 namespace {
 
-std::string told;
+std::string events;
 
 class Bell : public Component {
     COMPONENT(Bell, Component)
     FIELDS()
     METHODS(Ring)
-    void Ring(std::string word) { told += word + " "; }
+    void Ring(std::string word) { events += word + " "; }
 };
 REGISTER(Bell)
 
@@ -28,7 +28,7 @@ class TweenPlayerTest : public testing::Test {
 protected:
     void SetUp() override { Clock::SetStepped(true); }
     void TearDown() override { ClearAll(); }
-    // A panel with an icon; the player plays what is given.
+    // A panel with an icon and a TweenPlayer with the given tweeners.
     TweenPlayer& Make(const std::string& tweeners, const std::string& more = "") {
         auto read = ReadTemplate(R"({"name": "panel", "RectTransform": {}, "CanvasGroup": {}, "Bell": {}, "children": [
                                      {"name": "icon", "RectTransform": {"anchoredPosition": [7, 8]}, "Image": {}}],
@@ -39,10 +39,10 @@ protected:
         icon = panel->Find("icon");
         return *panel->Get<TweenPlayer>();
     }
-    Action<> Tell(const char* word) {
-        return {&owner, [=] { told += std::string(word) + " "; }};
+    Action<> RecordEvent(const char* word) {
+        return {&owner, [=] { events += std::string(word) + " "; }};
     }
-    std::string Told() { return std::exchange(told, {}); }
+    std::string TakeEvents() { return std::exchange(events, {}); }
     float Alpha() const { return panel->Get<CanvasGroup>()->Alpha(); }
     float IconAlpha() const { return icon->Get<Image>()->GetColor().a; }
 
@@ -61,64 +61,64 @@ TEST_F(TweenPlayerTest, ListsArePlayedBothWays) {
         {"class": "RectTransformAnchorPosXTweener", "target": "icon", "tweenMode": "Join", "end": 40, "duration": 1},
         {"class": "TransformScaleTweener", "target": "icon", "tweenMode": "Insert", "insertSec": 1, "start": 1, "end": 3,
          "duration": 1, "loopTimes": 2, "fromImmediately": true})");
-    auto sequence = player.PlayForward(Tell("shown"));
+    auto sequence = player.PlayForward(RecordEvent("shown"));
     EXPECT_EQ(sequence.Length(), 4);
     EXPECT_EQ(Alpha(), 0);
     StepFrame(1.5);
     EXPECT_EQ(Alpha(), 1);
     EXPECT_EQ(IconAlpha(), 1);
     EXPECT_EQ(icon->GetTransform().LocalScale(), Vector3(2, 2, 2));
-    EXPECT_FALSE(player.PlayForwardSolid(Tell("refused")));
-    EXPECT_EQ(Told(), "refused ");
+    EXPECT_FALSE(player.PlayForwardSolid(RecordEvent("refused")));
+    EXPECT_EQ(TakeEvents(), "refused ");
     StepFrame(1.5);
     EXPECT_EQ(IconAlpha(), 0.375f);
     EXPECT_EQ(icon->Get<RectTransform>()->AnchoredPosition(), Vector2(40, 8));
-    player.PlayBackward(Tell("hidden"));
+    player.PlayBackward(RecordEvent("hidden"));
     StepFrame(1);
     EXPECT_EQ(IconAlpha(), 0.375f);
     StepFrame(3);
     EXPECT_EQ(Alpha(), 0);
-    EXPECT_EQ(Told(), "back hidden ");
-    player.PlayForwardSolid(Tell("again"));
+    EXPECT_EQ(TakeEvents(), "back hidden ");
+    player.PlayForwardSolid(RecordEvent("again"));
     StepFrame(4);
-    EXPECT_EQ(Told(), "gone again ");
+    EXPECT_EQ(TakeEvents(), "gone again ");
     EXPECT_EQ(IconAlpha(), 0);
 }
 
 TEST_F(TweenPlayerTest, FastAndEmptyOnesEndInsideTheCall) {
     auto& player = Make(fade, R"("isFastMode": true, )");
-    player.PlayForward(Tell("shown"));
+    player.PlayForward(RecordEvent("shown"));
     EXPECT_EQ(Alpha(), 1);
-    player.PlayBackward(Tell("hidden"));
+    player.PlayBackward(RecordEvent("hidden"));
     EXPECT_EQ(Alpha(), 0);
-    EXPECT_EQ(Told(), "shown hidden ");
+    EXPECT_EQ(TakeEvents(), "shown hidden ");
     auto& empty = Make("");
-    EXPECT_FALSE(empty.PlayForward(Tell("1")));
-    EXPECT_FALSE(empty.PlayBackwardSolid(Tell("2")));
-    EXPECT_EQ(Told(), "1 2 ");
+    EXPECT_FALSE(empty.PlayForward(RecordEvent("1")));
+    EXPECT_FALSE(empty.PlayBackwardSolid(RecordEvent("2")));
+    EXPECT_EQ(TakeEvents(), "1 2 ");
 }
 
-// Whoever waits for a play learns of its end, even if its screen is closed by force.
-TEST_F(TweenPlayerTest, DestroyingEndsAPlayOnTheWay) {
+// The callback runs even if the screen is destroyed during playback.
+TEST_F(TweenPlayerTest, DestroyingCompletesPlayback) {
     for (bool forward : {true, false}) {
         auto& player = Make(fade);
-        auto end = Tell("end");
+        auto end = RecordEvent("end");
         forward ? player.PlayForward(end) : player.PlayBackward(end);
         StepFrame(0.5);
         panel->Destroy();
         StepFrame();
-        EXPECT_EQ(Told(), "end ");
+        EXPECT_EQ(TakeEvents(), "end ");
     }
-    Make(fade).PlayForward(Tell("end"));
+    Make(fade).PlayForward(RecordEvent("end"));
     StepFrame(1);
-    Told();
+    TakeEvents();
     panel->Destroy();
     StepFrame();
-    EXPECT_EQ(Told(), "");
+    EXPECT_EQ(TakeEvents(), "");
     EXPECT_EQ(CountTweens(), 0);
 }
 
-TEST_F(TweenPlayerTest, StepsThatCannotBePlayedAreMendedAtLoading) {
+TEST_F(TweenPlayerTest, InvalidStepsAreRepairedAtLoad) {
     LogWatch log;
     auto& player = Make(R"({"class": "ImageAlphaTweener", "target": "icon", "end": 0, "duration": 1, "loopTimes": -1},
                            {"class": "ImageAlphaTweener", "end": 0, "duration": 1},
@@ -126,9 +126,9 @@ TEST_F(TweenPlayerTest, StepsThatCannotBePlayedAreMendedAtLoading) {
     EXPECT_TRUE(log.Has("panel.TweenPlayer.tweeners, row 1: icon would never end"));
     EXPECT_TRUE(log.Has("panel.TweenPlayer.tweeners, row 2: the target is missing"));
     EXPECT_TRUE(log.Has("icon has no method Fly"));
-    player.PlayForward(Tell("end"));
+    player.PlayForward(RecordEvent("end"));
     StepFrame(1);
-    EXPECT_EQ(Told(), "end ");
+    EXPECT_EQ(TakeEvents(), "end ");
 }
 
 TEST_F(TweenPlayerTest, PressedControlsGrow) {

@@ -20,7 +20,7 @@ ENUM(ETweenMode, Append, Join, Insert)
 const std::string& LabelOf(const Component& component) { return component.Name(); }
 const std::string& LabelOf(const Material& material) { return material.name; }
 
-// One value of one target, from start to end.
+// Tweens one value of one target from start to end.
 template <class TTarget, class TValue> class NorvaneTweener : public ITweener {
     CLASS(NorvaneTweener, ITweener)
     FIELDS(target, tweenMode, insertSec, easeMode, easeCurve, start, end, fromImmediately, duration, loopMode, loopTimes,
@@ -116,8 +116,8 @@ TWEENER(TransformLocalMoveZTweener, TransformRef, float, MoveLocalZ(target, end,
 TWEENER(TransformScaleXTweener, TransformRef, float, ScaleToX(target, end, duration))
 TWEENER(TransformScaleYTweener, TransformRef, float, ScaleToY(target, end, duration))
 TWEENER(TransformScaleZTweener, TransformRef, float, ScaleToZ(target, end, duration))
-TWEENER(TransformRotateQuaternionTweener, TransformRef, Quaternion, TurnWorld(target, end, duration))
-TWEENER(TransformLocalRotateQuaternionTweener, TransformRef, Quaternion, TurnLocal(target, end, duration))
+TWEENER(TransformRotateQuaternionTweener, TransformRef, Quaternion, RotateWorld(target, end, duration))
+TWEENER(TransformLocalRotateQuaternionTweener, TransformRef, Quaternion, RotateLocal(target, end, duration))
 
 float EvenScale(Transform& transform) { return transform.LocalScale().x; }
 void SetEvenScale(Transform& transform, float to) { transform.SetLocalScale({to, to, to}); }
@@ -135,12 +135,12 @@ TWEENER(TransformScaleTweener, TransformRef, float, TweenTo(target.get(), &EvenS
 TWEENER_WITH(std::string, propertyName, MaterialFloatTweener, MaterialPtr, float, NumberTo(target, propertyName, end, duration))
 TWEENER_WITH(std::string, propertyName, MaterialVectorTweener, MaterialPtr, Vector4,
              VectorTo(target, propertyName, end, duration))
-TWEENER_WITH(TurnMode, rotateMode, TransformRotateVector3Tweener, TransformRef, Vector3,
-             TurnWorld(target, end, duration, rotateMode))
-TWEENER_WITH(TurnMode, rotateMode, TransformLocalRotateVector3Tweener, TransformRef, Vector3,
-             TurnLocal(target, end, duration, rotateMode))
+TWEENER_WITH(RotateMode, rotateMode, TransformRotateVector3Tweener, TransformRef, Vector3,
+             RotateWorld(target, end, duration, rotateMode))
+TWEENER_WITH(RotateMode, rotateMode, TransformLocalRotateVector3Tweener, TransformRef, Vector3,
+             RotateLocal(target, end, duration, rotateMode))
 
-// Empty time before everything so far, and after it.
+// Pauses before or after all steps so far.
 class PrependIntervalTweener final : public ITweener {
     CLASS(PrependIntervalTweener, ITweener)
     FIELDS(duration)

@@ -1,4 +1,4 @@
-// What a template says of an animation: one step of the list that a TweenPlayer plays.
+// One step of the animation that a TweenPlayer plays, as declared in a template.
 #pragma once
 #include "runtime/base/class.h"
 #include "runtime/base/entity.h"
@@ -12,7 +12,7 @@ namespace Norvane {
 
 using namespace rt;
 
-// The kinds are made by name: {"class": "ImageAlphaTweener", "target": "panel/icon", "start": 0, "end": 1, "duration": 0.3}
+// Created by class name: {"class": "ImageAlphaTweener", "target": "panel/icon", "start": 0, "end": 1, "duration": 0.3}
 class ITweener : public Entity {
     CLASS(ITweener, Entity)
     FIELDS()
@@ -22,7 +22,7 @@ public:
     virtual void AddTask(const Sequence& sequence) = 0;
     virtual void BeforePlayBackward() {}
     virtual void BeforePlayForward() {}
-    // When its template is loaded: mends what could not be played, and says so.
+    // Called when the template is loaded: logs and repairs invalid settings.
     virtual void SetUp(const std::string& /*where*/) {}
 };
 

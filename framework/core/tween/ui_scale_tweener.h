@@ -1,4 +1,4 @@
-// How a control answers a finger: it grows while it is pressed.
+// Press feedback: scales a control while it is held.
 #pragma once
 #include "runtime/base/fields.h"
 #include "runtime/base/math.h"
@@ -13,7 +13,7 @@ namespace Norvane {
 using namespace rt;
 
 struct UIScaleTweener {
-    // Either leaves the control without depth: its scale along z is 0.
+    // Both set the control's z scale to 0.
     void OnPointerDown(Transform& transform) const;
     void OnPointerUp(Transform& transform) const;
 

@@ -7,10 +7,10 @@ namespace Norvane {
 class CommonFunc {
 public:
     struct Guid {
-        bool created;  // else it was stored before
+        bool created;  // false if it was already stored
         std::string guid;
     };
-    // The one that is stored under the key, or a new one. It may log a guest in: it appears in no log.
+    // Returns the id stored under the key, or a new one. It can log a guest in, so it is never logged.
     static Guid GetIntGuidString(const std::string& key, bool savePrefs = false);
     static std::string CreateGuid();  // 32 hexadecimal digits
 };

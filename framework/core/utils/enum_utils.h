@@ -1,4 +1,4 @@
-// What the members of an enumeration are besides numbers: their places, and what is attached to them.
+// Enumeration helpers: member order and attributes.
 //
 //  ENUM(ERarity, Blue, Gold)
 //  ATTRIBUTES(ERarity, StringAttribute, {Blue, "1503"}, {Gold, "1504"})
@@ -6,7 +6,7 @@
 //
 //  EnumUtils::Attribute<StringAttribute>(ERarity::Gold)->Value
 //
-// A line for each class of attributes, directly below the enumeration.
+// Declare one ATTRIBUTES line per attribute class, directly below the enumeration.
 #pragma once
 #include <algorithm>
 #include <typeinfo>
@@ -48,7 +48,7 @@ struct DescriptionAttribute {
 
 class EnumUtils {
 public:
-    // In ascending order; members of equal value stand side by side.
+    // In ascending order.
     template <Enumerated E> static const std::vector<E>& AllValues() {
         static const std::vector<E> all = [] {
             std::vector<E> values;
@@ -58,7 +58,7 @@ public:
         }();
         return all;
     }
-    // The place among these, -1 for what is no member.
+    // The index in AllValues, or -1 for a non-member.
     template <Enumerated E> static int Index(E source) {
         auto& all = AllValues<E>();
         auto found = std::ranges::find(all, source);
@@ -66,18 +66,18 @@ public:
     }
     template <class E> static int Number(E source) { return static_cast<int>(source); }
 
-    // None for a member without one.
+    // Returns null if the member has no such attribute.
     template <class T, Enumerated E> static const T* Attribute(E source) {
         return RtAttribute(source, static_cast<const T*>(nullptr));
     }
-    // Its name, where nothing else is said.
+    // Defaults to the member's name.
     template <Enumerated E> static std::string_view Description(E source) {
         if constexpr (requires(const DescriptionAttribute* none) { RtAttribute(source, none); })
             if (auto* found = Attribute<DescriptionAttribute>(source)) return found->Description;
         return NameOf(source);
     }
 
-    // Another member, so many places on. Beyond the ends lies the last one on that side, or if cycleable the other end.
+    // The member at the given offset. Past either end it clamps, or with cycleable jumps to the other end.
     template <Enumerated E> static E Move(E source, int offset, bool cycleable = false) {
         auto& all = AllValues<E>();
         int last = int(all.size()) - 1, i = Index(source) + offset;
@@ -89,7 +89,7 @@ public:
     template <Enumerated E> static E MovePrev(E source, bool cycleable = false) { return Move(source, -1, cycleable); }
 };
 
-// The one after it, and after the last one the first.
+// The next member, wrapping around.
 struct EnumExtension {
     template <Enumerated E> static E NextValue(E enumVal) { return EnumUtils::MoveNext(enumVal, true); }
 };

@@ -9,7 +9,7 @@ REGISTER(FPSDebugger)
 
 namespace {
 
-// Stands in scenes that somebody is editing, and in no other.
+// An editing aid in scenes; destroys itself at run time.
 class UIRootForEditing : public Component {
     COMPONENT(UIRootForEditing, Component)
     FIELDS()

@@ -1,4 +1,4 @@
-// How a readout of the frame rate is to look.
+// Settings of the frame rate display.
 #pragma once
 #include <string>
 #include "framework/core/utils/norvane_gui_style.h"

@@ -9,8 +9,8 @@ namespace {
 
 constexpr int channels = 4;
 
-// Each pixel becomes the mean of those around it, so far to either side. Its own counts twice, and the very first one of the
-// line only for those before it: what has always been seen stays as it is.
+// A box blur along one line. The centre pixel is weighted twice, and the line's first pixel is left out of the other pixels'
+// averages; both are kept so that the blur's appearance does not change.
 class LineBlur {
 public:
     void Apply(std::uint8_t* line, std::size_t stride, int length, int radius) {
@@ -53,9 +53,9 @@ TexturePtr GraphicUtils::GenerateScreenShot(const Camera& camera, float scaleSam
 }
 
 TexturePtr GraphicUtils::GenerateScreenShot(const Camera& camera, int width, int height) {
-    auto picture = MakeShared<Texture>(width, height);
-    camera.Render(*picture);
-    return picture;
+    auto texture = MakeShared<Texture>(width, height);
+    camera.Render(*texture);
+    return texture;
 }
 
 SpritePtr GraphicUtils::GenerateBlurredScreenShot(const Camera& camera, float scaleSample) {

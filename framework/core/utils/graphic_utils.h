@@ -1,4 +1,4 @@
-// Textures made from what is seen, from sprites, or from other textures.
+// Creates textures from cameras, sprites and other textures.
 #pragma once
 #include "runtime/draw/sprite.h"
 #include "runtime/draw/texture.h"
@@ -13,13 +13,13 @@ using namespace rt;
 
 class GraphicUtils {
 public:
-    // In the size of the screen, or a part of it. Without a display they stay empty.
+    // At the screen's size times scaleSample. The texture stays blank without a display.
     static TexturePtr GenerateScreenShot(const Camera& camera, float scaleSample = 1);
     static TexturePtr GenerateScreenShot(const Camera& camera, int width, int height);
     static SpritePtr GenerateBlurredScreenShot(const Camera& camera, float scaleSample = 1);
     static TexturePtr GenerateBlurredTexture(const Texture& source, int radius = 2, int iterations = 2);
 
-    // None makes none.
+    // Returns null for a null texture.
     static SpritePtr GenerateSprite(const TexturePtr& texture, Vector2 pivot = {0.5f, 0.5f});
     static TexturePtr GenerateTexture2D(const SpritePtr& sprite) { return sprite ? CopyPixels(*sprite) : nullptr; }
 

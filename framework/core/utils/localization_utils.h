@@ -4,7 +4,7 @@
 namespace Norvane {
 
 struct LocalizationUtils {
-    // What the servers and the addresses of translated content call a language: "kr", "jp", and "en" for all without a code.
+    // The language code used by the servers and in localized addresses: "kr", "jp", ...; "en" for unsupported languages.
     static std::string_view GetCountryCode(rt::SystemLanguage language);
 };
 

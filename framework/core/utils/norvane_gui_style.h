@@ -1,4 +1,4 @@
-// Text styles for tools of the developers. One factor scales them all, so that they can be read on a small, sharp screen.
+// Text styles for developer tools. One factor scales them all, for small high-density screens.
 #pragma once
 #include <deque>
 #include "runtime/base/math.h"
@@ -10,7 +10,7 @@ using namespace rt;
 
 struct GUIStyle {
     int fontSize = 0;
-    int fixedWidth = 0, fixedHeight = 0;  // 0: as its text needs
+    int fixedWidth = 0, fixedHeight = 0;  // 0: fit the text
     Color textColor;
     bool richText = false, wordWrap = false;
 };
@@ -27,7 +27,7 @@ public:
     const GUIStyle& TextAreaStyle() const { return m_TextAreaStyle; }
     const GUIStyle& HorizontalSliderStyle() const { return m_HorizontalSliderStyle; }
     const GUIStyle& HorizontalSliderThumbStyle() const { return m_HorizontalSliderThumbStyle; }
-    // The same one each time; sizes are told without the factor.
+    // Styles are cached; font sizes are unscaled.
     const GUIStyle& GetButtonStyle(Color color = {}, int fontSize = DefaultFontSize) {
         return Get(m_ButtonStyleDic, color, fontSize);
     }

@@ -12,7 +12,7 @@ TEST(GUIStyleTest, OneFactorScalesAll) {
     EXPECT_NE(&label, &data.GetLabelStyle({}, 20));
     data.SetScale(1.25f);
     EXPECT_EQ(label.fontSize, 20);
-    EXPECT_EQ(data.HorizontalSliderThumbStyle().fixedWidth, 12);  // 12.5: halves go to the even side
+    EXPECT_EQ(data.HorizontalSliderThumbStyle().fixedWidth, 12);  // 12.5 rounds half to even
     data.SetScale(1.5f);
     EXPECT_EQ(data.HorizontalSliderStyle().fixedHeight, 4);
 }

@@ -31,7 +31,7 @@ protected:
     }
 };
 
-TEST_F(ObjectUtilsTest, TheTree) {
+TEST_F(ObjectUtilsTest, HierarchyHelpers) {
     auto& top = Make(R"+({"name": "Root", "children": [
         {"name": "A", "children": [{"name": "B", "children": [{"name": "Item (2)"}]}]}, {"name": "C"}, {"name": "D"}]})+");
     auto& item = top.FindAnywhere("Item (2)")->GetTransform();
@@ -102,7 +102,7 @@ TEST_F(ObjectUtilsTest, EffectsAboveScreens) {
     EXPECT_EQ(effect.Child(0)->GetTransform().LocalScale(), Vector3(2, 2, 2));
 }
 
-TEST_F(ObjectUtilsTest, EffectsRestWhileNobodySeesThem) {
+TEST_F(ObjectUtilsTest, EffectsPauseOutsideTheView) {
     auto& camera = Object::Create("camera").AddComponent<Camera>();
     camera.GetObject().tag = "MainCamera";
     auto& effect = Make(R"({"Transform": {"localPosition": [0, 0, -5]}, "ParticleCustomCulling": {}, "ParticleSystem": {}})");
@@ -112,7 +112,7 @@ TEST_F(ObjectUtilsTest, EffectsRestWhileNobodySeesThem) {
     camera.GetTransform().SetPosition({0, 0, -10});
     StepFrame();
     EXPECT_TRUE(system.IsPlaying() && system.Visible());
-    effect.GetTransform().SetPosition({0, 0, -50});  // the place where it began counts
+    effect.GetTransform().SetPosition({0, 0, -50});  // culling uses the initial position
     StepFrame();
     EXPECT_TRUE(system.IsPlaying());
     camera.GetTransform().SetPosition({});
@@ -123,7 +123,7 @@ TEST_F(ObjectUtilsTest, EffectsRestWhileNobodySeesThem) {
 }
 
 TEST_F(ObjectUtilsTest, Textures) {
-    // A row with one bright pixel. Its own sample counts twice, so the mean of each is taken from two or three.
+    // A row with one bright pixel. The centre sample is weighted twice.
     Texture row(4, 1, {0, 0, 0, 9, 240, 0, 0, 9, 0, 0, 0, 9, 0, 0, 0, 9});
     auto blurred = GraphicUtils::GenerateBlurredTexture(row, 2, 1);
     std::vector<int> reds;

@@ -32,7 +32,7 @@ void ParticleCustomCulling::Apply(bool seen) {
     visible = seen;
     if (!target) return;
     target->Play();
-    if (!seen) target->Pause();  // one that has not begun yet waits, too
+    if (!seen) target->Pause();  // Play first, so that an unstarted system pauses too
     for (auto* system : target->GetObject().GetAllInChildren<ParticleSystem>()) system->SetVisible(seen);
 }
 

@@ -1,4 +1,4 @@
-// Pauses an effect while the main camera cannot see it. Stands in the effect's template.
+// Pauses an effect while it is outside the main camera's view. Part of the effect's template.
 #pragma once
 #include <optional>
 #include "runtime/base/math.h"
@@ -25,7 +25,7 @@ private:
     bool IsSeen() const;
     void Apply(bool seen);
 
-    Ref<ParticleSystem> target;  // else the first one on the object or below it
+    Ref<ParticleSystem> target;  // defaults to the first one in the hierarchy
     float cullingRadius = 1;
     Vector3 cullingSphereOffset;
     std::optional<Vector3> sphere;  // where the effect was first enabled; it does not follow

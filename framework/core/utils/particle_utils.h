@@ -7,7 +7,7 @@ using namespace rt;
 
 class ParticleUtils {
 public:
-    // Seconds until the last particle is gone, of the effects below it too. One that does not show has no time of its own.
+    // Seconds until the last particle dies, including child systems. Invisible systems count as 0.
     static float GetDuration(const ParticleSystem& particleSystem);
     // Makes an effect show above a screen, and plays it.
     static void SetUIEffect(ParticleSystem& particleSystem, int baseSortingOrder, Vector3 scale, bool useUnscaledTime = false,

@@ -10,7 +10,7 @@
 namespace Norvane {
 namespace {
 
-// Records of the stream's head (number of the only object, no other head, version 1.0) and of a text with that number.
+// The stream header (root object id, no extra header, version 1.0), then the start of a string record with that id.
 constexpr std::string_view head("\0\1\0\0\0\xFF\xFF\xFF\xFF\1\0\0\0\0\0\0\0\6\1\0\0\0", 22);
 constexpr std::string_view foot = "\x0B";
 
@@ -26,7 +26,7 @@ std::string_view Trimmed(std::string_view text) {
     return text.substr(0, text.find_last_not_of(blanks) + 1);
 }
 
-// Seven bits a byte, the lowest first; the last byte is the one below 128.
+// A varint: seven bits per byte, least significant first; the last byte is below 128.
 std::string WriteLength(std::size_t length) {
     std::string bytes;
     for (; length > 127; length >>= 7) bytes += char(length | 128);

@@ -1,4 +1,4 @@
-// Loose values made fit, and the files that hold one text in binary form.
+// Lenient value conversion, and binary files that hold one serialized string.
 #pragma once
 #include <optional>
 #include "runtime/base/action.h"
@@ -11,7 +11,7 @@ using namespace rt;
 
 class PlinthUtils {
 public:
-    // A number from whatever can be written; what is none is logged and gives the other value.
+    // Converts any writable value to a number. On failure logs an error and returns failedValue.
     template <class T> static T TryParse(const Writable& value, T failedValue = {}) {
         std::string text = ToText(value);
         if constexpr (std::is_same_v<T, std::string>) return text;
@@ -25,10 +25,10 @@ public:
     static bool IsMD5(std::string_view value);
 
     static std::string ObjectToByteArray(std::string_view text);
-    static std::string ByteArrayToObject(std::string_view data);  // throws a DataError if it is anything else
+    static std::string ByteArrayToObject(std::string_view data);  // throws DataError on malformed input
     static void IOSaveFileDest(std::string_view text, const std::string& dest);
     static std::optional<std::string> IOReadFileDest(const std::string& source);
-    // The same in a later frame. A file that is missing is logged, and the callback never comes.
+    // Reads the file in a later frame. A missing file is logged, and the callback is not called.
     static Routine ReadFile(std::string source, Action<const std::string&> callback);
 
 private:

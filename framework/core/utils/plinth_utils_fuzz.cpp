@@ -1,4 +1,4 @@
-// A file with one text: refused, or read and written again to the same bytes.
+// Fuzzes the string file format: parsing must not crash, and serializing must round-trip.
 #include "framework/core/utils/plinth_utils.h"
 #include "runtime/base/json.h"
 

@@ -40,7 +40,7 @@ std::string WholeToText(const Type& type, std::int64_t number) {
 
 std::string Dump(const Type& type, const void* value, int depth);
 
-// What stands in a range or holder, each as text.
+// The elements of a container or pointer, each as text.
 std::vector<std::string> Entries(const Type& type, const void* range, int depth) {
     struct Walk {
         const Type& type;
@@ -59,7 +59,7 @@ std::vector<std::string> Entries(const Type& type, const void* range, int depth)
     return walk.texts;
 }
 
-// Empty for what has parts of its own.
+// Returns nullopt for a composite value.
 std::optional<std::string> Simple(const Type& type, const void* value) {
     switch (type.kind) {
         case Kind::Bool: return ToText(*static_cast<const bool*>(value));

@@ -31,7 +31,7 @@ public:
         return ConcatToString(values, [](const auto& value) { return ToText(value); }, separator);
     }
 
-    // Everything that FIELDS lists, for a reader of the log: a line for each field, ten records deep.
+    // Dumps every field in FIELDS for the log: one line per field, up to ten levels deep.
     template <class T> static std::string AllFieldToString(const T& obj) {
         if constexpr (requires { T::rtType; }) return AllFieldToString(T::rtType, &obj);
         else return AllFieldToString(*TypeOf<T>(), &obj);

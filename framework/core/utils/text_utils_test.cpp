@@ -39,7 +39,7 @@ TEST(StringExtensionTest, NumbersAndLists) {
     EXPECT_EQ(StringExtension::ConcatToString(std::vector<Pet>(2), &Pet::name, "; "), "Toto; Toto");
 }
 
-TEST(StringExtensionTest, RecordsAsALogShowsThem) {
+TEST(StringExtensionTest, DumpsRecordFields) {
     House house;
     house.next = MakeShared<House>();
     house.next->pets.clear();
@@ -62,12 +62,12 @@ TEST(StringExtensionTest, RecordsAsALogShowsThem) {
               "\t\t(Map) : [(front , 1)]\n"
               "\t(House)next : ");
     EXPECT_EQ(StringExtension::AllFieldToString(OrderedMap<std::string, int>()), "(Map) : []");
-    house.next->next = house.next;  // a ring must end, too
+    house.next->next = house.next;  // a cycle must terminate
     EXPECT_LT(StringExtension::AllFieldToString(house).size(), 2000u);
     house.next->next = nullptr;
 }
 
-TEST(PlinthUtilsTest, LooseValuesMadeFit) {
+TEST(PlinthUtilsTest, TryParseConvertsLeniently) {
     LogWatch log;
     EXPECT_EQ(PlinthUtils::TryParse<int>(" 12 "), 12);
     EXPECT_EQ(PlinthUtils::TryParse<int>(2.5), 2);

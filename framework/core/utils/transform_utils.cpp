@@ -30,7 +30,7 @@ namespace {
 void PlaceBeside(Object& source, const Object& target, int distance) {
     source.SetParent(target.Parent(), false);
     int from = source.SiblingIndex(), to = target.SiblingIndex() + distance;
-    source.SetSiblingIndex(from < to ? to - 1 : to);  // taking it out moves the later ones up
+    source.SetSiblingIndex(from < to ? to - 1 : to);  // removing it shifts the later siblings
 }
 
 }  // namespace

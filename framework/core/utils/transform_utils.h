@@ -1,4 +1,4 @@
-// Moves and searches in the tree of a scene.
+// Reparenting and search helpers for the scene hierarchy.
 #pragma once
 #include "runtime/object/object.h"
 #include "runtime/object/transform.h"
@@ -13,7 +13,7 @@ public:
     static void ResetLocalTransform(Transform& source, bool resetRotation = true, bool resetScale = true);
 
     static Transform* FindChildRecursively(const Transform& source, std::string_view childName);
-    // By the name of its object, or what stands there before " (": "Item" finds "Item (2)" too. Active ones only.
+    // Matches the object's name up to " (": "Item" also finds "Item (2)". Active objects only.
     template <class T> static T* GetTypeInChildren(const Transform& parent, std::string_view name) {
         for (T* found : parent.GetObject().template GetAllInChildren<T>(false)) {
             std::string_view own = found->Name();
@@ -21,13 +21,13 @@ public:
         }
         return nullptr;
     }
-    // Whatever stands above it, from the top down: "A/B/". The topmost name counts only if it is asked for.
+    // The ancestors' names from the top down: "A/B/". The root is included only with includeRootPath.
     static std::string GetFullHierarchyPath(const Transform& source, bool includeRootPath = false);
 
     static void RemoveAllChild(const Ref<Transform>& source) {
         RemoveAllChild<Component>(source, [](Component*) {});
     }
-    // Told before each one goes: its component, none if it has none.
+    // Calls onDestroy before destroying each child, with its T or null.
     template <class T, class F> static void RemoveAllChild(const Ref<Transform>& source, F onDestroy) {
         while (Ref<Object> child = source ? source->GetObject().Child(0) : nullptr) {
             onDestroy(child->template Get<T>());
@@ -35,7 +35,7 @@ public:
         }
     }
 
-    // As siblings, directly one after the other.
+    // Makes source the sibling directly before or after target.
     static void SetSiblingIndexBefore(Transform& source, const Transform& target);
     static void SetSiblingIndexAfter(Transform& source, const Transform& target);
 };

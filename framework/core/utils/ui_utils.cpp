@@ -18,7 +18,7 @@ void UIUtils::ProjectorFromScreenPosition(RectTransform& source, Vector2 screenP
     Ray ray = uiCam.RayThrough(screenPos);
     Vector3 normal = source.Rotation() * Vector3(0, 0, 1);
     float slope = Dot(normal, ray.direction), distance = Dot(normal, source.Position() - ray.origin) / slope;
-    // A flat camera shows what lies behind it, too.
+    // An orthographic UI camera also shows what is behind it.
     if (slope != 0 && (distance >= 0 || uiCam.flat)) source.SetPosition(ray.Point(distance));
 }
 
@@ -61,8 +61,8 @@ void UIUtils::PlayRewardFlyTween(Object& targetItem, int index) {
 
     auto& transform = targetItem.GetTransform();
     Vector3 from = transform.LocalPosition();
-    float aside = Random::looks.Range(-300.f, 300.f), up = Random::looks.Range(-150.f, 150.f);
-    Vector3 bow(Lerp(from.x + aside, from.x - aside, Random::looks.Share()), from.y + up);
+    float aside = Random::visuals.Range(-300.f, 300.f), up = Random::visuals.Range(-150.f, 150.f);
+    Vector3 bow(Lerp(from.x + aside, from.x - aside, Random::visuals.Share()), from.y + up);
     MoveLocalAlong(&transform, {bow, {}}, seconds).SetEase(Ease::InCirc).OnKill({&targetItem, &Object::Destroy});
 }
 

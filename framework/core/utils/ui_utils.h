@@ -1,4 +1,4 @@
-// Rectangles, pictures and rewards on a canvas.
+// Helpers for rectangles, images and reward animations on a canvas.
 #pragma once
 #include "runtime/draw/sprite.h"
 #include "runtime/ui/rect_transform.h"
@@ -16,14 +16,14 @@ using namespace rt;
 
 class UIUtils {
 public:
-    // To where the point is seen, on the rectangle's own plane. It stays where it is if that cannot be told.
+    // Moves the rectangle, within its own plane, to where the point appears. Does nothing if the ray misses the plane.
     static void ProjectorFromWorldPosition(RectTransform& source, const Camera& worldCam, Vector3 worldPos, const Camera& uiCam);
     static void ProjectorFromScreenPosition(RectTransform& source, Vector2 screenPos, const Camera& uiCam);
 
     static void SetNativeSizeWith(Image& image, SpritePtr sprite);
     static void SetAlpha(Graphic& image, float alpha);
 
-    // How far one edge lies inside its anchor.
+    // Sets the inset of one edge from its anchor.
     static void SetTop(RectTransform& rect, float top);
     static void SetBottom(RectTransform& rect, float bottom);
     static void SetLeft(RectTransform& rect, float left);
@@ -33,15 +33,15 @@ public:
     static void SetAnchor(RectTransform& source, Vector2 anchorMin, Vector2 anchorMax);  // it keeps its size
     static void SetRectTransformSize(RectTransform& source, Vector2 rectSize) { source.SetSize(rectSize); }
 
-    // Where the content must be for the child to be seen.
+    // The content position that brings the child into view.
     static Vector2 SnapChildToView(const ScrollView& scrollRect, const RectTransform& child);
 
-    // The item flies in a bow to its parent's middle, fades and is gone. Of several, the later ones fly above.
+    // Flies the item along an arc to its parent's centre, fades it out and destroys it. Higher indices draw on top.
     static void PlayRewardFlyTween(Object& targetItem, int index);
 };
 
 struct ComponentExtension {
-    // From the inside out, each rectangle on its own.
+    // Rebuilds children first, each rectangle separately.
     static void ForceRebuildLayoutRecursively(RectTransform& target);
 };
 

@@ -1,6 +1,6 @@
-// Controls consist of several parts. What a template leaves out is looked for where it usually is, once, when the template is
-// loaded; if it is not there either, that is said in the log, and not under a player's finger. In place of a graphic there is one
-// that nobody sees, for the code that uses it.
+// Resolves an unbound part of a control when its template is loaded, by searching the control's children. A part that is still
+// missing is logged then, not at first use. A missing graphic is replaced by a transparent one, so that code needs no null
+// check.
 #pragma once
 #include "framework/core/utils/transform_utils.h"
 #include "runtime/base/log.h"

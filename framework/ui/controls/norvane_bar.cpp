@@ -11,7 +11,7 @@ REGISTER(NorvaneDoubleBar)
 
 namespace {
 
-// A share of nothing, such as 0 / 0, is none.
+// Maps negative values and NaN (0 / 0) to 0.
 float Positive(float value) { return value > 0 ? value : 0; }
 
 float WidthOf(const Component& c) { return rt::RectTransform::Of(c).Size().x; }
@@ -30,7 +30,7 @@ void Place(const Ref<rt::RectTransform>& handle, const Ref<rt::RectTransform>& r
 
 void NorvaneBar::SetValue(float to) {
     value = Positive(to);
-    UpdateLayout();  // bars are often filled when they have just come
+    UpdateLayout();  // bars are often filled right after instantiation
     Redraw();
 }
 

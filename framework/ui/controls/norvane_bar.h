@@ -1,4 +1,4 @@
-// Bars that show a share: their fill is cut off where the value ends, and a handle may stand there.
+// Progress bars: a mask clips the fill at the value, and an optional handle marks that position.
 #pragma once
 #include "runtime/motion/tween.h"
 #include "runtime/object/component.h"
@@ -12,7 +12,7 @@ namespace Norvane {
 
 using namespace rt;
 
-// Above 1 the bar begins anew: 1.5 shows half, and only 1 itself shows a full one.
+// Values above 1 wrap around: 1.5 shows half, and only exactly 1 shows a full bar.
 class NorvaneBar : public Component {
     COMPONENT(NorvaneBar, Component)
     FIELDS(barRange, barMask, handle, value)
@@ -22,7 +22,7 @@ public:
     void SetValue(float to);
     Tween PlayBar(float newValue, float time);
 
-    Ref<rt::RectTransform> barRange;  // along which the handle moves
+    Ref<rt::RectTransform> barRange;  // the handle's track
     Ref<RectMask> barMask;
     Ref<rt::RectTransform> handle;
 
@@ -33,10 +33,10 @@ private:
     void Redraw();
 
     float value = 1;
-    bool drawn = false;  // until then the bar looks as its template says
+    bool drawn = false;  // until the first redraw the bar keeps its template's appearance
 };
 
-// Two fills in one frame, such as what there is and what there will be. The handle stands at the first.
+// Two fills in one frame, e.g. a current and a preview value. The handle follows the first.
 class NorvaneDoubleBar : public Component {
     COMPONENT(NorvaneDoubleBar, Component)
     FIELDS(barRange, bar1Mask, bar2Mask, handle, value1, value2)

@@ -20,7 +20,7 @@ protected:
     static float Padding(const Ref<RectMask>& mask) { return mask->Padding().z; }
 };
 
-TEST_F(AmountTest, BarShowsAShare) {
+TEST_F(AmountTest, BarShowsAFraction) {
     auto& bar = Make<NorvaneBar>(R"({"name": "bar", "RectTransform": {"sizeDelta": [400, 20]},
         "NorvaneBar": {"barRange": "", "barMask": "mask", "handle": "knob"}, "children": [
         {"name": "mask", "RectTransform": {"anchorMin": [0, 0], "anchorMax": [1, 1], "sizeDelta": [0, 0]}, "RectMask": {}},
@@ -61,24 +61,24 @@ TEST_F(AmountTest, DoubleBarShowsTwo) {
 class SliderTest : public AmountTest {
 protected:
     SliderTest() {
-        slider.onValueChanged += {&slider, [this](float v) { told += ToText(v) + " "; }};
+        slider.onValueChanged += {&slider, [this](float v) { events += ToText(v) + " "; }};
     }
-    std::string Told() { return std::exchange(told, {}); }
+    std::string TakeEvents() { return std::exchange(events, {}); }
     static constexpr const char* json = R"({"name": "slider", "RectTransform": {"sizeDelta": [400, 40]}, "Graphic": {},
         "NorvaneSlider": {"barMask": "mask", "bar": "fill", "handle": "knob", "valueText": "text"}, "children": [
         {"name": "mask", "RectTransform": {"sizeDelta": [0, 0]}, "children": [{"name": "fill", "RectTransform": {}}]},
         {"name": "knob", "RectTransform": {"anchorMin": [0, 0.5], "anchorMax": [0, 0.5]}, "Image": {"raycastTarget": false}},
         {"name": "text", "RectTransform": {}, "Label": {"raycastTarget": false}, "NorvaneText": {}}]})";
     NorvaneSlider& slider = Make<NorvaneSlider>(json);
-    std::string told;
+    std::string events;
 };
 
 TEST_F(SliderTest, StaysWithinItsBounds) {
     slider.Set(5, 10, 0);
     slider.Set(5);
-    EXPECT_EQ(Told(), "5 5 ");  // unchanged, but told
+    EXPECT_EQ(TakeEvents(), "5 5 ");  // unchanged, but notified
     slider.SetValue(5);
-    EXPECT_EQ(Told(), "");
+    EXPECT_EQ(TakeEvents(), "");
     EXPECT_EQ(slider.GetObject().Find("text")->Get<NorvaneText>()->Text(), "5/10");
 
     slider.SetWholeNumbers(true);
@@ -89,9 +89,9 @@ TEST_F(SliderTest, StaysWithinItsBounds) {
         slider.SetValue(c.set);
         EXPECT_EQ(slider.Value(), c.stored) << c.set;
     }
-    Told();
+    TakeEvents();
     slider.Set(-2, 10, -3);
-    EXPECT_EQ(Told(), "-2 ");  // as it came in
+    EXPECT_EQ(TakeEvents(), "-2 ");  // the input, clamped before the bounds were corrected
     EXPECT_EQ(slider.Value(), 0);
     EXPECT_EQ(slider.MinValue(), 0);
     slider.SetMinValue(20);
@@ -101,20 +101,20 @@ TEST_F(SliderTest, StaysWithinItsBounds) {
 
 TEST_F(SliderTest, FollowsTheFinger) {
     slider.Set(0, 10, 0);
-    Told();
+    TakeEvents();
     Finger finger;
     finger.Down("slider");
-    EXPECT_EQ(Told(), "5 ");
+    EXPECT_EQ(TakeEvents(), "5 ");
     finger.Move({120, 0});
-    EXPECT_EQ(Told(), "8 ");
+    EXPECT_EQ(TakeEvents(), "8 ");
     EXPECT_FLOAT_EQ(slider.GetObject().Find("mask")->GetTransform().AsRect()->Size().x, 320);
     EXPECT_FLOAT_EQ(slider.GetObject().Find("knob")->GetTransform().AsRect()->AnchoredPosition().x, 320);
     finger.Move({500, 0});
     finger.Move({-900, 300});
-    EXPECT_EQ(Told(), "10 0 ");
+    EXPECT_EQ(TakeEvents(), "10 0 ");
     slider.interactable = false;
     finger.Move({300, 0});
-    EXPECT_EQ(Told(), "");
+    EXPECT_EQ(TakeEvents(), "");
 }
 
 TEST_F(SliderTest, FillsFromTheRightAndStaysOffItsEnds) {
@@ -128,9 +128,9 @@ TEST_F(SliderTest, FillsFromTheRightAndStaysOffItsEnds) {
     EXPECT_FLOAT_EQ(mask.Size().x, 380);
     EXPECT_FLOAT_EQ(mask.AnchorMax().x, 1);
     turned.Set(0, 0, 0);
-    EXPECT_FLOAT_EQ(mask.Size().x, 380);  // nothing to choose from is full
+    EXPECT_FLOAT_EQ(mask.Size().x, 380);  // an empty range shows a full bar
 
-    // Stretched, its own size says nothing.
+    // A stretched slider has no sizeDelta to go by.
     auto& rect = rt::RectTransform::Of(turned);
     rect.Fill();
     turned.Set(0, 4, 0);

@@ -9,7 +9,7 @@ REGISTER(NorvaneButton)
 
 void NorvaneButton::SetInteractable(bool enable) {
     interactable = enable;
-    if (!enable) LetGo();
+    if (!enable) CancelPress();
     UpdateSprite();
 }
 
@@ -38,7 +38,7 @@ void NorvaneButton::OnPointerUp(const PointerEvent& e) {
     NorvaneClickableBase::OnPointerUp(e);
     UpdateSprite();
     StopLongPress();
-    // A long press that is let go elsewhere, or goes on as the drag of a list, is not followed by a click.
+    // No click follows a long press that is released elsewhere or becomes a list drag.
     if (!(e.clickTarget == e.pressed) || (e.dragging && !(e.dragged == e.pressed))) isPressed = false;
 }
 

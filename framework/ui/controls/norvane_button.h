@@ -1,4 +1,4 @@
-// The button of all screens.
+// The standard button.
 #pragma once
 #include "framework/ui/controls/norvane_clickable_base.h"
 #include "runtime/draw/sprite.h"
@@ -10,9 +10,9 @@ class NorvaneButton : public NorvaneClickableBase {
     FIELDS(onPressedSprite, onDisabledSprite, OnClick, OnDown, OnPress, UsePress, UseDoubleClick)
 
 public:
-    // A button that is off still keeps touches from what lies behind it.
+    // A non-interactable button still blocks touches.
     void SetInteractable(bool enable) override;
-    // For the time of a command to the server: touches go through it, and only Resume makes it work again.
+    // Disables the button during a server request. Touches pass through, and only Resume enables it again.
     NorvaneButton& Freeze();
     NorvaneButton& Resume();
     bool IsPressed() const { return isPressed; }
@@ -23,8 +23,8 @@ public:
     virtual void UpdateSprite();
 
     ControlEvent<NorvaneButton&> OnClick;
-    ControlEvent<NorvaneButton&> OnDown;   // never if it waits for a long press
-    ControlEvent<NorvaneButton&> OnPress;  // after a second under the finger; no click follows
+    ControlEvent<NorvaneButton&> OnDown;   // not raised when UsePress is on
+    ControlEvent<NorvaneButton&> OnPress;  // after being held for a second; no click follows
     bool UsePress = false;
     bool UseDoubleClick = false;  // only the second tap within a short time is a click
 

@@ -27,13 +27,13 @@ protected:
         Instantiate(*tree);
         StepFrame();
         buy = World::Find<NorvaneButton>();
-        buy->OnClick += {buy.get(), [this] { told += "click "; }};
-        buy->OnDown += {buy.get(), [this] { told += "down "; }};
-        buy->OnPress += {buy.get(), [this] { told += "press "; }};
+        buy->OnClick += {buy.get(), [this] { events += "click "; }};
+        buy->OnDown += {buy.get(), [this] { events += "down "; }};
+        buy->OnPress += {buy.get(), [this] { events += "press "; }};
         back = World::Find<NorvaneEmptyButton>();
-        back->OnClick += {back.get(), [this] { told += "back "; }};
+        back->OnClick += {back.get(), [this] { events += "back "; }};
     }
-    std::string Told() { return std::exchange(told, {}); }
+    std::string TakeEvents() { return std::exchange(events, {}); }
     float Scale() const { return buy->GetTransform().LocalScale().x; }
     std::string Shown() const {
         auto& sprite = buy->targetImage->ShownSprite();
@@ -43,7 +43,7 @@ protected:
     Ref<NorvaneButton> buy;
     Ref<NorvaneEmptyButton> back;
     Finger finger;
-    std::string told;
+    std::string events;
 };
 
 TEST_F(NorvaneButtonTest, GrowsAndClicks) {
@@ -53,47 +53,47 @@ TEST_F(NorvaneButtonTest, GrowsAndClicks) {
     finger.Up();
     StepFrames(0.2);
     EXPECT_FLOAT_EQ(Scale(), 1);
-    EXPECT_EQ(Told(), "down click ");
-    finger.Tap("buy");  // it has no depth now
-    EXPECT_EQ(Told(), "down click ");
+    EXPECT_EQ(TakeEvents(), "down click ");
+    finger.Tap("buy");  // its z scale is 0 now
+    EXPECT_EQ(TakeEvents(), "down click ");
 }
 
 TEST_F(NorvaneButtonTest, LongPressSwallowsItsClick) {
     buy->UsePress = true;
     finger.Hold("buy", 0.6);
-    finger.Hold("buy", 0.6);  // counts from its own beginning
-    EXPECT_EQ(Told(), "click click ");
+    finger.Hold("buy", 0.6);  // each press restarts the timer
+    EXPECT_EQ(TakeEvents(), "click click ");
     finger.Hold("buy", 1.1);
-    EXPECT_EQ(Told(), "press ");
+    EXPECT_EQ(TakeEvents(), "press ");
     finger.Tap("buy");
-    EXPECT_EQ(Told(), "click ");
+    EXPECT_EQ(TakeEvents(), "click ");
 
     finger.Down("buy");
     StepFrames(1.1);
     finger.Move({0, 300});
     finger.Up();
     finger.Tap("buy");  // that press ended elsewhere
-    EXPECT_EQ(Told(), "press click ");
+    EXPECT_EQ(TakeEvents(), "press click ");
 
     Clock::SetScale(0);
     finger.Hold("buy", 2);
-    EXPECT_EQ(Told(), "click ");
+    EXPECT_EQ(TakeEvents(), "click ");
 }
 
 TEST_F(NorvaneButtonTest, DoubleClickNeedsTwoCloseTaps) {
     buy->UseDoubleClick = true;
     finger.Tap("buy");
     StepFrames(0.5);
-    finger.Tap("buy");  // begins anew
-    EXPECT_EQ(Told(), "down down ");
+    finger.Tap("buy");  // too late: starts a new pair
+    EXPECT_EQ(TakeEvents(), "down down ");
     StepFrames(0.1);
     finger.Tap("buy");
-    EXPECT_EQ(Told(), "down click ");
+    EXPECT_EQ(TakeEvents(), "down click ");
     finger.Tap("buy");  // still close to the first
-    EXPECT_EQ(Told(), "down click ");
+    EXPECT_EQ(TakeEvents(), "down click ");
 }
 
-// Whoever is switched off under the finger must not stay large.
+// A button disabled while pressed must return to its normal scale.
 TEST_F(NorvaneButtonTest, ShrinksWhenItIsSwitchedOff) {
     std::pair<void (*)(NorvaneButton&), void (*)(NorvaneButton&)> ways[] = {
         {[](NorvaneButton& b) { b.SetInteractable(false); }, [](NorvaneButton& b) { b.SetInteractable(true); }},
@@ -104,35 +104,35 @@ TEST_F(NorvaneButtonTest, ShrinksWhenItIsSwitchedOff) {
         buy->OnDown += handler;
         finger.Hold("buy", 0.3);
         EXPECT_FLOAT_EQ(Scale(), 1);
-        EXPECT_EQ(Told(), "down ");
+        EXPECT_EQ(TakeEvents(), "down ");
         buy->OnDown -= handler;
         on(*buy);
     }
 }
 
-TEST_F(NorvaneButtonTest, KeepsTouchesUnlessItIsFrozen) {
+TEST_F(NorvaneButtonTest, BlocksTouchesUnlessFrozen) {
     buy->SetInteractable(false);
     EXPECT_EQ(Shown(), "off");
     finger.Tap("buy");
-    EXPECT_EQ(Told(), "");
+    EXPECT_EQ(TakeEvents(), "");
     buy->Freeze();
     finger.Tap("buy");
-    EXPECT_EQ(Told(), "back ");
+    EXPECT_EQ(TakeEvents(), "back ");
     buy->SetInteractable(true);
     finger.Tap("buy");
-    EXPECT_EQ(Told(), "back ");  // only Resume ends it
+    EXPECT_EQ(TakeEvents(), "back ");  // only Resume ends it
     buy->Resume();
     finger.Tap("buy");
-    EXPECT_EQ(Told(), "down click ");
+    EXPECT_EQ(TakeEvents(), "down click ");
     EXPECT_EQ(Shown(), "");
 
     back->Interactable = false;
     finger.Down("back", {0, -300});
     finger.Up();
-    EXPECT_EQ(Told(), "");
+    EXPECT_EQ(TakeEvents(), "");
 }
 
-TEST_F(NorvaneButtonTest, StateImageShowsOneSpriteAfterTheOther) {
+TEST_F(NorvaneButtonTest, StateImageCyclesSprites) {
     auto& state = *World::Find<NorvaneMultiStateImage>();
     auto shown = [&] { return state.baseImage->ShownSprite()->name; };
     state.SetSpriteState(3);
@@ -151,7 +151,7 @@ TEST_F(NorvaneButtonTest, StateImageShowsOneSpriteAfterTheOther) {
     EXPECT_EQ(shown(), "b");
 }
 
-TEST_F(NorvaneButtonTest, ClicksAreHeard) {
+TEST_F(NorvaneButtonTest, ClickPlaysSound) {
     auto& sounds = *Engine::AudioManager();
     sounds.AddAudioTrack("SFX", 1, 1, false, true);
     auto request = AssetLoader::AssetListRequest<Clip>({"click"}, EMergeMode::Union, CacheMethod::Permanent);

@@ -25,7 +25,7 @@ void NorvaneClickableBase::UpdateMaterial(const MaterialPtr& material) { targetI
 
 void NorvaneClickableBase::SwitchOn(bool enable) {
     interactable = enable;
-    if (!enable) LetGo();
+    if (!enable) CancelPress();
     SetRaycastTarget(enable);
     if (grayScaleMaterial) UpdateMaterial(enable ? defaultMaterial : grayScaleMaterial);
 }
@@ -50,13 +50,13 @@ void NorvaneClickableBase::PlayClickSound(const std::string& soundEffectId) {
     if (audio && audio->GetAudioTrack(track)) audio->PlayOneShot(track, soundEffectId);
 }
 
-void NorvaneClickableBase::LetGo() {
+void NorvaneClickableBase::CancelPress() {
     StopLongPress();
     isPressed = false;
     if (std::exchange(enlarged, false) && Ref<Component>(this)) scaleTweener.OnPointerUp(GetTransform());
 }
 
-void NorvaneClickableBase::OnDisable() { LetGo(); }
+void NorvaneClickableBase::OnDisable() { CancelPress(); }
 
 void NorvaneClickableBase::StartLongPress() { StartRoutine(this, longPress, Again::Replace, Tie::Active, TimeLongPress()); }
 void NorvaneClickableBase::StopLongPress() { StopRoutines(this, longPress); }

@@ -1,5 +1,5 @@
-// What buttons and toggles have in common: a picture that grows under the finger and is grey while nobody may use it, a label,
-// a click sound, and a long press for those that want one.
+// Base of buttons and toggles: an image that scales while pressed and turns grey when disabled, a label, a click sound and an
+// optional long press.
 #pragma once
 #include "framework/core/tween/ui_scale_tweener.h"
 #include "runtime/draw/material.h"
@@ -25,8 +25,8 @@ class NorvaneClickableBase : public Component, public PointerDownHandler, public
 public:
     virtual bool Interactable() const { return interactable; }
     virtual void SetInteractable(bool enable) { SwitchOn(enable); }
-    void UpdateMaterial(const MaterialPtr& material);  // to look grey, say, and work all the same
-    // Without it, touches go through to what lies behind.
+    void UpdateMaterial(const MaterialPtr& material);  // e.g. to look grey while staying interactable
+    // When off, touches pass through.
     bool RaycastTarget() const;
     void SetRaycastTarget(bool on);
 
@@ -38,10 +38,10 @@ public:
     void OnPointerDown(const PointerEvent& e) override;
     void OnPointerUp(const PointerEvent& e) override;
     void OnPointerClick(const PointerEvent& e) override;
-    // On the track for effects; an empty id is silence.
+    // Plays on the SFX track; an empty id plays no sound.
     static void PlayClickSound(const std::string& soundEffectId);
 
-    int handlerId = 0;  // for handlers that serve many controls
+    int handlerId = 0;  // identifies the control to a shared handler
     Ref<Image> targetImage;
     Ref<NorvaneText> labelText;
     std::string soundEffectId;
@@ -51,18 +51,18 @@ protected:
     void SetUp() override;
     void OnDisable() override;
 
-    // The flag, the touches and the grey look together.
+    // Sets the interactable flag, the raycast target and the grey material together.
     void SwitchOn(bool enable);
-    // Whoever can no longer be used forgets the finger that is on it.
-    void LetGo();
+    // Cancels the current press.
+    void CancelPress();
     void StartLongPress();
     void StopLongPress();
     virtual void OnLongPress() {}
 
     bool interactable = true;
-    bool isPressed = false;  // a long press is over, and the click that ends it does not count
+    bool isPressed = false;  // a long press has fired, so the click that ends it is ignored
     UIScaleTweener scaleTweener;
-    Ref<Graphic> sensorGraphic;  // takes the touches
+    Ref<Graphic> sensorGraphic;  // receives the touches
 
 private:
     Routine TimeLongPress();

@@ -1,4 +1,4 @@
-// A button without a look of its own: an area that can be tapped.
+// An invisible button: a tappable area.
 #pragma once
 #include "runtime/input/pointer.h"
 #include "runtime/object/control_event.h"
@@ -12,7 +12,7 @@ class NorvaneEmptyButton : public Component, public PointerDownHandler, public P
     FIELDS(soundEffectId, Interactable, OnClick)
 
 public:
-    void OnPointerDown(const PointerEvent&) override {}  // so that nothing below it takes the press
+    void OnPointerDown(const PointerEvent&) override {}  // consumes the press
     void OnPointerUp(const PointerEvent&) override {}
     void OnPointerClick(const PointerEvent& e) override;
 

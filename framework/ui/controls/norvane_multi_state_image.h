@@ -1,4 +1,4 @@
-// A picture with one sprite for each state of what it stands for: a quest, a reward, a frame.
+// An image with one sprite per state, e.g. of a quest, a reward or a frame.
 #pragma once
 #include <vector>
 #include "runtime/draw/sprite.h"
@@ -19,8 +19,8 @@ class NorvaneMultiStateImage : public Component, public PointerClickHandler {
 
 public:
     int GetSpriteCount() const { return int(targetSprites.size()); }
-    void SetSpriteState(int stateNum);  // a number without a sprite changes nothing
-    // Taps show one sprite after the other, and hide what SetSpriteState sets.
+    void SetSpriteState(int stateNum);  // ignores an out-of-range state
+    // Taps cycle through the sprites, overriding the one from SetSpriteState.
     void OnPointerClick(const PointerEvent& e) override;
 
     Ref<Image> baseImage;

@@ -14,7 +14,7 @@ REGISTER(NorvaneSlider)
 
 namespace {
 
-bool Alike(float a, float b) {
+bool NearlyEqual(float a, float b) {
     constexpr float least = 8 * std::numeric_limits<float>::denorm_min();
     return std::abs(a - b) < std::max(1e-6f * std::max(std::abs(a), std::abs(b)), least);
 }
@@ -24,7 +24,7 @@ float Whole(float v) { return float(RoundHalfEven(v)); }
 }  // namespace
 
 float NorvaneSlider::NormalizedValue() const {
-    return Alike(minValue, maxValue) ? 1 : std::clamp((value - minValue) / (maxValue - minValue), 0.f, 1.f);
+    return NearlyEqual(minValue, maxValue) ? 1 : std::clamp((value - minValue) / (maxValue - minValue), 0.f, 1.f);
 }
 
 void NorvaneSlider::Set(float to, float max, float min) {
@@ -45,10 +45,10 @@ void NorvaneSlider::SetWholeNumbers(bool on) {
     Set(value, true);
 }
 
-// What is told is the input within its bounds, even if those change now.
+// Listeners receive the input clamped to the bounds as they were before AdjustNumbers.
 void NorvaneSlider::Set(float input, bool forced) {
     float now = ClampValue(input);
-    if (!forced && Alike(now, value)) return;
+    if (!forced && NearlyEqual(now, value)) return;
     value = now;
     AdjustNumbers();
     UpdateLayout();
@@ -70,7 +70,7 @@ void NorvaneSlider::AdjustNumbers() {
     value = ClampValue(value);
 }
 
-// The size that the template sets; that of the layout if it is stretched.
+// The template's size, or the laid-out size on a stretched axis.
 Vector2 NorvaneSlider::Extent() const {
     auto& rect = rt::RectTransform::Of(*this);
     Vector2 set = rect.SizeDelta(), real = rect.Size();

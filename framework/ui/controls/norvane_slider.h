@@ -1,4 +1,4 @@
-// An amount that is chosen with the finger: how many to buy, how much to bet.
+// A slider for choosing an amount, e.g. how many to buy.
 #pragma once
 #include "runtime/input/pointer.h"
 #include "runtime/object/control_event.h"
@@ -28,12 +28,12 @@ public:
     bool WholeNumbers() const { return wholeNumbers; }
     float NormalizedValue() const;  // 0 to 1
 
-    // These two tell only of a change. The others always do, so a listener must not call them.
+    // These two notify only on a change. The other setters always notify, so a listener must not call them.
     void SetValue(float to) { Set(to, false); }
     void SetNormalizedValue(float share) { SetValue(minValue + std::clamp(share, 0.f, 1.f) * (maxValue - minValue)); }
     void Set(float to) { Set(to, true); }
     void Set(float to, float max, float min);
-    void SetMinValue(float to);  // neither end lies below 0
+    void SetMinValue(float to);  // both bounds are clamped to 0 or more
     void SetMaxValue(float to);
     void SetWholeNumbers(bool on);
 
@@ -42,7 +42,7 @@ public:
 
     ControlEvent<float> onValueChanged;
     bool interactable = true;
-    Ref<Image> barImage;  // for screens that colour it
+    Ref<Image> barImage;  // for screens that tint it
 
 protected:
     void OnRectChanged() override;
@@ -55,10 +55,10 @@ private:
     void Follow(const PointerEvent& e);
     Vector2 Extent() const;
 
-    Ref<rt::RectTransform> barMask;  // as wide as what is filled
-    Ref<rt::RectTransform> bar;      // as wide as the slider; the mask shows a part of it
+    Ref<rt::RectTransform> barMask;  // as wide as the filled part
+    Ref<rt::RectTransform> bar;      // as wide as the slider; clipped by the mask
     Ref<Image> handle;
-    float handleLeftPadding = 0, handleRightPadding = 0;  // how far from the ends the fill stays
+    float handleLeftPadding = 0, handleRightPadding = 0;  // insets of the fill's range
     float minValue = 0, maxValue = 1, value = 1;
     bool wholeNumbers = false, drawn = false;
     ENorvaneSliderDirection direction = ENorvaneSliderDirection::LeftToRight;

@@ -23,14 +23,14 @@ void NorvaneToggle::SetIsOn(bool value, bool useCallback) {
 
 void NorvaneToggle::SetIsBlocked(bool blocked) {
     isBlocked = blocked;
-    if (blocked) LetGo();
+    if (blocked) CancelPress();
     OnBlocked(*this);
 }
 
 void NorvaneToggle::SetInteractable(bool enable) {
     if (enable == interactable) return;
     interactable = enable;
-    if (!enable) LetGo();
+    if (!enable) CancelPress();
     UpdateSprite();
 }
 
@@ -58,19 +58,19 @@ void NorvaneToggle::OnDestroy() {
 }
 
 void NorvaneToggle::OnPointerDown(const PointerEvent& e) {
-    if (!HearsTouches()) return;
+    if (!AcceptsTouches()) return;
     if (UsePress) StartLongPress();
     NorvaneClickableBase::OnPointerDown(e);
 }
 
 void NorvaneToggle::OnPointerUp(const PointerEvent& e) {
-    if (!HearsTouches()) return;
+    if (!AcceptsTouches()) return;
     StopLongPress();
     NorvaneClickableBase::OnPointerUp(e);
 }
 
 void NorvaneToggle::OnPointerClick(const PointerEvent& e) {
-    if (std::exchange(isPressed, false) || !HearsTouches()) return;
+    if (std::exchange(isPressed, false) || !AcceptsTouches()) return;
     if (toggleGroup) toggleGroup->NotifyToggles(*this);
     else SetIsOn(!isOn);
     NorvaneClickableBase::OnPointerClick(e);

@@ -1,4 +1,4 @@
-// Something that is on or off. Toggles of a group decide together which of them are on.
+// An on/off control. In a group, the group decides which toggles are on.
 #pragma once
 #include "framework/ui/controls/norvane_clickable_base.h"
 #include "runtime/draw/sprite.h"
@@ -14,14 +14,14 @@ class NorvaneToggle : public NorvaneClickableBase {
 
 public:
     bool IsOn() const { return isOn; }
-    void SetIsOn(bool value);                    // tells of it if it is a change
-    void SetIsOn(bool value, bool useCallback);  // tells of it in any case, or in none
+    void SetIsOn(bool value);                    // notifies on a change
+    void SetIsOn(bool value, bool useCallback);  // notifies always or never
     bool IsBlocked() const { return isBlocked; }
     void SetIsBlocked(bool blocked);
-    // One that is off still keeps touches from what lies behind it.
+    // A non-interactable toggle still blocks touches.
     void SetInteractable(bool enable) override;
 
-    void Init();  // as new, for other data: off, and without the handlers that code has added
+    void Init();  // resets it for reuse: off, and without the handlers added by code
     void BindToggleGroup(NorvaneToggleGroup& group);
     int Index() const;  // in its group, -1 without one
 
@@ -31,14 +31,14 @@ public:
     void UpdateSprite();
 
     ControlEvent<NorvaneToggle&> OnValueChanged;
-    ControlEvent<NorvaneToggle&> OnPress;  // after a second under the finger; the next click does not count
+    ControlEvent<NorvaneToggle&> OnPress;  // after being held for a second; the next click is ignored
     ControlEvent<NorvaneToggle&> OnBlocked;
     bool UsePress = false;
 
     SpritePtr onSelectSprite, onDisableSprite;
     Ref<Object> cover;                        // shown while it is on
     std::string OnMessageIdx, OffMessageIdx;  // for its label
-    bool togglePlaceable = false;             // whether it shows one of these two
+    bool togglePlaceable = false;             // whether it switches between OnObject and OffObject
     Ref<Object> OnObject, OffObject;
     Ref<NorvaneToggleGroup> toggleGroup;
 
@@ -48,7 +48,7 @@ protected:
     void OnLongPress() override { OnPress(*this); }
 
 private:
-    bool HearsTouches() const { return interactable && !isBlocked; }
+    bool AcceptsTouches() const { return interactable && !isBlocked; }
 
     bool isOn = false, isBlocked = false;
 };

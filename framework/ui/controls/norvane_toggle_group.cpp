@@ -9,7 +9,7 @@ namespace Norvane {
 
 REGISTER(NorvaneToggleGroup)
 
-// A template need not say twice who belongs to whom.
+// Sets the back references, so a template only has to list the toggles.
 void NorvaneToggleGroup::SetUp() {
     for (auto& toggle : Toggles())
         if (!toggle->toggleGroup) toggle->toggleGroup = this;
@@ -51,7 +51,7 @@ NorvaneToggle& NorvaneToggleGroup::Add() {
 }
 
 void NorvaneToggleGroup::Remove(NorvaneToggle& toggle) {
-    bool destroyed = !Ref<NorvaneToggle>(&toggle);  // and so no member any more
+    bool destroyed = !Ref<NorvaneToggle>(&toggle);  // a destroyed toggle has already left the list
     if (!destroyed && IndexOf(toggle) < 0) return;
     CheckBlocksBeforeChange();
     std::erase(toggles, Ref<NorvaneToggle>(&toggle));
@@ -62,7 +62,7 @@ void NorvaneToggleGroup::RemoveAllToggle() {
         if (toggle) toggle->GetObject().Destroy();
 }
 
-// What the toggles tell may change the list: this and all that follow walk a copy.
+// Handlers may modify the list, so this and the functions below iterate over a copy.
 void NorvaneToggleGroup::ResetAllToggle() {
     for (auto& toggle : std::vector(Toggles()))
         if (toggle) toggle->SetIsOn(false);

@@ -1,4 +1,4 @@
-// Toggles that belong together: tabs, of which exactly one is on; tabs that may all be off; or a choice of several.
+// A group of toggles: radio tabs, tabs that may all be off, or a multiple choice.
 #pragma once
 #include <vector>
 #include "runtime/base/action.h"
@@ -15,33 +15,33 @@ class NorvaneToggleGroup : public Component {
     FIELDS(AllowSwitchOff, AllowMultiSelect, MultiSelectMax, toggles, toggleMouldcast)
 
 public:
-    NorvaneToggle& Add();  // a new one, from the sample if there is one
+    NorvaneToggle& Add();  // creates one, from toggleMouldcast if that is set
     void Add(NorvaneToggle& toggle);
     void AddAndBind(NorvaneToggle& toggle, int handlerId);
     void Remove(NorvaneToggle& toggle);
     void RemoveAllToggle();  // destroys them
     void ResetAllToggle();   // switches them off
 
-    // As if it had been tapped.
+    // Acts as if the toggle had been tapped.
     void NotifyToggles(int toggleIndex);
     void NotifyToggles(NorvaneToggle& toggle);
 
     bool ManualBlock() const { return manualBlock; }
-    void SetManualBlock(bool block);  // of all that are off
+    void SetManualBlock(bool block);  // blocks every toggle that is off
 
-    // In the order that they have everywhere. What is destroyed is no member any more.
+    // In index order. Destroyed toggles are dropped.
     const std::vector<Ref<NorvaneToggle>>& Toggles();
     NorvaneToggle& operator[](int index) { return *Toggles().at(std::size_t(index)); }
     int Count() { return int(Toggles().size()); }
     int IndexOf(const NorvaneToggle& toggle);
-    int SelectCount();  // those that are on and can be seen
+    int SelectCount();  // toggles that are on and active
 
-    // Raised by taps alone, also by one that changes nothing: before the toggles change, and with place and state afterwards.
+    // Raised on every tap: the first before the toggles change, the second afterwards with the index and the state.
     Event<NorvaneToggle&> OnValueChanged;
     Event<int, bool> OnToggleValueChanged;
 
     bool AllowSwitchOff = false, AllowMultiSelect = false;
-    int MultiSelectMax = 0;  // where none need be on: once so many are, the others are blocked; 0 for no limit
+    int MultiSelectMax = 0;  // with AllowSwitchOff: at this many selections the rest are blocked; 0 for no limit
     Ref<Object> toggleMouldcast;
 
 protected:

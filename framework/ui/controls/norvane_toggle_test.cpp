@@ -25,24 +25,24 @@ protected:
         group = Instantiate(*tree).Get<NorvaneToggleGroup>();
         StepFrame();
         for (auto& toggle : group->Toggles()) Watch(*toggle);
-        group->OnValueChanged += {group.get(), [this](NorvaneToggle& t) { told += "group:" + t.Name() + " "; }};
-        group->OnToggleValueChanged += {group.get(), [this](int i, bool on) { told += std::to_string(i) + (on ? "+ " : "- "); }};
+        group->OnValueChanged += {group.get(), [this](NorvaneToggle& t) { events += "group:" + t.Name() + " "; }};
+        group->OnToggleValueChanged += {group.get(), [this](int i, bool on) { events += std::to_string(i) + (on ? "+ " : "- "); }};
     }
     ~NorvaneToggleTest() override { ClearAll(); }
     void Watch(NorvaneToggle& toggle) {
-        toggle.OnValueChanged += {&toggle, [this](NorvaneToggle& t) { told += t.Name() + (t.IsOn() ? "+ " : "- "); }};
-        toggle.OnBlocked += {&toggle, [this](NorvaneToggle& t) { told += t.Name() + (t.IsBlocked() ? "# " : "_ "); }};
+        toggle.OnValueChanged += {&toggle, [this](NorvaneToggle& t) { events += t.Name() + (t.IsOn() ? "+ " : "- "); }};
+        toggle.OnBlocked += {&toggle, [this](NorvaneToggle& t) { events += t.Name() + (t.IsBlocked() ? "# " : "_ "); }};
     }
-    std::string Told() { return std::exchange(told, {}); }
+    std::string TakeEvents() { return std::exchange(events, {}); }
     std::string Tapped(std::string_view name) {
         finger.Tap(name);
-        return Told();
+        return TakeEvents();
     }
 
     LogWatch log;
     Ref<NorvaneToggleGroup> group;
     Finger finger;
-    std::string told;
+    std::string events;
 };
 
 TEST_F(NorvaneToggleTest, OneTabIsOn) {
@@ -52,9 +52,9 @@ TEST_F(NorvaneToggleTest, OneTabIsOn) {
     group->NotifyToggles(3);
     EXPECT_TRUE(log.Has("toggleIndex=3 超過 toggles.Count()=3"));
     group->NotifyToggles(-1);
-    EXPECT_EQ(Told(), "");
+    EXPECT_EQ(TakeEvents(), "");
     group->ResetAllToggle();
-    EXPECT_EQ(Told(), "a- ");
+    EXPECT_EQ(TakeEvents(), "a- ");
 }
 
 TEST_F(NorvaneToggleTest, AllMayBeOff) {
@@ -63,11 +63,11 @@ TEST_F(NorvaneToggleTest, AllMayBeOff) {
     EXPECT_EQ(Tapped("a"), "group:a a- 0- ");
     (*group)[0].SetIsOn(true, false);
     (*group)[1].SetIsOn(true, false);
-    EXPECT_EQ(Told(), "");
+    EXPECT_EQ(TakeEvents(), "");
     EXPECT_EQ(Tapped("a"), "group:a b- 0+ ");
 }
 
-TEST_F(NorvaneToggleTest, SoManyMayBeOnAtOnce) {
+TEST_F(NorvaneToggleTest, MultiSelectIsLimited) {
     group->AllowMultiSelect = group->AllowSwitchOff = true;
     group->MultiSelectMax = 2;
     Tapped("a");
@@ -76,13 +76,13 @@ TEST_F(NorvaneToggleTest, SoManyMayBeOnAtOnce) {
     EXPECT_EQ(Tapped("a"), "group:a a- 0- c_ ");
     Tapped("c");
     EXPECT_TRUE((*group)[0].IsBlocked());
-    (*group)[1].GetObject().Destroy();  // makes room
+    (*group)[1].GetObject().Destroy();  // frees a selection
     EXPECT_EQ(group->Count(), 2);
     StepFrame();
     EXPECT_FALSE((*group)[0].IsBlocked());
 
     group->SetManualBlock(true);
-    EXPECT_EQ(Told(), "a_ a# ");
+    EXPECT_EQ(TakeEvents(), "a_ a# ");
     EXPECT_EQ(Tapped("a"), "");
 }
 
@@ -117,17 +117,17 @@ TEST_F(NorvaneToggleTest, HandlersMayChangeTheList) {
 TEST_F(NorvaneToggleTest, LongPressSwallowsTheNextClick) {
     auto& a = (*group)[0];
     a.UsePress = true;
-    a.OnPress += {&a, [this] { told += "press "; }};
+    a.OnPress += {&a, [this] { events += "press "; }};
     finger.Down("a");
     StepFrames(1.1);
     EXPECT_GT(a.GetTransform().LocalScale().x, 1.1f);
     finger.Move({0, 300});
     finger.Up();
-    EXPECT_EQ(Told(), "press ");
+    EXPECT_EQ(TakeEvents(), "press ");
     EXPECT_EQ(Tapped("a"), "");
     EXPECT_EQ(Tapped("a"), "group:a a+ 0+ ");
 
-    // Blocked under the finger it must not stay large.
+    // A toggle blocked while pressed must return to its normal scale.
     finger.Down("a");
     StepFrames(0.3);
     a.SetIsBlocked(true);
@@ -136,14 +136,14 @@ TEST_F(NorvaneToggleTest, LongPressSwallowsTheNextClick) {
     finger.Up();
 }
 
-TEST_F(NorvaneToggleTest, StartsAnewWithoutItsHandlers) {
+TEST_F(NorvaneToggleTest, InitClearsStateAndHandlers) {
     auto& a = (*group)[0];
     a.SetIsOn(true);
     a.SetInteractable(false);
-    Told();
+    TakeEvents();
     a.Init();
     a.SetIsOn(true);
-    EXPECT_EQ(Told(), "");
+    EXPECT_EQ(TakeEvents(), "");
     EXPECT_TRUE(a.Interactable());
 }
 

@@ -1,4 +1,4 @@
-// For tests of controls: a finger that finds things by name.
+// Test helper: simulates touches on objects found by name.
 #pragma once
 #include <stdexcept>
 #include "runtime/draw/camera.h"

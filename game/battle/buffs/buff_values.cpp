@@ -24,7 +24,7 @@ void BuffUiBase::SetByCustomBuffData(const BuffData& sourceBuff) {
 
 void BuffUiBase::ApplyCommandContent(const CommandDetailInfo& command) {
     auto& args = command.commandArgs;
-    // A mode of 0 sets the value, 1 adds to it: two commands of one row may do the same thing.
+    // Mode 0 sets the value and mode 1 adds to it; two commands of one row may have the same type.
     auto apply = [](float& value, float change, float mode) {
         if (mode == 0) value = change;
         else if (mode == 1) value += change;

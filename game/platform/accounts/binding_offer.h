@@ -1,4 +1,4 @@
-// Before somebody pays who could lose the account with the phone: an outside account is offered.
+// Offers to bind a third-party account before a purchase, so that losing the device does not lose the account.
 #pragma once
 #include <memory>
 #include "game/common.h"

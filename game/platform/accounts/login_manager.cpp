@@ -12,7 +12,7 @@
 namespace game {
 namespace {
 
-// While an outside account is being bound, this holds the id from before, marked by the second key.
+// During a binding, the first key backs up the previous id and the second marks the backup as valid.
 constexpr auto cachedId = "ThirdPartyID_cache", binding = "ThirdPartyID_binding";
 
 // The providers that the login server knows.
@@ -24,7 +24,7 @@ void SetOutsideId(AuthUserBindInfo& info, const std::string& thirdPartyId) {
     if (provider == "Twitter") info.twitter_id = id;
 }
 
-// Whoever has an outside id can log in with it: a log tells only which ones there are.
+// A third-party id is a credential, so the log only shows which ones are set.
 std::string Masked(const AuthUserBindInfo& info) {
     auto mask = [](const std::string& id) { return id.empty() ? "" : "***"; };
     return Format("fb_id : {0}, google_id : {1}, apple_id : {2}, twitter_id : {3}", mask(info.fb_id), mask(info.google_id),
@@ -59,14 +59,14 @@ void VaskLoginManager::CheckAccount(Action<const AuthUserCheck&> callback) {
 }
 
 void VaskLoginManager::LoginAccount(Action<bool> onLogin) {
-    auto answered = [=](const AuthUserInfo& login) {
+    auto onResponse = [=](const AuthUserInfo& login) {
         bool in = login.status == int(EReturnCodeCommon::RETURN_SUCCESS);
         bool suspended = login.status == int(EReturnCodeCommon::ACCOUNT_INVALID);
         LogInfo(in ? "Login Success" : suspended ? "帳號失效(停權)" : Format("Login Fail: {0}", login.status));
         if (!in) EndInRestart(suspended ? "2053" : "api_500");
         onLogin(in);
     };
-    ServerAPI::RequestLogin(BuildBindInfo("LoginAccount"), {this, answered});
+    ServerAPI::RequestLogin(BuildBindInfo("LoginAccount"), {this, onResponse});
 }
 
 void VaskLoginManager::LogoutAccount(Action<> onLogout) {
@@ -75,7 +75,7 @@ void VaskLoginManager::LogoutAccount(Action<> onLogout) {
     onLogout();
 }
 
-// A sign-in that was begun before and came to nothing has left the mark, and perhaps its own id beside it.
+// An abandoned sign-in may have left the marker and its own id behind.
 void VaskLoginManager::BeginUpgrade() {
     CancelUpgrade();
     Preferences::SetText(cachedId, ThirdPartyId());
@@ -99,8 +99,8 @@ void VaskLoginManager::UpgradeAccount(Action<EUpgradeResult> onUpgrade) {
     change.twitter_id(info.twitter_id);
     change.thirdparty_id("");
     LogInfo(Format("[NORVANE_THIRDPARTYSDK] UpgradeAccount => UUpdateAccount : commandLine : bind, {0}", Masked(info)));
-    auto answered = [=, this](DUpdateAccount& reply) {
-        auto code = reply.ReturnCode();
+    auto onResponse = [=, this](DUpdateAccount& response) {
+        auto code = response.ReturnCode();
         bool bound = code == EReturnCodeCommon::RETURN_SUCCESS;
         LogInfo(bound ? "RequestAuthModify SUCCESS" : "RequestAuthModify Fail");
         if (bound) Preferences::Delete(binding);
@@ -109,7 +109,7 @@ void VaskLoginManager::UpgradeAccount(Action<EUpgradeResult> onUpgrade) {
                   : code == EReturnCodeCommon::REPEAT_BIND ? EUpgradeResult::Repeat
                                                            : EUpgradeResult::Fail);
     };
-    ServerAPI::RequestModify(change, {this, answered});
+    ServerAPI::RequestModify(change, {this, onResponse});
 }
 
 }  // namespace game

@@ -1,4 +1,4 @@
-// Who the player is to the login server: this device, and the outside account if there is one.
+// Identifies the player to the login server by device id and, if present, third-party account.
 #pragma once
 #include "framework/net/auth_user.h"
 #include "game/common.h"
@@ -13,16 +13,16 @@ public:
     static constexpr const char* KEY_DEVICE_ID = "NORVANE_DEVICE_ID";
 
     const AuthUserBindInfo& BindInfo() const { return bindInfo; }  // as it was last sent
-    const AuthUserCheck& UserCheck() const { return userCheck; }   // the last answer
+    const AuthUserCheck& UserCheck() const { return userCheck; }   // the last response
 
-    void Init();  // before all others
+    void Init();  // must be called first
     void CheckAccount(Action<const AuthUserCheck&> callback);
-    // False if the server refuses; then a box says so, which restarts the game.
+    // Passes false if the server refuses; an error box then restarts the game.
     void LoginAccount(Action<bool> onLogin);
     void LogoutAccount(Action<> onLogout);
 
-    // Gives the account of this device to an outside one. The id that is signed in meanwhile counts only once the server has
-    // agreed, however the program ends: between BeginUpgrade and its answer the earlier one is kept.
+    // Binds a third-party account to this device's account. The new id is kept only once the server accepts it, even if the
+    // program exits: between BeginUpgrade and the response the previous id is backed up.
     void BeginUpgrade();
     void UpgradeAccount(Action<EUpgradeResult> onUpgrade);
     void CancelUpgrade();

@@ -18,27 +18,27 @@ protected:
     ~AccountsTest() override { Preferences::DeleteAll(); }
     static std::string OutsideId() { return Preferences::GetText(VaskThirdPartyLogin::THIRD_PARTY_ID); }
     static void SetOutsideId(const std::string& id) { Preferences::SetText(VaskThirdPartyLogin::THIRD_PARTY_ID, id); }
-    StandInSignIn& Google() { return static_cast<StandInSignIn&>(*OutsideServices().google); }
+    ScriptedSignIn& Google() { return static_cast<ScriptedSignIn&>(*OutsideServices().google); }
     std::string Upgrade(int code) {
         server.web.Next("/auth/api/account/modify", {.body = Format(R"({{"returnCode":{0},"returnData":{{}}}})", code)});
         server.web.Next("/auth/account/modify", {.body = Format(R"({{"returnCode":{0},"returnData":{{}}}})", code)});
-        std::string heard;
-        Game::LoginManager().UpgradeAccount({this, [&](EUpgradeResult result) { heard = NameOf(result); }});
-        Until([&] { return !heard.empty(); });
-        return heard;
+        std::string received;
+        Game::LoginManager().UpgradeAccount({this, [&](EUpgradeResult result) { received = NameOf(result); }});
+        Until([&] { return !received.empty(); });
+        return received;
     }
 };
 
-TEST_F(AccountsTest, TellsTheServerWhoThePlayerIs) {
+TEST_F(AccountsTest, SendsDeviceAndThirdPartyIds) {
     struct {
         const char *id, *google, *apple;
     } cases[] = {{"", "", ""}, {"Google^abc", "abc", ""}, {"Apple^a^b", "", "a"}, {"Line^xyz", "", ""}};
     std::string device;
     for (auto& [id, google, apple] : cases) {
         SetOutsideId(id);
-        bool heard = false;
-        Game::LoginManager().CheckAccount({this, [&](const AuthUserCheck&) { heard = true; }});
-        Until([&] { return heard; });
+        bool received = false;
+        Game::LoginManager().CheckAccount({this, [&](const AuthUserCheck&) { received = true; }});
+        Until([&] { return received; });
         auto& sent = Game::LoginManager().BindInfo();
         EXPECT_EQ(sent.google_id, google);
         EXPECT_EQ(sent.apple_id, apple);
@@ -49,25 +49,25 @@ TEST_F(AccountsTest, TellsTheServerWhoThePlayerIs) {
     EXPECT_FALSE(log.Has(device)) << "whoever reads it could log in";
 }
 
-TEST_F(AccountsTest, AnOutsideAccountCountsOnlyIfItWasSignedForUs) {
-    std::string heard;
+TEST_F(AccountsTest, SignInRequiresOurNonce) {
+    std::string received;
     auto signIn = [&] {
-        VaskThirdPartyLogin::SignInGoogle({this, [&](const std::string& provider) { heard += provider; }});
+        VaskThirdPartyLogin::SignInGoogle({this, [&](const std::string& provider) { received += provider; }});
         StepFrames(0.1);
     };
     Google().answer.nonce = "somebody else's";
     signIn();
     Google().answer.nonce.clear();
-    Google().answer.outcome = SignInAnswer::Cancelled;
+    Google().answer.outcome = SignInResponse::Cancelled;
     signIn();
-    EXPECT_EQ(heard + OutsideId(), "");
-    Google().answer.outcome = SignInAnswer::Done;
+    EXPECT_EQ(received + OutsideId(), "");
+    Google().answer.outcome = SignInResponse::Done;
     signIn();
-    EXPECT_EQ(heard, "Google");
+    EXPECT_EQ(received, "Google");
     EXPECT_EQ(OutsideId(), "Google^google.player");
 }
 
-TEST_F(AccountsTest, ABindingThatFailsOrIsCutOffKeepsTheAccount) {
+TEST_F(AccountsTest, AFailedOrInterruptedBindingKeepsTheAccount) {
     SetOutsideId("Apple^old");
     for (auto [code, result, id] :
          {std::tuple{1105, "Repeat", "Apple^old"}, {400, "Fail", "Apple^old"}, {200, "Success", "Google^new"}}) {

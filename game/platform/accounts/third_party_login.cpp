@@ -37,16 +37,16 @@ void Start(SignIn& service, const char* provider, const std::string& client, Vas
     if (client.empty()) return LogError(std::string(tag) + provider + ": the settings do not name the game");
     auto nonce = ToHex(Sha256(VaskThirdPartyLogin::GenerateRandomString(32)));
     LogInfo(std::string(tag) + "Try SignIn " + provider);
-    auto answered = [=](const SignInAnswer& answer) {
-        // Whoever has an outside id can log in with it: it must have been signed for this very question.
+    auto onResponse = [=](const SignInResponse& answer) {
+        // The id is a credential, so the token must have been issued for this very request.
         bool ours = answer.nonce == nonce && answer.client == client;
-        if (answer.outcome != SignInAnswer::Done || !ours || answer.userId.empty())
+        if (answer.outcome != SignInResponse::Done || !ours || answer.userId.empty())
             return LogError(std::string(tag) + provider + " AccountLogin failed. " + (ours ? answer.error : "not our question"));
         LogInfo(std::string(tag) + provider + " AccountLogin succeed.");
         Preferences::SetText(VaskThirdPartyLogin::THIRD_PARTY_ID, std::string(provider) + "^" + answer.userId);
         Hub().onCallBack(provider);
     };
-    service.Start(nonce, client, {&Hub(), answered});
+    service.Start(nonce, client, {&Hub(), onResponse});
 }
 
 void Refuse(const char* provider, VaskThirdPartyLogin::Callback action) {

@@ -1,4 +1,4 @@
-// Signs the player in with an outside account. What succeeds is remembered as the account's outside id: "Google^1234".
+// Signs in with a third-party account. On success the id is stored in the preferences as "Google^1234".
 #pragma once
 #include "game/common.h"
 #include "runtime/base/action.h"
@@ -6,7 +6,7 @@
 
 namespace game {
 
-// As the services know the game. Without a name nobody signs in there: the answer could be meant for any other.
+// The game's client ids. Without one, sign-in is refused: the token could have been issued for another application.
 struct LoginConfigSettings {
     std::string googleWebClientId, appleServiceId;
     FIELDS(googleWebClientId, appleServiceId)
@@ -14,22 +14,22 @@ struct LoginConfigSettings {
 
 class VaskThirdPartyLogin {
 public:
-    static constexpr const char* THIRD_PARTY_ID = "ThirdPartyID";  // under which this device remembers it
+    static constexpr const char* THIRD_PARTY_ID = "ThirdPartyID";  // preference key
 
-    // The provider's name comes with success alone; of a failure nobody is told. The last caller counts.
+    // Called with the provider's name, on success only. A later call replaces the callback.
     using Callback = Action<const std::string&>;
     static void SignInWithAppleAccountLogin(Callback action);
     static void SignInGoogle(Callback action);
-    // These two are not offered: nobody is ever told anything.
+    // These two are not supported: the callback never runs.
     static void OnFBLoginBtnClick(Callback action);
     static void SignInGooglePlayGames(Callback action);
 
     static void LogOutAll();
 
-    // The two parts of such an id; none of an empty one.
+    // The two parts of an id; empty for an empty id.
     static std::string ProviderOf(const std::string& thirdPartyId);
     static std::string UserOf(const std::string& thirdPartyId);
-    static std::string GenerateRandomString(int length);  // that nobody can guess
+    static std::string GenerateRandomString(int length);  // cryptographically random
 };
 
 }  // namespace game

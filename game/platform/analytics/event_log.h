@@ -1,5 +1,5 @@
-// Milestones for the analytics. Every feature tells them to the one processor that the game holds; what it makes of them is its
-// own business.
+// Analytics events. Every feature sends them to the game's single processor, which decides what to
+// report.
 #pragma once
 #include "game/common.h"
 #include "runtime/base/enumeration.h"
@@ -23,16 +23,16 @@ ENUM(EventLogPoint, Crash = -1, StartUp, CheckNetwork, CheckNetworkError, Update
      SpendFreeDiamond, SpendPaidDiamond, QuestStart, SpendEnergy, SpendThirdPartyItem, FirstPackageReceive)
 // clang-format on
 
-// This one hears everything and tells nobody.
+// The base implementation discards all events.
 class IEventLogProcessor {
 public:
     using Arguments = std::span<const Writable>;
 
-    static inline IEventLogProcessor* current = nullptr;  // one that hears all instead of the game's own
+    static inline IEventLogProcessor* current = nullptr;  // if set, replaces the game's processor (for tests)
 
     virtual ~IEventLogProcessor() = default;
     virtual void Init() {}
-    // Each point has its own layout; too few values never harm the caller.
+    // Each point has its own argument list; too few arguments never throw.
     template <class... T> void SendEvent(EventLogPoint point, const T&... values) {
         const Writable all[] = {values..., ""};
         Send(point, Arguments(all, sizeof...(T)));

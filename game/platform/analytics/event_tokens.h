@@ -1,5 +1,5 @@
-// The names that a service for measuring advertisements gives to milestones: short tokens, one list for each edition and kind of
-// phone. This edition sends named events instead; others fill in their tokens.
+// Event tokens of the attribution service, one list per edition and platform. This edition sends named events instead; other
+// editions supply their tokens.
 #pragma once
 #include "game/common.h"
 #include "runtime/base/enumeration.h"
@@ -12,14 +12,14 @@ ENUM(EEventEdition, JP, NA, SA)
 
 class EventTokenMap {
 public:
-    // From the settings of the edition. Without a token a milestone has none.
+    // Loads the edition's settings. An event without a token yields an empty string.
     static EventTokenMap Load(EEventEdition edition);
 
     struct LevelToken {
         int level = 0;
         std::string token;
     };
-    std::vector<LevelToken> LevelTokens(int prevLevel, int currentLevel) const;  // of each level that was reached on the way
+    std::vector<LevelToken> LevelTokens(int prevLevel, int currentLevel) const;  // one for each level reached
     std::string ChapterToken(int chapter) const;
     LevelToken CombatPowerToken(int oldCP, int newCP) const;  // of the lowest threshold that was passed
     std::string IAPToken(int mallId) const;

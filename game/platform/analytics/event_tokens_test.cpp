@@ -8,7 +8,7 @@
 namespace game {
 namespace {
 
-TEST(EventTokenMap, FindsWhatWasPassedOnTheWay) {
+TEST(EventTokenMap, FindsTokensOfPassedThresholds) {
     SetTestContent({{"DefaultRes/Settings/EventTokensNAAndroid.json",
                      R"({"level": {"2": "aa", "3": "bb", "30": "cc"}, "combatPower": {"2500": "dd", "5000": "ee"}})"}});
     auto map = EventTokenMap::Load(EEventEdition::NA);

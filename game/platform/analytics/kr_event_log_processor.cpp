@@ -35,7 +35,7 @@ gateway::AccountType AccountTypeOf(const std::string& thirdPartyId) {
     return gateway::AccountType::None;
 }
 
-// How many values a point must bring.
+// The minimum number of arguments of a point.
 std::size_t LeastOf(EventLogPoint point) {
     switch (point) {
         case EventLogPoint::CreateAccount:

@@ -1,4 +1,4 @@
-// The analytics of the Korean edition: a few milestones go to the service that counts where players come from, accounts and paid
+// Analytics of the Korean edition: selected events go to the attribution service, and accounts and paid
 // purchases to the publisher as well.
 #pragma once
 #include "game/platform/analytics/event_log.h"
@@ -6,7 +6,7 @@
 
 namespace game {
 
-// Empty where this build has none: then nothing is sent.
+// Nothing is sent if the key is empty.
 struct AnalyticsSettings {
     std::string developerKey, appId;
     FIELDS(developerKey, appId)
@@ -26,11 +26,11 @@ private:
     void Report(const std::string& event, Parameters parameters = {}, bool withPlayer = true) const;
     void ReachLevel(int previous, int now) const;
     void StartGame(Arguments arguments);
-    // The arguments of both purchase points are alike from the currency on.
+    // Both purchase points have the same arguments from the price on.
     void ReportPurchase(const std::string& event, Arguments fromPrice, const std::string& currency) const;
 
     std::string accountId, userId;
-    bool started = false;  // the service
+    bool started = false;  // the attribution service is running
 };
 
 }  // namespace game

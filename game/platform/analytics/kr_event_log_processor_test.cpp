@@ -16,9 +16,9 @@ protected:
         ClearAll();
         ClearServices();
     }
-    // What the service hears of one milestone.
-    template <class... T> std::string Tell(EventLogPoint point, const T&... values) {
-        auto& sent = static_cast<StandInAttribution&>(*OutsideServices().attribution).sent;
+    // Sends an event and returns what the service received.
+    template <class... T> std::string SendAnalytics(EventLogPoint point, const T&... values) {
+        auto& sent = static_cast<ScriptedAttribution&>(*OutsideServices().attribution).sent;
         sent.clear();
         analytics.SendEvent(point, values...);
         std::string all;
@@ -33,25 +33,25 @@ protected:
     LogWatch log;
 };
 
-TEST_F(AnalyticsTest, TellsTheServiceOfAFewMilestones) {
+TEST_F(AnalyticsTest, ReportsSelectedEvents) {
     using enum EventLogPoint;
     analytics.Init();
-    EXPECT_EQ(Tell(StartPageOpen), "") << "without a key there is no service";
+    EXPECT_EQ(SendAnalytics(StartPageOpen), "") << "without a key there is no service";
     SetTestContent({{"DefaultRes/Settings/AnalyticsSettings.json", R"({"developerKey": "key"})"}});
     analytics.Init();
-    EXPECT_EQ(Tell(StartPageOpen), "af_login channel=googleplay; ");
-    EXPECT_EQ(Tell(CreateAccount, "Google^outside.id"), "af_complete_registration registration_method=Google; ");
-    EXPECT_EQ(Tell(LoginSuccess, "account") + Tell(CreateCharacterSuccess, "too few"), "");
-    EXPECT_EQ(Tell(CreateCharacterSuccess, 7, "Me"), "af_complete_nickname_setting account_id=account customer_user_id=7; ");
+    EXPECT_EQ(SendAnalytics(StartPageOpen), "af_login channel=googleplay; ");
+    EXPECT_EQ(SendAnalytics(CreateAccount, "Google^outside.id"), "af_complete_registration registration_method=Google; ");
+    EXPECT_EQ(SendAnalytics(LoginSuccess, "account") + SendAnalytics(CreateCharacterSuccess, "too few"), "");
+    EXPECT_EQ(SendAnalytics(CreateCharacterSuccess, 7, "Me"), "af_complete_nickname_setting account_id=account customer_user_id=7; ");
     std::string player = " account_id=account customer_user_id=7 ";
-    EXPECT_EQ(Tell(ReachLv, 28, 35), "af_level_achieved" + player + "level=29; af_level_achieved" + player + "level=30; ");
-    EXPECT_EQ(Tell(ReachLv, 5, 5) + Tell(TutorialStart, 5), "");
+    EXPECT_EQ(SendAnalytics(ReachLv, 28, 35), "af_level_achieved" + player + "level=29; af_level_achieved" + player + "level=30; ");
+    EXPECT_EQ(SendAnalytics(ReachLv, 5, 5) + SendAnalytics(TutorialStart, 5), "");
     auto goods = player + "currency=KRW price=9.5 product_id=gold server_id=2 order_id=order channel=googleplay; ";
-    EXPECT_EQ(Tell(IAPStartCheckTicket, "t", 1, "100", "KRW", "7", 9.5, "gold", "2", "order", "googleplay"),
+    EXPECT_EQ(SendAnalytics(IAPStartCheckTicket, "t", 1, "100", "KRW", "7", 9.5, "gold", "2", "order", "googleplay"),
               "af_iap_start_check_ticket" + goods);
-    EXPECT_EQ(Tell(IAPPaid, "t", 1, "100", "KRW", "success", true, "7", 9.5, "gold", "2", "order", "googleplay"),
+    EXPECT_EQ(SendAnalytics(IAPPaid, "t", 1, "100", "KRW", "success", true, "7", 9.5, "gold", "2", "order", "googleplay"),
               "af_purchase" + goods);
-    EXPECT_EQ(Tell(IAPPaid, "t", 1, "100", "KRW", "failed", true, "7", 9.5, "gold", "2", "order", "googleplay"),
+    EXPECT_EQ(SendAnalytics(IAPPaid, "t", 1, "100", "KRW", "failed", true, "7", 9.5, "gold", "2", "order", "googleplay"),
               "af_iap_check_ticket_failed" + goods);
     EXPECT_FALSE(log.Has("outside.id"));
 }

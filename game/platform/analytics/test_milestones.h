@@ -1,4 +1,4 @@
-// For tests: hears all milestones as long as it lives.
+// Test helper: records all analytics events during its lifetime.
 #pragma once
 #include "game/platform/analytics/event_log.h"
 

@@ -45,10 +45,10 @@ void ClientProcess::Initialize(const std::string& gameName, const std::string& m
     maintenanceClient->Request(MaintenanceCheckReq{.ServerName = gameName + clientVersion, .Language = std::string("Korea")});
 }
 
-// During maintenance nothing more happens for the whole run.
-void ClientProcess::OnMaintenance(const Answer& answer) {
-    if (answer.result != Result::OK) return onInitialize(answer.result, answer.ToString());
-    auto check = answer.As<MaintenanceCheckRes>();
+// During maintenance the client stays idle until the program exits.
+void ClientProcess::OnMaintenance(const Response& response) {
+    if (response.result != Result::OK) return onInitialize(response.result, response.ToString());
+    auto check = response.As<MaintenanceCheckRes>();
     if (!check.IsMaintenance && check.ServerUrl) ConnectServer(*check.ServerUrl);
 }
 
@@ -67,24 +67,24 @@ void ClientProcess::Update(double deltaTime) {
     commonClient->Request(AliveReq{.Language = std::string("korea")});
 }
 
-void ClientProcess::OnProcessing(const Answer& answer) {
-    if (answer.result != Result::OK || answer.id == ProtocolId::Error) return onMessageResult(answer.result, answer.ToString());
-    switch (answer.asked) {
-        case ProtocolId::Handshake: OnHandshake(answer.As<HandshakeRes>()); return onInitialize(Result::OK, answer.ToString());
+void ClientProcess::OnProcessing(const Response& response) {
+    if (response.result != Result::OK || response.id == ProtocolId::Error) return onMessageResult(response.result, response.ToString());
+    switch (response.requestId) {
+        case ProtocolId::Handshake: OnHandshake(response.As<HandshakeRes>()); return onInitialize(Result::OK, response.ToString());
         case ProtocolId::Auth: {
-            auto account = answer.As<AuthRes>();
+            auto account = response.As<AuthRes>();
             commonClient->OnAuthenticated(account.Suid, account.Hash);
             ingame = true;
-            return onMessageResult(Result::OK, answer.ToString());
+            return onMessageResult(Result::OK, response.ToString());
         }
         case ProtocolId::ConsumeMarketReceipt:
-            answer.As<ConsumeMarketReceiptRes>();
-            return onMessageResult(Result::OK, answer.ToString());
+            response.As<ConsumeMarketReceiptRes>();
+            return onMessageResult(Result::OK, response.ToString());
         default: return;
     }
 }
 
-// A gateway that refuses our version gives no key, and cannot read what follows.
+// A gateway that rejects our version sends no key, and cannot decrypt later requests.
 void ClientProcess::OnHandshake(const HandshakeRes& shake) {
     if (shake.ProtocolVersionOK) commonClient->SetHandshakeKey({shake.Key1, shake.Key2, shake.Key3, shake.Key4});
 }

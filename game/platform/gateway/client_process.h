@@ -1,5 +1,5 @@
-// The way to the publisher: is the gateway open and where is it, the handshake, the player's account, and from then on a sign of
-// life each minute.
+// The session with the publisher's gateway: maintenance check, handshake, authentication, and then a keep-alive message every
+// minute.
 #pragma once
 #include "game/platform/gateway/proto_web_client.h"
 
@@ -7,7 +7,7 @@ namespace game::gateway {
 
 class ClientProcess : public Entity {
 public:
-    // Each with an answer's result and its text.
+    // Receives a response's result and description.
     using Callback = Action<Result, const std::string&>;
 
     void Initialize(const std::string& gameName, const std::string& maintenanceServerUrl, const std::string& clientVersion,
@@ -18,14 +18,14 @@ public:
     void SendConsumeMarketReceipt(const PurchasedProduct& product);
 
 private:
-    void OnMaintenance(const Answer& answer);
+    void OnMaintenance(const Response& response);
     void ConnectServer(const std::string& url);
-    void OnProcessing(const Answer& answer);
+    void OnProcessing(const Response& response);
     void OnHandshake(const HandshakeRes& handshake);
 
     std::unique_ptr<ProtoWebClient> maintenanceClient, commonClient;
     std::string clientVersion;
-    bool ingame = false;  // the account is known there
+    bool ingame = false;  // authenticated
     double untilAlive = 0;
     Callback onInitialize, onMessageResult;
 };

@@ -21,7 +21,7 @@ constexpr int korea = 410;
 
 void Log(std::string_view text) { LogInfo("[DunmereSDK]" + std::string(text)); }
 
-// Who has an account's outside id can log into it.
+// A third-party id is a credential.
 std::string Masked(const std::string& id) { return id.empty() ? "" : "***"; }
 
 }  // namespace
@@ -91,7 +91,7 @@ void DunmereSDK::SendConsumeMarketReceipt(const std::string& orderId, const std:
     Send(text, {this, [=, this] { client->SendConsumeMarketReceipt(product); }});
 }
 
-// Once the gateway is ready, a call overtakes those that still wait.
+// Once the gateway is ready, a new report is sent ahead of those still queued.
 void DunmereSDK::Send(const std::string& text, Action<> event) {
     if (isInitialed) {
         Log(text);

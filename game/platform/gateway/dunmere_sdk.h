@@ -1,5 +1,5 @@
-// Reports the player's account and paid purchases to the publisher. What is reported before the gateway is ready waits for it;
-// the answers only reach the log.
+// Reports the player's account and paid purchases to the publisher. Reports are queued until the gateway is ready; responses
+// are only logged.
 #pragma once
 #include "framework/core/singleton.h"
 #include "game/platform/gateway/client_process.h"
@@ -7,8 +7,8 @@
 namespace game::gateway {
 
 struct GatewaySettings {
-    std::string serverUrl;    // where to ask for the gateway; empty: there is none, and all of it waits
-    std::string packageName;  // of the game in its store
+    std::string serverUrl;    // maintenance check URL; if empty, reports stay queued
+    std::string packageName;  // the game's store package name
     FIELDS(serverUrl, packageName)
 
     static GatewaySettings Load();

@@ -8,7 +8,7 @@ namespace {
 
 using Words = std::vector<std::uint32_t>;
 
-// The word of an empty text has no neighbour to mix with, so that it is its own.
+// An empty message is a single word, which is mixed with itself in place of a neighbour.
 void EncryptAlone(std::uint32_t& word, const XxteaKey& key) {
     constexpr std::uint32_t delta = 0x9E3779B9, rounds = 6 + 52;
     for (std::uint32_t i = 1; i <= rounds; ++i) {

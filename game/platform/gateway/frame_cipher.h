@@ -1,4 +1,4 @@
-// How the gateway's frames are encrypted. The length goes in front, inside; a single word is encrypted, too.
+// Encryption of gateway frames. The length is prepended before encrypting; a single word is encrypted too.
 #pragma once
 #include <string>
 #include <string_view>
@@ -8,6 +8,6 @@
 namespace game::gateway {
 
 std::string Encrypt(std::string_view plain, const XxteaKey& key);
-std::string Decrypt(std::string_view cipher, const XxteaKey& key);  // empty if it does not fit the key
+std::string Decrypt(std::string_view cipher, const XxteaKey& key);  // empty if the key is wrong
 
 }  // namespace game::gateway

@@ -1,4 +1,4 @@
-// The numbers of the publisher's gateway.
+// The enumerations of the gateway protocol.
 #pragma once
 #include <cstdint>
 #include "game/common.h"

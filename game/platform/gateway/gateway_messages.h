@@ -1,5 +1,5 @@
-// What passes between the game and the publisher's gateway. Each message is a list: a field's place in FIELDS is its position.
-// A message names itself by its Id, which also stands first in it.
+// Messages of the publisher's gateway. Each is serialized as an array in the order of its FIELDS, with the message's Id as the
+// first element.
 #pragma once
 #include "game/platform/gateway/gateway_enums.h"
 #include "runtime/base/fields.h"
@@ -10,16 +10,16 @@ namespace game::gateway {
 using Text = Maybe<std::string>;
 using Version = std::vector<std::uint16_t>;
 
-// Around every request.
+// The envelope of every request.
 struct ProtocolReq {
     std::int64_t Suid = 0;   // the player's id at the gateway, 0 before it is known
-    std::int64_t Ticks = 0;  // no two requests have the same
+    std::int64_t Ticks = 0;  // unique per request
     std::uint8_t Retry = 0;
     Packed Protocol;
     FIELDS(Suid, Ticks, Retry, Protocol)
 };
 
-// The first two fields of every answer.
+// The first two fields of every response.
 struct ProtocolRes {
     gateway::ProtocolId ProtocolId{};
     gateway::Result Result{};
@@ -54,7 +54,7 @@ struct HandshakeRes : ProtocolRes {
     Maybe<Version> ProtocolVersion;
     bool ClientVersionOK = false;
     Maybe<Version> ClientVersion;
-    std::uint32_t Key1 = 0, Key2 = 0, Key3 = 0, Key4 = 0;  // of all that follows
+    std::uint32_t Key1 = 0, Key2 = 0, Key3 = 0, Key4 = 0;  // the key for all later messages
     Text ContentsForUpdate;
     FIELDS(BASE(ProtocolRes), ProtocolVersionOK, ProtocolVersion, ClientVersionOK, ClientVersion, Key1, Key2, Key3, Key4,
            ContentsForUpdate)

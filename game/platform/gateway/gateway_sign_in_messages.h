@@ -1,4 +1,4 @@
-// Sign-in by way of single providers, and what else the gateway knows: a part of its protocol that this edition does not use.
+// Provider sign-in and other gateway messages that this edition does not send.
 #pragma once
 #include "game/platform/gateway/gateway_messages.h"
 
@@ -87,7 +87,7 @@ struct AuthAppleIdReq {
     FIELDS(ProtocolId, AccountPass, Link, IdentityToken, AuthCode, AppleId, Name, Email, Market, Os, ClientVersion, DeviceInfo,
            GpKey)
 };
-// To each of these.
+// The response to each of the requests above.
 struct ProviderAuthRes : ProtocolRes {
     Text AccountPass;
     std::int64_t Suid = 0;

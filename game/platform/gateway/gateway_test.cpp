@@ -1,4 +1,4 @@
-// The client against a peer that reads its frames with the keys it has given, as the real gateway does.
+// Tests the client against a peer that decrypts frames with the keys it issued, as the real gateway does.
 #include <atomic>
 #include <mutex>
 
@@ -18,39 +18,39 @@ constexpr XxteaKey key = {1, 0x90000000, 3, 4};
 constexpr std::uint32_t hash = 0xABCD;
 XxteaKey SessionKey() { return {key[0] ^ hash, key[1] ^ hash, key[2] ^ hash, key[3] ^ hash}; }
 
-template <class T> std::string Body(ProtocolId id, T answer, int level = 0) {
-    answer.ProtocolId = id;
-    auto message = PackChoice(int(id), Pack(answer));
+template <class T> std::string Body(ProtocolId id, T response, int level = 0) {
+    response.ProtocolId = id;
+    auto message = PackChoice(int(id), Pack(response));
     return char(level) + (level ? Encrypt(message, level == 1 ? key : SessionKey()) : message);
 }
 
-// Answers on the server's thread.
+// Runs on the server's thread.
 class Peer {
 public:
     static Shared<Peer> On(localserver::LocalServer& server) {
         auto peer = MakeShared<Peer>();
         MaintenanceCheckRes open;
         open.ServerUrl = server.Address() + "Common";
-        server.Answer("/Gate", Reply{.body = Body(ProtocolId::MaintenanceCheck, open)});
-        server.Answer("/Common", [peer](const Request& request) { return Reply{.body = peer->Answer(request.body)}; });
+        server.Route("/Gate", Reply{.body = Body(ProtocolId::MaintenanceCheck, open)});
+        server.Route("/Common", [peer](const Request& request) { return Reply{.body = peer->Answer(request.body)}; });
         return peer;
     }
-    // The numbers of the messages, with a plus where the player is known.
-    std::string Heard() {
+    // The ids of the received messages, with "+" if authenticated.
+    std::string Received() {
         std::lock_guard lock(mutex);
-        return std::exchange(heard, {});
+        return std::exchange(received, {});
     }
 
 private:
     std::string Answer(const std::string& frame) {
         std::lock_guard lock(mutex);
         int level = frame[0];
-        if (frame.substr(1, 4) != (known ? std::string("\xCD\xAB\0\0", 4) : std::string(4, '\0'))) heard += "not from here: ";
+        if (frame.substr(1, 4) != (known ? std::string("\xCD\xAB\0\0", 4) : std::string(4, '\0'))) received += "not from here: ";
         auto payload = level ? Decrypt(frame.substr(5), level == 1 ? key : SessionKey()) : frame.substr(5);
         ProtocolReq envelope;
         Unpack(payload, envelope);
         auto [id, message] = UnpackChoice(envelope.Protocol.bytes, "request");
-        heard += std::to_string(id) + (envelope.Suid ? "+ " : " ");
+        received += std::to_string(id) + (envelope.Suid ? "+ " : " ");
         switch (ProtocolId(id)) {
             case ProtocolId::Handshake: {
                 HandshakeRes shake;
@@ -68,7 +68,7 @@ private:
             case ProtocolId::ConsumeMarketReceipt: {
                 ConsumeMarketReceiptReq receipt;
                 Unpack(message, receipt);
-                heard += *receipt.Products.at(0).OrderId + " ";
+                received += *receipt.Products.at(0).OrderId + " ";
                 return Body(ProtocolId::Error, ProtocolRes{{}, Result::UserBlocked}, 2);
             }
             default: return Body(ProtocolId(id), ProtocolRes(), 2);
@@ -76,7 +76,7 @@ private:
     }
 
     std::mutex mutex;
-    std::string heard;
+    std::string received;
     bool known = false;
 };
 
@@ -102,7 +102,7 @@ protected:
         client.SendConsumeMarketReceipt(product);
     }
     std::string Told() { return std::exchange(told, {}); }
-    std::string Heard() { return peer->Heard(); }
+    std::string Received() { return peer->Received(); }
 
     localserver::LocalServer server;
     Shared<Peer> peer = Peer::On(server);
@@ -111,7 +111,7 @@ protected:
     LogWatch log;
 };
 
-TEST_F(GatewayTest, ShakesHandsSignsInAndStaysInTouch) {
+TEST_F(GatewayTest, HandshakesAuthenticatesAndKeepsAlive) {
     SendReceipt("lost");  // there is no gateway yet
     Start();
     Run(0.5);
@@ -122,12 +122,12 @@ TEST_F(GatewayTest, ShakesHandsSignsInAndStaysInTouch) {
     SendReceipt("order1");
     Run(0.5);
     EXPECT_EQ(Told(), "message UserBlocked; ");
-    EXPECT_EQ(Heard(), "101 102 401+ order1 ");
+    EXPECT_EQ(Received(), "101 102 401+ order1 ");
     Run(59.5);
-    EXPECT_EQ(Heard(), "201+ ");
+    EXPECT_EQ(Received(), "201+ ");
 }
 
-TEST_F(GatewayTest, GivesUpWhatIsNeverAnsweredWithAllBehindIt) {
+TEST_F(GatewayTest, DropsTheQueueAfterTooManyTimeouts) {
     Start();
     Run(0.5);
     for (int i = 0; i < 6; ++i) server.Next("/Common", {.fault = Reply::HangUp});
@@ -136,13 +136,13 @@ TEST_F(GatewayTest, GivesUpWhatIsNeverAnsweredWithAllBehindIt) {
     Run(99);
     client.SendAuth({});
     Run(30);
-    EXPECT_EQ(Heard(), "101 ") << "the seventh request was sent, though six attempts have failed";
+    EXPECT_EQ(Received(), "101 ") << "the seventh request was sent, though six attempts have failed";
     client.SendAuth({});
     Run(0.5);
-    EXPECT_EQ(Heard(), "102 ");
+    EXPECT_EQ(Received(), "102 ");
 }
 
-TEST_F(GatewayTest, ClosedOrRefusingGatewaysEndTheStart) {
+TEST_F(GatewayTest, MaintenanceOrRefusalStopsInitialization) {
     MaintenanceCheckRes closed;
     closed.IsMaintenance = true;
     server.Next("/Gate", {.body = Body(ProtocolId::MaintenanceCheck, closed)});
@@ -156,10 +156,10 @@ TEST_F(GatewayTest, ClosedOrRefusingGatewaysEndTheStart) {
     server.Next("/Gate", {.body = "damage"});
     Start();
     Run(0.5);
-    EXPECT_EQ(Told() + Heard(), "");
+    EXPECT_EQ(Told() + Received(), "");
 }
 
-// What is reported before the gateway is open waits for it, even while the game begins anew.
+// Queued reports survive a restart of the game.
 TEST_F(GameTest, TheGatewayOutlivesARestart) {
     auto peer = Peer::On(server.web);
     auto open = MakeShared<std::atomic<bool>>();
@@ -175,17 +175,17 @@ TEST_F(GameTest, TheGatewayOutlivesARestart) {
     Game::ReStart();
     Until([] { return !Game::IsLoadingScene(); });
     EXPECT_EQ(&DunmereSDK::instance(), &gateway);
-    EXPECT_EQ(peer->Heard(), "");
+    EXPECT_EQ(peer->Received(), "");
     *open = true;
     StepFrames(1);
-    EXPECT_EQ(peer->Heard(), "101 102 401 order1 ");
+    EXPECT_EQ(peer->Received(), "101 102 401 order1 ");
     gateway.SendAuth(AccountType::None, "", "Somebody else", 6, 1);
     StepFrames(0.5);
-    EXPECT_EQ(peer->Heard(), "102+ ");
+    EXPECT_EQ(peer->Received(), "102+ ");
     EXPECT_FALSE(log.Has("outside.id"));
 }
 
-TEST(GatewayMessages, AreWrittenAsTheGatewayReadsThem) {
+TEST(GatewayMessages, SerializeInTheGatewaysFormat) {
     Text ko = std::string("ko"), a = std::string("a"), none = std::string();
     PurchasedProduct product{{}, a, a, a, MarketType::GooglePlay, 2, 410, 1, {1, 0}};
     AuthAppleReq apple;
@@ -210,8 +210,8 @@ TEST(GatewayMessages, AreWrittenAsTheGatewayReadsThem) {
     for (auto& c : cases) EXPECT_EQ(ToHex(c.packed), c.hex);
 }
 
-TEST(FrameCipher, KeepsTheLengthAndRefusesWhatDoesNotFit) {
-    // As the reference writes them; it knows no single words, but its formula does.
+TEST(FrameCipher, KeepsTheLengthAndRejectsAWrongKey) {
+    // Reference vectors. The single-word case applies the same formula.
     EXPECT_EQ(ToHex(Encrypt("hello", key)), "eda27992294463ac98779bdb");
     EXPECT_EQ(ToHex(Encrypt("", key)), "831e3229");
     for (auto [plain, bytes] : {std::pair{0, 4}, {1, 8}, {4, 8}, {5, 12}}) {

@@ -16,7 +16,7 @@ REGISTER(ProtocolRes)
 
 namespace {
 
-// Whether a message goes out plain, with the key of the handshake, or with that of the sign-in.
+// Encryption level: 0 plain, 1 handshake key, 2 session key.
 int LevelOf(ProtocolId id) {
     switch (id) {
         case ProtocolId::MaintenanceCheck:
@@ -27,7 +27,7 @@ int LevelOf(ProtocolId id) {
     }
 }
 
-// The time in ten-millionths of a second since the year 1, shifted to make room for a number.
+// 100 ns ticks since the year 1, shifted left to hold a sequence number.
 std::int64_t MakeUniqueTicks() {
     static std::uint8_t sequence = 0;
     constexpr std::int64_t untilUnix = 62'135'596'800'000;
@@ -46,7 +46,7 @@ XxteaKey ThrowAwayKey() {
 ProtoWebClient::ProtoWebClient(std::string url, int retryMax)
     : url(std::move(url)), retryMax(retryMax), handshakeKey(ThrowAwayKey()), sessionKey(ThrowAwayKey()) {}
 
-std::string Answer::ToString() const { return Format("ProtocolID : {0} Result : {1}", id, result); }
+std::string Response::ToString() const { return Format("ProtocolID : {0} Result : {1}", id, result); }
 
 void ProtoWebClient::Queue(ProtocolId id, std::string message) {
     readyQueue.push_back({id, {suid, MakeUniqueTicks(), 0, {std::move(message)}}});
@@ -67,24 +67,24 @@ std::string ProtoWebClient::Frame(const Exchange& exchange) const {
     return frame + (level ? Encrypt(payload, KeyOf(level)) : payload);
 }
 
-std::optional<Answer> ProtoWebClient::Read(std::string_view body) const {
+std::optional<Response> ProtoWebClient::Read(std::string_view body) const {
     int level = static_cast<unsigned char>(body.at(0));
     auto payload = level ? Decrypt(body.substr(1), KeyOf(level)) : std::string(body.substr(1));
     auto choice = UnpackChoice(payload, "global::DunmereCommon.ProtocolRes");
     if (choice.message.empty()) return {};
     ProtocolRes common;
     Unpack(choice.message, common);
-    return Answer{readyQueue.front().id, ProtocolId(choice.key), common.Result, std::move(choice.message)};
+    return Response{readyQueue.front().id, ProtocolId(choice.key), common.Result, std::move(choice.message)};
 }
 
 void ProtoWebClient::Process() {
-    if (attempt && !answered && attempt->Done()) Receive();
+    if (attempt && !finished && attempt->Done()) Receive();
     if (attempt && Clock::Real() - startTime > TimeOut) Retry();
     if (!attempt && !readyQueue.empty()) Send();
 }
 
 void ProtoWebClient::Send() {
-    answered = false;
+    finished = false;
     startTime = Clock::Real();
     attempt.emplace(HttpRequest{.url = url,
                                 .method = "POST",
@@ -94,24 +94,24 @@ void ProtoWebClient::Send() {
                                 .plain = true});
 }
 
-// What cannot be read in clear may be a fault on the way, and is asked for again. What was encrypted came whole: nobody would
-// answer it better.
+// An unparsable plain response may be a transport fault and is retried. An encrypted one arrived intact, so a retry would
+// not help.
 void ProtoWebClient::Receive() {
-    answered = true;
+    finished = true;
     auto reply = attempt->Reply();
     if (reply.status != 200 || reply.body.empty()) return LogWarning("gateway: " + std::to_string(reply.status) + reply.error);
-    std::optional<Answer> answer;
+    std::optional<Response> response;
     try {
-        answer = Read(reply.body);
+        response = Read(reply.body);
     } catch (const std::exception& e) {
         LogWarning(std::string("gateway: ") + e.what());
         if (reply.body[0] == 0) return;
     }
     attempt.reset();
     readyQueue.pop_front();
-    if (!answer) return;
+    if (!response) return;
     try {
-        Processing(*answer);
+        Processing(*response);
     } catch (const std::exception& e) { LogError(std::string("gateway: ") + e.what()); }
 }
 

@@ -1,5 +1,5 @@
-// One address of the publisher's gateway. Requests go out one at a time, each as a small binary frame; one that is not answered
-// is sent again, and if that does not help, it is given up with all that waits behind it.
+// A client for one gateway URL. Requests are sent one at a time as binary frames. A request that times out is retried; after
+// the last retry it is dropped with the rest of the queue.
 #pragma once
 #include <deque>
 #include <optional>
@@ -11,9 +11,9 @@
 
 namespace game::gateway {
 
-// An answer, and the kind of request that it belongs to.
-struct Answer {
-    ProtocolId asked{}, id{};
+// A response and the id of its request.
+struct Response {
+    ProtocolId requestId{}, id{};
     gateway::Result result{};
     std::string message;
 
@@ -34,9 +34,9 @@ public:
 
     template <class T> void Request(const T& message) { Queue(T::Id, PackChoice(int(T::Id), Pack(message))); }
     void Process();  // once a frame
-    Action<const Answer&> Processing;
+    Action<const Response&> Processing;
 
-    // What the answers agree on: the first key from the handshake on, the second one after the sign-in.
+    // The handshake sets the first key; authentication derives the second.
     void SetHandshakeKey(const XxteaKey& key) { handshakeKey = key; }
     void OnAuthenticated(std::int64_t suid, std::uint32_t hash);
 
@@ -47,7 +47,7 @@ private:
     };
     void Queue(ProtocolId id, std::string message);
     std::string Frame(const Exchange& exchange) const;
-    std::optional<Answer> Read(std::string_view body) const;
+    std::optional<Response> Read(std::string_view body) const;
     const XxteaKey& KeyOf(int level) const { return level == 1 ? handshakeKey : sessionKey; }
     void Send();
     void Receive();
@@ -55,13 +55,13 @@ private:
 
     const std::string url;
     const int retryMax;
-    std::deque<Exchange> readyQueue;  // the first one is under way while there is an attempt
+    std::deque<Exchange> readyQueue;  // the front is in flight while "attempt" is set
     std::optional<HttpExchange> attempt;
-    bool answered = false;  // the attempt has brought nothing that can be used: only the time-out is left
+    bool finished = false;  // the attempt returned nothing usable and waits for its timeout
     double startTime = 0;
     std::int64_t suid = 0;
     std::uint32_t hash = 0;
-    XxteaKey handshakeKey, sessionKey;  // nobody's, until the gateway gives them
+    XxteaKey handshakeKey, sessionKey;  // random until the gateway sends them
 };
 
 }  // namespace game::gateway

@@ -1,4 +1,4 @@
-// The way to a partner's shop of points: a button that asks for attention once a day, and its window. Templates place them.
+// The button of a partner's point shop, which shows a red dot once a day, and its window.
 #pragma once
 #include "framework/ui/ui_canvas_base.h"
 
@@ -16,7 +16,7 @@ class SelvarButton : public Component {
 
 public:
     void SetButton(Action<NorvaneButton&> onClick);
-    static bool ShowPrompt();  // true once between two mornings
+    static bool ShowPrompt();  // true once a day, resetting at 06:00
 
 protected:
     void Awake() override;

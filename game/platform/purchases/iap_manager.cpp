@@ -24,9 +24,9 @@ constexpr auto platform = EIAPPlatform::GOOGLEPLAY;
 constexpr auto platformName = "googleplay";
 
 Store& TheStore() { return *OutsideServices().store; }
-bool Succeeded(const DBase& reply) { return reply.ReturnCode() == EReturnCodeCommon::RETURN_SUCCESS; }
+bool Succeeded(const DBase& response) { return response.ReturnCode() == EReturnCodeCommon::RETURN_SUCCESS; }
 
-// What the player reads, none if the server's own box has said it already.
+// The message id to show; null if the server's error box was already shown.
 const char* MessageOf(PurchaseResult result) {
     switch (result) {
         case PurchaseResult::PurchasingUnavailable: return "3555";
@@ -44,12 +44,12 @@ const char* MessageOf(PurchaseResult result) {
 }
 
 void ShowErroMessage(PurchaseResult result, const VaskIAPManager::Callback& onPurchased) {
-    Action<> tell(&Game::IAPManager(), [=] { onPurchased(result, nullptr, nullptr); });
-    if (auto* message = MessageOf(result)) Game::ShowMessageBox(message, tell);
-    else tell();
+    Action<> notify(&Game::IAPManager(), [=] { onPurchased(result, nullptr, nullptr); });
+    if (auto* message = MessageOf(result)) Game::ShowMessageBox(message, notify);
+    else notify();
 }
 
-// A member of a text that is JSON itself; empty if there is none.
+// Reads a string member of a JSON text; empty if absent.
 std::string Member(const std::string& json, const std::string& name) {
     if (json.empty()) return {};
     try {
@@ -58,7 +58,7 @@ std::string Member(const std::string& json, const std::string& name) {
         std::string text;
         if (auto* member = members.Find(name)) FromJson(member->text, text, "receipt");
         return text;
-    } catch (const std::exception&) {  // what it says may be in no log
+    } catch (const std::exception&) {  // the exception text may contain the receipt
         LogError("Invalid receipt, not unlocking content. ");
         return {};
     }
@@ -88,7 +88,7 @@ UIapProductSupply VaskIAPManager::Paid::Supply() const {
     return supply;
 }
 
-// A purchase under way. Nobody else can buy while it lives; however it ends, the screen works again.
+// A purchase in progress. It blocks other purchases, and its destructor hides the connecting indicator.
 class VaskIAPManager::Order {
 public:
     Order(VaskIAPManager& manager, int mallId, int mallPrice, std::string productId)
@@ -98,7 +98,7 @@ public:
     }
     Order(const Order&) = delete;
     ~Order() {
-        if (!manager) return;  // the program ends
+        if (!manager) return;  // the program is exiting
         manager->current = nullptr;
         if (inStore) Game::Connecting(false);
         Game::EventManager().RemoveHandler(ENetworkEvent::HttpError, Interrupted());
@@ -130,7 +130,7 @@ public:
     const Ref<VaskIAPManager> manager;
     const int mallId, mallPrice;
     const std::string productId, userId = Game::PlayerData()->userId;
-    bool isFirst = true;   // that this player has ever paid for
+    bool isFirst = true;   // the player's first paid purchase
     StoreProduct product;  // once it is bought
     Paid paid;
     PurchaseResult result = PurchaseResult::PurchaseInProgress;
@@ -168,7 +168,7 @@ const StoreProduct* VaskIAPManager::GetProduct(const std::string& productId) con
     return found == products.end() ? nullptr : &*found;
 }
 
-// The store reports more than what is being bought, such as what an earlier run of the game has left open, or what was paid
+// The store also reports purchases left open by an earlier run, and payments completed
 // after its screen had closed.
 void VaskIAPManager::OnBought(const StoreProduct& product) {
     auto [paid, isNew] = pendingProducts.Add(product.id);
@@ -185,7 +185,7 @@ void VaskIAPManager::OnFailed(const StoreProduct& product, StoreError error, con
     if (current && current->inStore && current->productId == product.id) current->Answer(PurchaseResult(int(error)));
 }
 
-// The box that tells of it restarts the game: what happened must be in a file before.
+// The error box restarts the game, so the details are written to a file first.
 void VaskIAPManager::OnIAPInterrupted() {
     constexpr auto what = "[VaskIAPManager] OnIAPInterrupted: HttpError. timestamp={0}";
     auto now = DateTimeUtils::UtcNowTimestampSync();
@@ -212,7 +212,7 @@ OrderedMap<std::string, VaskIAPManager::Paid> VaskIAPManager::OurPendingProducts
 PurchaseResult VaskIAPManager::Refusal(const std::string& productId) const {
     if (current) return PurchaseResult::PurchaseInProgress;
     if (!started) return PurchaseResult::NotInitialized;
-    // The store sells nothing twice before it has heard of the first time.
+    // The store refuses a product whose previous purchase is unconfirmed.
     if (auto* paid = pendingProducts.Find(productId); paid && !paid->IsOurs()) return PurchaseResult::ExistingPurchasePending;
     return GetProduct(productId) ? PurchaseResult::Success : PurchaseResult::ProductUnavailable;
 }
@@ -225,7 +225,7 @@ Routine VaskIAPManager::Purchase(int mallId, int mallPrice, std::string productI
     Order order(*this, mallId, mallPrice, productId);
     auto offered = OfferBinding();
     co_await Until([&] { return *offered; });
-    if (!Game::PlayerData()) co_return;  // the game begins anew
+    if (!Game::PlayerData()) co_return;  // the game is restarting
 
     UBuyProductWithIAP ask;
     ask.Platform(platform);
@@ -234,7 +234,7 @@ Routine VaskIAPManager::Purchase(int mallId, int mallPrice, std::string productI
     auto ordered = co_await ServerAPI::RequestBuyProductWithIAP.Ask(ask);
     if (!ordered) co_return;
     if (!Succeeded(*ordered)) co_return onPurchased(PurchaseResult::RequestBuyProductWithIAPError, nullptr, nullptr);
-    if (auto pending = OurPendingProducts(); !pending.empty()) {  // earlier money first: delivered if it can be, and confirmed
+    if (auto pending = OurPendingProducts(); !pending.empty()) {  // first deliver and confirm earlier payments
         for (auto& [id, paid] : pending) {
             if (!paid.ticket.empty()) {
                 auto checked = co_await ServerAPI::RequestBuyProductCheckTicket.Ask(paid.Check());
@@ -243,20 +243,20 @@ Routine VaskIAPManager::Purchase(int mallId, int mallPrice, std::string productI
             }
             Confirm(id);
         }
-        Action<> tell(this, [=] { onPurchased(PurchaseResult::RequestBuyProductWithIAPError, nullptr, nullptr); });
-        co_return Game::ShowMessageBox("505", tell);
+        Action<> notify(this, [=] { onPurchased(PurchaseResult::RequestBuyProductWithIAPError, nullptr, nullptr); });
+        co_return Game::ShowMessageBox("505", notify);
     }
 
     order.AskStore(ordered->Ticket);
     co_await Until([&] { return !order.inStore; });
     Game::Connecting(false);
-    if (!Game::PlayerData()) co_return;  // what was paid waits for the next purchase
+    if (!Game::PlayerData()) co_return;  // the payment is delivered at the next purchase
     if (order.result != PurchaseResult::Success) co_return ShowErroMessage(order.result, onPurchased);
 
     Game::EventManager().AddEventHandler(ENetworkEvent::HttpError, order.Interrupted(), CacheMethod::CacheUntilSceneExit);
     order.LogCheck();
     auto checked = co_await ServerAPI::RequestBuyProductCheckTicket.Ask(order.paid.Check());
-    if (!checked) co_return;  // no answer: the next purchase asks again
+    if (!checked) co_return;  // no response: retried at the next purchase
     order.LogPaid(Succeeded(*checked));
     if (!Succeeded(*checked)) {
         pendingProducts[productId].ticket.clear();

@@ -1,4 +1,4 @@
-// Buys products in the phone's store, one at a time: the game's server gives an order, the store takes the money, the server
+// In-app purchases, one at a time: the game server issues an order, the device's store takes the payment, and the server
 // checks the receipt and delivers.
 #pragma once
 #include "framework/core/event_manager.h"
@@ -24,35 +24,35 @@ class VaskIAPManager : public Entity {
 public:
     VaskIAPManager();
 
-    // The store keeps no list of our products: it must be told their ids.
+    // The store must be given the ids of our products.
     void Initialize(const std::vector<std::string>& listProductId, Action<InitializationResult> onInitialized);
     bool IsInitialized() const { return isInitialized; }
-    const StoreProduct* GetProduct(const std::string& productId) const;  // or none
+    const StoreProduct* GetProduct(const std::string& productId) const;  // null if unknown
 
-    // The product comes only if it was bought, the last one also if the server has refused to deliver. Of an answer that never
-    // comes nobody is told: a box restarts the game.
+    // The product is set only on success; the supply response also if delivery was refused. Without a response the callback
+    // never runs: an error box restarts the game.
     using Callback = Action<PurchaseResult, const StoreProduct*, const DIapProductSupply*>;
-    // To be run by the screen that sells, and to end with it.
+    // The selling screen owns this coroutine.
     Routine Purchase(int mallId, int mallPrice, std::string productId, Callback onPurchased);
 
 private:
     class Order;
-    // The server's order, and whose it is: it can be delivered to nobody else.
+    // A server order and its user; it can be delivered only to that user.
     struct Ticket {
         std::string ticket, userId;
         bool IsOurs() const;
     };
-    // Money that was taken, but not yet confirmed. With a ticket the server can still deliver.
+    // A payment that is not confirmed yet. With a ticket the server can still deliver.
     struct Paid : Ticket {
         Paid() = default;
         Paid(const StoreProduct& product, Ticket ticket);
         UBuyProductCheckTicket Check() const;
         UIapProductSupply Supply() const;
         std::string payload;
-        std::string orderId;  // the store's; of a receipt nothing else may be in a log
+        std::string orderId;  // the store's order id, the only part of a receipt that may be logged
     };
 
-    PurchaseResult Refusal(const std::string& productId) const;  // or Success
+    PurchaseResult Refusal(const std::string& productId) const;  // Success if the purchase may start
     void OnStarted(StoreStart result, const std::string& reason);
     void OnBought(const StoreProduct& product);
     void OnFailed(const StoreProduct& product, StoreError error, const std::string& message);
@@ -62,7 +62,7 @@ private:
 
     bool started = false, isInitialized = false;
     Action<InitializationResult> onInitialized;
-    OrderedMap<std::string, Ticket> tickets;  // of what the store was asked for
+    OrderedMap<std::string, Ticket> tickets;  // by product id, for open store requests
     OrderedMap<std::string, Paid> pendingProducts;
     Order* current = nullptr;
 };

@@ -10,7 +10,7 @@
 namespace game {
 namespace {
 
-using localserver::CommandReply;
+using localserver::CommandResponse;
 
 class PurchaseTest : public GameTest {
 protected:
@@ -31,24 +31,24 @@ protected:
     void Serve(int command, std::string params, int code = 200) {
         server.OnCommand(command, [=, this](const std::string&) {
             commands += std::to_string(command) + " ";
-            return CommandReply{.params = params, .returnCode = code};
+            return CommandResponse{.params = params, .returnCode = code};
         });
     }
-    // What its caller hears, with all boxes confirmed.
+    // Runs a purchase, confirming all boxes; returns the callback's result.
     std::string Buy(std::string product = "gold") {
-        std::string heard;
+        std::string received;
         VaskIAPManager::Callback tell(this, [&](PurchaseResult result, const StoreProduct* bought, const DIapProductSupply*) {
-            heard = std::string(NameOf(result)) + (bought ? " " + bought->id : "");
+            received = std::string(NameOf(result)) + (bought ? " " + bought->id : "");
         });
         auto run = StartRoutine(this, "buy", Again::SideBySide, Tie::Life, Game::IAPManager().Purchase(1, 100, product, tell));
         Until([&] {
             if (!TopBox().empty()) Confirm();
-            return !heard.empty();
+            return !received.empty();
         });
-        return heard;
+        return received;
     }
     std::string Commands() { return std::exchange(commands, {}); }
-    StandInStore& TheStore() { return static_cast<StandInStore&>(*OutsideServices().store); }
+    ScriptedStore& TheStore() { return static_cast<ScriptedStore&>(*OutsideServices().store); }
     std::string commands;
 };
 
@@ -65,9 +65,9 @@ TEST_F(PurchaseTest, IsOrderedPaidCheckedAndDelivered) {
     EXPECT_FALSE(log.Has("signature")) << "a receipt is as good as money";
 }
 
-TEST_F(PurchaseTest, EndsWithWhatStoreOrServerSay) {
+TEST_F(PurchaseTest, ReportsStoreAndServerErrors) {
     EXPECT_EQ(Buy("unknown"), "ProductUnavailable");
-    TheStore().answers = {{StandInStore::Answer::Failed, StoreError::Cancelled}};
+    TheStore().answers = {{ScriptedStore::Answer::Failed, StoreError::Cancelled}};
     EXPECT_EQ(Buy(), "UserCancelled");
     Serve(910703, "{}", 1602);
     EXPECT_EQ(Buy(), "RequestBuyProductWithIAPError");
@@ -85,10 +85,10 @@ TEST_F(PurchaseTest, EndsWithWhatStoreOrServerSay) {
     EXPECT_TRUE(TheStore().unconfirmed.empty());
 }
 
-TEST_F(PurchaseTest, MoneyWhoseCheckWasLostIsDeliveredLater) {
+TEST_F(PurchaseTest, APaymentWithALostCheckIsDeliveredLater) {
     server.OnCommand(910703, [this](const std::string&) {
         server.web.Next("/game/", {.fault = localserver::Reply::HangUp});
-        return CommandReply{.params = R"({"ticket": "t1"})"};
+        return CommandResponse{.params = R"({"ticket": "t1"})"};
     });
     StartRoutine(this, "buy", Again::SideBySide, Tie::Life, Game::IAPManager().Purchase(1, 100, "gold", {}));
     Until([&] { return !FindRoutine(this, "buy").Alive(); });
@@ -101,10 +101,10 @@ TEST_F(PurchaseTest, MoneyWhoseCheckWasLostIsDeliveredLater) {
     EXPECT_EQ(Commands(), "910703 910704 910708 ");
 }
 
-// The player pays when the screen that sells has closed, or the game has begun anew.
-TEST_F(PurchaseTest, MoneyThatNobodyWaitsForIsDeliveredLater) {
+// The payment completes after the selling screen has closed or the game has restarted.
+TEST_F(PurchaseTest, AnAbandonedPaymentIsDeliveredLater) {
     for (auto leave : {+[](Entity* screen) { StopRoutines(screen); }, +[](Entity*) { Game::ClearData(); }}) {
-        TheStore().answers = {{StandInStore::Answer::Deferred}};
+        TheStore().answers = {{ScriptedStore::Answer::Deferred}};
         StartRoutine(this, "buy", Again::SideBySide, Tie::Life, Game::IAPManager().Purchase(1, 100, "gold", {}));
         StepFrames(0.5);
         leave(this);
@@ -119,17 +119,17 @@ TEST_F(PurchaseTest, MoneyThatNobodyWaitsForIsDeliveredLater) {
     }
 }
 
-TEST_F(PurchaseTest, AScreenThatClosesLeavesTheWayFree) {
-    TheStore().answers = {{StandInStore::Answer::Deferred}};
+TEST_F(PurchaseTest, ClosingTheScreenAllowsTheNextPurchase) {
+    TheStore().answers = {{ScriptedStore::Answer::Deferred}};
     StartRoutine(this, "buy", Again::SideBySide, Tie::Life, Game::IAPManager().Purchase(1, 100, "gold", {}));
     StepFrames(0.5);
     EXPECT_EQ(Buy(), "PurchaseInProgress");
     StopRoutines(this);
     StepFrame();
     EXPECT_EQ(Buy(), "Success gold");
-    TheStore().answers = {{StandInStore::Answer::Deferred}};
+    TheStore().answers = {{ScriptedStore::Answer::Deferred}};
     StartRoutine(this, "buy", Again::SideBySide, Tie::Life, Game::IAPManager().Purchase(1, 100, "gold", {}));
-    StepFrames(0.5);  // and so may the program end
+    StepFrames(0.5);  // shutdown during a purchase must be safe too
 }
 
 }  // namespace

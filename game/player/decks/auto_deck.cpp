@@ -23,7 +23,7 @@ namespace {
 using CardPtr = Shared<PlayerCardData>;
 using Cards = std::vector<CardPtr>;
 
-// A card that its player has locked in a place of the deck.
+// A card that the player has locked in a deck slot.
 struct Locked {
     std::size_t place;
     CardPtr card;
@@ -43,7 +43,7 @@ int CaculateScore(const PlayerCardData& card) {
     return bonds && unit.Quality == EQualityColor::Golden ? 60 + bonds : unit.Star + 10 * int(unit.Quality);
 }
 
-// All heroes that are free to go, the most suitable first.
+// All unlocked heroes, most suitable first.
 Cards Rank(const QuestData& quest, const std::vector<Locked>& locked) {
     struct Candidate {
         std::tuple<bool, bool, int, float> worth;
@@ -129,7 +129,7 @@ PlayerDeckData::CardMap PVPAutoDeck(const QuestData& quest, const PlayerDeckData
 
 namespace {
 
-// The first of the best, or none.
+// Uid of the first best match, or an empty string.
 template <class T, class Fits, class Order> std::string BestOf(const std::vector<T>& all, Fits fits, Order order) {
     const T* best = nullptr;
     for (auto& one : all)

@@ -1,4 +1,4 @@
-// What fills a deck with one tap: the best heroes for a quest, and for each of them a weapon and soldiers.
+// One-tap deck building: picks the best heroes for a quest, and a weapon and soldiers for each.
 #pragma once
 #include <optional>
 #include "game/player/records/cards/player_deck_data.h"
@@ -9,13 +9,13 @@ namespace game {
 
 struct QuestData;
 
-// The cards that would stand in the deck. Locked places keep theirs, and nothing is changed or sent.
+// Returns the proposed cards. Locked slots keep their card; nothing is modified or sent.
 PlayerDeckData::CardMap GeneralAutoDeck(const QuestData& quest, const PlayerDeckData& deck);
-PlayerDeckData::CardMap PVPAutoDeck(const QuestData& quest, const PlayerDeckData& deck);  // with a job for each place
+PlayerDeckData::CardMap PVPAutoDeck(const QuestData& quest, const PlayerDeckData& deck);  // prefers a job for each slot
 
-// The command that gives a hero what it lacks; none if there is nothing to give.
+// The command that equips a hero's empty slots; empty if nothing can be equipped.
 std::optional<UChgEquipment> AutoEquipment(const PlayerCardData& hero);
 
-EWeapon GetBannedWeapon(const QuestData& quest);  // in the temple; 0 if all weapons may be used
+EWeapon GetBannedWeapon(const QuestData& quest);  // temple rule; 0 if all weapons are allowed
 
 }  // namespace game

@@ -12,7 +12,7 @@ namespace {
 
 using Names = std::vector<std::string>;
 
-// Six heroes, the best first, and four open places; six against the other camps.
+// Six heroes, best first, and four open slots (six in the world war).
 class AutoDecks : public GameTest {
 protected:
     AutoDecks() {
@@ -41,7 +41,7 @@ protected:
     PlayerDeckData deck;
 };
 
-TEST_F(AutoDecks, TakeTheBestForTheQuest) {
+TEST_F(AutoDecks, PickTheBestHeroesForTheQuest) {
     auto heroes = [&] { return Heroes(GeneralAutoDeck(quest, deck)); };
     EXPECT_EQ(heroes(), (Names{"tank", "healer", "knight", "mage"}));
     quest.AdvantageWeapon = EWeapon::Ranged;
@@ -71,12 +71,12 @@ TEST_F(AutoDecks, LockedHeroesStay) {
     EXPECT_EQ(Heroes(GeneralAutoDeck(quest, deck)).size(), 4u);
 }
 
-TEST_F(AutoDecks, OfTheArenaHaveAJobForEachPlace) {
+TEST_F(AutoDecks, ArenaDeckPrefersAJobPerSlot) {
     deck.id = "801";
     EXPECT_EQ(Heroes(PVPAutoDeck(quest, deck)), (Names{"knight", "tank", "mage", "archer", "guard", "healer"}));
 }
 
-TEST_F(AutoDecks, GiveHeroesWhatTheyLack) {
+TEST_F(AutoDecks, EquipEmptySlots) {
     auto command = [](std::string_view uid) { return AutoEquipment(*Game::PlayerData()->cards->Find(uid)); };
     EXPECT_EQ(command("knight")->Equipments(), Names());
     EXPECT_EQ(command("knight")->Arm(), "riders");

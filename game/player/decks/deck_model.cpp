@@ -53,7 +53,7 @@ int LevelOf(EDeckType deck, const QuestData& quest) {
     }
 }
 
-// The server's answers replace the saved decks: they are looked up whenever they are needed.
+// Server responses replace the saved decks, so look them up on each use.
 Shared<PlayerDeckData> SavedDeck(std::string_view id) {
     auto* deck = Game::PlayerData()->cards->deckMap.Find(id);
     return deck ? *deck : nullptr;
@@ -106,8 +106,8 @@ void DeckModel::SaveCardFormations(Action<bool> onFinish) {
     command.DeckMapId(deck.id);
     command.CardMap(deck.cardMap);
     command.LockMap(deck.lockMap);
-    ServerAPI::RequestChgDeckCard(command, {this, [deck, onFinish](DChgDeckCard& answer) {
-                                                bool isSaved = answer.ReturnCode() == EReturnCodeCommon::RETURN_SUCCESS;
+    ServerAPI::RequestChgDeckCard(command, {this, [deck, onFinish](DChgDeckCard& response) {
+                                                bool isSaved = response.ReturnCode() == EReturnCodeCommon::RETURN_SUCCESS;
                                                 LogInfo(isSaved ? "RequestChgDeckCard SUCCESS" : "RequestChgDeckCard Fail");
                                                 if (auto saved = isSaved ? SavedDeck(deck.id) : nullptr)
                                                     saved->SetTableAll(deck.cardMap, deck.lockMap);
@@ -130,7 +130,7 @@ Routine DeckModel::Fill(Shared<PlayerDeckData> deck, Action<> onFinish) {
         deck->SetTableAll(cards, deck->lockMap);
         SaveCardFormations({this, [onFinish](bool) { onFinish(); }});
     } else {
-        onFinish();  // the player has turned to another deck
+        onFinish();  // the player switched to another deck
     }
 }
 

@@ -1,5 +1,5 @@
-// Behind every panel in which the player arranges a deck for a quest: which saved decks may be chosen, and a working copy of the
-// chosen one, which can be changed, filled by itself, and saved.
+// Model of the deck panels: lists the saved decks available for a quest and holds a working copy of the selected one,
+// which can be edited, auto-filled and saved.
 #pragma once
 #include "framework/ui/ui_view_model_base.h"
 #include "game/player/records/cards/player_deck_data.h"
@@ -13,23 +13,23 @@ struct QuestData;
 
 class DeckModel : public UIModelBase {
 public:
-    // Without a type the quest tells which decks are offered.
+    // Without a type, the deck type is derived from the quest.
     DeckModel(Shared<const QuestData> questData, Shared<const BattleFieldData> battleFieldData,
               EDeckType type = {});
 
     const Shared<const BattleFieldData>& GetBattleFieldData() const { return battleFieldData; }
     EDeckType GetDeckType() const { return deckType; }
-    EWeapon GetBannedType() const { return bannedType; }  // 0 if all weapons may be used
-    int GetFixedLevel() const { return fixedLevel; }      // at which the deck's power is reckoned
+    EWeapon GetBannedType() const { return bannedType; }  // 0 if all weapons are allowed
+    int GetFixedLevel() const { return fixedLevel; }      // the level used to compute the deck's power
 
-    std::vector<std::string> GetDeckKeys() const;  // of the saved decks that are offered
-    // A fresh working copy of a saved deck, and its power. Without such a deck there is no copy, and an empty deck is shown.
+    std::vector<std::string> GetDeckKeys() const;  // ids of the available saved decks
+    // Makes a new working copy of a saved deck and returns it with its power. An unknown key gives an empty deck and no copy.
     std::pair<Shared<PlayerDeckData>, int> GetDeckData(std::string_view deckKey);
 
     bool TrySwitchDeckCard(const std::string& draggingUid, const std::string& targetUid);
-    // One at a time: while one runs another one is dropped, callback and all.
+    // A call made while another is running is ignored, including its callback.
     void AutoDeck(Action<> onFinish);
-    // Tells whether the server has the deck as it is. Without a working copy nothing happens.
+    // Reports whether the deck is saved on the server. Does nothing without a working copy.
     void SaveCardFormations(Action<bool> onFinish);
 
 private:
@@ -40,7 +40,7 @@ private:
     EDeckType deckType;
     PlayerDeckData::CardMap (*autoDeck)(const QuestData& quest, const PlayerDeckData& deck);
     EWeapon bannedType;
-    int activeUnits;  // how many of the deck's cards take part
+    int activeUnits;  // number of cards that enter the battle
     int fixedLevel;
     Shared<PlayerDeckData> tempDeckData;  // the working copy
 };

@@ -27,7 +27,7 @@ void DeckViewModel::Init() {
 }
 
 void DeckViewModel::RefreshCurrentCardDeck() {
-    // The mini map judges empty places by the earlier number of units: the deck comes first.
+    // Set the deck first: the minimap evaluates empty slots against the previous unit count.
     auto [deck, power] = model->GetDeckData(DeckKey());
     CurrentDeckData.SetValue(deck);
     DeckPower.SetValue(power);

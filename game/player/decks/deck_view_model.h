@@ -1,4 +1,4 @@
-// What a deck panel shows and what can be done there.
+// View model of a deck panel: its bindable state and its actions.
 #pragma once
 #include "framework/ui/ui_view_model_base.h"
 #include "game/common.h"
@@ -10,15 +10,15 @@ struct BattleFieldData;
 struct PlayerDeckData;
 
 struct DeckEventData {
-    Action<std::string, std::string> SwitchCard;  // the uids of the card that is dragged, and of the one it is dropped on
+    Action<std::string, std::string> SwitchCard;  // uids of the dragged card and the drop target
     Action<> OpenDeckEditor;
-    Action<std::string> OpenHeroWingman, OnOpenBag;  // of the card with that uid
-    Action<int> ShowUnlockMessage;                   // of that place
+    Action<std::string> OpenHeroWingman, OnOpenBag;  // card uid
+    Action<int> ShowUnlockMessage;                   // slot index
     Action<> AutoDeck;
     bool operator==(const DeckEventData&) const = default;
 };
 
-// Whoever opens the panel makes the model and this, subscribes, and then calls Init.
+// The caller creates the model and the view model, subscribes, then calls Init.
 class DeckViewModel : public UIViewModelBase {
 public:
     explicit DeckViewModel(Shared<DeckModel> model) : model(std::move(model)) {}
@@ -35,7 +35,7 @@ public:
     int CurrentDeckIndex = 0;
 
 private:
-    std::string DeckKey() const;  // of the shown deck; nothing if there is none
+    std::string DeckKey() const;  // empty if no deck is shown
     void SwitchCard(const std::string& draggingUid, const std::string& targetUid);
     void OpenDeckEditor();
     void ShowDeckEditor();

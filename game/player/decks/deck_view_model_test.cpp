@@ -28,7 +28,7 @@ protected:
         for (int mode : {910401, 910602})
             server.OnCommand(mode, [=, this](const std::string&) {
                 sent.push_back(mode);
-                return localserver::CommandReply{.returnCode = refusal ? refusal : 200};
+                return localserver::CommandResponse{.returnCode = refusal ? refusal : 200};
             });
     }
     Shared<DeckModel> Model(EQuestType type, EDeckType deck = {}) {
@@ -37,7 +37,7 @@ protected:
         quest->Level = 5;
         return MakeShared<DeckModel>(quest, field, deck);
     }
-    // Opens the panel of a story quest, and listens to it.
+    // Opens the panel of a story quest and subscribes to it.
     void Open(EQuestType type = EQuestType::AreaMapStage) {
         panel = std::make_unique<DeckViewModel>(Model(type));
         panel->CurrentDeckData.OnValueChanged += {this, [this] { ++shown; }};
@@ -95,7 +95,7 @@ TEST_F(DeckPanel, FillsTheDeck) {
     EXPECT_EQ(sent, (std::vector{910602, 910602, 910401}));
 }
 
-TEST_F(DeckPanel, FillsNoDeckThatThePlayerHasLeft) {
+TEST_F(DeckPanel, AutoFillIsDroppedAfterSwitchingDecks) {
     Open();
     Do().AutoDeck();
     panel->SwitchCardDeck(1);
@@ -105,7 +105,7 @@ TEST_F(DeckPanel, FillsNoDeckThatThePlayerHasLeft) {
     EXPECT_EQ(sent, (std::vector{910602, 910602}));
 }
 
-TEST_F(DeckPanel, CanFillTheDeckAfterALostAnswer) {
+TEST_F(DeckPanel, CanAutoFillAgainAfterALostResponse) {
     Open();
     server.web.Next("/game/", {.status = 500});
     Do().AutoDeck();

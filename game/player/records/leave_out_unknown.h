@@ -1,4 +1,4 @@
-// One record whose row the tables lack must not keep the player from logging in.
+// Logs and drops records without a table row, so that they cannot block the login.
 #pragma once
 #include "game/common.h"
 #include "runtime/base/format.h"

@@ -89,7 +89,7 @@ TEST(ModeRecords, ClansAndFriends) {
     EXPECT_EQ(other.topDeckMap["11_3"].soldiers.at(0)->uid, "s1");
 }
 
-TEST(ModeRecords, ServerWideDataSurvivesItsFile) {
+TEST(ModeRecords, ServerGeneralDataRoundTrips) {
     ServerGeneralData data;
     data.announcement.bannerList = {MakeShared<BannerData>(BannerData{.id = 3, .modifyTime = 90})};
     data.announcement.ReadTimeMap = {{3, 80}};

@@ -1,4 +1,4 @@
-// A message that runs across the screen.
+// A message that scrolls across the screen.
 #pragma once
 #include "game/common.h"
 #include "runtime/base/enumeration.h"
@@ -10,13 +10,13 @@ namespace game {
 ENUM(ENewsTickerType, None, Emergent, Normal)
 
 struct NewsTickerData {
-    explicit NewsTickerData(const struct ChatData& data);  // said by the system, in the player's language if it can be
+    explicit NewsTickerData(const struct ChatData& data);  // a system message, localized if possible
     NewsTickerData(ENewsTickerType type, std::string message);
 
     ENewsTickerType Type{};
     std::string Message;
     Maybe<OrderedMap<std::string, std::string>> LocalizationText;  // by language
-    Shared<ChatData> OriginData;                          // a copy of what was said
+    Shared<ChatData> OriginData;                          // a copy of the source message
 };
 
 }  // namespace game

@@ -1,4 +1,4 @@
-// All that the server knows of the logged-in player, a record for each feature. One that it did not send is none.
+// The logged-in player's server state, one record per feature. Records that the server did not send are null.
 #pragma once
 #include "game/common.h"
 #include "runtime/base/fields.h"
@@ -38,7 +38,7 @@ struct PlayerData {
            (records, "record"), purchase, pvp, temple, social, worldwar, starCrumb, monsterArena, soldierWar, chickenRacing,
            island, bow, chickenBurn, (worldboss, "worldBoss"), clan, skillTreeMap, (settings, Local), mailbox)
 
-    // Once all of it has been read: every record with a method Derive() works out what is not sent.
+    // Call once after parsing: runs Derive() on every record that has one.
     void Derive();
     std::string ClanName() const;  // empty without a clan
 

@@ -65,7 +65,7 @@ void Login(benchmark::State& state) {
 }
 BENCHMARK(Login)->ArgName("decoded_derived_installed")->DenseRange(0, 2)->Unit(benchmark::kMillisecond);
 
-// An ordinary answer, its red dots included: a hero and his weapon, a second card and five stacks. It must stay under 0.2 ms.
+// A typical response including red dots: a hero, its weapon, a second card and five stacks. Budget: 0.2 ms.
 void MergeIntoLogin(benchmark::State& state) {
     LogWatch quiet;
     Prepare();

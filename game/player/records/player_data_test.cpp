@@ -12,12 +12,12 @@
 namespace game {
 namespace {
 
-using localserver::CommandReply;
+using localserver::CommandResponse;
 using localserver::Json;
 
 class PlayerDataTest : public GameTest {};
 
-// Names that were sent and that no record knows, by path.
+// Paths of the keys that were sent but that no record parses.
 std::string Lost(const Json& sent, const Json& kept, const std::string& path) {
     std::string lost;
     for (auto& [key, value] : sent.Entries()) {
@@ -28,13 +28,13 @@ std::string Lost(const Json& sent, const Json& kept, const std::string& path) {
     return lost;
 }
 
-TEST_F(PlayerDataTest, IsWhatTheServerSends) {
+TEST_F(PlayerDataTest, ParsesEveryFieldTheServerSends) {
     auto sample = localserver::SamplePlayer(1'800'000'000);
-    server.OnCommand(910302, [=](const std::string&) { return CommandReply{sample}; });
+    server.OnCommand(910302, [=](const std::string&) { return CommandResponse{sample}; });
     Login();
-    bool answered = false;
-    ServerAPI::RequestGetUserData({}, {this, [&](DGetUserData&) { answered = true; }});
-    Until([&] { return answered; });
+    bool responded = false;
+    ServerAPI::RequestGetUserData({}, {this, [&](DGetUserData&) { responded = true; }});
+    Until([&] { return responded; });
     ASSERT_TRUE(Game::PlayerData());
     auto sent = Json::Read(sample);
     EXPECT_EQ(sent.Entries().size(), 27);
@@ -42,19 +42,19 @@ TEST_F(PlayerDataTest, IsWhatTheServerSends) {
     EXPECT_EQ(Game::PlayerData()->createTimestamp, 1'800'000'000 - 40 * 86400);
 }
 
-// Some records every screen reads; a feature without its record is just not there.
+// The main records are required; any other missing record only disables its feature.
 TEST_F(PlayerDataTest, MustHaveItsMainRecords) {
     auto sample = Json::Read(localserver::SamplePlayer(1'800'000'000));
     const std::set<std::string> main{"stats", "cards", "items", "buildings", "record", "purchase"};
     for (auto& [key, value] : sample.Entries()) {
         auto partial = sample;
         partial[key] = {};
-        server.OnCommand(910302, [=](const std::string&) { return CommandReply{partial.Text()}; });
+        server.OnCommand(910302, [=](const std::string&) { return CommandResponse{partial.Text()}; });
         Login();
         ServerAPI::RequestGetUserData({});
         Until([] { return Game::PlayerData() || TopBox() != ""; });
         EXPECT_EQ(Game::PlayerData() == nullptr, main.contains(key)) << key;
-        if (!Game::PlayerData()) Engine::UIManager()->GetLastUICanvas()->Destroy();  // it would start the game anew
+        if (!Game::PlayerData()) Engine::UIManager()->GetLastUICanvas()->Destroy();  // closing the dialog would restart the game
         Game::ClearData();
         Game::InitServerData();
     }

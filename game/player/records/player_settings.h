@@ -1,4 +1,4 @@
-// Quality, languages and volumes as the player's record keeps them. The choices that count are those of GameSettings.
+// Quality, languages and volumes in the player record. The effective values are those of GameSettings.
 #pragma once
 #include "game/common.h"
 #include "runtime/base/fields.h"

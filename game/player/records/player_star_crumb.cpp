@@ -54,7 +54,7 @@ void PlayerStarCrumb::UpdateCrumbData(const CrumbMap& source) {
         }
         for (auto& [id, state] : crumbs) {
             slot->second[id] = state;
-            // "1001_02_ab" lies on the station "1001_02"
+            // Crumb "1001_02_ab" belongs to station "1001_02".
             if (id.size() > 3) Game::PromptMainstoryStarCrumb.AddOrUpdateNode(id.substr(0, id.size() - 3));
         }
     }
@@ -70,7 +70,7 @@ void PlayerStarCrumb::ResetTimers() {
         auto timer = MakeShared<RealTimer>(Format("STAR_CRUMB_REFRESH_{0}", hour), EUpdateFrequency::PerSecond);
         timer->Run(double(begins - now));
         timer->AddCompleteEvent([] {
-            if (Game::PlayerData()) Game::PromptMainstoryStarCrumb.UpdateAllNodes();  // it may outlast the login
+            if (Game::PlayerData()) Game::PromptMainstoryStarCrumb.UpdateAllNodes();  // the timer may outlive the session
         });
         timers.push_back(timer);
     }

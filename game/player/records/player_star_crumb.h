@@ -1,4 +1,4 @@
-// Crumbs of stars that lie on the stations of the story maps, new ones at certain hours of the day.
+// Star crumbs: collectibles on the stations of the story maps that respawn at fixed hours.
 #pragma once
 #include <map>
 #include "game/common.h"
@@ -16,16 +16,16 @@ struct PlayerStarCrumb {
     using CrumbMap = std::map<int, Crumbs>;
 
     CrumbMap crumbMap;                               // by hour and crumb: 0 while it can be collected
-    int currentHour = -1;                            // the slot that was found last
+    int currentHour = -1;                            // result of the last CurrentHour()
     std::vector<Shared<RealTimer>> timers;  // for the slots still ahead today
     FIELDS(crumbMap, (currentHour, Local))
 
-    void Derive() { ResetTimers(); }  // whoever has read the record calls it
+    void Derive() { ResetTimers(); }  // call after parsing
     int CurrentHour();                // the slot, -1 before the day's first one
-    const Crumbs* CurrentData();      // or none
+    const Crumbs* CurrentData();      // may be null
     bool HasStarCrumb(int stageId);
     void UpdateCrumbMap(CrumbMap source);
-    void UpdateCrumbData(const CrumbMap& source);  // single crumbs
+    void UpdateCrumbData(const CrumbMap& source);  // merges individual crumbs
     void ResetTimers();
 };
 

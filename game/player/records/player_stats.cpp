@@ -14,12 +14,12 @@ REGISTER(PlayerStats)
 
 namespace {
 
-// A last level that needs nothing is full.
+// The last level requires no experience and shows as full.
 float Filled(std::int64_t gained, std::int64_t needed) {
     return needed > 0 ? std::clamp(float(gained) / float(needed), 0.f, 1.f) : 1;
 }
 
-void Tell(const PlayerStats& stats) { Game::EventManager().SendEvent(EPlayerDataEvent::UpdateStats, stats); }
+void NotifyChanged(const PlayerStats& stats) { Game::EventManager().SendEvent(EPlayerDataEvent::UpdateStats, stats); }
 
 }  // namespace
 
@@ -30,17 +30,17 @@ void PlayerStats::Derive() {
 
 void PlayerStats::UpdatePlayerName(std::string to) {
     name = std::move(to);
-    Tell(*this);
+    NotifyChanged(*this);
 }
 
 void PlayerStats::UpdatePlayerIntro(std::string to) {
     intro = std::move(to);
-    Tell(*this);
+    NotifyChanged(*this);
 }
 
 void PlayerStats::UpdateSymbolData(std::vector<PlayerSymbolData> to) {
     symbol = std::move(to);
-    Tell(*this);
+    NotifyChanged(*this);
 }
 
 void PlayerStats::UpdateLastDataBefore() {
@@ -62,7 +62,7 @@ void PlayerStats::UpdateLevelAndExp(std::int64_t newExp) {
     } else if (changed) {
         Game::ShowPlayerExpAdd(Filled(beforeExp, beforeNeedExp), Filled(newExp - CalculateExp(level), beforeNeedExp), {});
     }
-    Tell(*this);
+    NotifyChanged(*this);
 }
 
 int PlayerStats::CalculateLevel(std::int64_t exp) const {

@@ -12,21 +12,21 @@ struct PlayerStats {
     std::vector<PlayerSymbolData> symbol;
     std::vector<int> badgeList;
     int maxLevel = 0;  // from the parameter table
-    // As it was before the experience last changed: the level, what was gained within it and what it needs.
+    // Values before the last experience change: the level, the progress within it and its requirement.
     int beforeLevel = 0;
     std::int64_t beforeExp = 0;
     std::int64_t beforeNeedExp = 0;
     FIELDS(name, intro, level, exp, symbol, badgeList, (maxLevel, Local), (beforeLevel, Local), (beforeExp, Local),
            (beforeNeedExp, Local))
 
-    void Derive();  // whoever has read the record calls it
+    void Derive();  // call after parsing
     void UpdatePlayerName(std::string name);
     void UpdatePlayerIntro(std::string intro);
     void UpdateSymbolData(std::vector<PlayerSymbolData> symbol);
-    void UpdateLevelAndExp(std::int64_t exp);  // and shows what was gained
+    void UpdateLevelAndExp(std::int64_t exp);  // also shows the gain or level-up
     void UpdateLastDataBefore();
     int CalculateLevel(std::int64_t exp) const;
-    static std::int64_t CalculateExp(int level);  // that a player has who has just reached it
+    static std::int64_t CalculateExp(int level);  // total experience at the start of the level
 };
 
 }  // namespace game

@@ -100,7 +100,7 @@ void ServerGeneralData::KeepLeaderboardsAsNew() {
 
 void ServerGeneralData::ClearLeaderboardCdnTime() {
     CdnTime.leaderboard.clear();
-    CdnTime.generalData = CdnTimeData::Never;  // it is told per server, too
+    CdnTime.generalData = CdnTimeData::Never;  // also server-specific
     Save();
 }
 

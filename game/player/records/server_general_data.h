@@ -1,4 +1,4 @@
-// What is the same for all players of a server. Kept in a file, and asked for again only when the server has newer.
+// Data shared by all players of a server. Cached in a file and requested again only when the server has a newer version.
 #pragma once
 #include "game/player/records/contests/pvp_leaderboard_data.h"
 #include "game/server/records/cdn_time_data.h"
@@ -16,14 +16,14 @@ struct WorldWarInfo;
 
 struct PlayerAnnouncement {
     PlayerAnnouncement() = default;
-    explicit PlayerAnnouncement(std::vector<Shared<BannerData>> banners);  // read as far as this device knows
+    explicit PlayerAnnouncement(std::vector<Shared<BannerData>> banners);  // loads the read times from the preferences
 
     std::vector<Shared<BannerData>> bannerList;
     OrderedMap<int, std::int64_t> ReadTimeMap;  // which version of each banner the player has read
     FIELDS(bannerList, (ReadTimeMap, InPlace))
 
-    bool CheckAllExpireTime() const;                                 // the time of any is over
-    std::vector<Shared<BannerData>> GetSortedData() const;  // those to show, in order
+    bool CheckAllExpireTime() const;                                 // true if any banner has expired
+    std::vector<Shared<BannerData>> GetSortedData() const;  // visible banners in display order
     void SaveBannerReadTimeCache() const;
 };
 
@@ -46,28 +46,28 @@ struct ServerGeneralData {
     std::vector<Shared<WorldWarInfo>> warList;
     OrderedMap<int, std::vector<std::string>> ForbiddenWords;  // by level
     std::vector<Shared<LoadingData>> loadingInfoData;
-    CdnTimeData CdnTime;                       // of what is held
-    Shared<CdnTimeData> TempCdnTime;  // of what the server has, none until it has answered
+    CdnTimeData CdnTime;                       // timestamps of the cached data
+    Shared<CdnTimeData> TempCdnTime;  // the server's timestamps; null until received
     FIELDS(announcement, eventPassInfoData, collabList, mallData, gachaData, contractList, pvpLeaderboardData,
            corpsLeaderboardData, challengeLeaderboardData, worldbossLeaderboardData, worldwarLeaderboardData, clanLeaderboardData,
            warList, ForbiddenWords, loadingInfoData, CdnTime, (TempCdnTime, Local))
 
-    static Shared<ServerGeneralData> Load();  // from its file, or empty
-    void Save() const;                                 // not if the server wants the next start to fetch everything
+    static Shared<ServerGeneralData> Load();  // from the cache file, or empty
+    void Save() const;                                 // skipped if the server demands a full refresh
 
-    // Whether the server has newer. As long as nobody has asked it, it may have.
+    // Whether the server has newer data. True until its timestamps are known.
     bool IsWordBanExpired() const { return IsExpired(&CdnTimeData::word_ban); }
     bool IsBannerExpired() const { return IsExpired(&CdnTimeData::banner); }
     bool IsMallExpired() const { return IsExpired(&CdnTimeData::mall); }
     bool IsGeneralExpired() const { return IsExpired(&CdnTimeData::generalData); }
-    bool IsLeaderBoardExpired() const;  // of the chosen server
+    bool IsLeaderBoardExpired() const;  // for the selected server
 
     void UpdateCDNTime(Shared<CdnTimeData> time);
-    void KeepAsNew(Category category);  // it has come: it is as new as the server's, and saved
+    void KeepAsNew(Category category);  // adopts the server's timestamp and saves
     void KeepLeaderboardsAsNew();
-    // The next server is asked for its own.
+    // Forces a refetch after a server change.
     void ClearLeaderboardCdnTime();
-    // The next start asks for all that is in the player's language.
+    // Forces a refetch of all localized data on the next start.
     void ResetLocalizationDataCdnTime();
 
     void UpdateBannerData(std::vector<Shared<BannerData>> source) {

@@ -1,5 +1,5 @@
-// Cards as screens show them, with all buffs that hold outside of battles. Made when they are needed and not kept up to date:
-// after a change a screen makes new ones.
+// Snapshots of cards for display, including all buffs that apply outside battle. They are not kept up to date:
+// screens create new ones after a change.
 #pragma once
 #include "game/player/stats/final_stats.h"
 #include "game/tables/enums/qualities.h"
@@ -14,13 +14,13 @@ struct HeroData {
     using UnitRow = Shared<const BattleUnitData>;
 
     explicit HeroData(const PlayerCardData& card);
-    // A hero that the player does not have, or not like this. The level only counts for the stats.
+    // A preview of a hero that the player does not own in this form. The level affects only the stats.
     HeroData(UnitRow data, int level) : HeroData(std::move(data), {}, {}, level, 0) {}
     HeroData(UnitRow data, std::vector<std::string> equipments, std::string wingman, int level, int plus);
 
-    void CalculateStatsWithBuff();  // anew, when the player's buffs have changed
+    void CalculateStatsWithBuff();  // call again when the player's buffs change
 
-    std::string_view Equipment() const;  // the uid of the weapon, or nothing
+    std::string_view Equipment() const;  // weapon uid, or empty
     // A golden hero with all its stars is shown as a red one once it has bonds, with a star for each.
     EQualityColor Quality() const;
     int Star() const;
@@ -51,7 +51,7 @@ struct TroopData {
     void CalculateStatsWithBuff();
 
     UnitRow unitData;
-    int ArmTableId, BuildingId;  // what trains them; 0 where nothing does
+    int ArmTableId, BuildingId;  // the training row and building; 0 if there is none
     FinalStats Stats;
     int CombatPower;  // 0 unless made from a card
 

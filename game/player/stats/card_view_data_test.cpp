@@ -29,8 +29,8 @@ TEST_F(CardViews, BondsOfACompleteGoldenHeroAreItsStars) {
     }
 }
 
-// Each source adds another power of two, so that the sum tells which have counted.
-TEST_F(CardViews, StatsCountAllThatHoldsOutsideOfBattles) {
+// Each source adds a different power of two, so the sum shows which ones were applied.
+TEST_F(CardViews, StatsIncludeAllOutOfBattleBuffs) {
     GameTable::FillTable("BattleUnit", R"([{"id": 1, "unit_id": 1, "group_id": 7, "attack_time": 2, "passive_skill": 1},
         {"id": 2, "unit_id": 2, "group_id": 8, "attack_time": 2, "passive_skill": 1}])");
     GameTable::FillTable("Arm", R"([{"id": 9, "monster_ability": 2, "position_id": 55}])");

@@ -65,7 +65,7 @@ void FinalStats::UpdateCombatAndHp() {
         weaponHp = weapon.HpMultiplier;
         if (auto* talent = EquipmentData->Talent()) talentLevel = talent->groupLv;
     }
-    // Talents count from the lowest level of the rarest weapons on, a card's plus from golden cards on.
+    // Talents apply from the minimum level of red weapons; the plus level applies from golden quality.
     float talent = float(std::max(0, talentLevel - GameTable::ParameterDataInt("WEAPONS_TALENT_LVMIN_RED") + 1));
     auto plusFactor = [&](std::string_view key) {
         return unit.Quality < EQualityColor::Golden ? 1 : Parameter(key) * float(Plus) + 1;

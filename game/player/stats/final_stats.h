@@ -1,4 +1,4 @@
-// The numbers with which a hero or a soldier fights. The combat power of a card is another number: PlayerCardData counts it.
+// The battle stats of a hero or soldier. A card's combat power is a different number, computed by PlayerCardData.
 #pragma once
 #include "game/battle/buffs/buff_values.h"
 #include "runtime/base/action.h"
@@ -9,7 +9,7 @@ struct BattleUnitData;
 struct CharacterData;
 struct PlayerItemData;
 
-// What a level gives to every unit.
+// Base stats of a level, common to all units.
 struct BasicStats {
     explicit BasicStats(const CharacterData& row);
 
@@ -25,11 +25,11 @@ public:
 
     FinalStats(int level, UnitRow unitData, Shared<PlayerItemData> equipment, int plus);
 
-    // Each works out all stats anew.
-    void UpdateEquipment(Shared<PlayerItemData> source);  // or none
-    // Overwriting puts another row in the place of the unit's own one, as long as it is not overwritten with none.
+    // Each of these recomputes all stats.
+    void UpdateEquipment(Shared<PlayerItemData> source);  // may be null
+    // With isOverwrite, the row overrides the unit's own until it is overwritten with null.
     void UpdateBattleFormulaArgs(UnitRow battleUnitData, bool isOverwrite);
-    void UpdateBuffFormulaArgs(const IBuff& buff);  // the only one that tells
+    void UpdateBuffFormulaArgs(const IBuff& buff);  // the only update that raises OnStateUpdated
     void UpdateBuffFormulaArgs(const std::vector<BuffUiBase>& buffs);
 
     const UnitRow& UnitData() const { return overwriteUnitData ? overwriteUnitData : trueUnitData; }
@@ -37,10 +37,10 @@ public:
     bool IsUnitDataOverwritten() const { return overwriteUnitData != nullptr; }
 
     game::BasicStats BasicStats;
-    float Combat = 0;  // what damage is scaled from
+    float Combat = 0;  // base value of damage
     float Hp = 0;
     float MoveMotionMultiplier = 0, MoveSpeedDuration = 0;
-    float SkillMotionMultiplier = 0, SkillMotionDuration = 0;  // the latter in seconds, for one attack
+    float SkillMotionMultiplier = 0, SkillMotionDuration = 0;  // the duration is seconds per attack
     float CriticalRate = 0, CriticalScale = 0;
     Shared<PlayerItemData> EquipmentData;
     int Plus;

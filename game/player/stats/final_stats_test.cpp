@@ -86,8 +86,8 @@ TEST_F(FinalStatsTest, SpeedsAndCriticalHitsHaveLimits) {
 TEST_F(FinalStatsTest, FollowsWhatChangesInBattle) {
     auto own = Unit(EQualityColor::Golden, 1);
     FinalStats stats(1, own, nullptr, 0);
-    std::vector<float> told;
-    stats.OnStateUpdated += {this, [&](const FinalStats& now) { told.push_back(now.Combat); }};
+    std::vector<float> notified;
+    stats.OnStateUpdated += {this, [&](const FinalStats& now) { notified.push_back(now.Combat); }};
 
     stats.UpdateBattleFormulaArgs(Unit(EQualityColor::Golden, 3), true);
     EXPECT_EQ(stats.Combat, 300);
@@ -96,7 +96,7 @@ TEST_F(FinalStatsTest, FollowsWhatChangesInBattle) {
     EXPECT_EQ(stats.Combat, 100);
     stats.UpdateEquipment(Weapon(1));
     EXPECT_EQ(stats.Combat, 150);
-    EXPECT_TRUE(told.empty());
+    EXPECT_TRUE(notified.empty());
 
     // Of the second row only the first two commands count: the others wait for an attack, or for certain opponents.
     std::vector<BuffUiBase> shown(2);
@@ -104,10 +104,10 @@ TEST_F(FinalStatsTest, FollowsWhatChangesInBattle) {
     shown[1].SetBySkill(2);
     stats.UpdateBuffFormulaArgs(shown);
     EXPECT_EQ(stats.Buff, (IBuff{.CombatScaleBuff = 0.5f, .CombatBuff = 15, .MoveSpeedBuff = 9}));
-    EXPECT_EQ(told, std::vector{230.f});
+    EXPECT_EQ(notified, std::vector{230.f});
 }
 
-TEST_F(FinalStatsTest, NamesTheUnitWhoseStatsCannotBeTold) {
+TEST_F(FinalStatsTest, ErrorNamesTheUnit) {
     GameTable::FillTable("Parameter", "[]");
     try {
         FinalStats(1, Unit(EQualityColor::Golden, 1), nullptr, 0);

@@ -29,9 +29,9 @@ void AddTo(OrderedMap<CommandContentType, std::array<float, 7>>& sums, const Buf
 }
 
 const PlayerRecords& Records() {
-    static const PlayerRecords none;  // a demo battle's player may have none
+    static const PlayerRecords empty;  // a demo battle's player may have no records
     auto& player = Game::PlayerData();
-    return player && player->records ? *player->records : none;
+    return player && player->records ? *player->records : empty;
 }
 
 template <class F> void LogErrors(F calculate) try { calculate(); } catch (const std::exception& e) {
@@ -106,7 +106,7 @@ void PlayerBuffCaculator::AddCarriers(EPlayerBuffType type, int firstRow, const 
 }
 
 void PlayerBuffCaculator::CalculateAchievementBuff() {
-    std::array<float, 4> totals{};  // by the kind of reward: plain combat and health, then shares of them
+    std::array<float, 4> totals{};  // by reward type: flat combat, flat HP, combat ratio, HP ratio
     for (auto& [badge, data] : Records().badgeMap) {
         auto* rows = GameTable::AchievementBuff->GroupDataMap.Find(badge);
         if (!rows) continue;

@@ -1,5 +1,5 @@
-// The buffs that the player's progress gives to every unit that fights for the player: achievements, the album and the academy
-// to all of them, a hero's skins to that hero.
+// Account-wide battle buffs. Achievements, the album and the academy apply to all of the player's units;
+// skins apply to their hero.
 #pragma once
 #include "game/common.h"
 #include "runtime/base/enumeration.h"
@@ -19,16 +19,16 @@ public:
     PlayerBuffCaculator() { Clear(); }
     static PlayerBuffCaculator& Instance();  // of the logged-in player
 
-    // A row that the tables lack is logged, and ends the calculation there.
+    // A missing table row is logged and aborts the calculation.
     void StartCalculate();
     void StartCalculate(EPlayerBuffType type);
 
     Buffs BuffList() const;                        // from all sources, without the skins
     Buffs GetAllBattleBuff(int groupIndex) const;  // with the skins of that hero
 
-    // Each source has its entry, be it empty.
+    // Every source has an entry, possibly empty.
     OrderedMap<EPlayerBuffType, Buffs> BuffDict;
-    OrderedMap<EPlayerBuffType, OrderedMap<CommandContentType, float>> BuffValueDict;  // what buffs of a kind add up to
+    OrderedMap<EPlayerBuffType, OrderedMap<CommandContentType, float>> BuffValueDict;  // totals by command type
     OrderedMap<int, Buffs> SkinBuffDict;                                               // by the hero's group
 
 private:
@@ -39,7 +39,7 @@ private:
     void CaculateHeroSkinBuff();
     void AddBuff(EPlayerBuffType buffType, Shared<BuffData> buffData);
 
-    // Sums of arguments, by the kind of command. A few rows of the buff table serve for nothing but to carry them.
+    // Argument sums by command type. They are written into dedicated carrier rows of the buff table.
     using Sums = OrderedMap<CommandContentType, std::array<float, 7>>;
     void AddCarriers(EPlayerBuffType type, int firstRow, const Sums& sums);
 };

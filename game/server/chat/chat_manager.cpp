@@ -28,7 +28,7 @@ constexpr int popAll = 126;  // every channel that has a key
 
 std::string PrivateFile() { return UserFile("privateChatLog_", Game::PlayerData()->userId); }
 
-// A file that cannot be read is set aside: the player may want it back.
+// An unreadable file is renamed instead of overwritten, so that it can be recovered.
 template <class T> void Load(const std::string& file, T& to) {
     auto text = IOUtils::LoadFile(file);
     if (!text) return;
@@ -59,7 +59,7 @@ bool IsAmong(const ChatManager::Messages& messages, const ChatData& message) {
     return std::ranges::find(messages, message) != messages.end();
 }
 
-// None for players without a prompt cache, such as that of the first battle.
+// Null for a player without a prompt cache, such as the one in the demo battle.
 OrderedMap<std::string, bool>* ReadStatus() {
     auto& cache = Game::PromptCache();
     if (cache && !cache->recordStatusDic) cache->recordStatusDic.Give();
@@ -124,7 +124,7 @@ const ChatManager::Messages& ChatManager::operator[](EChatChannel channel) const
     return messages ? *messages : nothing;
 }
 
-bool ChatManager::IsWelcome(const ChatData& message) const {
+bool ChatManager::Accepts(const ChatData& message) const {
     auto& sender = message.user.userid;
     auto& social = Game::PlayerData()->social;
     if (social && Contains(social->blackList, sender)) return false;
@@ -138,8 +138,8 @@ bool ChatManager::IsWelcome(const ChatData& message) const {
 void ChatManager::AddMessage(const Messages& messages, bool isNew) {
     for (auto& message : messages) {
         auto* channel = channelDic.Find(message.channelType());
-        if (!channel || !IsWelcome(message)) continue;
-        if (!isNew && IsAmong(*channel, message)) continue;  // private ones outlast a lost connection
+        if (!channel || !Accepts(message)) continue;
+        if (!isNew && IsAmong(*channel, message)) continue;  // private messages survive a reconnect
         if (message.channelType() == EChatChannel::Private && CheckUserInfo(message.user)) {
             AddUserInfo(message.user);
             AddOrRecordNewStatus(message.user.userid);

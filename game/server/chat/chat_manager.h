@@ -1,5 +1,5 @@
-// What was said, by channel, for as long as the chat is open. Private conversations and whom the player has them with are kept
-// in files. It sends nothing: that is what ServerAPI is for.
+// Stores received messages by channel while the chat is running. Private conversations and their partners are saved
+// to files. Messages are sent through ServerAPI.
 #pragma once
 #include "framework/core/singleton.h"
 #include "game/server/chat/chat_data.h"
@@ -17,12 +17,12 @@ class ChatManager : public TSingleton<ChatManager> {
 public:
     using Messages = std::vector<ChatData>;
 
-    void Init();  // for the player who has logged in
+    void Init();  // call after login
     void OnJoinChannel();
     void OnEndChatSystem();
-    void SaveChatCache() const;  // nothing, unless the chat has begun
+    void SaveChatCache() const;  // does nothing before Init
 
-    // In the order in which they came; empty for None and Report.
+    // In order of arrival; empty for None and Report.
     const Messages& operator[](EChatChannel channel) const;
     void AddMessage(const Messages& messages, bool isNew);
     void RemovePrivateMessages(const Messages& messages);
@@ -31,12 +31,12 @@ public:
     ChatData GetBulletinBoard(EChatChannel channel) const;  // the latest
     static std::string GetLocalMessage(const ChatData& message);
 
-    // Whom the player talks to in private. Nobody who is unknown has a profile: then it is the player's own.
-    static bool CheckUserInfo(const UserInfo& user);  // is somebody else
+    // Partners of private conversations. An unknown id yields the player's own profile.
+    static bool CheckUserInfo(const UserInfo& user);  // true unless it is the player
     void AddUserInfo(const UserInfo& user);
     UserInfo GetUserInfo(const std::string& userId) const;
 
-    // Whether a conversation was read; its red dot follows.
+    // The read status of a conversation, which drives its red dot.
     static bool GetRecordStatus(std::string_view userId);
     static void RecordReadStatus(const std::string& userId);
     static void AddOrRecordNewStatus(const std::string& userId);
@@ -52,9 +52,9 @@ private:
     void OnNewChatMessage(const EventArguments& arguments);
     void OnChannelInfo(const EventArguments& arguments);
     void OnLeaveChannel(const EventArguments& arguments);
-    bool IsWelcome(const ChatData& message) const;
+    bool Accepts(const ChatData& message) const;
 
-    OrderedMap<EChatChannel, Messages> channelDic;  // empty before the chat begins, and after its end
+    OrderedMap<EChatChannel, Messages> channelDic;  // empty while the chat is not running
     OrderedMap<EChatChannel, ChannelInfo> channelInfoDic;
     OrderedMap<std::string, UserInfo> userDic;
     int popMessageSettings = 0;

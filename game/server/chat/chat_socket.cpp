@@ -1,4 +1,4 @@
-// The chat's connection: what is said there goes to the event bus, and the player's channels are joined.
+// The chat connection: joins the player's channels and forwards socket events to the event bus.
 #include "framework/core/engine.h"
 #include "framework/core/time/date_time_utils.h"
 #include "framework/net/network_manager.h"
@@ -27,7 +27,7 @@ struct SetChannelAckData {
 };
 REGISTER(SetChannelAckData)
 
-// Between the start of the chat and its end. Before, nobody has to join anything: that happens when it connects.
+// True while the chat is running. Earlier joins are unnecessary: all channels are joined on connect.
 PerSession<bool> chatting;
 
 void Join(const char* channel, Maybe<std::string> id = {}) {
@@ -83,12 +83,12 @@ void OnNewMessage(const ChatData& message) {
     events.SendEvent(SocketEvent::OnNewChatMessage, message);
 }
 
-template <class T> void PassOn(INetworkManager& network, const char* from, SocketEvent to) {
+template <class T> void Forward(INetworkManager& network, const char* from, SocketEvent to) {
     network.SubscribeSocketEvent<T>(from,
                                     {network.AsEntity(), [to](const T& told) { Game::EventManager().SendEvent(to, told); }});
 }
 
-void PassOn(INetworkManager& network, const char* from, SocketEvent to) {
+void Forward(INetworkManager& network, const char* from, SocketEvent to) {
     network.SubscribeSocketEvent(from, {network.AsEntity(), [=] {
                                             LogInfo(Format("ServerApi {0}", NameOf(to)));
                                             Game::EventManager().SendEvent(to);
@@ -102,12 +102,12 @@ void ServerAPI::StartChatSystem() {
     auto& network = *Engine::NetworkManager();
     network.InitializeSocket();
     network.SubscribeSocketEvent("connect", &OnConnected);
-    PassOn(network, "connect_error", SocketEvent::OnConnectError);
-    PassOn(network, "success", SocketEvent::OnSuccess);
+    Forward(network, "connect_error", SocketEvent::OnConnectError);
+    Forward(network, "success", SocketEvent::OnSuccess);
     network.SubscribeSocketEvent("chatMute", [] { Game::ShowMessageBox(MessageBoxTable("2762")); });
-    PassOn<ChannelChat>(network, "getMsg", SocketEvent::OnGetChatMessage);
+    Forward<ChannelChat>(network, "getMsg", SocketEvent::OnGetChatMessage);
     network.SubscribeSocketEvent<ChatData>("newMessage", &OnNewMessage);
-    PassOn<ChannelInfo>(network, "channelInfo", SocketEvent::OnChannelInfo);
+    Forward<ChannelInfo>(network, "channelInfo", SocketEvent::OnChannelInfo);
     chatting = true;
     network.StartSocketConnection();
 }

@@ -39,7 +39,7 @@ protected:
         for (auto& message : ChatManager::instance()[channel]) all += message.message + " ";
         return all;
     }
-    // Chat comes when it comes: no frame waits for it.
+    // Chat messages arrive asynchronously; frames do not wait for them.
     template <class F> static void Await(F done) {
         for (int i = 0; i < 20'000 && !done(); ++i) {
             StepFrame();
@@ -47,14 +47,14 @@ protected:
         }
         ASSERT_TRUE(done());
     }
-    // The clan's channel is the last.
+    // The clan channel is joined last.
     void AwaitChannels() {
         Await([&] { return log.Has("ServerApi join channel: clan"); });
         log.lines.clear();
     }
 };
 
-TEST_F(ChatTest, TwoPlayersTalkAndOneOfThemComesBack) {
+TEST_F(ChatTest, DeliversMessagesAndSurvivesReconnect) {
     Login();
     server.chat.Say("welcome");
     ServerAPI::StartChatSystem();
@@ -93,7 +93,7 @@ TEST_F(ChatTest, TwoPlayersTalkAndOneOfThemComesBack) {
     ServerAPI::SendChatMessage(Message("world", "let me", "me"));
     Await([] { return TopBox() == Game::GetMessage("2762"); });
 
-    // The next start of the game.
+    // Simulate a restart of the game.
     Game::SaveCacheData();
     ServerAPI::EndChatSystem();
     Game::SaveCacheData();
@@ -104,7 +104,7 @@ TEST_F(ChatTest, TwoPlayersTalkAndOneOfThemComesBack) {
     EXPECT_EQ(Said(EChatChannel::Private), "psst ");
 }
 
-TEST_F(ChatTest, StoresWhatIsWelcome) {
+TEST_F(ChatTest, FiltersIncomingMessages) {
     auto& chat = ChatManager::instance();
     chat.Init();
     chat.AddMessage({Message("private", "early", "a", "me")}, true);
@@ -135,7 +135,7 @@ TEST_F(ChatTest, StoresWhatIsWelcome) {
     EXPECT_EQ(chat.GetUserInfo("s29").username, "아리아") << "who found no place is unknown";
 }
 
-TEST_F(ChatTest, NeedsNeitherFriendsNorWars) {
+TEST_F(ChatTest, WorksWithoutSocialOrWarData) {
     Player(R"({"userId": "me", "stats": {"name": "아리아"}, "cards": {}, "record": {}})");
     auto& chat = ChatManager::instance();
     chat.Init();
@@ -145,7 +145,7 @@ TEST_F(ChatTest, NeedsNeitherFriendsNorWars) {
     EXPECT_EQ(ServerAPI::GetCampChannelId(), "");
 }
 
-TEST_F(ChatTest, KeepsAFileThatItCannotRead) {
+TEST_F(ChatTest, RenamesUnreadableHistoryFile) {
     auto file = DataFolder() + "/privateChatLog_me.sav";
     WriteFile(file, R"([{"message":)");
     ChatManager::instance().Init();

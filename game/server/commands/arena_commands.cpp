@@ -21,50 +21,50 @@ void MainStory(const OrderedMap<int, PlayerMainStoryData>& changed) {
 const Command<UDefenseData, DDefenseData> ServerAPI::RequestDefenseData{
     nullptr, {{EReturnCodeCommon::NOT_CORRECT, ending::Box("2277")}}};
 
-const Command<UMatchList, DMatchList> ServerAPI::RequestMatchList{[](auto&, auto& answer) {
-    merge::Items(answer.items);
+const Command<UMatchList, DMatchList> ServerAPI::RequestMatchList{[](auto&, auto& response) {
+    merge::Items(response.items);
     auto* pvp = merge::Into(merge::Player().pvp);
-    if (pvp && answer.matchList) pvp->UpdateMatchList(*answer.matchList);
-    if (pvp && answer.rankNumber) pvp->rankData.rankNumber = answer.rankNumber;
+    if (pvp && response.matchList) pvp->UpdateMatchList(*response.matchList);
+    if (pvp && response.rankNumber) pvp->rankData.rankNumber = response.rankNumber;
 }};
 
-const Command<UBuyCount, DBuyCount> ServerAPI::RequestBuyCount{[](auto& request, auto& answer) {
-    merge::Items(answer.Items);
+const Command<UBuyCount, DBuyCount> ServerAPI::RequestBuyCount{[](auto& request, auto& response) {
+    merge::Items(response.Items);
     auto* purchase = merge::Into(merge::Player().purchase);
-    if (purchase && answer.QuestMap) purchase->UpdateQuestMap(*answer.QuestMap);
+    if (purchase && response.QuestMap) purchase->UpdateQuestMap(*response.QuestMap);
     if (request.QuestType() != EQuestType::PVP) return;
     if (auto* pvp = merge::Into(merge::Player().pvp)) pvp->UpdatePurchaseCount();
 }};
 
-// It runs by itself every few minutes: nobody waits for it.
+// Polled in the background every few minutes, so it shows no indicator.
 const Command<UGetPvp, DGetPvp> ServerAPI::RequestGetPvp{
-    [](auto&, auto& answer) {
+    [](auto&, auto& response) {
         if (auto* pvp = merge::Into(merge::Player().pvp)) {
-            if (answer.rankData) pvp->UpdateRankData(*answer.rankData);
-            if (answer.defenseData) pvp->UpateDefenseData(*answer.defenseData);
-            if (answer.defensesList) pvp->UpdateDefenseList(*answer.defensesList);
-            for (auto& [item, amount] : answer.DiffItemDetail) pvp->UpdateLoseList(item, amount);
+            if (response.rankData) pvp->UpdateRankData(*response.rankData);
+            if (response.defenseData) pvp->UpateDefenseData(*response.defenseData);
+            if (response.defensesList) pvp->UpdateDefenseList(*response.defensesList);
+            for (auto& [item, amount] : response.DiffItemDetail) pvp->UpdateLoseList(item, amount);
         }
         auto& best = Game::ServerGeneralData()->pvpLeaderboardData;
-        if (answer.top1) best.top1 = *answer.top1;
-        if (answer.top2) best.top2 = *answer.top2;
-        MainStory(answer.mainstoryMap);
-        merge::Items(answer.DiffItemData);
+        if (response.top1) best.top1 = *response.top1;
+        if (response.top2) best.top2 = *response.top2;
+        MainStory(response.mainstoryMap);
+        merge::Items(response.DiffItemData);
     },
     {},
     Indicator::None};
 
-const Command<UDefenseReward, DDefenseReward> ServerAPI::RequestDefenseReward{[](auto&, auto& answer) {
-    merge::Items(answer.DiffItemData);
-    merge::Cards(answer.DiffCardData);
-    MainStory(answer.DiffMainstoryData);
-    merge::ItemCollection(answer);
-    merge::CardCollection(answer);
+const Command<UDefenseReward, DDefenseReward> ServerAPI::RequestDefenseReward{[](auto&, auto& response) {
+    merge::Items(response.DiffItemData);
+    merge::Cards(response.DiffCardData);
+    MainStory(response.DiffMainstoryData);
+    merge::ItemCollection(response);
+    merge::CardCollection(response);
     auto* pvp = merge::Into(merge::Player().pvp);
     if (!pvp) return;
-    if (answer.rankScore) pvp->UpdateRankScore(answer.rankScore);
-    if (answer.rankNumber) pvp->UpdateRankNumber(answer.rankNumber);
-    if (answer.DiffMatchData) pvp->UpdateSingleDefenseData(answer.DiffMatchData);
+    if (response.rankScore) pvp->UpdateRankScore(response.rankScore);
+    if (response.rankNumber) pvp->UpdateRankNumber(response.rankNumber);
+    if (response.DiffMatchData) pvp->UpdateSingleDefenseData(response.DiffMatchData);
 }};
 
 }  // namespace game

@@ -15,7 +15,7 @@ using enum EReturnCodeCustom;
 
 namespace {
 
-// What the game shows of the clan is out of date beyond repair.
+// The cached clan data cannot be repaired, so the game restarts.
 const CodeRow expelled{NOT_CLAN_MEMBER, ending::Box("2870", Ending::Restart)};
 
 PlayerClan* MyClan() { return merge::Into(merge::Player().clan); }
@@ -33,14 +33,14 @@ void EnterClan(const Shared<PlayerClan>& clan) {
 }  // namespace
 
 const Command<UGetClan, DGetClan> ServerAPI::RequestGetClan{
-    [](auto&, auto& answer) {
+    [](auto&, auto& response) {
         auto* clan = MyClan();
         if (!clan) return;
-        if (answer.clanInfo) {
-            if (*clan->uid != answer.clanInfo->uid) JoinClanChannel(answer.clanInfo->uid);
-            clan->UpdateClanInfo(answer.clanInfo);
+        if (response.clanInfo) {
+            if (*clan->uid != response.clanInfo->uid) JoinClanChannel(response.clanInfo->uid);
+            clan->UpdateClanInfo(response.clanInfo);
         }
-        if (answer.clanBoss) clan->boss = answer.clanBoss;
+        if (response.clanBoss) clan->boss = response.clanBoss;
     },
     {{NOT_CLAN_MEMBER, ending::Depends([](const UGetClan&, const DGetClan&) {
           auto& clan = merge::Player().clan;
@@ -48,30 +48,30 @@ const Command<UGetClan, DGetClan> ServerAPI::RequestGetClan{
       })}}};
 
 const Command<UCreateClan, DCreateClan> ServerAPI::RequestCreateClan{
-    [](auto&, auto& answer) {
-        merge::Items(answer.Items);
-        EnterClan(answer.Clan);
+    [](auto&, auto& response) {
+        merge::Items(response.Items);
+        EnterClan(response.Clan);
         Game::EventLogProcessor().SendEvent(EventLogPoint::CreateClan);
     },
     {{EReturnCodeCommon::FORBIDDEN_WORD_DETECTED, ending::Box("2806")},
      {EReturnCodeCommon::NAME_IS_EMPTY, ending::Box("2806")},
-     {EReturnCodeCommon::NAME_LENGTH_ERROR, ending::Depends([](const UCreateClan&, const DCreateClan& answer) {
-          return ending::Box("3670", Ending::OnConfirm, {answer.min, answer.max});
+     {EReturnCodeCommon::NAME_LENGTH_ERROR, ending::Depends([](const UCreateClan&, const DCreateClan& response) {
+          return ending::Box("3670", Ending::OnConfirm, {response.min, response.max});
       })},
      {EReturnCodeCommon::USER_EXIST_ERROR, ending::Box("2807")},
      {USER_CLAN_EXIST, ending::Box("2875")},
      {NOT_ENOUGH_ITEM_ERROR, ending::Box("326")}}};
 
 const Command<UJoinClan, DJoinClan> ServerAPI::RequestJoinClan{
-    [](auto& request, auto& answer) {
+    [](auto& request, auto& response) {
         bool applies = request.Type();
-        if (applies && !answer.Status) return EnterClan(answer.Clan);
+        if (applies && !response.Status) return EnterClan(response.Clan);
         auto* clan = MyClan();
-        if (clan && applies) clan->MoveSuggestToApply(answer.ClanId);
+        if (clan && applies) clan->MoveSuggestToApply(response.ClanId);
         else if (clan) clan->MoveApplyToSuggest(request.ClanId());
     },
-    {{EReturnCodeCommon::RETURN_SUCCESS, ending::Depends([](const UJoinClan& request, const DJoinClan& answer) {
-          bool joined = request.Type() && !answer.Status;
+    {{EReturnCodeCommon::RETURN_SUCCESS, ending::Depends([](const UJoinClan& request, const DJoinClan& response) {
+          bool joined = request.Type() && !response.Status;
           return joined ? Ending{.box = "2805", .merges = true} : ending::Success;
       })},
      {NOT_FREE_JOIN_CLAN, ending::Box("2802")},
@@ -80,32 +80,32 @@ const Command<UJoinClan, DJoinClan> ServerAPI::RequestJoinClan{
      {USER_CLAN_EXIST, ending::Box("2875")}}};
 
 const Command<UQuitClan, DQuitClan> ServerAPI::RequestQuitClan{
-    [](auto&, auto& answer) {
-        if (!answer.Clan) return;
+    [](auto&, auto& response) {
+        if (!response.Clan) return;
         if (auto* clan = MyClan()) LeaveClanChannel(*clan->uid);
-        merge::Player().UpdateClan(answer.Clan);
+        merge::Player().UpdateClan(response.Clan);
     },
     {expelled, {CLAN_LEADER_QUIT_ERROR, ending::Box("2817")}}};
 
 const Command<UClanDonate, DClanDonate> ServerAPI::RequestClanDonate{
-    [](auto&, auto& answer) {
-        merge::Items(answer.Items);
-        merge::Items(answer.Minus);
+    [](auto&, auto& response) {
+        merge::Items(response.Items);
+        merge::Items(response.Minus);
         auto* clan = MyClan();
-        if (clan && answer.DailyClan) clan->UpdateDailyClan(*answer.DailyClan);
-        if (clan && answer.UserExp) clan->UpdateUserExp(answer.UserExp);
-        if (auto* info = answer.ClanExp ? MyClanInfo() : nullptr) info->exp = answer.ClanExp;
+        if (clan && response.DailyClan) clan->UpdateDailyClan(*response.DailyClan);
+        if (clan && response.UserExp) clan->UpdateUserExp(response.UserExp);
+        if (auto* info = response.ClanExp ? MyClanInfo() : nullptr) info->exp = response.ClanExp;
     },
     {expelled, {NOT_ENOUGH_ITEM_ERROR, ending::Box("326")}}};
 
-// An applicant who has joined another clan or changed his mind leaves the list as well.
+// An applicant who has joined another clan or withdrawn is also removed from the list.
 const Command<UAuditMember, DAuditMember> ServerAPI::RequestAuditMember{
-    [](auto& request, auto& answer) {
+    [](auto& request, auto& response) {
         auto* info = MyClanInfo();
         if (!info) return;
         if (request.AuditType() == EClanReviewAction::RefuseAll) return info->auditList.clear();
-        if (answer.Headcount) info->headcount = answer.Headcount;
-        if (answer.MemberData) info->AddMember(answer.MemberData);
+        if (response.Headcount) info->headcount = response.Headcount;
+        if (response.MemberData) info->AddMember(response.MemberData);
         info->RemoveAuditList(request.UserId());
     },
     {expelled,
@@ -114,10 +114,10 @@ const Command<UAuditMember, DAuditMember> ServerAPI::RequestAuditMember{
      {CLAN_APPLY_CANCEL, {.box = "2820", .merges = true}}}};
 
 const Command<UExpelMember, DExpelMember> ServerAPI::RequestExpelMember{
-    [](auto& request, auto& answer) {
+    [](auto& request, auto& response) {
         auto* info = MyClanInfo();
         if (!info) return;
-        if (answer.Headcount) info->headcount = answer.Headcount;
+        if (response.Headcount) info->headcount = response.Headcount;
         info->RemoveMember(request.UserId());
     },
     {expelled, {EReturnCodeCommon::NOT_CORRECT, ending::Box("2872")}}};
@@ -156,21 +156,21 @@ const Command<UEditClan, DEditClan> ServerAPI::RequestEditClan{
     {expelled, {EReturnCodeCommon::NAME_LENGTH_ERROR, ending::Box("2871")}}};
 
 const Command<URefreshSuggest, DRefreshSuggest> ServerAPI::RequestRefreshSuggest{
-    [](auto&, auto& answer) {
-        if (auto* clan = answer.SuggestList ? MyClan() : nullptr) clan->UpdateSuggestList(*answer.SuggestList);
+    [](auto&, auto& response) {
+        if (auto* clan = response.SuggestList ? MyClan() : nullptr) clan->UpdateSuggestList(*response.SuggestList);
     },
     {{EReturnCodeCommon::DATA_NOT_FOUND, ending::Box("2837")}}};
 
 const Command<USearchClan, DSearchClan> ServerAPI::RequestSearchClan{
-    [](auto&, auto& answer) {
-        if (auto* clan = answer.Clan ? MyClan() : nullptr) clan->UpdateSuggestList({answer.Clan});
+    [](auto&, auto& response) {
+        if (auto* clan = response.Clan ? MyClan() : nullptr) clan->UpdateSuggestList({response.Clan});
     },
     {{EReturnCodeCommon::DATA_NOT_FOUND, ending::Box("2837")}}};
 
 const Command<UReceiveClanReward, DReceiveClanReward> ServerAPI::RequestReceiveClanReward{
-    [](auto&, auto& answer) {
-        if (auto* clan = answer.RewardList ? MyClan() : nullptr) clan->UpdateWeeklyReward(*answer.RewardList);
-        merge::Items(answer.Items);
+    [](auto&, auto& response) {
+        if (auto* clan = response.RewardList ? MyClan() : nullptr) clan->UpdateWeeklyReward(*response.RewardList);
+        merge::Items(response.Items);
     },
     {expelled, {INVENTORY_SPACE_NOT_ENOUGH, ending::Box("1512")}}};
 

@@ -24,7 +24,7 @@ protected:
     static PlayerPVP& Pvp() { return *Game::PlayerData()->pvp; }
 };
 
-TEST_F(ContestCommandsTest, NewsOfTheArenaReplaceWhatTheyTell) {
+TEST_F(ContestCommandsTest, ArenaResponsesReplaceOnlyPresentFields) {
     Ask(ServerAPI::RequestGetPvp, {}, {R"({"rankData": {"rankNumber": 28}, "top1": [{"rankData": {"name": "Mina"}}],
         "DiffItemDetail": {"101": 2, "102": 3}})"});
     EXPECT_EQ(Pvp().rankData.rankNumber, 28);
@@ -42,7 +42,7 @@ TEST_F(ContestCommandsTest, NewsOfTheArenaReplaceWhatTheyTell) {
     EXPECT_TRUE(Pvp().defensesList.at(0)->reward);
 }
 
-TEST_F(ContestCommandsTest, ATempleBuffIsChosenOnce) {
+TEST_F(ContestCommandsTest, ChoosingTempleBuffClearsTheOffer) {
     Ask(ServerAPI::RequestTempleOptBuff, {}, {R"({"bufferList": [], "buffList": [7]})"});
     auto& temple = *Game::PlayerData()->temple;
     EXPECT_EQ(temple.buffColor, ETempleBuffColor::Blue);
@@ -50,14 +50,14 @@ TEST_F(ContestCommandsTest, ATempleBuffIsChosenOnce) {
     EXPECT_EQ(temple.buffList, std::vector{7});
 }
 
-TEST_F(ContestCommandsTest, ACampIsPickedOnlyIfTheServerNamesOne) {
+TEST_F(ContestCommandsTest, IgnoresCampIdZero) {
     Ask(ServerAPI::RequestWarPickData, {}, {R"({"campId": 0})"});
     EXPECT_EQ(Game::PlayerData()->worldwar->campId, 2);
     Ask(ServerAPI::RequestWarPickData, {}, {R"({"campId": 3})"});
     EXPECT_EQ(Game::PlayerData()->worldwar->campId, 3);
 }
 
-TEST_F(ContestCommandsTest, TilesAreAnsweredWithinTheCall) {
+TEST_F(ContestCommandsTest, TileRequestCallsBackSynchronously) {
     bool told = false;
     ServerAPI::RequestGetTileData({}, {this, [&](DGetTile& tile) {
                                            told = true;
@@ -67,7 +67,7 @@ TEST_F(ContestCommandsTest, TilesAreAnsweredWithinTheCall) {
     EXPECT_TRUE(told);
 }
 
-TEST_F(ContestCommandsTest, BossesOfTheWarShowWhoHoldsThem) {
+TEST_F(ContestCommandsTest, WarBossRankingShowsCampScores) {
     auto& war = Game::WorldWarData();
     war.UpdateBossMap(4201, 1, {5});
     war.CurGetWarDetailCache =

@@ -1,4 +1,4 @@
-// What the arena's ladder and the world war have left to be collected.
+// Commands that claim arena leaderboard and world war rewards.
 #include "game/player/records/contests/player_pvp.h"
 #include "game/server/command.h"
 #include "game/server/merge.h"
@@ -10,12 +10,12 @@
 
 namespace game {
 
-const Command<UGetTreasure, DGetTreasure> ServerAPI::RequestGetTreasure{[](auto&, auto& answer) { merge::Items(answer.Items); }};
+const Command<UGetTreasure, DGetTreasure> ServerAPI::RequestGetTreasure{[](auto&, auto& response) { merge::Items(response.Items); }};
 
-const Command<UPvpLeaderboardReward, DPvpLeaderboardReward> ServerAPI::RequestPvpLeaderboardReward{[](auto&, auto& answer) {
-    merge::Items(answer.DiffItemData);
-    merge::ItemCollection(answer);
-    if (auto* pvp = merge::Into(merge::Player().pvp)) pvp->UpdateDiffTime(answer.DiffTime);
+const Command<UPvpLeaderboardReward, DPvpLeaderboardReward> ServerAPI::RequestPvpLeaderboardReward{[](auto&, auto& response) {
+    merge::Items(response.DiffItemData);
+    merge::ItemCollection(response);
+    if (auto* pvp = merge::Into(merge::Player().pvp)) pvp->UpdateDiffTime(response.DiffTime);
 }};
 
 }  // namespace game

@@ -1,4 +1,4 @@
-// Saved decks, and the soldiers that cards produce.
+// Commands for saved decks and soldier production.
 #include "game/platform/analytics/event_log.h"
 #include "game/player/records/cards/player_card_inventory.h"
 #include "game/player/records/cards/player_deck_data.h"
@@ -16,35 +16,35 @@ namespace game {
 using enum EReturnCodeCustom;
 
 const Command<UChgDeckCard, DChgDeckCard> ServerAPI::RequestChgDeckCard{
-    [](auto&, auto& answer) {
-        merge::Decks(answer.DiffDeckMap);
-        merge::Career(answer);
+    [](auto&, auto& response) {
+        merge::Decks(response.DiffDeckMap);
+        merge::Career(response);
     },
     {{UPDATE_CARD_ERROR, ending::CallBack}}};
 
-const Command<UChgDeckName, DChgDeckName> ServerAPI::RequestChgDeckName{[](auto& request, auto& answer) {
-    auto* cards = answer.DeckMapData ? merge::Into(merge::Player().cards) : nullptr;
+const Command<UChgDeckName, DChgDeckName> ServerAPI::RequestChgDeckName{[](auto& request, auto& response) {
+    auto* cards = response.DeckMapData ? merge::Into(merge::Player().cards) : nullptr;
     auto* deck = cards ? cards->deckMap.Find(request.DeckMapId()) : nullptr;
-    if (deck) (*deck)->SetDisplayName(answer.DeckMapData->name);
+    if (deck) (*deck)->SetDisplayName(response.DeckMapData->name);
 }};
 
-const Command<UOutputSoldier, DOutputSoldier> ServerAPI::RequestOutputSoldier{[](auto& request, auto& answer) {
-    merge::Items(answer.Items);
-    merge::Card(answer.CardData);
+const Command<UOutputSoldier, DOutputSoldier> ServerAPI::RequestOutputSoldier{[](auto& request, auto& response) {
+    merge::Items(response.Items);
+    merge::Card(response.CardData);
     Game::EventLogProcessor().SendEvent(EventLogPoint::TrainSoldiers, request.Amount());
 }};
 
 const Command<UOutputFast, DOutputFast> ServerAPI::RequestOutputFast{
-    [](auto&, auto& answer) {
-        merge::Items(answer.Items);
-        merge::Card(answer.CardData);
+    [](auto&, auto& response) {
+        merge::Items(response.Items);
+        merge::Card(response.CardData);
     },
     {{OUTPUT_DONE, ending::Success}, {CAL_DIAMONT_ERROR, ending::Box("1028")}}};
 
 const Command<UGetSoldiers, DGetSoldiers> ServerAPI::RequestGetSoldiers{
-    [](auto&, auto& answer) {
-        merge::Card(answer.CardData);
-        merge::CardCollection(answer);
+    [](auto&, auto& response) {
+        merge::Card(response.CardData);
+        merge::CardCollection(response);
     },
     {{OUTPUT_NOT_FINISH, ending::Box("1027")}}};
 

@@ -1,4 +1,4 @@
-// Single heroes and what they wear.
+// Commands for heroes and their equipment.
 #include "game/platform/analytics/event_log.h"
 #include "game/player/records/cards/player_card_data.h"
 #include "game/player/records/progress/player_records.h"
@@ -18,23 +18,23 @@ namespace {
 
 using enum EReturnCodeCustom;
 
-void Grown(const HeroGrowthReply& answer) {
-    merge::Items(answer.Minus);
-    merge::Card(answer.CardData);
-    merge::Decks(answer.Decks);
-    merge::Career(answer);
-    merge::HighestScore(answer.corpsScore);
-    merge::CurrentScore(answer.corpsScore);
+void MergeGrowth(const HeroGrowthResponse& response) {
+    merge::Items(response.Minus);
+    merge::Card(response.CardData);
+    merge::Decks(response.Decks);
+    merge::Career(response);
+    merge::HighestScore(response.corpsScore);
+    merge::CurrentScore(response.corpsScore);
 }
 
-void Reset(const HeroResetReply& answer) {
-    merge::Items(answer.Minus);
-    merge::Cards(answer.DiffCards);
-    merge::Mails(answer.DiffMailData);
-    merge::Decks(answer.Decks);
-    merge::CurrentScore(answer.corpsScore);
-    merge::HighestScore(answer.corpsScore);
-    merge::Career(answer);
+void Reset(const HeroResetResponse& response) {
+    merge::Items(response.Minus);
+    merge::Cards(response.DiffCards);
+    merge::Mails(response.DiffMailData);
+    merge::Decks(response.Decks);
+    merge::CurrentScore(response.corpsScore);
+    merge::HighestScore(response.corpsScore);
+    merge::Career(response);
 }
 
 void HeroBadges(const Maybe<BadgeData>& badges) {
@@ -44,110 +44,110 @@ void HeroBadges(const Maybe<BadgeData>& badges) {
 }  // namespace
 
 const Command<UUpgradeHero, DUpgradeHero> ServerAPI::RequestUpgradeHero{
-    [](auto&, auto& answer) {
-        bool failed = answer.ReturnCode() == HERO_UPGRADE_FAIL;  // a throw of the dice, which costs items all the same
-        if (!failed) HeroBadges(answer.heroBadgeMap);
-        merge::Items(answer.DiffItemData);
-        merge::Card(answer.CardData);
+    [](auto&, auto& response) {
+        bool failed = response.ReturnCode() == HERO_UPGRADE_FAIL;  // a failed roll still costs the items
+        if (!failed) HeroBadges(response.heroBadgeMap);
+        merge::Items(response.DiffItemData);
+        merge::Card(response.CardData);
         if (failed) return;
-        merge::Decks(answer.Decks);
-        merge::Career(answer);
-        merge::CardCollection(answer);
-        merge::HighestScore(answer.corpsScore);
-        merge::CurrentScore(answer.corpsScore);
-        UIGetRewardBubble::AddReward(answer.Bubble);
+        merge::Decks(response.Decks);
+        merge::Career(response);
+        merge::CardCollection(response);
+        merge::HighestScore(response.corpsScore);
+        merge::CurrentScore(response.corpsScore);
+        UIGetRewardBubble::AddReward(response.Bubble);
         Game::EventLogProcessor().SendEvent(EventLogPoint::UpgradeHero);
     },
     {{HERO_UPGRADE_FAIL, ending::Success}}};
 
-const Command<UChgEquipment, DChgEquipment> ServerAPI::RequestChgEquipment{[](auto&, auto& answer) {
-    merge::Items(answer.Items);
-    merge::Cards(answer.Cards);
-    merge::Decks(answer.Decks);
-    merge::CurrentScore(answer.corpsScore);
-    merge::HighestScore(answer.corpsScore);
+const Command<UChgEquipment, DChgEquipment> ServerAPI::RequestChgEquipment{[](auto&, auto& response) {
+    merge::Items(response.Items);
+    merge::Cards(response.Cards);
+    merge::Decks(response.Decks);
+    merge::CurrentScore(response.corpsScore);
+    merge::HighestScore(response.corpsScore);
 }};
 
-const Command<UUpgradeWeapon, DUpgradeWeapon> ServerAPI::RequestUpgradeWeapon{[](auto& request, auto& answer) {
-    merge::Items(answer.Minus);
-    merge::Item(answer.Item);
-    merge::Decks(answer.Decks);
-    merge::Career(answer);
-    merge::ItemCollection(answer);
-    merge::HighestScore(answer.corpsScore);
-    merge::CurrentScore(answer.corpsScore);
+const Command<UUpgradeWeapon, DUpgradeWeapon> ServerAPI::RequestUpgradeWeapon{[](auto& request, auto& response) {
+    merge::Items(response.Minus);
+    merge::Item(response.Item);
+    merge::Decks(response.Decks);
+    merge::Career(response);
+    merge::ItemCollection(response);
+    merge::HighestScore(response.corpsScore);
+    merge::CurrentScore(response.corpsScore);
     Game::EventLogProcessor().SendEvent(EventLogPoint::UpgradeWeapon, request.MaterialList().size());
 }};
 
 const Command<UChangeItemLock, DhangeItemLock> ServerAPI::RequestChangeItemLock{
-    [](auto&, auto& answer) { merge::Item(answer.Item); }};
+    [](auto&, auto& response) { merge::Item(response.Item); }};
 
 const Command<ULevelUpHero, DLevelUpHero> ServerAPI::RequestLevelUpHero{
-    [](auto&, auto& answer) { Grown(answer); },
+    [](auto&, auto& response) { MergeGrowth(response); },
     {{CARD_NOT_FOUND, ending::Silent}, {HERO_LEVEL_LIMIT, ending::Silent}, {NOT_ENOUGH_ITEM_ERROR, ending::Silent}}};
 
 const Command<UResetHero, DResetHero> ServerAPI::RequestResetHero{
-    [](auto&, auto& answer) {
-        HeroBadges(answer.heroBadgeMap);
-        Reset(answer);
+    [](auto&, auto& response) {
+        HeroBadges(response.heroBadgeMap);
+        Reset(response);
     },
     {{NOT_ENOUGH_ITEM_ERROR, ending::Silent}}};
 
 const Command<UChgLinkHero, DChgLinkHero> ServerAPI::RequestChgLinkHero{
-    [](auto&, auto& answer) { merge::Cards(answer.DiffCards); }};
+    [](auto&, auto& response) { merge::Cards(response.DiffCards); }};
 
-const Command<ULevelUpTalent, DLevelUpTalent> ServerAPI::RequestLevelUpTalent{[](auto&, auto& answer) {
-    Grown(answer);
+const Command<ULevelUpTalent, DLevelUpTalent> ServerAPI::RequestLevelUpTalent{[](auto&, auto& response) {
+    MergeGrowth(response);
     Game::EventLogProcessor().SendEvent(EventLogPoint::UpgradeTalent);
 }};
 
 const Command<UResetTalent, DResetTalent> ServerAPI::RequestResetTalent{
-    [](auto&, auto& answer) { Reset(answer); }, {{INVENTORY_SPACE_NOT_ENOUGH, ending::Box("1512")}}};
+    [](auto&, auto& response) { Reset(response); }, {{INVENTORY_SPACE_NOT_ENOUGH, ending::Box("1512")}}};
 
 const Command<USummonHero, DSummonHero> ServerAPI::RequestSummonHero{
-    [](auto&, auto& answer) {
-        merge::Items(answer.DiffItemData);
-        merge::Cards(answer.DiffCardData);
-        merge::Mails(answer.DiffMailData);
-        merge::Decks(answer.Decks);
-        merge::Career(answer);
-        merge::CardCollection(answer);
-        merge::HighestScore(answer.corpsScore);
-        merge::CurrentScore(answer.corpsScore);
-        UIGetRewardBubble::AddReward(answer.Bubble);
+    [](auto&, auto& response) {
+        merge::Items(response.DiffItemData);
+        merge::Cards(response.DiffCardData);
+        merge::Mails(response.DiffMailData);
+        merge::Decks(response.Decks);
+        merge::Career(response);
+        merge::CardCollection(response);
+        merge::HighestScore(response.corpsScore);
+        merge::CurrentScore(response.corpsScore);
+        UIGetRewardBubble::AddReward(response.Bubble);
     },
     {{NOT_ENOUGH_ITEM_ERROR, ending::Box("326")},
      {INVENTORY_SPACE_NOT_ENOUGH, ending::Box("1512")},
      {PRODUCT_NOT_SALE, ending::Box("1514")}}};
 
 const Command<ULinkEnable, DLinkEnable> ServerAPI::RequestLinkEnable{
-    [](auto&, auto& answer) { Grown(answer); }, {{CARD_NOT_FOUND, ending::Silent}, {NOT_ENOUGH_ITEM_ERROR, ending::Silent}}};
+    [](auto&, auto& response) { MergeGrowth(response); }, {{CARD_NOT_FOUND, ending::Silent}, {NOT_ENOUGH_ITEM_ERROR, ending::Silent}}};
 
 const Command<UExchangeSkin, DExchangeSkin> ServerAPI::RequestExchangeSkin{
-    [](auto&, auto& answer) {
-        if (auto* records = answer.DiffSkinList ? merge::Into(merge::Player().records) : nullptr)
-            records->UpdateSkinList(*answer.DiffSkinList);
-        merge::Items(answer.DiffItemData);
-        merge::Career(answer);
+    [](auto&, auto& response) {
+        if (auto* records = response.DiffSkinList ? merge::Into(merge::Player().records) : nullptr)
+            records->UpdateSkinList(*response.DiffSkinList);
+        merge::Items(response.DiffItemData);
+        merge::Career(response);
     },
     {{NOT_ENOUGH_ITEM_ERROR, ending::Silent}}};
 
 const Command<UUseSkin, DUseSkin> ServerAPI::RequestUseSkin{
-    [](auto&, auto& answer) {
-        if (!answer.CardData) return;
-        merge::Card(answer.CardData);
+    [](auto&, auto& response) {
+        if (!response.CardData) return;
+        merge::Card(response.CardData);
         Game::EventManager().SendEvent(
-            EPlayerDataEvent::UpdateHeroCostume, answer.CardData->UnitData()->GroupIndex, answer.CardData->skin);
+            EPlayerDataEvent::UpdateHeroCostume, response.CardData->UnitData()->GroupIndex, response.CardData->skin);
     },
     {{EReturnCodeCommon::DATA_NOT_FOUND, ending::Silent}}};
 
 const Command<UWeaponBindHero, DWeaponBindHero> ServerAPI::RequestWeaponBindHero{
-    [](auto&, auto& answer) { merge::Item(answer.Item); }};
+    [](auto&, auto& response) { merge::Item(response.Item); }};
 
-const Command<UResolveItem, DResolveItem> ServerAPI::RequestResolveItem{[](auto&, auto& answer) {
-    merge::Items(answer.DiffItemData);
-    merge::Items(answer.items);
-    merge::ItemCollection(answer);
+const Command<UResolveItem, DResolveItem> ServerAPI::RequestResolveItem{[](auto&, auto& response) {
+    merge::Items(response.DiffItemData);
+    merge::Items(response.items);
+    merge::ItemCollection(response);
 }};
 
 }  // namespace game

@@ -22,12 +22,12 @@ protected:
 };
 
 TEST_F(HeroCommandsTest, AFailedStarUpStillCosts) {
-    const char* answer =
+    const char* response =
         R"({"cardData": {"uid": "h11", "cardId": 1105, "upgradeCount": 3}, "corpsScore": 77, "Bubble": {"HERO": 2},
         "DiffItemData": [null, {"uid": "s1001", "itemId": 1001, "amount": 7}],
         "decks": {"101": {"id": "101"}, "199": {"id": "199"}}})";
     for (auto [code, score, cards] : {std::tuple(1507, 0, 4), {200, 77, 0}}) {
-        EXPECT_TRUE(Ask(ServerAPI::RequestUpgradeHero, {}, {answer, code})) << code;
+        EXPECT_TRUE(Ask(ServerAPI::RequestUpgradeHero, {}, {response, code})) << code;
         EXPECT_EQ(box, "");
         EXPECT_EQ(Cards().Find("h11")->upgradeCount, 3);
         EXPECT_EQ(Game::PlayerData()->items->GetItemAmount(1001), 7);
@@ -38,7 +38,7 @@ TEST_F(HeroCommandsTest, AFailedStarUpStillCosts) {
     EXPECT_FALSE(Cards().deckMap.Contains("199"));
 }
 
-TEST_F(HeroCommandsTest, ANewCostumeIsToldWithItsHero) {
+TEST_F(HeroCommandsTest, SkinChangeRaisesCostumeEvent) {
     std::vector<int> heard;
     Game::EventManager().AddEventHandler(
         EPlayerDataEvent::UpdateHeroCostume,
@@ -57,11 +57,11 @@ TEST_F(HeroCommandsTest, ADeckIsRenamed) {
     EXPECT_EQ(Cards().deckMap.At("102")->name, "gate");
 }
 
-TEST_F(HeroCommandsTest, RefusalsEndAsTheirScreensExpect) {
+TEST_F(HeroCommandsTest, HandlesRefusalCodes) {
     struct {
-        std::function<bool(const localserver::CommandReply&)> ask;  // whether the caller is told
+        std::function<bool(const localserver::CommandResponse&)> ask;  // returns whether the caller was called back
         int code;
-        const char* box;  // a message, "" for none
+        const char* box;  // message id, or "" for no message box
         bool tells;
     } cases[] = {
         {[&](auto& reply) { return Ask(ServerAPI::RequestChgDeckCard, {}, reply) != nullptr; }, 1208, "", true},

@@ -1,4 +1,4 @@
-// Rewards of missions, passes, badges, the album and the story's stars.
+// Commands that claim rewards of missions, passes, badges, the album and story stars.
 #include "game/player/records/contests/player_world_war.h"
 #include "game/player/records/people/player_clan.h"
 #include "game/player/records/player_star_crumb.h"
@@ -23,7 +23,7 @@ using enum EReturnCodeCustom;
 using enum ECareerQuestType;
 using merge::Into, merge::Player;
 
-// Where a kind of mission keeps what was taken. None where the player has no such record.
+// The claim lists of one mission type. A pointer is null if the player has no such record.
 struct Taken {
     std::vector<int>*points = nullptr, *rewards = nullptr, *bought = nullptr;
     CareerProgress* progress = nullptr;
@@ -79,49 +79,49 @@ void CheckDot(ECareerQuestType kind, int group) {
     else if (auto dot = node()) dot->Check();
 }
 
-void Collections(const DBase& answer) {
-    merge::ItemCollection(answer);
-    merge::CardCollection(answer);
+void Collections(const DBase& response) {
+    merge::ItemCollection(response);
+    merge::CardCollection(response);
 }
 
 }  // namespace
 
 const Command<UGetLordQuest, DGetLordQuest> ServerAPI::RequestGetLordQuest;
 
-const Command<UReceivePt, DReceivePt> ServerAPI::RequestReceivePt{[](auto& request, auto& answer) {
+const Command<UReceivePt, DReceivePt> ServerAPI::RequestReceivePt{[](auto& request, auto& response) {
     if (auto& mission = GameTable::CareerQuestData(request.CareerId())) {
         auto kind = mission->QuestType;
         auto taken = Of(kind, mission->GroupId);
-        if (!IsNovice(kind)) Store(answer.PtList, taken.points);
-        if (kind == DailyMission || kind == WeeklyMission || kind == EventPass) Store(answer.RecordMap, taken.progress);
+        if (!IsNovice(kind)) Store(response.PtList, taken.points);
+        if (kind == DailyMission || kind == WeeklyMission || kind == EventPass) Store(response.RecordMap, taken.progress);
         CheckDot(kind, mission->GroupId);
         Game::EventManager().SendEvent(EUIEvent::UpdateCareerQuest, kind);
     }
-    merge::Items(answer.Items);
+    merge::Items(response.Items);
 }};
 
-const Command<UBuyPt, DBuyPt> ServerAPI::RequestBuyPt{[](auto& request, auto& answer) {
-    if (auto* pass = Pass(request.groupId())) Store(answer.BuyPt, &pass->buyPt);
-    merge::Items(answer.Items);
+const Command<UBuyPt, DBuyPt> ServerAPI::RequestBuyPt{[](auto& request, auto& response) {
+    if (auto* pass = Pass(request.groupId())) Store(response.BuyPt, &pass->buyPt);
+    merge::Items(response.Items);
     CheckDot(EventPass, request.groupId());
 }};
 
 const Command<UReceiveLordReward, DReceiveLordReward> ServerAPI::RequestReceiveLordReward{
-    [](auto& request, auto& answer) {
+    [](auto& request, auto& response) {
         bool ofGuide = request.Flag();
         if (auto reward = ofGuide ? nullptr : GameTable::PointRewardData(request.PointId())) {
             auto kind = reward->QuestType;
             auto taken = Of(kind, reward->GroupId);
-            Store(answer.RewardList, taken.rewards);
-            if (IsNovice(kind) && answer.RewardList) Store(answer.RecordMap, taken.progress);
+            Store(response.RewardList, taken.rewards);
+            if (IsNovice(kind) && response.RewardList) Store(response.RecordMap, taken.progress);
             Game::EventManager().SendEvent(EUIEvent::UpdateCareerQuest, kind);
-            Store(answer.PassList, taken.bought);
+            Store(response.PassList, taken.bought);
             if (kind != EventPass || taken.rewards) CheckDot(kind, reward->GroupId);
         }
-        merge::Items(answer.Items);
-        merge::Cards(answer.cards);
-        Collections(answer);
-        if (!ofGuide) merge::Career(answer);
+        merge::Items(response.Items);
+        merge::Cards(response.cards);
+        Collections(response);
+        if (!ofGuide) merge::Career(response);
     },
     {{EReturnCodeCommon::REPEAT_OPERATION, ending::CallBack},
      {INVENTORY_SPACE_NOT_ENOUGH, ending::Box("1512")},
@@ -129,69 +129,69 @@ const Command<UReceiveLordReward, DReceiveLordReward> ServerAPI::RequestReceiveL
      {CAREER_MALL_NOT_BUY, ending::CallBack}}};
 
 const Command<UGetDailyReward, DGetDailyReward> ServerAPI::RequestGetDailyReward{
-    [](auto&, auto& answer) {
-        merge::Items(answer.Items);
-        if (auto* records = answer.DailyRewardMap ? Into(Player().records) : nullptr)
-            records->UpdateLoginReward(*answer.DailyRewardMap);
-        merge::ItemCollection(answer);
-        merge::Mails(answer.DiffMailData);
-        merge::Career(answer);
+    [](auto&, auto& response) {
+        merge::Items(response.Items);
+        if (auto* records = response.DailyRewardMap ? Into(Player().records) : nullptr)
+            records->UpdateLoginReward(*response.DailyRewardMap);
+        merge::ItemCollection(response);
+        merge::Mails(response.DiffMailData);
+        merge::Career(response);
         if (auto dot = Game::GetCycleRewardNode(None)) dot->Check();
     },
     {{EReturnCodeCommon::REPEAT_OPERATION, ending::CallBack}}};
 
 const Command<UReceiveBadgeReward, DReceiveBadgeReward> ServerAPI::RequestReceiveBadgeReward{
-    [](auto& request, auto& answer) {
-        merge::Items(answer.Items);
+    [](auto& request, auto& response) {
+        merge::Items(response.Items);
         if (auto* records = Into(Player().records)) {
             auto type = EBadgeType(request.type());
-            if (answer.RewardList) records->UpdateBadgeRewardList(type, *answer.RewardList);
-            if (answer.RecordMap) records->UpdateBadgeRecordMap(type, *answer.RecordMap);
-            records->UpdateAchievementScore(type, answer.score);
+            if (response.RewardList) records->UpdateBadgeRewardList(type, *response.RewardList);
+            if (response.RecordMap) records->UpdateBadgeRecordMap(type, *response.RecordMap);
+            records->UpdateAchievementScore(type, response.score);
         }
-        merge::Career(answer);
+        merge::Career(response);
     },
     {{EReturnCodeCommon::REPEAT_OPERATION, ending::CallBack}}};
 
 const Command<UFastReceiveLordReward, DFastReceiveLordReward> ServerAPI::RequestFastReceiveLordReward{
-    [](auto& request, auto& answer) {
+    [](auto& request, auto& response) {
         auto* pass = request.type() == EventPass ? Pass(request.groupId()) : nullptr;
-        if (pass) Store(answer.RewardList, &pass->rewardList);
-        if (pass) Store(answer.PassList, &pass->passList);
-        merge::Items(answer.Items);
-        merge::Cards(answer.cards);
+        if (pass) Store(response.RewardList, &pass->rewardList);
+        if (pass) Store(response.PassList, &pass->passList);
+        merge::Items(response.Items);
+        merge::Cards(response.cards);
         if (pass) CheckDot(EventPass, request.groupId());
-        Collections(answer);
-        merge::Career(answer);
+        Collections(response);
+        merge::Career(response);
     },
     {{INVENTORY_SPACE_NOT_ENOUGH, ending::Box("1512")}}};
 
 const Command<UReceiveCollectReward, DReceiveCollectReward> ServerAPI::RequestReceiveCollectReward{
-    [](auto&, auto& answer) {
-        if (auto* records = Into(Player().records)) Store(answer.RewardList, &records->collectMap.rewardList);
-        merge::Career(answer);
+    [](auto&, auto& response) {
+        if (auto* records = Into(Player().records)) Store(response.RewardList, &records->collectMap.rewardList);
+        merge::Career(response);
     },
     {{EReturnCodeCommon::REPEAT_OPERATION, ending::CallBack}}};
 
 const Command<UCalStarReward, DCalStarReward> ServerAPI::RequestCalStarReward{
-    [](auto& request, auto& answer) {
-        merge::Items(answer.Items);
-        merge::Cards(answer.Cards);
-        if (auto* records = answer.DiffRewardId ? Into(Player().records) : nullptr) {
+    [](auto& request, auto& response) {
+        merge::Items(response.Items);
+        merge::Cards(response.Cards);
+        if (auto* records = response.DiffRewardId ? Into(Player().records) : nullptr) {
             auto kind = EStarReward(request.Type());
-            if (kind == EStarReward::Tower) records->UpdateTowerRewardList(*answer.DiffRewardId);
-            if (kind == EStarReward::Story) records->UpdateStarRewardList(*answer.DiffRewardId);
+            if (kind == EStarReward::Tower) records->UpdateTowerRewardList(*response.DiffRewardId);
+            if (kind == EStarReward::Story) records->UpdateStarRewardList(*response.DiffRewardId);
         }
-        merge::Career(answer);
+        merge::Career(response);
     },
     {{INVENTORY_SPACE_NOT_ENOUGH, ending::Box("1512")}}};
 
 const Command<UGetCrumbReward, DGetCrumbReward> ServerAPI::RequestGetCrumbReward{
-    [](auto&, auto& answer) {
-        merge::Items(answer.Items);
-        merge::Cards(answer.Cards);
-        if (auto* crumbs = Into(Player().starCrumb)) crumbs->UpdateCrumbData(answer.CrumbData);
-        merge::Career(answer);
+    [](auto&, auto& response) {
+        merge::Items(response.Items);
+        merge::Cards(response.Cards);
+        if (auto* crumbs = Into(Player().starCrumb)) crumbs->UpdateCrumbData(response.CrumbData);
+        merge::Career(response);
     },
     {{EXPIRED_ERROR, ending::Box("2582")}}};
 

@@ -10,7 +10,7 @@
 namespace game {
 namespace {
 
-// Career quests and rewards have their kind as their id; those of the pass belong to group 7.
+// Each career quest and reward uses its type as its id; the pass is group 7.
 class MissionCommandsTest : public CommandsTest {
 protected:
     MissionCommandsTest() {
@@ -31,7 +31,7 @@ protected:
         told = 0;
     }
     static PlayerRecords& Records() { return *Game::PlayerData()->records; }
-    // A sign each for points, rewards, bought rewards and progress: whether any were stored.
+    // One sign each for points, rewards, paid rewards and progress: '+' if any were stored.
     static std::string Of(const NoviceQuestData& line) {
         return Signs({!line.ptList.empty(), !line.rewardList.empty(), false, !line.recordMap.empty()});
     }
@@ -59,11 +59,11 @@ protected:
     int told = 0;
 };
 
-TEST_F(MissionCommandsTest, EveryKindKeepsItsOwnLists) {
+TEST_F(MissionCommandsTest, EachMissionTypeUpdatesItsOwnLists) {
     using enum ECareerQuestType;
     struct {
         ECareerQuestType kind;
-        const char *points, *rewards;  // stored after a claim of points, and of rewards
+        const char *points, *rewards;  // stored after claiming points, and after claiming rewards
     } cases[] = {{LevelPass, "----", "-++-"},         {NoviceQuest, "----", "-+-+"},       {HardQuest, "----", "-+-+"},
                  {DailyMission, "+--+", "-+--"},      {WeeklyMission, "+--+", "-+--"},     {EventPass, "+--+", "-++-"},
                  {DailyGuildMission, "+---", "-+--"}, {WeeklyClanMission, "+---", "-+--"}, {PvPRankTier, "", ""}};
@@ -83,7 +83,7 @@ TEST_F(MissionCommandsTest, EveryKindKeepsItsOwnLists) {
     }
 }
 
-TEST_F(MissionCommandsTest, AGuidesRewardIsNoMissions) {
+TEST_F(MissionCommandsTest, GuideRewardLeavesMissionsUnchanged) {
     UReceiveLordReward reward;
     reward.Flag(true);
     EXPECT_TRUE(

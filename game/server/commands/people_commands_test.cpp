@@ -10,7 +10,7 @@
 namespace game {
 namespace {
 
-using localserver::CommandReply;
+using localserver::CommandResponse;
 
 std::string IdsOf(const auto& users) {
     std::string ids;
@@ -36,13 +36,13 @@ protected:
         return positions;
     }
     template <class U, class D>
-    void Ends(const Command<U, D>& command, const U& request, const CommandReply& reply, const std::string& message, bool tells) {
+    void Ends(const Command<U, D>& command, const U& request, const CommandResponse& reply, const std::string& message, bool tells) {
         EXPECT_EQ(Ask(command, request, reply) != nullptr, tells) << request.Mode() << " " << reply.returnCode;
         EXPECT_EQ(box, message) << request.Mode() << " " << reply.returnCode;
     }
 };
 
-TEST_F(PeopleCommandsTest, RefusalsOfFriendsSayWhoHasTooMany) {
+TEST_F(PeopleCommandsTest, FriendLimitMessageDependsOnTheRequest) {
     std::tuple<const char*, int, const char*, bool> cases[] = {
         {"beBlack", 1023, "2199", true},
         {"beFriend", 1023, "2669", true},
@@ -56,7 +56,7 @@ TEST_F(PeopleCommandsTest, RefusalsOfFriendsSayWhoHasTooMany) {
     Ends(ServerAPI::RequestSearch, {}, {.returnCode = 1003}, "", true);
 }
 
-TEST_F(PeopleCommandsTest, SocialListsAreReplacedWhereTheyAreGiven) {
+TEST_F(PeopleCommandsTest, ReplacesOnlyPresentSocialLists) {
     Ask(ServerAPI::RequestGetSocial, {}, {R"({"blackList": [{"userid": "b"}], "auditList":
         [{"userid": "1"}, {"userid": "b"}, {"userid": "f"}, {"userid": "2"}], "sendGiftMap": {"f": true}})"});
     auto& social = *Game::PlayerData()->social;
@@ -67,7 +67,7 @@ TEST_F(PeopleCommandsTest, SocialListsAreReplacedWhereTheyAreGiven) {
     EXPECT_TRUE(social.GetSendGiftStatus("f"));
 }
 
-TEST_F(PeopleCommandsTest, WhoJoinsAClanReadsAWelcomeFirst) {
+TEST_F(PeopleCommandsTest, JoiningClanShowsWelcome) {
     UJoinClan apply, withdraw;
     apply.Type(1);
     withdraw.Type(0);
@@ -80,14 +80,14 @@ TEST_F(PeopleCommandsTest, WhoJoinsAClanReadsAWelcomeFirst) {
     EXPECT_EQ(*Clan().uid, "k9");
 }
 
-TEST_F(PeopleCommandsTest, BoxesOfClansTellTheLimits) {
+TEST_F(PeopleCommandsTest, ClanErrorsIncludeTheLimits) {
     Ends(
         ServerAPI::RequestCreateClan, {}, {.params = R"({"min": 2, "max": 12})", .returnCode = 1109},
         Game::GetMessage("3670", 2, 12), true);
     Ends(ServerAPI::RequestJoinClan, {}, {.returnCode = 1117}, Game::GetMessage("2803", 5), true);
 }
 
-TEST_F(PeopleCommandsTest, PostsChangeHands) {
+TEST_F(PeopleCommandsTest, UpdatesClanPositions) {
     USubLeader deputy;
     deputy.UserId("a");
     Ask(ServerAPI::RequestSubLeader, deputy, {});
@@ -100,7 +100,7 @@ TEST_F(PeopleCommandsTest, PostsChangeHands) {
     EXPECT_EQ(Clan().info->leaderUserId, "b");
 }
 
-TEST_F(PeopleCommandsTest, ApplicantsLeaveTheListOnceTheyAreAnswered) {
+TEST_F(PeopleCommandsTest, RemovesReviewedApplicants) {
     UAuditMember request;
     request.AuditType(EClanReviewAction::Approve);
     request.UserId("x");
@@ -116,7 +116,7 @@ TEST_F(PeopleCommandsTest, ApplicantsLeaveTheListOnceTheyAreAnswered) {
     EXPECT_TRUE(Clan().info->auditList.empty());
 }
 
-TEST_F(PeopleCommandsTest, AClanIsEditedWithWhatWasSent) {
+TEST_F(PeopleCommandsTest, AppliesClanEditsFromTheRequest) {
     for (auto [command, data] :
          {std::pair("editIntro", "hello"), {"editSymbol", R"([{"name": "icon", "index": 4}])"}, {"editAuditType", "1"}}) {
         UEditClan request;
@@ -129,7 +129,7 @@ TEST_F(PeopleCommandsTest, AClanIsEditedWithWhatWasSent) {
     EXPECT_EQ(Clan().info->auditType, 1);
 }
 
-TEST_F(PeopleCommandsTest, WhoWasExpelledStartsAnew) {
+TEST_F(PeopleCommandsTest, ExpelledMemberRestartsTheGame) {
     auto member = Game::PlayerData();
     Player(R"({"clan": {"uid": ""}})");
     Ends(ServerAPI::RequestGetClan, {}, {.returnCode = 1115}, "", true);

@@ -1,4 +1,4 @@
-// The player's own affairs: profile, mail, academy, patrols, and what small games ask.
+// Commands for the profile, mail, academy, patrols and minigames.
 #include "game/player/records/belongings/player_buildings.h"
 #include "game/player/records/belongings/player_mailbox.h"
 #include "game/player/records/games/player_chicken_racing.h"
@@ -27,20 +27,20 @@ namespace {
 
 using enum EReturnCodeCustom;
 
-// Such mail says that something was bought elsewhere.
-bool TellsOfPurchase(const std::string& mailId) { return mailId.starts_with("card_") || mailId.starts_with("unlock_"); }
+// These mails report a purchase made outside the client.
+bool IsPurchaseMail(const std::string& mailId) { return mailId.starts_with("card_") || mailId.starts_with("unlock_"); }
 
-void Patrols(const PatrolReply& answer) {
-    merge::Items(answer.DiffItemData);
-    if (auto* patrols = merge::Into(merge::Player().patrols)) patrols->UpdatePatrolList(answer.DiffPatrolList);
+void Patrols(const PatrolResponse& response) {
+    merge::Items(response.DiffItemData);
+    if (auto* patrols = merge::Into(merge::Player().patrols)) patrols->UpdatePatrolList(response.DiffPatrolList);
 }
 
 }  // namespace
 
 const Command<UModifyUser, DModifyUser> ServerAPI::RequestModifyUser{
-    [](auto&, auto& answer) {
-        merge::Items(answer.Items);
-        if (auto* records = merge::Into(merge::Player().records)) records->UpdateInitList(answer.initList);
+    [](auto&, auto& response) {
+        merge::Items(response.Items);
+        if (auto* records = merge::Into(merge::Player().records)) records->UpdateInitList(response.initList);
     },
     {{EReturnCodeCommon::FORBIDDEN_WORD_DETECTED, ending::CallBack},
      {EReturnCodeCommon::NAME_LENGTH_ERROR, ending::CallBack},
@@ -49,64 +49,64 @@ const Command<UModifyUser, DModifyUser> ServerAPI::RequestModifyUser{
      {NOT_ENOUGH_ITEM_ERROR, ending::CallBack}}};
 
 const Command<UUpdateMail, DUpdateMail> ServerAPI::RequestUpdateMail{
-    [](auto&, auto& answer) {
-        merge::Items(answer.DiffItemData);
-        merge::Cards(answer.DiffCardData);
+    [](auto&, auto& response) {
+        merge::Items(response.DiffItemData);
+        merge::Cards(response.DiffCardData);
         auto* mailbox = merge::Into(merge::Player().mailbox);
-        if (mailbox && answer.DiffMailData) mailbox->UpdateMailData(*answer.DiffMailData);
-        if (mailbox && answer.MailMap) {
-            if (std::ranges::any_of(*answer.MailMap, [&](auto& mail) {
-                    return TellsOfPurchase(mail.first) && !mailbox->mailMap.Contains(mail.first);
+        if (mailbox && response.DiffMailData) mailbox->UpdateMailData(*response.DiffMailData);
+        if (mailbox && response.MailMap) {
+            if (std::ranges::any_of(*response.MailMap, [&](auto& mail) {
+                    return IsPurchaseMail(mail.first) && !mailbox->mailMap.Contains(mail.first);
                 }))
                 ServerAPI::RequestCheckIAP(UCheckIAP());
-            mailbox->UpdateMailData(*answer.MailMap);
+            mailbox->UpdateMailData(*response.MailMap);
         }
-        merge::ItemCollection(answer);
-        merge::Career(answer);
-        merge::FirstPackage(answer.Package);
+        merge::ItemCollection(response);
+        merge::Career(response);
+        merge::FirstPackage(response.Package);
     },
     {{EXPIRED_ERROR, ending::Box("2184")}, {INVENTORY_SPACE_NOT_ENOUGH, ending::Box("1512")}}};
 
 const Command<USearchUserData, DSearchUserData> ServerAPI::RequestSearchUserData;
 
 const Command<UUpgradeSkillTree, DUpdateSkillTree> ServerAPI::RequestUpgradeSkillTree{
-    [](auto&, auto& answer) {
-        merge::Items(answer.DiffItemData);
-        merge::Player().UpdateSkillTree(answer.DiffSkillTree);
-        merge::Career(answer);
-        merge::HighestScore(answer.CorpsScore);
-        merge::CurrentScore(answer.CorpsScore);
+    [](auto&, auto& response) {
+        merge::Items(response.DiffItemData);
+        merge::Player().UpdateSkillTree(response.DiffSkillTree);
+        merge::Career(response);
+        merge::HighestScore(response.CorpsScore);
+        merge::CurrentScore(response.CorpsScore);
     },
     {{LIMIT_ERROR, ending::Box("513")}, {NOT_ENOUGH_ITEM_ERROR, ending::Box("1517")}}};
 
-const Command<UResolveWeapon, DResolveWeapon> ServerAPI::RequestResolveWeapon{[](auto&, auto& answer) {
-    merge::Items(answer.minus);
-    merge::Items(answer.items);
-    merge::ItemCollection(answer);
+const Command<UResolveWeapon, DResolveWeapon> ServerAPI::RequestResolveWeapon{[](auto&, auto& response) {
+    merge::Items(response.minus);
+    merge::Items(response.items);
+    merge::ItemCollection(response);
 }};
 
 const Command<UStartPatrol, DStartPatrol> ServerAPI::RequestStartPatrol{
-    [](auto&, auto& answer) { Patrols(answer); }, {{INVENTORY_SPACE_NOT_ENOUGH, ending::Box("1512")}}};
+    [](auto&, auto& response) { Patrols(response); }, {{INVENTORY_SPACE_NOT_ENOUGH, ending::Box("1512")}}};
 
 const Command<UPatrolDone, DPatrolDone> ServerAPI::RequestPatrolDone{
-    [](auto&, auto& answer) {
-        Patrols(answer);
-        UIGetRewardBubble::AddReward(answer.Bubble);
+    [](auto&, auto& response) {
+        Patrols(response);
+        UIGetRewardBubble::AddReward(response.Bubble);
     },
     {{INVENTORY_SPACE_NOT_ENOUGH, ending::Box("1512")}}};
 
-const Command<UChickenExclude, DChickenExclude> ServerAPI::RequestChickenExclude{[](auto& request, auto& answer) {
-    merge::Items(answer.DiffItemData);
-    if (auto* racing = answer.ChickenRacingData ? merge::Into(merge::Player().chickenRacing) : nullptr)
-        racing->UpdateChickenRacingList(request.BetNumber(), answer.ChickenRacingData);
+const Command<UChickenExclude, DChickenExclude> ServerAPI::RequestChickenExclude{[](auto& request, auto& response) {
+    merge::Items(response.DiffItemData);
+    if (auto* racing = response.ChickenRacingData ? merge::Into(merge::Player().chickenRacing) : nullptr)
+        racing->UpdateChickenRacingList(request.BetNumber(), response.ChickenRacingData);
 }};
 
 const Command<UIslandReward, DIslandReward> ServerAPI::RequestIslandReward{
-    [](auto&, auto& answer) {
-        merge::Items(answer.Items);
-        if (auto* island = answer.IslandMap ? merge::Into(merge::Player().island) : nullptr)
-            island->UpdateIslandMap(*answer.IslandMap);
-        merge::Mails(answer.DiffMailData);
+    [](auto&, auto& response) {
+        merge::Items(response.Items);
+        if (auto* island = response.IslandMap ? merge::Into(merge::Player().island) : nullptr)
+            island->UpdateIslandMap(*response.IslandMap);
+        merge::Mails(response.DiffMailData);
     },
     {{NOT_ENOUGH_ITEM_ERROR, ending::CallBack}, {ITEM_ADD_ERROR, ending::CallBack}}};
 

@@ -22,21 +22,21 @@ protected:
     }
 };
 
-TEST_F(PlayerCommandsTest, ANameMayBeRefusedWithoutABox) {
+TEST_F(PlayerCommandsTest, RefusedNameShowsNoMessageBox) {
     UModifyUser command;
-    auto answer = Ask(ServerAPI::RequestModifyUser, command, {R"({"min": 2, "max": 8, "initList": [4]})", 1109});
-    EXPECT_EQ(answer->max, 8);
+    auto response = Ask(ServerAPI::RequestModifyUser, command, {R"({"min": 2, "max": 8, "initList": [4]})", 1109});
+    EXPECT_EQ(response->max, 8);
     EXPECT_EQ(box, "");
     EXPECT_TRUE(Game::PlayerData()->records->initList.empty());
     Ask(ServerAPI::RequestModifyUser, command, {R"({"initList": [4]})"});
     EXPECT_EQ(Game::PlayerData()->records->initList, std::vector{4});
 }
 
-TEST_F(PlayerCommandsTest, MailOfAPurchaseAsksWhatWasBought) {
+TEST_F(PlayerCommandsTest, PurchaseMailTriggersPurchaseCheck) {
     int asked = 0;
     server.OnCommand(910707, [&](auto&) {
         ++asked;
-        return localserver::CommandReply();
+        return localserver::CommandResponse();
     });
     for (auto [mails, questions] :
          {std::pair(R"({"MailMap": {"unlock_1": {}, "m1": {}}})", 0),
@@ -49,13 +49,13 @@ TEST_F(PlayerCommandsTest, MailOfAPurchaseAsksWhatWasBought) {
     EXPECT_EQ(Game::PlayerData()->mailbox->mailMap.size(), 5);
 }
 
-TEST_F(PlayerCommandsTest, PatrolsComeBackWithMoreThanTheirItem) {
+TEST_F(PlayerCommandsTest, PatrolResultMergesListAndBubble) {
     Ask(ServerAPI::RequestPatrolDone, {}, {R"({"DiffPatrolList": [{"index": 1}], "Bubble": {"PATROL": 5}})"});
     EXPECT_EQ(Game::PlayerData()->patrols->patrolList.size(), 1);
     EXPECT_TRUE(UIGetRewardBubble::HasReward("PATROL"));
 }
 
-TEST_F(PlayerCommandsTest, AnExcludedChickenLeavesTheRaceThatWasNamed) {
+TEST_F(PlayerCommandsTest, ChickenExclusionUpdatesTheRequestedRace) {
     UChickenExclude command;
     command.BetNumber(2);
     Ask(ServerAPI::RequestChickenExclude, command, {R"({"ChickenRacingData": {"exclude": [3]}})"});

@@ -1,4 +1,4 @@
-// The start of every battle and bet, and how it ended.
+// Commands that start a battle or bet and report its result.
 #include "game/platform/analytics/event_log.h"
 #include "game/player/records/contests/player_pvp.h"
 #include "game/player/records/contests/player_temple.h"
@@ -44,17 +44,17 @@ void RaceClass(int classId, const Shared<ChickenRacingData>& changed) {
     if (auto* racing = changed ? Into(Player().chickenRacing) : nullptr) racing->UpdateChickenRacingList(classId, changed);
 }
 
-// Present or not: the red dot is checked all the same.
+// Called even without data, because it also refreshes the red dot.
 void Bets(EQuestType type, int betNumber, const Shared<MonsterArenaData>& changed) {
     if (auto* arena = type == EvEArena ? Into(Player().monsterArena) : nullptr) arena->UpdateArenaList(betNumber, changed);
     if (auto* war = type == SoldierWar ? Into(Player().soldierWar) : nullptr) war->UpdateArenaList(betNumber, changed);
 }
 
-// They ask what was won before, and so come first.
-void Milestones(EQuestType type, const BattleResultData& result, const DQuestResult& answer) {
+// Must run before the merge: it checks whether the quest was already cleared.
+void Milestones(EQuestType type, const BattleResultData& result, const DQuestResult& response) {
     auto& log = Game::EventLogProcessor();
     bool counts = type == AreaMapStage || type == Money || type == EXP || type == Material;
-    if (counts && answer.QuestStar && Game::HasQuestClear(*answer.QuestStar) && !Game::HasQuestClear(result.QuestId)) {
+    if (counts && response.QuestStar && Game::HasQuestClear(*response.QuestStar) && !Game::HasQuestClear(result.QuestId)) {
         log.SendEvent(EventLogPoint::QuestComplete, type, std::to_string(result.QuestId));
         int chapter = 0;
         if (GameTable::MainStory->TryGetChapterComplete(result.QuestId, chapter))
@@ -62,7 +62,7 @@ void Milestones(EQuestType type, const BattleResultData& result, const DQuestRes
     }
     if (type == ClanBoss) log.SendEvent(EventLogPoint::ClanQuestComplete);
     if (type == PVP && result.Status == 1 && result.PvpType != EPVPType::FightBack && result.PvpType != EPVPType::Friend)
-        log.SendEvent(EventLogPoint::NumberOfPVPWin, answer.dailyAttackWin);
+        log.SendEvent(EventLogPoint::NumberOfPVPWin, response.dailyAttackWin);
 }
 
 const char* StoryKey(EQuestType type) {
@@ -75,7 +75,7 @@ const char* StoryKey(EQuestType type) {
     }
 }
 
-// The first area that an answer names is the one that was fought for.
+// The first area in the response is the one where the battle took place.
 void Stories(EQuestType type, const OrderedMap<int, PlayerMainStoryData>& changed) {
     auto* records = changed.empty() ? nullptr : Into(Player().records);
     if (!records) return;
@@ -88,68 +88,68 @@ void Stories(EQuestType type, const OrderedMap<int, PlayerMainStoryData>& change
     records->UpdateMainStoryData(changed);
 }
 
-void KeepForAreaClear(const DQuestResult& answer) {
+void KeepForAreaClear(const DQuestResult& response) {
     auto& cache = Game::PlayerRecordCache();
     if (!cache) return;
-    if (auto* drops = answer.DiffItemDetail.Find("drop"))
+    if (auto* drops = response.DiffItemDetail.Find("drop"))
         for (auto& [item, amount] : *drops) cache->areaClearRewardDic[item] = amount;
-    if (answer.DiffRewardUIData) cache->areaClearCard = answer.DiffRewardUIData;
-    if (answer.DiffRewardUIArm) cache->areaClearArm = answer.DiffRewardUIArm;
+    if (response.DiffRewardUIData) cache->areaClearCard = response.DiffRewardUIData;
+    if (response.DiffRewardUIArm) cache->areaClearArm = response.DiffRewardUIArm;
 }
 
-void TempleFight(const DQuestResult& answer) {
+void TempleFight(const DQuestResult& response) {
     auto* temple = Into(Player().temple);
     if (!temple) return;
-    if (answer.templeMana) temple->UpdateMana(answer.templeMana);
-    if (answer.templeBuffColor != ETempleBuffColor()) temple->UpdateBuffColor(answer.templeBuffColor);
-    if (answer.templeBufferList) temple->UpdateBufferList(*answer.templeBufferList);
-    if (answer.templeStarMap) temple->UpdateStarMap(*answer.templeStarMap);
-    if (answer.templeTimeMap) temple->UpdateTimeMap(*answer.templeTimeMap);
-    if (answer.templeManaMap) temple->UpdateManaMap(*answer.templeManaMap);
-    if (answer.DiffMatchData) temple->UpdateMatchData(answer.DiffMatchData);
-    if (answer.templeMatchHistory) temple->UpdateMatchHistory(*answer.templeMatchHistory);
+    if (response.templeMana) temple->UpdateMana(response.templeMana);
+    if (response.templeBuffColor != ETempleBuffColor()) temple->UpdateBuffColor(response.templeBuffColor);
+    if (response.templeBufferList) temple->UpdateBufferList(*response.templeBufferList);
+    if (response.templeStarMap) temple->UpdateStarMap(*response.templeStarMap);
+    if (response.templeTimeMap) temple->UpdateTimeMap(*response.templeTimeMap);
+    if (response.templeManaMap) temple->UpdateManaMap(*response.templeManaMap);
+    if (response.DiffMatchData) temple->UpdateMatchData(response.DiffMatchData);
+    if (response.templeMatchHistory) temple->UpdateMatchHistory(*response.templeMatchHistory);
 }
 
-void ArenaFight(const DQuestResult& answer) {
+void ArenaFight(const DQuestResult& response) {
     auto* pvp = Into(Player().pvp);
     if (!pvp) return;
-    if (answer.rankScore) pvp->UpdateRankScore(answer.rankScore);
-    if (answer.rankNumber) pvp->UpdateRankNumber(answer.rankNumber);
-    if (answer.rankStar) pvp->UpdateRankStar(answer.rankStar);
-    if (answer.weeklyAttackWin) pvp->UpdateWeeklyAttackWin(answer.weeklyAttackWin);
-    if (answer.dailyAttackWin) pvp->UpdateDailyAttackWin(answer.dailyAttackWin);
-    if (answer.diffTime) pvp->UpdateDiffTime(answer.diffTime);
-    if (!answer.DiffMatchData) return;
-    pvp->UpdateSingleMatchData(answer.DiffMatchData);
-    pvp->UpdateSingleDefenseData(answer.DiffMatchData);
+    if (response.rankScore) pvp->UpdateRankScore(response.rankScore);
+    if (response.rankNumber) pvp->UpdateRankNumber(response.rankNumber);
+    if (response.rankStar) pvp->UpdateRankStar(response.rankStar);
+    if (response.weeklyAttackWin) pvp->UpdateWeeklyAttackWin(response.weeklyAttackWin);
+    if (response.dailyAttackWin) pvp->UpdateDailyAttackWin(response.dailyAttackWin);
+    if (response.diffTime) pvp->UpdateDiffTime(response.diffTime);
+    if (!response.DiffMatchData) return;
+    pvp->UpdateSingleMatchData(response.DiffMatchData);
+    pvp->UpdateSingleDefenseData(response.DiffMatchData);
 }
 
-void OfItsKind(EQuestType type, int betNumber, const DQuestResult& answer) {
+void MergeByQuestType(EQuestType type, int betNumber, const DQuestResult& response) {
     switch (type) {
         case AreaMapStage:
-            if (auto* crumbs = answer.starCrumb ? Into(Player().starCrumb) : nullptr) crumbs->UpdateCrumbMap(*answer.starCrumb);
-            if (answer.temple) Player().UpdateTemple(answer.temple);
+            if (auto* crumbs = response.starCrumb ? Into(Player().starCrumb) : nullptr) crumbs->UpdateCrumbMap(*response.starCrumb);
+            if (response.temple) Player().UpdateTemple(response.temple);
             break;
-        case Temple: TempleFight(answer); break;
-        case PVP: ArenaFight(answer); break;
+        case Temple: TempleFight(response); break;
+        case PVP: ArenaFight(response); break;
         case WorldBossA:
         case WorldBossB:
         case WorldBossC:
-            if (auto* boss = answer.DiffWorldBossData ? Into(Player().worldboss) : nullptr)
-                boss->UpdateWorldBossData(answer.DiffWorldBossData);
+            if (auto* boss = response.DiffWorldBossData ? Into(Player().worldboss) : nullptr)
+                boss->UpdateWorldBossData(response.DiffWorldBossData);
             break;
         case EvEArena:
-        case SoldierWar: Bets(type, betNumber, answer.DiffArenaData); break;
-        case ChickenRacing: RaceClass(betNumber, answer.DiffChickenRacingData); break;
-        case Bow: BowClass(betNumber, answer.DiffBowData); break;
+        case SoldierWar: Bets(type, betNumber, response.DiffArenaData); break;
+        case ChickenRacing: RaceClass(betNumber, response.DiffChickenRacingData); break;
+        case Bow: BowClass(betNumber, response.DiffBowData); break;
         case ChickenBurn:
-            BurnClass(betNumber, answer.DiffBurnData);
-            if (auto* burn = Into(Player().chickenBurn)) burn->UpdateChickenBurnPoints(answer.DiffBurnScore);
+            BurnClass(betNumber, response.DiffBurnData);
+            if (auto* burn = Into(Player().chickenBurn)) burn->UpdateChickenBurnPoints(response.DiffBurnScore);
             break;
         case ClanBoss:
             if (auto* clan = Into(Player().clan)) {
-                if (answer.DiffClanBossData) clan->boss = answer.DiffClanBossData;
-                if (answer.DiffClanDmg && clan->info) clan->info->totalDmg = answer.DiffClanDmg;
+                if (response.DiffClanBossData) clan->boss = response.DiffClanBossData;
+                if (response.DiffClanDmg && clan->info) clan->info->totalDmg = response.DiffClanDmg;
             }
             break;
         default: break;
@@ -159,16 +159,16 @@ void OfItsKind(EQuestType type, int betNumber, const DQuestResult& answer) {
 }  // namespace
 
 const Command<UQuestStart, DQuestStart> ServerAPI::RequestQuestStart{
-    [](auto& request, auto& answer) {
+    [](auto& request, auto& response) {
         auto type = request.GetQuestType();
         int betNumber = request.QuestStart().BetNumber;
-        if (type == Bow) BowClass(betNumber, answer.DiffBowData);
-        else if (type == ChickenBurn) BurnClass(betNumber, answer.DiffBurnData);
-        else merge::Items(answer.DiffItemData);
-        merge::Cards(answer.DiffCardData);
-        QuestCount(answer.DiffQuestCount);
-        Bets(type, betNumber, answer.DiffArenaData);
-        RaceClass(betNumber, answer.DiffChickenRacingData);
+        if (type == Bow) BowClass(betNumber, response.DiffBowData);
+        else if (type == ChickenBurn) BurnClass(betNumber, response.DiffBurnData);
+        else merge::Items(response.DiffItemData);
+        merge::Cards(response.DiffCardData);
+        QuestCount(response.DiffQuestCount);
+        Bets(type, betNumber, response.DiffArenaData);
+        RaceClass(betNumber, response.DiffChickenRacingData);
     },
     {{EReturnCodeCommon::TIME_ERROR, ending::Box("2745")},
      {NOT_ENOUGH_ITEM_ERROR, ending::Box("2403")},
@@ -183,34 +183,34 @@ const Command<UQuestStart, DQuestStart> ServerAPI::RequestQuestStart{
       })}}};
 
 const Command<UQuestResult, DQuestResult> ServerAPI::RequestQuestResult{
-    [](auto& request, auto& answer) {
-        if (answer.ReturnCode() == WORLDWAR_PROTECT_ERROR) return merge::Items(answer.DiffItemData);
+    [](auto& request, auto& response) {
+        if (response.ReturnCode() == WORLDWAR_PROTECT_ERROR) return merge::Items(response.DiffItemData);
         auto result = request.QuestResult();
         auto type = request.GetQuestType();
-        Milestones(type, result, answer);
-        merge::Items(answer.DiffItemData);
-        merge::Cards(answer.DiffCardData);
-        merge::Decks(answer.DiffDeckData);
+        Milestones(type, result, response);
+        merge::Items(response.DiffItemData);
+        merge::Cards(response.DiffCardData);
+        merge::Decks(response.DiffDeckData);
         auto* records = Into(Player().records);
-        if (records && result.Status != 2) {                 // whoever gives up keeps the stars of before
-            records->UpdateQuestData(answer.DiffQuestData);  // be it empty: what was won before is seen from here on
-            records->UpdateReviewQuestData(answer.DiffReviewQuestData);
+        if (records && result.Status != 2) {                 // surrendering keeps the previous stars
+            records->UpdateQuestData(response.DiffQuestData);  // even if empty: this also updates the snapshot of earlier results
+            records->UpdateReviewQuestData(response.DiffReviewQuestData);
         }
-        Stories(type, answer.DiffMainstoryData);
-        QuestCount(answer.DiffQuestCount);
-        auto* buildings = answer.EventList || !answer.DiffBuildingData.empty() ? Into(Player().buildings) : nullptr;
-        if (buildings && answer.EventList) buildings->UpdateBuildingEvents(*answer.EventList);
-        if (buildings) buildings->UpdateBuildings(answer.DiffBuildingData);
-        merge::Career(answer);
-        merge::ItemCollection(answer);
-        merge::CardCollection(answer);
-        merge::HighestScore(answer.corpsScore);
-        merge::CurrentScore(answer.corpsScore);
-        UIGetRewardBubble::AddReward(answer.Bubble);
-        if (records) records->UpdateQuestScoreData(answer.questScoreData);
-        KeepForAreaClear(answer);
-        merge::Mails(answer.DiffMailData);
-        OfItsKind(type, result.BetNumber, answer);
+        Stories(type, response.DiffMainstoryData);
+        QuestCount(response.DiffQuestCount);
+        auto* buildings = response.EventList || !response.DiffBuildingData.empty() ? Into(Player().buildings) : nullptr;
+        if (buildings && response.EventList) buildings->UpdateBuildingEvents(*response.EventList);
+        if (buildings) buildings->UpdateBuildings(response.DiffBuildingData);
+        merge::Career(response);
+        merge::ItemCollection(response);
+        merge::CardCollection(response);
+        merge::HighestScore(response.corpsScore);
+        merge::CurrentScore(response.corpsScore);
+        UIGetRewardBubble::AddReward(response.Bubble);
+        if (records) records->UpdateQuestScoreData(response.questScoreData);
+        KeepForAreaClear(response);
+        merge::Mails(response.DiffMailData);
+        MergeByQuestType(type, result.BetNumber, response);
     },
     {{EReturnCodeCommon::DATA_NOT_FOUND, ending::Depends([](const UQuestResult& request, const DQuestResult&) {
           return request.GetQuestType() == PVP ? ending::Box("408") : Ending();

@@ -23,10 +23,10 @@ protected:
             "items": {}, "cards": {}, "buildings": {}, "pvp": {"rankData": {"rankScore": 7}}, "mailbox": {},
             "bow": {"bowList": [{}, {}]}, "chickenBurn": {"chickenBurnList": [{}], "chickenBurnScore": 9}})");
     }
-    auto Start(int quest, const localserver::CommandReply& reply) {
+    auto Start(int quest, const localserver::CommandResponse& reply) {
         return Ask(ServerAPI::RequestQuestStart, UQuestStart({.QuestId = quest, .BetNumber = 2}), reply);
     }
-    auto End(int quest, int status, const localserver::CommandReply& reply) {
+    auto End(int quest, int status, const localserver::CommandResponse& reply) {
         BattleResultData result;
         result.QuestId = quest;
         result.Status = status;
@@ -35,7 +35,7 @@ protected:
     static PlayerRecords& Records() { return *Game::PlayerData()->records; }
 };
 
-TEST_F(QuestCommandsTest, ABattleBringsStarsAndWhatItChanged) {
+TEST_F(QuestCommandsTest, MergesBattleResult) {
     EXPECT_TRUE(End(101, 1, {R"({"DiffQuestData": {"101": [true, true, false]}, "DiffReviewQuestData": {"101": []},
         "DiffMainstoryData": {"102": {"security": 9}, "103": {"security": 1}}, "DiffQuestCount": {"type": 1, "value": {"101": 2}},
         "EventList": [{"buildingId": 3}], "questScoreData": {"15": 40}, "rankScore": 3, "careerRecordMap": {"novice": {"5": 1}}})"}));
@@ -51,14 +51,14 @@ TEST_F(QuestCommandsTest, ABattleBringsStarsAndWhatItChanged) {
     EXPECT_EQ(Records().GetQuestStar(101), 2) << "whoever gives up wins no stars";
 }
 
-TEST_F(QuestCommandsTest, MilestonesAreReachedOnce) {
+TEST_F(QuestCommandsTest, LogsMilestonesOnce) {
     GameTable::FillTable("Mainstory", R"([{"id": 103, "end_quest": 102, "type": 1}])");
     const char* won =
         R"({"QuestStar": [true, false, false], "DiffQuestData": {"102": [true, false, false]}, "dailyAttackWin": 4})";
     struct {
         int quest, status;
         EPVPType kind;
-        const char *answer, *told;
+        const char *response, *told;
     } cases[] = {
         {102, 0, {}, R"({"QuestStar": [false, false, false]})", ""},
         {102, 1, {}, won, "QuestComplete AreaMapStage 102; ChapterComplete 3; "},
@@ -73,12 +73,12 @@ TEST_F(QuestCommandsTest, MilestonesAreReachedOnce) {
         result.QuestId = c.quest;
         result.Status = c.status;
         result.PvpType = c.kind;
-        Ask(ServerAPI::RequestQuestResult, UQuestResult(result), {c.answer});
+        Ask(ServerAPI::RequestQuestResult, UQuestResult(result), {c.response});
         EXPECT_EQ(milestones.told, c.told) << c.quest;
     }
 }
 
-TEST_F(QuestCommandsTest, GamesWithAClassOfTheirOwn) {
+TEST_F(QuestCommandsTest, UpdatesMinigameClass) {
     Start(1701, {R"({"DiffBowData": {"bet": 1}})"});
     EXPECT_EQ(Game::PlayerData()->bow->BowList.at(0)->bet, 0);
     EXPECT_EQ(Game::PlayerData()->bow->BowList.at(1)->bet, 1);
@@ -86,7 +86,7 @@ TEST_F(QuestCommandsTest, GamesWithAClassOfTheirOwn) {
     EXPECT_EQ(Game::PlayerData()->chickenBurn->Points, 0);
 }
 
-TEST_F(QuestCommandsTest, RefusalsSayWhy) {
+TEST_F(QuestCommandsTest, RefusalsShowTheirMessages) {
     for (auto [code, quest, said] :
          {std::tuple(1910, 101, Game::GetMessage("2782", 5.f, 6.f)), {1901, 101, Game::GetMessage("2436")}}) {
         EXPECT_TRUE(Start(quest, {.returnCode = code}));

@@ -1,4 +1,4 @@
-// Summons, the game's shops, and what is bought for money, by way of the main stores and partners alike.
+// Commands for summons, in-game shops, and real-money purchases through the main and partner stores.
 #include "framework/core/prompt/prompt_manager.h"
 #include "game/platform/analytics/event_log.h"
 #include "game/player/records/belongings/player_item_data.h"
@@ -30,16 +30,16 @@ void Pass(const UnlockData& unlocked) {
     if (auto* pass = records ? records->eventPassMap.Find(unlocked.groupId) : nullptr) pass->buyPass = unlocked.buyPass;
 }
 
-void Product(const ProductReply& answer) {
-    merge::Items(answer.Items);
+void Product(const ProductResponse& response) {
+    merge::Items(response.Items);
     if (auto* purchases = Purchases()) {
-        for (auto& [product, contracts] : answer.ContractMap) purchases->contractMap[product] = contracts;
-        if (answer.mallLimitMap) purchases->UpdateMallLimitMap(*answer.mallLimitMap);
-        if (answer.MallMap) purchases->UpdateMallMap(*answer.MallMap);
+        for (auto& [product, contracts] : response.ContractMap) purchases->contractMap[product] = contracts;
+        if (response.mallLimitMap) purchases->UpdateMallLimitMap(*response.mallLimitMap);
+        if (response.MallMap) purchases->UpdateMallMap(*response.MallMap);
     }
-    if (answer.UnlockMap) Pass(*answer.UnlockMap);
-    merge::Mails(answer.DiffMailData);
-    merge::Career(answer);
+    if (response.UnlockMap) Pass(*response.UnlockMap);
+    merge::Mails(response.DiffMailData);
+    merge::Career(response);
 }
 
 void ReportPurchase(int mallId) { Game::EventLogProcessor().SendEvent(EventLogPoint::MallPurchased, std::to_string(mallId)); }
@@ -57,13 +57,13 @@ void CashTotals(int sum, int charge, int purchase) {
     purchases->UpdateCashPurchase(purchase);
 }
 
-// What the player has not held yet, of items with their new amounts.
+// Converts items with their new totals into the amounts gained.
 ChangedItems Received(const ChangedItems& items) {
     ChangedItems received;
     auto* held = merge::Into(merge::Player().items);
     if (!held) return received;
     for (auto& item : items) {
-        bool isWeapon = GameTable::ItemData(item->itemId)->IsWeapon();  // each of them is an item of its own
+        bool isWeapon = GameTable::ItemData(item->itemId)->IsWeapon();  // weapons do not stack
         auto before = std::ranges::find_if(
             held->itemList, [&](auto& other) { return isWeapon ? other->uid == item->uid : other->itemId == item->itemId; });
         bool isNew = before == held->itemList.end();
@@ -93,33 +93,33 @@ const AnyCommand::Codes orderRefused{
 }  // namespace
 
 const Command<UBuyGacha, DBuyGacha> ServerAPI::RequestBuyGacha{
-    [](auto&, auto& answer) {
-        merge::Items(answer.Items);
-        merge::Cards(answer.Cards);
+    [](auto&, auto& response) {
+        merge::Items(response.Items);
+        merge::Cards(response.Cards);
         if (auto* purchases = Purchases()) {
-            if (answer.gachaGuarMap) purchases->UpdateGachaGuraMap(*answer.gachaGuarMap);
-            if (answer.gachaFreeMap) purchases->UpdateGachaFreeMap(*answer.gachaFreeMap);
-            purchases->UpdateGachaBonusMap(answer.gachaBonusMap);
-            purchases->UpdateGachaDiscountMap(answer.gachaDiscountMap);
+            if (response.gachaGuarMap) purchases->UpdateGachaGuraMap(*response.gachaGuarMap);
+            if (response.gachaFreeMap) purchases->UpdateGachaFreeMap(*response.gachaFreeMap);
+            purchases->UpdateGachaBonusMap(response.gachaBonusMap);
+            purchases->UpdateGachaDiscountMap(response.gachaDiscountMap);
         }
-        merge::Mails(answer.DiffMailData);
-        merge::Career(answer);
-        merge::ItemCollection(answer);
-        merge::CardCollection(answer);
-        merge::HighestScore(answer.corpsScore);
-        merge::CurrentScore(answer.corpsScore);
+        merge::Mails(response.DiffMailData);
+        merge::Career(response);
+        merge::ItemCollection(response);
+        merge::CardCollection(response);
+        merge::HighestScore(response.corpsScore);
+        merge::CurrentScore(response.corpsScore);
     },
     {{NOT_ENOUGH_ITEM_ERROR, ending::Box("326")}, {PRODUCT_NOT_SALE, ending::Box("1514")}}};
 
 const Command<UBuyItem, DBuyItem> ServerAPI::RequestBuyItem{
-    [](auto&, auto& answer) {
-        merge::Items(answer.Items);
-        merge::Cards(answer.Cards);
-        if (auto* purchases = answer.mallLimitMap ? Purchases() : nullptr) purchases->UpdateMallLimitMap(*answer.mallLimitMap);
-        merge::Career(answer);
-        merge::ItemCollection(answer);
-        merge::CardCollection(answer);
-        merge::Items(answer.Minus);
+    [](auto&, auto& response) {
+        merge::Items(response.Items);
+        merge::Cards(response.Cards);
+        if (auto* purchases = response.mallLimitMap ? Purchases() : nullptr) purchases->UpdateMallLimitMap(*response.mallLimitMap);
+        merge::Career(response);
+        merge::ItemCollection(response);
+        merge::CardCollection(response);
+        merge::Items(response.Minus);
     },
     {{LIMIT_ERROR, ending::CallBack},
      {NOT_ENOUGH_ITEM_ERROR, ending::CallBack},
@@ -127,9 +127,9 @@ const Command<UBuyItem, DBuyItem> ServerAPI::RequestBuyItem{
      {ITEM_ADD_ERROR, ending::Box("2010", Ending::AtOnce)}}};
 
 const Command<UBuyProductWithCoins, DBuyProductWithCoins> ServerAPI::RequestBuyProductWithCoins{
-    [](auto& request, auto& answer) {
+    [](auto& request, auto& response) {
         ReportPurchase(request.MallId());
-        Product(answer);
+        Product(response);
         CheckMall();
     },
     {{NOT_ENOUGH_ITEM_ERROR, ending::Box("1517", Ending::AtOnce)},
@@ -137,56 +137,56 @@ const Command<UBuyProductWithCoins, DBuyProductWithCoins> ServerAPI::RequestBuyP
      {MALL_CONDITION_ERROR, ending::CallBack}}};
 
 const Command<UGetContractGift, DGetContractGift> ServerAPI::RequestGetContractGift{
-    [](auto& request, auto& answer) {
-        merge::Items(answer.Items);
-        if (!answer.Items.empty()) merge::ItemCollection(answer);
-        merge::Cards(answer.Cards);
-        if (auto* purchases = answer.ContractData ? Purchases() : nullptr)
-            purchases->UpdateContractData(request.MallId(), answer.ContractIndex, *answer.ContractData);
-        merge::Mails(answer.DiffMailData);
+    [](auto& request, auto& response) {
+        merge::Items(response.Items);
+        if (!response.Items.empty()) merge::ItemCollection(response);
+        merge::Cards(response.Cards);
+        if (auto* purchases = response.ContractData ? Purchases() : nullptr)
+            purchases->UpdateContractData(request.MallId(), response.ContractIndex, *response.ContractData);
+        merge::Mails(response.DiffMailData);
     },
     {{CONTRACT_NOT_FOUND, ending::Box("2049", Ending::Never)}}};
 
 const Command<UGetPackageReward, DGetPackageReward> ServerAPI::RequestGetPackageReward{
-    [](auto&, auto& answer) {
-        merge::Items(answer.Items);
-        merge::Mails(answer.DiffMailData);
-        merge::FirstPackage(answer.Package);
+    [](auto&, auto& response) {
+        merge::Items(response.Items);
+        merge::Mails(response.DiffMailData);
+        merge::FirstPackage(response.Package);
     },
     {{EReturnCodeCommon::REPEAT_OPERATION, ending::CallBack}}};
 
-// A purchase in a store takes three commands: it is ordered, the store's receipt is checked, and the goods are fetched.
+// A store purchase takes three commands: place the order, verify the receipt, deliver the goods.
 const Command<UBuyProductWithIAP, DBuyProductWithIAP> ServerAPI::RequestBuyProductWithIAP{
     nullptr, orderRefusedOrOpen, Indicator::Purchase};
 const Command<UBuyProductCheckTicket, DBuyProductCheckTicket> ServerAPI::RequestBuyProductCheckTicket{
     nullptr, ticketRefused, Indicator::Purchase};
 const Command<UIapProductSupply, DIapProductSupply> ServerAPI::RequestIapProductSupply{
-    [](auto&, auto& answer) {
-        answer.DiffItems = Received(answer.Items);
-        Product(answer);
-        CashTotals(answer.cashSum, answer.CashCharge, answer.CashPurchase);
-        merge::FirstPackage(answer.Package);
+    [](auto&, auto& response) {
+        response.DiffItems = Received(response.Items);
+        Product(response);
+        CashTotals(response.cashSum, response.CashCharge, response.CashPurchase);
+        merge::FirstPackage(response.Package);
     },
     ticketRefused, Indicator::Purchase};
 
-const Command<UCheckIAP, DCheckIAP> ServerAPI::RequestCheckIAP{[](auto&, auto& answer) {
+const Command<UCheckIAP, DCheckIAP> ServerAPI::RequestCheckIAP{[](auto&, auto& response) {
     if (auto* purchases = Purchases()) {
-        if (answer.ContractMap) purchases->UpdateContractMap(*answer.ContractMap);
-        if (answer.MallLimitMap) purchases->UpdateMallLimitMap(*answer.MallLimitMap);
-        if (answer.MallMap) purchases->UpdateMallMap(*answer.MallMap);
+        if (response.ContractMap) purchases->UpdateContractMap(*response.ContractMap);
+        if (response.MallLimitMap) purchases->UpdateMallLimitMap(*response.MallLimitMap);
+        if (response.MallMap) purchases->UpdateMallMap(*response.MallMap);
     }
-    for (auto& unlocked : answer.UnlockList) Pass(unlocked);
-    merge::Mails(answer.MailMap);
-    CashTotals(answer.CashSum, answer.CashCharge, answer.CashPurchase);
-    merge::Career(answer);
+    for (auto& unlocked : response.UnlockList) Pass(unlocked);
+    merge::Mails(response.MailMap);
+    CashTotals(response.CashSum, response.CashCharge, response.CashPurchase);
+    merge::Career(response);
 }};
 
 const Command<UBuyProductWithGold, DBuyProductWithGold> ServerAPI::RequestBuyProductWithGold{
-    [](auto& request, auto& answer) {
+    [](auto& request, auto& response) {
         ReportPurchase(request.MallId());
-        Product(answer);
+        Product(response);
         CheckMall();
-        merge::FirstPackage(answer.Package);
+        merge::FirstPackage(response.Package);
     },
     {{NOT_ENOUGH_ITEM_ERROR, ending::Box("1517")},
      {PRODUCT_NOT_SALE, ending::Box("1514")},

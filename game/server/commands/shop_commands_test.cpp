@@ -22,14 +22,14 @@ protected:
     static PlayerPurchaseData& Purchases() { return *Game::PlayerData()->purchase; }
 };
 
-TEST_F(ShopCommandsTest, ASupplySaysWhatItHasBrought) {
-    auto answer = Ask(ServerAPI::RequestIapProductSupply, {}, {R"({"items": [
+TEST_F(ShopCommandsTest, SupplyReportsGainedAmounts) {
+    auto response = Ask(ServerAPI::RequestIapProductSupply, {}, {R"({"items": [
             {"uid": "103", "itemId": 103, "amount": 5}, {"uid": "102", "itemId": 102, "amount": 4}, null,
             {"uid": "101", "itemId": 101, "amount": 0}, {"uid": "w1", "itemId": 22001, "amount": 1},
             {"uid": "w2", "itemId": 22001, "amount": 1}],
         "contractMap": {"7": [{"day": 30}]}, "unlockMap": {"groupId": 5, "buyPass": true}, "cashSum": 90})"});
     std::string received;
-    for (auto& item : answer->DiffItems) received += Format("{0}:{1} ", item->uid, item->amount);
+    for (auto& item : response->DiffItems) received += Format("{0}:{1} ", item->uid, item->amount);
     EXPECT_EQ(received, "103:2 102:4 w2:1 ");
     EXPECT_EQ(Purchases().contractMap.At(7).at(0).day, 30);
     EXPECT_EQ(Purchases().contractMap.At(9).at(0).day, 2);
@@ -37,7 +37,7 @@ TEST_F(ShopCommandsTest, ASupplySaysWhatItHasBrought) {
     EXPECT_TRUE(Game::PlayerData()->records->eventPassMap.At(5).buyPass);
 }
 
-TEST_F(ShopCommandsTest, TheStateOfPurchasesComesWhole) {
+TEST_F(ShopCommandsTest, PurchaseCheckReplacesContracts) {
     Ask(ServerAPI::RequestCheckIAP, {}, {R"({"contractMap": {"7": []}, "unlockList": [{"groupId": 6, "buyPass": true}]})"});
     EXPECT_EQ(Purchases().contractMap.size(), 1);
     EXPECT_EQ(Game::PlayerData()->records->eventPassMap.size(), 1);
@@ -49,13 +49,13 @@ TEST_F(ShopCommandsTest, SummonsAreCounted) {
     EXPECT_EQ(Purchases().gachaBonusMap, (OrderedMap<int, int>{{1, 1}, {2, 4}}));
 }
 
-TEST_F(ShopCommandsTest, RefusalsEndAsTheirShopsExpect) {
+TEST_F(ShopCommandsTest, HandlesRefusalCodes) {
     UBuyProductWithCoins coins;
     UGetContractGift gift;
     struct {
-        std::function<bool(const localserver::CommandReply&)> ask;  // whether the caller is told
+        std::function<bool(const localserver::CommandResponse&)> ask;  // returns whether the caller was called back
         int code;
-        const char* box;  // a message, "" for none
+        const char* box;  // message id, or "" for no message box
         bool tells;
     } cases[] = {
         {[&](auto& reply) { return Ask(ServerAPI::RequestBuyProductWithCoins, coins, reply) != nullptr; }, 1401, "1517", true},

@@ -19,28 +19,28 @@ const Command<URelationship, DRelationship> ServerAPI::RequestRelationship{
       })},
      {SOCIAL_LIMIT_ERROR, ending::Box("2668")}}};
 
-const Command<UGift, DGift> ServerAPI::RequestGift{[](auto&, auto& answer) {
-    merge::Items(answer.DiffItemData);
+const Command<UGift, DGift> ServerAPI::RequestGift{[](auto&, auto& response) {
+    merge::Items(response.DiffItemData);
     if (auto* social = merge::Into(merge::Player().social)) {
-        if (answer.sendGiftMap) social->UpdateSendGiftMap(*answer.sendGiftMap);
-        if (answer.receiveGiftMap) social->UpdateReceiveGiftMap(*answer.receiveGiftMap);
+        if (response.sendGiftMap) social->UpdateSendGiftMap(*response.sendGiftMap);
+        if (response.receiveGiftMap) social->UpdateReceiveGiftMap(*response.receiveGiftMap);
     }
     Game::UpdateAllFriendListNode();
 }};
 
-const Command<UGetSocial, DGetSocial> ServerAPI::RequestGetSocial{[](auto&, auto& answer) {
+const Command<UGetSocial, DGetSocial> ServerAPI::RequestGetSocial{[](auto&, auto& response) {
     auto* social = merge::Into(merge::Player().social);
     if (!social) return;
-    if (answer.friendList) {
-        social->UpdateFriendList(*answer.friendList);
-        Game::EventLogProcessor().SendEvent(EventLogPoint::HaveFriends, int(answer.friendList->size()));
+    if (response.friendList) {
+        social->UpdateFriendList(*response.friendList);
+        Game::EventLogProcessor().SendEvent(EventLogPoint::HaveFriends, int(response.friendList->size()));
     }
-    if (answer.blackList) social->UpdateBlackList(*answer.blackList);
-    if (answer.applyList) social->UpdateApplyList(*answer.applyList);
-    if (answer.auditList) social->UpdateAuditList(*answer.auditList);
-    if (answer.suggestList) social->UpdateSuggestList(*answer.suggestList);
-    if (answer.sendGiftMap) social->UpdateSendGiftMap(*answer.sendGiftMap);
-    if (answer.receiveGiftMap) social->UpdateReceiveGiftMap(*answer.receiveGiftMap);
+    if (response.blackList) social->UpdateBlackList(*response.blackList);
+    if (response.applyList) social->UpdateApplyList(*response.applyList);
+    if (response.auditList) social->UpdateAuditList(*response.auditList);
+    if (response.suggestList) social->UpdateSuggestList(*response.suggestList);
+    if (response.sendGiftMap) social->UpdateSendGiftMap(*response.sendGiftMap);
+    if (response.receiveGiftMap) social->UpdateReceiveGiftMap(*response.receiveGiftMap);
     Game::ReAddAllFriendListNode();
     Game::ReAddAllFriendRequestNode();
     Game::EventManager().SendEvent(EPlayerDataEvent::UpdateSocial);

@@ -7,25 +7,25 @@
 
 namespace game {
 
-const Command<UTempleCharge, DTempleCharge> ServerAPI::RequestTempleCharge{[](auto&, auto& answer) {
-    merge::Items(answer.items);
+const Command<UTempleCharge, DTempleCharge> ServerAPI::RequestTempleCharge{[](auto&, auto& response) {
+    merge::Items(response.items);
     auto* temple = merge::Into(merge::Player().temple);
     if (!temple) return;
-    if (answer.mana) temple->UpdateMana(answer.mana);
-    if (answer.buffColor != ETempleBuffColor()) temple->UpdateBuffColor(answer.buffColor);
-    if (answer.bufferList) temple->UpdateBufferList(*answer.bufferList);
-    if (answer.purchaseMap) temple->UpdatePurchaseMap(*answer.purchaseMap);
+    if (response.mana) temple->UpdateMana(response.mana);
+    if (response.buffColor != ETempleBuffColor()) temple->UpdateBuffColor(response.buffColor);
+    if (response.bufferList) temple->UpdateBufferList(*response.bufferList);
+    if (response.purchaseMap) temple->UpdatePurchaseMap(*response.purchaseMap);
 }};
 
-const Command<UOptBuff, DOptBuff> ServerAPI::RequestTempleOptBuff{[](auto&, auto& answer) {
+const Command<UOptBuff, DOptBuff> ServerAPI::RequestTempleOptBuff{[](auto&, auto& response) {
     if (auto* temple = merge::Into(merge::Player().temple)) {
-        if (answer.buffColor != ETempleBuffColor()) temple->UpdateBuffColor(answer.buffColor);
-        if (answer.bufferList) temple->UpdateBufferList(*answer.bufferList);
-        if (answer.buffList) temple->UpdateBuffList(*answer.buffList);
-        if (answer.DiffMatchData) temple->UpdateMatchData(answer.DiffMatchData);
+        if (response.buffColor != ETempleBuffColor()) temple->UpdateBuffColor(response.buffColor);
+        if (response.bufferList) temple->UpdateBufferList(*response.bufferList);
+        if (response.buffList) temple->UpdateBuffList(*response.buffList);
+        if (response.DiffMatchData) temple->UpdateMatchData(response.DiffMatchData);
     }
-    merge::Items(answer.items);
-    merge::ItemCollection(answer);
+    merge::Items(response.items);
+    merge::ItemCollection(response);
 }};
 
 }  // namespace game

@@ -1,4 +1,4 @@
-// The player's character and save, and gift codes.
+// Commands that create and load the player, and redeem gift codes.
 #include "framework/net/auth_user.h"
 #include "game/platform/analytics/event_log.h"
 #include "game/player/records/player_data.h"
@@ -15,18 +15,18 @@ namespace game {
 
 using enum EReturnCodeCustom;
 
-// The window for new players has words of its own for every refusal.
+// The character creation screen shows its own message for every refusal.
 const Command<UCreateUser, DCreateUser> ServerAPI::RequestCreateUser{
-    [](auto&, auto& answer) {
-        userId = answer.UserId;
+    [](auto&, auto& response) {
+        userId = response.UserId;
         Game::EventLogProcessor().SendEvent(EventLogPoint::CreateCharacterSuccess, userId, Game::AuthUserInfo()->accountId);
     },
     {{Norvane::ReturnCode(), ending::CallBack}}};
 
-const Command<UGetUserData, DGetUserData> ServerAPI::RequestGetUserData{[](auto&, auto& answer) {
-    if (!answer.stats || !answer.cards || !answer.items || !answer.buildings || !answer.records || !answer.purchase)
+const Command<UGetUserData, DGetUserData> ServerAPI::RequestGetUserData{[](auto&, auto& response) {
+    if (!response.stats || !response.cards || !response.items || !response.buildings || !response.records || !response.purchase)
         throw std::runtime_error("the player came without one of the main records");
-    auto player = MakeShared<PlayerData>(answer);
+    auto player = MakeShared<PlayerData>(response);
     player->Derive();
     Game::UpdatePlayerData(player);
 }};

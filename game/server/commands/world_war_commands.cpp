@@ -13,21 +13,21 @@ namespace game {
 using enum EReturnCodeCustom;
 
 const Command<UGetWarDetail, DGetWarDetail> ServerAPI::RequestGetWarDetail{
-    [](auto&, auto& answer) { Game::WorldWarOverview()->UpdateWarDetail(answer.timeNum); }, {{{}, ending::CallBack}}};
+    [](auto&, auto& response) { Game::WorldWarOverview()->UpdateWarDetail(response.timeNum); }, {{{}, ending::CallBack}}};
 
-const Command<UPickData, DPickData> ServerAPI::RequestWarPickData{[](auto&, auto& answer) {
-    auto* war = answer.campId ? merge::Into(merge::Player().worldwar) : nullptr;
+const Command<UPickData, DPickData> ServerAPI::RequestWarPickData{[](auto&, auto& response) {
+    auto* war = response.campId ? merge::Into(merge::Player().worldwar) : nullptr;
     if (!war) return;
-    war->UpdateIds(answer.campId);
+    war->UpdateIds(response.campId);
     JoinCampChannel();
 }};
 
 const Command<UTileTag, DTileTag> ServerAPI::RequestWarTileTag;
 
 const Command<UTileStar, DTileStar> ServerAPI::RequestWarTileStar{
-    [](auto&, auto& answer) {
-        merge::Items(answer.DiffItemData);
-        merge::Career(answer);
+    [](auto&, auto& response) {
+        merge::Items(response.DiffItemData);
+        merge::Career(response);
     },
     {{EReturnCodeCommon::NOT_CORRECT, ending::Box("2789")},
      {WORLDWAR_TIME_ERROR, ending::Box("2489", Ending::AtOnce)},
@@ -41,22 +41,22 @@ const Command<UChangeGuild, DChangeGuild> ServerAPI::RequestChangeGuild;
 namespace {
 
 template <class D> D Granted() {
-    D answer;
-    answer.SetReturnInfo(int(EReturnCodeCommon::RETURN_SUCCESS), "");
-    return answer;
+    D response;
+    response.SetReturnInfo(int(EReturnCodeCommon::RETURN_SUCCESS), "");
+    return response;
 }
 
 }  // namespace
 
 void ServerAPI::RequestGetCampData(const UGetCamp&, Action<DGetCamp&> callback) {
-    auto answer = Granted<DGetCamp>();
-    callback(answer);
+    auto response = Granted<DGetCamp>();
+    callback(response);
 }
 
 void ServerAPI::RequestGetTileData(const UGetTile&, Action<DGetTile&> callback) {
-    auto answer = Granted<DGetTile>();
-    answer.matchData = MakeShared<PVPMatchData>();
-    callback(answer);
+    auto response = Granted<DGetTile>();
+    response.matchData = MakeShared<PVPMatchData>();
+    callback(response);
 }
 
 }  // namespace game

@@ -1,4 +1,4 @@
-// The login server: whether there is an account, logging in, and what can be changed about it.
+// Requests to the login server: account check, login and account changes.
 #include "framework/net/auth_user.h"
 #include "game/server/command.h"
 #include "game/server/lookups/lookup.h"
@@ -19,7 +19,7 @@ bool IsRefused(int status) {
     return blocked || IsLoginOver(EReturnCodeCommon(status));
 }
 
-// A failed login counts too: the caller decides what it means.
+// A failed login is stored too; the caller interprets the status.
 void Use(const AuthUserInfo& login, const Action<const AuthUserInfo&>& callback) {
     Game::UpdateAuthData(login);
     Game::SetupRefreshAuthTimer(login);
@@ -31,7 +31,7 @@ void Use(const AuthUserInfo& login, const Action<const AuthUserInfo&>& callback)
 void ServerAPI::RequestCheck(const AuthUserBindInfo& who, Action<const AuthUserCheck&> callback) {
     auto& network = *Engine::NetworkManager();
     auto receive = [=](const AuthUserCheck* check) {
-        if (!check || IsRefused(check->status)) return;  // who could not read it has said so
+        if (!check || IsRefused(check->status)) return;  // a parse failure has already been reported
         if (!check->characterList.empty()) SetGameServerId(check->characterList.front().serverId);
         callback(*check);
     };
@@ -57,13 +57,13 @@ void ServerAPI::RequestModify(const UUpdateAccount& change, Action<DUpdateAccoun
                     {"google_id", change.google_id()},     {"apple_id", change.apple_id()},
                     {"twitter_id", change.twitter_id()},   {"thirdparty_id", change.thirdparty_id()}};
     bool binds = change.commandLine() == "bind" || change.commandLine() == "unbind";
-    Ask<DUpdateAccount>({NetStatus::LOGIN_BASE, "account/modify", HttpMethod::POST, true, form}, [=](DUpdateAccount& answer) {
-        if (IsLoginOver(answer.ReturnCode())) return;
-        if (answer.ReturnCode() == EReturnCodeCommon::RETURN_SUCCESS) {
-            if (binds) Game::UpdateBindData(answer.bind ? *answer.bind : AuthUserBindInfo());
+    Ask<DUpdateAccount>({NetStatus::LOGIN_BASE, "account/modify", HttpMethod::POST, true, form}, [=](DUpdateAccount& response) {
+        if (IsLoginOver(response.ReturnCode())) return;
+        if (response.ReturnCode() == EReturnCodeCommon::RETURN_SUCCESS) {
+            if (binds) Game::UpdateBindData(response.bind ? *response.bind : AuthUserBindInfo());
             LogInfo("RequestAuthModify SUCCESS");
         }
-        callback(answer);
+        callback(response);
     });
 }
 

@@ -12,10 +12,10 @@ bool IsLoginOver(Norvane::ReturnCode code) {
     return true;
 }
 
-bool IsGranted(const char* name, const DBase& answer) {
-    bool granted = answer.ReturnCode() == EReturnCodeCommon::RETURN_SUCCESS;
+bool IsGranted(const char* name, const DBase& response) {
+    bool granted = response.ReturnCode() == EReturnCodeCommon::RETURN_SUCCESS;
     if (granted) LogInfo(Format("[Server CDN] [{0}] SUCCESS", name));
-    else LogError(Format("<b>[{0}]</b> ReturnCode={1}", name, answer.ReturnCode().Text()));
+    else LogError(Format("<b>[{0}]</b> ReturnCode={1}", name, response.ReturnCode().Text()));
     return granted;
 }
 

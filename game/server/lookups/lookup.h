@@ -1,4 +1,4 @@
-// The common form of everything that is asked of a server by its path.
+// Shared helpers for REST lookups.
 #pragma once
 #include "framework/core/engine.h"
 #include "framework/net/network_manager.h"
@@ -14,16 +14,16 @@ struct Lookup {
     HttpFields form = {};
 };
 
-bool IsLoginOver(Norvane::ReturnCode code);  // then it also says so, and restarts the game
-// Whether the answer can be used. A refusal is logged.
-bool IsGranted(const char* name, const DBase& answer);
+bool IsLoginOver(Norvane::ReturnCode code);  // if true, it has shown a message box that restarts the game
+// Returns whether the response is a success, and logs the outcome.
+bool IsGranted(const char* name, const DBase& response);
 
-// The handler always hears of an answer: of one that cannot be read with an empty record.
+// The handler is called for every response; an unparsable one is passed as an empty record.
 template <class D, class Handler> void Ask(const Lookup& lookup, Handler handle) {
-    auto receive = [handle](RestResponse<D>* response) {
+    auto receive = [handle](RestResponse<D>* envelope) {
         D unreadable;
-        auto* answer = response ? response->Output() : nullptr;
-        handle(answer ? *answer : unreadable);
+        auto* response = envelope ? envelope->Output() : nullptr;
+        handle(response ? *response : unreadable);
     };
     auto& network = *Engine::NetworkManager();
     network.RestSendApi<D>(lookup.server, lookup.path, {network.AsEntity(), receive}, 0, lookup.method, lookup.hasHeader,

@@ -1,7 +1,7 @@
 #include "framework/core/time/date_time_utils.h"
 #include "game/player/records/cards/player_card_inventory.h"
 #include "game/player/records/server_general_data.h"
-#include "game/server/asked.h"
+#include "game/server/pending_response.h"
 #include "game/server/game_server_settings.h"
 #include "game/server/records/banner_data.h"
 #include "game/server/records/gacha_data.h"
@@ -32,7 +32,7 @@ protected:
         DateTimeUtils::Forget();
     }
 
-    // What the answer's code was, or "-" if nobody was told of one.
+    // Returns the response's code, or "-" if the caller was not called back.
     template <class D, class Send> std::string Hear(Send send) {
         std::string heard;
         StartRoutine(this, "ask", Again::SideBySide, Tie::Life, Listen<D>(&heard, send));
@@ -40,11 +40,11 @@ protected:
         return heard;
     }
     template <class D, class Send> static Routine Listen(std::string* heard, Send send) {
-        auto answer = co_await Asked<D>(send);
-        if constexpr (requires { answer->ReturnCode(); }) *heard = answer ? answer->ReturnCode().Text() : "-";
-        else *heard = answer ? std::to_string(answer->status) : "-";
+        auto response = co_await PendingResponse<D>(send);
+        if constexpr (requires { response->ReturnCode(); }) *heard = response ? response->ReturnCode().Text() : "-";
+        else *heard = response ? std::to_string(response->status) : "-";
     }
-    // What the start of the game fetches, by the first part of its path.
+    // Runs the startup lookups and returns the first path segment of each request.
     std::string Start() {
         server.web.TakeRequests();
         Game::InitServerData();
@@ -64,7 +64,7 @@ protected:
     }
 };
 
-TEST_F(LookupTest, OnlyTheFirstStartFetchesWhatAllPlayersShare) {
+TEST_F(LookupTest, CachesSharedDataBetweenStarts) {
     localserver::ServeLookups(server, "t1");
     auto list = [](auto callback) { ServerAPI::RequestGetServerInfo(callback, true); };
     EXPECT_EQ(Hear<DVersionInfo>(&ServerAPI::RequestStoreVersion), "VERSION_CORRECT");
@@ -88,7 +88,7 @@ TEST_F(LookupTest, OnlyTheFirstStartFetchesWhatAllPlayersShare) {
     EXPECT_EQ(Start(), "checkTime generalData leaderboard ");
 
     server.OnLookup("cdn/api/checkTime", R"({"map":{"word_ban":1,"forceUpdate":true}})");
-    EXPECT_EQ(Start(), "checkTime leaderboard ");  // which the server does not name
+    EXPECT_EQ(Start(), "checkTime leaderboard ");  // the response has no time for the leaderboard
     localserver::ServeLookups(server, "t1");
     EXPECT_EQ(Start(), "checkTime banner wordban mall generalData leaderboard ");
     WriteFile(DataFolder() + "/ServerCdnCache.Cache", R"({"mallData":[{"id":)");
@@ -108,7 +108,7 @@ TEST_F(LookupTest, WordsOfHigherLevelsAreForbiddenToo) {
     for (auto& c : cases) EXPECT_EQ(Game::IsForbiddenWord(c.text, c.level), c.forbidden) << c.text << c.level;
 }
 
-TEST_F(LookupTest, BringsAPlayerForTheFirstBattle) {
+TEST_F(LookupTest, LoadsDemoBattlePlayer) {
     localserver::ServeLookups(server, "t1");
     server.web.Next("/cdn/api/battleDemo", {.body = R"({"returnCode":1003})"});
     EXPECT_EQ(Hear<DBattleDemo>(&ServerAPI::RequestBattleDemo), "-");
@@ -117,8 +117,8 @@ TEST_F(LookupTest, BringsAPlayerForTheFirstBattle) {
     EXPECT_TRUE(Game::PlayerData()->cards->deckMap.Contains("101"));
 }
 
-TEST_F(LookupTest, TellsItsCallerWhatHasBecomeOfIt) {
-    using localserver::CommandReply;
+TEST_F(LookupTest, ReportsEachOutcomeToTheCaller) {
+    using localserver::CommandResponse;
     using localserver::Reply;
     struct {
         const char* what;
@@ -132,16 +132,16 @@ TEST_F(LookupTest, TellsItsCallerWhatHasBecomeOfIt) {
                  {"an error", {.status = 500}, "-", "-"}};
     for (auto& c : cases) {
         SCOPED_TRACE(c.what);
-        server.web.Answer("/auth/api/", c.reply);
-        server.web.Answer("/cdn/api/", c.reply);
+        server.web.Route("/auth/api/", c.reply);
+        server.web.Route("/cdn/api/", c.reply);
         EXPECT_EQ(Hear<DVersionInfo>(&ServerAPI::RequestStoreVersion), c.version);
         EXPECT_EQ(Hear<DBannerList>(&ServerAPI::RequestGetBanner), c.banners);
     }
     EXPECT_FALSE(GameServerSettings::ServerVersion) << "only a version that may run is kept";
 }
 
-// An account's first character says which server is meant.
-TEST_F(LookupTest, AsksTheLoginServer) {
+// The account's first character selects the server.
+TEST_F(LookupTest, ChecksAccountAndLogsIn) {
     localserver::ServeLookups(server, "t1");
     Hear<DServerInfo>([](auto callback) { ServerAPI::RequestGetServerInfo(callback, false); });
     EXPECT_EQ(ServerAPI::server_id, "");
@@ -191,7 +191,7 @@ TEST_F(LookupTest, ChangesTheAccount) {
     EXPECT_FALSE(log.Has("g1"));
 }
 
-TEST_F(LookupTest, PartnersSayWhoIsSignedIn) {
+TEST_F(LookupTest, PartnerLoginCheckAndLog) {
     Login();
     ULoginCheck who;
     who.uid("u1");
@@ -212,7 +212,7 @@ TEST_F(LookupTest, PartnersSayWhoIsSignedIn) {
     for (bool taken : {true, false}) {
         server.web.Next("/game/", {.body = taken ? R"({"returnCode":200})" : R"({"returnCode":500})"});
         std::string heard;
-        ServerAPI::RequestQihooLog(report, {this, [&](bool answer) { heard = answer ? "taken" : "refused"; }});
+        ServerAPI::RequestQihooLog(report, {this, [&](bool response) { heard = response ? "taken" : "refused"; }});
         Until([&] { return !heard.empty(); });
         EXPECT_EQ(heard, taken ? "taken" : "refused");
     }

@@ -1,4 +1,4 @@
-// Partners' services that sign players in, and one that gathers logs.
+// Requests to partner sign-in services and to a partner's log collector.
 #include "game/server/lookups/lookup.h"
 #include "game/server/records/return_code_custom.h"
 #include "game/server/responses/partner_responses.h"
@@ -10,8 +10,8 @@ namespace game {
 namespace {
 
 template <class D, class Handler> void Post(NetStatus server, const char* path, HttpFields form, Handler handle) {
-    Ask<D>({server, path, HttpMethod::POST, true, std::move(form)}, [=](D& answer) {
-        if (!IsLoginOver(answer.ReturnCode())) handle(answer);
+    Ask<D>({server, path, HttpMethod::POST, true, std::move(form)}, [=](D& response) {
+        if (!IsLoginOver(response.ReturnCode())) handle(response);
     });
 }
 
@@ -26,8 +26,8 @@ void ServerAPI::RequestQihooLogin(const UQihooLogin& who, Action<DQihooLogin&> c
 }
 
 void ServerAPI::RequestQihooLog(const UQihooLog& log, Action<bool> callback) {
-    Post<DQihooLog>(NetStatus::LOG, "", {{"list", log.list()}, {"sign", log.sign()}}, [=](auto& answer) {
-        bool taken = answer.ReturnCode() == EReturnCodeCommon::RETURN_SUCCESS;
+    Post<DQihooLog>(NetStatus::LOG, "", {{"list", log.list()}, {"sign", log.sign()}}, [=](auto& response) {
+        bool taken = response.ReturnCode() == EReturnCodeCommon::RETURN_SUCCESS;
         LogInfo(taken ? "Send Log To Server: success" : "Send Log To Server: fail");
         callback(taken);
     });
@@ -36,11 +36,11 @@ void ServerAPI::RequestQihooLog(const UQihooLog& log, Action<bool> callback) {
 void ServerAPI::RequestOneSdkLoginCheck(const ULoginCheck& who, Action<DLoginCheck&> callback) {
     HttpFields form{{"uid", who.uid()}, {"timestamp", who.timestamp()}, {"sign", who.sign()}};
     if (auto guest = who.guest_uid(); !guest.empty()) form.emplace_back("guest_uid", guest);
-    Post<DLoginCheck>(NetStatus::LOGIN, "onesdk/check", std::move(form), [=](auto& answer) {
-        auto code = answer.ReturnCode();
+    Post<DLoginCheck>(NetStatus::LOGIN, "onesdk/check", std::move(form), [=](auto& response) {
+        auto code = response.ReturnCode();
         if (code == EReturnCodeCustom::SDK_LGOIN_EXPIRED) return LogInfo("SDK登入超過時效");
         if (code == EReturnCodeCustom::SDK_SIGN_ERROR) return LogInfo("SDK簽名錯誤");
-        callback(answer);
+        callback(response);
     });
 }
 

@@ -1,4 +1,4 @@
-// What the client asks before anybody can log in: whether it may run, and where the servers are.
+// Lookups made before login: the version checks and the server addresses.
 #include "framework/core/time/date_time_utils.h"
 #include "framework/net/connect_settings.h"
 #include "game/server/game_server_settings.h"
@@ -12,60 +12,60 @@
 namespace game {
 namespace {
 
-// The entry of that name, which has the address from now on.
-int Lead(ServerList& servers, const std::string& name, const std::string& address) {
+// Sets the address of the named entry and returns its index.
+int Redirect(ServerList& servers, const std::string& name, const std::string& address) {
     int index = servers.GetServerIndex(name);
     servers.SetServerIPDontSave(index, address);
     return index;
 }
 
-void UseLoginServers(const DVersionInfo& answer) {
-    if (!answer.change.empty()) {
+void UseLoginServers(const DVersionInfo& response) {
+    if (!response.change.empty()) {
         LogInfo("get stg login server setting");
         auto& login = NetworkConnectLogin::Instance();
-        login.SetServerIndex(Lead(login, "auth-" + answer.change, answer.server_name));
-        login.SetCdnServerIndex(Lead(login, "auth-" + answer.change + "-restapi", answer.cdn_name));
+        login.SetServerIndex(Redirect(login, "auth-" + response.change, response.server_name));
+        login.SetCdnServerIndex(Redirect(login, "auth-" + response.change + "-restapi", response.cdn_name));
     }
     auto& game = NetworkConnectSettings::Instance();
-    if (answer.log_name) game.SetLogServerIndex(Lead(game, "server-log", *answer.log_name));
-    if (answer.log_name || !answer.change.empty()) Engine::NetworkManager()->SetupConnectSettings("1");
+    if (response.log_name) game.SetLogServerIndex(Redirect(game, "server-log", *response.log_name));
+    if (response.log_name || !response.change.empty()) Engine::NetworkManager()->SetupConnectSettings("1");
 }
 
-void UseGameServers(const DVersionInfo& answer) {
-    if (answer.change.empty()) return;
+void UseGameServers(const DVersionInfo& response) {
+    if (response.change.empty()) return;
     auto& game = NetworkConnectSettings::Instance();
-    game.SetServerIndex(Lead(game, answer.change + "-host", answer.server_name));
-    game.SetCdnServerIndex(Lead(game, answer.change + "-cdn", answer.cdn_name));
-    game.SetAssetBundleServerIndex(Lead(game, answer.change + "-assetbundle", answer.bundle_name));
-    game.SetSocketServerIndex(Lead(game, answer.change + "-socket", answer.socket_name));
+    game.SetServerIndex(Redirect(game, response.change + "-host", response.server_name));
+    game.SetCdnServerIndex(Redirect(game, response.change + "-cdn", response.cdn_name));
+    game.SetAssetBundleServerIndex(Redirect(game, response.change + "-assetbundle", response.bundle_name));
+    game.SetSocketServerIndex(Redirect(game, response.change + "-socket", response.socket_name));
     Engine::NetworkManager()->SetupConnectSettings("1");
 }
 
-// The caller hears of it in any case, and decides by the code.
+// Always calls back; the caller inspects the return code.
 template <class D, class Use> void Check(const std::string& path, EReturnCodeCommon good, const Action<D&>& callback, Use use) {
-    Ask<D>({NetStatus::LOGIN, path}, [=](D& answer) {
-        if (answer.ReturnCode() == good) use(answer);
-        IsLoginOver(answer.ReturnCode());
-        callback(answer);
+    Ask<D>({NetStatus::LOGIN, path}, [=](D& response) {
+        if (response.ReturnCode() == good) use(response);
+        IsLoginOver(response.ReturnCode());
+        callback(response);
     });
 }
 
 }  // namespace
 
 void ServerAPI::RequestStoreVersion(Action<DVersionInfo&> callback) {
-    Check("store/android/" + ThisDevice().version, EReturnCodeCommon::VERSION_CORRECT, callback, [](auto& answer) {
+    Check("store/android/" + ThisDevice().version, EReturnCodeCommon::VERSION_CORRECT, callback, [](auto& response) {
         LogInfo("VERSION_CORRECT");
-        GameServerSettings::ServerVersion = MakeShared<DVersionInfo>(answer);
-        DateTimeUtils::SetTimeZone(answer.timezone);
-        UseLoginServers(answer);
+        GameServerSettings::ServerVersion = MakeShared<DVersionInfo>(response);
+        DateTimeUtils::SetTimeZone(response.timezone);
+        UseLoginServers(response);
     });
 }
 
 void ServerAPI::RequestGetServerInfo(Action<DServerInfo&> callback, bool isSetServerId) {
-    Check("servers/" + EscapeUrl(language()), EReturnCodeCommon::RETURN_SUCCESS, callback, [=](auto& answer) {
-        if (answer.list.empty()) return;
-        groupList = answer.group;
-        gameList = answer.list;
+    Check("servers/" + EscapeUrl(language()), EReturnCodeCommon::RETURN_SUCCESS, callback, [=](auto& response) {
+        if (response.list.empty()) return;
+        groupList = response.group;
+        gameList = response.list;
         if (isSetServerId) server_id = gameList.front()->server_id;
         LogInfo("<b>[Server]</b>預設抓第一個ServerData驗證版號 server_id:" + gameList.front()->server_id);
     });
@@ -73,11 +73,11 @@ void ServerAPI::RequestGetServerInfo(Action<DServerInfo&> callback, bool isSetSe
 
 void ServerAPI::RequestClientVersion(Action<DVersionInfo&> callback) {
     auto path = "version/" + EscapeUrl(server_id) + "/android/" + ThisDevice().version;
-    Check(path, EReturnCodeCommon::VERSION_CORRECT, callback, [](auto& answer) {
+    Check(path, EReturnCodeCommon::VERSION_CORRECT, callback, [](auto& response) {
         LogInfo("<b>[Server]</b>根據ServerId, 重新設定Game連線配置");
-        GameServerSettings::ClientVersion = MakeShared<DVersionInfo>(answer);
-        UseGameServers(answer);
-        if (!answer.notify_uri.empty()) notify_url = answer.notify_uri;
+        GameServerSettings::ClientVersion = MakeShared<DVersionInfo>(response);
+        UseGameServers(response);
+        if (!response.notify_uri.empty()) notify_url = response.notify_uri;
     });
 }
 

@@ -20,7 +20,7 @@ struct ProbData {
     FIELDS(rewardType, rewardId, rewardQty, prob)
 };
 
-// Given when so many summons are reached.
+// A bonus granted after `count` summons.
 struct BonusData {
     int count = 0, rewardId = 0, qty = 0;
     FIELDS(count, rewardId, qty)
@@ -36,14 +36,14 @@ struct GachaData {
     std::string name, imgUrl, video;
     EPartical partical{};
     int itemId = 0, amount = 0, tenAmount = 0;           // the price of one summon and of ten
-    int itemIdSec = 0, amountSec = 0, tenAmountSec = 0;  // the same in another item
-    int discountItemId = 0, discountAmount = 0;          // of a single one; no discount if either is below 1
+    int itemIdSec = 0, amountSec = 0, tenAmountSec = 0;  // the alternative price
+    int discountItemId = 0, discountAmount = 0;          // of a single summon; no discount if either is below 1
     int freeCount = 0;
-    int guarCount = 0;  // after so many summons a good one is certain
+    int guarCount = 0;  // a top reward is guaranteed after this many summons
     int groupId = 0;
-    int questId = 0;  // opens the pool, 0: none
+    int questId = 0;  // unlocks the pool, or 0
     int order = 0;
-    int saleByDate = 0;  // a weekday from 0, Sunday; -1: by its times
+    int saleByDate = 0;  // weekday (0 is Sunday), or -1 to use the time range
     std::int64_t onTime = 0, offTime = 0;
     std::string tip, tip2;
     std::int64_t startTime = 0, endTime = 0;
@@ -61,7 +61,7 @@ struct GachaData {
     bool IsQuestUnlock() const;
 };
 
-// What the first summon of a new player shows.
+// The rewards shown in a new player's first summon.
 struct DNewbieList : DBase {
     DNewbieList() : DBase(MessageMode::D_GET_SERVER_INFO) {}
     std::vector<ShowData> newbieGacha, extraGacha;

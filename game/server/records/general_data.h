@@ -1,4 +1,4 @@
-// What is going on in the game at the moment: passes, collaborations, wars, and the pictures shown while it loads.
+// Current live events: passes, collaborations, wars, and loading screen images.
 #pragma once
 #include "game/server/responses/d_base.h"
 #include "runtime/base/values.h"
@@ -23,16 +23,16 @@ struct CollabInfoData {
     int quest = 0;
     std::int64_t startTime = 0, endTime = 0;
     std::vector<int> reward;
-    int gachaId = 0;  // 0: none
+    int gachaId = 0;  // 0 if absent
     int buildingGroupId = 0;
-    int shopId = 0;  // 0: none
+    int shopId = 0;  // 0 if absent
     std::int64_t shopEndTime = 0;
     FIELDS(collabId, name, type, backgroundImg, intro, iconImg, quest, startTime, endTime, reward, gachaId, buildingGroupId,
            shopId, shopEndTime)
 
     bool isCollabOpened() const;
     bool IsShopOpened() const;
-    bool IsGachaOpened() const;  // by the pool's own times
+    bool IsGachaOpened() const;  // uses the pool's own time range
 };
 
 struct WorldWarTime {
@@ -56,8 +56,8 @@ struct WorldBossInfo {
 };
 
 struct LoadingData {
-    OrderedMap<std::string, std::vector<std::string>> imgUrl;  // addresses by language
-    int onByDate = 0;                                          // a weekday from 0, Sunday; -1: any
+    OrderedMap<std::string, std::vector<std::string>> imgUrl;  // URLs by language
+    int onByDate = 0;                                          // weekday (0 is Sunday), or -1 for any
     std::int64_t onTime = 0, offTime = 0;
     FIELDS(imgUrl, onByDate, onTime, offTime)
 };

@@ -13,22 +13,22 @@ ENUM(ESaleConditionType, None = -1, Quest, HeroId)
 
 struct MallData {
     int id = 0;
-    std::string productId;  // the store's
-    int afterProduct = 0;   // offered next, below 1: none
+    std::string productId;  // the store's product id
+    int afterProduct = 0;   // the product offered next, if above 0
     std::string name, name2;
     EMallType type{};
     EMallPosition position{};
-    EShopResetType reset{};  // when purchases are counted anew
+    EShopResetType reset{};  // when the purchase count resets
     int order = 0;
     std::string icon, discountIcon, imgUrl, imgUrlBn;
     int priceType = 0;  // 1: paid through the store
     int priceAmount = 0;
     float usdAmount = 0;
-    int productLimit = 0;  // below 1: none
-    int cashSum = 0;       // offered to those who have spent so much
+    int productLimit = 0;  // unlimited if below 1
+    int cashSum = 0;       // minimum total spending to see the offer
     bool onSale = false, recommend = false;
     std::int64_t onTime = 0, offTime = 0;
-    int saleByDate = 0;  // a weekday from 0, Sunday; -1: by its times
+    int saleByDate = 0;  // weekday (0 is Sunday), or -1 to use the time range
     ESaleConditionType saleConditionType{};
     int saleCondition = 0;  // the quest or unit
     int coinType = 0, coinAmount = 0, giftCoinType = 0, giftAmount = 0, giftLimit = 0;
@@ -43,7 +43,7 @@ struct MallData {
            saleConditionType, saleCondition, coinType, coinAmount, giftCoinType, giftAmount, giftLimit, dailyRewardGroup, cardDay,
            tip, buffId, bagWorth, title, subTitle, bagReward)
 
-    std::string PurchaseKey() const { return std::to_string(id); }  // under which its purchases are counted
+    std::string PurchaseKey() const { return std::to_string(id); }  // its key in mallLimitMap
     bool OnSale() const;
     bool InStock() const;
     bool IsUnlock() const;

@@ -1,4 +1,4 @@
-// The numbers of all commands and of their replies.
+// The numbers of all commands and their responses.
 #pragma once
 #include "game/common.h"
 #include "runtime/base/enumeration.h"
@@ -7,11 +7,11 @@ namespace game {
 
 // clang-format off
 ENUM(MessageMode,
-    U_CHECK_VERSION = 0, D_CHECK_VERSION = 0,  // also whatever travels without a number
+    U_CHECK_VERSION = 0, D_CHECK_VERSION = 0,  // also used by requests without a number
     U_CHEAT = 910100, D_CHEAT = 920100,
     U_ACTIVATE_NUMBER = 910101, D_ACTIVATE_NUMBER = 920101,
     U_UPDATE_ACCOUNT = 910103, D_UPDATE_ACCOUNT = 920103,
-    D_GET_SERVER_INFO = 920101, D_GET_VERSION_INFO = 920102,  // answers to lookups
+    D_GET_SERVER_INFO = 920101, D_GET_VERSION_INFO = 920102,  // lookup responses
     U_GET_ACCOUNT_INFO = 910201, D_GET_ACCOUNT_INFO = 920201,
     U_CREATE_USER_DATA = 910301, D_CREATE_USER_DATA = 920301,
     U_GET_USER_DATA = 910302, D_GET_USER_DATA = 920302,

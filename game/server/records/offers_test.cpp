@@ -14,7 +14,7 @@ protected:
     const std::int64_t now = DateTimeUtils::UtcNowTimestampSync();
 };
 
-TEST_F(OffersTest, ProductsAreOfferedWhileTheyCanBeBought) {
+TEST_F(OffersTest, ProductAvailability) {
     Player(R"({"cards": {"cardList": [{"uid": "h", "cardId": 1103}]}, "record": {"questMap": {"10101": [true, false, false]}},
                "purchase": {"mallLimitMap": {"1": 3}}})");
     constexpr auto Hero = ESaleConditionType::HeroId, Quest = ESaleConditionType::Quest, None = ESaleConditionType::None;
@@ -39,7 +39,7 @@ TEST_F(OffersTest, ProductsAreOfferedWhileTheyCanBeBought) {
     EXPECT_TRUE((MallData{.id = 1, .productLimit = 1}.InStock())) << "who never bought anything";
 }
 
-TEST_F(OffersTest, CollaborationsOpenTheirShopAndTheirPoolByThemselves) {
+TEST_F(OffersTest, CollabShopAndPoolHaveTheirOwnPeriods) {
     Game::ServerGeneralData()->gachaData = {MakeShared<GachaData>(GachaData{.id = 5, .endTime = now + 60})};
     CollabInfoData event{.startTime = now - 60, .endTime = now, .gachaId = 5, .shopId = 1, .shopEndTime = now + 60};
     EXPECT_FALSE(event.isCollabOpened());

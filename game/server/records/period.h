@@ -1,4 +1,4 @@
-// From one moment to another, in seconds of Unix time. A 0 is no limit.
+// Time range test in Unix seconds. A bound of 0 is open.
 #pragma once
 #include "framework/core/time/date_time_utils.h"
 

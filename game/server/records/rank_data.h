@@ -15,14 +15,14 @@ struct RankData {
     std::string name;
     int lv = 0;
     std::int64_t score = 0;
-    int campId = 0;  // 0: none
+    int campId = 0;  // 0 without a camp
     int guildId = 0, guildLeader = 0, warRank = 0;
     std::string clanName;
     FIELDS(rank, userId, uiid, name, lv, score, campId, guildId, guildLeader, warRank, clanName)
 
     bool HasRank() const { return rank < 1001; }
-    SpritePtr CampIcon() const;  // none without a camp
-    // The player's own row, with the rank that is known or none.
+    SpritePtr CampIcon() const;  // null without a camp
+    // Fills in the player's own row; a null `rankData` means unranked.
     void GenerateMyData(const RankData* rankData);
 };
 
@@ -35,7 +35,7 @@ struct ClanRankData {
     FIELDS(rank, clanId, name, leaderName, exp, headcount, score)
 };
 
-// Of a camp in the world war.
+// A row of a camp's world war leaderboard.
 struct CampRankData {
     int order = 0;
     int rank = 0;

@@ -61,7 +61,7 @@ TEST(CommandRecordsTest, ParametersKeepTheOrderInWhichTheyWereSet) {
     EXPECT_THROW(command.count(), DataError);
 }
 
-TEST(CommandRecordsTest, RepliesTellCommonCodesFromTheGamesOwn) {
+TEST(CommandRecordsTest, DistinguishesCommonAndCustomCodes) {
     struct {
         int code;
         const char* text;
@@ -74,7 +74,7 @@ TEST(CommandRecordsTest, RepliesTellCommonCodesFromTheGamesOwn) {
     }
 }
 
-// What a reply says is found in its fields, and written as the server would.
+// Checks that the JSON survives a round trip through the record.
 template <class T> void ReadsBack(const std::string& json) {
     T reply;
     FromJson(json, reply);
@@ -112,7 +112,7 @@ TEST(CommandRecordsTest, LookupsAreReadUnderTheirKeys) {
     EXPECT_EQ(general.warList->at(0)->weekdayDic.At(6).startAt, "12:00");
 }
 
-TEST(CommandRecordsTest, RepliesAreReadUnderTheirKeys) {
+TEST(CommandRecordsTest, ResponsesAreReadUnderTheirKeys) {
     ReadsBack<DUpdateAccount>(
         R"({"bind":{"device_id":"","email":"","password":"","fb_id":"f","google_id":"","apple_id":"","twitter_id":"","thirdparty_id":"","platform":2}})");
     ReadsBack<DReceivePt>(R"({"type":5,"ptList":[],"recordMap":{"7":1},"items":[],"diffItems":{"101":-3}})");
@@ -151,7 +151,7 @@ TEST(CommandRecordsTest, RepliesAreReadUnderTheirKeys) {
     ReadsBack<DBuyProductWithGold>(
         R"({"unlockMap":{"groupId":5,"buyPass":true},"DiffMailData":{},"cashSum":1,"cashCharge":2,"cashPurchase":3,"diffItems":{"101":5},"mallId":7})");
 
-    DGetSoldiers soldiers;  // the server may write a name's first letter small
+    DGetSoldiers soldiers;  // a key's first letter may be lowercase
     FromJson(R"({"cardData":{"uid":"c"},"diffSoldiers":5})", soldiers);
     EXPECT_EQ(soldiers.CardData->uid, "c");
     EXPECT_EQ(soldiers.DiffSoldiers, 5);
@@ -178,7 +178,7 @@ TEST(CommandRecordsTest, RepliesAreReadUnderTheirKeys) {
     EXPECT_EQ(*result.QuestStar, (QuestStars{true, false, true}));
     EXPECT_EQ(result.DiffQuestData.At(101), (QuestStars{true, true, false}));
     EXPECT_EQ(result.DiffItemDetail.At("drop").At(5), 6);
-    EXPECT_TRUE(result.EventList);  // nothing waits any more
+    EXPECT_TRUE(result.EventList);  // present but empty: no events are pending
     EXPECT_FALSE(result.templeStarMap);
     EXPECT_EQ(result.templeTimeMap->At(4), 5000000000);
     EXPECT_EQ(result.starCrumb->begin()->first, 6);
@@ -213,7 +213,7 @@ TEST(CommandRecordsTest, RepliesAreReadUnderTheirKeys) {
     EXPECT_EQ(talent.careerRecordMap->daily->At(1), 2);
     EXPECT_EQ(talent.Bubble.At("ic_1"), 5);
 
-    DBuyGacha summoned;  // a map that is there replaces the old one
+    DBuyGacha summoned;  // a present map replaces the old one
     FromJson(R"({"gachaFreeMap":{}})", summoned);
     EXPECT_TRUE(summoned.gachaFreeMap);
     EXPECT_FALSE(summoned.gachaGuarMap);

@@ -1,4 +1,4 @@
-// What the game's own features answer beside the common codes.
+// The game-specific return codes.
 #pragma once
 #include "game/common.h"
 #include "runtime/base/enumeration.h"

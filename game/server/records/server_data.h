@@ -15,7 +15,7 @@ struct ServerData {
     std::string name;
     int status = 1;  // 2: shown only to players who have a character there
     bool recommend = false;
-    float traffic = 0;  // from 0 to 1; ServerChoice tells what it means
+    float traffic = 0;  // load from 0 to 1, interpreted by ServerChoice
     std::string host, socket_url;
     std::vector<std::string> langList;
     FIELDS(server_id, server_group, server_area, name, status, recommend, traffic, host, socket_url, langList)

@@ -1,4 +1,4 @@
-// The account: what the login server changes about it, and what the game server knows of it.
+// Account requests to the login server and the game server.
 #pragma once
 #include "game/server/requests/u_base.h"
 

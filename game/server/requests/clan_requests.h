@@ -1,4 +1,4 @@
-// Clans: joining and leaving, members and posts, donations and rewards.
+// Clan requests: membership, positions, donations and rewards.
 #pragma once
 #include "game/server/requests/u_base.h"
 #include "runtime/base/enumeration.h"
@@ -51,7 +51,7 @@ struct UChangeLeader : UBase {
 
 struct USubLeader : UBase {
     USubLeader() : UBase(MessageMode::U_SUB_LEADER) {}
-    PARAM(0, UserId, std::string)  // empty takes the post away
+    PARAM(0, UserId, std::string)  // empty vacates the position
 };
 
 struct UEditClan : UBase {

@@ -1,4 +1,4 @@
-// Heroes, their equipment, talents and skins, and what becomes of items.
+// Requests for heroes, equipment, talents, skins and item disposal.
 #pragma once
 #include "game/server/requests/u_base.h"
 
@@ -12,8 +12,8 @@ struct UUpgradeHero : UBase {
 struct UChgEquipment : UBase {
     UChgEquipment() : UBase(MessageMode::U_CHG_EQUIPMENT) {}
     PARAM(0, CardUid, std::string)
-    PARAM(1, Equipments, std::vector<std::string>)  // all that is worn afterwards
-    PARAM(2, Arm, std::string)                      // the wingman's card, empty for none
+    PARAM(1, Equipments, std::vector<std::string>)  // everything equipped afterwards
+    PARAM(2, Arm, std::string)                      // the wingman's card uid, or empty
 };
 
 struct UUpgradeWeapon : UBase {
@@ -71,7 +71,7 @@ struct UResetTalent : UBase {
 struct USummonHero : UBase {
     USummonHero() : UBase(MessageMode::U_SUMMON_HERO) {}
     PARAM(0, ItemUid, std::string)
-    PARAM(1, GachaId, int)  // this and the lists for an exchange only
+    PARAM(1, GachaId, int)  // this and the lists are used only for an exchange
     PARAM(2, CardList, std::vector<int>)
     PARAM(3, ItemList, std::vector<int>)
 };

@@ -1,4 +1,4 @@
-// Attempts at quests, the arena, the temple and the chicken races.
+// Requests for quests, the arena, the temple and the chicken races.
 #pragma once
 #include "game/battle/battle_result_data.h"
 #include "game/server/requests/u_base.h"
@@ -16,7 +16,7 @@ struct UQuestStart : UBase {
 struct UQuestResult : UBase {
     UQuestResult() : UBase(MessageMode::U_QUEST_RESULT) {}
     explicit UQuestResult(const BattleResultData& result) : UQuestResult() { QuestResult(result); }
-    // As it was sent: without the rewards and the monsters, which only the caller's own record keeps.
+    // The record as sent: rewards and monsters exist only in the caller's copy.
     BattleResultData QuestResult() const { return GetParams<BattleResultData>("0"); }
     void QuestResult(BattleResultData result);
     EQuestType GetQuestType() const;

@@ -29,7 +29,7 @@ TEST(RequestsTest, ADeckIsSentAsItIsStored) {
                              R"("2":{"heroes":[true,false],"soldiers":[]}}})");
 }
 
-TEST(RequestsTest, WhatIsNotSetIsNotSent) {
+TEST(RequestsTest, OmitsUnsetParameters) {
     UUpdateMail command;
     command.Type(0);
     EXPECT_EQ(Sent(command), R"({"mode":910304,"params":{"0":0}})");
@@ -47,7 +47,7 @@ TEST(RequestsTest, AQuestStartsWithTheWholeRecord) {
     EXPECT_THROW(UQuestStart().GetQuestType(), std::out_of_range);
 }
 
-TEST(RequestsTest, AResultIsSentWithWhatFollowsFromIt) {
+TEST(RequestsTest, ResultIncludesDerivedFields) {
     BattleResultData result;
     result.QuestId = 610;
     result.Status = 1;
@@ -78,7 +78,7 @@ TEST(RequestsTest, ABadgeRewardNamesOneIdOrSeveral) {
     EXPECT_EQ(Sent(command), R"({"mode":911006,"params":{"0":11,"1":[7,8]}})");
 }
 
-TEST(RequestsTest, KeysOfMapsAreTextAndMembersAreNumbers) {
+TEST(RequestsTest, SerializesMapKeysAsTextAndEnumsAsNumbers) {
     UStartPatrol patrol;
     patrol.PatrolMap({{2, {"a", "b"}}});
     EXPECT_EQ(Sent(patrol), R"({"mode":910907,"params":{"0":{"2":["a","b"]}}})");

@@ -1,4 +1,4 @@
-// What the client asks of the game server. A command's record names its number and its parameters, nothing else:
+// The base of all game server requests. A request declares only its command number and its parameters:
 //   struct UResetHero : UBase {
 //       UResetHero() : UBase(MessageMode::U_RESET_HERO) {}
 //       PARAM(0, CardUid, std::string)  // command.CardUid("a7") sets it, command.CardUid() reads it
@@ -19,7 +19,7 @@ public:
     void SetAll(CommandParams all) { parameters = std::move(all); }
 
     template <class T> void SetParams(std::string_view key, const T& value) { parameters[key].text = ToJson(value); }
-    // Throws if it was never set, or to something else than a T.
+    // Throws if the parameter is unset or is not a T.
     template <class T> T GetParams(std::string_view key) const {
         T value{};
         FromJson(parameters.At(key).text, value);

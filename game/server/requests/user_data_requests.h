@@ -1,4 +1,4 @@
-// The player's own affairs: creation, the whole save, profile, mail, rewards of the map, the skill tree.
+// Requests for the player: creation, loading, profile, mail, map rewards and the skill tree.
 #pragma once
 #include "game/server/requests/u_base.h"
 

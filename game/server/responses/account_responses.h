@@ -1,4 +1,4 @@
-// Answers to commands about the account.
+// Responses to account commands.
 #pragma once
 #include "game/server/responses/d_base.h"
 
@@ -17,7 +17,7 @@ struct DGetAccountInfo : DBase {
 
 struct DUpdateAccount : DBase {
     DUpdateAccount() : DBase(MessageMode::D_UPDATE_ACCOUNT) {}
-    Shared<AuthUserBindInfo> bind;  // as it is after the change
+    Shared<AuthUserBindInfo> bind;  // the bindings after the change
     FIELDS(BASE(DBase), bind)
 };
 

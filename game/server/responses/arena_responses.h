@@ -1,4 +1,4 @@
-// Answers to commands about the arena, and about runs that are bought.
+// Responses to arena commands and to purchases of extra entries.
 #pragma once
 #include "game/player/records/progress/player_records.h"
 #include "game/server/responses/d_base.h"
@@ -27,7 +27,7 @@ struct DMatchList : DBase {
 struct DBuyCount : DBase {
     DBuyCount() : DBase(MessageMode::D_BUY_QUEST_COUNT) {}
     ChangedItems Items;
-    Maybe<OrderedMap<EQuestType, int>> QuestMap;  // runs bought
+    Maybe<OrderedMap<EQuestType, int>> QuestMap;  // entries bought
     FIELDS(BASE(DBase), (Items, "items"), (QuestMap, "questMap"))
 };
 

@@ -1,4 +1,4 @@
-// The answer to the command that keeps a chicken out of its next race.
+// The response to excluding a chicken from the next race.
 #pragma once
 #include "game/server/responses/d_base.h"
 

@@ -1,4 +1,4 @@
-// Answers to commands about clans.
+// Responses to clan commands.
 #pragma once
 #include "game/server/responses/d_base.h"
 #include "runtime/base/values.h"
@@ -23,13 +23,13 @@ struct DCreateClan : DBase {
     DCreateClan() : DBase(MessageMode::D_CREATE_CLAN) {}
     ChangedItems Items;
     Shared<PlayerClan> Clan;
-    int min = 0, max = 0;  // how long a name may be
+    int min = 0, max = 0;  // the allowed name length
     FIELDS(BASE(DBase), (Items, "items"), (Clan, "clan"), min, max)
 };
 
 struct DJoinClan : DBase {
     DJoinClan() : DBase(MessageMode::D_JOIN_CLAN) {}
-    int Status = 0;  // 0: is a member now; else the clan has to agree
+    int Status = 0;  // 0: joined; otherwise approval is pending
     std::string ClanId;
     Shared<PlayerClan> Clan;
     FIELDS(BASE(DBase), (Status, "status"), (ClanId, "clanId"), (Clan, "clan"))
@@ -93,7 +93,7 @@ struct DSearchClan : DBase {
 
 struct DReceiveClanReward : DBase {
     DReceiveClanReward() : DBase(MessageMode::D_RECEIVE_CLAN_REWARD) {}
-    Maybe<std::vector<int>> RewardList;  // all that were taken
+    Maybe<std::vector<int>> RewardList;  // all claimed rewards
     ChangedItems Items;
     Amounts DiffItems;
     FIELDS(BASE(DBase), (RewardList, "rewardList"), (Items, "items"), (DiffItems, "diffItems"))

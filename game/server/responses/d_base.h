@@ -1,4 +1,4 @@
-// What the game server answers. A reply's record gives its number and adds its own fields:
+// The base of all game server responses. A response declares its number and its own fields:
 //   struct DExpelMember : DBase {
 //       DExpelMember() : DBase(MessageMode::D_EXPEL_MEMBER) {}
 //       int Headcount = 0;
@@ -17,12 +17,12 @@ struct PlayerCardData;
 struct PlayerDeckData;
 struct PlayerItemData;
 
-// Records of the player that a command has changed: the whole record, with its new amount.
+// Player records changed by a command: each is complete and holds the new total.
 using ChangedItems = std::vector<Shared<PlayerItemData>>;
 using ChangedCards = std::vector<Shared<PlayerCardData>>;
 using ChangedDecks = OrderedMap<std::string, Shared<PlayerDeckData>>;
 using ChangedMails = OrderedMap<std::string, Shared<MailData>>;
-// What was gained of each item or card, only to be shown.
+// Amounts gained by item or card id, for display only.
 using Amounts = OrderedMap<int, int>;
 
 class DBase : public IResponse {
@@ -37,8 +37,8 @@ public:
     std::string ErrorMsg() const;
 
     Shared<CareerRecordData> careerRecordMap;
-    OrderedMap<int, int> diffItemCollection, diffCardCollection;  // seen for the first time
-    OrderedMap<std::string, int> Bubble;                          // amounts to show floating, by icon
+    OrderedMap<int, int> diffItemCollection, diffCardCollection;  // obtained for the first time
+    OrderedMap<std::string, int> Bubble;                          // floating reward amounts, by icon
 
 private:
     MessageMode mode;

@@ -1,4 +1,4 @@
-// Answers to commands about saved decks.
+// Responses to deck commands.
 #pragma once
 #include "game/server/responses/d_base.h"
 

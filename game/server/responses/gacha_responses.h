@@ -1,4 +1,4 @@
-// Answers to commands that summon heroes and weapons.
+// Responses to summon commands.
 #pragma once
 #include "game/server/responses/d_base.h"
 #include "runtime/base/values.h"
@@ -7,7 +7,7 @@ namespace game {
 
 ENUM(RewardType, Hero = 1, Item, HeroFragment, SoldierFragment, Plus, Arm)
 
-// A reward as it is shown.
+// A reward for display.
 struct GachaRewardUIData {
     RewardType type{};
     int item_id = 0, card_id = 0;
@@ -21,11 +21,11 @@ struct DBuyGacha : DBase {
     std::vector<GachaRewardUIData> RewardUi;
     ChangedItems Items;
     ChangedCards Cards;
-    // By pool: towards the certain one, summons used up free and at a discount, towards the next bonus.
+    // Counters by pool: progress to the guarantee, free summons used, discounts used, progress to the next bonus.
     Maybe<OrderedMap<int, int>> gachaGuarMap, gachaFreeMap, gachaDiscountMap;
     OrderedMap<int, int> gachaBonusMap;
     int corpsScore = 0;
-    int effect = 0;  // how splendid the show is
+    int effect = 0;  // the tier of the summon animation
     bool heroSwitch = false, bonus = false;
     ChangedMails DiffMailData;
     bool CommentUi = false;  // ask the player to rate the game

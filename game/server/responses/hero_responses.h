@@ -1,4 +1,4 @@
-// Answers to commands about single heroes and what they wear.
+// Responses to hero and equipment commands.
 #pragma once
 #include "game/player/records/progress/career_quest_records.h"
 #include "game/server/responses/d_base.h"
@@ -28,7 +28,7 @@ struct DChgEquipment : DBase {
 struct DUpgradeWeapon : DBase {
     DUpgradeWeapon() : DBase(MessageMode::D_UPGRADE_WEAPON) {}
     Shared<PlayerItemData> Item;
-    ChangedItems Minus;  // what it has cost
+    ChangedItems Minus;  // the items spent
     ChangedDecks Decks;
     int corpsScore = 0;
     FIELDS(BASE(DBase), (Item, "item"), (Minus, "minus"), (Decks, "decks"), corpsScore)
@@ -40,10 +40,10 @@ struct DhangeItemLock : DBase {
     FIELDS(BASE(DBase), Item)
 };
 
-// One hero has grown.
-struct HeroGrowthReply : DBase {
+// The shared fields of responses that improve one hero.
+struct HeroGrowthResponse : DBase {
     Shared<PlayerCardData> CardData;
-    ChangedItems Minus;  // what it has cost
+    ChangedItems Minus;  // the items spent
     ChangedDecks Decks;
     int corpsScore = 0;
     FIELDS(BASE(DBase), (CardData, "cardData"), (Minus, "minus"), (Decks, "decks"), corpsScore)
@@ -51,21 +51,21 @@ struct HeroGrowthReply : DBase {
 protected:
     using DBase::DBase;
 };
-struct DLevelUpHero : HeroGrowthReply {
-    DLevelUpHero() : HeroGrowthReply(MessageMode::D_LEVEL_UP_HERO) {}
-    FIELDS(BASE(HeroGrowthReply))
+struct DLevelUpHero : HeroGrowthResponse {
+    DLevelUpHero() : HeroGrowthResponse(MessageMode::D_LEVEL_UP_HERO) {}
+    FIELDS(BASE(HeroGrowthResponse))
 };
-struct DLevelUpTalent : HeroGrowthReply {
-    DLevelUpTalent() : HeroGrowthReply(MessageMode::D_LEVEL_UP_TALENT) {}
-    FIELDS(BASE(HeroGrowthReply))
+struct DLevelUpTalent : HeroGrowthResponse {
+    DLevelUpTalent() : HeroGrowthResponse(MessageMode::D_LEVEL_UP_TALENT) {}
+    FIELDS(BASE(HeroGrowthResponse))
 };
-struct DLinkEnable : HeroGrowthReply {
-    DLinkEnable() : HeroGrowthReply(MessageMode::D_LINK_ENABLE) {}
-    FIELDS(BASE(HeroGrowthReply))
+struct DLinkEnable : HeroGrowthResponse {
+    DLinkEnable() : HeroGrowthResponse(MessageMode::D_LINK_ENABLE) {}
+    FIELDS(BASE(HeroGrowthResponse))
 };
 
-// What was spent on a hero, or on the talents alone, comes back.
-struct HeroResetReply : DBase {
+// The shared fields of responses that refund a hero's growth or talents.
+struct HeroResetResponse : DBase {
     ChangedCards DiffCards;
     ChangedItems Minus;
     ChangedDecks Decks;
@@ -76,14 +76,14 @@ struct HeroResetReply : DBase {
 protected:
     using DBase::DBase;
 };
-struct DResetTalent : HeroResetReply {
-    DResetTalent() : HeroResetReply(MessageMode::D_RESET_TALENT) {}
-    FIELDS(BASE(HeroResetReply))
+struct DResetTalent : HeroResetResponse {
+    DResetTalent() : HeroResetResponse(MessageMode::D_RESET_TALENT) {}
+    FIELDS(BASE(HeroResetResponse))
 };
-struct DResetHero : HeroResetReply {
-    DResetHero() : HeroResetReply(MessageMode::D_RESET_HERO) {}
+struct DResetHero : HeroResetResponse {
+    DResetHero() : HeroResetResponse(MessageMode::D_RESET_HERO) {}
     Maybe<BadgeData> heroBadgeMap;
-    FIELDS(BASE(HeroResetReply), heroBadgeMap)
+    FIELDS(BASE(HeroResetResponse), heroBadgeMap)
 };
 
 struct DHeroKeepMaterial : DBase {
@@ -101,7 +101,7 @@ struct DChgLinkHero : DBase {
 
 struct DExchangeSkin : DBase {
     DExchangeSkin() : DBase(MessageMode::D_EXCHANGE_SKIN) {}
-    Maybe<std::vector<int>> DiffSkinList;  // all that the player owns now
+    Maybe<std::vector<int>> DiffSkinList;  // all owned skins
     ChangedItems DiffItemData;
     Amounts CollectList;
     FIELDS(BASE(DBase), DiffSkinList, DiffItemData, CollectList)
@@ -123,7 +123,7 @@ struct DWeaponBindHero : DBase {
 
 struct DResolveWeapon : DBase {
     DResolveWeapon() : DBase(MessageMode::D_RESOLVE_WEAPON) {}
-    ChangedItems items, minus;  // what was gained, and what it has cost
+    ChangedItems items, minus;  // the items gained and spent
     Amounts diffItems;
     FIELDS(BASE(DBase), items, minus, diffItems)
 };

@@ -1,4 +1,4 @@
-// Answers to commands about career quests, passes and collections. Lists of points and rewards hold all that were taken.
+// Responses to mission, pass and collection commands. Point and reward lists contain everything claimed so far.
 #pragma once
 #include <set>
 #include "game/server/responses/d_base.h"

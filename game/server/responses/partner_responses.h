@@ -1,4 +1,4 @@
-// What partners' sign-in services answer. These are lookups, not commands: they have no number.
+// Responses of partner sign-in services. They are lookups, so they have no command number.
 #pragma once
 #include "game/server/responses/d_base.h"
 

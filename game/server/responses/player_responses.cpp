@@ -18,7 +18,7 @@ REGISTER(DGetCrumbReward)
 REGISTER(DIslandReward)
 REGISTER(DSearchUserData)
 REGISTER(DUpdateSkillTree)
-REGISTER(PatrolReply)
+REGISTER(PatrolResponse)
 REGISTER(DStartPatrol)
 REGISTER(DPatrolDone)
 

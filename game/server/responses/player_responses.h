@@ -1,4 +1,4 @@
-// Answers to commands about the player's own affairs: settings, mail, rewards of the story, patrols, the island.
+// Responses to commands for the profile, mail, story rewards, patrols and the island.
 #pragma once
 #include <map>
 #include "game/player/records/belongings/player_purchase_data.h"
@@ -13,15 +13,15 @@ struct UserInfo;
 struct DCreateUser : DBase {
     DCreateUser() : DBase(MessageMode::D_CREATE_USER_DATA) {}
     std::string UserId;
-    int min = 0, max = 0;  // how long a name may be
+    int min = 0, max = 0;  // the allowed name length
     FIELDS(BASE(DBase), UserId, min, max)
 };
 
 struct DModifyUser : DBase {
     DModifyUser() : DBase(MessageMode::D_MODIFY_USER_DATA) {}
     ChangedItems Items;
-    Maybe<std::vector<int>> initList;  // all tutorials that are done
-    int min = 0, max = 0;              // how long a name may be
+    Maybe<std::vector<int>> initList;  // all completed tutorials
+    int min = 0, max = 0;              // the allowed name length
     FIELDS(BASE(DBase), (Items, "items"), initList, min, max)
 };
 
@@ -32,7 +32,7 @@ struct DUpdateMail : DBase {
     ChangedItems DiffItemData;
     ChangedCards DiffCardData;
     Amounts RewardList;
-    bool armReplace = false;  // equipment was replaced: the player is told first
+    bool armReplace = false;  // equipment was replaced: notify the player first
     Maybe<PackageData> Package;
     FIELDS(BASE(DBase), MailMap, DiffMailData, DiffItemData, DiffCardData, RewardList, armReplace, (Package, "firstPackage"))
 };
@@ -42,7 +42,7 @@ struct DCalStarReward : DBase {
     ChangedItems Items;
     ChangedCards Cards;
     Amounts DiffItems, DiffCards;
-    Maybe<std::vector<int>> DiffRewardId;  // rewards that are taken now
+    Maybe<std::vector<int>> DiffRewardId;  // the rewards just claimed
     FIELDS(BASE(DBase), (Items, "items"), (Cards, "cards"), DiffItems, DiffCards, (DiffRewardId, "diffRewardId"))
 };
 
@@ -51,7 +51,7 @@ struct DGetCrumbReward : DBase {
     ChangedItems Items;
     ChangedCards Cards;
     Amounts diffItems;
-    std::map<int, OrderedMap<std::string, int>> CrumbData;  // by hour and crumb, only what has changed
+    std::map<int, OrderedMap<std::string, int>> CrumbData;  // changed entries, by hour and crumb
     FIELDS(BASE(DBase), (Items, "items"), (Cards, "cards"), diffItems, (CrumbData, "crumbData"))
 };
 
@@ -78,8 +78,8 @@ struct DUpdateSkillTree : DBase {
     FIELDS(BASE(DBase), DiffItemData, (DiffSkillTree, "DiffSkillTreeData"), (CorpsScore, "corpsScore"))
 };
 
-// Heroes have left or come back.
-struct PatrolReply : DBase {
+// The shared fields of starting and finishing patrols.
+struct PatrolResponse : DBase {
     ChangedItems DiffItemData;
     std::vector<Shared<PlayerPatrolData>> DiffPatrolList;
     Amounts PatrolReward;
@@ -88,13 +88,13 @@ struct PatrolReply : DBase {
 protected:
     using DBase::DBase;
 };
-struct DStartPatrol : PatrolReply {
-    DStartPatrol() : PatrolReply(MessageMode::D_START_PATROL) {}
-    FIELDS(BASE(PatrolReply))
+struct DStartPatrol : PatrolResponse {
+    DStartPatrol() : PatrolResponse(MessageMode::D_START_PATROL) {}
+    FIELDS(BASE(PatrolResponse))
 };
-struct DPatrolDone : PatrolReply {
-    DPatrolDone() : PatrolReply(MessageMode::D_PATROL_DONE) {}
-    FIELDS(BASE(PatrolReply))
+struct DPatrolDone : PatrolResponse {
+    DPatrolDone() : PatrolResponse(MessageMode::D_PATROL_DONE) {}
+    FIELDS(BASE(PatrolResponse))
 };
 
 }  // namespace game

@@ -1,4 +1,4 @@
-// Answers to commands that buy, in the game's shops or for money.
+// Responses to shop and real-money purchase commands.
 #pragma once
 #include "game/player/records/belongings/player_purchase_data.h"
 #include "game/server/responses/d_base.h"
@@ -19,10 +19,10 @@ struct DBuyItem : DBase {
     DBuyItem() : DBase(MessageMode::D_BUY_ITEM) {}
     ChangedItems Items;
     ChangedCards Cards;
-    ChangedItems Minus;  // what it has cost
+    ChangedItems Minus;  // the items spent
     Maybe<MallLimits> mallLimitMap;
     Maybe<Amounts> DiffItems, DiffCards;
-    bool armReplace = false;  // equipment was replaced: the player is told first
+    bool armReplace = false;  // equipment was replaced: notify the player first
     FIELDS(BASE(DBase), (Items, "items"), (Cards, "cards"), (Minus, "minus"), mallLimitMap, DiffItems, DiffCards, armReplace)
 };
 
@@ -40,8 +40,8 @@ struct DBuyProductCheckTicket : DBase {
     FIELDS(BASE(DBase), verify)
 };
 
-// A product was bought.
-struct ProductReply : DBase {
+// The shared fields of product purchases.
+struct ProductResponse : DBase {
     ChangedItems Items;
     ContractLists ContractMap;
     Maybe<MallLimits> mallLimitMap;
@@ -55,19 +55,19 @@ protected:
     using DBase::DBase;
 };
 
-struct DBuyProductWithCoins : ProductReply {
-    DBuyProductWithCoins() : ProductReply(MessageMode::D_BUY_PRODUCT_WITH_COINS) {}
+struct DBuyProductWithCoins : ProductResponse {
+    DBuyProductWithCoins() : ProductResponse(MessageMode::D_BUY_PRODUCT_WITH_COINS) {}
     Maybe<Amounts> DiffItems;
-    FIELDS(BASE(ProductReply), DiffItems)
+    FIELDS(BASE(ProductResponse), DiffItems)
 };
 
-struct DBuyProductWithGold : ProductReply {
-    DBuyProductWithGold() : ProductReply(MessageMode::D_BUY_PRODUCT_WITH_GOLD) {}
+struct DBuyProductWithGold : ProductResponse {
+    DBuyProductWithGold() : ProductResponse(MessageMode::D_BUY_PRODUCT_WITH_GOLD) {}
     int cashSum = 0, CashCharge = 0, CashPurchase = 0;
     Amounts DiffItems;
     int mallId = 0;
     Maybe<PackageData> Package;
-    FIELDS(BASE(ProductReply), cashSum, (CashCharge, "cashCharge"), (CashPurchase, "cashPurchase"), (DiffItems, "diffItems"),
+    FIELDS(BASE(ProductResponse), cashSum, (CashCharge, "cashCharge"), (CashPurchase, "cashPurchase"), (DiffItems, "diffItems"),
            mallId, (Package, "firstPackage"))
 };
 
@@ -89,7 +89,7 @@ struct DCheckIAP : DBase {
     int CashSum = 0, CashCharge = 0, CashPurchase = 0;
     Maybe<OrderedMap<int, int>> MallMap;
     Maybe<MallLimits> MallLimitMap;
-    Maybe<ContractLists> ContractMap;  // all that the player has
+    Maybe<ContractLists> ContractMap;  // all of the player's contracts
     ChangedMails MailMap;
     std::vector<UnlockData> UnlockList;
     FIELDS(BASE(DBase), Status, (CashSum, "cashSum"), (CashCharge, "cashCharge"), (CashPurchase, "cashPurchase"),
@@ -97,13 +97,13 @@ struct DCheckIAP : DBase {
            (UnlockList, "unlockList"))
 };
 
-struct DIapProductSupply : ProductReply {
-    DIapProductSupply() : ProductReply(MessageMode::D_IAP_PRODUCT_SUPPLY) {}
+struct DIapProductSupply : ProductResponse {
+    DIapProductSupply() : ProductResponse(MessageMode::D_IAP_PRODUCT_SUPPLY) {}
     int cashSum = 0, CashCharge = 0, CashPurchase = 0;
-    ChangedItems DiffItems;  // what the purchase has added: found here, never sent
+    ChangedItems DiffItems;  // the amounts gained; computed by the client
     int mallId = 0;
     Maybe<PackageData> Package;
-    FIELDS(BASE(ProductReply), cashSum, (CashCharge, "cashCharge"), (CashPurchase, "cashPurchase"), (DiffItems, Unread), mallId,
+    FIELDS(BASE(ProductResponse), cashSum, (CashCharge, "cashCharge"), (CashPurchase, "cashPurchase"), (DiffItems, Unread), mallId,
            (Package, "firstPackage"))
 };
 

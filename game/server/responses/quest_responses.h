@@ -1,4 +1,4 @@
-// Answers to the commands that start a quest, tell how it ended and ask for events of the main story.
+// Responses to the quest start, quest result and main story event commands.
 #pragma once
 #include <map>
 #include "game/player/records/belongings/player_buildings.h"
@@ -24,8 +24,8 @@ struct DQuestStart : DBase {
     ChangedItems DiffItemData;
     ChangedCards DiffCardData;
     Maybe<QuestCountData> DiffQuestCount;
-    // The class of the bet or game that was begun.
-    Shared<MonsterArenaData> DiffArenaData;  // also of the soldier war
+    // The state of the bet or minigame class that was started.
+    Shared<MonsterArenaData> DiffArenaData;  // also used by the soldier war
     Shared<ChickenRacingData> DiffChickenRacingData;
     Shared<BowData> DiffBowData;
     Shared<ChickenBurnData> DiffBurnData;
@@ -33,7 +33,7 @@ struct DQuestStart : DBase {
            DiffBurnData)
 };
 
-// What is given of the temple replaces what the player had; its maps are by quest.
+// Temple fields that are present replace the player's; their maps are keyed by quest id.
 struct DQuestResult : DBase {
     DQuestResult() : DBase(MessageMode::D_QUEST_RESULT) {}
     ChangedCards DiffCardData;
@@ -62,12 +62,12 @@ struct DQuestResult : DBase {
     Maybe<OrderedMap<int, Shared<PVPMatchData>>> templeMatchHistory;
     OrderedMap<int, int> questScoreData;  // by EQuestType
     std::int64_t DiffScore = 0;
-    int QuestOwner = 0;                   // the camp that a boss of the world war belongs to now
-    std::vector<std::int64_t> CampScore;  // of each camp against it
+    int QuestOwner = 0;                   // the camp that now owns the world war boss
+    std::vector<std::int64_t> CampScore;  // each camp's score against it
     int KillGroupCount = 0;
     OrderedMap<int, Shared<PlayerTileData>> DiffTileData;
     Maybe<std::map<int, OrderedMap<std::string, int>>> starCrumb;  // by hour and crumb
-    Shared<MonsterArenaData> DiffArenaData;               // also of the soldier war
+    Shared<MonsterArenaData> DiffArenaData;               // also used by the soldier war
     Shared<PlayerTemple> temple;
     Shared<ChickenRacingData> DiffChickenRacingData;
     Shared<BowData> DiffBowData;

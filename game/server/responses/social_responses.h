@@ -1,4 +1,4 @@
-// Answers to commands about friends and other players.
+// Responses to friend and player search commands.
 #pragma once
 #include "game/player/records/people/player_social.h"
 #include "game/server/responses/d_base.h"

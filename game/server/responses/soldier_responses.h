@@ -1,4 +1,4 @@
-// Answers to commands about soldiers that a card produces.
+// Responses to soldier production commands.
 #pragma once
 #include "game/server/responses/d_base.h"
 
@@ -11,7 +11,7 @@ struct DOutputSoldier : DBase {
     FIELDS(BASE(DBase), CardData, Items)
 };
 
-// Production was finished at once.
+// The response to finishing production instantly.
 struct DOutputFast : DBase {
     DOutputFast() : DBase(MessageMode::D_OUTPUT_FAST) {}
     Shared<PlayerCardData> CardData;

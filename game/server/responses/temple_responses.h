@@ -1,4 +1,4 @@
-// Answers to commands about the temple.
+// Responses to temple commands.
 #pragma once
 #include "game/server/responses/d_base.h"
 #include "game/tables/enums/talents.h"
@@ -25,7 +25,7 @@ struct DOptBuff : DBase {
     Shared<PVPMatchData> DiffMatchData;
     ChangedItems items;
     Amounts diffItems;
-    ChangedItems showList;  // only to be shown
+    ChangedItems showList;  // for display only
     FIELDS(BASE(DBase), buffColor, bufferList, buffList, DiffMatchData, items, diffItems, showList)
 };
 

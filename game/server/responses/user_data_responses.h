@@ -1,4 +1,4 @@
-// The whole player, as the game server sends it after the login and for the battle before there is a character.
+// The complete player, sent after login and for the demo battle before character creation.
 #pragma once
 #include "game/player/records/player_data.h"
 #include "game/server/responses/d_base.h"

@@ -1,4 +1,4 @@
-// Answers to commands about the world war.
+// Responses to world war commands.
 #pragma once
 #include "game/server/records/rank_data.h"
 
@@ -8,7 +8,7 @@ struct PlayerTileData;
 struct PVPMatchData;
 struct WorldWarBossRankData;
 
-// How a camp stands against a boss.
+// A camp's score against a boss.
 struct CampData {
     std::int64_t score = 0;
     std::vector<RankData> users;
@@ -16,7 +16,7 @@ struct CampData {
 };
 
 struct BossRankData {
-    int OwnCampId = 0;  // whose the boss is, 0: nobody's
+    int OwnCampId = 0;  // the owning camp, or 0
     OrderedMap<int, CampData> CampMap;
     FIELDS(OwnCampId, CampMap)
 };
@@ -24,10 +24,10 @@ struct BossRankData {
 struct DGetWarDetail : DBase {
     DGetWarDetail() : DBase(MessageMode::D_GET_WAR_DETAIL) {}
     OrderedMap<int, BossRankData> bossMap;  // by the boss's quest
-    int timeNum = 0;                        // which period of the war it is
+    int timeNum = 0;                        // the current period of the war
     FIELDS(BASE(DBase), bossMap, timeNum)
 
-    // As screens show them. An unknown boss has no unit and no scores.
+    // View data for screens. An unknown boss has no unit and no scores.
     WorldWarBossRankData GetWorldWarBossRankData(int questId) const;
     OrderedMap<int, WorldWarBossRankData> WorldWarBossRankDatas() const;
 };
@@ -57,15 +57,15 @@ struct TileMemberData {
 struct DGetTile : DBase {
     DGetTile() : DBase(MessageMode::D_GET_TILE) {}
     OrderedMap<int, std::int64_t> campStar;   // by camp
-    int campId = 0;                           // whose the tile is, 0: nobody's
-    Shared<PVPMatchData> matchData;  // who defends it
+    int campId = 0;                           // the owning camp, or 0
+    Shared<PVPMatchData> matchData;  // the defender
     std::vector<TileMemberData> memberList;
     FIELDS(BASE(DBase), campStar, campId, matchData, memberList)
 };
 
 struct DPickData : DBase {
     DPickData() : DBase(MessageMode::D_PICK_DATA) {}
-    int campId = 0;  // 0: none
+    int campId = 0;  // 0 without a camp
     FIELDS(BASE(DBase), campId)
 };
 

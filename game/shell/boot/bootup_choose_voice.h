@@ -1,4 +1,4 @@
-// Lets a new player choose in which language the heroes speak, or that they don't, and tells what each choice will download.
+// Lets a new player choose the voice language (or no voices), and shows the download size of each choice.
 #pragma once
 #include "game/common.h"
 #include "game/shell/game_settings.h"

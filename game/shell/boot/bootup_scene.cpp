@@ -14,7 +14,7 @@
 #include "game/player/records/contests/player_pvp.h"
 #include "game/player/records/player_data.h"
 #include "game/player/records/server_general_data.h"
-#include "game/server/asked.h"
+#include "game/server/pending_response.h"
 #include "game/server/game_server_settings.h"
 #include "game/server/records/banner_data.h"
 #include "game/server/records/general_data.h"
@@ -47,15 +47,15 @@ REGISTER(BootupScene)
 
 namespace {
 
-void Tell(EventLogPoint point) { Game::EventLogProcessor().SendEvent(point); }
+void SendAnalytics(EventLogPoint point) { Game::EventLogProcessor().SendEvent(point); }
 
-// Until the server has answered, whatever it says. Where no answer comes, a box is open that leads on.
-template <class D> Called Heard(void (*request)(Action<D*>)) {
+// Waits for any response. If none arrives, an error box is open and the wait never ends.
+template <class D> Called WaitForResponse(void (*request)(Action<D*>)) {
     return Called([=](Action<> done) { request({Game::Instance(), [=] { done(); }}); });
 }
 
 template <class D> Routine Refresh(bool (ServerGeneralData::*isExpired)() const, void (*request)(Action<D*>)) {
-    if ((*Game::ServerGeneralData().*isExpired)()) co_await Heard(request);
+    if ((*Game::ServerGeneralData().*isExpired)()) co_await WaitForResponse(request);
 }
 
 }  // namespace
@@ -90,7 +90,7 @@ Routine BootupScene::StartBootup() {
         co_await (this->*step)();
         if (!isProcessGreen) co_return;
     }
-    Tell(EventLogPoint::StartPageOpen);
+    SendAnalytics(EventLogPoint::StartPageOpen);
     co_await StartWaitLoginUI(false);
     if (!isProcessGreen) co_return;
     uiLoading->Close();
@@ -100,31 +100,31 @@ Routine BootupScene::StartBootup() {
     if (isProcessGreen) EnterWorldMapScene();
 }
 
-// The player has fought, and is now named. Nothing is checked again, and nobody hears of network errors: a request without an
-// answer counts as failed.
+// After the first battle the player names the character. No checks are repeated and network errors have no handler here: a
+// request without a response counts as failed.
 Routine BootupScene::BackFromTutorialStage() {
     co_await StartWaitLoginUI(true);
     co_await StartWaitIAPManager();
-    if (Game::ServerGeneralData()->IsGeneralExpired()) co_await Asked<DGeneralData>(&ServerAPI::RequestGetGeneralData);
+    if (Game::ServerGeneralData()->IsGeneralExpired()) co_await PendingResponse<DGeneralData>(&ServerAPI::RequestGetGeneralData);
     co_await StartPlayOpening();
     EnterWorldMapScene();
 }
 
-// In the next three, a request that brings no answer has already opened the box that ends the start-up. So has one whose
-// answer cannot be read, which comes as an empty one.
+// In the next three steps, a missing response has already opened the error box that stops start-up. So has an unparsable
+// response, which is delivered as an empty record.
 
 Routine BootupScene::StartStoreVersion() {
-    while (auto answer = co_await Asked<DVersionInfo>(&ServerAPI::RequestStoreVersion)) {
+    while (auto response = co_await PendingResponse<DVersionInfo>(&ServerAPI::RequestStoreVersion)) {
         if (!isProcessGreen) co_return;
-        auto code = answer->ReturnCode();
+        auto code = response->ReturnCode();
         LogInfo("StartStoreVersion=" + code.Text());
-        Tell(EventLogPoint::StartUp);
-        Tell(EventLogPoint::CheckNetwork);
+        SendAnalytics(EventLogPoint::StartUp);
+        SendAnalytics(EventLogPoint::CheckNetwork);
         if (code == EReturnCodeCommon::VERSION_CORRECT) co_return;
         if (code == EReturnCodeCommon::SERVER_MAINTAIN) {
-            co_await WaitForMaintenance(answer->ReturnMsg());
+            co_await WaitForMaintenance(response->ReturnMsg());
         } else if (code == EReturnCodeCommon::VERSION_INCONSISTENT) {
-            co_await ShowVersionMismatch(answer->store_url);
+            co_await ShowVersionMismatch(response->store_url);
         } else {
             Game::EventLogProcessor().SaveEventUntilNextStart(EventLogPoint::CheckNetworkError);
             co_await StartShowNetworkMsgBox(code);
@@ -134,26 +134,26 @@ Routine BootupScene::StartStoreVersion() {
 
 Routine BootupScene::StartGetServerInfo() {
     auto request = [](Action<DServerInfo&> callback) { ServerAPI::RequestGetServerInfo(std::move(callback), true); };
-    while (auto answer = co_await Asked<DServerInfo>(request)) {
+    while (auto response = co_await PendingResponse<DServerInfo>(request)) {
         if (!isProcessGreen) co_return;
-        auto code = answer->ReturnCode();
+        auto code = response->ReturnCode();
         LogInfo("RequestGetServerInfo=" + code.Text());
         if (code == EReturnCodeCommon::RETURN_SUCCESS) {
-            if (!answer->list.empty()) co_return;
+            if (!response->list.empty()) co_return;
             code = EReturnCodeCommon::DATA_NOT_FOUND;
         }
-        if (code == EReturnCodeCommon::SERVER_MAINTAIN) co_await WaitForMaintenance(answer->ReturnMsg());
+        if (code == EReturnCodeCommon::SERVER_MAINTAIN) co_await WaitForMaintenance(response->ReturnMsg());
         co_await StartShowNetworkMsgBox(code);
     }
 }
 
 Routine BootupScene::StartClientVersion() {
-    while (auto answer = co_await Asked<DVersionInfo>(&ServerAPI::RequestClientVersion)) {
+    while (auto response = co_await PendingResponse<DVersionInfo>(&ServerAPI::RequestClientVersion)) {
         if (!isProcessGreen) co_return;
-        auto code = answer->ReturnCode();
+        auto code = response->ReturnCode();
         LogInfo("RequestClientVersion=" + code.Text());
         if (code == EReturnCodeCommon::VERSION_CORRECT || code == EReturnCodeCommon::RETURN_SUCCESS) {
-            if (!GameServerSettings::ClientVersion) GameServerSettings::ClientVersion = answer;
+            if (!GameServerSettings::ClientVersion) GameServerSettings::ClientVersion = response;
             co_return;
         }
         co_await StartShowNetworkMsgBox(code);
@@ -171,7 +171,7 @@ Routine BootupScene::StartAddressableSystem() {
 
 Routine BootupScene::StartGetCdnTimeData() {
     Game::InitServerData();
-    co_await Heard(&ServerAPI::RequestCheckCdnTime);
+    co_await WaitForResponse(&ServerAPI::RequestCheckCdnTime);
 }
 Routine BootupScene::StartGetBannerData() { return Refresh(&ServerGeneralData::IsBannerExpired, &ServerAPI::RequestGetBanner); }
 Routine BootupScene::StartGetForbiddenWords() {
@@ -190,7 +190,7 @@ Routine BootupScene::StartWaitLoginUI(bool isBackFromTutorial) {
     });
 }
 
-// A store that is slow, or not there at all, does not keep the player from the game.
+// A slow or unavailable store does not block the login.
 Routine BootupScene::StartWaitIAPManager() {
     LogInfo("StartWaitIAPManager");
     InitIAPManager();
@@ -214,7 +214,7 @@ Routine BootupScene::StartBootupVoice() {
 
 namespace {
 
-// Once a day, from six in the morning.
+// Runs once a day; a day starts at 06:00.
 void BeginNewDay() {
     constexpr const char* RESET_TIME_6 = "RESET_TIME_6";
     auto next = PlinthUtils::TryParse<std::int64_t>(Preferences::GetText(RESET_TIME_6, "0"));
@@ -239,7 +239,7 @@ void BootupScene::EnterWorldMapScene() {
     Game::InitStaticTimers();
     Game::UpdateLoadingImg();
     BeginNewDay();
-    Tell(EventLogPoint::LoadWorldMapStart);
+    SendAnalytics(EventLogPoint::LoadWorldMapStart);
     WorldMapManager::IsLogin = true;
     Game::LoadScene(MakeShared<WorldMapSceneArgument>("login_scene", ""));
 }

@@ -1,5 +1,5 @@
-// The first scene: from the first frame to the login screen, and from there into the world. A restart of the game begins here
-// again, and a new player comes back to it from the first battle.
+// The first scene: runs start-up, shows the login screen, then enters the world map. A restart begins here again, and a new
+// player returns here after the first battle.
 #pragma once
 #include "framework/core/scene/scene_manager.h"
 #include "framework/net/return_code.h"
@@ -40,13 +40,13 @@ private:
     Routine StartBootup();
     Routine BackFromTutorialStage();
 
-    // What the servers say of this program, of themselves, and of the version in use. Each asks until it may go on.
+    // Version and server checks. Each retries until start-up may continue.
     Routine StartStoreVersion();
     Routine StartGetServerInfo();
     Routine StartClientVersion();
     Routine StartAddressableSystem();
 
-    // The content. See preloading.cpp.
+    // Content loading; see preloading.cpp.
     Routine StartLoadingUI();
     Routine PreloadGameAssets();
     Routine WaitForDownloadCheck(std::vector<std::string> labels);
@@ -54,7 +54,7 @@ private:
     Routine ShowLoading(const char* name, Routine part);
     Action<float> Progress();
 
-    // What is the same for all players, where the server has newer.
+    // Data shared by all players, fetched if the cached copy has expired.
     Routine StartGetCdnTimeData();
     Routine StartGetBannerData();
     Routine StartGetForbiddenWords();
@@ -66,7 +66,7 @@ private:
     Routine StartPlayOpening();
     void EnterWorldMapScene();
 
-    // What can go wrong. See start_up_boxes.cpp.
+    // Error handling; see start_up_boxes.cpp.
     void ListenForErrors();
     void IgnoreErrors();
     void ShowHttpError(const EventArguments& error);
@@ -87,11 +87,11 @@ private:
     Ref<UIMaintenance> uiMaintenance;
     Ref<UIMessageBox> uiMessageBox;
     Ref<BootupChooseVoice> bootupChooseVoice;
-    Ref<Object> connectingHint;  // until something else tells what goes on
+    Ref<Object> connectingHint;  // visible until another screen shows progress
 
     Ref<UILoading> uiLoading;
-    bool isProcessGreen = true;               // or a box has ended the start-up, and its button leads on
-    bool isAddressableRemotePathSet = false;  // from then on only a restart of the whole game helps
+    bool isProcessGreen = true;               // false once an error box has stopped start-up
+    bool isAddressableRemotePathSet = false;  // once set, a retry needs a full restart
 };
 
 }  // namespace game

@@ -42,13 +42,13 @@ protected:
         Until([] { return !Game::IsLoadingScene(); });
     }
     bool HasArrived() { return log.Has("StartWaitLoginUI"); }
-    // Until the login screen, or what the box says that came first.
+    // Runs until the login screen or a message box appears; returns "login" or the box's text.
     std::string Outcome() {
         std::string said;
         Until([&] { return HasArrived() || !(said = TopBox()).empty(); });
         return HasArrived() ? "login" : said;
     }
-    std::vector<std::string> Asked() {
+    std::vector<std::string> PendingResponse() {
         std::vector<std::string> paths;
         for (auto& request : server.web.TakeRequests()) paths.push_back(request.path);
         return paths;
@@ -59,8 +59,7 @@ std::string Refusal(int code, const std::string& message = "") {
     return "{\"returnCode\":" + std::to_string(code) + ",\"returnMessage\":\"" + message + "\"}";
 }
 
-// Whatever a server answers, a box says what happened, and its button leads on.
-TEST_F(BootupTest, EveryObstacleHasItsBoxAndAWayOn) {
+TEST_F(BootupTest, EveryFailureShowsABoxAndCanBeRetried) {
     struct {
         const char *what, *path;
         Reply reply;
@@ -82,7 +81,7 @@ TEST_F(BootupTest, EveryObstacleHasItsBoxAndAWayOn) {
     };
     Start();
     ASSERT_EQ(Outcome(), "login");
-    auto all = Asked();
+    auto all = PendingResponse();
     for (auto& c : cases) {
         SCOPED_TRACE(std::string(c.what) + " " + c.path);
         DeleteTree(DataFolder() + "/" + ServerGeneralData::CACHE_FILE);
@@ -95,11 +94,11 @@ TEST_F(BootupTest, EveryObstacleHasItsBoxAndAWayOn) {
     }
 }
 
-// The second failure comes while the first one's box still fades.
-TEST_F(BootupTest, WhoTriesAgainInVainGetsAnotherBox) {
+// The second failure arrives while the first box is still fading out.
+TEST_F(BootupTest, AFailedRetryShowsAnotherBox) {
     Start();
     ASSERT_EQ(Outcome(), "login");
-    auto path = Asked().front();
+    auto path = PendingResponse().front();
     for (auto& reply : {Reply{.status = 502}, Reply{.body = "<html>"}, Reply{.status = 503}}) server.web.Next(path, reply);
     Start();
     for (auto* box : {"(502)", "응답을 읽을 수 없습니다", "(503)"}) {
@@ -111,8 +110,8 @@ TEST_F(BootupTest, WhoTriesAgainInVainGetsAnotherBox) {
     EXPECT_EQ(Outcome(), "login");
 }
 
-// The player can read why, and nothing else: no other server is asked.
-TEST_F(BootupTest, MaintenanceIsTheEndOfTheRoad) {
+// The notice is shown and no further request is sent.
+TEST_F(BootupTest, MaintenanceStopsStartUp) {
     for (auto [path, asked] : {std::pair(store, 1), std::pair(servers, 2)}) {
         server.OnLookup(
             std::string(path + 1),
@@ -122,25 +121,25 @@ TEST_F(BootupTest, MaintenanceIsTheEndOfTheRoad) {
         Confirm();
         StepFrames(1);
         EXPECT_TRUE(World::Main().root.GetInChildren<UIMaintenance>()->GetObject().IsActive());
-        EXPECT_EQ(Asked().size(), asked);
+        EXPECT_EQ(PendingResponse().size(), asked);
         localserver::ServeLookups(server, "t1");
     }
 }
 
-TEST_F(BootupTest, NothingGoesOnBehindTheBoxOfAnExpiredLogin) {
+TEST_F(BootupTest, AnExpiredLoginStopsStartUp) {
     server.OnLookup("cdn/api/checkTime", {.params = "{}", .returnCode = 401});
     Start();
     EXPECT_EQ(Outcome(), Game::GetMessage("3668"));
     StepFrames(0.5);
     EXPECT_FALSE(HasArrived());
-    EXPECT_EQ(std::ranges::count_if(Asked(), [](auto& path) { return path.starts_with("/cdn/api/"); }), 1);
+    EXPECT_EQ(std::ranges::count_if(PendingResponse(), [](auto& path) { return path.starts_with("/cdn/api/"); }), 1);
 }
 
-TEST_F(BootupTest, WithoutTablesThereIsNoGame) {
+TEST_F(BootupTest, ADamagedTableArchiveOffersARestart) {
     DeleteTree(DataFolder() + "/table");
     Start();
     ASSERT_EQ(Outcome(), "login");
-    auto paths = Asked();
+    auto paths = PendingResponse();
     auto archive = *std::ranges::find_if(paths, [](auto& path) { return path.ends_with("table_patch.zip"); });
     DeleteTree(DataFolder() + "/table");
     server.web.Next(archive, {.body = "no archive"});
@@ -153,8 +152,8 @@ TEST_F(BootupTest, WithoutTablesThereIsNoGame) {
     EXPECT_EQ(Outcome(), "login");
 }
 
-// Large downloads are the player's own choice. Who declines is asked again.
-TEST_F(BootupTest, AsksBeforeItDownloads) {
+// Declining the download restarts the game, which prompts again.
+TEST_F(BootupTest, PromptsBeforeDownloading) {
     auto folder = DataFolder() + "/published";
     WriteFile(folder + "/preload/story.txt", std::string(3 << 20, 's'));
     WriteFile(folder + "/index.json", MakeBundleIndex(folder));

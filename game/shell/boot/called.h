@@ -14,7 +14,7 @@ public:
 
 private:
     bool Ready() override { return called; }
-    Entity owner;  // of the callback: a routine that was stopped hears nothing
+    Entity owner;  // owns the callback, so it is a no-op once the coroutine is stopped
     bool called = false;
 };
 

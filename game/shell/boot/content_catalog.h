@@ -1,5 +1,5 @@
-// Learns what content the servers have, before any of it is fetched. It ends whatever comes of that: what is here already is
-// good to play with.
+// Updates the content catalog before any content is downloaded. Always completes: if the check fails, the local content is
+// used.
 #pragma once
 #include "runtime/frame/routine.h"
 

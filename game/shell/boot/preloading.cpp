@@ -1,4 +1,4 @@
-// What has to be there before the login screen: content packs, tables, pictures and sounds.
+// Loads what the login screen needs: content packs, tables, atlases and sounds.
 #include "framework/core/default_res_string.h"
 #include "framework/ui/ui_manager.h"
 #include "game/platform/analytics/event_log.h"
@@ -23,7 +23,7 @@ std::vector<std::string> PacksToFetch() {
     return {"preload", "voice_" + std::string(VoiceAudioUtils::Code(voice))};
 }
 
-void Tell(EventLogPoint point) { Game::EventLogProcessor().SendEvent(point); }
+void SendAnalytics(EventLogPoint point) { Game::EventLogProcessor().SendEvent(point); }
 
 void Begin(UILoading& screen, const char* what) {
     screen.SetFormatString(DefaultResString::Get(what, Game::Settings().GameLanguage()));
@@ -72,21 +72,21 @@ Routine BootupScene::WaitForDownloadCheck(std::vector<std::string> packs) {
     LogInfo(Format("downloadSizeAsync.Result={0}", size));
     if (size > 0) {
         co_await AskToDownload(size);
-        Tell(EventLogPoint::UpdateResourceStart);
+        SendAnalytics(EventLogPoint::UpdateResourceStart);
     }
     Begin(*uiLoading, size > 0 ? downloading : loading);
 }
 
-// What cannot be fetched now is fetched when it is needed, or has its stand-in.
+// Content that fails to download is fetched on demand later, or replaced by its placeholder.
 Routine BootupScene::WaitForBundleDownload(std::vector<std::string> packs) {
     auto download = Bundles::Download(packs);
     while (!download->done && !download->failed) {
         uiLoading->SetProgress(download->fraction);
         co_await NextFrame();
     }
-    if (download->failed) Tell(EventLogPoint::UpdateResourceFailed);
+    if (download->failed) SendAnalytics(EventLogPoint::UpdateResourceFailed);
     uiLoading->SetProgress(1);
-    Tell(EventLogPoint::UpdateResourceEnd);
+    SendAnalytics(EventLogPoint::UpdateResourceEnd);
     LogInfo("WaitForBundleDownload end");
 }
 

@@ -1,4 +1,4 @@
-// The boxes of the start-up. Their texts come with the program, for there is no message table yet.
+// The message boxes of start-up. They use built-in texts because the message table is not loaded yet.
 #include "framework/core/asset_manager.h"
 #include "framework/core/build_info.h"
 #include "framework/net/network_manager.h"
@@ -20,7 +20,7 @@
 namespace game {
 namespace {
 
-// What a server under maintenance says.
+// The notice sent by a server under maintenance.
 struct MaintenanceData {
     std::string url;
     Shared<BannerData> data;
@@ -41,7 +41,7 @@ MaintenanceData ReadNotice(const std::string& text) {
 
 }  // namespace
 
-// A scene that brings no box of its own has the game's.
+// Falls back to the default message box if the scene has none of its own.
 UIMessageBox& BootupScene::Box() {
     if (!uiMessageBox) {
         auto sample = GetContent(Template::rtContent, UIMessageBox::AssetName, &UIMessageBox::rtType);
@@ -84,7 +84,7 @@ void BootupScene::ShowTableVersionNotFound() { StopWith(MessageBoxDefaultResStri
 
 void BootupScene::StopWith(const MessageBoxDefaultResString& box) {
     isProcessGreen = false;
-    Game::Connecting(false);  // it would lie above the box
+    Game::Connecting(false);  // the indicator would cover the box
     Game::UIManager().SetEventSystem(true);
     Box().Init(box);
 }

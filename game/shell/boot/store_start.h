@@ -1,4 +1,4 @@
-// Tells the phone's store what the shop sells: before that nothing can be bought. It tries again if the store is not ready.
+// Initializes the device's store with the shop's product ids, retrying if it is not ready. Required before any purchase.
 #pragma once
 
 namespace game {

@@ -61,7 +61,7 @@ Routine SubtitleDisplayer::Read(std::string filePath) {
 
 Routine SubtitleDisplayer::Begin(std::string filePath, Ref<VideoPlayer> follow) {
     Stop();
-    film = follow;
+    video = follow;
     auto fallback = "video/opening_" + Game::GetDefaultLanguageString(ThisDevice().language) + ".srt";
     if (filePath.empty()) {
         parser = MakeShared<SRTParser>(source);
@@ -73,9 +73,9 @@ Routine SubtitleDisplayer::Begin(std::string filePath, Ref<VideoPlayer> follow) 
         }
     }
     if (!parser->HasBlocks()) co_return;
-    if (film) {
-        film->onEnd -= {this, &SubtitleDisplayer::OnPlay};
-        film->onEnd += {this, &SubtitleDisplayer::OnPlay};
+    if (video) {
+        video->onEnd -= {this, &SubtitleDisplayer::OnPlay};
+        video->onEnd += {this, &SubtitleDisplayer::OnPlay};
     }
     OnPlay();
 }
@@ -91,14 +91,14 @@ void SubtitleDisplayer::OnPlay() {
 void SubtitleDisplayer::Stop() { StopRoutines(this, "subtitles"); }
 
 double SubtitleDisplayer::Now() {
-    if (film) return film->Time();
+    if (video) return video->Time();
     if (!isPaused) time += Clock::Delta();
     return time;
 }
 
 Routine SubtitleDisplayer::Play() {
-    bool follows = bool(film);
-    auto running = [=, this] { return !follows || (film && film->IsPrepared()); };
+    bool follows = bool(video);
+    auto running = [=, this] { return !follows || (video && video->IsPrepared()); };
     co_await Until(running);
     auto *current = &subtitleText, *other = &subtitleText2;
     const SubtitleBlock* shown = nullptr;
@@ -113,7 +113,7 @@ Routine SubtitleDisplayer::Play() {
         shown = block;
         bool two = block->Text.find_first_of("\r\n") != std::string::npos;
         rect->SetSize(Axis::Vertical, two ? twoLines : oneLine);
-        // A line that follows another one at once replaces it; one that comes after a silence fades in.
+        // A line that directly follows another replaces it; a line after a pause fades in.
         bool follow = !current->text->Text().empty();
         if (follow) {
             std::swap(current, other);

@@ -1,4 +1,4 @@
-// Shows the subtitles of a film, or of whatever else takes time. Two lines take turns: one fades out while the next comes.
+// Shows subtitles for a video or on a timer. Two labels alternate so that one can fade out while the next appears.
 #pragma once
 #include "game/common.h"
 #include "runtime/frame/routine.h"
@@ -24,7 +24,7 @@ struct SubtitleText {
 
     void Reset();
     void SetText(const std::string& to);
-    void PopUp();  // above the other one
+    void PopUp();  // draws above the other label
     void FadeIn(float seconds, bool usebgScaleTween);
     void FadeOut(float seconds);
     bool IsHidden() const;
@@ -38,12 +38,12 @@ class SubtitleDisplayer : public Component {
     FIELDS(source, subtitleText, subtitleText2, fadeTime, rect)
 
 public:
-    // From a file that comes with the program; from the source in the template if the path is empty. The routine ends when
-    // they are read. With a film they follow it, and begin anew when it does.
-    Routine Begin(std::string filePath, Ref<VideoPlayer> film);
+    // Loads a streaming file, or the template's source if the path is empty; the coroutine ends once it is parsed. With a video
+    // the subtitles follow its time and restart when it loops.
+    Routine Begin(std::string filePath, Ref<VideoPlayer> video);
     void Stop();
 
-    bool isPaused = false;  // without a film
+    bool isPaused = false;  // only without a video
 
 private:
     void OnPlay();
@@ -57,8 +57,8 @@ private:
     Ref<RectTransform> rect;
 
     Shared<SRTParser> parser;
-    Ref<VideoPlayer> film;
-    double time = 0;  // without a film
+    Ref<VideoPlayer> video;
+    double time = 0;  // only without a video
 };
 
 }  // namespace game

@@ -22,7 +22,7 @@ REGISTER_SCREEN(UILoading, UILoading::AssetName)
 
 namespace {
 
-constexpr double patience = 10;  // seconds for a film that never begins
+constexpr double videoTimeout = 10;  // seconds to wait for the video to start
 
 }  // namespace
 
@@ -57,7 +57,7 @@ void UILoading::SetProgress(float share) {
 void UILoading::SetProgressActive(bool on) { sliderProgress->GetObject().SetActive(on); }
 void UILoading::SetStaticImageActive(bool on) {
     staticImage->SetActive(on);
-    imageVideo->GetObject().SetActive(!on);  // it would lie behind the picture
+    imageVideo->GetObject().SetActive(!on);  // the static image would cover it
 }
 void UILoading::SetBtnSkip(bool on) { btnSkip->GetObject().SetActive(on); }
 
@@ -73,7 +73,7 @@ Routine UILoading::StartPlayVideo() {
         auto language = std::string(LocalizationUtils::GetCountryCode(settings.GameLanguage()));
         co_await subtitleDisplayer->Begin("video/opening_" + language + ".srt", videoPlayer);
     }
-    co_await Until([this, end = Clock::Real() + patience] { return videoPlayer->IsPrepared() || Clock::Real() > end; });
+    co_await Until([this, end = Clock::Real() + videoTimeout] { return videoPlayer->IsPrepared() || Clock::Real() > end; });
     if (!videoPlayer->IsPrepared()) {
         isVideoPlayed = true;
         co_return;
@@ -91,14 +91,14 @@ void UILoading::OnClickImageVideo() {
     if (isSkipPopup) return;
     isSkipPopup = true;
     videoPlayer->Pause();
-    Game::ShowMessageBox(MessageBoxDefaultResString("1648", "3738", {this, &UILoading::Skip}, {this, &UILoading::GoOn}));
+    Game::ShowMessageBox(MessageBoxDefaultResString("1648", "3738", {this, &UILoading::Skip}, {this, &UILoading::ResumeVideo}));
 }
 
 void UILoading::Skip() {
     isSkipPopup = false;
     isSkipVideo = true;
 }
-void UILoading::GoOn() {
+void UILoading::ResumeVideo() {
     isSkipPopup = false;
     videoPlayer->Play();
 }

@@ -1,4 +1,4 @@
-// Shows how far the start-up has come; before a new player enters the world, it plays the opening film.
+// Shows start-up progress, and plays the opening video for a new player.
 #pragma once
 #include "framework/ui/ui_canvas_base.h"
 #include "game/common.h"
@@ -30,14 +30,14 @@ public:
     void Close() override;
     void GetBackButtonClick() override;
 
-    void SetProgress(float share);                                          // below 0 there is no bar
-    void SetFormatString(std::string to) { formatString = std::move(to); }  // what is being done
+    void SetProgress(float share);                                          // a negative value hides the bar
+    void SetFormatString(std::string to) { formatString = std::move(to); }  // text before the percentage
     void SetProgressActive(bool on);
     void SetStaticImageActive(bool on);
     void SetBtnSkip(bool on);
 
-    Routine StartPlayVideo();  // until it plays
-    Routine StartWaiting();    // until it is over, or the player has seen enough
+    Routine StartPlayVideo();  // ends when playback starts
+    Routine StartWaiting();    // ends when the video finishes or is skipped
     void OnClickImageVideo();
 
 protected:
@@ -46,7 +46,7 @@ protected:
 private:
     void OnVideoEnd() { isVideoPlayed = true; }
     void Skip();
-    void GoOn();
+    void ResumeVideo();
 
     Ref<VideoPlayer> videoPlayer;
     Ref<RawImage> imageVideo;

@@ -22,18 +22,18 @@ protected:
 
     std::string ProgressText() { return screen->GetObject().Find("progress/text")->Get<NorvaneText>()->Text(); }
     bool ProgressShows() { return screen->GetObject().Find("progress")->IsActive(); }
-    VideoPlayer& Film() { return *screen->GetObject().GetInChildren<VideoPlayer>(); }
+    VideoPlayer& Video() { return *screen->GetObject().GetInChildren<VideoPlayer>(); }
     void Play() {
         screen->SetBtnSkip(true);
         StartRoutine(this, "film", Again::Replace, Tie::Life, Watch(screen));
-        Until([&] { return Film().IsPlaying(); });
+        Until([&] { return Video().IsPlaying(); });
     }
     static Routine Watch(Ref<UILoading> screen) {
         co_await screen->StartPlayVideo();
         co_await screen->StartWaiting();
     }
     bool IsOver() { return !FindRoutine(this, "film").Alive(); }
-    // What can be read, in lines.
+    // The visible subtitle text.
     std::string Subtitle() {
         std::string text;
         auto& subtitles = screen->GetObject().GetInChildren<SubtitleDisplayer>()->GetObject();
@@ -47,7 +47,7 @@ protected:
     const std::string before = StreamingFolder();
 };
 
-TEST_F(LoadingTest, TellsHowFarItIs) {
+TEST_F(LoadingTest, ShowsProgress) {
     EXPECT_FALSE(ProgressShows());
     screen->SetFormatString("loading ");
     screen->SetProgress(0.5f);
@@ -57,39 +57,39 @@ TEST_F(LoadingTest, TellsHowFarItIs) {
     EXPECT_FALSE(ProgressShows());
 }
 
-TEST_F(LoadingTest, PlaysTheFilmWithItsSubtitles) {
+TEST_F(LoadingTest, PlaysTheVideoWithSubtitles) {
     auto folder = DataFolder() + "/films";
     WriteFile(folder + "/video/opening_kr.srt",
               "1\n00:00:00,500 --> 00:00:01,500\none\n\n2\n00:00:01,500 --> 00:00:02,500\ntwo\n\n"
               "3\n00:00:03,500 --> 00:00:04,500\nthree\nlines\n\n");
-    SetStreamingFolder(folder);  // which has no film: a landscape takes its time
+    SetStreamingFolder(folder);  // no video file there, so the placeholder video plays
     Play();
     struct {
         double time;
         const char* text;
     } lines[] = {{0.4, ""}, {1.2, "one"}, {1.6, "two"}, {3.2, ""}, {4.2, "three\r\nlines"}, {5.2, "-"}};
     for (auto& line : lines) {
-        Until([&] { return Film().Time() >= line.time; });
+        Until([&] { return Video().Time() >= line.time; });
         EXPECT_EQ(Subtitle(), line.text) << line.time;
     }
     EXPECT_FALSE(IsOver());
     Until([&] { return IsOver(); });
 }
 
-TEST_F(LoadingTest, TheFilmCanBeSkippedByWhoConfirmsIt) {
+TEST_F(LoadingTest, SkippingTheVideoNeedsConfirmation) {
     Play();
     screen->GetBackButtonClick();
     screen->OnClickImageVideo();
-    EXPECT_FALSE(Film().IsPlaying());
+    EXPECT_FALSE(Video().IsPlaying());
     Cancel();
-    EXPECT_TRUE(Film().IsPlaying());
+    EXPECT_TRUE(Video().IsPlaying());
     StepFrames(0.5);
     EXPECT_EQ(TopBox(), "");
     screen->GetBackButtonClick();
     Confirm();
     StepFrames(0.1);
     EXPECT_TRUE(IsOver());
-    EXPECT_FALSE(Film().IsPlaying());
+    EXPECT_FALSE(Video().IsPlaying());
 
     screen->SetBtnSkip(false);
     screen->GetBackButtonClick();

@@ -12,7 +12,7 @@ namespace game {
 
 REGISTER(UIMaintenance)
 
-// It lies in its scene, below all screens, and is none of them: there is no way back from it.
+// Part of its scene, below all screens and not on the screen stack, so the back key cannot close it.
 void UIMaintenance::Open(Action<>) {
     auto language = Game::Settings().GameLanguage();
     titleText->SetText(DefaultResString::Get("1437", language));

@@ -1,4 +1,4 @@
-// Tells that the servers are under maintenance. From here the player can only leave, or read the news.
+// Shows that the servers are under maintenance. The player can only quit or open the news page.
 #pragma once
 #include "framework/ui/ui_canvas_base.h"
 #include "game/common.h"
@@ -22,7 +22,7 @@ public:
 
 private:
     Ref<NorvaneText> titleText, subTitleText;
-    std::string forwardUrl;  // the maker's own page until the servers name another one
+    std::string forwardUrl;  // the layout's default unless the server sends one
 };
 
 }  // namespace game

@@ -1,4 +1,4 @@
-// Spins whatever it is on.
+// Rotates its object at a constant speed.
 #pragma once
 #include "game/common.h"
 #include "runtime/base/math.h"
@@ -14,7 +14,7 @@ protected:
     void Update() override;
 
 private:
-    Vector3 rotationSpeed;  // degrees a second, about its own axes
+    Vector3 rotationSpeed;  // degrees per second about each axis
     bool localSpace = false;
 };
 

@@ -10,10 +10,10 @@ namespace game {
 REGISTER(AvendelBlur)
 
 void AvendelBlur::Awake() {
-    Game::EventManager().AddEventHandler(EUIEvent::UpdateBlurUITexture, {this, &AvendelBlur::OnPicture}, CacheMethod::Permanent);
+    Game::EventManager().AddEventHandler(EUIEvent::UpdateBlurUITexture, {this, &AvendelBlur::OnTexture}, CacheMethod::Permanent);
 }
 void AvendelBlur::OnDestroy() {
-    Game::EventManager().RemoveHandler(EUIEvent::UpdateBlurUITexture, {this, &AvendelBlur::OnPicture});
+    Game::EventManager().RemoveHandler(EUIEvent::UpdateBlurUITexture, {this, &AvendelBlur::OnTexture});
 }
 
 void AvendelBlur::Show(bool on) {
@@ -38,12 +38,12 @@ void AvendelBlur::Update() {
     ForceBlur = false;
 }
 
-void AvendelBlur::OnPicture(const EventArguments& answer) {
+void AvendelBlur::OnTexture(const EventArguments& response) {
     constexpr double fadeTime = 0.3;
-    auto* asked = answer.Get<int>(0);
-    auto* picture = answer.Get<TexturePtr>(1);
+    auto* asked = response.Get<int>(0);
+    auto* picture = response.Get<TexturePtr>(1);
     if (!asked || *asked != id || !picture) return;
-    KillTweens(Image, true);  // the last answer's, else its half-way colour would stay
+    KillTweens(Image, true);  // complete the previous fade, or its intermediate colour would stay
     ColorTo(Image, Image->GetColor(), fadeTime).From(Color());
     Image->SetTexture(*picture);
     Show(true);

@@ -1,4 +1,4 @@
-// A blurred picture behind a part of the interface. It asks for one over the event bus, and stays hidden until somebody answers.
+// A blurred backdrop for part of the UI. Requests a texture over the event bus and stays hidden until one arrives.
 #pragma once
 #include "game/common.h"
 #include "runtime/object/component.h"
@@ -19,8 +19,8 @@ class AvendelBlur : public Component {
     FIELDS(Image, Canvas, CanvasGroup, UseOldTexture)
 
 public:
-    static constexpr int shared = -1;      // the id of the picture that all may use
-    static inline bool ForceBlur = false;  // the next one that asks gets its own all the same
+    static constexpr int shared = -1;      // id of the shared texture
+    static inline bool ForceBlur = false;  // the next request gets its own texture even with UseOldTexture
 
 protected:
     void Awake() override;
@@ -31,14 +31,14 @@ protected:
 
 private:
     void Show(bool on);
-    void OnPicture(const EventArguments& answer);
+    void OnTexture(const EventArguments& response);
 
     Ref<RawImage> Image;
     Ref<CanvasLayer> Canvas;
-    Ref<rt::CanvasGroup> CanvasGroup;  // this one and the canvas may be none
+    Ref<rt::CanvasGroup> CanvasGroup;  // optional, like Canvas
     bool UseOldTexture = false;
-    bool blur = false;  // a picture is still to be asked for
-    int id = 0;         // under which it was; 0: no answer counts
+    bool blur = false;  // a texture must still be requested
+    int id = 0;         // id of the request; 0 ignores all responses
 };
 
 }  // namespace game

@@ -17,8 +17,8 @@ protected:
     void Start() override;
 
 private:
-    std::string MessageId;                  // none: the text stays as the template has it
-    DefaultTextColor m_DefaultTextColor{};  // none: likewise its colour
+    std::string MessageId;                  // if empty, the template's text is kept
+    DefaultTextColor m_DefaultTextColor{};  // "none" keeps the template's colour
 };
 
 }  // namespace game

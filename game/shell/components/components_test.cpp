@@ -21,7 +21,7 @@ protected:
     static Object& Make(std::string_view json) { return World::Main().root.Add(ReadTemplate(json, "test")); }
 };
 
-TEST_F(ComponentsTest, AHintIsNudgedAndReturns) {
+TEST_F(ComponentsTest, AnimSequenceMovesAndResets) {
     auto& hint = Make(R"({"RectTransform": {"anchoredPosition": [5, 7]}, "UIAnimSequence": {"m_Loops": 2, "m_AnimDatas": [
         {}, {"m_AnimType": "Interval"}, {"m_AnimType": "DOAnchorPosY", "m_AnimTypeDataDOAnchorPosY": {"m_EndValue": 100, "m_DoLoop": false}}]}})");
     auto at = [&] { return hint.GetTransform().AsRect()->AnchoredPosition(); };
@@ -45,7 +45,7 @@ TEST_F(ComponentsTest, AHintIsNudgedAndReturns) {
     EXPECT_EQ(endless.GetTransform().AsRect()->AnchoredPosition(), Vector2(5, 7));
 }
 
-TEST_F(ComponentsTest, ThingsTurn) {
+TEST_F(ComponentsTest, AutorotateAndDragRotate) {
     auto& coin = Make(R"({"Autorotate": {"rotationSpeed": [0, 90, 0], "localSpace": true}})");
     StepFrames(1);
     EXPECT_NEAR(coin.GetTransform().LocalRotation().Degrees().y, 90, 2);
@@ -54,7 +54,7 @@ TEST_F(ComponentsTest, ThingsTurn) {
     EXPECT_EQ(model.GetTransform().LocalRotation(), Quaternion::Euler({0, -10, 0}));
 }
 
-TEST_F(ComponentsTest, ABlurredPictureIsAskedFor) {
+TEST_F(ComponentsTest, BlurRequestsItsTexture) {
     int asked = 0;
     Game::EventManager().AddEventHandler(EUIEvent::SetBlurUICamera,
                                          {this, [&](const EventArguments& values) { asked = *values.Get<int>(0); }},
@@ -70,7 +70,7 @@ TEST_F(ComponentsTest, ABlurredPictureIsAskedFor) {
     Game::EventManager().SendEvent(EUIEvent::UpdateBlurUITexture, AvendelBlur::shared, picture);
     EXPECT_TRUE(image.Enabled());
     EXPECT_EQ(image.GetTexture(), picture);
-    Game::EventManager().SendEvent(EUIEvent::UpdateBlurUITexture, AvendelBlur::shared, picture);  // another one had asked too
+    Game::EventManager().SendEvent(EUIEvent::UpdateBlurUITexture, AvendelBlur::shared, picture);  // a second response
     StepFrames(0.5);
     EXPECT_EQ(image.GetColor(), Color(1, 0, 0, 1));
     blur.SetActive(false);
@@ -78,7 +78,7 @@ TEST_F(ComponentsTest, ABlurredPictureIsAskedFor) {
     EXPECT_FALSE(image.GetTexture()) << "too late";
 }
 
-TEST_F(ComponentsTest, AScreenGetsAPictureOfWhatLiesBehind) {
+TEST_F(ComponentsTest, BlurScreenCapturesTheBackground) {
     auto& screen = Make(R"({"RectTransform": {}, "CanvasLayer": {}, "CanvasGroup": {}, "UICanvasBaseBlur": {}})");
     TexturePtr picture;
     auto ask = [&] {
@@ -95,7 +95,7 @@ TEST_F(ComponentsTest, AScreenGetsAPictureOfWhatLiesBehind) {
     EXPECT_FALSE(source.Enabled()) << "nobody waits any more";
 }
 
-TEST_F(ComponentsTest, ALabelShowsItsMessageInItsColour) {
+TEST_F(ComponentsTest, TextShowsItsMessageAndColour) {
     auto& label =
         *Make(R"({"RectTransform": {}, "AvendelText": {"MessageId": "1990", "m_DefaultTextColor": "Red"}})").Get<AvendelText>();
     StepFrame();

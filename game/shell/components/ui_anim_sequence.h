@@ -1,4 +1,4 @@
-// An endless nudge for a part of the interface: an arrow that bounces, a hint that wobbles. Its moves come from the template.
+// A looping UI animation, such as a bouncing arrow. Its steps are defined in the template.
 #pragma once
 #include "game/common.h"
 #include "runtime/base/enumeration.h"
@@ -24,7 +24,7 @@ struct AnimInterval {
     float m_Interval = 0.8f;
     FIELDS(m_Interval)
 };
-// One step; only the part that belongs to its type counts.
+// One step; only the member that matches its type is used.
 struct AnimData {
     AnimType m_AnimType{};
     AnimMove m_AnimTypeDataDOAnchorPosX, m_AnimTypeDataDOAnchorPosY;
@@ -39,7 +39,7 @@ class UIAnimSequence : public Component {
 
 public:
     void StartSequence();
-    void StopSequence();  // it leaps to its end
+    void StopSequence();  // jumps to the end
 
 protected:
     void OnEnable() override;
@@ -47,8 +47,8 @@ protected:
     void OnDestroy() override { StopSequence(); }
 
 private:
-    Ref<RectTransform> target;  // none: its own
-    int m_Loops = -1;           // without end
+    Ref<RectTransform> target;  // defaults to its own transform
+    int m_Loops = -1;           // -1 loops forever
     std::vector<AnimData> m_AnimDatas;
     bool m_StartOnEnable = true, m_StopOnDisable = true, m_ResetPositionOnComplete = true;
     Sequence sequence;

@@ -14,20 +14,20 @@ REGISTER(UICanvasBaseBlur)
 
 namespace {
 
-// Each picture takes time, so it works no longer than somebody waits for one, even if the wait is broken off.
-struct Working {
-    explicit Working(BlurSource& source) : source(&source) { source.SetEnabled(true); }
-    ~Working() {
+// Capturing is expensive, so the source is enabled only while a coroutine waits, even if that is cancelled.
+struct ScopedCapture {
+    explicit ScopedCapture(BlurSource& source) : source(&source) { source.SetEnabled(true); }
+    ~ScopedCapture() {
         if (source) source->SetEnabled(false);
     }
-    Working(const Working&) = delete;
+    ScopedCapture(const ScopedCapture&) = delete;
     Ref<BlurSource> source;
 };
 
 }  // namespace
 
 Routine UICanvasBaseBlur::StartGetBlurTexture(Action<TexturePtr> onFinish) {
-    Working camera(Game::UIManager().UICamera().GetObject().GetOrAdd<BlurSource>());
+    ScopedCapture camera(Game::UIManager().UICamera().GetObject().GetOrAdd<BlurSource>());
     co_await Game::UIManager().UICameraHelper().WaitPostRender();
     onFinish(camera.source->Picture());
 }

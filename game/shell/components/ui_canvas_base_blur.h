@@ -1,4 +1,4 @@
-// The base of screens that show a blurred picture of what lies behind them:
+// Base class of screens that show a blurred capture of the background:
 //
 //   co_await StartGetBlurTexture({this, &UIQuestInfo::ShowBackground});
 #pragma once

@@ -1,4 +1,4 @@
-// A finger that goes sideways over this area turns a model.
+// Rotates a model when the player drags horizontally over this area.
 #pragma once
 #include "game/common.h"
 #include "runtime/input/pointer.h"

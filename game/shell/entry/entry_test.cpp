@@ -108,7 +108,7 @@ TEST_F(EntryTest, ShowsTheVersionAndTheBestHeroes) {
     }
 }
 
-TEST_F(EntryTest, BindsAnOutsideAccountOrKeepsTheOneBefore) {
+TEST_F(EntryTest, BindsAThirdPartyAccountOrKeepsThePrevious) {
     Login();
     struct {
         int code;
@@ -116,7 +116,7 @@ TEST_F(EntryTest, BindsAnOutsideAccountOrKeepsTheOneBefore) {
     } cases[] = {{1105, "325", "Repeat", "Google^old"}, {400, "325", "Fail", "Google^old"}, {200, "330", "Success", ""}};
     for (auto& c : cases) {
         Preferences::SetText("ThirdPartyID", "Google^old");
-        server.web.Answer("/auth/account/modify", {.body = "{\"returnCode\":" + std::to_string(c.code) + ",\"returnData\":{}}"});
+        server.web.Route("/auth/account/modify", {.body = "{\"returnCode\":" + std::to_string(c.code) + ",\"returnData\":{}}"});
         auto& window = Fetch<UIThirdPartyLogin>();
         std::string told;
         window.Set(UIThirdPartyLogin::WindowType::Bind, {this, [&](const std::string& result) { told += result; }});
@@ -134,7 +134,7 @@ TEST_F(EntryTest, BindsAnOutsideAccountOrKeepsTheOneBefore) {
     }
 }
 
-TEST_F(EntryTest, SaysWhyANameIsRefused) {
+TEST_F(EntryTest, ShowsWhyANameIsRefused) {
     Login();
     auto& window = Fetch<UICreateUser>();
     std::string created;
@@ -145,13 +145,13 @@ TEST_F(EntryTest, SaysWhyANameIsRefused) {
     } cases[] = {{512, Game::GetMessage("1523")},  {1109, Game::GetMessage("3670", 2, 8)}, {1111, Game::GetMessage("1420")},
                  {1112, Game::GetMessage("1400")}, {1620, Game::GetMessage("1703")},       {1001, Game::GetMessage("1428")}};
     for (auto& c : cases) {
-        server.OnCommand(910301, [=](auto&) { return localserver::CommandReply{R"({"min":2,"max":8})", c.code}; });
+        server.OnCommand(910301, [=](auto&) { return localserver::CommandResponse{R"({"min":2,"max":8})", c.code}; });
         Call(window, "OnClickBtnCreateUser");
         EXPECT_FALSE(window.Closeable());
         Until([&] { return window.Closeable(); });
         EXPECT_EQ(Says(window, "panel/content/error"), c.line) << c.code;
     }
-    server.OnCommand(910301, [](auto&) { return localserver::CommandReply{R"({"UserId":"u7"})"}; });
+    server.OnCommand(910301, [](auto&) { return localserver::CommandResponse{R"({"UserId":"u7"})"}; });
     Call(window, "OnClickBtnCreateUser");
     Until([&] { return !created.empty(); });
     EXPECT_EQ(created + ServerAPI::userId, "u7u7");

@@ -15,16 +15,16 @@ class ServerChoice {
 public:
     using Servers = std::vector<Shared<ServerData>>;
 
-    // Where the account has a character it always gets in.
+    // A server on which the account has a character is never full or hidden.
     void AddCharacters(const std::vector<Norvane::RoleData>& characters);
     bool HasCharacterOn(const ServerData& server) const;
     bool IsHidden(const ServerData& server) const;
     bool IsFull(const ServerData& server) const;
 
-    // The best one first; one may lead them all.
+    // Best first; the leader, if given, comes before all others.
     Servers Sorted(Servers servers, std::string_view leader = {}) const;
 
-    static constexpr float Busy = 0.5f, Full = 0.9f;  // of a server's traffic
+    static constexpr float Busy = 0.5f, Full = 0.9f;  // traffic thresholds
 
 private:
     std::set<std::string> withCharacter;

@@ -1,5 +1,5 @@
-// The panel in which the player picks a game server: groups on one side, the servers of the chosen group on the other. It lies
-// in the login screen, which decides what a choice means.
+// The server selection panel: groups on one side, the selected group's servers on the other. It is part of the login screen,
+// which acts on the selection.
 #pragma once
 #include "game/shell/entry/server_choice.h"
 #include "runtime/base/action.h"

@@ -1,4 +1,4 @@
-// A group of game servers in the server list, with a light that runs along it: the slower, the busier.
+// A server group in the server list, with a running light that moves slower the busier the group is.
 #pragma once
 #include "game/common.h"
 #include "runtime/motion/tween.h"
@@ -20,10 +20,10 @@ class ServerOption : public Component {
     METHODS(OnValueChanged)
 
 public:
-    using Callback = Action<bool, const std::string&, const std::string&>;  // whether it is on, and which it is
+    using Callback = Action<bool, const std::string&, const std::string&>;  // isOn, group, name
 
     void Set(const std::string& group, const std::string& name, float traffic, bool isRecommend, Callback callback);
-    bool SetAsDefault();  // not if it is full
+    bool SetAsDefault();  // false if the group is full
     void OnValueChanged();
 
 protected:

@@ -7,10 +7,10 @@ namespace game {
 class IServerSuggestion {
 public:
     virtual ~IServerSuggestion() = default;
-    virtual std::vector<std::string> GetSuggestions() const = 0;  // by id, maybe none
+    virtual std::vector<std::string> GetSuggestions() const = 0;  // server ids, possibly empty
 };
 
-// Those that the tables name for players of no particular country, whoever asks.
+// Returns the table's servers for country "NONE", regardless of the player.
 class DummyServerSuggestion : public IServerSuggestion {
 public:
     std::vector<std::string> GetSuggestions() const override;

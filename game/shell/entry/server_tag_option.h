@@ -1,4 +1,4 @@
-// A game server in the server list, with marks for what the player should know of it.
+// A game server in the server list, with its status badges.
 #pragma once
 #include "game/common.h"
 #include "game/ui/common/text_presets.h"
@@ -22,14 +22,14 @@ class ServerTagOption : public Component {
     METHODS(OnValueChanged)
 
 public:
-    using Callback = Action<bool, const std::string&, const std::string&>;  // whether it is on, and which it is
+    using Callback = Action<bool, const std::string&, const std::string&>;  // isOn, id, name
 
     void Set(const std::string& id, const std::string& name, float traffic, Callback callback, bool hasCharacter,
              bool isLastLogin, bool isRecommend);
     void OnValueChanged();
 
 private:
-    static constexpr float AnchorX1 = -50, AnchorX2 = -120;  // beside the edge, or beside another mark there
+    static constexpr float AnchorX1 = -50, AnchorX2 = -120;  // at the edge, or next to another badge
 
     Ref<NorvaneToggle> toggle;
     Ref<Object> hasCharacterImage, lastLoginImage, recommendImage, serverFullImage;

@@ -1,4 +1,4 @@
-// A long text that the player is to read: the terms, which are agreed to or declined, or an information with a single button.
+// Shows a long text: terms to accept or decline, or a notice with a single button.
 //
 //   window.Init("1408", "1409", "1410", "1411");
 //   window.SetCallBack({this, &UILogin::OnTermsAnswered});
@@ -21,11 +21,11 @@ class UIContract : public UICanvasBase {
 public:
     static constexpr const char* AssetName = "ui_contract";
 
-    // All of them are ids of messages.
+    // All arguments are message ids.
     void Init(const std::string& titleMsgId, const std::string& contentMsgId, const std::string& confirmBtnMsgId);
     void Init(const std::string& titleMsgId, const std::string& contentMsgId, const std::string& confirmBtnMsgId,
               const std::string& cancelBtnMsgId);
-    // Also opens it. It stays open: whoever gets the answer closes it.
+    // Also opens the window. The callback is responsible for closing it.
     void SetCallBack(Action<bool> onClickAgreeBtn);
     void OnClickBtnOk(bool agree) { onClickAgreeBtn(agree); }
 

@@ -40,7 +40,7 @@ void UICreateUser::Setup(std::vector<int> units, Action<const std::string&> onCr
     StartRoutine(this, "entrance", Again::Replace, Tie::Life, PlayEntrance());
 }
 
-// A narrow panel unfolds, then shows what is in it.
+// The panel widens, then its content fades in.
 Routine UICreateUser::PlayEntrance() {
     auto& panel = RectTransform::Of(*layoutInput);
     panel.SetSizeDelta({420, 480});
@@ -77,19 +77,19 @@ Routine UICreateUser::StartCreateUser() {
     user.CardList(listBattleUnitId);
     user.Lang(std::string(LocalizationUtils::GetCountryCode(Game::Settings().GameLanguage())));
     user.logParams(events.GetLogParamForServer("CreateUser"));
-    auto answer = co_await ServerAPI::RequestCreateUser.Ask(user);
-    if (answer && answer->ReturnCode() == EReturnCodeCommon::RETURN_SUCCESS) {
+    auto response = co_await ServerAPI::RequestCreateUser.Ask(user);
+    if (response && response->ReturnCode() == EReturnCodeCommon::RETURN_SUCCESS) {
         LogInfo("RequestCreateUser SUCCESS");
-        onClickBtnCreateUser(answer->UserId);
+        onClickBtnCreateUser(response->UserId);
         co_return;
     }
     Game::EventLogProcessor().SendEvent(EventLogPoint::CreateCharacterFailed);
     Unlock();
-    ShowRefusal(answer.get());
+    ShowRefusal(response.get());
 }
 
-// Whoever gets no answer may try again.
-void UICreateUser::ShowRefusal(const DCreateUser* answer) {
+// Without a response the player can retry.
+void UICreateUser::ShowRefusal(const DCreateUser* response) {
     using enum EReturnCodeCommon;
     static const struct {
         Norvane::ReturnCode code;
@@ -98,9 +98,9 @@ void UICreateUser::ShowRefusal(const DCreateUser* answer) {
                     {USER_EXIST_ERROR, "1420"},
                     {NAME_IS_EMPTY, "1400"},
                     {EReturnCodeCustom::NEWBIE_GACHA_ERROR, "1703"}};
-    auto code = answer ? answer->ReturnCode() : Norvane::ReturnCode();
+    auto code = response ? response->ReturnCode() : Norvane::ReturnCode();
     if (code == NOT_CORRECT) return Game::ShowMessageBox("264", &Game::ReStart);
-    if (code == NAME_LENGTH_ERROR) return textError->SetText(Game::GetMessage("3670", answer->min, answer->max));
+    if (code == NAME_LENGTH_ERROR) return textError->SetText(Game::GetMessage("3670", response->min, response->max));
     auto* row = std::ranges::find(refusals, code, [](auto& refusal) { return refusal.code; });
     textError->SetText(Game::GetMessage(row == std::end(refusals) ? "1428" : row->message));
 }

@@ -35,7 +35,7 @@ private:
     void OnClickBtnCreateUser();
     Routine PlayEntrance();
     Routine StartCreateUser();
-    void ShowRefusal(const DCreateUser* answer);
+    void ShowRefusal(const DCreateUser* response);
     void TakeInput(bool on);
 
     Ref<CanvasGroup> layoutInput, content;

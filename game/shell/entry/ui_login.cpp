@@ -38,8 +38,8 @@ std::string PartOf(std::string_view version, int number) {
     return {};
 }
 
-// There and back, without end.
-void Beckon(const Ref<RectTransform>& arrow, float x) {
+// Moves an arrow back and forth forever.
+void AnimateArrow(const Ref<RectTransform>& arrow, float x) {
     NewSequence().Append(MoveAnchoredX(arrow, x, 0.2).SetLoops(2, Loops::BackAndForth)).AppendGap(0.8).SetLoops(-1);
 }
 
@@ -50,8 +50,8 @@ void UILogin::Setup(Action<> finish) {
     layoutStartGame->GetObject().SetActive(false);
     ShowVersion();
     textCopyright->SetText(Game::GetMessage("1439"));
-    Beckon(image_l, -20);
-    Beckon(image_r, 20);
+    AnimateArrow(image_l, -20);
+    AnimateArrow(image_r, 20);
     layoutInfo->SetActive(true);
     ShowLoginRecord();
     Game::PlayBGM(BGM_NAME, 1);
@@ -103,7 +103,7 @@ void UILogin::AskHowToSignIn() {
                                        }});
 }
 
-// An outside account may have characters already.
+// A third-party account may already have characters.
 void UILogin::OnSignedIn(const std::string& how) {
     if (how == UIThirdPartyLogin::Guest) return StartAtOnce();
     Game::LoginManager().CheckAccount({this, [this](const AuthUserCheck& check) {
@@ -147,7 +147,7 @@ void UILogin::EnterServer(const ServerData& server) {
     textServer->SetText(server.name);
 }
 
-// The list may be old: the servers are asked for anew.
+// The list may be stale, so it is requested again.
 void UILogin::OnServerChosen(const std::string& serverId) {
     auto decide = [=, this](DServerInfo& answer) {
         if (answer.ReturnCode() != EReturnCodeCommon::RETURN_SUCCESS) {

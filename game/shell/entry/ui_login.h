@@ -1,5 +1,5 @@
-// The title screen. It finds out who the player is, chooses a game server, logs in and loads the player's data; then the caller
-// goes on. Who has no character yet fights a first battle, and names one when the start-up scene comes back from it.
+// The title screen. It identifies the account, selects a game server, logs in, loads the player's data and calls back. A player
+// without a character fights the first battle, and names the character when the start-up scene returns.
 #pragma once
 #include "framework/net/auth_user.h"
 #include "framework/ui/ui_canvas_base.h"
@@ -26,8 +26,8 @@ public:
 
     // Also opens it.
     void Setup(Action<> onFinish);
-    // Back from the first battle: this screen stays closed, and the login from before still counts. On this road nobody else
-    // hears of requests without an answer.
+    // Used after the first battle: the screen stays closed and the earlier login is still valid. On this path no other handler
+    // reports network errors.
     void DirectNewStart(Action<> onFinish);
     void GetBackButtonClick() override;
 
@@ -50,10 +50,10 @@ private:
     void OnServerChosen(const std::string& serverId);
     void EnterServer(const ServerData& server);
     ServerChoice Choice() const;
-    // The last one used, else the best; none if that is full.
+    // The last server used, otherwise the best one; null if that is full.
     Shared<ServerData> ServerToEnter() const;
 
-    // From the press on start to the end. Where a request gets no answer a box of the shell's says so, and restarts the game.
+    // The login flow. If a request gets no response, the shell shows an error box and restarts the game.
     void StartLogin();
     void GiveUpStart();
     void OnLoggedIn(bool isSuccess);
@@ -63,7 +63,7 @@ private:
     Routine NewStart();
     Routine Load(std::string userId);
     void ListenForErrors();
-    void OnNoAnswer();
+    void OnRequestFailed();
 
     Ref<Label> textVersion, textCopyright, textServer;
     Ref<Object> layoutInfo, loginRecordContain, crownRecordContain, starRecordContain, crownRecordPreb, starRecordPreb, e80281;
@@ -75,9 +75,9 @@ private:
     AuthUserCheck authUserCheck;
     std::vector<Ref<Object>> records;
     bool isLoginInit = false;
-    bool isWaitMsg = false;      // a login is under way
-    std::optional<bool> answer;  // to the last question, the player's or a server's
-    bool unheard = false;        // a request was lost, and nobody has told the player
+    bool isWaitMsg = false;      // a login is in progress
+    std::optional<bool> stepResult;  // result of the pending dialog or request
+    bool hasUnreportedError = false;        // a request failed and no error box was shown
 };
 
 }  // namespace game

@@ -1,4 +1,4 @@
-// The login itself: what happens from the press on start until the player's data are there.
+// The login flow: from pressing start until the player's data is loaded.
 #include "framework/core/event_manager.h"
 #include "framework/net/network_manager.h"
 #include "framework/ui/ui_manager.h"
@@ -36,8 +36,8 @@
 namespace game {
 namespace {
 
-bool Succeeded(const char* request, const DBase* answer) {
-    auto code = answer ? answer->ReturnCode() : ReturnCode();
+bool Succeeded(const char* request, const DBase* response) {
+    auto code = response ? response->ReturnCode() : ReturnCode();
     bool success = code == EReturnCodeCommon::RETURN_SUCCESS;
     LogInfo(std::string(request) + (success ? " SUCCESS" : " FAIL: " + code.Text()));
     return success;
@@ -82,7 +82,7 @@ void UILogin::OnLoggedIn(bool isSuccess) {
     auto& events = Game::EventLogProcessor();
     events.SendEvent(EventLogPoint::ConnectGameServerEnd);
     LogInfo(Format("Login account isSuccess:[{0}]", isSuccess));
-    if (!isSuccess) return events.SendEvent(EventLogPoint::ConnectGameServerFailed);  // a box leads on
+    if (!isSuccess) return events.SendEvent(EventLogPoint::ConnectGameServerFailed);  // an error box is already open
     events.SendEvent(EventLogPoint::LoginSuccess, Game::AuthUserInfo()->accountId);
     if (!authUserCheck.hasAccount)
         events.SendEvent(EventLogPoint::CreateAccount, Preferences::GetText(VaskThirdPartyLogin::THIRD_PARTY_ID));
@@ -98,23 +98,23 @@ Routine UILogin::StartGame() {
     co_await Load(ServerAPI::userId);
 }
 
-// Two windows, one after the other. Who declines may press start again.
+// Shows two contracts in turn. After declining, the player can press start again.
 Routine UILogin::StartCheckContract() {
     LogInfo(Format("authUserInfo.seen_rule={0}", Game::AuthUserInfo()->seen_rule));
     if (Game::AuthUserInfo()->seen_rule) co_return;
     for (auto [title, content] : {std::pair("1408", "1409"), std::pair("1645", "1647")}) {
-        answer.reset();
+        stepResult.reset();
         auto show = [=, this](UIContract& window) {
-            answer = false;  // also who leaves with the back key has not agreed
+            stepResult = false;  // closing with the back key counts as declining
             window.Init(title, content, "1410", "1411");
             window.SetCallBack({this, [&window, this](bool agree) {
-                                    answer = agree;
+                                    stepResult = agree;
                                     window.Close();
                                 }});
         };
         Game::UIManager().GetUICanvas<UIContract>(UIContract::AssetName, {this, show});
-        co_await Until([this] { return answer && Game::UIManager().GetLastUICanvas() == this; });
-        if (!*answer) co_return GiveUpStart();
+        co_await Until([this] { return stepResult && Game::UIManager().GetLastUICanvas() == this; });
+        if (!*stepResult) co_return GiveUpStart();
     }
     UUpdateAccount change;
     change.commandLine("seen_rule");
@@ -123,18 +123,18 @@ Routine UILogin::StartCheckContract() {
     change.apple_id("");
     change.twitter_id("");
     change.thirdparty_id("");
-    auto changed = co_await Asked<DUpdateAccount>([&](auto callback) { ServerAPI::RequestModify(change, callback); });
+    auto changed = co_await PendingResponse<DUpdateAccount>([&](auto callback) { ServerAPI::RequestModify(change, callback); });
     if (!changed) co_return;
     if (Succeeded("RequestAuthModify", changed.get())) Game::AuthUserInfo()->seen_rule = true;
     else OfferRestart();
 }
 
 Routine UILogin::StartFirstBattle() {
-    answer.reset();
-    ServerAPI::RequestBattleDemo({this, [this] { answer = true; }});
-    co_await Until([this] { return answer.has_value(); });
+    stepResult.reset();
+    ServerAPI::RequestBattleDemo({this, [this] { stepResult = true; }});
+    co_await Until([this] { return stepResult.has_value(); });
     if (Preferences::GetInt(PlayerPrefsKey::FIRST_BATTLE_TUTORIAL)) co_return co_await NewStart();
-    if (!Game::PlayerData()) co_return OfferRestart();  // nobody to fight with
+    if (!Game::PlayerData()) co_return OfferRestart();  // the demo battle has no deck
     TutorialManager::instance().Init();
     Game::EnterFirstTutorialQuest();
 }
@@ -147,30 +147,30 @@ void UILogin::DirectNewStart(Action<> finish) {
 
 void UILogin::ListenForErrors() {
     for (auto lost : {ENetworkEvent::HttpError, ENetworkEvent::DataParseError})
-        Game::EventManager().AddEventHandler(lost, {this, &UILogin::OnNoAnswer}, CacheMethod::CacheUntilSceneExit);
+        Game::EventManager().AddEventHandler(lost, {this, &UILogin::OnRequestFailed}, CacheMethod::CacheUntilSceneExit);
 }
 
-void UILogin::OnNoAnswer() {
-    if (isLoginInit) return StopRoutines(this);  // the start-up's box restarts the game
-    unheard = true;
+void UILogin::OnRequestFailed() {
+    if (isLoginInit) return StopRoutines(this);  // the start-up scene's error box restarts the game
+    hasUnreportedError = true;
     Game::Connecting(false);
 }
 
 Routine UILogin::NewStart() {
-    answer.reset();
-    auto show = [this](UICreateUser& window) { window.Setup({}, {this, [this] { answer = true; }}); };
+    stepResult.reset();
+    auto show = [this](UICreateUser& window) { window.Setup({}, {this, [this] { stepResult = true; }}); };
     Game::UIManager().GetUICanvas<UICreateUser>(UICreateUser::AssetName, {this, show});
-    co_await Until([this] { return answer.has_value(); });
+    co_await Until([this] { return stepResult.has_value(); });
     co_await Load(ServerAPI::userId);
 }
 
-// Without the player's save there is no game. All else can come later.
+// Only the player's data is required; the other requests may fail.
 Routine UILogin::Load(std::string userId) {
     LogInfo("userId=" + userId);
-    unheard = false;
-    auto endsInBox = [this](auto& reply) {
-        bool silent = std::exchange(unheard, false);
-        return !reply && !silent;
+    hasUnreportedError = false;
+    auto endsInBox = [this](auto& response) {
+        bool silent = std::exchange(hasUnreportedError, false);
+        return !response && !silent;
     };
 
     UGetUserData save;
@@ -185,11 +185,11 @@ Routine UILogin::Load(std::string userId) {
     Succeeded("RequestGetPvp", arena.get());
 
     if (Game::ServerGeneralData()->IsLeaderBoardExpired()) {
-        answer.reset();
+        stepResult.reset();
         ServerAPI::RequestGetLeaderboard(
-            {this, [this](DLeaderboardMap* ranks) { answer = Succeeded("RequestGetLeaderboard", ranks); }});
-        co_await Until([this] { return answer || unheard; });
-        unheard = false;
+            {this, [this](DLeaderboardMap* ranks) { stepResult = Succeeded("RequestGetLeaderboard", ranks); }});
+        co_await Until([this] { return stepResult || hasUnreportedError; });
+        hasUnreportedError = false;
     }
 
     if (auto& pvp = Game::PlayerData()->pvp; pvp && pvp->matchList.empty()) {

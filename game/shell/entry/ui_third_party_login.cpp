@@ -19,7 +19,7 @@ REGISTER(UIThirdPartyLogin)
 
 namespace {
 
-// Templates may do without some of these.
+// Layouts may omit some of the buttons.
 void Offer(const Ref<NorvaneButton>& button, bool on) {
     if (button) button->GetObject().SetActive(on);
 }

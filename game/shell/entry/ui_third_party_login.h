@@ -1,5 +1,5 @@
-// How the player signs in: as a guest or with an outside account. Later the same window binds an outside account to the one
-// that the player has.
+// The sign-in window: guest or third-party account. The same window later binds a third-party account to the current
+// one.
 #pragma once
 #include "framework/ui/ui_canvas_base.h"
 #include "game/common.h"
@@ -30,7 +30,7 @@ public:
     INNER_ENUM(WindowType, Login, Bind, Manage)
     static constexpr const char *AssetName = "ui_thirdpartyLogin", *Guest = "Guest";
 
-    // The callback hears once: "Guest" or the provider's name, or of a window for binding how it ended, which is the name of an
+    // The callback runs once, with "Guest" or the provider's name; for a binding window, with the name of an
     // EUpgradeResult or "UserCloseWindow".
     void Set(WindowType windowType, Action<const std::string&> callback);
     void Close() override;

@@ -21,7 +21,7 @@ namespace {
 PerSession<bool> delayNotice;
 PerSession<Action<Action<>>> delayShowNotice;
 
-// Or leaves that to whoever shows a result just now.
+// Opens the window now, or defers it while notices are delayed.
 void OpenInTime(UICanvasBase& window, Action<> onClose) {
     if (!*delayNotice) return window.Open(std::move(onClose));
     delayShowNotice = Action<Action<>>(&window, [&window, onClose](Action<> next) {
@@ -46,7 +46,7 @@ void GameBoxes::ShowMessageBox(const MessageBoxArguments& arguments) {
     auto open = [=](UIMessageBox& box) {
         box.InitArguments(arguments);
         box.Open();
-        // What goes wrong on the way to a scene is said above the picture.
+        // An error during a scene switch is shown above the loading image.
         if (UIRoot::Instance()->SwitchScene().IsWorking()) box.PutAboveAll();
     };
     auto& screens = Game::UIManager();
@@ -67,8 +67,8 @@ void GameBoxes::ShowPopupDirectly(const std::string& content) { UIRoot::Instance
 
 namespace {
 
-// Whoever waits for what failed may have switched all input off, and the box is the only way out.
-void LetAnswer() {
+// The failed flow may have disabled input, and the box is the only way out.
+void RestoreInput() {
     Game::UIManager().SetEventSystem(true);
     Game::Connecting(false);
 }
@@ -78,11 +78,11 @@ void LetAnswer() {
 void GameBoxes::ShowHttpErrorMessage(const EventArguments& arguments) {
     auto* status = arguments.Get<int>(0);
     ShowMessageBox("253", &Game::ReStart, status ? *status : -1);
-    LetAnswer();
+    RestoreInput();
 }
 void GameBoxes::ShowDataParseErrorMessage() {
     ShowMessageBox("252", &Game::ReStart);
-    LetAnswer();
+    RestoreInput();
 }
 void GameBoxes::ShowCatalogMismatch() { ShowMessageBox("PATCH_NOT_MATCH", &Game::ReStart); }
 

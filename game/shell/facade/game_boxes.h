@@ -1,4 +1,4 @@
-// What the shell shows above everything: message boxes, toasts, the connecting indicator, and news of the player's growth.
+// Overlays shown by the shell: message boxes, toasts, the connecting indicator, and experience and level-up notices.
 #pragma once
 #include "game/shell/facade/game_texts.h"
 #include "runtime/base/action.h"
@@ -15,11 +15,11 @@ struct MessageBoxArguments;
 ENUM(EConnectingAnchor, Center, Left)
 
 struct GameBoxes {
-    // One switch, not a counter: the first answer hides it for all who wait.
+    // A flag, not a counter: the first response hides it for all pending requests.
     static void Connecting(bool show) { Connecting(show, "", EConnectingAnchor::Center); }
     static void Connecting(bool show, std::string_view message, EConnectingAnchor anchor = EConnectingAnchor::Left);
 
-    // A window of its own for each call.
+    // Each call opens its own window.
     static void ShowMessageBox(const MessageBoxArguments& arguments);
     // A message and a button. With a second action there is a second button.
     template <class... T> static void ShowMessageBox(std::string_view messageId, Action<> onConfirm, const T&... messageArgs) {
@@ -32,21 +32,21 @@ struct GameBoxes {
     static void ShowMessageBoxWithMsg(std::string msg, Action<> onConfirm);
     static void ShowQuitGameMessage();
 
-    // A line that goes by itself.
+    // Shows a toast.
     template <class... T> static void ShowPopup(std::string_view messageId, const T&... messageArgs) {
         ShowPopupDirectly(GameTexts::GetMessage(messageId, messageArgs...));
     }
     static void ShowPopupDirectly(const std::string& content);
 
-    // Handlers of what goes wrong below: all that is left is a restart.
+    // Handlers for fatal errors: each shows a box that restarts the game.
     static void ShowHttpErrorMessage(const EventArguments& arguments);
     static void ShowDataParseErrorMessage();
     static void ShowCatalogMismatch();
 
     static void ShowPlayerExpAdd(float oldPercent, float newPercent, Action<> onClose = {});
     static void ShowPlayerLevelUp(Action<> onClose = {});
-    // While a result is being shown these two wait: the opening is parked, and whoever shows the result opens it, with what is
-    // to follow.
+    // While a result screen is shown, these two notices are deferred. The result screen then runs the stored action, passing
+    // the callback to run afterwards.
     static bool DelayNotice();
     static void SetDelayNotice(bool delay);
     static const Action<Action<>>& DelayShowNotice();

@@ -23,7 +23,7 @@ protected:
     std::string said;
 };
 
-TEST_F(BoxesTest, StackAndAreAnswered) {
+TEST_F(BoxesTest, BoxesStackAndCallBack) {
     Game::ShowMessageBox("252", Say("first"));
     Game::ShowMessageBox("253", Say("yes"), Say("no"), 404);
     EXPECT_EQ(TopBox(), Game::GetMessage("253", 404));
@@ -34,7 +34,7 @@ TEST_F(BoxesTest, StackAndAreAnswered) {
     EXPECT_EQ(said, "no first ");
 }
 
-TEST_F(BoxesTest, TheBackKeyAnswersWhatTheButtonsWould) {
+TEST_F(BoxesTest, TheBackKeyActsLikeTheButtons) {
     Game::ShowMessageBoxWithMsg("one button", Say("on"));
     Game::ShowMessageBox("252", Say("yes"), Say("no"));
     MessageBoxDirectly careful("tick first", Say("never"));
@@ -51,7 +51,7 @@ TEST_F(BoxesTest, TheBackKeyAnswersWhatTheButtonsWould) {
     EXPECT_EQ(said, "never no on ");
 }
 
-TEST_F(BoxesTest, WhileTheGameWaitsNobodyPressesAnything) {
+TEST_F(BoxesTest, TheConnectingIndicatorBlocksInput) {
     Game::ShowMessageBoxWithMsg("below", Say("on"));
     EXPECT_EQ(TopBox(), "below");
     Game::Connecting(true, "a hint");
@@ -67,7 +67,7 @@ TEST_F(BoxesTest, WhileTheGameWaitsNobodyPressesAnything) {
     EXPECT_EQ(said, "on ");
 }
 
-TEST_F(BoxesTest, AToastGivesWayToTheNextOne) {
+TEST_F(BoxesTest, AToastReplacesThePrevious) {
     auto& toast = Part("toast");
     Game::ShowPopupDirectly("one\ntwo\nthree");
     StepFrames(1.9);
@@ -80,8 +80,7 @@ TEST_F(BoxesTest, AToastGivesWayToTheNextOne) {
     EXPECT_FALSE(toast.IsActive());
 }
 
-// A result is being shown: the news of a new level waits, and goes on with what was to come next.
-TEST_F(BoxesTest, NewsOfTheLevelWaitForAResult) {
+TEST_F(BoxesTest, LevelUpNoticeCanBeDelayed) {
     Player(R"({"stats": {"level": 5}})");
     Game::PlayerData()->stats->beforeLevel = 4;
     Game::SetDelayNotice(true);

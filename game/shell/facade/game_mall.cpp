@@ -15,8 +15,8 @@ namespace {
 
 using Product = Shared<MallData>;
 
-// The first that can still be bought. Of products that follow one another only the first counts. Those in a position that
-// is not named come before all others; who may be bought without limit is never promoted.
+// The first product that can still be bought. In a chain of products only the first counts. Unlisted positions sort first;
+// products without a purchase limit are never promoted.
 template <class Fits> Product FindOffer(std::initializer_list<EMallPosition> positions, Fits fits) {
     auto& general = Game::ServerGeneralData();
     if (!general) return nullptr;
@@ -35,7 +35,7 @@ template <class Fits> Product FindOffer(std::initializer_list<EMallPosition> pos
     return nullptr;
 }
 
-Product FindProduct(int mallId) {  // or none
+Product FindProduct(int mallId) {  // null if unknown
     auto& general = Game::ServerGeneralData();
     if (!general) return nullptr;
     auto found = std::ranges::find_if(general->mallData, [=](auto& product) { return product->id == mallId; });

@@ -1,5 +1,5 @@
-// Whether the player can pay, what is offered, and what becomes of a purchase. Prices are an item and an amount: currencies are
-// items too, and item 0 is free. Nothing is bought here: who cannot pay is led to where the missing things are to be had.
+// Payment checks, promoted offers and purchase results. A price is an item and an amount: currencies are items, and item 0 is
+// free. Nothing is bought here; a player who cannot pay is directed to where the item can be obtained.
 #pragma once
 #include "game/common.h"
 #include "runtime/base/action.h"
@@ -14,29 +14,29 @@ struct GameMall {
     using ItemAmounts = OrderedMap<int, int>;
 
     static bool IsCurrencyEnough(int currencyId, int cost);
-    // "onDirect" comes before the shop opens: for a window that is in the way.
+    // onDirect runs before the shop opens, so that the caller can close its window.
     static void CheckCurrency(int currencyId, int cost, Action<> onConfirm, Action<> onDirect = {});
-    // Asks first, then checks. The box names the price, what is bought, and what the player has.
+    // Asks for confirmation, then checks the balance. The box shows the price, the product and the balance.
     static void ShowMessageBoxCurrency(int currencyId, int cost, const std::string& itemMsg, Action<> onConfirm,
                                        Action<> onCancel = {});
     static void ShowMessageBoxCurrency(const ChargeData& price, const std::string& itemMsg, Action<> onConfirm,
                                        Action<> onCancel = {});
     static void ShowMessageBoxCurrencyCustom(int currencyId, int cost, std::string message, Action<> onConfirm);
     static void ShowMessageBoxCurrencyCustom(const ChargeData& price, std::string message, Action<> onConfirm);
-    // Too few diamonds, free or paid ones: whoever confirms gets to the shop.
+    // Not enough free or paid diamonds: confirming opens the shop.
     static void ShowMessageBoxDiamond(Action<> onConfirm, Action<> onCancel = {});
     static void ShowMessageBoxMart(Action<> onConfirm, Action<> onCancel = {});
 
-    // Diamonds can stand in for some items.
+    // Some items can be replaced by diamonds.
     static bool isAllItemEnoughOrCanExchange(const ItemAmounts& itemCostDic);
-    // Goes on if nothing is missing, or once it has been paid for in diamonds.
+    // Calls back if nothing is missing, or once the missing items are paid for in diamonds.
     static void CheckItemReplace(const ItemAmounts& itemCostDic, Action<> onConfirm);
 
-    // The package to promote: one for the first purchase, else a recommended one. None if there is none.
+    // The package to promote: a first-purchase package, or a recommended one. Null if there is none.
     static Shared<MallData> TryGetFirstMallData();
     static Shared<MallData> TryGetRecommendMallData();
     static void OpenMartPackageUI(Shared<MallData> data, Action<> onOpen = {}, Action<> onClose = {});
-    // Tells what a purchase has brought, amounts by item.
+    // Shows what a purchase delivered (amounts by item id).
     static void ShowPurchaseResultMessageBox(int mallId, const ItemAmounts& itemDic, Action<> callback);
 };
 

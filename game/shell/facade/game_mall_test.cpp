@@ -77,7 +77,7 @@ TEST_F(MallTest, APackageOpensOnceTheStoreIsReady) {
     EXPECT_EQ(open(102, "sale_1"), "opened big closed");
 }
 
-TEST_F(MallTest, ThePlayerHearsWhatAPurchaseHasBrought) {
+TEST_F(MallTest, ShowsThePurchaseResult) {
     struct {
         EMallType type;
         OrderedMap<int, int> received;

@@ -56,7 +56,7 @@ void GameMiniGames::OpenMiniGame(int mainstoryId) {
         case EMiniGame::WorldBoss201: return OpenWorldBoss(201);
         case EMiniGame::WorldBoss203: return OpenWorldBoss(203);
         case EMiniGame::ChickenBurn: {
-            constexpr int burning = 640;  // the quest that knows the days
+            constexpr int burning = 640;  // the quest that defines the open days
             auto quest = GameTable::Quest->Find(burning);
             return quest && PlayerUnlock::CheckAvailablesDays(*quest) ? OpenScreen<UIChickenBurn>() : Refuse("2769");
         }

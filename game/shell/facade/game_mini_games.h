@@ -1,4 +1,4 @@
-// The way into the side activities, and what their buttons look like.
+// Opens the mini-games and sets up their buttons.
 #pragma once
 #include "game/common.h"
 
@@ -12,7 +12,7 @@ class GameProgressButton;
 enum class EMiniGame : int;
 
 struct GameMiniGames {
-    static void OpenMiniGame(int mainstoryId);  // or says why not
+    static void OpenMiniGame(int mainstoryId);  // shows a message if unavailable
     static bool CheckMiniGameRequest(EMiniGame mode);
     static void SetMiniGameBtnStatus(int stageId, GameProgressButton& button, NorvaneText* miniGameTitle = nullptr);
 };

@@ -1,4 +1,4 @@
-// Whether the player can pay, and where the missing things are to be had.
+// Payment checks, and redirection to where missing items can be obtained.
 #include <ranges>
 
 #include "game/player/records/belongings/player_item_inventory.h"
@@ -15,7 +15,7 @@
 namespace game {
 namespace {
 
-// For boxes that may outlive who asked for them: the callbacks inside know for themselves whether anybody still listens.
+// For boxes that may outlive their caller; the wrapped callbacks check their own owners.
 template <class F> Action<> Later(F f) { return {Game::Instance(), std::move(f)}; }
 
 void AskToPay(std::string message, int currencyId, int cost, Action<> onConfirm, Action<> onCancel = {}) {
@@ -31,7 +31,7 @@ void OfferMart(const char* messageId, UIMart::MallType page, Action<> onConfirm,
     Game::ShowMessageBox(messageId, Later(lead), std::move(onCancel));
 }
 
-// How much the player lacks of each.
+// The missing amount of each item.
 GameMall::ItemAmounts Missing(const GameMall::ItemAmounts& costs) {
     GameMall::ItemAmounts missing;
     for (auto& [item, cost] : costs) {

@@ -18,7 +18,7 @@ protected:
     Action<> Say(std::string word) {
         return {this, [=, this] { told += word; }};
     }
-    // What was called, and what has opened. Boxes are confirmed.
+    // Confirms all boxes; returns the callbacks that ran and the screen that opened.
     std::string Outcome() {
         std::string all;
         for (auto box = TopBox(); !box.empty(); box = TopBox()) {
@@ -36,7 +36,7 @@ protected:
     std::string told;
 };
 
-TEST_F(PaymentTest, WhoCannotPayIsLedToWhereItIsToBeHad) {
+TEST_F(PaymentTest, InsufficientCurrencyRedirects) {
     struct {
         int currency, cost;
         std::string outcome;
@@ -51,7 +51,7 @@ TEST_F(PaymentTest, WhoCannotPayIsLedToWhereItIsToBeHad) {
     }
 }
 
-TEST_F(PaymentTest, ABoxNamesThePriceAndWhatThePlayerHas) {
+TEST_F(PaymentTest, TheBoxShowsPriceAndBalance) {
     Game::ShowMessageBoxCurrency(102, 10, "wings", Say("paid"));
     EXPECT_EQ(Outcome(), Game::GetMessage("234", 10, GameTable::ItemData(102)->NameMsg(), "wings", 20, 30) + "|paid");
     Game::ShowMessageBoxCurrency(101, 10, "wings", Say("paid"), Say("kept"));
@@ -62,7 +62,7 @@ TEST_F(PaymentTest, ABoxNamesThePriceAndWhatThePlayerHas) {
     EXPECT_EQ(Outcome(), "all of it|tip 101");
 }
 
-TEST_F(PaymentTest, DiamondsStandInForSomeItems) {
+TEST_F(PaymentTest, DiamondsReplaceSomeItems) {
     struct {
         OrderedMap<int, int> costs;
         const char* outcome;

@@ -57,7 +57,7 @@ std::string GamePhrases::GetRankLevelMessage(int rankStar) {
         LogError(Format("找不到對應的rankQuality : {0}", tier + 1));
         return "";
     }
-    return TableUtils::GetPvPRankMessage(rankStar == 0 ? 5 : rankStar);  // who has no rank yet
+    return TableUtils::GetPvPRankMessage(rankStar == 0 ? 5 : rankStar);  // 0 means unranked
 }
 
 std::string GamePhrases::GetParsedSkillTip(std::string_view descriptionCode, const SkillData& skill) {

@@ -13,7 +13,7 @@ namespace {
 
 class PhrasesTest : public GameTest {};
 
-TEST_F(PhrasesTest, TipsTellTheNumbersOfSkillsAndBuffs) {
+TEST_F(PhrasesTest, TipsShowSkillAndBuffValues) {
     GameTable::FillTable("Message", R"([{"id": "tip", "value_kr":
         "{P}% {T}s {EXP} {EXT}, {BP_1} {1:1} {1:2%} {2:1}, {EXBP_1} {EX1:1} {EX1:2%}"}, {"id": "buff", "value_kr": "{1:1} {EX1:1}"}])");
     GameTable::FillTable("Buff", R"([

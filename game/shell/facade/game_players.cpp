@@ -16,13 +16,13 @@
 namespace game {
 
 Routine GamePlayers::GetUserInfo(std::string userId, Action<const UserInfo&> callback) {
-    static std::map<std::string, UserInfo> known;  // for the whole run
+    static std::map<std::string, UserInfo> known;  // survives restarts
     if (!known.contains(userId)) {
         USearchUserData search;
         search.UserId(userId);
-        auto answer = co_await ServerAPI::RequestSearchUserData.Ask(search);
-        if (!answer || !answer->Member || answer->ReturnCode() != EReturnCodeCommon::RETURN_SUCCESS) co_return;
-        known[userId] = *answer->Member;
+        auto response = co_await ServerAPI::RequestSearchUserData.Ask(search);
+        if (!response || !response->Member || response->ReturnCode() != EReturnCodeCommon::RETURN_SUCCESS) co_return;
+        known[userId] = *response->Member;
     }
     auto copy = known[userId];
     callback(copy);

@@ -1,4 +1,4 @@
-// Other players, by their id, and rewards that wait for the heroes of this one.
+// Looks up other players by id, and checks for unclaimed hero upgrade rewards.
 #pragma once
 #include "game/common.h"
 #include "runtime/base/action.h"
@@ -11,9 +11,9 @@ struct UserInfo;
 enum class EQualityColor : int;
 
 struct GamePlayers {
-    // As they were when they were first asked for. Of one who cannot be found the callback never hears.
+    // Cached from the first lookup. The callback is not called for an unknown player.
     static Routine GetUserInfo(std::string userId, Action<const UserInfo&> callback);
-    // For stars of that quality that the hero has, or had on the way.
+    // Whether a reward is unclaimed for a star of that quality that the hero has reached.
     static bool HasHeroUpgradeReward(const BattleUnitData& unitData, EQualityColor quality);
 };
 

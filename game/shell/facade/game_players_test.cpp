@@ -11,17 +11,17 @@ namespace {
 
 class PlayersTest : public GameTest {};
 
-TEST_F(PlayersTest, AnotherPlayerIsAskedForOnce) {
+TEST_F(PlayersTest, UserInfoIsRequestedOnce) {
     Login();
     int asked = 0;
     bool known = false;
     server.OnCommand(910308, [&](const std::string&) {
         ++asked;
-        return localserver::CommandReply{R"({"member": {"userid": "rival_1", "username": "Rin"}})", known ? 200 : 1020};
+        return localserver::CommandResponse{R"({"member": {"userid": "rival_1", "username": "Rin"}})", known ? 200 : 1020};
     });
-    std::string heard;
+    std::string received;
     auto ask = [&] {
-        auto lookup = Game::GetUserInfo("rival_1", {this, [&](const UserInfo& user) { heard += user.username; }});
+        auto lookup = Game::GetUserInfo("rival_1", {this, [&](const UserInfo& user) { received += user.username; }});
         auto run = StartRoutine(this, "ask", Again::SideBySide, Tie::Life, std::move(lookup));
         for (int i = 0; i < 600 && run.Alive(); ++i) {
             if (!TopBox().empty()) Confirm();
@@ -30,11 +30,11 @@ TEST_F(PlayersTest, AnotherPlayerIsAskedForOnce) {
         EXPECT_FALSE(run.Alive());
     };
     ask();
-    EXPECT_EQ(heard, "") << "a refusal ends the wait, and no more";
+    EXPECT_EQ(received, "") << "a refusal ends the wait, and no more";
     known = true;
     ask();
     ask();
-    EXPECT_EQ(heard, "RinRin");
+    EXPECT_EQ(received, "RinRin");
     EXPECT_EQ(asked, 2);
 
     Game::OpenUI::UIPVPDeckInfo("rival_1", EQuestType::PVP, 0);
@@ -42,8 +42,8 @@ TEST_F(PlayersTest, AnotherPlayerIsAskedForOnce) {
     EXPECT_EQ(Top<UIPVPDeckInfo>()->userId, "rival_1");
 }
 
-// A purple hero with three stars. Rows count up to the stars that were reached in their colour; 12 was taken.
-TEST_F(PlayersTest, RewardsWaitForReachedStars) {
+// A purple hero with three stars; the reward of row 12 is already claimed.
+TEST_F(PlayersTest, RewardsAreAvailableForReachedStars) {
     GameTable::FillTable("BattleUnit",
                          R"([{"id": 11, "group_id": 1, "color": 3, "star": 5}, {"id": 12, "group_id": 1, "color": 4, "star": 3},
         {"id": 13, "group_id": 1, "color": 4, "star": 4}, {"id": 14, "group_id": 1, "color": 5, "star": 1}, {"id": 15, "group_id": 1, "color": 2, "star": 5}])");

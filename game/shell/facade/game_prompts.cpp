@@ -63,7 +63,7 @@ void PromptControl::ClearNode(bool withChildren) {
 }
 
 void PromptControl::UpdateAllNodes(bool withChildren) const {
-    std::vector<std::weak_ptr<PromptNode>> all;  // a check may change them
+    std::vector<std::weak_ptr<PromptNode>> all;  // a snapshot: a check may modify the map
     for (auto& [id, node] : nodes) all.push_back(node);
     for (auto& one : all)
         if (auto node = one.lock()) node->Check(withChildren);

@@ -1,5 +1,5 @@
-// Red dots for each card, friend, mail and the like. The prompt map holds a sample for each kind; a thing's node is a copy of it,
-// named "sample&id".
+// Red dots for each card, friend, mail and so on. The prompt map has a template node for each kind; an instance is a copy of it
+// named "template&id".
 #pragma once
 #include <map>
 #include "framework/core/prompt/prompt_node.h"
@@ -22,10 +22,10 @@ public:
     explicit PromptControl(std::string nodeName);
     PromptControl(const PromptControl&) = delete;
     std::string ToNodeKey(std::string_view id) const;
-    Node GetNode(std::string_view id) const;  // none if there is none
+    Node GetNode(std::string_view id) const;  // null if absent
     Node GetNode(int id) const { return GetNode(std::to_string(id)); }
     Node AddNode(const std::string& id, const Node& customParent = nullptr);
-    Node AddOrUpdateNode(const std::string& id, const Node& customParent = nullptr);  // one that exists stays where it is
+    Node AddOrUpdateNode(const std::string& id, const Node& customParent = nullptr);  // an existing node keeps its parent
     Node AddOrUpdateNode(int id) { return AddOrUpdateNode(std::to_string(id)); }
     void RemoveNode(const std::string& id, bool withChildren = false);
     void RemoveNode(int id) { RemoveNode(std::to_string(id)); }
@@ -37,7 +37,7 @@ private:
     static const bool forgotten;
 
     std::string nodeName;
-    std::map<std::string, std::weak_ptr<PromptNode>> nodes;  // by id; some may have gone with their parents
+    std::map<std::string, std::weak_ptr<PromptNode>> nodes;  // by id; some may have been removed with their parents
 };
 
 struct GamePrompts {
@@ -45,14 +45,14 @@ struct GamePrompts {
     using PromptControl = game::PromptControl;
 
     static IPromptManager& PromptManager();
-    // All that the player, who has just been read, needs. Earlier ones of cards, missions, patrols, mails and friends go.
+    // Adds all nodes for a newly loaded player, replacing those of cards, missions, patrols, mails and friends.
     static void AddPlayerNodes();
 
     static PromptControl PromptNoviceQuest, PromptPatrolLayout, PromptMallFreeProductGroup, PromptMallFreeProduct, PromptSubs,
         PromptMail, PromptGachaExchange, PromptMainstory, PromptMainstoryHasQuest, PromptMainstoryVipBoss,
         PromptMainstoryStarCrumb, PromptMiniGame, PromptAlbum;
 
-    // Of heroes, by the card's uid; summons go by the hero's group and costumes by the skin.
+    // Hero nodes, keyed by card uid; summon nodes by hero group, and costume nodes by skin.
     struct Prompt {
         INNER_ENUM(PromptType, heroCardUpgrade, heroCardCanUpgrade, heroCardUpgradeReward, heroCardEquip, heroCardBond,
                    heroCardCloset, heroCardCostume, heroCardSummon)
@@ -116,7 +116,7 @@ struct GamePrompts {
     static void ClearMailNode() { PromptMail.ClearNode(); }
 
     static std::string ToGachaKey(int gachaId);
-    static Node AddFreeGachaNode(int gachaId);  // in place of an earlier one
+    static Node AddFreeGachaNode(int gachaId);  // replaces an existing node
     static void RemoveFreeGachaNode(int gachaId);
     static void CheckFreeGachaNode(int gachaId);
 
@@ -133,13 +133,13 @@ struct GamePrompts {
     static std::string ToLordKey(EBadgeType type, int achievementId);
     static bool HasLordNode(EBadgeType type, int achievementId) { return GetLordNode(type, achievementId) != nullptr; }
     static Node GetLordNode(EBadgeType type, int achievementId);
-    static Node AddLordNode(EBadgeType type, int achievementId);  // none if it exists already
+    static Node AddLordNode(EBadgeType type, int achievementId);  // null if it already exists
     static Node AddOrUpdateLordNode(EBadgeType type, int achievementId);
     static void RemoveLordNode(EBadgeType type, int achievementId);
     static void ClearLordNode(EBadgeType type);
     static void ClearAllLordNode();
 
-    // Private chats, friends, and those who want to be, by user id. What is added must not be there yet.
+    // Private chats, friends and friend requests, by user id. The Add functions require that the node does not exist.
     static std::string ToChatPrivateRecordKey(std::string_view id) { return chats.ToNodeKey(id); }
     static Node AddChatPrivateRecordNode(const std::string& id) { return chats.AddNode(id); }
     static Node AddOrUpdateChatNode(const std::string& id) { return chats.AddOrUpdateNode(id); }

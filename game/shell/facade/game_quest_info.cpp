@@ -22,7 +22,7 @@ namespace {
 using Quest = GameQuestInfo::Quest;
 using Field = Record<BattleFieldData>;
 
-// Until the screen is there nobody presses anything, and a tutorial waits for it.
+// Blocks input and the tutorial until the screen is open.
 void Hold(bool on) {
     TutorialManager::ForceWait = on;
     Game::UIManager().SetEventSystem(!on);
@@ -44,7 +44,7 @@ template <class Fill> void Show(const Quest& quest, const Shared<const BattleFie
     if (!comes) GiveUp();
 }
 
-// Scenes of other players' defences are chosen by what the server sends: there may be none.
+// The scene of a defence battle depends on server data, so it may not exist.
 template <class Fill> void Open(const Quest& quest, int scene, Fill fill) {
     auto row = GameTable::Scene->Find(scene);
     if (!row || row->BattleFieldDataIndex.empty()) {
@@ -53,7 +53,7 @@ template <class Fill> void Open(const Quest& quest, int scene, Fill fill) {
     }
     Hold(true);
     auto show = [=](AssetRequest<Field>& request) {
-        if (!Game::PlayerData()) return;  // the game begins anew
+        if (!Game::PlayerData()) return;  // the game is restarting
         if (auto field = request.Result()) Show(quest, {field, &field->value}, fill);
         else GiveUp();
     };
@@ -62,7 +62,7 @@ template <class Fill> void Open(const Quest& quest, int scene, Fill fill) {
         ->Load();
 }
 
-// Fields of defences end in a number: "pvp_defense_7".
+// Defence field keys end in a number: "pvp_defense_7".
 constexpr std::string_view arena = "pvp_defense_", temple = "temple_defense_";
 int NumberBehind(std::string_view start, std::string_view key) {
     return key.starts_with(start) ? PlinthUtils::TryParse<int>(key.substr(start.size())) : 0;
@@ -79,7 +79,7 @@ void GameQuestInfo::OpenPVPQuestInfoUI(int questId, EPVPType type, Match match) 
     Open(GameTable::QuestData(questId), 500 + field, [=](QuestInfoVM& info) { info.Init(questId, type, match); });
 }
 
-// The match keeps the key that it gets here: its battle reads it.
+// The key is rewritten in the match itself, because the battle reads it there.
 void GameQuestInfo::OpenTempleQuestInfoUI(Quest quest, Match match) {
     auto& key = match->defenseData->battleFieldKey;
     if (key.starts_with(arena)) key.replace(0, arena.size(), temple);

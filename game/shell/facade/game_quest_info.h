@@ -1,4 +1,4 @@
-// The one way into every battle: the screen that shows the quest, its field and the player's deck.
+// Opens the pre-battle screen, which shows the quest, its field and the player's deck. Every battle starts there.
 #pragma once
 #include "game/common.h"
 
@@ -17,13 +17,13 @@ struct GameQuestInfo {
     static void OpenQuestInfoUI(Quest questData, bool isReview, int floor);
     static void OpenPVPQuestInfoUI(int questId, EPVPType type, Match matchData);
     static void OpenTempleQuestInfoUI(Quest questData, Match matchData);
-    static void OpenBossQuestInfoUI(Quest questData, float totalDamage, std::vector<MonsterData> bossHpList);  // of the world
-    static void OpenBossQuestInfoUI(Quest questData);                                                          // of the clan
+    static void OpenBossQuestInfoUI(Quest questData, float totalDamage, std::vector<MonsterData> bossHpList);  // world boss
+    static void OpenBossQuestInfoUI(Quest questData);                                                          // clan boss
     static void OpenWorldWarQuestInfoUI(int warId, int warTileId, int campId, Match matchData, Quest questData);
     static void OpenWorldWarQuestInfoUI(int warId, int warTileId, Quest questData);  // against monsters
 
     struct OpenUI {
-        // The deck with which another player defends. Without such a player nothing opens.
+        // Shows another player's defence deck. Nothing opens for an unknown player.
         static void UIPVPDeckInfo(const std::string& userId, EQuestType questType, int groupId);
     };
 };

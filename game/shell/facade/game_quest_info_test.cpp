@@ -20,7 +20,7 @@ protected:
         match->defenseData.Give().battleFieldKey = field;
         return match;
     }
-    // What comes, once nothing holds the player back any more.
+    // Waits until input is enabled again; returns the view model of the screen, if it opened.
     static const QuestInfoVM* Opened() {
         Until([] { return EventSystem::enabled; });
         EXPECT_FALSE(*TutorialManager::ForceWait);
@@ -29,7 +29,7 @@ protected:
     }
 };
 
-TEST_F(QuestInfoTest, TheScreenComesOnceTheFieldIsThere) {
+TEST_F(QuestInfoTest, OpensOnceTheFieldIsLoaded) {
     auto story = GameTable::QuestData(10101), temple = GameTable::QuestData(400);
     Game::OpenQuestInfoUI(story, false, 0);
     EXPECT_TRUE(*TutorialManager::ForceWait);
@@ -52,7 +52,7 @@ TEST_F(QuestInfoTest, TheScreenComesOnceTheFieldIsThere) {
     EXPECT_EQ(rival->defenseData->battleFieldKey, "temple_defense_2");
 }
 
-TEST_F(QuestInfoTest, WithoutAFieldThePlayerGoesOn) {
+TEST_F(QuestInfoTest, AMissingFieldShowsAnError) {
     Game::OpenPVPQuestInfoUI(500, EPVPType::Offend, Against("pvp_defense_99"));
     EXPECT_EQ(TopBox(), Game::GetMessage("252"));
     Confirm();
@@ -63,7 +63,7 @@ TEST_F(QuestInfoTest, WithoutAFieldThePlayerGoesOn) {
     EXPECT_EQ(TopBox(), Game::GetMessage("252"));
 }
 
-TEST_F(QuestInfoTest, AFieldThatComesAfterARestartOpensNothing) {
+TEST_F(QuestInfoTest, AFieldLoadedAfterARestartOpensNothing) {
     Game::OpenQuestInfoUI(GameTable::QuestData(10101), false, 0);
     Game::ClearData();
     StepFrames(0.5);

@@ -39,7 +39,7 @@ GameRules::Stories Accessible(const GameRules::Stories& opened) {
 bool Perfect(const QuestStars* stars) { return stars && GameRules::HasQuestPerfect(*stars); }
 bool Cleared(const QuestStars* stars) { return stars && GameRules::HasQuestClear(*stars); }
 const QuestStars* StarsOf(int quest) {
-    auto& records = Game::PlayerData()->records;  // the player of a demo battle has none
+    auto& records = Game::PlayerData()->records;  // null in the demo battle
     return records ? records->questMap.Find(quest) : nullptr;
 }
 
@@ -179,7 +179,7 @@ Shared<const MainStoryData> StoryOfBuilding(int buildingGroupId) {
     return GameTable::MainStory->Find(buildingGroupId / 10);
 }
 
-// The last one that fits, or none.
+// The last match, or null.
 template <class Fits> Shared<CollabInfoData> Collaboration(Fits fits) {
     auto& all = Game::ServerGeneralData()->collabList;
     auto found = std::find_if(all.rbegin(), all.rend(), [&](auto& collab) { return fits(*collab); });

@@ -1,5 +1,5 @@
-// What the tables and the player's records say together: which stories and quests are open, won or affordable, and what the
-// buildings bring. Worked out for each question.
+// Rules derived from the tables and the player's records: which stories and quests are open, cleared or affordable, and what
+// buildings produce. Nothing is cached.
 #pragma once
 #include <span>
 #include "game/common.h"
@@ -20,7 +20,7 @@ ENUM(EMainStoryDifficulty, Level1, Level2, Level3)
 ENUM(EMiniGame, ChickenRacing = 101, Explore, ArcheryField, Tower, Soldier, WorldBoss201, Monster, WorldBoss203, ChickenBurn)
 
 struct GameRules {
-    // That the player looks at; the easiest one when the program starts.
+    // The selected difficulty; initially the easiest.
     static EMainStoryDifficulty MainStoryDifficulty();
     static void SetMainStoryDifficulty(EMainStoryDifficulty to);
 
@@ -33,7 +33,7 @@ struct GameRules {
     static Stories GetOpenedCollabMainStoryData();
     static Stories GetAccessibleCollabMainStoryData();
 
-    // Of stars: cleared with any, perfect with all. An empty list is perfect.
+    // Cleared means any star, perfect means all stars. An empty list is perfect.
     static bool HasQuestClear(std::span<const bool> stars);
     static bool HasQuestPerfect(std::span<const bool> stars);
     static bool HasQuestClear(int questIndex, std::initializer_list<int> otherQuestIndex = {});
@@ -42,16 +42,16 @@ struct GameRules {
     static bool HasReviewQuestClear(int questIndex);
     static bool HasDailyQuestClear(int questIndex);  // no attempt is left today
     static bool CanAccessVipBossQuest(const VipBossData* boss);
-    // Some kinds cost more with each attempt: that of the given number, or the next one.
+    // Some quest types cost more with each attempt. Returns the cost of the given attempt, or of the next one.
     static int GetQuestRequireEnergy(int questId, int caculateCount = 0);
     static bool IsQuestCanSweep(EQuestType type);
     static bool IsQuestCanChase(EQuestType type) { return type == EQuestType::WorldWarPVP; }
 
     static bool IsSoldierAvailableBattle(EQuestType type);  // whether the soldiers that follow heroes take part
-    static bool IsUseLevelRestrict();                       // whether cards are no stronger than the quest's level
+    static bool IsUseLevelRestrict();                       // whether card levels are capped at the quest's level
     static int GetDeckAvailableHeroCount(EDeckType type);
     static int GetDeckAvailableSoldierCount(EDeckType) { return 0; }
-    static const NoviceQuestData* GetMission(ECareerQuestType kind);  // or none
+    static const NoviceQuestData* GetMission(ECareerQuestType kind);  // may be null
 
     static int GetBuildingProduceBase(EBuildingType type);
     static std::string GetBuildingProduceBaseMsg(const BuildingData& building);
@@ -64,7 +64,7 @@ struct GameRules {
     static bool IsSpecialCollabBuilding(int buildingGroup);
 
     static bool IsCollabOpened() { return GetCollabData() != nullptr; }
-    static Shared<CollabInfoData> GetCollabData();  // the last one that is open, or none
+    static Shared<CollabInfoData> GetCollabData();  // the last open one, or null
     static Shared<CollabInfoData> GetCollabData(const game::MainStoryData& story);
     static bool IsOpenedCollabMainStory(const game::MainStoryData& story);
     static bool IsCollabBuildingOpened();

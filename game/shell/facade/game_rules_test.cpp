@@ -41,7 +41,7 @@ TEST_F(GameRulesTest, SomeQuestsCostMoreEachTime) {
     EXPECT_FALSE(Game::HasDailyQuestClear(1101));
 }
 
-TEST_F(GameRulesTest, AVipBossWaitsForItsHourThreeStarsAndANewDay) {
+TEST_F(GameRulesTest, VipBossNeedsItsTimeThreeStarsAndNoAttemptToday) {
     auto now = DateTimeUtils::UtcNowTimestampSync();
     struct {
         const char *stars, *played;
@@ -60,7 +60,7 @@ TEST_F(GameRulesTest, AVipBossWaitsForItsHourThreeStarsAndANewDay) {
     EXPECT_FALSE(Game::CanAccessVipBossQuest(nullptr));
 }
 
-TEST_F(GameRulesTest, WhatBuildingsOfAKindBring) {
+TEST_F(GameRulesTest, BuildingProductionIsSummedByType) {
     GameTable::FillTable("Building", R"([{"id": 1, "type": 2, "group_id": 1011, "item_time": 5400, "output_count": 10},
         {"id": 2, "type": 2, "group_id": 1012, "item_time": 60, "output_count": 15}, {"id": 3, "type": 3, "group_id": 1013, "item_time": 59}])");
     GameTable::FillTable(

@@ -38,7 +38,7 @@ BootupSceneArgument::BootupSceneArgument(bool isBackFromTutorialStage) : IsBackF
 namespace {
 
 constexpr const char *loading = "load scene", *restarting = "restart";
-PerSession<bool> leaving;  // a restart waits for a scene that is on its way: nobody is to see that one
+PerSession<bool> leaving;  // a restart is waiting for a scene switch; that scene must stay covered
 
 Routine StartLoadScene(SceneArguments arguments) {
     auto& panel = UIRoot::Instance()->SwitchScene();
@@ -47,12 +47,12 @@ Routine StartLoadScene(SceneArguments arguments) {
     Game::SceneManager().LoadMainScene(arguments);
 }
 
-// Whatever the player was in the middle of may have switched these.
+// Resets the global switches that an interrupted flow may have left on.
 void ReleaseControls() {
     if (auto* camera = SceneMainCamera::Instance()) camera->Cam().SetLayers(0);
     Game::UIManager().SetEventSystem(true);
     auto& time = *Engine::TimeManager();
-    time.Resume();  // or the next line would wait for it
+    time.Resume();  // while paused, the new time scale would not apply
     time.SetGlobalTimeScale(1);
     Game::Connecting(false);
 }
@@ -62,7 +62,7 @@ void LeaveSession() {
     ReleaseControls();
     Game::SaveCacheData();
     ServerAPI::EndChatSystem();
-    // The scene stays for a while yet, and its work would go on without a player's data.
+    // The scene lives a few frames longer, and its coroutines must not run without player data.
     if (auto* scene = World::Find<Norvane::NorvaneSceneBase>()) StopRoutines(scene);
     Engine::Restart();
     Game::ClearData();
@@ -81,7 +81,7 @@ Routine RunReStart() {
     StopRoutines(Game::Instance(), loading);
     LeaveSession();
     Game::LoadScene(MakeShared<BootupSceneArgument>(false));
-    co_await Until([] { return !FindRoutine(Game::Instance(), loading).Alive(); });  // its picture comes first
+    co_await Until([] { return !FindRoutine(Game::Instance(), loading).Alive(); });  // the loading image loads first
 }
 
 }  // namespace

@@ -1,4 +1,4 @@
-// From one main scene to the next, and back to the very beginning.
+// Main scene switching and restart.
 #pragma once
 #include "framework/core/scene/scene_argument.h"
 #include "game/common.h"
@@ -6,14 +6,14 @@
 namespace game {
 
 struct GameScenes {
-    // Behind the scene-switch panel. One at a time: a second call is ignored while the first still waits for its picture.
+    // Loads behind the scene-switch panel. A second call is ignored while the first waits for its loading image.
     static void LoadScene(SceneArguments sceneArguments);
     static bool IsLoadingScene();
     static void UpdateLoadingImg();
     static void GotoAreaMap(int questId);
-    static void EnterFirstTutorialQuest();  // the battle of a new player, which leads back to the start-up
+    static void EnterFirstTutorialQuest();  // a new player's first battle, which returns to the start-up scene
 
-    // Back to the start-up, with nobody logged in. Settings stay. While a scene is on its way it waits for that, and a second
+    // Logs out and returns to the start-up scene; settings are kept. Waits for a scene switch in progress, and a second
     // call during a restart does nothing.
     static void ReStart();
     static void ClearPlayerLocalData();

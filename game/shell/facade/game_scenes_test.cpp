@@ -35,14 +35,14 @@ protected:
     }
 
     void Enter(const std::string& save) {
-        server.OnCommand(910302, [=](const std::string&) { return localserver::CommandReply{save}; });
+        server.OnCommand(910302, [=](const std::string&) { return localserver::CommandResponse{save}; });
         bool entered = false;
         ServerAPI::RequestLogin({"device", ""},
                                 {this, [&] { ServerAPI::RequestGetUserData({}, {this, [&] { entered = true; }}); }});
         Until([&] { return entered; });
         Game::InitStaticTimers();
     }
-    // What the player comes upon: the story's difficulty, and every red dot with its place.
+    // The session state visible to the player: the story difficulty and the path of every red dot.
     static std::set<std::string> World() {
         std::set<std::string> world{std::string(NameOf(Game::MainStoryDifficulty()))};
         auto add = [&](auto& add, const PromptNode& node, std::string path) -> void {
@@ -55,7 +55,7 @@ protected:
     }
 };
 
-TEST_F(ScenesTest, TheFirstOfTwoWins) {
+TEST_F(ScenesTest, OnlyTheFirstOfTwoLoadsRuns) {
     Load("trial_meadow");
     Load("trial_castle");
     EXPECT_TRUE(Covered());
@@ -63,8 +63,8 @@ TEST_F(ScenesTest, TheFirstOfTwoWins) {
     EXPECT_EQ(Here(), "trial_meadow");
 }
 
-// At any moment of a change of scene it ends in the start-up, once, with nothing left of the session.
-TEST_F(ScenesTest, RestartsWhateverGoesOn) {
+// At any point of a scene switch, a restart runs once and clears the session.
+TEST_F(ScenesTest, RestartsDuringASceneSwitch) {
     static PerSession<int> count{3};
     for (int frames : {0, 1, 2, 4, 50}) {
         SCOPED_TRACE(frames);
@@ -88,8 +88,8 @@ TEST_F(ScenesTest, RestartsWhateverGoesOn) {
     }
 }
 
-// It is still there until the next one has come, and the player's data is not.
-TEST_F(ScenesTest, ARestartEndsTheWorkOfTheScene) {
+// The scene outlives the player's data until the next scene is loaded.
+TEST_F(ScenesTest, ARestartStopsTheScenesCoroutines) {
     Load("bootup");
     Arrive();
     auto wait = []() -> Routine { co_await rt::Until([] { return false; }); };
@@ -101,7 +101,7 @@ TEST_F(ScenesTest, ARestartEndsTheWorkOfTheScene) {
     EXPECT_FALSE(work.Alive());
 }
 
-TEST_F(ScenesTest, ABoxMayRestart) {
+TEST_F(ScenesTest, AnErrorBoxRestarts) {
     EventSystem::enabled = false;
     Game::ShowDataParseErrorMessage();
     EXPECT_TRUE(EventSystem::enabled);
@@ -110,12 +110,12 @@ TEST_F(ScenesTest, ABoxMayRestart) {
     EXPECT_EQ(Here(), "bootup");
 }
 
-// Timers that ran on would ask in the next player's name, or change records that are gone.
-TEST_F(ScenesTest, NothingOfOnePlayerReachesTheNext) {
-    static std::atomic<int> asked;  // the server counts in a thread of its own
+// Leftover timers would send requests as the next player, or modify freed records.
+TEST_F(ScenesTest, NoSessionStateSurvivesARestart) {
+    static std::atomic<int> asked;  // incremented on the server's thread
     server.OnAnyCommand([&](int, const std::string&) {
         ++asked;
-        return localserver::CommandReply{};
+        return localserver::CommandResponse{};
     });
     server.OnLogin([&](auto&, const std::string& renewed) -> localserver::Json {
         if (!renewed.empty()) ++asked;
@@ -125,7 +125,7 @@ TEST_F(ScenesTest, NothingOfOnePlayerReachesTheNext) {
         Game::ClearPlayerLocalData();
         Game::ReStart();
         Arrive();
-        // The start-up has talks of its own with the servers, which end in a box here.
+        // Start-up sends its own requests, which end in an error box here.
         Until([] { return TopBox() != ""; });
         Load("trial_meadow");
         Arrive();

@@ -1,4 +1,4 @@
-// The services behind the game: the framework's, and those for accounts, purchases and analytics.
+// Access to services: the framework's managers, accounts, purchases and analytics.
 #pragma once
 #include "framework/core/engine.h"
 #include "framework/core/event_manager.h"
@@ -28,9 +28,9 @@ struct GameServices {
     static VaskIAPManager& IAPManager();
     static game::LogCache& LogCache();
 
-    // Always there; until InitEventLog it tells nobody.
+    // Never null; discards events until InitEventLog is called.
     static IEventLogProcessor& EventLogProcessor();
-    static void InitEventLog();  // a new one at each start
+    static void InitEventLog();  // creates a new processor at each start-up
 };
 
 }  // namespace game

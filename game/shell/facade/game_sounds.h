@@ -1,4 +1,4 @@
-// Music, effects and voices by name, each on its track. Durations are those of fades in seconds, 0 for none.
+// Plays music, effects and voices by name, each on its track. Durations are fade times in seconds.
 #pragma once
 #include "framework/core/audio/audio_track.h"
 #include "game/common.h"
@@ -10,7 +10,7 @@ struct GameSounds {
     static void InitAudioTracks();  // at the start, and again after each restart
     static void SetVolume(EAudioTrack track, float volume, float duration);
 
-    // Short sounds are heard only if their group is there: the clips of a label, or of several addresses.
+    // One-shot sounds play only if their group is cached: the clips of a label, or of a list of addresses.
     static Routine AddSFXCache(std::string label, Action<float> onProgress, Action<> onComplete);
     static Routine AddSFXCache(std::string cacheKey, std::vector<std::string> keys, Action<float> onProgress,
                                Action<> onComplete);
@@ -27,7 +27,7 @@ struct GameSounds {
     static void PlayExtra(const std::string& clipName, float duration) { PlayAudio(EAudioTrack::EXTRA, clipName, duration); }
     static void StopExtra(float duration) { StopAudio(EAudioTrack::EXTRA, duration); }
 
-    // In the language that the player has chosen; silent if it was not recorded in that.
+    // Voices use the selected voice language, and are silent if no such recording exists.
     static bool IsVoiceClipExist(const std::string& voiceKey);
     static void PlayVoice(const std::string& clipName);
     static void PlayOneShotVoice(const std::string& clipName, float volume);
@@ -37,9 +37,9 @@ struct GameSounds {
     static void StopAudio(EAudioTrack track, float duration);
     static void PauseAudio(EAudioTrack track);
     static void ResumeAudio(EAudioTrack track);
-    static AudioTrack* GetAudioTrack(EAudioTrack track);  // or none
+    static AudioTrack* GetAudioTrack(EAudioTrack track);  // may be null
     static void SetAudioSpeed(EAudioTrack track, float speed);
-    static void SetAudioSpeed(float speed);  // of what belongs to a battle
+    static void SetAudioSpeed(float speed);  // the battle's tracks
 };
 
 }  // namespace game

@@ -56,7 +56,7 @@ void GameState::AssignPlayerData(Shared<game::PlayerData> source) { player = std
 
 namespace {
 
-// A damaged file counts as none.
+// A damaged file is treated as missing.
 Shared<PromptCache> LoadPromptCache(const std::string& userId) {
     auto file = PromptCache::FileOf(userId);
     try {
@@ -65,7 +65,7 @@ Shared<PromptCache> LoadPromptCache(const std::string& userId) {
     return MakeShared<PromptCache>();
 }
 
-// A full disk must not keep the game from beginning anew.
+// A full disk must not prevent a restart.
 void SavePromptCache(const std::string& userId) try {
     IOUtils::SaveJsonToPersistance(**promptCache, PromptCache::FileOf(userId));
 } catch (const std::exception& e) { LogError(e.what()); }

@@ -30,7 +30,7 @@ protected:
     }
 };
 
-TEST_F(GameStateTest, APlayerIsInstalledWithAllThatDependsOnIt) {
+TEST_F(GameStateTest, UpdatePlayerDataUpdatesDerivedState) {
     std::string events;
     auto listen = [&](auto event) {
         Game::EventManager().AddEventHandler(event, {this, [&, event] { events += std::string(NameOf(event)) + " "; }},
@@ -56,7 +56,7 @@ TEST_F(GameStateTest, APlayerIsInstalledWithAllThatDependsOnIt) {
     EXPECT_EQ(log.Count(LogLevel::Error), 0) << log.lines.back().text;
 }
 
-TEST_F(GameStateTest, WhatThePlayerHasSeenIsKeptForEachUser) {
+TEST_F(GameStateTest, PromptCacheIsSavedPerUser) {
     Install();
     Game::PromptCache()->NewPvpReport = true;
     Game::SaveCacheData();
@@ -74,7 +74,7 @@ TEST_F(GameStateTest, WhatThePlayerHasSeenIsKeptForEachUser) {
     EXPECT_TRUE(log.Has("cannot be written"));
 }
 
-// Nor must a level: what has no row in the tables does not lock a player out.
+// Ids and levels without a table row must not lock the player out.
 TEST_F(GameStateTest, UnknownIdsAreLeftOut) {
     auto player = MakeShared<game::PlayerData>();
     FromJson(R"({"cards": {"cardList": [{"uid": "a", "cardId": 99}, {"uid": "b", "cardId": 1101}]},

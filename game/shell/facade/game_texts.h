@@ -1,4 +1,4 @@
-// Texts in the player's language, and the numbers of the parameter table.
+// Localized messages and parameter table values.
 #pragma once
 #include "game/common.h"
 #include "runtime/base/format.h"
@@ -7,26 +7,26 @@
 namespace game {
 
 struct GameTexts {
-    // A message with its places filled. It never throws: what cannot be told reads "N/A", and is logged unless the texts are
-    // still to come.
+    // Formats a message. Never throws: on failure it returns "N/A", and logs an error unless the message table is not
+    // loaded yet.
     static std::string GetMessage(std::string_view id, std::span<const Writable> values);
     template <class... T> static std::string GetMessage(std::string_view id, const T&... values) {
         const Writable all[] = {values..., ""};
         return GetMessage(id, std::span(all, sizeof...(T)));
     }
 
-    static float GetParameterTableValue(std::string_view key);  // throws if there is none
-    // Whether it contains a word of a list up to that level.
+    static float GetParameterTableValue(std::string_view key);  // throws for an unknown key
+    // Whether the text contains a forbidden word of that level or lower.
     static bool IsForbiddenWord(const std::string& value, int forbiddenWordType);
 
     // The languages in which this edition has texts.
     static const std::vector<SystemLanguage>& AvailableLanguages();
-    static SystemLanguage GetDefautlLanguages(SystemLanguage userLanguage);  // for a device of that language
+    static SystemLanguage GetDefautlLanguages(SystemLanguage userLanguage);  // for a device language
     static std::string GetDefaultLanguageString(SystemLanguage userLanguage);
     static std::string GetLanguageString(SystemLanguage language);
-    static void SetFontFallbackList(SystemLanguage language);  // its font is asked first
+    static void SetFontFallbackList(SystemLanguage language);  // moves that language's font to the front
 
-    // Dialogues of battles that the player has seen.
+    // Battle dialogues that the player has seen.
     static bool IsStoryPlayed(int id);
     static void SavePlayedStory(int id);
 };

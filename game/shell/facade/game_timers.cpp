@@ -43,7 +43,7 @@ void LogStart(const char* what, int minutes) {
     LogInfo(Format("Start timer. {0} will be refreshed after <color=red>{1} minutes</color>.", what, minutes));
 }
 
-// All that belong to the player, by what they are for.
+// The player's timers, keyed by role.
 class PlayerTimers : SessionValue, public Entity {
 public:
     TimerPtr Find(std::string_view role) const {
@@ -55,7 +55,7 @@ public:
         if (!timer) timer = MakeShared<RealTimer>(role, EUpdateFrequency::PerSecond);
         return timer;
     }
-    // In place of the earlier one for this.
+    // Replaces the role's previous timer.
     void Start(const std::string& role, const std::string& key, std::int64_t end, RealTimer::Callback complete = {}) {
         End(role);
         auto timer = MakeShared<RealTimer>(key, EUpdateFrequency::PerSecond);
@@ -74,7 +74,7 @@ public:
         for (auto& [role, timer] : std::map(all))
             if (role.starts_with("PATROL")) End(role);
     }
-    // Counts the game's own time. No later one of its name would end it.
+    // Runs on game time. A new timer with the same key would not replace it, so it is removed explicitly.
     void StartArena(AppTimer::Callback complete) {
         EndArena();
         arena = MakeShared<AppTimer>("PVP_REFRESH", EUpdateFrequency::PerSecond, true);
@@ -100,7 +100,7 @@ constexpr const char *energy = "Energy", *defence = "WorldWarDefence", *mana = "
                      *mail = "REFRESH_MAIL", *social = "REFRESH_SOCIAL", *login = "REFRESH_AUTH_USER_INFO";
 
 constexpr int defenceItem = PlayerItemInventory::WORLD_WAR_DEFENCE;
-PerSession<bool> looksAtFriends;
+PerSession<bool> isFriendListOpen;
 
 }  // namespace
 
@@ -167,15 +167,15 @@ void GameTimers::UpdatePatrolTimer(const PlayerPatrolData& patrol) {
 TimerPtr GameTimers::PatrolFullTimer(int index) { return timers.Find(FullKey(index)); }
 TimerPtr GameTimers::PatrolMiddleTimer(int index) { return timers.Find(MiddleKey(index)); }
 
-// What is asked for anew.
+// Periodic refresh requests.
 
 void GameTimers::SetupRefreshMailTimer() {
     timers.Start(mail, mail, Now() + 600, [] {
         if (Game::SceneManager().MainSceneName() != WorldMapSceneArgument::SceneName) return;
         UUpdateMail command;
         command.Type(0);
-        ServerAPI::RequestUpdateMail(command, [](DUpdateMail& answer) {
-            if (answer.ReturnCode() != EReturnCodeCommon::RETURN_SUCCESS) return;
+        ServerAPI::RequestUpdateMail(command, [](DUpdateMail& response) {
+            if (response.ReturnCode() != EReturnCodeCommon::RETURN_SUCCESS) return;
             LogInfo("Refresh Mail By Timer");
             Preferences::SetText(PlayerPrefsKey::MAIL_LAST_UPDATE, std::to_string(Now()));
         });
@@ -183,10 +183,10 @@ void GameTimers::SetupRefreshMailTimer() {
     LogStart("MailBox", 10);
 }
 
-void GameTimers::SetupRefreshSocialTimer() { SetupRefreshSocialTimer(*looksAtFriends); }
+void GameTimers::SetupRefreshSocialTimer() { SetupRefreshSocialTimer(*isFriendListOpen); }
 
 void GameTimers::SetupRefreshSocialTimer(bool isActive) {
-    looksAtFriends = isActive;
+    isFriendListOpen = isActive;
     int minutes = ToInt(Game::GetParameterTableValue(isActive ? "REFRESH_SOCIAL_ACTIVE" : "REFRESH_SOCIAL_INACTIVE"));
     timers.Start(social, social, Now() + minutes * 60, [] {
         UGetSocial command;
@@ -222,7 +222,7 @@ void RefreshLogin() {
 }  // namespace
 
 void GameTimers::SetupRefreshAuthTimer(const AuthUserInfo& info) {
-    // Some servers tell how long the token holds, others until when.
+    // Some servers send the token's lifetime, others its expiry time.
     constexpr std::int64_t longestSpan = 999'999'999;
     bool isSpan = info.expires_in > 0 && info.expires_in <= longestSpan;
     auto end = isSpan ? Now() + info.expires_in : info.expires_in;
@@ -231,11 +231,11 @@ void GameTimers::SetupRefreshAuthTimer(const AuthUserInfo& info) {
         Format("Start timer. AuthUserInfo will be refreshed at <color=red>{0}</color>.", DateTimeUtils::ToLocalTimeString(end)));
 }
 
-// What grows by itself, a step with each timer until it is full. The server's next answer corrects it.
+// Regenerating resources: each timer adds one step until the amount is full. The next response corrects it.
 
 namespace {
 
-// Ends the timer of the last step, if it still runs.
+// Removes the previous step's timer, if it is still running.
 void EndStep(const char* role, EUIEvent ended) {
     if (!timers.End(role)) return;
     Game::EventManager().SendEvent(ended);
@@ -247,13 +247,13 @@ void StartStep(const char* role, std::int64_t end, RealTimer::Callback complete,
     Game::EventManager().SendEvent(started);
 }
 
-// How long the next step still takes, if the last one ends at "full".
+// Seconds until the next step, given that the last one ends at "full".
 double NextStep(std::int64_t full, double period) {
     double left = double(full - Now()), rest = period > 0 ? std::fmod(left, period) : left;
     return rest == 0 ? period : rest;
 }
 
-// The first item of the player with that value, or none.
+// The player's first item with that field value, or null.
 template <class T> Shared<PlayerItemData> FindItem(T PlayerItemData::* field, const T& value) {
     auto& items = Game::PlayerData()->items->itemList;
     auto found = std::ranges::find(items, value, [&](auto& item) { return (*item).*field; });

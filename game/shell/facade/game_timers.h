@@ -1,4 +1,4 @@
-// The clocks that run behind the screens: what grows by itself between two answers of the server, and what is asked for anew.
+// Background timers: resources that regenerate between server responses, and periodic refresh requests.
 #pragma once
 #include "game/common.h"
 
@@ -11,17 +11,17 @@ namespace game {
 
 struct PlayerPatrolData;
 
-// Those of the logged-in player end with a restart of the game.
+// A restart removes the timers of the logged-in player.
 struct GameTimers {
-    // None before the first one was started.
+    // Null while the timer is not running.
     static Shared<RealTimer> EnergyTimer();
     static Shared<RealTimer> WorldWarDefenceTimer();
     static Shared<RealTimer> TempleManaTimer();
     static Shared<RealTimer> TempleResetTimer();
     static Shared<RealTimer> RefreshMailTimer();
 
-    static void InitStaticTimers();  // the daily ones, and the arena's
-    // What they set at 6, 18 and 0 o'clock, until the screens concerned have taken note.
+    static void InitStaticTimers();  // the daily timers and the arena refresh
+    // Set at 06:00, 18:00 and midnight; cleared by the screens that handle them.
     static inline bool StoryEventsChanged = false, MartDateChanged = false;
 
     static void InitPatrolTimers();
@@ -32,11 +32,11 @@ struct GameTimers {
     static Shared<RealTimer> PatrolMiddleTimer(int index);
 
     static void SetupRefreshMailTimer();
-    static void SetupRefreshSocialTimer();               // at its present pace
-    static void SetupRefreshSocialTimer(bool isActive);  // faster while the player looks at the friends
+    static void SetupRefreshSocialTimer();               // keeps the current interval
+    static void SetupRefreshSocialTimer(bool isActive);  // shorter interval while the friend list is open
     static void SetupRefreshAuthTimer(const AuthUserInfo& info);
 
-    // They end when the amount is full, at that Unix time.
+    // The argument is the Unix time at which the amount is full.
     static void RefreshEnergyTimer(std::int64_t fullTimestamp);
     static void RefreshWorldWarItemTimer(std::int64_t fullTimestamp, int itemId);
     static void RefreshTempleManaTimer(std::int64_t fullTimestamp);

@@ -18,8 +18,8 @@ protected:
     static double Left(const Shared<RealTimer>& timer) { return timer ? timer->RemainingTime().TotalSeconds() : -1; }
 };
 
-// Energy grows by one in five minutes, the war's item in an hour.
-TEST_F(GameTimersTest, WhatGrowsByItselfGrowsUntilItIsFull) {
+// Energy regenerates one point in five minutes, the war item one in an hour.
+TEST_F(GameTimersTest, ResourcesRegenerateUntilFull) {
     Player(
         R"({"items": {"itemList": [{"uid": "108", "itemId": 108, "amount": 7}, {"uid": "111", "itemId": 111, "amount": 1}]}})");
     auto& items = *Game::PlayerData()->items;

@@ -52,7 +52,7 @@ bool IsOpenNow(const WorldWarInfo& war) {
     return false;
 }
 
-// Why it cannot be played now; nothing if it can.
+// The message id of the reason why the war is closed; null if it is open.
 const char* Refusal() {
     auto& general = Game::ServerGeneralData();
     if (!general || general->warList.empty()) return "2490";
@@ -113,7 +113,7 @@ bool GameWorldWar::CheckChangeGuildTimeZone() {
     auto isOpen = [&](DateTime day) {
         return now > day + HoursOf("WORLDWAR_MAINTAINEND") && now < day + TimeSpan::Days(1) + HoursOf("WORLDWAR_MAINTAINSTART");
     };
-    return isOpen(day) || isOpen(day - TimeSpan::Days(7));  // on a Sunday last Saturday's may still be open
+    return isOpen(day) || isOpen(day - TimeSpan::Days(7));  // on Sunday, the previous Saturday's window may still be open
 }
 
 std::string GameWorldWar::GetWorldWarNumberShort(std::int64_t num) {

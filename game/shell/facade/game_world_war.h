@@ -1,4 +1,4 @@
-// When the world's war and its bosses can be fought, and the ways there. Days and hours are the game's own, not the device's.
+// Opening hours and entry points of the world war and world bosses. Days and hours use the game's time zone.
 #pragma once
 #include "game/common.h"
 #include "runtime/base/action.h"
@@ -9,21 +9,21 @@ namespace game {
 enum class EWorldWar_TagType : int;
 
 struct GameWorldWar {
-    static bool CheckWorldWarCanPlay(bool showMessage);           // a refusal can say why
-    static void CheckWorldWarTime();                              // goes there, if it can be played
+    static bool CheckWorldWarCanPlay(bool showMessage);           // can show the reason for a refusal
+    static void CheckWorldWarTime();                              // loads the scene if the war is open
     static bool CheckChangeGuildTimeZone();                       // whether a guild may choose another time zone now
     static std::string GetWorldWarNumberShort(std::int64_t num);  // 123456 is "123K456"
 
-    // From a list to a tile of the map: type 1 from the lobby, type 2 from the window of a player.
+    // Jumps from a list to a map tile: type 1 from the lobby, type 2 from the player info window.
     static void GoToTile(int key, int type, EWorldWar_TagType tagType);
-    // How the map asks for its details anew; the scene tells.
+    // Refreshes the map's details; set by the scene.
     static const Action<>& RequestWorldWarDetail();
     static void SetRequestWorldWarDetail(Action<> action);
 
-    // Groups of bosses: 1 if the player has won the quest that leads to them, else 0.
+    // By boss group: 1 if the player has cleared the required quest, otherwise 0.
     static const OrderedMap<int, int>& LivingWorldBosses();
     static void CheckLivingWorldBoss();
-    static bool CheckWorldBossRemainTime();  // they rest for some hours a day: says so, too
+    static bool CheckWorldBossRemainTime();  // true, with a message, during the daily maintenance
 };
 
 }  // namespace game

@@ -30,7 +30,7 @@ protected:
     }
 };
 
-TEST_F(WorldWarTest, IsPlayedInItsHours) {
+TEST_F(WorldWarTest, IsOpenOnlyInItsHours) {
     struct {
         const char* hours;
         int weekday, hour;
@@ -60,7 +60,7 @@ TEST_F(WorldWarTest, IsPlayedInItsHours) {
 }
 
 // From Saturday's maintenance to Sunday's.
-TEST_F(WorldWarTest, GuildsMoveOnceAWeekAndBossesRestEveryDay) {
+TEST_F(WorldWarTest, GuildChangeWindowAndBossMaintenance) {
     struct {
         int weekday, hour, second;
         bool moving, resting;
@@ -75,7 +75,7 @@ TEST_F(WorldWarTest, GuildsMoveOnceAWeekAndBossesRestEveryDay) {
     }
 }
 
-TEST_F(WorldWarTest, BossesLiveForThoseWhoHaveReachedThem) {
+TEST_F(WorldWarTest, LivingBossesNeedTheirQuest) {
     GameTable::FillTable("Quest", R"([{"id": 20101, "quest_id": 7}, {"id": 20301, "quest_id": 8}])");
     Player(R"({"record": {"questMap": {"7": [true]}},
         "worldBoss": {"worldbossList": [{"groupId": 201}, {"groupId": 203}, {"groupId": 201}, {"groupId": 999}]}})");
@@ -86,13 +86,13 @@ TEST_F(WorldWarTest, BossesLiveForThoseWhoHaveReachedThem) {
     EXPECT_TRUE(Game::LivingWorldBosses().empty());
 }
 
-TEST_F(WorldWarTest, BigNumbersAreShort) {
+TEST_F(WorldWarTest, ShortensBigNumbers) {
     std::pair<std::int64_t, const char*> cases[] = {{99999, "99999"},  {100000, "100K0"},       {123456, "123K456"},
                                                     {100005, "100K5"}, {99999999, "99999K999"}, {123456789, "123M456789"}};
     for (auto& [number, text] : cases) EXPECT_EQ(Game::GetWorldWarNumberShort(number), text);
 }
 
-TEST_F(WorldWarTest, AListLeadsToATileOfTheMap) {
+TEST_F(WorldWarTest, GoToTileOpensItsDetails) {
     Player(R"({"worldwar": {"campId": 2}})");
     Game::GoToTile(3, 1, EWorldWar_TagType::None);  // there is no map yet
     EXPECT_FALSE(Top<UIWorldWarTileDetails>());

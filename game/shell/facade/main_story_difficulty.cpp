@@ -1,4 +1,4 @@
-// The difficulty of the story that the player looks at, for as long as the login.
+// The selected story difficulty, kept for the session.
 #include "game/shell/game.h"
 #include "game/shell/per_session.h"
 

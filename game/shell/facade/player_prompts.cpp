@@ -1,4 +1,4 @@
-// The red dots of a player who has just been read: a node for each thing that the player, the server or the tables name.
+// Creates the red-dot nodes of a newly loaded player from the player's records, the server data and the tables.
 #include "framework/core/prompt/prompt_manager.h"
 #include "game/player/records/belongings/player_buildings.h"
 #include "game/player/records/belongings/player_mailbox.h"
@@ -20,7 +20,7 @@ namespace game {
 namespace {
 
 void AddHeroes(const PlayerCardInventory& cards) {
-    // Summons of heroes whom the player owns lie below their cards, and go with them.
+    // Summon nodes of owned heroes are children of their card nodes and are removed with them.
     Game::Prompt::ClearHeroNode();
     for (auto& hero : GameTable::GetDefaultHeroBattleUnitData())
         Game::Prompt::AddOrUpdateNode(Game::Prompt::PromptType::heroCardSummon, hero->GroupIndex);

@@ -1,4 +1,4 @@
-// Numbers and times as the screens write them.
+// Number and time formatting for screens.
 #pragma once
 #include "game/common.h"
 #include "runtime/base/format.h"

@@ -8,7 +8,7 @@
 namespace game {
 namespace {
 
-void Dye(Label& label, bool shaded, Color top, Color bottom) {
+void SetGradient(Label& label, bool shaded, Color top, Color bottom) {
     auto style = label.Style();
     style.shaded = shaded;
     style.color = top;
@@ -24,12 +24,12 @@ void GlyphcraftUtils::SetColor(Label& source, DefaultTextColor textColor) {
         return SetColor(source, color ? color->Value : Color());
     }
     if (auto* gradient = EnumUtils::Attribute<ColorGradientAttribute>(textColor))
-        Dye(source, true, gradient->Value.topLeft, gradient->Value.bottomLeft);
+        SetGradient(source, true, gradient->Value.topLeft, gradient->Value.bottomLeft);
     source.SetColor(Color());
 }
 
 void GlyphcraftUtils::SetColor(Label& source, Color color) {
-    Dye(source, false, Color(), Color());
+    SetGradient(source, false, Color(), Color());
     source.SetColor(color);
 }
 

@@ -1,11 +1,11 @@
-// Messages that are put together from rows of the tables.
+// Messages composed from table rows.
 #pragma once
 #include "game/common.h"
 
 namespace game {
 
 struct MessageIndex {
-    static std::string GetStoryUnlockMsg(int questId);  // which quest of the story opens something
+    static std::string GetStoryUnlockMsg(int questId);  // names the story quest that unlocks a feature
 };
 
 }  // namespace game

@@ -1,4 +1,4 @@
-// The subtitles of a film, from a file in the SubRip form: for each stretch of time, the lines that are shown.
+// Parses SubRip subtitles and finds the block for a playback time.
 #pragma once
 #include "game/common.h"
 #include "runtime/base/action.h"
@@ -10,20 +10,20 @@ struct SubtitleBlock {
     double From = 0, To = 0, Length = 0;  // seconds
     std::string Text;
 
-    static const SubtitleBlock Blank;  // while nobody speaks
+    static const SubtitleBlock Blank;  // returned between blocks
 };
 
 class SRTParser : public Entity {
 public:
     explicit SRTParser(std::string_view text) { SetData(text); }
-    // A file that comes with the program. It is read in a later frame; the callback comes even if there is none.
+    // Loads a streaming file in a later frame. The callback runs even if the file is missing.
     SRTParser(const std::string& filePath, Action<> onComplete);
 
     bool IsValid() const { return valid; }
     void SetData(std::string_view text);
     void ResetIndex() { index = 0; }
     static std::vector<SubtitleBlock> Load(std::string_view text);
-    // Asked for ever later times; an earlier one begins anew. None once the last line is over. There must be some block.
+    // Expects increasing times; an earlier time restarts the search. Null after the last block. Requires HasBlocks().
     const SubtitleBlock* GetForTime(double time);
     bool HasBlocks() const { return !subtitles.empty(); }
 

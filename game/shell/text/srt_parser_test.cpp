@@ -11,7 +11,7 @@ constexpr auto film =
     "1\r\n00:00:01,000 --> 00:00:03,500\r\nLong ago\r\nthere was a town.\r\n\r\nnoise\n2\nnever\n00:00:05.000-->00:01:00\nThe "
     "end";
 
-TEST(SRTParser, ShowsEachLineInItsTime) {
+TEST(SRTParser, FindsTheBlockForEachTime) {
     LogWatch log;
     SRTParser subtitles(film);
     auto at = [&](double time) {

@@ -6,7 +6,7 @@ namespace game {
 
 struct VoiceAudioUtils {
     static std::string ToVoiceLangString(EVoiceLanguage voice);
-    // With the language that the player has chosen.
+    // Uses the selected voice language.
     static std::string AppendVoiceLangSuffix(const std::string& name);
     static std::string_view Code(EVoiceLanguage voice);  // "jp"
 };

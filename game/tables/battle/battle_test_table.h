@@ -1,4 +1,4 @@
-// Battles for trying things out.
+// Line-ups for developer test battles.
 #pragma once
 #include "game/tables/table.h"
 
@@ -8,7 +8,7 @@ struct BattleTestData {
     int Index = 0, SceneIndex = 0;
     bool IsPVP = false;
     std::array<int, 6> UnitList{}, WeaponList{};
-    OrderedMap<int, int> PositionMap;  // by the hero's number, from 1
+    OrderedMap<int, int> PositionMap;  // keyed by hero number, starting at 1
     FIELDS((Index, "id"), (SceneIndex, "scene_id"), (IsPVP, "is_pvp"), (UnitList, "hero_#"), (WeaponList, "weapon_#"),
            (positions, "position_id_#"))
     void AfterRead();

@@ -24,7 +24,7 @@ GameTable::List<BattleUnitData> GameTable::GetDefaultHeroBattleUnitData() {
 
 void BattleUnitData::AfterRead() {
     SkillDuration = GetSkillDuration(int(SkillDuration));
-    UnitType = EBattleUnitType(1u << (unsigned(UnitType) % 32));  // the column counts the bits
+    UnitType = EBattleUnitType(1u << (unsigned(UnitType) % 32));  // the column holds a bit index
     if (UnitType != EBattleUnitType::Warrior) SummonAmount = 1;
 }
 

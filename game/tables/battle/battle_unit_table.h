@@ -1,4 +1,4 @@
-// Every unit that fights or stands in a battle: heroes, soldiers, castles, towers, bosses. A row is a unit with so many stars;
+// Every battle unit: heroes, soldiers, castles, towers and bosses. Each row is a unit at one star level;
 // the rows of one unit share a group.
 #pragma once
 #include <set>
@@ -14,7 +14,7 @@ struct BattleUnitData {
 
     int Index = 0;
     std::string Name;
-    std::string ModelIndex;  // its first four characters name the effects of summoning and of the cut scene
+    std::string ModelIndex;  // its first four characters are the prefix of the summon and cut scene effects
     float ModelScale = 0;
     std::string CardIcon, CgName, SpineName;
     ECity City{};
@@ -26,7 +26,7 @@ struct BattleUnitData {
     int special = 0;
     int UpgradeItem1Index = 0, UpgradeItem1Cost = 0, UpgradeItem2Index = 0, UpgradeItem2Cost = 0, UpgradeMoneyCost = 0;
     int LevelLimit = 0;
-    int UpgradeTarget = 0;  // the row with the next star; below 1 there is none
+    int UpgradeTarget = 0;  // the row of the next star level; below 1 if there is no upgrade
     std::string UpgradeMessageIndex;
     int SummonAmount = 0;
     EWeapon Weapon{};
@@ -46,7 +46,7 @@ struct BattleUnitData {
     int Patrol_start = 0, Patrol_a = 0, Patrol_b = 0, Patrol_c = 0, Achievement_Score = 0;
     std::string Vfx_quality01, Vfx_quality02, Vfx_quality03, Vfx_quality04;
     std::string HalfEffect, DeathEffect;
-    std::string UnitResPrefix;  // of its sounds, voices and head pictures
+    std::string UnitResPrefix;  // prefix of its sounds, voices and portraits
     std::string StoryTitle, StoryInput;
     int UpgradeStoryRewardId = 0, UpgradeStoryRewardCount = 0;
 
@@ -73,10 +73,10 @@ struct BattleUnitData {
     bool IsNotBuilding() const { return Race != ERace::Castle && Race != ERace::Tower; }
     bool IsSoldier() const { return IsNotBuilding() && !IsHero(); }
     bool CanUseBond() const;
-    bool CanUpgrade() const;  // never a hero: those have rules of their own
+    bool CanUpgrade() const;  // always false for heroes, which have their own rules
 
     std::array<int, 4> SkillIndices() const { return {AttackSkillIndex, SkillIndex, SpecialSkillIndex, PassiveSkillIndex}; }
-    std::vector<int> GetAvailableSkillIndices() const;  // without the passive one
+    std::vector<int> GetAvailableSkillIndices() const;  // excludes the passive skill
 
     std::string NameMsg() const { return MessageOf(Name); }
     std::string ToString() const { return NameMsg(); }
@@ -89,12 +89,12 @@ struct BattleUnitData {
     std::string GetSummonVisualEffectId() const { return ModelFamily() + "_summon"; }
     std::string GetCutSceneCameraId(std::string_view skinPostfix) const { return CutSceneId(skinPostfix, "_camera"); }
     std::string GetCutSceneVisualEffectId(std::string_view skinPostfix) const { return CutSceneId(skinPostfix, "_cutscene"); }
-    std::string GetSummonSoundEffectId() const;  // nothing for soldiers without a city
+    std::string GetSummonSoundEffectId() const;  // empty for soldiers without a city
     std::string GetSummonVoiceId() const { return VoiceId("_summon"); }
     std::string GetWinVoiceId() const { return VoiceId("_win"); }
 
     SpritePtr WorldWarBossIcon() const;
-    Ref<Object> InstantiateBattleUnitPrefab(Transform& parent) const;  // its model, or none outside a battle's reach
+    Ref<Object> InstantiateBattleUnitPrefab(Transform& parent) const;  // null if no battle resource library is loaded
 
     static EAttackSpeed GetSkillDuration(int value) { return EAttackSpeed(std::max(value, 1)); }
     static EBattleUnitType GetAttackTargetType(int typeId);
@@ -102,7 +102,7 @@ struct BattleUnitData {
 private:
     std::string ModelFamily() const { return ModelIndex.substr(0, 4); }
     std::string CutSceneId(std::string_view skinPostfix, std::string_view end) const;
-    std::string VoiceId(std::string_view end) const;  // only heroes speak
+    std::string VoiceId(std::string_view end) const;  // empty unless the unit is a hero
 };
 
 class BattleUnitTable : public Table<&BattleUnitData::Index> {
@@ -110,7 +110,7 @@ public:
     explicit BattleUnitTable(Rows rows);
 
     const std::vector<RowPtr>& GetGroup(int group) const { return InGroup(groups, group, "group="); }
-    // For each of the four kinds the first skill that any row of the group has.
+    // For each of the four skill slots, the first skill found among the group's rows.
     const std::array<int, 4>& GetDefaultSkills(int group) const;
 
     std::set<int> HeroUpgradeItemIds;  // items that an upgrade may cost

@@ -34,7 +34,7 @@ TEST(BattleUnits, DerivesFromColumns) {
     EXPECT_EQ(soldier.GetSummonSoundEffectId(), "");
 }
 
-TEST(BattleUnits, BondsAreForGoldenHeroesWithFiveStarsAndThoseAbove) {
+TEST(BattleUnits, BondsNeedGoldenFiveStarsOrBetter) {
     for (auto [quality, star, can] : {std::tuple(4, 5, false), {5, 4, false}, {5, 5, true}, {6, 0, true}})
         EXPECT_EQ(Unit(Format(R"("unit_id": 1, "color": {0}, "star": {1})", quality, star)).CanUseBond(), can) << quality << star;
     EXPECT_FALSE(Unit(R"("unit_id": 2, "color": 6)").CanUseBond());
@@ -55,7 +55,7 @@ TEST(BattleUnits, SoldiersUpgradeForMoney) {
     Game::AssignPlayerData(nullptr);
 }
 
-TEST(BattleUnits, AGroupSharesItsFirstSkills) {
+TEST(BattleUnits, GroupDefaultSkillsAreTheFirstFound) {
     auto table = ReadTable<BattleUnitTable>(R"([{"id": 1, "group_id": 5, "atack": 10, "passive_skill": 5, "item_id": 7},
         {"id": 2, "group_id": 5, "atack": 11, "skill": 12, "passive_skill": 6}])");
     EXPECT_EQ(table.GetDefaultSkills(5), (std::array{10, 12, 0, 5}));
@@ -65,7 +65,7 @@ TEST(BattleUnits, AGroupSharesItsFirstSkills) {
     EXPECT_THROW(table.GetDefaultSkills(6), MissingRow);
 }
 
-TEST(BattleUnits, ABossWithoutAPictureIsNamedByItsModel) {
+TEST(BattleUnits, BossWithoutImageFallsBackToModelId) {
     LogWatch log;
     EXPECT_EQ(DataExtensions::GetWorldWarBossID(Unit(R"("id": 3, "tex_id": "ab")")), "ab");
     EXPECT_TRUE(log.Has("GetWorldWarBossID string.IsNullOrEmpty(battleUnitData.CgName)!!Index:3"));

@@ -13,7 +13,7 @@ TABLE_FILE("Buff", GameTable::Buff)
 const Shared<BuffData>& GameTable::BuffData(int id) { return Buff->Get(id); }
 
 BuffData::BuffData() {
-    for (auto& command : commands) command.affectProbability = 0;  // what a column that is left out means
+    for (auto& command : commands) command.affectProbability = 0;  // the default for an absent column
 }
 
 void BuffData::AfterRead() {

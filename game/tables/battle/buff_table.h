@@ -1,5 +1,5 @@
-// What lasts on a unit: more damage, a shield, a stun. A buff holds up to four commands, each with its own moment, target and
-// effect.
+// Lasting effects on a unit, such as extra damage, a shield or a stun. A buff holds up to four commands, each with its own
+// trigger, target and effect.
 #pragma once
 #include "game/tables/enums/buffs.h"
 #include "game/tables/table.h"
@@ -14,7 +14,7 @@ struct CommandDetailInfo {
     CommandTargetType affectTarget{};
     float affectProbability = 1;
     CommandContentType commandType{};
-    std::array<float, 7> commandArgs{};  // what they mean depends on the type
+    std::array<float, 7> commandArgs{};  // their meaning depends on commandType
     FIELDS((affectConditionType, "trigger"), (triggerEffect, "effect"), (affectTarget, "target"),
            (affectProbability, "probability"), (commandArgs, "#"))
 };
@@ -22,7 +22,7 @@ struct CommandDetailInfo {
 struct BuffData {
     int Index = 0;
     std::string Name, Tip;
-    std::string Word;  // shown with the buff
+    std::string Word;  // message id of the text shown with the buff
     std::string IconName, EffectName;
     int EffectPosition = 0;
     std::string EndEffectName;
@@ -39,7 +39,7 @@ struct BuffData {
     bool IsPositive() const { return type == 0; }
     bool IsRemovable() const { return flag == 0; }
 
-    // None where the buff has no such command.
+    // Null if the buff has no such command.
     const CommandDetailInfo* CommandData_1() const { return Command(0); }
     const CommandDetailInfo* CommandData_2() const { return Command(1); }
     const CommandDetailInfo* CommandData_3() const { return Command(2); }
@@ -56,7 +56,7 @@ private:
     }
 };
 
-// The arguments of a few rows change: they carry the sums of what the player has earned for all heroes.
+// Rows are mutable: a few of them hold the summed bonuses that the player has earned for all heroes.
 class BuffTable : public Table<&BuffData::Index, BuffData> {
 public:
     explicit BuffTable(Rows rows) : Table("BuffTable", std::move(rows)) {}

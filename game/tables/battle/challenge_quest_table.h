@@ -16,7 +16,7 @@ struct ChallengeQuestData {
            (Content_02, "content_02"), (TipTitleId, "tip_title"), (TipContentId, "tip"), (Time, "time"),
            (RewardType, "reward_type"), (RewardId, "reward_id"))
 
-    static constexpr int RewardCount = 0;  // no column tells it
+    static constexpr int RewardCount = 0;  // the table has no column for it
     std::string TitleMsg() const { return MessageOf(Title); }
     std::string Content01Msg() const { return MessageOf(Content_01); }
     std::string Content02Msg() const { return MessageOf(Content_02); }

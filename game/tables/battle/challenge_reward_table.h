@@ -1,11 +1,11 @@
-// What a resource dungeon pays: a fixed amount, more for its towers, and more for each second.
+// Resource dungeon payouts: a fixed amount plus bonuses per tower and per second.
 #pragma once
 #include "game/tables/table.h"
 
 namespace game {
 
 struct ChallengeRewardData {
-    int Index = 0;  // of the quest
+    int Index = 0;  // quest id
     int Tower = 0, QuestTime = 0, Guaranteed = 0, RewardId = 0;
     FIELDS((Index, "quest_id"), (Tower, "tower"), (QuestTime, "quest_time"), (Guaranteed, "guaranteed"), (RewardId, "reward_id"))
 };

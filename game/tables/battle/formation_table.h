@@ -1,4 +1,4 @@
-// The buffs that a deck earns with several cards of one weapon, or with all weapons.
+// Buffs that a deck earns for several cards of one weapon type, or for having every weapon type.
 #pragma once
 #include "game/tables/enums/units.h"
 #include "game/tables/table.h"
@@ -13,7 +13,7 @@ struct FormationData {
     FIELDS((Index, "id"), (Name, "name"), (JobWeaponType, "type"), special, (RequireCount, "count"), last, (BuffId, "buff_id"))
 
     bool IsSpecialType() const { return special == 1; }
-    bool IsLast() const { return last == 1; }  // the highest step of its weapon
+    bool IsLast() const { return last == 1; }  // the highest tier for its weapon type
     std::string NameMsg() const { return MessageOf(Name); }
 };
 

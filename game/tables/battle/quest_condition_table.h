@@ -1,4 +1,4 @@
-// What earns the three stars of a quest.
+// The conditions for a quest's three stars.
 #pragma once
 #include "game/tables/enums/quests.h"
 #include "game/tables/table.h"
@@ -8,7 +8,7 @@ namespace game {
 struct QuestCondition {
     EQuestCondition Condition{};
     int Argument = 0;
-    std::string Desciption;  // a message with a place for the argument
+    std::string Desciption;  // message id; the text has a placeholder for Argument
     FIELDS((Condition, "cond"), (Argument, "argu"), (Desciption, "desc"))
 };
 

@@ -1,4 +1,4 @@
-// Everything that can be fought or played: story stages, dungeons, tower floors, arenas, bosses, mini-games.
+// All quests: story stages, dungeons, tower floors, arenas, bosses and mini-games.
 #pragma once
 #include <set>
 #include "game/tables/enums/qualities.h"
@@ -21,7 +21,7 @@ struct QuestData {
     int IconIndex = 0;
     EQualityColor Quality{};
     int DialogueIndex = 0, SceneDataIndex = 0, WinDialogueIndex = 0;
-    std::vector<ItemCount> questRewards;  // for the stars; a star without one moves the later ones forward
+    std::vector<ItemCount> questRewards;  // per star; stars without a reward are skipped
     std::string RewardDialogueIndex;
     int Drop = 0, RewardBuildingGroup = 0, RewardHeroId = 0, RewardTroopId = 0;
     EAreaRewardType RewardIconType{};
@@ -29,8 +29,8 @@ struct QuestData {
     int PowerLowest = 0;
     EWeapon AdvantageWeapon{}, DisadvantageWeapon{};
     EWeapon MainStoryColor{};
-    std::set<int> AvailableDays;  // 0 is Sunday; none means every day
-    int ThreeStarId = 0;          // its star conditions; below 1 there are none
+    std::set<int> AvailableDays;  // 0 is Sunday; empty means every day
+    int ThreeStarId = 0;          // its star conditions; below 1 if it has no conditions
     std::string Icon;
     int QuestOption = 0, ChestDrop = 0, AchievementScore = 0;
 
@@ -55,9 +55,9 @@ struct QuestData {
     bool CanAutoUlt() const { return !(QuestOption & 4); }
     bool HasDrop() const { return Drop >= 1 || ChestDrop > 0; }
     bool IsBossQuest() const;
-    const ItemCount& GetQuestReward(int starAmount) const { return questRewards.at(std::size_t(starAmount)); }  // from 0
+    const ItemCount& GetQuestReward(int starAmount) const { return questRewards.at(std::size_t(starAmount)); }  // zero-based
 
-    // Both are read from the digits of the id: 310112 is Extreme, chapter 1.
+    // Both are derived from the digits of the id: 310112 is Extreme, chapter 1.
     EMainStoryType QuestDiffuculty() const;
     int Chapter() const;
 

@@ -12,7 +12,7 @@ namespace {
 
 QuestData Quest(const std::string& columns) { return *ReadTable<QuestTable>("[{" + columns + "}]").DataMap.begin()->second; }
 
-TEST(Quests, TheIdTellsDifficultyAndChapter) {
+TEST(Quests, IdEncodesDifficultyAndChapter) {
     for (auto [id, difficulty, chapter] : {std::tuple(310112, EMainStoryType::Extreme, 1),
                                            {20305, EMainStoryType::Normal, 3},
                                            {99, EMainStoryType::Normal, 0},
@@ -39,7 +39,7 @@ TEST(Quests, DerivesFromColumns) {
     EXPECT_EQ(conditions.Get(1)->QuestConditionList[1].Condition, EQuestCondition::HeroDeadCount);
 }
 
-TEST(Quests, RunsADayDependOnTheKind) {
+TEST(Quests, DailyRunLimitsDependOnQuestType) {
     GameTable::FillTable("Parameter",
                          R"([{"id": "MAINQUEST_COUNT", "value": 4.5}, {"id": "CHALLENGE_PURCHASE_COUNT", "value": 2}])");
     using Count = GameTable::QuestCount;

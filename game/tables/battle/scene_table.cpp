@@ -22,7 +22,7 @@ Shared<Unit> Placed(const Shared<PlayerCardData>& card, ItemPtr equipment, Unit:
     return MakeShared<Unit>(card, std::move(equipment), std::move(buffs), tile, 0);
 }
 
-// What an opponent's card wears lies in the opponent's own record.
+// An opponent's equipment is stored in the defense record, not in the player's inventory.
 ItemPtr EquipmentOf(const PlayerCardData& card, const PVPDefenseData& defense) {
     if (card.equipments.empty()) return nullptr;
     for (auto& item : defense.enemyBattleUnits.items)
@@ -36,7 +36,7 @@ ItemPtr EquipmentOfHero(const PlayerCardData& hero, const PVPDefenseData& defens
     return item;
 }
 
-// Some battles are fair: everybody has the same level.
+// PvP battles use a fixed level.
 int LevelFor(EQuestType type, int level) {
     bool equal = type == EQuestType::PVP || type == EQuestType::WorldWarPVP;
     return equal ? ToInt(Game::GetParameterTableValue("PVP_PLAYER_DEFENSE_LEVEL")) : level;

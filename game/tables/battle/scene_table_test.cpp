@@ -30,7 +30,7 @@ protected:
         defense.enemyBattleUnits.items = {MakeShared<PlayerItemData>(PlayerItemData{"sword", 22001})};
         defense.enemyUnitBuff.skinBuffMap[12] = {5};
     }
-    // "1101@0 1201@1": who stands on which slot
+    // Unit id and slot of each entry: "1101@0 1201@1".
     std::string LineUp() const {
         std::string text;
         for (auto& unit : scene.EnemyGenerationData) text += Format("{0}@{1} ", unit->BattleUnitIndex, unit->TileIndex);
@@ -43,7 +43,7 @@ protected:
     PVPDefenseData defense;
 };
 
-TEST_F(Scenes, HaveTheUnitsOfTheirFilledSlots) {
+TEST_F(Scenes, LineUpComesFromFilledSlots) {
     EXPECT_EQ(LineUp(), "7@1 9@0 ");
     EXPECT_EQ(scene.EnemyGenerationData[0]->Duration, 4);
     EXPECT_EQ(scene.GetBuildingBattleUnitIndices(), std::vector{3005});
@@ -54,7 +54,7 @@ TEST_F(Scenes, HaveTheUnitsOfTheirFilledSlots) {
     EXPECT_EQ(LineUp(), "7@1 9@0 ");
 }
 
-TEST_F(Scenes, AnotherPlayerDefends) {
+TEST_F(Scenes, ExtendDataUsesOpponentDefense) {
     scene.ExtendData(PVPRankData{.name = "Mina", .level = 50}, defense, EQuestType::PVP);
     EXPECT_EQ(LineUp(), "1101@0 1201@1 1101@2 ");
     EXPECT_EQ(scene.Level, 30);
@@ -91,7 +91,7 @@ TEST_F(Scenes, AreReachedFromTheirQuests) {
     EXPECT_EQ(DataExtensions::GetBattleUnitData(quest)->Index, 1101);
     EXPECT_EQ(DataExtensions::GetBattleUnitData(*DataExtensions::GetSceneData(quest))->Index, 1201);
     quest.SceneDataIndex = 2;
-    EXPECT_FALSE(DataExtensions::GetBattleUnitData(quest));  // nobody is there
+    EXPECT_FALSE(DataExtensions::GetBattleUnitData(quest));  // the scene has no enemies
     quest.SceneDataIndex = 3;
     EXPECT_THROW(DataExtensions::GetBattleUnitData(quest), MissingRow);
 }

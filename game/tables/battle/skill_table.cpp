@@ -26,7 +26,7 @@ void SkillData::AfterRead() {
 }
 
 void SkillData::SetRandomIndex() {
-    randomIndex = std::size_t(Random::looks.Range(0, int(std::min(dialogues.size(), voices.size()))));
+    randomIndex = std::size_t(Random::visuals.Range(0, int(std::min(dialogues.size(), voices.size()))));
 }
 
 const std::string& SkillData::GetDialogueId() const {

@@ -14,7 +14,7 @@ struct SkillData {
     ESkillCameraType CameraType{};
     ESkillTargetMethod SkillTargetMethod{};
     ESkillStyle SkillStyle{};
-    std::vector<std::string> SkillArguments;  // of the style
+    std::vector<std::string> SkillArguments;  // their meaning depends on SkillStyle
     ESkillSpreadMethod SkillSpreadMethod{};
     float SpreadRange = 0, HitCount = 0;
     int SkillCounter = 0;
@@ -25,7 +25,7 @@ struct SkillData {
     float BuffDuration = 0, ExtraBuffProbability = 0;
     int ExtraBuffId = 0;
     float ExtraBuffDuration = 0;
-    std::string Description;  // with places of its own kind: see the skill texts
+    std::string Description;  // message id; the text uses skill-specific placeholders
     std::string DialogueId, DialogueId_2, DialogueId_3;
     std::string InvokeVfxId, InvokeSfxId, AreaVfxId, AreaSfxId;
     int ApplyVfxPos = 0;
@@ -46,11 +46,11 @@ struct SkillData {
            (ExtraVfxId, "extra_vfx_id"), (ExtraSfxId, "extra_sfx_id"))
     void AfterRead();
 
-    // Picks which of the lines, and with it which of the voices, the next call of the skill uses.
+    // Picks the dialogue line and matching voice for the next cast.
     void SetRandomIndex();
     const std::string& GetDialogueId() const;
     const std::string& GetVoiceId() const;
-    std::string GetCutSceneSfxId() const;  // only a super skill has one
+    std::string GetCutSceneSfxId() const;  // empty unless this is a super skill
 
 private:
     std::string arguments;

@@ -29,7 +29,7 @@ TEST(Skills, LinesAndVoicesAreChosenTogether) {
     EXPECT_EQ(basic.GetCutSceneSfxId(), "");
 }
 
-TEST(Skills, LevelsOfAGroupRise) {
+TEST(Skills, GroupsAreSortedByLevel) {
     auto table = ReadTable<SkillTable>(R"([{"id": 3, "group_id": 5, "skill_lv": 3}, {"id": 1, "group_id": 5, "skill_lv": 1},
                                            {"id": 2, "group_id": 5, "skill_lv": 2}])");
     auto& levels = table.GetGroup(5);

@@ -8,7 +8,7 @@ struct BowGameData {
     int Index = 0, GroupIndex = 0, TimeLimit = 0, RotateDegreePerSec = 0;
     float RotateReverseTime = 0;
     int ArrowAmount = 0, TargetAmount = 0;
-    std::vector<int> TargetIndexArray;  // where on the wheel targets stand, in degrees
+    std::vector<int> TargetIndexArray;  // target positions on the wheel, in degrees
     int OpeningDialogId = 0, WinDialogId = 0, LoseDialogId = 0;
     FIELDS((Index, "id"), (GroupIndex, "group_id"), (TimeLimit, "time"), (RotateDegreePerSec, "spin"),
            (turnDirection, "turn_direction"), (RotateReverseTime, "direction_switch"), (ArrowAmount, "bow_amount"),
@@ -26,7 +26,7 @@ private:
 class BowGameTable : public Table<&BowGameData::Index> {
 public:
     explicit BowGameTable(Rows rows) : Table("BowGameTable", std::move(rows)) {}
-    std::vector<RowPtr> GetDataByGroup(int groupId) const;  // by their ids
+    std::vector<RowPtr> GetDataByGroup(int groupId) const;  // sorted by id
 };
 
 }  // namespace game

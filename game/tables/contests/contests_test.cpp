@@ -27,7 +27,7 @@ TEST(ContestTables, TierOfAScore) {
     EXPECT_EQ(coming->Index, 5);
 }
 
-TEST(ContestTables, MapsByTheirDecks) {
+TEST(ContestTables, MapsAreKeyedByDeckId) {
     auto tiers = ReadTable<PvpTierTable>(R"([{"id": 1, "templet": "pvp_1", "battleFieldName": "881"},
         {"id": 2, "templet": "pvp_x"}, {"id": 3, "templet": "pvp_2", "battleFieldName": "882"}])");
     EXPECT_EQ(IdsOf(tiers.PvpMapNameList), (std::vector{1, 3}));
@@ -52,7 +52,7 @@ TEST(ContestTables, LevelOfAClan) {
     }
 }
 
-TEST(ContestTables, AClansBuffsCountOnlyInTheirPlaces) {
+TEST(ContestTables, ClanBuffValuesNeedTheExpectedCommandType) {
     GameTable::FillTable("Buff", R"([{"id": 1, "cmd_1_trigger": 1, "cmd_1_id": 1005, "cmd_1_1": 0.1},
         {"id": 2, "cmd_1_trigger": 1, "cmd_1_id": 1039, "cmd_1_1": 2, "cmd_1_2": 0.15}, {"id": 3}])");
     auto levels = ReadTable<tables::ClanTable>(
@@ -71,7 +71,7 @@ TEST(ContestTables, ArcheryStages) {
     EXPECT_THROW(ReadTable<BowGameTable>(R"([{"id": 1, "target_position": "1,b"}])"), DataError);
 }
 
-TEST(ContestTables, BattleTestsLeaveOutThePlacesOfNobody) {
+TEST(ContestTables, BattleTestsIgnorePositionsOfEmptySlots) {
     auto battles = ReadTable<BattleTestTable>(R"([{"id": 1, "hero_2": 1101, "position_id_2": 5, "position_id_3": 6}])");
     EXPECT_EQ(battles.Get(1)->UnitList, (std::array{0, 1101, 0, 0, 0, 0}));
     EXPECT_EQ(battles.Get(1)->PositionMap, (OrderedMap<int, int>{{1, 0}, {2, 5}, {3, 0}, {4, 0}, {5, 0}, {6, 0}}));

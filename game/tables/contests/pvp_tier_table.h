@@ -1,4 +1,4 @@
-// The tiers of the arena by rising score. Some open a battle field.
+// Arena tiers in ascending order of score. Some unlock a battlefield.
 #pragma once
 #include "game/tables/enums/arena.h"
 #include "game/tables/table.h"
@@ -9,7 +9,7 @@ struct PvpTierData {
     int Index = 0, Score = 0;
     EPvpTierClass Class{};
     int Star = 0, RewardId = 0, RewardAmount = 0, OpponentId = 0;
-    std::string BattleFieldName, MapMsgIdx;  // its map, if it brings one, and the name of that
+    std::string BattleFieldName, MapMsgIdx;  // the map it unlocks, if any, and that map's name
     FIELDS((Index, "id"), (Score, "point"), (Class, "color"), (Star, "star"), (RewardId, "reward_id"),
            (RewardAmount, "reward_count"), (OpponentId, "opponent"), (BattleFieldName, "templet"), (MapMsgIdx, "battleFieldName"))
 };
@@ -18,11 +18,11 @@ class PvpTierTable : public Table<&PvpTierData::Index> {
 public:
     explicit PvpTierTable(Rows rows);
 
-    // The tier that a score has reached and the one that comes next. Either may be none.
+    // The tier that a score has reached and the next tier. Either may be null.
     std::pair<RowPtr, RowPtr> GetByScore(int score) const { return GetReached(&PvpTierData::Score, std::max(score, 0)); }
 
     std::vector<RowPtr> PvpMapNameList;
-    // The map on which a deck of the arena fights, by the deck's id: 401, 601 and 701 are for the first one.
+    // The map for each arena deck id: 401, 601 and 701 use the first map.
     OrderedMap<int, RowPtr> PvpMapNameDic;
 };
 

@@ -1,4 +1,4 @@
-// The chickens that race.
+// The contestants of the chicken race.
 #pragma once
 #include "game/tables/table.h"
 

@@ -8,7 +8,7 @@ struct WorldWarRankData {
     int Id = 0;
     std::string Name, Icon, Frame;
     int Donate = 0;
-    int Rank = 0, RewardID = 0, RewardCount = 0, BuffId_1 = 0;  // no column fills these; screens read them
+    int Rank = 0, RewardID = 0, RewardCount = 0, BuffId_1 = 0;  // read by screens, but not filled by any column
     float Discount = 0;
     FIELDS((Id, "id"), (Name, "name"), (Icon, "icon"), (Frame, "frame"), (Donate, "donate"))
 

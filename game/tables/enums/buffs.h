@@ -1,4 +1,4 @@
-// When the commands of a buff act, on whom, and what they do.
+// Triggers, targets and effects of buff commands.
 #pragma once
 #include "game/common.h"
 #include "runtime/base/enumeration.h"

@@ -8,7 +8,7 @@ namespace game {
 ENUM(EItemType, None, HeroFragment = 4, Resource, Bag, Present, Card_Resource, Card_Building, Card_Soldier, Card_Timelimit, Coin,
      Energy, Exp, SoldierType, Melee = 22, Ranged, Magic, Other = 26, CardFragment, KnightSoul, HeroSoul)
 
-// What every player has, as items: their ids.
+// Item ids of the currencies.
 struct Currency {
     enum : int { Money = 101, FreeDiamond, Diamond, Ore, Food, Wood, Rock, Energy, Exp, HeroExp };
 };

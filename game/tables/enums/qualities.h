@@ -1,4 +1,4 @@
-// The colours that say how precious something is: three scales, each one step away from the other.
+// Three quality scales: unit color, item color and rarity.
 #pragma once
 #include "framework/core/utils/enum_utils.h"
 #include "framework/ui/controls/text/value_attributes.h"
@@ -8,7 +8,7 @@ namespace game {
 
 ENUM(EQualityColor, None = -1, White, Green, Blue, Orange, Purple, Golden, Red, Rainbow)
 
-// One below the quality of the same colour.
+// Each value is one less than the EQualityColor of the same name.
 ENUM(EItemColor, Grey = -1, Green, Blue, Orange, Purple, Golden, Red, Rainbow)
 ATTRIBUTES(EItemColor, StringAttribute, {Green, "217"}, {Blue, "218"}, {Orange, "219"}, {Purple, "220"}, {Golden, "221"},
            {Red, "490"}, {Rainbow, "465"})

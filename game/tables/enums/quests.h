@@ -1,4 +1,4 @@
-// The kinds of battles, and what earns their stars.
+// Quest types, battle modes and star conditions.
 #pragma once
 #include "game/common.h"
 #include "runtime/base/enumeration.h"

@@ -7,7 +7,7 @@ namespace game {
 ENUM(EShopType, Shop, WorldWar, WorldWar_Special, Collab)
 ENUM(EShopResetType, None, Day, Week, Month)
 
-// What makes an offer pop up.
+// The trigger of a pop-up offer.
 ENUM(EMallPopUpType, UpgradeStarSoul = 1, GachaCore10006, GachaCore10019, GachaCore10018, MainQuestClear, UpgradeStarTopLevel)
 
 }  // namespace game

@@ -1,4 +1,4 @@
-// How skills look, choose their targets and spread.
+// Skill kinds, targeting methods, styles and spread methods.
 #pragma once
 #include "game/common.h"
 #include "runtime/base/enumeration.h"

@@ -1,4 +1,4 @@
-// What a tip explains.
+// Tooltip topics.
 #pragma once
 #include "game/common.h"
 #include "runtime/base/enumeration.h"

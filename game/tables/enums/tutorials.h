@@ -1,4 +1,4 @@
-// When a tutorial plays, what starts it, and what its steps wait for and show.
+// Tutorial modes, triggers, step events and step targets.
 #pragma once
 #include "game/common.h"
 #include "runtime/base/enumeration.h"

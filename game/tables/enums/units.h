@@ -1,4 +1,4 @@
-// What heroes, soldiers and buildings are, with the message ids of the names.
+// Unit classifications, with the message ids of their display names.
 #pragma once
 #include "framework/core/utils/enum_utils.h"
 #include "framework/ui/controls/text/value_attributes.h"
@@ -23,7 +23,7 @@ ATTRIBUTES(EBodySize, StringAttribute, {Small, "1226"}, {Medium, "1227"}, {Large
 ENUM(EAttackSpeed, Fast = 1, Normal, Slow)
 ENUM(ESearchMethod, Universal, Building)
 
-// A bit for each kind, and masks.
+// Bit flags, and masks that combine them.
 ENUM(EBattleUnitType, All = -1, Castle = 2, Tower = 4, Hero = 8, Warrior = 16, UnMovableUnit = 32, UnMovableWorldBoss = 64,
      MovableWorldBoss = 128, Building = Castle | Tower, UnMovable = UnMovableUnit | UnMovableWorldBoss,
      FinalTarget = Castle | UnMovableWorldBoss | MovableWorldBoss)

@@ -1,4 +1,4 @@
-// The soldiers: where each unit belongs, and what unlocks it.
+// Soldier units: their family and unlock requirements.
 #pragma once
 #include "game/tables/table.h"
 
@@ -16,9 +16,9 @@ class ArmTable : public Table<&ArmData::Index> {
 public:
     explicit ArmTable(Rows rows);
 
-    // A family's soldiers, those of the lowest building level first.
+    // The soldiers of a family, sorted by required building level.
     const std::vector<RowPtr>& GetGroup(int group) const { return InGroup(DataGroupMap, group, "group="); }
-    std::vector<RowPtr> GetByBuilding(int buildingId) const;  // what that building unlocks
+    std::vector<RowPtr> GetByBuilding(int buildingId) const;  // the soldiers that the building unlocks
 
     Groups<int> DataGroupMap;
 };

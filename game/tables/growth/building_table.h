@@ -22,7 +22,7 @@ struct BuildingData {
            (OutputItemCount, "output_count"), (Achievement_Score, "achievement_integral"))
     void AfterRead();
 
-    OrderedMap<int, int> Requirements;  // what the upgrade costs: amounts of items
+    OrderedMap<int, int> Requirements;  // upgrade cost: amount by item id
 
     std::string NameMsg() const { return MessageOf(BuildingName); }
 };
@@ -33,8 +33,8 @@ public:
 
     const std::vector<RowPtr>& GetGroup(int group) const { return InGroup(GroupDataMap, group, "group="); }
 
-    std::vector<RowPtr> DataList;  // those without a group too, which no look-up finds
-    Groups<int> GroupDataMap;      // each building's levels, in the order of their ids
+    std::vector<RowPtr> DataList;  // includes rows without a group, which lookups do not find
+    Groups<int> GroupDataMap;      // the levels of each building, sorted by id
     std::set<int> UpgradeItemIds;  // items that an upgrade may cost
 };
 

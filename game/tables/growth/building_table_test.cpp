@@ -27,7 +27,7 @@ TEST(BuildingTable, UpgradesCostItems) {
     EXPECT_EQ(table.GetGroup(11)[0]->Index, 1);
 }
 
-TEST(ArmTable, FamiliesRiseWithTheirBuilding) {
+TEST(ArmTable, FamiliesAreSortedByBuildingLevel) {
     auto table = ReadTable<ArmTable>(R"([{"id": 1, "group_id": 7, "position_lv": 3, "position_id": 4},
         {"id": 2, "group_id": 7, "position_lv": 1}, {"id": 3, "group_id": 7, "position_lv": 1, "position_id": 4}])");
     std::string order;
@@ -44,7 +44,7 @@ std::string Ids(const auto& rows) {
     return ids;
 }
 
-TEST(GameTables, ListsOfWhatComesFirst) {
+TEST(GameTables, DefaultRowLists) {
     GameTable::FillTable("Mainstory", R"([{"id": 123}])");
     GameTable::FillTable("Building", R"([{"id": 9, "group_id": 1234, "level": 1}, {"id": 8, "group_id": 1235, "level": 2},
         {"id": 7, "group_id": 1240, "level": 1}, {"id": 6, "group_id": 1239, "level": 1}])");

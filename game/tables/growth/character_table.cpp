@@ -40,7 +40,7 @@ const CharacterTable::RowPtr& CharacterTable::GetFromWorldWarTile(int tileSum) c
             reached = level;
             break;
         }
-        if (plot > tileSum || (level && !plot)) {  // too many for this level, or there are no more
+        if (plot > tileSum || (level && !plot)) {  // this level needs more tiles, or the levels have ended
             reached = level - 1;
             break;
         }

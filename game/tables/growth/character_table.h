@@ -1,4 +1,4 @@
-// What depends on the player's level, and on the quality and star of a hero: two indexes over the same rows.
+// Values that depend on the player's level, or on a hero's quality and stars: two indexes over the same rows.
 #pragma once
 #include "game/tables/enums/qualities.h"
 #include "game/tables/table.h"
@@ -36,11 +36,11 @@ public:
 
     const RowPtr& GetByColor(EQualityColor quality, int star) const { return OfHero(quality, star, quality); }
     const RowPtr& GetByColor(EItemColor color, int star) const { return OfHero(EQualityColor(int(color) + 1), star, color); }
-    const RowPtr& GetFromWorldWarTile(int tileSum) const;  // the level that so many occupied tiles reach
+    const RowPtr& GetFromWorldWarTile(int tileSum) const;  // the level reached with that many occupied tiles
     const RowPtr& GetWorldWarNextLv(int level) const;
-    void Analyze() const;  // logs what the game does not expect of the rows
+    void Analyze() const;  // logs an error for each row that the game cannot handle
 
-    // What the levels before this one took.
+    // Total experience of all lower levels.
     OrderedMap<int, std::int64_t> UsedExp;
     OrderedMap<int, int> UsedHeroExp;
 

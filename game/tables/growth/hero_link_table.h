@@ -1,4 +1,4 @@
-// The bonds between heroes: steps that open as the stars of three heroes add up. A hero without bonds has no row.
+// Hero bonds: tiers that unlock with the total stars of three heroes. A hero without bonds has no row.
 #pragma once
 #include "game/tables/table.h"
 
@@ -6,7 +6,7 @@ namespace game {
 
 struct HeroLinkItem {
     int index = 0;
-    int star = 0;  // 0: no step
+    int star = 0;  // 0 marks an unused tier
     int buffId = 0, itemId = 0, itemAmount = 0;
     FIELDS((star, "star_count"), (buffId, "buff_id"), (itemId, "item_id"), (itemAmount, "item_count"))
 };
@@ -26,7 +26,7 @@ public:
 };
 
 struct HeroLinkExtension {
-    static int GetTotalStarCount(const HeroLinkData& link);  // the player's gold stars that count for it
+    static int GetTotalStarCount(const HeroLinkData& link);  // the player's total gold stars for this bond
 };
 
 }  // namespace game

@@ -11,7 +11,7 @@ struct HeroSkinData {
     int UnitGroupIndex = 0, BuffId = 0, UnlockItemId = 0, UnlockItemQuantity = 0;
     std::string CardIcon, Tip, CgName, SpineName, BgName, BgVfxName, ModulePostfix, Vfx_quality01_Purple, Vfx_quality02_Purple,
         Vfx_quality03_Purple, Vfx_quality01_Gold, Vfx_quality02_Gold, Vfx_quality03_Gold;
-    std::vector<std::string> SkinDialogList;  // what the hero says in it
+    std::vector<std::string> SkinDialogList;  // the hero's lines in this costume
     FIELDS((Index, "id"), (Name, "skin_name"), (UnitGroupIndex, "hero_group_id"), (BuffId, "buff_id"), (UnlockItemId, "item_id"),
            (UnlockItemQuantity, "qty"), (CardIcon, "pic"), (Tip, "tip"), (CgName, "cg"), (SpineName, "spine_name"),
            (BgName, "hero_bg"), (BgVfxName, "bg_effect"), (ModulePostfix, "module_postfix"),

@@ -17,9 +17,9 @@ struct ItemData {
     int BuffId = 0, Info01 = 0, Info02 = 0, Info03 = 0, TalentGroup = 0;
     std::string Tip;
     int Achievement_Score = 0;
-    Decimal Replace;  // diamonds that buy one
+    Decimal Replace;  // price in diamonds
     std::string Guide;
-    int LordShowId = 0;  // the tab of the lord's items times 10, and the place there
+    int LordShowId = 0;  // inventory tab * 10 + position in the tab
     FIELDS((Index, "id"), (Icon, "icon"), (BigIcon, "gacha"), (Model, "tex_id"), (MapIcon, "map_icon"), (Name, "name"),
            (Type, "type"), (ItemGroup, "group"), (Star, "star"), (Color, "color"), (Limit, "limit"),
            (SubstituteItem, "substitute_item"), (PriceType, "price_type"), (PriceCount, "price_count"), (CoinCount, "coin_count"),
@@ -43,10 +43,10 @@ class ItemTable : public Table<&ItemData::Index> {
 public:
     explicit ItemTable(Rows rows) : Table("ItemTable", std::move(rows)) {}
 
-    // New lists, in the order of their ids.
+    // Each returns a new list, sorted by id.
     std::vector<RowPtr> GetByType(EItemType type) const;
     std::vector<RowPtr> GetGroup(int groupIndex) const;
-    std::vector<RowPtr> GetByLordGroup(ELordItemGroup lordGroup) const;  // in the order of that screen
+    std::vector<RowPtr> GetByLordGroup(ELordItemGroup lordGroup) const;  // in display order
 };
 
 }  // namespace game

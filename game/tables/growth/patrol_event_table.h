@@ -1,4 +1,4 @@
-// What happens at buildings while heroes patrol.
+// Events that occur at buildings during a patrol.
 #pragma once
 #include "game/tables/table.h"
 

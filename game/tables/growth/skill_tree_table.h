@@ -1,4 +1,4 @@
-// The nodes of the player's skill tree. Those of a group have the ids group * 1000 + 100 + count.
+// The nodes of the player's skill tree. A node's id is group * 1000 + 100 + count.
 #pragma once
 #include "game/tables/enums/talents.h"
 #include "game/tables/item_count.h"
@@ -11,8 +11,8 @@ struct SkillTreeData {
     ESkillTreeType SkillTreeType{};
     int Group = 0;
     std::string NameKey;
-    int Count = 0;        // of the group, from which on the node is reached
-    int UnlockQuest = 0;  // to be won before the next upgrade
+    int Count = 0;        // the group level at which the node unlocks
+    int UnlockQuest = 0;  // must be cleared before the next upgrade
     ESkillTreeNodeType SkillTreeNodeType{};
     int BuffId = 0;
     std::string Icon;
@@ -34,7 +34,7 @@ public:
         : Table("SkillTreeTable", std::move(rows), IfMissing::ThrowWithId), groups(GroupBy(&SkillTreeData::Group)) {}
 
     const std::vector<RowPtr>& GetGroup(int group) const { return InGroup(groups, group); }
-    // What a group has reached at a count: normal nodes, and behind them the last centre node.
+    // The nodes unlocked at a group level: all normal nodes, followed by the highest center node.
     std::vector<RowPtr> GetAvalable(int groupId, int count) const;
 
 private:

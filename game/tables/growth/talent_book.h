@@ -8,10 +8,10 @@ namespace game {
 
 enum class CommandContentType;
 
-// Values are shares: 0.05 is five percent.
+// Values are fractions: 0.05 is five percent.
 class TalentBookData {
 public:
-    TalentBookData(int group, int count);  // and the books of all higher levels
+    TalentBookData(int group, int count);  // also builds the books of all higher levels
     static ESkillTreeBuffType ConvertBuffType(CommandContentType type);
 
     int Id = 0;  // the group
@@ -21,17 +21,17 @@ public:
     std::string BuffIcon;
     int UnlockQuestId = 0;
     ItemCount UpgradeRequire1, UpgradeRequire2;
-    float BuffValue = 0;  // of all normal nodes reached
+    float BuffValue = 0;  // sum over all unlocked normal nodes
     ESkillTreeBuffType BuffType{};
 
-    // The core is the last centre node reached; until there is one, its texts are those of the next.
+    // The core is the highest unlocked center node. Before the first unlocks, the texts describe that first node.
     std::string BuffCoreName, BuffCoreContent, BuffCoreIcon;
     float BuffCoreValue = 0, NextBuffCoreValue = 0;
 
-    Shared<const TalentBookData> Next;  // none at the last level
+    Shared<const TalentBookData> Next;  // null at the last level
 };
 
-// How the talent screens present one kind of book.
+// Display settings for one type of talent book.
 struct TalentTypeData {
     ESkillTreeType type{};
     ESkillTreeBuffType buffType{};

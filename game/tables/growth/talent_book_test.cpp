@@ -48,7 +48,7 @@ TEST(TalentBook, ShowsAGroupAtEveryLevel) {
 
     EXPECT_THROW(TalentBookData(4, 1), MissingRow);
     GameTable::FillTable("SkillTree", R"([{"id": 3101, "tal_group": 3, "count": 1, "node_type": 1, "buff_id": 1}])");
-    EXPECT_THROW(TalentBookData(3, 1), std::out_of_range);  // without a centre
+    EXPECT_THROW(TalentBookData(3, 1), std::out_of_range);  // no center node
     LogWatch log;
     EXPECT_EQ(TalentBookData::ConvertBuffType(CommandContentType(1004)), ESkillTreeBuffType::None);
     ASSERT_EQ(log.lines.size(), 1u);

@@ -16,11 +16,11 @@ struct TalentData {
     std::string RingName;
     EQualityColor UnlockQuality{};
     int UnlockStar = 0;
-    std::array<RingTalent, 5> Buffs{};  // empty ones too
+    std::array<RingTalent, 5> Buffs{};  // includes empty entries
     FIELDS((Index, "id"), (Group, "unit_id"), (RingId, "ring"), (RingName, "ringname"), (UnlockQuality, "unlock_color"),
            (UnlockStar, "unlock_star"), (Buffs, "*_#"))
 
-    // The ring opens at a hero's grade: stars and colours on one scale.
+    // A hero's grade combines stars and quality on one scale. Rings unlock by grade.
     static int Grade(int star, EQualityColor quality) { return star + 5 * int(quality); }
     int UnlockGrade() const { return Grade(UnlockStar, UnlockQuality); }
 };

@@ -14,7 +14,7 @@ struct WeaponTalentGroup {
     OrderedMap<int, Shared<const WeaponTalentRow>> DataDic;  // by level
     FIELDS(GroupId, MaxLevel, DataDic)
 
-    // None at level 0; throws for any other that is missing.
+    // Returns null for level 0 and throws for any other missing level.
     Shared<const WeaponTalentRow> operator[](int level) const { return level ? DataDic.At(level) : nullptr; }
 };
 

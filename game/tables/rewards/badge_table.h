@@ -1,10 +1,10 @@
-// The pictures of the badges.
+// Badge icons.
 #pragma once
 #include "game/tables/table.h"
 
 namespace game {
 
-namespace tables {  // the player's own record of a badge is called BadgeData, too
+namespace tables {  // the player data defines another BadgeData
 struct BadgeData {
     int Id = 0;
     std::string iconName;
@@ -16,7 +16,7 @@ class BadgeTable : public Table<&tables::BadgeData::Id> {
 public:
     explicit BadgeTable(Rows rows) : Table("BadgeTable", std::move(rows)) {}
 
-    const RowPtr& Find(int id) const { return Get(id, IfMissing::LogError); }  // or none
+    const RowPtr& Find(int id) const { return Get(id, IfMissing::LogError); }  // or null
 };
 
 }  // namespace game

@@ -1,4 +1,4 @@
-// Missions of every kind: passes, daily and weekly ones, badges, the clan's.
+// All missions: passes, daily and weekly missions, badges and clan missions.
 #pragma once
 #include "game/tables/enums/missions.h"
 #include "game/tables/enums/qualities.h"
@@ -30,7 +30,7 @@ public:
     explicit CareerQuestTable(Rows rows) : Table("CareerQuestTable", std::move(rows), IfMissing::LogError) {}
 
     std::vector<int> GetAllLevelPassGroupIds() const;                 // ascending
-    std::vector<RowPtr> GetCareerQuestsByGroupId(int groupId) const;  // by their ids
+    std::vector<RowPtr> GetCareerQuestsByGroupId(int groupId) const;  // sorted by id
 };
 
 }  // namespace game

@@ -1,4 +1,4 @@
-// What the points of the burning chicken earn.
+// Point rewards of the chicken burn mini-game.
 #pragma once
 #include "game/tables/table.h"
 

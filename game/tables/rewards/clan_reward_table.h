@@ -6,7 +6,7 @@ namespace game {
 
 struct ClanRewardData {
     int Id = 0, Type = 0, GroupId = 0, QuestId = 0;
-    std::int64_t Count = 0;  // the damage that earns it
+    std::int64_t Count = 0;  // required damage
     int RewardType = 0, RewardId = 0, RewardCount = 0, RewardIcon = 0;
     FIELDS((Id, "id"), (Type, "type"), (GroupId, "group_id"), (QuestId, "quest_id"), (Count, "count"),
            (RewardType, "reward_type"), (RewardId, "reward_id"), (RewardCount, "reward_count"), (RewardIcon, "reward_icon_type"))
@@ -16,7 +16,7 @@ class ClanRewardTable : public Table<&ClanRewardData::Id> {
 public:
     explicit ClanRewardTable(Rows rows) : Table("ClanRewardTable", std::move(rows)) {}
 
-    // A player's own rewards for a quest, and what the whole clan gets.
+    // Personal rewards for a quest, and rewards for the whole clan.
     std::vector<RowPtr> GetPrivateRewardDatas(int questId, int questGroup) const {
         return Where([&](auto& reward) { return reward.QuestId == questId && reward.GroupId == questGroup; });
     }

@@ -1,4 +1,4 @@
-// What quests and chests may hold.
+// Possible drops of quests and chests.
 #pragma once
 #include "game/tables/item_count.h"
 #include "game/tables/table.h"

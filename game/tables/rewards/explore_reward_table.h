@@ -1,4 +1,4 @@
-// The blocks of the island, and what lies under them.
+// The blocks of the exploration island and their rewards.
 #pragma once
 #include "game/tables/item_count.h"
 #include "game/tables/table.h"
@@ -9,7 +9,7 @@ struct ExploreRewardData {
     int Index = 0;
     std::string Name;
     int GroupId = 0, ExploreCost = 0;
-    std::array<ItemCount, 6> RewardDataList{};  // empty ones too
+    std::array<ItemCount, 6> RewardDataList{};  // includes empty entries
     ItemCount BonusRewardData;
     FIELDS((Index, "id"), (Name, "name"), (GroupId, "group_id"), (ExploreCost, "explore_count"),
            (RewardDataList, "reward_item_*_#"), (BonusRewardData, "reward_item_*_7"))

@@ -16,11 +16,11 @@ class LeaderboardRewardTable : public Table<&LeaderboardRewardData::Id> {
 public:
     explicit LeaderboardRewardTable(Rows rows) : Table("LeaderboardRewardTable", std::move(rows)), PvpData(GetByGroupId(1)) {}
 
-    const RowPtr& Find(int id) const { return Get(id, IfMissing::LogError); }  // or none
+    const RowPtr& Find(int id) const { return Get(id, IfMissing::LogError); }  // or null
     std::vector<RowPtr> GetByGroupId(int groupId) const {
         return Where([&](auto& bracket) { return bracket.typeId == groupId; });
     }
-    RowPtr GetPvpReward(int rank) const;  // or none
+    RowPtr GetPvpReward(int rank) const;  // or null
 
     std::vector<RowPtr> PvpData;  // from the best ranks to the worst
 };

@@ -74,7 +74,7 @@ TEST(RewardTables, BossRewardsByQuestAndKind) {
     EXPECT_EQ(IdsOf(world.GetByQuest(71, 1)), (std::vector{1, 3}));
 }
 
-TEST(RewardTables, SomeLookUpsLogInsteadOfThrowing) {
+TEST(RewardTables, SomeLookupsLogInsteadOfThrowing) {
     auto badges = ReadTable<BadgeTable>(R"([{"id": 1, "img": "star"}])");
     EXPECT_EQ(badges.Find(1)->iconName, "star");
     EXPECT_THROW(badges.Get(2), MissingRow);

@@ -6,7 +6,7 @@ namespace game {
 
 struct WorldBossRewardData {
     int Id = 0, Type = 0, GroupId = 0, QuestId = 0;
-    std::int64_t Count = 0;  // the damage that earns it
+    std::int64_t Count = 0;  // required damage
     int RewardType = 0, RewardId = 0, RewardCount = 0, RewardIcon = 0;
     FIELDS((Id, "id"), (Type, "type"), (GroupId, "group_id"), (QuestId, "quest_id"), (Count, "count"),
            (RewardType, "reward_type"), (RewardId, "reward_id"), (RewardCount, "reward_count"), (RewardIcon, "reward_icon_type"))

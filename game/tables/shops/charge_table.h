@@ -7,7 +7,7 @@ namespace game {
 
 struct ChargeData {
     std::string Index;
-    int Type = 0;  // the item that pays
+    int Type = 0;  // item id of the currency
     int value = 0;
     FIELDS((Index, "id"), (Type, "type"), value)
 

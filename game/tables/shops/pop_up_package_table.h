@@ -1,4 +1,4 @@
-// Offers that pop up when something happens.
+// Pop-up offers and their triggers.
 #pragma once
 #include "game/tables/enums/shops.h"
 #include "game/tables/table.h"
@@ -23,7 +23,7 @@ class PopUpPackageTable : public Table<&PopUpPackageData::Id> {
 public:
     explicit PopUpPackageTable(Rows rows) : Table("PopUpPackageTable", std::move(rows)) {}
 
-    const RowPtr& Get(int id) const { return DataMap.At(id); }  // a missing one throws std::out_of_range
+    const RowPtr& Get(int id) const { return DataMap.At(id); }  // throws std::out_of_range if missing
     std::vector<RowPtr> GetByType(EMallPopUpType type) const {
         return Where([&](auto& offer) { return offer.Type == type; });
     }

@@ -9,15 +9,15 @@ struct ItemData;
 
 struct ShopProductData {
     int Index = 0, ShopId = 0, ItemId = 0;
-    int CurrencyId = 0, Price = 0;  // paid in items, too
-    int Amount = 0;                 // of the item, for one price
-    int Limit = 0;                  // purchases until the next reset; below 1 there is none
-    int UnlockRank = 0;             // a tier of the arena, or a rank of the world war; below 1 none is needed
+    int CurrencyId = 0, Price = 0;  // the currency is an item id
+    int Amount = 0;                 // items per purchase
+    int Limit = 0;                  // purchases until the next reset; below 1 means unlimited
+    int UnlockRank = 0;             // required arena tier or world war rank; below 1 means no requirement
     EShopType Type{};
     EShopResetType ResetType{};
     FIELDS((ItemId, "item_id"), (CurrencyId, "type"), (Price, "price"), (Amount, "count"), (Limit, "limit"), (UnlockRank, "rank"))
 
-    // By which the player's records know it. It stays the same when other products come and go.
+    // The product's key in the player's records. It is stable when other products are added or removed.
     std::string PurchaseKey() const { return Format("{0}_{1}_{2:00}", ShopId, ItemId, Index + 1); }
     const Shared<const game::ItemData>& ItemData() const;
 };

@@ -12,7 +12,7 @@
 namespace game {
 namespace {
 
-TEST(ShopTables, ProductsKeepTheNumberOfTheirColumns) {
+TEST(ShopTables, ProductKeysUseTheColumnNumber) {
     GameTable::FillTable("Item", R"([{"id": 1001, "name": "sword"}])");
     auto shops = ReadTable<ShopTable>(R"([{"id": 3, "type": 3, "reset_type": 2,
         "item_id_01": 1001, "type_01": 101, "price_01": 50, "count_01": 2, "limit_01": 5, "rank_01": 1,

@@ -1,4 +1,4 @@
-// What the purchase of a product is called in the reports of each region.
+// Analytics event names and tokens for product purchases, per region.
 #pragma once
 #include "game/tables/table.h"
 
@@ -15,7 +15,7 @@ struct TrackingData {
 class TrackingTable : public Table<&TrackingData::MallId> {
 public:
     explicit TrackingTable(Rows rows) : Table("TrackingTable", std::move(rows)) {}
-    const RowPtr& Get(int id) const { return DataMap.At(id); }  // a missing one throws std::out_of_range
+    const RowPtr& Get(int id) const { return DataMap.At(id); }  // throws std::out_of_range if missing
 };
 
 }  // namespace game

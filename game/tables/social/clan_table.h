@@ -1,4 +1,4 @@
-// The levels of a clan, by rising experience, and the buffs that each gives.
+// Clan levels in ascending order of experience, and the buffs of each level.
 #pragma once
 #include "game/tables/table.h"
 
@@ -6,22 +6,22 @@ namespace game {
 
 struct ClanData {
     int Id = 0;   // the level
-    int EXP = 0;  // of the clan, from which on it has the level
+    int EXP = 0;  // clan experience needed for this level
     int Group = 0;
-    std::array<int, 5> BuffArray{};  // below 1 there is none
+    std::array<int, 5> BuffArray{};  // below 1 means no buff
     FIELDS((Id, "id"), (EXP, "exp"), (Group, "group"), (BuffArray, "buff_id_#"))
 
-    // What the five buffs add, as the clan's screens list it: power, life, and the damage of three kinds of fighters.
+    // The five buff values in display order: power, HP, and the damage of three weapon types.
     std::array<float, 5> GetBuffEffectValueArray() const;
 };
 
-namespace tables {  // the clan screens have a ClanTable of their own
+namespace tables {  // the clan screens define another ClanTable
 class ClanTable : public Table<&ClanData::Id> {
 public:
     explicit ClanTable(Rows rows) : Table("ClanTable", std::move(rows)) {}
 
     int GetClanLv(std::int64_t exp) const;
-    // Where a level begins: the one that this much experience has reached, and the next. -1 if there is none.
+    // The experience threshold of the current level and of the next level, or -1 if there is no such level.
     std::int64_t GetCurrentLVExp(std::int64_t exp) const;
     std::int64_t GetNextLVExp(std::int64_t exp) const;
 };

@@ -16,7 +16,7 @@ struct LegionSymbolData {
 class LegionSymbolTable : public Table<&LegionSymbolData::Index> {
 public:
     explicit LegionSymbolTable(Rows rows)
-        : Table("LegionSymbolTable", std::move(rows), IfMissing::Nothing), DataGroupMap(GroupBy(&LegionSymbolData::Type)) {}
+        : Table("LegionSymbolTable", std::move(rows), IfMissing::ReturnNull), DataGroupMap(GroupBy(&LegionSymbolData::Type)) {}
 
     Groups<int> DataGroupMap;  // boards, icons and frames
 };

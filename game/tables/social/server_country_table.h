@@ -1,4 +1,4 @@
-// Which countries a game server is meant for.
+// The countries that each game server serves.
 #pragma once
 #include "game/tables/table.h"
 
@@ -18,8 +18,8 @@ class ServerCountryTable : public Table<&ServerCountryData::ServerId> {
 public:
     explicit ServerCountryTable(Rows rows) : Table("ServerCountryTable", std::move(rows)) {}
 
-    const RowPtr& Get(std::string_view id) const { return DataMap.At(id); }  // a missing one throws std::out_of_range
-    std::vector<std::string> GetByCountry(std::string_view country) const;   // ids of servers
+    const RowPtr& Get(std::string_view id) const { return DataMap.At(id); }  // throws std::out_of_range if missing
+    std::vector<std::string> GetByCountry(std::string_view country) const;   // server ids
 };
 
 }  // namespace game

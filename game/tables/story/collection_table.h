@@ -1,4 +1,4 @@
-// The album's cards: what unlocks each, and the buff that it then gives.
+// Album cards: their unlock conditions and reward buffs.
 #pragma once
 #include "game/tables/enums/stories.h"
 #include "game/tables/table.h"
@@ -8,10 +8,10 @@ namespace game {
 struct CollectionData {
     int Index = 0, Type = 0, Group = 0, Order = 0;
     std::string HeroNameId, NameId, ContentId;
-    std::string CardId, CardPreviewId;  // pictures
+    std::string CardId, CardPreviewId;  // image names
     EAlbumUnlockType QuestType{};
     int QuestParam = 0, QuestCount = 0;
-    int RewardBuffId = 0;  // below 1 there is none
+    int RewardBuffId = 0;  // below 1 means no buff
     FIELDS((Index, "id"), (Type, "type"), (Group, "group_id"), (Order, "order"), (HeroNameId, "name"), (NameId, "card_name"),
            (ContentId, "content"), (QuestType, "condition"), (QuestParam, "param_1"), (QuestCount, "count"),
            (RewardBuffId, "reward_buff"), (CardId, "unlocked_bn_b"), (CardPreviewId, "unlocked_bn"))
@@ -22,7 +22,7 @@ public:
     explicit CollectionTable(Rows rows);
     const std::vector<RowPtr>& GetGroup(int group) const { return InGroup(dataGroupMap, group, ""); }
 
-    Groups<int> dataGroupMap;  // in the order of the ids
+    Groups<int> dataGroupMap;  // sorted by id
 };
 
 }  // namespace game

@@ -1,4 +1,4 @@
-// The lines that are spoken, each leading to the next.
+// Dialogue lines; each links to the next.
 #pragma once
 #include "game/tables/enums/stories.h"
 #include "game/tables/table.h"
@@ -8,13 +8,13 @@ namespace game {
 struct DialogData {
     int Id = 0;
     std::string DialogHeadIcon, Spine, ModelAct;
-    std::string BgId;  // nothing removes the background of an earlier line
+    std::string BgId;  // empty removes the background of an earlier line
     std::string DubId;
-    std::string BgmId;  // "end" or "END" stops the music, nothing leaves it playing
+    std::string BgmId;  // "end" or "END" stops the music; empty leaves it playing
     std::string Name;
     EDialogueType Type{};
     int Emotion = 0;
-    std::string Dialog_A;  // a message; "%n%" in it stands for the player's name
+    std::string Dialog_A;  // message id; "%n%" in the text is replaced with the player's name
     int Next_A_Id = 0;     // 0 ends the conversation
     FIELDS((Id, "id"), (DialogHeadIcon, "dialog_head_icon"), (Spine, "spine"), (ModelAct, "model_act"), (DubId, "dub_id"),
            (BgId, "bg_s_id"), (BgmId, "bgm_id"), (Name, "name"), (Type, "type"), (Emotion, "emotion"), (Dialog_A, "dialog_a"),

@@ -23,9 +23,9 @@ struct MainStoryData {
 
 class MainStoryTable : public Table<&MainStoryData::Index> {
 public:
-    explicit MainStoryTable(Rows rows);  // its map is in the order of the ids
+    explicit MainStoryTable(Rows rows);  // DataMap is sorted by id
 
-    // Whether a quest ends a chapter, and the number of that chapter.
+    // Returns whether the quest ends a chapter, and outputs that chapter's number.
     bool TryGetChapterComplete(int questId, int& chapter) const;
 };
 

@@ -1,4 +1,4 @@
-// The chapters of the story lines, for watching their dialogues again.
+// Story chapters whose dialogues can be replayed.
 #pragma once
 #include "game/tables/enums/stories.h"
 #include "game/tables/table.h"
@@ -13,7 +13,7 @@ struct StoryData {
     FIELDS((Index, "id"), (StoryType, "type"), (QuestGroup, "quest_group"), (ChapterId, "chapter_id"),
            (ChapterPic, "chapter_pic"), (Name, "name"))
 
-    // What the player has seen of the chapter and may see again, by rising ids.
+    // The chapter's dialogues that the player has already seen, sorted by id.
     std::vector<int> DialogIdList() const;
 };
 

@@ -10,7 +10,7 @@
 namespace game {
 namespace {
 
-TEST(StoryTable, DialoguesOfRecordedQuestsMayBeSeenAgain) {
+TEST(StoryTable, ListsDialoguesOfRecordedQuests) {
     GameTable::FillTable("Quest", R"([{"id": 1, "type": 1, "quest_group": 7, "dialog_id_0": 9, "dialog_id_win": 12},
         {"id": 2, "type": 1, "quest_group": 7, "dialog_id_0": 5, "dialog_id_win": 9},
         {"id": 3, "type": 1, "quest_group": 8, "dialog_id_0": 1}, {"id": 4, "type": 1, "quest_group": 7, "dialog_id_0": 2},

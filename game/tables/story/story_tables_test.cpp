@@ -21,7 +21,7 @@ TEST(MainStories, AQuestEndsTheFirstChapterThatNamesIt) {
     EXPECT_EQ(table.Find(5), nullptr);
 }
 
-TEST(Collections, GroupsAreInTheOrderOfTheirIds) {
+TEST(Collections, GroupsAreSortedById) {
     auto table = ReadTable<CollectionTable>(R"([{"id": 403, "group_id": 4}, {"id": 401, "group_id": 4}])");
     EXPECT_EQ(table.GetGroup(4)[0]->Index, 401);
     EXPECT_THROW(table.GetGroup(5), MissingRow);

@@ -12,11 +12,11 @@
 namespace game {
 namespace {
 
-// "0.5,-120". False for less than two numbers.
-bool ReadPlace(std::string_view text, Vector2& place) {
+// Parses "0.5,-120". Returns false for fewer than two numbers.
+bool ParsePosition(std::string_view text, Vector2& position) {
     auto tokens = Tokens(text);
     if (tokens.size() < 2) return false;
-    place = {RealNumber(tokens[0]), RealNumber(tokens[1])};
+    position = {RealNumber(tokens[0]), RealNumber(tokens[1])};
     return true;
 }
 
@@ -56,8 +56,8 @@ TutorialTargetData::TutorialTargetData(const TutorialColumns& from)
       HintDialogId(from.hint),
       MainDialogId(from.dialog),
       DelayTime(from.delay) {
-    IsHintForceAlign = ReadPlace(from.hintAlign, AlignHintVector);
-    ReadPlace(from.effectAlign, AlignEffectVector);
+    IsHintForceAlign = ParsePosition(from.hintAlign, AlignHintVector);
+    ParsePosition(from.effectAlign, AlignEffectVector);
 }
 
 void TutorialData::AfterRead() {

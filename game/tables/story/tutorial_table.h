@@ -1,4 +1,4 @@
-// Tutorials: when each plays, and what it shows step by step.
+// Tutorials: their triggers and steps.
 #pragma once
 #include "game/tables/enums/tutorials.h"
 #include "game/tables/table.h"
@@ -19,7 +19,7 @@ struct TutorialColumns {
 struct TutorialTargetData {
     explicit TutorialTargetData(const TutorialColumns& from);
 
-    TutorialEventType BattleEventType{};  // what the step waits for
+    TutorialEventType BattleEventType{};  // the event that the step waits for
     TutorialTargetType TargetObjectType{};
     std::string TargetTagName;
     int HintDialogId = 0, MainDialogId = 0;
@@ -30,7 +30,7 @@ struct TutorialTargetData {
 
 struct TutorialData {
     int Index = 0;
-    int QuestId = 0;  // below 1 there is none
+    int QuestId = 0;  // below 1 means no quest
     TutorialModeType TutorialType{};
     TutorialTriggerType BattleTriggerFlag{};
     std::string BattleTriggerVarify;
@@ -40,32 +40,32 @@ struct TutorialData {
     FIELDS((Index, "id"), (QuestId, "quest_id"), (TutorialType, "type"), (BattleTriggerFlag, "start_flag_type"),
            (BattleTriggerVarify, "varify"), (StartDelay, "start_delay"), (NextTutorialId, "next_id"), (columns, "*_##"))
     void AfterRead();
-    void SetContinueData(const TutorialData& continueData);  // adds the steps that are its own
+    void SetContinueData(const TutorialData& continueData);  // appends that tutorial's own steps
 
 private:
     std::array<TutorialColumns, 10> columns{};
     std::size_t ownSteps = 0;
 };
 
-// Nothing here throws for what is missing.
+// These lookups never throw for a missing row.
 class TutorialTable : public Table<&TutorialData::Index> {
 public:
     using Rows = RowList<TutorialData>;
     explicit TutorialTable(const Rows& rows);
 
-    // The first that fits and has a step, or none.
+    // Each returns the first matching tutorial that has steps, or null.
     RowPtr GetInBattleData(int questId, TutorialTriggerType eventType) const;
     RowPtr GetInBattleDataWithVarify(int questId, TutorialTriggerType eventType, std::string_view varifyString) const;
     RowPtr GetAfterBattleData(int tutorialId) const;
     RowPtr GetEnterQuestInfoData(int questId) const;
 
-    bool CheckInBattleTutorial(int questId) const;   // whether the quest's very first one is played in battle
-    int FindAfterBattleTutorial(int questId) const;  // its id, or 0; whoever asks may count on the runner from then on
+    bool CheckInBattleTutorial(int questId) const;   // whether the quest's first tutorial plays in battle
+    int FindAfterBattleTutorial(int questId) const;  // its id, or 0; creates the tutorial manager if one is found
     std::vector<RowPtr> GetTutorialByQuestId(int questId) const;
 };
 
 struct TutorialExtension {
-    // Whether it was started. One that the player has done is not, if that is checked.
+    // Returns whether it started. With checkPlayed, a tutorial that the player has completed is skipped.
     static bool PlayTutorial(const Shared<const TutorialData>& tutorialData, bool checkPlayed);
 };
 

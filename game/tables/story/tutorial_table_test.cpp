@@ -69,7 +69,7 @@ protected:
         {"id": 7, "type": 0, "target_type_01": 1}])");
 };
 
-TEST_F(Tutorials, AreFoundByWhatStartsThem) {
+TEST_F(Tutorials, AreFoundByTrigger) {
     EXPECT_EQ(table.GetInBattleData(7, TutorialTriggerType::OnCutsceneSkillComplete)->Index, 2);  // the first has no steps
     EXPECT_FALSE(table.GetInBattleData(7, TutorialTriggerType::OnBattleStart));
     EXPECT_EQ(table.GetInBattleDataWithVarify(7, TutorialTriggerType::OnCutsceneSkillComplete, "13")->Index, 3);
@@ -84,7 +84,7 @@ TEST_F(Tutorials, AreFoundByWhatStartsThem) {
     EXPECT_EQ(table.GetTutorialByQuestId(8).size(), 3u);
 }
 
-TEST_F(Tutorials, AskingForOneAfterABattleBringsTheRunner) {
+TEST_F(Tutorials, FindingAnAfterBattleTutorialCreatesTheManager) {
     EXPECT_EQ(table.FindAfterBattleTutorial(7), 0);
     EXPECT_FALSE(TutorialManager::CheckExist());
     EXPECT_EQ(table.FindAfterBattleTutorial(8), 4);
@@ -93,7 +93,7 @@ TEST_F(Tutorials, AskingForOneAfterABattleBringsTheRunner) {
 
 TEST_F(Tutorials, PlayUnlessTheyAreDone) {
     auto& runner = TutorialManager::instance();
-    EXPECT_TRUE(TutorialExtension::PlayTutorial(table.Get(7), true));  // nobody has logged in
+    EXPECT_TRUE(TutorialExtension::PlayTutorial(table.Get(7), true));  // no player is logged in
     auto player = MakeShared<PlayerData>();
     player->records = MakeShared<PlayerRecords>();
     player->records->initList = {6};

@@ -1,4 +1,4 @@
-// Every text that a player reads, in all languages.
+// All player-facing texts, in every language.
 #pragma once
 #include "game/tables/table.h"
 #include "game/tables/texts/translations.h"
@@ -6,7 +6,7 @@
 namespace game {
 
 struct MessageData : Translations {
-    std::string Id;  // mostly digits, but any text
+    std::string Id;  // usually numeric, but may be any string
     FIELDS((Id, "id"), BASE(Translations))
 };
 

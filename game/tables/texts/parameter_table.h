@@ -1,4 +1,4 @@
-// The game's tunable numbers. All are floats; whoever reads one as a count, an id or a time names the rounding.
+// The game's tunable numbers. All are floats; a caller that needs an integer chooses the rounding.
 #pragma once
 #include "game/tables/table.h"
 

@@ -14,7 +14,7 @@ const Shared<const RandomNameData>& GameTable::RandomNameData(int id) { return R
 
 RandomNameTable::RowPtr RandomNameTable::GetDataByType(int type) const {
     auto names = Where([&](auto& name) { return name.Type == type; });
-    return names.empty() ? nullptr : names[std::size_t(Random::looks.Range(0, int(names.size())))];
+    return names.empty() ? nullptr : names[std::size_t(Random::visuals.Range(0, int(names.size())))];
 }
 
 std::string RandomNameTable::GetRandomPart(int type) const {

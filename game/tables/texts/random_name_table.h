@@ -1,4 +1,4 @@
-// Parts of names, for players who cannot think of one.
+// Name parts for generating a random player name.
 #pragma once
 #include "game/tables/table.h"
 #include "game/tables/texts/translations.h"
@@ -13,14 +13,14 @@ struct RandomNameData : Translations {
 
 class RandomNameTable : public Table<&RandomNameData::Id> {
 public:
-    explicit RandomNameTable(Rows rows) : Table("RandomNameTable", std::move(rows), IfMissing::Nothing) {}
+    explicit RandomNameTable(Rows rows) : Table("RandomNameTable", std::move(rows), IfMissing::ReturnNull) {}
 
-    // In the player's language. A part for which there are no names is left out.
+    // Uses the player's language. A part without entries is omitted.
     std::string GetRandomName() const { return GetRandomFirstName() + GetRandomMiddleName() + GetRandomLastName(); }
     std::string GetRandomFirstName() const { return GetRandomPart(1); }
     std::string GetRandomMiddleName() const { return GetRandomPart(2); }
     std::string GetRandomLastName() const { return GetRandomPart(3); }
-    RowPtr GetDataByType(int type) const;  // any of them, or none
+    RowPtr GetDataByType(int type) const;  // a random row of that type, or null
 
 private:
     std::string GetRandomPart(int type) const;

@@ -27,7 +27,7 @@ TEST(Texts, AreInThePlayersLanguage) {
     EXPECT_EQ(log.Count(LogLevel::Error), 2);
 }
 
-TEST(Texts, ParametersAreRoundedAsTheirReadersSay) {
+TEST(Texts, ParameterAccessorsRoundCorrectly) {
     GameTable::FillTable("Parameter", R"([{"id": "a", "value": 2.5}, {"id": "b", "value": 3.5}, {"id": "c", "value": -0.5},
         {"id": "d", "value": 7.49}, {"id": "FIRST_WORLD_WAR_TUTORIAL", "value": -3.9}])");
     for (auto [key, value] : {std::pair("a", 2), {"b", 4}, {"c", 0}, {"d", 7}})

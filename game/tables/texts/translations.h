@@ -1,4 +1,4 @@
-// A text in every language that the game speaks.
+// A text in every supported language.
 #pragma once
 #include "game/common.h"
 #include "runtime/base/fields.h"
@@ -11,7 +11,7 @@ struct Translations {
     FIELDS((ValueCht, "value_cht"), (ValueChs, "value_chs"), (ValueEn, "value_en"), (ValueJp, "value_jp"), (ValueKr, "value_kr"),
            (ValueTha, "value_tha"), (ValueVie, "value_vie"), (ValueIdn, "value_idn"))
 
-    // A language without a column reads English. A text that has not been written yet stays empty.
+    // Falls back to English for an unsupported language. A missing translation stays empty.
     const std::string& GetValue(SystemLanguage language) const;
 };
 

@@ -1,6 +1,6 @@
 #include "game/ui/common/dynamic_ui_image.h"
 
-#include "game/shell/facade/game_pictures.h"
+#include "game/shell/facade/game_sprites.h"
 #include "runtime/base/type.h"
 #include "runtime/ui/image.h"
 
@@ -9,7 +9,7 @@ namespace game {
 REGISTER(DynamicSpriteSetting)
 REGISTER(DynamicUIImage)
 
-SpritePtr DynamicSpriteSetting::DynamicSprite() const { return GamePictures::GetDynamicSprite(m_Key, m_Index); }
+SpritePtr DynamicSpriteSetting::DynamicSprite() const { return GameSprites::GetDynamicSprite(m_Key, m_Index); }
 
 void DynamicUIImage::Start() { m_Image->SetSprite(m_DynamicSpriteSetting.DynamicSprite()); }
 

@@ -1,4 +1,4 @@
-// A picture that a template names by its atlas and its own name, so that it need not hold the whole atlas itself.
+// An image that a template references by atlas key and sprite name, so that the template does not hold the atlas.
 #pragma once
 #include "game/common.h"
 #include "runtime/base/fields.h"
@@ -15,7 +15,7 @@ struct DynamicSpriteSetting {
     std::string m_Key = "head_worldwar", m_Index;
     FIELDS(m_Key, m_Index)
 
-    Shared<Sprite> DynamicSprite() const;  // or none
+    Shared<Sprite> DynamicSprite() const;  // may be null
 };
 
 class DynamicUIImage : public Component {

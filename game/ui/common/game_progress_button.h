@@ -1,4 +1,4 @@
-// A button that stands for a feature, by the key under which the player unlocks it. For now it keeps the key, and always works.
+// A button for an unlockable feature. For now it only stores the feature's key and is always enabled.
 #pragma once
 #include "framework/ui/controls/norvane_button.h"
 #include "game/common.h"

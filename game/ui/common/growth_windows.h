@@ -1,4 +1,4 @@
-// News of the player's growth, in their thinnest form: what has changed, and a way on.
+// Minimal level-up and experience notices.
 #pragma once
 #include "framework/ui/ui_canvas_base.h"
 #include "game/common.h"

@@ -1,4 +1,4 @@
-// What a message box says and does: finished texts, and what its buttons are for.
+// The texts and button callbacks of a message box.
 #pragma once
 #include "game/common.h"
 #include "runtime/base/action.h"
@@ -12,15 +12,15 @@ struct MessageBoxArguments {
 
     std::string TitleMessage = MESSAGEID_TITLE, ContentMessage = MESSAGEID_CONTENT;
     std::string ConfirmBtnMessage = MESSAGEID_OK, CancelBtnMessage = MESSAGEID_CANCEL;
-    std::string CheckToggleMessage = CHECKMESSAGE;  // the only one that is an id: its label looks it up
-    bool UseCheckBoxOnConfirm = false;              // nobody can confirm before ticking the box
+    std::string CheckToggleMessage = CHECKMESSAGE;  // a message id, unlike the other texts
+    bool UseCheckBoxOnConfirm = false;              // confirm is disabled until the box is ticked
     bool CanvasLayerMax = false;                    // above every other screen
     Action<> OnConfirmButtonClicked;
-    Action<> OnCancelButtonClicked;       // without one there is no such button
-    Action<bool> OnCheckBoxValueChanged;  // nor a check box
+    Action<> OnCancelButtonClicked;       // if empty, the button is hidden
+    Action<bool> OnCheckBoxValueChanged;  // if empty, the check box is hidden
 };
 
-// Of texts that come with the program, for as long as there is no message table.
+// Uses built-in texts, for use before the message table is loaded.
 struct MessageBoxDefaultResString : MessageBoxArguments {
     explicit MessageBoxDefaultResString(const std::string& contentMsgId, Action<> onConfirm = {});
     MessageBoxDefaultResString(const std::string& titleMsgId, const std::string& contentMsgId, Action<> onConfirm,
@@ -31,14 +31,14 @@ struct MessageBoxDefaultResString : MessageBoxArguments {
                                Action<> onCancel = {});
 };
 
-// Of texts that the caller has composed.
+// Uses texts composed by the caller.
 struct MessageBoxDirectly : MessageBoxArguments {
     MessageBoxDirectly(std::string contentMsgText, Action<> onConfirm, Action<> onCancel = {}, Action<bool> onCheck = {});
     MessageBoxDirectly(std::string titleMsgText, std::string contentMsgText, Action<> onConfirm, Action<> onCancel = {},
                        Action<bool> onCheck = {});
 };
 
-// Of messages by id.
+// Uses message ids.
 struct MessageBoxTable : MessageBoxArguments {
     explicit MessageBoxTable(std::string_view contentMsgId, Action<> onConfirm = {}, Action<> onCancel = {},
                              Action<bool> onCheck = {}, const std::string& oncheckMsgId = {}, bool useCheckBoxOnConfirm = false);

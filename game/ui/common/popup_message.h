@@ -1,4 +1,4 @@
-// A line above everything that goes by itself. There is one: what it says replaces what it said before.
+// The toast. There is only one: a new message replaces the previous one.
 #pragma once
 #include "game/common.h"
 #include "runtime/motion/tween.h"

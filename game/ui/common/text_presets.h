@@ -1,4 +1,4 @@
-// The game's sizes and colours for texts: label->SetTextColor(ETextColor::Red)
+// Text size and colour presets: label->SetTextColor(ETextColor::Red)
 #pragma once
 #include "framework/ui/controls/text/value_attributes.h"
 #include "game/common.h"

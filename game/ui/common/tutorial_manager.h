@@ -1,4 +1,4 @@
-// Runs the tutorials. So far it only keeps the one that it was told to run.
+// Runs the tutorials. For now it only stores the requested one.
 #pragma once
 #include "framework/core/singleton.h"
 #include "game/common.h"
@@ -14,7 +14,7 @@ class TutorialManager : public TSingleton<TutorialManager> {
     FIELDS()
 
 public:
-    // Who still has to open something before the tutorial may go on sets it, and clears it when ready.
+    // Set by code that must open something before the tutorial continues, and cleared when it is ready.
     static inline PerSession<bool> ForceWait;
 
     void Init() {}

@@ -1,4 +1,4 @@
-// Small rewards that come with other answers. They wait here, by occasion, until a screen lets them fly to their balance.
+// Small rewards attached to other responses. They are queued by key until a screen plays their animation.
 #pragma once
 #include "game/common.h"
 #include "runtime/base/ordered_map.h"
@@ -7,7 +7,7 @@ namespace game {
 
 class UIGetRewardBubble {
 public:
-    static void AddReward(const OrderedMap<std::string, int>& rewards);  // to what waits already
+    static void AddReward(const OrderedMap<std::string, int>& rewards);  // adds to the queued amounts
     static bool HasReward(std::string_view key);
 };
 

@@ -35,21 +35,21 @@ void UIMessageBox::InitArguments(const MessageBoxArguments& to) {
     confirmBtnText->SetText(to.ConfirmBtnMessage);
     cancelBtnText->SetText(to.CancelBtnMessage);
     cancelBtn->GetObject().SetActive(bool(to.OnCancelButtonClicked));
-    checkBoxRect->GetObject().SetActive(Asks());
+    checkBoxRect->GetObject().SetActive(HasCheckBox());
     if (to.UseCheckBoxOnConfirm) checkBox->SetIsOn(false, false);
     confirmBtn->SetInteractable(!to.UseCheckBoxOnConfirm);
     if (!to.CheckToggleMessage.empty()) checkText->SetMessageIndex(to.CheckToggleMessage);
     FitPanel();
 }
 
-// It grows with a long text, and never shrinks: one that counts down would tremble. A text that is too long for the screen gets
-// smaller letters, so that the buttons stay in reach.
+// The panel grows with the text and never shrinks, or a countdown would make it jitter. A text too long for the screen is
+// scaled down so that the buttons stay visible.
 void UIMessageBox::FitPanel() {
     float wanted = contentText->PreferredHeight(), height = std::min(wanted, tallestText);
     contentText->SetAutoSize(height < wanted);
     RectTransform::Of(*contentText).SetSize(Axis::Vertical, height);
     float extra = std::max(height - textHeight, 0.f);
-    if (Asks()) extra += checkBoxRect->Size().y;
+    if (HasCheckBox()) extra += checkBoxRect->Size().y;
     if (extra > 0) RectTransform::Of(*centerPanelImage).SetSize({panelWidth, panelHeight + 1.2f * extra});
 }
 
@@ -61,7 +61,7 @@ void UIMessageBox::PutAboveAll() { UpdateOrderInLayer(aboveAll); }
 
 void UIMessageBox::Init(const MessageBoxDefaultResString& to) {
     stays = true;
-    // The next one may come while the answered one still fades, and would fade with it.
+    // If the previous message is still fading out, the new one would fade with it.
     if (Engine::UIManager()->IsStacked(*this)) CloseAtOnce();
     InitArguments(to);
     UICanvasBase::Open();
@@ -72,8 +72,8 @@ void UIMessageBox::OnCheckBoxValueChanged(NorvaneToggle& toggle) {
     if (arguments.UseCheckBoxOnConfirm) confirmBtn->SetInteractable(toggle.IsOn());
 }
 
-// The box is still there while the action runs, unless that does away with it: a box that it opens stands above.
-void UIMessageBox::Answer(Action<> action) {
+// The box stays open while the action runs, so a box opened by the action appears above it. The action may destroy it.
+void UIMessageBox::RunAndClose(Action<> action) {
     Ref<UIMessageBox> self = this;
     action();
     if (!self) return;

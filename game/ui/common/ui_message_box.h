@@ -1,4 +1,4 @@
-// The window that tells the player something, or asks. Features open one through Game::ShowMessageBox.
+// The message box. Open one through Game::ShowMessageBox.
 #pragma once
 #include "framework/ui/ui_canvas_base.h"
 #include "game/ui/common/message_box_arguments.h"
@@ -24,27 +24,27 @@ class UIMessageBox : public UICanvasBase {
 public:
     static constexpr const char* AssetName = "ui_message_box";
 
-    // Also for a box that is open and is to say something else.
+    // Can also update a box that is already open.
     void InitArguments(const MessageBoxArguments& to);
-    // It lasts until it is answered.
+    // The box is destroyed when a button is pressed.
     void Open(Action<> closed = {}) override;
-    // For one that stands in its scene and is shown again and again: an answer only closes it.
+    // For a reusable box that is part of a scene: a button press only closes it.
     void Init(const MessageBoxDefaultResString& to);
     void GetBackButtonClick() override;
     void PutAboveAll();
 
     const MessageBoxArguments& Arguments() const { return arguments; }
-    void OnConfirmButtonClicked() { Answer(arguments.OnConfirmButtonClicked); }
-    void OnCancelButtonClicked() { Answer(arguments.OnCancelButtonClicked); }
+    void OnConfirmButtonClicked() { RunAndClose(arguments.OnConfirmButtonClicked); }
+    void OnCancelButtonClicked() { RunAndClose(arguments.OnCancelButtonClicked); }
 
 protected:
     void Awake() override;
 
 private:
     void OnCheckBoxValueChanged(NorvaneToggle& toggle);
-    void Answer(Action<> action);
+    void RunAndClose(Action<> action);
     void FitPanel();
-    bool Asks() const { return arguments.OnCheckBoxValueChanged || arguments.UseCheckBoxOnConfirm; }
+    bool HasCheckBox() const { return arguments.OnCheckBoxValueChanged || arguments.UseCheckBoxOnConfirm; }
 
     Ref<Label> titleText, contentText, confirmBtnText, cancelBtnText;
     Ref<NorvaneButton> confirmBtn, cancelBtn;

@@ -23,14 +23,14 @@ REGISTER(UISwitchScene)
 
 namespace {
 
-constexpr int anyPicture = 1;
+constexpr int randomImage = 1;
 
 std::string AddressOf(int bgIndex) {
     auto address = "bg_loading_" + std::to_string(bgIndex);
     return ContentExists(address) ? address : "bg_loading_1";
 }
 
-bool IsToBeSeen(const LoadingData& announced) {
+bool IsScheduled(const LoadingData& announced) {
     auto now = DateTimeUtils::UtcNowTimestampSync();
     return (announced.onTime <= 0 || now >= announced.onTime) && (announced.offTime <= 0 || now < announced.offTime) &&
            (announced.onByDate == -1 || announced.onByDate == DateTimeUtils::NowSync().Weekday());
@@ -49,7 +49,7 @@ Routine UISwitchScene::Show() {
     co_await Until([this] { return isImgReady; });
     canvasGroup->SetAlpha(1);
     for (int progress = 0; progress < 100; co_await NextFrame()) {
-        progress = std::min(progress + Random::looks.Range(1, 10), 100);
+        progress = std::min(progress + Random::visuals.Range(1, 10), 100);
         progressSlider->SetValue(float(progress) / 100);
         progressText->SetText(Format("{0}.00%", progress));
     }
@@ -57,8 +57,8 @@ Routine UISwitchScene::Show() {
 
 Routine UISwitchScene::LoadImg(int bgIndex) {
     if (bgIndex < 0) isImgReady = true;
-    else if (bgIndex == anyPicture && !dynamicLoadingImgs.empty()) {
-        Take(dynamicLoadingImgs[std::size_t(Random::looks.Range(0, int(dynamicLoadingImgs.size())))]);
+    else if (bgIndex == randomImage && !dynamicLoadingImgs.empty()) {
+        Take(dynamicLoadingImgs[std::size_t(Random::visuals.Range(0, int(dynamicLoadingImgs.size())))]);
     } else {
         AssetLoader::AssetRequest<Sprite>(AddressOf(bgIndex), CacheMethod::CacheUntilSceneExit)
             ->OnCompleted({this, [this](AssetRequest<Sprite>& done) { Take(done.Result()); }})
@@ -79,7 +79,7 @@ void UISwitchScene::UpdateLoadingImg() {
     std::string country(LocalizationUtils::GetCountryCode(Game::Settings().GameLanguage()));
     std::vector<std::string> urls;
     for (auto& entry : announced)
-        if (auto* pictures = IsToBeSeen(*entry) ? entry->imgUrl.Find(country) : nullptr)
+        if (auto* pictures = IsScheduled(*entry) ? entry->imgUrl.Find(country) : nullptr)
             urls.insert(urls.end(), pictures->begin(), pictures->end());
     StartRoutine(this, "download", Again::Replace, Tie::Life, Download(std::move(urls)));
 }

@@ -1,4 +1,4 @@
-// Covers the way from one main scene to the next with a picture and a bar. The bar is a show: it knows nothing of the scene's
+// Covers a main scene switch with a loading image and a bar. The bar is cosmetic and does not reflect the
 // real progress.
 #pragma once
 #include "framework/ui/ui_canvas_base.h"
@@ -21,11 +21,11 @@ class UISwitchScene : public UICanvasBase {
     FIELDS(img, progressSlider, progressText)
 
 public:
-    // It takes all input at once, and shows as soon as its picture is there.
+    // Blocks input immediately, and becomes visible once its image is loaded.
     void SetActive(bool value);
-    // Below 0 the picture stays as it is; 1 may be any one of those that the server has announced.
+    // A negative index keeps the current image; 1 picks a random one of the server's images, if there are any.
     Routine LoadImg(int bgIndex);
-    // Fetches the announced pictures that are to be seen now.
+    // Downloads the server's loading images that are currently scheduled.
     void UpdateLoadingImg();
 
 private:

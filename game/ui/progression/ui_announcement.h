@@ -1,4 +1,4 @@
-// What the servers announce, in its thinnest form: one after the other.
+// A minimal viewer for server announcements, one at a time.
 #pragma once
 #include "framework/ui/ui_canvas_base.h"
 #include "game/common.h"
@@ -19,7 +19,7 @@ class UIAnnouncement : public UICanvasBase {
 
 public:
     static constexpr const char* AssetName = "ui_announcement";
-    bool Set(int index, bool viewOnly);  // whether there is any
+    bool Set(int index, bool viewOnly);  // false if there are no announcements
 
 protected:
     void Awake() override;

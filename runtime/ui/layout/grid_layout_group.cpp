@@ -17,7 +17,7 @@ void GridLayoutGroup::SetConstraint(Constraint to, int count) {
     Change(constraintCount, std::max(count, 1));
 }
 
-// How many cells the group has room for.
+// The number of cells that fit along this axis.
 int GridLayoutGroup::Fitting(Axis axis) const {
     float step = Along(cellSize + spacing, axis);
     if (step <= 0) return 1000000;
@@ -50,7 +50,7 @@ LayoutSize GridLayoutGroup::Measure(Axis axis) {
 }
 
 void GridLayoutGroup::Place(Axis axis) {
-    // Widths come first, so that the cells can wrap their texts; places need both.
+    // Set widths first so that text can wrap; positions are set in the vertical pass.
     if (axis == Axis::Horizontal) {
         for (auto& child : Children()) SetChild(*child.rect, axis, 0, cellSize.x);
         return;

@@ -1,4 +1,4 @@
-// Children in equal cells.
+// Arranges children in a grid of equal cells.
 #pragma once
 #include "runtime/ui/layout/layout_group.h"
 
@@ -28,13 +28,13 @@ protected:
     LayoutSize Measure(Axis axis) override;
     void Place(Axis axis) override;
     int PreferredColumns();
-    // For grids on a slant: how far a cell lies to the right of its place and below it.
+    // For slanted grids: a cell's offset to the right and down.
     virtual Vector2 Shift(int /*column*/, int /*row*/, int /*lastRow*/) const { return {}; }
 
     Corner startCorner = Corner::UpperLeft;
-    Axis startAxis = Axis::Horizontal;  // the first line is a row, or a column
+    Axis startAxis = Axis::Horizontal;  // fill rows or columns first
     Vector2 cellSize{100, 100}, spacing;
-    Constraint constraint = Constraint::Flexible;  // as many columns as the width holds
+    Constraint constraint = Constraint::Flexible;  // Flexible: as many columns as fit
     int constraintCount = 2;
 
 private:

@@ -13,9 +13,9 @@ namespace {
 
 constexpr int maxRounds = 10, maxDepth = 50;
 
-auto& marked = *new std::vector<RectTransform*>;  // rectangles may still go while the program ends
-std::vector<RectTransform*> tops;                 // what the present round lays out
-int depth = 0;                                    // of layouts inside one another
+auto& marked = *new std::vector<RectTransform*>;  // leaked: used during static destruction
+std::vector<RectTransform*> tops;                 // roots of the current round
+int depth = 0;                                    // nesting depth of layouts
 bool updating = false;
 
 void Mark(RectTransform& rect) {
@@ -57,11 +57,11 @@ void LayOut(RectTransform& top) {
     if (!(top.Size() == before)) LayoutResized(top);
 }
 
-// Counts the best opinion: of the highest priority, and of equals the largest. What is no number is none.
-struct Opinion {
+// Keeps the value with the highest priority, then the largest. Ignores negative values and NaN.
+struct BestValue {
     float value = -1;
     int priority = 0;
-    void Hear(float other, int from) {
+    void Consider(float other, int from) {
         if (!(other >= 0) || (value >= 0 && from < priority)) return;
         other = std::min(other, 1e6f);
         value = value < 0 || from > priority ? other : std::max(value, other);
@@ -69,7 +69,7 @@ struct Opinion {
     }
 };
 
-// One part that fails leaves the rest of the screen in order. In a layout inside another the part that asked for it fails.
+// Logs a part's exception and continues. In a nested layout it propagates to the part that started it.
 template <class F> void EachPart(RectTransform& rect, F call) {
     for (std::size_t i = 0; i < rect.GetObject().Components().size(); ++i) {  // a part may change the tree
         auto& c = *rect.GetObject().Components()[i];
@@ -84,7 +84,7 @@ template <class F> void EachPart(RectTransform& rect, F call) {
     }
 }
 
-// Each round lays out what the one before it has resized.
+// Each round lays out what the previous one resized.
 bool Round() {
     static std::uint64_t seen = 0;
     static std::uint32_t round = 0;
@@ -118,10 +118,10 @@ void MarkIfResized(Component& c) {
 
 void LayoutResized(RectTransform& rect) {
     ++RectTransform::resizes;
-    if (depth) return;  // whoever lays out right now knows
+    if (depth) return;  // the running layout handles it
     auto* parent = rect.ParentRect();
     if (!parent) return;
-    // Pictures and texts want the same whatever lies on them; any other part may ask its children.
+    // The size of a graphic is independent of its children; other parts may depend on them.
     for (auto& c : parent->GetObject().Components())
         if (c->AsLayoutPart() && c->Enabled() && !c->GetType().Is(Graphic::rtType)) return Mark(*parent);
 }
@@ -143,13 +143,13 @@ void UpdateLayout() {
 }
 
 LayoutSize MeasureLayout(RectTransform& rect, Axis axis) {
-    Opinion min, preferred, flexible;
+    BestValue min, preferred, flexible;
     EachPart(rect, [&](LayoutPart& part) {
-        LayoutSize wish = part.LayoutWish(axis);
+        LayoutSize wish = part.GetLayoutSize(axis);
         int priority = part.LayoutPriority();
-        min.Hear(wish.min, priority);
-        preferred.Hear(wish.preferred, priority);
-        flexible.Hear(wish.flexible, priority);
+        min.Consider(wish.min, priority);
+        preferred.Consider(wish.preferred, priority);
+        flexible.Consider(wish.flexible, priority);
     });
     LayoutSize size{std::max(min.value, 0.f), std::max({min.value, preferred.value, 0.f}), std::max(flexible.value, 0.f)};
     EachPart(rect, [&](LayoutPart& part) { part.OnMeasured(axis, size); });

@@ -1,53 +1,53 @@
-// How rectangles find their sizes: all widths first, then all heights, each time what everything wants, from the inside
-// out, and then what it gets, from the outside in.
+// Automatic layout. Widths are computed first, then heights; each pass measures bottom-up and then arranges
+// top-down.
 #pragma once
 #include "runtime/ui/rect_transform.h"
 
 namespace rt {
 
-// Along one axis. Below 0: no opinion.
+// Size constraints along one axis. A negative value is unspecified.
 struct LayoutSize {
     float min = -1, preferred = -1, flexible = -1;
     FIELDS(min, preferred, flexible)
     friend bool operator==(const LayoutSize&, const LayoutSize&) = default;
 };
 
-// For components that know how large their rectangle should be, or place something in it. They derive from it as well:
+// A mixin for components that provide a size for their rectangle or arrange its contents:
 //
 //  class ChatLine : public Component, public LayoutPart { ... };
 //
-// Where several parts of an object have an opinion, the highest priority counts, and of equals the largest size.
+// If several parts of an object specify a value, the highest priority wins, then the largest value.
 class LayoutPart {
 public:
-    // Asked once in each layout; when heights are asked for, the widths are final.
-    virtual LayoutSize LayoutWish(Axis) { return {}; }
+    // Called once per layout pass. Widths are final when heights are measured.
+    virtual LayoutSize GetLayoutSize(Axis) { return {}; }
     virtual int LayoutPriority() const { return 0; }
-    virtual bool IgnoresLayout() const { return false; }     // the group around it leaves this rectangle alone
-    virtual bool ArrangesChildren() const { return false; }  // so that their wishes matter to it
-    // What all parts of the rectangle want together.
+    virtual bool IgnoresLayout() const { return false; }     // the parent group skips this rectangle
+    virtual bool ArrangesChildren() const { return false; }  // its size depends on its children
+    // Receives the combined constraints of all parts.
     virtual void OnMeasured(Axis, const LayoutSize&) {}
-    // The rectangle has got its size along this axis.
+    // Called when the rectangle's size along this axis is final.
     virtual void Arrange(Axis) {}
 
 protected:
     ~LayoutPart() = default;
 };
 
-// The component wants another size from now on, or will place its children otherwise. Enabling, disabling and new, lost or
-// moved children are noticed without it.
+// Invalidates the component's layout. Not needed for enabling, disabling, or adding, removing and reordering
+// children.
 void MarkLayout(Component& c);
-// The same, unless its rectangle has the size that the last layout left: for OnRectChanged.
+// For OnRectChanged: invalidates only if the size differs from the last layout's result.
 void MarkIfResized(Component& c);
-// Lays out this rectangle and what its size depends on, so that the next line can read it. Works on hidden things, too.
+// Lays out this rectangle and its contents immediately. Also works on inactive objects.
 void RebuildLayoutNow(RectTransform& rect);
-// Everything that is marked: once a frame, and for whoever needs the final sizes of a whole screen earlier.
+// Lays out everything invalidated. Runs once per frame; call it to get final sizes earlier.
 void UpdateLayout();
 
-// For groups: what a child wants, and that it has got its size.
+// For groups: measure a child, and arrange it once it has its size.
 LayoutSize MeasureLayout(RectTransform& rect, Axis axis);
 void ArrangeLayout(RectTransform& rect, Axis axis);
 
-// For rectangles: one was given another size, or is no longer there.
+// For RectTransform: it was resized or destroyed.
 void LayoutResized(RectTransform& rect);
 void ForgetLayout(RectTransform& rect);
 

@@ -7,7 +7,7 @@ namespace rt {
 REGISTER(LayoutElement)
 REGISTER(ContentSizeFitter)
 
-void LayoutElement::SetWish(Axis axis, const LayoutSize& to) {
+void LayoutElement::SetLayoutSize(Axis axis, const LayoutSize& to) {
     auto& wish = axis == Axis::Horizontal ? width : height;
     if (wish == to) return;
     wish = to;
@@ -17,7 +17,7 @@ void LayoutElement::SetWish(Axis axis, const LayoutSize& to) {
 void LayoutElement::SetIgnoresLayout(bool on) {
     if (std::exchange(ignoreLayout, on) == on) return;
     MarkLayout(*this);
-    if (auto* rect = GetTransform().AsRect()) LayoutResized(*rect);  // the group around it closes the gap
+    if (auto* rect = GetTransform().AsRect()) LayoutResized(*rect);  // the parent group closes the gap
 }
 
 void ContentSizeFitter::SetFit(Axis axis, Fit to) {
@@ -30,7 +30,7 @@ void ContentSizeFitter::OnMeasured(Axis axis, const LayoutSize& size) {
         GetTransform().AsRect()->SetSize(axis, fit == Fit::MinSize ? size.min : size.preferred);
 }
 
-// A text that has got another width may need another height.
+// A new width may change the height of wrapped text.
 void ContentSizeFitter::OnRectChanged() { MarkIfResized(*this); }
 
 }  // namespace rt

@@ -1,20 +1,20 @@
-// What a template says of the size of a rectangle.
+// Components that set the size of a rectangle from a template.
 #pragma once
 #include "runtime/ui/layout/layout.h"
 
 namespace rt {
 
-// Sizes of its own, in place of what pictures, texts and groups beside it want.
+// Explicit sizes that override those of images, labels and groups on the same object.
 class LayoutElement : public Component, public LayoutPart {
     COMPONENT(LayoutElement, Component)
     FIELDS(width, height, layoutPriority, ignoreLayout)
 
 public:
-    const LayoutSize& Wish(Axis axis) const { return axis == Axis::Horizontal ? width : height; }
-    void SetWish(Axis axis, const LayoutSize& to);
+    const LayoutSize& OwnLayoutSize(Axis axis) const { return axis == Axis::Horizontal ? width : height; }
+    void SetLayoutSize(Axis axis, const LayoutSize& to);
     void SetIgnoresLayout(bool on);
 
-    LayoutSize LayoutWish(Axis axis) override { return Wish(axis); }
+    LayoutSize GetLayoutSize(Axis axis) override { return OwnLayoutSize(axis); }
     int LayoutPriority() const override { return layoutPriority; }
     bool IgnoresLayout() const override { return ignoreLayout; }
 
@@ -24,7 +24,7 @@ private:
     bool ignoreLayout = false;
 };
 
-// Makes its rectangle as large as its contents want it.
+// Resizes its rectangle to fit the contents.
 class ContentSizeFitter : public Component, public LayoutPart {
     COMPONENT(ContentSizeFitter, Component)
     FIELDS(horizontalFit, verticalFit)

@@ -18,7 +18,7 @@ bool TakesPart(const Object& child) {
 
 }  // namespace
 
-LayoutSize LayoutGroup::LayoutWish(Axis axis) {
+LayoutSize LayoutGroup::GetLayoutSize(Axis axis) {
     children.clear();
     for (auto& child : GetObject().Children())
         if (TakesPart(*child)) children.push_back({child->GetTransform().AsRect(), {}});

@@ -1,4 +1,4 @@
-// The base of all that arrange the children of their object.
+// The base class of components that arrange their children.
 #pragma once
 #include <span>
 #include <vector>
@@ -11,7 +11,7 @@ ENUM(ChildAlignment, UpperLeft, UpperCenter, UpperRight, MiddleLeft, MiddleCente
 
 struct LayoutChild {
     RectTransform* rect;
-    LayoutSize wish;  // along the axis that is at hand
+    LayoutSize wish;  // along the current axis
 };
 
 class LayoutGroup : public Component, public LayoutPart {
@@ -23,26 +23,26 @@ public:
     void SetPadding(Vector4 to) { Change(padding, to); }
     ChildAlignment Alignment() const { return childAlignment; }
     void SetAlignment(ChildAlignment to) { Change(childAlignment, to); }
-    // What the whole group wanted when it was last laid out.
+    // The group's constraints in the last layout.
     const LayoutSize& Wanted(Axis axis) const { return wanted[int(axis)]; }
 
-    LayoutSize LayoutWish(Axis axis) override;
+    LayoutSize GetLayoutSize(Axis axis) override;
     bool ArrangesChildren() const override { return true; }
     void Arrange(Axis axis) override;
 
 protected:
-    // From what the children want; padding included.
+    // Computes the constraints from the children's, including padding.
     virtual LayoutSize Measure(Axis axis) = 0;
-    // The group has its size along this axis: SetChild for each child. The heights come last, and may set both.
+    // Calls SetChild for each child. The vertical pass runs last and may set both axes.
     virtual void Place(Axis axis) = 0;
 
-    // Those that are switched on and take part.
+    // The active children that do not ignore layout.
     std::span<LayoutChild> Children() { return children; }
-    float PaddingOf(Axis axis) const;  // both sides
-    // Where content of this size begins, as the alignment says, from the left or the top.
+    float PaddingOf(Axis axis) const;  // sum of both sides
+    // The aligned offset of content of this size, from the left or top.
     float StartOf(Axis axis, float content) const;
     float AlignmentOf(Axis axis) const;  // 0 at the left or top, 1 at the right or bottom
-    // From the left or the top.
+    // `start` is measured from the left or top.
     static void SetChild(RectTransform& child, Axis axis, float start, float size, float scale = 1) {
         child.SetInset(axis == Axis::Horizontal ? Edge::Left : Edge::Top, start, size, scale);
     }
@@ -60,7 +60,7 @@ protected:
     ChildAlignment childAlignment = ChildAlignment::UpperLeft;
 
 private:
-    std::vector<LayoutChild> children;  // only while it is laid out
+    std::vector<LayoutChild> children;  // valid only during layout
     LayoutSize wanted[2];
 };
 

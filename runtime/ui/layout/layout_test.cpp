@@ -14,7 +14,7 @@
 namespace rt {
 namespace {
 
-// A text whose letters are ten units wide and twenty high.
+// A fake label whose characters are 10 x 20 units.
 class Words : public Component, public LayoutPart {
     COMPONENT(Words, Component)
     FIELDS(letters)
@@ -24,7 +24,7 @@ public:
         letters = count;
         MarkLayout(*this);
     }
-    LayoutSize LayoutWish(Axis axis) override {
+    LayoutSize GetLayoutSize(Axis axis) override {
         ++asked;
         float line = float(letters) * 10, width = GetTransform().AsRect()->Size().x;
         return {0, axis == Axis::Horizontal ? line : 20 * std::ceil(line / width), -1};
@@ -34,13 +34,13 @@ public:
 };
 REGISTER(Words)
 
-// A line of a chat: as high as the block of text in it, and a margin.
+// A chat row: the height of its text block plus a margin.
 class ChatLine : public Component, public LayoutPart {
     COMPONENT(ChatLine, Component)
     FIELDS(block)
 
 public:
-    LayoutSize LayoutWish(Axis axis) override {
+    LayoutSize GetLayoutSize(Axis axis) override {
         if (axis == Axis::Horizontal) return {};
         RebuildLayoutNow(*block);
         return {-1, block->Size().y + 50, -1};
@@ -72,7 +72,7 @@ protected:
     }
     static Object& Open(const std::string& json) { return World::Main().root.Add(Read(json)); }
     static RectTransform& RectOf(Object& top, std::string_view path) { return *top.Find(path)->GetTransform().AsRect(); }
-    // From the upper left corner of the parent.
+    // Relative to the upper left corner of the parent.
     static Rect PlaceOf(const RectTransform& rect) {
         Rect around = rect.ParentRect()->GetRect(), box = rect.BoxIn(*rect.ParentRect());
         return {box.x - around.x, around.Max().y - box.Max().y, box.width, box.height};
@@ -89,7 +89,7 @@ protected:
     }
 };
 
-TEST_F(LayoutTest, RowsShareTheirRoom) {
+TEST_F(LayoutTest, RowsDistributeSpace) {
     std::string children = R"("children": [
         {"name": "a", "RectTransform": {"sizeDelta": [50, 40]}, "LayoutElement": {"width": {"min": 20, "preferred": 100}}},
         {"name": "b", "RectTransform": {"sizeDelta": [50, 40]},
@@ -151,7 +151,7 @@ const char* chat =
              "VerticalLayoutGroup": {"padding": [0, 3, 0, 3]}, "ContentSizeFitter": {"verticalFit": "PreferredSize"},
              "children": [{"name": "words", "RectTransform": {}, "Words": {"letters": 40}}]}]}]})";
 
-TEST_F(LayoutTest, TheNextLineReadsTheSize) {
+TEST_F(LayoutTest, RebuildsImmediatelyWhileInactive) {
     auto sample = Read(chat);
     auto& hidden = *sample->GetTransform().AsRect();
     RebuildLayoutNow(hidden);
@@ -161,7 +161,7 @@ TEST_F(LayoutTest, TheNextLineReadsTheSize) {
     EXPECT_EQ(hidden.Size(), Vector2(200, 40 + 5 + 20 + 6 + 50));
 }
 
-TEST_F(LayoutTest, WhatChangesIsLaidOutOnce) {
+TEST_F(LayoutTest, RelayoutsOnlyAfterAChange) {
     auto& list = Open(chat);
     auto& rect = *list.GetTransform().AsRect();
     auto step = [&] {
@@ -193,7 +193,7 @@ TEST_F(LayoutTest, WhatChangesIsLaidOutOnce) {
     EXPECT_EQ(Words::asked, 0);
 }
 
-TEST_F(LayoutTest, ARectangleTellsWhenItsSizeChanges) {
+TEST_F(LayoutTest, NotifiesOfSizeChanges) {
     auto& panel = Object::Create("panel").AddComponent<RectTransform>();
     auto& inner = Object::Create("inner", &panel.GetObject()).AddComponent<RectTransform>();
     inner.Fill();
@@ -210,7 +210,7 @@ TEST_F(LayoutTest, ARectangleTellsWhenItsSizeChanges) {
     EXPECT_EQ(watcher.layouts, 1);
 }
 
-TEST_F(LayoutTest, APartThatFailsLeavesTheRestInOrder) {
+TEST_F(LayoutTest, ContinuesAfterAPartThrows) {
     LogWatch log;
     auto& list = Open(R"({"name": "list", "RectTransform": {}, "VerticalLayoutGroup": {}, "children": [
         {"name": "line", "RectTransform": {}, "ChatLine": {"block": "line"}},

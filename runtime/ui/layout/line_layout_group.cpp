@@ -12,7 +12,7 @@ float LineLayoutGroup::ScaleOf(const LayoutChild& child, Axis axis) const {
     return countScale[std::size_t(axis)] ? Along(child.rect->LocalScale().XY(), axis) : 1;
 }
 
-LayoutSize LineLayoutGroup::WishOf(const LayoutChild& child, Axis axis) const {
+LayoutSize LineLayoutGroup::LayoutSizeOf(const LayoutChild& child, Axis axis) const {
     LayoutSize wish = child.wish;
     if (!controlSize[std::size_t(axis)]) wish.min = wish.preferred = child.rect->Size(axis), wish.flexible = 0;
     if (expand[std::size_t(axis)]) wish.flexible = std::max(wish.flexible, 1.f);
@@ -23,7 +23,7 @@ LayoutSize LineLayoutGroup::WishOf(const LayoutChild& child, Axis axis) const {
 LayoutSize LineLayoutGroup::Measure(Axis axis) {
     LayoutSize sum{0, 0, 0}, most{0, 0, 0};
     for (auto& child : Children()) {
-        LayoutSize wish = WishOf(child, axis);
+        LayoutSize wish = LayoutSizeOf(child, axis);
         sum = {sum.min + wish.min, sum.preferred + wish.preferred, sum.flexible + wish.flexible};
         most = {std::max(most.min, wish.min), std::max(most.preferred, wish.preferred), std::max(most.flexible, wish.flexible)};
     }
@@ -39,7 +39,7 @@ void LineLayoutGroup::Place(Axis axis) {
     else PlaceAcross(axis);
 }
 
-// Less room than preferred is shared out between the smallest and the preferred sizes; more goes to the flexible ones.
+// With too little space, sizes interpolate between minimum and preferred; spare space goes to flexible children.
 void LineLayoutGroup::PlaceAlong(Axis axis) {
     const LayoutSize& all = Wanted(axis);
     float size = SizeOf(axis), left = size - all.preferred;
@@ -50,7 +50,7 @@ void LineLayoutGroup::PlaceAlong(Axis axis) {
     auto children = Children();
     for (std::size_t i = 0; i < children.size(); ++i) {
         auto& child = children[reverse ? children.size() - 1 - i : i];
-        LayoutSize wish = WishOf(child, axis);
+        LayoutSize wish = LayoutSizeOf(child, axis);
         float room = Lerp(wish.min, wish.preferred, share) + wish.flexible * grown;
         Put(child, axis, start, room);
         start += room + spacing;
@@ -60,13 +60,13 @@ void LineLayoutGroup::PlaceAlong(Axis axis) {
 void LineLayoutGroup::PlaceAcross(Axis axis) {
     float inner = SizeOf(axis) - PaddingOf(axis);
     for (auto& child : Children()) {
-        LayoutSize wish = WishOf(child, axis);
+        LayoutSize wish = LayoutSizeOf(child, axis);
         float room = std::max(wish.min, wish.flexible > 0 ? inner : std::min(inner, wish.preferred));
         Put(child, axis, StartOf(axis, room), room);
     }
 }
 
-// A child that keeps its size is aligned in the room that it gets.
+// A child whose size is not controlled is aligned within its slot.
 void LineLayoutGroup::Put(const LayoutChild& child, Axis axis, float start, float room) {
     float scale = ScaleOf(child, axis);
     if (controlSize[std::size_t(axis)] && scale != 0) return SetChild(*child.rect, axis, start, room / scale, scale);

@@ -1,4 +1,4 @@
-// Children in a row or a column.
+// Arranges children in a row or a column.
 #pragma once
 #include <array>
 #include "runtime/ui/layout/layout_group.h"
@@ -10,7 +10,7 @@ class LineLayoutGroup : public LayoutGroup {
     FIELDS(spacing, controlSize, expand, countScale, reverse)
 
 public:
-    // Of widths and heights, in this order.
+    // Horizontal, vertical.
     using Both = std::array<bool, 2>;
 
     float Spacing() const { return spacing; }
@@ -28,14 +28,14 @@ protected:
     virtual Axis Direction() const = 0;
     LayoutSize Measure(Axis axis) override;
     void Place(Axis axis) override;
-    // What the child wants as this group sees it: its own wish, or its present size; stretched and scaled as set.
-    LayoutSize WishOf(const LayoutChild& child, Axis axis) const;
+    // The child's constraints (or current size), with the group's expand and scale settings applied.
+    LayoutSize LayoutSizeOf(const LayoutChild& child, Axis axis) const;
     float ScaleOf(const LayoutChild& child, Axis axis) const;
 
     float spacing = 0;
-    Both controlSize{true, true};   // children get the size that they want, else they keep the one that they have
-    Both expand{false, false};      // room that is left over is shared out, even if no child is flexible
-    Both countScale{false, false};  // a child that is scaled takes up as much as is seen of it
+    Both controlSize{true, true};   // the group sets the children's size
+    Both expand{false, false};      // distribute spare space even if no child is flexible
+    Both countScale{false, false};  // include the children's scale in their size
     bool reverse = false;           // the last child comes first
 
 private:

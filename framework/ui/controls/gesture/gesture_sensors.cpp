@@ -37,16 +37,16 @@ void DragGestureSensor::OnDrag(const PointerEvent& e) {
 
 namespace {
 
-int living = 0;
+int sensorCount = 0;
 
 }  // namespace
 
 void TwoFingerSensor::Awake() {
-    ++living;
+    ++sensorCount;
     Input::multiTouch = true;
 }
 void TwoFingerSensor::OnDestroy() {
-    if (--living == 0) Input::multiTouch = false;
+    if (--sensorCount == 0) Input::multiTouch = false;
 }
 
 void TwoFingerSensor::OnDisable() {

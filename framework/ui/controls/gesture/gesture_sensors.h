@@ -1,4 +1,4 @@
-// Turn touches on a surface into drags with one finger and pinches with two. Distances are pixels of the screen.
+// Convert touches on a surface into one-finger drags and two-finger pinches. Distances are in screen pixels.
 #pragma once
 #include <vector>
 #include "runtime/input/pointer.h"
@@ -17,13 +17,13 @@ protected:
 };
 class IPinchGestureHandler {
 public:
-    virtual void ProcessPinchGesture(float pinchDelta) = 0;  // above 0 as the fingers part
+    virtual void ProcessPinchGesture(float pinchDelta) = 0;  // positive as the fingers move apart
 
 protected:
     ~IPinchGestureHandler() = default;
 };
 
-// What all sensors hear of, and who hears of the beginnings and ends of drags.
+// Base of the sensors: forwards the begin and end of a drag to its handlers.
 class GestureSensor : public Component,
                       public PointerDownHandler,
                       public PointerUpHandler,
@@ -38,7 +38,7 @@ public:
     void OnEndDrag(const PointerEvent& e) override;
 
 protected:
-    // None keeps the handler that is there.
+    // A null argument keeps the current handler.
     void SetDragHandlers(const Ref<IDragGestureHandler>& drag, const Ref<BeginDragHandler>& begin,
                          const Ref<EndDragHandler>& end);
 
@@ -69,7 +69,7 @@ private:
     int dragFingerId = -1;
 };
 
-// The phone reports more than one finger as long as a sensor lives that follows two.
+// Multi-touch input is enabled while any two-finger sensor exists.
 class TwoFingerSensor : public GestureSensor {
     COMPONENT(TwoFingerSensor, GestureSensor)
     FIELDS()
@@ -81,12 +81,12 @@ public:
 protected:
     void Awake() override;
     void OnDestroy() override;
-    // A finger that is still down when a screen switches the sensor off is lifted unheard.
+    // Forgets held fingers: a disabled sensor does not receive their release.
     void OnDisable() override;
     void Pinch(const PointerEvent& e);
 
     Ref<IPinchGestureHandler> pinchHandler;
-    std::vector<int> fingers;  // that are down on it, by id
+    std::vector<int> fingers;  // ids of the fingers that are down
 
 private:
     struct Followed {
@@ -94,7 +94,7 @@ private:
         Vector2 position;
     };
     Followed first, second;
-    float lastDistance = 0;  // kept: the first change of a new pinch counts from it
+    float lastDistance = 0;  // kept between pinches: the first delta of a new pinch is relative to it
 };
 
 class PinchGestureSensor : public TwoFingerSensor {
@@ -106,7 +106,7 @@ public:
     void OnDrag(const PointerEvent& e) override { Pinch(e); }
 };
 
-// Drags and pinches in one.
+// Recognizes both drags and pinches.
 class MultiGestureSensor : public TwoFingerSensor {
     COMPONENT(MultiGestureSensor, TwoFingerSensor)
     FIELDS()

@@ -25,14 +25,14 @@ protected:
         SetScreen({1920, 1080});
     }
     ~GestureTest() override { ClearAll(); }
-    void ProcessDragGesture(Vector2 by) override { told += "drag " + std::to_string(int(std::round(by.x))) + " "; }
-    void ProcessPinchGesture(float by) override { told += "pinch " + std::to_string(int(std::round(by))) + " "; }
-    void OnBeginDrag(const PointerEvent&) override { told += "begin "; }
-    void OnEndDrag(const PointerEvent&) override { told += "end "; }
-    std::string Told() { return std::exchange(told, {}); }
+    void ProcessDragGesture(Vector2 by) override { events += "drag " + std::to_string(int(std::round(by.x))) + " "; }
+    void ProcessPinchGesture(float by) override { events += "pinch " + std::to_string(int(std::round(by))) + " "; }
+    void OnBeginDrag(const PointerEvent&) override { events += "begin "; }
+    void OnEndDrag(const PointerEvent&) override { events += "end "; }
+    std::string TakeEvents() { return std::exchange(events, {}); }
 
     Finger one{0}, two{1}, three{2};
-    std::string told;
+    std::string events;
     LogWatch log;
 };
 
@@ -48,29 +48,29 @@ TEST_F(GestureTest, SceneIsDraggedAndPinched) {
 
     one.Down("gestureCollider", {-900, 0});  // at the edge
     one.Move({20, 0});
-    EXPECT_EQ(Told(), "begin drag 20 ");
+    EXPECT_EQ(TakeEvents(), "begin drag 20 ");
     two.Down("gestureCollider", {-680, 0});
     two.Move({50, 0});
-    EXPECT_EQ(Told(), "begin pinch 250 ");  // the first one counts from nothing
+    EXPECT_EQ(TakeEvents(), "begin pinch 250 ");  // the first delta is relative to 0
     one.Move({-10, 0});
-    EXPECT_EQ(Told(), "pinch 10 ");
+    EXPECT_EQ(TakeEvents(), "pinch 10 ");
     three.Down("gestureCollider");
     one.Move({-10, 0});
-    EXPECT_EQ(Told(), "");
+    EXPECT_EQ(TakeEvents(), "");
     three.Up();
     two.Up();
     StepFrame();
-    Told();
+    TakeEvents();
     one.Move({5, 0});
-    EXPECT_EQ(Told(), "drag 5 ");
+    EXPECT_EQ(TakeEvents(), "drag 5 ");
     one.Up();
-    EXPECT_EQ(Told(), "end ");
+    EXPECT_EQ(TakeEvents(), "end ");
 
     camera.SetPinch(nullptr);
     camera.SetPhysicRaycasterMask(0);
     one.Down("gestureCollider");
     one.Move({20, 0});
-    EXPECT_EQ(Told(), "");
+    EXPECT_EQ(TakeEvents(), "");
 }
 
 // A screen opens under a held finger and switches the scene's camera off: the release is lost.
@@ -86,10 +86,10 @@ TEST_F(GestureTest, ForgetsFingersWhenItIsSwitchedOff) {
     one.Down("area", {-100, 0});
     two.Down("area", {100, 0});
     two.Move({50, 0});
-    EXPECT_EQ(Told(), "pinch 250 ");
+    EXPECT_EQ(TakeEvents(), "pinch 250 ");
     one.Up();
     two.Move({50, 0});
-    EXPECT_EQ(Told(), "drag 50 ");
+    EXPECT_EQ(TakeEvents(), "drag 50 ");
 }
 
 TEST_F(GestureTest, SeveralFingersCountWhileASensorLives) {

@@ -7,7 +7,7 @@ namespace Norvane {
 REGISTER(EmptyGraphicSensor)
 REGISTER(Polygon2DSensor)
 
-// Inside, a line to the right crosses the edges an odd number of times.
+// Even-odd rule: a ray to the right crosses an odd number of edges.
 bool Polygon2DSensor::Hits(Vector2 point) const {
     if (polygonCollider.empty()) return Graphic::Hits(point);
     bool inside = false;

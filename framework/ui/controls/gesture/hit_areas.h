@@ -1,4 +1,4 @@
-// Areas that take touches and show nothing.
+// Invisible areas that receive touches.
 #pragma once
 #include <vector>
 #include "runtime/ui/graphic.h"
@@ -7,13 +7,13 @@ namespace Norvane {
 
 using namespace rt;
 
-// All of its rectangle.
+// Receives touches in its whole rectangle.
 class EmptyGraphicSensor : public Graphic {
     COMPONENT(EmptyGraphicSensor, Graphic)
     FIELDS()
 };
 
-// What lies outside the polygon goes through to whatever is behind.
+// Touches outside the polygon pass through.
 class Polygon2DSensor : public Graphic {
     COMPONENT(Polygon2DSensor, Graphic)
     FIELDS(polygonCollider)
@@ -21,7 +21,7 @@ class Polygon2DSensor : public Graphic {
 public:
     bool Hits(Vector2 point) const override;
 
-    std::vector<Vector2> polygonCollider;  // its corners, from the pivot; without any it is the rectangle
+    std::vector<Vector2> polygonCollider;  // vertices relative to the pivot; empty means the whole rectangle
 };
 
 }  // namespace Norvane

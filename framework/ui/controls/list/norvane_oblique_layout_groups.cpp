@@ -19,7 +19,7 @@ LayoutSize NorvaneObliqueVerticalLayoutGroup::Measure(Axis axis) {
     measured = 0;
     for (std::size_t i = 0; i < Children().size(); ++i) {
         measured += StepTo(i);
-        LayoutSize wish = WishOf(Children()[i], axis);
+        LayoutSize wish = LayoutSizeOf(Children()[i], axis);
         all = {std::max(all.min, wish.min), std::max(all.preferred, measured + wish.preferred),
                std::max(all.flexible, wish.flexible)};
     }
@@ -27,7 +27,7 @@ LayoutSize NorvaneObliqueVerticalLayoutGroup::Measure(Axis axis) {
     return {all.min + more, std::max(all.min, all.preferred) + more, all.flexible};
 }
 
-// The steps depend on the heights, so everything gets its place once those are known.
+// The indents depend on the heights, so both axes are placed in the vertical pass.
 void NorvaneObliqueVerticalLayoutGroup::Place(Axis axis) {
     if (axis == Axis::Horizontal) return;
     bool fromLeft = Indent >= 0, down = Direction == NorvaneObliqueDirection::UpToDown;
@@ -43,14 +43,14 @@ void NorvaneObliqueVerticalLayoutGroup::Place(Axis axis) {
         rect.SetInset(down ? Edge::Top : Edge::Bottom, along, size.y);
         along += size.y + spacing + extra;
     }
-    if (std::abs(in - measured) > 0.01f) MarkLayout(*this);  // the rows have grown meanwhile: once more
+    if (std::abs(in - measured) > 0.01f) MarkLayout(*this);  // row heights changed: lay out again
 }
 
 LayoutSize NorvaneObliqueGridLayoutGroup::Measure(Axis axis) {
     LayoutSize size = GridLayoutGroup::Measure(axis);
     int columns = PreferredColumns(), count = int(Children().size());
     if (axis == Axis::Horizontal && columns > 0 && count > 0)
-        size.preferred += std::abs(Indent * float((count - 1) / columns));  // whichever way the cells go
+        size.preferred += std::abs(Indent * float((count - 1) / columns));  // for either indent direction
     return size;
 }
 

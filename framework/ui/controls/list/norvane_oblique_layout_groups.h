@@ -1,4 +1,4 @@
-// Rows on a slant, for lists that scroll along it.
+// Layout groups that indent each row, for slanted lists.
 #pragma once
 #include "runtime/ui/layout/grid_layout_group.h"
 #include "runtime/ui/layout/line_layout_group.h"
@@ -9,8 +9,8 @@ using namespace rt;
 
 ENUM(NorvaneObliqueDirection, UpToDown, DownToUp)
 
-// Each row stands a step further in than the one before it; a row twice as high as that one goes half a step. Rows keep
-// their sizes.
+// Each row is indented one step more than the previous one; a row twice as high as its predecessor gets half a step. Rows
+// keep their sizes.
 class NorvaneObliqueVerticalLayoutGroup : public VerticalLayoutGroup {
     COMPONENT(NorvaneObliqueVerticalLayoutGroup, VerticalLayoutGroup)
     FIELDS(Direction, Indent)
@@ -18,9 +18,9 @@ class NorvaneObliqueVerticalLayoutGroup : public VerticalLayoutGroup {
 public:
     NorvaneObliqueVerticalLayoutGroup() { controlSize = {false, false}; }
 
-    // Whoever changes these on a live group marks its layout.
+    // Call MarkLayout after changing these on a live group.
     NorvaneObliqueDirection Direction = NorvaneObliqueDirection::UpToDown;
-    float Indent = 30;  // below 0 from the right edge
+    float Indent = 30;  // negative: indent from the right edge
 
 protected:
     LayoutSize Measure(Axis axis) override;
@@ -29,7 +29,7 @@ protected:
 private:
     float StepTo(std::size_t row);
 
-    float measured = 0;  // how far in the last row stood when the widths were asked for
+    float measured = 0;  // the last row's indent when the widths were measured
 };
 
 class NorvaneObliqueGridLayoutGroup : public GridLayoutGroup {
@@ -37,8 +37,8 @@ class NorvaneObliqueGridLayoutGroup : public GridLayoutGroup {
     FIELDS(IndentAxis, Indent)
 
 public:
-    Axis IndentAxis = Axis::Horizontal;  // rows go to the side, or columns down
-    float Indent = 30;                   // below 0 the last row is the one that stands where it would
+    Axis IndentAxis = Axis::Horizontal;  // indent rows sideways or columns downwards
+    float Indent = 30;                   // negative: the last row is the unindented one
 
 protected:
     LayoutSize Measure(Axis axis) override;

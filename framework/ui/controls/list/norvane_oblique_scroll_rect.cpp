@@ -18,7 +18,7 @@ void NorvaneObliqueScrollRect::SetNormalizedPosition(Axis axis, float to) {
     content->SetAnchoredPosition(content->AnchoredPosition() + way);
 }
 
-// Always from where it is, so that it never leaves its line.
+// Moves relative to the current position, so the content stays on its line.
 void NorvaneObliqueScrollRect::MoveContent(Vector2 to) {
     Vector2 from = content->AnchoredPosition();
     ScrollView::MoveContent(from + Guide(to - from));

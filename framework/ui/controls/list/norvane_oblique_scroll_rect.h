@@ -1,4 +1,4 @@
-// A list on a slant: as its rows go up, they go to the side as well.
+// A scroll view whose content moves along a slanted line.
 #pragma once
 #include "runtime/ui/scroll_view.h"
 
@@ -6,9 +6,9 @@ namespace Norvane {
 
 using namespace rt;
 
-// Its limits are those of the height; the side follows. Along the side alone it moves only if it is told to. A vertical
-// position brings it back to its line, which begins where the first row does: at the left, or at the right if the slope is
-// below 0.
+// Only the vertical range is limited; the horizontal position follows the slope unless it is set explicitly. Setting a vertical
+// position puts the content back on its line, which starts at the first row: on the left, or on the right for a negative
+// slope.
 class NorvaneObliqueScrollRect : public ScrollView {
     COMPONENT(NorvaneObliqueScrollRect, ScrollView)
     FIELDS(slope)
@@ -17,7 +17,7 @@ public:
     using ScrollView::SetNormalizedPosition;
     void SetNormalizedPosition(Axis axis, float to) override;
 
-    float slope = 0;  // how far up the content goes for each unit to the left; 0 for straight up
+    float slope = 0;  // vertical movement per unit to the left; 0 scrolls straight
 
 protected:
     Vector2 Guide(Vector2 move) const override { return {slope == 0 ? 0 : -move.y / slope, move.y}; }

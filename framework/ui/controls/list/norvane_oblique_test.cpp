@@ -15,7 +15,7 @@ protected:
     ObliqueTest() { Clock::SetStepped(true); }
     ~ObliqueTest() override { ClearAll(); }
     static Object& Make(const std::string& json) { return Instantiate(*ReadTemplate(json, "test")); }
-    // Left and upper edges of the children, from the upper left corner.
+    // The children's top-left corners, relative to that of the group.
     static std::string Places(const Object& group) {
         std::string all;
         Rect around = group.GetTransform().AsRect()->GetRect();
@@ -30,7 +30,7 @@ protected:
         {"name": "b", "RectTransform": {"sizeDelta": [100, 50]}}, {"name": "c", "RectTransform": {"sizeDelta": [100, 100]}}]})";
 };
 
-TEST_F(ObliqueTest, RowsStepAside) {
+TEST_F(ObliqueTest, RowsAreIndented) {
     auto make = [&](std::string fields) -> Object& {
         return Make(R"({"name": "rows", "RectTransform": {"sizeDelta": [400, 400]},
             "NorvaneObliqueVerticalLayoutGroup": {"padding": [10, 5, 20, 7], "spacing": 4)" +
@@ -47,14 +47,14 @@ TEST_F(ObliqueTest, RowsStepAside) {
     // Rows that size themselves have their heights only after the first pass.
     right.AddComponent<ContentSizeFitter>().SetFit(Axis::Horizontal, ContentSizeFitter::Fit::PreferredSize);
     auto& last = *right.Find("c");
-    last.AddComponent<LayoutElement>().SetWish(Axis::Vertical, {-1, 50, -1});
+    last.AddComponent<LayoutElement>().SetLayoutSize(Axis::Vertical, {-1, 50, -1});
     last.AddComponent<ContentSizeFitter>().SetFit(Axis::Vertical, ContentSizeFitter::Fit::PreferredSize);
     StepFrame();
     EXPECT_EQ(Places(right), "10,7 40,61 70,115 ");
     EXPECT_EQ(right.GetTransform().AsRect()->Size().x, 10 + 20 + 60 + 100);
 }
 
-TEST_F(ObliqueTest, GridsStepAside) {
+TEST_F(ObliqueTest, GridCellsAreIndented) {
     auto grid = [&](std::string fields, int cells) {
         std::string children;
         for (int i = 0; i < cells; ++i) children += std::string(i ? "," : "") + R"({"name": "c", "RectTransform": {}})";
@@ -102,7 +102,7 @@ TEST_F(ObliqueScrollTest, MovesAlongItsLine) {
     }
 }
 
-TEST_F(ObliqueScrollTest, IsStretchedAndComesBack) {
+TEST_F(ObliqueScrollTest, SpringsBackAfterOverscroll) {
     Scroll("2");
     finger.Down("list");
     finger.Move({0, -20});

@@ -28,7 +28,7 @@ float NorvaneScroll::ContentSize(int records) const {
     return records ? float(records) * Step() - layoutGroup->Spacing() + both : both;
 }
 
-// More than the view holds, and two to spare.
+// Enough cells to overflow the view, plus two.
 int NorvaneScroll::CellsToFill() const {
     int count = 0, all = int(dataList.size());
     while (count < all && ContentSize(count) <= View()) ++count;
@@ -44,11 +44,11 @@ void NorvaneScroll::SetData(ScrollRecords records, int initIndex) {
         if (auto* child = content.Child(i); child != &cellMouldcast->GetObject()) child->Destroy();
     cells.clear();
     if (Step() <= 0) return LogError(Name() + ": the cells of this list have no size");
-    UpdateLayout();  // lists are often filled when they have just come
+    UpdateLayout();  // lists are often filled right after instantiation
     AddCells(CellsToFill());
 
     int count = int(cells.size()), all = int(dataList.size()), first = std::clamp(initIndex, 0, all - count);
-    int wanted = std::min(initIndex, first + 2);  // near the end the view begins a little further on
+    int wanted = std::min(initIndex, first + 2);  // near the end, the view starts past the first cell
     Show(first, -count);
     scroll->content->SetSize(axis, ContentSize(all));
     scroll->StopMovement();
@@ -58,7 +58,7 @@ void NorvaneScroll::SetData(ScrollRecords records, int initIndex) {
 }
 
 void NorvaneScroll::AddCells(int count) {
-    // All slots are of one size, that of the sample.
+    // All slots have the size of the template cell.
     auto controlled = layoutGroup->ControlsSize(), expanded = layoutGroup->Expands();
     controlled[std::size_t(axis)] = expanded[std::size_t(axis)] = false;
     layoutGroup->SetControlsSize(controlled);
@@ -75,7 +75,7 @@ void NorvaneScroll::AddCells(int count) {
     }
 }
 
-// So that the cells begin with this record. Those that are known already stay with their cells.
+// Makes `first` the first record with a cell. Records from `known` on keep the cells that already show them.
 void NorvaneScroll::Show(int first, int known) {
     int count = int(cells.size());
     startIdx = first;
@@ -110,7 +110,7 @@ void NorvaneScroll::Recycle() {
     if (to != startIdx) Show(to, startIdx);
 }
 
-// Filled while it was hidden, it may have had no size.
+// A list filled while hidden may have had zero size.
 void NorvaneScroll::OnRectChanged() {
     if (!cells.empty() && CellsToFill() > int(cells.size())) SetData(std::move(dataList), startIdx);
 }

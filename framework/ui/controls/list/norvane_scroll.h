@@ -1,4 +1,4 @@
-// A long list with a few cells: whoever leaves the view at one end comes back at the other, with the next record.
+// A virtualized list: a cell that leaves the view at one end is reused at the other for the next record.
 #pragma once
 #include <memory>
 #include <vector>
@@ -17,11 +17,11 @@ using namespace rt;
 class NorvaneScrollCellData {
 public:
     virtual ~NorvaneScrollCellData() = default;
-    int Index = 0;  // the game's own
+    int Index = 0;  // for the caller's use
 };
 using ScrollRecords = std::vector<Shared<NorvaneScrollCellData>>;
 
-// Its object is named after the record that it shows: "12".
+// The cell's object is named after the index of its record, e.g. "12".
 class NorvaneScrollCell : public Component {
     COMPONENT(NorvaneScrollCell, Component)
     FIELDS()
@@ -35,14 +35,14 @@ class NorvaneScroll : public Component {
     FIELDS(axis, scroll, layoutGroup, cellMouldcast, initPositonAdjust)
 
 public:
-    // The view begins with that record, as far as there is enough behind it.
+    // Scrolls to initIndex, as far as the list's length allows.
     void SetData(ScrollRecords dataList, int initIndex = 0);
 
     Axis axis = Axis::Vertical;
     Ref<ScrollView> scroll;
-    Ref<LineLayoutGroup> layoutGroup;  // on what is scrolled
+    Ref<LineLayoutGroup> layoutGroup;  // on the scrolled content
     Ref<NorvaneScrollCell> cellMouldcast;
-    float initPositonAdjust = 0;  // added to where the view begins, unless that is the first record
+    float initPositonAdjust = 0;  // added to the initial scroll offset, unless the list starts at the first record
 
 protected:
     void SetUp() override;
@@ -56,14 +56,14 @@ private:
     void Stretch(RectTransform& empty, int records);
     int CellsToFill() const;
 
-    float Step() const;    // from one record to the next
-    float Before() const;  // the first of them
+    float Step() const;    // distance between two records
+    float Before() const;  // padding before the first record
     float View() const;
     float ContentSize(int records) const;
 
     ScrollRecords dataList;
-    std::vector<Ref<NorvaneScrollCell>> cells;  // record i is shown by the cell at i modulo their number
-    Ref<RectTransform> emptyFront, emptyBack;   // as long as all the records before the cells, and behind them
+    std::vector<Ref<NorvaneScrollCell>> cells;  // record i uses cell i modulo the cell count
+    Ref<RectTransform> emptyFront, emptyBack;   // spacers for the records before and after the cells
     int startIdx = 0;                           // the first record that has a cell
 };
 

@@ -44,7 +44,7 @@ constexpr const char* list = R"({"name": "list", "RectTransform": {"sizeDelta": 
             {"name": "name", "RectTransform": {"sizeDelta": [400, 80]}, "Label": {}, "NorvaneText": {}},
             {"name": "state", "RectTransform": {"sizeDelta": [400, 80]}, "Label": {}, "NorvaneText": {}}]}]}]})";
 
-// A thousand records under a finger that moves a row every other frame. The texts are there from an earlier look at the list.
+// Scrolls 1,000 records by one row every other frame, with the text cache already warm.
 void ScrollLongList(benchmark::State& state) {
     Clock::SetStepped(true);
     SetScreen({1920, 1080});

@@ -52,7 +52,7 @@ protected:
         scroll->SetData(std::move(all), first);
         StepFrames(0.1);
     }
-    // The records that have cells, and the place of the first of them below the view's upper edge.
+    // The records that have cells, and the first one's offset from the top of the view.
     std::string Cells() {
         std::string all;
         float top = 0;
@@ -101,7 +101,7 @@ TEST_F(NorvaneScrollTest, FollowsAFinger) {
     for (int i = 0; i < 20; ++i) finger.Move({0, 50});
     finger.Up();
     EXPECT_NE(Cells().find("9 10 11"), std::string::npos) << Cells();
-    StepFrames(3);  // it slides on, and its cells with it
+    StepFrames(3);  // inertia keeps recycling cells
     EXPECT_EQ(log.lines.size(), 0u);
 }
 
@@ -110,12 +110,12 @@ TEST_F(NorvaneScrollTest, OpensAtARecord) {
     EXPECT_EQ(Cells(), "20 21 22 23 24 25 at 0");
     scroll->initPositonAdjust = -30;
     Fill(50, 20);
-    EXPECT_EQ(Cells(), "19 20 21 22 23 24 at -80");  // and what shows above it now
+    EXPECT_EQ(Cells(), "19 20 21 22 23 24 at -80");  // plus the record now visible above
     Fill(50, 0);
     EXPECT_EQ(Cells(), "0 1 2 3 4 5 at 20");
     scroll->initPositonAdjust = 0;
     Fill(50, 49);
-    EXPECT_EQ(Cells(), "44 45 46 47 48 49 at -220");  // the third one begins the view
+    EXPECT_EQ(Cells(), "44 45 46 47 48 49 at -220");  // the view starts at the third cell
 }
 
 TEST_F(NorvaneScrollTest, ShortListsHaveACellForEachRecord) {

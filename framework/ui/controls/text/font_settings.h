@@ -1,4 +1,4 @@
-// Which font serves which language of the system.
+// Maps system languages to fonts.
 #pragma once
 #include <vector>
 #include "framework/core/utils/enum_utils.h"
@@ -12,11 +12,11 @@ struct FontSettings {
     static FontSettings& Instance();
 
     std::vector<SystemLanguage> Languages;
-    std::vector<FontPtr> UsedFontList;  // of the language at the same place
+    std::vector<FontPtr> UsedFontList;  // parallel to Languages
     FIELDS(Languages, UsedFontList)
 };
 
-// The languages of the game, all of its enumeration unless the asset says otherwise.
+// The game's languages; defaults to every member of the enumeration.
 template <Enumerated T> struct NorvaneFontTemplateSettings {
     std::vector<T> launguages = EnumUtils::AllValues<T>();
 };

@@ -1,4 +1,4 @@
-// What the game gives to all text controls: the texts behind message ids, and presets for sizes and colours.
+// The game's hooks for text controls: message lookup by id, and font size and colour presets.
 #pragma once
 #include <span>
 #include <stdexcept>
@@ -12,17 +12,17 @@ public:
     using TextHandler = std::string (*)(const std::string& messageIndex, std::span<const Writable> args);
     static void InitTextInitializeFunc(TextHandler func) { textHandler = func; }
     static bool IsInit() { return textHandler; }
-    // Empty as long as there is no text function.
+    // Returns an empty string until a text function is installed.
     static std::string GetMessageText(const std::string& messageIndex, std::span<const Writable> args = {}) {
         return textHandler ? textHandler(messageIndex, args) : std::string();
     }
 
-    // Every member of the first has an IntegerAttribute, every member of the second a TextColorAttribute; else this throws.
+    // Throws unless every FontSize has an IntegerAttribute and every TextColor a TextColorAttribute.
     template <Enumerated FontSize, Enumerated TextColor> static void InitTextTypes() {
         fontSizes.Install<FontSize>();
         textColors.Install<TextColor>();
     }
-    // These throw for a key that is no member of the installed enumerations.
+    // These throw for a key that is not a member of the installed enumerations.
     static void UpdateFontSize(EnumKey key, Label& label);
     static void UpdateTextColor(EnumKey key, Label& label);
 

@@ -1,4 +1,4 @@
-// A label of the game: it can fill itself from a message id, and takes size and colour from presets.
+// The standard text control: shows a message by id, and takes size and colour from presets.
 #pragma once
 #include "framework/core/utils/enum_utils.h"
 #include "runtime/draw/material.h"
@@ -16,13 +16,13 @@ class NorvaneText : public Component {
 
 public:
     const std::string& Text() const;
-    void SetText(std::string_view text);  // its tags count: what players write goes through EscapeMarkup first
+    void SetText(std::string_view text);  // markup is parsed: pass player input through EscapeMarkup first
     // Shows the message at once. An empty id leaves the text as it is.
     const std::string& MessageIndex() const { return messageId; }
     void SetMessageIndex(std::string id);
     rt::Label& Label() const { return *targetText; }
 
-    void SetMaterial(const MaterialPtr& material);  // none changes nothing
+    void SetMaterial(const MaterialPtr& material);  // ignores null
     void SetTextSize(EnumKey key);
     void SetTextColor(EnumKey key);
 

@@ -13,7 +13,7 @@ class NorvaneTextDecorated : public NorvaneText {
     FIELDS(MaxWidth, Left, Right, LeftMargin, RightMargin)
 
 public:
-    float MaxWidth = 0;  // 0: as wide as it likes
+    float MaxWidth = 0;  // 0: unlimited
     Ref<Graphic> Left, Right;
     int LeftMargin = 0, RightMargin = 0;
 

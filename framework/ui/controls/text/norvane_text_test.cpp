@@ -41,7 +41,7 @@ protected:
 TEST_F(NorvaneTextTest, ShowsMessages) {
     auto& text = Make(R"({"messageId": "7"})");
     StepFrame();
-    EXPECT_EQ(text.Text(), "");  // nobody knows any messages yet
+    EXPECT_EQ(text.Text(), "");  // no text function is installed yet
     GlyphcraftManager::InitTextInitializeFunc(Message);
     text.SetMessageIndex("7");
     EXPECT_EQ(text.Text(), "seven");
@@ -60,7 +60,7 @@ TEST_F(NorvaneTextTest, TakesPresets) {
     GlyphcraftManager::InitTextTypes<ESize, EColor>();
     text.SetTextSize(ESize::Large);
     EXPECT_EQ(text.Label().Style().size, 46);
-    EXPECT_THROW(text.SetTextSize(DefaultTextFontSize::Default_35), std::out_of_range);  // the same number elsewhere
+    EXPECT_THROW(text.SetTextSize(DefaultTextFontSize::Default_35), std::out_of_range);  // same value, different enumeration
 
     text.SetTextColor(EColor::Shaded);
     EXPECT_TRUE(text.Label().Style().shaded);
@@ -72,14 +72,14 @@ TEST_F(NorvaneTextTest, TakesPresets) {
     EXPECT_EQ(EnumUtils::Attribute<TextColorAttribute>(EColor::Shaded)->GetHexString(), "#FBCA56");
 }
 
-TEST_F(NorvaneTextTest, WhatIsNoColourIsWhite) {
+TEST_F(NorvaneTextTest, InvalidColourIsWhite) {
     LogWatch log;
     TextColorAttribute("reddish").SetColor(Make().Label());
     EXPECT_TRUE(log.Has("not a colour: reddish"));
     EXPECT_EQ(Make().Label().GetColor(), Color());
 }
 
-TEST_F(NorvaneTextTest, PlayersWriteNoTags) {
+TEST_F(NorvaneTextTest, EscapedMarkupIsShownLiterally) {
     const std::string name = "<b><color=red>x</color><lt>";
     auto read = ReadMarkup("<b>" + EscapeMarkup(name) + "</b>!", {}, true);
     EXPECT_EQ(std::string(read.characters.begin(), read.characters.end()), name + "!");
@@ -99,13 +99,13 @@ TEST_F(NorvaneTextTest, OrnamentsFollowTheText) {
     EXPECT_EQ(title.Left->GetRectTransform().AnchoredPosition(), Vector2(-8, -2.5f));
     title.SetText("A title that is longer than there is room for it");
     EXPECT_FLOAT_EQ(rect.Size().x, 200);
-    StepFrame();  // which settles
+    StepFrame();  // lets the layout settle
     title.MaxWidth = 0;
     title.SetText("A title that is longer than it may have been");
     EXPECT_GT(rect.Size().x, 300);
 }
 
-TEST_F(NorvaneTextTest, FontsGoByLanguage) {
+TEST_F(NorvaneTextTest, FontsAreSelectedByLanguage) {
     auto& settings = FontSettings::Instance();
     ASSERT_EQ(settings.Languages.size(), settings.UsedFontList.size());
     EXPECT_EQ(settings.Languages.at(0), SystemLanguage::Korean);

@@ -1,4 +1,4 @@
-// Sizes and colours for texts, for code that has no presets of its own.
+// Default font size and text colour presets.
 #pragma once
 #include "framework/ui/controls/text/value_attributes.h"
 

@@ -35,7 +35,7 @@ TextColorAttribute::TextColorAttribute(std::string_view topLeft, std::string_vie
 void TextColorAttribute::SetColor(Label& label) const {
     TextStyle style = label.Style();
     style.shaded = !useSolidColor;
-    // Letters have no left and right side of their own.
+    // Labels support vertical gradients only, so left and right are averaged.
     style.color = useSolidColor ? Color() : Lerp(gradientColor.topLeft, gradientColor.topRight, 0.5f);
     style.bottom = useSolidColor ? Color() : Lerp(gradientColor.bottomLeft, gradientColor.bottomRight, 0.5f);
     label.SetStyle(style);

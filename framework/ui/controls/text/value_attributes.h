@@ -1,5 +1,5 @@
-// What is attached to the members of enumerations for screens: message ids, sizes and colours. See ATTRIBUTES in enum_utils.h.
-// Colours are texts such as "#FBCA56" or "#FBCA56FF"; one that cannot be read is white, and logged.
+// UI attributes for enumeration members: message ids, sizes and colours. See ATTRIBUTES in enum_utils.h.
+// Colours are strings such as "#FBCA56" or "#FBCA56FF"; an invalid one is logged and becomes white.
 #pragma once
 #include <string>
 #include <vector>
@@ -36,7 +36,7 @@ struct ColorGradientAttribute {
     ColorGradient Value;
 };
 
-// How a text is coloured: evenly, or shaded from top to bottom.
+// A text colour: solid, or a vertical gradient.
 class TextColorAttribute {
 public:
     TextColorAttribute(std::string_view color);
@@ -45,7 +45,7 @@ public:
                        std::string_view bottomRight);
 
     void SetColor(Label& label) const;
-    const std::string& GetHexString() const { return HexColors[0]; }  // for the colour tags of a text
+    const std::string& GetHexString() const { return HexColors[0]; }  // for <color> markup
 
     const std::vector<std::string> HexColors;
 

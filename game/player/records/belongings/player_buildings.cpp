@@ -56,7 +56,7 @@ bool PlayerBuildingData::NeedToUnlockLvLimit() const {
 bool PlayerBuildingData::IsAlreadyMaxLv() const { return Data()->NextBuildingId == 0; }
 std::int64_t PlayerBuildingData::GetProduceEndTimeStamp() const { return lastCollectTime + FullAfter(); }
 
-// By the device's clock, unlike the state.
+// Uses the device clock, whereas the building state uses server time.
 int PlayerBuildingData::GetOutput() const {
     if (type == EBuildingType::None || type == EBuildingType::Barrack || !EnumerationOf<EBuildingType>().Find(int(type)))
         return 0;

@@ -15,23 +15,23 @@ struct PlayerBuildingData {
     int groupId = 0;
     EBuildingType type{};
     std::int64_t lastCollectTime = 0;
-    int patrolEvent = 0;                  // not 0 while heroes see to an event here
-    std::vector<std::string> patrolHero;  // their cards' uids
+    int patrolEvent = 0;                  // non-zero while heroes are handling an event here
+    std::vector<std::string> patrolHero;  // card uids
     int patrolCount = 0;
-    std::int64_t upgradeStartTime = 0, upgradeEndTime = 0;  // 0 while there is none
+    std::int64_t upgradeStartTime = 0, upgradeEndTime = 0;  // 0 when not upgrading
     std::int64_t obtainTime = 0;
     FIELDS(buildingId, groupId, type, lastCollectTime, patrolEvent, patrolHero, patrolCount, upgradeStartTime, upgradeEndTime,
            obtainTime)
 
     const Shared<const struct BuildingData>& Data() const;
     EBuildingState GetBuildingState() const;  // never NonMyBuild
-    bool NeedToUnlockLvLimit() const;         // the next level wants a quest that is not won with all stars yet
+    bool NeedToUnlockLvLimit() const;         // the next level requires a quest that is not yet cleared with all stars
     bool IsAlreadyMaxLv() const;
-    std::int64_t GetProduceEndTimeStamp() const;  // when it is full
-    int GetOutput() const;                        // what waits to be collected
+    std::int64_t GetProduceEndTimeStamp() const;  // when storage is full
+    int GetOutput() const;                        // uncollected output
 };
 
-// Something that waits at a building for heroes.
+// A pending event at a building that heroes can be sent to.
 struct BuildingEventData {
     int buildingId = 0, eventId = 0;
     FIELDS(buildingId, eventId)
@@ -46,22 +46,22 @@ struct PlayerBuildings {
     OrderedMap<std::string, std::int64_t> patrolHeroMap;
     FIELDS(buildingList, buildingEvents, lastCollectTime, patrolHeroMap)
 
-    void Derive();                              // after reading: leaves out what the tables do not know
-    BuildingPtr GetByGroup(int groupId) const;  // or none
+    void Derive();                              // call after parsing; drops buildings without a table row
+    BuildingPtr GetByGroup(int groupId) const;  // null if absent
     std::vector<BuildingPtr> GetByType(EBuildingType type) const;
     bool IsConstructing(EBuildingType type) const;
-    std::vector<BuildingPtr> GetValidBuildings() const { return GetValidBuildings(buildingList); }  // whose story area exists
+    std::vector<BuildingPtr> GetValidBuildings() const { return GetValidBuildings(buildingList); }  // those in an existing story area
     static std::vector<BuildingPtr> GetValidBuildings(std::vector<BuildingPtr> buildings);
 
-    void UpdateBuildings(const std::vector<BuildingPtr>& buildings);  // each in place of the one of its group
+    void UpdateBuildings(const std::vector<BuildingPtr>& buildings);  // replaces by group id
     void UpdateBuildingEvents(std::vector<BuildingEventData> events) { buildingEvents = std::move(events); }
 };
 
-// Heroes who look for an item, the more the longer they are away.
+// Heroes sent to gather an item; the yield grows with time.
 struct PlayerPatrolData {
     int index = 0, itemId = 0, maxNumber = 0, patrolDuration = 0;
-    std::vector<std::string> patrolHero;  // their cards' uids
-    std::int64_t patrolTime = 0;          // when they left; below 1 while nobody is away
+    std::vector<std::string> patrolHero;  // card uids
+    std::int64_t patrolTime = 0;          // departure time; below 1 when idle
     FIELDS(index, itemId, maxNumber, patrolDuration, patrolHero, patrolTime)
 
     EPatrolState GetPatrolState() const;
@@ -71,9 +71,9 @@ struct PlayerPatrols {
     std::vector<Shared<PlayerPatrolData>> patrolList;
     FIELDS(patrolList)
 
-    void Derive();                                                                                // after reading, too
+    void Derive();                                                                                // call after parsing
     void UpdatePatrolList(const std::vector<Shared<PlayerPatrolData>>& diffPatrolList);  // by index
-    // What heroes would bring of an item in an hour.
+    // Hourly yield of an item for the given heroes.
     static float CalculateOutput(int itemId, const std::vector<Shared<struct PlayerCardData>>& curCandidateList);
 };
 

@@ -26,7 +26,7 @@ protected:
     PlayerBuildings& Buildings() { return *Game::PlayerData()->buildings; }
 };
 
-TEST_F(PlayerBuildingsTest, SayWhatGoesOnAtThem) {
+TEST_F(PlayerBuildingsTest, ReportTheirState) {
     struct {
         const char* building;
         EBuildingState state;
@@ -52,7 +52,7 @@ TEST_F(PlayerBuildingsTest, ProduceForEightHours) {
     EXPECT_EQ(building.GetOutput(), 0);
 }
 
-TEST_F(PlayerBuildingsTest, ReplaceThoseOfTheirGroup) {
+TEST_F(PlayerBuildingsTest, UpdateReplacesByGroup) {
     auto mine = Read<PlayerBuildingData>(R"({"buildingId": 101101, "groupId": 1011, "type": 2})");
     auto unknown = Read<PlayerBuildingData>(R"({"buildingId": 5, "groupId": 7})");
     Buildings().buildingList = {unknown, nullptr, mine};
@@ -72,7 +72,7 @@ TEST_F(PlayerBuildingsTest, ReplaceThoseOfTheirGroup) {
     EXPECT_EQ(Preferences::GetInt("NEW_BUILDING_Mine"), 1);
 }
 
-TEST_F(PlayerBuildingsTest, HeroesBringMoreWithEachOfThem) {
+TEST_F(PlayerBuildingsTest, PatrolOutputGrowsWithEachHero) {
     Player(R"({"stats": {"level": 10}, "items": {}, "cards": {}, "record": {}})");
     auto first = Read<PlayerCardData>(R"({"cardId": 1101})"), second = Read<PlayerCardData>(R"({"cardId": 1110})");
     EXPECT_FLOAT_EQ(PlayerPatrols::CalculateOutput(109, {first, second}), 180);

@@ -26,7 +26,7 @@ using ItemPtr = PlayerItemInventory::ItemPtr;
 
 constexpr int thirdPartyItem = 950;
 
-// Talents arrive without their group where it is that of the weapon.
+// The server omits a talent's group when it is the weapon's default group.
 void FillTalents(PlayerItemData& item) {
     if (!item.Data()->IsWeapon()) return;
     for (auto& talent : item.talentList)

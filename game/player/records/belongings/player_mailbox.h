@@ -13,7 +13,7 @@ struct MailData {
     std::string messageId, subject, body;
     OrderedMap<int, int> rewardData;  // amounts by item
     MailStatus status{};
-    std::int64_t deadlineTime = 0;  // below 1: it stays
+    std::int64_t deadlineTime = 0;  // below 1: never expires
     std::int64_t obtainTime = 0;
     FIELDS(messageId, subject, body, rewardData, status, deadlineTime, obtainTime)
 };
@@ -22,10 +22,10 @@ struct PlayerMailbox {
     OrderedMap<std::string, Shared<MailData>> mailMap;  // by messageId
     FIELDS(mailMap)
 
-    void Derive() const;  // after reading
-    // What is not in it stays. From then on it is ten minutes until the mail is asked for again.
+    void Derive() const;  // call after parsing
+    // Merges by id and restarts the ten-minute refresh timer.
     void UpdateMailData(const OrderedMap<std::string, Shared<MailData>>& source);
-    std::vector<std::string> GetShowIdList() const;  // all but the deleted: new ones first, and the latest before others
+    std::vector<std::string> GetShowIdList() const;  // without deleted mail; unread first, then newest first
 };
 
 }  // namespace game

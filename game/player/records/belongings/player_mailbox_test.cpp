@@ -20,7 +20,7 @@ TEST_F(PlayerMailboxTest, IsShownNewFirstThenLatest) {
     EXPECT_TRUE(Game::GetMailNode("d"));
 }
 
-TEST_F(PlayerMailboxTest, NewsAreToldInThePlayersLanguage) {
+TEST_F(PlayerMailboxTest, NewsTickerUsesThePlayersLanguage) {
     Player(R"({"lang": "kr"})");
     ChatData said;
     FromJson(R"({"type": 2, "message": "plain", "ext": {"kr": "local"}})", said);

@@ -56,7 +56,7 @@ int PlayerPurchaseData::GetActiveContractCount(int mallId) const {
 
 int PlayerPurchaseData::GetGachaGuarCount(const GachaData& gacha) const {
     if (auto* own = gachaGuarMap.Find(gacha.id)) return *own;
-    int sum = 0;  // pools of a group hand their count on
+    int sum = 0;  // pools of a group carry their count over
     for (auto& other : Game::ServerGeneralData()->gachaData) {
         if (other->groupId != gacha.groupId || other->questId > gacha.questId) continue;
         if (!IsNowWithin(other->onTime, other->offTime)) continue;

@@ -11,34 +11,34 @@ namespace game {
 // A subscription.
 struct ContractData {
     int day = 0;
-    std::int64_t startTime = 0, endTime = 0;  // it has ended at endTime
+    std::int64_t startTime = 0, endTime = 0;  // endTime is exclusive
     std::vector<int> buffList;
     std::int64_t buyTime = 0;
-    std::vector<int> dailyRewardList;  // a day each, 1 once its gift was taken
+    std::vector<int> dailyRewardList;  // one entry per day, 1 once its gift is claimed
     FIELDS(day, startTime, endTime, buffList, buyTime, dailyRewardList)
 
     bool IsActive() const;
     int Today() const;       // 1 for the first 24 hours
-    bool GetReward() const;  // today's gift was taken
+    bool GetReward() const;  // whether today's gift is claimed
 };
 
-// The offer for the first purchase.
+// The first-purchase offer.
 struct PackageData {
-    std::int64_t startTime = 0, endTime = 0;  // it still stands at endTime
-    OrderedMap<int, int> reward;              // -1 not bought, 0 ready, 1 taken
-    std::vector<std::int64_t> record;         // one for each reward that was taken
+    std::int64_t startTime = 0, endTime = 0;  // endTime is inclusive
+    OrderedMap<int, int> reward;              // -1 not bought, 0 claimable, 1 claimed
+    std::vector<std::int64_t> record;         // one entry per claimed reward
     std::int64_t deadlineTime = 0;
     FIELDS(startTime, endTime, reward, record, deadlineTime)
 
     bool IsInTime() const;
     bool IsActive() const;  // bought
-    int HasReward() const;  // the first reward that is ready, 0 for none
+    int HasReward() const;  // the first claimable reward, or 0
     bool AllReceived() const { return reward.size() == record.size(); }
 };
 
 struct PlayerPurchaseData {
     OrderedMap<int, int> gachaGuarMap, gachaFreeMap, gachaDiscountMap, gachaBonusMap;  // summons by pool
-    OrderedMap<std::string, int> mallLimitMap;               // purchases that count for a product's limit
+    OrderedMap<std::string, int> mallLimitMap;               // purchases counted toward a product's limit
     OrderedMap<int, std::vector<ContractData>> contractMap;  // by product, the latest last
     OrderedMap<int, int> mallMap;                            // all purchases by product
     int cashSum = 0, cashCharge = 0, cashPurchase = 0;
@@ -47,8 +47,8 @@ struct PlayerPurchaseData {
     FIELDS(gachaGuarMap, gachaFreeMap, gachaDiscountMap, gachaBonusMap, mallLimitMap, contractMap, mallMap, cashSum, cashCharge,
            cashPurchase, questMap, firstPackage)
 
-    const ContractData* GetActiveContract(int mallId) const;  // or none
-    int GetActiveContractCount(int mallId) const;             // those that were bought ahead count too
+    const ContractData* GetActiveContract(int mallId) const;  // may be null
+    int GetActiveContractCount(int mallId) const;             // includes contracts bought in advance
     int GetGachaGuarCount(const struct GachaData& gacha) const;
 
     void UpdateGachaGuraMap(OrderedMap<int, int> source) { gachaGuarMap = std::move(source); }

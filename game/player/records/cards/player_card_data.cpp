@@ -44,7 +44,7 @@ const Shared<const BattleUnitData>& PlayerCardData::UnitData() const { return Ga
 
 std::string PlayerCardData::ToString() const { return UnitData()->NameMsg() + "[" + uid + "]"; }
 
-// Reckoned for every card at a login: a row that the tables lack costs the card its power, not the player the login.
+// Runs for every card at login, so a missing table row yields power 0 instead of failing the login.
 int PlayerCardData::GetCombatPower(int lv, int plus) const try {
     auto& unit = *UnitData();
     auto& characters = *GameTable::Character;

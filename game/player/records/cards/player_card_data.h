@@ -1,4 +1,4 @@
-// A card that somebody owns: a hero or soldiers, and what the hero wears.
+// An owned card (a hero or soldiers) with its equipment.
 #pragma once
 #include "game/common.h"
 #include "runtime/base/fields.h"
@@ -19,9 +19,9 @@ struct PlayerCardTalent {
 
 struct PlayerCardData {
     std::string uid;
-    int cardId = 0;  // its row among the units
+    int cardId = 0;  // BattleUnit row id
     int level = 0;
-    int amount = 0;  // below 0 in a reply: the card is gone
+    int amount = 0;  // negative in a response: the card was removed
     std::int64_t obtainTime = 0;
     std::vector<std::string> equipments;  // item uids, the one in use first
     int outputAmount = 0;
@@ -31,19 +31,19 @@ struct PlayerCardData {
     int skin = 0;
     int plus = 0;
     std::string slaves;   // the uid of the soldiers that follow this hero
-    int CombatPower = 0;  // counted here, from the card, its weapon and the player
+    int CombatPower = 0;  // computed locally from the card, its weapon and the player
     FIELDS(uid, cardId, level, amount, obtainTime, (equipments, InPlace), outputAmount, outputStartTime, outputDeadline,
            upgradeCount, link, skin, plus, slaves, (CombatPower, Local))
 
     const Shared<const struct BattleUnitData>& UnitData() const;
     std::string ToString() const;
 
-    int GetCombatPower(int lv, int plus) const;  // at that level of the player
-    void CalculateCombatPower();                 // at the player's own
+    int GetCombatPower(int lv, int plus) const;  // at the given player level
+    void CalculateCombatPower();                 // at the current player level
 
-    std::string_view GetEquipment() const;                            // the uid of the weapon, or nothing
-    Shared<struct PlayerItemData> GetEquipmentData() const;  // or none
-    Shared<PlayerCardData> GetEquipmentSoldier() const;      // those that follow this hero, or none
+    std::string_view GetEquipment() const;                            // weapon uid, or empty
+    Shared<struct PlayerItemData> GetEquipmentData() const;  // may be null
+    Shared<PlayerCardData> GetEquipmentSoldier() const;      // may be null
     class FinalStats GetFinalStats() const;
 
     void Expend(int quantity) { amount -= quantity; }

@@ -27,7 +27,7 @@ using CardPtr = PlayerCardInventory::CardPtr;
 
 int IdOf(const CardPtr& card) { return card->cardId; }
 
-// Lists of cards are sorted by cardId; among equal ones the last to come stands last.
+// Card lists are sorted by cardId; equal ids keep insertion order.
 void Insert(std::vector<CardPtr>& cards, const CardPtr& card) {
     cards.insert(std::ranges::upper_bound(cards, card->cardId, {}, IdOf), card);
 }
@@ -39,7 +39,7 @@ void Erase(std::vector<CardPtr>& cards, const CardPtr& card) {
 
 int Grade(const CardPtr& card) { return TalentData::Grade(card->UnitData()->Star, card->UnitData()->Quality); }
 
-// Whether a ring of talents opens between the two grades.
+// Whether a talent ring unlocks between the two grades.
 bool OpensTalents(int group, int before, int now) {
     return std::ranges::any_of(GameTable::Talent->GroupMap(group), [=](auto& ring) {
         int needed = ring->UnlockGrade();
@@ -47,7 +47,7 @@ bool OpensTalents(int group, int before, int now) {
     });
 }
 
-// Some icons for the legion's symbol come with a hero.
+// Some legion symbol icons are unlocked by owning a hero.
 bool OpensSymbolIcon(int group) {
     return GameTable::LegionSymbol->First([=](auto& symbol) {
         return symbol.Type == 2 && symbol.UnLockCond == 2 && symbol.UnlockParam == group;
@@ -127,7 +127,7 @@ void PlayerCardInventory::UpdateCards(const std::vector<CardPtr>& newCards) {
                                         qualities[EQualityColor::Purple], qualities[EQualityColor::Golden]);
 }
 
-// Whether it is a hero that the player has now.
+// Returns true if the card is a hero that the player still owns.
 bool PlayerCardInventory::Merge(const CardPtr& card) {
     auto& unit = *card->UnitData();
     auto old = Find(card->uid);
@@ -150,7 +150,7 @@ bool PlayerCardInventory::Merge(const CardPtr& card) {
     } else {
         cardDic.Erase(card->uid);
         if (unit.IsHero()) {
-            Game::Prompt::RemoveHeroNode(card->uid);  // and with it the summons of that hero
+            Game::Prompt::RemoveHeroNode(card->uid);  // also removes the hero's summon node
             Game::Prompt::AddOrUpdateNode(Game::Prompt::PromptType::heroCardSummon, unit.GroupIndex);
         }
     }

@@ -10,29 +10,29 @@ namespace game {
 struct PlayerCardInventory {
     using CardPtr = Shared<struct PlayerCardData>;
 
-    std::vector<CardPtr> cardList;                                            // by cardId
+    std::vector<CardPtr> cardList;                                            // sorted by cardId
     OrderedMap<std::string, Shared<struct PlayerDeckData>> deckMap;  // by the deck's id
     int corpsScore = 0, corpsRank = 0;
     OrderedMap<std::string, CardPtr> cardDic;  // the same cards by uid
     int oldCorpsScore = 0;                     // before the last change
     FIELDS(cardList, deckMap, corpsScore, corpsRank, (cardDic, Local), (oldCorpsScore, Local))
 
-    // Once after reading: sorts the cards and builds all that finds them. A card whose unit is unknown is logged and left out.
+    // Call once after parsing: sorts and indexes the cards. Cards without a unit row are logged and dropped.
     void Derive();
 
-    // Each of these is none if the player has no such card.
+    // These return null if the player has no such card.
     CardPtr Find(std::string_view uid) const;
     CardPtr GetCardData(int cardId) const;
-    CardPtr GetCardDataByGroup(int group) const;       // the lowest of a hero's rows
+    CardPtr GetCardDataByGroup(int group) const;       // the one with the lowest cardId
     int GetCardLevel(int battleUnitId) const;          // 1 without such a card
-    bool GetCorpsScore(int& score) const;              // whether it rose when it last changed
+    bool GetCorpsScore(int& score) const;              // returns whether the last change was an increase
     bool CheckSoldierInTrial(int battleUnitId) const;  // soldiers whose building the player does not own
 
     void UpdateCards(const std::vector<CardPtr>& newCards);
     void UpdateCard(const CardPtr& newCard);
-    void UpdateDecks(const OrderedMap<std::string, Shared<PlayerDeckData>>& source);  // known ones only
-    void UpdateCorpsScore(int source);                                                         // 0 changes nothing
-    void UpdateWearers(std::string_view weaponUid);  // a weapon has changed: so has the power of whoever wears it
+    void UpdateDecks(const OrderedMap<std::string, Shared<PlayerDeckData>>& source);  // ignores unknown deck ids
+    void UpdateCorpsScore(int source);                                                         // ignores 0
+    void UpdateWearers(std::string_view weaponUid);  // recomputes the power of the cards that wear the weapon
 
 private:
     bool Merge(const CardPtr& card);
@@ -41,7 +41,7 @@ private:
 
     OrderedMap<int, std::vector<CardPtr>> groups;           // the same cards by their unit's group
     OrderedMap<std::string, std::vector<CardPtr>> wearers;  // and by the weapon in use
-    OrderedMap<EQualityColor, int> qualities;               // how many there are of each
+    OrderedMap<EQualityColor, int> qualities;               // card count by quality
 };
 
 }  // namespace game

@@ -22,7 +22,7 @@
 namespace game {
 namespace {
 
-// A player of many years: 2,000 cards and 1,000 items, more than half of them weapons.
+// A long-time player: 2,000 cards and 1,000 items, more than half of them weapons.
 struct OldPlayer {
     OldPlayer() {
         Clock::SetStepped(true);
@@ -59,8 +59,8 @@ struct OldPlayer {
     LogWatch quiet;
 };
 
-// A hero has grown: two cards, a weapon and five stacks come anew.
-void MergeAnswer(benchmark::State& state) {
+// A hero upgrade response: two cards, a weapon and five stacks.
+void MergeResponse(benchmark::State& state) {
     OldPlayer player;
     auto& data = *Game::PlayerData();
     std::vector<Shared<PlayerCardData>> cards{data.cards->Find("card-300"), data.cards->Find("card-1500")};
@@ -73,7 +73,7 @@ void MergeAnswer(benchmark::State& state) {
     }
     state.counters["allocations"] = double(allocations - before) / double(state.iterations());
 }
-BENCHMARK(MergeAnswer)->Unit(benchmark::kMicrosecond);
+BENCHMARK(MergeResponse)->Unit(benchmark::kMicrosecond);
 
 void DeriveAndSumUp(benchmark::State& state) {
     OldPlayer player;

@@ -51,7 +51,7 @@ TEST_F(PlayerCards, PowerCountsBondsPlusWeaponAndAcademy) {
         {R"("cardId": 3, "equipments": ["club"])", "", 2, 140},  // without talents
         {R"("cardId": 3, "equipments": ["lost"])", "", 2, 100},
         {R"("cardId": 3)", R"("1": 4, "2": 6)", 2, 103},
-        {R"("cardId": 4)", "", 1, 0},  // no table has numbers for this one, or for this level
+        {R"("cardId": 4)", "", 1, 0},  // no table row for this quality, or for this level
         {R"("cardId": 1)", "", 9, 0},
     };
     for (auto& [card, academy, level, power] : cases) {
@@ -64,7 +64,7 @@ TEST_F(PlayerCards, PowerCountsBondsPlusWeaponAndAcademy) {
     }
 }
 
-TEST_F(PlayerCards, WhatNoTableKnowsDoesNotKeepThePlayerOut) {
+TEST_F(PlayerCards, UnknownRowsDoNotBlockLogin) {
     Player(R"({"cards": {"cardList": [{"uid": "b", "cardId": 1401}, {"uid": "x", "cardId": 7}, {"uid": "a", "cardId": 1101}, null,
         {"uid": "b", "cardId": 1301}], "deckMap": {"101": null, "102": {"id": "?"}}},
         "items": {"itemList": [{"uid": "y", "itemId": 7}, {"uid": "s", "itemId": 1001}]}})");
@@ -76,7 +76,7 @@ TEST_F(PlayerCards, WhatNoTableKnowsDoesNotKeepThePlayerOut) {
     EXPECT_EQ(Cards().deckMap.At("102")->type(), EDeckType());
 }
 
-TEST_F(PlayerCards, ChangedCardsAreFoundByAllTheirTraits) {
+TEST_F(PlayerCards, UpdatesKeepAllIndexesConsistent) {
     SamplePlayer();
     ChangeCards(
         R"([{"uid": "h11", "cardId": 1105, "amount": 1, "equipments": ["w2"]}, {"uid": "a31", "cardId": 3102, "amount": -1},
@@ -88,7 +88,7 @@ TEST_F(PlayerCards, ChangedCardsAreFoundByAllTheirTraits) {
     EXPECT_EQ(Cards().GetCardLevel(1104), 1);
     EXPECT_EQ(Cards().GetCardLevel(1206), 26);
 
-    // Both who wear the weapon now grow with it.
+    // Both wearers of the weapon gain power.
     int before[] = {Cards().Find("h11")->CombatPower, Cards().Find("h12")->CombatPower};
     ChangeItems(R"([{"uid": "w2", "itemId": 22041, "amount": 1, "talentList": [{"groupLv": 90}]}])");
     EXPECT_GT(Cards().Find("h11")->CombatPower, before[0]);
@@ -96,14 +96,14 @@ TEST_F(PlayerCards, ChangedCardsAreFoundByAllTheirTraits) {
     EXPECT_EQ(Items().Find("w2")->Talent()->groupId, 1);  // from the table
 }
 
-TEST_F(PlayerCards, GrowthIsPointedOut) {
+TEST_F(PlayerCards, UpgradesRaiseRedDots) {
     SamplePlayer();
     Game::UpdatePlayerData(Game::PlayerData());
     struct {
         const char* card;
         bool talents, symbol;
     } cases[] = {
-        {R"("uid": "h11", "cardId": 1105, "amount": 1)", false, false},  // its first ring opened earlier
+        {R"("uid": "h11", "cardId": 1105, "amount": 1)", false, false},  // its first ring was already unlocked
         {R"("uid": "h11", "cardId": 1106, "amount": 1)", true, false},
         {R"("uid": "h11b", "cardId": 1101, "amount": 1)", false, false},
         {R"("uid": "h13b", "cardId": 1310, "amount": 1)", true, true},
@@ -124,7 +124,7 @@ TEST_F(PlayerCards, GrowthIsPointedOut) {
     EXPECT_TRUE(dots(heroCardSummon, 13));
 }
 
-TEST_F(PlayerCards, SpentStacksGoAndBalancesStay) {
+TEST_F(PlayerCards, EmptyStacksAreRemovedButCurrenciesStay) {
     SamplePlayer();
     ChangeItems(R"([{"uid": "s1001", "itemId": 1001, "amount": 0}, {"uid": "102", "itemId": 102, "amount": 0},
         {"uid": "s1002b", "itemId": 1002, "amount": 5}, {"uid": "other", "itemId": 101, "amount": 9}])");
@@ -150,7 +150,7 @@ TEST_F(PlayerCards, OnlyWhatIsSpentIsReported) {
     EXPECT_EQ(milestones.told, "");
 }
 
-TEST_F(PlayerCards, TheScoreTellsWhetherItRose) {
+TEST_F(PlayerCards, CorpsScoreReportsAnIncrease) {
     Player(R"({"cards": {"corpsScore": 5, "deckMap": {"101": {"id": "101"}}}})");
     int score;
     for (auto [to, now, rose] : {std::tuple(0, 5, false), {7, 7, true}, {0, 7, true}, {7, 7, false}, {6, 6, false}}) {
@@ -196,7 +196,7 @@ TEST_F(PlayerCards, DecksAreEditedWithTheirLocks) {
     }
 }
 
-TEST_F(PlayerCards, ADeckIsAsStrongAsItsHeroesAndTheirSoldiers) {
+TEST_F(PlayerCards, DeckPowerSumsHeroesAndSoldiers) {
     SamplePlayer();
     for (auto& card : Cards().cardList) card->CalculateCombatPower();
     auto& deck = *Cards().deckMap.At("102");  // h12 with a31 and plus 2, h15, h17

@@ -23,7 +23,7 @@ std::vector<int> CardIds(const std::vector<std::string>& uids) {
     return ids;
 }
 
-// A short list of locks stands for open places behind it.
+// Missing trailing entries mean unlocked.
 void Lengthen(std::vector<DeckLock>& locks, std::size_t places) { locks.resize(std::max(locks.size(), places)); }
 
 }  // namespace
@@ -111,7 +111,7 @@ int PlayerDeckData::GetDeckPower(int activeUnits, int fixedLevel, bool isCountSo
         if (activeUnits-- <= 0) break;
         power += card->GetCombatPower(fixedLevel, card->plus);
         auto soldier = isCountSoldier ? card->GetEquipmentSoldier() : nullptr;
-        if (soldier) power += soldier->GetCombatPower(fixedLevel, card->plus);  // with the plus of its hero
+        if (soldier) power += soldier->GetCombatPower(fixedLevel, card->plus);  // soldiers use their hero's plus level
     }
     return power;
 }

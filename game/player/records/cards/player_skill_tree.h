@@ -1,4 +1,4 @@
-// How far the player has come in one group of the skill tree.
+// The player's progress in one skill tree group.
 #pragma once
 #include "game/common.h"
 #include "runtime/base/fields.h"

@@ -63,7 +63,7 @@ TEST_F(ContestsTest, TheTempleIsClearOnceAllItsQuestsWerePlayed) {
     }
 }
 
-TEST_F(ContestsTest, CardsRestForTheFirstBossOfAGroup) {
+TEST_F(ContestsTest, CooldownsUseTheFirstBossOfAGroup) {
     auto now = DateTimeUtils::UtcNowTimestampSync();
     auto boss = [](int id, int group, std::int64_t until) {
         return MakeShared<WorldBossData>(WorldBossData{.bossId = id, .groupId = group, .heroMap = {{"c1", until}}});

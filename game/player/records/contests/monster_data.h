@@ -1,4 +1,4 @@
-// What is left of a boss.
+// A boss's remaining HP.
 #pragma once
 #include "runtime/base/fields.h"
 

@@ -31,7 +31,7 @@ void Replace(PlayerPVP::Matches& matches, const Shared<PVPMatchData>& match) {
     std::ranges::replace_if(matches, [&](auto& other) { return other->id == match->id; }, match);
 }
 
-// The map's deck is told by its id, as the screen that edits it does: "401" is the first map's.
+// Stores the id of the map's defense deck, as its editor expects: "401" for the first map.
 void AnnounceMap(const std::string& battleField) {
     auto& maps = GameTable::PvpTier->PvpMapNameList;
     auto map = std::ranges::find(maps, battleField, [](auto& tier) { return tier->BattleFieldName; });

@@ -1,4 +1,4 @@
-// The arena: how players rank, whom they leave behind to defend them, and who attacks whom.
+// Arena records: rankings, defense decks and matches.
 #pragma once
 #include "game/player/records/people/player_symbol_data.h"
 #include "runtime/base/enumeration.h"
@@ -20,11 +20,11 @@ struct PVPRankData {
     std::vector<PlayerSymbolData> symbol;
     int corpsScore = 0;
     int rankScore = 0;
-    int rankNumber = 0;  // the place on the ladder
+    int rankNumber = 0;  // ladder position
     int rankStar = 0;    // the tier
     int attackWin = 0;   // this week
     int defenseWin = 0;
-    std::int64_t diffTime = 0;  // since when the ladder's reward grows, 0 or less: it does not
+    std::int64_t diffTime = 0;  // when the ladder reward started accruing; 0 or less if it is not
     FIELDS(userId, uiid, name, level, symbol, corpsScore, rankScore, rankNumber, rankStar, attackWin, defenseWin, diffTime)
 };
 
@@ -44,7 +44,7 @@ struct PVPDefenseData {
     int cardDeckScore = 0;
     std::string battleFieldKey;
     std::string cardDeckIndex;          // the saved deck that defends
-    OrderedMap<int, int> positionsMap;  // from the places 1 to 6 to the heroes; counts only if it has all six
+    OrderedMap<int, int> positionsMap;  // slots 1 to 6 to heroes; used only if all six are present
     EnemyBattleUnits enemyBattleUnits;
     EnemyUnitBuff enemyUnitBuff;
     FIELDS(cardDeckScore, battleFieldKey, cardDeckIndex, positionsMap, enemyBattleUnits, enemyUnitBuff)
@@ -60,7 +60,7 @@ ENUM(EPVPMatchState, Wait, Win, Lose, DefenseWin)
 struct PVPMatchData {
     std::string id;
     EPVPMatchState state{};
-    Maybe<PVPRankData> rankData;  // of the opponent, and so the defence; not every match has them
+    Maybe<PVPRankData> rankData;  // the opponent's rank and defense; optional
     Maybe<PVPDefenseData> defenseData;
     bool reward = false;
     std::int64_t time = 0;
@@ -71,7 +71,7 @@ struct PVPMatchData {
     int loseValue = 0;
     FIELDS(id, state, rankData, defenseData, reward, time, mainstoryId, resource, loseScore, loseState, loseValue)
 
-    bool isGoalkeeper() const;  // no player: the server keeps a tier with it
+    bool isGoalkeeper() const;  // a server-controlled tier keeper, not a real player
 };
 
 struct PlayerPVP {
@@ -79,32 +79,32 @@ struct PlayerPVP {
 
     PVPRankData rankData;
     PVPDefenseData defenseData;
-    Matches matchList;              // whom the player may attack
-    Matches defensesList;           // by whom the player was attacked
+    Matches matchList;              // available opponents
+    Matches defensesList;           // attacks on the player
     int attackWinCount = 0;         // today
-    OrderedMap<int, int> loseList;  // items that were lost, until the player has seen it
+    OrderedMap<int, int> loseList;  // lost items, kept until shown to the player
     FIELDS(rankData, defenseData, matchList, defensesList, attackWinCount, loseList)
 
     int purchaseCount() const;                                           // attacks that were bought today
-    const Shared<const ChargeData>& GetBuyCountCharge() const;  // what the next one costs
+    const Shared<const ChargeData>& GetBuyCountCharge() const;  // price of the next attack
     bool isAdvancedMode() const;
 
     void UpdateRankData(PVPRankData to) { rankData = std::move(to); }
     void UpateDefenseData(PVPDefenseData to) { defenseData = std::move(to); }
     void UpdateRankScore(int to) { rankData.rankScore = to; }
     void UpdateRankNumber(int to);
-    void UpdateRankStar(int to);  // a higher tier is announced in the arena, and the map that it opens
+    void UpdateRankStar(int to);  // a promotion flags the new tier and its map for the arena screen
     void UpdateWeeklyAttackWin(int to) { rankData.attackWin = to; }
     void UpdateDailyAttackWin(int to) { attackWinCount = to; }
     void UpdateDiffTime(std::int64_t to) { rankData.diffTime = to; }
     void UpdateMatchList(Matches to) { matchList = std::move(to); }
     void UpdateDefenseList(Matches to);
-    // In place of the one with the same id, if there is one.
+    // Replaces the match with the same id, if any.
     void UpdateSingleMatchData(const Shared<PVPMatchData>& match);
     void UpdateSingleDefenseData(const Shared<PVPMatchData>& match);
-    void UpdatePurchaseCount();  // the count itself lies with the purchases
+    void UpdatePurchaseCount();  // the count is stored in PlayerPurchaseData
     void UpdateLoseList(int item, int amount) { loseList[item] += amount; }
-    void ClearLostList();  // the player has seen it
+    void ClearLostList();  // after the losses were shown
 };
 
 }  // namespace game

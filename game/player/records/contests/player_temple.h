@@ -11,13 +11,13 @@ namespace game {
 struct PlayerItemData;
 struct PVPMatchData;
 
-// Maps are by quest, where nothing else is said.
+// Maps are keyed by quest id unless noted.
 struct PlayerTemple {
     Shared<PlayerItemData> mana;
     Shared<PVPMatchData> matchData;                      // the next opponent
-    OrderedMap<int, Shared<PVPMatchData>> matchHistory;  // whom the player met
+    OrderedMap<int, Shared<PVPMatchData>> matchHistory;  // past opponents
     ETempleBuffColor buffColor{};
-    std::vector<int> bufferList;  // buffs to choose from, none while there is no choice
+    std::vector<int> bufferList;  // buffs on offer; empty if no choice is pending
     std::vector<int> buffList;    // buffs that were chosen
     OrderedMap<int, int> purchaseMap;
     OrderedMap<int, QuestStars> starMap;
@@ -28,7 +28,7 @@ struct PlayerTemple {
     FIELDS(mana, matchData, matchHistory, buffColor, bufferList, buffList, purchaseMap, starMap, banMap, manaMap, timeMap,
            deadlineTime)
 
-    // Adds the mana that has grown since the server wrote this. Call it once, after reading.
+    // Adds the mana regenerated since the server wrote the record. Call once after parsing.
     void Derive();
     bool IsClear() const;  // every quest of the temple was played today
     bool TryGetBan(int questId, EWeapon& weapon) const;

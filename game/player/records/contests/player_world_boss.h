@@ -6,7 +6,7 @@
 
 namespace game {
 
-// A fight against a boss of the world or of the clan.
+// One fight against a world or clan boss.
 struct ClanBossRecord {
     int questId = 0;
     std::int64_t damage = 0;
@@ -16,7 +16,7 @@ struct ClanBossRecord {
 struct WorldBossData {
     int bossId = 0;
     int groupId = 0;
-    OrderedMap<std::string, std::int64_t> heroMap;  // until when each card rests
+    OrderedMap<std::string, std::int64_t> heroMap;  // cooldown end by card uid
     float totalDamage = 0;
     OrderedMap<std::int64_t, ClanBossRecord> battleHistory;
     std::int64_t startTime = 0;
@@ -29,10 +29,10 @@ struct PlayerWorldBoss {
     std::vector<Shared<WorldBossData>> WorldBossList;
     FIELDS((WorldBossList, "worldbossList"))
 
-    // Of the first boss of a group. The time is 0 for a card that did not fight.
+    // Uses the first boss of the group. The timestamp is 0 for a card that has not fought.
     bool IsCardCooldown(int groupId, std::string_view uid) const;
     bool TryGetCardCooldown(int groupId, std::string_view uid, std::int64_t& cdStamp) const;
-    void UpdateWorldBossData(const Shared<WorldBossData>& boss);  // the latest stands last
+    void UpdateWorldBossData(const Shared<WorldBossData>& boss);  // moves it to the end of the list
 };
 
 }  // namespace game

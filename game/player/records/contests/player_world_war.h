@@ -7,7 +7,7 @@ namespace game {
 
 struct DGetTile;
 
-// A tile as the player has fought for it.
+// The player's results on one tile.
 struct PlayerTileData {
     std::int64_t starValue = 0;
     int attackCount = 0;
@@ -38,7 +38,7 @@ struct CampGuildData {
     FIELDS(guildId, rank, members, areaTile)
 };
 
-// A treasure that lies on a tile.
+// A treasure on a tile.
 struct TreasureData {
     std::string uid;
     int groupId = 0, campId = 0, tileId = 0;
@@ -54,10 +54,10 @@ struct PlayerWorldWar {
     FIELDS(campId, rank, dailyGiftMap, weeklyGiftMap)
 
     void UpdateIds(int campId) { this->campId = campId; }
-    bool IsCardCooldown(std::string_view /*uid*/) const { return false; }  // cards never rest in this war
+    bool IsCardCooldown(std::string_view /*uid*/) const { return false; }  // the world war has no cooldowns
 };
 
-// What was seen of the war on the map. Kept here only.
+// Client-side cache of the war map.
 struct WorldWarOverviewData {
     int timeNum = 0;
     OrderedMap<int, BaseCampData> campMap;

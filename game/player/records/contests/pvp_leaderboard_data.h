@@ -1,4 +1,4 @@
-// The best of the arena.
+// The arena leaderboard.
 #pragma once
 #include "game/player/records/people/user_info.h"
 

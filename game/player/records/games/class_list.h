@@ -1,15 +1,15 @@
-// Small games keep a record for each class of difficulty, or for each arena. They are counted from 1.
+// Minigames keep one record per difficulty class or arena, numbered from 1.
 #pragma once
 #include "game/shell/facade/game_rules.h"
 
 namespace game {
 
 void ReportMissingClass(EMiniGame game, int number);
-void CheckMiniGame(EMiniGame game);  // its red dot
+void CheckMiniGame(EMiniGame game);  // refreshes its red dot
 
 template <class T> using ClassList = std::vector<Shared<T>>;
 
-template <class T> Shared<T> AtClass(const ClassList<T>& list, int number) {  // or none
+template <class T> Shared<T> AtClass(const ClassList<T>& list, int number) {  // null if out of range
     return std::size_t(number) - 1 < list.size() ? list[std::size_t(number) - 1] : nullptr;
 }
 

@@ -20,7 +20,7 @@ TEST_F(SmallGamesTest, BetsLastUntilSixInTheMorning) {
         DateTimeUtils::SetTimeZone(9);
         DateTimeUtils::SetServerTimeCorrection(DateTimeUtils::DataTimeLocalToUnix(bet));
         PlayerChickenRacing::UpdateBetCacheDic(2, 3, 500);
-        Player(R"({"userId": "u1"})");  // a token refresh brings the player anew
+        Player(R"({"userId": "u1"})");  // a token refresh replaces the player
         PlayerChickenRacing::LoadPlayerChickenRacingCache();
         EXPECT_EQ(PlayerChickenRacing::GetBetCache(2).amount, 500);
         PlayerChickenRacing::SavePlayerChickenRacingCache();
@@ -59,7 +59,7 @@ TEST_F(SmallGamesTest, ResultsReplaceThoseOfTheirClass) {
     EXPECT_EQ(log.Count(LogLevel::Error), 2);
 }
 
-TEST_F(SmallGamesTest, TheIslandGoesOnWhereNoExitIsFound) {
+TEST_F(SmallGamesTest, IslandResumesAtTheFirstFloorWithoutAnExit) {
     for (auto [floors, current] : {std::pair(R"({})", 0),
                                    {R"({"1": {"node_3": 7}})", 1},
                                    {R"({"1": {"node_3": 7}, "2": {}, "3": {}})", 2},

@@ -1,4 +1,4 @@
-// What the player did in the archery game.
+// The player's archery minigame records.
 #pragma once
 #include "game/common.h"
 #include "runtime/base/fields.h"
@@ -31,7 +31,7 @@ struct PlayerBow {
     std::vector<Shared<BowData>> BowList;  // class 1 first
     FIELDS((BowList, "bowList", InPlace))
 
-    void UpdateBowList(int classId, Shared<BowData> source);  // none changes nothing
+    void UpdateBowList(int classId, Shared<BowData> source);  // ignores null
 };
 
 }  // namespace game

@@ -1,4 +1,4 @@
-// What the player did in the game of burning chickens.
+// The player's chicken burn minigame records.
 #pragma once
 #include "game/common.h"
 #include "runtime/base/fields.h"
@@ -6,7 +6,7 @@
 namespace game {
 
 struct ChickenBurnData {
-    int bet = 0;  // other than 0 once it was played
+    int bet = 0;  // non-zero once played
     int type = 0;
     int score = 0;
     FIELDS(bet, type, score)
@@ -17,8 +17,8 @@ struct PlayerChickenBurn {
     int Points = 0;
     FIELDS((ChickenBurnList, "chickenBurnList", InPlace), (Points, "chickenBurnScore"))
 
-    Shared<ChickenBurnData> GetChickenBurnData(int classId) const;            // or none
-    void UpdateChickenBurnList(int classId, Shared<ChickenBurnData> source);  // none changes nothing
+    Shared<ChickenBurnData> GetChickenBurnData(int classId) const;            // may be null
+    void UpdateChickenBurnList(int classId, Shared<ChickenBurnData> source);  // ignores null
     void UpdateChickenBurnPoints(int points) { Points = points; }
 };
 

@@ -29,7 +29,7 @@ PerSession<int> lastClass;
 std::string BetsKey() { return std::string(PlayerPrefsKey::CHICKEN_RACING_BET) + "_" + Game::PlayerData()->userId; }
 std::string ChangedKey() { return std::string(PlayerPrefsKey::CHICKEN_RACING_BET_DIFF_TIME) + "_" + Game::PlayerData()->userId; }
 
-// Races begin anew at six in the morning.
+// Races reset daily at 06:00.
 DateTime LastReset() {
     auto now = DateTimeUtils::NowSync();
     auto today = now.Date() + TimeSpan::Hours(6);
@@ -86,7 +86,7 @@ void PlayerChickenRacing::LoadPlayerChickenRacingCache() {
 }
 
 void PlayerChickenRacing::SavePlayerChickenRacingCache() {
-    if (!*betsChanged) return;  // what is saved was not even looked at
+    if (!*betsChanged) return;  // never loaded: keep the saved bets
     Preferences::SetText(BetsKey(), ToJson(*bets));
     Preferences::SetText(ChangedKey(), std::to_string(*betsChanged));
 }

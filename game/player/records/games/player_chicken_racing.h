@@ -1,4 +1,4 @@
-// The chicken races of the player, and the bets on those that are still to be run.
+// The player's chicken races and pending bets.
 #pragma once
 #include "game/common.h"
 #include "runtime/base/fields.h"
@@ -8,7 +8,7 @@ namespace game {
 
 struct RaceChickenData {
     int id = 0;
-    std::vector<std::string> action;  // its motions in the race
+    std::vector<std::string> action;  // animation names for the race
     float odds = 0;
     FIELDS(id, action, odds)
 };
@@ -19,11 +19,11 @@ struct ChickenRacingData {
     int amount = 0;
     int reward = 0;
     OrderedMap<int, int> rankDic;  // the rank of each chicken once the race was run
-    std::vector<int> exclude;      // chickens that stay out
+    std::vector<int> exclude;      // chickens that do not take part
     FIELDS(chickens, bet, amount, reward, rankDic, exclude)
 };
 
-// Kept on the device under these keys.
+// Stored in the preferences under these keys.
 struct ChickenBet {
     int chickenId = 0;
     int amount = 0;
@@ -34,19 +34,19 @@ struct PlayerChickenRacing {
     std::vector<Shared<ChickenRacingData>> ChickenRacingList;  // class 1 first
     FIELDS((ChickenRacingList, "chickenRacingList", InPlace))
 
-    Shared<ChickenRacingData> GetChickenRacingData(int raceClass) const;          // or none
-    void UpdateChickenRacingList(int classId, Shared<ChickenRacingData> source);  // none changes nothing
+    Shared<ChickenRacingData> GetChickenRacingData(int raceClass) const;          // may be null
+    void UpdateChickenRacingList(int classId, Shared<ChickenRacingData> source);  // ignores null
     bool hasStarted(int raceClass) const;
     bool hasBet(int raceClass) const;
     bool CheckChickenRacingEntry() const;  // the first class's race is still to be run
 
-    // Bets that were chosen, but not run yet. They belong to the login, not to this record, which a token refresh replaces.
+    // Pending bets. They are per-session state because a token refresh replaces this record.
     static ChickenBet GetBetCache(int raceClass);
     static void UpdateBetCacheDic(int raceClass, int betChickenId, int betAmount);
     static void RemoveBetCache(int raceClass);
     static int LastRaceClass();
     static void UpdateLastRaceClass(int raceClass);
-    static void LoadPlayerChickenRacingCache();  // those since six in the morning, once a login
+    static void LoadPlayerChickenRacingCache();  // once per login; only bets placed since 06:00
     static void SavePlayerChickenRacingCache();
 
     static std::string GetMoveVfxId(const std::string& moveClipName) { return moveClipName + "_effects"; }

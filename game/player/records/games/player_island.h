@@ -20,7 +20,7 @@ struct PlayerIsland {
     std::int64_t deadlineTime = 0;
     FIELDS((islandMap, "map"), groupId, deadlineTime)
 
-    int GetCurrentFloorIndex() const;  // the first whose exit is not found, or the last; 0 before there is any
+    int GetCurrentFloorIndex() const;  // the first floor whose exit is not found, else the last; 0 without floors
     void UpdateIslandMap(OrderedMap<int, PlayerIslandData> newData) { islandMap = std::move(newData); }
 };
 

@@ -20,14 +20,14 @@ struct PlayerMonsterArena {
     std::vector<Shared<MonsterArenaData>> ArenaList;  // bet number 1 first
     FIELDS((ArenaList, "arenaList", InPlace))
 
-    void UpdateArenaList(int betNumber, Shared<MonsterArenaData> source);  // none changes nothing
+    void UpdateArenaList(int betNumber, Shared<MonsterArenaData> source);  // ignores null
 };
 
 struct PlayerSoldierWar {
     std::vector<Shared<MonsterArenaData>> ArenaList;
     FIELDS((ArenaList, "arenaList", InPlace))
 
-    void UpdateArenaList(int betNumber, Shared<MonsterArenaData> source);  // none changes nothing
+    void UpdateArenaList(int betNumber, Shared<MonsterArenaData> source);  // ignores null
 };
 
 }  // namespace game

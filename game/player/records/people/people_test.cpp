@@ -19,7 +19,7 @@ protected:
     }
 };
 
-TEST_F(PeopleTest, ListsOfStrangersLeaveOutWhoIsKnown) {
+TEST_F(PeopleTest, RequestListsExcludeFriendsAndBlockedUsers) {
     auto& social = Social(R"({"friendList": [{"userid": "f"}], "blackList": [{"userid": "b"}],
         "applyList": [{"userid": "1"}, {"userid": "f"}, {"userid": "2"}],
         "auditList": [{"userid": "3"}, {"userid": "4"}, {"userid": "b"}],
@@ -29,7 +29,7 @@ TEST_F(PeopleTest, ListsOfStrangersLeaveOutWhoIsKnown) {
     EXPECT_EQ(IdsOf(social.suggestList), "56");
 }
 
-TEST_F(PeopleTest, OneGiftForEachFriendAndSoManyADay) {
+TEST_F(PeopleTest, GiftsAreLimitedPerFriendAndPerDay) {
     auto& social = Social(R"({"sendGiftMap": {"a": true, "b": false}, "receiveGiftMap": {"a": true, "b": false}})");
     struct {
         const char* user;
@@ -44,7 +44,7 @@ TEST_F(PeopleTest, OneGiftForEachFriendAndSoManyADay) {
     EXPECT_FALSE(social.CanReceiveGift("b"));
 }
 
-TEST_F(PeopleTest, AClanTellsThePlayersPlace) {
+TEST_F(PeopleTest, ClanInfoUpdatesThePlayersMembership) {
     Player(R"({"userId": "me", "clan": {"exp": 7, "permission": 4}})");
     auto& clan = *Game::PlayerData()->clan;
     auto load = [&](std::string_view json) {

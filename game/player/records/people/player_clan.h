@@ -1,4 +1,4 @@
-// Clans, their members, and the player's place among them.
+// Clans, their members and the player's membership.
 #pragma once
 #include "game/player/records/contests/player_world_boss.h"
 #include "game/player/records/people/user_info.h"
@@ -60,7 +60,7 @@ struct ClanInfo : BasicClan {
     NoviceQuestData dailyGiftMap, weeklyGiftMap;
     std::int64_t totalDmg = 0;  // to the clan's boss
     std::vector<Shared<ClanUserInfo>> memberList;
-    std::vector<Shared<ClanBasicUser>> auditList;  // who has applied
+    std::vector<Shared<ClanBasicUser>> auditList;  // applicants
     int lvRank = 0;
     int dmgRank = 0;
     FIELDS(BASE(BasicClan), dailyGiftMap, weeklyGiftMap, totalDmg, memberList, auditList, lvRank, dmgRank)
@@ -82,7 +82,7 @@ struct DailyClan {
 struct ClanBoss {
     int bossId = 0;
     int groupId = 0;
-    OrderedMap<std::string, std::int64_t> heroMap;  // until when each card rests
+    OrderedMap<std::string, std::int64_t> heroMap;  // cooldown end by card uid
     std::int64_t totalDamage = 0;
     OrderedMap<std::int64_t, ClanBossRecord> battleHistory;
     std::int64_t startTime = 0, endTime = 0, closeTime = 0;
@@ -94,20 +94,20 @@ struct ClanBoss {
 struct PlayerClan {
     using Suggestions = std::vector<Shared<ClanSuggest>>;
 
-    Maybe<std::string> uid;  // none or empty without a clan
+    Maybe<std::string> uid;  // absent or empty without a clan
     std::int64_t exp = 0;    // earned by the player
     EClanPosition permission{};
     Shared<ClanInfo> info;
     DailyClan dailyClan;
-    std::vector<int> weeklyReward;  // rewards that were taken
+    std::vector<int> weeklyReward;  // claimed rewards
     Suggestions suggestList, applyList;
     Shared<ClanBoss> boss;
     FIELDS(uid, exp, permission, info, dailyClan, weeklyReward, suggestList, applyList, boss)
 
     bool HasClan() const { return !uid->empty(); }
-    ClanBoss& Boss();  // made when it is first asked for
+    ClanBoss& Boss();  // created on first use
 
-    void UpdateClanInfo(Shared<ClanInfo> to);  // and the player's own place in it
+    void UpdateClanInfo(Shared<ClanInfo> to);  // also updates the player's exp and permission
     void UpdateUserExp(std::int64_t to) { exp = to; }
     void UpdatePermission(EClanPosition to) { permission = to; }
     void UpdateDailyClan(DailyClan to) { dailyClan = to; }

@@ -1,4 +1,4 @@
-// Friends, those who want to be, and those who are blocked.
+// Friends, friend requests and blocked users.
 #pragma once
 #include "game/common.h"
 #include "runtime/base/fields.h"
@@ -12,23 +12,23 @@ using Users = std::vector<Shared<UserInfo>>;
 using FriendGifts = OrderedMap<std::string, bool>;  // by user
 
 struct PlayerSocial {
-    int chatStatus = 0;                    // 0: the player may not write
+    int chatStatus = 0;                    // 0: the player is muted
     int chat = 0;                          // 1: private messages come from friends only
     std::vector<std::string> channelList;  // joined when the chat starts
     Users friendList;
     Users blackList;
-    Users applyList;  // whom the player has asked, the latest first
-    Users auditList;  // who has asked the player, the latest first
+    Users applyList;  // sent requests, newest first
+    Users auditList;  // received requests, newest first
     Users suggestList;
-    FriendGifts sendGiftMap;     // friends who were given something
-    FriendGifts receiveGiftMap;  // friends who gave something: whether it was taken
+    FriendGifts sendGiftMap;     // gifts sent
+    FriendGifts receiveGiftMap;  // gifts received; true once claimed
     FIELDS(chatStatus, chat, channelList, friendList, blackList, applyList, auditList, suggestList, sendGiftMap, receiveGiftMap)
 
-    // Turns the server's lists into those that are shown. Call it once, after reading.
+    // Filters and orders the server's lists for display. Call once after parsing.
     void Derive();
     static bool isUnlock();
 
-    // Lists of requests and suggestions leave out friends and whoever is blocked.
+    // Request and suggestion lists exclude friends and blocked users.
     void UpdateFriendList(Users to) { friendList = std::move(to); }
     void UpdateBlackList(Users to) { blackList = std::move(to); }
     void UpdateApplyList(Users to);
@@ -38,20 +38,20 @@ struct PlayerSocial {
     void UpdateReceiveGiftMap(FriendGifts to) { receiveGiftMap = std::move(to); }
     void UpdateChat(int to) { chat = to; }
 
-    // One more, or one less; users are the same if their ids are.
+    // Add or remove one user, matched by id.
     void UpdateFriendList(bool isFriend, const Shared<UserInfo>& user);
     void UpdateBlackList(bool isBlack, const Shared<UserInfo>& user);
     void UpdateApplyList(bool isApply, const Shared<UserInfo>& user);
     void RemoveAuditList(const Shared<UserInfo>& user);
 
-    // What the player has not looked at yet.
+    // Entries that the player has not seen yet.
     bool isNewFriend(std::string_view userId) const;
     bool isNewFriendRequest(std::string_view userId) const;
     void SetAllFriendListRead();
     void SetAllFriendRequestRead();
 
-    // A gift a day for each friend, and for so many of them.
-    bool GetSendGiftStatus(std::string_view userId) const;  // it was sent
+    // One gift per friend per day, up to a daily limit.
+    bool GetSendGiftStatus(std::string_view userId) const;  // true if sent
     bool CanSendGift(std::string_view userId) const;
     bool CanReceiveGift(std::string_view userId) const;
 

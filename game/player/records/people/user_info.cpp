@@ -48,7 +48,7 @@ std::string UserInfo::onlineMsg() const {
     return Game::GetMessage("2847", std::min<std::int64_t>(7, hours / 24));
 }
 
-// Told in tenths; a 5 says that the area is done.
+// The code is area * 10; a last digit of 5 means that the area is complete.
 int UserInfo::mainstoryId() const {
     if (mainstory == 0) return 101;
     return mainstory / 10 + (mainstory % 10 == 5);

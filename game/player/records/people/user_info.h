@@ -1,4 +1,4 @@
-// What players see of each other: among friends, in clans, in the arena and in the chat.
+// A player's public profile, as shown in friend lists, clans, the arena and the chat.
 #pragma once
 #include "game/player/records/contests/player_pvp.h"
 #include "game/tables/enums/quests.h"
@@ -17,7 +17,7 @@ struct UserPVP {
 
 struct UserInfo {
     UserInfo() = default;
-    explicit UserInfo(const struct PlayerData& player);  // as others see the player now
+    explicit UserInfo(const struct PlayerData& player);  // the local player's current profile
 
     std::string userid;
     std::string uiid;  // the id that players see
@@ -28,19 +28,19 @@ struct UserInfo {
     std::vector<PlayerSymbolData> symbols;
     UserWorldwar worldwar;
     std::string intro;
-    std::int64_t loginTime = 0;  // the last time
+    std::int64_t loginTime = 0;  // last login
     int corpsScore = 0;
-    int mainstory = 0;  // how far the player has come, as a code
+    int mainstory = 0;  // encoded story progress
     int tower = 0;
     UserPVP pvp;
-    OrderedMap<std::string, EnemyBattleUnits> topDeckMap;  // by kind of quest, of world bosses also by group
+    OrderedMap<std::string, EnemyBattleUnits> topDeckMap;  // by quest type; for world bosses also by group
     std::string clanName;
     FIELDS(userid, uiid, username, servername, lv, titles, symbols, worldwar, intro, loginTime, corpsScore, mainstory, tower, pvp,
            topDeckMap, clanName)
 
-    std::string onlineMsg() const;  // how long ago
+    std::string onlineMsg() const;  // time since the last login
     int mainstoryId() const;        // the story area that the player has reached
-    // The deck to show for a kind of quest; for world bosses there is one for each group. None if there is none.
+    // The deck to show for a quest type (and world boss group), or null.
     const EnemyBattleUnits* GetDeckCommon(EQuestType type, int groupId) const;
 };
 

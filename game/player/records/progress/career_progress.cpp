@@ -1,4 +1,4 @@
-// What answers say of missions, passes and badges.
+// Merges mission, pass and badge progress from server responses.
 #include "framework/core/prompt/prompt_manager.h"
 #include "game/player/records/people/player_clan.h"
 #include "game/player/records/player_data.h"
@@ -53,7 +53,7 @@ void PlayerRecords::UpdateCareerRecord(const CareerRecordData& source) try {
     if (source.weeklyClan && Take(source.weeklyClan, Clan().weeklyGiftMap)) Check(Game::GetClanQuestNode(WeeklyClanMission));
     if (Take(source.collect, collectMap)) Game::UpdateAllHeroAlbumNode();
     Game::EventManager().SendEvent(EUIEvent::UpdateCareerQuest);
-} catch (const std::exception& e) {  // what came before it stays
+} catch (const std::exception& e) {  // updates applied so far are kept
     LogError(std::string("PlayerRecords.UpdateCareerRecord: ") + e.what());
 }
 

@@ -18,7 +18,7 @@ REGISTER(CareerRecordData)
 
 namespace {
 
-// Quests without a row count for nothing; the table logs them.
+// Quests without a row are skipped; the table logs them.
 int PointsOf(const std::vector<int>& quests) {
     int points = 0;
     for (int id : quests)

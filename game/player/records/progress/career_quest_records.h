@@ -1,5 +1,5 @@
-// How far the player has come in lines of career quests, and which of their rewards are taken.
-// Quests and rewards are named by their rows' ids.
+// Progress and claimed rewards of the career quest lines.
+// Quests and rewards are identified by row id.
 #pragma once
 #include <set>
 #include "game/common.h"
@@ -14,31 +14,31 @@ using CareerProgress = OrderedMap<int, int>;  // a count for each quest
 
 struct NoviceQuestData {
     CareerProgress recordMap;
-    std::vector<int> rewardList;       // rewards that were taken
-    std::vector<int> guideRewardList;  // quests whose guide has paid
-    std::vector<int> ptList;           // quests whose points were taken
+    std::vector<int> rewardList;       // claimed rewards
+    std::vector<int> guideRewardList;  // quests whose guide reward is claimed
+    std::vector<int> ptList;           // quests whose points are claimed
     FIELDS(recordMap, rewardList, guideRewardList, ptList)
 
-    int GetPt() const;                  // points that were taken
-    int GetCompleteQuestCount() const;  // quests whose aim is reached
+    int GetPt() const;                  // claimed points
+    int GetCompleteQuestCount() const;  // quests whose target is reached
 };
 
 struct EventPassData {
     int groupId = 0;
     CareerProgress recordMap;
-    std::vector<int> ptList;                // quests whose points were taken
-    std::vector<int> rewardList, passList;  // rewards that were taken: the free ones, the bought ones
+    std::vector<int> ptList;                // quests whose points are claimed
+    std::vector<int> rewardList, passList;  // claimed rewards: free, paid
     int buyPt = 0;                          // points that were bought
     bool buyPass = false;
     std::int64_t startTime = 0, endTime = 0;
     FIELDS(groupId, recordMap, ptList, rewardList, passList, buyPt, buyPass, startTime, endTime)
 
-    int GetTotalPoint() const;  // taken and bought
+    int GetTotalPoint() const;  // claimed plus bought
     int GetCompleteQuestCount() const;
 };
 
 struct LevelQuestData {
-    std::vector<int> rewardList, passList;  // rewards that were taken: the free ones, the bought ones
+    std::vector<int> rewardList, passList;  // claimed rewards: free, paid
     FIELDS(rewardList, passList)
 
     int GetCompleteQuestCount() const;  // the steps that the logged-in player's level has reached
@@ -46,19 +46,19 @@ struct LevelQuestData {
 
 struct DailyRewardMapData {
     int group = 0;
-    std::int64_t deadline = 0;    // when the next reward can be taken
-    std::vector<int> rewardList;  // a day each, 0 until it is taken
+    std::int64_t deadline = 0;    // when the next reward can be claimed
+    std::vector<int> rewardList;  // one entry per day, 0 until claimed
     FIELDS(group, deadline, rewardList)
 };
 
 struct BadgeData {
     CareerProgress recordMap;
-    std::set<int> rewardList;  // achievements whose reward was taken
+    std::set<int> rewardList;  // achievements whose reward is claimed
     OrderedMap<int, int> score;
     FIELDS(recordMap, rewardList, score)
 };
 
-// What a reply says of progress: a map that it gives replaces the old one, be it empty.
+// Progress in a response. A map that is present replaces the stored one, even if it is empty.
 struct CareerRecordData {
     Maybe<CareerProgress> novice, hard, peak;
     Maybe<OrderedMap<int, CareerProgress>> pass;  // by the pass's group

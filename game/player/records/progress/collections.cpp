@@ -1,4 +1,4 @@
-// What the player has ever had, and the symbols that it unlocks.
+// Records of everything the player has ever owned, and the symbols they unlock.
 #include "framework/core/prompt/prompt_manager.h"
 #include "game/player/records/progress/player_records.h"
 #include "game/shell/game.h"
@@ -11,7 +11,7 @@
 namespace game {
 namespace {
 
-// Patterns of a kind that are unlocked in a way.
+// Visits the symbol patterns with the given type and unlock condition.
 template <class Visit> void EachSymbol(int type, int condition, Visit visit) {
     for (auto& [id, symbol] : GameTable::LegionSymbol->DataMap)
         if (symbol->Type == type && symbol->UnLockCond == condition) visit(*symbol);

@@ -1,4 +1,4 @@
-// How often quests can still be played today: what was played and bought against what a day allows.
+// Remaining daily quest attempts, from the plays, purchases and daily limits.
 #include "game/player/records/belongings/player_purchase_data.h"
 #include "game/player/records/player_data.h"
 #include "game/player/records/progress/player_records.h"
@@ -20,7 +20,7 @@ int Bought(EQuestType type) {
     return count ? *count : 0;
 }
 
-// How often this very quest was played.
+// Today's plays of one quest.
 int Used(const PlayerRecords& records, int quest) {
     for (auto& entry : records.dailyQuestCountList)
         if (auto* count = entry.value.Find(quest)) return *count;
@@ -35,7 +35,7 @@ template <class Those> int Sum(const PlayerRecords& records, Those those) {
     return sum;
 }
 
-// All quests of such a type share a number of runs, which can be bought.
+// All quests of the type share a pool of attempts, which purchases extend.
 QuestQuota WithinShared(const PlayerRecords& records, const QuestData& quest, EQuestType type, const char* parameter) {
     auto own = records.GetNormalQuestCount(quest);
     int shared = GameTable::ParameterDataInt(parameter) + Bought(type) - records.GetPlayCount(type);
@@ -86,7 +86,7 @@ QuestQuota PlayerRecords::GetChallengeQuestCount(EQuestType type) const {
     return {total - GetPlayCount(type), total};
 }
 
-// The first floor speaks for all.
+// The first floor's row defines the limits of all floors.
 QuestQuota PlayerRecords::GetTowerQuestCount(const QuestData& quest) const {
     auto& first = *GameTable::Quest->GetByType(Tower).at(0);
     if (!PlayerUnlock::CheckAvailablesDays(first)) return {};
@@ -103,7 +103,7 @@ QuestQuota PlayerRecords::GetNormalQuestCount(const QuestData& quest) const {
     return {std::max(quest.DailyAmount - Used(*this, quest.Index), 0), quest.DailyAmount};
 }
 
-// What was bought adds to what is left, not to the total.
+// Purchases increase the remaining count but not the total.
 QuestQuota PlayerRecords::GetPvpCount() const {
     int total = GameTable::QuestData(500)->DailyAmount;
     return {std::max(total - Used(*this, 500) + Bought(PVP), 0), total};
@@ -125,7 +125,7 @@ int PlayerRecords::GetChallengeQuestPaidCount(EQuestType type) const {
 }
 int PlayerRecords::GetCollabQuestPaidCount() const { return Truncated("COLLAB_PURCHASE_LIMIT") - Bought(Collab); }
 
-// Runs that were bought beyond today's limit must not take away those that are left.
+// Purchases beyond today's limit must not reduce the remaining attempts.
 bool PlayerRecords::IsQuestHasQuota(int questIndex) const {
     return GetDailyQuestCount(questIndex).left + std::max(GetQuestPaidCount(questIndex), 0) > 0;
 }

@@ -26,7 +26,7 @@ protected:
     static const PlayerRecords& Records() { return *Game::PlayerData()->records; }
 };
 
-TEST_F(DailyQuestsTest, EveryKindCountsInItsOwnWay) {
+TEST_F(DailyQuestsTest, QuotaByQuestType) {
     struct {
         const char *why, *counts, *bought;
         int quest;
@@ -57,7 +57,7 @@ TEST_F(DailyQuestsTest, EveryKindCountsInItsOwnWay) {
     }
 }
 
-TEST_F(DailyQuestsTest, TheArenaAndWhatWasBought) {
+TEST_F(DailyQuestsTest, ArenaQuotaAndPurchaseCounts) {
     Played(R"({"type": 5, "group": 500, "value": {"500": 4, "505": 1}})", R"("5": 3, "1": 11, "30": 4)");
     EXPECT_EQ(Records().GetPvpCount(), (QuestQuota{4, 5}));
     EXPECT_EQ(Records().GetPvpFightbackCount(), (QuestQuota{1, 2}));
@@ -68,7 +68,7 @@ TEST_F(DailyQuestsTest, TheArenaAndWhatWasBought) {
     EXPECT_EQ(purchase.GetBuyTicketTimes(EQuestType::Collab), 0) << "its unit is 0";
 }
 
-TEST_F(DailyQuestsTest, TheTowerKeepsItsDays) {
+TEST_F(DailyQuestsTest, TowerOpensOnlyOnItsWeekdays) {
     Played("", "");
     for (int later : {0, 1}) {
         int day = (DateTimeUtils::NowSync().Weekday() + later) % 7;

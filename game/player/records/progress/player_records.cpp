@@ -24,7 +24,7 @@ REGISTER(PlayerRecords)
 
 namespace {
 
-// The first flag that differs decides, not how many there are.
+// Lexicographic comparison: the first differing flag decides, not the star count.
 bool IsBetter(const QuestStars& after, const QuestStars& before) {
     auto flag = [](const QuestStars& stars, std::size_t i) { return i < stars.size() && stars.begin()[i]; };
     for (std::size_t i = 0; i < std::max(before.size(), after.size()); ++i)
@@ -37,7 +37,7 @@ void Announce(bool& isNew, const char* node) {
     Game::PromptManager().CheckNode(node);
 }
 
-// A chapter of a harder kind opens with this quest.
+// Whether the quest unlocks a chapter of the given difficulty.
 bool OpensChapter(int quest, EMainStoryType type) {
     return GameTable::MainStory->First([&](auto& story) { return story.Type == type && story.RequiredQuest == quest; }) !=
            nullptr;
@@ -79,7 +79,7 @@ void PlayerRecords::Derive() {
     int story = 0, tower = 0;
     for (auto& [id, stars] : questMap) {
         auto* quest = GameTable::Quest->DataMap.Find(id);
-        if (!quest) continue;  // gates may still ask for it
+        if (!quest) continue;  // keep the entry: feature gates may still refer to it
         if ((*quest)->QuestType == EQuestType::AreaMapStage) story += stars.Count();
         if ((*quest)->QuestType == EQuestType::Tower) tower += stars.Count();
     }
@@ -198,7 +198,7 @@ int PlayerMainStoryData::securityLevel() const {
 int PlayerMainStoryData::bustlingLevel() const {
     float share = bustlingPercentage();
     if (share >= 1) return 4;
-    if (double(share) >= 0.7) return 3;  // which 0.7f lies below
+    if (double(share) >= 0.7) return 3;  // compared as double: 0.7f is below 0.7
     if (share >= 0.5f) return 2;
     return double(share) >= 0.15;
 }

@@ -1,4 +1,4 @@
-// What the player has achieved: quests, story areas, collections, rewards that were taken.
+// The player's progress: quests, story areas, collections and claimed rewards.
 #pragma once
 #include "game/player/records/progress/career_quest_records.h"
 #include "game/player/records/progress/quest_stars.h"
@@ -35,20 +35,20 @@ struct VipBossData {
     std::int64_t time = 0;  // when the boss can be fought
     FIELDS(questId, unlock, time)
 
-    std::string timeSpan() const;  // that time of the day: "18:30"
+    std::string timeSpan() const;  // time of day, e.g. "18:30"
 };
 
 // Attempts at a quest.
 struct QuestQuota {
-    int left = 0;   // today; may fall below 0
-    int total = 0;  // that a day allows
+    int left = 0;   // today; may be negative
+    int total = 0;  // daily limit
     friend bool operator==(QuestQuota, QuestQuota) = default;
 };
 
 struct PlayerRecords {
-    OrderedMap<int, QuestStars> questMap, reviewQuestMap;  // the best of each quest, and of its replays
+    OrderedMap<int, QuestStars> questMap, reviewQuestMap;  // best result per quest, and per replay
     OrderedMap<int, PlayerMainStoryData> mainstoryMap;     // by story area
-    OrderedMap<int, std::int64_t> addItemMap, minusItemMap, addCardMap, minusCardMap;  // all that was ever got, or given away
+    OrderedMap<int, std::int64_t> addItemMap, minusItemMap, addCardMap, minusCardMap;  // lifetime gains and losses
     LevelQuestData levelQuestMap;
     NoviceQuestData noviceQuestMap, hardQuestMap, peakQuestMap;
     OrderedMap<int, EventPassData> eventPassMap;  // by the pass's group
@@ -57,22 +57,22 @@ struct PlayerRecords {
     DailyRewardMapData loginRewardMap;
     OrderedMap<EBadgeType, BadgeData> badgeMap;
     NoviceQuestData collectMap;
-    std::vector<int> starRewardList, towerRewardList;                    // star rewards that were taken
-    std::vector<int> initList;                                           // tutorials that are done
+    std::vector<int> starRewardList, towerRewardList;                    // claimed star rewards
+    std::vector<int> initList;                                           // completed tutorials
     OrderedMap<EQuestType, OrderedMap<std::string, int>> questScoreMap;  // "score" and "rank"
     OrderedMap<int, VipBossData> vipbossMap;                             // by story area
     std::int64_t corpsScore = 0;
     std::vector<int> skinList;
-    OrderedMap<EStarReward, int> starCount;  // stars of all quests that count for such rewards
+    OrderedMap<EStarReward, int> starCount;  // star totals per reward track
     FIELDS(questMap, reviewQuestMap, mainstoryMap, addItemMap, minusItemMap, addCardMap, minusCardMap, levelQuestMap,
            noviceQuestMap, hardQuestMap, peakQuestMap, eventPassMap, dailyGiftMap, weeklyGiftMap, dailyQuestCountList,
            (loginRewardMap, "dailyRewardMap"), badgeMap, collectMap, starRewardList, towerRewardList, initList, questScoreMap,
            vipbossMap, corpsScore, skinList, (starCount, Local))
 
-    // What answers bring. Maps, lists and records replace what there was, where nothing else is said.
-    void UpdateQuestData(const OrderedMap<int, QuestStars>& source);  // only what is better
+    // Response merging. Maps, lists and records replace the stored value unless noted.
+    void UpdateQuestData(const OrderedMap<int, QuestStars>& source);  // keeps the better result
     void UpdateReviewQuestData(const OrderedMap<int, QuestStars>& source);
-    void UpdateMainStoryData(const OrderedMap<int, PlayerMainStoryData>& source);  // areas that it leaves out stay
+    void UpdateMainStoryData(const OrderedMap<int, PlayerMainStoryData>& source);  // merges by area
     void UpdateQuestCount(const QuestCountData& newItem);
     void UpdateQuestScoreData(const OrderedMap<int, int>& source);  // by EQuestType
     void UpdateCareerRecord(const CareerRecordData& source);
@@ -83,23 +83,23 @@ struct PlayerRecords {
     void UpdateLoginReward(const DailyRewardMapData& data) { loginRewardMap = data; }
     void UpdateAddItemCollection(const OrderedMap<int, int>& source);  // new counts
     void UpdateAddCardCollection(const OrderedMap<int, int>& source);
-    void UpdateStarRewardList(const std::vector<int>& taken);  // added to those taken before
+    void UpdateStarRewardList(const std::vector<int>& taken);  // appends
     void UpdateTowerRewardList(const std::vector<int>& taken);
     void UpdateInitList(const Maybe<std::vector<int>>& done);
-    void UpdateCorpsScore(int source);  // the highest one: it only rises
+    void UpdateCorpsScore(int source);  // keeps the maximum
     void UpdateSkinList(const std::vector<int>& owned);
-    // What follows from the rest. Whoever has read the record calls it.
+    // Computes the derived fields. Call after parsing.
     void Derive();
 
     int GetQuestStar(int questIndex) const;
     bool CanGetStarReward(EStarReward kind) const;
-    std::set<int> GetWeaponRecord() const;  // weapons that the player has ever had
+    std::set<int> GetWeaponRecord() const;  // weapons ever owned
     std::set<int> GetHeroRecord() const;
-    const VipBossData* GetVipBoss(int mainstoryId) const;  // or none
+    const VipBossData* GetVipBoss(int mainstoryId) const;  // may be null
     NoviceQuestData& GetNoviceQuest(ECareerQuestType kind);
     int mainstoryProgress() const;  // the chapter that the player is in
 
-    // How often a quest can still be played today.
+    // Remaining attempts for today.
     QuestQuota GetDailyQuestCount(int questIndex) const;
     QuestQuota GetAreaQuestCount(const QuestData& quest) const;
     QuestQuota GetCollabQuestCount(const QuestData& quest) const;
@@ -114,7 +114,7 @@ struct PlayerRecords {
     int GetAreaMapStagePaidCount() const;
     int GetChallengeQuestPaidCount(EQuestType type) const;
     int GetCollabQuestPaidCount() const;
-    bool IsQuestHasQuota(int questIndex) const;  // as it is, or by buying more
+    bool IsQuestHasQuota(int questIndex) const;  // including attempts that can be bought
 };
 
 }  // namespace game

@@ -39,7 +39,7 @@ TEST(PlayerRecords, ReadTheServersNamesAndKeys) {
     EXPECT_EQ(island.islandMap.At(2).nodes, (std::array{4, 0, 0, 0, 0, 0, 7}));
 }
 
-TEST(PlayerRecords, CardsAndDecksGoBackAsTheyCame) {
+TEST(PlayerRecords, CardsAndDecksRoundTrip) {
     PlayerCardInventory cards;
     FromJson(
         R"({"cardList": [{"uid": "a", "equipments": ["sword"], "link": {"link_2": true}, "CombatPower": 9, "linkHero": "x"}, {}],
@@ -55,7 +55,7 @@ TEST(PlayerRecords, CardsAndDecksGoBackAsTheyCame) {
     EXPECT_NE(ToJson(*cards.deckMap.At("1302")).find(R"("lockMap":{"heroes":[true,false],"soldiers":[]})"), std::string::npos);
 }
 
-TEST(PlayerRecords, HangTogetherUnderTheirPlayer) {
+TEST(PlayerRecords, AreParsedAsPartOfPlayerData) {
     PlayerData player;
     FromJson(R"({"create_at": 4102444800, "record": {"skinList": [4]}, "worldBoss": {}, "clan": null, "settings": {},
         "skillTreeMap": {"3": 2}, "mailbox": {"mailMap": {"m1": {"status": 1, "rewardData": {"101": 50}}}}})",
@@ -125,7 +125,7 @@ TEST_F(PlayerRecordsTest, AreasRiseByLevels) {
         EXPECT_EQ(PlayerMainStoryData{.bustling = float(bustling)}.bustlingLevel(), level) << bustling;
 }
 
-TEST_F(PlayerRecordsTest, WhatAVictoryOpensIsPointedOutOnce) {
+TEST_F(PlayerRecordsTest, UnlocksRaiseRedDotsOnce) {
     GameTable::FillTable("Mainstory", R"([{"id": 101, "type": 1}, {"id": 1101, "type": 2, "pre_quest": 10101}])");
     GameTable::FillTable("Heads", R"([{"id": 1, "type": 1, "cond_type": 1, "cond": 10102},
         {"id": 2, "type": 2, "cond_type": 4, "cond": 7}, {"id": 3, "type": 3, "cond_type": 3, "cond": 100},
@@ -155,7 +155,7 @@ TEST_F(PlayerRecordsTest, WhatAVictoryOpensIsPointedOutOnce) {
     EXPECT_TRUE(seen.NewSymbolIcon);
 }
 
-TEST_F(PlayerRecordsTest, ScreensStillSeeWhatWasBefore) {
+TEST_F(PlayerRecordsTest, CacheKeepsThePreviousValues) {
     Player(
         R"({"record": {"questMap": {"10101": [true, true, true], "10102": [true, true, true]}, "starRewardList": [1001, 9]}})");
     Game::UpdatePlayerData(Game::PlayerData());
@@ -169,7 +169,7 @@ TEST_F(PlayerRecordsTest, ScreensStillSeeWhatWasBefore) {
     EXPECT_EQ(before.GetQuestStar(10103), 1);
 }
 
-TEST_F(PlayerRecordsTest, ProgressEndsAtAPassThatThePlayerDoesNotHave) {
+TEST_F(PlayerRecordsTest, MergeStopsAtAnUnknownPass) {
     Player(R"({"record": {"eventPassMap": {"1": {}}}})");
     CareerRecordData career;
     FromJson(R"({"daily": {"5": 1}, "pass": {"1": {"6": 2}, "2": {"7": 3}}, "collect": {"8": 4}})", career);

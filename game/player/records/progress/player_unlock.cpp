@@ -40,7 +40,7 @@ void MarkNewTalents() {
     Game::Prompt::UpdateAllHeroNode(Game::Prompt::PromptType::heroCardUpgrade);
 }
 
-// A challenge is new until the player has looked.
+// Flags a challenge as new until the player opens it.
 Action<> Announce(const char* mark, const char* node) {
     static Entity owner;
     return {&owner, [=] {

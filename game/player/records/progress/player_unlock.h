@@ -1,4 +1,4 @@
-// Which features are open. Worked out from the tables and the quests that were won; neither sent nor stored.
+// Feature gates, derived from the tables and cleared quests. Neither sent nor stored.
 #pragma once
 #include "game/common.h"
 #include "runtime/base/action.h"
@@ -11,20 +11,20 @@ ENUM(PlayerUnlockStatus, Maintain = -1, Lock, Unlock)
 
 struct PlayerUnlock {
     struct UnlockQuest {
-        int QuestId;  // 0: open from the start, below: under maintenance
+        int QuestId;  // 0: always open; negative: under maintenance
         PlayerUnlockStatus Status;
         Action<> OnUnlock;
 
         UnlockQuest(int questId, Action<> onUnlock);
         bool IsUnlock() const { return Status == PlayerUnlockStatus::Unlock; }
         PlayerUnlockStatus Check();
-        bool UnlockCheck() const;    // a refusal is explained to the player
-        void ShowUnlockMsg() const;  // what must be won first
+        bool UnlockCheck() const;    // shows a message box if locked
+        void ShowUnlockMsg() const;  // names the required quest
         static void ShowMaintainMsg();
     };
 
     PlayerUnlock();
-    UnlockQuest* Item(std::string_view key) const;  // or none
+    UnlockQuest* Item(std::string_view key) const;  // may be null
     void CheckUnlock();                             // after quests were won
     static bool CheckAvailablesDays(const struct QuestData& quest);
 

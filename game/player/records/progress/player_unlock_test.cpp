@@ -50,7 +50,7 @@ TEST_F(PlayerUnlockTest, GatesOpenWithTheQuestsThatWereWon) {
     EXPECT_EQ(status("GACHA"), "Unlock") << "an open gate stays open";
 }
 
-TEST_F(PlayerUnlockTest, ALockedFeatureSaysWhatMustBeWon) {
+TEST_F(PlayerUnlockTest, LockedFeatureNamesTheRequiredQuest) {
     Player(R"({"record": {}})");
     PlayerUnlock().Item("GACHA")->ShowUnlockMsg();
     auto said = Game::GetMessage("2210", GameTable::MainStoryData(101)->NameMsg(), GameTable::QuestData(10101)->NameMsg());

@@ -1,4 +1,4 @@
-// Which conditions of a quest were met, a flag each. There are three; a server that sends more or fewer is taken at its word.
+// One flag per star condition of a quest. Normally three, but other lengths from the server are accepted.
 #pragma once
 #include <algorithm>
 #include <initializer_list>
@@ -11,7 +11,7 @@ namespace game {
 
 class QuestStars {
 public:
-    static constexpr int most = 6;  // others are dropped
+    static constexpr int most = 6;  // further flags are dropped
     static const rt::Type rtType;
 
     QuestStars() = default;
@@ -28,7 +28,7 @@ public:
     }
 
 private:
-    bool flags[most + 1]{};  // the last one is for what is dropped
+    bool flags[most + 1]{};  // the extra element absorbs dropped flags
     unsigned char count = 0;
 };
 

@@ -11,7 +11,7 @@
 namespace rt {
 namespace {
 
-constexpr unsigned widest = 8192;  // what any graphics card takes
+constexpr unsigned widest = 8192;  // a texture size that every GPU supports
 
 void CheckSize(unsigned width, unsigned height, const std::string& address) {
     if (!width || !height || width > widest || height > widest)
@@ -46,7 +46,7 @@ struct JpegReader {
         jpeg.client_data = this;
         errors.error_exit = [](j_common_ptr jpeg) { Fail(jpeg); };
         errors.emit_message = [](j_common_ptr jpeg, int level) {
-            // A file that ends early would show grey instead of its lower part.
+            // Treat a truncated file as an error; libjpeg would fill the rest with grey.
             if (level < 0 && (jpeg->err->msg_code == JWRN_JPEG_EOF || jpeg->err->msg_code == JWRN_HIT_MARKER)) Fail(jpeg);
         };
     }
@@ -58,7 +58,7 @@ struct JpegReader {
         std::longjmp(reader.back, 1);
     }
 
-    // Nothing with a destructor may live in these two: an error jumps out of them.
+    // Errors longjmp out of these two functions, so they must have no locals with destructors.
     bool Begin(std::string_view file) {
         if (setjmp(back)) return false;
         jpeg_create_decompress(&jpeg);
@@ -91,7 +91,7 @@ TexturePtr ReadJpeg(std::string_view file, const std::string& address) {
 
 }  // namespace
 
-TexturePtr ReadPicture(std::string_view file, const std::string& address) {
+TexturePtr DecodeImage(std::string_view file, const std::string& address) {
     TexturePtr texture;
     if (file.starts_with("\x89PNG")) texture = ReadPng(file, address);
     else if (file.starts_with("\xFF\xD8")) texture = ReadJpeg(file, address);
@@ -117,9 +117,9 @@ std::string WritePng(const Texture& texture) {
 
 constinit const ContentKind Texture::rtContent =
     KindOf<Texture>("texture", ".png .jpg .jpeg",
-                    [](const ContentFile& file) -> Shared<Content> { return ReadPicture(file.Read(), file.address); });
+                    [](const ContentFile& file) -> Shared<Content> { return DecodeImage(file.Read(), file.address); });
 
-[[maybe_unused]] static const bool standIns =
+[[maybe_unused]] static const bool placeholdersAdded =
     AddPlaceholders(Texture::rtContent, "*", [](const std::string& address, const Type*) -> Shared<Content> {
         auto sprite = GetContent<Sprite>(address);
         return sprite ? CopyPixels(*sprite) : nullptr;

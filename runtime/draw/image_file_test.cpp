@@ -34,25 +34,25 @@ std::string Jpeg(int width, int height) {
     return file;
 }
 
-TEST(PictureFileTest, ReadsBothKinds) {
+TEST(ImageFileTest, ReadsPngAndJpeg) {
     Texture made(3, 2, {255, 0, 0, 255, 0, 255, 0, 128, 0, 0, 0, 0, 1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 11, 12});
-    auto read = ReadPicture(WritePng(made), "a");
+    auto read = DecodeImage(WritePng(made), "a");
     EXPECT_EQ(read->width, 3);
     EXPECT_TRUE(std::ranges::equal(read->Pixels(), made.Pixels()));
-    auto photo = ReadPicture(Jpeg(32, 64), "b");
+    auto photo = DecodeImage(Jpeg(32, 64), "b");
     EXPECT_EQ(photo->height, 64);
     EXPECT_EQ(photo->Pixel(5, 60), (Color{1, 1, 1, 1}));  // its upper half is white
     EXPECT_EQ(photo->Pixel(5, 3), (Color{0, 0, 0, 1}));
 }
 
-TEST(PictureFileTest, RefusesDamage) {
+TEST(ImageFileTest, RejectsDamagedFiles) {
     std::string png = WritePng(Texture(40, 40, std::vector<std::uint8_t>(6400, 77))), jpeg = Jpeg(200, 200);
     std::string flipped = png;
     flipped[flipped.size() / 2] = char(flipped[flipped.size() / 2] ^ 0x55);
     for (auto& file : {std::string(), std::string("GIF89a"), png.substr(0, png.size() / 2), png.substr(0, 20), flipped,
                        jpeg.substr(0, jpeg.size() / 2), jpeg.substr(0, 30)}) {
         try {
-            ReadPicture(file, "icons/head");
+            DecodeImage(file, "icons/head");
             ADD_FAILURE() << file.size() << " bytes were taken for a picture";
         } catch (const DataError& e) { EXPECT_TRUE(std::string_view(e.what()).starts_with("icons/head: ")) << e.what(); }
     }

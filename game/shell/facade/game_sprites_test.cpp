@@ -1,4 +1,4 @@
-#include "game/shell/facade/game_pictures.h"
+#include "game/shell/facade/game_sprites.h"
 
 #include "game/test_game.h"
 #include "runtime/draw/sprite.h"
@@ -9,10 +9,10 @@
 namespace game {
 namespace {
 
-class PicturesTest : public GameTest {};
+class SpritesTest : public GameTest {};
 
-// Every atlas is a stand-in here and has whatever is asked for, so that a picture's name tells what was asked.
-TEST_F(PicturesTest, AreNamedByWhatTheyStandFor) {
+// Placeholder atlases contain every name, so a sprite's name shows what was requested.
+TEST_F(SpritesTest, SpriteNamesFollowTheirValues) {
     struct {
         SpritePtr picture;
         const char* name;
@@ -36,7 +36,7 @@ TEST_F(PicturesTest, AreNamedByWhatTheyStandFor) {
     for (auto& [picture, name] : cases) EXPECT_EQ(picture ? picture->name : "none", name);
 }
 
-TEST_F(PicturesTest, ATemplateNamesOneByItsAtlas) {
+TEST_F(SpritesTest, DynamicImageLoadsFromItsAtlas) {
     auto sample = ReadTemplate(R"({"name": "flag", "RectTransform": {}, "Image": {},
         "DynamicUIImage": {"m_Image": ".", "m_DynamicSpriteSetting": {"m_Key": "icon_badge", "m_Index": "collect_07"}}})",
                                "flag");

@@ -1,5 +1,5 @@
-// Icons, card faces, banners: each family of pictures lies in an atlas of its own, and is asked for by the picture's name or by
-// what it stands for. One that is missing is logged, and none.
+// Sprite lookup for icons, card faces and banners. Each family has its own atlas, and a sprite is found by name or by the value
+// it represents. A missing sprite is logged and returned as null.
 #pragma once
 #include "game/common.h"
 #include "game/tables/enums/qualities.h"
@@ -18,21 +18,21 @@ namespace game {
 
 ENUM(EEggType, White, Pink, Blue)
 
-struct GamePictures {
+struct GameSprites {
     static constexpr const char* ICON_WORLD_WAR_BOSS = "icon_worldwar_boss";
 
-    // All atlases, for as long as the program runs. One that is asked for earlier is read at once.
+    // Loads all atlases permanently. An atlas that is needed earlier is loaded synchronously.
     static Routine PreloadDynamicAtlases(Action<float> onProgress, Action<> onCompleted);
-    static const std::vector<std::string>& AllDynamicKeysName();  // all but the cards'
+    static const std::vector<std::string>& AllDynamicKeysName();  // all except the card atlas
     static SpritePtr GetDynamicSprite(const std::string& key, const std::string& index);
 
     static bool CheckAssetExist(const std::string& assetKey) { return ContentExists(assetKey); }
-    // Single pictures, for as long as the scene. "$l10n" in a name stands for the language.
+    // Single images, cached until the scene exits. "$l10n" in a name is replaced by the language.
     static void LoadUIImage(const std::string& name, Action<SpritePtr> onComplete);
     static void LoadUIImages(const std::vector<std::string>& names, Action<const OrderedMap<std::string, SpritePtr>&> onComplete);
     static void LoadLocalizeTextImage(const std::string& name, Action<SpritePtr> callback);
 
-    // A sprite's pixels, kept until the main scene is left.
+    // A sprite's pixels as a texture, cached until the main scene exits.
     static Shared<Texture> GetTexture(const SpritePtr& sprite);
     static void ReleaseTextures();
 
@@ -84,7 +84,7 @@ struct GamePictures {
 
     static SpritePtr GetRaceIcon(ERace race);
     static SpritePtr GetBodySizeIcon(EBodySize size);
-    static SpritePtr GetBattleIconType(char look, EWeapon weapon);  // the same sign in nine looks, 'a' to 'i'
+    static SpritePtr GetBattleIconType(char look, EWeapon weapon);  // nine styles, 'a' to 'i'
     static SpritePtr GetBattleJob(EJob job);
     static SpritePtr GetBattleJob(EJob job, EWeapon weapon);
     static SpritePtr GetBattleRace(ERace race, EWeapon weapon);

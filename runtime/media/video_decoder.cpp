@@ -1,29 +1,29 @@
-#include "runtime/media/film_reel.h"
+#include "runtime/media/video_decoder.h"
 
 namespace rt {
 namespace {
 
-constexpr std::size_t picturesAhead = 4;
-constexpr double lateness = 0.25;  // a picture that should have shown so long ago is skipped
+constexpr std::size_t framesAhead = 4;
+constexpr double lateness = 0.25;  // frames later than this are dropped
 
 }  // namespace
 
-FilmReel::FilmReel(Shared<FilmFile> f)
-    : film(std::move(f)), decoder([this](std::stop_token stop) { Run(std::move(stop)); }) {}
+VideoDecoder::VideoDecoder(Shared<VideoFile> f)
+    : file(std::move(f)), decoder([this](std::stop_token stop) { Run(std::move(stop)); }) {}
 
-void FilmReel::Run(std::stop_token stop) {
+void VideoDecoder::Run(std::stop_token stop) {
     bool any = true;
-    for (double passed = 0; any && !stop.stop_requested(); passed += film->seconds) {
-        film->Rewind();
+    for (double passed = 0; any && !stop.stop_requested(); passed += file->seconds) {
+        file->Rewind();
         any = false;
-        while (!stop.stop_requested() && film->Next()) {
+        while (!stop.stop_requested() && file->Next()) {
             any = true;
-            double at = passed + film->At();
+            double at = passed + file->At();
             std::unique_lock lock(changing);
             if (at < wanted - lateness) continue;
-            room.wait(lock, stop, [&] { return ready.size() < picturesAhead; });
+            room.wait(lock, stop, [&] { return ready.size() < framesAhead; });
             lock.unlock();
-            auto pixels = film->Pixels();
+            auto pixels = file->Pixels();
             lock.lock();
             ready.push_back({at, std::move(pixels)});
             arrival.notify_one();
@@ -34,8 +34,8 @@ void FilmReel::Run(std::stop_token stop) {
     arrival.notify_one();
 }
 
-std::optional<FilmPicture> FilmReel::Take(double at, bool wait) {
-    std::optional<FilmPicture> shown;
+std::optional<VideoFrame> VideoDecoder::Take(double at, bool wait) {
+    std::optional<VideoFrame> shown;
     std::unique_lock lock(changing);
     wanted = at;
     for (;;) {

@@ -1,4 +1,4 @@
-#include "runtime/media/film_file.h"
+#include "runtime/media/video_file.h"
 
 #include <stdexcept>
 
@@ -34,7 +34,7 @@ Codec OpenCodec(const AVFormatContext* in, int stream) {
 
 }  // namespace
 
-struct FilmFile::Codecs {
+struct VideoFile::Codecs {
     std::unique_ptr<AVFormatContext, Free<avformat_close_input>> in;
     std::unique_ptr<AVPacket, Free<av_packet_free>> packet{av_packet_alloc()};
     std::unique_ptr<AVFrame, Free<av_frame_free>> frame{av_frame_alloc()};
@@ -44,7 +44,7 @@ struct FilmFile::Codecs {
 
     ~Codecs() { sws_freeContext(scaler); }
 
-    // The next frame of one stream; false at the end.
+    // Decodes the next frame of one stream; false at the end.
     bool Read(AVCodecContext* codec, int stream) {
         for (;;) {
             int got = avcodec_receive_frame(codec, frame.get());
@@ -53,17 +53,17 @@ struct FilmFile::Codecs {
             int read;
             while ((read = av_read_frame(in.get(), packet.get())) >= 0 && packet->stream_index != stream)
                 av_packet_unref(packet.get());
-            avcodec_send_packet(codec, read < 0 ? nullptr : packet.get());  // none: hand out what is still inside
+            avcodec_send_packet(codec, read < 0 ? nullptr : packet.get());  // null flushes the decoder
             av_packet_unref(packet.get());
         }
     }
 };
 
-FilmFile::FilmFile(const std::string& path) : codecs(new Codecs) {
+VideoFile::VideoFile(const std::string& path) : codecs(new Codecs) {
     av_log_set_level(AV_LOG_QUIET);
     auto& c = *codecs;
     auto* in = avformat_alloc_context();
-    // Nothing else is looked for in a file from outside, and nothing beside it.
+    // The file is untrusted: allow only these containers, and only local files.
     in->format_whitelist = av_strdup("mov,mp4,m4a,3gp,3g2,mj2,matroska,webm");
     in->protocol_whitelist = av_strdup("file");
     if (avformat_open_input(&in, path.c_str(), nullptr, nullptr) < 0) throw std::runtime_error("it is no MP4 or WebM film");
@@ -81,15 +81,15 @@ FilmFile::FilmFile(const std::string& path) : codecs(new Codecs) {
     if (!(seconds > 0)) throw std::runtime_error("the film has no length");
 }
 
-FilmFile::~FilmFile() = default;
+VideoFile::~VideoFile() = default;
 
-bool FilmFile::Next() { return codecs->Read(codecs->video.get(), codecs->videoStream); }
+bool VideoFile::Next() { return codecs->Read(codecs->video.get(), codecs->videoStream); }
 
-double FilmFile::At() const {
+double VideoFile::At() const {
     return double(codecs->frame->best_effort_timestamp) * av_q2d(codecs->in->streams[codecs->videoStream]->time_base);
 }
 
-std::vector<std::uint8_t> FilmFile::Pixels() {
+std::vector<std::uint8_t> VideoFile::Pixels() {
     auto& c = *codecs;
     std::size_t row = std::size_t(width) * 4;
     std::vector<std::uint8_t> pixels(row * std::size_t(height));
@@ -101,14 +101,14 @@ std::vector<std::uint8_t> FilmFile::Pixels() {
     return pixels;
 }
 
-void FilmFile::Rewind() {
+void VideoFile::Rewind() {
     av_seek_frame(codecs->in.get(), -1, 0, AVSEEK_FLAG_BACKWARD);
     avcodec_flush_buffers(codecs->video.get());
 }
 
-bool FilmFile::HasSound() const { return codecs->soundStream >= 0; }
+bool VideoFile::HasSound() const { return codecs->soundStream >= 0; }
 
-Samples FilmFile::Sound() {
+Samples VideoFile::Sound() {
     auto& c = *codecs;
     Samples samples{{}, 2, soundRate};
     Codec codec = OpenCodec(c.in.get(), c.soundStream);
