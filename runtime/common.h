@@ -1,13 +1,18 @@
-// Precompiled for every file: what nearly all of them need, and nothing of our own that changes often.
+// Precompiled for every file: the standard library and the runtime's base, which change rarely.
 #pragma once
 #include <algorithm>
 #include <array>
+#include <charconv>
 #include <cmath>
+#include <coroutine>
 #include <cstdint>
 #include <functional>
 #include <map>
 #include <memory>
+#include <numeric>
 #include <optional>
+#include <ranges>
+#include <set>
 #include <span>
 #include <stdexcept>
 #include <string>
@@ -15,4 +20,8 @@
 #include <unordered_map>
 #include <utility>
 #include <vector>
+#include "runtime/base/action.h"
+#include "runtime/base/format.h"
+#include "runtime/base/log.h"
 #include "runtime/base/shared.h"
+#include "runtime/base/type.h"
