@@ -44,7 +44,6 @@ std::string PathOf(const Object& object) {
 
 bool IsPartOf(const Object& part, const Object& whole) { return &part == &whole || part.IsUnder(whole); }
 
-
 bool IsCalled(const Object& object, std::string_view name) {
     return object.name == name || std::ranges::any_of(object.Components(), [&](auto& c) { return c->GetType().name == name; });
 }
@@ -159,7 +158,6 @@ std::string ShownText(const Label& label) {
     for (char32_t c : ReadMarkup(label.Text(), {}, label.Style().markup).characters) AddCharacter(text, c);
     return text;
 }
-
 
 std::string_view Trimmed(std::string_view text) {
     while (!text.empty() && std::isspace(static_cast<unsigned char>(text.front()))) text.remove_prefix(1);

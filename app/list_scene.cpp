@@ -58,7 +58,7 @@ constexpr const char* said[] = {"안녕하세요!", "오늘 저녁에 길드전 
                                 "Good luck, everyone.",
                                 "We moved the meeting to nine o'clock, because some of us come home late today. Bring potions."};
 
-const bool added = AddTrialScene("lists", [] {
+const bool listSceneAdded = AddTrialScene("lists", [] {
     auto& top = World::Main().root.Add(ReadTemplate(screen, "lists"));
     for (int i = 0; i < 40; ++i) {
         auto& line = Instantiate(*top.Find("line"), top.FindAnywhere("lines"));

@@ -70,7 +70,8 @@ Options Read(std::span<char*> arguments) {
             options.size = {float(Number<int>(size.substr(0, x))), float(Number<int>(size.substr(x + 1)))};
         } else throw UsageError("unknown: " + std::string(option));
     }
-    if (options.headless && options.script.empty() && options.seconds == 0) throw UsageError("--headless needs --script or --seconds");
+    if (options.headless && options.script.empty() && options.seconds == 0)
+        throw UsageError("--headless needs --script or --seconds");
     return options;
 }
 

@@ -10,7 +10,7 @@
 namespace rt {
 namespace {
 
-constexpr const char* screen = R"({"name": "media", "CanvasLayer": {}, "AudioListener": {},
+constexpr const char* mediaScreen = R"({"name": "media", "CanvasLayer": {}, "AudioListener": {},
     "RectTransform": {"anchorMin": [0, 0], "anchorMax": [1, 1], "sizeDelta": [0, 0]},
     "Box": {"color": "#1D2742", "bottom": "#0F1527"}, "children": [
     {"name": "film", "RectTransform": {"anchoredPosition": [0, 60], "sizeDelta": [1472, 828]},
@@ -23,8 +23,8 @@ constexpr const char* screen = R"({"name": "media", "CanvasLayer": {}, "AudioLis
             {"name": "text", "RectTransform": {"anchorMin": [0, 0], "anchorMax": [1, 1], "sizeDelta": [0, 0]},
                 "Label": {"verticalAlign": "Middle", "raycastTarget": false, "style": {"size": 30, "align": "Center"}}}]}]}]})";
 
-const bool added = AddTrialScene("media", [] {
-    auto& top = World::Main().root.Add(ReadTemplate(screen, "media"));
+const bool mediaSceneAdded = AddTrialScene("media", [] {
+    auto& top = World::Main().root.Add(ReadTemplate(mediaScreen, "media"));
     auto add = [&](const char* caption, auto* player, auto method) {
         auto& row = *top.Find("row");
         auto& button = Instantiate(*row.Find("button"), &row);

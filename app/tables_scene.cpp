@@ -128,7 +128,7 @@ constexpr const char* screen = R"({"name": "tables", "CanvasLayer": {},
             {"name": "text", "RectTransform": {}, "LayoutElement": {"width": {"flexible": 1}},
                 "Label": {"style": {"size": 28, "markup": false}}}]}]}]})";
 
-const bool added = AddTrialScene("tables", [] { World::Main().root.Add(ReadTemplate(screen, "tables")); });
+const bool tablesSceneAdded = AddTrialScene("tables", [] { World::Main().root.Add(ReadTemplate(screen, "tables")); });
 
 }  // namespace
 }  // namespace game

@@ -26,7 +26,7 @@ private:
 };
 REGISTER(TrialButton)
 
-constexpr const char* screen = R"({"name": "touch", "CanvasLayer": {},
+constexpr const char* touchScreen = R"({"name": "touch", "CanvasLayer": {},
     "RectTransform": {"anchorMin": [0, 0], "anchorMax": [1, 1], "sizeDelta": [0, 0]},
     "Box": {"color": "#1D2742", "bottom": "#0F1527"}, "children": [
     {"name": "answer", "RectTransform": {"anchoredPosition": [-400, 330], "sizeDelta": [800, 80]},
@@ -53,8 +53,8 @@ constexpr const char* screen = R"({"name": "touch", "CanvasLayer": {},
         {"name": "text", "RectTransform": {"anchorMin": [0, 0], "anchorMax": [1, 1], "sizeDelta": [-60, 0]},
             "Label": {"verticalAlign": "Middle", "style": {"size": 32}}}]}]})";
 
-const bool added = AddTrialScene("touch", [] {
-    auto& top = World::Main().root.Add(ReadTemplate(screen, "touch"));
+const bool touchSceneAdded = AddTrialScene("touch", [] {
+    auto& top = World::Main().root.Add(ReadTemplate(touchScreen, "touch"));
     for (int i = 0; i < 20; ++i) {
         auto& row = Instantiate(*top.Find("row"), top.FindAnywhere("rows"));
         row.GetTransform().AsRect()->SetAnchoredPosition({0, -120.f * float(i)});

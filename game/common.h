@@ -5,12 +5,10 @@
 #include <string_view>
 #include <vector>
 #include "framework/core/service.h"
+#include "game/forward.h"
 
 namespace game {
 
 using namespace Norvane;
-
-class Game;
-class GameTable;
 
 }  // namespace game

@@ -105,7 +105,7 @@ CommandResponse AccountServer::Create(const std::string& params, const GameServe
 }
 
 void ServeAccounts(GameServer& server, const std::string& file) {
-    auto accounts = MakeShared<AccountServer>(file);
+    auto accounts = rt::MakeShared<AccountServer>(file);
     server.web.Route("/auth/check", [=](const Request& request) { return Reply{accounts->Check(request).Text()}; });
     server.OnLogin([=](auto& request, auto& accountId) { return accounts->LogIn(request, accountId); });
     server.web.Route("/auth/account/modify", [=, &server](const Request& request) {

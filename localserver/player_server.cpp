@@ -202,7 +202,7 @@ CommandResponse PlayerServer::Answer(int mode, const std::string& params) {
 }
 
 void ServePlayer(GameServer& server, const std::string& file) {
-    auto player = MakeShared<PlayerServer>(file);
+    auto player = rt::MakeShared<PlayerServer>(file);
     server.OnAnyCommand([=](int mode, const std::string& params) { return player->Answer(mode, params); });
 }
 

@@ -24,7 +24,7 @@ std::string FileOf(const char* name) { return std::string("content/served/lookup
 template <class T> std::int64_t Seconds(T time) {
     return std::chrono::duration_cast<std::chrono::seconds>(time.time_since_epoch()).count();
 }
-std::int64_t Now() { return Seconds(std::chrono::system_clock::now()); }
+std::int64_t NowSeconds() { return Seconds(std::chrono::system_clock::now()); }
 
 std::string ChangedAt(const char* name) {
     std::error_code missing;
@@ -50,7 +50,7 @@ void ServeLookups(GameServer& server, const std::string& tableVersion) {
         };
         server.OnLookup(lookup.path, answer);
     }
-    server.OnLookup("cdn/api/battleDemo", [] { return CommandResponse{"{\"user\":" + SamplePlayer(Now()) + "}"}; });
+    server.OnLookup("cdn/api/battleDemo", [] { return CommandResponse{"{\"user\":" + SamplePlayer(NowSeconds()) + "}"}; });
 }
 
 }  // namespace localserver

@@ -30,7 +30,7 @@ std::string TableArchive::Pack(const std::string& password) const {
 std::string ServeTables(GameServer& server, TableArchive archive, std::string password) {
     auto version = archive.Version();
     server.web.Route("/files/table/" + version + "/table_patch.zip",
-                      [=](const Request&) { return Reply{.body = archive.Pack(password)}; });
+                     [=](const Request&) { return Reply{.body = archive.Pack(password)}; });
     return version;
 }
 

@@ -75,8 +75,7 @@ private:
         auto& scenes = *Engine::SceneManager();
         std::string here = World::Main().name, there = here == "tour_harbor" ? "tour_forest" : "tour_harbor";
         auto arguments = MakeShared<GeneralSceneArguments>(here, there, "");
-        arguments->UiCommands.push_back(
-            MakeShared<UICanvasCommand<LetterScreen>>(AssetName, std::vector<std::string>{"open"}));
+        arguments->UiCommands.push_back(MakeShared<UICanvasCommand<LetterScreen>>(AssetName, std::vector<std::string>{"open"}));
         scenes.LoadMainScene(arguments);
     }
 

@@ -154,9 +154,9 @@ REGISTER(WorkshopDoor)
 
 [[maybe_unused]] const bool added[] = {
     AddPlaceholders(Template::rtContent, WorkshopScreen::AssetName,
-                [](const std::string& address, const Type*) -> Shared<Content> {
-                    return MakeShared<Template>(ReadTemplate(WorkshopTemplate(), address));
-                }),
+                    [](const std::string& address, const Type*) -> Shared<Content> {
+                        return MakeShared<Template>(ReadTemplate(WorkshopTemplate(), address));
+                    }),
     AddTrialScene("workshop",
                   [] {
                       Engine::PrepareEngine();

@@ -2,6 +2,7 @@
 #pragma once
 #include <map>
 #include "framework/core/asset_request.h"
+#include "framework/forward.h"
 
 namespace Norvane {
 

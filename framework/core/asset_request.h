@@ -6,6 +6,7 @@
 #include <deque>
 #include "framework/core/cache_method.h"
 #include "framework/core/service.h"
+#include "framework/forward.h"
 #include "runtime/base/action.h"
 #include "runtime/content/load.h"
 
@@ -152,15 +153,14 @@ private:
 };
 
 struct AssetLoader {
-    template <class T> static Shared<Norvane::AssetRequest<T>> AssetRequest(std::string addressKey,
-                                                                                     CacheMethod cacheMethod,
-                                                                                     const Type* wanted = nullptr) {
+    template <class T> static Shared<Norvane::AssetRequest<T>> AssetRequest(std::string addressKey, CacheMethod cacheMethod,
+                                                                            const Type* wanted = nullptr) {
         if (addressKey.empty()) RefuseEmptyKey();
         return MakeShared<Norvane::AssetRequest<T>>(std::move(addressKey), cacheMethod, wanted);
     }
     template <class T> static Shared<Norvane::AssetListRequest<T>> AssetListRequest(std::vector<std::string> addressKeys,
-                                                                                             EMergeMode mergeMode,
-                                                                                             CacheMethod cacheMethod) {
+                                                                                    EMergeMode mergeMode,
+                                                                                    CacheMethod cacheMethod) {
         return MakeShared<Norvane::AssetListRequest<T>>(std::move(addressKeys), mergeMode, cacheMethod);
     }
     static AssetSequence::Pointer Sequence() { return MakeShared<AssetSequence>(); }

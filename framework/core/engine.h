@@ -3,32 +3,9 @@
 #include <memory>
 #include <vector>
 #include "framework/core/service.h"
-
-namespace rt {
-class Template;
-}
+#include "framework/forward.h"
 
 namespace Norvane {
-
-class EngineAudioManager;
-class EngineEventManager;
-class EngineKeyloadManager;
-class EngineNetworkManager;
-class EnginePromptManager;
-class EngineSceneManager;
-class EngineTimeManager;
-class EngineUIManager;
-class EngineUpdateManager;
-class EventArguments;
-class IAssetManager;
-class IAudioManager;
-class IEventManager;
-class INetworkManager;
-class IPromptManager;
-class ISceneManager;
-class ITimeManager;
-class IUIManager;
-class IUpdateManager;
 
 class Engine : public Component {
     COMPONENT(Engine, Component)
@@ -82,7 +59,7 @@ private:
     Ref<EngineNetworkManager> networkManager;
     Ref<EngineTimeManager> timeManager;
     Shared<EnginePromptManager> promptManager;  // not a service, so it is never cleaned up
-    Ref<EngineUIManager> uiManager;  // comes from the preload list
+    Ref<EngineUIManager> uiManager;             // comes from the preload list
 };
 
 }  // namespace Norvane

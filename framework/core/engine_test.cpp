@@ -58,7 +58,7 @@ protected:
                                                     {&owner,
                                                      [event](const EventArguments& a) {
                                                          events += std::string(NameOf(event)) +
-                                                                 (a.Get<int>(0) ? std::to_string(*a.Get<int>(0)) : "") + "; ";
+                                                                   (a.Get<int>(0) ? std::to_string(*a.Get<int>(0)) : "") + "; ";
                                                      }},
                                                     CacheMethod::Permanent);
         StepFrame();

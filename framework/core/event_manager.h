@@ -6,6 +6,7 @@
 #include "framework/core/cache_method.h"
 #include "framework/core/service.h"
 #include "framework/core/utils/enum_utils.h"
+#include "framework/forward.h"
 #include "runtime/base/action.h"
 
 namespace Norvane {

@@ -2,12 +2,11 @@
 #pragma once
 #include <deque>
 #include <vector>
+#include "framework/forward.h"
 #include "runtime/base/action.h"
 #include "runtime/object/object.h"
 
 namespace Norvane {
-
-using namespace rt;
 
 // Deactivates the copy and moves it to the root's origin. Its scale is kept.
 void Park(Object& copy, Object& root);

@@ -1,11 +1,10 @@
 // Services: parts of the framework and the game that are looked up by interface.
 #pragma once
 #include <string_view>
+#include "framework/forward.h"
 #include "runtime/object/component.h"
 
 namespace Norvane {
-
-using namespace rt;  // Norvane's own declarations take precedence
 
 // Which interface a service serves. Each interface names itself: static constexpr std::string_view Name = "IUpdateManager".
 class ServiceId {

@@ -1,11 +1,10 @@
 // A singleton component: taken from a scene, or created on first use.
 #pragma once
+#include "framework/forward.h"
 #include "runtime/base/log.h"
 #include "runtime/object/object.h"
 
 namespace Norvane {
-
-using namespace rt;
 
 Component& FindOrCreateSingleton(const Type& type);
 

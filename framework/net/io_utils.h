@@ -5,11 +5,8 @@
 #include <optional>
 #include <string>
 #include <string_view>
+#include "framework/forward.h"
 #include "runtime/base/json.h"
-
-namespace rt {
-class Texture;
-}
 
 namespace Norvane {
 

@@ -145,8 +145,7 @@ void EngineNetworkManager::ReadLogin(const std::string& body, const Action<const
     callback(*login);
 }
 
-void EngineNetworkManager::SendCommand(const Request& request, Shared<AnyResponse> response, Action<> callback,
-                                       int retryCount) {
+void EngineNetworkManager::SendCommand(const Request& request, Shared<AnyResponse> response, Action<> callback, int retryCount) {
     HttpRequest http{.url = GAME_SERVER_URL, .method = "POST", .headers = NetworkManagerHelper::GetHeader(false)};
     http.retries = retryCount;
     try {

@@ -6,6 +6,7 @@
 #include <deque>
 #include "framework/core/service.h"
 #include "framework/core/update_manager.h"
+#include "framework/forward.h"
 #include "framework/net/auth_user.h"
 #include "framework/net/request.h"
 #include "framework/net/response.h"
@@ -67,10 +68,9 @@ public:
     }
 
 protected:
-    virtual void SendCommand(const Request& request, Shared<AnyResponse> response, Action<> callback,
-                             int retryCount) = 0;
-    virtual void SendLookup(NetStatus status, const std::string& url, Shared<AnyRestResponse> response,
-                            Action<bool> callback, int retryCount, HttpMethod method, bool hasHeader, HttpFields msg) = 0;
+    virtual void SendCommand(const Request& request, Shared<AnyResponse> response, Action<> callback, int retryCount) = 0;
+    virtual void SendLookup(NetStatus status, const std::string& url, Shared<AnyRestResponse> response, Action<bool> callback,
+                            int retryCount, HttpMethod method, bool hasHeader, HttpFields msg) = 0;
     virtual void Subscribe(std::string_view eventName, SocketIo::Handler handler) = 0;
     virtual void Emit(std::string_view eventName, std::vector<std::string> args, SocketIo::Handler acknowledged) = 0;
 

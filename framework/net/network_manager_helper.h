@@ -1,6 +1,7 @@
 // The process-wide login session. It is kept until the next login replaces it.
 #pragma once
 #include <memory>
+#include "framework/forward.h"
 #include "framework/net/auth_user.h"
 #include "runtime/net/http.h"
 

@@ -66,7 +66,7 @@ protected:
                                                     {Self(),
                                                      [this, event](const EventArguments& a) {
                                                          events += std::string(NameOf(event)) +
-                                                                 (a.Count() ? std::to_string(*a.Get<int>(0)) : "") + " ";
+                                                                   (a.Count() ? std::to_string(*a.Get<int>(0)) : "") + " ";
                                                      }},
                                                     CacheMethod::Permanent);
     }
@@ -117,9 +117,10 @@ protected:
         network->RestSendApi<HeroReply>(NetStatus::GAME, path,
                                         {Self(),
                                          [this](RestResponse<HeroReply>* r) {
-                                             events += !r             ? "none "
-                                                     : !r->Output() ? "empty" + std::to_string(r->returnCode) + " "
-                                                                    : r->Output()->name + std::to_string(r->Output()->code) + " ";
+                                             events += !r ? "none "
+                                                       : !r->Output()
+                                                           ? "empty" + std::to_string(r->returnCode) + " "
+                                                           : r->Output()->name + std::to_string(r->Output()->code) + " ";
                                          }},
                                         0, HttpMethod::GET, secret);
     }

@@ -3,6 +3,7 @@
 #include <memory>
 #include <optional>
 #include <string>
+#include "framework/forward.h"
 #include "framework/net/return_code.h"
 #include "framework/net/session_key.h"
 #include "runtime/base/fields.h"

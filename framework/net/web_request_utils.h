@@ -6,13 +6,9 @@
 #include <memory>
 #include <optional>
 #include <string>
+#include "framework/forward.h"
 #include "runtime/base/action.h"
 #include "runtime/frame/routine.h"
-
-namespace rt {
-class Sprite;
-class Texture;
-}  // namespace rt
 
 namespace Norvane {
 

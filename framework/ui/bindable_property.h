@@ -1,11 +1,10 @@
 // An observable value: notifies its handlers when it changes.
 #pragma once
 #include <utility>
+#include "framework/forward.h"
 #include "runtime/base/action.h"
 
 namespace Norvane {
-
-using namespace rt;
 
 // Numbers and records are compared by value, so a record needs a defaulted operator==. Lists, decks and view-models are held
 // as List or Shared and are compared by identity: setting one that was modified in place notifies no handler, unless

@@ -1,15 +1,10 @@
 // Attached to the UI camera. Lets a coroutine wait until a frame has been rendered, e.g. to capture the screen before the
 // scene camera is disabled.
 #pragma once
+#include "framework/forward.h"
 #include "runtime/frame/routine.h"
 
-namespace rt {
-class Camera;
-}
-
 namespace Norvane {
-
-using namespace rt;
 
 class CameraHelper : public Component {
     COMPONENT(CameraHelper, Component)

@@ -2,11 +2,10 @@
 // by name alone, and a screen without a template is then generated from its class.
 #pragma once
 #include <string>
+#include "framework/forward.h"
 #include "runtime/base/type.h"
 
 namespace Norvane {
-
-using namespace rt;
 
 struct ScreenName {
     std::string assetName;

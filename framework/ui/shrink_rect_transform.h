@@ -1,14 +1,9 @@
 // Enlarges a rectangle once, in Awake, by the ratio between the screen's aspect ratio and its own.
 #pragma once
+#include "framework/forward.h"
 #include "runtime/object/component.h"
 
-namespace rt {
-class RectTransform;
-}
-
 namespace Norvane {
-
-using namespace rt;
 
 class ShrinkRectTransform : public Component {
     COMPONENT(ShrinkRectTransform, Component)

@@ -1,10 +1,9 @@
 // A panel inside a screen that opens and closes over it, with a tween and a lock of its own.
 #pragma once
+#include "framework/forward.h"
 #include "framework/ui/ui_canvas.h"
 
 namespace Norvane {
-
-class UICanvasBase;
 
 class SubCanvasBase : public IUICanvas {
     COMPONENT(SubCanvasBase, IUICanvas)

@@ -4,10 +4,7 @@
 #include <string>
 #include <vector>
 #include "framework/core/asset_request.h"
-
-namespace rt {
-class Template;
-}
+#include "framework/forward.h"
 
 namespace Norvane {
 

@@ -1,16 +1,11 @@
 // Marks the UI camera, so that scenes can temporarily change its culling mask.
 #pragma once
 #include <cstdint>
+#include "framework/forward.h"
 #include "runtime/base/math.h"
 #include "runtime/object/component.h"
 
-namespace rt {
-class Camera;
-}
-
 namespace Norvane {
-
-using namespace rt;
 
 class UICamera : public Component {
     COMPONENT(UICamera, Component)

@@ -1,19 +1,10 @@
 // Base of anything that can be opened, closed and locked: a screen, or a panel inside one.
 #pragma once
+#include "framework/forward.h"
 #include "runtime/base/action.h"
 #include "runtime/object/component.h"
 
-namespace rt {
-class CanvasGroup;
-class CanvasLayer;
-class RectTransform;
-}  // namespace rt
-
 namespace Norvane {
-
-using namespace rt;
-
-class TweenPlayer;
 
 class IUICanvas : public Component {
     COMPONENT(IUICanvas, Component)

@@ -5,12 +5,9 @@
 #pragma once
 #include <string>
 #include <vector>
+#include "framework/forward.h"
 #include "framework/ui/ui_canvas.h"
 #include "runtime/frame/routine.h"
-
-namespace rt {
-class SortingGroup;
-}
 
 namespace Norvane {
 

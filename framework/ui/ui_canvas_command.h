@@ -7,6 +7,7 @@
 #pragma once
 #include "framework/core/engine.h"
 #include "framework/core/scene/scene_argument.h"
+#include "framework/forward.h"
 #include "framework/ui/ui_manager.h"
 
 namespace Norvane {

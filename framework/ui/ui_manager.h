@@ -4,21 +4,12 @@
 #include "framework/core/cache_method.h"
 #include "framework/core/service.h"
 #include "framework/core/update_manager.h"
+#include "framework/forward.h"
 #include "runtime/base/action.h"
 #include "runtime/base/math.h"
 #include "runtime/base/ordered_map.h"
 
-namespace rt {
-class Camera;
-class CanvasLayer;
-class RawImage;
-}  // namespace rt
-
 namespace Norvane {
-
-class CameraHelper;
-class UIAssetContainer;
-class UICanvasBase;
 
 class IUIManager : public IService {
 public:

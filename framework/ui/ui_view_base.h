@@ -1,6 +1,7 @@
 // Base of screens that show a view-model. The caller creates the view-model, binds it, lets it fetch its data, and then
 // opens the screen.
 #pragma once
+#include "framework/forward.h"
 #include "framework/ui/ui_canvas_base.h"
 #include "framework/ui/ui_view_model_base.h"
 

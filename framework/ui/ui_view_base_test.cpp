@@ -8,12 +8,12 @@
 namespace Norvane {
 namespace {
 
-std::string events;
-std::string TakeEvents() { return std::exchange(events, {}); }
+std::string viewEvents;
+std::string TakeViewEvents() { return std::exchange(viewEvents, {}); }
 
 struct LakeViewModel : UIViewModelBase {
     explicit LakeViewModel(std::string name) : name(std::move(name)) {}
-    void Dispose() override { events += name + " disposed; "; }
+    void Dispose() override { viewEvents += name + " disposed; "; }
     const std::string name;
     BindableProperty<int> Depth;
 };
@@ -24,7 +24,7 @@ class LakeView : public UIViewBase {
 
 public:
     Action<> GetCommand(const std::string& command) override {
-        if (command == "fill") return {this, [] { events += "fill; "; }};
+        if (command == "fill") return {this, [] { viewEvents += "fill; "; }};
         return UIViewBase::GetCommand(command);
     }
 
@@ -34,14 +34,14 @@ protected:
     }
 
 private:
-    void ShowDepth(const int&, const int& to) { events += std::to_string(to) + "; "; }
+    void ShowDepth(const int&, const int& to) { viewEvents += std::to_string(to) + "; "; }
 };
 REGISTER(LakeView)
 
 struct ViewTest : InterfaceTest {
     ViewTest() {
         Start({{"lake.json", R"({"LakeView": {}, "RectTransform": {}})"}});
-        events.clear();
+        viewEvents.clear();
     }
 };
 
@@ -54,10 +54,10 @@ TEST_F(ViewTest, RebindsAndDisposesViewModel) {
     view.SetBindingViewModel(b);
     a->Depth.SetValue(4);
     b->Depth.SetValue(5);
-    EXPECT_EQ(TakeEvents(), "3; 5; ");
+    EXPECT_EQ(TakeViewEvents(), "3; 5; ");
     view.GetObject().Destroy();
     StepFrame();
-    EXPECT_EQ(TakeEvents(), "b disposed; ");
+    EXPECT_EQ(TakeViewEvents(), "b disposed; ");
     Object::Create("unbound").AddComponent<LakeView>().GetObject().DestroyNow();
 }
 
@@ -67,7 +67,7 @@ TEST_F(ViewTest, CommandsWaitForTheirScreen) {
         commands.push_back(MakeShared<UICanvasCommand<LakeView>>("lake", std::vector<std::string>{word, "open"}));
     for (auto& command : std::exchange(commands, {})) command->Invoke();
     StepFrames(0.1);
-    EXPECT_EQ(TakeEvents(), "fill; ");
+    EXPECT_EQ(TakeViewEvents(), "fill; ");
     EXPECT_EQ(manager->GetLastUICanvas()->Name(), "lake");
     EXPECT_TRUE(log.Has("lake 仍在載入中..."));
 }

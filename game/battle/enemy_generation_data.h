@@ -11,8 +11,8 @@ struct EnemyGenerationData {
     // tileIndex uses the scene table's numbering: 11 to 19, or 21 and above.
     EnemyGenerationData(int battleUnitIndex, int tileIndex, int duration)
         : BattleUnitIndex(battleUnitIndex), TileIndex(SlotOf(tileIndex)), Duration(duration) {}
-    EnemyGenerationData(Shared<const PlayerCardData> cardData, Shared<const PlayerItemData> equipmentData,
-                        Buffs buffList, int tileIndex, int duration)
+    EnemyGenerationData(Shared<const PlayerCardData> cardData, Shared<const PlayerItemData> equipmentData, Buffs buffList,
+                        int tileIndex, int duration)
         : BattleUnitIndex(cardData->cardId),
           TileIndex(SlotOf(tileIndex)),
           Duration(duration),
@@ -22,11 +22,11 @@ struct EnemyGenerationData {
     void SetInitHP(float hp) { InitHp = hp; }
 
     int BattleUnitIndex;
-    int TileIndex;                                        // a slot on the enemy's side
-    int Duration;                                         // spawn delay in seconds; below 1 spawns immediately
+    int TileIndex;                               // a slot on the enemy's side
+    int Duration;                                // spawn delay in seconds; below 1 spawns immediately
     Shared<const PlayerCardData> CardData;       // another player's card, or null
     Shared<const PlayerItemData> EquipmentData;  // that card's equipment, or null
-    float InitHp = -1;                                    // 0: never spawns; negative: full HP
+    float InitHp = -1;                           // 0: never spawns; negative: full HP
     Buffs BuffList;
 
 private:

@@ -4,8 +4,6 @@
 
 namespace game {
 
-struct DGetWarDetail;
-
 struct GameWorldWarData {
     Shared<DGetWarDetail> CurGetWarDetailCache;  // the server's latest response, or null
 

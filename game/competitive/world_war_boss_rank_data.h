@@ -4,9 +4,6 @@
 
 namespace game {
 
-struct BattleUnitData;
-struct BossRankData;
-
 struct WorldWarBossRankData {
     static constexpr int LeftCampID = 1, RightCampID = 2;
 

@@ -5,8 +5,6 @@
 
 namespace game {
 
-struct MainStoryData;
-
 class AreaMapSceneArgument : public SceneArgumentBase {
 public:
     using Chapter = Shared<const game::MainStoryData>;

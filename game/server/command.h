@@ -17,8 +17,8 @@
 #include "framework/core/engine.h"
 #include "framework/net/network_manager.h"
 #include "game/server/pending_response.h"
-#include "game/server/responses/d_base.h"
 #include "game/server/requests/u_base.h"
+#include "game/server/responses/d_base.h"
 #include "runtime/base/format.h"
 
 namespace game {
@@ -96,7 +96,8 @@ public:
         : AnyCommand(U().Mode(), std::move(codes), indicator), steps(steps) {}
 
     void operator()(const U& request, Action<D&> callback = {}) const {
-        Send(request, callback ? Callback(Owner(), [callback](DBase& response) { callback(static_cast<D&>(response)); }) : Callback());
+        Send(request,
+             callback ? Callback(Owner(), [callback](DBase& response) { callback(static_cast<D&>(response)); }) : Callback());
     }
 
     PendingResponse<D> Ask(const U& request) const {

@@ -1,7 +1,7 @@
 #include "game/server/command.h"
 
-#include "game/server/responses/hero_responses.h"
 #include "game/server/requests/hero_requests.h"
+#include "game/server/responses/hero_responses.h"
 #include "game/server/server_api.h"
 #include "game/test_game.h"
 

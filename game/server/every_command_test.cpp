@@ -2,8 +2,8 @@
 // the player's data stays intact.
 #include "framework/core/event_manager.h"
 #include "game/player/records/belongings/player_item_inventory.h"
-#include "game/server/responses/user_data_responses.h"
 #include "game/server/requests/user_data_requests.h"
+#include "game/server/responses/user_data_responses.h"
 #include "game/server/server_api.h"
 #include "game/server/test_commands.h"
 #include "game/shell/ui_connecting.h"
@@ -21,24 +21,24 @@ using localserver::CommandResponse, localserver::Json, localserver::Reply;
 
 // Parameters that response handlers read from the request; other commands are sent without any.
 const std::map<int, std::string> parameters{{910501, R"({"1": 3})"},
-                                           {910603, R"({"1": ["w9"]})"},
-                                           {910705, R"({"0": 1})"},
-                                           {910800, R"({"0": {"QuestId": 10101}})"},
-                                           {910801, R"({"0": {"QuestId": 10101}})"},
-                                           {910805, R"({"0": 6})"},
-                                           {911002, R"({"0": 1101})"},
-                                           {911003, R"({"1": 1})"},
-                                           {911004, R"({"0": 1101, "1": false})"},
-                                           {911006, R"({"0": 1})"},
-                                           {911007, R"({"0": 5, "1": 1})"},
-                                           {911101, R"({"0": "beFriend"})"},
-                                           {911203, R"({"0": 0, "1": "nobody's"})"},
-                                           {911206, R"({"0": 0, "1": "nobody"})"},
-                                           {911207, R"({"0": "nobody"})"},
-                                           {911208, R"({"0": "u3001"})"},
-                                           {911209, R"({"0": "u3003"})"},
-                                           {911210, R"({"0": "editNothing", "1": ""})"},
-                                           {919202, R"({"0": 1})"}};
+                                            {910603, R"({"1": ["w9"]})"},
+                                            {910705, R"({"0": 1})"},
+                                            {910800, R"({"0": {"QuestId": 10101}})"},
+                                            {910801, R"({"0": {"QuestId": 10101}})"},
+                                            {910805, R"({"0": 6})"},
+                                            {911002, R"({"0": 1101})"},
+                                            {911003, R"({"1": 1})"},
+                                            {911004, R"({"0": 1101, "1": false})"},
+                                            {911006, R"({"0": 1})"},
+                                            {911007, R"({"0": 5, "1": 1})"},
+                                            {911101, R"({"0": "beFriend"})"},
+                                            {911203, R"({"0": 0, "1": "nobody's"})"},
+                                            {911206, R"({"0": 0, "1": "nobody"})"},
+                                            {911207, R"({"0": "nobody"})"},
+                                            {911208, R"({"0": "u3001"})"},
+                                            {911209, R"({"0": "u3003"})"},
+                                            {911210, R"({"0": "editNothing", "1": ""})"},
+                                            {919202, R"({"0": 1})"}};
 
 // Null in every list and map that a response may contain, plus one valid item.
 constexpr const char* nulls =

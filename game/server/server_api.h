@@ -4,37 +4,8 @@
 #include "game/common.h"
 #include "runtime/base/action.h"
 
-namespace Norvane {
-class IResponse;
-struct AuthUserBindInfo;
-struct AuthUserCheck;
-struct AuthUserInfo;
-}  // namespace Norvane
-
 namespace game {
 
-struct ChatData;
-struct DBannerList;
-struct DBattleDemo;
-struct DCheckTime;
-struct DGeneralData;
-struct DLeaderboardMap;
-struct DLoginCheck;
-struct DMallList;
-struct DNewbieList;
-struct DQihooLogin;
-struct DSelvarLogin;
-struct DServerInfo;
-struct DUpdateAccount;
-struct DVersionInfo;
-struct DWordBanList;
-struct ServerData;
-struct ServerGroupData;
-struct ULoginCheck;
-struct UQihooLog;
-struct UQihooLogin;
-struct USelvarLogin;
-struct UUpdateAccount;
 template <class U, class D> class Command;
 
 class ServerAPI {

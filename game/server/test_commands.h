@@ -32,8 +32,7 @@ protected:
     std::string box;  // the text of the last message box
 
 private:
-    template <class U, class D>
-    static Routine Listen(const Command<U, D>* command, U request, Shared<D>* response, bool* done) {
+    template <class U, class D> static Routine Listen(const Command<U, D>* command, U request, Shared<D>* response, bool* done) {
         *response = co_await command->Ask(request);
         *done = true;
     }

@@ -29,7 +29,7 @@ const char* FeatureBehind(int handler) {
     }
 }
 
-template <class Screen> void Command(const char* word) {
+template <class Screen> void ReopenCommand(const char* word) {
     WithScreen<Screen>([=](Screen& screen) { screen.UseCommand(word); });
 }
 
@@ -63,11 +63,11 @@ void SetAsRedirectButton(const NorvaneClickableBase& source, Action<> refreshCb,
     switch (handler) {
         case 10: return OpenWorld();
         case 20: return OpenScreen<UIChallengeLobby>();
-        case 21: return Command<UIChallengeLobby>("open_pvp");
-        case 22: return Command<UIChallengeLobby>("open_temple");
-        case 23: return Command<UIChallengeLobby>("open_quest_money");
-        case 24: return Command<UIChallengeLobby>("open_quest_exp");
-        case 25: return Command<UIChallengeLobby>("open_quest_material");
+        case 21: return ReopenCommand<UIChallengeLobby>("open_pvp");
+        case 22: return ReopenCommand<UIChallengeLobby>("open_temple");
+        case 23: return ReopenCommand<UIChallengeLobby>("open_quest_money");
+        case 24: return ReopenCommand<UIChallengeLobby>("open_quest_exp");
+        case 25: return ReopenCommand<UIChallengeLobby>("open_quest_material");
         case 30: return OpenScreen<UIHero>(refreshCb);
         case 40:
         case 41: return OpenMall(Deposit);
@@ -81,8 +81,8 @@ void SetAsRedirectButton(const NorvaneClickableBase& source, Action<> refreshCb,
         case 90:
             if (mainStoryQuestId > 0) Game::GotoAreaMap(mainStoryQuestId);
             break;
-        case 100: return Command<UIClan>("open");
-        case 110: return Game::IsCollabOpened() ? Command<UICollab>("open") : Game::ShowMessageBox("3516", {});
+        case 100: return ReopenCommand<UIClan>("open");
+        case 110: return Game::IsCollabOpened() ? ReopenCommand<UICollab>("open") : Game::ShowMessageBox("3516", {});
         default:
             if (handler >= 121 && handler <= 129) Game::OpenMiniGame(handler - 20);
     }

@@ -3,10 +3,6 @@
 #include "game/common.h"
 #include "runtime/base/action.h"
 
-namespace Norvane {
-class NorvaneClickableBase;
-}
-
 namespace game {
 
 // The click handler: opens the target given by handlerId, or shows what must be unlocked first. refreshCb runs when the

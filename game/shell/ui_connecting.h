@@ -4,14 +4,6 @@
 #include "game/shell/facade/game_boxes.h"
 #include "runtime/object/component.h"
 
-namespace rt {
-class Routine;
-}
-
-namespace Norvane {
-class NorvaneText;
-}
-
 namespace game {
 
 class UIConnecting : public Component {

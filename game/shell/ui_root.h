@@ -5,10 +5,6 @@
 
 namespace game {
 
-class PopupMessage;
-class UIConnecting;
-class UISwitchScene;
-
 class UIRoot : public Component {
     COMPONENT(UIRoot, Component)
     FIELDS(connecting, uiSwitchScene, rewardGoalAnchor, popupMessage)

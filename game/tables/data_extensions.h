@@ -4,11 +4,6 @@
 
 namespace game {
 
-struct BattleUnitData;
-struct EnemyGenerationData;
-struct QuestData;
-struct SceneData;
-
 struct DataExtensions {
     static std::string BuffValueToString(float value);  // 0.125 is "+12.5%"
 

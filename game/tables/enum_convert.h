@@ -1,5 +1,6 @@
 // Conversions between the game's enumerations, and predicates on their values.
 #pragma once
+#include "game/common.h"
 #include "game/tables/enums/items.h"
 #include "game/tables/enums/missions.h"
 #include "game/tables/enums/qualities.h"
@@ -8,9 +9,6 @@
 #include "game/tables/enums/units.h"
 
 namespace game {
-
-enum class EDeckType : int;
-enum class EMainStoryDifficulty : int;
 
 ENUM(ECardFilter, All, Melee = 2, Ranged, Magic)
 ENUM(EGachaItemQuality, Green, Blue, Orange, Purple, Golden, MaxValue)

@@ -13,7 +13,6 @@
 
 namespace game {
 
-enum class EQuestType : int;
 namespace tables {
 class ClanTable;  // the clan screens define another ClanTable
 }

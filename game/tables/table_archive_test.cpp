@@ -48,15 +48,17 @@ protected:
     // Loads a local archive.
     std::string LoadFrom(const std::string& path) {
         Entity* self = this;
-        return WaitFor(StartRoutine(nullptr, "tool", Again::SideBySide,
-                                    GameTable::SetupAllTableData(path, {self, [this](float progress) { RecordProgress(progress); }},
-                                                                 {self, [this] { RecordCallback("error"); }})));
+        return WaitFor(
+            StartRoutine(nullptr, "tool", Again::SideBySide,
+                         GameTable::SetupAllTableData(path, {self, [this](float progress) { RecordProgress(progress); }},
+                                                      {self, [this] { RecordCallback("error"); }})));
     }
     RoutineHandle Start() {
         Entity* self = this;
         return StartRoutine(nullptr, "boot", Again::SideBySide,
                             GameTable::InitAllTableData({self, [this](float progress) { RecordProgress(progress); }},
-                                                        {self, [this] { RecordCallback("complete"); }}, {self, [this] { RecordCallback("error"); }}));
+                                                        {self, [this] { RecordCallback("complete"); }},
+                                                        {self, [this] { RecordCallback("error"); }}));
     }
     void RecordProgress(float progress) {
         if (progress > 0.5f) RecordCallback(ToText(progress));  // download progress is unreliable for a tiny file
@@ -68,9 +70,9 @@ protected:
     localserver::GameServer server;
     std::string callbacks, version;
     const TableArchive intact{{{"Emoji.json", R"([{"id": 1, "icon": "smile"}])"},
-                              {"Item.txt", R"([{"id": 101}])"},
-                              {"Stranger.json", "no table"},
-                              {"sub/Item.json", "not loaded"}}};
+                               {"Item.txt", R"([{"id": 101}])"},
+                               {"Stranger.json", "no table"},
+                               {"sub/Item.json", "not loaded"}}};
 };
 
 TEST_F(TableLoading, DownloadsOnceAndLoadsAllTables) {

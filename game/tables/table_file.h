@@ -18,7 +18,8 @@ template <class T> T ReadTable(std::string_view text, std::string_view file = "t
 }
 
 template <class T> std::string RowToString(const T& table, std::string_view key) {
-    if constexpr (std::is_same_v<typename T::LookupKey, std::string_view>) return StringExtension::AllFieldToString(*table.Get(key));
+    if constexpr (std::is_same_v<typename T::LookupKey, std::string_view>)
+        return StringExtension::AllFieldToString(*table.Get(key));
     else return StringExtension::AllFieldToString(*table.Get(WholeNumber(key)));
 }
 

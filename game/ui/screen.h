@@ -1,6 +1,8 @@
 // The umbrella header of screens and other features: engine, framework, tables, player data, server commands and the Game facade.
 // It is precompiled, so including it costs nothing, and changing any header in it recompiles every feature.
 #pragma once
+#include "runtime/common.h"
+
 #include "framework/core/asset_manager.h"
 #include "framework/core/asset_request.h"
 #include "framework/core/audio/audio_manager.h"
@@ -33,6 +35,7 @@
 #include "framework/core/utils/placeable_utils.h"
 #include "framework/core/utils/transform_utils.h"
 #include "framework/core/utils/ui_utils.h"
+#include "framework/forward.h"
 #include "framework/net/auth_user.h"
 #include "framework/net/connect_settings.h"
 #include "framework/net/iap_platform.h"
@@ -120,11 +123,11 @@
 #include "game/player/stats/card_view_data.h"
 #include "game/player/stats/final_stats.h"
 #include "game/player/stats/player_buff_caculator.h"
-#include "game/server/asked.h"
 #include "game/server/chat/chat_data.h"
 #include "game/server/chat/chat_manager.h"
 #include "game/server/command.h"
 #include "game/server/game_server_settings.h"
+#include "game/server/pending_response.h"
 #include "game/server/records/banner_data.h"
 #include "game/server/records/cdn_time_data.h"
 #include "game/server/records/gacha_data.h"
@@ -172,7 +175,6 @@
 #include "game/shell/facade/game_mall.h"
 #include "game/shell/facade/game_mini_games.h"
 #include "game/shell/facade/game_phrases.h"
-#include "game/shell/facade/game_pictures.h"
 #include "game/shell/facade/game_players.h"
 #include "game/shell/facade/game_prompts.h"
 #include "game/shell/facade/game_quest_info.h"
@@ -180,6 +182,7 @@
 #include "game/shell/facade/game_scenes.h"
 #include "game/shell/facade/game_services.h"
 #include "game/shell/facade/game_sounds.h"
+#include "game/shell/facade/game_sprites.h"
 #include "game/shell/facade/game_state.h"
 #include "game/shell/facade/game_texts.h"
 #include "game/shell/facade/game_timers.h"

@@ -17,21 +17,6 @@ public:                                        \
 
 namespace game {
 
-class DeckViewModel;
-class WorldWarTile;
-struct BaseTileData;
-struct DGetTile;
-struct HeroData;
-struct ItemData;
-struct MallData;
-struct MonsterData;
-struct PVPMatchData;
-struct QuestData;
-struct UserInfo;
-enum class EMiniGame : int;
-enum class EPVPType : int;
-enum class EWorldWar_TagType : int;
-
 // Maps.
 class UIWorldMapMain : public UICanvasBase {
     SCREEN_TO_COME(UIWorldMapMain, UICanvasBase, "ui_world_map_main")

@@ -1,9 +1,9 @@
-#include "runtime/draw/painter.h"
-#include "runtime/draw/text_layout.h"
 #include "placeholders/images/icons.h"
 #include "placeholders/images/palette.h"
 #include "placeholders/images/pictures.h"
 #include "placeholders/style.h"
+#include "runtime/draw/painter.h"
+#include "runtime/draw/text_layout.h"
 
 namespace rt {
 namespace {

@@ -1,7 +1,7 @@
 // Line icons on a 24-unit grid, looked up by keyword.
 #pragma once
-#include "runtime/draw/sprite.h"
 #include "placeholders/words.h"
+#include "runtime/draw/sprite.h"
 
 namespace rt {
 

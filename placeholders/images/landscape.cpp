@@ -1,6 +1,6 @@
-#include "runtime/draw/painter.h"
 #include "placeholders/images/palette.h"
 #include "placeholders/images/pictures.h"
+#include "runtime/draw/painter.h"
 
 namespace rt {
 namespace {

@@ -1,9 +1,9 @@
 // Placeholder heroes: portraits and standing figures.
 #include "placeholders/images/person.h"
 
-#include "runtime/draw/painter.h"
 #include "placeholders/images/pictures.h"
 #include "placeholders/style.h"
+#include "runtime/draw/painter.h"
 
 namespace rt {
 namespace {

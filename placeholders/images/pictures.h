@@ -1,7 +1,7 @@
 // Placeholder images for addresses without a file. The same address always gives the same image.
 #pragma once
-#include "runtime/draw/sprite.h"
 #include "placeholders/words.h"
+#include "runtime/draw/sprite.h"
 
 namespace rt {
 
@@ -13,6 +13,6 @@ SpritePtr DrawEmblem(const std::string& address, const Words& words, bool round 
 SpritePtr DrawBust(const std::string& address);    // a hero's head and shoulders
 SpritePtr DrawFigure(const std::string& address);  // a standing hero with a sword
 SpritePtr DrawLandscape(const std::string& address);
-SpritePtr DrawStar();                              // white, to be tinted
+SpritePtr DrawStar();  // white, to be tinted
 
 }  // namespace rt

@@ -1,8 +1,8 @@
 // Backgrounds of panels and controls as sprites. Templates refer to them by address:
 // "surface_panel", "surface_main" and so on, after the names in the theme.
 #pragma once
-#include "runtime/draw/sprite.h"
 #include "placeholders/style.h"
+#include "runtime/draw/sprite.h"
 
 namespace rt {
 

@@ -2,10 +2,9 @@
 // is only compiled where REGISTER is used.
 #pragma once
 #include "runtime/base/each.h"
+#include "runtime/forward.h"
 
 namespace rt {
-
-struct Type;
 
 // Options that may follow a field's name:  FIELDS(BASE(DBase), level, (created, "create_at"), (power, Local))
 // A string is the serialized key. "#" in it is a zero-padded index, giving one column per entry of a fixed array;

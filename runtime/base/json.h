@@ -3,10 +3,10 @@
 #include <stdexcept>
 #include <string>
 #include <string_view>
+#include "runtime/forward.h"
 
 namespace rt {
 
-struct Type;
 template <class T> constexpr const Type* TypeOf();
 
 // The message includes the location: "Shop.json: row 17, item_id_03: a whole number was expected, not text".

@@ -80,13 +80,13 @@ BenchPlayer Player() {
     BenchPlayer player{"10001", 1700000000, {}, {}, {}};
     for (int i = 0; i < 3000; ++i)
         player.cards.push_back(MakeShared<BenchCard>(BenchCard{.uid = "64a1f0c2b9e77d00123" + std::to_string(10000 + i),
-                                                                     .cardId = 10101 + i,
-                                                                     .level = i % 90,
-                                                                     .amount = 1,
-                                                                     .obtainTime = 1700000000 + i,
-                                                                     .equipments = {"64a1f0c2b9e77d00129" + std::to_string(i)},
-                                                                     .upgradeCount = 3,
-                                                                     .link = MakeShared<std::array<bool, 5>>()}));
+                                                               .cardId = 10101 + i,
+                                                               .level = i % 90,
+                                                               .amount = 1,
+                                                               .obtainTime = 1700000000 + i,
+                                                               .equipments = {"64a1f0c2b9e77d00129" + std::to_string(i)},
+                                                               .upgradeCount = 3,
+                                                               .link = MakeShared<std::array<bool, 5>>()}));
     for (int i = 0; i < 1500; ++i) {
         player.questMap[10000 + i] = {true, true, i % 2 == 0};
         player.skillTreeMap[i] = i;

@@ -137,7 +137,8 @@ void Reader::Read(const Type& type, char* to, od::value& from, unsigned char fla
                 reinterpret_cast<std::string*>(to)->clear();
                 return;
             }
-            if (auto token = from.raw_json_token(); token.starts_with('"') && DecodeLenient(token, *reinterpret_cast<std::string*>(to)))
+            if (auto token = from.raw_json_token();
+                token.starts_with('"') && DecodeLenient(token, *reinterpret_cast<std::string*>(to)))
                 return;
             Expected("text", from);
         }

@@ -9,7 +9,7 @@ namespace rt {
 namespace {
 
 constexpr unsigned char nil = 0xC0;
-constexpr int maxDepth = 64;
+constexpr int maxPackedDepth = 64;
 
 void Big(std::string& to, std::uint64_t number, int bytes) {
     while (bytes--) to += char(number >> 8 * bytes);
@@ -239,7 +239,7 @@ void Unpacker::Read(const Type& type, char* to) {
             return;
         case Kind::Record: {
             if (Nil()) return;
-            if (++depth > maxDepth) Fail("nested too deeply");
+            if (++depth > maxPackedDepth) Fail("nested too deeply");
             auto& columns = Plan::Of(type).columns;
             for (std::uint32_t i = 0, n = Array(); i < n; ++i)
                 if (i < columns.size() && columns[i].type->kind != Kind::Nothing) Read(*columns[i].type, to + columns[i].offset);

@@ -1,8 +1,7 @@
 #pragma once
+#include "runtime/forward.h"
 
 namespace rt {
-
-struct Type;
 
 // The root of all classes with run-time reflection.
 class Named {

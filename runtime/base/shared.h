@@ -23,7 +23,9 @@ public:
     std::add_lvalue_reference_t<T> operator*() const { return *operator->(); }
 };
 
-template <class T, class... Args> Shared<T> MakeShared(Args&&... args) { return std::make_shared<T>(std::forward<Args>(args)...); }
+template <class T, class... Args> Shared<T> MakeShared(Args&&... args) {
+    return std::make_shared<T>(std::forward<Args>(args)...);
+}
 
 // Downcasts. DynamicCast returns null if the target is not a T.
 template <class T, class U> Shared<T> StaticCast(const std::shared_ptr<U>& from) { return {from, static_cast<T*>(from.get())}; }

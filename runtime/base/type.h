@@ -15,11 +15,9 @@
 #include "runtime/base/ordered_map.h"
 #include "runtime/base/shared.h"
 #include "runtime/base/values.h"
+#include "runtime/forward.h"
 
 namespace rt {
-
-struct Plan;
-struct ContentKind;
 
 enum class Kind : unsigned char {
     Bool,
@@ -282,7 +280,6 @@ template <class T> constexpr Type Describe(TypeTag<Own<T>>) {
     return type;
 }
 
-class Object;
 template <class T> constexpr Type Describe(TypeTag<Ref<T>>) {
     if constexpr (std::is_same_v<T, Object>) return BasicType<Ref<T>>(Kind::Reference);
     else return BasicType<Ref<T>>(Kind::Reference, TypeOf<T>());

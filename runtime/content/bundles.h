@@ -13,10 +13,9 @@
 #include <vector>
 #include "runtime/base/fields.h"
 #include "runtime/base/shared.h"
+#include "runtime/forward.h"
 
 namespace rt {
-
-class Catalog;
 
 struct Bundle {
     std::string file;  // relative to the base URL; an archive if it ends in .zip

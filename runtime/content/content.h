@@ -5,10 +5,9 @@
 #include <string_view>
 #include <vector>
 #include "runtime/base/shared.h"
+#include "runtime/forward.h"
 
 namespace rt {
-
-struct Type;
 
 class Content {
 public:
@@ -23,7 +22,6 @@ struct ContentFile {
     std::string Settings() const;  // the sidecar JSON, "head.png.json" for "head.png"; empty if absent
 };
 
-struct ContentKind;
 struct ContentNeed {
     const ContentKind* kind;
     std::string address;
@@ -43,17 +41,14 @@ struct ContentKind {
 template <class T> constexpr ContentKind KindOf(const char* name, const char* endings,
                                                 Shared<Content> (*read)(const ContentFile&),
                                                 decltype(ContentKind::needs) needs = nullptr) {
-    return {name, endings, read, needs, [](void* field, const Shared<Content>& content) {
-                *static_cast<Shared<T>*>(field) = DynamicCast<T>(content);
-            }};
+    return {name, endings, read, needs,
+            [](void* field, const Shared<Content>& content) { *static_cast<Shared<T>*>(field) = DynamicCast<T>(content); }};
 }
 
 // Loads synchronously: from memory, from the file, or as a placeholder. Returns null if no generator matches.
 // Meant for dependencies of other content. Screens and scenes use Load, which does not block the frame.
 Shared<Content> GetContent(const ContentKind& kind, const std::string& address, const Type* wanted = nullptr);
-template <class T> Shared<T> GetContent(const std::string& address) {
-    return DynamicCast<T>(GetContent(T::rtContent, address));
-}
+template <class T> Shared<T> GetContent(const std::string& address) { return DynamicCast<T>(GetContent(T::rtContent, address)); }
 
 // Whether a real file of any kind has this address.
 bool ContentExists(const std::string& address);

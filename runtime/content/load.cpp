@@ -135,8 +135,7 @@ Shared<LoadState> StartLoad(const ContentKind& kind, const std::string& address,
 }
 
 Shared<LoadState> StartLoad(const ContentKind& kind, const std::vector<std::string>& keys, Merge merge) {
-    return Start(
-        MakeShared<ContentLoad>(kind, Locate(kind, keys, merge), std::string(kind.name) + "s " + Joined(keys), nullptr));
+    return Start(MakeShared<ContentLoad>(kind, Locate(kind, keys, merge), std::string(kind.name) + "s " + Joined(keys), nullptr));
 }
 
 void DeliverLoads() {

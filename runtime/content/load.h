@@ -10,17 +10,15 @@
 #include <compare>
 #include "runtime/base/shared.h"
 #include "runtime/content/content.h"
+#include "runtime/forward.h"
 #include "runtime/frame/routine.h"
 
 namespace rt {
-
-class Scene;
 
 // How a list of keys (addresses or labels) is combined: the files of the first key that has any, of all keys, or those
 // common to all keys.
 enum class Merge { First, Union, Intersection };
 enum class LoadStatus { None, Loading, Succeeded, Failed };
-struct LoadState;
 
 class AnyLoad {
 public:
@@ -33,9 +31,7 @@ public:
     std::string DebugName() const;
     // Drops the result, for all copies of the handle.
     void Release() const;
-    template <class T> Shared<T> As() const {
-        return Found().empty() ? nullptr : DynamicCast<T>(Found().front());
-    }
+    template <class T> Shared<T> As() const { return Found().empty() ? nullptr : DynamicCast<T>(Found().front()); }
     template <class T> std::vector<Shared<T>> AllAs() const {
         std::vector<Shared<T>> all;
         for (auto& content : Found()) all.push_back(DynamicCast<T>(content));

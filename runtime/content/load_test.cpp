@@ -24,17 +24,16 @@ public:
     static inline const std::thread::id main = std::this_thread::get_id();
 };
 using NotePtr = Shared<Note>;
-constinit const ContentKind Note::rtContent =
-    KindOf<Note>("note", ".txt", [](const ContentFile& file) -> Shared<Content> {
-        ++Note::read;
-        Note::readOnMain += std::this_thread::get_id() == Note::main;
-        Note::readOnMain += std::this_thread::get_id() == Note::main;
-        auto note = MakeShared<Note>();
-        note->text = file.Read();
-        note->real = true;
-        if (note->text == "damaged") throw std::runtime_error("no note");
-        return note;
-    });
+constinit const ContentKind Note::rtContent = KindOf<Note>("note", ".txt", [](const ContentFile& file) -> Shared<Content> {
+    ++Note::read;
+    Note::readOnMain += std::this_thread::get_id() == Note::main;
+    Note::readOnMain += std::this_thread::get_id() == Note::main;
+    auto note = MakeShared<Note>();
+    note->text = file.Read();
+    note->real = true;
+    if (note->text == "damaged") throw std::runtime_error("no note");
+    return note;
+});
 [[maybe_unused]] const bool notePlaceholders =
     AddPlaceholders(Note::rtContent, "note_*", [](const std::string& address, const Type*) -> Shared<Content> {
         auto note = MakeShared<Note>();

@@ -4,11 +4,10 @@
 #include <cstdint>
 #include <vector>
 #include "runtime/base/math.h"
+#include "runtime/forward.h"
 #include "runtime/object/component.h"
 
 namespace rt {
-
-class Texture;
 
 struct Ray {
     Vector3 origin, direction;

@@ -3,10 +3,9 @@
 #include <cstdint>
 #include <string>
 #include "runtime/base/action.h"
+#include "runtime/forward.h"
 
 namespace rt {
-
-class Painter;
 
 // Renders to the window if there is one and something has changed, then raises cameraFinished (also headless).
 void DrawFrame();

@@ -24,11 +24,11 @@ FT_Library Library() {
 }
 
 std::mutex opening;  // workers load fonts, and FreeType cannot create or destroy faces concurrently
-std::atomic<std::uint16_t> lastNumber = 0;
+std::atomic<std::uint16_t> lastFontNumber = 0;
 
 }  // namespace
 
-FontFace::FontFace(FT_FaceRec_* f, std::string b) : number(++lastNumber), bytes(std::move(b)), file(f) {
+FontFace::FontFace(FT_FaceRec_* f, std::string b) : number(++lastFontNumber), bytes(std::move(b)), file(f) {
     auto* tables = hb_ft_face_create_referenced(file);
     shaper = hb_font_create(tables);
     hb_ot_font_set_funcs(shaper);  // unlike FreeType's functions, these give unhinted metrics at every size
@@ -145,12 +145,10 @@ FontPtr ReadFont(std::string bytes, const std::string& address) {
     return font;
 }
 
-constinit const ContentKind Font::rtContent =
-    KindOf<Font>("font", ".ttf .otf .ttc",
-                 [](const ContentFile& file) -> Shared<Content> { return ReadFont(file.Read(), file.address); });
-[[maybe_unused]] static const bool placeholdersAdded = AddPlaceholders(
-    Font::rtContent, "*",
-    [](const std::string&, const Type*) -> Shared<Content> { return MakeShared<Font>(*StandardFont()); });
+constinit const ContentKind Font::rtContent = KindOf<Font>(
+    "font", ".ttf .otf .ttc", [](const ContentFile& file) -> Shared<Content> { return ReadFont(file.Read(), file.address); });
+[[maybe_unused]] static const bool fontPlaceholdersAdded = AddPlaceholders(
+    Font::rtContent, "*", [](const std::string&, const Type*) -> Shared<Content> { return MakeShared<Font>(*StandardFont()); });
 
 GlyphChoice ChooseFace(const Font* font, char32_t character, bool bold) {
     auto choose = [&](const Font& from) -> GlyphChoice {

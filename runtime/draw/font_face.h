@@ -6,13 +6,12 @@
 #include <string_view>
 #include <vector>
 #include "runtime/base/shared.h"
+#include "runtime/forward.h"
 
 struct FT_FaceRec_;
 struct hb_font_t;
 
 namespace rt {
-
-class Font;
 
 // Coverage per pixel, rows from the top.
 struct GlyphImage {

@@ -32,12 +32,12 @@ public:
 private:
     void Add(char32_t character, int sprite = -1) {
         SpanStyle look{.size = sizes.empty() ? usual.size : sizes.back(),
-                      .bold = usual.bold || bold > 0,
-                      .underlined = underlined > 0,
-                      .colored = !colors.empty(),
-                      .color = colors.empty() ? Color() : colors.back(),
-                      .link = links.empty() ? -1 : links.back(),
-                      .sprite = sprite};
+                       .bold = usual.bold || bold > 0,
+                       .underlined = underlined > 0,
+                       .colored = !colors.empty(),
+                       .color = colors.empty() ? Color() : colors.back(),
+                       .link = links.empty() ? -1 : links.back(),
+                       .sprite = sprite};
         if (result.spans.empty() || result.spans.back().look != look) result.spans.push_back({0, look});
         result.characters += character;
         result.offsets.push_back(offset);

@@ -39,7 +39,7 @@ Shared<Content> MakeMaterial(const std::string& address, const Type*) {
 }  // namespace
 
 constinit const ContentKind Material::rtContent = KindOf<Material>("material", ".json", ReadMaterial);
-[[maybe_unused]] static const bool placeholdersAdded = AddPlaceholders(Material::rtContent, "*", MakeMaterial);
+[[maybe_unused]] static const bool materialPlaceholdersAdded = AddPlaceholders(Material::rtContent, "*", MakeMaterial);
 
 bool Material::Has(std::string_view name) const {
     return values.numbers.Contains(name) || values.colors.Contains(name) || values.vectors.Contains(name) ||

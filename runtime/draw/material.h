@@ -9,10 +9,9 @@
 #include "runtime/base/ordered_map.h"
 #include "runtime/base/shared.h"
 #include "runtime/content/content.h"
+#include "runtime/forward.h"
 
 namespace rt {
-
-class Texture;
 
 class Material : public Entity, public Content {
 public:

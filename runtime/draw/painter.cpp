@@ -53,7 +53,7 @@ Quad Painter::PlaceRotated(Vector2 center, Vector2 half, Vector2 along, Vector2 
 Quad Painter::PlaceAround(Vector2 center, Vector2 half) const {
     auto direction = [](Vector2 v, float length) { return length > 0 ? v / length : Vector2(); };
     return PlaceRotated(ToPixels(center), {half.x * rightLength, half.y * upLength}, direction(right, rightLength),
-                       direction(up, upLength));
+                        direction(up, upLength));
 }
 
 // Snaps axis-aligned edges to whole pixels, so adjacent rectangles leave no gap.

@@ -6,12 +6,10 @@
 #include "runtime/base/math.h"
 #include "runtime/base/shared.h"
 #include "runtime/draw/quad.h"
+#include "runtime/forward.h"
 
 namespace rt {
 
-class Texture;
-class TextLayout;
-class ShapedText;
 namespace atlas {
 struct Place;
 }

@@ -122,7 +122,7 @@ Shared<Content> FindInAtlas(const std::string& address, const Type*) {
 
 constinit const ContentKind Sprite::rtContent = KindOf<Sprite>("picture", ".png .jpg .jpeg", ReadSprite);
 constinit const ContentKind SpriteAtlas::rtContent = KindOf<SpriteAtlas>("atlas", ".png .jpg .jpeg", ReadAtlas);
-[[maybe_unused]] static const bool placeholdersAdded =
+[[maybe_unused]] static const bool spritePlaceholdersAdded =
     AddPlaceholders(SpriteAtlas::rtContent, "*", MakeAtlas) && AddPlaceholders(Sprite::rtContent, "*/*", FindInAtlas);
 
 }  // namespace rt

@@ -3,11 +3,9 @@
 #include "runtime/base/math.h"
 #include "runtime/base/shared.h"
 #include "runtime/content/content.h"
+#include "runtime/forward.h"
 
 namespace rt {
-
-class Painter;
-class Texture;
 
 class Sprite : public Content {
 public:
@@ -21,8 +19,8 @@ public:
     Vector2 size{100, 100};  // native size in canvas units
     Vector2 pivot{0.5f, 0.5f};
     Shared<const Texture> texture;  // null for a procedural sprite
-    Rect area{0, 0, 1, 1};                   // texture coordinates from the lower left
-    Vector4 border;                          // nine-slice border: left, bottom, right, top
+    Rect area{0, 0, 1, 1};          // texture coordinates from the lower left
+    Vector4 border;                 // nine-slice border: left, bottom, right, top
 
     virtual void Paint(Painter& painter, Rect to, Color tint) const;
 };

@@ -228,8 +228,7 @@ public:
     Shared<const TextShape> Get(const Key& key) {
         if (auto found = young.find(key); found != young.end()) return found->second;
         auto kept = old.find(key);
-        auto shape =
-            kept != old.end() ? kept->second : MakeShared<const TextShape>(Shaper(key.text, key.style, key.width).Run());
+        auto shape = kept != old.end() ? kept->second : MakeShared<const TextShape>(Shaper(key.text, key.style, key.width).Run());
         characters += key.text.size() + 32;
         if (characters > room / 2) {
             old = std::move(young);

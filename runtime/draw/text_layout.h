@@ -7,11 +7,9 @@
 #include "runtime/base/math.h"
 #include "runtime/base/shared.h"
 #include "runtime/content/content.h"
+#include "runtime/forward.h"
 
 namespace rt {
-
-class FontFace;
-class Sprite;
 
 class Font : public Content {
 public:
@@ -37,7 +35,7 @@ struct TextStyle {
     Color bottom;  // bottom colour of the gradient, if `shaded`
     bool shaded = false;
     bool bold = false;
-    bool markup = true;  // parse rich text tags; off for names and chat
+    bool markup = true;                           // parse rich text tags; off for names and chat
     float characterSpacing = 0, lineSpacing = 0;  // extra spacing in percent of the size
     HorizontalAlign align = HorizontalAlign::Left;
     FIELDS(font, size, color, bottom, shaded, bold, markup, characterSpacing, lineSpacing, align)

@@ -3,11 +3,10 @@
 #include <coroutine>
 #include <string>
 #include <vector>
+#include "runtime/forward.h"
 #include "runtime/object/component.h"
 
 namespace rt {
-
-struct RoutineRun;
 
 // Lazy: it runs only once started or awaited. Pass parameters by value, and never use a capturing lambda as a coroutine.
 class [[nodiscard]] Routine {

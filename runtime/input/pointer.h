@@ -8,11 +8,9 @@
 #pragma once
 #include "runtime/base/entity.h"
 #include "runtime/base/math.h"
+#include "runtime/forward.h"
 
 namespace rt {
-
-class Camera;
-class Object;
 
 enum class PointerButton { Primary, Secondary, Middle };
 

@@ -3,16 +3,11 @@
 #pragma once
 #include "runtime/base/action.h"
 #include "runtime/base/shared.h"
+#include "runtime/forward.h"
 #include "runtime/media/playback.h"
 #include "runtime/object/component.h"
 
 namespace rt {
-
-class VideoFile;
-class VideoDecoder;
-class RawImage;
-class Sprite;
-class Texture;
 
 class VideoPlayer : public Component {
     COMPONENT(VideoPlayer, Component)

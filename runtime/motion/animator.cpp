@@ -24,7 +24,7 @@ REGISTER(Animator)
 
 [[maybe_unused]] static const bool placeholders =
     AddPlaceholders(Record<Motions>::rtContent, "*",
-                [](const std::string&, const Type*) -> Shared<Content> { return MakeShared<Record<Motions>>(); });
+                    [](const std::string&, const Type*) -> Shared<Content> { return MakeShared<Record<Motions>>(); });
 
 namespace {
 

@@ -61,8 +61,8 @@ private:
         const MotionState* state = nullptr;  // null in a placeholder
         const MotionClip* clip = nullptr;
         double time = 0;
-        double raisedUntil = -1;   // events up to this time have been raised
-        double shown = -1;  // time of the pose last applied
+        double raisedUntil = -1;  // events up to this time have been raised
+        double shown = -1;        // time of the pose last applied
         bool entered = false;
         unsigned number = 0;  // incremented by every state change
     };

@@ -6,13 +6,13 @@
 namespace rt {
 namespace {
 
-enum Shape { Sine = 1, Quad, Cubic, Quart, Quint, Expo, Circ, Back };
+enum Shape { Sine = 1, Quadratic, Cubic, Quart, Quint, Expo, Circ, Back };
 
 // The ease-in form of each shape; the out and in-out forms are derived from it.
 double In(Shape shape, double t, double overshoot) {
     switch (shape) {
         case Sine: return 1 - std::cos(t * std::numbers::pi / 2);
-        case Quad: return t * t;
+        case Quadratic: return t * t;
         case Cubic: return t * t * t;
         case Quart: return t * t * t * t;
         case Quint: return t * t * t * t * t;

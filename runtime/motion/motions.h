@@ -16,11 +16,10 @@
 #include "runtime/base/shared.h"
 #include "runtime/base/values.h"
 #include "runtime/content/record.h"
+#include "runtime/forward.h"
 #include "runtime/motion/curve.h"
 
 namespace rt {
-
-class Animator;
 
 // Identifies a parameter or a state by name or by name hash.
 struct MotionId {

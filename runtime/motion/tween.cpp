@@ -10,8 +10,8 @@
 namespace rt {
 namespace {
 
-constexpr double instant = 1e-6;  // tolerance: frame times do not sum exactly
-constexpr int maxLoops = 1000;   // a longer jump skips the excess loops' callbacks
+constexpr double instant = 1e-6;     // tolerance: frame times do not sum exactly
+constexpr int maxTweenLoops = 1000;  // a longer jump skips the excess loops' callbacks
 
 std::vector<std::unique_ptr<TweenRun>> runs;  // top-level tweens only
 bool stepping = false, anyFixed = false;
@@ -142,7 +142,7 @@ bool TweenRun::SetOut(bool forward, const Traversal& traversal) {
 
 bool TweenRun::PassLoops(int to, bool forward, const Traversal& traversal) {
     if (traversal.calls != Calls::All) loop = to;  // no callbacks for intermediate loops
-    else if (std::abs(to - loop) > maxLoops) loop = to + (forward ? -maxLoops : maxLoops);
+    else if (std::abs(to - loop) > maxTweenLoops) loop = to + (forward ? -maxTweenLoops : maxTweenLoops);
     while (loop != to) {
         time = (loop + forward) * length;
         if (!ShowLoop(forward, forward, traversal)) return false;

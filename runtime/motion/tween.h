@@ -11,13 +11,11 @@
 #include "runtime/base/math.h"
 #include "runtime/base/number.h"
 #include "runtime/base/shared.h"
+#include "runtime/forward.h"
 #include "runtime/frame/routine.h"
 #include "runtime/motion/ease.h"
 
 namespace rt {
-
-class Curve;
-struct TweenRun;
 
 // Restart from the beginning, play back and forth, or continue from where the last loop ended.
 ENUM(Loops, Restart, BackAndForth, AddUp)

@@ -224,7 +224,8 @@ TEST_F(TweenTest, LoopingSequencesRepeatTheirParts) {
 }
 
 TEST_F(TweenTest, CallbacksMayDoAnything) {
-    Tween tween = Move(1, 1).OnStep({&gauge, [&] { tween.Kill(); }}).OnComplete(gauge.Tracer("never")).OnKill(gauge.Tracer("killed"));
+    Tween tween =
+        Move(1, 1).OnStep({&gauge, [&] { tween.Kill(); }}).OnComplete(gauge.Tracer("never")).OnKill(gauge.Tracer("killed"));
     StepFrame(2);
     EXPECT_EQ(gauge.TakeTrace(), "killed ");
 

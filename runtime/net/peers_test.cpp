@@ -17,7 +17,7 @@ namespace {
 namespace fs = std::filesystem;
 
 // Retry delays run at ten times real speed; pings use real time.
-template <class F> bool Until(F condition) {
+template <class F> bool WaitForPeer(F condition) {
     Clock::SetStepped(true);
     for (int i = 0; i < 60'000 && !condition(); ++i) {
         StepFrame(0.01);
@@ -26,9 +26,9 @@ template <class F> bool Until(F condition) {
     return condition();
 }
 
-HttpReply Fetch(HttpRequest request) {
+HttpReply FetchFromPeer(HttpRequest request) {
     HttpExchange exchange(std::move(request));
-    Until([&] { return exchange.Done(); });
+    WaitForPeer([&] { return exchange.Done(); });
     return exchange.Reply();
 }
 
@@ -60,18 +60,19 @@ protected:
 };
 
 TEST_F(Peers, HttpServer) {
-    auto form = Fetch({.url = plain + "/form", .method = "POST", .form = {{"params", "a+b/c=="}, {"name", "둘 &"}}});
+    auto form = FetchFromPeer({.url = plain + "/form", .method = "POST", .form = {{"params", "a+b/c=="}, {"name", "둘 &"}}});
     EXPECT_EQ(form.body, R"({"params": "a+b/c==", "name": "\ub458 &"})");
-    EXPECT_EQ(Fetch({.url = plain + "/packed"}).body.size(), 30000u);
+    EXPECT_EQ(FetchFromPeer({.url = plain + "/packed"}).body.size(), 30000u);
 }
 
 TEST_F(Peers, HttpChecksCertificates) {
-    EXPECT_EQ(Fetch({.url = secure + "/packed"}).status, -1);
-    EXPECT_EQ(Fetch({.url = plain + "/moved"}).status, -1);
+    EXPECT_EQ(FetchFromPeer({.url = secure + "/packed"}).status, -1);
+    EXPECT_EQ(FetchFromPeer({.url = plain + "/moved"}).status, -1);
     TrustCertificates(certificate);
-    EXPECT_EQ(Fetch({.url = secure + "/packed"}).status, 200);
-    EXPECT_EQ(Fetch({.url = plain + "/moved"}).body.size(), 30000u);
-    EXPECT_EQ(Fetch({.url = "https://127.0.0.1" + secure.substr(secure.rfind(':')) + "/packed"}).status, -1);  // host name mismatch
+    EXPECT_EQ(FetchFromPeer({.url = secure + "/packed"}).status, 200);
+    EXPECT_EQ(FetchFromPeer({.url = plain + "/moved"}).body.size(), 30000u);
+    EXPECT_EQ(FetchFromPeer({.url = "https://127.0.0.1" + secure.substr(secure.rfind(':')) + "/packed"}).status,
+              -1);  // host name mismatch
 }
 
 TEST_F(Peers, SocketIoServer) {
@@ -88,25 +89,25 @@ TEST_F(Peers, SocketIoServer) {
         chat.On("echo", keep(echo));
         chat.SetQuery("token", "first");
         chat.Open();
-        ASSERT_TRUE(Until([&] { return !greeting.empty(); }));
+        ASSERT_TRUE(WaitForPeer([&] { return !greeting.empty(); }));
         chat.Emit("setChannel", {R"("한국")", "7"}, keep(answer));
-        ASSERT_TRUE(Until([&] { return !answer.empty(); }));
+        ASSERT_TRUE(WaitForPeer([&] { return !answer.empty(); }));
         EXPECT_EQ(answer, R"({"channel":"\ud55c\uad6d","number":7})");
         std::string large = "\"" + std::string(1 << 20, 'm') + "\"";
         chat.Emit("say", {large});
-        ASSERT_TRUE(Until([&] { return !echo.empty(); }));
+        ASSERT_TRUE(WaitForPeer([&] { return !echo.empty(); }));
         EXPECT_EQ(echo, large);
 
         answer.clear();
         chat.Emit("ping answered", {}, keep(answer));
-        ASSERT_TRUE(Until([&] { return !answer.empty(); }));
+        ASSERT_TRUE(WaitForPeer([&] { return !answer.empty(); }));
         EXPECT_EQ(connections, 1);
         chat.SetQuery("token", "second");
         chat.Emit("cut", {});
-        ASSERT_TRUE(Until([&] { return connections == 2; }));
+        ASSERT_TRUE(WaitForPeer([&] { return connections == 2; }));
         answer.clear();
         chat.Emit("query", {}, keep(answer));
-        ASSERT_TRUE(Until([&] { return !answer.empty(); }));
+        ASSERT_TRUE(WaitForPeer([&] { return !answer.empty(); }));
         EXPECT_NE(answer.find("token=second"), answer.npos);
     }
 }

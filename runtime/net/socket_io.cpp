@@ -113,8 +113,8 @@ void SocketIo::HandlePacket(const SocketPacket& packet) {
             for (auto& text : std::exchange(waiting, {})) socket->Send(std::move(text));
             return Raise("connect", "null");
         case SocketPacket::Bye:
-        case SocketPacket::Refusal: return HandleConnectionLoss();      // retry: the next token may be valid
-        case SocketPacket::Disconnect: return Close();  // disconnected by the server
+        case SocketPacket::Refusal: return HandleConnectionLoss();  // retry: the next token may be valid
+        case SocketPacket::Disconnect: return Close();              // disconnected by the server
         case SocketPacket::Event: return Raise(packet.event, first);
         case SocketPacket::Answer:
             if (auto found = acknowledgements.extract(packet.id)) found.mapped()(first);

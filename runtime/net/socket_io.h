@@ -6,11 +6,9 @@
 #include <string_view>
 #include <vector>
 #include "runtime/base/action.h"
+#include "runtime/forward.h"
 
 namespace rt {
-
-class WebSocket;
-struct SocketPacket;
 
 // Reconnects automatically after a lost or refused connection, until Close. Handlers run inside PollNetwork.
 class SocketIo : public Entity {

@@ -3,12 +3,9 @@
 #include "runtime/base/class.h"
 #include "runtime/base/entity.h"
 #include "runtime/base/fields.h"
+#include "runtime/forward.h"
 
 namespace rt {
-
-class LayoutPart;
-class Object;
-class Transform;
 
 class Component : public Entity {
 public:
@@ -54,7 +51,7 @@ private:
 
     void Call(void (Component::*hook)(), const char* name);  // logs and swallows exceptions
     void Retire();                                           // nulls its Refs and stops its updates
-    void RunFinalHooks();                                             // runs OnDisable and OnDestroy, once
+    void RunFinalHooks();                                    // runs OnDisable and OnDestroy, once
 
     Object* object = nullptr;
     const int id;

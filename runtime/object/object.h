@@ -6,11 +6,10 @@
 #include <string>
 #include <string_view>
 #include <vector>
+#include "runtime/forward.h"
 #include "runtime/object/component.h"
 
 namespace rt {
-
-class Scene;
 
 // Runs SetUp on every component. Call it once before the tree is copied; ReadTemplate already does.
 void SetUpTree(Object& top);

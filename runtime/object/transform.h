@@ -2,11 +2,10 @@
 #pragma once
 #include <cstring>
 #include "runtime/base/math.h"
+#include "runtime/forward.h"
 #include "runtime/object/component.h"
 
 namespace rt {
-
-class RectTransform;
 
 class Transform : public Component {
     COMPONENT(Transform, Component)

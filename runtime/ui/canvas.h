@@ -2,11 +2,10 @@
 #pragma once
 #include <span>
 #include "runtime/base/math.h"
+#include "runtime/forward.h"
 #include "runtime/object/component.h"
 
 namespace rt {
-
-class Graphic;
 
 // Its descendants are drawn together in tree order. With overrideSorting it is sorted separately from its parent
 // canvas; for equal orders, the later in the tree is on top. Disabling it hides all descendants.

@@ -2,12 +2,10 @@
 #pragma once
 #include "runtime/base/math.h"
 #include "runtime/draw/material.h"
+#include "runtime/forward.h"
 #include "runtime/object/component.h"
 
 namespace rt {
-
-class Painter;
-class RectTransform;
 
 class Graphic : public Component {
     COMPONENT(Graphic, Component)

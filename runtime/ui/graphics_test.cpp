@@ -62,8 +62,8 @@ TEST_F(GraphicsTest, FillsInEveryDirection) {
     } cases[] = {{FillFrom::Nothing, "11111"},         {FillFrom::Left, "10000"}, {FillFrom::Right, "01001"},
                  {FillFrom::Bottom, "00100"},          {FillFrom::Top, "00011"},  {FillFrom::Clockwise, "01011"},
                  {FillFrom::Counterclockwise, "10010"}};
-    for (auto& sprite : {SpritePtr(), MakeShared<Sprite>(),
-                         MakeShared<Sprite>(MakeShared<Texture>(2, 2, std::vector<std::uint8_t>(16, 255)))})
+    for (auto& sprite :
+         {SpritePtr(), MakeShared<Sprite>(), MakeShared<Sprite>(MakeShared<Texture>(2, 2, std::vector<std::uint8_t>(16, 255)))})
         for (auto& c : cases) {
             image.SetSprite(sprite);
             image.SetFillFrom(c.from);

@@ -4,14 +4,13 @@
 // String positions are in UTF-16 code units. Caret positions are in visible characters, where an inline sprite counts
 // as one.
 #pragma once
+#include "runtime/forward.h"
 #include "runtime/input/input.h"
 #include "runtime/input/pointer.h"
 #include "runtime/object/control_event.h"
 #include "runtime/ui/graphic.h"
 
 namespace rt {
-
-class Label;
 
 class InputField : public Graphic, public PointerClickHandler, public BeginDragHandler, public DragHandler {
     COMPONENT(InputField, Graphic)

@@ -28,7 +28,8 @@ protected:
                                                         "field"));
         field = top.Get<InputField>();
         field->onValueChanged += Action<const std::string&>(this, [this](const std::string& text) { received += text + "|"; });
-        field->onEndEdit += Action<const std::string&>(this, [this](const std::string& text) { received += "end " + text + "|"; });
+        field->onEndEdit +=
+            Action<const std::string&>(this, [this](const std::string& text) { received += "end " + text + "|"; });
     }
     void TearDown() override { ClearAll(); }
 

@@ -58,7 +58,7 @@ private:
     float minSize = 12;
 
     mutable Shared<const TextLayout> shown;  // null when invalidated
-    mutable Vector2 room;                             // the size it was laid out for
+    mutable Vector2 room;                    // the size it was laid out for
     mutable Color shownColor;
     mutable int generation = 0;
 };

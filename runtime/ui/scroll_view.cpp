@@ -116,7 +116,8 @@ void ScrollView::OnScroll(const PointerEvent& e) {
     if (!IsWorking() || !content) return;
     BuildLayout();
     Vector2 steps{-e.scroll.x, -e.scroll.y};
-    if (!vertical) steps.x = std::abs(steps.x) > std::abs(steps.y) ? steps.x : -steps.y;  // the vertical wheel scrolls horizontal lists
+    if (!vertical)
+        steps.x = std::abs(steps.x) > std::abs(steps.y) ? steps.x : -steps.y;  // the vertical wheel scrolls horizontal lists
     Vector2 move = Guide(steps * (wheelStep * scrollSensitivity));
     velocity = {};
     MoveContent(content->AnchoredPosition() + move + WayBack(move));

@@ -3,6 +3,7 @@
 #pragma once
 #include "framework/core/asset_request.h"
 #include "framework/core/audio/audio_track.h"
+#include "framework/forward.h"
 #include "runtime/base/ordered_map.h"
 
 namespace Norvane {

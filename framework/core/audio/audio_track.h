@@ -1,12 +1,11 @@
 // An audio channel with its own volume. Fades use real time, so they also run while the game is paused.
 #pragma once
 #include <string>
+#include "framework/forward.h"
 #include "runtime/media/audio_source.h"
 #include "runtime/motion/tween.h"
 
 namespace Norvane {
-
-using namespace rt;
 
 // A track's id is the name of one of these.
 ENUM(EAudioTrack, BGM, SFX, ENV, VOCAL, EXTRA)

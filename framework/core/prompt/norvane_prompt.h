@@ -1,12 +1,8 @@
 // A red dot on a screen. It shows while its node of the prompt tree is lit.
 #pragma once
 #include "framework/core/prompt/prompt_node.h"
+#include "framework/forward.h"
 #include "runtime/object/component.h"
-
-namespace rt {
-class Label;
-class Template;
-}  // namespace rt
 
 namespace Norvane {
 
@@ -26,7 +22,7 @@ protected:
 private:
     void CreateDot();
 
-    std::string NodeUid;             // bound in Start, if the node exists by then
+    std::string NodeUid;    // bound in Start, if the node exists by then
     Shared<Template> Sign;  // the dot's template; a label in it shows the count
     bool ShowCount = false;
     PromptNode::Pointer node;

@@ -6,11 +6,10 @@
 #include <initializer_list>
 #include <span>
 #include <string_view>
+#include "framework/forward.h"
 #include "runtime/base/fields.h"
 
 namespace Norvane {
-
-class PromptNode;
 
 struct PromptCheck {
     const char* name;

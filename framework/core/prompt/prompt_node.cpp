@@ -55,7 +55,7 @@ std::span<const PromptCheck> PromptNode::ChecksOf(std::string_view ofClass) cons
 }
 
 void PromptNode::SetParent(const Pointer& to) {
-    auto self = shared_from_this(), from = Parent();
+    Pointer self = shared_from_this(), from = Parent();
     if (to == from) return;
     for (auto above = to; above; above = above->Parent())
         if (above == self) throw std::logic_error(id + " cannot lie below itself");

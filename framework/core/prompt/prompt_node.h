@@ -6,13 +6,11 @@
 #include <string>
 #include <vector>
 #include "framework/core/prompt/prompt_check.h"
+#include "framework/forward.h"
 #include "runtime/base/entity.h"
 #include "runtime/base/enumeration.h"
 
 namespace Norvane {
-
-using namespace rt;
-class NorvanePrompt;
 
 // Dynamic nodes are prototypes, cloned for each card, friend or mail.
 ENUM(EPromptNodeType, Static, Dynamic)

@@ -3,6 +3,7 @@
 #include <memory>
 #include <string>
 #include <vector>
+#include "framework/forward.h"
 
 namespace Norvane {
 

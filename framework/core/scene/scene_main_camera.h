@@ -1,22 +1,11 @@
 // Marks the scene's main camera, for code that follows, controls or disables it.
 #pragma once
 #include <cstdint>
+#include "framework/forward.h"
 #include "runtime/input/pointer.h"
 #include "runtime/object/component.h"
 
-namespace rt {
-class Camera;
-class PhysicsRaycaster;
-}  // namespace rt
-
 namespace Norvane {
-
-using namespace rt;
-
-class DragGestureSensor;
-class IDragGestureHandler;
-class IPinchGestureHandler;
-class PinchGestureSensor;
 
 class SceneMainCamera : public Component {
     COMPONENT(SceneMainCamera, Component)

@@ -6,13 +6,10 @@
 #include <string>
 #include <vector>
 #include "framework/core/service.h"
+#include "framework/forward.h"
 #include "runtime/frame/routine.h"
 
 namespace Norvane {
-
-class AppTimer;
-class RealTimer;
-class ScheduleTimer;
 
 // An object with its own time scale.
 class ITimeHandler {

@@ -7,14 +7,13 @@
 #pragma once
 #include <memory>
 #include <string>
+#include "framework/forward.h"
 #include "runtime/base/action.h"
 #include "runtime/base/date.h"
 #include "runtime/base/enumeration.h"
 #include "runtime/frame/routine.h"
 
 namespace Norvane {
-
-using namespace rt;
 
 ENUM(EUpdateFrequency, PerFrame, PerSecond)
 

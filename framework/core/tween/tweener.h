@@ -1,16 +1,11 @@
 // One step of the animation that a TweenPlayer plays, as declared in a template.
 #pragma once
+#include "framework/forward.h"
 #include "runtime/base/class.h"
 #include "runtime/base/entity.h"
 #include "runtime/base/fields.h"
 
-namespace rt {
-class Sequence;
-}
-
 namespace Norvane {
-
-using namespace rt;
 
 // Created by class name: {"class": "ImageAlphaTweener", "target": "panel/icon", "start": 0, "end": 1, "duration": 0.3}
 class ITweener : public Entity {

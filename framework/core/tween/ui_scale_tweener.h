@@ -1,16 +1,11 @@
 // Press feedback: scales a control while it is held.
 #pragma once
+#include "framework/forward.h"
 #include "runtime/base/fields.h"
 #include "runtime/base/math.h"
 #include "runtime/motion/ease.h"
 
-namespace rt {
-class Transform;
-}
-
 namespace Norvane {
-
-using namespace rt;
 
 struct UIScaleTweener {
     // Both set the control's z scale to 0.

@@ -10,6 +10,7 @@
 #pragma once
 #include <algorithm>
 #include <typeinfo>
+#include "framework/forward.h"
 #include "runtime/base/enumeration.h"
 
 #define ATTRIBUTES(Enum, Class, ...)                                            \
@@ -22,8 +23,6 @@
     }
 
 namespace Norvane {
-
-using namespace rt;
 
 template <class E, class T> struct AttributeOf {
     template <class... Made> constexpr AttributeOf(E member, const Made&... made) : member(member), attribute(made...) {}

@@ -1,15 +1,10 @@
 // Creates textures from cameras, sprites and other textures.
 #pragma once
+#include "framework/forward.h"
 #include "runtime/draw/sprite.h"
 #include "runtime/draw/texture.h"
 
-namespace rt {
-class Camera;
-}
-
 namespace Norvane {
-
-using namespace rt;
 
 class GraphicUtils {
 public:

@@ -1,12 +1,11 @@
 // Text styles for developer tools. One factor scales them all, for small high-density screens.
 #pragma once
 #include <deque>
+#include "framework/forward.h"
 #include "runtime/base/math.h"
 #include "runtime/base/number.h"
 
 namespace Norvane {
-
-using namespace rt;
 
 struct GUIStyle {
     int fontSize = 0;

@@ -1,16 +1,11 @@
 // Pauses an effect while it is outside the main camera's view. Part of the effect's template.
 #pragma once
 #include <optional>
+#include "framework/forward.h"
 #include "runtime/base/math.h"
 #include "runtime/object/component.h"
 
-namespace rt {
-class ParticleSystem;
-}
-
 namespace Norvane {
-
-using namespace rt;
 
 class ParticleCustomCulling : public Component {
     COMPONENT(ParticleCustomCulling, Component)

@@ -1,9 +1,8 @@
 #pragma once
+#include "framework/forward.h"
 #include "runtime/motion/particles.h"
 
 namespace Norvane {
-
-using namespace rt;
 
 class ParticleUtils {
 public:

@@ -1,12 +1,11 @@
 // Helpers for object hierarchies and layers.
 #pragma once
+#include "framework/forward.h"
 #include "runtime/base/enumeration.h"
 #include "runtime/object/layers.h"
 #include "runtime/object/object.h"
 
 namespace Norvane {
-
-using namespace rt;
 
 class PlaceableUtils {
 public:

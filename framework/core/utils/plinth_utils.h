@@ -1,13 +1,12 @@
 // Lenient value conversion, and binary files that hold one serialized string.
 #pragma once
 #include <optional>
+#include "framework/forward.h"
 #include "runtime/base/action.h"
 #include "runtime/base/format.h"
 #include "runtime/frame/routine.h"
 
 namespace Norvane {
-
-using namespace rt;
 
 class PlinthUtils {
 public:

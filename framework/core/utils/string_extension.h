@@ -2,16 +2,14 @@
 #pragma once
 #include <ranges>
 #include <string>
+#include "framework/forward.h"
 #include "runtime/base/format.h"
 
 namespace rt {
-struct Type;
 template <class T> constexpr const Type* TypeOf();
 }  // namespace rt
 
 namespace Norvane {
-
-using namespace rt;
 
 class StringExtension {
 public:

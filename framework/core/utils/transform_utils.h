@@ -1,11 +1,10 @@
 // Reparenting and search helpers for the scene hierarchy.
 #pragma once
+#include "framework/forward.h"
 #include "runtime/object/object.h"
 #include "runtime/object/transform.h"
 
 namespace Norvane {
-
-using namespace rt;
 
 class TransformUtils {
 public:

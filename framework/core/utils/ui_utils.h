@@ -1,18 +1,10 @@
 // Helpers for rectangles, images and reward animations on a canvas.
 #pragma once
+#include "framework/forward.h"
 #include "runtime/draw/sprite.h"
 #include "runtime/ui/rect_transform.h"
 
-namespace rt {
-class Camera;
-class Graphic;
-class Image;
-class ScrollView;
-}  // namespace rt
-
 namespace Norvane {
-
-using namespace rt;
 
 class UIUtils {
 public:

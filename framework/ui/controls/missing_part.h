@@ -3,14 +3,13 @@
 // check.
 #pragma once
 #include "framework/core/utils/transform_utils.h"
+#include "framework/forward.h"
 #include "runtime/base/log.h"
 #include "runtime/base/type.h"
 #include "runtime/object/object.h"
 #include "runtime/ui/graphic.h"
 
 namespace Norvane {
-
-using namespace rt;
 
 template <class T> void FindMissingPart(const Component& control, Ref<T>& part, const char* field) {
     if (!part) part = control.GetObject().template GetInChildren<T>();

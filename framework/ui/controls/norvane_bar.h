@@ -1,16 +1,10 @@
 // Progress bars: a mask clips the fill at the value, and an optional handle marks that position.
 #pragma once
+#include "framework/forward.h"
 #include "runtime/motion/tween.h"
 #include "runtime/object/component.h"
 
-namespace rt {
-class RectMask;
-class RectTransform;
-}  // namespace rt
-
 namespace Norvane {
-
-using namespace rt;
 
 // Values above 1 wrap around: 1.5 shows half, and only exactly 1 shows a full bar.
 class NorvaneBar : public Component {

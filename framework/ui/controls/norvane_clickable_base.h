@@ -2,20 +2,13 @@
 // optional long press.
 #pragma once
 #include "framework/core/tween/ui_scale_tweener.h"
+#include "framework/forward.h"
 #include "runtime/draw/material.h"
 #include "runtime/input/pointer.h"
 #include "runtime/object/control_event.h"
 #include "runtime/ui/rect_transform.h"
 
-namespace rt {
-class Graphic;
-class Image;
-class Routine;
-}  // namespace rt
-
 namespace Norvane {
-
-class NorvaneText;
 
 class NorvaneClickableBase : public Component, public PointerDownHandler, public PointerUpHandler, public PointerClickHandler {
     COMPONENT(NorvaneClickableBase, Component)

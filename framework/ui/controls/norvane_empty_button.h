@@ -1,11 +1,10 @@
 // An invisible button: a tappable area.
 #pragma once
+#include "framework/forward.h"
 #include "runtime/input/pointer.h"
 #include "runtime/object/control_event.h"
 
 namespace Norvane {
-
-using namespace rt;
 
 class NorvaneEmptyButton : public Component, public PointerDownHandler, public PointerUpHandler, public PointerClickHandler {
     COMPONENT(NorvaneEmptyButton, Component)

@@ -1,17 +1,12 @@
 // An image with one sprite per state, e.g. of a quest, a reward or a frame.
 #pragma once
 #include <vector>
+#include "framework/forward.h"
 #include "runtime/draw/sprite.h"
 #include "runtime/input/pointer.h"
 #include "runtime/object/component.h"
 
-namespace rt {
-class Image;
-}
-
 namespace Norvane {
-
-using namespace rt;
 
 class NorvaneMultiStateImage : public Component, public PointerClickHandler {
     COMPONENT(NorvaneMultiStateImage, Component)

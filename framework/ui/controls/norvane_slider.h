@@ -1,18 +1,11 @@
 // A slider for choosing an amount, e.g. how many to buy.
 #pragma once
+#include "framework/forward.h"
 #include "runtime/input/pointer.h"
 #include "runtime/object/control_event.h"
 #include "runtime/ui/rect_transform.h"
 
-namespace rt {
-class Image;
-}
-
 namespace Norvane {
-
-using namespace rt;
-
-class NorvaneText;
 
 ENUM(ENorvaneSliderDirection, LeftToRight, RightToLeft)
 

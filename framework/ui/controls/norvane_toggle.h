@@ -1,11 +1,10 @@
 // An on/off control. In a group, the group decides which toggles are on.
 #pragma once
+#include "framework/forward.h"
 #include "framework/ui/controls/norvane_clickable_base.h"
 #include "runtime/draw/sprite.h"
 
 namespace Norvane {
-
-class NorvaneToggleGroup;
 
 class NorvaneToggle : public NorvaneClickableBase {
     COMPONENT(NorvaneToggle, NorvaneClickableBase)

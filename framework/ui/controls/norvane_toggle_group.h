@@ -1,14 +1,11 @@
 // A group of toggles: radio tabs, tabs that may all be off, or a multiple choice.
 #pragma once
 #include <vector>
+#include "framework/forward.h"
 #include "runtime/base/action.h"
 #include "runtime/object/object.h"
 
 namespace Norvane {
-
-using namespace rt;
-
-class NorvaneToggle;
 
 class NorvaneToggleGroup : public Component {
     COMPONENT(NorvaneToggleGroup, Component)

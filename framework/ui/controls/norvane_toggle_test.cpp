@@ -26,7 +26,8 @@ protected:
         StepFrame();
         for (auto& toggle : group->Toggles()) Watch(*toggle);
         group->OnValueChanged += {group.get(), [this](NorvaneToggle& t) { events += "group:" + t.Name() + " "; }};
-        group->OnToggleValueChanged += {group.get(), [this](int i, bool on) { events += std::to_string(i) + (on ? "+ " : "- "); }};
+        group->OnToggleValueChanged +=
+            {group.get(), [this](int i, bool on) { events += std::to_string(i) + (on ? "+ " : "- "); }};
     }
     ~NorvaneToggleTest() override { ClearAll(); }
     void Watch(NorvaneToggle& toggle) {

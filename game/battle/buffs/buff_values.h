@@ -4,9 +4,6 @@
 
 namespace game {
 
-struct BuffData;
-struct CommandDetailInfo;
-
 // The modifiers that the combat formulas read. A unit's buffs are summed into one of these.
 struct IBuff {
     float CombatScaleBuff = 0;  // added to the unit's own multiplier; so is HpScaleBuff

@@ -2,8 +2,8 @@
 
 #include "framework/core/utils/common_func.h"
 #include "game/platform/accounts/third_party_login.h"
-#include "game/server/responses/account_responses.h"
 #include "game/server/requests/account_requests.h"
+#include "game/server/responses/account_responses.h"
 #include "game/server/server_api.h"
 #include "game/shell/game.h"
 #include "runtime/base/log.h"

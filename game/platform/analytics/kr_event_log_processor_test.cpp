@@ -42,9 +42,11 @@ TEST_F(AnalyticsTest, ReportsSelectedEvents) {
     EXPECT_EQ(SendAnalytics(StartPageOpen), "af_login channel=googleplay; ");
     EXPECT_EQ(SendAnalytics(CreateAccount, "Google^outside.id"), "af_complete_registration registration_method=Google; ");
     EXPECT_EQ(SendAnalytics(LoginSuccess, "account") + SendAnalytics(CreateCharacterSuccess, "too few"), "");
-    EXPECT_EQ(SendAnalytics(CreateCharacterSuccess, 7, "Me"), "af_complete_nickname_setting account_id=account customer_user_id=7; ");
+    EXPECT_EQ(SendAnalytics(CreateCharacterSuccess, 7, "Me"),
+              "af_complete_nickname_setting account_id=account customer_user_id=7; ");
     std::string player = " account_id=account customer_user_id=7 ";
-    EXPECT_EQ(SendAnalytics(ReachLv, 28, 35), "af_level_achieved" + player + "level=29; af_level_achieved" + player + "level=30; ");
+    EXPECT_EQ(SendAnalytics(ReachLv, 28, 35),
+              "af_level_achieved" + player + "level=29; af_level_achieved" + player + "level=30; ");
     EXPECT_EQ(SendAnalytics(ReachLv, 5, 5) + SendAnalytics(TutorialStart, 5), "");
     auto goods = player + "currency=KRW price=9.5 product_id=gold server_id=2 order_id=order channel=googleplay; ";
     EXPECT_EQ(SendAnalytics(IAPStartCheckTicket, "t", 1, "100", "KRW", "7", 9.5, "gold", "2", "order", "googleplay"),

@@ -68,9 +68,12 @@ void ClientProcess::Update(double deltaTime) {
 }
 
 void ClientProcess::OnProcessing(const Response& response) {
-    if (response.result != Result::OK || response.id == ProtocolId::Error) return onMessageResult(response.result, response.ToString());
+    if (response.result != Result::OK || response.id == ProtocolId::Error)
+        return onMessageResult(response.result, response.ToString());
     switch (response.requestId) {
-        case ProtocolId::Handshake: OnHandshake(response.As<HandshakeRes>()); return onInitialize(Result::OK, response.ToString());
+        case ProtocolId::Handshake:
+            OnHandshake(response.As<HandshakeRes>());
+            return onInitialize(Result::OK, response.ToString());
         case ProtocolId::Auth: {
             auto account = response.As<AuthRes>();
             commonClient->OnAuthenticated(account.Suid, account.Hash);

@@ -1,10 +1,7 @@
 // The button of a partner's point shop, which shows a red dot once a day, and its window.
 #pragma once
 #include "framework/ui/ui_canvas_base.h"
-
-namespace Norvane {
-class NorvaneButton;
-}
+#include "game/common.h"
 
 namespace game {
 

@@ -1,13 +1,12 @@
 // One-tap deck building: picks the best heroes for a quest, and a weapon and soldiers for each.
 #pragma once
 #include <optional>
+#include "game/common.h"
 #include "game/player/records/cards/player_deck_data.h"
 #include "game/server/requests/hero_requests.h"
 #include "game/tables/enums/units.h"
 
 namespace game {
-
-struct QuestData;
 
 // Returns the proposed cards. Locked slots keep their card; nothing is modified or sent.
 PlayerDeckData::CardMap GeneralAutoDeck(const QuestData& quest, const PlayerDeckData& deck);

@@ -2,20 +2,17 @@
 // which can be edited, auto-filled and saved.
 #pragma once
 #include "framework/ui/ui_view_model_base.h"
+#include "game/common.h"
 #include "game/player/records/cards/player_deck_data.h"
 #include "game/tables/enums/units.h"
 #include "runtime/frame/routine.h"
 
 namespace game {
 
-struct BattleFieldData;
-struct QuestData;
-
 class DeckModel : public UIModelBase {
 public:
     // Without a type, the deck type is derived from the quest.
-    DeckModel(Shared<const QuestData> questData, Shared<const BattleFieldData> battleFieldData,
-              EDeckType type = {});
+    DeckModel(Shared<const QuestData> questData, Shared<const BattleFieldData> battleFieldData, EDeckType type = {});
 
     const Shared<const BattleFieldData>& GetBattleFieldData() const { return battleFieldData; }
     EDeckType GetDeckType() const { return deckType; }

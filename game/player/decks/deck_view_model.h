@@ -5,10 +5,6 @@
 
 namespace game {
 
-class DeckModel;
-struct BattleFieldData;
-struct PlayerDeckData;
-
 struct DeckEventData {
     Action<std::string, std::string> SwitchCard;  // uids of the dragged card and the drop target
     Action<> OpenDeckEditor;

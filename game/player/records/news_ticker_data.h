@@ -16,7 +16,7 @@ struct NewsTickerData {
     ENewsTickerType Type{};
     std::string Message;
     Maybe<OrderedMap<std::string, std::string>> LocalizationText;  // by language
-    Shared<ChatData> OriginData;                          // a copy of the source message
+    Shared<ChatData> OriginData;                                   // a copy of the source message
 };
 
 }  // namespace game

@@ -31,7 +31,7 @@ struct PlayerData {
     Shared<struct PlayerChickenBurn> chickenBurn;
     Shared<struct PlayerWorldBoss> worldboss;
     Shared<struct PlayerClan> clan;
-    OrderedMap<int, int> skillTreeMap;                // the level of each group
+    OrderedMap<int, int> skillTreeMap;       // the level of each group
     Shared<struct PlayerSettings> settings;  // the server does not send it
     Shared<struct PlayerMailbox> mailbox;
     FIELDS(accountId, userId, uiid, (createTimestamp, "create_at"), lang, stats, cards, items, buildings, patrols,

@@ -5,18 +5,14 @@
 #include "runtime/base/fields.h"
 #include "runtime/base/ordered_map.h"
 
-namespace Norvane {
-class RealTimer;
-}
-
 namespace game {
 
 struct PlayerStarCrumb {
     using Crumbs = OrderedMap<std::string, int>;
     using CrumbMap = std::map<int, Crumbs>;
 
-    CrumbMap crumbMap;                               // by hour and crumb: 0 while it can be collected
-    int currentHour = -1;                            // result of the last CurrentHour()
+    CrumbMap crumbMap;                      // by hour and crumb: 0 while it can be collected
+    int currentHour = -1;                   // result of the last CurrentHour()
     std::vector<Shared<RealTimer>> timers;  // for the slots still ahead today
     FIELDS(crumbMap, (currentHour, Local))
 

@@ -1,18 +1,11 @@
 // Data shared by all players of a server. Cached in a file and requested again only when the server has a newer version.
 #pragma once
+#include "game/common.h"
 #include "game/player/records/contests/pvp_leaderboard_data.h"
 #include "game/server/records/cdn_time_data.h"
 #include "game/server/records/rank_data.h"
 
 namespace game {
-
-struct BannerData;
-struct CollabInfoData;
-struct GachaData;
-struct LoadingData;
-struct MallData;
-struct PassInfoData;
-struct WorldWarInfo;
 
 struct PlayerAnnouncement {
     PlayerAnnouncement() = default;
@@ -22,7 +15,7 @@ struct PlayerAnnouncement {
     OrderedMap<int, std::int64_t> ReadTimeMap;  // which version of each banner the player has read
     FIELDS(bannerList, (ReadTimeMap, InPlace))
 
-    bool CheckAllExpireTime() const;                                 // true if any banner has expired
+    bool CheckAllExpireTime() const;                        // true if any banner has expired
     std::vector<Shared<BannerData>> GetSortedData() const;  // visible banners in display order
     void SaveBannerReadTimeCache() const;
 };
@@ -46,14 +39,14 @@ struct ServerGeneralData {
     std::vector<Shared<WorldWarInfo>> warList;
     OrderedMap<int, std::vector<std::string>> ForbiddenWords;  // by level
     std::vector<Shared<LoadingData>> loadingInfoData;
-    CdnTimeData CdnTime;                       // timestamps of the cached data
+    CdnTimeData CdnTime;              // timestamps of the cached data
     Shared<CdnTimeData> TempCdnTime;  // the server's timestamps; null until received
     FIELDS(announcement, eventPassInfoData, collabList, mallData, gachaData, contractList, pvpLeaderboardData,
            corpsLeaderboardData, challengeLeaderboardData, worldbossLeaderboardData, worldwarLeaderboardData, clanLeaderboardData,
            warList, ForbiddenWords, loadingInfoData, CdnTime, (TempCdnTime, Local))
 
     static Shared<ServerGeneralData> Load();  // from the cache file, or empty
-    void Save() const;                                 // skipped if the server demands a full refresh
+    void Save() const;                        // skipped if the server demands a full refresh
 
     // Whether the server has newer data. True until its timestamps are known.
     bool IsWordBanExpired() const { return IsExpired(&CdnTimeData::word_ban); }
@@ -70,9 +63,7 @@ struct ServerGeneralData {
     // Forces a refetch of all localized data on the next start.
     void ResetLocalizationDataCdnTime();
 
-    void UpdateBannerData(std::vector<Shared<BannerData>> source) {
-        announcement = PlayerAnnouncement(std::move(source));
-    }
+    void UpdateBannerData(std::vector<Shared<BannerData>> source) { announcement = PlayerAnnouncement(std::move(source)); }
     void UpdateCollabInfoData(std::vector<Shared<CollabInfoData>> source);
     void UpdateMallData(std::vector<Shared<MallData>> source);
     void UpdatePVPLeaderboard(std::vector<Shared<PVPTopData>> top1, std::vector<Shared<PVPTopData>> top2) {

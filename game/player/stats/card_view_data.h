@@ -1,14 +1,12 @@
 // Snapshots of cards for display, including all buffs that apply outside battle. They are not kept up to date:
 // screens create new ones after a change.
 #pragma once
+#include "game/common.h"
 #include "game/player/stats/final_stats.h"
 #include "game/tables/enums/qualities.h"
 #include "runtime/base/values.h"
 
 namespace game {
-
-struct ArmData;
-struct PlayerCardData;
 
 struct HeroData {
     using UnitRow = Shared<const BattleUnitData>;

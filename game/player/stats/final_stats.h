@@ -1,13 +1,10 @@
 // The battle stats of a hero or soldier. A card's combat power is a different number, computed by PlayerCardData.
 #pragma once
 #include "game/battle/buffs/buff_values.h"
+#include "game/common.h"
 #include "runtime/base/action.h"
 
 namespace game {
-
-struct BattleUnitData;
-struct CharacterData;
-struct PlayerItemData;
 
 // Base stats of a level, common to all units.
 struct BasicStats {

@@ -7,9 +7,6 @@
 
 namespace game {
 
-struct BuffData;
-enum class CommandContentType;
-
 ENUM(EPlayerBuffType, Achievement, Album, Academy)
 
 class PlayerBuffCaculator {

@@ -2,11 +2,8 @@
 // to files. Messages are sent through ServerAPI.
 #pragma once
 #include "framework/core/singleton.h"
+#include "game/common.h"
 #include "game/server/chat/chat_data.h"
-
-namespace Norvane {
-class EventArguments;
-}
 
 namespace game {
 

@@ -3,8 +3,8 @@
 #include "game/player/records/server_general_data.h"
 #include "game/server/command.h"
 #include "game/server/merge.h"
-#include "game/server/responses/arena_responses.h"
 #include "game/server/requests/quest_requests.h"
+#include "game/server/responses/arena_responses.h"
 #include "game/server/server_api.h"
 #include "game/shell/game.h"
 

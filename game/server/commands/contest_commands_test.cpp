@@ -4,11 +4,11 @@
 #include "game/player/records/contests/player_temple.h"
 #include "game/player/records/contests/player_world_war.h"
 #include "game/player/records/server_general_data.h"
+#include "game/server/requests/quest_requests.h"
+#include "game/server/requests/world_war_requests.h"
 #include "game/server/responses/arena_responses.h"
 #include "game/server/responses/temple_responses.h"
 #include "game/server/responses/world_war_responses.h"
-#include "game/server/requests/quest_requests.h"
-#include "game/server/requests/world_war_requests.h"
 #include "game/server/server_api.h"
 #include "game/server/test_commands.h"
 

@@ -5,9 +5,9 @@
 #include "game/server/command.h"
 #include "game/server/merge.h"
 #include "game/server/records/return_code_custom.h"
+#include "game/server/requests/deck_requests.h"
 #include "game/server/responses/deck_responses.h"
 #include "game/server/responses/soldier_responses.h"
-#include "game/server/requests/deck_requests.h"
 #include "game/server/server_api.h"
 #include "game/shell/game.h"
 

@@ -5,9 +5,9 @@
 #include "game/server/command.h"
 #include "game/server/merge.h"
 #include "game/server/records/return_code_custom.h"
+#include "game/server/requests/hero_requests.h"
 #include "game/server/responses/gacha_responses.h"
 #include "game/server/responses/hero_responses.h"
-#include "game/server/requests/hero_requests.h"
 #include "game/server/server_api.h"
 #include "game/shell/game.h"
 #include "game/tables/battle/battle_unit_table.h"
@@ -121,7 +121,8 @@ const Command<USummonHero, DSummonHero> ServerAPI::RequestSummonHero{
      {PRODUCT_NOT_SALE, ending::Box("1514")}}};
 
 const Command<ULinkEnable, DLinkEnable> ServerAPI::RequestLinkEnable{
-    [](auto&, auto& response) { MergeGrowth(response); }, {{CARD_NOT_FOUND, ending::Silent}, {NOT_ENOUGH_ITEM_ERROR, ending::Silent}}};
+    [](auto&, auto& response) { MergeGrowth(response); },
+    {{CARD_NOT_FOUND, ending::Silent}, {NOT_ENOUGH_ITEM_ERROR, ending::Silent}}};
 
 const Command<UExchangeSkin, DExchangeSkin> ServerAPI::RequestExchangeSkin{
     [](auto&, auto& response) {

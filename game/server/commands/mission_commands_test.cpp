@@ -1,9 +1,9 @@
 #include "game/player/records/player_star_crumb.h"
 #include "game/player/records/progress/player_records.h"
-#include "game/server/responses/lord_responses.h"
-#include "game/server/responses/player_responses.h"
 #include "game/server/requests/lord_requests.h"
 #include "game/server/requests/user_data_requests.h"
+#include "game/server/responses/lord_responses.h"
+#include "game/server/responses/player_responses.h"
 #include "game/server/server_api.h"
 #include "game/server/test_commands.h"
 

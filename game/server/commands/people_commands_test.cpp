@@ -1,9 +1,9 @@
 #include "game/player/records/belongings/player_item_data.h"
 #include "game/player/records/people/player_clan.h"
-#include "game/server/responses/clan_responses.h"
-#include "game/server/responses/social_responses.h"
 #include "game/server/requests/clan_requests.h"
 #include "game/server/requests/social_requests.h"
+#include "game/server/responses/clan_responses.h"
+#include "game/server/responses/social_responses.h"
 #include "game/server/server_api.h"
 #include "game/server/test_commands.h"
 
@@ -35,8 +35,8 @@ protected:
         for (auto& member : Clan().info->memberList) positions += Format("{0}:{1} ", member->userid, int(member->permission));
         return positions;
     }
-    template <class U, class D>
-    void Ends(const Command<U, D>& command, const U& request, const CommandResponse& reply, const std::string& message, bool tells) {
+    template <class U, class D> void Ends(
+        const Command<U, D>& command, const U& request, const CommandResponse& reply, const std::string& message, bool tells) {
         EXPECT_EQ(Ask(command, request, reply) != nullptr, tells) << request.Mode() << " " << reply.returnCode;
         EXPECT_EQ(box, message) << request.Mode() << " " << reply.returnCode;
     }

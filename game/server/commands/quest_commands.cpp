@@ -13,8 +13,8 @@
 #include "game/server/command.h"
 #include "game/server/merge.h"
 #include "game/server/records/return_code_custom.h"
-#include "game/server/responses/quest_responses.h"
 #include "game/server/requests/quest_requests.h"
+#include "game/server/responses/quest_responses.h"
 #include "game/server/server_api.h"
 #include "game/shell/game.h"
 #include "game/tables/game_table.h"
@@ -127,7 +127,8 @@ void ArenaFight(const DQuestResult& response) {
 void MergeByQuestType(EQuestType type, int betNumber, const DQuestResult& response) {
     switch (type) {
         case AreaMapStage:
-            if (auto* crumbs = response.starCrumb ? Into(Player().starCrumb) : nullptr) crumbs->UpdateCrumbMap(*response.starCrumb);
+            if (auto* crumbs = response.starCrumb ? Into(Player().starCrumb) : nullptr)
+                crumbs->UpdateCrumbMap(*response.starCrumb);
             if (response.temple) Player().UpdateTemple(response.temple);
             break;
         case Temple: TempleFight(response); break;
@@ -192,7 +193,7 @@ const Command<UQuestResult, DQuestResult> ServerAPI::RequestQuestResult{
         merge::Cards(response.DiffCardData);
         merge::Decks(response.DiffDeckData);
         auto* records = Into(Player().records);
-        if (records && result.Status != 2) {                 // surrendering keeps the previous stars
+        if (records && result.Status != 2) {                   // surrendering keeps the previous stars
             records->UpdateQuestData(response.DiffQuestData);  // even if empty: this also updates the snapshot of earlier results
             records->UpdateReviewQuestData(response.DiffReviewQuestData);
         }

@@ -4,8 +4,8 @@
 #include "game/player/records/games/player_bow.h"
 #include "game/player/records/games/player_chicken_burn.h"
 #include "game/player/records/progress/player_record_cache.h"
-#include "game/server/responses/quest_responses.h"
 #include "game/server/requests/quest_requests.h"
+#include "game/server/responses/quest_responses.h"
 #include "game/server/server_api.h"
 #include "game/server/test_commands.h"
 

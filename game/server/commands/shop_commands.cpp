@@ -7,10 +7,10 @@
 #include "game/server/command.h"
 #include "game/server/merge.h"
 #include "game/server/records/return_code_custom.h"
-#include "game/server/responses/gacha_responses.h"
-#include "game/server/responses/purchase_responses.h"
 #include "game/server/requests/partner_requests.h"
 #include "game/server/requests/purchase_requests.h"
+#include "game/server/responses/gacha_responses.h"
+#include "game/server/responses/purchase_responses.h"
 #include "game/server/server_api.h"
 #include "game/shell/game.h"
 #include "game/tables/game_table.h"
@@ -115,7 +115,8 @@ const Command<UBuyItem, DBuyItem> ServerAPI::RequestBuyItem{
     [](auto&, auto& response) {
         merge::Items(response.Items);
         merge::Cards(response.Cards);
-        if (auto* purchases = response.mallLimitMap ? Purchases() : nullptr) purchases->UpdateMallLimitMap(*response.mallLimitMap);
+        if (auto* purchases = response.mallLimitMap ? Purchases() : nullptr)
+            purchases->UpdateMallLimitMap(*response.mallLimitMap);
         merge::Career(response);
         merge::ItemCollection(response);
         merge::CardCollection(response);

@@ -1,10 +1,10 @@
 #include "game/player/records/belongings/player_item_data.h"
 #include "game/player/records/progress/player_records.h"
 #include "game/server/records/return_code_custom.h"
-#include "game/server/responses/gacha_responses.h"
-#include "game/server/responses/purchase_responses.h"
 #include "game/server/requests/partner_requests.h"
 #include "game/server/requests/purchase_requests.h"
+#include "game/server/responses/gacha_responses.h"
+#include "game/server/responses/purchase_responses.h"
 #include "game/server/server_api.h"
 #include "game/server/test_commands.h"
 

@@ -2,8 +2,8 @@
 #include "game/server/command.h"
 #include "game/server/merge.h"
 #include "game/server/records/return_code_custom.h"
-#include "game/server/responses/social_responses.h"
 #include "game/server/requests/social_requests.h"
+#include "game/server/responses/social_responses.h"
 #include "game/server/server_api.h"
 #include "game/shell/game.h"
 

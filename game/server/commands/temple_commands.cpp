@@ -1,8 +1,8 @@
 #include "game/player/records/contests/player_temple.h"
 #include "game/server/command.h"
 #include "game/server/merge.h"
-#include "game/server/responses/temple_responses.h"
 #include "game/server/requests/quest_requests.h"
+#include "game/server/responses/temple_responses.h"
 #include "game/server/server_api.h"
 
 namespace game {

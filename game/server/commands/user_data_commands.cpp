@@ -4,10 +4,10 @@
 #include "game/player/records/player_data.h"
 #include "game/server/command.h"
 #include "game/server/records/return_code_custom.h"
+#include "game/server/requests/user_data_requests.h"
 #include "game/server/responses/account_responses.h"
 #include "game/server/responses/player_responses.h"
 #include "game/server/responses/user_data_responses.h"
-#include "game/server/requests/user_data_requests.h"
 #include "game/server/server_api.h"
 #include "game/shell/game.h"
 

@@ -1,8 +1,8 @@
 // Requests to partner sign-in services and to a partner's log collector.
 #include "game/server/lookups/lookup.h"
 #include "game/server/records/return_code_custom.h"
-#include "game/server/responses/partner_responses.h"
 #include "game/server/requests/partner_requests.h"
+#include "game/server/responses/partner_responses.h"
 #include "game/server/server_api.h"
 #include "runtime/base/log.h"
 

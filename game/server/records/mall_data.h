@@ -1,11 +1,10 @@
 // Products of the shop.
 #pragma once
+#include "game/common.h"
 #include "game/server/responses/d_base.h"
 #include "game/tables/enums/shops.h"
 
 namespace game {
-
-struct GachaData;
 
 ENUM(EMallType, None, Deposit, Package, Subscription, Pass, AP)
 ENUM(EMallPosition, None, Deposit, Cash, DiamondFree, Diamond, Topaz, Subscription, First, Pass)

@@ -1,12 +1,11 @@
 // Rows of leaderboards.
 #pragma once
+#include "game/common.h"
 #include "game/server/responses/d_base.h"
 #include "game/tables/enums/quests.h"
 #include "runtime/draw/sprite.h"
 
 namespace game {
-
-struct EnemyBattleUnits;
 
 struct RankData {
     int rank = 0;

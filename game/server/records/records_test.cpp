@@ -17,6 +17,7 @@
 #include "game/server/records/mall_data.h"
 #include "game/server/records/rank_data.h"
 #include "game/server/records/word_ban_list.h"
+#include "game/server/requests/u_base.h"
 #include "game/server/responses/account_responses.h"
 #include "game/server/responses/arena_responses.h"
 #include "game/server/responses/clan_responses.h"
@@ -32,7 +33,6 @@
 #include "game/server/responses/temple_responses.h"
 #include "game/server/responses/user_data_responses.h"
 #include "game/server/responses/world_war_responses.h"
-#include "game/server/requests/u_base.h"
 
 #include <gtest/gtest.h>
 

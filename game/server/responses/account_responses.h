@@ -1,10 +1,7 @@
 // Responses to account commands.
 #pragma once
+#include "game/common.h"
 #include "game/server/responses/d_base.h"
-
-namespace Norvane {
-struct AuthUserBindInfo;
-}
 
 namespace game {
 

@@ -1,15 +1,11 @@
 // Responses to arena commands and to purchases of extra entries.
 #pragma once
+#include "game/common.h"
 #include "game/player/records/progress/player_records.h"
 #include "game/server/responses/d_base.h"
 #include "runtime/base/values.h"
 
 namespace game {
-
-struct PVPDefenseData;
-struct PVPMatchData;
-struct PVPRankData;
-struct PVPTopData;
 
 struct DDefenseData : DBase {
     DDefenseData() : DBase(MessageMode::D_DEFENSEDATA) {}

@@ -1,10 +1,9 @@
 // The response to excluding a chicken from the next race.
 #pragma once
+#include "game/common.h"
 #include "game/server/responses/d_base.h"
 
 namespace game {
-
-struct ChickenRacingData;
 
 struct DChickenExclude : DBase {
     DChickenExclude() : DBase(MessageMode::D_CHICKEN_EXCLUDE) {}

@@ -1,16 +1,10 @@
 // Responses to clan commands.
 #pragma once
+#include "game/common.h"
 #include "game/server/responses/d_base.h"
 #include "runtime/base/values.h"
 
 namespace game {
-
-struct ClanBoss;
-struct ClanInfo;
-struct ClanSuggest;
-struct ClanUserInfo;
-struct DailyClan;
-struct PlayerClan;
 
 struct DGetClan : DBase {
     DGetClan() : DBase(MessageMode::D_GET_CLAN) {}

@@ -6,16 +6,11 @@
 //   };
 #pragma once
 #include "framework/net/response.h"
+#include "game/common.h"
 #include "game/server/records/message_mode.h"
 #include "runtime/base/ordered_map.h"
 
 namespace game {
-
-struct CareerRecordData;
-struct MailData;
-struct PlayerCardData;
-struct PlayerDeckData;
-struct PlayerItemData;
 
 // Player records changed by a command: each is complete and holds the new total.
 using ChangedItems = std::vector<Shared<PlayerItemData>>;

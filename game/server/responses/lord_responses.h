@@ -1,13 +1,11 @@
 // Responses to mission, pass and collection commands. Point and reward lists contain everything claimed so far.
 #pragma once
 #include <set>
+#include "game/common.h"
 #include "game/server/responses/d_base.h"
 #include "runtime/base/values.h"
 
 namespace game {
-
-struct DailyRewardMapData;
-struct EventPassData;
 
 struct DGetLordQuest : DBase {
     DGetLordQuest() : DBase(MessageMode::D_GET_LORD_QUEST) {}

@@ -1,14 +1,12 @@
 // Responses to commands for the profile, mail, story rewards, patrols and the island.
 #pragma once
 #include <map>
+#include "game/common.h"
 #include "game/player/records/belongings/player_purchase_data.h"
 #include "game/player/records/games/player_island.h"
 #include "game/server/responses/d_base.h"
 
 namespace game {
-
-struct PlayerPatrolData;
-struct UserInfo;
 
 struct DCreateUser : DBase {
     DCreateUser() : DBase(MessageMode::D_CREATE_USER_DATA) {}

@@ -103,8 +103,8 @@ struct DIapProductSupply : ProductResponse {
     ChangedItems DiffItems;  // the amounts gained; computed by the client
     int mallId = 0;
     Maybe<PackageData> Package;
-    FIELDS(BASE(ProductResponse), cashSum, (CashCharge, "cashCharge"), (CashPurchase, "cashPurchase"), (DiffItems, Unread), mallId,
-           (Package, "firstPackage"))
+    FIELDS(BASE(ProductResponse), cashSum, (CashCharge, "cashCharge"), (CashPurchase, "cashPurchase"), (DiffItems, Unread),
+           mallId, (Package, "firstPackage"))
 };
 
 struct DGetPackageReward : DBase {

@@ -1,23 +1,13 @@
 // Responses to the quest start, quest result and main story event commands.
 #pragma once
 #include <map>
+#include "game/common.h"
 #include "game/player/records/belongings/player_buildings.h"
 #include "game/player/records/progress/player_records.h"
 #include "game/server/responses/d_base.h"
 #include "game/tables/enums/talents.h"
 
 namespace game {
-
-struct BowData;
-struct ChickenBurnData;
-struct ChickenRacingData;
-struct ClanBoss;
-struct GachaRewardUIData;
-struct MonsterArenaData;
-struct PlayerTemple;
-struct PlayerTileData;
-struct PVPMatchData;
-struct WorldBossData;
 
 struct DQuestStart : DBase {
     DQuestStart() : DBase(MessageMode::D_QUEST_START) {}
@@ -45,7 +35,7 @@ struct DQuestResult : DBase {
     Maybe<QuestCountData> DiffQuestCount;
     bool QuestWin = false;
     Maybe<QuestStars> QuestStar;
-    OrderedMap<std::string, Amounts> DiffItemDetail;                       // "drop", "building", "soldier", "item", "bonus"
+    OrderedMap<std::string, Amounts> DiffItemDetail;              // "drop", "building", "soldier", "item", "bonus"
     Shared<GachaRewardUIData> DiffRewardUIData, DiffRewardUIArm;  // a hero, soldiers
     int corpsScore = 0;
     Maybe<std::vector<BuildingEventData>> EventList;
@@ -67,7 +57,7 @@ struct DQuestResult : DBase {
     int KillGroupCount = 0;
     OrderedMap<int, Shared<PlayerTileData>> DiffTileData;
     Maybe<std::map<int, OrderedMap<std::string, int>>> starCrumb;  // by hour and crumb
-    Shared<MonsterArenaData> DiffArenaData;               // also used by the soldier war
+    Shared<MonsterArenaData> DiffArenaData;                        // also used by the soldier war
     Shared<PlayerTemple> temple;
     Shared<ChickenRacingData> DiffChickenRacingData;
     Shared<BowData> DiffBowData;

@@ -1,12 +1,11 @@
 // Responses to friend and player search commands.
 #pragma once
+#include "game/common.h"
 #include "game/player/records/people/player_social.h"
 #include "game/server/responses/d_base.h"
 #include "runtime/base/values.h"
 
 namespace game {
-
-struct PVPDefenseData;
 
 struct DRelationship : DBase {
     DRelationship() : DBase(MessageMode::D_RELATIONSHIP) {}

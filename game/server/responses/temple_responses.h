@@ -1,12 +1,11 @@
 // Responses to temple commands.
 #pragma once
+#include "game/common.h"
 #include "game/server/responses/d_base.h"
 #include "game/tables/enums/talents.h"
 #include "runtime/base/values.h"
 
 namespace game {
-
-struct PVPMatchData;
 
 struct DTempleCharge : DBase {
     DTempleCharge() : DBase(MessageMode::D_TEMPLE_CHARGE) {}

@@ -1,12 +1,9 @@
 // Responses to world war commands.
 #pragma once
+#include "game/common.h"
 #include "game/server/records/rank_data.h"
 
 namespace game {
-
-struct PlayerTileData;
-struct PVPMatchData;
-struct WorldWarBossRankData;
 
 // A camp's score against a boss.
 struct CampData {
@@ -56,9 +53,9 @@ struct TileMemberData {
 
 struct DGetTile : DBase {
     DGetTile() : DBase(MessageMode::D_GET_TILE) {}
-    OrderedMap<int, std::int64_t> campStar;   // by camp
-    int campId = 0;                           // the owning camp, or 0
-    Shared<PVPMatchData> matchData;  // the defender
+    OrderedMap<int, std::int64_t> campStar;  // by camp
+    int campId = 0;                          // the owning camp, or 0
+    Shared<PVPMatchData> matchData;          // the defender
     std::vector<TileMemberData> memberList;
     FIELDS(BASE(DBase), campStar, campId, matchData, memberList)
 };

@@ -5,11 +5,6 @@
 #include "runtime/frame/routine.h"
 #include "runtime/object/component.h"
 
-namespace Norvane {
-class NorvaneText;
-class NorvaneToggleGroup;
-}  // namespace Norvane
-
 namespace game {
 
 class BootupChooseVoice : public Component {

@@ -6,21 +6,7 @@
 #include "game/common.h"
 #include "runtime/frame/routine.h"
 
-namespace rt {
-class VideoPlayer;
-}
-
-namespace Norvane {
-class EventArguments;
-}
-
 namespace game {
-
-struct MessageBoxDefaultResString;
-class BootupChooseVoice;
-class UILoading;
-class UIMaintenance;
-class UIMessageBox;
 
 class BootupScene : public NorvaneSceneBase {
     COMPONENT(BootupScene, NorvaneSceneBase)

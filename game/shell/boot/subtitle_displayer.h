@@ -4,16 +4,7 @@
 #include "runtime/frame/routine.h"
 #include "runtime/object/component.h"
 
-namespace rt {
-class CanvasGroup;
-class Label;
-class RectTransform;
-class VideoPlayer;
-}  // namespace rt
-
 namespace game {
-
-class SRTParser;
 
 struct SubtitleText {
     Ref<Label> text;

@@ -3,20 +3,7 @@
 #include "framework/ui/ui_canvas_base.h"
 #include "game/common.h"
 
-namespace rt {
-class RawImage;
-class VideoPlayer;
-}  // namespace rt
-
-namespace Norvane {
-class NorvaneBar;
-class NorvaneButton;
-class NorvaneText;
-}  // namespace Norvane
-
 namespace game {
-
-class SubtitleDisplayer;
 
 class UILoading : public UICanvasBase {
     COMPONENT(UILoading, UICanvasBase)

@@ -3,10 +3,6 @@
 #include "framework/ui/ui_canvas_base.h"
 #include "game/common.h"
 
-namespace Norvane {
-class NorvaneText;
-}
-
 namespace game {
 
 class UIMaintenance : public UICanvasBase {

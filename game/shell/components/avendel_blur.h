@@ -3,15 +3,6 @@
 #include "game/common.h"
 #include "runtime/object/component.h"
 
-namespace Norvane {
-class EventArguments;
-}
-namespace rt {
-class CanvasGroup;
-class CanvasLayer;
-class RawImage;
-}  // namespace rt
-
 namespace game {
 
 class AvendelBlur : public Component {

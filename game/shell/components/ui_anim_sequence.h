@@ -4,10 +4,6 @@
 #include "runtime/base/enumeration.h"
 #include "runtime/motion/tween.h"
 
-namespace rt {
-class RectTransform;
-}
-
 namespace game {
 
 ENUM(AnimType, DOAnchorPosX, DOAnchorPosY, Interval)

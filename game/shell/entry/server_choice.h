@@ -3,13 +3,7 @@
 #include <set>
 #include "game/common.h"
 
-namespace Norvane {
-struct RoleData;
-}
-
 namespace game {
-
-struct ServerData;
 
 class ServerChoice {
 public:

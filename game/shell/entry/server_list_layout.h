@@ -1,17 +1,12 @@
 // The server selection panel: groups on one side, the selected group's servers on the other. It is part of the login screen,
 // which acts on the selection.
 #pragma once
+#include "game/common.h"
 #include "game/shell/entry/server_choice.h"
 #include "runtime/base/action.h"
 #include "runtime/object/component.h"
 
-namespace Norvane {
-class NorvaneToggleGroup;
-}
-
 namespace game {
-
-struct ServerGroupData;
 
 class ServerListLayout : public Component {
     COMPONENT(ServerListLayout, Component)

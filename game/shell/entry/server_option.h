@@ -3,15 +3,6 @@
 #include "game/common.h"
 #include "runtime/motion/tween.h"
 
-namespace rt {
-class RectTransform;
-}
-
-namespace Norvane {
-class NorvaneMultiStateImage;
-class NorvaneToggle;
-}  // namespace Norvane
-
 namespace game {
 
 class ServerOption : public Component {

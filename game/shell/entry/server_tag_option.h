@@ -5,15 +5,6 @@
 #include "runtime/base/action.h"
 #include "runtime/object/component.h"
 
-namespace rt {
-class RectTransform;
-}
-
-namespace Norvane {
-class NorvaneText;
-class NorvaneToggle;
-}  // namespace Norvane
-
 namespace game {
 
 class ServerTagOption : public Component {

@@ -6,11 +6,6 @@
 #include "framework/ui/ui_canvas_base.h"
 #include "game/common.h"
 
-namespace Norvane {
-class NorvaneButton;
-class NorvaneText;
-}  // namespace Norvane
-
 namespace game {
 
 class UIContract : public UICanvasBase {

@@ -3,19 +3,7 @@
 #include "framework/ui/ui_canvas_base.h"
 #include "game/common.h"
 
-namespace rt {
-class InputField;
-class Label;
-class ParticleSystem;
-}  // namespace rt
-
-namespace Norvane {
-class NorvaneButton;
-}  // namespace Norvane
-
 namespace game {
-
-struct DCreateUser;
 
 class UICreateUser : public UICanvasBase {
     COMPONENT(UICreateUser, UICanvasBase)

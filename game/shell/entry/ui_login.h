@@ -5,15 +5,7 @@
 #include "framework/ui/ui_canvas_base.h"
 #include "game/common.h"
 
-namespace rt {
-class Label;
-}
-
 namespace game {
-
-class ServerChoice;
-struct ServerData;
-class ServerListLayout;
 
 class UILogin : public UICanvasBase {
     COMPONENT(UILogin, UICanvasBase)
@@ -75,9 +67,9 @@ private:
     AuthUserCheck authUserCheck;
     std::vector<Ref<Object>> records;
     bool isLoginInit = false;
-    bool isWaitMsg = false;      // a login is in progress
-    std::optional<bool> stepResult;  // result of the pending dialog or request
-    bool hasUnreportedError = false;        // a request failed and no error box was shown
+    bool isWaitMsg = false;           // a login is in progress
+    std::optional<bool> stepResult;   // result of the pending dialog or request
+    bool hasUnreportedError = false;  // a request failed and no error box was shown
 };
 
 }  // namespace game

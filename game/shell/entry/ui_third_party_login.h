@@ -5,17 +5,7 @@
 #include "game/common.h"
 #include "runtime/base/enumeration.h"
 
-namespace rt {
-class ContentSizeFitter;
-}
-
-namespace Norvane {
-class NorvaneButton;
-}
-
 namespace game {
-
-enum class EUpgradeResult;
 
 class UIThirdPartyLogin : public UICanvasBase {
     COMPONENT(UIThirdPartyLogin, UICanvasBase)

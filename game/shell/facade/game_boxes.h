@@ -1,16 +1,11 @@
 // Overlays shown by the shell: message boxes, toasts, the connecting indicator, and experience and level-up notices.
 #pragma once
+#include "game/common.h"
 #include "game/shell/facade/game_texts.h"
 #include "runtime/base/action.h"
 #include "runtime/base/enumeration.h"
 
-namespace Norvane {
-class EventArguments;
-}
-
 namespace game {
-
-struct MessageBoxArguments;
 
 ENUM(EConnectingAnchor, Center, Left)
 

@@ -7,9 +7,6 @@
 
 namespace game {
 
-struct ChargeData;
-struct MallData;
-
 struct GameMall {
     using ItemAmounts = OrderedMap<int, int>;
 

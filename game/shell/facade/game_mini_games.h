@@ -2,14 +2,7 @@
 #pragma once
 #include "game/common.h"
 
-namespace Norvane {
-class NorvaneText;
-}
-
 namespace game {
-
-class GameProgressButton;
-enum class EMiniGame : int;
 
 struct GameMiniGames {
     static void OpenMiniGame(int mainstoryId);  // shows a message if unavailable

@@ -4,11 +4,6 @@
 
 namespace game {
 
-struct BuffData;
-struct SkillData;
-enum class EQuestType : int;
-enum class EWorldWar_Camp : int;
-
 struct GamePhrases {
     static std::vector<std::string> GetQuestStarConditionMessage(EQuestType type);  // for each of the three stars
     static std::string GetRankLevelMessage(int rankStar);                           // five stars per tier, counted from 1

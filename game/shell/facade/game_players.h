@@ -6,10 +6,6 @@
 
 namespace game {
 
-struct BattleUnitData;
-struct UserInfo;
-enum class EQualityColor : int;
-
 struct GamePlayers {
     // Cached from the first lookup. The callback is not called for an unknown player.
     static Routine GetUserInfo(std::string userId, Action<const UserInfo&> callback);

@@ -6,13 +6,7 @@
 #include "game/common.h"
 #include "game/tables/enums/missions.h"
 
-namespace Norvane {
-class IPromptManager;
-}
-
 namespace game {
-
-struct PlayerCardData;
 
 // The nodes of one kind.
 class PromptControl {

@@ -4,12 +4,6 @@
 
 namespace game {
 
-struct MonsterData;
-struct PVPMatchData;
-struct QuestData;
-enum class EPVPType : int;
-enum class EQuestType : int;
-
 struct GameQuestInfo {
     using Quest = Shared<const QuestData>;
     using Match = Shared<PVPMatchData>;

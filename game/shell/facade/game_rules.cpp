@@ -175,9 +175,7 @@ const NoviceQuestData* GameRules::GetMission(ECareerQuestType kind) {
 
 namespace {
 
-Shared<const MainStoryData> StoryOfBuilding(int buildingGroupId) {
-    return GameTable::MainStory->Find(buildingGroupId / 10);
-}
+Shared<const MainStoryData> StoryOfBuilding(int buildingGroupId) { return GameTable::MainStory->Find(buildingGroupId / 10); }
 
 // The last match, or null.
 template <class Fits> Shared<CollabInfoData> Collaboration(Fits fits) {

@@ -9,13 +9,6 @@
 
 namespace game {
 
-struct BuildingData;
-struct CollabInfoData;
-struct MainStoryData;
-struct NoviceQuestData;
-struct VipBossData;
-enum class EDeckType : int;
-
 ENUM(EMainStoryDifficulty, Level1, Level2, Level3)
 ENUM(EMiniGame, ChickenRacing = 101, Explore, ArcheryField, Tower, Soldier, WorldBoss201, Monster, WorldBoss203, ChickenBurn)
 

@@ -19,7 +19,7 @@ struct Services {
 };
 std::unique_ptr<Services> services;
 
-[[maybe_unused]] const bool clearedToo = AlsoClear([] { services.reset(); });
+[[maybe_unused]] const bool servicesCleared = AlsoClear([] { services.reset(); });
 
 Services& All() {
     if (!services) services = std::make_unique<Services>();

@@ -2,14 +2,10 @@
 #pragma once
 #include "framework/core/engine.h"
 #include "framework/core/event_manager.h"
+#include "game/common.h"
 #include "game/events.h"
 
 namespace game {
-
-class IEventLogProcessor;
-class LogCache;
-class VaskIAPManager;
-class VaskLoginManager;
 
 struct GameServices {
     static IEventManager& EventManager() { return *Engine::EventManager(); }

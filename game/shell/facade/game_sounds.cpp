@@ -21,7 +21,8 @@ void GameSounds::InitAudioTracks() {
     struct {
         EAudioTrack track;
         bool loops, lasts;
-    } constexpr tracks[] = {{BGM, true, false}, {SFX, false, true}, {ENV, true, false}, {VOCAL, false, false}, {EXTRA, false, false}};
+    } constexpr tracks[] = {
+        {BGM, true, false}, {SFX, false, true}, {ENV, true, false}, {VOCAL, false, false}, {EXTRA, false, false}};
     for (auto& [track, loops, lasts] : tracks) Audio().AddAudioTrack(Id(track), 1, 1, loops, lasts);
     GameSettings::OnBgmVolumeChanged = &Set<BGM, EXTRA>;
     GameSettings::OnSfxVolumeChanged = &Set<SFX, ENV>;

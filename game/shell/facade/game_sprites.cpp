@@ -81,7 +81,7 @@ void GameSprites::LoadUIImage(const std::string& name, Action<SpritePtr> onCompl
 }
 
 void GameSprites::LoadUIImages(const std::vector<std::string>& names,
-                                Action<const OrderedMap<std::string, SpritePtr>&> onComplete) {
+                               Action<const OrderedMap<std::string, SpritePtr>&> onComplete) {
     auto request = AssetLoader::AssetListRequest<Sprite>(names, EMergeMode::Union, CacheMethod::CacheUntilSceneExit);
     auto deliver = [names, onComplete](AssetListRequest<Sprite>& done) {
         OrderedMap<std::string, SpritePtr> pictures;
@@ -147,9 +147,7 @@ SpritePtr GameSprites::GetBgCardlvSprite(EItemColor color) { return Named("class
 SpritePtr GameSprites::GetCharacterBgCardlvSprite(EQualityColor color) {
     return Named("class", "bg_cardlv_{0:00}", int(color) + 1);
 }
-SpritePtr GameSprites::GetBgCardFramelvSprite(EItemColor color) {
-    return Named("class", "bg_card_frame_{0:00}", int(color) + 2);
-}
+SpritePtr GameSprites::GetBgCardFramelvSprite(EItemColor color) { return Named("class", "bg_card_frame_{0:00}", int(color) + 2); }
 SpritePtr GameSprites::GetCharacterBgCardFramelvSprite(EQualityColor color) {
     return Named("class", "bg_card_frame_{0:00}", int(color) + 1);
 }

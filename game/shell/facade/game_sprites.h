@@ -10,10 +10,6 @@
 #include "runtime/draw/sprite.h"
 #include "runtime/frame/routine.h"
 
-namespace rt {
-class Texture;
-}
-
 namespace game {
 
 ENUM(EEggType, White, Pink, Blue)

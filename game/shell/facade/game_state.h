@@ -2,22 +2,7 @@
 #pragma once
 #include "game/common.h"
 
-namespace Norvane {
-struct AuthUserBindInfo;
-struct AuthUserInfo;
-}  // namespace Norvane
-
 namespace game {
-
-class GameSettings;
-class IBattleResourceLibrary;
-struct GameWorldWarData;
-struct PlayerData;
-struct PlayerRecordCache;
-struct PlayerUnlock;
-struct PromptCache;
-struct ServerGeneralData;
-struct WorldWarOverviewData;
 
 struct GameState {
     static GameSettings& Settings();

@@ -13,15 +13,15 @@
 #include "game/player/records/contests/player_temple.h"
 #include "game/player/records/player_data.h"
 #include "game/server/command.h"
+#include "game/server/requests/quest_requests.h"
+#include "game/server/requests/social_requests.h"
+#include "game/server/requests/user_data_requests.h"
+#include "game/server/requests/world_war_requests.h"
 #include "game/server/responses/arena_responses.h"
 #include "game/server/responses/player_responses.h"
 #include "game/server/responses/social_responses.h"
 #include "game/server/responses/user_data_responses.h"
 #include "game/server/responses/world_war_responses.h"
-#include "game/server/requests/quest_requests.h"
-#include "game/server/requests/social_requests.h"
-#include "game/server/requests/user_data_requests.h"
-#include "game/server/requests/world_war_requests.h"
 #include "game/server/server_api.h"
 #include "game/shell/game.h"
 #include "game/shell/per_session.h"
@@ -97,7 +97,7 @@ private:
 } timers;
 
 constexpr const char *energy = "Energy", *defence = "WorldWarDefence", *mana = "TempleMana", *templeReset = "TEMPLE_RESET",
-                     *mail = "REFRESH_MAIL", *social = "REFRESH_SOCIAL", *login = "REFRESH_AUTH_USER_INFO";
+                     *mail = "REFRESH_MAIL", *social = "REFRESH_SOCIAL", *loginTimerKey = "REFRESH_AUTH_USER_INFO";
 
 constexpr int defenceItem = PlayerItemInventory::WORLD_WAR_DEFENCE;
 PerSession<bool> isFriendListOpen;
@@ -226,7 +226,7 @@ void GameTimers::SetupRefreshAuthTimer(const AuthUserInfo& info) {
     constexpr std::int64_t longestSpan = 999'999'999;
     bool isSpan = info.expires_in > 0 && info.expires_in <= longestSpan;
     auto end = isSpan ? Now() + info.expires_in : info.expires_in;
-    timers.Start(login, login, end, &RefreshLogin);
+    timers.Start(loginTimerKey, loginTimerKey, end, &RefreshLogin);
     LogInfo(
         Format("Start timer. AuthUserInfo will be refreshed at <color=red>{0}</color>.", DateTimeUtils::ToLocalTimeString(end)));
 }

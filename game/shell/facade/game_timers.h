@@ -2,14 +2,7 @@
 #pragma once
 #include "game/common.h"
 
-namespace Norvane {
-struct AuthUserInfo;
-class RealTimer;
-}  // namespace Norvane
-
 namespace game {
-
-struct PlayerPatrolData;
 
 // A restart removes the timers of the logged-in player.
 struct GameTimers {

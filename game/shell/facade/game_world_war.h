@@ -6,8 +6,6 @@
 
 namespace game {
 
-enum class EWorldWar_TagType : int;
-
 struct GameWorldWar {
     static bool CheckWorldWarCanPlay(bool showMessage);           // can show the reason for a refusal
     static void CheckWorldWarTime();                              // loads the scene if the war is open

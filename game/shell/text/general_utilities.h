@@ -3,10 +3,6 @@
 #include "game/common.h"
 #include "runtime/base/format.h"
 
-namespace rt {
-class Label;
-}
-
 namespace game {
 
 struct GeneralUtilities {
@@ -15,9 +11,9 @@ struct GeneralUtilities {
         SetMessage(label, messageId, std::span(all, sizeof...(T)));
     }
     static std::string ToPercent(float value) { return ToText(value, "P2"); }
-    static std::string ToBigNumberString(std::int64_t number);                                  // 123456 is "123K"
+    static std::string ToBigNumberString(std::int64_t number);                                   // 123456 is "123K"
     static std::string ToAmountString(const Writable& number) { return ToText(number, "#,0"); }  // "1,234,567"
-    static std::string ToHourTimeFormat(TimeSpan span);                                         // "27:05:09"
+    static std::string ToHourTimeFormat(TimeSpan span);                                          // "27:05:09"
 
 private:
     static void SetMessage(Label& label, std::string_view messageId, std::span<const Writable> args);

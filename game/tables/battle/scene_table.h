@@ -2,14 +2,11 @@
 // ResetData or ExtendData before using it.
 #pragma once
 #include "game/battle/enemy_generation_data.h"
+#include "game/common.h"
 #include "game/tables/enums/quests.h"
 #include "game/tables/table.h"
 
 namespace game {
-
-struct MonsterData;
-struct PVPDefenseData;
-struct PVPRankData;
 
 struct SceneMonster {
     int position = 0, monster = 0, time = 0;

@@ -11,9 +11,7 @@ REGISTER(BuildingData)
 TABLE_FILE("Building", GameTable::Building)
 
 const Shared<const BuildingData>& GameTable::BuildingData(int id) { return Building->Get(id); }
-const std::vector<Shared<const BuildingData>>& GameTable::BuildingDataGroup(int group) {
-    return Building->GetGroup(group);
-}
+const std::vector<Shared<const BuildingData>>& GameTable::BuildingDataGroup(int group) { return Building->GetGroup(group); }
 
 void BuildingData::AfterRead() {
     const std::pair<int, int> costs[] = {{Currency::Money, RequiredMoney},

@@ -1,12 +1,11 @@
 // Talent books: a group of the skill tree at one level, as the talent screens show it.
 #pragma once
+#include "game/common.h"
 #include "game/tables/enums/talents.h"
 #include "game/tables/item_count.h"
 #include "runtime/draw/sprite.h"
 
 namespace game {
-
-enum class CommandContentType;
 
 // Values are fractions: 0.05 is five percent.
 class TalentBookData {

@@ -7,8 +7,6 @@ namespace game {
 REGISTER(ChickenBurnRewardData)
 TABLE_FILE("ChickenBurnReward", GameTable::ChickenBurnReward)
 
-const Shared<const ChickenBurnRewardData>& GameTable::ChickenBurnRewardData(int id) {
-    return ChickenBurnReward->Get(id);
-}
+const Shared<const ChickenBurnRewardData>& GameTable::ChickenBurnRewardData(int id) { return ChickenBurnReward->Get(id); }
 
 }  // namespace game

@@ -7,9 +7,7 @@ namespace game {
 REGISTER(LeaderboardRewardData)
 TABLE_FILE("LeaderboardReward", GameTable::LeaderboardReward)
 
-const Shared<const LeaderboardRewardData>& GameTable::LeaderboardRewardData(int id) {
-    return LeaderboardReward->Get(id);
-}
+const Shared<const LeaderboardRewardData>& GameTable::LeaderboardRewardData(int id) { return LeaderboardReward->Get(id); }
 
 LeaderboardRewardTable::RowPtr LeaderboardRewardTable::GetPvpReward(int rank) const {
     if (rank < 1) return nullptr;

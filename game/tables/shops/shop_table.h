@@ -1,11 +1,10 @@
 // The shops that sell for the game's own currencies, with up to twenty products each.
 #pragma once
+#include "game/common.h"
 #include "game/tables/enums/shops.h"
 #include "game/tables/table.h"
 
 namespace game {
-
-struct ItemData;
 
 struct ShopProductData {
     int Index = 0, ShopId = 0, ItemId = 0;

@@ -8,9 +8,7 @@ namespace game {
 REGISTER(ServerCountryData)
 TABLE_FILE("Country", GameTable::ServerCountry)
 
-const Shared<const ServerCountryData>& GameTable::ServerCountryData(std::string_view id) {
-    return ServerCountry->Get(id);
-}
+const Shared<const ServerCountryData>& GameTable::ServerCountryData(std::string_view id) { return ServerCountry->Get(id); }
 
 void ServerCountryData::AfterRead() {
     for (auto country : Split(code, ';')) CountryCodeArray.emplace_back(country);

@@ -4,11 +4,6 @@
 #include "runtime/base/fields.h"
 #include "runtime/object/component.h"
 
-namespace rt {
-class Image;
-class Sprite;
-}  // namespace rt
-
 namespace game {
 
 struct DynamicSpriteSetting {

@@ -3,15 +3,6 @@
 #include "framework/ui/ui_canvas_base.h"
 #include "game/common.h"
 
-namespace rt {
-class Label;
-}
-
-namespace Norvane {
-class NorvaneBar;
-class NorvaneButton;
-}  // namespace Norvane
-
 namespace game {
 
 class UIPlayerLevelUp : public UICanvasBase {

@@ -3,15 +3,6 @@
 #include "game/common.h"
 #include "runtime/motion/tween.h"
 
-namespace rt {
-class CanvasGroup;
-class RectTransform;
-}  // namespace rt
-
-namespace Norvane {
-class NorvaneText;
-}
-
 namespace game {
 
 class PopupMessage : public Component {

@@ -7,8 +7,6 @@
 
 namespace game {
 
-struct TutorialData;
-
 class TutorialManager : public TSingleton<TutorialManager> {
     COMPONENT(TutorialManager, TSingleton<TutorialManager>)
     FIELDS()

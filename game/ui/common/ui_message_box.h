@@ -1,18 +1,8 @@
 // The message box. Open one through Game::ShowMessageBox.
 #pragma once
 #include "framework/ui/ui_canvas_base.h"
+#include "game/common.h"
 #include "game/ui/common/message_box_arguments.h"
-
-namespace rt {
-class Image;
-class Label;
-}  // namespace rt
-
-namespace Norvane {
-class NorvaneButton;
-class NorvaneText;
-class NorvaneToggle;
-}  // namespace Norvane
 
 namespace game {
 

@@ -4,16 +4,6 @@
 #include "framework/ui/ui_canvas_base.h"
 #include "game/common.h"
 
-namespace rt {
-class Image;
-class Sprite;
-}  // namespace rt
-
-namespace Norvane {
-class NorvaneBar;
-class NorvaneText;
-}  // namespace Norvane
-
 namespace game {
 
 class UISwitchScene : public UICanvasBase {

@@ -3,14 +3,6 @@
 #include "framework/ui/ui_canvas_base.h"
 #include "game/common.h"
 
-namespace rt {
-class Label;
-}
-
-namespace Norvane {
-class NorvaneButton;
-}
-
 namespace game {
 
 class UIAnnouncement : public UICanvasBase {

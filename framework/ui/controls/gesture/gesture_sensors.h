@@ -1,12 +1,11 @@
 // Convert touches on a surface into one-finger drags and two-finger pinches. Distances are in screen pixels.
 #pragma once
 #include <vector>
+#include "framework/forward.h"
 #include "runtime/input/pointer.h"
 #include "runtime/object/component.h"
 
 namespace Norvane {
-
-using namespace rt;
 
 class IDragGestureHandler {
 public:

@@ -1,11 +1,10 @@
 // Invisible areas that receive touches.
 #pragma once
 #include <vector>
+#include "framework/forward.h"
 #include "runtime/ui/graphic.h"
 
 namespace Norvane {
-
-using namespace rt;
 
 // Receives touches in its whole rectangle.
 class EmptyGraphicSensor : public Graphic {

@@ -1,11 +1,10 @@
 // Layout groups that indent each row, for slanted lists.
 #pragma once
+#include "framework/forward.h"
 #include "runtime/ui/layout/grid_layout_group.h"
 #include "runtime/ui/layout/line_layout_group.h"
 
 namespace Norvane {
-
-using namespace rt;
 
 ENUM(NorvaneObliqueDirection, UpToDown, DownToUp)
 

@@ -1,10 +1,9 @@
 // A scroll view whose content moves along a slanted line.
 #pragma once
+#include "framework/forward.h"
 #include "runtime/ui/scroll_view.h"
 
 namespace Norvane {
-
-using namespace rt;
 
 // Only the vertical range is limited; the horizontal position follows the slope unless it is set explicitly. Setting a vertical
 // position puts the content back on its line, which starts at the first row: on the left, or on the right for a negative

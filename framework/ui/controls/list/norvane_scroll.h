@@ -2,17 +2,11 @@
 #pragma once
 #include <memory>
 #include <vector>
+#include "framework/forward.h"
 #include "runtime/object/object.h"
 #include "runtime/ui/rect_transform.h"
 
-namespace rt {
-class LineLayoutGroup;
-class ScrollView;
-}  // namespace rt
-
 namespace Norvane {
-
-using namespace rt;
 
 class NorvaneScrollCellData {
 public:

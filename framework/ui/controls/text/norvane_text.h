@@ -1,12 +1,9 @@
 // The standard text control: shows a message by id, and takes size and colour from presets.
 #pragma once
 #include "framework/core/utils/enum_utils.h"
+#include "framework/forward.h"
 #include "runtime/draw/material.h"
 #include "runtime/object/component.h"
-
-namespace rt {
-class Label;
-}
 
 namespace Norvane {
 

@@ -1,10 +1,7 @@
 // A label as wide as its text, with an ornament on either side.
 #pragma once
+#include "framework/forward.h"
 #include "framework/ui/controls/text/norvane_text.h"
-
-namespace rt {
-class Graphic;
-}
 
 namespace Norvane {
 

@@ -4,11 +4,8 @@
 #include <string>
 #include <vector>
 #include "framework/core/utils/enum_utils.h"
+#include "framework/forward.h"
 #include "runtime/base/math.h"
-
-namespace rt {
-class Label;
-}
 
 namespace Norvane {
 

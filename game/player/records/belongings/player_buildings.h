@@ -50,7 +50,9 @@ struct PlayerBuildings {
     BuildingPtr GetByGroup(int groupId) const;  // null if absent
     std::vector<BuildingPtr> GetByType(EBuildingType type) const;
     bool IsConstructing(EBuildingType type) const;
-    std::vector<BuildingPtr> GetValidBuildings() const { return GetValidBuildings(buildingList); }  // those in an existing story area
+    std::vector<BuildingPtr> GetValidBuildings() const {
+        return GetValidBuildings(buildingList);
+    }  // those in an existing story area
     static std::vector<BuildingPtr> GetValidBuildings(std::vector<BuildingPtr> buildings);
 
     void UpdateBuildings(const std::vector<BuildingPtr>& buildings);  // replaces by group id
@@ -71,7 +73,7 @@ struct PlayerPatrols {
     std::vector<Shared<PlayerPatrolData>> patrolList;
     FIELDS(patrolList)
 
-    void Derive();                                                                                // call after parsing
+    void Derive();                                                                       // call after parsing
     void UpdatePatrolList(const std::vector<Shared<PlayerPatrolData>>& diffPatrolList);  // by index
     // Hourly yield of an item for the given heroes.
     static float CalculateOutput(int itemId, const std::vector<Shared<struct PlayerCardData>>& curCandidateList);

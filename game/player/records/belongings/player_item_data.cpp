@@ -11,9 +11,7 @@ namespace game {
 REGISTER(WeaponTalentData)
 REGISTER(PlayerItemData)
 
-Shared<const WeaponTalentRow> WeaponTalentData::param() const {
-    return (*GameTable::WeaponTalentGroup(groupId))[groupLv];
-}
+Shared<const WeaponTalentRow> WeaponTalentData::param() const { return (*GameTable::WeaponTalentGroup(groupId))[groupLv]; }
 
 const Shared<const ItemData>& PlayerItemData::Data() const { return GameTable::ItemData(itemId); }
 

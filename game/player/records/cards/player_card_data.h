@@ -41,7 +41,7 @@ struct PlayerCardData {
     int GetCombatPower(int lv, int plus) const;  // at the given player level
     void CalculateCombatPower();                 // at the current player level
 
-    std::string_view GetEquipment() const;                            // weapon uid, or empty
+    std::string_view GetEquipment() const;                   // weapon uid, or empty
     Shared<struct PlayerItemData> GetEquipmentData() const;  // may be null
     Shared<PlayerCardData> GetEquipmentSoldier() const;      // may be null
     class FinalStats GetFinalStats() const;

@@ -10,7 +10,7 @@ namespace game {
 struct PlayerCardInventory {
     using CardPtr = Shared<struct PlayerCardData>;
 
-    std::vector<CardPtr> cardList;                                            // sorted by cardId
+    std::vector<CardPtr> cardList;                                   // sorted by cardId
     OrderedMap<std::string, Shared<struct PlayerDeckData>> deckMap;  // by the deck's id
     int corpsScore = 0, corpsRank = 0;
     OrderedMap<std::string, CardPtr> cardDic;  // the same cards by uid
@@ -31,7 +31,7 @@ struct PlayerCardInventory {
     void UpdateCards(const std::vector<CardPtr>& newCards);
     void UpdateCard(const CardPtr& newCard);
     void UpdateDecks(const OrderedMap<std::string, Shared<PlayerDeckData>>& source);  // ignores unknown deck ids
-    void UpdateCorpsScore(int source);                                                         // ignores 0
+    void UpdateCorpsScore(int source);                                                // ignores 0
     void UpdateWearers(std::string_view weaponUid);  // recomputes the power of the cards that wear the weapon
 
 private:

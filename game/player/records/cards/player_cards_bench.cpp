@@ -47,14 +47,13 @@ struct OldPlayer {
     ~OldPlayer() { ClearAll(); }
 
     static Shared<PlayerCardData> Card(int number, int unit) {
-        auto card = MakeShared<PlayerCardData>(
-            PlayerCardData{.uid = "card-" + std::to_string(number), .cardId = unit, .amount = 1});
+        auto card =
+            MakeShared<PlayerCardData>(PlayerCardData{.uid = "card-" + std::to_string(number), .cardId = unit, .amount = 1});
         if (number < 500) card->equipments = {"item-" + std::to_string(number)};
         return card;
     }
     static Shared<PlayerItemData> Item(int number, int id) {
-        return MakeShared<PlayerItemData>(
-            PlayerItemData{.uid = "item-" + std::to_string(number), .itemId = id, .amount = 5});
+        return MakeShared<PlayerItemData>(PlayerItemData{.uid = "item-" + std::to_string(number), .itemId = id, .amount = 5});
     }
     LogWatch quiet;
 };

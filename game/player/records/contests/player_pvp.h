@@ -1,16 +1,12 @@
 // Arena records: rankings, defense decks and matches.
 #pragma once
+#include "game/common.h"
 #include "game/player/records/people/player_symbol_data.h"
 #include "runtime/base/enumeration.h"
 #include "runtime/base/ordered_map.h"
 #include "runtime/base/values.h"
 
 namespace game {
-
-struct BuffData;
-struct ChargeData;
-struct PlayerCardData;
-struct PlayerItemData;
 
 struct PVPRankData {
     std::string userId;
@@ -85,7 +81,7 @@ struct PlayerPVP {
     OrderedMap<int, int> loseList;  // lost items, kept until shown to the player
     FIELDS(rankData, defenseData, matchList, defensesList, attackWinCount, loseList)
 
-    int purchaseCount() const;                                           // attacks that were bought today
+    int purchaseCount() const;                                  // attacks that were bought today
     const Shared<const ChargeData>& GetBuyCountCharge() const;  // price of the next attack
     bool isAdvancedMode() const;
 

@@ -1,5 +1,6 @@
 // The temple: a ladder of quests against the decks of other players, fought for mana.
 #pragma once
+#include "game/common.h"
 #include "game/player/records/progress/quest_stars.h"
 #include "game/tables/enums/talents.h"
 #include "game/tables/enums/units.h"
@@ -7,9 +8,6 @@
 #include "runtime/base/ordered_map.h"
 
 namespace game {
-
-struct PlayerItemData;
-struct PVPMatchData;
 
 // Maps are keyed by quest id unless noted.
 struct PlayerTemple {

@@ -1,11 +1,10 @@
 // The war of the four camps over the tiles of the world.
 #pragma once
+#include "game/common.h"
 #include "game/player/records/progress/career_quest_records.h"
 #include "game/server/records/rank_data.h"
 
 namespace game {
-
-struct DGetTile;
 
 // The player's results on one tile.
 struct PlayerTileData {

@@ -8,9 +8,7 @@ namespace game {
 REGISTER(ChickenBurnData)
 REGISTER(PlayerChickenBurn)
 
-Shared<ChickenBurnData> PlayerChickenBurn::GetChickenBurnData(int classId) const {
-    return AtClass(ChickenBurnList, classId);
-}
+Shared<ChickenBurnData> PlayerChickenBurn::GetChickenBurnData(int classId) const { return AtClass(ChickenBurnList, classId); }
 
 void PlayerChickenBurn::UpdateChickenBurnList(int classId, Shared<ChickenBurnData> source) {
     UpdateClass(EMiniGame::ChickenBurn, ChickenBurnList, classId, std::move(source));

@@ -6,8 +6,6 @@
 
 namespace game {
 
-struct UserInfo;
-
 using Users = std::vector<Shared<UserInfo>>;
 using FriendGifts = OrderedMap<std::string, bool>;  // by user
 

@@ -65,7 +65,7 @@ QuestQuota PlayerRecords::GetDailyQuestCount(int questIndex) const {
         case WorldBossA:
         case WorldBossB:
         case WorldBossC:
-        case ClanBoss: return GetQuestGroupCount(*quest);
+        case EQuestType::ClanBoss: return GetQuestGroupCount(*quest);
         default: return GetNormalQuestCount(*quest);
     }
 }

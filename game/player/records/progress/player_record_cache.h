@@ -18,10 +18,10 @@ struct PlayerRecordCache {
     PlayerRecordCache() = default;
     explicit PlayerRecordCache(const PlayerRecords& records);
 
-    OrderedMap<std::string, StoryChange> mainStoryMap;                      // "area_clear", "vip_boss", "pvp_report"
-    OrderedMap<int, int> areaClearRewardDic;                                // amounts by item
+    OrderedMap<std::string, StoryChange> mainStoryMap;             // "area_clear", "vip_boss", "pvp_report"
+    OrderedMap<int, int> areaClearRewardDic;                       // amounts by item
     Shared<struct GachaRewardUIData> areaClearCard, areaClearArm;  // a hero, soldiers
-    OrderedMap<EStarReward, int> starRewardCount;                           // last shown position of the star bar
+    OrderedMap<EStarReward, int> starRewardCount;                  // last shown position of the star bar
     OrderedMap<int, QuestStars> questMap;
     // Friends' defense decks by user id.
     OrderedMap<std::string, DefenseMap> friendBattleMapDic;

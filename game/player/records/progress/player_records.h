@@ -1,12 +1,11 @@
 // The player's progress: quests, story areas, collections and claimed rewards.
 #pragma once
+#include "game/common.h"
 #include "game/player/records/progress/career_quest_records.h"
 #include "game/player/records/progress/quest_stars.h"
 #include "game/tables/enums/quests.h"
 
 namespace game {
-
-struct QuestData;
 
 struct PlayerMainStoryData {
     float security = 0;  // 0 to 100
@@ -46,8 +45,8 @@ struct QuestQuota {
 };
 
 struct PlayerRecords {
-    OrderedMap<int, QuestStars> questMap, reviewQuestMap;  // best result per quest, and per replay
-    OrderedMap<int, PlayerMainStoryData> mainstoryMap;     // by story area
+    OrderedMap<int, QuestStars> questMap, reviewQuestMap;                              // best result per quest, and per replay
+    OrderedMap<int, PlayerMainStoryData> mainstoryMap;                                 // by story area
     OrderedMap<int, std::int64_t> addItemMap, minusItemMap, addCardMap, minusCardMap;  // lifetime gains and losses
     LevelQuestData levelQuestMap;
     NoviceQuestData noviceQuestMap, hardQuestMap, peakQuestMap;

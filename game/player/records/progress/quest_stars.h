@@ -2,10 +2,7 @@
 #pragma once
 #include <algorithm>
 #include <initializer_list>
-
-namespace rt {
-struct Type;
-}
+#include "game/common.h"
 
 namespace game {
 
