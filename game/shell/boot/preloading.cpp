@@ -23,7 +23,7 @@ std::vector<std::string> PacksToFetch() {
     return {"preload", "voice_" + std::string(VoiceAudioUtils::Code(voice))};
 }
 
-void SendAnalytics(EventLogPoint point) { Game::EventLogProcessor().SendEvent(point); }
+void SendLoadingEvent(EventLogPoint point) { Game::EventLogProcessor().SendEvent(point); }
 
 void Begin(UILoading& screen, const char* what) {
     screen.SetFormatString(DefaultResString::Get(what, Game::Settings().GameLanguage()));
@@ -72,7 +72,7 @@ Routine BootupScene::WaitForDownloadCheck(std::vector<std::string> packs) {
     LogInfo(Format("downloadSizeAsync.Result={0}", size));
     if (size > 0) {
         co_await AskToDownload(size);
-        SendAnalytics(EventLogPoint::UpdateResourceStart);
+        SendLoadingEvent(EventLogPoint::UpdateResourceStart);
     }
     Begin(*uiLoading, size > 0 ? downloading : loading);
 }
@@ -84,9 +84,9 @@ Routine BootupScene::WaitForBundleDownload(std::vector<std::string> packs) {
         uiLoading->SetProgress(download->fraction);
         co_await NextFrame();
     }
-    if (download->failed) SendAnalytics(EventLogPoint::UpdateResourceFailed);
+    if (download->failed) SendLoadingEvent(EventLogPoint::UpdateResourceFailed);
     uiLoading->SetProgress(1);
-    SendAnalytics(EventLogPoint::UpdateResourceEnd);
+    SendLoadingEvent(EventLogPoint::UpdateResourceEnd);
     LogInfo("WaitForBundleDownload end");
 }
 
