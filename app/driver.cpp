@@ -6,15 +6,17 @@
 #include "framework/ui/screen_names.h"
 #include "framework/ui/ui_canvas_base.h"
 #include "framework/ui/ui_manager.h"
+#include "runtime/base/format.h"
 #include "runtime/base/type.h"
-#include "runtime/base/utf.h"
+#include "runtime/content/catalog.h"
 #include "runtime/device/application.h"
+#include "runtime/device/device.h"
 #include "runtime/draw/device.h"
 #include "runtime/draw/draw_frame.h"
-#include "runtime/draw/markup.h"
 #include "runtime/frame/clock.h"
 #include "runtime/frame/frame.h"
 #include "runtime/input/event_system.h"
+#include "runtime/layouts/lint.h"
 #include "runtime/object/scene.h"
 #include "runtime/object/transform.h"
 #include "runtime/ui/canvas.h"
@@ -25,7 +27,7 @@
 #include "runtime/ui/rect_transform.h"
 #include "runtime/ui/scroll_view.h"
 
-#include <charconv>
+#include <cstdio>
 #include <map>
 #include <ranges>
 #include <set>
@@ -152,36 +154,27 @@ RectTransform* ViewAround(const Object& target) {
     return nullptr;
 }
 
-// The label's text without markup tags.
-std::string ShownText(const Label& label) {
-    std::string text;
-    for (char32_t c : ReadMarkup(label.Text(), {}, label.Style().markup).characters) AddCharacter(text, c);
-    return text;
+std::string ShownText(const Label& label) { return label.Style().markup ? WithoutMarkup(label.Text()) : label.Text(); }
+
+void PrintVisible() {
+    for (auto& item : ListCanvas().items) {
+        auto& object = item.graphic->GetObject();
+        if (auto* label = dynamic_cast<Label*>(item.graphic); label && !label->Text().empty())
+            std::printf("text     %s: %s\n", PathOf(object).c_str(), ShownText(*label).c_str());
+        else if (item.graphic->RaycastTarget() && object.Get<PointerClickHandler>())
+            std::printf("control  %s\n", PathOf(object).c_str());
+    }
 }
 
-std::string_view Trimmed(std::string_view text) {
-    while (!text.empty() && std::isspace(static_cast<unsigned char>(text.front()))) text.remove_prefix(1);
-    while (!text.empty() && std::isspace(static_cast<unsigned char>(text.back()))) text.remove_suffix(1);
-    return text;
+void SetNotch(float pixels) {
+    ThisDevice().covered = {pixels, 0, 0, 0};
+    if (auto* manager = Engine::GetService<IUIManager>()) manager->ApplySafeAreaAll();
 }
 
-std::string_view TakeWord(std::string_view& line) {
-    line = Trimmed(line);
-    bool quoted = line.starts_with('"');
-    if (quoted) line.remove_prefix(1);
-    auto end = std::min(quoted ? line.find('"') : line.find_first_of(" \t"), line.size());
-    auto word = line.substr(0, end);
-    line = Trimmed(line.substr(std::min(end + 1, line.size())));
-    return word;
-}
-
-template <class T> T TakeNumber(std::string_view& line) {
-    auto word = TakeWord(line);
-    T number{};
-    auto [end, error] = std::from_chars(word.data(), word.data() + word.size(), number);
-    if (error != std::errc() || end != word.data() + word.size() || !(std::abs(double(number)) <= 100'000))
-        throw DriverError("a number was expected, not \"" + std::string(word) + '"');
-    return number;
+std::string LintFindings() {
+    std::string all;
+    for (auto& finding : LintScreen()) all += "\n  " + finding;
+    return all;
 }
 
 std::map<std::string, Driver::StepAction, std::less<>>& AddedSteps() {
@@ -290,6 +283,17 @@ void Driver::Open(const std::string& screen) {
     Until(assetName);
 }
 
+bool Driver::TryPress(std::string_view name) {
+    Vector2 pixel;
+    try {
+        auto* target = FindShown(name);
+        if (!target) return false;
+        pixel = Reach(*target, Need::Press);
+    } catch (const DriverError&) { return false; }
+    Touch(pixel, 0);
+    return true;
+}
+
 void Driver::Hold(std::string_view name, double seconds) {
     Touch(Retry([&] { return Reach(Find(name), Need::Press); }), seconds);
 }
@@ -355,25 +359,53 @@ void Driver::Until(std::string_view screen) {
     });
 }
 
-void Driver::Expect(std::string_view name, std::string_view text) {
+void Driver::UntilGone(std::string_view name) {
     Retry([&] {
-        std::string all;
-        for (auto* label : Find(name).GetAllInChildren<Label>(false)) {
-            auto shown = ShownText(*label);
-            if (shown == text) return;
-            all += (all.empty() ? " says \"" : "\", \"") + shown;
-        }
-        throw DriverError(std::string(name) + (all.empty() ? " says nothing" : all + '"') + ", not \"" + std::string(text) + '"');
+        if (auto* shown = FindShown(name)) throw DriverError(PathOf(*shown) + " still shows");
     });
 }
 
-void Driver::Shot(const std::string& file) {
+void Driver::Expect(std::string_view name, std::string_view text) {
+    Retry([&] {
+        std::string all, pattern = ExpectedText(text);
+        for (auto* label : Find(name).GetAllInChildren<Label>(false)) {
+            auto shown = ShownText(*label);
+            if (Matches(pattern, shown)) return;
+            all += (all.empty() ? " says \"" : "\", \"") + shown;
+        }
+        throw DriverError(std::string(name) + (all.empty() ? " says nothing" : all + '"') + ", not \"" + pattern + '"');
+    });
+}
+
+void Driver::SaveShot(const std::string& name) {
+    if (shotFolder.empty()) return;
     // If rendering starts only now, run a frame so that videos and render textures are up to date.
     if (!CanDraw() && StartDrawing()) StepFrame(0);
-    SaveScreenshot(file);
+    SaveScreenshot(shotFolder + "/" + name + ".png");
+}
+
+void Driver::Shot(const std::string& name) {
+    if (name.empty() || name.find_first_of("/.") != name.npos) throw DriverError("a plain name was expected, as in: shot inbox");
+    SaveShot(Format("{0:00}_{1}", ++shots, name));
+    if (auto found = LintFindings(); !found.empty()) findings += "\nshot " + name + ":" + found;
+}
+
+void Driver::CheckForErrors() {
+    std::string unexpected;
+    auto report = [&](const std::string& error) {
+        auto matches = [&](auto& allowed) { return error.find(allowed) != error.npos; };
+        if (std::ranges::none_of(allowedErrors, matches)) unexpected += "\n  " + error;
+    };
+    for (auto& line : log.TakeLines())
+        if (line.level == LogLevel::Error) report(line.text);
+    for (auto& item : ListCanvas().items)
+        if (auto* label = dynamic_cast<Label*>(item.graphic); label && label->Text().find("N/A") != std::string::npos)
+            report(PathOf(label->GetObject()) + " reads N/A");
+    if (!unexpected.empty()) throw DriverError("unexpected errors (declare expected ones with \"allow\"):" + unexpected);
 }
 
 void Driver::Run(std::string_view script, const std::string& source) {
+    findings.clear();
     for (int number = 1; !script.empty(); ++number) {
         auto end = std::min(script.find('\n'), script.size());
         auto line = Trimmed(script.substr(0, end));
@@ -381,42 +413,61 @@ void Driver::Run(std::string_view script, const std::string& source) {
         if (line.empty() || line.front() == '#') continue;
         try {
             Do(line);
+            if (!line.starts_with("allow")) CheckForErrors();
         } catch (const std::exception& e) {
-            throw DriverError(source + ":" + std::to_string(number) + ": " + std::string(line) + ": " + e.what());
+            SaveShot("failure");
+            throw DriverError(Format("{0}:{1}: {2}: {3}{4}", source, number, line, e.what(), findings));
         }
     }
+    if (!findings.empty()) throw DriverError(source + ": the layout check failed" + findings);
 }
 
 void Driver::Do(std::string_view line) {
+    constexpr double secondsPerHour = 3600;
     auto step = TakeWord(line);
     auto name = [&] { return TakeWord(line); };
     auto number = [&] { return TakeNumber<float>(line); };
-    if (step == "scene") return Scene(std::string(name()));
-    if (step == "open") return Open(std::string(name()));
-    if (step == "press") return Press(name());
-    if (step == "back") return Back();
-    if (step == "step") return Step(number());
-    if (step == "until") return Until(name());
-    if (step == "shot") return Shot(std::string(name()));
-    if (step == "pick") {
+    if (step == "scene") Scene(std::string(name()));
+    else if (step == "open") Open(std::string(name()));
+    else if (step == "press") Press(name());
+    else if (step == "try") TryPress(name());
+    else if (step == "back") Back();
+    else if (step == "step") Step(number());
+    else if (step == "until") Until(name());
+    else if (step == "gone") UntilGone(name());
+    else if (step == "shot") Shot(std::string(name()));
+    else if (step == "dump") PrintVisible();
+    else if (step == "notch") SetNotch(number());
+    else if (step == "timeout") timeout = number();
+    else if (step == "allow") {
+        if (line.empty()) throw DriverError("a part of the error's text was expected");
+        allowedErrors.emplace_back(line);
+    } else if (step == "lint") {
+        if (auto found = LintFindings(); !found.empty()) throw DriverError("the layout check failed:" + found);
+    } else if (step == "clock") {
+        Clock::Suspend(number() * secondsPerHour);
+        Frame();
+    } else if (step == "pick") {
         auto list = name();
-        return Pick(list, TakeNumber<int>(line));
-    }
-    if (step == "hold") {
+        Pick(list, TakeNumber<int>(line));
+    } else if (step == "hold") {
         auto held = name();
-        return Hold(held, number());
-    }
-    if (step == "drag") {
+        Hold(held, number());
+    } else if (step == "drag") {
         auto dragged = name();
         float x = number(), y = number();
-        return Drag(dragged, {x, y});
+        Drag(dragged, {x, y});
+    } else if (step == "type") {
+        auto field = name();
+        Type(field, line);
+    } else if (step == "expect") {
+        auto owner = name();
+        Expect(owner, line);
+    } else if (auto added = AddedSteps().find(step); added != AddedSteps().end()) {
+        added->second(*this, line);
+    } else {
+        throw DriverError("there is no such step");
     }
-    if (step == "type" || step == "expect") {
-        auto place = name();
-        return step == "type" ? Type(place, line) : Expect(place, line);
-    }
-    if (auto added = AddedSteps().find(step); added != AddedSteps().end()) return added->second(*this, line);
-    throw DriverError("there is no such step");
 }
 
 }  // namespace rt

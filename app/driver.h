@@ -1,47 +1,34 @@
-// Plays by name, on the road that a finger takes: what is covered, locked or out of sight does not react, and the driver
-// says what was in the way. For scripts (./play --script FILE) and for tests:  Driver().Press("ok");
+// Plays the game by object name, through real input events: a control that is covered, locked or off screen does not react,
+// and the driver reports why. Used by play scripts (docs/scripts.md lists their steps) and by tests:  Driver().Press("ok");
 //
-// A script has one step a line; # begins a comment, and a name with blanks stands in quotes.
-//
-//  scene NAME           a trial scene, or one of the content     back                  the back key
-//  open SCREEN          by its asset name or its class           step SECONDS          let time pass
-//  press NAME                                                    until SCREEN          wait until it takes input
-//  hold NAME SECONDS                                             expect NAME TEXT      wait until it says so
-//  type NAME TEXT       in place of what it holds                shot FILE             a picture of the screen, as PNG
-//  drag NAME DX DY      in canvas units; up is positive
-//  pick LIST INDEX      an entry, the first being 0
-//
-// A name is that of an object or of a component's class, or a path that need not be complete: "friends/row/ok". Of several
-// things with that name the first that shows on the frontmost canvas is meant.
+// A name is that of an object or of a component class, or a path that may skip levels: "friends/row/ok". Of several matches,
+// the first visible one on the frontmost canvas is used.
 #pragma once
-#include <stdexcept>
 #include <string>
 #include <string_view>
+#include <vector>
+#include "app/script_text.h"
+#include "framework/forward.h"
+#include "runtime/base/log.h"
 #include "runtime/base/math.h"
-
-namespace Norvane {
-class NorvaneScroll;
-}
+#include "runtime/forward.h"
 
 namespace rt {
 
-class Object;
-
-struct DriverError : std::runtime_error {
-    using runtime_error::runtime_error;
-};
-
-// All steps throw a DriverError that says why they cannot be done, after waiting for a while: nothing waits for ever.
+// A step that cannot be done is retried every frame until the timeout, and then throws a DriverError with the reason.
 class Driver {
 public:
     Driver();                                           // on a stepped clock
-    explicit Driver(void (*frame)()) : frame(frame) {}  // for who has more to do in a frame
+    explicit Driver(void (*frame)()) : frame(frame) {}  // with the caller's own frame function
 
+    // Plays a script. It also fails on an error in the log or a visible "N/A" that the script has not allowed, and, once all
+    // steps have run, on the layout findings of its screenshots.
     void Run(std::string_view script, const std::string& source);
 
     void Scene(const std::string& name);
     void Open(const std::string& screen);
     void Press(std::string_view name) { Hold(name, 0); }
+    bool TryPress(std::string_view name);  // only if the control is reachable right now
     void Hold(std::string_view name, double seconds);
     void Type(std::string_view name, std::string_view text);
     void Drag(std::string_view name, Vector2 by);
@@ -49,22 +36,27 @@ public:
     void Back();
     void Step(double seconds);
     void Until(std::string_view screen);
-    void Expect(std::string_view name, std::string_view text);
-    void Shot(const std::string& file);
+    void UntilGone(std::string_view name);
+    void Expect(std::string_view name, std::string_view text);  // see ExpectedText
+    void Shot(const std::string& name);
 
-    // Words of the game's own, beside the above. They get what follows them in the line.
+    // Registers another step. It receives the rest of its line.
     using StepAction = void (*)(Driver& driver, std::string_view rest);
     static bool AddStep(const char* name, StepAction action);
 
-    double timeout = 5;  // seconds
+    double timeout = 5;      // seconds
+    std::string shotFolder;  // if empty, screenshots are checked but not rendered
 
 private:
     enum class Need { Touch, Press };
+
     void Do(std::string_view line);
     void Frame();
-    // Again in every frame until the step no longer throws, or patience is at its end.
+    void CheckForErrors();
+    void SaveShot(const std::string& name);
+    // Repeats the step every frame until it no longer throws, or the timeout has passed.
     template <class F> auto Retry(F step);
-    // The pixel where a finger gets at the target.
+    // The pixel at which a touch reaches the target.
     Vector2 Reach(Object& target, Need need);
     bool ScrollTo(Object& target);
     Object& FindRecord(Norvane::NorvaneScroll& list, int index);
@@ -72,6 +64,10 @@ private:
     void Swipe(Vector2 from, Vector2 by);
 
     void (*frame)();
+    LogWatch log{false};
+    std::vector<std::string> allowedErrors;
+    std::string findings;
+    int shots = 0;
 };
 
 }  // namespace rt

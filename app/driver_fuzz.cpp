@@ -5,6 +5,7 @@
 #include "runtime/base/log.h"
 #include "runtime/frame/clock.h"
 #include "runtime/frame/frame.h"
+#include "runtime/object/json_template.h"
 #include "runtime/object/scene.h"
 #include "runtime/object/template.h"
 

@@ -6,6 +6,8 @@
 #include "runtime/frame/clock.h"
 #include "runtime/frame/frame.h"
 #include "runtime/input/event_system.h"
+#include "runtime/layouts/layout_reader.h"
+#include "runtime/object/json_template.h"
 #include "runtime/object/scene.h"
 #include "runtime/object/template.h"
 #include "runtime/ui/canvas.h"
@@ -103,12 +105,37 @@ TEST_F(DriverTest, LockedControlsDoNotReact) {
 }
 
 TEST_F(DriverTest, ScrollsToThePickedEntry) {
-    driver.Scene("touch");
+    World::Main().root.Add(ReadLayout(R"(
+        <scroll name="list" at="center" size="600">
+          <column>
+            <stack repeat="20" look="row" touch="true" h="108" CountingButton.label="text"><text name="text"/></stack>
+          </column>
+        </scroll>)",
+                                      "list"));
     driver.Pick("list", 17);
-    driver.Expect("answer", "18번째 줄 · Row 18");
     driver.Pick("list", 0);
-    driver.Expect("answer", "1번째 줄 · Row 1");
+    for (int i = 0; auto* row : World::Main().root.Find("list")->GetAllInChildren<CountingButton>()) {
+        EXPECT_EQ(row->presses, i == 0 || i == 17) << i;
+        ++i;
+    }
     EXPECT_EQ(Why("pick list 20"), "test:1: pick list 20: list has only 20 entries");
+}
+
+TEST_F(DriverTest, FailsOnErrorsThatTheScriptDoesNotAllow) {
+    LogWatch quiet;
+    LogError("a missing row");
+    EXPECT_TRUE(Why("step 0").ends_with("a missing row"));
+    LogError("a missing row");
+    EXPECT_EQ(Why("allow missing row\nstep 0"), "");
+    World::Main().root.Find("window/buy/text")->Get<Label>()->SetText("N/A");
+    EXPECT_TRUE(Why("step 0").ends_with("window/buy/text reads N/A"));
+}
+
+TEST_F(DriverTest, ReportsLayoutFindingsAfterTheLastStep) {
+    World::Main().root.Add(ReadLayout(R"(<text name="wide" text="far too long for its box" size="60 40" at="top"/>)", "wide"));
+    auto why = Why("shot first\npress buy");
+    EXPECT_NE(why.find("wide: the text needs"), why.npos) << why;
+    driver.Expect("buy", "1");
 }
 
 TEST_F(DriverTest, FailsAfterTheApplicationQuits) {

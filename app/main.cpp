@@ -1,10 +1,15 @@
-// The program: a window or none, a scene, and one frame after the other until somebody quits.
+// The program's entry point: sets up directories, window and servers, then runs frames or plays a script.
 #include "app/driver.h"
+#include "app/options.h"
 #include "app/scenes.h"
+#include "app/server_steps.h"
 #include "framework/core/utils/plinth_utils.h"
+#include "game/shell/game_settings.h"
 #include "game/tables/table_settings.h"
 #include "localserver/sample_game.h"
+#include "localserver/server_clock.h"
 #include "runtime/base/random.h"
+#include "runtime/content/bundles.h"
 #include "runtime/content/content.h"
 #include "runtime/device/application.h"
 #include "runtime/device/window.h"
@@ -15,65 +20,20 @@
 #include "runtime/media/playback.h"
 #include "runtime/ui/canvas.h"
 
-#include <charconv>
 #include <csignal>
 #include <cstdio>
+#include <filesystem>
 #include <random>
 
 using namespace rt;
+using app::Options;
+namespace fs = std::filesystem;
 
 namespace {
 
-constexpr const char* usage =
-    "./play [--scene NAME] [--script FILE] [--headless] [--size WxH] [--seconds N] [--content FOLDER]\n"
-    "  --script    plays by itself, as app/driver.h tells, and ends\n"
-    "  --headless  without a window, as fast as it can; it needs a script or seconds\n"
-    "./play --pack FILE    writes the prompt map FILE from FILE.json\n";
-
-struct UsageError : std::runtime_error {
-    using runtime_error::runtime_error;
-};
-
-struct Options {
-    std::string scene = "bootup", script, packed;
-    bool headless = false;
-    Vector2 size{1280, 720};
-    double seconds = 0;  // 0: until somebody quits
-};
-
-template <class T> T Number(std::string_view text) {
-    T number{};
-    auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
-    if (error != std::errc() || end != text.data() + text.size() || !(number > 0))
-        throw UsageError("not a number: " + std::string(text));
-    return number;
-}
-
-Options Read(std::span<char*> arguments) {
-    Options options;
-    for (std::size_t i = 0; i < arguments.size(); ++i) {
-        std::string_view option = arguments[i];
-        auto value = [&]() -> std::string {
-            if (++i == arguments.size()) throw UsageError(std::string(option) + " needs a value");
-            return arguments[i];
-        };
-        if (option == "--headless") options.headless = true;
-        else if (option == "--scene") options.scene = value();
-        else if (option == "--script") options.script = value();
-        else if (option == "--pack") options.packed = value();
-        else if (option == "--seconds") options.seconds = Number<double>(value());
-        else if (option == "--content") SetContentFolder(value());
-        else if (option == "--size") {
-            auto size = value();
-            auto x = size.find('x');
-            if (x == size.npos) throw UsageError(size + " is no size such as 1280x720");
-            options.size = {float(Number<int>(size.substr(0, x))), float(Number<int>(size.substr(x + 1)))};
-        } else throw UsageError("unknown: " + std::string(option));
-    }
-    if (options.headless && options.script.empty() && options.seconds == 0)
-        throw UsageError("--headless needs --script or --seconds");
-    return options;
-}
+std::unique_ptr<Window> window;
+volatile std::sig_atomic_t interrupted = 0;
+std::string temporaryData;
 
 void Pack(const std::string& file) {
     auto text = ReadFile(file + ".json");
@@ -81,65 +41,104 @@ void Pack(const std::string& file) {
     Norvane::PlinthUtils::IOSaveFileDest(*text, file);
 }
 
-std::unique_ptr<Window> window;
-volatile std::sig_atomic_t interrupted = 0;
+// Looks in the working directory, then in the directories above the executable.
+std::string FindContent() {
+    if (fs::is_directory("content/DefaultRes")) return "content";
+    for (auto folder = fs::read_symlink("/proc/self/exe"); folder.has_relative_path();) {
+        folder = folder.parent_path();
+        if (fs::is_directory(folder / "content/DefaultRes")) return folder / "content";
+    }
+    throw std::runtime_error("The content directory was not found: name it with --content DIR");
+}
+
+void SetUpFolders(const Options& options) {
+    auto content = options.content.empty() ? FindContent() : options.content;
+    if (!fs::is_directory(content)) throw std::runtime_error("There is no content directory " + content);
+    SetContentFolder(content);
+    SetStreamingFolder(content + "/streaming");
+    if (!options.data.empty()) {
+        SetDataFolder(options.data);
+    } else if (!options.script.empty()) {
+        std::string folder = fs::temp_directory_path() / "game_script_XXXXXX";
+        if (!mkdtemp(folder.data())) throw std::runtime_error("Cannot create " + folder);
+        SetDataFolder(temporaryData = folder);
+    }
+}
 
 void Frame() {
     if (interrupted) Application::Quit();
     if (window) window->Poll();
     StepFrame();
+    localserver::SetServerTime(Clock::DeviceTime());
     if (window) window->Present(FrameIsNew());
 }
 
-void Run(const Options& options) {
-    if (!options.packed.empty()) return Pack(options.packed);
-    auto script = ReadFile(options.script);
-    if (!script && !options.script.empty()) throw std::runtime_error("There is no script " + options.script);
-    if (script) {  // it finds the same new player each time, and leaves the real one alone
-        SetDataFolder(DataFolder() + "/script");
-        DeleteTree(DataFolder());
-    }
-    if (options.headless) SetScreen(options.size);
-    else {
-        window = std::make_unique<Window>("Game", options.size);
+void PlayScript(const Options& options) {
+    ShowLogFrom(LogLevel::Warning);
+    Driver driver(Frame);
+    if (options.shots.empty()) driver.shotFolder = "build/screenshots" / fs::path(options.script).stem();
+    else if (options.shots != "none") driver.shotFolder = options.shots;
+    driver.Scene(options.scene);
+    driver.Run(ReadFile(options.script).value(), options.script);
+}
+
+void Play(const Options& options) {
+    if (!OpenScene(options.scene)) throw std::runtime_error("There is no scene " + options.scene);
+    while (!Application::HasQuit() && (options.seconds == 0 || Clock::Real() < options.seconds)) Frame();
+}
+
+void RunGame(const Options& options) {
+    SetUpFolders(options);
+    game::GameSettings::launcherLanguage = options.language;
+    if (options.headless) {
+        SetScreen(options.size);
+    } else {
+        window = std::make_unique<Window>("Silver Oath", options.size);
         OpenAudioDevice();
         Random::visuals.Seed(std::random_device()());
     }
     Clock::SetStepped(options.headless);
+    std::optional<localserver::GameServer> server;
+    if (options.embeddedServer) {
+        server.emplace();
+        localserver::ServeSampleGame(*server, game::TableSettings::Load().archivePassword, DataFolder() + "/local_server");
+        server->TakeOver();
+        app::SetScriptedServer(&*server);
+    }
+    if (options.script.empty()) Play(options);
+    else PlayScript(options);
+}
 
-    localserver::GameServer server;
-    localserver::ServeSampleGame(server, game::TableSettings::Load().archivePassword, DataFolder() + "/local_server");
-    server.TakeOver();
-
-    Driver driver(Frame);
-    driver.Scene(options.scene);
-    if (script) driver.Run(*script, options.script);
-    else
-        while (!Application::HasQuit() && (options.seconds == 0 || Clock::Real() < options.seconds)) Frame();
+void Run(const Options& options) {
+    if (options.help) std::fputs(app::usage, stdout);
+    else if (!options.pack.empty()) Pack(options.pack);
+    else if (!options.index.empty()) WriteFile(options.index + "/index.json", MakeBundleIndex(options.index));
+    else RunGame(options);
 }
 
 }  // namespace
 
 int main(int count, char** arguments) {
-    // The first time ends the program as a player would, the second at once.
+    // The first signal quits cleanly; a second one kills the process.
     for (int signal : {SIGINT, SIGTERM})
         std::signal(signal, [](int signal) {
             interrupted = 1;
             std::signal(signal, SIG_DFL);
         });
-    int failed = 0;
+    int status = 0;
     try {
-        Run(Read({arguments + 1, std::size_t(count - 1)}));
-    } catch (const UsageError& e) {
-        std::fprintf(stderr, "%s\n%s", e.what(), usage);
+        Run(app::ParseOptions({arguments + 1, arguments + count}));
+    } catch (const app::UsageError& e) {
+        std::fprintf(stderr, "%s\n%s", e.what(), app::usage);
         return 2;
     } catch (const std::exception& e) {
         std::fprintf(stderr, "%s\n", e.what());
-        failed = 1;
+        status = 1;
     }
-    Application::Quit();  // everybody saves
+    Application::Quit();  // the handlers of onQuit save their state
     ClearAll();
     CloseAudioDevice();
     window.reset();
-    return failed;
+    if (!temporaryData.empty()) DeleteTree(temporaryData);
+    return status;
 }

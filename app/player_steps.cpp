@@ -1,17 +1,7 @@
-// The driver's words about the logged-in player, to look at what commands do without a screen:
-//
-//  login                    as the player of the local server
-//  player                   prints the player: cards with their power, items, decks, open features
-//  deck ID                  prints the power of a saved deck, and the stats of its heroes
-//  send NUMBER FIELDS       any command, its fields in JSON with commas between; prints what has changed, and the events
-//
-// For example  send 910401 "101", {"heroes": ["h12"], "soldiers": []}, {"heroes": [false], "soldiers": []}
-// The tables must be there: ./play --headless --scene tables --script app/player.txt
+// The script steps "player", "deck" and "send", which show what commands do to the logged-in player without a screen.
 #include "app/driver.h"
 #include "framework/core/engine.h"
 #include "framework/core/event_manager.h"
-#include "framework/net/auth_user.h"
-#include "framework/net/network_manager.h"
 #include "game/player/records/belongings/player_item_data.h"
 #include "game/player/records/belongings/player_item_inventory.h"
 #include "game/player/records/cards/player_card_data.h"
@@ -35,17 +25,17 @@ namespace {
 
 using localserver::Json;
 
-void Say(const std::string& line) { std::printf("%s\n", line.c_str()); }
+void PrintLine(const std::string& line) { std::printf("%s\n", line.c_str()); }
 
-// Until it is no longer empty.
+// Waits until the string is no longer empty.
 void Await(Driver& driver, const std::string& response) {
     for (double waited = 0; response.empty(); waited += 0.05) {
-        if (waited > driver.timeout) throw DriverError("nobody has answered");
+        if (waited > driver.timeout) throw DriverError("the server did not respond");
         driver.Step(0.05);
     }
 }
 
-// All events of the interface and of the player's data that are raised while it lives.
+// Counts the UI and player data events that are raised during its lifetime.
 class EventWatch : public Entity {
 public:
     EventWatch() {
@@ -55,12 +45,12 @@ public:
     ~EventWatch() override {
         for (auto& [event, handler] : handlers) Game::EventManager().RemoveHandler(event, handler);
     }
-    OrderedMap<std::string, int> heard;
+    OrderedMap<std::string, int> raised;
 
 private:
     template <class E> void Listen() {
         for (E event : EnumUtils::AllValues<E>()) {
-            EventHandler handler(this, [this, name = std::string(NameOf(event))] { ++heard[name]; });
+            EventHandler handler(this, [this, name = std::string(NameOf(event))] { ++raised[name]; });
             Game::EventManager().AddEventHandler(event, handler, CacheMethod::Permanent);
             handlers.emplace_back(event, handler);
         }
@@ -68,7 +58,7 @@ private:
     std::vector<std::pair<EventKey, EventHandler>> handlers;
 };
 
-// Records in lists are told apart by what stands first in them: their id.
+// Keys the records of a list by their first field, the id.
 Json ByName(const Json& list) {
     Json named = Json::Map();
     int place = 0;
@@ -79,18 +69,18 @@ Json ByName(const Json& list) {
     return named;
 }
 
-void SayChanges(const Json& before, const Json& after, const std::string& path) {
-    if (!before.All().empty() || !after.All().empty()) return SayChanges(ByName(before), ByName(after), path);
+void PrintChanges(const Json& before, const Json& after, const std::string& path) {
+    if (!before.All().empty() || !after.All().empty()) return PrintChanges(ByName(before), ByName(after), path);
     if (before.Entries().empty() && after.Entries().empty()) {
-        if (before.Text() != after.Text()) Say("  " + path + ": " + before.Text() + " -> " + after.Text());
+        if (before.Text() != after.Text()) PrintLine("  " + path + ": " + before.Text() + " -> " + after.Text());
         return;
     }
-    for (auto& [key, value] : before.Entries()) SayChanges(value, after[key], path + "/" + key);
+    for (auto& [key, value] : before.Entries()) PrintChanges(value, after[key], path + "/" + key);
     for (auto& [key, value] : after.Entries())
-        if (value && !before.Has(key)) Say("  " + path + "/" + key + ": " + value.Text());
+        if (value && !before.Has(key)) PrintLine("  " + path + "/" + key + ": " + value.Text());
 }
 
-Json Present() { return Game::PlayerData() ? Json::Read(ToJson(*Game::PlayerData())) : Json(); }
+Json PlayerAsJson() { return Game::PlayerData() ? Json::Read(ToJson(*Game::PlayerData())) : Json(); }
 
 void Send(Driver& driver, int number, const CommandParams& fields) {
     auto* command = AnyCommand::Find(number);
@@ -99,50 +89,37 @@ void Send(Driver& driver, int number, const CommandParams& fields) {
     std::string code;
     command->Send(fields, {&owner, [&](DBase& reply) { code = reply.ReturnCode().Text(); }});
     Await(driver, code);
-    if (code != "RETURN_SUCCESS") throw DriverError("the answer is " + code);
-}
-
-void Login(Driver& driver, std::string_view) {
-    if (!Engine::GetService<IEventManager>()) {
-        Engine::PrepareEngine();
-        driver.Step(0.1);
-    }
-    if (!Game::ServerGeneralData()) Game::InitServerData();
-    Entity owner;
-    std::string account;
-    Engine::NetworkManager()->Authorize({"device", ""}, {&owner, [&](const AuthUserInfo& info) { account = info.accountId; }}, 0);
-    Await(driver, account);
-    Send(driver, int(MessageMode::U_GET_USER_DATA), {});
+    if (code != "RETURN_SUCCESS") throw DriverError("the return code is " + code);
 }
 
 void ShowPlayer(Driver&, std::string_view) {
     auto player = Game::PlayerData();
-    if (!player) throw DriverError("nobody has logged in");
-    Say(Format("{0}, Lv. {1}, {2}", player->stats->name, player->stats->level, player->ClanName()));
+    if (!player) throw DriverError("no player is logged in");
+    PrintLine(Format("{0}, Lv. {1}, {2}", player->stats->name, player->stats->level, player->ClanName()));
     for (auto& card : player->cards->cardList)
-        Say(Format("  {0}: {1}, Lv. {2}, x{3}, power {4}", card->uid, MessageOf(card->UnitData()->Name), card->level,
-                   card->amount, card->CombatPower));
+        PrintLine(Format("  {0}: {1}, Lv. {2}, x{3}, power {4}", card->uid, MessageOf(card->UnitData()->Name), card->level,
+                         card->amount, card->CombatPower));
     for (auto& item : player->items->itemList)
-        Say(Format("  {0}: {1} x{2}", item->uid, MessageOf(GameTable::ItemData(item->itemId)->Name), item->amount));
+        PrintLine(Format("  {0}: {1} x{2}", item->uid, MessageOf(GameTable::ItemData(item->itemId)->Name), item->amount));
     for (auto& [id, deck] : player->cards->deckMap) {
         std::string cards;
         for (auto& uid : deck->cardArray) cards += uid.empty() ? " -" : " " + uid;
-        Say(Format("  deck {0} {1}:{2}", id, deck->name, cards));
+        PrintLine(Format("  deck {0} {1}:{2}", id, deck->name, cards));
     }
     if (!Game::PlayerUnlock()) return;
     std::string open;
     for (auto& [feature, gate] : Game::PlayerUnlock()->dic)
         if (gate->IsUnlock()) open += " " + feature;
-    Say("  open:" + open);
+    PrintLine("  open:" + open);
 }
 
 void ShowDeck(Driver&, std::string_view id) {
     auto* deck = Game::PlayerData() ? Game::PlayerData()->cards->deckMap.Find(id) : nullptr;
     if (!deck) throw DriverError("there is no deck " + std::string(id));
-    Say(Format("deck {0}, power {1}", id, (*deck)->GetDeckScore(-1)));
+    PrintLine(Format("deck {0}, power {1}", id, (*deck)->GetDeckScore(-1)));
     for (auto& card : (*deck)->GetCardData()) {
         auto stats = HeroData(*card).Stats;
-        Say(Format("  {0}: attack {1:0}, health {2:0}", card->uid, stats.Combat, stats.Hp));
+        PrintLine(Format("  {0}: attack {1:0}, health {2:0}", card->uid, stats.Combat, stats.Hp));
     }
 }
 
@@ -152,19 +129,19 @@ void SendAny(Driver& driver, std::string_view line) {
     int place = 0;
     auto given = Json::Read("[" + std::string(line.substr(blank)) + "]");
     for (auto& field : given.All()) fields[std::to_string(place++)].text = field.Text();
-    if (!Game::PlayerData()) throw DriverError("nobody has logged in");
-    auto before = Present();
+    if (!Game::PlayerData()) throw DriverError("no player is logged in");
+    auto before = PlayerAsJson();
     EventWatch events;
     Send(driver, std::atoi(std::string(line.substr(0, blank)).c_str()), fields);
-    Say(std::string(line));
-    SayChanges(before, Present(), "");
-    std::string heard;
-    for (auto& [event, count] : events.heard) heard += " " + event + (count > 1 ? " x" + std::to_string(count) : "");
-    Say("  events:" + heard);
+    PrintLine(std::string(line));
+    PrintChanges(before, PlayerAsJson(), "");
+    std::string raised;
+    for (auto& [event, count] : events.raised) raised += " " + event + (count > 1 ? " x" + std::to_string(count) : "");
+    PrintLine("  events:" + raised);
 }
 
-[[maybe_unused]] const bool added = Driver::AddStep("login", &Login) && Driver::AddStep("player", &ShowPlayer) &&
-                                    Driver::AddStep("deck", &ShowDeck) && Driver::AddStep("send", &SendAny);
+[[maybe_unused]] const bool playerStepsAdded =
+    Driver::AddStep("player", &ShowPlayer) && Driver::AddStep("deck", &ShowDeck) && Driver::AddStep("send", &SendAny);
 
 }  // namespace
 }  // namespace game

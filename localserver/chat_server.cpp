@@ -6,6 +6,7 @@
 #include <mutex>
 #include <set>
 
+#include "localserver/server_clock.h"
 #include "runtime/base/json.h"
 #include "runtime/base/type.h"
 
@@ -88,7 +89,7 @@ Chat ChatServer::Serve(std::function<bool(const std::string& query)> admit) {
 }
 
 void ChatServer::Say(const std::string& message, int type) {
-    auto now = std::chrono::duration_cast<std::chrono::seconds>(std::chrono::system_clock::now().time_since_epoch()).count();
+    auto now = ServerSeconds();
     std::lock_guard lock(state->mutex);
     state->Say({.channel = "system"}, "{\"channel\":\"system\",\"type\":" + std::to_string(type) +
                                           ",\"message\":" + rt::ToJson(message) + ",\"time\":\"" + std::to_string(now) + "\"}");

@@ -6,6 +6,7 @@
 #include "framework/net/command_codec.h"
 #include "framework/net/connect_settings.h"
 #include "localserver/json.h"
+#include "localserver/server_clock.h"
 #include "runtime/base/json.h"
 #include "runtime/base/type.h"
 #include "runtime/crypto/compress.h"
@@ -32,9 +33,7 @@ std::string RandomDigits(std::size_t count) {
     return digits;
 }
 
-std::int64_t Now() {
-    return std::chrono::duration_cast<std::chrono::seconds>(std::chrono::system_clock::now().time_since_epoch()).count();
-}
+std::int64_t Now() { return ServerSeconds(); }
 
 std::string Bearer(const Request& request) {
     std::string header = request.Header("Authorization"), start = "bearer ";
@@ -52,6 +51,7 @@ struct GameServer::State {
     std::mutex mutex;                         // guards the members below
     std::map<std::string, Session> sessions;  // by access token
     std::map<int, Command> commands;
+    std::multimap<int, Interceptor> interceptors;
     Account account = [](auto&, auto&) -> Json {
         return {{"status", 200}, {"accountId", "local"}, {"bind", Json::Map()}, {"seen_rule", true}};
     };
@@ -95,6 +95,11 @@ void GameServer::TakeOver() {
 void GameServer::OnCommand(int mode, Command answer) {
     std::lock_guard lock(state->mutex);
     state->commands[mode] = std::move(answer);
+}
+
+void GameServer::OnNextCommand(int mode, Interceptor interceptor) {
+    std::lock_guard lock(state->mutex);
+    state->interceptors.emplace(mode, std::move(interceptor));
 }
 
 void GameServer::OnAnyCommand(std::function<CommandResponse(int mode, const std::string& params)> answer) {
@@ -174,8 +179,12 @@ Reply GameServer::Answer(const Request& request) {
     rt::FromJson(text, command, "command");
     auto known = state->commands.find(command.mode);
     auto script = known == state->commands.end() ? nullptr : known->second;
+    Interceptor intercept;
+    if (auto next = state->interceptors.lower_bound(command.mode); next != state->interceptors.upper_bound(command.mode))
+        intercept = std::move(state->interceptors.extract(next).mapped());
     lock.unlock();
-    auto reply = script ? script(command.params.text) : CallFallback(command.mode, command.params.text);
+    auto respond = [&] { return script ? script(command.params.text) : CallFallback(command.mode, command.params.text); };
+    auto reply = intercept ? intercept(respond) : respond();
     auto output = "{\"Mode\":" + std::to_string(command.mode + 10000) + ",\"Params\":" + reply.params + "}";
     return {.body = "{\"returnCode\":" + std::to_string(reply.returnCode) + ",\"message\":" + rt::ToJson(reply.message) +
                     ",\"rawOutput\":" + rt::ToJson(key ? Norvane::EncodeCommand(output, &*key) : output) + "}",

@@ -29,6 +29,9 @@ public:
 
     // The response to command 910601 has mode 920601. A command without a handler returns code 1003.
     void OnCommand(int mode, Command answer);
+    // Intercepts the next command of this number; repeated calls queue up. `respond` runs the regular handler.
+    using Interceptor = std::function<CommandResponse(const std::function<CommandResponse()>& respond)>;
+    void OnNextCommand(int mode, Interceptor interceptor);
     // The fallback for commands without a handler of their own.
     void OnAnyCommand(std::function<CommandResponse(int mode, const std::string& params)> answer);
     CommandResponse CallFallback(int mode, const std::string& params);  // calls the fallback, for handlers that wrap it

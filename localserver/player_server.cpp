@@ -4,6 +4,7 @@
 #include <chrono>
 
 #include "localserver/served.h"
+#include "localserver/server_clock.h"
 #include "runtime/files/files.h"
 
 namespace localserver {
@@ -24,9 +25,7 @@ bool IsWeapon(const Json& row) { return row["type"].Int() >= 22 && row["type"].I
 
 }  // namespace
 
-std::int64_t Turn::Now() {
-    return std::chrono::duration_cast<std::chrono::seconds>(std::chrono::system_clock::now().time_since_epoch()).count();
-}
+std::int64_t Turn::Now() { return ServerSeconds(); }
 
 const Json::Map& Turn::Rows(const std::string& table) {
     static std::map<std::string, Json> tables;

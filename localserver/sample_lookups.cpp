@@ -4,6 +4,7 @@
 #include <filesystem>
 
 #include "localserver/served.h"
+#include "localserver/server_clock.h"
 #include "runtime/files/files.h"
 
 namespace localserver {
@@ -24,7 +25,7 @@ std::string FileOf(const char* name) { return std::string("content/served/lookup
 template <class T> std::int64_t Seconds(T time) {
     return std::chrono::duration_cast<std::chrono::seconds>(time.time_since_epoch()).count();
 }
-std::int64_t NowSeconds() { return Seconds(std::chrono::system_clock::now()); }
+std::int64_t NowSeconds() { return ServerSeconds(); }
 
 std::string ChangedAt(const char* name) {
     std::error_code missing;

@@ -15,6 +15,7 @@
 #include "framework/ui/ui_manager.h"
 #include "game/shell/facade/game_sounds.h"
 #include "runtime/base/format.h"
+#include "runtime/object/json_template.h"
 #include "runtime/object/template.h"
 #include "runtime/ui/canvas.h"
 #include "runtime/ui/image.h"

@@ -27,6 +27,7 @@ void Game::Awake() {
     ThisDevice().sleeps = false;
     Input::multiTouch = false;
     GameSettings::Load().SetDefaultLanguageSetting();
+    GameSettings::Instance().ApplyLauncherLanguage();
     InitAudioTracks();
     GameSettings::OnGameLanguageChanged += [](SystemLanguage) {
         if (ServerGeneralData()) ServerGeneralData()->ResetLocalizationDataCdnTime();

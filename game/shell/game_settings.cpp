@@ -88,6 +88,14 @@ void GameSettings::SetDefaultGameSetting() {
     SetVoiceVolume(Game::GetParameterTableValue("147") * 0.1f);
     SetDefaultQuality();
     ShouldSetDefault = false;
+    if (launcherLanguage) Save();
+}
+
+// On a first start the file is saved later: an existing file would keep the other defaults from being applied.
+void GameSettings::ApplyLauncherLanguage() {
+    if (!launcherLanguage) return;
+    SetGameLanguage(*launcherLanguage);
+    if (!ShouldSetDefault) Save();
 }
 
 namespace {

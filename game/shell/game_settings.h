@@ -24,6 +24,10 @@ public:
     void SetDefaultGameSetting();
     void SetDefaultQuality();
 
+    // The language given on the command line. It replaces the stored one.
+    static inline std::optional<SystemLanguage> launcherLanguage;
+    void ApplyLauncherLanguage();
+
     EGameQuality Quality() const { return quality; }
     void SetQuality(EGameQuality to);
     SystemLanguage GameLanguage() const { return gameLanguage; }

@@ -43,6 +43,11 @@ LogWatch::~LogWatch() {
     innermost = outer;
 }
 
+std::vector<LogWatch::Line> LogWatch::TakeLines() {
+    std::lock_guard lock(writing);
+    return std::exchange(lines, {});
+}
+
 int LogWatch::Count(LogLevel level) const { return int(std::ranges::count(lines, level, &Line::level)); }
 
 bool LogWatch::Has(std::string_view part) const {

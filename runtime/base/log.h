@@ -25,6 +25,7 @@ public:
         std::string text;
     };
     std::vector<Line> lines;
+    std::vector<Line> TakeLines();  // safe while other threads log
     int Count(LogLevel level) const;
     bool Has(std::string_view part) const;
 

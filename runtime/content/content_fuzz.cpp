@@ -6,6 +6,7 @@
 #include "runtime/content/needs.h"
 #include "runtime/content/test_content.h"
 #include "runtime/frame/frame.h"
+#include "runtime/object/json_template.h"
 #include "runtime/object/template.h"
 
 namespace rt {

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <chrono>
+#include <utility>
 
 namespace rt {
 namespace {
@@ -15,7 +16,7 @@ std::int64_t SystemTime() { return duration_cast<milliseconds>(system_clock::now
 
 struct State {
     bool stepped = false;
-    double real = 0, realDelta = 0, game = 0, delta = 0, scale = 1, owed = 0;
+    double real = 0, realDelta = 0, game = 0, delta = 0, scale = 1, owed = 0, suspended = 0;
     std::uint64_t frame = 0;
     std::int64_t deviceStart = SystemTime();
     steady_clock::time_point last = steady_clock::now();
@@ -30,13 +31,16 @@ void Clock::NextFrame(double step) {
     auto now = steady_clock::now();
     state.realDelta = state.stepped ? step : duration<double>(now - state.last).count();
     state.last = now;
-    state.real += state.realDelta;
     // A stepped clock is not capped.
     state.delta = (state.stepped ? state.realDelta : std::min(state.realDelta, longestFrame)) * state.scale;
+    state.realDelta += std::exchange(state.suspended, 0);
+    state.real += state.realDelta;
     state.game += state.delta;
     state.owed += state.delta;
     ++state.frame;
 }
+
+void Clock::Suspend(double seconds) { state.suspended += std::max(seconds, 0.0); }
 
 double Clock::Real() { return state.real; }
 double Clock::RealDelta() { return state.realDelta; }

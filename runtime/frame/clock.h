@@ -11,6 +11,9 @@ public:
     static bool Stepped();
     static void NextFrame(double step = 1.0 / 60);
 
+    // Adds this much real time to the next frame, as if the process had been suspended. Game time is not affected.
+    static void Suspend(double seconds);
+
     static double Real();       // seconds since startup, as of this frame
     static double RealDelta();  // audio, video and the network use these two
     static double Game();       // scaled, and capped per frame so that a stall does not cause a jump

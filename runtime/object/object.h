@@ -11,7 +11,7 @@
 
 namespace rt {
 
-// Runs SetUp on every component. Call it once before the tree is copied; ReadTemplate already does.
+// Runs SetUp on every component. Call it once before the tree is copied; ReadLayout already does.
 void SetUpTree(Object& top);
 
 class Object final : public Entity {

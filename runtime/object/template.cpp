@@ -3,6 +3,7 @@
 #include "runtime/base/json.h"
 #include "runtime/base/log.h"
 #include "runtime/base/plan.h"
+#include "runtime/object/json_template.h"
 #include "runtime/object/transform.h"
 
 #include <deque>

@@ -3,6 +3,7 @@
 #include "runtime/draw/painter.h"
 #include "runtime/draw/texture.h"
 #include "runtime/frame/frame.h"
+#include "runtime/object/json_template.h"
 #include "runtime/object/object.h"
 #include "runtime/object/template.h"
 #include "runtime/ui/box.h"

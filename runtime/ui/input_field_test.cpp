@@ -3,6 +3,7 @@
 #include "runtime/base/type.h"
 #include "runtime/device/device.h"
 #include "runtime/frame/frame.h"
+#include "runtime/object/json_template.h"
 #include "runtime/object/object.h"
 #include "runtime/object/scene.h"
 #include "runtime/ui/canvas.h"

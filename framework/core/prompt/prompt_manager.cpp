@@ -23,11 +23,20 @@ struct MapNode {
 };
 REGISTER(MapNode)
 
+Routine DeliverNextFrame(std::string text, Action<const std::string&> callback) {
+    co_await NextFrame();
+    callback(text);
+}
+
 }  // namespace
 
+// A shipped game has the packed map; a checkout has only its JSON source.
 EnginePromptManager::EnginePromptManager() {
+    auto path = GetSavePath();
+    Action<const std::string&> read{this, &EnginePromptManager::ReadMap};
+    auto source = rt::ReadFile(path + ".json");
     StartRoutine(this, "map", Again::Refuse, Tie::Life,
-                 PlinthUtils::ReadFile(GetSavePath(), {this, &EnginePromptManager::ReadMap}));
+                 source ? DeliverNextFrame(*source, read) : PlinthUtils::ReadFile(path, read));
 }
 
 const std::string& EnginePromptManager::GetStreamingAssetsPath() { return StreamingFolder(); }

@@ -10,6 +10,7 @@
 #include "runtime/content/test_content.h"
 #include "runtime/frame/clock.h"
 #include "runtime/frame/frame.h"
+#include "runtime/object/json_template.h"
 #include "runtime/object/template.h"
 #include "runtime/ui/label.h"
 
@@ -75,11 +76,6 @@ TEST_F(PromptTest, TheMapBecomesATree) {
     EXPECT_EQ(Count("menu"), 0);
     EXPECT_EQ(checks, 2);
     manager->CheckNode("nobody");
-}
-
-TEST_F(PromptTest, TheGamesMapIsPackedFromItsSource) {
-    std::string file = streaming + "/PromptMapSettings";
-    EXPECT_EQ(PlinthUtils::IOReadFileDest(file), ReadFile(file + ".json")) << "run ./play --pack " << file;
 }
 
 TEST_F(PromptTest, DynamicNodesAreCloned) {

@@ -5,6 +5,7 @@
 #include "runtime/base/type.h"
 #include "runtime/frame/clock.h"
 #include "runtime/frame/frame.h"
+#include "runtime/object/json_template.h"
 #include "runtime/object/template.h"
 #include "runtime/ui/canvas.h"
 #include "runtime/ui/image.h"

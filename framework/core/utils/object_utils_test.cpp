@@ -9,6 +9,7 @@
 #include "runtime/draw/camera.h"
 #include "runtime/frame/clock.h"
 #include "runtime/frame/frame.h"
+#include "runtime/object/json_template.h"
 #include "runtime/object/template.h"
 #include "runtime/ui/canvas.h"
 

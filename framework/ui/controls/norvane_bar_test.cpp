@@ -7,6 +7,7 @@
 #include "framework/ui/controls/text/norvane_text.h"
 #include "runtime/base/format.h"
 #include "runtime/frame/clock.h"
+#include "runtime/object/json_template.h"
 #include "runtime/object/template.h"
 
 namespace Norvane {

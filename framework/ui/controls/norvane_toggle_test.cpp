@@ -6,6 +6,7 @@
 #include "framework/ui/controls/test_finger.h"
 #include "runtime/base/log.h"
 #include "runtime/frame/clock.h"
+#include "runtime/object/json_template.h"
 
 namespace Norvane {
 namespace {

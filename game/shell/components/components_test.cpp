@@ -9,6 +9,7 @@
 #include "game/test_game.h"
 #include "runtime/draw/blur_source.h"
 #include "runtime/draw/camera.h"
+#include "runtime/object/json_template.h"
 #include "runtime/object/scene.h"
 #include "runtime/object/template.h"
 #include "runtime/ui/raw_image.h"

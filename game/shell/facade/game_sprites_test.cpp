@@ -2,6 +2,7 @@
 
 #include "game/test_game.h"
 #include "runtime/draw/sprite.h"
+#include "runtime/object/json_template.h"
 #include "runtime/object/object.h"
 #include "runtime/object/template.h"
 #include "runtime/ui/image.h"

@@ -3,6 +3,7 @@
 #include "runtime/base/log.h"
 #include "runtime/base/type.h"
 #include "runtime/frame/frame.h"
+#include "runtime/object/json_template.h"
 #include "runtime/object/scene.h"
 #include "runtime/object/template.h"
 #include "runtime/ui/layout/grid_layout_group.h"

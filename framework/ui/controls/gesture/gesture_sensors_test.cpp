@@ -7,6 +7,7 @@
 #include "framework/ui/controls/test_finger.h"
 #include "runtime/base/log.h"
 #include "runtime/frame/clock.h"
+#include "runtime/object/json_template.h"
 #include "runtime/object/template.h"
 #include "runtime/physics/physics_raycaster.h"
 

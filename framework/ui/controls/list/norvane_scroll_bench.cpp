@@ -8,6 +8,7 @@
 #include "runtime/draw/text_layout.h"
 #include "runtime/frame/clock.h"
 #include "runtime/frame/frame.h"
+#include "runtime/object/json_template.h"
 #include "runtime/object/template.h"
 #include "runtime/ui/canvas.h"
 #include "runtime/ui/scroll_view.h"

@@ -6,6 +6,7 @@
 #include "runtime/base/log.h"
 #include "runtime/base/type.h"
 #include "runtime/frame/clock.h"
+#include "runtime/object/json_template.h"
 #include "runtime/object/template.h"
 #include "runtime/ui/layout/line_layout_group.h"
 #include "runtime/ui/scroll_view.h"

@@ -9,6 +9,7 @@
 #include "runtime/base/log.h"
 #include "runtime/draw/markup.h"
 #include "runtime/frame/frame.h"
+#include "runtime/object/json_template.h"
 #include "runtime/object/template.h"
 #include "runtime/ui/image.h"
 #include "runtime/ui/label.h"

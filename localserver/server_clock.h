@@ -1,0 +1,13 @@
+// The local server's time. It follows the game's clock where the application publishes that, and the system clock otherwise.
+#pragma once
+#include <cstdint>
+
+namespace localserver {
+
+// Unix time. Both may be called on any thread.
+std::int64_t ServerSeconds();
+std::int64_t ServerMilliseconds();
+// Fixes the time until the next call; 0 returns to the system clock.
+void SetServerTime(std::int64_t milliseconds);
+
+}  // namespace localserver

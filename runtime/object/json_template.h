@@ -1,0 +1,9 @@
+// Reads an object tree from JSON. Superseded by ReadLayout.
+#pragma once
+#include "runtime/object/template.h"
+
+namespace rt {
+
+std::unique_ptr<Object> ReadTemplate(std::string_view json, const std::string& address);
+
+}  // namespace rt
