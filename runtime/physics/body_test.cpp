@@ -4,6 +4,7 @@
 #include "runtime/frame/frame.h"
 #include "runtime/object/object.h"
 #include "runtime/object/transform.h"
+#include "runtime/physics/collider.h"
 
 #include <gtest/gtest.h>
 
@@ -27,6 +28,20 @@ TEST(BodyTest, SlidesAsFarAtAnyFrameRate) {
         EXPECT_EQ(body.velocity, Vector3());
         ClearAll();
     }
+}
+
+TEST(BodyTest, SlidesAlongWalls) {
+    Clock::SetStepped(true);
+    auto& wall = Object::Create("wall").AddComponent<BoxCollider>();
+    wall.center = {3, 0, 0};
+    wall.size = {0.2f, 10, 100};
+    auto& body = Object::Create("camera").AddComponent<Body>();
+    body.walls = 1;
+    body.velocity = {300, 0, 4};
+    StepFrames(12);
+    EXPECT_NEAR(body.GetTransform().Position().x, 2.4f, 0.01);
+    EXPECT_NEAR(body.GetTransform().Position().z, 4, 0.02);
+    ClearAll();
 }
 
 }  // namespace

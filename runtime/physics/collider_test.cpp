@@ -35,5 +35,46 @@ TEST(ColliderTest, RaysHitTheNearestBox) {
     ClearAll();
 }
 
+TEST(ColliderTest, QueriesTestVolumesInCreationOrder) {
+    std::vector<SphereCollider*> spheres;
+    for (float x : {4, 0, 8}) {
+        auto& object = Object::Create(std::to_string(int(x)));
+        object.GetTransform().SetLocalPosition({x, 0, 0});
+        object.GetTransform().SetLocalScale({2, 2, 2});
+        spheres.push_back(&object.AddComponent<SphereCollider>());
+    }
+    spheres[0]->SetEnabled(false);
+    spheres[0]->SetEnabled(true);
+    Collider* found[3];
+    auto names = [&](int count) {
+        std::string all;
+        for (auto* collider : std::span(found, std::size_t(count))) all += collider->Name();
+        return all;
+    };
+    EXPECT_EQ(names(OverlapSphere({2, 0, 0}, 1.1f, found)), "40");
+    EXPECT_EQ(names(OverlapSphere({2, 0, 0}, 0.9f, found)), "");
+    EXPECT_EQ(names(OverlapSphere({}, 99, std::span(found, 2))), "40");
+    EXPECT_EQ(names(OverlapSphere({}, 99, found, 2)), "");
+    EXPECT_EQ(names(OverlapBox({{6, 0, 0}, {0.1f, 1, 1.5f}, {}}, found)), "");
+    EXPECT_EQ(names(OverlapBox({{6, 0, 0}, {0.1f, 1, 1.5f}, Quaternion::Euler({0, 90, 0})}, found)), "48");
+    EXPECT_EQ(spheres[0]->ClosestPoint({4, 0, 9}), Vector3(4, 0, 1));
+
+    Ray beside{{5.2f, 0, -10}, {0, 0, 1}};
+    EXPECT_FALSE(CastRay(beside).collider);
+    auto hit = CastSphere(beside, 0.5f);
+    EXPECT_EQ(hit.collider, spheres[0]);
+    EXPECT_NEAR(hit.distance, 9.1f, 0.01);
+    ClearAll();
+}
+
+TEST(ColliderTest, RaysHitMeshTriangles) {
+    auto& mesh = Object::Create("slope").AddComponent<MeshCollider>();
+    mesh.vertices = {{0, 0, 0}, {0, 0, 4}, {4, 4, 0}};
+    mesh.triangles = {0, 1, 2};
+    EXPECT_EQ(CastRay({{1, 9, 1}, {0, -1, 0}}).point, Vector3(1, 1, 1));
+    EXPECT_FALSE(CastRay({{3, 9, 3}, {0, -1, 0}}).collider);
+    ClearAll();
+}
+
 }  // namespace
 }  // namespace rt
