@@ -1,0 +1,51 @@
+// Walks its object across the NavField at constant speed, straight from corner to corner. Agents move after Update. They
+// never rotate their object and never avoid each other.
+#pragma once
+#include "runtime/navigation/nav_field.h"
+#include "runtime/object/component.h"
+
+namespace rt {
+
+class NavAgent : public Component {
+    COMPONENT(NavAgent, Component)
+    FIELDS(speed, stoppingDistance, radius, height)
+
+public:
+    // The path is computed at the next move, and again whenever something else has moved the object.
+    void SetDestination(Vector3 point);
+    Vector3 Destination() const;  // the current position if there is no path
+    bool HasPath() const { return hasDestination; }
+    void ResetPath();
+    // From the object's current position. Returns false if the agent is disabled or there is no field.
+    bool CalculatePath(Vector3 to, NavPath& result) const;
+    bool IsOnField() const;
+
+    float speed = 3.5f;
+    float stoppingDistance = 0;
+    bool isStopped = false;      // keeps the path
+    bool updatePosition = true;  // while false the object is not moved; afterwards it continues from where it is
+    Vector3 velocity;            // of the last move
+
+    // Stored for game code; they do not affect movement.
+    float radius = 0.5f, height = 2, angularSpeed = 120, acceleration = 8;
+    int obstacleAvoidance = 4, avoidancePriority = 50;
+    bool updateRotation = true, updateUpAxis = true;
+
+protected:
+    void OnEnable() override;
+    void OnDisable() override;
+
+private:
+    friend void StepNavAgents();
+    void Move(float seconds);
+
+    Vector3 destination, lastPosition;
+    bool hasDestination = false, pathIsStale = false;
+    NavPath path;
+    std::size_t nextCorner = 0;
+};
+
+// Called once per frame.
+void StepNavAgents();
+
+}  // namespace rt

@@ -1,0 +1,88 @@
+#include "runtime/navigation/nav_agent.h"
+
+#include "runtime/base/random.h"
+#include "runtime/frame/clock.h"
+#include "runtime/frame/frame.h"
+#include "runtime/object/object.h"
+#include "runtime/object/transform.h"
+
+#include <gtest/gtest.h>
+
+namespace rt {
+namespace {
+
+class NavigationTest : public testing::Test {
+protected:
+    void SetUp() override { Clock::SetStepped(true); }
+    void TearDown() override { ClearAll(); }
+    // Seven columns of hexagons with radius 2, without the given tiles.
+    void Build(std::vector<int> holes = {}) {
+        int column = -3, tile = 0;
+        for (int rows : {3, 4, 5, 4, 5, 4, 3}) {
+            for (int row = 0; row < rows; ++row)
+                if (!std::ranges::count(holes, tile++))
+                    centers.push_back({float(column) * 3, 0, float(rows - 1 - 2 * row) * 1.7320508f});
+            ++column;
+        }
+        NavField::Build(centers, 2);
+    }
+    std::vector<Vector3> centers;
+    NavPath path;
+};
+
+TEST_F(NavigationTest, PathsAreStraightOrBendAroundHoles) {
+    EXPECT_FALSE(NavField::CalculatePath({}, {1, 0, 0}, path));
+    Build({13, 14});
+    NavField::CalculatePath({-9, 0, 0}, {-3, 5, 0}, path);
+    EXPECT_EQ(path.corners, (std::vector<Vector3>{{-9, 0, 0}, {-3, 0, 0}}));
+    NavField::CalculatePath({-3, 0, 0}, {3, 0, 0}, path);
+    EXPECT_EQ(path.status, NavPathStatus::Complete);
+    EXPECT_NEAR(path.Length(), 10, 0.05);
+    EXPECT_FALSE(NavField::Sample({0, 0, 1.73f}, 1.5f));
+    EXPECT_TRUE(NavField::Sample({0, 0, 1.73f}, 1.8f));
+}
+
+TEST_F(NavigationTest, EveryPathIsCompleteAndStaysOnTheField) {
+    Build({4, 9, 13, 14, 22});
+    Random random(1);
+    auto point = [&] { return Vector3(random.Range(-13.f, 13.f), 0, random.Range(-11.f, 11.f)); };
+    for (int i = 0; i < 2000; ++i) {
+        NavField::CalculatePath(point(), point(), path);
+        ASSERT_EQ(path.status, NavPathStatus::Complete) << i;
+        for (std::size_t k = 1; k < path.corners.size(); ++k)
+            for (float t : {0.25f, 0.5f, 0.75f})
+                ASSERT_TRUE(NavField::Sample(Lerp(path.corners[k - 1], path.corners[k], t), 0.01f)) << i;
+    }
+}
+
+TEST_F(NavigationTest, AnotherIslandGivesAPartialPath) {
+    Build({12, 13, 14, 15});
+    NavField::CalculatePath({-9, 0, 0}, {9, 0, 0}, path);
+    EXPECT_EQ(path.status, NavPathStatus::Partial);
+    EXPECT_NEAR(path.corners.back().x, -1, 0.01);
+}
+
+TEST_F(NavigationTest, AgentWalksStopsAndContinuesFromWhereItWasPut) {
+    Build({13, 14});
+    auto& agent = Object::Create("unit").AddComponent<NavAgent>();
+    auto& transform = agent.GetTransform();
+    transform.SetPosition({-9, 0, 0});
+    agent.speed = 2;
+    agent.SetDestination({-3, 0, 0});
+    StepFrame(1);
+    EXPECT_EQ(transform.Position(), Vector3(-7, 0, 0));
+    EXPECT_EQ(agent.velocity, Vector3(2, 0, 0));
+    agent.isStopped = true;
+    StepFrame(1);
+    EXPECT_EQ(transform.Position(), Vector3(-7, 0, 0));
+    agent.isStopped = false;
+    transform.SetPosition({3, 0, 0});
+    StepFrames(4.9);
+    EXPECT_TRUE(agent.HasPath());
+    StepFrames(0.2);
+    EXPECT_FALSE(agent.HasPath());
+    EXPECT_NEAR(Distance(transform.Position(), {-3, 0, 0}), 0, 0.001);
+}
+
+}  // namespace
+}  // namespace rt
