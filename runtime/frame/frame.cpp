@@ -5,12 +5,13 @@
 #include "runtime/device/application.h"
 #include "runtime/draw/draw_frame.h"
 #include "runtime/frame/clock.h"
-#include "runtime/frame/routine.h"
+#include "runtime/frame/fixed_step.h"
 #include "runtime/input/input.h"
 #include "runtime/media/audio_source.h"
 #include "runtime/media/video_player.h"
 #include "runtime/motion/animator.h"
 #include "runtime/motion/tween.h"
+#include "runtime/navigation/nav_agent.h"
 #include "runtime/net/network.h"
 #include "runtime/object/scene.h"
 #include "runtime/ui/layout/layout.h"
@@ -51,9 +52,11 @@ void StepFrame(double seconds) {
     for (int steps = Clock::TakeFixedSteps(); steps > 0 && Clock::Scale() > 0; --steps) {  // a step may pause the game
         World::RunFixedUpdates();
         StepFixedTweens();
+        StepFixedRoutines();
     }
     World::RunStarts();
     World::RunUpdates();
+    StepNavAgents();
     StepRoutines();
     StepTweens();
     StepAnimators();

@@ -2,6 +2,7 @@
 
 #include "runtime/base/log.h"
 #include "runtime/frame/clock.h"
+#include "runtime/frame/fixed_step.h"
 #include "runtime/object/object.h"
 
 #include <algorithm>
@@ -20,6 +21,7 @@ struct RoutineRun : Entity {
     std::uint64_t steppedIn = 0;
     int timesHidden = -1;  // of the owner's object at the start
     bool onStack = false, stopped = false, done = false, paused = false, queued = false;
+    std::uint64_t fixedStepDue = 0;  // the number of the fixed step that it waits for, or 0
 
     RoutineRun(Routine routine, Entity* owner, Component* component, std::string name, Tie tie)
         : routine(std::move(routine)), owner(owner), component(component), name(std::move(name)), tie(tie) {
@@ -69,6 +71,8 @@ constexpr double tolerance = 1e-6;  // so that 60 frames add up to one second de
 
 std::vector<std::unique_ptr<RoutineRun>> runs;
 int stepping = 0;
+std::uint64_t fixedSteps = 0;
+bool inFixedStep = false, anyFixedWait = false;
 
 RoutineHandle Start(Entity* owner, Component* component, std::string name, Again again, Tie tie, Routine routine) {
     bool wait = false;
@@ -128,6 +132,32 @@ void StepRoutines() {
     for (auto& run : runs)
         if (run->Over() && !run->onStack) over.push_back(std::move(run));
     std::erase(runs, nullptr);
+}
+
+void StepFixedRoutines() {
+    ++fixedSteps;
+    if (!std::exchange(anyFixedWait, false)) return;
+    ++stepping;
+    inFixedStep = true;
+    for (std::size_t i = 0; i < runs.size(); ++i) {
+        if (runs[i]->fixedStepDue) runs[i]->Step();
+        anyFixedWait |= runs[i]->fixedStepDue != 0;
+    }
+    inFixedStep = false;
+    --stepping;
+}
+
+bool NextFixedStep::Begin(RoutineRun& run) {
+    waiter = &run;
+    run.fixedStepDue = fixedSteps + 1;
+    anyFixedWait = true;
+    return false;
+}
+
+bool NextFixedStep::Ready() {
+    if (!inFixedStep || fixedSteps < waiter->fixedStepDue) return false;
+    waiter->fixedStepDue = 0;
+    return true;
 }
 
 void ClearRoutines() {

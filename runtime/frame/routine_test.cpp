@@ -3,6 +3,7 @@
 #include "runtime/base/log.h"
 #include "runtime/base/type.h"
 #include "runtime/frame/clock.h"
+#include "runtime/frame/fixed_step.h"
 #include "runtime/frame/frame.h"
 #include "runtime/object/object.h"
 
@@ -143,6 +144,23 @@ TEST_F(RoutineTest, ExceptionEndsOnlyItsRoutine) {
     EXPECT_TRUE(log.Has("routine bad: thrown"));
     EXPECT_TRUE(log.Has("routine worse: a reference to nothing"));
     EXPECT_EQ(CountRoutines(), 0);
+}
+
+TEST_F(RoutineTest, FixedClockResumesOncePerFixedStep) {
+    auto count = [](Worker* worker) -> Routine {
+        for (;;) {
+            co_await NextFixedStep();
+            worker->trace += "f";
+        }
+    };
+    StartRoutine(&worker, "", Again::SideBySide, Tie::Life, count(&worker));
+    StepFrame(0.01);
+    EXPECT_EQ(worker.TakeTrace(), "");
+    StepFrame(0.06);
+    EXPECT_EQ(worker.TakeTrace(), "fff");
+    Clock::SetScale(0);
+    StepFrame(1);
+    EXPECT_EQ(worker.TakeTrace(), "");
 }
 
 }  // namespace

@@ -30,6 +30,8 @@ namespace {
 
 constexpr int maxLoops = 100;  // limits the loops whose events one step raises
 
+constexpr double crossFadeSeconds = 0.12;
+
 std::vector<Ref<Animator>> active;
 
 template <class T> const T* FindNamed(const std::vector<T>& all, MotionId id) {
@@ -61,6 +63,8 @@ void Motions::AfterRead() {
 }
 
 void Animator::SetMotions(MotionsPtr to) {
+    current.clip = nullptr;  // it belongs to the old motions
+    current.state = nullptr;
     motions = std::move(to);
     prepared = false;
     Prepare();
@@ -98,6 +102,7 @@ void Animator::Rebind() {
 void Animator::Begin() {
     current.entered = false;
     Go(First());
+    previous = {};
 }
 
 MotionId Animator::First() const { return IsPlaceholder() ? MotionId("") : MotionId(motions->value.states.front().name); }
@@ -113,12 +118,10 @@ void Animator::SetTrigger(MotionId id) { triggers.push_back(id); }
 void Animator::ResetTrigger(MotionId id) { std::erase(triggers, id); }
 
 void Animator::SetFloat(MotionId id, float to) {
-    for (auto& [known, value] : values)
-        if (known == id) {
-            value = to;
-            return;
-        }
-    values.emplace_back(id, to);
+    auto found = std::ranges::find(values, id, &std::pair<MotionId, float>::first);
+    if (found == values.end()) values.emplace_back(id, to);
+    else if (std::exchange(found->second, to) == to) return;
+    UpdateRate();
 }
 
 float Animator::GetFloat(MotionId id) const {
@@ -159,10 +162,29 @@ double Animator::ClipLength(std::string_view name) const {
     return clip ? clip->length : 0;
 }
 
-double Animator::Rate() const {
-    if (!current.state) return speed;
-    auto& by = current.state->speedBy;
-    return double(speed) * current.state->speed * (by.empty() ? 1 : GetFloat(by));
+Animator::ClipPosition Animator::CurrentClip() const {
+    auto* clip = current.clip;
+    if (!clip) return {};
+    bool wraps = clip->loop && clip->length > 0;
+    return {clip, float(wraps ? std::fmod(current.time, clip->length) : std::min<double>(current.time, clip->length))};
+}
+
+float Animator::PreviousWeight() const {
+    return previous.clip && !held ? float(std::clamp(1 - current.time / crossFadeSeconds, 0.0, 1.0)) : 0;
+}
+
+void Animator::UpdateRate() {
+    if (!current.state) return;
+    auto& parameter = current.state->speedBy;
+    current.rate = double(current.state->speed) * (parameter.empty() ? 1 : GetFloat(parameter));
+}
+
+double Animator::QuietUntil() const {
+    auto* clip = current.clip;
+    if (!clip || !clip->tracks.empty() || (clip->loop && !clip->events.empty())) return 0;
+    for (auto& event : clip->events)
+        if (event.time > current.raisedUntil) return std::min(event.time, clip->length);
+    return clip->loop || current.state->next.empty() ? std::numeric_limits<double>::infinity() : clip->length;
 }
 
 void Animator::Notify(void (StateBehaviour::*what)(Animator&)) {
@@ -175,31 +197,46 @@ void Animator::Go(MotionId id, double time) {
     unsigned before = current.number;
     if (std::exchange(current.entered, false)) Notify(&StateBehaviour::OnStateExit);
     if (current.number != before) return;
+    previous = CurrentClip();
     current = {.id = id, .time = time, .number = before + 1};
     parts.clear();
     if (IsPlaceholder()) return;
     current.state = motions->value.FindState(id);
     current.clip = motions->value.FindClip(current.state->clip);
+    UpdateRate();
     if (!current.clip) return;
     for (auto& track : current.clip->tracks)
         parts.emplace_back(track.path.empty() ? &GetObject() : GetObject().FindAnywhere(track.path));
 }
 
 void Animator::Step(double passed) {
+    double time = current.time + passed * speed * current.rate;
+    if (time < current.quietUntil && triggers.empty() && !held) current.time = time;
+    else Advance(passed);
+}
+
+// Triggers set by the callbacks wait for the next pass.
+void Animator::ApplyTriggers() {
+    for (std::size_t count = triggers.size(); count > 0 && !triggers.empty(); --count) {
+        MotionId trigger = triggers.front();
+        triggers.erase(triggers.begin());
+        auto* parameter = IsPlaceholder() ? nullptr : motions->value.FindParameter(trigger);
+        if (IsPlaceholder()) Go(trigger);
+        else if (parameter && !parameter->state.empty()) Go(parameter->state);
+    }
+}
+
+void Animator::Advance(double passed) {
     auto keep = motions;  // a callback may replace them
-    if (!held)
-        for (auto trigger : std::exchange(triggers, {})) {
-            auto* parameter = IsPlaceholder() ? nullptr : motions->value.FindParameter(trigger);
-            if (IsPlaceholder()) Go(trigger);
-            else if (parameter && !parameter->state.empty()) Go(parameter->state);
-        }
+    if (!held) ApplyTriggers();
     if (!std::exchange(current.entered, true)) Notify(&StateBehaviour::OnStateEnter);
     if (held) return Show();
-    current.time += passed * Rate();
+    current.time += passed * speed * current.rate;
     unsigned now = current.number;
     CallEvents();
     if (Unchanged(now)) Show();
     if (!Unchanged(now)) return;
+    if (current.entered) current.quietUntil = QuietUntil();
     if ((current.clip && current.clip->loop) || current.time < Length()) return;
     if (auto next = Next(); next != MotionId("")) Go(next, current.time - Length());
 }
@@ -237,9 +274,8 @@ void Animator::CallEvent(const ClipEvent& event) {
 }
 
 void Animator::Show() {
-    if (!current.clip) return;
-    float time = float(current.clip->loop && current.clip->length > 0 ? std::fmod(current.time, current.clip->length)
-                                                                      : std::min<double>(current.time, current.clip->length));
+    if (parts.empty()) return;
+    float time = CurrentClip().time;
     if (std::exchange(current.shown, time) == time) return;
     unsigned now = current.number;
     for (std::size_t i = 0; i < parts.size() && current.number == now; ++i) {
@@ -272,13 +308,19 @@ void Animator::Show() {
 }
 
 void StepAnimators() {
+    double scaled = Clock::Delta(), real = Clock::RealDelta();
+    bool anyIdle = false;
     for (std::size_t i = 0, n = active.size(); i < n; ++i) {
         auto* animator = active[i].get();
-        if (!animator || !animator->IsWorking()) continue;
+        if (!animator || !animator->IsWorking()) {
+            anyIdle = true;
+            continue;
+        }
         try {
-            animator->Step(animator->unscaled ? Clock::RealDelta() : Clock::Delta());
+            animator->Step(animator->unscaled ? real : scaled);
         } catch (const std::exception& e) { LogError("the animator of " + animator->Name() + ": " + e.what()); }
     }
+    if (!anyIdle) return;
     std::erase_if(active, [](auto& animator) {
         if (animator && animator->IsWorking()) return false;
         if (animator) animator->listed = false;

@@ -42,6 +42,16 @@ public:
     const std::vector<MotionClip>& Clips() const;
     double ClipLength(std::string_view name) const;  // 0 if there is no such clip
 
+    // For skinned meshes, which compute their pose only when they are rendered. The clip is null in a state without one.
+    struct ClipPosition {
+        const MotionClip* clip = nullptr;
+        float time = 0;  // wrapped or clamped to the clip's length
+    };
+    ClipPosition CurrentClip() const;
+    // Where the last state was interrupted, and its remaining weight in the cross-fade: 1 at first, then down to 0.
+    ClipPosition PreviousClip() const { return previous; }
+    float PreviousWeight() const;
+
     template <class T> std::vector<T*> Behaviours() {
         Prepare();
         std::vector<T*> all;
@@ -63,12 +73,15 @@ private:
         double time = 0;
         double raisedUntil = -1;  // events up to this time have been raised
         double shown = -1;        // time of the pose last applied
+        double quietUntil = 0;    // before this time a step has nothing to raise, apply or switch
+        double rate = 1;          // of the state and its speed parameter
         bool entered = false;
         unsigned number = 0;  // incremented by every state change
     };
     bool IsPlaceholder() const { return !motions || motions->value.states.empty(); }
     double Length() const { return current.clip ? current.clip->length : IsPlaceholder() ? 1 : 0; }
-    double Rate() const;
+    void UpdateRate();
+    double QuietUntil() const;
     MotionId First() const;
     MotionId Next() const;
     void Prepare();  // lazy: the first use may come from another component's Awake
@@ -77,12 +90,15 @@ private:
     bool Unchanged(unsigned number) { return Ref<Animator>(this) && current.number == number; }  // no callback changed the state
     void Notify(void (StateBehaviour::*what)(Animator&));
     void Step(double passed);
+    void ApplyTriggers();
+    void Advance(double passed);
     void CallEvents();
     void CallEvent(const ClipEvent& event);
     void Show();
 
     MotionsPtr motions;
     Current current;
+    ClipPosition previous;
     bool prepared = false, held = false, listed = false;
     std::vector<MotionId> triggers;
     std::vector<std::pair<MotionId, float>> values;

@@ -2,9 +2,11 @@
 
 #include "runtime/base/random.h"
 #include "runtime/base/type.h"
-#include "runtime/draw/painter.h"
 #include "runtime/frame/clock.h"
+#include "runtime/motion/particle_graphic.h"
 #include "runtime/object/object.h"
+#include "runtime/object/scene.h"
+#include "runtime/object/transform.h"
 
 #include <limits>
 
@@ -17,6 +19,20 @@ namespace {
 
 constexpr int mostShown = 200;
 constexpr double endless = std::numeric_limits<double>::infinity();
+
+// For an emitter of radius 1.
+Vector3 StartPoint(EmitterShape shape, Random& random) {
+    Vector2 point = random.InCircle();
+    Vector3 flat{point.x, 0, point.y};
+    switch (shape) {
+        case EmitterShape::Circle: return point;
+        case EmitterShape::Disc: return flat;
+        case EmitterShape::Rim: return flat.Normalized();
+        case EmitterShape::Sphere: break;
+    }
+    float height = random.Range(-1.f, 1.f);
+    return flat.Normalized() * std::sqrt(1 - height * height) + Vector3(0, height, 0);
+}
 
 }  // namespace
 
@@ -77,7 +93,7 @@ void ParticleSystem::Clear(bool withChildren) {
     Each(withChildren, [](ParticleSystem& s) {
         s.clearedAt = s.clock;
         if (s.clock >= s.stoppedAt) s.state = Stopped;
-        s.Changed();
+        ++World::changes;
     });
 }
 
@@ -90,7 +106,11 @@ void ParticleSystem::Pause(bool withChildren) {
 void ParticleSystem::SetVisible(bool on) {
     if (visible == on) return;
     visible = on;
-    Changed();
+    ++World::changes;
+}
+
+void ParticleSystem::Awake() {
+    if (GetTransform().AsRect()) GetObject().GetOrAdd<ParticleGraphic>();
 }
 
 void ParticleSystem::OnEnable() {
@@ -107,36 +127,42 @@ void ParticleSystem::Update() {
         clock = end;
         state = Stopped;
     }
-    if (visible) Changed();
+    if (visible) ++World::changes;
 }
 
-Rect ParticleSystem::PaintedArea() const {
-    float life = lifetime.Range().most;
-    float reach = radius + velocity.Range().most * life + std::abs(gravity) * life * life / 2 + size.Range().most;
-    return Rect().Grown(reach);
+float ParticleSystem::Reach() const {
+    float life = lifetime.Range().most, travel = (velocity.Range().most + drift.Length()) * life;
+    return radius + travel + std::abs(gravity) * life * life / 2 + size.Range().most * std::max(growth, 1.f);
 }
 
-// A particle's position is a function of its index and the time, so there is no state to store or simulate.
-void ParticleSystem::Paint(Painter& painter) {
-    if (!visible || state == Stopped) return;
+std::span<const Particle> ParticleSystem::Particles() const {
+    static std::vector<Particle> particles;
+    particles.clear();
+    if (!visible || state == Stopped || clock < 0) return {};
     double life = lifetime.Range().most, last = std::min(clock, stoppedAt);
     int newest = rate > 0 ? int(last * rate) : -1;
     int oldest = std::max({0, int((clock - life) * rate), newest - mostShown});
-    for (int i = oldest; i <= newest; ++i) PaintOne(painter, i, i / rate);
+    for (int i = oldest; i <= newest; ++i) AddParticle(particles, i, double(i) / rate);
     double begun = loop && length > 0 ? std::floor(clock / length) * length : 0;
     if (begun <= stoppedAt)
-        for (int i = 0; i < std::min(burst, mostShown); ++i) PaintOne(painter, -1 - i, begun);
+        for (int i = 0; i < std::min(burst, mostShown); ++i) AddParticle(particles, -1 - i, begun);
+    return particles;
 }
 
-void ParticleSystem::PaintOne(Painter& painter, int number, double birth) const {
+void ParticleSystem::AddParticle(std::vector<Particle>& to, int number, double birth) const {
     Random random(std::uint64_t(number) * 7919 + std::uint64_t(Id()));
     float begun = length > 0 ? float(std::fmod(birth, length) / length) : 0;
-    float life = lifetime.At(begun, random.Share()), age = float(clock - birth);
+    auto pick = [&](const ParticleValue& value) { return value.At(begun, random.Share()); };
+    float life = pick(lifetime), age = float(clock - birth), left = 1 - age / life;
     if (birth < clearedAt || age < 0 || age >= life) return;
-    float wide = size.At(begun, random.Share());
-    Vector2 from = random.InCircle(), way = from * (1 / std::max(from.Length(), 0.001f));
-    Vector2 at = from * radius + way * (velocity.At(begun, random.Share()) * age) - Vector2{0, gravity * age * age / 2};
-    painter.Shadow({at.x - wide / 4, at.y - wide / 4, wide / 2, wide / 2}, wide / 4, wide / 4, color * colors.At(age / life));
+    float diameter = pick(size) * Lerp(growth, 1, left * left);
+    Vector3 start = StartPoint(emitter, random), outward = start.Normalized() * pick(velocity), fall{0, -gravity * age, 0};
+    float slowed = std::exp(-drag * age), travel = drag > 0 ? (1 - slowed) / drag : age;
+    Vector3 position = start * radius + outward * travel + (drift + fall / 2) * age;
+    if (orbit != 0) position = Quaternion::About({0, 1, 0}, orbit * age) * position;
+    float degrees = pick(rotation);
+    degrees += pick(spin) * age;
+    to.push_back({position, outward * slowed + drift + fall, diameter, degrees, age, color * colors.At(age / life)});
 }
 
 }  // namespace rt

@@ -1,8 +1,10 @@
-// Particle effects. Headless, an effect is only a clock that runs and ends; on a canvas it draws soft dots.
+// Particle effects. A system is only a clock that runs and ends: its particles are a function of that clock, computed when a
+// ParticleGraphic (on a canvas) or a ParticleRenderer (in space) draws them.
 #pragma once
+#include <span>
 #include "runtime/base/enumeration.h"
 #include "runtime/motion/curve.h"
-#include "runtime/ui/graphic.h"
+#include "runtime/object/component.h"
 
 namespace rt {
 
@@ -24,11 +26,19 @@ struct ParticleValue {
     Extremes Range() const;
 };
 
-// Draws in the order of the nearest sorting group on its object or an ancestor.
-class ParticleSystem : public Graphic {
-    COMPONENT(ParticleSystem, Graphic)
+// Where particles start; they move away from the center. Circle lies in the xy plane, Disc and Rim flat on the ground.
+ENUM(EmitterShape, Circle, Sphere, Disc, Rim)
+
+struct Particle {
+    Vector3 position, velocity;  // in local space
+    float size, degrees, age;
+    Color color;
+};
+
+class ParticleSystem : public Component {
+    COMPONENT(ParticleSystem, Component)
     FIELDS(length, loop, delay, lifetime, speed, unscaled, playOnAwake, visible, rate, burst, size, velocity, radius, gravity,
-           colors)
+           color, colors, emitter, drift, drag, orbit, growth, rotation, spin)
 
 public:
     // By default these also apply to the systems in child objects.
@@ -52,23 +62,13 @@ public:
     bool Visible() const { return visible; }
     void SetVisible(bool on);  // affects drawing only; the clock keeps running
 
-    void Paint(Painter& painter) override;
-    Rect PaintedArea() const override;
-    bool IsEffect() const override { return true; }
-    bool Hits(Vector2) const override { return false; }
-
-protected:
-    void OnEnable() override;
-    void Update() override;
-    void OnDisable() override;
-
-private:
-    template <class F> void Each(bool withChildren, F f);
-    void Begin();
-    void PaintOne(Painter& painter, int number, double birth) const;
+    // The visible particles. The buffer is shared: the next call on any system overwrites it.
+    std::span<const Particle> Particles() const;
+    float Reach() const;  // no particle gets farther from the origin
+    Color color;          // multiplies `colors`
 
     float length = 2;
-    bool loop = false, playOnAwake = true, visible = true;
+    bool loop = false, playOnAwake = true;
     ParticleValue delay, lifetime{0.6f, 1.2f};
     float rate = 22;  // particles per second
     int burst = 10;   // particles emitted at the start
@@ -76,7 +76,25 @@ private:
     float radius = 30;                                                              // of the emitter circle
     float gravity = 0;                                                              // negative values pull upward
     Gradient colors{{{0, {1, 1, 1, 0}}, {0.2f, {1, 1, 1, 1}}, {1, {1, 1, 1, 0}}}};  // over a particle's life
+    EmitterShape emitter = EmitterShape::Circle;
+    Vector3 drift;                 // a velocity added to every particle
+    float drag = 0;                // slows the outward velocity
+    float orbit = 0;               // degrees per second around the y axis
+    float growth = 1;              // the size at the end of a life, relative to the start
+    ParticleValue rotation, spin;  // degrees, and degrees per second
 
+protected:
+    void Awake() override;
+    void OnEnable() override;
+    void Update() override;
+    void OnDisable() override;
+
+private:
+    template <class F> void Each(bool withChildren, F f);
+    void Begin();
+    void AddParticle(std::vector<Particle>& to, int number, double birth) const;
+
+    bool visible = true;
     enum { Stopped, Playing, Paused } state = Stopped;
     double clock = 0, stoppedAt = 0, clearedAt = 0;
 };

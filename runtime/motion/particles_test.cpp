@@ -2,7 +2,6 @@
 
 #include "runtime/base/json.h"
 #include "runtime/base/type.h"
-#include "runtime/draw/painter.h"
 #include "runtime/frame/clock.h"
 #include "runtime/frame/frame.h"
 #include "runtime/object/object.h"
@@ -16,11 +15,7 @@ class ParticleTest : public testing::Test {
 protected:
     void SetUp() override { Clock::SetStepped(true); }
     void TearDown() override { ClearAll(); }
-    std::size_t Drawn() {
-        Painter painter;
-        effect.Paint(painter);
-        return painter.Quads().size();
-    }
+    std::size_t Drawn() { return effect.Particles().size(); }
     ParticleSystem& effect = Object::Create("effect").AddComponent<ParticleSystem>();
 };
 

@@ -6,6 +6,7 @@
 #include "runtime/frame/frame.h"
 #include "runtime/motion/curve.h"
 #include "runtime/motion/path_tween.h"
+#include "runtime/motion/shake_tween.h"
 #include "runtime/object/object.h"
 
 #include <gtest/gtest.h>
@@ -388,6 +389,22 @@ TEST(CurveTest, InterpolatesKeys) {
     EXPECT_EQ(Curve().At(0.25f), 0.25f);
     Gradient gradient({{0, {1, 0, 0, 1}}, {1, {0, 0, 1, 0}}});
     EXPECT_EQ(gradient.At(0.5f), (Color{0.5f, 0, 0.5f, 0.5f}));
+}
+
+TEST_F(TweenTest, ShakeStaysWithinItsStrengthAndReturns) {
+    auto& t = gauge.GetTransform();
+    t.SetLocalPosition({5, 6, 7});
+    ShakePosition(&t, 0.8, {-1, 0, 0}, 20);
+    float left = 0, right = 0;
+    for (int i = 0; i < 50; ++i) {
+        StepFrame();
+        Vector3 offset = t.LocalPosition() - Vector3(5, 6, 7);
+        EXPECT_EQ(offset, Vector3(std::clamp(offset.x, -1.f, 1.f), 0, 0));
+        left = std::min(left, offset.x);
+        right = std::max(right, offset.x);
+    }
+    EXPECT_GT(right - left, 0.3f);
+    EXPECT_EQ(t.LocalPosition(), Vector3(5, 6, 7));
 }
 
 }  // namespace
