@@ -2,14 +2,14 @@
 
 #include "app/scenes.h"
 #include "runtime/base/type.h"
+#include "runtime/content/template.h"
 #include "runtime/device/application.h"
 #include "runtime/frame/clock.h"
-#include "runtime/frame/frame.h"
 #include "runtime/input/event_system.h"
 #include "runtime/layouts/layout_reader.h"
+#include "runtime/loop/main_loop.h"
 #include "runtime/object/json_template.h"
 #include "runtime/object/scene.h"
-#include "runtime/object/template.h"
 #include "runtime/ui/canvas.h"
 #include "runtime/ui/label.h"
 

@@ -16,7 +16,7 @@
 #include "runtime/draw/draw_frame.h"
 #include "runtime/files/files.h"
 #include "runtime/frame/clock.h"
-#include "runtime/frame/frame.h"
+#include "runtime/loop/main_loop.h"
 #include "runtime/media/playback.h"
 #include "runtime/ui/canvas.h"
 

@@ -3,7 +3,7 @@
 #include "framework/core/engine.h"
 #include "framework/core/scene/scene_manager.h"
 #include "runtime/content/scene_load.h"
-#include "runtime/frame/frame.h"
+#include "runtime/frame/later.h"
 #include "runtime/object/scene.h"
 
 #include <map>

@@ -20,7 +20,7 @@
 #include "runtime/base/log.h"
 #include "runtime/files/files.h"
 #include "runtime/frame/clock.h"
-#include "runtime/frame/frame.h"
+#include "runtime/loop/main_loop.h"
 
 namespace game {
 
@@ -36,12 +36,7 @@ protected:
         StepFrames(0.1);  // lets the prompt map load
         Game::InitServerData();
     }
-    ~GameTest() override {
-        Game::ClearData();
-        ClearAll();
-        NetworkManagerHelper::AuthInfo.reset();
-        ForgetConnectSettings();
-    }
+    ~GameTest() override { ClearAll(); }
 
     // Installs a player that has only these records, given as server JSON.
     static void Player(std::string_view json) {

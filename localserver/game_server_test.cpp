@@ -3,7 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "framework/net/connect_settings.h"
-#include "runtime/frame/frame.h"
+#include "runtime/loop/main_loop.h"
 
 namespace localserver {
 namespace {

@@ -16,7 +16,7 @@
 #include "game/shell/facade/game_sounds.h"
 #include "runtime/base/format.h"
 #include "runtime/object/json_template.h"
-#include "runtime/object/template.h"
+#include "runtime/content/template.h"
 #include "runtime/ui/canvas.h"
 #include "runtime/ui/image.h"
 #include "runtime/ui/label.h"

@@ -3,7 +3,7 @@
 #include "framework/ui/controls/list/norvane_scroll.h"
 #include "runtime/base/log.h"
 #include "runtime/files/files.h"
-#include "runtime/frame/frame.h"
+#include "runtime/loop/main_loop.h"
 #include "runtime/object/scene.h"
 #include "runtime/ui/canvas.h"
 

@@ -12,9 +12,9 @@
 #include "framework/net/network_manager.h"
 #include "framework/ui/ui_manager.h"
 #include "runtime/base/type.h"
+#include "runtime/content/template.h"
 #include "runtime/device/application.h"
 #include "runtime/object/scene.h"
-#include "runtime/object/template.h"
 
 namespace Norvane {
 

@@ -13,7 +13,7 @@
 #include "runtime/content/record.h"
 #include "runtime/content/test_content.h"
 #include "runtime/frame/clock.h"
-#include "runtime/frame/frame.h"
+#include "runtime/loop/main_loop.h"
 #include "runtime/object/scene.h"
 
 namespace Norvane {

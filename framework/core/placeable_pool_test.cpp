@@ -3,7 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "runtime/base/type.h"
-#include "runtime/frame/frame.h"
+#include "runtime/loop/main_loop.h"
 #include "runtime/object/transform.h"
 
 namespace Norvane {

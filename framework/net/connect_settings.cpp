@@ -1,6 +1,7 @@
 #include "framework/net/connect_settings.h"
 
 #include "runtime/base/log.h"
+#include "runtime/base/static_reset.h"
 #include "runtime/base/type.h"
 #include "runtime/content/record.h"
 
@@ -72,5 +73,7 @@ void ForgetConnectSettings() {
     settings.reset();
     login.reset();
 }
+
+static const rt::StaticReset resetConnectSettings(rt::Lifetime::Run, &ForgetConnectSettings);
 
 }  // namespace Norvane

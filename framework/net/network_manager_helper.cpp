@@ -1,6 +1,7 @@
 #include "framework/net/network_manager_helper.h"
 
 #include "framework/net/command_codec.h"
+#include "runtime/base/static_reset.h"
 
 namespace Norvane {
 
@@ -22,5 +23,7 @@ std::string NetworkManagerHelper::Encrypt(std::string_view text) {
     auto key = EncryptionKey();
     return EncodeCommand(text, key ? &*key : nullptr);
 }
+
+static const rt::StaticReset resetAuthInfo(rt::Lifetime::Run, [] { NetworkManagerHelper::AuthInfo.reset(); });
 
 }  // namespace Norvane

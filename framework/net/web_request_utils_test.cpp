@@ -9,7 +9,7 @@
 #include "runtime/draw/texture.h"
 #include "runtime/files/files.h"
 #include "runtime/frame/clock.h"
-#include "runtime/frame/frame.h"
+#include "runtime/loop/main_loop.h"
 
 namespace Norvane {
 namespace {

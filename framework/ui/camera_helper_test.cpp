@@ -4,11 +4,11 @@
 
 #include "framework/ui/shrink_rect_transform.h"
 #include "runtime/base/log.h"
+#include "runtime/content/template.h"
 #include "runtime/draw/camera.h"
 #include "runtime/frame/clock.h"
-#include "runtime/frame/frame.h"
+#include "runtime/loop/main_loop.h"
 #include "runtime/object/object.h"
-#include "runtime/object/template.h"
 #include "runtime/ui/canvas.h"
 #include "runtime/ui/rect_transform.h"
 

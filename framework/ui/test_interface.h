@@ -6,7 +6,7 @@
 #include "runtime/base/log.h"
 #include "runtime/content/test_content.h"
 #include "runtime/frame/clock.h"
-#include "runtime/frame/frame.h"
+#include "runtime/loop/main_loop.h"
 #include "runtime/ui/canvas.h"
 
 namespace Norvane {
@@ -23,10 +23,7 @@ protected:
         StepFrame();
         manager = Engine::UIManager();
     }
-    ~InterfaceTest() override {
-        ClearAll();
-        SetScreen({1920, 1080});
-    }
+    ~InterfaceTest() override { ClearAll(); }
 
     LogWatch log;
     IUIManager* manager = nullptr;

@@ -3,8 +3,8 @@
 #include "framework/ui/ui_canvas_base.h"
 #include "runtime/base/log.h"
 #include "runtime/base/type.h"
+#include "runtime/content/template.h"
 #include "runtime/layouts/placeholder_screen.h"
-#include "runtime/object/template.h"
 
 namespace Norvane {
 namespace {

@@ -36,8 +36,8 @@ void EndInRestart(const char* message) {
 
 }  // namespace
 
-AnyCommand::AnyCommand(int mode, Codes codes, Indicator indicator)
-    : mode(mode), codes(std::move(codes)), indicator(indicator), next(std::exchange(first, this)) {}
+AnyCommand::AnyCommand(int mode, Codes codes, Indicator indicator, std::string_view successLog)
+    : mode(mode), codes(std::move(codes)), indicator(indicator), successLog(successLog), next(std::exchange(first, this)) {}
 
 const AnyCommand* AnyCommand::Find(int mode) {
     auto* command = first;
@@ -56,9 +56,10 @@ Entity* AnyCommand::Owner() {
     return &owner;
 }
 
-void AnyCommand::ShowIndicator() const {
+void AnyCommand::SendRecord(const UBase& request, Callback callback) const {
     if (indicator == Indicator::Plain) Game::Connecting(true);
     if (indicator == Indicator::Purchase) Game::Connecting(true, Game::GetMessage("343"), EConnectingAnchor::Center);
+    Transmit(request, std::move(callback));
 }
 
 void AnyCommand::Receive(int code, const Shared<DBase>& response, const UBase& request, const Callback& callback) const {
@@ -81,6 +82,7 @@ void AnyCommand::Receive(int code, const Shared<DBase>& response, const UBase& r
 void AnyCommand::Handle(const Shared<DBase>& response, const UBase& request, const Callback& callback) const {
     if (indicator != Indicator::None) Game::Connecting(false);
     auto ending = EndingOf(request, *response);
+    if (ending.merges && !successLog.empty()) LogInfo(successLog);
     if (ending.merges) Merge(request, *response);
     Action<> back;
     if (callback) back = {Owner(), [=] { callback(*response); }};

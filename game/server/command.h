@@ -68,11 +68,13 @@ public:
     virtual void Send(const CommandParams& parameters, Callback callback) const = 0;
 
 protected:
-    AnyCommand(int mode, Codes codes, Indicator indicator);
+    AnyCommand(int mode, Codes codes, Indicator indicator, std::string_view successLog);
     ~AnyCommand() = default;
 
     static Entity* Owner();  // owns callbacks that must outlive their caller
-    void ShowIndicator() const;
+    // Not inline, so that a caller does not instantiate the network code for its command.
+    void SendRecord(const UBase& request, Callback callback) const;
+    virtual void Transmit(const UBase& request, Callback callback) const = 0;
     // Entry point for every response. `response` is null if it could not be parsed.
     void Receive(int code, const Shared<DBase>& response, const UBase& request, const Callback& callback) const;
     virtual void Merge(const UBase& request, DBase& response) const = 0;
@@ -84,6 +86,7 @@ private:
     const int mode;
     const Codes codes;
     const Indicator indicator;
+    const std::string_view successLog;  // may be empty
     const AnyCommand* const next;
     static inline constinit const AnyCommand* first = nullptr;
 };
@@ -93,10 +96,14 @@ public:
     using Steps = void (*)(const U& request, D& response);
 
     explicit Command(Steps steps = nullptr, Codes codes = {}, Indicator indicator = Indicator::Plain)
-        : AnyCommand(U().Mode(), std::move(codes), indicator), steps(steps) {}
+        : Command("", steps, std::move(codes), indicator) {}
+    // Logs the text before a success is merged.
+    template <std::size_t n>
+    Command(const char (&successLog)[n], Steps steps, Codes codes = {}, Indicator indicator = Indicator::Plain)
+        : AnyCommand(U().Mode(), std::move(codes), indicator, successLog), steps(steps) {}
 
     void operator()(const U& request, Action<D&> callback = {}) const {
-        Send(request,
+        SendRecord(request,
              callback ? Callback(Owner(), [callback](DBase& response) { callback(static_cast<D&>(response)); }) : Callback());
     }
 
@@ -106,12 +113,12 @@ public:
     void Send(const CommandParams& parameters, Callback callback) const override {
         U request;
         request.SetAll(parameters);
-        Send(request, std::move(callback));
+        SendRecord(request, std::move(callback));
     }
 
 private:
-    void Send(const U& request, Callback callback) const {
-        ShowIndicator();
+    void Transmit(const UBase& record, Callback callback) const override {
+        auto& request = static_cast<const U&>(record);
         auto receive = [this, request, callback](Response<D>& envelope) {
             int code = envelope.GetCode();
             auto* output = envelope.Output();

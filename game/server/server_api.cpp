@@ -3,16 +3,29 @@
 #include "framework/core/utils/localization_utils.h"
 #include "framework/net/connect_settings.h"
 #include "framework/net/network_manager.h"
+#include "game/server/game_server_settings.h"
 #include "game/server/records/server_data.h"
 #include "game/server/responses/d_base.h"
 #include "game/shell/game.h"
 #include "game/shell/game_settings.h"
 #include "game/ui/common/message_box_arguments.h"
 #include "runtime/base/log.h"
+#include "runtime/base/static_reset.h"
 
 #include <algorithm>
 
 namespace game {
+namespace {
+
+const StaticReset resetServerSelection(Lifetime::Run, [] {
+    ServerAPI::groupList.clear();
+    ServerAPI::gameList.clear();
+    ServerAPI::serverData = nullptr;
+    ServerAPI::server_id = ServerAPI::server_area = ServerAPI::userId = ServerAPI::notify_url = "";
+    GameServerSettings::ServerVersion = GameServerSettings::ClientVersion = nullptr;
+});
+
+}  // namespace
 
 std::string& ServerAPI::language() {
     static std::string code(LocalizationUtils::GetCountryCode(Game::Settings().GameLanguage()));

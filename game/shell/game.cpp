@@ -4,10 +4,10 @@
 #include "game/player/records/server_general_data.h"
 #include "game/shell/game_settings.h"
 #include "game/ui/common/text_presets.h"
+#include "runtime/base/static_reset.h"
 #include "runtime/base/type.h"
 #include "runtime/device/application.h"
 #include "runtime/device/device.h"
-#include "runtime/frame/frame.h"
 #include "runtime/input/input.h"
 #include "runtime/object/object.h"
 
@@ -17,7 +17,7 @@ REGISTER(Game)
 
 namespace {
 
-[[maybe_unused]] const bool cleared = rt::AlsoClear([] { GlyphcraftManager::InitTextInitializeFunc(nullptr); });
+const StaticReset resetTextSource(Lifetime::Run, [] { GlyphcraftManager::InitTextInitializeFunc(nullptr); });
 
 }  // namespace
 

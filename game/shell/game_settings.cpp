@@ -7,7 +7,6 @@
 #include "runtime/base/log.h"
 #include "runtime/base/type.h"
 #include "runtime/base/values.h"
-#include "runtime/frame/frame.h"
 #include "runtime/ui/canvas.h"
 
 #include <charconv>
@@ -42,7 +41,7 @@ GameSettings& Current() {
 
 }  // namespace
 
-const bool GameSettings::forgotten = AlsoClear(&GameSettings::Forget);
+const StaticReset GameSettings::reset(Lifetime::Run, &GameSettings::Forget);
 
 void GameSettings::Forget() {
     ShouldSetDefault = false;

@@ -3,6 +3,7 @@
 #pragma once
 #include "game/common.h"
 #include "runtime/base/action.h"
+#include "runtime/base/static_reset.h"
 #include "runtime/device/device.h"
 
 namespace game {
@@ -48,7 +49,7 @@ public:
 
 private:
     static void Forget();
-    static const bool forgotten;
+    static const StaticReset reset;
 
     EGameQuality quality = EGameQuality::Medium;
     SystemLanguage gameLanguage = ThisDevice().language;

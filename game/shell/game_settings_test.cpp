@@ -8,13 +8,7 @@
 namespace game {
 namespace {
 
-class SettingsTest : public GameTest {
-protected:
-    ~SettingsTest() override {
-        DeleteTree(IOUtils::GetFullPath(GameSettings::GAME_SETTINGS_SAV));
-        ThisDevice() = {};
-    }
-};
+class SettingsTest : public GameTest {};
 
 TEST_F(SettingsTest, FirstStartUsesDeviceAndParameterDefaults) {
     ThisDevice().language = SystemLanguage::Japanese;
@@ -60,7 +54,6 @@ TEST_F(SettingsTest, QualityFollowsTheGraphicsChip) {
         Game::Settings().SetDefaultQuality();
         EXPECT_EQ(Game::Settings().Quality(), quality) << chip;
     }
-    SetScreen({1920, 1080});
 }
 
 TEST_F(SettingsTest, StoriesAreRememberedByWholeIds) {

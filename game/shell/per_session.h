@@ -5,24 +5,11 @@
 //   if (*lastWarTile >= 0) ...
 #pragma once
 #include <utility>
+#include "runtime/base/static_reset.h"
 
 namespace game {
 
-class SessionValue {
-public:
-    SessionValue(const SessionValue&) = delete;
-    static void ResetAll();
-
-protected:
-    SessionValue() : next(std::exchange(first, this)) {}
-    virtual void Reset() = 0;
-
-private:
-    SessionValue* next;  // all instances are static, so none is ever unlinked
-    static inline constinit SessionValue* first = nullptr;
-};
-
-template <class T> class PerSession final : SessionValue {
+template <class T> class PerSession {
 public:
     PerSession() = default;
     explicit PerSession(T initial) : initial(initial), value(std::move(initial)) {}
@@ -34,8 +21,8 @@ public:
     }
 
 private:
-    void Reset() override { value = initial; }
     T initial{}, value{};
+    const rt::StaticReset reset{rt::Lifetime::Session, [this] { value = initial; }};
 };
 
 }  // namespace game

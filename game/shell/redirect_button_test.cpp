@@ -43,6 +43,7 @@ TEST_F(RedirectTest, EachHandlerOpensItsScreen) {
     Game::PlayerData()->worldboss->WorldBossList = {MakeShared<WorldBossData>()};
     Game::PlayerData()->worldboss->WorldBossList[0]->groupId = 201;
     Game::PlayerData()->island->groupId = 0;
+    Game::ServerGeneralData()->collabList.clear();
     std::pair<int, std::string> cases[] = {{0, ""},
                                            {10, "ui_world"},
                                            {20, "ui_challenge_lobby "},

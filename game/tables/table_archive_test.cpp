@@ -10,7 +10,7 @@
 #include "runtime/base/log.h"
 #include "runtime/files/files.h"
 #include "runtime/frame/clock.h"
-#include "runtime/frame/frame.h"
+#include "runtime/loop/main_loop.h"
 
 namespace game {
 namespace {

@@ -2,7 +2,7 @@
 
 #include "runtime/draw/painter.h"
 #include "runtime/draw/quad.h"
-#include "runtime/frame/frame.h"
+#include "runtime/loop/main_loop.h"
 
 #include <gtest/gtest.h>
 

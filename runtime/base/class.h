@@ -7,6 +7,7 @@
 #include <string_view>
 #include <type_traits>
 #include "runtime/base/each.h"
+#include "runtime/base/fields.h"
 #include "runtime/base/named.h"
 
 namespace rt {
@@ -67,6 +68,8 @@ struct MethodMaker {
 template <class C> inline constexpr auto methodsOf = C::template RtMethods<C, MethodMaker>();
 
 template <class C> constexpr Class ClassOf() {
+    static_assert(std::is_same_v<typename C::RtSelf, C>, "COMPONENT or CLASS is missing");
+    static_assert(std::is_base_of_v<typename C::RtBase, C>, "COMPONENT or CLASS names a wrong parent");
     Class description{&C::RtBase::rtType, nullptr, {}, C::template RtHooks<C>()};
     if constexpr (!std::is_abstract_v<C>) description.create = []() -> Named* { return new C; };
     if constexpr (requires { requires std::is_same_v<typename C::RtMethodsOf, C>; }) description.methods = methodsOf<C>;
@@ -77,11 +80,11 @@ template <class C> inline constexpr Class classOf = ClassOf<C>();
 }  // namespace rt
 
 // The first line of a class that is instantiated by name. FIELDS must follow, even if empty.
-#define CLASS(Name, Parent)                                       \
-public:                                                           \
-    using RtSelf = Name;                                          \
-    using RtBase = Parent;                                        \
-    const ::rt::Type& GetType() const override { return rtType; } \
+#define CLASS(Name, Parent) \
+public:                     \
+    using RtSelf = Name;    \
+    using RtBase = Parent;  \
+    RT_GET_TYPE(Name)       \
     template <class C> static constexpr unsigned RtHooks() { return 0; }
 
 // The methods that layouts and animation events may call.

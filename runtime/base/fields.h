@@ -1,6 +1,7 @@
 // The FIELDS macro, which declares a class's reflection table. It expands to a template, so including it is cheap: the table
 // is only compiled where REGISTER is used.
 #pragma once
+#include <type_traits>
 #include "runtime/base/each.h"
 #include "runtime/forward.h"
 
@@ -19,15 +20,28 @@ struct From {
 };  // the first index of numbered columns, if not 1
 }  // namespace field
 
+// The class whose FIELDS apply to C: C itself, or the base from which it inherits them.
+template <class Owner> Owner* OwnerOfMethod(void (Owner::*)() const);
+template <class C> using FieldsOwner = std::remove_pointer_t<decltype(OwnerOfMethod(&C::RtFieldsOwner))>;
+
 }  // namespace rt
 
 #define FIELDS(...)                                                   \
     static const ::rt::Type rtType;                                   \
+    void RtFieldsOwner() const {}                                     \
     template <class C, class Make> static constexpr auto RtFields() { \
         using namespace ::rt::field;                                  \
         return Make::Table({RT_EACH(RT_FIELD, __VA_ARGS__)});         \
     }
 #define BASE(Class) ((Class))
+
+// The GetType override of CLASS and COMPONENT.
+#define RT_GET_TYPE(Name)                                                                                  \
+    const ::rt::Type& GetType() const override {                                                           \
+        static_assert(std::is_same_v<decltype(this), const Name*>, "the macro must name its own class");   \
+        static_assert(std::is_same_v<::rt::FieldsOwner<Name>, Name>, "FIELDS must follow, even if empty"); \
+        return rtType;                                                                                     \
+    }
 
 #define RT_FIELD(x) RT_JOIN(RT_FIELD_, RT_SECOND(RT_PROBE x, NAME, ))(x)
 #define RT_FIELD_NAME(f) Make::template Field<decltype(C::f)>(#f, __builtin_offsetof(C, f)),

@@ -154,6 +154,11 @@ template <class F> auto WithWhole(const Type& type, F use) {
     }
 }
 
+std::vector<RegisteredType>& Registered() {
+    static std::vector<RegisteredType> all;
+    return all;
+}
+
 std::unordered_map<std::string_view, const Type*>& Classes() {
     static std::unordered_map<std::string_view, const Type*> all;
     return all;
@@ -224,7 +229,10 @@ Named* CloneNamed(const Named& value) {
     return clone;
 }
 
-bool AddClass(const Type& type) {
+const std::vector<RegisteredType>& RegisteredTypes() { return Registered(); }
+
+bool AddClass(const Type& type, const std::type_info& info) {
+    Registered().push_back({&type, &info});
     if (type.description) Classes().emplace(type.name, &type);
     return true;
 }

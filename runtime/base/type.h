@@ -7,6 +7,7 @@
 #include <set>
 #include <span>
 #include <string>
+#include <typeinfo>
 #include "runtime/base/class.h"
 #include "runtime/base/entity.h"
 #include "runtime/base/enumeration.h"
@@ -98,7 +99,13 @@ template <class T> constinit const Type Described<T>::type = Describe(TypeTag<T>
 
 template <class T>
 concept HasFields = requires { T::rtType; };
+// A class may inherit its FIELDS only if it adds no data.
+template <class T> constexpr bool LosesFields() {
+    if constexpr (requires { typename FieldsOwner<T>; }) return __datasizeof(T) > __datasizeof(FieldsOwner<T>);
+    else return false;
+}
 template <class T> constexpr const Type* TypeOf() {
+    static_assert(!LosesFields<T>(), "this class adds members to its base, and needs FIELDS of its own");
     if constexpr (requires { typename T::RtStored; }) return TypeOf<typename T::RtStored>();  // stored as its first member
     else if constexpr (HasFields<T>) return &T::rtType;
     else return &Described<T>::type;
@@ -287,10 +294,17 @@ template <class T> constexpr Type Describe(TypeTag<Ref<T>>) {
 
 // Returns null if no class has this name.
 const Type* FindClass(std::string_view name);
-bool AddClass(const Type& type);
+
+// Everything that REGISTER has seen. registration_test.cpp checks it against the compiler's own class hierarchy.
+struct RegisteredType {
+    const Type* type;
+    const std::type_info* info;
+};
+const std::vector<RegisteredType>& RegisteredTypes();
+bool AddClass(const Type& type, const std::type_info& info);
 
 }  // namespace rt
 
 #define REGISTER(Class)                                                         \
     constinit const ::rt::Type Class::rtType = ::rt::RecordType<Class>(#Class); \
-    [[maybe_unused]] static const bool RT_JOIN(rtRegistered, __COUNTER__) = ::rt::AddClass(Class::rtType);
+    [[maybe_unused]] static const bool RT_JOIN(rtRegistered, __COUNTER__) = ::rt::AddClass(Class::rtType, typeid(Class));

@@ -7,7 +7,7 @@
 #include "runtime/content/test_content.h"
 #include "runtime/files/archive.h"
 #include "runtime/frame/clock.h"
-#include "runtime/frame/frame.h"
+#include "runtime/loop/main_loop.h"
 
 #include <gtest/gtest.h>
 #include <filesystem>

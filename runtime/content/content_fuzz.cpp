@@ -4,10 +4,10 @@
 #include "runtime/base/type.h"
 #include "runtime/content/bundles.h"
 #include "runtime/content/needs.h"
+#include "runtime/content/template.h"
 #include "runtime/content/test_content.h"
-#include "runtime/frame/frame.h"
+#include "runtime/loop/main_loop.h"
 #include "runtime/object/json_template.h"
-#include "runtime/object/template.h"
 
 namespace rt {
 namespace {

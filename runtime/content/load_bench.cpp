@@ -1,13 +1,13 @@
 #include "runtime/content/load.h"
 
 #include "runtime/base/type.h"
+#include "runtime/content/template.h"
 #include "runtime/content/test_content.h"
 #include "runtime/draw/sprite.h"
 #include "runtime/draw/texture.h"
 #include "runtime/frame/clock.h"
-#include "runtime/frame/frame.h"
+#include "runtime/loop/main_loop.h"
 #include "runtime/object/scene.h"
-#include "runtime/object/template.h"
 #include "runtime/ui/rect_transform.h"
 
 #include <benchmark/benchmark.h>

@@ -3,10 +3,10 @@
 #include "runtime/base/log.h"
 #include "runtime/base/type.h"
 #include "runtime/content/record.h"
+#include "runtime/content/template.h"
 #include "runtime/content/test_content.h"
 #include "runtime/frame/clock.h"
-#include "runtime/frame/frame.h"
-#include "runtime/object/template.h"
+#include "runtime/loop/main_loop.h"
 
 #include <gtest/gtest.h>
 #include <thread>

@@ -1,8 +1,8 @@
 #include "runtime/content/scene_load.h"
 
 #include "runtime/content/load_state.h"
+#include "runtime/content/template.h"
 #include "runtime/object/scene.h"
-#include "runtime/object/template.h"
 
 namespace rt {
 namespace {

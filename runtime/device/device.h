@@ -23,9 +23,8 @@ struct Device {
     std::string platform = "Android";  // as reported to the store and the servers
     std::string version = "1.0.0";     // the game's version
     int quality = 0;
-    double frameRate = 60;  // upper limit
-    bool sleeps = true;     // allow the screen to sleep when idle
-    std::string clipboard;
+    double frameRate = 60;      // upper limit
+    bool sleeps = true;         // allow the screen to sleep when idle
     bool hasBrowser = false;    // if false, URLs are only recorded
     std::string openedAddress;  // the last URL opened
 

@@ -5,7 +5,7 @@
 #include "runtime/base/type.h"
 #include "runtime/device/application.h"
 #include "runtime/device/scripted_services.h"
-#include "runtime/frame/frame.h"
+#include "runtime/loop/main_loop.h"
 #include "runtime/ui/canvas.h"
 
 #include <gtest/gtest.h>

@@ -2,7 +2,7 @@
 
 #include "runtime/base/json.h"
 #include "runtime/base/type.h"
-#include "runtime/frame/frame.h"
+#include "runtime/frame/later.h"
 
 namespace rt {
 namespace {

@@ -211,7 +211,7 @@ void Window::State::Handle(const SDL_Event& e) {
         }
         case SDL_CLIPBOARDUPDATE:
             if (char* text = SDL_GetClipboardText()) {
-                ThisDevice().clipboard = clipboard = text;
+                Input::clipboard = clipboard = text;
                 SDL_free(text);
             }
             break;
@@ -223,7 +223,7 @@ void Window::State::Handle(const SDL_Event& e) {
 // Applies the settings that the game changed since the last frame.
 void Window::State::Follow() {
     auto& device = ThisDevice();
-    if (device.clipboard != clipboard) SDL_SetClipboardText((clipboard = device.clipboard).c_str());
+    if (Input::clipboard != clipboard) SDL_SetClipboardText((clipboard = Input::clipboard).c_str());
     if (device.sleeps != bool(SDL_IsScreenSaverEnabled())) device.sleeps ? SDL_EnableScreenSaver() : SDL_DisableScreenSaver();
 
     auto* field = InputField::Focused();

@@ -2,8 +2,8 @@
 
 #include "runtime/device/application.h"
 #include "runtime/device/device.h"
-#include "runtime/frame/frame.h"
 #include "runtime/input/input.h"
+#include "runtime/loop/main_loop.h"
 #include "runtime/object/object.h"
 #include "runtime/ui/canvas.h"
 #include "runtime/ui/input_field.h"

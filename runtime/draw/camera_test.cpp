@@ -9,7 +9,7 @@
 #include "runtime/draw/painter.h"
 #include "runtime/draw/texture.h"
 #include "runtime/files/files.h"
-#include "runtime/frame/frame.h"
+#include "runtime/loop/main_loop.h"
 #include "runtime/object/object.h"
 #include "runtime/object/transform.h"
 #include "runtime/ui/canvas.h"

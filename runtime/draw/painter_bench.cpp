@@ -4,7 +4,7 @@
 #include "runtime/draw/device.h"
 #include "runtime/draw/draw_frame.h"
 #include "runtime/draw/texture.h"
-#include "runtime/frame/frame.h"
+#include "runtime/loop/main_loop.h"
 #include "runtime/object/object.h"
 #include "runtime/object/scene.h"
 #include "runtime/ui/box.h"

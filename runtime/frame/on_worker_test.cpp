@@ -4,7 +4,7 @@
 
 #include <thread>
 
-#include "runtime/frame/frame.h"
+#include "runtime/loop/main_loop.h"
 
 namespace rt {
 namespace {

@@ -18,6 +18,7 @@ struct RoutineRun : Entity {
     Tie tie;
     Wait* waiting = nullptr;
     Ref<RoutineRun> parent;  // the routine that awaits this one
+    Action<> onError;
     std::uint64_t steppedIn = 0;
     int timesHidden = -1;  // of the owner's object at the start
     bool onStack = false, stopped = false, done = false, paused = false, queued = false;
@@ -38,12 +39,23 @@ struct RoutineRun : Entity {
                (tie == Tie::Active && component && component->GetObject().TimesHidden() != timesHidden);
     }
     bool Over() const { return done || Gone(); }
-    void Log(const std::exception& error) const { LogError("routine " + name + ": " + error.what()); }
+    // Logs the error. If this routine or an ancestor has a handler, stops all routines up to that one and runs it.
+    void Fail(const std::exception& error) {
+        LogError("routine " + name + ": " + error.what());
+        auto* handling = this;
+        while (handling && !handling->onError) handling = handling->parent.get();
+        if (!handling || handling->Gone()) return;
+        for (auto* run = this; run != handling; run = run->parent.get()) run->stopped = true;
+        handling->stopped = true;
+        try {
+            handling->onError();
+        } catch (const std::exception& e) { LogHandlerError(e); }
+    }
     bool Ready() {
         try {
             return waiting->Ready() && !Gone();
         } catch (const std::exception& e) {
-            Log(e);
+            Fail(e);
             stopped = true;
             return false;
         }
@@ -74,7 +86,8 @@ int stepping = 0;
 std::uint64_t fixedSteps = 0;
 bool inFixedStep = false, anyFixedWait = false;
 
-RoutineHandle Start(Entity* owner, Component* component, std::string name, Again again, Tie tie, Routine routine) {
+RoutineHandle Start(Entity* owner, Component* component, std::string name, Again again, Tie tie, Routine routine,
+                    RoutineRun* parent = nullptr) {
     bool wait = false;
     if (!name.empty() && again != Again::SideBySide)
         for (std::size_t i = 0, n = runs.size(); i < n; ++i)
@@ -86,6 +99,7 @@ RoutineHandle Start(Entity* owner, Component* component, std::string name, Again
     auto* run = runs.emplace_back(std::make_unique<RoutineRun>(std::move(routine), owner, component, std::move(name), tie)).get();
     run->routine.handle.promise().run = run;
     run->queued = wait;
+    run->parent = parent;
     RoutineHandle handle(run);
     if (!wait) run->Step();
     return handle;
@@ -102,7 +116,7 @@ bool MayBegin(std::size_t i) {
 void Routine::promise_type::unhandled_exception() {
     try {
         throw;
-    } catch (const std::exception& e) { run->Log(e); }
+    } catch (const std::exception& e) { run->Fail(e); }
 }
 
 RoutineHandle StartRoutine(Component* owner, std::string name, Again again, Tie tie, Routine routine) {
@@ -217,10 +231,13 @@ bool RealSeconds::Ready() { return Clock::Real() >= end - tolerance; }
 void RealSeconds::Postpone() { end += Clock::RealDelta(); }
 
 bool AwaitRoutine::Begin(RoutineRun& waiting) {
-    child = Start(waiting.owner.get(), waiting.component.get(), "", Again::SideBySide, waiting.tie, std::move(routine));
-    if (!child.Alive()) return true;
-    child.run->parent = &waiting;
-    return false;
+    child = Start(waiting.owner.get(), waiting.component.get(), "", Again::SideBySide, waiting.tie, std::move(routine), &waiting);
+    return !child.Alive();
+}
+
+bool OnError::Begin(RoutineRun& waiting) {
+    waiting.onError = std::move(handler);
+    return true;
 }
 
 }  // namespace rt

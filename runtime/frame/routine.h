@@ -3,6 +3,7 @@
 #include <coroutine>
 #include <string>
 #include <vector>
+#include "runtime/base/action.h"
 #include "runtime/forward.h"
 #include "runtime/object/component.h"
 
@@ -50,7 +51,6 @@ public:
     friend bool operator==(const RoutineHandle&, const RoutineHandle&) = default;
 
 private:
-    friend class AwaitRoutine;
     Ref<RoutineRun> run;
 };
 
@@ -124,6 +124,18 @@ class [[nodiscard]] Forever final : public Wait {
 class [[nodiscard]] Alive final : public Wait {
     bool Ready() override { return true; }
 };
+// Installs an error handler. If this routine or one that it awaits throws, they all stop and the handler runs. Without a
+// handler an exception ends only the routine that threw, and its parent continues.
+class [[nodiscard]] OnError final : public Wait {
+public:
+    explicit OnError(Action<> handler) : handler(std::move(handler)) {}
+
+private:
+    bool Begin(RoutineRun& waiting) override;
+    bool Ready() override { return true; }
+    Action<> handler;
+};
+
 class [[nodiscard]] Ended final : public Wait {
 public:
     explicit Ended(RoutineHandle other) : other(std::move(other)) {}

@@ -1,7 +1,7 @@
 #include "runtime/input/event_system.h"
 
 #include "runtime/base/type.h"
-#include "runtime/frame/frame.h"
+#include "runtime/loop/main_loop.h"
 #include "runtime/object/object.h"
 #include "runtime/ui/graphic.h"
 #include "runtime/ui/rect_transform.h"

@@ -2,10 +2,9 @@
 
 #include "runtime/base/log.h"
 #include "runtime/base/type.h"
-#include "runtime/frame/frame.h"
+#include "runtime/loop/main_loop.h"
 #include "runtime/object/json_template.h"
 #include "runtime/object/scene.h"
-#include "runtime/object/template.h"
 #include "runtime/object/transform.h"
 #include "runtime/ui/canvas.h"
 #include "runtime/ui/graphic.h"

@@ -140,6 +140,7 @@ Vector2 Input::Wheel() { return state.wheel; }
 bool Input::EscapeDown() { return state.escape; }
 
 void Input::Clear() {
+    clipboard.clear();
     state = {};
     multiTouch = true;
     EventSystem::Clear();

@@ -47,6 +47,7 @@ public:
     static bool EscapeDown();  // or a phone's back key; false while a text field has focus
 
     static inline bool multiTouch = true;  // if false, only the first finger counts
+    static inline std::string clipboard;   // the window keeps it in sync with the system's
 
     static void Clear();
 };

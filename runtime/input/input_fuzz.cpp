@@ -1,7 +1,7 @@
 // For any event sequence, every press ends exactly once, and no drag ends without having begun.
 #include "runtime/base/type.h"
-#include "runtime/frame/frame.h"
 #include "runtime/input/event_system.h"
+#include "runtime/loop/main_loop.h"
 #include "runtime/object/object.h"
 #include "runtime/ui/graphic.h"
 

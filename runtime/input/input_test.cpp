@@ -1,6 +1,6 @@
 #include "runtime/input/input.h"
 
-#include "runtime/frame/frame.h"
+#include "runtime/loop/main_loop.h"
 
 #include <gtest/gtest.h>
 

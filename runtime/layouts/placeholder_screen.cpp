@@ -2,9 +2,9 @@
 
 #include "runtime/base/format.h"
 #include "runtime/base/type.h"
+#include "runtime/content/template.h"
 #include "runtime/layouts/layout_file.h"
 #include "runtime/layouts/layout_reader.h"
-#include "runtime/object/template.h"
 
 namespace rt {
 namespace {

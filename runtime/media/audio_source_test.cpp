@@ -2,7 +2,7 @@
 
 #include "runtime/base/log.h"
 #include "runtime/frame/clock.h"
-#include "runtime/frame/frame.h"
+#include "runtime/loop/main_loop.h"
 #include "runtime/object/object.h"
 
 #include <AL/al.h>

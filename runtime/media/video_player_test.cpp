@@ -5,7 +5,7 @@
 #include "runtime/draw/device.h"
 #include "runtime/draw/texture.h"
 #include "runtime/frame/clock.h"
-#include "runtime/frame/frame.h"
+#include "runtime/loop/main_loop.h"
 #include "runtime/media/video_file.h"
 #include "runtime/object/object.h"
 #include "runtime/ui/raw_image.h"

@@ -1,7 +1,7 @@
 #include "runtime/motion/graphic_tweens.h"
 
 #include "runtime/frame/clock.h"
-#include "runtime/frame/frame.h"
+#include "runtime/loop/main_loop.h"
 #include "runtime/object/object.h"
 
 #include <gtest/gtest.h>

@@ -4,7 +4,7 @@
 #include "runtime/base/type.h"
 #include "runtime/content/test_content.h"
 #include "runtime/frame/clock.h"
-#include "runtime/frame/frame.h"
+#include "runtime/loop/main_loop.h"
 #include "runtime/object/object.h"
 
 #include <gtest/gtest.h>

@@ -1,5 +1,5 @@
 #include "runtime/frame/clock.h"
-#include "runtime/frame/frame.h"
+#include "runtime/loop/main_loop.h"
 #include "runtime/motion/transform_tweens.h"
 #include "runtime/object/object.h"
 

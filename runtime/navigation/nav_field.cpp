@@ -1,6 +1,6 @@
 #include "runtime/navigation/nav_field.h"
 
-#include "runtime/frame/frame.h"
+#include "runtime/base/static_reset.h"
 
 #include <array>
 #include <limits>
@@ -189,7 +189,7 @@ private:
 
 std::optional<Hexagons> currentField;
 
-[[maybe_unused]] const bool cleared = AlsoClear(NavField::Remove);
+const rt::StaticReset cleared(rt::Lifetime::Run, NavField::Remove);
 
 }  // namespace
 

@@ -2,7 +2,7 @@
 
 #include "runtime/base/random.h"
 #include "runtime/frame/clock.h"
-#include "runtime/frame/frame.h"
+#include "runtime/loop/main_loop.h"
 #include "runtime/object/object.h"
 #include "runtime/object/transform.h"
 

@@ -8,7 +8,7 @@
 #include "localserver/local_server.h"
 #include "runtime/files/files.h"
 #include "runtime/frame/clock.h"
-#include "runtime/frame/frame.h"
+#include "runtime/loop/main_loop.h"
 
 namespace rt {
 namespace {

@@ -5,7 +5,7 @@
 
 #include "localserver/local_server.h"
 #include "runtime/frame/clock.h"
-#include "runtime/frame/frame.h"
+#include "runtime/loop/main_loop.h"
 #include "runtime/net/http.h"
 #include "runtime/net/network.h"
 #include "runtime/net/socket_io.h"

@@ -72,7 +72,7 @@ template <class Side, class C> Side* SideOf(C* c) {
 public:                                                                                                                          \
     using RtSelf = Name;                                                                                                         \
     using RtBase = Parent;                                                                                                       \
-    const ::rt::Type& GetType() const override { return rtType; }                                                                \
+    RT_GET_TYPE(Name)                                                                                                            \
     ::rt::LayoutPart* AsLayoutPart() override { return ::rt::SideOf<::rt::LayoutPart>(this); }                                   \
     template <class C> static constexpr unsigned RtHooks() {                                                                     \
         using namespace ::rt;                                                                                                    \

@@ -5,7 +5,7 @@
 // FIELDS serializes only the template calls, so only those are copied with the control.
 #pragma once
 #include "runtime/base/action.h"
-#include "runtime/object/template.h"
+#include "runtime/object/template_call.h"
 
 namespace rt {
 

@@ -1,6 +1,6 @@
 // Reads an object tree from JSON. Superseded by ReadLayout.
 #pragma once
-#include "runtime/object/template.h"
+#include "runtime/object/object.h"
 
 namespace rt {
 

@@ -4,7 +4,6 @@
 #include "runtime/base/type.h"
 #include "runtime/object/scene.h"
 #include "runtime/object/transform.h"
-#include "runtime/ui/layout/layout.h"
 
 #include <algorithm>
 
@@ -61,7 +60,7 @@ void Component::RunFinalHooks() {
 
 void Component::Destroy() {
     if (retired) return;
-    if (AsLayoutPart()) MarkLayout(*this);
+    if (AsLayoutPart()) GetTransform().OnLayoutPartChanged(*this);
     Retire();
     auto& all = object->components;
     auto found = std::ranges::find(all, this, &std::unique_ptr<Component>::get);
@@ -216,7 +215,7 @@ void Object::Refresh(Component& c) {
     if (c.retired || on == c.working) return;
     c.working = on;
     ++World::changes;
-    if (c.AsLayoutPart()) MarkLayout(c);
+    if (c.AsLayoutPart()) transform->OnLayoutPartChanged(c);
     if (on) {
         World::Join(c);
         c.Call(&Component::OnEnable, "OnEnable");

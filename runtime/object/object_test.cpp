@@ -2,11 +2,11 @@
 
 #include "runtime/base/log.h"
 #include "runtime/base/type.h"
+#include "runtime/content/template.h"
 #include "runtime/frame/clock.h"
-#include "runtime/frame/frame.h"
+#include "runtime/loop/main_loop.h"
 #include "runtime/object/json_template.h"
 #include "runtime/object/scene.h"
-#include "runtime/object/template.h"
 #include "runtime/object/transform.h"
 
 #include <gtest/gtest.h>

@@ -2,7 +2,6 @@
 
 #include "runtime/base/type.h"
 #include "runtime/object/transform.h"
-#include "runtime/ui/rect_transform.h"
 
 #include <algorithm>
 
@@ -74,11 +73,7 @@ void World::Join(Component& c) {
             all.hooked[list].push_back(&c);
             c.places[list] = std::uint32_t(all.hooked[list].size());
         }
-    if (hooks & HasRectChanged)
-        if (auto* rect = c.GetTransform().AsRect()) {
-            rect->layout.told = {-1, -1};
-            ++RectTransform::resizes;
-        }
+    if (hooks & HasRectChanged) c.GetTransform().ForgetReportedSize();
 }
 
 void World::Leave(Component& c) {
@@ -125,14 +120,8 @@ void World::RunRectChanges() {
     static std::uint32_t round = 0;
     ++round;
     for (auto* c : All().hooked[3])
-        if (auto* rect = c ? c->GetTransform().AsRect() : nullptr; rect && !(rect->layout.told == rect->Size())) {
-            rect->layout.told = rect->Size();
-            rect->layout.toldRound = round;
-        }
-    Run(3, &Component::OnRectChanged, "OnRectChanged", [](const Component& c) {
-        auto* rect = c.GetTransform().AsRect();
-        return rect && rect->layout.toldRound == round;
-    });
+        if (c) c->GetTransform().CompareSize(round);
+    Run(3, &Component::OnRectChanged, "OnRectChanged", [](const Component& c) { return c.GetTransform().WasResizedIn(round); });
 }
 
 void World::Clear() {

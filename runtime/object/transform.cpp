@@ -2,7 +2,6 @@
 
 #include "runtime/base/type.h"
 #include "runtime/object/scene.h"
-#include "runtime/ui/rect_transform.h"
 
 namespace rt {
 
@@ -61,10 +60,7 @@ void Transform::SetRotation(Quaternion rotation) {
     SetLocalRotation(parent ? parent->Rotation().Inverse() * rotation : rotation);
 }
 
-Transform::WorldPose Transform::SaveWorldPose() const {
-    auto* rect = const_cast<Transform*>(this)->AsRect();
-    return {Position(), Scale(), Rotation(), rect ? rect->Size() : Vector2()};
-}
+Transform::WorldPose Transform::SaveWorldPose() const { return {Position(), Scale(), Rotation(), SizeToKeep()}; }
 
 void Transform::RestoreWorldPose(const WorldPose& as) {
     auto* parent = Parent();
@@ -74,7 +70,7 @@ void Transform::RestoreWorldPose(const WorldPose& as) {
     SetLocalScale(
         {own(as.scale.x, outer.x, localScale.x), own(as.scale.y, outer.y, localScale.y), own(as.scale.z, outer.z, localScale.z)});
     SetRotation(as.rotation);
-    if (auto* rect = AsRect()) rect->SetSize(as.size);
+    RestoreSize(as.size);
     SetPosition(as.position);
 }
 

@@ -7,6 +7,8 @@
 
 namespace rt {
 
+class World;
+
 class Transform : public Component {
     COMPONENT(Transform, Component)
     FIELDS(localPosition, localRotation, localScale)
@@ -34,6 +36,13 @@ public:
 protected:
     // Computes values that depend on the parent; the local position is final afterwards.
     virtual void Settle() {}
+    // Overridden by rectangles, which have a size and take part in layout.
+    virtual Vector2 SizeToKeep() const { return {}; }  // across reparenting
+    virtual void RestoreSize(Vector2) {}
+    virtual void OnLayoutPartChanged(Component&) {}
+    virtual void ForgetReportedSize() {}  // so that the next pass calls OnRectChanged
+    virtual void CompareSize(std::uint32_t /*pass*/) {}
+    virtual bool WasResizedIn(std::uint32_t /*pass*/) const { return false; }
     void Touch();  // marks this subtree for lazy recomputation
     // A bit-identical value does not invalidate anything.
     template <class T> void Change(T& value, T to) {
@@ -48,6 +57,8 @@ protected:
 
 private:
     friend class Object;
+    friend class Component;
+    friend class rt::World;
     friend class Copier;
     friend void SetScreen(Vector2 pixels);
     const Transform& Settled() const {

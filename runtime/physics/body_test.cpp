@@ -1,7 +1,7 @@
 #include "runtime/physics/body.h"
 
 #include "runtime/frame/clock.h"
-#include "runtime/frame/frame.h"
+#include "runtime/loop/main_loop.h"
 #include "runtime/object/object.h"
 #include "runtime/object/transform.h"
 #include "runtime/physics/collider.h"

@@ -1,6 +1,6 @@
 #include "runtime/physics/collider.h"
 
-#include "runtime/frame/frame.h"
+#include "runtime/loop/main_loop.h"
 #include "runtime/object/object.h"
 #include "runtime/object/transform.h"
 

@@ -219,6 +219,7 @@ void SetScreen(Vector2 pixels) {
         for (auto& object : scene->root.Children()) object->GetTransform().Touch();
 }
 
+void ResetScreen() { SetScreen(design); }
 Vector2 ScreenPixels() { return screen; }
 float PixelsPerUnit() { return 1 / UnitsPerPixel(); }
 

@@ -105,6 +105,7 @@ const CanvasList& ListCanvas();
 // The canvas is at least 1920 x 1080 units and expands to match the screen's aspect ratio. Its centre is the world
 // origin.
 void SetScreen(Vector2 pixels);
+void ResetScreen();  // to the design size
 Vector2 ScreenPixels();
 float PixelsPerUnit();
 Rect CanvasRect();                     // the whole screen; the parent of root rectangles

@@ -1,11 +1,10 @@
 #include "runtime/ui/canvas.h"
 
 #include "runtime/base/type.h"
-#include "runtime/frame/frame.h"
+#include "runtime/loop/main_loop.h"
 #include "runtime/object/json_template.h"
 #include "runtime/object/object.h"
 #include "runtime/object/scene.h"
-#include "runtime/object/template.h"
 #include "runtime/ui/graphic.h"
 #include "runtime/ui/rect_transform.h"
 

@@ -2,10 +2,10 @@
 
 #include "runtime/base/type.h"
 #include "runtime/base/utf.h"
-#include "runtime/device/device.h"
 #include "runtime/draw/painter.h"
 #include "runtime/draw/text_layout.h"
 #include "runtime/frame/clock.h"
+#include "runtime/input/input.h"
 #include "runtime/object/object.h"
 #include "runtime/ui/canvas.h"
 #include "runtime/ui/label.h"
@@ -89,7 +89,7 @@ void InputField::Receive(const DeviceEvent& e) {
 }
 
 void InputField::Press(const DeviceEvent& e) {
-    auto& clipboard = ThisDevice().clipboard;
+    auto& clipboard = Input::clipboard;
     auto [from, to] = std::minmax({caret, anchor});
     switch (e.key) {
         case KeyCode::Enter:

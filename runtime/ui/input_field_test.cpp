@@ -2,7 +2,7 @@
 
 #include "runtime/base/type.h"
 #include "runtime/device/device.h"
-#include "runtime/frame/frame.h"
+#include "runtime/loop/main_loop.h"
 #include "runtime/object/json_template.h"
 #include "runtime/object/object.h"
 #include "runtime/object/scene.h"
@@ -119,8 +119,8 @@ TEST_F(InputFieldTest, SelectsCutsAndPastes) {
     Press({KeyCode::Left, KeyCode::Left, KeyCode::Left}, true);
     Press({KeyCode::Cut, KeyCode::Home, KeyCode::Paste});
     EXPECT_EQ(field->Text(), "twoone ");
-    EXPECT_EQ(ThisDevice().clipboard, "two");
-    ThisDevice().clipboard = "a\nb\t";
+    EXPECT_EQ(Input::clipboard, "two");
+    Input::clipboard = "a\nb\t";
     Press({KeyCode::SelectAll, KeyCode::Paste});
     EXPECT_EQ(field->Text(), "a b");
 }

@@ -122,4 +122,17 @@ std::optional<Vector2> RectTransform::PointAt(Vector2 onCanvas) const {
     return Vector2{(d.x * w.up.y - d.y * w.up.x) / area, (d.y * w.right.x - d.x * w.right.y) / area};
 }
 
+void RectTransform::OnLayoutPartChanged(Component& part) { MarkLayout(part); }
+
+void RectTransform::ForgetReportedSize() {
+    layout.told = {-1, -1};
+    ++resizes;
+}
+
+void RectTransform::CompareSize(std::uint32_t pass) {
+    if (layout.told == Size()) return;
+    layout.told = Size();
+    layout.toldRound = pass;
+}
+
 }  // namespace rt

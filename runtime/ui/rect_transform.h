@@ -67,6 +67,12 @@ public:
 
 protected:
     void Settle() override;
+    Vector2 SizeToKeep() const override { return Size(); }
+    void RestoreSize(Vector2 size) override { SetSize(size); }
+    void OnLayoutPartChanged(Component& part) override;
+    void ForgetReportedSize() override;
+    void CompareSize(std::uint32_t pass) override;
+    bool WasResizedIn(std::uint32_t pass) const override { return layout.toldRound == pass; }
 
 private:
     void SetAnchoring(Vector2 min, Vector2 max, Vector2 position, Vector2 delta);

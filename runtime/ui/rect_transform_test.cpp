@@ -1,6 +1,6 @@
 #include "runtime/ui/rect_transform.h"
 
-#include "runtime/frame/frame.h"
+#include "runtime/loop/main_loop.h"
 #include "runtime/object/object.h"
 
 #include <gtest/gtest.h>

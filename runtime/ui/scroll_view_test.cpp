@@ -2,8 +2,8 @@
 
 #include "runtime/base/type.h"
 #include "runtime/frame/clock.h"
-#include "runtime/frame/frame.h"
 #include "runtime/input/event_system.h"
+#include "runtime/loop/main_loop.h"
 #include "runtime/object/scene.h"
 #include "runtime/ui/canvas.h"
 #include "runtime/ui/graphic.h"

@@ -4,8 +4,8 @@
 #include "framework/core/prompt/prompt_manager.h"
 #include "runtime/base/log.h"
 #include "runtime/base/type.h"
+#include "runtime/content/template.h"
 #include "runtime/object/scene.h"
-#include "runtime/object/template.h"
 #include "runtime/ui/label.h"
 
 namespace Norvane {

@@ -7,11 +7,11 @@
 #include "framework/core/utils/plinth_utils.h"
 #include "runtime/base/log.h"
 #include "runtime/base/type.h"
+#include "runtime/content/template.h"
 #include "runtime/content/test_content.h"
 #include "runtime/frame/clock.h"
-#include "runtime/frame/frame.h"
+#include "runtime/loop/main_loop.h"
 #include "runtime/object/json_template.h"
-#include "runtime/object/template.h"
 #include "runtime/ui/label.h"
 
 namespace Norvane {

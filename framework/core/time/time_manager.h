@@ -27,6 +27,7 @@ public:
     virtual bool OnPausing() const = 0;
     virtual void Pause() = 0;
     virtual void Resume() = 0;
+    virtual float GlobalTimeScale() const = 0;  // the target scale, also while paused
     virtual void SetGlobalTimeScale(float targetTimeScale) = 0;
     // Ramps the scale by 1 per realTimeDuration seconds. A negative initial scale means the current one.
     virtual void SetGlobalTimeScale(float targetTimeScale, float realTimeDuration, float initialTimeScale) = 0;
@@ -53,6 +54,7 @@ public:
     bool OnPausing() const override { return onPausing; }
     void Pause() override;
     void Resume() override;
+    float GlobalTimeScale() const override { return timeScale; }
     void SetGlobalTimeScale(float targetTimeScale) override;
     void SetGlobalTimeScale(float targetTimeScale, float realTimeDuration, float initialTimeScale) override;
     void AddTimer(Shared<AppTimer> timer) override;

@@ -8,7 +8,7 @@
 #include "runtime/base/format.h"
 #include "runtime/content/test_content.h"
 #include "runtime/frame/clock.h"
-#include "runtime/frame/frame.h"
+#include "runtime/loop/main_loop.h"
 
 namespace Norvane {
 namespace {

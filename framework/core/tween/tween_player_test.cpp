@@ -3,10 +3,10 @@
 #include "framework/core/tween/ui_scale_tweener.h"
 #include "runtime/base/log.h"
 #include "runtime/base/type.h"
+#include "runtime/content/template.h"
 #include "runtime/frame/clock.h"
-#include "runtime/frame/frame.h"
+#include "runtime/loop/main_loop.h"
 #include "runtime/object/json_template.h"
-#include "runtime/object/template.h"
 #include "runtime/ui/canvas.h"
 #include "runtime/ui/image.h"
 

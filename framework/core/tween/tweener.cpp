@@ -2,11 +2,11 @@
 
 #include "runtime/base/log.h"
 #include "runtime/base/type.h"
+#include "runtime/content/template.h"
 #include "runtime/motion/curve.h"
 #include "runtime/motion/graphic_tweens.h"
 #include "runtime/motion/transform_tweens.h"
 #include "runtime/object/object.h"
-#include "runtime/object/template.h"
 
 namespace Norvane {
 

@@ -16,7 +16,7 @@ class UIRootForEditing : public Component {
     void Awake() override { GetObject().Destroy(); }
 };
 constinit const Type UIRootForEditing::rtType = RecordType<UIRootForEditing>("UIRoot__forEditing");
-[[maybe_unused]] const bool registered = AddClass(UIRootForEditing::rtType);
+[[maybe_unused]] const bool registered = AddClass(UIRootForEditing::rtType, typeid(UIRootForEditing));
 
 }  // namespace
 }  // namespace Norvane

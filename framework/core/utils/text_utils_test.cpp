@@ -7,7 +7,7 @@
 #include "runtime/base/type.h"
 #include "runtime/files/files.h"
 #include "runtime/files/preferences.h"
-#include "runtime/frame/frame.h"
+#include "runtime/loop/main_loop.h"
 
 #include <gtest/gtest.h>
 

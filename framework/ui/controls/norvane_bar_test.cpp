@@ -6,9 +6,9 @@
 #include "framework/ui/controls/test_finger.h"
 #include "framework/ui/controls/text/norvane_text.h"
 #include "runtime/base/format.h"
+#include "runtime/content/template.h"
 #include "runtime/frame/clock.h"
 #include "runtime/object/json_template.h"
-#include "runtime/object/template.h"
 
 namespace Norvane {
 namespace {

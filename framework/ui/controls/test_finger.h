@@ -2,8 +2,8 @@
 #pragma once
 #include <stdexcept>
 #include "runtime/draw/camera.h"
-#include "runtime/frame/frame.h"
 #include "runtime/input/input.h"
+#include "runtime/loop/main_loop.h"
 #include "runtime/object/scene.h"
 #include "runtime/ui/canvas.h"
 #include "runtime/ui/rect_transform.h"

@@ -1,6 +1,5 @@
 #include "game/platform/accounts/login_manager.h"
 
-#include "framework/core/utils/common_func.h"
 #include "game/platform/accounts/third_party_login.h"
 #include "game/server/requests/account_requests.h"
 #include "game/server/responses/account_responses.h"
@@ -16,7 +15,7 @@ namespace {
 constexpr auto cachedId = "ThirdPartyID_cache", binding = "ThirdPartyID_binding";
 
 // The providers that the login server knows.
-void SetOutsideId(AuthUserBindInfo& info, const std::string& thirdPartyId) {
+void SetThirdPartyId(AuthUserBindInfo& info, const std::string& thirdPartyId) {
     auto provider = VaskThirdPartyLogin::ProviderOf(thirdPartyId), id = VaskThirdPartyLogin::UserOf(thirdPartyId);
     if (provider == "Facebook") info.fb_id = id;
     if (provider == "Google") info.google_id = id;
@@ -33,41 +32,19 @@ std::string Masked(const AuthUserBindInfo& info) {
 
 std::string ThirdPartyId() { return Preferences::GetText(VaskThirdPartyLogin::THIRD_PARTY_ID); }
 
-void EndInRestart(const char* messageId) { Game::ShowMessageBox(messageId, &Game::ReStart); }
-
 }  // namespace
 
-void VaskLoginManager::Init() {
+void VaskLoginManager::Init(Action<> onInit) {
     CancelUpgrade();
-    deviceId = CommonFunc::GetIntGuidString(KEY_DEVICE_ID, true).guid;
+    VaskGuestLoginManager::Init(std::move(onInit));
 }
 
-const AuthUserBindInfo& VaskLoginManager::BuildBindInfo(const char* who) {
-    bindInfo = AuthUserBindInfo(deviceId, "");
-    SetOutsideId(bindInfo, ThirdPartyId());
-    LogInfo(Format("[NORVANE_THIRDPARTYSDK] {0} => AuthUserBindInfo : {1}", who, Masked(bindInfo)));
-    return bindInfo;
+void VaskLoginManager::AddThirdPartyIds(AuthUserBindInfo& info, const char* operation) const {
+    SetThirdPartyId(info, ThirdPartyId());
+    LogInfo(Format("[NORVANE_THIRDPARTYSDK] {0} => AuthUserBindInfo : {1}", operation, Masked(info)));
 }
 
-void VaskLoginManager::CheckAccount(Action<const AuthUserCheck&> callback) {
-    ServerAPI::RequestCheck(BuildBindInfo("CheckAccount"), {this, [=, this](const AuthUserCheck& check) {
-                                                                userCheck = check;
-                                                                LogInfo(Format("Account:{0}", check.hasAccount));
-                                                                LogInfo(Format("Character:{0}", check.hasCharacter));
-                                                                callback(check);
-                                                            }});
-}
-
-void VaskLoginManager::LoginAccount(Action<bool> onLogin) {
-    auto onResponse = [=](const AuthUserInfo& login) {
-        bool in = login.status == int(EReturnCodeCommon::RETURN_SUCCESS);
-        bool suspended = login.status == int(EReturnCodeCommon::ACCOUNT_INVALID);
-        LogInfo(in ? "Login Success" : suspended ? "帳號失效(停權)" : Format("Login Fail: {0}", login.status));
-        if (!in) EndInRestart(suspended ? "2053" : "api_500");
-        onLogin(in);
-    };
-    ServerAPI::RequestLogin(BuildBindInfo("LoginAccount"), {this, onResponse});
-}
+void VaskLoginManager::SwitchAccount(ResultCallback) { throw std::logic_error("SwitchAccount is not implemented"); }
 
 void VaskLoginManager::LogoutAccount(Action<> onLogout) {
     LogInfo("[NORVANE_THIRDPARTYSDK] VaskThirdPartyLogin Finish.");
@@ -88,9 +65,9 @@ void VaskLoginManager::CancelUpgrade() {
     Preferences::Delete(binding);
 }
 
-void VaskLoginManager::UpgradeAccount(Action<EUpgradeResult> onUpgrade) {
+void VaskLoginManager::UpgradeAccount(ResultCallback onUpgrade) {
     AuthUserBindInfo info;
-    SetOutsideId(info, ThirdPartyId());
+    SetThirdPartyId(info, ThirdPartyId());
     UUpdateAccount change;
     change.commandLine("bind");
     change.fb_id(info.fb_id);
@@ -105,9 +82,7 @@ void VaskLoginManager::UpgradeAccount(Action<EUpgradeResult> onUpgrade) {
         LogInfo(bound ? "RequestAuthModify SUCCESS" : "RequestAuthModify Fail");
         if (bound) Preferences::Delete(binding);
         else CancelUpgrade();
-        onUpgrade(bound                                    ? EUpgradeResult::Success
-                  : code == EReturnCodeCommon::REPEAT_BIND ? EUpgradeResult::Repeat
-                                                           : EUpgradeResult::Fail);
+        onUpgrade(bound ? "Success" : code == EReturnCodeCommon::REPEAT_BIND ? "Repeat" : "Fail");
     };
     ServerAPI::RequestModify(change, {this, onResponse});
 }

@@ -1,38 +1,24 @@
 // Identifies the player to the login server by device id and, if present, third-party account.
 #pragma once
-#include "framework/net/auth_user.h"
-#include "game/common.h"
-#include "runtime/base/action.h"
+#include "game/platform/accounts/guest_login_manager.h"
 
 namespace game {
 
-ENUM(EUpgradeResult, Success, Repeat, Fail)
-
-class VaskLoginManager : public Entity {
+class VaskLoginManager : public VaskGuestLoginManager {
 public:
-    static constexpr const char* KEY_DEVICE_ID = "NORVANE_DEVICE_ID";
+    void Init(Action<> onInit = {}) override;
+    void LogoutAccount(Action<> onLogout) override;
+    void SwitchAccount(ResultCallback onSwitch) override;  // not supported: throws
 
-    const AuthUserBindInfo& BindInfo() const { return bindInfo; }  // as it was last sent
-    const AuthUserCheck& UserCheck() const { return userCheck; }   // the last response
-
-    void Init();  // must be called first
-    void CheckAccount(Action<const AuthUserCheck&> callback);
-    // Passes false if the server refuses; an error box then restarts the game.
-    void LoginAccount(Action<bool> onLogin);
-    void LogoutAccount(Action<> onLogout);
-
-    // Binds a third-party account to this device's account. The new id is kept only once the server accepts it, even if the
-    // program exits: between BeginUpgrade and the response the previous id is backed up.
-    void BeginUpgrade();
-    void UpgradeAccount(Action<EUpgradeResult> onUpgrade);
-    void CancelUpgrade();
+    // The new id is kept only once the server accepts it, even if the program exits: between BeginUpgrade and the response the
+    // previous id is backed up.
+    void BeginUpgrade() override;
+    void UpgradeAccount(ResultCallback onUpgrade) override;
 
 private:
-    const AuthUserBindInfo& BuildBindInfo(const char* who);
-
-    std::string deviceId;
-    AuthUserBindInfo bindInfo;
-    AuthUserCheck userCheck;
+    const char* TypeName() const override { return "VaskLoginManager"; }
+    void AddThirdPartyIds(AuthUserBindInfo& info, const char* operation) const override;
+    void CancelUpgrade();
 };
 
 }  // namespace game

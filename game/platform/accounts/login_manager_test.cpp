@@ -23,7 +23,7 @@ protected:
         server.web.Next("/auth/api/account/modify", {.body = Format(R"({{"returnCode":{0},"returnData":{{}}}})", code)});
         server.web.Next("/auth/account/modify", {.body = Format(R"({{"returnCode":{0},"returnData":{{}}}})", code)});
         std::string received;
-        Game::LoginManager().UpgradeAccount({this, [&](EUpgradeResult result) { received = NameOf(result); }});
+        Game::LoginManager().UpgradeAccount({this, [&](const std::string& result) { received = result; }});
         Until([&] { return !received.empty(); });
         return received;
     }

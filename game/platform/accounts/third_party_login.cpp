@@ -1,6 +1,7 @@
 #include "game/platform/accounts/third_party_login.h"
 
 #include "runtime/base/log.h"
+#include "runtime/base/static_reset.h"
 #include "runtime/base/type.h"
 #include "runtime/content/record.h"
 #include "runtime/crypto/digest.h"
@@ -8,7 +9,6 @@
 #include "runtime/crypto/random_bytes.h"
 #include "runtime/device/services.h"
 #include "runtime/files/preferences.h"
-#include "runtime/frame/frame.h"
 
 namespace game {
 
@@ -25,7 +25,7 @@ Caller& Hub() {
     static Caller caller;
     return caller;
 }
-[[maybe_unused]] const bool clearedToo = AlsoClear([] { Hub().onCallBack = {}; });
+const StaticReset resetSignIn(Lifetime::Run, [] { Hub().onCallBack = {}; });
 
 LoginConfigSettings Settings() {
     auto record = GetBuiltIn<Record<LoginConfigSettings>>("DefaultRes/Settings/LoginConfigSettings");

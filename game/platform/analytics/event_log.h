@@ -1,6 +1,7 @@
 // Analytics events. Every feature sends them to the game's single processor, which decides what to
 // report.
 #pragma once
+#include <any>
 #include "game/common.h"
 #include "runtime/base/enumeration.h"
 #include "runtime/base/format.h"
@@ -43,8 +44,15 @@ public:
     }
     // What commands carry as their "logParams".
     virtual std::string GetLogParamForServer(const std::string& /*specialCase*/) { return {}; }
+    // The default value if the processor has no such parameter.
+    template <class T> T GetParameter(const std::string& paramName) {
+        auto parameter = FindParameter(paramName);
+        auto* value = std::any_cast<T>(&parameter);
+        return value ? *value : T();
+    }
 
 protected:
+    virtual std::any FindParameter(const std::string& /*paramName*/) { return {}; }
     virtual void Send(EventLogPoint, Arguments) {}
     virtual void Save(EventLogPoint, Arguments) {}
 };

@@ -5,7 +5,7 @@
 #include "runtime/base/log.h"
 #include "runtime/content/test_content.h"
 #include "runtime/device/scripted_services.h"
-#include "runtime/frame/frame.h"
+#include "runtime/loop/main_loop.h"
 
 namespace game {
 namespace {

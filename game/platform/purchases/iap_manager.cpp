@@ -13,6 +13,7 @@
 #include "game/server/server_api.h"
 #include "game/shell/game.h"
 #include "game/shell/log_cache.h"
+#include "game/shell/scoped_switches.h"
 #include "runtime/base/log.h"
 
 #include <algorithm>
@@ -25,6 +26,11 @@ constexpr auto platformName = "googleplay";
 
 Store& TheStore() { return *OutsideServices().store; }
 bool Succeeded(const DBase& response) { return response.ReturnCode() == EReturnCodeCommon::RETURN_SUCCESS; }
+
+bool CheckSucceeded(const DBase& response) {
+    if (!Succeeded(response)) LogError(response.ReturnCode().Text());
+    return Succeeded(response);
+}
 
 // The message id to show; null if the server's error box was already shown.
 const char* MessageOf(PurchaseResult result) {
@@ -47,6 +53,23 @@ void ShowErroMessage(PurchaseResult result, const VaskIAPManager::Callback& onPu
     Action<> notify(&Game::IAPManager(), [=] { onPurchased(result, nullptr, nullptr); });
     if (auto* message = MessageOf(result)) Game::ShowMessageBox(message, notify);
     else notify();
+}
+
+void LogInitializationFailure(InitializationResult reason, const std::string& message) {
+    if (!message.empty()) return LogError(Format("OnInitializeFailed: {0} {1}", reason, message));
+    constexpr std::array hints = {"Billing disabled!", "No products available for purchase!",
+                                  "Is your App correctly uploaded on the relevant publisher console?"};
+    LogError("OnInitializeFailed: Billing failed to initialize!");
+    LogError(hints.at(std::size_t(reason)));
+}
+
+void LogRefusal(PurchaseResult refusal, const std::string& productId) {
+    switch (refusal) {
+        case PurchaseResult::PurchaseInProgress: return LogInfo("Please wait, purchase in progress");
+        case PurchaseResult::NotInitialized: return LogWarning("Purchasing is not initialized");
+        case PurchaseResult::ProductUnavailable: return LogError("No product has id " + productId);
+        default: return LogWarning(Format("Purchase of {0}: {1}", productId, refusal));
+    }
 }
 
 // Reads a string member of a JSON text; empty if absent.
@@ -88,7 +111,7 @@ UIapProductSupply VaskIAPManager::Paid::Supply() const {
     return supply;
 }
 
-// A purchase in progress. It blocks other purchases, and its destructor hides the connecting indicator.
+// A purchase in progress. It blocks other purchases.
 class VaskIAPManager::Order {
 public:
     Order(VaskIAPManager& manager, int mallId, int mallPrice, std::string productId)
@@ -100,7 +123,6 @@ public:
     ~Order() {
         if (!manager) return;  // the program is exiting
         manager->current = nullptr;
-        if (inStore) Game::Connecting(false);
         Game::EventManager().RemoveHandler(ENetworkEvent::HttpError, Interrupted());
     }
     EventHandler Interrupted() const { return {manager.get(), &VaskIAPManager::OnIAPInterrupted}; }
@@ -108,7 +130,7 @@ public:
     void AskStore(const std::string& ticket) {
         manager->tickets[productId] = {ticket, userId};
         inStore = true;
-        Game::Connecting(true, Game::GetMessage("343"), EConnectingAnchor::Center);
+        indicator = ScopedConnecting(Game::GetMessage("343"));
         Game::EventLogProcessor().SendEvent(EventLogPoint::IAPOrder, std::to_string(mallId));
         TheStore().Buy(productId, ticket);
     }
@@ -135,6 +157,7 @@ public:
     Paid paid;
     PurchaseResult result = PurchaseResult::PurchaseInProgress;
     bool inStore = false;
+    ScopedSwitch indicator;
 };
 
 VaskIAPManager::VaskIAPManager() {
@@ -152,20 +175,36 @@ void VaskIAPManager::Initialize(const std::vector<std::string>& listProductId, A
         return initialized(InitializationResult::Initialized);
     }
     onInitialized = std::move(initialized);
+    listProduct.clear();
+    LogInfo("[VaskIAPManager] Initializing the store");
     TheStore().Start(listProductId);
 }
 
-void VaskIAPManager::OnStarted(StoreStart result, const std::string& reason) {
-    started = isInitialized = result == StoreStart::Ready;
-    if (started) LogInfo(Format("[VaskIAPManager] OnInitialized, products: {0}", TheStore().Products().size()));
-    else LogError(Format("OnInitializeFailed: {0} {1}", InitializationResult(int(result)), reason));
-    std::exchange(onInitialized, {})(started ? InitializationResult::Success : InitializationResult(int(result)));
+void VaskIAPManager::OnStarted(StoreStart start, const std::string& message) {
+    started = isInitialized = start == StoreStart::Ready;
+    auto result = started ? InitializationResult::Success : InitializationResult(int(start));
+    if (started) {
+        LogInfo("[VaskIAPManager] OnInitialized");
+        LogInfo("Available items:");
+        for (auto& product : TheStore().Products()) {
+            LogInfo(Format("id: {0}\nstore-specific id: {1}\ntype: {2}\nenabled: {3}\n", product.id, product.storeId,
+                           "Consumable", product.available ? "enabled" : "disabled"));
+            listProduct.emplace_back(product);
+        }
+    } else {
+        LogInitializationFailure(result, message);
+    }
+    std::exchange(onInitialized, {})(result);
 }
 
-const StoreProduct* VaskIAPManager::GetProduct(const std::string& productId) const {
-    auto& products = TheStore().Products();
-    auto found = std::ranges::find(products, productId, &StoreProduct::id);
-    return found == products.end() ? nullptr : &*found;
+const IProduct* VaskIAPManager::GetProduct(const std::string& productId) const {
+    if (productId.empty()) return nullptr;
+    if (!started) {
+        LogError("VaskIAPManager 未初始化, 拿不到資料");
+        return nullptr;
+    }
+    auto found = std::ranges::find(listProduct, productId, &VaskIAPProduct::ProductId);
+    return found == listProduct.end() ? nullptr : &*found;
 }
 
 // The store also reports purchases left open by an earlier run, and payments completed
@@ -173,7 +212,8 @@ const StoreProduct* VaskIAPManager::GetProduct(const std::string& productId) con
 void VaskIAPManager::OnBought(const StoreProduct& product) {
     auto [paid, isNew] = pendingProducts.Add(product.id);
     if (isNew) *paid = Paid(product, std::exchange(tickets[product.id], {}));
-    LogInfo(Format("Purchase OK: {0}\nReceipt: {1}", product.id, paid->orderId));
+    LogInfo("Purchase OK: " + product.id);
+    LogInfo("Receipt: " + paid->orderId);
     if (!current || !current->inStore || current->productId != product.id) return;
     current->product = product;
     current->paid = *paid;
@@ -190,9 +230,9 @@ void VaskIAPManager::OnIAPInterrupted() {
     constexpr auto what = "[VaskIAPManager] OnIAPInterrupted: HttpError. timestamp={0}";
     auto now = DateTimeUtils::UtcNowTimestampSync();
     if (current)
-        Game::LogCache().AddCachedLog(
-            ELogType::Error, Format(std::string(what) + ", platform={1}, userId={2}, product={3}, order={4}", now, platformName,
-                                    current->userId, current->productId, current->paid.orderId));
+        Game::LogCache().AddCachedLog(ELogType::Error,
+                                      Format(std::string(what) + ", platform={1}, userId={2}, product={3}", now, platformName,
+                                             current->userId, VaskIAPProduct(current->product).GetSerializedData()));
     Game::LogCache().AddCachedLog(ELogType::Exception, Format(what, now));
     if (current) Game::EventManager().RemoveHandler(ENetworkEvent::HttpError, current->Interrupted());
 }
@@ -219,7 +259,7 @@ PurchaseResult VaskIAPManager::Refusal(const std::string& productId) const {
 
 Routine VaskIAPManager::Purchase(int mallId, int mallPrice, std::string productId, Callback onPurchased) {
     if (auto refusal = Refusal(productId); refusal != PurchaseResult::Success) {
-        LogWarning(Format("Purchase of {0}: {1}", productId, refusal));
+        LogRefusal(refusal, productId);
         co_return ShowErroMessage(refusal, onPurchased);
     }
     Order order(*this, mallId, mallPrice, productId);
@@ -233,7 +273,7 @@ Routine VaskIAPManager::Purchase(int mallId, int mallPrice, std::string productI
     ask.ProductId(productId);
     auto ordered = co_await ServerAPI::RequestBuyProductWithIAP.Ask(ask);
     if (!ordered) co_return;
-    if (!Succeeded(*ordered)) co_return onPurchased(PurchaseResult::RequestBuyProductWithIAPError, nullptr, nullptr);
+    if (!CheckSucceeded(*ordered)) co_return onPurchased(PurchaseResult::RequestBuyProductWithIAPError, nullptr, nullptr);
     if (auto pending = OurPendingProducts(); !pending.empty()) {  // first deliver and confirm earlier payments
         for (auto& [id, paid] : pending) {
             if (!paid.ticket.empty()) {
@@ -249,7 +289,7 @@ Routine VaskIAPManager::Purchase(int mallId, int mallPrice, std::string productI
 
     order.AskStore(ordered->Ticket);
     co_await Until([&] { return !order.inStore; });
-    Game::Connecting(false);
+    order.indicator.Release();
     if (!Game::PlayerData()) co_return;  // the payment is delivered at the next purchase
     if (order.result != PurchaseResult::Success) co_return ShowErroMessage(order.result, onPurchased);
 
@@ -258,7 +298,7 @@ Routine VaskIAPManager::Purchase(int mallId, int mallPrice, std::string productI
     auto checked = co_await ServerAPI::RequestBuyProductCheckTicket.Ask(order.paid.Check());
     if (!checked) co_return;  // no response: retried at the next purchase
     order.LogPaid(Succeeded(*checked));
-    if (!Succeeded(*checked)) {
+    if (!CheckSucceeded(*checked)) {
         pendingProducts[productId].ticket.clear();
         co_return onPurchased(PurchaseResult::RequestBuyProductCheckTicketError, nullptr, nullptr);
     }
@@ -266,13 +306,14 @@ Routine VaskIAPManager::Purchase(int mallId, int mallPrice, std::string productI
 
     auto supply = co_await ServerAPI::RequestIapProductSupply.Ask(order.paid.Supply());
     if (!supply) co_return;
-    if (!Succeeded(*supply)) co_return onPurchased(PurchaseResult::RequestProductSupplyError, nullptr, supply.get());
+    if (!CheckSucceeded(*supply)) co_return onPurchased(PurchaseResult::RequestProductSupplyError, nullptr, supply.get());
     OrderedMap<int, int> received;
     for (auto& item : supply->DiffItems) received[item->itemId] += int(item->amount);
     auto closed = MakeShared<bool>();
     Game::ShowPurchaseResultMessageBox(mallId, received, {this, [closed] { *closed = true; }});
     co_await Until([=] { return *closed; });
-    onPurchased(PurchaseResult::Success, &order.product, supply.get());
+    VaskIAPProduct bought(order.product);
+    onPurchased(PurchaseResult::Success, &bought, supply.get());
 }
 
 }  // namespace game

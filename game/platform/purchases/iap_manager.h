@@ -4,32 +4,22 @@
 #include "framework/core/event_manager.h"
 #include "framework/net/iap_platform.h"
 #include "game/common.h"
+#include "game/platform/purchases/iap_product.h"
 #include "runtime/base/ordered_map.h"
 #include "runtime/device/services.h"
 #include "runtime/frame/routine.h"
 
 namespace game {
 
-ENUM(InitializationResult, Success = -1, Initialized = -2, PurchasingUnavailable = 0, NoProductsAvailable, AppNotKnown)
-ENUM(PurchaseResult, Success = -1, InvalidReceipt = -2, PurchaseInProgress = -3, NotInitialized = -4,
-     RequestBuyProductWithIAPError = -5, RequestBuyProductCheckTicketError = -6, RequestProductSupplyError = -7, Delay = -8,
-     NetworkError = -9, PurchasingUnavailable = 0, ExistingPurchasePending, ProductUnavailable, SignatureInvalid, UserCancelled,
-     PaymentDeclined, DuplicateTransaction, Unknown, ThirdPartyPurchaseFailed, GameRoleInfoNotSet)
-
-class VaskIAPManager : public Entity {
+class VaskIAPManager final : public IIAPManager {
 public:
     VaskIAPManager();
 
-    // The store must be given the ids of our products.
-    void Initialize(const std::vector<std::string>& listProductId, Action<InitializationResult> onInitialized);
-    bool IsInitialized() const { return isInitialized; }
-    const StoreProduct* GetProduct(const std::string& productId) const;  // null if unknown
-
-    // The product is set only on success; the supply response also if delivery was refused. Without a response the callback
-    // never runs: an error box restarts the game.
-    using Callback = Action<PurchaseResult, const StoreProduct*, const DIapProductSupply*>;
-    // The selling screen owns this coroutine.
-    Routine Purchase(int mallId, int mallPrice, std::string productId, Callback onPurchased);
+    bool IsInitialized() const override { return isInitialized; }
+    void Initialize(const std::vector<std::string>& listProductId, Action<InitializationResult> onInitialized) override;
+    void UnInitialize() override { started = false; }
+    Routine Purchase(int mallId, int mallPrice, std::string productId, Callback onPurchased) override;
+    const IProduct* GetProduct(const std::string& productId) const override;
 
 private:
     class Order;
@@ -58,6 +48,7 @@ private:
 
     bool started = false, isInitialized = false;
     Action<InitializationResult> onInitialized;
+    std::vector<VaskIAPProduct> listProduct;
     OrderedMap<std::string, Ticket> tickets;  // by product id, for open store requests
     OrderedMap<std::string, Paid> pendingProducts;
     Order* current = nullptr;

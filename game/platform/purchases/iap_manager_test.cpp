@@ -37,8 +37,8 @@ protected:
     // Runs a purchase, confirming all boxes; returns the callback's result.
     std::string Buy(std::string product = "gold") {
         std::string received;
-        VaskIAPManager::Callback tell(this, [&](PurchaseResult result, const StoreProduct* bought, const DIapProductSupply*) {
-            received = std::string(NameOf(result)) + (bought ? " " + bought->id : "");
+        VaskIAPManager::Callback tell(this, [&](PurchaseResult result, const IProduct* bought, const IResponse*) {
+            received = std::string(NameOf(result)) + (bought ? " " + bought->ProductId() : "");
         });
         auto run = StartRoutine(this, "buy", Again::SideBySide, Tie::Life, Game::IAPManager().Purchase(1, 100, product, tell));
         Until([&] {
@@ -58,7 +58,7 @@ TEST_F(PurchaseTest, IsOrderedPaidCheckedAndDelivered) {
     EXPECT_EQ(Commands(), "910703 910704 910708 ");
     EXPECT_TRUE(TheStore().unconfirmed.empty());
     auto& gold = *Game::IAPManager().GetProduct("gold");
-    auto common = Format("{0} gold {1} order.1 googleplay; ", gold.price, ServerAPI::server_id);
+    auto common = Format("{0} gold {1} order.1 googleplay; ", gold.LocalizedPrice(), ServerAPI::server_id);
     EXPECT_EQ(milestones.told, "IAPOrder 1; IAPStartCheckTicket order.1 1 100 KRW u1 " + common +
                                    "IAPPaid order.1 1 100 KRW success True u1 " + common);
     EXPECT_TRUE(log.Has("Receipt: order.1"));

@@ -19,25 +19,30 @@ void MainStory(const OrderedMap<int, PlayerMainStoryData>& changed) {
 }  // namespace
 
 const Command<UDefenseData, DDefenseData> ServerAPI::RequestDefenseData{
-    nullptr, {{EReturnCodeCommon::NOT_CORRECT, ending::Box("2277")}}};
+    "RequestDefenseData SUCCESS", nullptr, {{EReturnCodeCommon::NOT_CORRECT, ending::Box("2277")}}};
 
-const Command<UMatchList, DMatchList> ServerAPI::RequestMatchList{[](auto&, auto& response) {
-    merge::Items(response.items);
-    auto* pvp = merge::Into(merge::Player().pvp);
-    if (pvp && response.matchList) pvp->UpdateMatchList(*response.matchList);
-    if (pvp && response.rankNumber) pvp->rankData.rankNumber = response.rankNumber;
-}};
+const Command<UMatchList, DMatchList> ServerAPI::RequestMatchList{"RequestMatchList SUCCESS", [](auto&, auto& response) {
+                                                                      merge::Items(response.items);
+                                                                      auto* pvp = merge::Into(merge::Player().pvp);
+                                                                      if (pvp && response.matchList)
+                                                                          pvp->UpdateMatchList(*response.matchList);
+                                                                      if (pvp && response.rankNumber)
+                                                                          pvp->rankData.rankNumber = response.rankNumber;
+                                                                  }};
 
-const Command<UBuyCount, DBuyCount> ServerAPI::RequestBuyCount{[](auto& request, auto& response) {
-    merge::Items(response.Items);
-    auto* purchase = merge::Into(merge::Player().purchase);
-    if (purchase && response.QuestMap) purchase->UpdateQuestMap(*response.QuestMap);
-    if (request.QuestType() != EQuestType::PVP) return;
-    if (auto* pvp = merge::Into(merge::Player().pvp)) pvp->UpdatePurchaseCount();
-}};
+const Command<UBuyCount, DBuyCount> ServerAPI::RequestBuyCount{"RequestBuyPvpCount SUCCESS", [](auto& request, auto& response) {
+                                                                   merge::Items(response.Items);
+                                                                   auto* purchase = merge::Into(merge::Player().purchase);
+                                                                   if (purchase && response.QuestMap)
+                                                                       purchase->UpdateQuestMap(*response.QuestMap);
+                                                                   if (request.QuestType() != EQuestType::PVP) return;
+                                                                   if (auto* pvp = merge::Into(merge::Player().pvp))
+                                                                       pvp->UpdatePurchaseCount();
+                                                               }};
 
 // Polled in the background every few minutes, so it shows no indicator.
 const Command<UGetPvp, DGetPvp> ServerAPI::RequestGetPvp{
+    "RequestGetPvp SUCCESS",
     [](auto&, auto& response) {
         if (auto* pvp = merge::Into(merge::Player().pvp)) {
             if (response.rankData) pvp->UpdateRankData(*response.rankData);
@@ -54,17 +59,18 @@ const Command<UGetPvp, DGetPvp> ServerAPI::RequestGetPvp{
     {},
     Indicator::None};
 
-const Command<UDefenseReward, DDefenseReward> ServerAPI::RequestDefenseReward{[](auto&, auto& response) {
-    merge::Items(response.DiffItemData);
-    merge::Cards(response.DiffCardData);
-    MainStory(response.DiffMainstoryData);
-    merge::ItemCollection(response);
-    merge::CardCollection(response);
-    auto* pvp = merge::Into(merge::Player().pvp);
-    if (!pvp) return;
-    if (response.rankScore) pvp->UpdateRankScore(response.rankScore);
-    if (response.rankNumber) pvp->UpdateRankNumber(response.rankNumber);
-    if (response.DiffMatchData) pvp->UpdateSingleDefenseData(response.DiffMatchData);
-}};
+const Command<UDefenseReward, DDefenseReward> ServerAPI::RequestDefenseReward{
+    "RequestDefenseReward SUCCESS", [](auto&, auto& response) {
+        merge::Items(response.DiffItemData);
+        merge::Cards(response.DiffCardData);
+        MainStory(response.DiffMainstoryData);
+        merge::ItemCollection(response);
+        merge::CardCollection(response);
+        auto* pvp = merge::Into(merge::Player().pvp);
+        if (!pvp) return;
+        if (response.rankScore) pvp->UpdateRankScore(response.rankScore);
+        if (response.rankNumber) pvp->UpdateRankNumber(response.rankNumber);
+        if (response.DiffMatchData) pvp->UpdateSingleDefenseData(response.DiffMatchData);
+    }};
 
 }  // namespace game

@@ -13,10 +13,11 @@ namespace game {
 const Command<UGetTreasure, DGetTreasure> ServerAPI::RequestGetTreasure{
     [](auto&, auto& response) { merge::Items(response.Items); }};
 
-const Command<UPvpLeaderboardReward, DPvpLeaderboardReward> ServerAPI::RequestPvpLeaderboardReward{[](auto&, auto& response) {
-    merge::Items(response.DiffItemData);
-    merge::ItemCollection(response);
-    if (auto* pvp = merge::Into(merge::Player().pvp)) pvp->UpdateDiffTime(response.DiffTime);
-}};
+const Command<UPvpLeaderboardReward, DPvpLeaderboardReward> ServerAPI::RequestPvpLeaderboardReward{
+    "RequestPvpLeaderboardReward SUCCESS", [](auto&, auto& response) {
+        merge::Items(response.DiffItemData);
+        merge::ItemCollection(response);
+        if (auto* pvp = merge::Into(merge::Player().pvp)) pvp->UpdateDiffTime(response.DiffTime);
+    }};
 
 }  // namespace game

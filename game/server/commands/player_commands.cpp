@@ -38,6 +38,7 @@ void Patrols(const PatrolResponse& response) {
 }  // namespace
 
 const Command<UModifyUser, DModifyUser> ServerAPI::RequestModifyUser{
+    "RequestModifyUser SUCCESS",
     [](auto&, auto& response) {
         merge::Items(response.Items);
         if (auto* records = merge::Into(merge::Player().records)) records->UpdateInitList(response.initList);
@@ -86,9 +87,12 @@ const Command<UResolveWeapon, DResolveWeapon> ServerAPI::RequestResolveWeapon{[]
 }};
 
 const Command<UStartPatrol, DStartPatrol> ServerAPI::RequestStartPatrol{
-    [](auto&, auto& response) { Patrols(response); }, {{INVENTORY_SPACE_NOT_ENOUGH, ending::Box("1512")}}};
+    "RequestStartPatrol SUCCESS",
+    [](auto&, auto& response) { Patrols(response); },
+    {{INVENTORY_SPACE_NOT_ENOUGH, ending::Box("1512")}}};
 
 const Command<UPatrolDone, DPatrolDone> ServerAPI::RequestPatrolDone{
+    "RequestPatrolDone SUCCESS",
     [](auto&, auto& response) {
         Patrols(response);
         UIGetRewardBubble::AddReward(response.Bubble);

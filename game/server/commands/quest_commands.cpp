@@ -160,6 +160,7 @@ void MergeByQuestType(EQuestType type, int betNumber, const DQuestResult& respon
 }  // namespace
 
 const Command<UQuestStart, DQuestStart> ServerAPI::RequestQuestStart{
+    "RequestQuestStart SUCCESS",
     [](auto& request, auto& response) {
         auto type = request.GetQuestType();
         int betNumber = request.QuestStart().BetNumber;
@@ -184,6 +185,7 @@ const Command<UQuestStart, DQuestStart> ServerAPI::RequestQuestStart{
       })}}};
 
 const Command<UQuestResult, DQuestResult> ServerAPI::RequestQuestResult{
+    "RequestQuestResult SUCCESS",
     [](auto& request, auto& response) {
         if (response.ReturnCode() == WORLDWAR_PROTECT_ERROR) return merge::Items(response.DiffItemData);
         auto result = request.QuestResult();

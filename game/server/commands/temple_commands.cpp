@@ -7,25 +7,30 @@
 
 namespace game {
 
-const Command<UTempleCharge, DTempleCharge> ServerAPI::RequestTempleCharge{[](auto&, auto& response) {
-    merge::Items(response.items);
-    auto* temple = merge::Into(merge::Player().temple);
-    if (!temple) return;
-    if (response.mana) temple->UpdateMana(response.mana);
-    if (response.buffColor != ETempleBuffColor()) temple->UpdateBuffColor(response.buffColor);
-    if (response.bufferList) temple->UpdateBufferList(*response.bufferList);
-    if (response.purchaseMap) temple->UpdatePurchaseMap(*response.purchaseMap);
-}};
-
-const Command<UOptBuff, DOptBuff> ServerAPI::RequestTempleOptBuff{[](auto&, auto& response) {
-    if (auto* temple = merge::Into(merge::Player().temple)) {
+const Command<UTempleCharge, DTempleCharge> ServerAPI::RequestTempleCharge{
+    "RequestTempleCharge SUCCESS", [](auto&, auto& response) {
+        merge::Items(response.items);
+        auto* temple = merge::Into(merge::Player().temple);
+        if (!temple) return;
+        if (response.mana) temple->UpdateMana(response.mana);
         if (response.buffColor != ETempleBuffColor()) temple->UpdateBuffColor(response.buffColor);
         if (response.bufferList) temple->UpdateBufferList(*response.bufferList);
-        if (response.buffList) temple->UpdateBuffList(*response.buffList);
-        if (response.DiffMatchData) temple->UpdateMatchData(response.DiffMatchData);
-    }
-    merge::Items(response.items);
-    merge::ItemCollection(response);
-}};
+        if (response.purchaseMap) temple->UpdatePurchaseMap(*response.purchaseMap);
+    }};
+
+const Command<UOptBuff, DOptBuff> ServerAPI::RequestTempleOptBuff{"RequestTempleOptBuff SUCCESS", [](auto&, auto& response) {
+                                                                      if (auto* temple = merge::Into(merge::Player().temple)) {
+                                                                          if (response.buffColor != ETempleBuffColor())
+                                                                              temple->UpdateBuffColor(response.buffColor);
+                                                                          if (response.bufferList)
+                                                                              temple->UpdateBufferList(*response.bufferList);
+                                                                          if (response.buffList)
+                                                                              temple->UpdateBuffList(*response.buffList);
+                                                                          if (response.DiffMatchData)
+                                                                              temple->UpdateMatchData(response.DiffMatchData);
+                                                                      }
+                                                                      merge::Items(response.items);
+                                                                      merge::ItemCollection(response);
+                                                                  }};
 
 }  // namespace game

@@ -10,7 +10,6 @@
 #include "game/maps/world_map_manager.h"
 #include "game/maps/world_map_scene_argument.h"
 #include "game/platform/analytics/event_log.h"
-#include "game/platform/purchases/iap_manager.h"
 #include "game/player/records/contests/player_pvp.h"
 #include "game/player/records/player_data.h"
 #include "game/player/records/server_general_data.h"

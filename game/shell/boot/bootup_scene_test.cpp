@@ -26,14 +26,6 @@ constexpr const char *store = "/auth/api/store/", *servers = "/auth/api/servers/
 class BootupTest : public GameTest {
 protected:
     BootupTest() { localserver::ServeSampleGame(server, TableSettings::Load().archivePassword); }
-    ~BootupTest() override {
-        ServerAPI::groupList.clear();
-        ServerAPI::gameList.clear();
-        ServerAPI::serverData.reset();
-        ServerAPI::server_id = ServerAPI::server_area = "";
-        GameServerSettings::ServerVersion = GameServerSettings::ClientVersion = nullptr;
-        DateTimeUtils::Forget();
-    }
 
     void Start(bool backFromBattle = false) {
         log.lines.clear();

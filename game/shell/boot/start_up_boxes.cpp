@@ -13,9 +13,9 @@
 #include "runtime/base/json.h"
 #include "runtime/base/log.h"
 #include "runtime/base/type.h"
+#include "runtime/content/template.h"
 #include "runtime/device/application.h"
 #include "runtime/device/device.h"
-#include "runtime/object/template.h"
 
 namespace game {
 namespace {

@@ -1,6 +1,5 @@
 #include "game/shell/boot/store_start.h"
 
-#include "game/platform/purchases/iap_manager.h"
 #include "game/player/records/server_general_data.h"
 #include "game/server/records/mall_data.h"
 #include "game/shell/boot/called.h"

@@ -7,11 +7,11 @@
 #include "game/shell/components/ui_canvas_base_blur.h"
 #include "game/shell/components/unit_model_controller.h"
 #include "game/test_game.h"
+#include "runtime/content/template.h"
 #include "runtime/draw/blur_source.h"
 #include "runtime/draw/camera.h"
 #include "runtime/object/json_template.h"
 #include "runtime/object/scene.h"
-#include "runtime/object/template.h"
 #include "runtime/ui/raw_image.h"
 
 namespace game {

@@ -1,5 +1,4 @@
 #include "framework/ui/controls/norvane_toggle.h"
-#include "game/platform/accounts/login_manager.h"
 #include "game/server/game_server_settings.h"
 #include "game/server/records/server_data.h"
 #include "game/server/server_api.h"
@@ -32,11 +31,6 @@ Shared<ServerData> Server(std::string id, float traffic, bool recommend = false,
 
 class EntryTest : public GameTest {
 protected:
-    ~EntryTest() override {
-        Preferences::DeleteAll();
-        ServerAPI::server_id = ServerAPI::userId = "";
-        GameServerSettings::ClientVersion = nullptr;
-    }
     template <class T> T& Fetch() {
         T* screen = nullptr;
         Game::UIManager().GetUICanvas<T>(T::AssetName, {this, [&](T& came) { screen = &came; }});

@@ -2,7 +2,6 @@
 
 #include "framework/core/build_info.h"
 #include "framework/ui/ui_manager.h"
-#include "game/platform/accounts/login_manager.h"
 #include "game/platform/analytics/event_log.h"
 #include "game/player/records/server_general_data.h"
 #include "game/server/game_server_settings.h"

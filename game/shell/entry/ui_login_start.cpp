@@ -2,7 +2,6 @@
 #include "framework/core/event_manager.h"
 #include "framework/net/network_manager.h"
 #include "framework/ui/ui_manager.h"
-#include "game/platform/accounts/login_manager.h"
 #include "game/platform/accounts/third_party_login.h"
 #include "game/platform/analytics/event_log.h"
 #include "game/player/records/contests/player_pvp.h"

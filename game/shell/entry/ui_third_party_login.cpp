@@ -4,7 +4,6 @@
 #include "framework/ui/controls/norvane_button.h"
 #include "framework/ui/ui_manager.h"
 #include "game/platform/accounts/binding_offer.h"
-#include "game/platform/accounts/login_manager.h"
 #include "game/platform/accounts/third_party_login.h"
 #include "game/platform/analytics/event_log.h"
 #include "game/shell/game.h"
@@ -100,9 +99,9 @@ void UIThirdPartyLogin::OnClickBtnSigninFacebookUpgrade() {
 
 void UIThirdPartyLogin::OnUpgrade() { Game::LoginManager().UpgradeAccount({this, &UIThirdPartyLogin::OnUpgraded}); }
 
-void UIThirdPartyLogin::OnUpgraded(EUpgradeResult result) {
-    upgradeResult = NameOf(result);
-    if (result == EUpgradeResult::Success) Game::ShowMessageBox("330", {this, &UIThirdPartyLogin::Close});
+void UIThirdPartyLogin::OnUpgraded(const std::string& result) {
+    upgradeResult = result;
+    if (result == "Success") Game::ShowMessageBox("330", {this, &UIThirdPartyLogin::Close});
     else Game::ShowMessageBox("325", Action<>());
 }
 

@@ -20,8 +20,8 @@ public:
     INNER_ENUM(WindowType, Login, Bind, Manage)
     static constexpr const char *AssetName = "ui_thirdpartyLogin", *Guest = "Guest";
 
-    // The callback runs once, with "Guest" or the provider's name; for a binding window, with the name of an
-    // EUpgradeResult or "UserCloseWindow".
+    // The callback runs once, with "Guest" or the provider's name; for a binding window, with "Success",
+    // "Repeat", "Fail" or "UserCloseWindow".
     void Set(WindowType windowType, Action<const std::string&> callback);
     void Close() override;
     void GetBackButtonClick() override;
@@ -40,7 +40,7 @@ private:
     void ShowBound();
     void OnLogin(const std::string& result);
     void OnUpgrade();
-    void OnUpgraded(EUpgradeResult result);
+    void OnUpgraded(const std::string& result);
     void Report(const std::string& result);
 
     Ref<Object> loginContain, bindContain, manageContain;

@@ -84,6 +84,14 @@ void GameBoxes::ShowDataParseErrorMessage() {
     ShowMessageBox("252", &Game::ReStart);
     RestoreInput();
 }
+// It uses built-in texts, because the failure may be a missing message table.
+void GameBoxes::ShowFatalError() {
+    MessageBoxDefaultResString box("FATAL_ERROR", &Game::ReStart);
+    box.CanvasLayerMax = true;
+    RestoreInput();
+    ShowMessageBox(box);
+}
+
 void GameBoxes::ShowCatalogMismatch() { ShowMessageBox("PATCH_NOT_MATCH", &Game::ReStart); }
 
 void GameBoxes::ShowPlayerExpAdd(float oldPercent, float newPercent, Action<> onClose) {

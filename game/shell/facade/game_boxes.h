@@ -37,6 +37,8 @@ struct GameBoxes {
     static void ShowHttpErrorMessage(const EventArguments& arguments);
     static void ShowDataParseErrorMessage();
     static void ShowCatalogMismatch();
+    // For a flow that has thrown and cannot continue:  co_await OnError(&Game::ShowFatalError);
+    static void ShowFatalError();
 
     static void ShowPlayerExpAdd(float oldPercent, float newPercent, Action<> onClose = {});
     static void ShowPlayerLevelUp(Action<> onClose = {});

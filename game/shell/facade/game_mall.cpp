@@ -1,7 +1,6 @@
 #include "game/shell/facade/game_mall.h"
 
 #include "game/platform/analytics/event_log.h"
-#include "game/platform/purchases/iap_manager.h"
 #include "game/player/records/server_general_data.h"
 #include "game/server/records/mall_data.h"
 #include "game/shell/game.h"

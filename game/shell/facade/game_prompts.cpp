@@ -11,27 +11,15 @@
 #include "game/tables/game_table.h"
 #include "game/tables/growth/hero_skin_table.h"
 #include "runtime/base/format.h"
-#include "runtime/frame/frame.h"
 
 namespace game {
 namespace {
 
 IPromptManager& Tree() { return *Engine::PromptManager(); }
 
-std::vector<PromptControl*>& Controls() {
-    static std::vector<PromptControl*> all;
-    return all;
-}
-
 }  // namespace
 
-const bool PromptControl::forgotten = rt::AlsoClear(&PromptControl::ForgetAll);
-
-PromptControl::PromptControl(std::string nodeName) : nodeName(std::move(nodeName)) { Controls().push_back(this); }
-
-void PromptControl::ForgetAll() {
-    for (auto* control : Controls()) control->nodes.clear();
-}
+PromptControl::PromptControl(std::string nodeName) : nodeName(std::move(nodeName)) {}
 
 std::string PromptControl::ToNodeKey(std::string_view id) const { return (nodeName + "&").append(id); }
 

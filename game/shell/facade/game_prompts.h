@@ -5,10 +5,11 @@
 #include "framework/core/prompt/prompt_node.h"
 #include "game/common.h"
 #include "game/tables/enums/missions.h"
+#include "runtime/base/static_reset.h"
 
 namespace game {
 
-// The nodes of one kind.
+// The nodes of one kind. Instances are static.
 class PromptControl {
 public:
     using Node = PromptNode::Pointer;
@@ -27,11 +28,9 @@ public:
     void UpdateAllNodes(bool withChildren = false) const;
 
 private:
-    static void ForgetAll();
-    static const bool forgotten;
-
     std::string nodeName;
     std::map<std::string, std::weak_ptr<PromptNode>> nodes;  // by id; some may have been removed with their parents
+    const StaticReset reset{Lifetime::Run, [this] { nodes.clear(); }};
 };
 
 struct GamePrompts {

@@ -6,7 +6,7 @@
 namespace game {
 
 struct GameScenes {
-    // Loads behind the scene-switch panel. A second call is ignored while the first waits for its loading image.
+    // Loads behind the scene-switch panel. A second call is ignored until the first has reached the scene manager.
     static void LoadScene(SceneArguments sceneArguments);
     static bool IsLoadingScene();
     static void UpdateLoadingImg();

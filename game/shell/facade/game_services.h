@@ -2,6 +2,8 @@
 #pragma once
 #include "framework/core/engine.h"
 #include "framework/core/event_manager.h"
+#include "framework/platform/iap_manager.h"
+#include "framework/platform/login_manager.h"
 #include "game/common.h"
 #include "game/events.h"
 
@@ -20,8 +22,8 @@ struct GameServices {
     static bool IsGoogleSignInValid() { return true; }
     static bool IsFacebookSignInValid() { return false; }
 
-    static VaskLoginManager& LoginManager();
-    static VaskIAPManager& IAPManager();
+    static ILoginManager& LoginManager();
+    static IIAPManager& IAPManager();
     static game::LogCache& LogCache();
 
     // Never null; discards events until InitEventLog is called.

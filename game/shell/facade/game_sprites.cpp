@@ -7,7 +7,7 @@
 #include "game/shell/game_settings.h"
 #include "runtime/base/format.h"
 #include "runtime/base/log.h"
-#include "runtime/frame/frame.h"
+#include "runtime/base/static_reset.h"
 
 #include <algorithm>
 
@@ -20,7 +20,7 @@ using Atlases = AssetListRequest<SpriteAtlas>;
 Shared<Atlases> cardAtlas, dynamicAtlases;
 OrderedMap<std::string, TexturePtr> textures;
 
-[[maybe_unused]] const bool clearedToo = AlsoClear([] {
+const StaticReset resetSprites(Lifetime::Run, [] {
     cardAtlas = dynamicAtlases = nullptr;
     textures.clear();
 });
@@ -181,8 +181,8 @@ Color GameSprites::GetQualityColor(EItemColor color) {
 
 SpritePtr GameSprites::GetRaceIcon(ERace race) { return Named("general", "ic_attr_{0:00}", int(race) + 10); }
 SpritePtr GameSprites::GetBodySizeIcon(EBodySize size) { return Named("general", "ic_attr_{0:00}", int(size) + 30); }
-SpritePtr GameSprites::GetBattleIconType(char look, EWeapon weapon) {
-    return Named("icon_battle", std::string("ic_type_") + look + "_{0:00}", weapon);
+SpritePtr GameSprites::GetBattleIconType(char style, EWeapon weapon) {
+    return Named("icon_battle", std::string("ic_type_") + style + "_{0:00}", weapon);
 }
 SpritePtr GameSprites::GetBattleJob(EJob job) { return Named("icon_battle", "ic_job_00_{0:00}", job); }
 SpritePtr GameSprites::GetBattleJob(EJob job, EWeapon weapon) {

@@ -80,7 +80,16 @@ struct GameSprites {
 
     static SpritePtr GetRaceIcon(ERace race);
     static SpritePtr GetBodySizeIcon(EBodySize size);
-    static SpritePtr GetBattleIconType(char look, EWeapon weapon);  // nine styles, 'a' to 'i'
+    // The weapon type's icon, in nine styles.
+    static SpritePtr GetBattleIconTypeA(EWeapon weapon) { return GetBattleIconType('a', weapon); }
+    static SpritePtr GetBattleIconTypeB(EWeapon weapon) { return GetBattleIconType('b', weapon); }
+    static SpritePtr GetBattleIconTypeC(EWeapon weapon) { return GetBattleIconType('c', weapon); }
+    static SpritePtr GetBattleIconTypeD(EWeapon weapon) { return GetBattleIconType('d', weapon); }
+    static SpritePtr GetBattleIconTypeE(EWeapon weapon) { return GetBattleIconType('e', weapon); }
+    static SpritePtr GetBattleIconTypeF(EWeapon weapon) { return GetBattleIconType('f', weapon); }
+    static SpritePtr GetBattleIconTypeG(EWeapon weapon) { return GetBattleIconType('g', weapon); }
+    static SpritePtr GetBattleIconTypeH(EWeapon weapon) { return GetBattleIconType('h', weapon); }
+    static SpritePtr GetBattleIconTypeI(EWeapon weapon) { return GetBattleIconType('i', weapon); }
     static SpritePtr GetBattleJob(EJob job);
     static SpritePtr GetBattleJob(EJob job, EWeapon weapon);
     static SpritePtr GetBattleRace(ERace race, EWeapon weapon);
@@ -95,6 +104,9 @@ struct GameSprites {
     static SpritePtr GetMiniGameSprite(int stageId);
     static SpritePtr GetChickenSprite(int index);
     static SpritePtr GetChickenBurnSprite(EEggType type);
+
+private:
+    static SpritePtr GetBattleIconType(char style, EWeapon weapon);
 };
 
 }  // namespace game

@@ -1,10 +1,10 @@
 #include "game/shell/facade/game_sprites.h"
 
 #include "game/test_game.h"
+#include "runtime/content/template.h"
 #include "runtime/draw/sprite.h"
 #include "runtime/object/json_template.h"
 #include "runtime/object/object.h"
-#include "runtime/object/template.h"
 #include "runtime/ui/image.h"
 
 namespace game {

@@ -129,7 +129,7 @@ void GameState::SaveCacheData() {
     if (ChatManager::CheckExist()) ChatManager::instance().SaveChatCache();
 }
 
-void GameState::ClearData() { SessionValue::ResetAll(); }
+void GameState::ClearData() { StaticReset::End(Lifetime::Session); }
 
 void GameState::CheckCardDataForLoginEffect() {
     auto golden = std::ranges::count_if(PlayerData()->cards->cardList, [](auto& card) {

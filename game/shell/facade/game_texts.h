@@ -1,5 +1,7 @@
 // Localized messages and parameter table values.
 #pragma once
+#include "framework/core/utils/enum_utils.h"
+#include "framework/ui/controls/text/value_attributes.h"
 #include "game/common.h"
 #include "runtime/base/format.h"
 #include "runtime/device/device.h"
@@ -13,6 +15,11 @@ struct GameTexts {
     template <class... T> static std::string GetMessage(std::string_view id, const T&... values) {
         const Writable all[] = {values..., ""};
         return GetMessage(id, std::span(all, sizeof...(T)));
+    }
+    // The message whose id is the enumerator's StringAttribute.
+    template <Enumerated E, class... T> static std::string GetEnumMessage(E enumValue, const T&... values) {
+        auto* id = EnumUtils::Attribute<StringAttribute>(enumValue);
+        return GetMessage(id ? id->Value : "", values...);
     }
 
     static float GetParameterTableValue(std::string_view key);  // throws for an unknown key

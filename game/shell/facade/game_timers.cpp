@@ -44,7 +44,7 @@ void LogStart(const char* what, int minutes) {
 }
 
 // The player's timers, keyed by role.
-class PlayerTimers : SessionValue, public Entity {
+class PlayerTimers : public Entity {
 public:
     TimerPtr Find(std::string_view role) const {
         auto found = all.find(role);
@@ -87,13 +87,14 @@ private:
     void EndArena() {
         if (arena) std::exchange(arena, nullptr)->Remove();
     }
-    void Reset() override {
+    void Reset() {
         EndArena();
         for (auto& [role, timer] : std::exchange(all, {})) timer->Remove();
         StopRoutines(this);
     }
     std::map<std::string, TimerPtr, std::less<>> all;
     Shared<AppTimer> arena;
+    const StaticReset reset{Lifetime::Session, [this] { Reset(); }};
 } timers;
 
 constexpr const char *energy = "Energy", *defence = "WorldWarDefence", *mana = "TempleMana", *templeReset = "TEMPLE_RESET",

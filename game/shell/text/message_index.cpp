@@ -1,7 +1,6 @@
 #include "game/shell/text/message_index.h"
 
 #include "game/tables/battle/quest_table.h"
-#include "game/tables/enum_messages.h"
 #include "game/tables/game_table.h"
 #include "runtime/base/log.h"
 
@@ -9,9 +8,10 @@ namespace game {
 
 std::string MessageIndex::GetStoryUnlockMsg(int questId) {
     auto quest = GameTable::Quest->Find(questId);
-    if (quest) return Game::GetMessage("3718", MessageOf(quest->QuestDiffuculty()), quest->Chapter(), quest->NameMsg());
+    if (quest)
+        return Game::GetMessage("3718", Game::GetEnumMessage(quest->QuestDiffuculty()), quest->Chapter(), quest->NameMsg());
     LogError(Format("MessageIndex.GetStoryUnlockMsg questId:{0},Exception:no such quest", questId));
-    return Game::GetMessage("3718", MessageOf(EMainStoryType::Normal), 1, questId);
+    return Game::GetMessage("3718", Game::GetEnumMessage(EMainStoryType::Normal), 1, questId);
 }
 
 }  // namespace game

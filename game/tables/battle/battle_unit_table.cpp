@@ -3,8 +3,8 @@
 #include "game/battle/battle_resource_library.h"
 #include "game/player/records/belongings/player_item_inventory.h"
 #include "game/player/records/player_data.h"
+#include "game/shell/game.h"
 #include "game/tables/data_extensions.h"
-#include "game/tables/enum_messages.h"
 #include "game/tables/table_file.h"
 #include "runtime/base/log.h"
 #include "runtime/object/object.h"
@@ -44,9 +44,9 @@ std::vector<int> BattleUnitData::GetAvailableSkillIndices() const {
     return skills;
 }
 
-std::string BattleUnitData::RaceMsg() const { return MessageOf(Race); }
-std::string BattleUnitData::BodySizeMsg() const { return MessageOf(BodySize); }
-std::string BattleUnitData::RarityMsg() const { return MessageOf(Rarity()); }
+std::string BattleUnitData::RaceMsg() const { return GameTexts::GetEnumMessage(Race); }
+std::string BattleUnitData::BodySizeMsg() const { return GameTexts::GetEnumMessage(BodySize); }
+std::string BattleUnitData::RarityMsg() const { return GameTexts::GetEnumMessage(Rarity()); }
 
 std::string BattleUnitData::CutSceneId(std::string_view skinPostfix, std::string_view end) const {
     auto id = ModelFamily();

@@ -2,7 +2,7 @@
 
 #include "game/player/records/player_data.h"
 #include "game/player/records/player_stats.h"
-#include "game/tables/enum_messages.h"
+#include "game/shell/facade/game_texts.h"
 #include "game/tables/growth/character_table.h"
 #include "game/tables/table_file.h"
 
@@ -19,7 +19,7 @@ std::int64_t ItemData::LimitAmount() const {
     return GameTable::CharacterData(player->stats->level)->EnergyMax;
 }
 
-std::string ItemData::RarityMsg() const { return Color == EItemColor::Grey ? "" : MessageOf(Rarity()); }
+std::string ItemData::RarityMsg() const { return Color == EItemColor::Grey ? "" : GameTexts::GetEnumMessage(Rarity()); }
 
 std::vector<ItemTable::RowPtr> ItemTable::GetByType(EItemType type) const {
     auto items = Where([&](auto& item) { return item.Type == type; });

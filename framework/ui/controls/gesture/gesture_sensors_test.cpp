@@ -6,9 +6,9 @@
 #include "framework/ui/controls/gesture/hit_areas.h"
 #include "framework/ui/controls/test_finger.h"
 #include "runtime/base/log.h"
+#include "runtime/content/template.h"
 #include "runtime/frame/clock.h"
 #include "runtime/object/json_template.h"
-#include "runtime/object/template.h"
 #include "runtime/physics/physics_raycaster.h"
 
 namespace Norvane {

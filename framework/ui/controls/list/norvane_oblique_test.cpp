@@ -3,9 +3,9 @@
 #include "framework/ui/controls/list/norvane_oblique_layout_groups.h"
 #include "framework/ui/controls/list/norvane_oblique_scroll_rect.h"
 #include "framework/ui/controls/test_finger.h"
+#include "runtime/content/template.h"
 #include "runtime/frame/clock.h"
 #include "runtime/object/json_template.h"
-#include "runtime/object/template.h"
 #include "runtime/ui/layout/layout_element.h"
 
 namespace Norvane {

@@ -5,11 +5,11 @@
 #include "framework/ui/controls/text/norvane_text.h"
 #include "runtime/base/allocations.h"
 #include "runtime/base/type.h"
+#include "runtime/content/template.h"
 #include "runtime/draw/text_layout.h"
 #include "runtime/frame/clock.h"
-#include "runtime/frame/frame.h"
+#include "runtime/loop/main_loop.h"
 #include "runtime/object/json_template.h"
-#include "runtime/object/template.h"
 #include "runtime/ui/canvas.h"
 #include "runtime/ui/scroll_view.h"
 

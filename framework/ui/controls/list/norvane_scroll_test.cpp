@@ -5,9 +5,9 @@
 #include "framework/ui/controls/test_finger.h"
 #include "runtime/base/log.h"
 #include "runtime/base/type.h"
+#include "runtime/content/template.h"
 #include "runtime/frame/clock.h"
 #include "runtime/object/json_template.h"
-#include "runtime/object/template.h"
 #include "runtime/ui/layout/line_layout_group.h"
 #include "runtime/ui/scroll_view.h"
 

@@ -7,10 +7,10 @@
 #include "framework/ui/controls/text/norvane_text_decorated.h"
 #include "framework/ui/controls/text/text_presets.h"
 #include "runtime/base/log.h"
+#include "runtime/content/template.h"
 #include "runtime/draw/markup.h"
-#include "runtime/frame/frame.h"
+#include "runtime/loop/main_loop.h"
 #include "runtime/object/json_template.h"
-#include "runtime/object/template.h"
 #include "runtime/ui/image.h"
 #include "runtime/ui/label.h"
 

@@ -1,11 +1,13 @@
-#include "runtime/frame/frame.h"
+#include "runtime/loop/main_loop.h"
 
-#include "runtime/base/log.h"
+#include "runtime/base/static_reset.h"
 #include "runtime/content/load.h"
 #include "runtime/device/application.h"
 #include "runtime/draw/draw_frame.h"
 #include "runtime/frame/clock.h"
 #include "runtime/frame/fixed_step.h"
+#include "runtime/frame/later.h"
+#include "runtime/frame/routine.h"
 #include "runtime/input/input.h"
 #include "runtime/media/audio_source.h"
 #include "runtime/media/video_player.h"
@@ -14,32 +16,12 @@
 #include "runtime/navigation/nav_agent.h"
 #include "runtime/net/network.h"
 #include "runtime/object/scene.h"
+#include "runtime/ui/canvas.h"
 #include "runtime/ui/layout/layout.h"
 
-#include <utility>
-#include <vector>
+#include <algorithm>
 
 namespace rt {
-namespace {
-
-std::vector<Action<>> later;
-
-std::vector<void (*)()>& Clearings() {
-    static std::vector<void (*)()> all;
-    return all;
-}
-
-void RunLater() {
-    for (auto& work : std::exchange(later, {})) {
-        try {
-            work();
-        } catch (const std::exception& e) { LogError(e.what()); }
-    }
-}
-
-}  // namespace
-
-void Later(Action<> work) { later.push_back(std::move(work)); }
 
 void StepFrame(double seconds) {
     Clock::NextFrame(seconds);
@@ -70,14 +52,9 @@ void StepFrames(double seconds) {
     for (double left = seconds; left > 1e-9; left -= 1.0 / 60) StepFrame(std::min(left, 1.0 / 60));
 }
 
-bool AlsoClear(void (*clear)()) {
-    Clearings().push_back(clear);
-    return true;
-}
-
 void ClearAll() {
-    later.clear();
-    for (auto clear : Clearings()) clear();
+    ClearLater();
+    StaticReset::End(Lifetime::Run);
     ClearRoutines();
     ClearTweens();
     World::Clear();
@@ -85,6 +62,7 @@ void ClearAll() {
     ClearDrawing();
     ClearContent();
     ClearNetwork();
+    ResetScreen();
     Clock::Reset();
     Application::Clear();
 }

@@ -2,6 +2,7 @@
 #pragma once
 #include "runtime/content/content.h"
 #include "runtime/object/object.h"
+#include "runtime/object/template_call.h"
 
 namespace rt {
 
@@ -12,16 +13,5 @@ public:
     explicit Template(std::unique_ptr<Object> object) : object(std::move(object)) {}
     const std::unique_ptr<Object> object;
 };
-
-// A call that a template attaches to a control. It invokes a method from the target's METHODS with the control or a
-// constant; without a constant, the method receives the control's value.
-struct TemplateCall {
-    Ref<Object> target;
-    std::string method, constant;
-    FIELDS(target, method, constant)
-    void operator()(Component* sender = nullptr, std::string_view value = {}) const;
-    void operator()(Component& sender) const { (*this)(&sender); }
-};
-using TemplateCalls = std::vector<TemplateCall>;
 
 }  // namespace rt

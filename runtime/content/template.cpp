@@ -1,4 +1,4 @@
-#include "runtime/object/template.h"
+#include "runtime/content/template.h"
 
 #include "runtime/base/json.h"
 #include "runtime/base/log.h"
@@ -12,15 +12,6 @@ namespace rt {
 namespace {
 
 using Parts = OrderedMap<std::string, RawJson>;
-
-const Method* MethodOf(const Object& target, std::string_view name, Component*& owner) {
-    for (auto& c : target.Components())
-        if (auto* method = FindMethod(c->GetType(), name)) {
-            owner = c.get();
-            return method;
-        }
-    return nullptr;
-}
 
 class TemplateReader : JsonLinks {
 public:
@@ -125,7 +116,7 @@ private:
             for (auto& step : Plan::Of(type).references) CheckCalls(*step.type, static_cast<const char*>(value) + step.offset);
         } else if (type.each) {
             std::pair walk(this, &type);
-            type.each(value, &walk, [](void* context, const Key&, const void* value) {
+            type.each(value, &walk, [](void* context, const rt::Key&, const void* value) {
                 auto [reader, type] = *static_cast<decltype(walk)*>(context);
                 if (type->kind == Kind::Own) reader->CheckCalls(static_cast<const Named*>(value)->GetType(), value);
                 else reader->CheckCalls(*type->element, value);
@@ -134,8 +125,7 @@ private:
     }
 
     void CheckCall(const TemplateCall& call) {
-        Component* owner;
-        if (call.target && !MethodOf(*call.target, call.method, owner))
+        if (call.target && !call.HasMethod())
             Bad(checked->Name() + "." + checked->GetType().name + ": " + call.target->name + " has no method " + call.method);
     }
 
@@ -147,8 +137,6 @@ private:
 
 }  // namespace
 
-REGISTER(TemplateCall)
-
 std::unique_ptr<Object> ReadTemplate(std::string_view json, const std::string& address) {
     try {
         auto top = TemplateReader(address).Read(json);
@@ -158,13 +146,6 @@ std::unique_ptr<Object> ReadTemplate(std::string_view json, const std::string& a
         LogError(e.what());
         return nullptr;
     }
-}
-
-void TemplateCall::operator()(Component* sender, std::string_view value) const {
-    if (!target) return;
-    Component* owner;
-    if (auto* called = MethodOf(*target, method, owner)) called->call(*owner, {sender, constant.empty() ? value : constant});
-    else LogError(target->name + " has no method " + method);
 }
 
 }  // namespace rt
