@@ -7,6 +7,7 @@
 #include "game/shell/game_settings.h"
 #include "game/tables/table_settings.h"
 #include "localserver/sample_game.h"
+#include "localserver/served.h"
 #include "localserver/server_clock.h"
 #include "runtime/base/random.h"
 #include "runtime/content/bundles.h"
@@ -55,6 +56,7 @@ void SetUpFolders(const Options& options) {
     auto content = options.content.empty() ? FindContent() : options.content;
     if (!fs::is_directory(content)) throw std::runtime_error("There is no content directory " + content);
     SetContentFolder(content);
+    localserver::SetContentRoot(content);
     SetStreamingFolder(content + "/streaming");
     if (!options.data.empty()) {
         SetDataFolder(options.data);
@@ -100,8 +102,10 @@ void RunGame(const Options& options) {
     Clock::SetStepped(options.headless);
     std::optional<localserver::GameServer> server;
     if (options.embeddedServer) {
+        localserver::ServerOptions saves{.folder = DataFolder() + "/local_server", .account = options.player};
+        if (options.script.empty()) saves.seed = std::random_device()();
         server.emplace();
-        localserver::ServeSampleGame(*server, game::TableSettings::Load().archivePassword, DataFolder() + "/local_server");
+        localserver::ServeSampleGame(*server, game::TableSettings::Load().archivePassword, saves);
         server->TakeOver();
         app::SetScriptedServer(&*server);
     }

@@ -10,7 +10,7 @@ namespace app {
 
 const char* const usage = R"(Usage: ./play [OPTIONS]
   --language en|ko       the game's language; it is stored for later starts
-  --player NAME          the local server's starting player, such as veteran
+  --player NAME          play a built-in account: veteran, newcomer or returning
   --size WxH             the window size (default 1280x720)
   --servers configured   connect to the servers in the connection settings, not to the embedded one
   --content DIR          the content root (default: content/ of this checkout)

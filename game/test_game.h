@@ -45,7 +45,7 @@ protected:
         player->Derive();
         Game::AssignPlayerData(player);
     }
-    // Installs the player of content/served/player.json: heroes, soldiers, weapons, all deck types, friends, a clan and more.
+    // Installs the player of content/served/players/sample: heroes, soldiers, weapons, all deck types, friends, a clan and more.
     static void SamplePlayer() { Player(localserver::SamplePlayer(DateTimeUtils::UtcNowTimestampSync())); }
     // Authorizes with the server so that commands can be sent.
     void Login() {

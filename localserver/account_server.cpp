@@ -3,9 +3,10 @@
 #include <algorithm>
 #include <array>
 
+#include "localserver/save_file.h"
+#include "localserver/served.h"
 #include "runtime/base/utf.h"
 #include "runtime/crypto/random_bytes.h"
-#include "runtime/files/files.h"
 
 namespace localserver {
 namespace {
@@ -16,22 +17,27 @@ constexpr int createCharacter = 910301, wordForbidden = 1011, shortestName = 2, 
 
 }  // namespace
 
-AccountServer::AccountServer(std::string file) : file(std::move(file)) {
-    auto kept = this->file.empty() ? std::nullopt : rt::ReadFile(this->file);
-    accounts = Json::Read(kept ? *kept : rt::ReadFile("content/served/accounts.json").value());
+AccountServer::AccountServer(std::string file, std::string fixedAccount)
+    : file(std::move(file)), fixedAccount(std::move(fixedAccount)) {
+    accounts = LoadSave(this->file, [](const Json& save) {
+        return !save.All().empty() && std::ranges::all_of(save.All(), [](const Json& one) { return one.Has("accountId"); });
+    });
+    const Json builtIn = ReadServed("accounts", 0);
+    for (auto& account : builtIn.All())
+        if (!accounts.Find("accountId", account["accountId"])) accounts.Add(account);
+    if (!this->fixedAccount.empty() && !builtIn.Find("accountId", this->fixedAccount))
+        throw std::runtime_error("There is no player " + this->fixedAccount + "; try veteran or newcomer");
 }
 
-void AccountServer::Save() const {
-    if (!file.empty()) rt::WriteFile(file, accounts.Text());
-}
+void AccountServer::Save() const { StoreSave(file, accounts); }
 
 Json* AccountServer::Find(std::string_view key, const std::string& value) {
-    auto found = std::ranges::find_if(accounts.All(), [&](const Json& account) { return account[key].String() == value; });
-    return value.empty() || found == accounts.All().end() ? nullptr : &*found;
+    return value.empty() ? nullptr : accounts.Find(key, value);
 }
 
 // An external id takes precedence over the device id.
 Json* AccountServer::Find(const Request& request) {
+    if (!fixedAccount.empty()) return Find("accountId", fixedAccount);
     for (auto id : outsideIds)
         if (auto value = request.Form(id); !value.empty()) return Find(id, value);
     return Find("device_id", request.Form("device_id"));
@@ -83,8 +89,8 @@ CommandResponse AccountServer::Modify(const Request& request, const std::string&
 }
 
 CommandResponse AccountServer::Create(const std::string& params, const GameServer::Command& make) {
-    const Json asked = Json::Read(params);
-    auto name = asked["1"].String();
+    const Json request = Json::Read(params);
+    auto name = request["1"].String();
     auto length = rt::Utf16Length(name);
     if (name.empty()) return {.returnCode = nameEmpty};
     if (length < shortestName || length > longestName)
@@ -98,14 +104,14 @@ CommandResponse AccountServer::Create(const std::string& params, const GameServe
     if (made.returnCode != success) return made;
     const Json response = Json::Read(made.params);
     if (auto* account = Find("accountId", current)) {
-        (*account)["characterList"].Add({{"serverId", asked["0"]}, {"userId", response["UserId"]}, {"info", {{"name", name}}}});
+        (*account)["characterList"].Add({{"serverId", request["0"]}, {"userId", response["UserId"]}, {"info", {{"name", name}}}});
         Save();
     }
     return made;
 }
 
-void ServeAccounts(GameServer& server, const std::string& file) {
-    auto accounts = rt::MakeShared<AccountServer>(file);
+void ServeAccounts(GameServer& server, const std::string& file, const std::string& fixedAccount) {
+    auto accounts = rt::MakeShared<AccountServer>(file, fixedAccount);
     server.web.Route("/auth/check", [=](const Request& request) { return Reply{accounts->Check(request).Text()}; });
     server.OnLogin([=](auto& request, auto& accountId) { return accounts->LogIn(request, accountId); });
     server.web.Route("/auth/account/modify", [=, &server](const Request& request) {
@@ -113,7 +119,7 @@ void ServeAccounts(GameServer& server, const std::string& file) {
         return Reply{"{\"returnCode\":" + std::to_string(reply.returnCode) + ",\"returnData\":" + reply.params + "}"};
     });
     server.OnCommand(createCharacter, [=, &server](const std::string& params) {
-        return accounts->Create(params, [&](auto& asked) { return server.CallFallback(createCharacter, asked); });
+        return accounts->Create(params, [&](auto& request) { return server.CallFallback(createCharacter, request); });
     });
 }
 

@@ -9,8 +9,8 @@ namespace localserver {
 
 class AccountServer {
 public:
-    // Accounts are saved to `file` unless it is empty.
-    explicit AccountServer(std::string file = "");
+    // Accounts are saved to `file` unless it is empty. With a `fixedAccount`, every device logs in to that one.
+    explicit AccountServer(std::string file = "", std::string fixedAccount = "");
 
     Json Check(const Request& request);
     // The account fields of a login response; a status other than 200 refuses the login. A refresh passes the account id.
@@ -24,11 +24,11 @@ private:
     Json* Find(const Request& request);
     void Save() const;
 
-    std::string file, current;
+    std::string file, fixedAccount, current;
     Json accounts;
 };
 
 // Installs the handlers for all account requests.
-void ServeAccounts(GameServer& server, const std::string& file = "");
+void ServeAccounts(GameServer& server, const std::string& file = "", const std::string& fixedAccount = "");
 
 }  // namespace localserver

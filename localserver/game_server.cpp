@@ -56,8 +56,9 @@ struct GameServer::State {
         return {{"status", 200}, {"accountId", "local"}, {"bind", Json::Map()}, {"seen_rule", true}};
     };
     std::function<CommandResponse(int, const std::string&)> others = [](int, const std::string&) {
-        return CommandResponse{.returnCode = 1003, .message = "no such command here"};
+        return CommandResponse{.returnCode = 1003, .message = "no handler for this command"};
     };
+    std::string currentAccount;
     unsigned keyLength = 128;
 };
 
@@ -65,7 +66,7 @@ GameServer::GameServer(int port) : state(new State), web(port) {
     web.Route("/auth/check", {.body = R"({"status":200,"hasAccount":true,"hasCharacter":false,"characterList":[]})"});
     web.Route("/auth/login", [this](const Request& request) { return Login(false, request); });
     web.Route("/auth/refresh", [this](const Request& request) { return Login(true, request); });
-    web.Route("/game/", [this](const Request& request) { return Answer(request); });
+    web.Route("/game/", [this](const Request& request) { return HandleCommand(request); });
     auto admit = [this](const std::string& query) {
         std::lock_guard lock(state->mutex);
         auto token = query.find("token=");
@@ -92,9 +93,9 @@ void GameServer::TakeOver() {
     lead(Norvane::NetworkConnectLogin::Instance(), "auth/");
 }
 
-void GameServer::OnCommand(int mode, Command answer) {
+void GameServer::OnCommand(int mode, Command handler) {
     std::lock_guard lock(state->mutex);
-    state->commands[mode] = std::move(answer);
+    state->commands[mode] = std::move(handler);
 }
 
 void GameServer::OnNextCommand(int mode, Interceptor interceptor) {
@@ -102,9 +103,9 @@ void GameServer::OnNextCommand(int mode, Interceptor interceptor) {
     state->interceptors.emplace(mode, std::move(interceptor));
 }
 
-void GameServer::OnAnyCommand(std::function<CommandResponse(int mode, const std::string& params)> answer) {
+void GameServer::OnAnyCommand(std::function<CommandResponse(int mode, const std::string& params)> handler) {
     std::lock_guard lock(state->mutex);
-    state->others = std::move(answer);
+    state->others = std::move(handler);
 }
 
 CommandResponse GameServer::CallFallback(int mode, const std::string& params) {
@@ -114,9 +115,9 @@ CommandResponse GameServer::CallFallback(int mode, const std::string& params) {
     return others(mode, params);
 }
 
-void GameServer::OnLookup(const std::string& path, std::function<CommandResponse()> answer) {
+void GameServer::OnLookup(const std::string& path, std::function<CommandResponse()> handler) {
     web.Route("/" + path, [=](const Request&) {
-        auto reply = answer();
+        auto reply = handler();
         return Reply{.body = "{\"returnCode\":" + std::to_string(reply.returnCode) +
                              ",\"returnMessage\":" + rt::ToJson(reply.message) + ",\"returnData\":" + reply.params + "}",
                      .when = reply.when};
@@ -145,15 +146,20 @@ std::string GameServer::AccountOf(const Request& request) {
     return {};
 }
 
+std::string GameServer::CurrentAccount() {
+    std::lock_guard lock(state->mutex);
+    return state->currentAccount;
+}
+
 Reply GameServer::Login(bool refresh, const Request& request) {
     auto accountId = refresh ? AccountOf(request) : "";
     if (refresh && accountId.empty()) return {.body = R"({"status":401})"};
     std::lock_guard lock(state->mutex);
-    auto answer = state->account(request, accountId);
-    if (answer["status"].Int() != 200) return {.body = answer.Text()};
+    auto response = state->account(request, accountId);
+    if (response["status"].Int() != 200) return {.body = response.Text()};
     auto y = RandomDigits(40), x = RandomDigits(40), p = RandomDigits(41), access = rt::RandomId();
     auto& session = state->sessions[access];
-    session = {answer["accountId"].String(), rt::RandomId(), {}};
+    session = {response["accountId"].String(), rt::RandomId(), {}};
     if (state->keyLength) session.key = Norvane::DeriveKey(y, x, p, state->keyLength);
     for (auto& [key, value] : {std::pair<const char*, Json>("access_token", access),
                                {"refresh_token", session.refreshToken},
@@ -164,14 +170,15 @@ Reply GameServer::Login(bool refresh, const Request& request) {
                                {"y", y},
                                {"x", x},
                                {"p", p}})
-        answer[key] = value;
-    return {.body = answer.Text()};
+        response[key] = value;
+    return {.body = response.Text()};
 }
 
-Reply GameServer::Answer(const Request& request) {
+Reply GameServer::HandleCommand(const Request& request) {
     std::unique_lock lock(state->mutex);
     auto session = state->sessions.find(Bearer(request));
-    if (session == state->sessions.end()) return {.body = R"({"returnCode":401,"message":"who are you?","rawOutput":""})"};
+    if (session == state->sessions.end()) return {.body = R"({"returnCode":401,"message":"unknown session","rawOutput":""})"};
+    state->currentAccount = session->second.accountId;
     auto key = session->second.key;
     auto body = request.Form("params");
     auto text = key ? Norvane::DecodeOutput(body, &*key) : rt::Decompress(rt::FromBase64(body).value(), 1 << 20).value();

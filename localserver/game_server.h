@@ -28,22 +28,23 @@ public:
     void TakeOver();
 
     // The response to command 910601 has mode 920601. A command without a handler returns code 1003.
-    void OnCommand(int mode, Command answer);
+    void OnCommand(int mode, Command handler);
     // Intercepts the next command of this number; repeated calls queue up. `respond` runs the regular handler.
     using Interceptor = std::function<CommandResponse(const std::function<CommandResponse()>& respond)>;
     void OnNextCommand(int mode, Interceptor interceptor);
     // The fallback for commands without a handler of their own.
-    void OnAnyCommand(std::function<CommandResponse(int mode, const std::string& params)> answer);
+    void OnAnyCommand(std::function<CommandResponse(int mode, const std::string& params)> handler);
     CommandResponse CallFallback(int mode, const std::string& params);  // calls the fallback, for handlers that wrap it
     // The data of a lookup under "auth/api/", "cdn/api/" or "game/".
     void OnLookup(const std::string& path, const std::string& data);
     void OnLookup(const std::string& path, CommandResponse reply);
-    void OnLookup(const std::string& path, std::function<CommandResponse()> answer);
+    void OnLookup(const std::string& path, std::function<CommandResponse()> handler);
     // Returns the account fields of a login response; a status other than 200 refuses the login. The account id is empty for
     // a first login and set for a refresh. By default every login succeeds.
     using Account = std::function<Json(const Request& request, const std::string& accountId)>;
     void OnLogin(Account account);
     std::string AccountOf(const Request& request);  // the owner of the request's refresh token, or empty
+    std::string CurrentAccount();                   // the sender of the command being handled
     // The session key size in bits for later logins; 0 disables encryption.
     void SetKeyLength(unsigned bits);
 
@@ -52,7 +53,7 @@ public:
 
 private:
     Reply Login(bool refresh, const Request& request);
-    Reply Answer(const Request& request);
+    Reply HandleCommand(const Request& request);
 };
 
 }  // namespace localserver

@@ -67,7 +67,34 @@ std::int64_t Json::Int() const {
     return number;
 }
 
+double Json::Number() const {
+    auto* number = std::get_if<double>(&value);
+    return number ? *number : double(Int());
+}
+
+bool Json::Contains(const Json& entry) const { return std::find(All().begin(), All().end(), entry) != All().end(); }
+
+const Json* Json::Find(std::string_view key, const Json& wanted) const {
+    auto text = wanted.String();
+    for (auto& entry : All())
+        if (entry.Has(key) && entry[key].String() == text) return &entry;
+    return nullptr;
+}
+
+void Json::RemoveNulls() {
+    if (auto* list = std::get_if<List>(&value))
+        for (auto& entry : *list) entry.RemoveNulls();
+    if (!IsMap()) return;
+    std::vector<std::string> nulls;
+    for (auto& [key, entry] : Entries()) {
+        if (entry) entry.RemoveNulls();
+        else nulls.push_back(key);
+    }
+    for (auto& key : nulls) Erase(key);
+}
+
 std::string Json::String() const {
+    if (auto* number = std::get_if<std::int64_t>(&value)) return std::to_string(*number);
     if (auto* text = std::get_if<std::string>(&value)) return *text;
     return *this ? Text() : "";
 }

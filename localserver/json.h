@@ -7,6 +7,7 @@
 #include <memory>
 #include <string>
 #include <string_view>
+#include <utility>
 #include <variant>
 #include <vector>
 #include "runtime/base/ordered_map.h"
@@ -41,6 +42,7 @@ public:
     bool Has(std::string_view key) const { return bool((*this)[key]); }
     explicit operator bool() const { return !std::holds_alternative<std::monostate>(value); }
     std::int64_t Int() const;
+    double Number() const;
     std::string String() const;  // a number is converted to text
     bool IsTrue() const { return Int() != 0; }
     const List& All() const;
@@ -48,6 +50,18 @@ public:
     const Map& Entries() const;
     Map& Entries();
     void Add(Json entry) { All().push_back(std::move(entry)); }
+    bool IsMap() const { return std::holds_alternative<Map>(value); }
+    void Erase(std::string_view key) { Entries().Erase(key); }
+    void RemoveNulls();  // from all nested maps
+
+    Json& operator+=(std::int64_t amount) { return *this = Int() + amount; }
+    // Compares as text, because the protocol writes an id as 7 in one place and as "7" in another.
+    bool operator==(const Json& other) const { return String() == other.String(); }
+
+    // For lists. Find returns the first entry whose `key` has that value, or null.
+    bool Contains(const Json& entry) const;
+    const Json* Find(std::string_view key, const Json& wanted) const;
+    Json* Find(std::string_view key, const Json& wanted) { return const_cast<Json*>(std::as_const(*this).Find(key, wanted)); }
 
 private:
     void Write(std::string& to) const;

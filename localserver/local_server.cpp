@@ -221,7 +221,15 @@ private:
 };
 
 void LocalServer::State::Accept() {
-    for (int client; (client = accept4(listener, nullptr, nullptr, SOCK_CLOEXEC)) >= 0;) {
+    for (;;) {
+        int client = accept4(listener, nullptr, nullptr, SOCK_CLOEXEC);
+        if (client < 0 && errno == EINVAL) return;  // the listener was shut down
+        if (client < 0) {                           // for example out of descriptors: release what we can, and retry
+            if (!Sleep(0.05)) return;
+            std::lock_guard lock(mutex);
+            connections.remove_if([](auto& c) { return c.Finished(); });
+            continue;
+        }
         int yes = 1;
         setsockopt(client, IPPROTO_TCP, TCP_NODELAY, &yes, sizeof yes);
         std::lock_guard lock(mutex);
@@ -299,12 +307,12 @@ LocalServer::LocalServer(int port) : state(new State) {
 
 LocalServer::~LocalServer() {
     shutdown(state->listener, SHUT_RDWR);
-    state->accepting.join();
     {
         std::lock_guard lock(state->mutex);
         state->ended = true;
     }
     state->end.notify_all();
+    state->accepting.join();
     state->connections.clear();
 }
 

@@ -1,64 +1,150 @@
 #include "localserver/player_server.h"
 
-#include <gtest/gtest.h>
+#include <filesystem>
 
+#include "localserver/quests.h"
+#include "localserver/test_rules.h"
+#include "runtime/base/log.h"
 #include "runtime/files/files.h"
 
 namespace localserver {
 namespace {
 
-class PlayerServerTest : public testing::Test {
+class PlayerServerTest : public RulesTest {
 protected:
-    // The answer, or none if the command was refused.
-    Json Ask(int mode, const std::string& params = "{}") {
-        auto reply = server.Answer(mode, params);
-        return reply.returnCode == 200 ? Json::Read(reply.params) : Json();
+    Json Win(int quest, const std::string& more = R"("SpendTime": 10)") {
+        auto id = R"({"QuestId": )" + std::to_string(quest);
+        if (CodeOf(Cmd::QuestStart, id + "}") != Code::Success) return {};
+        return Send(Cmd::QuestResult, id + R"(, "Status": 1, )" + more + "}");
     }
-    std::int64_t Amount(int item) {
-        auto player = Ask(910302);
-        return Turn(player, {}).Amount(item);
-    }
-    PlayerServer server;
 };
 
-// What is paid, gained or moved by a command, and how an impossible one ends.
-TEST_F(PlayerServerTest, KeepsAccounts) {
-    auto money = Amount(101), food = Amount(105);
-    auto bought = Ask(910702, R"({"0": 1, "1": 1, "2": 2})");
-    EXPECT_EQ(Amount(101), money - 1000);
-    EXPECT_EQ(Amount(105), food + 200);
-    EXPECT_EQ(bought["DiffItems"].Text(), R"({"105":200})");
-    EXPECT_EQ(bought["mallLimitMap"]["1_105_01"].Int(), 2);
-    EXPECT_FALSE(Ask(910702, R"({"0": 1, "1": 1, "2": 4})")) << "five a day";
-    EXPECT_FALSE(Ask(910605, R"({"0": "h11", "1": 50})")) << "too much experience at once";
-    EXPECT_EQ(Amount(101), money - 1000);
+TEST_F(PlayerServerTest, NoCommandOrQuestTypeHasTwoRules) {
+    EXPECT_EQ(Rule::Duplicates(), std::vector<int>());
+    EXPECT_EQ(QuestKind::Duplicates(), std::vector<int>());
 }
 
-TEST_F(PlayerServerTest, AVictoryBringsWhatTheTablesPromise) {
-    auto energy = Amount(108), experience = Amount(109);
-    ASSERT_TRUE(Ask(910800, R"({"0": {"QuestId": 10302}})"));
-    auto won = Ask(910801, R"({"0": {"QuestId": 10302, "PlayerWin": true, "SpendTime": 150}})");
-    EXPECT_EQ(Amount(108), energy - 8);
-    EXPECT_EQ(Amount(109), experience + 80);
-    EXPECT_EQ(won["DiffQuestData"]["10302"].Text(), "[true,false,true]");
-    EXPECT_EQ(won["DiffItemDetail"]["drop"]["101"].Int(), 300);
-    EXPECT_FALSE(Ask(910801, R"({"0": {"QuestId": 10302}})")["QuestWin"].IsTrue());
+TEST_F(PlayerServerTest, RefusesACommandWithoutARule) {
+    rt::LogWatch log;
+    EXPECT_EQ(CodeOf(Cmd::Cheat), Code::DataNotFound);
+    EXPECT_TRUE(log.Has("no rule for command 910100"));
+}
+
+TEST_F(PlayerServerTest, ARefusalChangesNothing) {
+    account = "returning";
+    auto before = Player().Text();
+    EXPECT_EQ(CodeOf(Cmd::LevelUpHero, R"("h11", 30)"), Code::NotEnoughItems) << "the first levels are affordable";
+    EXPECT_EQ(Player().Text(), before);
+}
+
+TEST_F(PlayerServerTest, ShopLimitsResetAtSixInTheMorning) {
+    auto money = Amount(items::money);
+    EXPECT_EQ(Send(Cmd::BuyItem, "1, 1, 5")["DiffItems"].Text(), R"({"105":500})");
+    EXPECT_EQ(Amount(items::money), money - 2500);
+    now += 13 * hour - 1;
+    EXPECT_EQ(CodeOf(Cmd::BuyItem, "1, 1, 1"), Code::LimitError);
+    now += 1;
+    EXPECT_EQ(CodeOf(Cmd::BuyItem, "1, 1, 1"), Code::Success);
+}
+
+TEST_F(PlayerServerTest, WeeklyMissionsResetOnMonday) {
+    auto progress = [&] { return Send(Cmd::GetUserData)["record"]["weeklyGiftMap"]["recordMap"].Entries().size(); };
+    Win(10101);
+    now += 2 * day;
+    EXPECT_GT(progress(), 0u);
+    now += day;
+    EXPECT_EQ(progress(), 0u);
+}
+
+TEST_F(PlayerServerTest, EndedEventsBeginAgain) {
+    Player();
+    now += 60 * day;
+    const Json player = Send(Cmd::GetUserData);
+    for (auto& end :
+         {player["worldBoss"]["worldbossList"].All().at(0)["endTime"], player["clan"]["boss"]["endTime"],
+          player["island"]["deadlineTime"], player["temple"]["deadlineTime"], player["purchase"]["firstPackage"]["endTime"]})
+        EXPECT_GT(end.Int(), now);
+}
+
+TEST_F(PlayerServerTest, ANewcomerAdvancesThroughTheStory) {
+    account = "someone";
+    EXPECT_EQ(Player()["record"]["initList"].Text(), "[]");
+    EXPECT_FALSE(Win(10102)) << "the first quest is not cleared";
+    auto energy = Amount(items::energy), diamonds = Amount(items::diamond);
+
+    auto slow = Win(10101, R"("SpendTime": 120)");
+    EXPECT_EQ(slow["QuestStar"].Text(), "[false,true,false]");
+    EXPECT_EQ(slow["DiffBuildingData"].All().size(), 1u);
+    EXPECT_EQ(Amount(items::energy), energy - 6);
+    EXPECT_EQ(Amount(items::diamond), diamonds);
+
+    auto fast = Win(10101, R"("SpendTime": 119, "HeroDeadList": [1101], "EnemyDeadMap": {"3101": 2})");
+    EXPECT_EQ(fast["QuestStar"].Text(), "[true,false,true]");
+    EXPECT_EQ(fast["DiffQuestData"]["10101"].Text(), "[true,true,true]");
+    EXPECT_EQ(fast["DiffItemDetail"]["bonus"].Text(), R"({"102":30})") << "each star pays once";
+    EXPECT_EQ(Player()["stats"]["level"].Int(), 2);
+    EXPECT_EQ(Amount(items::energy), energy - 12 + 20);
+
+    Win(10102);
+    Win(10103);
+    EXPECT_EQ(Win(10104)["DiffRewardUIData"]["card_id"].Int(), 1201);
+    EXPECT_FALSE(Win(10104).Has("DiffRewardUIData"));
+}
+
+TEST_F(PlayerServerTest, SweepsPayForEachRunUpToTheDailyLimit) {
+    auto energy = Amount(items::energy);
+    auto swept = Send(Cmd::QuestResult, R"({"QuestId": 10101, "Status": 1, "sweep": 9})");
+    EXPECT_EQ(swept["DiffItemDetail"]["item"]["101"].Int(), 9 * 300);
+    EXPECT_EQ(Amount(items::energy), energy - 9 * 6);
+    EXPECT_EQ(CodeOf(Cmd::QuestResult, R"({"QuestId": 10101, "Status": 1, "sweep": 2})"), Code::QuestCountLimit);
+}
+
+TEST_F(PlayerServerTest, WeightedPicksFollowTheirOdds) {
+    auto t = Edit();
+    const Json odds = Json::Read(R"([{"rare": true, "prob": 1.5}, {"prob": 98.5}])");
+    int rare = 0;
+    for (int i = 0; i < 20'000; ++i) rare += t.PickWeighted(odds, "prob").Has("rare");
+    EXPECT_NEAR(rare, 300, 60);
+}
+
+TEST_F(PlayerServerTest, TheGuaranteedSummonIsAHero) {
+    Player()["purchase"]["gachaGuarMap"]["1"] = Lookup("mall")["gachaList"].All().at(0)["guarCount"].Int() - 1;
+    auto summoned = Send(Cmd::BuyGacha, "1, 1");
+    EXPECT_TRUE(summoned["rewardUi"].All().at(0).Has("card_id"));
+    EXPECT_EQ(summoned["gachaGuarMap"]["1"].Int(), 0);
 }
 
 TEST_F(PlayerServerTest, AWeaponHasOneWearer) {
-    auto changed = Ask(910602, R"({"0": "h11", "1": ["w2"], "2": ""})");
-    auto player = Ask(910302);
-    Turn turn(player, {});
-    EXPECT_EQ(turn.Card("h11")["equipments"].Text(), R"(["w2"])");
-    EXPECT_EQ(turn.Card("h12")["equipments"].Text(), "[]");
-    EXPECT_EQ(turn.Item("w1")["use"].String(), "");
-    EXPECT_EQ(changed["cards"].All().size(), 2);
+    Send(Cmd::ChgEquipment, R"("h11", ["w2"], "")");
+    auto t = Edit();
+    EXPECT_EQ(t.Card("h11")["equipments"].Text(), R"(["w2"])");
+    EXPECT_EQ(t.Card("h12")["equipments"].Text(), "[]");
+    EXPECT_EQ(t.Item("w1")["use"].String(), "");
 }
 
-TEST_F(PlayerServerTest, RemembersAfterAnotherStart) {
-    auto file = rt::DataFolder() + "/player.json";
-    PlayerServer(file).Answer(910303, R"({"0": "editName", "1": "Mina"})");
-    EXPECT_EQ(Json::Read(PlayerServer(file).Answer(910302, "{}").params)["stats"]["name"].String(), "Mina");
+TEST_F(PlayerServerTest, KeepsOneSavePerAccountAndSetsADamagedOneAside) {
+    namespace fs = std::filesystem;
+    auto restart = [&] { server = PlayerServer({.folder = rt::DataFolder() + "/saves"}); };
+    auto tutorials = [&] { return Send(Cmd::GetUserData)["record"]["initList"].Text(); };
+    auto file = rt::DataFolder() + "/saves/players/a.json";
+    restart();
+    account = "a";
+    Send(Cmd::ModifyUser, R"("editInit", "[6, 7, 6]")");
+    EXPECT_EQ(fs::status(file).permissions(), fs::perms::owner_read | fs::perms::owner_write);
+    restart();
+    EXPECT_EQ(tutorials(), "[6,7]");
+    account = "b";
+    EXPECT_EQ(tutorials(), "[]");
+
+    account = "a";
+    for (auto [content, backup] : {std::pair("", ".damaged"), {"{}", ".damaged2"}}) {
+        rt::LogWatch log;
+        rt::WriteFile(file, content);
+        restart();
+        EXPECT_EQ(tutorials(), "[]");
+        EXPECT_TRUE(log.Has(file));
+        EXPECT_EQ(rt::ReadFile(file + backup), content);
+    }
 }
 
 }  // namespace

@@ -1,19 +1,18 @@
 #include "localserver/sample_game.h"
 
 #include "localserver/account_server.h"
-#include "localserver/player_server.h"
 #include "localserver/sample_lookups.h"
+#include "localserver/served.h"
 #include "localserver/table_archive.h"
 #include "runtime/files/files.h"
 
 namespace localserver {
 
-void ServeSampleGame(GameServer& server, const std::string& tablePassword, const std::string& folder) {
-    auto file = [&](const char* name) { return folder.empty() ? "" : folder + name; };
-    ServePlayer(server, file("/player.json"));
-    ServeAccounts(server, file("/accounts.json"));
+void ServeSampleGame(GameServer& server, const std::string& tablePassword, const ServerOptions& options) {
+    ServePlayer(server, options);
+    ServeAccounts(server, options.folder.empty() ? "" : options.folder + "/accounts.json", options.account);
     // Sent slowly, so that the download is visible.
-    auto banner = rt::ReadFile("content/served/banners/welcome.jpg").value_or("");
+    auto banner = rt::ReadFile(ContentPath("served/banners/welcome.jpg")).value_or("");
     server.web.Route("/files/banners/welcome.jpg", {.body = banner, .spread = 1});
     ServeLookups(server, ServeTables(server, TableArchive::Of(), tablePassword));
     server.chat.Say("새벽항에 오신 것을 환영합니다.");

@@ -1,10 +1,10 @@
 // Sets up the servers of the sample game for offline play.
 #pragma once
-#include "localserver/game_server.h"
+#include "localserver/player_server.h"
 
 namespace localserver {
 
-// The password encrypts the table archive. Saves are stored in `folder` unless it is empty.
-void ServeSampleGame(GameServer& server, const std::string& tablePassword, const std::string& folder = "");
+// The password encrypts the table archive.
+void ServeSampleGame(GameServer& server, const std::string& tablePassword, const ServerOptions& options = {});
 
 }  // namespace localserver

@@ -15,21 +15,33 @@ struct {
     const char *file, *path;
     int code = 200;
 } constexpr lookups[] = {
-    {"store", "auth/api/store/", 1010},  {"servers", "auth/api/servers/"},        {"version", "auth/api/version/", 1010},
-    {"checkTime", "cdn/api/checkTime"},  {"wordban", "cdn/api/wordban"},          {"banner", "cdn/api/banner/"},
-    {"mall", "cdn/api/mall/"},           {"generalData", "cdn/api/generalData/"}, {"newbie", "cdn/api/newbie"},
-    {"leaderboard", "game/leaderboard/"}};
+    {"store", "auth/api/store/", 1010},      {"servers", "auth/api/servers/"}, {"version", "auth/api/version/", 1010},
+    {"wordban", "cdn/api/wordban"},          {"banner", "cdn/api/banner/"},    {"mall", "cdn/api/mall/"},
+    {"generalData", "cdn/api/generalData/"}, {"newbie", "cdn/api/newbie"},     {"leaderboard", "game/leaderboard/"}};
 
-std::string FileOf(const char* name) { return std::string("content/served/lookups/") + name + ".json"; }
-
-template <class T> std::int64_t Seconds(T time) {
-    return std::chrono::duration_cast<std::chrono::seconds>(time.time_since_epoch()).count();
+// The newest modification time among the lookup's files.
+std::int64_t ChangedAt(const std::string& name) {
+    namespace chrono = std::chrono;
+    auto path = ContentPath("served/lookups/" + name);
+    std::vector files{path + ".json"};
+    for (auto& file : rt::ListFiles(path)) files.push_back(path + "/" + file);
+    std::int64_t newest = 0;
+    for (auto& file : files) {
+        std::error_code missing;
+        auto time = std::filesystem::last_write_time(file, missing);
+        if (!missing)
+            newest =
+                std::max(newest, chrono::floor<chrono::seconds>(chrono::file_clock::to_sys(time)).time_since_epoch().count());
+    }
+    return newest;
 }
-std::int64_t NowSeconds() { return ServerSeconds(); }
 
-std::string ChangedAt(const char* name) {
-    std::error_code missing;
-    return std::to_string(Seconds(std::chrono::file_clock::to_sys(std::filesystem::last_write_time(FileOf(name), missing))));
+Json CacheTimes() {
+    Json times{{"word_ban", ChangedAt("wordban")}};
+    for (auto* name : {"banner", "mall", "generalData"}) times[name] = ChangedAt(name);
+    const Json servers = ReadServed("lookups/servers", 0);
+    for (auto& server : servers["list"].All()) times["leaderboard"][server["server_id"].String()] = ChangedAt("leaderboard");
+    return {{"map", times}};
 }
 
 void Fill(std::string& text, const std::string& place, const std::string& with) {
@@ -42,16 +54,16 @@ void ServeLookups(GameServer& server, const std::string& tableVersion) {
     auto address = server.web.Address();
     address.pop_back();
     for (auto& lookup : lookups) {
-        auto answer = [=] {
-            auto data = rt::ReadFile(FileOf(lookup.file)).value();
+        auto respond = [=] {
+            auto data = ReadServed(std::string("lookups/") + lookup.file, ServerSeconds()).Text();
             Fill(data, "{address}", address);
             Fill(data, "{tables}", tableVersion);
-            for (auto& other : lookups) Fill(data, std::string("{") + other.file + "}", ChangedAt(other.file));
             return CommandResponse{.params = data, .returnCode = lookup.code};
         };
-        server.OnLookup(lookup.path, answer);
+        server.OnLookup(lookup.path, respond);
     }
-    server.OnLookup("cdn/api/battleDemo", [] { return CommandResponse{"{\"user\":" + SamplePlayer(NowSeconds()) + "}"}; });
+    server.OnLookup("cdn/api/checkTime", [] { return CommandResponse{CacheTimes().Text()}; });
+    server.OnLookup("cdn/api/battleDemo", [] { return CommandResponse{"{\"user\":" + SamplePlayer(ServerSeconds()) + "}"}; });
 }
 
 }  // namespace localserver

@@ -1,8 +1,9 @@
 #include "localserver/table_archive.h"
 
+#include <cstdio>
+
 #include "runtime/crypto/digest.h"
 #include "runtime/crypto/encoding.h"
-#include "runtime/crypto/random_bytes.h"
 #include "runtime/files/files.h"
 
 namespace localserver {
@@ -20,11 +21,12 @@ std::string TableArchive::Version() const {
 }
 
 std::string TableArchive::Pack(const std::string& password) const {
-    auto path = rt::DataFolder() + "/packing " + rt::RandomId();
+    // An anonymous file, so that a killed process leaves nothing behind.
+    std::unique_ptr<std::FILE, int (*)(std::FILE*)> file(std::tmpfile(), &std::fclose);
+    if (!file) throw std::runtime_error("cannot create a temporary file for the table archive");
+    auto path = "/proc/self/fd/" + std::to_string(fileno(file.get()));
     rt::WriteArchive(path, password, rt::ArchiveCipher::Aes, files);
-    auto bytes = rt::ReadFile(path).value();
-    rt::DeleteTree(path);
-    return bytes;
+    return rt::ReadFile(path).value();
 }
 
 std::string ServeTables(GameServer& server, TableArchive archive, std::string password) {

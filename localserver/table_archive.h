@@ -3,6 +3,7 @@
 #include <string>
 #include <vector>
 #include "localserver/game_server.h"
+#include "localserver/served.h"
 #include "runtime/files/archive.h"
 
 namespace localserver {
@@ -10,7 +11,7 @@ namespace localserver {
 struct TableArchive {
     std::vector<rt::ArchiveFile> files;  // tests may corrupt them
 
-    static TableArchive Of(const std::string& folder = "content/tables");
+    static TableArchive Of(const std::string& folder = ContentPath("tables"));
     // A hash of the files, so that a changed table invalidates the client's cached archive.
     std::string Version() const;
     std::string Pack(const std::string& password) const;

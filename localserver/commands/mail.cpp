@@ -1,0 +1,33 @@
+// The mailbox.
+#include "localserver/rules.h"
+
+namespace localserver::mail {
+namespace {
+
+void UpdateMail(Transaction& t) {
+    enum { Refresh, Receive, Delete, ReceiveAll, DeleteAll };
+    enum { New, Read, Deleted };
+    auto type = t.Param(0).Int();
+    Json mails = t.player["mailbox"]["mailMap"], changed = Json::Map();
+    if (type == Refresh) {
+        t.response["MailMap"] = mails;
+        return;
+    }
+    bool receives = type == Receive || type == ReceiveAll;
+    for (auto& [id, mail] : mails.Entries()) {
+        if (t.Param(1) && t.Param(1).String() != id) continue;
+        if (mail["status"].Int() != (receives ? New : Read)) continue;
+        if (receives) t.GrantAll(mail["rewardData"]);
+        mail["status"] = receives ? Read : Deleted;
+        changed[id] = mail;
+        t.player["mailbox"]["mailMap"][id] = receives ? mail : Json();
+    }
+    t.response["DiffMailData"] = changed;
+    t.response["DiffItemData"] = t.ChangedItems();
+    t.response["RewardList"] = t.TakeGranted();
+}
+
+const Rule rules[] = {{Cmd::UpdateMail, &UpdateMail}};
+
+}  // namespace
+}  // namespace localserver::mail

@@ -1,0 +1,60 @@
+// Creating, loading and editing the player.
+#include "localserver/rules.h"
+#include "localserver/world.h"
+
+namespace localserver::profile {
+namespace {
+
+// The save already exists as a newcomer's. An account has one save, so a character on a second server shares it.
+void CreateUser(Transaction& t) {
+    t.player["stats"]["name"] = t.Param(1);
+    t.player["lang"] = t.Param(3);
+    t.response["UserId"] = t.player["userId"];
+}
+
+void GetAccountInfo(Transaction& t) {
+    t.response = {{"hasAccount", true}, {"hasUser", true}, {"create_time", t.player["create_at"]}};
+}
+
+void GetUserData(Transaction& t) {
+    t.Item(items::energy);  // regenerates it
+    t.CorpsScore();
+    Hook::RunAll(When::Login, t);
+    t.response = t.player;
+    t.response.Erase("server");
+}
+
+// The client sends its whole list, which may hold duplicates. A finished tutorial is never forgotten.
+void FinishTutorials(Transaction& t, const Json& ids) {
+    auto& finished = t.player["record"]["initList"];
+    for (auto& id : ids.All())
+        if (!finished.Contains(id)) finished.Add(id);
+    t.response["initList"] = finished;
+}
+
+void ModifyUser(Transaction& t) {
+    auto what = t.Param(0).String(), data = t.Param(1).String();
+    if (what == "editName") t.player["stats"]["name"] = data;
+    else if (what == "editIntro") t.player["stats"]["intro"] = data;
+    else if (what == "editLang") t.player["lang"] = data;
+    else if (what == "editSymbol") t.player["stats"]["symbol"] = Json::Read(data);
+    else if (what == "editChat") t.player["social"]["chat"] = Json::Read(data).Int();
+    else if (what == "editInit") FinishTutorials(t, Json::Read(data));
+    else throw std::runtime_error("no rule for the profile change " + what);
+}
+
+void SearchUser(Transaction& t) {
+    if (auto* rival = World()["rivals"].Find("id", t.Param(0))) t.response["member"] = UserInfoOf(*rival, t.now);
+    for (auto* list : {"friendList", "applyList", "auditList", "suggestList", "blackList"})
+        if (auto* user = t.player["social"][list].Find("userid", t.Param(0))) t.response["member"] = *user;
+    Require(t.response.Has("member"), Code::DataNotFound);
+}
+
+const Rule rules[] = {{Cmd::CreateUser, &CreateUser},
+                      {Cmd::GetAccountInfo, &GetAccountInfo},
+                      {Cmd::GetUserData, &GetUserData},
+                      {Cmd::ModifyUser, &ModifyUser},
+                      {Cmd::SearchUserData, &SearchUser}};
+
+}  // namespace
+}  // namespace localserver::profile

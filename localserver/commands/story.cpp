@@ -1,0 +1,62 @@
+// Story quests: what a first clear unlocks, and replays.
+#include "localserver/quests.h"
+
+namespace localserver::story {
+namespace {
+
+void UnlockBuilding(QuestRun& run) {
+    auto& t = run.t;
+    auto& group = run.quest["reward_building"];
+    if (!group || t.player["buildings"]["buildingList"].Find("groupId", group)) return;
+    for (auto& [id, row] : Rows("Building")) {
+        if (row["group_id"] != group || row["level"].Int() != 1) continue;
+        Json building{{"buildingId", row["id"]},  {"groupId", group},           {"type", row["type"]},
+                      {"lastCollectTime", t.now}, {"patrolHero", Json::List()}, {"obtainTime", t.now}};
+        t.player["buildings"]["buildingList"].Add(building);
+        t.response["DiffBuildingData"].Add(building);
+        t.response["DiffItemDetail"]["building"][id] = 1;
+    }
+}
+
+void AdvanceChapter(QuestRun& run) {
+    constexpr std::int64_t fullSecurity = 100;
+    auto id = run.quest["quest_group"].String();
+    if (!Row("Mainstory", id)) return;
+    auto& chapter = run.t.player["record"]["mainstoryMap"][id];
+    chapter["security"] = std::min(fullSecurity, chapter["security"].Int() + std::int64_t(Parameter("MAINSTORY_SECURITY_ADD")));
+    if (auto& group = run.quest["reward_building"]; group && !chapter["buildings"].Contains(group))
+        chapter["buildings"].Add(group);
+    run.t.response["DiffMainstoryData"][id] = chapter;
+}
+
+void GrantFirstClear(QuestRun& run) {
+    auto& t = run.t;
+    Json starRewards = t.response["DiffItemDetail"]["bonus"];
+    t.response["DiffItemDetail"]["drop"] = starRewards;  // shown again by the area map
+    if (auto& hero = run.quest["reward_card"]) t.response["DiffRewardUIData"] = t.GrantCard(hero);
+    if (auto& soldiers = run.quest["reward_card_arm"]) t.response["DiffRewardUIArm"] = t.GrantCard(soldiers);
+    UnlockBuilding(run);
+    AdvanceChapter(run);
+}
+
+void StartStory(QuestRun& run) {
+    if (run.Type() == QuestType::Story)
+        Require(run.t.HasCleared(Row("Mainstory", run.quest["quest_group"])["pre_quest"]), Code::NotCorrect);
+    StartStandardQuest(run);
+}
+
+void FinishStory(QuestRun& run) {
+    FinishStandardQuest(run);
+    if (!run.won) return;
+    if (run.firstClear) GrantFirstClear(run);
+    if (!run.request["Review"].IsTrue()) return;
+    auto stars = EarnedStars(run);
+    auto& best = run.t.player["record"]["reviewQuestMap"][run.Id()];
+    if (std::ranges::count_if(stars.All(), &Json::IsTrue) > std::ranges::count_if(best.All(), &Json::IsTrue)) best = stars;
+    run.t.response["DiffReviewQuestData"][run.Id()] = best;
+}
+
+const QuestKind kinds[] = {{{QuestType::Story, QuestType::Collab}, &StartStory, &FinishStory}};
+
+}  // namespace
+}  // namespace localserver::story

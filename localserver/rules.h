@@ -1,0 +1,49 @@
+// Everything that a file in localserver/commands needs. Rules and hooks register themselves; see docs/local_server.md.
+//
+//   void LockItem(Transaction& t) {
+//       auto& item = t.Item(t.Param(0));
+//       item["protectStatus"] = t.Param(1);
+//       t.response["Item"] = item;
+//   }
+//   const Rule rules[] = {{Cmd::ChangeItemLock, &LockItem}};
+#pragma once
+#include <algorithm>
+
+#include "localserver/calendar.h"
+#include "localserver/tables.h"
+#include "localserver/transaction.h"
+
+namespace localserver {
+
+using Handler = void (*)(Transaction&);
+
+struct Rule {
+    Rule(Cmd command, Handler handler);
+    static Handler Find(int command);      // null without a rule
+    static std::vector<int> Duplicates();  // commands with more than one rule, which is a mistake
+};
+
+enum class When {
+    NewPlayer,  // once, after the save is created from its template
+    NewDay,     // before the first command of a day; once, however many days have passed
+    NewWeek,    // likewise, before NewDay
+    Login,      // before the whole player is sent: at login and at each token refresh
+};
+
+// Hooks run in an unspecified order. Their `response` is discarded.
+struct Hook {
+    Hook(When when, Handler handler);
+    static void RunAll(When when, Transaction& t);
+};
+
+// Receives every Transaction::Count.
+struct CountHook {
+    using Counter = void (*)(Transaction& t, Deed deed, std::int64_t amount, std::int64_t about);
+    CountHook(Counter counter);
+    static void RunAll(Transaction& t, Deed deed, std::int64_t amount, std::int64_t about);
+};
+
+// For an event whose `endKey` time has passed: moves all of its `timeKeys` so that it starts today, and returns true.
+bool RestartIfEnded(Json& event, std::int64_t now, const char* endKey, std::initializer_list<const char*> timeKeys);
+
+}  // namespace localserver

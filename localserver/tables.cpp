@@ -1,0 +1,63 @@
+#include "localserver/tables.h"
+
+#include <map>
+#include <mutex>
+
+#include "localserver/served.h"
+#include "localserver/server_clock.h"
+#include "runtime/files/files.h"
+
+namespace localserver {
+namespace {
+
+// Tests read tables on the main thread while the server's threads do.
+template <class Load> const Json& Cached(const std::string& key, Load load) {
+    static std::mutex mutex;
+    static std::map<std::string, Json> cache;
+    std::lock_guard lock(mutex);
+    auto found = cache.find(key);
+    return found != cache.end() ? found->second : cache.emplace(key, load()).first->second;
+}
+
+}  // namespace
+
+const Json::Map& Rows(const std::string& table) {
+    auto load = [&] {
+        auto text = rt::ReadFile(ContentPath("tables/" + table + ".json"));
+        if (!text) throw std::runtime_error("there is no table " + table);
+        Json rows = Json::Read(*text), byId;
+        for (auto& row : rows.All()) {
+            auto id = row["id"].String();
+            byId[id] = std::move(row);
+        }
+        return byId;
+    };
+    return Cached(table, load).Entries();
+}
+
+const Json& Row(const std::string& table, const Json& id) {
+    static const Json null;
+    auto* row = Rows(table).Find(id.String());
+    return row ? *row : null;
+}
+
+double Parameter(const std::string& id) {
+    auto& row = Row("Parameter", id);
+    if (!row) throw std::runtime_error("there is no parameter " + id);
+    return row["value"].Number();
+}
+
+const Json& Lookup(const std::string& name) {
+    auto path = "lookups/" + name;
+    return Cached(path, [&] { return ReadServed(path, ServerSeconds()); });
+}
+
+std::string Numbered(std::string_view prefix, std::int64_t number, int digits) {
+    auto text = std::to_string(number);
+    return std::string(prefix) + std::string(std::size_t(std::max(0, digits - int(text.size()))), '0') + text;
+}
+
+bool IsWeapon(const Json& itemRow) { return itemRow["type"].Int() >= 22 && itemRow["type"].Int() <= 24; }
+bool IsHero(const Json& unitRow) { return unitRow["unit_id"].Int() == 1; }
+
+}  // namespace localserver

@@ -1,0 +1,18 @@
+// The design tables and lookups as untyped JSON, under their file and column names. Each is read once.
+#pragma once
+#include "localserver/json.h"
+
+namespace localserver {
+
+const Json::Map& Rows(const std::string& table);            // by id, in file order
+const Json& Row(const std::string& table, const Json& id);  // null if there is no such row
+double Parameter(const std::string& id);                    // throws if the Parameter table has no such row
+const Json& Lookup(const std::string& name);                // "mall", "generalData" ... of content/served/lookups
+
+// The name of a numbered column: Numbered("item_id_", 3) is "item_id_3", and "item_id_03" with two digits.
+std::string Numbered(std::string_view prefix, std::int64_t number, int digits = 1);
+
+bool IsWeapon(const Json& itemRow);
+bool IsHero(const Json& unitRow);
+
+}  // namespace localserver

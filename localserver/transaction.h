@@ -1,0 +1,87 @@
+// One command being applied to one player. A rule edits `player` and fills `response`. If it throws, nothing is saved.
+//
+// A Json& into a list or map dies at the next insertion there: look an item or card up again after Grant or GrantCard.
+#pragma once
+#include <random>
+
+#include "localserver/json.h"
+#include "localserver/protocol.h"
+
+namespace localserver {
+
+// Thrown to end a command with an error code and no changes.
+struct Refusal {
+    Code code;
+    Json response = Json::Map();
+};
+
+inline void Require(bool condition, Code code) {
+    if (!condition) throw Refusal{code};
+}
+const Json& RequireRow(const std::string& table, const Json& id);  // refuses with DataNotFound
+
+class Transaction {
+public:
+    Transaction(Json& player, Json params, std::int64_t now, std::mt19937_64& random)
+        : player(player), now(now), params(std::move(params)), random(random) {}
+
+    Json& player;  // in the format of the GetUserData response
+    const std::int64_t now;
+    Json response = Json::Map();
+    Code code = Code::Success;  // set it for a failure that keeps its changes, such as a failed star-up
+
+    const Json& Param(int position) const { return params[std::to_string(position)]; }
+    Json& State(std::string_view feature) { return player["server"][feature]; }  // saved, but never sent
+    std::int64_t Level() const { return std::as_const(player)["stats"]["level"].Int(); }
+    bool HasCleared(const Json& questId) const;  // true for an absent id or 0
+
+    // These refuse an unknown id. Items and cards that are fetched count as changed.
+    Json& Item(const Json& uid);
+    Json& Card(const Json& uid);
+    Json& Deck(const Json& id);
+    const Json* FindFamily(const Json& unitId) const;  // the owned card of that unit's group, or null
+
+    std::int64_t Amount(const Json& itemId) const;
+    void Pay(const Json& itemId, const Json& amount);  // refuses with NotEnoughItems; an absent id or amount costs nothing
+    void PayCharge(const std::string& chargeId, std::int64_t times = 1);  // a row of the Charge table
+    void RemoveItem(const Json& uid);
+
+    // Weapons become separate items. Player experience raises the level, which refills energy.
+    void Grant(const Json& itemId, const Json& amount);
+    void GrantAll(const Json& amountsById);
+    void GrantDrop(const Json& dropId, std::int64_t times = 1);
+    void GrantReward(const Json& kind, const Json& id, const Json& amount);  // kind 1 is a drop, any other an item
+    // Returns the reward record to show. A hero who is already owned becomes fragments; owned soldiers are upgraded.
+    Json GrantCard(const Json& unitId);
+    Json SendMail(const std::string& subject, const std::string& body, const Json& amountsById);  // returns {id: mail}
+
+    // Advances missions, and adds their progress to the response. `about` is the quest or item concerned, or 0.
+    void Count(Deed deed, std::int64_t amount = 1, std::int64_t about = 0);
+
+    // Values for the response; each command has its own keys for them.
+    Json ChangedItems() const;  // complete records with their new totals
+    Json ChangedCards() const;
+    Json TakeGranted();         // {item id: amount} granted since the last call, for display
+    std::int64_t CorpsScore();  // recomputes and stores the total power of the player's heroes
+
+    std::int64_t Random(std::int64_t count);  // 0 to count - 1
+    bool Chance(double probability);
+    const Json& PickWeighted(const Json& list, std::string_view weightKey);
+
+    // Refills a record with "amount", "diffTime" and "fullTime" by one unit per period.
+    void Regenerate(Json& stock, std::int64_t period, std::int64_t limit) const;
+
+    void Finish();  // removes used-up items and null entries; called by the server
+
+private:
+    void GrantWeapon(const Json& row);
+    void UpdateLevel();
+    void UpdateEnergy();
+
+    const Json params;
+    std::mt19937_64& random;
+    std::vector<std::string> changedItems, changedCards;
+    Json granted = Json::Map();
+};
+
+}  // namespace localserver

@@ -1,0 +1,68 @@
+#include "localserver/world.h"
+
+#include "localserver/calendar.h"
+#include "localserver/served.h"
+
+namespace localserver {
+
+const Json& World() {
+    static const Json world = ReadServed("world", 0);
+    return world;
+}
+
+Json UserInfoOf(const Json& rival, std::int64_t now) {
+    auto* clan = World()["clans"].Find("uid", rival["clan"]);
+    return {{"userid", rival["id"]},
+            {"uiid", rival["uiid"]},
+            {"username", rival["name"]},
+            {"lv", rival["level"]},
+            {"titles", Json::List()},
+            {"symbols", rival["symbol"]},
+            {"worldwar", {{"campId", rival["campId"]}}},
+            {"intro", rival["intro"].String()},
+            {"loginTime", now - rival["idleHours"].Int() * hour},
+            {"corpsScore", rival["corpsScore"]},
+            {"mainstory", rival["mainstory"]},
+            {"tower", rival["tower"]},
+            {"pvp", rival["pvp"]},
+            {"topDeckMap", Json::Map()},
+            {"clanName", clan ? (*clan)["name"].String() : ""}};
+}
+
+Json RankDataOf(const Json& rival) {
+    Json rank = rival["pvp"];
+    rank["userId"] = rival["id"];
+    for (auto* key : {"uiid", "name", "level", "symbol", "corpsScore"}) rank[key] = rival[key];
+    return rank;
+}
+
+Json DefenseOf(const Json& rival) {
+    constexpr std::size_t deckSize = 6;
+    Json defense{{"cardDeckScore", rival["deckScore"]}, {"battleFieldKey", rival["field"]}, {"cardDeckIndex", "401"}};
+    for (auto* list : {"heroes", "soldiers", "items", "links"}) defense["enemyBattleUnits"][list] = Json::List();
+    auto& heroes = rival["heroes"].All();
+    for (std::size_t i = 0; i < deckSize; ++i) defense["positionsMap"][std::to_string(i + 1)] = i < heroes.size() ? heroes[i] : 0;
+    for (auto& unit : heroes)
+        defense["enemyBattleUnits"]["heroes"].Add({{"uid", "e" + unit.String()},
+                                                   {"cardId", unit},
+                                                   {"level", rival["level"]},
+                                                   {"amount", 1},
+                                                   {"equipments", Json::List()},
+                                                   {"slaves", ""}});
+    defense["enemyUnitBuff"]["skinBuffMap"] = Json::Map();
+    return defense;
+}
+
+Json MatchOf(const Json& rival, std::int64_t now) {
+    constexpr int moneyPerLevel = 60;
+    return {{"id", "m_" + rival["id"].String()},
+            {"state", 0},
+            {"rankData", RankDataOf(rival)},
+            {"defenseData", DefenseOf(rival)},
+            {"reward", false},
+            {"time", now},
+            {"mainstoryId", "101"},
+            {"resource", {{"101", rival["level"].Int() * moneyPerLevel}}}};
+}
+
+}  // namespace localserver
