@@ -33,7 +33,8 @@ std::vector<std::string> PlacesIn(const std::string& folder) {
     std::error_code error, ignored;  // a dangling link must not stop the scan
     for (fs::recursive_directory_iterator i(folder, error), end; !error && i != end; i.increment(error)) {
         bool hidden = i->path().filename().native().starts_with('.');
-        if (hidden && i->is_directory(ignored)) i.disable_recursion_pending();
+        // A directory with a ".noassets" file holds data that is not for the client.
+        if (i->is_directory(ignored) && (hidden || exists(i->path() / ".noassets", ignored))) i.disable_recursion_pending();
         else if (!hidden && i->is_regular_file(ignored)) places.push_back(i->path().lexically_relative(folder));
     }
     // A missing directory is fine: everything then gets a placeholder.
