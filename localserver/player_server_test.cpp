@@ -127,6 +127,7 @@ TEST_F(PlayerServerTest, KeepsOneSavePerAccountAndSetsADamagedOneAside) {
     auto restart = [&] { server = PlayerServer({.folder = rt::DataFolder() + "/saves"}); };
     auto tutorials = [&] { return Send(Cmd::GetUserData)["record"]["initList"].Text(); };
     auto file = rt::DataFolder() + "/saves/players/a.json";
+    rt::DeleteTree(rt::DataFolder() + "/saves");
     restart();
     account = "a";
     Send(Cmd::ModifyUser, R"("editInit", "[6, 7, 6]")");
