@@ -1,7 +1,6 @@
 #include "runtime/draw/blur_source.h"
 
 #include "runtime/base/type.h"
-#include "runtime/draw/camera.h"
 #include "runtime/draw/draw_frame.h"
 #include "runtime/draw/painter.h"
 #include "runtime/object/object.h"
@@ -34,7 +33,7 @@ void BlurSource::OnDisable() { cameraFinished -= {this, &BlurSource::Take}; }
 void BlurSource::Take() {
     Vector2 size = ScreenPixels();
     picture = MakeShared<Texture>(int(size.x), int(size.y));
-    if (auto* camera = Get<Camera>()) camera->Render(*picture);
+    RenderScreen(*picture);
     for (int i = 0; i < steps; ++i) {
         bool smaller = i < 3;
         int width = std::max(picture->width >> smaller, 1), height = std::max(picture->height >> smaller, 1);

@@ -1,4 +1,4 @@
-// Captures a blurred image of a UI camera at the end of every frame while enabled. Dialogs use it as their dimmed
+// Captures a blurred image of the screen at the end of every frame while enabled. Dialogs use it as their dimmed
 // background.
 #pragma once
 #include "runtime/draw/texture.h"

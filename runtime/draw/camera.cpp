@@ -1,8 +1,8 @@
 #include "runtime/draw/camera.h"
 
 #include "runtime/base/type.h"
-#include "runtime/draw/draw_frame.h"
-#include "runtime/draw/painter.h"
+#include "runtime/draw/camera_stack.h"
+#include "runtime/draw/device.h"
 #include "runtime/draw/texture.h"
 #include "runtime/object/scene.h"
 #include "runtime/object/transform.h"
@@ -79,16 +79,23 @@ bool Camera::Sees(Vector3 middle, float radius) const {
 // Half the size of the view at distance 1.
 Vector2 Camera::HalfView() const {
     float half = std::tan(fieldOfView * std::numbers::pi_v<float> / 360);
-    return {half * ScreenPixels().x / ScreenPixels().y, half};
+    Vector2 pixels = target ? Vector2{float(target->width), float(target->height)} : ScreenPixels();
+    return {half * pixels.x / pixels.y, half};
 }
 
 void Camera::Render(Texture& to) const {
-    Vector2 pixels{float(to.width), float(to.height)};
-    Painter painter(pixels, pixels.x / CanvasRect().width);
-    if (flat) PaintCanvases(painter, layers);
-    for (auto& overlay : overlays)
-        if (overlay && overlay->IsWorking() && overlay->flat) PaintCanvases(painter, overlay->layers);
-    painter.Draw(background, &to);
+    if (!CanDraw()) return;
+    // One stack per nesting level, kept for its memory: a CameraView renders while the canvases are being painted.
+    static auto& stacks = *new std::array<CameraStack, 3>;
+    static std::size_t depth = 0;
+    struct Level {
+        Level() { ++depth; }
+        ~Level() { --depth; }
+    } level;
+    auto& stack = stacks.at(depth - 1);
+    stack.Set(*this);
+    stack.Collect({float(to.width), float(to.height)});
+    stack.Render(&to, stage::Mode::Still);
 }
 
 }  // namespace rt

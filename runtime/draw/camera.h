@@ -4,6 +4,7 @@
 #include <cstdint>
 #include <vector>
 #include "runtime/base/math.h"
+#include "runtime/base/shared.h"
 #include "runtime/forward.h"
 #include "runtime/object/component.h"
 
@@ -16,7 +17,7 @@ struct Ray {
 
 class Camera : public Component {
     COMPONENT(Camera, Component)
-    FIELDS(flat, layers, fieldOfView, nearPlane, farPlane, background, overlays, renderer, postEffects)
+    FIELDS(flat, layers, fieldOfView, nearPlane, farPlane, background, overlays, renderer, postEffects, offscreen)
 
 public:
     // A bit mask of the layers that it renders.
@@ -27,9 +28,12 @@ public:
     float fieldOfView = 60;  // vertical, in degrees
     float nearPlane = 0.3f, farPlane = 1000;
     Color background{0, 0, 0, 1};
-    std::vector<Ref<Camera>> overlays;  // rendered on top of its own image, in this order
+    std::vector<Ref<Camera>> overlays;        // rendered on top of its own image, in this order
+    static constexpr int dimmedRenderer = 1;  // darkens the image, so that its overlays stand out
     int renderer = 0;
-    bool postEffects = true;
+    bool postEffects = true;  // see PostProcessVolume
+    bool offscreen = false;   // renders only on request, for example for a CameraView
+    Shared<Texture> target;   // if set, it renders into this texture every frame instead of to the screen
 
     // Screen pixels from the lower left; z is the distance in front of the camera, negative behind it.
     Vector3 WorldToScreen(Vector3 point) const;

@@ -4,6 +4,7 @@
 #include "runtime/base/type.h"
 #include "runtime/draw/atlas.h"
 #include "runtime/draw/camera.h"
+#include "runtime/draw/camera_stack.h"
 #include "runtime/draw/device.h"
 #include "runtime/draw/painter.h"
 #include "runtime/draw/text_layout.h"
@@ -23,16 +24,19 @@ struct {
     bool unsettled = false, isNew = false;
 } last;
 
-// The union of all flat cameras' masks; all layers if there is no flat camera.
-std::uint32_t ShownLayers() {
-    std::uint32_t layers = 0;
-    bool any = false;
+// Returns whether the image may change without a change of the world.
+bool RenderCameras(Texture* target, Vector2 pixels, stage::Mode mode) {
+    static auto& stack = *new CameraStack;
+    bool animated = false;
     for (auto* camera : Camera::All())
-        if (camera->flat) {
-            layers |= camera->Layers();
-            any = true;
+        if (camera->target) {
+            camera->Render(*camera->target);
+            animated = true;
         }
-    return any ? layers : ~0u;
+    stack.SetToScreen();
+    animated |= stack.Collect(pixels);
+    stack.Render(target, mode);
+    return animated || stack.Unsettled();
 }
 
 void Paint(Graphic& graphic, Painter& painter, float alpha) {
@@ -65,35 +69,43 @@ void PaintCanvases(Painter& painter, std::uint32_t layers) {
 
 bool FrameIsNew() { return last.isNew; }
 
+void RequestRedraw() { last.unsettled = true; }
+
+void FitToCanvasArea(Shared<Texture>& texture, Vector2 size) {
+    auto pixels = [](float units) { return int(std::clamp(std::round(units * PixelsPerUnit()), 1.f, 4096.f)); };
+    int width = pixels(size.x), height = pixels(size.y);
+    if (!texture || texture->width != width || texture->height != height) texture = MakeShared<Texture>(width, height);
+}
+
 void DrawFrame() {
-    static Painter painter;
     last.isNew = DrawsOnWindow() && (last.changes != World::changes || last.unsettled || last.screen != ScreenPixels());
     if (last.isNew) {
         last.changes = World::changes;
         last.screen = ScreenPixels();
+        last.unsettled = false;
         atlas::NextFrame();
-        painter.Begin(last.screen, PixelsPerUnit());
-        painter.ReuseGlyphs();
-        PaintCanvases(painter, ShownLayers());
-        painter.Draw({0, 0, 0, 1});
-        last.unsettled = painter.Unsettled();
+        if (RenderCameras(nullptr, last.screen, stage::Mode::Continuous)) RequestRedraw();
     }
     cameraFinished.RaiseGuarded();
 }
 
 void ClearDrawing() {
     cameraFinished.Clear();
+    fogOverride = {};
     if (!FallbackFonts().empty()) SetFallbackFonts({});
     SetTextSprites({});
+}
+
+void RenderScreen(Texture& to, bool continuous) {
+    if (CanDraw())
+        RenderCameras(&to, {float(to.width), float(to.height)}, continuous ? stage::Mode::Continuous : stage::Mode::Still);
 }
 
 void SaveScreenshot(const std::string& path) {
     StartDrawing();
     Vector2 pixels = ScreenPixels();
     Texture picture(int(pixels.x), int(pixels.y));
-    Painter painter(pixels, PixelsPerUnit());
-    PaintCanvases(painter, ShownLayers());
-    painter.Draw({0, 0, 0, 1}, &picture);
+    RenderScreen(picture);
     WriteFile(path, WritePng(picture));
 }
 

@@ -3,6 +3,8 @@
 #include <cstdint>
 #include <string>
 #include "runtime/base/action.h"
+#include "runtime/base/math.h"
+#include "runtime/base/shared.h"
 #include "runtime/forward.h"
 
 namespace rt {
@@ -12,10 +14,16 @@ void DrawFrame();
 inline Event<> cameraFinished;
 // Whether the last frame was rendered and needs to be presented.
 bool FrameIsNew();
+// For graphics that animate without changing the world: called while painting, it has the next frame rendered too.
+void RequestRedraw();
+// Replaces the texture unless it has one pixel per screen pixel of a canvas area of this size.
+void FitToCanvasArea(Shared<Texture>& texture, Vector2 size);
 
 // Paints all visible graphics on these layers.
 void PaintCanvases(Painter& painter, std::uint32_t layers = ~0u);
 void ClearDrawing();
+// Renders what the window would show. `continuous` selects the window's faster antialiasing.
+void RenderScreen(Texture& to, bool continuous = false);
 // Saves a PNG screenshot. Works without a window.
 void SaveScreenshot(const std::string& path);
 

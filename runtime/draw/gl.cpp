@@ -122,12 +122,7 @@ GLuint Compile(GLenum kind, const char* code) {
 }
 
 void BuildProgram() {
-    program = glCreateProgram();
-    for (auto shader : {Compile(GL_VERTEX_SHADER, vertexCode), Compile(GL_FRAGMENT_SHADER, pixelCode)}) {
-        glAttachShader(program, shader);
-        glDeleteShader(shader);
-    }
-    glLinkProgram(program);
+    program = gl::LinkProgram(vertexCode, pixelCode);
     viewPlace = glGetUniformLocation(program, "view");
     glGenVertexArrays(1, &quadArray);
     glBindVertexArray(quadArray);
@@ -261,12 +256,34 @@ void CopyLayers(unsigned from, unsigned to, int width, int height, int layers) {
     }
 }
 
-void Draw(unsigned target, int width, int height, Color background, std::span<const Quad> quads, std::span<const Call> calls) {
+unsigned LinkProgram(const char* vertexSource, const char* fragmentSource) {
+    GLuint linked = glCreateProgram();
+    for (auto shader : {Compile(GL_VERTEX_SHADER, vertexSource), Compile(GL_FRAGMENT_SHADER, fragmentSource)}) {
+        glAttachShader(linked, shader);
+        glDeleteShader(shader);
+    }
+    glLinkProgram(linked);
+    GLint good;
+    glGetProgramiv(linked, GL_LINK_STATUS, &good);
+    if (good) return linked;
+    char reason[1000];
+    glGetProgramInfoLog(linked, sizeof reason, nullptr, reason);
+    throw std::runtime_error(reason);
+}
+
+void BindTarget(unsigned target, int width, int height) {
     FreeDropped();
     Target(target, 0);
     glViewport(0, 0, width, height);
-    glClearColor(background.r * background.a, background.g * background.a, background.b * background.a, background.a);
-    glClear(GL_COLOR_BUFFER_BIT);
+}
+
+void Draw(unsigned target, int width, int height, std::optional<Color> background, std::span<const Quad> quads,
+          std::span<const Call> calls) {
+    BindTarget(target, width, height);
+    if (auto c = background) {
+        glClearColor(c->r * c->a, c->g * c->a, c->b * c->a, c->a);
+        glClear(GL_COLOR_BUFFER_BIT);
+    }
     if (quads.empty()) return;
     glUseProgram(program);
     glUniform2f(viewPlace, float(width), float(height));

@@ -2,6 +2,7 @@
 // Colours have premultiplied alpha.
 #pragma once
 #include <cstdint>
+#include <optional>
 #include <span>
 #include "runtime/base/math.h"
 #include "runtime/draw/quad.h"
@@ -26,7 +27,11 @@ struct Call {
     unsigned texture;
     std::size_t first, end;
 };
-// Renders into the texture, or to the window if `target` is 0.
-void Draw(unsigned target, int width, int height, Color background, std::span<const Quad> quads, std::span<const Call> calls);
+unsigned LinkProgram(const char* vertexSource, const char* fragmentSource);  // throws the compiler's message
+// Directs rendering into the texture, or to the window if `target` is 0.
+void BindTarget(unsigned target, int width, int height);
+// Without a background, the quads are drawn over the target's contents.
+void Draw(unsigned target, int width, int height, std::optional<Color> background, std::span<const Quad> quads,
+          std::span<const Call> calls);
 
 }  // namespace rt::gl

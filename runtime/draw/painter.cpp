@@ -235,9 +235,10 @@ void Painter::PopClip() {
 
 int Painter::Calls() const { return int(calls.size()) - (calls.back().first == quads.size()); }
 
-void Painter::Draw(Color background, Texture* target) const {
+void Painter::DrawOver(std::optional<Color> background, Texture* target) const {
     if (!gl::Ready()) return;
-    std::vector<gl::Call> made;
+    static std::vector<gl::Call> made;
+    made.clear();
     for (std::size_t i = 0; i < calls.size(); ++i) {
         auto& texture = calls[i].texture;
         auto end = i + 1 < calls.size() ? calls[i + 1].first : quads.size();

@@ -1,6 +1,7 @@
 // Batches 2D shapes, images and text in call order.
 #pragma once
 #include <memory>
+#include <optional>
 #include <span>
 #include <vector>
 #include "runtime/base/math.h"
@@ -59,7 +60,9 @@ public:
     std::span<const Quad> Quads() const { return quads; }
     int Calls() const;  // number of draw calls
     // Renders the batch to the window or into a texture.
-    void Draw(Color background, Texture* target = nullptr) const;
+    void Draw(Color background, Texture* target = nullptr) const { DrawOver(background, target); }
+    // Without a background, the target keeps its contents.
+    void DrawOver(std::optional<Color> background, Texture* target) const;
 
 private:
     struct Box4 {

@@ -1,0 +1,171 @@
+#include "runtime/draw/camera_stack.h"
+
+#include "runtime/base/type.h"
+#include "runtime/draw/camera.h"
+#include "runtime/draw/device.h"
+#include "runtime/draw/draw_frame.h"
+#include "runtime/draw/image_effect.h"
+#include "runtime/draw/stage/mesh_renderer.h"
+#include "runtime/draw/texture.h"
+#include "runtime/object/object.h"
+#include "runtime/object/transform.h"
+#include "runtime/ui/canvas.h"
+
+namespace rt {
+
+REGISTER(ImageEffect)
+
+namespace {
+
+bool IsOnScreen(const Camera& camera) { return camera.IsWorking() && !camera.offscreen && !camera.target; }
+
+bool IsOverlay(const Camera& camera) {
+    for (auto* other : Camera::All())
+        for (auto& overlay : other->overlays)
+            if (overlay.get() == &camera && other->IsWorking()) return true;
+    return false;
+}
+
+// The camera tagged as the main one, else the oldest 3D camera, else the oldest flat one.
+const Camera* FindBaseCamera() {
+    auto rank = [](const Camera& camera) { return (camera.GetObject().tag == "MainCamera") * 2 + !camera.flat; };
+    const Camera* best = nullptr;
+    for (auto* camera : Camera::All())
+        if (IsOnScreen(*camera) && !IsOverlay(*camera) && (!best || rank(*camera) > rank(*best))) best = camera;
+    return best;
+}
+
+// Tint and greyscale are folded into the surfaces and the sky, which saves a full-screen pass.
+void Grade(StageView& view, Color tint, float greyscale) {
+    for (auto& draw : view.meshes) {
+        draw.surface.color = draw.surface.color * tint;
+        draw.surface.grey = std::max(draw.surface.grey, greyscale);
+    }
+    for (Color* color : {&view.lighting.zenith, &view.lighting.horizon, &view.lighting.fog, &view.background}) {
+        float luma = color->r * 0.3f + color->g * 0.5f + color->b * 0.2f;
+        *color = Lerp(*color, {luma, luma, luma, color->a}, greyscale) * tint;
+    }
+}
+
+void SetLighting(StageView& view, std::uint32_t layers) {
+    auto* scene = SceneLighting::For(layers);
+    view.lighting = scene ? scene->Current() : Lighting();
+    view.sky = scene && scene->sky;
+    view.shadowCenter = scene ? scene->GetTransform().Position() : Vector3();
+    view.shadowRadius = scene ? scene->shadowRadius : 0;
+    view.vignette = Color::Hex(0x10203C, view.sky ? 0.26f : 0);
+    if (fogOverride.active) {
+        view.lighting.fog = fogOverride.settings.color;
+        view.lighting.fogStart = fogOverride.settings.start;
+        view.lighting.fogEnd = fogOverride.settings.end;
+    }
+}
+
+void FillView(StageView& view, const Camera& camera, float aspect) {
+    Quaternion rotation = camera.GetTransform().Rotation();
+    view.camera = {rotation * Vector3(1, 0, 0), rotation * Vector3(0, 1, 0), rotation * Vector3(0, 0, 1),
+                   camera.GetTransform().Position()};
+    view.fieldOfView = camera.fieldOfView;
+    view.nearPlane = camera.nearPlane;
+    view.farPlane = camera.farPlane;
+    view.background = camera.background;
+    SetLighting(view, camera.Layers());
+
+    view.meshes.clear();
+    view.quads.ground.clear();
+    view.quads.air.clear();
+    view.quads.camera = view.camera;
+    MeshRenderer::Collect(camera.Layers(), aspect, view);
+    QuadSource::Collect(camera.Layers(), view.quads);
+
+    if (camera.renderer == Camera::dimmedRenderer) Grade(view, Color::Hex(0x5C5C85), 0.25f);
+    if (auto* volume = camera.postEffects ? PostProcessVolume::For(camera.Layers()) : nullptr) {
+        if (volume->vignette) view.vignette = volume->vignetteColor;
+        Grade(view, volume->tint, volume->greyscale);
+    }
+}
+
+}  // namespace
+
+void CameraStack::Set(const Camera& base) {
+    allCanvases = false;
+    cameras.assign(1, &base);
+    for (auto& overlay : base.overlays)
+        if (overlay && overlay->IsWorking()) cameras.push_back(overlay.get());
+}
+
+void CameraStack::SetToScreen() {
+    cameras.clear();
+    if (auto* base = FindBaseCamera()) Set(*base);
+    for (auto* camera : Camera::All())
+        if (camera->flat && IsOnScreen(*camera) && std::ranges::find(cameras, camera) == cameras.end()) cameras.push_back(camera);
+    allCanvases = std::ranges::none_of(cameras, &Camera::flat);
+}
+
+bool CameraStack::Collect(Vector2 pixels) {
+    size = pixels;
+    viewCount = 0;
+    hasStage = false;
+    for (auto* camera : cameras) {
+        if (camera->flat) continue;
+        if (views.size() == viewCount) views.emplace_back();
+        auto& view = views[viewCount++];
+        FillView(view, *camera, size.x / size.y);
+        if (viewCount > 1 && !SceneLighting::For(camera->Layers())) view.lighting = views[0].lighting;
+        hasStage |= view.sky || !view.meshes.empty() || !view.quads.air.empty() || !view.quads.ground.empty();
+    }
+    return hasStage;
+}
+
+void CameraStack::CollectFilters(const Camera& camera) {
+    for (auto& component : camera.GetObject().Components())
+        if (component->Enabled() && component->GetType().Is(ImageEffect::rtType))
+            if (auto* material = static_cast<ImageEffect&>(*component).PrepareMaterial()) filters.push_back(material);
+}
+
+void CameraStack::Render(Texture* target, stage::Mode mode) {
+    if (!CanDraw()) return;
+    filters.clear();
+    for (auto* camera : cameras)
+        if (!camera->flat) CollectFilters(*camera);
+    std::optional<Color> background = cameras.empty() ? Color{0, 0, 0, 1} : cameras[0]->background;
+    if (hasStage || !filters.empty()) {
+        stage::Render({views.data(), viewCount}, filters, {target ? target->DrawInto() : 0, int(size.x), int(size.y)}, mode);
+        background.reset();
+    }
+    DrawCanvases(target, mode, background);
+}
+
+// Consecutive cameras without image effects share one batch.
+void CameraStack::DrawCanvases(Texture* target, stage::Mode mode, std::optional<Color> background) {
+    auto begin = [&] {
+        painter.Begin(size, size.x / CanvasRect().width);
+        if (mode == stage::Mode::Continuous) painter.ReuseGlyphs();
+    };
+    begin();
+    if (allCanvases) PaintCanvases(painter);
+    for (auto next = cameras.begin(); next != cameras.end();) {
+        auto& camera = **next++;
+        if (!camera.flat) continue;
+        std::uint32_t layers = camera.Layers();  // a layer that several cameras show is drawn once, by the last
+        for (auto* later : std::span(next, cameras.end()))
+            if (later->flat) layers &= ~later->Layers();
+        filters.clear();
+        CollectFilters(camera);
+        if (filters.empty()) {
+            PaintCanvases(painter, layers);
+            continue;
+        }
+        painter.DrawOver(std::exchange(background, {}), target);
+        if (!canvasImage || canvasImage->width != int(size.x) || canvasImage->height != int(size.y))
+            canvasImage = MakeShared<Texture>(int(size.x), int(size.y));
+        begin();
+        PaintCanvases(painter, layers);
+        painter.Draw({0, 0, 0, 0}, canvasImage.get());
+        stage::Blend(*canvasImage, filters, {target ? target->DrawInto() : 0, int(size.x), int(size.y)});
+        begin();
+    }
+    painter.DrawOver(background, target);
+}
+
+}  // namespace rt

@@ -1,0 +1,39 @@
+// The one path from cameras to pixels, for the window, screenshots, blur and render textures.
+#pragma once
+#include <vector>
+#include "runtime/draw/painter.h"
+#include "runtime/draw/stage/stage_renderer.h"
+
+namespace rt {
+
+class Camera;
+
+// Renders its 3D cameras in order, then the canvases of its flat cameras. Keep it between frames to reuse its memory.
+class CameraStack {
+public:
+    // The camera and its enabled overlays.
+    void Set(const Camera& base);
+    // The main camera with its overlays, then any other flat cameras. Without a flat camera, all canvases are shown.
+    void SetToScreen();
+
+    // Gathers the 3D content and returns whether there is any.
+    bool Collect(Vector2 pixels);
+    // Renders what Collect found, and the canvases. A null target is the window.
+    void Render(Texture* target, stage::Mode mode);
+    bool Unsettled() const { return painter.Unsettled(); }
+
+private:
+    void DrawCanvases(Texture* target, stage::Mode mode, std::optional<Color> background);
+    void CollectFilters(const Camera& camera);
+
+    std::vector<const Camera*> cameras;
+    bool allCanvases = false, hasStage = false;
+    Vector2 size;
+    std::vector<StageView> views;  // only the first viewCount are in use
+    std::size_t viewCount = 0;
+    std::vector<const Material*> filters;
+    Painter painter;
+    Shared<Texture> canvasImage;  // for flat cameras with image effects
+};
+
+}  // namespace rt

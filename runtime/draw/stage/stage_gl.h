@@ -1,0 +1,75 @@
+// The GL objects of the 3D renderer: programs, mesh buffers and render targets. All are created on first use and recreated
+// after the context has changed.
+#pragma once
+#include <cstdint>
+#include <span>
+#include "runtime/base/math.h"
+
+namespace rt {
+class Mesh;
+}
+
+namespace rt::stage {
+
+enum class Shader { Mesh, Quad, Sky, Edge, Filter };
+// Bits that select a variant of a shader.
+namespace variant {
+enum : unsigned { Scenery = 1, Toon = 2, Outline = 4, Flat = 8, Shadows = 16, Skinned = 32, Textured = 64, Dissolve = 128 };
+}
+enum TextureUnit { ImageUnit, SurfaceUnit, ShadowUnit };
+
+struct Program {
+    unsigned name = 0;
+    std::uint64_t pass = 0;  // the pass whose camera and light are in its uniforms
+    int view, sunView, eye, toSun, sun, shade, zenith, horizon, fogColor, range, vignette, outline;
+    int bones, tint, rim, state;
+};
+Program& UseProgram(Shader shader, unsigned variant = 0);
+
+void BindMesh(const Mesh& mesh);          // its index buffer holds the triangles, then the decals
+void ReleaseMesh(std::uint64_t version);  // thread-safe
+void BindTexture(TextureUnit unit, unsigned texture);
+unsigned ShapeTexture();  // one layer per EffectShape
+
+struct QuadInstance {
+    Vector3 center;
+    float cover;
+    Vector3 right;
+    float layer;
+    Vector3 up;
+    float unused;
+    Color color;
+    Rect area;
+};
+void DrawQuadInstances(std::span<const QuadInstance> quads);
+void DrawFullScreen();
+
+struct Target {
+    unsigned framebuffer = 0, texture = 0, renderbuffers[2] = {};
+};
+
+// The intermediate images for one output size.
+struct Targets {
+    static constexpr int shadowSize = 2048;
+    static Targets& For(int width, int height);
+    const Target& Plain() { return Get(plain, 0); }
+    const Target& Spare() { return Get(spare, 0); }
+    const Target& Backdrop() { return Get(backdrop, 0); }
+    const Target& Multisampled() { return Get(multisampled, 4); }
+    const Target& ShadowMap();
+    void Free();
+
+    int width, height;
+    std::uint64_t lastUse = 0;
+    // Hashes of what the cached images show, and of the previous frame's scenery.
+    std::uint64_t shadowKey = 0, backdropKey = 0, previousKey = 0;
+    int restingFrames = 0;
+    Target plain, spare, backdrop, multisampled, shadowMap;
+
+private:
+    const Target& Get(Target& target, int samples);
+};
+
+bool IsSoftwareGl();
+
+}  // namespace rt::stage

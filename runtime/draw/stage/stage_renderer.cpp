@@ -1,0 +1,454 @@
+#include "runtime/draw/stage/stage_renderer.h"
+
+#include "runtime/draw/gl.h"
+#include "runtime/draw/material.h"
+#include "runtime/draw/stage/stage_gl.h"
+#include "runtime/draw/texture.h"
+
+#include <GLES3/gl3.h>
+#include <bit>
+#include <numbers>
+
+namespace rt::stage {
+namespace {
+
+using Matrix = std::array<float, 16>;
+
+// Clip space is (x * scale.x, y * scale.y, z * scale.z + offset), divided by z if there is perspective.
+Matrix Projection(const Placement& eye, Vector3 scale, float offset, bool perspective) {
+    Matrix m{};
+    Vector3 rows[] = {eye.right * scale.x, eye.up * scale.y, eye.ahead * scale.z, perspective ? eye.ahead : Vector3()};
+    for (std::size_t i = 0; i < 4; ++i) {
+        m[i] = rows[i].x;
+        m[4 + i] = rows[i].y;
+        m[8 + i] = rows[i].z;
+        m[12 + i] = -Dot(rows[i], eye.origin);
+    }
+    m[14] += offset;
+    m[15] += perspective ? 0.f : 1.f;
+    return m;
+}
+
+Matrix CameraProjection(const Frustum& frustum) {
+    auto& view = frustum.view;
+    float depth = view.farPlane - view.nearPlane, sum = view.farPlane + view.nearPlane;
+    Vector2 scale{1 / frustum.half.x, 1 / frustum.half.y};
+    if (view.orthographicSize > 0) return Projection(view.camera, {scale.x, scale.y, 2 / depth}, -sum / depth, false);
+    return Projection(view.camera, {scale.x, scale.y, sum / depth}, -2 * view.farPlane * view.nearPlane / depth, true);
+}
+
+Matrix SunProjection(const StageView& view) {
+    float scale = 1 / std::max(view.shadowRadius, 1.f);
+    return Projection(LookingAt(view.shadowCenter, view.shadowCenter - view.lighting.toSun), {scale, scale, scale / 4}, 0, false);
+}
+
+struct Sphere {
+    Vector3 center;
+    float radius;
+};
+Sphere BoundingSphere(const MeshDraw& draw) {
+    auto& bounds = draw.mesh->GetBounds();
+    auto& world = draw.world;
+    float scale = std::sqrt(std::max({world.right.SquaredLength(), world.up.SquaredLength(), world.ahead.SquaredLength()}));
+    return {world.Point(bounds.center), bounds.Radius() * scale};
+}
+
+bool IsTransparent(const MeshDraw& draw) { return draw.surface.color.a < 1 || draw.surface.shading == Shading::Flat; }
+bool IsStatic(const MeshDraw& draw) {
+    return draw.surface.shading == Shading::Scenery && !draw.moving && draw.joints.empty() && !IsTransparent(draw) &&
+           draw.surface.dissolve == 0;
+}
+
+// Detects changes of the scenery without anything having to report them.
+struct Hasher {
+    std::uint64_t hash = 1;
+    // Each value must consist of 32-bit words without padding.
+    template <class... T> void Add(const T&... values) { (AddWords(values), ...); }
+    template <class T> void AddWords(const T& value) {
+        for (auto word : std::bit_cast<std::array<std::uint32_t, sizeof(T) / 4>>(value))
+            hash = (std::rotl(hash, 23) ^ word) * 0x9E3779B97F4A7C15u;
+    }
+};
+
+void Aim(const Target& target, int width, int height) {
+    glBindFramebuffer(GL_FRAMEBUFFER, target.framebuffer);
+    glViewport(0, 0, width, height);
+}
+
+// Copies into the framebuffer that is bound for drawing.
+void Blit(const Target& from, const Targets& size, GLbitfield buffers) {
+    glBindFramebuffer(GL_READ_FRAMEBUFFER, from.framebuffer);
+    glBlitFramebuffer(0, 0, size.width, size.height, 0, 0, size.width, size.height, buffers, GL_NEAREST);
+}
+
+void Enable(GLenum capability, bool on) { on ? glEnable(capability) : glDisable(capability); }
+
+void SetBones(const Program& program, const Placement& world, std::span<const Placement> joints) {
+    float rows[maxJoints * 12], *to = rows;
+    std::size_t count = std::clamp<std::size_t>(joints.size(), 1, maxJoints);
+    for (std::size_t i = 0; i < count; ++i) {
+        Placement m = joints.empty() ? world : world * joints[i];
+        for (auto axis : {&Vector3::x, &Vector3::y, &Vector3::z})
+            for (auto* column : {&m.right, &m.up, &m.ahead, &m.origin}) *to++ = column->*axis;
+    }
+    glUniformMatrix3x4fv(program.bones, GLsizei(count), false, rows);
+}
+
+void DrawIndices(std::size_t first, std::size_t end) {
+    if (end > first)
+        glDrawElements(GL_TRIANGLES, GLsizei(end - first), GL_UNSIGNED_INT, reinterpret_cast<void*>(first * sizeof(GLuint)));
+}
+
+std::vector<QuadInstance> instances;  // scratch buffer
+
+class ViewRenderer {
+public:
+    ViewRenderer(const StageView& view, Targets& targets)
+        : view(view),
+          targets(targets),
+          frustum(view, float(targets.width) / float(targets.height)),
+          projection(CameraProjection(frustum)),
+          sunProjection(SunProjection(view)),
+          pass(++passes) {}
+
+    // Renders the shadow map if the scenery or the sun has changed.
+    void UpdateShadows() {
+        shadows = view.shadowRadius > 0 && std::ranges::any_of(view.meshes, IsStatic);
+        if (!shadows) return;
+        Hasher key;
+        key.Add(sunProjection);
+        for (auto& draw : view.meshes)
+            if (IsStatic(draw)) key.Add(draw.mesh->Version(), draw.world);
+        if (std::exchange(targets.shadowKey, key.hash) != key.hash) RenderShadowMap();
+        BindTexture(ShadowUnit, targets.ShadowMap().texture);
+    }
+
+    // Starts `target` with the scenery, from the cached backdrop if the view has not changed for a few frames.
+    void DrawCachedScenery(const Target& target) {
+        constexpr int restBeforeCaching = 2;
+        constexpr GLbitfield both = GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT;
+        auto key = BackdropKey();
+        targets.restingFrames = std::exchange(targets.previousKey, key) == key ? targets.restingFrames + 1 : 0;
+        if (targets.backdropKey != key && targets.restingFrames >= restBeforeCaching) {
+            DrawScenery(targets.Multisampled());
+            glBindFramebuffer(GL_DRAW_FRAMEBUFFER, targets.Backdrop().framebuffer);
+            Blit(targets.multisampled, targets, both);
+            targets.backdropKey = key;
+            ++backdropsRendered;
+        }
+        if (targets.backdropKey != key) return DrawScenery(target);
+        Aim(target, targets.width, targets.height);
+        Blit(targets.backdrop, targets, both);
+    }
+
+    void DrawScenery(const Target& target) {
+        Aim(target, targets.width, targets.height);
+        Color c = view.background;
+        glClearColor(c.r * c.a, c.g * c.a, c.b * c.a, c.a);
+        glClear(GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT);
+        DrawMeshes(IsStatic);
+        if (view.sky) DrawSky();
+    }
+
+    void DrawAsOverlay() {
+        glClear(GL_DEPTH_BUFFER_BIT);
+        DrawMeshes(IsStatic);
+        DrawForeground();
+    }
+
+    void DrawForeground() {
+        auto isFigure = [](const MeshDraw& draw) { return draw.surface.shading == Shading::Toon && !IsTransparent(draw); };
+        DrawMeshes([&](const MeshDraw& draw) { return !IsStatic(draw) && !isFigure(draw) && !IsTransparent(draw); });
+        DrawQuads(view.quads.ground);
+        DrawMeshes(isFigure);
+        glCullFace(GL_FRONT);
+        for (auto& draw : view.meshes)
+            if (isFigure(draw) && draw.surface.outline) DrawMesh(draw, variant::Outline);
+        glCullFace(GL_BACK);
+        for (auto& draw : view.meshes)
+            if (IsTransparent(draw) && draw.surface.color.a > 0) DrawTransparent(draw);
+        DrawQuads(view.quads.air);
+    }
+
+    // The edge filter runs on a coarse grid, so that crowded figures do not filter a pixel twice.
+    static constexpr int gridColumns = 40, gridRows = 24;
+    using Grid = std::array<bool, gridColumns * gridRows>;
+    void MarkFigures(Grid& grid) const {
+        for (auto& draw : view.meshes) {
+            if (IsStatic(draw)) continue;
+            auto [center, radius] = BoundingSphere(draw);
+            Vector3 p = frustum.ToView(center);
+            Vector2 half = frustum.HalfSizeAt(std::max(p.z, view.nearPlane));
+            auto cell = [](float at, float halfSize, int count) {
+                return int(std::clamp((at / halfSize + 1) / 2 * float(count), 0.f, float(count - 1)));
+            };
+            for (int y = cell(p.y - radius, half.y, gridRows); y <= cell(p.y + radius, half.y, gridRows); ++y)
+                for (int x = cell(p.x - radius, half.x, gridColumns); x <= cell(p.x + radius, half.x, gridColumns); ++x)
+                    grid[std::size_t(y * gridColumns + x)] = true;
+        }
+    }
+
+private:
+    std::uint64_t BackdropKey() const {
+        Hasher key;
+        key.Add(projection, view.lighting, view.background, view.vignette, int(view.sky), shadows ? targets.shadowKey : 0);
+        for (auto& draw : view.meshes) {
+            auto& s = draw.surface;
+            if (IsStatic(draw))
+                key.Add(draw.mesh->Version(), draw.world, s.color, s.grey, s.flash, s.texture ? s.texture->number : 0);
+        }
+        return key.hash;
+    }
+
+    Program& Use(Shader shader, unsigned variant = 0) {
+        auto& program = UseProgram(shader, variant);
+        if (std::exchange(program.pass, pass) == pass) return program;
+        auto& light = view.lighting;
+        Vector3 toSun = light.toSun.Normalized();
+        glUniformMatrix4fv(program.view, 1, false, projection.data());
+        glUniformMatrix4fv(program.sunView, 1, false, sunProjection.data());
+        glUniform3fv(program.eye, 1, &view.camera.origin.x);
+        glUniform3fv(program.toSun, 1, &toSun.x);
+        glUniform3fv(program.sun, 1, &light.sun.x);
+        glUniform3fv(program.shade, 1, &light.shade.x);
+        glUniform3fv(program.zenith, 1, &light.zenith.r);
+        glUniform3fv(program.horizon, 1, &light.horizon.r);
+        glUniform3fv(program.fogColor, 1, &light.fog.r);
+        glUniform3f(program.range, light.fogStart, light.fogEnd, view.shadowRadius * 4 / Targets::shadowSize);
+        glUniform4fv(program.vignette, 1, &view.vignette.r);
+        float outline = 2.1f * frustum.half.y / float(std::min(targets.height, 720));  // a pixel, and more on large targets
+        if (view.orthographicSize > 0) glUniform2f(program.outline, 0.008f + outline, 0);
+        else glUniform2f(program.outline, 0.008f, outline);
+        return program;
+    }
+
+    void RenderShadowMap() {
+        constexpr int size = Targets::shadowSize;
+        BindTexture(ShadowUnit, 0);
+        Aim(targets.ShadowMap(), size, size);
+        glClear(GL_DEPTH_BUFFER_BIT);
+        glEnable(GL_SCISSOR_TEST);
+        glScissor(1, 1, size - 2, size - 2);  // the clear border keeps everything beyond the map lit
+        auto& program = UseProgram(Shader::Mesh);
+        program.pass = 0;
+        glUniformMatrix4fv(program.view, 1, false, sunProjection.data());
+        for (auto& draw : view.meshes) {
+            if (!IsStatic(draw)) continue;
+            BindGeometry(program, draw);
+            DrawIndices(0, draw.mesh->triangles.size());
+        }
+        glDisable(GL_SCISSOR_TEST);
+        ++shadowMapsRendered;
+    }
+
+    static void BindGeometry(const Program& program, const MeshDraw& draw) {
+        bool mirrored = Dot(Cross(draw.world.right, draw.world.up), draw.world.ahead) < 0;
+        glFrontFace(mirrored ? GL_CCW : GL_CW);
+        SetBones(program, draw.world, draw.joints);
+        BindMesh(*draw.mesh);
+    }
+
+    template <class Filter> void DrawMeshes(Filter wanted) {
+        for (auto& draw : view.meshes)
+            if (wanted(draw) && frustum.Sees(draw)) DrawMesh(draw, VariantOf(draw.surface.shading));
+    }
+
+    unsigned VariantOf(Shading shading) const {
+        switch (shading) {
+            case Shading::Scenery: return variant::Scenery | (shadows ? variant::Shadows : 0u);
+            case Shading::Toon: return variant::Toon;
+            case Shading::Flat: return variant::Flat;
+            case Shading::Unlit: break;
+        }
+        return 0;
+    }
+
+    void DrawMesh(const MeshDraw& draw, unsigned variant) {
+        auto& surface = draw.surface;
+        auto& mesh = *draw.mesh;
+        std::size_t end = mesh.triangles.size() + (variant == variant::Outline ? 0 : mesh.decals.size());
+        if (!draw.joints.empty()) variant |= variant::Skinned;
+        if (surface.dissolve > 0) variant |= variant::Dissolve;
+        auto drawRange = [&](std::size_t from, std::size_t to, const Texture* texture) {
+            if (to <= from) return;
+            if (texture) BindTexture(SurfaceUnit, texture->GlTexture());
+            auto& program = Use(Shader::Mesh, variant | (texture ? variant::Textured : 0u));
+            glUniform4fv(program.tint, 1, &surface.color.r);
+            glUniform4f(program.rim, surface.rimColor.r, surface.rimColor.g, surface.rimColor.b, surface.rim);
+            glUniform3f(program.state, surface.grey, surface.flash, surface.dissolve);
+            BindGeometry(program, draw);
+            DrawIndices(from, to);
+        };
+        std::size_t first = 0;
+        if (!surface.texture)
+            for (auto& section : mesh.sections) drawRange(std::exchange(first, section.end), section.end, section.texture.get());
+        drawRange(first, end, surface.texture);
+    }
+
+    // A solid mesh gets a depth pass first, so that its inner parts do not show through.
+    void DrawTransparent(const MeshDraw& draw) {
+        bool flat = draw.surface.shading == Shading::Flat;
+        unsigned variant = VariantOf(draw.surface.shading);
+        if (!flat) {
+            glColorMask(false, false, false, false);
+            DrawMesh(draw, variant);
+            glColorMask(true, true, true, true);
+        }
+        SetBlended(true);
+        Enable(GL_CULL_FACE, !flat);
+        DrawMesh(draw, variant);
+        SetBlended(false);
+    }
+
+    static void SetBlended(bool on) {
+        glDepthMask(!on);
+        Enable(GL_BLEND, on);
+        Enable(GL_CULL_FACE, !on);
+    }
+
+    void DrawSky() {
+        auto& camera = view.camera;
+        SetBones(Use(Shader::Sky), {camera.right * frustum.half.x, camera.up * frustum.half.y, camera.ahead}, {});
+        glFrontFace(GL_CCW);
+        DrawFullScreen();
+    }
+
+    void DrawQuads(const std::vector<EffectQuad>& quads) {
+        static std::vector<const EffectQuad*> sorted;
+        sorted.clear();
+        for (auto& quad : quads) sorted.push_back(&quad);
+        std::ranges::sort(sorted, {}, [](auto* quad) { return std::pair(quad->order, quad); });
+        SetBlended(true);
+        for (auto next = sorted.begin(); next != sorted.end();) {
+            const Texture* texture = (*next)->texture;
+            instances.clear();
+            for (; next != sorted.end() && (*next)->texture == texture; ++next) {
+                auto& q = **next;
+                instances.push_back({q.center, q.cover, q.right, texture ? 0 : float(q.shape), q.up, 0, q.color, q.area});
+            }
+            BindTexture(ImageUnit, texture ? texture->GlTexture() : ShapeTexture());
+            Use(Shader::Quad, texture ? variant::Textured : 0u);
+            DrawQuadInstances(instances);
+        }
+        SetBlended(false);
+    }
+
+    static inline std::uint64_t passes = 0;
+    const StageView& view;
+    Targets& targets;
+    const Frustum frustum;
+    const Matrix projection, sunProjection;
+    const std::uint64_t pass;
+    bool shadows = false;
+};
+
+void FilterEdges(const ViewRenderer::Grid& grid, unsigned image) {
+    constexpr int columns = ViewRenderer::gridColumns;
+    Vector3 half{1.f / columns, 1.f / ViewRenderer::gridRows};
+    instances.clear();
+    for (int i = 0; i < int(grid.size()); ++i)
+        if (grid[std::size_t(i)])
+            instances.push_back(
+                {.center = {float(i % columns * 2 + 1) * half.x - 1, float(i / columns * 2 + 1) * half.y - 1}, .right = half});
+    BindTexture(ImageUnit, image);
+    UseProgram(Shader::Edge);
+    DrawQuadInstances(instances);
+}
+
+void ApplyFilters(unsigned image, std::span<const Material* const> filters, Targets& targets, Output output, bool blend) {
+    for (auto& filter : filters) {
+        bool last = &filter == &filters.back();
+        unsigned source = image;
+        if (last) {
+            gl::BindTarget(output.texture, output.width, output.height);
+        } else {
+            auto& next = image == targets.Spare().texture ? targets.Plain() : targets.Spare();
+            Aim(next, output.width, output.height);
+            image = next.texture;
+        }
+        Color color = filter->GetColor("_Color");
+        bool additive = filter->GetKeyword("ADDITIVE");
+        Color multiplied = additive ? Color() : Lerp(Color(), color, color.a),
+              added = Lerp({0, 0, 0}, color, additive ? color.a : 0);
+        auto& program = UseProgram(Shader::Filter);
+        glUniform4fv(program.tint, 1, &multiplied.r);
+        glUniform4fv(program.rim, 1, &added.r);
+        glUniform3f(program.state, filter->GetNumber("_GreyScale"), filter->GetNumber("_Gamma", 1), 0);
+        Enable(GL_BLEND, last && blend);
+        BindTexture(ImageUnit, source);
+        DrawFullScreen();
+    }
+}
+
+void ResetState(bool depth) {
+    Enable(GL_DEPTH_TEST, depth);
+    Enable(GL_CULL_FACE, depth);
+    glDisable(GL_BLEND);
+    glDepthFunc(GL_LEQUAL);
+    glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
+}
+
+}  // namespace
+
+Frustum::Frustum(const StageView& view, float aspect) : view(view) {
+    float height =
+        view.orthographicSize > 0 ? view.orthographicSize : std::tan(view.fieldOfView * std::numbers::pi_v<float> / 360);
+    half = {height * aspect, height};
+}
+
+Vector3 Frustum::ToView(Vector3 point) const {
+    Vector3 d = point - view.camera.origin;
+    return {Dot(d, view.camera.right), Dot(d, view.camera.up), Dot(d, view.camera.ahead)};
+}
+
+bool Frustum::Sees(const MeshDraw& draw) const {
+    auto [center, radius] = BoundingSphere(draw);
+    if (draw.mesh->rig || !draw.joints.empty()) radius *= 2.5f;  // a pose may reach far beyond the rest pose
+    Vector3 p = ToView(center);
+    Vector2 size = HalfSizeAt(p.z);
+    return p.z + radius > view.nearPlane && std::abs(p.x) - size.x < radius * std::hypot(1.f, half.x) &&
+           std::abs(p.y) - size.y < radius * std::hypot(1.f, half.y);
+}
+
+void Render(std::span<const StageView> views, std::span<const Material* const> filters, Output output, Mode mode) {
+    auto& targets = Targets::For(output.width, output.height);
+    bool multisample = mode == Mode::Still || !IsSoftwareGl();
+    auto& plain = targets.Plain();
+    auto& canvas = multisample ? targets.Multisampled() : plain;
+    ViewRenderer::Grid figures{};
+    ResetState(true);
+    for (auto& view : views) {
+        ViewRenderer renderer(view, targets);
+        if (&view == &views.front()) {
+            renderer.UpdateShadows();
+            if (multisample) renderer.DrawScenery(canvas);
+            else renderer.DrawCachedScenery(canvas);
+            renderer.DrawForeground();
+        } else {
+            renderer.DrawAsOverlay();
+        }
+        if (!multisample) renderer.MarkFigures(figures);
+    }
+    ResetState(false);
+
+    if (filters.empty() && (output.texture || !multisample)) {
+        gl::BindTarget(output.texture, output.width, output.height);
+        Blit(canvas, targets, GL_COLOR_BUFFER_BIT);
+        if (!multisample) FilterEdges(figures, plain.texture);
+        return;
+    }
+    if (multisample) {  // filters need a texture, and the window's format may not allow a direct resolve
+        glBindFramebuffer(GL_DRAW_FRAMEBUFFER, plain.framebuffer);
+        Blit(canvas, targets, GL_COLOR_BUFFER_BIT);
+    }
+    if (!filters.empty()) return ApplyFilters(plain.texture, filters, targets, output, false);
+    gl::BindTarget(output.texture, output.width, output.height);
+    Blit(plain, targets, GL_COLOR_BUFFER_BIT);
+}
+
+void Blend(const Texture& image, std::span<const Material* const> filters, Output output) {
+    ResetState(false);
+    ApplyFilters(image.GlTexture(), filters, Targets::For(output.width, output.height), output, true);
+}
+
+}  // namespace rt::stage
