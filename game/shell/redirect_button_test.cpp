@@ -8,7 +8,7 @@
 #include "game/tables/battle/quest_table.h"
 #include "game/tables/story/main_story_table.h"
 #include "game/test_game.h"
-#include "game/ui/common/game_progress_button.h"
+#include "game/ui/common/controls/game_progress_button.h"
 #include "game/ui/screens_to_come.h"
 #include "runtime/ui/image.h"
 #include "runtime/ui/label.h"

@@ -30,7 +30,6 @@ REGISTER_SCREEN(UIGacha, UIGacha::AssetName)
 REGISTER_SCREEN(UICollab, UICollab::AssetName)
 REGISTER_SCREEN(UIItemReplace, UIItemReplace::AssetName)
 REGISTER_SCREEN(UIItemCheckBox, UIItemCheckBox::AssetName)
-REGISTER_SCREEN(UITip, UITip::AssetName)
 REGISTER_SCREEN(UIPatrol, UIPatrol::AssetName)
 REGISTER_SCREEN(UIChickenRacing, UIChickenRacing::AssetName)
 REGISTER_SCREEN(UIIslandExplore, UIIslandExplore::AssetName)
@@ -45,13 +44,6 @@ void UIWorldWarLobby::ForceOpenTileView(WorldWarTile& to, bool) { tile = &to; }
 void UIWorldWarTileDetails::Init(const BaseTileData*, WorldWarTile& to, const DGetTile&, bool mayInvade, EWorldWar_TagType) {
     tile = &to;
     isInvadeable = mayInvade;
-}
-
-void UITip::OpenItem(Shared<const ItemData> item, bool, bool, Action<>) {
-    WithScreen<UITip>([=](UITip& tip) {
-        tip.item = item;
-        tip.Open();
-    });
 }
 
 }  // namespace game

@@ -131,7 +131,13 @@ class UIMart : public UICanvasBase {
         mall = type;
         Open(std::move(onClosed));
     }
+    void OpenShop(int id, Action<> onClosed = {}) {
+        shopId = id;
+        Open(std::move(onClosed));
+    }
+    void OpenWorldWar(int id, Action<> onClosed = {}) { OpenShop(id, std::move(onClosed)); }
     MallType mall{};
+    int shopId = 0;
 };
 class UIMartPackage : public UICanvasBase {
     SCREEN_TO_COME(UIMartPackage, UICanvasBase, "ui_mart_package")
@@ -172,12 +178,6 @@ class UIItemCheckBox : public UICanvasBase {
     OrderedMap<int, int> items;
     Action<> onClickConfirm;
 };
-class UITip : public UICanvasBase {
-    SCREEN_TO_COME(UITip, UICanvasBase, "ui_tip_item")
-    static void OpenItem(Shared<const ItemData> item, bool showGuideBtn, bool showNotEnoughTip, Action<> onGuide = {});
-    Shared<const ItemData> item;
-};
-
 // Mini-games.
 class UIPatrol : public UICanvasBase {
     SCREEN_TO_COME(UIPatrol, UICanvasBase, "ui_patrol")

@@ -56,6 +56,14 @@ sound music voice audio: L 9 17.5 9 6 19 4 19 15.5; C 6.8 17.5 2.2; C 16.8 15.5 
 deck formation board temple: R 4 5 7 14 1.5; R 13 5 7 14 1.5
 swap transfer redeem donate invest: L 4 9 19 9 15 5; L 20 15 5 15 9 19
 sword weapon equip equipment: L 19.5 4.5 9 15; L 6.5 12.5 11.5 17.5; L 8.5 15.5 4.5 19.5
+bow archer: L 7 3.5 13 4.5 19.5 11 20.5 17 7 3.5; L 4.5 19.5 19 5; L 4.5 15.5 8.5 15.5 8.5 19.5
+wand staff: L 4.5 19.5 13 11; L 16 3 16 13; L 11 8 21 8; L 13.5 5.5 18.5 10.5; L 18.5 5.5 13.5 10.5
+target range: C 12 12 7; D 12 12 2; L 12 2.5 12 6; L 12 18 12 21.5; L 2.5 12 6 12; L 18 12 21.5 12
+paw beast: D 12 15.5 4.6; D 5.5 10.5 2; D 9.5 6 2; D 14.5 6 2; D 18.5 10.5 2
+flame fire: L 12 3 17.5 10 18.5 15 16 19.5 12 21 8 19.5 5.5 15 7 9.5 10 12 12 3
+wing dragon: L 4 19 6 9 12 5 21 4 18 9 13 10; L 18 9 17 13.5 11 14; L 17 13.5 13 18 4 19
+up rise: L 5 15 12 8 19 15
+down fall: L 5 9 12 16 19 9
 flag camp legion symbol country: L 6 21 6 4 18 4 15 8.5 18 13 6 13
 )";
 

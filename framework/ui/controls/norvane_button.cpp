@@ -50,7 +50,7 @@ void NorvaneButton::OnPointerClick(const PointerEvent& e) {
         return;
     }
     NorvaneClickableBase::OnPointerClick(e);
-    OnClick(*this);
+    RaiseClick();
 }
 
 void NorvaneButton::UpdateSprite() {

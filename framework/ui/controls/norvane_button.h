@@ -32,6 +32,7 @@ public:
 
 protected:
     void Start() override { UpdateSprite(); }
+    virtual void RaiseClick() { OnClick(*this); }  // the last step of a click, after its sound
     void OnLongPress() override { OnPress(*this); }
 
     double lastClickTime = -1;

@@ -8,7 +8,7 @@
 #include "game/shell/game.h"
 #include "game/tables/battle/quest_table.h"
 #include "game/tables/game_table.h"
-#include "game/ui/common/game_progress_button.h"
+#include "game/ui/common/controls/game_progress_button.h"
 #include "game/ui/open_screen.h"
 #include "game/ui/screens_to_come.h"
 #include "runtime/ui/image.h"

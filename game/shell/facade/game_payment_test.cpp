@@ -1,6 +1,8 @@
 #include "game/shell/facade/game_mall.h"
 #include "game/tables/growth/item_table.h"
 #include "game/test_game.h"
+#include "game/ui/common/tips/tip_item.h"
+#include "game/ui/common/tips/ui_tip.h"
 #include "game/ui/screens_to_come.h"
 
 namespace game {
@@ -26,7 +28,7 @@ protected:
             Confirm();
         }
         all += std::exchange(told, "");
-        if (auto* tip = Top<UITip>()) all += "tip " + std::to_string(tip->item->Index);
+        if (auto* tip = Top<UITip>()) all += "tip " + std::to_string(tip->item->Data()->Index);
         if (auto* mart = Top<UIMart>()) all += "mart " + std::string(NameOf(mart->mall));
         if (auto* replace = Top<UIItemReplace>())
             for (auto& [item, missing] : replace->items) all += Format("{0} of {1}, ", missing, item);

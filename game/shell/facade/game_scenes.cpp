@@ -14,6 +14,7 @@
 #include "game/tables/battle/quest_table.h"
 #include "game/tables/game_table.h"
 #include "game/tables/story/main_story_table.h"
+#include "game/ui/common/controls/ui_player_touch_handler.h"
 #include "game/ui/common/ui_switch_scene.h"
 #include "runtime/base/format.h"
 #include "runtime/base/log.h"
@@ -68,6 +69,8 @@ void LeaveSession() {
     Game::ClearData();
     Game::InitAudioTracks();
     UIRoot::Instance()->InitEvent();
+    if (auto* touchHandler = Game::TouchHandler()) touchHandler->SetUpdateHandler();
+    Game::SetClickEffectVisible(true);
 }
 
 bool IsRestarting() {

@@ -10,6 +10,8 @@
 #include "runtime/base/static_reset.h"
 
 #include <algorithm>
+#include "game/ui/common/controls/ui_player_touch_handler.h"
+#include "runtime/motion/skeleton.h"
 
 namespace game {
 namespace {
@@ -19,6 +21,7 @@ using Atlases = AssetListRequest<SpriteAtlas>;
 // These requests keep the atlases in memory.
 Shared<Atlases> cardAtlas, dynamicAtlases;
 OrderedMap<std::string, TexturePtr> textures;
+Ref<UIPlayerTouchHandler> touchHandler;
 
 const StaticReset resetSprites(Lifetime::Run, [] {
     cardAtlas = dynamicAtlases = nullptr;
@@ -104,6 +107,19 @@ void GameSprites::LoadLocalizeTextImage(const std::string& name, Action<SpritePt
     auto address = in(LocalizationUtils::GetCountryCode(Game::Settings().GameLanguage()));
     if (!ContentExists(address)) address = in(Game::GetDefaultLanguageString(ThisDevice().language));
     LoadUIImage(address, std::move(callback));
+}
+
+void GameSprites::GetBattleUnitSpineData(const std::string& spineAssetKey, Action<SkeletonPtr> callback) {
+    using Skeleton = Record<SkeletonData>;
+    auto request = AssetLoader::AssetRequest<Skeleton>(spineAssetKey, CacheMethod::Permanent);
+    request->OnCompleted({request.get(), [callback](AssetRequest<Skeleton>& done) { callback(done.Result()); }})->Load();
+}
+
+void GameSprites::SetTouchHandler(UIPlayerTouchHandler* source) { touchHandler = source; }
+UIPlayerTouchHandler* GameSprites::TouchHandler() { return touchHandler.get(); }
+
+void GameSprites::SetClickEffectVisible(bool isActive) {
+    if (touchHandler) touchHandler->SetClickEffectVisible(isActive);
 }
 
 TexturePtr GameSprites::GetTexture(const SpritePtr& sprite) {

@@ -7,8 +7,13 @@
 #include "game/tables/enums/units.h"
 #include "runtime/base/action.h"
 #include "runtime/base/ordered_map.h"
+#include "runtime/content/record.h"
 #include "runtime/draw/sprite.h"
 #include "runtime/frame/routine.h"
+
+namespace rt {
+struct SkeletonData;
+}
 
 namespace game {
 
@@ -27,6 +32,13 @@ struct GameSprites {
     static void LoadUIImage(const std::string& name, Action<SpritePtr> onComplete);
     static void LoadUIImages(const std::vector<std::string>& names, Action<const OrderedMap<std::string, SpritePtr>&> onComplete);
     static void LoadLocalizeTextImage(const std::string& name, Action<SpritePtr> callback);
+    // An animated portrait, cached permanently. The callback gets null if it cannot be loaded.
+    static void GetBattleUnitSpineData(const std::string& spineAssetKey, Action<Shared<Record<SkeletonData>>> callback);
+
+    // The effect that every tap leaves on the screen.
+    static void SetTouchHandler(class UIPlayerTouchHandler* source);
+    static UIPlayerTouchHandler* TouchHandler();  // may be null
+    static void SetClickEffectVisible(bool isActive);
 
     // A sprite's pixels as a texture, cached until the main scene exits.
     static Shared<Texture> GetTexture(const SpritePtr& sprite);
