@@ -1,0 +1,145 @@
+#include "placeholders/figures/figure.h"
+
+#include "placeholders/figures/figure_parts.h"
+#include "runtime/base/json.h"
+#include "runtime/base/type.h"
+#include "runtime/frame/frame.h"
+#include "runtime/motion/animator.h"
+#include "runtime/object/template.h"
+#include "runtime/object/transform.h"
+
+#include <map>
+
+namespace rt::models {
+
+REGISTER(FigureRenderer)
+
+namespace {
+
+std::map<std::pair<std::string, FigureDetail>, MeshPtr> figureMeshes;
+[[maybe_unused]] const bool figureMeshesCleared = AlsoClear([] { figureMeshes.clear(); });
+
+void AddState(Motions& motions, MotionClip clip, std::string next = {}, std::string speedBy = {}, std::string trigger = {}) {
+    motions.parameters.push_back({.name = trigger.empty() ? clip.name : trigger, .state = clip.name});
+    motions.states.push_back({.name = clip.name, .clip = clip.name, .next = std::move(next), .speedBy = std::move(speedBy)});
+    motions.clips.push_back(std::move(clip));
+}
+
+void AddAnchors(Object& figure, const Appearance& who) {
+    float height = FigureHeight(who), unit = who.IsBuilding() ? height / 2.5f : who.scale;
+    const std::pair<const char*, Vector3> anchors[] = {{"top", {0, height / unit + .15f, 0}},
+                                                       {"ground", {}},
+                                                       {"chest", {0, who.IsBuilding() ? .7f : 1.05f, 0}},
+                                                       {"back", {0, 1.1f, -.4f}},
+                                                       {"dead", {}},
+                                                       {"deadpoint", {}},
+                                                       {"leftHand", {-.55f, .85f, .3f}},
+                                                       {"rightHand", {.55f, .85f, .3f}},
+                                                       {"leftFoot", {-.17f, 0, 0}},
+                                                       {"rightFoot", {.17f, 0, 0}},
+                                                       {"quality01", {}},
+                                                       {"quality02", {0, 1, 0}},
+                                                       {"quality03", {0, 1.8f, 0}}};
+    for (auto& [name, position] : anchors) Object::Create(name, &figure).GetTransform().SetLocalPosition(position * unit);
+}
+
+Shared<Content> MakeChickenTemplate(const std::string& address, const Type*) {
+    return MakeShared<Template>(MakeFigure(address, ChickenAppearance(address), ChickenMotions()));
+}
+[[maybe_unused]] const bool chickensAdded = AddPlaceholders(Template::rtContent, "chicken_*", MakeChickenTemplate);
+
+}  // namespace
+
+MeshPtr FigureMesh(Appearance who, FigureDetail detail, Camp camp) {
+    if (who.IsBuilding())
+        return GetContent<Mesh>(std::string(who.body == FigureBody::Castle ? "castle" : "tower") +
+                                (camp == Camp::Blue ? "_blue" : "_red"));
+    if (camp != Camp::None && who.body != FigureBody::Hero) who.cloth = Color::Hex(camp == Camp::Blue ? 0x3F7BE8 : 0xE0443E);
+    auto& mesh = figureMeshes[{ToJson(who), detail}];
+    if (mesh) return mesh;
+    mesh = MakeShared<Mesh>();
+    (who.body <= FigureBody::Imp ? AddHumanoid : AddCreature)(MeshBuilder(*mesh, float(detail)), who);
+    mesh->rig = MakeFigureRig(who);
+    return mesh;
+}
+
+float FigureHeight(const Appearance& who) {
+    if (who.IsBuilding()) return who.body == FigureBody::Castle ? 8 : 5.5f;
+    return (who.body <= FigureBody::Imp ? 2.65f : 2.2f) * who.scale;
+}
+
+void FigureRenderer::OnEnable() {
+    SkinnedMeshRenderer::OnEnable();
+    ShowQuads(*this);
+}
+
+void FigureRenderer::OnDisable() {
+    SkinnedMeshRenderer::OnDisable();
+    HideQuads();
+}
+
+void FigureRenderer::BeforeRender(const Placement& camera) {
+    constexpr float closeUpDistance = 19;  // at scale 1
+    auto& world = GetTransform().World();
+    bool near = Distance(camera.origin, world.origin) < closeUpDistance * world.up.Length();
+    std::pair wanted{near ? FigureDetail::CloseUp : FigureDetail::Battle, camp};
+    if (std::exchange(shown, wanted) != wanted) mesh = FigureMesh(appearance, wanted.first, camp);
+}
+
+void FigureRenderer::AddQuads(EffectQuads& quads) {
+    if (camp == Camp::None || appearance.body != FigureBody::Hero) return;
+    auto& world = GetTransform().World();
+    Color color = Color::Hex(camp == Camp::Blue ? 0x4CC4FF : 0xFF5848, .9f);
+    quads.AddGroundMark(world.origin, 1.15f * world.up.Length(), EffectShape::Ring, color, .8f);
+}
+
+MotionsPtr UnitMotions(const Appearance& who) {
+    auto record = MakeShared<Record<Motions>>();
+    auto& motions = record->value;
+    motions.parameters = {
+        {"moveSpeed", ParameterKind::Float, 1}, {"attackSpeed", ParameterKind::Float, 1}, {"conditionId", ParameterKind::Int}};
+    AddState(motions, {"battle", 3.2f, true});
+    AddState(motions, {"move01", 1.1f, true}, "", "moveSpeed");
+    AddState(motions, {"win", 1.2f, true});
+    AddState(motions, {"condition", 1.2f, true});
+    AddState(motions, {"HeroStand", 3.2f, true});
+    AddState(motions, {"summon", 1, false, {{.9f, "OnSummonCompleted"}}}, "battle");
+    AddState(motions, {"attack", 1, false, {{.4f, "InvokeSkill"}}}, "battle", "attackSpeed");
+    AddState(motions, {"shoot01", 1.2f, false, {{.6f, "InvokeSkill"}}}, "battle", "attackSpeed");
+    AddState(motions, {"shoot02", 1}, "shoot02_2");
+    AddState(motions, {"shoot02_2", 1.5f, false, {{.3f, "EndSuperSkillFx"}, {.5f, "InvokeSkill"}}}, "battle");
+    AddState(motions, {"death", 1});
+    if (who.body == FigureBody::Castle) AddState(motions, {"castleBroken", 1});
+    return record;
+}
+
+MotionsPtr ChickenMotions() {
+    auto record = MakeShared<Record<Motions>>();
+    auto& motions = record->value;
+    AddState(motions, {"stand", 3.2f, true});
+    AddState(motions, {"stand02", 1}, "stand");
+    for (auto [clip, trigger] : {std::pair{"move01", "moveA"}, {"move02", "moveB"}, {"move03", "moveC"}, {"move04", "moveD"}})
+        AddState(motions, {clip, 2, true}, "", "", trigger);
+    for (auto* clip : {"moveE", "moveF", "goal", "win01", "win02", "win03", "win04"}) AddState(motions, {clip, 2, true});
+    return record;
+}
+
+std::unique_ptr<Object> MakeFigure(const std::string& address, const Appearance& who, MotionsPtr motions) {
+    auto figure = std::make_unique<Object>(address);
+    figure->AddComponent<Transform>();
+    figure->AddComponent<Animator>().SetMotions(std::move(motions));
+    auto& body = Object::Create("body", figure.get());
+    if (auto file = GetBuiltIn<Mesh>(address)) {
+        body.AddComponent<SkinnedMeshRenderer>().mesh = file;
+    } else {
+        auto& renderer = body.AddComponent<FigureRenderer>();
+        renderer.appearance = who;
+        if (who.IsBuilding()) renderer.shading = Shading::Scenery;
+        else renderer.blobShadow = .95f;
+        body.GetTransform().SetLocalScale(Vector3(1, 1, 1) * who.scale);
+    }
+    AddAnchors(*figure, who);
+    return figure;
+}
+
+}  // namespace rt::models

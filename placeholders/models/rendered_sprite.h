@@ -1,0 +1,26 @@
+// A sprite that shows a small 3D scene. It renders when it is first painted, so one that is never seen costs nothing.
+#pragma once
+#include "runtime/draw/sprite.h"
+#include "runtime/draw/stage/stage_view.h"
+
+namespace rt::models {
+
+class RenderedSprite : public Sprite {
+public:
+    // Keeps its aspect ratio.
+    void Paint(Painter& painter, Rect to, Color tint) const override;
+
+protected:
+    // An animated sprite moves only where it is shown large; its thumbnails are still images.
+    RenderedSprite(Vector2 nativeSize, float pixelsPerUnit, bool animated = false);
+    virtual void Render(float seconds, Texture& target) const = 0;
+    static StageView StudioView(Vector3 from, Vector3 to, float fieldOfView);  // on a transparent background
+
+private:
+    float pixelsPerUnit;
+    bool animated;
+    mutable Shared<Texture> still, live;
+    mutable double liveTime = -1;
+};
+
+}  // namespace rt::models
