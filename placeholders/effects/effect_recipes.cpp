@@ -8,9 +8,9 @@ namespace rt::models {
 namespace {
 
 using enum EffectShape;
-using enum EmitterShape;
+using EmitterShape::Rim;
+using EmitterShape::Sphere;
 using enum ParticleAlignment;
-constexpr EffectShape Puff = EffectShape::Disc;
 
 enum class Fade { Out, InOut, Hold };
 
@@ -45,7 +45,7 @@ EffectLayer Flash(float size, float height = 0, float delay = 0) {
     return {.burst = 1, .life = .28f, .size = size * .6f, .growth = 1.8f, .at = {0, height, 0}, .delay = delay};
 }
 EffectLayer Sparks(int count, float speed, float height = 0, float delay = 0) {
-    return {.shape = Beam, .alignment = Stretched, .burst = count, .life = {.25f, .45f}, .size = .17f, .radius = .2f,
+    return {.shape = Beam, .alignment = Stretched, .burst = count, .life = {.25f, .45f}, .size = .24f, .radius = .2f,
             .velocity = {speed * .5f, speed}, .drag = 4, .at = {0, height, 0}, .delay = delay, .fade = Fade::Hold, .stretch = .14f};
 }
 EffectLayer Shockwave(float size, float delay = 0) {
@@ -56,7 +56,7 @@ EffectLayer MagicCircle(float size, float life) {
             .fade = Fade::Hold, .cover = .85f};
 }
 EffectLayer RisingRays(float radius, float rate, float length) {
-    return {.shape = Beam, .alignment = Stretched, .rate = rate, .life = {.35f, .55f}, .size = .22f, .emitter = Rim, .radius = radius,
+    return {.shape = Beam, .alignment = Stretched, .rate = rate, .life = {.35f, .55f}, .size = .32f, .emitter = Rim, .radius = radius,
             .drift = {0, 5, 0}, .at = {0, 1, 0}, .length = length, .fade = Fade::InOut, .alpha = .85f, .stretch = .28f};
 }
 EffectLayer Twinkles(float radius, float rate, float length) {
@@ -64,7 +64,7 @@ EffectLayer Twinkles(float radius, float rate, float length) {
             .drift = {0, 2.8f, 0}, .orbit = 90, .length = length, .fade = Fade::InOut};
 }
 EffectLayer Clouds(int count, float size, float speed, Color color) {
-    return {.shape = Puff, .burst = count, .life = {.5f, .85f}, .size = {size * .6f, size}, .growth = 1.7f, .emitter = Rim,
+    return {.shape = Disc, .burst = count, .life = {.5f, .85f}, .size = {size * .6f, size}, .growth = 1.7f, .emitter = Rim,
             .radius = .4f, .velocity = {speed * .5f, speed}, .drag = 4, .drift = {0, .9f, 0}, .at = {0, .35f, 0}, .alpha = .75f,
             .cover = 1, .color = color};
 }
@@ -79,16 +79,16 @@ EffectLayers LayersOf(EffectStyle style) {
             return {Flash(1.7f), Sparks(7, 8),
                     {.shape = Star, .burst = 1, .life = .22f, .size = 2.2f, .growth = .5f, .rotation = anyAngle, .fade = Fade::Hold}};
         case EffectStyle::Slash:
-            return {{.shape = Slash, .burst = 1, .life = .28f, .size = 2.1f, .growth = 1.35f, .rotation = anyAngle, .spin = -420,
+            return {{.shape = Slash, .burst = 1, .life = .3f, .size = 2.9f, .growth = 1.35f, .rotation = anyAngle, .spin = -420,
                      .fade = Fade::Hold, .cover = .7f},
                     Flash(1.3f), Sparks(6, 8)};
         case EffectStyle::Muzzle: return {{.burst = 1, .life = .25f, .size = .8f, .growth = 1.8f, .at = {0, 1.4f, .9f}}};
         case EffectStyle::Cast: return {MagicCircle(4.4f, 1.1f), RisingRays(1.7f, 22, .6f), Twinkles(1.5f, 18, .5f)};
         case EffectStyle::Explosion:
-            return {Shockwave(8), Clouds(9, 1.7f, 8, smoke),
-                    {.burst = 12, .life = {.35f, .6f}, .size = {1.8f, 3}, .growth = .5f, .radius = .5f, .velocity = {2, 7}, .drag = 5,
+            return {Shockwave(8), Clouds(8, 1.3f, 9, dust),
+                    {.burst = 12, .life = {.35f, .6f}, .size = {1.5f, 2.4f}, .growth = .5f, .radius = .5f, .velocity = {2, 7}, .drag = 5,
                      .drift = {0, 2, 0}, .at = {0, .8f, 0}, .fade = Fade::Hold, .cover = .8f},
-                    Flash(5, .8f), Sparks(16, 17, .8f)};
+                    Flash(3.6f, .8f), Sparks(16, 17, .8f)};
         case EffectStyle::Heal: {
             EffectLayers layers{Twinkles(.9f, 20, .55f), RisingRays(.8f, 14, .5f), Flash(2.6f)};
             layers[0].at.y = -1;
@@ -99,9 +99,9 @@ EffectLayers LayersOf(EffectStyle style) {
             return {{.shape = Beam, .alignment = Stretched, .rate = 45, .life = .42f, .size = {.9f, 1.9f}, .radius = .25f,
                      .drift = {0, 0, 30}, .at = {0, 1.5f, 4}, .length = .55f, .fade = Fade::Hold, .cover = .7f, .stretch = .11f},
                     {.shape = Star, .rate = 50, .life = .5f, .size = {.4f, .9f}, .radius = 1.1f, .drift = {0, 0, 22}, .at = {0, 1.5f, 1}},
-                    {.rate = 16, .life = .25f, .size = {2.4f, 3.4f}, .at = {0, 1.5f, 1.1f}}, MagicCircle(4.4f, 1.1f)};
+                    {.rate = 16, .life = .25f, .size = {1.8f, 2.6f}, .at = {0, 1.5f, 1.1f}}, MagicCircle(4.4f, 1.1f)};
         case EffectStyle::Summon:
-            return {MagicCircle(5, 1.1f), RisingRays(1.5f, 45, .45f), Twinkles(1.8f, 20, .5f), Shockwave(7, .3f), Flash(4, 1, .3f)};
+            return {MagicCircle(5, 1.1f), RisingRays(1.5f, 45, .45f), Twinkles(1.8f, 20, .5f), Shockwave(7, .3f), Flash(3, 1, .3f)};
         case EffectStyle::Death:
             return {Clouds(9, 1.2f, 4.5f, dust), Flash(2.4f, .6f), Shockwave(3.6f),
                     {.rate = 40, .life = .8f, .size = .9f, .growth = .3f, .drift = {0, 4.2f, 0}, .at = {0, .6f, 0}, .length = .14f}};
@@ -114,27 +114,27 @@ EffectLayers LayersOf(EffectStyle style) {
                      .stretch = 20},
                     Steady(Star, .7f), {.rate = 50, .life = .22f, .size = .35f, .growth = .2f, .alpha = .6f, .trails = true}};
         case EffectStyle::Missile:
-            return {{.rate = 70, .life = {.22f, .36f}, .size = 1.25f, .growth = .2f, .radius = .12f, .velocity = .6f, .cover = .8f,
+            return {{.rate = 70, .life = {.22f, .36f}, .size = 1.05f, .growth = .2f, .radius = .12f, .velocity = .6f, .cover = .8f,
                      .trails = true},
-                    Steady(Glow, 1.6f),
+                    Steady(Glow, 1.3f),
                     {.shape = Star, .rate = 18, .life = .5f, .size = .5f, .growth = .2f, .radius = .3f, .velocity = 1.2f, .trails = true}};
         case EffectStyle::Trail:
-            return {{.rate = 60, .life = .4f, .size = 2.2f, .growth = .3f, .radius = .4f, .at = {0, 1.2f, 0}, .alpha = .7f, .trails = true},
-                    {.shape = Puff, .rate = 22, .life = .6f, .size = .9f, .growth = 2, .radius = .4f, .drift = {0, .8f, 0}, .alpha = .6f,
+            return {{.rate = 60, .life = .4f, .size = 1.5f, .growth = .3f, .radius = .4f, .at = {0, 1.2f, 0}, .alpha = .7f, .trails = true},
+                    {.shape = Disc, .rate = 22, .life = .6f, .size = .9f, .growth = 2, .radius = .4f, .drift = {0, .8f, 0}, .alpha = .6f,
                      .cover = 1, .color = dust, .trails = true}};
         case EffectStyle::Boost:
-            return {{.shape = Beam, .alignment = Stretched, .rate = 7, .life = .7f, .size = .16f, .emitter = Rim, .radius = .85f,
+            return {{.shape = Beam, .alignment = Stretched, .rate = 9, .life = .7f, .size = .26f, .emitter = Rim, .radius = .85f,
                      .drift = {0, 2.4f, 0}, .at = {0, -.4f, 0}, .fade = Fade::InOut, .cover = .8f, .stretch = .35f}};
         case EffectStyle::Curse:
             return {{.rate = 7, .life = .9f, .size = {.5f, .9f}, .growth = .5f, .emitter = Rim, .radius = .75f, .drift = {0, -1.5f, 0},
                      .orbit = 120, .at = {0, 1, 0}, .fade = Fade::InOut, .cover = .95f}};
         case EffectStyle::Stun:
-            return {{.shape = Star, .rate = 3, .life = 1.4f, .size = .7f, .emitter = Rim, .radius = .75f, .orbit = 300, .spin = 120,
+            return {{.shape = Star, .rate = 3, .life = 1.4f, .size = .55f, .emitter = Rim, .radius = .75f, .orbit = 300, .spin = 120,
                      .fade = Fade::Hold, .cover = .9f, .color = starlight}};
         case EffectStyle::Shield:
             return {{.shape = Ring, .rate = 2, .life = 1, .size = 3, .growth = 1.06f, .at = {0, .25f, 0}, .fade = Fade::InOut, .alpha = .6f}};
         case EffectStyle::Fire:
-            return {{.shape = Puff, .rate = 5, .life = 1.6f, .size = .6f, .growth = 2.6f, .radius = .3f, .drift = {.3f, 1.5f, 0},
+            return {{.shape = Disc, .rate = 5, .life = 1.6f, .size = .6f, .growth = 2.6f, .radius = .3f, .drift = {.3f, 1.5f, 0},
                      .at = {0, .6f, 0}, .fade = Fade::InOut, .alpha = .5f, .cover = 1, .color = smoke},
                     {.rate = 18, .life = {.45f, .7f}, .size = {.8f, 1.3f}, .growth = .2f, .radius = .4f, .drift = {0, 1.9f, 0},
                      .fade = Fade::Hold, .cover = .85f}};
@@ -167,7 +167,8 @@ void AddLayer(Object& root, const EffectLayer& layer, const EffectPlan& plan) {
     system.lifetime = layer.life;
     system.rate = layer.rate;
     system.burst = layer.burst;
-    system.size = layer.size;
+    float padding = layer.shape == Glow || layer.shape == Star ? 1.7f : 1;  // these fade out well inside their quads
+    system.size = {layer.size.low * padding, layer.size.high * padding};
     system.growth = layer.growth;
     system.emitter = layer.emitter;
     system.radius = layer.radius;
@@ -185,6 +186,7 @@ void AddLayer(Object& root, const EffectLayer& layer, const EffectPlan& plan) {
     renderer.alignment = layer.alignment;
     renderer.cover = layer.cover;
     renderer.stretch = layer.stretch;
+    renderer.cameraOffset = layer.alignment == Ground || plan.style == EffectStyle::Ultimate ? 0 : 1.1f;
     renderer.worldSpace = layer.trails;
 }
 

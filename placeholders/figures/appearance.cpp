@@ -127,7 +127,7 @@ Appearance UnitAppearance(const game::BattleUnitData& unit, const std::string& s
     Appearance who = RandomHero(unit.ModelIndex);
     who.body = BodyOf(unit);
     who.job = unit.Job >= EJob::Tank && unit.Job <= EJob::Support ? unit.Job : EJob::Ranged;
-    who.ornaments = unit.IsHero() ? std::clamp(int(unit.Quality) - 2, 0, 2) : 0;
+    who.ornaments = unit.IsHero() ? std::clamp(int(unit.Quality) - 2, 0, 3) : 0;
     who.headgear = HeadgearFor(who);
     who.scale = ScaleOf(unit);
     UseSpeciesColors(who);

@@ -29,7 +29,7 @@ void AddQuadrupedBody(const MeshBuilder& builder, const Appearance& who, Rgb fee
         for (auto joint : {RightArm, RightLeg}) {
             Vector3 top = JointPivot(who, joint), foot{top.x, .08f, top.z};
             MeshBuilder leg = side.On(!left ? joint : joint == RightArm ? LeftArm : LeftLeg);
-            leg.Paint(hide).Tube(foot, Lerp(foot, top, .5f), top + Vector3(0, .1f, 0), {.11f, .17f});
+            leg.Paint(hide).Tube(foot, Lerp(foot, top, .5f), top + Vector3(-.06f, .25f, 0), {.11f, .13f, .18f, 0});
             leg.Paint(feet).Ball(foot + Vector3(0, -.04f, .03f), {.14f, .16f, .17f}, 5, -15);
         }
     });
@@ -79,14 +79,14 @@ void AddUnicorn(const MeshBuilder& builder, const Appearance& who) {
 
 void AddGolem(const MeshBuilder& builder, const Appearance& who) {
     Rgb stone = ToRgb(who.skin), light = ToRgb(who.hair), cloth = ToRgb(who.cloth);
-    MeshBuilder rock = builder.With(&MeshBuilder::detail, 1.f).Facets(.07f).Paint(stone * .8f, stone);
+    MeshBuilder rock = builder.With(&MeshBuilder::detail, builder.detail >= 2 ? 1.6f : 1).Facets(.07f).Paint(stone * .8f, stone);
     rock.On(Chest).Ball({0, 1.12f, 0}, {.66f, .54f, .48f}, 7);
     rock.Ball({0, .62f, 0}, {.42f, .26f, .34f}, 6);
     builder.Paint(cloth).Lathe({{.5f, .36f}, {.44f, .72f}});
     builder.On(Chest).Metal(gold).Ball({0, 1.1f, .4f}, {.21f, .21f, .1f}, 6);
     builder.On(Chest).Glow({}).Paint(light, white).Ball({0, 1.1f, .46f}, {.14f, .14f, .08f}, 5);
     rock.On(Head).Ball({0, 1.76f, .14f}, {.36f, .32f, .33f}, 6);
-    builder.On(Head).Paint(stone * .62f).Box({0, 1.84f, .34f}, {.62f, .11f, .28f});
+    builder.On(Head).Paint(stone * .62f).Box({0, 1.82f, .34f}, {.54f, .11f, .26f});
     Mirrored(builder, [&](MeshBuilder side, bool left) {
         MeshBuilder limb = rock.With(&MeshBuilder::place, side.place), arm = limb.On(left ? LeftArm : RightArm);
         side.On(Head).Glow({}).Paint(light, white).Ball({.14f, 1.75f, .43f}, {.085f, .06f, .05f}, 4);

@@ -2,10 +2,10 @@
 
 #include "placeholders/figures/figure_parts.h"
 #include "runtime/base/json.h"
+#include "runtime/base/static_reset.h"
 #include "runtime/base/type.h"
-#include "runtime/frame/frame.h"
+#include "runtime/content/template.h"
 #include "runtime/motion/animator.h"
-#include "runtime/object/template.h"
 #include "runtime/object/transform.h"
 
 #include <map>
@@ -17,7 +17,12 @@ REGISTER(FigureRenderer)
 namespace {
 
 std::map<std::pair<std::string, FigureDetail>, MeshPtr> figureMeshes;
-[[maybe_unused]] const bool figureMeshesCleared = AlsoClear([] { figureMeshes.clear(); });
+const StaticReset figureMeshesReset(Lifetime::Run, [] { figureMeshes.clear(); });
+
+MeshPtr BuildingMesh(const Appearance& who, Camp camp, bool broken) {
+    std::string kind = who.body == FigureBody::Castle ? "castle" : "tower";
+    return GetContent<Mesh>(kind + (camp == Camp::Blue ? "_blue" : "_red") + (broken ? "_broken" : ""));
+}
 
 void AddState(Motions& motions, MotionClip clip, std::string next = {}, std::string speedBy = {}, std::string trigger = {}) {
     motions.parameters.push_back({.name = trigger.empty() ? clip.name : trigger, .state = clip.name});
@@ -51,9 +56,7 @@ Shared<Content> MakeChickenTemplate(const std::string& address, const Type*) {
 }  // namespace
 
 MeshPtr FigureMesh(Appearance who, FigureDetail detail, Camp camp) {
-    if (who.IsBuilding())
-        return GetContent<Mesh>(std::string(who.body == FigureBody::Castle ? "castle" : "tower") +
-                                (camp == Camp::Blue ? "_blue" : "_red"));
+    if (who.IsBuilding()) return BuildingMesh(who, camp, false);
     if (camp != Camp::None && who.body != FigureBody::Hero) who.cloth = Color::Hex(camp == Camp::Blue ? 0x3F7BE8 : 0xE0443E);
     auto& mesh = figureMeshes[{ToJson(who), detail}];
     if (mesh) return mesh;
@@ -80,10 +83,16 @@ void FigureRenderer::OnDisable() {
 
 void FigureRenderer::BeforeRender(const Placement& camera) {
     constexpr float closeUpDistance = 19;  // at scale 1
-    auto& world = GetTransform().World();
-    bool near = Distance(camera.origin, world.origin) < closeUpDistance * world.up.Length();
-    std::pair wanted{near ? FigureDetail::CloseUp : FigureDetail::Battle, camp};
-    if (std::exchange(shown, wanted) != wanted) mesh = FigureMesh(appearance, wanted.first, camp);
+    Variant wanted{.camp = camp};
+    if (appearance.IsBuilding()) {
+        auto* animator = GetObject().GetInParents<Animator>();
+        wanted.broken = (shown && shown->broken) || (animator && (animator->IsIn("castleBroken") || animator->IsIn("death")));
+    } else {
+        auto& world = GetTransform().World();
+        if (Distance(camera.origin, world.origin) < closeUpDistance * world.up.Length()) wanted.detail = FigureDetail::CloseUp;
+    }
+    if (std::exchange(shown, wanted) == wanted) return;
+    mesh = wanted.broken ? BuildingMesh(appearance, camp, true) : FigureMesh(appearance, wanted.detail, camp);
 }
 
 void FigureRenderer::AddQuads(EffectQuads& quads) {

@@ -31,7 +31,13 @@ protected:
     void OnDisable() override;
 
 private:
-    std::pair<FigureDetail, Camp> shown{};
+    struct Variant {
+        FigureDetail detail = FigureDetail::Battle;
+        Camp camp = Camp::None;
+        bool broken = false;
+        friend bool operator==(Variant, Variant) = default;
+    };
+    std::optional<Variant> shown;
 };
 
 // The states, triggers and clip events of a battle unit and of a racing chicken. Each call returns a new copy, so the caller

@@ -89,7 +89,7 @@ void AddHair(const MeshBuilder& head, const Appearance& who) {
     float sweep = float(int(who.hairdo) % 3 * 7 - 7);
     for (float yaw : {-44, -22, 0, 22, 44}) lock(hair, yaw, yaw * 1.12f + sweep, yaw != 0 ? 12 - std::abs(yaw) * .1f : 2);
     Mirrored(hair, [&](MeshBuilder side, bool) { lock(side, 72, 62, who.hairdo == Hairdo::Spikes ? -18 : -46); });
-    AddHairdo(hair, who);
+    if (who.body == FigureBody::Hero && who.headgear != Headgear::Hood) AddHairdo(hair, who);
     if (!who.beard) return;
     Mirrored(hair, [](MeshBuilder side, bool) {
         side.Tube(OnHead(2, -29, 1.04f), OnHead(18, -29, 1.16f), OnHead(36, -38, 1.14f), {.04f, .075f, 0});
@@ -148,10 +148,10 @@ void AddHeadgear(const MeshBuilder& head, const Appearance& who) {
             break;
         }
         case Headgear::Hood:
-            hat.Paint(cloth).At(Pitch(-34)).Ball({0, .02f, 0}, {.72f, .68f, .7f}, 9, -8);
+            hat.Paint(cloth).At(Pitch(-34)).Ball({0, .04f, 0}, {.8f, .76f, .8f}, 9, -8);
             hat.Paint(cloth).Tube({0, .35f, -.3f}, {0, .75f, -.75f}, {0, .3f, -1.15f}, {.36f, .2f, 0}, {1, 0, 0});
             break;
-        case Headgear::Headband: hat.Paint(cloth).Lathe({{.71f, .16f}, {.66f, .33f}}, round);
+        case Headgear::Headband: hat.Paint(cloth).Lathe({{.66f, .13f}, {.76f, .17f}, {.7f, .35f}, {.6f, .38f}}, round);
     }
 }
 
@@ -176,19 +176,19 @@ void AddWeapons(const MeshBuilder& builder, const Appearance& who) {
     MeshBuilder right = builder.On(RightHand).At(Move(JointPivot(who, RightHand)) * Pitch(90));
     MeshBuilder left = builder.On(LeftHand).At(Move(JointPivot(who, LeftHand)) * Pitch(90));
     if (who.job == EJob::Ranged) {
-        AddBow(left.At(Yaw(-25) * Scale({1, 1, -1})), who.ornaments > 1 ? trim : wood);
+        AddBow(left.At(Move({-.1f, 0, 0}) * Roll(8) * Yaw(128)), who.ornaments > 1 ? trim : wood);
         builder.On(Chest).Paint(leather).Tube({-.2f, .75f, -.36f}, {0, 1, -.36f}, {.42f, 1.35f, -.36f}, {0, .13f, .13f, 0});
     } else if (who.job >= EJob::Magic) {
         bool heals = who.job == EJob::Support && who.body == FigureBody::Hero;
-        AddStaff(right.At(Roll(-8)), heals ? ivory : wood, trim, heals ? Hex(0x58E0A0) : cloth);
+        AddStaff(right, heals ? ivory : wood, trim, heals ? Hex(0x58E0A0) : cloth);
     } else if (who.body == FigureBody::Soldier) {
         right.Paint(wood).Rod({0, -.6f, 0}, {0, 1.5f, 0}, .045f);
         right.Metal(steel).Lathe({{0, 1.4f}, {.13f, 1.58f}, {0, 2}}, 4);
     } else if (who.axe) {
-        AddAxe(right.At(Roll(-16) * Scale(.9f)), trim);
+        AddAxe(right.At(Roll(-4) * Scale(.9f)), trim);
     } else {
         bool tank = who.job == EJob::Tank;
-        AddSword(right.At(Roll(-8)), tank ? 1.15f : 1.8f, tank ? .12f : .16f, blade, trim);
+        AddSword(right, tank ? 1.15f : 1.8f, tank ? .12f : .16f, blade, trim);
     }
     if (who.job == EJob::Tank) AddShield(left, cloth, trim);
 }
@@ -300,7 +300,7 @@ void AddHumanoidHead(const MeshBuilder& builder, const Appearance& who) {
     MeshBuilder head = builder.On(Head);
     if (who.body == FigureBody::Skeleton) AddSkull(head, who);
     else AddFace(head, who);
-    if (who.body == FigureBody::Hero) AddHair(head, who);
+    if (who.body == FigureBody::Hero || (who.body != FigureBody::Skeleton && head.detail >= 2)) AddHair(head, who);
     else head.Paint(ToRgb(who.hair)).At(Move(headCenter) * Scale(headRadii * 1.07f) * Pitch(-62)).Ball({}, {1, 1, 1}, 7, -5);
     if (who.body == FigureBody::Imp)
         Mirrored(head, [](MeshBuilder side, bool) {

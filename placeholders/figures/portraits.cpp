@@ -26,7 +26,7 @@ Framing FrameBust(const Appearance& who) {
         case FigureBody::Dragon: return {{0, 1.55f, .2f}, 1.25f, 26};
         case FigureBody::Chicken: return {{0, 1.35f, .1f}, 1.3f, 28};
         case FigureBody::Ballista: return {{0, 1, 0}, 1.7f, 40};
-        default: return {{0, 1.85f, 0}, 1.25f, 16};
+        default: return {{0, 1.88f, 0}, 1.18f, 14};
     }
 }
 
@@ -91,7 +91,7 @@ private:
         for (int i = 0; i < 5 * who.ornaments; ++i) {
             float age = std::fmod(seconds * .22f + Chance(i, 1), 1.f);
             Vector3 at = Around(float(i) * 137, 1.1f + .35f * Chance(i, 2)) + Vector3(0, .1f + age * 2.9f, 0);
-            quads.AddBillboard(at, .05f + .07f * Chance(i, 3), EffectShape::Star, Color::Hex(0xFFD870, Sin(age * 180)), 1);
+            quads.AddBillboard(at, .08f + .09f * Chance(i, 3), EffectShape::Star, Color::Hex(0xFFD870, Sin(age * 180)), 1);
         }
     }
 

@@ -1,7 +1,9 @@
 #include "placeholders/images/pictures.h"
 
+#include "placeholders/figures/portraits.h"
 #include "placeholders/images/palette.h"
 #include "placeholders/images/surface.h"
+#include "placeholders/items/item_icons.h"
 
 namespace rt {
 namespace {
@@ -28,14 +30,18 @@ Shared<Content> MakePicture(const std::string& address, const Type*) { return Dr
 }  // namespace
 
 SpritePtr DrawPicture(const std::string& address) {
+    if (auto icon = models::FindItemIcon(address)) return icon;
     Words words = SplitName(address);
     bool small = HasAny(words, "item icon ic button btn label slot card");
     if (HasAny(words, "frame border outline")) return DrawTile(address, true);
     if (HasAny(words, "bg background") && small) return DrawTile(address, false);
     if (HasAny(words, "bg background banner scene map stage landscape chapter area loading wallpaper"))
         return DrawLandscape(address);
-    if (HasAny(words, "figure standing cg spine")) return DrawFigure(address);
-    if (HasAny(words, "hero heroes head face portrait character avatar unit troop soldier card")) return DrawBust(address);
+    if (auto portrait = models::FindPortrait(address)) return portrait;
+    auto stranger = [&](models::PortraitKind kind) { return models::MakePortrait(models::RandomHero(address), kind); };
+    if (HasAny(words, "figure standing cg spine")) return stranger(models::PortraitKind::Illustration);
+    if (HasAny(words, "hero heroes head face portrait character avatar unit troop soldier card dialogue"))
+        return stranger(models::PortraitKind::Avatar);
     Drop(words, "ic icon icons img image pic sprite spr ui item");
     std::erase_if(words, [](auto& word) { return word[0] >= '0' && word[0] <= '9'; });
     return DrawEmblem(address, words.empty() ? AnyItem(address) : words);

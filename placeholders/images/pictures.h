@@ -5,13 +5,12 @@
 
 namespace rt {
 
-// The words in the address select a person, a landscape or a frame; anything else is an emblem.
+// An address that the tables name shows its item or unit. Otherwise its words select a person, a landscape or a frame, and
+// anything else is an emblem.
 SpritePtr DrawPicture(const std::string& address);
 
 // An icon on a colored tile, or initials if no icon matches.
 SpritePtr DrawEmblem(const std::string& address, const Words& words, bool round = false);
-SpritePtr DrawBust(const std::string& address);    // a hero's head and shoulders
-SpritePtr DrawFigure(const std::string& address);  // a standing hero with a sword
 SpritePtr DrawLandscape(const std::string& address);
 SpritePtr DrawStar();  // white, to be tinted
 

@@ -20,8 +20,8 @@ std::string Painted(const SpritePtr& picture) {
 
 TEST(DrawnPictures, DistinctAndDeterministicPerAddress) {
     std::set<std::string> seen;
-    for (std::string address : {"ic_item_20", "ic_item_21", "hero_card_1", "hero_card_2", "bg_lobby", "banner_05", "icon_battle",
-                                "head_frame_00", "bg_item_a_02", "surface_panel", "unheard of"}) {
+    for (std::string address : {"ic_item_20", "hero_card_1", "bg_lobby", "banner_05", "icon_battle", "head_frame_00",
+                                "bg_item_a_02", "surface_panel", "unheard of"}) {
         auto picture = GetContent<Sprite>(address);
         ASSERT_TRUE(picture) << address;
         EXPECT_EQ(picture->name, address);

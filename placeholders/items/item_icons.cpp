@@ -85,7 +85,7 @@ std::optional<ItemAppearance> AppearanceOfItem(const std::string& address) {
             if (item->Icon == address || item->BigIcon == address)
                 return ItemAppearance{ShapeOf(item->Type), GradeColor(grade), grade, HeroOf(*item)};
         }
-    if (!address.starts_with("item_") && !address.starts_with("ic_item") && !address.starts_with("ic_store")) return {};
+    if (!address.starts_with("item_") && !address.starts_with("ic_item") && !address.starts_with("ic_store_3")) return {};
     Seed seed(address);
     return ItemAppearance{ItemShape(seed.Pick(0, int(ItemShape::Sword))), GradeColor(1 + seed.Pick(1, 7))};
 }

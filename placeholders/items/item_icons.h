@@ -16,7 +16,7 @@ struct ItemAppearance {
 };
 
 SpritePtr MakeItemIcon(const ItemAppearance& item);
-// Null unless an item row names the address or it begins with "item_", "ic_item" or "ic_store".
+// Null unless an item row names the address or it begins with "item_", "ic_item" or "ic_store_3".
 SpritePtr FindItemIcon(const std::string& address);
 
 }  // namespace rt::models

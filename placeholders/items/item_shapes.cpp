@@ -53,6 +53,25 @@ void AddCoins(const MeshBuilder& builder, Rgb metal) {
     AddCoin(builder.At(Move({.38f, -.22f, -.5f}) * Yaw(-14) * Scale(.68f)), metal);
 }
 
+void AddGem(const MeshBuilder& builder, Rgb color) {
+    constexpr float facets = 8;
+    Placement tilt = builder.place * Roll(-8);
+    auto at = [&](float step, float radius, float y) {
+        return tilt.Point(Around(360 * step / facets, radius) + Vector3(0, y, 0));
+    };
+    auto facet = [&](Vector3 a, Vector3 b, Vector3 c, float light) {
+        builder.Glow({}, .7f).Triangle(a, b, c, Lerp(color * .8f, white, light * .6f), Lerp(color, white, light),
+                                       Lerp(color, white, light * .7f));
+    };
+    for (float i = 0; i < facets; ++i) {
+        float glint = int(i) % 2 ? .3f : 0;
+        facet(at(i, 0, -.85f), at(i, .92f, .2f), at(i + 1, .92f, .2f), glint);
+        facet(at(i, .92f, .2f), at(i + .5f, .56f, .62f), at(i + 1, .92f, .2f), .5f - glint);
+        facet(at(i + 1, .92f, .2f), at(i + .5f, .56f, .62f), at(i + 1.5f, .56f, .62f), .55f + glint);
+        facet(at(i + .5f, .56f, .62f), at(i, 0, .62f), at(i + 1.5f, .56f, .62f), .8f);
+    }
+}
+
 void AddStones(const MeshBuilder& builder, Rgb color) {
     MeshBuilder stone = builder.With(&MeshBuilder::detail, 1.f).Facets(.22f).Paint(color * .8f, color);
     stone.Ball({-.1f, -.1f, .2f}, {.76f, .7f, .6f}, 7);
@@ -223,13 +242,7 @@ void AddItemShape(const MeshBuilder& builder, ItemShape shape, Rgb color, int gr
         case ItemShape::Pouch: AddPouch(builder, color); break;
         case ItemShape::Coins: AddCoins(builder, color); break;
         case ItemShape::Coin: AddCoin(builder.At(Yaw(10)), color); break;
-        case ItemShape::Gem:
-            builder.Glow({}, .25f)
-                .Paint(color * .8f, Lerp(color, white, .7f))
-                .Facets()
-                .At(Roll(-8))
-                .Lathe({{0, -.85f}, {.92f, .2f}, {.56f, .62f}, {0, .62f}}, 8);
-            break;
+        case ItemShape::Gem: AddGem(builder, color); break;
         case ItemShape::Crystal: AddCrystals(builder, color); break;
         case ItemShape::Ore:
             AddStones(builder.At(Vector3(0, -.1f, 0)), iron * 1.2f);

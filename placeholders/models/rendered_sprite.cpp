@@ -1,10 +1,9 @@
 #include "placeholders/models/rendered_sprite.h"
 
+#include "runtime/draw/draw_frame.h"
 #include "runtime/draw/painter.h"
 #include "runtime/draw/texture.h"
 #include "runtime/frame/clock.h"
-#include "runtime/frame/later.h"
-#include "runtime/object/scene.h"
 
 namespace rt::models {
 
@@ -31,7 +30,7 @@ void RenderedSprite::Paint(Painter& painter, Rect to, Color tint) const {
     if (stale) Render(float(time), *target);
     if (moves) {
         liveTime = time;
-        Later([] { ++World::changes; });
+        RequestRedraw();
     }
     painter.Picture(target, {corner.x, corner.y, shown.x, shown.y}, {0, 0, 1, 1}, tint);
 }

@@ -42,6 +42,7 @@ void ParticleRenderer::AddQuads(EffectQuads& quads) {
     for (auto& particle : system->Particles()) {
         Vector3 at = world.Point(particle.position);
         if (worldSpace) at += OriginAt(system->Time() - particle.age) - world.origin;
+        if (cameraOffset != 0) at += (quads.camera.origin - at).Normalized() * cameraOffset;
         float radius = particle.size * scale / 2;
         switch (alignment) {
             case ParticleAlignment::Billboard:

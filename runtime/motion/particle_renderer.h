@@ -11,13 +11,14 @@ ENUM(ParticleAlignment, Billboard, Ground, Stretched)
 
 class ParticleRenderer : public Component, public QuadSource {
     COMPONENT(ParticleRenderer, Component)
-    FIELDS(shape, alignment, cover, stretch, worldSpace)
+    FIELDS(shape, alignment, cover, stretch, cameraOffset, worldSpace)
 
 public:
     EffectShape shape = EffectShape::Glow;
     ParticleAlignment alignment = ParticleAlignment::Billboard;
     float cover = 0.5f;       // 0 is additive, 1 hides what is behind
     float stretch = 0.1f;     // the length of a streak, in seconds of travel
+    float cameraOffset = 0;   // moves particles towards the camera, so that a figure does not hide an effect inside it
     bool worldSpace = false;  // particles stay where they were emitted, so a moving emitter leaves a trail
 
     void AddQuads(EffectQuads& quads) override;

@@ -39,7 +39,9 @@ Bounds MeshRenderer::WorldBounds() const {
 void MeshRenderer::Collect(std::uint32_t layers, float aspect, StageView& view) {
     stage::Frustum frustum(view, aspect);
     for (auto* renderer : meshRenderers) {
-        if (!renderer->IsWorking() || !renderer->mesh || !(layers >> renderer->GetObject().layer & 1)) continue;
+        if (!renderer->IsWorking() || !(layers >> renderer->GetObject().layer & 1)) continue;
+        renderer->BeforeRender(view.camera);
+        if (!renderer->mesh) continue;
         MeshDraw draw{.mesh = renderer->mesh.get(),
                       .world = renderer->GetTransform().World(),
                       .surface = {.shading = renderer->shading, .outline = renderer->outline},

@@ -23,6 +23,8 @@ public:
     Material& OwnMaterial();
     Bounds LocalBounds() const { return mesh ? mesh->GetBounds() : Bounds(); }
     Bounds WorldBounds() const;
+    // Called for each camera before `mesh` is read, so that a subclass can choose a level of detail.
+    virtual void BeforeRender(const Placement& /*camera*/) {}
     // The current pose in model space, empty for a rigid mesh. Rendering calls it only for visible meshes.
     virtual std::span<const Placement> Joints() { return {}; }
 
