@@ -165,6 +165,8 @@ TEST_F(StartUpFlowTest, OnTheMapTheDailyResetIsStoredAndAnErrorOpensOneBox) {
 
 // The message box stays in front, and no request is sent while it is open.
 TEST_F(StartUpFlowTest, AnInvalidResponseOpensOneBoxAndRecovers) {
+    log.ExpectError("damaged JSON");
+    log.ExpectError("ReturnCode=0");
     constexpr const char *unreadable = "<html>", *expired = R"({"returnCode":401})";
     struct {
         const char *device, *path, *response;
@@ -192,6 +194,7 @@ TEST_F(StartUpFlowTest, AnInvalidResponseOpensOneBoxAndRecovers) {
 
 // Loses the network at each request in turn: a message box opens, and the flow completes once the network is back.
 TEST_F(StartUpFlowTest, ALostNetworkOpensABoxAndRecovers) {
+    log.ExpectError("Server Response Null");
     for (std::string device : {"returning", "new"})
         for (int requests = 0;; ++requests) {
             SCOPED_TRACE(device + " " + std::to_string(requests));

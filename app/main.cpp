@@ -16,6 +16,7 @@
 #include "runtime/device/window.h"
 #include "runtime/draw/draw_frame.h"
 #include "runtime/files/files.h"
+#include "runtime/files/folder_lock.h"
 #include "runtime/frame/clock.h"
 #include "runtime/loop/main_loop.h"
 #include "runtime/media/playback.h"
@@ -33,6 +34,7 @@ namespace fs = std::filesystem;
 namespace {
 
 std::unique_ptr<Window> window;
+std::optional<FolderLock> dataLock;  // held until the last save at exit
 volatile std::sig_atomic_t interrupted = 0;
 std::string temporaryData;
 
@@ -91,6 +93,7 @@ void Play(const Options& options) {
 
 void RunGame(const Options& options) {
     SetUpFolders(options);
+    dataLock.emplace(DataFolder());
     game::GameSettings::launcherLanguage = options.language;
     if (options.headless) {
         SetScreen(options.size);

@@ -17,7 +17,7 @@
 #include "localserver/game_server.h"
 #include "localserver/served.h"
 #include "runtime/base/json.h"
-#include "runtime/base/log.h"
+#include "runtime/base/test_log.h"
 #include "runtime/files/files.h"
 #include "runtime/frame/clock.h"
 #include "runtime/loop/main_loop.h"
@@ -68,7 +68,7 @@ protected:
     }
 
     localserver::GameServer server;
-    LogWatch log;
+    StrictLog log;  // declare errors with log.ExpectError
 
 private:
     static UIMessageBox* FindBox() { return Top<UIMessageBox>(); }

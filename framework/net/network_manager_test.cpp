@@ -277,7 +277,7 @@ TEST_F(NetworkManager, ReportsTransportAndParseErrors) {
         ask("cdn/api/hero", [&] { Ask("hero"); }, c.lookup);
         auto file = std::to_string(&c - cases) + "/hero.mp4";
         ask("files/" + file, [&] { Download(c.address + "files/" + file); }, c.download);
-        EXPECT_EQ(IOUtils::FileExist(file), c.download == "file ");
+        EXPECT_EQ(IOUtils::FileExist(WebRequestUtils::CachePath(file)), c.download == "file ");
         ask("auth/login", [&] { Login(); }, c.login);
         EXPECT_EQ(NetworkManagerHelper::IsEncrypt(), c.login.starts_with("Http"));  // otherwise the session was replaced
     }

@@ -9,6 +9,7 @@
 #include "runtime/net/http.h"
 #include "runtime/net/url.h"
 
+#include <filesystem>
 #include <set>
 
 namespace Norvane {
@@ -82,9 +83,9 @@ Routine Download(std::string url, int parts, bool allowBundled, WebRequestUtils:
             co_return;
         }
     }
-    auto path = IOUtils::GetFullPath(*name);
+    auto path = WebRequestUtils::CachePath(*name);
     co_await Until([&] { return !PendingDownload::Has(path); });
-    if (IOUtils::FileExist(*name)) {
+    if (std::filesystem::is_regular_file(path)) {
         onFinish(true, path);
         co_return;
     }
@@ -110,8 +111,9 @@ void Deliver(const TexturePtr& texture, const TextureHandler& asTexture, const S
 
 void SaveToCache(const std::string& image, const std::string& name) {
     try {
-        IOUtils::SaveFile(image, name);
-        LogInfo("File successfully downloaded and saved to \n" + IOUtils::GetFullPath(name));
+        auto path = WebRequestUtils::CachePath(name);
+        WriteFile(path, image);
+        LogInfo("File successfully downloaded and saved to \n" + path);
     } catch (const std::exception& e) { LogError(e.what()); }
 }
 
@@ -123,10 +125,10 @@ Routine FetchImage(std::string url, WebRequestUtils::Progress onProgress, Textur
         Deliver(nullptr, asTexture, asSprite);
         co_return;
     }
-    for (bool bundled : {true, false}) {
-        if (!IOUtils::FileExist(*name, bundled)) continue;
-        auto file = IOUtils::LoadFile(*name, bundled).value_or("");
-        if (auto texture = co_await DecodeImageAsync(std::move(file), url)) {
+    for (auto& path : std::array{IOUtils::GetFullPath(*name, true), WebRequestUtils::CachePath(*name)}) {
+        auto file = ReadFile(path);
+        if (!file) continue;
+        if (auto texture = co_await DecodeImageAsync(std::move(*file), url)) {
             Deliver(texture, asTexture, asSprite);
             co_return;
         }
@@ -152,6 +154,8 @@ Routine ReadStreamingAsset(std::string filePath, bool isText, WebRequestUtils::D
 }
 
 }  // namespace
+
+std::string WebRequestUtils::CachePath(const std::string& name) { return DataFolder() + "/downloads/" + name; }
 
 Routine WebRequestUtils::GetFile(std::string url, Progress onProgress, FileHandler onFinish) {
     return Download(std::move(url), 2, true, std::move(onProgress), std::move(onFinish));

@@ -17,6 +17,9 @@ public:
     using Progress = rt::Action<float>;  // 0 to 1, once a frame
     using FileHandler = rt::Action<bool, const std::string&>;
 
+    // Downloads have their own directory, so that no URL can name a save file.
+    static std::string CachePath(const std::string& name);
+
     // Cached under the last two URL segments. The handler gets the local path, or false and an empty string.
     static rt::Routine GetFile(std::string url, Progress onProgress, FileHandler onFinish);
     // Cached under the last three URL segments; bundled files are ignored.

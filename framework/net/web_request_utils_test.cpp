@@ -53,7 +53,7 @@ TEST_F(WebRequests, FetchesAFileOnce) {
     EXPECT_EQ(GetFile(url), "film");
     EXPECT_EQ(GetFile(url), "film");
     EXPECT_EQ(server.TakeRequests().size(), 3u);
-    EXPECT_EQ(IOUtils::LoadFile("7/intro.mp4"), "film");
+    EXPECT_EQ(IOUtils::LoadFile("downloads/7/intro.mp4"), "film");
     IOUtils::SaveFile("came along", "7/intro.mp4", true);
     EXPECT_EQ(GetFile(url), "came along");
 
@@ -62,7 +62,7 @@ TEST_F(WebRequests, FetchesAFileOnce) {
     float progress = 0;
     WebRequestUtils::FileHandler finish(Self(), [&](bool, const std::string& path) { result = path; });
     Run(WebRequestUtils::GetTable(Url("table/7/patch.zip"), {Self(), [&](float p) { progress = p; }}, finish));
-    EXPECT_EQ(result, DataFolder() + "/table/7/patch.zip");
+    EXPECT_EQ(result, DataFolder() + "/downloads/table/7/patch.zip");
 }
 
 TEST_F(WebRequests, ConcurrentRequestsShareOneDownload) {
@@ -85,6 +85,14 @@ TEST_F(WebRequests, RejectsUnsafeUrls) {
     EXPECT_TRUE(server.TakeRequests().empty());
 }
 
+TEST_F(WebRequests, CannotReachSaveFiles) {
+    IOUtils::SaveFile("saved", "preferences.json");
+    server.Route("/", {.body = WritePng(Texture(1, 1))});
+    Run(WebRequestUtils::GetTexture(Url("preferences.json"), {}, {}));
+    EXPECT_NE(GetFile(Url("preferences.json")), "saved");
+    EXPECT_EQ(IOUtils::LoadFile("preferences.json"), "saved");
+}
+
 TEST_F(WebRequests, CachesOnlyValidImages) {
     server.Next("/banner/1.png", {.body = "an error page"});
     server.Next("/banner/1.png", {.body = WritePng(Texture(4, 2))});
@@ -96,7 +104,7 @@ TEST_F(WebRequests, CachesOnlyValidImages) {
     });
     Run(WebRequestUtils::GetSprite(Url("banner/1.png"), {}, finish));
     EXPECT_FALSE(sprite);
-    EXPECT_FALSE(IOUtils::FileExist("banner/1.png"));
+    EXPECT_FALSE(IOUtils::FileExist("downloads/banner/1.png"));
     for (int i = 0; i < 2; ++i) {
         Run(WebRequestUtils::GetSprite(Url("banner/1.png"), {}, finish));
         ASSERT_TRUE(sprite);

@@ -3,7 +3,7 @@
 #include <gtest/gtest.h>
 #include "framework/core/engine.h"
 #include "framework/ui/ui_manager.h"
-#include "runtime/base/log.h"
+#include "runtime/base/test_log.h"
 #include "runtime/content/test_content.h"
 #include "runtime/frame/clock.h"
 #include "runtime/loop/main_loop.h"
@@ -19,13 +19,16 @@ protected:
         SetTestContent(files);
         for (std::string name : {"Engine.json", "UIRoot.json"})
             WriteFile(DataFolder() + "/content/DefaultRes/" + name, *ReadFile("content/DefaultRes/" + name));
+        for (std::string name : {"ConnectLogin.json", "ConnectSettings.json"})
+            WriteFile(DataFolder() + "/content/DefaultRes/Settings/" + name, *ReadFile("content/DefaultRes/Settings/" + name));
+        log.AllowError("no template at Game");  // the framework is tested without the game
         Engine::PrepareEngine();
         StepFrame();
         manager = Engine::UIManager();
     }
     ~InterfaceTest() override { ClearAll(); }
 
-    LogWatch log;
+    StrictLog log;  // declare errors with log.ExpectError
     IUIManager* manager = nullptr;
 };
 

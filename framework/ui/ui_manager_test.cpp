@@ -154,6 +154,7 @@ TEST_F(UIManagerTest, LoadingScreenIsDeliveredOnce) {
 }
 
 TEST_F(UIManagerTest, BrokenTemplateYieldsPlaceholder) {
+    log.ExpectError("first is broken");
     DeclareBroken("first");
     SetContentFolder(DataFolder() + "/content");
     WriteFile(DataFolder() + "/content/third.json", R"({"name": "a picture"})");
@@ -167,6 +168,11 @@ TEST_F(UIManagerTest, BrokenTemplateYieldsPlaceholder) {
 }
 
 TEST_F(UIManagerTest, AScreenOpensWhateverItsTemplateLeavesOut) {
+    log.ExpectError("unbound field");
+    log.ExpectError("no control calls");
+    log.ExpectError(".NorvaneScroll has no");
+    log.ExpectError(".NorvaneText has no");
+    log.ExpectError("this list lacks");
     const char* templates[] = {R"(<node class="FullScreen"/>)",
                                R"({"FullScreen": {"nameText": "part", "buyButton": "part", "records": "part", "panel": "part",
                                    "frame": "part"}, "RectTransform": {}, "children": [{"name": "part", "active": false,

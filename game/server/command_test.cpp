@@ -29,6 +29,8 @@ protected:
 };
 
 TEST_F(CommandTest, AskAlwaysResumesTheCaller) {
+    log.ExpectError("Key for decrypt");
+    log.ExpectError("StatusCode:500");
     Player(R"({"cards": {}, "record": {}, "items": {}})");
     EXPECT_EQ(Ask({}), "-") << "there is no login yet, so that nothing can be read";
     Login();

@@ -108,6 +108,11 @@ protected:
 };
 
 TEST_F(EveryCommandTest, LostOrUnparsableResponseRestarts) {
+    log.ExpectError("Server Response Null");
+    log.ExpectError("StatusCode:502");
+    log.ExpectError("never closed");
+    log.ExpectError("Parse Data Error");
+    log.ExpectError("response.Output == null");
     auto lost = Game::GetMessage("253", -1), unreadable = Game::GetMessage("252"), expired = Game::GetMessage("api_502");
     struct {
         const char* what;
@@ -136,6 +141,7 @@ TEST_F(EveryCommandTest, LostOrUnparsableResponseRestarts) {
 }
 
 TEST_F(EveryCommandTest, RefusalShowsTheErrorCode) {
+    log.ExpectError("DBase.ErrorMsg");
     auto before = Present();
     Answer({.returnCode = 9999});
     std::set<int> tellOnly{910201, 910301, 910810}, silent{910101};

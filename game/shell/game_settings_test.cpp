@@ -22,6 +22,7 @@ TEST_F(SettingsTest, FirstStartUsesDeviceAndParameterDefaults) {
 }
 
 TEST_F(SettingsTest, SavesAndLoadsAndResetsADamagedFile) {
+    log.ExpectError("GameSettings.sav");
     auto& settings = GameSettings::Load();
     settings.SetQuality(EGameQuality::High);
     settings.SetVoiceLanguage(EVoiceLanguage::EN);

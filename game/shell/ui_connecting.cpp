@@ -15,6 +15,7 @@ void UIConnecting::SetActive(bool active) { GetObject().SetActive(active); }
 void UIConnecting::OnEnable() { StartRoutine(this, "icon", Again::Replace, Tie::Active, DelayShowIcon()); }
 
 void UIConnecting::OnDisable() {
+    if (!icon) return;  // it is being destroyed
     icon->SetActive(false);
     SetHint("");
 }

@@ -62,7 +62,7 @@ public:
     }
     void DeleteOtherVersions() const {
         std::error_code ignored;
-        for (auto& kept : std::filesystem::directory_iterator(DataFolder() + "/table", ignored))
+        for (auto& kept : std::filesystem::directory_iterator(WebRequestUtils::CachePath("table"), ignored))
             if (kept.path().filename() != version) DeleteTree(kept.path());
     }
 

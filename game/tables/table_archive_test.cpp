@@ -64,7 +64,7 @@ protected:
         if (progress > 0.5f) RecordCallback(ToText(progress));  // download progress is unreliable for a tiny file
     }
     void RecordCallback(const std::string& what) { callbacks += (callbacks.empty() ? "" : " ") + what; }
-    std::string CachedPath() const { return DataFolder() + "/table/" + version + "/table_patch.zip"; }
+    std::string CachedPath() const { return DataFolder() + "/downloads/table/" + version + "/table_patch.zip"; }
 
     LogWatch log;
     localserver::GameServer server;
@@ -76,11 +76,11 @@ protected:
 };
 
 TEST_F(TableLoading, DownloadsOnceAndLoadsAllTables) {
-    WriteFile(DataFolder() + "/table/old/table_patch.zip", "of last week");
+    WriteFile(DataFolder() + "/downloads/table/old/table_patch.zip", "of last week");
     EXPECT_EQ(Load(intact), "0.5025 0.505 1 complete");
     EXPECT_EQ(GameTable::EmojiData(1)->IconName, "smile");
     EXPECT_EQ(GameTable::ItemData(101)->Index, 101);
-    EXPECT_FALSE(ReadFile(DataFolder() + "/table/old/table_patch.zip"));
+    EXPECT_FALSE(ReadFile(DataFolder() + "/downloads/table/old/table_patch.zip"));
     server.web.TakeRequests();
     EXPECT_EQ(Load(), "0.5025 0.505 1 complete");
     EXPECT_TRUE(server.web.TakeRequests().empty());

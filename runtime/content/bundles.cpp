@@ -91,6 +91,16 @@ std::vector<Bundle> Missing(const std::vector<std::string>& labels) {
     return missing;
 }
 
+// Flushes the unpacked files, so that a power cut cannot leave a bundle that looks complete but is empty.
+void SyncFiles(const std::string& folder) {
+    for (auto& entry : fs::recursive_directory_iterator(folder)) {
+        int descriptor = open(entry.path().c_str(), O_RDONLY | O_CLOEXEC);
+        if (descriptor < 0) continue;
+        fsync(descriptor);
+        close(descriptor);
+    }
+}
+
 // The directory gets its final name only when it is complete, verified and synced to disk.
 void Open(const Bundle& bundle, const std::string& part, const std::string& folder) {
     if (std::int64_t(fs::file_size(part)) != bundle.size) throw std::runtime_error("it has the wrong size");
@@ -106,6 +116,7 @@ void Open(const Bundle& bundle, const std::string& part, const std::string& fold
     int disk = open(fresh.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC);
     syncfs(disk);
     close(disk);
+    SyncFiles(fresh);
     fs::rename(fresh, folder);
     DeleteTree(part);
 }

@@ -58,7 +58,8 @@ void ScriptedStore::End(const std::string& productId, Answer answer) {
     onBought(product);
 }
 
-void ScriptedSignIn::Start(const std::string& nonce, const std::string& client, Action<const SignInResponse&> onResponse) {
+void ScriptedSignIn::Start(SignInMode, const std::string& nonce, const std::string& client,
+                           Action<const SignInResponse&> onResponse) {
     if (silent) return;
     Later(Action<>(this, [=, this] {
         auto full = answer;
@@ -66,6 +67,17 @@ void ScriptedSignIn::Start(const std::string& nonce, const std::string& client, 
         if (full.client.empty()) full.client = client;
         onResponse(full);
     }));
+}
+
+void ScriptedSignIn::GetCredentialState(const std::string&, Action<CredentialState> onResponse) {
+    Later(Action<>(this, [=, this] { onResponse(credentialState); }));
+}
+
+void ScriptedPlugin::Send(const std::string& message) {
+    sent.push_back(message);
+    if (results.empty()) return;
+    Later(Action<>(this, [this, result = results.front()] { onResult(result); }));
+    results.pop_front();
 }
 
 void ScriptedAttribution::Start(const std::string&, const std::string&, bool) {
@@ -89,7 +101,8 @@ Services MakeScriptedServices() {
             std::make_unique<ScriptedSignIn>("google.player"),
             std::make_unique<ScriptedAttribution>(),
             std::make_unique<ScriptedPushMessages>(),
-            std::make_unique<ScriptedCrashNotes>()};
+            std::make_unique<ScriptedCrashNotes>(),
+            std::make_unique<ScriptedPlugin>()};
 }
 
 }  // namespace

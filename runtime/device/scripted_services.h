@@ -33,9 +33,13 @@ class ScriptedSignIn final : public Entity, public SignIn {
 public:
     explicit ScriptedSignIn(std::string userId) : answer{.userId = std::move(userId), .userName = "Player"} {}
     SignInResponse answer;
+    CredentialState credentialState = CredentialState::Authorized;
     bool silent = false;  // never responds
-    void Start(const std::string& nonce, const std::string& client, Action<const SignInResponse&> onResponse) override;
+    void Start(SignInMode mode, const std::string& nonce, const std::string& client,
+               Action<const SignInResponse&> onResponse) override;
     void SignOut() override {}
+    void Disconnect() override { credentialState = CredentialState::NotFound; }
+    void GetCredentialState(const std::string& userId, Action<CredentialState> onResponse) override;
 };
 
 class ScriptedAttribution final : public Entity, public Attribution {
@@ -58,6 +62,13 @@ class ScriptedCrashNotes final : public CrashNotes {
 public:
     std::map<std::string, std::string> notes;
     void Set(const std::string& key, const std::string& value) override { notes[key] = value; }
+};
+
+class ScriptedPlugin final : public Entity, public NativePlugin {
+public:
+    std::vector<std::string> sent;
+    std::deque<std::string> results;  // one is delivered for each message, while there are any
+    void Send(const std::string& message) override;
 };
 
 }  // namespace rt

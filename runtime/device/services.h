@@ -48,12 +48,19 @@ struct SignInResponse {
     std::string userId, userName, error;
     std::string nonce, client;  // the request values that the service signed
 };
+enum class SignInMode { Interactive, Silent, Games };
+enum class CredentialState { Authorized, Revoked, NotFound, Transferred, QueryFailed };
+
 class SignIn {
 public:
     virtual ~SignIn() = default;
     // The signed response echoes both values. `client` is the game's id at the service.
-    virtual void Start(const std::string& nonce, const std::string& client, Action<const SignInResponse&> onResponse) = 0;
+    virtual void Start(SignInMode mode, const std::string& nonce, const std::string& client,
+                       Action<const SignInResponse&> onResponse) = 0;
     virtual void SignOut() = 0;
+    virtual void Disconnect() = 0;  // also withdraws the game's access to the account
+    virtual void GetCredentialState(const std::string& userId, Action<CredentialState> onResponse) = 0;
+    Event<> onRevoked;
 };
 
 // Advertising attribution.
@@ -80,12 +87,21 @@ public:
     virtual void Set(const std::string& key, const std::string& value) = 0;
 };
 
+// The game's own native plugin, which exchanges text messages with it.
+class NativePlugin {
+public:
+    virtual ~NativePlugin() = default;
+    Event<const std::string&> onResult;
+    virtual void Send(const std::string& message) = 0;
+};
+
 struct Services {
     std::unique_ptr<Store> store;
     std::unique_ptr<SignIn> apple, google;
     std::unique_ptr<Attribution> attribution;
     std::unique_ptr<PushMessages> push;
     std::unique_ptr<CrashNotes> crashNotes;
+    std::unique_ptr<NativePlugin> plugin;
 };
 Services& OutsideServices();  // scripted unless replaced
 void ClearServices();

@@ -41,6 +41,13 @@ KeyCode KeyOf(const SDL_Keysym& key) {
     }
 }
 
+// Without a usable display SDL silently selects a driver that shows nothing.
+bool IsInvisibleFallback() {
+    std::string_view driver = SDL_GetCurrentVideoDriver();
+    const char* requested = SDL_getenv("SDL_VIDEODRIVER");
+    return (driver == "offscreen" || driver == "dummy") && !(requested && *requested);
+}
+
 SystemLanguage PreferredLanguage() {
     auto language = SystemLanguage::Unknown;
     if (auto* locales = SDL_GetPreferredLocales()) {
@@ -65,6 +72,7 @@ struct Window::State {
     std::vector<SDL_FingerID> fingers;  // indexed by touch id
 
     ~State() {
+        SetWindowVisible(true);
         StopDrawing();
         if (context) SDL_GL_DeleteContext(context);
         if (window) SDL_DestroyWindow(window);
@@ -124,6 +132,14 @@ struct Window::State {
         for (auto& e : std::exchange(held, {})) Input::Send(std::move(e));
     }
 
+    // X11 does not report other programs' changes, so the clipboard is read when it is needed.
+    void ReadClipboard() {
+        if (char* text = SDL_GetClipboardText()) {
+            Input::clipboard = clipboard = text;
+            SDL_free(text);
+        }
+    }
+
     void Handle(const SDL_Event& e);
     void Handle(const SDL_WindowEvent& e);
     void Follow();
@@ -135,7 +151,8 @@ Window::Window(const std::string& title, Vector2 size) : state(std::make_unique<
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");  // otherwise every touch is also a mouse press
     SDL_SetHint(SDL_HINT_VIDEO_X11_NET_WM_BYPASS_COMPOSITOR, "0");
     SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1");
-    if (SDL_Init(SDL_INIT_VIDEO) < 0) throw std::runtime_error(std::string("There is no window to be had: ") + SDL_GetError());
+    if (SDL_Init(SDL_INIT_VIDEO) < 0) throw std::runtime_error(std::string("Cannot open a window: ") + SDL_GetError());
+    if (IsInvisibleFallback()) throw std::runtime_error("Cannot open a window: no display is available (check DISPLAY)");
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
@@ -172,11 +189,13 @@ void Window::State::Handle(const SDL_WindowEvent& e) {
         case SDL_WINDOWEVENT_MINIMIZED:
         case SDL_WINDOWEVENT_HIDDEN:
             hidden = true;
+            SetWindowVisible(false);
             Application::SetPaused(true);
             break;
         case SDL_WINDOWEVENT_RESTORED:
         case SDL_WINDOWEVENT_SHOWN:
             hidden = false;
+            SetWindowVisible(true);
             Application::SetPaused(false);
             break;
     }
@@ -206,15 +225,10 @@ void Window::State::Handle(const SDL_Event& e) {
         case SDL_KEYDOWN: {
             auto key = KeyOf(e.key.keysym);
             if (key == KeyCode::Other || (key == KeyCode::Escape && e.key.repeat)) break;
+            if (key == KeyCode::Paste) ReadClipboard();
             Typed({.kind = DeviceEvent::KeyDown, .key = key, .shift = (e.key.keysym.mod & KMOD_SHIFT) != 0});
             break;
         }
-        case SDL_CLIPBOARDUPDATE:
-            if (char* text = SDL_GetClipboardText()) {
-                Input::clipboard = clipboard = text;
-                SDL_free(text);
-            }
-            break;
         case SDL_WINDOWEVENT: Handle(e.window); break;
         case SDL_QUIT: Application::Quit(); break;
     }

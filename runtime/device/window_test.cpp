@@ -17,10 +17,7 @@ namespace {
 class WindowTest : public testing::Test {
 protected:
     WindowTest() { setenv("SDL_VIDEODRIVER", "offscreen", 1); }
-    void TearDown() override {
-        ClearAll();
-        SetScreen({1920, 1080});
-    }
+    void TearDown() override { ClearAll(); }
 };
 
 TEST_F(WindowTest, ForwardsSystemEvents) {

@@ -8,6 +8,7 @@ namespace rt {
 bool StartDrawing();
 void StopDrawing();  // call before destroying the context
 bool CanDraw();
-bool DrawsOnWindow();  // false for an offscreen context
+bool DrawsOnWindow();  // false for an offscreen context or a hidden window
+void SetWindowVisible(bool visible);
 
 }  // namespace rt

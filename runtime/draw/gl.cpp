@@ -206,7 +206,9 @@ void StopDrawing() {
 }
 
 bool CanDraw() { return ready; }
-bool DrawsOnWindow() { return ready && !own; }
+static bool isWindowVisible = true;
+void SetWindowVisible(bool visible) { isWindowVisible = visible; }
+bool DrawsOnWindow() { return isWindowVisible && ready && !own; }
 
 namespace gl {
 

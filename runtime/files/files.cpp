@@ -47,7 +47,7 @@ bool WriteAll(int file, std::string_view bytes) {
 bool WritePart(const std::string& part, std::string_view bytes, Care care) {
     unlink(part.c_str());  // a leftover file may be world-readable
     Descriptor file{open(part.c_str(), O_WRONLY | O_CREAT | O_EXCL | O_CLOEXEC, care == Care::Secret ? 0600 : 0644)};
-    return file.number >= 0 && WriteAll(file.number, bytes) && (care == Care::Plain || !fsync(file.number));
+    return file.number >= 0 && WriteAll(file.number, bytes) && !fsync(file.number);
 }
 
 std::string Decoded(std::string_view text) {

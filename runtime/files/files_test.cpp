@@ -1,6 +1,7 @@
 #include "runtime/files/files.h"
 
 #include "runtime/base/log.h"
+#include "runtime/files/folder_lock.h"
 #include "runtime/files/preferences.h"
 
 #include <gtest/gtest.h>
@@ -77,6 +78,14 @@ TEST(PreferencesTest, KeepsADamagedFileAside) {
     EXPECT_EQ(log.Count(LogLevel::Error), 1);
     Preferences::SetInt("a", 1);
     EXPECT_TRUE(ReadFile(DataFolder() + "/preferences.damaged"));
+}
+
+TEST(FolderLock, IsExclusiveUntilReleased) {
+    auto folder = DataFolder() + "/saves";
+    std::optional<FolderLock> first(folder);
+    EXPECT_THROW(FolderLock{folder}, std::runtime_error);
+    first.reset();
+    EXPECT_NO_THROW(FolderLock{folder});
 }
 
 }  // namespace

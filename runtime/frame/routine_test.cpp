@@ -163,5 +163,21 @@ TEST_F(RoutineTest, FixedClockResumesOncePerFixedStep) {
     EXPECT_EQ(worker.TakeTrace(), "");
 }
 
+Routine AwaitsAFailure(Worker* worker, bool handles) {
+    if (handles) co_await OnError({worker, [worker] { worker->trace += "handled "; }});
+    co_await worker->Throws();
+    worker->trace += "continued ";
+}
+
+TEST_F(RoutineTest, AnErrorHandlerStopsTheAwaitingRoutine) {
+    LogWatch log;
+    for (bool handles : {true, false}) {
+        StartRoutine(&worker, "", Again::SideBySide, Tie::Life, AwaitsAFailure(&worker, handles));
+        StepFrames(0.1);
+        EXPECT_EQ(worker.TakeTrace(), handles ? "handled " : "continued ");
+        EXPECT_EQ(CountRoutines(), 0);
+    }
+}
+
 }  // namespace
 }  // namespace rt

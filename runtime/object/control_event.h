@@ -16,6 +16,8 @@ public:
     void operator+=(Action<Args...> handler) { handlers += std::move(handler); }
     void operator-=(const Action<Args...>& handler) { handlers -= handler; }
     void Clear() { handlers.Clear(); }  // keeps the template calls
+    std::size_t CallCount() const { return calls.size(); }
+    std::size_t HandlerCount() const { return handlers.Count(); }
 
     void operator()(Component& sender, Args... args) const {
         if (!calls.empty()) Call(sender, ValueText(args)...);

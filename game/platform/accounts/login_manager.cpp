@@ -1,5 +1,6 @@
 #include "game/platform/accounts/login_manager.h"
 
+#include "game/platform/accounts/masked.h"
 #include "game/platform/accounts/third_party_login.h"
 #include "game/server/requests/account_requests.h"
 #include "game/server/responses/account_responses.h"
@@ -23,11 +24,9 @@ void SetThirdPartyId(AuthUserBindInfo& info, const std::string& thirdPartyId) {
     if (provider == "Twitter") info.twitter_id = id;
 }
 
-// A third-party id is a credential, so the log only shows which ones are set.
-std::string Masked(const AuthUserBindInfo& info) {
-    auto mask = [](const std::string& id) { return id.empty() ? "" : "***"; };
-    return Format("fb_id : {0}, google_id : {1}, apple_id : {2}, twitter_id : {3}", mask(info.fb_id), mask(info.google_id),
-                  mask(info.apple_id), mask(info.twitter_id));
+std::string MaskedIds(const AuthUserBindInfo& info) {
+    return Format("fb_id : {0}, google_id : {1}, apple_id : {2}, twitter_id : {3}", Masked(info.fb_id), Masked(info.google_id),
+                  Masked(info.apple_id), Masked(info.twitter_id));
 }
 
 std::string ThirdPartyId() { return Preferences::GetText(VaskThirdPartyLogin::THIRD_PARTY_ID); }
@@ -35,20 +34,20 @@ std::string ThirdPartyId() { return Preferences::GetText(VaskThirdPartyLogin::TH
 }  // namespace
 
 void VaskLoginManager::Init(Action<> onInit) {
+    VaskThirdPartyLogin::Create();
     CancelUpgrade();
     VaskGuestLoginManager::Init(std::move(onInit));
 }
 
 void VaskLoginManager::AddThirdPartyIds(AuthUserBindInfo& info, const char* operation) const {
     SetThirdPartyId(info, ThirdPartyId());
-    LogInfo(Format("[NORVANE_THIRDPARTYSDK] {0} => AuthUserBindInfo : {1}", operation, Masked(info)));
+    LogInfo(Format("[NORVANE_THIRDPARTYSDK] {0} => AuthUserBindInfo : {1}", operation, MaskedIds(info)));
 }
 
 void VaskLoginManager::SwitchAccount(ResultCallback) { throw std::logic_error("SwitchAccount is not implemented"); }
 
 void VaskLoginManager::LogoutAccount(Action<> onLogout) {
-    LogInfo("[NORVANE_THIRDPARTYSDK] VaskThirdPartyLogin Finish.");
-    VaskThirdPartyLogin::LogOutAll();
+    VaskThirdPartyLogin::Finish();
     onLogout();
 }
 
@@ -75,7 +74,7 @@ void VaskLoginManager::UpgradeAccount(ResultCallback onUpgrade) {
     change.apple_id(info.apple_id);
     change.twitter_id(info.twitter_id);
     change.thirdparty_id("");
-    LogInfo(Format("[NORVANE_THIRDPARTYSDK] UpgradeAccount => UUpdateAccount : commandLine : bind, {0}", Masked(info)));
+    LogInfo(Format("[NORVANE_THIRDPARTYSDK] UpgradeAccount => UUpdateAccount : commandLine : bind, {0}", MaskedIds(info)));
     auto onResponse = [=, this](DUpdateAccount& response) {
         auto code = response.ReturnCode();
         bool bound = code == EReturnCodeCommon::RETURN_SUCCESS;

@@ -1,6 +1,7 @@
 #include "game/platform/accounts/login_manager.h"
 
 #include "game/platform/accounts/third_party_login.h"
+#include "game/platform/platform_settings.h"
 #include "game/test_game.h"
 #include "runtime/device/scripted_services.h"
 #include "runtime/files/preferences.h"
@@ -52,7 +53,7 @@ TEST_F(AccountsTest, SendsDeviceAndThirdPartyIds) {
 TEST_F(AccountsTest, SignInRequiresOurNonce) {
     std::string received;
     auto signIn = [&] {
-        VaskThirdPartyLogin::SignInGoogle({this, [&](const std::string& provider) { received += provider; }});
+        VaskThirdPartyLogin::Instance().SignInGoogle({this, [&](const std::string& provider) { received += provider; }});
         StepFrames(0.1);
     };
     Google().answer.nonce = "somebody else's";
@@ -87,6 +88,34 @@ TEST_F(AccountsTest, AFailedOrInterruptedBindingKeepsTheAccount) {
     SetOutsideId("Google^later");
     Game::LoginManager().Init();
     EXPECT_EQ(OutsideId(), "Google^later");
+}
+
+TEST_F(AccountsTest, QuickLoginAndCredentialCheck) {
+    VaskAppleLogin apple;
+    std::string received;
+    apple.SignInWithAppleQuickLogin({this, [&](const std::string& id, const std::string&) { received += id + " "; }});
+    StepFrame();
+    apple.CheckingCredentialStatus("valid");
+    StepFrame();
+    OutsideServices().apple->Disconnect();
+    apple.CheckingCredentialStatus("unknown");
+    StepFrame();
+    EXPECT_EQ(received, "Apple^apple.player Apple^valid ");
+    log.ExpectError("User ID was not found");
+    EXPECT_FALSE(log.Has("apple.player"));
+}
+
+TEST_F(AccountsTest, TheGuestManagerSendsOnlyTheDeviceId) {
+    SetOutsideId("Google^abc");
+    auto guest = PlatformSettings{.login = PlatformSettings::Login::Guest}.CreateLoginManager();
+    bool isLoggedIn = false;
+    guest->Init();
+    guest->LoginAccount({this, [&](bool success) { isLoggedIn = success; }});
+    Until([&] { return isLoggedIn; });
+    EXPECT_EQ(guest->BindInfo().device_id.size(), 32u);
+    EXPECT_EQ(guest->BindInfo().google_id, "");
+    Game::LoginManager().LogoutAccount({});
+    EXPECT_EQ(OutsideId(), "");
 }
 
 }  // namespace

@@ -1,35 +1,47 @@
 // Signs in with a third-party account. On success the id is stored in the preferences as "Google^1234".
 #pragma once
-#include "game/common.h"
-#include "runtime/base/action.h"
-#include "runtime/base/fields.h"
+#include "framework/core/singleton.h"
+#include "game/platform/accounts/sign_in_adapters.h"
 
 namespace game {
 
-// The game's client ids. Without one, sign-in is refused: the token could have been issued for another application.
-struct LoginConfigSettings {
-    std::string googleWebClientId, appleServiceId;
-    FIELDS(googleWebClientId, appleServiceId)
-};
+class VaskThirdPartyLogin : public TSingleton<VaskThirdPartyLogin> {
+    COMPONENT(VaskThirdPartyLogin, TSingleton<VaskThirdPartyLogin>)
+    FIELDS()
 
-class VaskThirdPartyLogin {
 public:
     static constexpr const char* THIRD_PARTY_ID = "ThirdPartyID";  // preference key
 
+    static VaskThirdPartyLogin& Instance() { return instance(); }
+    static VaskThirdPartyLogin& Create() { return instance(); }
+    static void Finish();  // logs out and destroys the instance
+
     // Called with the provider's name, on success only. A later call replaces the callback.
     using Callback = Action<const std::string&>;
-    static void SignInWithAppleAccountLogin(Callback action);
-    static void SignInGoogle(Callback action);
+    void SignInWithAppleAccountLogin(Callback action) { Login(appleLogin, std::move(action)); }
+    void SignInGoogle(Callback action) { Login(googleLogin, std::move(action)); }
     // These two are not supported: the callback never runs.
-    static void OnFBLoginBtnClick(Callback action);
-    static void SignInGooglePlayGames(Callback action);
-
-    static void LogOutAll();
+    void OnFBLoginBtnClick(Callback action) { Login(facebookLogin, std::move(action)); }
+    void SignInGooglePlayGames(Callback action) { Login(googlePlayLogin, std::move(action)); }
+    void LogOutAll();
 
     // The two parts of an id; empty for an empty id.
     static std::string ProviderOf(const std::string& thirdPartyId);
     static std::string UserOf(const std::string& thirdPartyId);
-    static std::string GenerateRandomString(int length);  // cryptographically random
+
+    std::string ThirdPartyUserID;  // the latest result
+
+protected:
+    void Awake() override;
+
+private:
+    void Login(IVaskLogin& adapter, Callback action);
+    void OnThirldPartyLoginResult(const std::string& thirdPartyUserID, const std::string& platform);
+
+    VaskAppleLogin appleLogin;
+    VaskGoogleLogin googleLogin;
+    VaskDummyLogin facebookLogin, googlePlayLogin;
+    Callback onCallBack;
 };
 
 }  // namespace game

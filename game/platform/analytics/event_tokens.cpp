@@ -8,56 +8,104 @@
 
 namespace game {
 
-REGISTER(EventTokenMap::Tokens)
+REGISTER(EventTokens)
 
 namespace {
 
-bool IsApple() { return ThisDevice().platform == "iOS"; }
+bool IsAndroid() { return ThisDevice().platform == "Android"; }
 
-std::string At(const OrderedMap<int, std::string>& tokens, int key) {
-    auto* token = tokens.Find(key);
-    return token ? *token : "";
+bool FindToken(const TokenMap& map, int key, std::string& token) {
+    auto* found = map.Find(key);
+    token = found ? *found : "";
+    return found != nullptr;
+}
+
+bool FindLevelTokens(const TokenMap& map, int prevLevel, int currentLevel, LevelTokenPairs& reached) {
+    reached.clear();
+    bool hasHigherLevel = false;
+    for (auto& [level, token] : map) {
+        if (level <= prevLevel) continue;
+        hasHigherLevel = true;
+        if (level <= currentLevel) reached.emplace_back(level, token);
+    }
+    return hasHigherLevel && prevLevel < currentLevel;
+}
+
+bool FindTracking(int mallId, std::string TrackingData::* column, std::string& value) {
+    auto row = GameTable::Tracking->Find(mallId);
+    value = row ? (*row).*column : "";
+    return row != nullptr;
 }
 
 }  // namespace
 
-EventTokenMap EventTokenMap::Load(EEventEdition edition) {
-    EventTokenMap map;
-    map.edition = edition;
-    auto address = "DefaultRes/Settings/EventTokens" + std::string(NameOf(edition));
-    if (edition != EEventEdition::JP) address += IsApple() ? "IOS" : "Android";
-    if (auto record = GetBuiltIn<Record<Tokens>>(address)) map.tokens = record->value;
-    return map;
+EventTokens EventTokens::Load(const std::string& edition) {
+    auto record = GetBuiltIn<Record<EventTokens>>("DefaultRes/Settings/EventTokens" + edition);
+    return record ? record->value : EventTokens();
 }
 
-std::vector<EventTokenMap::LevelToken> EventTokenMap::LevelTokens(int prevLevel, int currentLevel) const {
-    std::vector<LevelToken> reached;
-    for (auto& [level, token] : tokens.level)
-        if (prevLevel < level && level <= currentLevel) reached.push_back({level, token});
-    return reached;
+VaskJPEventTokenMap::VaskJPEventTokenMap() {
+    auto tokens = EventTokens::Load("JP");
+    LevelTokenMap = tokens.level;
+    ChapterTokenMap = tokens.chapter;
 }
 
-std::string EventTokenMap::ChapterToken(int chapter) const { return At(tokens.chapter, chapter); }
-
-EventTokenMap::LevelToken EventTokenMap::CombatPowerToken(int oldCP, int newCP) const {
-    for (auto& [power, token] : tokens.combatPower)
-        if (oldCP < power && power <= newCP) return {power, token};
-    return {};
+bool VaskJPEventTokenMap::TryGetAllLevelToken(int prevLevel, int currentLevel, std::vector<std::string>& tokens) const {
+    LevelTokenPairs reached;
+    bool found = FindLevelTokens(LevelTokenMap, prevLevel, currentLevel, reached);
+    tokens.clear();
+    for (auto& [level, token] : reached) tokens.push_back(token);
+    return found;
 }
 
-std::string EventTokenMap::IAPToken(int mallId) const {
-    auto row = GameTable::Tracking->Find(mallId);
-    if (!row) return {};
-    switch (edition) {
-        case EEventEdition::NA: return IsApple() ? row->NAAdjustTokenIOS : row->NAAdjustTokenAndroid;
-        case EEventEdition::SA: return IsApple() ? row->SAAdjustTokenIOS : row->SAAdjustTokenAndroid;
-        default: return row->JpAdjustToken;
+bool VaskJPEventTokenMap::TryGetChapterToken(int chapter, std::string& token) const {
+    return FindToken(ChapterTokenMap, chapter, token);
+}
+
+bool VaskJPEventTokenMap::TryGetIAPToken(int mallId, std::string& token) const {
+    return FindTracking(mallId, &TrackingData::JpAdjustToken, token);
+}
+
+PlatformEventTokenMap::PlatformEventTokenMap(const std::string& edition) {
+    auto android = EventTokens::Load(edition + "Android"), ios = EventTokens::Load(edition + "IOS");
+    LevelTokenMapAndroid = android.level;
+    ChapterTokenMapAndroid = android.chapter;
+    CombatPowerTokenMapAndroid = android.combatPower;
+    LevelTokenMapIOS = ios.level;
+    ChapterTokenMapIOS = ios.chapter;
+    CombatPowerTokenMapIOS = ios.combatPower;
+}
+
+bool PlatformEventTokenMap::TryGetAllLevelToken(int prevLevel, int currentLevel, LevelTokenPairs& tokenPairs) const {
+    return FindLevelTokens(IsAndroid() ? LevelTokenMapAndroid : LevelTokenMapIOS, prevLevel, currentLevel, tokenPairs);
+}
+
+bool PlatformEventTokenMap::TryGetChapterToken(int chapter, std::string& token) const {
+    return FindToken(IsAndroid() ? ChapterTokenMapAndroid : ChapterTokenMapIOS, chapter, token);
+}
+
+bool PlatformEventTokenMap::TryGetCombatPowerToken(int oldCP, int newCP, std::string& token, int& CPkey) const {
+    token.clear();
+    CPkey = 0;
+    for (auto& [threshold, candidate] : IsAndroid() ? CombatPowerTokenMapAndroid : CombatPowerTokenMapIOS) {
+        if (threshold <= oldCP || threshold > newCP) continue;
+        token = candidate;
+        CPkey = threshold;
+        return true;
     }
+    return false;
 }
 
-std::string EventTokenMap::IAPName(int mallId) {
-    auto row = GameTable::Tracking->Find(mallId);
-    return row ? row->SAEventName : "";
+bool PlatformEventTokenMap::TryGetIAPName(int mallId, std::string& name) const {
+    return FindTracking(mallId, &TrackingData::SAEventName, name);
+}
+
+bool VaskNAEventTokenMap::TryGetIAPToken(int mallId, std::string& token) const {
+    return FindTracking(mallId, IsAndroid() ? &TrackingData::NAAdjustTokenAndroid : &TrackingData::NAAdjustTokenIOS, token);
+}
+
+bool VaskSAEventTokenMap::TryGetIAPToken(int mallId, std::string& token) const {
+    return FindTracking(mallId, IsAndroid() ? &TrackingData::SAAdjustTokenAndroid : &TrackingData::SAAdjustTokenIOS, token);
 }
 
 }  // namespace game

@@ -1,38 +1,57 @@
-// Event tokens of the attribution service, one list per edition and platform. This edition sends named events instead; other
-// editions supply their tokens.
+// Event tokens of the attribution service, one map per edition. This edition sends named events instead; other editions supply
+// their tokens in DefaultRes/Settings/EventTokens*.json. Every lookup returns whether it found something.
 #pragma once
 #include "game/common.h"
-#include "runtime/base/enumeration.h"
-#include "runtime/base/fields.h"
 #include "runtime/base/ordered_map.h"
 
 namespace game {
 
-ENUM(EEventEdition, JP, NA, SA)
+using TokenMap = OrderedMap<int, std::string>;  // in ascending order
+using LevelTokenPairs = std::vector<std::pair<int, std::string>>;
 
-class EventTokenMap {
+// The contents of one settings file.
+struct EventTokens {
+    TokenMap level, chapter, combatPower;
+    FIELDS(level, chapter, combatPower)
+    static EventTokens Load(const std::string& edition);
+};
+
+class VaskJPEventTokenMap {
 public:
-    // Loads the edition's settings. An event without a token yields an empty string.
-    static EventTokenMap Load(EEventEdition edition);
+    VaskJPEventTokenMap();
 
-    struct LevelToken {
-        int level = 0;
-        std::string token;
-    };
-    std::vector<LevelToken> LevelTokens(int prevLevel, int currentLevel) const;  // one for each level reached
-    std::string ChapterToken(int chapter) const;
-    LevelToken CombatPowerToken(int oldCP, int newCP) const;  // of the lowest threshold that was passed
-    std::string IAPToken(int mallId) const;
-    static std::string IAPName(int mallId);
+    bool TryGetAllLevelToken(int prevLevel, int currentLevel, std::vector<std::string>& tokens) const;
+    bool TryGetChapterToken(int chapter, std::string& token) const;
+    bool TryGetIAPToken(int mallId, std::string& token) const;
 
-    struct Tokens {
-        OrderedMap<int, std::string> level, chapter, combatPower;  // in ascending order
-        FIELDS(level, chapter, combatPower)
-    };
+    TokenMap LevelTokenMap, ChapterTokenMap;
+};
 
-private:
-    EEventEdition edition{};
-    Tokens tokens;
+// An edition with separate tokens for Android and iOS.
+class PlatformEventTokenMap {
+public:
+    bool TryGetAllLevelToken(int prevLevel, int currentLevel, LevelTokenPairs& tokenPairs) const;
+    bool TryGetChapterToken(int chapter, std::string& token) const;
+    bool TryGetCombatPowerToken(int oldCP, int newCP, std::string& token, int& CPkey) const;  // the lowest threshold passed
+    bool TryGetIAPName(int mallId, std::string& name) const;
+
+    TokenMap LevelTokenMapAndroid, ChapterTokenMapAndroid, CombatPowerTokenMapAndroid;
+    TokenMap LevelTokenMapIOS, ChapterTokenMapIOS, CombatPowerTokenMapIOS;
+
+protected:
+    explicit PlatformEventTokenMap(const std::string& edition);
+};
+
+class VaskNAEventTokenMap : public PlatformEventTokenMap {
+public:
+    VaskNAEventTokenMap() : PlatformEventTokenMap("NA") {}
+    bool TryGetIAPToken(int mallId, std::string& token) const;
+};
+
+class VaskSAEventTokenMap : public PlatformEventTokenMap {
+public:
+    VaskSAEventTokenMap() : PlatformEventTokenMap("SA") {}
+    bool TryGetIAPToken(int mallId, std::string& token) const;
 };
 
 }  // namespace game

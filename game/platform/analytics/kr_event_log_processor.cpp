@@ -22,6 +22,11 @@ namespace {
 
 constexpr int MAX_LOG_LEVEL = 30;
 constexpr auto store = "googleplay";
+#ifdef NDEBUG
+constexpr bool isDevelopmentBuild = false;
+#else
+constexpr bool isDevelopmentBuild = true;
+#endif
 
 int Whole(const Writable& value) { return PlinthUtils::TryParse<int>(value); }
 double Real(const Writable& value) { return PlinthUtils::TryParse<double>(value); }
@@ -60,7 +65,7 @@ void VaskKREventLogProcessor::Init() {
                                LogInfo(Format("status code={0}, error description={1}", status, error));
                            }};
     started = !settings.developerKey.empty();
-    if (started) service.Start(settings.developerKey, settings.appId, false);
+    if (started) service.Start(settings.developerKey, settings.appId, isDevelopmentBuild);
     gateway::DunmereSDK::instance();
 }
 
@@ -125,6 +130,11 @@ void VaskKREventLogProcessor::ReportPurchase(const std::string& event, Arguments
 
 void VaskKREventLogProcessor::Save(EventLogPoint, Arguments) {
     LogInfo("VaskKREventLogProcessor not implement SaveEventUntilNextStart");
+}
+
+std::any VaskKREventLogProcessor::FindParameter(const std::string&) {
+    LogInfo("VaskKREventLogProcessor not implement GetParameter");
+    return {};
 }
 
 std::string VaskKREventLogProcessor::GetLogParamForServer(const std::string&) {

@@ -20,6 +20,7 @@ public:
 protected:
     void Send(EventLogPoint point, Arguments arguments) override;
     void Save(EventLogPoint point, Arguments arguments) override;
+    std::any FindParameter(const std::string& paramName) override;
 
 private:
     using Parameters = std::vector<std::pair<std::string, std::string>>;

@@ -2,6 +2,8 @@
 
 #include <gtest/gtest.h>
 
+#include "game/platform/analytics/log_save.h"
+#include "runtime/base/json.h"
 #include "runtime/base/log.h"
 #include "runtime/content/test_content.h"
 #include "runtime/device/scripted_services.h"
@@ -56,6 +58,15 @@ TEST_F(AnalyticsTest, ReportsSelectedEvents) {
     EXPECT_EQ(SendAnalytics(IAPPaid, "t", 1, "100", "KRW", "failed", true, "7", 9.5, "gold", "2", "order", "googleplay"),
               "af_iap_check_ticket_failed" + goods);
     EXPECT_FALSE(log.Has("outside.id"));
+}
+
+TEST_F(AnalyticsTest, LogSaveKeepsItsEntriesInAFile) {
+    LogSave::Load().SaveEventLog("start", "1");
+    LogSave::Instance().SaveEventLog("start", "2");
+    ClearAll();
+    EXPECT_EQ(ToJson(LogSave::Load()), R"({"EventLogDic":{"start":"2"}})");
+    LogSave::Instance().ClearEventLog();
+    EXPECT_TRUE(LogSave::Load().EventLogDic.empty());
 }
 
 }  // namespace

@@ -1,6 +1,7 @@
 #include "game/platform/gateway/dunmere_sdk.h"
 
 #include "framework/core/time/date_time_utils.h"
+#include "game/platform/accounts/masked.h"
 #include "runtime/base/format.h"
 #include "runtime/base/log.h"
 #include "runtime/base/type.h"
@@ -20,9 +21,6 @@ constexpr auto os = OsType::Android;
 constexpr int korea = 410;
 
 void Log(std::string_view text) { LogInfo("[DunmereSDK]" + std::string(text)); }
-
-// A third-party id is a credential.
-std::string Masked(const std::string& id) { return id.empty() ? "" : "***"; }
 
 }  // namespace
 

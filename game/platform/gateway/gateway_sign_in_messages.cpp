@@ -13,5 +13,7 @@ REGISTER(AuthFacebookReq)
 REGISTER(AuthSteamReq)
 REGISTER(AuthAppleIdReq)
 REGISTER(ProviderAuthRes)
+REGISTER(LineItem)
+REGISTER(PurchasedInfo)
 
 }  // namespace game::gateway

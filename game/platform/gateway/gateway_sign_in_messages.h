@@ -102,4 +102,17 @@ struct ProviderAuthRes : ProtocolRes {
            BlockType, BlockRemainTime)
 };
 
+// Purchase records of the protocol that no message carries.
+struct LineItem {
+    int ItemId = 0, Quantity = 0;
+    std::int64_t Amount = 0;
+    Text Description, Category;
+    FIELDS(ItemId, Quantity, Amount, Description, Category)
+};
+
+struct PurchasedInfo {
+    Text TransactionId, ProductId;
+    FIELDS(TransactionId, ProductId)
+};
+
 }  // namespace game::gateway

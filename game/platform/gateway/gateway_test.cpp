@@ -161,6 +161,8 @@ TEST_F(GatewayTest, MaintenanceOrRefusalStopsInitialization) {
 
 // Queued reports survive a restart of the game.
 TEST_F(GameTest, TheGatewayOutlivesARestart) {
+    log.AllowError("StatusCode:404");
+    log.ExpectError("UserBlocked");
     auto peer = Peer::On(server.web);
     auto open = MakeShared<std::atomic<bool>>();
     MaintenanceCheckRes gate;
@@ -202,6 +204,8 @@ TEST(GatewayMessages, SerializeInTheGatewaysFormat) {
         {Pack(ConsumeMarketReceiptReq{.Products = {product}}),
          "92cd01919199c0a161a161a1610202cd019acb3ff0000000000000d6ff00000001"},
         {Pack(apple), "9c67c000c0c095c0c0c000c0c00000c0c0c0"},
+        {Pack(LineItem{1, 2, 3, a, {}}), "95010203a161c0"},
+        {Pack(PurchasedInfo{a, ko}), "92a161a26b6f"},
         {Pack(AuthGoogleReq()), "9a68c000c0c00000c0c0c0"},
         {Pack(AuthFacebookReq()), "9b69c00000c0c00000c0c0c0"},
         {Pack(AuthSteamReq()), "9b6ac00000c0c00000c0c0c0"},

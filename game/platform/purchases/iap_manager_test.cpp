@@ -2,6 +2,7 @@
 
 #include "framework/net/auth_user.h"
 #include "game/platform/analytics/test_milestones.h"
+#include "game/platform/platform_settings.h"
 #include "game/server/responses/purchase_responses.h"
 #include "game/server/server_api.h"
 #include "game/test_game.h"
@@ -66,6 +67,11 @@ TEST_F(PurchaseTest, IsOrderedPaidCheckedAndDelivered) {
 }
 
 TEST_F(PurchaseTest, ReportsStoreAndServerErrors) {
+    log.ExpectError("No product has id unknown");
+    log.ExpectError("UserCancelled");
+    log.ExpectError("PRODUCT_NOT_SALE");
+    log.ExpectError("DATA_NOT_FOUND");
+    log.ExpectError("IAP_STATUS_FAIL");
     EXPECT_EQ(Buy("unknown"), "ProductUnavailable");
     TheStore().answers = {{ScriptedStore::Answer::Failed, StoreError::Cancelled}};
     EXPECT_EQ(Buy(), "UserCancelled");
@@ -86,6 +92,7 @@ TEST_F(PurchaseTest, ReportsStoreAndServerErrors) {
 }
 
 TEST_F(PurchaseTest, APaymentWithALostCheckIsDeliveredLater) {
+    log.ExpectError("Server Response Null");
     server.OnCommand(910703, [this](const std::string&) {
         server.web.Next("/game/", {.fault = localserver::Reply::HangUp});
         return CommandResponse{.params = R"({"ticket": "t1"})"};
@@ -130,6 +137,23 @@ TEST_F(PurchaseTest, ClosingTheScreenAllowsTheNextPurchase) {
     TheStore().answers = {{ScriptedStore::Answer::Deferred}};
     StartRoutine(this, "buy", Again::SideBySide, Tie::Life, Game::IAPManager().Purchase(1, 100, "gold", {}));
     StepFrames(0.5);  // shutdown during a purchase must be safe too
+}
+
+TEST_F(PurchaseTest, PartnerGoldPaysThroughOneCommand) {
+    auto gold = PlatformSettings{.purchases = PlatformSettings::Purchases::SelvarGold}.CreateIAPManager();
+    log.AllowError("9999");
+    for (auto [code, expected] : {std::pair{200, PurchaseResult::Success}, {9999, PurchaseResult::ThirdPartyPurchaseFailed}}) {
+        Serve(919202, "{}", code);
+        std::optional<PurchaseResult> result;
+        auto onPurchased = [&](PurchaseResult outcome, const IProduct*, const IResponse*) { result = outcome; };
+        StartRoutine(this, "buy", Again::Replace, Tie::Life, gold->Purchase(1, 100, "gold", {this, onPurchased}));
+        Until([&] {
+            if (!TopBox().empty()) Confirm();
+            return result.has_value();
+        });
+        EXPECT_EQ(result, expected);
+        EXPECT_EQ(Commands(), "919202 ");
+    }
 }
 
 }  // namespace

@@ -66,7 +66,7 @@ DeckModel::DeckModel(Shared<const QuestData> quest, Shared<const BattleFieldData
       battleFieldData(std::move(field)),
       deckType(type == EDeckType() ? DeckTypeOf(questData->QuestType) : type),
       autoDeck(type == EDeckType() && questData->QuestType == EQuestType::PVP ? PVPAutoDeck : GeneralAutoDeck),
-      bannedType(GetBannedWeapon(*questData)),
+      bannedType(questData->QuestType == EQuestType::Temple ? GetBannedWeapon(*questData) : EWeapon()),
       activeUnits(int(battleFieldData->GeneratePlayerTileIndices(questData->BattleMode != EBattleMode::Defense).size())),
       fixedLevel(LevelOf(deckType, *questData)) {}
 

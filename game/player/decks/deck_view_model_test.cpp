@@ -106,6 +106,7 @@ TEST_F(DeckPanel, AutoFillIsDroppedAfterSwitchingDecks) {
 }
 
 TEST_F(DeckPanel, CanAutoFillAgainAfterALostResponse) {
+    log.ExpectError("StatusCode:500");
     Open();
     server.web.Next("/game/", {.status = 500});
     Do().AutoDeck();

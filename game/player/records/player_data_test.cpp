@@ -44,6 +44,7 @@ TEST_F(PlayerDataTest, ParsesEveryFieldTheServerSends) {
 
 // The main records are required; any other missing record only disables its feature.
 TEST_F(PlayerDataTest, MustHaveItsMainRecords) {
+    log.ExpectError("without one of the main records");
     auto sample = Json::Read(localserver::SamplePlayer(1'800'000'000));
     const std::set<std::string> main{"stats", "cards", "items", "buildings", "record", "purchase"};
     for (auto& [key, value] : sample.Entries()) {

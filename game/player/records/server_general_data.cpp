@@ -56,7 +56,7 @@ Shared<ServerGeneralData> ServerGeneralData::Load() {
     auto text = IOUtils::LoadFile(CACHE_FILE);
     if (!text) return data;
     try {
-        FromJson(*text, *data, CACHE_FILE);
+        ReadJson(*text, CACHE_FILE, rtType, data.get(), nullptr, Nulls::LeftOut);
         return data;
     } catch (const DataError& e) {
         LogError(e.what());

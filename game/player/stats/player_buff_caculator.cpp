@@ -147,8 +147,8 @@ void PlayerBuffCaculator::CalculateAcademyBuff() {
 }
 
 void PlayerBuffCaculator::CaculateHeroSkinBuff() {
-    for (int id : Records().skinList)  // worn or not
-        if (auto& skin = GameTable::HeroSkinData(id); skin && skin->BuffId > 0)
+    for (int id : Records().skinList)                                            // worn or not
+        if (auto& skin = GameTable::HeroSkinData(id); skin && skin->BuffId > 0)  // 0 has no buff row
             SkinBuffDict[skin->UnitGroupIndex].push_back(GameTable::BuffData(skin->BuffId));
 }
 

@@ -33,7 +33,7 @@ template <class T> void Load(const std::string& file, T& to) {
     auto text = IOUtils::LoadFile(file);
     if (!text) return;
     try {
-        FromJson(*text, to, file);
+        ReadJson(*text, file, *TypeOf<T>(), &to, nullptr, Nulls::LeftOut);
     } catch (const DataError& e) {
         LogError(e.what());
         to = T();

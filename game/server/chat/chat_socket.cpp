@@ -83,14 +83,16 @@ void OnNewMessage(const ChatData& message) {
     events.SendEvent(SocketEvent::OnNewChatMessage, message);
 }
 
-template <class T> void Forward(INetworkManager& network, const char* from, SocketEvent to) {
-    network.SubscribeSocketEvent<T>(from,
-                                    {network.AsEntity(), [to](const T& told) { Game::EventManager().SendEvent(to, told); }});
+void OnChannelInfo(const ChannelInfo& info) {
+    LogInfo(Format("ServerApi OnSocketChannelInfo number:{0}", info.number));
+    Game::EventManager().SendEvent(SocketEvent::OnChannelInfo, info);
 }
 
-void Forward(INetworkManager& network, const char* from, SocketEvent to) {
+void OnChatHistory(const ChannelChat& history) { Game::EventManager().SendEvent(SocketEvent::OnGetChatMessage, history); }
+
+void Forward(INetworkManager& network, const char* from, SocketEvent to, const char* logLine) {
     network.SubscribeSocketEvent(from, {network.AsEntity(), [=] {
-                                            LogInfo(Format("ServerApi {0}", NameOf(to)));
+                                            LogInfo(logLine);
                                             Game::EventManager().SendEvent(to);
                                         }});
 }
@@ -102,12 +104,15 @@ void ServerAPI::StartChatSystem() {
     auto& network = *Engine::NetworkManager();
     network.InitializeSocket();
     network.SubscribeSocketEvent("connect", &OnConnected);
-    Forward(network, "connect_error", SocketEvent::OnConnectError);
-    Forward(network, "success", SocketEvent::OnSuccess);
-    network.SubscribeSocketEvent("chatMute", [] { Game::ShowMessageBox(MessageBoxTable("2762")); });
-    Forward<ChannelChat>(network, "getMsg", SocketEvent::OnGetChatMessage);
+    Forward(network, "connect_error", SocketEvent::OnConnectError, "ServerApi OnConnectError");
+    Forward(network, "success", SocketEvent::OnSuccess, "ServerApi OnSocketSuccess");
+    network.SubscribeSocketEvent("chatMute", [] {
+        LogInfo("ServerApi OnSocketChatMute");
+        Game::ShowMessageBox(MessageBoxTable("2762"));
+    });
+    network.SubscribeSocketEvent<ChannelChat>("getMsg", &OnChatHistory);
     network.SubscribeSocketEvent<ChatData>("newMessage", &OnNewMessage);
-    Forward<ChannelInfo>(network, "channelInfo", SocketEvent::OnChannelInfo);
+    network.SubscribeSocketEvent<ChannelInfo>("channelInfo", &OnChannelInfo);
     chatting = true;
     network.StartSocketConnection();
 }

@@ -146,6 +146,7 @@ TEST_F(ChatTest, WorksWithoutSocialOrWarData) {
 }
 
 TEST_F(ChatTest, RenamesUnreadableHistoryFile) {
+    log.ExpectError("privateChatLog_me.sav");
     auto file = DataFolder() + "/privateChatLog_me.sav";
     WriteFile(file, R"([{"message":)");
     ChatManager::instance().Init();

@@ -21,9 +21,11 @@ bool IsRefused(int status) {
 
 // A failed login is stored too; the caller interprets the status.
 void Use(const AuthUserInfo& login, const Action<const AuthUserInfo&>& callback) {
-    Game::UpdateAuthData(login);
-    Game::SetupRefreshAuthTimer(login);
-    callback(login);
+    RunOrShowFatalError([&] {
+        Game::UpdateAuthData(login);
+        Game::SetupRefreshAuthTimer(login);
+        callback(login);
+    });
 }
 
 }  // namespace
@@ -33,7 +35,7 @@ void ServerAPI::RequestCheck(const AuthUserBindInfo& who, Action<const AuthUserC
     auto receive = [=](const AuthUserCheck* check) {
         if (!check || IsRefused(check->status)) return;  // a parse failure has already been reported
         if (!check->characterList.empty()) SetGameServerId(check->characterList.front().serverId);
-        callback(*check);
+        RunOrShowFatalError([&] { callback(*check); });
     };
     network.CheckAccount(who, {network.AsEntity(), receive}, 0);
 }

@@ -3,6 +3,7 @@
 #include "framework/core/engine.h"
 #include "framework/net/network_manager.h"
 #include "game/server/responses/d_base.h"
+#include "game/shell/fatal_errors.h"
 
 namespace game {
 
@@ -18,12 +19,13 @@ bool IsLoginOver(Norvane::ReturnCode code);  // if true, it has shown a message 
 // Returns whether the response is a success, and logs the outcome.
 bool IsGranted(const char* name, const DBase& response);
 
-// The handler is called for every response; an unparsable one is passed as an empty record.
+// The handler is called for every response; an unparsable one is passed as an empty record. If the handler throws,
+// the restart box opens.
 template <class D, class Handler> void Ask(const Lookup& lookup, Handler handle) {
     auto receive = [handle](RestResponse<D>* envelope) {
         D unreadable;
         auto* response = envelope ? envelope->Output() : nullptr;
-        handle(response ? *response : unreadable);
+        RunOrShowFatalError([&] { handle(response ? *response : unreadable); });
     };
     auto& network = *Engine::NetworkManager();
     network.RestSendApi<D>(lookup.server, lookup.path, {network.AsEntity(), receive}, 0, lookup.method, lookup.hasHeader,

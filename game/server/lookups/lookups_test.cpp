@@ -65,6 +65,7 @@ protected:
 };
 
 TEST_F(LookupTest, CachesSharedDataBetweenStarts) {
+    log.ExpectError("ServerCdnCache.Cache");
     localserver::ServeLookups(server, "t1");
     auto list = [](auto callback) { ServerAPI::RequestGetServerInfo(callback, true); };
     EXPECT_EQ(Hear<DVersionInfo>(&ServerAPI::RequestStoreVersion), "VERSION_CORRECT");
@@ -96,6 +97,7 @@ TEST_F(LookupTest, CachesSharedDataBetweenStarts) {
 }
 
 TEST_F(LookupTest, WordsOfHigherLevelsAreForbiddenToo) {
+    log.ExpectError("IsForbiddenWord");
     EXPECT_FALSE(Game::IsForbiddenWord("the lord admin", 1)) << "nothing is known yet";
     server.OnLookup("cdn/api/wordban", R"({"wordList":{"0":["fool"],"1":["admin"]}})");
     Hear<DWordBanList>(&ServerAPI::RequestForbiddenWords);
@@ -109,6 +111,7 @@ TEST_F(LookupTest, WordsOfHigherLevelsAreForbiddenToo) {
 }
 
 TEST_F(LookupTest, LoadsDemoBattlePlayer) {
+    log.ExpectError("DATA_NOT_FOUND");
     localserver::ServeLookups(server, "t1");
     server.web.Next("/cdn/api/battleDemo", {.body = R"({"returnCode":1003})"});
     EXPECT_EQ(Hear<DBattleDemo>(&ServerAPI::RequestBattleDemo), "-");
@@ -118,6 +121,9 @@ TEST_F(LookupTest, LoadsDemoBattlePlayer) {
 }
 
 TEST_F(LookupTest, ReportsEachOutcomeToTheCaller) {
+    log.ExpectError("ReturnCode=");
+    log.ExpectError("an object was expected");
+    log.ExpectError("StatusCode:500");
     using localserver::CommandResponse;
     using localserver::Reply;
     struct {

@@ -1,4 +1,5 @@
 // Requests to partner sign-in services and to a partner's log collector.
+#include "game/platform/accounts/masked.h"
 #include "game/server/lookups/lookup.h"
 #include "game/server/records/return_code_custom.h"
 #include "game/server/requests/partner_requests.h"
@@ -22,7 +23,15 @@ void ServerAPI::RequestSelvarLogin(const USelvarLogin& who, Action<DSelvarLogin&
 }
 
 void ServerAPI::RequestQihooLogin(const UQihooLogin& who, Action<DQihooLogin&> callback) {
-    Post<DQihooLogin>(NetStatus::LOGIN, "qihoo/login", {{"qihooUserId", who.qihooUserId()}, {"token", who.token()}}, callback);
+    HttpFields form{{"qihooUserId", who.qihooUserId()}, {"token", who.token()}};
+    Post<DQihooLogin>(NetStatus::LOGIN, "qihoo/login", std::move(form), [=](auto& response) {
+        if (response.ReturnCode() == EReturnCodeCommon::RETURN_SUCCESS) {
+            LogInfo("Qihoo userID:" + Masked(response.QihooUserId));
+            LogInfo("Qihoo username:" + response.QihooUsername);
+            LogInfo("Qihoo qid:" + Masked(response.Qid));
+        }
+        callback(response);
+    });
 }
 
 void ServerAPI::RequestQihooLog(const UQihooLog& log, Action<bool> callback) {
@@ -40,6 +49,12 @@ void ServerAPI::RequestOneSdkLoginCheck(const ULoginCheck& who, Action<DLoginChe
         auto code = response.ReturnCode();
         if (code == EReturnCodeCustom::SDK_LGOIN_EXPIRED) return LogInfo("SDK登入超過時效");
         if (code == EReturnCodeCustom::SDK_SIGN_ERROR) return LogInfo("SDK簽名錯誤");
+        if (code == EReturnCodeCommon::RETURN_SUCCESS) {
+            LogInfo("sdk uid:" + Masked(who.uid()));
+            LogInfo("sdk timestamp:" + who.timestamp());
+            LogInfo("sdk sign:" + Masked(who.sign()));
+            if (!who.guest_uid().empty()) LogInfo("sdk guest_uid:" + Masked(who.guest_uid()));
+        }
         callback(response);
     });
 }

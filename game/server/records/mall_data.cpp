@@ -5,6 +5,7 @@
 #include "game/player/records/cards/player_card_inventory.h"
 #include "game/player/records/player_data.h"
 #include "game/server/records/gacha_data.h"
+#include "game/server/records/lucky_bag_data.h"
 #include "game/server/records/period.h"
 #include "game/shell/game.h"
 #include "game/tables/battle/battle_unit_table.h"
@@ -16,6 +17,7 @@ namespace game {
 
 REGISTER(MallData)
 REGISTER(DMallList)
+REGISTER(LuckyBagData)
 
 bool MallData::OnSale() const { return onSale && IsNowWithin(onTime, offTime); }
 

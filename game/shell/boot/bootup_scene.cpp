@@ -29,6 +29,7 @@
 #include "game/shell/boot/ui_maintenance.h"
 #include "game/shell/bootup_scene_argument.h"
 #include "game/shell/entry/ui_login.h"
+#include "game/shell/fatal_errors.h"
 #include "game/shell/game.h"
 #include "game/shell/prompt_cache.h"
 #include "game/ui/common/ui_message_box.h"
@@ -80,6 +81,7 @@ void BootupScene::BeginStartUp() {
 }
 
 Routine BootupScene::StartBootup() {
+    co_await OnError(&Game::ShowFatalError);
     Game::InitEventLog();
     ListenForErrors();
     for (auto step : {&BootupScene::StartStoreVersion, &BootupScene::StartGetServerInfo, &BootupScene::StartClientVersion,
@@ -102,6 +104,7 @@ Routine BootupScene::StartBootup() {
 // After the first battle the player names the character. No checks are repeated and network errors have no handler here: a
 // request without a response counts as failed.
 Routine BootupScene::BackFromTutorialStage() {
+    co_await OnError(&Game::ShowFatalError);
     co_await StartWaitLoginUI(true);
     co_await StartWaitIAPManager();
     if (Game::ServerGeneralData()->IsGeneralExpired()) co_await PendingResponse<DGeneralData>(&ServerAPI::RequestGetGeneralData);
@@ -129,6 +132,7 @@ Routine BootupScene::StartStoreVersion() {
             co_await StartShowNetworkMsgBox(code);
         }
     }
+    isProcessGreen = false;
 }
 
 Routine BootupScene::StartGetServerInfo() {
@@ -144,6 +148,7 @@ Routine BootupScene::StartGetServerInfo() {
         if (code == EReturnCodeCommon::SERVER_MAINTAIN) co_await WaitForMaintenance(response->ReturnMsg());
         co_await StartShowNetworkMsgBox(code);
     }
+    isProcessGreen = false;
 }
 
 Routine BootupScene::StartClientVersion() {
@@ -157,6 +162,7 @@ Routine BootupScene::StartClientVersion() {
         }
         co_await StartShowNetworkMsgBox(code);
     }
+    isProcessGreen = false;
 }
 
 Routine BootupScene::StartAddressableSystem() {
@@ -184,7 +190,9 @@ Routine BootupScene::StartGetGeneralData() {
 Routine BootupScene::StartWaitLoginUI(bool isBackFromTutorial) {
     LogInfo("StartWaitLoginUI");
     co_await Called([=, this](Action<> onFinish) {
-        auto begin = [=](UILogin& login) { isBackFromTutorial ? login.DirectNewStart(onFinish) : login.Setup(onFinish); };
+        auto begin = [=](UILogin& login) {
+            RunOrShowFatalError([&] { isBackFromTutorial ? login.DirectNewStart(onFinish) : login.Setup(onFinish); });
+        };
         Game::UIManager().GetUICanvas<UILogin>(UILogin::AssetName, {this, begin});
     });
 }

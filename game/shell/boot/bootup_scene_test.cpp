@@ -52,6 +52,9 @@ std::string Refusal(int code, const std::string& message = "") {
 }
 
 TEST_F(BootupTest, EveryFailureShowsABoxAndCanBeRetried) {
+    log.ExpectError("Server Response Null");
+    log.ExpectError("Http Finished StatusCode:50");
+    log.ExpectError("RestSendApi");
     struct {
         const char *what, *path;
         Reply reply;
@@ -88,6 +91,8 @@ TEST_F(BootupTest, EveryFailureShowsABoxAndCanBeRetried) {
 
 // The second failure arrives while the first box is still fading out.
 TEST_F(BootupTest, AFailedRetryShowsAnotherBox) {
+    log.ExpectError("Http Finished StatusCode:50");
+    log.ExpectError("RestSendApi");
     Start();
     ASSERT_EQ(Outcome(), "login");
     auto path = PendingResponse().front();
@@ -128,12 +133,13 @@ TEST_F(BootupTest, AnExpiredLoginStopsStartUp) {
 }
 
 TEST_F(BootupTest, ADamagedTableArchiveOffersARestart) {
-    DeleteTree(DataFolder() + "/table");
+    log.ExpectError("table_patch.zip");
+    DeleteTree(DataFolder() + "/downloads/table");
     Start();
     ASSERT_EQ(Outcome(), "login");
     auto paths = PendingResponse();
     auto archive = *std::ranges::find_if(paths, [](auto& path) { return path.ends_with("table_patch.zip"); });
-    DeleteTree(DataFolder() + "/table");
+    DeleteTree(DataFolder() + "/downloads/table");
     server.web.Next(archive, {.body = "no archive"});
     Start();
     EXPECT_EQ(Outcome(), DefaultResString::Get("TABLE_PATCH_ERR", SystemLanguage::Korean));
@@ -173,6 +179,27 @@ TEST_F(BootupTest, AFirstStartCanLetThePlayerChooseTheVoices) {
     panel.OnButtonConfirmClick();
     EXPECT_EQ(Game::Settings().VoiceLanguage(), EVoiceLanguage::EN);
     EXPECT_FALSE(panel.GetObject().IsActive());
+}
+
+TEST_F(BootupTest, AnExceptionDuringStartUpOffersARestart) {
+    auto fatal = DefaultResString::Get("FATAL_ERROR", SystemLanguage::Korean);
+    Start();
+    ASSERT_EQ(Outcome(), "login");
+    log.ExpectError("callback failed");
+    ServerAPI::RequestCheckCdnTime([] { throw std::runtime_error("callback failed"); });
+    Until([] { return !TopBox().empty(); });
+    EXPECT_EQ(TopBox(), fatal);
+    Confirm();
+    log.lines.clear();
+    Until([&] { return log.Has("WaitForAtlasCache"); });
+
+    // The default volumes are read from the parameter table.
+    GameSettings::ShouldSetDefault = true;
+    GameTable::FillTable("Parameter", "[]");
+    log.ExpectError("routine ");
+    EXPECT_EQ(Outcome(), fatal);
+    StepFrames(1);
+    EXPECT_FALSE(HasArrived());
 }
 
 }  // namespace

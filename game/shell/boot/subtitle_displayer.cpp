@@ -72,6 +72,7 @@ Routine SubtitleDisplayer::Begin(std::string filePath, Ref<VideoPlayer> follow) 
             co_await Read(fallback);
         }
     }
+    if (!parser->IsValid()) LogWarning("SRTParser is invaild.");
     if (!parser->HasBlocks()) co_return;
     if (video) {
         video->onEnd -= {this, &SubtitleDisplayer::OnPlay};
@@ -99,6 +100,7 @@ double SubtitleDisplayer::Now() {
 Routine SubtitleDisplayer::Play() {
     bool follows = bool(video);
     auto running = [=, this] { return !follows || (video && video->IsPrepared()); };
+    if (follows) LogInfo("[SubtitleDisplayer] Wait for videoPlayer.");
     co_await Until(running);
     auto *current = &subtitleText, *other = &subtitleText2;
     const SubtitleBlock* shown = nullptr;

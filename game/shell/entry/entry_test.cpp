@@ -129,6 +129,7 @@ TEST_F(EntryTest, BindsAThirdPartyAccountOrKeepsThePrevious) {
 }
 
 TEST_F(EntryTest, ShowsWhyANameIsRefused) {
+    Game::ServerGeneralData()->ForbiddenWords[0] = {"forbidden"};
     Login();
     auto& window = Fetch<UICreateUser>();
     std::string created;

@@ -10,6 +10,7 @@
 #include "game/server/server_api.h"
 #include "game/shell/game.h"
 #include "game/shell/game_settings.h"
+#include "game/shell/scoped_switches.h"
 #include "game/tables/game_table.h"
 #include "game/tables/texts/random_name_table.h"
 #include "runtime/base/log.h"
@@ -67,7 +68,7 @@ void UICreateUser::OnClickBtnCreateUser() {
 }
 
 Routine UICreateUser::StartCreateUser() {
-    Lock();
+    ScopedScreenLock lock(*this);
     auto& events = Game::EventLogProcessor();
     events.SendEvent(EventLogPoint::TryCreateCharacter);
     LogInfo("userName=" + inputFieldName->Text());
@@ -80,11 +81,11 @@ Routine UICreateUser::StartCreateUser() {
     auto response = co_await ServerAPI::RequestCreateUser.Ask(user);
     if (response && response->ReturnCode() == EReturnCodeCommon::RETURN_SUCCESS) {
         LogInfo("RequestCreateUser SUCCESS");
+        lock.Keep();
         onClickBtnCreateUser(response->UserId);
         co_return;
     }
     Game::EventLogProcessor().SendEvent(EventLogPoint::CreateCharacterFailed);
-    Unlock();
     ShowRefusal(response.get());
 }
 

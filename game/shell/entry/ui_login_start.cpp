@@ -89,6 +89,7 @@ void UILogin::OnLoggedIn(bool isSuccess) {
 }
 
 Routine UILogin::StartGame() {
+    co_await OnError(&Game::ShowFatalError);
     co_await StartCheckContract();
     if (!Game::AuthUserInfo()->seen_rule) co_return;
     auto character = std::ranges::find(authUserCheck.characterList, ServerAPI::server_id, &RoleData::serverId);
@@ -156,6 +157,7 @@ void UILogin::OnRequestFailed() {
 }
 
 Routine UILogin::NewStart() {
+    co_await OnError(&Game::ShowFatalError);
     stepResult.reset();
     auto show = [this](UICreateUser& window) { window.Setup({}, {this, [this] { stepResult = true; }}); };
     Game::UIManager().GetUICanvas<UICreateUser>(UICreateUser::AssetName, {this, show});

@@ -60,15 +60,15 @@ void UIThirdPartyLogin::ShowBound() {
 
 void UIThirdPartyLogin::OnClickBtnSigninApple() {
     Count("APPLE");
-    VaskThirdPartyLogin::SignInWithAppleAccountLogin({this, &UIThirdPartyLogin::OnLogin});
+    VaskThirdPartyLogin::Instance().SignInWithAppleAccountLogin({this, &UIThirdPartyLogin::OnLogin});
 }
 void UIThirdPartyLogin::OnClickBtnSigninGoogle() {
     Count("GOOGLE");
-    VaskThirdPartyLogin::SignInGoogle({this, &UIThirdPartyLogin::OnLogin});
+    VaskThirdPartyLogin::Instance().SignInGoogle({this, &UIThirdPartyLogin::OnLogin});
 }
 void UIThirdPartyLogin::OnClickBtnSigninFacebook() {
     Count("FACEBOOK");
-    VaskThirdPartyLogin::OnFBLoginBtnClick({this, &UIThirdPartyLogin::OnLogin});
+    VaskThirdPartyLogin::Instance().OnFBLoginBtnClick({this, &UIThirdPartyLogin::OnLogin});
 }
 void UIThirdPartyLogin::OnClickBtnSigninTwitter() { Count("TWITTER"); }
 void UIThirdPartyLogin::OnClickBtnSigninLine() { Count("LINE"); }
@@ -86,15 +86,15 @@ void UIThirdPartyLogin::OnLogin(const std::string& result) {
 
 void UIThirdPartyLogin::OnClickBtnSigninAppleUpgrade() {
     Game::LoginManager().BeginUpgrade();
-    VaskThirdPartyLogin::SignInWithAppleAccountLogin({this, &UIThirdPartyLogin::OnUpgrade});
+    VaskThirdPartyLogin::Instance().SignInWithAppleAccountLogin({this, &UIThirdPartyLogin::OnUpgrade});
 }
 void UIThirdPartyLogin::OnClickBtnSigninGoogleUpgrade() {
     Game::LoginManager().BeginUpgrade();
-    VaskThirdPartyLogin::SignInGoogle({this, &UIThirdPartyLogin::OnUpgrade});
+    VaskThirdPartyLogin::Instance().SignInGoogle({this, &UIThirdPartyLogin::OnUpgrade});
 }
 void UIThirdPartyLogin::OnClickBtnSigninFacebookUpgrade() {
     Game::LoginManager().BeginUpgrade();
-    VaskThirdPartyLogin::OnFBLoginBtnClick({this, &UIThirdPartyLogin::OnUpgrade});
+    VaskThirdPartyLogin::Instance().OnFBLoginBtnClick({this, &UIThirdPartyLogin::OnUpgrade});
 }
 
 void UIThirdPartyLogin::OnUpgrade() { Game::LoginManager().UpgradeAccount({this, &UIThirdPartyLogin::OnUpgraded}); }

@@ -30,6 +30,10 @@ TEST_F(PhrasesTest, TipsShowSkillAndBuffValues) {
 }
 
 TEST_F(PhrasesTest, RanksCampsDaysAndQuests) {
+    log.ExpectError("rankQuality");
+    log.ExpectError("未定義此Rank位階");
+    log.ExpectError("saleByDate=7");
+    log.ExpectError("GetStoryUnlockMsg questId:7");
     auto rank = [](const char* tier, int star) { return Game::GetMessage(tier, star); };
     EXPECT_EQ(Game::GetRankLevelMessage(0), rank("2349", 5));
     EXPECT_EQ(Game::GetRankLevelMessage(5), rank("2349", 5));

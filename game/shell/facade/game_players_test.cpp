@@ -12,6 +12,7 @@ namespace {
 class PlayersTest : public GameTest {};
 
 TEST_F(PlayersTest, UserInfoIsRequestedOnce) {
+    log.ExpectError("GM_DATA_ERROR");
     Login();
     int asked = 0;
     bool known = false;

@@ -53,6 +53,8 @@ TEST_F(QuestInfoTest, OpensOnceTheFieldIsLoaded) {
 }
 
 TEST_F(QuestInfoTest, AMissingFieldShowsAnError) {
+    log.ExpectError("has no battle field");
+    log.ExpectError("battle_field_01 is broken");
     Game::OpenPVPQuestInfoUI(500, EPVPType::Offend, Against("pvp_defense_99"));
     EXPECT_EQ(TopBox(), Game::GetMessage("252"));
     Confirm();

@@ -3,6 +3,7 @@
 #include "framework/core/scene/scene_main_camera.h"
 #include "framework/core/scene/scene_manager.h"
 #include "framework/core/time/time_manager.h"
+#include "framework/net/web_request_utils.h"
 #include "framework/ui/ui_manager.h"
 #include "game/maps/area_map_scene_argument.h"
 #include "game/player/records/server_general_data.h"
@@ -22,6 +23,7 @@
 #include "runtime/draw/camera.h"
 #include "runtime/files/files.h"
 #include "runtime/files/preferences.h"
+#include "runtime/frame/clock.h"
 #include "runtime/frame/routine.h"
 #include "runtime/object/scene.h"
 
@@ -44,7 +46,9 @@ PerSession<bool> leaving;  // a restart is waiting for a scene switch; that scen
 Routine StartLoadScene(SceneArguments arguments) {
     auto& panel = UIRoot::Instance()->SwitchScene();
     panel.SetActive(true);
+    auto frame = Clock::Frame();
     co_await panel.LoadImg(arguments->BgIndex);
+    if (Clock::Frame() == frame) co_await NextFrame();  // a cached image must not let a second call in this frame through
     Game::SceneManager().LoadMainScene(arguments);
 }
 
@@ -116,7 +120,8 @@ void GameScenes::ClearPlayerLocalData() {
 
 void GameScenes::ClearCacheAndRestart() {
     bool cleared = Bundles::Clear();
-    for (auto* fetched : {"gacha", "video", "table", "ServerCdnCache.Cache"}) DeleteTree(DataFolder() + "/" + fetched);
+    for (auto* folder : {"gacha", "video", "table"}) DeleteTree(WebRequestUtils::CachePath(folder));
+    DeleteTree(DataFolder() + "/" + game::ServerGeneralData::CACHE_FILE);
     LogInfo(Format("ClearCache is success: {0}", cleared));
     ReStart();
 }

@@ -24,6 +24,7 @@ namespace {
 
 class ScenesTest : public GameTest {
 protected:
+    ScenesTest() { log.AllowError("StatusCode:404"); }  // this server does not serve the start-up lookups
     static void Load(const char* scene) { Game::LoadScene(MakeShared<GeneralSceneArguments>("", scene, "")); }
     static bool Covered() { return UIRoot::Instance()->SwitchScene().GetObject().IsActive(); }
     static void Arrive() {
@@ -56,11 +57,16 @@ protected:
 };
 
 TEST_F(ScenesTest, OnlyTheFirstOfTwoLoadsRuns) {
-    Load("trial_meadow");
-    Load("trial_castle");
-    EXPECT_TRUE(Covered());
-    Arrive();
-    EXPECT_EQ(Here(), "trial_meadow");
+    for (bool isImageCached : {false, true}) {
+        if (isImageCached) Game::LoadUIImage("bg_loading_1", {});
+        StepFrames(0.5);
+        Load("trial_meadow");
+        Load("trial_castle");
+        EXPECT_TRUE(Covered());
+        EXPECT_FALSE(Game::SceneManager().IsSwitching());
+        Arrive();
+        EXPECT_EQ(Here(), "trial_meadow");
+    }
 }
 
 // At any point of a scene switch, a restart runs once and clears the session.

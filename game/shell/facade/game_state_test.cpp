@@ -74,8 +74,17 @@ TEST_F(GameStateTest, PromptCacheIsSavedPerUser) {
     EXPECT_TRUE(log.Has("cannot be written"));
 }
 
+TEST_F(GameStateTest, TheServerCacheDropsNulls) {
+    WriteFile(DataFolder() + "/" + ServerGeneralData::CACHE_FILE, R"({"mallData": [null, {"id": 3}], "warList": [null]})");
+    Game::InitServerData();
+    EXPECT_EQ(Game::ServerGeneralData()->mallData.size(), 1);
+    EXPECT_TRUE(Game::ServerGeneralData()->warList.empty());
+}
+
 // Ids and levels without a table row must not lock the player out.
 TEST_F(GameStateTest, UnknownIdsAreLeftOut) {
+    log.ExpectError("is left out");
+    log.ExpectError("a card has no power");
     auto player = MakeShared<game::PlayerData>();
     FromJson(R"({"cards": {"cardList": [{"uid": "a", "cardId": 99}, {"uid": "b", "cardId": 1101}]},
         "items": {"itemList": [{"uid": "x", "itemId": 77}]}, "buildings": {"buildingList": [{"buildingId": 3}]},

@@ -31,6 +31,7 @@ protected:
 };
 
 TEST_F(WorldWarTest, IsOpenOnlyInItsHours) {
+    log.ExpectError("noon");
     struct {
         const char* hours;
         int weekday, hour;
@@ -93,13 +94,16 @@ TEST_F(WorldWarTest, ShortensBigNumbers) {
 }
 
 TEST_F(WorldWarTest, GoToTileOpensItsDetails) {
+    log.ExpectError("the map has no tile 3");
     Player(R"({"worldwar": {"campId": 2}})");
     Game::GoToTile(3, 1, EWorldWar_TagType::None);  // there is no map yet
     EXPECT_FALSE(Top<UIWorldWarTileDetails>());
 
     auto& grid = Object::Create("map").AddComponent<Grid>();
     auto& tile = Object::Create("tile").AddComponent<WorldWarTile>();
-    auto& camera = Object::Create("camera").AddComponent<WorldWarCamera>();
+    auto& cameraObject = Object::Create("camera");
+    cameraObject.tag = "MainCamera";
+    auto& camera = cameraObject.AddComponent<WorldWarCamera>();
     tile.camp = EWorldWar_Camp::Lion;
     tile.GetTransform().SetLocalPosition({1, 0, 2});
     grid.worldwarTileList[3] = &tile;

@@ -53,6 +53,7 @@ TEST_F(PlayerBuildingsTest, ProduceForEightHours) {
 }
 
 TEST_F(PlayerBuildingsTest, UpdateReplacesByGroup) {
+    log.ExpectError("PlayerBuildingData is left out");
     auto mine = Read<PlayerBuildingData>(R"({"buildingId": 101101, "groupId": 1011, "type": 2})");
     auto unknown = Read<PlayerBuildingData>(R"({"buildingId": 5, "groupId": 7})");
     Buildings().buildingList = {unknown, nullptr, mine};

@@ -26,9 +26,9 @@ REGISTER(PlayerCardData)
 
 namespace {
 
-int SkillTreeLevels() {
+std::int64_t SkillTreeLevels() {
     auto levels = Game::PlayerData()->skillTreeMap | std::views::values;
-    return std::accumulate(levels.begin(), levels.end(), 0);
+    return std::accumulate(levels.begin(), levels.end(), std::int64_t(0));
 }
 
 float WeaponRate(const PlayerItemData* weapon) {

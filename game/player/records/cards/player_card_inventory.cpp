@@ -123,8 +123,10 @@ void PlayerCardInventory::UpdateCards(const std::vector<CardPtr>& newCards) {
     for (auto& card : newCards) heroes |= Merge(card);
     if (heroes) Game::Prompt::UpdateAllHeroNode(Game::Prompt::PromptType::heroCardBond);
     Game::EventManager().SendEvent(EPlayerDataEvent::UpdateCard, newCards);
-    Game::EventLogProcessor().SendEvent(EventLogPoint::HaveQualityHeros, qualities[EQualityColor::Orange],
-                                        qualities[EQualityColor::Purple], qualities[EQualityColor::Golden]);
+    // Copies: each lookup may insert, which invalidates references to the other entries.
+    int orange = qualities[EQualityColor::Orange], purple = qualities[EQualityColor::Purple];
+    int golden = qualities[EQualityColor::Golden];
+    Game::EventLogProcessor().SendEvent(EventLogPoint::HaveQualityHeros, orange, purple, golden);
 }
 
 // Returns true if the card is a hero that the player still owns.

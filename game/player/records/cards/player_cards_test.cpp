@@ -30,6 +30,7 @@ protected:
 };
 
 TEST_F(PlayerCards, PowerCountsBondsPlusWeaponAndAcademy) {
+    log.ExpectError("::CharacterTable::");
     GameTable::FillTable("BattleUnit",
                          R"([{"id": 1, "unit_id": 1, "color": 4, "star": 1}, {"id": 2, "unit_id": 1, "color": 3, "star": 1},
         {"id": 3, "unit_id": 1, "color": 5, "star": 5}, {"id": 4, "unit_id": 1, "color": 2}])");
@@ -65,6 +66,7 @@ TEST_F(PlayerCards, PowerCountsBondsPlusWeaponAndAcademy) {
 }
 
 TEST_F(PlayerCards, UnknownRowsDoNotBlockLogin) {
+    log.ExpectError("is left out");
     Player(R"({"cards": {"cardList": [{"uid": "b", "cardId": 1401}, {"uid": "x", "cardId": 7}, {"uid": "a", "cardId": 1101}, null,
         {"uid": "b", "cardId": 1301}], "deckMap": {"101": null, "102": {"id": "?"}}},
         "items": {"itemList": [{"uid": "y", "itemId": 7}, {"uid": "s", "itemId": 1001}]}})");

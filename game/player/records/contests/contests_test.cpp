@@ -55,6 +55,7 @@ TEST_F(ContestsTest, ManaGrowsByTheHour) {
 }
 
 TEST_F(ContestsTest, TheTempleIsClearOnceAllItsQuestsWerePlayed) {
+    log.ExpectError("::PlayerTemple::");
     std::pair<const char*, bool> cases[] = {
         {R"({"type": 4, "value": {"400": 1}})", true}, {R"({"type": 4})", false}, {R"({"type": 5, "value": {"400": 1}})", false}};
     for (auto& [count, clear] : cases) {

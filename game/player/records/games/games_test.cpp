@@ -48,6 +48,7 @@ TEST_F(SmallGamesTest, ARaceWithoutABetIsOpen) {
 }
 
 TEST_F(SmallGamesTest, ResultsReplaceThoseOfTheirClass) {
+    log.ExpectError("ChickenBurn has no class");
     PlayerChickenBurn burn;
     FromJson(R"({"chickenBurnList": [{"score": 1}, {"score": 2}]})", burn);
     auto result = MakeShared<ChickenBurnData>(ChickenBurnData{.score = 9});

@@ -8,6 +8,7 @@ namespace {
 class CareerQuestsTest : public GameTest {};
 
 TEST_F(CareerQuestsTest, CountCompletedQuestsAndClaimedPoints) {
+    log.ExpectError("::CareerQuestTable::");
     GameTable::FillTable("CareerQuest", R"([{"id": 3, "type": 1, "param_1": 3}, {"id": 1, "type": 1, "param_1": 1},
         {"id": 2, "type": 1, "param_1": 5}, {"id": 21, "type": 2, "count": 2, "pt": 10}, {"id": 22, "type": 2, "count": 3, "pt": 5}])");
     NoviceQuestData line;

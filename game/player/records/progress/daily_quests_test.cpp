@@ -58,6 +58,8 @@ TEST_F(DailyQuestsTest, QuotaByQuestType) {
 }
 
 TEST_F(DailyQuestsTest, ArenaQuotaAndPurchaseCounts) {
+    log.ExpectError("輸入的任務類型錯誤: Tower");
+    log.ExpectError("GetBuyTimes questType:Collab");
     Played(R"({"type": 5, "group": 500, "value": {"500": 4, "505": 1}})", R"("5": 3, "1": 11, "30": 4)");
     EXPECT_EQ(Records().GetPvpCount(), (QuestQuota{4, 5}));
     EXPECT_EQ(Records().GetPvpFightbackCount(), (QuestQuota{1, 2}));

@@ -126,6 +126,7 @@ TEST_F(PlayerRecordsTest, AreasRiseByLevels) {
 }
 
 TEST_F(PlayerRecordsTest, UnlocksRaiseRedDotsOnce) {
+    log.AllowError("stays under maintenance");
     GameTable::FillTable("Mainstory", R"([{"id": 101, "type": 1}, {"id": 1101, "type": 2, "pre_quest": 10101}])");
     GameTable::FillTable("Heads", R"([{"id": 1, "type": 1, "cond_type": 1, "cond": 10102},
         {"id": 2, "type": 2, "cond_type": 4, "cond": 7}, {"id": 3, "type": 3, "cond_type": 3, "cond": 100},
@@ -170,6 +171,7 @@ TEST_F(PlayerRecordsTest, CacheKeepsThePreviousValues) {
 }
 
 TEST_F(PlayerRecordsTest, MergeStopsAtAnUnknownPass) {
+    log.ExpectError("have no entry 2");
     Player(R"({"record": {"eventPassMap": {"1": {}}}})");
     CareerRecordData career;
     FromJson(R"({"daily": {"5": 1}, "pass": {"1": {"6": 2}, "2": {"7": 3}}, "collect": {"8": 4}})", career);

@@ -21,6 +21,7 @@ protected:
 };
 
 TEST_F(PlayerUnlockTest, GatesOpenWithTheQuestsThatWereWon) {
+    log.ExpectError("stays under maintenance");
     GameTable::FillTable("Quest", R"([{"id": 500, "type": 5, "quest_id": 101}, {"id": 601, "type": 6},
         {"id": 602, "type": 6, "quest_id": 102}])");
     GameTable::FillTable("Parameter", R"([{"id": "CARD_UNLOCK", "value": 0}, {"id": "GACHA_UNLOCK", "value": 101},

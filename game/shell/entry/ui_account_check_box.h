@@ -1,0 +1,23 @@
+// A window reserved for account handling. Nothing opens it yet, and its operations do nothing.
+#pragma once
+#include "game/ui/screen.h"
+
+namespace game {
+
+class UIAccountCheckBox : public UICanvasBase {
+    COMPONENT(UIAccountCheckBox, UICanvasBase)
+    FIELDS()
+    METHODS(UpgradeAccount, SwitchAccount, DeleteAccount)
+
+public:
+    static constexpr const char* AssetName = "ui_account_checkBox";
+
+    void UpgradeAccount() {}
+    void SwitchAccount() {}
+    void DeleteAccount() {}
+
+    AuthUserCheck authUserCheck;
+    bool isLoginSuccess = false;
+};
+
+}  // namespace game

@@ -1,0 +1,46 @@
+// Rows of the table files that the client does not load. Members are named like their columns.
+#pragma once
+#include <array>
+#include "game/common.h"
+
+namespace game {
+
+struct Entity_LegionSymbol {
+    bool enable = false;
+    int id = 0, type = 0, init = 0;
+    std::string img, color;
+    FIELDS(enable, id, type, img, color, init)
+};
+
+struct Entity_PvpDeck {
+    bool enable = false;
+    int id = 0, team_group = 0, score = 0, color = 0, level = 0, castle_id = 0;
+    std::string name, templet;
+    std::array<int, 2> fort_id{};
+    std::array<int, 6> hero{}, weapon{}, position_id{};
+    std::array<int, 3> army{};
+    FIELDS(enable, id, team_group, score, color, level, name, templet, castle_id, (fort_id, "fort_id_##"), (hero, "hero_#"),
+           (weapon, "weapon_#"), (position_id, "position_id_#"), (army, "army_#"))
+};
+
+struct Entity_RecycleItem {
+    bool enable = false;
+    int id = 0, item_id = 0, back_id = 0, rate = 0, subject_message = 0, body_message = 0;
+    std::string start_time, end_time;
+    FIELDS(enable, id, start_time, end_time, item_id, back_id, rate, subject_message, body_message)
+};
+
+struct Entity_WMtReward {
+    bool enable = false;
+    int id = 0, type = 0, group_id = 0, count = 0, reward_type = 0, reward_id = 0, reward_count = 0, reward_icon_type = 0;
+    FIELDS(enable, id, type, group_id, count, reward_type, reward_id, reward_count, reward_icon_type)
+};
+
+struct Entity_WorldWarTile {
+    bool enable = false;
+    int id = 0, type = 0, param = 0, area = 0, quest_id = 0;
+    std::string coordinate;
+    FIELDS(enable, id, coordinate, type, param, area, quest_id)
+};
+
+}  // namespace game
