@@ -16,6 +16,7 @@
 #include "runtime/navigation/nav_agent.h"
 #include "runtime/net/network.h"
 #include "runtime/object/scene.h"
+#include "runtime/physics/physics_2d.h"
 #include "runtime/ui/canvas.h"
 #include "runtime/ui/layout/layout.h"
 
@@ -35,6 +36,7 @@ void StepFrame(double seconds) {
         World::RunFixedUpdates();
         StepFixedTweens();
         StepFixedRoutines();
+        Physics2D::Step();
     }
     World::RunStarts();
     World::RunUpdates();
