@@ -2,7 +2,6 @@
 // caches. Errors may be logged, but nothing may crash. The first byte selects the kind of input, the second the command.
 #include "framework/core/time/date_time_utils.h"
 #include "framework/net/auth_user.h"
-#include "framework/ui/ui_manager.h"
 #include "game/player/records/player_data.h"
 #include "game/player/records/server_general_data.h"
 #include "game/server/chat/chat_manager.h"
@@ -14,6 +13,7 @@
 #include "localserver/served.h"
 #include "runtime/base/json.h"
 #include "runtime/base/log.h"
+#include "runtime/base/type.h"
 #include "runtime/files/files.h"
 #include "runtime/frame/clock.h"
 #include "runtime/loop/main_loop.h"
@@ -29,10 +29,12 @@ class Session : public Entity {
 public:
     Session() {
         SetDataFolder("build/fuzz/responses_data");
+        DeleteTree(DataFolder());
         Clock::SetStepped(true);
         server.TakeOver();
-        for (auto& name : ListFiles("content/tables"))
-            GameTable::FillTable(std::filesystem::path(name).stem().string(), *ReadFile("content/tables/" + name));
+        if (!GameTable::Message)
+            for (auto& name : ListFiles("content/tables"))
+                GameTable::FillTable(std::filesystem::path(name).stem().string(), *ReadFile("content/tables/" + name));
         Engine::PrepareEngine();
         StepFrames(0.1);
         bool isAuthorized = false;
@@ -40,10 +42,9 @@ public:
         while (!isAuthorized) StepFrame();
         samplePlayer = localserver::SamplePlayer(DateTimeUtils::UtcNowTimestampSync());
     }
+    ~Session() override { ClearAll(); }
 
     void Run(InputKind kind, std::size_t selector, const std::string& text) {
-        Game::ClearData();
-        DeleteTree(DataFolder());
         try {
             if (kind == InputKind::ServerCache) WriteFile(DataFolder() + "/" + ServerGeneralData::CACHE_FILE, text);
             Game::InitServerData();
@@ -53,9 +54,7 @@ public:
             Game::UpdatePlayerData(player);
             if (kind == InputKind::Response) Respond(selector, text);
             if (kind == InputKind::Chat) Chat(text);
-        } catch (const std::exception&) {}  // the game catches and logs these
-        while (auto* screen = Game::UIManager().GetLastUICanvas()) screen->Destroy();
-        log.lines.clear();
+        } catch (const std::exception& e) { LogError(e.what()); }
     }
 
 private:
@@ -66,8 +65,10 @@ private:
     }
     void Respond(std::size_t selector, const std::string& text) {
         server.OnAnyCommand([=](int, const std::string&) { return localserver::CommandResponse{text}; });
+        CommandParams parameters;  // merges read the request too: the keys "0", "1", ... of the same text
+        FromJson(text, parameters);
         auto commands = AnyCommand::All();
-        commands[selector % commands.size()]->Send({}, {});
+        commands[selector % commands.size()]->Send(parameters, {});
         StepFrames(0.1);
     }
     static void Chat(const std::string& text) {
@@ -89,8 +90,6 @@ private:
 extern "C" int LLVMFuzzerTestOneInput(const unsigned char* data, std::size_t size) {
     using namespace game;
     if (size < 2) return 0;
-    static Session session;
-    [[maybe_unused]] static const int cleanUp = std::atexit(&ClearAll);  // runs before the session is destroyed
-    session.Run(InputKind(data[0] % int(InputKind::Count)), data[1], {data + 2, data + size});
+    Session().Run(InputKind(data[0] % int(InputKind::Count)), data[1], {data + 2, data + size});
     return 0;
 }

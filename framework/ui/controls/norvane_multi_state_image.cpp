@@ -16,7 +16,7 @@ void NorvaneMultiStateImage::SetSpriteState(int stateNum) {
 void NorvaneMultiStateImage::OnPointerClick(const PointerEvent&) {
     if (!isInteractable || targetSprites.empty()) return;
     currentState = (currentState + 1) % GetSpriteCount();
-    baseImage->SetOverrideSprite(targetSprites[std::size_t(currentState)]);
+    baseImage->SetOverrideSprite(targetSprites.at(std::size_t(currentState)));
 }
 
 }  // namespace Norvane

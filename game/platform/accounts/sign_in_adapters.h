@@ -6,10 +6,16 @@
 
 namespace game {
 
+ENUM(EBuildMode, DEBUG, RELEASE)
+
 // The game's client ids. Without one, sign-in is refused: the token could have been issued for another application.
 struct LoginConfigSettings {
     std::string googleWebClientId, appleServiceId;
-    FIELDS(googleWebClientId, appleServiceId)
+    // For the port's build scripts; the game does not read these.
+    EBuildMode BuildMode{};
+    std::string GoogleService_ClientID_Debug, GoogleService_ClientID_Release;
+    FIELDS(googleWebClientId, appleServiceId, BuildMode, GoogleService_ClientID_Debug, GoogleService_ClientID_Release)
+
     static LoginConfigSettings Load();
 };
 

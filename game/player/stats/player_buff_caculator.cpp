@@ -115,7 +115,7 @@ void PlayerBuffCaculator::CalculateAchievementBuff() {
                 int key = badge == EBadgeType::weapon ? category - 20 : category;
                 if (row->CategoryKey != key || row->Point > score || row->RewardType < 1 || row->RewardType > 4) continue;
                 bool whole = row->RewardType <= 2;
-                totals[std::size_t(row->RewardType - 1)] += whole ? float(RoundHalfEven(row->BuffValue)) : row->BuffValue;
+                totals.at(std::size_t(row->RewardType - 1)) += whole ? float(RoundHalfEven(row->BuffValue)) : row->BuffValue;
             }
     }
     for (std::size_t i = 0; i < totals.size(); ++i) {

@@ -14,8 +14,8 @@ std::string VoiceAudioUtils::ToVoiceLangString(EVoiceLanguage voice) {
 }
 
 std::string_view VoiceAudioUtils::Code(EVoiceLanguage voice) {
-    constexpr std::string_view codes[] = {"none", "jp", "en", "cht"};
-    return codes[int(voice)];
+    constexpr std::array codes = {"none", "jp", "en", "cht"};
+    return codes.at(std::size_t(voice));
 }
 
 std::string VoiceAudioUtils::AppendVoiceLangSuffix(const std::string& name) {

@@ -23,7 +23,7 @@ bool UIAnnouncement::Set(int index, bool) {
     nextBtn->GetObject().SetActive(all.size() > 1);
     if (all.empty()) return false;
     shown = index % int(all.size());
-    auto& banner = *all[std::size_t(shown)];
+    auto& banner = *all.at(std::size_t(shown));
     titleText->SetText(banner.title);
     std::string text;
     for (auto& part : banner.body)

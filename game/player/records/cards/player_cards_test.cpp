@@ -152,6 +152,14 @@ TEST_F(PlayerCards, OnlyWhatIsSpentIsReported) {
     EXPECT_EQ(milestones.told, "");
 }
 
+TEST_F(PlayerCards, ReportsQualitiesThatThePlayerLacks) {
+    GameTable::FillTable("BattleUnit", R"([{"id": 11, "group_id": 1, "color": 3, "star": 1}])");
+    Player(R"({"cards": {"cardList": [{"uid": "a", "cardId": 11}]}})");
+    Milestones milestones;
+    Cards().UpdateCards({});
+    EXPECT_EQ(milestones.told, "HaveQualityHeros 1 0 0; ");
+}
+
 TEST_F(PlayerCards, CorpsScoreReportsAnIncrease) {
     Player(R"({"cards": {"corpsScore": 5, "deckMap": {"101": {"id": "101"}}}})");
     int score;

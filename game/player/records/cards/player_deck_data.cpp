@@ -160,12 +160,12 @@ bool PlayerDeckData::SwitchCard(const std::string& sourceCardUid, const std::str
     auto from = std::ranges::find(cards, sourceCardUid), to = std::ranges::find(cards, targetCardUid);
     if (to == cards.end()) return false;
     Lengthen(locks, cards.size());
-    auto& lock = locks[std::size_t(to - cards.begin())];
+    auto& lock = locks.at(std::size_t(to - cards.begin()));
     if (from == cards.end()) {
         *to = sourceCardUid;
         lock = {};
     } else {
-        std::swap(locks[std::size_t(from - cards.begin())], lock);
+        std::swap(locks.at(std::size_t(from - cards.begin())), lock);
         std::swap(*from, *to);
     }
     ShowCards();
@@ -178,7 +178,7 @@ void PlayerDeckData::SetLockState(int index, bool isLock) {
     auto& locks = lockMap[isHero ? HERO_KEY : SOLDIER_KEY];
     auto place = std::size_t(isHero ? index : index - MAX_CARD_COUNT);
     Lengthen(locks, place + 1);
-    locks[place] = {isLock};
+    locks.at(place) = {isLock};
     ShowLocks();
 }
 
