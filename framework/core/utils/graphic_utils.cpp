@@ -2,6 +2,8 @@
 
 #include "runtime/base/number.h"
 #include "runtime/draw/camera.h"
+#include "runtime/draw/stage/line_renderer.h"
+#include "runtime/object/object.h"
 #include "runtime/ui/canvas.h"
 
 namespace Norvane {
@@ -94,6 +96,13 @@ TexturePtr GraphicUtils::GenerateNewSize(const Texture& source, int width, int h
         auto across = [&](int row) { return Lerp(source.Pixel(left, row), source.Pixel(left + 1, row), u - float(left)); };
         return Lerp(across(low), across(low + 1), v - float(low));
     });
+}
+
+void GraphicUtils::SetAllSpriteSortingOrder(SpriteRenderer* spriteRenderer, int sortingOrder) {
+    if (!spriteRenderer) return;
+    spriteRenderer->sortingOrder = sortingOrder;
+    for (auto& child : spriteRenderer->GetObject().Children())
+        SetAllSpriteSortingOrder(child->Get<SpriteRenderer>(), sortingOrder);
 }
 
 }  // namespace Norvane

@@ -4,6 +4,10 @@
 #include "runtime/draw/sprite.h"
 #include "runtime/draw/texture.h"
 
+namespace rt {
+class SpriteRenderer;
+}
+
 namespace Norvane {
 
 class GraphicUtils {
@@ -20,6 +24,9 @@ public:
 
     static TexturePtr CreateSolidColorTexture(Color colour, int width = 1, int height = 1);
     static TexturePtr GenerateNewSize(const Texture& source, int width, int height);
+
+    // Also sets the descendants, as far as each level has a sprite renderer. Accepts null.
+    static void SetAllSpriteSortingOrder(rt::SpriteRenderer* spriteRenderer, int sortingOrder);
 };
 
 }  // namespace Norvane

@@ -1,7 +1,10 @@
 #include "framework/core/utils/placeable_utils.h"
 
 #include "runtime/base/log.h"
+#include "runtime/base/type.h"
+#include "runtime/motion/skinned_mesh_renderer.h"
 #include "runtime/object/scene.h"
+#include "runtime/physics/collider.h"
 
 namespace Norvane {
 
@@ -10,6 +13,16 @@ void PlaceableUtils::SetLayerRecursively(Object& source, int layerIndex) {
     source.layer = layerIndex;
     ++World::changes;
     for (auto& child : source.Children()) SetLayerRecursively(*child, layerIndex);
+}
+
+BoxCollider& PlaceableUtils::GenerateBoundingBoxCollider(Object& source, bool isTrigger) {
+    auto& collider = AddComponentIfNull<BoxCollider>(source);
+    Ref<MeshRenderer> renderer = source.GetInChildren<MeshRenderer>();
+    collider.size =
+        (renderer->GetType().Is(SkinnedMeshRenderer::rtType) ? renderer->WorldBounds() : renderer->LocalBounds()).size;
+    collider.center = {0, collider.size.y * 0.5f, 0};
+    collider.isTrigger = isTrigger;
+    return collider;
 }
 
 void PlaceableUtils::SetActiveAllChild(Object& source, bool enable) {

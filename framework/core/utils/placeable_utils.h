@@ -5,6 +5,10 @@
 #include "runtime/object/layers.h"
 #include "runtime/object/object.h"
 
+namespace rt {
+class BoxCollider;
+}
+
 namespace Norvane {
 
 class PlaceableUtils {
@@ -24,6 +28,8 @@ public:
     template <Enumerated E> static void SetLayerRecursively(Object& source, E layerValue) {
         SetLayerRecursively(source, LayerOf(NameOf(layerValue)));
     }
+    // Sizes a box collider to the first mesh in the hierarchy, standing on the object's origin. Throws if there is no renderer.
+    static rt::BoxCollider& GenerateBoundingBoxCollider(Object& source, bool isTrigger = false);
     static void SetActiveAllChild(Object& source, bool enable);  // the direct children, then the object itself
 };
 
