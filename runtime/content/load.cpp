@@ -2,6 +2,7 @@
 
 #include "runtime/base/log.h"
 #include "runtime/content/load_state.h"
+#include "runtime/content/placeholder_labels.h"
 #include "runtime/frame/clock.h"
 
 #include <chrono>
@@ -66,6 +67,8 @@ std::vector<std::string> Locate(const ContentKind& kind, const std::string& key)
     auto all = GetCatalog().Labelled(key);
     all.push_back(key);
     std::erase_if(all, [&](auto& address) { return !GetCatalog().Has(address, kind.endings); });
+    for (auto& address : PlaceholdersLabelled(kind, key))
+        if (std::ranges::find(all, address) == all.end()) all.push_back(address);
     return all.empty() ? std::vector{key} : all;
 }
 
