@@ -39,6 +39,7 @@ void ParticleRenderer::AddQuads(EffectQuads& quads) {
     auto& world = GetTransform().World();
     float scale = world.up.Length();
     if (worldSpace) Record({system->Time(), world.origin});
+    const Texture* texture = material ? material->GetTexture("_MainTex").get() : nullptr;
     for (auto& particle : system->Particles()) {
         Vector3 at = world.Point(particle.position);
         if (worldSpace) at += OriginAt(system->Time() - particle.age) - world.origin;
@@ -54,6 +55,7 @@ void ParticleRenderer::AddQuads(EffectQuads& quads) {
             case ParticleAlignment::Stretched:
                 quads.AddStreak(at, at - world.Direction(particle.velocity) * stretch, radius, particle.color, shape, cover);
         }
+        (alignment == ParticleAlignment::Ground ? quads.ground : quads.air).back().texture = texture;
     }
 }
 

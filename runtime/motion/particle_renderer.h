@@ -1,6 +1,7 @@
 // Draws the ParticleSystem of its object in 3D space.
 #pragma once
 #include <array>
+#include "runtime/draw/material.h"
 #include "runtime/draw/stage/effect_quads.h"
 #include "runtime/object/component.h"
 
@@ -11,7 +12,7 @@ ENUM(ParticleAlignment, Billboard, Ground, Stretched)
 
 class ParticleRenderer : public Component, public QuadSource {
     COMPONENT(ParticleRenderer, Component)
-    FIELDS(shape, alignment, cover, stretch, cameraOffset, worldSpace)
+    FIELDS(shape, alignment, cover, stretch, cameraOffset, worldSpace, material)
 
 public:
     EffectShape shape = EffectShape::Glow;
@@ -20,6 +21,7 @@ public:
     float stretch = 0.1f;     // the length of a streak, in seconds of travel
     float cameraOffset = 0;   // moves particles towards the camera, so that a figure does not hide an effect inside it
     bool worldSpace = false;  // particles stay where they were emitted, so a moving emitter leaves a trail
+    MaterialPtr material;     // its "_MainTex" replaces the shape
 
     void AddQuads(EffectQuads& quads) override;
 

@@ -1,8 +1,9 @@
-// Animated portraits on a canvas: an image and a list of named animations.
+// Animated portraits on a canvas: a flat skinned glTF model with named clips, or an image and a list of animation names.
 #pragma once
 #include "runtime/base/shared.h"
 #include "runtime/content/record.h"
 #include "runtime/draw/sprite.h"
+#include "runtime/draw/stage/stage_view.h"
 #include "runtime/ui/graphic.h"
 
 namespace rt {
@@ -13,10 +14,12 @@ struct SkeletonMotion {
     FIELDS(name, length)
 };
 struct SkeletonData {
-    SpritePtr picture;
+    MeshPtr model;                        // faces +z, and is drawn unlit in the order of its file, fitted into the rectangle
+    SpritePtr picture;                    // shown if there is no model
     std::vector<SkeletonMotion> motions;  // empty in a placeholder, which accepts any animation name
     const SkeletonMotion* Find(std::string_view name) const;
-    FIELDS(picture, motions)
+    float LengthOf(std::string_view name) const;  // 0 if there is no such animation
+    FIELDS(model, picture, motions)
 };
 using SkeletonPtr = Shared<Record<SkeletonData>>;
 
@@ -35,11 +38,15 @@ public:
     void Paint(Painter& painter) override;
 
 private:
+    void PaintModel(Painter& painter, const Mesh& model);
+
     SkeletonPtr data;
     std::string playing;
     bool loop = true;
     float speed = 1;
     double begun = 0;
+    StageView view;
+    Shared<Texture> image;
 };
 
 }  // namespace rt
