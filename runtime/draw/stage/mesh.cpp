@@ -50,9 +50,18 @@ void Mesh::Changed() {
 
 const Bounds& Mesh::GetBounds() const {
     if (std::exchange(hasBounds, true)) return bounds;
-    Vector3 low = vertices.empty() ? Vector3() : vertices[0].position, high = low;
+    // A file's bind pose may differ from its rest pose, for example by the scale of a root node.
+    std::vector<Placement> joints(rig ? rig->JointCount() : 0);
+    if (rig) rig->Pose({}, 0, joints);
+    auto atRest = [&](const Vertex& vertex) {
+        if (joints.empty()) return vertex.position;
+        Vector3 sum;
+        for (int k = 0; k < 4; ++k) sum += joints.at(vertex.joints[k]).Point(vertex.position) * (float(vertex.weights[k]) / 255);
+        return sum;
+    };
+    Vector3 low = vertices.empty() ? Vector3() : atRest(vertices[0]), high = low;
     for (auto& vertex : vertices) {
-        Vector3 p = vertex.position;
+        Vector3 p = atRest(vertex);
         low = {std::min(low.x, p.x), std::min(low.y, p.y), std::min(low.z, p.z)};
         high = {std::max(high.x, p.x), std::max(high.y, p.y), std::max(high.z, p.z)};
     }

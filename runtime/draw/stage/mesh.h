@@ -57,7 +57,7 @@ public:
     Mesh(const Mesh& other);
     Mesh& operator=(const Mesh&) = delete;
     ~Mesh() override;
-    // Adds a transformed copy of another mesh, in its rest pose.
+    // Adds a transformed copy of the vertices of another mesh, without its rig.
     void Append(const Mesh& other, const Placement& transform = {});
     void Changed();
     const Bounds& GetBounds() const;  // of the rest pose
