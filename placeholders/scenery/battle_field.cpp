@@ -39,7 +39,7 @@ void AddPaving(const MeshBuilder& tile, Rgb color) {
 
 // A flat stone dais with a glowing inlay, low enough for ground marks to show on it.
 void AddSummonCircle(const MeshBuilder& tile, const Biome& biome) {
-    Rgb slab = Lerp(palette::wall * 0.9f, biome.ground, 0.25f), light = Hex(0x78CCFF);
+    Rgb slab = Lerp(Hex(0x7488B4), biome.ground, 0.15f), light = Hex(0xB8F0FF);
     tile.Paint(slab * 0.8f, slab).Facets().Lathe({{2.2f, 0}, {2.05f, 0.025f}, {0, 0.025f}}, 12);
     auto inlay = tile.Glow(light, 0.7f).Facets().At(up * 0.035f);
     inlay.Lathe({{1.85f, 0}, {1.7f, 0}}, 24);
@@ -98,7 +98,7 @@ private:
         AddSupplies(Site(side * 20.6f, 2.2f, side * 60, 1.1f));
         AddCampfire(Site(side * 21.5f, -2.6f, 0, 1.1f));
         for (float z : {-9.6f, 9.6f}) AddFlag(Site(side * 17.2f, z, 0, 1.5f), color, 2.6f);
-        AddFence(builder, terrain.Ground({side * 19.6f, 0, -6.5f}), terrain.Ground({side * 18.4f, 0, -9.6f}));
+        AddFence(builder, terrain.Ground({side * 24, 0, -6}), terrain.Ground({side * 20, 0, -8.2f}));
         AddFence(builder, terrain.Ground({side * 16, 0, -10.4f}), terrain.Ground({side * 13, 0, -12.4f}));
     }
 

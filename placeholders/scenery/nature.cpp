@@ -15,8 +15,10 @@ void AddPine(const MeshBuilder& at, const Biome& biome, int seed) {
     Rgb green = biome.pine * (0.85f + 0.3f * Chance(seed, 1));
     for (float tier : {0.f, 1.f, 2.f}) {
         float radius = 1.3f - tier * 0.3f, bottom = 0.7f + tier * 0.9f, top = 2.5f + tier * 0.75f;
-        Rgb tip = biome.flora == Flora::Snowy ? palette::white * 1.5f : green * 1.3f;
-        at.Paint(green * (0.75f + tier * 0.1f), tip).At(Yaw(tier * 25)).Facets(0.12f).Lathe({{radius, bottom}, {0, top}}, 6);
+        auto cone = at.At(Yaw(tier * 25)).Facets(0.12f);
+        cone.Paint(green * (0.75f + tier * 0.1f), green * 1.3f).Lathe({{radius, bottom}, {0, top}}, 6);
+        if (biome.flora == Flora::Snowy)
+            cone.Glow(biome.lightGround, 0.3f).Lathe({{radius * 0.86f, Lerp(bottom, top, 0.24f)}, {0, top + 0.15f}}, 6);
     }
 }
 

@@ -71,7 +71,12 @@ TileKind TileKindOf(std::string_view address) {
     return kind >= 1 && kind <= int(TileKind::Dark) ? TileKind(kind) : TileKind::Plain;
 }
 
-bool IsTileAddress(std::string_view address) { return address.find_first_not_of("0123456789_", 1) == address.npos; }
+// Numbers from b050 on are the models of buildings.
+bool IsTileAddress(std::string_view address) {
+    int style = 0;
+    std::from_chars(address.data() + 1, address.data() + address.size(), style);
+    return style < 50 && address.find_first_not_of("0123456789_", 1) == address.npos;
+}
 
 Shared<Content> MakeTileMesh(const std::string& address, const Type*) {
     return IsTileAddress(address) ? MakeBattleTile(BiomeOf(address), TileKindOf(address)) : nullptr;
