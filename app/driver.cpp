@@ -11,6 +11,7 @@
 #include "runtime/content/catalog.h"
 #include "runtime/device/application.h"
 #include "runtime/device/device.h"
+#include "runtime/device/posture.h"
 #include "runtime/draw/device.h"
 #include "runtime/draw/draw_frame.h"
 #include "runtime/frame/clock.h"
@@ -25,6 +26,7 @@
 #include "runtime/ui/label.h"
 #include "runtime/ui/layout/line_layout_group.h"
 #include "runtime/ui/rect_transform.h"
+#include "runtime/ui/recycling_list.h"
 #include "runtime/ui/scroll_view.h"
 
 #include <cstdio>
@@ -266,7 +268,7 @@ void Driver::Touch(Vector2 pixel, double seconds) {
 }
 
 void Driver::Scene(const std::string& name) {
-    if (!OpenScene(name)) throw DriverError("there is no scene " + name + "; there is " + TrialSceneNames());
+    if (!OpenScene(name)) throw DriverError("there is no scene " + name);
     Frame();
     Retry([&] {
         if (!SceneIsOpen(name)) throw DriverError(name + " does not come");
@@ -321,6 +323,11 @@ void Driver::Pick(std::string_view list, int index) {
     auto entry = [&]() -> Object& {
         Object* entries = &Find(list);
         if (auto* records = entries->GetInChildren<Norvane::NorvaneScroll>(false)) return FindRecord(*records, index);
+        if (auto* rows = entries->GetInChildren<RecyclingList>(false)) {
+            if (!rows->ShownItem(index)) rows->MoveToItem(index);
+            if (auto* row = rows->ShownItem(index)) return *row;
+            throw DriverError(std::string(list) + " has no entry " + std::to_string(index));
+        }
         // A list is named by its scroll view; the entries are the children of its content.
         if (auto* view = entries->GetInChildren<ScrollView>(false)) entries = &view->content->GetObject();
         int left = index;
@@ -457,6 +464,9 @@ void Driver::Do(std::string_view line) {
         auto dragged = name();
         float x = number(), y = number();
         Drag(dragged, {x, y});
+    } else if (step == "tilt") {
+        float x = number(), y = number();
+        DevicePosture().Tilt({x, y});
     } else if (step == "type") {
         auto field = name();
         Type(field, line);

@@ -1,12 +1,11 @@
 // The driver must either play a script or throw a DriverError, whatever the script contains.
 #include "app/driver.h"
 
-#include "app/scenes.h"
 #include "runtime/base/log.h"
 #include "runtime/content/template.h"
 #include "runtime/frame/clock.h"
-#include "runtime/loop/main_loop.h"
-#include "runtime/object/json_template.h"
+#include "runtime/frame/frame.h"
+#include "runtime/layouts/layout_reader.h"
 #include "runtime/object/scene.h"
 
 namespace rt {
@@ -18,13 +17,17 @@ void Frame() {
     StepFrame();
 }
 
-const bool added = AddTrialScene("s", [] {
-    World::Main().root.Add(
-        ReadTemplate(R"({"name": "a", "RectTransform": {"sizeDelta": [300, 300]}, "RectMask": {}, "Graphic": {}, "children": [
-        {"name": "b", "RectTransform": {"anchoredPosition": [0, 400]}, "InputField": {"label": "t"}, "children": [
-            {"name": "t", "RectTransform": {}, "Label": {"text": "c"}}]}]})",
-                     "fuzz"));
-});
+void BuildScene() {
+    World::Main().root.Add(ReadLayout(R"(
+        <node name="a" at="center" size="300">
+          <RectMask/><Graphic/>
+          <node name="b" at="center" y="400" size="100">
+            <InputField label="t"/>
+            <node name="t" at="center" size="100"><Label text="c"/></node>
+          </node>
+        </node>)",
+                                      "fuzz"));
+}
 
 }  // namespace
 }  // namespace rt
@@ -32,7 +35,7 @@ const bool added = AddTrialScene("s", [] {
 extern "C" int LLVMFuzzerTestOneInput(const std::uint8_t* data, std::size_t size) {
     using namespace rt;
     std::string_view script(reinterpret_cast<const char*>(data), size);
-    for (auto word : {"shot", "login"})  // these write files or contact servers
+    for (auto word : {"home", "send"})  // these need a server
         if (script.find(word) != script.npos) return 0;
     LogWatch log;
     Clock::SetStepped(true);
@@ -40,7 +43,7 @@ extern "C" int LLVMFuzzerTestOneInput(const std::uint8_t* data, std::size_t size
     Driver driver(Frame);
     driver.timeout = 0.1;
     try {
-        driver.Scene("s");
+        BuildScene();
         driver.Run(script, "fuzz");
     } catch (const DriverError&) {}
     ClearAll();

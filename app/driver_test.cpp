@@ -1,14 +1,11 @@
 #include "app/driver.h"
 
-#include "app/scenes.h"
 #include "runtime/base/type.h"
 #include "runtime/content/template.h"
 #include "runtime/device/application.h"
 #include "runtime/frame/clock.h"
 #include "runtime/input/event_system.h"
 #include "runtime/layouts/layout_reader.h"
-#include "runtime/loop/main_loop.h"
-#include "runtime/object/json_template.h"
 #include "runtime/object/scene.h"
 #include "runtime/ui/canvas.h"
 #include "runtime/ui/label.h"
@@ -37,20 +34,25 @@ public:
 };
 REGISTER(CountingButton)
 
-constexpr const char* window = R"({"name": "window", "RectTransform": {"sizeDelta": [800, 600]}, "Graphic": {}, "children": [
-    {"name": "buy", "RectTransform": {"sizeDelta": [200, 80]}, "Graphic": {}, "CountingButton": {"label": "buy/text"},
-     "children": [{"name": "text", "RectTransform": {}, "Label": {"text": "Buy <b>now</b>", "raycastTarget": false}}]},
-    {"name": "panel", "active": false, "RectTransform": {"sizeDelta": [500, 300]}, "CanvasGroup": {}, "Graphic": {}, "children": [
-        {"name": "close", "RectTransform": {"anchoredPosition": [0, 100]}, "Graphic": {}, "CountingButton": {}}]},
-    {"name": "more", "RectTransform": {"anchoredPosition": [0, -200]}, "Graphic": {}, "CountingButton": {"opens": "panel"}}]})";
-
-const bool added = AddTrialScene("driver test", [] { World::Main().root.Add(ReadTemplate(window, "driver test")); });
+constexpr const char* window = R"(
+        <node name="window" at="center" size="800 600">
+          <Graphic/>
+          <node name="buy" at="center" size="200 80">
+            <Graphic/><CountingButton label="buy/text"/>
+            <node name="text" at="center" size="100"><Label text="Buy &lt;b>now&lt;/b>" raycastTarget="false"/></node>
+          </node>
+          <node name="panel" hidden="true" at="center" size="500 300">
+            <CanvasGroup/><Graphic/>
+            <node name="close" at="center" y="100" size="100"><Graphic/><CountingButton/></node>
+          </node>
+          <node name="more" at="center" y="-200" size="100"><Graphic/><CountingButton opens="panel"/></node>
+        </node>)";
 
 class DriverTest : public testing::Test {
 protected:
     DriverTest() {
         driver.timeout = 0.2;
-        driver.Scene("driver test");
+        World::Main().root.Add(ReadLayout(window, "driver test"));
     }
     ~DriverTest() override { ClearAll(); }
     std::string Why(const char* script) {

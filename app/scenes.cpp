@@ -6,15 +6,8 @@
 #include "runtime/frame/later.h"
 #include "runtime/object/scene.h"
 
-#include <map>
-
 namespace rt {
 namespace {
-
-std::map<std::string, void (*)()>& Trials() {
-    static std::map<std::string, void (*)()> all;
-    return all;
-}
 
 SceneLoad first;
 
@@ -35,18 +28,9 @@ void OpenGameScene(const std::string& name) {
 
 }  // namespace
 
-bool AddTrialScene(const char* name, void (*build)()) { return Trials().emplace(name, build).second; }
-
 bool OpenScene(const std::string& name) {
-    auto trial = Trials().find(name);
-    if (trial == Trials().end()) {
-        if (!ContentExists(name)) return false;
-        OpenGameScene(name);
-        return true;
-    }
-    World::RemoveScene(World::Main());
-    World::SetMain(World::AddScene(name));
-    trial->second();
+    if (!ContentExists(name)) return false;
+    OpenGameScene(name);
     return true;
 }
 
@@ -54,12 +38,6 @@ bool SceneIsOpen(const std::string& name) {
     auto* scenes = Norvane::Engine::GetService<Norvane::ISceneManager>();
     bool comesAgain = scenes && scenes->MainSceneName() == name && scenes->LoadingPercentCompletion() < 1;
     return World::FindScene(name) && !comesAgain;
-}
-
-std::string TrialSceneNames() {
-    std::string names;
-    for (auto& [name, build] : Trials()) names += (names.empty() ? "" : ", ") + name;
-    return names;
 }
 
 }  // namespace rt

@@ -16,7 +16,7 @@ namespace {
 struct Root {
     Root() {
         Clock::SetStepped(true);
-        SetTestContent({{"DefaultRes/Engine.json", R"({"Engine": {}})"}});
+        SetTestContent({{"DefaultRes/Engine.xml", R"(<object><Engine/></object>)"}});
         Engine::PrepareEngine();
         StepFrames(0.1);
     }

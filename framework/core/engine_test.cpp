@@ -42,13 +42,13 @@ protected:
     void SetUp() override {
         Clock::SetStepped(true);
         events.clear();
-        SetTestContent({{"DefaultRes/Engine.json", R"({"Engine": {"preload": ["facade"]}})"},
-                        {"facade.json", R"({"name": "facade"})"},
+        SetTestContent({{"DefaultRes/Engine.xml", R"(<object><Engine preload="facade"/></object>)"},
+                        {"facade.xml", R"(<object name="facade"/>)"},
                         {"note.txt", "text"},
-                        {"loading.json", R"({"children": []})"},
-                        {"empty.json", R"({"children": []})"},
-                        {"map.json", R"({"children": [{"name": "map", "TestRoot": {}}]})"},
-                        {"bootup.json", R"({"children": [{"name": "bootup", "TestRoot": {}}]})"}});
+                        {"loading.xml", R"(<object/>)"},
+                        {"empty.xml", R"(<object/>)"},
+                        {"map.xml", R"(<object><object name="map"><TestRoot/></object></object>)"},
+                        {"bootup.xml", R"(<object><object name="bootup"><TestRoot/></object></object>)"}});
         SceneLoad first("bootup", SceneMode::Main);
         StepFrame();
         Engine::PrepareEngine();

@@ -54,7 +54,7 @@ class NetworkManager : public testing::Test, public Entity {
 protected:
     void SetUp() override {
         Clock::SetStepped(true);
-        SetTestContent({{"DefaultRes/Engine.json", R"({"Engine": {}})"},
+        SetTestContent({{"DefaultRes/Engine.xml", R"(<object><Engine/></object>)"},
                         {"DefaultRes/Settings/ConnectSettings.json", settings},
                         {"DefaultRes/Settings/ConnectLogin.json", loginSettings}});
         ForgetConnectSettings();

@@ -17,8 +17,8 @@ protected:
     void Start(std::initializer_list<TestFile> files) {
         Clock::SetStepped(true);
         SetTestContent(files);
-        for (std::string name : {"Engine.json", "UIRoot.json"})
-            WriteFile(DataFolder() + "/content/DefaultRes/" + name, *ReadFile("content/DefaultRes/" + name));
+        for (std::string name : {"DefaultRes/Engine.xml", "DefaultRes/UIRoot.xml", "kit/kit.xml", "kit/theme.xml"})
+            WriteFile(DataFolder() + "/content/" + name, *ReadFile("content/" + name));
         for (std::string name : {"ConnectLogin.json", "ConnectSettings.json"})
             WriteFile(DataFolder() + "/content/DefaultRes/Settings/" + name, *ReadFile("content/DefaultRes/Settings/" + name));
         log.AllowError("no template at Game");  // the framework is tested without the game

@@ -15,23 +15,19 @@ namespace {
 
 // A full screen: 100 objects, most with an image or a text, some with their own sorting order.
 std::string FullScreen() {
-    std::string parts;
-    for (int i = 0; i < 100; ++i)
-        parts += std::string(i ? "," : "") + R"({"RectTransform": {}, )" +
-                 (i % 10 == 0 ? R"("CanvasLayer": {"sortingOrder": 2}})"
-                  : i % 2     ? R"("Image": {}})"
-                              : R"("Label": {"text": "text"}})");
-    return R"({"UICanvasBase": {}, "RectTransform": {}, "children": [)" + parts + "]}";
+    return R"(<node class="UICanvasBase">
+                <node repeat="10"><CanvasLayer sortingOrder="2"/></node>
+                <node repeat="50"><Image/></node>
+                <node repeat="40"><Label text="text"/></node>
+              </node>)";
 }
 
 // The rest of the frame, and the tween, are not counted.
 void OpenLoadedScreen(benchmark::State& state) {
     LogWatch quiet;
     Clock::SetStepped(true);
-    SetTestContent({{"DefaultRes/Engine.json", *ReadFile("content/DefaultRes/Engine.json")},
-                    {"DefaultRes/UIRoot.json", *ReadFile("content/DefaultRes/UIRoot.json")},
-                    {"under.json", FullScreen()},
-                    {"full.json", FullScreen()}});
+    SetTestContent({{"under.xml", FullScreen()}, {"full.xml", FullScreen()}});
+    AddTestContent("content");
     Engine::PrepareEngine();
     auto& manager = *Engine::UIManager();
     auto open = [&](const char* name) {

@@ -27,20 +27,23 @@ protected:
 REGISTER(CountingScreen)
 
 const char* screen =
-    R"({"CountingScreen": {"tweenPlayer": "", "bgmId": "%", "listIgnoreSafeArea": ["ground/sky", null, "ground"]},
-    "RectTransform": {}, "CanvasGroup": {}, "TweenPlayer": {"tweeners": [
-        {"class": "CanvasGroupAlphaTweener", "target": "", "start": 0, "end": 1, "duration": 0.5}]}, "children": [
-    {"name": "ground", "RectTransform": {"anchorMin": [0, 0], "anchorMax": [1, 1], "sizeDelta": [0, 0]}, "children": [
-        {"name": "sky", "RectTransform": {"anchorMin": [0, 0.5], "anchorMax": [0.5, 1], "sizeDelta": [0, 0]}}]},
-    {"name": "list", "active": false, "RectTransform": {}, "CanvasLayer": {"sortingOrder": 3}},
-    {"name": "effects", "RectTransform": {}, "SortingGroup": {"sortingOrder": 7}}]})";
+    R"(
+        <node at="center" size="100">
+          <CountingScreen tweenPlayer="." bgmId="%" listIgnoreSafeArea="ground/sky ground"/><CanvasGroup/>
+          <TweenPlayer><tweeners class="CanvasGroupAlphaTweener" target="." start="0" end="1" duration="0.5"/></TweenPlayer>
+          <node name="ground">
+            <object name="sky"><RectTransform anchorMin="0 0.5" anchorMax="0.5 1" sizeDelta="0 0"/></object>
+          </node>
+          <node name="list" hidden="true" at="center" size="100"><CanvasLayer sortingOrder="3"/></node>
+          <node name="effects" at="center" size="100"><SortingGroup sortingOrder="7"/></node>
+        </node>)";
 
 class UICanvasBaseTest : public InterfaceTest {
 protected:
     UICanvasBaseTest() {
         std::string lake = screen, wood = screen;
-        Start({{"lake.json", lake.replace(lake.find('%'), 1, "lake song")},
-               {"wood.json", wood.replace(wood.find('%'), 1, "wood song")}});
+        Start({{"lake.xml", lake.replace(lake.find('%'), 1, "lake song")},
+               {"wood.xml", wood.replace(wood.find('%'), 1, "wood song")}});
         Engine::AudioManager()->AddAudioTrack("BGM", 1, 1, true, false)->PlayAudio("BGM", "scene song", 0);
     }
     CountingScreen& Get(const char* name) {

@@ -61,23 +61,33 @@ public:
 };
 REGISTER(FullScreen)
 
-const char* plain = R"({"TellingScreen": {}, "RectTransform": {}, "children": [{"name": "panel", "active": false,
-    "RectTransform": {}, "SubCanvasBase": {}}, {"name": "window", "active": false, "RectTransform": {}, "SubCanvasBase": {}}]})";
+const char* plain = R"(
+        <node at="center" size="100">
+          <TellingScreen/>
+          <node name="panel" hidden="true" at="center" size="100"><SubCanvasBase/></node>
+          <node name="window" hidden="true" at="center" size="100"><SubCanvasBase/></node>
+        </node>)";
 const char* moving =
-    R"({"TellingScreen": {"tweenPlayer": ""}, "RectTransform": {}, "CanvasGroup": {}, "TweenPlayer": {"tweeners": [
-    {"class": "CanvasGroupAlphaTweener", "target": "", "start": 0, "end": 1, "duration": 0.5}]}})";
+    R"(
+        <node at="center" size="100">
+          <TellingScreen tweenPlayer="."/><CanvasGroup/>
+          <TweenPlayer><tweeners class="CanvasGroupAlphaTweener" target="." start="0" end="1" duration="0.5"/></TweenPlayer>
+        </node>)";
 
 class UIManagerTest : public InterfaceTest {
 protected:
     UIManagerTest() {
         events.clear();
-        Start({{"first.json", plain},
-               {"second.json", plain},
-               {"third.json", plain},
-               {"moving.json", moving},
-               {"empty.json", R"({"children": []})"},
-               {"loading.json", R"({"children": []})"},
-               {"map.json", R"({"children": [{"name": "camera", "tag": "MainCamera", "Camera": {}, "SceneMainCamera": {}}]})"}});
+        Start({{"first.xml", plain},
+               {"second.xml", plain},
+               {"third.xml", plain},
+               {"moving.xml", moving},
+               {"empty.xml", R"(<object/>)"},
+               {"loading.xml", R"(<object/>)"},
+               {"map.xml", R"(
+        <object>
+          <object name="camera" tag="MainCamera"><Camera/><SceneMainCamera/></object>
+        </object>)"}});
     }
     TellingScreen& Get(const char* name, CacheMethod cacheMethod = CacheMethod::CacheUntilSceneExit) {
         TellingScreen* got = nullptr;
@@ -157,7 +167,7 @@ TEST_F(UIManagerTest, BrokenTemplateYieldsPlaceholder) {
     log.ExpectError("first is broken");
     DeclareBroken("first");
     SetContentFolder(DataFolder() + "/content");
-    WriteFile(DataFolder() + "/content/third.json", R"({"name": "a picture"})");
+    WriteFile(DataFolder() + "/content/third.xml", R"(<object name="a picture"/>)");
     for (auto* name : {"first", "third", "nowhere"}) {
         auto& screen = Open(name);
         EXPECT_EQ(screen.Name(), name);
@@ -174,11 +184,13 @@ TEST_F(UIManagerTest, AScreenOpensWhateverItsTemplateLeavesOut) {
     log.ExpectError(".NorvaneText has no");
     log.ExpectError("this list lacks");
     const char* templates[] = {R"(<node class="FullScreen"/>)",
-                               R"({"FullScreen": {"nameText": "part", "buyButton": "part", "records": "part", "panel": "part",
-                                   "frame": "part"}, "RectTransform": {}, "children": [{"name": "part", "active": false,
-                                   "NorvaneText": {}, "NorvaneButton": {}, "NorvaneScroll": {}, "SubCanvasBase": {}}]})"};
+                               R"(
+        <node at="center" size="100">
+          <FullScreen nameText="part" buyButton="part" records="part" panel="part" frame="part"/>
+          <object name="part" hidden="true"><NorvaneText/><NorvaneButton/><NorvaneScroll/><SubCanvasBase/></object>
+        </node>)"};
     for (std::string name : {"bare", "hollow"}) {
-        WriteFile(DataFolder() + "/content/" + name + (name == "bare" ? ".xml" : ".json"), templates[name == "hollow"]);
+        WriteFile(DataFolder() + "/content/" + name + ".xml", templates[name == "hollow"]);
         SetContentFolder(DataFolder() + "/content");
         manager->GetUICanvas<FullScreen>(name, {&owner, [](FullScreen& screen) {
                                                     screen.Init();

@@ -40,7 +40,7 @@ REGISTER(LakeView)
 
 struct ViewTest : InterfaceTest {
     ViewTest() {
-        Start({{"lake.json", R"({"LakeView": {}, "RectTransform": {}})"}});
+        Start({{"lake.xml", R"(<node at="center" size="100"><LakeView/></node>)"}});
         viewEvents.clear();
     }
 };

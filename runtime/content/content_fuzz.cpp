@@ -4,37 +4,29 @@
 #include "runtime/base/type.h"
 #include "runtime/content/bundles.h"
 #include "runtime/content/needs.h"
-#include "runtime/content/template.h"
+#include "runtime/content/record.h"
 #include "runtime/content/test_content.h"
-#include "runtime/loop/main_loop.h"
-#include "runtime/object/json_template.h"
+#include "runtime/frame/frame.h"
+#include "runtime/object/template.h"
 
 namespace rt {
 namespace {
 
-class FuzzPart : public Component {
-    COMPONENT(FuzzPart, Component)
-    FIELDS(name, number, color, others, next, calls, template_, named)
-    METHODS(Call)
-
-public:
-    void Call(int) {}
+struct FuzzRecord {
     std::string name;
     int number = 0;
     Color color;
-    std::vector<Ref<FuzzPart>> others;
-    Ref<Object> next;
-    TemplateCalls calls;
-    Shared<Template> template_;
+    std::vector<Shared<Record<FuzzRecord>>> others;
+    Shared<TextAsset> text;
     OrderedMap<std::string, std::vector<float>> named;
+    FIELDS(name, number, color, others, text, named)
 };
-REGISTER(FuzzPart)
+REGISTER(FuzzRecord)
 
 // Bytes that are invalid in JSON expand to relevant keys, which the fuzzer would otherwise take days to find.
 std::string Spell(const unsigned char* data, std::size_t size) {
-    static constexpr std::string_view keys[] = {"name",   "active", "children", "FuzzPart", "FuzzPart 2", "others", "next",
-                                                "number", "color",  "calls",    "target",   "method",     "named",  "template_",
-                                                "labels", "size",   "bundles",  "file",     "holds",      "sha256", "preload"};
+    static constexpr std::string_view keys[] = {"name", "number",  "color", "others", "text",   "named",  "labels",
+                                                "size", "bundles", "file",  "holds",  "sha256", "preload"};
     std::string text;
     for (auto byte : std::span(data, size)) {
         if (byte == 0xFF) text.append(64, 'a');  // a digest
@@ -53,9 +45,11 @@ extern "C" int LLVMFuzzerTestOneInput(const unsigned char* data, std::size_t siz
     LogWatch quiet;
     auto text = Spell(data + 1, size - 1);
     if (*data % 2) {
-        if (auto tree = ReadTemplate(text, "fuzz")) Instantiate(*tree).SetActive(false);
+        SetDataFolder("build/fuzz/data");
+        SetTestContent({{"a.json", text}, {"b.txt", ""}});
+        GetContent<Record<FuzzRecord>>("a");
         std::vector<ContentNeed> needs;
-        ListTemplateNeeds(text, needs);
+        ListNeeds(text, FuzzRecord::rtType, needs);
     } else {
         // The bundle index, then the content's label file.
         SetDataFolder("build/fuzz/data");

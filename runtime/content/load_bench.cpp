@@ -38,30 +38,23 @@ public:
 };
 REGISTER(Picture)
 
-// 100 objects in ten rows, 230 components.
+// 100 objects in ten rows, 200 components.
 std::string Screen() {
-    auto part = [](int i, bool two) {
-        std::string caption =
-            R"({"text": "1234", "color": "#AEBAD6", "size": 28, "next": "part)" + std::to_string(i * 7 % 100) + "\"}";
-        return R"("name": "part)" + std::to_string(i) +
-               R"(", "RectTransform": {"anchorMin": [0, 1], "anchorMax": [0, 1], "anchoredPosition": [40, -60], "sizeDelta": [300, 48]},
-                  "Caption": )" +
-               caption + (two ? ", \"Caption 2\": " + caption : "");
-    };
-    std::string rows;
-    for (int row = 0; row < 10; ++row) {
-        std::string children;
-        for (int i = 1; i < 10; ++i) children += (i > 1 ? "," : "") + ("{" + part(row * 10 + i, i < 3)) + "}";
-        rows += (row ? ",{" : "{") + part(row * 10, true) + ", \"children\": [" + children + "]}";
-    }
-    return R"({"name": "ui_screen", "children": [)" + rows + "]}";
+    return R"(<node>
+                <part name="cell">
+                  <node name="cell" at="top-left" x="40" y="-60" size="300 48">
+                    <Caption text="1234" color="#AEBAD6" size="28" next="cell"/>
+                  </node>
+                </part>
+                <cell repeat="10"><cell repeat="9"/></cell>
+              </node>)";
 }
 
 struct Folder {
     Folder() {
         Clock::SetStepped(true);
         SetDataFolder("build/bench_data");
-        SetTestContent({{"ui_screen.json", Screen()}});
+        SetTestContent({{"ui_screen.xml", Screen()}});
     }
     ~Folder() {
         ClearAll();
@@ -108,9 +101,9 @@ void FramesWhilePicturesLoad(benchmark::State& state) {
     for (int i = 0; i < 20; ++i) {
         auto name = "picture" + std::to_string(i);
         WriteFile(DataFolder() + "/content/" + name + ".png", picture);
-        parts += (i ? "," : "") + ("{\"Picture\": {\"sprite\": \"" + name + "\"}}");
+        parts += "<object Picture.sprite='" + name + "'/>";
     }
-    WriteFile(DataFolder() + "/content/ui_gallery.json", "{\"children\": [" + parts + "]}");
+    WriteFile(DataFolder() + "/content/ui_gallery.xml", "<object>" + parts + "</object>");
     SetContentFolder(DataFolder() + "/content");
     double longest = 0;
     for (auto _ : state) {

@@ -212,7 +212,7 @@ TEST_F(LoadTest, WorkersPrefetchDependencies) {
                     {"c.txt", "C"},
                     {"board.json", R"({"note": "a", "next": "second"})"},
                     {"second.json", R"({"note": "b", "next": "second"})"},
-                    {"wall.json", R"({"children": [{"Wall": {"boards": ["board"], "notes": {"x": "c", "y": "note_y"}}}]})"}});
+                    {"wall.xml", R"(<object><object><Wall boards="board" notes="x=c y=note_y"/></object></object>)"}});
     Clock::SetStepped(false);
     LogWatch log;  // the second board contains itself
     Load<Template> load("wall");
@@ -247,7 +247,7 @@ TEST_F(LoadTest, RecordsReferToOtherContent) {
 }
 
 TEST_F(LoadTest, TemplatesAreCopied) {
-    SetTestContent({{"screens/ui_sample.json", R"({"name": "ui_sample", "children": [{"name": "title"}]})"}});
+    SetTestContent({{"screens/ui_sample.xml", R"(<object name="ui_sample"><object name="title"/></object>)"}});
     Load<Template> load("ui_sample"), unknown("ui_unknown");
     StepFrame();
     ASSERT_TRUE(load.Result());

@@ -40,13 +40,6 @@ struct Lister {
         });
     }
 
-    void ListObject(element object) {
-        EachMember(object, [&](std::string_view key, element part) {
-            if (key == "children") EachEntry(part, [&](element child) { ListObject(child); });
-            else if (auto* type = FindClass(key.substr(0, key.find(' ')))) ListFields(*type, part);
-        });
-    }
-
     template <class F> static void EachEntry(element value, F visit) {
         simdjson::dom::array all;
         if (!value.get(all))
@@ -65,12 +58,6 @@ void ListNeeds(std::string_view json, const Type& type, std::vector<ContentNeed>
     simdjson::dom::parser parser;
     element top;
     if (!parser.parse(json.data(), json.size()).get(top)) Lister{to}.List(type, top);
-}
-
-void ListTemplateNeeds(std::string_view json, std::vector<ContentNeed>& to) {
-    simdjson::dom::parser parser;
-    element top;
-    if (!parser.parse(json.data(), json.size()).get(top)) Lister{to}.ListObject(top);
 }
 
 }  // namespace rt

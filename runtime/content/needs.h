@@ -6,6 +6,5 @@ namespace rt {
 
 // Lists nothing for invalid JSON; the record's reader reports the error.
 void ListNeeds(std::string_view json, const Type& type, std::vector<ContentNeed>& to);
-void ListTemplateNeeds(std::string_view json, std::vector<ContentNeed>& to);
 
 }  // namespace rt

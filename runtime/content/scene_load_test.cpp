@@ -34,10 +34,13 @@ protected:
     void SetUp() override {
         Clock::SetStepped(true);
         trace.clear();
-        SetTestContent(
-            {{"scenes/town.json", R"({"children": [{"name": "a", "Actor": {"other": "b"}}, {"name": "b", "Actor": {}}]})"},
-             {"scenes/hill.json", R"({"children": [{"name": "c", "Actor": {}}]})"},
-             {"scenes/ruin.json", R"({"children": [)"}});
+        SetTestContent({{"scenes/town.xml", R"(
+        <object>
+          <object name="a"><Actor other="b"/></object>
+          <object name="b"><Actor/></object>
+        </object>)"},
+                        {"scenes/hill.xml", R"(<object><object name="c"><Actor/></object></object>)"},
+                        {"scenes/ruin.xml", "<object>"}});
     }
     void TearDown() override { ClearAll(); }
     static std::string TakeTrace() { return std::exchange(trace, {}); }

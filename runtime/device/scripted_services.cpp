@@ -102,10 +102,20 @@ Services MakeScriptedServices() {
             std::make_unique<ScriptedAttribution>(),
             std::make_unique<ScriptedPushMessages>(),
             std::make_unique<ScriptedCrashNotes>(),
-            std::make_unique<ScriptedPlugin>()};
+            std::make_unique<ScriptedPlugin>(),
+            std::make_unique<ScriptedStoreReview>()};
 }
 
 }  // namespace
+
+void ScriptedStoreReview::RequestFlow(Action<const std::string&> onDone) {
+    Later({this, [=, this] { onDone(requestError); }});
+}
+
+void ScriptedStoreReview::LaunchFlow(Action<const std::string&> onDone) {
+    ++launches;
+    Later({this, [=, this] { onDone(launchError); }});
+}
 
 Services& OutsideServices() {
     static Services services = MakeScriptedServices();

@@ -71,4 +71,13 @@ public:
     void Send(const std::string& message) override;
 };
 
+class ScriptedStoreReview final : public Entity, public StoreReview {
+public:
+    std::string requestError, launchError;
+    int launches = 0;
+
+    void RequestFlow(Action<const std::string&> onDone) override;
+    void LaunchFlow(Action<const std::string&> onDone) override;
+};
+
 }  // namespace rt

@@ -95,6 +95,14 @@ public:
     virtual void Send(const std::string& message) = 0;
 };
 
+// The store's in-app review dialog. Both steps report an error code, or an empty string on success.
+class StoreReview {
+public:
+    virtual ~StoreReview() = default;
+    virtual void RequestFlow(Action<const std::string&> onDone) = 0;
+    virtual void LaunchFlow(Action<const std::string&> onDone) = 0;  // after a successful request
+};
+
 struct Services {
     std::unique_ptr<Store> store;
     std::unique_ptr<SignIn> apple, google;
@@ -102,6 +110,7 @@ struct Services {
     std::unique_ptr<PushMessages> push;
     std::unique_ptr<CrashNotes> crashNotes;
     std::unique_ptr<NativePlugin> plugin;
+    std::unique_ptr<StoreReview> review;
 };
 Services& OutsideServices();  // scripted unless replaced
 void ClearServices();

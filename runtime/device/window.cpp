@@ -2,6 +2,7 @@
 
 #include "runtime/device/application.h"
 #include "runtime/device/device.h"
+#include "runtime/device/posture.h"
 #include "runtime/draw/device.h"
 #include "runtime/input/input.h"
 #include "runtime/object/scene.h"
@@ -250,9 +251,23 @@ void Window::State::Follow() {
     SDL_SetTextInputRect(&place);
 }
 
+namespace {
+
+// The arrow keys tilt the device. Only a change is passed on, so that a script can tilt it too.
+void FollowArrowKeys() {
+    static Vector2 before;
+    const Uint8* keys = SDL_GetKeyboardState(nullptr);
+    Vector2 direction{float(keys[SDL_SCANCODE_RIGHT] - keys[SDL_SCANCODE_LEFT]),
+                      float(keys[SDL_SCANCODE_UP] - keys[SDL_SCANCODE_DOWN])};
+    if (std::exchange(before, direction) != direction) DevicePosture().Tilt(direction);
+}
+
+}  // namespace
+
 void Window::Poll() {
     state->Follow();
     for (SDL_Event e; SDL_PollEvent(&e);) state->Handle(e);
+    FollowArrowKeys();
     if (state->sinceComposed && ++state->sinceComposed > 5) state->SendHeld();  // the composition was cancelled
 }
 

@@ -2,8 +2,8 @@
 
 #include "runtime/base/log.h"
 #include "runtime/base/type.h"
-#include "runtime/loop/main_loop.h"
-#include "runtime/object/json_template.h"
+#include "runtime/frame/frame.h"
+#include "runtime/layouts/layout_reader.h"
 #include "runtime/object/scene.h"
 #include "runtime/object/transform.h"
 #include "runtime/ui/canvas.h"
@@ -62,7 +62,7 @@ class EventSystemTest : public testing::Test {
 protected:
     void SetUp() override { received.clear(); }
     void TearDown() override { ClearAll(); }
-    static Object& Open(const char* json) { return World::Main().root.Add(ReadTemplate(json, "test")); }
+    static Object& Open(const char* xml) { return World::Main().root.Add(ReadLayout(xml, "test")); }
     // Positions are relative to the screen centre, at one pixel per unit.
     static std::string Play(std::vector<DeviceEvent> events) {
         for (auto& e : events) {
@@ -80,9 +80,12 @@ protected:
 
 // A list with a button and a card that handles both clicks and drags.
 constexpr const char* list =
-    R"({"name": "list", "RectTransform": {"sizeDelta": [400, 200]}, "Graphic": {}, "Dragged": {}, "children": [
-    {"name": "button", "RectTransform": {"sizeDelta": [100, 100]}, "Graphic": {}, "Tapped": {}},
-    {"name": "card", "RectTransform": {"anchoredPosition": [150, 0]}, "Graphic": {}, "Tapped": {}, "Dragged": {}}]})";
+    R"(
+        <node name="list" at="center" size="400 200">
+          <Graphic/><Dragged/>
+          <node name="button" at="center" size="100"><Graphic/><Tapped/></node>
+          <node name="card" at="center" x="150" size="100"><Graphic/><Tapped/><Dragged/></node>
+        </node>)";
 
 TEST_F(EventSystemTest, TouchesBecomeClicksAndDrags) {
     Open(list);
@@ -111,10 +114,12 @@ TEST_F(EventSystemTest, TouchesBecomeClicksAndDrags) {
 }
 
 TEST_F(EventSystemTest, FrontmostRaycastTargetGetsTheTouch) {
-    auto& back = Open(R"({"name": "back", "RectTransform": {"sizeDelta": [400, 400]}, "Graphic": {}, "Tapped": {}})");
-    auto& front =
-        Open(R"({"name": "front", "RectTransform": {"sizeDelta": [200, 200]}, "CanvasGroup": {}, "Tapped": {}, "children": [
-        {"name": "sensor", "RectTransform": {"sizeDelta": [200, 200], "localScale": [1, 1, 0]}, "Graphic": {}}]})");
+    auto& back = Open(R"(<node name="back" at="center" size="400"><Graphic/><Tapped/></node>)");
+    auto& front = Open(R"(
+        <node name="front" at="center" size="200">
+          <CanvasGroup/><Tapped/>
+          <object name="sensor"><RectTransform sizeDelta="200 200" localScale="1 1 0"/><Graphic/></object>
+        </node>)");
     auto& group = *front.Get<CanvasGroup>();
     EXPECT_EQ(Tap(0, 0), "front:down front:up front:click ");
     EXPECT_EQ(Tap(150, 0), "back:down back:up back:click ");
@@ -134,16 +139,24 @@ TEST_F(EventSystemTest, FrontmostRaycastTargetGetsTheTouch) {
 }
 
 TEST_F(EventSystemTest, AHandlerMayDestroyItsWindow) {
-    Open(R"({"name": "window", "RectTransform": {}, "Graphic": {}, "children": [
-        {"name": "ok", "RectTransform": {}, "Graphic": {}, "Tapped": {"closes": "."}, "Tapped 2": {}}]})");
+    Open(R"(
+        <node name="window" at="center" size="100">
+          <Graphic/>
+          <node name="ok" at="center" size="100"><Graphic/><Tapped closes="window"/></node>
+        </node>)")
+        .Find("ok")
+        ->AddComponent<Tapped>();
     EXPECT_EQ(Tap(0, 0), "ok:down ok:down ok:up ok:up ok:click ok:click ");
     EXPECT_EQ(Tap(0, 0), "");
 }
 
 TEST_F(EventSystemTest, DispatchesEnterExitAndScroll) {
-    Open(R"({"name": "board", "RectTransform": {"sizeDelta": [400, 100]}, "Graphic": {}, "Entered": {}, "children": [
-        {"name": "a", "RectTransform": {"anchoredPosition": [-100, 0]}, "Graphic": {}, "Entered": {}},
-        {"name": "b", "RectTransform": {"anchoredPosition": [100, 0]}, "Graphic": {}, "Entered": {}}]})");
+    Open(R"(
+        <node name="board" at="center" size="400 100">
+          <Graphic/><Entered/>
+          <node name="a" at="center" x="-100" size="100"><Graphic/><Entered/></node>
+          <node name="b" at="center" x="100" size="100"><Graphic/><Entered/></node>
+        </node>)");
     EXPECT_EQ(Play({{D::Press, 0, {-100, 0}}, {D::Move, 0, {100, 0}}, {D::Release, 0, {0, 0}}}),
               "a:enter board:enter a:exit b:enter b:exit board:exit ");
     EXPECT_EQ(Play({{D::Wheel, 0, {100, 0}, {0, -3}}}), "b:scroll-3 ");

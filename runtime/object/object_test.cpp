@@ -4,8 +4,8 @@
 #include "runtime/base/type.h"
 #include "runtime/content/template.h"
 #include "runtime/frame/clock.h"
-#include "runtime/loop/main_loop.h"
-#include "runtime/object/json_template.h"
+#include "runtime/frame/frame.h"
+#include "runtime/layouts/layout_reader.h"
 #include "runtime/object/scene.h"
 #include "runtime/object/transform.h"
 
@@ -148,10 +148,15 @@ TEST_F(ObjectTest, FixedStepMayPauseTheGame) {
 
 TEST_F(ObjectTest, CopyRedirectsInternalReferences) {
     LogWatch log;
-    auto sample = ReadTemplate(R"({"name": "sample",
-        "LoudTeller": {"friends": ["inner", "."], "first": "inner/leaf", "amount": 7, "volume": 2, "words": ["x"]},
-        "children": [{"name": "inner", "active": false, "Teller": {"friends": ["."]}, "children": [{"name": "leaf"}]}]})",
-                               "sample");
+    auto sample = ReadLayout(R"(
+        <object name="sample">
+          <LoudTeller friends="inner ." first="inner/leaf" amount="7" volume="2" words="x"/>
+          <object name="inner" hidden="true">
+            <Teller friends="sample"/>
+            <object name="leaf"/>
+          </object>
+        </object>)",
+                             "sample");
     EXPECT_EQ(log.lines.size(), 0u) << log.lines[0].text;
     EXPECT_EQ(TakeTrace(), "");
     auto& copy = Instantiate(*sample);
@@ -168,27 +173,6 @@ TEST_F(ObjectTest, CopyRedirectsInternalReferences) {
     EXPECT_EQ(second.amount, 9);
     EXPECT_EQ(second.friends[1].get(), &second);
     EXPECT_GT(second.Id(), teller.Id());
-}
-
-TEST_F(ObjectTest, DamagedTemplatesAreLoggedAndStillOpen) {
-    struct {
-        const char *json, *line;
-    } cases[] = {
-        {R"({"name": "t", "Nobody": {}})", "at: t has no component Nobody"},
-        {R"({"name": "t", "Teller": {"first": "nowhere"}})", "at: t.Teller.first finds no object nowhere"},
-        {R"({"name": "t", "Teller": {"friends": ["u"]}, "children": [{"name": "u"}]})",
-         "at: t.Teller.friends, row 1: u has no Teller"},
-        {R"({"name": "t", "Teller": {"amount": "x"}})", "at: t.Teller: amount: a whole number was expected, not text"},
-    };
-    for (auto& c : cases) {
-        LogWatch log;
-        EXPECT_TRUE(ReadTemplate(c.json, "at")) << c.json;
-        ASSERT_EQ(log.lines.size(), 1u) << c.json;
-        EXPECT_EQ(log.lines[0].text, c.line);
-    }
-    LogWatch log;
-    EXPECT_FALSE(ReadTemplate(R"({"name": )", "at"));
-    EXPECT_EQ(log.Count(LogLevel::Error), 1);
 }
 
 TEST_F(ObjectTest, CallsGoToListedMethods) {

@@ -1,8 +1,8 @@
 #include "runtime/ui/canvas.h"
 
 #include "runtime/base/type.h"
-#include "runtime/loop/main_loop.h"
-#include "runtime/object/json_template.h"
+#include "runtime/frame/frame.h"
+#include "runtime/layouts/layout_reader.h"
 #include "runtime/object/object.h"
 #include "runtime/object/scene.h"
 #include "runtime/ui/graphic.h"
@@ -28,7 +28,7 @@ protected:
         ClearAll();
         SetScreen({1920, 1080});
     }
-    static Object& Open(const char* json) { return World::Main().root.Add(ReadTemplate(json, "test")); }
+    static Object& Open(const char* xml) { return World::Main().root.Add(ReadLayout(xml, "test")); }
     static const CanvasItem* ItemOf(std::string_view name) {
         for (auto& item : ListCanvas().items)
             if (item.graphic->Name() == name) return &item;
@@ -42,14 +42,19 @@ protected:
 };
 
 TEST_F(CanvasTest, SortingOrderOverridesTreeOrder) {
-    auto& top = Open(R"({"name": "top", "CanvasLayer": {"sortingOrder": 100}, "Graphic": {}, "children": [
-        {"name": "low", "CanvasLayer": {"sortingOrder": 50, "overrideSorting": true}, "Graphic": {}},
-        {"name": "popup", "CanvasLayer": {"sortingOrder": 101, "overrideSorting": true}, "Graphic": {}},
-        {"name": "plain", "CanvasLayer": {"sortingOrder": 900}, "Graphic": {}},
-        {"name": "glow", "SortingGroup": {"sortingOrder": 200}, "Graphic": {}, "Spark": {}, "children": [
-            {"name": "inner", "Spark": {}}]},
-        {"name": "equal", "CanvasLayer": {"sortingOrder": 100, "overrideSorting": true}, "Graphic": {}},
-        {"name": "last", "Graphic": {}}]})");
+    auto& top = Open(R"(
+        <object name="top">
+          <CanvasLayer sortingOrder="100"/><Graphic/>
+          <object name="low"><CanvasLayer sortingOrder="50" overrideSorting="true"/><Graphic/></object>
+          <object name="popup"><CanvasLayer sortingOrder="101" overrideSorting="true"/><Graphic/></object>
+          <object name="plain"><CanvasLayer sortingOrder="900"/><Graphic/></object>
+          <object name="glow">
+            <SortingGroup sortingOrder="200"/><Graphic/><Spark/>
+            <object name="inner"><Spark/></object>
+          </object>
+          <object name="equal"><CanvasLayer sortingOrder="100" overrideSorting="true"/><Graphic/></object>
+          <object name="last"><Graphic/></object>
+        </object>)");
     EXPECT_EQ(Names(), "low top plain glow last equal popup glow inner ");
     top.Find("popup")->Get<CanvasLayer>()->SetSortingOrder(40);
     EXPECT_EQ(Names(), "popup low top plain glow last equal glow inner ");
@@ -62,9 +67,12 @@ TEST_F(CanvasTest, SortingOrderOverridesTreeOrder) {
 }
 
 TEST_F(CanvasTest, GroupsCombineUnlessIgnoringParents) {
-    auto& top = Open(R"({"name": "top", "CanvasGroup": {"alpha": 0.5}, "Graphic": {}, "children": [
-        {"name": "faint", "CanvasGroup": {"alpha": 0.5, "interactable": false}, "Graphic": {}},
-        {"name": "alone", "CanvasGroup": {"ignoreParentGroups": true}, "Graphic": {}}]})");
+    auto& top = Open(R"(
+        <object name="top">
+          <CanvasGroup alpha="0.5"/><Graphic/>
+          <object name="faint"><CanvasGroup alpha="0.5" interactable="false"/><Graphic/></object>
+          <object name="alone"><CanvasGroup ignoreParentGroups="true"/><Graphic/></object>
+        </object>)");
     EXPECT_EQ(ItemOf("top")->alpha, 0.5f);
     EXPECT_EQ(ItemOf("faint")->alpha, 0.25f);
     EXPECT_FALSE(ItemOf("faint")->interactable);
@@ -78,12 +86,18 @@ TEST_F(CanvasTest, GroupsCombineUnlessIgnoringParents) {
 }
 
 TEST_F(CanvasTest, MasksClipDescendants) {
-    Open(R"({"name": "list", "RectTransform": {"sizeDelta": [400, 200]}, "RectMask": {"padding": [10, 0, 0, 20]}, "Graphic": {},
-        "children": [
-        {"name": "row", "RectTransform": {"anchoredPosition": [0, 100]}, "Graphic": {}, "children": [
-            {"name": "cut", "RectTransform": {"sizeDelta": [50, 50]}, "RectMask": {}, "children": [
-                {"name": "picture", "RectTransform": {}, "Graphic": {}}]}]},
-        {"name": "gone", "RectTransform": {"anchoredPosition": [0, 131]}, "Graphic": {}}]})");
+    Open(R"(
+        <node name="list" at="center" size="400 200">
+          <RectMask padding="10 0 0 20"/><Graphic/>
+          <node name="row" at="center" y="100" size="100">
+            <Graphic/>
+            <node name="cut" at="center" size="50">
+              <RectMask/>
+              <node name="picture" at="center" size="100"><Graphic/></node>
+            </node>
+          </node>
+          <node name="gone" at="center" y="131" size="100"><Graphic/></node>
+        </node>)");
     EXPECT_EQ(Names(), "list row picture ");
     auto& list = ListCanvas();
     EXPECT_EQ(ItemOf("list")->clip, -1);
@@ -92,12 +106,16 @@ TEST_F(CanvasTest, MasksClipDescendants) {
 }
 
 TEST_F(CanvasTest, SpriteMasksClipEffectsInRange) {
-    auto& top = Open(R"({"name": "top", "children": [
-        {"name": "in", "SortingGroup": {"sortingOrder": 10}, "Spark": {}, "RectTransform": {"anchoredPosition": [300, 0]}},
-        {"name": "out", "SortingGroup": {"sortingOrder": 10}, "Spark": {}},
-        {"name": "other", "SortingGroup": {"sortingOrder": 11}, "Spark": {}},
-        {"name": "mask", "Transform": {"localPosition": [300, 0, 0], "localScale": [200, 50, 1]},
-            "SpriteMask": {"backSortingOrder": 1, "frontSortingOrder": 10}}]})");
+    auto& top = Open(R"(
+        <object name="top">
+          <node name="in" at="center" x="300" size="100"><SortingGroup sortingOrder="10"/><Spark/></node>
+          <object name="out"><SortingGroup sortingOrder="10"/><Spark/></object>
+          <object name="other"><SortingGroup sortingOrder="11"/><Spark/></object>
+          <object name="mask">
+            <Transform localPosition="300 0 0" localScale="200 50 1"/>
+            <SpriteMask backSortingOrder="1" frontSortingOrder="10"/>
+          </object>
+        </object>)");
     EXPECT_EQ(Names(), "in other ");
     EXPECT_EQ(ListCanvas().clips[std::size_t(ItemOf("in")->clip)], (Rect{200, -25, 200, 50}));
     EXPECT_EQ(ItemOf("other")->clip, -1);

@@ -3,8 +3,8 @@
 #include "runtime/draw/device.h"
 #include "runtime/draw/painter.h"
 #include "runtime/draw/texture.h"
-#include "runtime/loop/main_loop.h"
-#include "runtime/object/json_template.h"
+#include "runtime/frame/frame.h"
+#include "runtime/layouts/layout_reader.h"
 #include "runtime/object/object.h"
 #include "runtime/ui/box.h"
 #include "runtime/ui/image.h"
@@ -151,11 +151,15 @@ TEST_F(GraphicsTest, AlignsLabels) {
 
 TEST_F(GraphicsTest, LoadsFromTemplates) {
     LogWatch log;
-    auto top = ReadTemplate(R"({"name": "panel",
-        "Box": {"color": "#2A3553", "bottom": "#212A44", "radius": 20, "border": 2, "edge": "#42507A", "shadow": "#060A166E", "shadowSoftness": 16},
-        "children": [{"name": "title", "Label": {"text": "이름", "style": {"size": 38, "bold": true, "align": "Center"}, "verticalAlign": "Middle"}},
-                     {"name": "bar", "Image": {"color": "#FFD772", "fillFrom": "Left", "fillAmount": 0.5}}]})",
-                            "panel");
+    auto top = ReadLayout(R"(
+        <object name="panel">
+          <Box color="#2A3553" bottom="#212A44" radius="20" border="2" edge="#42507A" shadow="#060A166E" shadowSoftness="16"/>
+          <object name="title">
+            <Label text="이름" style.size="38" style.bold="true" style.align="Center" verticalAlign="Middle"/>
+          </object>
+          <object name="bar"><Image color="#FFD772" fillFrom="Left" fillAmount="0.5"/></object>
+        </object>)",
+                          "panel");
     EXPECT_EQ(log.lines.size(), 0u) << log.lines[0].text;
     auto& copy = Instantiate(*top);
     EXPECT_EQ(copy.Get<Box>()->radius, 20);

@@ -94,7 +94,9 @@ void InputField::Press(const DeviceEvent& e) {
     switch (e.key) {
         case KeyCode::Enter:
             if (multiLine) return Insert("\n");
-            [[fallthrough]];
+            Deselect();
+            onSubmit();
+            return;
         case KeyCode::Escape: return Deselect();
         case KeyCode::Backspace:
             if (from == to) anchor = Beside(caret, -1);

@@ -20,6 +20,7 @@ class InputField : public Graphic, public PointerClickHandler, public BeginDragH
 public:
     ControlEvent<const std::string&> onValueChanged, onEndEdit;
     Event<> selected, deselected;
+    Event<> onSubmit;  // Enter in a single-line field, after onEndEdit
 
     const std::string& Text() const { return text; }
     void SetText(std::string to);

@@ -2,8 +2,8 @@
 
 #include "runtime/base/type.h"
 #include "runtime/device/device.h"
-#include "runtime/loop/main_loop.h"
-#include "runtime/object/json_template.h"
+#include "runtime/frame/frame.h"
+#include "runtime/layouts/layout_reader.h"
 #include "runtime/object/object.h"
 #include "runtime/object/scene.h"
 #include "runtime/ui/canvas.h"
@@ -20,13 +20,16 @@ using D = DeviceEvent;
 class InputFieldTest : public testing::Test, public Entity {
 protected:
     void SetUp() override {
-        auto& top = World::Main().root.Add(ReadTemplate(R"({"name": "field", "RectTransform": {"sizeDelta": [400, 60]},
-            "InputField": {"label": "view/text", "placeholder": "hint"}, "children": [
-            {"name": "hint", "RectTransform": {}, "Label": {"text": "Name"}},
-            {"name": "view", "RectTransform": {"anchorMin": [0, 0], "anchorMax": [1, 1], "sizeDelta": [-20, 0]}, "RectMask": {},
-             "children": [{"name": "text", "RectTransform": {"anchorMin": [0, 0], "anchorMax": [1, 1], "sizeDelta": [0, 0]},
-                           "Label": {"wrap": false, "raycastTarget": false}}]}]})",
-                                                        "field"));
+        auto& top = World::Main().root.Add(ReadLayout(R"(
+        <node name="field" at="center" size="400 60">
+          <InputField label="view/text" placeholder="hint"/>
+          <node name="hint" at="center" size="100"><Label text="Name"/></node>
+          <object name="view">
+            <RectTransform anchorMin="0 0" anchorMax="1 1" sizeDelta="-20 0"/><RectMask/>
+            <node name="text"><Label wrap="false" raycastTarget="false"/></node>
+          </object>
+        </node>)",
+                                                      "field"));
         field = top.Get<InputField>();
         field->onValueChanged += Action<const std::string&>(this, [this](const std::string& text) { received += text + "|"; });
         field->onEndEdit +=

@@ -17,7 +17,7 @@ class AudioManagerTest : public testing::Test {
 protected:
     void SetUp() override {
         Clock::SetStepped(true);
-        SetTestContent({{"DefaultRes/Engine.json", R"({"Engine": {}})"}});
+        SetTestContent({{"DefaultRes/Engine.xml", R"(<object><Engine/></object>)"}});
         Engine::PrepareEngine();
         audio = Engine::AudioManager();
         AddTracks();

@@ -10,8 +10,9 @@
 #include "runtime/content/template.h"
 #include "runtime/content/test_content.h"
 #include "runtime/frame/clock.h"
-#include "runtime/loop/main_loop.h"
-#include "runtime/object/json_template.h"
+#include "runtime/frame/frame.h"
+#include "runtime/layouts/layout_reader.h"
+#include "runtime/object/template.h"
 #include "runtime/ui/label.h"
 
 namespace Norvane {
@@ -45,7 +46,8 @@ protected:
         news.clear();
         SetStreamingFolder(DataFolder());
         PlinthUtils::IOSaveFileDest(map, DataFolder() + "/PromptMapSettings");
-        SetTestContent({{"DefaultRes/Engine.json", R"({"Engine": {}})"}, {"dot.json", R"({"name": "dot", "Label": {}})"}});
+        SetTestContent(
+            {{"DefaultRes/Engine.xml", R"(<object><Engine/></object>)"}, {"dot.xml", R"(<object name="dot"><Label/></object>)"}});
         Engine::PrepareEngine();
         manager = Engine::PromptManager();
         StepFrame();
@@ -105,8 +107,7 @@ TEST_F(PromptTest, DynamicNodesAreCloned) {
 }
 
 TEST_F(PromptTest, WidgetsShowTheirNode) {
-    auto sample =
-        ReadTemplate(R"({"name": "mail", "NorvanePrompt": {"NodeUid": "mail", "Sign": "dot", "ShowCount": true}})", "w");
+    auto sample = ReadLayout(R"(<object name="mail"><NorvanePrompt NodeUid="mail" Sign="dot" ShowCount="true"/></object>)", "w");
     auto &bound = Instantiate(*sample), &free = Instantiate(*sample);
     StepFrame();
     EXPECT_EQ(bound.name, "Prompt_mail");

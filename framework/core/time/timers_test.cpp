@@ -19,7 +19,7 @@ class TimersTest : public testing::Test, public Entity {
 public:
     void SetUp() override {
         Clock::SetStepped(true);
-        SetTestContent({{"DefaultRes/Engine.json", R"({"Engine": {}})"}});
+        SetTestContent({{"DefaultRes/Engine.xml", R"(<object><Engine/></object>)"}});
         Engine::PrepareEngine();
         DateTimeUtils::SetServerTimeCorrection(noon);
         time = Engine::TimeManager();

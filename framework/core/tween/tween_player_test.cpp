@@ -1,12 +1,14 @@
 #include "framework/core/tween/tween_player.h"
 
 #include "framework/core/tween/ui_scale_tweener.h"
+#include "runtime/base/format.h"
 #include "runtime/base/log.h"
 #include "runtime/base/type.h"
 #include "runtime/content/template.h"
 #include "runtime/frame/clock.h"
-#include "runtime/loop/main_loop.h"
-#include "runtime/object/json_template.h"
+#include "runtime/frame/frame.h"
+#include "runtime/layouts/layout_reader.h"
+#include "runtime/object/template.h"
 #include "runtime/ui/canvas.h"
 #include "runtime/ui/image.h"
 
@@ -31,11 +33,12 @@ protected:
     void TearDown() override { ClearAll(); }
     // A panel with an icon and a TweenPlayer with the given tweeners.
     TweenPlayer& Make(const std::string& tweeners, const std::string& more = "") {
-        auto read = ReadTemplate(R"({"name": "panel", "RectTransform": {}, "CanvasGroup": {}, "Bell": {}, "children": [
-                                     {"name": "icon", "RectTransform": {"anchoredPosition": [7, 8]}, "Image": {}}],
-                                     "TweenPlayer": {)" +
-                                     more + R"("tweeners": [)" + tweeners + "]}}",
-                                 "panel");
+        auto read = ReadLayout(Format(R"(<node name="panel" class="Bell" omit="Ring" size="100">
+                                             <CanvasGroup/><TweenPlayer {0}>{1}</TweenPlayer>
+                                             <node name="icon" at="center" x="7" y="8" size="100"><Image/></node>
+                                           </node>)",
+                                      more, tweeners),
+                               "panel");
         panel = &Instantiate(*read);
         icon = panel->Find("icon");
         return *panel->Get<TweenPlayer>();
@@ -51,17 +54,16 @@ protected:
     Entity owner;
 };
 
-const char* fade = R"({"class": "CanvasGroupAlphaTweener", "target": "", "start": 0, "end": 1, "duration": 1})";
+const char* fade = R"(<tweeners class="CanvasGroupAlphaTweener" target="." start="0" end="1" duration="1"/>)";
 
 TEST_F(TweenPlayerTest, ListsArePlayedBothWays) {
-    auto& player = Make(std::string(fade) + R"(,
-        {"class": "AppendIntervalTweener", "duration": 1},
-        {"class": "ImageAlphaTweener", "target": "icon", "start": 0.5, "end": 0, "duration": 2, "easeMode": "InQuad",
-         "onComplete": [{"target": "", "method": "Ring", "constant": "gone"}],
-         "onRewind": [{"target": "", "method": "Ring", "constant": "back"}]},
-        {"class": "RectTransformAnchorPosXTweener", "target": "icon", "tweenMode": "Join", "end": 40, "duration": 1},
-        {"class": "TransformScaleTweener", "target": "icon", "tweenMode": "Insert", "insertSec": 1, "start": 1, "end": 3,
-         "duration": 1, "loopTimes": 2, "fromImmediately": true})");
+    auto& player = Make(std::string(fade) + R"(
+        <tweeners class="AppendIntervalTweener" duration="1"/>
+        <tweeners class="ImageAlphaTweener" target="icon" start="0.5" end="0" duration="2" easeMode="InQuad"
+                  onComplete="Ring gone" onRewind="Ring back"/>
+        <tweeners class="RectTransformAnchorPosXTweener" target="icon" tweenMode="Join" end="40" duration="1"/>
+        <tweeners class="TransformScaleTweener" target="icon" tweenMode="Insert" insertSec="1" start="1" end="3" duration="1"
+                  loopTimes="2" fromImmediately="true"/>)");
     auto sequence = player.PlayForward(RecordEvent("shown"));
     EXPECT_EQ(sequence.Length(), 4);
     EXPECT_EQ(Alpha(), 0);
@@ -87,7 +89,7 @@ TEST_F(TweenPlayerTest, ListsArePlayedBothWays) {
 }
 
 TEST_F(TweenPlayerTest, FastAndEmptyOnesEndInsideTheCall) {
-    auto& player = Make(fade, R"("isFastMode": true, )");
+    auto& player = Make(fade, R"(isFastMode="true")");
     player.PlayForward(RecordEvent("shown"));
     EXPECT_EQ(Alpha(), 1);
     player.PlayBackward(RecordEvent("hidden"));
@@ -121,12 +123,12 @@ TEST_F(TweenPlayerTest, DestroyingCompletesPlayback) {
 
 TEST_F(TweenPlayerTest, InvalidStepsAreRepairedAtLoad) {
     LogWatch log;
-    auto& player = Make(R"({"class": "ImageAlphaTweener", "target": "icon", "end": 0, "duration": 1, "loopTimes": -1},
-                           {"class": "ImageAlphaTweener", "end": 0, "duration": 1},
-                           {"class": "ImageAlphaTweener", "target": "icon", "onRewind": [{"target": "icon", "method": "Fly"}]})");
+    auto& player = Make(R"(<tweeners class="ImageAlphaTweener" target="icon" end="0" duration="1" loopTimes="-1"/>
+                           <tweeners class="ImageAlphaTweener" end="0" duration="1"/>
+                           <tweeners class="ImageAlphaTweener" target="icon" onRewind="Fly"/>)");
     EXPECT_TRUE(log.Has("panel.TweenPlayer.tweeners, row 1: icon would never end"));
     EXPECT_TRUE(log.Has("panel.TweenPlayer.tweeners, row 2: the target is missing"));
-    EXPECT_TRUE(log.Has("icon has no method Fly"));
+    EXPECT_TRUE(log.Has("unknown handler Fly"));
     player.PlayForward(RecordEvent("end"));
     StepFrame(1);
     EXPECT_EQ(TakeEvents(), "end ");

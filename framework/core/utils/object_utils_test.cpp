@@ -9,8 +9,9 @@
 #include "runtime/content/template.h"
 #include "runtime/draw/camera.h"
 #include "runtime/frame/clock.h"
-#include "runtime/loop/main_loop.h"
-#include "runtime/object/json_template.h"
+#include "runtime/frame/frame.h"
+#include "runtime/layouts/layout_reader.h"
+#include "runtime/object/template.h"
 #include "runtime/ui/canvas.h"
 
 #include <gtest/gtest.h>
@@ -24,7 +25,7 @@ class ObjectUtilsTest : public testing::Test {
 protected:
     void SetUp() override { Clock::SetStepped(true); }
     void TearDown() override { ClearAll(); }
-    Object& Make(const char* json) { return Instantiate(*ReadTemplate(json, "top")); }
+    Object& Make(const char* xml) { return Instantiate(*ReadLayout(xml, "top")); }
     static std::string Names(const Object& parent) {
         std::string all;
         for (auto& child : parent.Children()) all += child->name;
@@ -33,8 +34,12 @@ protected:
 };
 
 TEST_F(ObjectUtilsTest, HierarchyHelpers) {
-    auto& top = Make(R"+({"name": "Root", "children": [
-        {"name": "A", "children": [{"name": "B", "children": [{"name": "Item (2)"}]}]}, {"name": "C"}, {"name": "D"}]})+");
+    auto& top = Make(R"+(
+        <object name="Root">
+          <object name="A"><object name="B"><object name="Item (2)"/></object></object>
+          <object name="C"/>
+          <object name="D"/>
+        </object>)+");
     auto& item = top.FindAnywhere("Item (2)")->GetTransform();
     EXPECT_EQ(TransformUtils::GetFullHierarchyPath(item), "A/B/");
     EXPECT_EQ(TransformUtils::GetFullHierarchyPath(item, true), "Root/A/B/");
@@ -63,8 +68,7 @@ TEST_F(ObjectUtilsTest, LayersByName) {
 }
 
 TEST_F(ObjectUtilsTest, Rectangles) {
-    auto& parent = Make(R"({"RectTransform": {"sizeDelta": [400, 200]}, "children": [{"name": "r", "RectTransform": {
-                             "anchorMin": [0, 0], "anchorMax": [1, 1], "sizeDelta": [0, 0]}}]})");
+    auto& parent = Make(R"(<node at="center" size="400 200"><node name="r"/></node>)");
     auto& rect = *parent.Find("r")->Get<RectTransform>();
     UIUtils::SetLeft(rect, 10);
     UIUtils::SetTop(rect, 20);
@@ -92,8 +96,11 @@ TEST_F(ObjectUtilsTest, RewardsFlyAndAreGone) {
 
 TEST_F(ObjectUtilsTest, EffectsAboveScreens) {
     auto& effect = Make(
-        R"({"active": false, "ParticleSystem": {"length": 2, "delay": {"high": 0.5}, "lifetime": {"mode": 1, "low": 1, "high": 3}},
-                            "children": [{"name": "c", "ParticleSystem": {"length": 1, "visible": false}}]})");
+        R"(
+        <object hidden="true">
+          <ParticleSystem length="2" delay.high="0.5" lifetime.mode="1" lifetime.low="1" lifetime.high="3"/>
+          <object name="c"><ParticleSystem length="1" visible="false"/></object>
+        </object>)");
     auto& system = *effect.Get<ParticleSystem>();
     EXPECT_EQ(ParticleUtils::GetDuration(system), 5.5f);
     ParticleUtils::SetUIEffect(system, 100, {2, 2, 2});
@@ -106,7 +113,7 @@ TEST_F(ObjectUtilsTest, EffectsAboveScreens) {
 TEST_F(ObjectUtilsTest, EffectsPauseOutsideTheView) {
     auto& camera = Object::Create("camera").AddComponent<Camera>();
     camera.GetObject().tag = "MainCamera";
-    auto& effect = Make(R"({"Transform": {"localPosition": [0, 0, -5]}, "ParticleCustomCulling": {}, "ParticleSystem": {}})");
+    auto& effect = Make(R"(<object><Transform localPosition="0 0 -5"/><ParticleCustomCulling/><ParticleSystem/></object>)");
     auto& system = *effect.Get<ParticleSystem>();
     StepFrame();
     EXPECT_TRUE(system.IsPaused() && !system.Visible());

@@ -8,7 +8,8 @@
 #include "runtime/base/format.h"
 #include "runtime/content/template.h"
 #include "runtime/frame/clock.h"
-#include "runtime/object/json_template.h"
+#include "runtime/layouts/layout_reader.h"
+#include "runtime/object/template.h"
 
 namespace Norvane {
 namespace {
@@ -17,15 +18,17 @@ class AmountTest : public testing::Test {
 protected:
     AmountTest() { Clock::SetStepped(true); }
     ~AmountTest() override { ClearAll(); }
-    template <class T> static T& Make(const char* json) { return *Instantiate(*ReadTemplate(json, "bar")).template Get<T>(); }
+    template <class T> static T& Make(const char* xml) { return *Instantiate(*ReadLayout(xml, "bar")).template Get<T>(); }
     static float Padding(const Ref<RectMask>& mask) { return mask->Padding().z; }
 };
 
 TEST_F(AmountTest, BarShowsAFraction) {
-    auto& bar = Make<NorvaneBar>(R"({"name": "bar", "RectTransform": {"sizeDelta": [400, 20]},
-        "NorvaneBar": {"barRange": "", "barMask": "mask", "handle": "knob"}, "children": [
-        {"name": "mask", "RectTransform": {"anchorMin": [0, 0], "anchorMax": [1, 1], "sizeDelta": [0, 0]}, "RectMask": {}},
-        {"name": "knob", "RectTransform": {}}]})");
+    auto& bar = Make<NorvaneBar>(R"(
+        <node name="bar" at="center" size="400 20">
+          <NorvaneBar barRange="." barMask="mask" handle="knob"/>
+          <node name="mask"><RectMask/></node>
+          <node name="knob" at="center" size="100"/>
+        </node>)");
     struct {
         float set, stored, cut;
     } cases[] = {{0.25f, 0.25f, 300},     {-0.2f, 0, 400},          {1, 1, 0}, {1.25f, 1.25f, 300}, {2, 2, 400},
@@ -49,8 +52,12 @@ TEST_F(AmountTest, BarShowsAFraction) {
 }
 
 TEST_F(AmountTest, DoubleBarShowsTwo) {
-    auto& bar = Make<NorvaneDoubleBar>(R"({"name": "bar", "NorvaneDoubleBar": {"bar1Mask": "a", "bar2Mask": "b"}, "children": [
-        {"name": "a", "RectTransform": {}, "RectMask": {}}, {"name": "b", "RectTransform": {}, "RectMask": {}}]})");
+    auto& bar = Make<NorvaneDoubleBar>(R"(
+        <object name="bar">
+          <NorvaneDoubleBar bar1Mask="a" bar2Mask="b"/>
+          <node name="a" at="center" size="100"><RectMask/></node>
+          <node name="b" at="center" size="100"><RectMask/></node>
+        </object>)");
     bar.SetValue1(0.3f);
     bar.PlayBar2(7, 0.1f);
     StepFrames(0.2);
@@ -65,12 +72,18 @@ protected:
         slider.onValueChanged += {&slider, [this](float v) { events += ToText(v) + " "; }};
     }
     std::string TakeEvents() { return std::exchange(events, {}); }
-    static constexpr const char* json = R"({"name": "slider", "RectTransform": {"sizeDelta": [400, 40]}, "Graphic": {},
-        "NorvaneSlider": {"barMask": "mask", "bar": "fill", "handle": "knob", "valueText": "text"}, "children": [
-        {"name": "mask", "RectTransform": {"sizeDelta": [0, 0]}, "children": [{"name": "fill", "RectTransform": {}}]},
-        {"name": "knob", "RectTransform": {"anchorMin": [0, 0.5], "anchorMax": [0, 0.5]}, "Image": {"raycastTarget": false}},
-        {"name": "text", "RectTransform": {}, "Label": {"raycastTarget": false}, "NorvaneText": {}}]})";
-    NorvaneSlider& slider = Make<NorvaneSlider>(json);
+    static constexpr const char* xml = R"(
+        <node name="slider" at="center" size="400 40">
+          <Graphic/><NorvaneSlider barMask="mask" bar="fill" handle="knob" valueText="text"/>
+          <node name="mask" at="center" size="0">
+            <node name="fill" at="center" size="100"/>
+          </node>
+          <object name="knob">
+            <RectTransform anchorMin="0 0.5" anchorMax="0 0.5"/><Image raycastTarget="false"/>
+          </object>
+          <node name="text" at="center" size="100"><Label raycastTarget="false"/><NorvaneText/></node>
+        </node>)";
+    NorvaneSlider& slider = Make<NorvaneSlider>(xml);
     std::string events;
 };
 
@@ -119,9 +132,11 @@ TEST_F(SliderTest, FollowsTheFinger) {
 }
 
 TEST_F(SliderTest, FillsFromTheRightAndStaysOffItsEnds) {
-    auto& turned = Make<NorvaneSlider>(R"({"name": "turned", "RectTransform": {"sizeDelta": [400, 40]}, "NorvaneSlider": {
-        "barMask": "mask", "direction": "RightToLeft", "handleLeftPadding": 40, "handleRightPadding": 20}, "children": [
-        {"name": "mask", "RectTransform": {"sizeDelta": [0, 0]}}]})");
+    auto& turned = Make<NorvaneSlider>(R"(
+        <node name="turned" at="center" size="400 40">
+          <NorvaneSlider barMask="mask" direction="RightToLeft" handleLeftPadding="40" handleRightPadding="20"/>
+          <node name="mask" at="center" size="0"/>
+        </node>)");
     auto& mask = *turned.GetObject().Find("mask")->GetTransform().AsRect();
     turned.Set(0, 4, 0);
     EXPECT_FLOAT_EQ(mask.Size().x, 40);

@@ -7,24 +7,28 @@
 #include "framework/ui/controls/norvane_multi_state_image.h"
 #include "framework/ui/controls/test_finger.h"
 #include "framework/ui/test_interface.h"
-#include "runtime/object/json_template.h"
+#include "runtime/layouts/layout_reader.h"
 #include "runtime/ui/image.h"
 
 namespace Norvane {
 namespace {
 
-constexpr const char* screen = R"({"name": "screen", "RectTransform": {}, "children": [
-    {"name": "back", "RectTransform": {"sizeDelta": [1000, 1000]}, "Graphic": {}, "NorvaneEmptyButton": {}},
-    {"name": "buy", "RectTransform": {"sizeDelta": [200, 80]}, "Image": {},
-        "NorvaneButton": {"onDisabledSprite": "off", "soundEffectId": "click", "scaleTweener": {"duration": 0.1}}},
-    {"name": "state", "RectTransform": {"anchoredPosition": [0, 200]}, "Image": {"sprite": "own"},
-        "NorvaneMultiStateImage": {"targetSprites": ["a", "b", "c"], "isInteractable": true}}]})";
+constexpr const char* screen = R"(
+        <node name="screen" at="center" size="100">
+          <node name="back" at="center" size="1000"><Graphic/><NorvaneEmptyButton/></node>
+          <node name="buy" at="center" size="200 80">
+            <Image/><NorvaneButton onDisabledSprite="off" soundEffectId="click" scaleTweener.duration="0.1"/>
+          </node>
+          <node name="state" at="center" y="200" size="100">
+            <Image sprite="own"/><NorvaneMultiStateImage targetSprites="a b c" isInteractable="true"/>
+          </node>
+        </node>)";
 
 class NorvaneButtonTest : public InterfaceTest {
 protected:
     NorvaneButtonTest() {
         Start({});
-        auto tree = ReadTemplate(screen, "screen");
+        auto tree = ReadLayout(screen, "screen");
         Instantiate(*tree);
         StepFrame();
         buy = World::Find<NorvaneButton>();

@@ -6,23 +6,25 @@
 #include "framework/ui/controls/test_finger.h"
 #include "runtime/base/log.h"
 #include "runtime/frame/clock.h"
-#include "runtime/object/json_template.h"
+#include "runtime/layouts/layout_reader.h"
 
 namespace Norvane {
 namespace {
 
-constexpr const char* tabs = R"({"name": "tabs", "RectTransform": {},
-    "NorvaneToggleGroup": {"toggles": ["a", "b", "c"], "toggleMouldcast": "sample"}, "children": [
-    {"name": "a", "RectTransform": {"anchoredPosition": [-200, 0]}, "Image": {}, "NorvaneToggle": {}},
-    {"name": "b", "RectTransform": {}, "Image": {}, "NorvaneToggle": {}},
-    {"name": "c", "RectTransform": {"anchoredPosition": [200, 0]}, "Image": {}, "NorvaneToggle": {}},
-    {"name": "sample", "active": false, "RectTransform": {}, "Image": {}, "NorvaneToggle": {}}]})";
+constexpr const char* tabs = R"(
+        <node name="tabs" at="center" size="100">
+          <NorvaneToggleGroup toggles="a b c" toggleMouldcast="sample"/>
+          <node name="a" at="center" x="-200" size="100"><Image/><NorvaneToggle/></node>
+          <node name="b" at="center" size="100"><Image/><NorvaneToggle/></node>
+          <node name="c" at="center" x="200" size="100"><Image/><NorvaneToggle/></node>
+          <node name="sample" hidden="true" at="center" size="100"><Image/><NorvaneToggle/></node>
+        </node>)";
 
 class NorvaneToggleTest : public testing::Test {
 protected:
     NorvaneToggleTest() {
         Clock::SetStepped(true);
-        auto tree = ReadTemplate(tabs, "tabs");
+        auto tree = ReadLayout(tabs, "tabs");
         group = Instantiate(*tree).Get<NorvaneToggleGroup>();
         StepFrame();
         for (auto& toggle : group->Toggles()) Watch(*toggle);

@@ -10,7 +10,7 @@
 #include "runtime/content/template.h"
 #include "runtime/draw/blur_source.h"
 #include "runtime/draw/camera.h"
-#include "runtime/object/json_template.h"
+#include "runtime/layouts/layout_reader.h"
 #include "runtime/object/scene.h"
 #include "runtime/ui/raw_image.h"
 
@@ -19,12 +19,14 @@ namespace {
 
 class ComponentsTest : public GameTest {
 protected:
-    static Object& Make(std::string_view json) { return World::Main().root.Add(ReadTemplate(json, "test")); }
+    static Object& Make(std::string_view xml) { return World::Main().root.Add(ReadLayout(xml, "test")); }
 };
 
 TEST_F(ComponentsTest, AnimSequenceMovesAndResets) {
-    auto& hint = Make(R"({"RectTransform": {"anchoredPosition": [5, 7]}, "UIAnimSequence": {"m_Loops": 2, "m_AnimDatas": [
-        {}, {"m_AnimType": "Interval"}, {"m_AnimType": "DOAnchorPosY", "m_AnimTypeDataDOAnchorPosY": {"m_EndValue": 100, "m_DoLoop": false}}]}})");
+    auto& hint = Make(R"(
+        <node at="center" x="5" y="7" size="100">
+          <UIAnimSequence m_Loops="2"><m_AnimDatas/><m_AnimDatas m_AnimType="Interval"/><m_AnimDatas m_AnimType="DOAnchorPosY" m_AnimTypeDataDOAnchorPosY.m_EndValue="100" m_AnimTypeDataDOAnchorPosY.m_DoLoop="false"/></UIAnimSequence>
+        </node>)");
     auto at = [&] { return hint.GetTransform().AsRect()->AnchoredPosition(); };
     StepFrames(0.2);
     EXPECT_NEAR(at().x, 20, 1);
@@ -40,17 +42,17 @@ TEST_F(ComponentsTest, AnimSequenceMovesAndResets) {
     hint.SetActive(false);
     EXPECT_EQ(at(), Vector2(5, 7)) << "half-way";
 
-    auto& endless = Make(R"({"RectTransform": {"anchoredPosition": [5, 7]}, "UIAnimSequence": {"m_AnimDatas": [{}]}})");
+    auto& endless = Make(R"(<node at="center" x="5" y="7" size="100"><UIAnimSequence><m_AnimDatas/></UIAnimSequence></node>)");
     StepFrames(1);
     endless.SetActive(false);
     EXPECT_EQ(endless.GetTransform().AsRect()->AnchoredPosition(), Vector2(5, 7));
 }
 
 TEST_F(ComponentsTest, AutorotateAndDragRotate) {
-    auto& coin = Make(R"({"Autorotate": {"rotationSpeed": [0, 90, 0], "localSpace": true}})");
+    auto& coin = Make(R"(<object><Autorotate rotationSpeed="0 90 0" localSpace="true"/></object>)");
     StepFrames(1);
     EXPECT_NEAR(coin.GetTransform().LocalRotation().Degrees().y, 90, 2);
-    auto& model = Make(R"({"UnitModelController": {"unitModel": ""}})");
+    auto& model = Make(R"(<object><UnitModelController unitModel="."/></object>)");
     model.Get<UnitModelController>()->OnDrag({.delta = {20, 5}});
     EXPECT_EQ(model.GetTransform().LocalRotation(), Quaternion::Euler({0, -10, 0}));
 }
@@ -60,8 +62,8 @@ TEST_F(ComponentsTest, BlurRequestsItsTexture) {
     Game::EventManager().AddEventHandler(EUIEvent::SetBlurUICamera,
                                          {this, [&](const EventArguments& values) { asked = *values.Get<int>(0); }},
                                          CacheMethod::Permanent);
-    auto& blur = Make(
-        R"({"RectTransform": {}, "RawImage": {"color": [1, 0, 0, 1]}, "AvendelBlur": {"Image": "", "UseOldTexture": true}})");
+    auto& blur =
+        Make(R"(<node at="center" size="100"><RawImage color="#FF0000FF"/><AvendelBlur Image="." UseOldTexture="true"/></node>)");
     auto& image = *blur.Get<RawImage>();
     StepFrame();
     EXPECT_EQ(asked, AvendelBlur::shared);
@@ -80,7 +82,7 @@ TEST_F(ComponentsTest, BlurRequestsItsTexture) {
 }
 
 TEST_F(ComponentsTest, BlurScreenCapturesTheBackground) {
-    auto& screen = Make(R"({"RectTransform": {}, "CanvasLayer": {}, "CanvasGroup": {}, "UICanvasBaseBlur": {}})");
+    auto& screen = Make(R"(<node at="center" size="100"><CanvasLayer/><CanvasGroup/><UICanvasBaseBlur/></node>)");
     TexturePtr picture;
     auto ask = [&] {
         return StartRoutine(
@@ -97,8 +99,8 @@ TEST_F(ComponentsTest, BlurScreenCapturesTheBackground) {
 }
 
 TEST_F(ComponentsTest, TextShowsItsMessageAndColour) {
-    auto& label =
-        *Make(R"({"RectTransform": {}, "AvendelText": {"MessageId": "1990", "m_DefaultTextColor": "Red"}})").Get<AvendelText>();
+    auto& label = *Make(R"(<node at="center" size="100"><AvendelText MessageId="1990" m_DefaultTextColor="Red"/></node>)")
+                       .Get<AvendelText>();
     StepFrame();
     EXPECT_EQ(label.Text(), Game::GetMessage("1990"));
     EXPECT_EQ(label.GetColor(), EnumUtils::Attribute<ColorAttribute>(DefaultTextColor::Red)->Value);

@@ -3,7 +3,7 @@
 #include "game/test_game.h"
 #include "runtime/content/template.h"
 #include "runtime/draw/sprite.h"
-#include "runtime/object/json_template.h"
+#include "runtime/layouts/layout_reader.h"
 #include "runtime/object/object.h"
 #include "runtime/ui/image.h"
 
@@ -38,9 +38,12 @@ TEST_F(SpritesTest, SpriteNamesFollowTheirValues) {
 }
 
 TEST_F(SpritesTest, DynamicImageLoadsFromItsAtlas) {
-    auto sample = ReadTemplate(R"({"name": "flag", "RectTransform": {}, "Image": {},
-        "DynamicUIImage": {"m_Image": ".", "m_DynamicSpriteSetting": {"m_Key": "icon_badge", "m_Index": "collect_07"}}})",
-                               "flag");
+    auto sample = ReadLayout(R"(
+        <node name="flag" at="center" size="100">
+          <Image/>
+          <DynamicUIImage m_Image="." m_DynamicSpriteSetting.m_Key="icon_badge" m_DynamicSpriteSetting.m_Index="collect_07"/>
+        </node>)",
+                             "flag");
     auto& flag = Instantiate(*sample);
     StepFrame();
     ASSERT_TRUE(flag.Get<Image>()->GetSprite());

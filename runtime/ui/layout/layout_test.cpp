@@ -1,9 +1,10 @@
 #include "runtime/ui/layout/layout.h"
 
+#include "runtime/base/format.h"
 #include "runtime/base/log.h"
 #include "runtime/base/type.h"
-#include "runtime/loop/main_loop.h"
-#include "runtime/object/json_template.h"
+#include "runtime/frame/frame.h"
+#include "runtime/layouts/layout_reader.h"
 #include "runtime/object/scene.h"
 #include "runtime/ui/layout/grid_layout_group.h"
 #include "runtime/ui/layout/layout_element.h"
@@ -64,13 +65,13 @@ REGISTER(Watcher)
 class LayoutTest : public testing::Test {
 protected:
     void TearDown() override { ClearAll(); }
-    static std::unique_ptr<Object> Read(const std::string& json) {
+    static std::unique_ptr<Object> Read(const std::string& xml) {
         LogWatch log;
-        auto top = ReadTemplate(json, "test");
+        auto top = ReadLayout(xml, "test");
         for (auto& line : log.lines) ADD_FAILURE() << line.text;
         return top;
     }
-    static Object& Open(const std::string& json) { return World::Main().root.Add(Read(json)); }
+    static Object& Open(const std::string& xml) { return World::Main().root.Add(Read(xml)); }
     static RectTransform& RectOf(Object& top, std::string_view path) { return *top.Find(path)->GetTransform().AsRect(); }
     // Relative to the upper left corner of the parent.
     static Rect PlaceOf(const RectTransform& rect) {
@@ -90,27 +91,28 @@ protected:
 };
 
 TEST_F(LayoutTest, RowsDistributeSpace) {
-    std::string children = R"("children": [
-        {"name": "a", "RectTransform": {"sizeDelta": [50, 40]}, "LayoutElement": {"width": {"min": 20, "preferred": 100}}},
-        {"name": "b", "RectTransform": {"sizeDelta": [50, 40]},
-            "LayoutElement": {"width": {"min": 40, "preferred": 60, "flexible": 1}, "height": {"preferred": 30}}}])";
+    constexpr auto layout = R"(
+        <node size="{0}">
+          <HorizontalLayoutGroup {1}/>
+          <object RectTransform.sizeDelta="50 40"><LayoutElement width.min="20" width.preferred="100"/></object>
+          <object RectTransform.sizeDelta="50 40">
+            <LayoutElement width.min="40" width.preferred="60" width.flexible="1" height.preferred="30"/>
+          </object>
+        </node>)";
     struct {
         const char *what, *size, *group, *places;
     } cases[] = {
-        {"room to spare", "300, 100", R"("spacing": 10)", "0,0 100x0; 110,0 190x30; "},
-        {"too little room", "130, 100", R"("spacing": 10)", "0,0 68x0; 78,0 52x30; "},
-        {"none at all", "10, 100", R"("spacing": 10)", "0,0 20x0; 30,0 40x30; "},
-        {"padding", "300, 100", R"("padding": [10, 20, 30, 40], "expand": [false, true])", "10,40 100x40; 110,40 160x40; "},
-        {"own sizes", "300, 100", R"("controlSize": [false, false], "childAlignment": "MiddleRight")",
-         "200,30 50x40; 250,30 50x40; "},
-        {"own sizes, spread", "300, 100",
-         R"("controlSize": [false, false], "expand": [true, false], "childAlignment": "UpperCenter")",
+        {"room to spare", "300 100", R"(spacing="10")", "0,0 100x0; 110,0 190x30; "},
+        {"too little room", "130 100", R"(spacing="10")", "0,0 68x0; 78,0 52x30; "},
+        {"none at all", "10 100", R"(spacing="10")", "0,0 20x0; 30,0 40x30; "},
+        {"padding", "300 100", R"(padding="10 20 30 40" expand="false true")", "10,40 100x40; 110,40 160x40; "},
+        {"own sizes", "300 100", R"(controlSize="false false" childAlignment="MiddleRight")", "200,30 50x40; 250,30 50x40; "},
+        {"own sizes, spread", "300 100", R"(controlSize="false false" expand="true false" childAlignment="UpperCenter")",
          "50,0 50x40; 200,0 50x40; "},
-        {"backwards", "160, 100", R"("reverse": true)", "60,0 100x0; 0,0 60x30; "},
+        {"backwards", "160 100", R"(reverse="true")", "60,0 100x0; 0,0 60x30; "},
     };
     for (auto& c : cases) {
-        auto& row = Open(std::string(R"({"name": "row", "RectTransform": {"sizeDelta": [)") + c.size +
-                         R"(]}, "HorizontalLayoutGroup": {)" + c.group + "}, " + children + "}");
+        auto& row = Open(Format(layout, c.size, c.group));
         StepFrame();
         EXPECT_EQ(PlacesIn(row), c.places) << c.what;
     }
@@ -121,20 +123,14 @@ TEST_F(LayoutTest, GridsFillTheirCells) {
         const char *what, *group, *places;
     } cases[] = {
         {"as many columns as fit", "", "0,0 50x20; 60,0 50x20; 120,0 50x20; 0,25 50x20; 60,25 50x20; "},
-        {"two columns from below",
-         R"("constraint": "FixedColumnCount", "startCorner": "LowerRight", "childAlignment": "UpperRight")",
+        {"two columns from below", R"(constraint="FixedColumnCount" startCorner="LowerRight" childAlignment="UpperRight")",
          "130,50 50x20; 70,50 50x20; 130,25 50x20; 70,25 50x20; 130,0 50x20; "},
-        {"two rows, column by column", R"("constraint": "FixedRowCount", "startAxis": "Vertical")",
+        {"two rows, column by column", R"(constraint="FixedRowCount" startAxis="Vertical")",
          "0,0 50x20; 0,25 50x20; 60,0 50x20; 60,25 50x20; 120,0 50x20; "},
     };
     for (auto& c : cases) {
-        std::string group = c.group;
-        auto& grid = Open(R"({"name": "grid", "RectTransform": {"sizeDelta": [180, 0]},
-            "ContentSizeFitter": {"verticalFit": "PreferredSize"},
-            "GridLayoutGroup": {"cellSize": [50, 20], "spacing": [10, 5])" +
-                          (group.empty() ? "" : ", " + group) + R"(},
-            "children": [{"RectTransform": {}}, {"RectTransform": {}}, {"RectTransform": {}}, {"RectTransform": {}},
-                         {"RectTransform": {}}]})");
+        auto& grid = Open(Format(
+            R"(<node size="180 fit"><GridLayoutGroup cellSize="50 20" spacing="10 5" {0}/><node repeat="5"/></node>)", c.group));
         StepFrame();
         EXPECT_EQ(PlacesIn(grid), c.places) << c.what;
         EXPECT_EQ(grid.GetTransform().AsRect()->Size().y, std::string_view(c.what).starts_with("two columns") ? 70 : 45)
@@ -143,13 +139,19 @@ TEST_F(LayoutTest, GridsFillTheirCells) {
 }
 
 const char* chat =
-    R"({"name": "list", "RectTransform": {"sizeDelta": [200, 0]}, "VerticalLayoutGroup": {"spacing": 5, "expand": [true, false]},
-    "ContentSizeFitter": {"verticalFit": "PreferredSize"}, "children": [
-        {"name": "title", "RectTransform": {}, "Words": {"letters": 30}},
-        {"name": "line", "RectTransform": {}, "ChatLine": {"block": "block"}, "children": [
-            {"name": "block", "RectTransform": {"anchorMin": [0, 1], "anchorMax": [1, 1], "sizeDelta": [-100, 0]},
-             "VerticalLayoutGroup": {"padding": [0, 3, 0, 3]}, "ContentSizeFitter": {"verticalFit": "PreferredSize"},
-             "children": [{"name": "words", "RectTransform": {}, "Words": {"letters": 40}}]}]}]})";
+    R"(
+        <node name="list" at="center" size="200 0">
+          <VerticalLayoutGroup spacing="5" expand="true false"/><ContentSizeFitter verticalFit="PreferredSize"/>
+          <object name="title"><RectTransform/><Words letters="30"/></object>
+          <object name="line">
+            <RectTransform/><ChatLine block="block"/>
+            <object name="block">
+              <RectTransform anchorMin="0 1" anchorMax="1 1" sizeDelta="-100 0"/>
+              <VerticalLayoutGroup padding="0 3 0 3"/><ContentSizeFitter verticalFit="PreferredSize"/>
+              <object name="words"><RectTransform/><Words letters="40"/></object>
+            </object>
+          </object>
+        </node>)";
 
 TEST_F(LayoutTest, RebuildsImmediatelyWhileInactive) {
     auto sample = Read(chat);
@@ -212,9 +214,12 @@ TEST_F(LayoutTest, NotifiesOfSizeChanges) {
 
 TEST_F(LayoutTest, ContinuesAfterAPartThrows) {
     LogWatch log;
-    auto& list = Open(R"({"name": "list", "RectTransform": {}, "VerticalLayoutGroup": {}, "children": [
-        {"name": "line", "RectTransform": {}, "ChatLine": {"block": "line"}},
-        {"name": "words", "RectTransform": {}, "Words": {"letters": 7}}]})");
+    auto& list = Open(R"(
+        <node name="list" at="center" size="100">
+          <VerticalLayoutGroup/>
+          <object name="line"><RectTransform/><ChatLine block="line"/></object>
+          <object name="words"><RectTransform/><Words letters="7"/></object>
+        </node>)");
     StepFrame();
     EXPECT_EQ(log.Count(LogLevel::Error), 1);
     EXPECT_TRUE(log.Has("ChatLine of line: the layout of line waits for itself"));

@@ -8,7 +8,8 @@
 #include "runtime/base/log.h"
 #include "runtime/content/template.h"
 #include "runtime/frame/clock.h"
-#include "runtime/object/json_template.h"
+#include "runtime/layouts/layout_reader.h"
+#include "runtime/object/template.h"
 #include "runtime/physics/physics_raycaster.h"
 
 namespace Norvane {
@@ -39,7 +40,7 @@ protected:
 
 // The first and second finger come down 200 pixels apart.
 TEST_F(GestureTest, SceneIsDraggedAndPinched) {
-    Instantiate(*ReadTemplate(R"({"name": "camera", "Camera": {}, "SceneMainCamera": {}})", "scene"));
+    Instantiate(*ReadLayout(R"(<object name="camera"><Camera/><SceneMainCamera/></object>)", "scene"));
     EXPECT_TRUE(log.Has("主照相機的tag需要設定成MainCamera"));
     auto& camera = *SceneMainCamera::Instance();
     EXPECT_EQ(camera.GetObject().tag, "MainCamera");
@@ -76,9 +77,8 @@ TEST_F(GestureTest, SceneIsDraggedAndPinched) {
 
 // A screen opens under a held finger and switches the scene's camera off: the release is lost.
 TEST_F(GestureTest, ForgetsFingersWhenItIsSwitchedOff) {
-    auto& area = Instantiate(*ReadTemplate(
-        R"({"name": "area", "RectTransform": {"sizeDelta": [1000, 1000]}, "EmptyGraphicSensor": {}, "MultiGestureSensor": {}})",
-        "area"));
+    auto& area = Instantiate(
+        *ReadLayout(R"(<node name="area" at="center" size="1000"><EmptyGraphicSensor/><MultiGestureSensor/></node>)", "area"));
     area.Get<MultiGestureSensor>()->Init(this, this, nullptr, nullptr);
     one.Down("area");
     area.SetActive(false);
@@ -95,7 +95,7 @@ TEST_F(GestureTest, ForgetsFingersWhenItIsSwitchedOff) {
 
 TEST_F(GestureTest, SeveralFingersCountWhileASensorLives) {
     Input::multiTouch = false;
-    auto tree = ReadTemplate(R"({"name": "a", "RectTransform": {}, "PinchGestureSensor": {}})", "a");
+    auto tree = ReadLayout(R"(<node name="a" at="center" size="100"><PinchGestureSensor/></node>)", "a");
     auto &a = Instantiate(*tree), &b = Instantiate(*tree);
     EXPECT_TRUE(Input::multiTouch);
     a.DestroyNow();
@@ -105,10 +105,14 @@ TEST_F(GestureTest, SeveralFingersCountWhileASensorLives) {
 }
 
 TEST_F(GestureTest, PolygonsLetTouchesThroughBesideThem) {
-    Instantiate(*ReadTemplate(R"({"name": "back", "RectTransform": {"sizeDelta": [900, 900]}, "Graphic": {}, "children": [
-        {"name": "front", "RectTransform": {"sizeDelta": [400, 400]},
-            "Polygon2DSensor": {"polygonCollider": [[-200, -200], [0, 200], [200, -200], [0, -100]]}}]})",
-                              "back"));
+    Instantiate(*ReadLayout(R"(
+        <node name="back" at="center" size="900">
+          <Graphic/>
+          <node name="front" at="center" size="400">
+            <Polygon2DSensor polygonCollider="-200,-200 0,200 200,-200 0,-100"/>
+          </node>
+        </node>)",
+                            "back"));
     auto hit = [](Vector2 at) { return EventSystem::HitAt(CanvasToPixel(at)).object->name; };
     EXPECT_EQ(hit({0, 0}), "front");
     EXPECT_EQ(hit({-150, 150}), "back");

@@ -3,9 +3,10 @@
 #include "framework/ui/controls/list/norvane_oblique_layout_groups.h"
 #include "framework/ui/controls/list/norvane_oblique_scroll_rect.h"
 #include "framework/ui/controls/test_finger.h"
-#include "runtime/content/template.h"
+#include "runtime/base/format.h"
 #include "runtime/frame/clock.h"
-#include "runtime/object/json_template.h"
+#include "runtime/layouts/layout_reader.h"
+#include "runtime/object/template.h"
 #include "runtime/ui/layout/layout_element.h"
 
 namespace Norvane {
@@ -15,7 +16,7 @@ class ObliqueTest : public testing::Test {
 protected:
     ObliqueTest() { Clock::SetStepped(true); }
     ~ObliqueTest() override { ClearAll(); }
-    static Object& Make(const std::string& json) { return Instantiate(*ReadTemplate(json, "test")); }
+    static Object& Make(const std::string& xml) { return Instantiate(*ReadLayout(xml, "test")); }
     // The children's top-left corners, relative to that of the group.
     static std::string Places(const Object& group) {
         std::string all;
@@ -27,17 +28,16 @@ protected:
         }
         return all;
     }
-    static constexpr const char* rows = R"("children": [{"name": "a", "RectTransform": {"sizeDelta": [100, 50]}},
-        {"name": "b", "RectTransform": {"sizeDelta": [100, 50]}}, {"name": "c", "RectTransform": {"sizeDelta": [100, 100]}}]})";
 };
 
 TEST_F(ObliqueTest, RowsAreIndented) {
     auto make = [&](std::string fields) -> Object& {
-        return Make(R"({"name": "rows", "RectTransform": {"sizeDelta": [400, 400]},
-            "NorvaneObliqueVerticalLayoutGroup": {"padding": [10, 5, 20, 7], "spacing": 4)" +
-                    fields + "}, " + rows);
+        return Make(R"(<node size="400"><NorvaneObliqueVerticalLayoutGroup padding="10 5 20 7" spacing="4" )" + fields + R"(/>
+                         <object repeat="a b" name="$item" RectTransform.sizeDelta="100 50"/>
+                         <object name="c" RectTransform.sizeDelta="100"/>
+                       </node>)");
     };
-    auto &right = make(""), &left = make(R"(, "Indent": -30, "Direction": "DownToUp")");
+    auto &right = make(""), &left = make(R"(Indent="-30" Direction="DownToUp")");
     StepFrame();
     EXPECT_EQ(Places(right), "10,7 40,61 55,115 ");  // the last is twice as high
     EXPECT_EQ(Places(left), "280,345 250,291 235,187 ");
@@ -57,31 +57,30 @@ TEST_F(ObliqueTest, RowsAreIndented) {
 
 TEST_F(ObliqueTest, GridCellsAreIndented) {
     auto grid = [&](std::string fields, int cells) {
-        std::string children;
-        for (int i = 0; i < cells; ++i) children += std::string(i ? "," : "") + R"({"name": "c", "RectTransform": {}})";
-        auto& made = Make(R"({"name": "grid", "RectTransform": {"sizeDelta": [500, 500]}, "NorvaneObliqueGridLayoutGroup": {
-            "constraint": "FixedColumnCount", "constraintCount": 2)" +
-                          fields + "}, \"children\": [" + children + "]}");
+        auto& made = Make(Format(R"(<node size="500" NorvaneObliqueGridLayoutGroup.constraint="FixedColumnCount">
+                                      <NorvaneObliqueGridLayoutGroup constraintCount="2" {0}/>
+                                      <node repeat="{1}"/>
+                                    </node>)",
+                                 fields, cells));
         StepFrame();
         return Places(made) + std::to_string(int(made.Get<NorvaneObliqueGridLayoutGroup>()->Wanted(Axis::Horizontal).preferred));
     };
     EXPECT_EQ(grid("", 5), "0,0 100,0 30,100 130,100 60,200 260");
-    EXPECT_EQ(grid(R"(, "Indent": -30)", 5), "60,0 160,0 30,100 130,100 0,200 260");
-    EXPECT_EQ(grid(R"(, "IndentAxis": "Vertical")", 3), "0,0 100,30 0,100 230");
-    EXPECT_EQ(grid(R"(, "constraint": "FixedRowCount")", 0), "0");
-    EXPECT_EQ(grid(R"(, "constraint": "Flexible")", 0), "0");
+    EXPECT_EQ(grid(R"(Indent="-30")", 5), "60,0 160,0 30,100 130,100 0,200 260");
+    EXPECT_EQ(grid(R"(IndentAxis="Vertical")", 3), "0,0 100,30 0,100 230");
+    EXPECT_EQ(grid(R"(constraint="FixedRowCount")", 0), "0");
+    EXPECT_EQ(grid(R"(constraint="Flexible")", 0), "0");
 }
 
 class ObliqueScrollTest : public ObliqueTest {
 protected:
     void Scroll(const std::string& slope) {
-        scroll =
-            Make(
-                R"({"name": "list", "RectTransform": {"sizeDelta": [1000, 1000]}, "Graphic": {}, "NorvaneObliqueScrollRect": {
-            "content": "content", "slope": )" +
-                slope + R"(}, "children": [{"name": "content", "RectTransform": {
-            "anchorMin": [0, 1], "anchorMax": [0, 1], "pivot": [0, 1], "sizeDelta": [1500, 2000]}}]})")
-                .Get<NorvaneObliqueScrollRect>();
+        scroll = Make(Format(R"(<node name="list" size="1000">
+                            <Graphic/><NorvaneObliqueScrollRect content="content" slope="{0}"/>
+                            <node name="content" at="top-left" size="1500 2000"/>
+                          </node>)",
+                             slope))
+                     .Get<NorvaneObliqueScrollRect>();
     }
     void ExpectAt(Vector2 place) const {
         EXPECT_NEAR(scroll->content->AnchoredPosition().x, place.x, 0.01f);

@@ -8,8 +8,9 @@
 #include "runtime/content/template.h"
 #include "runtime/draw/text_layout.h"
 #include "runtime/frame/clock.h"
-#include "runtime/loop/main_loop.h"
-#include "runtime/object/json_template.h"
+#include "runtime/frame/frame.h"
+#include "runtime/layouts/layout_reader.h"
+#include "runtime/object/template.h"
 #include "runtime/ui/canvas.h"
 #include "runtime/ui/scroll_view.h"
 
@@ -34,22 +35,27 @@ public:
 };
 REGISTER(BenchCell)
 
-constexpr const char* list = R"({"name": "list", "RectTransform": {"sizeDelta": [1000, 900]}, "Image": {},
-    "ScrollView": {"content": "content", "horizontal": false}, "RectMask": {},
-    "NorvaneScroll": {"scroll": "", "layoutGroup": "content", "cellMouldcast": "sample"}, "children": [
-    {"name": "content", "RectTransform": {"anchorMin": [0, 1], "anchorMax": [1, 1], "pivot": [0.5, 1], "sizeDelta": [0, 0]},
-        "VerticalLayoutGroup": {"spacing": 10}, "children": [
-        {"name": "sample", "active": false, "RectTransform": {"sizeDelta": [1000, 100]}, "Image": {}, "BenchCell":
-            {"name": "name", "state": "state"}, "children": [
-            {"name": "icon", "RectTransform": {"sizeDelta": [80, 80]}, "Image": {}},
-            {"name": "name", "RectTransform": {"sizeDelta": [400, 80]}, "Label": {}, "NorvaneText": {}},
-            {"name": "state", "RectTransform": {"sizeDelta": [400, 80]}, "Label": {}, "NorvaneText": {}}]}]}]})";
+constexpr const char* list = R"(
+        <node name="list" at="center" size="1000 900">
+          <Image/><ScrollView content="content" horizontal="false"/><RectMask/>
+          <NorvaneScroll scroll="." layoutGroup="content" cellMouldcast="sample"/>
+          <object name="content">
+            <RectTransform anchorMin="0 1" anchorMax="1 1" pivot="0.5 1" sizeDelta="0 0"/>
+            <VerticalLayoutGroup spacing="10"/>
+            <object name="sample" hidden="true">
+              <RectTransform sizeDelta="1000 100"/><Image/><BenchCell name="name" state="state"/>
+              <node name="icon" at="center" size="80"><Image/></node>
+              <node name="name" at="center" size="400 80"><Label/><NorvaneText/></node>
+              <node name="state" at="center" size="400 80"><Label/><NorvaneText/></node>
+            </object>
+          </object>
+        </node>)";
 
 // Scrolls 1,000 records by one row every other frame, with the text cache already warm.
 void ScrollLongList(benchmark::State& state) {
     Clock::SetStepped(true);
     SetScreen({1920, 1080});
-    auto& scroll = *Instantiate(*ReadTemplate(list, "list")).Get<NorvaneScroll>();
+    auto& scroll = *Instantiate(*ReadLayout(list, "list")).Get<NorvaneScroll>();
     ScrollRecords records;
     for (int i = 0; i < 1000; ++i) {
         auto record = MakeShared<BenchRecord>();

@@ -7,7 +7,8 @@
 #include "runtime/base/type.h"
 #include "runtime/content/template.h"
 #include "runtime/frame/clock.h"
-#include "runtime/object/json_template.h"
+#include "runtime/layouts/layout_reader.h"
+#include "runtime/object/template.h"
 #include "runtime/ui/layout/line_layout_group.h"
 #include "runtime/ui/scroll_view.h"
 
@@ -29,18 +30,22 @@ public:
 REGISTER(TestCell)
 
 // The view holds three cells and a half.
-constexpr const char* list = R"({"name": "list", "RectTransform": {"sizeDelta": [300, 400]}, "Graphic": {},
-    "ScrollView": {"content": "content", "horizontal": false},
-    "NorvaneScroll": {"axis": "Vertical", "scroll": "", "layoutGroup": "content", "cellMouldcast": "sample"}, "children": [
-    {"name": "content", "RectTransform": {"anchorMin": [0, 1], "anchorMax": [1, 1], "pivot": [0.5, 1], "sizeDelta": [0, 0]},
-        "VerticalLayoutGroup": {"padding": [0, 30, 0, 20], "spacing": 10}, "children": [
-        {"name": "sample", "active": false, "RectTransform": {"sizeDelta": [300, 100]}, "TestCell": {}}]}]})";
+constexpr const char* list = R"(
+        <node name="list" at="center" size="300 400">
+          <Graphic/><ScrollView content="content" horizontal="false"/>
+          <NorvaneScroll axis="Vertical" scroll="." layoutGroup="content" cellMouldcast="sample"/>
+          <object name="content">
+            <RectTransform anchorMin="0 1" anchorMax="1 1" pivot="0.5 1" sizeDelta="0 0"/>
+            <VerticalLayoutGroup padding="0 30 0 20" spacing="10"/>
+            <object name="sample" hidden="true"><RectTransform sizeDelta="300 100"/><TestCell/></object>
+          </object>
+        </node>)";
 
 class NorvaneScrollTest : public testing::Test {
 protected:
     NorvaneScrollTest() {
         Clock::SetStepped(true);
-        auto tree = ReadTemplate(list, "list");
+        auto tree = ReadLayout(list, "list");
         scroll = Instantiate(*tree).Get<NorvaneScroll>();
     }
     ~NorvaneScrollTest() override { ClearAll(); }

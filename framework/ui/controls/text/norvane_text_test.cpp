@@ -9,8 +9,9 @@
 #include "runtime/base/log.h"
 #include "runtime/content/template.h"
 #include "runtime/draw/markup.h"
-#include "runtime/loop/main_loop.h"
-#include "runtime/object/json_template.h"
+#include "runtime/frame/frame.h"
+#include "runtime/layouts/layout_reader.h"
+#include "runtime/object/template.h"
 #include "runtime/ui/image.h"
 #include "runtime/ui/label.h"
 
@@ -33,7 +34,7 @@ protected:
         ClearAll();
     }
     static NorvaneText& Make(const std::string& fields = "{}") {
-        auto tree = ReadTemplate(
+        auto tree = ReadLayout(
             R"({"name": "text", "RectTransform": {}, "Label": {"text": "as made"}, "NorvaneText": )" + fields + "}", "text");
         return *Instantiate(*tree).Get<NorvaneText>();
     }
@@ -88,10 +89,12 @@ TEST_F(NorvaneTextTest, EscapedMarkupIsShownLiterally) {
 }
 
 TEST_F(NorvaneTextTest, OrnamentsFollowTheText) {
-    auto tree = ReadTemplate(R"({"name": "title", "RectTransform": {}, "Label": {"text": "", "wrap": false},
-        "NorvaneTextDecorated": {"MaxWidth": 200, "Left": "left", "LeftMargin": 8}, "children": [
-        {"name": "left", "RectTransform": {}, "Image": {}}]})",
-                             "title");
+    auto tree = ReadLayout(R"(
+        <node name="title" at="center" size="100">
+          <Label text="" wrap="false"/><NorvaneTextDecorated MaxWidth="200" Left="left" LeftMargin="8"/>
+          <node name="left" at="center" size="100"><Image/></node>
+        </node>)",
+                           "title");
     auto& title = *Instantiate(*tree).Get<NorvaneTextDecorated>();
     StepFrame();
     auto& rect = title.Label().GetRectTransform();
