@@ -4,8 +4,8 @@
 #include "runtime/base/log.h"
 #include "runtime/content/template.h"
 #include "runtime/frame/clock.h"
-#include "runtime/frame/frame.h"
 #include "runtime/layouts/layout_reader.h"
+#include "runtime/loop/main_loop.h"
 #include "runtime/object/scene.h"
 
 namespace rt {

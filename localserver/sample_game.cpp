@@ -15,7 +15,7 @@ void ServeSampleGame(GameServer& server, const std::string& tablePassword, const
     auto banner = rt::ReadFile(ContentPath("served/banners/welcome.jpg")).value_or("");
     server.web.Route("/files/banners/welcome.jpg", {.body = banner, .spread = 1});
     ServeLookups(server, ServeTables(server, TableArchive::Of(), tablePassword));
-    server.chat.Say("새벽항에 오신 것을 환영합니다.");
+    server.chat.Say("Welcome to Dawn Harbor! 새벽항에 오신 것을 환영합니다.");
 }
 
 }  // namespace localserver

@@ -53,6 +53,7 @@ void Fill(std::string& text, const std::string& place, const std::string& with) 
 void ServeLookups(GameServer& server, const std::string& tableVersion) {
     auto address = server.web.Address();
     address.pop_back();
+    ServeInEnglish(false);
     for (auto& lookup : lookups) {
         auto respond = [=] {
             auto data = ReadServed(std::string("lookups/") + lookup.file, ServerSeconds()).Text();
@@ -61,6 +62,12 @@ void ServeLookups(GameServer& server, const std::string& tableVersion) {
             return CommandResponse{.params = data, .returnCode = lookup.code};
         };
         server.OnLookup(lookup.path, respond);
+        // The server list is the first request that names the client's language.
+        if (std::string_view(lookup.file) == "servers")
+            server.OnLookup(lookup.path + std::string("en"), [=] {
+                ServeInEnglish(true);
+                return respond();
+            });
     }
     server.OnLookup("cdn/api/checkTime", [] { return CommandResponse{CacheTimes().Text()}; });
     server.OnLookup("cdn/api/battleDemo", [] { return CommandResponse{"{\"user\":" + SamplePlayer(ServerSeconds()) + "}"}; });

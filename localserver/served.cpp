@@ -1,5 +1,6 @@
 #include "localserver/served.h"
 
+#include <atomic>
 #include <charconv>
 #include <stdexcept>
 
@@ -11,6 +12,7 @@ namespace localserver {
 namespace {
 
 std::string contentRoot = "content";
+std::atomic<bool> servesEnglish = false;
 
 // Parses "-30d"; an empty span is 0.
 std::int64_t SecondsIn(std::string_view span) {
@@ -71,6 +73,15 @@ void ApplyAppends(Json& value) {
     }
 }
 
+void Translate(Json& value, const Json& dictionary) {
+    const Json& current = value;
+    if (value.IsMap())
+        for (auto& [key, child] : value.Entries()) Translate(child, dictionary);
+    else if (!current.All().empty())
+        for (auto& entry : value.All()) Translate(entry, dictionary);
+    else if (auto& translation = dictionary[value.String()]) value = translation;
+}
+
 std::string AsSent(Json player) {
     player.Erase("server");
     return player.Text();
@@ -79,6 +90,7 @@ std::string AsSent(Json player) {
 }  // namespace
 
 void SetContentRoot(std::string folder) { contentRoot = std::move(folder); }
+void ServeInEnglish(bool on) { servesEnglish = on; }
 std::string ContentPath(const std::string& relative) { return contentRoot + "/" + relative; }
 
 Json ReadServed(const std::string& name, std::int64_t now, Json base) {
@@ -87,6 +99,7 @@ Json ReadServed(const std::string& name, std::int64_t now, Json base) {
     if (files.empty()) Merge(base, ReadWithTimes(path + ".json", now));
     for (auto& file : files) Merge(base, ReadWithTimes(path + "/" + file, now));
     ApplyAppends(base);
+    if (servesEnglish) Translate(base, ReadWithTimes(ContentPath("served/english.json"), now));
     return base;
 }
 

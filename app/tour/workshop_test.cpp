@@ -13,7 +13,7 @@
 #include "framework/ui/ui_canvas_base.h"
 #include "framework/ui/ui_manager.h"
 #include "runtime/base/format.h"
-#include "runtime/object/template.h"
+#include "runtime/content/template.h"
 #include "runtime/ui/canvas.h"
 #include "runtime/ui/image.h"
 #include "runtime/ui/label.h"

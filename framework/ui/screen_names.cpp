@@ -18,6 +18,8 @@ bool AddScreen(const Type& screenClass, std::initializer_list<const char*> asset
     return true;
 }
 
+const std::vector<ScreenName>& AllScreens() { return All(); }
+
 ScreenName FindScreen(const std::string& name) {
     for (auto& screen : All())
         if (screen.assetName == name || screen.screenClass->name == name) return screen;

@@ -12,6 +12,7 @@ struct ScreenName {
     const Type* screenClass;
 };
 bool AddScreen(const Type& screenClass, std::initializer_list<const char*> assetNames);
+const std::vector<ScreenName>& AllScreens();
 
 // Looks up by asset name or class name, including classes that only use REGISTER. Any other existing template is treated as a
 // plain UICanvasBase. screenClass is null if there is no match.

@@ -1,12 +1,14 @@
 #include "game/shell/game_settings.h"
 
 #include "framework/net/io_utils.h"
+#include "game/player/records/server_general_data.h"
 #include "game/shell/game.h"
 #include "game/tables/game_table.h"
 #include "runtime/base/fields.h"
 #include "runtime/base/log.h"
 #include "runtime/base/type.h"
 #include "runtime/base/values.h"
+#include "runtime/files/files.h"
 #include "runtime/ui/canvas.h"
 
 #include <charconv>
@@ -93,6 +95,8 @@ void GameSettings::SetDefaultGameSetting() {
 // On a first start the file is saved later: an existing file would keep the other defaults from being applied.
 void GameSettings::ApplyLauncherLanguage() {
     if (!launcherLanguage) return;
+    // The cached news and shop texts are in the previous language.
+    if (*launcherLanguage != gameLanguage && !ShouldSetDefault) DeleteTree(DataFolder() + "/" + ServerGeneralData::CACHE_FILE);
     SetGameLanguage(*launcherLanguage);
     if (!ShouldSetDefault) Save();
 }

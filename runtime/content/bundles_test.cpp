@@ -4,10 +4,12 @@
 #include "runtime/base/log.h"
 #include "runtime/content/load.h"
 #include "runtime/content/record.h"
+#include "runtime/content/template.h"
 #include "runtime/content/test_content.h"
 #include "runtime/files/archive.h"
 #include "runtime/frame/clock.h"
 #include "runtime/loop/main_loop.h"
+#include "runtime/ui/label.h"
 
 #include <gtest/gtest.h>
 #include <filesystem>
@@ -132,6 +134,16 @@ TEST_F(BundlesTest, LoadsDownloadBundlesOnDemand) {
     while (!behind.Done()) StepFrame();
     EXPECT_EQ(slow.Status(), LoadStatus::Failed);
     EXPECT_EQ(Get("hello"), "konnichiwa");
+}
+
+TEST_F(BundlesTest, ALayoutDownloadsItsPartsFromOtherBundles) {
+    WriteFile(published + "/screens/ui_news.xml", R"(<node><headline name="first"/></node>)");
+    WriteFile(published + "/widgets/headline.xml", R"(<node><Label text="downloaded"/></node>)");
+    Publish("new");
+    Update();
+    Load<Template> load("ui_news");
+    while (!load.Done()) StepFrame();
+    EXPECT_EQ(load.Result()->object->Find("first")->Get<Label>()->Text(), "downloaded");
 }
 
 TEST_F(BundlesTest, RefuseABadIndex) {

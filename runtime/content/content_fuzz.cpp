@@ -5,9 +5,9 @@
 #include "runtime/content/bundles.h"
 #include "runtime/content/needs.h"
 #include "runtime/content/record.h"
+#include "runtime/content/template.h"
 #include "runtime/content/test_content.h"
-#include "runtime/frame/frame.h"
-#include "runtime/object/template.h"
+#include "runtime/loop/main_loop.h"
 
 namespace rt {
 namespace {

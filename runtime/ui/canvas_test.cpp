@@ -1,8 +1,8 @@
 #include "runtime/ui/canvas.h"
 
 #include "runtime/base/type.h"
-#include "runtime/frame/frame.h"
 #include "runtime/layouts/layout_reader.h"
+#include "runtime/loop/main_loop.h"
 #include "runtime/object/object.h"
 #include "runtime/object/scene.h"
 #include "runtime/ui/graphic.h"

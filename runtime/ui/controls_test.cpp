@@ -1,8 +1,8 @@
 // The scroll bar, the recycling list, text overflow and the text entry.
 #include "runtime/frame/clock.h"
-#include "runtime/frame/frame.h"
 #include "runtime/input/input.h"
 #include "runtime/layouts/layout_reader.h"
+#include "runtime/loop/main_loop.h"
 #include "runtime/object/scene.h"
 #include "runtime/ui/canvas.h"
 #include "runtime/ui/label.h"

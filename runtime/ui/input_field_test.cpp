@@ -2,8 +2,8 @@
 
 #include "runtime/base/type.h"
 #include "runtime/device/device.h"
-#include "runtime/frame/frame.h"
 #include "runtime/layouts/layout_reader.h"
+#include "runtime/loop/main_loop.h"
 #include "runtime/object/object.h"
 #include "runtime/object/scene.h"
 #include "runtime/ui/canvas.h"

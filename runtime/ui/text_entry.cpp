@@ -2,8 +2,8 @@
 
 #include "runtime/base/log.h"
 #include "runtime/base/type.h"
+#include "runtime/content/template.h"
 #include "runtime/input/input.h"
-#include "runtime/object/template.h"
 #include "runtime/ui/input_field.h"
 
 namespace rt {

@@ -6,9 +6,8 @@
 #include "runtime/base/type.h"
 #include "runtime/content/template.h"
 #include "runtime/frame/clock.h"
-#include "runtime/frame/frame.h"
 #include "runtime/layouts/layout_reader.h"
-#include "runtime/object/template.h"
+#include "runtime/loop/main_loop.h"
 #include "runtime/ui/canvas.h"
 #include "runtime/ui/image.h"
 

@@ -9,9 +9,8 @@
 #include "runtime/content/template.h"
 #include "runtime/draw/camera.h"
 #include "runtime/frame/clock.h"
-#include "runtime/frame/frame.h"
 #include "runtime/layouts/layout_reader.h"
-#include "runtime/object/template.h"
+#include "runtime/loop/main_loop.h"
 #include "runtime/ui/canvas.h"
 
 #include <gtest/gtest.h>

@@ -19,7 +19,7 @@ namespace {
 
 class ComponentsTest : public GameTest {
 protected:
-    static Object& Make(std::string_view xml) { return World::Main().root.Add(ReadLayout(xml, "test")); }
+    static Object& Make(const std::string& xml) { return World::Main().root.Add(ReadLayout(xml, "test")); }
 };
 
 TEST_F(ComponentsTest, AnimSequenceMovesAndResets) {

@@ -9,7 +9,6 @@
 #include "runtime/content/template.h"
 #include "runtime/frame/clock.h"
 #include "runtime/layouts/layout_reader.h"
-#include "runtime/object/template.h"
 #include "runtime/physics/physics_raycaster.h"
 
 namespace Norvane {

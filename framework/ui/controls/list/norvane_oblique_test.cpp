@@ -4,9 +4,9 @@
 #include "framework/ui/controls/list/norvane_oblique_scroll_rect.h"
 #include "framework/ui/controls/test_finger.h"
 #include "runtime/base/format.h"
+#include "runtime/content/template.h"
 #include "runtime/frame/clock.h"
 #include "runtime/layouts/layout_reader.h"
-#include "runtime/object/template.h"
 #include "runtime/ui/layout/layout_element.h"
 
 namespace Norvane {

@@ -8,7 +8,6 @@
 #include "runtime/content/template.h"
 #include "runtime/frame/clock.h"
 #include "runtime/layouts/layout_reader.h"
-#include "runtime/object/template.h"
 #include "runtime/ui/layout/line_layout_group.h"
 #include "runtime/ui/scroll_view.h"
 

@@ -9,9 +9,8 @@
 #include "runtime/base/log.h"
 #include "runtime/content/template.h"
 #include "runtime/draw/markup.h"
-#include "runtime/frame/frame.h"
 #include "runtime/layouts/layout_reader.h"
-#include "runtime/object/template.h"
+#include "runtime/loop/main_loop.h"
 #include "runtime/ui/image.h"
 #include "runtime/ui/label.h"
 
