@@ -32,7 +32,8 @@ protected:
 
 TEST_F(ObliqueTest, RowsAreIndented) {
     auto make = [&](std::string fields) -> Object& {
-        return Make(R"(<node size="400"><NorvaneObliqueVerticalLayoutGroup padding="10 5 20 7" spacing="4" )" + fields + R"(/>
+        return Make(R"(<node at="center" size="400"><NorvaneObliqueVerticalLayoutGroup padding="10 5 20 7" spacing="4" )" +
+                    fields + R"(/>
                          <object repeat="a b" name="$item" RectTransform.sizeDelta="100 50"/>
                          <object name="c" RectTransform.sizeDelta="100"/>
                        </node>)");

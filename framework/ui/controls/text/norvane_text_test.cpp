@@ -32,15 +32,15 @@ protected:
         GlyphcraftManager::InitTextInitializeFunc(nullptr);
         ClearAll();
     }
-    static NorvaneText& Make(const std::string& fields = "{}") {
-        auto tree = ReadLayout(
-            R"({"name": "text", "RectTransform": {}, "Label": {"text": "as made"}, "NorvaneText": )" + fields + "}", "text");
+    static NorvaneText& Make(const std::string& fields = "") {
+        auto tree =
+            ReadLayout(R"(<node name="text" size="100"><Label text="as made"/><NorvaneText )" + fields + "/></node>", "text");
         return *Instantiate(*tree).Get<NorvaneText>();
     }
 };
 
 TEST_F(NorvaneTextTest, ShowsMessages) {
-    auto& text = Make(R"({"messageId": "7"})");
+    auto& text = Make(R"(messageId="7")");
     StepFrame();
     EXPECT_EQ(text.Text(), "");  // no text function is installed yet
     GlyphcraftManager::InitTextInitializeFunc(Message);
