@@ -12,6 +12,7 @@
 #include "game/test_game.h"
 #include "game/ui/common/ui_switch_scene.h"
 #include "localserver/json.h"
+#include "runtime/content/test_content.h"
 #include "runtime/input/event_system.h"
 #include "runtime/object/object.h"
 #include "runtime/object/scene.h"
@@ -24,7 +25,12 @@ namespace {
 
 class ScenesTest : public GameTest {
 protected:
-    ScenesTest() { log.AllowError("StatusCode:404"); }  // this server does not serve the start-up lookups
+    ScenesTest() {
+        SetTestContent({{"meadow.xml", "<object/>"}, {"castle.xml", "<object/>"}});
+        AddTestContent("content");
+        log.AllowError("StatusCode:404");  // this server does not serve the start-up lookups
+    }
+
     static void Load(const char* scene) { Game::LoadScene(MakeShared<GeneralSceneArguments>("", scene, "")); }
     static bool Covered() { return UIRoot::Instance()->SwitchScene().GetObject().IsActive(); }
     static void Arrive() {
@@ -60,12 +66,12 @@ TEST_F(ScenesTest, OnlyTheFirstOfTwoLoadsRuns) {
     for (bool isImageCached : {false, true}) {
         if (isImageCached) Game::LoadUIImage("bg_loading_1", {});
         StepFrames(0.5);
-        Load("trial_meadow");
-        Load("trial_castle");
+        Load("meadow");
+        Load("castle");
         EXPECT_TRUE(Covered());
         EXPECT_FALSE(Game::SceneManager().IsSwitching());
         Arrive();
-        EXPECT_EQ(Here(), "trial_meadow");
+        EXPECT_EQ(Here(), "meadow");
     }
 }
 
@@ -80,7 +86,7 @@ TEST_F(ScenesTest, RestartsDuringASceneSwitch) {
         EventSystem::enabled = false;
         Game::Connecting(true);
         auto before = Restarts();
-        Load("trial_castle");
+        Load("castle");
         for (int i = 0; i < frames; ++i) StepFrame();
         Game::ReStart();
         Game::ReStart();
@@ -133,7 +139,7 @@ TEST_F(ScenesTest, NoSessionStateSurvivesARestart) {
         Arrive();
         // Start-up sends its own requests, which end in an error box here.
         Until([] { return TopBox() != ""; });
-        Load("trial_meadow");
+        Load("meadow");
         Arrive();
         Game::InitServerData();
     };
