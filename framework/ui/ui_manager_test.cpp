@@ -179,7 +179,6 @@ TEST_F(UIManagerTest, BrokenTemplateYieldsPlaceholder) {
 
 TEST_F(UIManagerTest, AScreenOpensWhateverItsTemplateLeavesOut) {
     log.ExpectError("unbound field");
-    log.ExpectError("no control calls");
     log.ExpectError(".NorvaneScroll has no");
     log.ExpectError(".NorvaneText has no");
     log.ExpectError("this list lacks");
