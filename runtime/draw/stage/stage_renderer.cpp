@@ -143,11 +143,12 @@ public:
 
     void DrawScenery(const Target& target) {
         Aim(target, targets.width, targets.height);
-        Color c = view.background;
+        Color c = view.sky ? view.lighting.horizon : view.background;
         glClearColor(c.r * c.a, c.g * c.a, c.b * c.a, c.a);
         glClear(GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT);
         DrawMeshes(IsStatic);
-        if (view.sky) DrawSky();
+        // Below the horizon the sky has one colour, which the clear has already drawn.
+        if (view.sky && (view.camera.ahead + view.camera.up * frustum.half.y).y > 0) DrawSky();
     }
 
     void DrawAsOverlay() {
@@ -427,7 +428,7 @@ void Render(std::span<const StageView> views, std::span<const Material* const> f
         } else {
             renderer.DrawAsOverlay();
         }
-        if (!multisample) renderer.MarkFigures(figures);
+        if (!multisample && targets.backdropKey == targets.previousKey) renderer.MarkFigures(figures);  // not in motion
     }
     ResetState(false);
 
