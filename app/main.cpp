@@ -55,13 +55,13 @@ std::string FindContent() {
 }
 
 void SetUpFolders(const Options& options) {
-    auto content = options.content.empty() ? FindContent() : options.content;
+    std::string content = options.content.empty() ? FindContent() : fs::absolute(options.content).string();
     if (!fs::is_directory(content)) throw std::runtime_error("There is no content directory " + content);
     SetContentFolder(content);
     localserver::SetContentRoot(content);
     SetStreamingFolder(content + "/streaming");
     if (!options.data.empty()) {
-        SetDataFolder(options.data);
+        SetDataFolder(fs::absolute(options.data));
     } else if (!options.script.empty()) {
         std::string folder = fs::temp_directory_path() / "game_script_XXXXXX";
         if (!mkdtemp(folder.data())) throw std::runtime_error("Cannot create " + folder);

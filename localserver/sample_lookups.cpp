@@ -36,9 +36,10 @@ std::int64_t ChangedAt(const std::string& name) {
     return newest;
 }
 
-Json CacheTimes() {
+// Banners and shop data contain the server's port, which differs in every run, so they count as changed at its start.
+Json CacheTimes(std::int64_t startedAt) {
     Json times{{"word_ban", ChangedAt("wordban")}};
-    for (auto* name : {"banner", "mall", "generalData"}) times[name] = ChangedAt(name);
+    for (auto* name : {"banner", "mall", "generalData"}) times[name] = std::max(ChangedAt(name), startedAt);
     const Json servers = ReadServed("lookups/servers", 0);
     for (auto& server : servers["list"].All()) times["leaderboard"][server["server_id"].String()] = ChangedAt("leaderboard");
     return {{"map", times}};
@@ -69,7 +70,7 @@ void ServeLookups(GameServer& server, const std::string& tableVersion) {
                 return respond();
             });
     }
-    server.OnLookup("cdn/api/checkTime", [] { return CommandResponse{CacheTimes().Text()}; });
+    server.OnLookup("cdn/api/checkTime", [startedAt = ServerSeconds()] { return CommandResponse{CacheTimes(startedAt).Text()}; });
     server.OnLookup("cdn/api/battleDemo", [] { return CommandResponse{"{\"user\":" + SamplePlayer(ServerSeconds()) + "}"}; });
 }
 
