@@ -28,14 +28,17 @@ REGISTER_SCREEN(UIMartPackage, UIMartPackage::AssetName)
 REGISTER_SCREEN(UIMartPackageBig, UIMartPackageBig::AssetName)
 REGISTER_SCREEN(UIGacha, UIGacha::AssetName)
 REGISTER_SCREEN(UICollab, UICollab::AssetName)
-REGISTER_SCREEN(UIItemReplace, UIItemReplace::AssetName)
-REGISTER_SCREEN(UIItemCheckBox, UIItemCheckBox::AssetName)
 REGISTER_SCREEN(UIPatrol, UIPatrol::AssetName)
 REGISTER_SCREEN(UIChickenRacing, UIChickenRacing::AssetName)
 REGISTER_SCREEN(UIIslandExplore, UIIslandExplore::AssetName)
 REGISTER_SCREEN(UIArcheryField, UIArcheryField::AssetName)
 REGISTER_SCREEN(UIStadium, UIStadium::AssetName)
 REGISTER_SCREEN(UIChickenBurn, UIChickenBurn::AssetName)
+
+MallPopUpManager& MallPopUpManager::instance() {
+    static MallPopUpManager manager;
+    return manager;
+}
 
 void UIPVPDeckInfo::SetUserInfoCommonVer(const UserInfo& userInfo, EQuestType, int) { userId = userInfo.userid; }
 

@@ -156,50 +156,14 @@ class UIGacha : public UICanvasBase {
 class UICollab : public UICanvasBase {
     SCREEN_TO_COME(UICollab, UICanvasBase, "ui_collab")
 };
-class UIItemReplace : public UICanvasBase {
-    SCREEN_TO_COME(UIItemReplace, UICanvasBase, "ui_item_replace")
-    void Set(OrderedMap<int, int> missing, Action<> onPaid) {
-        items = std::move(missing);
-        onConfirm = std::move(onPaid);
-    }
-    OrderedMap<int, int> items;
-    Action<> onConfirm;
-};
-class UIItemCheckBox : public UICanvasBase {
-    SCREEN_TO_COME(UIItemCheckBox, UICanvasBase, "ui_item_checkbox")
-    void Set(std::string /*title*/, std::string /*hint*/, OrderedMap<int, int> received, Action<> onSeen, bool /*flying*/) {
-        items = std::move(received);
-        onClickConfirm = std::move(onSeen);
-    }
-    void Close() override {
-        std::exchange(onClickConfirm, {})();
-        UICanvasBase::Close();
-    }
-    OrderedMap<int, int> items;
-    Action<> onClickConfirm;
-};
-// Mini-games.
-class UIPatrol : public UICanvasBase {
-    SCREEN_TO_COME(UIPatrol, UICanvasBase, "ui_patrol")
-};
-class UIChickenRacing : public UICanvasBase {
-    SCREEN_TO_COME(UIChickenRacing, UICanvasBase, "ui_chicken_racing")
-    void Init() {}
-};
-class UIIslandExplore : public UICanvasBase {
-    SCREEN_TO_COME(UIIslandExplore, UICanvasBase, "ui_island_explore")
-};
-class UIArcheryField : public UICanvasBase {
-    SCREEN_TO_COME(UIArcheryField, UICanvasBase, "ui_archery_field")
-    void Init(int /*assignShowGame*/) {}
-};
-class UIStadium : public UICanvasBase {
-    SCREEN_TO_COME(UIStadium, UICanvasBase, "ui_stadium")
-    void Init(EMiniGame to) { mode = to; }
-    EMiniGame mode{};
-};
-class UIChickenBurn : public UICanvasBase {
-    SCREEN_TO_COME(UIChickenBurn, UICanvasBase, "ui_chicken_burn")
+ENUM(EmallEventType, UpgradeStar, Gacha, QuestClear)
+
+// Offers packages at fitting moments. The stub only records the events.
+class MallPopUpManager {
+public:
+    static MallPopUpManager& instance();
+    void SendEvent(EmallEventType type, std::vector<int> /*args*/ = {}) { events.push_back(type); }
+    std::vector<EmallEventType> events;
 };
 
 }  // namespace game

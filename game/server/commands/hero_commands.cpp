@@ -11,7 +11,7 @@
 #include "game/server/server_api.h"
 #include "game/shell/game.h"
 #include "game/tables/battle/battle_unit_table.h"
-#include "game/ui/common/ui_get_reward_bubble.h"
+#include "game/ui/common/popups/ui_get_reward_bubble.h"
 
 namespace game {
 namespace {

@@ -17,7 +17,7 @@
 #include "game/server/responses/player_responses.h"
 #include "game/server/responses/purchase_responses.h"
 #include "game/server/server_api.h"
-#include "game/ui/common/ui_get_reward_bubble.h"
+#include "game/ui/common/popups/ui_get_reward_bubble.h"
 #include "runtime/base/log.h"
 
 #include <algorithm>

@@ -9,7 +9,7 @@
 #include "game/server/responses/player_responses.h"
 #include "game/server/server_api.h"
 #include "game/server/test_commands.h"
-#include "game/ui/common/ui_get_reward_bubble.h"
+#include "game/ui/common/popups/ui_get_reward_bubble.h"
 
 namespace game {
 namespace {

@@ -19,7 +19,7 @@
 #include "game/shell/game.h"
 #include "game/tables/game_table.h"
 #include "game/tables/story/main_story_table.h"
-#include "game/ui/common/ui_get_reward_bubble.h"
+#include "game/ui/common/popups/ui_get_reward_bubble.h"
 
 namespace game {
 namespace {

@@ -4,6 +4,7 @@
 #include "game/player/records/server_general_data.h"
 #include "game/server/records/mall_data.h"
 #include "game/shell/game.h"
+#include "game/ui/common/popups/ui_item_check_box.h"
 #include "game/ui/open_screen.h"
 #include "game/ui/screens_to_come.h"
 

@@ -3,6 +3,7 @@
 #include "game/player/records/server_general_data.h"
 #include "game/server/records/mall_data.h"
 #include "game/test_game.h"
+#include "game/ui/common/popups/ui_item_check_box.h"
 #include "game/ui/screens_to_come.h"
 
 namespace game {
@@ -96,7 +97,9 @@ TEST_F(MallTest, ShowsThePurchaseResult) {
         Game::ShowPurchaseResultMessageBox(7, c.received, count);
         EXPECT_EQ(TopBox(), c.box);
         if (auto* popup = Top<UIItemCheckBox>()) {
-            EXPECT_EQ(popup->items, c.received);
+            UIItemCheckBox::Items shown;
+            for (auto& slot : popup->AllRewards()) shown[slot->ItemId()] = slot->ItemAmount();
+            EXPECT_EQ(shown, c.received);
             popup->Close();
         } else Confirm();
         EXPECT_EQ(std::exchange(seen, 0), 1);

@@ -9,6 +9,7 @@
 #include "game/tables/shops/charge_table.h"
 #include "game/tables/table_utils.h"
 #include "game/ui/common/message_box_arguments.h"
+#include "game/ui/common/popups/ui_item_replace.h"
 #include "game/ui/common/tips/ui_tip.h"
 #include "game/ui/open_screen.h"
 #include "game/ui/screens_to_come.h"

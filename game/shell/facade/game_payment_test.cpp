@@ -1,6 +1,7 @@
 #include "game/shell/facade/game_mall.h"
 #include "game/tables/growth/item_table.h"
 #include "game/test_game.h"
+#include "game/ui/common/popups/ui_item_replace.h"
 #include "game/ui/common/tips/tip_item.h"
 #include "game/ui/common/tips/ui_tip.h"
 #include "game/ui/screens_to_come.h"
@@ -31,7 +32,8 @@ protected:
         if (auto* tip = Top<UITip>()) all += "tip " + std::to_string(tip->item->Data()->Index);
         if (auto* mart = Top<UIMart>()) all += "mart " + std::string(NameOf(mart->mall));
         if (auto* replace = Top<UIItemReplace>())
-            for (auto& [item, missing] : replace->items) all += Format("{0} of {1}, ", missing, item);
+            for (auto* slot : replace->GetObject().GetAllInChildren<ItemReward>(false))
+                all += Format("{0} of {1}, ", slot->ItemAmount(), slot->ItemId());
         if (auto* top = Engine::UIManager()->GetLastUICanvas()) top->CloseAtOnce();
         return all;
     }
