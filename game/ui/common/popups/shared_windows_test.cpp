@@ -1,0 +1,143 @@
+#include "game/shell/ui_root.h"
+#include "game/test_game.h"
+#include "game/ui/common/notices/notice_windows.h"
+#include "game/ui/common/popups/ui_get_reward_bubble.h"
+#include "game/ui/common/popups/ui_item_check_box.h"
+#include "game/ui/common/popups/ui_item_replace.h"
+#include "game/ui/common/popups/ui_player_level_up.h"
+#include "game/ui/common/tips/tip_item.h"
+#include "game/ui/common/tips/tip_message.h"
+#include "game/ui/common/tips/ui_tip.h"
+
+namespace game {
+
+namespace {
+
+class SharedWindowTest : public GameTest {
+protected:
+    SharedWindowTest() {
+        SamplePlayer();
+        Game::UpdatePlayerData(Game::PlayerData());
+    }
+    template <class Screen> Screen& Fetch(const char* assetName = Screen::AssetName) {
+        Ref<Screen> screen;
+        Game::UIManager().GetUICanvas<Screen>(assetName, {this, [&](Screen& ready) { screen = &ready; }});
+        Until([&] { return bool(screen); });
+        return *screen;
+    }
+    static Object& Part(const Component& window, std::string_view name) { return *window.GetObject().FindAnywhere(name); }
+    static std::string TextOf(const Component& window, std::string_view name) { return Part(window, name).Get<Label>()->Text(); }
+    Action<> Count(int& calls) {
+        return {this, [&calls] { ++calls; }};
+    }
+    int confirmed = 0, closed = 0;
+};
+
+TEST_F(SharedWindowTest, GuideListsOnlyValidSources) {
+    auto& tip = Fetch<UITip>(UITip::AssetName_Item);
+    log.ExpectError("mart_1_999");
+    log.ExpectError("mart_0_x");
+    const std::pair<const char*, std::vector<std::string>> cases[] = {{" pvp;mart_0_3 ", {"cha_ne_301", "2038"}},
+                                                                      {"pvp; temple", {"cha_ne_301"}},
+                                                                      {"mart_0_9;mart_1_1;mart_7_1", {"2036", "shop_1"}},
+                                                                      {"mart_1_999;mart_0_x;gacha", {"208"}},
+                                                                      {"", {}}};
+    for (auto& [guide, labels] : cases) {
+        auto item = MakeShared<ItemData>(*GameTable::ItemData(1001));
+        item->Guide = guide;
+        UITip::OpenItem(item);
+        std::vector<std::string> shown, expected;
+        for (auto* entry : tip.GetObject().GetAllInChildren<TipItemGuideEntry>(false))
+            shown.push_back(TextOf(*entry, "nameText"));
+        for (auto& id : labels) expected.push_back(Game::GetMessage(id));
+        EXPECT_EQ(shown, expected) << guide;
+    }
+}
+
+TEST_F(SharedWindowTest, EveryFixedTipHasItsTextsAndLongOnesScroll) {
+    auto& tip = Fetch<UITip>(UITip::AssetName_Message);
+    for (auto type : EnumUtils::AllValues<ETipMessage>()) UITip::OpenMessage(type);
+    EXPECT_FALSE(Part(tip, "scroll").Get<Image>()->RaycastTarget());
+    UITip::OpenMessageDirect("title", std::string(60, '\n') + "end");
+    EXPECT_EQ(tip.message->PreferredHeight(), 980);
+    EXPECT_TRUE(Part(tip, "scroll").Get<Image>()->RaycastTarget());
+}
+
+TEST_F(SharedWindowTest, RewardsConfirmOnceAndLeaveNothingBehind) {
+    auto& popup = Fetch<UIItemCheckBox>();
+    auto& anchor = UIRoot::Instance()->RewardGoalAnchor().GetObject();
+    log.ExpectError("424242");
+    popup.Set("title", {{101, 5}, {424242, 1}, {22001, 1}, {15031, 2}}, Count(confirmed), true);
+    EXPECT_EQ(popup.AllRewards().size(), 3u);
+    popup.Open(Count(closed));
+    popup.GetBackButtonClick();
+    EXPECT_EQ(confirmed, 0) << "still opening";
+    StepFrames(0.5);
+    popup.GetBackButtonClick();
+    popup.GetBackButtonClick();
+    popup.Close();
+    EXPECT_EQ(anchor.Children().size(), 3u + 5);
+
+    popup.Set("again", {{102, 1}}, {}, false);
+    StepFrames(2.1);
+    EXPECT_EQ(std::pair(confirmed, closed), std::pair(1, 1));
+    EXPECT_TRUE(anchor.Children().empty());
+}
+
+TEST_F(SharedWindowTest, ReplacementIsRoundedUpPerItemAndNeedsFreeDiamonds) {
+    auto& popup = Fetch<UIItemReplace>();
+    auto& confirm = *Part(popup, "confirmBtn").Get<NorvaneButton>();
+    popup.Set({{1001, 3}, {1002, 10}}, Count(confirmed));  // 1.5 and exactly 11
+    EXPECT_EQ(TextOf(popup, "costText"), "13");
+    popup.Open();
+    confirm.OnClick(confirm);
+    confirm.OnClick(confirm);
+    EXPECT_EQ(confirmed, 1);
+
+    popup.Set({{1001, 2 * int(Game::PlayerData()->items->DiamondFree()) + 1}}, Count(confirmed));
+    popup.Open();
+    confirm.OnClick(confirm);
+    EXPECT_EQ(TopBox(), Game::GetMessage("1511"));
+    EXPECT_EQ(confirmed, 1);
+}
+
+TEST_F(SharedWindowTest, BubbleTakesItsAmountAndClosesOnce) {
+    auto& bubble = Fetch<UIGetRewardBubble>();
+    UIGetRewardBubble::AddReward({{"KEY", 20}});
+    UIGetRewardBubble::AddReward({{"KEY", 30}});
+    bubble.Open("KEY", Count(closed));
+    StepFrames(0.6);
+    EXPECT_EQ(TextOf(bubble, "rewardValueText"), "+50");
+    EXPECT_FALSE(UIGetRewardBubble::HasReward("KEY"));
+    bubble.GetBackButtonClick();
+    StepFrames(3);
+    EXPECT_EQ(closed, 1);
+    EXPECT_FALSE(bubble.GetObject().IsActive());
+}
+
+TEST_F(SharedWindowTest, LevelUpUnblocksEvenIfItsPowerRequestIsDropped) {
+    auto& popup = Fetch<UIPlayerLevelUp>();
+    WithScreen<UICombatPowerUp>([] {});
+    popup.Init(1, 2);
+    popup.Open(Count(closed));
+    StepFrames(0.9);
+    EXPECT_TRUE(Part(popup, "block").ActiveSelf());
+    StepFrames(0.6);
+    EXPECT_FALSE(Part(popup, "block").ActiveSelf());
+    popup.CloseAtOnce();
+    EXPECT_EQ(closed, 1);
+}
+
+TEST_F(SharedWindowTest, InputReturnsIfANoticeVanishesEarly) {
+    auto& notice = Fetch<UINoticePvpGoalkeeper>();
+    notice.Open();
+    StepFrames(0.5);
+    EXPECT_FALSE(EventSystem::enabled);
+    notice.GetObject().SetActive(false);
+    StepFrame();
+    EXPECT_TRUE(EventSystem::enabled);
+}
+
+}  // namespace
+
+}  // namespace game
