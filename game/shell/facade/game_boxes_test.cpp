@@ -81,7 +81,7 @@ TEST_F(BoxesTest, AToastReplacesThePrevious) {
 }
 
 TEST_F(BoxesTest, LevelUpNoticeCanBeDelayed) {
-    Player(R"({"stats": {"level": 5}})");
+    Player(R"({"stats": {"level": 5}, "cards": {}})");
     Game::PlayerData()->stats->beforeLevel = 4;
     Game::SetDelayNotice(true);
     Game::ShowPlayerLevelUp(Say("closed"));

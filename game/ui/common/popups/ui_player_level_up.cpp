@@ -33,8 +33,8 @@ void UIPlayerLevelUp::AfterOpen() {
 // The fetch is refused while another caller is loading the power popup, so it is repeated.
 Routine UIPlayerLevelUp::UnblockWhenReady() {
     Action<UICombatPowerUp&> ready(this, [this](UICombatPowerUp& popup) {
-        if (IsOpen()) popup.Open();
         powerUpUI = &popup;
+        if (IsOpen()) popup.Open();
     });
     while (!Game::UIManager().GetUICanvas<UICombatPowerUp>(UICombatPowerUp::AssetName, ready)) co_await NextFrame();
     co_await Seconds(1);
