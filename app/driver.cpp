@@ -38,13 +38,13 @@ namespace rt {
 
 using namespace Norvane;
 
-namespace {
-
-std::string PathOf(const Object& object) {
+std::string Driver::PathOf(const Object& object) {
     std::string path = object.name;
     for (auto* o = object.Parent(); o; o = o->Parent()) path = o->name + "/" + path;
     return path;
 }
+
+namespace {
 
 bool IsPartOf(const Object& part, const Object& whole) { return &part == &whole || part.IsUnder(whole); }
 
@@ -162,9 +162,9 @@ void PrintVisible() {
     for (auto& item : ListCanvas().items) {
         auto& object = item.graphic->GetObject();
         if (auto* label = dynamic_cast<Label*>(item.graphic); label && !label->Text().empty())
-            std::printf("text     %s: %s\n", PathOf(object).c_str(), ShownText(*label).c_str());
+            std::printf("text     %s: %s\n", Driver::PathOf(object).c_str(), ShownText(*label).c_str());
         else if (item.graphic->RaycastTarget() && object.Get<PointerClickHandler>())
-            std::printf("control  %s\n", PathOf(object).c_str());
+            std::printf("control  %s\n", Driver::PathOf(object).c_str());
     }
 }
 
@@ -397,17 +397,23 @@ void Driver::Shot(const std::string& name) {
     if (auto found = LintFindings(); !found.empty()) findings += "\nshot " + name + ":" + found;
 }
 
-void Driver::CheckForErrors() {
-    std::string unexpected;
+std::vector<std::string> Driver::TakeUnexpectedErrors() {
+    std::vector<std::string> unexpected;
     auto report = [&](const std::string& error) {
         auto matches = [&](auto& allowed) { return error.find(allowed) != error.npos; };
-        if (std::ranges::none_of(allowedErrors, matches)) unexpected += "\n  " + error;
+        if (std::ranges::none_of(allowedErrors, matches)) unexpected.push_back(error);
     };
     for (auto& line : log.TakeLines())
         if (line.level == LogLevel::Error) report(line.text);
     for (auto& item : ListCanvas().items)
         if (auto* label = dynamic_cast<Label*>(item.graphic); label && label->Text().find("N/A") != std::string::npos)
             report(PathOf(label->GetObject()) + " reads N/A");
+    return unexpected;
+}
+
+void Driver::CheckForErrors() {
+    std::string unexpected;
+    for (auto& error : TakeUnexpectedErrors()) unexpected += "\n  " + error;
     if (!unexpected.empty()) throw DriverError("unexpected errors (declare expected ones with \"allow\"):" + unexpected);
 }
 

@@ -39,6 +39,12 @@ public:
     void UntilGone(std::string_view name);
     void Expect(std::string_view name, std::string_view text);  // see ExpectedText
     void Shot(const std::string& name);
+    void Touch(Vector2 pixel, double seconds);
+    void Swipe(Vector2 from, Vector2 by);  // in pixels
+
+    // The errors logged since the last call, and the visible "N/A" texts, that the script has not allowed.
+    std::vector<std::string> TakeUnexpectedErrors();
+    static std::string PathOf(const Object& object);
 
     // Registers another step. It receives the rest of its line.
     using StepAction = void (*)(Driver& driver, std::string_view rest);
@@ -60,8 +66,6 @@ private:
     Vector2 Reach(Object& target, Need need);
     bool ScrollTo(Object& target);
     Object& FindRecord(Norvane::NorvaneScroll& list, int index);
-    void Touch(Vector2 pixel, double seconds);
-    void Swipe(Vector2 from, Vector2 by);
 
     void (*frame)();
     LogWatch log{false};

@@ -15,11 +15,6 @@ using localserver::GameServer;
 
 GameServer* scripted = nullptr;
 
-GameServer& Server() {
-    if (!scripted) throw DriverError("this step needs the embedded server");
-    return *scripted;
-}
-
 // A command's number, or its name in MessageMode.
 int TakeCommand(std::string_view& line) {
     auto rest = line;
@@ -31,19 +26,19 @@ int TakeCommand(std::string_view& line) {
 
 void Refuse(Driver&, std::string_view line) {
     int command = TakeCommand(line), code = TakeNumber<int>(line);
-    Server().OnNextCommand(command, [=](auto&) { return CommandResponse{.returnCode = code}; });
+    ScriptedServer().OnNextCommand(command, [=](auto&) { return CommandResponse{.returnCode = code}; });
 }
 
 void Respond(Driver&, std::string_view line) {
     int command = TakeCommand(line);
     auto params = localserver::Json::Read(line).Text();
-    Server().OnNextCommand(command, [=](auto&) { return CommandResponse{.params = params}; });
+    ScriptedServer().OnNextCommand(command, [=](auto&) { return CommandResponse{.params = params}; });
 }
 
 void Delay(Driver&, std::string_view line) {
     int command = TakeCommand(line);
     auto delay = std::int64_t(TakeNumber<float>(line) * 1000);
-    Server().OnNextCommand(command, [=](auto& respond) {
+    ScriptedServer().OnNextCommand(command, [=](auto& respond) {
         CommandResponse response = respond();
         response.when = [end = localserver::ServerMilliseconds() + delay] { return localserver::ServerMilliseconds() >= end; };
         return response;
@@ -51,12 +46,12 @@ void Delay(Driver&, std::string_view line) {
 }
 
 void Silence(Driver&, std::string_view line) {
-    Server().OnNextCommand(TakeCommand(line), [](auto&) { return CommandResponse{.when = [] { return false; }}; });
+    ScriptedServer().OnNextCommand(TakeCommand(line), [](auto&) { return CommandResponse{.when = [] { return false; }}; });
 }
 
 void Network(Driver&, std::string_view state) {
     if (state != "on" && state != "off") throw DriverError("on or off was expected");
-    Server().web.LoseNetworkAfter(state == "on" ? -1 : 0);
+    ScriptedServer().web.LoseNetworkAfter(state == "on" ? -1 : 0);
 }
 
 [[maybe_unused]] const bool serverStepsAdded = Driver::AddStep("refuse", Refuse) && Driver::AddStep("respond", Respond) &&
@@ -66,5 +61,10 @@ void Network(Driver&, std::string_view state) {
 }  // namespace
 
 void SetScriptedServer(GameServer* server) { scripted = server; }
+
+GameServer& ScriptedServer() {
+    if (!scripted) throw DriverError("this step needs the embedded server");
+    return *scripted;
+}
 
 }  // namespace app

@@ -9,5 +9,6 @@ namespace app {
 
 // The server that the steps control. Without one they fail.
 void SetScriptedServer(localserver::GameServer* server);
+localserver::GameServer& ScriptedServer();
 
 }  // namespace app

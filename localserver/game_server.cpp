@@ -120,7 +120,8 @@ void GameServer::OnLookup(const std::string& path, std::function<CommandResponse
         auto reply = handler();
         return Reply{.body = "{\"returnCode\":" + std::to_string(reply.returnCode) +
                              ",\"returnMessage\":" + rt::ToJson(reply.message) + ",\"returnData\":" + reply.params + "}",
-                     .when = reply.when};
+                     .when = reply.when,
+                     .fault = reply.fault};
     });
 }
 void GameServer::OnLookup(const std::string& path, CommandResponse reply) {
@@ -187,15 +188,17 @@ Reply GameServer::HandleCommand(const Request& request) {
     auto known = state->commands.find(command.mode);
     auto script = known == state->commands.end() ? nullptr : known->second;
     Interceptor intercept;
-    if (auto next = state->interceptors.lower_bound(command.mode); next != state->interceptors.upper_bound(command.mode))
-        intercept = std::move(state->interceptors.extract(next).mapped());
+    for (int mode : {command.mode, anyCommand})
+        if (auto next = state->interceptors.lower_bound(mode); !intercept && next != state->interceptors.upper_bound(mode))
+            intercept = std::move(state->interceptors.extract(next).mapped());
     lock.unlock();
     auto respond = [&] { return script ? script(command.params.text) : CallFallback(command.mode, command.params.text); };
     auto reply = intercept ? intercept(respond) : respond();
     auto output = "{\"Mode\":" + std::to_string(command.mode + 10000) + ",\"Params\":" + reply.params + "}";
     return {.body = "{\"returnCode\":" + std::to_string(reply.returnCode) + ",\"message\":" + rt::ToJson(reply.message) +
                     ",\"rawOutput\":" + rt::ToJson(key ? Norvane::EncodeCommand(output, &*key) : output) + "}",
-            .when = reply.when};
+            .when = reply.when,
+            .fault = reply.fault};
 }
 
 }  // namespace localserver

@@ -13,6 +13,7 @@ struct CommandResponse {
     int returnCode = 200;
     std::string message = {};
     std::function<bool()> when = {};  // the response is held back until this returns true
+    Reply::Fault fault = Reply::None;
 };
 
 class GameServer {
@@ -31,6 +32,7 @@ public:
     void OnCommand(int mode, Command handler);
     // Intercepts the next command of this number; repeated calls queue up. `respond` runs the regular handler.
     using Interceptor = std::function<CommandResponse(const std::function<CommandResponse()>& respond)>;
+    static constexpr int anyCommand = 0;
     void OnNextCommand(int mode, Interceptor interceptor);
     // The fallback for commands without a handler of their own.
     void OnAnyCommand(std::function<CommandResponse(int mode, const std::string& params)> handler);
