@@ -14,7 +14,7 @@ struct Message {
     double real = 0;
     std::uint64_t large = 0;
     rt::Packed inner;
-    Shared<Message> next;
+    rt::Shared<Message> next;
     FIELDS(id, small, text, bytes, versions, time, real, large, inner, next)
 };
 REGISTER(Message)

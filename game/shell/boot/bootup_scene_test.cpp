@@ -197,6 +197,7 @@ TEST_F(BootupTest, AnExceptionDuringStartUpOffersARestart) {
     GameSettings::ShouldSetDefault = true;
     GameTable::FillTable("Parameter", "[]");
     log.ExpectError("routine ");
+    Until([&] { return log.Has("routine "); });  // the first box may still be closing
     EXPECT_EQ(Outcome(), fatal);
     StepFrames(1);
     EXPECT_FALSE(HasArrived());
