@@ -12,6 +12,8 @@ public:
         nextSceneName = SceneName;
         sceneBaseUIName = std::move(lastUIName);
     }
+
+    bool PlayUnlock = false;  // opens the chapter list, which shows the next chapter being unlocked
 };
 
 }  // namespace game

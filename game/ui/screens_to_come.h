@@ -153,6 +153,14 @@ class UIGacha : public UICanvasBase {
     SCREEN_TO_COME(UIGacha, UICanvasBase, "ui_gacha")
     void Setup(Action<> onClosed, int /*initId*/) { Open(std::move(onClosed)); }
 };
+class UIGetHero : public UICanvasBase {
+    SCREEN_TO_COME(UIGetHero, UICanvasBase, "ui_gethero")
+    void Init(std::string /*uid*/, int id, bool /*isNew*/, std::vector<std::pair<int, int>> /*itemList*/, int /*plus*/) {
+        heroId = id;
+    }
+    int heroId = 0;
+};
+
 class UICollab : public UICanvasBase {
     SCREEN_TO_COME(UICollab, UICanvasBase, "ui_collab")
 };

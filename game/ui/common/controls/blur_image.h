@@ -11,6 +11,7 @@ class BlurImage : public Component {
 
 public:
     RawImage& TargetImage() const { return *Image; }
+    float FadeSeconds() const { return FadeTime; }
 
 protected:
     void OnEnable() override;

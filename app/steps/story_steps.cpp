@@ -1,0 +1,44 @@
+// The script step "story", which opens a screen of the story's flow without playing up to it:
+//
+//  story dialogue ID    the chain of lines that starts with this row
+//  story clear          the rewards of a first clear
+#include "app/driver.h"
+#include "game/battle/ui/clear/ui_area_clear.h"
+#include "game/battle/ui/dialogue/ui_dialog_bubble.h"
+
+namespace game {
+
+namespace {
+
+void OpenDialogue(int id) {
+    WithScreen<UIDialogBubble>([id](UIDialogBubble& dialogue) {
+        dialogue.Set(GameTable::DialogData(id), false, true, false);
+        dialogue.Open();
+    });
+}
+
+void OpenAreaClear() {
+    auto& cache = *Game::PlayerRecordCache();
+    cache.areaClearArm = MakeShared<GachaRewardUIData>();
+    cache.areaClearArm->card_id = GameTable::GetDefaultSoldierBattleUnitData().at(0)->Index;
+    cache.areaClearRewardDic = {{101, 5000}, {102, 30}, {1002, 3}};
+    WithScreen<UIAreaClear>([](UIAreaClear& screen) {
+        screen.Init();
+        screen.Open();
+    });
+}
+
+void StoryStep(Driver&, std::string_view arguments) {
+    auto space = arguments.find(' ');
+    auto kind = arguments.substr(0, space);
+    int id = space == arguments.npos ? 0 : std::stoi(std::string(arguments.substr(space)));
+    if (kind == "dialogue") OpenDialogue(id);
+    else if (kind == "clear") OpenAreaClear();
+    else throw DriverError("unknown story screen " + std::string(kind));
+}
+
+[[maybe_unused]] const bool storyStepAdded = Driver::AddStep("story", StoryStep);
+
+}  // namespace
+
+}  // namespace game
