@@ -3,7 +3,8 @@
 #include "framework/ui/screen_names.h"
 #include "game/competitive/world_war_map.h"
 #include "game/player/records/people/user_info.h"
-#include "game/ui/open_screen.h"
+#include "game/ui/common/tutorial_manager.h"
+#include "game/ui/screen.h"
 
 namespace game {
 
@@ -18,12 +19,15 @@ REGISTER_SCREEN(UIHeroWingman, UIHeroWingman::AssetName)
 REGISTER_SCREEN(HeroBag, HeroBag::AssetName)
 REGISTER_SCREEN(UIPVPDeckInfo, UIPVPDeckInfo::AssetName)
 REGISTER_SCREEN(UIClan, UIClan::AssetName)
+REGISTER_SCREEN(UIWorldWarDefense, UIWorldWarDefense::AssetName)
 REGISTER_SCREEN(UIWorldBoss, UIWorldBoss::AssetName)
 REGISTER_SCREEN(UIWorldWarCycleReward, UIWorldWarCycleReward::AssetName)
 REGISTER_SCREEN(UIWorldWarLobby, UIWorldWarLobby::AssetName)
 REGISTER_SCREEN(UIWorldwarPlayerinfo, UIWorldwarPlayerinfo::AssetName)
 REGISTER_SCREEN(UIWorldWarTileDetails, UIWorldWarTileDetails::AssetName)
 REGISTER_SCREEN(UIMart, UIMart::AssetName)
+REGISTER_SCREEN(UIMartSubs, UIMartSubs::AssetName)
+REGISTER_SCREEN(UIMartFirstPackage, UIMartFirstPackage::AssetName)
 REGISTER_SCREEN(UIMartPackage, UIMartPackage::AssetName)
 REGISTER_SCREEN(UIMartPackageBig, UIMartPackageBig::AssetName)
 REGISTER_SCREEN(UIGacha, UIGacha::AssetName)
@@ -48,6 +52,13 @@ void UIWorldWarLobby::ForceOpenTileView(WorldWarTile& to, bool) { tile = &to; }
 void UIWorldWarTileDetails::Init(const BaseTileData*, WorldWarTile& to, const DGetTile&, bool mayInvade, EWorldWar_TagType) {
     tile = &to;
     isInvadeable = mayInvade;
+}
+
+void UIPVPReport::SetPrompt(bool isNew) { Game::PromptCache()->NewPvpReport = isNew; }
+
+void UIClan::AfterOpen() {
+    Unlock();
+    TutorialManager::ForceWait = false;
 }
 
 }  // namespace game

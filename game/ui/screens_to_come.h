@@ -96,8 +96,21 @@ class UIPVPDeckInfo : public UICanvasBase {
     void SetUserInfoCommonVer(const UserInfo& userInfo, EQuestType questType, int groupId);
     std::string userId;
 };
-class UIClan : public UICanvasBase {
-    SCREEN_TO_COME(UIClan, UICanvasBase, "ui_clan")
+class UIPVPReport {
+public:
+    static void SetPrompt(bool isNew);
+};
+class ClanViewModel : public UIViewModelBase {
+public:
+    void Init() {}
+    bool IsWaitingDataUpdate = false;
+};
+class UIClan : public UIViewBase {
+    SCREEN_TO_COME(UIClan, UIViewBase, "ui_clan")
+    void AfterOpen() override;
+};
+class UIWorldWarDefense : public UICanvasBase {
+    SCREEN_TO_COME(UIWorldWarDefense, UICanvasBase, "ui_worldwar_defense")
 };
 class UIWorldBoss : public UICanvasBase {
     SCREEN_TO_COME(UIWorldBoss, UICanvasBase, "ui_worldBoss")
@@ -136,8 +149,17 @@ class UIMart : public UICanvasBase {
         Open(std::move(onClosed));
     }
     void OpenWorldWar(int id, Action<> onClosed = {}) { OpenShop(id, std::move(onClosed)); }
+    using UICanvasBase::Open;
+    void Open(int /*tabIndex*/, Action<> onClosed) { Open(std::move(onClosed)); }
+    bool InWorldWar = false;
     MallType mall{};
     int shopId = 0;
+};
+class UIMartSubs : public UICanvasBase {
+    SCREEN_TO_COME(UIMartSubs, UICanvasBase, "ui_mart_subs")
+};
+class UIMartFirstPackage : public UICanvasBase {
+    SCREEN_TO_COME(UIMartFirstPackage, UICanvasBase, "ui_mart_first_package")
 };
 class UIMartPackage : public UICanvasBase {
     SCREEN_TO_COME(UIMartPackage, UICanvasBase, "ui_mart_package")

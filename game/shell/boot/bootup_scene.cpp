@@ -32,6 +32,7 @@
 #include "game/shell/fatal_errors.h"
 #include "game/shell/game.h"
 #include "game/shell/prompt_cache.h"
+#include "game/ui/common/menus/ui_system_alarm.h"
 #include "game/ui/common/ui_message_box.h"
 #include "runtime/base/log.h"
 #include "runtime/base/type.h"
@@ -233,6 +234,10 @@ void BeginNewDay() {
     Game::PromptManager().CheckNode("pvp_leaderboard");
 }
 
+template <class Screen> void OpenOverlay() {
+    Game::UIManager().GetUICanvas<Screen>(Screen::AssetName, [](Screen& overlay) { overlay.Open(); }, CacheMethod::Permanent);
+}
+
 }  // namespace
 
 void BootupScene::EnterWorldMapScene() {
@@ -247,6 +252,7 @@ void BootupScene::EnterWorldMapScene() {
     Game::UpdateLoadingImg();
     BeginNewDay();
     SendAnalytics(EventLogPoint::LoadWorldMapStart);
+    OpenOverlay<UISystemAlarm>();
     WorldMapManager::IsLogin = true;
     Game::LoadScene(MakeShared<WorldMapSceneArgument>("login_scene", ""));
 }

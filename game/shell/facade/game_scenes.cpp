@@ -16,6 +16,7 @@
 #include "game/tables/game_table.h"
 #include "game/tables/story/main_story_table.h"
 #include "game/ui/common/controls/ui_player_touch_handler.h"
+#include "game/ui/common/tutorial_manager.h"
 #include "game/ui/common/ui_switch_scene.h"
 #include "runtime/base/format.h"
 #include "runtime/base/log.h"
@@ -64,6 +65,7 @@ void ReleaseControls() {
 
 void LeaveSession() {
     LogWarning("ReStart 檢查是否有資源要釋放");
+    if (TutorialManager::CheckExist()) TutorialManager::instance().Abort();
     ReleaseControls();
     Game::SaveCacheData();
     ServerAPI::EndChatSystem();
@@ -115,6 +117,7 @@ void GameScenes::GotoAreaMap(int questId) {
 
 void GameScenes::ClearPlayerLocalData() {
     Preferences::DeleteAll();
+    if (TutorialManager::CheckExist()) TutorialManager::instance().ClearCache();
     if (auto& general = Game::ServerGeneralData()) general->ClearLeaderboardCdnTime();
 }
 

@@ -123,10 +123,7 @@ bool TutorialExtension::PlayTutorial(const Shared<const TutorialData>& tutorialD
     auto& player = Game::PlayerData();
     bool known = checkPlayed && player && player->records;
     if (known && std::ranges::count(player->records->initList, tutorialData->Index)) return false;
-    auto& runner = TutorialManager::instance();
-    StopRoutines(&runner);
-    runner.StartTutorial(tutorialData, {});
-    return true;
+    return TutorialManager::instance().StartTutorial(tutorialData, {});
 }
 
 }  // namespace game

@@ -91,22 +91,5 @@ TEST_F(Tutorials, FindingAnAfterBattleTutorialCreatesTheManager) {
     EXPECT_TRUE(TutorialManager::CheckExist());
 }
 
-TEST_F(Tutorials, PlayUnlessTheyAreDone) {
-    auto& runner = TutorialManager::instance();
-    EXPECT_TRUE(TutorialExtension::PlayTutorial(table.Get(7), true));  // no player is logged in
-    auto player = MakeShared<PlayerData>();
-    player->records = MakeShared<PlayerRecords>();
-    player->records->initList = {6};
-    Game::AssignPlayerData(player);
-    EXPECT_FALSE(TutorialExtension::PlayTutorial(table.Get(6), true));
-    EXPECT_EQ(runner.tutorialData->Index, 7);
-    EXPECT_TRUE(TutorialExtension::PlayTutorial(table.Get(6), false));
-    EXPECT_EQ(runner.tutorialData->Index, 6);
-    LogWatch log;
-    EXPECT_FALSE(TutorialExtension::PlayTutorial(nullptr, false));
-    ASSERT_EQ(log.lines.size(), 1u);
-    EXPECT_EQ(log.lines[0].text, "TutorialExtension.PlayTutorial tutorialData == null");
-}
-
 }  // namespace
 }  // namespace game

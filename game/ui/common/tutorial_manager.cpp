@@ -1,11 +1,322 @@
 #include "game/ui/common/tutorial_manager.h"
 
-#include "runtime/base/type.h"
+#include "game/platform/analytics/event_log.h"
+#include "game/shell/ui_root.h"
+#include "game/ui/common/tutorial/tutorial_battle.h"
+#include "game/ui/common/tutorial/ui_tutorial.h"
+#include "game/ui/common/tutorial_tag.h"
+#include "game/ui/common/ui_switch_scene.h"
+#include "runtime/draw/camera.h"
+#include "runtime/physics/physics_raycaster.h"
 
 namespace game {
 
 REGISTER(TutorialManager)
 
-void TutorialManager::StartTutorial(Shared<const TutorialData> data, Action<>) { tutorialData = std::move(data); }
+namespace {
+
+constexpr int firstBattleTutorial = 4, firstGachaTutorial = 5, firstServerTutorial = 6;
+constexpr auto remainTutorialKey = "RemainTutorial";
+constexpr double missingTagSeconds = 10;
+
+bool IsCompleted(int tutorialId) {
+    auto& player = Game::PlayerData();
+    return player && std::ranges::count(player->records->initList, tutorialId);
+}
+
+TutorialUiTag* AsUiTag(const Ref<TutorialTag>& tag) { return dynamic_cast<TutorialUiTag*>(tag.get()); }
+
+}  // namespace
+
+void TutorialManager::Awake() {
+    TSingleton::Awake();
+    SetRemainStep(0);
+}
+
+void TutorialManager::Init() { battleManager = TutorialBattle::FindManager(); }
+
+void TutorialManager::AddTag(TutorialTag& tag) {
+    std::erase_if(tagList, [](auto& known) { return !known; });
+    if (!std::ranges::count(tagList, Ref<TutorialTag>(&tag))) tagList.push_back(&tag);
+}
+
+bool TutorialManager::IsUiTutorialOpen() const { return uiTutorial && uiTutorial->GetObject().IsActive(); }
+
+bool TutorialManager::StartTutorial(Shared<const TutorialData> data, Action<> onComplete) {
+    bool inBattle = data->TutorialType == TutorialModeType::InBattle;
+    if (data->QuestId > 0 && inBattle) {
+        auto& started = completeDic[data->QuestId];
+        if (std::ranges::count(started, data->BattleTriggerFlag)) return false;
+        started.push_back(data->BattleTriggerFlag);
+    }
+    while (isPlaying) {  // the callback may start another one
+        Stop();
+        std::exchange(onAllStepComplete, {})();
+    }
+    if (data->QuestId > 0 && data->TutorialType == TutorialModeType::AfterBattle)
+        Preferences::SetInt(remainTutorialKey, data->Index);
+
+    tutorialData = std::move(data);
+    onAllStepComplete = std::move(onComplete);
+    Init();
+    for (auto& tag : tagList)
+        if (auto* uiTag = AsUiTag(tag)) uiTag->ResetTrigger();
+    if (inBattle) {
+        Game::EventManager().AddEventHandler(EEngineEvent::BeforeExitMainScene, {this, &TutorialManager::OnBattleExit},
+                                             CacheMethod::CacheUntilSceneExit);
+    }
+    Game::EventLogProcessor().SendEvent(EventLogPoint::TutorialStart, tutorialData->Index);
+    isPlaying = true;
+    SetRemainStep(int(tutorialData->TargetDataList.size()));
+    StartRoutine(this, "series", Again::Replace, Tie::Life, RunSeries());
+    return true;
+}
+
+Routine TutorialManager::RunSeries() {
+    co_await OnError({this, &TutorialManager::Abort});
+    auto& screens = Game::UIManager();
+    auto data = tutorialData;
+    screens.SetEventSystem(false, false);
+    if (data->StartDelay > 0) co_await Seconds(data->StartDelay);
+    screens.SetAllTweenPlayerMode(true);
+    curTutorialIndex = data->Index;
+
+    int count = int(data->TargetDataList.size());
+    for (currentStep = 0;; ++currentStep) {
+        co_await NextFrame();
+        co_await Until([] { return !UIRoot::Instance()->SwitchScene().GetObject().ActiveSelf(); });
+        co_await Until([&] { return !screens.IsUiLoading(); });
+        co_await Until([] { return !*ForceWait; });
+        if (currentStep >= count) break;
+
+        co_await WaitForOverlay();
+        auto& step = data->TargetDataList.at(std::size_t(currentStep));
+        auto run = step.TargetObjectType == TutorialTargetType::OnlyDialog       ? &TutorialManager::PlayDialogue
+                   : step.TargetObjectType == TutorialTargetType::FocusBattleObj ? &TutorialManager::FocusSceneObject
+                                                                                 : &TutorialManager::FocusInterface;
+        isStepWaiting = true;
+        StartRoutine(this, "step", Again::Replace, Tie::Life, (this->*run)(step));
+        co_await Until([this] { return !isStepWaiting; });
+        co_await Seconds(step.DelayTime);
+        co_await Until([] { return !Engine::TimeManager()->OnPausing(); });
+    }
+    EndTutorial();
+}
+
+Routine TutorialManager::WaitForOverlay() {
+    Action<UITutorial&> keep{this, [this](UITutorial& overlay) { uiTutorial = &overlay; }};
+    // A request is dropped while a scene exits, or while another caller is loading the overlay.
+    while (!uiTutorial && isPlaying) {
+        Game::UIManager().GetUICanvas<UITutorial>(UITutorial::AssetName, keep, CacheMethod::Permanent);
+        co_await Until([] { return !Game::UIManager().IsUiLoading(); });
+        if (!uiTutorial) co_await NextFrame();
+    }
+}
+
+Routine TutorialManager::PlayDialogue(TutorialTargetData step) {
+    UnlockInput();
+    uiTutorial->ShowDialogSeries(step.MainDialogId, BeginStep());
+    co_return;
+}
+
+Routine TutorialManager::FocusInterface(TutorialTargetData step) {
+    co_await NextFrame();
+    co_await Until([] { return !Game::UIManager().IsUiLoading(); });
+    currentEventType = step.BattleEventType;
+    auto finish = BeginStep();
+    uiTutorial->Open();
+    UnlockInput();
+    auto hint = GameTable::Dialog->Find(step.HintDialogId);
+    bool isClickable = step.TargetObjectType == TutorialTargetType::FocusUiClickObj;
+    while (true) {
+        co_await WaitForTag(step.TargetTagName);
+        UnlockInput();  // a screen that has opened since may have locked the target's
+        auto tags = TagsNamed(step.TargetTagName);
+        for (auto& tag : tags) {
+            auto* uiTag = AsUiTag(tag);
+            if (!uiTag) continue;
+            uiTag->SetCallback(finish);
+            uiTag->SetAsFocused(true, isClickable);
+            auto& rect = RectTransform::Of(*uiTag);
+            if (isClickable) uiTutorial->ShowFocusUi(rect, hint, step);
+            else uiTutorial->ShowFocusUiFullscreen(rect, hint, step, finish);
+        }
+        // A list that is rebuilt replaces the target.
+        co_await Until([&] { return std::ranges::none_of(tags, [](auto& tag) { return bool(tag); }); });
+    }
+}
+
+Routine TutorialManager::FocusSceneObject(TutorialTargetData step) {
+    UnlockInput();
+    BeginStep();
+    currentEventType = step.BattleEventType;
+    ShowFocusCamera();
+    Game::UIManager().SetEventSystem(false, true);
+    co_await WaitForTag(step.TargetTagName);
+    auto targets = TagsNamed(step.TargetTagName);
+    for (auto& tag : tagList) {
+        if (std::ranges::count(targets, tag)) tag->SetAsFocused(true, true);
+        else if (tag) tag->SetAsIgnoreRaycast(true);
+    }
+    uiTutorial->ShowFocus3D(targets.at(targets.size() - 1)->GetObject(), GameTable::Dialog->Find(step.HintDialogId), step);
+}
+
+Routine TutorialManager::WaitForTag(std::string name) {
+    double deadline = Clock::Real() + missingTagSeconds;
+    auto isOver = [&, serial = stepSerial] { return serial != stepSerial || !TagsNamed(name).empty(); };
+    co_await Until([&] { return isOver() || Clock::Real() >= deadline; });
+    if (!isOver()) LogError("The tutorial is waiting for the tag " + name);
+    co_await Until(isOver);
+}
+
+std::vector<Ref<TutorialTag>> TutorialManager::TagsNamed(std::string_view name) {
+    std::vector<Ref<TutorialTag>> found;
+    for (auto& tag : tagList)
+        if (tag && tag->TutorialTagName() == name && tag->GetObject().IsActive()) found.push_back(tag);
+    return found;
+}
+
+Action<> TutorialManager::BeginStep() {
+    return {this, [this, serial = ++stepSerial] {
+                if (serial == stepSerial) FinishStep();
+            }};
+}
+
+void TutorialManager::EndTutorialStep(TutorialEventType eventType) {
+    if (eventType == currentEventType) ResetCamera();
+}
+
+void TutorialManager::ResetCamera() {
+    if (!isSceneFocused) return;
+    Game::UIManager().SetEventSystem(true, false);
+    FinishStep();
+}
+
+void TutorialManager::FinishStep() {
+    StopRoutines(this, "step");
+    ClearFocus();
+    SetRemainStep(remainStep - 1);
+    if (remainStep > 0 || battleManager) Game::UIManager().SetEventSystem(false, false);
+}
+
+void TutorialManager::UnlockInput() const {
+    if (!IsEventSystemForceLock) Game::UIManager().SetEventSystem(true, false);
+}
+
+void TutorialManager::ShowFocusCamera() {
+    auto& scene = Ref<SceneMainCamera>(SceneMainCamera::Instance())->Cam();
+    if (!focusCamera) {
+        auto& object = Object::Create("tutorialCamera", &scene.GetObject());
+        focusCamera = &object.AddComponent<Camera>();
+        object.AddComponent<PhysicsRaycaster>();
+        scene.overlays.insert(scene.overlays.begin(), focusCamera);
+    }
+    auto layers = LayerMaskUtils::GetLayerMask({TutorialTag::highlightLayer, TutorialTag::highlightIgnoreLayer});
+    focusCamera->GetObject().SetActive(true);
+    focusCamera->fieldOfView = scene.fieldOfView;
+    focusCamera->nearPlane = scene.nearPlane;
+    focusCamera->farPlane = scene.farPlane;
+    focusCamera->SetLayers(layers);
+    focusCamera->Get<PhysicsRaycaster>()->eventMask = layers;
+    TransformUtils::ResetLocalTransform(focusCamera->GetTransform());
+    scene.renderer = Camera::dimmedRenderer;
+    TutorialBattle::RestrictPointer(layers);
+    isSceneFocused = true;
+}
+
+void TutorialManager::ClearFocus() {
+    ++stepSerial;
+    isStepWaiting = false;
+    if (std::exchange(isSceneFocused, false) && focusCamera) {
+        focusCamera->GetObject().SetActive(false);
+        if (auto* scene = SceneMainCamera::Instance()) scene->Cam().renderer = 0;
+        TutorialBattle::ResetPointer();
+    }
+    for (auto& tag : std::vector(tagList)) {
+        if (!tag) continue;
+        tag->SetAsFocused(false, true);
+        tag->SetAsIgnoreRaycast(false);
+    }
+    if (uiTutorial) uiTutorial->Close();
+}
+
+void TutorialManager::Stop() {
+    isPlaying = false;
+    StopRoutines(this);
+    ClearFocus();
+    Game::UIManager().SetAllTweenPlayerMode(false);
+}
+
+void TutorialManager::Skip() {
+    if (!isPlaying || remainStep < 1) return;
+    Game::UIManager().UpdateTutorial(false);
+    EndTutorial();
+}
+
+void TutorialManager::Abort() {
+    if (isPlaying) {
+        Stop();
+        Game::UIManager().SetEventSystem(true, false);
+    }
+    onAllStepComplete = {};
+    curTutorialIndex = 0;
+    SetRemainStep(0);
+}
+
+void TutorialManager::OnBattleExit() {
+    if (!tutorialData || tutorialData->TutorialType != TutorialModeType::InBattle) return;
+    if (isPlaying) Abort();
+    else Game::UIManager().SetEventSystem(true, false);  // it may be off for a trigger that never came
+}
+
+void TutorialManager::ClearCache() {
+    Abort();
+    completeDic.clear();
+}
+
+void TutorialManager::EndTutorial() {
+    auto data = tutorialData;
+    Stop();
+    Preferences::SetInt(remainTutorialKey, 0);
+    // The callback comes last, because it may start the next tutorial or lock input for a scene switch.
+    OnTutorialComplete(data->Index);
+    bool staysLocked = data->TutorialType == TutorialModeType::InBattle && AwaitsAnotherTrigger(data->QuestId);
+    if (!staysLocked) Game::UIManager().SetEventSystem(true, false);
+    std::exchange(onAllStepComplete, {})();
+}
+
+bool TutorialManager::AwaitsAnotherTrigger(int questId) const {
+    auto* started = completeDic.Find(questId);
+    return std::ranges::any_of(GameTable::Tutorial->GetTutorialByQuestId(questId), [&](auto& row) {
+        if (row->BattleTriggerFlag == TutorialTriggerType::None || IsCompleted(row->Index)) return false;
+        return !started || !std::ranges::count(*started, row->BattleTriggerFlag);
+    });
+}
+
+void TutorialManager::OnTutorialComplete(int id) {
+    if (id == firstGachaTutorial) Preferences::SetInt("FirstGachaTutorial", 1);
+    if (id == firstBattleTutorial) Preferences::SetInt(PlayerPrefsKey::FIRST_BATTLE_TUTORIAL, 1);
+    if (id < firstServerTutorial) return;
+
+    for (auto& tag : tagList)
+        if (auto* uiTag = AsUiTag(tag)) uiTag->EndTrigger();
+    auto& completed = Game::PlayerData()->records->initList;
+    completed.push_back(id);
+    curTutorialIndex = 0;
+    UModifyUser request;
+    request.Command("editInit");
+    request.Data(ToJson(completed));
+    ServerAPI::RequestModifyUser(request, {this, [id](DModifyUser& response) {
+                                               if (response.ReturnCode() == EReturnCodeCommon::RETURN_SUCCESS)
+                                                   Game::EventLogProcessor().SendEvent(EventLogPoint::TutorialComplete, id);
+                                               else LogError(Format("Return code not found - {0}", response.ReturnCode().Text()));
+                                           }});
+}
+
+void TutorialManager::SetRemainStep(int steps) {
+    remainStep = steps;
+    if (remainStep < 1) currentEventType = TutorialEventType::None;
+    if (auto* screens = Engine::UIManager()) screens->UpdateTutorial(remainStep > 0);
+}
 
 }  // namespace game

@@ -1,0 +1,57 @@
+#include "game/ui/common/menus/ui_menu.h"
+
+#include "game/ui/common/tutorial_manager.h"
+#include "game/ui/screens_to_come.h"
+
+namespace game {
+
+REGISTER(UIMenu)
+
+void UIMenu::Awake() {
+    UIMenuBase::Awake();
+    heroButton->OnClick += {this, &UIMenu::OpenCardUI};
+    patrolButton->OnClick += {this, &UIMenu::OpenPatrolUI};
+    clanButton->OnClick += {this, &UIMenu::OpenClanUI};
+    worldWarDefButton->OnClick += {this, &UIMenu::OpenWorldWarDefUI};
+    tradeButton->OnClick += {this, &UIMenu::OpenTradeUI};
+    cityWarEffect->SetActive(Game::CheckWorldWarCanPlay(false));
+}
+
+void UIMenu::OpenCardUI() {
+    Game::PromptCache()->ClickHeroButton();
+    LockAndShowFeature<UIHero>();
+}
+
+void UIMenu::OpenPatrolUI() { LockAndShowFeature<UIPatrol>(); }
+
+void UIMenu::OpenWorldWarDefUI() { LockAndShowFeature<UIWorldWarDefense>(); }
+
+void UIMenu::OpenTradeUI() {
+    LockAndShowFeature<UIMart>([](UIMart& mart, Action<> onClosed) {
+        constexpr int tradeTab = 1;
+        mart.InWorldWar = false;
+        mart.Open(tradeTab, onClosed);
+    });
+}
+
+void UIMenu::OpenClanUI() {
+    SetParentLocked(true);
+    TutorialManager::ForceWait = true;  // the clan screen clears it
+    Action<UIClan&> open{
+        this, [this](UIClan& clan) { StartRoutine(this, "clan", Again::Replace, Tie::Life, OpenClanWhenReady(&clan)); }};
+    if (Game::UIManager().GetUICanvas<UIClan>(UIClan::AssetName, open)) return;
+    TutorialManager::ForceWait = false;
+    SetParentLocked(false);
+}
+
+Routine UIMenu::OpenClanWhenReady(Ref<UIViewBase> screen) {
+    co_await OnError(&Game::ShowFatalError);
+    auto model = MakeShared<ClanViewModel>();
+    screen->SetBindingViewModel(model);
+    model->Init();
+    co_await Until([&] { return !model->IsWaitingDataUpdate; });
+    screen->Open({this, &UIMenu::EnableParentCanvas});
+    DisableParentCanvas();
+}
+
+}  // namespace game

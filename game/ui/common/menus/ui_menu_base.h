@@ -1,0 +1,43 @@
+// Base of the home screen's menus. A button opens its feature above the containing screen, which is not rendered until the
+// feature closes.
+#pragma once
+#include "game/ui/screen.h"
+
+namespace game {
+
+class UIMenuBase : public Component {
+    COMPONENT(UIMenuBase, Component)
+    FIELDS()
+
+public:
+    void DisableParentCanvas();  // waits for a screen capture in progress
+    void EnableParentCanvas();
+
+protected:
+    void Awake() override { parent = GetObject().GetInParents<UICanvasBase>(); }
+
+    // Fetches the screen and calls open(screen, onClosed). Returns false if the request was dropped.
+    template <class Screen, class F> bool ShowFeature(F open) {
+        return Game::UIManager().GetUICanvas<Screen>(Screen::AssetName,
+                                                     {this, [=, this](Screen& screen) {
+                                                          open(screen, Action<>(this, &UIMenuBase::EnableParentCanvas));
+                                                          DisableParentCanvas();
+                                                      }});
+    }
+    template <class Screen> bool ShowFeature() {
+        return ShowFeature<Screen>([](Screen& screen, Action<> onClosed) { screen.Open(onClosed); });
+    }
+    // The same, with the containing screen locked during the load.
+    template <class Screen, class... F> void LockAndShowFeature(F... open) {
+        SetParentLocked(true);
+        if (!ShowFeature<Screen>(open...)) SetParentLocked(false);
+    }
+    void SetParentLocked(bool locked);
+
+private:
+    Routine DisableAfterRendering();
+
+    Ref<UICanvasBase> parent;
+};
+
+}  // namespace game
