@@ -1,4 +1,5 @@
 // The program's entry point: sets up directories, window and servers, then runs frames or plays a script.
+#include "app/battle_commands.h"
 #include "app/driver.h"
 #include "app/options.h"
 #include "app/scenes.h"
@@ -54,15 +55,21 @@ std::string FindContent() {
     throw std::runtime_error("The content directory was not found: name it with --content DIR");
 }
 
+std::string ContentRoot(const Options& options) {
+    return options.content.empty() ? FindContent() : fs::absolute(options.content).string();
+}
+
+bool Simulates(const Options& options) { return !options.battle.empty() || options.soak > 0; }
+
 void SetUpFolders(const Options& options) {
-    std::string content = options.content.empty() ? FindContent() : fs::absolute(options.content).string();
+    auto content = ContentRoot(options);
     if (!fs::is_directory(content)) throw std::runtime_error("There is no content directory " + content);
     SetContentFolder(content);
     localserver::SetContentRoot(content);
     SetStreamingFolder(content + "/streaming");
     if (!options.data.empty()) {
         SetDataFolder(fs::absolute(options.data));
-    } else if (!options.script.empty()) {
+    } else if (!options.script.empty() || Simulates(options)) {
         std::string folder = fs::temp_directory_path() / "game_script_XXXXXX";
         if (!mkdtemp(folder.data())) throw std::runtime_error("Cannot create " + folder);
         SetDataFolder(temporaryData = folder);
@@ -116,10 +123,18 @@ void RunGame(const Options& options) {
     else PlayScript(options);
 }
 
+void Simulate(const Options& options) {
+    SetUpFolders(options);
+    auto tables = ContentRoot(options) + "/tables";
+    if (options.soak > 0) app::SoakBattles(tables, options.soak);
+    else app::SimulateBattle(tables, options.battle);
+}
+
 void Run(const Options& options) {
     if (options.help) std::fputs(app::usage, stdout);
     else if (!options.pack.empty()) Pack(options.pack);
     else if (!options.index.empty()) WriteFile(options.index + "/index.json", MakeBundleIndex(options.index));
+    else if (Simulates(options)) Simulate(options);
     else RunGame(options);
 }
 

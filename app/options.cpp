@@ -20,6 +20,8 @@ const char* const usage = R"(Usage: ./play [OPTIONS]
   --seconds N            quit after this time
   --script FILE          play a script (docs/scripts.md) with a fresh data directory, then quit
   --shots DIR|none       where the script's screenshots go (default build/screenshots/SCRIPT)
+  --battle FILE|SEED     simulate a battle (docs/battle_simulation.md), print its log and hash, then quit
+  --soak N               audit N random battles, then quit
   --index DIR            write DIR/index.json for a content server, then quit
   --pack FILE            pack the prompt map FILE.json into FILE, then quit
 )";
@@ -66,6 +68,8 @@ void Apply(const std::vector<std::string>& arguments, Options& options) {
         else if (option == "--data") options.data = value();
         else if (option == "--player") options.player = value();
         else if (option == "--pack") options.pack = value();
+        else if (option == "--battle") options.battle = value();
+        else if (option == "--soak") options.soak = PositiveNumber<int>(value());
         else if (option == "--index") options.index = value();
         else if (option == "--language") options.language = ParseLanguage(value());
         else if (option == "--servers") options.embeddedServer = IsEmbedded(value());

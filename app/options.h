@@ -21,6 +21,8 @@ struct Options {
     std::string content, data;
     std::string player;
     std::string pack, index;
+    std::string battle;
+    int soak = 0;
     std::optional<rt::SystemLanguage> language;
     bool help = false, headless = false, embeddedServer = true;
     rt::Vector2 size{1280, 720};

@@ -12,7 +12,6 @@ class Game;
 class GameProgressButton;
 class GameSettings;
 class GameTable;
-class IBattleResourceLibrary;
 class IEventLogProcessor;
 class LogCache;
 class PopupMessage;

@@ -43,6 +43,9 @@ public:
         for (auto& copy : copies) Return(copy);
     }
     void ReturnAll() { Return(std::exchange(usedList, {})); }
+    int CountInUse() const {  // excludes destroyed copies
+        return int(std::ranges::count_if(usedList, [](const Ref<T>& copy) { return bool(copy); }));
+    }
 
     // Destroys the parked copies. No new copies can be created afterwards.
     void CleanUp() {

@@ -35,6 +35,7 @@ void Game::Awake() {
     GlyphcraftManager::InitTextInitializeFunc(
         [](const std::string& id, std::span<const Writable> args) { return GetMessage(id, args); });
     GlyphcraftManager::InitTextTypes<EFontSize, ETextColor>();
+    InitBattleModule();
     Application::onPause += {this, &Game::SaveCacheData};
     Application::onFocus += {this, &Game::SaveCacheData};
     Application::onQuit += {this, &Game::SaveCacheData};

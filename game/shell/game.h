@@ -1,6 +1,7 @@
 // The facade through which screens, records and commands use the shell. Each topic is declared in its own
 // header.
 #pragma once
+#include "game/shell/facade/game_battle.h"
 #include "game/shell/facade/game_boxes.h"
 #include "game/shell/facade/game_mall.h"
 #include "game/shell/facade/game_mini_games.h"
@@ -37,7 +38,8 @@ class Game : public Component,
              public GameMiniGames,
              public GameWorldWar,
              public GameSprites,
-             public GameSounds {
+             public GameSounds,
+             public GameBattle {
     COMPONENT(Game, Component)
     FIELDS()
 

@@ -353,6 +353,7 @@ TEST_F(TableContent, HasTheRowsThatCodeAssumes) {
     for (auto& [id, unit] : T::BattleUnit->DataMap) {
         if (groups.insert(unit->GroupIndex).second) EXPECT_EQ(id % 100, 1) << id;
         EXPECT_GE(unit->ModelIndex.size(), 4u) << id;
+        EXPECT_TRUE(unit->SummonAmount >= 1 && unit->SummonAmount <= 3) << id;
         if (unit->IsHero()) {
             EXPECT_NO_THROW(T::Character->GetByColor(unit->Quality, unit->Star)) << id;
             EXPECT_TRUE(T::HeroLink->Find(unit->GroupIndex)) << id;

@@ -26,7 +26,7 @@ template <class T> std::string RowToString(const T& table, std::string_view key)
 template <auto& slot> bool GameTable::AddFile(std::string_view fileName) {
     using T = std::remove_reference_t<decltype(slot)>::Table;
     Files()[fileName] = {
-        [](std::string_view text, std::string_view file) { slot.table = MakeShared<const T>(ReadTable<T>(text, file)); },
+        [](std::string_view text, std::string_view file) { slot.table = MakeShared<T>(ReadTable<T>(text, file)); },
         [](std::string_view key) { return game::RowToString(*slot, key); }};
     return true;
 }

@@ -1,6 +1,6 @@
 #include "game/player/decks/deck_model.h"
 
-#include "game/battle/battle_field_data.h"
+#include "game/battle/records/battle_field_data.h"
 #include "game/player/decks/auto_deck.h"
 #include "game/player/records/cards/player_card_data.h"
 #include "game/player/records/cards/player_card_inventory.h"

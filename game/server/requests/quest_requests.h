@@ -1,6 +1,6 @@
 // Requests for quests, the arena, the temple and the chicken races.
 #pragma once
-#include "game/battle/battle_result_data.h"
+#include "game/battle/records/battle_result_data.h"
 #include "game/server/requests/u_base.h"
 #include "game/tables/enums/quests.h"
 

@@ -1,6 +1,6 @@
 #include "game/shell/facade/game_quest_info.h"
 
-#include "game/battle/battle_start_data.h"
+#include "game/battle/records/battle_start_data.h"
 #include "game/player/records/contests/player_pvp.h"
 #include "game/tables/battle/quest_table.h"
 #include "game/test_game.h"

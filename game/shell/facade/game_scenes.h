@@ -11,7 +11,6 @@ struct GameScenes {
     static bool IsLoadingScene();
     static void UpdateLoadingImg();
     static void GotoAreaMap(int questId);
-    static void EnterFirstTutorialQuest();  // a new player's first battle, which returns to the start-up scene
 
     // Logs out and returns to the start-up scene; settings are kept. Waits for a scene switch in progress, and a second
     // call during a restart does nothing.

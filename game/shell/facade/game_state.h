@@ -29,8 +29,6 @@ struct GameState {
 
     // Stores the number of five-star golden heroes for the next login screen.
     static void CheckCardDataForLoginEffect();
-
-    static inline IBattleResourceLibrary* BattleResourceLibrary = nullptr;  // set while a scene needs unit models
 };
 
 }  // namespace game

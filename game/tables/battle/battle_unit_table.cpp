@@ -1,6 +1,6 @@
 #include "game/tables/battle/battle_unit_table.h"
 
-#include "game/battle/battle_resource_library.h"
+#include "game/battle/effects/battle_resource_library.h"
 #include "game/player/records/belongings/player_item_inventory.h"
 #include "game/player/records/player_data.h"
 #include "game/shell/game.h"

@@ -1,7 +1,7 @@
 // The field and the enemies of a battle. PvP battles write the opponent's line-up into the row, so a caller must call
 // ResetData or ExtendData before using it.
 #pragma once
-#include "game/battle/enemy_generation_data.h"
+#include "game/battle/records/enemy_generation_data.h"
 #include "game/common.h"
 #include "game/tables/enums/quests.h"
 #include "game/tables/table.h"

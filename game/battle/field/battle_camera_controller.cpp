@@ -1,0 +1,107 @@
+#include "game/battle/field/battle_camera_controller.h"
+
+#include "game/battle/flow/battle_info.h"
+#include "runtime/draw/camera.h"
+
+namespace game {
+namespace {
+
+constexpr float openingSeconds = 1.5f, pinchNearestDistance = 17.5f, pinchStep = 1.f / 40;
+
+bool IsTutorialBattle() { return Game::BattleInfo && Game::BattleInfo->IsTutorialStage(); }
+
+}  // namespace
+
+void NearBattleCameraData::UpdateDragGesture(Vector2 gestureDelta) {
+    float step = 0.75f * float(Clock::Delta());
+    LookAtPos = {std::clamp(LookAtPos.x - gestureDelta.x * step, -15.f, 15.f), 0,
+                 std::clamp(LookAtPos.z - gestureDelta.y * step, -12.5f, 12.5f)};
+}
+
+void BattleCameraController::Init(Camera& sceneCam, Vector3 initialLookAtPos) {
+    cameraRoot = &Object::Create("CameraRoot").GetTransform();
+    TransformUtils::SetParentAndResetLocalStats(sceneCam.GetTransform(), *cameraRoot);
+    nearView.LookAtPos = initialLookAtPos;
+    currentCameraData = IsTutorialBattle() ? &tutorialView : &nearView;
+    CalculateCameraTransform();
+}
+
+void BattleCameraController::Run(Action<> onCompleted) {
+    isAllowGestureInput = false;
+    auto finish = [this, onCompleted] {
+        FinishOpening();
+        onCompleted();
+    };
+    if (IsTutorialBattle()) return finish();
+
+    auto fly = [this, from = BattleCameraData(farView.VerticalRotation, farView.CameraDistance),
+                to = *currentCameraData](float t) {
+        Place(to.LookAtPos * t, {Lerp(from.VerticalRotation, to.VerticalRotation, t), 0, 0},
+              Lerp(from.CameraDistance, to.CameraDistance, t));
+    };
+    fly(0);
+    TweenBetween(this, 0, 1, openingSeconds, fly).SetEase(Ease::OutSine).OnComplete({this, finish});
+}
+
+void BattleCameraController::FinishOpening() {
+    isAllowGestureInput = !IsTutorialBattle();
+    if (IsTutorialBattle()) currentCameraData = &tutorialView;
+    CalculateCameraTransform();
+}
+
+void BattleCameraController::SwitchCameraMode(bool nearCameraMode) {
+    currentCameraData = nearCameraMode ? &nearView : &farView;
+    pinchProgress = (currentCameraData->CameraDistance - pinchNearestDistance) / (farView.CameraDistance - pinchNearestDistance);
+    currentCameraData->ResetParameters();
+    CalculateCameraTransform();
+}
+
+void BattleCameraController::ZoomInOutCamera(float pinchDelta) {
+    if (!currentCameraData || pinchDelta == 0) return;
+    if (pinchDelta < 0 && pinchProgress <= 1 - pinchStep) pinchProgress += pinchStep;
+    if (pinchDelta > 0 && pinchProgress >= pinchStep) pinchProgress -= pinchStep;
+    CalculateCameraTransform(ZoomDistance());
+}
+
+void BattleCameraController::UpdateGestureDelta(Vector2 gestureDelta) {
+    if (!isAllowGestureInput) return;
+    currentCameraData->UpdateDragGesture(gestureDelta);
+    nearView.AssignLookAtTarget(currentCameraData->LookAtPos);
+    farView.AssignLookAtTarget(currentCameraData->LookAtPos);
+    CalculateCameraTransform(ZoomDistance());
+}
+
+void BattleCameraController::StartBattleVictoryCameraPerform(Vector3 targetPos, Action<> onComplete) {
+    currentCameraData = &victoryView;
+    isAllowGestureInput = false;
+    UpdateCameraPosition(targetPos, 0, std::move(onComplete));
+}
+
+void BattleCameraController::UpdateCameraPosition(Vector3 targetPos, float duration, Action<> OnComplete) {
+    auto lookAt = [this](Vector3 point) {
+        currentCameraData->AssignLookAtTarget(point);
+        CalculateCameraTransform();
+    };
+    TweenBetween(this, currentCameraData->LookAtPos, targetPos, duration, lookAt)
+        .SetEase(Ease::InCubic)
+        .OnComplete(std::move(OnComplete));
+}
+
+float BattleCameraController::ZoomDistance() const {
+    return Lerp(pinchNearestDistance, farView.CameraDistance, std::clamp(pinchProgress, 0.f, 1.f));
+}
+
+void BattleCameraController::CalculateCameraTransform(float forceSetDistance) {
+    auto& view = *currentCameraData;
+    Place(view.LookAtPos, {view.VerticalRotation, view.HorizontalRotation, 0},
+          forceSetDistance > 0 ? forceSetDistance : view.CameraDistance);
+}
+
+void BattleCameraController::Place(Vector3 lookAt, Vector3 angles, float distance) {
+    if (!cameraRoot) return;
+    auto rotation = Quaternion::Euler(angles);
+    cameraRoot->SetRotation(rotation);
+    cameraRoot->SetPosition(lookAt + rotation * Vector3(0, 0, -distance));
+}
+
+}  // namespace game

@@ -1,0 +1,65 @@
+// Moves the battle's main camera: four preset views, the opening flight, dragging, zooming and the victory view.
+#pragma once
+#include "game/ui/screen.h"
+
+namespace game {
+
+// A view: the point on the ground that the camera looks at, and from which angles and distance.
+class BattleCameraData {
+public:
+    BattleCameraData(float verticalRotation, float cameraDistance, Vector3 lookAtPos = {})
+        : LookAtPos(lookAtPos), VerticalRotation(verticalRotation), CameraDistance(cameraDistance) {}
+    virtual ~BattleCameraData() = default;
+    virtual void UpdateDragGesture(Vector2 /*gestureDelta*/) {}
+    virtual void ResetParameters() {}
+    void AssignLookAtTarget(Vector3 targetPos) { LookAtPos = {targetPos.x, 0, targetPos.z}; }
+
+    Vector3 LookAtPos;
+    float VerticalRotation, HorizontalRotation = 0, CameraDistance;
+};
+
+class NearBattleCameraData : public BattleCameraData {
+public:
+    using BattleCameraData::BattleCameraData;
+    void UpdateDragGesture(Vector2 gestureDelta) override;
+};
+
+class FarBattleCameraData final : public NearBattleCameraData {
+public:
+    using NearBattleCameraData::NearBattleCameraData;
+    void ResetParameters() override { HorizontalRotation = 0; }
+};
+
+// These two cannot be dragged.
+using TutorialBattleCameraData = BattleCameraData;
+using VictoryBattleCameraData = BattleCameraData;
+
+class BattleCameraController : public Entity {
+public:
+    void Init(Camera& sceneCam, Vector3 initialLookAtPos);
+    void Run(Action<> onCompleted);  // the opening flight
+    void SwitchCameraMode(bool nearCameraMode);
+    void ZoomInOutCamera(float pinchDelta);  // one step, by the sign
+    void UpdateGestureDelta(Vector2 gestureDelta);
+    void StartBattleVictoryCameraPerform(Vector3 targetPos, Action<> onComplete);
+    void UpdateCameraPosition(Vector3 targetPos, float duration, Action<> OnComplete);
+    void SetGestureInputEnable(bool isEnable) { isAllowGestureInput = isEnable; }
+    const Ref<Transform>& CameraRootTransform() const { return cameraRoot; }
+
+private:
+    void FinishOpening();
+    float ZoomDistance() const;
+    void CalculateCameraTransform(float forceSetDistance = 0);
+    void Place(Vector3 lookAt, Vector3 angles, float distance);
+
+    NearBattleCameraData nearView{35, 35};
+    FarBattleCameraData farView{41, 57};
+    TutorialBattleCameraData tutorialView{25, 59.5f, {-1.4f, 0, 0}};
+    VictoryBattleCameraData victoryView{25, 25};
+    BattleCameraData* currentCameraData = nullptr;
+    Ref<Transform> cameraRoot;
+    bool isAllowGestureInput = false;
+    float pinchProgress = 0;  // 0 is closest, 1 farthest
+};
+
+}  // namespace game

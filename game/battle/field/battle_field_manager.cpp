@@ -1,0 +1,49 @@
+#include "game/battle/field/battle_field_manager.h"
+
+#include "game/battle/flow/battle_info.h"
+#include "game/game_layer.h"
+#include "runtime/draw/camera.h"
+
+namespace game {
+
+REGISTER(BattleFieldManager)
+
+Routine BattleFieldManager::Init(BattleFieldData battleFieldData, Action<> onCompleted) {
+    auto isLoaded = MakeShared<bool>(false);
+    Game::SceneManager().LoadAdditiveScene(battleFieldData.sceneIndex, {this, [isLoaded] { *isLoaded = true; }});
+    while (!*isLoaded) co_await NextFrame();
+
+    bool isOffence = Game::BattleInfo->QuestData()->BattleMode != EBattleMode::Defense;
+    tileController = MakeShared<BattleTileController>(std::move(battleFieldData), isOffence);
+    co_await tileController->Build({});
+    SetUpCamera();
+    onCompleted();
+}
+
+void BattleFieldManager::SetUpCamera() {
+    auto& mainCamera = *SceneMainCamera::Instance();
+    auto& object = mainCamera.Cam().GetObject();
+    if (auto* parent = object.Parent()) {
+        LogError("看到此訊息請通知程式(ObjName) : " + object.name);
+        LogError("看到此訊息請通知程式(CamParent) : " + parent->name);
+    }
+    mainCamera.Cam().SetLayers(~LayerMaskOf(EGameLayer::UI, EGameLayer::UITop, EGameLayer::RenderTextureObject));
+    cameraController.Init(mainCamera.Cam(),
+                          Game::IsCameraPlayerInitPos() ? tileController->GetInitialCameraLookAtPosition() : Vector3());
+    mainCamera.SetDrag(this);
+    mainCamera.SetPinch(this);
+    mainCamera.SetPhysicRaycasterMask(LayerMaskOf(EGameLayer::FunctionCollider));
+}
+
+void BattleFieldManager::PlayBattleVictoryAnimation(Action<> onComplete) {
+    if (Game::BattleInfo->QuestData()->BattleMode == EBattleMode::Defense) return;
+    cameraController.StartBattleVictoryCameraPerform(tileController->GetFinalCameraLookAtPosition(), std::move(onComplete));
+}
+
+void BattleFieldManager::OnUpdate() { cameraController.ZoomInOutCamera(Input::Wheel().y); }
+
+void BattleFieldManager::OnDisable() {
+    if (auto updates = Engine::UpdateManager()) updates->RemoveUpdateHandler(this);
+}
+
+}  // namespace game

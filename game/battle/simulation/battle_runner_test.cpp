@@ -1,0 +1,53 @@
+#include "game/battle/simulation/battle_audit.h"
+#include "game/battle/simulation/test_battle.h"
+
+namespace game {
+namespace {
+
+using WholeBattle = BattleTest;
+
+TEST_F(WholeBattle, RepeatsExactlyForTheSameSeed) {
+    auto scenario = Scenario({knight, mage, healer}, {footmen, bowmen, archer});
+    EXPECT_TRUE(Start(scenario).RunToEnd().PlayerWin);
+    auto hash = battle->Hash();
+    auto lines = battle->Log();
+    EXPECT_TRUE(std::ranges::any_of(lines, [](auto& line) { return line.ends_with("ends its cut scene"); }));
+
+    StepFrame(0.013);  // shifts the phase of the fixed steps
+    Start(scenario).RunToEnd();
+    EXPECT_EQ(battle->Log(), lines);
+    EXPECT_EQ(battle->Hash(), hash);
+
+    battle.emplace(scenario, BattleRunner::Logging::Off).RunToEnd();
+    EXPECT_EQ(battle->Hash(), hash);
+    ++scenario.seed;
+    Start(scenario).RunToEnd();
+    EXPECT_NE(battle->Log(), lines);
+}
+
+TEST_F(WholeBattle, LeavesNothingRunning) {
+    auto scenario = Scenario({swordsman, archer}, {footmen});
+    auto runAndCount = [&] {
+        Start(scenario).RunToEnd();
+        battle->Run(10);
+        return std::tuple(CountRoutines(), CountTweens(), World::Main().root.GetAllInChildren<Transform>().size());
+    };
+    auto first = runAndCount();
+    Start(scenario).Run(8);  // left in the middle of the fight
+    EXPECT_EQ(runAndCount(), first);
+}
+
+// `game --soak N` runs many more.
+class Soak : public BattleTest, public testing::WithParamInterface<int> {};
+
+TEST_P(Soak, RandomBattlesKeepTheInvariants) {
+    constexpr int battlesPerTest = 4;
+    for (int i = 0; i < battlesPerTest; ++i) {
+        int seed = GetParam() * battlesPerTest + i;
+        EXPECT_EQ(AuditBattle(battle.emplace(BattleScenario::Random(seed))), std::vector<std::string>()) << "seed " << seed;
+    }
+}
+INSTANTIATE_TEST_SUITE_P(Battle, Soak, testing::Range(0, 8));
+
+}  // namespace
+}  // namespace game

@@ -1,0 +1,11 @@
+#include "game/battle/ui/result/ui_battle_result.h"
+
+#include "game/battle/flow/battle_info.h"
+
+namespace game {
+
+REGISTER(UIBattleResult)
+
+void UIBattleResult::Close() { Game::LoadScene(Game::BattleInfo->PrevSceneArgs()); }
+
+}  // namespace game

@@ -1,0 +1,14 @@
+#include "game/battle/ui/ui_battle_main_base.h"
+
+namespace game {
+
+REGISTER(UIBattleMainBase)
+
+void UIBattleMainBase::Init(const std::vector<Shared<PlayerCardData>>&, Action<> opened) { onOpened = std::move(opened); }
+
+void UIBattleMainBase::AfterOpen() {
+    UICanvasBase::AfterOpen();
+    std::exchange(onOpened, {})();
+}
+
+}  // namespace game
