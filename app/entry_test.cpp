@@ -1,5 +1,6 @@
 // End-to-end tests of the start-up flows, from the first frame to the world map.
 #include "app/driver.h"
+#include "app/surrender_step.h"
 #include "framework/core/scene/scene_manager.h"
 #include "game/player/records/server_general_data.h"
 #include "game/server/game_server_settings.h"
@@ -61,7 +62,8 @@ protected:
             if (IsNameRefused()) return "refused";
             StepFrame();
             if (i % 20) continue;
-            for (auto control : {"guest", "agree", "start", "win", "dice", "create"})
+            if (TrySurrender()) pressed += "surrender ";
+            for (auto control : {"guest", "agree", "start", "dice", "create"})
                 if (Press(control) && std::string_view(control) != "dice") break;
         }
         return "nothing";
@@ -78,7 +80,7 @@ TEST_F(StartUpFlowTest, EveryAccountReachesTheMapOrAMessageBox) {
 
     Begin("new");
     EXPECT_EQ(Travel(), "map");
-    EXPECT_EQ(pressed, "guest agree agree win dice create ");
+    EXPECT_EQ(pressed, "guest agree agree surrender dice create ");
     Begin("new");
     EXPECT_EQ(Travel(), "map");
     EXPECT_EQ(pressed, "start ") << "the second time everything is known";
@@ -94,7 +96,7 @@ TEST_F(StartUpFlowTest, DecliningTheTermsAllowsARetry) {
     PressWhenThere("guest");
     PressWhenThere("decline");
     EXPECT_EQ(Travel(), "map");
-    EXPECT_EQ(pressed, "guest decline start agree agree win dice create ");
+    EXPECT_EQ(pressed, "guest decline start agree agree surrender dice create ");
 }
 
 // A guest is identified by the device id alone, so logging out must discard it.
@@ -107,7 +109,7 @@ TEST_F(StartUpFlowTest, LoggingOutStartsANewPlayer) {
     EXPECT_EQ(TopBox(), Game::GetMessage("324"));
     Confirm();
     EXPECT_EQ(Travel(), "map");
-    EXPECT_EQ(pressed, "logout logout guest agree agree win dice create ");
+    EXPECT_EQ(pressed, "logout logout guest agree agree surrender dice create ");
 }
 
 TEST_F(StartUpFlowTest, TheBackKeyNeverBlocksTheFlow) {
@@ -124,8 +126,7 @@ TEST_F(StartUpFlowTest, TheBackKeyNeverBlocksTheFlow) {
         press agree
         step 1
         press agree
-        until battle
-        press win
+        surrender
         until ui_create_user
         back)",
                "wavering");

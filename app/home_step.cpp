@@ -1,5 +1,6 @@
 // The script step "home": plays the real start-up until the world map is loaded and idle.
 #include "app/driver.h"
+#include "app/surrender_step.h"
 #include "framework/core/scene/scene_manager.h"
 #include "framework/ui/ui_manager.h"
 #include "game/shell/game.h"
@@ -12,7 +13,7 @@ namespace {
 constexpr double longestStartUp = 120;  // seconds
 
 // The controls that advance the start-up, in the order in which they are tried.
-constexpr const char* controls[] = {"ui_thirdpartyLogin/guest", "ui_contract/agree", "UILogin/start", "battle/win"};
+constexpr const char* controls[] = {"ui_thirdpartyLogin/guest", "ui_contract/agree", "UILogin/start"};
 
 bool IsAtHome() {
     return Game::SceneManager().MainSceneName() == "world_map_scene" && !Game::IsLoadingScene() &&
@@ -20,6 +21,7 @@ bool IsAtHome() {
 }
 
 void Advance(Driver& driver) {
+    if (TrySurrender()) return;
     if (driver.TryPress("ui_create_user/dice")) driver.TryPress("ui_create_user/create");
     if (driver.TryPress("ui_loading/skip")) driver.Press("ui_message_box/confirmBtn");
     for (auto* control : controls)

@@ -18,7 +18,9 @@ class BattleInfo : public BattleService<BattleInfo> {
 public:
     static constexpr std::string_view Name = "IBattleInfo";
 
-    void Init(Shared<BattleSceneArguments> arguments, Action<> onCompleted);  // calls back when the field record has loaded
+    static inline PerSession<Shared<const game::QuestData>> LastQuest;  // outlives the battle
+
+    Routine Init(Shared<BattleSceneArguments> arguments);  // loads the field record
     void CleanUp() override { isTutorialStage = false; }
 
     const Shared<BattleSceneArguments>& SceneArguments() const { return sceneArguments; }

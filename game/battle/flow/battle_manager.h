@@ -28,6 +28,7 @@ private:
     void OnApplicationFocus(bool hasFocus);
     void ShowPausePanel();
 
+    void PlayEnding(bool isVictory);
     Routine SendResultDataToServer();
     void EndTutorialStage();
     void DirectLeaveBattle();

@@ -41,9 +41,6 @@ public:
     void CloseSkipSkill();
     VJHandler* Joystick() const;  // null outside action mode
 
-protected:
-    void OnDestroy() override;
-
 private:
     Routine FreezeAfter(float delay);
     void ApplyPause();

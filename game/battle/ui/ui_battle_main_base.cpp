@@ -2,7 +2,7 @@
 
 namespace game {
 
-REGISTER(UIBattleMainBase)
+REGISTER_SCREEN(UIBattleMainBase, "ui_battle_main", "ui_battle_eve_arena", "ui_battle_arpg")
 
 void UIBattleMainBase::Init(const std::vector<Shared<PlayerCardData>>&, Action<> opened) { onOpened = std::move(opened); }
 

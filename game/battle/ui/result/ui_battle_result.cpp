@@ -4,7 +4,7 @@
 
 namespace game {
 
-REGISTER(UIBattleResult)
+REGISTER_SCREEN(UIBattleResult, UIBattleResult::AssetName)
 
 void UIBattleResult::Close() { Game::LoadScene(Game::BattleInfo->PrevSceneArgs()); }
 
