@@ -44,7 +44,7 @@ private:
 
 class OneShotVisualEffect : public VisualEffectBase<OneShotVisualEffect> {
     COMPONENT(OneShotVisualEffect, VisualEffect)
-    FIELDS(BASE(VisualEffect), duration)
+    FIELDS(duration)
 
 public:
     void LaunchEffect(float speedScale);  // recycles itself afterwards
@@ -58,7 +58,7 @@ private:
 // Its user places, activates and recycles it.
 class LoopedVisualEffect : public VisualEffectBase<LoopedVisualEffect> {
     COMPONENT(LoopedVisualEffect, VisualEffect)
-    FIELDS(BASE(VisualEffect))
+    FIELDS()
 
 public:
     bool IsConditionBuff() const { return isConditionBuff; }
@@ -73,7 +73,7 @@ private:
 
 class ChainVisualEffect : public VisualEffectBase<ChainVisualEffect> {
     COMPONENT(ChainVisualEffect, VisualEffect)
-    FIELDS(BASE(VisualEffect), lineRenderers)
+    FIELDS(lineRenderers)
 
 public:
     // Shows one segment. The renderers take turns, so a new segment does not erase the one before it.

@@ -11,6 +11,7 @@
 
 namespace game {
 
+REGISTER(CameraArguments)
 REGISTER(CutSceneCamera)
 
 namespace {
