@@ -16,6 +16,12 @@ close cancel no refuse reject: L 6 6 18 18; L 18 6 6 18
 back exit return: L 14 5 7 12 14 19; L 8 12 19 12
 left prev previous: L 15 5 8 12 15 19
 right next redirect goto go: L 9 5 16 12 9 19
+pause: L 8.5 6 8.5 18; L 15.5 6 15.5 18
+chart statistics: L 6 19 6 13; L 12 19 12 5; L 18 19 18 10
+jump: L 6 6 15 12 6 18 6 6; L 18.5 6 18.5 18
+slow: L 9.5 6 15.5 12 9.5 18
+fast: L 6 6 12 12 6 18; L 13 6 19 12 13 18
+fastest: L 3.5 6 9 12 3.5 18; L 9.5 6 15 12 9.5 18; L 15.5 6 21 12 15.5 18
 search find detect: C 10.5 10.5 6; L 15 15 20 20
 refresh reset reload switch change replace again cycle recycle: L 19 9 17 6 12 4.5 7 6.5 5 11; L 19 4 19 9 14 9; L 5 15 7 18 12 19.5 17 17.5 19 13; L 5 20 5 15 10 15
 filter sort sorting: L 4 6 20 6 14 13 14 19 10 17 10 13 4 6

@@ -1,35 +1,66 @@
-// The base of the three battle screens. The battle calls it through BattleUIManager; every operation does nothing by default.
+// The base of the three battle screens, which the battle calls through BattleUIManager. It holds what all of them show: the
+// units' status boards, the target lines and the banners.
 #pragma once
 #include "game/battle/forward.h"
 #include "game/ui/screen.h"
 
 namespace game {
 
+class CutSceneSkillCGPlayer;
+class UIBattleMessagePopupController;
 class UIBattleOutputPopup;
+class UIBattleSearchTargetLineController;
+class UIBattleUnitStatusBoardController;
+enum class EBattleStatus : int;
 
 class UIBattleMainBase : public UICanvasBase {
     COMPONENT(UIBattleMainBase, UICanvasBase)
-    FIELDS()
+    FIELDS(panels, battleUnitStatusController, messagePopupController, searchTargetLineController)
 
 public:
-    virtual void Init(const std::vector<Shared<PlayerCardData>>& battleCards, Action<> onOpened);
+    using Cards = std::vector<Shared<PlayerCardData>>;
+
+    virtual void Init(const Cards& battleCards, Action<> opened);
     virtual void Dispose() {}
-    virtual void ShowPausePanel() {}
-    virtual void PlayBattleStartEffect() {}
-    virtual void AppendStatusBoard(BattleUnitBase&) {}
-    virtual void AddSkillButton(HeroBattleUnit&) {}
+    void Open(Action<> closed = {}) override;  // without music, and the scene keeps rendering
+
+    UIBattleUnitStatusBoardController& StatusBarController() const { return *battleUnitStatusController; }
+    void AppendStatusBoard(BattleUnitBase& unit);
+    UIBattleOutputPopup* GetOutputPopup();
+    void ShowSearchTargetLine(int invokerId, Vector3 from, Vector3 to, bool isFromPlayer);
+    void PlayBattleStartEffect();
     virtual void UpdateBuffInfo(BattleUnitBase&) {}
-    virtual UIBattleOutputPopup* GetOutputPopup() { return nullptr; }
-    virtual void ShowSearchTargetLine(int /*invokerId*/, Vector3 /*from*/, Vector3 /*to*/, bool /*isFromPlayer*/) {}
-    virtual void StartCutSceneUI(const BattleUnitData&, int /*skillId*/, Action<> /*skipAction*/) {}
-    virtual void OpenSkipSkill() {}
-    virtual void CloseSkipSkill() {}
+    virtual void SetAllPanelsVisible(bool isVisible);
+    void SetUnitStatusVisible(bool isVisible);
+    void SetAllHPBarVisible(bool isVisible);
     virtual VJHandler* Joystick() const { return nullptr; }
 
+    // A watched battle has none of these; there they log an error and change nothing.
+    virtual game::CutSceneSkillCGPlayer* CutSceneSkillCGPlayer() const;  // null until it has loaded
+    virtual const Cards& CurBattleCard() const;
+    virtual void AddSkillButton(HeroBattleUnit&) { LogUnsupported("AddSkillButton"); }
+    virtual void ShowPausePanel() { LogUnsupported("ShowPausePanel"); }
+    virtual void RequestResumeBattle() { LogUnsupported("RequestResumeBattle"); }
+    virtual void OpenSkipSkill() { LogUnsupported("OpenSkipSkill"); }
+    virtual void CloseSkipSkill() { LogUnsupported("CloseSkipSkill"); }
+    virtual void StartCutSceneUI(const BattleUnitData&, int /*skillId*/, Action<> /*skipAction*/) { LogUnsupported("StartCutSceneUI"); }
+    virtual void EndCutScneUI() { LogUnsupported("EndCutScneUI"); }
+
 protected:
+    virtual void PlayEntrance() { AfterOpen(); }
     void AfterOpen() override;
+    virtual void OnBattleStart() {}
+    virtual void OnBattleEnd();
+
+    Ref<UIBattleMessagePopupController> messagePopupController;
 
 private:
+    void OnBattleStatusChanged(EBattleStatus status);
+    void LogUnsupported(std::string_view operation) const;
+
+    std::vector<Ref<Object>> panels;  // hidden when the battle ends
+    Ref<UIBattleUnitStatusBoardController> battleUnitStatusController;
+    Ref<UIBattleSearchTargetLineController> searchTargetLineController;
     Action<> onOpened;
 };
 

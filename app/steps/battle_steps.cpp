@@ -1,0 +1,74 @@
+// Script steps for battles:
+//
+//  battle quest ID        starts a quest on the server and enters it with the player's story deck
+//  battle scenario JSON   enters the battle that a BattleScenario describes; the server knows nothing of it
+//  battle charge          fills the ultimates of the player's heroes
+//  battle win             defeats every enemy on the field, again and again until the battle ends
+#include "app/driver.h"
+#include "game/battle/camps/battle_camp_base.h"
+#include "game/battle/camps/battle_unit_service.h"
+#include "game/battle/flow/battle_info.h"
+#include "game/battle/simulation/battle_scenario.h"
+#include "game/battle/skills/skill_controller.h"
+#include "game/battle/units/battle_unit_base.h"
+
+namespace game {
+
+namespace {
+
+void EnterQuest(Driver& driver, int questId) {
+    auto quest = GameTable::QuestData(questId);
+    auto cards = Game::PlayerData()->cards->deckMap.At("101")->GetCardData();
+    std::vector<std::string> uids;
+    for (auto& card : cards) uids.push_back(card->uid);
+    auto enter = [=] {
+        auto previous = Game::SceneManager().SceneArgument();
+        if (!quest->IsBossQuest()) Game::EnterBattleSceneInstantly(quest, cards);
+        else
+            Game::LoadScene(
+                BattleSceneArguments::ForBoss(previous, quest, GameTable::SceneData(quest->SceneDataIndex), cards, 0, 1));
+    };
+    ServerAPI::RequestQuestStart(UQuestStart(BattleStartData::ForCards(questId, uids)), {Game::Instance(), enter});
+    driver.Step(0.1);
+}
+
+void EnterScenario(std::string_view json) {
+    BattleScenario scenario;
+    FromJson(json, scenario);
+    Game::LoadScene(scenario.MakeArguments(*scenario.MakePlayer()));
+}
+
+void WaitForBattleStart(Driver& driver) {
+    for (double end = Clock::Real() + 30; !Game::BattleInfo || Game::BattleInfo->BattleStatus() != EBattleStatus::Start;
+         driver.Step(0.1))
+        if (Clock::Real() > end) throw DriverError("no battle is running");
+}
+
+void ChargeUltimates(Driver& driver) {
+    WaitForBattleStart(driver);
+    for (auto& hero : Game::BattleUnitManager->GetSurvivalHero())
+        if (auto* ultimate = hero->SkillController->GetSkillData(ESkillFlag::Super))
+            hero->SkillController->IncreaseSkillCounter(ultimate->SkillGroup, ultimate->SkillCounter);
+}
+
+void WinBattle(Driver& driver) {
+    WaitForBattleStart(driver);
+    for (; Game::BattleInfo->BattleStatus() != EBattleStatus::End; driver.Step(0.5))
+        for (auto& enemy : Game::BattleUnitManager->EnemyCamp()->GetAllBattleUnits())
+            if (IsInBattle(enemy)) enemy->Kill();
+}
+
+void BattleStep(Driver& driver, std::string_view arguments) {
+    auto kind = arguments.substr(0, arguments.find(' ')), rest = arguments.substr(kind.size());
+    if (kind == "quest") EnterQuest(driver, std::stoi(std::string(rest)));
+    else if (kind == "scenario") EnterScenario(rest);
+    else if (kind == "charge") ChargeUltimates(driver);
+    else if (kind == "win") WinBattle(driver);
+    else throw DriverError("unknown battle step " + std::string(kind));
+}
+
+[[maybe_unused]] const bool battleStepAdded = Driver::AddStep("battle", BattleStep);
+
+}  // namespace
+
+}  // namespace game

@@ -1,0 +1,87 @@
+#include "game/battle/ui/banners/cut_scene_skill_cg_player.h"
+
+#include "game/battle/effects/battle_resource_library.h"
+#include "game/battle/effects/visual_effects.h"
+#include "game/battle/ui/battle_ui_utils.h"
+
+namespace game {
+
+REGISTER_SCREEN(CutSceneSkillCGPlayer, CutSceneSkillCGPlayer::AssetName)
+
+void CutSceneSkillCGPlayer::Launch(const BattleUnitData& unitData, const PlayerCardData* cardData, std::string_view titleMsg,
+                                   std::string_view contentMsg, Action<> skipAction) {
+    auto costume = cardData && cardData->skin > 0 ? GameTable::HeroSkin->Find(cardData->skin) : nullptr;
+    ShowIllustration(costume ? costume->CgName : unitData.CgName);
+    flyingText->SetText(MessageOf(GameTable::SkillData(unitData.SpecialSkillIndex)->Name));
+    Game::PlayOneShotSFX("sou_052");
+    sequence.Kill(true);
+    sequence = GenerateSequence({}, unitData.Weapon);
+    skillTitleText->SetText(titleMsg);
+    skillContentText->SetText(contentMsg);
+    SetSkillTitleActive(false);
+    SetSkillContentActive(false);
+    skipCallback = std::move(skipAction);
+}
+
+void CutSceneSkillCGPlayer::ShowIllustration(const std::string& name) {
+    if (std::exchange(cgName, name) == name) return;
+    SpritePtr sprite;
+    try {
+        sprite = Game::BattleResourceLibrary->GetBattleUnitCGSprite(name);
+    } catch (const std::exception& error) {
+        LogError(error.what());
+    }
+    SetSpriteOrDisable(*cg, sprite);
+}
+
+Sequence CutSceneSkillCGPlayer::GenerateSequence(Action<> onComplete, EWeapon weaponType) {
+    auto effect = weaponType == EWeapon::Ranged ? rangedBgParticle : weaponType == EWeapon::Magic ? magicBgParticle : meleeBgParticle;
+    Ref<CanvasGroup> textGroup = flyingText->Get<CanvasGroup>();
+    TransformRef picture = &cg->GetTransform(), text = &flyingText->GetTransform();
+    float speed = Game::BattleInfo->BattleSpeed();
+
+    flyingText->SetTextColor(ETextColor::White);
+    cgCanvasGroup->SetAlpha(0);
+    SetGraphicAlpha(*cg, 0);
+    textGroup->SetAlpha(0);
+    picture->SetLocalPosition(Vector3(cgStartPos));
+    text->SetLocalPosition(Vector3(textStartPos));
+
+    auto slide = [this](const TransformRef& what, Vector2 to, Ease ease) { return MoveLocal(what, Vector3(to), slideDuration).SetEase(ease); };
+    auto steps = NewSequence();
+    steps.Append(FadeTo(cgCanvasGroup, 1, fadeInDuration))
+        .Join(FadeTo(cg, 1, fadeInDuration).SetEase(Ease::OutExpo))
+        .Join(slide(picture, cgMidPos, Ease::OutExpo))
+        .Join(FadeTo(textGroup, 1, fadeInDuration).SetEase(Ease::OutExpo))
+        .Join(slide(text, textMidPos, Ease::OutExpo))
+        .AppendGap(stayDuration)
+        .Append(FadeTo(cgCanvasGroup, 0, fadeOutDuration).SetEase(Ease::OutQuart))
+        .Join(slide(picture, cgEndPos, Ease::OutQuart))
+        .Join(slide(text, textEndPos, Ease::OutQuart));
+    steps.SetUnscaled().SetSpeed(speed).SetOwner(this);
+    steps.OnStart({this, [=, this] {
+                       isCgTweening = true;
+                       SetShown(effect, true);
+                       effect->IgnoreTimeScale(true);
+                       effect->LaunchEffect(speed);
+                   }});
+    steps.OnComplete({this, [=, this] {
+                          isCgTweening = false;
+                          SetShown(effect, false);
+                          onComplete();
+                      }});
+    return steps;
+}
+
+void CutSceneSkillCGPlayer::SetSkip(bool canSkip) { SetShown(skipButton, canSkip); }
+
+void CutSceneSkillCGPlayer::SetSkillTitleActive(bool active) { SetShown(skillTitleText, active); }
+
+void CutSceneSkillCGPlayer::SetSkillContentActive(bool active) { SetShown(skillContentText, active); }
+
+void CutSceneSkillCGPlayer::SetSkillContent(std::string_view contentMessage) {
+    skillContentText->SetText(contentMessage);
+    SetSkillContentActive(true);
+}
+
+}  // namespace game

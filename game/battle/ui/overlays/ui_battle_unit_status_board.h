@@ -1,0 +1,58 @@
+// The overlay that follows one unit: its HP bar, speech bubble, buff words and damage numbers.
+#pragma once
+#include "game/battle/forward.h"
+#include "game/ui/screen.h"
+#include "runtime/draw/camera.h"
+
+namespace game {
+
+class UIBattleOutputPopup;
+class UIBattleSpeakBubble;
+class UIBattleUnitHPBar;
+struct BuffCache;
+
+class UIBattleUnitStatusBoard : public Component {
+    COMPONENT(UIBattleUnitStatusBoard, Component)
+    FIELDS(hpBar, speakBubble, buffHintText, rectTransform, canvasGroup, outputPopupTransform)
+
+public:
+    using PopupPool = PlaceablePool<UIBattleOutputPopup>;
+
+    void Init(BattleUnitBase& battleUnit, PopupPool& outputPool);  // the pool outlives the board's use
+    void Dispose();
+    void UpdateAnchoredPosition(const Camera& sceneCam);
+    void ReturnAllPopupOutput();
+
+    void SetStatusBoardVisible(bool visible) { canvasGroup->SetAlpha(visible ? 1 : 0); }
+    void SetHpBarVisible(bool visible, bool useTween);
+    void SetSpeakBubbleVisible(bool visible, bool useTween);
+    void SetOutputPopupVisible(bool visible);
+
+    int UnitInstanceID = 0;
+
+private:
+    void UpdateHPBar(HealthPointInfo& hp);
+    void UpdateShield(const BuffCache& cache);
+    void SetHpBarAutoHide(const EventArguments& arguments);
+    void SetHpBarResident(bool isResident);
+    void BuffIsTriggered(BattleUnitBase&, const BuffBase& buff);
+    void BuffIsImmuned(BattleUnitBase&, const BuffBase& buff);
+    void ShowBuffWord(std::string_view messageId, bool isPositive);
+    void PopupOutputResult(const SkillOutputResult& result);
+    void ReturnPopup(UIBattleOutputPopup& popup);
+
+    Ref<UIBattleUnitHPBar> hpBar;
+    Ref<UIBattleSpeakBubble> speakBubble;
+    Ref<NorvaneText> buffHintText;
+    Ref<RectTransform> rectTransform;
+    Ref<CanvasGroup> canvasGroup;
+    Ref<Object> outputPopupTransform;
+
+    UnitRef target;
+    float offsetY = 0;                                   // above the unit's position, in world units
+    std::vector<Ref<UIBattleOutputPopup>> outputPopups;  // in flight
+    PopupPool* outputPoolToReturn = nullptr;
+    Sequence buffHintSeq;
+};
+
+}  // namespace game

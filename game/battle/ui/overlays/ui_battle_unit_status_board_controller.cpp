@@ -1,0 +1,56 @@
+#include "game/battle/ui/overlays/ui_battle_unit_status_board_controller.h"
+
+#include "game/battle/units/battle_unit_base.h"
+
+namespace game {
+
+REGISTER(UIBattleUnitStatusBoardController)
+
+void UIBattleUnitStatusBoardController::Init(Camera& camera) {
+    sceneCamera = &camera;
+    statusBoardPool = {*statusBoardRoot, *statusBoardSample};
+    outputPopupPool = {*statusBoardRoot, *outputPopupSample};
+}
+
+void UIBattleUnitStatusBoardController::AppendStatusBoard(BattleUnitBase& unit) {
+    auto& board = statusBoardPool.Get();
+    board.Init(unit, outputPopupPool);
+    actStatusBoards.push_back(&board);
+    unit.DeadHandler += {this, &UIBattleUnitStatusBoardController::RemoveStatusBoard};
+}
+
+void UIBattleUnitStatusBoardController::RemoveStatusBoard(BattleUnitBase& unit) {
+    auto board = std::ranges::find(actStatusBoards, unit.GetObject().Id(), [](auto& each) { return each->UnitInstanceID; });
+    if (board != actStatusBoards.end()) StartRoutine(board->get(), "remove", Again::Refuse, Tie::Life, RemoveLater(*board));
+}
+
+Routine UIBattleUnitStatusBoardController::RemoveLater(Ref<UIBattleUnitStatusBoard> board) {
+    co_await Seconds(removeBoardWaitTime);
+    board->Dispose();
+    std::erase(actStatusBoards, board);
+    statusBoardPool.Return(board);
+}
+
+void UIBattleUnitStatusBoardController::LateUpdate() {
+    if (!sceneCamera) return;
+    for (auto& board : actStatusBoards) board->UpdateAnchoredPosition(*sceneCamera);
+}
+
+void UIBattleUnitStatusBoardController::SetAllStatusBoardVisible(bool visible) {
+    for (auto& board : actStatusBoards) board->SetStatusBoardVisible(visible);
+}
+
+void UIBattleUnitStatusBoardController::SetAllHPBarsVisible(bool visible, bool useTween) {
+    for (auto& board : actStatusBoards) board->SetHpBarVisible(visible, useTween);
+}
+
+void UIBattleUnitStatusBoardController::SetAllSpeakBubbleVisible(bool visible, bool useTween) {
+    for (auto& board : actStatusBoards) board->SetSpeakBubbleVisible(visible, useTween);
+}
+
+void UIBattleUnitStatusBoardController::ReturnAllOutputPopup() {
+    for (auto& board : actStatusBoards) board->ReturnAllPopupOutput();
+    outputPopupPool.ReturnAll();
+}
+
+}  // namespace game

@@ -1,0 +1,23 @@
+// One unit type on the roster of a stadium battle, with a marker for each member. The layout part is "stadium_type_battle".
+#pragma once
+#include "game/ui/common/widgets.h"
+#include "game/ui/screen.h"
+
+namespace game {
+
+class StadiumTypeBattle : public Component {
+    COMPONENT(StadiumTypeBattle, Component)
+    FIELDS(badge, aliveImages, deadEffect)
+
+public:
+    void SetData(int battleUnitId, int amount);
+    void SetAliveMount(int total, int alive);
+    void SetEffect(CardEffectType effectType) { badge->SetGrayScale(effectType == CardEffectType::Gray); }
+
+private:
+    Ref<UIBadgeCardSimple> badge;
+    std::vector<Ref<NorvaneMultiStateImage>> aliveImages;  // state 0 is alive, 1 dead
+    Ref<Object> deadEffect;
+};
+
+}  // namespace game
