@@ -25,11 +25,11 @@ void BattleAssetList::AddUnit(int id) {
     if (!unit) return;
     units[id] = unit;
 
-    if (auto* skinIds = skins.Find(unit->GroupIndex)) {
-        for (int skinId : *skinIds) AddAppearance(*unit, skinId > 0 ? GameTable::HeroSkinData(skinId).get() : nullptr);
-    } else {
-        AddAppearance(*unit, nullptr);
-    }
+    // The plain model is always loaded: an enemy without a card can be of the same group as a hero in a skin.
+    AddAppearance(*unit, nullptr);
+    if (auto* skinIds = skins.Find(unit->GroupIndex))
+        for (int skinId : *skinIds)
+            if (skinId > 0) AddAppearance(*unit, GameTable::HeroSkinData(skinId).get());
     AddNames(models, {unit->DeathEffect, unit->HalfEffect});
     if (!unit->UnitResPrefix.empty()) {
         AddNames(sounds, {unit->GetSummonSoundEffectId()});

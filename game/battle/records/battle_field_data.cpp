@@ -69,7 +69,7 @@ namespace {
 // The placeholder field: the attacker on the left, the defender's castle on the right.
 Shared<Content> MakeField(const std::string&, const Type*) {
     auto field = MakeShared<Record<BattleFieldData>>();
-    std::vector<int> left{4, 5, 3, 6, 0, 2}, right{22, 23, 21, 24, 25, 27};
+    std::vector<int> left{4, 5, 3, 6, 0, 2}, right{17, 19, 18, 21, 24, 25};
     field->value = {.sceneIndex = "field_meadow",
                     .tileStyleIndex = 1,
                     .tilePrefabIndices = std::vector<std::string>(28, "b099_1"),

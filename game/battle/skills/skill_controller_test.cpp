@@ -13,6 +13,7 @@ protected:
         for (int i = 0; i < 10 && unit->SkillController->IsCastPending(); ++i) battle->Step();
         auto flag = unit->SkillController->NextInvokeSkillData().SkillFlag;
         unit->TransferState(EBattleState::Idle);
+        battle->Step();  // the animator leaves the cast
         return flag;
     }
 };

@@ -25,7 +25,10 @@ class AttackBehaviour : public SkillBehaviourBase {
     FIELDS()
 
 public:
-    void OnStateEnter(Animator&) override { isCurrentState = true; }
+    void OnStateEnter(Animator&) override {
+        isCurrentState = true;
+        isInterrupt = false;  // a model hidden in mid-attack, as by banishment, never left the state
+    }
     void OnStateExit(Animator& animator) override;
     void SetInterrput() override { isInterrupt = isCurrentState; }
 
