@@ -2,6 +2,7 @@
 
 #include "game/server/server_api.h"
 #include "game/shell/game.h"
+#include "game/shell/prompt_batch.h"
 #include "runtime/base/format.h"
 #include "runtime/base/log.h"
 
@@ -83,7 +84,10 @@ void AnyCommand::Handle(const Shared<DBase>& response, const UBase& request, con
     if (indicator != Indicator::None) Game::Connecting(false);
     auto ending = EndingOf(request, *response);
     if (ending.merges && !successLog.empty()) LogInfo(successLog);
-    if (ending.merges) Merge(request, *response);
+    if (ending.merges) {
+        PromptBatch redDots;
+        Merge(request, *response);
+    }
     Action<> back;
     if (callback) back = {Owner(), [=] { callback(*response); }};
     Action<> confirm;

@@ -6,6 +6,7 @@
 #include "game/player/records/progress/player_unlock.h"
 #include "game/shell/game.h"
 #include "game/ui/open_screen.h"
+#include "game/ui/heroes/list/ui_hero.h"
 #include "game/ui/screens_to_come.h"
 
 namespace game {

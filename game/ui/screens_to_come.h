@@ -65,9 +65,6 @@ class UITower : public UICanvasBase {
 };
 
 // Heroes and decks.
-class UIHero : public UICanvasBase {
-    SCREEN_TO_COME(UIHero, UICanvasBase, "ui_hero")
-};
 class UICardDeckEditor : public UICanvasBase {
     SCREEN_TO_COME(UICardDeckEditor, UICanvasBase, "ui_deck_editor")
     static constexpr const char* BossAssetName = "ui_deck_editor_worldBoss";
@@ -81,15 +78,6 @@ class UICardDeckEditor : public UICanvasBase {
     EWeapon bannedType{};
     Action<int> onSwitchDeck;  // receives the deck's index
 };
-class UIHeroWingman : public UICanvasBase {
-    SCREEN_TO_COME(UIHeroWingman, UICanvasBase, "ui_hero_wingman")
-    Shared<HeroData> heroData;
-};
-class HeroBag : public UICanvasBase {
-    SCREEN_TO_COME(HeroBag, UICanvasBase, "ui_hero_bag")
-    Shared<HeroData> heroData;
-};
-
 // Other players, clans and the world war.
 class UIPVPDeckInfo : public UICanvasBase {
     SCREEN_TO_COME(UIPVPDeckInfo, UICanvasBase, "ui_pvp_deck_info")

@@ -26,7 +26,83 @@ void LockItem(Transaction& t) {
     t.response["Item"] = item;
 }
 
-const Rule rules[] = {{Cmd::ChgEquipment, &ChangeEquipment}, {Cmd::ChangeItemLock, &LockItem}};
+std::int64_t LevelOf(const Json& weapon) { return weapon["talentList"].All().empty() ? 0 : weapon["talentList"].All()[0]["groupLv"].Int(); }
+bool IsFree(const Json& item) { return item["amount"].Int() > 0 && !item["protectStatus"].IsTrue() && item["use"].String().empty(); }
+
+// The last level of an item row's rarity. Rarities without limits of their own use those of the lowest.
+std::int64_t LastLevel(const Json& row) {
+    constexpr std::array colors{"GREEN", "BLUE", "ORANGE", "PURPLE", "GOLD", "RED"};
+    auto color = std::size_t(row["color"].Int());
+    return std::int64_t(Parameter(std::string("WEAPONS_TALENT_LVMAX_") + colors[color < colors.size() ? color : 0]));
+}
+
+bool IsFullyUpgraded(const Json& weapon) {
+    auto& row = Row("Item", weapon["itemId"]);
+    return !row.Has("info_01") && LevelOf(weapon) >= LastLevel(row);
+}
+
+void UpgradeWeapon(Transaction& t) {
+    auto& weapon = t.Item(t.Param(0));
+    auto* row = &Row("Item", weapon["itemId"]);
+    Require(IsWeapon(*row) && LevelOf(weapon) > 0 && !IsFullyUpgraded(weapon), Code::WeaponCannotUpgrade);
+    for (auto& uid : t.Param(1).All()) {
+        auto& material = t.Item(uid);
+        auto& kind = Row("Item", material["itemId"]);
+        Require(uid != t.Param(0) && kind["type"] == (*row)["type"] && IsFree(material), Code::WeaponMaterialError);
+        weapon["exp"] += material["exp"].Int() + Row("Character", LevelOf(material))["weapon_exp"].Int();
+        t.Pay(items::money, kind["info_02"]);
+        t.RemoveItem(uid);
+    }
+    auto before = LevelOf(weapon), level = before;
+    for (std::int64_t need; (need = Row("Character", level)["weapon_talent_exp"].Int()) > 0 && weapon["exp"].Int() >= need; ++level) {
+        weapon["exp"] += -need;
+        if (level >= LastLevel(*row) && row->Has("info_01")) row = &Row("Item", (*row)["info_01"]);
+    }
+    if (double(before) <= Parameter("WEAPONS_TALENT_LVMAX_GOLD") && double(level) >= Parameter("WEAPONS_TALENT_LVMIN_RED")) {
+        Require(!weapon["use"].String().empty(), Code::WeaponCannotUpgrade);
+        weapon["bind"] = Json(weapon["use"]);
+    }
+    weapon["itemId"] = (*row)["id"];
+    weapon["talentList"].All()[0]["groupLv"] = level;
+    t.response["item"] = weapon;
+    t.response["minus"] = t.ChangedItems();
+    std::erase_if(t.response["minus"].All(), [&](const Json& item) { return item["uid"] == t.Param(0); });
+    t.response["corpsScore"] = t.CorpsScore();
+    t.Count(Deed::UpgradeWeapon);
+}
+
+void DismantleWeapon(Transaction& t) {
+    auto& weapon = t.Item(t.Param(0));
+    Require(IsWeapon(Row("Item", weapon["itemId"])) && IsFree(weapon) && IsFullyUpgraded(weapon), Code::NotCorrect);
+    t.RemoveItem(t.Param(0));
+    t.response["minus"] = t.ChangedItems();
+    t.Grant(std::int64_t(Parameter("ITEM_RESOLVE_REWARD")), std::int64_t(Parameter("ITEM_RESOLVE_REWARD_QTY")));
+    t.response["items"] = t.ChangedItems();
+    std::erase_if(t.response["items"].All(), [&](const Json& item) { return item["uid"] == t.Param(0); });
+    t.response["diffItems"] = t.TakeGranted();
+}
+
+// Recycles souls or sells weapons.
+void ResolveItems(Transaction& t) {
+    constexpr int sale = 2, knightSoul = 28, heroSoul = 29;
+    for (auto& [uid, amount] : t.Param(1).Entries()) {
+        auto& item = t.Item(uid);
+        auto& row = Row("Item", item["itemId"]);
+        if (t.Param(0).Int() == sale) {
+            Require(IsWeapon(row) && IsFree(item), Code::NotCorrect);
+            t.RemoveItem(uid);
+            t.Grant(items::money, row["coin_count"]);
+        } else {
+            Require(row["type"].Int() == knightSoul || row["type"].Int() == heroSoul, Code::NotCorrect);
+            t.Pay(row["id"], amount);
+            t.Grant(row["price_type"], row["price_count"].Int() * amount.Int());
+        }
+    }
+    t.response["DiffItemData"] = t.ChangedItems();
+    t.response["diffItems"] = t.TakeGranted();
+}
+
+const Rule rules[] = {{Cmd::ChgEquipment, &ChangeEquipment}, {Cmd::ChangeItemLock, &LockItem}, {Cmd::UpgradeWeapon, &UpgradeWeapon}, {Cmd::ResolveWeapon, &DismantleWeapon}, {Cmd::ResolveItem, &ResolveItems}};
 
 }  // namespace
 }  // namespace localserver::equipment

@@ -1,8 +1,28 @@
-// Hero levels and stars.
+// Hero levels, stars, resets, summons from fragments, bonds and skins, and the academy.
+#include <cmath>
+
+#include "localserver/album.h"
 #include "localserver/rules.h"
 
 namespace localserver::heroes {
 namespace {
+
+constexpr int purple = 4, golden = 5, maxStar = 5;
+
+// The Character row of a unit's quality and star.
+const Json& GradeOf(const Json& unit) {
+    for (auto& [id, row] : Rows("Character"))
+        if (row["color_control"].Int() == unit["color"].Int() && row["star_control"].Int() == unit["star"].Int()) return row;
+    throw Refusal{Code::ExcelError};
+}
+
+// A shortfall is paid in diamonds if the item allows that.
+void PayOrReplace(Transaction& t, const Json& itemId, const Json& amount) {
+    double price = Row("Item", itemId)["item_lack_replace"].Number();
+    auto missing = price > 0 ? std::max<std::int64_t>(amount.Int() - t.Amount(itemId), 0) : 0;
+    t.Pay(items::diamond, std::int64_t(std::ceil(price * double(missing) - 1e-6)));
+    t.Pay(itemId, amount.Int() - missing);
+}
 
 void LevelUpHero(Transaction& t) {
     auto& card = t.Card(t.Param(0));
@@ -16,20 +36,146 @@ void LevelUpHero(Transaction& t) {
     t.response["minus"] = t.ChangedItems();
 }
 
+// Each failure is compensated and raises the next chance.
 void UpgradeHero(Transaction& t) {
     auto& card = t.Card(t.Param(0));
     auto& unit = Row("BattleUnit", card["cardId"]);
     Require(unit.Has("target_id"), Code::DataNotFound);
-    t.Pay(unit["item_id"], unit["qty"]);
-    t.Pay(unit["item_id_2"], unit["qty_2"]);
+    if (unit["color"].Int() == golden && unit["star"].Int() == maxStar)
+        Require(card["plus"].Number() >= Parameter("PLUS_MAX") && BondCount(card) == maxStar, Code::NotCorrect);
+    PayOrReplace(t, unit["item_id"], unit["qty"]);
+    PayOrReplace(t, unit["item_id_2"], unit["qty_2"]);
     t.Pay(items::money, unit["money"]);
-    card["cardId"] = unit["target_id"];
+    auto& grade = GradeOf(unit);
+    if (t.Chance(grade["herostar_prize"].Number() + grade["herostar_promote"].Number() * card["upgradeCount"].Number())) {
+        card["cardId"] = unit["target_id"];
+        card["upgradeCount"] = 0;
+        auto key = card["cardId"].String();
+        t.response["diffCardCollection"][key] = t.player["record"]["addCardMap"][key] += 1;
+        t.response["corpsScore"] = t.CorpsScore();
+        UpdateAlbum(t);
+    } else {
+        std::string prefix = unit["color"].Int() >= golden ? "HERO_UPGRADE_FAIL_GOLD_" : "HERO_UPGRADE_FAIL_PURPLE_";
+        card["upgradeCount"] += 1;
+        t.Grant(std::int64_t(Parameter(prefix + "ITEMID")), std::int64_t(Parameter(prefix + "AMOUNT")));
+        t.response["DiffItems"] = t.TakeGranted();
+        t.code = Code::HeroUpgradeFail;
+    }
+    t.response["cardData"] = t.Card(t.Param(0));
+    t.response["DiffItemData"] = t.ChangedItems();
+}
+
+// Bonds, skins and equipment are kept.
+void ResetHero(Transaction& t) {
+    auto& card = t.Card(t.Param(0));
+    auto& unit = Row("BattleUnit", card["cardId"]);
+    auto first = unit["id"].Int() / 100 * 100 + 1;
+    Require(IsHero(unit) && (card["level"].Int() > 1 || unit["id"].Int() > first), Code::NotCorrect);
+    t.Pay(items::diamond, GradeOf(unit)["reset_hero_diamond"]);
+    Json spent = Json::Map();
+    for (auto level = 1; level < card["level"].Int(); ++level) spent[std::to_string(items::heroExp)] += Row("Character", level)["hero_exp"].Int();
+    for (auto id = first; id < unit["id"].Int(); ++id) {
+        auto& row = Row("BattleUnit", id);
+        if (row.Has("item_id")) spent[row["item_id"].String()] += row["qty"].Int();
+        if (row.Has("item_id_2")) spent[row["item_id_2"].String()] += row["qty_2"].Int();
+        spent[std::to_string(items::money)] += row["money"].Int();
+    }
+    card["cardId"] = first;
+    card["level"] = 1;
+    card["upgradeCount"] = 0;
+    auto rate = float(Parameter(Numbered("RESET_HERO_RATE_", unit["color"].Int())));
+    for (auto& [itemId, amount] : spent.Entries()) t.Grant(std::stoi(itemId), std::int64_t(rate * float(amount.Int())));
+    t.response["diffCards"] = t.ChangedCards();
+    t.response["minus"] = t.ChangedItems();
+    t.response["corpsScore"] = t.CorpsScore();
+}
+
+void SummonHero(Transaction& t) {
+    constexpr int cardFragment = 27;
+    auto& fragment = Row("Item", t.Item(t.Param(0))["itemId"]);
+    Require(fragment["type"].Int() == cardFragment, Code::NotCorrect);
+    t.Pay(fragment["id"], fragment["info_03"]);
+    auto reward = t.GrantCard(fragment["info_02"]);
+    t.response["RewardUi"].Add(reward);
+    t.response["DiffItemData"] = t.ChangedItems();
+    t.response["DiffCardData"] = t.ChangedCards();
+    t.response["corpsScore"] = t.CorpsScore();
+}
+
+std::int64_t GoldStars(Transaction& t, const Json& group) {
+    auto* card = group.Int() > 0 ? t.FindFamily(group.Int() * 100 + 1) : nullptr;
+    if (!card) return 0;
+    auto& unit = Row("BattleUnit", (*card)["cardId"]);
+    return unit["color"].Int() > golden ? maxStar : unit["color"].Int() == golden ? unit["star"].Int() : 0;
+}
+
+void EnableLink(Transaction& t) {
+    auto& card = t.Card(t.Param(0));
+    auto& group = Row("BattleUnit", card["cardId"])["group_id"];
+    auto& bond = RequireRow("HeroLink", group);
+    auto node = t.Param(1).String();
+    Require(node.starts_with("link_"), Code::ParameterError);
+    auto step = node.substr(4);
+    std::int64_t stars = 0, needed = bond["star_count" + step].Int();
+    for (int member = 1; member <= 3; ++member) stars += GoldStars(t, bond[Numbered("hero_group_", member)]);
+    Require(needed > 0 && stars >= needed && GoldStars(t, group) == maxStar, Code::NotCorrect);
+    Require(!card["link"][node].IsTrue(), Code::RepeatOperation);
+    t.Pay(bond["item_id" + step], bond["item_count" + step]);
+    card["link"][node] = true;
+    UpdateAlbum(t);
     t.response["cardData"] = card;
+    t.response["minus"] = t.ChangedItems();
+    t.response["corpsScore"] = t.CorpsScore();
+}
+
+// A skin that is already owned becomes items.
+void ExchangeSkin(Transaction& t) {
+    auto& skin = RequireRow("HeroSkin", t.Param(0));
+    auto* hero = t.FindFamily(skin["hero_group_id"].Int() * 100 + 1);
+    Require(hero && Row("BattleUnit", (*hero)["cardId"])["color"].Int() >= purple && skin.Has("pic"), Code::NotCorrect);
+    t.Pay(skin["item_id"], skin["qty"]);
+    if (t.player["record"]["skinList"].Contains(skin["id"])) {
+        t.Grant(std::int64_t(Parameter("SKIN_REPLACE_ITEMID")), std::int64_t(Parameter("SKIN_REPLACE_COUNT")));
+        t.response["CollectList"] = t.TakeGranted();
+    } else {
+        t.player["record"]["skinList"].Add(skin["id"]);
+    }
+    t.response["DiffSkinList"] = t.player["record"]["skinList"];
+    t.response["DiffItemData"] = t.ChangedItems();
+}
+
+void UseSkin(Transaction& t) {
+    auto& card = t.Card(t.Param(0));
+    auto& skinId = t.Param(1);
+    if (skinId.Int() != 0) {
+        Require(t.player["record"]["skinList"].Contains(skinId), Code::DataNotFound);
+        Require(Row("HeroSkin", skinId)["hero_group_id"] == Row("BattleUnit", card["cardId"])["group_id"], Code::NotCorrect);
+    }
+    card["skin"] = skinId;
+    t.response["cardData"] = card;
+}
+
+void StudyTalent(Transaction& t) {
+    auto group = t.Param(0).String();
+    auto level = std::as_const(t.player)["skillTreeMap"][group].Int() + 1;
+    auto& node = Row("SkillTree", t.Param(0).Int() * 1000 + 100 + level);
+    Require(bool(node), Code::LimitError);
+    Require(t.HasCleared(node["cond"]), Code::NotCorrect);
+    for (int i = 1; i <= 2; ++i) t.Pay(node[Numbered("item_req_", i)], node[Numbered("item_req_num_", i)]);
+    t.player["skillTreeMap"][group] = level;
+    UpdateAlbum(t);
+    t.response["DiffSkillTreeData"][group] = level;
     t.response["DiffItemData"] = t.ChangedItems();
     t.response["corpsScore"] = t.CorpsScore();
 }
 
-const Rule rules[] = {{Cmd::LevelUpHero, &LevelUpHero}, {Cmd::UpgradeHero, &UpgradeHero}};
+// The academy shows only the books that the player has an entry for.
+void AddTalentBooks(Transaction& t) {
+    for (auto& [id, node] : Rows("SkillTree")) t.player["skillTreeMap"][node["tal_group"].String()] += 0;
+}
+
+const Rule rules[] = {{Cmd::LevelUpHero, &LevelUpHero}, {Cmd::UpgradeHero, &UpgradeHero}, {Cmd::ResetHero, &ResetHero}, {Cmd::SummonHero, &SummonHero}, {Cmd::LinkEnable, &EnableLink}, {Cmd::ExchangeSkin, &ExchangeSkin}, {Cmd::UseSkin, &UseSkin}, {Cmd::UpdateSkillTree, &StudyTalent}};
+const Hook hooks[] = {{When::Login, &AddTalentBooks}};
 
 }  // namespace
 }  // namespace localserver::heroes

@@ -6,6 +6,7 @@
 #include "game/player/stats/card_view_data.h"
 #include "game/tables/battle/quest_table.h"
 #include "game/test_game.h"
+#include "game/ui/heroes/equipment/hero_bag.h"
 #include "game/ui/screens_to_come.h"
 
 namespace game {

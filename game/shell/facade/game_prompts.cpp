@@ -7,6 +7,7 @@
 #include "game/player/records/people/user_info.h"
 #include "game/player/records/player_data.h"
 #include "game/shell/game.h"
+#include "game/shell/prompt_batch.h"
 #include "game/tables/battle/battle_unit_table.h"
 #include "game/tables/game_table.h"
 #include "game/tables/growth/hero_skin_table.h"
@@ -51,6 +52,7 @@ void PromptControl::ClearNode(bool withChildren) {
 }
 
 void PromptControl::UpdateAllNodes(bool withChildren) const {
+    if (PromptBatch::Defer(*this, withChildren)) return;
     std::vector<std::weak_ptr<PromptNode>> all;  // a snapshot: a check may modify the map
     for (auto& [id, node] : nodes) all.push_back(node);
     for (auto& one : all)

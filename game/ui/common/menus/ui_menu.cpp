@@ -1,6 +1,7 @@
 #include "game/ui/common/menus/ui_menu.h"
 
 #include "game/ui/common/tutorial_manager.h"
+#include "game/ui/heroes/list/ui_hero.h"
 #include "game/ui/screens_to_come.h"
 
 namespace game {

@@ -1,0 +1,142 @@
+#include "game/ui/heroes/album/album_model.h"
+
+namespace game {
+
+using namespace heroes;
+
+PROMPT_CHECKS(AlbumViewModel, CheckUnlockableCard)
+
+namespace {
+
+const NoviceQuestData& AlbumRecord() {
+    static const NoviceQuestData empty;
+    auto& player = Game::PlayerData();
+    return player && player->records ? player->records->collectMap : empty;
+}
+
+int ProgressOf(const CollectionData& row) {
+    auto* progress = AlbumRecord().recordMap.Find(row.Index);
+    return progress ? *progress : 0;
+}
+
+std::string ColorName(EQualityColor color) {
+    constexpr std::array names{"231", "217", "218", "219", "220", "221", "490", "465"};  // from White
+    return std::size_t(color) < names.size() ? Game::GetMessage(names[std::size_t(color)]) : "";
+}
+
+std::string UnlockHint(const CollectionData& row) {
+    auto reach = [&](EQualityColor color, int stars) {
+        return Game::GetMessage("3620", MessageOf(row.HeroNameId) + Game::GetMessage("3625", ColorName(color), stars));
+    };
+    switch (row.QuestType) {
+        case EAlbumUnlockType::Hero: {
+            auto& unit = *GameTable::BattleUnitData(row.QuestCount);
+            return reach(unit.Quality, unit.Star);
+        }
+        case EAlbumUnlockType::Bond: return reach(EQualityColor::Red, row.QuestCount);
+        case EAlbumUnlockType::ItemConsume: return Game::GetMessage("3621", GameTable::ItemData(row.QuestParam)->NameMsg(), ProgressOf(row), row.QuestCount);
+        case EAlbumUnlockType::Weapon: {
+            auto color = EItemColor(row.QuestParam);
+            return Game::GetMessage("3622", color == EItemColor::Grey ? "" : Game::GetEnumMessage(color), ProgressOf(row), row.QuestCount);
+        }
+        case EAlbumUnlockType::Race: return Game::GetMessage("3623", ProgressOf(row), row.QuestCount);
+        default: return "";
+    }
+}
+
+std::vector<AlbumBuffData> BuffsOf(const CollectionData& row) {
+    std::vector<AlbumBuffData> buffs;
+    if (row.RewardBuffId < 1) return buffs;
+    for (auto* command : GameTable::BuffData(row.RewardBuffId)->CommandList())
+        if (auto type = AlbumCardData::GetBuffType(command->commandType); type != EAlbumBuffType::Unknown)
+            buffs.push_back({type, command->commandArgs[type == EAlbumBuffType::CriticalDamage ? 1 : 0]});
+    return buffs;
+}
+
+}  // namespace
+
+AlbumCardData::AlbumCardData(const CollectionData& row, EAlbumCardStatus status, std::string unlockMsg)
+    : id(row.Index), group(row.Group), name(MessageOf(row.NameId)), content(MessageOf(row.ContentId)), heroName(MessageOf(row.HeroNameId)),
+      cardPreviewImgId(row.CardPreviewId), cardImgId(row.CardId), unlockType(row.QuestType), unlockParam(row.QuestParam), unlockCount(row.QuestCount),
+      unlockMsg(std::move(unlockMsg)), buffs(BuffsOf(row)), status(status) {}
+
+EAlbumBuffType AlbumCardData::GetBuffType(CommandContentType command) {
+    switch (command) {
+        case CommandContentType::MoveSpeed: return EAlbumBuffType::MoveSpeed;
+        case CommandContentType::AttackSpeed: return EAlbumBuffType::AttackSpeed;
+        case CommandContentType::CombatPower: return EAlbumBuffType::Attack;
+        case CommandContentType::CriticalHit: return EAlbumBuffType::CriticalDamage;
+        case CommandContentType::MaxHpAdjust: return EAlbumBuffType::Hp;
+        default: return EAlbumBuffType::Unknown;
+    }
+}
+
+AlbumModel::AlbumModel() {
+    for (auto& [id, row] : GameTable::Collection->DataMap) cardList->push_back(MakeShared<AlbumCardData>(*row, StatusOf(*row), UnlockHint(*row)));
+    SumBuffs();
+}
+
+EAlbumCardStatus AlbumModel::StatusOf(const CollectionData& row) {
+    using enum EAlbumUnlockType;
+    if (row.QuestType == Unknown) return EAlbumCardStatus::Locked;
+    if (std::ranges::count(AlbumRecord().rewardList, row.Index)) return EAlbumCardStatus::Unlocked;
+    if (row.QuestType < Hero || row.QuestType > Race) return EAlbumCardStatus::Locked;
+    int needed = row.QuestType == Hero || row.QuestType == Bond ? 1 : row.QuestCount;
+    return ProgressOf(row) >= needed ? EAlbumCardStatus::Unlockable : EAlbumCardStatus::Locked;
+}
+
+bool AlbumModel::IsUnlockable(int cardId) {
+    auto row = GameTable::Collection->Find(cardId);
+    if (!row) LogError(Format("[AlbumModel] CheckUnlockableCard: 無法找到指定ID {0} 的卡片資料", cardId));
+    return row && StatusOf(*row) == EAlbumCardStatus::Unlockable;
+}
+
+void AlbumModel::SumBuffs() {
+    std::map<EAlbumBuffType, float> sums;
+    for (auto& card : *cardList)
+        if (card->status == EAlbumCardStatus::Unlocked)
+            for (auto& buff : card->buffs) sums[buff.type] += buff.value;
+    std::vector<AlbumBuffData> totals;
+    for (auto& [type, value] : sums) totals.push_back({type, value});
+    buffList = MakeShared<const std::vector<AlbumBuffData>>(std::move(totals));
+}
+
+void AlbumModel::UnlockCard(int cardId, Action<AlbumCardPtr, AlbumBuffs> callback) {
+    auto found = std::ranges::find(*cardList, cardId, [](auto& card) { return card->id; });
+    if (found == cardList->end()) {
+        LogError(Format("[AlbumModel] UnlockCard: 無法找到指定ID {0} 的卡片資料，停止呼叫API", cardId));
+        return;
+    }
+    UReceiveCollectReward command;
+    command.id(cardId);
+    ServerAPI::RequestReceiveCollectReward(command, {this, [this, card = *found, callback](DReceiveCollectReward& response) {
+        if (!Succeeded(response)) return;
+        card->status = EAlbumCardStatus::Unlocked;
+        Game::AddOrUpdateAlbumNode(card->id);
+        SumBuffs();
+        PlayerBuffCaculator::Instance().StartCalculate(EPlayerBuffType::Album);
+        Game::EventManager().SendEvent(EUIEvent::UpdateAlbumBuff);
+        callback(card, buffList);
+    }});
+}
+
+bool AlbumViewModel::CheckUnlockableCard(PromptNode& node) {
+    int cardId = NumericSubId(node);
+    return Game::PlayerData() && cardId && AlbumModel::IsUnlockable(cardId);
+}
+
+void AlbumViewModel::Init() {
+    UnionData.SetValue({});
+    EventData.SetValue({{this, &AlbumViewModel::UnlockCard}, {}});
+    CardListData.SetValue(model->GetCards());
+    BuffListData.SetValue(model->GetBuffs());
+}
+
+void AlbumViewModel::UnlockCard(int cardId) {
+    model->UnlockCard(cardId, {this, [this](AlbumCardPtr card, AlbumBuffs buffs) {
+        UnlockCardData.SetValue(std::move(card));
+        BuffListData.SetValue(std::move(buffs));
+    }});
+}
+
+}  // namespace game

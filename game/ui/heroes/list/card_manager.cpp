@@ -1,0 +1,41 @@
+#include "game/ui/heroes/list/card_manager.h"
+
+namespace game {
+
+using namespace heroes;
+
+REGISTER(SortToggle)
+REGISTER(FilterToggle)
+REGISTER(CardManager)
+
+void CardManager::Init() {
+    if (std::exchange(isInit, true)) return;
+    for (auto& entry : sortToggles) {
+        entry.Toggle->SetIsOn(entry.Type == Sort, false);
+        entry.Toggle->OnValueChanged += {this, [this, type = entry.Type](NorvaneToggle& toggle) { if (toggle.IsOn()) OnClickSort(type); }};
+    }
+    for (auto& entry : filterToggles) {
+        entry.Toggle->SetIsOn(entry.Type == Filter, false);
+        entry.Toggle->OnValueChanged += {this, [this, type = entry.Type](NorvaneToggle& toggle) { if (toggle.IsOn()) OnClickFilter(type); }};
+    }
+    RefreshLabel();
+}
+
+void CardManager::OnClickFilter(ECardFilter filter) {
+    Filter = filter;
+    OnFilter(filter);
+    RefreshLabel();
+}
+
+void CardManager::OnClickSort(ESortMethod sort) {
+    Sort = sort;
+    OnSort(sort);
+    RefreshLabel();
+}
+
+void CardManager::RefreshLabel() {
+    constexpr std::array names{"", "1214", "2324", "1215", "1216", "1217", "1218"};  // by ESortMethod
+    if (filterName) filterName->SetText(MessageOf(names.at(std::size_t(Sort))));
+}
+
+}  // namespace game

@@ -1,0 +1,262 @@
+#include "game/ui/heroes/list/ui_hero.h"
+
+#include "game/ui/common/tutorial_manager.h"
+#include "game/ui/common/tutorial_tag.h"
+#include "game/ui/heroes/academy/ui_talent.h"
+#include "game/ui/heroes/equipment/hero_bag.h"
+#include "game/ui/heroes/info/ui_hero_info.h"
+#include "game/ui/heroes/list/ui_hero_recycle.h"
+#include "game/ui/heroes/list/ui_troop_info.h"
+
+namespace game {
+
+using namespace heroes;
+
+REGISTER_SCREEN(UIHero, UIHero::AssetName)
+
+namespace {
+
+constexpr std::string_view heroTagPrefix = "hero_card_";
+
+const BattleUnitData& UnitOf(const HeroData& hero) { return *hero.Data; }
+const BattleUnitData& UnitOf(const TroopData& troop) { return *troop.unitData; }
+
+// Units of one quality and star can either all use bonds or none can, so this gives a consistent order.
+int UsableBonds(const HeroData& hero) { return hero.Data->CanUseBond() ? BondCount(hero.Bond) : 0; }
+int UsableBonds(const TroopData&) { return 0; }
+
+// Higher values come first.
+template <class Card> double SortValue(const Card& card, ESortMethod key) {
+    auto& unit = UnitOf(card);
+    switch (key) {
+        case ESortMethod::Index: return -unit.Index;
+        case ESortMethod::Star: return int(unit.Quality) * 10000 + unit.Star * 100 + UsableBonds(card);
+        case ESortMethod::CombatPower: return card.CombatPower;
+        case ESortMethod::Attack: return card.Stats.Combat;
+        case ESortMethod::Hp: return card.Stats.Hp;
+        case ESortMethod::AttackSpeed: return card.Stats.SkillMotionMultiplier;
+        case ESortMethod::MoveSpeed: return card.Stats.MoveMotionMultiplier;
+    }
+    return 0;
+}
+
+template <class Card> void SortCards(std::vector<Shared<Card>>& cards, ESortMethod first) {
+    using enum ESortMethod;
+    std::ranges::stable_sort(cards, [first](auto& a, auto& b) {
+        for (auto key : {first, Star, CombatPower, Attack, Hp, AttackSpeed, MoveSpeed, Index})
+            if (double x = SortValue(*a, key), y = SortValue(*b, key); x != y) return x > y;
+        return false;
+    });
+}
+
+template <class Card> void FilterCards(std::vector<Shared<Card>>& cards, ECardFilter filter) {
+    if (filter == ECardFilter::All) return;
+    std::erase_if(cards, [weapon = EnumConvert::ToWeapon(filter)](auto& card) { return UnitOf(*card).Weapon != weapon; });
+}
+
+template <class Card> auto FindGroup(std::vector<Shared<Card>>& cards, int group) {
+    return std::ranges::find(cards, group, [](auto& card) { return UnitOf(*card).GroupIndex; });
+}
+
+// The tag of the card that the running tutorial points at, or empty.
+std::string WantedHeroTag() {
+    if (!TutorialManager::IsRunning()) return {};
+    if (auto row = GameTable::Tutorial->GetAfterBattleData(TutorialManager::instance().CurTutorialIndex()))
+        for (auto& target : row->TargetDataList)
+            if (target.TargetTagName.starts_with(heroTagPrefix)) return target.TargetTagName;
+    return {};
+}
+
+void ShowLast(Object& card, std::string name) {
+    card.name = std::move(name);
+    card.SetAsLast();
+    card.SetActive(true);
+}
+
+}  // namespace
+
+void UIHero::Awake() {
+    UICanvasBase::Awake();
+    buffEvents.AddBuffChanges({this, &UIHero::OnUpdateBuff});
+    heroCardPool = {*heroContent, heroCardModel->GetObject()};
+    troopCardPool = {*troopContent, troopCardModel->GetObject()};
+    manager->OnFilter += {this, &UIHero::RefreshCards};
+    manager->OnSort += {this, &UIHero::RefreshCards};
+    bagBtn->OnClick += [] { OpenBag(nullptr); };
+    recycleBtn->OnClick += [] { OpenScreen<UIHeroRecycle>(); };
+    academyBtn->OnClick += &UIHero::OpenAcademy;
+    for (auto& toggle : filterToggles)
+        toggle->OnValueChanged += [](NorvaneToggle& changed) {
+            if (changed.IsOn()) Resize(&changed.RectTransform(), {386, 166}, 0.2).SetEase(Ease::OutBack);
+            else Resize(&changed.RectTransform(), {231.6f, 99.6f}, 0.2);
+        };
+}
+
+void UIHero::OnEnable() {
+    dataEvents.Add(EPlayerDataEvent::UpdateCard, {this, &UIHero::OnUpdateCard});
+    dataEvents.Add(EPlayerDataEvent::UpdateItem, {this, &UIHero::OnUpdateItem});
+}
+
+void UIHero::Open(Action<> closed) {
+    UICanvasBase::Open(std::move(closed));
+    Init();
+}
+
+void UIHero::Unlock() {
+    UICanvasBase::Unlock();
+    cardScroll->SetEnabled(true);
+}
+
+void UIHero::Init() {
+    ownHeroes.clear();
+    notOwnHeroes.clear();
+    for (auto& card : OwnedCards().cardList)
+        if (card->UnitData()->IsHero()) ownHeroes.push_back(MakeShared<HeroData>(*card));
+    for (auto& unit : GameTable::GetDefaultHeroBattleUnitData())
+        if (!OwnedCards().GetCardDataByGroup(unit->GroupIndex)) notOwnHeroes.push_back(MakeShared<HeroData>(unit, 1));
+    RefreshCards();
+    manager->ShowPanel(false);
+    manager->Init();
+}
+
+void UIHero::RefreshCards() {
+    showHeroList = MakeShared<Heroes>(GetShowList(true));
+    showTroopList = MakeShared<Troops>(GetShowTroopList(true));
+    GenerateCards();
+}
+
+UIHero::Heroes UIHero::GetShowList(bool useSort) {
+    if (useSort) SortCards(ownHeroes, manager->Sort);
+    Heroes list = ownHeroes;
+    list.insert(list.end(), notOwnHeroes.begin(), notOwnHeroes.end());
+    FilterCards(list, manager->Filter);
+    return list;
+}
+
+UIHero::Troops UIHero::GetShowTroopList(bool useSort) const {
+    Troops list;
+    for (auto& [group, rows] : GameTable::Arm->DataGroupMap) {
+        CardPtr card;
+        for (auto& row : rows)
+            if (!card) card = OwnedCards().GetCardData(row->Index);
+        list.push_back(card ? MakeShared<TroopData>(*card) : MakeShared<TroopData>(rows.at(0)->Index));
+    }
+    if (useSort) SortCards(list, manager->Sort);
+    FilterCards(list, manager->Filter);
+    return list;
+}
+
+void UIHero::GenerateCards() {
+    heroCardPool.ReturnAll();
+    troopCardPool.ReturnAll();
+    ScrollToTop(*cardScroll);
+    auto wantedTag = WantedHeroTag();
+
+    heroCards.clear();
+    for (int i = 0; auto& hero : *showHeroList) {
+        auto& card = heroCardPool.Get();
+        int group = hero->Data->GroupIndex;
+        card.Set(hero, manager->Sort);
+        card.SetBagBtnCallback({this, [this, i] { OpenBag(showHeroList->at(std::size_t(i))); }});
+        SetClickHandler(card.Button, {this, [this, i] { OpenHero(i); }});
+        ShowLast(card.GetObject(), Format("{0}[{1}]", hero->Data->NameMsg(), hero->Uid));
+        heroCards[group] = &card;
+        if (!wantedTag.empty() && wantedTag == Format("{0}{1}", heroTagPrefix, group)) {
+            card.GetObject().GetOrAdd<TutorialUiTag>().SetTag(wantedTag, card.Button.get(), true, false);
+            card.GetObject().SetAsFirst();
+        }
+        ++i;
+    }
+
+    troopCards.clear();
+    for (int i = 0; auto& troop : *showTroopList) {
+        auto& card = troopCardPool.Get();
+        card.Set(troop, manager->Sort);
+        SetClickHandler(card.Button(), {this, [this, i] { OpenTroop(i); }});
+        ShowLast(card.GetObject(), troop->unitData->NameMsg() + "[]");
+        troopCards[troop->unitData->GroupIndex] = &card;
+        ++i;
+    }
+    if (TutorialManager::IsRunning()) cardScroll->SetEnabled(false);
+}
+
+void UIHero::OpenHero(int index) {
+    WithScreen<UIHeroInfo>([list = showHeroList, index](UIHeroInfo& screen) {
+        screen.Set(list);
+        screen.OpenInfo(index);
+    });
+}
+
+void UIHero::OpenTroop(int index) {
+    WithScreen<UITroopInfo>([list = showTroopList, index](UITroopInfo& screen) {
+        screen.Set(list);
+        screen.Open(index);
+    });
+}
+
+void UIHero::OpenBag(HeroPtr hero) { HeroBag::OpenFor(std::move(hero)); }
+
+void UIHero::OpenAcademy() {
+    auto* gate = Game::PlayerUnlock()->Item("TALENT");
+    if (!gate || gate->IsUnlock()) OpenScreen<UITalent>();
+    else if (gate->Status == PlayerUnlockStatus::Lock) gate->ShowUnlockMsg();
+    else gate->ShowMaintainMsg();
+}
+
+void UIHero::OnUpdateCard(const EventArguments& arguments) {
+    auto* cards = arguments.Get<ChangedCards>(0);
+    if (!cards) return;
+    for (auto& card : *cards) {
+        if (card->UnitData()->IsSoldier()) UpdateTroop(*card);
+        else if (card->UnitData()->IsHero()) UpdateHero(*card);
+    }
+    WithScreen<UIHeroInfo>([list = showHeroList](UIHeroInfo& screen) { screen.Set(list); });
+    WithScreen<UITroopInfo>([list = showTroopList](UITroopInfo& screen) { screen.Set(list); });
+}
+
+void UIHero::UpdateHero(const PlayerCardData& card) {
+    auto hero = MakeShared<HeroData>(card);
+    int group = hero->Data->GroupIndex;
+    auto position = std::ranges::find(ownHeroes, card.uid, [](auto& own) { return own->Uid; });
+    if (position != ownHeroes.end()) position = ownHeroes.erase(position);
+    std::erase_if(notOwnHeroes, [=](auto& other) { return other->Data->GroupIndex == group; });
+    if (hero->IsOwn) {
+        ownHeroes.insert(position, hero);
+    } else {
+        for (auto& unit : GameTable::GetDefaultHeroBattleUnitData())
+            if (unit->GroupIndex == group) notOwnHeroes.push_back(MakeShared<HeroData>(unit, 1));
+    }
+    auto shown = FindGroup(*showHeroList, group);
+    if (shown == showHeroList->end()) return;
+    *shown = hero;
+    heroCards.At(group)->Set(hero);
+}
+
+void UIHero::UpdateTroop(const PlayerCardData& card) {
+    int group = card.UnitData()->GroupIndex;
+    auto shown = FindGroup(*showTroopList, group);
+    if (shown == showTroopList->end()) return;
+    *shown = MakeShared<TroopData>(card);
+    troopCards.At(group)->Set(*shown);
+}
+
+// A changed weapon also changes its wearer's stats, so the view data is rebuilt from the card.
+void UIHero::OnUpdateItem(const EventArguments& arguments) {
+    auto* items = arguments.Get<ChangedItems>(0);
+    if (!items) return;
+    for (auto& item : *items) {
+        auto wearer = item->use.empty() ? nullptr : OwnedCards().Find(item->use);
+        if (!wearer || wearer->GetEquipment() != item->uid) continue;
+        UpdateHero(*wearer);
+        WithScreen<UIHeroInfo>([list = showHeroList](UIHeroInfo& screen) { screen.Set(list); });
+    }
+}
+
+// Includes the heroes that the filter hides, which are sorted by their stats when it changes.
+void UIHero::OnUpdateBuff() {
+    for (auto* list : {&ownHeroes, &notOwnHeroes})
+        for (auto& hero : *list) hero->CalculateStatsWithBuff();
+    for (auto& troop : *showTroopList) troop->CalculateStatsWithBuff();
+}
+
+}  // namespace game

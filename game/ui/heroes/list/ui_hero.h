@@ -1,0 +1,65 @@
+// The card collection: every hero, owned ones first, and one card for each kind of soldier. It keeps its cards and the
+// information screens above it in step with the player's data.
+#pragma once
+
+#include "game/ui/heroes/list/card_manager.h"
+#include "game/ui/heroes/list/list_cards.h"
+
+namespace game {
+
+class UIHero : public UICanvasBase {
+    COMPONENT(UIHero, UICanvasBase)
+    FIELDS(filterToggles, cardScroll, heroContent, troopContent, heroCardModel, troopCardModel, manager, bagBtn, recycleBtn, academyBtn)
+    METHODS(ShowSortPanel)
+
+public:
+    static constexpr const char* AssetName = "ui_hero";
+    using Heroes = std::vector<heroes::HeroPtr>;
+    using Troops = std::vector<Shared<TroopData>>;
+
+    void Open(Action<> closed = {}) override;
+    void Unlock() override;
+    void Init();
+    void RefreshCards();
+    void ShowSortPanel() { manager->ShowPanel(true); }
+    Heroes GetShowList(bool useSort);
+    Troops GetShowTroopList(bool useSort) const;
+    const Heroes& ShownHeroes() const { return *showHeroList; }
+
+protected:
+    void Awake() override;
+    void OnEnable() override;
+    void OnDisable() override { dataEvents.Clear(); }
+
+private:
+    void GenerateCards();
+    void OpenHero(int index);
+    void OpenTroop(int index);
+    static void OpenBag(heroes::HeroPtr hero);
+    static void OpenAcademy();
+    void OnUpdateCard(const EventArguments& arguments);
+    void UpdateHero(const PlayerCardData& card);
+    void UpdateTroop(const PlayerCardData& card);
+    void OnUpdateItem(const EventArguments& arguments);
+    void OnUpdateBuff();
+
+    std::vector<Ref<NorvaneToggle>> filterToggles;
+    Ref<ScrollView> cardScroll;
+    Ref<Object> heroContent, troopContent;
+    Ref<HeroCard> heroCardModel;
+    Ref<TroopCard> troopCardModel;
+    Ref<CardManager> manager;
+    Ref<NorvaneButton> bagBtn, recycleBtn, academyBtn;
+
+    PlaceablePool<HeroCard> heroCardPool;
+    PlaceablePool<TroopCard> troopCardPool;
+    OrderedMap<int, Ref<HeroCard>> heroCards;  // by group
+    OrderedMap<int, Ref<TroopCard>> troopCards;
+    Heroes ownHeroes, notOwnHeroes;
+    // Shared with the information screens, which see updated entries.
+    Shared<Heroes> showHeroList = MakeShared<Heroes>();
+    Shared<Troops> showTroopList = MakeShared<Troops>();
+    heroes::Subscriptions buffEvents, dataEvents;
+};
+
+}  // namespace game
