@@ -9,7 +9,8 @@ namespace game {
 
 class UIHero : public UICanvasBase {
     COMPONENT(UIHero, UICanvasBase)
-    FIELDS(filterToggles, cardScroll, heroContent, troopContent, heroCardModel, troopCardModel, manager, bagBtn, recycleBtn, academyBtn)
+    FIELDS(filterToggles, cardScroll, heroContent, troopContent, heroCardModel, troopCardModel, manager, bagBtn, recycleBtn,
+           academyBtn)
     METHODS(ShowSortPanel)
 
 public:
@@ -24,7 +25,6 @@ public:
     void ShowSortPanel() { manager->ShowPanel(true); }
     Heroes GetShowList(bool useSort);
     Troops GetShowTroopList(bool useSort) const;
-    const Heroes& ShownHeroes() const { return *showHeroList; }
 
 protected:
     void Awake() override;

@@ -1,0 +1,59 @@
+#include "game/ui/heroes/list/ui_hero.h"
+
+#include "game/shell/prompt_batch.h"
+#include "game/test_game.h"
+#include "game/ui/heroes/album/album_model.h"
+#include "game/ui/heroes/equipment/weapon_levels.h"
+#include "game/ui/heroes/info/hero_reset.h"
+
+namespace game {
+namespace {
+
+class HeroScreensTest : public GameTest {
+protected:
+    HeroScreensTest() { SamplePlayer(); }
+};
+
+TEST_F(HeroScreensTest, ExperienceCarriesAWeaponThroughItsLevels) {
+    struct Case {
+        int itemId, level, added, reached;
+        bool binds, full;
+    };
+    const Case cases[] = {{22001, 1, 99, 1, false, false},
+                          {22001, 1, 300, 3, false, false},
+                          {22041, 16, 1599, 16, false, false},
+                          {22041, 16, 1600, 17, true, false},
+                          {22051, 19, 99'999, 20, false, true}};
+    for (auto& one : cases) {
+        PlayerItemData weapon{.itemId = one.itemId, .talentList = {{1, one.level}}};
+        heroes::WeaponGrowth growth(weapon, one.added);
+        EXPECT_EQ(std::tuple(growth.level, growth.binds, growth.full), std::tuple(one.reached, one.binds, one.full)) << one.added;
+    }
+}
+
+TEST_F(HeroScreensTest, AResetRefundsOnlyThePreviousStars) {
+    EXPECT_TRUE(HeroReset::Refund(HeroData(GameTable::BattleUnitData(1101), 1)).empty());
+    EXPECT_EQ(HeroReset::Refund(HeroData(GameTable::BattleUnitData(1102), 1)), (Amounts{{4011, 8}, {Currency::Money, 800}}));
+}
+
+TEST_F(HeroScreensTest, AlbumCardsFollowTheirRecords) {
+    using enum EAlbumCardStatus;
+    Player(R"({"record": {"collectMap": {"recordMap": {"102": 1, "301": 4, "302": 3, "304": 9}, "rewardList": [101]}}})");
+    for (auto [id, status] : {std::pair(101, Unlocked), {102, Unlockable}, {301, Locked}, {302, Unlockable}, {304, Locked}})
+        EXPECT_EQ(AlbumModel::StatusOf(*GameTable::Collection->Get(id)), status) << id;
+}
+
+TEST_F(HeroScreensTest, ABatchChecksRedDotsWhenItEnds) {
+    auto node = Game::Prompt::AddOrUpdateNode(heroes::PromptType::heroCardSummon, 18);
+    EXPECT_TRUE(node->Status());  // exactly enough fragments
+    --heroes::OwnedItems().Find("s6018")->amount;
+    {
+        PromptBatch batch;
+        Game::Prompt::UpdateAllHeroSummonNode();
+        EXPECT_TRUE(node->Status());
+    }
+    EXPECT_FALSE(node->Status());
+}
+
+}  // namespace
+}  // namespace game
