@@ -15,11 +15,14 @@ PromptBatch::~PromptBatch() {
     current = nullptr;
     using Prompt = GamePrompts::Prompt;
     using enum Prompt::PromptType;
-    auto isPending = [&](Prompt::PromptType type) { return std::ranges::count(pending, std::pair<const PromptControl*, bool>(&Prompt::GetPromptControl(type), true)) > 0; };
+    auto isPending = [&](Prompt::PromptType type) {
+        return std::ranges::count(pending, std::pair<const PromptControl*, bool>(&Prompt::GetPromptControl(type), true)) > 0;
+    };
     bool wholeCards = isPending(heroCardUpgrade), upgradesChanged = wholeCards || isPending(heroCardBond);
     for (auto& [control, withChildren] : pending) {
         // A card's node is the parent of its bond and closet nodes.
-        bool covered = wholeCards && (control == &Prompt::GetPromptControl(heroCardBond) || control == &Prompt::GetPromptControl(heroCardCloset));
+        bool covered = wholeCards && (control == &Prompt::GetPromptControl(heroCardBond) ||
+                                      control == &Prompt::GetPromptControl(heroCardCloset));
         if (!covered) control->UpdateAllNodes(withChildren);
     }
     if (auto node = upgradesChanged ? Prompt::GetBattleUnitCanUpgradeNode() : nullptr) node->Check();

@@ -5,8 +5,8 @@
 #include "game/competitive/world_war_map.h"
 #include "game/player/records/progress/player_unlock.h"
 #include "game/shell/game.h"
-#include "game/ui/open_screen.h"
 #include "game/ui/heroes/list/ui_hero.h"
+#include "game/ui/open_screen.h"
 #include "game/ui/screens_to_come.h"
 
 namespace game {

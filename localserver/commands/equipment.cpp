@@ -26,8 +26,12 @@ void LockItem(Transaction& t) {
     t.response["Item"] = item;
 }
 
-std::int64_t LevelOf(const Json& weapon) { return weapon["talentList"].All().empty() ? 0 : weapon["talentList"].All()[0]["groupLv"].Int(); }
-bool IsFree(const Json& item) { return item["amount"].Int() > 0 && !item["protectStatus"].IsTrue() && item["use"].String().empty(); }
+std::int64_t LevelOf(const Json& weapon) {
+    return weapon["talentList"].All().empty() ? 0 : weapon["talentList"].All()[0]["groupLv"].Int();
+}
+bool IsFree(const Json& item) {
+    return item["amount"].Int() > 0 && !item["protectStatus"].IsTrue() && item["use"].String().empty();
+}
 
 // The last level of an item row's rarity. Rarities without limits of their own use those of the lowest.
 std::int64_t LastLevel(const Json& row) {
@@ -54,7 +58,8 @@ void UpgradeWeapon(Transaction& t) {
         t.RemoveItem(uid);
     }
     auto before = LevelOf(weapon), level = before;
-    for (std::int64_t need; (need = Row("Character", level)["weapon_talent_exp"].Int()) > 0 && weapon["exp"].Int() >= need; ++level) {
+    for (std::int64_t need; (need = Row("Character", level)["weapon_talent_exp"].Int()) > 0 && weapon["exp"].Int() >= need;
+         ++level) {
         weapon["exp"] += -need;
         if (level >= LastLevel(*row) && row->Has("info_01")) row = &Row("Item", (*row)["info_01"]);
     }
@@ -102,7 +107,11 @@ void ResolveItems(Transaction& t) {
     t.response["diffItems"] = t.TakeGranted();
 }
 
-const Rule rules[] = {{Cmd::ChgEquipment, &ChangeEquipment}, {Cmd::ChangeItemLock, &LockItem}, {Cmd::UpgradeWeapon, &UpgradeWeapon}, {Cmd::ResolveWeapon, &DismantleWeapon}, {Cmd::ResolveItem, &ResolveItems}};
+const Rule rules[] = {{Cmd::ChgEquipment, &ChangeEquipment},
+                      {Cmd::ChangeItemLock, &LockItem},
+                      {Cmd::UpgradeWeapon, &UpgradeWeapon},
+                      {Cmd::ResolveWeapon, &DismantleWeapon},
+                      {Cmd::ResolveItem, &ResolveItems}};
 
 }  // namespace
 }  // namespace localserver::equipment

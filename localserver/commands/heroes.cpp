@@ -73,7 +73,8 @@ void ResetHero(Transaction& t) {
     Require(IsHero(unit) && (card["level"].Int() > 1 || unit["id"].Int() > first), Code::NotCorrect);
     t.Pay(items::diamond, GradeOf(unit)["reset_hero_diamond"]);
     Json spent = Json::Map();
-    for (auto level = 1; level < card["level"].Int(); ++level) spent[std::to_string(items::heroExp)] += Row("Character", level)["hero_exp"].Int();
+    for (auto level = 1; level < card["level"].Int(); ++level)
+        spent[std::to_string(items::heroExp)] += Row("Character", level)["hero_exp"].Int();
     for (auto id = first; id < unit["id"].Int(); ++id) {
         auto& row = Row("BattleUnit", id);
         if (row.Has("item_id")) spent[row["item_id"].String()] += row["qty"].Int();
@@ -174,7 +175,9 @@ void AddTalentBooks(Transaction& t) {
     for (auto& [id, node] : Rows("SkillTree")) t.player["skillTreeMap"][node["tal_group"].String()] += 0;
 }
 
-const Rule rules[] = {{Cmd::LevelUpHero, &LevelUpHero}, {Cmd::UpgradeHero, &UpgradeHero}, {Cmd::ResetHero, &ResetHero}, {Cmd::SummonHero, &SummonHero}, {Cmd::LinkEnable, &EnableLink}, {Cmd::ExchangeSkin, &ExchangeSkin}, {Cmd::UseSkin, &UseSkin}, {Cmd::UpdateSkillTree, &StudyTalent}};
+const Rule rules[] = {{Cmd::LevelUpHero, &LevelUpHero}, {Cmd::UpgradeHero, &UpgradeHero},    {Cmd::ResetHero, &ResetHero},
+                      {Cmd::SummonHero, &SummonHero},   {Cmd::LinkEnable, &EnableLink},      {Cmd::ExchangeSkin, &ExchangeSkin},
+                      {Cmd::UseSkin, &UseSkin},         {Cmd::UpdateSkillTree, &StudyTalent}};
 const Hook hooks[] = {{When::Login, &AddTalentBooks}};
 
 }  // namespace

@@ -147,7 +147,7 @@ std::optional<Appearance> AppearanceOfModel(std::string_view address) {
 std::optional<Appearance> AppearanceOfImage(std::string_view address) {
     auto padded = "_" + std::string(address) + "_";
     return FindAppearance([&](const std::string& model, auto& row) {
-        return address == row.CardIcon || address == row.CgName || address == row.SpineName ||
+        return address == row.CardIcon || address == row.CgName || address == row.SpineName || address == "ic_" + model + "01" ||
                (!model.empty() && padded.find("_" + model + "_") != padded.npos);
     });
 }

@@ -92,6 +92,7 @@ template <auto make> bool AddQualitySprites(const char* pattern) {
     AddQualitySprites<CardBackground>("bg_cardlv_*"),
     AddQualitySprites<CardFrame>("bg_card_frame_*"),
     AddQualitySprites<QualityStar>("ic_star_0*"),
+    AddQualitySprites<[](auto& address) { return RarityLabel(NumberIn(address), true); }>("ic_quality_text_*"),
     AddQualitySprites<QualityStar>("ic_star_big_*"),
     AddQualitySprites<EquipmentMark>("ic_weapon_0*"),
     AddQualitySprites<[](auto& address) { return TitleBand(NumberIn(address)); }>("title_weapon_*"),

@@ -8,8 +8,8 @@
 #include "game/player/stats/card_view_data.h"
 #include "game/shell/game.h"
 #include "game/tables/enum_convert.h"
-#include "game/ui/heroes/equipment/ui_hero_wingman.h"
 #include "game/ui/heroes/equipment/hero_bag.h"
+#include "game/ui/heroes/equipment/ui_hero_wingman.h"
 #include "game/ui/screens_to_come.h"
 #include "runtime/base/number.h"
 

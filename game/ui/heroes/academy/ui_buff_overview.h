@@ -27,7 +27,8 @@ private:
 
 class UIBuffOverview : public UICanvasBase {
     COMPONENT(UIBuffOverview, UICanvasBase)
-    FIELDS(closeButton, achievementHp, achievementCombat, academyHp, academyCombat, academyCritical, academyAttackSpeed, academyMoveSpeed, albumHp, albumCombat, albumCritical, albumAttackSpeed, albumMoveSpeed)
+    FIELDS(closeButton, achievementHp, achievementCombat, academyHp, academyCombat, academyCritical, academyAttackSpeed,
+           academyMoveSpeed, albumHp, albumCombat, albumCritical, albumAttackSpeed, albumMoveSpeed)
 
 public:
     static constexpr const char* AssetName = "ui_buff_overview";
@@ -43,7 +44,8 @@ private:
     void SetAlbum();
 
     Ref<NorvaneButton> closeButton;
-    Ref<BuffOverviewEntry> achievementHp, achievementCombat, academyHp, academyCombat, academyCritical, academyAttackSpeed, academyMoveSpeed, albumHp, albumCombat, albumCritical, albumAttackSpeed, albumMoveSpeed;
+    Ref<BuffOverviewEntry> achievementHp, achievementCombat, academyHp, academyCombat, academyCritical, academyAttackSpeed,
+        academyMoveSpeed, albumHp, albumCombat, albumCritical, albumAttackSpeed, albumMoveSpeed;
 };
 
 }  // namespace game

@@ -23,7 +23,12 @@ struct RankStyle {
 
 const RankStyle& StyleOfRank(int rank) {
     using enum ETextColor;
-    static constexpr RankStyle styles[] = {{"--", White, "head_frame_p05"}, {"N", Green, "head_frame_p08"}, {"R", Blue, "head_frame_p11"}, {"SR", Orange, "head_frame_p14"}, {"SSR", GradientPurple, "head_frame_p17"}, {"UR", GradientGold, "head_frame_p20"}};
+    static constexpr RankStyle styles[] = {{"--", White, "head_frame_p05"},
+                                           {"N", Green, "head_frame_p08"},
+                                           {"R", Blue, "head_frame_p11"},
+                                           {"SR", Orange, "head_frame_p14"},
+                                           {"SSR", GradientPurple, "head_frame_p17"},
+                                           {"UR", GradientGold, "head_frame_p20"}};
     return styles[rank >= 1 && rank <= TalentUpgrade::MAX_RANK ? rank : 0];
 }
 
@@ -53,7 +58,9 @@ ETipMessage TipOfTalent(ESkillTreeBuffType type) {
 }  // namespace
 
 void TalentBook::Awake() {
-    toggle->OnValueChanged += {this, [this] { if (toggle->IsOn()) OnClick(*this); }};
+    toggle->OnValueChanged += {this, [this] {
+                                   if (toggle->IsOn()) OnClick(*this);
+                               }};
 }
 
 void TalentBook::Set(TalentBookPtr book) {
@@ -61,7 +68,8 @@ void TalentBook::Set(TalentBookPtr book) {
     talentName->SetText(MessageOf(data->Name));
     talentLevel->SetText(Format("{0}<size=90>{1}</size>", Game::GetMessage("1912"), data->Level));  // "Lv."
     if (auto tree = std::size_t(data->Type) - 1; tree < buffTextMat.size()) talentLevel->SetMaterial(buffTextMat[tree]);
-    talentBuff->SetText(Game::GetMessage("3729", ToText(data->BuffCoreValue, data->Type == ESkillTreeType::Defense ? "-0%;-#%" : signedPercent)));
+    talentBuff->SetText(
+        Game::GetMessage("3729", ToText(data->BuffCoreValue, data->Type == ESkillTreeType::Defense ? "-0%;-#%" : signedPercent)));
     icon->SetSprite(Game::GetBattleRace(ERace(data->Id / 10 + 1), EWeapon::Normal));
     frame->SetSprite(Game::GetHeadIcon(StyleOfRank(data->Level / levelsPerRank).frame));
 }
@@ -108,7 +116,8 @@ bool TalentUpgrade::ShowQuest(int questId) {
     int storyId = questId / 100;
     auto quest = GameTable::Quest->Find(questId);
     bool cleared = Game::HasQuestClear(questId);
-    unlockQuestText->SetText(Game::GetMessage("3718", Game::GetEnumMessage(GameTable::MainStoryData(storyId)->Type), storyId % 10, quest ? quest->NameMsg() : ""));
+    unlockQuestText->SetText(Game::GetMessage("3718", Game::GetEnumMessage(GameTable::MainStoryData(storyId)->Type), storyId % 10,
+                                              quest ? quest->NameMsg() : ""));
     unlockQuestText->SetTextColor(cleared ? ETextColor::White : ETextColor::Red);
     return cleared;
 }
@@ -202,10 +211,10 @@ void UITalent::Upgrade(const TalentBookData& book) {
     UUpgradeSkillTree command;
     command.GroupId(book.Id);
     ServerAPI::RequestUpgradeSkillTree(command, {this, [this](DUpdateSkillTree& response) {
-        if (!Succeeded(response) || response.DiffSkillTree.empty()) return;
-        auto [group, level] = *response.DiffSkillTree.begin();
-        bookshelf->UpdateCurrent(MakeShared<const TalentBookData>(group, level));
-    }});
+                                                     if (!Succeeded(response) || response.DiffSkillTree.empty()) return;
+                                                     auto [group, level] = *response.DiffSkillTree.begin();
+                                                     bookshelf->UpdateCurrent(MakeShared<const TalentBookData>(group, level));
+                                                 }});
 }
 
 }  // namespace game

@@ -1,4 +1,5 @@
-// The academy: talent books whose levels buff all of the player's units. Every fourth level is a new rank of the book's core buff.
+// The academy: talent books whose levels buff all of the player's units. Every fourth level is a new rank of the book's core
+// buff.
 #pragma once
 
 #include "game/ui/common/popups/ui_popup_base.h"
@@ -34,7 +35,9 @@ private:
 // The selected book's core buff and the requirements of its next level.
 class TalentUpgrade : public Component {
     COMPONENT(TalentUpgrade, Component)
-    FIELDS(normalContent, maxContent, buffCoreCanvasGroup, titleText, buffCoreNameText, buffCoreRankText, buffCoreContentText, buffCoreRankCurrentText, buffCoreRankNextText, buffCoreValueCurrentText, buffCoreValueNextText, unlockQuestText, buffCoreIcon, upgradeBar, require1, require2, confirmButton)
+    FIELDS(normalContent, maxContent, buffCoreCanvasGroup, titleText, buffCoreNameText, buffCoreRankText, buffCoreContentText,
+           buffCoreRankCurrentText, buffCoreRankNextText, buffCoreValueCurrentText, buffCoreValueNextText, unlockQuestText,
+           buffCoreIcon, upgradeBar, require1, require2, confirmButton)
 
 public:
     static constexpr int MAX_RANK = 5;
@@ -52,7 +55,8 @@ private:
 
     Ref<Object> normalContent, maxContent;
     Ref<CanvasGroup> buffCoreCanvasGroup;
-    Ref<NorvaneText> titleText, buffCoreNameText, buffCoreRankText, buffCoreContentText, buffCoreRankCurrentText, buffCoreRankNextText, buffCoreValueCurrentText, buffCoreValueNextText, unlockQuestText;
+    Ref<NorvaneText> titleText, buffCoreNameText, buffCoreRankText, buffCoreContentText, buffCoreRankCurrentText,
+        buffCoreRankNextText, buffCoreValueCurrentText, buffCoreValueNextText, unlockQuestText;
     Ref<Image> buffCoreIcon;
     std::vector<Ref<NorvaneMultiStateImage>> upgradeBar;  // a segment for each level of a rank
     Ref<ItemRequireLayout> require1, require2;

@@ -34,10 +34,12 @@ std::string UnlockHint(const CollectionData& row) {
             return reach(unit.Quality, unit.Star);
         }
         case EAlbumUnlockType::Bond: return reach(EQualityColor::Red, row.QuestCount);
-        case EAlbumUnlockType::ItemConsume: return Game::GetMessage("3621", GameTable::ItemData(row.QuestParam)->NameMsg(), ProgressOf(row), row.QuestCount);
+        case EAlbumUnlockType::ItemConsume:
+            return Game::GetMessage("3621", GameTable::ItemData(row.QuestParam)->NameMsg(), ProgressOf(row), row.QuestCount);
         case EAlbumUnlockType::Weapon: {
             auto color = EItemColor(row.QuestParam);
-            return Game::GetMessage("3622", color == EItemColor::Grey ? "" : Game::GetEnumMessage(color), ProgressOf(row), row.QuestCount);
+            return Game::GetMessage("3622", color == EItemColor::Grey ? "" : Game::GetEnumMessage(color), ProgressOf(row),
+                                    row.QuestCount);
         }
         case EAlbumUnlockType::Race: return Game::GetMessage("3623", ProgressOf(row), row.QuestCount);
         default: return "";
@@ -56,9 +58,19 @@ std::vector<AlbumBuffData> BuffsOf(const CollectionData& row) {
 }  // namespace
 
 AlbumCardData::AlbumCardData(const CollectionData& row, EAlbumCardStatus status, std::string unlockMsg)
-    : id(row.Index), group(row.Group), name(MessageOf(row.NameId)), content(MessageOf(row.ContentId)), heroName(MessageOf(row.HeroNameId)),
-      cardPreviewImgId(row.CardPreviewId), cardImgId(row.CardId), unlockType(row.QuestType), unlockParam(row.QuestParam), unlockCount(row.QuestCount),
-      unlockMsg(std::move(unlockMsg)), buffs(BuffsOf(row)), status(status) {}
+    : id(row.Index),
+      group(row.Group),
+      name(MessageOf(row.NameId)),
+      content(MessageOf(row.ContentId)),
+      heroName(MessageOf(row.HeroNameId)),
+      cardPreviewImgId(row.CardPreviewId),
+      cardImgId(row.CardId),
+      unlockType(row.QuestType),
+      unlockParam(row.QuestParam),
+      unlockCount(row.QuestCount),
+      unlockMsg(std::move(unlockMsg)),
+      buffs(BuffsOf(row)),
+      status(status) {}
 
 EAlbumBuffType AlbumCardData::GetBuffType(CommandContentType command) {
     switch (command) {
@@ -72,7 +84,8 @@ EAlbumBuffType AlbumCardData::GetBuffType(CommandContentType command) {
 }
 
 AlbumModel::AlbumModel() {
-    for (auto& [id, row] : GameTable::Collection->DataMap) cardList->push_back(MakeShared<AlbumCardData>(*row, StatusOf(*row), UnlockHint(*row)));
+    for (auto& [id, row] : GameTable::Collection->DataMap)
+        cardList->push_back(MakeShared<AlbumCardData>(*row, StatusOf(*row), UnlockHint(*row)));
     SumBuffs();
 }
 
@@ -110,14 +123,14 @@ void AlbumModel::UnlockCard(int cardId, Action<AlbumCardPtr, AlbumBuffs> callbac
     UReceiveCollectReward command;
     command.id(cardId);
     ServerAPI::RequestReceiveCollectReward(command, {this, [this, card = *found, callback](DReceiveCollectReward& response) {
-        if (!Succeeded(response)) return;
-        card->status = EAlbumCardStatus::Unlocked;
-        Game::AddOrUpdateAlbumNode(card->id);
-        SumBuffs();
-        PlayerBuffCaculator::Instance().StartCalculate(EPlayerBuffType::Album);
-        Game::EventManager().SendEvent(EUIEvent::UpdateAlbumBuff);
-        callback(card, buffList);
-    }});
+                                                         if (!Succeeded(response)) return;
+                                                         card->status = EAlbumCardStatus::Unlocked;
+                                                         Game::AddOrUpdateAlbumNode(card->id);
+                                                         SumBuffs();
+                                                         PlayerBuffCaculator::Instance().StartCalculate(EPlayerBuffType::Album);
+                                                         Game::EventManager().SendEvent(EUIEvent::UpdateAlbumBuff);
+                                                         callback(card, buffList);
+                                                     }});
 }
 
 bool AlbumViewModel::CheckUnlockableCard(PromptNode& node) {
@@ -134,9 +147,9 @@ void AlbumViewModel::Init() {
 
 void AlbumViewModel::UnlockCard(int cardId) {
     model->UnlockCard(cardId, {this, [this](AlbumCardPtr card, AlbumBuffs buffs) {
-        UnlockCardData.SetValue(std::move(card));
-        BuffListData.SetValue(std::move(buffs));
-    }});
+                                   UnlockCardData.SetValue(std::move(card));
+                                   BuffListData.SetValue(std::move(buffs));
+                               }});
 }
 
 }  // namespace game

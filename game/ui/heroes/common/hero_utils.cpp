@@ -32,11 +32,12 @@ bool LogOutcome(const DBase& response, std::string_view action) {
 }
 
 void ShowRewards(std::string_view titleId, std::string_view hintId, const Amounts& items, bool fly, Action<> onClosed) {
-    bool accepted = WithScreen<UIItemCheckBox>([=, title = Game::GetMessage(titleId), hint = MessageOf(hintId)](UIItemCheckBox& popup) {
-        if (hint.empty()) popup.Set(title, items, {}, fly);
-        else popup.Set(title, hint, items, {}, fly);
-        popup.Open(onClosed);
-    });
+    bool accepted =
+        WithScreen<UIItemCheckBox>([=, title = Game::GetMessage(titleId), hint = MessageOf(hintId)](UIItemCheckBox& popup) {
+            if (hint.empty()) popup.Set(title, items, {}, fly);
+            else popup.Set(title, hint, items, {}, fly);
+            popup.Open(onClosed);
+        });
     if (!accepted) onClosed();
 }
 
@@ -74,7 +75,8 @@ void Subscriptions::Add(EventKey event, const EventHandler& handler) {
 }
 
 void Subscriptions::AddBuffChanges(const EventHandler& handler) {
-    for (auto event : {EUIEvent::UpdateAchievementBuff, EUIEvent::UpdateAcademyBuff, EUIEvent::UpdateAlbumBuff}) Add(event, handler);
+    for (auto event : {EUIEvent::UpdateAchievementBuff, EUIEvent::UpdateAcademyBuff, EUIEvent::UpdateAlbumBuff})
+        Add(event, handler);
 }
 
 void Subscriptions::Clear() {

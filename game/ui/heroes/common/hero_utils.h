@@ -14,7 +14,7 @@ using PromptType = Game::Prompt::PromptType;
 
 inline PlayerCardInventory& OwnedCards() { return *Game::PlayerData()->cards; }
 inline PlayerItemInventory& OwnedItems() { return *Game::PlayerData()->items; }
-bool HasInventory();  // red dots are also checked before login
+bool HasInventory();                       // red dots are also checked before login
 int NumericSubId(const PromptNode& node);  // 0 if it is not a number
 std::string CardName(std::string_view uid, std::string_view fallback);
 
@@ -80,9 +80,13 @@ private:
 // Lets a coroutine wait for a callback:  Signal closed;  popup.Open(closed.Callback());  co_await closed.Raised();
 class Signal : public Entity {
 public:
-    Action<> Callback() { return {this, [this] { raised = true; }}; }
+    Action<> Callback() {
+        return {this, [this] { raised = true; }};
+    }
     bool IsRaised() const { return raised; }
-    auto Raised() const { return Until([this] { return raised; }); }
+    auto Raised() const {
+        return Until([this] { return raised; });
+    }
 
 private:
     bool raised = false;

@@ -39,7 +39,8 @@ void UnitStatTexts::Set(const FinalStats& stats) const {
 
 void WingmanSkillItem::Set(const FinalStats& stats, int skillIdx) {
     auto& unit = *stats.UnitData();
-    Show(unit, skillIdx, unit.SkillIndices().at(std::size_t(skillIdx)), {this, [=] { UITip::OpenWingmanSkill(stats, skillIdx); }});
+    Show(unit, skillIdx, unit.SkillIndices().at(std::size_t(skillIdx)),
+         {this, [=] { UITip::OpenWingmanSkill(stats, skillIdx); }});
 }
 
 void WingmanSkillItem::Show(const BattleUnitData& unit, int skillIdx, int skillId, Action<NorvaneButton&> openTip) {
@@ -61,7 +62,8 @@ void WingmanSkillItem::SetGrayMaterial(bool isGrayActive) {
 
 int HeroSkillItem::SkillIdOf(const BattleUnitData& unit, int skillIdx, bool unlockBond) {
     constexpr int passive = 3;
-    return skillIdx == passive && unlockBond && unit.CanUseBond() ? unit.LinkSkill : unit.SkillIndices().at(std::size_t(skillIdx));
+    return skillIdx == passive && unlockBond && unit.CanUseBond() ? unit.LinkSkill
+                                                                  : unit.SkillIndices().at(std::size_t(skillIdx));
 }
 
 void HeroSkillItem::Set(const FinalStats& stats, int skillIdx, bool unlockBond) {

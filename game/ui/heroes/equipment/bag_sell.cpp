@@ -26,11 +26,11 @@ void HeroEquipmentResolve::OnConfirm() {
     UResolveWeapon command;
     command.ItemUid(itemUid);
     ServerAPI::RequestResolveWeapon(command, {this, [this](DResolveWeapon& response) {
-        Close();
-        if (!Succeeded(response)) return;
-        OnSuccess(response);
-        ShowRewards("1648", "", response.diffItems, true);
-    }});
+                                                  Close();
+                                                  if (!Succeeded(response)) return;
+                                                  OnSuccess(response);
+                                                  ShowRewards("1648", "", response.diffItems, true);
+                                              }});
 }
 
 void BagSellScroll::GenerateList() {
@@ -48,10 +48,10 @@ void BagSellScroll::GenerateList() {
         entry.Set(weapon, nullptr);
         entry.Toggle().BindToggleGroup(*toggleGroup);
         entry.Toggle().OnValueChanged += {this, [this, uid = weapon->uid](NorvaneToggle& toggle) {
-            if (toggle.IsOn()) sellDic[uid] = 1;
-            else sellDic.Erase(uid);
-            Notify();
-        }};
+                                              if (toggle.IsOn()) sellDic[uid] = 1;
+                                              else sellDic.Erase(uid);
+                                              Notify();
+                                          }};
         if (auto* sameRarity = itemDic.Find(weapon->Data()->Rarity())) sameRarity->push_back(&entry);
     }
 }
@@ -78,12 +78,14 @@ void BagSellScroll::Notify() {
 void BagSell::Awake() {
     scroll->OnValueChanged += {this, &BagSell::ShowSelection};
     cancelButton->OnClick += {this, [this] {
-        scroll->Reset();
-        allSelectToggleGroup->ResetAllToggle();
-    }};
-    confirmButton->OnClick += {this, [this] { Game::ShowMessageBox("3660", Action<>(this, &BagSell::Sell), Action<>([] {})); }};  // "Sell them?"
+                                  scroll->Reset();
+                                  allSelectToggleGroup->ResetAllToggle();
+                              }};
+    confirmButton->OnClick +=
+        {this, [this] { Game::ShowMessageBox("3660", Action<>(this, &BagSell::Sell), Action<>([] {})); }};  // "Sell them?"
     for (auto& selectAll : allSelectToggleGroup->Toggles())
-        selectAll->OnValueChanged += {this, [this](NorvaneToggle& toggle) { scroll->ClickSelectAll(ERarity(toggle.Index()), toggle.IsOn()); }};
+        selectAll->OnValueChanged +=
+            {this, [this](NorvaneToggle& toggle) { scroll->ClickSelectAll(ERarity(toggle.Index()), toggle.IsOn()); }};
 }
 
 void BagSell::Open() {
@@ -110,11 +112,11 @@ void BagSell::Sell() {
     command.Type(sale);
     command.ItemMap(scroll->SellDic());
     ServerAPI::RequestResolveItem(command, {this, [this](DResolveItem& response) {
-        if (!LogOutcome(response, "Resolve Item")) return;
-        scroll->GenerateList();
-        SetCount();
-        ShowRewards("1306", "3661", response.diffItems, false);
-    }});
+                                                if (!LogOutcome(response, "Resolve Item")) return;
+                                                scroll->GenerateList();
+                                                SetCount();
+                                                ShowRewards("1306", "3661", response.diffItems, false);
+                                            }});
 }
 
 }  // namespace game

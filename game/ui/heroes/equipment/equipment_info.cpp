@@ -24,8 +24,8 @@ void EquipmentTitle::Set(const ItemData* item, std::string_view name) {
 
 void EquipmentInfo::Awake() {
     events.Add(EPlayerDataEvent::UpdateItem, {this, [this](const EventArguments& arguments) {
-        if (auto item = FindChanged<PlayerItemData>(arguments, uid)) Set(item);
-    }});
+                                                  if (auto item = FindChanged<PlayerItemData>(arguments, uid)) Set(item);
+                                              }});
 }
 
 void EquipmentInfo::Set(ItemPtr item) {
@@ -56,15 +56,18 @@ std::string EquipmentInfo::TalentLine(bool colorLevel) const {
     if (level < 1) return Game::GetMessage("1284");  // no talent
     auto talent = (*GameTable::WeaponTalentGroup(playerItemData->Talent()->groupId))[level];
     auto levelText = Game::GetMessage("1296", level);
-    return (colorLevel ? Colored(levelText, ETextColor::Blue) : levelText) + "  " + Game::GetParsedBuffTip(*GameTable::BuffData(talent->buff_id), false);
+    return (colorLevel ? Colored(levelText, ETextColor::Blue) : levelText) + "  " +
+           Game::GetParsedBuffTip(*GameTable::BuffData(talent->buff_id), false);
 }
 
 void EquipmentInfo::SetBuff() {
     ClearEntries(*buffScroll->content);
     if (!itemData) return;
     auto boundLevels = float(std::max(0, ShownLevel() - TableUtils::GetTalentLevelMax(ERarity::UR)));
-    combat = &AddRow(Game::GetMessage("503"), GeneralUtilities::ToPercent(itemData->CombatMultiplier), Game::GetParameterTableValue("WEAPON_BIND_ATK") * boundLevels);
-    hp = &AddRow(Game::GetMessage("1216"), GeneralUtilities::ToPercent(itemData->HpMultiplier), Game::GetParameterTableValue("WEAPON_BIND_HP") * boundLevels);
+    combat = &AddRow(Game::GetMessage("503"), GeneralUtilities::ToPercent(itemData->CombatMultiplier),
+                     Game::GetParameterTableValue("WEAPON_BIND_ATK") * boundLevels);
+    hp = &AddRow(Game::GetMessage("1216"), GeneralUtilities::ToPercent(itemData->HpMultiplier),
+                 Game::GetParameterTableValue("WEAPON_BIND_HP") * boundLevels);
     if (itemData->BuffId > 0) buff = &AddRow(Game::GetParsedBuffTip(*GameTable::BuffData(itemData->BuffId), false), "", 0);
 }
 
@@ -124,7 +127,8 @@ void EquipmentInfoUpgrade::SetExpAdd(int value) {
     itemData = playerItemData->Data();
     int heading = WeaponGrowth(*playerItemData, value).level + 1;
     talentAdd = heading - WeaponLevel(*playerItemData);
-    if (heading > TableUtils::GetTalentLevelMax(itemData->Rarity()) && itemData->Info01 > 0) itemData = GameTable::ItemData(itemData->Info01);
+    if (heading > TableUtils::GetTalentLevelMax(itemData->Rarity()) && itemData->Info01 > 0)
+        itemData = GameTable::ItemData(itemData->Info01);
     SetUI();
 }
 

@@ -24,11 +24,14 @@ void HeroBag::Awake() {
     markPool = {*selectMaterialEfx->Parent(), *selectMaterialEfx};
 
     for (int i = 0; auto weapon : {EWeapon::Melee, EWeapon::Ranged, EWeapon::Magic}) {
-        (*typeToggleGroup)[i].OnValueChanged += {this, [=, this](NorvaneToggle& tab) { if (tab.IsOn()) OnClickType(weapon); }};
+        (*typeToggleGroup)[i].OnValueChanged += {this, [=, this](NorvaneToggle& tab) {
+                                                     if (tab.IsOn()) OnClickType(weapon);
+                                                 }};
         typeToggleIcons.at(std::size_t(i++))->SetSprite(Game::GetBattleIconTypeB(weapon));
     }
     for (int i = 0; auto& selectAll : {selectAllN, selectAllR, selectAllSR})
-        selectAll->OnValueChanged += {this, [this, rarity = ERarity(i++)](NorvaneToggle& toggle) { OnClickSelectAll(rarity, toggle.IsOn()); }};
+        selectAll->OnValueChanged +=
+            {this, [this, rarity = ERarity(i++)](NorvaneToggle& toggle) { OnClickSelectAll(rarity, toggle.IsOn()); }};
     closeBtn->OnClick += {this, &HeroBag::Close};
     equipBtn->OnClick += {this, &HeroBag::OnEquip};
     removeBtn->OnClick += {this, &HeroBag::OnRemove};
@@ -107,10 +110,10 @@ void HeroBag::AddWeaponEntry(const ItemPtr& weapon) {
     toggle.Init();
     toggle.BindToggleGroup(*itemToggleGroup);
     toggle.OnValueChanged += {this, [this, uid = weapon->uid](NorvaneToggle& changed) {
-        if (!changed.IsOn()) return;
-        OnSelect(uid);
-        PlaceMarker(*selectEquipmentEfx, changed);
-    }};
+                                  if (!changed.IsOn()) return;
+                                  OnSelect(uid);
+                                  PlaceMarker(*selectEquipmentEfx, changed);
+                              }};
     toggle.OnPress += {this, [uid = weapon->uid] { UITip::OpenEquipment(uid); }};
     toggleDic[weapon->uid] = &entry;
 }
@@ -165,16 +168,19 @@ void HeroBag::OnEquip() {
     auto weapon = OwnedItems().Find(newItem);
     if (!weapon) return;
     if (weapon->use.empty()) SendEquip();
-    else Game::ShowMessageBox("1331", Action<>(this, &HeroBag::SendEquip), Action<>([] {}), CardName(weapon->use, "???"));  // "Take it from {0}?"
+    else
+        Game::ShowMessageBox("1331", Action<>(this, &HeroBag::SendEquip), Action<>([] {}),
+                             CardName(weapon->use, "???"));  // "Take it from {0}?"
 }
 
 void HeroBag::SendEquip() {
-    ServerAPI::RequestChgEquipment(EquipCommand(*heroData, {newItem}, heroData->Wingman), {this, [this, uid = newItem](DChgEquipment& response) {
-        if (!LogOutcome(response, "Change equipment")) return;
-        heroData = FinishEquip(*heroData, true);
-        ClearSelection();
-        SetCurrent(uid);
-    }});
+    ServerAPI::RequestChgEquipment(EquipCommand(*heroData, {newItem}, heroData->Wingman),
+                                   {this, [this, uid = newItem](DChgEquipment& response) {
+                                        if (!LogOutcome(response, "Change equipment")) return;
+                                        heroData = FinishEquip(*heroData, true);
+                                        ClearSelection();
+                                        SetCurrent(uid);
+                                    }});
 }
 
 void HeroBag::OnRemove() {
@@ -182,11 +188,12 @@ void HeroBag::OnRemove() {
         LogEmptySlot();
         return;
     }
-    ServerAPI::RequestChgEquipment(EquipCommand(*heroData, {}, heroData->Wingman), {this, [this](DChgEquipment& response) {
-        if (!LogOutcome(response, "Remove equipment")) return;
-        heroData = FinishEquip(*heroData, false);
-        SetCurrent("");
-    }});
+    ServerAPI::RequestChgEquipment(EquipCommand(*heroData, {}, heroData->Wingman),
+                                   {this, [this](DChgEquipment& response) {
+                                        if (!LogOutcome(response, "Remove equipment")) return;
+                                        heroData = FinishEquip(*heroData, false);
+                                        SetCurrent("");
+                                    }});
 }
 
 void HeroBag::OnLock(const std::string& uid, bool status) {
@@ -194,8 +201,9 @@ void HeroBag::OnLock(const std::string& uid, bool status) {
     command.ItemUid(uid);
     command.Lock(status);
     ServerAPI::RequestChangeItemLock(command, {this, [status](DhangeItemLock& response) {
-        if (LogOutcome(response, "Lock equipment")) Game::PlayOneShotSFX(status ? "sou_009" : "sou_002");
-    }});
+                                                   if (LogOutcome(response, "Lock equipment"))
+                                                       Game::PlayOneShotSFX(status ? "sou_009" : "sou_002");
+                                               }});
 }
 
 void HeroBag::OnResolve() {

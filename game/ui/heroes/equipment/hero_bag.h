@@ -10,7 +10,12 @@ namespace game {
 
 class HeroBag : public UIPopupBase {
     COMPONENT(HeroBag, UIPopupBase)
-    FIELDS(closeBtn, closeBtnText, normalModePanel, openSellButton, closeSellButton, scroll, itemToggle, itemToggleGroup, itemCount, materialScroll, materialToggle, materialToggleGroup, typeToggleGroup, typeToggleIcons, infoCurrent, infoNew, infoUpgradeOld, infoUpgradeNew, noEquipmentText, compareEquipmentText, currentUserIcon, newUserIcon, equipBtn, removeBtn, resolveBtn, currrentUpgradeBtn, newUpgradeBtn, upgradeConfirmBtn, upgradeCancelBtn, btnUpgrade, currentLockToggle, newLockToggle, expBar, expText, expAddText, materialCountText, moneyRequire, selectAllGroup, selectAllN, selectAllR, selectAllSR, resolve, sell, selectEquipmentEfx, selectMaterialEfx, upgradeSlashEfx)
+    FIELDS(closeBtn, closeBtnText, normalModePanel, openSellButton, closeSellButton, scroll, itemToggle, itemToggleGroup,
+           itemCount, materialScroll, materialToggle, materialToggleGroup, typeToggleGroup, typeToggleIcons, infoCurrent, infoNew,
+           infoUpgradeOld, infoUpgradeNew, noEquipmentText, compareEquipmentText, currentUserIcon, newUserIcon, equipBtn,
+           removeBtn, resolveBtn, currrentUpgradeBtn, newUpgradeBtn, upgradeConfirmBtn, upgradeCancelBtn, btnUpgrade,
+           currentLockToggle, newLockToggle, expBar, expText, expAddText, materialCountText, moneyRequire, selectAllGroup,
+           selectAllN, selectAllR, selectAllSR, resolve, sell, selectEquipmentEfx, selectMaterialEfx, upgradeSlashEfx)
 
 public:
     static constexpr const char* AssetName = "ui_hero_bag";
@@ -71,9 +76,11 @@ private:
     Routine PlayUpgradeSlashEfx();
     heroes::ItemPtr BaseWeapon() const { return heroes::OwnedItems().Find(upgradeBaseItem); }
 
-    Ref<NorvaneButton> closeBtn, openSellButton, closeSellButton, equipBtn, removeBtn, resolveBtn, currrentUpgradeBtn, newUpgradeBtn, upgradeConfirmBtn, upgradeCancelBtn, btnUpgrade;
+    Ref<NorvaneButton> closeBtn, openSellButton, closeSellButton, equipBtn, removeBtn, resolveBtn, currrentUpgradeBtn,
+        newUpgradeBtn, upgradeConfirmBtn, upgradeCancelBtn, btnUpgrade;
     Ref<NorvaneText> closeBtnText, itemCount, expText, expAddText, materialCountText;
-    Ref<Object> normalModePanel, noEquipmentText, compareEquipmentText, currentUserIcon, newUserIcon, selectEquipmentEfx, selectMaterialEfx, upgradeSlashEfx;
+    Ref<Object> normalModePanel, noEquipmentText, compareEquipmentText, currentUserIcon, newUserIcon, selectEquipmentEfx,
+        selectMaterialEfx, upgradeSlashEfx;
     Ref<ScrollView> scroll, materialScroll;
     Ref<ItemToggle> itemToggle;
     Ref<UpgradeMaterial> materialToggle;

@@ -71,9 +71,9 @@ void HeroBag::GenerateMaterials(const PlayerItemData& base) {
         entry->GetObject().SetAsLast();
         SetShown(entry, true);
         toggle.OnValueChanged += {this, [this, entry](NorvaneToggle& changed) {
-            if (changed.IsOn()) OnSelectMaterial(*entry);
-            else OnRemoveMaterial(*entry);
-        }};
+                                      if (changed.IsOn()) OnSelectMaterial(*entry);
+                                      else OnRemoveMaterial(*entry);
+                                  }};
         toggle.OnPress += {this, [weapon] { UITip::OpenEquipment(weapon); }};
         materialDic[weapon->Data()->Rarity()].push_back(entry);
     }
@@ -187,8 +187,8 @@ void HeroBag::SendUpgrade() {
     command.itemUid(upgradeBaseItem);
     command.MaterialList(uids);
     ServerAPI::RequestUpgradeWeapon(command, {this, [this, wasBound = !BaseWeapon()->bind.empty()](DUpgradeWeapon& response) {
-        if (LogOutcome(response, "Upgrade weapon")) OnUpgraded(response, wasBound);
-    }});
+                                                  if (LogOutcome(response, "Upgrade weapon")) OnUpgraded(response, wasBound);
+                                              }});
 }
 
 void HeroBag::OnUpgraded(const DUpgradeWeapon& response, bool wasBound) {
@@ -202,7 +202,8 @@ void HeroBag::OnUpgraded(const DUpgradeWeapon& response, bool wasBound) {
     Game::PlayOneShotSFX("sou_010");
     StartRoutine(this, "PlayUpgradeSlashEfx", Again::Replace, Tie::Active, PlayUpgradeSlashEfx());
     WithScreen<UICombatPowerUp>([](UICombatPowerUp& popup) { popup.SpecialOpen(); });
-    if (!wasBound && !weapon->bind.empty()) Game::ShowMessageBox("489", Action<>([] {}), CardName(weapon->use, ""));  // "bound to {0}"
+    if (!wasBound && !weapon->bind.empty())
+        Game::ShowMessageBox("489", Action<>([] {}), CardName(weapon->use, ""));  // "bound to {0}"
 }
 
 Routine HeroBag::FillExpBar() {

@@ -14,8 +14,8 @@ REGISTER_SCREEN(UIHeroWingman, UIHeroWingman::AssetName)
 
 void WingmanInfo::Awake() {
     events.Add(EPlayerDataEvent::UpdateCard, {this, [this](const EventArguments& arguments) {
-        if (auto card = FindChanged<PlayerCardData>(arguments, uid)) Set(card);
-    }});
+                                                  if (auto card = FindChanged<PlayerCardData>(arguments, uid)) Set(card);
+                                              }});
 }
 
 void WingmanInfo::Set(CardPtr card) {
@@ -47,9 +47,9 @@ void WingmanInfo::SetVisual(bool visible) {
 
 void WingmanSelect::Awake() {
     events.Add(EPlayerDataEvent::UpdateCard, {this, [this](const EventArguments& arguments) {
-        if (auto card = FindChanged<PlayerCardData>(arguments, uid)) Set(*card);
-        if (FindChanged<PlayerCardData>(arguments, heroUid)) ShowOwn();
-    }});
+                                                  if (auto card = FindChanged<PlayerCardData>(arguments, uid)) Set(*card);
+                                                  if (FindChanged<PlayerCardData>(arguments, heroUid)) ShowOwn();
+                                              }});
 }
 
 void WingmanSelect::Set(const PlayerCardData& card) {
@@ -112,9 +112,12 @@ void UIHeroWingman::AddSoldier(const CardPtr& card) {
     auto& toggle = entry.Toggle();
     toggle.Init();
     toggle.BindToggleGroup(*toggleGroup);
-    toggle.OnValueChanged += {this, [this, uid = card->uid](NorvaneToggle& changed) { if (changed.IsOn()) Select(uid); }};
+    toggle.OnValueChanged += {this, [this, uid = card->uid](NorvaneToggle& changed) {
+                                  if (changed.IsOn()) Select(uid);
+                              }};
     toggle.OnPress += {this, [card] { UITip::OpenCard(*card, Game::PlayerData()->stats->level); }};
-    if (TutorialManager::IsRunning()) object.GetOrAdd<TutorialUiTag>().SetTag(Format("wingman_select_{0}", card->UnitData()->GroupIndex), &toggle, true);
+    if (TutorialManager::IsRunning())
+        object.GetOrAdd<TutorialUiTag>().SetTag(Format("wingman_select_{0}", card->UnitData()->GroupIndex), &toggle, true);
     toggleDic[card->uid] = &entry;
 }
 
@@ -159,12 +162,13 @@ void UIHeroWingman::Detach() {
 }
 
 void UIHeroWingman::Send(const std::string& wingman) {
-    ServerAPI::RequestChgEquipment(EquipCommand(*heroData, heroData->Equipments, wingman), {this, [=, this](DChgEquipment& response) {
-        if (!Succeeded(response)) return;
-        heroData = FinishEquip(*heroData, !wingman.empty());
-        if (!wingman.empty()) ClearSelection();
-        SetCurrent(wingman);
-    }});
+    ServerAPI::RequestChgEquipment(EquipCommand(*heroData, heroData->Equipments, wingman),
+                                   {this, [=, this](DChgEquipment& response) {
+                                        if (!Succeeded(response)) return;
+                                        heroData = FinishEquip(*heroData, !wingman.empty());
+                                        if (!wingman.empty()) ClearSelection();
+                                        SetCurrent(wingman);
+                                    }});
 }
 
 }  // namespace game

@@ -54,7 +54,8 @@ private:
 
 class UIHeroWingman : public UICanvasBase {
     COMPONENT(UIHeroWingman, UICanvasBase)
-    FIELDS(closeBtn, scroll, toggleGroup, toggleSample, itemCount, infoCurrent, infoNew, noEquipmentText, compareEquipmentText, equipBtn, removeBtn, selectEquipmentEfx)
+    FIELDS(closeBtn, scroll, toggleGroup, toggleSample, itemCount, infoCurrent, infoNew, noEquipmentText, compareEquipmentText,
+           equipBtn, removeBtn, selectEquipmentEfx)
 
 public:
     static constexpr const char* AssetName = "ui_hero_wingman";

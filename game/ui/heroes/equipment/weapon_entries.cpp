@@ -9,8 +9,8 @@ REGISTER(UpgradeMaterial)
 
 void ItemToggle::Awake() {
     events.Add(EPlayerDataEvent::UpdateItem, {this, [this](const EventArguments& arguments) {
-        if (auto weapon = FindChanged<PlayerItemData>(arguments, uid)) SetUI(*weapon);
-    }});
+                                                  if (auto weapon = FindChanged<PlayerItemData>(arguments, uid)) SetUI(*weapon);
+                                              }});
 }
 
 void ItemToggle::Set(const ItemPtr& weapon, HeroPtr currentHero) {
@@ -31,7 +31,9 @@ void UpgradeMaterial::Set(ItemPtr weapon) {
     baseObj->Set(Data);
     SetShown(userIcon, !Data->use.empty());
     SetShown(useTip, !Data->use.empty());
-    SetClickHandler(useTip, {this, [this] { Game::ShowMessageBox("1334", Action<>([] {}), CardName(Data->use, "???")); }});  // "{0} is using it"
+    SetClickHandler(useTip, {this, [this] {
+                                 Game::ShowMessageBox("1334", Action<>([] {}), CardName(Data->use, "???"));
+                             }});  // "{0} is using it"
     toggle->OnBlocked.Clear();
     toggle->OnBlocked += {this, &UpgradeMaterial::ShowBlocked};
     ShowBlocked();

@@ -42,7 +42,8 @@ WeaponGrowth::WeaponGrowth(const PlayerItemData& weapon, std::int64_t addedExp)
         more = next > 0;
         if (more) need += next;
     }
-    binds = WeaponLevel(weapon) <= TableUtils::GetTalentLevelMax(ERarity::UR) && level >= TableUtils::GetTalentLevelMin(ERarity::MR);
+    binds =
+        WeaponLevel(weapon) <= TableUtils::GetTalentLevelMax(ERarity::UR) && level >= TableUtils::GetTalentLevelMin(ERarity::MR);
     full = !more && (row->Info01 < 1 || level >= rarityMax);
 }
 

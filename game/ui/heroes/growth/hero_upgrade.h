@@ -29,7 +29,8 @@ private:
 
 class HeroUpgrade : public UIPopupBase {
     COMPONENT(HeroUpgrade, UIPopupBase)
-    FIELDS(panel, bg, closeBtn, bgImgs, tipText, stars, cgEnterTween, bgStretchEfx, cgEnterEfx, starLineEfx, starNormalEfxs, starFinalEfxs, starFinalLoopEfxs, heroCg, cpValue, hpValue, attackValue, qualityText, spImage)
+    FIELDS(panel, bg, closeBtn, bgImgs, tipText, stars, cgEnterTween, bgStretchEfx, cgEnterEfx, starLineEfx, starNormalEfxs,
+           starFinalEfxs, starFinalLoopEfxs, heroCg, cpValue, hpValue, attackValue, qualityText, spImage)
 
 public:
     static constexpr const char* AssetName = "ui_hero_upgrade";

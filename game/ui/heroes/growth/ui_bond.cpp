@@ -13,7 +13,8 @@ REGISTER(BondPanel)
 REGISTER_SCREEN(UIBond, UIBond::AssetName)
 
 std::string BondEntry::EffectOf(const HeroLinkItem& step) {
-    return step.buffId ? Game::GetParsedBuffTip(*GameTable::BuffData(step.buffId), false) : Game::GetMessage("457");  // the bond skill
+    return step.buffId ? Game::GetParsedBuffTip(*GameTable::BuffData(step.buffId), false)
+                       : Game::GetMessage("457");  // the bond skill
 }
 
 void BondEntry::Set(const HeroLinkItem& data, bool isUnlock, int starCount) {
@@ -47,7 +48,8 @@ void BondUnlock::Set(const HeroData& cardData, const HeroLinkItem& data, int sta
     cardUid = cardData.Uid;
     linkItem = data;
     bool canUse = cardData.Data->CanUseBond();
-    content->SetText(Game::GetMessage("456", cardData.Data->NameMsg(), BattleUnitData::MaxStarCount, data.star));  // the conditions
+    content->SetText(
+        Game::GetMessage("456", cardData.Data->NameMsg(), BattleUnitData::MaxStarCount, data.star));  // the conditions
     content->SetTextColor(canUse ? ETextColor::Black : ETextColor::Red);
     materialLayout->Set(data.itemId, data.itemAmount);
     confirmBtn->SetInteractable(canUse && starCount >= data.star && OwnedItems().GetItemAmount(data.itemId) >= data.itemAmount);
@@ -59,25 +61,30 @@ void BondUnlock::OnConfirm() {
     command.CardUid(cardUid);
     command.LinkNode(Format("link_{0}", linkItem.index + 1));
     ServerAPI::RequestLinkEnable(command, {this, [this](DLinkEnable& response) {
-        if (!Succeeded(response)) return;
-        OnUnlock(linkItem.index);
-        Close();
-        if (auto node = Game::Prompt::GetHeroBondNode(cardUid)) node->Check();
-        OpenScreen<UICombatPowerUp>();
-    }});
+                                               if (!Succeeded(response)) return;
+                                               OnUnlock(linkItem.index);
+                                               Close();
+                                               if (auto node = Game::Prompt::GetHeroBondNode(cardUid)) node->Check();
+                                               OpenScreen<UICombatPowerUp>();
+                                           }});
 }
 
 void BondPanel::Awake() {
     for (int i = 0; auto& entry : entries)
-        entry->SetToggle({this, [this, index = i++](NorvaneToggle& toggle) { if (toggle.IsOn()) Select(index); }});
+        entry->SetToggle({this, [this, index = i++](NorvaneToggle& toggle) {
+                              if (toggle.IsOn()) Select(index);
+                          }});
     upgradeBtn->OnClick += {this, &BondPanel::OpenConfirmation};
-    bondUnlock->OnUnlock += {this, [this](int index) { StartRoutine(this, "", Again::SideBySide, Tie::Active, PlayUnlock(index)); }};
+    bondUnlock->OnUnlock +=
+        {this, [this](int index) { StartRoutine(this, "", Again::SideBySide, Tie::Active, PlayUnlock(index)); }};
 }
 
 void BondPanel::OnEnable() {
-    events.Add(EPlayerDataEvent::UpdateCard, {this, [this](const EventArguments& arguments) {
-        if (auto card = heroData ? FindChanged<PlayerCardData>(arguments, heroData->Uid) : nullptr) heroData = MakeShared<HeroData>(*card);
-    }});
+    events.Add(EPlayerDataEvent::UpdateCard,
+               {this, [this](const EventArguments& arguments) {
+                    if (auto card = heroData ? FindChanged<PlayerCardData>(arguments, heroData->Uid) : nullptr)
+                        heroData = MakeShared<HeroData>(*card);
+                }});
     Select(selectIndex);
 }
 
@@ -193,7 +200,8 @@ void BondPanel::ShowUnlockEffects(std::size_t index, bool show) {
 
 int UIBond::GetTalentMaxCount(const PlayerCardData& card) {
     auto& unit = *card.UnitData();
-    if (!unit.IsHero()) return std::max(0, GameTable::CharacterData(TalentData::Grade(unit.Star, unit.Quality))->SoldierTalentLimit);
+    if (!unit.IsHero())
+        return std::max(0, GameTable::CharacterData(TalentData::Grade(unit.Star, unit.Quality))->SoldierTalentLimit);
     HeroData hero(card);
     return std::max(0, GameTable::CharacterData(TalentData::Grade(hero.Star(), hero.Quality()))->HeroTalentLimit);
 }

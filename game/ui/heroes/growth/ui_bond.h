@@ -51,7 +51,8 @@ private:
 
 class BondPanel : public Component {
     COMPONENT(BondPanel, Component)
-    FIELDS(badge, titleText, contentTextSample, starCountText, contentScroll, stars, starEfxs, heroIcons, heroIconEfxs, heroIconLinkEfxs, bondUnlock, upgradeBtn, entryGroup, entries, upgradeSuccessEfx)
+    FIELDS(badge, titleText, contentTextSample, starCountText, contentScroll, stars, starEfxs, heroIcons, heroIconEfxs,
+           heroIconLinkEfxs, bondUnlock, upgradeBtn, entryGroup, entries, upgradeSuccessEfx)
 
 public:
     void Set(heroes::HeroPtr hero);
@@ -86,7 +87,7 @@ private:
     std::vector<Ref<BondEntry>> entries;
     Ref<Object> upgradeSuccessEfx;
 
-    heroes::HeroPtr heroData;  // null in a preview
+    heroes::HeroPtr heroData;    // null in a preview
     heroes::HeroPtr heroBefore;  // as it was when the confirmation opened
     Shared<const HeroLinkData> linkData;
     int starCount = 0, selectIndex = -1;

@@ -40,7 +40,8 @@ void ClosetItem::SetUsing(bool value) {
 bool UICloset::CheckAvailableCostume(PromptNode& node) {
     auto skin = HasInventory() ? GameTable::HeroSkin->Find(NumericSubId(node)) : nullptr;
     auto card = skin ? OwnedCards().GetCardDataByGroup(skin->UnitGroupIndex) : nullptr;
-    return card && card->UnitData()->Quality >= MIN_EXCHANGE_QUALITY && OwnedItems().GetItemAmount(skin->UnlockItemId) >= skin->UnlockItemQuantity;
+    return card && card->UnitData()->Quality >= MIN_EXCHANGE_QUALITY &&
+           OwnedItems().GetItemAmount(skin->UnlockItemId) >= skin->UnlockItemQuantity;
 }
 
 bool UICloset::HasCostume(int skinId) { return skinId >= 1 && std::ranges::count(Game::PlayerData()->records->skinList, skinId); }
@@ -80,7 +81,9 @@ void UICloset::Init(HeroPtr hero) {
 
 void UICloset::AddCostume(int skinId, const std::string& cardIcon, bool owned) {
     auto& entry = AddEntry(itemSample, *costumeScroll->content);
-    entry.Set(int(costumeDic.size()) + 1, skinId, cardIcon, skinId == costumeId, {this, [=, this](NorvaneToggle& toggle) { if (toggle.IsOn()) SetHero(skinId); }});
+    entry.Set(int(costumeDic.size()) + 1, skinId, cardIcon, skinId == costumeId, {this, [=, this](NorvaneToggle& toggle) {
+                                                                                      if (toggle.IsOn()) SetHero(skinId);
+                                                                                  }});
     entry.SetGray(!owned && !cardIcon.empty());
     entry.Toggle().BindToggleGroup(*costumeGroup);
     costumeDic[skinId] = &entry;
@@ -143,12 +146,12 @@ void UICloset::OnChangeCostume() {
     command.CardUid(heroData->Uid);
     command.SkinId(selectingCostumeId);
     ServerAPI::RequestUseSkin(command, {this, [this, skinId = selectingCostumeId](DUseSkin& response) {
-        if (!Succeeded(response) || !IsOpen()) return;
-        costumeId = skinId;
-        for (auto& [id, entry] : costumeDic) entry->SetUsing(id == costumeId);
-        SetHero(costumeId);
-        StartRoutine(this, "speech", Again::SideBySide, Tie::Active, Speak(costumeId));
-    }});
+                                            if (!Succeeded(response) || !IsOpen()) return;
+                                            costumeId = skinId;
+                                            for (auto& [id, entry] : costumeDic) entry->SetUsing(id == costumeId);
+                                            SetHero(costumeId);
+                                            StartRoutine(this, "speech", Again::SideBySide, Tie::Active, Speak(costumeId));
+                                        }});
 }
 
 Routine UICloset::Speak(int skinId) {
@@ -166,19 +169,23 @@ void UICloset::OnExchangeCostume() {
         Game::ShowMessageBox("473", Action<>([] {}));  // the hero's quality is too low
         return;
     }
-    Game::ShowMessageBox("472", Action<>(this, &UICloset::SendExchange), Action<>([] {}), MessageOf(GameTable::HeroSkinData(selectingCostumeId)->Name),
-                         GameTable::ItemData(GameTable::ParameterDataInt("SKIN_REPLACE_ITEMID"))->NameMsg(), GameTable::ParameterDataInt("SKIN_REPLACE_COUNT"));
+    Game::ShowMessageBox("472", Action<>(this, &UICloset::SendExchange), Action<>([] {}),
+                         MessageOf(GameTable::HeroSkinData(selectingCostumeId)->Name),
+                         GameTable::ItemData(GameTable::ParameterDataInt("SKIN_REPLACE_ITEMID"))->NameMsg(),
+                         GameTable::ParameterDataInt("SKIN_REPLACE_COUNT"));
 }
 
 void UICloset::SendExchange() {
     UExchangeSkin command;
     command.SkinId(selectingCostumeId);
-    ServerAPI::RequestExchangeSkin(command, {this, [this](DExchangeSkin& response) {
-        if (!Succeeded(response)) return;
-        Game::Prompt::UpdateAllHeroNode(PromptType::heroCardCloset);
-        if (response.CollectList.empty()) Game::ShowMessageBox("480", Action<>(this, &UICloset::OnExchanged));  // "Skin obtained"
-        else ShowRewards("1812", "", response.CollectList, true);  // a duplicate becomes items
-    }});
+    ServerAPI::RequestExchangeSkin(
+        command, {this, [this](DExchangeSkin& response) {
+                      if (!Succeeded(response)) return;
+                      Game::Prompt::UpdateAllHeroNode(PromptType::heroCardCloset);
+                      if (response.CollectList.empty())
+                          Game::ShowMessageBox("480", Action<>(this, &UICloset::OnExchanged));  // "Skin obtained"
+                      else ShowRewards("1812", "", response.CollectList, true);                 // a duplicate becomes items
+                  }});
 }
 
 void UICloset::OnExchanged() {

@@ -34,7 +34,9 @@ private:
 
 class UICloset : public UIPopupBase {
     COMPONENT(UICloset, UIPopupBase)
-    FIELDS(closeBtn, tipBtn, heroCg, nameText, infoText, countText, heroNameText, dialogText, dialog, changeBtn, exchangeBtn, exchangeItem, headBg, headFrame, badge, costumeScroll, costumeGroup, itemSample, switchToggle, modelCtrler, scrollParticleMask, exchangeEfx)
+    FIELDS(closeBtn, tipBtn, heroCg, nameText, infoText, countText, heroNameText, dialogText, dialog, changeBtn, exchangeBtn,
+           exchangeItem, headBg, headFrame, badge, costumeScroll, costumeGroup, itemSample, switchToggle, modelCtrler,
+           scrollParticleMask, exchangeEfx)
 
 public:
     static constexpr const char* AssetName = "ui_closet";

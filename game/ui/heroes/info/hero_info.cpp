@@ -26,7 +26,8 @@ void HeroSkillUpgradeInfo::Set(const SkillData* skill) {
     icon->SetSprite(Game::GetGeneralIcon(skill->IconIndex + "_a"));
     skillContent->SetText(Game::GetParsedSkillTip(skill->Description, *skill));
     FillStars(stars, skill->Level, starFillSp);
-    if (skill->Level >= 1 && skill->Level <= std::ssize(stars)) stars[std::size_t(skill->Level - 1)]->SetOverrideSprite(starNewSp);
+    if (skill->Level >= 1 && skill->Level <= std::ssize(stars))
+        stars[std::size_t(skill->Level - 1)]->SetOverrideSprite(starNewSp);
 }
 
 void HeroStatsAttribute::Stretch(bool show) {

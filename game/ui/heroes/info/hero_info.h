@@ -44,11 +44,20 @@ private:
 
 class HeroInfo : public Component {
     COMPONENT(HeroInfo, Component)
-    FIELDS(tipButton, nameText, nameBg, SpObj, traits, star, characterBg, modelCtrler, unitModelRef, purpleUpgradeCutsceneRef, goldUpgradeCutsceneRef, cgControl, cgMask, getHintText, plus, plusText, statsPanel, stats, attackUpgradeText, hpUpgradeText, attackSpeedUpgradeText, movementSpeedUpgradeText, statsUpgradeTweener, summonBtn, summonIcon, summonTipBtn, summonPrompt, equipmentInfo, equip, equipBtn, equipEmptyIcon, equipItem, equipPrompt, wingmanBtnRoot, wingmanBtn, wingmanIcon, wingmanEmptyIcon, quickEquipBtn, skillPanel, skillContent, skillItem, upgradeFail, upgradePanel, upgradeMaterial1, upgradeMaterial2, upgradeMoney, gotoUpgradeBtn, upgradeBtn, upgradeSkillInfo, upgradeNoSkillText, statsAttributes, upgradeBg, upgradeBgEnableSp, upgradeBgDisableSprite, upgradeMax, showOwnPanel, showNotOwnPanel, upgradePrompt, upgradeStarEfx, upgradeEfx_btn, upgradeSuccessEfx, upgradeFailEfx, bondBtn, bondPrompt, heroStory, story_Star, closetBtn, closetBtnPrompt, heroReset, heroResetBtn, heroStoryBtn, upgradeChance, upgradeChanceText, heroStoryBtnPrompt)
+    FIELDS(tipButton, nameText, nameBg, SpObj, traits, star, characterBg, modelCtrler, unitModelRef, purpleUpgradeCutsceneRef,
+           goldUpgradeCutsceneRef, cgControl, cgMask, getHintText, plus, plusText, statsPanel, stats, attackUpgradeText,
+           hpUpgradeText, attackSpeedUpgradeText, movementSpeedUpgradeText, statsUpgradeTweener, summonBtn, summonIcon,
+           summonTipBtn, summonPrompt, equipmentInfo, equip, equipBtn, equipEmptyIcon, equipItem, equipPrompt, wingmanBtnRoot,
+           wingmanBtn, wingmanIcon, wingmanEmptyIcon, quickEquipBtn, skillPanel, skillContent, skillItem, upgradeFail,
+           upgradePanel, upgradeMaterial1, upgradeMaterial2, upgradeMoney, gotoUpgradeBtn, upgradeBtn, upgradeSkillInfo,
+           upgradeNoSkillText, statsAttributes, upgradeBg, upgradeBgEnableSp, upgradeBgDisableSprite, upgradeMax, showOwnPanel,
+           showNotOwnPanel, upgradePrompt, upgradeStarEfx, upgradeEfx_btn, upgradeSuccessEfx, upgradeFailEfx, bondBtn, bondPrompt,
+           heroStory, story_Star, closetBtn, closetBtnPrompt, heroReset, heroResetBtn, heroStoryBtn, upgradeChance,
+           upgradeChanceText, heroStoryBtnPrompt)
     METHODS(OpenStory, OnSwitchModel, OnClose, ShowUpgrade)
 
 public:
-    static Shared<const ItemData> FragmentOf(int heroGroup);      // the item that summons the hero, or null
+    static Shared<const ItemData> FragmentOf(int heroGroup);     // the item that summons the hero, or null
     static heroes::ItemPtr HeldStack(const ItemData& fragment);  // may be null
 
     void Set(heroes::HeroPtr hero);
@@ -91,10 +100,13 @@ private:
     Routine Summon(std::string itemUid);
     static Routine PerformGet(std::vector<GachaRewardUIData> datas);
 
-    Ref<NorvaneButton> tipButton, summonBtn, summonTipBtn, equipBtn, wingmanBtn, quickEquipBtn, gotoUpgradeBtn, upgradeBtn, bondBtn, closetBtn, heroResetBtn, heroStoryBtn;
-    Ref<NorvaneText> nameText, getHintText, plusText, attackUpgradeText, hpUpgradeText, attackSpeedUpgradeText, movementSpeedUpgradeText, upgradeChanceText;
+    Ref<NorvaneButton> tipButton, summonBtn, summonTipBtn, equipBtn, wingmanBtn, quickEquipBtn, gotoUpgradeBtn, upgradeBtn,
+        bondBtn, closetBtn, heroResetBtn, heroStoryBtn;
+    Ref<NorvaneText> nameText, getHintText, plusText, attackUpgradeText, hpUpgradeText, attackSpeedUpgradeText,
+        movementSpeedUpgradeText, upgradeChanceText;
     Ref<Image> nameBg, summonIcon, upgradeBg;
-    Ref<Object> SpObj, cgMask, plus, equip, equipEmptyIcon, wingmanBtnRoot, wingmanEmptyIcon, upgradeNoSkillText, upgradeMax, showOwnPanel, showNotOwnPanel, upgradeStarEfx, upgradeEfx_btn, upgradeSuccessEfx, upgradeFailEfx, upgradeChance;
+    Ref<Object> SpObj, cgMask, plus, equip, equipEmptyIcon, wingmanBtnRoot, wingmanEmptyIcon, upgradeNoSkillText, upgradeMax,
+        showOwnPanel, showNotOwnPanel, upgradeStarEfx, upgradeEfx_btn, upgradeSuccessEfx, upgradeFailEfx, upgradeChance;
     Ref<RectTransform> statsPanel, skillPanel, skillContent, upgradePanel;
     Ref<NorvanePrompt> summonPrompt, equipPrompt, upgradePrompt, bondPrompt, closetBtnPrompt, heroStoryBtnPrompt;
     UnitTraits traits;

@@ -66,7 +66,9 @@ void HeroInfo::SetUpgrade() {
     if (!offered) return;
 
     auto& unit = *tableData;
-    upgradeItemCostDic = {{unit.UpgradeItem1Index, unit.UpgradeItem1Cost}, {unit.UpgradeItem2Index, unit.UpgradeItem2Cost}, {Currency::Money, unit.UpgradeMoneyCost}};
+    upgradeItemCostDic = {{unit.UpgradeItem1Index, unit.UpgradeItem1Cost},
+                          {unit.UpgradeItem2Index, unit.UpgradeItem2Cost},
+                          {Currency::Money, unit.UpgradeMoneyCost}};
     upgradeItemCostDic.Erase(0);  // an unused material
     ShowCost(upgradeMaterial1, unit.UpgradeItem1Index, unit.UpgradeItem1Cost);
     ShowCost(upgradeMaterial2, unit.UpgradeItem2Index, unit.UpgradeItem2Cost);
@@ -79,7 +81,9 @@ void HeroInfo::SetUpgrade() {
     upgradePrompt->Set(Game::Prompt::GetHeroNode(PromptType::heroCardCanUpgrade, heroData->Uid));
 }
 
-bool HeroInfo::CanUpgrade() const { return heroData->IsOwn && nextTableData && Game::isAllItemEnoughOrCanExchange(upgradeItemCostDic); }
+bool HeroInfo::CanUpgrade() const {
+    return heroData->IsOwn && nextTableData && Game::isAllItemEnoughOrCanExchange(upgradeItemCostDic);
+}
 
 float HeroInfo::UpgradeChance() const {
     return characterData->HeroUpgradeChance + characterData->HeroStarPromote * float(heroData->UpgradeCount);
@@ -122,7 +126,8 @@ Routine HeroInfo::PlayCutscene(bool isSuccess) {
     Game::PlaySFX(Format("sou_{0:000}", 56 + variant), 1);
 
     auto& cutscene = gold ? goldUpgradeCutscene : purpleUpgradeCutscene;
-    if (!cutscene) cutscene = Instantiate(*(gold ? goldUpgradeCutsceneRef : purpleUpgradeCutsceneRef)->object).Get<UpgradeHeroCutscene>();
+    if (!cutscene)
+        cutscene = Instantiate(*(gold ? goldUpgradeCutsceneRef : purpleUpgradeCutsceneRef)->object).Get<UpgradeHeroCutscene>();
     Signal ended;
     cutscene->StartUpgradeCutscene(isSuccess, ended.Callback());
     ScopedInputOff inputOff;
@@ -131,9 +136,9 @@ Routine HeroInfo::PlayCutscene(bool isSuccess) {
     if (skip && !ended.IsRaised()) {
         skip->Open();
         skip->Set({cutscene.get(), [cutscene] {
-            Game::StopSFX(0);
-            cutscene->Skip();
-        }});
+                       Game::StopSFX(0);
+                       cutscene->Skip();
+                   }});
     }
     co_await ended.Raised();
 
@@ -163,7 +168,8 @@ Routine HeroInfo::PlaySuccess(HeroPtr before) {
     inputOff.Release();
 
     co_await closed.Raised();
-    if (heroData->Quality() >= EQualityColor::Golden) MallPopUpManager::instance().SendEvent(EmallEventType::UpgradeStar, {tableData->Index});
+    if (heroData->Quality() >= EQualityColor::Golden)
+        MallPopUpManager::instance().SendEvent(EmallEventType::UpgradeStar, {tableData->Index});
 }
 
 Routine HeroInfo::PlayFailure(Amounts compensation) {
@@ -227,12 +233,14 @@ Routine HeroInfo::PerformGet(std::vector<GachaRewardUIData> datas) {
         co_await closed.Raised();
     }
     for (auto& reward : datas) {
-        if (reward.type != RewardType::Hero && reward.type != RewardType::HeroFragment && reward.type != RewardType::Plus) continue;
+        if (reward.type != RewardType::Hero && reward.type != RewardType::HeroFragment && reward.type != RewardType::Plus)
+            continue;
         auto window = co_await FetchScreen<UIGetHero>();
         if (!window) co_return;
         std::vector<std::pair<int, int>> converted;
         if (reward.type == RewardType::HeroFragment) converted.push_back({reward.item_id, reward.quantity});
-        window->Init(reward.card_uid, reward.card_id, reward.type == RewardType::Hero, converted, reward.type == RewardType::Plus ? reward.quantity : 0);
+        window->Init(reward.card_uid, reward.card_id, reward.type == RewardType::Hero, converted,
+                     reward.type == RewardType::Plus ? reward.quantity : 0);
         Signal closed;
         window->Open(closed.Callback());
         co_await closed.Raised();

@@ -40,7 +40,8 @@ void HeroReset::Open(HeroPtr data) {
     heroData = std::move(data);
     auto& unit = *heroData->Data;
     heroNameText->SetText(unit.NameMsg());
-    contentText->SetText(Game::GetMessage("1287", Colored(ToText(ReturnRate(unit.Quality), "P0"), ETextColor::Red)));  // "{0} is returned"
+    contentText->SetText(
+        Game::GetMessage("1287", Colored(ToText(ReturnRate(unit.Quality), "P0"), ETextColor::Red)));  // "{0} is returned"
     ClearEntries(*rewardGrid);
     for (auto& [itemId, amount] : Refund(*heroData)) ItemReward::AddTo(*rewardGrid, rewardSample, itemId, amount);
     for (std::size_t i = 0; i < stars.size(); ++i) {
@@ -57,8 +58,10 @@ void HeroReset::Send() {
     UResetHero command;
     command.CardUid(heroData->Uid);
     ServerAPI::RequestResetHero(command, {this, [this](DResetHero& response) {
-        if (Succeeded(response)) Game::ShowMessageBox("1289", Action<>(this, &HeroReset::Close));  // "The hero was reset."
-    }});
+                                              if (Succeeded(response))
+                                                  Game::ShowMessageBox(
+                                                      "1289", Action<>(this, &HeroReset::Close));  // "The hero was reset."
+                                          }});
 }
 
 LayoutSize HeroResetPanel::GetLayoutSize(Axis axis) {

@@ -45,8 +45,10 @@ void HeroStory::ReturnToInfo() {
 
 // The first tab with a reward to collect, or else the first with chapters.
 int HeroStory::FirstTab() const {
-    auto tab = std::ranges::find_if(starPanels, [&](auto& one) { return Game::HasHeroUpgradeReward(*curHero->Data, one->Quality()); });
-    if (tab == starPanels.end()) tab = std::ranges::find_if(starPanels, [&](auto& one) { return heroDataDic.Contains(one->Quality()); });
+    auto tab =
+        std::ranges::find_if(starPanels, [&](auto& one) { return Game::HasHeroUpgradeReward(*curHero->Data, one->Quality()); });
+    if (tab == starPanels.end())
+        tab = std::ranges::find_if(starPanels, [&](auto& one) { return heroDataDic.Contains(one->Quality()); });
     return tab == starPanels.end() ? 0 : int(tab - starPanels.begin());
 }
 
@@ -93,7 +95,8 @@ void HeroStory::RefreshReward() {
     SetShown(getRewardBgLockBtn, !reached);
     auto& item = *GameTable::ItemData(row.UpgradeStoryRewardId);
     UIUtils::SetNativeSizeWith(*rewardIcon, Game::GetWeaponIcon(item.Icon));
-    rewardIcon->GetTransform().SetLocalScale(Vector3(1, 1, 1) * (item.IsWeapon() || item.Type == EItemType::SoldierType ? 0.7f : 1.25f));
+    rewardIcon->GetTransform().SetLocalScale(Vector3(1, 1, 1) *
+                                             (item.IsWeapon() || item.Type == EItemType::SoldierType ? 0.7f : 1.25f));
     rewardQuality->SetSprite(Game::GetIcLevelASprite(item.Rarity()));
     rewardCount->SetText(ToText(row.UpgradeStoryRewardCount));
 }
@@ -111,9 +114,11 @@ void HeroStory::Collect() {
     command.type(int(EBadgeType::upgradeStoryReward));
     command.idList(ids);
     ServerAPI::RequestReceiveBadgeReward(command, {this, [this](DReceiveBadgeReward& response) {
-        if (Succeeded(response)) ShowRewards("1812", "", response.diffItems, true, {this, &HeroStory::AfterCollect});
-        else AfterCollect();
-    }});
+                                                       if (Succeeded(response))
+                                                           ShowRewards("1812", "", response.diffItems, true,
+                                                                       {this, &HeroStory::AfterCollect});
+                                                       else AfterCollect();
+                                                   }});
 }
 
 void HeroStory::AfterCollect() {

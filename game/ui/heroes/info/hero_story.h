@@ -20,7 +20,8 @@ public:
 
 class HeroStory : public Component {
     COMPONENT(HeroStory, Component)
-    FIELDS(heroName, heroStoryRemind, storyScrollView, titleSample, contentTextSample, starPanels, starPanelButtons, rewardIcon, rewardQuality, rewardCount, getRewardBgBtn, getRewardBgLockBtn, getRewardEffect, getRewardContain, emptyHint)
+    FIELDS(heroName, heroStoryRemind, storyScrollView, titleSample, contentTextSample, starPanels, starPanelButtons, rewardIcon,
+           rewardQuality, rewardCount, getRewardBgBtn, getRewardBgLockBtn, getRewardEffect, getRewardContain, emptyHint)
     METHODS(OpenData, ReturnToInfo)
 
 public:

@@ -9,12 +9,15 @@ namespace game {
 using namespace heroes;
 
 REGISTER_SCREEN(UIHeroInfo, UIHeroInfo::AssetName)
-PROMPT_CHECKS(UIHeroInfo, CheckHeroUpgrade, CheckHeroUpgradeReward, CheckHeroBond, CheckHeroCanSummon, CheckHeroEquip, CheckAnyHeroCanUpgrade)
+PROMPT_CHECKS(UIHeroInfo, CheckHeroUpgrade, CheckHeroUpgradeReward, CheckHeroBond, CheckHeroCanSummon, CheckHeroEquip,
+              CheckAnyHeroCanUpgrade)
 
 namespace {
 
 // Looked up by uid, because a node's extra data is the card as it was when the node was created.
-CardPtr CardOfNode(const PromptNode& node) { return HasInventory() ? OwnedCards().Find(PromptNodeExtension::GetSubID(node)) : nullptr; }
+CardPtr CardOfNode(const PromptNode& node) {
+    return HasInventory() ? OwnedCards().Find(PromptNodeExtension::GetSubID(node)) : nullptr;
+}
 
 }  // namespace
 
@@ -64,7 +67,8 @@ bool UIHeroInfo::CheckHeroUpgradeReward(PromptNode& node) {
     using enum EQualityColor;
     auto card = CardOfNode(node);
     if (!card || !card->UnitData()->IsHero() || !Game::PlayerData()->records) return false;
-    return std::ranges::any_of(std::array{Blue, Orange, Purple, Golden, Rainbow}, [&](auto quality) { return Game::HasHeroUpgradeReward(*card->UnitData(), quality); });
+    return std::ranges::any_of(std::array{Blue, Orange, Purple, Golden, Rainbow},
+                               [&](auto quality) { return Game::HasHeroUpgradeReward(*card->UnitData(), quality); });
 }
 
 bool UIHeroInfo::CheckHeroBond(PromptNode& node) { return PlayerCardExtension::CheckHeroBond(CardOfNode(node).get()); }

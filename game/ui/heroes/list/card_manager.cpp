@@ -12,11 +12,15 @@ void CardManager::Init() {
     if (std::exchange(isInit, true)) return;
     for (auto& entry : sortToggles) {
         entry.Toggle->SetIsOn(entry.Type == Sort, false);
-        entry.Toggle->OnValueChanged += {this, [this, type = entry.Type](NorvaneToggle& toggle) { if (toggle.IsOn()) OnClickSort(type); }};
+        entry.Toggle->OnValueChanged += {this, [this, type = entry.Type](NorvaneToggle& toggle) {
+                                             if (toggle.IsOn()) OnClickSort(type);
+                                         }};
     }
     for (auto& entry : filterToggles) {
         entry.Toggle->SetIsOn(entry.Type == Filter, false);
-        entry.Toggle->OnValueChanged += {this, [this, type = entry.Type](NorvaneToggle& toggle) { if (toggle.IsOn()) OnClickFilter(type); }};
+        entry.Toggle->OnValueChanged += {this, [this, type = entry.Type](NorvaneToggle& toggle) {
+                                             if (toggle.IsOn()) OnClickFilter(type);
+                                         }};
     }
     RefreshLabel();
 }

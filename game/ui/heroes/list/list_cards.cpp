@@ -26,10 +26,14 @@ void HeroCard::Set(HeroPtr data) {
     equipPrompt->Set(hero.IsOwn ? Game::Prompt::GetHeroNode(PromptType::heroCardEquip, hero.Uid) : nullptr);
 }
 
-void HeroCard::SetInfoByUnitType(const game::HeroData& data) { cardBase->SetHeroEquip(OwnedItems().Find(data.Equipment()), false); }
+void HeroCard::SetInfoByUnitType(const game::HeroData& data) {
+    cardBase->SetHeroEquip(OwnedItems().Find(data.Equipment()), false);
+}
 
 void HeroCard::SetBagBtnCallback(Action<> onClickBagBtn) {
-    SetClickHandler(bagBtn, {this, [=, this] { if (HeroData->IsOwn) onClickBagBtn(); }});
+    SetClickHandler(bagBtn, {this, [=, this] {
+                                 if (HeroData->IsOwn) onClickBagBtn();
+                             }});
 }
 
 void HeroCard::CalculateStats() {

@@ -12,8 +12,8 @@ REGISTER_SCREEN(UIHeroRecycle, UIHeroRecycle::AssetName)
 
 void HeroRecycleToggle::Awake() {
     events.Add(EPlayerDataEvent::UpdateItem, {this, [this](const EventArguments& arguments) {
-        if (auto item = FindChanged<PlayerItemData>(arguments, uid)) Set(*item);
-    }});
+                                                  if (auto item = FindChanged<PlayerItemData>(arguments, uid)) Set(*item);
+                                              }});
 }
 
 void HeroRecycleToggle::Set(const PlayerItemData& item) {
@@ -26,7 +26,9 @@ void HeroRecycleToggle::SetCard(const ItemData& row) {
     auto number = row.Icon.size() < 4 ? "" : row.Icon.substr(row.Icon.size() - 4);
     if (number.starts_with('h') && number.find_first_not_of("0123456789", 1) == number.npos)
         iconRaw->SetMaskSprite(Game::GetCardIcon("ic_" + number + "01"), 0.75f);
-    else LogError(Format("::{0}:: 騎士/英雄之魂道具icon[{1}]命名格式有誤，尾數4字元必須能對應到英雄卡號(例: h001、h002)", GetType().name, row.Icon));
+    else
+        LogError(Format("::{0}:: 騎士/英雄之魂道具icon[{1}]命名格式有誤，尾數4字元必須能對應到英雄卡號(例: h001、h002)",
+                        GetType().name, row.Icon));
 }
 
 void HeroRecycleToggle::SetCount(const PlayerItemData& item) {
@@ -36,8 +38,8 @@ void HeroRecycleToggle::SetCount(const PlayerItemData& item) {
 
 void HeroRecycleSlider::Awake() {
     slider->onValueChanged += {this, [this](float value) {
-        if (itemData) OnValueChanged(itemData->uid, ToInt(RoundHalfEven(value)));
-    }};
+                                   if (itemData) OnValueChanged(itemData->uid, ToInt(RoundHalfEven(value)));
+                               }};
 }
 
 void HeroRecycleSlider::Set(ItemPtr item, int initAmount) {
@@ -111,9 +113,9 @@ void HeroRecycleSelect::Set(EHeroRecycleType type) {
         entry.Set(*item);
         entry.Toggle().BindToggleGroup(*toggleGroup);
         entry.Toggle().OnValueChanged += {this, [this, item](NorvaneToggle& toggle) {
-            if (toggle.IsOn()) confirmPanel->Add(item);
-            else confirmPanel->Remove(*item);
-        }};
+                                              if (toggle.IsOn()) confirmPanel->Add(item);
+                                              else confirmPanel->Remove(*item);
+                                          }};
     }
 }
 
@@ -128,9 +130,11 @@ void UIHeroRecycle::Awake() {
     cancelBtn->OnClick += {this, &UIHeroRecycle::ClearChoice};
     confirmBtn->OnClick += {this, &UIHeroRecycle::OnResolve};
     for (auto& tab : {knightToggle, heroToggle})
-        tab->OnValueChanged += {this, [this](NorvaneToggle& toggle) {
-            if (toggle.IsOn()) OnClickType(&toggle == heroToggle.get() ? EHeroRecycleType::HeroSoul : EHeroRecycleType::KnightSoul);
-        }};
+        tab->OnValueChanged +=
+            {this, [this](NorvaneToggle& toggle) {
+                 if (toggle.IsOn())
+                     OnClickType(&toggle == heroToggle.get() ? EHeroRecycleType::HeroSoul : EHeroRecycleType::KnightSoul);
+             }};
 }
 
 void UIHeroRecycle::Open(Action<> closed) {
@@ -155,7 +159,8 @@ void UIHeroRecycle::ClearChoice() {
 
 void UIHeroRecycle::OnResolve() {
     if (confirmScroll->RecycleDic().empty()) return;
-    Game::ShowMessageBox("3653", Action<>(this, &UIHeroRecycle::SendResolve), Action<>([] {}), typeMsg);  // "Recycle the chosen {0}?"
+    Game::ShowMessageBox("3653", Action<>(this, &UIHeroRecycle::SendResolve), Action<>([] {}),
+                         typeMsg);  // "Recycle the chosen {0}?"
 }
 
 void UIHeroRecycle::SendResolve() {
@@ -164,10 +169,10 @@ void UIHeroRecycle::SendResolve() {
     command.Type(recycle);
     command.ItemMap(confirmScroll->RecycleDic());
     ServerAPI::RequestResolveItem(command, {this, [this](DResolveItem& response) {
-        if (!LogOutcome(response, "Resolve Item")) return;
-        OnClickType(type);
-        ShowRewards("3650", "3657", response.diffItems, false);
-    }});
+                                                if (!LogOutcome(response, "Resolve Item")) return;
+                                                OnClickType(type);
+                                                ShowRewards("3650", "3657", response.diffItems, false);
+                                            }});
 }
 
 }  // namespace game

@@ -7,7 +7,8 @@ namespace game {
 
 class UITroopInfo : public UICanvasBase {
     COMPONENT(UITroopInfo, UICanvasBase)
-    FIELDS(exitBtn, previousTroopBtn, nextTroopBtn, characterBg, unitModelRef, modelCtrler, starLayout, qualityBannerImage, nameText, traits, stats, cityText, descriptionText, cityIcon, cityIconSprites, skillItem, skillScroll, lockPanel)
+    FIELDS(exitBtn, previousTroopBtn, nextTroopBtn, characterBg, unitModelRef, modelCtrler, starLayout, qualityBannerImage,
+           nameText, traits, stats, cityText, descriptionText, cityIcon, cityIconSprites, skillItem, skillScroll, lockPanel)
 
 public:
     static constexpr const char* AssetName = "ui_troop_info";
