@@ -1,35 +1,126 @@
 #include "game/ui/progression/ui_announcement.h"
 
-#include "framework/ui/controls/norvane_button.h"
-#include "framework/ui/screen_names.h"
-#include "game/player/records/server_general_data.h"
-#include "game/server/records/banner_data.h"
-#include "game/shell/game.h"
-#include "runtime/object/object.h"
-#include "runtime/ui/label.h"
+#include "game/ui/common/controls/scroll_decorations.h"
+#include "game/ui/common/widget_utils.h"
+#include "game/ui/progression/claims/claim_utils.h"
+#include "game/ui/screens_to_come.h"
+#include "runtime/draw/text_layout.h"
 
 namespace game {
 
+REGISTER(AnnouncementBriefItem)
+REGISTER(AnnouncementLinkText)
 REGISTER_SCREEN(UIAnnouncement, UIAnnouncement::AssetName)
 
-void UIAnnouncement::Awake() {
-    UICanvasBase::Awake();
-    nextBtn->OnClick += {this, &UIAnnouncement::ShowNext};
-    closeBtn->OnClick += {this, &UICanvasBase::Close};
+namespace {
+
+enum class Destination { Mall = 1, Gacha, Challenge, World, WorldWar, Collab };
+constexpr int featuredType = 5;
+
+std::size_t StyleOf(const BannerData& banner) { return banner.type == 2 ? 1 : banner.type == 3 ? 2 : 0; }
+
+bool PassesGate(std::string_view key) {
+    auto* gate = Game::PlayerUnlock()->Item(key);
+    return !gate || gate->UnlockCheck();
 }
 
-bool UIAnnouncement::Set(int index, bool) {
-    auto all = Game::ServerGeneralData()->announcement.GetSortedData();
-    nextBtn->GetObject().SetActive(all.size() > 1);
-    if (all.empty()) return false;
-    shown = index % int(all.size());
-    auto& banner = *all.at(std::size_t(shown));
+void GoTo(Destination destination) {
+    switch (destination) {
+        case Destination::Mall: OpenScreen<UIMart>(); break;
+        case Destination::Challenge: OpenScreen<UIChallengeLobby>(); break;
+        case Destination::World: OpenScreen<UIWorld>(); break;
+        case Destination::Gacha:
+            if (PassesGate("GACHA")) WithScreen<UIGacha>([](UIGacha& gacha) { gacha.Setup({}, 0); });
+            break;
+        case Destination::WorldWar:
+            if (PassesGate("WORLD_WAR")) Game::CheckWorldWarTime();
+            break;
+        case Destination::Collab:
+            if (!PassesGate("COLLAB")) break;
+            if (Game::IsCollabOpened()) OpenScreen<UICollab>();
+            else Game::ShowMessageBox("3516", {});  // no collaboration at the moment
+            break;
+    }
+}
+
+}  // namespace
+
+void AnnouncementBriefItem::Set(const Shared<BannerData>& bannerData, Action<const BannerData&> onClickToggle) {
+    auto style = StyleOf(*bannerData);
+    titleText->SetMessageIndex(std::array{"1950", "1951", "1952"}[style]);  // notice, event, update
+    titleBgImage->SetSprite(titleBgRefArray.at(style));
+    dateText->SetText(bannerData->onTime > 0 ? LocalDate(bannerData->onTime, "{0}/{1}/{2}") : "");
+    briefText->SetText(bannerData->subTitle);
+    promptContain->SetActive(bannerData->CheckIsNew());
+    toggle->OnValueChanged.Clear();
+    toggle->OnValueChanged += {this, [=, this] {
+                                   if (!toggle->IsOn()) return;
+                                   onClickToggle(*bannerData);
+                                   bannerData->SetRead();
+                                   promptContain->SetActive(false);
+                               }};
+}
+
+std::string AnnouncementLinkText::WithLinks(std::string text) {
+    for (auto start = text.find("<u>https://"); start != text.npos; start = text.find("<u>https://", start)) {
+        start += std::strlen("<u>");
+        auto end = text.find("</u>", start);
+        if (end == text.npos) break;
+        auto address = text.substr(start, end - start);
+        if (address.find_first_of("<\"") == address.npos)
+            text.replace(start, address.size(), Format("<link=\"{0}\">{0}</link>", address));
+    }
+    return text;
+}
+
+void AnnouncementLinkText::OnPointerClick(const PointerEvent& e) {
+    Vector2 point = GetTransform().ToLocal(PixelToCanvas(e.position)).XY() - linkText->Corner();
+    std::string link(linkText->Shown().LinkAt({point.x, -point.y}));
+    if (link.empty()) return;
+    OpenWebLink(link);
+    LogInfo("AnnouncementLinkText OpenURL: " + link);
+}
+
+void UIAnnouncement::Awake() {
+    UICanvasBaseBlur::Awake();
+    closeBtn->OnClick += {this, &UIAnnouncement::Close};
+    briefScroll->onValueChanged += {this, [this](Vector2 position) { indicatorGroup->OnScrollDrag(position.y); }};
+}
+
+bool UIAnnouncement::SetPriority() {
+    auto banners = Game::ServerGeneralData()->announcement.GetSortedData();
+    auto featured = std::ranges::find_if(banners, [](auto& banner) { return banner->type == featuredType; });
+    return Set(featured == banners.end() ? 0 : int(featured - banners.begin()), false);
+}
+
+bool UIAnnouncement::Set(int index, bool viewOnly) {
+    isViewOnly = viewOnly;
+    auto banners = Game::ServerGeneralData()->announcement.GetSortedData();
+    ClearEntries(*briefScroll->content);
+    for (int i = 0; auto& banner : banners) {
+        auto& item = AddEntry(briefItemRef, *briefScroll->content);
+        item.Set(banner, {this, &UIAnnouncement::ShowAnnouncement});
+        if (i++ == index) item.Toggle().SetIsOn(true);
+    }
+    ScrollToTop(*briefScroll);
+    indicatorGroup->OnScrollDrag(1);
+    return !banners.empty();
+}
+
+void UIAnnouncement::ShowAnnouncement(const BannerData& banner) {
     titleText->SetText(banner.title);
-    std::string text;
-    for (auto& part : banner.body)
-        if (part.type == "string") text += part.content + "\n";
-    infoText->SetText(text);
-    return true;
+    titleBg->SetOverrideSprite(titleBgRefArray.at(StyleOf(banner)));
+    auto& body = *infoScroll->content;
+    ClearEntries(body);
+    for (auto& part : banner.body) {
+        if (part.type == "string") AddEntry(infoTextRef, body).SetText(AnnouncementLinkText::WithLinks(part.content));
+        if (part.type == "img") pictures.Show(part.content, &AddEntry(infoImageRef, body));
+    }
+    auto destination = Destination(banner.gotoPosition);
+    SetClickHandler(guildBtn, {this, [=] { GoTo(destination); }});
+    if (destination == Destination::WorldWar && Game::SceneManager().MainSceneName() == "world_war") isViewOnly = true;
+    guildObj->SetActive(!isViewOnly && banner.gotoPosition > 0);
+    ScrollToTop(*infoScroll);
 }
 
 }  // namespace game

@@ -1,27 +1,69 @@
-// A minimal viewer for server announcements, one at a time.
+// The server's announcements: their list, and the selected one's text, pictures and a button to its feature. Call Set or
+// SetPriority, then Open.
 #pragma once
-#include "framework/ui/ui_canvas_base.h"
-#include "game/common.h"
+#include "game/shell/components/ui_canvas_base_blur.h"
+#include "game/ui/progression/news/picture_cache.h"
 
 namespace game {
 
-class UIAnnouncement : public UICanvasBase {
-    COMPONENT(UIAnnouncement, UICanvasBase)
-    FIELDS(titleText, infoText, nextBtn, closeBtn)
+class DragIndicatorGroup;
+
+class AnnouncementBriefItem : public Component {
+    COMPONENT(AnnouncementBriefItem, Component)
+    FIELDS(titleText, dateText, briefText, titleBgImage, toggle, titleBgRefArray, promptContain)
+
+public:
+    void Set(const Shared<BannerData>& bannerData, Action<const BannerData&> onClickToggle);
+    NorvaneToggle& Toggle() const { return *toggle; }
+
+private:
+    Ref<NorvaneText> titleText, dateText, briefText;
+    Ref<Image> titleBgImage;
+    Ref<NorvaneToggle> toggle;
+    std::vector<SpritePtr> titleBgRefArray;  // by style
+    Ref<Object> promptContain;
+};
+
+// Opens the link under a tap.
+class AnnouncementLinkText : public Component, public PointerClickHandler {
+    COMPONENT(AnnouncementLinkText, Component)
+    FIELDS(linkText)
+
+public:
+    static std::string WithLinks(std::string text);  // turns underlined https addresses into links
+    void OnPointerClick(const PointerEvent& e) override;
+
+private:
+    Ref<Label> linkText;
+};
+
+class UIAnnouncement : public UICanvasBaseBlur {
+    COMPONENT(UIAnnouncement, UICanvasBaseBlur)
+    FIELDS(briefScroll, briefItemRef, closeBtn, indicatorGroup, titleBg, titleText, titleBgRefArray, infoScroll, infoTextRef,
+           infoImageRef, guildObj, guildBtn)
 
 public:
     static constexpr const char* AssetName = "ui_announcement";
+
     bool Set(int index, bool viewOnly);  // false if there are no announcements
+    bool SetPriority();                  // selects the first featured announcement
 
 protected:
     void Awake() override;
 
 private:
-    void ShowNext() { Set(shown + 1, true); }
+    void ShowAnnouncement(const BannerData& banner);
 
-    Ref<Label> titleText, infoText;
-    Ref<NorvaneButton> nextBtn, closeBtn;
-    int shown = 0;
+    Ref<ScrollView> briefScroll, infoScroll;
+    Ref<AnnouncementBriefItem> briefItemRef;
+    Ref<NorvaneButton> closeBtn, guildBtn;
+    Ref<DragIndicatorGroup> indicatorGroup;
+    Ref<Image> titleBg, infoImageRef;
+    Ref<NorvaneText> titleText, infoTextRef;
+    std::vector<SpritePtr> titleBgRefArray;  // by style
+    Ref<Object> guildObj;
+    PictureCache pictures;
+    bool isViewOnly = false;
 };
 
 }  // namespace game

@@ -1,0 +1,39 @@
+// Rules and effects shared by the screens on which the player claims mission rewards.
+#pragma once
+#include "game/ui/screen.h"
+
+namespace game {
+
+using CareerQuestRow = Shared<const CareerQuestData>;
+using PointRewardRow = Shared<const PointRewardData>;
+
+constexpr auto claimSound = "sou_005";
+constexpr int freeDiamondItem = 102, dropRewardType = 1;
+
+inline bool IsAccepted(const DBase& response) { return response.ReturnCode() == EReturnCodeCommon::RETURN_SUCCESS; }
+inline bool ListsId(const std::vector<int>& ids, int id) { return std::ranges::find(ids, id) != ids.end(); }
+// Null before login. Red dot checks also run then.
+PlayerRecords* RecordsOrNull();
+
+std::vector<CareerQuestRow> QuestsOfType(ECareerQuestType type);        // in table order
+std::vector<PointRewardRow> PointRewardsOfType(ECareerQuestType type);  // by ascending requirement
+int ProgressOf(const NoviceQuestData& record, const CareerQuestData& quest);
+bool IsComplete(const NoviceQuestData& record, const CareerQuestData& quest);
+
+// A reward column names a drop row or a single item.
+std::vector<ItemCount> RewardContents(int type, int id, int count);
+// Logs and leaves out unknown items.
+std::vector<std::pair<Shared<const ItemData>, int>> WithItemRows(const std::vector<ItemCount>& items);
+void PreviewRewards(std::string titleId, std::string tipId, const std::vector<ItemCount>& items);
+
+// Claims a point reward. The callback runs only if items were received.
+void ClaimPointReward(const PointRewardData& reward, Action<DReceiveLordReward&> onReceived);
+void SetClaimableLoop(bool playing);  // the looping sound of a waiting reward
+// Flies one copy of the icon per diamond from a world position to the reward anchor.
+void FlyDiamonds(Component& owner, const Ref<Image>& icon, int count, Vector3 from);
+void PlayBurst(const Ref<ParticleSystem>& effect);
+// Drops a mark onto its place from a larger scale.
+Tween StampMark(const Ref<Image>& mark, float fromScale, Ease ease);
+std::string LocalDate(std::int64_t unixSeconds, std::string_view pattern);  // {0} year, {1} month, {2} day
+
+}  // namespace game

@@ -1,0 +1,166 @@
+#include "game/ui/progression/claims/login_reward_panel.h"
+
+#include "game/ui/common/models/hero_cg.h"
+#include "game/ui/common/popups/ui_item_check_box.h"
+#include "game/ui/common/widgets.h"
+
+namespace game {
+
+REGISTER(LoginRewardItem)
+REGISTER(LoginRewardPanel)
+
+namespace {
+
+constexpr int daysPerWeek = 7, lastLoginPage = 3;
+
+std::vector<Shared<const DailyRewardData>> DaysOf(int group) {
+    auto days = GameTable::DailyReward->Where([=](auto& day) { return day.Group == group; });
+    SortBy(days, &DailyRewardData::Day);
+    return days;
+}
+
+}  // namespace
+
+void LoginRewardItem::Set(const DailyRewardData& rewardData, bool hasReceiveReward) {
+    auto [id, amount] = rewardData.Rewards.empty() ? ItemCount{} : rewardData.Rewards.front();
+    auto item = GameTable::Item->Find(id);
+    GetObject().SetActive(bool(item));
+    if (!item) return;
+    centerBg->SetSpriteState(hasReceiveReward);
+    itemIcon->SetSprite(Game::GetWeaponIcon(item->Icon));
+    itemClassImage->SetSprite(Game::GetSignItemSprite(item->Color));
+    amountText->SetText(ToText(amount));
+    SetShown(hintImage, hasReceiveReward);
+    SetClickHandler(itemButton, {});
+    if (!hasReceiveReward)
+        itemButton->OnClick += {this, [rewards = rewardData.Rewards] { PreviewRewards("242", "1914", rewards); }};
+    psE84904->SetActive(!hasReceiveReward && rewardData.IsSpecialReward());
+}
+
+void LoginRewardItem::ShowRewardEffect(bool isShow) {
+    itemButton->SetRaycastTarget(!isShow);
+    psE80154->SetActive(isShow);
+    if (isShow) psE84904->SetActive(false);
+}
+
+void LoginRewardItem::SetRewardedState(Action<> onTweenEndCallback) {
+    centerBg->SetSpriteState(1);
+    SetClickHandler(itemButton, {});
+    StartRoutine(this, "received", Again::Replace, Tie::Life, PlayReceived(std::move(onTweenEndCallback)));
+}
+
+Routine LoginRewardItem::PlayReceived(Action<> onEnd) {
+    co_await StampMark(hintImage, 3, Ease::OutQuart);
+    PlayBurst(psE80151);
+    co_await Seconds(1);
+    onEnd();
+}
+
+bool LoginRewardPanel::CanClaim() {
+    auto* records = RecordsOrNull();
+    return records && DateTimeUtils::UtcNowTimestampSync() >= records->loginRewardMap.deadline;
+}
+
+void LoginRewardPanel::Set() {
+    SetClickHandler(nextPageBtn, {this, [this] { TurnPage(1); }});
+    SetClickHandler(prevPageBtn, {this, [this] { TurnPage(-1); }});
+    SetClickHandler(receiveRewardBtn, {this, &LoginRewardPanel::OnClickReceiveRewardBtn});
+    TurnPage(-curPageIndex);
+}
+
+void LoginRewardPanel::TurnPage(int by) {
+    curPageIndex = std::clamp(curPageIndex + by, 0, lastLoginPage);
+    OnPageSwitch(CanClaim(), curPageIndex);
+}
+
+void LoginRewardPanel::OnPageSwitch(bool canReceiveReward, int pageIndex) {
+    auto record = Game::PlayerData()->records->loginRewardMap;
+    auto firstOpen = std::ranges::find(record.rewardList, 0);
+    bool isAllReceived = firstOpen == record.rewardList.end();
+    int next = isAllReceived ? 0 : int(firstOpen - record.rewardList.begin());
+    int firstDay = (next / daysPerWeek + pageIndex) * daysPerWeek;  // from 0
+    auto days = DaysOf(record.group);
+    bool isNextCycle = firstDay >= int(days.size());
+    if (isNextCycle) {
+        firstDay = (firstDay - int(days.size())) / daysPerWeek * daysPerWeek;
+        days = DaysOf(ToInt(Game::GetParameterTableValue("DAILY_REWARD_GROUP_CYCLE")));
+    }
+    std::erase_if(days, [=](auto& day) { return day->Day <= firstDay || day->Day > firstDay + daysPerWeek; });
+    ShowPictures(days);
+
+    bool canClaim = pageIndex == 0 && canReceiveReward;
+    for (std::size_t slot = 0; slot < loginRewardItemArr.size(); ++slot) {
+        auto& item = loginRewardItemArr[slot];
+        SetShown(item, false);
+        if (slot >= days.size()) continue;
+        auto day = std::size_t(firstDay) + slot;
+        item->Set(*days[slot], !isAllReceived && !isNextCycle && day < record.rewardList.size() && record.rewardList[day] == 1);
+        dayText.at(slot)->SetText(Format("DAY <size=60>{0}</size>", day + 1));
+        bool isClaimable = canClaim && int(day) == next;
+        item->ShowRewardEffect(isClaimable);
+        if (!isClaimable) continue;
+        SetShown(receiveRewardBtn, !isNextCycle);
+        receiveRewardBtn->handlerId = int(slot);
+    }
+    if (canClaim) receiveRewardBtn->Resume();
+    else receiveRewardBtn->Freeze();
+    SetClaimableLoop(canClaim);
+    SetShown(hintText, pageIndex > 0);
+    SetShown(nextPageBtn, pageIndex < lastLoginPage);
+    SetShown(prevPageBtn, pageIndex > 0);
+}
+
+void LoginRewardPanel::ShowPictures(const std::vector<Shared<const DailyRewardData>>& days) {
+    bool isFirstGroup =
+        Game::PlayerData()->records->loginRewardMap.group == ToInt(Game::GetParameterTableValue("DAILY_REWARD_GROUP_INIT"));
+    SetShown(dayImage, !days.empty());
+    SetShown(rewardImage, !days.empty() && isFirstGroup);
+    std::string banner = "bn_login_s1";
+    if (!days.empty()) {
+        heroCg->Set("", days.front()->Spine, true);
+        auto prefix = Format("bn_login_day{0:00}_{1}", days.back()->Day, isFirstGroup ? 1 : 2);
+        banner = prefix + "_02";
+        dayImage->SetSprite(Game::GetBanner(prefix + "_01"));
+        rewardImage->SetSprite(Game::GetBanner(banner));
+    }
+    Game::LoadUIImage(banner, {this, [this, page = curPageIndex](SpritePtr sprite) {
+                                   if (sprite && page == curPageIndex) bannerImage->SetSprite(sprite);
+                               }});
+}
+
+void LoginRewardPanel::OnClickReceiveRewardBtn() {
+    SetClaimableLoop(false);
+    receiveRewardBtn->Freeze();
+    BaseCanvas().Lock();
+    ServerAPI::RequestGetDailyReward({}, {this, &LoginRewardPanel::OnClaimed});
+}
+
+void LoginRewardPanel::OnClaimed(DGetDailyReward& response) {
+    if (!IsAccepted(response)) {
+        receiveRewardBtn->Resume();
+        BaseCanvas().Unlock();
+        LogInfo("OnClickReceiveRewardBtn Fail");
+        return;
+    }
+    auto& item = *loginRewardItemArr.at(std::size_t(receiveRewardBtn->handlerId));
+    item.ShowRewardEffect(false);
+    item.SetRewardedState(
+        {this, [this, hasItems = !response.Items.empty(), rewards = response.RewardUi] { ShowReceived(hasItems, rewards); }});
+    Game::PromptManager().CheckNode("cycleRewardLogin");
+    LogInfo("OnClickReceiveRewardBtn SUCCESS");
+}
+
+// The screen stack unlocks the window when the box above it closes.
+void LoginRewardPanel::ShowReceived(bool hasItems, const Amounts& rewards) {
+    if (!hasItems) {
+        Game::ShowMessageBox("2729", {});  // the reward was sent by mail
+        return;
+    }
+    bool isOpening = WithScreen<UIItemCheckBox>([=](UIItemCheckBox& popup) {
+        popup.Set(Game::GetMessage("1915"), rewards, {}, true);
+        popup.Open();
+    });
+    if (!isOpening) BaseCanvas().Unlock();
+}
+
+}  // namespace game

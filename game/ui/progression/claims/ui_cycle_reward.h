@@ -1,0 +1,42 @@
+// The window of repeating rewards: either the login calendar, or the daily and weekly missions.
+#pragma once
+#include "game/ui/screen.h"
+
+namespace game {
+
+class LoginRewardPanel;
+class MissionPanel;
+
+class UICycleReward : public UICanvasBase {
+    COMPONENT(UICycleReward, UICanvasBase)
+    FIELDS(toggleGroup, tabToggles, titleText, closeBtn, loginRewardPanel, dailyMissionPanel, weeklyMissionPanel)
+
+public:
+    static constexpr const char* AssetName = "ui_cycle_reward";
+
+    static bool CheckLogin(PromptNode& node);
+    static bool CheckDaily(PromptNode&) { return HasClaimable(ECareerQuestType::DailyMission); }
+    static bool CheckWeekly(PromptNode&) { return HasClaimable(ECareerQuestType::WeeklyMission); }
+    static bool HasClaimable(ECareerQuestType type);  // points or a chest, of any repeating mission type
+
+    void OpenLoginReward(Action<> closed = {});
+    void OpenCyclReward(Action<> closed = {});
+    void Close() override;
+    void Unlock() override;  // also refreshes the missions, which the closed screen may have advanced
+
+protected:
+    void Awake() override;
+
+private:
+    void Init(bool isLoginReward);
+    void SetPanelByTab(NorvaneToggle& source);
+
+    Ref<NorvaneToggleGroup> toggleGroup;
+    std::vector<Ref<NorvaneToggle>> tabToggles;
+    Ref<NorvaneText> titleText;
+    Ref<NorvaneButton> closeBtn;
+    Ref<LoginRewardPanel> loginRewardPanel;
+    Ref<MissionPanel> dailyMissionPanel, weeklyMissionPanel;
+};
+
+}  // namespace game

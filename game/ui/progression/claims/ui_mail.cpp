@@ -1,0 +1,219 @@
+#include "game/ui/progression/claims/ui_mail.h"
+
+#include "framework/core/prompt/prompt_check.h"
+#include "game/platform/analytics/event_log.h"
+#include "game/ui/common/popups/ui_item_check_box.h"
+#include "game/ui/common/widgets.h"
+#include "game/ui/progression/claims/claim_utils.h"
+
+namespace game {
+
+REGISTER(Mail)
+REGISTER(MailContent)
+REGISTER_SCREEN(UIMail, UIMail::AssetName)
+PROMPT_CHECKS(UIMail, CheckMail)
+
+namespace {
+
+enum class MailAction { Refresh, Receive, Delete, ReceiveAll, DeleteAll };
+constexpr std::int64_t mailRefreshSeconds = 60;
+constexpr auto mailDate = "{0}.{1}.{2}";
+
+void SendMailCommand(MailAction action, const std::string& id, Action<DUpdateMail&> callback) {
+    UUpdateMail request;
+    request.Type(int(action));
+    if (!id.empty()) request.MailId(id);
+    ServerAPI::RequestUpdateMail(request, std::move(callback));
+}
+
+Shared<MailData> FindMail(std::string_view id) {
+    auto& player = Game::PlayerData();
+    auto* mail = player && player->mailbox ? player->mailbox->mailMap.Find(id) : nullptr;
+    return mail ? *mail : nullptr;
+}
+
+bool HasWaitingRewards(const MailData& mail) { return mail.status == MailStatus::New && !mail.rewardData.empty(); }
+
+void ShowMailRewards(const Amounts& rewards) {
+    if (rewards.empty()) return;
+    WithScreen<UIItemCheckBox>([=](UIItemCheckBox& popup) {
+        popup.Set(Game::GetMessage("1812"), rewards, {}, true);
+        popup.Open();
+    });
+}
+
+void ReportIfUnchanged(const DUpdateMail& response) {
+    if (response.DiffMailData && response.DiffMailData->empty()) Game::ShowMessageBox("1836", {});  // nothing was received
+}
+
+}  // namespace
+
+void Mail::SetData(const MailData& mail) {
+    bool isNew = mail.status == MailStatus::New;
+    titleText->SetText(mail.subject);
+    statusText->SetText(mail.status == MailStatus::Deleted ? "" : Game::GetMessage(isNew ? "2179" : "2180"));
+    bg->SetSprite(isNew ? bgNewSprite : bgReadSprite);
+
+    auto daysLeft = std::ceil((DateTime::Unix(mail.deadlineTime) - DateTimeUtils::UtcNowSync()).TotalHours() / 24);
+    if (!HasWaitingRewards(mail)) dateText->SetText(LocalDate(mail.obtainTime, mailDate));
+    else dateText->SetText(mail.deadlineTime < 1 ? Game::GetMessage("1976") : Game::GetMessage("2181", ToInt(daysLeft)));
+
+    auto item = mail.rewardData.empty() ? nullptr : GameTable::Item->Get(mail.rewardData.begin()->first, IfMissing::LogError);
+    icon->SetSprite(!item ? iconMailSprite
+                          : Game::GetWeaponIcon(item->Type == EItemType::SoldierType ? "ic_item_19" : item->Icon));
+}
+
+void Mail::SetToggle(Action<NorvaneToggle&> callback) {
+    toggle->OnValueChanged.Clear();
+    toggle->OnValueChanged += std::move(callback);
+}
+
+void MailContent::Set(const MailData& mail) {
+    title->SetText(mail.subject);
+    date->SetText(LocalDate(mail.obtainTime, mailDate));
+    content->SetText(mail.body);
+    SetShown(receiveBtn, HasWaitingRewards(mail));
+    SetShown(deleteBtn, mail.status == MailStatus::Read);
+    receiveStatus->SetActive(!mail.rewardData.empty());
+    receiveStatusText->SetMessageIndex(mail.status == MailStatus::New ? "2182" : "2183");  // attached, received
+    ClearEntries(*rewardGroup);
+    for (auto [id, amount] : mail.rewardData) ItemReward::AddTo(*rewardGroup, rewardSample, id, amount);
+}
+
+bool UIMail::CheckMail(PromptNode& node) {
+    auto mail = FindMail(PromptNodeExtension::GetSubID(node));
+    return mail && mail->status == MailStatus::New;
+}
+
+void UIMail::OnRefresh(Action<> onAnswered) {
+    auto onResponse = [onAnswered](DUpdateMail& response) {
+        if (IsAccepted(response))
+            Preferences::SetText(PlayerPrefsKey::MAIL_LAST_UPDATE, ToText(DateTimeUtils::UtcNowTimestampSync()));
+        onAnswered();
+    };
+    SendMailCommand(MailAction::Refresh, "", {Game::UIManager().AsEntity(), onResponse});
+}
+
+void UIMail::Awake() {
+    UICanvasBase::Awake();
+    mailContent->receiveBtn->OnClick += {this, &UIMail::OnReceive};
+    mailContent->deleteBtn->OnClick += {this, &UIMail::OnDelete};
+    receiveAllBtn->OnClick += {this, &UIMail::OnReceiveAll};
+    deleteAllBtn->OnClick += {this, &UIMail::OnDeleteAll};
+}
+
+void UIMail::Open(Action<> closed) {
+    UICanvasBase::Open(std::move(closed));
+    ClearEntries(*mailScroll->content);
+    SetShown(mailContent, false);
+    auto lastUpdate = std::strtoll(Preferences::GetText(PlayerPrefsKey::MAIL_LAST_UPDATE).c_str(), nullptr, 10);
+    if (lastUpdate > DateTimeUtils::UtcNowTimestampSync() - mailRefreshSeconds) BuildList();
+    else OnRefresh({this, &UIMail::BuildList});
+}
+
+void UIMail::BuildList() {
+    ClearEntries(*mailScroll->content);
+    ScrollToTop(*mailScroll);
+    mailId.clear();
+    mailObjDic.clear();
+    SetShown(mailContent, false);
+    for (auto& id : Game::PlayerData()->mailbox->GetShowIdList()) {
+        auto& row = AddEntry(mailSample, *mailScroll->content);
+        row.SetData(*FindMail(id));
+        row.SetToggle({this, [this, id](NorvaneToggle& toggle) {
+                           if (toggle.IsOn()) Select(id);
+                       }});
+        mailObjDic[id] = &row;
+    }
+    UpdateSummary();
+}
+
+void UIMail::Select(const std::string& id) {
+    auto mail = FindMail(id);
+    mailId = id;
+    SetShown(mailContent, true);
+    Refresh(id);
+    if (mail && mail->status == MailStatus::New && mail->rewardData.empty()) OnReceive();  // marks it as read
+}
+
+void UIMail::OnReceive() {
+    Game::EventLogProcessor().SendEvent(EventLogPoint::ReceiveMail);
+    auto onResponse = [this, id = mailId](DUpdateMail& response) {
+        Game::EventLogProcessor().SendEvent(EventLogPoint::ReceiveMailComplete);
+        if (IsAccepted(response)) {
+            Refresh(id);
+            Action<> showRewards{this, [rewards = response.RewardList] { ShowMailRewards(rewards); }};
+            if (response.armReplace) Game::ShowMessageBox("2558", showRewards);  // soldiers were replaced
+            else showRewards();
+            ReportIfUnchanged(response);
+        } else if (response.ReturnCode() == EReturnCodeCustom::EXPIRED_ERROR) {
+            RemoveRow(id);
+        }
+        UpdateSummary();
+    };
+    SendMailCommand(MailAction::Receive, mailId, {this, onResponse});
+}
+
+void UIMail::OnReceiveAll() {
+    Game::EventLogProcessor().SendEvent(EventLogPoint::ReceiveAllMail);
+    auto onResponse = [this](DUpdateMail& response) {
+        Game::EventLogProcessor().SendEvent(EventLogPoint::ReceiveAllMailComplete);
+        if (!IsAccepted(response)) return;
+        ApplyChanges(response);
+        ReportIfUnchanged(response);
+        ShowMailRewards(response.RewardList);
+    };
+    SendMailCommand(MailAction::ReceiveAll, "", {this, onResponse});
+}
+
+void UIMail::OnDelete() { SendMailCommand(MailAction::Delete, mailId, {this, &UIMail::ApplyChanges}); }
+
+void UIMail::OnDeleteAll() {
+    auto onResponse = [this](DUpdateMail& response) {
+        ApplyChanges(response);
+        if (IsAccepted(response)) SetShown(mailContent, false);
+    };
+    SendMailCommand(MailAction::DeleteAll, "", {this, onResponse});
+}
+
+void UIMail::ApplyChanges(const DUpdateMail& response) {
+    if (!IsAccepted(response)) return;
+    if (response.DiffMailData)
+        for (auto& [id, mail] : *response.DiffMailData) Refresh(id);
+    UpdateSummary();
+}
+
+void UIMail::Refresh(const std::string& id) {
+    auto mail = FindMail(id);
+    if (!mail || mail->status == MailStatus::Deleted) {
+        RemoveRow(id);
+        return;
+    }
+    if (auto* row = mailObjDic.Find(id); row && *row) (*row)->SetData(*mail);
+    if (id == mailId) mailContent->Set(*mail);
+}
+
+void UIMail::RemoveRow(const std::string& id) {
+    if (auto* row = mailObjDic.Find(id); row && *row) (*row)->GetObject().Destroy();
+    mailObjDic.Erase(id);
+    if (id != mailId) return;
+    mailId.clear();
+    SetShown(mailContent, false);
+}
+
+void UIMail::UpdateSummary() {
+    int count = 0;
+    bool canReceive = false, canDelete = false;
+    for (auto& [id, mail] : Game::PlayerData()->mailbox->mailMap) {
+        count += mail->status != MailStatus::Deleted;
+        canReceive |= HasWaitingRewards(*mail);
+        canDelete |= mail->status == MailStatus::Read;
+    }
+    mailCount->SetText(Format("{0}/{1}", count, MAIL_COUNT_MAX));
+    SetShown(receiveAllBtn, canReceive);
+    SetShown(deleteAllBtn, !canReceive && canDelete);
+    SetShown(noMailBtn, count == 0);
+    SetShown(empty, count == 0);
+}
+
+}  // namespace game

@@ -1,0 +1,78 @@
+// The mailbox: a list of mail, the selected mail's text and rewards, and the commands that receive and delete mail.
+#pragma once
+#include "game/ui/screen.h"
+
+namespace game {
+
+class ItemReward;
+
+class Mail : public Component {
+    COMPONENT(Mail, Component)
+    FIELDS(toggle, statusText, dateText, titleText, bg, bgNewSprite, bgReadSprite, icon, iconMailSprite)
+
+public:
+    void SetData(const MailData& mail);
+    void SetToggle(Action<NorvaneToggle&> callback);
+
+private:
+    Ref<NorvaneToggle> toggle;
+    Ref<NorvaneText> statusText, dateText, titleText;
+    Ref<Image> bg, icon;
+    SpritePtr bgNewSprite, bgReadSprite, iconMailSprite;
+};
+
+class MailContent : public Component {
+    COMPONENT(MailContent, Component)
+    FIELDS(title, date, content, receiveStatus, receiveStatusText, rewardGroup, rewardSample, receiveBtn, deleteBtn)
+
+public:
+    void Set(const MailData& mail);
+
+    Ref<NorvaneButton> receiveBtn, deleteBtn;
+
+private:
+    Ref<NorvaneText> title, date, content, receiveStatusText;
+    Ref<Object> receiveStatus;
+    Ref<RectTransform> rewardGroup;
+    Ref<ItemReward> rewardSample;
+};
+
+class UIMail : public UICanvasBase {
+    COMPONENT(UIMail, UICanvasBase)
+    FIELDS(mailCount, mailScroll, mailSample, mailContent, empty, receiveAllBtn, deleteAllBtn, noMailBtn)
+
+public:
+    static constexpr const char* AssetName = "ui_mail";
+    static constexpr int MAIL_COUNT_MAX = 200;
+
+    static bool CheckMail(PromptNode& node);
+    static void OnRefresh(Action<> onAnswered = {});  // fetches the mail list
+
+    void Open(Action<> closed = {}) override;
+
+protected:
+    void Awake() override;
+
+private:
+    void BuildList();
+    void Select(const std::string& id);
+    void OnReceive();
+    void OnReceiveAll();
+    void OnDelete();
+    void OnDeleteAll();
+    void Refresh(const std::string& id);
+    void ApplyChanges(const DUpdateMail& response);
+    void RemoveRow(const std::string& id);
+    void UpdateSummary();
+
+    Ref<NorvaneText> mailCount;
+    Ref<ScrollView> mailScroll;
+    Ref<Mail> mailSample;
+    Ref<MailContent> mailContent;
+    Ref<RectTransform> empty, noMailBtn;
+    Ref<NorvaneButton> receiveAllBtn, deleteAllBtn;
+    std::string mailId;  // the selected mail, or empty
+    OrderedMap<std::string, Ref<Mail>> mailObjDic;
+};
+
+}  // namespace game

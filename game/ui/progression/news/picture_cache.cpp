@@ -1,0 +1,19 @@
+#include "game/ui/progression/news/picture_cache.h"
+
+#include "framework/net/web_request_utils.h"
+#include "game/ui/common/widget_utils.h"
+
+namespace game {
+
+void PictureCache::Show(const std::string& url, const Ref<Image>& image) {
+    auto* cached = spritesCache.Find(url);
+    SetSpriteOrDisable(*image, cached ? *cached : nullptr);
+    if (cached || url.empty()) return;
+    Action<SpritePtr> onArrived{this, [=, this](SpritePtr sprite) {
+                                    spritesCache[url] = sprite;
+                                    if (image) SetSpriteOrDisable(*image, sprite);
+                                }};
+    StartRoutine(this, "", Again::SideBySide, Tie::Life, WebRequestUtils::GetSprite(url, {}, onArrived));
+}
+
+}  // namespace game
