@@ -171,6 +171,30 @@ class UIGetHero : public UICanvasBase {
     int heroId = 0;
 };
 
+// The pass pages and the purchase window inside UINoviceQuest.
+class LevelPassPanel : public Component {
+    COMPONENT(LevelPassPanel, Component)
+    FIELDS()
+
+public:
+    void SetCurPageIndex(int) {}
+    void SetBannerSetter(Action<int>) {}
+    void Set() {}
+};
+class EventPassPanel : public Component {
+    COMPONENT(EventPassPanel, Component)
+    FIELDS()
+
+public:
+    void Set(int /*groupId*/, bool /*resetScrollPos*/) {}
+};
+class UINoviceBuyPassPanel : public Component {
+    COMPONENT(UINoviceBuyPassPanel, Component)
+    FIELDS()
+
+public:
+    void Set(int /*mallId*/, bool /*hasBuyPass*/, const OrderedMap<int, int>&, const OrderedMap<int, int>&, Action<>) {}
+};
 class UICollab : public UICanvasBase {
     SCREEN_TO_COME(UICollab, UICanvasBase, "ui_collab")
 };

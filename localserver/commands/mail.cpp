@@ -17,6 +17,14 @@ void UpdateMail(Transaction& t) {
     for (auto& [id, mail] : mails.Entries()) {
         if (t.Param(1) && t.Param(1).String() != id) continue;
         if (mail["status"].Int() != (receives ? New : Read)) continue;
+        bool isExpired = receives && mail["deadlineTime"].Int() > 0 && mail["deadlineTime"].Int() < t.now;
+        if (isExpired) {
+            if (type == Receive) t.code = Code::ExpiredError;
+            mail["status"] = Deleted;
+            changed[id] = mail;
+            t.player["mailbox"]["mailMap"][id] = Json();
+            continue;
+        }
         if (receives) t.GrantAll(mail["rewardData"]);
         mail["status"] = receives ? Read : Deleted;
         changed[id] = mail;

@@ -4,18 +4,56 @@
 namespace localserver::missions {
 namespace {
 
-// A type of mission: its key in the player's record, and in the careerRecordMap of responses.
+enum MissionType { LevelPass = 1, EventPass = 5, Badge };
+constexpr int missionDiamonds = 3;  // for collecting a mission's points, or a guided quest's reward
+
+// A type of mission: where the player's record of it is, and its key in the careerRecordMap of responses.
 struct Line {
     int type;
-    const char *record, *diff;
+    const char *owner, *record, *diff;
+    bool repeats = false;
 };
-constexpr Line lines[] = {{1, "levelQuestMap", nullptr},  {2, "noviceQuestMap", "novice"}, {3, "dailyGiftMap", "daily"},
-                          {4, "weeklyGiftMap", "weekly"}, {13, "hardQuestMap", "hard"},    {14, "peakQuestMap", "peak"}};
+constexpr Line lines[] = {{LevelPass, "record", "levelQuestMap", nullptr},
+                          {2, "record", "noviceQuestMap", "novice"},
+                          {3, "record", "dailyGiftMap", "daily", true},
+                          {4, "record", "weeklyGiftMap", "weekly", true},
+                          {EventPass, "record", "eventPassMap", "pass"},
+                          {Badge, "record", "badgeMap", "badge"},
+                          {9, "worldwar", "dailyGiftMap", "dailyCamp", true},
+                          {10, "worldwar", "weeklyGiftMap", "weeklyCamp", true},
+                          {11, "clan", "dailyGiftMap", "dailyClan", true},
+                          {12, "clan", "weeklyGiftMap", "weeklyClan", true},
+                          {13, "record", "hardQuestMap", "hard"},
+                          {14, "record", "peakQuestMap", "peak"}};
 
-Json& RecordOf(Transaction& t, const Json& type) {
-    auto line = std::ranges::find(lines, type.Int(), &Line::type);
-    Require(line != std::end(lines), Code::DataNotFound);
-    return t.player["record"][line->record];
+const Line* LineOf(const Json& row) {
+    auto line = std::ranges::find(lines, row["type"].Int(), &Line::type);
+    return line == std::end(lines) ? nullptr : line;
+}
+
+// Passes and badges keep several records in one map.
+std::string SubKey(const Line& line, const Json& row) {
+    return line.type == EventPass ? row["group_id"].String() : line.type == Badge ? "4" : "";
+}
+
+// The record to which a mission or point reward belongs. Null without a clan, or for a pass that the player does not have.
+Json* FindRecord(Transaction& t, const Json& row) {
+    auto* line = LineOf(row);
+    if (!line) return nullptr;
+    auto* owner = &t.player[line->owner];
+    if (std::string_view(line->owner) == "clan") {
+        if (!owner->Has("info")) return nullptr;
+        owner = &(*owner)["info"];
+    }
+    auto& record = (*owner)[line->record];
+    auto key = SubKey(*line, row);
+    return key.empty() ? &record : record.Has(key) ? &record[key] : nullptr;
+}
+
+Json& RecordOf(Transaction& t, const Json& row) {
+    auto* record = FindRecord(t, row);
+    Require(record, Code::DataNotFound);
+    return *record;
 }
 
 // A mission's "param_1" names its quest. Star missions count the stars of all quests up to that one.
@@ -28,33 +66,108 @@ bool Concerns(const Json& mission, Deed deed, std::int64_t about) {
 
 void CountMissions(Transaction& t, Deed deed, std::int64_t amount, std::int64_t about) {
     for (auto& [id, mission] : Rows("CareerQuest")) {
-        auto line = std::ranges::find(lines, mission["type"].Int(), &Line::type);
-        if (line == std::end(lines) || !line->diff || !Concerns(mission, deed, about)) continue;
-        auto& progress = t.player["record"][line->record]["recordMap"];
+        auto* record = Concerns(mission, deed, about) ? FindRecord(t, mission) : nullptr;
+        auto* line = LineOf(mission);
+        if (!record || !line->diff) continue;
+        auto& progress = (*record)["recordMap"];
         progress[id] = std::min(progress[id].Int() + amount, mission["count"].Int());
-        t.response["careerRecordMap"][line->diff] = progress;  // the client replaces the whole line
+        auto& diff = t.response["careerRecordMap"][line->diff];
+        auto key = SubKey(*line, mission);
+        (key.empty() ? diff : diff[key]) = progress;  // the client replaces the whole line
     }
 }
 
-void ReceivePoints(Transaction& t) {
-    auto& mission = RequireRow("CareerQuest", t.Param(0));
-    auto& record = RecordOf(t, mission["type"]);
-    Require(record["recordMap"][t.Param(0).String()].Int() >= mission["count"].Int(), Code::CareerQuestNotFinish);
-    if (!record["ptList"].Contains(t.Param(0))) record["ptList"].Add(t.Param(0));
+// The client offers only the missions that have a progress entry.
+void OfferMissions(Transaction& t) {
+    for (auto& [id, mission] : Rows("CareerQuest")) {
+        auto* record = FindRecord(t, mission);
+        if (record && (LineOf(mission)->repeats || LineOf(mission)->type == EventPass)) (*record)["recordMap"][id] += 0;
+    }
+}
+
+void AddGrantsToResponse(Transaction& t) {
+    t.response["items"] = t.ChangedItems();
+    t.response["diffItems"] = t.TakeGranted();
+}
+
+// Adds a finished mission to one of its record's lists, and pays for it.
+void ClaimMission(Transaction& t, const Json& id, const char* list) {
+    auto& mission = RequireRow("CareerQuest", id);
+    auto& record = RecordOf(t, mission);
+    Require(record["recordMap"][id.String()].Int() >= mission["count"].Int(), Code::CareerQuestNotFinish);
+    Require(!record[list].Contains(id), Code::RepeatOperation);
+    record[list].Add(id);
     t.response["type"] = mission["type"];
-    t.response["ptList"] = record["ptList"];
+    t.response[list] = record[list];
+    t.Grant(items::diamond, missionDiamonds);
+    AddGrantsToResponse(t);
+}
+
+void ReceivePoints(Transaction& t) { ClaimMission(t, t.Param(0), "ptList"); }
+
+// Repeating missions and event passes count claimed points, guided quests finished ones, and the level pass the player's level.
+std::int64_t PointsTowards(Transaction& t, const Json& reward) {
+    const auto& record = RecordOf(t, reward);
+    auto& line = *LineOf(reward);
+    auto points = record["buyPt"].Int();
+    for (auto& [id, mission] : Rows("CareerQuest")) {
+        if (mission["type"] != reward["type"] || mission["group_id"].Int() != reward["group_id"].Int()) continue;
+        bool counts = line.type == LevelPass                   ? mission["param_1"].Int() <= t.Level()
+                      : line.repeats || line.type == EventPass ? record["ptList"].Contains(mission["id"])
+                                                               : record["recordMap"][id].Int() >= mission["count"].Int();
+        if (counts) points += mission["pt"].Int();
+    }
+    return points;
+}
+
+bool HasPass(Transaction& t, const Json& reward) {
+    if (reward["type"].Int() != LevelPass) return std::as_const(RecordOf(t, reward))["buyPass"].IsTrue();
+    Json product = std::int64_t(Parameter("LEVEL_QUEST_MALL_" + reward["group_id"].String()));
+    return std::as_const(t.player)["purchase"]["mallMap"][product.String()].IsTrue();
+}
+
+// Grants the columns with that prefix, and returns the amounts.
+Json GrantColumns(Transaction& t, const Json& reward, const std::string& prefix) {
+    if (reward.Has(prefix + "_id")) t.GrantReward(reward[prefix + "_type"], reward[prefix + "_id"], reward[prefix + "_count"]);
+    return t.TakeGranted();
 }
 
 void ReceiveMissionReward(Transaction& t) {
+    if (t.Param(1).IsTrue()) {
+        ClaimMission(t, t.Param(2), "guideRewardList");
+        return;
+    }
     auto& reward = RequireRow("PointReward", t.Param(0));
-    auto& claimed = RecordOf(t, reward["type"])["rewardList"];
-    Require(!claimed.Contains(t.Param(0)), Code::RepeatOperation);
-    claimed.Add(t.Param(0));
-    t.response["rewardList"] = claimed;
-    t.Grant(reward["reward_id"], reward["reward_count"]);
-    t.Grant(reward["reward2_id"], reward["reward2_count"]);
+    Require(PointsTowards(t, reward) >= reward["pt_count"].Int(), Code::CareerQuestNotFinish);
+    auto claim = [&](const char* list) {
+        auto& claimed = RecordOf(t, reward)[list];
+        bool isNew = !claimed.Contains(t.Param(0));
+        if (isNew) claimed.Add(t.Param(0));
+        t.response[list] = claimed;
+        return isNew;
+    };
+    bool getsFree = claim("rewardList"), getsPaid = HasPass(t, reward) && claim("passList");
+    Require(getsFree || getsPaid, Code::RepeatOperation);
+
+    Json fixed = Json::Map(), bonus = Json::Map(), all = Json::Map();
+    auto grant = [&](const char* prefix, Json& shown) {
+        for (auto granted = GrantColumns(t, reward, prefix); auto& [id, amount] : granted.Entries()) {
+            shown[id] += amount.Int();
+            all[id] += amount.Int();
+        }
+    };
+    if (getsFree) {
+        grant("reward", fixed);
+        grant("reward2", bonus);
+    }
+    if (getsPaid) {
+        grant("pass1", fixed);
+        grant("pass2", fixed);
+    }
     t.response["items"] = t.ChangedItems();
-    t.response["diffItems"] = t.TakeGranted();
+    t.response["diffItems"] = all;
+    t.response["fixedReward"] = fixed;
+    t.response["bonusReward"] = bonus;
 }
 
 void GetDailyReward(Transaction& t) {
@@ -66,7 +179,8 @@ void GetDailyReward(Transaction& t) {
     calendar["deadline"] = NextDay(t.now);
     for (auto& [id, row] : Rows("DailyReward"))
         if (row["group"] == calendar["group"] && row["day"].Int() == next - days.begin() + 1)
-            t.Grant(row["reward_id_1"], row["reward_quantity_1"]);
+            for (int i = 1; row.Has(Numbered("reward_id_", i)); ++i)
+                t.Grant(row[Numbered("reward_id_", i)], row[Numbered("reward_quantity_", i)]);
     t.player["record"]["dailyRewardMap"] = calendar;
     t.response["items"] = t.ChangedItems();
     t.response["rewardUi"] = t.TakeGranted();
@@ -79,6 +193,7 @@ void ResetMissions(Transaction& t, const char* key) {
     t.player["record"][key] = empty;
     t.player["worldwar"][key] = empty;
     if (t.player["clan"].Has("info")) t.player["clan"]["info"][key] = empty;
+    OfferMissions(t);
 }
 
 void RenewLoginCalendar(Transaction& t) {
@@ -96,7 +211,8 @@ const Rule rules[] = {
 const CountHook counters[] = {&CountMissions};
 const Hook hooks[] = {{When::NewDay, [](Transaction& t) { ResetMissions(t, "dailyGiftMap"); }},
                       {When::NewWeek, [](Transaction& t) { ResetMissions(t, "weeklyGiftMap"); }},
-                      {When::NewDay, &RenewLoginCalendar}};
+                      {When::NewDay, &RenewLoginCalendar},
+                      {When::Login, &OfferMissions}};
 
 }  // namespace
 }  // namespace localserver::missions

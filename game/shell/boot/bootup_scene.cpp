@@ -34,6 +34,7 @@
 #include "game/shell/prompt_cache.h"
 #include "game/ui/common/menus/ui_system_alarm.h"
 #include "game/ui/common/ui_message_box.h"
+#include "game/ui/progression/news/ui_news_ticker.h"
 #include "runtime/base/log.h"
 #include "runtime/base/type.h"
 #include "runtime/device/services.h"
@@ -247,6 +248,7 @@ void BootupScene::EnterWorldMapScene() {
     events.AddEventHandler(ENetworkEvent::HttpError, &Game::ShowHttpErrorMessage, CacheMethod::Permanent);
     events.AddEventHandler(ENetworkEvent::DataParseError, &Game::ShowDataParseErrorMessage, CacheMethod::Permanent);
     events.AddEventHandler(EKeyloadEvent::VersionNotMatch, &Game::ShowCatalogMismatch, CacheMethod::Permanent);
+    OpenOverlay<UINewsTicker>();
     ServerAPI::StartChatSystem();
     Game::InitStaticTimers();
     Game::UpdateLoadingImg();

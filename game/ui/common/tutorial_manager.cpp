@@ -6,6 +6,7 @@
 #include "game/ui/common/tutorial/ui_tutorial.h"
 #include "game/ui/common/tutorial_tag.h"
 #include "game/ui/common/ui_switch_scene.h"
+#include "game/ui/progression/news/ui_news_ticker.h"
 #include "runtime/draw/camera.h"
 #include "runtime/physics/physics_raycaster.h"
 
@@ -69,6 +70,8 @@ bool TutorialManager::StartTutorial(Shared<const TutorialData> data, Action<> on
     isPlaying = true;
     SetRemainStep(int(tutorialData->TargetDataList.size()));
     StartRoutine(this, "series", Again::Replace, Tie::Life, RunSeries());
+    Game::UIManager().GetUICanvas<UINewsTicker>(
+        UINewsTicker::AssetName, [](UINewsTicker& ticker) { ticker.HideAllMessage(); }, CacheMethod::Permanent);
     return true;
 }
 

@@ -75,7 +75,7 @@ std::string AnnouncementLinkText::WithLinks(std::string text) {
 
 void AnnouncementLinkText::OnPointerClick(const PointerEvent& e) {
     Vector2 point = GetTransform().ToLocal(PixelToCanvas(e.position)).XY() - linkText->Corner();
-    std::string link(linkText->Shown().LinkAt({point.x, -point.y}));
+    std::string link(linkText->Shown().LinkAt(point));
     if (link.empty()) return;
     OpenWebLink(link);
     LogInfo("AnnouncementLinkText OpenURL: " + link);

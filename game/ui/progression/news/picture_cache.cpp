@@ -5,6 +5,11 @@
 
 namespace game {
 
+void OpenWebLink(const std::string& url) {
+    if (url.starts_with("https://") || url.starts_with("http://")) Application::OpenAddress(url);
+    else LogWarning("Not a web address: " + url);
+}
+
 void PictureCache::Show(const std::string& url, const Ref<Image>& image) {
     auto* cached = spritesCache.Find(url);
     SetSpriteOrDisable(*image, cached ? *cached : nullptr);

@@ -1,9 +1,13 @@
-// Downloads the pictures of announcements, each address once.
+// The pictures and links of server texts.
 #pragma once
 #include "game/ui/screen.h"
 
 namespace game {
 
+// Opens an http or https address in the browser. Anything else is logged and ignored.
+void OpenWebLink(const std::string& url);
+
+// Downloads each address once.
 class PictureCache : public Entity {
 public:
     // Disables the image until its picture has arrived, and for good if there is none.
