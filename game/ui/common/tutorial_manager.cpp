@@ -319,7 +319,7 @@ void TutorialManager::OnTutorialComplete(int id) {
 void TutorialManager::SetRemainStep(int steps) {
     remainStep = steps;
     if (remainStep < 1) currentEventType = TutorialEventType::None;
-    if (auto* screens = Engine::UIManager()) screens->UpdateTutorial(remainStep > 0);
+    if (auto* screens = Engine::GetService<IUIManager>()) screens->UpdateTutorial(remainStep > 0);
 }
 
 }  // namespace game

@@ -75,7 +75,7 @@ void UIMenu2::ShowRemainingTime(RealTimer& timer) {
 }
 
 void UIMenu2::RemoveCountdown() {
-    if (auto timer = std::exchange(firstPackageTimer, {}); timer && Engine::TimeManager()) timer->Remove();
+    if (auto timer = std::exchange(firstPackageTimer, {}); timer && Engine::GetService<ITimeManager>()) timer->Remove();
 }
 
 void UIMenu2::OpenWorldUI() { ShowFeature<UIWorld>(); }

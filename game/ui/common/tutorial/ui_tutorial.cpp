@@ -148,7 +148,7 @@ void UITutorial::Update() {
 void UITutorial::OnDisable() { RestoreMusic(); }
 
 void UITutorial::RestoreMusic() {
-    if (std::exchange(isBgmDown, false) && Engine::AudioManager() && Game::GetAudioTrack(EAudioTrack::BGM))
+    if (std::exchange(isBgmDown, false) && Engine::GetService<IAudioManager>() && Game::GetAudioTrack(EAudioTrack::BGM))
         Game::SetVolume(EAudioTrack::BGM, Game::Settings().BgmVolume(), 1.5f);
 }
 

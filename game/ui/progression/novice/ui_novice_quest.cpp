@@ -100,21 +100,11 @@ bool UINoviceQuest::CheckNoviceQuest(PromptNode& node) {
 void UINoviceQuest::Awake() {
     UICanvasBase::Awake();
     closeBtn->OnClick += {this, &UINoviceQuest::Close};
-}
-
-void UINoviceQuest::OnEnable() {
     auto& events = Game::EventManager();
     events.AddEventHandler(EUIEvent::UpdateBuyPassInfo, {this, &UINoviceQuest::OpenBuyPassWindow},
                            CacheMethod::CacheUntilSceneExit);
     events.AddEventHandler(EUIEvent::UpdateNoviceQuestPrompt, {this, &UINoviceQuest::UpdateTabPrompt},
                            CacheMethod::CacheUntilSceneExit);
-}
-
-void UINoviceQuest::OnDisable() {
-    auto* events = Engine::EventManager();
-    if (!events) return;
-    events->RemoveHandler(EUIEvent::UpdateBuyPassInfo, {this, &UINoviceQuest::OpenBuyPassWindow});
-    events->RemoveHandler(EUIEvent::UpdateNoviceQuestPrompt, {this, &UINoviceQuest::UpdateTabPrompt});
 }
 
 void UINoviceQuest::Open(Action<> closed) {
@@ -186,6 +176,7 @@ void UINoviceQuest::SetBanner(int groupId) {
 }
 
 void UINoviceQuest::OpenBuyPassWindow(const EventArguments& arguments) {
+    if (!GetObject().IsActive()) return;
     auto *mallId = arguments.Get<int>(0), *groupId = arguments.Get<int>(4);
     auto* isBought = arguments.Get<bool>(1);
     auto *all = arguments.Get<Amounts>(2), *reached = arguments.Get<Amounts>(3);

@@ -45,8 +45,6 @@ public:
 
 protected:
     void Awake() override;
-    void OnEnable() override;
-    void OnDisable() override;
     void AfterOpen() override;
 
 private:
