@@ -20,6 +20,11 @@ std::vector<std::int64_t> RewardMilestones(const QuestData& quest) {
     return milestones;
 }
 
+// The remaining HP counts every member of a squad, so the initial and full HP must too.
+float SquadSize(const EnemyGenerationData& record) {
+    return float(std::max(1, GameTable::BattleUnitData(record.BattleUnitIndex)->SummonAmount));
+}
+
 }  // namespace
 
 WorldBossCamp::WorldBossCamp(const BattleCampInfo& campInfo, EnemyGenerator::LineUp enemyGenerationData,
@@ -74,8 +79,10 @@ void WorldBossCamp::OnBattleSquadAnnihilated(BattleSquad& battleSquad) {
 
 float WorldBossCamp::GetBossMaxHp() {
     if (bossMaxHp != 0) return bossMaxHp;
-    for (auto& record : enemyGenerationData)
-        bossMaxHp += FinalStats(campInfo.level, GameTable::BattleUnitData(record->BattleUnitIndex), nullptr, 0).Hp;
+    for (auto& record : enemyGenerationData) {
+        auto unit = GameTable::BattleUnitData(record->BattleUnitIndex);
+        bossMaxHp += SquadSize(*record) * FinalStats(campInfo.level, unit, nullptr, 0).Hp;
+    }
     return bossMaxHp;
 }
 
@@ -84,8 +91,8 @@ float WorldBossCamp::GetBossInitHP() const {
     for (auto& record : enemyGenerationData) {
         auto placed =
             std::ranges::find(allUnitStats, record->BattleUnitIndex, [](auto& stats) { return stats->UnitData()->Index; });
-        if (record->InitHp != -1) sum += record->InitHp;
-        else if (placed != allUnitStats.end()) sum += (*placed)->HpInfo.HpMax;
+        if (record->InitHp != -1) sum += SquadSize(*record) * record->InitHp;
+        else if (placed != allUnitStats.end()) sum += SquadSize(*record) * (*placed)->HpInfo.HpMax;
     }
     return sum;
 }

@@ -12,6 +12,8 @@ namespace game {
 namespace {
 
 constexpr int maxLoadingFrames = 100'000;
+// Durations are often whole numbers of frames. Without this excess, rounding in the clock would decide in which frame they end.
+constexpr double frameExcess = 1.37e-7;
 constexpr double maxTimeLimitFactor = 20;  // cut scenes and suspensions do not count toward the time limit
 
 // FNV-1a.
@@ -34,7 +36,8 @@ void BattleRunner::PrepareGame(const std::string& tableDirectory) {
     Game::InitServerData();
 }
 
-BattleRunner::BattleRunner(const BattleScenario& scenario, Logging logging) : frameSeconds(1.0 / scenario.framesPerSecond) {
+BattleRunner::BattleRunner(const BattleScenario& scenario, Logging logging)
+    : frameSeconds(1.0 / scenario.framesPerSecond + frameExcess) {
     if (!(scenario.framesPerSecond >= 1 && scenario.speed > 0)) throw std::invalid_argument("Invalid frame rate or speed");
     auto player = scenario.MakePlayer();
     Game::AssignPlayerData(player);

@@ -8,6 +8,7 @@ using WholeBattle = BattleTest;
 
 TEST_F(WholeBattle, RepeatsExactlyForTheSameSeed) {
     auto scenario = Scenario({knight, mage, healer}, {footmen, bowmen, archer});
+    scenario.timeLimit = 180;
     EXPECT_TRUE(Start(scenario).RunToEnd().PlayerWin);
     auto hash = battle->Hash();
     auto lines = battle->Log();

@@ -150,6 +150,7 @@ TEST_F(Units, RangedUnitFallsBackAfterAHitFromNearby) {
     caster->TransferState(EBattleState::Skill);
     Until([&] { return caster->IsInState(EBattleState::Fallback); });
     Until([&] { return !caster->IsInState(EBattleState::Fallback); });
+    caster->AttackTarget = target;  // it searches again when it arrives
     EXPECT_NEAR(caster->GetAttackTargetDistance(), caster->SkillController->SkillInvokeRangeMin(), 0.25);
 }
 
