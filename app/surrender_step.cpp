@@ -9,7 +9,7 @@
 namespace game {
 
 bool TrySurrender() {
-    if (!Game::BattleInfo || Game::IsLoadingScene()) return false;
+    if (!Game::BattleUnitManager || !Game::BattleUnitManager->PlayerCamp() || Game::IsLoadingScene()) return false;
     auto status = Game::BattleInfo->BattleStatus();
     if (status != EBattleStatus::Prepare && status != EBattleStatus::Start) return false;
     if (TutorialManager::IsRunning()) TutorialManager::instance().Abort();
