@@ -71,7 +71,11 @@ void ServeLookups(GameServer& server, const std::string& tableVersion) {
             });
     }
     server.OnLookup("cdn/api/checkTime", [startedAt = ServerSeconds()] { return CommandResponse{CacheTimes(startedAt).Text()}; });
-    server.OnLookup("cdn/api/battleDemo", [] { return CommandResponse{"{\"user\":" + SamplePlayer(ServerSeconds()) + "}"}; });
+    server.OnLookup("cdn/api/battleDemo", [] {
+        auto player = Json::Read(SamplePlayer(ServerSeconds()));
+        player["record"]["initList"] = Json::List();  // so that the first battle's tutorials play
+        return CommandResponse{Json{{"user", player}}.Text()};
+    });
 }
 
 }  // namespace localserver

@@ -2,14 +2,19 @@
 //
 //  battle quest ID        starts a quest on the server and enters it with the player's story deck
 //  battle scenario JSON   enters the battle that a BattleScenario describes; the server knows nothing of it
+//  battle report ID       opens the result of a boss quest with sample figures
 //  battle charge          fills the ultimates of the player's heroes
+//  battle play            plays like a new player until the battle ends: fires charged ultimates and reads on in dialogues
 //  battle win             defeats every enemy on the field, again and again until the battle ends
 #include "app/driver.h"
 #include "game/battle/camps/battle_camp_base.h"
 #include "game/battle/camps/battle_unit_service.h"
 #include "game/battle/flow/battle_info.h"
+#include "game/battle/flow/battle_ui_manager.h"
+#include "game/battle/records/battle_result_data.h"
 #include "game/battle/simulation/battle_scenario.h"
 #include "game/battle/skills/skill_controller.h"
+#include "game/battle/ui/ui_battle_main_base.h"
 #include "game/battle/units/battle_unit_base.h"
 
 namespace game {
@@ -38,6 +43,17 @@ void EnterScenario(std::string_view json) {
     Game::LoadScene(scenario.MakeArguments(*scenario.MakePlayer()));
 }
 
+void OpenBossReport(int questId) {
+    auto result = MakeShared<BattleResultData>();
+    result->QuestId = questId;
+    result->BossThisTurnDamage = 184'300;
+    result->BossTotalDamage = 1'262'750;
+    result->ItemRewards = {{101, 5000}, {102, 30}};
+    for (auto& milestone : GameTable::WorldBossReward->GetByQuest(questId, 2)) result->DropRewardList.push_back(milestone->Id);
+    result->Derive();
+    Game::BattleUI->OnBattleEnd(result, false);
+}
+
 void WaitForBattleStart(Driver& driver) {
     for (double end = Clock::Real() + 30; !Game::BattleInfo || Game::BattleInfo->BattleStatus() != EBattleStatus::Start;
          driver.Step(0.1))
@@ -51,6 +67,20 @@ void ChargeUltimates(Driver& driver) {
             hero->SkillController->IncreaseSkillCounter(ultimate->SkillGroup, ultimate->SkillCounter);
 }
 
+void PlayBattle(Driver& driver) {
+    constexpr double longestBattle = 300;
+    auto isOver = [] { return Game::BattleInfo->BattleStatus() == EBattleStatus::End; };
+    for (double end = Clock::Real() + longestBattle; !isOver(); driver.Step(0.5)) {
+        if (Clock::Real() > end) throw DriverError("the battle did not end");
+        if (driver.TryPress("ui_tutorial/nextDialogBtn") || driver.TryPress("ui_dialogue/closeBtn")) continue;
+        for (std::size_t slot = 0; slot < Game::BattleInfo->SceneArguments()->BattleCards.size(); ++slot) {
+            auto* card = Game::BattleUI->UIBattleMain()->GetObject().FindAnywhere(Format("slot{0}", int(slot)));
+            bool isCharged = card->FindAnywhere("ultLaunchableEffectRoot")->IsActive();
+            if (isCharged && driver.TryPress(card->name + "/launchUltButton")) break;
+        }
+    }
+}
+
 void WinBattle(Driver& driver) {
     WaitForBattleStart(driver);
     for (; Game::BattleInfo->BattleStatus() != EBattleStatus::End; driver.Step(0.5))
@@ -62,7 +92,9 @@ void BattleStep(Driver& driver, std::string_view arguments) {
     auto kind = arguments.substr(0, arguments.find(' ')), rest = arguments.substr(kind.size());
     if (kind == "quest") EnterQuest(driver, std::stoi(std::string(rest)));
     else if (kind == "scenario") EnterScenario(rest);
+    else if (kind == "report") OpenBossReport(std::stoi(std::string(rest)));
     else if (kind == "charge") ChargeUltimates(driver);
+    else if (kind == "play") PlayBattle(driver);
     else if (kind == "win") WinBattle(driver);
     else throw DriverError("unknown battle step " + std::string(kind));
 }

@@ -1,0 +1,46 @@
+#include <benchmark/benchmark.h>
+#include <filesystem>
+#include "game/battle/records/battle_result_data.h"
+#include "game/battle/ui/result/ui_battle_result.h"
+#include "runtime/files/files.h"
+#include "runtime/layouts/layout_reader.h"
+#include "runtime/loop/main_loop.h"
+
+namespace game {
+
+namespace {
+
+// Copies the result screen, fills it with a victory and opens it. The budget is 8 ms.
+void OpenBattleResult(benchmark::State& state) {
+    LogWatch quiet;
+    Clock::SetStepped(true);
+    for (auto& name : ListFiles("content/tables"))
+        GameTable::FillTable(std::filesystem::path(name).stem().string(), *ReadFile("content/tables/" + name));
+    Engine::PrepareEngine();
+    StepFrames(0.1);
+    Game::InitServerData();
+    auto result = MakeShared<BattleResultData>();
+    result->QuestId = GameTable::Quest->GetByType(EQuestType::Tower).at(0)->Index;
+    result->Status = BattleResultData::Won;
+    result->ResultStars = {true, true, true};
+    result->ItemRewards = {{101, 5000}, {102, 30}, {108, 10}, {1002, 3}, {22031, 1}};
+    result->Derive();
+    auto sample = ReadLayout("<ui_battle_result/>", "sample");
+    for (auto _ : state) {
+        auto& screen = *Instantiate(*sample, &Game::UIManager().RootTransform().GetObject()).Get<UIBattleResult>();
+        screen.Init(result, false);
+        screen.Open();
+        UpdateLayout();
+        state.PauseTiming();
+        screen.CloseAtOnce();
+        screen.GetObject().Destroy();
+        StepFrame();
+        state.ResumeTiming();
+    }
+    ClearAll();
+}
+BENCHMARK(OpenBattleResult)->Unit(benchmark::kMillisecond);
+
+}  // namespace
+
+}  // namespace game
