@@ -14,6 +14,8 @@ void ServeSampleGame(GameServer& server, const std::string& tablePassword, const
     // Sent slowly, so that the download is visible.
     auto banner = rt::ReadFile(ContentPath("served/banners/welcome.jpg")).value_or("");
     server.web.Route("/files/banners/welcome.jpg", {.body = banner, .spread = 1});
+    for (auto& name : rt::ListFiles(ContentPath("served/shop")))
+        server.web.Route("/files/shop/" + name, {.body = rt::ReadFile(ContentPath("served/shop/" + name)).value_or("")});
     ServeLookups(server, ServeTables(server, TableArchive::Of(), tablePassword));
     server.chat.Say("Welcome to Dawn Harbor! 새벽항에 오신 것을 환영합니다.");
 }

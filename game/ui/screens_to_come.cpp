@@ -22,17 +22,6 @@ REGISTER_SCREEN(UIWorldWarCycleReward, UIWorldWarCycleReward::AssetName)
 REGISTER_SCREEN(UIWorldWarLobby, UIWorldWarLobby::AssetName)
 REGISTER_SCREEN(UIWorldwarPlayerinfo, UIWorldwarPlayerinfo::AssetName)
 REGISTER_SCREEN(UIWorldWarTileDetails, UIWorldWarTileDetails::AssetName)
-REGISTER_SCREEN(UIMart, UIMart::AssetName)
-REGISTER_SCREEN(UIMartSubs, UIMartSubs::AssetName)
-REGISTER_SCREEN(UIMartFirstPackage, UIMartFirstPackage::AssetName)
-REGISTER_SCREEN(UIMartPackage, UIMartPackage::AssetName)
-REGISTER_SCREEN(UIMartPackageBig, UIMartPackageBig::AssetName)
-REGISTER_SCREEN(UIGacha, UIGacha::AssetName)
-REGISTER_SCREEN(UIGetHero, UIGetHero::AssetName)
-REGISTER(LevelPassPanel)
-REGISTER(EventPassPanel)
-REGISTER(UINoviceBuyPassPanel)
-REGISTER_SCREEN(UICollab, UICollab::AssetName)
 REGISTER_SCREEN(UIPatrol, UIPatrol::AssetName)
 REGISTER_SCREEN(UIChickenRacing, UIChickenRacing::AssetName)
 REGISTER_SCREEN(UIIslandExplore, UIIslandExplore::AssetName)
@@ -40,10 +29,6 @@ REGISTER_SCREEN(UIArcheryField, UIArcheryField::AssetName)
 REGISTER_SCREEN(UIStadium, UIStadium::AssetName)
 REGISTER_SCREEN(UIChickenBurn, UIChickenBurn::AssetName)
 
-MallPopUpManager& MallPopUpManager::instance() {
-    static MallPopUpManager manager;
-    return manager;
-}
 
 void UIPVPDeckInfo::SetUserInfoCommonVer(const UserInfo& userInfo, EQuestType, int) { userId = userInfo.userid; }
 

@@ -124,89 +124,9 @@ class UIWorldWarTileDetails : public UICanvasBase {
     bool isInvadeable = false;
 };
 
-// Shops and items.
-class UIMart : public UICanvasBase {
-    SCREEN_TO_COME(UIMart, UICanvasBase, "ui_mart")
-    INNER_ENUM(MallType, Recommend, Deposit, Cash, Diamond, PremiumDiamond, Topaz, Max)
-    void OpenMall(MallType type, Action<> onClosed = {}) {
-        mall = type;
-        Open(std::move(onClosed));
-    }
-    void OpenShop(int id, Action<> onClosed = {}) {
-        shopId = id;
-        Open(std::move(onClosed));
-    }
-    void OpenWorldWar(int id, Action<> onClosed = {}) { OpenShop(id, std::move(onClosed)); }
-    using UICanvasBase::Open;
-    void Open(int /*tabIndex*/, Action<> onClosed) { Open(std::move(onClosed)); }
-    bool InWorldWar = false;
-    MallType mall{};
-    int shopId = 0;
-};
-class UIMartSubs : public UICanvasBase {
-    SCREEN_TO_COME(UIMartSubs, UICanvasBase, "ui_mart_subs")
-};
-class UIMartFirstPackage : public UICanvasBase {
-    SCREEN_TO_COME(UIMartFirstPackage, UICanvasBase, "ui_mart_first_package")
-};
-class UIMartPackage : public UICanvasBase {
-    SCREEN_TO_COME(UIMartPackage, UICanvasBase, "ui_mart_package")
-    void Set(Shared<MallData> to) { product = std::move(to); }
-    Shared<MallData> product;
-};
-class UIMartPackageBig : public UICanvasBase {
-    SCREEN_TO_COME(UIMartPackageBig, UICanvasBase, "ui_mart_package_big")
-    void Set(Shared<MallData> to) { product = std::move(to); }
-    Shared<MallData> product;
-};
-class UIGacha : public UICanvasBase {
-    SCREEN_TO_COME(UIGacha, UICanvasBase, "ui_gacha")
-    void Setup(Action<> onClosed, int /*initId*/) { Open(std::move(onClosed)); }
-};
-class UIGetHero : public UICanvasBase {
-    SCREEN_TO_COME(UIGetHero, UICanvasBase, "ui_gethero")
-    void Init(std::string /*uid*/, int id, bool /*isNew*/, std::vector<std::pair<int, int>> /*itemList*/, int /*plus*/) {
-        heroId = id;
-    }
-    int heroId = 0;
-};
 
 // The pass pages and the purchase window inside UINoviceQuest.
-class LevelPassPanel : public Component {
-    COMPONENT(LevelPassPanel, Component)
-    FIELDS()
 
-public:
-    void SetCurPageIndex(int) {}
-    void SetBannerSetter(Action<int>) {}
-    void Set() {}
-};
-class EventPassPanel : public Component {
-    COMPONENT(EventPassPanel, Component)
-    FIELDS()
-
-public:
-    void Set(int /*groupId*/, bool /*resetScrollPos*/) {}
-};
-class UINoviceBuyPassPanel : public Component {
-    COMPONENT(UINoviceBuyPassPanel, Component)
-    FIELDS()
-
-public:
-    void Set(int /*mallId*/, bool /*hasBuyPass*/, const OrderedMap<int, int>&, const OrderedMap<int, int>&, Action<>) {}
-};
-class UICollab : public UICanvasBase {
-    SCREEN_TO_COME(UICollab, UICanvasBase, "ui_collab")
-};
-ENUM(EmallEventType, UpgradeStar, Gacha, QuestClear)
-
-// Offers packages at fitting moments. The stub only records the events.
-class MallPopUpManager {
-public:
-    static MallPopUpManager& instance();
-    void SendEvent(EmallEventType type, std::vector<int> /*args*/ = {}) { events.push_back(type); }
-    std::vector<EmallEventType> events;
-};
 
 // Mini-games.
 class UIPatrol : public UICanvasBase {

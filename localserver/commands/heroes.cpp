@@ -2,6 +2,7 @@
 #include <cmath>
 
 #include "localserver/album.h"
+#include "localserver/commands/summons.h"
 #include "localserver/rules.h"
 
 namespace localserver::heroes {
@@ -92,6 +93,10 @@ void ResetHero(Transaction& t) {
 }
 
 void SummonHero(Transaction& t) {
+    if (t.Param(1).Int() > 0) {
+        summons::Exchange(t);
+        return;
+    }
     constexpr int cardFragment = 27;
     auto& fragment = Row("Item", t.Item(t.Param(0))["itemId"]);
     Require(fragment["type"].Int() == cardFragment, Code::NotCorrect);

@@ -39,6 +39,8 @@ void ModifyUser(Transaction& t) {
     else if (what == "editLang") t.player["lang"] = data;
     else if (what == "editSymbol") t.player["stats"]["symbol"] = Json::Read(data);
     else if (what == "editChat") t.player["social"]["chat"] = Json::Read(data).Int();
+    else if (what == "editCommentCount") t.State("ratingPrompts") += 1;
+    else if (what == "editComment") t.State("comment") = data;
     else if (what == "editInit") FinishTutorials(t, Json::Read(data));
     else throw std::runtime_error("no rule for the profile change " + what);
 }

@@ -1,10 +1,15 @@
-// The item shops, the mall and the first purchase package.
+// The item shops, the mall, money purchases, subscriptions and the first purchase package.
+#include <chrono>
+
 #include "localserver/rules.h"
 
 namespace localserver::shop {
 namespace {
 
-enum Period { Daily = 1, Weekly };
+enum Period { Daily = 1, Weekly, Monthly };
+enum ProductType { Subscription = 3, Pass };
+enum PackageDay { Locked = -1, Ready, Received };
+constexpr int realMoney = 1, mostPerPurchase = 99, collabShop = 3;
 
 void CountPurchase(Transaction& t, const std::string& key, std::int64_t amount, std::int64_t limit) {
     auto& bought = t.player["purchase"]["mallLimitMap"][key] += amount;
@@ -22,26 +27,140 @@ void BuyItem(Transaction& t) {
     t.Pay(column("type"), column("price") * amount);
     t.Grant(column("item_id"), column("count") * amount);
     t.Count(Deed::BuyInShop);
+    if (shop["type"].Int() == collabShop) t.Count(Deed::BuyInEventShop);
     t.response["items"] = t.ChangedItems();
     t.response["DiffItems"] = t.TakeGranted();
 }
 
-void BuyWithCoins(Transaction& t) {
-    constexpr int realMoney = 1;
-    auto* found = Lookup("mall")["mallList"].Find("id", t.Param(0));
-    Require(found && (*found)["priceType"].Int() != realMoney, Code::ProductNotSale);
-    auto& product = *found;
-    auto amount = std::max<std::int64_t>(1, t.Param(1).Int());
-    CountPurchase(t, product["id"].String(), amount, product["productLimit"].Int());
-    t.player["purchase"]["mallMap"][product["id"].String()] += amount;
-    t.Pay(product["priceType"], product["priceAmount"].Int() * amount);
-    for (; amount > 0; --amount) {
-        t.GrantAll(product["bagReward"]);
-        t.Grant(product["coinType"], product["coinAmount"]);
-    }
+const Json& RequireProduct(Transaction& t, const Json& id) {
+    auto* product = Lookup("mall")["mallList"].Find("id", id);
+    Require(product && (*product)["onSale"].IsTrue(), Code::ProductNotSale);
+    bool needsQuest = (*product)["saleConditionType"].Int() == 0;
+    Require(!needsQuest || t.HasCleared((*product)["saleCondition"]), Code::MallConditionError);
+    return *product;
+}
+
+// A contract that is bought while another runs starts at that one's end.
+void AddContract(Transaction& t, const Json& product) {
+    auto& contracts = t.player["purchase"]["contractMap"][product["id"].String()];
+    auto start = contracts.All().empty() ? t.now : std::max(t.now, contracts.All().back()["endTime"].Int());
+    auto days = product["cardDay"].Int();
+    contracts.Add({{"day", days}, {"startTime", start}, {"endTime", start + days * day}, {"buffList", product["buffId"]},
+                   {"buyTime", t.now}, {"dailyRewardList", Json::List(std::size_t(days), Json(0))}});
+}
+
+void UnlockEventPass(Transaction& t, const Json& product) {
+    auto* pass = Lookup("generalData")["pass"].Find("mallId", product["id"]);
+    if (!pass) return;  // a level pass is owned through mallMap
+    auto& records = t.player["record"]["eventPassMap"];
+    Require(records.Has((*pass)["groupId"].String()), Code::MallConditionError);
+    records[(*pass)["groupId"].String()]["buyPass"] = true;
+    t.response["unlockMap"] = {{"groupId", (*pass)["groupId"]}, {"buyPass", true}};
+}
+
+void Deliver(Transaction& t, const Json& product) {
+    auto id = product["id"].String();
+    CountPurchase(t, id, 1, product["productLimit"].Int());
+    auto bought = (t.player["purchase"]["mallMap"][id] += 1).Int(), giftLimit = product["giftLimit"].Int();
+    t.GrantAll(product["bagReward"]);
+    t.Grant(product["coinType"], product["coinAmount"]);
+    if (giftLimit == -1 || bought <= giftLimit) t.Grant(product["giftCoinType"], product["giftAmount"]);
+    if (product["type"].Int() == Subscription) AddContract(t, product);
+    if (product["type"].Int() == Pass) UnlockEventPass(t, product);
     t.response["items"] = t.ChangedItems();
+    for (auto* key : {"mallMap", "contractMap"}) t.response[key] = t.player["purchase"][key];
+}
+
+void BuyWithCoins(Transaction& t) {
+    auto& product = RequireProduct(t, t.Param(0));
+    auto amount = t.Param(1).Int();
+    Require(product["priceType"].Int() != realMoney, Code::ProductNotSale);
+    Require(amount >= 1 && amount <= mostPerPurchase, Code::NotCorrect);
+    t.Pay(product["priceType"], product["priceAmount"].Int() * amount);
+    for (; amount > 0; --amount) Deliver(t, product);
+    t.Count(Deed::BuyInShop);
     t.response["DiffItems"] = t.TakeGranted();
-    t.response["mallMap"] = t.player["purchase"]["mallMap"];
+}
+
+// A money purchase takes three commands: order, receipt check and delivery. The scripted store's receipts are not verified.
+void PlaceOrder(Transaction& t) {
+    auto& product = RequireProduct(t, t.Param(1));
+    Require(product["priceType"].Int() == realMoney && product["productId"] == t.Param(2), Code::IapProductIdError);
+    auto limit = product["productLimit"].Int();
+    Require(limit <= 0 || std::as_const(t.player)["purchase"]["mallLimitMap"][product["id"].String()].Int() < limit, Code::LimitError);
+    auto ticket = "order" + (t.State("lastOrder") += 1).String();
+    t.State("orders")[ticket] = {{"mallId", product["id"]}, {"paid", false}};
+    t.response = {{"ticket", ticket}, {"mallId", product["id"].String()}, {"pid", product["productId"]}};
+}
+
+Json& RequireOrder(Transaction& t) {
+    Require(t.State("orders").Has(t.Param(1).String()), Code::IapNotfoundTicket);
+    return t.State("orders")[t.Param(1).String()];
+}
+
+void CheckReceipt(Transaction& t) {
+    RequireOrder(t)["paid"] = true;
+    t.response["verify"] = true;
+}
+
+// The first purchase unlocks the first day of the package, and each new day one more.
+void UnlockNextPackageDay(Json& package) {
+    auto& days = package["reward"].Entries();
+    auto locked = std::ranges::find_if(days, [](auto& entry) { return entry.second.Int() == Locked; });
+    if (locked != days.end()) locked->second = Ready;
+}
+
+bool IsPackageBought(const Json& package) {
+    return std::ranges::any_of(package["reward"].Entries(), [](auto& entry) { return entry.second.Int() != Locked; });
+}
+
+void SupplyOrder(Transaction& t) {
+    const Json order = RequireOrder(t);
+    Require(order["paid"].IsTrue(), Code::IapTicketStatusError);
+    t.State("orders").Erase(t.Param(1).String());
+    auto& product = RequireProduct(t, order["mallId"]);
+    Deliver(t, product);
+
+    auto& purchase = t.player["purchase"];
+    purchase["cashSum"] += product["priceAmount"].Int();
+    purchase["cashCharge"] += product["priceAmount"].Int();
+    purchase["cashPurchase"] += 1;
+    if (!IsPackageBought(purchase["firstPackage"])) UnlockNextPackageDay(purchase["firstPackage"]);
+    for (auto* key : {"cashSum", "cashCharge", "cashPurchase", "firstPackage"}) t.response[key] = purchase[key];
+    t.response["mallId"] = product["id"];
+}
+
+void GrantDay(Transaction& t, const Json& row) {
+    for (int i = 1; row.Has(Numbered("reward_id_", i)); ++i) t.Grant(row[Numbered("reward_id_", i)], row[Numbered("reward_quantity_", i)]);
+    t.response["items"] = t.ChangedItems();
+}
+
+// A contract's day turns every 24 hours after its start.
+void GetContractGift(Transaction& t) {
+    auto* product = Lookup("mall")["contractList"].Find("id", t.Param(0));
+    auto& contracts = t.player["purchase"]["contractMap"][t.Param(0).String()].All();
+    auto active = std::ranges::find_if(contracts, [&](const Json& one) { return one["startTime"].Int() <= t.now && t.now < one["endTime"].Int(); });
+    Require(product && active != contracts.end(), Code::ContractNotFound);
+    auto today = (t.now - (*active)["startTime"].Int()) / day;
+    auto& received = (*active)["dailyRewardList"].All().at(std::size_t(today));
+    Require(!received.IsTrue(), Code::RepeatOperation);
+    received = 1;
+    t.response["contractIndex"] = active - contracts.begin();
+    t.response["contractData"] = *active;
+    for (auto& [id, row] : Rows("DailyReward"))
+        if (row["group"] == (*product)["dailyRewardGroup"] && row["day"].Int() == today + 1) GrantDay(t, row);
+    t.response["DiffItems"] = t.TakeGranted();
+}
+
+void GetPackageReward(Transaction& t) {
+    auto& package = t.player["purchase"]["firstPackage"];
+    auto id = t.Param(0).String();
+    Require(package["reward"].Has(id) && package["reward"][id].Int() == Ready, Code::RepeatOperation);
+    package["reward"][id] = Received;
+    package["record"].Add(t.now);
+    t.response["firstPackage"] = package;
+    GrantDay(t, RequireRow("DailyReward", id));
+    t.response["RewardUi"] = t.TakeGranted();
 }
 
 void CheckPurchases(Transaction& t) {
@@ -59,16 +178,29 @@ template <Period period> void ResetLimits(Transaction& t) {
     }
 }
 
-void RenewFirstPackage(Transaction& t) {
-    auto& package = t.player["purchase"]["firstPackage"];
-    if (!RestartIfEnded(package, t.now, "deadlineTime", {"startTime", "endTime", "deadlineTime"})) return;
-    for (auto& [step, status] : package["reward"].Entries()) status = -1;  // not bought
-    package["record"] = Json::List();
+void ResetMonthlyLimits(Transaction& t) {
+    namespace chrono = std::chrono;
+    chrono::year_month_day date(chrono::sys_days(chrono::days(DayNumber(t.now))));
+    auto month = int(date.year()) * 12 + int(unsigned(date.month()));
+    if (std::exchange(t.State("shopMonth"), month).Int() != month) ResetLimits<Monthly>(t);
 }
 
-const Rule rules[] = {{Cmd::BuyItem, &BuyItem}, {Cmd::BuyProductWithCoins, &BuyWithCoins}, {Cmd::CheckIap, &CheckPurchases}};
-const Hook hooks[] = {
-    {When::NewDay, &ResetLimits<Daily>}, {When::NewWeek, &ResetLimits<Weekly>}, {When::NewDay, &RenewFirstPackage}};
+// An ended offer starts again; a bought one unlocks its next day.
+void AdvanceFirstPackage(Transaction& t) {
+    auto& package = t.player["purchase"]["firstPackage"];
+    if (RestartIfEnded(package, t.now, "deadlineTime", {"startTime", "endTime", "deadlineTime"})) {
+        for (auto& [step, status] : package["reward"].Entries()) status = Locked;
+        package["record"] = Json::List();
+    } else if (IsPackageBought(package)) {
+        UnlockNextPackageDay(package);
+    }
+}
+
+const Rule rules[] = {{Cmd::BuyItem, &BuyItem}, {Cmd::BuyProductWithCoins, &BuyWithCoins}, {Cmd::BuyProductWithIap, &PlaceOrder},
+                      {Cmd::BuyProductCheckTicket, &CheckReceipt}, {Cmd::IapProductSupply, &SupplyOrder}, {Cmd::CheckIap, &CheckPurchases},
+                      {Cmd::GetContractGift, &GetContractGift}, {Cmd::GetPackageReward, &GetPackageReward}};
+const Hook hooks[] = {{When::NewDay, &ResetLimits<Daily>}, {When::NewWeek, &ResetLimits<Weekly>}, {When::NewDay, &ResetMonthlyLimits},
+                      {When::NewDay, &AdvanceFirstPackage}};
 
 }  // namespace
 }  // namespace localserver::shop

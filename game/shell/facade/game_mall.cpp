@@ -6,7 +6,7 @@
 #include "game/shell/game.h"
 #include "game/ui/common/popups/ui_item_check_box.h"
 #include "game/ui/open_screen.h"
-#include "game/ui/screens_to_come.h"
+#include "game/ui/shop/offers/ui_mart_package.h"
 
 #include <set>
 

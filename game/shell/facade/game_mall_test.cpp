@@ -4,7 +4,7 @@
 #include "game/server/records/mall_data.h"
 #include "game/test_game.h"
 #include "game/ui/common/popups/ui_item_check_box.h"
-#include "game/ui/screens_to_come.h"
+#include "game/ui/shop/offers/ui_mart_package.h"
 
 namespace game {
 namespace {

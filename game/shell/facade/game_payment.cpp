@@ -12,7 +12,7 @@
 #include "game/ui/common/popups/ui_item_replace.h"
 #include "game/ui/common/tips/ui_tip.h"
 #include "game/ui/open_screen.h"
-#include "game/ui/screens_to_come.h"
+#include "game/ui/shop/mall/ui_mart.h"
 
 namespace game {
 namespace {

@@ -4,7 +4,7 @@
 #include "game/ui/common/popups/ui_item_replace.h"
 #include "game/ui/common/tips/tip_item.h"
 #include "game/ui/common/tips/ui_tip.h"
-#include "game/ui/screens_to_come.h"
+#include "game/ui/shop/mall/ui_mart.h"
 
 namespace game {
 namespace {
@@ -30,7 +30,7 @@ protected:
         }
         all += std::exchange(told, "");
         if (auto* tip = Top<UITip>()) all += "tip " + std::to_string(tip->item->Data()->Index);
-        if (auto* mart = Top<UIMart>()) all += "mart " + std::string(NameOf(mart->mall));
+        if (auto* mart = Top<UIMart>()) all += "mart " + std::string(NameOf(mart->ShownMallType()));
         if (auto* replace = Top<UIItemReplace>())
             for (auto* slot : replace->GetObject().GetAllInChildren<ItemReward>(false))
                 all += Format("{0} of {1}, ", slot->ItemAmount(), slot->ItemId());

@@ -32,6 +32,7 @@
 #include "runtime/base/log.h"
 #include "runtime/base/number.h"
 #include "runtime/files/preferences.h"
+#include "game/ui/shop/mall/ui_mart.h"
 
 namespace game {
 namespace {
@@ -119,7 +120,7 @@ void GameTimers::InitStaticTimers() {
     };
     daily("STORY_EVENT_6AM", 6, [] { StoryEventsChanged = true; });
     daily("STORY_EVENT_6PM", 18, [] { StoryEventsChanged = true; });
-    daily("MART_CHANGE_DATE", 0, [] { MartDateChanged = true; });
+    daily("MART_CHANGE_DATE", 0, [] { UIMart::SetChangeDate(true); });
     timers.StartArena([] { ServerAPI::RequestGetPvp({}, [] { LogInfo("Refresh PVP"); }); });
 }
 

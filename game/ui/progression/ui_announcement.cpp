@@ -5,6 +5,9 @@
 #include "game/ui/progression/claims/claim_utils.h"
 #include "game/ui/screens_to_come.h"
 #include "runtime/draw/text_layout.h"
+#include "game/ui/shop/mall/ui_mart.h"
+#include "game/ui/shop/gacha/ui_gacha.h"
+#include "game/ui/shop/offers/ui_collab.h"
 
 namespace game {
 

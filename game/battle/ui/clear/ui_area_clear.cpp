@@ -1,7 +1,7 @@
 #include "game/battle/ui/clear/ui_area_clear.h"
 
 #include "game/ui/common/popups/ui_combat_power_up.h"
-#include "game/ui/screens_to_come.h"
+#include "game/ui/shop/gacha/ui_get_hero.h"
 
 namespace game {
 

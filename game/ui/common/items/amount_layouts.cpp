@@ -1,5 +1,5 @@
 #include "game/ui/common/items/amount_layouts.h"
-#include "game/ui/screens_to_come.h"
+#include "game/ui/shop/mall/ui_mart.h"
 
 namespace game {
 

@@ -3,6 +3,7 @@
 #include "game/ui/common/tutorial_manager.h"
 #include "game/ui/heroes/list/ui_hero.h"
 #include "game/ui/screens_to_come.h"
+#include "game/ui/shop/mall/ui_mart.h"
 
 namespace game {
 

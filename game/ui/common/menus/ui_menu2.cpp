@@ -3,6 +3,11 @@
 #include "framework/platform/iap_manager.h"
 #include "game/ui/common/widget_utils.h"
 #include "game/ui/screens_to_come.h"
+#include "game/ui/shop/mall/ui_mart.h"
+#include "game/ui/shop/subscriptions/ui_mart_subs.h"
+#include "game/ui/shop/offers/ui_mart_first_package.h"
+#include "game/ui/shop/gacha/ui_gacha.h"
+#include "game/ui/shop/offers/ui_collab.h"
 
 namespace game {
 

@@ -1,6 +1,6 @@
 #include "game/ui/common/popups/ui_item_replace.h"
 #include "game/ui/common/widget_utils.h"
-#include "game/ui/screens_to_come.h"
+#include "game/ui/shop/offers/mall_pop_up_manager.h"
 
 namespace game {
 

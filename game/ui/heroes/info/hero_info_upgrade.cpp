@@ -6,7 +6,8 @@
 #include "game/ui/heroes/growth/ui_skip.h"
 #include "game/ui/heroes/growth/upgrade_hero_cutscene.h"
 #include "game/ui/heroes/info/hero_info.h"
-#include "game/ui/screens_to_come.h"
+#include "game/ui/shop/gacha/ui_get_hero.h"
+#include "game/ui/shop/offers/mall_pop_up_manager.h"
 
 namespace game {
 

@@ -1,0 +1,150 @@
+#include "game/ui/shop/common/purchases.h"
+
+#include <charconv>
+
+#include "framework/net/web_request_utils.h"
+#include "game/ui/common/popups/ui_item_check_box.h"
+#include "runtime/frame/later.h"
+
+namespace game {
+
+namespace {
+
+Routine DownloadWithoutInput(Ref<Component> owner, std::string url, Action<SpritePtr> onLoaded) {
+    ScopedInputOff inputOff;
+    co_await Ended(StartRoutine(owner.get(), "banner", Again::Replace, Tie::Life, WebRequestUtils::GetSprite(url, {}, onLoaded)));
+}
+
+}  // namespace
+
+MallProductPtr FindMallProduct(int mallId) {
+    auto& products = Game::ServerGeneralData()->mallData;
+    auto found = std::ranges::find_if(products, [=](auto& product) { return product->id == mallId; });
+    return found == products.end() ? nullptr : *found;
+}
+
+int BoughtCount(const std::string& purchaseKey) {
+    auto& purchases = Game::PlayerData()->purchase;
+    return purchases ? CountIn(purchases->mallLimitMap, purchaseKey) : 0;
+}
+
+int RemainingCount(const MallData& product) { return std::max(product.productLimit - BoughtCount(product.PurchaseKey()), 0); }
+int BuyableCount(const MallData& product) { return product.productLimit < 1 ? maxBuyCount : RemainingCount(product); }
+std::int64_t HeldAmount(int itemId) { return Game::PlayerData()->items->GetItemAmount(itemId); }
+bool IsCashItemLocked() { return GameTable::ParameterDataInt("CASHITEM_LOCK") == 1; }
+
+std::optional<int> PromptSubId(const PromptNode& node) {
+    auto& player = Game::PlayerData();
+    if (!player || !player->purchase || !player->items || !Game::ServerGeneralData()) return {};
+    auto text = PromptNodeExtension::GetSubID(node);
+    int id = 0;
+    auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), id);
+    if (error != std::errc() || end != text.data() + text.size()) return {};
+    return id;
+}
+
+std::string StorePriceText(const MallData& product) {
+    auto* listed = Game::IAPManager().GetProduct(product.productId);
+    return listed ? listed->LocalizedPriceString() : "0";
+}
+
+std::string ResetPeriodText(EShopResetType period) {
+    switch (period) {
+        case EShopResetType::Day: return Game::GetMessage("2001");
+        case EShopResetType::Week: return Game::GetMessage("2002");
+        case EShopResetType::Month: return Game::GetMessage("3599");
+        default: return {};
+    }
+}
+
+std::string SaleEndText(std::int64_t offTime) {
+    if (offTime < 1) return {};
+    auto end = DateTimeUtils::UnixToDataTimeLocal(offTime);
+    return Game::GetMessage("2014", end.Month(), end.Day(), ToText(end.Hour(), "00"), ToText(end.Minute(), "00"));
+}
+
+std::string StockText(int remaining, int limit) { return Game::GetMessage("2009", std::max(remaining, 0), limit); }
+
+void ColorPrice(NorvaneText& label, int currencyId, std::int64_t price) {
+    label.SetTextColor(HeldAmount(currencyId) < price ? ETextColor::Red : ETextColor::White);
+}
+
+void ShowBadge(Object& badge, NorvaneText& label, const std::string& text) {
+    badge.SetActive(!text.empty());
+    label.SetText(text);
+}
+
+void ShowPriceLabel(const MallData& product, NorvaneText& label, ItemIcon& icon, Image& plate, float iconRoom) {
+    bool isMoney = product.priceType == moneyPriceType;
+    icon.GetObject().SetActive(!isMoney);
+    plate.SetEnabled(!isMoney);
+    RectTransform::Of(label).SetAnchoredPosition({isMoney ? 0 : iconRoom, 0});
+    if (isMoney) {
+        label.SetText(StorePriceText(product));
+        label.SetTextColor(ETextColor::White);
+        return;
+    }
+    icon.Set(product.priceType);
+    label.SetText(GeneralUtilities::ToBigNumberString(product.priceAmount));
+    ColorPrice(label, product.priceType, product.priceAmount);
+}
+
+void BuyWithMoney(Component& seller, const MallData& product, Action<> onBought) {
+    auto onPurchased = [onBought](PurchaseResult result, const IProduct*, const IResponse*) {
+        if (result == PurchaseResult::Success || result == PurchaseResult::Delay) onBought();
+    };
+    StartRoutine(&seller, "purchase", Again::Refuse, Tie::Active,
+                 Game::IAPManager().Purchase(product.id, product.priceAmount, product.productId, {&seller, onPurchased}));
+}
+
+void BuyWithCoins(const MallData& product, int count, Action<DBuyProductWithCoins&> onResponse) {
+    UBuyProductWithCoins request;
+    request.MallId(product.id);
+    request.Amount(count);
+    ServerAPI::RequestBuyProductWithCoins(request, std::move(onResponse));
+}
+
+void ShowBoughtItems(const Amounts& items) {
+    WithScreen<UIItemCheckBox>([=](UIItemCheckBox& popup) {
+        popup.Set(Game::GetMessage("1648"), Game::GetMessage("2030"), items, {}, true);
+        popup.Open();
+    });
+}
+
+void ShowCoinPurchaseResult(const MallData& product, const DBuyProductWithCoins& response) {
+    if (response.DiffItems) ShowBoughtItems(*response.DiffItems);
+    else Game::ShowMessageBox("2029", {}, product.name + product.name2);  // you have bought {0}
+}
+
+void ShowSubscribed(const MallData& product) { Game::ShowMessageBox("2032", {}, product.name + product.name2, 0); }
+
+void ShowReceivedGift(const Amounts& items) {
+    if (items.empty()) {
+        Game::ShowMessageBox("2729", {});  // the gift was sent by mail
+        return;
+    }
+    WithScreen<UIItemCheckBox>([=](UIItemCheckBox& popup) {
+        popup.Set(Game::GetMessage("2025"), items, {}, true);
+        popup.Open();
+    });
+}
+
+void LoadBanner(Component& owner, const std::string& url, Again again, Action<SpritePtr> onLoaded) {
+    StartRoutine(&owner, "banner", again, Tie::Life, WebRequestUtils::GetSprite(url, {}, std::move(onLoaded)));
+}
+
+void LoadBannerModally(Component& owner, const std::string& url, Action<SpritePtr> onLoaded) {
+    StartRoutine(&owner, "modal banner", Again::Replace, Tie::Life, DownloadWithoutInput(&owner, url, std::move(onLoaded)));
+}
+
+void LoadBannerInto(Component& owner, const Ref<Image>& image, const std::string& url, Again again) {
+    image->SetEnabled(false);
+    if (url.empty()) return;
+    LoadBanner(owner, url, again, {&owner, [image](SpritePtr banner) { SetSpriteOrDisable(*image, std::move(banner)); }});
+}
+
+void CallBackNextFrame(Action<> onClosed) {
+    if (onClosed) Later(std::move(onClosed));
+}
+
+}  // namespace game

@@ -1,0 +1,124 @@
+#include "game/ui/shop/gacha/ui_first_gacha.h"
+
+#include "game/ui/common/popups/ui_material_list.h"
+#include "game/ui/common/tutorial_manager.h"
+
+namespace game {
+
+REGISTER_SCREEN(UIFirstGacha, UIFirstGacha::AssetName)
+
+namespace {
+
+void SortByOrder(std::vector<ShowData>& entries) { std::ranges::stable_sort(entries, std::greater(), &ShowData::order); }
+
+}  // namespace
+
+void UIFirstGacha::Awake() {
+    UIGacha::Awake();
+    if (Preferences::GetInt("FirstGachaTutorial") != 0) return;
+    TutorialManager::instance().Init();
+    tutorialId = ToInt(Game::GetParameterTableValue("FIRST_GACHA_TUTORIAL"));
+}
+
+void UIFirstGacha::Open(Action<> closed) {
+    UIGacha::Open(std::move(closed));
+    ServerAPI::RequestGetNewbie({this, &UIFirstGacha::SetupFirstGachaContent});
+}
+
+void UIFirstGacha::OpenToChoose(Action<const UnitIds&> callback) {
+    onChosen = std::move(callback);
+    Open();
+}
+
+void UIFirstGacha::Close() {
+    std::exchange(onChosen, {})({});
+    UIGacha::Close();
+}
+
+// On the result view the back key would confirm the draw.
+void UIFirstGacha::GetBackButtonClick() {
+    if (!IsPerforming()) UIGacha::GetBackButtonClick();
+}
+
+void UIFirstGacha::SetupFirstGachaContent(DNewbieList& lists) {
+    newbieLists = MakeShared<DNewbieList>(lists);
+    std::vector<ShowData> shown;
+    for (auto* list : {&newbieLists->newbieGacha, &newbieLists->extraGacha}) {
+        std::erase_if(*list, [](auto& entry) { return !GameTable::BattleUnit->Get(entry.rewardId, IfMissing::LogError); });
+        SortByOrder(*list);
+        std::ranges::copy_if(*list, std::back_inserter(shown), &ShowData::show);
+    }
+    SortByOrder(shown);
+    SetGuide();
+    textSummonNameTen->SetText(Game::GetMessage("1535", 10));
+    SetShowcase(std::move(shown));
+
+    if (auto tutorial = tutorialId == -1 ? nullptr : GameTable::Tutorial->GetAfterBattleData(std::exchange(tutorialId, -1))) {
+        Game::EventLogProcessor().SendEvent(EventLogPoint::TutorialFirstGacha);
+        TutorialManager::instance().StartTutorial(tutorial, {});
+    }
+}
+
+bool UIFirstGacha::CheckHasLists() const {
+    if (!newbieLists) LogError("要有首抽資料才能按");
+    return newbieLists != nullptr;
+}
+
+UIFirstGacha::UnitIds UIFirstGacha::Draw(const DNewbieList& lists, Random& random) {
+    UnitIds drawn;
+    std::int64_t totalWeight = 0;
+    for (auto& entry : lists.extraGacha) totalWeight += std::max(entry.prob, 0);
+    auto point = random.Range(std::int64_t(0), totalWeight);
+    auto special = std::ranges::find_if(lists.extraGacha, [&](auto& entry) { return (point -= std::max(entry.prob, 0)) < 0; });
+    if (special != lists.extraGacha.end()) drawn.push_back(special->rewardId);
+    int excludedGroup = drawn.empty() ? 0 : GameTable::BattleUnitData(drawn[0])->GroupIndex;
+
+    for (int order : {1, 2, 3}) {
+        UnitIds candidates;
+        for (auto& entry : lists.newbieGacha) {
+            auto& unit = *GameTable::BattleUnitData(entry.rewardId);
+            if (entry.order == order && unit.IsHero() && unit.GroupIndex != excludedGroup) candidates.push_back(unit.Index);
+        }
+        if (!candidates.empty()) drawn.push_back(candidates[std::size_t(random.Range(0, int(candidates.size())))]);
+    }
+    return drawn;
+}
+
+void UIFirstGacha::OnClickBtnSummon(int) {
+    if (!CheckHasLists() || (IsPerforming() && !IsResultShown())) return;
+    gachaCount = 10;
+    ++summonCount;
+    currentGachaListBattleUnitId = Draw(*newbieLists, Random::visuals);
+
+    auto summon = MakeShared<DBuyGacha>();
+    summon->effect = 1;
+    auto add = [&](int unitId) { summon->RewardUi.push_back({RewardType::Hero, 0, unitId, "", 1}); };
+    std::ranges::for_each(currentGachaListBattleUnitId, add);
+    for (auto& entry : newbieLists->newbieGacha)
+        if (!GameTable::BattleUnitData(entry.rewardId)->IsHero()) add(entry.rewardId);
+    BeginSummon(summon, EPartical::Blue);
+}
+
+EGachaItemQuality UIFirstGacha::QualityOf(const GachaRewardUIData& result) const {
+    return EnumConvert::ToGachaItemQuality(GameTable::BattleUnitData(result.card_id)->Quality);
+}
+
+void UIFirstGacha::OnClickBtnResultOk() {
+    std::exchange(onChosen, {})(currentGachaListBattleUnitId);
+    UIGacha::OnClickBtnResultOk();
+    Close();
+}
+
+void UIFirstGacha::OnClickBtnInfo() {
+    if (auto* entry = CurrentShowcase()) UITip::OpenCard(GameTable::BattleUnitData(entry->rewardId), 1, nullptr, 0, true);
+}
+
+void UIFirstGacha::OnClickBtnProbility() {
+    if (!CheckHasLists()) return;
+    WithScreen<UIMaterialList>([shown = listShowRewardData](UIMaterialList& list) {
+        list.Set("1502", "1515", shown);
+        list.Open();
+    });
+}
+
+}  // namespace game

@@ -1,0 +1,46 @@
+// The summon of a player who has no character yet. It draws on the client, as often as the player likes, and sends no command.
+#pragma once
+#include "game/ui/shop/gacha/ui_gacha.h"
+
+namespace game {
+
+class UIFirstGacha : public UIGacha {
+    COMPONENT(UIFirstGacha, UIGacha)
+    FIELDS()
+
+public:
+    static constexpr const char* AssetName = "ui_first_gacha";
+    using UnitIds = std::vector<int>;
+
+    void Open(Action<> closed = {}) override;
+    // onChosen runs once: with the draw that the player confirms, or with an empty list if the screen closes without one.
+    void OpenToChoose(Action<const UnitIds&> onChosen);
+    void Close() override;
+    void GetBackButtonClick() override;
+
+    // One extra unit by weight, then one hero each of the orders 1 to 3 from other groups.
+    static UnitIds Draw(const DNewbieList& lists, Random& random);
+
+    void OnClickBtnSummon(int count) override;
+    void OnClickBtnResultOk() override;
+    void OnClickBtnInfo() override;
+    void OnClickBtnProbility() override;
+
+protected:
+    void Awake() override;
+    bool IsNewCard(int) const override { return true; }
+    EGachaItemQuality QualityOf(const GachaRewardUIData& result) const override;
+    Routine ShowResultHints(Summon) override { co_return; }
+    void AfterSummon() override {}
+
+private:
+    void SetupFirstGachaContent(DNewbieList& lists);
+    bool CheckHasLists() const;
+
+    Action<const UnitIds&> onChosen;
+    Shared<DNewbieList> newbieLists;
+    UnitIds currentGachaListBattleUnitId;
+    int tutorialId = -1;
+};
+
+}  // namespace game

@@ -1,0 +1,86 @@
+#include "game/ui/shop/offers/ui_feedback.h"
+
+#include "runtime/device/services.h"
+
+namespace game {
+
+REGISTER_SCREEN(UIFeedback, UIFeedback::AssetName)
+
+namespace {
+
+void SendFeedback(const char* command, const std::string& data, Action<DModifyUser&> onResponse) {
+    UModifyUser request;
+    request.Command(command);
+    request.Data(data);
+    ServerAPI::RequestModifyUser(request, std::move(onResponse));
+}
+
+// Returns whether the step succeeded.
+bool LogReviewStep(const char* step, const std::string& errorCode) {
+    if (errorCode.empty()) LogInfo(Format("In-app review {0} succeeded", step));
+    else LogError(Format("In-app review {0} failed: {1}", step, errorCode));
+    return errorCode.empty();
+}
+
+}  // namespace
+
+void UIFeedback::SetupUp() {
+    int unlock = ToInt(Game::GetParameterTableValue("GOOGLE_REVIEW_UNLOCK"));
+    LogInfo(Format("UIFeedback SetupUp {0} , GOOGLE_REVIEW_UNLOCK value : {1}", unlock == 1 ? "Success" : "Fail", unlock));
+    if (unlock == 0) return;
+    SendFeedback("editCommentCount", "", {this, [this](DModifyUser& response) {
+        if (IsGranted(response)) Init();
+    }});
+}
+
+void UIFeedback::Init() {
+    askObj->SetActive(true);
+    feedBackObj->SetActive(false);
+    feedBackInputField->SetText("");
+    for (auto& head : {askHeadIcon, feedBackHeadIcon}) head->SetSprite(Game::GetDialogHeadIcon("ic_dialogue_003"));
+    Ask("308", "309", "310", {this, &UIFeedback::LikeGame}, {this, &UIFeedback::UnLikeGame});
+    Open();
+}
+
+void UIFeedback::Ask(const char* question, const char* yes, const char* no, Action<NorvaneButton&> onYes, Action<NorvaneButton&> onNo) {
+    askText->SetText(Game::GetMessage(question));
+    askConfirmText->SetText(Game::GetMessage(yes));
+    askCancelText->SetText(Game::GetMessage(no));
+    SetClickHandler(askConfirmBtn, std::move(onYes));
+    SetClickHandler(askCancelBtn, std::move(onNo));
+}
+
+void UIFeedback::LikeGame() { Ask("314", "1305", "2571", {this, &UIFeedback::GoWebSiteFeedBack}, {this, &UIFeedback::Cancel}); }
+
+void UIFeedback::UnLikeGame() {
+    askObj->SetActive(false);
+    feedBackObj->SetActive(true);
+    feedBackText->SetText(Game::GetMessage("311"));
+    SetClickHandler(feedBackConfirmBtn, {this, &UIFeedback::GoGamePrivateFeedBack});
+    SetClickHandler(feedBackCancelBtn, {this, &UIFeedback::Cancel});
+}
+
+void UIFeedback::GoWebSiteFeedBack() {
+    if (ThisDevice().platform == "Android") ReviewSync();
+    Close();
+}
+
+void UIFeedback::ReviewSync() {
+    OutsideServices().review->RequestFlow([](const std::string& requestError) {
+        if (!LogReviewStep("request", requestError)) return;
+        OutsideServices().review->LaunchFlow([](const std::string& launchError) { LogReviewStep("launch", launchError); });
+    });
+}
+
+void UIFeedback::GoGamePrivateFeedBack() {
+    if (feedBackInputField->Text().empty()) {
+        Game::ShowMessageBox(MessageBoxDirectly(Game::GetMessage("312"), Action<>()));
+        return;
+    }
+    SendFeedback("editComment", feedBackInputField->Text(), {this, [this](DModifyUser& response) {
+        if (IsGranted(response)) Close();
+        else LogError("editComment Failed  - ServerAPI 910303");
+    }});
+}
+
+}  // namespace game

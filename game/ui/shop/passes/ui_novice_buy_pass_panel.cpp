@@ -1,0 +1,73 @@
+#include "game/ui/shop/passes/ui_novice_buy_pass_panel.h"
+
+#include "game/ui/shop/mall/ui_mart.h"
+
+namespace game {
+
+REGISTER(UINoviceBuyPassPanel)
+
+namespace {
+
+void ExplainShortage(int currencyId) {
+    if (TableUtils::IsDiamond(currencyId)) {
+        MessageBoxTable box("1254", [] { WithScreen<UIMart>([](UIMart& mart) { mart.OpenMall(UIMart::MallType::Deposit); }); }, [] {});
+        box.ConfirmBtnMessage = Game::GetMessage("1305");
+        Game::ShowMessageBox(box);
+    } else if (TableUtils::IsDiamondFree(currencyId)) {
+        Game::ShowMessageBoxDiamond({});
+    } else {
+        Game::ShowMessageBox("1517", {});
+    }
+}
+
+}  // namespace
+
+void UINoviceBuyPassPanel::Set(int mallId, bool hasBuyPass, const Amounts& allRewardDic, const Amounts& currentRewardDic,
+                               Action<> refreshCb) {
+    refreshCbCache = std::move(refreshCb);
+    SetClickHandler(closeBtn, {this, &UINoviceBuyPassPanel::Hide});
+    ListRewards(*allRewardScroll, rewardRef, allRewardDic);
+    ListRewards(*currentRewardScroll, rewardRef, currentRewardDic);
+    confirmBtn->OnClick.Clear();
+    confirmBtn->SetInteractable(!hasBuyPass);
+    if (!hasBuyPass) confirmBtn->handlerId = mallId;
+
+    auto product = FindMallProduct(mallId);
+    if (product->priceType == moneyPriceType) {
+        confirmBtn->OnClick += {this, &UINoviceBuyPassPanel::BuyPassWithCash};
+        SetShown(itemIcon, false);
+        buyHintText->SetText(StorePriceText(*product));
+    } else if (product->priceType >= Currency::Money && product->priceType <= Currency::Ore) {
+        confirmBtn->OnClick += {this, &UINoviceBuyPassPanel::BuyPassWithCoin};
+        SetShown(itemIcon, true);
+        itemIcon->Set(product->priceType);
+        buyHintText->SetText(std::to_string(product->priceAmount));
+    }
+}
+
+void UINoviceBuyPassPanel::BuyPassWithCoin(NorvaneButton& source) {
+    auto product = FindMallProduct(source.handlerId);
+    if (product->priceType == moneyPriceType) {
+        LogError(Format("product {0} is sold for money, not for a currency", product->id));
+    } else if (HeldAmount(product->priceType) < product->priceAmount) {
+        ExplainShortage(product->priceType);
+    } else {
+        BuyWithCoins(*product, 1, {this, [this](DBuyProductWithCoins& response) {
+            LogInfo(IsGranted(response) ? "buy shop <b>SUCCESS</b>" : "buy shop <b>Fail</b>");
+            if (!IsGranted(response)) return;
+            UpdateNoviceQuestPrompt();
+            Hide();
+            refreshCbCache();
+        }});
+    }
+}
+
+void UINoviceBuyPassPanel::BuyPassWithCash(NorvaneButton& source) {
+    BuyWithMoney(*this, *FindMallProduct(source.handlerId), {this, [this] {
+        Hide();
+        refreshCbCache();
+        UpdateNoviceQuestPrompt();
+    }});
+}
+
+}  // namespace game

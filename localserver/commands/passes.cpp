@@ -1,0 +1,62 @@
+// Buying the points of an event pass, and claiming all of its rewards at once. Single claims are mission rewards.
+#include "localserver/rules.h"
+
+namespace localserver::passes {
+namespace {
+
+constexpr int eventPass = 5;
+
+// Both commands name the type and the group.
+Json& RequirePass(Transaction& t) {
+    auto& records = t.player["record"]["eventPassMap"];
+    Require(t.Param(0).Int() == eventPass && records.Has(t.Param(1).String()), Code::DataNotFound);
+    return records[t.Param(1).String()];
+}
+
+void BuyPoints(Transaction& t) {
+    auto* pass = Lookup("generalData")["pass"].Find("groupId", t.Param(1));
+    Require(pass && t.Param(2).Int() > 0, Code::NotCorrect);
+    t.PayCharge((*pass)["chargeId"].String(), t.Param(2).Int());
+    t.response["buyPt"] = RequirePass(t)["buyPt"] += t.Param(2).Int();
+    t.response["items"] = t.ChangedItems();
+}
+
+void ClaimAll(Transaction& t) {
+    Json record = RequirePass(t);
+    auto points = record["buyPt"].Int();
+    for (auto& mission : record["ptList"].All()) points += Row("CareerQuest", mission)["pt"].Int();
+
+    for (auto& [id, step] : Rows("PointReward")) {
+        if (step["type"].Int() != eventPass || step["group_id"] != t.Param(1) || step["pt_count"].Int() > points) continue;
+        auto claim = [&](const char* list, std::initializer_list<std::string> columns) {
+            if (record[list].Contains(step["id"])) return;
+            record[list].Add(step["id"]);
+            for (auto& column : columns) t.GrantReward(step[column + "_type"], step[column + "_id"], step[column + "_count"]);
+        };
+        claim("rewardList", {"reward"});
+        if (record["buyPass"].IsTrue()) claim("passList", {"pass1", "pass2"});
+    }
+    RequirePass(t) = record;
+    for (auto* list : {"rewardList", "passList"}) t.response[list] = record[list];
+    t.response["items"] = t.ChangedItems();
+    t.response["fixedReward"] = t.TakeGranted();
+}
+
+// Every player takes part in every announced pass, and an ended one starts again.
+void JoinPasses(Transaction& t) {
+    for (auto& pass : Lookup("generalData")["pass"].All()) {
+        auto& record = t.player["record"]["eventPassMap"][pass["groupId"].String()];
+        if (record.Has("endTime") && t.now < record["endTime"].Int()) continue;
+        record = {{"groupId", pass["groupId"]}, {"startTime", DayStart(t.now)}, {"endTime", DayStart(t.now) + 4 * week}};
+        for (auto* list : {"ptList", "rewardList", "passList"}) record[list] = Json::List();
+        for (auto& [id, mission] : Rows("CareerQuest"))
+            if (mission["type"].Int() == eventPass && mission["group_id"] == pass["groupId"]) record["recordMap"][id] = 0;
+        t.player["purchase"]["mallLimitMap"].Erase(pass["mallId"].String());
+    }
+}
+
+const Rule rules[] = {{Cmd::BuyPt, &BuyPoints}, {Cmd::FastReceiveLordReward, &ClaimAll}};
+const Hook hooks[] = {{When::Login, &JoinPasses}};
+
+}  // namespace
+}  // namespace localserver::passes
