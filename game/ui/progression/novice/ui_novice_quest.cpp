@@ -5,7 +5,9 @@
 #include "game/platform/analytics/event_log.h"
 #include "game/ui/common/widget_utils.h"
 #include "game/ui/progression/novice/novice_quest_panel.h"
-#include "game/ui/screens_to_come.h"
+#include "game/ui/shop/passes/event_pass_panel.h"
+#include "game/ui/shop/passes/level_pass_panel.h"
+#include "game/ui/shop/passes/ui_novice_buy_pass_panel.h"
 
 namespace game {
 

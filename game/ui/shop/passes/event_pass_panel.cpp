@@ -61,13 +61,14 @@ void EventMissionItem::Set(const CareerQuestData& questData, Action<> refreshCb)
 void EventMissionItem::OnClickGetRewardPtBtn(NorvaneButton& source) {
     UReceivePt request;
     request.CareerId(source.handlerId);
-    ServerAPI::RequestReceivePt(request, {this, [refresh = refreshCbCache](DReceivePt& response) {
-        if (IsGranted(response)) {
-            refresh();
-            Game::EventManager().SendEvent(EUIEvent::UpdateNoviceQuestPrompt);
-        }
-        LogInfo(IsGranted(response) ? "OnClickGetRewardPtBtn SUCCESS" : "OnClickGetRewardPtBtn Fail");
-    }});
+    ServerAPI::RequestReceivePt(
+        request, {this, [refresh = refreshCbCache](DReceivePt& response) {
+                      if (IsGranted(response)) {
+                          refresh();
+                          Game::EventManager().SendEvent(EUIEvent::UpdateNoviceQuestPrompt);
+                      }
+                      LogInfo(IsGranted(response) ? "OnClickGetRewardPtBtn SUCCESS" : "OnClickGetRewardPtBtn Fail");
+                  }});
 }
 
 void EventMissionItem::OnClickRedirectBtn(NorvaneButton& source) { SetAsRedirectButton(source, refreshCbCache, 0); }
@@ -109,7 +110,8 @@ bool EventPointRewardItem::Check(bool hasPass, int currentPoint, bool& itemCanGe
     itemCanGetReward = canGetRewardBasic || canGetRewardPass;
     SetShown(totalRewardBtn, itemCanGetReward);
     completeObj->SetActive(isReached);
-    if (nextRewardDataCache) completeSign->SetFillAmount(!isReached ? 0 : currentPoint < nextRewardDataCache->PointRequirement ? 0.5f : 1);
+    if (nextRewardDataCache)
+        completeSign->SetFillAmount(!isReached ? 0 : currentPoint < nextRewardDataCache->PointRequirement ? 0.5f : 1);
     return isReached;
 }
 
@@ -137,13 +139,13 @@ void EventPointRewardItem::GetPrizePreview() {
     }
     // The refresh hands this row out again for another step, so the icons fly first.
     ClaimPassStep(step.Id, hasPackage ? &items : nullptr, {this, [this](bool animates) {
-        if (animates && canGetRewardBasic) basicItemReward->PlayClaim();
-        if (animates && canGetRewardPass) {
-            advanceItemReward_1->PlayClaim();
-            advanceItemReward_2->PlayClaim();
-        }
-        callbackCache(groupId, false);
-    }});
+                                                               if (animates && canGetRewardBasic) basicItemReward->PlayClaim();
+                                                               if (animates && canGetRewardPass) {
+                                                                   advanceItemReward_1->PlayClaim();
+                                                                   advanceItemReward_2->PlayClaim();
+                                                               }
+                                                               callbackCache(groupId, false);
+                                                           }});
 }
 
 void EventPassPanel::Init() {
@@ -168,7 +170,8 @@ void EventPassPanel::Set(int groupId, bool resetScrollPos) {
     buyPassHintEffect->SetActive(isForSale && !record->buyPass);
     StartCountdown(*record);
 
-    auto missions = GameTable::CareerQuest->Where([=](auto& row) { return row.QuestType == ECareerQuestType::EventPass && row.GroupId == groupId; });
+    auto missions = GameTable::CareerQuest->Where(
+        [=](auto& row) { return row.QuestType == ECareerQuestType::EventPass && row.GroupId == groupId; });
     if (missions.empty()) return;
     // Only some missions carry the event's name.
     auto named = std::ranges::find_if(missions, [](auto& mission) { return !mission->NameMsgId.empty(); });
@@ -211,10 +214,11 @@ void EventPassPanel::ShowSteps(const EventPassData& record) {
         row.Check(record.buyPass, points, canGet);
         if (isTop) row.SetSpecialRewardEffect();
         if (canGet) claimPosition = int(i);
-        else if (ListsId(record.rewardList, steps[i]->Id) || (record.buyPass && ListsId(record.passList, steps[i]->Id))) takenPosition = int(i);
+        else if (ListsId(record.rewardList, steps[i]->Id) || (record.buyPass && ListsId(record.passList, steps[i]->Id)))
+            takenPosition = int(i);
     }
     getAllRewardBtn->SetInteractable(claimPosition.has_value());
-    SetClaimableSound(claimPosition.has_value());
+    SetClaimableLoop(claimPosition.has_value());
     if (resetScrollPosCache && !steps.empty()) ScrollToStep(claimPosition.value_or(takenPosition));
 
     pointProgressBar->SetFillAmount(FractionOf(points, top));
@@ -240,9 +244,10 @@ void EventPassPanel::StartCountdown(const EventPassData& record) {
     timer = MakeShared<RealTimer>(Format("EVENTPASS_TIMER_{0}", groupIdCache), EUpdateFrequency::PerSecond);
     timer->Run(record.startTime, record.endTime);
     timer->AddUpdateEvent({this, [this](RealTimer& running) {
-        auto left = std::max(running.RemainingTime(), TimeSpan());
-        remainTimeText->SetText(Game::GetMessage("1907", left.DaysPart(), left.HoursPart(), left.MinutesPart(), left.SecondsPart()));
-    }});
+                               auto left = std::max(running.RemainingTime(), TimeSpan());
+                               remainTimeText->SetText(Game::GetMessage("1907", left.DaysPart(), left.HoursPart(),
+                                                                        left.MinutesPart(), left.SecondsPart()));
+                           }});
 }
 
 void EventPassPanel::RemoveTimer() {
@@ -256,8 +261,8 @@ void EventPassPanel::RefreshAfterCommand() {
 
 void EventPassPanel::OnClickBuyPassBtn(NorvaneButton& source) {
     auto rewards = EventPassRewards(groupIdCache);
-    Game::EventManager().SendEvent(EUIEvent::UpdateBuyPassInfo, source.handlerId, EventPassRecord(groupIdCache)->buyPass, rewards.all,
-                                   rewards.current, groupIdCache);
+    Game::EventManager().SendEvent(EUIEvent::UpdateBuyPassInfo, source.handlerId, EventPassRecord(groupIdCache)->buyPass,
+                                   rewards.all, rewards.current, groupIdCache);
 }
 
 void EventPassPanel::OnClickBuyPointBtn(NorvaneButton& source) {
@@ -272,30 +277,32 @@ void EventPassPanel::BuyPoints(int count) {
     request.groupId(groupIdCache);
     request.amount(count);
     ServerAPI::RequestBuyPt(request, {this, [this](DBuyPt& response) {
-        if (IsGranted(response)) RefreshAfterCommand();
-        LogInfo(IsGranted(response) ? "RequestBuyPt SUCCESS" : "RequestBuyPt Fail");
-    }});
+                                          if (IsGranted(response)) RefreshAfterCommand();
+                                          LogInfo(IsGranted(response) ? "RequestBuyPt SUCCESS" : "RequestBuyPt Fail");
+                                      }});
 }
 
 void EventPassPanel::OnClickGetAllRewardBtn() {
     UFastReceiveLordReward request;
     request.type(ECareerQuestType::EventPass);
     request.groupId(groupIdCache);
-    ServerAPI::RequestFastReceiveLordReward(request, {this, [this](DFastReceiveLordReward& response) {
-        if (!IsGranted(response)) {
-            LogInfo("RequestFastReceiveLordReward Fail");
-            return;
-        }
-        response.FixedReward.Erase(Currency::Energy);
-        response.BonusReward.Erase(Currency::Energy);
-        if (response.Items.empty()) Game::ShowMessageBox("1836", {});
-        else
-            WithScreen<UIItemCheckBox>([fixed = response.FixedReward, bonus = response.BonusReward](UIItemCheckBox& popup) {
-                popup.SetWithBonus(Game::GetMessage("1812"), fixed, bonus, {}, true);
-                popup.Open();
-            });
-        RefreshAfterCommand();
-    }});
+    ServerAPI::RequestFastReceiveLordReward(
+        request,
+        {this, [this](DFastReceiveLordReward& response) {
+             if (!IsGranted(response)) {
+                 LogInfo("RequestFastReceiveLordReward Fail");
+                 return;
+             }
+             response.FixedReward.Erase(Currency::Energy);
+             response.BonusReward.Erase(Currency::Energy);
+             if (response.Items.empty()) Game::ShowMessageBox("1836", {});
+             else
+                 WithScreen<UIItemCheckBox>([fixed = response.FixedReward, bonus = response.BonusReward](UIItemCheckBox& popup) {
+                     popup.SetWithBonus(Game::GetMessage("1812"), fixed, bonus, {}, true);
+                     popup.Open();
+                 });
+             RefreshAfterCommand();
+         }});
 }
 
 }  // namespace game

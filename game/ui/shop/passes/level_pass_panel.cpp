@@ -63,10 +63,12 @@ void LevelPassRewardItem::GetPrizePreview() {
     if (canBasic && rewardData->BasicReward.id > 0) items[rewardData->BasicReward.id] += rewardData->BasicReward.count;
     if (canPass && rewardData->PassReward.id > 0) items[rewardData->PassReward.id] += rewardData->PassReward.count;
     ClaimPassStep(rewardData->Id, items.size() < 2 ? nullptr : &items, {this, [=, this](bool animates) {
-        Check();
-        if (animates && canBasic) basicItemReward->PlayClaim();
-        if (animates && canPass) advanceItemReward->PlayClaim();
-    }});
+                                                                            Check();
+                                                                            if (animates && canBasic)
+                                                                                basicItemReward->PlayClaim();
+                                                                            if (animates && canPass)
+                                                                                advanceItemReward->PlayClaim();
+                                                                        }});
 }
 
 void LevelPassPanel::Awake() {
@@ -100,7 +102,7 @@ void LevelPassPanel::Set() {
 
     auto rows = LevelPassRows(groupId, hasPass);
     auto claimable = std::ranges::find_if(rows, [](auto& row) { return row->CanReceive(); });
-    SetClaimableSound(claimable != rows.end());
+    SetClaimableLoop(claimable != rows.end());
     int lastReached = 0;
     for (auto& row : rows)
         if (row->IsComplete()) lastReached = row->Index;

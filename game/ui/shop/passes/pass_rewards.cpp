@@ -27,16 +27,16 @@ void SendPassClaim(int pointId, Action<> onClaimed) {
     request.PointId(pointId);
     request.Flag(false);
     ServerAPI::RequestReceiveLordReward(request, {Game::UIManager().AsEntity(), [=](DReceiveLordReward& response) {
-        if (!IsGranted(response)) {
-            LogInfo("RequestReceiveLordReward Fail");
-        } else if (response.Items.empty()) {
-            Game::ShowMessageBox("1836", {});
-        } else {
-            onClaimed();
-            Game::EventManager().SendEvent(EUIEvent::UpdateNoviceQuestPrompt);
-            LogInfo("RequestReceiveLordReward SUCCESS");
-        }
-    }});
+                                                      if (!IsGranted(response)) {
+                                                          LogInfo("RequestReceiveLordReward Fail");
+                                                      } else if (response.Items.empty()) {
+                                                          Game::ShowMessageBox("1836", {});
+                                                      } else {
+                                                          onClaimed();
+                                                          Game::EventManager().SendEvent(EUIEvent::UpdateNoviceQuestPrompt);
+                                                          LogInfo("RequestReceiveLordReward SUCCESS");
+                                                      }
+                                                  }});
 }
 
 Routine DestroyBurstLater(Ref<Object> burst) {
@@ -97,11 +97,6 @@ void UpdateNoviceQuestPrompt() {
     for (auto& [groupId, record] : Game::PlayerData()->records->eventPassMap)
         Game::AddOrUpdateNoviceQuestNode(ECareerQuestType::EventPass, groupId);
     Game::EventManager().SendEvent(EUIEvent::UpdateNoviceQuestPrompt);
-}
-
-void SetClaimableSound(bool isClaimable) {
-    if (isClaimable) Game::PlayLoopSFX("sou_006", 1);
-    else Game::StopLoopSFX(0);
 }
 
 void ClaimPassStep(int pointId, const Amounts* preview, Action<bool> onClaimed) {

@@ -1,7 +1,8 @@
 // What the level pass and the event pass share: reward totals, claiming a step, and the effects of reward slots.
 #pragma once
-#include "runtime/motion/particles.h"
+#include "game/ui/progression/claims/claim_utils.h"
 #include "game/ui/shop/common/purchases.h"
+#include "runtime/motion/particles.h"
 
 namespace game {
 
@@ -18,11 +19,9 @@ PassRewards EventPassRewards(int groupId);  // both rewards, without those alrea
 const EventPassData* EventPassRecord(int groupId);  // may be null
 bool OwnsProduct(int mallId);
 int ReachedLevelPassPoints(int groupId);
-inline bool ListsId(const std::vector<int>& ids, int id) { return std::ranges::count(ids, id) > 0; }
 
 void ListRewards(const ScrollView& scroll, const Ref<ItemReward>& sample, const Amounts& rewards);
 void UpdateNoviceQuestPrompt();  // rechecks the red dots of all passes
-void SetClaimableSound(bool isClaimable);
 
 // Claims a step. With a preview the player first sees those items, and onClaimed gets false: they have been shown already.
 void ClaimPassStep(int pointId, const Amounts* preview, Action<bool> onClaimed);
