@@ -50,6 +50,7 @@ bool SkillController::IsInSkillState() const {
 void SkillController::InvokeNextSkill() {
     if (!IsInSkillState()) return;
     int pick = ++pickCount;
+    queue = {};  // earlier picks have lapsed, and each would delay this one by a frame
     isCastPending = false;
     if (std::exchange(isForce, false)) {
         auto onStart = onCutSceneStartCallback;

@@ -39,9 +39,9 @@ TEST_F(SkillControllerTest, AQueuedCastLapsesWithItsState) {
     EXPECT_EQ(Lost(target), 0);
     EXPECT_EQ(caster->SkillController->GetUltCounter(), 0);
 
-    // Two visits in one frame start one cast.
+    // Many visits in one frame start one cast, without delay.
     Reset();
-    for (int i = 0; i < 2; ++i) caster->TransferState(EBattleState::Skill);
+    for (int i = 0; i < 50; ++i) caster->TransferState(EBattleState::Skill);
     Run(0.2);
     EXPECT_EQ(caster->SkillController->GetUltCounter(), 1);
 }
