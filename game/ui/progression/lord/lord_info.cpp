@@ -1,0 +1,126 @@
+#include "game/ui/progression/lord/lord_info.h"
+
+#include "game/ui/progression/claims/claim_utils.h"
+#include "game/ui/progression/lord/ui_lord.h"
+#include "runtime/draw/markup.h"
+
+namespace game {
+
+REGISTER(LordInfoItemGroup)
+REGISTER(LordInfo)
+
+namespace {
+
+constexpr auto forbiddenWordMessage = "1428";
+
+PlayerStats& OwnStats() { return *Game::PlayerData()->stats; }
+
+bool IsAllowedText(const std::string& text) {
+    bool isForbidden = Game::IsForbiddenWord(text, 0);
+    if (isForbidden) Game::ShowMessageBox(forbiddenWordMessage, {});
+    return !isForbidden;
+}
+
+}  // namespace
+
+LevelProgress::LevelProgress(const PlayerStats& stats) : isMax(stats.level >= stats.maxLevel) {
+    if (isMax) return;
+    gathered = stats.exp - GameTable::Character->UsedExp.At(stats.level);
+    needed = GameTable::CharacterData(stats.level)->Exp;
+}
+
+void LordInfoItemGroup::Set(ELordItemGroup lordGroup) {
+    title->SetText(Game::GetEnumMessage(lordGroup));
+    ClearEntries(*contentRt);
+    for (auto& item : GameTable::Item->GetByLordGroup(lordGroup)) AddEntry(itemLayout, *contentRt).Set(item->Index);
+}
+
+void LordInfo::Init() {
+    ShowTroop();
+    LevelProgress progress(OwnStats());
+    levelText->SetText(Format("Lv.{0}", OwnStats().level));
+    expText->SetText(progress.isMax ? Game::GetMessage("1295") : Game::GetMessage("1605", progress.gathered, progress.needed));
+    expBarImage->SetFillAmount(progress.Share());
+    ShowMedal();
+    ClearEntries(*itemLayoutGroup);
+    for (auto group : {ELordItemGroup::Coin, ELordItemGroup::HeroFragment, ELordItemGroup::Resource})
+        AddEntry(itemGroup, *itemLayoutGroup).Set(group);
+}
+
+void LordInfo::ShowTroop() {
+    CancelEditTroopName();
+    CancelEditTroopIntro();
+    auto& stats = OwnStats();
+    troopNameText->SetText(EscapeMarkup(stats.name));
+    serverText->SetText(ServerAPI::serverData ? "[" + ServerAPI::serverData->name + "]" : "");
+    troopIntroText->SetText(stats.intro.empty() ? Game::GetMessage("1673") : EscapeMarkup(stats.intro));
+    UIUtils::SetAlpha(troopIntroText->Label(), stats.intro.empty() ? 150 / 255.f : 1);
+}
+
+void LordInfo::ShowMedal() {
+    auto& owned = OwnStats().badgeList;
+    auto medal = std::ranges::find_if(owned, [](int id) {
+        return id > 0 && std::ranges::any_of(GameTable::LeaderboardReward->PvpData, [=](auto& row) { return row->badgeId == id; });
+    });
+    SetShown(pvpMedalIcon, medal != owned.end());
+    SetShown(noMedalText, medal == owned.end());
+    if (medal != owned.end()) pvpMedalIcon->Set(*medal);
+}
+
+bool LordInfo::TryCloseOpenedPanel() { return TryClosePopup(editNameWindow) || TryClosePopup(editIntroWindow); }
+
+void LordInfo::ShowEditTroopNameWindow() {
+    auto cost = GameTable::ChargeData("RENAME_COUPON");
+    if (Game::PlayerData()->items->GetItemAmount(cost->Type) < 1) cost = GameTable::ChargeData("EDIT_USER_NAME_CHARGE");
+    editNameWindow->SetActive(true);
+    editNameInputField->SetText(OwnStats().name);
+    editNameCostItemIcon->Set(cost->Type);
+    editNameCostText->SetText(Format("x{0}", cost->value));
+}
+
+void LordInfo::ConfirmEditTroopName() {
+    auto name = editNameInputField->Text();
+    if (!IsAllowedText(name)) return;
+    ModifyUser("editName", name, {this, [=, this](DModifyUser& response) {
+                                      if (IsAccepted(response)) {
+                                          OwnStats().UpdatePlayerName(name);
+                                          ShowTroop();
+                                      } else {
+                                          ShowRenameRefusal(response);
+                                      }
+                                  }});
+}
+
+void LordInfo::ShowRenameRefusal(const DModifyUser& response) {
+    using enum EReturnCodeCommon;
+    auto code = response.ReturnCode();
+    auto refuse = [this](const char* messageId, auto... values) {
+        editNameInputField->SetText(OwnStats().name);
+        Game::ShowMessageBoxWithMsg(Game::GetMessage(messageId, values...), {});
+    };
+    if (code == FORBIDDEN_WORD_DETECTED || code == NAME_IS_EMPTY) refuse(forbiddenWordMessage);
+    else if (code == NAME_LENGTH_ERROR) refuse("3670", response.min, response.max);
+    else if (code == USER_EXIST_ERROR) refuse("1420");
+    else if (code == EReturnCodeCustom::NOT_ENOUGH_ITEM_ERROR) Game::ShowMessageBoxMart({});
+    else LogError(Format("Return code not found - {0}", code.Text()));
+}
+
+void LordInfo::ShowEditTroopIntroWindow() {
+    editIntroWindow->SetActive(true);
+    editIntroInputField->SetText(OwnStats().intro);
+}
+
+void LordInfo::ConfirmEditTroopIntro() {
+    auto intro = editIntroInputField->Text();
+    if (!IsAllowedText(intro)) return;
+    auto onResponse = [=, this](DModifyUser& response) {
+        if (response.ReturnCode() == EReturnCodeCommon::FORBIDDEN_WORD_DETECTED) Game::ShowMessageBox(forbiddenWordMessage, {});
+        if (!IsAccepted(response)) return;
+        OwnStats().UpdatePlayerIntro(intro);
+        Game::EventManager().SendEvent(EPlayerDataEvent::UpdateStats);
+        ShowTroop();
+    };
+    ModifyUser("editIntro", intro, {this, onResponse});
+}
+
+}  // namespace game

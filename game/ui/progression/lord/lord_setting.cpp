@@ -1,0 +1,233 @@
+#include "game/ui/progression/lord/lord_setting.h"
+
+#include "framework/core/utils/localization_utils.h"
+#include "framework/platform/login_manager.h"
+#include "game/shell/entry/ui_contract.h"
+#include "game/shell/entry/ui_third_party_login.h"
+#include "game/ui/common/widget_utils.h"
+#include "game/ui/progression/claims/claim_utils.h"
+#include "game/ui/progression/claims/ui_mail.h"
+
+namespace game {
+
+REGISTER(LordSettingEntry)
+REGISTER(LordSetting)
+
+namespace {
+
+std::string VoiceName(EVoiceLanguage voice) { return Game::GetMessage(std::array{"3572", "1639", "1640", "1638"}.at(std::size_t(voice))); }
+
+template <class T, class Name> void FillChooser(NorvaneToggleGroup& group, const std::vector<T>& options, T current, Name name) {
+    group.RemoveAllToggle();
+    for (T option : options) {
+        auto& toggle = group.Add();
+        toggle.GetObject().SetActive(true);
+        toggle.labelText->SetText(name(option));
+        toggle.handlerId = int(option);
+        toggle.SetIsOn(option == current, false);
+    }
+}
+
+template <class T> T Chosen(NorvaneToggleGroup& group, T otherwise) {
+    for (auto& toggle : group.Toggles())
+        if (toggle->IsOn()) return T(toggle->handlerId);
+    return otherwise;
+}
+
+void ShowBinding(LordSettingEntry& row, const std::string& provider, bool isOffered, const std::string& boundId) {
+    row.GetObject().SetActive(isOffered);
+    row.Title->SetText(provider + " " + Game::GetMessage("1626"));
+    row.Button->labelText->SetMessageIndex(boundId.empty() ? "322" : "1669");  // link, linked
+    row.Button->SetInteractable(boundId.empty());
+}
+
+const char* GiftCodeMessage(const DBase& response) {
+    if (IsAccepted(response)) return "2193";
+    using enum EReturnCodeCustom;
+    auto code = response.ReturnCode();
+    if (code == SERIALNUMBER_NOTFOUND || code == SERIALNUMBER_TIME_ERROR || code == GM_DATA_ERROR) return "2194";
+    if (code == SERIALNUMBER_USED) return "2195";
+    if (code == SERIALNUMBER_USER_ERROR) return "2917";
+    return code == SERIALNUMBER_LIMIT_ERROR ? "2196" : "api_500";
+}
+
+void OnAccountDeleted(DUpdateAccount& response) {
+    LogInfo(IsAccepted(response) ? "DelectAccount SUCCESS" : "DelectAccount Fail");
+    if (!IsAccepted(response)) {
+        Game::ShowMessageBoxWithMsg(Game::GetMessage("3510", response.ReturnCode().Number()), {});
+        return;
+    }
+    Game::ShowMessageBox("3509", [] {  // the account is deleted
+        Game::ClearPlayerLocalData();
+        Game::LoginManager().DeleteAccount(&Game::ReStart);
+    });
+}
+
+void DeleteAccount() {
+    UUpdateAccount request;
+    request.commandLine("delete");
+    request.fb_id("");
+    request.google_id("");
+    request.apple_id("");
+    request.twitter_id("");
+    request.thirdparty_id("");
+    ServerAPI::RequestModify(request, &OnAccountDeleted);
+}
+
+}  // namespace
+
+void LordSetting::Awake() {
+    // The toggles read Low, Medium, High.
+    graphicToggleGroup->OnToggleValueChanged += [](int index, bool isOn) {
+        auto quality = EGameQuality((index + 2) % 3);
+        if (isOn && quality != Game::Settings().Quality()) Game::Settings().SetQuality(quality);
+    };
+    for (std::size_t i = 0; i < volumeScrollbars.size(); ++i)
+        volumeScrollbars[i]->onValueChanged += {this, [=, this](float value) { SetVolume(i, value); }};
+}
+
+void LordSetting::Init() {
+    CloseChoosers();
+    InitAccountInfo();
+    InitGameSetting();
+    InitGameInfo();
+}
+
+void LordSetting::InitAccountInfo() {
+    auto& player = *Game::PlayerData();
+    playerId->Content->SetText(player.uiid);
+    for (auto& group : ServerAPI::groupList)
+        if (auto& server = ServerAPI::serverData; server && group->server_group == server->server_group)
+            serverName->Content->SetText(group->name + " <color=#39D6FF>[" + server->name + "]</color>");
+    createTime->Content->SetText(LocalDate(player.createTimestamp, "{0}/{1}/{2}"));
+    playingDays->Content->SetText(ToText((DateTimeUtils::UtcNowSync() - DateTime::Unix(player.createTimestamp)).DaysPart() + 1));
+    auto& bind = Game::AuthUserInfo()->bind;
+    ShowBinding(*bindApple, "Apple", Game::IsAppleSignInValid(), bind.apple_id);
+    ShowBinding(*bindFacebook, "Facebook", Game::IsFacebookSignInValid(), bind.fb_id);
+    ShowBinding(*bindGoogle, "Google", Game::IsGoogleSignInValid(), bind.google_id);
+    exchangeCdkeyContain->SetActive(GameServerSettings::ClientVersion->cdkey);
+    exchangeCdkeyInputField->SetText("");
+    InitSocialLinks();
+}
+
+void LordSetting::InitSocialLinks() {
+    auto& links = GameServerSettings::ClientVersion->socialIcon;
+    socialLink->SetActive(!links.empty());
+    ClearEntries(*socialLinkButtonRoot);
+    for (auto& link : links) {
+        auto& button = AddEntry(socialLinkButton, *socialLinkButtonRoot);
+        button.labelText->SetText(link.name);
+        button.OnClick += {this, [url = link.linkUrl] { OpenWebLink(url); }};
+        pictures.Show(link.imgUrl, button.targetImage);
+    }
+}
+
+void LordSetting::InitGameSetting() {
+    auto& settings = Game::Settings();
+    for (int i = 0; auto& toggle : graphicToggleGroup->Toggles()) toggle->SetIsOn(i++ == (int(settings.Quality()) + 1) % 3, false);
+    for (std::size_t i = 0; float volume : {settings.BgmVolume(), settings.SfxVolume(), settings.VoiceVolume()}) SetVolume(i++, volume);
+    voiceLanguageText->SetText(VoiceName(settings.VoiceLanguage()));
+    gameLanguageText->SetText(Game::GetLanguageString(settings.GameLanguage()));
+}
+
+void LordSetting::SetVolume(std::size_t index, float value) {
+    constexpr std::array setters{&GameSettings::SetBgmVolume, &GameSettings::SetSfxVolume, &GameSettings::SetVoiceVolume};
+    int steps = ToInt(RoundHalfEven(value * 10));
+    volumeScrollbars.at(index)->SetValue(float(steps) / 10);
+    volumeTexts.at(index)->SetText(ToText(steps));
+    (Game::Settings().*setters.at(index))(float(steps) / 10);
+}
+
+void LordSetting::InitGameInfo() {
+    std::string patch;
+    for (int i = 0; auto part : std::views::split(GameServerSettings::ClientVersion->patch_version, '.'))
+        if (++i == 4) patch.assign(part.begin(), part.end());
+    versionInfoText->SetText(ThisDevice().version + "." + patch);
+    int contact = GameTable::ParameterDataInt("CSMAILBOX");
+    contactGameobject->SetActive(contact > 0);
+    if (contact > 0) contactText->SetMessageIndex(ToText(contact));
+}
+
+void LordSetting::OpenBindWindow() {
+    WithScreen<UIThirdPartyLogin>([refresh = Action<const std::string&>(this, &LordSetting::InitAccountInfo)](UIThirdPartyLogin& window) {
+        window.Set(UIThirdPartyLogin::WindowType::Bind, refresh);
+        window.Open();
+    });
+}
+
+void LordSetting::OpenInfoWindow(int index) {
+    constexpr std::array<std::pair<const char*, const char*>, 3> texts{{{"1408", "1409"}, {"1644", "1646"}, {"1645", "1647"}}};
+    WithScreen<UIContract>([text = texts.at(std::size_t(index))](UIContract& window) {
+        window.Init(text.first, text.second, "1814");
+        window.SetCallBack({&window, &UIContract::Close});
+    });
+}
+
+void LordSetting::OnExchangeCdkeyClick() {
+    auto& code = exchangeCdkeyInputField->Text();
+    if (code.find_first_not_of(" \t\r\n") == code.npos) return;
+    UActivateNumber request;
+    request.SerialNumber(code);
+    ServerAPI::RequestActivateNumber(request, [](DActivateNumber& response) {
+        Game::ShowMessageBox(GiftCodeMessage(response), {});
+        if (IsAccepted(response)) UIMail::OnRefresh();
+    });
+}
+
+void LordSetting::OnLogOutButtonClicked() {
+    auto logOut = [] {
+        Game::ClearPlayerLocalData();
+        Game::LoginManager().LogoutAccount(&Game::ReStart);
+    };
+    Game::ShowMessageBox(MessageBoxTable("324", Action<>(logOut), [] {}));
+}
+
+void LordSetting::OnDeleteAccountButtonClicked() {
+    Game::ShowMessageBox(MessageBoxTable("3508", Action<>(&DeleteAccount), [] {}, [](bool) {}, "3513", true));
+}
+
+void LordSetting::OnVoiceLanguageButtonClick() {
+    FillChooser(*chooseVoiceLanTG, EnumUtils::AllValues<EVoiceLanguage>(), Game::Settings().VoiceLanguage(), &VoiceName);
+    chooseVoiceLanPanel->SetActive(true);
+}
+
+void LordSetting::OnVoiceLanguageConfirmClick() {
+    CloseChoosers();
+    auto before = Game::Settings().VoiceLanguage();
+    Game::Settings().SetVoiceLanguage(Chosen(*chooseVoiceLanTG, before));
+    if (Game::Settings().VoiceLanguage() != before) Game::ReStart();
+}
+
+void LordSetting::OnGameLanguageButtonClick() {
+    FillChooser(*chooseGameLanTG, Game::AvailableLanguages(), Game::Settings().GameLanguage(), &Game::GetLanguageString);
+    chooseGameLanPanel->SetActive(true);
+}
+
+void LordSetting::OnChooseGameLanPanelConfirmClick() {
+    CloseChoosers();
+    auto language = Chosen(*chooseGameLanTG, Game::Settings().GameLanguage());
+    if (language == Game::Settings().GameLanguage()) return;
+    Game::ShowMessageBox(MessageBoxTable("1526", "1527", Action<>(this, [=, this] { ChangeLanguage(language); }), [] {}));
+}
+
+void LordSetting::ChangeLanguage(SystemLanguage language) {
+    std::string code(LocalizationUtils::GetCountryCode(language));
+    auto onResponse = [=](DModifyUser& response) {
+        if (!IsAccepted(response)) {
+            Game::ShowMessageBox("1529", {});  // the change failed
+            return;
+        }
+        Game::Settings().SetGameLanguage(language);
+        Game::Settings().Save();  // the window may have been closed by now
+        ServerAPI::language() = code;
+        Game::ShowMessageBox("1528", &Game::ReStart);
+    };
+    ModifyUser("editLang", code, {this, onResponse});
+}
+
+void LordSetting::CloseChoosers() {
+    chooseGameLanPanel->SetActive(false);
+    chooseVoiceLanPanel->SetActive(false);
+}
+
+}  // namespace game

@@ -1,0 +1,100 @@
+#include "game/ui/progression/lord/player_panels.h"
+
+#include "game/ui/progression/lord/lord_info.h"
+#include "game/ui/screens_to_come.h"
+#include "runtime/draw/markup.h"
+
+namespace game {
+
+REGISTER(UIPlayerInformation)
+REGISTER_SCREEN(UIPlayerInfo, UIPlayerInfo::AssetName)
+
+namespace {
+
+constexpr auto unrankedMessage = "2320";
+
+void ShowRank(NorvaneText& text, int rank) {
+    text.SetText(rank < 1 ? Game::GetMessage(unrankedMessage) : Format("No.<size=35>{0}</size>", rank));
+}
+
+void OpenCorpsLeaderboard() {
+    WithScreen<UIWorldLeaderBoard>([](UIWorldLeaderBoard& board) {
+        board.CheckMainToggle();
+        board.SetMainToggle(0);
+        board.OpenLeaderBoard(0);
+        board.Open();
+    });
+}
+
+}  // namespace
+
+void UIPlayerInformation::Start() {
+    auto listen = [](EventKey event, EventHandler handler) {
+        Game::EventManager().AddEventHandler(event, std::move(handler), CacheMethod::CacheUntilSceneExit);
+    };
+    listen(EPlayerDataEvent::UpdateStats, {this, &UIPlayerInformation::OnUpdateStats});
+    listen(EUIEvent::UpdatePvpRank, {this, &UIPlayerInformation::OnUpdatePvpRank});
+    for (auto event : {EUIEvent::UpdateAchievementBuff, EUIEvent::UpdateAcademyBuff, EUIEvent::UpdateAlbumBuff})
+        listen(event, {this, &UIPlayerInformation::UpdateBuffs});
+    leaderboardButton->OnClick += &OpenCorpsLeaderboard;
+    buffOverviewButton->OnClick += [] { OpenScreen<UIBuffOverview>(); };
+    OnUpdateStats();
+    UpdateRanking();
+    UpdateBuffs();
+}
+
+void UIPlayerInformation::UpdatePlayerInformation(const PlayerStats& stats) {
+    playerName->SetText(EscapeMarkup(stats.name));
+    levelText->SetText(Game::GetMessage("2155", std::min(stats.level, stats.maxLevel)));
+    expBar->SetFillAmount(LevelProgress(stats).Share());
+    legionSymbol->UpdateSymbolData(stats.symbol);
+}
+
+void UIPlayerInformation::UpdateRanking() {
+    auto& board = Game::ServerGeneralData()->corpsLeaderboardData;
+    auto entry = std::ranges::find(board, Game::PlayerData()->userId, &RankData::userId);
+    ShowRank(*cpRankingText, entry == board.end() ? 0 : entry->rank);
+    ShowRank(*pvpRankingText, Game::PlayerData()->pvp->rankData.rankNumber);
+}
+
+void UIPlayerInformation::OnUpdatePvpRank(const EventArguments& arguments) {
+    if (auto* rank = arguments.Get<int>(0)) ShowRank(*pvpRankingText, *rank);
+}
+
+void UIPlayerInformation::UpdateBuffs() {
+    using enum CommandContentType;
+    constexpr std::array buffTypeList{MaxHpAdjust, CombatPower, CriticalHit, AttackSpeed, MoveSpeed};
+    for (std::size_t i = 0; i < buffTexts.size(); ++i) {
+        float total = 0;
+        for (auto& [source, values] : PlayerBuffCaculator::Instance().BuffValueDict)
+            if (auto* value = values.Find(buffTypeList.at(i))) total += *value;
+        buffTexts[i]->SetText(DataExtensions::BuffValueToString(total));
+    }
+}
+
+void UIPlayerInfo::Open(const std::string& userId) {
+    UICanvasBase::Open();
+    panel->SetActive(false);
+    Action<const UserInfo&> show{this, [this, request = ++lastRequest](const UserInfo& info) {
+                                     if (request == lastRequest) SetUI(info);
+                                 }};
+    StartRoutine(this, "lookup", Again::SideBySide, Tie::Life, Game::GetUserInfo(userId, show));
+}
+
+void UIPlayerInfo::SetUI(const UserInfo& info) {
+    panel->SetActive(true);
+    legionSymbol->UpdateSymbolData(info.symbols);
+    nameText->SetText(EscapeMarkup(info.username));
+    serverText->SetText(EscapeMarkup(info.servername));
+    onlineTimeText->SetText(info.onlineMsg());
+    introText->SetText(info.intro.empty() ? Game::GetMessage("2720") : EscapeMarkup(info.intro));
+    playerIdText->SetText(EscapeMarkup(info.uiid));
+    ratingText->SetText(ToText(info.corpsScore));
+    clanText->SetText(info.clanName.empty() ? Game::GetMessage("1302") : EscapeMarkup(info.clanName));
+    auto story = GameTable::MainStory->Find(info.mainstoryId());
+    mainstoryText->SetText(story ? story->NameMsg() : "");
+    bool isRanked = info.pvp.rankNumber > 0 && info.pvp.rankScore > 0;
+    pvpRankNumberText->SetText(isRanked ? Game::GetMessage("2656", info.pvp.rankNumber) : Game::GetMessage(unrankedMessage));
+}
+
+}  // namespace game
