@@ -84,6 +84,12 @@ class UIPVPDeckInfo : public UICanvasBase {
     void SetUserInfoCommonVer(const UserInfo& userInfo, EQuestType questType, int groupId);
     std::string userId;
 };
+class UIWorldLeaderBoard : public UICanvasBase {
+    SCREEN_TO_COME(UIWorldLeaderBoard, UICanvasBase, "ui_world_leaderboard")
+    void CheckMainToggle() {}
+    void SetMainToggle(int) {}
+    void OpenLeaderBoard(int) {}
+};
 class UIPVPReport {
 public:
     static void SetPrompt(bool isNew);

@@ -1,11 +1,12 @@
-// The rewards of hero stories, one for each star that a hero has reached.
+// The rewards of achievement badges, and of hero stories: one for each star that a hero has reached.
 #include "localserver/rules.h"
 
 namespace localserver::badges {
 namespace {
 
+enum BadgeType { Hero = 1, Weapon, Mission = 4, Boss = 6, HeroStory = 11 };
+
 void ReceiveStoryRewards(Transaction& t) {
-    Require(t.Param(0).Int() == 11, Code::DataNotFound);
     for (auto& id : t.Param(1).All()) {
         auto& unit = RequireRow("BattleUnit", id);
         auto* hero = t.FindFamily(id);
@@ -20,7 +21,59 @@ void ReceiveStoryRewards(Transaction& t) {
     t.response["diffItems"] = t.TakeGranted();
 }
 
-const Rule rules[] = {{Cmd::ReceiveBadgeReward, &ReceiveStoryRewards}};
+struct Achievement {
+    Json id, category, points;
+};
+
+std::vector<Achievement> Achieved(const Transaction& t, std::int64_t type) {
+    const auto& record = std::as_const(t.player)["record"];
+    std::vector<Achievement> found;
+    for (auto& [id, row] : Rows(type == Hero ? "BattleUnit" : type == Weapon ? "Item" : type == Boss ? "Quest" : "CareerQuest")) {
+        auto add = [&](Json category, const char* points) {
+            found.push_back({row["id"], std::move(category), row[points].Int()});
+        };
+        if (type == Hero) {
+            auto* hero = IsHero(row) ? t.FindFamily(row["id"]) : nullptr;
+            if (hero && (*hero)["cardId"].Int() >= row["id"].Int()) add(row["weapon"], "achievement_integral");
+        } else if (type == Weapon) {
+            if (IsWeapon(row) && record["addItemMap"].Has(id)) add(row["type"], "achievement_integral");
+        } else if (type == Boss) {
+            if (row["type"].Int() == int(QuestType::Story) && row["id"].Int() % 10 == 4 && t.HasCleared(row["id"]))
+                add(row["id"].Int() % 100000 / 100, "achievement_integral");
+        } else if (row.Has("series_id") && record["badgeMap"]["4"]["recordMap"][id].Int() >= row["count"].Int()) {
+            add(0, "pt");
+        }
+    }
+    return found;
+}
+
+// Without an id, collects every level of the type that has been reached.
+void ReceiveAchievementRewards(Transaction& t) {
+    auto type = t.Param(0).Int();
+    Require(type == Hero || type == Weapon || type == Mission || type == Boss, Code::DataNotFound);
+    Json badges = t.player["record"]["badgeMap"][t.Param(0).String()];
+    std::int64_t count = 0;
+    for (auto& [id, category, points] : Achieved(t, type)) {
+        if ((t.Param(1) && t.Param(1) != id) || badges["rewardList"].Contains(id)) continue;
+        badges["rewardList"].Add(id);
+        badges["score"][category.String()] += points.Int();
+        ++count;
+    }
+    Require(count > 0, Code::RepeatOperation);
+    t.player["record"]["badgeMap"][t.Param(0).String()] = badges;
+    t.Grant(items::diamond, count * std::int64_t(Parameter("BADGE_REWARD")));
+    t.response["rewardList"] = badges["rewardList"];
+    t.response["score"] = badges["score"];
+    t.response["items"] = t.ChangedItems();
+    t.response["diffItems"] = t.TakeGranted();
+}
+
+void ReceiveBadgeReward(Transaction& t) {
+    if (t.Param(0).Int() == HeroStory) ReceiveStoryRewards(t);
+    else ReceiveAchievementRewards(t);
+}
+
+const Rule rules[] = {{Cmd::ReceiveBadgeReward, &ReceiveBadgeReward}};
 
 }  // namespace
 }  // namespace localserver::badges

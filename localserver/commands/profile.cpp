@@ -32,9 +32,31 @@ void FinishTutorials(Transaction& t, const Json& ids) {
     t.response["initList"] = finished;
 }
 
+// Costs a coupon, or diamonds if the player has no coupon.
+void Rename(Transaction& t, const std::string& name) {
+    Require(name.find_first_not_of(' ') != name.npos, Code::NameIsEmpty);
+    auto length = std::ranges::count_if(name, [](char byte) { return (byte & 0xC0) != 0x80; });
+    std::string limits = length == std::ssize(name) ? "USER_NAME_EN_LEN" : "USER_NAME_LEN";
+    auto min = std::int64_t(Parameter(limits + "_MIN")), max = std::int64_t(Parameter(limits + "_MAX"));
+    if (length < min || length > max) throw Refusal{Code::NameLengthError, {{"min", min}, {"max", max}}};
+    Require(t.player["stats"]["name"].String() != name && !World()["rivals"].Find("name", name), Code::UserExistError);
+    t.PayCharge(t.Amount(Row("Charge", "RENAME_COUPON")["type"]) > 0 ? "RENAME_COUPON" : "EDIT_USER_NAME_CHARGE");
+    t.player["stats"]["name"] = name;
+    t.response["items"] = t.ChangedItems();
+}
+
+// Each code of the giftCodes lookup sends its mail once per player.
+void RedeemGiftCode(Transaction& t) {
+    auto& gift = Lookup("giftCodes")[t.Param(0).String()];
+    Require(bool(gift), Code::SerialnumberNotfound);
+    Require(!t.State("giftCodes").Contains(t.Param(0)), Code::SerialnumberUsed);
+    t.State("giftCodes").Add(t.Param(0));
+    t.SendMail(t.Param(0).String(), "", gift);
+}
+
 void ModifyUser(Transaction& t) {
     auto what = t.Param(0).String(), data = t.Param(1).String();
-    if (what == "editName") t.player["stats"]["name"] = data;
+    if (what == "editName") Rename(t, data);
     else if (what == "editIntro") t.player["stats"]["intro"] = data;
     else if (what == "editLang") t.player["lang"] = data;
     else if (what == "editSymbol") t.player["stats"]["symbol"] = Json::Read(data);
@@ -52,11 +74,8 @@ void SearchUser(Transaction& t) {
     Require(t.response.Has("member"), Code::DataNotFound);
 }
 
-const Rule rules[] = {{Cmd::CreateUser, &CreateUser},
-                      {Cmd::GetAccountInfo, &GetAccountInfo},
-                      {Cmd::GetUserData, &GetUserData},
-                      {Cmd::ModifyUser, &ModifyUser},
-                      {Cmd::SearchUserData, &SearchUser}};
+const Rule rules[] = {{Cmd::CreateUser, &CreateUser}, {Cmd::GetAccountInfo, &GetAccountInfo}, {Cmd::GetUserData, &GetUserData},
+                      {Cmd::ModifyUser, &ModifyUser}, {Cmd::ActivateNumber, &RedeemGiftCode}, {Cmd::SearchUserData, &SearchUser}};
 
 }  // namespace
 }  // namespace localserver::profile

@@ -56,7 +56,7 @@ void FinishStory(QuestRun& run) {
     run.t.response["DiffReviewQuestData"][run.Id()] = best;
 }
 
-const QuestKind kinds[] = {{{QuestType::Story, QuestType::Collab}, &StartStory, &FinishStory}};
+const QuestKind kinds[] = {{{QuestType::Story, QuestType::Collab, QuestType::Memoir}, &StartStory, &FinishStory}};
 
 }  // namespace
 }  // namespace localserver::story

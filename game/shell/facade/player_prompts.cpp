@@ -14,6 +14,7 @@
 #include "game/tables/game_table.h"
 #include "game/tables/story/collection_table.h"
 #include "game/tables/story/main_story_table.h"
+#include "game/ui/progression/achievements/badge_records.h"
 #include "runtime/base/number.h"
 
 namespace game {
@@ -69,6 +70,8 @@ void GamePrompts::AddPlayerNodes() {
     PromptPatrolLayout.ClearNode();
     if (player.patrols)
         for (auto& patrol : player.patrols->patrolList) AddPatrolNode(patrol->index);
+    ClearAllLordNode();
+    for (auto type : {EBadgeType::hero, EBadgeType::weapon, EBadgeType::mainstory, EBadgeType::quest}) UpdateLordBadgeNodes(type);
     ClearMailNode();
     if (player.mailbox)
         for (auto& id : player.mailbox->GetShowIdList()) AddOrUpdateMailNode(id);

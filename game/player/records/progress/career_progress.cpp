@@ -6,6 +6,7 @@
 #include "game/shell/game.h"
 #include "game/tables/game_table.h"
 #include "game/tables/rewards/career_quest_table.h"
+#include "game/ui/progression/achievements/badge_records.h"
 #include "runtime/base/log.h"
 
 namespace game {
@@ -60,11 +61,7 @@ void PlayerRecords::UpdateCareerRecord(const CareerRecordData& source) try {
 void PlayerRecords::UpdateBadgeRecordMap(EBadgeType type, const CareerProgress& map) {
     Held(badgeMap, type).recordMap = map;
     if (type == EBadgeType::pvp) Game::PromptManager().CheckNode("pvp_reward");
-    if (type != EBadgeType::quest) return;
-    std::set<int> series;
-    for (auto& [id, quest] : GameTable::CareerQuest->DataMap)
-        if (quest->QuestType == ECareerQuestType::AchievementBadge && quest->SeriesId > 0) series.insert(quest->SeriesId);
-    for (int id : series) Game::AddOrUpdateLordNode(EBadgeType::quest, id);
+    if (type == EBadgeType::quest) UpdateLordBadgeNodes(type);
 }
 
 void PlayerRecords::UpdateBadgeRewardList(EBadgeType type, const std::set<int>& list) {

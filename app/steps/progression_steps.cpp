@@ -1,0 +1,34 @@
+// The script step "progression KIND", which opens a progression screen or raises a notice that has no button.
+#include "app/driver.h"
+#include "game/ui/progression/books/ui_memoir.h"
+#include "game/ui/progression/claims/ui_cycle_reward.h"
+#include "game/ui/progression/lord/player_panels.h"
+#include "game/ui/progression/ui_announcement.h"
+
+namespace game {
+
+namespace {
+
+void ProgressionStep(Driver&, std::string_view kind) {
+    if (kind == "missions") WithScreen<UICycleReward>([](UICycleReward& window) { window.OpenCyclReward(); });
+    else if (kind == "login") WithScreen<UICycleReward>([](UICycleReward& window) { window.OpenLoginReward(); });
+    else if (kind == "memoir") WithScreen<UIMemoir>([](UIMemoir& window) { window.OpenWithNewModel(); });
+    else if (kind == "profile")
+        WithScreen<UIPlayerInfo>([](UIPlayerInfo& window) { window.Open(Game::PlayerData()->social->friendList.at(0)->userid); });
+    else if (kind == "news")
+        WithScreen<UIAnnouncement>([](UIAnnouncement& window) {
+            window.SetPriority();
+            window.Open();
+        });
+    else if (kind == "notices") {
+        for (auto type : {ENewsTickerType::Emergent, ENewsTickerType::Normal})
+            Game::EventManager().SendEvent(SocketEvent::OnGetNewsTicker, NewsTickerData(type, Game::GetMessage("login_caption")));
+        Game::EventManager().SendEvent(EUIEvent::WorldBossMilestone, std::int64_t(250000));
+    } else throw std::invalid_argument("there is no progression screen " + std::string(kind));
+}
+
+[[maybe_unused]] const bool progressionStep = Driver::AddStep("progression", &ProgressionStep);
+
+}  // namespace
+
+}  // namespace game
