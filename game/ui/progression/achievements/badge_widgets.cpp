@@ -1,6 +1,7 @@
 #include "game/ui/progression/achievements/badge_widgets.h"
 
 #include "game/ui/progression/claims/claim_utils.h"
+#include "runtime/motion/particles.h"
 
 namespace game {
 
@@ -27,14 +28,21 @@ BadgeFace FaceOf(const BadgeRecord& level) {
     switch (level.Type) {
         case EBadgeType::hero: {
             auto& unit = *GameTable::BattleUnitData(level.Id);
-            return {Game::GetCardIcon(unit.CardIcon), 0.8f, unit.NameMsg(),
-                    Game::GetMessage("1696", unit.NameMsg(), QualityName(unit.Quality), unit.Star), ToText(unit.Star),
+            return {Game::GetCardIcon(unit.CardIcon),
+                    0.8f,
+                    unit.NameMsg(),
+                    Game::GetMessage("1696", unit.NameMsg(), QualityName(unit.Quality), unit.Star),
+                    ToText(unit.Star),
                     Game::GetIcStarSprite(unit.Quality)};
         }
         case EBadgeType::weapon: {
             auto& item = *GameTable::ItemData(level.Id);
-            return {Game::GetWeaponIcon(item.Icon), 0.8f, item.NameMsg(), Game::GetMessage("1697", item.RarityMsg(), item.NameMsg()),
-                    item.RarityMsg(), nullptr};
+            return {Game::GetWeaponIcon(item.Icon),
+                    0.8f,
+                    item.NameMsg(),
+                    Game::GetMessage("1697", item.RarityMsg(), item.NameMsg()),
+                    item.RarityMsg(),
+                    nullptr};
         }
         case EBadgeType::quest: {
             auto& quest = *GameTable::CareerQuestData(level.Id);
@@ -43,8 +51,12 @@ BadgeFace FaceOf(const BadgeRecord& level) {
         case EBadgeType::mainstory: {
             auto& quest = *GameTable::QuestData(level.Id);
             auto difficulty = GameTable::MainStoryData(quest.QuestGroup)->Type;
-            return {Game::GetStationIcon(quest.Icon), 1, quest.NameMsg(),
-                    Game::GetMessage("1698", quest.NameMsg(), Game::GetEnumMessage(difficulty)), Format("Lv.{0}", int(difficulty)), nullptr};
+            return {Game::GetStationIcon(quest.Icon),
+                    1,
+                    quest.NameMsg(),
+                    Game::GetMessage("1698", quest.NameMsg(), Game::GetEnumMessage(difficulty)),
+                    Format("Lv.{0}", int(difficulty)),
+                    nullptr};
         }
         default: LogError(Format("Achievement Type 錯誤 - {0}", level.Type)); return {};
     }

@@ -3,6 +3,7 @@
 #include "game/ui/common/models/hero_cg.h"
 #include "game/ui/common/popups/ui_item_check_box.h"
 #include "game/ui/common/widgets.h"
+#include "runtime/motion/particles.h"
 
 namespace game {
 

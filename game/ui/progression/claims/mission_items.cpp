@@ -4,6 +4,7 @@
 #include "game/ui/common/popups/ui_item_check_box.h"
 #include "game/ui/common/popups/ui_material_list.h"
 #include "game/ui/common/widgets.h"
+#include "runtime/motion/particles.h"
 
 namespace game {
 

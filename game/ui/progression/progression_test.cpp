@@ -1,0 +1,68 @@
+#include "game/test_game.h"
+#include "game/ui/progression/achievements/badge_records.h"
+#include "game/ui/progression/claims/ui_cycle_reward.h"
+#include "game/ui/progression/novice/novice_groups.h"
+#include "game/ui/progression/ui_announcement.h"
+
+namespace game {
+
+namespace {
+
+class ProgressionTest : public GameTest {
+protected:
+    ProgressionTest() { SamplePlayer(); }
+    static PlayerRecords& Records() { return *Game::PlayerData()->records; }
+};
+
+TEST_F(ProgressionTest, AGuidedGroupIsFinishedOnceItsChestsAreCollected) {
+    auto group = NoviceGroup::AllOf(ECareerQuestType::NoviceQuest).at(0);  // chests at positions 3 and 5
+    const struct {
+        std::vector<std::size_t> complete;
+        std::vector<int> collected;
+        bool waits, isFinished;
+    } cases[] = {{{0, 1}, {}, false, false},
+                 {{0, 3, 4}, {}, true, false},
+                 {{0, 1, 2, 3, 4}, {2103}, true, false},
+                 {{0, 1, 2, 3, 4}, {2103, 2105}, false, true}};
+    for (auto& c : cases) {
+        NoviceQuestData record;
+        record.rewardList = c.collected;
+        for (auto i : c.complete) record.recordMap[group.slots.at(i).quest->Id] = group.slots[i].quest->TargetCount;
+        EXPECT_EQ(group.HasWaitingChest(record), c.waits);
+        EXPECT_EQ(group.IsFinished(record), c.isFinished);
+    }
+}
+
+TEST_F(ProgressionTest, TheDailyDotWaitsForPointsAndChests) {
+    auto& daily = Records().dailyGiftMap;
+    daily = {.recordMap = {{3001, 3}}, .rewardList = {}, .guideRewardList = {}, .ptList = {}};
+    EXPECT_TRUE(UICycleReward::HasClaimable(ECareerQuestType::DailyMission));
+    daily.ptList = {3001};
+    EXPECT_TRUE(UICycleReward::HasClaimable(ECareerQuestType::DailyMission));
+    daily.rewardList = {3001};
+    EXPECT_FALSE(UICycleReward::HasClaimable(ECareerQuestType::DailyMission));
+}
+
+TEST_F(ProgressionTest, BadgesFollowProgressAndClaims) {
+    auto& career = Records().badgeMap[EBadgeType::quest];
+    career.recordMap = {{6011, 10}, {6012, 99}};
+    auto levels = GetBadgeRecords(EBadgeType::quest).At(1);
+    EXPECT_TRUE(levels.at(0).IsClaimable());
+    EXPECT_FALSE(levels.at(1).IsAchieved);
+    EXPECT_FALSE(HasClaimableBadge(EBadgeType::quest, 2));
+    career.rewardList = {6011};
+    EXPECT_FALSE(levels[0].IsClaimable());
+
+    Records().addItemMap = {{22011, 1}};
+    for (auto weapons = GetBadgeRecords(EBadgeType::weapon); auto& level : weapons.At(22))
+        EXPECT_EQ(level.IsAchieved, level.Id == 22011);
+}
+
+TEST(AnnouncementLinkText, OnlyUnderlinedHttpsAddressesBecomeLinks) {
+    EXPECT_EQ(AnnouncementLinkText::WithLinks("<u>https://a.test</u> <u>ftp://b</u> https://c <u>https://d"),
+              "<u><link=\"https://a.test\">https://a.test</link></u> <u>ftp://b</u> https://c <u>https://d");
+}
+
+}  // namespace
+
+}  // namespace game
