@@ -1,7 +1,7 @@
 #include <benchmark/benchmark.h>
 #include <filesystem>
 #include "game/ui/progression/achievements/lord_achievement.h"
-#include "localserver/sample_game.h"
+#include "localserver/served.h"
 #include "runtime/files/files.h"
 #include "runtime/layouts/layout_reader.h"
 #include "runtime/loop/main_loop.h"

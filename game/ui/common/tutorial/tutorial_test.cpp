@@ -24,6 +24,7 @@ protected:
             {"id": 4, "target_type_01": 1, "dialog_id_01": 987654},
             {"id": 60}])");
         auto& camera = Object::Create("camera");
+        camera.tag = "MainCamera";
         camera.AddComponent<Camera>();
         camera.AddComponent<SceneMainCamera>();
         unit = &Object::Create("unit").AddComponent<TutorialTag>();
@@ -36,6 +37,7 @@ protected:
     }
     static NorvaneButton& AddTaggedButton(const char* name) {
         auto& object = Instantiate(*ReadLayout(R"(<button at="center"/>)", name));
+        object.name = name;
         object.AddComponent<TutorialUiTag>().SetTag(name, Ref<NorvaneButton>(object.Get<NorvaneButton>()), true, false);
         return *object.Get<NorvaneButton>();
     }
