@@ -1,9 +1,10 @@
 #include <benchmark/benchmark.h>
+#include <filesystem>
 
+#include "game/ui/shop/mall/ui_mart.h"
 #include "runtime/base/test_log.h"
 #include "runtime/files/files.h"
 #include "runtime/loop/main_loop.h"
-#include "game/ui/shop/mall/ui_mart.h"
 
 namespace game {
 
@@ -22,8 +23,13 @@ void FillMallTab(benchmark::State& state) {
     FromJson(R"({"purchase":{},"items":{}})", *player);
     Game::AssignPlayerData(player);
     for (int id = 1; id <= 20; ++id)
-        Game::ServerGeneralData()->mallData.push_back(MakeShared<MallData>(MallData{
-            .id = id, .icon = "item_101", .priceType = 102, .onSale = true, .recommend = true, .saleConditionType = ESaleConditionType::None}));
+        Game::ServerGeneralData()->mallData.push_back(
+            MakeShared<MallData>(MallData{.id = id,
+                                          .icon = "item_101",
+                                          .priceType = 102,
+                                          .onSale = true,
+                                          .recommend = true,
+                                          .saleConditionType = ESaleConditionType::None}));
     Ref<UIMart> mart;
     WithScreen<UIMart>([&](UIMart& screen) { mart = &screen; });
     while (!mart) StepFrame();
