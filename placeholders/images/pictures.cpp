@@ -35,7 +35,7 @@ SpritePtr DrawPicture(const std::string& address) {
     bool small = HasAny(words, "item icon ic button btn label slot card");
     if (HasAny(words, "frame border outline")) return DrawTile(address, true);
     if (HasAny(words, "bg background") && small) return DrawTile(address, false);
-    if (HasAny(words, "bg background banner scene map stage landscape chapter area loading wallpaper"))
+    if (HasAny(words, "bg background banner scene map stage landscape chapter area loading wallpaper his"))
         return DrawLandscape(address);
     if (auto portrait = models::FindPortrait(address)) return portrait;
     auto stranger = [&](models::PortraitKind kind) { return models::MakePortrait(models::RandomHero(address), kind); };
