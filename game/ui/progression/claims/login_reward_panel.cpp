@@ -118,7 +118,7 @@ void LoginRewardPanel::ShowPictures(const std::vector<Shared<const DailyRewardDa
     SetShown(rewardImage, !days.empty() && isFirstGroup);
     std::string banner = "bn_login_s1";
     if (!days.empty()) {
-        heroCg->Set("", days.front()->Spine, true);
+        heroCg->Set("cg_" + days.front()->Spine, days.front()->Spine, true);
         auto prefix = Format("bn_login_day{0:00}_{1}", days.back()->Day, isFirstGroup ? 1 : 2);
         banner = prefix + "_02";
         dayImage->SetSprite(Game::GetBanner(prefix + "_01"));
