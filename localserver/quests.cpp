@@ -187,6 +187,13 @@ void RecordStars(QuestRun& run, const Json& stars) {
     t.response["DiffItemDetail"]["bonus"] = t.TakeGranted();
 }
 
+void RecordScore(QuestRun& run, std::int64_t score) {
+    auto type = run.quest["type"].String();
+    auto& record = run.t.player["record"]["questScoreMap"][type];
+    record = {{"score", std::max(score, record["score"].Int())}, {"rank", record["rank"].Int()}};
+    run.t.response["questScoreData"][type] = record["score"];
+}
+
 void GrantLoot(QuestRun& run) {
     auto& t = run.t;
     t.TakeGranted();

@@ -40,9 +40,10 @@ void PayEnergy(QuestRun& run);
 void CountEntry(QuestRun& run, std::int64_t left);  // refuses if fewer than `times` entries are left; sets DiffQuestCount
 std::int64_t EntriesLeft(QuestRun& run);            // today's, by the limits that the client shows for the type
 
-Json EarnedStars(const QuestRun& run);               // three flags, from the quest's row in ThreeStars
-void RecordStars(QuestRun& run, const Json& stars);  // stores them, and grants each new star's reward as "bonus"
-void GrantLoot(QuestRun& run);                       // the drop, the chests and player experience, as "item"
+Json EarnedStars(const QuestRun& run);                // three flags, from the quest's row in ThreeStars
+void RecordStars(QuestRun& run, const Json& stars);   // stores them, and grants each new star's reward as "bonus"
+void RecordScore(QuestRun& run, std::int64_t score);  // keeps the best score of the quest's type
+void GrantLoot(QuestRun& run);                        // the drop, the chests and player experience, as "item"
 
 void StartStandardQuest(QuestRun& run);   // RequireOpen, CountEntry, PayEnergy
 void FinishStandardQuest(QuestRun& run);  // after a win: RecordStars, GrantLoot

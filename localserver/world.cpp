@@ -41,7 +41,7 @@ Json DefenseOf(const Json& rival) {
     Json defense{{"cardDeckScore", rival["deckScore"]}, {"battleFieldKey", rival["field"]}, {"cardDeckIndex", "401"}};
     for (auto* list : {"heroes", "soldiers", "items", "links"}) defense["enemyBattleUnits"][list] = Json::List();
     auto& heroes = rival["heroes"].All();
-    for (std::size_t i = 0; i < deckSize; ++i) defense["positionsMap"][std::to_string(i + 1)] = i < heroes.size() ? heroes[i] : 0;
+    for (std::size_t i = 0; i < deckSize; ++i) defense["positionsMap"][std::to_string(i + 1)] = i;
     for (auto& unit : heroes)
         defense["enemyBattleUnits"]["heroes"].Add({{"uid", "e" + unit.String()},
                                                    {"cardId", unit},

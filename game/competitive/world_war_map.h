@@ -53,6 +53,15 @@ public:
         nextSceneName = SceneName;
         BgIndex = 10;
     }
+    // The way back from a battle, which restores the view of the map.
+    WorldWarSceneArgument(const SceneArgumentBase& previous, Vector3 position, Vector3 rotation, Vector3 scale, bool zoomIn)
+        : CameraPos(position), CameraRotate(rotation), CameraScale(scale), ZoomIn(zoomIn) {
+        prevSceneName = previous.PrevSceneName();
+        nextSceneName = previous.NextSceneName();
+    }
+
+    Vector3 CameraPos, CameraRotate, CameraScale;
+    bool ZoomIn = false;
 };
 
 }  // namespace game

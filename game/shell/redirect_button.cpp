@@ -7,6 +7,7 @@
 #include "game/shell/game.h"
 #include "game/ui/heroes/list/ui_hero.h"
 #include "game/ui/open_screen.h"
+#include "game/ui/quest/challenge/ui_challenge_lobby.h"
 #include "game/ui/screens_to_come.h"
 #include "game/ui/shop/mall/ui_mart.h"
 #include "game/ui/shop/gacha/ui_gacha.h"

@@ -9,6 +9,7 @@
 #include "game/tables/story/main_story_table.h"
 #include "game/test_game.h"
 #include "game/ui/common/controls/game_progress_button.h"
+#include "game/ui/quest/challenge/ui_challenge_lobby.h"
 #include "game/ui/screens_to_come.h"
 #include "runtime/ui/image.h"
 #include "runtime/ui/label.h"
@@ -31,8 +32,8 @@ protected:
         auto* top = Engine::UIManager()->GetLastUICanvas();
         if (!top) return "";
         auto seen = Top<UIMessageBox>() ? TopBox() : top->Name();
-        if (auto* lobby = Top<UIChallengeLobby>()) seen += " " + lobby->command;
-        top->CloseAtOnce();
+        if (auto* window = top->GetObject().FindAnywhere("dungeon"); window && window->IsActive()) seen += " dungeon";
+        while (auto* screen = Engine::UIManager()->GetLastUICanvas()) screen->CloseAtOnce();
         return seen;
     }
     NorvaneButton& button = Object::Create("button").AddComponent<NorvaneButton>();
@@ -46,9 +47,9 @@ TEST_F(RedirectTest, EachHandlerOpensItsScreen) {
     Game::ServerGeneralData()->collabList.clear();
     std::pair<int, std::string> cases[] = {{0, ""},
                                            {10, "ui_world"},
-                                           {20, "ui_challenge_lobby "},
-                                           {21, "ui_challenge_lobby open_pvp"},
-                                           {25, "ui_challenge_lobby open_quest_material"},
+                                           {20, "ui_challenge_lobby"},
+                                           {21, "ui_PVP_lobby"},
+                                           {25, "ui_challenge_lobby dungeon"},
                                            {30, "ui_hero"},
                                            {43, "ui_mart"},
                                            {60, "ui_gacha"},

@@ -6,6 +6,7 @@
 #include "game/common.h"
 #include "game/tables/enums/quests.h"
 #include "game/tables/enums/units.h"
+#include "game/ui/quest/entry/boss_reward.h"
 #include "runtime/base/ordered_map.h"
 
 #define SCREEN_TO_COME(Class, Base, assetName) \
@@ -25,59 +26,6 @@ class UIWorld : public UICanvasBase {
     SCREEN_TO_COME(UIWorld, UICanvasBase, "ui_world")
 };
 
-// The view model of the pre-battle screen. Each kind of battle has its own Init.
-class QuestInfoVM : public UIViewModelBase {
-public:
-    using Quest = Shared<const QuestData>;
-    using Match = Shared<PVPMatchData>;
-
-    explicit QuestInfoVM(Shared<DeckViewModel> deck) : deck(std::move(deck)) {}
-    void Init(Quest to, bool /*isReview*/, int /*floor*/) { quest = std::move(to); }
-    void Init(int /*questId*/, EPVPType, Match against) { match = std::move(against); }
-    void Init(Quest to, Match against) {
-        quest = std::move(to);
-        match = std::move(against);
-    }
-    void Init(int /*warId*/, int /*warTileId*/, int /*campId*/, Match against, Quest to) {
-        Init(std::move(to), std::move(against));
-    }
-    void Init(int /*warId*/, int /*warTileId*/, Quest to) { quest = std::move(to); }
-    void InitBoss(Quest to, float /*totalDamage*/, const std::vector<MonsterData>& /*bossHpList*/) { quest = std::move(to); }
-    void InitBoss(Quest to) { quest = std::move(to); }
-
-    Shared<DeckViewModel> deck;
-    Quest quest;
-    Match match;
-};
-class UIQuestInfo : public UIViewBase {
-    SCREEN_TO_COME(UIQuestInfo, UIViewBase, "ui_quest_info")
-};
-class UIChallengeLobby : public UICanvasBase {
-    SCREEN_TO_COME(UIChallengeLobby, UICanvasBase, "ui_challenge_lobby")
-    Action<> GetCommand(const std::string& name) override {  // "open_pvp", "open_temple", "open_quest_money" and the like
-        command = name;
-        return UICanvasBase::GetCommand("open");
-    }
-    std::string command;
-};
-class UITower : public UICanvasBase {
-    SCREEN_TO_COME(UITower, UICanvasBase, "ui_tower")
-};
-
-// Heroes and decks.
-class UICardDeckEditor : public UICanvasBase {
-    SCREEN_TO_COME(UICardDeckEditor, UICanvasBase, "ui_deck_editor")
-    static constexpr const char* BossAssetName = "ui_deck_editor_worldBoss";
-    void Init(std::string key, int level, EWeapon banned) {
-        deckKey = std::move(key);
-        fixedLevel = level;
-        bannedType = banned;
-    }
-    std::string deckKey;
-    int fixedLevel = 0;
-    EWeapon bannedType{};
-    Action<int> onSwitchDeck;  // receives the deck's index
-};
 // Other players, clans and the world war.
 class UIPVPDeckInfo : public UICanvasBase {
     SCREEN_TO_COME(UIPVPDeckInfo, UICanvasBase, "ui_pvp_deck_info")
@@ -110,6 +58,19 @@ class UIWorldBoss : public UICanvasBase {
     SCREEN_TO_COME(UIWorldBoss, UICanvasBase, "ui_worldBoss")
     void Set(int to) { groupId = to; }
     int groupId = 0;
+};
+class UIWorldBossReward : public UICanvasBase {
+    SCREEN_TO_COME(UIWorldBossReward, UICanvasBase, "ui_worldboss_reward")
+    void Init(std::vector<BossReward> to) { rewards = std::move(to); }
+    std::vector<BossReward> rewards;
+};
+class UIChallengeLeaderBoard : public UICanvasBase {
+    SCREEN_TO_COME(UIChallengeLeaderBoard, UICanvasBase, "ui_challenge_leaderboard")
+    void Init(EQuestType to) { type = to; }
+    EQuestType type{};
+};
+class UIPVPLobby : public UICanvasBase {
+    SCREEN_TO_COME(UIPVPLobby, UICanvasBase, "ui_PVP_lobby")
 };
 class UIWorldWarCycleReward : public UICanvasBase {
     SCREEN_TO_COME(UIWorldWarCycleReward, UICanvasBase, "ui_worldwar_cycle_reward")

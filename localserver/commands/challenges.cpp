@@ -1,11 +1,75 @@
-// The resource dungeons and the tower.
+// The resource dungeons, the tower, and purchases of extra entries.
+#include <cmath>
+
 #include "localserver/quests.h"
+#include "localserver/rules.h"
 
 namespace localserver::challenges {
 namespace {
 
-const QuestKind kinds[] = {
-    {{QuestType::Money, QuestType::Exp, QuestType::Material, QuestType::Tower}, &StartStandardQuest, &FinishStandardQuest}};
+// Each entry of the day costs more than the one before.
+void StartDungeon(QuestRun& run) {
+    RequireOpen(run);
+    auto left = EntriesLeft(run);
+    auto bought = std::as_const(run.t.player)["purchase"]["questMap"][run.quest["type"].String()].Int();
+    auto played = std::int64_t(Parameter("CHALLENGE_FREE_COUNT")) + bought - left;
+    CountEntry(run, left);
+    auto energy = run.quest["ap"].Int();
+    for (std::int64_t entry = 0; entry < played + run.times; ++entry) {
+        if (entry >= played) run.t.Pay(items::energy, energy);
+        energy = std::int64_t(std::ceil(float(Parameter("CHALLENGE_COUNT_RATE")) * float(energy)));
+    }
+}
+
+// A dungeon's score is its highest level won. The tower's is 1000 for each floor, plus the stars of the highest one.
+void FinishChallenge(QuestRun& run) {
+    FinishStandardQuest(run);
+    if (!run.won) return;
+    auto score = run.quest["level"].Int();
+    if (run.Type() == QuestType::Tower)
+        score = run.quest["id"].Int() % 8000 * 1000 + std::ranges::count_if(run.t.response["QuestStar"].All(), &Json::IsTrue);
+    RecordScore(run, score);
+}
+
+struct EntryOffer {
+    std::int64_t perPurchase, dailyPurchases;
+    std::string charge;  // of the next purchase
+};
+
+EntryOffer OfferOf(QuestType type, std::int64_t bought) {
+    auto number = [](const char* id) { return std::int64_t(Parameter(id)); };
+    auto tickets = [&](const char* unit, const char* limit, const char* charge) {
+        return EntryOffer{number(unit), number(limit), Numbered(charge, bought < number(unit) ? 1 : 2)};
+    };
+    switch (type) {
+        case QuestType::Story: return tickets("MAINSTORY_PURCHASE_COUNT", "MAINSTORY_PURCHASE_LIMIT", "MAINQUEST_COUNT_BUY_");
+        case QuestType::Collab: return tickets("COLLAB_PURCHASE_COUNT", "COLLAB_PURCHASE_LIMIT", "COLLAB_COUNT_BUY_");
+        case QuestType::Money:
+        case QuestType::Exp:
+        case QuestType::Material: return {1, number("CHALLENGE_PURCHASE_COUNT"), "CHALLENGE_CHARGE"};
+        case QuestType::Pvp:
+            return {1, number("PVP_PURCHASE_COUNT"), Numbered("PVP_CHARGE_", std::min<std::int64_t>(3 + bought / 5, 5))};
+        default: throw Refusal{Code::ParameterError};
+    }
+}
+
+void BuyEntries(Transaction& t) {
+    Require(t.Param(1).Int() >= 1, Code::ParameterError);
+    for (auto wanted = t.Param(1).Int(); wanted > 0;) {
+        auto& bought = t.player["purchase"]["questMap"][t.Param(0).String()];
+        auto offer = OfferOf(QuestType(t.Param(0).Int()), bought.Int());
+        Require(bought.Int() < offer.perPurchase * offer.dailyPurchases, Code::LimitError);
+        bought += offer.perPurchase;
+        wanted -= offer.perPurchase;
+        t.PayCharge(offer.charge);
+    }
+    t.response["items"] = t.ChangedItems();
+    t.response["questMap"] = t.player["purchase"]["questMap"];
+}
+
+const QuestKind kinds[] = {{{QuestType::Money, QuestType::Exp, QuestType::Material}, &StartDungeon, &FinishChallenge},
+                           {{QuestType::Tower}, &StartStandardQuest, &FinishChallenge}};
+const Rule rules[] = {{Cmd::BuyQuestCount, &BuyEntries}};
 
 }  // namespace
 }  // namespace localserver::challenges

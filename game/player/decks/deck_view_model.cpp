@@ -10,7 +10,7 @@
 #include "game/tables/enum_convert.h"
 #include "game/ui/heroes/equipment/hero_bag.h"
 #include "game/ui/heroes/equipment/ui_hero_wingman.h"
-#include "game/ui/screens_to_come.h"
+#include "game/ui/heroes/formation/ui_card_deck_editor.h"
 #include "runtime/base/number.h"
 
 namespace game {
@@ -62,7 +62,7 @@ void DeckViewModel::ShowDeckEditor() {
     };
     auto type = model->GetDeckType();
     bool isBoss = EDeckTypeExtension::IsWorldBoss(type) || EDeckTypeExtension::IsClanBoss(type);
-    Game::UIManager().GetUICanvas<UICardDeckEditor>(isBoss ? UICardDeckEditor::BossAssetName : UICardDeckEditor::AssetName,
+    Game::UIManager().GetUICanvas<UICardDeckEditor>(isBoss ? UICardDeckEditor::AssetNameWorldBoss : UICardDeckEditor::AssetName,
                                                     {this, show});
 }
 

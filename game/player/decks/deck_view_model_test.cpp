@@ -7,6 +7,7 @@
 #include "game/tables/battle/quest_table.h"
 #include "game/test_game.h"
 #include "game/ui/heroes/equipment/hero_bag.h"
+#include "game/ui/heroes/formation/ui_card_deck_editor.h"
 #include "game/ui/screens_to_come.h"
 
 namespace game {
@@ -121,7 +122,7 @@ TEST_F(DeckPanel, OpensTheScreensForItsCards) {
     Open();
     Do().OpenDeckEditor();
     Until([&] { return Top<UICardDeckEditor>() != nullptr; });
-    EXPECT_EQ(Top<UICardDeckEditor>()->deckKey, "101");
+    EXPECT_EQ(Top<UICardDeckEditor>()->CurDeckIndex(), "101");
     Top<UICardDeckEditor>()->onSwitchDeck(1);
     Top<UICardDeckEditor>()->Close();
     Until([&] { return shown == 1; });

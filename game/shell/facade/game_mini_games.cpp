@@ -10,6 +10,7 @@
 #include "game/tables/game_table.h"
 #include "game/ui/common/controls/game_progress_button.h"
 #include "game/ui/open_screen.h"
+#include "game/ui/quest/challenge/ui_tower.h"
 #include "game/ui/screens_to_come.h"
 #include "runtime/ui/image.h"
 

@@ -13,6 +13,7 @@
 #include "game/tables/game_table.h"
 #include "game/ui/common/tutorial_manager.h"
 #include "game/ui/open_screen.h"
+#include "game/ui/quest/entry/ui_quest_info.h"
 #include "game/ui/screens_to_come.h"
 #include "runtime/content/record.h"
 
@@ -87,7 +88,7 @@ void GameQuestInfo::OpenTempleQuestInfoUI(Quest quest, Match match) {
 }
 
 void GameQuestInfo::OpenBossQuestInfoUI(Quest quest, float totalDamage, std::vector<MonsterData> bossHpList) {
-    Open(quest, quest->SceneDataIndex, [=](QuestInfoVM& info) { info.InitBoss(quest, totalDamage, bossHpList); });
+    Open(quest, quest->SceneDataIndex, [=](QuestInfoVM& info) { info.InitBoss(quest, ToInt(totalDamage), bossHpList); });
 }
 void GameQuestInfo::OpenBossQuestInfoUI(Quest quest) {
     Open(quest, quest->SceneDataIndex, [=](QuestInfoVM& info) { info.InitBoss(quest); });

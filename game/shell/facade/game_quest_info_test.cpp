@@ -5,6 +5,7 @@
 #include "game/tables/battle/quest_table.h"
 #include "game/test_game.h"
 #include "game/ui/common/tutorial_manager.h"
+#include "game/ui/quest/entry/ui_quest_info.h"
 #include "game/ui/screens_to_come.h"
 #include "runtime/content/content.h"
 #include "runtime/input/event_system.h"
@@ -18,14 +19,15 @@ protected:
     static GameQuestInfo::Match Against(const char* field) {
         auto match = MakeShared<PVPMatchData>();
         match->defenseData.Give().battleFieldKey = field;
+        match->rankData.Give().rankStar = 1;
         return match;
     }
-    // Waits until input is enabled again; returns the view model of the screen, if it opened.
-    static const QuestInfoVM* Opened() {
+    // Waits until input is enabled again; returns the quest that the screen shows, if it opened.
+    static const QuestInfoData* Opened() {
         Until([] { return EventSystem::enabled; });
         EXPECT_FALSE(*TutorialManager::ForceWait);
         auto* screen = Top<UIQuestInfo>();
-        return screen ? static_cast<const QuestInfoVM*>(screen->BindingViewModel().get()) : nullptr;
+        return screen ? &screen->BindingViewModel()->UnionData.Value().Info : nullptr;
     }
 };
 
@@ -36,19 +38,18 @@ TEST_F(QuestInfoTest, OpensOnceTheFieldIsLoaded) {
     EXPECT_FALSE(EventSystem::enabled);
     auto* info = Opened();
     ASSERT_TRUE(info);
-    EXPECT_EQ(info->quest, story);
-    EXPECT_TRUE(info->deck);
+    EXPECT_EQ(info->QuestData, story);
 
     auto rival = Against("pvp_defense_2");
     Game::OpenPVPQuestInfoUI(500, EPVPType::Offend, rival);
     info = Opened();
     ASSERT_TRUE(info);
-    EXPECT_EQ(info->match, rival);
+    EXPECT_EQ(info->MatchData, rival);
 
     Game::OpenTempleQuestInfoUI(temple, rival);
     info = Opened();
     ASSERT_TRUE(info);
-    EXPECT_EQ(info->quest, temple);
+    EXPECT_EQ(info->QuestData, temple);
     EXPECT_EQ(rival->defenseData->battleFieldKey, "temple_defense_2");
 }
 

@@ -1,8 +1,11 @@
 // Global state: the logged-in account and its player, the server's general data, and the settings.
 #pragma once
 #include "game/common.h"
+#include "game/shell/per_session.h"
 
 namespace game {
+
+struct SortSetting;
 
 struct GameState {
     static GameSettings& Settings();
@@ -29,6 +32,9 @@ struct GameState {
 
     // Stores the number of five-star golden heroes for the next login screen.
     static void CheckCardDataForLoginEffect();
+
+    static game::SortSetting& SortSetting();  // of the deck editor's card list
+    static inline PerSession<int> LastWorldWarFocusTileKey, LastWorldBossGroupId;
 };
 
 }  // namespace game

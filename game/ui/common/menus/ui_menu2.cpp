@@ -2,6 +2,7 @@
 
 #include "framework/platform/iap_manager.h"
 #include "game/ui/common/widget_utils.h"
+#include "game/ui/quest/challenge/ui_challenge_lobby.h"
 #include "game/ui/screens_to_come.h"
 #include "game/ui/shop/mall/ui_mart.h"
 #include "game/ui/shop/subscriptions/ui_mart_subs.h"
