@@ -3,6 +3,7 @@
 #include "game/ui/common/controls/scroll_decorations.h"
 #include "game/ui/common/widget_utils.h"
 #include "game/ui/progression/claims/claim_utils.h"
+#include "game/ui/quest/challenge/ui_challenge_lobby.h"
 #include "game/ui/screens_to_come.h"
 #include "runtime/draw/text_layout.h"
 #include "game/ui/shop/mall/ui_mart.h"

@@ -1,0 +1,34 @@
+#include "localserver/test_rules.h"
+
+namespace localserver {
+namespace {
+
+class ChallengeRulesTest : public RulesTest {
+protected:
+    Json Win(int questId) { return Send(Cmd::QuestResult, R"({"Status": 1, "QuestId": )" + std::to_string(questId) + "}"); }
+};
+
+TEST_F(ChallengeRulesTest, BoughtEntriesExtendADungeonUpToTheLimit) {
+    EXPECT_EQ(CodeOf(Cmd::QuestResult, R"({"QuestId": 2001, "Status": 1, "sweep": 4})"), Code::QuestCountLimit);
+    auto diamonds = Amount(items::diamond);
+    EXPECT_EQ(Send(Cmd::BuyQuestCount, "6, 1")["questMap"]["6"].Int(), 1);
+    EXPECT_EQ(CodeOf(Cmd::BuyQuestCount, "6, 2"), Code::LimitError);
+    EXPECT_EQ(Amount(items::diamond), diamonds - 50);
+    EXPECT_EQ(CodeOf(Cmd::QuestResult, R"({"QuestId": 2001, "Status": 1, "sweep": 4})"), Code::Success);
+}
+
+TEST_F(ChallengeRulesTest, ATempleOfferIsSettledOnceBeforeTheNextStage) {
+    EXPECT_FALSE(Win(400)["templeBufferList"].All().empty());
+    Win(401);
+    EXPECT_EQ(code, Code::NotCorrect);
+    EXPECT_EQ(Send(Cmd::TempleCharge, "0")["buffColor"].Int(), 2);
+    auto settled = Send(Cmd::TempleOptBuff);
+    auto& picked = settled["showList"].All().at(0);
+    EXPECT_EQ(settled["diffItems"][picked["itemId"].String()].Int(), picked["amount"].Int());
+    EXPECT_EQ(CodeOf(Cmd::TempleOptBuff), Code::RepeatOperation);
+    Win(401);
+    EXPECT_EQ(code, Code::Success);
+}
+
+}  // namespace
+}  // namespace localserver
