@@ -2,7 +2,7 @@
 
 #include "game/ui/common/widgets.h"
 #include "game/ui/quest/challenge/ui_challenge_lobby.h"
-#include "game/ui/screens_to_come.h"
+#include "game/ui/shop/mall/ui_mart.h"
 
 namespace game {
 

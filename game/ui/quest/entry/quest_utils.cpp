@@ -1,6 +1,6 @@
 #include "game/ui/quest/entry/quest_utils.h"
 
-#include "game/ui/screens_to_come.h"
+#include "game/ui/shop/mall/ui_mart.h"
 
 namespace game {
 
