@@ -1,10 +1,8 @@
 #include <benchmark/benchmark.h>
-#include <filesystem>
 #include "game/battle/records/battle_result_data.h"
 #include "game/battle/ui/result/ui_battle_result.h"
-#include "runtime/files/files.h"
+#include "game/bench_game.h"
 #include "runtime/layouts/layout_reader.h"
-#include "runtime/loop/main_loop.h"
 
 namespace game {
 
@@ -12,13 +10,8 @@ namespace {
 
 // Copies the result screen, fills it with a victory and opens it. The budget is 8 ms.
 void OpenBattleResult(benchmark::State& state) {
-    LogWatch quiet;
-    Clock::SetStepped(true);
-    for (auto& name : ListFiles("content/tables"))
-        GameTable::FillTable(std::filesystem::path(name).stem().string(), *ReadFile("content/tables/" + name));
-    Engine::PrepareEngine();
-    StepFrames(0.1);
-    Game::InitServerData();
+    BenchGame bench;
+    bench.LogInSamplePlayer();
     auto result = MakeShared<BattleResultData>();
     result->QuestId = GameTable::Quest->GetByType(EQuestType::Tower).at(0)->Index;
     result->Status = BattleResultData::Won;
@@ -37,7 +30,6 @@ void OpenBattleResult(benchmark::State& state) {
         StepFrame();
         state.ResumeTiming();
     }
-    ClearAll();
 }
 BENCHMARK(OpenBattleResult)->Unit(benchmark::kMillisecond);
 

@@ -1,10 +1,8 @@
 #include <benchmark/benchmark.h>
-#include <filesystem>
 
+#include "game/bench_game.h"
 #include "game/ui/shop/mall/ui_mart.h"
 #include "runtime/base/test_log.h"
-#include "runtime/files/files.h"
-#include "runtime/loop/main_loop.h"
 
 namespace game {
 
@@ -12,13 +10,7 @@ namespace {
 
 // Rebuilds a mall tab of 20 cards and lays it out. The budget is 8 ms, plus 0.1 ms per card.
 void FillMallTab(benchmark::State& state) {
-    LogWatch quiet;
-    Clock::SetStepped(true);
-    for (auto& name : ListFiles("content/tables"))
-        GameTable::FillTable(std::filesystem::path(name).stem().string(), *ReadFile("content/tables/" + name));
-    Engine::PrepareEngine();
-    StepFrames(0.1);
-    Game::InitServerData();
+    BenchGame bench;
     auto player = MakeShared<PlayerData>();
     FromJson(R"({"purchase":{},"items":{}})", *player);
     Game::AssignPlayerData(player);
@@ -38,7 +30,6 @@ void FillMallTab(benchmark::State& state) {
         mart->Refresh();
         StepFrame();
     }
-    ClearAll();
 }
 BENCHMARK(FillMallTab)->Unit(benchmark::kMillisecond);
 
