@@ -176,6 +176,7 @@ TEST_F(TableContent, AllReferencesResolve) {
     Ids(T::Quest, [](int group) { return T::Building->GroupDataMap.Contains(group); }, &QuestData::RewardBuildingGroup);
     for (std::size_t i : {0, 1, 2}) Patterns(T::QuestCondition, [=](auto& row) { return row.QuestConditionList[i].Desciption; });
     Ids(T::Scene, T::BattleUnit, &SceneData::GetBuildingBattleUnitIndices, &SceneData::GetEnemyBattleUnitIndices);
+    Ids(T::Scene, T::Character, &SceneData::Level);
     Ids(T::Scene, T::Buff, &SceneData::SceneEffectBuffId);
     Texts(T::ChallengeQuest, &ChallengeQuestData::Title, &ChallengeQuestData::Content_01, &ChallengeQuestData::Content_02,
           &ChallengeQuestData::TipTitleId, &ChallengeQuestData::TipContentId);
