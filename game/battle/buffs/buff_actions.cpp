@@ -154,7 +154,8 @@ void ApplyKnockup(const CommandContext& c) {
     auto effect = Game::BattleResourceLibrary->GetLoopedVisualEffect("e70030");
     auto& anchors = owner.AnchorMap();
     auto& top = anchors && anchors->top ? *anchors->top : owner.GetTransform();
-    effect->UpdateTransform(top.Position(), top.Rotation());
+    TransformUtils::SetParentAndResetLocalStats(effect->GetTransform(), top);
+    effect->GetObject().SetParent(owner.GetObject().Parent());  // takes the anchor's placement, but does not follow it
     effect->GetObject().SetActive(true);
     c.buff.RecycleKnockupEffect();
     c.buff.KnockupEffect = effect;

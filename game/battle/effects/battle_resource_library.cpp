@@ -154,7 +154,7 @@ template <class T> void BattleResourceLibrary::GenerateVisualEffectPool(Pools<T>
 
 BattleResourceLibrary::UnitRow BattleResourceLibrary::GetBattleUnitData(int battleUnitKey) {
     if (!battleUnitDataMap.Contains(battleUnitKey))
-        if (UnitRow row = GameTable::BattleUnitData(battleUnitKey)) battleUnitDataMap[battleUnitKey] = row;
+        if (UnitRow row = GameTable::BattleUnit->Find(battleUnitKey)) battleUnitDataMap[battleUnitKey] = row;
     return Preloaded(battleUnitDataMap, battleUnitKey, "取得戰鬥單位資料錯誤: {0}\n{1}");
 }
 

@@ -67,6 +67,7 @@ private:
     }
 
     void TakeOverAgent() {
+        caster->AnimatorController->SkillInterrupted();  // an earlier dash that is still running releases the agent first
         auto& agent = *caster->NavMeshAgent;
         savedSettings = {agent.obstacleAvoidance, agent.avoidancePriority, agent.updateRotation, agent.updateUpAxis};
         agent.obstacleAvoidance = 0;

@@ -128,6 +128,19 @@ TEST_F(SkillProcessorTest, AProjectileOutlivesItsCaster) {
     EXPECT_EQ(Game::BattleResourceLibrary->CountEffectsInUse(), 0);
 }
 
+TEST_F(SkillProcessorTest, OverlappingDashesRestoreTheAgent) {
+    auto& agent = *caster->NavMeshAgent;
+    agent.updateRotation = true;
+    auto skill = SkillOf(ESkillStyle::Dash, "0, 2, 20");
+    Cast(skill);
+    Run(2);  // the first dash arrives at 2.5 s, before the second
+    ASSERT_FALSE(agent.updateRotation);
+    Cast(skill);
+    Run(6);
+    EXPECT_TRUE(agent.updateRotation);
+    ExpectCleanEnd();
+}
+
 TEST_F(SkillProcessorTest, DeathStopsADash) {
     Cast(SkillOf(ESkillStyle::Dash, "0, 2, 20"));
     Run(1.3);
