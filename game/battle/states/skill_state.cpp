@@ -57,7 +57,8 @@ void SkillState::OnSkillInvokeCompleted() {
         ProcessSearchEnemyAgain();
         if (TryProcessTargetDead()) return;
         bool retreats = CanFallback() || battleUnit.BuffControllerSystem->Any(&BuffBase::RetreatAfterSkill);
-        if (retreats && battleUnit.HasBattleState(EBattleState::Fallback)) battleUnit.TransferState(EBattleState::Fallback);
+        // A unit that cannot move would never reach its fallback point.
+        if (retreats && battleUnit.CanMove) battleUnit.TransferState(EBattleState::Fallback);
         else CheckAttackTargetDistance();
     });
 }

@@ -112,6 +112,29 @@ TEST_F(Units, HiddenUnitStopsLeadingItsSquad) {
     EXPECT_GT(Lost(target), 0);
 }
 
+TEST_F(Units, StunnedCaptainDoesNotInterruptItsSquad) {
+    auto& camp = *Game::BattleUnitManager->PlayerCamp();
+    camp.SummonBattleSquad(beastUnit, {0, 0, -8});
+    auto squad = camp.Units().back()->BattleSquad();
+    squad->SetAttackTarget(target, EBattleState::Chase, false);
+    squad->Captain()->SetCondition(EStatusCondition::Stun, false);
+    squad->Captain()->TransferState(EBattleState::Default);  // as the end of a taunt does
+    Run(3);
+    EXPECT_GT(Lost(target), 0);
+}
+
+TEST_F(Units, ImmovableUnitIgnoresRetreatBuff) {
+    SummonSetting setting;
+    setting.SetAsSummonedUnit(false, false, nullptr, -1, 0, 0);
+    auto& camp = *Game::BattleUnitManager->PlayerCamp();
+    camp.SummonBattleSquad(1101, target->Position() + Vector3(0, 0, -2), setting);
+    UnitRef turret = camp.Units().back();
+    Give(turret, {{CombatPower, {0, 1, 1}}});
+    turret->BuffControllerSystem->BuffList().back()->RetreatAfterSkill = true;
+    Run(4);
+    EXPECT_TRUE(turret->IsInState(EBattleState::Skill));
+}
+
 TEST_F(Units, PolymorphIsFullyUndone) {
     float radius = caster->ColliderRadius();
     caster->GeneratePrefabPolymorph(beastUnit, true);
