@@ -42,7 +42,7 @@ private:
     OrderedMap<int, Ref<BattleFieldTile>> tileMap;
     OrderedMap<std::string, Shared<Template>> tilePrefabMap;
     SummonPoints summonPointGroups;  // every group is a single point, one for each of the player's slots
-    Ref<Object> endMeshObj, endMeshRoot, grassEffectRoot;
+    Ref<Object> grassEffectRoot;
     std::string summonPointAssetKey = "b001_3";
 };
 

@@ -42,8 +42,7 @@ void BattleUnitAttackMark::PlayAttackCommandEffect(BattleUnitBase* target) {
         effectHandle = StartRoutine(this, "Mark", Again::Replace, Tie::Life, FollowSelection(target));
         return;
     }
-    auto type = target->UnitData()->UnitType;
-    bool isBuilding = type == EBattleUnitType::Tower || type == EBattleUnitType::Castle;
+    bool isBuilding = IsUnitType(*target->UnitData(), EBattleUnitType::Building);
     float range = Game::GetParameterTableValue(isBuilding ? "BATTLE_COMMAND_BUILDING_RANGE" : "BATTLE_COMMAND_RANGE");
     if (auto* ring = battleCommandEffect->GetObject().Child(0))
         ring->GetTransform().SetLocalScale(Vector3(1, 1, 1) * (range / BaseScaleCoefficient));

@@ -149,6 +149,7 @@ void CutSceneCamera::CompleteCutSceneEffect() {
     if (!std::exchange(hasCamera, false)) return;
 
     if (sceneCam) ReturnCamera();
+    if (Game::BattleInfo && Game::BattleInfo->IsTutorialStage()) LogTutorialDiagnostics();
     if (cutSceneCamera) {
         cutSceneCamera->GetObject().SetActive(false);
         cutSceneCamera->GetObject().SetParent(&GetObject(), false);
@@ -157,6 +158,19 @@ void CutSceneCamera::CompleteCutSceneEffect() {
     skillTargets.push_back(skillInvoker);
     for (auto& unit : std::exchange(skillTargets, {}))
         if (unit) unit->SetCutSceneCameraLayer(false);
+}
+
+void CutSceneCamera::LogTutorialDiagnostics() const {
+    auto nameOf = [](const auto& component) { return component ? component->Name() : std::string("null"); };
+    std::string targetNames;
+    for (auto& target : skillTargets) targetNames += (targetNames.empty() ? "" : ", ") + nameOf(target);
+    LogWarning("this.sceneCam => " + nameOf(sceneCam));
+    LogWarning(sceneCam ? Format("camData => renderer {0}", sceneCam->renderer) : "camData => null");
+    LogWarning("cutSceneCamera => " + nameOf(cutSceneCamera));
+    LogWarning(Format("args => field of view {0}", args.fieldOfView));
+    LogWarning("skillInvoker => " + nameOf(skillInvoker));
+    LogWarning("skillTargets => " + targetNames);
+    LogWarning(Format("skillTargets.Count => {0}", skillTargets.size()));
 }
 
 void CutSceneCamera::ReturnCamera() {

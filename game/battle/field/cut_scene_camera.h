@@ -46,6 +46,7 @@ private:
     void FrameInvoker();
     bool IsInSight(const BattleUnitBase& unit) const;
     void ReturnCamera();
+    void LogTutorialDiagnostics() const;
 
     Ref<Object> sceneCamRoot;  // the parent of the main camera outside cut scenes
     Ref<Camera> sceneCam;
