@@ -8,7 +8,7 @@ using ShopRulesTest = RulesTest;
 
 TEST_F(ShopRulesTest, AMoneyPurchaseIsDeliveredOnceAndOnlyAfterItsReceipt) {
     auto before = Amount(items::paidDiamond);
-    auto order = "0, " + Send(Cmd::BuyProductWithIap, R"(0, 2, "sample.diamond.1")")["ticket"].Text();
+    auto order = "0, " + Send(Cmd::BuyProductWithIap, R"(0, 2, "sample.diamond.1_1200")")["ticket"].Text();
     EXPECT_EQ(CodeOf(Cmd::IapProductSupply, order), Code::IapTicketStatusError);
     Send(Cmd::BuyProductCheckTicket, order);
     EXPECT_EQ(CodeOf(Cmd::IapProductSupply, order), Code::Success);

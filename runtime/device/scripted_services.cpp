@@ -1,5 +1,8 @@
 #include "runtime/device/scripted_services.h"
 
+#include <charconv>
+
+#include "runtime/base/format.h"
 #include "runtime/base/json.h"
 #include "runtime/base/type.h"
 #include "runtime/frame/later.h"
@@ -7,18 +10,19 @@
 namespace rt {
 namespace {
 
-// The price is derived from the id, so it is stable.
+// An id that ends in "_" and a number costs that number. Any other price is derived from the id, so it is stable.
 StoreProduct MakeProduct(const std::string& id) {
     unsigned sum = 0;
     for (unsigned char c : id) sum = sum * 31 + c;
-    int thousands = 1 + int(sum % 9);
+    int price = 1900 + int(sum % 9) * 1000;
+    if (auto mark = id.rfind('_'); mark != id.npos) std::from_chars(id.data() + mark + 1, id.data() + id.size(), price);
     return {.id = id,
             .storeId = id,
             .title = id,
             .description = id,
             .currency = "KRW",
-            .priceText = "₩" + std::to_string(thousands) + ",900",
-            .price = thousands * 1000. + 900};
+            .priceText = "₩" + ToText(price, "#,0"),
+            .price = double(price)};
 }
 
 }  // namespace

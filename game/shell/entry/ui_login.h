@@ -52,6 +52,7 @@ private:
     Routine StartGame();
     Routine StartCheckContract();
     Routine StartFirstBattle();
+    Routine StartFirstGacha(Action<const std::vector<int>&> onChosen);  // unused: new characters start with no drawn cards
     Routine NewStart();
     Routine Load(std::string userId);
     void ListenForErrors();

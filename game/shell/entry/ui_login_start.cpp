@@ -24,6 +24,7 @@
 #include "game/shell/game.h"
 #include "game/shell/player_prefs_key.h"
 #include "game/ui/common/tutorial_manager.h"
+#include "game/ui/shop/gacha/ui_first_gacha.h"
 #include "runtime/base/log.h"
 #include "runtime/files/preferences.h"
 #include "runtime/motion/graphic_tweens.h"
@@ -137,6 +138,14 @@ Routine UILogin::StartFirstBattle() {
     if (!Game::PlayerData()) co_return OfferRestart();  // the demo battle has no deck
     TutorialManager::instance().Init();
     Game::EnterFirstTutorialQuest();
+}
+
+Routine UILogin::StartFirstGacha(Action<const std::vector<int>&> onChosen) {
+    auto chosen = MakeShared<std::optional<std::vector<int>>>();
+    Action<const std::vector<int>&> keep(this, [chosen](const std::vector<int>& unitIds) { *chosen = unitIds; });
+    if (!WithScreen<UIFirstGacha>([keep](UIFirstGacha& screen) { screen.OpenToChoose(keep); })) keep({});
+    co_await Until([&] { return chosen->has_value(); });
+    onChosen(**chosen);
 }
 
 void UILogin::DirectNewStart(Action<> finish) {

@@ -4,7 +4,6 @@
 #include "game/ui/common/tips/ui_tip.h"
 #include "game/ui/common/widget_utils.h"
 #include "game/ui/quest/challenge/ui_challenge_lobby.h"
-#include "game/ui/screens_to_come.h"
 #include "game/ui/shop/mall/ui_mart.h"
 #include "game/ui/shop/gacha/ui_gacha.h"
 
