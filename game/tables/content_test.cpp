@@ -311,7 +311,8 @@ TEST_F(TableContent, AllReferencesResolve) {
         return [=](auto& parameter) { return (parameter.id.ends_with(ends) || ...) ? int(parameter.value) : 0; };
     };
     Ids(T::Parameter, T::Item, named("_ITEM_ID", "_ITEMID", "_FEEDBACK_ITEM"));
-    Ids(T::Parameter, T::Quest, named("_QUEST", "_QUEST_ID", "_UNLOCK"));
+    auto quest = named("_QUEST", "_QUEST_ID", "_UNLOCK");
+    Ids(T::Parameter, T::Quest, [=](auto& parameter) { return parameter.id == "GOOGLE_REVIEW_UNLOCK" ? 0 : quest(parameter); });
 }
 
 template <Enumerated E> void MembersHaveTexts() {

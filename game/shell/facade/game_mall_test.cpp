@@ -66,7 +66,7 @@ TEST_F(MallTest, APackageOpensOnceTheStoreIsReady) {
         product->imgUrl = picture;
         std::string said;
         Game::OpenMartPackageUI(product, {this, [&] { said += "opened "; }}, {this, [&] { said += "closed"; }});
-        StepFrames(0.1);
+        Until([] { return Top<UICanvasBase>(); });
         if (Top<UIMartPackage>()) said += "small ";
         if (Top<UIMartPackageBig>()) said += "big ";
         auto box = TopBox();
@@ -75,6 +75,7 @@ TEST_F(MallTest, APackageOpensOnceTheStoreIsReady) {
     };
     EXPECT_EQ(open(1, ""), Game::GetMessage("397"));
     EXPECT_EQ(open(102, ""), "opened small closed");
+    log.AllowError("sale_1");  // the banner is no URL
     EXPECT_EQ(open(102, "sale_1"), "opened big closed");
 }
 

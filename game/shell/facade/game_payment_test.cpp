@@ -25,7 +25,7 @@ protected:
     std::string Outcome() {
         std::string all;
         for (auto box = TopBox(); !box.empty(); box = TopBox()) {
-            all += box + "|";
+            if (box != Game::GetMessage("397")) all += box + "|";  // the mall reports that this fixture has no store
             Confirm();
         }
         all += std::exchange(told, "");

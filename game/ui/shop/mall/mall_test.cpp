@@ -1,22 +1,28 @@
 #include "game/test_game.h"
-#include "runtime/layouts/layout_reader.h"
 #include "game/ui/shop/mall/ui_mart.h"
 #include "game/ui/shop/offers/mall_pop_up_manager.h"
 #include "game/ui/shop/offers/ui_mart_package.h"
 #include "game/ui/shop/subscriptions/subs_products.h"
+#include "runtime/layouts/layout_reader.h"
 
 namespace game {
 
 namespace {
 
-class MallTest : public GameTest {
+class MallProductsTest : public GameTest {
 protected:
-    MallTest() { SamplePlayer(); }
+    MallProductsTest() { SamplePlayer(); }
 
     static MallData& Sell(int id, EMallPosition position, int priceType, int afterProduct = 0) {
-        auto product = MakeShared<MallData>(MallData{.id = id, .afterProduct = afterProduct, .position = position,
-                                                     .priceType = priceType, .productLimit = 1, .onSale = true, .recommend = true,
-                                                     .saleByDate = -1, .saleConditionType = ESaleConditionType::None});
+        auto product = MakeShared<MallData>(MallData{.id = id,
+                                                     .afterProduct = afterProduct,
+                                                     .position = position,
+                                                     .priceType = priceType,
+                                                     .productLimit = 1,
+                                                     .onSale = true,
+                                                     .recommend = true,
+                                                     .saleByDate = -1,
+                                                     .saleConditionType = ESaleConditionType::None});
         return *Game::ServerGeneralData()->mallData.emplace_back(product);
     }
     static std::vector<int> Ids(const std::vector<MallProductPtr>& products) {
@@ -26,7 +32,7 @@ protected:
     }
 };
 
-TEST_F(MallTest, ListsRecommendedProductsInOrderAndOneLinkOfAChain) {
+TEST_F(MallProductsTest, ListsRecommendedProductsInOrderAndOneLinkOfAChain) {
     using enum EMallPosition;
     Game::ServerGeneralData()->mallData.clear();
     Sell(1, Topaz, 104);
@@ -43,13 +49,13 @@ TEST_F(MallTest, ListsRecommendedProductsInOrderAndOneLinkOfAChain) {
     EXPECT_EQ(Ids(UIMart::ProductsOf(UIMart::MallType::Cash)), std::vector{3});
 }
 
-TEST_F(MallTest, ACycleOfPackagesEnds) {
+TEST_F(MallProductsTest, ACycleOfPackagesEnds) {
     Sell(901, EMallPosition::Cash, 1, 902);
     Sell(902, EMallPosition::Cash, 1, 901);
     EXPECT_EQ(Ids(UIMartPackageBig::ChainFrom(FindMallProduct(902))), (std::vector{902, 901}));
 }
 
-TEST_F(MallTest, APopUpIsOfferedOnceADay) {
+TEST_F(MallProductsTest, APopUpIsOfferedOnceADay) {
     Game::PlayerData()->userId = Format("test{0}", Clock::DeviceTime());
     Sell(3003, EMallPosition::Cash, 102);
     MallPopUpManager::instance().SendEvent(EmallEventType::Gacha, {10006});
@@ -61,7 +67,7 @@ TEST_F(MallTest, APopUpIsOfferedOnceADay) {
     EXPECT_TRUE(MallPopUpCache::Load().popUpRecordMap.Contains(3003));
 }
 
-TEST_F(MallTest, APassCardHidesOnceThePassIsOwned) {
+TEST_F(MallProductsTest, APassCardHidesOnceThePassIsOwned) {
     int levelPass = ToInt(Game::GetParameterTableValue("LEVEL_QUEST_MALL"));
     Sell(levelPass, EMallPosition::Pass, 103);
     auto& card = *Instantiate(*ReadLayout("<subs_pass_product/>", "card")).Get<SubsPassProduct>();

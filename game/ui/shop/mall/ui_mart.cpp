@@ -8,8 +8,6 @@ namespace game {
 REGISTER_SCREEN(UIMart, UIMart::AssetName)
 PROMPT_CHECKS(UIMart, IsChangeDate, CanGetSubsReward, IsFreeProduct, IsFreeProductRecommend)
 
-const StaticReset UIMart::reset{Lifetime::Run, [] { changeDate = false; }};
-
 namespace {
 
 constexpr const char* mallTitles[] = {"2035", "2036", "2037", "2038", "2039", "2040"};  // by MallType
@@ -213,12 +211,13 @@ void UIMart::AddToggle(MartToggle& toggle, bool isWanted, Action<> showContent) 
     toggle.GetObject().SetActive(true);
     toggle.BindToggleGroup(*stripGroup);
     toggle.OnValueChanged.Clear();
-    toggle.OnValueChanged += {this, [this, showContent](NorvaneToggle& changed) {
-        changed.labelText->SetTextColor(changed.IsOn() ? ETextColor::GradientGold : ETextColor::GradientWhite);
-        if (!changed.IsOn()) return;
-        currentToggle = static_cast<MartToggle*>(&changed);
-        showContent();
-    }};
+    toggle.OnValueChanged +=
+        {this, [this, showContent](NorvaneToggle& changed) {
+             changed.labelText->SetTextColor(changed.IsOn() ? ETextColor::GradientGold : ETextColor::GradientWhite);
+             if (!changed.IsOn()) return;
+             currentToggle = static_cast<MartToggle*>(&changed);
+             showContent();
+         }};
 }
 
 void UIMart::SelectWantedToggle() {
@@ -233,7 +232,8 @@ void UIMart::SetToggleScrollPosition(int toggleIdx) {
     ComponentExtension::ForceRebuildLayoutRecursively(*stripScroll->content);
     float hidden = stripScroll->content->Size().y - stripScroll->viewport->Size().y;
     float height = RectTransform::Of(*stripToggles.front()).Size().y;
-    float above = float(std::max(toggleIdx - 1, 0)) * stripLayout->Spacing() + stripLayout->Padding().w + height * float(toggleIdx);
+    float above =
+        float(std::max(toggleIdx - 1, 0)) * stripLayout->Spacing() + stripLayout->Padding().w + height * float(toggleIdx);
     stripScroll->SetNormalizedPosition(Axis::Vertical, hidden <= 0 ? 1 : std::clamp(1 - (above - peek) / hidden, 0.f, 1.f));
 }
 
@@ -241,7 +241,8 @@ std::vector<MallProductPtr> UIMart::ProductsOf(MallType type) {
     std::vector<MallProductPtr> products;
     std::set<int> followUps;
     for (auto& product : Game::ServerGeneralData()->mallData) {
-        if (product->position == EMallPosition::Subscription || product->position == EMallPosition::Pass || !product->Enable()) continue;
+        if (product->position == EMallPosition::Subscription || product->position == EMallPosition::Pass || !product->Enable())
+            continue;
         products.push_back(product);
         followUps.insert(product->afterProduct);
     }
@@ -252,7 +253,8 @@ std::vector<MallProductPtr> UIMart::ProductsOf(MallType type) {
         return !belongs || followUps.contains(product->id) || product->cashSum > spent;
     });
     std::ranges::stable_sort(products, {}, [](auto& product) {
-        return std::tuple(product->priceType != freePriceType, RecommendRank(product->position), -std::int64_t(product->order), product->id);
+        return std::tuple(product->priceType != freePriceType, RecommendRank(product->position), -std::int64_t(product->order),
+                          product->id);
     });
     return products;
 }
@@ -315,7 +317,7 @@ void UIMart::ShowWorldWarLimit() {
 }
 
 void UIMart::SetChangeDate(bool changed) {
-    changeDate = changed;
+    *changeDate = changed && Game::PlayerData();  // a login fetches the products anyway
     if (auto node = Game::PromptManager().GetNode("mart")) node->Check();
 }
 

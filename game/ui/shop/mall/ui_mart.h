@@ -9,9 +9,9 @@ namespace game {
 
 class UIMart : public UICanvasBase {
     COMPONENT(UIMart, UICanvasBase)
-    FIELDS(tabGroup, mallTab, shopTab, worldWarTab, worldWarDisabledBtn, subsBtn, closeBtn, billBtn, bill, stripScroll, stripLayout,
-           stripGroup, toggleRef, collabToggleRef, productScroll, shopProductRef, mallProductRef, mallCashProductRef, currencyRow,
-           itemLayoutRef, lockIcon, emptyHint, worldWarLimit, worldWarLimitText, worldWarTipBtn)
+    FIELDS(tabGroup, mallTab, shopTab, worldWarTab, worldWarDisabledBtn, subsBtn, closeBtn, billBtn, bill, stripScroll,
+           stripLayout, stripGroup, toggleRef, collabToggleRef, productScroll, shopProductRef, mallProductRef, mallCashProductRef,
+           currencyRow, itemLayoutRef, lockIcon, emptyHint, worldWarLimit, worldWarLimitText, worldWarTipBtn)
 
 public:
     static constexpr const char* AssetName = "ui_mart";
@@ -33,7 +33,7 @@ public:
     static std::vector<MallProductPtr> ProductsOf(MallType type);  // in display order
 
     // Set at midnight; the next opening fetches the products again.
-    static bool ChangeDate() { return changeDate; }
+    static bool ChangeDate() { return *changeDate; }
     static void SetChangeDate(bool changed);
 
     static bool IsChangeDate(PromptNode&) { return ChangeDate(); }
@@ -69,8 +69,7 @@ private:
     void SetItemLayouts(const std::vector<int>& itemIds, bool useWorldWarLimit);
     void ShowWorldWarLimit();
 
-    static inline bool changeDate = false;
-    static const StaticReset reset;
+    static inline PerSession<bool> changeDate;
 
     Ref<NorvaneToggleGroup> tabGroup, stripGroup;
     Ref<NorvaneToggle> mallTab, shopTab, worldWarTab;
