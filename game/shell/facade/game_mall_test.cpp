@@ -60,6 +60,7 @@ TEST_F(MallTest, OnePackageIsPromoted) {
 }
 
 TEST_F(MallTest, APackageOpensOnceTheStoreIsReady) {
+    Player(R"({"items": {}, "purchase": {}})");
     auto open = [&](int priceType, const char* picture) {
         auto product = MakeShared<MallData>();
         product->priceType = priceType;
