@@ -48,12 +48,17 @@ TEST_F(PlayerServerTest, ShopLimitsResetAtSixInTheMorning) {
 }
 
 TEST_F(PlayerServerTest, WeeklyMissionsResetOnMonday) {
-    auto progress = [&] { return Send(Cmd::GetUserData)["record"]["weeklyGiftMap"]["recordMap"].Entries().size(); };
+    auto progress = [&] {
+        const Json player = Send(Cmd::GetUserData);
+        int64_t total = 0;
+        for (auto& [id, count] : player["record"]["weeklyGiftMap"]["recordMap"].Entries()) total += count.Int();
+        return total;
+    };
     Win(10101);
     now += 2 * day;
-    EXPECT_GT(progress(), 0u);
+    EXPECT_GT(progress(), 0);
     now += day;
-    EXPECT_EQ(progress(), 0u);
+    EXPECT_EQ(progress(), 0);
 }
 
 TEST_F(PlayerServerTest, EndedEventsBeginAgain) {

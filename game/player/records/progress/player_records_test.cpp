@@ -174,7 +174,7 @@ TEST_F(PlayerRecordsTest, MergeStopsAtAnUnknownPass) {
     log.ExpectError("have no entry 2");
     Player(R"({"record": {"eventPassMap": {"1": {}}}})");
     CareerRecordData career;
-    FromJson(R"({"daily": {"5": 1}, "pass": {"1": {"6": 2}, "2": {"7": 3}}, "collect": {"8": 4}})", career);
+    FromJson(R"({"daily": {"3001": 1}, "pass": {"1": {"6": 2}, "2": {"7": 3}}, "collect": {"8": 4}})", career);
     Records().UpdateCareerRecord(career);
     EXPECT_EQ(Records().dailyGiftMap.recordMap.size(), 1);
     EXPECT_EQ(Records().eventPassMap.At(1).recordMap.At(6), 2);
