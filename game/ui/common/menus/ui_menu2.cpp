@@ -4,20 +4,18 @@
 #include "game/ui/common/widget_utils.h"
 #include "game/ui/quest/challenge/ui_challenge_lobby.h"
 #include "game/ui/screens_to_come.h"
-#include "game/ui/shop/mall/ui_mart.h"
-#include "game/ui/shop/subscriptions/ui_mart_subs.h"
-#include "game/ui/shop/offers/ui_mart_first_package.h"
+#include "game/ui/shop/common/purchases.h"
 #include "game/ui/shop/gacha/ui_gacha.h"
+#include "game/ui/shop/mall/ui_mart.h"
 #include "game/ui/shop/offers/ui_collab.h"
+#include "game/ui/shop/offers/ui_mart_first_package.h"
+#include "game/ui/shop/subscriptions/ui_mart_subs.h"
 
 namespace game {
 
 REGISTER(UIMenu2)
 
 namespace {
-
-bool IsSwitchedOn(std::string_view parameter) { return RoundHalfEven(Game::GetParameterTableValue(parameter)) == 1; }
-bool IsShopLocked() { return IsSwitchedOn("CASHITEM_LOCK"); }
 
 Shared<MallData> PromotedOffer() {
     auto offer = Game::TryGetFirstMallData();
@@ -53,12 +51,12 @@ void UIMenu2::Awake() {
     firstPackageButton->OnClick += {this, &UIMenu2::OpenFirstPackageUI};
     challengeButton->SetKey(EarliestChallengeKey());
     Game::PromptManager().CheckNode("world");
-    SetShown(subsButton, !IsShopLocked() && !Game::ServerGeneralData()->contractList.empty());
+    SetShown(subsButton, !IsCashItemLocked() && !Game::ServerGeneralData()->contractList.empty());
     CheckFirstPackage();
 }
 
 void UIMenu2::CheckFirstBuy() {
-    auto offer = IsShopLocked() ? nullptr : PromotedOffer();
+    auto offer = IsCashItemLocked() ? nullptr : PromotedOffer();
     SetShown(firstBuyButton, bool(offer));
     if (!offer) return;
     firstBuyButton->TargetImage().SetSprite(Game::GetWeaponIcon(offer->icon));
@@ -67,7 +65,8 @@ void UIMenu2::CheckFirstBuy() {
 
 void UIMenu2::CheckFirstPackage() {
     auto& package = Game::PlayerData()->purchase->firstPackage;
-    bool isOffered = !IsShopLocked() && IsSwitchedOn("TOP_UP") && package && package->IsInTime() && !package->AllReceived();
+    bool isOffered = !IsCashItemLocked() && GameTable::ParameterDataInt("TOP_UP") == 1 && package && package->IsInTime() &&
+                     !package->AllReceived();
     SetShown(firstPackageButton, isOffered);
     RemoveCountdown();
     if (!isOffered) return;

@@ -1,5 +1,6 @@
 #include "game/shell/ui_root.h"
 #include "game/test_game.h"
+#include "game/ui/common/menus/ui_system_alarm.h"
 #include "game/ui/common/notices/notice_windows.h"
 #include "game/ui/common/popups/ui_get_reward_bubble.h"
 #include "game/ui/common/popups/ui_item_check_box.h"
@@ -52,6 +53,26 @@ TEST_F(SharedWindowTest, GuideListsOnlyValidSources) {
         for (auto& id : labels) expected.push_back(Game::GetMessage(id));
         EXPECT_EQ(shown, expected) << guide;
     }
+}
+
+TEST_F(SharedWindowTest, AlarmsWaitForAPauseAndPlayOneAtATime) {
+    auto& bar = Fetch<UISystemAlarm>();
+    bar.Open();
+    auto banners = [&] { return bar.GetObject().GetAllInChildren<SystemAlarmBanner>(false); };
+    Engine::TimeManager()->SetGlobalTimeScale(0);
+    for (std::int64_t milestone : {5'000'000'000, 6'000'000'000})
+        Game::EventManager().SendEvent(EUIEvent::WorldBossMilestone, milestone);
+    StepFrames(0.5);
+    EXPECT_TRUE(banners().empty());
+
+    Engine::TimeManager()->SetGlobalTimeScale(1);
+    StepFrames(0.5);
+    ASSERT_EQ(banners().size(), 1u);
+    EXPECT_EQ(TextOf(*banners()[0], "contentText"), "5000000000");
+    StepFrames(0.6);
+    EXPECT_EQ(banners().size(), 2u);
+    StepFrames(3);
+    EXPECT_TRUE(banners().empty());
 }
 
 TEST_F(SharedWindowTest, EveryFixedTipHasItsTextsAndLongOnesScroll) {
