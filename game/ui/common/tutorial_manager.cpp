@@ -25,6 +25,10 @@ bool IsCompleted(int tutorialId) {
     return player && std::ranges::count(player->records->initList, tutorialId);
 }
 
+bool IsTarget(const Ref<TutorialTag>& tag, std::string_view name) {
+    return tag && tag->TutorialTagName() == name && tag->GetObject().IsActive();
+}
+
 TutorialUiTag* AsUiTag(const Ref<TutorialTag>& tag) { return dynamic_cast<TutorialUiTag*>(tag.get()); }
 
 }  // namespace
@@ -98,7 +102,7 @@ Routine TutorialManager::RunSeries() {
                    : step.TargetObjectType == TutorialTargetType::FocusBattleObj ? &TutorialManager::FocusSceneObject
                                                                                  : &TutorialManager::FocusInterface;
         isStepWaiting = true;
-        StartRoutine(this, "step", Again::Replace, Tie::Life, (this->*run)(step));
+        StartRoutine(this, "step", Again::Replace, Tie::Life, RunStep((this->*run)(step)));
         co_await Until([this] { return !isStepWaiting; });
         co_await Seconds(step.DelayTime);
         co_await Until([] { return !Engine::TimeManager()->OnPausing(); });
@@ -114,6 +118,14 @@ Routine TutorialManager::WaitForOverlay() {
         co_await Until([] { return !Game::UIManager().IsUiLoading(); });
         if (!uiTutorial) co_await NextFrame();
     }
+}
+
+// A step that throws counts as finished, because the series and its caller are waiting for it.
+Routine TutorialManager::RunStep(Routine step) {
+    co_await OnError({this, [this] {
+                          if (isStepWaiting) FinishStep();
+                      }});
+    co_await std::move(step);
 }
 
 Routine TutorialManager::PlayDialogue(TutorialTargetData step) {
@@ -144,8 +156,13 @@ Routine TutorialManager::FocusInterface(TutorialTargetData step) {
             if (isClickable) uiTutorial->ShowFocusUi(rect, hint, step);
             else uiTutorial->ShowFocusUiFullscreen(rect, hint, step, finish);
         }
-        // A list that is rebuilt replaces the target.
-        co_await Until([&] { return std::ranges::none_of(tags, [](auto& tag) { return bool(tag); }); });
+        // A list that is refilled destroys, hides or renames the target.
+        co_await Until([&] { return std::ranges::none_of(tags, [&](auto& tag) { return IsTarget(tag, step.TargetTagName); }); });
+        for (auto& tag : tags)
+            if (auto* uiTag = AsUiTag(tag)) {
+                uiTag->SetCallback({});
+                uiTag->SetAsFocused(false, true);
+            }
     }
 }
 
@@ -175,7 +192,7 @@ Routine TutorialManager::WaitForTag(std::string name) {
 std::vector<Ref<TutorialTag>> TutorialManager::TagsNamed(std::string_view name) {
     std::vector<Ref<TutorialTag>> found;
     for (auto& tag : tagList)
-        if (tag && tag->TutorialTagName() == name && tag->GetObject().IsActive()) found.push_back(tag);
+        if (IsTarget(tag, name)) found.push_back(tag);
     return found;
 }
 

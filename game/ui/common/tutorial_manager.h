@@ -51,6 +51,7 @@ protected:
 private:
     Routine RunSeries();
     Routine WaitForOverlay();
+    Routine RunStep(Routine step);
     Routine PlayDialogue(TutorialTargetData step);
     Routine FocusInterface(TutorialTargetData step);
     Routine FocusSceneObject(TutorialTargetData step);

@@ -95,6 +95,27 @@ TEST_F(TutorialTest, EveryEndingRestoresInputLayersAndCamera) {
     EXPECT_FALSE(Play(InBattle));  // each battle trigger starts once
 }
 
+TEST_F(TutorialTest, TheFocusMovesWhenAPooledCellLosesTheName) {
+    auto& first = AddTaggedButton("button");
+    Play(TapButton);
+    ASSERT_TRUE(first.Get<TutorialUiTag>()->IsFocused());
+    first.Get<TutorialUiTag>()->SetTag("other", true);
+    auto& second = AddTaggedButton("button");
+    StepFrames(0.5);
+    EXPECT_FALSE(first.Get<TutorialUiTag>()->IsFocused());
+    EXPECT_TRUE(second.Get<TutorialUiTag>()->IsFocused());
+}
+
+TEST_F(TutorialTest, AStepThatThrowsStillEndsTheTutorial) {
+    SceneMainCamera::Instance()->GetObject().Destroy();
+    StepFrames(0.1);
+    log.ExpectError("");
+    Play(TapUnit);
+    EXPECT_EQ(completions, 1);
+    EXPECT_FALSE(runner.IsInFocusMode());
+    EXPECT_TRUE(EventSystem::enabled);
+}
+
 TEST_F(TutorialTest, AMissingDialogueEndsItsStep) {
     log.ExpectError("987654");
     Play(MissingDialogue);
