@@ -7,6 +7,7 @@
 #include <set>
 
 #include "localserver/server_clock.h"
+#include "localserver/tables.h"
 #include "runtime/base/json.h"
 #include "runtime/base/type.h"
 
@@ -36,9 +37,42 @@ std::string History(const std::string& channel, const std::deque<std::string>& m
     return "{\"channel\":" + rt::ToJson(channel) + ",\"msgList\":[" + all + "]}";
 }
 
+Json ProfileOf(const Json& player) {
+    auto& stats = player["stats"];
+    Json profile{{"userid", player["userId"]},
+                 {"uiid", player["uiid"]},
+                 {"username", stats["name"]},
+                 {"lv", stats["level"]},
+                 {"titles", stats["badgeList"]},
+                 {"symbols", stats["symbol"]},
+                 {"intro", stats["intro"]},
+                 {"worldwar", {{"campId", player["worldwar"]["campId"].Int()}}},
+                 {"clanName", player["clan"]["info"]["name"]}};
+    profile.RemoveNulls();
+    return profile;
+}
+
+bool IsMember(const Json& player, const Address& room) {
+    if (room.channel == "private") return room.id == player["userId"].String();
+    if (room.channel == "clan") return !room.id.empty() && room.id == player["clan"]["uid"].String();
+    if (room.channel == "camp") return room.id.ends_with(":" + player["worldwar"]["campId"].String());
+    return room.channel == "world" || room.channel == "system";
+}
+
+// Only leaders pin messages and post notices, and only the server writes reports.
+bool MaySend(const Json& player, const Address& to, std::int64_t type) {
+    constexpr int pinned = 1, notice = 3, clanLeader = 1, campLeader = 10000;
+    if (player["stats"]["level"].Int() < Parameter("36") || to.channel == "system") return false;
+    if (to.channel != "private" && !IsMember(player, to)) return false;
+    bool leads = (to.channel == "clan" && player["clan"]["permission"].Int() == clanLeader) ||
+                 (to.channel == "camp" && player["worldwar"]["rank"]["rank"].Int() == campLeader);
+    return type == 0 || (leads && (type == pinned || type == notice));
+}
+
 }  // namespace
 
 struct ChatServer::State {
+    void SayChecked(const Emit& client, const Json& player, const Address& to, const Json& message);
     void Join(const Emit& client, const Address& to);
     void Say(const Address& to, const std::string& message);
 
@@ -46,7 +80,20 @@ struct ChatServer::State {
     std::map<std::string, std::set<const Emit*>> rooms;
     std::map<std::string, std::deque<std::string>> history;  // history by room
     std::set<std::string> muted;
+    std::map<const Emit*, std::string> queries;  // by client
+    std::function<Json(const std::string& query)> playerOf;
 };
+
+void ChatServer::State::SayChecked(const Emit& client, const Json& player, const Address& to, const Json& message) {
+    if (muted.contains(player["userId"].String()) || !player["social"]["chatStatus"].IsTrue()) {
+        client("chatMute", "null");
+    } else if (MaySend(player, to, message["type"].Int())) {
+        Json checked{{"channel", to.channel},         {"id", to.id},
+                     {"type", message["type"].Int()}, {"message", message["message"].String()},
+                     {"user", ProfileOf(player)},     {"time", std::to_string(ServerSeconds())}};
+        Say(to, checked.Text());
+    }
+}
 
 void ChatServer::State::Join(const Emit& client, const Address& to) {
     rooms[to.Room()].insert(&client);
@@ -73,10 +120,12 @@ Chat ChatServer::Serve(std::function<bool(const std::string& query)> admit) {
         Address to;
         rt::FromJson(content, to, "chat");
         std::lock_guard lock(state->mutex);
-        if (event == "setChannel") state->Join(client, to);
+        const Json player = state->playerOf ? state->playerOf(state->queries[&client]) : Json();
+        if (event == "setChannel" && (!state->playerOf || IsMember(player, to))) state->Join(client, to);
         if (event == "rmChannel") state->rooms[to.Room()].erase(&client);
         if (event == "sendMessage") {
-            if (state->muted.contains(to.user.userid)) client("chatMute", "null");
+            if (state->playerOf) state->SayChecked(client, player, to, Json::Read(content));
+            else if (state->muted.contains(to.user.userid)) client("chatMute", "null");
             else state->Say(to, content);
         }
         return "{\"setChannel\":" + rt::ToJson(to.channel) + "}";
@@ -84,8 +133,23 @@ Chat ChatServer::Serve(std::function<bool(const std::string& query)> admit) {
     auto left = [this](const Emit& client) {
         std::lock_guard lock(state->mutex);
         for (auto& [room, listeners] : state->rooms) listeners.erase(&client);
+        state->queries.erase(&client);
     };
-    return {.admit = std::move(admit), .received = received, .left = left};
+    auto admitted = [this](const Emit& client, const std::string& query) {
+        std::lock_guard lock(state->mutex);
+        state->queries[&client] = query;
+    };
+    return {.admit = std::move(admit), .received = received, .left = left, .admitted = admitted};
+}
+
+void ChatServer::IdentifyBy(std::function<Json(const std::string& query)> playerOf) {
+    std::lock_guard lock(state->mutex);
+    state->playerOf = std::move(playerOf);
+}
+
+void ChatServer::Post(const Json& message) {
+    std::lock_guard lock(state->mutex);
+    state->Say({.channel = message["channel"].String(), .id = message["id"].String()}, message.Text());
 }
 
 void ChatServer::Say(const std::string& message, int type) {

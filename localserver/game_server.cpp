@@ -147,6 +147,13 @@ std::string GameServer::AccountOf(const Request& request) {
     return {};
 }
 
+std::string GameServer::AccountOfChat(const std::string& query) {
+    std::lock_guard lock(state->mutex);
+    auto token = query.find("token=");
+    auto session = token == query.npos ? state->sessions.end() : state->sessions.find(rt::UnescapeUrl(query.substr(token + 6)));
+    return session == state->sessions.end() ? "" : session->second.accountId;
+}
+
 std::string GameServer::CurrentAccount() {
     std::lock_guard lock(state->mutex);
     return state->currentAccount;

@@ -45,8 +45,9 @@ public:
     // a first login and set for a refresh. By default every login succeeds.
     using Account = std::function<Json(const Request& request, const std::string& accountId)>;
     void OnLogin(Account account);
-    std::string AccountOf(const Request& request);  // the owner of the request's refresh token, or empty
-    std::string CurrentAccount();                   // the sender of the command being handled
+    std::string AccountOf(const Request& request);        // the owner of the request's refresh token, or empty
+    std::string AccountOfChat(const std::string& query);  // the owner of a chat connection, or empty
+    std::string CurrentAccount();                         // the sender of the command being handled
     // The session key size in bits for later logins; 0 disables encryption.
     void SetKeyLength(unsigned bits);
 

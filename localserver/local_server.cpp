@@ -200,6 +200,7 @@ private:
             chatting = !chat.admit || chat.admit(query);
             Send({.kind = chatting ? rt::SocketPacket::Connect : rt::SocketPacket::Refusal,
                   .arguments = {chatting ? R"({"sid":"c1"})" : R"({"message":"refused"})"}});
+            if (chatting && chat.admitted) chat.admitted(emit, query);
             if (chatting && chat.connected) chat.connected(emit);
         } else if (packet.kind == rt::SocketPacket::Event && chat.received) {
             std::string all;

@@ -45,6 +45,7 @@ struct Chat {
     std::function<std::string(const Emit&, const std::string& event, const std::string& arguments)> received = {};
     std::function<void(const Emit&)> left = {};
     double pingInterval = 25;
+    std::function<void(const Emit&, const std::string& query)> admitted = {};  // called before `connected`
 };
 
 // Runs on its own threads. Handlers are called there, one at a time. An HTTPS client is offered a self-signed

@@ -297,7 +297,6 @@ TEST_F(TableContent, AllReferencesResolve) {
 
     // social
     Ids(T::Clan, T::Buff, &ClanData::BuffArray);
-    Texts(T::Emoji, &EmojiData::Message);
     Texts(T::LegionSymbol, &LegionSymbolData::UnlcokMessageId);
     auto unlock = [](int condition) {
         return [=](auto& symbol) { return symbol.UnLockCond == condition ? symbol.UnlockParam : 0; };

@@ -10,6 +10,7 @@ namespace game {
 
 REGISTER_SCREEN(UIWorldMapMain, UIWorldMapMain::AssetName)
 REGISTER_SCREEN(UIWorld, UIWorld::AssetName)
+REGISTER_SCREEN(UIPVPFriend, UIPVPFriend::AssetName)
 REGISTER_SCREEN(UIPVPDeckInfo, UIPVPDeckInfo::AssetName)
 REGISTER_SCREEN(UIWorldLeaderBoard, UIWorldLeaderBoard::AssetName)
 REGISTER_SCREEN(UIClan, UIClan::AssetName)
@@ -28,7 +29,6 @@ REGISTER_SCREEN(UIIslandExplore, UIIslandExplore::AssetName)
 REGISTER_SCREEN(UIArcheryField, UIArcheryField::AssetName)
 REGISTER_SCREEN(UIStadium, UIStadium::AssetName)
 REGISTER_SCREEN(UIChickenBurn, UIChickenBurn::AssetName)
-
 
 void UIPVPDeckInfo::SetUserInfoCommonVer(const UserInfo& userInfo, EQuestType, int) { userId = userInfo.userid; }
 

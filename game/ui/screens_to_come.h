@@ -38,6 +38,9 @@ class UIWorldLeaderBoard : public UICanvasBase {
     void SetMainToggle(int) {}
     void OpenLeaderBoard(int) {}
 };
+class UIPVPFriend : public UICanvasBase {
+    SCREEN_TO_COME(UIPVPFriend, UICanvasBase, "ui_PVP_friend")
+};
 class UIPVPReport {
 public:
     static void SetPrompt(bool isNew);
@@ -91,9 +94,7 @@ class UIWorldWarTileDetails : public UICanvasBase {
     bool isInvadeable = false;
 };
 
-
 // The pass pages and the purchase window inside UINoviceQuest.
-
 
 // Mini-games.
 class UIPatrol : public UICanvasBase {

@@ -1,47 +1,120 @@
-// Friends and their gifts.
+// Friends, their gifts, and the search for players.
 #include "localserver/rules.h"
 #include "localserver/world.h"
 
 namespace localserver::friends {
 namespace {
 
+constexpr int friendPointItem = 10030, pointsPerGift = 10;
+constexpr std::size_t suggestionCount = 5;
+constexpr const char* allLists[] = {"friendList", "blackList", "applyList", "auditList", "suggestList"};
+
+// Looks among the player's acquaintances, then among the rivals. Returns null if there is no such player.
+Json FindProfile(const Transaction& t, std::string_view key, const Json& value) {
+    for (auto* list : allLists)
+        if (auto* user = std::as_const(t.player)["social"][list].Find(key, value)) return *user;
+    for (auto& rival : World()["rivals"].All())
+        if (auto user = UserInfoOf(rival, t.now); user[key] == value) return user;
+    return {};
+}
+
 void ChangeRelationship(Transaction& t) {
-    struct {
-        const char *command, *from, *to;
-    } constexpr moves[] = {{"applyFriend", "suggestList", "applyList"}, {"beFriend", "auditList", "friendList"},
-                           {"rejectFriend", "auditList", nullptr},      {"unFriend", "friendList", nullptr},
-                           {"beBlack", "friendList", "blackList"},      {"unBlack", "blackList", nullptr}};
-    auto move = std::ranges::find_if(moves, [&](auto& one) { return t.Param(0).String() == one.command; });
-    Require(move != std::end(moves), Code::NotCorrect);
     auto& social = t.player["social"];
-    auto* found = social[move->from].Find("userid", t.Param(1));
-    Require(found, Code::DataNotFound);
-    Json user = *found;
-    std::erase(social[move->from].All(), user);
-    if (move->to) social[move->to].Add(user);
+    auto command = t.Param(0).String();
+    const Json user = FindProfile(t, "userid", t.Param(1));
+    Require(bool(user), Code::DataNotFound);
+    auto isIn = [&](const char* list) { return social[list].Find("userid", user["userid"]) != nullptr; };
+    auto hasRoom = [&](const char* list, const char* limit) { return std::ssize(social[list].All()) < Parameter(limit); };
+
+    const char* destination = nullptr;
+    if (command == "applyFriend") {
+        Require(!isIn("friendList") && !isIn("blackList"), Code::NotCorrect);
+        destination = "applyList";
+    } else if (command == "beFriend") {
+        Require(isIn("auditList"), Code::DataNotFound);
+        Require(hasRoom("friendList", "FRIEND_COUNT"), Code::LimitError);
+        destination = "friendList";
+    } else if (command == "beBlack") {
+        Require(hasRoom("blackList", "BLACKED_COUNT"), Code::LimitError);
+        destination = "blackList";
+    } else {
+        Require(command == "rejectFriend" || command == "unFriend" || command == "unBlack", Code::NotCorrect);
+        Require(isIn(command == "rejectFriend" ? "auditList"
+                     : command == "unFriend"   ? "friendList"
+                                               : "blackList"),
+                Code::DataNotFound);
+    }
+    for (auto* list : allLists)
+        std::erase_if(social[list].All(), [&](const Json& one) { return one["userid"] == user["userid"]; });
+    if (destination) social[destination].Add(user);
+}
+
+bool IsBelowLimit(const Json& gifts, const char* limit) {
+    return std::ranges::count_if(gifts.Entries(), [](auto& gift) { return gift.second.IsTrue(); }) < Parameter(limit);
 }
 
 void ExchangeGifts(Transaction& t) {
-    auto& social = t.player["social"];
+    const Json friendList = t.player["social"]["friendList"];
+    Json sent = t.player["social"]["sendGiftMap"].Entries(), received = t.player["social"]["receiveGiftMap"].Entries();
     auto what = t.Param(0).String();
+    int points = 0;
     for (auto& user : t.Param(1).All()) {
         auto id = user.String();
-        if (what != "oneGet" && !std::exchange(social["sendGiftMap"][id], true).IsTrue()) t.Count(Deed::SendGift);
-        if (what != "oneSend" && social["receiveGiftMap"].Has(id)) social["receiveGiftMap"][id] = true;
+        Require(friendList.Find("userid", user), Code::DataNotFound);
+        if (what != "oneGet" && !std::as_const(sent)[id].IsTrue() && IsBelowLimit(sent, "FRIEND_SEND_GIFT")) {
+            sent[id] = true;
+            t.Count(Deed::SendGift);
+        }
+        if (what != "oneSend" && received.Has(id) && !received[id].IsTrue() && IsBelowLimit(received, "FRIEND_GET_GIFT")) {
+            received[id] = true;
+            points += pointsPerGift;
+        }
     }
-    for (auto* map : {"sendGiftMap", "receiveGiftMap"}) t.response[map] = social[map];
+    if (points > 0) t.Grant(friendPointItem, points);
+    t.response["sendGiftMap"] = t.player["social"]["sendGiftMap"] = sent;
+    t.response["receiveGiftMap"] = t.player["social"]["receiveGiftMap"] = received;
+    t.response["friendPoint"] = points;
+    t.response["DiffItemData"] = t.ChangedItems();
+}
+
+// Suggests strangers among the rivals, starting at the given one.
+void Suggest(Transaction& t, std::size_t first) {
+    auto& social = t.player["social"];
+    auto& rivals = World()["rivals"].All();
+    social["suggestList"] = Json::List();
+    for (std::size_t i = 0; i < rivals.size() && social["suggestList"].All().size() < suggestionCount; ++i) {
+        auto& rival = rivals[(first + i) % rivals.size()];
+        if (std::ranges::none_of(allLists, [&](auto* list) { return std::as_const(social)[list].Find("userid", rival["id"]); }))
+            social["suggestList"].Add(UserInfoOf(rival, t.now));
+    }
 }
 
 void GetSocial(Transaction& t) {
+    if (t.Param(0).String() == "refresh") Suggest(t, std::size_t(t.Random(std::ssize(World()["rivals"].All()))));
     for (auto& [name, list] : t.player["social"].Entries())
         if (name.ends_with("List") || name.ends_with("Map")) t.response[name] = list;
 }
 
+// A player who is not a rival defends with the deck of the rival closest in level.
+Json DefenseFor(const Json& user) {
+    auto& rivals = World()["rivals"];
+    auto* rival = rivals.Find("id", user["userid"]);
+    auto distance = [&](const Json& other) { return std::abs(other["level"].Int() - user["lv"].Int()); };
+    return DefenseOf(rival ? *rival : *std::ranges::min_element(rivals.All(), {}, distance));
+}
+
+void Search(Transaction& t) {
+    constexpr auto friendlyDeck = "601";
+    auto type = t.Param(0).String();
+    Require(type == "userName" || type == "uiid" || type == "userId", Code::NotCorrect);
+    const Json user = FindProfile(t, type == "userName" ? "username" : type == "userId" ? "userid" : "uiid", t.Param(1));
+    Require(bool(user), Code::DataNotFound);
+    t.response["search"] = user;
+    t.response["deckMap"][friendlyDeck] = DefenseFor(user);
+}
+
 void SuggestFriends(Transaction& t) {
-    auto& suggested = t.player["social"]["suggestList"];
-    if (!suggested.All().empty()) return;
-    for (auto& rival : World()["rivals"].All())
-        if (suggested.All().size() < 5) suggested.Add(UserInfoOf(rival, t.now));
+    if (t.player["social"]["suggestList"].All().empty()) Suggest(t, 0);
 }
 
 // Every friend sends a new gift.
@@ -52,7 +125,8 @@ void ResetGifts(Transaction& t) {
     t.player["social"]["sendGiftMap"] = Json::Map();
 }
 
-const Rule rules[] = {{Cmd::Relationship, &ChangeRelationship}, {Cmd::Gift, &ExchangeGifts}, {Cmd::GetSocial, &GetSocial}};
+const Rule rules[] = {
+    {Cmd::Relationship, &ChangeRelationship}, {Cmd::Gift, &ExchangeGifts}, {Cmd::GetSocial, &GetSocial}, {Cmd::Search, &Search}};
 const Hook hooks[] = {{When::NewPlayer, &SuggestFriends}, {When::NewDay, &ResetGifts}};
 
 }  // namespace

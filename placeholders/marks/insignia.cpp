@@ -170,6 +170,14 @@ SpritePtr CampBanner(const std::string& address) {
     });
 }
 
+// "ic_camp_01" and "bg_chat_campbanner_01" to "_04".
+SpritePtr NumberedCampBanner(const std::string& address) { return CampBanner({char('a' + std::max(NumberIn(address) - 1, 0))}); }
+
+// A clan's patterns are those of a legion, counted from 1.
+template <auto make> SpritePtr ClanLayer(const std::string& address) {
+    return make("symbol_" + std::to_string(std::max(NumberIn(address) - 1, 0)));
+}
+
 template <auto make> bool AddInsignia(const char* pattern) {
     return AddPlaceholders(Sprite::rtContent, pattern,
                            [](const std::string& address, const Type*) -> Shared<Content> { return make(address); });
@@ -184,6 +192,11 @@ template <auto make> bool AddInsignia(const char* pattern) {
     AddInsignia<WarRank>("ic_war_rank_*"),         AddInsignia<WarRole>("ic_cwrank_T*"),
     AddInsignia<SymbolBoard>("symbol_board_*"),    AddInsignia<SymbolIcon>("symbol_icon_*"),
     AddInsignia<SymbolFrame>("symbol_frame_*"),    AddInsignia<CampBanner>("ic_campmenu_01_*"),
+};
+[[maybe_unused]] const bool socialInsigniaAdded[] = {
+    AddInsignia<NumberedCampBanner>("ic_camp_0*"),        AddInsignia<NumberedCampBanner>("bg_chat_campbanner_*"),
+    AddInsignia<ClanLayer<SymbolBoard>>("head_bg_*"),     AddInsignia<ClanLayer<SymbolIcon>>("head_pic_g*"),
+    AddInsignia<ClanLayer<SymbolFrame>>("head_frame_g*"),
 };
 
 }  // namespace

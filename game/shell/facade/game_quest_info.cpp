@@ -7,6 +7,7 @@
 #include "game/player/decks/deck_view_model.h"
 #include "game/player/records/contests/monster_data.h"
 #include "game/player/records/people/user_info.h"
+#include "game/shell/facade/friendly_battle.h"
 #include "game/shell/game.h"
 #include "game/tables/battle/quest_table.h"
 #include "game/tables/battle/scene_table.h"
@@ -78,6 +79,16 @@ void GameQuestInfo::OpenQuestInfoUI(Quest quest, bool isReview, int floor) {
 void GameQuestInfo::OpenPVPQuestInfoUI(int questId, EPVPType type, Match match) {
     int field = NumberBehind(arena, match->defenseData->battleFieldKey);
     Open(GameTable::QuestData(questId), 500 + field, [=](QuestInfoVM& info) { info.Init(questId, type, match); });
+}
+
+bool OpenFriendlyQuestInfoUI(const PVPRankData& opponent, const PlayerRecordCache::DefenseMap& decks) {
+    auto* deck = decks.Find(EDeckTypeExtension::ToId(EDeckType::PVP_Friend));
+    bool anyValid = std::ranges::any_of(decks, [](auto& entry) { return entry.second && entry.second->IsDefenseValid(); });
+    int field = deck && *deck ? NumberBehind(arena, (*deck)->battleFieldKey) : 0;
+    if (!anyValid || field < 1 || field > 99 || !GameTable::Scene->Find(500 + field)) return false;
+    auto quest = GameTable::QuestData(ToInt(Game::GetParameterTableValue("PVP_QUEST_ID")));
+    Open(quest, 500 + field, [=](QuestInfoVM& info) { info.Init(opponent, decks); });
+    return true;
 }
 
 // The key is rewritten in the match itself, because the battle reads it there.

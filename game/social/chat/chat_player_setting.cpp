@@ -1,0 +1,79 @@
+#include "game/social/chat/chat_player_setting.h"
+
+#include "game/social/chat/ui_chat.h"
+
+namespace game {
+
+REGISTER(ChatPlayerSetting)
+
+void ChatPlayerSetting::Open(const UserInfo& info) {
+    GetObject().SetActive(true);
+    playerInfo->Set(info);
+    introText->SetText(social::IntroText(info));
+    playerIdText->SetText(EscapeMarkup(info.uiid));
+    clanText->SetText(social::ClanText(info));
+
+    auto& lists = social::Lists();
+    SetClickHandler(chatBtn, {this, [=, this] { uiChat->OnOpenPrivateChat(info, {this, &ChatPlayerSetting::Close}); }});
+    inviteBtn->OnClick.Clear();
+    if (!social::FindUser(lists.friendList, info.userid)) inviteBtn->OnClick += {this, [=, this] { Invite(info); }};
+    if (social::FindUser(lists.blackList, info.userid)) SetClickHandler(blockBtn, {this, [=, this] { Unblock(info); }});
+    else SetClickHandler(blockBtn, {this, [=, this] { Block(info); }});
+    UpdateButtons(info);
+}
+
+void ChatPlayerSetting::UpdateButtons(const UserInfo& info) {
+    using enum ERelationShip;
+    auto& lists = social::Lists();
+    auto shown = Friend;  // while the friends feature is locked, only chatting is offered
+    if (PlayerSocial::isUnlock()) {
+        if (social::FindUser(lists.friendList, info.userid)) relationShip = Friend;
+        else relationShip = social::FindUser(lists.blackList, info.userid) ? Black : None;
+        shown = relationShip;
+    }
+    bool isStranger = shown == None && !social::FindUser(lists.applyList, info.userid);
+    SetButton(*chatBtn, shown != Black && uiChat->GetAllowChat(info.userid));
+    SetButton(*inviteBtn, isStranger);
+    SetButton(*blockBtn, isStranger || shown == Black);
+    blockText->SetMessageIndex(shown == Black ? "2165" : "2164");  // unblock, block
+}
+
+void ChatPlayerSetting::SetButton(NorvaneButton& button, bool interactable) {
+    float alpha = interactable ? 1 : 0.4f;
+    button.SetInteractable(interactable);
+    button.TargetImage().SetColor({1, 1, 1, alpha});
+    button.labelText->Label().SetColor({0.16f, 0.16f, 0.16f, alpha});
+}
+
+void ChatPlayerSetting::Invite(const UserInfo& info) {
+    auto onSent = [=, this] {
+        social::Lists().UpdateApplyList(true, MakeShared<UserInfo>(info));
+        Game::ShowMessageBox("2144", {this, [=, this] { Open(info); }});  // the request was sent
+    };
+    social::ChangeRelationship(*this, "applyFriend", info, {this, onSent});
+}
+
+void ChatPlayerSetting::Block(const UserInfo& info) {
+    if (social::IsFull(social::Lists().blackList, "BLACKED_COUNT")) Game::ShowMessageBox("2199", {});
+    else StartRoutine(this, "StartRequestBlack", Again::Refuse, Tie::Life, StartRequestBlack(info));
+}
+
+Routine ChatPlayerSetting::StartRequestBlack(UserInfo info) {
+    auto request = social::RelationshipRequest("beBlack", info);
+    auto response = co_await ServerAPI::RequestRelationship.Ask(request);
+    if (!response || !social::Succeeded(*response)) co_return;
+    social::Lists().UpdateBlackList(true, MakeShared<UserInfo>(info));
+    Open(info);
+    uiChat->DeleteBlackRecord(info.userid);
+}
+
+void ChatPlayerSetting::Unblock(const UserInfo& info) {
+    Action<> onUnblocked(this, [=, this] {
+        social::Lists().UpdateBlackList(false, MakeShared<UserInfo>(info));
+        Open(info);
+    });
+    Action<> confirmed(this, [=, this] { social::ChangeRelationship(*this, "unBlack", info, onUnblocked); });
+    Game::ShowMessageBox("2660", confirmed, Action<>([] {}));
+}
+
+}  // namespace game
