@@ -244,8 +244,8 @@ void UIChat::PlaceRow(Component& row, bool isOld) {
 }
 
 void UIChat::AddNewMessage(const ChatData& data) {
-    bool isAtBottom = GetMessageScroll(channel).NormalizedPosition(Axis::Vertical) <= 0.01f;
-    if (AddRow(data, false) && (isAtBottom || chat::IsOwn(data))) ScrollToBottom();
+    bool wasAtBottom = IsAtBottom();
+    if (AddRow(data, false) && (wasAtBottom || chat::IsOwn(data))) ScrollToBottom();
 }
 
 // Adds the next older message that makes a row, and keeps the visible rows in place.

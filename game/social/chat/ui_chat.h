@@ -83,6 +83,7 @@ private:
     void AddNewMessage(const ChatData& data);
     void AddOldMessage();
     void OnScrolled();
+    bool IsAtBottom() const { return GetMessageScroll(channel).NormalizedPosition(Axis::Vertical) <= 0.01f; }
     void ScrollToBottom();
     void OnAddNewChatMessage(const EventArguments& arguments);
     void OnChannelInfo(const EventArguments& arguments);
@@ -102,6 +103,7 @@ private:
 
     void InitInput();
     void InitEmoji();
+    void OpenEmojiPanel();
     void CloseEmojiPanel() { emojiPanel->SetActive(false); }
     void OnDeselect() { sendBtn->SetInteractable(true); }
     void OnEndEdit(const std::string& text) { message = text; }

@@ -6,7 +6,7 @@ namespace game {
 
 void UIChat::InitInput() {
     sendBtn->OnClick += {this, &UIChat::OnSendMsg};
-    emojiBtn->OnClick += {this, [this] { emojiPanel->SetActive(true); }};
+    emojiBtn->OnClick += {this, &UIChat::OpenEmojiPanel};
     emojiCloseBtn->OnClick += {this, &UIChat::CloseEmojiPanel};
     inputField->deselected += {this, &UIChat::OnDeselect};
     inputField->onEndEdit += {this, &UIChat::OnEndEdit};
@@ -18,6 +18,13 @@ void UIChat::InitEmoji() {
     chat::LoadEmojiSprites();
     ClearEntries(*emojiScroll->content);
     for (auto& [id, emoji] : GameTable::Emoji->DataMap) AddEntry(emojiSample, *emojiScroll->content).Set(*emoji);
+}
+
+// The panel shortens the list, which would hide the newest messages.
+void UIChat::OpenEmojiPanel() {
+    bool wasAtBottom = IsAtBottom();
+    emojiPanel->SetActive(true);
+    if (wasAtBottom) ScrollToBottom();
 }
 
 // Text that has grown too wide loses the characters before the caret, but never its first one.
