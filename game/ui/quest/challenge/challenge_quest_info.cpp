@@ -23,7 +23,8 @@ void ChallengeLevelOption::Awake() {
 }
 
 void ChallengeLevelOption::OnDestroy() {
-    Game::EventManager().RemoveHandler(EUIEvent::QuestCleared, {this, &ChallengeLevelOption::OnQuestCleared});
+    if (auto* events = Engine::GetService<IEventManager>())
+        events->RemoveHandler(EUIEvent::QuestCleared, {this, &ChallengeLevelOption::OnQuestCleared});
 }
 
 void ChallengeLevelOption::Init(Shared<const QuestData> quest, bool unlocked) {
@@ -82,7 +83,8 @@ void ChallengeQuestInfo::Awake() {
 
 void ChallengeQuestInfo::OnDestroy() {
     for (auto event : {EUIEvent::UpdateChallengeCount, EUIEvent::QuestCleared})
-        Game::EventManager().RemoveHandler(event, {this, &ChallengeQuestInfo::RefreshQuestCount});
+        if (auto* events = Engine::GetService<IEventManager>())
+            events->RemoveHandler(event, {this, &ChallengeQuestInfo::RefreshQuestCount});
 }
 
 void ChallengeQuestInfo::ShowWindow(Shared<const ChallengeQuestData> data) {

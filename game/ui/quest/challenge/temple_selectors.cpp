@@ -132,7 +132,8 @@ void TempleBuffSelector::OnEnable() {
 }
 
 void TempleBuffSelector::OnDisable() {
-    Game::EventManager().RemoveHandler(EPlayerDataEvent::UpdateItem, {this, &TempleBuffSelector::RefreshCost});
+    if (auto* events = Engine::GetService<IEventManager>())
+        events->RemoveHandler(EPlayerDataEvent::UpdateItem, {this, &TempleBuffSelector::RefreshCost});
 }
 
 void TempleBuffSelector::Open() {

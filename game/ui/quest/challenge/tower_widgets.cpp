@@ -19,7 +19,10 @@ void TowerWidget::Awake() {
     Game::EventManager().AddEventHandler(EUIEvent::QuestCleared, {this, &TowerWidget::OnEvent}, CacheMethod::CacheUntilSceneExit);
 }
 
-void TowerWidget::OnDestroy() { Game::EventManager().RemoveHandler(EUIEvent::QuestCleared, {this, &TowerWidget::OnEvent}); }
+void TowerWidget::OnDestroy() {
+    if (auto* events = Engine::GetService<IEventManager>())
+        events->RemoveHandler(EUIEvent::QuestCleared, {this, &TowerWidget::OnEvent});
+}
 
 void TowerWidget::OnEvent(const EventArguments& arguments) {
     if (auto* questId = arguments.Get<int>(0)) OnQuestCleared(*questId);

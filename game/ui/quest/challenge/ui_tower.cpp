@@ -50,8 +50,10 @@ void UITower::OnEnable() {
 void UITower::OnDisable() {
     pulse.Kill();
     inputOff.Release();
-    Game::EventManager().RemoveHandler(EUIEvent::UpdateTowerCount, {this, &UITower::OnTowerQuestCountChange});
-    Game::EventManager().RemoveHandler(EUIEvent::QuestCleared, {this, &UITower::OnTowerQuestCleared});
+    auto* events = Engine::GetService<IEventManager>();
+    if (!events) return;
+    events->RemoveHandler(EUIEvent::UpdateTowerCount, {this, &UITower::OnTowerQuestCountChange});
+    events->RemoveHandler(EUIEvent::QuestCleared, {this, &UITower::OnTowerQuestCleared});
 }
 
 void UITower::Lock() {

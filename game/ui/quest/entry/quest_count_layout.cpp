@@ -13,7 +13,8 @@ void QuestCountLayout::Awake() {
 }
 
 void QuestCountLayout::OnDestroy() {
-    Game::EventManager().RemoveHandler(EPlayerDataEvent::UpdateDailyQuest, {this, &QuestCountLayout::Refresh});
+    if (auto* events = Engine::GetService<IEventManager>())
+        events->RemoveHandler(EPlayerDataEvent::UpdateDailyQuest, {this, &QuestCountLayout::Refresh});
 }
 
 void QuestCountLayout::Start() {

@@ -72,7 +72,8 @@ void QuestInfoVM::OnViewOpened() {
 
 void QuestInfoVM::OnViewCloesed() {
     onViewClosed();
-    Game::EventManager().RemoveHandler(EPlayerDataEvent::UpdateItem, {this, &QuestInfoVM::OnUpdateItem});
+    if (auto* events = Engine::GetService<IEventManager>())
+        events->RemoveHandler(EPlayerDataEvent::UpdateItem, {this, &QuestInfoVM::OnUpdateItem});
 }
 
 void QuestInfoVM::OnUpdateItem(const EventArguments& arguments) {

@@ -24,7 +24,8 @@ void UISweep::OnEnable() {
 }
 
 void UISweep::OnDisable() {
-    Game::EventManager().RemoveHandler(EPlayerDataEvent::UpdateItem, {this, &UISweep::RefreshCost});
+    if (auto* events = Engine::GetService<IEventManager>())
+        events->RemoveHandler(EPlayerDataEvent::UpdateItem, {this, &UISweep::RefreshCost});
     reveal.Kill();
     holdNotices.Release();
 }
