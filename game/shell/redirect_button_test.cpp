@@ -45,6 +45,7 @@ TEST_F(RedirectTest, EachHandlerOpensItsScreen) {
     Game::PlayerData()->worldboss->WorldBossList[0]->groupId = 201;
     Game::PlayerData()->island->groupId = 0;
     Game::ServerGeneralData()->collabList.clear();
+    log.AllowError("ServerGeneralData.gachaData");  // the sample player comes without summon pools
     std::pair<int, std::string> cases[] = {{0, ""},
                                            {10, "ui_world"},
                                            {20, "ui_challenge_lobby"},

@@ -62,6 +62,7 @@ TEST_F(QuestEntryTest, ARefusedSkipReleasesTheNotices) {
     auto skip = data.Event.SkipFunction;
     server.OnNextCommand(int(MessageMode::U_QUEST_RESULT),
                          [](auto&) { return localserver::CommandResponse{.returnCode = 1005}; });
+    log.ExpectError("NOT_CORRECT");
     skip({});
     EXPECT_TRUE(Game::DelayNotice());
     Until([] { return Top<UIMessageBox>() != nullptr; });
