@@ -231,6 +231,7 @@ std::int64_t Transaction::CorpsScore() {
     double talents = 0;
     for (auto& [group, level] : owner["skillTreeMap"].Entries()) talents += level.Number();
     std::int64_t score = 0;
+    Json powers = Json::Map();
     for (auto& card : owner["cards"]["cardList"].All()) {
         auto& unit = Row("BattleUnit", card["cardId"]);
         if (!IsHero(unit)) continue;
@@ -242,7 +243,14 @@ std::int64_t Transaction::CorpsScore() {
                 auto& row = Row("Item", (*weapon)["itemId"]);
                 rate += GradeRate(row["color"].Int() + 1, row["star"].Int(), "weapon_color");
             }
-        score += std::llround(rate * Row("Character", Level())["lv_multiple"].Number());
+        std::int64_t power = std::llround(rate * Row("Character", Level())["lv_multiple"].Number());
+        powers[card["uid"].String()] = power;
+        score += power;
+    }
+    for (const Json decks = owner["cards"]["deckMap"]; auto& [key, deck] : decks.Entries()) {
+        std::int64_t total = 0;
+        for (auto& uid : deck["cardMap"]["heroes"].All()) total += std::as_const(powers)[uid.String()].Int();
+        player["cards"]["deckMap"][key]["score"] = total;
     }
     player["cards"]["corpsScore"] = score;
     auto& highest = player["record"]["corpsScore"];

@@ -62,7 +62,7 @@ public:
     Json ChangedItems() const;  // complete records with their new totals
     Json ChangedCards() const;
     Json TakeGranted();         // {item id: amount} granted since the last call, for display
-    std::int64_t CorpsScore();  // recomputes and stores the total power of the player's heroes
+    std::int64_t CorpsScore();  // recomputes and stores the power of each deck, and returns that of all heroes
 
     std::int64_t Random(std::int64_t count);  // 0 to count - 1
     bool Chance(double probability);

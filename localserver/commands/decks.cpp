@@ -8,6 +8,7 @@ void ChangeDeck(Transaction& t) {
     auto& deck = t.Deck(t.Param(0));
     deck["cardMap"] = t.Param(1);
     deck["lockMap"] = t.Param(2);
+    t.CorpsScore();
     t.response["diffDeckMap"][t.Param(0).String()] = deck;
 }
 
