@@ -181,7 +181,8 @@ void UIHero::GenerateCards() {
 }
 
 void UIHero::OpenHero(int index) {
-    WithScreen<UIHeroInfo>([list = showHeroList, index](UIHeroInfo& screen) {
+    WithScreen<UIHeroInfo>([self = Ref<UIHero>(this), list = showHeroList, index](UIHeroInfo& screen) {
+        if (self) self->heroInfo = &screen;
         screen.Set(list);
         screen.OpenInfo(index);
     });
@@ -244,12 +245,14 @@ void UIHero::UpdateTroop(const PlayerCardData& card) {
 void UIHero::OnUpdateItem(const EventArguments& arguments) {
     auto* items = arguments.Get<ChangedItems>(0);
     if (!items) return;
+    bool changed = false;
     for (auto& item : *items) {
         auto wearer = item->use.empty() ? nullptr : OwnedCards().Find(item->use);
         if (!wearer || wearer->GetEquipment() != item->uid) continue;
         UpdateHero(*wearer);
-        WithScreen<UIHeroInfo>([list = showHeroList](UIHeroInfo& screen) { screen.Set(list); });
+        changed = true;
     }
+    if (changed && heroInfo) heroInfo->Set(showHeroList);
 }
 
 // Includes the heroes that the filter hides, which are sorted by their stats when it changes.

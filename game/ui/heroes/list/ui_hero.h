@@ -7,6 +7,8 @@
 
 namespace game {
 
+class UIHeroInfo;
+
 class UIHero : public UICanvasBase {
     COMPONENT(UIHero, UICanvasBase)
     FIELDS(filterToggles, cardScroll, heroContent, troopContent, heroCardModel, troopCardModel, manager, bagBtn, recycleBtn,
@@ -59,6 +61,7 @@ private:
     // Shared with the information screens, which see updated entries.
     Shared<Heroes> showHeroList = MakeShared<Heroes>();
     Shared<Troops> showTroopList = MakeShared<Troops>();
+    Ref<UIHeroInfo> heroInfo;  // null until a hero has been opened
     heroes::Subscriptions buffEvents, dataEvents;
 };
 
