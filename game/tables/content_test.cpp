@@ -165,7 +165,9 @@ TEST_F(TableContent, AllReferencesResolve) {
     Texts(T::Skill, &SkillData::Name, &SkillData::DialogueId, &SkillData::DialogueId_2, &SkillData::DialogueId_3);
     Patterns(T::Skill, &SkillData::Description);
     Ids(T::Skill, T::Buff, &SkillData::BuffId, &SkillData::ExtraBuffId);
-    Texts(T::Quest, &QuestData::Name, &QuestData::Description, &QuestData::RewardDialogueIndex, &QuestData::RewardMsgId);
+    Patterns(T::Quest, &QuestData::Name);  // a tower floor's name takes its number
+    auto plainName = [](auto& quest) { return quest.QuestType == EQuestType::Tower ? std::string() : quest.Name; };
+    Texts(T::Quest, plainName, &QuestData::Description, &QuestData::RewardDialogueIndex, &QuestData::RewardMsgId);
     Ids(T::Quest, T::Quest, &QuestData::RequiredQuest);
     Ids(T::Quest, T::Scene, &QuestData::SceneDataIndex);
     Ids(T::Quest, T::Dialog, &QuestData::DialogueIndex, &QuestData::WinDialogueIndex);
@@ -297,7 +299,7 @@ TEST_F(TableContent, AllReferencesResolve) {
 
     // social
     Ids(T::Clan, T::Buff, &ClanData::BuffArray);
-    Texts(T::LegionSymbol, &LegionSymbolData::UnlcokMessageId);
+    Patterns(T::LegionSymbol, &LegionSymbolData::UnlcokMessageId);
     auto unlock = [](int condition) {
         return [=](auto& symbol) { return symbol.UnLockCond == condition ? symbol.UnlockParam : 0; };
     };
