@@ -12,6 +12,8 @@ const Json& World() {
 
 Json UserInfoOf(const Json& rival, std::int64_t now) {
     auto* clan = World()["clans"].Find("uid", rival["clan"]);
+    Json topDecks, deck = DefenseOf(rival)["enemyBattleUnits"];
+    for (auto* mode : {"4", "5", "6", "7", "8", "15", "11:201", "11:203", "25:203"}) topDecks[mode] = deck;
     return {{"userid", rival["id"]},
             {"uiid", rival["uiid"]},
             {"username", rival["name"]},
@@ -25,7 +27,7 @@ Json UserInfoOf(const Json& rival, std::int64_t now) {
             {"mainstory", rival["mainstory"]},
             {"tower", rival["tower"]},
             {"pvp", rival["pvp"]},
-            {"topDeckMap", Json::Map()},
+            {"topDeckMap", topDecks},
             {"clanName", clan ? (*clan)["name"].String() : ""}};
 }
 

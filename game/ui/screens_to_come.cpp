@@ -10,15 +10,8 @@ namespace game {
 
 REGISTER_SCREEN(UIWorldMapMain, UIWorldMapMain::AssetName)
 REGISTER_SCREEN(UIWorld, UIWorld::AssetName)
-REGISTER_SCREEN(UIPVPFriend, UIPVPFriend::AssetName)
-REGISTER_SCREEN(UIPVPDeckInfo, UIPVPDeckInfo::AssetName)
-REGISTER_SCREEN(UIWorldLeaderBoard, UIWorldLeaderBoard::AssetName)
 REGISTER_SCREEN(UIClan, UIClan::AssetName)
 REGISTER_SCREEN(UIWorldWarDefense, UIWorldWarDefense::AssetName)
-REGISTER_SCREEN(UIWorldBoss, UIWorldBoss::AssetName)
-REGISTER_SCREEN(UIWorldBossReward, UIWorldBossReward::AssetName)
-REGISTER_SCREEN(UIChallengeLeaderBoard, UIChallengeLeaderBoard::AssetName)
-REGISTER_SCREEN(UIPVPLobby, UIPVPLobby::AssetName)
 REGISTER_SCREEN(UIWorldWarCycleReward, UIWorldWarCycleReward::AssetName)
 REGISTER_SCREEN(UIWorldWarLobby, UIWorldWarLobby::AssetName)
 REGISTER_SCREEN(UIWorldwarPlayerinfo, UIWorldwarPlayerinfo::AssetName)
@@ -30,16 +23,12 @@ REGISTER_SCREEN(UIArcheryField, UIArcheryField::AssetName)
 REGISTER_SCREEN(UIStadium, UIStadium::AssetName)
 REGISTER_SCREEN(UIChickenBurn, UIChickenBurn::AssetName)
 
-void UIPVPDeckInfo::SetUserInfoCommonVer(const UserInfo& userInfo, EQuestType, int) { userId = userInfo.userid; }
-
 void UIWorldWarLobby::ForceOpenTileView(WorldWarTile& to, bool) { tile = &to; }
 
 void UIWorldWarTileDetails::Init(const BaseTileData*, WorldWarTile& to, const DGetTile&, bool mayInvade, EWorldWar_TagType) {
     tile = &to;
     isInvadeable = mayInvade;
 }
-
-void UIPVPReport::SetPrompt(bool isNew) { Game::PromptCache()->NewPvpReport = isNew; }
 
 void UIClan::AfterOpen() {
     Unlock();

@@ -27,24 +27,6 @@ class UIWorld : public UICanvasBase {
 };
 
 // Other players, clans and the world war.
-class UIPVPDeckInfo : public UICanvasBase {
-    SCREEN_TO_COME(UIPVPDeckInfo, UICanvasBase, "ui_pvp_deck_info")
-    void SetUserInfoCommonVer(const UserInfo& userInfo, EQuestType questType, int groupId);
-    std::string userId;
-};
-class UIWorldLeaderBoard : public UICanvasBase {
-    SCREEN_TO_COME(UIWorldLeaderBoard, UICanvasBase, "ui_world_leaderboard")
-    void CheckMainToggle() {}
-    void SetMainToggle(int) {}
-    void OpenLeaderBoard(int) {}
-};
-class UIPVPFriend : public UICanvasBase {
-    SCREEN_TO_COME(UIPVPFriend, UICanvasBase, "ui_PVP_friend")
-};
-class UIPVPReport {
-public:
-    static void SetPrompt(bool isNew);
-};
 class ClanViewModel : public UIViewModelBase {
 public:
     void Init() {}
@@ -56,24 +38,6 @@ class UIClan : public UIViewBase {
 };
 class UIWorldWarDefense : public UICanvasBase {
     SCREEN_TO_COME(UIWorldWarDefense, UICanvasBase, "ui_worldwar_defense")
-};
-class UIWorldBoss : public UICanvasBase {
-    SCREEN_TO_COME(UIWorldBoss, UICanvasBase, "ui_worldBoss")
-    void Set(int to) { groupId = to; }
-    int groupId = 0;
-};
-class UIWorldBossReward : public UICanvasBase {
-    SCREEN_TO_COME(UIWorldBossReward, UICanvasBase, "ui_worldboss_reward")
-    void Init(std::vector<BossReward> to) { rewards = std::move(to); }
-    std::vector<BossReward> rewards;
-};
-class UIChallengeLeaderBoard : public UICanvasBase {
-    SCREEN_TO_COME(UIChallengeLeaderBoard, UICanvasBase, "ui_challenge_leaderboard")
-    void Init(EQuestType to) { type = to; }
-    EQuestType type{};
-};
-class UIPVPLobby : public UICanvasBase {
-    SCREEN_TO_COME(UIPVPLobby, UICanvasBase, "ui_PVP_lobby")
 };
 class UIWorldWarCycleReward : public UICanvasBase {
     SCREEN_TO_COME(UIWorldWarCycleReward, UICanvasBase, "ui_worldwar_cycle_reward")

@@ -1,40 +1,195 @@
-// The arena.
-#include "localserver/rules.h"
+// The arena: a ladder of the player and the fixed rivals, with its fights, defence reports and rewards.
+#include "localserver/calendar.h"
+#include "localserver/quests.h"
 #include "localserver/world.h"
 
 namespace localserver::arena {
 namespace {
 
-// Three random rivals among the six who are closest to the player's level.
+enum MatchState { Wait, Win, Lose, DefenseWin };
+enum FightType { Offend, FightBack, Advance, Throne, Friendly };
+enum RefreshType { Free, Paid, Renewal = 3 };
+
+constexpr int opponentCount = 3, topListSize = 10, maxSecurity = 100;
+
+Json& Standing(Transaction& t) { return t.player["pvp"]["rankData"]; }
+std::int64_t Score(Transaction& t) { return Standing(t)["rankScore"].Int(); }
+bool IsAdvanced(Transaction& t) { return double(Score(t)) >= Parameter("PVP_SCORE_LIMIT"); }
+const Json& Tier(Transaction& t, int above = 0) { return Row("PvpTier", Standing(t)["rankStar"].Int() + above); }
+bool IsPromotionDue(Transaction& t) { return Tier(t, 1) && Score(t) >= Tier(t, 1)["point"].Int(); }
+
+// The map of the highest tier that the player holds.
+Json CurrentField(Transaction& t) {
+    Json field;
+    for (auto& [id, tier] : Rows("PvpTier"))
+        if (tier["templet"] && (!field || tier["id"].Int() <= Standing(t)["rankStar"].Int())) field = tier["templet"];
+    return field;
+}
+
+// The rival with the player's place moved out of the way.
+Json OnLadder(Transaction& t, Json rival) {
+    if (Score(t) > rival["pvp"]["rankScore"].Int()) rival["pvp"]["rankNumber"] += 1;
+    return rival;
+}
+
+void UpdateRank(Transaction& t) {
+    auto isAhead = [&](const Json& rival) { return rival["pvp"]["rankScore"].Int() >= Score(t); };
+    Standing(t)["rankNumber"] = Score(t) > 0 ? std::ranges::count_if(World()["rivals"].All(), isAhead) + 1 : 0;
+    if (IsAdvanced(t) && Standing(t)["diffTime"].Int() <= 0) Standing(t)["diffTime"] = t.now;
+}
+
+void RecordTiers(Transaction& t) {
+    constexpr int tierQuest = 7;
+    for (auto& [id, quest] : Rows("CareerQuest"))
+        if (quest["type"].Int() == tierQuest && quest["param_1"].Int() <= Standing(t)["rankStar"].Int())
+            t.player["record"]["badgeMap"]["10"]["recordMap"][id] = 1;
+}
+
+// Three random rivals among the six who are closest to the player's level. A goalkeeper who is due takes the first place.
 void DrawOpponents(Transaction& t) {
     auto rivals = World()["rivals"].All();
     std::ranges::stable_sort(rivals, {}, [&](const Json& rival) { return std::abs(rival["level"].Int() - t.Level()); });
-    rivals.resize(std::min<std::size_t>(rivals.size(), 6));
-    while (rivals.size() > 3) rivals.erase(rivals.begin() + t.Random(std::ssize(rivals)));
-    auto& matches = t.player["pvp"]["matchList"] = Json::List();
-    for (auto& rival : rivals) matches.Add(MatchOf(rival, t.now));
+    rivals.resize(std::min<std::size_t>(rivals.size(), 2 * opponentCount));
+    while (rivals.size() > opponentCount) rivals.erase(rivals.begin() + t.Random(std::ssize(rivals)));
+    if (IsPromotionDue(t) && Tier(t)["opponent"]) rivals.at(0)["id"] = Tier(t)["opponent"].String();
+    Json matches = Json::List();
+    for (auto& rival : rivals) {
+        rival["field"] = CurrentField(t);
+        matches.Add(MatchOf(OnLadder(t, rival), t.now));
+    }
+    t.player["pvp"]["matchList"] = matches;
+}
+
+void StartDay(Transaction& t) {
+    t.player["pvp"]["attackWinCount"] = 0;
+    DrawOpponents(t);
 }
 
 void RefreshStanding(Transaction& t) {
     const Json& player = t.player;
-    auto& rank = t.player["pvp"]["rankData"];
+    auto& rank = Standing(t);
     for (auto* key : {"userId", "uiid"}) rank[key] = player[key];
     for (auto* key : {"name", "level", "symbol"}) rank[key] = player["stats"][key];
     rank["corpsScore"] = player["cards"]["corpsScore"];
+    RecordTiers(t);
     if (player["pvp"]["matchList"].All().empty()) DrawOpponents(t);
 }
 
 void GetPvp(Transaction& t) {
+    UpdateRank(t);
     for (auto* part : {"rankData", "defenseData", "defensesList"}) t.response[part] = t.player["pvp"][part];
+    Json::List ladder;
+    for (auto& rival : World()["rivals"].All())
+        ladder.push_back({{"rankData", RankDataOf(OnLadder(t, rival))},
+                          {"defenseData", DefenseOf(rival)},
+                          {"worldwar", {{"campId", rival["campId"]}}}});
+    auto own = Standing(t)["rankNumber"].Int();
+    if (own > 0) ladder.push_back({{"rankData", Standing(t)}, {"defenseData", t.response["defenseData"]}});
+    auto rankOf = [](const Json& entry) { return entry["rankData"]["rankNumber"].Int(); };
+    std::ranges::sort(ladder, {}, rankOf);
+    for (auto* list : {"top1", "top2"}) t.response[list] = Json::List();
+    for (auto& entry : ladder) {
+        if (rankOf(entry) <= topListSize) t.response["top1"].Add(entry);
+        if (rankOf(entry) < own && rankOf(entry) >= own - opponentCount) t.response["top2"].Add(entry);
+    }
 }
 
 void GetMatches(Transaction& t) {
+    auto fought =
+        std::ranges::count_if(t.player["pvp"]["matchList"].All(), [](const Json& match) { return match["state"].IsTrue(); });
+    bool isFree = fought >= opponentCount || IsAdvanced(t) || (t.Param(0).Int() == Renewal && IsPromotionDue(t));
+    if (t.Param(0).Int() == Paid && !isFree) t.PayCharge(Numbered("PVP_CHARGE_", fought));
+    if (t.Param(0).Int() == Paid || isFree) DrawOpponents(t);
+    t.response["items"] = t.ChangedItems();
     t.response["matchList"] = t.player["pvp"]["matchList"];
-    t.response["rankNumber"] = t.player["pvp"]["rankData"]["rankNumber"];
+    t.response["rankNumber"] = Standing(t)["rankNumber"];
 }
 
-const Rule rules[] = {{Cmd::GetPvp, &GetPvp}, {Cmd::MatchList, &GetMatches}};
-const Hook hooks[] = {{When::NewDay, &DrawOpponents}, {When::Login, &RefreshStanding}};
+void ReceiveDefenseReward(Transaction& t) {
+    auto* report = t.player["pvp"]["defensesList"].Find("id", t.Param(1));
+    Require(report && (*report)["state"].Int() == DefenseWin, Code::DataNotFound);
+    Require(!(*report)["reward"].IsTrue(), Code::RepeatOperation);
+    (*report)["reward"] = true;
+    t.response["DiffMatchData"] = *report;
+    t.Grant(items::diamond, std::int64_t(Parameter("PVP_DEFENSE_REWARD")));
+    t.response["DiffItemData"] = t.ChangedItems();
+}
+
+// The rank's reward accrues in proportion to the time since the last collection.
+void ReceiveThroneReward(Transaction& t) {
+    auto since = Standing(t)["diffTime"].Int(), rank = Standing(t)["rankNumber"].Int();
+    auto elapsed = double(t.now - since);
+    Require(since > 0 && (!IsAdvanced(t) || elapsed >= Parameter("THRONE_ACCUMULATE_OFTEN")), Code::TimeError);
+    auto share = std::min(1.0, elapsed / Parameter("THRONE_ACCUMULATE_TIME"));
+    for (auto& [id, row] : Rows("LeaderboardReward"))
+        if (row["type_id"].Int() == 1 && rank >= row["rank_min"].Int() && rank <= row["rank_max"].Int())
+            t.Grant(row["reward_id"], std::int64_t(row["reward_count"].Number() * share));
+    t.response["DiffTime"] = Standing(t)["diffTime"] = IsAdvanced(t) ? t.now : 0;
+    t.response["DiffItemData"] = t.ChangedItems();
+    t.response["CollectList"] = t.TakeGranted();
+}
+
+void StartFight(QuestRun& run) {
+    if (run.request["PvpType"].Int() == Friendly) return;
+    RequireOpen(run);
+    bool isRevenge = run.request["PvpType"].Int() == FightBack;
+    auto bought = std::as_const(run.t.player)["purchase"]["questMap"][run.quest["type"].String()].Int();
+    CountEntry(run, EntriesLeft(run) - (isRevenge ? bought : 0));  // bought attempts are for attacks only
+}
+
+// Selects the rewards: 1 for a stronger opponent, 2 for an equal, 3 for a weaker one and 4 for a revenge.
+int GradeOf(Transaction& t, const Json& match, bool isRevenge) {
+    auto lead = double(match["rankData"]["rankScore"].Int() - Score(t));
+    return isRevenge ? 4 : lead >= Parameter("PVP_STANDARD_1") ? 1 : lead > Parameter("PVP_STANDARD_2") ? 2 : 3;
+}
+
+void RewardWin(Transaction& t, const Json& match, bool isRevenge) {
+    int grade = GradeOf(t, match, isRevenge);
+    auto gain = std::int64_t(Parameter(Numbered("PVP_WIN_SCORE_", grade)));
+    auto stake = float(Row("Character", match["rankData"]["level"])["pvp"].Int());
+    t.Grant(items::money, std::int64_t(std::nearbyint(float(Parameter(Numbered("PVP_RESOURCE_", grade))) * stake)));
+    t.response["diffRankScore"] = gain;
+    Standing(t)["rankScore"] += gain;
+    t.response["weeklyAttackWin"] = Standing(t)["attackWin"] += 1;
+    t.response["dailyAttackWin"] = t.player["pvp"]["attackWinCount"] += 1;
+    while (IsPromotionDue(t) && (!Tier(t)["opponent"] || Tier(t)["opponent"] == match["rankData"]["userId"])) {
+        Standing(t)["rankStar"] += 1;
+        t.Grant(Tier(t)["reward_id"], Tier(t)["reward_count"]);
+    }
+    t.response["DiffItemDetail"]["item"] = t.TakeGranted();
+    RecordTiers(t);
+    t.response["careerRecordMap"]["badge"]["10"] = t.player["record"]["badgeMap"]["10"]["recordMap"];
+    UpdateRank(t);
+}
+
+void RestoreSecurity(Transaction& t, const std::string& areaId) {
+    if (!t.player["record"]["mainstoryMap"].Has(areaId)) return;
+    auto& area = t.player["record"]["mainstoryMap"][areaId];
+    area["security"] = std::min<double>(maxSecurity, area["security"].Number() + Parameter("PVP_DEFENSE_FAILURE_SECURITY"));
+    t.response["DiffMainstoryData"][areaId] = area;
+}
+
+void FinishFight(QuestRun& run) {
+    auto& t = run.t;
+    t.response["QuestStar"] = EarnedStars(run);
+    if (run.request["PvpType"].Int() == Friendly) return;
+    bool isRevenge = run.request["PvpType"].Int() == FightBack;
+    auto* stored = t.player["pvp"][isRevenge ? "defensesList" : "matchList"].Find("id", run.request["PvpMatchId"]);
+    Require(stored, Code::DataNotFound);
+    Require((*stored)["state"].Int() != Win, Code::RepeatOperation);
+    (*stored)["state"] = run.won ? Win : Lose;
+    const Json match = t.response["DiffMatchData"] = *stored;
+    if (run.won) RewardWin(t, match, isRevenge);
+    if (run.won && isRevenge) RestoreSecurity(t, match["mainstoryId"].String());
+    for (auto* key : {"rankScore", "rankStar", "rankNumber", "diffTime"}) t.response[key] = Standing(t)[key];
+}
+
+const Rule rules[] = {{Cmd::GetPvp, &GetPvp},
+                      {Cmd::MatchList, &GetMatches},
+                      {Cmd::DefenseReward, &ReceiveDefenseReward},
+                      {Cmd::PvpLeaderboardReward, &ReceiveThroneReward}};
+const QuestKind kinds[] = {{{QuestType::Pvp}, &StartFight, &FinishFight}};
+const Hook hooks[] = {{When::NewDay, &StartDay}, {When::Login, &RefreshStanding}};
 
 }  // namespace
 }  // namespace localserver::arena

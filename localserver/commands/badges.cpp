@@ -4,7 +4,7 @@
 namespace localserver::badges {
 namespace {
 
-enum BadgeType { Hero = 1, Weapon, Mission = 4, Boss = 6, HeroStory = 11 };
+enum BadgeType { Hero = 1, Weapon, Mission = 4, Boss = 6, ArenaTier = 10, HeroStory = 11 };
 
 void ReceiveStoryRewards(Transaction& t) {
     for (auto& id : t.Param(1).All()) {
@@ -68,8 +68,21 @@ void ReceiveAchievementRewards(Transaction& t) {
     t.response["diffItems"] = t.TakeGranted();
 }
 
+void ReceiveTierReward(Transaction& t) {
+    auto& quest = RequireRow("CareerQuest", t.Param(1));
+    auto& badges = t.player["record"]["badgeMap"]["10"];
+    Require(badges["recordMap"].Has(t.Param(1).String()), Code::CareerQuestNotFinish);
+    Require(!badges["rewardList"].Contains(t.Param(1)), Code::RepeatOperation);
+    badges["rewardList"].Add(t.Param(1));
+    for (auto* key : {"rewardList", "recordMap"}) t.response[key] = badges[key];
+    t.Grant(items::diamond, quest["pt"]);
+    t.response["items"] = t.ChangedItems();
+    t.response["diffItems"] = t.TakeGranted();
+}
+
 void ReceiveBadgeReward(Transaction& t) {
     if (t.Param(0).Int() == HeroStory) ReceiveStoryRewards(t);
+    else if (t.Param(0).Int() == ArenaTier) ReceiveTierReward(t);
     else ReceiveAchievementRewards(t);
 }
 

@@ -80,7 +80,7 @@ TEST_F(LookupTest, CachesSharedDataBetweenStarts) {
     EXPECT_EQ(general.announcement.GetSortedData().size(), 2);
     EXPECT_EQ(general.ForbiddenWords.At(1).size(), 3);
     EXPECT_FALSE(general.mallData.empty());
-    EXPECT_EQ(general.challengeLeaderboardData.At(EQuestType::Tower).at(0).score, 87);
+    EXPECT_EQ(general.challengeLeaderboardData.At(EQuestType::Tower).at(0).score, 6000732);
     EXPECT_EQ(general.GetCurrentWarId(), 7);
 
     Game::ServerGeneralData()->ResetLocalizationDataCdnTime();

@@ -1,6 +1,7 @@
 #include "game/shell/facade/game_mini_games.h"
 
 #include "framework/ui/controls/text/norvane_text.h"
+#include "game/competitive/boss/ui_world_boss.h"
 #include "game/player/records/contests/player_world_boss.h"
 #include "game/player/records/games/player_island.h"
 #include "game/player/records/player_data.h"

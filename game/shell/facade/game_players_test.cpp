@@ -1,5 +1,6 @@
 #include "game/shell/facade/game_players.h"
 
+#include "game/competitive/boards/ui_pvp_deck_info.h"
 #include "game/player/records/people/user_info.h"
 #include "game/tables/battle/battle_unit_table.h"
 #include "game/tables/enums/quests.h"
@@ -38,9 +39,10 @@ TEST_F(PlayersTest, UserInfoIsRequestedOnce) {
     EXPECT_EQ(received, "RinRin");
     EXPECT_EQ(asked, 2);
 
+    log.ExpectError("enemyBattleUnits == null");  // the profile has no deck
     Game::OpenUI::UIPVPDeckInfo("rival_1", EQuestType::PVP, 0);
     Until([] { return Top<UIPVPDeckInfo>(); });
-    EXPECT_EQ(Top<UIPVPDeckInfo>()->userId, "rival_1");
+    EXPECT_EQ(Top<UIPVPDeckInfo>()->PlayerName(), "Rin");
 }
 
 // A purple hero with three stars; the reward of row 12 is already claimed.

@@ -3,6 +3,7 @@
 #include "framework/core/asset_request.h"
 #include "framework/core/utils/plinth_utils.h"
 #include "game/battle/records/battle_field_data.h"
+#include "game/competitive/boards/ui_pvp_deck_info.h"
 #include "game/player/decks/deck_model.h"
 #include "game/player/decks/deck_view_model.h"
 #include "game/player/records/contests/monster_data.h"

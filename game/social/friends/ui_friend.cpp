@@ -5,6 +5,7 @@
 #include "game/social/friends/friend_list.h"
 #include "game/ui/common/tips/ui_tip.h"
 #include "game/ui/screens_to_come.h"
+#include "game/competitive/arena/defense_deck.h"
 
 namespace game {
 

@@ -1,5 +1,6 @@
 #include "game/ui/progression/lord/player_panels.h"
 
+#include "game/competitive/boards/ui_world_leaderboard.h"
 #include "game/ui/heroes/academy/ui_buff_overview.h"
 #include "game/ui/progression/lord/lord_info.h"
 #include "game/ui/screens_to_come.h"

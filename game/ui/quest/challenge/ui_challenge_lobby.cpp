@@ -1,5 +1,7 @@
 #include "game/ui/quest/challenge/ui_challenge_lobby.h"
 
+#include "game/competitive/arena/ui_pvp_lobby.h"
+#include "game/competitive/boards/lord_leaderboards.h"
 #include "game/ui/common/tips/tip_content.h"
 #include "game/ui/common/widgets.h"
 #include "game/ui/quest/challenge/challenge_quest_info.h"

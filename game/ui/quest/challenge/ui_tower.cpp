@@ -1,6 +1,7 @@
 #include "game/ui/quest/challenge/ui_tower.h"
 
 #include "game/battle/ui/clear/ui_star_reward.h"
+#include "game/competitive/boards/lord_leaderboards.h"
 #include "game/ui/common/tips/tip_content.h"
 #include "game/ui/common/tutorial_manager.h"
 #include "game/ui/common/tutorial_tag.h"

@@ -1,5 +1,6 @@
 // The enter flows: deck checks, the start command, and the switch to the battle scene.
 #include "game/battle/flow/battle_scene_arguments.h"
+#include "game/competitive/boss/ui_world_boss.h"
 #include "game/competitive/world_war_map.h"
 #include "game/ui/quest/challenge/ui_challenge_lobby.h"
 #include "game/ui/quest/challenge/ui_tower.h"

@@ -1,6 +1,7 @@
 #include "game/ui/quest/entry/ui_quest_info.h"
 
 #include "game/battle/buffs/scene_buff_hint.h"
+#include "game/competitive/boss/ui_world_boss_reward.h"
 #include "game/ui/common/tutorial_manager.h"
 #include "game/ui/common/widgets.h"
 #include "game/ui/quest/entry/ban_hint.h"

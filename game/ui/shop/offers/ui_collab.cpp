@@ -1,5 +1,6 @@
 #include "game/ui/shop/offers/ui_collab.h"
 
+#include "game/competitive/boss/ui_world_boss.h"
 #include "game/maps/area_map_scene_argument.h"
 #include "game/ui/common/tutorial_manager.h"
 #include "game/ui/screens_to_come.h"

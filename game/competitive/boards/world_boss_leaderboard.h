@@ -1,0 +1,48 @@
+// The damage ranking against a world boss, as a panel and as a screen.
+#pragma once
+#include "game/competitive/boards/lord_leaderboards.h"
+
+namespace game {
+
+// What one tab of the board shows.
+struct WorldBossTab {
+    EQuestType m_QuestType = EQuestType::WorldBossA;
+    int m_GroupId = 0;
+    FIELDS(m_QuestType, m_GroupId)
+};
+
+class WorldBossLeaderboard : public Component {
+    COMPONENT(WorldBossLeaderboard, Component)
+    FIELDS(toggles, worldBossDataList, title, rowSample, playerSelfSummary, leaderboardRoot, rewardTipButton)
+
+public:
+    void Init(int worldBossGroupId, EQuestType questType);
+    void Reset();                                            // to the first tab
+    const LeaderboardRewardData* GetReward(int rank) const;  // may be null
+
+protected:
+    void Awake() override;
+
+private:
+    std::vector<Ref<NorvaneToggle>> toggles;
+    std::vector<WorldBossTab> worldBossDataList;
+    Ref<NorvaneText> title;
+    Ref<PVPLeaderboardSummary> rowSample, playerSelfSummary;
+    Ref<RectTransform> leaderboardRoot;
+    Ref<NorvaneButton> rewardTipButton;
+    std::vector<Shared<const LeaderboardRewardData>> rewardDataList;
+};
+
+class UIWorldBossLeaderBoard : public UICanvasBase {
+    COMPONENT(UIWorldBossLeaderBoard, UICanvasBase)
+    FIELDS(leaderboard)
+
+public:
+    static constexpr const char* AssetName = "ui_worldBoss_leaderboard";
+    void Init(int worldBossGroupId) { leaderboard->Init(worldBossGroupId, EQuestType::WorldBossA); }
+
+private:
+    Ref<WorldBossLeaderboard> leaderboard;
+};
+
+}  // namespace game

@@ -1,0 +1,46 @@
+#include "localserver/test_rules.h"
+
+namespace localserver {
+namespace {
+
+class ArenaRulesTest : public RulesTest {
+protected:
+    ArenaRulesTest() { Player()["record"]["questMap"][Row("Quest", 500)["quest_id"].String()] = Json::List(3, true); }
+    Json& Standing() { return Player()["pvp"]["rankData"]; }
+    Json Fight(std::size_t opponent, int status) {
+        auto id = Player()["pvp"]["matchList"].All().at(opponent)["id"];
+        return Send(Cmd::QuestResult, Json{{"QuestId", 500}, {"Status", status}, {"PvpMatchId", id}}.Text());
+    }
+};
+
+TEST_F(ArenaRulesTest, OnlyTheFirstWinAgainstAnOpponentScores) {
+    auto score = Standing()["rankScore"].Int();
+    EXPECT_EQ(Fight(0, 0)["rankScore"].Int(), score);
+    EXPECT_GT(Fight(0, 1)["rankScore"].Int(), score);
+    Fight(0, 1);
+    EXPECT_EQ(code, Code::RepeatOperation);
+}
+
+TEST_F(ArenaRulesTest, AGoalkeeperGuardsThePromotion) {
+    Standing()["rankStar"] = 5;
+    Standing()["rankScore"] = 599;
+    EXPECT_EQ(Fight(0, 1)["rankStar"].Int(), 5);
+    EXPECT_EQ(Send(Cmd::MatchList, "3")["matchList"].All().at(0)["rankData"]["userId"].String(), "10005");
+    EXPECT_EQ(Fight(0, 1)["rankStar"].Int(), 6);
+    EXPECT_EQ(Send(Cmd::ReceiveBadgeReward, "10, 7006")["diffItems"]["102"].Int(), 60);
+    EXPECT_EQ(CodeOf(Cmd::ReceiveBadgeReward, "10, 7006"), Code::RepeatOperation);
+    EXPECT_EQ(CodeOf(Cmd::ReceiveBadgeReward, "10, 7007"), Code::CareerQuestNotFinish);
+}
+
+TEST_F(ArenaRulesTest, ABossMilestoneIsPaidOnce) {
+    Player()["worldBoss"]["worldbossList"].All().at(0)["totalDamage"] = 0;
+    Edit().Grant(items::energy, 50);
+    auto hit = [&] { return Send(Cmd::QuestResult, R"({"QuestId": 4201, "UnitDmgList": [{"Total": 4000}, {"Total": 7000}]})"); };
+    EXPECT_EQ(hit()["DiffItemDetail"]["item"]["101"].Int(), 1000);
+    auto second = hit();
+    EXPECT_EQ(second["DiffWorldBossData"]["totalDamage"].Int(), 22000);
+    EXPECT_FALSE(second["DiffItemDetail"]["item"].Has("101"));
+}
+
+}  // namespace
+}  // namespace localserver
