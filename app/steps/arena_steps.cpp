@@ -1,5 +1,6 @@
-// The script step "arena SCREEN", which opens a filled leaderboard hub, challenge board or world boss.
+// The script step "arena SCREEN", which opens the lobby, or a filled leaderboard hub, challenge board or world boss.
 #include "app/driver.h"
+#include "game/competitive/arena/ui_pvp_lobby.h"
 #include "game/competitive/boards/ui_world_leaderboard.h"
 #include "game/competitive/boss/ui_world_boss.h"
 #include "game/competitive/boards/lord_leaderboards.h"
@@ -9,7 +10,8 @@ namespace game {
 namespace {
 
 void ArenaStep(Driver&, std::string_view screen) {
-    if (screen == "boards")
+    if (screen == "lobby") OpenScreen<UIPVPLobby>();
+    else if (screen == "boards")
         WithScreen<UIWorldLeaderBoard>([](UIWorldLeaderBoard& hub) {
             hub.CheckMainToggle();
             hub.SetMainToggle(UIWorldLeaderBoard::Lord);

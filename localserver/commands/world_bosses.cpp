@@ -1,4 +1,5 @@
 // Fights against the world bosses: the damage adds up, and each milestone that it passes pays its reward.
+#include "localserver/calendar.h"
 #include "localserver/quests.h"
 
 namespace localserver::world_bosses {
@@ -17,11 +18,13 @@ void StartFight(QuestRun& run) {
 }
 
 void FinishFight(QuestRun& run) {
-    constexpr int milestone = 2;
+    constexpr int milestone = 2, heroRest = hour;
     auto& t = run.t;
     std::int64_t damage = 0;
     for (auto& unit : run.request["UnitDmgList"].All()) damage += std::max<std::int64_t>(0, unit["Total"].Int());
+    const Json fighters = t.State("startedQuest")["CardList"];
     auto& boss = BossOf(run);
+    for (auto& uid : fighters.All()) boss["heroMap"][uid.String()] = t.now + heroRest;
     auto before = boss["totalDamage"].Int();
     boss["totalDamage"] = before + damage;
     auto battle = std::to_string(boss["battleHistory"].Entries().size() + 1);

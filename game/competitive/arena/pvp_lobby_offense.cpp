@@ -156,10 +156,14 @@ void PVPLobbyOffense::OnRefreshed(DMatchList& response) {
 
 void PVPQuota::OnEnable() {
     SetUI();
-    Game::EventManager().AddEventHandler(EUIEvent::PvpCleared, {this, &PVPQuota::OnOffenseSkip}, CacheMethod::CacheUntilSceneExit);
+    Game::EventManager().AddEventHandler(EUIEvent::PvpCleared, {this, &PVPQuota::OnOffenseSkip},
+                                         CacheMethod::CacheUntilSceneExit);
 }
 
-void PVPQuota::OnDisable() { Game::EventManager().RemoveHandler(EUIEvent::PvpCleared, {this, &PVPQuota::OnOffenseSkip}); }
+void PVPQuota::OnDisable() {
+    if (auto* events = Engine::GetService<IEventManager>())
+        events->RemoveHandler(EUIEvent::PvpCleared, {this, &PVPQuota::OnOffenseSkip});
+}
 
 void PVPQuota::SetUI() {
     auto& records = *Game::PlayerData()->records;
@@ -171,7 +175,8 @@ void PVPQuota::PurchaseQuota() {
     constexpr auto soldOut = "2288", oneAttack = "236";
     if (type != Type::Attack) return;
     auto& pvp = ArenaUtils::Pvp();
-    if (pvp.purchaseCount() >= ToInt(Game::GetParameterTableValue("PVP_PURCHASE_COUNT"))) return Game::ShowMessageBox(soldOut, {});
+    if (pvp.purchaseCount() >= ToInt(Game::GetParameterTableValue("PVP_PURCHASE_COUNT")))
+        return Game::ShowMessageBox(soldOut, {});
     Game::ShowMessageBoxCurrency(*pvp.GetBuyCountCharge(), Game::GetMessage(oneAttack), {this, &PVPQuota::Buy});
 }
 

@@ -30,7 +30,8 @@ void UIPVPLobby::OnEnable() {
 
 void UIPVPLobby::OnDisable() {
     isEntering = false;
-    Game::EventManager().RemoveHandler(EUIEvent::PvpCleared, {this, &UIPVPLobby::OnOffenseSkip});
+    if (auto* events = Engine::GetService<IEventManager>())
+        events->RemoveHandler(EUIEvent::PvpCleared, {this, &UIPVPLobby::OnOffenseSkip});
 }
 
 void UIPVPLobby::Open(Action<> closed) {

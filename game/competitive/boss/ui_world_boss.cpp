@@ -1,6 +1,7 @@
 #include "game/competitive/boss/ui_world_boss.h"
 
 #include "game/competitive/boards/world_boss_leaderboard.h"
+#include "game/ui/common/models/hero_cg.h"
 
 namespace game {
 
@@ -55,6 +56,8 @@ void UIWorldBoss::Set(int groupId) {
     if (worldBossQuestList.empty()) return;
     std::ranges::stable_sort(worldBossQuestList, {}, [](auto& quest) { return quest->Level; });
 
+    auto enemies = GameTable::SceneData(worldBossQuestList[0]->SceneDataIndex)->GetEnemyBattleUnitIndices();
+    if (!enemies.empty()) bossFigure->Set(*GameTable::BattleUnitData(enemies[0]), true);
     SelectLevel(Preferences::GetInt(DifficultyKey()));
     totalDamageText->SetText(DamageText(curBossData->totalDamage));
     timePeriodText->SetText(ToText(DateTimeUtils::UnixToDataTimeLocal(curBossData->closeTime), "yyyy/MM/dd HH:mm"));

@@ -19,8 +19,8 @@ private:
 
 class UIWorldBoss : public UICanvasBase {
     COMPONENT(UIWorldBoss, UICanvasBase)
-    FIELDS(bossBg, bossNameText, totalDamageText, rankText, timePeriodText, dailyQuestCountText, levelText, gotoBtn, gotoBtnDisable,
-           rankTipButton, rankTipButtonDis, levelSelectLeftBtn, levelSelectRightBtn, records)
+    FIELDS(bossBg, bossFigure, bossNameText, totalDamageText, rankText, timePeriodText, dailyQuestCountText, levelText, gotoBtn,
+           gotoBtnDisable, rankTipButton, rankTipButtonDis, levelSelectLeftBtn, levelSelectRightBtn, records)
     METHODS(OpenInfo, OpenRank, OpenWorldBossDeck, ShowDisable, SwitchLevel)
 
 public:
@@ -46,6 +46,7 @@ private:
     std::string DifficultyKey() const { return Format("WORLD_BOSS_DIFFUCULTY_{0}", curGroupId); }
 
     Ref<Image> bossBg;
+    Ref<HeroCg> bossFigure;
     Ref<NorvaneText> bossNameText, totalDamageText, rankText, timePeriodText, dailyQuestCountText, levelText;
     Ref<NorvaneButton> gotoBtn, gotoBtnDisable, rankTipButton, rankTipButtonDis, levelSelectLeftBtn, levelSelectRightBtn;
     std::vector<Ref<BossRecordRow>> records;
