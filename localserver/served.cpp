@@ -91,6 +91,7 @@ std::string AsSent(Json player) {
 
 void SetContentRoot(std::string folder) { contentRoot = std::move(folder); }
 void ServeInEnglish(bool on) { servesEnglish = on; }
+bool ServesEnglish() { return servesEnglish; }
 std::string ContentPath(const std::string& relative) { return contentRoot + "/" + relative; }
 
 Json ReadServed(const std::string& name, std::int64_t now, Json base) {

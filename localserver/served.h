@@ -13,6 +13,7 @@ std::string ContentPath(const std::string& relative);
 
 // The served texts are written in Korean; english.json maps each to its translation.
 void ServeInEnglish(bool on);
+bool ServesEnglish();
 
 // Reads NAME.json, or merges all files of the directory NAME, on top of `base`. Objects merge by key, and other values replace.
 // A list under "key+" is appended to the list "key"; an entry with the "uid" or "id" of an existing one replaces it.

@@ -6,6 +6,11 @@
 namespace localserver {
 
 const Json& World() {
+    // One copy for each language: the world is first read before the client has named its own.
+    if (ServesEnglish()) {
+        static const Json english = ReadServed("world", 0);
+        return english;
+    }
     static const Json world = ReadServed("world", 0);
     return world;
 }
