@@ -3,7 +3,10 @@
 #include "app/surrender_step.h"
 #include "framework/core/scene/scene_manager.h"
 #include "framework/ui/ui_manager.h"
+#include "game/maps/home/ui_world_map_main.h"
 #include "game/shell/game.h"
+#include "game/shell/game_scene.h"
+#include "game/ui/common/tutorial_manager.h"
 #include "game/ui/common/ui_message_box.h"
 #include "runtime/frame/clock.h"
 
@@ -16,7 +19,7 @@ constexpr double longestStartUp = 120;  // seconds
 constexpr const char* controls[] = {"ui_thirdpartyLogin/guest", "ui_contract/agree", "UILogin/start"};
 
 bool IsAtHome() {
-    return Game::SceneManager().MainSceneName() == "world_map_scene" && !Game::IsLoadingScene() &&
+    return Game::SceneManager().MainSceneName() == EnumUtils::Description(EGameScene::WorldMapScene) && !Game::IsLoadingScene() &&
            !Game::UIManager().IsUiLoading();
 }
 
@@ -28,6 +31,21 @@ void Advance(Driver& driver) {
         if (driver.TryPress(control)) return;
 }
 
+// Ends at once if a tutorial greets the player instead.
+void CloseStartUpWindows(Driver& driver) {
+    for (double end = Clock::Real() + longestStartUp; !TutorialManager::IsRunning(); driver.Step(0.1)) {
+        auto* top = Game::UIManager().GetLastUICanvas();
+        if (Clock::Real() > end) throw DriverError("the home screen stays covered or locked");
+        if (!top || !top->Closeable() || Game::UIManager().IsUiLoading()) continue;
+        if (dynamic_cast<UIWorldMapMain*>(top)) {
+            driver.Step(0.1);  // the queue may be between two windows
+            if (top->Closeable()) return;
+        } else {
+            top->Close();
+        }
+    }
+}
+
 void GoHome(Driver& driver, std::string_view) {
     for (double end = Clock::Real() + longestStartUp; !IsAtHome(); driver.Step(0.1)) {
         if (auto* box = dynamic_cast<UIMessageBox*>(Game::UIManager().GetLastUICanvas()))
@@ -35,6 +53,7 @@ void GoHome(Driver& driver, std::string_view) {
         if (Clock::Real() > end) throw DriverError("the start-up did not reach the world map");
         Advance(driver);
     }
+    CloseStartUpWindows(driver);
     driver.Step(1);  // the scene transition and the opening tweens
 }
 

@@ -54,7 +54,7 @@ TEST_F(PlayerServerTest, WeeklyMissionsResetOnMonday) {
         for (auto& [id, count] : player["record"]["weeklyGiftMap"]["recordMap"].Entries()) total += count.Int();
         return total;
     };
-    Win(10101);
+    Win(10111);
     now += 2 * day;
     EXPECT_GT(progress(), 0);
     now += day;
@@ -74,34 +74,34 @@ TEST_F(PlayerServerTest, EndedEventsBeginAgain) {
 TEST_F(PlayerServerTest, ANewcomerAdvancesThroughTheStory) {
     account = "someone";
     EXPECT_EQ(Player()["record"]["initList"].Text(), "[]");
-    EXPECT_FALSE(Win(10102)) << "the first quest is not cleared";
+    EXPECT_FALSE(Win(10112)) << "the first quest is not cleared";
     auto energy = Amount(items::energy), diamonds = Amount(items::diamond);
 
-    auto slow = Win(10101, R"("SpendTime": 120)");
+    auto slow = Win(10111, R"("SpendTime": 120)");
     EXPECT_EQ(slow["QuestStar"].Text(), "[false,true,false]");
     EXPECT_EQ(slow["DiffBuildingData"].All().size(), 1u);
-    EXPECT_EQ(Amount(items::energy), energy - 6);
-    EXPECT_EQ(Amount(items::diamond), diamonds);
+    EXPECT_EQ(Amount(items::energy), energy - 4 + 20) << "the first clear raises the level";
+    EXPECT_EQ(Amount(items::diamond), diamonds + slow["Bubble"]["BEAT_AREA_MONSTER"].Int());
 
-    auto fast = Win(10101, R"("SpendTime": 119, "HeroDeadList": [1101], "EnemyDeadMap": {"3101": 2})");
+    auto fast = Win(10111, R"("SpendTime": 119, "HeroDeadList": [1101], "EnemyDeadMap": {"3101": 2})");
     EXPECT_EQ(fast["QuestStar"].Text(), "[true,false,true]");
-    EXPECT_EQ(fast["DiffQuestData"]["10101"].Text(), "[true,true,true]");
+    EXPECT_EQ(fast["DiffQuestData"]["10111"].Text(), "[true,true,true]");
     EXPECT_EQ(fast["DiffItemDetail"]["bonus"].Text(), R"({"102":30})") << "each star pays once";
     EXPECT_EQ(Player()["stats"]["level"].Int(), 2);
-    EXPECT_EQ(Amount(items::energy), energy - 12 + 20);
+    EXPECT_EQ(Amount(items::energy), energy - 8 + 20);
 
-    Win(10102);
-    Win(10103);
-    EXPECT_EQ(Win(10104)["DiffRewardUIData"]["card_id"].Int(), 1201);
-    EXPECT_FALSE(Win(10104).Has("DiffRewardUIData"));
+    Win(10112);
+    Win(10113);
+    EXPECT_EQ(Win(10114)["DiffRewardUIData"]["card_id"].Int(), 1201);
+    EXPECT_FALSE(Win(10114).Has("DiffRewardUIData"));
 }
 
 TEST_F(PlayerServerTest, SweepsPayForEachRunUpToTheDailyLimit) {
     auto energy = Amount(items::energy);
-    auto swept = Send(Cmd::QuestResult, R"({"QuestId": 10101, "Status": 1, "sweep": 9})");
+    auto swept = Send(Cmd::QuestResult, R"({"QuestId": 10111, "Status": 1, "sweep": 9})");
     EXPECT_EQ(swept["DiffItemDetail"]["item"]["101"].Int(), 9 * 300);
-    EXPECT_EQ(Amount(items::energy), energy - 9 * 6);
-    EXPECT_EQ(CodeOf(Cmd::QuestResult, R"({"QuestId": 10101, "Status": 1, "sweep": 2})"), Code::QuestCountLimit);
+    EXPECT_EQ(Amount(items::energy), energy - 9 * 4);
+    EXPECT_EQ(CodeOf(Cmd::QuestResult, R"({"QuestId": 10111, "Status": 1, "sweep": 2})"), Code::QuestCountLimit);
 }
 
 TEST_F(PlayerServerTest, WeightedPicksFollowTheirOdds) {

@@ -18,8 +18,10 @@ void ServeSampleGame(GameServer& server, const std::string& tablePassword, const
     });
     ServeAccounts(server, options.folder.empty() ? "" : options.folder + "/accounts.json", options.account);
     // Sent slowly, so that the download is visible.
-    auto banner = rt::ReadFile(ContentPath("served/banners/welcome.jpg")).value_or("");
-    server.web.Route("/files/banners/welcome.jpg", {.body = banner, .spread = 1});
+    for (std::string name : {"welcome.jpg", "war.jpg"}) {
+        auto banner = rt::ReadFile(ContentPath("served/banners/" + name)).value_or("");
+        server.web.Route("/files/banners/" + name, {.body = banner, .spread = 1});
+    }
     for (auto& name : rt::ListFiles(ContentPath("served/shop")))
         server.web.Route("/files/shop/" + name, {.body = rt::ReadFile(ContentPath("served/shop/" + name)).value_or("")});
     ServeLookups(server, ServeTables(server, TableArchive::Of(), tablePassword));

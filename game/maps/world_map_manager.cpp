@@ -1,16 +1,74 @@
 #include "game/maps/world_map_manager.h"
 
-#include "game/shell/game.h"
-#include "runtime/base/type.h"
+#include "game/maps/home/ui_world_map_main.h"
+#include "game/maps/map_utils.h"
+#include "game/maps/world/ui_world.h"
+#include "game/ui/common/tutorial_manager.h"
 
 namespace game {
 
 REGISTER(WorldMapManager)
 
-void WorldMapManager::OnEnterScene(SceneArguments, Action<> onSceneReady) {
-    Game::PlayBGM("bgm_020_bedivere", 1);
+void WorldMapManager::OnEnterScene(SceneArguments arguments, Action<> onSceneReady) {
+    sceneArguments = DynamicCast<WorldMapSceneArgument>(arguments);
+    if (!sceneArguments) sceneArguments = MakeShared<WorldMapSceneArgument>("", "");
+
+    int deckTutorial = GameTable::ParameterDataInt("FIRST_DECK_TUTORIAL");
+    if (IsLogin && !std::ranges::count(Game::PlayerData()->records->initList, deckTutorial)) {
+        TutorialManager::instance().Init();
+        sceneArguments->TutorialId = deckTutorial;
+    }
+    Game::UIManager().GetUICanvas<UIWorldMapMain>(UIWorldMapMain::AssetName,
+                                                  {this, [=, this](UIWorldMapMain& home) { Arrive(home, onSceneReady); }});
+}
+
+void WorldMapManager::Arrive(UIWorldMapMain& home, const Action<>& onSceneReady) {
+    bool playUnlock = sceneArguments->PlayUnlock;  // the chapter list clears it, possibly inside the fetch
+    auto showList = [=](UIWorld& list) {
+        list.Open();
+        onSceneReady();
+    };
+    if (playUnlock) home.Open();
+    if (!playUnlock || !WithScreen<UIWorld>(showList)) onSceneReady();
+
+    auto openHome = [&] {
+        if (!playUnlock) home.Open();
+    };
+    if (sceneArguments->TutorialId > 0) {
+        openHome();
+        ReplayUiCommands(*sceneArguments);
+        if (StartPendingTutorial(*sceneArguments, {})) home.Lock();
+        if (IsLogin) ReportGameStart(true);
+    } else if (TutorialManager::IsRunning()) {
+        openHome();
+        home.Lock();
+    } else if (!sceneArguments->UiCommands.empty()) {
+        openHome();
+        ReplayUiCommands(*sceneArguments);
+    } else if (playUnlock) {
+        return;  // start-up windows would cover the unlock; they come with the next arrival
+    } else if (IsLogin) {
+        Welcome(home);
+    } else {
+        home.Open({EWorldMapAction::LoginReward}, {});
+    }
+}
+
+void WorldMapManager::Welcome(UIWorldMapMain& home) {
+    using enum EWorldMapAction;
     IsLogin = false;
-    onSceneReady();
+    auto now = DateTimeUtils::DataTimeLocalToUnix(DateTimeUtils::NowSync());
+    if (now < Preferences::GetInt(PlayerPrefsKey::SHOW_FIRST_BUY_TIME)) home.Open({LoginReward}, {});
+    else home.Open({LoginReward, FirstPackage, FirstBuy, Announcement}, {});
+    Game::EventManager().SendEvent(EUIEvent::UpdateDefenseList);
+    ReportGameStart(false);
+}
+
+void WorldMapManager::ReportGameStart(bool hasTutorial) {
+    auto& player = *Game::PlayerData();
+    Game::EventLogProcessor().SendEvent(
+        EventLogPoint::GameStart, player.userId, player.accountId, player.stats->level, player.stats->name, ServerAPI::server_id,
+        ServerAPI::serverData ? ServerAPI::serverData->name : std::string(), Preferences::GetText("ThirdPartyID"), hasTutorial);
 }
 
 }  // namespace game

@@ -74,10 +74,10 @@ TEST_F(RedirectTest, EachHandlerOpensItsScreen) {
 TEST_F(RedirectTest, ALockedFeatureShowsTheReason) {
     for (auto [handler, feature] : {std::pair{21, "PVP"}, {60, "GACHA"}, {123, "MINI_GAME_103"}}) {
         auto& gate = *Game::PlayerUnlock()->Item(feature);
-        gate.QuestId = 10101;
+        gate.QuestId = 10111;
         gate.Status = PlayerUnlockStatus::Lock;
         EXPECT_EQ(Press(handler),
-                  Game::GetMessage("2210", GameTable::MainStoryData(101)->NameMsg(), GameTable::QuestData(10101)->NameMsg()));
+                  Game::GetMessage("2210", GameTable::MainStoryData(101)->NameMsg(), GameTable::QuestData(10111)->NameMsg()));
         gate.Status = PlayerUnlockStatus::Maintain;
         EXPECT_EQ(Press(handler), Game::GetMessage("3709"));
     }

@@ -8,8 +8,6 @@
 
 namespace game {
 
-REGISTER_SCREEN(UIWorldMapMain, UIWorldMapMain::AssetName)
-REGISTER_SCREEN(UIWorld, UIWorld::AssetName)
 REGISTER_SCREEN(UIClan, UIClan::AssetName)
 REGISTER_SCREEN(UIWorldWarDefense, UIWorldWarDefense::AssetName)
 REGISTER_SCREEN(UIWorldWarCycleReward, UIWorldWarCycleReward::AssetName)

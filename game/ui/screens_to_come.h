@@ -4,6 +4,8 @@
 #pragma once
 #include "framework/ui/ui_view_base.h"
 #include "game/common.h"
+#include "game/maps/home/ui_world_map_main.h"
+#include "game/maps/world/ui_world.h"
 #include "game/tables/enums/quests.h"
 #include "game/tables/enums/units.h"
 #include "game/ui/quest/entry/boss_reward.h"
@@ -17,14 +19,6 @@ public:                                        \
     static constexpr const char* AssetName = assetName;
 
 namespace game {
-
-// Maps.
-class UIWorldMapMain : public UICanvasBase {
-    SCREEN_TO_COME(UIWorldMapMain, UICanvasBase, "ui_world_map_main")
-};
-class UIWorld : public UICanvasBase {
-    SCREEN_TO_COME(UIWorld, UICanvasBase, "ui_world")
-};
 
 // Other players, clans and the world war.
 class ClanViewModel : public UIViewModelBase {

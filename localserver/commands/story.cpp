@@ -19,14 +19,38 @@ void UnlockBuilding(QuestRun& run) {
 }
 
 void AdvanceChapter(QuestRun& run) {
-    constexpr std::int64_t fullSecurity = 100;
+    constexpr std::int64_t fullSecurity = 100, bustlingPerQuest = 20;
+    if (Row("Mainstory", run.quest["quest_group"])["type"].Int() != 1) return;  // only Normal chapters have a record
     auto id = run.quest["quest_group"].String();
-    if (!Row("Mainstory", id)) return;
     auto& chapter = run.t.player["record"]["mainstoryMap"][id];
     chapter["security"] = std::min(fullSecurity, chapter["security"].Int() + std::int64_t(Parameter("MAINSTORY_SECURITY_ADD")));
+    chapter["bustling"] += bustlingPerQuest;
     if (auto& group = run.quest["reward_building"]; group && !chapter["buildings"].Contains(group))
         chapter["buildings"].Add(group);
     run.t.response["DiffMainstoryData"][id] = chapter;
+}
+
+// Diamonds that the maps show in a bubble, under the key of the moment at which they do so.
+void GrantBubble(Transaction& t, const char* key, int diamonds) {
+    t.Grant(items::diamond, diamonds);
+    t.response["Bubble"][key] = diamonds;
+}
+
+void GrantBubbles(QuestRun& run) {
+    if (!Row("Mainstory", run.quest["quest_group"])) return;
+    bool freesStation = run.quest["id"].Int() % 10 == 4;
+    GrantBubble(run.t, freesStation ? "RECOVER_AREA_SUCCESS" : "BEAT_AREA_MONSTER", freesStation ? 20 : 5);
+    if (Row("Mainstory", run.quest["quest_group"])["end_quest"] == run.quest["id"])
+        GrantBubble(run.t, "RECOVER_MAP_SUCCESS", 100);
+}
+
+// Keeps a player who follows the story at the level of its enemies.
+void GrantStoryExperience(QuestRun& run) {
+    constexpr int expPerEnemyLevel = 60;
+    if (!Row("Mainstory", run.quest["quest_group"])) return;
+    auto exp = run.quest["level"].Int() * expPerEnemyLevel;
+    run.t.Grant(items::playerExp, exp);
+    run.t.response["DiffItemDetail"]["item"][std::to_string(items::playerExp)] += exp;
 }
 
 void GrantFirstClear(QuestRun& run) {
@@ -37,6 +61,8 @@ void GrantFirstClear(QuestRun& run) {
     if (auto& soldiers = run.quest["reward_card_arm"]) t.response["DiffRewardUIArm"] = t.GrantCard(soldiers);
     UnlockBuilding(run);
     AdvanceChapter(run);
+    GrantStoryExperience(run);
+    GrantBubbles(run);
 }
 
 void StartStory(QuestRun& run) {

@@ -1,7 +1,7 @@
 // Everything that determines a simulated battle. It starts from a quest row and that quest's scene row; the optional fields
 // replace their values. The tables are not changed.
 //
-//  {"quest": 10101, "level": 5, "deck": [1101, 1201, 1301], "soldiers": [3101, 0, 3301], "seed": 7}
+//  {"quest": 10111, "level": 5, "deck": [1101, 1201, 1301], "soldiers": [3101, 0, 3301], "seed": 7}
 #pragma once
 #include <optional>
 #include "game/battle/flow/battle_scene_arguments.h"

@@ -115,7 +115,7 @@ void VaskKREventLogProcessor::ReachLevel(int previous, int now) const {
 
 void VaskKREventLogProcessor::StartGame(Arguments a) {
     userId = ToText(a[0]);
-    auto suid = PlinthUtils::TryParse<std::int64_t>(a[0]);
+    auto suid = std::int64_t(std::atoll(userId.c_str()));  // 0 for the local server, whose ids are not numbers
     gateway::DunmereSDK::instance().SendAuth(AccountTypeOf(ToText(a[6])), ToText(a[1]), ToText(a[3]), suid, Whole(a[4]));
 }
 

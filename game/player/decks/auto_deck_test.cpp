@@ -16,7 +16,7 @@ using Names = std::vector<std::string>;
 class AutoDecks : public GameTest {
 protected:
     AutoDecks() {
-        Player(R"({"stats": {"level": 10}, "record": {"questMap": {"10101": [true], "10103": [true]}},
+        Player(R"({"stats": {"level": 10}, "record": {"questMap": {"10111": [true], "10113": [true]}},
             "temple": {"banMap": {"7": 4}}, "worldwar": {}, "worldBoss": {"worldbossList": [{"groupId": 3}]},
             "cards": {"cardList": [{"uid": "knight", "cardId": 1510}, {"uid": "mage", "cardId": 1105},
                 {"uid": "healer", "cardId": 1304}, {"uid": "tank", "cardId": 1203}, {"uid": "archer", "cardId": 1402},

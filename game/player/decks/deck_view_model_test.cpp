@@ -18,7 +18,7 @@ using Names = std::vector<std::string>;
 class DeckPanel : public GameTest {
 protected:
     DeckPanel() {
-        Player(R"({"stats": {"level": 10}, "record": {"questMap": {"10101": [true]}},
+        Player(R"({"stats": {"level": 10}, "record": {"questMap": {"10111": [true]}},
             "items": {"itemList": [{"uid": "sword", "itemId": 22011, "amount": 1}]},
             "cards": {"cardList": [{"uid": "a", "cardId": 1101, "slaves": "d"}, {"uid": "b", "cardId": 1201, "slaves": "d"},
                 {"uid": "c", "cardId": 1501, "slaves": "d"}],

@@ -15,7 +15,7 @@ protected:
 };
 
 TEST_F(OffersTest, ProductAvailability) {
-    Player(R"({"cards": {"cardList": [{"uid": "h", "cardId": 1103}]}, "record": {"questMap": {"10101": [true, false, false]}},
+    Player(R"({"cards": {"cardList": [{"uid": "h", "cardId": 1103}]}, "record": {"questMap": {"10111": [true, false, false]}},
                "purchase": {"mallLimitMap": {"1": 3}}})");
     constexpr auto Hero = ESaleConditionType::HeroId, Quest = ESaleConditionType::Quest, None = ESaleConditionType::None;
     struct {
@@ -28,8 +28,8 @@ TEST_F(OffersTest, ProductAvailability) {
                  {"over", {.onSale = true, .offTime = now, .saleConditionType = None}, false},
                  {"one is left", {.id = 1, .productLimit = 4, .onSale = true, .saleConditionType = None}, true},
                  {"sold out", {.id = 1, .productLimit = 3, .onSale = true, .saleConditionType = None}, false},
-                 {"a quest that is won", {.onSale = true, .saleConditionType = Quest, .saleCondition = 10101}, true},
-                 {"another quest", {.onSale = true, .saleConditionType = Quest, .saleCondition = 10102}, false},
+                 {"a quest that is won", {.onSale = true, .saleConditionType = Quest, .saleCondition = 10111}, true},
+                 {"another quest", {.onSale = true, .saleConditionType = Quest, .saleCondition = 10112}, false},
                  {"a hero so far", {.onSale = true, .saleConditionType = Hero, .saleCondition = 1103}, true},
                  {"a better hero", {.onSale = true, .saleConditionType = Hero, .saleCondition = 1104}, false},
                  {"a hero who is not there", {.onSale = true, .saleConditionType = Hero, .saleCondition = 1201}, false},

@@ -49,8 +49,8 @@ TEST_F(PhrasesTest, RanksCampsDaysAndQuests) {
     EXPECT_EQ(TableUtils::GetWeekSaleMessage(7), "");
 
     auto hard = Game::GetMessage("3734"), normal = Game::GetMessage("3733");
-    EXPECT_EQ(MessageIndex::GetStoryUnlockMsg(110102),
-              Game::GetMessage("3718", hard, 1, GameTable::QuestData(110102)->NameMsg()));
+    EXPECT_EQ(MessageIndex::GetStoryUnlockMsg(110112),
+              Game::GetMessage("3718", hard, 1, GameTable::QuestData(110112)->NameMsg()));
     EXPECT_EQ(MessageIndex::GetStoryUnlockMsg(7), Game::GetMessage("3718", normal, 1, 7));
 
     auto seconds = Game::GetParameterTableValue("QUEST_CONDITION_TIME2");

@@ -32,7 +32,7 @@ protected:
 };
 
 TEST_F(QuestInfoTest, OpensOnceTheFieldIsLoaded) {
-    auto story = GameTable::QuestData(10101), temple = GameTable::QuestData(400);
+    auto story = GameTable::QuestData(10111), temple = GameTable::QuestData(400);
     Game::OpenQuestInfoUI(story, false, 0);
     EXPECT_TRUE(*TutorialManager::ForceWait);
     EXPECT_FALSE(EventSystem::enabled);
@@ -61,13 +61,13 @@ TEST_F(QuestInfoTest, AMissingFieldShowsAnError) {
     Confirm();
 
     DeclareBroken("battle_field_01");
-    Game::OpenQuestInfoUI(GameTable::QuestData(10101), false, 0);
+    Game::OpenQuestInfoUI(GameTable::QuestData(10111), false, 0);
     EXPECT_FALSE(Opened());
     EXPECT_EQ(TopBox(), Game::GetMessage("252"));
 }
 
 TEST_F(QuestInfoTest, AFieldLoadedAfterARestartOpensNothing) {
-    Game::OpenQuestInfoUI(GameTable::QuestData(10101), false, 0);
+    Game::OpenQuestInfoUI(GameTable::QuestData(10111), false, 0);
     Game::ClearData();
     StepFrames(0.5);
     EXPECT_FALSE(Engine::UIManager()->GetLastUICanvas());

@@ -6,6 +6,7 @@
 #include "framework/net/web_request_utils.h"
 #include "framework/ui/ui_manager.h"
 #include "game/maps/area_map_scene_argument.h"
+#include "game/maps/area_ui/ui_area_map_main.h"
 #include "game/player/records/server_general_data.h"
 #include "game/server/server_api.h"
 #include "game/shell/bootup_scene_argument.h"
@@ -112,7 +113,10 @@ void GameScenes::GotoAreaMap(int questId) {
     auto quest = GameTable::Quest->Find(questId);
     if (!quest || quest->QuestType != EQuestType::AreaMapStage)
         return LogError(Format("任務ID[{0}]任務不屬於主線任務無法跳轉。", questId));
-    LoadScene(MakeShared<AreaMapSceneArgument>(GameTable::MainStory->Get(questId / 100), questId));
+    auto area = DynamicCast<AreaMapSceneArgument>(Game::SceneManager().SceneArgument());
+    auto* screen = area && area->MainStoryData->Index == questId / 100 ? World::Find<UIAreaMapMain>() : nullptr;
+    if (screen) screen->ZoomInAndOpenQuest(questId);
+    else LoadScene(MakeShared<AreaMapSceneArgument>(GameTable::MainStory->Get(questId / 100), questId));
 }
 
 void GameScenes::ClearPlayerLocalData() {

@@ -6,6 +6,7 @@
 namespace game {
 
 struct SortSetting;
+class AreaMapManager;
 
 struct GameState {
     static GameSettings& Settings();
@@ -35,6 +36,7 @@ struct GameState {
 
     static game::SortSetting& SortSetting();  // of the deck editor's card list
     static inline PerSession<int> LastWorldWarFocusTileKey, LastWorldBossGroupId;
+    static inline Ref<game::AreaMapManager> AreaMapManager;  // null outside the area scene
 };
 
 }  // namespace game

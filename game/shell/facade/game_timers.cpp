@@ -5,6 +5,7 @@
 #include "framework/core/time/timers.h"
 #include "framework/net/auth_user.h"
 #include "game/competitive/world_war_map.h"
+#include "game/maps/world/ui_world.h"
 #include "game/maps/world_map_scene_argument.h"
 #include "game/platform/analytics/event_log.h"
 #include "game/player/records/belongings/player_buildings.h"
@@ -118,8 +119,8 @@ void GameTimers::InitStaticTimers() {
         timer->RunLocal(hour, 0);
         timer->AddCompleteEvent(std::move(complete));
     };
-    daily("STORY_EVENT_6AM", 6, [] { StoryEventsChanged = true; });
-    daily("STORY_EVENT_6PM", 18, [] { StoryEventsChanged = true; });
+    daily("STORY_EVENT_6AM", 6, [] { UIWorld::UpdateEvent = true; });
+    daily("STORY_EVENT_6PM", 18, [] { UIWorld::UpdateEvent = true; });
     daily("MART_CHANGE_DATE", 0, [] { UIMart::SetChangeDate(true); });
     timers.StartArena([] { ServerAPI::RequestGetPvp({}, [] { LogInfo("Refresh PVP"); }); });
 }

@@ -14,8 +14,8 @@ struct GameTimers {
     static Shared<RealTimer> RefreshMailTimer();
 
     static void InitStaticTimers();  // the daily timers and the arena refresh
-    // Set at 06:00, 18:00 and midnight; cleared by the screens that handle them.
-    static inline bool StoryEventsChanged = false, MartDateChanged = false;
+    // Set at midnight; cleared by the shop.
+    static inline bool MartDateChanged = false;
 
     static void InitPatrolTimers();
     static Shared<RealTimer> RunTimerFull(const PlayerPatrolData& patrol);

@@ -100,14 +100,14 @@ TEST_F(PlayerRecordsTest, TheFirstStarThatDiffersDecides) {
 }
 
 TEST_F(PlayerRecordsTest, StarsBringRewardsAndChapters) {
-    Player(R"({"record": {"questMap": {"10101": [true, true, true], "10102": [true, false, true], "999": [true, true, true]}}})");
+    Player(R"({"record": {"questMap": {"10111": [true, true, true], "10112": [true, false, true], "999": [true, true, true]}}})");
     EXPECT_EQ(Records().starCount.At(EStarReward::Story), 5) << "nobody knows quest 999";
     EXPECT_TRUE(Records().CanGetStarReward(EStarReward::Story));
     EXPECT_FALSE(Records().CanGetStarReward(EStarReward::Tower));
     Records().UpdateStarRewardList({1001});
     EXPECT_FALSE(Records().CanGetStarReward(EStarReward::Story));
     EXPECT_EQ(Records().mainstoryProgress(), 101);
-    Records().UpdateQuestData({{10110, {true}}});
+    Records().UpdateQuestData({{10154, {true}}});
     EXPECT_EQ(Records().mainstoryProgress(), 102);
 }
 
@@ -127,8 +127,8 @@ TEST_F(PlayerRecordsTest, AreasRiseByLevels) {
 
 TEST_F(PlayerRecordsTest, UnlocksRaiseRedDotsOnce) {
     log.AllowError("stays under maintenance");
-    GameTable::FillTable("Mainstory", R"([{"id": 101, "type": 1}, {"id": 1101, "type": 2, "pre_quest": 10101}])");
-    GameTable::FillTable("Heads", R"([{"id": 1, "type": 1, "cond_type": 1, "cond": 10102},
+    GameTable::FillTable("Mainstory", R"([{"id": 101, "type": 1}, {"id": 1101, "type": 2, "pre_quest": 10111}])");
+    GameTable::FillTable("Heads", R"([{"id": 1, "type": 1, "cond_type": 1, "cond": 10112},
         {"id": 2, "type": 2, "cond_type": 4, "cond": 7}, {"id": 3, "type": 3, "cond_type": 3, "cond": 100},
         {"id": 4, "type": 3, "cond_type": 3, "cond": 200}])");
     SamplePlayer();
@@ -136,13 +136,13 @@ TEST_F(PlayerRecordsTest, UnlocksRaiseRedDotsOnce) {
     auto& seen = *Game::PromptCache();
     Records().questMap.clear();
 
-    Records().UpdateQuestData({{10101, Stars("++-")}, {10102, Stars("++-")}});
+    Records().UpdateQuestData({{10111, Stars("++-")}, {10112, Stars("++-")}});
     EXPECT_FALSE(seen.NewMainStoryHard || seen.NewSymbolBg) << "they want all three stars";
-    Records().UpdateQuestData({{10101, Stars("+++")}, {10102, Stars("+++")}});
+    Records().UpdateQuestData({{10111, Stars("+++")}, {10112, Stars("+++")}});
     EXPECT_TRUE(seen.NewMainStoryHard && seen.NewSymbolBg);
     EXPECT_FALSE(seen.NewMainStoryExpert);
     seen.NewMainStoryHard = false;
-    Records().UpdateQuestData({{10101, Stars("+++")}});
+    Records().UpdateQuestData({{10111, Stars("+++")}});
     EXPECT_FALSE(seen.NewMainStoryHard);
 
     Records().corpsScore = 50;
@@ -158,16 +158,16 @@ TEST_F(PlayerRecordsTest, UnlocksRaiseRedDotsOnce) {
 
 TEST_F(PlayerRecordsTest, CacheKeepsThePreviousValues) {
     Player(
-        R"({"record": {"questMap": {"10101": [true, true, true], "10102": [true, true, true]}, "starRewardList": [1001, 9]}})");
+        R"({"record": {"questMap": {"10111": [true, true, true], "10112": [true, true, true]}, "starRewardList": [1001, 9]}})");
     Game::UpdatePlayerData(Game::PlayerData());
     auto& before = *Game::PlayerRecordCache();
     EXPECT_EQ(before.starRewardCount.At(EStarReward::Story), 5) << "as far as rewards were taken";
-    Records().UpdateQuestData({{10103, Stars("+--")}});
-    EXPECT_EQ(before.GetQuestStar(10103), 0);
+    Records().UpdateQuestData({{10113, Stars("+--")}});
+    EXPECT_EQ(before.GetQuestStar(10113), 0);
     Records().UpdateStarRewardList({1002});
     EXPECT_EQ(before.starRewardCount.At(EStarReward::Story), 7);
     Records().UpdateQuestData({});
-    EXPECT_EQ(before.GetQuestStar(10103), 1);
+    EXPECT_EQ(before.GetQuestStar(10113), 1);
 }
 
 TEST_F(PlayerRecordsTest, MergeStopsAtAnUnknownPass) {

@@ -54,7 +54,7 @@ TEST_F(PlayerUnlockTest, GatesOpenWithTheQuestsThatWereWon) {
 TEST_F(PlayerUnlockTest, LockedFeatureNamesTheRequiredQuest) {
     Player(R"({"record": {}})");
     PlayerUnlock().Item("GACHA")->ShowUnlockMsg();
-    auto said = Game::GetMessage("2210", GameTable::MainStoryData(101)->NameMsg(), GameTable::QuestData(10101)->NameMsg());
+    auto said = Game::GetMessage("2210", GameTable::MainStoryData(101)->NameMsg(), GameTable::QuestData(10111)->NameMsg());
     EXPECT_EQ(TopBox(), said);
 }
 

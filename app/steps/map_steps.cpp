@@ -1,0 +1,44 @@
+// Script steps for the story maps.
+#include "app/driver.h"
+#include "game/maps/area_map_scene_argument.h"
+#include "game/ui/common/tutorial_manager.h"
+#include "game/ui/screen.h"
+
+#include <sstream>
+
+namespace game {
+namespace {
+
+std::pair<int, int> TwoNumbers(std::string_view arguments) {
+    std::pair<int, int> numbers;
+    if (!(std::istringstream(std::string(arguments)) >> numbers.first >> numbers.second))
+        throw DriverError("expected two numbers");
+    return numbers;
+}
+
+// "chapter INDEX QUEST" enters a chapter's map as after winning that quest; 0 for a plain entry.
+void EnterChapter(Driver& driver, std::string_view arguments) {
+    auto [chapter, cleared] = TwoNumbers(arguments);
+    Game::LoadScene(MakeShared<AreaMapSceneArgument>(GameTable::MainStoryData(chapter), cleared == 0, cleared));
+    driver.Step(1);
+}
+
+// "clear_quests FIRST LAST" skips the quests of a range of ids, in order.
+void ClearQuests(Driver& driver, std::string_view arguments) {
+    auto [first, last] = TwoNumbers(arguments);
+    for (int id = first; id <= last; ++id)
+        if (GameTable::Quest->Find(id))
+            driver.Run(R"(send 910801 {"Status": 1, "skip": true, "QuestId": )" + std::to_string(id) + "}", "clear_quests");
+}
+
+void SkipTutorial(Driver& driver, std::string_view) {
+    if (!TutorialManager::IsRunning()) throw DriverError("no tutorial is running");
+    TutorialManager::instance().Abort();
+    driver.Step(0.5);
+}
+
+[[maybe_unused]] const bool mapStepsAdded =
+    Driver::AddStep("chapter", EnterChapter) && Driver::AddStep("clear_quests", ClearQuests) && Driver::AddStep("skip_tutorial", SkipTutorial);
+
+}  // namespace
+}  // namespace game

@@ -1,0 +1,14 @@
+#include "game/maps/map_figure.h"
+
+#include "game/maps/map_utils.h"
+
+namespace game {
+
+REGISTER(MapFigure)
+
+void MapFigure::Start() {
+    auto place = [this](const Object& sample) { Instantiate(sample, &GetObject()); };
+    StartRoutine(this, "load", Again::Refuse, Tie::Life, WithTemplate(model, {this, place}));
+}
+
+}  // namespace game

@@ -1,0 +1,57 @@
+#include "game/maps/map_utils.h"
+
+#include "framework/core/scene/scene_main_camera.h"
+#include "framework/ui/camera_helper.h"
+#include "framework/ui/ui_camera.h"
+#include "game/battle/effects/visual_effects.h"
+#include "game/ui/common/tutorial_manager.h"
+#include "runtime/draw/camera.h"
+
+namespace game {
+
+Routine WithTemplate(std::string address, Action<const Object&> use) {
+    Completion loaded;
+    auto deliver = [&](AssetRequest<Template>& request) {
+        loaded.Set();
+        if (auto result = request.Result()) use(*result->object);
+    };
+    AssetLoader::AssetRequest<Template>(address, CacheMethod::CacheUntilSceneExit)->OnCompleted({&loaded, deliver})->Load();
+    co_await loaded.Wait();
+}
+
+void PlayOnce(Object& effect) {
+    auto* oneShot = effect.Get<OneShotVisualEffect>();
+    if (!oneShot) throw std::logic_error(effect.name + " is not a one-shot effect");
+    effect.SetActive(true);
+    oneShot->Init([](OneShotVisualEffect& finished) { finished.GetObject().Destroy(); });
+    oneShot->LaunchEffect(1);
+}
+
+Vector3 SceneToCanvas(Vector3 point) {
+    Ref<SceneMainCamera> scene = SceneMainCamera::Instance();
+    return UICamera::Instance()->ViewportToWorldPoint(scene->Cam().WorldToViewport(point)).XY();
+}
+
+Routine DisableCanvasAfterCapture(Ref<UICanvasBase> screen) {
+    co_await Until([] { return !Game::UIManager().UICameraHelper().IsRendering; });
+    screen->Canvas().SetEnabled(false);
+}
+
+int NextDailyReset() {
+    auto now = DateTimeUtils::NowSync();
+    auto reset = now.Date() + TimeSpan::Hours(6);
+    return ToInt(double(DateTimeUtils::DataTimeLocalToUnix(now < reset ? reset : reset + TimeSpan::Days(1))));
+}
+
+bool StartPendingTutorial(const SceneArgumentBase& arguments, Action<> onComplete) {
+    auto tutorial = GameTable::Tutorial->GetAfterBattleData(arguments.TutorialId);
+    if (!tutorial) return false;
+    if (std::ranges::count(Game::PlayerData()->records->initList, tutorial->Index) && !arguments.ForceTutorial) return false;
+    return TutorialManager::instance().StartTutorial(tutorial, std::move(onComplete));
+}
+
+void ReplayUiCommands(SceneArgumentBase& arguments) {
+    for (auto& command : std::exchange(arguments.UiCommands, {})) command->Invoke();
+}
+
+}  // namespace game

@@ -1,0 +1,48 @@
+// Helpers shared by the home scene and the chapter maps.
+#pragma once
+#include "game/ui/common/tutorial_manager.h"
+#include "game/ui/screen.h"
+
+namespace game {
+
+constexpr int stationsPerChapter = 5, questsPerStation = 4, starsPerQuest = 3;
+
+constexpr int StationOfVipBoss(int questId) { return (questId + 4) % stationsPerChapter; }
+constexpr bool IsLastQuestOfChapter(int questId) { return questId % 100 == 54; }
+
+// Lets a coroutine wait for a callback:  Completion closed; window.Open(closed.Callback()); co_await closed.Wait();
+class Completion : public Entity {
+public:
+    void Set() { done = true; }
+    bool IsSet() const { return done; }
+    Action<> Callback() { return {this, &Completion::Set}; }
+    auto Wait() {
+        return Until([this] { return done; });
+    }
+
+private:
+    bool done = false;
+};
+
+// Awaits a child coroutine that ends with its owner.
+inline Ended RunTied(Component* owner, Routine routine) {
+    return Ended(StartRoutine(owner, "child", Again::SideBySide, Tie::Life, std::move(routine)));
+}
+
+// Loads a template, cached until the scene exits, and passes it on. A template that cannot be loaded is skipped.
+Routine WithTemplate(std::string address, Action<const Object&> use);
+// Plays a one-shot effect and then destroys its object.
+void PlayOnce(Object& effect);
+// The point of the canvas that covers this point of the 3D scene.
+Vector3 SceneToCanvas(Vector3 point);
+// Disables the screen's canvas once the UI camera has finished its capture for the window above it.
+Routine DisableCanvasAfterCapture(Ref<UICanvasBase> screen);
+
+// The Unix time of the next 06:00 in the game's time zone.
+int NextDailyReset();
+// Starts a tutorial that follows a battle, unless it has no row or is already done. Returns whether it started.
+bool StartPendingTutorial(const SceneArgumentBase& arguments, Action<> onComplete);
+// Reopens the screens that the previous scene has asked for, once.
+void ReplayUiCommands(SceneArgumentBase& arguments);
+
+}  // namespace game
