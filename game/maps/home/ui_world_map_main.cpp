@@ -1,18 +1,20 @@
 #include "game/maps/home/ui_world_map_main.h"
 
+#include "game/competitive/arena/ui_pvp_report.h"
 #include "game/maps/home/ui_cg_lobby.h"
 #include "game/maps/map_utils.h"
+#include "game/social/chat/ui_chat.h"
+#include "game/social/friends/ui_friend.h"
 #include "game/ui/common/menus/ui_menu2.h"
 #include "game/ui/common/widget_utils.h"
 #include "game/ui/heroes/album/ui_album.h"
 #include "game/ui/progression/claims/ui_cycle_reward.h"
 #include "game/ui/progression/claims/ui_mail.h"
+#include "game/ui/progression/lord/ui_lord.h"
 #include "game/ui/progression/news/banner_slide.h"
 #include "game/ui/progression/novice/quest_guides.h"
 #include "game/ui/progression/novice/ui_novice_quest.h"
 #include "game/ui/progression/ui_announcement.h"
-#include "game/ui/progression/lord/ui_lord.h"
-#include "game/ui/screens_to_come.h"
 #include "game/ui/shop/offers/ui_mart_first_package.h"
 
 namespace game {
@@ -215,7 +217,7 @@ void UIWorldMapMain::OnOpenChatUI(const EventArguments& arguments) {
 
 void UIWorldMapMain::OpenChat(std::optional<EChatChannel> channel) {
     OpenWindow<UIChat>([=](UIChat& chat, Action<> closed) {
-        if (channel) chat.channel = *channel;
+        if (channel) chat.SetOpenChannel(*channel);
         chat.Open(closed);
     });
 }
