@@ -91,6 +91,7 @@ void MiniMapItem::SetEquipment(const PlayerItemData& item) {
 
 void MiniMapItem::SetEmptyEquipment() {
     badgeEquipment->Set(nullptr, 1);
+    badgeEquipment->SetFrame(EQualityColor::White);
     badgeEquipment->SetJobType(nullptr, nullptr);
     badgeEquipment->SetAddHint(true);
     SetShown(badgeEquipment, true);

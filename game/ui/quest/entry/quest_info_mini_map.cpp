@@ -186,7 +186,10 @@ void QuestInfoMiniMap::SetPlayerDeckData(const PlayerDeckData& deckData) {
 void QuestInfoMiniMap::ShowCard(MiniMapItem& icon, const PlayerCardData& card, EDeckType deckType) {
     icon.SetMainUnit(card, questData->AdvantageWeapon);
     bool isBanned = bannedType != EWeapon{} && card.UnitData()->Weapon == bannedType;
-    icon.SetMainUnitGray(isBanned || QuestUtils::IsCardCooldown(deckType, questData->QuestGroup, card.uid));
+    // Only a boss cooldown keeps a hero out of the battle.
+    bool isCoolingDown =
+        deckType != EDeckType::WorldWar_Attack && QuestUtils::IsCardCooldown(deckType, questData->QuestGroup, card.uid);
+    icon.SetMainUnitGray(isBanned || isCoolingDown);
     if (auto soldiers = card.GetEquipmentSoldier()) icon.SetSubUnit(*soldiers, questData->AdvantageWeapon);
     else icon.SetEmptySubUnit();
     if (auto weapon = card.GetEquipmentData()) icon.SetEquipment(*weapon);

@@ -2,6 +2,8 @@
 #include "game/battle/flow/battle_scene_arguments.h"
 #include "game/competitive/boss/ui_world_boss.h"
 #include "game/competitive/world_war_map.h"
+#include "game/social/friends/ui_friend.h"
+#include "game/ui/progression/books/ui_memoir.h"
 #include "game/ui/quest/challenge/ui_challenge_lobby.h"
 #include "game/ui/quest/challenge/ui_tower.h"
 #include "game/ui/quest/entry/quest_info_vm.h"
@@ -30,7 +32,7 @@ void ReopenAfterQuest(EQuestType type) {
             break;
         case EQuestType::Memoir:
             Reopen<UIWorld>("open");
-            Reopen<UICanvasBase>("open", "ui_memoir");
+            Reopen<UIMemoir>("open");
             break;
         default: break;
     }
@@ -97,7 +99,12 @@ void QuestInfoVM::EnterPVPQuest(Action<> done) {
 void QuestInfoVM::EnterFriendPVP(Action<> done) {
     auto cards = TakeCards(done);
     if (cards.empty()) return;
-    Reopen<UICanvasBase>("open_friend", "ui_friend");
+    if (!Info().SceneData) {
+        LogError("The friend has no defence deck to fight.");
+        done();
+        return;
+    }
+    Reopen<UIFriend>("open_friend");
     LoadOpponentBattle(cards, "");
 }
 
