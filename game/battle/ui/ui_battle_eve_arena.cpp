@@ -54,7 +54,8 @@ void UIBattleEvEArena::RequestSurrender() {
 
 Routine UIBattleEvEArena::FreezeUnlessAnswered() {
     co_await Seconds(0.5);
-    if (freezeLock) Game::BattleUI->RequestFreezeTime(0);
+    // After the end the scene is about to be left, and the question goes with it unanswered.
+    if (freezeLock && Game::BattleInfo->BattleStatus() != EBattleStatus::End) Game::BattleUI->RequestFreezeTime(0);
 }
 
 void UIBattleEvEArena::EndQuestion() {
@@ -73,7 +74,8 @@ void UIBattleEvEArena::OnBattleEnd() {
     surrenderButton->SetInteractable(false);
     UIBattleMainBase::OnBattleEnd();
     auto& result = Game::BattleInfo->TryGetBattleResultData();
-    if (result && result->Status != BattleResultData::Surrendered) messagePopupController->PlayBattleResultEffect(result->BetResult);
+    if (result && result->Status != BattleResultData::Surrendered)
+        messagePopupController->PlayBattleResultEffect(result->BetResult);
 }
 
 }  // namespace game

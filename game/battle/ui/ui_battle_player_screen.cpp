@@ -30,12 +30,13 @@ void UIBattlePlayerScreen::OnBattleStart() {
 }
 
 void UIBattlePlayerScreen::OnBattleEnd() {
-    if (IsInCutScene()) EndCutScneUI();
+    EndCutScneUI();  // also for an ultimate that was fired but never cast
     UIBattleMainBase::OnBattleEnd();
 }
 
 void UIBattlePlayerScreen::OnDestroy() {
     if (IsInCutScene()) UIBattlePlayerScreen::EndCutScneUI();
+    else Game::SetClickEffectVisible(true);
     UIBattleMainBase::OnDestroy();
 }
 
@@ -47,6 +48,7 @@ void UIBattlePlayerScreen::RequestResumeBattle() { pausePanelController->Request
 void UIBattlePlayerScreen::AddSkillButton(HeroBattleUnit& hero) {
     auto endOwnCutScene = [this, index = hero.TrueUnitData()->Index] {
         if (cutSceneUnitIndex == index) EndCutScneUI();
+        else if (!IsInCutScene()) Game::SetClickEffectVisible(true);  // the card hides them before the cast starts
     };
     hero.OnCutSceneSkillCompleted += {this, endOwnCutScene};
     hero.DeadHandler += {this, endOwnCutScene};
@@ -70,7 +72,8 @@ void UIBattlePlayerScreen::LaunchCutIn(const BattleUnitData& unitData, int skill
     std::string title = MessageOf(skill.GetDialogueId());
     std::string content = title.empty() ? "" : Game::GetParsedSkillTip(skill.Description, skill);
     auto card = std::ranges::find(curBattleCard, unitData.Index, [](auto& deckCard) { return deckCard->cardId; });
-    cutSceneCGPlayer->Launch(unitData, card == curBattleCard.end() ? nullptr : card->get(), title, content, std::move(skipAction));
+    cutSceneCGPlayer->Launch(unitData, card == curBattleCard.end() ? nullptr : card->get(), title, content,
+                             std::move(skipAction));
 }
 
 void UIBattlePlayerScreen::EndCutScneUI() {

@@ -53,7 +53,10 @@ void UIBattleResult::Init(Shared<BattleResultData> result, bool forceTutorial) {
     unlockQuestWindow->Init();
     SetFrame();
     if (IsScoredByDamage()) CloseStarModule();
-    else SetStarModule(questData->ThreeStarId, IsStarBoss() ? StarMode::Purple : resultData->Review ? StarMode::Mix : StarMode::Yellow);
+    else
+        SetStarModule(questData->ThreeStarId, IsStarBoss()         ? StarMode::Purple
+                                              : resultData->Review ? StarMode::Mix
+                                                                   : StarMode::Yellow);
     SetBossPanels();
     SetSoldierLossReport();
     SetQuestReward();
@@ -69,17 +72,20 @@ void UIBattleResult::SetFrame() {
     int color = IsStarBoss() || IsScoredByDamage() ? purple : resultData->PlayerWin ? yellow : blue;
     bgModule->SetModule(BattleResultBgModule::EModuleMode(color));
     leftBannerModule->SetModule(IsMilestoneBoss(QuestType()) ? Banner::PurpleNoDeco : Banner(color));
-    decoModule->SetModule(Deco::EModuleMode(color), IsScoredByDamage() ? Deco::EModulePosition::Bottom : Deco::EModulePosition::Top);
-    decoModule->SetDecoText(Game::GetMessage(IsScoredByDamage() || resultData->HasReward ? "1457" : "1455"));  // rewards, or advice
+    decoModule->SetModule(Deco::EModuleMode(color),
+                          IsScoredByDamage() ? Deco::EModulePosition::Bottom : Deco::EModulePosition::Top);
+    decoModule->SetDecoText(
+        Game::GetMessage(IsScoredByDamage() || resultData->HasReward ? "1457" : "1455"));  // rewards, or advice
 }
 
 void UIBattleResult::SetStarModule(int threeStarId, BattleResultStarModule::EModuleMode mode) {
     auto conditions = FindStarConditions(threeStarId);
     if (!conditions) {
+        if (threeStarId >= 1) LogError(Format("Quest {0} has no star conditions with id {1}", questData->Index, threeStarId));
         CloseStarModule();
         return;
     }
-    for (std::size_t i = 0; i < resultData->ResultStars.size(); ++i)
+    for (std::size_t i = 0; i < std::min(resultData->ResultStars.size(), conditions->QuestConditionList.size()); ++i)
         starModules.at(i)->SetModule(mode, resultData->ResultStars[i], ConditionText(conditions->QuestConditionList[i]));
 }
 
@@ -89,7 +95,7 @@ void UIBattleResult::CloseStarModule() {
 
 void UIBattleResult::SetBossPanels() {
     SetShown(worldWarReport, false);
-    if (IsStarBoss() || IsScoredByDamage()) bossResultInfo->Set(*questData, *resultData);
+    if (IsStarBoss() || IsScoredByDamage()) FillOrHide(bossResultInfo, [this](auto& info) { info.Set(*questData, *resultData); });
     if (IsMilestoneBoss(QuestType())) {
         bossBanner->Set(*questData);
         FillOrHide(bossReport, [this](auto& report) { report.Set(*resultData); });
@@ -114,8 +120,9 @@ void UIBattleResult::SetQuestReward() {
     SetShown(normalQuestReward, !IsChallenge());
     hasActiveBuff = HasSubscriptionBuff();
     if (IsChallenge()) {
-        FillOrHide(challengeQuestReward,
-                   [&](auto& panel) { panel.SetQuestReward(*questData, result, result.ItemRewards, result.ItemBonus, InitialOrderInLayer()); });
+        FillOrHide(challengeQuestReward, [&](auto& panel) {
+            panel.SetQuestReward(*questData, result, result.ItemRewards, result.ItemBonus, InitialOrderInLayer());
+        });
         return;
     }
     normalQuestReward->SetReward(QuestType(), result.ItemRewards, result.ItemBonus, result.DiffRankScore, InitialOrderInLayer());
@@ -192,7 +199,9 @@ void UIBattleResult::ShowBossPanels() {
     }
 }
 
-Routine UIBattleResult::PerformRewards() { return IsChallenge() ? challengeQuestReward->ShowPerform() : normalQuestReward->ShowPerform(); }
+Routine UIBattleResult::PerformRewards() {
+    return IsChallenge() ? challengeQuestReward->ShowPerform() : normalQuestReward->ShowPerform();
+}
 
 void UIBattleResult::ShowRewardExtras() {
     subsBuffIcon->SetActive(hasActiveBuff && resultData->HasReward);
@@ -213,7 +222,8 @@ Routine UIBattleResult::ShowDeferredNotice() {
 }
 
 std::optional<std::string> UIBattleResult::TryGetRewardDialogueIndex() const {
-    bool isFirstClear = !resultData->Review && resultData->PlayerWin && Game::PlayerRecordCache()->GetQuestStar(questData->Index) == 0;
+    bool isFirstClear =
+        !resultData->Review && resultData->PlayerWin && Game::PlayerRecordCache()->GetQuestStar(questData->Index) == 0;
     if (!isFirstClear || questData->RewardDialogueIndex.empty()) return std::nullopt;
     return questData->RewardDialogueIndex;
 }
@@ -242,6 +252,7 @@ void UIBattleResult::ProcessBattleResultResponse(DQuestResult& response) {
 }
 
 Routine UIBattleResult::StartChasePerform() {
+    co_await OnError({this, [this] { closeButton->SetInteractable(true); }});
     closeButton->SetInteractable(false);
     co_await chaseModule->ShowPerform();
     if (IsMilestoneBoss(QuestType())) co_await bossReport->ShowPerform();
@@ -259,12 +270,15 @@ void UIBattleResult::GetBackButtonClick() {
 SceneArguments UIBattleResult::ReturnArguments() const {
     auto& previous = Game::BattleInfo->PrevSceneArgs();
     if (auto map = DynamicCast<AreaMapSceneArgument>(previous)) {
-        bool isOnMap = QuestType() == EQuestType::AreaMapStage || QuestType() == EQuestType::VipBoss || QuestType() == EQuestType::Collab;
+        bool isOnMap =
+            QuestType() == EQuestType::AreaMapStage || QuestType() == EQuestType::VipBoss || QuestType() == EQuestType::Collab;
         bool isCleared = resultData->PlayerWin && resultData->IsClear();
         return MakeShared<AreaMapSceneArgument>(map->MainStoryData, false, isCleared && isOnMap ? questData->Index : 0);
     }
-    if (DynamicCast<WorldMapSceneArgument>(previous)) return MakeShared<WorldMapSceneArgument>(BattleSceneArguments::SceneName, "");
-    if (auto war = DynamicCast<WorldWarSceneArgument>(previous)) return MakeShared<WorldWarSceneArgument>(*war);  // keeps the view
+    if (DynamicCast<WorldMapSceneArgument>(previous))
+        return MakeShared<WorldMapSceneArgument>(BattleSceneArguments::SceneName, "");
+    if (auto war = DynamicCast<WorldWarSceneArgument>(previous))
+        return MakeShared<WorldWarSceneArgument>(*war);  // keeps the view
     return nullptr;
 }
 
