@@ -22,7 +22,9 @@ bool IsKnownShowcase(const ShowData& entry) {
 }
 
 // A video's path must stay below the bundle server.
-bool IsRelativePath(std::string_view path) { return !path.empty() && path.find("..") == path.npos && path.find(':') == path.npos; }
+bool IsRelativePath(std::string_view path) {
+    return !path.empty() && path.find("..") == path.npos && path.find(':') == path.npos;
+}
 
 void ShowSummonPrice(ItemIcon& icon, NorvaneText& price, int itemId, int amount) {
     icon.Set(itemId);
@@ -73,12 +75,12 @@ void UIGacha::Awake() {
     videoShowCharater->onPrepared += {this, &UIGacha::PlayVideo};
     videoShowCharater->onEnd += {this, &UIGacha::PlayNextVideo};
     videoShowCharater->onError += {this, [this](const std::string& message) {
-        LogError(Format("videoBg.errorReceived: source={0}\nmessage={1}", vedioUrl, message));
-    }};
+                                       LogError(Format("videoBg.errorReceived: source={0}\nmessage={1}", vedioUrl, message));
+                                   }};
 }
 
 void UIGacha::OnDisable() {
-    StopRoutines(this, "video");
+    StopVideo();
     if (layoutBonusReward) layoutBonusReward->SetActive(false);
     if (layoutGahcaExchange) SetShown(layoutGahcaExchange, false);
 }
@@ -126,7 +128,8 @@ void UIGacha::SetupLayoutContentBanner(int initId) {
     SetShown(btnBannerLeft, canScroll);
     SetShown(btnBannerRight, canScroll);
     for (auto& pool : pools)
-        listUIGachaBannerItem.emplace_back(&AddEntry(uiGachaBannerItem, *scrollRectBanner->content))->Setup(pool, togglegroup->Add());
+        listUIGachaBannerItem.emplace_back(&AddEntry(uiGachaBannerItem, *scrollRectBanner->content))
+            ->Setup(pool, togglegroup->Add());
     if (pools.empty()) return;
 
     auto named = std::ranges::find_if(pools, [=](auto& pool) { return pool->id == initId; });
@@ -213,8 +216,8 @@ void UIGacha::SetupSalePeriod() {
     imageContentTime->SetActive(pool.saleByDate != -1 || pool.offTime != 0);
     auto end = DateTimeUtils::UnixToDataTimeLocal(pool.offTime);
     textContentTime->SetText(pool.saleByDate != -1 ? TableUtils::GetWeekSaleMessage(pool.saleByDate)
-                                                   : Format("{0}/{1:00}/{2:00} {3:00}:{4:00}(UTC+{5})", end.Year(), end.Month(), end.Day(),
-                                                            end.Hour(), end.Minute(), DateTimeUtils::TimeZone()));
+                                                   : Format("{0}/{1:00}/{2:00} {3:00}:{4:00}(UTC+{5})", end.Year(), end.Month(),
+                                                            end.Day(), end.Hour(), end.Minute(), DateTimeUtils::TimeZone()));
 }
 
 void UIGacha::SetupPrices() {
@@ -226,7 +229,8 @@ void UIGacha::SetupPrices() {
     }
 
     auto secondary = pool.itemIdSec == 0 ? 0 : HeldAmount(pool.itemIdSec);
-    bool oneIsPrimary = pool.amountSec < 1 || secondary < pool.amountSec, tenIsPrimary = secondary < 1 || secondary < pool.tenAmountSec;
+    bool oneIsPrimary = pool.amountSec < 1 || secondary < pool.amountSec,
+         tenIsPrimary = secondary < 1 || secondary < pool.tenAmountSec;
     ItemCount one = oneIsPrimary ? ItemCount{pool.itemId, pool.amount} : ItemCount{pool.itemIdSec, pool.amountSec};
     ItemCount ten = tenIsPrimary ? ItemCount{pool.itemId, pool.tenAmount} : ItemCount{pool.itemIdSec, pool.tenAmountSec};
     ShowSummonPrice(*itemIconOne, *textSummonPriceOne, one.id, one.count);
@@ -272,7 +276,8 @@ void UIGacha::OnClickItemlayoutSummonCount() {
 }
 
 void UIGacha::OnClickBtnExchange() {
-    layoutGahcaExchange->Show({this, [this] { exchangeItemAmount->SetText(std::to_string(HeldAmount(currentGachaData->chooseItemId))); }});
+    layoutGahcaExchange->Show(
+        {this, [this] { exchangeItemAmount->SetText(std::to_string(HeldAmount(currentGachaData->chooseItemId))); }});
 }
 
 void UIGacha::SetShowcase(std::vector<ShowData> entries) {
@@ -334,14 +339,21 @@ void UIGacha::OnClickBtnInfo() {
     else UITip::OpenCard(GameTable::BattleUnitData(entry->rewardId), Game::PlayerData()->stats->level, nullptr, 0, true);
 }
 
-void UIGacha::LoadShowcaseVideo(bool loops) {
+// A stopped player stays prepared, so its source is cleared to keep PlayVideo from resuming it.
+void UIGacha::StopVideo() {
+    StopRoutines(this, "video");
+    if (!videoShowCharater) return;  // null while the screen is being destroyed
     videoShowCharater->Stop();
+    videoShowCharater->source.clear();
+}
+
+void UIGacha::LoadShowcaseVideo(bool loops) {
+    StopVideo();
     videoShowCharater->loop = loops;
     videoBg->SetColor({0, 0, 0, 1});
     showcaseStill->SetActive(!isPerforming);
     auto* entry = CurrentShowcase();
     if (entry) StartRoutine(this, "video", Again::Replace, Tie::Life, StartLoadVideoBg(entry->video));
-    else StopRoutines(this, "video");
 }
 
 void UIGacha::PlayNextVideo() {
@@ -355,7 +367,9 @@ Routine UIGacha::StartLoadVideoBg(std::string pathName) {
     if (!pathName.empty()) {
         auto file = MakeShared<std::string>();
         if (IsRelativePath(pathName)) {
-            vedioUrl = NetworkConnectSettings::AssetBundleServer() + pathName;
+            vedioUrl = NetworkConnectSettings::AssetBundleServer();
+            if (!vedioUrl.ends_with('/') && !pathName.starts_with('/')) vedioUrl += '/';
+            vedioUrl += pathName;
             // The indicator of a pending purchase blocks a second press, so it must not be hidden here.
             ScopedSwitch indicator;
             if (!isPurchasePending && !isPerforming) indicator = ScopedConnecting();
@@ -375,7 +389,7 @@ Routine UIGacha::StartLoadVideoBg(std::string pathName) {
 }
 
 void UIGacha::PlayVideo() {
-    if (summonCount != 0 || isPerforming || !videoShowCharater->IsPrepared()) return;
+    if (summonCount != 0 || isPerforming || videoShowCharater->source.empty() || !videoShowCharater->IsPrepared()) return;
     videoBg->SetColor({1, 1, 1, 1});
     showcaseStill->SetActive(false);
     videoShowCharater->Play();

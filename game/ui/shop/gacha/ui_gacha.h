@@ -1,12 +1,12 @@
 // The summon screen. ui_gacha.cpp has its pools and showcase, ui_gacha_summon.cpp the payment and the performance.
 #pragma once
 #include "game/battle/ui/dialogue/dialogue_views.h"
-#include "runtime/media/video_player.h"
-#include "runtime/ui/camera_view.h"
 #include "game/ui/shop/gacha/gacha_scene.h"
 #include "game/ui/shop/gacha/gacha_widgets.h"
 #include "game/ui/shop/gacha/layout_gahca_exchange.h"
 #include "game/ui/shop/gacha/ui_get_hero.h"
+#include "runtime/media/video_player.h"
+#include "runtime/ui/camera_view.h"
 
 namespace game {
 
@@ -20,12 +20,12 @@ class UIGacha : public UICanvasBase {
            textSummonCount, togglegroup, scrollRectBanner, uiGachaBannerItem, btnBannerLeft, btnBannerRight, textGuarantee,
            imageGuarantee, btnExchange, exchangeItem, exchangeItemAmount, exchangePrompt, textContentName, textContentDes,
            imageContentTime, textContentTime, btnSummonDiscount, textSummonPriceDiscount, itemIconDiscount, textSummonNameOne,
-           itemIconOne, textSummonPriceOne, textSummonFreeOne, freeGachaEffect, textSummonNameTen, itemIconTen, textSummonPriceTen,
-           itemLayout_item_0, itemLayout_item_1, togglegroupProb, starLayoutProb, textProbName, btnInfoText, btnProbLeft,
-           btnProbRight, layoutEventBanner, eventSloganText, imageBlur, layoutGetHero, layoutSkipBtn, btnSkipPerform,
-           btnSkipAllPerform, uiGachaResult, layoutResult, card_gacha, card_item_gacha, e80314, btnSummonTenAgain, itemIconTenAgain,
-           textSummonPriceTenAgain, btnSummonOneAgain, itemIconOneAgain, textSummonPriceOneAgain, layoutBonusReward,
-           bonusTimesCountText, bonusOfftimeText, bonusRewardContent, bonusItem, layoutGahcaExchange)
+           itemIconOne, textSummonPriceOne, textSummonFreeOne, freeGachaEffect, textSummonNameTen, itemIconTen,
+           textSummonPriceTen, itemLayout_item_0, itemLayout_item_1, togglegroupProb, starLayoutProb, textProbName, btnInfoText,
+           btnProbLeft, btnProbRight, layoutEventBanner, eventSloganText, imageBlur, layoutGetHero, layoutSkipBtn, btnSkipPerform,
+           btnSkipAllPerform, uiGachaResult, layoutResult, card_gacha, card_item_gacha, e80314, btnSummonTenAgain,
+           itemIconTenAgain, textSummonPriceTenAgain, btnSummonOneAgain, itemIconOneAgain, textSummonPriceOneAgain,
+           layoutBonusReward, bonusTimesCountText, bonusOfftimeText, bonusRewardContent, bonusItem, layoutGahcaExchange)
     METHODS(OnClickBtnBannerLeftRight, OnClickBtnProbLeftRight, OnClickBtnInfo, OnClickBtnProbility, OnClickItemlayoutSummonCount,
             OnClickBtnBonusReward, OnClickBtnBonusRewardClose, OnClickBtnExchange, OnClickBtnBack, OnClickBtnSummon,
             OnClickBuyGachaDiscount, OnClickBtnSkipPerform, OnClickBtnSkipAllPerform, OnClickBtnResultOk)
@@ -102,6 +102,7 @@ private:
     void SetupLayoutProb();
     void StartPlayVideo() { LoadShowcaseVideo(false); }
     void StartPlayVideoLoop() { LoadShowcaseVideo(true); }
+    void StopVideo();
     void LoadShowcaseVideo(bool loops);
     void PlayNextVideo();
     Routine StartLoadVideoBg(std::string pathName);
@@ -142,8 +143,8 @@ private:
         btnProbLeft, btnProbRight, layoutEventBanner, imageBlur, layoutSkipBtn, btnSkipPerform, btnSkipAllPerform, e80314,
         btnSummonTenAgain, btnSummonOneAgain, layoutBonusReward;
     Ref<NorvaneText> textSummonCount, textGuarantee, exchangeItemAmount, textContentName, textContentDes, textContentTime,
-        textSummonPriceDiscount, textSummonNameOne, textSummonPriceOne, textSummonPriceTen, textProbName, btnInfoText, eventSloganText,
-        textSummonPriceTenAgain, textSummonPriceOneAgain, bonusTimesCountText, bonusOfftimeText;
+        textSummonPriceDiscount, textSummonNameOne, textSummonPriceOne, textSummonPriceTen, textProbName, btnInfoText,
+        eventSloganText, textSummonPriceTenAgain, textSummonPriceOneAgain, bonusTimesCountText, bonusOfftimeText;
     Ref<ItemIcon> exchangeItem, itemIconDiscount, itemIconOne, itemIconTen, itemIconTenAgain, itemIconOneAgain;
     Ref<RectTransform> btnBannerLeft, btnBannerRight, layoutResult, bonusRewardContent;
     Ref<NorvaneBar> sliderSummonCount;

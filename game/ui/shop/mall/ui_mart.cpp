@@ -149,7 +149,6 @@ void UIMart::OnWorldWarTab(NorvaneToggle& tab) {
 
 void UIMart::OnClickMall(MallType initType) {
     BeginSide(MallIndex);
-    SetShown(billBtn, false);
     for (int i = 0; i < int(MallType::Max); ++i) {
         auto type = MallType(i);
         auto& toggle = togglePool.Get();
@@ -178,7 +177,6 @@ void UIMart::OnClickShop(int shopId) {
 
 void UIMart::OnClickWorldWar(int shopId) {
     BeginSide(WorldWarIndex);
-    SetShown(billBtn, true);
     AddShopToggles(EShopType::WorldWar, shopId);
     if (InWorldWar) AddShopToggles(EShopType::WorldWar_Special, shopId);
     SelectWantedToggle();
@@ -189,6 +187,7 @@ void UIMart::BeginSide(int index) {
     currentToggle = nullptr;
     wantedToggle.reset();
     lockIcon->SetActive(false);
+    SetShown(billBtn, index == WorldWarIndex);
     // Their old handlers restore the label colors.
     for (auto& toggle : std::exchange(stripToggles, {})) toggle->SetIsOn(false);
     togglePool.ReturnAll();

@@ -95,8 +95,9 @@ bool EventPointRewardItem::Check(bool hasPass, int currentPoint, bool& itemCanGe
     auto& record = *EventPassRecord(groupId);
     bool isReached = currentPoint >= step.PointRequirement;
 
-    canGetRewardBasic = isReached && step.BasicRewardId > 0 && !ListsId(record.rewardList, step.Id);
-    basicItemReward->SetMarks(isReached, isReached && !canGetRewardBasic);
+    bool hasBasic = step.BasicRewardId > 0 && (step.BasicRewardType == 0 || step.BasicRewardType == packageRewardType);
+    canGetRewardBasic = isReached && hasBasic && !ListsId(record.rewardList, step.Id);
+    basicItemReward->SetMarks(isReached, isReached && hasBasic && !canGetRewardBasic);
     basicItemReward->SetRewardEffect(canGetRewardBasic ? Glow::Claimable : Glow::None);
 
     // A waiting pass reward glows even without the pass.
