@@ -65,9 +65,12 @@ Routine AreaMapAnimatorController::UnlockAfterChange(int stationIndex) {
 void AreaMapAnimatorController::PlayFirework() {
     isFireworkPlaying = true;
     Game::PlayLoopSFX("sou_038", 1);
-    vfxLocator->InstantiateVisualEffects("Fireworks", "00", {this, [this](const std::vector<Ref<Object>>& effects) {
-                                                                 if (!effects.empty()) fireworkVfx = effects.front();
-                                                             }});
+    auto keep = [this](const std::vector<Ref<Object>>& effects) {
+        if (effects.empty()) return;
+        fireworkVfx = effects.front();
+        fireworkVfx->SetActive(isFireworkPlaying);  // it may have been stopped while it was loading
+    };
+    vfxLocator->InstantiateVisualEffects("Fireworks", "00", {this, keep});
 }
 
 void AreaMapAnimatorController::StopPlayFirework() {

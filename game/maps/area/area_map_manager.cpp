@@ -56,6 +56,7 @@ void AreaMapManager::OnEnterScene(SceneArguments arguments, Action<> onSceneRead
 // the time before.
 Routine AreaMapManager::StartUp(Action<> onSceneReady) {
     co_await OnError([] {
+        TutorialManager::ForceWait = false;
         Game::UIManager().SetEventSystem(true, false);
         Game::ShowFatalError();
     });

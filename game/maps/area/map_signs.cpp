@@ -93,19 +93,21 @@ void MapStarCrumb::OnClick() {
 }
 
 void MapStarCrumb::OnResponse(DGetCrumbReward& response) {
+    // The claim belongs to the scene, so that the reward is shown even if "collect all" removes this crumb meanwhile.
     if (response.ReturnCode() == EReturnCodeCommon::RETURN_SUCCESS)
-        StartRoutine(this, "claim", Again::Refuse, Tie::Life, Claim(response.diffItems));
+        StartRoutine(Game::AreaMapManager.get(), "claim", Again::SideBySide, Tie::Life, Claim(response.diffItems));
     else if (response.ReturnCode() == EReturnCodeCustom::EXPIRED_ERROR) onExpired();
 }
 
 Routine MapStarCrumb::Claim(OrderedMap<int, int> items) {
+    Ref<Object> crumb = &GetObject();
     Game::PlayOneShotSFX("sou_053");
     clickCollider->SetEnabled(false);
     animator->SetTrigger("click");
     AreaMainUI().UpdateReceiveAllStarCrumbBtn();
     co_await Seconds(1.2);
     ShowReward(items);
-    GetObject().Destroy();
+    if (crumb) crumb->Destroy();
 }
 
 void MapStarCrumb::ShowReward(const OrderedMap<int, int>& items) {

@@ -83,19 +83,23 @@ Routine MapStation::GenerateLockedEfx(Action<Object&> onComplete) {
 }
 
 Routine MapStation::GenerateStarCrumbModels(Action<MapStarCrumb&> onComplete) {
-    return WithTemplate("area_star_crumb", {this, [=, this](const Object& sample) {
-                                                auto& record = *Game::PlayerData()->starCrumb;
-                                                auto* crumbs = record.CurrentData();
-                                                if (!crumbs) return;
-                                                for (auto& [id, claimed] : *crumbs) {
-                                                    auto* spot = claimed ? nullptr : SpotOf(id);
-                                                    if (!spot) continue;
-                                                    auto& crumb = SpawnSign<MapStarCrumb>(sample, *spot, 1);
-                                                    crumb.GetObject().name = "star_crumb_" + id;
-                                                    crumb.Set(id, record.CurrentHour());
-                                                    onComplete(crumb);
-                                                }
-                                            }});
+    auto& record = *Game::PlayerData()->starCrumb;
+    auto* crumbs = record.CurrentData();
+    if (!crumbs) co_return;
+    std::vector<std::pair<std::string, Ref<Object>>> spots;
+    for (auto& [id, claimed] : *crumbs)
+        if (auto* spot = claimed ? nullptr : SpotOf(id)) spots.emplace_back(id, spot);
+    if (spots.empty()) co_return;
+
+    auto spawn = [=, hour = record.CurrentHour()](const Object& sample) {
+        for (auto& [id, spot] : spots) {
+            Ref<MapStarCrumb> crumb = Instantiate(sample, spot.get()).Get<MapStarCrumb>();
+            crumb->GetObject().name = "star_crumb_" + id;
+            crumb->Set(id, hour);
+            onComplete(*crumb);
+        }
+    };
+    co_await RunTied(this, WithTemplate("area_star_crumb", {this, spawn}));
 }
 
 Object* MapStation::SpotOf(const std::string& crumbId) const {

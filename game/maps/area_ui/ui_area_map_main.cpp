@@ -280,6 +280,7 @@ void UIAreaMapMain::ShowStarCrumbPrompt(bool show) {
 }
 
 void UIAreaMapMain::UpdateReceiveAllStarCrumbBtn() {
+    if (!receiveAllStarCrumbBtn) return;  // a collaboration's screen has none
     bool hasCrumbs = Game::PlayerData()->starCrumb->HasStarCrumb(mainStoryData->Index);
     receiveAllStarCrumbBtn->SetInteractable(hasCrumbs);
     receiveAllStarCrumbBtnEfx->SetActive(hasCrumbs);
@@ -346,8 +347,8 @@ void UIAreaMapMain::ShowUI(bool show) {
 
 void UIAreaMapMain::EnableCanvas() {
     StopRoutines(this);
-    vipBossAppear->Stop();
-    starCrumbAppear->Stop();
+    if (vipBossAppear) vipBossAppear->Stop();  // a collaboration's screen has no announcements
+    if (starCrumbAppear) starCrumbAppear->Stop();
     Canvas().SetEnabled(true);
 }
 
