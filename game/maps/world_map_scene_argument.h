@@ -7,6 +7,8 @@ namespace game {
 class WorldMapSceneArgument : public Norvane::SceneArgumentBase {
 public:
     static constexpr const char* SceneName = "world_map_scene";
+    static constexpr const char* SceneNameWorldWar = "world_war";  // as the previous scene
+
     WorldMapSceneArgument(std::string prevScene, std::string lastUIName) {
         prevSceneName = std::move(prevScene);
         nextSceneName = SceneName;
