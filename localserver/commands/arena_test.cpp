@@ -5,7 +5,10 @@ namespace {
 
 class ArenaRulesTest : public RulesTest {
 protected:
-    ArenaRulesTest() { Player()["record"]["questMap"][Row("Quest", 500)["quest_id"].String()] = Json::List(3, true); }
+    ArenaRulesTest() {
+        Player()["record"]["questMap"][Row("Quest", 500)["quest_id"].String()] = Json::List(3, true);
+        Send(Cmd::MatchList, "1");  // draws opponents
+    }
     Json& Standing() { return Player()["pvp"]["rankData"]; }
     Json Fight(std::size_t opponent, int status) {
         auto id = Player()["pvp"]["matchList"].All().at(opponent)["id"];

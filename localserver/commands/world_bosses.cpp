@@ -31,6 +31,7 @@ void FinishFight(QuestRun& run) {
     boss["battleHistory"][battle] = {{"questId", run.quest["id"]}, {"damage", damage}};
     t.response["DiffWorldBossData"] = boss;
     t.response["DiffDamage"] = damage;
+    t.response["KillGroupCount"] = run.request["KillGroupCount"].Int();
     t.response["QuestStar"] = EarnedStars(run);
 
     for (auto& [id, row] : Rows("WMReward")) {
