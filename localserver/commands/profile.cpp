@@ -67,7 +67,19 @@ void ModifyUser(Transaction& t) {
     else throw std::runtime_error("no rule for the profile change " + what);
 }
 
+// The player in the format of a rival, for the own row of a leaderboard.
+Json AsRival(const Json& player) {
+    Json self{{"id", player["userId"]},
+              {"uiid", player["uiid"]},
+              {"campId", player["worldwar"]["campId"]},
+              {"corpsScore", player["cards"]["corpsScore"]},
+              {"pvp", player["pvp"]["rankData"]}};
+    for (auto* key : {"name", "level", "symbol", "intro"}) self[key] = player["stats"][key];
+    return self;
+}
+
 void SearchUser(Transaction& t) {
+    if (t.Param(0) == t.player["userId"]) t.response["member"] = UserInfoOf(AsRival(t.player), t.now);
     if (auto* rival = World()["rivals"].Find("id", t.Param(0))) t.response["member"] = UserInfoOf(*rival, t.now);
     for (auto* list : {"friendList", "applyList", "auditList", "suggestList", "blackList"})
         if (auto* user = t.player["social"][list].Find("userid", t.Param(0))) t.response["member"] = *user;
