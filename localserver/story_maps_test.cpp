@@ -36,6 +36,8 @@ TEST_F(StoryMapsTest, ACrumbPaysOnceAndOnlyInItsSlot) {
 
 TEST_F(StoryMapsTest, TheVipBossRaisesSecurityOnceADayAndThenMoves) {
     Send(Cmd::GetUserData);
+    now += day;  // the first day's boss comes from the template
+    Send(Cmd::GetUserData);
     Player()["record"]["mainstoryMap"]["101"]["security"] = 80;
     const Json today = Player()["record"]["vipbossMap"]["101"]["questId"];
     EXPECT_GT(Win(today)["DiffMainstoryData"]["101"]["security"].Int(), 80);
