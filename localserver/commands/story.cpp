@@ -19,11 +19,11 @@ void UnlockBuilding(QuestRun& run) {
 }
 
 void AdvanceChapter(QuestRun& run) {
-    constexpr std::int64_t fullSecurity = 100, bustlingPerQuest = 20;
+    constexpr std::int64_t fullSecurity = 100, securityPerQuest = 4, bustlingPerQuest = 20;
     if (Row("Mainstory", run.quest["quest_group"])["type"].Int() != 1) return;  // only Normal chapters have a record
     auto id = run.quest["quest_group"].String();
     auto& chapter = run.t.player["record"]["mainstoryMap"][id];
-    chapter["security"] = std::min(fullSecurity, chapter["security"].Int() + std::int64_t(Parameter("MAINSTORY_SECURITY_ADD")));
+    chapter["security"] = std::min(fullSecurity, chapter["security"].Int() + securityPerQuest);
     chapter["bustling"] += bustlingPerQuest;
     if (auto& group = run.quest["reward_building"]; group && !chapter["buildings"].Contains(group))
         chapter["buildings"].Add(group);
