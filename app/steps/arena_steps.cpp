@@ -1,9 +1,9 @@
 // The script step "arena SCREEN", which opens the lobby, or a filled leaderboard hub, challenge board or world boss.
 #include "app/driver.h"
 #include "game/competitive/arena/ui_pvp_lobby.h"
+#include "game/competitive/boards/lord_leaderboards.h"
 #include "game/competitive/boards/ui_world_leaderboard.h"
 #include "game/competitive/boss/ui_world_boss.h"
-#include "game/competitive/boards/lord_leaderboards.h"
 
 namespace game {
 

@@ -37,8 +37,9 @@ void SkipTutorial(Driver& driver, std::string_view) {
     driver.Step(0.5);
 }
 
-[[maybe_unused]] const bool mapStepsAdded =
-    Driver::AddStep("chapter", EnterChapter) && Driver::AddStep("clear_quests", ClearQuests) && Driver::AddStep("skip_tutorial", SkipTutorial);
+[[maybe_unused]] const bool mapStepsAdded = Driver::AddStep("chapter", EnterChapter) &&
+                                            Driver::AddStep("clear_quests", ClearQuests) &&
+                                            Driver::AddStep("skip_tutorial", SkipTutorial);
 
 }  // namespace
 }  // namespace game

@@ -103,8 +103,8 @@ public:
         : AnyCommand(U().Mode(), std::move(codes), indicator, successLog), steps(steps) {}
 
     void operator()(const U& request, Action<D&> callback = {}) const {
-        SendRecord(request,
-             callback ? Callback(Owner(), [callback](DBase& response) { callback(static_cast<D&>(response)); }) : Callback());
+        SendRecord(request, callback ? Callback(Owner(), [callback](DBase& response) { callback(static_cast<D&>(response)); })
+                                     : Callback());
     }
 
     PendingResponse<D> Ask(const U& request) const {

@@ -9,8 +9,8 @@
 #include "game/ui/open_screen.h"
 #include "game/ui/quest/challenge/ui_challenge_lobby.h"
 #include "game/ui/screens_to_come.h"
-#include "game/ui/shop/mall/ui_mart.h"
 #include "game/ui/shop/gacha/ui_gacha.h"
+#include "game/ui/shop/mall/ui_mart.h"
 #include "game/ui/shop/offers/ui_collab.h"
 
 namespace game {

@@ -45,8 +45,12 @@ void AddContract(Transaction& t, const Json& product) {
     auto& contracts = t.player["purchase"]["contractMap"][product["id"].String()];
     auto start = contracts.All().empty() ? t.now : std::max(t.now, contracts.All().back()["endTime"].Int());
     auto days = product["cardDay"].Int();
-    contracts.Add({{"day", days}, {"startTime", start}, {"endTime", start + days * day}, {"buffList", product["buffId"]},
-                   {"buyTime", t.now}, {"dailyRewardList", Json::List(std::size_t(days), Json(0))}});
+    contracts.Add({{"day", days},
+                   {"startTime", start},
+                   {"endTime", start + days * day},
+                   {"buffList", product["buffId"]},
+                   {"buyTime", t.now},
+                   {"dailyRewardList", Json::List(std::size_t(days), Json(0))}});
 }
 
 void UnlockEventPass(Transaction& t, const Json& product) {
@@ -87,7 +91,8 @@ void PlaceOrder(Transaction& t) {
     auto& product = RequireProduct(t, t.Param(1));
     Require(product["priceType"].Int() == realMoney && product["productId"] == t.Param(2), Code::IapProductIdError);
     auto limit = product["productLimit"].Int();
-    Require(limit <= 0 || std::as_const(t.player)["purchase"]["mallLimitMap"][product["id"].String()].Int() < limit, Code::LimitError);
+    Require(limit <= 0 || std::as_const(t.player)["purchase"]["mallLimitMap"][product["id"].String()].Int() < limit,
+            Code::LimitError);
     auto ticket = "order" + (t.State("lastOrder") += 1).String();
     t.State("orders")[ticket] = {{"mallId", product["id"]}, {"paid", false}};
     t.response = {{"ticket", ticket}, {"mallId", product["id"].String()}, {"pid", product["productId"]}};
@@ -131,7 +136,8 @@ void SupplyOrder(Transaction& t) {
 }
 
 void GrantDay(Transaction& t, const Json& row) {
-    for (int i = 1; row.Has(Numbered("reward_id_", i)); ++i) t.Grant(row[Numbered("reward_id_", i)], row[Numbered("reward_quantity_", i)]);
+    for (int i = 1; row.Has(Numbered("reward_id_", i)); ++i)
+        t.Grant(row[Numbered("reward_id_", i)], row[Numbered("reward_quantity_", i)]);
     t.response["items"] = t.ChangedItems();
 }
 
@@ -139,7 +145,8 @@ void GrantDay(Transaction& t, const Json& row) {
 void GetContractGift(Transaction& t) {
     auto* product = Lookup("mall")["contractList"].Find("id", t.Param(0));
     auto& contracts = t.player["purchase"]["contractMap"][t.Param(0).String()].All();
-    auto active = std::ranges::find_if(contracts, [&](const Json& one) { return one["startTime"].Int() <= t.now && t.now < one["endTime"].Int(); });
+    auto active = std::ranges::find_if(
+        contracts, [&](const Json& one) { return one["startTime"].Int() <= t.now && t.now < one["endTime"].Int(); });
     Require(product && active != contracts.end(), Code::ContractNotFound);
     auto today = (t.now - (*active)["startTime"].Int()) / day;
     auto& received = (*active)["dailyRewardList"].All().at(std::size_t(today));
@@ -196,10 +203,17 @@ void AdvanceFirstPackage(Transaction& t) {
     }
 }
 
-const Rule rules[] = {{Cmd::BuyItem, &BuyItem}, {Cmd::BuyProductWithCoins, &BuyWithCoins}, {Cmd::BuyProductWithIap, &PlaceOrder},
-                      {Cmd::BuyProductCheckTicket, &CheckReceipt}, {Cmd::IapProductSupply, &SupplyOrder}, {Cmd::CheckIap, &CheckPurchases},
-                      {Cmd::GetContractGift, &GetContractGift}, {Cmd::GetPackageReward, &GetPackageReward}};
-const Hook hooks[] = {{When::NewDay, &ResetLimits<Daily>}, {When::NewWeek, &ResetLimits<Weekly>}, {When::NewDay, &ResetMonthlyLimits},
+const Rule rules[] = {{Cmd::BuyItem, &BuyItem},
+                      {Cmd::BuyProductWithCoins, &BuyWithCoins},
+                      {Cmd::BuyProductWithIap, &PlaceOrder},
+                      {Cmd::BuyProductCheckTicket, &CheckReceipt},
+                      {Cmd::IapProductSupply, &SupplyOrder},
+                      {Cmd::CheckIap, &CheckPurchases},
+                      {Cmd::GetContractGift, &GetContractGift},
+                      {Cmd::GetPackageReward, &GetPackageReward}};
+const Hook hooks[] = {{When::NewDay, &ResetLimits<Daily>},
+                      {When::NewWeek, &ResetLimits<Weekly>},
+                      {When::NewDay, &ResetMonthlyLimits},
                       {When::NewDay, &AdvanceFirstPackage}};
 
 }  // namespace

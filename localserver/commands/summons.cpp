@@ -20,7 +20,8 @@ const Json& RequirePool(const Json& id) {
 // A duplicate of a golden hero raises the plus level; other duplicates become fragments.
 Json GrantHero(Transaction& t, const Json& unitId) {
     auto* owned = t.FindFamily(unitId);
-    if (!owned || Row("BattleUnit", unitId)["color"].Int() < golden || (*owned)["plus"].Int() >= highestPlus) return t.GrantCard(unitId);
+    if (!owned || Row("BattleUnit", unitId)["color"].Int() < golden || (*owned)["plus"].Int() >= highestPlus)
+        return t.GrantCard(unitId);
     auto& card = t.Card((*owned)["uid"].String());
     card["plus"] += 1;
     return {{"type", RewardKind::Plus}, {"card_id", card["cardId"]}, {"card_uid", card["uid"]}, {"quantity", card["plus"]}};
@@ -61,7 +62,8 @@ void PayForSummon(Transaction& t, const Json& pool, std::int64_t count, bool isD
         return;
     }
     Require(count == 1 || count == 10, Code::NotCorrect);
-    auto price = pool[count == 10 ? "tenAmount" : "amount"].Int(), secondaryPrice = pool[count == 10 ? "tenAmountSec" : "amountSec"].Int();
+    auto price = pool[count == 10 ? "tenAmount" : "amount"].Int(),
+         secondaryPrice = pool[count == 10 ? "tenAmountSec" : "amountSec"].Int();
     auto held = std::min(t.Amount(pool["itemIdSec"]), secondaryPrice);
     bool costsDiamonds = pool["itemId"].Int() == items::diamond || pool["itemId"].Int() == items::paidDiamond;
     if (held > 0 && (held == secondaryPrice || (count == 10 && costsDiamonds))) {
@@ -106,8 +108,10 @@ void Summon(Transaction& t) {
     t.Grant(pool["chooseItemId"], count);
 
     t.response["effect"] = bestColor >= golden ? 2 : bestColor >= purple ? 1 : 0;
-    t.response["commentUi"] = (t.State("summons") += count).Int() >= summonsBeforeRating && bestColor >= golden && !t.State("ratingPrompts");
-    for (auto* map : {"gachaGuarMap", "gachaFreeMap", "gachaDiscountMap", "gachaBonusMap"}) t.response[map] = t.player["purchase"][map];
+    t.response["commentUi"] =
+        (t.State("summons") += count).Int() >= summonsBeforeRating && bestColor >= golden && !t.State("ratingPrompts");
+    for (auto* map : {"gachaGuarMap", "gachaFreeMap", "gachaDiscountMap", "gachaBonusMap"})
+        t.response[map] = t.player["purchase"][map];
     t.response["items"] = t.ChangedItems();
     t.response["cards"] = t.ChangedCards();
     t.response["corpsScore"] = t.CorpsScore();

@@ -13,7 +13,9 @@ inline bool IsTutorialStage() { return Game::BattleInfo->IsTutorialStage(); }
 inline bool IsMilestoneBoss(EQuestType type) { return EQuestTypeExtension::IsWorldBoss(type) || type == EQuestType::ClanBoss; }
 
 // Null if there is no such row.
-inline Shared<const QuestConditionData> FindStarConditions(int threeStarId) { return GameTable::QuestCondition->Find(threeStarId); }
+inline Shared<const QuestConditionData> FindStarConditions(int threeStarId) {
+    return GameTable::QuestCondition->Find(threeStarId);
+}
 inline std::string ConditionText(const QuestCondition& condition) {
     return condition.Desciption.empty() ? "" : Game::GetMessage(condition.Desciption, condition.Argument);
 }

@@ -43,7 +43,8 @@ void UIBattleMain::Init(const Cards& battleCards, Action<> opened) {
 }
 
 void UIBattleMain::SetUpAreaBossEffect() {
-    if (auto* effect = World::Main().root.FindAnywhere("areaboss_battlescene_effect")) areaBossParticle = effect->Get<ParticleSystem>();
+    if (auto* effect = World::Main().root.FindAnywhere("areaboss_battlescene_effect"))
+        areaBossParticle = effect->Get<ParticleSystem>();
     if (areaBossParticle) areaBossParticle->Play();
     postProcessVignette = World::Main().root.GetInChildren<PostProcessVolume>(false);
     if (postProcessVignette) postProcessVignette->vignette = true;

@@ -43,7 +43,9 @@ public:
     virtual void RequestResumeBattle() { LogUnsupported("RequestResumeBattle"); }
     virtual void OpenSkipSkill() { LogUnsupported("OpenSkipSkill"); }
     virtual void CloseSkipSkill() { LogUnsupported("CloseSkipSkill"); }
-    virtual void StartCutSceneUI(const BattleUnitData&, int /*skillId*/, Action<> /*skipAction*/) { LogUnsupported("StartCutSceneUI"); }
+    virtual void StartCutSceneUI(const BattleUnitData&, int /*skillId*/, Action<> /*skipAction*/) {
+        LogUnsupported("StartCutSceneUI");
+    }
     virtual void EndCutScneUI() { LogUnsupported("EndCutScneUI"); }
 
 protected:

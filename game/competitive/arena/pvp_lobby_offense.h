@@ -7,9 +7,9 @@ namespace game {
 
 class PVPOpponentOption : public Component {
     COMPONENT(PVPOpponentOption, Component)
-    FIELDS(selectButton, tryAgainButton, heroBannerImage, backgroundImage, titleImage, rankImg, content, nameText, scoreAmountText,
-           rankText, getRobbedItemAmountText, tierIcon, getRobbedItemIcon, statusWinLayout, statusLoseLayout, normalBgSprite,
-           goalkeeperBgSprite, normalTitleSprite, goalkeeperTitleSprite, goalkeaperSp, rankTop3Sp)
+    FIELDS(selectButton, tryAgainButton, heroBannerImage, backgroundImage, titleImage, rankImg, content, nameText,
+           scoreAmountText, rankText, getRobbedItemAmountText, tierIcon, getRobbedItemIcon, statusWinLayout, statusLoseLayout,
+           normalBgSprite, goalkeeperBgSprite, normalTitleSprite, goalkeeperTitleSprite, goalkeaperSp, rankTop3Sp)
 
 public:
     using Match = Shared<PVPMatchData>;

@@ -8,9 +8,9 @@ namespace game {
 
 class UIPVPLobby : public UICanvasBase {
     COMPONENT(UIPVPLobby, UICanvasBase)
-    FIELDS(offense, defense, tierOverview, tierIcon, normalModeInfo, advancedModeInfo, scoreBar, rankScoreText, offendWinCountText,
-           defendWinCountText, top1Name, rankNumberText, rankLevelUpRewardButton, closeButton, leaderBoardButton, tipButton, shopBtn,
-           pvpModeOffenseButton, pvpModeDefenseButton, currentRobbingItemLayout)
+    FIELDS(offense, defense, tierOverview, tierIcon, normalModeInfo, advancedModeInfo, scoreBar, rankScoreText,
+           offendWinCountText, defendWinCountText, top1Name, rankNumberText, rankLevelUpRewardButton, closeButton,
+           leaderBoardButton, tipButton, shopBtn, pvpModeOffenseButton, pvpModeDefenseButton, currentRobbingItemLayout)
 
 public:
     static constexpr const char* AssetName = "ui_PVP_lobby";

@@ -145,7 +145,8 @@ void UIPVPReport::OnGetReward(PVPReportEntry& entry) {
     request.Type(0);
     request.MatchId(entry.MatchData->id);
     ServerAPI::RequestDefenseReward(request, {this, [this, report = entry.MatchData](DDefenseReward& response) {
-                                                  if (ArenaUtils::Succeeded(response)) RemoveReport(report->mainstoryId, report->id);
+                                                  if (ArenaUtils::Succeeded(response))
+                                                      RemoveReport(report->mainstoryId, report->id);
                                               }});
 }
 

@@ -1,6 +1,5 @@
 #include "game/competitive/boards/lord_leaderboards.h"
 
-
 namespace game {
 
 REGISTER(UILordRankLeaderBoard)
@@ -58,9 +57,7 @@ Object* LordRankListView::OnGetItemByIndex(RecyclingList& list, int index) {
         auto& row = *item.Get<LordRankModule>();
         row.InitChallenge(m_EQuestType, m_LeaderboardMap[std::size_t(index)]);
         row.SetBG(LordRankModule::BackgroundOf(m_Camp));
-    } catch (const std::exception& error) {
-        LogError(error.what());
-    }
+    } catch (const std::exception& error) { LogError(error.what()); }
     return &item;
 }
 

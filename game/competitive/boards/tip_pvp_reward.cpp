@@ -1,6 +1,5 @@
 #include "game/competitive/boards/tip_pvp_reward.h"
 
-
 namespace game {
 
 REGISTER(TipPvpRewardEntry)
@@ -24,7 +23,8 @@ void TipPvpRewardEntry::ShowReward(int id, int amount) {
 }
 
 void TipPvpRewardRankEntry::Set(const LeaderboardRewardData& data) {
-    rankText->SetText(data.rankMin == data.rankMax ? std::to_string(data.rankMin) : Format("{0}~{1}", data.rankMin, data.rankMax));
+    rankText->SetText(data.rankMin == data.rankMax ? std::to_string(data.rankMin)
+                                                   : Format("{0}~{1}", data.rankMin, data.rankMax));
     ShowReward(data.rewardId, data.rewardCount);
     SetShown(badgeIcon, data.badgeId > 0);
     if (data.badgeId > 0) badgeIcon->Set(data.badgeId);

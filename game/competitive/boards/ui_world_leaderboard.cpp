@@ -1,6 +1,5 @@
 #include "game/competitive/boards/ui_world_leaderboard.h"
 
-
 namespace game {
 
 REGISTER_SCREEN(UIWorldLeaderBoard, UIWorldLeaderBoard::AssetName)

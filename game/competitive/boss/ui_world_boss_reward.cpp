@@ -1,6 +1,5 @@
 #include "game/competitive/boss/ui_world_boss_reward.h"
 
-
 namespace game {
 
 REGISTER(WorldBossRewardItem)
@@ -20,7 +19,8 @@ void WorldBossRewardItem::Set(const BossReward& data) {
     if (data.RewardType == SingleItem) return rewardIcon->Set(data.RewardId);
     rewardIcon->IconImage().SetSprite(Game::GetWeaponIcon(Format("ic_item_2{0}", data.RewardIconType + firstChestIcon)));
     itemDataList.clear();
-    for (auto& [id, count] : GameTable::DropData(data.RewardId)->DropItemList) itemDataList.emplace_back(GameTable::ItemData(id), count);
+    for (auto& [id, count] : GameTable::DropData(data.RewardId)->DropItemList)
+        itemDataList.emplace_back(GameTable::ItemData(id), count);
 }
 
 void WorldBossRewardItem::ShowDropList() {

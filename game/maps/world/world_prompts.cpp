@@ -60,7 +60,7 @@ bool UIWorld::IsMiniGamePlayable(EMiniGame mode) {
 
 bool UIWorld::IsMiniGameComplete(int chapter) {
     auto mode = EMiniGame(chapter);
-    return !NameOf(mode).empty() && Game::CheckMiniGameRequest(mode) && !IsMiniGamePlayable(mode);
+    return Game::PlayerUnlock() && !NameOf(mode).empty() && Game::CheckMiniGameRequest(mode) && !IsMiniGamePlayable(mode);
 }
 
 bool UIWorld::CheckHasQuest(PromptNode& node) {
@@ -83,7 +83,7 @@ bool UIWorld::CheckStarCrumb(PromptNode& node) {
 
 bool UIWorld::CheckMiniGame(PromptNode& node) {
     auto mode = EMiniGame(SubNumberOf(node));
-    return !NameOf(mode).empty() && Game::CheckMiniGameRequest(mode) && IsMiniGamePlayable(mode);
+    return Game::PlayerUnlock() && !NameOf(mode).empty() && Game::CheckMiniGameRequest(mode) && IsMiniGamePlayable(mode);
 }
 
 bool UIWorld::CheckCollabDailyQuest(PromptNode&) {

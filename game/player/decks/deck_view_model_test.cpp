@@ -135,7 +135,7 @@ TEST_F(DeckPanel, OpensTheScreensForItsCards) {
     Until([&] { return shown == 2; });
 
     Do().ShowUnlockMessage(3);
-    EXPECT_EQ(TopBox(), Game::GetMessage("2210", Game::GetMessage("chapter_101"), Game::GetMessage("quest_10103")));
+    EXPECT_EQ(TopBox(), Game::GetMessage("2210", Game::GetMessage("chapter_101"), Game::GetMessage("quest_10113")));
 }
 
 TEST_F(DeckPanel, IsEmptyWithoutASavedDeck) {

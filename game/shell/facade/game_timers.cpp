@@ -30,10 +30,10 @@
 #include "game/tables/game_table.h"
 #include "game/tables/growth/item_table.h"
 #include "game/tables/growth/new_patrol_table.h"
+#include "game/ui/shop/mall/ui_mart.h"
 #include "runtime/base/log.h"
 #include "runtime/base/number.h"
 #include "runtime/files/preferences.h"
-#include "game/ui/shop/mall/ui_mart.h"
 
 namespace game {
 namespace {

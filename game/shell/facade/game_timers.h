@@ -14,8 +14,6 @@ struct GameTimers {
     static Shared<RealTimer> RefreshMailTimer();
 
     static void InitStaticTimers();  // the daily timers and the arena refresh
-    // Set at midnight; cleared by the shop.
-    static inline bool MartDateChanged = false;
 
     static void InitPatrolTimers();
     static Shared<RealTimer> RunTimerFull(const PlayerPatrolData& patrol);

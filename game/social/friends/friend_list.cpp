@@ -210,7 +210,8 @@ void FriendListInfo::OnReceiveGift() {
 bool FriendList::CheckNewFriendList(PromptNode& node) {
     auto& player = Game::PlayerData();
     auto id = PromptNodeExtension::GetSubID(node);
-    return player && player->social && (player->social->isNewFriend(id) || player->social->CanReceiveGift(id));
+    return player && player->social && Game::PromptCache() &&
+           (player->social->isNewFriend(id) || player->social->CanReceiveGift(id));
 }
 
 void FriendList::Awake() {

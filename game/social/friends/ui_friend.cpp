@@ -1,11 +1,11 @@
 #include "game/social/friends/ui_friend.h"
 
+#include "game/competitive/arena/defense_deck.h"
 #include "game/social/chat/ui_chat.h"
 #include "game/social/friends/friend_add.h"
 #include "game/social/friends/friend_list.h"
 #include "game/ui/common/tips/ui_tip.h"
 #include "game/ui/screens_to_come.h"
-#include "game/competitive/arena/defense_deck.h"
 
 namespace game {
 
@@ -16,8 +16,8 @@ PROMPT_CHECKS(FriendRequest, CheckNewFriendRequest)
 
 bool FriendRequest::CheckNewFriendRequest(PromptNode& node) {
     auto& player = Game::PlayerData();
-    return player && player->social && player->social->isNewFriendRequest(PromptNodeExtension::GetSubID(node)) &&
-           PlayerSocial::isUnlock();
+    return player && player->social && Game::PromptCache() &&
+           player->social->isNewFriendRequest(PromptNodeExtension::GetSubID(node)) && PlayerSocial::isUnlock();
 }
 
 void FriendRequest::OnEnable() {

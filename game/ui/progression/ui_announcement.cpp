@@ -5,10 +5,10 @@
 #include "game/ui/progression/claims/claim_utils.h"
 #include "game/ui/quest/challenge/ui_challenge_lobby.h"
 #include "game/ui/screens_to_come.h"
-#include "runtime/draw/text_layout.h"
-#include "game/ui/shop/mall/ui_mart.h"
 #include "game/ui/shop/gacha/ui_gacha.h"
+#include "game/ui/shop/mall/ui_mart.h"
 #include "game/ui/shop/offers/ui_collab.h"
+#include "runtime/draw/text_layout.h"
 
 namespace game {
 

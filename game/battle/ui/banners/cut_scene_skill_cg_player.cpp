@@ -28,14 +28,14 @@ void CutSceneSkillCGPlayer::ShowIllustration(const std::string& name) {
     SpritePtr sprite;
     try {
         sprite = Game::BattleResourceLibrary->GetBattleUnitCGSprite(name);
-    } catch (const std::exception& error) {
-        LogError(error.what());
-    }
+    } catch (const std::exception& error) { LogError(error.what()); }
     SetSpriteOrDisable(*cg, sprite);
 }
 
 Sequence CutSceneSkillCGPlayer::GenerateSequence(Action<> onComplete, EWeapon weaponType) {
-    auto effect = weaponType == EWeapon::Ranged ? rangedBgParticle : weaponType == EWeapon::Magic ? magicBgParticle : meleeBgParticle;
+    auto effect = weaponType == EWeapon::Ranged  ? rangedBgParticle
+                  : weaponType == EWeapon::Magic ? magicBgParticle
+                                                 : meleeBgParticle;
     Ref<CanvasGroup> textGroup = flyingText->Get<CanvasGroup>();
     TransformRef picture = &cg->GetTransform(), text = &flyingText->GetTransform();
     float speed = Game::BattleInfo->BattleSpeed();
@@ -47,7 +47,9 @@ Sequence CutSceneSkillCGPlayer::GenerateSequence(Action<> onComplete, EWeapon we
     picture->SetLocalPosition(Vector3(cgStartPos));
     text->SetLocalPosition(Vector3(textStartPos));
 
-    auto slide = [this](const TransformRef& what, Vector2 to, Ease ease) { return MoveLocal(what, Vector3(to), slideDuration).SetEase(ease); };
+    auto slide = [this](const TransformRef& what, Vector2 to, Ease ease) {
+        return MoveLocal(what, Vector3(to), slideDuration).SetEase(ease);
+    };
     auto steps = NewSequence();
     steps.Append(FadeTo(cgCanvasGroup, 1, fadeInDuration))
         .Join(FadeTo(cg, 1, fadeInDuration).SetEase(Ease::OutExpo))

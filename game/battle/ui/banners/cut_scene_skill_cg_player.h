@@ -21,8 +21,8 @@ public:
     bool IsCgTweening() const { return isCgTweening; }
 
     // The card, which selects the costume, may be null.
-    void Launch(const BattleUnitData& unitData, const PlayerCardData* cardData, std::string_view titleMsg, std::string_view contentMsg,
-                Action<> skipAction);
+    void Launch(const BattleUnitData& unitData, const PlayerCardData* cardData, std::string_view titleMsg,
+                std::string_view contentMsg, Action<> skipAction);
     void SetSkip(bool canSkip);
     void SetSkillTitleActive(bool active);
     void SetSkillContentActive(bool active);

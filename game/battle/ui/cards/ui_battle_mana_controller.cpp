@@ -81,7 +81,8 @@ void UIBattleManaController::StartCycle() {
         for (auto& buff : unit->BuffControllerSystem->BuffList()) speedUp += buff->ExtraManaGeneratingSpeed;
     ExtraManaGeneration = std::clamp(speedUp, -limit, limit);
     ManaTimer = MakeShared<AppTimer>("BATTLE_MP_TIMER", EUpdateFrequency::PerFrame, false);
-    ManaTimer->SetCallbacks({}, {this, &UIBattleManaController::CompleteCycle})->Run((1 - ExtraManaGeneration) * GenerateCooldown);
+    ManaTimer->SetCallbacks({}, {this, &UIBattleManaController::CompleteCycle})
+        ->Run((1 - ExtraManaGeneration) * GenerateCooldown);
 }
 
 void UIBattleManaController::CompleteCycle() {
@@ -101,7 +102,8 @@ void UIBattleManaController::RunProgressParticle() {
     progressRun.Kill();
     progressRun = NewSequence();
     for (std::size_t leg = 1; leg <= legs; ++leg)
-        progressRun.Append(MoveLocal(particle, progressParticleMovePath.at(leg % legs)->LocalPosition(), GenerateCooldown / legs));
+        progressRun.Append(
+            MoveLocal(particle, progressParticleMovePath.at(leg % legs)->LocalPosition(), GenerateCooldown / legs));
 }
 
 void UIBattleManaController::RefreshManaUI() {
@@ -119,7 +121,8 @@ void UIBattleManaController::GainExtraManaByDestroyTower(const Transform& target
         particle.Play();
         particles.push_back(&particle);
     }
-    if (GetObject().IsActive()) StartRoutine(this, "collect", Again::SideBySide, Tie::Life, CollectFlyingMana(std::move(particles)));
+    if (GetObject().IsActive())
+        StartRoutine(this, "collect", Again::SideBySide, Tie::Life, CollectFlyingMana(std::move(particles)));
 }
 
 Routine UIBattleManaController::CollectFlyingMana(std::vector<Ref<ParticleSystem>> particles) {

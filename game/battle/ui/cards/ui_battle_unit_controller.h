@@ -8,7 +8,8 @@ namespace game {
 class StadiumTypeBattle;
 
 struct UIBattleUnitData {
-    explicit UIBattleUnitData(int unitId) : UnitId(unitId), UnitData(GameTable::BattleUnitData(unitId)), AliveAmount(UnitData->SummonAmount) {}
+    explicit UIBattleUnitData(int unitId)
+        : UnitId(unitId), UnitData(GameTable::BattleUnitData(unitId)), AliveAmount(UnitData->SummonAmount) {}
 
     int UnitId;
     Shared<const BattleUnitData> UnitData;

@@ -18,8 +18,8 @@ ATTRIBUTES(EBattleCardHint, StringAttribute, {Lock, "244"}, {LackMana, "2619"}, 
 class UICardBattle : public Component {
     COMPONENT(UICardBattle, Component)
     INNER_ENUM(EBattleCardFlag, Unsummoned, Summoned, Dead)
-    FIELDS(basicCard, launchUltButton, ultChargeFrameImage, aliveInfoImage, conditionLockImage, lockCountdownText, hintObj, hintText,
-           warningEffect, warningText, requiredManaCanvasGroup, ultChargeBarEffectRoot, ultChargeBarEffectRectTransform,
+    FIELDS(basicCard, launchUltButton, ultChargeFrameImage, aliveInfoImage, conditionLockImage, lockCountdownText, hintObj,
+           hintText, warningEffect, warningText, requiredManaCanvasGroup, ultChargeBarEffectRoot, ultChargeBarEffectRectTransform,
            ultLaunchableEffectRoot, manaCanSummonEffect, manaCanReviveEffect, selectedEffect, deadIconShowUpEffect, buffIconArr,
            buffText)
     METHODS(OnLockButtonClick)

@@ -15,7 +15,8 @@ void BattleSettingMessage::Show(std::string_view text, bool) {
     SetGraphicAlpha(*label, 0);
     SetGraphicAlpha(*background, 0);
     GetObject().SetActive(true);
-    tweenAnimation = NewSequence().Append(FadeTo(label, 1, fade)).Join(FadeTo(background, 1, fade)).Join(MoveAnchoredY(rect, 0, fade));
+    tweenAnimation =
+        NewSequence().Append(FadeTo(label, 1, fade)).Join(FadeTo(background, 1, fade)).Join(MoveAnchoredY(rect, 0, fade));
     tweenAnimation.AppendGap(1).Append(FadeTo(label, 0, fade)).Join(FadeTo(background, 0, fade));
     tweenAnimation.SetOwner(this).OnComplete({this, [this] { GetObject().SetActive(false); }});
 }

@@ -26,7 +26,8 @@ private:
     void InitSpeed();
     void DisableControls();
     // Switches the toggle off again, and returns false, if its function is not available.
-    bool CheckAvailable(NorvaneToggle& toggle, EBattleFunction function, std::string_view questParameter, EBattleSetting lockToast);
+    bool CheckAvailable(NorvaneToggle& toggle, EBattleFunction function, std::string_view questParameter,
+                        EBattleSetting lockToast);
 
     Ref<NorvaneButton> surrenderButton, battlePauseButton, speedUpButton;
     Ref<NorvaneToggle> cameraAdjustToogle, autoUltimateToggle, autoPlayToggle, skilUltimateToggle, hpResidentVisibleToggle;

@@ -8,8 +8,8 @@ class ItemReward;
 
 class UIBattlePausePanelController : public Component {
     COMPONENT(UIBattlePausePanelController, Component)
-    FIELDS(closeButton, displayObj, counterInfoText, starLayout, noStarText, allStarConditionTexts, allStarIcons, starReviewVariant,
-           allStarRewards)
+    FIELDS(closeButton, displayObj, counterInfoText, starLayout, noStarText, allStarConditionTexts, allStarIcons,
+           starReviewVariant, allStarRewards)
 
 public:
     void Init();

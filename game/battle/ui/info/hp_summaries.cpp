@@ -15,7 +15,8 @@ void UIBattleMainHPBar::Set(int level, std::string_view name) {
 }
 
 void UIBattleMainHPBar::UpdateHPBar(float percentage) {
-    TweenBetween(this, hpBar->FillAmount(), CalculateBarValue(percentage), 0.15, &UIBattleMainHPBar::OnSetHPBar).SetEase(Ease::OutCirc);
+    TweenBetween(this, hpBar->FillAmount(), CalculateBarValue(percentage), 0.15, &UIBattleMainHPBar::OnSetHPBar)
+        .SetEase(Ease::OutCirc);
 }
 
 void UIBattleMainHPBar::OnSetHPBar(float value) {

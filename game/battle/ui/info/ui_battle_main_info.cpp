@@ -75,7 +75,8 @@ void UIBattleWBMilestoneCounter::Init(int questId) {
         if (!rewards.empty()) icon->SetSprite(Game::GetWeaponIcon(Format("ic_item_2{0}", rewards.front()->RewardIcon + 5)));
     };
     constexpr int personalRewards = 2;
-    if (BattleQuest().QuestType == EQuestType::ClanBoss) showIconOf(GameTable::ClanReward->GetPrivateRewardDatas(BattleQuest().Index, questId));
+    if (BattleQuest().QuestType == EQuestType::ClanBoss)
+        showIconOf(GameTable::ClanReward->GetPrivateRewardDatas(BattleQuest().Index, questId));
     else showIconOf(GameTable::WorldBossReward->GetByQuest(questId, personalRewards));
     countText->SetText("x 0");
     progressText->SetText("0");
@@ -109,7 +110,8 @@ void UIBattleMainInfo::Init() {
     else conditionStarPanel->Init();
     if (hasMilestones || quest.QuestType == EQuestType::WorldWar) wbHpBar->Init();
 
-    auto income = quest.QuestType == EQuestType::Money ? GameTable::ChallengeReward->Get(quest.Index, IfMissing::LogError) : nullptr;
+    auto income =
+        quest.QuestType == EQuestType::Money ? GameTable::ChallengeReward->Get(quest.Index, IfMissing::LogError) : nullptr;
     moneyIncome->SetActive(bool(income));
     moneyIncomePerSecond = income ? income->QuestTime : 0;
     moneyIncomeValueText->SetText("0");

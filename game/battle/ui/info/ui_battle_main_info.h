@@ -60,7 +60,8 @@ private:
 
 class UIBattleMainInfo : public Component {
     COMPONENT(UIBattleMainInfo, Component)
-    FIELDS(battleTimerPanel, conditionStarPanel, wbMilestoneCounterPanel, wbHpBar, moneyIncome, moneyIncomeValueText, sceneBuffHint)
+    FIELDS(battleTimerPanel, conditionStarPanel, wbMilestoneCounterPanel, wbHpBar, moneyIncome, moneyIncomeValueText,
+           sceneBuffHint)
 
 public:
     void Init();

@@ -22,7 +22,9 @@ void UIBattleSearchTargetLine::Set(Vector3 start, Vector3 end, bool isFromPlayer
     performSequence = StartRoutine(this, "grow", Again::Replace, Tie::Life, Grow());
 }
 
-Vector3 UIBattleSearchTargetLine::PointAt(float t) const { return Lerp(Lerp(startPos, handlePos, t), Lerp(handlePos, endPos, t), t); }
+Vector3 UIBattleSearchTargetLine::PointAt(float t) const {
+    return Lerp(Lerp(startPos, handlePos, t), Lerp(handlePos, endPos, t), t);
+}
 
 Routine UIBattleSearchTargetLine::Grow() {
     widening.Kill();
@@ -32,7 +34,8 @@ Routine UIBattleSearchTargetLine::Grow() {
         lineRenderer->points.push_back(PointAt(float(i) / float(segmentCount - 1)));
         co_await Seconds(intervalPerSegment);
     }
-    widening = TweenBetween(this, initWidth, finalWidth, intervalPerSegment * float(segmentCount) * 0.5f, &UIBattleSearchTargetLine::SetWidth);
+    widening = TweenBetween(this, initWidth, finalWidth, intervalPerSegment * float(segmentCount) * 0.5f,
+                            &UIBattleSearchTargetLine::SetWidth);
     Dispose();
 }
 

@@ -50,7 +50,8 @@ void UIBattleSpeakBubble::ShowHeroSummonSpeakBubble() {
 }
 
 void UIBattleSpeakBubble::ShowAdvanceSkillSpeakBubble() {
-    Say(LineOf(ESkillFlag::Advance), false, battleUnit->CampInfo().isPlayerCamp ? *normalDecoPlayerTweenPlayer : *normalDecoEnemyTweenPlayer);
+    Say(LineOf(ESkillFlag::Advance), false,
+        battleUnit->CampInfo().isPlayerCamp ? *normalDecoPlayerTweenPlayer : *normalDecoEnemyTweenPlayer);
 }
 
 void UIBattleSpeakBubble::ShowAssignSkillSpeakBubble(int skillId) {
@@ -81,7 +82,8 @@ void UIBattleSpeakBubble::Show(bool ignoreTimeScale) {
     SetUniformScale(*rectTransform, 0.5f);
     canvasGroup->SetAlpha(0);
     mainSequence.Kill();
-    mainSequence = NewSequence().Append(ScaleTo(rectTransform, maxSize, fade)).Join(FadeTo(canvasGroup, 1, fade).SetEase(Ease::InSine));
+    mainSequence =
+        NewSequence().Append(ScaleTo(rectTransform, maxSize, fade)).Join(FadeTo(canvasGroup, 1, fade).SetEase(Ease::InSine));
     mainSequence.AppendGap(1).Append(FadeTo(canvasGroup, 0, fade)).Join(ScaleTo(rectTransform, idleSize, fade));
     mainSequence.SetEase(Ease::InSine).SetUnscaled(ignoreTimeScale).OnComplete({this, [this] { GetObject().SetActive(false); }});
 }

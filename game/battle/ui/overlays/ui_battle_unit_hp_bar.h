@@ -6,7 +6,8 @@
 namespace game {
 
 ENUM(EHPBarColor, Green, Blue, Red)
-ATTRIBUTES(EHPBarColor, ColorAttribute, {Green, 0.33f, 0.92f, 0.55f, 1}, {Blue, 0.17f, 0.60f, 0.97f, 1}, {Red, 0.92f, 0.17f, 0.31f, 1})
+ATTRIBUTES(EHPBarColor, ColorAttribute, {Green, 0.33f, 0.92f, 0.55f, 1}, {Blue, 0.17f, 0.60f, 0.97f, 1},
+           {Red, 0.92f, 0.17f, 0.31f, 1})
 
 class UIBattleUnitHPBar : public Component {
     COMPONENT(UIBattleUnitHPBar, Component)

@@ -46,7 +46,8 @@ void UIBattleUnitStatusBoard::Init(BattleUnitBase& unit, PopupPool& outputPool) 
 }
 
 void UIBattleUnitStatusBoard::Dispose() {
-    Game::EventManager().RemoveHandler(EBattleInfoEvent::OnHPBarResidentVisibleChange, {this, &UIBattleUnitStatusBoard::SetHpBarAutoHide});
+    Game::EventManager().RemoveHandler(EBattleInfoEvent::OnHPBarResidentVisibleChange,
+                                       {this, &UIBattleUnitStatusBoard::SetHpBarAutoHide});
     hpBar->Dispose();
     ReturnAllPopupOutput();
     auto unit = std::exchange(target, nullptr);

@@ -19,7 +19,8 @@ constexpr double reportFade = 0.25;
 // The message ids of the result line and the description line; either may be empty.
 std::pair<const char*, const char*> BossResultMessages(const QuestData& quest, bool won) {
     auto* outcome = won ? "2603" : "2604";
-    if (quest.QuestType == EQuestType::VipBoss) return {outcome, Game::IsCollabQuest(quest.QuestGroup) ? "" : won ? "2406" : "2407"};
+    if (quest.QuestType == EQuestType::VipBoss)
+        return {outcome, Game::IsCollabQuest(quest.QuestGroup) ? "" : won ? "2406" : "2407"};
     if (quest.QuestType == EQuestType::Relic) return {outcome, ""};
     if (quest.QuestType == EQuestType::ClanBoss) return {"2908", "2907"};
     if (EQuestTypeExtension::IsWorldBoss(quest.QuestType)) return {"2777", won ? "2378" : "2377"};
@@ -54,14 +55,16 @@ void BattleResultBossReport::Set(const BattleResultData& result) {
     CaculateAnchor(int(std::min(rewardMilestone.size(), milestoneIcons.size())));
     canvasGroup->SetAlpha(0);
     for (auto& icon : milestoneIcons) icon->GetRectTransform().SetAnchoredPosition({-3000, 0});
-    for (auto& text : {milestoneDamageText, thisTurnDamageValueText, milestoneCountValueText, totalDamageValueText}) text->SetText("");
+    for (auto& text : {milestoneDamageText, thisTurnDamageValueText, milestoneCountValueText, totalDamageValueText})
+        text->SetText("");
     GetObject().SetActive(true);
 }
 
 void BattleResultBossReport::FetchReward(int questId, const std::vector<int>& idList) {
     bool isClanBoss = GameTable::QuestData(questId)->QuestType == EQuestType::ClanBoss;
     for (int id : idList)
-        rewardMilestone.push_back(isClanBoss ? GameTable::ClanReward->Get(id)->Count : GameTable::WorldBossReward->Get(id)->Count);
+        rewardMilestone.push_back(isClanBoss ? GameTable::ClanReward->Get(id)->Count
+                                             : GameTable::WorldBossReward->Get(id)->Count);
 }
 
 void BattleResultBossReport::CaculateAnchor(int count) {

@@ -49,7 +49,8 @@ void BattleResultChase::Set(ChaseData data) {
     countSlider->Set(1, Game::GetParameterTableValue(mostChasesParameter), 1);
     ClearEntries(*layoutContent);
     soldierLosses.clear();
-    while (soldierLosses.size() < chaseData.playerCards.size()) soldierLosses.push_back(&AddEntry(soldierLossSample, *layoutContent));
+    while (soldierLosses.size() < chaseData.playerCards.size())
+        soldierLosses.push_back(&AddEntry(soldierLossSample, *layoutContent));
     OnChaseCountChanged(1);
 }
 

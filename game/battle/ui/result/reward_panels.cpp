@@ -33,7 +33,8 @@ void QuestRewardPanel::PopIcons(double seconds) {
     for (auto& icon : allRewards) ScaleTo(&icon->GetTransform(), 1, seconds).SetEase(Ease::OutBack).OnComplete(Shine(icon));
 }
 
-void NormalQuestReward::SetReward(EQuestType questType, const Items& rewardItems, const Items& bonusItems, int rankScore, int layerOrder) {
+void NormalQuestReward::SetReward(EQuestType questType, const Items& rewardItems, const Items& bonusItems, int rankScore,
+                                  int layerOrder) {
     allRewards.clear();
     if (questType == EQuestType::PVP && rankScore >= 1) AddIcon(false).InitPvPScore(rankScore, layerOrder);
     AddItems(rewardItems, false, layerOrder);
@@ -50,9 +51,11 @@ ChallengeQuestReward::Tally ChallengeQuestReward::TallyOf(const QuestData& quest
     constexpr int money = 101, experience = 109;
     int standing = 0, destroyed = 0;
     for (auto* tower : {"tower01", "tower02"})
-        if (auto* hp = result.BuildingHpPercentMap ? result.BuildingHpPercentMap->Find(tower) : nullptr) ++(*hp > 0 ? standing : destroyed);
+        if (auto* hp = result.BuildingHpPercentMap ? result.BuildingHpPercentMap->Find(tower) : nullptr)
+            ++(*hp > 0 ? standing : destroyed);
     if (quest.QuestType == EQuestType::Money) return {money, standing, result.SpendTime};
-    if (quest.QuestType == EQuestType::EXP) return {experience, destroyed, std::max(0, ToInt(quest.TimeLimit) - result.SpendTime)};
+    if (quest.QuestType == EQuestType::EXP)
+        return {experience, destroyed, std::max(0, ToInt(quest.TimeLimit) - result.SpendTime)};
     return {};
 }
 

@@ -39,8 +39,8 @@ public:
 class ChallengeQuestReward : public QuestRewardPanel {
     COMPONENT(ChallengeQuestReward, QuestRewardPanel)
     FIELDS(guaranteeRewardCanvasGroup, rewardBg, guaranteeReward, plusImage, guaranteeRewardText, guaranteeRewardAmountText,
-           bonusReward1Text, bonusReward1AmountText, bonusReward2Text, bonusReward2AmountText, feverBonusBackground, feverBonusObj,
-           additionalCoefObj)
+           bonusReward1Text, bonusReward1AmountText, bonusReward2Text, bonusReward2AmountText, feverBonusBackground,
+           feverBonusObj, additionalCoefObj)
 
 public:
     // What a dungeon pays for, besides its guaranteed amount.
@@ -49,7 +49,8 @@ public:
     };
     static Tally TallyOf(const QuestData& quest, const BattleResultData& result);
 
-    void SetQuestReward(const QuestData& quest, const BattleResultData& result, Items rewardItems, const Items& bonusItems, int layerOrder);
+    void SetQuestReward(const QuestData& quest, const BattleResultData& result, Items rewardItems, const Items& bonusItems,
+                        int layerOrder);
     Routine ShowPerform();
 
 private:

@@ -3,6 +3,7 @@
 #include "game/player/records/contests/player_pvp.h"
 #include "game/player/records/contests/player_temple.h"
 #include "game/player/records/contests/player_world_boss.h"
+#include "game/tables/battle/quest_table.h"
 #include "game/tables/shops/charge_table.h"
 #include "game/test_game.h"
 #include "runtime/files/preferences.h"
@@ -56,8 +57,12 @@ TEST_F(ContestsTest, ManaGrowsByTheHour) {
 
 TEST_F(ContestsTest, TheTempleIsClearOnceAllItsQuestsWerePlayed) {
     log.ExpectError("::PlayerTemple::");
-    std::pair<const char*, bool> cases[] = {
-        {R"({"type": 4, "value": {"400": 1}})", true}, {R"({"type": 4})", false}, {R"({"type": 5, "value": {"400": 1}})", false}};
+    OrderedMap<int, int> played;
+    for (auto& quest : GameTable::Quest->GetByType(EQuestType::Temple)) played[quest->Index] = 1;
+    std::pair<std::string, bool> cases[] = {{R"({"type": 4, "value": )" + ToJson(played) + "}", true},
+                                            {R"({"type": 4, "value": {"400": 1}})", false},
+                                            {R"({"type": 4})", false},
+                                            {R"({"type": 5, "value": {"400": 1}})", false}};
     for (auto& [count, clear] : cases) {
         Player(Format(R"({{"temple": {{}}, "record": {{"dailyQuestCountList": [{0}]}}}})", count));
         EXPECT_EQ(Game::PlayerData()->temple->IsClear(), clear) << count;

@@ -4,8 +4,8 @@
 #include "game/ui/common/tips/ui_tip.h"
 #include "game/ui/common/widget_utils.h"
 #include "game/ui/quest/challenge/ui_challenge_lobby.h"
-#include "game/ui/shop/mall/ui_mart.h"
 #include "game/ui/shop/gacha/ui_gacha.h"
+#include "game/ui/shop/mall/ui_mart.h"
 
 namespace game {
 

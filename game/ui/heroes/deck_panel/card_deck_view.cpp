@@ -3,11 +3,11 @@
 #include "game/ui/common/widgets.h"
 #include "game/ui/heroes/deck_panel/card_deck_drag_manager.h"
 #include "game/ui/heroes/deck_panel/card_deck_view_slot.h"
+#include "game/ui/heroes/equipment/hero_bag.h"
+#include "game/ui/heroes/equipment/ui_hero_wingman.h"
 #include "game/ui/heroes/formation/deck_utils.h"
 #include "game/ui/heroes/formation/ui_card_deck_editor.h"
 #include "game/ui/quest/entry/quest_utils.h"
-#include "game/ui/heroes/equipment/hero_bag.h"
-#include "game/ui/heroes/equipment/ui_hero_wingman.h"
 
 namespace game {
 

@@ -86,8 +86,8 @@ bool BadgeRecord::IsReceived() const {
 }
 
 std::string BadgeRecord::ToString() const {
-    return Format("[BadgeRecord] Type = {0}, Id = {1}, Score = {2}, IsAchieved = {3}, IsReceived = {4}", Type, Id, Score, IsAchieved,
-                  IsReceived());
+    return Format("[BadgeRecord] Type = {0}, Id = {1}, Score = {2}, IsAchieved = {3}, IsReceived = {4}", Type, Id, Score,
+                  IsAchieved, IsReceived());
 }
 
 BadgeMap GetBadgeRecords(EBadgeType type, std::optional<int> onlyKey) {

@@ -21,7 +21,8 @@ bool MemoirModel::CheckQuestIsClear(int questId) {
 const MemoirQuests& MemoirModel::GetQuestList() {
     if (!questListCache.empty()) return questListCache;
     for (auto& row : GameTable::Quest->GetByType(EQuestType::Memoir)) {
-        auto& enemy = *GameTable::BattleUnitData(GameTable::SceneData(row->SceneDataIndex)->EnemyGenerationData.at(0)->BattleUnitIndex);
+        auto& enemy =
+            *GameTable::BattleUnitData(GameTable::SceneData(row->SceneDataIndex)->EnemyGenerationData.at(0)->BattleUnitIndex);
         auto& quest = questListCache.emplace_back(row->Index, row->RequiredQuest, "", enemy.Weapon, enemy.Race);
         quest.QuestName = Game::GetMessage("3612", quest.Chapter(), quest.Number());
     }

@@ -52,7 +52,9 @@ struct MemoirUnionData {
 class MemoirViewModel : public UIViewModelBase {
 public:
     void Init();  // call after binding, so that the view receives the values
-    void GetChapterQuests(int chapter, EMemoirDifficulty difficulty) { ChapterQuestList.SetValue(model.GetChapterQuests(chapter, difficulty)); }
+    void GetChapterQuests(int chapter, EMemoirDifficulty difficulty) {
+        ChapterQuestList.SetValue(model.GetChapterQuests(chapter, difficulty));
+    }
     void OpenQuestInfo(int questId) const;
     void RefreshQuestRecords() { QuestRecords.SetValue(model.GetQuestRecords()); }
 

@@ -29,7 +29,8 @@ void MemoirQuestGroupButton::SetFocus(bool value) {
     SetShown(focusImage, value);
     KillTweens(focusImage);
     questGroupNameText->SetTextColor(value ? ETextColor::GradientGold : ETextColor::White);
-    if (value) ScaleTo(focusImage, 1.f, 0.2).From(Vector3(1.3f, 1.3f, 1)).SetEase(Ease::OutSine).SetLoops(-1, Loops::BackAndForth);
+    if (value)
+        ScaleTo(focusImage, 1.f, 0.2).From(Vector3(1.3f, 1.3f, 1)).SetEase(Ease::OutSine).SetLoops(-1, Loops::BackAndForth);
 }
 
 void UIMemoir::Awake() {
@@ -42,7 +43,8 @@ void UIMemoir::Awake() {
                                                         SelectChapter(0);
                                                         ScrollToTop(*chapterScroll);
                                                     }};
-    for (auto& slot : questButtons) slot->SetEvent({this, [this](NorvaneButton& source) { Model().OpenQuestInfo(source.handlerId); }});
+    for (auto& slot : questButtons)
+        slot->SetEvent({this, [this](NorvaneButton& source) { Model().OpenQuestInfo(source.handlerId); }});
 }
 
 void UIMemoir::OpenWithNewModel(Action<> closed) {
@@ -143,9 +145,10 @@ void UIMemoir::SelectChapter(int index) {
     currentChapter = index + 1;
     currentPage = 0;
     for (int i = 0; auto& entry : chapterToggles) entry->Toggle->SetIsOn(i++ == index, false);
-    Game::LoadUIImage(MemoirModel::GetChapterBackground(currentChapter), {this, [this, wanted = currentChapter](SpritePtr sprite) {
-                                                                              if (sprite && wanted == currentChapter) chapterBg->SetSprite(sprite);
-                                                                          }});
+    Game::LoadUIImage(MemoirModel::GetChapterBackground(currentChapter),
+                      {this, [this, wanted = currentChapter](SpritePtr sprite) {
+                           if (sprite && wanted == currentChapter) chapterBg->SetSprite(sprite);
+                       }});
     auto [title, content] = MemoirModel::GetChapterText(currentChapter);
     chapterTitleText->SetMessageIndex(title);
     chapterContentText->SetMessageIndex(content);

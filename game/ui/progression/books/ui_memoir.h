@@ -37,8 +37,8 @@ private:
 
 class UIMemoir : public UIViewBase {
     COMPONENT(UIMemoir, UIViewBase)
-    FIELDS(tipButton, switchLeftButton, switchRightButton, pageText, chapterBg, chapterTitleText, chapterContentText, chapterScroll,
-           chapterToggleRef, difficultyToggleGroup, difficultyToggleLocks, questButtons)
+    FIELDS(tipButton, switchLeftButton, switchRightButton, pageText, chapterBg, chapterTitleText, chapterContentText,
+           chapterScroll, chapterToggleRef, difficultyToggleGroup, difficultyToggleLocks, questButtons)
 
 public:
     static constexpr const char* AssetName = "ui_memoir";

@@ -13,7 +13,8 @@ namespace {
 void PlayEpisode(const StoryData& story, int number, int dialogId) {
     auto line = GameTable::Dialog->Find(dialogId);
     if (!line) {
-        LogError(Format("未填入起始對話索引，無法開啟回顧劇情UI: {0} , Chapter {1} , Episode {2} ", story.StoryType, story.ChapterId, number));
+        LogError(Format("未填入起始對話索引，無法開啟回顧劇情UI: {0} , Chapter {1} , Episode {2} ", story.StoryType,
+                        story.ChapterId, number));
         return;
     }
     WithScreen<UIDialogBubble>([=](UIDialogBubble& dialogue) {
@@ -35,7 +36,8 @@ void StoryChapter::SetData(const StoryData& row, Action<> onSelected) {
                                    if (toggle->IsOn()) onSelected();
                                }};
     SetSpriteOrDisable(*bg, nullptr);
-    if (!row.ChapterPic.empty()) Game::LoadUIImage(row.ChapterPic, {this, [this](SpritePtr sprite) { SetSpriteOrDisable(*bg, sprite); }});
+    if (!row.ChapterPic.empty())
+        Game::LoadUIImage(row.ChapterPic, {this, [this](SpritePtr sprite) { SetSpriteOrDisable(*bg, sprite); }});
 }
 
 void UIStory::Awake() {

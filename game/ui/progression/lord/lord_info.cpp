@@ -60,7 +60,8 @@ void LordInfo::ShowTroop() {
 void LordInfo::ShowMedal() {
     auto& owned = OwnStats().badgeList;
     auto medal = std::ranges::find_if(owned, [](int id) {
-        return id > 0 && std::ranges::any_of(GameTable::LeaderboardReward->PvpData, [=](auto& row) { return row->badgeId == id; });
+        return id > 0 &&
+               std::ranges::any_of(GameTable::LeaderboardReward->PvpData, [=](auto& row) { return row->badgeId == id; });
     });
     SetShown(pvpMedalIcon, medal != owned.end());
     SetShown(noMedalText, medal == owned.end());

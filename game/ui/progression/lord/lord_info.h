@@ -30,7 +30,8 @@ private:
 class LordInfo : public Component {
     COMPONENT(LordInfo, Component)
     FIELDS(editNameWindow, editNameCostItemIcon, editNameInputField, troopNameText, serverText, editNameCostText, editIntroWindow,
-           editIntroInputField, troopIntroText, expBarImage, levelText, expText, noMedalText, pvpMedalIcon, itemGroup, itemLayoutGroup)
+           editIntroInputField, troopIntroText, expBarImage, levelText, expText, noMedalText, pvpMedalIcon, itemGroup,
+           itemLayoutGroup)
     METHODS(ShowEditTroopNameWindow, CancelEditTroopName, ConfirmEditTroopName, ShowEditTroopIntroWindow, CancelEditTroopIntro,
             ConfirmEditTroopIntro)
 

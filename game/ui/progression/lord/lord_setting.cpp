@@ -15,7 +15,9 @@ REGISTER(LordSetting)
 
 namespace {
 
-std::string VoiceName(EVoiceLanguage voice) { return Game::GetMessage(std::array{"3572", "1639", "1640", "1638"}.at(std::size_t(voice))); }
+std::string VoiceName(EVoiceLanguage voice) {
+    return Game::GetMessage(std::array{"3572", "1639", "1640", "1638"}.at(std::size_t(voice)));
+}
 
 template <class T, class Name> void FillChooser(NorvaneToggleGroup& group, const std::vector<T>& options, T current, Name name) {
     group.RemoveAllToggle();
@@ -124,8 +126,10 @@ void LordSetting::InitSocialLinks() {
 
 void LordSetting::InitGameSetting() {
     auto& settings = Game::Settings();
-    for (int i = 0; auto& toggle : graphicToggleGroup->Toggles()) toggle->SetIsOn(i++ == (int(settings.Quality()) + 1) % 3, false);
-    for (std::size_t i = 0; float volume : {settings.BgmVolume(), settings.SfxVolume(), settings.VoiceVolume()}) SetVolume(i++, volume);
+    for (int i = 0; auto& toggle : graphicToggleGroup->Toggles())
+        toggle->SetIsOn(i++ == (int(settings.Quality()) + 1) % 3, false);
+    for (std::size_t i = 0; float volume : {settings.BgmVolume(), settings.SfxVolume(), settings.VoiceVolume()})
+        SetVolume(i++, volume);
     voiceLanguageText->SetText(VoiceName(settings.VoiceLanguage()));
     gameLanguageText->SetText(Game::GetLanguageString(settings.GameLanguage()));
 }
@@ -149,10 +153,11 @@ void LordSetting::InitGameInfo() {
 }
 
 void LordSetting::OpenBindWindow() {
-    WithScreen<UIThirdPartyLogin>([refresh = Action<const std::string&>(this, &LordSetting::InitAccountInfo)](UIThirdPartyLogin& window) {
-        window.Set(UIThirdPartyLogin::WindowType::Bind, refresh);
-        window.Open();
-    });
+    WithScreen<UIThirdPartyLogin>(
+        [refresh = Action<const std::string&>(this, &LordSetting::InitAccountInfo)](UIThirdPartyLogin& window) {
+            window.Set(UIThirdPartyLogin::WindowType::Bind, refresh);
+            window.Open();
+        });
 }
 
 void LordSetting::OpenInfoWindow(int index) {

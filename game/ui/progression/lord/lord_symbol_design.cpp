@@ -40,7 +40,9 @@ void ShowSymbolUnlockRequire(const LegionSymbolData& data) {
     int wanted = data.UnlockParam;
     auto show = [&](auto... values) { Game::ShowMessageBoxWithMsg(Game::GetMessage(data.UnlcokMessageId, values...), {}); };
     switch (SymbolCondition(data.UnLockCond)) {
-        case SymbolCondition::Quest: show(GameTable::MainStoryData(wanted / 100)->NameMsg(), GameTable::QuestData(wanted)->NameMsg()); break;
+        case SymbolCondition::Quest:
+            show(GameTable::MainStoryData(wanted / 100)->NameMsg(), GameTable::QuestData(wanted)->NameMsg());
+            break;
         case SymbolCondition::Hero: show(GameTable::BattleUnit->GetGroup(wanted).at(0)->NameMsg()); break;
         case SymbolCondition::CorpsScore: show(wanted, Game::PlayerData()->cards->corpsScore); break;
         case SymbolCondition::Skin: show(MessageOf(GameTable::HeroSkinData(wanted)->Name)); break;
@@ -57,7 +59,8 @@ bool LordSymbolDesign::CheckSymbolIconEnable(const LegionSymbolData& data) {
         case SymbolCondition::Always: return true;
         case SymbolCondition::Quest: return Game::HasQuestClear(wanted);
         case SymbolCondition::Hero:
-            return std::ranges::any_of(player.cards->cardList, [=](auto& card) { return card->UnitData()->GroupIndex == wanted; });
+            return std::ranges::any_of(player.cards->cardList,
+                                       [=](auto& card) { return card->UnitData()->GroupIndex == wanted; });
         case SymbolCondition::CorpsScore: return player.records->corpsScore >= wanted;
         case SymbolCondition::Skin: return std::ranges::count(player.records->skinList, wanted);
     }
@@ -67,7 +70,8 @@ bool LordSymbolDesign::CheckSymbolIconEnable(const LegionSymbolData& data) {
 void LordSymbolDesign::Awake() {
     submenuToggleGroup->OnToggleValueChanged += {this, [this](int layer, bool) { SelectLayer(layer); }};
     for (auto& bar : colorScrollbars) bar->onValueChanged += {this, &LordSymbolDesign::OnColorScrollbarChanged};
-    colorHexInputField->selected += {this, [this] { colorHexInputField->SetTextWithoutNotify(ColorCode(symbol->BoardColor()).substr(1)); }};
+    colorHexInputField->selected +=
+        {this, [this] { colorHexInputField->SetTextWithoutNotify(ColorCode(symbol->BoardColor()).substr(1)); }};
     colorHexInputField->onEndEdit += {this, &LordSymbolDesign::CheckColorHexInput};
 }
 
@@ -146,7 +150,8 @@ void LordSymbolDesign::ResetToDefaultColor() {
 
 void LordSymbolDesign::OnColorScrollbarChanged() {
     if (curEditingIndex != Board) return;
-    symbol->SetBoardColor(FromHsv(colorScrollbars.at(0)->Value(), colorScrollbars.at(1)->Value(), colorScrollbars.at(2)->Value()));
+    symbol->SetBoardColor(
+        FromHsv(colorScrollbars.at(0)->Value(), colorScrollbars.at(1)->Value(), colorScrollbars.at(2)->Value()));
     ShowColor();
 }
 
@@ -160,7 +165,8 @@ void LordSymbolDesign::CheckColorHexInput() {
 void LordSymbolDesign::CopyColorString() { Input::clipboard = ColorCode(LayerColor(curEditingIndex)).substr(1); }
 
 void LordSymbolDesign::RefreshScrollBarValue() {
-    for (std::size_t i = 0; float value : ToHsv(LayerColor(curEditingIndex))) colorScrollbars.at(i++)->SetValueWithoutNotify(value);
+    for (std::size_t i = 0; float value : ToHsv(LayerColor(curEditingIndex)))
+        colorScrollbars.at(i++)->SetValueWithoutNotify(value);
     ShowColor();
 }
 

@@ -10,7 +10,8 @@ namespace game {
 class LordSymbolDesign : public Component {
     COMPONENT(LordSymbolDesign, Component)
     FIELDS(symbol, editSymbolWindow, submenuToggleGroup, resetColorButton, colorControls, colorScrollbars, colorHexInputField,
-           colorSaturationImage, colorValueImage, patternViewContent, optionTemplate, symbolPosInfo, symbolPosDesign, graymaterial)
+           colorSaturationImage, colorValueImage, patternViewContent, optionTemplate, symbolPosInfo, symbolPosDesign,
+           graymaterial)
     METHODS(OpenSymbolDesignWindow, CloseSymbolDesignWindow, ResetToDefaultColor, CopyColorString)
 
 public:

@@ -1,4 +1,5 @@
-// Public profiles: the player's own bar on the home screen (the layout part "player_information"), and the popup for another player.
+// Public profiles: the player's own bar on the home screen (the layout part "player_information"), and the popup for another
+// player.
 #pragma once
 #include "game/ui/common/cards/ui_legion_symbol.h"
 #include "game/ui/screen.h"
@@ -7,7 +8,8 @@ namespace game {
 
 class UIPlayerInformation : public Component {
     COMPONENT(UIPlayerInformation, Component)
-    FIELDS(legionSymbol, playerName, levelText, expBar, cpRankingText, pvpRankingText, buffTexts, leaderboardButton, buffOverviewButton)
+    FIELDS(legionSymbol, playerName, levelText, expBar, cpRankingText, pvpRankingText, buffTexts, leaderboardButton,
+           buffOverviewButton)
 
 public:
     void UpdatePlayerInformation(const PlayerStats& stats);
@@ -30,8 +32,8 @@ private:
 
 class UIPlayerInfo : public UICanvasBase {
     COMPONENT(UIPlayerInfo, UICanvasBase)
-    FIELDS(panel, legionSymbol, nameText, serverText, onlineTimeText, introText, playerIdText, ratingText, clanText, mainstoryText,
-           pvpRankNumberText)
+    FIELDS(panel, legionSymbol, nameText, serverText, onlineTimeText, introText, playerIdText, ratingText, clanText,
+           mainstoryText, pvpRankNumberText)
 
 public:
     static constexpr const char* AssetName = "ui_player_info";
@@ -43,7 +45,8 @@ public:
 private:
     Ref<Object> panel;
     Ref<UILegionSymbol> legionSymbol;
-    Ref<NorvaneText> nameText, serverText, onlineTimeText, introText, playerIdText, ratingText, clanText, mainstoryText, pvpRankNumberText;
+    Ref<NorvaneText> nameText, serverText, onlineTimeText, introText, playerIdText, ratingText, clanText, mainstoryText,
+        pvpRankNumberText;
     int lastRequest = 0;
 };
 

@@ -43,7 +43,8 @@ const ChallengeMode& ModeOf(EQuestType type) {
 
 const PlayerUnlock::UnlockQuest* GateOf(EQuestType type) {
     auto* mode = FindMode(type);
-    return mode ? Game::PlayerUnlock()->Item(mode->unlockKey) : nullptr;
+    auto& unlock = Game::PlayerUnlock();  // null until the player is installed
+    return mode && unlock ? unlock->Item(mode->unlockKey) : nullptr;
 }
 
 }  // namespace

@@ -54,7 +54,8 @@ int FreeSummonsLeft(const GachaData& pool) {
 }
 
 bool HasDiscountSummon(const GachaData& pool) {
-    return pool.discountItemId >= 1 && pool.discountAmount >= 1 && CountIn(Game::PlayerData()->purchase->gachaDiscountMap, pool.id) < 1;
+    return pool.discountItemId >= 1 && pool.discountAmount >= 1 &&
+           CountIn(Game::PlayerData()->purchase->gachaDiscountMap, pool.id) < 1;
 }
 
 int ExchangeCost(const GachaData& pool) {
@@ -64,7 +65,8 @@ int ExchangeCost(const GachaData& pool) {
 
 SummonPayment PaymentWithItem(int itemId, int price, int count) {
     bool isEnough = itemId >= 1 && HeldAmount(itemId) >= price;
-    if (TableUtils::IsDiamond(itemId)) return {isEnough ? SummonPayment::ConfirmPaidDiamonds : SummonPayment::LacksPaidDiamonds, count};
+    if (TableUtils::IsDiamond(itemId))
+        return {isEnough ? SummonPayment::ConfirmPaidDiamonds : SummonPayment::LacksPaidDiamonds, count};
     if (isEnough) return {SummonPayment::Send, count};
     return {TableUtils::IsDiamondFree(itemId) ? SummonPayment::LacksFreeDiamonds : SummonPayment::LacksItems, count};
 }
@@ -79,7 +81,8 @@ SummonPayment ChooseSummonPayment(const GachaData& pool, int count) {
     if (!isTen || held <= 0 || !TableUtils::IsDiamondAll(pool.itemId))
         return PaymentWithItem(pool.itemId, isTen ? pool.tenAmount : pool.amount, count);
     float share = float(pool.tenAmountSec - held) / float(pool.tenAmountSec) * float(pool.tenAmount);
-    auto kind = TableUtils::IsDiamond(pool.itemId) ? SummonPayment::MakeUpWithPaidDiamonds : SummonPayment::MakeUpWithFreeDiamonds;
+    auto kind =
+        TableUtils::IsDiamond(pool.itemId) ? SummonPayment::MakeUpWithPaidDiamonds : SummonPayment::MakeUpWithFreeDiamonds;
     return {kind, count, ToInt(RoundHalfEven(share))};
 }
 

@@ -9,7 +9,8 @@ class GachaTest : public GameTest {
 protected:
     static void Holding(int letters, int free, int paid) {
         Player(Format(R"({{"purchase":{{}},"items":{{"itemList":[{{"uid":"s1","itemId":10006,"amount":{0}}},
-            {{"uid":"102","itemId":102,"amount":{1}}},{{"uid":"103","itemId":103,"amount":{2}}}]}}}})", letters, free, paid));
+            {{"uid":"102","itemId":102,"amount":{1}}},{{"uid":"103","itemId":103,"amount":{2}}}]}}}})",
+                      letters, free, paid));
     }
 };
 
@@ -33,8 +34,13 @@ TEST_F(GachaTest, ChoosesHowASummonIsPaid) {
     };
     for (auto& c : cases) {
         Holding(c.letters, c.free, c.paid);
-        GachaData pool{.itemId = c.primary, .amount = 300, .tenAmount = c.tenPrice, .itemIdSec = c.secondary, .amountSec = 1,
-                       .tenAmountSec = 10, .freeCount = c.freeCount};
+        GachaData pool{.itemId = c.primary,
+                       .amount = 300,
+                       .tenAmount = c.tenPrice,
+                       .itemIdSec = c.secondary,
+                       .amountSec = 1,
+                       .tenAmountSec = 10,
+                       .freeCount = c.freeCount};
         EXPECT_EQ(ChooseSummonPayment(pool, c.count), c.expected) << c.what;
     }
 }

@@ -33,9 +33,9 @@ void ShowWaivableHint(MessageBoxArguments box, const char* preferenceKey) {
     auto isTicked = MakeShared<bool>();
     box.OnCheckBoxValueChanged = {owner, [isTicked](bool on) { *isTicked = on; }};
     box.OnConfirmButtonClicked = {owner, [=, confirm = box.OnConfirmButtonClicked] {
-        if (*isTicked) WaiveForToday(preferenceKey);
-        confirm();
-    }};
+                                      if (*isTicked) WaiveForToday(preferenceKey);
+                                      confirm();
+                                  }};
     Game::ShowMessageBox(box);
 }
 
@@ -169,7 +169,8 @@ Routine UIGacha::StartPreloadAsset(Summon summon) {
     listHeroRewardData.clear();
     std::vector<std::string> addresses;
     for (auto& result : summon->RewardUi) {
-        auto unit = IsUnitResult(result) || result.type == RewardType::HeroFragment ? GameTable::BattleUnit->Find(result.card_id) : nullptr;
+        auto unit = IsUnitResult(result) || result.type == RewardType::HeroFragment ? GameTable::BattleUnit->Find(result.card_id)
+                                                                                    : nullptr;
         if (!unit || !unit->IsHero()) continue;
         listHeroRewardData.push_back(result);
         addresses.push_back(unit->ModelIndex);
@@ -319,7 +320,8 @@ void UIGacha::AddResultCard(const GachaRewardUIData& result) {
 Routine UIGacha::ShowResultHints(Summon summon) {
     if (summon->heroSwitch && !IsWaivedToday(PlayerPrefsKey::DUPLICATE_HERO_HINT)) {
         auto isChecked = MakeShared<bool>();
-        ShowWaivableHint(MessageBoxTable("284", Action<>(this, [isChecked] { *isChecked = true; })), PlayerPrefsKey::DUPLICATE_HERO_HINT);
+        ShowWaivableHint(MessageBoxTable("284", Action<>(this, [isChecked] { *isChecked = true; })),
+                         PlayerPrefsKey::DUPLICATE_HERO_HINT);
         co_await Until([&] { return *isChecked; });
     }
     if (summon->bonus) Game::ShowMessageBox("279", {}, GachaBonusTotal(*currentGachaData));
@@ -329,10 +331,10 @@ Routine UIGacha::ShowResultHints(Summon summon) {
     });
     if (isStronger)
         Game::UIManager().GetUICanvas<UICombatPowerUp>(UICombatPowerUp::AssetName, {this, [this](UICombatPowerUp& popup) {
-            if (!isResultShown) return;
-            uiCombatPowerUp = &popup;
-            popup.Open();
-        }});
+                                                                                        if (!isResultShown) return;
+                                                                                        uiCombatPowerUp = &popup;
+                                                                                        popup.Open();
+                                                                                    }});
     LogInfo(Format("dBuyGacha.CommentUi: {0}", summon->CommentUi));
     if (summon->CommentUi) WithScreen<UIFeedback>([](UIFeedback& prompt) { prompt.SetupUp(); });
 }

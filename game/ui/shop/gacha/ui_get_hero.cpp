@@ -45,7 +45,8 @@ void LayoutGetHero::ShowUnit(const BattleUnitData& unit, bool isNew, int plus) {
     spImage->SetActive(unit.Special());
     SetSpriteOrDisable(*imageTypeicon, Game::GetBattleIconTypeE(unit.Weapon));
     SetSpriteOrDisable(*imageQuality, Game::GetClassIcon(Format("ic_quality_text_{0:00}", int(unit.Quality))));
-    for (int i = 0; auto& star : imageStarIcon) SetSpriteOrDisable(*star, i++ < unit.Star ? Game::GetIcStarBigSprite(unit.Quality) : nullptr);
+    for (int i = 0; auto& star : imageStarIcon)
+        SetSpriteOrDisable(*star, i++ < unit.Star ? Game::GetIcStarBigSprite(unit.Quality) : nullptr);
 
     auto markX = float((unit.Star - 1) * 125 - 190);
     SetShown(textGetheroNew, isNew);
@@ -66,7 +67,8 @@ void LayoutGetHero::CaculateStats(const std::string& uid, const UnitRow& unitDat
     showStatUp = card != nullptr;
     if (!card) return;
     int level = Game::PlayerData()->stats->level;
-    FinalStats before(level, unitData, card->GetEquipmentData(), plus - 1), after(level, unitData, card->GetEquipmentData(), plus);
+    FinalStats before(level, unitData, card->GetEquipmentData(), plus - 1),
+        after(level, unitData, card->GetEquipmentData(), plus);
     unitCombat = {card->GetCombatPower(level, plus - 1), card->GetCombatPower(level, plus)};
     unitHp = {ToInt(before.Hp), ToInt(after.Hp)};
     unitAtk = {ToInt(before.Combat), ToInt(after.Combat)};
@@ -123,7 +125,8 @@ void UIGetHero::Init(std::string uid, int id, bool isNew, ItemList itemList, int
     auto unit = GameTable::BattleUnit->Find(id);
     hasHero = unit != nullptr;
     SetItem(itemList);
-    if (unit) preparing = layoutGetHero->Run(layoutGetHero->Prepare(std::move(uid), unit, isNew, plus, {this, &UIGetHero::Close}));
+    if (unit)
+        preparing = layoutGetHero->Run(layoutGetHero->Prepare(std::move(uid), unit, isNew, plus, {this, &UIGetHero::Close}));
     else LogError(Format("UIGetHero: there is no unit {0}", id));
 }
 

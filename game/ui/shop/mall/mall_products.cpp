@@ -53,9 +53,9 @@ void MallCashProduct::Set(MallProductPtr data, Action<> soldOutCallback) {
     MallCard::Set(std::move(data), std::move(soldOutCallback));
     price->SetText(StorePriceText(*mallData));
     SetClickHandler(buyBtn, {this, [this] {
-        Game::EventLogProcessor().SendEvent(EventLogPoint::ClickMallBuyButton, mallData->PurchaseKey());
-        OnBuyIAP();
-    }});
+                                 Game::EventLogProcessor().SendEvent(EventLogPoint::ClickMallBuyButton, mallData->PurchaseKey());
+                                 OnBuyIAP();
+                             }});
 
     bool givesCurrency = mallData->coinType >= 1 && mallData->coinAmount >= 1;
     SetShown(currencyIcon, givesCurrency);
@@ -91,7 +91,8 @@ void MallProduct::Awake() {
 }
 
 void MallProduct::OnDestroy() {
-    if (auto* events = Engine::GetService<IEventManager>()) events->RemoveHandler(EPlayerDataEvent::UpdateItem, {this, &MallProduct::OnCheckPrice});
+    if (auto* events = Engine::GetService<IEventManager>())
+        events->RemoveHandler(EPlayerDataEvent::UpdateItem, {this, &MallProduct::OnCheckPrice});
 }
 
 void MallProduct::Set(MallProductPtr data, Action<> soldOutCallback) {

@@ -13,7 +13,8 @@ public:
     using OnConfirmEvent = Event<int>;
 
     // Fetches the panel and opens it with onBuy as its only listener.
-    static void Offer(std::string contentMsg, std::string sliderTitleMsg, int currencyId, int price, int limit, Action<int> onBuy);
+    static void Offer(std::string contentMsg, std::string sliderTitleMsg, int currencyId, int price, int limit,
+                      Action<int> onBuy);
 
     void Set(std::string_view contentMsg, std::string_view sliderTitleMsg, int currency, int productPrice, int limit);
     bool IsCurrencyEnough() const { return HeldAmount(currencyId) >= GetCost(); }

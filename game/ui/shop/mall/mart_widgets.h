@@ -23,7 +23,8 @@ class MartCollabToggle : public MartToggle {
     FIELDS(endTimeText)
 
 public:
-    void Set(const std::string& title, const std::string& spriteName, std::int64_t shopEndTime, const PromptNode::Pointer& promptNode);
+    void Set(const std::string& title, const std::string& spriteName, std::int64_t shopEndTime,
+             const PromptNode::Pointer& promptNode);
     void SetupCollabShopTimer(std::int64_t shopEndTime);  // 0: the shop has no end
     void OnCollabTimerUpdate(RealTimer& timer);
     void OnCollabTimerComplete() { endTimeText->SetText(Game::GetMessage("2490")); }

@@ -18,8 +18,9 @@ std::int64_t CheckRoomFor(const ShopProductData& product) {
     }
     if (!item->IsWeapon() && item->Limit < 1) return std::numeric_limits<int>::max();
     auto& inventory = *Game::PlayerData()->items;
-    std::int64_t space = item->IsWeapon() ? GameTable::ParameterDataInt("ARMORY_SPACE") - std::ssize(inventory.GetAllWeaponInventory())
-                                          : item->Limit - inventory.GetItemAmount(item->Index);
+    std::int64_t space = item->IsWeapon()
+                             ? GameTable::ParameterDataInt("ARMORY_SPACE") - std::ssize(inventory.GetAllWeaponInventory())
+                             : item->Limit - inventory.GetItemAmount(item->Index);
     auto room = units == 0 ? 0 : space / units;
     if (room < 1) Game::ShowMessageBox(item->IsWeapon() ? "1512" : "2010", {});
     return room;
@@ -37,7 +38,9 @@ bool IsCollabShopOpen(int shopId) {
                                [=](auto& collab) { return collab->shopId == shopId && collab->IsShopOpened(); });
 }
 
-bool IsSoldOut(const ShopProductData& product) { return product.Limit >= 1 && BoughtCount(product.PurchaseKey()) >= product.Limit; }
+bool IsSoldOut(const ShopProductData& product) {
+    return product.Limit >= 1 && BoughtCount(product.PurchaseKey()) >= product.Limit;
+}
 
 void ShopProduct::Awake() {
     Game::EventManager().AddEventHandler(EPlayerDataEvent::UpdateItem, {this, &ShopProduct::OnCheckPrice},
@@ -45,7 +48,8 @@ void ShopProduct::Awake() {
 }
 
 void ShopProduct::StopWatchingPrice() {
-    if (auto* events = Engine::GetService<IEventManager>()) events->RemoveHandler(EPlayerDataEvent::UpdateItem, {this, &ShopProduct::OnCheckPrice});
+    if (auto* events = Engine::GetService<IEventManager>())
+        events->RemoveHandler(EPlayerDataEvent::UpdateItem, {this, &ShopProduct::OnCheckPrice});
 }
 
 void ShopProduct::Set(const ShopProductData& data) {
@@ -96,8 +100,8 @@ void ShopProduct::OnClickBuy() {
     auto room = CheckRoomFor(productData);
     if (room < 1) return;
     int stock = productData.Limit < 1 ? MAX_BUY_COUNT : productData.Limit - BoughtCount(productData.PurchaseKey());
-    UIMart::OpenBuyPanel(productData.ItemData()->NameMsg(), productData.CurrencyId, price, int(std::min<std::int64_t>(room, stock)),
-                         {this, &ShopProduct::OnBuy});
+    UIMart::OpenBuyPanel(productData.ItemData()->NameMsg(), productData.CurrencyId, price,
+                         int(std::min<std::int64_t>(room, stock)), {this, &ShopProduct::OnBuy});
 }
 
 void ShopProduct::OnBuy(int buyCount) {

@@ -14,7 +14,7 @@ struct MallPopUpCache {
     OrderedMap<int, std::int64_t> popUpRecordMap;  // Unix time by mall id
     FIELDS(playerUid, popUpRecordMap)
 
-    static MallPopUpCache Load();              // deletes a damaged file
+    static MallPopUpCache Load();             // deletes a damaged file
     void CheckValid(const std::string& uid);  // drops another player's records
     bool TryGetPopUpRecord(int mallId, std::int64_t& record) const;
     void SetRecord(int mallId, std::int64_t record) { popUpRecordMap[mallId] = record; }

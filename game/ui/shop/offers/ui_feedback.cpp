@@ -29,8 +29,8 @@ void UIFeedback::SetupUp() {
     LogInfo(Format("UIFeedback SetupUp {0} , GOOGLE_REVIEW_UNLOCK value : {1}", unlock == 1 ? "Success" : "Fail", unlock));
     if (unlock == 0) return;
     SendFeedback("editCommentCount", "", {this, [this](DModifyUser& response) {
-        if (IsGranted(response)) Init();
-    }});
+                                              if (IsGranted(response)) Init();
+                                          }});
 }
 
 void UIFeedback::Init() {
@@ -42,7 +42,8 @@ void UIFeedback::Init() {
     Open();
 }
 
-void UIFeedback::Ask(const char* question, const char* yes, const char* no, Action<NorvaneButton&> onYes, Action<NorvaneButton&> onNo) {
+void UIFeedback::Ask(const char* question, const char* yes, const char* no, Action<NorvaneButton&> onYes,
+                     Action<NorvaneButton&> onNo) {
     askText->SetText(Game::GetMessage(question));
     askConfirmText->SetText(Game::GetMessage(yes));
     askCancelText->SetText(Game::GetMessage(no));
@@ -78,9 +79,9 @@ void UIFeedback::GoGamePrivateFeedBack() {
         return;
     }
     SendFeedback("editComment", feedBackInputField->Text(), {this, [this](DModifyUser& response) {
-        if (IsGranted(response)) Close();
-        else LogError("editComment Failed  - ServerAPI 910303");
-    }});
+                                                                 if (IsGranted(response)) Close();
+                                                                 else LogError("editComment Failed  - ServerAPI 910303");
+                                                             }});
 }
 
 }  // namespace game

@@ -6,8 +6,8 @@ namespace game {
 
 class UIFeedback : public UIPopupBase {
     COMPONENT(UIFeedback, UIPopupBase)
-    FIELDS(askObj, askHeadIcon, askText, askConfirmText, askCancelText, askConfirmBtn, askCancelBtn, feedBackObj, feedBackHeadIcon,
-           feedBackText, feedBackInputField, feedBackConfirmBtn, feedBackCancelBtn)
+    FIELDS(askObj, askHeadIcon, askText, askConfirmText, askCancelText, askConfirmBtn, askCancelBtn, feedBackObj,
+           feedBackHeadIcon, feedBackText, feedBackInputField, feedBackConfirmBtn, feedBackCancelBtn)
 
 public:
     static constexpr const char* AssetName = "ui_feedback";

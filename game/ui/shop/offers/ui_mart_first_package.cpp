@@ -118,14 +118,15 @@ void UIMartFirstPackage::OnReceive() {
     UGetPackageReward request;
     request.RewardId(rewardId);
     ServerAPI::RequestGetPackageReward(request, {this, [this, rewardId](DGetPackageReward& response) {
-        if (!IsGranted(response)) return;
-        if (auto day = GameTable::DailyReward->Find(rewardId))
-            Game::EventLogProcessor().SendEvent(EventLogPoint::FirstPackageReceive, day->Day);
-        if (response.Package) packageData = *response.Package;
-        ShowReceivedGift(response.RewardUi);
-        Refresh();
-        std::exchange(currentReward, GetCurrent())->SetCheck();
-    }});
+                                                     if (!IsGranted(response)) return;
+                                                     if (auto day = GameTable::DailyReward->Find(rewardId))
+                                                         Game::EventLogProcessor().SendEvent(EventLogPoint::FirstPackageReceive,
+                                                                                             day->Day);
+                                                     if (response.Package) packageData = *response.Package;
+                                                     ShowReceivedGift(response.RewardUi);
+                                                     Refresh();
+                                                     std::exchange(currentReward, GetCurrent())->SetCheck();
+                                                 }});
 }
 
 }  // namespace game

@@ -11,7 +11,8 @@ REGISTER(PackageBigInfo)
 namespace {
 
 // Buys the package in the way that its price requires. showResult presents a coin purchase; the store presents its own.
-void BuyPackage(Component& seller, const MallProductPtr& product, Action<const DBuyProductWithCoins&> showResult, Action<> onBought) {
+void BuyPackage(Component& seller, const MallProductPtr& product, Action<const DBuyProductWithCoins&> showResult,
+                Action<> onBought) {
     if (!product) {
         LogError(Format("::{0}:: mallData不存在，檢查流程。", seller.GetType().name));
         return;
@@ -25,7 +26,9 @@ void BuyPackage(Component& seller, const MallProductPtr& product, Action<const D
     Action<int> buy(&seller, [=](int count) { BuyWithCoins(*product, count, onResponse); });
     if (product->priceType == freePriceType) buy(1);
     else if (product->priceType == moneyPriceType) BuyWithMoney(seller, *product, onBought);
-    else MartBuyPanel::Offer(product->name, Game::GetMessage("2007"), product->priceType, product->priceAmount, BuyableCount(*product), buy);
+    else
+        MartBuyPanel::Offer(product->name, Game::GetMessage("2007"), product->priceType, product->priceAmount,
+                            BuyableCount(*product), buy);
 }
 
 }  // namespace
@@ -65,9 +68,9 @@ void UIMartPackage::ShowPicture() {
         iconBg->SetActive(false);
         banner->SetEnabled(false);
         LoadBanner(*this, mallData->imgUrl, Again::Replace, {this, [this](SpritePtr loaded) {
-            banner->SetOverrideSprite(std::move(loaded));
-            banner->SetEnabled(true);
-        }});
+                                                                 banner->SetOverrideSprite(std::move(loaded));
+                                                                 banner->SetEnabled(true);
+                                                             }});
     } else if (!mallData->icon.empty()) {
         banner->SetOverrideSprite(nullptr);
         SetShown(icon, true);
@@ -100,13 +103,14 @@ void PackageBigInfo::Set(MallProductPtr data, bool isLock) {
     banner->SetEnabled(false);
     loadingEfx->SetActive(true);
     LoadBannerModally(*this, mallData->imgUrl, {this, [this](SpritePtr loaded) {
-        SetSpriteOrDisable(*banner, std::move(loaded));
-        loadingEfx->SetActive(false);
-    }});
+                                                    SetSpriteOrDisable(*banner, std::move(loaded));
+                                                    loadingEfx->SetActive(false);
+                                                }});
 }
 
 void PackageBigInfo::SetPrice(const MallData& data, bool isLock) {
-    limit->SetText(data.productLimit < 1 ? "" : Game::GetMessage("236") + " " + StockText(RemainingCount(data), data.productLimit));
+    limit->SetText(data.productLimit < 1 ? ""
+                                         : Game::GetMessage("236") + " " + StockText(RemainingCount(data), data.productLimit));
     buyButton->SetInteractable(!isLock && data.InStock());
     auto& label = *buyButton->labelText;
     if (!isLock) {
@@ -159,8 +163,8 @@ void UIMartPackageBig::Set(MallProductPtr data) {
         toggle.BindToggleGroup(*toggleGroup);
         toggle.labelText->SetText(link->name);
         toggle.OnValueChanged += {this, [this, link](NorvaneToggle& changed) {
-            if (changed.IsOn()) ShowLink(link);
-        }};
+                                      if (changed.IsOn()) ShowLink(link);
+                                  }};
         toggle.GetObject().Find("arrow")->SetActive(link != chain.back());
     }
     toggleGroup->NotifyToggles(0);

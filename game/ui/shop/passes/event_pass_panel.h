@@ -25,7 +25,8 @@ private:
 
 class EventPointRewardItem : public Component {
     COMPONENT(EventPointRewardItem, Component)
-    FIELDS(baseSign, completeSign, completeObj, pointText, basicItemReward, advanceItemReward_1, advanceItemReward_2, totalRewardBtn)
+    FIELDS(baseSign, completeSign, completeObj, pointText, basicItemReward, advanceItemReward_1, advanceItemReward_2,
+           totalRewardBtn)
 
 public:
     using Step = Shared<const PointRewardData>;

@@ -10,7 +10,8 @@ namespace {
 
 void ExplainShortage(int currencyId) {
     if (TableUtils::IsDiamond(currencyId)) {
-        MessageBoxTable box("1254", [] { WithScreen<UIMart>([](UIMart& mart) { mart.OpenMall(UIMart::MallType::Deposit); }); }, [] {});
+        MessageBoxTable box(
+            "1254", [] { WithScreen<UIMart>([](UIMart& mart) { mart.OpenMall(UIMart::MallType::Deposit); }); }, [] {});
         box.ConfirmBtnMessage = Game::GetMessage("1305");
         Game::ShowMessageBox(box);
     } else if (TableUtils::IsDiamondFree(currencyId)) {
@@ -53,21 +54,21 @@ void UINoviceBuyPassPanel::BuyPassWithCoin(NorvaneButton& source) {
         ExplainShortage(product->priceType);
     } else {
         BuyWithCoins(*product, 1, {this, [this](DBuyProductWithCoins& response) {
-            LogInfo(IsGranted(response) ? "buy shop <b>SUCCESS</b>" : "buy shop <b>Fail</b>");
-            if (!IsGranted(response)) return;
-            UpdateNoviceQuestPrompt();
-            Hide();
-            refreshCbCache();
-        }});
+                                       LogInfo(IsGranted(response) ? "buy shop <b>SUCCESS</b>" : "buy shop <b>Fail</b>");
+                                       if (!IsGranted(response)) return;
+                                       UpdateNoviceQuestPrompt();
+                                       Hide();
+                                       refreshCbCache();
+                                   }});
     }
 }
 
 void UINoviceBuyPassPanel::BuyPassWithCash(NorvaneButton& source) {
     BuyWithMoney(*this, *FindMallProduct(source.handlerId), {this, [this] {
-        Hide();
-        refreshCbCache();
-        UpdateNoviceQuestPrompt();
-    }});
+                                                                 Hide();
+                                                                 refreshCbCache();
+                                                                 UpdateNoviceQuestPrompt();
+                                                             }});
 }
 
 }  // namespace game

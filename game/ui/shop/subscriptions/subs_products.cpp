@@ -30,7 +30,8 @@ void SubsCard::OnEnable() {
 }
 
 void SubsCard::OnDisable() {
-    if (auto* events = Engine::GetService<IEventManager>()) events->RemoveHandler(EPlayerDataEvent::UpdateItem, {this, &SubsCard::OnCheckCurrencyPrice});
+    if (auto* events = Engine::GetService<IEventManager>())
+        events->RemoveHandler(EPlayerDataEvent::UpdateItem, {this, &SubsCard::OnCheckCurrencyPrice});
     if (banner) SetSpriteOrDisable(*banner, nullptr);
 }
 
@@ -58,17 +59,18 @@ void SubsCard::OnCheckCurrencyPrice() {
 }
 
 void SubsCard::OnClickBuyButton() {
-    if (mallData->priceType == moneyPriceType) LogError(Format("::{1}::  商品編號[{0}]的價格類型不應為1(現金)", mallData->id, GetType().name));
+    if (mallData->priceType == moneyPriceType)
+        LogError(Format("::{1}::  商品編號[{0}]的價格類型不應為1(現金)", mallData->id, GetType().name));
     else Game::CheckCurrency(mallData->priceType, mallData->priceAmount, {this, &SubsCard::OnBuy});
 }
 
 void SubsCard::OnBuy() {
     BuyWithCoins(*mallData, 1, {this, [this](DBuyProductWithCoins& response) {
-        LogInfo(IsGranted(response) ? "buy subs <b>SUCCESS</b>" : "buy subs <b>FAIL</b>");
-        if (!IsGranted(response)) return;
-        ShowSubscribed(*mallData);
-        OnBought();
-    }});
+                                    LogInfo(IsGranted(response) ? "buy subs <b>SUCCESS</b>" : "buy subs <b>FAIL</b>");
+                                    if (!IsGranted(response)) return;
+                                    ShowSubscribed(*mallData);
+                                    OnBought();
+                                }});
 }
 
 void SubsCard::OnBought() {
@@ -90,7 +92,8 @@ void SubsProduct::Set(MallProductPtr data) {
     auto& purchases = *Game::PlayerData()->purchase;
     auto* contract = purchases.GetActiveContract(mallData->id);
     rewardDay = contract ? contract->Today() : 1;
-    auto today = GameTable::DailyReward->First([this](auto& row) { return row.Group == mallData->dailyRewardGroup && row.Day == rewardDay; });
+    auto today = GameTable::DailyReward->First(
+        [this](auto& row) { return row.Group == mallData->dailyRewardGroup && row.Day == rewardDay; });
     FillGiftSlots(rewards, today ? std::span(today->Rewards) : std::span<const ItemCount>(), contract && contract->GetReward());
     SetShown(getRewardBtn, contract && !contract->GetReward());
 
@@ -102,9 +105,9 @@ void SubsProduct::Set(MallProductPtr data) {
 
 void SubsProduct::OnGetReward() {
     ReceiveContractGift(mallData->id, {this, [this] {
-        SetShown(getRewardBtn, false);
-        for (auto& slot : rewards) slot->SetCheckerActive(true);
-    }});
+                                           SetShown(getRewardBtn, false);
+                                           for (auto& slot : rewards) slot->SetCheckerActive(true);
+                                       }});
 }
 
 void UIPassTip::Set(MallProductPtr data, const Amounts& allRewardDic, const Amounts& currentRewardDic) {

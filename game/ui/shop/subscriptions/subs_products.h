@@ -7,8 +7,8 @@ namespace game {
 // The texts, banner and buy buttons that both cards have.
 class SubsCard : public Component {
     COMPONENT(SubsCard, Component)
-    FIELDS(banner, productName, productName2, content, deadline, buyCashBtn, buyCashPrice, buyBtn, buyPrice, buyFreePrice, buyIcon,
-           freePriceEfx)
+    FIELDS(banner, productName, productName2, content, deadline, buyCashBtn, buyCashPrice, buyBtn, buyPrice, buyFreePrice,
+           buyIcon, freePriceEfx)
 
 public:
     virtual void Set(MallProductPtr data) = 0;

@@ -33,11 +33,11 @@ void ReceiveContractGift(int mallId, Action<> onReceived) {
     UGetContractGift request;
     request.MallId(mallId);
     ServerAPI::RequestGetContractGift(request, {Game::UIManager().AsEntity(), [=](DGetContractGift& response) {
-        if (!IsGranted(response)) return;
-        CheckSubsDot(mallId);
-        ShowReceivedGift(response.DiffItems);
-        onReceived();
-    }});
+                                                    if (!IsGranted(response)) return;
+                                                    CheckSubsDot(mallId);
+                                                    ShowReceivedGift(response.DiffItems);
+                                                    onReceived();
+                                                }});
 }
 
 void SubsToggle::SetToggleEvent(Action<NorvaneToggle&> action) {
@@ -97,7 +97,8 @@ void SubsInfo::Set(MallProductPtr data, SubsToggle& toggle) {
     scroll->Set(*mallData);
     Refresh();
     if (mallData->imgUrlBn.empty()) return;
-    LoadBannerModally(*this, mallData->imgUrlBn, {this, [this](SpritePtr loaded) { SetSpriteOrDisable(*banner, std::move(loaded)); }});
+    LoadBannerModally(*this, mallData->imgUrlBn,
+                      {this, [this](SpritePtr loaded) { SetSpriteOrDisable(*banner, std::move(loaded)); }});
 }
 
 void SubsInfo::Refresh() {
@@ -123,20 +124,22 @@ void SubsInfo::OnBuy() {
     } else if (mallData->priceType == moneyPriceType) {
         BuyWithMoney(*this, *mallData, {this, &SubsInfo::Refresh});
     } else {
-        BuyWithCoins(*mallData, 1, {this, [this, product = mallData](DBuyProductWithCoins& response) {
-            LogInfo(Format(IsGranted(response) ? "buy mall={0} <b>SUCCESS</b>" : "buy mall={0} <b>FAIL</b>", product->id));
-            if (!IsGranted(response)) return;
-            ShowSubscribed(*product);
-            Refresh();
-        }});
+        BuyWithCoins(
+            *mallData, 1,
+            {this, [this, product = mallData](DBuyProductWithCoins& response) {
+                 LogInfo(Format(IsGranted(response) ? "buy mall={0} <b>SUCCESS</b>" : "buy mall={0} <b>FAIL</b>", product->id));
+                 if (!IsGranted(response)) return;
+                 ShowSubscribed(*product);
+                 Refresh();
+             }});
     }
 }
 
 void SubsInfo::OnReceive() {
     ReceiveContractGift(mallData->id, {this, [this] {
-        SetShown(receiveButton, false);
-        scroll->CheckToday();
-    }});
+                                           SetShown(receiveButton, false);
+                                           scroll->CheckToday();
+                                       }});
 }
 
 void UIMartSubs::Awake() {
@@ -166,8 +169,8 @@ void UIMartSubs::AddToggle(const MallProductPtr& product, const ContractData* co
     entry->SetToggleName(product->name2);
     entry->SetBuff(FirstBuffOf(contract ? contract->buffList : product->buffId), contract != nullptr);
     entry->SetToggleEvent({this, [=, this](NorvaneToggle& changed) {
-        if (changed.IsOn()) info->Set(product, *entry);
-    }});
+                               if (changed.IsOn()) info->Set(product, *entry);
+                           }});
     entry->SetRemainingDay(SubscriptionTimeLeft(product->id));
     entry->prompt->Set(Game::GetMartSubsNode(product->id));
 }
