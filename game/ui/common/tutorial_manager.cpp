@@ -129,9 +129,9 @@ Routine TutorialManager::RunStep(Routine step) {
 }
 
 Routine TutorialManager::PlayDialogue(TutorialTargetData step) {
-    UnlockInput();
     uiTutorial->ShowDialogSeries(step.MainDialogId, BeginStep());
-    co_return;
+    co_await Until([this] { return IsUiTutorialOpen() || !isStepWaiting; });
+    UnlockInput();
 }
 
 Routine TutorialManager::FocusInterface(TutorialTargetData step) {
@@ -140,6 +140,8 @@ Routine TutorialManager::FocusInterface(TutorialTargetData step) {
     currentEventType = step.BattleEventType;
     auto finish = BeginStep();
     uiTutorial->Open();
+    // The overlay appears some frames later, and a tap before that could leave the target's screen.
+    co_await Until([this] { return IsUiTutorialOpen(); });
     UnlockInput();
     auto hint = GameTable::Dialog->Find(step.HintDialogId);
     bool isClickable = step.TargetObjectType == TutorialTargetType::FocusUiClickObj;
