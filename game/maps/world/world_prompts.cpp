@@ -87,7 +87,7 @@ bool UIWorld::CheckMiniGame(PromptNode& node) {
 }
 
 bool UIWorld::CheckCollabDailyQuest(PromptNode&) {
-    auto collab = Game::ServerGeneralData() ? Game::GetCollabData() : nullptr;
+    auto collab = Game::PlayerData() && Game::ServerGeneralData() ? Game::GetCollabData() : nullptr;
     if (!collab || int(collab->type) != 1) return false;  // only type 1 has a chapter
     auto* quests = GameTable::Quest->DataGroupMap.Find(collab->quest);
     auto chapter = GameTable::MainStory->Find(collab->quest);
