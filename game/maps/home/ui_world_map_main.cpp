@@ -6,7 +6,6 @@
 #include "game/social/chat/ui_chat.h"
 #include "game/social/friends/ui_friend.h"
 #include "game/ui/common/menus/ui_menu2.h"
-#include "game/ui/common/tutorial_manager.h"
 #include "game/ui/common/widget_utils.h"
 #include "game/ui/heroes/album/ui_album.h"
 #include "game/ui/progression/claims/ui_cycle_reward.h"
@@ -80,8 +79,6 @@ void UIWorldMapMain::Awake() {
 void UIWorldMapMain::Open(Action<> closed) {
     OpenThen(std::move(closed), {this, [this] {
                                      if (Game::UIManager().GetLastUICanvas() == this) AfterOpen();
-                                     // A tutorial unlocks the screen once its overlay covers it.
-                                     if (TutorialManager::IsRunning() && !TutorialManager::instance().IsUiTutorialOpen()) Lock();
                                  }});
 }
 
