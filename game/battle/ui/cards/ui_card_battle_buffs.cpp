@@ -71,7 +71,7 @@ void UICardBattle::UpdateBuffHintPerform(const Buffs& shown) {
 }
 
 Routine UICardBattle::BuffHintPerform() {
-    while (!showBuffQueue.empty()) {
+    while (!showBuffQueue.empty() && Game::BattleBuffManager) {  // the manager is gone once the battle has ended
         auto buff = std::move(showBuffQueue.front());
         showBuffQueue.pop();
         if (buff->BaseExpireTime > BuffClock() && !buff->BuffTableData().Word.empty()) ShowBuffWord(buff->BuffTableData());
