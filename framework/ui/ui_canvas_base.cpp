@@ -80,7 +80,13 @@ void UICanvasBase::Close() {
 void UICanvasBase::PlayClosing() {
     if (!tweenPlayer || !useCloseTween) return EndClose();
     closing = true;
-    tweenPlayer->PlayBackwardSolid({this, &UICanvasBase::EndClose});
+    // The controls of a closing screen would act on state that its Close has already released.
+    bool tookTouches = canvasGroup && canvasGroup->BlocksRaycasts();
+    Lock();
+    tweenPlayer->PlayBackwardSolid({this, [this, tookTouches] {
+                                        if (tookTouches) Unlock();
+                                        EndClose();
+                                    }});
 }
 
 void UICanvasBase::EndClose() {
