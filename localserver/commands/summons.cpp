@@ -133,7 +133,8 @@ void Exchange(Transaction& t) {
             auto* entry = pool["chooseReward"].Find("rewardId", id);
             Require(entry, Code::ProductNotSale);
             t.Pay(pool["chooseItemId"], RequireRow("Item", pool["chooseItemId"])["info_03"]);
-            t.response["RewardUi"].Add(GrantEntry(t, *entry));
+            Json reward = GrantEntry(t, *entry);  // first, because it may add keys to the response
+            t.response["RewardUi"].Add(reward);
         }
     Require(t.response.Has("RewardUi"), Code::NotCorrect);
     t.response["DiffItemData"] = t.ChangedItems();
