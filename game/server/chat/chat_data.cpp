@@ -20,6 +20,8 @@ constexpr Attached<EChatChannel, std::string_view> keys[] = {
 
 }  // namespace
 
+std::string BillData::ToString() const { return Format("{{add: {0}, minus: {1}}}", add.ToString(), minus.ToString()); }
+
 EChatChannel ChatData::GetChannel(std::string_view key) {
     for (auto& [channel, name] : keys)
         if (name == key) return channel;
@@ -36,7 +38,7 @@ std::string ChatData::ToString() const {
     return Format(
         "--------Chat Data Begin:----------\nchannel:{0}\ntype:{1}\nid:{2}\nusername:{3}\nmessage:{4}\nmessage2:{5}\n"
         "--------Chat Data End:------------",
-        channel, type, id, user.username, secret ? "" : message, message2 ? ToJson(*message2) : "");
+        channel, type, id, user.username, secret ? "" : message, message2 ? message2->ToString() : "");
 }
 
 bool operator==(const ChatData& a, const ChatData& b) {

@@ -23,6 +23,8 @@ ENUM(SocketEvent, OnConnect, OnConnectError, OnSuccess, OnGetChatMessage, OnNewC
 struct BillData {
     KeyValuePairJson<int, int> add, minus;  // amounts by item id
     FIELDS(add, minus)
+
+    std::string ToString() const;
 };
 
 struct ChatData {

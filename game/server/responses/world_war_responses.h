@@ -16,6 +16,8 @@ struct BossRankData {
     int OwnCampId = 0;  // the owning camp, or 0
     OrderedMap<int, CampData> CampMap;
     FIELDS(OwnCampId, CampMap)
+
+    CampData& GetCampData(int campId) { return CampMap[campId]; }  // created on first access
 };
 
 struct DGetWarDetail : DBase {
@@ -23,6 +25,8 @@ struct DGetWarDetail : DBase {
     OrderedMap<int, BossRankData> bossMap;  // by the boss's quest
     int timeNum = 0;                        // the current period of the war
     FIELDS(BASE(DBase), bossMap, timeNum)
+
+    BossRankData& GetBossRankData(int questId) { return bossMap[questId]; }  // created on first access
 
     // View data for screens. An unknown boss has no unit and no scores.
     WorldWarBossRankData GetWorldWarBossRankData(int questId) const;

@@ -1,10 +1,12 @@
 // Global state: the logged-in account and its player, the server's general data, and the settings.
 #pragma once
+#include <array>
 #include "game/common.h"
 #include "game/shell/per_session.h"
 
 namespace game {
 
+struct DGetCamp;
 struct SortSetting;
 class AreaMapManager;
 
@@ -34,9 +36,17 @@ struct GameState {
     // Stores the number of five-star golden heroes for the next login screen.
     static void CheckCardDataForLoginEffect();
 
-    static game::SortSetting& SortSetting();  // of the deck editor's card list
-    static inline PerSession<int> LastWorldWarFocusTileKey, LastWorldBossGroupId;
+    static game::SortSetting& SortSetting();                 // of the deck editor's card list
     static inline Ref<game::AreaMapManager> AreaMapManager;  // null outside the area scene
+
+    // What a lobby needs in order to continue where it was before a battle.
+    static inline PerSession<int> LastWorldWarFocusTileKey{-1}, LastWorldWarBattleReward{-1};
+    static inline PerSession<int> LastWorldBossGroupId;
+    static inline PerSession<Shared<DGetTile>> LastFocusGetTile;
+    static inline PerSession<Shared<DGetCamp>> LastFocusGetCamp;
+    static inline PerSession<std::array<bool, 2>> IsShowedTransferGuild;
+    static inline PerSession<EMiniGame> LastMiniGameMode;
+    static inline PerSession<int> LastStadiumBetNum;
 };
 
 }  // namespace game
