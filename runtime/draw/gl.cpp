@@ -156,13 +156,16 @@ void PointTo(std::size_t first) {
     }
 }
 
+SDL_GLContext offscreenContext = nullptr;  // outlives StopDrawing, and is reused by the next start
+
 bool MakeOwnContext() {
     setenv("SDL_VIDEODRIVER", "offscreen", 0);
     if (SDL_InitSubSystem(SDL_INIT_VIDEO)) return false;
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
     auto* window = SDL_CreateWindow("", 0, 0, 16, 16, SDL_WINDOW_OPENGL | SDL_WINDOW_HIDDEN);
-    return window && SDL_GL_CreateContext(window);
+    offscreenContext = window ? SDL_GL_CreateContext(window) : nullptr;
+    return offscreenContext;
 }
 
 void FreeDropped() {
@@ -182,8 +185,8 @@ bool StartDrawing() {
     if (ready && SDL_GL_GetCurrentContext() == current) return true;
     ready = false;  // the previous context's objects are gone
     try {
-        own = !SDL_GL_GetCurrentContext();
-        if (own && !MakeOwnContext()) throw std::runtime_error(SDL_GetError());
+        if (!SDL_GL_GetCurrentContext() && !MakeOwnContext()) throw std::runtime_error(SDL_GetError());
+        own = SDL_GL_GetCurrentContext() == offscreenContext;
         BuildProgram();
     } catch (const std::runtime_error& e) {
         LogError(std::string("Nothing can be drawn: ") + e.what());
