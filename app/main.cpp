@@ -81,7 +81,7 @@ void Frame() {
     if (window) window->Poll();
     StepFrame();
     localserver::SetServerTime(Clock::DeviceTime());
-    if (window) window->Present(FrameIsNew());
+    if (window) window->Present(FrameIsNew(), IsResultImminent());
 }
 
 void PlayScript(const Options& options) {

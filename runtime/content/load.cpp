@@ -18,6 +18,7 @@ constexpr auto longestDelivery = milliseconds(6);  // time budget per frame
 
 int lastId = 0;
 std::deque<Shared<LoadState>> line;
+steady_clock::time_point lastEnqueued;
 
 struct ContentLoad : LoadState {
     const Type* wanted;
@@ -113,7 +114,10 @@ bool LoadState::IsRead(content::Ahead& part, float before, float share) {
     return false;
 }
 
-void Enqueue(Shared<LoadState> state) { line.push_back(std::move(state)); }
+void Enqueue(Shared<LoadState> state) {
+    line.push_back(std::move(state));
+    lastEnqueued = steady_clock::now();
+}
 
 bool AnyLoad::Valid() const { return state && !state->released; }
 LoadStatus AnyLoad::Status() const { return Valid() ? state->status : LoadStatus::None; }
@@ -162,6 +166,8 @@ void DeliverLoads() {
         }
     }
 }
+
+bool HasLoadYoungerThan(milliseconds age) { return !line.empty() && steady_clock::now() - lastEnqueued < age; }
 
 void ClearLoads() { line.clear(); }
 

@@ -1,5 +1,6 @@
 // The shared state behind a load handle. Internal to this directory.
 #pragma once
+#include <chrono>
 #include "runtime/base/shared.h"
 #include "runtime/content/load.h"
 #include "runtime/content/reading.h"
@@ -33,6 +34,7 @@ struct LoadState {
 
 // Queues the load behind all earlier ones. Its first step runs in a later frame.
 void Enqueue(Shared<LoadState> state);
+bool HasLoadYoungerThan(std::chrono::milliseconds age);  // one that is still pending
 void ClearLoads();
 
 }  // namespace rt

@@ -271,9 +271,10 @@ void Window::Poll() {
     if (state->sinceComposed && ++state->sinceComposed > 5) state->SendHeld();  // the composition was cancelled
 }
 
-void Window::Present(bool changed) {
+void Window::Present(bool changed, bool hurry) {
     if (changed) SDL_GL_SwapWindow(state->window);  // may wait for vsync
-    const auto frame = state->hidden ? 100'000us : microseconds(int(1e6 / std::clamp(ThisDevice().frameRate, 1., 1000.)));
+    double rate = state->hidden ? 10 : hurry ? 500 : std::clamp(ThisDevice().frameRate, 1., 1000.);
+    const microseconds frame(int(1e6 / rate));
     auto now = steady_clock::now();
     if (now - state->last > frame * 9 / 10) {  // vsync waited, or the frame was slow
         state->last = now;

@@ -2,6 +2,7 @@
 
 #include "runtime/base/static_reset.h"
 #include "runtime/content/load.h"
+#include "runtime/content/load_state.h"
 #include "runtime/device/application.h"
 #include "runtime/draw/draw_frame.h"
 #include "runtime/frame/clock.h"
@@ -52,6 +53,11 @@ void StepFrame(double seconds) {
 
 void StepFrames(double seconds) {
     for (double left = seconds; left > 1e-9; left -= 1.0 / 60) StepFrame(std::min(left, 1.0 / 60));
+}
+
+bool IsResultImminent() {
+    constexpr std::chrono::milliseconds moment(20);
+    return HasRequestYoungerThan(moment) || HasLoadYoungerThan(moment);
 }
 
 void ClearAll() {

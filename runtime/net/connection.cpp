@@ -13,6 +13,7 @@ struct Pool {
     CURLM* multi = nullptr;
     std::vector<Connection*> live;
     std::string certificates;
+    std::chrono::steady_clock::time_point lastStart;
 };
 
 // Leaked on purpose: static objects may still hold a connection at exit.
@@ -64,6 +65,7 @@ curl_socket_t Connection::Socket() const {
 
 void Connection::Start() {
     expecting = true;
+    ThePool().lastStart = std::chrono::steady_clock::now();
     curl_multi_add_handle(ThePool().multi, easy);
     int count = 0;
     curl_multi_perform(ThePool().multi, &count);  // send now instead of one frame later
@@ -98,6 +100,12 @@ void PollNetwork() {
         for (auto i = pool.live.size(); i-- > 0;) pool.live[i]->Poll();
     }
     SocketIo::PollAll();
+}
+
+bool HasRequestYoungerThan(std::chrono::milliseconds age) {
+    auto& pool = network::ThePool();
+    return std::chrono::steady_clock::now() - pool.lastStart < age &&
+           std::ranges::any_of(pool.live, &network::Connection::expecting);
 }
 
 void ClearNetwork() {
