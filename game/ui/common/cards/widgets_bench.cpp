@@ -1,9 +1,7 @@
 #include <benchmark/benchmark.h>
-#include <filesystem>
+#include "game/bench_game.h"
 #include "game/ui/common/widgets.h"
-#include "runtime/files/files.h"
 #include "runtime/layouts/layout_reader.h"
-#include "runtime/loop/main_loop.h"
 
 namespace game {
 
@@ -12,12 +10,7 @@ namespace {
 // Copies a widget into a grid 100 times, fills each copy and lays the grid out. The budget is 0.1 ms per copy.
 template <class Widget, class Fill> void FillGrid(benchmark::State& state, const char* part, Fill fill) {
     constexpr int entries = 100;
-    LogWatch quiet;
-    Clock::SetStepped(true);
-    for (auto& name : ListFiles("content/tables"))
-        GameTable::FillTable(std::filesystem::path(name).stem().string(), *ReadFile("content/tables/" + name));
-    Engine::PrepareEngine();
-    StepFrames(0.1);
+    BenchGame game;
     Ref<Widget> sample = Instantiate(*ReadLayout(part, "sample")).template Get<Widget>();
     auto& grid = Instantiate(*ReadLayout("<grid/>", "grid")).GetTransform();
     for (auto _ : state) {
@@ -29,7 +22,6 @@ template <class Widget, class Fill> void FillGrid(benchmark::State& state, const
         state.ResumeTiming();
     }
     state.SetItemsProcessed(state.iterations() * entries);
-    ClearAll();
 }
 
 void FillCardGrid(benchmark::State& state) {

@@ -1,0 +1,139 @@
+// Opens the game's screens as a player does, in the whole running game, for a player with 2,000 cards and 1,000 items.
+//
+// The time is that of the slowest frame while a loaded screen opens (budget: 8 ms, plus 0.1 ms per row of a list that has a row
+// for every entry). "idle_ms" is the mean of its later frames (budget: 0.2 ms), and "allocating" the share of those that
+// allocate.
+#include <benchmark/benchmark.h>
+
+#include <ctime>
+#include <filesystem>
+
+#include "app/driver.h"
+#include "app/server_steps.h"
+#include "game/bench_game.h"
+#include "game/tables/table_settings.h"
+#include "localserver/sample_game.h"
+#include "localserver/server_clock.h"
+#include "runtime/base/allocations.h"
+
+namespace game {
+namespace {
+
+struct Visit {
+    const char* name;
+    const char* road;     // script steps from the home screen
+    const char* opening;  // the steps that are measured
+};
+
+constexpr Visit visits[] = {
+    {"Home", "press mailButton\nuntil ui_mail", "back\nuntil ui_world_map_main"},
+    {"ChapterList", "", "press worldButton\nuntil ui_world"},
+    {"Memoir", "press worldButton", "press memoirBtn\nuntil ui_memoir"},
+    {"Story", "press worldButton", "press storyBtn\nuntil ui_story"},
+    {"QuestInfo", "open ui_tower", "press floor_14/Btn\nuntil ui_quest_info"},
+    {"DeckEditor", "quest 2001\nuntil ui_quest_info", "press player_1\nuntil ui_deck_editor"},
+    {"Challenges", "", "press challengeButton\nuntil ui_challenge_lobby"},
+    {"Temple", "press challengeButton", "press Temple/Button\nuntil ui_temple"},
+    {"HeroList", "", "press heroButton\nuntil ui_hero"},
+    {"HeroInfo", "press heroButton\nuntil ui_hero", "pick heroContent 0\nuntil ui_hero_info"},
+    {"Bag", "press heroButton\nuntil ui_hero", "press bagBtn\nuntil ui_hero_bag"},
+    {"Album", "", "press albumButton\nstep 0.5"},
+    {"Mall", "", "press martButton\nstep 0.5"},
+    {"Summon", "", "press gachaButton\nuntil ui_gacha"},
+    {"Subscriptions", "", "press subsButton\nuntil ui_mart_subs"},
+    {"Passes", "", "press noviceQuestButton\nuntil ui_novice_quest"},
+    {"Missions", "", "press cycleRewardButton\nuntil ui_cycle_reward"},
+    {"Mail", "", "press mailButton\nuntil ui_mail"},
+    {"Lord", "", "press lordButton\nuntil ui_lord"},
+    {"Badges", "press lordButton\nuntil ui_lord", "press tab_badges"},
+    {"Chat", "", "press chatButton\nuntil ui_chat"},
+    {"Friends", "", "press friendButton\nuntil ui_friend"},
+    {"Leaderboards", "", "press leaderboardButton\nuntil ui_world_leaderboard"},
+    {"Arena", "press challengeButton", "press PVP/Button\nstep 0.5"},
+    {"WorldBoss", "press worldButton", "press mainstoryCanvasGroup/miniGameBtn\nuntil ui_worldBoss"},
+};
+
+// Frame costs, in CPU time of the main thread: the embedded server and other load on the machine do not count.
+struct Frames {
+    double slowest = 0, total = 0;  // seconds
+    int count = 0, allocating = 0;
+} frames;
+
+double ThreadSeconds() {
+    timespec now;
+    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &now);
+    return double(now.tv_sec) + double(now.tv_nsec) * 1e-9;
+}
+
+void MeasuredFrame() {
+    auto allocatedBefore = allocations;
+    double start = ThreadSeconds();
+    StepFrame();
+    double cost = ThreadSeconds() - start;
+    frames.slowest = std::max(frames.slowest, cost);
+    frames.total += cost;
+    frames.allocating += allocations != allocatedBefore;
+    ++frames.count;
+    localserver::SetServerTime(Clock::DeviceTime());
+}
+
+// The veteran at the home screen, with a data directory and a server of its own.
+class RunningGame {
+public:
+    RunningGame() {
+        DeleteTree(folder);
+        SetDataFolder(folder);
+        Clock::SetStepped(true);
+        localserver::ServeSampleGame(server, TableSettings::Load().archivePassword, {.account = "veteran"});
+        server.TakeOver();
+        app::SetScriptedServer(&server);
+        driver.Scene("bootup");
+        Play("home");
+        BenchGame::FillCollection();
+    }
+    ~RunningGame() {
+        ClearAll();
+        app::SetScriptedServer(nullptr);
+        DeleteTree(folder);
+    }
+
+    void Play(std::string_view steps) { driver.Run(steps, "benchmark"); }
+    Frames Measure(std::string_view steps) {
+        frames = {};
+        Play(steps);
+        return frames;
+    }
+
+private:
+    const std::string folder = std::filesystem::temp_directory_path() / "game_screens_bench";
+    localserver::GameServer server;
+    Driver driver{MeasuredFrame};
+};
+
+void VisitScreen(benchmark::State& state, const Visit& visit) try {
+    RunningGame game;
+    auto open = [&] {
+        game.Play("home");
+        game.Play(visit.road);
+        game.Play("step 1");
+        return game.Measure(std::string(visit.opening) + "\nstep 1");
+    };
+    open();  // loads the screen
+    for (auto _ : state) state.SetIterationTime(open().slowest);
+    game.Play("step 3");
+    auto idle = game.Measure("step 5");
+    state.counters["idle_ms"] = idle.total / idle.count * 1000;
+    state.counters["allocating"] = double(idle.allocating) / idle.count;
+} catch (const std::exception& e) { state.SkipWithError(e.what()); }
+
+[[maybe_unused]] const bool registered = [] {
+    for (auto& visit : visits)
+        benchmark::RegisterBenchmark(Format("Screen/{0}", visit.name).c_str(), VisitScreen, visit)
+            ->UseManualTime()
+            ->Iterations(3)
+            ->Unit(benchmark::kMillisecond);
+    return true;
+}();
+
+}  // namespace
+}  // namespace game
