@@ -124,12 +124,12 @@ bool EngineUIManager::Fetch(const std::string& uiAssetName, const Type& screenCl
 }
 
 void EngineUIManager::OnUICanvasOpen(UICanvasBase& uiCanvas) {
-    int order = 0;
-    if (auto* top = GetLastUICanvas()) {
-        top->Lock();
-        order = top->InitialOrderInLayer() + ordersOfAScreen;
-    }
-    PutOnTop(uiCanvas, order);
+    // SetEventSystem unlocks the whole stack. A screen that stayed unlocked would take the touches that pass through the locked
+    // screens above it.
+    for (auto& screen : std::vector(activeUICanvases))
+        if (screen) screen->Lock();
+    auto* top = GetLastUICanvas();
+    PutOnTop(uiCanvas, top ? top->InitialOrderInLayer() + ordersOfAScreen : 0);
 }
 
 UICanvasBase* EngineUIManager::OnUICanvasReplaceOpen(UICanvasBase& uiCanvas) {

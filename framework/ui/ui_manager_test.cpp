@@ -299,6 +299,13 @@ TEST_F(UIManagerTest, SceneExitClosesItsScreens) {
     EXPECT_EQ(Top(), "first");
 }
 
+TEST_F(UIManagerTest, OpeningAScreenLocksAllBelowIt) {
+    auto &first = Open("first"), &second = Open("second");
+    manager->SetEventSystem(true);
+    Open("moving");
+    EXPECT_FALSE(first.Closeable() || second.Closeable());
+}
+
 TEST_F(UIManagerTest, RestartClosesEverythingAndResubscribes) {
     Get("first", CacheMethod::Permanent).Open(RecordEvent("first"));
     manager->SetEventSystem(false);

@@ -51,7 +51,6 @@ void MartBuyPanel::UpdateCount(int count) {
 }
 
 void MartBuyPanel::OnBuy() {
-    if (!IsOpen()) return;  // a second press during the closing animation
     Game::CheckCurrency(currencyId, ToInt(double(GetCost())), {this, &MartBuyPanel::Confirm}, {this, &MartBuyPanel::Close});
 }
 

@@ -115,7 +115,7 @@ void UIMart::AfterOpen() {
     auto offer = Game::TryGetFirstMallData() && TakeTodaysRecommendation() ? Game::TryGetRecommendMallData() : nullptr;
     if (offer && (isStoreReady || offer->priceType != moneyPriceType))
         Game::OpenMartPackageUI(offer, {this, &UIMart::AfterOpen}, {this, &UIMart::Refresh});
-    else UICanvasBase::AfterOpen();
+    else if (Game::UIManager().GetLastUICanvas() == this) UICanvasBase::AfterOpen();  // otherwise when the offer closes
 }
 
 void UIMart::Close() {

@@ -80,7 +80,6 @@ void UIMartPackage::ShowPicture() {
 }
 
 void UIMartPackage::OnBuy() {
-    if (!IsOpen()) return;  // a second press during the closing animation
     auto showResult = [product = mallData](const DBuyProductWithCoins& response) { ShowCoinPurchaseResult(*product, response); };
     BuyPackage(*this, mallData, {this, showResult}, {this, &UIMartPackage::Close});
 }
