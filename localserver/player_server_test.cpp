@@ -120,6 +120,7 @@ TEST_F(PlayerServerTest, TheGuaranteedSummonIsAHero) {
 }
 
 TEST_F(PlayerServerTest, AWeaponHasOneWearer) {
+    Edit().Item("w2")["bind"] = "";
     Send(Cmd::ChgEquipment, R"("h11", ["w2"], "")");
     auto t = Edit();
     EXPECT_EQ(t.Card("h11")["equipments"].Text(), R"(["w2"])");

@@ -22,8 +22,7 @@ void ServeSampleGame(GameServer& server, const std::string& tablePassword, const
         auto banner = rt::ReadFile(ContentPath("served/banners/" + name)).value_or("");
         server.web.Route("/files/banners/" + name, {.body = banner, .spread = 1});
     }
-    for (auto& name : rt::ListFiles(ContentPath("served/shop")))
-        server.web.Route("/files/shop/" + name, {.body = rt::ReadFile(ContentPath("served/shop/" + name)).value_or("")});
+    for (std::string folder : {"shop", "gacha"}) server.web.ServeFiles("/files/" + folder + "/", ContentPath("served/" + folder));
     ServeLookups(server, ServeTables(server, TableArchive::Of(), tablePassword));
     server.chat.Say("Welcome to Dawn Harbor! 새벽항에 오신 것을 환영합니다.");
     auto now = ServerSeconds();

@@ -9,6 +9,7 @@ void ChangeEquipment(Transaction& t) {
     for (auto& worn : Json::List(t.Card(uid)["equipments"].All())) t.Item(worn)["use"] = "";
     for (auto& wanted : t.Param(1).All()) {
         auto& item = t.Item(wanted);
+        Require(item["bind"].String().empty() || item["bind"] == uid, Code::EquipmentTypeError);
         if (auto wearer = item["use"].String(); !wearer.empty()) t.Card(wearer)["equipments"] = Json::List();
         item["use"] = uid;
     }

@@ -100,6 +100,7 @@ void SummonHero(Transaction& t) {
     constexpr int cardFragment = 27;
     auto& fragment = Row("Item", t.Item(t.Param(0))["itemId"]);
     Require(fragment["type"].Int() == cardFragment, Code::NotCorrect);
+    Require(!t.FindFamily(fragment["info_02"]), Code::RepeatCard);
     t.Pay(fragment["id"], fragment["info_03"]);
     auto reward = t.GrantCard(fragment["info_02"]);
     t.response["RewardUi"].Add(reward);

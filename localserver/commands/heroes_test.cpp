@@ -40,6 +40,7 @@ TEST_F(HeroRulesTest, InvalidCommandsAreRefused) {
         {Cmd::UpgradeHero, R"("h11")", Code::NotCorrect},  // the last golden star needs every bond
         {Cmd::UpgradeWeapon, R"("w203", ["w200", "w200"])", Code::WeaponMaterialError},
         {Cmd::UpgradeWeapon, R"("w203", ["w204"])", Code::WeaponMaterialError},
+        {Cmd::ChgEquipment, R"("h14", ["w2"], "")", Code::EquipmentTypeError},  // it is bound to another hero
         {Cmd::ResolveWeapon, R"("w203")", Code::NotCorrect},
         {Cmd::ResolveItem, R"(2, {"w124": 1})", Code::NotCorrect},
         {Cmd::SummonHero, R"("s6029")", Code::NotEnoughItems},

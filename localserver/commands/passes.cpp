@@ -33,7 +33,7 @@ void ClaimAll(Transaction& t) {
             record[list].Add(step["id"]);
             for (auto& column : columns) t.GrantReward(step[column + "_type"], step[column + "_id"], step[column + "_count"]);
         };
-        claim("rewardList", {"reward"});
+        claim("rewardList", {"reward", "reward2"});
         if (record["buyPass"].IsTrue()) claim("passList", {"pass1", "pass2"});
     }
     RequirePass(t) = record;

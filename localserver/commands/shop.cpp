@@ -12,8 +12,9 @@ enum PackageDay { Locked = -1, Ready, Received };
 constexpr int realMoney = 1, mostPerPurchase = 99, collabShop = 3;
 
 void CountPurchase(Transaction& t, const std::string& key, std::int64_t amount, std::int64_t limit) {
-    auto& bought = t.player["purchase"]["mallLimitMap"][key] += amount;
-    Require(limit <= 0 || bought.Int() <= limit, Code::LimitError);
+    auto& bought = t.player["purchase"]["mallLimitMap"][key];
+    Require(limit <= 0 || bought.Int() + amount <= limit, Code::LimitError);
+    bought += amount;
     t.response["mallLimitMap"] = t.player["purchase"]["mallLimitMap"];
 }
 
@@ -43,7 +44,9 @@ const Json& RequireProduct(Transaction& t, const Json& id) {
 // A contract that is bought while another runs starts at that one's end.
 void AddContract(Transaction& t, const Json& product) {
     auto& contracts = t.player["purchase"]["contractMap"][product["id"].String()];
-    auto start = contracts.All().empty() ? t.now : std::max(t.now, contracts.All().back()["endTime"].Int());
+    constexpr int clockTolerance = 5;  // seconds; a client whose clock lags would not show the first gift
+    auto start = t.now - clockTolerance;
+    if (!contracts.All().empty()) start = std::max(start, contracts.All().back()["endTime"].Int());
     auto days = product["cardDay"].Int();
     contracts.Add({{"day", days},
                    {"startTime", start},
@@ -62,17 +65,19 @@ void UnlockEventPass(Transaction& t, const Json& product) {
     t.response["unlockMap"] = {{"groupId", (*pass)["groupId"]}, {"buyPass", true}};
 }
 
-void Deliver(Transaction& t, const Json& product) {
+// Records one purchase, and returns the amounts of its items for the caller to deliver.
+Json RecordPurchase(Transaction& t, const Json& product) {
     auto id = product["id"].String();
     CountPurchase(t, id, 1, product["productLimit"].Int());
     auto bought = (t.player["purchase"]["mallMap"][id] += 1).Int(), giftLimit = product["giftLimit"].Int();
-    t.GrantAll(product["bagReward"]);
-    t.Grant(product["coinType"], product["coinAmount"]);
-    if (giftLimit == -1 || bought <= giftLimit) t.Grant(product["giftCoinType"], product["giftAmount"]);
+    Json goods = product["bagReward"].Entries();
+    if (product.Has("coinType")) goods[product["coinType"].String()] += product["coinAmount"].Int();
+    if (product.Has("giftCoinType") && (giftLimit == -1 || bought <= giftLimit))
+        goods[product["giftCoinType"].String()] += product["giftAmount"].Int();
     if (product["type"].Int() == Subscription) AddContract(t, product);
     if (product["type"].Int() == Pass) UnlockEventPass(t, product);
-    t.response["items"] = t.ChangedItems();
     for (auto* key : {"mallMap", "contractMap"}) t.response[key] = t.player["purchase"][key];
+    return goods;
 }
 
 void BuyWithCoins(Transaction& t) {
@@ -81,8 +86,9 @@ void BuyWithCoins(Transaction& t) {
     Require(product["priceType"].Int() != realMoney, Code::ProductNotSale);
     Require(amount >= 1 && amount <= mostPerPurchase, Code::NotCorrect);
     t.Pay(product["priceType"], product["priceAmount"].Int() * amount);
-    for (; amount > 0; --amount) Deliver(t, product);
+    for (; amount > 0; --amount) t.GrantAll(RecordPurchase(t, product));
     t.Count(Deed::BuyInShop);
+    t.response["items"] = t.ChangedItems();
     t.response["DiffItems"] = t.TakeGranted();
 }
 
@@ -119,13 +125,8 @@ bool IsPackageBought(const Json& package) {
     return std::ranges::any_of(package["reward"].Entries(), [](auto& entry) { return entry.second.Int() != Locked; });
 }
 
-void SupplyOrder(Transaction& t) {
-    const Json order = RequireOrder(t);
-    Require(order["paid"].IsTrue(), Code::IapTicketStatusError);
-    t.State("orders").Erase(t.Param(1).String());
-    auto& product = RequireProduct(t, order["mallId"]);
-    Deliver(t, product);
-
+Json RecordMoneyPurchase(Transaction& t, const Json& product) {
+    auto goods = RecordPurchase(t, product);
     auto& purchase = t.player["purchase"];
     purchase["cashSum"] += product["priceAmount"].Int();
     purchase["cashCharge"] += product["priceAmount"].Int();
@@ -133,6 +134,28 @@ void SupplyOrder(Transaction& t) {
     if (!IsPackageBought(purchase["firstPackage"])) UnlockNextPackageDay(purchase["firstPackage"]);
     for (auto* key : {"cashSum", "cashCharge", "cashPurchase", "firstPackage"}) t.response[key] = purchase[key];
     t.response["mallId"] = product["id"];
+    return goods;
+}
+
+void SupplyOrder(Transaction& t) {
+    const Json order = RequireOrder(t);
+    Require(order["paid"].IsTrue(), Code::IapTicketStatusError);
+    t.State("orders").Erase(t.Param(1).String());
+    t.GrantAll(RecordMoneyPurchase(t, RequireProduct(t, order["mallId"])));
+    t.response["items"] = t.ChangedItems();
+}
+
+// The client confirms a payment to the store before it requests the delivery, and never repeats a request that was lost.
+void MailUndeliveredOrders(Transaction& t) {
+    for (const Json orders = t.State("orders"); auto& [ticket, order] : orders.Entries()) {
+        auto* product = Lookup("mall")["mallList"].Find("id", order["mallId"]);
+        if (!product || !order["paid"].IsTrue()) continue;
+        try {
+            auto goods = RecordMoneyPurchase(t, *product);
+            t.SendMail((*product)["name"].String(), (*product)["name2"].String(), goods);
+            t.State("orders").Erase(ticket);
+        } catch (const Refusal&) {}  // over its limit for now; the login must not fail
+    }
 }
 
 void GrantDay(Transaction& t, const Json& row) {
@@ -214,7 +237,8 @@ const Rule rules[] = {{Cmd::BuyItem, &BuyItem},
 const Hook hooks[] = {{When::NewDay, &ResetLimits<Daily>},
                       {When::NewWeek, &ResetLimits<Weekly>},
                       {When::NewDay, &ResetMonthlyLimits},
-                      {When::NewDay, &AdvanceFirstPackage}};
+                      {When::NewDay, &AdvanceFirstPackage},
+                      {When::Login, &MailUndeliveredOrders}};
 
 }  // namespace
 }  // namespace localserver::shop

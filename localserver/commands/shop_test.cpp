@@ -16,6 +16,28 @@ TEST_F(ShopRulesTest, AMoneyPurchaseIsDeliveredOnceAndOnlyAfterItsReceipt) {
     EXPECT_EQ(Amount(items::paidDiamond), before + 60);
 }
 
+TEST_F(ShopRulesTest, APaidOrderThatWasNotDeliveredIsMailedOnceAtLogin) {
+    auto order = "0, " + Send(Cmd::BuyProductWithIap, R"(0, 2, "sample.diamond.1_1200")")["ticket"].Text();
+    auto mailsAtLogin = [&] { return Send(Cmd::GetUserData)["mailbox"]["mailMap"].Entries().size(); };
+    auto before = mailsAtLogin();
+    Send(Cmd::BuyProductCheckTicket, order);
+    EXPECT_EQ(mailsAtLogin(), before + 1);
+    EXPECT_EQ(mailsAtLogin(), before + 1);
+    EXPECT_EQ(CodeOf(Cmd::IapProductSupply, order), Code::IapNotfoundTicket);
+}
+
+TEST_F(ShopRulesTest, TheGuaranteeCarriesOverToTheNextPoolOfAGroup) {
+    Player()["purchase"]["gachaGuarMap"] = {{"1", 19}};
+    EXPECT_TRUE(Send(Cmd::BuyGacha, "1002, 1, 0")["rewardUi"].All().at(0).Has("card_id"));
+}
+
+TEST_F(ShopRulesTest, AnExchangeChargesForEachChosenReward) {
+    EXPECT_EQ(CodeOf(Cmd::SummonHero, R"("s10020", 1003, [], [2901])"), Code::ProductNotSale);
+    EXPECT_EQ(CodeOf(Cmd::SummonHero, R"("s10020", 1003, [2801, 2901], [22051])"), Code::NotEnoughItems);
+    EXPECT_EQ(Send(Cmd::SummonHero, R"("s10020", 1003, [2901], [22051])")["RewardUi"].All().size(), 2u);
+    EXPECT_EQ(Amount(10020), 5);
+}
+
 TEST_F(ShopRulesTest, ASubscriptionGivesOneGiftEveryTwentyFourHours) {
     EXPECT_EQ(CodeOf(Cmd::GetContractGift, "3"), Code::ContractNotFound);
     Send(Cmd::BuyProductWithCoins, "3, 1");

@@ -17,6 +17,12 @@ const Json& RequirePool(const Json& id) {
     return *pool;
 }
 
+void RequireArmorySpace(const Transaction& t) {
+    auto weapons = std::ranges::count_if(std::as_const(t.player)["items"]["itemList"].All(),
+                                         [](const Json& item) { return IsWeapon(Row("Item", item["itemId"])); });
+    Require(double(weapons) < Parameter("ARMORY_SPACE"), Code::InventorySpaceNotEnough);
+}
+
 // A duplicate of a golden hero raises the plus level; other duplicates become fragments.
 Json GrantHero(Transaction& t, const Json& unitId) {
     auto* owned = t.FindFamily(unitId);
@@ -30,19 +36,32 @@ Json GrantHero(Transaction& t, const Json& unitId) {
 Json GrantEntry(Transaction& t, const Json& entry) {
     if (entry["rewardType"].Int() == int(RewardKind::Hero)) return GrantHero(t, entry["rewardId"]);
     t.Grant(entry["rewardId"], entry["rewardQty"]);
+    auto id = entry["rewardId"].String();
+    t.response["diffItemCollection"][id] = t.player["record"]["addItemMap"][id];  // so that it is no longer marked as new
     return {{"type", RewardKind::Item}, {"item_id", entry["rewardId"]}, {"quantity", entry["rewardQty"]}};
+}
+
+// The summons since the last hero. A pool takes over the count of the earlier pools of its group.
+std::int64_t MissesOf(const Json& player, const Json& pool) {
+    auto& counts = player["purchase"]["gachaGuarMap"];
+    if (counts.Has(pool["id"].String())) return counts[pool["id"].String()].Int();
+    std::int64_t misses = 0;
+    for (auto& other : Lookup("mall")["gachaList"].All())
+        if (other["groupId"].Int() == pool["groupId"].Int() && other["questId"].Int() <= pool["questId"].Int())
+            misses += counts[other["id"].String()].Int();
+    return misses;
 }
 
 // Draws by the pool's published odds. The guaranteed draw uses the same odds among the heroes only.
 Json Draw(Transaction& t, const Json& pool) {
     auto isHero = [](const Json& entry) { return entry["rewardType"].Int() == int(RewardKind::Hero); };
-    auto id = pool["id"].String();
-    auto misses = t.player["purchase"]["gachaGuarMap"][id].Int();
+    if (pool["guarCount"].Int() < 1) return GrantEntry(t, t.PickWeighted(pool["probTip"], "prob"));
+    auto misses = MissesOf(t.player, pool);
     Json entries = pool["probTip"];
-    if (pool["guarCount"].Int() > 0 && misses + 1 >= pool["guarCount"].Int() && std::ranges::any_of(entries.All(), isHero))
+    if (misses + 1 >= pool["guarCount"].Int() && std::ranges::any_of(entries.All(), isHero))
         std::erase_if(entries.All(), std::not_fn(isHero));
     auto& won = t.PickWeighted(entries, "prob");
-    t.player["purchase"]["gachaGuarMap"][id] = isHero(won) ? 0 : misses + 1;
+    t.player["purchase"]["gachaGuarMap"][pool["id"].String()] = isHero(won) ? 0 : misses + 1;
     return GrantEntry(t, won);
 }
 
@@ -95,6 +114,7 @@ void Summon(Transaction& t) {
     auto count = t.Param(1).Int();
     Require(count >= 1 && count <= 10, Code::NotCorrect);
     Require(t.HasCleared(pool["questId"]), Code::ProductNotSale);
+    if (pool["checkSpace"].IsTrue()) RequireArmorySpace(t);
     PayForSummon(t, pool, count, t.Param(2).IsTrue());
 
     std::int64_t bestColor = 0;
@@ -128,10 +148,13 @@ const Hook hooks[] = {{When::NewDay, &ResetFreeSummons}};
 
 void Exchange(Transaction& t) {
     auto& pool = RequirePool(t.Param(1));
-    for (int list : {2, 3})
+    auto& offered = pool["chooseReward"].All();
+    for (auto [list, kind] : {std::pair(2, RewardKind::Hero), std::pair(3, RewardKind::Item)})
         for (auto& id : t.Param(list).All()) {
-            auto* entry = pool["chooseReward"].Find("rewardId", id);
-            Require(entry, Code::ProductNotSale);
+            auto entry = std::ranges::find_if(
+                offered, [&](const Json& one) { return one["rewardId"] == id && one["rewardType"].Int() == int(kind); });
+            Require(entry != offered.end(), Code::ProductNotSale);
+            if (kind == RewardKind::Item && IsWeapon(Row("Item", id))) RequireArmorySpace(t);
             t.Pay(pool["chooseItemId"], RequireRow("Item", pool["chooseItemId"])["info_03"]);
             Json reward = GrantEntry(t, *entry);  // first, because it may add keys to the response
             t.response["RewardUi"].Add(reward);
