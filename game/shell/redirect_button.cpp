@@ -45,6 +45,19 @@ void OpenWorld() {
     });
 }
 
+// A mission may name a stage that is still locked, which the server would refuse. Returns that stage if it is open, otherwise
+// the open one that leads to it.
+int OpenStageTowards(int questId) {
+    auto& quests = *GameTable::Quest;
+    std::set<int> visited;
+    while (auto quest = visited.insert(questId).second ? quests.Find(questId) : nullptr) {
+        auto required = quests.Find(quest->RequiredQuest);
+        if (!required || required->QuestType != EQuestType::AreaMapStage || Game::HasQuestClear(required->Index)) break;
+        questId = required->Index;
+    }
+    return questId;
+}
+
 void OpenMall(UIMart::MallType page) {
     WithScreen<UIMart>([=](UIMart& mart) { mart.OpenMall(page); });
 }
@@ -84,7 +97,7 @@ void SetAsRedirectButton(const NorvaneClickableBase& source, Action<> refreshCb,
         case 70: return OpenScreen<UIPatrol>(refreshCb);
         case 80: return OpenWorldWar();
         case 90:
-            if (mainStoryQuestId > 0) Game::GotoAreaMap(mainStoryQuestId);
+            if (mainStoryQuestId > 0) Game::GotoAreaMap(OpenStageTowards(mainStoryQuestId));
             break;
         case 100: return ReopenCommand<UIClan>("open");
         case 110: return Game::IsCollabOpened() ? ReopenCommand<UICollab>("open") : Game::ShowMessageBox("3516", {});
