@@ -11,7 +11,9 @@ REGISTER(BagSellScroll)
 REGISTER(BagSell)
 
 void HeroEquipmentResolve::Awake() {
-    itemReward->Init(GameTable::ParameterDataInt("ITEM_RESOLVE_REWARD"), GameTable::ParameterDataInt("ITEM_RESOLVE_REWARD_QTY"));
+    int returnItemId = GameTable::ParameterDataInt("ITEM_RESOLVE_REWARD");
+    int returnItemAmount = GameTable::ParameterDataInt("ITEM_RESOLVE_REWARD_QTY");
+    itemReward->Init(returnItemId, returnItemAmount);
     confirmBtn->OnClick += {this, &HeroEquipmentResolve::OnConfirm};
     closeBtn->OnClick += {this, &HeroEquipmentResolve::Close};
 }

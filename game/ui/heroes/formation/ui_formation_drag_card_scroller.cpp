@@ -65,8 +65,9 @@ void UICardFormation::ClearTimer() {
 }
 
 void UICardFormation::OnTick() {
-    if (auto left = cdStamp - DateTimeUtils::UtcNowTimestampSync(); left >= 1) {
-        coolDownCounter->SetText(Format("{0:D2}:{1:D2}:{2:D2}", left / 3600 % 24, left / 60 % 60, left % 60));
+    if (auto counterDown = cdStamp - DateTimeUtils::UtcNowTimestampSync(); counterDown >= 1) {
+        coolDownCounter->SetText(
+            Format("{0:D2}:{1:D2}:{2:D2}", counterDown / 3600 % 24, counterDown / 60 % 60, counterDown % 60));
         return;
     }
     ClearTimer();

@@ -169,10 +169,10 @@ void UICloset::OnExchangeCostume() {
         Game::ShowMessageBox("473", Action<>([] {}));  // the hero's quality is too low
         return;
     }
+    auto replaceItemName = GameTable::ItemData(GameTable::ParameterDataInt("SKIN_REPLACE_ITEMID"))->NameMsg();
+    int replaceItemAmount = GameTable::ParameterDataInt("SKIN_REPLACE_COUNT");
     Game::ShowMessageBox("472", Action<>(this, &UICloset::SendExchange), Action<>([] {}),
-                         MessageOf(GameTable::HeroSkinData(selectingCostumeId)->Name),
-                         GameTable::ItemData(GameTable::ParameterDataInt("SKIN_REPLACE_ITEMID"))->NameMsg(),
-                         GameTable::ParameterDataInt("SKIN_REPLACE_COUNT"));
+                         MessageOf(GameTable::HeroSkinData(selectingCostumeId)->Name), replaceItemName, replaceItemAmount);
 }
 
 void UICloset::SendExchange() {

@@ -163,7 +163,8 @@ Routine HeroInfo::PlaySuccess(HeroPtr before) {
     result->Init(*before);
     result->Open(closed.Callback());
     result->Play(heroData);
-    Game::PlayOneShotSFX(tableData->Quality == before->Data->Quality ? "sou_011" : "sou_012");
+    auto originQuality = before->Data->Quality;
+    Game::PlayOneShotSFX(tableData->Quality == originQuality ? "sou_011" : "sou_012");
     if (constexpr auto key = "HERO_UPGRADE"; UIGetRewardBubble::HasReward(key))
         if (auto bubble = co_await FetchScreen<UIGetRewardBubble>()) bubble->Open(key, {});
     inputOff.Release();

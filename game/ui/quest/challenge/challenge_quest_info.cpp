@@ -55,8 +55,8 @@ void ChallengeLevelOption::OnClick() {
 
 bool ChallengeLevelOption::CheckCountLimit() const {
     constexpr auto noPurchasesLeft = "2372";
-    std::int64_t free = ToInt(Game::GetParameterTableValue("CHALLENGE_FREE_COUNT"));
-    int limit = ToInt(Game::GetParameterTableValue("CHALLENGE_PURCHASE_COUNT"));
+    std::int64_t free = QuestUtils::ToCount(Game::GetParameterTableValue("CHALLENGE_FREE_COUNT"));
+    int limit = QuestUtils::ToCount(Game::GetParameterTableValue("CHALLENGE_PURCHASE_COUNT"));
     int bought = QuestUtils::BoughtCount(questData->QuestType),
         used = Game::PlayerData()->records->GetPlayCount(questData->QuestType);
     if (free + bought - used >= 1) return true;

@@ -6,6 +6,7 @@
 #include "game/ui/common/tutorial_manager.h"
 #include "game/ui/common/tutorial_tag.h"
 #include "game/ui/common/widgets.h"
+#include "game/ui/quest/entry/quest_utils.h"
 #include "game/ui/screens_to_come.h"
 
 namespace game {
@@ -37,7 +38,7 @@ void UITower::Awake() {
     leftBtn->OnClick += {this, [this] { OnSwitchMap(-1); }};
     rightBtn->OnClick += {this, [this] { OnSwitchMap(1); }};
     starRewardBtn->OnClick += {this, &UITower::OnOpenStarReward};
-    maxQuestCount = GameTable::ParameterDataInt("LADDER_DAILYLIMIT");
+    maxQuestCount = QuestUtils::ToCount(RoundHalfEven(Game::GetParameterTableValue("LADDER_DAILYLIMIT")));
 }
 
 void UITower::OnEnable() {
@@ -109,7 +110,7 @@ void UITower::OnTowerQuestCountChange() {
         questCountText->SetText(Game::GetMessage(closedToday));
         return;
     }
-    questCount = maxQuestCount - Game::PlayerData()->records->GetPlayCount(EQuestType::Tower);
+    questCount = ToInt(double(maxQuestCount) - Game::PlayerData()->records->GetPlayCount(EQuestType::Tower));
     auto count = Colored(Format("{0}/{1}", questCount, maxQuestCount), questCount < 1 ? ETextColor::Red : ETextColor::Yellow);
     questCountText->SetText(Game::GetMessage(entriesLeft, count));
 }

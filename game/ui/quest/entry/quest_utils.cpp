@@ -26,6 +26,8 @@ void QuestUtils::OpenMartUI() {
     WithScreen<UIMart>([](UIMart& mart) { mart.OpenMall(UIMart::MallType::Diamond); });
 }
 
+int QuestUtils::ToCount(double parameter) { return ToInt(std::isinf(parameter) ? -std::abs(parameter) : parameter); }
+
 int QuestUtils::BoughtCount(EQuestType type) {
     auto* bought = Game::PlayerData()->purchase->questMap.Find(type);
     return bought ? *bought : 0;

@@ -12,6 +12,7 @@ struct QuestUtils {
     static std::string HexOf(ETextColor color);
     static void OpenMartUI();  // on its diamond page
 
+    static int ToCount(double parameter);     // truncates; positive infinity is the smallest int, which allows no entry
     static int BoughtCount(EQuestType type);  // entries bought today
     // The price of more story or collaboration entries, and the question that offers them.
     static const ChargeData& TicketCharge(EQuestType type, int purchasesMade);

@@ -42,16 +42,16 @@ void UIFirstGacha::GetBackButtonClick() {
 
 void UIFirstGacha::SetupFirstGachaContent(DNewbieList& lists) {
     newbieLists = MakeShared<DNewbieList>(lists);
-    std::vector<ShowData> shown;
+    std::vector<ShowData> listShowDataHero;
     for (auto* list : {&newbieLists->newbieGacha, &newbieLists->extraGacha}) {
         std::erase_if(*list, [](auto& entry) { return !GameTable::BattleUnit->Get(entry.rewardId, IfMissing::LogError); });
         SortByOrder(*list);
-        std::ranges::copy_if(*list, std::back_inserter(shown), &ShowData::show);
+        std::ranges::copy_if(*list, std::back_inserter(listShowDataHero), &ShowData::show);
     }
-    SortByOrder(shown);
+    SortByOrder(listShowDataHero);
     SetGuide();
     textSummonNameTen->SetText(Game::GetMessage("1535", 10));
-    SetShowcase(std::move(shown));
+    SetShowcase(std::move(listShowDataHero));
 
     if (auto tutorial = tutorialId == -1 ? nullptr : GameTable::Tutorial->GetAfterBattleData(std::exchange(tutorialId, -1))) {
         Game::EventLogProcessor().SendEvent(EventLogPoint::TutorialFirstGacha);

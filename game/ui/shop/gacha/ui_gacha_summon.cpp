@@ -30,10 +30,10 @@ bool IsKnownResult(const GachaRewardUIData& result) {
 // A box with a check box that waives it for the rest of the day.
 void ShowWaivableHint(MessageBoxArguments box, const char* preferenceKey) {
     auto* owner = Game::UIManager().AsEntity();
-    auto isTicked = MakeShared<bool>();
-    box.OnCheckBoxValueChanged = {owner, [isTicked](bool on) { *isTicked = on; }};
+    auto hintChecked = MakeShared<bool>();
+    box.OnCheckBoxValueChanged = {owner, [hintChecked](bool on) { *hintChecked = on; }};
     box.OnConfirmButtonClicked = {owner, [=, confirm = box.OnConfirmButtonClicked] {
-                                      if (*isTicked) WaiveForToday(preferenceKey);
+                                      if (*hintChecked) WaiveForToday(preferenceKey);
                                       confirm();
                                   }};
     Game::ShowMessageBox(box);
@@ -326,10 +326,10 @@ Routine UIGacha::ShowResultHints(Summon summon) {
     }
     if (summon->bonus) Game::ShowMessageBox("279", {}, GachaBonusTotal(*currentGachaData));
 
-    bool isStronger = std::ranges::any_of(summon->RewardUi, [this](auto& result) {
-        return result.type == RewardType::Plus || (result.type == RewardType::Hero && IsNewCard(result.card_id));
-    });
-    if (isStronger)
+    bool hasGetNewHero =
+        std::ranges::any_of(summon->RewardUi, [this](auto& result) { return IsUnitResult(result) && IsNewCard(result.card_id); });
+    bool hasHeroPlus = std::ranges::count(summon->RewardUi, RewardType::Plus, &GachaRewardUIData::type) > 0;
+    if (hasGetNewHero || hasHeroPlus)
         Game::UIManager().GetUICanvas<UICombatPowerUp>(UICombatPowerUp::AssetName, {this, [this](UICombatPowerUp& popup) {
                                                                                         if (!isResultShown) return;
                                                                                         uiCombatPowerUp = &popup;

@@ -34,6 +34,10 @@ Routine LayoutGetHero::Prepare(std::string cardUid, UnitRow data, bool isNew, in
     Game::StopVoice(0);
     co_await Ended(StartRoutine(this, "art", Again::Replace, Tie::Life, StartLoadCg(data->SpineName, data->CgName)));
 
+    co_await InitUnitModelGacha(data);
+}
+
+Routine LayoutGetHero::InitUnitModelGacha(UnitRow data) {
     auto isLoaded = MakeShared<bool>();
     unitModelGacha->Set(HeroModelData(*data), true, Action<>(this, [isLoaded] { *isLoaded = true; }));
     co_await Until([&] { return *isLoaded; });

@@ -45,6 +45,7 @@ private:
     void ShowUnit(const BattleUnitData& unit, bool isNew, int plus);
     void CaculateStats(const std::string& uid, const UnitRow& unitData, int plus);
     Routine StartLoadCg(std::string spineKey, std::string cgKey);
+    Routine InitUnitModelGacha(UnitRow data);
     void HidePanel();
 
     Ref<Animator> animatorGetHero;
