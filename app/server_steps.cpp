@@ -4,7 +4,9 @@
 #include "game/server/command.h"
 #include "localserver/game_server.h"
 #include "localserver/json.h"
+#include "localserver/served.h"
 #include "localserver/server_clock.h"
+#include "runtime/files/files.h"
 
 namespace app {
 namespace {
@@ -35,12 +37,19 @@ void Respond(Driver&, std::string_view line) {
     ScriptedServer().OnNextCommand(command, [=](auto&) { return CommandResponse{.params = params}; });
 }
 
+// Becomes true after that much time on the script's clock.
+std::function<bool()> After(float seconds) {
+    return [end = localserver::ServerMilliseconds() + std::int64_t(seconds * 1000)] {
+        return localserver::ServerMilliseconds() >= end;
+    };
+}
+
 void Delay(Driver&, std::string_view line) {
     int command = TakeCommand(line);
-    auto delay = std::int64_t(TakeNumber<float>(line) * 1000);
+    auto seconds = TakeNumber<float>(line);
     ScriptedServer().OnNextCommand(command, [=](auto& respond) {
         CommandResponse response = respond();
-        response.when = [end = localserver::ServerMilliseconds() + delay] { return localserver::ServerMilliseconds() >= end; };
+        response.when = After(seconds);
         return response;
     });
 }
@@ -54,9 +63,27 @@ void Network(Driver&, std::string_view state) {
     ScriptedServer().web.LoseNetworkAfter(state == "on" ? -1 : 0);
 }
 
+void Download(Driver&, std::string_view line) {
+    using localserver::Reply;
+    std::string path(TakeWord(line));
+    auto fault = TakeWord(line);
+    auto& web = ScriptedServer().web;
+    if (fault == "missing") {
+        web.Route("/files/" + path, Reply{.status = 404});
+    } else if (fault == "broken") {
+        web.Route("/files/" + path, Reply{.body = "neither an image nor a video"});
+    } else if (fault == "slow") {
+        auto file = ReadFile(localserver::ContentPath("served/" + path)).value_or("");
+        web.Route("/files/" + path,
+                  [file, seconds = TakeNumber<float>(line)](auto&) { return Reply{.body = file, .when = After(seconds)}; });
+    } else {
+        throw DriverError("missing, broken or slow was expected");
+    }
+}
+
 [[maybe_unused]] const bool serverStepsAdded = Driver::AddStep("refuse", Refuse) && Driver::AddStep("respond", Respond) &&
                                                Driver::AddStep("delay", Delay) && Driver::AddStep("silence", Silence) &&
-                                               Driver::AddStep("network", Network);
+                                               Driver::AddStep("network", Network) && Driver::AddStep("download", Download);
 
 }  // namespace
 

@@ -21,6 +21,8 @@ public:
     // Used after the first battle: the screen stays closed and the earlier login is still valid. On this path no other handler
     // reports network errors.
     void DirectNewStart(Action<> onFinish);
+    // Lets the player draw their first heroes. The new-player flow does not use it: characters start with no drawn cards.
+    Routine StartFirstGacha(Action<const std::vector<int>&> onChosen);
     void GetBackButtonClick() override;
 
 private:
@@ -52,7 +54,6 @@ private:
     Routine StartGame();
     Routine StartCheckContract();
     Routine StartFirstBattle();
-    Routine StartFirstGacha(Action<const std::vector<int>&> onChosen);  // unused: new characters start with no drawn cards
     Routine NewStart();
     Routine Load(std::string userId);
     void ListenForErrors();
