@@ -1,6 +1,7 @@
 #include "game/competitive/world_war_boss_rank_data.h"
 
 #include "game/server/responses/world_war_responses.h"
+#include "runtime/base/random.h"
 
 namespace game {
 
@@ -9,10 +10,16 @@ void WorldWarBossRankData::Init(Shared<const BattleUnitData> boss, const BossRan
         auto* camp = ranking.CampMap.Find(campId);
         return camp ? camp->score : 0;
     };
-    Boss = std::move(boss);
-    LeftCampScore = scoreOf(LeftCampID);
-    RightCampScore = scoreOf(RightCampID);
+    m_Boss = std::move(boss);
+    m_LeftCampScore = scoreOf(LeftCampID);
+    m_RightCampScore = scoreOf(RightCampID);
     OwnCampId = ranking.OwnCampId;
+}
+
+void WorldWarBossRankData::GenerateFakeData() {
+    m_LeftCampScore = Random::visuals.Range(99, 999999);
+    m_RightCampScore = Random::visuals.Range(99, 999999);
+    OwnCampId = Random::visuals.Range(0, 3);
 }
 
 }  // namespace game

@@ -4,6 +4,7 @@
 #include "framework/core/scene/scene_argument.h"
 #include "framework/core/scene/scene_main_camera.h"
 #include "game/common.h"
+#include "game/competitive/world_war_boss_rank_data.h"
 #include "game/tables/enum_convert.h"
 #include "runtime/base/ordered_map.h"
 
@@ -11,11 +12,22 @@ namespace game {
 
 ENUM(EWorldWar_TagType, None = -1, Marshel, GuildLeader_1, GuildLeader_2, GuildLeader_3, GuildLeader_4, GuildLeader_5)
 
+ENUM(EWorldWar_BlockResourceType, None, Gas, Oil, Mine)
+
 class WorldWarTile : public Component {
     COMPONENT(WorldWarTile, Component)
     FIELDS()
 
 public:
+    int Key() const { return 0; }
+    int QuestId() const { return -1; }
+    int PVPQuestId() const { return -1; }
+    EWorldWar_Camp CampType() const { return camp; }
+    EWorldWar_BlockMainType MainType() const { return EWorldWar_BlockMainType::Normal; }
+    EWorldWar_BlockResourceType SourceType() const { return {}; }
+    Shared<const QuestData> GetQuestData() const { return nullptr; }
+    WorldWarBossRankData GetWorldWarBossRankData() const { return {}; }
+
     EWorldWar_Camp camp{};  // the owning camp
 };
 

@@ -9,11 +9,7 @@
 namespace game {
 
 REGISTER_SCREEN(UIClan, UIClan::AssetName)
-REGISTER_SCREEN(UIWorldWarDefense, UIWorldWarDefense::AssetName)
-REGISTER_SCREEN(UIWorldWarCycleReward, UIWorldWarCycleReward::AssetName)
 REGISTER_SCREEN(UIWorldWarLobby, UIWorldWarLobby::AssetName)
-REGISTER_SCREEN(UIWorldwarPlayerinfo, UIWorldwarPlayerinfo::AssetName)
-REGISTER_SCREEN(UIWorldWarTileDetails, UIWorldWarTileDetails::AssetName)
 REGISTER_SCREEN(UIPatrol, UIPatrol::AssetName)
 REGISTER_SCREEN(UIChickenRacing, UIChickenRacing::AssetName)
 REGISTER_SCREEN(UIIslandExplore, UIIslandExplore::AssetName)
@@ -22,11 +18,6 @@ REGISTER_SCREEN(UIStadium, UIStadium::AssetName)
 REGISTER_SCREEN(UIChickenBurn, UIChickenBurn::AssetName)
 
 void UIWorldWarLobby::ForceOpenTileView(WorldWarTile& to, bool) { tile = &to; }
-
-void UIWorldWarTileDetails::Init(const BaseTileData*, WorldWarTile& to, const DGetTile&, bool mayInvade, EWorldWar_TagType) {
-    tile = &to;
-    isInvadeable = mayInvade;
-}
 
 void UIClan::AfterOpen() {
     Unlock();

@@ -30,26 +30,10 @@ class UIClan : public UIViewBase {
     SCREEN_TO_COME(UIClan, UIViewBase, "ui_clan")
     void AfterOpen() override;
 };
-class UIWorldWarDefense : public UICanvasBase {
-    SCREEN_TO_COME(UIWorldWarDefense, UICanvasBase, "ui_worldwar_defense")
-};
-class UIWorldWarCycleReward : public UICanvasBase {
-    SCREEN_TO_COME(UIWorldWarCycleReward, UICanvasBase, "ui_worldwar_cycle_reward")
-};
 class UIWorldWarLobby : public UICanvasBase {
     SCREEN_TO_COME(UIWorldWarLobby, UICanvasBase, "ui_worldwar_lobby")
     void ForceOpenTileView(WorldWarTile& tile, bool open);
     Ref<WorldWarTile> tile;
-};
-class UIWorldwarPlayerinfo : public UICanvasBase {
-    SCREEN_TO_COME(UIWorldwarPlayerinfo, UICanvasBase, "ui_worldwar_playerinfo")
-    Action<> CloseAction;
-};
-class UIWorldWarTileDetails : public UICanvasBase {
-    SCREEN_TO_COME(UIWorldWarTileDetails, UICanvasBase, "ui_worldwar_tile_details")
-    void Init(const BaseTileData* owner, WorldWarTile& tile, const DGetTile& state, bool isInvadeable, EWorldWar_TagType tag);
-    Ref<WorldWarTile> tile;
-    bool isInvadeable = false;
 };
 
 // The pass pages and the purchase window inside UINoviceQuest.

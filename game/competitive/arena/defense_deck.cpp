@@ -1,13 +1,10 @@
 #include "game/competitive/arena/defense_deck.h"
 
-#include "game/ui/quest/challenge/ui_challenge_lobby.h"
 #include "game/ui/quest/entry/quest_info_mini_map.h"
 
 namespace game {
 
 REGISTER(PVPLobbyDefense)
-REGISTER_SCREEN(UIPVPFriend, UIPVPFriend::AssetName)
-PROMPT_CHECKS(UIPVPFriend, CheckNewMap)
 
 void DefenseDeckBinding::Bind(Ref<QuestInfoMiniMap> map, int deckId, EDeckType type, Action<const PlayerDeckData&> deckChanged) {
     constexpr std::string_view fieldPrefix = "pvp_defense_";
@@ -81,27 +78,6 @@ void PVPLobbyDefense::OnPlayerDeckChanged(const PlayerDeckData& deck) {
 void PVPLobbyDefense::ShowMapName() {
     if (auto* map = GameTable::PvpTier->PvpMapNameDic.Find(std::atoi(deckKey.c_str())))
         mapNameText->SetMessageIndex((*map)->MapMsgIdx);
-}
-
-bool UIPVPFriend::CheckNewMap(PromptNode&) {
-    return UIChallengeLobby::IsChallengeUnlocked(EQuestType::PVP) &&
-           !Preferences::GetText(PlayerPrefsKey::CHALLENGE_PVP_NEW_MAP).empty();
-}
-
-void UIPVPFriend::Awake() {
-    UICanvasBase::Awake();
-    closeButton->OnClick += {this, &UIPVPFriend::Close};
-}
-
-void UIPVPFriend::AfterOpen() {
-    StartInit();
-    Unlock();
-}
-
-void UIPVPFriend::StartInit() {
-    constexpr int firstFriendlyDeck = 601;
-    mapToggleGroup->NotifyToggles(0);
-    binding->Bind(miniMap, firstFriendlyDeck, EDeckType::PVP_Friend);
 }
 
 }  // namespace game

@@ -1,4 +1,4 @@
-// The player's defence decks on the mini map: the lobby's defence tab, and the screen for the deck that friends fight.
+// The player's defence decks on the mini map, and the lobby's defence tab.
 #pragma once
 #include "game/competitive/arena/arena_utils.h"
 
@@ -43,27 +43,6 @@ private:
     Ref<CanvasGroup> mainCanvasGroup;
     Ref<NorvaneText> mapNameText;
     std::string deckKey;
-    Shared<DefenseDeckBinding> binding = MakeShared<DefenseDeckBinding>();
-};
-
-class UIPVPFriend : public UICanvasBase {
-    COMPONENT(UIPVPFriend, UICanvasBase)
-    FIELDS(miniMap, closeButton, mapToggleGroup)
-
-public:
-    static constexpr const char* AssetName = "ui_PVP_friend";
-    static bool CheckNewMap(PromptNode& node);
-
-protected:
-    void Awake() override;
-    void AfterOpen() override;
-
-private:
-    void StartInit();
-
-    Ref<QuestInfoMiniMap> miniMap;
-    Ref<NorvaneButton> closeButton;
-    Ref<NorvaneToggleGroup> mapToggleGroup;
     Shared<DefenseDeckBinding> binding = MakeShared<DefenseDeckBinding>();
 };
 

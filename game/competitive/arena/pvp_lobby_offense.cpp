@@ -59,7 +59,8 @@ void PVPOpponentOption::Set(Match opponent, Action<Match> onClick) {
         statusWinLayout->SetActive(opponentData->state == EPVPMatchState::Win);
         statusLoseLayout->SetActive(opponentData->state == EPVPMatchState::Lose);
     }
-    getRobbedItemAmountText->SetText(std::to_string(ArenaUtils::RobbingAmount(rank, ArenaUtils::Pvp().rankData.rankScore)));
+    availableRobbingAmount = ArenaUtils::RobbingAmount(rank, ArenaUtils::Pvp().rankData.rankScore);
+    getRobbedItemAmountText->SetText(std::to_string(availableRobbingAmount));
 }
 
 void PVPOpponentOption::ShowBanner(const PVPDefenseData& defense) {

@@ -35,6 +35,7 @@ private:
 
     Match opponentData;
     Action<Match> onButtonClicked;
+    int availableRobbingAmount = 0;
     std::string bannerAddress;
     Tween slide;
 };

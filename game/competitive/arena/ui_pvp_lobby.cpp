@@ -45,9 +45,13 @@ void UIPVPLobby::Open(Action<> closed) {
 }
 
 void UIPVPLobby::Close() {
+    Dispose();
+    UICanvasBase::Close();
+}
+
+void UIPVPLobby::Dispose() {
     offense->Dispose();
     defense->Dispose();
-    UICanvasBase::Close();
 }
 
 void UIPVPLobby::Unlock() {
@@ -93,7 +97,8 @@ void UIPVPLobby::InitDefense() {
     auto& maps = GameTable::PvpTier->PvpMapNameList;
     auto field = !matches.empty() && matches[0]->defenseData ? matches[0]->defenseData->battleFieldKey : "";
     auto map = std::ranges::find(maps, field, [](auto& tier) { return tier->BattleFieldName; });
-    defense->Init(Format("4{0:00}", map == maps.end() ? 1 : map - maps.begin() + 1));
+    initIndex = map == maps.end() ? 0 : int(map - maps.begin());
+    defense->Init(Format("4{0:00}", initIndex + 1));
 }
 
 void UIPVPLobby::SetupPersonalInfo() {

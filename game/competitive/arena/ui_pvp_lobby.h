@@ -39,6 +39,7 @@ protected:
 private:
     void WithOpponents(Action<> next);
     void StartInit();
+    void Dispose();
     void ShowPanel(int index);
     void InitDefense();
     void SetupPersonalInfo();
@@ -59,6 +60,7 @@ private:
     Ref<ItemLayout> currentRobbingItemLayout;
 
     int currentPanelIndex = 0;  // 0 offence, 1 defence
+    int initIndex = 0;          // of the current map
     bool needGoalkeeper = false;
     bool isEntering = false;  // stays locked until the last notice has closed
 };

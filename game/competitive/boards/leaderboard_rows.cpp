@@ -35,25 +35,29 @@ void LeaderboardRow::Awake() {
     userInfoBtn->OnClick += {this, [this] {
                                  if (HasUser()) WithScreen<UIPlayerInfo>([id = userId](UIPlayerInfo& info) { info.Open(id); });
                              }};
+    if (!deckBtn) return;
     deckBtn->OnClick += {this, [this] {
-                             if (!userId.empty()) Game::OpenUI::UIPVPDeckInfo(userId, questType, worldBossGroupId);
+                             if (!userId.empty()) Game::OpenUI::UIPVPDeckInfo(userId, m_QuestType, worldBossGroupId);
                          }};
 }
 
-void LeaderboardRow::ShowPlayer(const RankData& data, std::string_view levelText, std::string_view scoreText) {
+void LeaderboardRow::SetDeckButton(bool value) {
+    if (deckBtn) SetShown(deckBtn, value);
+    if (deckIcon) SetShown(deckIcon, value);
+}
+
+void LeaderboardRow::ShowPlayer(const RankData& data, NorvaneText& nameText) {
     uiid = data.uiid;
     userId = data.userId;
-    playerNameText->SetText(EscapeMarkup(data.name));
-    playerLevelText->SetText(levelText);
-    playerRankScoreText->SetText(scoreText);
+    nameText.SetText(EscapeMarkup(data.name));
     ShowCamp(data.campId);
     SetDeckButton(false);
     GetObject().SetActive(true);
 }
 
-void LeaderboardRow::ShowRank(int rank, bool isRanked) {
+void LeaderboardRow::ShowRank(int rank, bool isRanked, const Ref<NorvaneText>& unrankedText) {
     SetShown(rankIcon, isRanked);
-    SetShown(notInLeaderboardText, !isRanked);
+    SetShown(unrankedText, !isRanked);
     if (isRanked) rankIcon->Set(rank);
 }
 
@@ -62,14 +66,22 @@ void LeaderboardRow::ShowCamp(int campId) {
     if (campId > 0) campIcon->SetSprite(Game::GetWorldWarSprite(Format("ic_camp_0{0}", campId)));
 }
 
-void PVPLeaderboardSummary::Init(const PVPRankData& rankData, const PVPDefenseData& defenseData, Callback onClicked, int campId) {
-    ShowPlayer({.userId = rankData.userId, .uiid = rankData.uiid, .name = rankData.name, .campId = campId},
-               Format("Lv.{0}", rankData.level), std::to_string(rankData.rankScore));
-    ShowRank(rankData.rankNumber, rankData.rankNumber > 0);
-    rankIconImage->Set(rankData.rankStar);
-    SetClickHandler(detailButton, {this, [=] {
-                                       if (onClicked) onClicked(rankData, defenseData);
-                                   }});
+void PVPLeaderboardSummary::ShowSummary(const RankData& data, bool isRanked, std::string_view scoreText) {
+    ShowPlayer(data, *playerNameText);
+    ShowRank(data.rank, isRanked, notInLeaderboardText);
+    playerLevelText->SetText(Format("Lv.{0}", data.lv));
+    playerRankScoreText->SetText(scoreText);
+}
+
+void PVPLeaderboardSummary::Init(const PVPRankData& rank, const PVPDefenseData& defense, Callback clicked, int campId) {
+    rankData = rank;
+    defenseData = defense;
+    onClicked = std::move(clicked);
+    RankData shown{
+        .rank = rank.rankNumber, .userId = rank.userId, .uiid = rank.uiid, .name = rank.name, .lv = rank.level, .campId = campId};
+    ShowSummary(shown, rank.rankNumber > 0, std::to_string(rank.rankScore));
+    rankIconImage->Set(rank.rankStar);
+    SetClickHandler(detailButton, {this, &PVPLeaderboardSummary::OnDetailButtonClicked});
 
     auto reward = GameTable::LeaderboardReward->GetPvpReward(rankData.rankNumber);
     ShowRankReward(itemReward1, reward ? reward->rewardId : 0, reward ? reward->rewardCount : 0);
@@ -79,29 +91,31 @@ void PVPLeaderboardSummary::Init(const PVPRankData& rankData, const PVPDefenseDa
     ShowRankReward(itemReward2, tier ? tier->RewardId : 0, tier ? tier->RewardAmount : 0);
 }
 
-void PVPLeaderboardSummary::InitAsPlayerSelf(PVPRankData rankData, int campId) {
+void PVPLeaderboardSummary::InitAsPlayerSelf(PVPRankData rank, int campId) {
     auto own = OwnData();
-    rankData.name = own.name;
-    rankData.level = own.lv;
-    Init(rankData, {}, {}, campId);
+    rank.name = own.name;
+    rank.level = own.lv;
+    Init(rank, {}, {}, campId);
 }
 
 void PVPLeaderboardSummary::InitWorldBoss(EQuestType type, int groupId, const RankData* data, const LeaderboardRewardData* reward,
                                           bool isMe) {
-    questType = type;
+    m_QuestType = type;
     worldBossGroupId = groupId;
     auto shown = isMe ? OwnData() : *data;
     shown.uiid = data ? data->uiid : "";
     shown.userId = data ? data->userId : "";
-    ShowPlayer(shown, Format("Lv.{0}", shown.lv), data ? std::to_string(data->score) : "--");
-    ShowRank(data ? data->rank : 0, data != nullptr);
+    if (data) shown.rank = data->rank;
+    ShowSummary(shown, data != nullptr, data ? std::to_string(data->score) : "--");
     SetDeckButton(!isMe && data->rank <= SHOW_DECK_RANK);
     ShowRankReward(itemReward1, data && reward ? reward->rewardId : 0, reward ? reward->rewardCount : 0);
 }
 
 void LordRankModule::ShowLord(const RankData& data, std::string_view scoreText) {
-    ShowPlayer(data, Game::GetMessage("2155", data.lv), scoreText);  // the level
-    ShowRank(data.rank, data.HasRank());
+    ShowPlayer(data, *name_text);
+    ShowRank(data.rank, data.HasRank(), none_sort);
+    lord_Lv->SetText(Game::GetMessage("2155", data.lv));
+    output_num->SetText(scoreText);
 }
 
 void LordRankModule::Init(const RankData& data) {
@@ -139,24 +153,20 @@ void LordRankModule::InitChallengeInner(const RankData& data, std::string_view s
 }
 
 void LordRankModule::InitChallenge(EQuestType type, const RankData& data) {
-    questType = type;
+    m_QuestType = type;
     InitChallengeInner(data, GetScoreString(type, data.score));
     SetDeckButton(data.rank <= SHOW_DECK_RANK);
 }
 
 void LordRankModule::InitChallengeMe(EQuestType type, const RankData* data) {
-    questType = type;
+    m_QuestType = type;
     auto own = OwnData();
-    if (type == EQuestType::WorldWar) SetBG(BackgroundOf(EWorldWar_Camp(own.campId)));
+    if (type == EQuestType::WorldWar) SetBG(EWorldWarExtension::GetBGIndex(EWorldWar_Camp(own.campId)));
     if (data) {
         own.rank = data->rank;
         own.campId = data->campId;
     }
     InitChallengeInner(own, data ? GetScoreString(type, data->score) : "--");
-}
-
-int LordRankModule::BackgroundOf(EWorldWar_Camp camp) {
-    return camp == EWorldWar_Camp::Lancelot ? 0 : camp == EWorldWar_Camp::Lion ? 1 : -1;
 }
 
 void LordRankModule::SetBG(int index) {

@@ -3,68 +3,78 @@
 #include "game/competitive/arena/arena_utils.h"
 #include "game/competitive/widgets/pvp_icons.h"
 #include "game/competitive/widgets/rank_widgets.h"
+#include "game/competitive/widgets/row_lists.h"
 
 namespace game {
 
 inline constexpr int shownLeaderboardRows = 50;
 
-// A player's rank, name and score, with buttons for the profile and the deck.
+// A player's rank and camp, with buttons for the profile and the deck.
 class LeaderboardRow : public Component {
     COMPONENT(LeaderboardRow, Component)
-    FIELDS(rankIcon, userInfoBtn, deckBtn, campIcon, playerNameText, playerLevelText, playerRankScoreText, notInLeaderboardText)
+    FIELDS(rankIcon, userInfoBtn, deckBtn, deckIcon, campIcon)
 
 public:
     static constexpr int SHOW_DECK_RANK = 10;
-    void SetDeckButton(bool value) { SetShown(deckBtn, value); }
+    void SetDeckButton(bool value);
 
 protected:
     // The player's identity and camp, without a rank.
     static RankData OwnData();
 
     void Awake() override;
-    void ShowPlayer(const RankData& data, std::string_view levelText, std::string_view scoreText);
-    void ShowRank(int rank, bool isRanked);
+    void ShowPlayer(const RankData& data, NorvaneText& nameText);
+    void ShowRank(int rank, bool isRanked, const Ref<NorvaneText>& unrankedText);
     void ShowCamp(int campId);
     bool HasUser() const { return !uiid.empty() && !userId.empty(); }
 
     Ref<RankIcon> rankIcon;
     Ref<NorvaneEmptyButton> userInfoBtn;
-    Ref<NorvaneButton> deckBtn;
+    Ref<NorvaneButton> deckBtn;  // optional
+    Ref<Image> deckIcon;         // optional
     Ref<Image> campIcon;
-    Ref<NorvaneText> playerNameText, playerLevelText, playerRankScoreText, notInLeaderboardText;
 
     std::string uiid, userId;
-    EQuestType questType = EQuestType::WorldBossA;  // with the group, selects the deck to show
+    EQuestType m_QuestType = EQuestType::WorldBossA;  // with the group, selects the deck to show
     int worldBossGroupId = 0;
 };
 
 // A row of the arena's and the world bosses' boards, with the rewards of its rank.
 class PVPLeaderboardSummary : public LeaderboardRow {
     COMPONENT(PVPLeaderboardSummary, LeaderboardRow)
-    FIELDS(rankIconImage, detailButton, badgeIcon, itemReward1, itemReward2)
+    FIELDS(playerNameText, playerLevelText, playerRankScoreText, notInLeaderboardText, rankIconImage, detailButton, badgeIcon,
+           itemReward1, itemReward2)
 
 public:
     using Callback = Action<const PVPRankData&, const PVPDefenseData&>;
 
-    void Init(const PVPRankData& rankData, const PVPDefenseData& defenseData, Callback onClicked, int campId);
-    void Init(const PVPMatchData& match, Callback onClicked, int campId) {
-        Init(*match.rankData, *match.defenseData, std::move(onClicked), campId);
+    void Init(const PVPRankData& rank, const PVPDefenseData& defense, Callback clicked, int campId);
+    void Init(const PVPMatchData& match, Callback clicked, int campId) {
+        Init(*match.rankData, *match.defenseData, std::move(clicked), campId);
     }
-    void InitAsPlayerSelf(PVPRankData rankData, int campId);
+    void InitAsPlayerSelf(PVPRankData rank, int campId);
     // Only the player's own row may have no data.
     void InitWorldBoss(EQuestType type, int groupId, const RankData* data, const LeaderboardRewardData* reward, bool isMe);
+    void OnDetailButtonClicked() { onClicked(rankData, defenseData); }
 
 private:
+    void ShowSummary(const RankData& data, bool isRanked, std::string_view scoreText);
+
+    Ref<NorvaneText> playerNameText, playerLevelText, playerRankScoreText, notInLeaderboardText;
     Ref<PVPTierIcon> rankIconImage;
     Ref<NorvaneButton> detailButton;
     Ref<PVPBadgeIcon> badgeIcon;
     Ref<ItemReward> itemReward1, itemReward2;
+
+    PVPRankData rankData;
+    PVPDefenseData defenseData;
+    Callback onClicked;
 };
 
 // A row of the combat power, challenge and world war boss boards.
 class LordRankModule : public LeaderboardRow {
     COMPONENT(LordRankModule, LeaderboardRow)
-    FIELDS(rankType, bg, campText, userInfoIcon, m_BGSettings)
+    FIELDS(name_text, lord_Lv, none_sort, output_num, rankType, bg, campText, userInfoIcon, m_BGSettings)
 
 public:
     void Init(const RankData& data);
@@ -73,7 +83,6 @@ public:
     void InitChallenge(EQuestType type, const RankData& data);
     void InitChallengeMe(EQuestType type, const RankData* data);
     void SetBG(int index);
-    static int BackgroundOf(EWorldWar_Camp camp);
     static std::string GetScoreString(EQuestType type, std::int64_t score);
 
 private:
@@ -82,7 +91,7 @@ private:
 
     Ref<RankType> rankType;
     Ref<Image> bg;
-    Ref<NorvaneText> campText;
+    Ref<NorvaneText> name_text, lord_Lv, none_sort, output_num, campText;
     Ref<Object> userInfoIcon;
     std::vector<DynamicSpriteSetting> m_BGSettings;
 };

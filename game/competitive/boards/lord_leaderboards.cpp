@@ -30,9 +30,10 @@ void MarkTab(const std::vector<Ref<NorvaneToggle>>& tabs, int index) {
 
 void UILordRankLeaderBoard::Init(const std::vector<RankData>& leaderboardMap) {
     auto& content = *leaderBoardScrolView->content;
-    ClearEntries(content);
+    DestroyEntries(lordRankList);
     RankData own;
-    own.GenerateMyData(FillLeaderboard(&leaderboardMap, [&](auto& entry) { AddEntry(rowSample, content).Init(entry); }));
+    own.GenerateMyData(FillLeaderboard(
+        &leaderboardMap, [&](auto& entry) { lordRankList.emplace_back(&AddEntry(rowSample, content))->Init(entry); }));
     lordRankMe->Init(own);
 }
 
@@ -42,7 +43,9 @@ void LordRankListView::Init(EQuestType type, std::vector<RankData> leaderboardMa
     if (m_NoDataObj) m_NoDataObj->SetActive(m_LeaderboardMap.empty());
     if (!std::exchange(m_Inited, true)) m_LoopListView->Init(0, std::bind_front(&LordRankListView::OnGetItemByIndex, this));
     SetCamp(camp);
-    if (m_LordRankMe) m_LordRankMe->InitChallengeMe(type, FillLeaderboard(&m_LeaderboardMap, [](auto&) {}));
+    if (!m_LordRankMe) return;
+    auto own = std::ranges::find(m_LeaderboardMap, Game::PlayerData()->userId, &RankData::userId);
+    m_LordRankMe->InitChallengeMe(type, own == m_LeaderboardMap.end() ? nullptr : &*own);
 }
 
 void LordRankListView::SetCamp(EWorldWar_Camp camp) {
@@ -51,14 +54,10 @@ void LordRankListView::SetCamp(EWorldWar_Camp camp) {
 }
 
 Object* LordRankListView::OnGetItemByIndex(RecyclingList& list, int index) {
-    if (index < 0 || index >= std::ssize(m_LeaderboardMap)) return nullptr;
-    auto& item = list.NewItem();
-    try {
-        auto& row = *item.Get<LordRankModule>();
-        row.InitChallenge(m_EQuestType, m_LeaderboardMap[std::size_t(index)]);
-        row.SetBG(LordRankModule::BackgroundOf(m_Camp));
-    } catch (const std::exception& error) { LogError(error.what()); }
-    return &item;
+    return ProvideRow<LordRankModule>(list, m_LeaderboardMap, index, [this](auto& row, auto& entry) {
+        row.InitChallenge(m_EQuestType, entry);
+        row.SetBG(EWorldWarExtension::GetBGIndex(m_Camp));
+    });
 }
 
 void ChallengeLeaderboard::Awake() {
@@ -76,12 +75,13 @@ void ChallengeLeaderboard::Init(EQuestType type) {
     auto tab = std::ranges::find(typeList, type);
     currentIdx = tab == typeList.end() ? -1 : int(tab - typeList.begin());
     auto& content = *leaderBoardScrolView->content;
-    ClearEntries(content);
+    DestroyEntries(lordRankList);
     ScrollToTop(*leaderBoardScrolView);
     SetShown(tipButton, type != EQuestType::Tower);
     if (auto* explanation = ExplanationOf(type)) opinionText->SetMessageIndex(explanation);
-    auto* own = FillLeaderboard(Game::ServerGeneralData()->challengeLeaderboardData.Find(type),
-                                [&](auto& entry) { AddEntry(rowSample, content).InitChallenge(type, entry); });
+    auto* own = FillLeaderboard(Game::ServerGeneralData()->challengeLeaderboardData.Find(type), [&](auto& entry) {
+        lordRankList.emplace_back(&AddEntry(rowSample, content))->InitChallenge(type, entry);
+    });
     lordRankMe->InitChallengeMe(type, own);
 }
 

@@ -1,12 +1,11 @@
 // The boards of combat power and of the challenge modes. They show the rankings that were cached at login.
 #pragma once
 #include "game/competitive/boards/leaderboard_rows.h"
-#include "runtime/ui/recycling_list.h"
 
 namespace game {
 
-class UILordRankLeaderBoard : public Component {
-    COMPONENT(UILordRankLeaderBoard, Component)
+class UILordRankLeaderBoard : public LeaderBoard {
+    COMPONENT(UILordRankLeaderBoard, LeaderBoard)
     FIELDS(leaderBoardScrolView, rowSample, lordRankMe)
     METHODS(LoadRankTip)
 
@@ -17,6 +16,7 @@ public:
 private:
     Ref<ScrollView> leaderBoardScrolView;
     Ref<LordRankModule> rowSample, lordRankMe;
+    std::vector<Ref<LordRankModule>> lordRankList;
 };
 
 // A board of any length, with recycled rows in a camp's colours.
@@ -61,6 +61,7 @@ private:
     Ref<NorvaneText> opinionText;
     Ref<NorvaneButton> tipButton;
     Ref<NorvaneToggleGroup> toggleGroup;
+    std::vector<Ref<LordRankModule>> lordRankList;
     int currentIdx = 0;  // -1 for a type without a tab
 };
 

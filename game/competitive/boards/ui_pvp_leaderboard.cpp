@@ -28,7 +28,11 @@ void PVPLeaderboardWindow::AddRow(const PVPTopData& entry) {
     auto& row = summaryPool->Get();
     row.GetObject().name = std::to_string(entry.rankData.rankNumber);
     row.GetObject().SetAsLast();
-    row.Init(entry.rankData, entry.defenseData, &UIPVPDeckInfo::OpenPVP, entry.worldwar.campId);
+    row.Init(entry.rankData, entry.defenseData, &OnLeaderboardUnitClicked, entry.worldwar.campId);
+}
+
+void PVPLeaderboardWindow::OnLeaderboardUnitClicked(const PVPRankData& rankData, const PVPDefenseData& defenseData) {
+    UIPVPDeckInfo::OpenPVP(rankData, defenseData);
 }
 
 void UIPVPLeaderboard::Awake() {

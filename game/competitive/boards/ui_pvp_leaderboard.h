@@ -10,6 +10,7 @@ class PVPLeaderboardWindow : public Component {
 
 public:
     void Init();
+    static void OnLeaderboardUnitClicked(const PVPRankData& rankData, const PVPDefenseData& defenseData);
 
 protected:
     void Awake() override { rewardTipButton->OnClick += &UITip::OpenPvpReward; }

@@ -9,24 +9,61 @@ void UIWorldLeaderBoard::Awake() {
     OnTabSelected(this, mainToggleList, [this](std::size_t index) { OpenLeaderBoard(int(index)); });
 }
 
-// The camp board belongs to the world war, which is not built yet, so its tab stays locked.
+bool UIWorldLeaderBoard::CheckWorldWar() {
+    auto& wars = Game::ServerGeneralData()->warList;
+    auto now = DateTimeUtils::UtcNowTimestampSync();
+    if (wars.empty() || now < wars[0]->start_time || now >= wars[0]->end_time) return false;
+    auto midnight = DateTimeUtils::DataTimeLocalToUnix(DateTimeUtils::NowSync().Date());
+    auto timeOf = [=](const char* hours) { return midnight + ToInt(Game::GetParameterTableValue(hours)) * std::int64_t(3600); };
+    return now < timeOf("WORLDWAR_MAINTAINSTART") || now > timeOf("WORLDWAR_MAINTAINEND");
+}
+
 void UIWorldLeaderBoard::CheckMainToggle() {
-    mainToggleList.at(Camp)->SetInteractable(false);
-    worldWarToggleLock->SetActive(true);
+    bool isWarRunning = CheckWorldWar();
+    mainToggleList.at(Camp)->SetInteractable(isWarRunning);
+    worldWarToggleLock->SetActive(!isWarRunning);
 }
 
 void UIWorldLeaderBoard::OpenLeaderBoard(int baseType) {
     if (std::exchange(panelType, baseType) == baseType) return;
-    SetShown(uiLordRankLeaderBoard, baseType == Lord);
-    SetShown(challengeLeaderboard, baseType == Challenge);
-    SetShown(worldBossLeaderboard, baseType == WorldBoss);
-    SetShown(uiPVPLeaderboardWindow, baseType == Arena);
+    SetShown(uiLordRankLeaderBoard, false);
+    SetShown(challengeLeaderboard, false);
+    SetShown(worldBossLeaderboard, false);
+    SetShown(uiPVPLeaderboardWindow, false);
+    SetShown(campLeaderboard, false);
     switch (baseType) {
-        case Lord: return uiLordRankLeaderBoard->Init(Game::ServerGeneralData()->corpsLeaderboardData);
-        case Challenge: return challengeLeaderboard->Init(0);
-        case WorldBoss: return worldBossLeaderboard->Reset();
-        case Arena: return uiPVPLeaderboardWindow->Init();
+        case Lord: OpenLoadLeaderBoard(); break;
+        case Challenge: OpenChallengeLeaderBoard(); break;
+        case WorldBoss: OpenWorldBossLeaderBoard(); break;
+        case Arena: OpenPVPLeaderBoard(); break;
+        case Camp: OpenCampLeaderBoard(campLeaderBoardType); break;
     }
+}
+
+void UIWorldLeaderBoard::OpenLoadLeaderBoard() {
+    uiLordRankLeaderBoard->Init(Game::ServerGeneralData()->corpsLeaderboardData);
+    SetShown(uiLordRankLeaderBoard, true);
+}
+
+void UIWorldLeaderBoard::OpenChallengeLeaderBoard() {
+    SetShown(challengeLeaderboard, true);
+    challengeLeaderboard->Init(0);
+}
+
+void UIWorldLeaderBoard::OpenWorldBossLeaderBoard() {
+    SetShown(worldBossLeaderboard, true);
+    worldBossLeaderboard->Reset();
+}
+
+void UIWorldLeaderBoard::OpenPVPLeaderBoard() {
+    uiPVPLeaderboardWindow->Init();
+    SetShown(uiPVPLeaderboardWindow, true);
+}
+
+void UIWorldLeaderBoard::OpenCampLeaderBoard(int camp) {
+    campLeaderBoardType = camp == -1 ? int(EWorldWar_Camp::Lancelot) : camp;
+    campLeaderboard->Init(EWorldWar_Camp(campLeaderBoardType));
+    SetShown(campLeaderboard, true);
 }
 
 }  // namespace game

@@ -9,6 +9,8 @@ REGISTER(WorldBossLeaderboard)
 REGISTER_SCREEN(UIWorldBossLeaderBoard, UIWorldBossLeaderBoard::AssetName)
 
 void WorldBossLeaderboard::Awake() {
+    for (std::size_t i = 0; i < std::min(toggles.size(), iconNameList.size()); ++i)
+        if (auto* icon = toggles[i]->GetObject().Find("icon")) icon->Get<Image>()->SetSprite(Game::GetCardIcon(iconNameList[i]));
     OnTabSelected(this, toggles, [this](std::size_t i) {
         if (i < worldBossDataList.size()) Init(worldBossDataList[i].m_GroupId, worldBossDataList[i].m_QuestType);
     });
@@ -26,9 +28,10 @@ void WorldBossLeaderboard::Init(int worldBossGroupId, EQuestType questType) {
     auto* quests = UIWorldBoss::FindBoss(worldBossGroupId) ? GameTable::Quest->DataGroupMap.Find(worldBossGroupId) : nullptr;
     title->SetText((quests ? quests->front()->NameMsg() : "") + Game::GetMessage("2314"));  // ranking
 
-    ClearEntries(*leaderboardRoot);
+    DestroyEntries(rankObjList);
     auto* own = FillLeaderboard(Game::ServerGeneralData()->worldbossLeaderboardData.Find(worldBossGroupId), [&](auto& entry) {
-        AddEntry(rowSample, *leaderboardRoot).InitWorldBoss(questType, worldBossGroupId, &entry, GetReward(entry.rank), false);
+        auto& row = rankObjList.emplace_back(&AddEntry(rowSample, *leaderboardRoot));
+        row->InitWorldBoss(questType, worldBossGroupId, &entry, GetReward(entry.rank), false);
     });
     playerSelfSummary->InitWorldBoss(questType, worldBossGroupId, own, own ? GetReward(own->rank) : nullptr, true);
 }

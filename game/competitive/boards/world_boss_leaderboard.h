@@ -13,7 +13,7 @@ struct WorldBossTab {
 
 class WorldBossLeaderboard : public Component {
     COMPONENT(WorldBossLeaderboard, Component)
-    FIELDS(toggles, worldBossDataList, title, rowSample, playerSelfSummary, leaderboardRoot, rewardTipButton)
+    FIELDS(toggles, worldBossDataList, iconNameList, title, rowSample, playerSelfSummary, leaderboardRoot, rewardTipButton)
 
 public:
     void Init(int worldBossGroupId, EQuestType questType);
@@ -26,10 +26,12 @@ protected:
 private:
     std::vector<Ref<NorvaneToggle>> toggles;
     std::vector<WorldBossTab> worldBossDataList;
+    std::vector<std::string> iconNameList;  // for each tab's child "icon"
     Ref<NorvaneText> title;
     Ref<PVPLeaderboardSummary> rowSample, playerSelfSummary;
     Ref<RectTransform> leaderboardRoot;
     Ref<NorvaneButton> rewardTipButton;
+    std::vector<Ref<PVPLeaderboardSummary>> rankObjList;
     std::vector<Shared<const LeaderboardRewardData>> rewardDataList;
 };
 

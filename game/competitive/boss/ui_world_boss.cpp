@@ -58,11 +58,11 @@ void UIWorldBoss::Set(int groupId) {
 
     auto enemies = GameTable::SceneData(worldBossQuestList[0]->SceneDataIndex)->GetEnemyBattleUnitIndices();
     if (!enemies.empty()) bossFigure->Set(*GameTable::BattleUnitData(enemies[0]), true);
-    SelectLevel(Preferences::GetInt(DifficultyKey()));
+    SelectQuest(Preferences::GetInt(DifficultyKey()));
     totalDamageText->SetText(DamageText(curBossData->totalDamage));
     timePeriodText->SetText(ToText(DateTimeUtils::UnixToDataTimeLocal(curBossData->closeTime), "yyyy/MM/dd HH:mm"));
     SetRank(groupId);
-    auto quota = Game::PlayerData()->records->GetDailyQuestCount(worldBossQuestList[std::size_t(curQuestIdx)]->Index);
+    auto quota = Game::PlayerData()->records->GetDailyQuestCount(curQuestID);
     remainCount = std::max(quota.left, 0);
     dailyQuestCountText->SetText(Game::GetMessage("2766", Format("{0}/{1}", remainCount, quota.total)));  // attempts left
     SetShown(gotoBtn, true);
@@ -85,19 +85,23 @@ void UIWorldBoss::SetRank(int bossNum) {
     rankTipButtonDis->SetInteractable(board != nullptr);
 }
 
-void UIWorldBoss::SelectLevel(int index) {
-    int last = int(worldBossQuestList.size()) - 1;
-    curQuestIdx = std::clamp(index, 0, last);
-    auto& quest = *worldBossQuestList[std::size_t(curQuestIdx)];
+void UIWorldBoss::SelectQuest(int index) {
+    curQuestIdx = std::clamp(index, 0, int(worldBossQuestList.size()) - 1);
+    curQuestID = worldBossQuestList[std::size_t(curQuestIdx)]->Index;
+    SetLevel();
+}
+
+void UIWorldBoss::SetLevel() {
+    auto& quest = *GameTable::QuestData(curQuestID);
     bossNameText->SetText(quest.NameMsg());
     levelText->SetText(Format("Lv. <size=100>{0}</size>", quest.Level));
     SetShown(levelSelectLeftBtn, curQuestIdx > 0);
-    SetShown(levelSelectRightBtn, curQuestIdx < last);
+    SetShown(levelSelectRightBtn, curQuestIdx + 1 < std::ssize(worldBossQuestList));
 }
 
 void UIWorldBoss::SwitchLevel(int dir) {
     if (worldBossQuestList.empty()) return;
-    SelectLevel(curQuestIdx + dir);
+    SelectQuest(curQuestIdx + dir);
     Preferences::SetInt(DifficultyKey(), curQuestIdx);
 }
 
@@ -123,11 +127,11 @@ void UIWorldBoss::OpenWorldBossDeck() {
     if (!curBossData || worldBossQuestList.empty() || Game::CheckWorldBossRemainTime()) return;
     if (remainCount < 1) return Game::ShowMessageBox("2436", {});  // no attempts left
     Game::LastWorldBossGroupId = curGroupId;
-    Game::OpenBossQuestInfoUI(worldBossQuestList[std::size_t(curQuestIdx)], std::trunc(curBossData->totalDamage), {});
+    Game::OpenBossQuestInfoUI(GameTable::QuestData(curQuestID), curBossData->totalDamage, curMonsterDataList);
 }
 
 void WorldBossQuickBtn::Init(int num) {
-    SetClickHandler(quickBtn, {this, [] { OpenScreen<UIWorldBoss>(); }});
+    SetClickHandler(quickBtn, {this, [num] { OpenWorldBoss(num); }});
     frame->SetSprite(Game::GetHeadIcon("head_frame_02"));
     bossIcon->SetSpriteState(num - 1);
     bossNameText->SetText(Game::GetMessage(Format("que_ne_700{0}", num)));

@@ -41,7 +41,8 @@ public:
 private:
     void LoadSprite(const std::string& name);
     void SetRank(int bossNum);
-    void SelectLevel(int index);
+    void SelectQuest(int index);
+    void SetLevel();
     void ShowHistory();
     std::string DifficultyKey() const { return Format("WORLD_BOSS_DIFFUCULTY_{0}", curGroupId); }
 
@@ -53,7 +54,8 @@ private:
 
     Shared<WorldBossData> curBossData;
     std::vector<Shared<const QuestData>> worldBossQuestList;  // by level
-    int curQuestIdx = 0, curGroupId = -1, remainCount = -1;
+    std::vector<MonsterData> curMonsterDataList;              // for the quest screen; the server reports no monsters
+    int curQuestIdx = 0, curQuestID = -1, curGroupId = -1, remainCount = -1;
 };
 
 // A shortcut to the boss screen, as it was last set.
@@ -63,6 +65,7 @@ class WorldBossQuickBtn : public Component {
 
 public:
     void Init(int num);
+    static void OpenWorldBoss(int /*num*/) { OpenScreen<UIWorldBoss>(); }
 
 private:
     Ref<NorvaneText> bossNameText;

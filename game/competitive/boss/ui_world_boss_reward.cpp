@@ -1,5 +1,7 @@
 #include "game/competitive/boss/ui_world_boss_reward.h"
 
+#include "game/competitive/widgets/row_lists.h"
+
 namespace game {
 
 REGISTER(WorldBossRewardItem)
@@ -31,8 +33,8 @@ void WorldBossRewardItem::ShowDropList() {
 }
 
 void UIWorldBossReward::Init(const std::vector<BossReward>& bossRewards) {
-    ClearEntries(*content);
-    for (auto& reward : bossRewards) AddEntry(rewardItem, *content).Set(reward);
+    DestroyEntries(rewardItemList);
+    for (auto& reward : bossRewards) rewardItemList.emplace_back(&AddEntry(rewardItem, *content))->Set(reward);
 }
 
 }  // namespace game

@@ -34,6 +34,7 @@ public:
 private:
     Ref<RectTransform> content;
     Ref<WorldBossRewardItem> rewardItem;
+    std::vector<Ref<WorldBossRewardItem>> rewardItemList;
 };
 
 }  // namespace game

@@ -52,7 +52,7 @@ void PVPDefenseMiniMap::Init(const std::string& fieldName, Shared<PlayerDeckData
 }
 
 void PVPDefenseMiniMap::Init(Field field, bool reverse) {
-    Dispose();
+    Clear();
     fieldData = std::move(field);
     isReverse = reverse;
     gridPos = VerticalTileGridSettings(gridRadius / (std::sqrt(3.f) / 2), 0).GenerateTilePositions();
@@ -110,6 +110,11 @@ void PVPDefenseMiniMap::SetBadge(const Shared<PlayerDeckData>& deck) {
 }
 
 void PVPDefenseMiniMap::Dispose() {
+    StopRoutines(this);
+    Clear();
+}
+
+void PVPDefenseMiniMap::Clear() {
     ClearEntries(*miniMapRoot);
     positionItemList.clear();
     ClearSelection();

@@ -39,11 +39,12 @@ public:
     // Swap mode. The map goes from position numbers (1 to 6) to deck slots (from 0).
     void Init(Field field, const OrderedMap<int, int>& positionMap, Action<int, int> positionSwitchCallback);
     void SetBadge(const Shared<PlayerDeckData>& deck);
-    void Dispose();
+    void Dispose();  // also drops a field that is still loading
 
 private:
     template <class T> T& Place(const Ref<T>& sample, int tile);
     PVPDefenseMiniMapPosition& AddPosition(bool isOwn, int tile, int number);
+    void Clear();
     void AddFieldIcons();
     void OnPositionNumberClick(int number);
     void ClearSelection();

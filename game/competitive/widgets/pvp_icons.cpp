@@ -22,6 +22,7 @@ void PVPBadgeIcon::Set(int medalId) {
     if (medalId == id) return;
     id = std::max(medalId, 0);
     ShowMedal(id);
+    leaderboardRewardData = nullptr;  // if the lookup throws, a tap must not explain the previous medal
     if (id > 0) leaderboardRewardData = GameTable::LeaderboardReward->Get(id);
 }
 

@@ -4,6 +4,7 @@
 
 namespace game {
 
+REGISTER(LeaderBoard)
 REGISTER(RankIconSetup)
 REGISTER(RankIcon)
 REGISTER(CampHeadModule)

@@ -5,11 +5,23 @@
 
 namespace game {
 
+ENUM(LeaderBoardType, LordRank)
+
+// The base of the boards that rank lords.
+class LeaderBoard : public Component {
+    COMPONENT(LeaderBoard, Component)
+    FIELDS()
+
+public:
+    virtual game::LeaderBoardType LeaderBoardType() const { return game::LeaderBoardType::LordRank; }
+};
+
 struct RankIconSetup {
     int MaxRank = 0;
     SpritePtr IconSprite;
     Vector2 TextPosition;
-    FIELDS(MaxRank, IconSprite, TextPosition)
+    ETextColor TextColor{};  // not applied
+    FIELDS(MaxRank, IconSprite, TextPosition, TextColor)
 };
 
 // A rank number on a badge that depends on the rank.

@@ -75,9 +75,9 @@ TEST_F(ContestCommandsTest, WarBossRankingShowsCampScores) {
     EXPECT_EQ(Game::WorldWarOverview()->timeNum, 4);
     war.UpdateBossMap(4201, 2, {5, 11});
     auto boss = war.CurGetWarDetailCache->GetWorldWarBossRankData(4201);
-    EXPECT_NE(boss.Boss, nullptr);
-    EXPECT_EQ(boss.LeftCampScore, 5);
-    EXPECT_EQ(boss.RightCampScore, 11);
+    EXPECT_NE(boss.m_Boss, nullptr);
+    EXPECT_EQ(boss.m_LeftCampScore, 5);
+    EXPECT_EQ(boss.m_RightCampScore, 11);
     EXPECT_TRUE(boss.RightWin());
     EXPECT_EQ(war.CurGetWarDetailCache->GetWorldWarBossRankData(1).Boss, nullptr);
 }

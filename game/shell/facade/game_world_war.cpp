@@ -2,6 +2,8 @@
 
 #include "framework/core/scene/scene_manager.h"
 #include "framework/core/time/date_time_utils.h"
+#include "game/competitive/war_boards/ui_worldwar_playerinfo.h"
+#include "game/competitive/war_windows/ui_world_war_tile_details.h"
 #include "game/competitive/world_war_map.h"
 #include "game/player/records/contests/player_world_boss.h"
 #include "game/player/records/contests/player_world_war.h"

@@ -1,5 +1,6 @@
 #include "game/shell/facade/game_world_war.h"
 
+#include "game/competitive/war_windows/ui_world_war_tile_details.h"
 #include "game/competitive/world_war_map.h"
 #include "game/player/records/server_general_data.h"
 #include "game/server/records/general_data.h"
@@ -109,7 +110,7 @@ TEST_F(WorldWarTest, GoToTileOpensItsDetails) {
     grid.worldwarTileList[3] = &tile;
     Game::GoToTile(3, 1, EWorldWar_TagType::None);
     Until([] { return Top<UIWorldWarTileDetails>(); });
-    EXPECT_TRUE(Top<UIWorldWarTileDetails>()->isInvadeable);
+    EXPECT_TRUE(Top<UIWorldWarTileDetails>()->Focus().invadeAble);
     EXPECT_EQ(camera.GetTransform().LocalPosition(), Vector3(1, 9.4f, -6.008f));
     Top<UIWorldWarTileDetails>()->Close();
     Ref<WorldWarTile> shown;

@@ -1,6 +1,6 @@
 #include "game/social/friends/ui_friend.h"
 
-#include "game/competitive/arena/defense_deck.h"
+#include "game/competitive/arena/ui_pvp_friend.h"
 #include "game/social/chat/ui_chat.h"
 #include "game/social/friends/friend_add.h"
 #include "game/social/friends/friend_list.h"

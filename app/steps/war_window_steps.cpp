@@ -1,0 +1,48 @@
+// The script step "war_window NAME", which opens a world war window that needs data from its opener.
+#include "app/driver.h"
+#include "game/competitive/war_boards/ui_guild_list.h"
+#include "game/competitive/war_boards/ui_world_war_rank_info.h"
+#include "game/competitive/war_boards/ui_worldwar_playerinfo.h"
+#include "game/competitive/war_windows/ui_world_war_cycle_reward.h"
+#include "game/competitive/war_windows/war_utils.h"
+
+namespace game {
+
+namespace {
+
+void OpenSampleGuilds(UIGuildList& list) {
+    auto camp = EWorldWar_Camp(WarUtils::OwnCamp());
+    list.campGuilds[camp] = {{1, {.rank = 5, .userName = "Sable"}, 28, {{1, 9}, {2, 4}}},
+                             {2, {.rank = 10000, .userName = "Foxglove"}, 30, {{1, 16}}},
+                             {3, {.rank = 4, .userName = "Marlowe"}, 5, {{1, 7}}},
+                             {4, {.rank = 2, .userName = "Thistle"}, 12, {{1, 3}}},
+                             {5, {}, 2, {}}};
+    list.Init(camp);
+    list.Open();
+}
+
+void WarWindowStep(Driver&, std::string_view name) {
+    if (name == "guilds") WithScreen<UIGuildList>(&OpenSampleGuilds);
+    else if (name == "ranks")
+        WithScreen<UIWorldWarRankInfo>([](UIWorldWarRankInfo& window) {
+            window.Init(EWorldWar_Camp(WarUtils::OwnCamp()));
+            window.Open();
+        });
+    else if (name == "record")
+        WithScreen<UIWorldwarPlayerinfo>([](UIWorldwarPlayerinfo& window) {
+            window.Init({{112, {.starValue = 34}}, {127, {.starValue = 120, .top = true}}, {143, {.starValue = 8}}});
+            window.Open();
+        });
+    else if (name == "missions")
+        WithScreen<UIWorldWarCycleReward>([](UIWorldWarCycleReward& window) {
+            window.ShowCounter(125);
+            window.Open();
+        });
+    else throw std::invalid_argument("there is no war window " + std::string(name));
+}
+
+[[maybe_unused]] const bool warWindowStep = Driver::AddStep("war_window", &WarWindowStep);
+
+}  // namespace
+
+}  // namespace game

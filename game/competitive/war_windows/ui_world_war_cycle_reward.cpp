@@ -1,0 +1,62 @@
+#include "game/competitive/war_windows/ui_world_war_cycle_reward.h"
+
+#include "game/competitive/war_windows/cycle_countdown.h"
+#include "game/competitive/war_windows/war_utils.h"
+#include "game/ui/progression/claims/mission_panel.h"
+#include "game/ui/progression/claims/puzzle_pictures.h"
+#include "game/ui/progression/claims/ui_cycle_reward.h"
+
+namespace game {
+
+REGISTER_SCREEN(UIWorldWarCycleReward, UIWorldWarCycleReward::AssetName)
+PROMPT_CHECKS(UIWorldWarCycleReward, CheckDaily, CheckWeekly)
+
+bool UIWorldWarCycleReward::CheckDaily(PromptNode&) { return UICycleReward::HasClaimable(ECareerQuestType::DailyGuildMission); }
+bool UIWorldWarCycleReward::CheckWeekly(PromptNode&) { return UICycleReward::HasClaimable(ECareerQuestType::WeeklyGuildMission); }
+
+void UIWorldWarCycleReward::Awake() {
+    UICanvasBase::Awake();
+    closeBtn->OnClick += {this, &UIWorldWarCycleReward::Close};
+    for (auto& tab : tabToggles) tab->OnValueChanged += {this, &UIWorldWarCycleReward::SetPanelByTab};
+    dayPointTitle->SetMessageIndex("2605");
+    weekPointTitle->SetMessageIndex("2606");
+}
+
+void UIWorldWarCycleReward::ShowCounter(int seconds) {
+    counterDownHandle = StartRoutine(this, "countdown", Again::Replace, Tie::Life, CountDownCycle(worldwarUpdateCount, seconds));
+}
+
+void UIWorldWarCycleReward::Open(Action<> closed) {
+    Lock();
+    StartRoutine(this, "open", Again::Refuse, Tie::Life, LoadAndOpen(std::move(closed)));
+}
+
+Routine UIWorldWarCycleReward::LoadAndOpen(Action<> closed) {
+    if (!std::exchange(init, true))
+        co_await LoadPuzzlePictures({Format("bn_dailycamp{0}_s1", WarUtils::OwnCamp()), dailyBanner, dailyPuzzles},
+                                    {"bn_weekcamp_s1", weeklyBanner, weeklyPuzzles});
+    UICanvasBase::Open(closed);
+    Init();
+}
+
+void UIWorldWarCycleReward::Init() {
+    dailyMissionPanel->Set(ECareerQuestType::DailyGuildMission);
+    weeklyMissionPanel->Set(ECareerQuestType::WeeklyGuildMission);
+    if (!curToggle) tabToggles.at(1)->SetIsOn(true, true);
+}
+
+void UIWorldWarCycleReward::SetPanelByTab(NorvaneToggle& toggle) {
+    if (toggle.IsOn()) curToggle = &toggle;
+    if (toggle.handlerId != Daily && toggle.handlerId != Weekly) return;
+    auto& panel = toggle.handlerId == Daily ? dailyMissionPanel : weeklyMissionPanel;
+    if (toggle.IsOn()) panel->Open();
+    else panel->Close();
+}
+
+void UIWorldWarCycleReward::Close() {
+    UICanvasBase::Close();
+    counterDownHandle.Stop();
+    Game::StopLoopSFX(0);
+}
+
+}  // namespace game

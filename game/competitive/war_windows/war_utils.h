@@ -1,0 +1,20 @@
+// Helpers that the world war's windows share.
+#pragma once
+#include "game/competitive/widgets/row_lists.h"
+
+namespace game {
+
+enum class EWorldWar_BlockResourceType : int;
+
+struct WarUtils {
+    static int OwnCamp();  // 0 without a camp
+    // Leaves the text as it is for an id that is not one of the four camps.
+    static void ShowCampName(NorvaneText& text, int campId);
+    static std::string ResourceName(EWorldWar_BlockResourceType type) { return Game::GetMessage(ToText(2515 + int(type))); }
+    // A sprite of the world war atlas whose name contains a number, such as "ic_campplate_0{0}".
+    static SpritePtr Sprite(std::string_view format, int number) { return Game::GetWorldWarSprite(Format(format, number)); }
+    static SpritePtr CampHead(int campId) { return Game::GetWorldwarHeadIcon(Format("head_camp_0{0}", campId)); }
+    static int WholeParameter(const std::string& id) { return ToInt(Game::GetParameterTableValue(id)); }  // truncates
+};
+
+}  // namespace game
