@@ -79,7 +79,7 @@ TEST_F(ContestCommandsTest, WarBossRankingShowsCampScores) {
     EXPECT_EQ(boss.m_LeftCampScore, 5);
     EXPECT_EQ(boss.m_RightCampScore, 11);
     EXPECT_TRUE(boss.RightWin());
-    EXPECT_EQ(war.CurGetWarDetailCache->GetWorldWarBossRankData(1).Boss, nullptr);
+    EXPECT_EQ(war.CurGetWarDetailCache->GetWorldWarBossRankData(1).m_Boss, nullptr);
 }
 
 }  // namespace

@@ -96,6 +96,7 @@ TEST_F(WorldWarTest, ShortensBigNumbers) {
 
 TEST_F(WorldWarTest, GoToTileOpensItsDetails) {
     log.ExpectError("the map has no tile 3");
+    GameTable::FillTable("Parameter", *ReadFile("content/tables/Parameter.json"));  // the window shows the tile levels
     Player(R"({"worldwar": {"campId": 2}})");
     Game::GoToTile(3, 1, EWorldWar_TagType::None);  // there is no map yet
     EXPECT_FALSE(Top<UIWorldWarTileDetails>());
