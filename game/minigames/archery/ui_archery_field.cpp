@@ -1,0 +1,125 @@
+#include "game/minigames/archery/ui_archery_field.h"
+
+#include "game/maps/area_map_scene_argument.h"
+#include "game/minigames/archery/archery_field_info.h"
+#include "game/minigames/archery/archery_field_scene.h"
+#include "game/ui/common/popups/ui_item_check_box.h"
+#include "game/ui/common/tips/ui_tip.h"
+
+#include <charconv>
+
+namespace game {
+
+REGISTER_SCREEN(UIArcheryField, UIArcheryField::AssetName)
+
+namespace {
+
+const BowData& ArcheryGame(int gameIndex) { return *Game::PlayerData()->bow->BowList.at(std::size_t(gameIndex)); }
+
+int FirstUnplayedGame() {
+    auto& games = Game::PlayerData()->bow->BowList;
+    auto found = std::ranges::find_if(games, [](auto& game) { return game->bet != 1; });
+    return found == games.end() ? -1 : int(found - games.begin());
+}
+
+}  // namespace
+
+void UIArcheryField::Awake() {
+    UICanvasBase::Awake();
+    infoBtn->OnClick += {this, &UIArcheryField::ArcheryFieldInfo};
+    closeBtn->OnClick += {this, &UIArcheryField::Close};
+    startBtn->OnClick += {this, &UIArcheryField::StartGame};
+    stageToggle_1->handlerId = 0;
+    stageToggle_2->handlerId = 1;
+    stageToggleGroup->OnValueChanged += {this, [this](NorvaneToggle& tab) { SelectTab(tab.handlerId); }};
+}
+
+void UIArcheryField::Init(int assignShowGame) {
+    curGameIndex = FirstUnplayedGame();
+    SelectTab(assignShowGame < 0 ? std::max(0, curGameIndex) : assignShowGame);
+    classFinish_1->SetActive(curGameIndex != 0);
+    classFinish_2->SetActive(curGameIndex < 0 || curGameIndex > 1);
+}
+
+void UIArcheryField::SelectTab(int gameIndex) {
+    for (auto& tab : {stageToggle_1, stageToggle_2}) tab->SetIsOn(tab->handlerId == gameIndex, false);
+    Set(gameIndex);
+}
+
+Action<> UIArcheryField::GetCommand(const std::string& command) {
+    if (command == "close") return {this, &UIArcheryField::Close};
+    int gameIndex = 0;
+    auto [end, error] = std::from_chars(command.data(), command.data() + command.size(), gameIndex);
+    if (error != std::errc() || *end) return {};
+    return {this, [=, this] { Reopen(gameIndex); }};
+}
+
+void UIArcheryField::Reopen(int gameIndex) {
+    constexpr int freeDiamonds = 102;
+    Init(gameIndex);
+    Open();
+    int reward = GetRewardAmount(gameIndex);
+    if (reward < 1) return;
+    WithScreen<UIItemCheckBox>([=](UIItemCheckBox& popup) {
+        // "Notice", "The rewards were added to your inventory."
+        popup.Set(Game::GetMessage("1648"), Game::GetMessage("2026"), UIItemCheckBox::Items{{freeDiamonds, reward}}, {}, true);
+        popup.Open();
+    });
+}
+
+void UIArcheryField::Set(int gameIndex) {
+    auto& game = ArcheryGame(gameIndex);
+    for (std::size_t i = 0; auto& [id, stage] : game.stagesDic) {
+        if (i < infoArr.size() && infoArr[i]) infoArr[i]->Set(id, stage);
+        ++i;
+    }
+    bool played = game.bet == 1;
+    auto& speech = *GameTable::DialogData(played ? allCompleteDialogId : uncompleteDialogId);
+    headImage->SetSprite(Game::GetDialogHeadIcon(speech.DialogHeadIcon));
+    headImage->SetNativeSize();
+    dialogNameText->SetText(Game::GetMessage(speech.Name));
+    dialogContentText->SetText(Game::GetMessage(speech.Dialog_A));
+    int reward = GetRewardAmount(gameIndex);
+    diamondAmountText->SetText(reward < 0 ? "--" : ToText(reward));
+    startBtn->SetInteractable(!played);
+    startBtn->labelText->SetMessageIndex(played ? "2783" : "2750");  // "Completed", "Start"
+}
+
+int UIArcheryField::GetRewardAmount(int gameIndex) {
+    int reward = 0;
+    bool attempted = false;
+    for (auto& [id, stage] : ArcheryGame(gameIndex).stagesDic) {
+        reward += stage.reward;
+        attempted |= stage.stats == 1 || stage.bowUse > 0;
+    }
+    return attempted ? reward : -1;
+}
+
+void UIArcheryField::StartGame() {
+    if (!PlayerUnlock::CheckAvailablesDays(*GameTable::QuestData(ARCHERY_FIELD_QUEST_ID))) {
+        Game::ShowMessageBox("2746", {});  // closed today
+        return;
+    }
+    ServerAPI::RequestQuestStart(UQuestStart(BattleStartData::ForMiniGame(ARCHERY_FIELD_QUEST_ID, curGameIndex)),
+                                 {this, [gameIndex = curGameIndex](DQuestStart& response) {
+                                      if (response.ReturnCode() == EReturnCodeCommon::SUCCESS) EnterField(gameIndex);
+                                  }});
+}
+
+void UIArcheryField::EnterField(int gameIndex) {
+    std::vector<int> stageIds;
+    for (auto& [id, stage] : ArcheryGame(gameIndex).stagesDic) stageIds.push_back(id);
+    auto previous = Game::SceneManager().SceneArgument();
+    // A chapter map must not celebrate its last cleared quest again.
+    if (auto area = DynamicCast<AreaMapSceneArgument>(previous))
+        previous = MakeShared<AreaMapSceneArgument>(area->MainStoryData, area->UseIntro, 0);
+    Game::LoadScene(MakeShared<ArcheryFieldSceneArguments>(previous, gameIndex, std::move(stageIds)));
+}
+
+void UIArcheryField::ArcheryFieldInfo() { UITip::OpenMessage("2748", "2749"); }
+
+void UIArcheryField::OnClickCloseBtn() {
+    Game::ShowMessageBox(MessageBoxTable("2757", Action<>(this, &UIArcheryField::Close)));  // "Leave the game?"
+}
+
+}  // namespace game
