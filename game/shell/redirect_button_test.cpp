@@ -65,7 +65,7 @@ TEST_F(RedirectTest, EachHandlerOpensItsScreen) {
                                            {127, "ui_stadium"},
                                            {126, "ui_worldBoss"},
                                            {128, Game::GetMessage("2368")},
-                                           {129, Game::GetMessage("2769")},
+                                           {129, "ui_chicken_burn"},
                                            {130, ""}};
     for (auto& [handler, where] : cases) EXPECT_EQ(Press(handler), where) << handler;
     EXPECT_EQ(refreshed, 3) << "after the heroes, the summons and the patrols";

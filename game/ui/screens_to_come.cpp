@@ -13,9 +13,7 @@ REGISTER_SCREEN(UIWorldWarLobby, UIWorldWarLobby::AssetName)
 REGISTER_SCREEN(UIPatrol, UIPatrol::AssetName)
 REGISTER_SCREEN(UIChickenRacing, UIChickenRacing::AssetName)
 REGISTER_SCREEN(UIIslandExplore, UIIslandExplore::AssetName)
-REGISTER_SCREEN(UIArcheryField, UIArcheryField::AssetName)
 REGISTER_SCREEN(UIStadium, UIStadium::AssetName)
-REGISTER_SCREEN(UIChickenBurn, UIChickenBurn::AssetName)
 
 void UIWorldWarLobby::ForceOpenTileView(WorldWarTile& to, bool) { tile = &to; }
 

@@ -49,17 +49,10 @@ class UIChickenRacing : public UICanvasBase {
 class UIIslandExplore : public UICanvasBase {
     SCREEN_TO_COME(UIIslandExplore, UICanvasBase, "ui_island_explore")
 };
-class UIArcheryField : public UICanvasBase {
-    SCREEN_TO_COME(UIArcheryField, UICanvasBase, "ui_archery_field")
-    void Init(int /*assignShowGame*/) {}
-};
 class UIStadium : public UICanvasBase {
     SCREEN_TO_COME(UIStadium, UICanvasBase, "ui_stadium")
     void Init(EMiniGame to) { mode = to; }
     EMiniGame mode{};
-};
-class UIChickenBurn : public UICanvasBase {
-    SCREEN_TO_COME(UIChickenBurn, UICanvasBase, "ui_chicken_burn")
 };
 
 }  // namespace game

@@ -26,6 +26,7 @@ Json& FinishClass(QuestRun& run, Json& classes) {
     Require(started["QuestId"] == run.quest["id"] && started["BetNumber"] == run.request["BetNumber"], Code::NotCorrect);
     auto& record = ClassOf(run, classes);
     record["bet"] = 1;  // a new day may have begun during the play
+    run.won = false;    // missions must not count it as a battle won
     return record;
 }
 
@@ -84,7 +85,6 @@ void FinishBurn(QuestRun& run) {
     t.Grant(items::money, score * coinsPerPoint);
     t.response["DiffBurnScore"] = AddBurnPoints(t, score);
     t.response["DiffItemDetail"]["item"] = t.TakeGranted();
-    run.won = score > 0;  // the client reports every play as won
 }
 
 void RenewGames(Transaction& t) {

@@ -8,8 +8,8 @@ enum class DeviceOrientation { Unknown, Portrait, PortraitUpsideDown, LandscapeL
 enum class ScreenOrientation { Portrait, PortraitUpsideDown, LandscapeLeft, LandscapeRight, AutoRotation };
 
 struct Posture {
-    // Gravity in units of g: x is to the right of the screen, y up, z out of it. At rest the device leans towards the player.
-    Vector3 acceleration{0, -0.5f, -0.866f};
+    // Gravity in units of g: x is to the right of the screen, y up, z out of it. At rest the device is upright.
+    Vector3 acceleration{0, -1, 0};
     DeviceOrientation device = DeviceOrientation::LandscapeLeft;
     ScreenOrientation screen = ScreenOrientation::AutoRotation;  // a desktop window keeps its shape
 

@@ -29,6 +29,7 @@ void WorldAreaSelection::Set(Shared<const MainStoryData> chapter) {
                                             "stadium_EntryBtn_2", "worldBoss_stage08_btn", "chickenBurn_btn"};
     GetObject().SetActive(true);
     stageData = std::move(chapter);
+    GetObject().name = Format("chapter_{0}", stageData->IndexNormal());
     areaName->SetMessageIndex(stageData->MapName);
     number->SetText(std::to_string(stageData->Index % 100));
     auto look = std::size_t(stageData->Type);

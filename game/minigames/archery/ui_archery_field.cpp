@@ -102,7 +102,7 @@ void UIArcheryField::StartGame() {
     }
     ServerAPI::RequestQuestStart(UQuestStart(BattleStartData::ForMiniGame(ARCHERY_FIELD_QUEST_ID, curGameIndex)),
                                  {this, [gameIndex = curGameIndex](DQuestStart& response) {
-                                      if (response.ReturnCode() == EReturnCodeCommon::SUCCESS) EnterField(gameIndex);
+                                      if (response.ReturnCode() == EReturnCodeCommon::RETURN_SUCCESS) EnterField(gameIndex);
                                   }});
 }
 

@@ -176,7 +176,7 @@ void UIArcheryFieldMain::RequestArcheryFieldResult(bool isWin, Action<> onComple
     auto outcome = BattleResultData::GenerateArcheryFieldData(curQuestIndex, curGameIndex, isWin, recordData);
     ServerAPI::RequestQuestResult(UQuestResult(*outcome), {this, [=, this](DQuestResult& response) {
                                                                isSendingResult = false;
-                                                               if (response.ReturnCode() == EReturnCodeCommon::SUCCESS)
+                                                               if (response.ReturnCode() == EReturnCodeCommon::RETURN_SUCCESS)
                                                                    onCompleted();
                                                            }});
 }

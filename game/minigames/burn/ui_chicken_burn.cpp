@@ -175,7 +175,7 @@ void UIChickenBurn::OnStartBtnClicked() {
     score = 0;
     ServerAPI::RequestQuestStart(UQuestStart(BattleStartData::ForMiniGame(QUEST_ID, classId - 1)),
                                  {this, [this](DQuestStart& response) {
-                                      if (response.ReturnCode() == EReturnCodeCommon::SUCCESS) OnStartGame();
+                                      if (response.ReturnCode() == EReturnCodeCommon::RETURN_SUCCESS) OnStartGame();
                                   }});
 }
 
@@ -344,7 +344,7 @@ void UIChickenBurn::RequestGameResult(Action<Items> onSuccess) {
         BattleResultData::GenerateChickenBurnData(QUEST_ID, classId, timeLimit - SecondsLeft(), int(diedChickens.size()));
     ServerAPI::RequestQuestResult(UQuestResult(*outcome), {this, [=, this](DQuestResult& response) {
                                                                auto* items = response.DiffItemDetail.Find("item");
-                                                               if (response.ReturnCode() == EReturnCodeCommon::SUCCESS)
+                                                               if (response.ReturnCode() == EReturnCodeCommon::RETURN_SUCCESS)
                                                                    onSuccess(items ? *items : Items());
                                                                else OnBackToDefault();
                                                            }});

@@ -2,6 +2,8 @@
 
 #include "framework/ui/controls/text/norvane_text.h"
 #include "game/competitive/boss/ui_world_boss.h"
+#include "game/minigames/archery/ui_archery_field.h"
+#include "game/minigames/burn/ui_chicken_burn.h"
 #include "game/player/records/contests/player_world_boss.h"
 #include "game/player/records/games/player_island.h"
 #include "game/player/records/player_data.h"
@@ -58,8 +60,7 @@ void GameMiniGames::OpenMiniGame(int mainstoryId) {
         case EMiniGame::WorldBoss201: return OpenWorldBoss(201);
         case EMiniGame::WorldBoss203: return OpenWorldBoss(203);
         case EMiniGame::ChickenBurn: {
-            constexpr int burning = 640;  // the quest that defines the open days
-            auto quest = GameTable::Quest->Find(burning);
+            auto quest = GameTable::Quest->Find(UIChickenBurn::QUEST_ID);
             return quest && PlayerUnlock::CheckAvailablesDays(*quest) ? OpenScreen<UIChickenBurn>() : Refuse("2769");
         }
     }

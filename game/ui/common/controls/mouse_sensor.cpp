@@ -1,11 +1,19 @@
 #include "game/ui/common/controls/mouse_sensor.h"
 #include "game/ui/common/widget_utils.h"
 #include "runtime/draw/camera.h"
+#include "runtime/physics/physics_2d.h"
 
 namespace game {
 
 REGISTER(MouseTrigger)
 REGISTER(MouseSensor)
+
+void MouseTrigger::Awake() {
+    auto* body = Get<Body2D>();
+    if (!body) return;
+    body->onTriggerEnter += {this, &MouseTrigger::OnTriggerEnter2D};
+    body->onTriggerExit += {this, &MouseTrigger::OnTriggerExit2D};
+}
 
 void MouseSensor::OnDisable() {
     if (touchEffect) touchEffect->Stop();

@@ -5,7 +5,7 @@
 
 namespace game {
 
-// The pointer's circle. Whatever detects its contacts calls the two trigger methods.
+// The pointer's circle. The Body2D on its object reports its contacts.
 class MouseTrigger : public Component {
     COMPONENT(MouseTrigger, Component)
     FIELDS()
@@ -17,6 +17,7 @@ public:
     void OnTriggerExit2D() { isTriggering = false; }
 
 protected:
+    void Awake() override;
     void OnEnable() override { isTriggering = false; }
 
 private:
