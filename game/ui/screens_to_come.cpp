@@ -1,7 +1,7 @@
 #include "game/ui/screens_to_come.h"
 
 #include "framework/ui/screen_names.h"
-#include "game/competitive/world_war_map.h"
+#include "game/competitive/war_map/grid.h"
 #include "game/player/records/people/user_info.h"
 #include "game/ui/common/tutorial_manager.h"
 #include "game/ui/screen.h"

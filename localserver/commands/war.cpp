@@ -1,13 +1,133 @@
-// The world war.
-#include "localserver/rules.h"
+// The world war: joining a camp, and the contest for each boss. The camp with the highest score of the day holds the boss. The
+// rivals' scores follow from the clock and grow with each cycle; the player's are saved.
+#include <map>
+#include "localserver/calendar.h"
+#include "localserver/quests.h"
+#include "localserver/world.h"
 
 namespace localserver::war {
 namespace {
 
-// No camp has fought a boss yet, and the war is in its first period.
-void GetWarDetail(Transaction& t) { t.response = {{"bossMap", Json::Map()}, {"timeNum", 1}}; }
+constexpr std::int64_t cycleLength = 10 * minute;
+constexpr int supplyItem = 111, supplyLimit = 5;
+constexpr int rivalCamps = 2;  // only Lancelot and Lion are at war, though a player may be in any of the four camps
 
-const Rule rules[] = {{Cmd::GetWarDetail, &GetWarDetail}};
+std::int64_t CampOf(const Transaction& t) { return std::as_const(t.player)["worldwar"]["campId"].Int(); }
+
+// A reproducible number from 0 to count - 1.
+std::int64_t Roll(std::int64_t count, std::initializer_list<std::int64_t> keys) {
+    std::uint64_t bits = 0;
+    for (auto key : keys) {
+        bits = (bits + std::uint64_t(key)) * 0x9E3779B97F4A7C15u;
+        bits ^= bits >> 29;
+    }
+    return std::int64_t(bits % std::uint64_t(count));
+}
+
+// Each day the rivals leave one boss in four alone, and each of them skips a third of the others.
+std::int64_t RivalScore(const Json& rival, std::int64_t questId, std::int64_t now) {
+    auto today = DayNumber(now), who = rival["level"].Int();
+    if ((questId + today) % 4 == 0 || Roll(3, {today, questId, who}) == 0) return 0;
+    auto cycles = (now - DayStart(now)) / cycleLength;
+    return 1 + Roll(8, {questId, who, today}) + cycles * Roll(10, {who, today, questId}) / 100;
+}
+
+Json RowOf(const Json& id, const Json& uiid, const Json& name, const Json& level, std::int64_t camp, std::int64_t score) {
+    return {{"userId", id}, {"uiid", uiid}, {"name", name}, {"lv", level}, {"campId", camp}, {"score", score}};
+}
+
+// The record of one boss in the war detail. A tie goes to the camp with the lower id.
+Json ContestOf(Transaction& t, const Json& questId) {
+    std::map<std::int64_t, Json::List> camps;
+    for (auto& rival : World()["rivals"].All()) {
+        auto camp = rival["campId"].Int(), score = RivalScore(rival, questId.Int(), t.now);
+        if (camp >= 1 && camp <= rivalCamps && score > 0)
+            camps[camp].push_back(RowOf(rival["id"], rival["uiid"], rival["name"], rival["level"], camp, score));
+    }
+    const Json& player = t.player;
+    if (auto score = player["server"]["warScores"][questId.String()].Int(); score > 0)
+        camps[CampOf(t)].push_back(RowOf(player["userId"], player["uiid"], player["stats"]["name"], t.Level(), CampOf(t), score));
+
+    Json contest{{"OwnCampId", 0}, {"CampMap", Json::Map()}};
+    std::int64_t best = 0;
+    for (auto& [camp, users] : camps) {
+        std::ranges::stable_sort(users, std::greater(), [](const Json& user) { return user["score"].Int(); });
+        std::int64_t total = 0;
+        for (int rank = 1; auto& user : users) {
+            user["rank"] = rank++;
+            total += user["score"].Int();
+        }
+        contest["CampMap"][std::to_string(camp)] = {{"score", total}, {"users", users}};
+        if (total > best) contest["OwnCampId"] = camp;
+        best = std::max(best, total);
+    }
+    return contest;
+}
+
+void GetWarDetail(Transaction& t) {
+    t.response = {{"bossMap", Json::Map()}, {"timeNum", t.now / cycleLength}};
+    for (auto& [id, quest] : Rows("Quest"))
+        if (QuestType(quest["type"].Int()) == QuestType::WorldWar) t.response["bossMap"][id] = ContestOf(t, quest["id"]);
+}
+
+// The camp in the request is only a proposal.
+void JoinCamp(Transaction& t) {
+    Require(CampOf(t) == 0, Code::NotCorrect);
+    t.response["campId"] = t.player["worldwar"]["campId"] = 1 + t.Random(rivalCamps);
+}
+
+void RefillSupplies(Transaction& t) {
+    if (auto* supplies = t.player["items"]["itemList"].Find("itemId", supplyItem))
+        t.Regenerate(*supplies, std::int64_t(Parameter("WAR_ITEM_RECOVERY") * hour), supplyLimit);
+}
+
+void StartFight(QuestRun& run) {
+    auto& t = run.t;
+    double hourOfDay = HourOfDay(t.now);
+    Require(hourOfDay < Parameter("WORLDWAR_MAINTAINSTART") || hourOfDay >= Parameter("WORLDWAR_MAINTAINEND"),
+            Code::WorldwarTimeError);
+    Require(CampOf(t) != 0, Code::NotCorrect);
+    RefillSupplies(t);
+    t.Pay(supplyItem, run.quest["ap"]);
+    RefillSupplies(t);  // moves the time at which they are full
+}
+
+// The fever windows begin and end on the hour.
+double ScoreRate(std::int64_t now) {
+    auto hourOf = [](const Json& time) { return std::stoi(time.String()); };
+    for (auto& window : Lookup("generalData")["warList"].All().at(0)["fever"].All())
+        if (HourOfDay(now) >= hourOf(window["startAt"]) && HourOfDay(now) < hourOf(window["endAt"]))
+            return Parameter("WAR_FEVER_RATE");
+    return 1;
+}
+
+// The boss need not fall: any damage scores, and every fight is rewarded.
+void FinishBossFight(QuestRun& run) {
+    auto& t = run.t;
+    std::int64_t damage = 0;
+    for (auto& unit : run.request["UnitDmgList"].All()) damage += std::max<std::int64_t>(0, unit["Total"].Int());
+    auto score = std::int64_t(double(damage) / Parameter("ATTACK_MONSTER_SCORE") * ScoreRate(t.now));
+    t.State("warScores")[run.Id()] += score;
+
+    const Json contest = ContestOf(t, run.quest["id"]);
+    t.response["QuestOwner"] = contest["OwnCampId"];
+    for (int camp = 1; camp <= std::max<std::int64_t>(rivalCamps, CampOf(t)); ++camp)
+        t.response["CampScore"].Add(contest["CampMap"][std::to_string(camp)]["score"].Int());
+    t.response["DiffDamage"] = damage;
+    t.response["DiffScore"] = score;
+    t.response["QuestStar"] = EarnedStars(run);
+    GrantLoot(run);
+}
+
+void FinishGuardianFight(QuestRun& run) {
+    run.t.response["QuestStar"] = EarnedStars(run);
+    if (run.won) GrantLoot(run);
+}
+
+const Rule rules[] = {{Cmd::GetWarDetail, &GetWarDetail}, {Cmd::PickData, &JoinCamp}};
+const QuestKind kinds[] = {{{QuestType::WorldWar}, &StartFight, &FinishBossFight},
+                           {{QuestType::WorldWarPvp}, &StartFight, &FinishGuardianFight}};
+const Hook hooks[] = {{When::Login, &RefillSupplies}, {When::NewDay, [](Transaction& t) { t.State("warScores") = Json::Map(); }}};
 
 }  // namespace
 }  // namespace localserver::war

@@ -4,7 +4,7 @@
 #include "game/battle/flow/battle_manager.h"
 #include "game/battle/flow/battle_ui_manager.h"
 #include "game/battle/ui/ui_battle_main_base.h"
-#include "game/competitive/game_world_war_data.h"
+#include "game/competitive/war_map/game_world_war_data.h"
 #include "game/maps/world_map_scene_argument.h"
 #include "game/shell/bootup_scene_argument.h"
 #include "game/ui/common/tutorial_manager.h"

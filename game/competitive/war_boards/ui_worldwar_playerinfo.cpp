@@ -2,7 +2,7 @@
 
 #include "game/competitive/war_boards/ui_rank_list.h"
 #include "game/competitive/war_windows/war_utils.h"
-#include "game/competitive/world_war_map.h"
+#include "game/competitive/war_map/grid.h"
 #include "game/ui/common/widget_utils.h"
 
 namespace game {

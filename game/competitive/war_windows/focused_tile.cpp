@@ -2,7 +2,7 @@
 
 #include "game/competitive/boards/ui_pvp_deck_info.h"
 #include "game/competitive/war_windows/war_utils.h"
-#include "game/competitive/world_war_map.h"
+#include "game/competitive/war_map/world_war_tile.h"
 
 namespace game {
 

@@ -1,4 +1,4 @@
-#include "game/competitive/game_world_war_data.h"
+#include "game/competitive/war_map/game_world_war_data.h"
 #include "game/competitive/world_war_boss_rank_data.h"
 #include "game/player/records/contests/player_pvp.h"
 #include "game/player/records/contests/player_temple.h"

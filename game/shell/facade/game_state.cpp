@@ -2,7 +2,7 @@
 
 #include "framework/net/auth_user.h"
 #include "framework/net/io_utils.h"
-#include "game/competitive/game_world_war_data.h"
+#include "game/competitive/war_map/game_world_war_data.h"
 #include "game/player/records/belongings/player_item_data.h"
 #include "game/player/records/belongings/player_item_inventory.h"
 #include "game/player/records/cards/player_card_data.h"

@@ -4,7 +4,7 @@
 #include "framework/core/time/date_time_utils.h"
 #include "framework/core/time/timers.h"
 #include "framework/net/auth_user.h"
-#include "game/competitive/world_war_map.h"
+#include "game/competitive/war_map/world_war_scene_argument.h"
 #include "game/maps/world/ui_world.h"
 #include "game/maps/world_map_scene_argument.h"
 #include "game/platform/analytics/event_log.h"

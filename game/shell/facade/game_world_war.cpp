@@ -4,7 +4,10 @@
 #include "framework/core/time/date_time_utils.h"
 #include "game/competitive/war_boards/ui_worldwar_playerinfo.h"
 #include "game/competitive/war_windows/ui_world_war_tile_details.h"
-#include "game/competitive/world_war_map.h"
+#include "game/competitive/war_map/game_world_war_data.h"
+#include "game/competitive/war_map/grid.h"
+#include "game/competitive/war_map/world_war_camera.h"
+#include "game/competitive/war_map/world_war_scene_argument.h"
 #include "game/player/records/contests/player_world_boss.h"
 #include "game/player/records/contests/player_world_war.h"
 #include "game/player/records/player_data.h"
@@ -57,15 +60,17 @@ bool IsOpenNow(const WorldWarInfo& war) {
 // The message id of the reason why the war is closed; null if it is open.
 const char* Refusal() {
     auto& general = Game::ServerGeneralData();
-    if (!general || general->warList.empty()) return "2490";
-    if (!IsOpenNow(*general->warList.front())) return "340";
+    auto& war = Game::WorldWarData().curWorldWarInfo;
+    war = general && !general->warList.empty() ? general->warList.front() : nullptr;
+    if (!war) return "2490";
+    if (!IsOpenNow(*war)) return "340";
     auto time = DateTimeUtils::NowSync().TimeOfDay();
     bool rests = time >= HoursOf("WORLDWAR_MAINTAINSTART") && time < HoursOf("WORLDWAR_MAINTAINEND");
     return rests ? "2489" : nullptr;
 }
 
 void LookAt(const WorldWarTile& tile) {
-    auto* camera = dynamic_cast<WorldWarCamera*>(SceneMainCamera::Instance());
+    auto* camera = WorldWarCamera::Instance.get();
     if (!camera) return;
     Vector3 away = camera->IsFar ? Vector3(0, 16.4f, -14.008f) : Vector3(0, 9.4f, -8.008f);
     camera->GetTransform().SetLocalPosition(tile.GetTransform().Position() + away);
@@ -79,7 +84,7 @@ void ShowTile(int key, const Ref<WorldWarTile>& tile, int type, EWorldWar_TagTyp
     bool invadeable = player && grid.IsInvadeAble(*tile, EWorldWar_Camp(player->campId));
     auto openDetails = [=](EWorldWar_TagType tag, Action<> onClosed) {
         WithScreen<UIWorldWarTileDetails>([=](UIWorldWarTileDetails& details) {
-            details.Init(Game::WorldWarOverview()->tileMap.Find(key), *tile, state, invadeable, tag);
+            details.Init(Game::WorldWarData().tileMapCache.Find(key), *tile, state, invadeable, tag);
             details.Open(onClosed);
         });
     };

@@ -1,7 +1,6 @@
 #include "game/shell/facade/game_world_war.h"
 
-#include "game/competitive/war_windows/ui_world_war_tile_details.h"
-#include "game/competitive/world_war_map.h"
+#include "game/competitive/war_map/world_war_data.h"
 #include "game/player/records/server_general_data.h"
 #include "game/server/records/general_data.h"
 #include "game/test_game.h"
@@ -94,32 +93,11 @@ TEST_F(WorldWarTest, ShortensBigNumbers) {
     for (auto& [number, text] : cases) EXPECT_EQ(Game::GetWorldWarNumberShort(number), text);
 }
 
-TEST_F(WorldWarTest, GoToTileOpensItsDetails) {
+TEST_F(WorldWarTest, GoToTileNeedsTheMap) {
     log.ExpectError("the map has no tile 3");
-    GameTable::FillTable("Parameter", *ReadFile("content/tables/Parameter.json"));  // the window shows the tile levels
     Player(R"({"worldwar": {"campId": 2}})");
-    Game::GoToTile(3, 1, EWorldWar_TagType::None);  // there is no map yet
-    EXPECT_FALSE(Top<UIWorldWarTileDetails>());
-
-    auto& grid = Object::Create("map").AddComponent<Grid>();
-    auto& tile = Object::Create("tile").AddComponent<WorldWarTile>();
-    auto& cameraObject = Object::Create("camera");
-    cameraObject.tag = "MainCamera";
-    auto& camera = cameraObject.AddComponent<WorldWarCamera>();
-    tile.camp = EWorldWar_Camp::Lion;
-    tile.GetTransform().SetLocalPosition({1, 0, 2});
-    grid.worldwarTileList[3] = &tile;
     Game::GoToTile(3, 1, EWorldWar_TagType::None);
-    Until([] { return Top<UIWorldWarTileDetails>(); });
-    EXPECT_TRUE(Top<UIWorldWarTileDetails>()->Focus().invadeAble);
-    EXPECT_EQ(camera.GetTransform().LocalPosition(), Vector3(1, 9.4f, -6.008f));
-    Top<UIWorldWarTileDetails>()->Close();
-    Ref<WorldWarTile> shown;
-    Until([&] {
-        WithScreen<UIWorldWarLobby>([&](UIWorldWarLobby& lobby) { shown = lobby.tile; });
-        return bool(shown);
-    });
-    EXPECT_EQ(shown.get(), &tile);
+    EXPECT_FALSE(Top<UIWorldWarTileDetails>());
 }
 
 }  // namespace

@@ -2,7 +2,7 @@
 
 #include "game/battle/records/battle_result_data.h"
 #include "game/battle/ui/battle_ui_utils.h"
-#include "game/competitive/world_war_map.h"
+#include "game/competitive/war_map/world_war_scene_argument.h"
 #include "game/maps/area_map_scene_argument.h"
 #include "game/maps/world_map_scene_argument.h"
 #include "game/ui/common/popups/ui_get_reward_bubble.h"

@@ -1,7 +1,8 @@
 // The enter flows: deck checks, the start command, and the switch to the battle scene.
 #include "game/battle/flow/battle_scene_arguments.h"
 #include "game/competitive/boss/ui_world_boss.h"
-#include "game/competitive/world_war_map.h"
+#include "game/competitive/war_map/world_war_camera.h"
+#include "game/competitive/war_map/world_war_scene_argument.h"
 #include "game/social/friends/ui_friend.h"
 #include "game/ui/progression/books/ui_memoir.h"
 #include "game/ui/quest/challenge/ui_challenge_lobby.h"

@@ -1,0 +1,54 @@
+#include "localserver/calendar.h"
+#include "localserver/test_rules.h"
+
+namespace localserver {
+namespace {
+
+class WarRulesTest : public RulesTest {
+protected:
+    static constexpr int supplies = 111;
+
+    Code Start() { return CodeOf(Cmd::QuestStart, R"({"QuestId": 4601})"); }
+    Json Fight(int damage) {
+        EXPECT_EQ(Start(), Code::Success);
+        return Send(Cmd::QuestResult,
+                    R"({"QuestId": 4601, "Status": 2, "UnitDmgList": [{"Total": )" + std::to_string(damage) + "}]}");
+    }
+    Json Boss() { return Send(Cmd::GetWarDetail)["bossMap"]["4601"]; }
+};
+
+TEST_F(WarRulesTest, DamageWinsTheBossForTheDay) {
+    auto before = Boss()["CampMap"]["2"]["score"].Int(), cycle = Send(Cmd::GetWarDetail)["timeNum"].Int();
+    auto stock = Amount(supplies);
+    auto result = Fight(900'500);
+    EXPECT_EQ(result["DiffScore"].Int(), 900);
+    EXPECT_EQ(result["QuestOwner"].Int(), 2);
+    EXPECT_EQ(result["CampScore"].All().at(1).Int(), before + 900);
+    EXPECT_EQ(Amount(supplies), stock - 1);
+
+    now += 10 * minute;
+    EXPECT_EQ(Send(Cmd::GetWarDetail)["timeNum"].Int(), cycle + 1);
+    EXPECT_EQ(Boss()["CampMap"]["2"]["users"].All().at(0)["userId"], Player()["userId"]);
+    now += 3 * hour;
+    EXPECT_EQ(Fight(10'000)["DiffScore"].Int(), 20) << "fever time";
+    now = NextDay(now);
+    EXPECT_LT(Boss()["CampMap"]["2"]["score"].Int(), 900);
+}
+
+TEST_F(WarRulesTest, FightsNeedACampSuppliesAndTheRightHour) {
+    account = "somebody";
+    EXPECT_EQ(Start(), Code::NotCorrect);
+    auto camp = Send(Cmd::PickData, "1")["campId"];
+    EXPECT_EQ(Player()["worldwar"]["campId"], camp);
+    EXPECT_EQ(CodeOf(Cmd::PickData, "1"), Code::NotCorrect);
+
+    for (int i = 0; i < 5; ++i) Fight(0);
+    EXPECT_EQ(Start(), Code::NotEnoughItems);
+    now += hour;
+    EXPECT_EQ(Start(), Code::Success);
+    now = NextDay(now) - minute;
+    EXPECT_EQ(Start(), Code::WorldwarTimeError);
+}
+
+}  // namespace
+}  // namespace localserver
