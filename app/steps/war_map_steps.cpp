@@ -1,6 +1,5 @@
 // Script steps for the world war's map:
 //
-//  warmap time HH:MM:SS     skips ahead to that time of day on the server; the war depends on the hour and on its cycles
 //  warmap tap TILE          taps a tile through the lobby
 //  warmap owner TILE CAMP   fails unless the tile belongs to that camp
 //  warmap mark              remembers the camera's view
@@ -8,7 +7,6 @@
 #include "app/driver.h"
 #include "game/competitive/war_map/grid.h"
 #include "game/competitive/war_map/world_war_camera.h"
-#include "localserver/calendar.h"
 
 namespace game {
 namespace {
@@ -20,20 +18,10 @@ struct WarMapView {
 
 WarMapView CurrentWarMapView() { return {WorldWarCamera::Instance->GetTransform().Position(), WorldWarCamera::Instance->IsFar}; }
 
-void SkipToTimeOfDay(Driver& driver, std::string_view text) {
-    using namespace localserver;
-    std::int64_t target = 0;
-    for (int number : WholeNumbers(text)) target = target * 60 + number;
-    Clock::Suspend(double((target + day - (Clock::DeviceTime() / 1000 + timeZone) % day) % day));
-    driver.Step(0.1);
-}
-
 void WarMapStep(Driver& driver, std::string_view line) {
     auto action = TakeWord(line);
     auto takeTile = [&] { return Ref<Grid>(Grid::Instance())->worldwarTileList.At(TakeNumber<int>(line)); };
-    if (action == "time") {
-        SkipToTimeOfDay(driver, TakeWord(line));
-    } else if (action == "tap") {
+    if (action == "tap") {
         driver.Touch(WorldWarCamera::Instance->Cam().WorldToScreen(takeTile()->GetTransform().Position()).XY(), 0);
     } else if (action == "owner") {
         int owner = int(takeTile()->CampType());

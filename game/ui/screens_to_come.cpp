@@ -1,7 +1,6 @@
 #include "game/ui/screens_to_come.h"
 
 #include "framework/ui/screen_names.h"
-#include "game/competitive/war_map/grid.h"
 #include "game/player/records/people/user_info.h"
 #include "game/ui/common/tutorial_manager.h"
 #include "game/ui/screen.h"
@@ -9,13 +8,10 @@
 namespace game {
 
 REGISTER_SCREEN(UIClan, UIClan::AssetName)
-REGISTER_SCREEN(UIWorldWarLobby, UIWorldWarLobby::AssetName)
 REGISTER_SCREEN(UIPatrol, UIPatrol::AssetName)
 REGISTER_SCREEN(UIChickenRacing, UIChickenRacing::AssetName)
 REGISTER_SCREEN(UIIslandExplore, UIIslandExplore::AssetName)
 REGISTER_SCREEN(UIStadium, UIStadium::AssetName)
-
-void UIWorldWarLobby::ForceOpenTileView(WorldWarTile& to, bool) { tile = &to; }
 
 void UIClan::AfterOpen() {
     Unlock();

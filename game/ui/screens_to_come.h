@@ -30,11 +30,6 @@ class UIClan : public UIViewBase {
     SCREEN_TO_COME(UIClan, UIViewBase, "ui_clan")
     void AfterOpen() override;
 };
-class UIWorldWarLobby : public UICanvasBase {
-    SCREEN_TO_COME(UIWorldWarLobby, UICanvasBase, "ui_worldwar_lobby")
-    void ForceOpenTileView(WorldWarTile& tile, bool open);
-    Ref<WorldWarTile> tile;
-};
 
 // The pass pages and the purchase window inside UINoviceQuest.
 

@@ -116,11 +116,13 @@ void FinishBossFight(QuestRun& run) {
     t.response["DiffDamage"] = damage;
     t.response["DiffScore"] = score;
     t.response["QuestStar"] = EarnedStars(run);
+    t.Count(Deed::FightInWar);
     GrantLoot(run);
 }
 
 void FinishGuardianFight(QuestRun& run) {
     run.t.response["QuestStar"] = EarnedStars(run);
+    run.t.Count(Deed::FightInWar);
     if (run.won) GrantLoot(run);
 }
 

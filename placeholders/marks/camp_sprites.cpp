@@ -80,6 +80,7 @@ template <auto make> bool AddCampSprite(const char* pattern) {
     AddCampSprite<HeadFrame>("head_frame_03"),        AddCampSprite<PuzzlePicture>("bn_daily*_s*"),
     AddCampSprite<PuzzlePicture>("bn_week*_s*"),      AddCampSprite<WarResource>("ic_item_51"),
     AddCampSprite<WarResource>("ic_item_52"),         AddCampSprite<WarResource>("ic_item_53"),
+    AddCampSprite<CampPlate>("head_camp_0*"),
 };
 
 }  // namespace

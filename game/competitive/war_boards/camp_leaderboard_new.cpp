@@ -1,7 +1,7 @@
 #include "game/competitive/war_boards/camp_leaderboard_new.h"
 
 #include "game/competitive/boards/lord_leaderboards.h"
-#include "game/competitive/game_world_war_data.h"
+#include "game/competitive/war_map/game_world_war_data.h"
 #include "game/competitive/war_windows/war_utils.h"
 
 namespace game {

@@ -1,6 +1,6 @@
 #include "game/competitive/war_boards/world_war_leaderboard.h"
 
-#include "game/competitive/game_world_war_data.h"
+#include "game/competitive/war_map/game_world_war_data.h"
 #include "game/competitive/war_windows/war_utils.h"
 #include "game/competitive/world_war_boss_rank_data.h"
 

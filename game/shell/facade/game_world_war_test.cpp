@@ -1,11 +1,11 @@
 #include "game/shell/facade/game_world_war.h"
 
 #include "game/competitive/war_map/world_war_data.h"
+#include "game/competitive/war_windows/ui_world_war_tile_details.h"
 #include "game/player/records/server_general_data.h"
 #include "game/server/records/general_data.h"
 #include "game/test_game.h"
 #include "game/ui/open_screen.h"
-#include "game/ui/screens_to_come.h"
 #include "runtime/object/object.h"
 #include "runtime/object/transform.h"
 
