@@ -37,10 +37,6 @@ class UIClan : public UIViewBase {
 class UIPatrol : public UICanvasBase {
     SCREEN_TO_COME(UIPatrol, UICanvasBase, "ui_patrol")
 };
-class UIChickenRacing : public UICanvasBase {
-    SCREEN_TO_COME(UIChickenRacing, UICanvasBase, "ui_chicken_racing")
-    void Init() {}
-};
 class UIIslandExplore : public UICanvasBase {
     SCREEN_TO_COME(UIIslandExplore, UICanvasBase, "ui_island_explore")
 };

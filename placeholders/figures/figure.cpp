@@ -48,11 +48,6 @@ void AddAnchors(Object& figure, const Appearance& who) {
     for (auto& [name, position] : anchors) Object::Create(name, &figure).GetTransform().SetLocalPosition(position * unit);
 }
 
-Shared<Content> MakeChickenTemplate(const std::string& address, const Type*) {
-    return MakeShared<Template>(MakeFigure(address, ChickenAppearance(address), ChickenMotions()));
-}
-[[maybe_unused]] const bool chickensAdded = AddPlaceholders(Template::rtContent, "chicken_*", MakeChickenTemplate);
-
 }  // namespace
 
 MeshPtr FigureMesh(Appearance who, FigureDetail detail, Camp camp) {
@@ -119,17 +114,6 @@ MotionsPtr UnitMotions(const Appearance& who) {
     AddState(motions, {"shoot02_2", 1.5f, false, {{.3f, "EndSuperSkillFx"}, {.5f, "InvokeSkill"}}}, "battle");
     AddState(motions, {"death", 1});
     if (who.body == FigureBody::Castle) AddState(motions, {"castleBroken", 1});
-    return record;
-}
-
-MotionsPtr ChickenMotions() {
-    auto record = MakeShared<Record<Motions>>();
-    auto& motions = record->value;
-    AddState(motions, {"stand", 3.2f, true});
-    AddState(motions, {"stand02", 1}, "stand");
-    for (auto [clip, trigger] : {std::pair{"move01", "moveA"}, {"move02", "moveB"}, {"move03", "moveC"}, {"move04", "moveD"}})
-        AddState(motions, {clip, 2, true}, "", "", trigger);
-    for (auto* clip : {"moveE", "moveF", "goal", "win01", "win02", "win03", "win04"}) AddState(motions, {clip, 2, true});
     return record;
 }
 

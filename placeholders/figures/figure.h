@@ -40,10 +40,8 @@ private:
     std::optional<Variant> shown;
 };
 
-// The states, triggers and clip events of a battle unit and of a racing chicken. Each call returns a new copy, so the caller
-// may add state behaviours.
+// The states, triggers and clip events of a battle unit. Each call returns a new copy, so the caller may add state behaviours.
 MotionsPtr UnitMotions(const Appearance& who);
-MotionsPtr ChickenMotions();
 
 // A template's tree: an Animator, the child "body" with the renderer, and one child for each anchor ("top", "ground", "chest",
 // "back", "dead", "deadpoint", "leftHand", "rightHand", "leftFoot", "rightFoot", "quality01" to "quality03"). Anchors keep

@@ -103,6 +103,23 @@ constexpr PoseKey tumbleKeys[] = {Rest(0),
                                   {.75f, -.2f, -70, 0, 0, 0, 0, 0, 0, 0, 30, 60},
                                   Rest(1)};
 
+// A chicken dashes, reels and is blown back in a somersault; or the same in reverse order.
+constexpr PoseKey dashThenFlipKeys[] = {{0, 0, 0, 14, 0, 0, 0, 0, 0, 0, 48, 45},
+                                        {.08f, .25f, 0, 14, 0, 0, 0, 0, 0, 0, -48, 60},
+                                        {.17f, 0, 0, -12, 0, 0, 0, 0, 0, 0, 30, 30},
+                                        {.33f, -.06f, 0, 14, 30, 0, 0, 0, 0, 0, 10, 0, 25, 16},
+                                        {.5f, -.06f, 0, 14, -30, 0, 0, 0, 0, 0, 10, 0, -25, -16},
+                                        {.64f, -.1f, 10, -10, 0, 0, 0, 0, 0, 0, 10, 50},
+                                        {.96f, .3f, 360, 0, 0, 0, 0, 0, 0, 0, 40, 80},
+                                        {1, 0, 360, 0, 0, 0, 0, 0, 0, 0, 6, 20}};
+constexpr PoseKey flipThenDashKeys[] = {{0, .3f, 0, -10, 0, 0, 0, 0, 0, 0, 10, 50},
+                                        {.33f, .1f, 360, 0, 0, 0, 0, 0, 0, 0, 40, 80},
+                                        {.5f, -.06f, 360, 14, 30, 0, 0, 0, 0, 0, 10, 0, 25, 16},
+                                        {.67f, -.06f, 360, 14, -30, 0, 0, 0, 0, 0, 10, 0, -25, -16},
+                                        {.83f, 0, 360, 14, 0, 0, 0, 0, 0, 0, 48, 45},
+                                        {.92f, .25f, 360, 14, 0, 0, 0, 0, 0, 0, -48, 60},
+                                        {1, 0, 360, 14, 0, 0, 0, 0, 0, 0, 48, 45}};
+
 struct PoseClip {
     PoseKeys keys;
     float seconds;  // of one pass through the keys
@@ -167,7 +184,9 @@ private:
         if (name == "move02" || name == "goal") return {runKeys, 1 / 3.f, true};
         if (name == "move01") return {runKeys, .5f, true};
         if (name == "move04") return {tumbleKeys, 2};
-        if (name == "moveE" || name == "moveF" || name == "win04") return {dizzyKeys, 2 / 3.f, true};
+        if (name == "moveE") return {dashThenFlipKeys, 2};
+        if (name == "moveF") return {flipThenDashKeys, 2};
+        if (name == "win04") return {dizzyKeys, 2 / 3.f, true};
         if (name == "stand02" || name.starts_with("win")) return {winKeys, 1, true};
         return {idleKeys, 1.6f, true};
     }

@@ -11,7 +11,7 @@ enum FigureJoint { Hips, Chest, Head, Eyes, Tail, Cape, RightArm, RightHand, Lef
 // Where a joint is at rest.
 Vector3 JointPivot(const Appearance& who, FigureJoint joint);
 
-// Knows the clips of UnitMotions and ChickenMotions; any other clip is the idle pose.
+// Knows the clips of UnitMotions and "race_chicken_motions"; any other clip is the idle pose.
 Shared<const Rig> MakeFigureRig(const Appearance& who);
 
 }  // namespace rt::models

@@ -1,0 +1,95 @@
+#include "game/minigames/racing/race_chicken_animator_controller.h"
+
+#include <ranges>
+
+namespace game {
+
+REGISTER(RaceChickenAnimatorController)
+
+namespace {
+
+// In the order of EAnimatorChickenMoveClip.
+constexpr MoveClipAttribute moveClips[] = {{"move01", 3, 2000},   {"move02", 4, 2000},   {"move03", 6, 2000},
+                                           {"move04", 0, 2000},   {"move05_1", 1, 333},  {"move05_2", 0, 1000},
+                                           {"move05_3", -2, 667}, {"move05_3", -2, 667}, {"move05_2", 0, 1000},
+                                           {"move05_1", 1, 333},  {"goal", 1.5f, 1000}};
+
+const MotionId standMotionHash = "stand", stand02MotionHash = "stand02", goalMotionHash = "goal";
+const MotionId moveAMotionHash = "moveA", moveBMotionHash = "moveB", moveCMotionHash = "moveC";
+const MotionId moveDMotionHash = "moveD", moveEMotionHash = "moveE", moveFMotionHash = "moveF";
+const MotionId win01MotionHash = "win01", win02MotionHash = "win02", win03MotionHash = "win03", win04MotionHash = "win04";
+
+MoveClipAttribute FindMoveClip(std::string_view name) {
+    auto found = std::ranges::find(moveClips, name, &MoveClipAttribute::name);
+    return found == std::end(moveClips) ? MoveClipAttribute() : *found;
+}
+
+[[noreturn]] void ThrowUndefinedMotion(const Writable& motion) {
+    throw std::invalid_argument(Format("未定義的動作: {0}", motion));
+}
+
+}  // namespace
+
+const MoveClipAttribute& MoveClipOf(EAnimatorChickenMoveClip clip) { return moveClips[std::size_t(clip)]; }
+
+void RaceChickenAnimatorController::Awake() {
+    animator = Get<rt::Animator>();
+    for (auto motion : EnumUtils::AllValues<EAnimatorChickenMotion>()) {
+        if (!IsMoveMotion(motion)) continue;
+        for (auto& name : GetClipName(motion)) moveClipDic[motion].push_back({name, GetClipLength(name), GetClipMoveX(name)});
+    }
+}
+
+void RaceChickenAnimatorController::PlayAnimatorMotion(EAnimatorChickenMotion motion) {
+    if (!animator) return;
+    if (CheckAnimatorMotion(motion)) animator->SetTrigger(GetMotionHash(motion));
+    else LogError(Format("單位動作檔={0}，不可執行{1}之動作檔", animator->Name(), motion));
+}
+
+void RaceChickenAnimatorController::PlayWinMotion(int rank) {
+    using enum EAnimatorChickenMotion;
+    PlayAnimatorMotion(rank >= 1 && rank <= 4 ? EAnimatorChickenMotion(int(Win01) + rank - 1) : Stand);
+}
+
+bool RaceChickenAnimatorController::CheckAnimatorMotion(EAnimatorChickenMotion motion) const {
+    return animator && animator->Has(GetMotionHash(motion));
+}
+
+MotionId RaceChickenAnimatorController::GetMotionHash(EAnimatorChickenMotion motion) {
+    // In the order of EAnimatorChickenMotion.
+    static const MotionId triggers[] = {standMotionHash, stand02MotionHash, moveAMotionHash, moveBMotionHash, moveCMotionHash,
+                                        moveDMotionHash, moveEMotionHash,   moveFMotionHash, goalMotionHash,  win01MotionHash,
+                                        win02MotionHash, win03MotionHash,   win04MotionHash};
+    if (std::size_t(motion) >= std::size(triggers)) ThrowUndefinedMotion(motion);
+    return triggers[std::size_t(motion)];
+}
+
+const RaceChickenAnimatorController::Clips& RaceChickenAnimatorController::GetMoveMotionClipDataList(
+    EAnimatorChickenMotion motion) const {
+    if (IsMoveMotion(motion)) return moveClipDic.at(motion);
+    LogError(Format(
+        "[RaceChickenAnimatorController] GetMoveMotionClipDataList() Failed!: EAnimatorChickenMotion, {0}, is Not MoveMotion!",
+        motion));
+    static const Clips empty;
+    return empty;
+}
+
+EAnimatorChickenMotion RaceChickenAnimatorController::GetAnimatorRacingMotion(std::string_view letter) {
+    if (letter.size() != 1 || letter[0] < 'a' || letter[0] > 'f') ThrowUndefinedMotion(letter);
+    return EAnimatorChickenMotion(int(EAnimatorChickenMotion::MoveA) + letter[0] - 'a');
+}
+
+std::vector<std::string> RaceChickenAnimatorController::GetClipName(EAnimatorChickenMotion motion) {
+    std::vector<std::string> names;
+    if (auto* clips = EnumUtils::Attribute<StringAttribute>(motion))
+        for (auto name : std::views::split(clips->Value, ',')) names.emplace_back(name.begin(), name.end());
+    return names;
+}
+
+float RaceChickenAnimatorController::GetClipLength(std::string_view clipName) {
+    return float(FindMoveClip(clipName).milliseconds) / 1000;
+}
+
+float RaceChickenAnimatorController::GetClipMoveX(std::string_view clipName) { return FindMoveClip(clipName).distance; }
+
+}  // namespace game
