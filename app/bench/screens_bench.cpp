@@ -51,6 +51,7 @@ constexpr Visit visits[] = {
     {"Leaderboards", "", "press leaderboardButton\nuntil ui_world_leaderboard"},
     {"Arena", "press challengeButton", "press PVP/Button\nstep 0.5"},
     {"WorldBoss", "press worldButton", "press mainstoryCanvasGroup/miniGameBtn\nuntil ui_worldBoss"},
+    {"ChickenRacing", "press worldButton", "press selectionScroll/miniGameBtn\nuntil ui_chicken_racing"},
 };
 
 // Frame costs, in CPU time of the main thread: the embedded server and other load on the machine do not count.

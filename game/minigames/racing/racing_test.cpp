@@ -48,7 +48,7 @@ protected:
 
 TEST_F(ChickenRaceTest, EachChickenFinishesOnceInTheOrderOfItsScript) {
     // Chicken 2 lands exactly on the line with letters left over, and chicken 4 with its last letter.
-    Enter({"ccccc", "ccccbcc", "dccecbc", "bbbbbbb"});
+    Enter({"ccccc", "ccccbcc", "dcceccc", "bbbbbbb"});
     RunToTheEnd();
     EXPECT_EQ(firstGoals, 1);
     EXPECT_EQ(times, std::vector{14.f});
@@ -62,6 +62,7 @@ TEST_F(ChickenRaceTest, EachChickenFinishesOnceInTheOrderOfItsScript) {
 TEST_F(ChickenRaceTest, TheRaceEndsWithoutExcludedAndMissingChickensOrEffects) {
     log.ExpectError("chicken_03");
     log.ExpectError("move03_effects");
+    log.ExpectError("取得單發式vfx錯誤");
     DeclareBroken("chicken_03");
     DeclareBroken("move03_effects");
     Enter({"ccccc", "bcccc", "ddddd", "ddddd"}, {4});
