@@ -1,7 +1,7 @@
 #include "game/minigames/racing/chicken_racing_manager.h"
 
 #include "game/battle/records/battle_result_data.h"
-#include "game/competitive/world_war_map.h"
+#include "game/competitive/war_map/world_war_scene_argument.h"
 #include "game/maps/area_map_scene_argument.h"
 #include "game/maps/world_map_scene_argument.h"
 #include "game/minigames/racing/chicken_racing_camera_manager.h"
