@@ -6,6 +6,7 @@
 #include "framework/ui/screen_names.h"
 #include "framework/ui/ui_canvas_base.h"
 #include "framework/ui/ui_manager.h"
+#include "localserver/server_clock.h"
 #include "runtime/base/format.h"
 #include "runtime/base/type.h"
 #include "runtime/content/catalog.h"
@@ -458,7 +459,10 @@ void Driver::Do(std::string_view line) {
     } else if (step == "lint") {
         if (auto found = LintFindings(); !found.empty()) throw DriverError("the layout check failed:" + found);
     } else if (step == "clock") {
-        Clock::Suspend(number() * secondsPerHour);
+        double seconds = number() * secondsPerHour;
+        // The server goes first: a token refresh in the next frame would otherwise set the client's clock back.
+        localserver::SetServerTime(Clock::DeviceTime() + std::int64_t(seconds * 1000));
+        Clock::Suspend(seconds);
         Frame();
     } else if (step == "pick") {
         auto list = name();

@@ -8,9 +8,6 @@
 namespace game {
 
 REGISTER_SCREEN(UIClan, UIClan::AssetName)
-REGISTER_SCREEN(UIPatrol, UIPatrol::AssetName)
-REGISTER_SCREEN(UIIslandExplore, UIIslandExplore::AssetName)
-REGISTER_SCREEN(UIStadium, UIStadium::AssetName)
 
 void UIClan::AfterOpen() {
     Unlock();

@@ -34,16 +34,5 @@ class UIClan : public UIViewBase {
 // The pass pages and the purchase window inside UINoviceQuest.
 
 // Mini-games.
-class UIPatrol : public UICanvasBase {
-    SCREEN_TO_COME(UIPatrol, UICanvasBase, "ui_patrol")
-};
-class UIIslandExplore : public UICanvasBase {
-    SCREEN_TO_COME(UIIslandExplore, UICanvasBase, "ui_island_explore")
-};
-class UIStadium : public UICanvasBase {
-    SCREEN_TO_COME(UIStadium, UICanvasBase, "ui_stadium")
-    void Init(EMiniGame to) { mode = to; }
-    EMiniGame mode{};
-};
 
 }  // namespace game

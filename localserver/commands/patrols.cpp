@@ -1,4 +1,6 @@
-// Patrols.
+// Patrols. Collecting or changing the heroes pays out the output so far and restarts the patrol.
+#include <cmath>
+
 #include "localserver/rules.h"
 
 namespace localserver::patrols {
@@ -10,30 +12,78 @@ Json& Patrol(Transaction& t, const Json& index) {
     return *patrol;
 }
 
+// A golden five-star hero with bonds counts as a red one, with a star for each bond.
+float HeroBonus(const Json& card) {
+    constexpr int golden = 5, red = 6, maxStars = 5;
+    auto& unit = Row("BattleUnit", card["cardId"]);
+    auto color = unit["color"].Int(), star = unit["star"].Int();
+    auto bonds = std::ranges::count_if(card["link"].Entries(), [](auto& bond) { return bond.second.IsTrue(); });
+    if (color == golden && star == maxStars && bonds > 0) {
+        color = red;
+        star = bonds;
+    }
+    for (auto& [level, row] : Rows("Character"))
+        if (row["color_control"].Int() == color && row["star_control"].Int() == star) return float(row["patrol_hero"].Number());
+    return 0;
+}
+
+// In single precision, like the amount that the client shows.
+float HourlyOutput(const Transaction& t, const Json& patrol) {
+    constexpr int itemsByColumn[] = {109, 102, 101, 10001, 10050};
+    auto column = std::ranges::find(itemsByColumn, patrol["itemId"].Int()) - itemsByColumn + 1;
+    float bonus = 0;
+    for (auto& uid : patrol["patrolHero"].All())
+        if (auto* card = std::as_const(t.player)["cards"]["cardList"].Find("uid", uid)) bonus += HeroBonus(*card);
+    return float(Row("Character", t.Level())[Numbered("patrol_", column)].Number()) * (1 + bonus);
+}
+
+std::int64_t Elapsed(const Transaction& t, const Json& patrol) {
+    auto start = patrol["patrolTime"].Int();
+    return start > 0 ? std::min(t.now - start, Row("NewPatrol", patrol["index"])["max_patrol_time"].Int() * minute) : 0;
+}
+
+void Restart(Transaction& t, const Json& index, const Json& heroes) {
+    const Json before = Patrol(t, index);
+    auto output = std::int64_t(std::floor(float(Elapsed(t, before)) / hour * HourlyOutput(t, before)));
+    if (output > 0) t.Grant(before["itemId"], output);
+    auto& patrol = Patrol(t, index);
+    patrol["patrolHero"] = heroes;
+    patrol["patrolTime"] = heroes.All().empty() ? 0 : t.now;
+    t.response["DiffPatrolList"].Add(patrol);
+}
+
+void AddRewards(Transaction& t) {
+    t.response["DiffItemData"] = t.ChangedItems();
+    t.response["PatrolReward"] = t.TakeGranted();
+}
+
+void RequireOnePatrolPerHero(Transaction& t) {
+    Json assigned = Json::List();
+    for (auto& patrol : std::as_const(t.player)["patrols"]["patrolList"].All())
+        for (auto& uid : patrol["patrolHero"].All()) {
+            Require(!assigned.Contains(uid), Code::RepeatCard);
+            assigned.Add(uid);
+        }
+}
+
 void StartPatrol(Transaction& t) {
     for (auto& [index, heroes] : t.Param(0).Entries()) {
-        auto& patrol = Patrol(t, index);
-        patrol["patrolHero"] = heroes;
-        patrol["patrolTime"] = t.now;
-        t.response["DiffPatrolList"].Add(patrol);
+        Require(std::ssize(heroes.All()) <= Patrol(t, index)["maxNumber"].Int(), Code::DeckCardLimit);
+        for (auto& uid : heroes.All()) Require(IsHero(Row("BattleUnit", t.Card(uid)["cardId"])), Code::CardUnitError);
+        Restart(t, index, heroes);
     }
+    RequireOnePatrolPerHero(t);
+    AddRewards(t);
 }
 
 void FinishPatrol(Transaction& t) {
-    constexpr int rewardPerMinute = 10;
     for (auto& index : t.Param(0).All()) {
-        auto& patrol = Patrol(t, index);
-        if (auto start = patrol["patrolTime"].Int(); start > 0) {
-            auto minutes = std::min((t.now - start) / minute, Row("NewPatrol", index)["max_patrol_time"].Int());
-            t.Grant(patrol["itemId"].Int(), minutes * rewardPerMinute);
-            t.Count(Deed::FinishPatrol);
-        }
-        patrol["patrolHero"] = Json::List();
-        patrol["patrolTime"] = 0;
-        t.response["DiffPatrolList"].Add(patrol);
+        const Json patrol = Patrol(t, index);
+        Require(Elapsed(t, patrol) >= Row("NewPatrol", index)["patrol_time"].Int() * minute, Code::OutputNotFinish);
+        Restart(t, index, patrol["patrolHero"]);
+        t.Count(Deed::FinishPatrol);
     }
-    t.response["DiffItemData"] = t.ChangedItems();
-    t.response["PatrolReward"] = t.TakeGranted();
+    AddRewards(t);
 }
 
 const Rule rules[] = {{Cmd::StartPatrol, &StartPatrol}, {Cmd::PatrolDone, &FinishPatrol}};

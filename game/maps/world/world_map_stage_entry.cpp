@@ -3,6 +3,7 @@
 #include "game/maps/area_map_scene_argument.h"
 #include "game/maps/world/ui_world.h"
 #include "game/maps/world/world_map_camera.h"
+#include "game/minigames/island/ui_island_explore.h"
 #include "game/ui/common/controls/game_progress_button.h"
 #include "game/ui/common/widget_utils.h"
 #include "game/ui/screens_to_come.h"

@@ -1,11 +1,13 @@
 #include "game/minigames/stadium/stadium_type_battle.h"
 
+#include "game/battle/flow/battle_info.h"
+
 namespace game {
 
 REGISTER(StadiumTypeBattle)
 
 void StadiumTypeBattle::SetData(int battleUnitId, int amount) {
-    badge->Set(GameTable::BattleUnitData(battleUnitId));
+    baseStadiumType->SetData(battleUnitId, Game::BattleInfo->SceneData());
     SetAliveMount(amount, amount);
 }
 
@@ -16,6 +18,11 @@ void StadiumTypeBattle::SetAliveMount(int total, int alive) {
         marker->SetSpriteState(i >= alive);
         ++i;
     }
+}
+
+void StadiumTypeBattle::SetEffect(CardEffectType effectType) {
+    baseStadiumType->SetClassIConEffect(effectType);
+    SetGrayEffect(*bgImage, effectType, grayMaterial);
 }
 
 }  // namespace game

@@ -5,6 +5,8 @@
 #include "game/minigames/archery/ui_archery_field.h"
 #include "game/minigames/burn/ui_chicken_burn.h"
 #include "game/minigames/racing/ui/ui_chicken_racing.h"
+#include "game/minigames/island/ui_island_explore.h"
+#include "game/minigames/stadium/ui_stadium.h"
 #include "game/player/records/contests/player_world_boss.h"
 #include "game/player/records/games/player_island.h"
 #include "game/player/records/player_data.h"

@@ -1,6 +1,7 @@
 #include "game/ui/common/menus/ui_menu.h"
 
 #include "game/competitive/war_windows/ui_world_war_defense.h"
+#include "game/minigames/patrol/ui_patrol.h"
 #include "game/ui/common/tutorial_manager.h"
 #include "game/ui/heroes/list/ui_hero.h"
 #include "game/ui/screens_to_come.h"
