@@ -40,7 +40,10 @@ LogWatch::LogWatch(bool quiet) : quiet(quiet) {
 
 LogWatch::~LogWatch() {
     std::lock_guard lock(writing);
-    innermost = outer;
+    // Watches may end in any order.
+    auto** link = &innermost;
+    while (*link != this) link = &(*link)->outer;
+    *link = outer;
 }
 
 std::vector<LogWatch::Line> LogWatch::TakeLines() {

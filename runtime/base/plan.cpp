@@ -238,7 +238,8 @@ bool AddClass(const Type& type, const std::type_info& info) {
 }
 
 const Type* FindClass(std::string_view name) {
-    auto found = Classes().find(name);
+    // Class names are unique, so content may also qualify them: "Game.Test.IOTest".
+    auto found = Classes().find(name.substr(name.rfind('.') + 1));
     return found == Classes().end() ? nullptr : found->second;
 }
 
