@@ -50,6 +50,8 @@ constexpr Visit visits[] = {
     {"Friends", "", "press friendButton\nuntil ui_friend"},
     {"Leaderboards", "", "press leaderboardButton\nuntil ui_world_leaderboard"},
     {"Arena", "press challengeButton", "press PVP/Button\nstep 0.5"},
+    {"ArcheryLobby", "press worldButton", "press chapter_103/miniGameBtn\nuntil ui_archery_field"},
+    {"ChickenBurn", "press worldButton", "press chapter_109/miniGameBtn\nuntil ui_chicken_burn"},
     {"WorldBoss", "press worldButton", "press mainstoryCanvasGroup/miniGameBtn\nuntil ui_worldBoss"},
     {"ChickenRacing", "press worldButton", "press selectionScroll/miniGameBtn\nuntil ui_chicken_racing"},
 };

@@ -4,7 +4,7 @@
 namespace localserver::arcade {
 namespace {
 
-constexpr int eggColors = 3, burntChickPenalty = 5, coinsPerPoint = 5;
+constexpr int eggColors = 3, burntChickPenalty = 5, coinsPerPlay = 100, coinsPerPoint = 5;
 
 Json& ClassOf(const QuestRun& run, Json& classes) {
     auto index = run.request["BetNumber"].Int() - 1;
@@ -82,7 +82,7 @@ void FinishBurn(QuestRun& run) {
     auto& record = FinishClass(run, BurnClasses(t));
     record["score"] = score;
     t.response["DiffBurnData"] = record;
-    t.Grant(items::money, score * coinsPerPoint);
+    t.Grant(items::money, coinsPerPlay + score * coinsPerPoint);
     t.response["DiffBurnScore"] = AddBurnPoints(t, score);
     t.response["DiffItemDetail"]["item"] = t.TakeGranted();
 }

@@ -1,5 +1,4 @@
 #include "game/minigames/archery/archery_field_manager.h"
-#include "game/minigames/archery/ui_archery_field.h"
 #include "game/minigames/archery/ui_archery_field_main.h"
 #include "game/test_game.h"
 
@@ -65,6 +64,17 @@ TEST_F(ArcheryTest, RunningOutOfTimeLosesButKeepsTheHits) {
     Until([this] { return !sent.empty(); });
     EXPECT_TRUE(IsShown("loseHintObj"));
     EXPECT_EQ(Top<UIArcheryFieldMain>()->GetDiamondResult(), 10);
+}
+
+TEST_F(ArcheryTest, TheWheelTurnsBackAtItsReverseTime) {
+    auto& field = EnterField();
+    field.Init(0, 2);  // 60 degrees a second clockwise, for 20 seconds
+    Until([] { return IsShown("aimImage"); });
+    auto& wheel = field.GetObject().FindAnywhere("wheel")->GetTransform();
+    StepFrames(1);
+    EXPECT_NEAR(wheel.LocalRotation().Degrees().z, 300, 3);
+    StepFrames(20.5);
+    EXPECT_NEAR(wheel.LocalRotation().Degrees().z, 330, 3);
 }
 
 TEST_F(ArcheryTest, ASceneChangeEndsThePause) {

@@ -1,30 +1,11 @@
 #include <benchmark/benchmark.h>
 #include "game/bench_game.h"
 #include "game/minigames/burn/egg_controller.h"
-#include "game/minigames/burn/ui_chicken_burn.h"
 #include "runtime/layouts/layout_reader.h"
 
 namespace game {
 
 namespace {
-
-// Opens the loaded screen. The budget is 8 ms.
-void OpenChickenBurn(benchmark::State& state) {
-    BenchGame game;
-    BenchGame::LogInSamplePlayer();
-    Ref<UIChickenBurn> burn;
-    WithScreen<UIChickenBurn>([&](UIChickenBurn& screen) { burn = &screen; });
-    StepFrames(1);
-    for (auto _ : state) {
-        burn->Open();
-        UpdateLayout();
-        state.PauseTiming();
-        burn->CloseAtOnce();
-        StepFrame();
-        state.ResumeTiming();
-    }
-}
-BENCHMARK(OpenChickenBurn)->Unit(benchmark::kMillisecond);
 
 // One frame with 45 eggs in a heap.
 void StepEggHeap(benchmark::State& state) {
