@@ -2,9 +2,8 @@
 
 #include "framework/core/scene/scene_manager.h"
 #include "framework/ui/controls/norvane_clickable_base.h"
-#include "game/competitive/war_windows/ui_world_war_cycle_reward.h"
 #include "game/competitive/war_map/world_war_scene_argument.h"
-#include "game/competitive/world_war_map.h"
+#include "game/competitive/war_windows/ui_world_war_cycle_reward.h"
 #include "game/minigames/patrol/ui_patrol.h"
 #include "game/player/records/progress/player_unlock.h"
 #include "game/shell/game.h"
