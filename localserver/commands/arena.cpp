@@ -10,7 +10,7 @@ enum MatchState { Wait, Win, Lose, DefenseWin };
 enum FightType { Offend, FightBack, Advance, Throne, Friendly };
 enum RefreshType { Free, Paid, Renewal = 3 };
 
-constexpr int opponentCount = 3, topListSize = 10, maxSecurity = 100;
+constexpr int opponentCount = 3, topListSize = 10, maxSecurity = 100, arenaCoin = 10007;
 
 Json& Standing(Transaction& t) { return t.player["pvp"]["rankData"]; }
 std::int64_t Score(Transaction& t) { return Standing(t)["rankScore"].Int(); }
@@ -148,6 +148,7 @@ void RewardWin(Transaction& t, const Json& match, bool isRevenge) {
     auto gain = std::int64_t(Parameter(Numbered("PVP_WIN_SCORE_", grade)));
     auto stake = float(Row("Character", match["rankData"]["level"])["pvp"].Int());
     t.Grant(items::money, std::int64_t(std::nearbyint(float(Parameter(Numbered("PVP_RESOURCE_", grade))) * stake)));
+    t.Grant(arenaCoin, std::int64_t(Parameter(Numbered("PVP_WIN_TAMB_", grade))));
     t.response["diffRankScore"] = gain;
     Standing(t)["rankScore"] += gain;
     t.response["weeklyAttackWin"] = Standing(t)["attackWin"] += 1;

@@ -19,7 +19,9 @@ protected:
 TEST_F(ArenaRulesTest, OnlyTheFirstWinAgainstAnOpponentScores) {
     auto score = Standing()["rankScore"].Int();
     EXPECT_EQ(Fight(0, 0)["rankScore"].Int(), score);
-    EXPECT_GT(Fight(0, 1)["rankScore"].Int(), score);
+    auto win = Fight(0, 1);
+    EXPECT_GT(win["rankScore"].Int(), score);
+    EXPECT_GT(win["DiffItemDetail"]["item"]["10007"].Int(), 0);  // arena coins
     Fight(0, 1);
     EXPECT_EQ(code, Code::RepeatOperation);
 }

@@ -101,6 +101,8 @@ SpritePtr Medal(const std::string& address) {
     });
 }
 
+SpritePtr ArenaShopBanner(const std::string&) { return Medal("ic_achieve_01"); }
+
 SpritePtr WarRankFrame(const std::string& address) {
     return Painted({96, 96}, [&tone = Metal(std::min(NumberIn(address), 5))](const Brush& b) {
         b.Hexagon(b.Square(1), tone.light, tone.main, b.Side() * 0.02f, tone.dark);
@@ -184,14 +186,23 @@ template <auto make> bool AddInsignia(const char* pattern) {
 }
 
 [[maybe_unused]] const bool insigniaAdded[] = {
-    AddInsignia<WeaponType>("ic_type_*"),          AddInsignia<Job>("ic_job_*"),
-    AddInsignia<Species>("ic_species_*"),          AddInsignia<Trait>("ic_attr_*"),
-    AddInsignia<SkillFact>("ic_skill_0*"),         AddInsignia<SkillIcon>("skill_*"),
-    AddInsignia<ArenaTier>("ic_rank_*"),           AddInsignia<Medal>("ic_achieve_*"),
-    AddInsignia<WarRankFrame>("war_rank_frame_*"), AddInsignia<WarRankFrame>("ic_cwrank_bg_*"),
-    AddInsignia<WarRank>("ic_war_rank_*"),         AddInsignia<WarRole>("ic_cwrank_T*"),
-    AddInsignia<SymbolBoard>("symbol_board_*"),    AddInsignia<SymbolIcon>("symbol_icon_*"),
-    AddInsignia<SymbolFrame>("symbol_frame_*"),    AddInsignia<CampBanner>("ic_campmenu_01_*"),
+    AddInsignia<WeaponType>("ic_type_*"),
+    AddInsignia<Job>("ic_job_*"),
+    AddInsignia<Species>("ic_species_*"),
+    AddInsignia<Trait>("ic_attr_*"),
+    AddInsignia<SkillFact>("ic_skill_0*"),
+    AddInsignia<SkillIcon>("skill_*"),
+    AddInsignia<ArenaTier>("ic_rank_*"),
+    AddInsignia<Medal>("ic_achieve_*"),
+    AddInsignia<WarRankFrame>("war_rank_frame_*"),
+    AddInsignia<WarRankFrame>("ic_cwrank_bg_*"),
+    AddInsignia<WarRank>("ic_war_rank_*"),
+    AddInsignia<WarRole>("ic_cwrank_T*"),
+    AddInsignia<SymbolBoard>("symbol_board_*"),
+    AddInsignia<SymbolIcon>("symbol_icon_*"),
+    AddInsignia<SymbolFrame>("symbol_frame_*"),
+    AddInsignia<CampBanner>("ic_campmenu_01_*"),
+    AddInsignia<ArenaShopBanner>("store_banner_02_a"),
 };
 [[maybe_unused]] const bool socialInsigniaAdded[] = {
     AddInsignia<NumberedCampBanner>("ic_camp_0*"),        AddInsignia<NumberedCampBanner>("bg_chat_campbanner_*"),

@@ -19,8 +19,9 @@ std::string BannerOf(const PVPDefenseData& defense) {
         if (auto skin = GameTable::HeroSkin->Find(heroes[0]->skin)) return skin->CgName;
         if (auto unit = GameTable::BattleUnit->Find(heroes[0]->cardId)) return unit->CgName;
     }
-    auto unit = GameTable::BattleUnit->Find(defaultUnit);
-    return unit ? unit->CgName : "";
+    if (auto unit = GameTable::BattleUnit->Find(defaultUnit)) return unit->CgName;
+    auto& units = GameTable::BattleUnit->DataMap;
+    return units.empty() ? "" : units.begin()->second->CgName;
 }
 
 bool IsUnfought(const Shared<PVPMatchData>& match) { return match->state == EPVPMatchState::Wait; }

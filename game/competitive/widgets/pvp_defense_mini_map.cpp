@@ -33,7 +33,8 @@ void PVPDefenseMiniMapPosition::SetCardNumber(int number) {
 }
 
 void PVPDefenseMiniMapPosition::SetPositionCallback(Action<int> callback) {
-    if (actionBtn) SetClickHandler(actionBtn, {this, [=, this] { callback(PositionIndex); }});
+    positionIndexCallback = std::move(callback);
+    if (actionBtn) SetClickHandler(actionBtn, {this, [this] { positionIndexCallback(PositionIndex); }});
 }
 
 template <class T> T& PVPDefenseMiniMap::Place(const Ref<T>& sample, int tile) {

@@ -22,6 +22,7 @@ public:
 private:
     Ref<NorvaneText> positionIndexText;
     Ref<NorvaneButton> actionBtn;  // optional
+    Action<int> positionIndexCallback;
 };
 
 class PVPDefenseMiniMap : public Component {
