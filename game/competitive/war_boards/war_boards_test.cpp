@@ -1,10 +1,11 @@
 #include "game/competitive/boards/ui_world_leaderboard.h"
-#include "game/competitive/game_world_war_data.h"
 #include "game/competitive/war_boards/ui_guild_list.h"
 #include "game/competitive/war_boards/ui_world_war_leaderboard.h"
 #include "game/competitive/war_boards/ui_worldwar_playerinfo.h"
 #include "game/competitive/war_boards/world_war_leaderboard.h"
+#include "game/competitive/war_map/game_world_war_data.h"
 #include "game/competitive/widgets/test_screens.h"
+#include "localserver/player_server.h"
 
 namespace game {
 namespace {
