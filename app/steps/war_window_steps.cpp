@@ -1,9 +1,15 @@
-// The script step "war_window NAME", which opens a world war window that needs data from its opener.
+// Script steps that open the world war's windows with data that no command delivers:
+//
+//  war_window guilds, ranks, record, missions
+//  war_window tile TILE CAMP   the tile's details as if that camp held it, with investors and a guardian
+//  war_window tip              the resource tip in the open tile details
 #include "app/driver.h"
 #include "game/competitive/war_boards/ui_guild_list.h"
 #include "game/competitive/war_boards/ui_world_war_rank_info.h"
 #include "game/competitive/war_boards/ui_worldwar_playerinfo.h"
+#include "game/competitive/war_map/grid.h"
 #include "game/competitive/war_windows/ui_world_war_cycle_reward.h"
+#include "game/competitive/war_windows/ui_world_war_tile_details.h"
 #include "game/competitive/war_windows/war_utils.h"
 
 namespace game {
@@ -21,8 +27,33 @@ void OpenSampleGuilds(UIGuildList& list) {
     list.Open();
 }
 
-void WarWindowStep(Driver&, std::string_view name) {
-    if (name == "guilds") WithScreen<UIGuildList>(&OpenSampleGuilds);
+void OpenHeldTile(int key, int campId) {
+    auto tile = Ref<Grid>(Grid::Instance())->worldwarTileList.At(key);
+    tile->Init(EWorldWar_Camp(campId), false);
+    Grid::Instance()->ShowModelPreview(*tile);
+    DGetTile state;
+    state.matchData = Game::PlayerData()->pvp->matchList.at(0);
+    BaseTileData holder{.userName = state.matchData->rankData->name, .campId = campId, .campMapStar = {{1, 27}, {2, 14}}};
+    state.memberList = {{"", holder.userName, campId, 18}, {"", "Marlowe", 2, 14}, {"", "Thistle", 1, 9}};
+    WithScreen<UIWorldWarTileDetails>([=](UIWorldWarTileDetails& window) {
+        window.Init(&holder, *tile, state, true, {});
+        window.Open();
+    });
+}
+
+void ShowResourceTip(UIWorldWarTileDetails& window) {
+    auto& tip = *window.GetObject().GetInChildren<UIResourcePointTip>();
+    tip.InitRes(EWorldWar_BlockResourceType::Mine, 2, 4);
+    tip.GetObject().SetActive(true);
+}
+
+void WarWindowStep(Driver&, std::string_view line) {
+    auto name = TakeWord(line);
+    if (name == "tile") {
+        int key = TakeNumber<int>(line);
+        OpenHeldTile(key, TakeNumber<int>(line));
+    } else if (name == "tip") WithScreen<UIWorldWarTileDetails>(&ShowResourceTip);
+    else if (name == "guilds") WithScreen<UIGuildList>(&OpenSampleGuilds);
     else if (name == "ranks")
         WithScreen<UIWorldWarRankInfo>([](UIWorldWarRankInfo& window) {
             window.Init(EWorldWar_Camp(WarUtils::OwnCamp()));

@@ -21,6 +21,7 @@ TEST_F(RankWidgetsTest, ADiscountIsRoundedHalfToEven) {
 TEST_F(RankWidgetsTest, TheMiniMapSwapsTwoDifferentPositions) {
     auto& map = *Fetch<UIWorldWarDefense>().GetObject().GetInChildren<PVPDefenseMiniMap>();
     auto field = MakeShared<BattleFieldData>(BattleFieldData{.enemyDefenceTileNumbers = {17, 19, 18}});
+    field->tilePrefabIndices.resize(28, "b001_1");
     std::vector<std::pair<int, int>> swaps;
     map.Init(field, {{1, 4}, {2, 0}, {3, 2}}, {this, [&](int from, int to) { swaps.emplace_back(from, to); }});
     auto markers = Part(map, "miniMapRoot").GetAllInChildren<PVPDefenseMiniMapPosition>();
