@@ -53,7 +53,7 @@ constexpr Visit visits[] = {
     {"ArcheryLobby", "press worldButton", "press chapter_103/miniGameBtn\nuntil ui_archery_field"},
     {"ChickenBurn", "press worldButton", "press chapter_109/miniGameBtn\nuntil ui_chicken_burn"},
     {"WorldBoss", "press worldButton", "press mainstoryCanvasGroup/miniGameBtn\nuntil ui_worldBoss"},
-    {"ChickenRacing", "press worldButton", "press selectionScroll/miniGameBtn\nuntil ui_chicken_racing"},
+    {"ChickenRacing", "press worldButton", "press chapter_101/miniGameBtn\nuntil ui_chicken_racing"},
 };
 
 // Frame costs, in CPU time of the main thread: the embedded server and other load on the machine do not count.
