@@ -167,7 +167,8 @@ void Transaction::Regenerate(Json& stock, std::int64_t period, std::int64_t limi
     since = amount >= limit ? now : since + steps * period;
     stock["amount"] = amount;
     stock["diffTime"] = since;
-    stock["fullTime"] = since + std::max<std::int64_t>(0, limit - amount) * period;
+    // Never the present moment: a client whose clock is a second behind would still add a point.
+    stock["fullTime"] = amount < limit ? since + (limit - amount) * period : 0;
 }
 
 void Transaction::GrantAll(const Json& amountsById) {

@@ -32,9 +32,9 @@ void UIAreaClear::SetCardArm(int battleUnitId) {
 }
 
 void UIAreaClear::InitUI() {
+    if (!btn) return;  // the screen is being destroyed
     btn->Interactable = false;
     for (auto& panel : {panel1CanvasGroup, panel2CanvasGroup, panel3CanvasGroup}) {
-        if (!panel) return;  // the screen is being destroyed
         panel->SetAlpha(0);
         SetShown(panel, false);
     }
