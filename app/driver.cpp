@@ -286,15 +286,17 @@ void Driver::Open(const std::string& screen) {
     Until(assetName);
 }
 
+std::optional<Vector2> Driver::PressablePixel(std::string_view name) try {
+    auto* target = FindShown(name);
+    return target ? std::optional(Reach(*target, Need::Press)) : std::nullopt;
+} catch (const DriverError&) { return std::nullopt; }
+
+bool Driver::CanPress(std::string_view name) { return PressablePixel(name).has_value(); }
+
 bool Driver::TryPress(std::string_view name) {
-    Vector2 pixel;
-    try {
-        auto* target = FindShown(name);
-        if (!target) return false;
-        pixel = Reach(*target, Need::Press);
-    } catch (const DriverError&) { return false; }
-    Touch(pixel, 0);
-    return true;
+    auto pixel = PressablePixel(name);
+    if (pixel) Touch(*pixel, 0);
+    return pixel.has_value();
 }
 
 void Driver::Hold(std::string_view name, double seconds) {

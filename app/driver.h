@@ -4,6 +4,7 @@
 // A name is that of an object or of a component class, or a path that may skip levels: "friends/row/ok". Of several matches,
 // the first visible one on the frontmost canvas is used.
 #pragma once
+#include <optional>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -28,6 +29,7 @@ public:
     void Scene(const std::string& name);
     void Open(const std::string& screen);
     void Press(std::string_view name) { Hold(name, 0); }
+    bool CanPress(std::string_view name);
     bool TryPress(std::string_view name);  // only if the control is reachable right now
     void Hold(std::string_view name, double seconds);
     void Type(std::string_view name, std::string_view text);
@@ -64,6 +66,7 @@ private:
     template <class F> auto Retry(F step);
     // The pixel at which a touch reaches the target.
     Vector2 Reach(Object& target, Need need);
+    std::optional<Vector2> PressablePixel(std::string_view name);
     bool ScrollTo(Object& target);
     Object& FindRecord(Norvane::NorvaneScroll& list, int index);
 

@@ -69,10 +69,11 @@ void ChargeUltimates(Driver& driver) {
 
 void PlayBattle(Driver& driver) {
     constexpr double longestBattle = 300;
-    auto isOver = [] { return Game::BattleInfo->BattleStatus() == EBattleStatus::End; };
+    auto isOver = [] { return Game::BattleInfo && Game::BattleInfo->BattleStatus() == EBattleStatus::End; };
     for (double end = Clock::Real() + longestBattle; !isOver(); driver.Step(0.5)) {
         if (Clock::Real() > end) throw DriverError("the battle did not end");
         if (driver.TryPress("ui_tutorial/nextDialogBtn") || driver.TryPress("ui_dialogue/closeBtn")) continue;
+        if (!Game::BattleInfo || Game::BattleInfo->BattleStatus() != EBattleStatus::Start) continue;
         for (std::size_t slot = 0; slot < Game::BattleInfo->SceneArguments()->BattleCards.size(); ++slot) {
             auto* card = Game::BattleUI->UIBattleMain()->GetObject().FindAnywhere(Format("slot{0}", int(slot)));
             bool isCharged = card->FindAnywhere("ultLaunchableEffectRoot")->IsActive();

@@ -1,5 +1,7 @@
 // Script steps for the story maps.
 #include "app/driver.h"
+#include "game/battle/flow/battle_info.h"
+#include "game/battle/records/battle_result_data.h"
 #include "game/maps/area_map_scene_argument.h"
 #include "game/ui/common/tutorial_manager.h"
 #include "game/ui/screen.h"
@@ -31,15 +33,34 @@ void ClearQuests(Driver& driver, std::string_view arguments) {
             driver.Run(R"(send 910801 {"Status": 1, "skip": true, "QuestId": )" + std::to_string(id) + "}", "clear_quests");
 }
 
+// "fight FIRST LAST" plays these quests of the station (the first is 0) with taps alone, and fails unless each is won.
+void FightAtStation(Driver& driver, std::string_view arguments) {
+    for (int index = TakeNumber<int>(arguments), last = TakeNumber<int>(arguments); index <= last; ++index) {
+        driver.Run("read_on questRoot/button", "fight");
+        driver.Pick("questRoot", index);
+        driver.Run(R"(read_on ui_quest_info/enterBtn
+                      press ui_quest_info/enterBtn
+                      battle play
+                      read_on ui_battle_result/closeButton
+                      step 5
+                      read_on ui_battle_result/closeButton)",
+                   "fight");
+        if (Game::BattleInfo->TryGetBattleResultData()->Status != BattleResultData::Won)
+            throw DriverError(Format("quest {0} was lost", index));
+        driver.Press("ui_battle_result/closeButton");
+        driver.UntilGone("ui_battle_result");
+    }
+}
+
 void SkipTutorial(Driver& driver, std::string_view) {
     if (!TutorialManager::IsRunning()) throw DriverError("no tutorial is running");
     TutorialManager::instance().Abort();
     driver.Step(0.5);
 }
 
-[[maybe_unused]] const bool mapStepsAdded = Driver::AddStep("chapter", EnterChapter) &&
-                                            Driver::AddStep("clear_quests", ClearQuests) &&
-                                            Driver::AddStep("skip_tutorial", SkipTutorial);
+[[maybe_unused]] const bool mapStepsAdded =
+    Driver::AddStep("chapter", EnterChapter) && Driver::AddStep("clear_quests", ClearQuests) &&
+    Driver::AddStep("fight", FightAtStation) && Driver::AddStep("skip_tutorial", SkipTutorial);
 
 }  // namespace
 }  // namespace game
