@@ -74,9 +74,7 @@ void UIGacha::Awake() {
     videoShowCharater->volume = Game::Settings().VoiceVolume();
     videoShowCharater->onPrepared += {this, &UIGacha::PlayVideo};
     videoShowCharater->onEnd += {this, &UIGacha::PlayNextVideo};
-    videoShowCharater->onError += {this, [this](const std::string& message) {
-                                       LogError(Format("videoBg.errorReceived: source={0}\nmessage={1}", vedioUrl, message));
-                                   }};
+    videoShowCharater->onError += {this, &UIGacha::OnVideoError};
 }
 
 void UIGacha::OnDisable() {
@@ -383,6 +381,17 @@ Routine UIGacha::StartLoadVideoBg(std::string pathName) {
         }
         LogWarning("Download video is not success");
     }
+    co_await ShowStill();
+}
+
+void UIGacha::OnVideoError(const std::string& message) {
+    LogError(Format("videoBg.errorReceived: source={0}\nmessage={1}", vedioUrl, message));
+    StopVideo();
+    StartRoutine(this, "video", Again::Replace, Tie::Life, ShowStill());
+}
+
+// Takes the place of a video that is absent or cannot be played.
+Routine UIGacha::ShowStill() {
     co_await Seconds(stillSeconds);
     co_await Until([this] { return !isPerforming && Closeable(); });
     Later({this, &UIGacha::PlayNextVideo});

@@ -106,6 +106,8 @@ private:
     void LoadShowcaseVideo(bool loops);
     void PlayNextVideo();
     Routine StartLoadVideoBg(std::string pathName);
+    void OnVideoError(const std::string& message);
+    Routine ShowStill();
     void PlayVideo();
 
     // Payment
