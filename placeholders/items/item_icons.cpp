@@ -85,7 +85,7 @@ std::optional<ItemAppearance> AppearanceOfItem(const std::string& address) {
             if (item->Icon == address || item->BigIcon == address)
                 return ItemAppearance{ShapeOf(item->Type), GradeColor(grade), grade, HeroOf(*item)};
         }
-    constexpr std::string_view prefixes[] = {"item_", "ic_item", "ic_store_3", "shop_banner_", "bn_shop_"};
+    constexpr std::string_view prefixes[] = {"item_", "ic_item", "ic_store_3", "store_banner_", "shop_banner_", "bn_shop_"};
     if (std::ranges::none_of(prefixes, [&](auto prefix) { return address.starts_with(prefix); })) return {};
     Seed seed(address);
     return ItemAppearance{ItemShape(seed.Pick(0, int(ItemShape::Sword))), GradeColor(1 + seed.Pick(1, 7))};
