@@ -62,7 +62,7 @@ enum class QuestType {
 enum class Deed {
     PlayerLevel = 1, ClearQuest = 11, RecruitHero, EquipWeapon, LevelUpHero, EarnStar, WinBattle = 21, SendGift, UpgradeWeapon,
     FinishPatrol, BuyInShop, WinEventBattle = 31, BuyInEventShop, SpendEnergy,
-    FightInWar = 51,
+    FightInWar = 51, DonateToClan = 61, FightClanBoss,
 };
 
 // The "type" of a reward shown by a summon or a cleared quest.

@@ -7,6 +7,7 @@
 #include "game/minigames/patrol/ui_patrol.h"
 #include "game/player/records/progress/player_unlock.h"
 #include "game/shell/game.h"
+#include "game/social/clan/screen/ui_clan.h"
 #include "game/ui/heroes/list/ui_hero.h"
 #include "game/ui/open_screen.h"
 #include "game/ui/quest/challenge/ui_challenge_lobby.h"

@@ -1,5 +1,6 @@
 #include "game/social/clan_symbol_module.h"
 
+#include "game/ui/common/color_utils.h"
 #include "game/ui/common/widget_utils.h"
 
 namespace game {
@@ -11,15 +12,20 @@ SpritePtr ClanSymbolModule::PatternSprite(int layer, int pattern) {
     return Game::GetHeadIcon(Format(names.at(std::size_t(layer)), pattern + 1));
 }
 
-void ClanSymbolModule::Set(const std::vector<PlayerSymbolData>& symbols) {
+void ClanSymbolModule::UpdateSymbolData(const std::vector<PlayerSymbolData>& data) {
     for (int layer = 0; layer < layerCount; ++layer) {
-        auto* entry = layer < std::ssize(symbols) ? &symbols[std::size_t(layer)] : nullptr;
+        auto* entry = layer < std::ssize(data) ? &data[std::size_t(layer)] : nullptr;
         SetPattern(layer, entry ? entry->index : 0);
-        Color color;
-        if (!entry || entry->color == "default") color = GetDefaultColor(layer);
-        else Color::Read(entry->color, color);
-        Layer(layer).SetColor(color);
+        if (!entry || entry->color == "default") ResetToDefaultColor(layer);
+        else Layer(layer).SetColor(ParseHtmlColor(entry->color).value_or(Color()));
     }
+}
+
+std::vector<PlayerSymbolData> ClanSymbolModule::ToSymbolData() const {
+    auto text = [this](int layer, Color color) { return IsDefaultColor(layer) ? "default" : "#" + ColorToHex(color); };
+    return {{"board", BoardPatternIdx(), text(Board, BoardColor())},
+            {"icon", IconPatternIdx(), text(Icon, IconColor())},
+            {"frame", FramePatternIdx(), text(Frame, FrameColor())}};
 }
 
 void ClanSymbolModule::SetPattern(int layer, int pattern) {
@@ -28,10 +34,19 @@ void ClanSymbolModule::SetPattern(int layer, int pattern) {
     SetSpriteOrDisable(Layer(layer), PatternSprite(layer, Pattern(layer)));
 }
 
-Color ClanSymbolModule::GetDefaultColor(int layer) const {
-    Color color;
-    if (auto row = GameTable::LegionSymbol->Find((layer + 1) * 10000 + Pattern(layer))) Color::Read(row->Color, color);
-    return color;
+Color ClanSymbolModule::GetDefaultColor(int symbolIndex) const {
+    auto row = GameTable::LegionSymbol->Find((symbolIndex + 1) * 10000 + Pattern(symbolIndex));
+    return row ? ParseHtmlColor(row->Color).value_or(Color()) : Color();
+}
+
+bool ClanSymbolModule::IsDefaultColor(int symbolIndex) const {
+    return IsLayer(symbolIndex) && IsSameColor(Layer(symbolIndex).GetColor(), GetDefaultColor(symbolIndex));
+}
+
+Color ClanSymbolModule::ResetToDefaultColor(int symbolIndex) {
+    if (!IsLayer(symbolIndex)) return {};
+    Layer(symbolIndex).SetColor(GetDefaultColor(symbolIndex));
+    return Layer(symbolIndex).GetColor();
 }
 
 }  // namespace game

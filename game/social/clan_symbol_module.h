@@ -9,15 +9,28 @@ class ClanSymbolModule : public Component {
     FIELDS(boardImage, iconImage, frameImage)
 
 public:
-    static constexpr int layerCount = 3;
+    static constexpr int Board = 0, Icon = 1, Frame = 2, layerCount = 3;
+    static bool IsLayer(int layer) { return layer >= 0 && layer < layerCount; }
     static SpritePtr PatternSprite(int layer, int pattern);
 
     // A missing layer shows its first pattern in the default colour.
-    void Set(const std::vector<PlayerSymbolData>& symbols);
+    void UpdateSymbolData(const std::vector<PlayerSymbolData>& data);
+    void Init(const std::vector<PlayerSymbolData>& data) { UpdateSymbolData(data); }
+    std::vector<PlayerSymbolData> ToSymbolData() const;
+
     int Pattern(int layer) const { return patterns.at(std::size_t(layer)); }
-    void SetPattern(int layer, int pattern);
-    Image& Layer(int layer) const { return *(layer == 0 ? boardImage : layer == 1 ? iconImage : frameImage); }
-    Color GetDefaultColor(int layer) const;  // of the layer's current pattern; white if the table has none
+    int BoardPatternIdx() const { return Pattern(Board); }
+    int IconPatternIdx() const { return Pattern(Icon); }
+    int FramePatternIdx() const { return Pattern(Frame); }
+    void SetPattern(int layer, int pattern);  // keeps the colour
+
+    Image& Layer(int layer) const { return *(layer == Board ? boardImage : layer == Icon ? iconImage : frameImage); }
+    Color BoardColor() const { return boardImage->GetColor(); }
+    Color IconColor() const { return iconImage->GetColor(); }
+    Color FrameColor() const { return frameImage->GetColor(); }
+    Color GetDefaultColor(int symbolIndex) const;  // of the layer's current pattern; white if the table has no row
+    bool IsDefaultColor(int symbolIndex) const;
+    Color ResetToDefaultColor(int symbolIndex);
 
 private:
     Ref<Image> boardImage, iconImage, frameImage;

@@ -1,7 +1,11 @@
-// Helpers shared by the chat and the friends screen.
+// Helpers shared by the chat, the friends screen and the clan screens.
 #pragma once
 #include "game/ui/common/widget_utils.h"
 #include "runtime/draw/markup.h"
+
+namespace game {
+ENUM(ERelationShip, None, Friend, Black)
+}
 
 namespace game::social {
 

@@ -9,10 +9,11 @@ constexpr int friendPointItem = 10030, pointsPerGift = 10;
 constexpr std::size_t suggestionCount = 5;
 constexpr const char* allLists[] = {"friendList", "blackList", "applyList", "auditList", "suggestList"};
 
-// Looks among the player's acquaintances, then among the rivals. Returns null if there is no such player.
+// Looks among the player's acquaintances and clan, then among the rivals. Returns null if there is no such player.
 Json FindProfile(const Transaction& t, std::string_view key, const Json& value) {
     for (auto* list : allLists)
         if (auto* user = std::as_const(t.player)["social"][list].Find(key, value)) return *user;
+    if (auto* member = std::as_const(t.player)["clan"]["info"]["memberList"].Find(key, value)) return *member;
     for (auto& rival : World()["rivals"].All())
         if (auto user = UserInfoOf(rival, t.now); user[key] == value) return user;
     return {};

@@ -129,7 +129,7 @@ SpritePtr WarRole(const std::string& address) {
 constexpr float symbolRadius = 0.22f;
 
 SpritePtr SymbolBoard(const std::string& address) {
-    return Painted({128, 128}, [pattern = NumberIn(address) % 5](const Brush& b) {
+    return Painted({128, 128}, [pattern = NumberIn(address) % 10](const Brush& b) {
         Rect board = b.Square(0.92f);
         Color shade = night.Faded(0.24f);
         b.Box(board, b.Side() * symbolRadius, ink, Color::Hex(0x8C8C8C));
@@ -137,6 +137,14 @@ SpritePtr SymbolBoard(const std::string& address) {
         if (pattern == 2) b.Diamond(b.Square(0.86f), shade, shade);
         if (pattern == 3) b.Disc(b.Square(0.72f), shade, shade);
         if (pattern == 4) b.Hexagon(b.Square(0.82f), shade, shade);
+        if (pattern == 5 || pattern == 6)
+            b.Box(board.Inside({0, board.height * 0.34f, 0, board.height * 0.34f}), 0, shade, shade);
+        if (pattern == 6) b.Box(board.Inside({board.width * 0.34f, 0, board.width * 0.34f, 0}), 0, shade, shade);
+        if (pattern == 7) b.Outline(b.Square(0.74f), b.Side() * 0.37f, b.Side() * 0.09f, shade);
+        for (float x : {-0.19f, 0.19f}) {
+            if (pattern == 8) b.Box(b.Square(0.38f, {x, x}), b.Side() * 0.08f, shade, shade);
+            if (pattern == 9) b.Diamond(b.Square(0.5f, {x, 0}), shade, shade);
+        }
     });
 }
 
@@ -149,14 +157,15 @@ SpritePtr SymbolIcon(const std::string& address) {
 }
 
 SpritePtr SymbolFrame(const std::string& address) {
-    return Painted({128, 128}, [pattern = NumberIn(address) % 5](const Brush& b) {
+    return Painted({128, 128}, [pattern = NumberIn(address) % 6](const Brush& b) {
         float side = b.Side();
         b.Outline(b.Square(0.96f), side * (symbolRadius + 0.02f), side * 0.065f, Color::Hex(0xB8B8B8));
         b.Outline(b.Square(0.94f), side * (symbolRadius + 0.01f), side * 0.03f, ink);
-        if (pattern == 1 || pattern == 4) b.Outline(b.Square(0.77f), side * 0.15f, side * 0.016f, ink.Faded(0.8f));
+        if (pattern == 1 || pattern >= 4) b.Outline(b.Square(0.77f), side * 0.15f, side * 0.016f, ink.Faded(0.8f));
         for (Vector2 at : {Vector2{0, 1}, Vector2{0, -1}, Vector2{1, 0}, Vector2{-1, 0}}) {
             if (pattern == 2 || pattern == 4) b.Diamond(b.Square(0.17f, at * 0.43f), ink, Color::Hex(0xB8B8B8));
-            if (pattern == 3) b.Disc(b.Square(0.16f, Vector2{at.x + at.y, at.y - at.x} * 0.39f), ink, Color::Hex(0xB8B8B8));
+            if (pattern == 3 || pattern == 5)
+                b.Disc(b.Square(0.16f, Vector2{at.x + at.y, at.y - at.x} * 0.39f), ink, Color::Hex(0xB8B8B8));
         }
     });
 }

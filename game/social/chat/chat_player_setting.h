@@ -1,12 +1,11 @@
 // The chat window's popup for another player: the profile, a private chat, a friend request and blocking.
 #pragma once
 #include "game/social/chat_player_info.h"
+#include "game/social/social_utils.h"
 
 namespace game {
 
 class UIChat;
-
-ENUM(ERelationShip, None, Friend, Black)
 
 class ChatPlayerSetting : public Component {
     COMPONENT(ChatPlayerSetting, Component)

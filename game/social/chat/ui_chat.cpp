@@ -163,7 +163,7 @@ void UIChat::UpdateHeader() {
         ChatManager::RecordReadStatus(privateId);
     } else if (auto& clan = Game::PlayerData()->clan; channel == Clan && clan && clan->info) {
         page.nameText->SetText(EscapeMarkup(clan->info->name));
-        clanSymbol->Set(clan->info->symbols);
+        clanSymbol->UpdateSymbolData(clan->info->symbols);
     }
 }
 

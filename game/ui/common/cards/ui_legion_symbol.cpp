@@ -1,4 +1,5 @@
 #include "game/ui/common/cards/ui_legion_symbol.h"
+#include "game/ui/common/color_utils.h"
 #include "game/ui/common/widget_utils.h"
 
 namespace game {
@@ -11,11 +12,7 @@ constexpr int layerCount = 3, idsPerLayer = 10000;
 
 bool IsLayer(int layer) { return layer >= 0 && layer < layerCount; }
 
-Color ParseOrWhite(std::string_view text) {
-    Color color;
-    Color::Read(text, color);
-    return color;
-}
+Color ParseOrWhite(std::string_view text) { return ParseHtmlColor(text).value_or(Color()); }
 
 }  // namespace
 
@@ -57,10 +54,7 @@ Color UILegionSymbol::GetDefaultColor(int symbolIndex) const {
 }
 
 bool UILegionSymbol::IsDefaultColor(int symbolIndex) const {
-    if (!IsLayer(symbolIndex)) return false;
-    Color now = Layer(symbolIndex).GetColor(), usual = GetDefaultColor(symbolIndex);
-    float r = now.r - usual.r, g = now.g - usual.g, b = now.b - usual.b, a = now.a - usual.a;
-    return r * r + g * g + b * b + a * a < 9.9999994e-11f;
+    return IsLayer(symbolIndex) && IsSameColor(Layer(symbolIndex).GetColor(), GetDefaultColor(symbolIndex));
 }
 
 Color UILegionSymbol::ResetToDefaultColor(int symbolIndex) {

@@ -2,6 +2,7 @@
 
 #include "game/competitive/war_windows/ui_world_war_defense.h"
 #include "game/minigames/patrol/ui_patrol.h"
+#include "game/social/clan/screen/ui_clan.h"
 #include "game/ui/common/tutorial_manager.h"
 #include "game/ui/heroes/list/ui_hero.h"
 #include "game/ui/screens_to_come.h"
@@ -48,13 +49,8 @@ void UIMenu::OpenClanUI() {
     SetParentLocked(false);
 }
 
-Routine UIMenu::OpenClanWhenReady(Ref<UIViewBase> screen) {
-    co_await OnError(&Game::ShowFatalError);
-    auto model = MakeShared<ClanViewModel>();
-    screen->SetBindingViewModel(model);
-    model->Init();
-    co_await Until([&] { return !model->IsWaitingDataUpdate; });
-    screen->Open({this, &UIMenu::EnableParentCanvas});
+Routine UIMenu::OpenClanWhenReady(Ref<UIClan> screen) {
+    co_await screen->OpenWhenReady({this, &UIMenu::EnableParentCanvas});
     DisableParentCanvas();
 }
 

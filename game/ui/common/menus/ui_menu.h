@@ -5,6 +5,8 @@
 
 namespace game {
 
+class UIClan;
+
 class UIMenu : public UIMenuBase {
     COMPONENT(UIMenu, UIMenuBase)
     FIELDS(heroButton, patrolButton, clanButton, tradeButton, worldWarDefButton, cityWarEffect)
@@ -20,7 +22,7 @@ protected:
     void Awake() override;
 
 private:
-    Routine OpenClanWhenReady(Ref<UIViewBase> screen);
+    Routine OpenClanWhenReady(Ref<UIClan> screen);
 
     Ref<GameProgressButton> heroButton, patrolButton, clanButton, tradeButton;
     Ref<NorvaneButton> worldWarDefButton;

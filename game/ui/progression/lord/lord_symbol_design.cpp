@@ -1,6 +1,7 @@
 #include "game/ui/progression/lord/lord_symbol_design.h"
 
 #include "framework/core/prompt/prompt_check.h"
+#include "game/ui/common/color_utils.h"
 #include "game/ui/common/widget_utils.h"
 
 namespace game {
@@ -11,30 +12,6 @@ PROMPT_CHECKS(LordSymbolDesign, CheckSymbolBg, CheckSymbolIcon, CheckSymbolFrame
 namespace {
 
 enum class SymbolCondition { Always, Quest, Hero, CorpsScore, Skin };
-
-Color FromHsv(float hue, float saturation, float value) {
-    auto channel = [=](float offset) {
-        float k = std::fmod(offset + hue * 6, 6.f);
-        return value - value * saturation * std::clamp(std::min(k, 4 - k), 0.f, 1.f);
-    };
-    return {channel(5), channel(3), channel(1)};
-}
-
-std::array<float, 3> ToHsv(Color c) {
-    float high = std::max({c.r, c.g, c.b}), range = high - std::min({c.r, c.g, c.b});
-    if (range == 0) return {0, 0, high};
-    float sector = high == c.r ? (c.g - c.b) / range : high == c.g ? 2 + (c.b - c.r) / range : 4 + (c.r - c.g) / range;
-    return {std::fmod(sector + 6, 6.f) / 6, range / high, high};
-}
-
-std::string ColorCode(Color color) {
-    std::string code = "#";
-    for (float channel : {color.r, color.g, color.b}) {
-        int byte = ToInt(RoundHalfEven(std::clamp(channel, 0.f, 1.f) * 255));
-        code += {"0123456789ABCDEF"[byte / 16], "0123456789ABCDEF"[byte % 16]};
-    }
-    return code;
-}
 
 void ShowSymbolUnlockRequire(const LegionSymbolData& data) {
     int wanted = data.UnlockParam;
@@ -71,7 +48,7 @@ void LordSymbolDesign::Awake() {
     submenuToggleGroup->OnToggleValueChanged += {this, [this](int layer, bool) { SelectLayer(layer); }};
     for (auto& bar : colorScrollbars) bar->onValueChanged += {this, &LordSymbolDesign::OnColorScrollbarChanged};
     colorHexInputField->selected +=
-        {this, [this] { colorHexInputField->SetTextWithoutNotify(ColorCode(symbol->BoardColor()).substr(1)); }};
+        {this, [this] { colorHexInputField->SetTextWithoutNotify(ColorToHex(symbol->BoardColor())); }};
     colorHexInputField->onEndEdit += {this, &LordSymbolDesign::CheckColorHexInput};
 }
 
@@ -151,7 +128,7 @@ void LordSymbolDesign::ResetToDefaultColor() {
 void LordSymbolDesign::OnColorScrollbarChanged() {
     if (curEditingIndex != Board) return;
     symbol->SetBoardColor(
-        FromHsv(colorScrollbars.at(0)->Value(), colorScrollbars.at(1)->Value(), colorScrollbars.at(2)->Value()));
+        ColorFromHsv(colorScrollbars.at(0)->Value(), colorScrollbars.at(1)->Value(), colorScrollbars.at(2)->Value()));
     ShowColor();
 }
 
@@ -162,17 +139,18 @@ void LordSymbolDesign::CheckColorHexInput() {
     RefreshScrollBarValue();
 }
 
-void LordSymbolDesign::CopyColorString() { Input::clipboard = ColorCode(LayerColor(curEditingIndex)).substr(1); }
+void LordSymbolDesign::CopyColorString() { Input::clipboard = ColorToHex(LayerColor(curEditingIndex)); }
 
 void LordSymbolDesign::RefreshScrollBarValue() {
-    for (std::size_t i = 0; float value : ToHsv(LayerColor(curEditingIndex)))
+    for (std::size_t i = 0; float value : ColorToHsv(LayerColor(curEditingIndex)))
         colorScrollbars.at(i++)->SetValueWithoutNotify(value);
     ShowColor();
 }
 
 void LordSymbolDesign::ShowColor() {
-    for (auto& track : {colorSaturationImage, colorValueImage}) track->SetColor(FromHsv(colorScrollbars.at(0)->Value(), 1, 1));
-    colorHexInputField->SetTextWithoutNotify(ColorCode(LayerColor(curEditingIndex)));
+    for (auto& track : {colorSaturationImage, colorValueImage})
+        track->SetColor(ColorFromHsv(colorScrollbars.at(0)->Value(), 1, 1));
+    colorHexInputField->SetTextWithoutNotify("#" + ColorToHex(LayerColor(curEditingIndex)));
     resetColorButton->SetInteractable(!symbol->IsDefaultColor(curEditingIndex));
 }
 
@@ -181,7 +159,7 @@ Color LordSymbolDesign::LayerColor(int layer) const {
 }
 
 void LordSymbolDesign::SaveSymbolData() {
-    auto color = [this](int layer) { return symbol->IsDefaultColor(layer) ? "default" : ColorCode(LayerColor(layer)); };
+    auto color = [this](int layer) { return symbol->IsDefaultColor(layer) ? "default" : "#" + ColorToHex(LayerColor(layer)); };
     std::vector<PlayerSymbolData> layers{{"board", symbol->BoardPatternIdx(), color(Board)},
                                          {"icon", symbol->IconPatternIdx(), color(Icon)},
                                          {"frame", symbol->FramePatternIdx(), color(Frame)}};

@@ -3,6 +3,7 @@
 #include "game/competitive/boss/ui_world_boss.h"
 #include "game/competitive/war_map/world_war_camera.h"
 #include "game/competitive/war_map/world_war_scene_argument.h"
+#include "game/social/clan/boss/ui_clan_boss.h"
 #include "game/social/friends/ui_friend.h"
 #include "game/ui/progression/books/ui_memoir.h"
 #include "game/ui/quest/challenge/ui_challenge_lobby.h"
@@ -166,7 +167,7 @@ void QuestInfoVM::EnterClanBossQuest(Action<> done) {
     auto cards = TakeCards(done);
     if (cards.empty()) return;
     auto started = [=, this] {
-        Reopen<UICanvasBase>("open", "ui_clanBoss");
+        Reopen<UIClanBoss>("open");
         LoadBossBattle(cards);
     };
     SendQuestStart(BattleStartData::ForCards(questId(), UidsOf(cards)), {this, started}, {this, [=] { done(); }});

@@ -1,0 +1,87 @@
+#include "game/social/clan/panels/clan_player_info.h"
+
+namespace game {
+
+REGISTER(ClanPlayerInfo)
+
+namespace {
+
+void SetUsable(NorvaneButton& button, bool isUsable) {
+    float alpha = isUsable ? 1 : 0.4f;
+    button.SetInteractable(isUsable);
+    button.TargetImage().SetColor({1, 1, 1, alpha});
+    button.labelText->Label().SetColor({0.16f, 0.16f, 0.16f, alpha});
+}
+
+}  // namespace
+
+void ClanPlayerInfo::Awake() {
+    closeBtn->OnClick += {this, &ClanPlayerInfo::Close};
+    chatBtn->OnClick += {this, [this] { OnChat(std::string(memberInfo.Userid())); }};
+    friendBtn->OnClick += {this, [this] { OnFriend(std::string(memberInfo.Userid())); }};
+    blockBtn->OnClick += {this, [this] { OnBlock(std::string(memberInfo.Userid())); }};
+    assignVicePresidentBtn->OnClick += {this, [this] { Ask("2815", &ClanPlayerInfo::OnAssignVicePresident); }};
+    removeVicePresidentBtn->OnClick += {this, [this] { Ask("2912", &ClanPlayerInfo::OnAssignVicePresident); }};
+    transferPresidentBtn->OnClick += {this, [this] { Ask("2818", &ClanPlayerInfo::OnTransferPresident); }};
+    removeBtn->OnClick += {this, [this] { Ask("2814", &ClanPlayerInfo::OnRemove); }};
+}
+
+// The id is captured now: a late response may show another member while the question is open.
+void ClanPlayerInfo::Ask(const char* questionId, ClanIdEvent ClanPlayerInfo::* event) {
+    Action<> onConfirm{this, [this, event, userId = memberInfo.Userid()] {
+                           (this->*event)(userId);
+                           if (event == &ClanPlayerInfo::OnRemove) Close();
+                       }};
+    Game::ShowMessageBox(questionId, onConfirm, Action<>([] {}), EscapeMarkup(memberInfo.UserName()));
+}
+
+void ClanPlayerInfo::OnMyClanMemberInfo(const MyClanMemberInfo&, const MyClanMemberInfo& newValue) {
+    myInfo = newValue;
+    UpdateRelationshipButtons();
+    UpdatePositionButtons();
+}
+
+void ClanPlayerInfo::OnMemberPreview(const ClanMemberInfo&, const ClanMemberInfo& newValue) {
+    memberInfo = newValue;
+    if (memberInfo.Userid().empty()) return;
+    nameText->SetText(EscapeMarkup(memberInfo.UserName()));
+    levelText->SetText(useLevelPrefix ? LevelLabel(memberInfo.Lv()) : ToText(memberInfo.Lv()));
+    symbol->UpdateSymbolData(memberInfo.Symbols());
+    loginText->SetText(memberInfo.OnlineMsg());
+    introText->SetText(social::IntroText(memberInfo.UserInfo));
+    relationShip = memberInfo.RelationShip;
+    isInvitingFriend = memberInfo.IsInviting;
+    ShowMedal();
+    UpdateRelationshipButtons();
+    UpdatePositionButtons();
+}
+
+void ClanPlayerInfo::ShowMedal() {
+    auto& titles = memberInfo.Titles();
+    auto medal = std::ranges::find_first_of(titles, GameTable::LeaderboardReward->PvpData, {}, {},
+                                            [](auto& reward) { return reward->badgeId; });
+    bool hasMedal = medal != titles.end() && *medal > 0;
+    pvpBadgeObj->SetActive(hasMedal);
+    if (hasMedal) pvpBadge->Set(*medal);
+}
+
+void ClanPlayerInfo::UpdateRelationshipButtons() {
+    bool isStranger = myInfo.IsSocialUnlock && relationShip == ERelationShip::None && !isInvitingFriend;
+    SetUsable(*chatBtn, !myInfo.IsSocialUnlock || relationShip != ERelationShip::Black);
+    SetUsable(*friendBtn, isStranger);
+    SetUsable(*blockBtn, isStranger);
+}
+
+void ClanPlayerInfo::UpdatePositionButtons() {
+    constexpr float heightWithoutButtons = 525;
+    using enum EClanPermission;
+    auto mine = myInfo.ClanPosition, theirs = memberInfo.ClanPosition;
+    SetShown(assignVicePresidentBtn, Holds(mine, AssignSubLeader) && theirs == EClanPosition::Member);
+    SetShown(removeVicePresidentBtn, Holds(mine, AssignSubLeader) && theirs == EClanPosition::SubLeader);
+    SetShown(transferPresidentBtn, Holds(mine, TransferClanLeader));
+    SetShown(removeBtn, Holds(mine, ReviewClanMember) && !Holds(theirs, ReviewClanMember));
+    RebuildLayoutNow(*grid);
+    panel->SetSize(Axis::Vertical, grid->Size().y + heightWithoutButtons);
+}
+
+}  // namespace game

@@ -1,0 +1,47 @@
+// The editor of a clan's emblem: a pattern and a colour for each of its three layers. Closing it saves the emblem.
+#pragma once
+#include "game/social/clan/panels/clan_panel.h"
+#include "game/social/clan_symbol_module.h"
+#include "runtime/ui/scrollbar.h"
+
+namespace game {
+
+class ClanSymbol : public ClanPanel {
+    COMPONENT(ClanSymbol, ClanPanel)
+    FIELDS(symbol, closeButton, resetColorButton, copyColorBtn, boardTab, iconTab, frameTab, colorScrollbars, colorHexInputField,
+           colorSaturationImage, colorValueImage, patternScrolls, patternButton)
+
+public:
+    void CreateSymbols();  // builds the pattern lists; call it once
+    void Close() override;
+    void OnClanInfo(const ClanInfoData& oldValue, const ClanInfoData& newValue);
+    void OnSubmenuToggleValueChanged(NorvaneToggle& source);
+    void CopyColorString() { Input::clipboard = colorHexInputField->Text(); }
+
+    Event<const std::vector<PlayerSymbolData>&> OnSave;
+
+protected:
+    void Awake() override;
+
+private:
+    void SetPicker(Color color);
+    void SetBars(Color color);  // each bar that changes applies the bars' colour
+    void ApplyBars();
+    void ShowColor(Color color);
+    void OnHexEntered();
+    void AskToResetColor();
+    void UpdateResetButton();
+
+    Ref<ClanSymbolModule> symbol;
+    Ref<NorvaneButton> closeButton, resetColorButton, copyColorBtn, patternButton;
+    Ref<NorvaneToggle> boardTab, iconTab, frameTab;  // each handler id is the layer
+    std::vector<Ref<Scrollbar>> colorScrollbars;     // hue, saturation, value
+    Ref<InputField> colorHexInputField;
+    Ref<Image> colorSaturationImage, colorValueImage;  // the pure hue, under a white and a black gradient
+    std::vector<Ref<ScrollView>> patternScrolls;       // by layer
+
+    int curEditingIndex = ClanSymbolModule::Board;
+    std::string curColorString;  // the last colour picked; replaces an invalid entry
+};
+
+}  // namespace game

@@ -1,0 +1,57 @@
+// The clan boss. A fight pays the milestones of the player's own damage; the clan's total unlocks rewards to claim.
+#include "localserver/boss_fights.h"
+#include "localserver/clans.h"
+
+namespace localserver::clan_boss {
+namespace {
+
+void StartFight(QuestRun& run) {
+    Require(clans::HasClan(run.t), Code::NotClanMember);
+    const Json boss = run.t.player["clan"]["boss"];
+    Require(boss["groupId"] == run.quest["quest_group"], Code::DataNotFound);
+    StartBossFight(run, boss);
+}
+
+void FinishFight(QuestRun& run) {
+    auto& t = run.t;
+    Json boss = t.player["clan"]["boss"];
+    auto damage = FinishBossFight(run, boss, "ClanReward");
+    t.response["DiffClanBossData"] = t.player["clan"]["boss"] = boss;
+    clans::OwnMember(t)["bossDmg"] += damage;
+    t.response["DiffClanDmg"] = clans::OwnClan(t)["totalDmg"] += damage;
+    clans::UpdateOwnClan(t);
+    t.Count(Deed::FightClanBoss);
+}
+
+void ClaimReward(Transaction& t) {
+    constexpr int forWholeClan = 1;
+    auto totalDamage = clans::OwnClan(t)["totalDmg"].Int();
+    auto& reward = RequireRow("ClanReward", t.Param(0));
+    Require(reward["type"].Int() == forWholeClan && reward["group_id"] == t.player["clan"]["boss"]["groupId"],
+            Code::DataNotFound);
+    Require(totalDamage >= reward["count"].Int(), Code::NotCorrect);
+    auto& claimed = t.player["clan"]["weeklyReward"];
+    Require(!claimed.Contains(reward["id"]), Code::RepeatOperation);
+    claimed.Add(reward["id"]);
+    t.response["rewardList"] = claimed;
+    t.GrantReward(reward["reward_type"], reward["reward_id"], reward["reward_count"]);
+    t.response["items"] = t.ChangedItems();
+    t.response["diffItems"] = t.TakeGranted();
+}
+
+// The claims are reset together with the damage, so that no reward can be claimed twice for the same total.
+void RenewClanBoss(Transaction& t) {
+    if (!RenewBoss(t.player["clan"]["boss"], t.now)) return;
+    t.player["clan"]["weeklyReward"] = Json::List();
+    if (!clans::HasClan(t)) return;
+    clans::OwnClan(t)["totalDmg"] = 0;
+    for (auto& member : clans::OwnClan(t)["memberList"].All()) member["bossDmg"] = 0;
+    clans::UpdateOwnClan(t);
+}
+
+const Rule rules[] = {{Cmd::ReceiveClanReward, &ClaimReward}};
+const QuestKind kinds[] = {{{QuestType::ClanBoss}, &StartFight, &FinishFight}};
+const Hook hooks[] = {{When::NewDay, &RenewClanBoss}, {When::Login, &RenewClanBoss}};
+
+}  // namespace
+}  // namespace localserver::clan_boss
