@@ -147,6 +147,7 @@ void UpdateOwnClan(Transaction& t) {
         me[to] = player["stats"][from];
     me["uiid"] = player["uiid"];
     me["corpsScore"] = player["cards"]["corpsScore"];
+    me["dailyDonate"] = player["clan"]["dailyClan"]["donateValue"];
     me["loginTime"] = t.now;
 
     auto& clan = OwnClan(t);

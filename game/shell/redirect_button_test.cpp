@@ -46,6 +46,8 @@ TEST_F(RedirectTest, EachHandlerOpensItsScreen) {
     Game::PlayerData()->island->groupId = 0;
     Game::ServerGeneralData()->collabList.clear();
     log.AllowError("ServerGeneralData.gachaData");  // the sample player comes without summon pools
+    server.OnCommand(int(MessageMode::U_GET_CLAN), [](auto&) { return localserver::CommandResponse(); });
+    Login();
     std::pair<int, std::string> cases[] = {{0, ""},
                                            {10, "ui_world"},
                                            {20, "ui_challenge_lobby"},

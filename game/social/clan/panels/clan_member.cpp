@@ -116,7 +116,7 @@ template <class Row> void ClanMember::Draw(PlaceablePool<Row>& pool, const std::
     ScrollToTop(*scroll);
     for (int position = 0; auto& user : users) {
         auto& row = pool.Get();
-        row.GetObject().SetName(Format("{0}_{1}", position++, user.UserName()));
+        row.GetObject().name = Format("{0}_{1}", position++, user.UserName());
         row.GetObject().SetActive(true);
         row.GetObject().SetAsLast();
         row.Set(user);

@@ -10,6 +10,7 @@
 #include "game/social/clan/screen/clan_list.h"
 #include "game/social/clan/screen/clan_preview.h"
 #include "game/social/clan/screen/ui_clan_reward.h"
+#include "game/ui/common/models/hero_cg.h"
 #include "game/ui/common/tips/ui_tip.h"
 #include "game/ui/common/tutorial_manager.h"
 
@@ -268,12 +269,14 @@ void UIClan::DisbandClan() {
 
 void UIClan::OpenMember() {
     member->Open();
+    overview->SetActive(false);
     SetShown(closeButton, false);
     SetShown(memberCloseButton, true);
 }
 
 void UIClan::CloseMember() {
     member->Close();
+    overview->SetActive(true);
     SetShown(closeButton, true);
     SetShown(memberCloseButton, false);
 }

@@ -20,10 +20,10 @@ class HeroCg;
 
 class UIClan : public UIViewBase {
     COMPONENT(UIClan, UIViewBase)
-    FIELDS(joinPanel, notJoinPanel, closeButton, memberCloseButton, tipButton, createButton, autoJoinButton, clanPreview, filter,
-           create, announcement, setting, member, playerInfo, donate, leaderboard, symbol, searchButton, refreshButton,
-           filterButton, refreshCoolDownText, searchField, clanScroll, clanToggleGroup, clanEntry, questButton, battleButton,
-           leaderboardButton, rankText, scoreText, ticketText, bossImg, bossFigure)
+    FIELDS(overview, joinPanel, notJoinPanel, closeButton, memberCloseButton, tipButton, createButton, autoJoinButton,
+           clanPreview, filter, create, announcement, setting, member, playerInfo, donate, leaderboard, symbol, searchButton,
+           refreshButton, filterButton, refreshCoolDownText, searchField, clanScroll, clanToggleGroup, clanEntry, questButton,
+           battleButton, leaderboardButton, rankText, scoreText, ticketText, bossImg, bossFigure)
 
 public:
     static constexpr const char* AssetName = "ui_clan";
@@ -91,6 +91,7 @@ private:
     void Select(const std::string& uid);
     Routine RunRefreshCoolDown();
 
+    Ref<Object> overview;  // the whole page, which the members panel replaces
     Ref<Object> joinPanel, notJoinPanel;
     Ref<NorvaneButton> closeButton, memberCloseButton, tipButton, createButton, autoJoinButton;
     Ref<ClanPreview> clanPreview;

@@ -1,0 +1,60 @@
+#include "localserver/test_rules.h"
+
+namespace localserver {
+namespace {
+
+using ClanRulesTest = RulesTest;
+
+TEST_F(ClanRulesTest, AMemberCannotRunTheClan) {
+    std::pair<Cmd, const char*> cases[] = {{Cmd::QuitClan, "1"},
+                                           {Cmd::AuditMember, R"(2, "")"},
+                                           {Cmd::ExpelMember, R"("u3101")"},
+                                           {Cmd::ChangeLeader, R"("u3101")"},
+                                           {Cmd::SubLeader, R"("u3101")"},
+                                           {Cmd::EditClan, R"("editPost", "hello")"}};
+    for (auto [command, parameters] : cases) EXPECT_EQ(CodeOf(command, parameters), Code::ClanPermissionError) << int(command);
+}
+
+TEST_F(ClanRulesTest, AnApplicationIsAcceptedAfterAWhile) {
+    Send(Cmd::QuitClan, "0");
+    EXPECT_EQ(Send(Cmd::JoinClan, R"(1, "c13")")["status"].Int(), 1);
+    EXPECT_EQ(CodeOf(Cmd::GetClan), Code::NotClanMember);
+    now += 10 * minute;
+    EXPECT_EQ(Send(Cmd::GetClan)["clanInfo"]["headcount"].Int(), 5);
+}
+
+TEST_F(ClanRulesTest, AFounderPaysAndCanLeaveOnlyAfterHandingOver) {
+    Send(Cmd::QuitClan, "0");
+    auto diamonds = Amount(items::diamond);
+    EXPECT_EQ(CodeOf(Cmd::CreateClan, R"("Oakguard", 0)"), Code::UserExistError);
+    auto uid = Send(Cmd::CreateClan, R"("Lanterns", 0)")["clan"]["uid"];
+    EXPECT_EQ(Amount(items::diamond), diamonds - 500);
+    EXPECT_EQ(CodeOf(Cmd::EditClan, R"("editSymbol", "[1")"), Code::ParameterError);
+    EXPECT_EQ(CodeOf(Cmd::QuitClan, "0"), Code::ClanLeaderQuitError);
+    Send(Cmd::ChangeLeader, R"("u4004")");
+    EXPECT_EQ(CodeOf(Cmd::QuitClan, "0"), Code::Success);
+    EXPECT_EQ(Send(Cmd::SearchClan, uid.Text())["clan"]["leaderData"]["userid"].String(), "u4004");
+}
+
+TEST_F(ClanRulesTest, ChangingClansRestoresNeitherDonationsNorRewards) {
+    for (int i = 0; i < 2; ++i) EXPECT_EQ(CodeOf(Cmd::ClanDonate, R"("CLAN_DONATE_1")"), Code::Success);
+    EXPECT_EQ(CodeOf(Cmd::ReceiveClanReward, "3052"), Code::Success);
+    EXPECT_EQ(CodeOf(Cmd::ReceiveClanReward, "3054"), Code::NotCorrect);
+    Send(Cmd::QuitClan, "0");
+    Send(Cmd::JoinClan, R"(1, "c16")");
+    EXPECT_EQ(CodeOf(Cmd::ClanDonate, R"("CLAN_DONATE_1")"), Code::LimitError);
+    EXPECT_EQ(CodeOf(Cmd::ReceiveClanReward, "3052"), Code::RepeatOperation);
+}
+
+TEST_F(ClanRulesTest, BossDamageCountsForTheClanUntilThePeriodEnds) {
+    Send(Cmd::QuestStart, R"({"QuestId": 4501})");
+    auto result = Send(Cmd::QuestResult, R"({"QuestId": 4501, "UnitDmgList": [{"Total": 400000}]})");
+    EXPECT_EQ(result["DiffClanDmg"].Int(), 1'040'000);
+    EXPECT_EQ(result["DiffRewardIdList"].All().size(), 2u);
+    EXPECT_EQ(CodeOf(Cmd::ReceiveClanReward, "3054"), Code::Success);
+    now += week;
+    EXPECT_EQ(CodeOf(Cmd::ReceiveClanReward, "3051"), Code::NotCorrect);
+}
+
+}  // namespace
+}  // namespace localserver
