@@ -7,17 +7,14 @@
 #include <gtest/gtest.h>
 
 #include <filesystem>
-#include <regex>
 
 namespace rt {
 namespace {
 
-TEST(ContentTest, EveryScreenHasALayoutUnlessItIsAStub) {
-    auto stubs = ReadFile("game/ui/screens_to_come.h").value_or("");
+TEST(ContentTest, EveryScreenHasALayout) {
     for (auto& [assetName, screenClass] : Norvane::AllScreens()) {
-        bool isStub = std::regex_search(stubs, std::regex("\\b" + std::string(screenClass->name) + "\\b"));
         bool isFixture = std::filesystem::exists("app/tour/content/" + assetName + ".xml");
-        EXPECT_TRUE(isStub || isFixture || ContentExists(assetName)) << assetName;
+        EXPECT_TRUE(isFixture || ContentExists(assetName)) << assetName;
     }
     ClearAll();
 }

@@ -10,7 +10,6 @@
 #include "game/test_game.h"
 #include "game/ui/common/controls/game_progress_button.h"
 #include "game/ui/quest/challenge/ui_challenge_lobby.h"
-#include "game/ui/screens_to_come.h"
 #include "runtime/ui/image.h"
 #include "runtime/ui/label.h"
 

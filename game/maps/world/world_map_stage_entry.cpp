@@ -6,7 +6,6 @@
 #include "game/minigames/island/ui_island_explore.h"
 #include "game/ui/common/controls/game_progress_button.h"
 #include "game/ui/common/widget_utils.h"
-#include "game/ui/screens_to_come.h"
 #include "game/ui/shop/offers/ui_collab.h"
 #include "runtime/motion/particles.h"
 

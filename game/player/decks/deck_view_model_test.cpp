@@ -8,7 +8,6 @@
 #include "game/test_game.h"
 #include "game/ui/heroes/equipment/hero_bag.h"
 #include "game/ui/heroes/formation/ui_card_deck_editor.h"
-#include "game/ui/screens_to_come.h"
 
 namespace game {
 namespace {

@@ -4,8 +4,8 @@
 #include "game/competitive/boss/ui_world_boss.h"
 #include "game/minigames/archery/ui_archery_field.h"
 #include "game/minigames/burn/ui_chicken_burn.h"
-#include "game/minigames/racing/ui/ui_chicken_racing.h"
 #include "game/minigames/island/ui_island_explore.h"
+#include "game/minigames/racing/ui/ui_chicken_racing.h"
 #include "game/minigames/stadium/ui_stadium.h"
 #include "game/player/records/contests/player_world_boss.h"
 #include "game/player/records/games/player_island.h"
@@ -17,7 +17,6 @@
 #include "game/ui/common/controls/game_progress_button.h"
 #include "game/ui/open_screen.h"
 #include "game/ui/quest/challenge/ui_tower.h"
-#include "game/ui/screens_to_come.h"
 #include "runtime/ui/image.h"
 
 namespace game {

@@ -5,7 +5,6 @@
 #include "game/tables/battle/battle_unit_table.h"
 #include "game/tables/enums/quests.h"
 #include "game/test_game.h"
-#include "game/ui/screens_to_come.h"
 
 namespace game {
 namespace {

@@ -16,7 +16,6 @@
 #include "game/ui/common/tutorial_manager.h"
 #include "game/ui/open_screen.h"
 #include "game/ui/quest/entry/ui_quest_info.h"
-#include "game/ui/screens_to_come.h"
 #include "runtime/content/record.h"
 
 namespace game {

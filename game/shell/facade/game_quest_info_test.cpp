@@ -6,7 +6,6 @@
 #include "game/test_game.h"
 #include "game/ui/common/tutorial_manager.h"
 #include "game/ui/quest/entry/ui_quest_info.h"
-#include "game/ui/screens_to_come.h"
 #include "runtime/content/content.h"
 #include "runtime/input/event_system.h"
 

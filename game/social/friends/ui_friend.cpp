@@ -5,7 +5,6 @@
 #include "game/social/friends/friend_add.h"
 #include "game/social/friends/friend_list.h"
 #include "game/ui/common/tips/ui_tip.h"
-#include "game/ui/screens_to_come.h"
 
 namespace game {
 

@@ -1,10 +1,10 @@
 #include "game/ui/progression/ui_announcement.h"
 
+#include "game/maps/world/ui_world.h"
 #include "game/ui/common/controls/scroll_decorations.h"
 #include "game/ui/common/widget_utils.h"
 #include "game/ui/progression/claims/claim_utils.h"
 #include "game/ui/quest/challenge/ui_challenge_lobby.h"
-#include "game/ui/screens_to_come.h"
 #include "game/ui/shop/gacha/ui_gacha.h"
 #include "game/ui/shop/mall/ui_mart.h"
 #include "game/ui/shop/offers/ui_collab.h"

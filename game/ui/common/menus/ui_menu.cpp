@@ -5,7 +5,6 @@
 #include "game/social/clan/screen/ui_clan.h"
 #include "game/ui/common/tutorial_manager.h"
 #include "game/ui/heroes/list/ui_hero.h"
-#include "game/ui/screens_to_come.h"
 #include "game/ui/shop/mall/ui_mart.h"
 
 namespace game {

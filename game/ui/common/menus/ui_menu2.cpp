@@ -1,9 +1,9 @@
 #include "game/ui/common/menus/ui_menu2.h"
 
 #include "framework/platform/iap_manager.h"
+#include "game/maps/world/ui_world.h"
 #include "game/ui/common/widget_utils.h"
 #include "game/ui/quest/challenge/ui_challenge_lobby.h"
-#include "game/ui/screens_to_come.h"
 #include "game/ui/shop/common/purchases.h"
 #include "game/ui/shop/gacha/ui_gacha.h"
 #include "game/ui/shop/mall/ui_mart.h"

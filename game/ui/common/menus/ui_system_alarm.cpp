@@ -1,7 +1,6 @@
 #include "game/ui/common/menus/ui_system_alarm.h"
 
 #include "game/competitive/arena/ui_pvp_report.h"
-#include "game/ui/screens_to_come.h"
 #include "runtime/draw/markup.h"
 
 namespace game {

@@ -3,7 +3,6 @@
 #include "game/competitive/boards/ui_world_leaderboard.h"
 #include "game/ui/heroes/academy/ui_buff_overview.h"
 #include "game/ui/progression/lord/lord_info.h"
-#include "game/ui/screens_to_come.h"
 #include "runtime/draw/markup.h"
 
 namespace game {

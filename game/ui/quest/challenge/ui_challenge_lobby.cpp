@@ -7,7 +7,6 @@
 #include "game/ui/quest/challenge/challenge_quest_info.h"
 #include "game/ui/quest/challenge/ui_temple.h"
 #include "game/ui/quest/entry/quest_utils.h"
-#include "game/ui/screens_to_come.h"
 
 namespace game {
 

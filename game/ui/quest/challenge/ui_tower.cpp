@@ -7,7 +7,6 @@
 #include "game/ui/common/tutorial_tag.h"
 #include "game/ui/common/widgets.h"
 #include "game/ui/quest/entry/quest_utils.h"
-#include "game/ui/screens_to_come.h"
 
 namespace game {
 

@@ -3,6 +3,8 @@
 #include "game/competitive/boss/ui_world_boss.h"
 #include "game/competitive/war_map/world_war_camera.h"
 #include "game/competitive/war_map/world_war_scene_argument.h"
+#include "game/maps/home/ui_world_map_main.h"
+#include "game/maps/world/ui_world.h"
 #include "game/social/clan/boss/ui_clan_boss.h"
 #include "game/social/friends/ui_friend.h"
 #include "game/ui/progression/books/ui_memoir.h"
@@ -10,7 +12,6 @@
 #include "game/ui/quest/challenge/ui_tower.h"
 #include "game/ui/quest/entry/quest_info_vm.h"
 #include "game/ui/quest/entry/quest_utils.h"
-#include "game/ui/screens_to_come.h"
 
 namespace game {
 

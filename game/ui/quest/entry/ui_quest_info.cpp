@@ -7,7 +7,6 @@
 #include "game/ui/quest/entry/ban_hint.h"
 #include "game/ui/quest/entry/quest_info_mini_map.h"
 #include "game/ui/quest/entry/quest_utils.h"
-#include "game/ui/screens_to_come.h"
 
 namespace game {
 

@@ -3,7 +3,6 @@
 #include "game/competitive/boss/ui_world_boss.h"
 #include "game/maps/area_map_scene_argument.h"
 #include "game/ui/common/tutorial_manager.h"
-#include "game/ui/screens_to_come.h"
 #include "game/ui/shop/gacha/ui_gacha.h"
 #include "game/ui/shop/mall/ui_mart.h"
 
