@@ -35,7 +35,7 @@ TEST_F(ClanBossTest, EveryClaimIsPublishedAndTheStoredDifficultyIsCapped) {
 TEST_F(ClanBossTest, TheTrackFillsHalfWayToTheNextReward) {
     auto& screen = OpenBossScreen();
     auto& fill = *screen.FindAnywhere("barFill")->Get<Image>();
-    constexpr float margin = 110, spacing = 190, length = 2 * margin + 6 * spacing;
+    constexpr float margin = 110, spacing = 240, length = 2 * margin + 6 * spacing;
     std::pair<std::int64_t, float> cases[] = {{0, 0.35f * margin}, {300'000, margin + 1.5f * spacing}, {30'000'000, length}};
     for (auto [damage, filled] : cases) {
         screen.GetInChildren<ClanBossReward>()->OnReward({}, ClanBossModel::RewardsOf(305, damage, {}));
