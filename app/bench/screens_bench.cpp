@@ -55,6 +55,10 @@ constexpr Visit visits[] = {
     {"Arena", "press challengeButton", "press PVP/Button\nstep 0.5"},
     {"ArcheryLobby", "press worldButton", "press chapter_103/miniGameBtn\nuntil ui_archery_field"},
     {"ChickenBurn", "press worldButton", "press chapter_109/miniGameBtn\nuntil ui_chicken_burn"},
+    {"Patrol", "", "press patrolButton\nuntil ui_patrol"},
+    {"PatrolHeroes", "press patrolButton", "press slot_3/assignButton\nuntil patrolHeroWindow"},
+    {"Island", "press worldButton", "press chapter_102/miniGameBtn\nuntil ui_island_explore"},
+    {"Stadium", "press worldButton", "press chapter_105/miniGameBtn\nuntil ui_stadium"},
     {"WorldBoss", "press worldButton", "press mainstoryCanvasGroup/miniGameBtn\nuntil ui_worldBoss"},
     {"ChickenRacing", "press worldButton", "press chapter_101/miniGameBtn\nuntil ui_chicken_racing"},
 };

@@ -3,6 +3,8 @@
 #include "game/battle/flow/battle_info.h"
 #include "game/battle/records/battle_result_data.h"
 #include "game/maps/area_map_scene_argument.h"
+#include "game/maps/world/world_map_camera.h"
+#include "game/maps/world/world_map_stage.h"
 #include "game/ui/common/tutorial_manager.h"
 #include "game/ui/screen.h"
 
@@ -58,9 +60,24 @@ void SkipTutorial(Driver& driver, std::string_view) {
     driver.Step(0.5);
 }
 
+Vector3 StagePosition(std::string_view index) {
+    for (auto* stage : World::Main().root.GetAllInChildren<WorldMapStage>())
+        if (stage->Index() == index) return stage->GetTransform().Position();
+    throw DriverError("the world map has no stage " + std::string(index));
+}
+
+// A drag would move the map by a distance that depends on the screen's size.
+void ViewStage(Driver& driver, std::string_view index) {
+    auto& camera = *WorldMapCamera::Instance;
+    camera.FocusOnImmediately(101);
+    camera.GetTransform().SetPosition(camera.GetTransform().Position() + StagePosition(index) - StagePosition("101"));
+    driver.Step(0.5);
+}
+
 [[maybe_unused]] const bool mapStepsAdded =
-    Driver::AddStep("chapter", EnterChapter) && Driver::AddStep("clear_quests", ClearQuests) &&
-    Driver::AddStep("fight", FightAtStation) && Driver::AddStep("skip_tutorial", SkipTutorial);
+    Driver::AddStep("view_stage", ViewStage) && Driver::AddStep("chapter", EnterChapter) &&
+    Driver::AddStep("clear_quests", ClearQuests) && Driver::AddStep("fight", FightAtStation) &&
+    Driver::AddStep("skip_tutorial", SkipTutorial);
 
 }  // namespace
 }  // namespace game

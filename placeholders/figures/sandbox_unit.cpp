@@ -6,7 +6,11 @@ namespace rt::models {
 namespace {
 
 Shared<Content> MakeSandboxUnit(const std::string&, const Type*) {
-    return MakeShared<Mesh>(*FigureMesh(Appearance(), FigureDetail::Battle));
+    Appearance who;
+    who.cloth = Color::Hex(0x3F7BE8);
+    who.hair = Color::Hex(0x8D5C3C);
+    who.skin = Color::Hex(0xF6D0B0);
+    return MakeShared<Mesh>(*FigureMesh(who, FigureDetail::Battle));
 }
 
 Shared<Content> MakeSandboxUnitMotions(const std::string&, const Type*) { return UnitMotions(Appearance()); }

@@ -76,8 +76,8 @@ TEST_F(PlayerBuildingsTest, UpdateReplacesByGroup) {
 TEST_F(PlayerBuildingsTest, PatrolOutputGrowsWithEachHero) {
     Player(R"({"stats": {"level": 10}, "items": {}, "cards": {}, "record": {}})");
     auto first = Read<PlayerCardData>(R"({"cardId": 1101})"), second = Read<PlayerCardData>(R"({"cardId": 1110})");
-    EXPECT_FLOAT_EQ(PlayerPatrols::CalculateOutput(109, {first, second}), 180);
-    EXPECT_EQ(PlayerPatrols::CalculateOutput(101, {}), 15);
+    EXPECT_FLOAT_EQ(PlayerPatrols::CalculateOutput(109, {first, second}), 30 * (1 + 0.4f + 0.58f));
+    EXPECT_EQ(PlayerPatrols::CalculateOutput(101, {}), 300);
     EXPECT_EQ(PlayerPatrols::CalculateOutput(5, {first}), 0);
 }
 
