@@ -43,6 +43,8 @@ constexpr Visit visits[] = {
     {"Subscriptions", "", "press subsButton\nuntil ui_mart_subs"},
     {"Passes", "", "press noviceQuestButton\nuntil ui_novice_quest"},
     {"Missions", "", "press cycleRewardButton\nuntil ui_cycle_reward"},
+    {"LoginDays", "", "press loginRewardButton\nuntil ui_cycle_reward"},
+    {"News", "", "progression news\nuntil ui_announcement"},
     {"Mail", "", "press mailButton\nuntil ui_mail"},
     {"Lord", "", "press lordButton\nuntil ui_lord"},
     {"Badges", "press lordButton\nuntil ui_lord", "press tab_badges"},

@@ -1,7 +1,5 @@
 // The script step "progression KIND", which opens a progression screen or raises a notice that has no button.
 #include "app/driver.h"
-#include "game/ui/progression/books/ui_memoir.h"
-#include "game/ui/progression/claims/ui_cycle_reward.h"
 #include "game/ui/progression/lord/player_panels.h"
 #include "game/ui/progression/ui_announcement.h"
 
@@ -10,10 +8,7 @@ namespace game {
 namespace {
 
 void ProgressionStep(Driver&, std::string_view kind) {
-    if (kind == "missions") WithScreen<UICycleReward>([](UICycleReward& window) { window.OpenCyclReward(); });
-    else if (kind == "login") WithScreen<UICycleReward>([](UICycleReward& window) { window.OpenLoginReward(); });
-    else if (kind == "memoir") WithScreen<UIMemoir>([](UIMemoir& window) { window.OpenWithNewModel(); });
-    else if (kind == "profile")
+    if (kind == "profile")
         WithScreen<UIPlayerInfo>([](UIPlayerInfo& window) { window.Open(Game::PlayerData()->social->friendList.at(0)->userid); });
     else if (kind == "news")
         WithScreen<UIAnnouncement>([](UIAnnouncement& window) {

@@ -52,8 +52,10 @@ void ReceiveAchievementRewards(Transaction& t) {
     auto type = t.Param(0).Int();
     Require(type == Hero || type == Weapon || type == Mission || type == Boss, Code::DataNotFound);
     Json badges = t.player["record"]["badgeMap"][t.Param(0).String()];
+    auto achieved = Achieved(t, type);
+    Require(!t.Param(1) || std::ranges::count(achieved, t.Param(1), &Achievement::id), Code::CareerQuestNotFinish);
     std::int64_t count = 0;
-    for (auto& [id, category, points] : Achieved(t, type)) {
+    for (auto& [id, category, points] : achieved) {
         if ((t.Param(1) && t.Param(1) != id) || badges["rewardList"].Contains(id)) continue;
         badges["rewardList"].Add(id);
         badges["score"][category.String()] += points.Int();
@@ -64,6 +66,7 @@ void ReceiveAchievementRewards(Transaction& t) {
     t.Grant(items::diamond, count * std::int64_t(Parameter("BADGE_REWARD")));
     t.response["rewardList"] = badges["rewardList"];
     t.response["score"] = badges["score"];
+    if (type == Mission) t.response["recordMap"] = badges["recordMap"];
     t.response["items"] = t.ChangedItems();
     t.response["diffItems"] = t.TakeGranted();
 }

@@ -1,6 +1,9 @@
 #include "game/test_game.h"
-#include "game/ui/progression/achievements/badge_records.h"
+#include "game/ui/progression/achievements/lord_achievement.h"
+#include "game/ui/progression/books/ui_memoir.h"
 #include "game/ui/progression/claims/ui_cycle_reward.h"
+#include "game/ui/progression/lord/ui_lord.h"
+#include "game/ui/progression/news/ui_news_ticker.h"
 #include "game/ui/progression/novice/novice_groups.h"
 #include "game/ui/progression/ui_announcement.h"
 
@@ -46,7 +49,7 @@ TEST_F(ProgressionTest, TheDailyDotWaitsForPointsAndChests) {
 TEST_F(ProgressionTest, BadgesFollowProgressAndClaims) {
     auto& career = Records().badgeMap[EBadgeType::quest];
     career.recordMap = {{6011, 10}, {6012, 99}};
-    auto levels = GetBadgeRecords(EBadgeType::quest).At(1);
+    auto levels = BuildBadgeRecords(EBadgeType::quest).At(1);
     EXPECT_TRUE(levels.at(0).IsClaimable());
     EXPECT_FALSE(levels.at(1).IsAchieved);
     EXPECT_FALSE(HasClaimableBadge(EBadgeType::quest, 2));
@@ -54,8 +57,63 @@ TEST_F(ProgressionTest, BadgesFollowProgressAndClaims) {
     EXPECT_FALSE(levels[0].IsClaimable());
 
     Records().addItemMap = {{22011, 1}};
-    for (auto weapons = GetBadgeRecords(EBadgeType::weapon); auto& level : weapons.At(22))
+    for (auto weapons = BuildBadgeRecords(EBadgeType::weapon); auto& level : weapons.At(22))
         EXPECT_EQ(level.IsAchieved, level.Id == 22011);
+}
+
+TEST_F(ProgressionTest, TheMemoirOpensAtThePageReachedAndFollowsClearedQuests) {
+    UIMemoir* window = nullptr;
+    WithScreen<UIMemoir>([&](UIMemoir& screen) { window = &screen; });
+    Until([&] { return window; });
+    auto model = MakeShared<MemoirViewModel>();
+    window->SetBindingViewModel(model);
+    model->Init();
+    auto quests = model->UnionData.Value().questList;
+    auto firstSlot = [&] { return window->GetObject().GetInChildren<MemoirQuestGroupButton>()->Get<NorvaneButton>()->handlerId; };
+
+    const struct {
+        std::size_t cleared;
+        int firstQuest;
+    } cases[] = {{5, 610111}, {6, 610123}, {24, 610211}, {quests.size() / 5, 620111}, {quests.size(), quests.end()[-6].QuestId}};
+    for (auto& c : cases) {
+        for (std::size_t i = 0; i < c.cleared; ++i) FromJson("[true, false, false]", Records().questMap[quests[i].QuestId]);
+        Game::EventManager().SendEvent(EUIEvent::QuestCleared);
+        EXPECT_EQ(firstSlot(), c.firstQuest) << c.cleared;
+    }
+}
+
+TEST_F(ProgressionTest, ClosingTheLordWindowStopsBuildingItsBadges) {
+    UILord* window = nullptr;
+    WithScreen<UILord>([&](UILord& screen) { window = &screen; });
+    Until([&] { return window; });
+    auto& page = *window->GetObject().GetInChildren<LordAchievement>();
+    auto& lastList = page.GetObject().GetInChildren<LordAchievementBadgeRoot>()->GetObject();
+    auto badgesAfterASecond = [&] {
+        StepFrames(1);
+        return lastList.GetAllInChildren<UIBadgeAchievement>().size();
+    };
+    page.Init();
+    page.Dispose();
+    EXPECT_EQ(badgesAfterASecond(), 0);
+    page.Init();
+    EXPECT_EQ(badgesAfterASecond(), LordAchievementBadgeRoot::GetBadgeRecords().size());
+}
+
+TEST_F(ProgressionTest, HidingTheTickerDoesNotCutOffTheNextMessage) {
+    UINewsTicker* ticker = nullptr;
+    WithScreen<UINewsTicker>([&](UINewsTicker& screen) { ticker = &screen; });
+    Until([&] { return ticker; });
+    ticker->Open();
+    auto& text = *ticker->GetObject().Find("normalMessage")->GetInChildren<NorvaneText>();
+    ticker->SetNormalMessage("first");
+    ticker->SetNormalMessage("second");
+    StepFrames(5);  // each takes about 7 seconds
+    EXPECT_EQ(text.Text(), "first");
+    ticker->HideAllMessage();
+    StepFrames(5);
+    EXPECT_EQ(text.Text(), "second");
+    StepFrames(5);
+    EXPECT_FALSE(text.GetObject().IsActive());
 }
 
 TEST(AnnouncementLinkText, OnlyUnderlinedHttpsAddressesBecomeLinks) {

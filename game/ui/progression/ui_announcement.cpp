@@ -53,6 +53,7 @@ void AnnouncementBriefItem::Set(const Shared<BannerData>& bannerData, Action<con
     auto style = StyleOf(*bannerData);
     titleText->SetMessageIndex(std::array{"1950", "1951", "1952"}[style]);  // notice, event, update
     titleBgImage->SetSprite(titleBgRefArray.at(style));
+    briefBgImage->SetSprite(contentBgRefArray.at(style));
     dateText->SetText(bannerData->onTime > 0 ? LocalDate(bannerData->onTime, "{0}/{1}/{2}") : "");
     briefText->SetText(bannerData->subTitle);
     promptContain->SetActive(bannerData->CheckIsNew());
@@ -101,10 +102,12 @@ bool UIAnnouncement::Set(int index, bool viewOnly) {
     isViewOnly = viewOnly;
     auto banners = Game::ServerGeneralData()->announcement.GetSortedData();
     ClearEntries(*briefScroll->content);
-    for (int i = 0; auto& banner : banners) {
+    for (int i = 0; i < std::ssize(banners); ++i) {
+        auto& banner = banners[std::size_t(i)];
+        if (banner->CheckExpireTime()) continue;
         auto& item = AddEntry(briefItemRef, *briefScroll->content);
         item.Set(banner, {this, &UIAnnouncement::ShowAnnouncement});
-        if (i++ == index) item.Toggle().SetIsOn(true);
+        if (i == index) item.Toggle().SetIsOn(true);
     }
     ScrollToTop(*briefScroll);
     indicatorGroup->OnScrollDrag(1);
@@ -123,7 +126,13 @@ void UIAnnouncement::ShowAnnouncement(const BannerData& banner) {
     auto destination = Destination(banner.gotoPosition);
     SetClickHandler(guildBtn, {this, [=] { GoTo(destination); }});
     if (destination == Destination::WorldWar && Game::SceneManager().MainSceneName() == "world_war") isViewOnly = true;
-    guildObj->SetActive(!isViewOnly && banner.gotoPosition > 0);
+    ShowGoToButton(!isViewOnly && banner.gotoPosition > 0);
+}
+
+void UIAnnouncement::ShowGoToButton(bool show) {
+    constexpr float buttonArea = 150;
+    guildObj->SetActive(show);
+    RectTransform::Of(*infoScroll).SetSize(Axis::Vertical, alignRect->Size().y - (show ? buttonArea : 0));
     ScrollToTop(*infoScroll);
 }
 

@@ -10,7 +10,7 @@ class DragIndicatorGroup;
 
 class AnnouncementBriefItem : public Component {
     COMPONENT(AnnouncementBriefItem, Component)
-    FIELDS(titleText, dateText, briefText, titleBgImage, toggle, titleBgRefArray, promptContain)
+    FIELDS(titleText, dateText, briefText, titleBgImage, briefBgImage, toggle, titleBgRefArray, contentBgRefArray, promptContain)
 
 public:
     void Set(const Shared<BannerData>& bannerData, Action<const BannerData&> onClickToggle);
@@ -18,9 +18,9 @@ public:
 
 private:
     Ref<NorvaneText> titleText, dateText, briefText;
-    Ref<Image> titleBgImage;
+    Ref<Image> titleBgImage, briefBgImage;
     Ref<NorvaneToggle> toggle;
-    std::vector<SpritePtr> titleBgRefArray;  // by style
+    std::vector<SpritePtr> titleBgRefArray, contentBgRefArray;  // by style
     Ref<Object> promptContain;
 };
 
@@ -39,8 +39,8 @@ private:
 
 class UIAnnouncement : public UICanvasBaseBlur {
     COMPONENT(UIAnnouncement, UICanvasBaseBlur)
-    FIELDS(briefScroll, briefItemRef, closeBtn, indicatorGroup, titleBg, titleText, titleBgRefArray, infoScroll, infoTextRef,
-           infoImageRef, guildObj, guildBtn)
+    FIELDS(briefScroll, briefItemRef, closeBtn, indicatorGroup, titleBg, titleText, titleBgRefArray, alignRect, infoScroll,
+           infoTextRef, infoImageRef, guildObj, guildBtn)
 
 public:
     static constexpr const char* AssetName = "ui_announcement";
@@ -53,6 +53,7 @@ protected:
 
 private:
     void ShowAnnouncement(const BannerData& banner);
+    void ShowGoToButton(bool show);
 
     Ref<ScrollView> briefScroll, infoScroll;
     Ref<AnnouncementBriefItem> briefItemRef;
@@ -61,6 +62,7 @@ private:
     Ref<Image> titleBg, infoImageRef;
     Ref<NorvaneText> titleText, infoTextRef;
     std::vector<SpritePtr> titleBgRefArray;  // by style
+    Ref<RectTransform> alignRect;            // holds the body and the button
     Ref<Object> guildObj;
     PictureCache pictures;
     bool isViewOnly = false;

@@ -56,15 +56,18 @@ public:
     void AddBuildings() {
         for (auto& [group, rows] : GameTable::Building->GroupDataMap) {
             if (!Wants(group)) continue;
-            int built = 0;
+            auto built = rows.end();
             for (auto& building : player.buildings->buildingList)
-                if (building->Data()->BuildingGroup == group) built = building->Data()->Index;
-            for (auto& row : rows) Add(group, row->Index, row->Achievement_Score, built >= row->Index);
+                if (auto& own = *building->Data(); own.BuildingGroup == rows.front()->BuildingGroup)
+                    built = std::ranges::find(rows, own.Index, &BuildingData::Index);
+            for (auto row = rows.begin(); row != rows.end(); ++row)
+                Add(group, (*row)->Index, (*row)->Achievement_Score, built != rows.end() && built >= row);
         }
     }
 
     BadgeMap Finish() {
-        for (auto& [key, levels] : badges) std::ranges::sort(levels, {}, &BadgeRecord::Id);
+        if (type != EBadgeType::building)  // buildings keep their table order
+            for (auto& [key, levels] : badges) std::ranges::sort(levels, {}, &BadgeRecord::Id);
         return std::move(badges);
     }
 
@@ -90,7 +93,7 @@ std::string BadgeRecord::ToString() const {
                   IsAchieved, IsReceived());
 }
 
-BadgeMap GetBadgeRecords(EBadgeType type, std::optional<int> onlyKey) {
+BadgeMap BuildBadgeRecords(EBadgeType type, std::optional<int> onlyKey) {
     if (!RecordsOrNull()) return {};
     BadgeBuilder builder(type, onlyKey);
     switch (type) {
@@ -104,13 +107,18 @@ BadgeMap GetBadgeRecords(EBadgeType type, std::optional<int> onlyKey) {
     return builder.Finish();
 }
 
+OrderedMap<int, int> AchievementScores(EBadgeType type) {
+    auto* data = PlayerBadges(type);
+    return data ? data->score : OrderedMap<int, int>();
+}
+
 bool HasClaimableBadge(EBadgeType type, std::optional<int> onlyKey) {
-    return std::ranges::any_of(GetBadgeRecords(type, onlyKey),
+    return std::ranges::any_of(BuildBadgeRecords(type, onlyKey),
                                [](auto& badge) { return std::ranges::any_of(badge.second, &BadgeRecord::IsClaimable); });
 }
 
 void UpdateLordBadgeNodes(EBadgeType type) {
-    for (auto& [key, levels] : GetBadgeRecords(type)) Game::AddOrUpdateLordNode(type, key);
+    for (auto& [key, levels] : BuildBadgeRecords(type)) Game::AddOrUpdateLordNode(type, key);
 }
 
 }  // namespace game

@@ -21,7 +21,8 @@ using BadgeLevels = std::vector<BadgeRecord>;
 using BadgeMap = OrderedMap<int, BadgeLevels>;  // by hero group, item group, series, boss quest or building group
 
 // All badges of a type, or only the one with that key.
-BadgeMap GetBadgeRecords(EBadgeType type, std::optional<int> onlyKey = {});
+BadgeMap BuildBadgeRecords(EBadgeType type, std::optional<int> onlyKey = {});
+OrderedMap<int, int> AchievementScores(EBadgeType type);  // the points by category key
 bool HasClaimableBadge(EBadgeType type, std::optional<int> onlyKey = {});
 void UpdateLordBadgeNodes(EBadgeType type);  // adds or checks the red dot of each badge
 

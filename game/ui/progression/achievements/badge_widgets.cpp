@@ -12,11 +12,12 @@ REGISTER(LordAchievementBuffInfoWindow)
 
 namespace {
 
+// What the badge and its tip show of one level.
 struct BadgeFace {
     SpritePtr portrait;
     float scale = 1;
-    std::string name, description, mark;
-    SpritePtr markIcon;
+    std::string name, description;
+    int points = 0;
 };
 
 std::string QualityName(EQualityColor quality) {
@@ -24,92 +25,149 @@ std::string QualityName(EQualityColor quality) {
     return Game::GetMessage(ids.at(std::size_t(quality)));
 }
 
-BadgeFace FaceOf(const BadgeRecord& level) {
-    switch (level.Type) {
+EMainStoryType StoryTypeOf(const QuestData& quest) { return GameTable::MainStoryData(quest.QuestGroup)->Type; }
+
+// Returns no value for a badge type that cannot be shown.
+std::optional<BadgeFace> FaceOf(EBadgeType type, int id) {
+    switch (type) {
         case EBadgeType::hero: {
-            auto& unit = *GameTable::BattleUnitData(level.Id);
-            return {Game::GetCardIcon(unit.CardIcon),
-                    0.8f,
-                    unit.NameMsg(),
-                    Game::GetMessage("1696", unit.NameMsg(), QualityName(unit.Quality), unit.Star),
-                    ToText(unit.Star),
-                    Game::GetIcStarSprite(unit.Quality)};
+            auto& unit = *GameTable::BattleUnitData(id);
+            auto description = Game::GetMessage("1696", unit.NameMsg(), QualityName(unit.Quality), unit.Star);
+            return BadgeFace{Game::GetCardIcon(unit.CardIcon), 0.8f, unit.NameMsg(), description, unit.Achievement_Score};
         }
         case EBadgeType::weapon: {
-            auto& item = *GameTable::ItemData(level.Id);
-            return {Game::GetWeaponIcon(item.Icon),
-                    0.8f,
-                    item.NameMsg(),
-                    Game::GetMessage("1697", item.RarityMsg(), item.NameMsg()),
-                    item.RarityMsg(),
-                    nullptr};
+            auto& item = *GameTable::ItemData(id);
+            auto description = Game::GetMessage("1697", item.RarityMsg(), item.NameMsg());
+            return BadgeFace{Game::GetWeaponIcon(item.Icon), 0.8f, item.NameMsg(), description, item.Achievement_Score};
         }
         case EBadgeType::quest: {
-            auto& quest = *GameTable::CareerQuestData(level.Id);
-            return {Game::GetBadgeIcon(quest.Icon), 1, quest.NameMsg(), MessageOf(quest.ContentMsgId), "", nullptr};
+            auto& quest = *GameTable::CareerQuestData(id);
+            return BadgeFace{Game::GetBadgeIcon(quest.Icon), 1, quest.NameMsg(), MessageOf(quest.ContentMsgId),
+                             quest.RewardPoint};
         }
         case EBadgeType::mainstory: {
-            auto& quest = *GameTable::QuestData(level.Id);
-            auto difficulty = GameTable::MainStoryData(quest.QuestGroup)->Type;
-            return {Game::GetStationIcon(quest.Icon),
-                    1,
-                    quest.NameMsg(),
-                    Game::GetMessage("1698", quest.NameMsg(), Game::GetEnumMessage(difficulty)),
-                    Format("Lv.{0}", int(difficulty)),
-                    nullptr};
+            auto& quest = *GameTable::QuestData(id);
+            auto description = Game::GetMessage("1698", quest.NameMsg(), Game::GetEnumMessage(StoryTypeOf(quest)));
+            return BadgeFace{Game::GetStationIcon(quest.Icon), 1, quest.NameMsg(), description, quest.AchievementScore};
         }
-        default: LogError(Format("Achievement Type 錯誤 - {0}", level.Type)); return {};
+        default: return {};
+    }
+}
+
+// The row that follows the current level in its table, or the badge's next level if there is no such row.
+int NextLevelId(const UIBadgeAchievement& badge) {
+    auto pick = [&](auto& table, int id) { return table->Find(id) ? id : badge.GetNextRecord().Id; };
+    switch (badge.Type()) {
+        case EBadgeType::hero: return pick(GameTable::BattleUnit, badge.Id() + 1);
+        case EBadgeType::weapon: return pick(GameTable::Item, GameTable::ItemData(badge.Id())->Info01);
+        case EBadgeType::quest: return pick(GameTable::CareerQuest, badge.Id() + 1);
+        case EBadgeType::mainstory: return pick(GameTable::Quest, badge.Id() + 100000);
+        default: return badge.Id();
     }
 }
 
 }  // namespace
 
-void UIBadgeAchievement::Setup(int group, BadgeLevels levels, Action<UIBadgeAchievement&> onBadgeClicked) {
+void UIBadgeAchievement::Setup(int group, BadgeLevels levels) {
     Group = group;
+    SetRecord(std::move(levels));
+    SetUI(recordIdx);
+}
+
+void UIBadgeAchievement::SetRecord(BadgeLevels levels) {
     records = std::move(levels);
     recordIdx = 0;
-    for (std::size_t i = 0; i < records.size(); ++i) {
-        if (records[i].IsAchieved) recordIdx = i;
-        if (records[i].IsClaimable()) break;
+    for (int i = 0; auto& level : records) {
+        if (level.IsAchieved) recordIdx = i;
+        if (level.IsClaimable()) break;
+        ++i;
     }
-    SetClickHandler(iconButton, {this, [=, this] {
-                                     PlayBurst(collectRewardClickEffect);
+    ScoreMax = 0;
+    for (auto& level : records) ScoreMax += level.Score;
+}
+
+void UIBadgeAchievement::CheckRecord() {
+    if (!IsMaxLevel() && GetNextRecord().IsAchieved) ++recordIdx;
+    SetUI(recordIdx);
+}
+
+void UIBadgeAchievement::PlayClickEfx() { PlayBurst(collectRewardClickEffect); }
+
+void UIBadgeAchievement::SetUI(int idx) {
+    SetClickHandler(iconButton, {this, [this] {
+                                     PlayClickEfx();
                                      onBadgeClicked(*this);
                                  }});
-    SetUI();
+    auto& level = records.at(std::size_t(idx));
+    bool isStarted = recordIdx != 0 || records.front().IsAchieved;
+    auto layout = ShowMarks(level);
+    SetLayout(isStarted ? layout : NoLayout);
+    if (auto face = FaceOf(level.Type, level.Id)) {
+        badge->Set(face->portrait, face->scale);
+        iconNameText->SetText(face->name);
+    }
+    badge->SetGrayScale(!isStarted);
+    SetAchieveEfx(level.IsClaimable());
 }
 
-int UIBadgeAchievement::ScoreMax() const {
-    int score = 0;
-    for (auto& level : records) score += level.Score;
-    return score;
+// Fills the marks of the level's type and returns the layout that holds them.
+UIBadgeAchievement::Layout UIBadgeAchievement::ShowMarks(const BadgeRecord& level) {
+    switch (level.Type) {
+        case EBadgeType::hero: {
+            auto& unit = *GameTable::BattleUnitData(level.Id);
+            starIconImage->SetSprite(Game::GetIcStarSprite(unit.Quality));
+            starAmountText->SetText(ToText(unit.Star));
+            return HeroLayout;
+        }
+        case EBadgeType::weapon: {
+            auto& item = *GameTable::ItemData(level.Id);
+            qualityImage->SetSprite(Game::GetIcLevelBSprite(item.Rarity()));
+            qualityText->SetText(item.RarityMsg());
+            return WeaponLayout;
+        }
+        case EBadgeType::mainstory:
+            levelText->SetText(Format("Lv.{0}", int(StoryTypeOf(*GameTable::QuestData(level.Id)))));
+            return MainstoryLayout;
+        case EBadgeType::quest: return QuestLayout;
+        default: return NoLayout;
+    }
 }
 
-void UIBadgeAchievement::SetUI() {
-    auto face = FaceOf(Current());
-    badge->Set(face.portrait, face.scale);
-    badge->SetGrayScale(!Current().IsAchieved);
-    iconNameText->SetText(face.name);
-    isAchievedEffect->SetActive(Current().IsClaimable());
-    markObj->SetActive(Current().IsAchieved && !face.mark.empty());
-    markText->SetText(face.mark);
-    markImage->SetSprite(face.markIcon);
-    SetShown(markImage, bool(face.markIcon));
+void UIBadgeAchievement::SetLayout(int index) {
+    for (int i = 0; auto& layout : layoutTypes) layout->SetActive(i++ == index);
 }
 
 void LordAchievementTipWindow::Set(const UIBadgeAchievement& source) {
-    auto& level = source.Current().IsAchieved ? source.GetNextRecord() : source.Current();
-    auto face = FaceOf(level);
-    bool isComplete = source.IsMaxLevel() && level.IsAchieved;
-    GetObject().SetActive(true);
-    badge->Set(face.portrait, face.scale);
-    badgeNameText->SetText(face.name);
+    auto face = FaceOf(source.Type(), source.IsAchieved() && !source.IsMaxLevel() ? NextLevelId(source) : source.Id());
+    if (!face) {
+        LogError(Format("Achievement Type 錯誤 - {0}", source.Type()));
+        face.emplace();
+    }
+    displayObj->SetActive(true);
+    SetClickHandler(closeButton, {this, &LordAchievementTipWindow::CloseWindow});
+    badge->Set(face->portrait, face->scale);
+    badgeNameText->SetText(face->name);
+
+    bool isComplete = source.IsMaxLevel() && source.IsAchieved();
     layoutNormal->SetActive(!isComplete);
     layoutMaxLevel->SetActive(isComplete);
-    badgeDescriptionText->SetText(face.description);
-    scoreText->SetText(ToText(level.Score));
-    reward->Init(freeDiamondItem, ToInt(Game::GetParameterTableValue("BADGE_REWARD")));
-    reward->SetCheckerActive(source.GetNextRecord().IsReceived());
+    if (isComplete) return;
+    badgeDescriptionText->SetText(face->description);
+    scoreText->SetText(ToText(face->points));
+    ClearEntries(*rewardRoot);
+    auto& reward = AddEntry(itemRewardTemplate, *rewardRoot);
+    reward.Init(freeDiamondItem, ToInt(Game::GetParameterTableValue("BADGE_REWARD")));
+    if (source.GetNextRecord().IsReceived()) reward.MarkReceived();
+}
+
+void LordAchievementTipWindow::CloseWindow() {
+    ClearEntries(*rewardRoot);
+    SetClickHandler(closeButton, {});
+    displayObj->SetActive(false);
+}
+
+void AchievementBonus::OpenTip(int buffType) {
+    UITip::OpenMessage(buffType % 2 == 0 ? ETipMessage::Stats_Atk : ETipMessage::Stats_Hp);
 }
 
 AchievementBonus::AchievementBonus(EBadgeType type, int categoryKey) {
@@ -125,29 +183,41 @@ float AchievementBonus::TotalAt(int score) const {
     return total;
 }
 
-// Reward types 1 and 3 raise attack, 2 and 4 hit points.
-void AchievementBonus::ShowKind(NorvaneButton& icon) const {
-    if (rows.empty()) return;
-    bool isAttack = rows.front()->RewardType % 2 == 1;
-    icon.Get<NorvaneMultiStateImage>()->SetSpriteState(!isAttack);
-    icon.OnClick.Clear();
-    icon.OnClick += {&icon, [=] { UITip::OpenMessage(isAttack ? ETipMessage::Stats_Atk : ETipMessage::Stats_Hp); }};
+void LordAchievementBuffLevelUnit::Set(int score, int buffType, float buffAmount, bool isAlreadyGet) {
+    Show(score, buffType, DataExtensions::BuffValueToString(buffAmount), isAlreadyGet);
 }
 
-void LordAchievementBuffLevelUnit::Set(const AchievementBonus& bonus, const AchievementBuffData& row, bool isAlreadyGet) {
-    bonus.ShowKind(*buffTypeTipButton);
+void LordAchievementBuffLevelUnit::Set(int score, int buffType, int buffAmount, bool isAlreadyGet) {
+    Show(score, buffType, Format("+{0}", buffAmount), isAlreadyGet);
+}
+
+void LordAchievementBuffLevelUnit::Show(int score, int buffType, std::string_view amount, bool isAlreadyGet) {
+    scoreText->SetText(ToText(score));
+    scoreText->SetColor(isAlreadyGet ? achievedScoreColor : unachievedSoreColor);
+    buffAmountText->SetText(std::string(amount));
+    buffAmountText->SetColor(isAlreadyGet ? achievedBuffAmountColor : unachievedBuffAmountColor);
     SetShown(alreadyGetIconImage, isAlreadyGet);
-    scoreText->SetText(ToText(row.Point));
-    buffAmountText->SetText(DataExtensions::BuffValueToString(row.BuffValue));
-    for (auto& label : {scoreText, buffAmountText}) label->SetColor(isAlreadyGet ? achievedScoreColor : unachievedSoreColor);
+    buffTypeImage->SetSprite((isAlreadyGet ? achievedBuffTypeSprite : unachievedBuffTypeSprite).at(std::size_t(buffType)));
+    SetClickHandler(buffTypeTipButton, {this, [=] { AchievementBonus::OpenTip(buffType); }});
+    GetObject().SetActive(true);
 }
 
 void LordAchievementBuffInfoWindow::Set(EBadgeType type, int categoryKey, int curScore) {
     AchievementBonus bonus(type, categoryKey);
+    if (!bonus.rows.empty()) buffType = bonus.BuffType();
     ClearEntries(*levelUnitScrollRoot);
-    for (auto& row : bonus.rows) AddEntry(buffLevelUnitTemplate, *levelUnitScrollRoot).Set(bonus, *row, curScore >= row->Point);
-    totalBuffAmountText->SetText(DataExtensions::BuffValueToString(bonus.TotalAt(curScore)));
-    GetObject().SetActive(true);
+    for (auto& row : bonus.rows)
+        AddEntry(buffLevelUnitTemplate, *levelUnitScrollRoot).Set(row->Point, buffType, row->BuffValue, curScore >= row->Point);
+    buffValue = bonus.TotalAt(curScore);
+    if (type != EBadgeType::building) totalBuffAmountText->SetText(DataExtensions::BuffValueToString(buffValue));
+    SetClickHandler(closeButton, {this, &LordAchievementBuffInfoWindow::CloseWindow});
+    displayObj->SetActive(true);
+}
+
+void LordAchievementBuffInfoWindow::CloseWindow() {
+    ClearEntries(*levelUnitScrollRoot);
+    levelUnitScrollRoot->SetAnchoredPosition({});
+    displayObj->SetActive(false);
 }
 
 }  // namespace game

@@ -6,58 +6,15 @@
 
 namespace game {
 
-REGISTER(LordAchievementCategory)
 REGISTER(LordAchievement)
 PROMPT_CHECKS(LordAchievement, CheckLordAchievementPromp)
 
 namespace {
 
-OrderedMap<int, int> ScoresOf(EBadgeType type) {
-    auto* data = Game::PlayerData()->records->badgeMap.Find(type);
-    return data ? data->score : OrderedMap<int, int>();
-}
-
-// The titles by category key.
-OrderedMap<int, std::string> CategoriesOf(EBadgeType type) {
-    OrderedMap<int, std::string> titles;
-    if (type == EBadgeType::quest) {
-        titles[0] = Game::GetMessage("1599");
-    } else if (type == EBadgeType::mainstory) {
-        for (auto& story : Game::GetOpenedMainStoryData(EMainStoryDifficulty::Level1)) titles[story->Index] = story->NameMsg();
-    } else {
-        for (auto weapon : {EWeapon::Melee, EWeapon::Ranged, EWeapon::Magic})
-            titles[type == EBadgeType::hero ? int(weapon) : int(EnumConvert::ToItemType(weapon))] = Game::GetEnumMessage(weapon);
-    }
-    return titles;
-}
-
-int CategoryOf(int badgeKey, const BadgeRecord& first) {
-    switch (first.Type) {
-        case EBadgeType::hero: return int(GameTable::BattleUnitData(first.Id)->Weapon);
-        case EBadgeType::weapon: return int(GameTable::ItemData(first.Id)->Type);
-        case EBadgeType::mainstory: return badgeKey / 100;
-        default: return 0;
-    }
-}
+constexpr EBadgeType badgeTabs[] = {EBadgeType::hero, EBadgeType::weapon, EBadgeType::mainstory, EBadgeType::quest};
+constexpr double secondsBetweenLists = 0.2;
 
 }  // namespace
-
-void LordAchievementCategory::Init(std::string_view categoryName, EBadgeType badgeType, int categoryKey) {
-    titleText->SetText(categoryName);
-    score = ScoresOf(badgeType)[categoryKey];
-    SetScoreText();
-    AchievementBonus bonus(badgeType, categoryKey);
-    bonus.ShowKind(*buffTypeTipButton);
-    buffAmountText->SetText(DataExtensions::BuffValueToString(bonus.TotalAt(score)));
-    SetClickHandler(infoButton, {this, [=, this] { buffInfoWindow->Set(badgeType, categoryKey, score); }});
-}
-
-void LordAchievementCategory::AddBadge(int group, BadgeLevels records, Action<UIBadgeAchievement&> callback) {
-    auto& badge = AddEntry(badgeTemplate, *contentRt);
-    badge.Setup(group, std::move(records), std::move(callback));
-    maxScore += badge.ScoreMax();
-    SetScoreText();
-}
 
 bool LordAchievement::CheckLordAchievementPromp(PromptNode& node) {
     constexpr std::pair<const char*, EBadgeType> prefixes[] = {{"lordHero", EBadgeType::hero},
@@ -69,26 +26,37 @@ bool LordAchievement::CheckLordAchievementPromp(PromptNode& node) {
     return false;
 }
 
-void LordAchievement::Awake() {
-    getAllRewardBtn->OnClick += {this, [this] { Collect({}, {}); }};
-    submenuToggleGroup->OnToggleValueChanged += {this, [this](int index, bool) {
-                                                     shownType = EBadgeType((*submenuToggleGroup)[index].handlerId);
-                                                     Refresh();
-                                                     ScrollToTop(*scroll);
-                                                 }};
+void LordAchievement::Init() {
+    onBadgeClicked = {this, &LordAchievement::OnClickBadge};
+    StartRoutine(this, "init", Again::Replace, Tie::Life, InitSubmenus());
 }
 
-void LordAchievement::Init() {
-    shownType = EBadgeType::hero;
-    submenuToggleGroup->NotifyToggles(0);
-    (*submenuToggleGroup)[2].GetObject().SetActive(Game::GetParameterTableValue("LORD_MAINSTORY_ENABLE") > 0);
-    ScrollToTop(*scroll);
+Routine LordAchievement::InitSubmenus() {
+    auto& tabs = *submenuToggleGroup;
+    for (int i = 0; auto type : badgeTabs) tabs[i++].handlerId = int(type);
+    SetAchievementScore();
+    tabs.NotifyToggles(0);
+    Game::EventManager().AddEventHandler(EPlayerDataEvent::UpdateAchievementScore, {this, &LordAchievement::OnScoreChanged},
+                                         CacheMethod::CacheUntilSceneExit);
+    for (auto& tab : tabs.Toggles()) tab->SetInteractable(false);
+
+    for (int i = 0; auto type : badgeTabs) {
+        if (i > 0) co_await Seconds(secondsBetweenLists);
+        bool isOffered = type != EBadgeType::mainstory || Game::GetParameterTableValue("LORD_MAINSTORY_ENABLE") > 0;
+        tabs[i].GetObject().SetActive(isOffered);
+        if (isOffered) RootOf(type)->Init(onBadgeClicked);
+        tabs[i++].SetInteractable(true);
+    }
+    OnSubmenuToggleChanged();
 }
 
 void LordAchievement::Dispose() {
+    StopRoutines(this, "init");
+    onBadgeClicked = {};
     tipWindow->CloseWindow();
     buffInfoWindow->CloseWindow();
-    ClearEntries(*scroll->content);
+    for (auto type : badgeTabs) RootOf(type)->Dispose();
+    Game::EventManager().RemoveHandler(EPlayerDataEvent::UpdateAchievementScore, {this, &LordAchievement::OnScoreChanged});
 }
 
 bool LordAchievement::TryCloseOpenedPanel() {
@@ -97,51 +65,82 @@ bool LordAchievement::TryCloseOpenedPanel() {
     return isOpen;
 }
 
-void LordAchievement::Refresh() {
-    if (!GetObject().IsActive()) return;
+LordAchievementRootBase* LordAchievement::RootOf(EBadgeType type) const {
+    switch (type) {
+        case EBadgeType::hero: return hero.get();
+        case EBadgeType::weapon: return equipment.get();
+        case EBadgeType::mainstory: return mainstory.get();
+        case EBadgeType::quest: return badge.get();
+        default: return nullptr;
+    }
+}
+
+void LordAchievement::OnSubmenuToggleChanged() {
+    for (int i = 0; auto& submenu : submenus) {
+        auto& tab = (*submenuToggleGroup)[i++];
+        submenu->SetActive(tab.IsOn());
+        if (tab.IsOn()) CheckAllRewardButton(EBadgeType(tab.handlerId));
+    }
+}
+
+void LordAchievement::SetAchievementScore() {
     for (int i = 0; auto& caption : achievementScores) {
         int total = 0;
-        for (auto [category, score] : ScoresOf(EBadgeType((*submenuToggleGroup)[i++].handlerId))) total += score;
-        caption->SetText(Game::GetMessage("1619", total));
-    }
-    getAllRewardBtn->SetInteractable(HasClaimableBadge(shownType));
-    BuildCategories();
-}
-
-void LordAchievement::BuildCategories() {
-    ClearEntries(*scroll->content);
-    OrderedMap<int, LordAchievementCategory*> categories;
-    for (auto& [key, title] : CategoriesOf(shownType)) {
-        auto& category = AddEntry(categoryTemplate, *scroll->content);
-        category.Init(title, shownType, key);
-        categories[key] = &category;
-    }
-    for (auto& [key, levels] : GetBadgeRecords(shownType)) {
-        auto* category = categories.Find(CategoryOf(key, levels.front()));
-        if (category) (*category)->AddBadge(key, levels, {this, &LordAchievement::OnClickBadge});
-        else LogError("No category for " + levels.front().ToString());
+        for (auto [category, score] : AchievementScores(EBadgeType((*submenuToggleGroup)[i++].handlerId))) total += score;
+        caption->SetText(Game::GetMessage("1619", total));  // "{0} points"
     }
 }
 
-void LordAchievement::OnClickBadge(UIBadgeAchievement& badge) {
-    if (badge.Current().IsClaimable()) Collect(badge.Current().Id, badge.GetTransform().Position());
-    else tipWindow->Set(badge);
-}
-
-void LordAchievement::Collect(std::optional<int> id, Vector3 position) {
+void LordAchievement::OnClickBadge(UIBadgeAchievement& clicked) {
+    if (!clicked.Current().IsClaimable()) {
+        OpenBadgeTipWindow(clicked);
+        return;
+    }
     UReceiveBadgeReward request;
-    request.type(int(shownType));
-    if (id) request.id(*id);
-    auto onResponse = [=, this, type = shownType](DReceiveBadgeReward& response) {
+    request.type(int(clicked.Type()));
+    request.id(clicked.Id());
+    rewardBadgePos = clicked.GetTransform().Position();
+    auto onResponse = [this, widget = Ref<UIBadgeAchievement>(&clicked), type = clicked.Type()](DReceiveBadgeReward& response) {
         if (!IsAccepted(response)) return;
-        UpdateLordBadgeNodes(type);
-        PlayerBuffCaculator::Instance().StartCalculate(EPlayerBuffType::Achievement);
-        Game::EventManager().SendEvent(EUIEvent::UpdateAchievementBuff);
-        if (!GetObject().IsActive()) return;
-        Refresh();
-        GetObject().GetInParents<UILord>()->PlayGetRewardEffect(response.diffItems, position, !id);
+        if (widget) {
+            widget->CheckRecord();
+            widget->PlayClickEfx();
+        }
+        OnCollected(type, response.diffItems, rewardBadgePos, false);
     };
     ServerAPI::RequestReceiveBadgeReward(request, {this, onResponse});
+}
+
+void LordAchievement::CheckAllRewardButton(EBadgeType type) {
+    getAllRewardBtn->SetInteractable(RootOf(type) && HasClaimableBadge(type));
+    SetClickHandler(getAllRewardBtn, {this, [=, this] { OnGetAllRewardOnClick(type); }});
+}
+
+void LordAchievement::OnGetAllRewardOnClick(EBadgeType type) {
+    UReceiveBadgeReward request;
+    request.type(int(type));
+    auto onResponse = [=, this](DReceiveBadgeReward& response) {
+        if (IsAccepted(response)) OnCollected(type, response.diffItems, {}, true);
+    };
+    ServerAPI::RequestReceiveBadgeReward(request, {this, onResponse});
+}
+
+// The back key may have closed the window while the request was pending.
+void LordAchievement::OnCollected(EBadgeType type, const Amounts& received, Vector3 position, bool isAll) {
+    if (onBadgeClicked) {
+        WithScreen<UILord>([=](UILord& window) { window.PlayGetRewardEffect(received, position, isAll); });
+        CheckAllRewardButton(type);
+    }
+    CheckAllGetStatus(type);
+    PlayerBuffCaculator::Instance().StartCalculate(EPlayerBuffType::Achievement);
+    Game::EventManager().SendEvent(EUIEvent::UpdateAchievementBuff);
+}
+
+void LordAchievement::CheckAllGetStatus(EBadgeType type) {
+    auto* root = RootOf(type);
+    if (!root) return;
+    UpdateLordBadgeNodes(type);
+    if (onBadgeClicked) root->Init(onBadgeClicked);
 }
 
 }  // namespace game

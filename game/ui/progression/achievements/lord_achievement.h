@@ -1,31 +1,15 @@
-// The achievement page of the lord window: a tab for each badge type, with its badges in categories.
+// The achievement page of the lord window: a tab for each badge type. Its lists are built one after the other, so that opening
+// the window does not stall.
 #pragma once
-#include "game/ui/progression/achievements/badge_widgets.h"
+#include "game/ui/progression/achievements/lord_achievement_roots.h"
 
 namespace game {
 
-class LordAchievementCategory : public Component {
-    COMPONENT(LordAchievementCategory, Component)
-    FIELDS(contentRt, badgeTemplate, titleText, buffInfoWindow, buffTypeTipButton, buffAmountText, categoryScoreText, infoButton)
-
-public:
-    void Init(std::string_view categoryName, EBadgeType badgeType, int categoryKey);
-    void AddBadge(int group, BadgeLevels records, Action<UIBadgeAchievement&> callback);
-
-private:
-    void SetScoreText() { categoryScoreText->SetText(Format("{0}/{1}", score, maxScore)); }
-
-    Ref<RectTransform> contentRt;
-    Ref<UIBadgeAchievement> badgeTemplate;
-    Ref<NorvaneText> titleText, buffAmountText, categoryScoreText;
-    Ref<LordAchievementBuffInfoWindow> buffInfoWindow;
-    Ref<NorvaneButton> buffTypeTipButton, infoButton;
-    int score = 0, maxScore = 0;
-};
-
 class LordAchievement : public Component {
     COMPONENT(LordAchievement, Component)
-    FIELDS(submenuToggleGroup, achievementScores, scroll, categoryTemplate, tipWindow, buffInfoWindow, getAllRewardBtn)
+    FIELDS(submenus, submenuToggleGroup, achievementScores, hero, equipment, govern, mainstory, badge, tipWindow, buffInfoWindow,
+           getAllRewardBtn)
+    METHODS(OnSubmenuToggleChanged)
 
 public:
     static bool CheckLordAchievementPromp(PromptNode& node);
@@ -34,24 +18,34 @@ public:
     void Dispose();
     bool TryCloseOpenedPanel();
 
-protected:
-    void Awake() override;
-    void OnEnable() override { Refresh(); }
-
 private:
-    void Refresh();
-    void BuildCategories();
-    void OnClickBadge(UIBadgeAchievement& badge);
-    void Collect(std::optional<int> id, Vector3 position);  // without an id, every claimable level of the tab
+    Routine InitSubmenus();
+    LordAchievementRootBase* RootOf(EBadgeType type) const;  // null for a type without a tab
+    void OnSubmenuToggleChanged();
+    void SetAchievementScore();
+    void OnScoreChanged() { SetAchievementScore(); }
 
+    void OnClickBadge(UIBadgeAchievement& clicked);
+    void OpenBadgeTipWindow(const UIBadgeAchievement& clicked) { tipWindow->Set(clicked); }
+    void CheckAllRewardButton(EBadgeType type);
+    void OnGetAllRewardOnClick(EBadgeType type);
+    void OnCollected(EBadgeType type, const Amounts& received, Vector3 position, bool isAll);
+    void CheckAllGetStatus(EBadgeType type);
+
+    std::vector<Ref<Object>> submenus;
     Ref<NorvaneToggleGroup> submenuToggleGroup;  // the handler ids are the badge types
     std::vector<Ref<NorvaneText>> achievementScores;
-    Ref<ScrollView> scroll;
-    Ref<LordAchievementCategory> categoryTemplate;
+    Ref<LordAchievementHeroRoot> hero;
+    Ref<LordAchievementEquipmentRoot> equipment;
+    Ref<LordAchievementGovernRoot> govern;
+    Ref<LordAchievementMainstoryRoot> mainstory;
+    Ref<LordAchievementBadgeRoot> badge;
     Ref<LordAchievementTipWindow> tipWindow;
     Ref<LordAchievementBuffInfoWindow> buffInfoWindow;
     Ref<NorvaneButton> getAllRewardBtn;
-    EBadgeType shownType = EBadgeType::hero;
+
+    BadgeAction onBadgeClicked;  // empty while the window is closed
+    Vector3 rewardBadgePos;
 };
 
 }  // namespace game

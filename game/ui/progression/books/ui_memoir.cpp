@@ -4,47 +4,21 @@
 
 namespace game {
 
-REGISTER(MemoirChapterToggle)
-REGISTER(MemoirQuestGroupButton)
 REGISTER_SCREEN(UIMemoir, UIMemoir::AssetName)
-
-void MemoirQuestGroupButton::SetData(const MemoirQuestData& quest) {
-    bgImage->SetSprite(Game::GetBattleIconTypeH(quest.BgType));
-    iconImage->SetSprite(Game::GetBattleRace(quest.IconType, quest.BgType));
-    questGroupNameText->SetText(quest.QuestName);
-    button->handlerId = quest.QuestId;
-}
-
-void MemoirQuestGroupButton::SetRecord(bool isUnlock, int star) {
-    button->SetInteractable(isUnlock);
-    lockImage->SetActive(!isUnlock);
-    SetShown(bgImage, isUnlock);
-    for (int i = 0; auto& image : starImgs) image->SetActive(i++ < star);
-    perfectEffect->SetActive(star == 3);
-    frameImage->SetSpriteState(star == 3);
-    SetFocus(isUnlock && star == 0);
-}
-
-void MemoirQuestGroupButton::SetFocus(bool value) {
-    SetShown(focusImage, value);
-    KillTweens(focusImage);
-    questGroupNameText->SetTextColor(value ? ETextColor::GradientGold : ETextColor::White);
-    if (value)
-        ScaleTo(focusImage, 1.f, 0.2).From(Vector3(1.3f, 1.3f, 1)).SetEase(Ease::OutSine).SetLoops(-1, Loops::BackAndForth);
-}
 
 void UIMemoir::Awake() {
     UIViewBase::Awake();
+    closeButton->OnClick += {this, &UIMemoir::Close};
     tipButton->OnClick += [] { UITip::OpenMessage("3603", "3604"); };
+    difficultyButton->OnClick += {this, [this] { ShowDifficultyPanel(!difficultyPanel->ActiveSelf()); }};
+    blockButton->OnClick += {this, [this] { ShowDifficultyPanel(false); }};
     switchLeftButton->OnClick += {this, [this] { SwitchPage(currentPage - 1); }};
     switchRightButton->OnClick += {this, [this] { SwitchPage(currentPage + 1); }};
-    difficultyToggleGroup->OnToggleValueChanged += {this, [this](int index, bool) {
-                                                        SelectDifficulty(index);
-                                                        SelectChapter(0);
-                                                        ScrollToTop(*chapterScroll);
-                                                    }};
-    for (auto& slot : questButtons)
-        slot->SetEvent({this, [this](NorvaneButton& source) { Model().OpenQuestInfo(source.handlerId); }});
+    for (auto& toggle : difficultyToggleGroup->Toggles()) toggle->OnValueChanged += {this, &UIMemoir::OnDifficultyToggled};
+    for (auto* slot : questObjRoot->GetAllInChildren<MemoirQuestGroupButton>()) {
+        slot->SetEvent({this, [this](NorvaneButton& source) { SelectQuest(source.handlerId); }});
+        questButtons.push_back(slot);
+    }
 }
 
 void UIMemoir::OpenWithNewModel(Action<> closed) {
@@ -54,6 +28,11 @@ void UIMemoir::OpenWithNewModel(Action<> closed) {
     Open(std::move(closed));
 }
 
+void UIMemoir::Close() {
+    ShowDifficultyPanel(false);
+    UIViewBase::Close();
+}
+
 Action<> UIMemoir::GetCommand(const std::string& command) {
     if (command == "open") return {this, [this] { OpenWithNewModel(); }};
     return UIViewBase::GetCommand(command);
@@ -61,24 +40,25 @@ Action<> UIMemoir::GetCommand(const std::string& command) {
 
 void UIMemoir::OnBindingVMChanged(const ViewModel& oldModel, const ViewModel& newModel) {
     Rebind(oldModel, newModel, &MemoirViewModel::UnionData, this, &UIMemoir::OnUnionDataChanged);
+    Rebind(oldModel, newModel, &MemoirViewModel::EventData, this, &UIMemoir::OnEventDataChanged);
     Rebind(oldModel, newModel, &MemoirViewModel::QuestRecords, this, &UIMemoir::OnRecordChanged);
     Rebind(oldModel, newModel, &MemoirViewModel::ChapterQuestList, this, &UIMemoir::OnQuestListChanged);
 }
 
 void UIMemoir::OnUnionDataChanged(const MemoirUnionData&, const MemoirUnionData& data) {
     unionData = data;
-    std::set<int> chapters;
-    for (auto& quest : data.questList) chapters.insert(quest.Chapter());
-    ClearEntries(*chapterScroll->content);
-    chapterToggles.clear();
-    for (int i = 0; i < std::ssize(chapters); ++i) {
-        auto& entry = AddEntry(chapterToggleRef, *chapterScroll->content);
-        entry.GetObject().name = Format("Chapter_{0}", i + 1);
-        entry.Toggle->labelText->SetText(Game::GetMessage("3611", i + 1));
-        entry.Toggle->OnValueChanged += {this, [=, this](NorvaneToggle& toggle) {
-                                             if (toggle.IsOn()) SelectChapter(i);
-                                         }};
-        chapterToggles.push_back(&entry);
+    if (data.questList != questList) {
+        questList = data.questList;
+        questRecords = nullptr;  // they describe the previous list
+        CreateChapterToggles();
+        questGroup.clear();
+        for (auto difficulty : EnumUtils::AllValues<EMemoirDifficulty>())
+            if (auto quests = std::ranges::equal_range(questList, difficulty, {}, &MemoirQuestData::Difficulty))
+                questGroup[difficulty] = quests;
+    }
+    if (std::exchange(openQuestId, data.CurrentOpenedQuestId) != data.CurrentOpenedQuestId) {
+        UpdateDifficultyStatus();
+        UpdateChapterStatus();
     }
     if (auto tutorial = GameTable::Tutorial->GetAfterBattleData(ToInt(Game::GetParameterTableValue("FIRST_HIS_BOOK_TUTORIAL"))))
         TutorialExtension::PlayTutorial(tutorial, true);
@@ -86,96 +66,165 @@ void UIMemoir::OnUnionDataChanged(const MemoirUnionData&, const MemoirUnionData&
 
 void UIMemoir::OnRecordChanged(const MemoirRecords&, const MemoirRecords& records) {
     questRecords = records;
-    UpdateDifficultyLocks();
+    UpdateDifficultyStatus();
+    UpdateChapterStatus();
     SelectReachedPage();
 }
 
-// A difficulty opens once the last quest of the previous one has a star.
-void UIMemoir::UpdateDifficultyLocks() {
-    OrderedMap<EMemoirDifficulty, int> lastQuests;
-    for (auto& quest : unionData.questList) lastQuests[quest.Difficulty()] = quest.QuestId;
-    int count = difficultyToggleGroup->Count();
-    if (std::ssize(lastQuests) != count) LogError(Format("關卡難度數量({0}) != 難度toggle數量({1})", lastQuests.size(), count));
-    for (int i = 0; i < count; ++i) {
-        auto* previous = lastQuests.Find(EMemoirDifficulty(i));
-        bool isOpen = i == 0 || (previous && questRecords->At(*previous).Star > 0);
-        (*difficultyToggleGroup)[i].SetInteractable(isOpen);
-        difficultyToggleLocks.at(std::size_t(i))->SetActive(!isOpen);
-    }
-}
-
-void UIMemoir::UpdateChapterIcons() {
-    std::map<int, MemoirQuestRecord> chapters;  // whether the first quest is unlocked, and the fewest stars
-    for (auto& quest : unionData.questList) {
-        if (quest.Difficulty() != currentDifficulty) continue;
-        auto& record = questRecords->At(quest.QuestId);
-        auto& chapter = chapters.try_emplace(quest.Chapter(), record).first->second;
-        chapter.Star = std::min(chapter.Star, record.Star);
-    }
-    for (int number = 0; auto& entry : chapterToggles) {
-        auto [isUnlocked, stars] = chapters[++number];
-        entry->Toggle->SetInteractable(isUnlocked);
-        entry->PerfectIcon->SetActive(isUnlocked && stars == 3);
-        entry->ClearIcon->SetActive(isUnlocked && stars > 0 && stars < 3);
-        entry->NewIcon->SetActive(isUnlocked && stars == 0);
-    }
-}
-
-void UIMemoir::SelectReachedPage() {
-    auto& quests = unionData.questList;
-    int chapters = int(chapterToggles.size()), page = 0;
-    if (chapters == 0) return;
-    for (auto last = questButtons.size() - 1; last + 1 < quests.size(); last += questButtons.size(), ++page)
-        if (quests[last].QuestId >= unionData.CurrentOpenedQuestId || questRecords->At(quests[last].QuestId).Star < 1) break;
-    int chapter = page / MAX_PAGE % chapters;
-    SelectDifficulty(page / MAX_PAGE / chapters);
-    SelectChapter(chapter);
-    SwitchPage(page % MAX_PAGE);
-    RebuildLayoutNow(*chapterScroll->content);
-    chapterScroll->SetNormalizedPosition(Axis::Vertical, 1 - float(chapter) / float(std::max(chapters - 1, 1)));
-}
-
-void UIMemoir::SelectDifficulty(int index) {
-    currentDifficulty = EMemoirDifficulty(index + 1);
-    for (int i = 0; auto& toggle : difficultyToggleGroup->Toggles()) toggle->SetIsOn(i++ == index, false);
-    UpdateChapterIcons();
-}
-
-void UIMemoir::SelectChapter(int index) {
-    currentChapter = index + 1;
-    currentPage = 0;
-    for (int i = 0; auto& entry : chapterToggles) entry->Toggle->SetIsOn(i++ == index, false);
-    Game::LoadUIImage(MemoirModel::GetChapterBackground(currentChapter),
-                      {this, [this, wanted = currentChapter](SpritePtr sprite) {
-                           if (sprite && wanted == currentChapter) chapterBg->SetSprite(sprite);
-                       }});
-    auto [title, content] = MemoirModel::GetChapterText(currentChapter);
-    chapterTitleText->SetMessageIndex(title);
-    chapterContentText->SetMessageIndex(content);
-    Model().GetChapterQuests(currentChapter, currentDifficulty);
-}
-
 void UIMemoir::OnQuestListChanged(const MemoirQuests&, const MemoirQuests& quests) {
-    if (quests.size() < MAX_PAGE * questButtons.size()) {
-        LogError(Format("QuestList長度不足，需要{0}但目前只有{1}", MAX_PAGE * questButtons.size(), quests.size()));
+    if (quests.size() < QuestsPerChapter()) {
+        LogError(Format("QuestList長度不足，需要24但目前只有{0}", quests.size()));
         return;
     }
     currentQuests = quests;
     SwitchPage(currentPage);
 }
 
-void UIMemoir::SwitchPage(int page) {
-    if (currentQuests.empty()) return;
-    currentPage = std::clamp(page, 0, MAX_PAGE - 1);
-    for (auto i = std::size_t(currentPage) * questButtons.size(); auto& slot : questButtons) {
-        auto& quest = currentQuests.at(i++);
-        auto& record = questRecords->At(quest.QuestId);
-        slot->SetData(quest);
-        slot->SetRecord(record.IsUnlock, record.Star);
+void UIMemoir::CreateChapterToggles() {
+    std::set<int> chapters;
+    for (auto& quest : questList) chapters.insert(quest.Chapter());
+    ClearEntries(*chapterScroll->content);
+    chapterToggles.clear();
+    for (int i = 0; i < std::ssize(chapters); ++i) {
+        auto& entry = AddEntry(chapterToggleRef, *chapterScroll->content);
+        entry.GetObject().name = Format("Chapter_{0}", i + 1);
+        entry.Text().SetText(Game::GetMessage("3611", i + 1));  // "Chapter {0}"
+        chapterToggleGroup->AddAndBind(entry.Toggle(), i);
+        entry.Toggle().OnValueChanged += {this, &UIMemoir::OnChapterToggled};
+        chapterToggles.push_back(&entry);
     }
+}
+
+// A difficulty opens once the last quest of the previous one has a star.
+void UIMemoir::UpdateDifficultyStatus() {
+    int count = difficultyToggleGroup->Count();
+    bool isKnown = questRecords && std::ssize(questGroup) == count;
+    if (questRecords && !isKnown) LogError(Format("關卡難度數量({0}) != 難度toggle數量({1})", questGroup.size(), count));
+    for (int i = 0; i < count; ++i) {
+        bool isOpen = i == 0 || (isKnown && questRecords->At(questGroup.at(EMemoirDifficulty(i)).back().QuestId).Star > 0);
+        (*difficultyToggleGroup)[i].SetInteractable(isOpen);
+        difficultyToggleLocks.at(std::size_t(i))->SetActive(!isOpen);
+    }
+}
+
+void UIMemoir::UpdateChapterStatus() {
+    if (!questRecords || !questGroup.contains(currentDifficulty)) return;
+    auto remaining = questGroup.at(currentDifficulty);
+    for (auto& entry : chapterToggles) {
+        auto quests = remaining.first(std::min(QuestsPerChapter(), remaining.size()));
+        remaining = remaining.subspan(quests.size());
+        bool isUnlocked = !quests.empty() && questRecords->At(quests.front().QuestId).IsUnlock;
+        int fewestStars = 3;
+        for (auto& quest : quests) fewestStars = std::min(fewestStars, questRecords->At(quest.QuestId).Star);
+
+        entry->Toggle().SetInteractable(isUnlocked);
+        entry->PerfectIcon().SetActive(isUnlocked && fewestStars == 3);
+        entry->ClearIcon().SetActive(isUnlocked && fewestStars > 0 && fewestStars < 3);
+        entry->NewIcon().SetActive(isUnlocked && fewestStars == 0);
+    }
+}
+
+// Counts the released pages whose last quest has a star. With all of them cleared it stays on the last page.
+void UIMemoir::SelectReachedPage() {
+    int chapters = int(chapterToggles.size()), count = 0;
+    if (chapters == 0) return;
+    for (auto last = questButtons.size() - 1; last + 1 < questList.size(); last += questButtons.size(), ++count)
+        if (int id = questList[last].QuestId; id >= openQuestId || questRecords->At(id).Star < 1) break;
+
+    int chapter = count / MAX_PAGE % chapters;
+    difficultyToggleGroup->ResetAllToggle();
+    difficultyToggleGroup->NotifyToggles(count / (MAX_PAGE * chapters));
+    chapterToggleGroup->NotifyToggles(chapter);
+    SwitchPage(count % MAX_PAGE);
+    StartRoutine(this, "scroll", Again::Replace, Tie::Life, ScrollToChapter(chapter));
+}
+
+Routine UIMemoir::ScrollToChapter(int position) {
+    constexpr float margin = 20;
+    co_await NextFrame();  // the list is laid out by then
+    float pitch = RectTransform::Of(*chapterToggles.front()).Size().y + chapterLayoutGroup->Spacing();
+    float hidden = chapterScroll->content->Size().y - RectTransform::Of(*chapterScroll).Size().y;
+    float above = pitch * float(position) + chapterLayoutGroup->Padding().w - margin;
+    chapterScroll->SetNormalizedPosition(Axis::Vertical, hidden > 0 ? std::clamp(1 - above / hidden, 0.f, 1.f) : 1);
+}
+
+// The open selector is moved above the button that covers the rest of the window.
+void UIMemoir::ShowDifficultyPanel(bool show) {
+    SetShown(blockButton, show);
+    difficultyPanel->SetActive(show);
+    auto& parent = show ? blockButton->GetObject() : *difficultyGroupParent;
+    difficultyGroup->SetParent(&parent, false);
+}
+
+void UIMemoir::OnDifficultyToggled(NorvaneToggle& toggle) {
+    if (!toggle.IsOn()) return;
+    difficultyButton->labelText->SetMessageIndex(toggle.labelText->MessageIndex());
+    SelectDifficulty(EMemoirDifficulty(toggle.handlerId + 1));
+    ShowDifficultyPanel(false);
+}
+
+void UIMemoir::SelectDifficulty(EMemoirDifficulty difficulty) {
+    currentDifficulty = difficulty;
+    std::string letter(1, char('a' + int(difficulty) - 1));
+    difficultyImg->SetSprite(Game::GetClassIcon("bg_memory_02_" + letter));
+    Game::LoadUIImage("bg_memory_03_" + letter, {this, [=, this](SpritePtr sprite) {
+                                                     if (sprite && difficulty == currentDifficulty)
+                                                         difficultyBg->SetSprite(sprite);
+                                                 }});
+    UpdateChapterStatus();
+    ScrollToTop(*chapterScroll);
+    if (currentChapter == 0) return;
+    chapterToggleGroup->ResetAllToggle();
+    chapterToggleGroup->NotifyToggles(0);
+}
+
+void UIMemoir::OnChapterToggled(NorvaneToggle& toggle) {
+    if (!toggle.IsOn()) return;
+    currentPage = 0;
+    SelectChapter(toggle.handlerId + 1);
+}
+
+void UIMemoir::SelectChapter(int chapter) {
+    currentChapter = chapter;
+    auto index = std::size_t(chapter - 1);
+    Game::LoadUIImage(unionData.chapterBackground.at(index), {this, [=, this](SpritePtr sprite) {
+                                                                  if (sprite && chapter == currentChapter)
+                                                                      chapterBg->SetSprite(sprite);
+                                                              }});
+    auto& [title, content] = unionData.chapterText.at(index);
+    chapterTitleText->SetMessageIndex(title);
+    chapterContentText->SetMessageIndex(content);
+    GetChapterQuests(chapter, currentDifficulty);
+}
+
+void UIMemoir::SwitchPage(int page) {
+    currentPage = std::clamp(page, 0, MAX_PAGE - 1);
+    FillSlots();
+    UpdateSlotStatus();
+}
+
+std::span<const MemoirQuestData> UIMemoir::QuestsOnPage() const {
+    if (currentQuests.empty()) return {};
+    if (currentQuests.size() < QuestsPerChapter()) {
+        LogError(Format("QuestList長度不足，需要{0}但目前只有{1}", QuestsPerChapter(), currentQuests.size()));
+        return {};
+    }
+    return std::span(currentQuests).subspan(std::size_t(currentPage) * questButtons.size(), questButtons.size());
+}
+
+void UIMemoir::FillSlots() {
+    for (std::size_t i = 0; auto& quest : QuestsOnPage()) questButtons[i++]->SetData(quest);
     pageText->SetText(Format("{0} / {1}", currentPage + 1, MAX_PAGE));
     switchLeftButton->SetInteractable(currentPage > 0);
     switchRightButton->SetInteractable(currentPage < MAX_PAGE - 1);
+}
+
+void UIMemoir::UpdateSlotStatus() {
+    if (!questRecords) return;
+    for (std::size_t i = 0; auto& quest : QuestsOnPage()) {
+        auto& record = questRecords->At(quest.QuestId);
+        questButtons[i++]->SetRecord(record.IsUnlock, record.Star);
+    }
 }
 
 }  // namespace game

@@ -2,51 +2,28 @@
 // page that the player has reached.
 #pragma once
 #include "game/ui/progression/books/memoir_view_model.h"
+#include "game/ui/progression/books/memoir_widgets.h"
 
 namespace game {
 
-class MemoirChapterToggle : public Component {
-    COMPONENT(MemoirChapterToggle, Component)
-    FIELDS(Toggle, ClearIcon, PerfectIcon, NewIcon)
-
-public:
-    Ref<NorvaneToggle> Toggle;
-    Ref<Object> ClearIcon, PerfectIcon, NewIcon;
-};
-
-class MemoirQuestGroupButton : public Component {
-    COMPONENT(MemoirQuestGroupButton, Component)
-    FIELDS(button, questGroupNameText, perfectEffect, focusImage, lockImage, bgImage, iconImage, frameImage, starImgs)
-
-public:
-    void SetEvent(Action<NorvaneButton&> callback) { button->OnClick += std::move(callback); }  // its handler id is the quest
-    void SetData(const MemoirQuestData& quest);
-    void SetRecord(bool isUnlock, int star);
-
-private:
-    void SetFocus(bool value);
-
-    Ref<NorvaneButton> button;
-    Ref<NorvaneText> questGroupNameText;
-    Ref<Object> perfectEffect, lockImage;
-    Ref<Transform> focusImage;
-    Ref<Image> bgImage, iconImage;
-    Ref<NorvaneMultiStateImage> frameImage;
-    std::vector<Ref<Object>> starImgs;
-};
-
 class UIMemoir : public UIViewBase {
     COMPONENT(UIMemoir, UIViewBase)
-    FIELDS(tipButton, switchLeftButton, switchRightButton, pageText, chapterBg, chapterTitleText, chapterContentText,
-           chapterScroll, chapterToggleRef, difficultyToggleGroup, difficultyToggleLocks, questButtons)
+    FIELDS(closeButton, tipButton, switchLeftButton, switchRightButton, pageText, questObjRoot, chapterBg, chapterTitleText,
+           chapterContentText, chapterScroll, chapterLayoutGroup, chapterToggleGroup, chapterToggleRef, difficultyButton,
+           blockButton, difficultyGroup, difficultyGroupParent, difficultyPanel, difficultyImg, difficultyBg,
+           difficultyToggleGroup, difficultyToggleLocks)
 
 public:
     static constexpr const char* AssetName = "ui_memoir";
     static constexpr int MAX_PAGE = 4;
 
     void OpenWithNewModel(Action<> closed = {});
+    void Close() override;
     Action<> GetCommand(const std::string& command) override;
+
     void SwitchPage(int page);
+    void SelectQuest(int questId) { eventData.OpenQuestInfo(questId); }
+    void GetChapterQuests(int chapter, EMemoirDifficulty difficulty) { eventData.GetChapterQuests(chapter, difficulty); }
 
 protected:
     void Awake() override;
@@ -54,30 +31,46 @@ protected:
 
 private:
     void OnUnionDataChanged(const MemoirUnionData&, const MemoirUnionData& data);
+    void OnEventDataChanged(const MemoirEventData&, const MemoirEventData& actions) { eventData = actions; }
     void OnRecordChanged(const MemoirRecords&, const MemoirRecords& records);
     void OnQuestListChanged(const MemoirQuests&, const MemoirQuests& quests);
-    void UpdateDifficultyLocks();
-    void UpdateChapterIcons();
+
+    void CreateChapterToggles();
+    void UpdateDifficultyStatus();
+    void UpdateChapterStatus();
     void SelectReachedPage();
-    void SelectDifficulty(int index);
-    void SelectChapter(int index);
-    MemoirViewModel& Model() const { return *StaticCast<MemoirViewModel>(BindingViewModel()); }
+    Routine ScrollToChapter(int position);
 
-    Ref<NorvaneButton> tipButton, switchLeftButton, switchRightButton;
+    void ShowDifficultyPanel(bool show);
+    void OnDifficultyToggled(NorvaneToggle& toggle);
+    void SelectDifficulty(EMemoirDifficulty difficulty);
+    void OnChapterToggled(NorvaneToggle& toggle);
+    void SelectChapter(int chapter);
+
+    std::size_t QuestsPerChapter() const { return MAX_PAGE * questButtons.size(); }
+    std::span<const MemoirQuestData> QuestsOnPage() const;  // empty until a whole chapter is known
+    void FillSlots();
+    void UpdateSlotStatus();
+
+    Ref<NorvaneButton> closeButton, tipButton, switchLeftButton, switchRightButton, difficultyButton, blockButton;
     Ref<NorvaneText> pageText, chapterTitleText, chapterContentText;
-    Ref<Image> chapterBg;
+    Ref<Object> questObjRoot, difficultyGroup, difficultyGroupParent, difficultyPanel;
+    Ref<Image> chapterBg, difficultyImg, difficultyBg;
     Ref<ScrollView> chapterScroll;
+    Ref<VerticalLayoutGroup> chapterLayoutGroup;
+    Ref<NorvaneToggleGroup> chapterToggleGroup, difficultyToggleGroup;
     Ref<MemoirChapterToggle> chapterToggleRef;
-    Ref<NorvaneToggleGroup> difficultyToggleGroup;
     std::vector<Ref<Object>> difficultyToggleLocks;
-    std::vector<Ref<MemoirQuestGroupButton>> questButtons;
 
-    MemoirUnionData unionData;
-    MemoirRecords questRecords;
-    MemoirQuests currentQuests;
+    std::vector<Ref<MemoirQuestGroupButton>> questButtons;
     std::vector<Ref<MemoirChapterToggle>> chapterToggles;
+    MemoirUnionData unionData;
+    MemoirEventData eventData;
+    MemoirRecords questRecords;  // null until the first arrive
+    MemoirQuests questList, currentQuests;
+    std::map<EMemoirDifficulty, std::span<const MemoirQuestData>> questGroup;  // parts of questList
     EMemoirDifficulty currentDifficulty = EMemoirDifficulty::Normal;
-    int currentChapter = 0, currentPage = 0;
+    int openQuestId = 0, currentChapter = 0, currentPage = 0;
 };
 
 }  // namespace game

@@ -1,5 +1,6 @@
 // Replays the dialogues of the story chapters that the player has reached.
 #pragma once
+#include "framework/core/placeable_pool.h"
 #include "game/ui/screen.h"
 
 namespace game {
@@ -9,8 +10,14 @@ class StoryChapter : public Component {
     FIELDS(toggle, indexText, titleText, bg, lockIcon)
 
 public:
-    void SetData(const StoryData& row, Action<> onSelected);
-    const std::string& IndexString() const { return indexText->Text(); }
+    void SetData(const StoryData& row);
+    void SetBg(SpritePtr sprite);
+    void SetToggle(Action<NorvaneToggle&> callback);
+
+    std::string IndexString;
+
+protected:
+    void OnDisable() override;
 
 private:
     Ref<NorvaneToggle> toggle;
@@ -19,28 +26,59 @@ private:
     Ref<Object> lockIcon;
 };
 
+class StoryEpisodeButton : public NorvaneButton {
+    COMPONENT(StoryEpisodeButton, NorvaneButton)
+    FIELDS(titleText)
+
+public:
+    void Set(int epId);  // from 0
+
+private:
+    Ref<NorvaneText> titleText;
+};
+
 class UIStory : public UICanvasBase {
     COMPONENT(UIStory, UICanvasBase)
-    FIELDS(submenuToggleGroup, chapterScroll, chapterModel, chapterContent, contentTitle, epScroll, epModel)
+    FIELDS(closeBtn, bgEfx, submenuToggleGroup, submenuToggles, chapterScroll, chapterModel, chapterContent, contentTitle,
+           epScroll, epModels)
 
 public:
     static constexpr const char* AssetName = "ui_story";
 
     void Open(Action<> closed = {}) override;
+    void Close() override;
 
 protected:
     void Awake() override;
+    void AfterOpen() override;
 
 private:
-    void ShowChapters(EStoryType type);
-    void ShowEpisodes(const Shared<const StoryData>& story, const std::string& title);
+    using ChapterImages = std::vector<std::pair<std::string, Ref<StoryChapter>>>;  // with their addresses
 
-    Ref<NorvaneToggleGroup> submenuToggleGroup;  // the handler ids are the story types
+    void InitTabs();
+    void ResetChapters();
+    void OnTabChanged(NorvaneToggle& tab);
+    void ListChapters();
+    void ShowChapters();
+    Routine LoadChapterSprites(ChapterImages images);
+    void SelectChapter(int storyId, const std::string& title);
+    void PlayEpisode(NorvaneButton& episode);
+
+    Ref<NorvaneButton> closeBtn;
+    Ref<Object> bgEfx, chapterContent;
+    Ref<NorvaneToggleGroup> submenuToggleGroup;
+    std::vector<Ref<NorvaneToggle>> submenuToggles;  // one for each entry of typeList, like epModels
     Ref<ScrollView> chapterScroll, epScroll;
     Ref<StoryChapter> chapterModel;
-    Ref<Object> chapterContent;
     Ref<NorvaneText> contentTitle;
-    Ref<NorvaneButton> epModel;
+    std::vector<Ref<StoryEpisodeButton>> epModels;
+
+    std::vector<EStoryType> typeList;
+    OrderedMap<int, Shared<const StoryData>> chapterDic;
+    std::vector<int> chapterShowList, dialogIdList;
+    int typeId = -1, chapterId = -1, dialogIndex = 0;
+    PlaceablePool<StoryChapter> chapterPool;
+    RoutineHandle loadChapterSpriteHandle;
 };
 
 }  // namespace game

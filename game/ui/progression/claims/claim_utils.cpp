@@ -9,14 +9,9 @@ namespace game {
 
 namespace {
 
-Routine RunReceiveDiamondEffect(Ref<Image> icon, int count, Vector3 from) {
-    Game::PlayOneShotSFX(claimSound);
-    for (int i = 0; i < count; ++i) {
-        auto& copy = AddEntry(icon, UIRoot::Instance()->RewardGoalAnchor());
-        copy.GetTransform().SetPosition(from);
-        UIUtils::PlayRewardFlyTween(copy.GetObject(), i);
-        co_await Seconds(0.3);
-    }
+Routine DestroyAfterParticles(Ref<Object> effect) {
+    co_await Seconds(3);
+    effect->Destroy();
 }
 
 }  // namespace
@@ -84,8 +79,36 @@ void SetClaimableLoop(bool playing) {
     else Game::StopLoopSFX(0);
 }
 
-void FlyDiamonds(Component& owner, const Ref<Image>& icon, int count, Vector3 from) {
-    StartRoutine(&owner, "diamonds", Again::SideBySide, Tie::Life, RunReceiveDiamondEffect(icon, count, from));
+void DiamondPool::Fly(const Image& icon, int diamondCount, Vector3 position) {
+    if (!images) images.emplace(UIRoot::Instance()->RewardGoalAnchor().GetObject(), icon.GetObject());
+    StartRoutine(this, "diamonds", Again::SideBySide, Tie::Life, RunReceiveDiamondEffect(diamondCount, position));
+}
+
+// Each image is taken when its turn comes, so that an interrupted effect leaves no hidden copies under the anchor.
+Routine DiamondPool::RunReceiveDiamondEffect(int diamondCount, Vector3 position) {
+    constexpr double interval = 0.3;
+    Game::PlayOneShotSFX(claimSound);
+    std::vector<Ref<Image>> taken;
+    for (int i = 0; i < diamondCount; ++i) {
+        auto& image = images->Get();
+        taken.push_back(&image);
+        image.GetTransform().SetPosition(position);
+        image.GetObject().SetActive(true);
+        UIUtils::PlayRewardFlyTween(image.GetObject(), i);
+        co_await Seconds(interval);
+    }
+    co_await Seconds(std::max(diamondCount - 1, 0) * interval + 0.4);
+    images->Return(taken);
+}
+
+Object& SpawnEffect(const Object& sample, Object& parent) {
+    auto& effect = Instantiate(sample, &parent);
+    effect.SetActive(true);
+    return effect;
+}
+
+void DestroyEffectLater(Object& effect) {
+    StartRoutine(&effect, "destroy", Again::Refuse, Tie::Life, DestroyAfterParticles(&effect));
 }
 
 void PlayBurst(const Ref<ParticleSystem>& effect) {

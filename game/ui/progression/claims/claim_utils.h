@@ -1,5 +1,6 @@
 // Rules and effects shared by the screens on which the player claims mission rewards.
 #pragma once
+#include "framework/core/placeable_pool.h"
 #include "game/ui/screen.h"
 
 namespace game {
@@ -29,8 +30,19 @@ void PreviewRewards(std::string titleId, std::string tipId, const std::vector<It
 // Claims a point reward. The callback runs only if items were received.
 void ClaimPointReward(const PointRewardData& reward, Action<DReceiveLordReward&> onReceived);
 void SetClaimableLoop(bool playing);  // the looping sound of a waiting reward
-// Flies one copy of the icon per diamond from a world position to the reward anchor.
-void FlyDiamonds(Component& owner, const Ref<Image>& icon, int count, Vector3 from);
+// Flies one copy of an icon per diamond from a world position to the reward anchor.
+class DiamondPool : public Entity {
+public:
+    void Fly(const Image& icon, int diamondCount, Vector3 position);
+
+private:
+    Routine RunReceiveDiamondEffect(int diamondCount, Vector3 position);
+
+    std::optional<PlaceablePool<Image>> images;  // created on first use
+};
+
+Object& SpawnEffect(const Object& sample, Object& parent);  // an active copy
+void DestroyEffectLater(Object& effect);                    // once its particles have faded
 void PlayBurst(const Ref<ParticleSystem>& effect);
 // Drops a mark onto its place from a larger scale.
 Tween StampMark(const Ref<Image>& mark, float fromScale, Ease ease);

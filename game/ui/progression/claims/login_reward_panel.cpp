@@ -27,32 +27,45 @@ void LoginRewardItem::Set(const DailyRewardData& rewardData, bool hasReceiveRewa
     auto item = GameTable::Item->Find(id);
     GetObject().SetActive(bool(item));
     if (!item) return;
+    itemDataList = rewardData.Rewards;
     centerBg->SetSpriteState(hasReceiveReward);
+    SetShown(lightFrame, false);
     itemIcon->SetSprite(Game::GetWeaponIcon(item->Icon));
     itemClassImage->SetSprite(Game::GetSignItemSprite(item->Color));
     amountText->SetText(ToText(amount));
     SetShown(hintImage, hasReceiveReward);
+    centerCanvas->SetInteractable(!hasReceiveReward);
     SetClickHandler(itemButton, {});
-    if (!hasReceiveReward)
-        itemButton->OnClick += {this, [rewards = rewardData.Rewards] { PreviewRewards("242", "1914", rewards); }};
-    psE84904->SetActive(!hasReceiveReward && rewardData.IsSpecialReward());
+    if (!hasReceiveReward) itemButton->OnClick += {this, &LoginRewardItem::OnClickItemButton};
+    if (!hasReceiveReward && rewardData.IsSpecialReward()) ShowBehind(specialEfxObj, *psE84904);
+    else if (specialEfxObj) specialEfxObj->Destroy();
 }
 
 void LoginRewardItem::ShowRewardEffect(bool isShow) {
-    itemButton->SetRaycastTarget(!isShow);
-    psE80154->SetActive(isShow);
-    if (isShow) psE84904->SetActive(false);
+    centerCanvas->SetInteractable(!isShow);
+    if (isShow) ShowBehind(efxObj, *psE80154);
+    if (auto& hidden = isShow ? specialEfxObj : efxObj) hidden->SetActive(false);
+}
+
+void LoginRewardItem::ShowBehind(Ref<Object>& effect, const Object& sample) {
+    if (!effect) effect = &SpawnEffect(sample, GetObject());
+    effect->SetAsFirst();
+    effect->SetActive(true);
 }
 
 void LoginRewardItem::SetRewardedState(Action<> onTweenEndCallback) {
     centerBg->SetSpriteState(1);
+    if (auto glow = std::exchange(efxObj, nullptr)) {
+        glow->SetActive(false);
+        DestroyEffectLater(*glow);
+    }
     SetClickHandler(itemButton, {});
     StartRoutine(this, "received", Again::Replace, Tie::Life, PlayReceived(std::move(onTweenEndCallback)));
 }
 
 Routine LoginRewardItem::PlayReceived(Action<> onEnd) {
     co_await StampMark(hintImage, 3, Ease::OutQuart);
-    PlayBurst(psE80151);
+    DestroyEffectLater(SpawnEffect(*psE80151, GetObject()));
     co_await Seconds(1);
     onEnd();
 }
@@ -132,14 +145,14 @@ void LoginRewardPanel::ShowPictures(const std::vector<Shared<const DailyRewardDa
 void LoginRewardPanel::OnClickReceiveRewardBtn() {
     SetClaimableLoop(false);
     receiveRewardBtn->Freeze();
-    BaseCanvas().Lock();
+    baseCanvas->Lock();
     ServerAPI::RequestGetDailyReward({}, {this, &LoginRewardPanel::OnClaimed});
 }
 
 void LoginRewardPanel::OnClaimed(DGetDailyReward& response) {
     if (!IsAccepted(response)) {
         receiveRewardBtn->Resume();
-        BaseCanvas().Unlock();
+        baseCanvas->Unlock();
         LogInfo("OnClickReceiveRewardBtn Fail");
         return;
     }
@@ -161,7 +174,7 @@ void LoginRewardPanel::ShowReceived(bool hasItems, const Amounts& rewards) {
         popup.Set(Game::GetMessage("1915"), rewards, {}, true);
         popup.Open();
     });
-    if (!isOpening) BaseCanvas().Unlock();
+    if (!isOpening) baseCanvas->Unlock();
 }
 
 }  // namespace game

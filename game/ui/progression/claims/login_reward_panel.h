@@ -8,7 +8,8 @@ class HeroCg;
 
 class LoginRewardItem : public Component {
     COMPONENT(LoginRewardItem, Component)
-    FIELDS(centerBg, itemIcon, itemClassImage, itemButton, amountText, hintImage, psE80151, psE80154, psE84904)
+    FIELDS(centerBg, lightFrame, itemIcon, itemClassImage, itemButton, amountText, hintImage, centerCanvas, psE80151, psE80154,
+           psE84904)
 
 public:
     void Set(const DailyRewardData& rewardData, bool hasReceiveReward);
@@ -16,20 +17,25 @@ public:
     void SetRewardedState(Action<> onTweenEndCallback);
 
 private:
+    void OnClickItemButton() { PreviewRewards("242", "1914", itemDataList); }
+    void ShowBehind(Ref<Object>& effect, const Object& sample);  // creates the effect on first use
     Routine PlayReceived(Action<> onEnd);
 
     Ref<NorvaneMultiStateImage> centerBg;
-    Ref<Image> itemIcon, itemClassImage, hintImage;
+    Ref<Image> lightFrame, itemIcon, itemClassImage, hintImage;
     Ref<NorvaneButton> itemButton;
     Ref<NorvaneText> amountText;
-    Ref<ParticleSystem> psE80151;    // the burst
-    Ref<Object> psE80154, psE84904;  // the glow of the claimable day, and of a special one
+    Ref<CanvasGroup> centerCanvas;             // decides whether the item takes taps
+    Ref<Object> psE80151, psE80154, psE84904;  // samples: the burst, the claimable day's glow, a special day's glow
+
+    Ref<Object> efxObj, specialEfxObj;
+    std::vector<ItemCount> itemDataList;
 };
 
 class LoginRewardPanel : public Component {
     COMPONENT(LoginRewardPanel, Component)
-    FIELDS(bannerImage, dayImage, rewardImage, heroCg, loginRewardItemArr, dayText, receiveRewardBtn, nextPageBtn, prevPageBtn,
-           hintText)
+    FIELDS(baseCanvas, bannerImage, dayImage, rewardImage, heroCg, loginRewardItemArr, dayText, receiveRewardBtn, nextPageBtn,
+           prevPageBtn, hintText)
 
 public:
     static bool CanClaim();
@@ -42,8 +48,8 @@ private:
     void OnClickReceiveRewardBtn();
     void OnClaimed(DGetDailyReward& response);
     void ShowReceived(bool hasItems, const Amounts& rewards);
-    UICanvasBase& BaseCanvas() const { return *GetObject().GetInParents<UICanvasBase>(); }
 
+    Ref<UICanvasBase> baseCanvas;
     Ref<Image> bannerImage, dayImage, rewardImage;
     Ref<HeroCg> heroCg;
     std::vector<Ref<LoginRewardItem>> loginRewardItemArr;

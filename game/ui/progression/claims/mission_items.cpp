@@ -74,7 +74,10 @@ void CycleRewardStateItem::Set(ECareerQuestType type, PointRewardRow rewardTable
     pointText->SetText(ToText(pointRewardData->PointRequirement));
     SetClickHandler(previewBtn, {this, &CycleRewardStateItem::Preview});
     SetClickHandler(prizeBtn, {this, &CycleRewardStateItem::SendGetRewardApi});
-    if (pointRewardData->BasicRewardId > 0) ShowIcon();
+    auto& reward = *pointRewardData;
+    itemList = RewardContents(reward.BasicRewardType, reward.BasicRewardId, reward.BasicRewardCount);
+    randomItemList = RewardContents(reward.RandomRewardType, reward.RandomRewardId, reward.RandomRewardCount);
+    if (reward.BasicRewardId > 0) ShowIcon();
 }
 
 void CycleRewardStateItem::ShowIcon() {
@@ -107,15 +110,17 @@ bool CycleRewardStateItem::UpdateState(int point) {
     return isReached && !isClaimed;
 }
 
+void CycleRewardStateItem::ShowRewardEffect(bool isShow) {
+    if (isShow && !psObj80474) psObj80474 = &SpawnEffect(*psE80474, *effectAnchorTrans);
+    if (psObj80474) psObj80474->SetActive(isShow);
+}
+
 void CycleRewardStateItem::Preview() const {
-    auto& reward = *pointRewardData;
-    auto fixed = RewardContents(reward.BasicRewardType, reward.BasicRewardId, reward.BasicRewardCount);
-    auto random = RewardContents(reward.RandomRewardType, reward.RandomRewardId, reward.RandomRewardCount);
-    if (random.empty()) {
-        PreviewRewards("1913", "1898", fixed);
+    if (randomItemList.empty()) {
+        PreviewRewards("1913", "1898", itemList);
         return;
     }
-    WithScreen<UIMaterialList>([=](UIMaterialList& list) {
+    WithScreen<UIMaterialList>([fixed = itemList, random = randomItemList](UIMaterialList& list) {
         list.Set(Game::GetMessage("1913"), Game::GetMessage("1898"), Game::GetMessage("1914"), WithItemRows(fixed),
                  WithItemRows(random));
         list.Open();
@@ -138,7 +143,9 @@ void CycleRewardStateItem::SendGetRewardApi() {
 
 void CycleRewardStateItem::PlayReceive() {
     ShowRewardEffect(false);
-    StampMark(clearMark, 6, Ease::OutQuad).OnComplete({this, [this] { PlayBurst(psE80471); }});
+    if (psObj80474) DestroyEffectLater(*psObj80474);
+    auto burst = [this] { DestroyEffectLater(SpawnEffect(*psE80471, *effectAnchorTrans)); };
+    StampMark(clearMark, 6, Ease::OutQuad).OnComplete({this, burst});
 }
 
 }  // namespace game

@@ -29,13 +29,13 @@ private:
 
 class CycleRewardStateItem : public Component {
     COMPONENT(CycleRewardStateItem, Component)
-    FIELDS(bg, icon, clearMark, pointText, previewBtn, prizeBtn, psE80474, psE80471, reverseRatio)
+    FIELDS(bg, icon, clearMark, pointText, previewBtn, prizeBtn, effectAnchorTrans, psE80474, psE80471, reverseRatio)
 
 public:
     // onClaimed runs after the chest has been claimed.
     void Set(ECareerQuestType type, PointRewardRow rewardTableData, Action<> onClaimed, bool worldWarMode);
     bool UpdateState(int point);  // returns whether the chest can be claimed
-    void ShowRewardEffect(bool isShow) { psE80474->SetActive(isShow); }
+    void ShowRewardEffect(bool isShow);
     void PlayReceive();
 
 private:
@@ -47,11 +47,13 @@ private:
     Ref<Image> icon, clearMark;
     Ref<NorvaneText> pointText;
     Ref<NorvaneButton> previewBtn, prizeBtn;
-    Ref<Object> psE80474;                // the glow
-    Ref<ParticleSystem> psE80471;        // the burst
+    Ref<Object> effectAnchorTrans;
+    Ref<Object> psE80474, psE80471;      // samples of the glow and the burst
     Vector3 reverseRatio{0.67f, 0.67f};  // the scale of a single item's icon
     ECareerQuestType questType{};
     PointRewardRow pointRewardData;
+    std::vector<ItemCount> itemList, randomItemList;
+    Ref<Object> psObj80474;  // the glow, created on first use
     Action<> callbackCache;
     int currentPoint = 0;
     bool isWorldWarMode = false;

@@ -19,7 +19,7 @@ public:
     void PlayReward();
     void HideRewardScoll() { rewardStateScroll->GetObject().SetActive(false); }
     int CalculateCurrentPoint() const;
-    void ReceiveDiamondEffect(int diamondCount, Vector3 from) { FlyDiamonds(*this, diamondImage, diamondCount, from); }
+    void ReceiveDiamondEffect(int diamondCount, Vector3 from) { diamondPool.Fly(*diamondImage, diamondCount, from); }
 
     bool CanReceiveReward = false;
 
@@ -49,6 +49,7 @@ private:
     std::vector<CareerQuestRow> questList;
     std::vector<PointRewardRow> pointRewardDataList;
     std::vector<Ref<CycleRewardStateItem>> rewards;
+    DiamondPool diamondPool;
     int puzzleCounter = 0;
 };
 

@@ -4,6 +4,7 @@
 #include "game/ui/common/widget_utils.h"
 #include "game/ui/progression/claims/login_reward_panel.h"
 #include "game/ui/progression/claims/mission_panel.h"
+#include "game/ui/progression/claims/puzzle_pictures.h"
 
 namespace game {
 
@@ -32,8 +33,20 @@ void UICycleReward::OpenLoginReward(Action<> closed) {
 }
 
 void UICycleReward::OpenCyclReward(Action<> closed) {
+    Lock();
+    StartRoutine(this, "open", Again::Refuse, Tie::Life, OpenWithPuzzles(std::move(closed)));
+}
+
+Routine UICycleReward::OpenWithPuzzles(Action<> closed) {
+    co_await LoadPuzzles();
     Open(std::move(closed));
     Init(false);
+}
+
+Routine UICycleReward::LoadPuzzles() {
+    if (std::exchange(init, true)) co_return;
+    PuzzlePicture daily{"bn_daily_s1", dailyBanner, dailyPuzzles}, weekly{"bn_week_s1", weeklyBanner, weeklyPuzzles};
+    co_await LoadPuzzlePictures(daily, weekly);
 }
 
 void UICycleReward::Init(bool isLoginReward) {

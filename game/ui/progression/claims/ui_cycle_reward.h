@@ -9,7 +9,8 @@ class MissionPanel;
 
 class UICycleReward : public UICanvasBase {
     COMPONENT(UICycleReward, UICanvasBase)
-    FIELDS(toggleGroup, tabToggles, titleText, closeBtn, loginRewardPanel, dailyMissionPanel, weeklyMissionPanel)
+    FIELDS(toggleGroup, tabToggles, titleText, closeBtn, loginRewardPanel, dailyMissionPanel, weeklyMissionPanel, dailyBanner,
+           weeklyBanner, dailyPuzzles, weeklyPuzzles)
 
 public:
     static constexpr const char* AssetName = "ui_cycle_reward";
@@ -28,6 +29,8 @@ protected:
     void Awake() override;
 
 private:
+    Routine OpenWithPuzzles(Action<> closed);
+    Routine LoadPuzzles();
     void Init(bool isLoginReward);
     void SetPanelByTab(NorvaneToggle& source);
 
@@ -37,6 +40,9 @@ private:
     Ref<NorvaneButton> closeBtn;
     Ref<LoginRewardPanel> loginRewardPanel;
     Ref<MissionPanel> dailyMissionPanel, weeklyMissionPanel;
+    Ref<Image> dailyBanner, weeklyBanner;
+    std::vector<Ref<Image>> dailyPuzzles, weeklyPuzzles;  // the pieces that cover each banner
+    bool init = false;                                    // the puzzle images have been requested
 };
 
 }  // namespace game

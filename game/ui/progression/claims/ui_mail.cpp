@@ -96,8 +96,8 @@ void UIMail::OnRefresh(Action<> onAnswered) {
 
 void UIMail::Awake() {
     UICanvasBase::Awake();
-    mailContent->receiveBtn->OnClick += {this, &UIMail::OnReceive};
-    mailContent->deleteBtn->OnClick += {this, &UIMail::OnDelete};
+    receiveBtn->OnClick += {this, &UIMail::OnReceive};
+    deleteBtn->OnClick += {this, &UIMail::OnDelete};
     receiveAllBtn->OnClick += {this, &UIMail::OnReceiveAll};
     deleteAllBtn->OnClick += {this, &UIMail::OnDeleteAll};
 }
@@ -106,6 +106,8 @@ void UIMail::Open(Action<> closed) {
     UICanvasBase::Open(std::move(closed));
     ClearEntries(*mailScroll->content);
     SetShown(mailContent, false);
+    SetShown(receiveAllBtn, false);  // until the list is known
+    SetShown(deleteAllBtn, false);
     auto lastUpdate = std::strtoll(Preferences::GetText(PlayerPrefsKey::MAIL_LAST_UPDATE).c_str(), nullptr, 10);
     if (lastUpdate > DateTimeUtils::UtcNowTimestampSync() - mailRefreshSeconds) BuildList();
     else OnRefresh({this, &UIMail::BuildList});
@@ -117,7 +119,8 @@ void UIMail::BuildList() {
     mailId.clear();
     mailObjDic.clear();
     SetShown(mailContent, false);
-    for (auto& id : Game::PlayerData()->mailbox->GetShowIdList()) {
+    UpdateSummary();
+    for (auto& id : mailShowList) {
         auto& row = AddEntry(mailSample, *mailScroll->content);
         row.SetData(*FindMail(id));
         row.SetToggle({this, [this, id](NorvaneToggle& toggle) {
@@ -125,7 +128,6 @@ void UIMail::BuildList() {
                        }});
         mailObjDic[id] = &row;
     }
-    UpdateSummary();
 }
 
 void UIMail::Select(const std::string& id) {
@@ -204,7 +206,7 @@ void UIMail::RemoveRow(const std::string& id) {
 void UIMail::UpdateSummary() {
     int count = 0;
     bool canReceive = false, canDelete = false;
-    for (auto& [id, mail] : Game::PlayerData()->mailbox->mailMap) {
+    for (auto& [id, mail] : mailDic()) {
         count += mail->status != MailStatus::Deleted;
         canReceive |= HasWaitingRewards(*mail);
         canDelete |= mail->status == MailStatus::Read;
@@ -213,7 +215,8 @@ void UIMail::UpdateSummary() {
     SetShown(receiveAllBtn, canReceive);
     SetShown(deleteAllBtn, !canReceive && canDelete);
     SetShown(noMailBtn, count == 0);
-    SetShown(empty, count == 0);
+    mailShowList = Game::PlayerData()->mailbox->GetShowIdList();
+    SetShown(empty, mailShowList.empty());
 }
 
 }  // namespace game

@@ -28,9 +28,8 @@ class MailContent : public Component {
 public:
     void Set(const MailData& mail);
 
-    Ref<NorvaneButton> receiveBtn, deleteBtn;
-
 private:
+    Ref<NorvaneButton> receiveBtn, deleteBtn;
     Ref<NorvaneText> title, date, content, receiveStatusText;
     Ref<Object> receiveStatus;
     Ref<RectTransform> rewardGroup;
@@ -39,7 +38,7 @@ private:
 
 class UIMail : public UICanvasBase {
     COMPONENT(UIMail, UICanvasBase)
-    FIELDS(mailCount, mailScroll, mailSample, mailContent, empty, receiveAllBtn, deleteAllBtn, noMailBtn)
+    FIELDS(mailCount, mailScroll, mailSample, mailContent, empty, receiveBtn, deleteBtn, receiveAllBtn, deleteAllBtn, noMailBtn)
 
 public:
     static constexpr const char* AssetName = "ui_mail";
@@ -54,6 +53,9 @@ protected:
     void Awake() override;
 
 private:
+    // Looked up on every use: a token refresh replaces the mailbox.
+    static auto& mailDic() { return Game::PlayerData()->mailbox->mailMap; }
+
     void BuildList();
     void Select(const std::string& id);
     void OnReceive();
@@ -70,8 +72,9 @@ private:
     Ref<Mail> mailSample;
     Ref<MailContent> mailContent;
     Ref<RectTransform> empty, noMailBtn;
-    Ref<NorvaneButton> receiveAllBtn, deleteAllBtn;
+    Ref<NorvaneButton> receiveBtn, deleteBtn, receiveAllBtn, deleteAllBtn;
     std::string mailId;  // the selected mail, or empty
+    std::vector<std::string> mailShowList;
     OrderedMap<std::string, Ref<Mail>> mailObjDic;
 };
 

@@ -1,7 +1,7 @@
 #include "game/ui/progression/lord/lord_info.h"
 
 #include "game/ui/progression/claims/claim_utils.h"
-#include "game/ui/progression/lord/ui_lord.h"
+#include "game/ui/progression/lord/lord_utils.h"
 #include "runtime/draw/markup.h"
 
 namespace game {
@@ -36,6 +36,7 @@ void LordInfoItemGroup::Set(ELordItemGroup lordGroup) {
 }
 
 void LordInfo::Init() {
+    troopIntroScrollContent->SetAnchoredPosition({});
     ShowTroop();
     LevelProgress progress(OwnStats());
     levelText->SetText(Format("Lv.{0}", OwnStats().level));
@@ -63,9 +64,11 @@ void LordInfo::ShowMedal() {
         return id > 0 &&
                std::ranges::any_of(GameTable::LeaderboardReward->PvpData, [=](auto& row) { return row->badgeId == id; });
     });
-    SetShown(pvpMedalIcon, medal != owned.end());
+    pvpMedal->SetActive(medal != owned.end());
     SetShown(noMedalText, medal == owned.end());
     if (medal != owned.end()) pvpMedalIcon->Set(*medal);
+    campMedal->SetActive(false);
+    guildLeaderMedal->SetActive(false);
 }
 
 bool LordInfo::TryCloseOpenedPanel() { return TryClosePopup(editNameWindow) || TryClosePopup(editIntroWindow); }

@@ -30,8 +30,8 @@ private:
 class LordInfo : public Component {
     COMPONENT(LordInfo, Component)
     FIELDS(editNameWindow, editNameCostItemIcon, editNameInputField, troopNameText, serverText, editNameCostText, editIntroWindow,
-           editIntroInputField, troopIntroText, expBarImage, levelText, expText, noMedalText, pvpMedalIcon, itemGroup,
-           itemLayoutGroup)
+           troopIntroScrollContent, editIntroInputField, troopIntroText, expBarImage, levelText, expText, noMedalText, pvpMedal,
+           pvpMedalIcon, campMedal, guildLeaderMedal, itemGroup, itemLayoutGroup)
     METHODS(ShowEditTroopNameWindow, CancelEditTroopName, ConfirmEditTroopName, ShowEditTroopIntroWindow, CancelEditTroopIntro,
             ConfirmEditTroopIntro)
 
@@ -50,7 +50,8 @@ private:
     void CancelEditTroopIntro() { editIntroWindow->SetActive(false); }
     void ConfirmEditTroopIntro();
 
-    Ref<Object> editNameWindow, editIntroWindow;
+    Ref<Object> editNameWindow, editIntroWindow, pvpMedal, campMedal, guildLeaderMedal;
+    Ref<RectTransform> troopIntroScrollContent;
     Ref<ItemIcon> editNameCostItemIcon;
     Ref<InputField> editNameInputField, editIntroInputField;
     Ref<NorvaneText> troopNameText, serverText, editNameCostText, troopIntroText, levelText, expText, noMedalText;

@@ -79,17 +79,20 @@ void DeleteAccount() {
 }  // namespace
 
 void LordSetting::Awake() {
-    // The toggles read Low, Medium, High.
-    graphicToggleGroup->OnToggleValueChanged += [](int index, bool isOn) {
-        auto quality = EGameQuality((index + 2) % 3);
-        if (isOn && quality != Game::Settings().Quality()) Game::Settings().SetQuality(quality);
-    };
-    for (std::size_t i = 0; i < volumeScrollbars.size(); ++i)
-        volumeScrollbars[i]->onValueChanged += {this, [=, this](float value) { SetVolume(i, value); }};
+    contactCopyBtn->OnClick += {this, [this] { Input::clipboard = contactText->Text(); }};
+}
+
+void LordSetting::OnDisable() {
+    if (submenuToggleGroup) ResetPosition();  // null if the window is being destroyed
+}
+
+void LordSetting::OnSubmenuToggleChanged() {
+    ShowSelectedPage(*submenuToggleGroup, submenus, submenuText, submenuTextNormalColor, submenuTextSelectedColor);
 }
 
 void LordSetting::Init() {
-    CloseChoosers();
+    OnVoiceLanguageCancelClick();
+    OnChooseGameLanPanelCancelClick();
     InitAccountInfo();
     InitGameSetting();
     InitGameInfo();
@@ -109,6 +112,8 @@ void LordSetting::InitAccountInfo() {
     ShowBinding(*bindGoogle, "Google", Game::IsGoogleSignInValid(), bind.google_id);
     exchangeCdkeyContain->SetActive(GameServerSettings::ClientVersion->cdkey);
     exchangeCdkeyInputField->SetText("");
+    SetShown(logout, true);
+    SetShown(deleteAccount, true);
     InitSocialLinks();
 }
 
@@ -125,21 +130,33 @@ void LordSetting::InitSocialLinks() {
 }
 
 void LordSetting::InitGameSetting() {
+    ResetPosition();
     auto& settings = Game::Settings();
+    // Without notification: the Debug quality has no toggle of its own.
     for (int i = 0; auto& toggle : graphicToggleGroup->Toggles())
         toggle->SetIsOn(i++ == (int(settings.Quality()) + 1) % 3, false);
     for (std::size_t i = 0; float volume : {settings.BgmVolume(), settings.SfxVolume(), settings.VoiceVolume()})
-        SetVolume(i++, volume);
+        volumeScrollbars.at(i++)->SetValueWithoutNotify(volume);
+    OnBgmVolumeChanged();
+    OnSfxVolumeChanged();
+    OnVoiceVolumeChanged();
     voiceLanguageText->SetText(VoiceName(settings.VoiceLanguage()));
     gameLanguageText->SetText(Game::GetLanguageString(settings.GameLanguage()));
 }
 
-void LordSetting::SetVolume(std::size_t index, float value) {
-    constexpr std::array setters{&GameSettings::SetBgmVolume, &GameSettings::SetSfxVolume, &GameSettings::SetVoiceVolume};
-    int steps = ToInt(RoundHalfEven(value * 10));
-    volumeScrollbars.at(index)->SetValue(float(steps) / 10);
+// The toggles read Low, Medium, High.
+void LordSetting::OnGraphicToggleChanged(NorvaneToggle& toggle) {
+    auto quality = EGameQuality((toggle.Index() + 2) % 3);
+    if (toggle.IsOn() && quality != Game::Settings().Quality()) Game::Settings().SetQuality(quality);
+}
+
+float LordSetting::SnapVolumeBar(std::size_t index) {
+    int steps = ToInt(RoundHalfEven(volumeScrollbars.at(index)->Value() * 10));
+    float volume = float(steps) / 10;
+    volumeScrollbars[index]->SetValueWithoutNotify(volume);
     volumeTexts.at(index)->SetText(ToText(steps));
-    (Game::Settings().*setters.at(index))(float(steps) / 10);
+    volumeBarImages.at(index)->SetSize({volume * VOLUME_BAR_WIDTH, VOLUME_BAR_HEIGHT});
+    return volume;
 }
 
 void LordSetting::InitGameInfo() {
@@ -150,6 +167,8 @@ void LordSetting::InitGameInfo() {
     int contact = GameTable::ParameterDataInt("CSMAILBOX");
     contactGameobject->SetActive(contact > 0);
     if (contact > 0) contactText->SetMessageIndex(ToText(contact));
+    eulaGameobject->SetActive(true);
+    termOfUseGameobject->SetActive(true);
 }
 
 void LordSetting::OpenBindWindow() {
@@ -197,7 +216,7 @@ void LordSetting::OnVoiceLanguageButtonClick() {
 }
 
 void LordSetting::OnVoiceLanguageConfirmClick() {
-    CloseChoosers();
+    OnVoiceLanguageCancelClick();
     auto before = Game::Settings().VoiceLanguage();
     Game::Settings().SetVoiceLanguage(Chosen(*chooseVoiceLanTG, before));
     if (Game::Settings().VoiceLanguage() != before) Game::ReStart();
@@ -209,7 +228,7 @@ void LordSetting::OnGameLanguageButtonClick() {
 }
 
 void LordSetting::OnChooseGameLanPanelConfirmClick() {
-    CloseChoosers();
+    OnChooseGameLanPanelCancelClick();
     auto language = Chosen(*chooseGameLanTG, Game::Settings().GameLanguage());
     if (language == Game::Settings().GameLanguage()) return;
     Game::ShowMessageBox(MessageBoxTable("1526", "1527", Action<>(this, [=, this] { ChangeLanguage(language); }), [] {}));
@@ -228,11 +247,6 @@ void LordSetting::ChangeLanguage(SystemLanguage language) {
         Game::ShowMessageBox("1528", &Game::ReStart);
     };
     ModifyUser("editLang", code, {this, onResponse});
-}
-
-void LordSetting::CloseChoosers() {
-    chooseGameLanPanel->SetActive(false);
-    chooseVoiceLanPanel->SetActive(false);
 }
 
 }  // namespace game

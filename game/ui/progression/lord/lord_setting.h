@@ -1,8 +1,9 @@
 // The settings page of the lord window: account, game settings and information. Changes apply at once, and are saved when the
 // window closes.
 #pragma once
-#include "game/ui/progression/lord/ui_lord.h"
+#include "game/ui/progression/lord/lord_utils.h"
 #include "game/ui/progression/news/picture_cache.h"
+#include "runtime/ui/scrollbar.h"
 
 namespace game {
 
@@ -17,13 +18,15 @@ public:
 
 class LordSetting : public Component {
     COMPONENT(LordSetting, Component)
-    FIELDS(submenus, playerId, serverName, createTime, playingDays, bindApple, bindFacebook, bindGoogle, exchangeCdkeyContain,
-           exchangeCdkeyInputField, socialLink, socialLinkButtonRoot, socialLinkButton, volumeScrollbars, volumeTexts,
-           graphicToggleGroup, gameLanguageText, voiceLanguageText, versionInfoText, contactGameobject, contactText,
-           chooseGameLanPanel, chooseGameLanTG, chooseVoiceLanPanel, chooseVoiceLanTG)
-    METHODS(CopyPlayerID, CopyContact, OpenBindWindow, OnExchangeCdkeyClick, OnLogOutButtonClicked, OnDeleteAccountButtonClicked,
-            OnVoiceLanguageButtonClick, OnVoiceLanguageConfirmClick, OnGameLanguageButtonClick, OnChooseGameLanPanelConfirmClick,
-            CloseChoosers, OpenInfoWindow)
+    FIELDS(submenus, submenuText, submenuToggleGroup, playerId, serverName, createTime, playingDays, bindApple, bindFacebook,
+           bindGoogle, logout, deleteAccount, exchangeCdkeyContain, exchangeCdkeyInputField, socialLink, socialLinkButtonRoot,
+           socialLinkButton, volumeScrollbars, volumeTexts, volumeBarImages, graphicToggleGroup, gameLanguageText,
+           voiceLanguageText, versionInfoText, eulaGameobject, termOfUseGameobject, contactGameobject, contactText,
+           contactCopyBtn, chooseGameLanPanel, chooseGameLanTG, chooseVoiceLanPanel, chooseVoiceLanTG)
+    METHODS(OnSubmenuToggleChanged, CopyPlayerID, OpenBindWindow, OnExchangeCdkeyClick, OnLogOutButtonClicked,
+            OnDeleteAccountButtonClicked, OnGraphicToggleChanged, OnBgmVolumeChanged, OnSfxVolumeChanged, OnVoiceVolumeChanged,
+            OnVoiceLanguageButtonClick, OnVoiceLanguageCancelClick, OnVoiceLanguageConfirmClick, OnGameLanguageButtonClick,
+            OnChooseGameLanPanelCancelClick, OnChooseGameLanPanelConfirmClick, OpenInfoWindow)
 
 public:
     void Init();
@@ -31,38 +34,53 @@ public:
 
 protected:
     void Awake() override;
-    void OnEnable() override { submenus->Select(0); }
+    void OnDisable() override;
 
 private:
+    static constexpr float VOLUME_BAR_WIDTH = 460, VOLUME_BAR_HEIGHT = 24;
+    static constexpr Color submenuTextNormalColor = Color::Hex(0xFFFFFF), submenuTextSelectedColor = Color::Hex(0x292A2B);
+
+    void ResetPosition() { submenuToggleGroup->NotifyToggles(0); }
+    void OnSubmenuToggleChanged();
+
     void InitAccountInfo();
     void InitSocialLinks();
-    void InitGameSetting();
-    void InitGameInfo();
-    void SetVolume(std::size_t index, float value);
-
     void CopyPlayerID() { Input::clipboard = playerId->Content->Text(); }
-    void CopyContact() { Input::clipboard = contactText->Text(); }
     void OpenBindWindow();
     void OnExchangeCdkeyClick();
     void OnLogOutButtonClicked();
     void OnDeleteAccountButtonClicked();
+
+    void InitGameSetting();
+    void OnGraphicToggleChanged(NorvaneToggle& toggle);
+    void OnBgmVolumeChanged() { Game::Settings().SetBgmVolume(SnapVolumeBar(0)); }
+    void OnSfxVolumeChanged() { Game::Settings().SetSfxVolume(SnapVolumeBar(1)); }
+    void OnVoiceVolumeChanged() { Game::Settings().SetVoiceVolume(SnapVolumeBar(2)); }
+    float SnapVolumeBar(std::size_t index);  // to tenths; returns the volume
     void OnVoiceLanguageButtonClick();
+    void OnVoiceLanguageCancelClick() { chooseVoiceLanPanel->SetActive(false); }
     void OnVoiceLanguageConfirmClick();
     void OnGameLanguageButtonClick();
+    void OnChooseGameLanPanelCancelClick() { chooseGameLanPanel->SetActive(false); }
     void OnChooseGameLanPanelConfirmClick();
     void ChangeLanguage(SystemLanguage language);
-    void CloseChoosers();
+
+    void InitGameInfo();
     void OpenInfoWindow(int index);
 
-    Ref<TabbedPages> submenus;
-    Ref<LordSettingEntry> playerId, serverName, createTime, playingDays, bindApple, bindFacebook, bindGoogle;
-    Ref<Object> exchangeCdkeyContain, socialLink, contactGameobject, chooseGameLanPanel, chooseVoiceLanPanel;
+    std::vector<Ref<Object>> submenus;
+    std::vector<Ref<Label>> submenuText;
+    Ref<LordSettingEntry> playerId, serverName, createTime, playingDays, bindApple, bindFacebook, bindGoogle, logout,
+        deleteAccount;
+    Ref<Object> exchangeCdkeyContain, socialLink, eulaGameobject, termOfUseGameobject, contactGameobject, chooseGameLanPanel,
+        chooseVoiceLanPanel;
     Ref<InputField> exchangeCdkeyInputField;
     Ref<RectTransform> socialLinkButtonRoot;
-    Ref<NorvaneButton> socialLinkButton;
-    std::vector<Ref<NorvaneSlider>> volumeScrollbars;  // music, effects, voice
+    Ref<NorvaneButton> socialLinkButton, contactCopyBtn;
+    std::vector<Ref<Scrollbar>> volumeScrollbars;  // music, effects, voice
     std::vector<Ref<NorvaneText>> volumeTexts;
-    Ref<NorvaneToggleGroup> graphicToggleGroup, chooseGameLanTG, chooseVoiceLanTG;
+    std::vector<Ref<RectTransform>> volumeBarImages;
+    Ref<NorvaneToggleGroup> submenuToggleGroup, graphicToggleGroup, chooseGameLanTG, chooseVoiceLanTG;
     Ref<NorvaneText> gameLanguageText, voiceLanguageText, versionInfoText, contactText;
     PictureCache pictures;
 };

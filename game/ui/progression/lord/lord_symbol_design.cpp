@@ -44,17 +44,32 @@ bool LordSymbolDesign::CheckSymbolIconEnable(const LegionSymbolData& data) {
     return false;
 }
 
-void LordSymbolDesign::Awake() {
-    submenuToggleGroup->OnToggleValueChanged += {this, [this](int layer, bool) { SelectLayer(layer); }};
-    for (auto& bar : colorScrollbars) bar->onValueChanged += {this, &LordSymbolDesign::OnColorScrollbarChanged};
-    colorHexInputField->selected +=
-        {this, [this] { colorHexInputField->SetTextWithoutNotify(ColorToHex(symbol->BoardColor())); }};
-    colorHexInputField->onEndEdit += {this, &LordSymbolDesign::CheckColorHexInput};
-}
-
 void LordSymbolDesign::Init() {
     ShowDesigner(false);
     symbol->Init();
+    boardColorString = ColorToHex(symbol->BoardColor());
+    iconColorString = ColorToHex(symbol->IconColor());
+    frameColorString = ColorToHex(symbol->FrameColor());
+    colorSaturationImage->SetMaterial(symbol_color_saturation);
+    colorValueImage->SetMaterial(symbol_color_value);
+    submenuToggleGroup->NotifyToggles(Board);
+    OnSubmenuToggleValueChanged();
+
+    Dispose();  // the window may be opened again without having been closed
+    openDesignWindowButton->OnClick += {this, &LordSymbolDesign::OpenSymbolDesignWindow};
+    closeDesignWindowButton->OnClick += {this, &LordSymbolDesign::CloseSymbolDesignWindow};
+    resetColorButton->OnClick += {this, [this] { ResetToDefaultColor(curEditingIndex); }};
+    for (auto& bar : colorScrollbars) bar->onValueChanged += {this, &LordSymbolDesign::OnColorScrollbarChanged};
+    colorHexInputField->selected += {this, [this] { colorHexInputField->SetTextWithoutNotify(curColorString); }};
+    colorHexInputField->onEndEdit += {this, &LordSymbolDesign::CheckColorHexInput};
+    for (int layer : {Board, Icon, Frame}) BuildOptions(layer);
+}
+
+void LordSymbolDesign::Dispose() {
+    for (auto& button : {openDesignWindowButton, closeDesignWindowButton, resetColorButton}) button->OnClick.Clear();
+    for (auto& bar : colorScrollbars) bar->onValueChanged.Clear();
+    colorHexInputField->selected.Clear();
+    colorHexInputField->onEndEdit.Clear();
 }
 
 bool LordSymbolDesign::TryCloseOpenedPanel() {
@@ -65,7 +80,7 @@ bool LordSymbolDesign::TryCloseOpenedPanel() {
 
 void LordSymbolDesign::OpenSymbolDesignWindow() {
     ShowDesigner(true);
-    submenuToggleGroup->NotifyToggles(Board);
+    OnSubmenuToggleValueChanged();
 }
 
 void LordSymbolDesign::CloseSymbolDesignWindow() {
@@ -78,35 +93,55 @@ void LordSymbolDesign::ShowDesigner(bool on) {
     TransformUtils::SetParentAndResetLocalStats(symbol->GetTransform(), on ? *symbolPosDesign : *symbolPosInfo);
 }
 
-void LordSymbolDesign::SelectLayer(int layer) {
-    curEditingIndex = layer;
-    constexpr std::array isNew{&PromptCache::NewSymbolBg, &PromptCache::NewSymbolIcon, &PromptCache::NewSymbolFrame};
-    (*Game::PromptCache()).*isNew.at(std::size_t(layer)) = false;
-    Game::PromptManager().CheckNode("lordSymbol", true);
-    colorControls->SetInteractable(layer == Board);
-    colorControls->SetAlpha(layer == Board ? 1 : 0.35f);
-    BuildOptions();
-    RefreshScrollBarValue();
+void LordSymbolDesign::SaveSymbolData() {
+    auto color = [this](int layer, const std::string& digits) {
+        return symbol->IsDefaultColor(layer) ? "default" : "#" + digits;
+    };
+    std::vector<PlayerSymbolData> layers{{"board", symbol->BoardPatternIdx(), color(Board, boardColorString)},
+                                         {"icon", symbol->IconPatternIdx(), color(Icon, iconColorString)},
+                                         {"frame", symbol->FramePatternIdx(), color(Frame, frameColorString)}};
+    ModifyUser("editSymbol", ToJson(layers), {});
+    Game::PlayerData()->stats->UpdateSymbolData(layers);
 }
 
-void LordSymbolDesign::BuildOptions() {
-    auto patterns = GameTable::LegionSymbol->Where([this](auto& row) { return row.Type == curEditingIndex + 1; });
-    std::ranges::stable_sort(patterns, {}, [](auto& row) { return std::pair(!CheckSymbolIconEnable(*row), row->Order); });
-    ClearEntries(*patternViewContent);
-    for (auto& row : patterns) {
-        bool isUnlocked = CheckSymbolIconEnable(*row);
-        auto& option = AddEntry(optionTemplate, *patternViewContent);
-        Ref<Image> image = option.GetObject().Find("pattern")->Get<Image>();
+// Unlocked patterns come first.
+void LordSymbolDesign::BuildOptions(int layer) {
+    auto patterns = GameTable::LegionSymbol->Where([=](auto& row) { return row.Type == layer + 1; });
+    SortBy(patterns, &LegionSymbolData::Order);
+    auto locked = std::ranges::stable_partition(patterns, [](auto& row) { return CheckSymbolIconEnable(*row); });
+    auto& content = *patternViewContents.at(std::size_t(layer));
+    ClearEntries(content);
+    for (auto row = patterns.begin(); row != patterns.end(); ++row) {
+        bool isUnlocked = row < locked.begin();
+        auto& option = AddEntry(isUnlocked ? unlockedOption : lockedOption, content);
+        auto& image = *option.GetObject().Children().front()->Get<Image>();
         Color color;
-        Color::Read(row->Color, color);
-        image->SetSprite(Game::GetHeadIcon(row->Img));
-        image->SetColor(color);
-        image->SetMaterial(isUnlocked ? nullptr : graymaterial);
-        option.GetObject().Find("lock")->SetActive(!isUnlocked);
-        option.OnClick += {this, [=, this] {
-                               if (isUnlocked) ChangeSymbolPattern(row->Index);
-                               else ShowSymbolUnlockRequire(*row);
-                           }};
+        Color::Read((*row)->Color, color);
+        image.SetSprite(Game::GetHeadIcon((*row)->Img));
+        image.SetColor(color);
+        if (isUnlocked) {
+            option.OnClick += {this, [this, id = (*row)->Index] { ChangeSymbolPattern(id); }};
+        } else {
+            option.OnClick += {this, [pattern = *row] { ShowSymbolUnlockRequire(*pattern); }};
+            option.UpdateMaterial(graymaterial);
+            image.SetMaterial(graymaterial);
+        }
+    }
+}
+
+void LordSymbolDesign::OnSubmenuToggleValueChanged() {
+    constexpr std::array isNew{&PromptCache::NewSymbolBg, &PromptCache::NewSymbolIcon, &PromptCache::NewSymbolFrame};
+    constexpr std::array nodes{"lordSymbolBg", "lordSymbolIcon", "lordSymbolFrame"};
+    for (int layer : {Board, Icon, Frame}) {
+        auto i = std::size_t(layer);
+        bool isOn = (*submenuToggleGroup)[layer].IsOn();
+        SetShown(patternScrollViewObj.at(i), isOn);
+        if (!isOn) continue;
+        curEditingIndex = layer;
+        ColorSliderEnable(layer == Board);
+        ShowLayerColor();
+        // The red dot stays until the player has seen the list.
+        if (IsEditing() && std::exchange((*Game::PromptCache()).*isNew[i], false)) Game::PromptManager().CheckNode(nodes[i]);
     }
 }
 
@@ -114,57 +149,69 @@ void LordSymbolDesign::ChangeSymbolPattern(int id) {
     bool followsPattern = symbol->IsDefaultColor(curEditingIndex);
     symbol->ChangeSymbolPattern(id);
     if (followsPattern) symbol->ResetToDefaultColor(curEditingIndex);
-    RefreshScrollBarValue();
+    ShowLayerColor();
 }
 
-void LordSymbolDesign::ResetToDefaultColor() {
-    Action<> reset{this, [this] {
-                       symbol->ResetToDefaultColor(curEditingIndex);
-                       RefreshScrollBarValue();
-                   }};
-    Game::ShowMessageBox(MessageBoxTable("1699", reset, [] {}));  // reset the colour?
+void LordSymbolDesign::ColorSliderEnable(bool enable) {
+    for (auto& bar : {hueBar, saturationBar, lightnessBar}) bar->SetInteractable(enable);
+    changeColorInputField->interactable = enable;
+    for (auto& button : {changeColorEditBtn, changeColorCopyBtn}) button->SetInteractable(enable);
+    for (auto& image : {hueCover, hueSlider, saturationSlider, lightnessSlider})
+        image->SetMaterial(enable ? nullptr : graymaterial);
+    saturationCover->SetMaterial(enable ? symbol_color_saturation : graymaterial);
+    lightnessCover->SetMaterial(enable ? symbol_color_value : graymaterial);
+}
+
+// For the icon the bars show white.
+void LordSymbolDesign::ShowLayerColor() {
+    RefreshScrollBarValue(curEditingIndex == Board   ? symbol->BoardColor()
+                          : curEditingIndex == Frame ? symbol->FrameColor()
+                                                     : Color());
+}
+
+void LordSymbolDesign::RefreshScrollBarValue(Color color) {
+    for (std::size_t i = 0; float value : ColorToHsv(color)) colorScrollbars.at(i++)->SetValueWithoutNotify(value);
+    OnColorScrollbarChanged();
 }
 
 void LordSymbolDesign::OnColorScrollbarChanged() {
-    if (curEditingIndex != Board) return;
-    symbol->SetBoardColor(
-        ColorFromHsv(colorScrollbars.at(0)->Value(), colorScrollbars.at(1)->Value(), colorScrollbars.at(2)->Value()));
-    ShowColor();
+    float hue = colorScrollbars.at(0)->Value();
+    Color color = ColorFromHsv(hue, colorScrollbars.at(1)->Value(), colorScrollbars.at(2)->Value());
+    curColorString = ColorToHex(color);
+    UpdateScrollBarGradient(hue);
+    colorHexInputField->SetTextWithoutNotify("#" + curColorString);
+    if (curEditingIndex == Board) {
+        symbol->SetBoardColor(color);
+        boardColorString = curColorString;
+    } else if (curEditingIndex == Frame) {
+        symbol->SetFrameColor(color);
+        frameColorString = curColorString;
+    }
+    if (symbol->IsDefaultColor(curEditingIndex)) resetColorButton->Freeze();
+    else resetColorButton->Resume();
+}
+
+void LordSymbolDesign::UpdateScrollBarGradient(float hue) {
+    auto setEnds = [](Image& track, Color left, Color right) {
+        track.GetMaterial()->SetColor("_LeftColor", left);
+        track.GetMaterial()->SetColor("_RightColor", right);
+    };
+    setEnds(*colorSaturationImage, ColorFromHsv(hue, 0, 1), ColorFromHsv(hue, 1, 1));
+    setEnds(*colorValueImage, ColorFromHsv(hue, 1, 0), ColorFromHsv(hue, 1, 1));
 }
 
 void LordSymbolDesign::CheckColorHexInput() {
-    auto& text = colorHexInputField->Text();
+    auto text = colorHexInputField->Text();
     Color color;
-    if (curEditingIndex == Board && text.size() == 6 && Color::Read("#" + text, color)) symbol->SetBoardColor(color);
-    RefreshScrollBarValue();
+    if (text.size() == 6 && Color::Read("#" + text, color)) RefreshScrollBarValue(color);
+    else colorHexInputField->SetTextWithoutNotify("#" + curColorString);
 }
 
-void LordSymbolDesign::CopyColorString() { Input::clipboard = ColorToHex(LayerColor(curEditingIndex)); }
+void LordSymbolDesign::CopyColorString() { Input::clipboard = curColorString; }
 
-void LordSymbolDesign::RefreshScrollBarValue() {
-    for (std::size_t i = 0; float value : ColorToHsv(LayerColor(curEditingIndex)))
-        colorScrollbars.at(i++)->SetValueWithoutNotify(value);
-    ShowColor();
-}
-
-void LordSymbolDesign::ShowColor() {
-    for (auto& track : {colorSaturationImage, colorValueImage})
-        track->SetColor(ColorFromHsv(colorScrollbars.at(0)->Value(), 1, 1));
-    colorHexInputField->SetTextWithoutNotify("#" + ColorToHex(LayerColor(curEditingIndex)));
-    resetColorButton->SetInteractable(!symbol->IsDefaultColor(curEditingIndex));
-}
-
-Color LordSymbolDesign::LayerColor(int layer) const {
-    return layer == Board ? symbol->BoardColor() : layer == Icon ? symbol->IconColor() : symbol->FrameColor();
-}
-
-void LordSymbolDesign::SaveSymbolData() {
-    auto color = [this](int layer) { return symbol->IsDefaultColor(layer) ? "default" : "#" + ColorToHex(LayerColor(layer)); };
-    std::vector<PlayerSymbolData> layers{{"board", symbol->BoardPatternIdx(), color(Board)},
-                                         {"icon", symbol->IconPatternIdx(), color(Icon)},
-                                         {"frame", symbol->FramePatternIdx(), color(Frame)}};
-    ModifyUser("editSymbol", ToJson(layers), {});
-    Game::PlayerData()->stats->UpdateSymbolData(layers);
+void LordSymbolDesign::ResetToDefaultColor(int index) {
+    Action<> reset{this, [=, this] { RefreshScrollBarValue(symbol->ResetToDefaultColor(index)); }};
+    Game::ShowMessageBox(MessageBoxTable("1699", reset, [] {}));  // reset the colour?
 }
 
 }  // namespace game

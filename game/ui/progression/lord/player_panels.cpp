@@ -1,6 +1,7 @@
 #include "game/ui/progression/lord/player_panels.h"
 
 #include "game/competitive/boards/ui_world_leaderboard.h"
+#include "game/social/chat_player_info.h"
 #include "game/ui/heroes/academy/ui_buff_overview.h"
 #include "game/ui/progression/lord/lord_info.h"
 #include "runtime/draw/markup.h"
@@ -29,16 +30,22 @@ void OpenCorpsLeaderboard() {
 
 }  // namespace
 
-void UIPlayerInformation::Start() {
+void UIPlayerInformation::Awake() {
     auto listen = [](EventKey event, EventHandler handler) {
         Game::EventManager().AddEventHandler(event, std::move(handler), CacheMethod::CacheUntilSceneExit);
     };
     listen(EPlayerDataEvent::UpdateStats, {this, &UIPlayerInformation::OnUpdateStats});
     listen(EUIEvent::UpdatePvpRank, {this, &UIPlayerInformation::OnUpdatePvpRank});
-    for (auto event : {EUIEvent::UpdateAchievementBuff, EUIEvent::UpdateAcademyBuff, EUIEvent::UpdateAlbumBuff})
-        listen(event, {this, &UIPlayerInformation::UpdateBuffs});
+    listen(EUIEvent::UpdateAchievementBuff, {this, &UIPlayerInformation::OnUpdateAchievementBuff});
+    listen(EUIEvent::UpdateAcademyBuff, {this, &UIPlayerInformation::OnUpdateAcademyBuff});
+    listen(EUIEvent::UpdateAlbumBuff, {this, &UIPlayerInformation::OnUpdateAlbumBuff});
     leaderboardButton->OnClick += &OpenCorpsLeaderboard;
     buffOverviewButton->OnClick += [] { OpenScreen<UIBuffOverview>(); };
+}
+
+void UIPlayerInformation::Start() {
+    SetShown(batteryLevel, false);
+    SetShown(batteryLevelText, false);
     OnUpdateStats();
     UpdateRanking();
     UpdateBuffs();
@@ -54,12 +61,16 @@ void UIPlayerInformation::UpdatePlayerInformation(const PlayerStats& stats) {
 void UIPlayerInformation::UpdateRanking() {
     auto& board = Game::ServerGeneralData()->corpsLeaderboardData;
     auto entry = std::ranges::find(board, Game::PlayerData()->userId, &RankData::userId);
-    ShowRank(*cpRankingText, entry == board.end() ? 0 : entry->rank);
-    ShowRank(*pvpRankingText, Game::PlayerData()->pvp->rankData.rankNumber);
+    SetCpRank(entry == board.end() ? 0 : entry->rank);
+    SetPvpRank(Game::PlayerData()->pvp->rankData.rankNumber);
 }
 
+void UIPlayerInformation::SetCpRank(int rank) { ShowRank(*cpRankingText, rank); }
+
+void UIPlayerInformation::SetPvpRank(int rank) { ShowRank(*pvpRankingText, rank); }
+
 void UIPlayerInformation::OnUpdatePvpRank(const EventArguments& arguments) {
-    if (auto* rank = arguments.Get<int>(0)) ShowRank(*pvpRankingText, *rank);
+    if (auto* rank = arguments.Get<int>(0)) SetPvpRank(*rank);
 }
 
 void UIPlayerInformation::UpdateBuffs() {
@@ -73,6 +84,11 @@ void UIPlayerInformation::UpdateBuffs() {
     }
 }
 
+void UIPlayerInfo::Awake() {
+    UICanvasBase::Awake();
+    closeBtn->OnClick += {this, &UIPlayerInfo::Close};
+}
+
 void UIPlayerInfo::Open(const std::string& userId) {
     UICanvasBase::Open();
     panel->SetActive(false);
@@ -84,9 +100,7 @@ void UIPlayerInfo::Open(const std::string& userId) {
 
 void UIPlayerInfo::SetUI(const UserInfo& info) {
     panel->SetActive(true);
-    legionSymbol->UpdateSymbolData(info.symbols);
-    nameText->SetText(EscapeMarkup(info.username));
-    serverText->SetText(EscapeMarkup(info.servername));
+    playerInfo->Set(info);
     onlineTimeText->SetText(info.onlineMsg());
     introText->SetText(info.intro.empty() ? Game::GetMessage("2720") : EscapeMarkup(info.intro));
     playerIdText->SetText(EscapeMarkup(info.uiid));

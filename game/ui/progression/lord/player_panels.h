@@ -6,34 +6,42 @@
 
 namespace game {
 
+class ChatPlayerInfo;
+
 class UIPlayerInformation : public Component {
     COMPONENT(UIPlayerInformation, Component)
-    FIELDS(legionSymbol, playerName, levelText, expBar, cpRankingText, pvpRankingText, buffTexts, leaderboardButton,
-           buffOverviewButton)
+    FIELDS(legionSymbol, playerName, levelText, expBar, batteryLevel, batteryLevelText, cpRankingText, pvpRankingText, buffTexts,
+           leaderboardButton, buffOverviewButton)
 
 public:
     void UpdatePlayerInformation(const PlayerStats& stats);
     void UpdateRanking();
     void UpdateBuffs();
+    void SetCpRank(int rank);  // below 1: not ranked
+    void SetPvpRank(int rank);
 
 protected:
+    void Awake() override;
     void Start() override;
 
 private:
     void OnUpdateStats() { UpdatePlayerInformation(*Game::PlayerData()->stats); }
     void OnUpdatePvpRank(const EventArguments& arguments);
+    void OnUpdateAchievementBuff() { UpdateBuffs(); }
+    void OnUpdateAcademyBuff() { UpdateBuffs(); }
+    void OnUpdateAlbumBuff() { UpdateBuffs(); }
 
     Ref<UILegionSymbol> legionSymbol;
-    Ref<NorvaneText> playerName, levelText, cpRankingText, pvpRankingText;
-    Ref<Image> expBar;
+    Ref<NorvaneText> playerName, levelText, batteryLevelText, cpRankingText, pvpRankingText;
+    Ref<Image> expBar, batteryLevel;
     std::vector<Ref<NorvaneText>> buffTexts;
     Ref<NorvaneButton> leaderboardButton, buffOverviewButton;
 };
 
 class UIPlayerInfo : public UICanvasBase {
     COMPONENT(UIPlayerInfo, UICanvasBase)
-    FIELDS(panel, legionSymbol, nameText, serverText, onlineTimeText, introText, playerIdText, ratingText, clanText,
-           mainstoryText, pvpRankNumberText)
+    FIELDS(panel, closeBtn, playerInfo, onlineTimeText, introText, playerIdText, ratingText, clanText, mainstoryText,
+           pvpRankNumberText, chatBtn, inviteBtn, blockBtn, unFriendBtn)
 
 public:
     static constexpr const char* AssetName = "ui_player_info";
@@ -42,11 +50,15 @@ public:
     void Open(const std::string& userId);  // stays empty for an unknown player
     void SetUI(const UserInfo& info);
 
+protected:
+    void Awake() override;
+
 private:
     Ref<Object> panel;
-    Ref<UILegionSymbol> legionSymbol;
-    Ref<NorvaneText> nameText, serverText, onlineTimeText, introText, playerIdText, ratingText, clanText, mainstoryText,
-        pvpRankNumberText;
+    Ref<NorvaneButton> closeBtn;
+    Ref<NorvaneButton> chatBtn, inviteBtn, blockBtn, unFriendBtn;  // hidden: this popup only informs
+    Ref<ChatPlayerInfo> playerInfo;
+    Ref<NorvaneText> onlineTimeText, introText, playerIdText, ratingText, clanText, mainstoryText, pvpRankNumberText;
     int lastRequest = 0;
 };
 

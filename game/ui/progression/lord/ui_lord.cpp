@@ -9,43 +9,34 @@
 
 namespace game {
 
-REGISTER(TabbedPages)
 REGISTER_SCREEN(UILord, UILord::AssetName)
 
-void TabbedPages::Select(int index) {
-    tabs->NotifyToggles(index);
-    ShowSelected();
-}
-
-void TabbedPages::ShowSelected() {
-    for (int i = 0; auto& page : pages) page->SetActive((*tabs)[i++].IsOn());
-}
-
-bool TryClosePopup(const Ref<Object>& popup) {
-    bool wasVisible = popup->IsActive();
-    popup->SetActive(false);
-    return wasVisible;
-}
-
-void ModifyUser(const std::string& command, const std::string& data, Action<DModifyUser&> callback) {
-    UModifyUser request;
-    request.Command(command);
-    request.Data(data);
-    ServerAPI::RequestModifyUser(request, std::move(callback));
-}
-
 void UILord::Open(Action<> closed) {
-    lordMenus->Select(0);
     UICanvasBase::Open(std::move(closed));
+    Init();
+}
+
+void UILord::Init() {
     info->Init();
     achievement->Init();
     setting->Init();
     legionSymbol->Init();
+    menuToggleGroup->NotifyToggles(0);
+    OnMenuToggleChanged();
+    SetShown(collectRewardRainbowEffect, false);
+    SetShown(collectAllRewardRainbowEffect, false);
+}
+
+void UILord::OnMenuToggleChanged() {
+    ShowSelectedPage(*menuToggleGroup, lordMenus, menuTabText, tabTextNormalColor, tabTextSelectedColor);
+    for (auto& tab : menuToggleGroup->Toggles())
+        tab->GetObject().SetParent((tab->IsOn() ? selectedMenuParent : normalMenuParent).get(), false);
 }
 
 void UILord::Close() {
     StopRoutines(this, "reward");
-    effectMask->SetActive(false);
+    AfterRewardEfx();
+    legionSymbol->Dispose();
     achievement->Dispose();
     Game::Settings().Save();
     UICanvasBase::Close();
@@ -59,42 +50,74 @@ void UILord::GetBackButtonClick() {
 
 void UILord::PlayGetRewardEffect(const Amounts& itemDic, Vector3 offSetPos, bool isAllReward) {
     constexpr std::size_t mostItems = 30;
-    std::vector<SpritePtr> icons;
+    effectMask->SetActive(true);
     std::int64_t total = 0;
     for (auto [id, amount] : itemDic) {
-        if (icons.size() == mostItems || !ItemReward::IsKnown(id)) continue;
-        icons.push_back(Game::GetWeaponIcon(GameTable::ItemData(id)->Icon));
-        total += amount;
+        if (ejectObjPool.size() >= mostItems) break;
+        if (!ItemReward::IsKnown(id)) continue;
+        itemRef->Init(id, amount);
+        total += itemRef->ItemAmount();
+        ejectObjPool.push_back(&CopyRewardIcon(*GameTable::ItemData(id)));
     }
-    effectMask->SetActive(true);
-    auto& burst = isAllReward ? collectAllRewardRainbowEffect : collectRewardRainbowEffect;
+    itemRefAmount->SetText(ToText(total));
+    StartRoutine(this, "reward", Again::Replace, Tie::Life,
+                 RunReceiveItemEffect({this, &UILord::AfterRewardEfx}, offSetPos, isAllReward));
+}
+
+Object& UILord::CopyRewardIcon(const ItemData& item) {
+    const Component* part = &itemRef->ItemIcon();
+    if (item.IsWeapon()) part = &itemRef->ItemRawIcon();
+    else if (item.Type == EItemType::SoldierType) part = itemRef.get();
+
+    auto& copy = Instantiate(part->GetObject(), &achievement->GetObject());
+    auto& rect = *copy.GetTransform().AsRect();
+    rect.SetAnchors({0.5f, 0.5f}, {0.5f, 0.5f});  // it would otherwise stretch with its new parent
+    rect.SetSize(RectTransform::Of(*part).Size());
+    copy.GetOrAdd<SortingGroup>().SetSortingOrder(InitialOrderInLayer() + 30);
+    copy.SetActive(false);
+    return copy;
+}
+
+Routine UILord::RunReceiveItemEffect(Action<> onComplete, Vector3 offSetPos, bool isAll) {
+    constexpr int clonesPerItem = 5;
+    auto burst = isAll ? collectAllRewardRainbowEffect : collectRewardRainbowEffect;
     burst->GetTransform().SetPosition(offSetPos);
     PlayBurst(burst);
     Game::PlayOneShotSFX(claimSound);
-    ShowAmount(total, offSetPos);
-    StartRoutine(this, "reward", Again::Replace, Tie::Life, RunReceiveItemEffect(std::move(icons), offSetPos));
-}
+    RaiseAmount(offSetPos);
 
-void UILord::ShowAmount(std::int64_t total, Vector3 from) {
-    itemRefAmount->SetText(ToText(total));
-    itemRefAmount->GetTransform().SetPosition(from);
-    FadeTo(itemRefAmount, 0, 1).From(1).SetEase(Ease::InQuint);
-    MoveWorldY(&itemRefAmount->GetTransform(), from.y + 80, 1).SetEase(Ease::InCirc);
-}
-
-Routine UILord::RunReceiveItemEffect(std::vector<SpritePtr> icons, Vector3 from) {
-    for (std::size_t i = 0; i < icons.size(); ++i) {
-        for (int j = 0; j < 5; ++j) {
-            auto& copy = AddEntry(flyIcon, *diamondGoalAnchor);
-            copy.GetObject().name = Format("FlyReward_{0}_{1}", i, j);
-            copy.SetSprite(icons[i]);
-            copy.GetTransform().SetPosition(from);
-            UIUtils::PlayRewardFlyTween(copy.GetObject(), j);
+    for (std::size_t i = 0; i < ejectObjPool.size(); ++i) {
+        for (int j = 0; j < clonesPerItem; ++j) {
+            auto& clone = Instantiate(*ejectObjPool[i], diamondGoalAnchor.get());
+            clone.name = Format("FlyReward_{0}_{1}", i, j);
+            clone.GetTransform().SetPosition(offSetPos);
+            UIUtils::PlayRewardFlyTween(clone, j);
+            clone.SetActive(true);
         }
         co_await Seconds(0.3);
     }
     co_await Seconds(0.7);
+    SetShown(burst, false);
+    onComplete();
+}
+
+void UILord::RaiseAmount(Vector3 from) {
+    constexpr float rise = 80;
+    auto& label = itemRefAmount->GetObject();
+    auto& sorting = *label.Get<SortingGroup>();
+    KillTweens(&label.GetTransform());
+    label.GetTransform().SetPosition(from);
+    sorting.SetSortingOrder(sorting.SortingOrder() + InitialOrderInLayer() + 40);
+    label.SetActive(true);
+    FadeTo(label.Get<CanvasGroup>(), 0, 1).From(1).SetEase(Ease::InQuint);
+    MoveWorldY(&label.GetTransform(), from.y + rise, 1).SetEase(Ease::InCirc).OnKill({&label, [&label] {
+                                                                                          label.SetActive(false);
+                                                                                      }});
+}
+
+void UILord::AfterRewardEfx() {
     effectMask->SetActive(false);
+    for (auto& icon : std::exchange(ejectObjPool, {})) icon->Destroy();
 }
 
 }  // namespace game

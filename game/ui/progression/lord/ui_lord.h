@@ -10,32 +10,12 @@ class LordInfo;
 class LordSetting;
 class LordSymbolDesign;
 
-// Shows the page of the selected tab.
-class TabbedPages : public Component {
-    COMPONENT(TabbedPages, Component)
-    FIELDS(tabs, pages)
-
-public:
-    void Select(int index);
-
-protected:
-    void Awake() override { tabs->OnToggleValueChanged += {this, &TabbedPages::ShowSelected}; }
-
-private:
-    void ShowSelected();
-
-    Ref<NorvaneToggleGroup> tabs;
-    std::vector<Ref<Object>> pages;
-};
-
-// Hides an inner popup. Returns whether it was visible.
-bool TryClosePopup(const Ref<Object>& popup);
-void ModifyUser(const std::string& command, const std::string& data, Action<DModifyUser&> callback);
-
 class UILord : public UICanvasBase {
     COMPONENT(UILord, UICanvasBase)
-    FIELDS(lordMenus, info, achievement, setting, legionSymbol, diamondGoalAnchor, effectMask, flyIcon, itemRefAmount,
-           collectRewardRainbowEffect, collectAllRewardRainbowEffect)
+    FIELDS(info, achievement, setting, legionSymbol, lordMenus, menuTabText, menuToggleGroup, normalMenuParent,
+           selectedMenuParent, diamondGoalAnchor, effectMask, itemRef, itemRefAmount, collectRewardRainbowEffect,
+           collectAllRewardRainbowEffect)
+    METHODS(OnMenuToggleChanged, OnCloseButtonClicked)
 
 public:
     static constexpr const char* AssetName = "ui_lord";
@@ -43,23 +23,35 @@ public:
     void Open(Action<> closed = {}) override;
     void Close() override;  // also saves the settings
     void GetBackButtonClick() override;
+
     // A burst at the world position, from which the items fly to the diamond counter.
     void PlayGetRewardEffect(const Amounts& itemDic, Vector3 offSetPos, bool isAllReward);
 
 private:
-    Routine RunReceiveItemEffect(std::vector<SpritePtr> icons, Vector3 from);
-    void ShowAmount(std::int64_t total, Vector3 from);
+    static constexpr Color tabTextNormalColor = Color::Hex(0xBABCC8), tabTextSelectedColor = Color::Hex(0x292929);
 
-    Ref<TabbedPages> lordMenus;
+    void Init();
+    void OnMenuToggleChanged();
+    void OnCloseButtonClicked() { Close(); }
+
+    Object& CopyRewardIcon(const ItemData& item);
+    Routine RunReceiveItemEffect(Action<> onComplete, Vector3 offSetPos, bool isAll);
+    void RaiseAmount(Vector3 from);
+    void AfterRewardEfx();
+
     Ref<LordInfo> info;
     Ref<LordAchievement> achievement;
     Ref<LordSetting> setting;
     Ref<LordSymbolDesign> legionSymbol;
-    Ref<Transform> diamondGoalAnchor;
-    Ref<Object> effectMask;
-    Ref<Image> flyIcon;
-    Ref<Label> itemRefAmount;
+    std::vector<Ref<Object>> lordMenus;
+    std::vector<Ref<Label>> menuTabText;
+    Ref<NorvaneToggleGroup> menuToggleGroup;
+    Ref<Object> normalMenuParent, selectedMenuParent, diamondGoalAnchor, effectMask;
+    Ref<ItemReward> itemRef;
+    Ref<NorvaneText> itemRefAmount;
     Ref<ParticleSystem> collectRewardRainbowEffect, collectAllRewardRainbowEffect;
+
+    std::vector<Ref<Object>> ejectObjPool;  // hidden icons, one for each item of the running effect
 };
 
 }  // namespace game

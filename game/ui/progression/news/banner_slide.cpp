@@ -3,36 +3,46 @@
 #include "game/ui/common/widget_utils.h"
 #include "game/ui/progression/ui_announcement.h"
 
-namespace game {
+// Registered under its full name, which REGISTER cannot spell.
+constinit const rt::Type Norvane::UI::BannerButton::rtType = rt::RecordType<BannerButton>("Norvane.UI.BannerButton");
+[[maybe_unused]] static const bool bannerButtonAdded =
+    rt::AddClass(Norvane::UI::BannerButton::rtType, typeid(Norvane::UI::BannerButton));
 
-REGISTER(BannerButton)
-REGISTER(BannerSlide)
-
-void BannerButton::OnPointerClick(const PointerEvent& e) {
+void Norvane::UI::BannerButton::OnPointerClick(const PointerEvent& e) {
     NorvaneClickableBase::OnPointerClick(e);
     OnClick(*this);
-    WithScreen<UIAnnouncement>([index = Index](UIAnnouncement& window) {
+    game::WithScreen<game::UIAnnouncement>([index = Index](game::UIAnnouncement& window) {
         window.Set(index, false);
         window.Open();
     });
 }
 
+namespace game {
+
+REGISTER(BannerSlide)
+
 void BannerSlide::Init() {
     if (std::exchange(isInit, true)) return;
     auto banners = Game::ServerGeneralData()->announcement.GetSortedData();
-    for (int i = 0; auto& banner : banners) {
-        auto& page = AddEntry(bannerObjRef, *horizenLayout);
-        page.GetObject().name = Format("bannerBtn_{0}", i);
-        page.Index = page.handlerId = i;
-        page.titleText->SetText(banner->title);
-        pictures.Show(banner->mainImg, page.targetImage);
-        pageSignList.push_back(&AddEntry(pageSignObjRef, *pageSignParentTrans));
-        pageSignList.back()->GetObject().name = Format("pageSign_{0}", i++);
-    }
-    GetObject().SetActive(!banners.empty());
+    for (int i = 0; i < std::ssize(banners); ++i)
+        if (auto& banner = *banners[std::size_t(i)]; !banner.CheckExpireTime()) AddPage(i, banner);
+    GetObject().SetActive(PageCount() > 0);
     UpdatePageObj();
     if (PageCount() > 1) StartRoutine(this, "rotate", Again::Replace, Tie::PauseInactive, StartRotateCycle());
     else isLoop = false;
+}
+
+void BannerSlide::AddPage(int index, const BannerData& banner) {
+    auto& page = AddEntry(bannerObjRef, *horizenLayout);
+    page.GetObject().name = Format("bannerBtn_{0}", index);
+    page.OnClick += {this, &BannerSlide::OnBannerClicked};
+    page.Index = page.handlerId = index;
+    page.titleText->SetText(banner.title);
+    pictures.Show(banner.mainImg, page.targetImage);
+    bannerPageList.push_back(&page);
+
+    pageSignList.push_back(&AddEntry(pageSignObjRef, *pageSignParentTrans));
+    pageSignList.back()->GetObject().name = Format("pageSign_{0}", index);
 }
 
 Routine BannerSlide::StartRotateCycle() {
@@ -49,17 +59,22 @@ void BannerSlide::Move(int step) {
     curPage = (curPage + step + PageCount()) % PageCount();
     curPosition = isLoop ? curPosition + step : curPage;
     remainCycleTime = rotateCycleTime;
-    movement = MoveAnchoredX(&RectTransform::Of(*horizenLayout), -GetShiftAmount(curPosition), DURATION).SetEase(Ease::OutQuad);
+    TweenRow(-GetShiftAmount(curPosition), DURATION, Ease::OutQuad, 1);
     UpdatePageObj();
+}
+
+void BannerSlide::TweenRow(float x, float seconds, Ease ease, int loops) {
+    tweeningPages = PageCount();
+    movement = MoveAnchoredX(&RectTransform::Of(*horizenLayout), x, seconds).SetEase(ease).SetLoops(loops, Loops::BackAndForth);
+    movement.OnComplete({this, [this] { tweeningPages = 0; }});
 }
 
 // In loop mode, moves the page at the far end of the row next to the current one if that is at an end.
 void BannerSlide::EnsureNeighbour(int step) {
     int wanted = curPosition + step;
     if (!isLoop || (wanted >= 0 && wanted < PageCount())) return;
-    auto& row = horizenLayout->GetObject();
-    if (step > 0) row.Children().front()->SetAsLast();
-    else row.Children().back()->SetAsFirst();
+    std::ranges::rotate(bannerPageList, step > 0 ? bannerPageList.begin() + 1 : bannerPageList.end() - 1);
+    for (auto& page : bannerPageList) page->GetObject().SetAsLast();
     curPosition -= step;
     RectTransform::Of(*horizenLayout).SetAnchoredPosition({-GetShiftAmount(curPosition), 0});
 }
@@ -76,16 +91,13 @@ void BannerSlide::OnEndDrag(const PointerEvent& e) {
     Vector2 drag = e.position - e.pressPosition;
     int step = drag.x < 0 ? 1 : -1;
     bool hasPage = isLoop || (curPage + step >= 0 && curPage + step < PageCount());
-    if (movement.IsPlaying() || std::abs(drag.y) > std::abs(drag.x) || !hasPage) return;
+    if (IsTweening() || std::abs(drag.y) > std::abs(drag.x) || !hasPage) return;
     if (drag.Length() > DRAG_DISTANCE) {
         Move(step);
         return;
     }
     EnsureNeighbour(step);
-    float hint = -GetShiftAmount(curPosition) - float(step) * BOUNCE_DISTANCE;
-    movement = MoveAnchoredX(&RectTransform::Of(*horizenLayout), hint, BOUNCE_TIME)
-                   .SetEase(Ease::OutSine)
-                   .SetLoops(2, Loops::BackAndForth);
+    TweenRow(-GetShiftAmount(curPosition) - float(step) * BOUNCE_DISTANCE, BOUNCE_TIME, Ease::OutSine, 2);
 }
 
 }  // namespace game

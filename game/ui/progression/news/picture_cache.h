@@ -1,4 +1,4 @@
-// The pictures and links of server texts.
+// The images and links of server texts.
 #pragma once
 #include "game/ui/screen.h"
 
@@ -10,7 +10,7 @@ void OpenWebLink(const std::string& url);
 // Downloads each address once.
 class PictureCache : public Entity {
 public:
-    // Disables the image until its picture has arrived, and for good if there is none.
+    // Disables the image until its sprite has arrived. After a failed download it stays disabled.
     void Show(const std::string& url, const Ref<Image>& image);
 
 private:

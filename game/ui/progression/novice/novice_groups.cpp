@@ -2,6 +2,15 @@
 
 namespace game {
 
+namespace {
+
+PointRewardRow FindChest(int group, int points) {
+    return GameTable::PointReward->First(
+        [=](auto& row) { return row.GroupId == group && row.PointRequirement == points && row.BasicRewardId > 0; });
+}
+
+}  // namespace
+
 std::vector<NoviceGroup> NoviceGroup::AllOf(ECareerQuestType type) {
     auto quests = QuestsOfType(type);
     std::ranges::sort(quests, {}, [](auto& quest) { return std::pair(quest->GroupId, quest->Id); });
@@ -13,9 +22,7 @@ std::vector<NoviceGroup> NoviceGroup::AllOf(ECareerQuestType type) {
             points = 0;
         }
         points += quest->RewardPoint;
-        auto chest = GameTable::PointReward->First(
-            [&](auto& row) { return row.GroupId == quest->GroupId && row.PointRequirement == points && row.BasicRewardId > 0; });
-        groups.back().slots.push_back({quest, chest});
+        groups.back().slots.push_back({quest, FindChest(quest->GroupId, points)});
     }
     return groups;
 }
@@ -25,8 +32,13 @@ int NoviceGroup::ReachedCount(const NoviceQuestData& record) const {
 }
 
 bool NoviceGroup::HasWaitingChest(const NoviceQuestData& record) const {
-    return std::any_of(slots.begin(), slots.begin() + ReachedCount(record),
-                       [&](auto& slot) { return slot.chest && !ListsId(record.rewardList, slot.chest->Id); });
+    int points = 0;
+    for (auto& slot : slots) {
+        if (!game::IsComplete(record, *slot.quest)) continue;
+        points += slot.quest->RewardPoint;
+        if (auto chest = FindChest(id, points); chest && !ListsId(record.rewardList, chest->Id)) return true;
+    }
+    return false;
 }
 
 }  // namespace game

@@ -16,6 +16,7 @@ struct NoviceGroup {
     // The first that many positions are reached, whichever quests are complete.
     int ReachedCount(const NoviceQuestData& record) const;
     bool IsComplete(const NoviceQuestData& record) const { return ReachedCount(record) == std::ssize(slots); }
+    // Whether the points of the complete quests, added up in order, meet a chest that is not collected.
     bool HasWaitingChest(const NoviceQuestData& record) const;
     bool IsFinished(const NoviceQuestData& record) const { return IsComplete(record) && !HasWaitingChest(record); }
 

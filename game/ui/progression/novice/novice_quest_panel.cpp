@@ -38,7 +38,9 @@ void NoviceQuestItem::Set(const CareerQuestData& questData) {
     iconObj->SetActive(!isComplete);
     SetShown(contentText, !isComplete);
     SetShown(completeImage, isComplete);
-    progressBar->SetValue(isComplete ? 1 : float(count) / float(questData.TargetCount));
+    if (originalBarWidth < 0) originalBarWidth = progressBarRect->Size().x;
+    float share = isComplete ? 1 : float(count) / float(questData.TargetCount);
+    progressBarRect->SetSize(Axis::Horizontal, share * originalBarWidth);
     progressText->SetText(Format("{0}/{1}", count, questData.TargetCount));
     frameImageCtrl->SetSpriteState(isComplete ? 2 : 0);
 }
@@ -82,8 +84,8 @@ void NoviceQuestPanel::Set(Action<int> setBannerCb) {
     questType = NoviceGroup::CurrentType();
     noviceDic = NoviceGroup::AllOf(questType);
     auto unfinished = std::ranges::find_if(noviceDic, [&](auto& group) { return !group.IsFinished(NoviceRecord(questType)); });
-    curIndex = int(unfinished - noviceDic.begin());
-    OnPageSwitch(std::min(curIndex, int(noviceDic.size()) - 1), unfinished == noviceDic.end());
+    curIndex = progressIndex = int(unfinished - noviceDic.begin());
+    OnPageSwitch(std::min(progressIndex, int(noviceDic.size()) - 1), unfinished == noviceDic.end());
 }
 
 void NoviceQuestPanel::Step(int pages) {
@@ -98,6 +100,7 @@ void NoviceQuestPanel::OnPageSwitch(int pageIndex, bool isAllQuestComplete) {
     pageHintText->SetText(Format("{0} / {1}", pageIndex + 1, count));
     allCompleteHintObj->SetActive(isAllQuestComplete);
     lockStateAreaObj->SetActive(!isAllQuestComplete);
+    pageDragItem->SetRaycastTarget(!isAllQuestComplete);
     SetShown(pageItemRef, !isAllQuestComplete);
     SetShown(nextFiveBtn, curIndex + longStep < count);
     SetShown(prevFiveBtn, curIndex >= longStep);

@@ -6,7 +6,7 @@ namespace game {
 
 class NoviceQuestItem : public Component {
     COMPONENT(NoviceQuestItem, Component)
-    FIELDS(frameImageCtrl, titleText, iconObj, iconImage, contentText, completeImage, progressBar, progressText)
+    FIELDS(frameImageCtrl, titleText, iconObj, iconImage, contentText, completeImage, progressBarRect, progressText)
 
 public:
     void Set(const CareerQuestData& questData);
@@ -16,7 +16,8 @@ private:
     Ref<NorvaneText> titleText, contentText, progressText;
     Ref<Object> iconObj;
     Ref<Image> iconImage, completeImage;
-    Ref<NorvaneBar> progressBar;
+    Ref<RectTransform> progressBarRect;
+    float originalBarWidth = -1;  // measured on first use
 };
 
 class NovicePageItem : public Component {
@@ -49,7 +50,7 @@ private:
 class NoviceQuestPanel : public Component {
     COMPONENT(NoviceQuestPanel, Component)
     FIELDS(titleText, allCompleteHintObj, lockStateAreaObj, frameToggle, lineToggle, stateToggle, prizeBtn, rewardEffect,
-           psE81081, pageScroll, pageItemRef, pageHintText, nextOneBtn, nextFiveBtn, prevOneBtn, prevFiveBtn)
+           psE81081, pageScroll, pageItemRef, pageDragItem, pageHintText, nextOneBtn, nextFiveBtn, prevOneBtn, prevFiveBtn)
 
 public:
     // Shows the first unfinished group. The callback gets the id of each group shown; an empty one keeps the previous callback.
@@ -76,11 +77,13 @@ private:
     Ref<ParticleSystem> psE81081;  // the burst
     Ref<NovicePageScroll> pageScroll;
     Ref<NovicePageItem> pageItemRef;
+    Ref<Image> pageDragItem;  // takes the drags
     Ref<NorvaneButton> nextOneBtn, nextFiveBtn, prevOneBtn, prevFiveBtn;
 
     ECareerQuestType questType{};
     std::vector<NoviceGroup> noviceDic;
-    int curIndex = 0;  // the group count when all are finished
+    int progressIndex = 0;  // the first unfinished group, or the group count
+    int curIndex = 0;       // the group shown
     Action<int> setBannerCbCache;
     std::set<std::size_t> effectLogList;  // the slots whose chest can be collected
     bool showsEffects = true;

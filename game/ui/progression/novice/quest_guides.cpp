@@ -3,7 +3,6 @@
 #include "game/shell/redirect_button.h"
 #include "game/ui/common/widget_utils.h"
 #include "game/ui/progression/claims/ui_cycle_reward.h"
-#include "game/ui/progression/novice/novice_groups.h"
 #include "game/ui/progression/novice/ui_novice_quest.h"
 
 namespace game {
@@ -14,78 +13,86 @@ REGISTER(DailyQuestGuide)
 
 namespace {
 
-// What the novice guide points at, in order of precedence.
-struct NoviceGoal {
-    CareerQuestRow uncollected;
-    bool hasUnrewardedPointReward = false;
-    CareerQuestRow unfinished;
-};
-
-NoviceGoal FindNoviceGoal() {
-    auto type = NoviceGroup::CurrentType();
-    auto& record = Game::PlayerData()->records->GetNoviceQuest(type);
+template <class F> CareerQuestRow FirstInGuideOrder(ECareerQuestType type, F matches) {
     auto quests = QuestsOfType(type);
-    std::ranges::sort(quests, {}, [](auto& quest) { return std::tuple(quest->GroupId, quest->OrderNum, quest->Id); });
-    NoviceGoal goal;
-    for (auto& quest : quests) {
-        bool isComplete = IsComplete(record, *quest);
-        if (!goal.uncollected && isComplete && !ListsId(record.guideRewardList, quest->Id)) goal.uncollected = quest;
-        if (!goal.unfinished && !isComplete) goal.unfinished = quest;
-    }
-    goal.hasUnrewardedPointReward = std::ranges::any_of(
-        NoviceGroup::AllOf(type), [&](auto& group) { return group.IsComplete(record) && group.HasWaitingChest(record); });
-    return goal;
+    std::erase_if(quests, [&](auto& quest) { return !matches(*quest); });
+    if (quests.empty()) return nullptr;
+    return std::ranges::min(quests, {}, [](auto& quest) { return std::tuple(quest->GroupId, quest->OrderNum, quest->Id); });
+}
+
+void ListenInScene(EventKey event, EventHandler handler) {
+    Game::EventManager().AddEventHandler(event, std::move(handler), CacheMethod::CacheUntilSceneExit);
+}
+
+void RedirectTo(const CareerQuestData& quest, NorvaneButton& button, int mainStoryQuestId) {
+    button.handlerId = quest.RedirectIndex;
+    SetAsRedirectButton(button, {}, mainStoryQuestId);
 }
 
 const NoviceQuestData& DailyRecord() { return Game::PlayerData()->records->dailyGiftMap; }
 
 }  // namespace
 
-void QuestGuideBase::Set(Action<> enableCanvasAction, Action<> disableCanvasAction) {
+void QuestGuideBase::SetHost(Action<> enableCanvasAction, Action<> disableCanvasAction) {
     enableCanvasCache = std::move(enableCanvasAction);
     disableCanvasCache = std::move(disableCanvasAction);
-    UpdateHint();
 }
 
-void QuestGuideBase::RefreshOn(EventKey event) {
-    Game::EventManager().AddEventHandler(event, {this, &QuestGuideBase::UpdateHint}, CacheMethod::CacheUntilSceneExit);
+void QuestGuideBase::ShowReceivedDiamonds(const Amounts& received, const Transform& from) {
+    if (auto* count = received.Find(freeDiamondItem)) ReceiveDiamondEffect(*count, from);
 }
 
-void QuestGuideBase::ShowHint(std::string_view messageId, bool isClaimable) {
-    SetShown(button, !messageId.empty());
-    button->labelText->SetText(MessageOf(messageId));
-    effect->SetActive(isClaimable);
-}
-
-void QuestGuideBase::Redirect(const CareerQuestData& quest, int mainStoryQuestId) {
-    button->handlerId = quest.RedirectIndex;
-    SetAsRedirectButton(*button, {}, mainStoryQuestId);
-}
-
-void QuestGuideBase::ReceiveDiamondEffect(const Amounts& received) {
-    if (auto* count = received.Find(freeDiamondItem)) FlyDiamonds(*this, diamondImage, *count, button->GetTransform().Position());
+void QuestGuideBase::ReceiveDiamondEffect(int diamondCount, const Transform& targetTrans) {
+    diamondPool.Fly(*diamondImage, diamondCount, targetTrans.Position());
 }
 
 void NoviceQuestGuide::Awake() {
-    QuestGuideBase::Awake();
-    RefreshOn(EUIEvent::UpdateNoviceQuestPrompt);
-    RefreshOn(EUIEvent::UpdateCareerQuest);
-    RefreshOn(EGameSettingEvent::MainStoryDifficulty);
+    noviceQuestButton->OnClick += {this, &NoviceQuestGuide::OpenNoviceQuestUI};
+    for (auto event : {EUIEvent::UpdateNoviceQuestPrompt, EUIEvent::UpdateCareerQuest})
+        ListenInScene(event, {this, &NoviceQuestGuide::OnUpdateNoviceQuestHint});
+    ListenInScene(EGameSettingEvent::MainStoryDifficulty, {this, &NoviceQuestGuide::OnDifficultyChanged});
 }
 
-void NoviceQuestGuide::UpdateHint() {
-    auto goal = FindNoviceGoal();
-    if (goal.uncollected) ShowHint(goal.uncollected->ContentMsgId, true);
-    else if (goal.hasUnrewardedPointReward) ShowHint("481", false);  // a chest is waiting
-    else ShowHint(goal.unfinished ? goal.unfinished->ContentMsgId : "", false);
+void NoviceQuestGuide::Set(Action<> enableCanvasAction, Action<> disableCanvasAction) {
+    SetHost(std::move(enableCanvasAction), std::move(disableCanvasAction));
+    OnDifficultyChanged();
 }
 
-void NoviceQuestGuide::OnClick() {
-    auto goal = FindNoviceGoal();
-    if (goal.uncollected) {
-        Collect(*goal.uncollected);
-    } else if (!goal.hasUnrewardedPointReward && goal.unfinished && goal.unfinished->RedirectIndex > 0) {
-        Redirect(*goal.unfinished, goal.unfinished->Param1);
+void NoviceQuestGuide::OnDifficultyChanged() {
+    questType = NoviceGroup::CurrentType();
+    UpdateNoviceQuestHint();
+}
+
+CareerQuestRow NoviceQuestGuide::FindUncollected() const {
+    return FirstInGuideOrder(
+        questType, [this](auto& quest) { return IsComplete(Record(), quest) && !ListsId(Record().guideRewardList, quest.Id); });
+}
+
+CareerQuestRow NoviceQuestGuide::FindUnfinished() const {
+    return FirstInGuideOrder(questType, [this](auto& quest) { return !IsComplete(Record(), quest); });
+}
+
+void NoviceQuestGuide::UpdateNoviceQuestHint() {
+    noviceDic = NoviceGroup::AllOf(questType);
+    hasUnrewardedPointReward = std::ranges::any_of(
+        noviceDic, [this](auto& group) { return group.IsComplete(Record()) && group.HasWaitingChest(Record()); });
+    auto uncollected = FindUncollected();
+    curUnfinishedNoviceQuest = uncollected ? nullptr : FindUnfinished();
+
+    std::string hint;
+    if (uncollected) hint = uncollected->ContentMsgId;
+    else if (hasUnrewardedPointReward) hint = "481";  // a chest is waiting
+    else if (curUnfinishedNoviceQuest) hint = curUnfinishedNoviceQuest->ContentMsgId;
+    noviceQuestButton->labelText->SetText(MessageOf(hint));
+    SetShown(noviceQuestButton, !hint.empty());
+    noviceQuestEffect->SetActive(bool(uncollected));
+}
+
+void NoviceQuestGuide::OpenNoviceQuestUI(NorvaneButton& button) {
+    if (auto uncollected = FindUncollected()) {
+        Collect(*uncollected);
+    } else if (auto quest = curUnfinishedNoviceQuest; quest && quest->RedirectIndex > 0 && !hasUnrewardedPointReward) {
+        RedirectTo(*quest, button, quest->Param1);
     } else {
         WithScreen<UINoviceQuest>([enable = enableCanvasCache, disable = disableCanvasCache](UINoviceQuest& window) {
             window.Open(enable);
@@ -103,16 +110,21 @@ void NoviceQuestGuide::Collect(const CareerQuestData& quest) {
         if (!IsAccepted(response)) return;
         if (response.GuideRewardList)
             Game::PlayerData()->records->GetNoviceQuest(type).guideRewardList = *response.GuideRewardList;
-        ReceiveDiamondEffect(response.diffItems);
+        ShowReceivedDiamonds(response.diffItems, noviceQuestButton->GetTransform());
         Game::EventManager().SendEvent(EUIEvent::UpdateNoviceQuestPrompt);
     };
     ServerAPI::RequestReceiveLordReward(request, {this, onResponse});
 }
 
 void DailyQuestGuide::Awake() {
-    QuestGuideBase::Awake();
-    RefreshOn(EUIEvent::UpdateCycleRewardPrompt);
-    RefreshOn(EUIEvent::UpdateCareerQuest);
+    dailyMissionButton->OnClick += {this, &DailyQuestGuide::OpenDailyRewardUI};
+    for (auto event : {EUIEvent::UpdateCycleRewardPrompt, EUIEvent::UpdateCareerQuest})
+        ListenInScene(event, {this, &DailyQuestGuide::OnUpdateDailyMissionHint});
+}
+
+void DailyQuestGuide::Set(Action<> enableCanvasAction, Action<> disableCanvasAction) {
+    SetHost(std::move(enableCanvasAction), std::move(disableCanvasAction));
+    UpdateDailyMissionHint();
 }
 
 CareerQuestRow DailyQuestGuide::GetUnrewardedDailyMission() {
@@ -125,31 +137,36 @@ CareerQuestRow DailyQuestGuide::GetUnrewardedDailyMission() {
                             [&](auto& quest) { return std::tuple(!IsComplete(record, *quest), -quest->OrderNum, quest->Id); });
 }
 
-void DailyQuestGuide::UpdateHint() {
+void DailyQuestGuide::UpdateDailyMissionHint() {
     auto mission = GetUnrewardedDailyMission();
-    ShowHint(mission ? mission->ContentMsgId : "482", mission && IsComplete(DailyRecord(), *mission));
+    dailyMissionButton->labelText->SetText(MessageOf(mission ? mission->ContentMsgId : "482"));  // all done for today
+    dailyMissionEffect->SetActive(mission && IsComplete(DailyRecord(), *mission));
 }
 
-void DailyQuestGuide::OnClick() {
+void DailyQuestGuide::OpenDailyRewardUI(NorvaneButton& button) {
     auto mission = GetUnrewardedDailyMission();
     if (mission && IsComplete(DailyRecord(), *mission)) {
-        UReceivePt request;
-        request.CareerId(mission->Id);
-        auto onResponse = [this](DReceivePt& response) {
-            LogInfo(IsAccepted(response) ? "OnClickGetRewardPtBtn SUCCESS" : "OnClickGetRewardPtBtn Fail");
-            if (!IsAccepted(response)) return;
-            ReceiveDiamondEffect(response.diffItems);
-            Game::EventManager().SendEvent(EUIEvent::UpdateCycleRewardPrompt);
-        };
-        ServerAPI::RequestReceivePt(request, {this, onResponse});
+        Collect(*mission);
     } else if (mission && mission->RedirectIndex > 0) {
-        Redirect(*mission, 0);
+        RedirectTo(*mission, button, 0);
     } else {
         WithScreen<UICycleReward>([enable = enableCanvasCache, disable = disableCanvasCache](UICycleReward& window) {
             window.OpenCyclReward(enable);
             disable();
         });
     }
+}
+
+void DailyQuestGuide::Collect(const CareerQuestData& mission) {
+    UReceivePt request;
+    request.CareerId(mission.Id);
+    auto onResponse = [this](DReceivePt& response) {
+        LogInfo(IsAccepted(response) ? "OnClickGetRewardPtBtn SUCCESS" : "OnClickGetRewardPtBtn Fail");
+        if (!IsAccepted(response)) return;
+        ShowReceivedDiamonds(response.diffItems, dailyMissionButton->GetTransform());
+        Game::EventManager().SendEvent(EUIEvent::UpdateCycleRewardPrompt);
+    };
+    ServerAPI::RequestReceivePt(request, {this, onResponse});
 }
 
 }  // namespace game

@@ -1,61 +1,79 @@
 // Buttons on the main screens that name the next thing to do. A tap claims its reward, goes to its feature, or opens the full
 // list. The layout parts are "novice_guide" and "daily_guide".
 #pragma once
-#include "game/ui/progression/claims/claim_utils.h"
+#include "game/ui/progression/novice/novice_groups.h"
 
 namespace game {
 
 class QuestGuideBase : public Component {
     COMPONENT(QuestGuideBase, Component)
-    FIELDS(button, effect, diamondImage)
-
-public:
-    // The host is disabled while a window that the guide opened is up.
-    void Set(Action<> enableCanvasAction, Action<> disableCanvasAction);
-    virtual void UpdateHint() = 0;
+    FIELDS(diamondImage)
 
 protected:
-    virtual void OnClick() = 0;
-    void Awake() override { button->OnClick += {this, &QuestGuideBase::OnClick}; }
-    void RefreshOn(EventKey event);
-    void ShowHint(std::string_view messageId, bool isClaimable);
-    void Redirect(const CareerQuestData& quest, int mainStoryQuestId);
-    void ReceiveDiamondEffect(const Amounts& received);
+    // The host is disabled while a window that the guide opened is up.
+    void SetHost(Action<> enableCanvasAction, Action<> disableCanvasAction);
+    void ShowReceivedDiamonds(const Amounts& received, const Transform& from);
 
-    Ref<NorvaneButton> button;
     Action<> enableCanvasCache, disableCanvasCache;
 
 private:
-    Ref<Object> effect;
+    void ReceiveDiamondEffect(int diamondCount, const Transform& targetTrans);
+
     Ref<Image> diamondImage;
+    DiamondPool diamondPool;
 };
 
 class NoviceQuestGuide : public QuestGuideBase {
     COMPONENT(NoviceQuestGuide, QuestGuideBase)
-    FIELDS()
+    FIELDS(noviceQuestButton, noviceQuestEffect)
 
 public:
-    void UpdateHint() override;
+    void Set(Action<> enableCanvasAction, Action<> disableCanvasAction);
+    void UpdateNoviceQuestHint();
 
 protected:
     void Awake() override;
-    void OnClick() override;
 
 private:
+    void OnDifficultyChanged();
+    void OnUpdateNoviceQuestHint() { UpdateNoviceQuestHint(); }
+    void OpenNoviceQuestUI(NorvaneButton& button);
     void Collect(const CareerQuestData& quest);
+
+    NoviceQuestData& Record() const { return Game::PlayerData()->records->GetNoviceQuest(questType); }
+    // Both return the first such quest in the guide's order, or null.
+    CareerQuestRow FindUncollected() const;
+    CareerQuestRow FindUnfinished() const;
+
+    Ref<NorvaneButton> noviceQuestButton;
+    Ref<Object> noviceQuestEffect;
+
+    ECareerQuestType questType = ECareerQuestType::NoviceQuest;
+    std::vector<NoviceGroup> noviceDic;
+    bool hasUnrewardedPointReward = false;
+    CareerQuestRow curUnfinishedNoviceQuest;
 };
 
 class DailyQuestGuide : public QuestGuideBase {
     COMPONENT(DailyQuestGuide, QuestGuideBase)
-    FIELDS()
+    FIELDS(dailyMissionButton, dailyMissionEffect)
 
 public:
     static CareerQuestRow GetUnrewardedDailyMission();  // may be null
-    void UpdateHint() override;
+
+    void Set(Action<> enableCanvasAction, Action<> disableCanvasAction);
+    void UpdateDailyMissionHint();
 
 protected:
     void Awake() override;
-    void OnClick() override;
+
+private:
+    void OnUpdateDailyMissionHint() { UpdateDailyMissionHint(); }
+    void OpenDailyRewardUI(NorvaneButton& button);
+    void Collect(const CareerQuestData& mission);
+
+    Ref<NorvaneButton> dailyMissionButton;
+    Ref<Object> dailyMissionEffect;
 };
 
 }  // namespace game

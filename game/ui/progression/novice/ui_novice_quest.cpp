@@ -68,8 +68,10 @@ void UINoviceQuestTabCtrler::Set(const std::string& titleMsgId, int labelColor, 
     toggle->OnValueChanged += {this, [=](NorvaneToggle& source) {
                                    if (source.IsOn()) callback(groupId);
                                }};
-    if (labelColor >= 1 && labelColor <= std::ssize(titleBgRefArray))
-        titleBgImage->SetSprite(titleBgRefArray[std::size_t(labelColor - 1)]);
+    bool hasColor = labelColor >= 1 && labelColor <= std::ssize(titleBgRefArray);
+    if (hasColor) titleBgImage->SetSprite(titleBgRefArray[std::size_t(labelColor - 1)]);
+    briefBgImage->SetSprite(contentBgRefArray.at(hasColor ? std::size_t(labelColor) : 0));
+    promptIndex = eventData ? groupId : 0;
     countdownObj->SetActive(eventData);
     if (eventData) {
         auto left = TimeSpan::Seconds(double(eventData->endTime - DateTimeUtils::UtcNowTimestampSync()));
@@ -80,7 +82,7 @@ void UINoviceQuestTabCtrler::Set(const std::string& titleMsgId, int labelColor, 
 }
 
 void UINoviceQuestTabCtrler::UpdatePrompt() {
-    auto node = Game::GetNoviceQuestNode(typeCache, toggle->handlerId);
+    auto node = Game::GetNoviceQuestNode(typeCache, promptIndex);
     prompt->SetActive(node && node->Status());
 }
 
@@ -102,11 +104,21 @@ bool UINoviceQuest::CheckNoviceQuest(PromptNode& node) {
 void UINoviceQuest::Awake() {
     UICanvasBase::Awake();
     closeBtn->OnClick += {this, &UINoviceQuest::Close};
+}
+
+void UINoviceQuest::OnEnable() {
     auto& events = Game::EventManager();
     events.AddEventHandler(EUIEvent::UpdateBuyPassInfo, {this, &UINoviceQuest::OpenBuyPassWindow},
                            CacheMethod::CacheUntilSceneExit);
-    events.AddEventHandler(EUIEvent::UpdateNoviceQuestPrompt, {this, &UINoviceQuest::UpdateTabPrompt},
+    events.AddEventHandler(EUIEvent::UpdateNoviceQuestPrompt, {this, &UINoviceQuest::OnUpdateNoviceQuestPrompt},
                            CacheMethod::CacheUntilSceneExit);
+}
+
+void UINoviceQuest::OnDisable() {
+    auto* events = Engine::GetService<IEventManager>();
+    if (!events) return;
+    events->RemoveHandler(EUIEvent::UpdateBuyPassInfo, {this, &UINoviceQuest::OpenBuyPassWindow});
+    events->RemoveHandler(EUIEvent::UpdateNoviceQuestPrompt, {this, &UINoviceQuest::OnUpdateNoviceQuestPrompt});
 }
 
 void UINoviceQuest::Open(Action<> closed) {
@@ -178,7 +190,6 @@ void UINoviceQuest::SetBanner(int groupId) {
 }
 
 void UINoviceQuest::OpenBuyPassWindow(const EventArguments& arguments) {
-    if (!GetObject().IsActive()) return;
     auto *mallId = arguments.Get<int>(0), *groupId = arguments.Get<int>(4);
     auto* isBought = arguments.Get<bool>(1);
     auto *all = arguments.Get<Amounts>(2), *reached = arguments.Get<Amounts>(3);

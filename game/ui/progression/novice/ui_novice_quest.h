@@ -11,7 +11,7 @@ class UINoviceBuyPassPanel;
 
 class UINoviceQuestTabCtrler : public Component {
     COMPONENT(UINoviceQuestTabCtrler, Component)
-    FIELDS(toggle, titleText, countdownObj, countdownText, prompt, titleBgImage, titleBgRefArray)
+    FIELDS(toggle, titleText, countdownObj, countdownText, prompt, titleBgImage, briefBgImage, titleBgRefArray, contentBgRefArray)
 
 public:
     // The callback gets the group id when the tab is selected. eventData is null except for an event pass.
@@ -24,9 +24,11 @@ private:
     Ref<NorvaneToggle> toggle;
     Ref<NorvaneText> titleText, countdownText;
     Ref<Object> countdownObj, prompt;
-    Ref<Image> titleBgImage;
-    std::vector<SpritePtr> titleBgRefArray;  // for the label colours from 1
+    Ref<Image> titleBgImage, briefBgImage;
+    std::vector<SpritePtr> titleBgRefArray;    // for the label colours from 1
+    std::vector<SpritePtr> contentBgRefArray;  // the default, then the same
     ECareerQuestType typeCache{};
+    int promptIndex = 0;
 };
 
 class UINoviceQuest : public UICanvasBase {
@@ -45,6 +47,8 @@ public:
 
 protected:
     void Awake() override;
+    void OnEnable() override;
+    void OnDisable() override;
     void AfterOpen() override;
 
 private:
@@ -54,6 +58,7 @@ private:
     void ShowOnly(const Component& panel);
     // The arguments are the mall id, whether it is bought, all rewards and the reached rewards (Amounts), and the event group.
     void OpenBuyPassWindow(const EventArguments& arguments);
+    void OnUpdateNoviceQuestPrompt() { UpdateTabPrompt(); }
     void UpdateTabPrompt();
 
     Ref<NorvaneButton> closeBtn;
