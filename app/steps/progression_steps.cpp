@@ -1,7 +1,9 @@
 // The script step "progression KIND", which opens a progression screen or raises a notice that has no button.
 #include "app/driver.h"
+#include "app/server_steps.h"
 #include "game/ui/progression/lord/player_panels.h"
 #include "game/ui/progression/ui_announcement.h"
+#include "localserver/game_server.h"
 
 namespace game {
 
@@ -17,7 +19,7 @@ void ProgressionStep(Driver&, std::string_view kind) {
         });
     else if (kind == "notices") {
         for (auto type : {ENewsTickerType::Emergent, ENewsTickerType::Normal})
-            Game::EventManager().SendEvent(SocketEvent::OnGetNewsTicker, NewsTickerData(type, Game::GetMessage("login_caption")));
+            app::ScriptedServer().chat.Say(Game::GetMessage("login_caption"), int(type));
         Game::EventManager().SendEvent(EUIEvent::WorldBossMilestone, std::int64_t(250000));
     } else throw std::invalid_argument("there is no progression screen " + std::string(kind));
 }
