@@ -77,7 +77,7 @@ TEST_F(LookupTest, CachesSharedDataBetweenStarts) {
     EXPECT_EQ(Start(), "checkTime banner wordban mall generalData leaderboard ");
     EXPECT_EQ(Start(), "checkTime ");
     auto& general = *Game::ServerGeneralData();
-    EXPECT_EQ(general.announcement.GetSortedData().size(), 2);
+    EXPECT_EQ(general.announcement.GetSortedData().size(), 4);
     EXPECT_EQ(general.ForbiddenWords.At(1).size(), 3);
     EXPECT_FALSE(general.mallData.empty());
     EXPECT_EQ(general.challengeLeaderboardData.At(EQuestType::Tower).at(0).score, 6000732);

@@ -3,12 +3,11 @@
 #include "game/ui/common/widget_utils.h"
 #include "game/ui/progression/ui_announcement.h"
 
-// Registered under its full name, which REGISTER cannot spell.
-constinit const rt::Type Norvane::UI::BannerButton::rtType = rt::RecordType<BannerButton>("Norvane.UI.BannerButton");
-[[maybe_unused]] static const bool bannerButtonAdded =
-    rt::AddClass(Norvane::UI::BannerButton::rtType, typeid(Norvane::UI::BannerButton));
+namespace Norvane::UI {
 
-void Norvane::UI::BannerButton::OnPointerClick(const PointerEvent& e) {
+REGISTER(BannerButton)
+
+void BannerButton::OnPointerClick(const PointerEvent& e) {
     NorvaneClickableBase::OnPointerClick(e);
     OnClick(*this);
     game::WithScreen<game::UIAnnouncement>([index = Index](game::UIAnnouncement& window) {
@@ -16,6 +15,8 @@ void Norvane::UI::BannerButton::OnPointerClick(const PointerEvent& e) {
         window.Open();
     });
 }
+
+}  // namespace Norvane::UI
 
 namespace game {
 
