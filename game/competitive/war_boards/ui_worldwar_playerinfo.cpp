@@ -1,8 +1,8 @@
 #include "game/competitive/war_boards/ui_worldwar_playerinfo.h"
 
 #include "game/competitive/war_boards/ui_rank_list.h"
-#include "game/competitive/war_windows/war_utils.h"
 #include "game/competitive/war_map/grid.h"
+#include "game/competitive/war_windows/war_utils.h"
 #include "game/ui/common/widget_utils.h"
 
 namespace game {

@@ -1,8 +1,8 @@
 #include "game/competitive/war_windows/focused_tile.h"
 
 #include "game/competitive/boards/ui_pvp_deck_info.h"
-#include "game/competitive/war_windows/war_utils.h"
 #include "game/competitive/war_map/world_war_tile.h"
+#include "game/competitive/war_windows/war_utils.h"
 
 namespace game {
 

@@ -1,7 +1,7 @@
 #include "game/competitive/war_windows/ui_world_war_boss_details.h"
 
-#include "game/competitive/world_war_boss_rank_data.h"
 #include "game/competitive/war_map/world_war_tile.h"
+#include "game/competitive/world_war_boss_rank_data.h"
 #include "game/ui/common/widget_utils.h"
 
 namespace game {

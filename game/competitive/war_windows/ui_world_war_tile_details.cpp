@@ -1,7 +1,7 @@
 #include "game/competitive/war_windows/ui_world_war_tile_details.h"
 
-#include "game/competitive/war_windows/war_utils.h"
 #include "game/competitive/war_map/world_war_tile.h"
+#include "game/competitive/war_windows/war_utils.h"
 #include "game/ui/common/widget_utils.h"
 
 namespace game {

@@ -16,7 +16,9 @@ void UIClanReward::Awake() {
 void UIClanReward::Open(Action<> closed) { StartRoutine(this, "open", Again::Refuse, Tie::Life, RunOpen(std::move(closed))); }
 
 Routine UIClanReward::RunOpen(Action<> closed) {
-    if (!std::exchange(init, true)) co_await LoadPuzzlePictures({"bn_dailyguild_s1", dailyBanner, dailyPuzzles}, {"bn_weekguild_s1", weeklyBanner, weeklyPuzzles});
+    if (!std::exchange(init, true))
+        co_await LoadPuzzlePictures({"bn_dailyguild_s1", dailyBanner, dailyPuzzles},
+                                    {"bn_weekguild_s1", weeklyBanner, weeklyPuzzles});
     UICanvasBase::Open(closed);
     Init();
 }
