@@ -1,5 +1,6 @@
-// Script steps that play two mini-games by looking at the screen and touching it:
+// Script steps for the mini-games. They play by looking at the screen and touching it:
 //
+//  mini_game ID              opens a mini-game's lobby, as a mission's redirect button does
 //  eggs hatch COLOR COUNT    touches eggs of the color (White, Pink or Blue) until this many of them have hatched
 //  eggs burn                 touches one egg until it has burnt
 //  archery hit COUNT         shoots this many arrows, each when a target is in the sight
@@ -27,6 +28,8 @@ template <class Done, class Act> void RepeatUntil(Driver& driver, Done done, Act
     for (double end = Clock::Real() + driver.timeout; !done(); act())
         if (Clock::Real() > end) throw DriverError("the mini-game did not get there in time");
 }
+
+void MiniGameStep(Driver&, std::string_view arguments) { Game::OpenMiniGame(TakeNumber<int>(arguments)); }
 
 void TouchEgg(Driver& driver, const EggController& egg) {
     driver.Touch(CanvasToPixel(egg.Rigidbody().Position()), 0.05);
@@ -79,7 +82,8 @@ void ArcheryStep(Driver& driver, std::string_view arguments) {
     }
 }
 
-[[maybe_unused]] const bool arcadeStepsAdded = Driver::AddStep("eggs", EggsStep) && Driver::AddStep("archery", ArcheryStep);
+[[maybe_unused]] const bool arcadeStepsAdded =
+    Driver::AddStep("mini_game", MiniGameStep) && Driver::AddStep("eggs", EggsStep) && Driver::AddStep("archery", ArcheryStep);
 
 }  // namespace
 

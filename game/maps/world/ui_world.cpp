@@ -59,6 +59,7 @@ NorvaneToggle& UIWorld::ToggleOf(EMainStoryDifficulty difficulty) const {
 }
 
 void UIWorld::Open(Action<> closed) {
+    auto* below = Game::UIManager().GetLastUICanvas();
     EnterStack();
     Show();
     PlayMusic();
@@ -67,6 +68,8 @@ void UIWorld::Open(Action<> closed) {
 
     if (!mainUI) mainUI = World::Find<UIWorldMapMain>();
     if (mainUI) SetShown(mainUI, false);
+    else if (below && below != this) coveredMapUI = below;
+    if (coveredMapUI) coveredMapUI->Canvas().SetEnabled(false);
 
     oldDifficulty = Game::MainStoryDifficulty();
     levelToggleGroup->ResetAllToggle();
@@ -168,6 +171,7 @@ void UIWorld::Close() {
     ClearEntries(*selectionScroll->content);
     selections.clear();
     if (mainUI) SetShown(mainUI, true);
+    if (auto mapUI = std::exchange(coveredMapUI, {})) mapUI->Canvas().SetEnabled(true);
 }
 
 void UIWorld::Unlock() {

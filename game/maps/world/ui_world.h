@@ -69,6 +69,7 @@ private:
     Ref<WorldStageClear> stageClear;
 
     Ref<UIWorldMapMain> mainUI;
+    Ref<UICanvasBase> coveredMapUI;  // outside the home scene: the map's own screen, which would show through
     Ref<WorldMapStageController> controller;
     EMainStoryDifficulty oldDifficulty{};
     std::vector<Ref<WorldAreaSelection>> selections;
