@@ -119,6 +119,11 @@ void RequireOpen(QuestRun& run) {
     Require(days.empty() || days.find(char('0' + Weekday(run.t.now))) != days.npos, Code::TimeError);
 }
 
+Json& RequireClass(Json& classes, const Json& number) {
+    Require(number.Int() >= 1 && number.Int() <= std::ssize(classes.All()), Code::ParameterError);
+    return classes.All()[std::size_t(number.Int() - 1)];
+}
+
 void PayEnergy(QuestRun& run) { run.t.Pay(items::energy, run.quest["ap"].Int() * run.times); }
 
 std::int64_t EntriesLeft(QuestRun& run) {

@@ -40,6 +40,9 @@ void PayEnergy(QuestRun& run);
 void CountEntry(QuestRun& run, std::int64_t left);  // refuses if fewer than `times` entries are left; sets DiffQuestCount
 std::int64_t EntriesLeft(QuestRun& run);            // today's, by the limits that the client shows for the type
 
+// The record of a mini-game's class, by the number (from 1) that the client sends. Refuses a number that is out of range.
+Json& RequireClass(Json& classes, const Json& number);
+
 Json EarnedStars(const QuestRun& run);                // three flags, from the quest's row in ThreeStars
 void RecordStars(QuestRun& run, const Json& stars);   // stores them, and grants each new star's reward as "bonus"
 void RecordScore(QuestRun& run, std::int64_t score);  // keeps the best score of the quest's type

@@ -6,15 +6,9 @@ namespace {
 
 constexpr int eggColors = 3, burntChickPenalty = 5, coinsPerPlay = 100, coinsPerPoint = 5;
 
-Json& ClassOf(const QuestRun& run, Json& classes) {
-    auto index = run.request["BetNumber"].Int() - 1;
-    Require(index >= 0 && index < std::ssize(classes.All()), Code::ParameterError);
-    return classes.All()[std::size_t(index)];
-}
-
 Json& StartClass(QuestRun& run, Json& classes) {
     RequireOpen(run);
-    auto& record = ClassOf(run, classes);
+    auto& record = RequireClass(classes, run.request["BetNumber"]);
     Require(!record["bet"].IsTrue(), Code::QuestCountLimit);
     record["bet"] = 1;
     return record;
@@ -24,7 +18,7 @@ Json& StartClass(QuestRun& run, Json& classes) {
 Json& FinishClass(QuestRun& run, Json& classes) {
     const Json& started = run.t.State("startedQuest");
     Require(started["QuestId"] == run.quest["id"] && started["BetNumber"] == run.request["BetNumber"], Code::NotCorrect);
-    auto& record = ClassOf(run, classes);
+    auto& record = RequireClass(classes, run.request["BetNumber"]);
     record["bet"] = 1;  // a new day may have begun during the play
     run.won = false;    // missions must not count it as a battle won
     return record;

@@ -93,9 +93,7 @@ bool IsPaid(const Json& race) { return race["bet"].Int() > 0; }
 bool IsFinished(const Json& race) { return !race["rankDic"].Entries().empty(); }
 
 Json& RaceOf(Transaction& t, const Json& raceClass) {
-    auto& races = t.player["chickenRacing"]["chickenRacingList"].All();
-    Require(raceClass.Int() >= 1 && raceClass.Int() <= std::ssize(races), Code::ParameterError);
-    return races[std::size_t(raceClass.Int() - 1)];
+    return RequireClass(t.player["chickenRacing"]["chickenRacingList"], raceClass);
 }
 
 void PayBet(Transaction& t, Json& race, const Json& chickenId, std::int64_t amount) {

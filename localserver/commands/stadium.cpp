@@ -17,10 +17,7 @@ constexpr int matchesPerDay = 2;
 const Arena& ArenaOf(const QuestRun& run) { return run.Type() == QuestType::SoldierWar ? soldiers : monsters; }
 
 Json& MatchOf(QuestRun& run) {
-    auto& matches = run.t.player[ArenaOf(run).record]["arenaList"].All();
-    auto number = run.request["BetNumber"].Int();
-    Require(number >= 1 && number <= std::ssize(matches), Code::ParameterError);
-    auto& match = matches[std::size_t(number - 1)];
+    auto& match = RequireClass(run.t.player[ArenaOf(run).record]["arenaList"], run.request["BetNumber"]);
     Require(match["result"].Int() == None, Code::RepeatOperation);
     return match;
 }

@@ -77,7 +77,7 @@ void AddRangeFurniture(const MeshBuilder& at) {
     }
     for (int i = 0; i < 9; ++i) AddHayBale(at.At(Stand({-5 + 2.1f * float(i), 0, 18}, 14 * Chance(i) - 7)));
     for (int i = 0; i < 8; ++i) AddHayBale(at.At(Stand({-4 + 2.1f * float(i), 1.1f, 18}, 14 * Chance(i, 1) - 7)));
-    AddTent(at.At(Stand({-12, 0, 24}, -20, 2.1f)), palette::red);
+    AddTent(at.At(Stand({-15.6f, 0, 26}, -20, 2.1f)), palette::red);
     AddTent(at.At(Stand({16, 0, 25}, 25, 2.1f)), palette::blue);
     AddSupplies(at.At(Stand({12.5f, 0, 14}, 30, 1.2f)));
     AddCastle(at.At(Stand({-20, 0, 62}, 60, 2.2f)), palette::blue);
@@ -97,8 +97,11 @@ void AddArcheryRange(const MeshBuilder& at) {
         Vector3 p{Chance(i, 1) * 44 - 22, 0, Chance(i, 2) * 26 - 6};
         if (std::abs(p.x + 3.5f - 0.46f * p.z) > 3.2f) AddTuft(at.At(p), biome, biome.GroundAt(p), i);
     }
-    terrain.AddVegetation(at, {-70, -10, 130, 75}, 3.8f, 1.8f,
-                          [&](Vector3 p) { return fromLane(p) > 24 && Distance(p, {-19, 0, 55}) > 12; });
+    auto isWooded = [&](Vector3 p) {
+        constexpr Vector3 castle{-19, 0, 55}, behindArcher{-24, 0, -8};  // in the result's close-up
+        return fromLane(p) > 24 && Distance(p, castle) > 12 && Distance(p, behindArcher) > 8;
+    };
+    terrain.AddVegetation(at, {-70, -10, 130, 75}, 3.8f, 1.8f, isWooded);
     terrain.AddSurface(at, 1.8f, 22);
     for (int i = 0; i < 8; ++i) {
         float angle = 40 + float(i) * 19;

@@ -1,4 +1,5 @@
 #include "game/minigames/archery/archery_field_manager.h"
+#include "game/minigames/archery/ui_archery_field.h"
 #include "game/minigames/archery/ui_archery_field_main.h"
 #include "game/test_game.h"
 
@@ -75,6 +76,25 @@ TEST_F(ArcheryTest, TheWheelTurnsBackAtItsReverseTime) {
     EXPECT_NEAR(wheel.LocalRotation().Degrees().z, 300, 3);
     StepFrames(20.5);
     EXPECT_NEAR(wheel.LocalRotation().Degrees().z, 330, 3);
+}
+
+TEST_F(ArcheryTest, OnAClosedDayTheLobbySendsNothing) {
+    int starts = 0;
+    server.OnCommand(int(MessageMode::U_QUEST_START), [&](const std::string&) {
+        ++starts;
+        return localserver::CommandResponse();
+    });
+    int tomorrow = (DateTimeUtils::NowSync().Weekday() + 1) % 7;
+    GameTable::FillTable("Quest", R"([{"id": 630, "type": 17, "available": ")" + ToText(tomorrow) + R"("}])");
+    WithScreen<UIArcheryField>([](UIArcheryField& lobby) {
+        lobby.Init(-1);
+        lobby.Open();
+    });
+    Until([] { return Top<UIArcheryField>(); });
+    Top<UIArcheryField>()->StartGame();
+    EXPECT_EQ(TopBox(), Game::GetMessage("2746"));
+    StepFrames(0.5);
+    EXPECT_EQ(starts, 0);
 }
 
 TEST_F(ArcheryTest, ASceneChangeEndsThePause) {

@@ -1,9 +1,8 @@
 #include "game/minigames/archery/ui_archery_field.h"
 
-#include "game/maps/area_map_scene_argument.h"
 #include "game/minigames/archery/archery_field_info.h"
 #include "game/minigames/archery/archery_field_scene.h"
-#include "game/ui/common/popups/ui_item_check_box.h"
+#include "game/minigames/lobby_utils.h"
 #include "game/ui/common/tips/ui_tip.h"
 
 #include <charconv>
@@ -58,13 +57,7 @@ void UIArcheryField::Reopen(int gameIndex) {
     constexpr int freeDiamonds = 102;
     Init(gameIndex);
     Open();
-    int reward = GetRewardAmount(gameIndex);
-    if (reward < 1) return;
-    WithScreen<UIItemCheckBox>([=](UIItemCheckBox& popup) {
-        // "Notice", "The rewards were added to your inventory."
-        popup.Set(Game::GetMessage("1648"), Game::GetMessage("2026"), UIItemCheckBox::Items{{freeDiamonds, reward}}, {}, true);
-        popup.Open();
-    });
+    if (int reward = GetRewardAmount(gameIndex); reward >= 1) ShowMiniGameReward(freeDiamonds, reward);
 }
 
 void UIArcheryField::Set(int gameIndex) {
@@ -109,11 +102,7 @@ void UIArcheryField::StartGame() {
 void UIArcheryField::EnterField(int gameIndex) {
     std::vector<int> stageIds;
     for (auto& [id, stage] : ArcheryGame(gameIndex).stagesDic) stageIds.push_back(id);
-    auto previous = Game::SceneManager().SceneArgument();
-    // A chapter map must not celebrate its last cleared quest again.
-    if (auto area = DynamicCast<AreaMapSceneArgument>(previous))
-        previous = MakeShared<AreaMapSceneArgument>(area->MainStoryData, area->UseIntro, 0);
-    Game::LoadScene(MakeShared<ArcheryFieldSceneArguments>(previous, gameIndex, std::move(stageIds)));
+    Game::LoadScene(MakeShared<ArcheryFieldSceneArguments>(SceneToReturnTo(), gameIndex, std::move(stageIds)));
 }
 
 void UIArcheryField::ArcheryFieldInfo() { UITip::OpenMessage("2748", "2749"); }

@@ -1,9 +1,9 @@
 #include "game/minigames/archery/ui_archery_field_main.h"
 
 #include "game/battle/ui/info/ui_battle_timer_panel.h"
-#include "game/maps/world/ui_world.h"
 #include "game/minigames/archery/archery_field_info.h"
 #include "game/minigames/archery/ui_archery_field.h"
+#include "game/minigames/lobby_utils.h"
 #include "game/ui/common/widget_utils.h"
 
 namespace game {
@@ -18,9 +18,8 @@ void SayInBubble(const Ref<Image>& bubble, const Ref<NorvaneText>& label, int di
     label->SetText(Game::GetMessage(line.Dialog_A));
     SetShown(label, false);
     SetShown(bubble, true);
-    ScaleTo(&bubble->GetTransform(), 1.f, 0.5).From(Vector3()).SetEase(Ease::OutBack).OnComplete({label.get(), [label] {
-                                                                                                      SetShown(label, true);
-                                                                                                  }});
+    Action<> showLine(label.get(), [label] { SetShown(label, true); });
+    ScaleTo(&bubble->GetTransform(), 1.f, 0.5).From(Vector3()).SetEase(Ease::OutBack).OnComplete(showLine);
     Game::PlayVoice(line.DubId);
 }
 
@@ -174,11 +173,12 @@ void UIArcheryFieldMain::ShowResult(const BowGameData& stage, bool isWin) {
 void UIArcheryFieldMain::RequestArcheryFieldResult(bool isWin, Action<> onCompleted) {
     isSendingResult = true;
     auto outcome = BattleResultData::GenerateArcheryFieldData(curQuestIndex, curGameIndex, isWin, recordData);
-    ServerAPI::RequestQuestResult(UQuestResult(*outcome), {this, [=, this](DQuestResult& response) {
-                                                               isSendingResult = false;
-                                                               if (response.ReturnCode() == EReturnCodeCommon::RETURN_SUCCESS)
-                                                                   onCompleted();
-                                                           }});
+    auto onResponse = [=, this](DQuestResult& response) {
+        isSendingResult = false;
+        if (response.ReturnCode() == EReturnCodeCommon::RETURN_SUCCESS) onCompleted();
+        else questionFreeze.Release();  // a game that could not be abandoned goes on
+    };
+    ServerAPI::RequestQuestResult(UQuestResult(*outcome), {this, onResponse});
 }
 
 int UIArcheryFieldMain::Diamonds() const {
@@ -259,10 +259,7 @@ void UIArcheryFieldMain::Leave() {
     ReturnMusic();
     onClosed();
     if (!prevSceneArgs || Game::IsLoadingScene()) return;  // a restart or a scene change is closing the screen
-    using Words = std::vector<std::string>;
-    auto& commands = prevSceneArgs->UiCommands;
-    commands.push_back(MakeShared<UICanvasCommand<UIWorld>>(UIWorld::AssetName, Words{"open"}));
-    commands.push_back(MakeShared<UICanvasCommand<UIArcheryField>>(UIArcheryField::AssetName, Words{ToText(curGameIndex)}));
+    ReopenLobbyIn<UIArcheryField>(*prevSceneArgs, ToText(curGameIndex));
     Game::LoadScene(prevSceneArgs);
 }
 

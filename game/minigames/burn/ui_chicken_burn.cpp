@@ -3,6 +3,7 @@
 #include "game/minigames/burn/chicken_burn_output_popup.h"
 #include "game/minigames/burn/chicken_burn_result.h"
 #include "game/minigames/burn/egg_controller.h"
+#include "game/minigames/lobby_utils.h"
 #include "game/ui/common/controls/mouse_sensor.h"
 #include "game/ui/common/popups/ui_material_list.h"
 #include "game/ui/common/tips/ui_tip.h"
@@ -100,8 +101,7 @@ void UIChickenBurn::BindControls() {
 void UIChickenBurn::Open(Action<> closed) {
     UICanvasBase::Open(std::move(closed));
     for (int id = 1; id <= classToggleGroup->Count(); ++id) UpdateToggleCheck(id);
-    classToggleGroup->ResetAllToggle();
-    classToggleGroup->NotifyToggles(0);
+    SelectClassTab(*classToggleGroup, 1);
 }
 
 // A restart or a scene change may close the screen in the middle of a play.
@@ -342,12 +342,12 @@ void UIChickenBurn::OnGameFinished() {
 void UIChickenBurn::RequestGameResult(Action<Items> onSuccess) {
     auto outcome =
         BattleResultData::GenerateChickenBurnData(QUEST_ID, classId, timeLimit - SecondsLeft(), int(diedChickens.size()));
-    ServerAPI::RequestQuestResult(UQuestResult(*outcome), {this, [=, this](DQuestResult& response) {
-                                                               auto* items = response.DiffItemDetail.Find("item");
-                                                               if (response.ReturnCode() == EReturnCodeCommon::RETURN_SUCCESS)
-                                                                   onSuccess(items ? *items : Items());
-                                                               else OnBackToDefault();
-                                                           }});
+    auto onResponse = [=, this](DQuestResult& response) {
+        auto* items = response.DiffItemDetail.Find("item");
+        if (response.ReturnCode() == EReturnCodeCommon::RETURN_SUCCESS) onSuccess(items ? *items : Items());
+        else OnBackToDefault();
+    };
+    ServerAPI::RequestQuestResult(UQuestResult(*outcome), {this, onResponse});
 }
 
 void UIChickenBurn::Celebrate(Items items) {

@@ -35,7 +35,7 @@ Shared<ChickenRacingData> ChickenRacingManager::data() const {
 
 void ChickenRacingManager::OnEnterScene(SceneArguments arguments, Action<> onSceneReady) {
     using enum EChickenRacingEvent;
-    if (TutorialManager::CheckExist() && !TutorialManager::instance().IsInFocusMode()) TutorialManager::ForceWait = false;
+    if (TutorialManager::CheckExist() && !TutorialManager::IsRunning()) TutorialManager::ForceWait = false;
     OnRaceEvent(CHICKENRACING_FIRST_CHICKEN_GOAL, {this, &ChickenRacingManager::OnFirstChickenGoal});
     OnRaceEvent(CHICKENRACING_RACE_FINISH, {this, [this](const EventArguments& finish) { OnRaceFinish(*finish.Get<float>(0)); }});
     OnRaceEvent(CHICKENRACING_EXIT, {this, &ChickenRacingManager::ExitScene});
@@ -96,9 +96,11 @@ void ChickenRacingManager::OnFirstChickenGoal() {
 
 void ChickenRacingManager::RequestRacingResult(Action<> onCompleted) {
     UQuestResult request(*BattleResultData::GenerateChickenRacingData(QUEST_INDEX, raceClass));
-    ServerAPI::RequestQuestResult(request, {this, [onCompleted](DQuestResult& response) {
-                                                if (response.ReturnCode() == EReturnCodeCommon::RETURN_SUCCESS) onCompleted();
-                                            }});
+    auto onResponse = [=, this](DQuestResult& response) {
+        if (response.ReturnCode() == EReturnCodeCommon::RETURN_SUCCESS) onCompleted();
+        else raceSpeed.Release();
+    };
+    ServerAPI::RequestQuestResult(request, {this, onResponse});
 }
 
 void ChickenRacingManager::OnRaceFinish(float finishTime) {

@@ -3,9 +3,8 @@
 #include "game/battle/flow/battle_scene_arguments.h"
 #include "game/battle/records/battle_start_data.h"
 #include "game/competitive/widgets/pvp_defense_mini_map.h"
-#include "game/maps/world/ui_world.h"
+#include "game/minigames/lobby_utils.h"
 #include "game/minigames/stadium/stadium_type.h"
-#include "game/ui/common/popups/ui_item_check_box.h"
 
 namespace game {
 
@@ -48,10 +47,6 @@ void ShowBetReward(ItemCount reward, bool isMissed, NorvaneText& caption, ItemIc
     icon.IconImage().SetColor({1, 1, 1, isMissed ? 100.f / 255 : 1});
     amount.SetText(Game::GetMessage("2685", reward.count));
     for (auto* text : {&caption, &amount}) text->SetTextColor(isMissed ? ETextColor::Gray : ETextColor::White);
-}
-
-template <class Screen> void ReopenAfterMatch(SceneArgumentBase& arguments, const char* command) {
-    arguments.UiCommands.push_back(MakeShared<UICanvasCommand<Screen>>(Screen::AssetName, std::vector<std::string>{command}));
 }
 
 }  // namespace
@@ -184,22 +179,15 @@ void UIStadium::OnStartResponse(const DQuestStart& response, const BattleStartDa
     Game::LastStadiumBetNum = startData.BetNumber;
     Game::LastMiniGameMode = MiniGameMode;
     auto current = Game::SceneManager().SceneArgument();
-    ReopenAfterMatch<UIWorld>(*current, "open");
-    ReopenAfterMatch<UIStadium>(*current, reopenCommand);
+    ReopenLobbyIn<UIStadium>(*current, reopenCommand);
     Game::LoadScene(BattleSceneArguments::ForStadium(current, quest, scene, startData));
 }
 
-// Only shows the reward: the server granted it with the battle's result.
 void UIStadium::GetBetReward() {
     SetShown(resultEffectBtn, false);
     if (Match().result == EBetType::None) return;
     auto reward = ModeOf(MiniGameMode).Reward(Match().bet == Match().result);
-    WithScreen<UIItemCheckBox>([=](UIItemCheckBox& popup) {
-        constexpr auto notice = "1648", addedToInventory = "2026";
-        popup.Set(Game::GetMessage(notice), Game::GetMessage(addedToInventory), UIItemCheckBox::Items{{reward.id, reward.count}},
-                  {}, true);
-        popup.Open();
-    });
+    ShowMiniGameReward(reward.id, reward.count);
 }
 
 }  // namespace game

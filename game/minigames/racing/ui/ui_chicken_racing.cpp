@@ -1,7 +1,6 @@
 #include "game/minigames/racing/ui/ui_chicken_racing.h"
 
-#include "game/maps/area_map_scene_argument.h"
-#include "game/maps/world/ui_world.h"
+#include "game/minigames/lobby_utils.h"
 #include "game/minigames/racing/chicken_racing_manager.h"
 #include "game/minigames/racing/ui/bet_payout.h"
 #include "game/minigames/racing/ui/chicken_bet_window.h"
@@ -27,18 +26,6 @@ bool IsRaceFinished(int raceClass) {
 int ExcludeItemId() { return ToWhole<int>(Game::GetParameterTableValue("CHICKEN_RACING_ITEM_ID")); }
 std::int64_t ExcludeItemsHeld() { return Game::PlayerData()->items->GetItemAmount(ExcludeItemId()); }
 
-// The current scene, with the commands that reopen the chapter list and the lobby.
-SceneArguments ReturnToLobby() {
-    SceneArguments scene = Game::SceneManager().SceneArgument();
-    if (auto area = DynamicCast<AreaMapSceneArgument>(scene))
-        scene = MakeShared<AreaMapSceneArgument>(area->MainStoryData, area->UseIntro, 0);
-    using Commands = std::vector<std::string>;
-    scene->UiCommands.push_back(MakeShared<UICanvasCommand<UIWorld>>(UIWorld::AssetName, Commands{"open"}));
-    scene->UiCommands.push_back(
-        MakeShared<UICanvasCommand<UIChickenRacing>>(UIChickenRacing::AssetName, Commands{reopenLobbyCommand}));
-    return scene;
-}
-
 }  // namespace
 
 void UIChickenRacing::Awake() {
@@ -57,17 +44,13 @@ void UIChickenRacing::Awake() {
         MoveAnchoredX(arrow, x, 0.35).SetLoops(-1, Loops::BackAndForth).SetEase(Ease::OutSine).SetUnscaled();
 }
 
-// A toggle that is already on would not notify its handler.
-void UIChickenRacing::SelectClass(int newClass) {
-    classToggleGroup->ResetAllToggle();
-    classToggleGroup->NotifyToggles(newClass - 1);
-}
+void UIChickenRacing::Init() { SelectClassTab(*classToggleGroup, 1); }
 
 Action<> UIChickenRacing::GetCommand(const std::string& command) {
     if (command != reopenLobbyCommand) return UICanvasBase::GetCommand(command);
     return {this, [this, lastClass = std::max(PlayerChickenRacing::LastRaceClass(), 1)] {
                 Open();
-                SelectClass(lastClass);
+                SelectClassTab(*classToggleGroup, lastClass);
             }};
 }
 
@@ -163,7 +146,10 @@ void UIChickenRacing::RequestStart() {
         if (response.ReturnCode() != EReturnCodeCommon::RETURN_SUCCESS) return;
         PlayerChickenRacing::UpdateLastRaceClass(ofClass);
         PlayerChickenRacing::RemoveBetCache(ofClass);
-        if (!Game::IsLoadingScene()) Game::LoadScene(MakeShared<ChickenRacingSceneArguments>(ReturnToLobby(), ofClass));
+        if (Game::IsLoadingScene()) return;
+        auto previous = SceneToReturnTo();
+        ReopenLobbyIn<UIChickenRacing>(*previous, reopenLobbyCommand);
+        Game::LoadScene(MakeShared<ChickenRacingSceneArguments>(previous, ofClass));
     };
     ServerAPI::RequestQuestStart(request, {this, onResponse});
 }

@@ -22,7 +22,7 @@ public:
     static constexpr const char* AssetName = "ui_chicken_racing";
     static constexpr int QUEST_ID = 620;
 
-    void Init() { SelectClass(1); }
+    void Init();
     void SetRaceClass(int newClass);
     void ShowBetWindow(const RaceChickenData& chickenData);
     void Close() override;
@@ -32,7 +32,6 @@ protected:
     void Awake() override;
 
 private:
-    void SelectClass(int newClass);
     void RefreshBet();
     void RefreshBottomBar(const ChickenRacingData& race);
     void UpdateExcludeItemCount();
