@@ -157,7 +157,7 @@ void AddKeep(const MeshBuilder& at, const TileStyle& s) {
 
 // The boss takes the centre, so whatever else is on its tile stands at the sides.
 MeshBuilder Beside(const MeshBuilder& at, float side, float size) {
-    return at.At(Stand({side * 2.35f, 0, 0.75f}, side * 20, size));
+    return at.At(Stand({side * 2.45f, 0, 0.3f}, side * 20, size));
 }
 
 void AddLair(const MeshBuilder& at) {
