@@ -61,6 +61,8 @@ constexpr Visit visits[] = {
     {"PatrolHeroes", "press patrolButton", "press slot_3/assignButton\nuntil patrolHeroWindow"},
     {"Island", "press worldButton", "press chapter_102/miniGameBtn\nuntil ui_island_explore"},
     {"Stadium", "press worldButton", "press chapter_105/miniGameBtn\nuntil ui_stadium"},
+    {"WarLobby", "press worldWarButton\nuntil ui_worldwar_lobby\npress chatButton\nuntil ui_chat",
+     "back\nuntil ui_worldwar_lobby"},
     {"WorldBoss", "press worldButton", "press mainstoryCanvasGroup/miniGameBtn\nuntil ui_worldBoss"},
     {"ChickenRacing", "press worldButton", "press chapter_101/miniGameBtn\nuntil ui_chicken_racing"},
 };

@@ -123,7 +123,7 @@ void Grid::ClearGrid() {
     LogInfo("Clearing grid...");
     while (auto* child = GetObject().Child(0)) child->Destroy();
     HexGridSum = 0;
-    Tiles.clear();
+    tilesDic.clear();
     worldwarTileList.clear();
     worldwarTileQuestIdDic.clear();
     tilesHexGridData.clear();
@@ -196,7 +196,7 @@ void Grid::AddTile(const char* name, int a, int b, Vector3 origin, Vector3 gridC
         tile.LineWidth(0.1f);
         tile.LineColour({0, 0, 0, 1});
     }
-    Tiles[index.ToString()] = &tile;
+    tilesDic[index.ToString()] = &tile;
     worldwarTileList[HexGridSum++] = &warTile;
 }
 
@@ -219,7 +219,7 @@ void Grid::OutputHexCoordData() const {
 }
 
 Tile* Grid::TileAt(CubeIndex index) const {
-    auto* found = Tiles.Find(index.ToString());
+    auto* found = tilesDic.Find(index.ToString());
     return found ? found->get() : nullptr;
 }
 

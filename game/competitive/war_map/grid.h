@@ -45,13 +45,13 @@ public:
     Tile* TileAt(int x, int y, int z) const { return TileAt({x, y, z}); }
     Tile* TileAt(int x, int z) const { return TileAt({x, z}); }
     TileList Neighbours(const Tile& tile) const;
-    TileList Neighbours(CubeIndex index) const { return Neighbours(*Tiles.At(index.ToString())); }
+    TileList Neighbours(CubeIndex index) const { return Neighbours(*tilesDic.At(index.ToString())); }
     TileList Neighbours(int x, int y, int z) const { return Neighbours({x, y, z}); }
     TileList Neighbours(int x, int z) const { return Neighbours({x, z}); }
     OrderedMap<std::string, Tile*> NeighbourDic(const Tile& tile) const;
     std::vector<WorldWarTile*> NeighboursWorldWarTile(const Tile& tile) const;
     TileList TilesInRange(const Tile& center, int range) const;
-    TileList TilesInRange(CubeIndex index, int range) const { return TilesInRange(*Tiles.At(index.ToString()), range); }
+    TileList TilesInRange(CubeIndex index, int range) const { return TilesInRange(*tilesDic.At(index.ToString()), range); }
     TileList TilesInRange(int x, int y, int z, int range) const { return TilesInRange({x, y, z}, range); }
     TileList TilesInRange(int x, int z, int range) const { return TilesInRange({x, z}, range); }
     static int Distance(CubeIndex a, CubeIndex b);
@@ -80,7 +80,7 @@ public:
 
     Layout CurWorldWarData;
     int HexGridSum = 0;                                   // the number of tiles
-    OrderedMap<std::string, Ref<Tile>> Tiles;             // by the text of the cube index
+    OrderedMap<std::string, Ref<Tile>> tilesDic;          // by the text of the cube index
     OrderedMap<int, Ref<WorldWarTile>> worldwarTileList;  // by tile number
 
 protected:
