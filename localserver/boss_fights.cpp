@@ -17,8 +17,7 @@ void StartBossFight(QuestRun& run, const Json& boss) {
 std::int64_t FinishBossFight(QuestRun& run, Json& boss, const std::string& rewardTable) {
     constexpr int milestone = 2, heroRest = hour;
     auto& t = run.t;
-    std::int64_t damage = 0;
-    for (auto& unit : run.request["UnitDmgList"].All()) damage += std::max<std::int64_t>(0, unit["Total"].Int());
+    auto damage = DamageDealt(run);
     for (auto& uid : std::as_const(t.State("startedQuest"))["CardList"].All()) boss["heroMap"][uid.String()] = t.now + heroRest;
     auto before = boss["totalDamage"].Int();
     boss["totalDamage"] = before + damage;

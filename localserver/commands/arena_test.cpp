@@ -40,7 +40,7 @@ TEST_F(ArenaRulesTest, AGoalkeeperGuardsThePromotion) {
 TEST_F(ArenaRulesTest, ABossMilestoneIsPaidOnce) {
     Player()["worldBoss"]["worldbossList"].All().at(0)["totalDamage"] = 0;
     Edit().Grant(items::energy, 50);
-    auto hit = [&] { return Send(Cmd::QuestResult, R"({"QuestId": 4201, "UnitDmgList": [{"Total": 4000}, {"Total": 7000}]})"); };
+    auto hit = [&] { return Send(Cmd::QuestResult, R"({"QuestId": 4201, "UnitDmgList": [{"total": 4000}, {"total": 7000}]})"); };
     EXPECT_EQ(hit()["DiffItemDetail"]["item"]["101"].Int(), 1000);
     auto second = hit();
     EXPECT_EQ(second["DiffWorldBossData"]["totalDamage"].Int(), 22000);

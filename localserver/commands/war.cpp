@@ -24,9 +24,9 @@ std::int64_t Roll(std::int64_t count, std::initializer_list<std::int64_t> keys) 
     return std::int64_t(bits % std::uint64_t(count));
 }
 
-// Each day the rivals leave one boss in four alone, and each of them skips a third of the others.
+// Each day the rivals leave one boss in four alone, and each of them skips a third of the others. The pattern repeats weekly.
 std::int64_t RivalScore(const Json& rival, std::int64_t questId, std::int64_t now) {
-    auto today = DayNumber(now), who = rival["level"].Int();
+    auto today = DayNumber(now) % 7, who = rival["level"].Int();
     if ((questId + today) % 4 == 0 || Roll(3, {today, questId, who}) == 0) return 0;
     auto cycles = (now - DayStart(now)) / cycleLength;
     return 1 + Roll(8, {questId, who, today}) + cycles * Roll(10, {who, today, questId}) / 100;
@@ -101,11 +101,15 @@ double ScoreRate(std::int64_t now) {
     return 1;
 }
 
+void GrantSpoils(QuestRun& run) {
+    run.t.GrantDrop(run.quest["quest_drop_id"]);
+    run.t.response["DiffItemDetail"]["item"] = run.t.TakeGranted();
+}
+
 // The boss need not fall: any damage scores, and every fight is rewarded.
 void FinishBossFight(QuestRun& run) {
     auto& t = run.t;
-    std::int64_t damage = 0;
-    for (auto& unit : run.request["UnitDmgList"].All()) damage += std::max<std::int64_t>(0, unit["Total"].Int());
+    auto damage = DamageDealt(run);
     auto score = std::int64_t(double(damage) / Parameter("ATTACK_MONSTER_SCORE") * ScoreRate(t.now));
     t.State("warScores")[run.Id()] += score;
 
@@ -117,13 +121,13 @@ void FinishBossFight(QuestRun& run) {
     t.response["DiffScore"] = score;
     t.response["QuestStar"] = EarnedStars(run);
     t.Count(Deed::FightInWar);
-    GrantLoot(run);
+    GrantSpoils(run);
 }
 
 void FinishGuardianFight(QuestRun& run) {
     run.t.response["QuestStar"] = EarnedStars(run);
     run.t.Count(Deed::FightInWar);
-    if (run.won) GrantLoot(run);
+    if (run.won) GrantSpoils(run);
 }
 
 const Rule rules[] = {{Cmd::GetWarDetail, &GetWarDetail}, {Cmd::PickData, &JoinCamp}};

@@ -12,7 +12,7 @@ protected:
     Json Fight(int damage) {
         EXPECT_EQ(Start(), Code::Success);
         return Send(Cmd::QuestResult,
-                    R"({"QuestId": 4601, "Status": 2, "UnitDmgList": [{"Total": )" + std::to_string(damage) + "}]}");
+                    R"({"QuestId": 4601, "Status": 2, "UnitDmgList": [{"total": )" + std::to_string(damage) + "}]}");
     }
     Json Boss() { return Send(Cmd::GetWarDetail)["bossMap"]["4601"]; }
 };
