@@ -15,8 +15,9 @@ namespace {
 
 constexpr double longestStartUp = 120;  // seconds
 
-// The controls that advance the start-up, in the order in which they are tried.
-constexpr const char* controls[] = {"ui_thirdpartyLogin/guest", "ui_contract/agree", "UILogin/start"};
+// The controls that advance the start-up or lead back from another scene, in the order in which they are tried.
+constexpr const char* controls[] = {"ui_thirdpartyLogin/guest", "ui_contract/agree", "UILogin/start",
+                                    "ui_worldwar_lobby/backButton"};
 
 bool IsAtHome() {
     return Game::SceneManager().MainSceneName() == EnumUtils::Description(EGameScene::WorldMapScene) && !Game::IsLoadingScene() &&
