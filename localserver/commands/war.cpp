@@ -107,7 +107,7 @@ void GrantSpoils(QuestRun& run) {
 }
 
 // The boss need not fall: any damage scores, and every fight is rewarded.
-void FinishBossFight(QuestRun& run) {
+void ScoreBossFight(QuestRun& run) {
     auto& t = run.t;
     auto damage = DamageDealt(run);
     auto score = std::int64_t(double(damage) / Parameter("ATTACK_MONSTER_SCORE") * ScoreRate(t.now));
@@ -131,7 +131,7 @@ void FinishGuardianFight(QuestRun& run) {
 }
 
 const Rule rules[] = {{Cmd::GetWarDetail, &GetWarDetail}, {Cmd::PickData, &JoinCamp}};
-const QuestKind kinds[] = {{{QuestType::WorldWar}, &StartFight, &FinishBossFight},
+const QuestKind kinds[] = {{{QuestType::WorldWar}, &StartFight, &ScoreBossFight},
                            {{QuestType::WorldWarPvp}, &StartFight, &FinishGuardianFight}};
 const Hook hooks[] = {{When::Login, &RefillSupplies}, {When::NewDay, [](Transaction& t) { t.State("warScores") = Json::Map(); }}};
 
