@@ -14,6 +14,9 @@ constexpr int rivalCamps = 2;  // only Lancelot and Lion are at war, though a pl
 
 std::int64_t CampOf(const Transaction& t) { return std::as_const(t.player)["worldwar"]["campId"].Int(); }
 
+// A cycle is published a second early: the client's clock is rounded, so its last request for a cycle can arrive just before it.
+std::int64_t CycleOf(std::int64_t now) { return (now + 1) / cycleLength; }
+
 // A reproducible number from 0 to count - 1.
 std::int64_t Roll(std::int64_t count, std::initializer_list<std::int64_t> keys) {
     std::uint64_t bits = 0;
@@ -28,7 +31,7 @@ std::int64_t Roll(std::int64_t count, std::initializer_list<std::int64_t> keys) 
 std::int64_t RivalScore(const Json& rival, std::int64_t questId, std::int64_t now) {
     auto today = DayNumber(now) % 7, who = rival["level"].Int();
     if ((questId + today) % 4 == 0 || Roll(3, {today, questId, who}) == 0) return 0;
-    auto cycles = (now - DayStart(now)) / cycleLength;
+    auto cycles = CycleOf(now) - CycleOf(DayStart(now));
     return 1 + Roll(8, {questId, who, today}) + cycles * Roll(10, {who, today, questId}) / 100;
 }
 
@@ -65,7 +68,7 @@ Json ContestOf(Transaction& t, const Json& questId) {
 }
 
 void GetWarDetail(Transaction& t) {
-    t.response = {{"bossMap", Json::Map()}, {"timeNum", t.now / cycleLength}};
+    t.response = {{"bossMap", Json::Map()}, {"timeNum", CycleOf(t.now)}};
     for (auto& [id, quest] : Rows("Quest"))
         if (QuestType(quest["type"].Int()) == QuestType::WorldWar) t.response["bossMap"][id] = ContestOf(t, quest["id"]);
 }

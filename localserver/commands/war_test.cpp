@@ -26,7 +26,7 @@ TEST_F(WarRulesTest, DamageWinsTheBossForTheDay) {
     EXPECT_EQ(result["CampScore"].All().at(1).Int(), before + 900);
     EXPECT_EQ(Amount(supplies), stock - 1);
 
-    now += 10 * minute;
+    now += 10 * minute - 1;
     EXPECT_EQ(Send(Cmd::GetWarDetail)["timeNum"].Int(), cycle + 1);
     EXPECT_EQ(Boss()["CampMap"]["2"]["users"].All().at(0)["userId"], Player()["userId"]);
     now += 3 * hour;
