@@ -14,6 +14,12 @@ void StartBossFight(QuestRun& run, const Json& boss) {
     StartStandardQuest(run);
 }
 
+std::int64_t DamageDealt(const QuestRun& run) {
+    std::int64_t damage = 0;
+    for (auto& unit : run.request["UnitDmgList"].All()) damage += std::max<std::int64_t>(0, unit["total"].Int());
+    return damage;
+}
+
 std::int64_t FinishBossFight(QuestRun& run, Json& boss, const std::string& rewardTable) {
     constexpr int milestone = 2, heroRest = hour;
     auto& t = run.t;

@@ -1,8 +1,8 @@
 // The world war: joining a camp, and the contest for each boss. The camp with the highest score of the day holds the boss. The
 // rivals' scores follow from the clock and grow with each cycle; the player's are saved.
 #include <map>
+#include "localserver/boss_fights.h"
 #include "localserver/calendar.h"
-#include "localserver/quests.h"
 #include "localserver/world.h"
 
 namespace localserver::war {
