@@ -7,9 +7,9 @@ namespace game {
 
 REGISTER(ClanSymbolModule)
 
-SpritePtr ClanSymbolModule::PatternSprite(int layer, int pattern) {
+std::string ClanSymbolModule::PatternName(int layer, int pattern) {
     constexpr std::array names = {"head_bg_{0:00}", "head_pic_g{0:00}", "head_frame_g{0:00}"};
-    return Game::GetHeadIcon(Format(names.at(std::size_t(layer)), pattern + 1));
+    return Format(names.at(std::size_t(layer)), pattern + 1);
 }
 
 void ClanSymbolModule::UpdateSymbolData(const std::vector<PlayerSymbolData>& data) {
@@ -30,8 +30,9 @@ std::vector<PlayerSymbolData> ClanSymbolModule::ToSymbolData() const {
 
 void ClanSymbolModule::SetPattern(int layer, int pattern) {
     constexpr int lastPattern = 9999;  // the index comes from the server
-    patterns.at(std::size_t(layer)) = std::clamp(pattern, 0, lastPattern);
-    SetSpriteOrDisable(Layer(layer), PatternSprite(layer, Pattern(layer)));
+    auto& current = layer == Board ? curBoardPatternIdx : layer == Icon ? curIconPatternIdx : curFramePatternIdx;
+    current = std::clamp(pattern, 0, lastPattern);
+    SetSpriteOrDisable(Layer(layer), Game::GetHeadIcon(PatternName(layer, current)));
 }
 
 Color ClanSymbolModule::GetDefaultColor(int symbolIndex) const {

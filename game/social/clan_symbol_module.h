@@ -11,17 +11,19 @@ class ClanSymbolModule : public Component {
 public:
     static constexpr int Board = 0, Icon = 1, Frame = 2, layerCount = 3;
     static bool IsLayer(int layer) { return layer >= 0 && layer < layerCount; }
-    static SpritePtr PatternSprite(int layer, int pattern);
+    static std::string PatternName(int layer, int pattern);  // in the head icon atlas
 
     // A missing layer shows its first pattern in the default colour.
     void UpdateSymbolData(const std::vector<PlayerSymbolData>& data);
     void Init(const std::vector<PlayerSymbolData>& data) { UpdateSymbolData(data); }
     std::vector<PlayerSymbolData> ToSymbolData() const;
 
-    int Pattern(int layer) const { return patterns.at(std::size_t(layer)); }
-    int BoardPatternIdx() const { return Pattern(Board); }
-    int IconPatternIdx() const { return Pattern(Icon); }
-    int FramePatternIdx() const { return Pattern(Frame); }
+    int Pattern(int layer) const {
+        return layer == Board ? curBoardPatternIdx : layer == Icon ? curIconPatternIdx : curFramePatternIdx;
+    }
+    int BoardPatternIdx() const { return curBoardPatternIdx; }
+    int IconPatternIdx() const { return curIconPatternIdx; }
+    int FramePatternIdx() const { return curFramePatternIdx; }
     void SetPattern(int layer, int pattern);  // keeps the colour
 
     Image& Layer(int layer) const { return *(layer == Board ? boardImage : layer == Icon ? iconImage : frameImage); }
@@ -34,7 +36,7 @@ public:
 
 private:
     Ref<Image> boardImage, iconImage, frameImage;
-    std::array<int, layerCount> patterns{};
+    int curBoardPatternIdx = 0, curIconPatternIdx = 0, curFramePatternIdx = 0;
 };
 
 }  // namespace game

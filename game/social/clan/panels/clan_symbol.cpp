@@ -16,15 +16,21 @@ void ClanSymbol::Awake() {
     boardTab->SetIsOn(true);
 }
 
+std::vector<std::string> ClanSymbol::PatternNames(int layer, int count) {
+    std::vector<std::string> names;
+    for (int pattern = 0; pattern < count; ++pattern) names.push_back(ClanSymbolModule::PatternName(layer, pattern));
+    return names;
+}
+
 void ClanSymbol::CreateSymbols() {
-    constexpr int patternCounts[] = {10, 6, 6};
-    for (int layer = 0; layer < ClanSymbolModule::layerCount; ++layer) {
-        for (int pattern = 0; pattern < patternCounts[layer]; ++pattern) {
+    for (int layer = 0; auto* names : {&boardList, &iconList, &frameList}) {
+        for (int pattern = 0; auto& name : *names) {
             auto& button = AddEntry(patternButton, *patternScrolls.at(std::size_t(layer))->content);
-            SetSpriteOrDisable(*button.GetObject().Find("pattern")->Get<Image>(),
-                               ClanSymbolModule::PatternSprite(layer, pattern));
+            SetSpriteOrDisable(*button.GetObject().Find("pattern")->Get<Image>(), Game::GetHeadIcon(name));
             button.OnClick += {this, [=, this] { symbol->SetPattern(layer, pattern); }};
+            ++pattern;
         }
+        ++layer;
     }
 }
 
@@ -59,7 +65,8 @@ void ClanSymbol::ApplyBars() {
     ShowColor(color);
     if (!ClanSymbolModule::IsLayer(curEditingIndex)) return;
     symbol->Layer(curEditingIndex).SetColor(color);
-    curColorString = ColorToHex(color);
+    const std::array layerStrings{&boardColorString, &iconColorString, &frameColorString};
+    curColorString = *layerStrings.at(std::size_t(curEditingIndex)) = ColorToHex(color);
     UpdateResetButton();
 }
 

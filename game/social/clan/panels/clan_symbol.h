@@ -24,6 +24,7 @@ protected:
     void Awake() override;
 
 private:
+    static std::vector<std::string> PatternNames(int layer, int count);
     void SetPicker(Color color);
     void SetBars(Color color);  // each bar that changes applies the bars' colour
     void ApplyBars();
@@ -41,7 +42,11 @@ private:
     std::vector<Ref<ScrollView>> patternScrolls;       // by layer
 
     int curEditingIndex = ClanSymbolModule::Board;
-    std::string curColorString;  // the last colour picked; replaces an invalid entry
+    std::string boardColorString, iconColorString, frameColorString;  // the last colour picked for each layer
+    std::string curColorString;  // the last one picked for any layer; replaces an invalid entry
+    std::vector<std::string> boardList = PatternNames(ClanSymbolModule::Board, 10);
+    std::vector<std::string> iconList = PatternNames(ClanSymbolModule::Icon, 6);
+    std::vector<std::string> frameList = PatternNames(ClanSymbolModule::Frame, 6);
 };
 
 }  // namespace game
