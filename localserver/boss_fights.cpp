@@ -20,27 +20,37 @@ std::int64_t DamageDealt(const QuestRun& run) {
     return damage;
 }
 
-std::int64_t FinishBossFight(QuestRun& run, Json& boss, const std::string& rewardTable) {
-    constexpr int milestone = 2, heroRest = hour;
+double DamageRate(const QuestRun& run, std::string_view parameterPrefix) {
+    std::int64_t position = 0;
+    for (auto& [id, quest] : Rows("Quest")) {
+        position += quest["quest_group"].Int() == run.quest["quest_group"].Int();
+        if (id == run.Id()) break;
+    }
+    return Parameter(Numbered(parameterPrefix, position));
+}
+
+void RecordBossFight(QuestRun& run, Json& boss, std::int64_t damage) {
+    constexpr int heroRest = hour;
     auto& t = run.t;
-    auto damage = DamageDealt(run);
     for (auto& uid : std::as_const(t.State("startedQuest"))["CardList"].All()) boss["heroMap"][uid.String()] = t.now + heroRest;
-    auto before = boss["totalDamage"].Int();
-    boss["totalDamage"] = before + damage;
+    boss["totalDamage"] += damage;
     auto battle = std::to_string(boss["battleHistory"].Entries().size() + 1);
     boss["battleHistory"][battle] = {{"questId", run.quest["id"]}, {"damage", damage}};
     t.response["DiffDamage"] = damage;
     t.response["KillGroupCount"] = run.request["KillGroupCount"].Int();
     t.response["QuestStar"] = EarnedStars(run);
+}
 
+void PayMilestones(QuestRun& run, const std::string& rewardTable, double from, double to) {
+    constexpr int milestone = 2;
+    auto& t = run.t;
     for (auto& [id, row] : Rows(rewardTable)) {
         if (row["type"].Int() != milestone || row["quest_id"] != run.quest["id"]) continue;
-        if (row["count"].Int() <= before || row["count"].Int() > before + damage) continue;
+        if (row["count"].Number() <= from || row["count"].Number() > to) continue;
         t.GrantReward(row["reward_type"], row["reward_id"], row["reward_count"]);
         t.response["DiffRewardIdList"].Add(row["id"]);
     }
     t.response["DiffItemDetail"]["item"] = t.TakeGranted();
-    return damage;
 }
 
 }  // namespace localserver

@@ -8,7 +8,10 @@ bool RenewBoss(Json& boss, std::int64_t now);  // starts a new period if the las
 void StartBossFight(QuestRun& run, const Json& boss);
 
 std::int64_t DamageDealt(const QuestRun& run);  // by all of the player's units
-// Records the fight in `boss`, and pays each milestone of the table that it passes. Returns the damage dealt.
-std::int64_t FinishBossFight(QuestRun& run, Json& boss, const std::string& rewardTable);
+// The factor of the quest's difficulty: the parameter with this prefix and the quest's position in its group.
+double DamageRate(const QuestRun& run, std::string_view parameterPrefix);
+void RecordBossFight(QuestRun& run, Json& boss, std::int64_t damage);
+// Pays the quest's milestones in that table that are above `from` and at most `to`.
+void PayMilestones(QuestRun& run, const std::string& rewardTable, double from, double to);
 
 }  // namespace localserver

@@ -115,7 +115,7 @@ void Enter(Transaction& t, Json clan, Position position) {
     if (!record.Has("boss")) {
         Json boss = World()["clanBoss"];
         boss["startTime"] = NextWeek(t.now) - week;
-        boss["endTime"] = boss["closeTime"] = NextWeek(t.now);
+        for (auto* key : {"endTime", "closeTime"}) boss[key] = NextWeek(t.now);
         record["boss"] = boss;
     }
     record["boss"]["totalDamage"] = 0;

@@ -1,4 +1,4 @@
-// The clan boss. A fight pays the milestones of the player's own damage; the clan's total unlocks rewards to claim.
+// The clan boss. Each fight pays the milestones of its own damage; the clan's total unlocks rewards to claim.
 #include "localserver/boss_fights.h"
 #include "localserver/clans.h"
 
@@ -15,7 +15,9 @@ void StartFight(QuestRun& run) {
 void FinishFight(QuestRun& run) {
     auto& t = run.t;
     Json boss = t.player["clan"]["boss"];
-    auto damage = FinishBossFight(run, boss, "ClanReward");
+    auto damage = std::int64_t(double(DamageDealt(run)) * DamageRate(run, "CLAN_QUEST_RATE_"));
+    RecordBossFight(run, boss, damage);
+    PayMilestones(run, "ClanReward", 0, double(damage));
     t.response["DiffClanBossData"] = t.player["clan"]["boss"] = boss;
     clans::OwnMember(t)["bossDmg"] += damage;
     t.response["DiffClanDmg"] = clans::OwnClan(t)["totalDmg"] += damage;

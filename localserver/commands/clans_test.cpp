@@ -16,11 +16,13 @@ TEST_F(ClanRulesTest, AMemberCannotRunTheClan) {
 }
 
 TEST_F(ClanRulesTest, AnApplicationIsAcceptedAfterAWhile) {
-    Send(Cmd::QuitClan, "0");
+    account = "someone";
     EXPECT_EQ(Send(Cmd::JoinClan, R"(1, "c13")")["status"].Int(), 1);
     EXPECT_EQ(CodeOf(Cmd::GetClan), Code::NotClanMember);
     now += 10 * minute;
-    EXPECT_EQ(Send(Cmd::GetClan)["clanInfo"]["headcount"].Int(), 5);
+    auto joined = Send(Cmd::GetClan);
+    EXPECT_EQ(joined["clanInfo"]["headcount"].Int(), 5);
+    EXPECT_EQ(joined["clanBoss"]["endTime"].Int(), NextWeek(now));
 }
 
 TEST_F(ClanRulesTest, AFounderPaysAndCanLeaveOnlyAfterHandingOver) {

@@ -14,7 +14,9 @@ void StartFight(QuestRun& run) { StartBossFight(run, BossOf(run)); }
 
 void FinishFight(QuestRun& run) {
     Json boss = BossOf(run);
-    FinishBossFight(run, boss, "WMReward");
+    auto before = boss["totalDamage"].Number(), rate = DamageRate(run, "WORLDBOSS_QUEST_RATE_");
+    RecordBossFight(run, boss, DamageDealt(run));
+    PayMilestones(run, "WMReward", rate * before, rate * boss["totalDamage"].Number());
     run.t.response["DiffWorldBossData"] = BossOf(run) = boss;
 }
 
