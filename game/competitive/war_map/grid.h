@@ -76,6 +76,7 @@ public:
     bool addColliders = true, drawOutlines = false;
     MaterialPtr lineMaterial;
     Vector3 OriginPos;
+    Ref<Object> cameraTarget;  // the parent of the tile preview
     Ref<Camera> previewCamera;
 
     Layout CurWorldWarData;
@@ -97,7 +98,7 @@ private:
     void ApplyLayout(WorldWarTile& warTile, Tile& tile, Vector3 gridCoord);
 
     static inline Ref<Grid> inst;
-    Ref<Object> cameraTarget, modelPreview;
+    Ref<Object> modelPreview;
     Ref<Object> selectEffect, marshalSelect;
     Ref<Object> guildLeader01_Select, guildLeader02_Select, guildLeader03_Select, guildLeader04_Select, guildLeader05_Select;
     OrderedMap<int, Ref<Object>> flagDic;  // by EWorldWar_TagType

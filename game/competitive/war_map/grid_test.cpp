@@ -2,12 +2,24 @@
 
 #include <set>
 #include "game/competitive/war_map/world_war_camera.h"
+#include "game/competitive/war_windows/ui_world_war_tile_details.h"
 #include "game/test_game.h"
 
 namespace game {
 namespace {
 
 using enum EWorldWar_Camp;
+
+WorldWarCamera& AddWarCamera() {
+    auto& object = Object::Create("camera");
+    object.tag = "MainCamera";
+    object.SetActive(false);
+    object.AddComponent<Body>().damping = 70;
+    auto& camera = object.AddComponent<WorldWarCamera>();
+    camera.camRigidbody = object.Get<Body>();
+    object.SetActive(true);
+    return camera;
+}
 
 // The map of content/war/map/worldwar_01.json.
 class WarGridTest : public GameTest {
@@ -105,17 +117,28 @@ TEST_F(WarGridTest, ShortLayoutLeavesEmptyGround) {
     EXPECT_EQ(At(eastgate).MainType(), EWorldWar_BlockMainType::None);
 }
 
+TEST_F(WarGridTest, GoToTilePreviewsItAndMovesTheCamera) {
+    Player(R"({"worldwar": {"campId": 1}})");
+    Load();
+    grid.cameraTarget = &Object::Create("preview");
+    grid.GetTransform().SetPosition({-10, 0, -12});
+    auto& camera = AddWarCamera().GetTransform();
+    Game::GoToTile(westgate, 1, EWorldWar_TagType::None);
+    Until([] { return Top<UIWorldWarTileDetails>(); });
+    EXPECT_TRUE(Top<UIWorldWarTileDetails>()->Focus().invadeAble);
+    EXPECT_EQ(camera.Position(), At(westgate).GetTransform().Position() + Vector3(0, 9.4f, -8.008f));
+    EXPECT_TRUE(grid.cameraTarget->FindAnywhere("ww_lair"));
+
+    grid.ShowModelPreview(At(ruins));
+    EXPECT_EQ(grid.cameraTarget->Children().size(), 1);
+    EXPECT_TRUE(grid.cameraTarget->FindAnywhere("remains"));
+}
+
 using WarCameraTest = GameTest;
 
 TEST_F(WarCameraTest, BoundsStopPanningButNotZooming) {
-    auto& object = Object::Create("camera");
-    object.tag = "MainCamera";
-    object.SetActive(false);
-    object.AddComponent<Body>().damping = 70;
-    auto& camera = object.AddComponent<WorldWarCamera>();
-    camera.camRigidbody = object.Get<Body>();
-    object.SetActive(true);
-    auto& pose = object.GetTransform();
+    auto& camera = AddWarCamera();
+    auto& pose = camera.GetTransform();
     pose.SetPosition({0, 9.4f, -8});
     pose.SetRotation(Quaternion::Euler({49.5f, 0, 0}));
     auto push = [&](float x) {
