@@ -68,7 +68,7 @@ void ClientProcess::Update(double deltaTime) {
 }
 
 void ClientProcess::OnProcessing(const Response& response) {
-    if (response.result != Result::OK || response.id == ProtocolId::Error)
+    if (response.result != Result::OK || response.id == ErrorRes::Id)
         return onMessageResult(response.result, response.ToString());
     switch (response.requestId) {
         case ProtocolId::Handshake:

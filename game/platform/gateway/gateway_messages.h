@@ -26,6 +26,11 @@ struct ProtocolRes {
     FIELDS(ProtocolId, Result)
 };
 
+// Sent in place of the expected response to any request.
+struct ErrorRes : ProtocolRes {
+    static constexpr auto Id = gateway::ProtocolId::Error;
+};
+
 struct MaintenanceCheckReq {
     static constexpr auto Id = ProtocolId::MaintenanceCheck;
     gateway::ProtocolId ProtocolId = Id;
@@ -86,6 +91,9 @@ struct AliveReq {
     gateway::ProtocolId ProtocolId = Id;
     Text Language;
     FIELDS(ProtocolId, Language)
+};
+struct AliveRes : ProtocolRes {
+    static constexpr auto Id = gateway::ProtocolId::Alive;
 };
 
 struct PurchasedProduct {

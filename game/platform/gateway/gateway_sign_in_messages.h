@@ -87,7 +87,8 @@ struct AuthAppleIdReq {
     FIELDS(ProtocolId, AccountPass, Link, IdentityToken, AuthCode, AppleId, Name, Email, Market, Os, ClientVersion, DeviceInfo,
            GpKey)
 };
-// The response to each of the requests above.
+
+// The layout that all provider responses share.
 struct ProviderAuthRes : ProtocolRes {
     Text AccountPass;
     std::int64_t Suid = 0;
@@ -100,6 +101,21 @@ struct ProviderAuthRes : ProtocolRes {
     std::int64_t BlockRemainTime = 0;  // in ten-millionths of a second
     FIELDS(BASE(ProtocolRes), AccountPass, Suid, Hash, LocalAccountType, LocalAccountId, LocalAccountName, ExtraData, BlockedSuid,
            BlockType, BlockRemainTime)
+};
+struct AuthAppleRes : ProviderAuthRes {
+    static constexpr auto Id = gateway::ProtocolId::AuthApple;
+};
+struct AuthGoogleRes : ProviderAuthRes {
+    static constexpr auto Id = gateway::ProtocolId::AuthGoogle;
+};
+struct AuthFacebookRes : ProviderAuthRes {
+    static constexpr auto Id = gateway::ProtocolId::AuthFacebook;
+};
+struct AuthSteamRes : ProviderAuthRes {
+    static constexpr auto Id = gateway::ProtocolId::AuthSteam;
+};
+struct AuthAppleIdRes : ProviderAuthRes {
+    static constexpr auto Id = gateway::ProtocolId::AuthAppleId;
 };
 
 // Purchase records of the protocol that no message carries.

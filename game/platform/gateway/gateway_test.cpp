@@ -214,6 +214,16 @@ TEST(GatewayMessages, SerializeInTheGatewaysFormat) {
     for (auto& c : cases) EXPECT_EQ(ToHex(c.packed), c.hex);
 }
 
+TEST(GatewayMessages, AResponseParsesOnlyAsItsOwnKind) {
+    AuthGoogleRes sent;
+    sent.AccountPass = std::string("pass");
+    sent.BlockRemainTime = 100'000'000;
+    gateway::Response response{.id = ProtocolId::AuthGoogle, .message = Pack(sent)};
+    EXPECT_EQ(ToHex(response.message), "9c0000a470617373000000c0c0c00000ce05f5e100");
+    EXPECT_EQ(response.As<AuthGoogleRes>().BlockRemainTime, sent.BlockRemainTime);
+    EXPECT_THROW(response.As<AuthAppleRes>(), DataError);
+}
+
 TEST(FrameCipher, KeepsTheLengthAndRejectsAWrongKey) {
     // Reference vectors. The single-word case applies the same formula.
     EXPECT_EQ(ToHex(Encrypt("hello", key)), "eda27992294463ac98779bdb");
