@@ -154,6 +154,11 @@ void PromptNode::RefreshWidgets() {
 
 void PromptNode::AddRedpoint(NorvanePrompt& prompt) {
     std::erase(redpoints, nullptr);
+    if (std::ranges::count(redpoints, &prompt)) return;
+    if (prompt.Node() && prompt.Node().get() != this) {
+        LogError("無效行為，同一個紅點只能同時註冊一個node。");
+        return;
+    }
     redpoints.push_back(&prompt);
 }
 void PromptNode::RemoveRedpoint(NorvanePrompt& prompt) { std::erase(redpoints, &prompt); }

@@ -56,6 +56,12 @@ struct NorvaneGUIStyle {
     static inline bool IsInEditorWindow = false;
     static inline StyleData Data, EditorWindowData;
     static StyleData& CurStyleData() { return IsInEditorWindow ? EditorWindowData : Data; }
+
+    static const GUIStyle& ButtonStyle() { return CurStyleData().GetButtonStyle(); }
+    static const GUIStyle& ButtonTextRed() { return CurStyleData().GetButtonStyle({1, 0, 0, 1}); }
+    static const GUIStyle& ButtonTextYellow() { return CurStyleData().GetButtonStyle({1, 235 / 255.f, 4 / 255.f, 1}); }
+    static const GUIStyle& ButtonTextGreen() { return CurStyleData().GetButtonStyle({0, 1, 0, 1}); }
+    static const GUIStyle& LabelStyle() { return CurStyleData().GetLabelStyle(); }
 };
 
 }  // namespace Norvane
