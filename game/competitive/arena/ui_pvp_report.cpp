@@ -185,7 +185,7 @@ void UIPVPReport::AfterOpen() {
 
 void UIPVPReport::SetPrompt(bool value) {
     Game::PromptCache()->NewPvpReport = value;
-    Game::PromptManager().CheckNode("pvpReport");
+    if (auto node = Game::GetPvPReportNode()) node->Check(false);
 }
 
 bool UIPVPReport::CheckPvPReport(PromptNode&) { return Game::PromptCache() && Game::PromptCache()->NewPvpReport; }

@@ -1,6 +1,7 @@
 #include "game/platform/analytics/kr_event_log_processor.h"
 
 #include "framework/core/utils/plinth_utils.h"
+#include "game/platform/accounts/masked.h"
 #include "game/platform/accounts/third_party_login.h"
 #include "game/platform/gateway/dunmere_sdk.h"
 #include "game/shell/game.h"
@@ -36,7 +37,9 @@ gateway::AccountType AccountTypeOf(const std::string& thirdPartyId) {
     if (provider == "Facebook") return gateway::AccountType::Facebook;
     if (provider == "Google") return gateway::AccountType::GoogleId;
     if (provider == "Apple") return gateway::AccountType::AppleId;
-    if (!provider.empty()) LogError("[VaskKREventLogProcessor] Unknown thirdparty bind type: " + provider);
+    if (!provider.empty())
+        LogError(Format("[VaskKREventLogProcessor] Unknown thirdparty bind type: {0}, thirdPartyId= {1}", provider,
+                        Masked(thirdPartyId)));
     return gateway::AccountType::None;
 }
 

@@ -123,11 +123,11 @@ Routine SubtitleDisplayer::Play() {
         }
         current->SetText(block->Text);
         if (block->Text.empty()) {
-            current->FadeOut(0);
+            current->DirectHide();
             other->FadeOut(fadeTime);
         } else {
             current->FadeIn(follow ? 0 : fadeTime, !follow);
-            other->FadeOut(0);
+            other->DirectHide();
         }
     }
     GetObject().SetActive(false);

@@ -18,6 +18,8 @@ struct SubtitleText {
     void PopUp();  // draws above the other label
     void FadeIn(float seconds, bool usebgScaleTween);
     void FadeOut(float seconds);
+    void DirectShow() { FadeIn(0, false); }
+    void DirectHide() { FadeOut(0); }
     bool IsHidden() const;
 
 private:

@@ -27,6 +27,7 @@
 
 namespace game {
 
+REGISTER(UILoginSubCanvas)
 REGISTER(UILogin)
 
 namespace {

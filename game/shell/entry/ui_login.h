@@ -2,10 +2,17 @@
 // without a character fights the first battle, and names the character when the start-up scene returns.
 #pragma once
 #include "framework/net/auth_user.h"
+#include "framework/ui/sub_canvas_base.h"
 #include "framework/ui/ui_canvas_base.h"
 #include "game/common.h"
 
 namespace game {
+
+// The component for sub-panels in an edition's title screen layout.
+class UILoginSubCanvas : public SubCanvasBase {
+    COMPONENT(UILoginSubCanvas, SubCanvasBase)
+    FIELDS()
+};
 
 class UILogin : public UICanvasBase {
     COMPONENT(UILogin, UICanvasBase)

@@ -66,7 +66,8 @@ void UILogin::StartLogin() {
         GiveUpStart();
         return Game::ShowMessageBox("1523", {this, [this] { layoutServerList->Show(true); }});
     }
-    LogInfo("Login ServerId: " + server->server_id);
+    bool isLast = server->server_id == Preferences::GetText(PlayerPrefsKey::LAST_LOGIN_SERVERID);
+    LogInfo(Format("{0} Login ServerId: {1}", isLast ? "Last" : "Auto Select", server->server_id));
     EnterServer(*server);
     Game::LoginManager().LoginAccount({this, &UILogin::OnLoggedIn});
 }

@@ -35,8 +35,10 @@ SpritePtr Find(const char* address, const std::string& index) {
 
 SpritePtr Get(const char* atlas, const std::string& index) {
     auto sprite = Find(atlas, index);
-    if (!sprite) LogError("找不到sprite, index=" + index);
-    return sprite;
+    if (sprite) return sprite;
+    if (GetContent<SpriteAtlas>(atlas)) LogError("找不到sprite, index=" + index);
+    else LogError(Format("Game.UI.GetSprite(),index:{0}, atlas不存在，無法讀取sprite。", index));
+    return nullptr;
 }
 
 SpritePtr GetOr(const char* atlas, const std::string& index, const char* otherwise) {

@@ -96,6 +96,9 @@ void PlayerBuildings::UpdateBuildings(const std::vector<BuildingPtr>& buildings)
         else Preferences::SetInt(Format("{0}_{1}", PlayerPrefsKey::GOVERN_NEW_BUILDING, building->type), 1);
         buildingList.push_back(building);
     }
+    for (auto& building : buildings)
+        if (building && Game::IsMainBuilding(building->groupId))
+            Game::AddOrUpdateLordNode(EBadgeType::building, building->groupId);
 }
 
 EPatrolState PlayerPatrolData::GetPatrolState() const {
