@@ -18,7 +18,7 @@ const Json& World() {
 Json UserInfoOf(const Json& rival, std::int64_t now) {
     auto* clan = World()["clans"].Find("uid", rival["clan"]);
     Json topDecks, deck = DefenseOf(rival)["enemyBattleUnits"];
-    for (auto* mode : {"4", "5", "6", "7", "8", "15", "11:201", "11:203", "25:203"}) topDecks[mode] = deck;
+    for (auto* mode : {"4", "5", "6", "7", "8", "10", "15", "11:201", "11:203", "25:203"}) topDecks[mode] = deck;
     return {{"userid", rival["id"]},
             {"uiid", rival["uiid"]},
             {"username", rival["name"]},

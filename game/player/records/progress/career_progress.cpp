@@ -1,5 +1,6 @@
 // Merges mission, pass and badge progress from server responses.
 #include "framework/core/prompt/prompt_manager.h"
+#include "game/player/records/contests/player_world_war.h"
 #include "game/player/records/people/player_clan.h"
 #include "game/player/records/player_data.h"
 #include "game/player/records/progress/player_records.h"
@@ -50,6 +51,10 @@ void PlayerRecords::UpdateCareerRecord(const CareerRecordData& source) try {
         }
     if (source.badge)
         for (auto& [type, progress] : *source.badge) UpdateBadgeRecordMap(type, progress);
+    if (auto& war = Game::PlayerData()->worldwar) {
+        if (Take(source.dailyCamp, war->dailyGiftMap)) Check(Game::GetWorldWarCycleRewardNode(DailyGuildMission));
+        if (Take(source.weeklyCamp, war->weeklyGiftMap)) Check(Game::GetWorldWarCycleRewardNode(WeeklyGuildMission));
+    }
     if (source.dailyClan && Take(source.dailyClan, Clan().dailyGiftMap)) Check(Game::GetClanQuestNode(DailyClanMission));
     if (source.weeklyClan && Take(source.weeklyClan, Clan().weeklyGiftMap)) Check(Game::GetClanQuestNode(WeeklyClanMission));
     if (Take(source.collect, collectMap)) Game::UpdateAllHeroAlbumNode();
