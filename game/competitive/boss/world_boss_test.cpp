@@ -1,0 +1,26 @@
+#include "game/competitive/boss/ui_world_boss.h"
+#include "game/competitive/widgets/test_screens.h"
+
+namespace game {
+namespace {
+
+using WorldBossTest = ScreensTest;
+
+TEST_F(WorldBossTest, TheShortcutOpensTheBossAsItWasLastSet) {
+    Preferences::SetInt("WORLD_BOSS_DIFFUCULTY_201", 4);  // there are three levels
+    UIWorldBoss::FindBoss(201)->totalDamage = 1234.2f;
+    auto& screen = Fetch<UIWorldBoss>();
+    screen.Set(201);
+
+    auto& shortcut = Instantiate(*GetContent<Template>("world_boss_quick_button")->object);
+    shortcut.Get<WorldBossQuickBtn>()->Init(3);
+    auto& button = *shortcut.Get<NorvaneButton>();
+    button.OnClick(button);
+    Until([&] { return Top<UIWorldBoss>() == &screen; });
+    EXPECT_EQ(TextIn(screen, "totalDamageText"), "1,235");
+    EXPECT_EQ(TextIn(screen, "levelText"), "Lv. <size=100>60</size>");
+    EXPECT_FALSE(Part(screen, "levelSelectRightBtn").ActiveSelf());
+}
+
+}  // namespace
+}  // namespace game
