@@ -18,10 +18,10 @@ namespace {
 
 void OpenSampleGuilds(UIGuildList& list) {
     auto camp = EWorldWar_Camp(WarUtils::OwnCamp());
-    list.campGuilds[camp] = {{1, {.rank = 5, .userName = "Sable"}, 28, {{1, 9}, {2, 4}}},
+    list.campGuilds[camp] = {{1, {.rank = 1, .userName = "Sable"}, 28, {{1, 9}, {2, 4}}},
                              {2, {.rank = 10000, .userName = "Foxglove"}, 30, {{1, 16}}},
-                             {3, {.rank = 4, .userName = "Marlowe"}, 5, {{1, 7}}},
-                             {4, {.rank = 2, .userName = "Thistle"}, 12, {{1, 3}}},
+                             {3, {.rank = 2, .userName = "Marlowe"}, 5, {{1, 7}}},
+                             {4, {.rank = 4, .userName = "Thistle"}, 12, {{1, 3}}},
                              {5, {}, 2, {}}};
     list.Init(camp);
     list.Open();
