@@ -8,7 +8,7 @@ class UIResourcePointTip : public Component {
     COMPONENT(UIResourcePointTip, Component)
     FIELDS(resSprite, resSpriteBoard, resBlockSprite, previewContain, title, campLevelText, needCampblocksText, resOutputText,
            nextButton, lastButton)
-    METHODS(SetNext, SetLast)
+    METHODS(SetNext, SetLast, Hide)
 
 public:
     // Levels below `range` can be browsed.
@@ -16,6 +16,7 @@ public:
     void InitCampLevel(EWorldWar_Camp type, int campLevel, int range);
     void SetNext();
     void SetLast();
+    void Hide() { GetObject().SetActive(false); }
 
 private:
     void Reset(int campLevel, int range);
