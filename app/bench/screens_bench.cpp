@@ -63,6 +63,7 @@ constexpr Visit visits[] = {
     {"Stadium", "press worldButton", "press chapter_105/miniGameBtn\nuntil ui_stadium"},
     {"WarLobby", "press worldWarButton\nuntil ui_worldwar_lobby\npress chatButton\nuntil ui_chat",
      "back\nuntil ui_worldwar_lobby"},
+    {"WarStandings", "press worldWarButton\nuntil ui_worldwar_lobby", "press myWorldWarDataView\nuntil ui_worldwar_leaderBoard"},
     {"WarDefence", "", "press worldWarDefButton\nuntil ui_worldwar_defense"},
     {"WorldBoss", "press worldButton", "press mainstoryCanvasGroup/miniGameBtn\nuntil ui_worldBoss"},
     {"ChickenRacing", "press worldButton", "press chapter_101/miniGameBtn\nuntil ui_chicken_racing"},

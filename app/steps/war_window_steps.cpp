@@ -61,7 +61,7 @@ void WarWindowStep(Driver&, std::string_view line) {
         });
     else if (name == "record")
         WithScreen<UIWorldwarPlayerinfo>([](UIWorldwarPlayerinfo& window) {
-            window.Init({{112, {.starValue = 34}}, {127, {.starValue = 120, .top = true}}, {143, {.starValue = 8}}});
+            window.Init({{97, {.starValue = 34}}, {187, {.starValue = 120, .top = true}}, {221, {.starValue = 8}}});
             window.Open();
         });
     else if (name == "missions")

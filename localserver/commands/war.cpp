@@ -91,7 +91,7 @@ void StartFight(QuestRun& run) {
             Code::WorldwarTimeError);
     Require(CampOf(t) != 0, Code::NotCorrect);
     RefillSupplies(t);
-    t.Pay(supplyItem, run.quest["ap"]);
+    t.Pay(supplyItem, run.quest["ap"].Int() * run.times);
     RefillSupplies(t);  // moves the time at which they are full
 }
 
@@ -105,7 +105,7 @@ double ScoreRate(std::int64_t now) {
 }
 
 void GrantSpoils(QuestRun& run) {
-    run.t.GrantDrop(run.quest["quest_drop_id"]);
+    run.t.GrantDrop(run.quest["quest_drop_id"], run.times);
     run.t.response["DiffItemDetail"]["item"] = run.t.TakeGranted();
 }
 
@@ -129,7 +129,7 @@ void ScoreBossFight(QuestRun& run) {
 
 void FinishGuardianFight(QuestRun& run) {
     run.t.response["QuestStar"] = EarnedStars(run);
-    run.t.Count(Deed::FightInWar);
+    run.t.Count(Deed::FightInWar, run.times);
     if (run.won) GrantSpoils(run);
 }
 
