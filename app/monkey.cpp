@@ -1,6 +1,7 @@
 #include "app/monkey.h"
 
 #include "app/server_steps.h"
+#include "game/maps/home/ui_world_map_main.h"
 #include "game/ui/common/ui_message_box.h"
 #include "game/ui/screen.h"
 #include "localserver/game_server.h"
@@ -20,6 +21,11 @@ constexpr std::size_t actionsReported = 25;
 bool IsQuitQuestionOpen() {
     auto* box = dynamic_cast<game::UIMessageBox*>(game::Game::UIManager().GetLastUICanvas());
     return box && box->Arguments().OnConfirmButtonClicked == Action<>(&Norvane::Engine::QuitGame);
+}
+
+bool IsHomeScreenIdle() {
+    auto* home = dynamic_cast<game::UIWorldMapMain*>(game::Game::UIManager().GetLastUICanvas());
+    return home && home->Closeable();
 }
 
 void PlayMonkey(Driver& driver, std::string_view line) {
@@ -139,12 +145,15 @@ void Monkey::InjectFault() {
 }
 
 void Monkey::CheckProgress(const std::vector<Control>& controls) {
+    if (IsHomeScreenIdle() && Clock::Scale() != 1) Fail(Format("the time scale is {0} on the home screen", Clock::Scale()));
     std::string state;
     for (auto& control : controls) state += "\n  " + control.path;
     if (state != lastState) {
         lastState = std::move(state);
         lastChange = Clock::Real();
+        actionsBeforeLastChange = recentActions;
     } else if (Clock::Real() - lastChange > longestStandstill) {
+        recentActions = actionsBeforeLastChange;
         Fail(controls.empty() ? "no control can be reached, and the back key leads nowhere"
                               : "none of these controls leads on:" + state);
     }

@@ -43,7 +43,7 @@ private:
     double faultsExplainUntil = -1;
 
     std::map<std::string, int> pressCounts;  // by path
-    std::deque<std::string> recentActions;
+    std::deque<std::string> recentActions, actionsBeforeLastChange;
     std::string lastState;
     double lastChange;
 };
