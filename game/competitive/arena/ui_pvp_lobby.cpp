@@ -39,9 +39,7 @@ void UIPVPLobby::Open(Action<> closed) {
                        UICanvasBase::Open(closed);
                        StartInit();
                    }});
-    if (Preferences::GetInt(PlayerPrefsKey::CHALLENGE_PVP_UNLOCK) == 0) return;
-    Preferences::SetInt(PlayerPrefsKey::CHALLENGE_PVP_UNLOCK, 0);
-    Game::PromptManager().CheckNode("challenge_pvp");
+    UIChallengeLobby::ClearUnlockPrompt(EQuestType::PVP);
 }
 
 void UIPVPLobby::Close() {
