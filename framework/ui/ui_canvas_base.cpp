@@ -163,6 +163,8 @@ void UICanvasBase::Fade(float alpha, float duration) {
 }
 
 void UICanvasBase::OpenSubUI(IUICanvas& subCanvas, Action<> closed) {
+    // A panel can be opened again during its own tween. With two entries, closing it would unlock it as the revealed one.
+    std::erase(subUIStack, Ref<IUICanvas>(&subCanvas));
     if (auto* top = TopSubUI()) top->Lock();
     subUIStack.push_back(&subCanvas);
     subCanvas.Open(std::move(closed));
