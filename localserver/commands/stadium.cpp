@@ -10,8 +10,9 @@ struct Arena {
     const char *record, *parameterPrefix;
     int star;      // of its units
     int campSize;  // in the first match; the second has one more
+    bool admitsHumans;
 };
-constexpr Arena soldiers{"soldierWar", "SOLDIER_PVP", 1, 5}, monsters{"monsterArena", "MONSTER_PVP", 3, 3};
+constexpr Arena soldiers{"soldierWar", "SOLDIER_PVP", 1, 5, true}, monsters{"monsterArena", "MONSTER_PVP", 3, 3, false};
 constexpr int matchesPerDay = 2;
 
 const Arena& ArenaOf(const QuestRun& run) { return run.Type() == QuestType::SoldierWar ? soldiers : monsters; }
@@ -50,9 +51,12 @@ void SettleBet(QuestRun& run) {
 }
 
 Json DrawCamp(const Arena& arena, int size, std::mt19937_64& random) {
+    constexpr int humanRace = 2;
     Json::List squads;
     for (auto& [id, unit] : Rows("BattleUnit"))
-        if (unit["count"].Int() > 1 && unit["star"].Int() == arena.star) squads.push_back(unit["id"]);
+        if (unit["count"].Int() > 1 && unit["star"].Int() == arena.star &&
+            (arena.admitsHumans || unit["unit_id"].Int() != humanRace))
+            squads.push_back(unit["id"]);
     std::ranges::shuffle(squads, random);
     squads.resize(std::min(squads.size(), std::size_t(size)));
     return squads;

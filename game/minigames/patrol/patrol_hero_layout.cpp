@@ -55,7 +55,7 @@ void PatrolHeroLayout::Refresh() {
     for (int i = 0; i < playerPatrolData->maxNumber; ++i)
         AddEntry(patrolHeroSample, *patrolHeroRoot)
             .Set(playerPatrolData->GetPatrolState(), i < std::ssize(heroes) ? heroes[std::size_t(i)] : "");
-    shownSeconds.reset();
+    shownProgress.reset();
     StartRoutine(this, "progress", Again::Replace, Tie::Active, FollowProgress());
     UpdateState();
 }
@@ -102,7 +102,9 @@ void PatrolHeroLayout::ShowProgress() {
     auto [elapsed, max] = GetPatrolTime();
     bool patrolling = playerPatrolData->patrolTime >= 1;
     if (!patrolling) elapsed = 0;
-    if (std::exchange(shownSeconds, elapsed) == elapsed) return;
+    // The output of a full slot still rises with the player's level.
+    std::pair progress(elapsed, Game::PlayerData()->stats->level);
+    if (std::exchange(shownProgress, progress) == progress) return;
     patrolProgressText->SetText(Format("{0:00}:{1:00}:{2:00}", elapsed / 3600, elapsed / 60 % 60, elapsed % 60));
     patrolProgressText->SetTextColor(patrolling && elapsed >= max ? ETextColor::Red : ETextColor::Black);
     int output = ToInt(std::floor(float(elapsed) / 3600 * HourlyOutput(*playerPatrolData)));

@@ -49,7 +49,7 @@ private:
     Shared<PlayerPatrolData> playerPatrolData;
     Action<PatrolHeroLayout&> onButtonClicked;
     EPatrolState shownState{};
-    std::optional<std::int64_t> shownSeconds;
+    std::optional<std::pair<std::int64_t, int>> shownProgress;  // the elapsed seconds and the player's level
     int currentOutput = -1;
 };
 
