@@ -45,7 +45,7 @@ void UIWorld::Awake() {
     closeBtn->OnClick += {this, &UIWorld::OnClose};
     memoirBtn->OnClick += {this, &UIWorld::OnClickMemoirBtn};
     storyBtn->OnClick += {this, &UIWorld::OnClickStoryBtn};
-    m_StoryUnlock = ToInt(RoundHalfEven(GameTable::Parameter->TryGetValue("STORY_UNLOCK", -1)));
+    m_StoryUnlock = GameTable::Parameter->StoryUnlock();
     SetShown(storyBtn, m_StoryUnlock != -1);
     SetShown(memoirBtn, RoundHalfEven(GameTable::Parameter->TryGetValue("HIS_LAST", -1)) > 0);
     for (auto difficulty : difficulties)

@@ -39,9 +39,7 @@ bool UIWorld::IsMiniGamePlayable(EMiniGame mode) {
     auto withoutBet = [](auto& game) { return game.bet == 0; };
     auto withoutResult = [](auto& arena) { return int(arena.result) == 0; };
     switch (mode) {
-        case EMiniGame::ChickenRacing:
-            return FirstEntry(player.chickenRacing, &PlayerChickenRacing::ChickenRacingList,
-                              [](auto& race) { return race.rankDic.empty(); });
+        case EMiniGame::ChickenRacing: return player.chickenRacing && player.chickenRacing->CheckChickenRacingEntry();
         case EMiniGame::Explore: return true;
         case EMiniGame::ArcheryField: return FirstEntry(player.bow, &PlayerBow::BowList, withoutBet);
         case EMiniGame::Tower: return HasTowerAttempts();

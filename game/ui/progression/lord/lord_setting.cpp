@@ -4,6 +4,7 @@
 #include "framework/platform/login_manager.h"
 #include "game/shell/entry/ui_contract.h"
 #include "game/shell/entry/ui_third_party_login.h"
+#include "game/shell/text/voice_audio_utils.h"
 #include "game/ui/common/widget_utils.h"
 #include "game/ui/progression/claims/claim_utils.h"
 #include "game/ui/progression/claims/ui_mail.h"
@@ -14,10 +15,6 @@ REGISTER(LordSettingEntry)
 REGISTER(LordSetting)
 
 namespace {
-
-std::string VoiceName(EVoiceLanguage voice) {
-    return Game::GetMessage(std::array{"3572", "1639", "1640", "1638"}.at(std::size_t(voice)));
-}
 
 template <class T, class Name> void FillChooser(NorvaneToggleGroup& group, const std::vector<T>& options, T current, Name name) {
     group.RemoveAllToggle();
@@ -140,7 +137,7 @@ void LordSetting::InitGameSetting() {
     OnBgmVolumeChanged();
     OnSfxVolumeChanged();
     OnVoiceVolumeChanged();
-    voiceLanguageText->SetText(VoiceName(settings.VoiceLanguage()));
+    voiceLanguageText->SetText(VoiceAudioUtils::ToVoiceLangString(settings.VoiceLanguage()));
     gameLanguageText->SetText(Game::GetLanguageString(settings.GameLanguage()));
 }
 
@@ -211,7 +208,8 @@ void LordSetting::OnDeleteAccountButtonClicked() {
 }
 
 void LordSetting::OnVoiceLanguageButtonClick() {
-    FillChooser(*chooseVoiceLanTG, EnumUtils::AllValues<EVoiceLanguage>(), Game::Settings().VoiceLanguage(), &VoiceName);
+    FillChooser(*chooseVoiceLanTG, EnumUtils::AllValues<EVoiceLanguage>(), Game::Settings().VoiceLanguage(),
+                &VoiceAudioUtils::ToVoiceLangString);
     chooseVoiceLanPanel->SetActive(true);
 }
 
