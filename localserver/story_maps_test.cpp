@@ -24,6 +24,17 @@ TEST_F(StoryMapsTest, ANewcomerHasTheEnergyAndTheLevelForTwoChapters) {
     EXPECT_EQ(played, 40);
 }
 
+TEST_F(StoryMapsTest, OnlyClearedQuestsAreReviewedAndABossPaysOnce) {
+    auto review = [this](const std::string& quest) {
+        return Send(Cmd::QuestResult, R"({"Status": 1, "skip": true, "Review": true, "QuestId": )" + quest + "}");
+    };
+    review("10613");
+    EXPECT_EQ(code, Code::NotCorrect);
+    EXPECT_TRUE(review("10314")["Bubble"].Has("RECOVER_REVIEW_SUCCESS"));
+    EXPECT_FALSE(review("10314")["Bubble"].Has("RECOVER_REVIEW_SUCCESS"));
+    EXPECT_EQ(code, Code::Success);
+}
+
 TEST_F(StoryMapsTest, ACrumbPaysOnceAndOnlyInItsSlot) {
     Send(Cmd::GetUserData);
     Player()["starCrumb"]["crumbMap"] =

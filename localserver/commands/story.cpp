@@ -36,9 +36,11 @@ void GrantBubble(Transaction& t, const char* key, int diamonds) {
     t.response["Bubble"][key] = diamonds;
 }
 
+bool IsStationBoss(const QuestRun& run) { return Row("Mainstory", run.quest["quest_group"]) && run.quest["id"].Int() % 10 == 4; }
+
 void GrantBubbles(QuestRun& run) {
     if (!Row("Mainstory", run.quest["quest_group"])) return;
-    bool freesStation = run.quest["id"].Int() % 10 == 4;
+    bool freesStation = IsStationBoss(run);
     GrantBubble(run.t, freesStation ? "RECOVER_AREA_SUCCESS" : "BEAT_AREA_MONSTER", freesStation ? 20 : 5);
     if (Row("Mainstory", run.quest["quest_group"])["end_quest"] == run.quest["id"])
         GrantBubble(run.t, "RECOVER_MAP_SUCCESS", 100);
@@ -65,7 +67,19 @@ void GrantFirstClear(QuestRun& run) {
     GrantBubbles(run);
 }
 
+// Keeps the best replay. The first perfect one of a station's boss is rewarded.
+void RecordReview(QuestRun& run) {
+    auto count = [](const Json& stars) { return std::ranges::count_if(stars.All(), &Json::IsTrue); };
+    auto stars = EarnedStars(run);
+    auto& best = run.t.player["record"]["reviewQuestMap"][run.Id()];
+    bool isBetter = count(stars) > count(best);
+    if (isBetter) best = stars;
+    run.t.response["DiffReviewQuestData"][run.Id()] = best;
+    if (isBetter && count(stars) == 3 && IsStationBoss(run)) GrantBubble(run.t, "RECOVER_REVIEW_SUCCESS", 10);
+}
+
 void StartStory(QuestRun& run) {
+    Require(!run.request["Review"].IsTrue() || run.t.HasCleared(run.quest["id"]), Code::NotCorrect);
     if (run.Type() == QuestType::Story)
         Require(run.t.HasCleared(Row("Mainstory", run.quest["quest_group"])["pre_quest"]), Code::NotCorrect);
     StartStandardQuest(run);
@@ -75,11 +89,7 @@ void FinishStory(QuestRun& run) {
     FinishStandardQuest(run);
     if (!run.won) return;
     if (run.firstClear) GrantFirstClear(run);
-    if (!run.request["Review"].IsTrue()) return;
-    auto stars = EarnedStars(run);
-    auto& best = run.t.player["record"]["reviewQuestMap"][run.Id()];
-    if (std::ranges::count_if(stars.All(), &Json::IsTrue) > std::ranges::count_if(best.All(), &Json::IsTrue)) best = stars;
-    run.t.response["DiffReviewQuestData"][run.Id()] = best;
+    if (run.request["Review"].IsTrue()) RecordReview(run);
 }
 
 const QuestKind kinds[] = {{{QuestType::Story, QuestType::Collab, QuestType::Memoir}, &StartStory, &FinishStory}};

@@ -74,7 +74,7 @@ std::string ChapterOf(const QuestRun& run) { return std::to_string(run.quest["qu
 void StartVipBoss(QuestRun& run) {
     auto& boss = std::as_const(run.t.player)["record"]["vipbossMap"][ChapterOf(run)];
     Require(boss["questId"].String() == run.Id() && boss["time"].Int() <= run.t.now, Code::VipbossTimeError);
-    Require(run.t.HasCleared(run.quest["quest_id"]), Code::NotCorrect);
+    RequireOpen(run);
     Require(EntriesLeft(run) >= run.times, Code::QuestCountLimit);
     PayEnergy(run);
 }

@@ -84,12 +84,20 @@ void RefillSupplies(Transaction& t) {
         t.Regenerate(*supplies, std::int64_t(Parameter("WAR_ITEM_RECOVERY") * hour), supplyLimit);
 }
 
+// A sweep is a chase: it repeats the guardian fight that has just been won.
 void StartFight(QuestRun& run) {
+    constexpr auto mostChases = "_336";
     auto& t = run.t;
     double hourOfDay = HourOfDay(t.now);
     Require(hourOfDay < Parameter("WORLDWAR_MAINTAINSTART") || hourOfDay >= Parameter("WORLDWAR_MAINTAINEND"),
             Code::WorldwarTimeError);
     Require(CampOf(t) != 0, Code::NotCorrect);
+    if (run.IsSweep()) {
+        Require(std::as_const(t.State("lastWarWin"))["quest"] == run.quest["id"], Code::NotCorrect);
+        Require(double(run.times) <= Parameter(mostChases), Code::ParameterError);
+    } else {
+        t.State("lastWarWin") = {};
+    }
     RefillSupplies(t);
     t.Pay(supplyItem, run.quest["ap"].Int() * run.times);
     RefillSupplies(t);  // moves the time at which they are full
@@ -128,8 +136,12 @@ void ScoreBossFight(QuestRun& run) {
 }
 
 void FinishGuardianFight(QuestRun& run) {
-    run.t.response["QuestStar"] = EarnedStars(run);
-    run.t.Count(Deed::FightInWar, run.times);
+    auto& t = run.t;
+    const Json chased = std::exchange(t.State("lastWarWin"), {});
+    const Json stars = run.IsSweep() ? chased["stars"] : EarnedStars(run);
+    if (run.won && !run.IsSweep()) t.State("lastWarWin") = {{"quest", run.quest["id"]}, {"stars", stars}};
+    t.response["QuestStar"] = stars;
+    t.Count(Deed::FightInWar, run.times);
     if (run.won) GrantSpoils(run);
 }
 

@@ -35,6 +35,22 @@ TEST_F(WarRulesTest, DamageWinsTheBossForTheDay) {
     EXPECT_LT(Boss()["CampMap"]["2"]["score"].Int(), 900);
 }
 
+TEST_F(WarRulesTest, AChaseRepeatsTheLastWinOnceAndPaysForEachFight) {
+    auto report = [this](int status, int chases) {
+        return CodeOf(Cmd::QuestResult, R"({"QuestId": 4650, "Status": )" + std::to_string(status) + R"(, "sweep": )" +
+                                            std::to_string(chases) + "}");
+    };
+    Edit().Grant(supplies, 5);
+    auto stock = Amount(supplies);
+    EXPECT_EQ(report(0, 0), Code::Success);
+    EXPECT_EQ(report(1, 1), Code::NotCorrect) << "after a defeat";
+    EXPECT_EQ(report(1, 0), Code::Success);
+    EXPECT_EQ(report(1, 4), Code::ParameterError);
+    EXPECT_EQ(report(1, 3), Code::Success);
+    EXPECT_EQ(Amount(supplies), stock - 5);
+    EXPECT_EQ(report(1, 1), Code::NotCorrect) << "a second chase";
+}
+
 TEST_F(WarRulesTest, FightsNeedACampSuppliesAndTheRightHour) {
     account = "somebody";
     EXPECT_EQ(Start(), Code::NotCorrect);
