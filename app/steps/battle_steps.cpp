@@ -4,9 +4,11 @@
 //  battle scenario JSON   enters the battle that a BattleScenario describes; the server knows nothing of it
 //  battle report ID       opens the result of a boss quest with sample figures
 //  battle charge          fills the ultimates of the player's heroes
-//  battle play            plays like a new player until the battle ends: fires charged ultimates and reads on in dialogues
+//  battle mana            starts the mana bar, which no battle uses, and grants it the bonus of a fallen tower
+//  battle play            plays like a new player until the battle ends: fires charged ultimates and follows the tutorial
 //  battle win             defeats every enemy on the field, again and again until the battle ends
 #include "app/driver.h"
+#include "app/steps/space_steps.h"
 #include "game/battle/camps/battle_camp_base.h"
 #include "game/battle/camps/battle_unit_service.h"
 #include "game/battle/flow/battle_info.h"
@@ -14,8 +16,10 @@
 #include "game/battle/records/battle_result_data.h"
 #include "game/battle/simulation/battle_scenario.h"
 #include "game/battle/skills/skill_controller.h"
+#include "game/battle/ui/cards/ui_battle_mana_controller.h"
 #include "game/battle/ui/ui_battle_main_base.h"
 #include "game/battle/units/battle_unit_base.h"
+#include "game/ui/common/tutorial_manager.h"
 
 namespace game {
 
@@ -67,12 +71,22 @@ void ChargeUltimates(Driver& driver) {
             hero->SkillController->IncreaseSkillCounter(ultimate->SkillGroup, ultimate->SkillCounter);
 }
 
+void StartMana(Driver& driver) {
+    WaitForBattleStart(driver);
+    auto& mana = *Game::BattleUI->UIBattleMain()->GetObject().GetInChildren<UIBattleManaController>();
+    mana.GetObject().SetActive(true);
+    mana.Init(SceneMainCamera::Instance()->Cam());
+    mana.OnBattleStart();
+    mana.GainExtraManaByDestroyTower(Game::BattleUnitManager->EnemyCamp()->GetAllBattleUnits().at(0)->GetTransform());
+}
+
 void PlayBattle(Driver& driver) {
     constexpr double longestBattle = 300;
     auto isOver = [] { return Game::BattleInfo && Game::BattleInfo->BattleStatus() == EBattleStatus::End; };
     for (double end = Clock::Real() + longestBattle; !isOver(); driver.Step(0.5)) {
         if (Clock::Real() > end) throw DriverError("the battle did not end");
         if (driver.TryPress("ui_tutorial/nextDialogBtn") || driver.TryPress("ui_dialogue/closeBtn")) continue;
+        if (TutorialManager::IsRunning() && TryTapInSpace(driver, "TutorialTag")) continue;
         if (!Game::BattleInfo || Game::BattleInfo->BattleStatus() != EBattleStatus::Start) continue;
         for (std::size_t slot = 0; slot < Game::BattleInfo->SceneArguments()->BattleCards.size(); ++slot) {
             auto* card = Game::BattleUI->UIBattleMain()->GetObject().FindAnywhere(Format("slot{0}", int(slot)));
@@ -95,6 +109,7 @@ void BattleStep(Driver& driver, std::string_view arguments) {
     else if (kind == "scenario") EnterScenario(rest);
     else if (kind == "report") OpenBossReport(std::stoi(std::string(rest)));
     else if (kind == "charge") ChargeUltimates(driver);
+    else if (kind == "mana") StartMana(driver);
     else if (kind == "play") PlayBattle(driver);
     else if (kind == "win") WinBattle(driver);
     else throw DriverError("unknown battle step " + std::string(kind));

@@ -1,5 +1,5 @@
-// The script step "tap": taps an object in space, by its name or by the class of one of its components.
-#include "app/driver.h"
+#include "app/steps/space_steps.h"
+
 #include "game/ui/screen.h"
 #include "runtime/physics/collider.h"
 
@@ -28,18 +28,22 @@ std::optional<Vector2> FindInSpace(const Object& parent, std::string_view name) 
 
 void TapInSpace(Driver& driver, std::string_view line) {
     auto name = TakeWord(line);
-    for (double end = Clock::Real() + driver.timeout; Clock::Real() < end; driver.Step(0.1)) {
-        if (!EventSystem::enabled || !SceneMainCamera::Instance()) continue;
-        for (auto& scene : World::Scenes())
-            if (auto pixel = FindInSpace(scene->root, name)) {
-                driver.Touch(*pixel, 0);
-                return;
-            }
-    }
-    throw DriverError("no " + std::string(name) + " can be tapped");
+    for (double end = Clock::Real() + driver.timeout; !TryTapInSpace(driver, name); driver.Step(0.1))
+        if (Clock::Real() > end) throw DriverError("no " + std::string(name) + " can be tapped");
 }
 
 [[maybe_unused]] const bool tapStepAdded = Driver::AddStep("tap", TapInSpace);
 
 }  // namespace
+
+bool TryTapInSpace(Driver& driver, std::string_view name) {
+    if (!EventSystem::enabled || !SceneMainCamera::Instance()) return false;
+    for (auto& scene : World::Scenes())
+        if (auto pixel = FindInSpace(scene->root, name)) {
+            driver.Touch(*pixel, 0);
+            return true;
+        }
+    return false;
+}
+
 }  // namespace game

@@ -4,6 +4,7 @@
 #include "game/battle/camps/player_battle_camp.h"
 #include "game/battle/camps/world_boss_camp.h"
 #include "game/battle/field/battle_field_manager.h"
+#include "game/battle/field/player_battle_raycaster.h"
 #include "game/battle/flow/battle_info.h"
 #include "game/battle/flow/battle_treasure_controller.h"
 #include "game/battle/records/battle_result_data.h"
@@ -31,6 +32,8 @@ void BattleUnitManager::Init(BattleInfo& info, Action<> onStart, EndHandler onEn
     enemyCamp->CreateBuildingGenerator(buildingGenerationDatas);
     startBattleHandler = std::move(onStart);
     FollowBattle(std::move(onEnd));
+    // Battles take no commands by tap. Only the tutorial asks for one, on the tower that it highlights.
+    if (auto* raycaster = PlayerBattleRaycaster::Instance(); raycaster && info.IsTutorialStage()) raycaster->AddListener(this);
 }
 
 void BattleUnitManager::CreateCamps() {

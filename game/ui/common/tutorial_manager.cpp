@@ -130,8 +130,7 @@ Routine TutorialManager::RunStep(Routine step) {
 
 Routine TutorialManager::PlayDialogue(TutorialTargetData step) {
     uiTutorial->ShowDialogSeries(step.MainDialogId, BeginStep());
-    co_await Until([this] { return IsUiTutorialOpen() || !isStepWaiting; });
-    UnlockInput();
+    co_await UnlockInputUnderOverlay();
 }
 
 Routine TutorialManager::FocusInterface(TutorialTargetData step) {
@@ -140,9 +139,7 @@ Routine TutorialManager::FocusInterface(TutorialTargetData step) {
     currentEventType = step.BattleEventType;
     auto finish = BeginStep();
     uiTutorial->Open();
-    // The overlay appears some frames later, and a tap before that could leave the target's screen.
-    co_await Until([this] { return IsUiTutorialOpen(); });
-    UnlockInput();
+    co_await UnlockInputUnderOverlay();
     auto hint = GameTable::Dialog->Find(step.HintDialogId);
     bool isClickable = step.TargetObjectType == TutorialTargetType::FocusUiClickObj;
     while (true) {
@@ -223,6 +220,12 @@ void TutorialManager::FinishStep() {
 
 void TutorialManager::UnlockInput() const {
     if (!IsEventSystemForceLock) Game::UIManager().SetEventSystem(true, false);
+}
+
+// A tap before the overlay takes touches would reach the screen below it.
+Routine TutorialManager::UnlockInputUnderOverlay() {
+    co_await Until([this] { return !isStepWaiting || uiTutorial->TakesTouches(); });
+    UnlockInput();
 }
 
 void TutorialManager::ShowFocusCamera() {

@@ -60,6 +60,7 @@ private:
     Action<> BeginStep();  // returns the action that finishes this step, once
     void FinishStep();
     void UnlockInput() const;
+    Routine UnlockInputUnderOverlay();
     void ShowFocusCamera();
     void ClearFocus();
     void Stop();

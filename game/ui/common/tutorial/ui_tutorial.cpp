@@ -99,7 +99,6 @@ void UITutorial::OnBlurReady(Action<> closed) {
     UIUtils::SetAlpha(blurImage->TargetImage(), 0.8f);
     onClosed = std::move(closed);
     PlayOpening();
-    Unlock();  // a locked screen lets touches through, so the overlay does not wait for its fade
     SetMainCamera(true);
     UpdateOrderInLayer(sortingOrder);
 }

@@ -44,6 +44,8 @@ public:
 
     void Open(Action<> closed = {}) override;
     void Close() override;
+    // False until it has faded in: like every locked screen, it lets touches through.
+    bool TakesTouches() const { return GetObject().IsActive() && canvasGroup->BlocksRaycasts(); }
     void ShowDialogSeries(int firstDialogId, Action<> onComplete);
     void ShowFocusUi(RectTransform& tagObjRect, const Hint& hint, const TutorialTargetData& targetData);
     // A tap anywhere calls back.
