@@ -10,11 +10,16 @@
 
 #include "app/driver.h"
 #include "app/server_steps.h"
+#include "game/battle/field/battle_field_manager.h"
+#include "game/battle/flow/battle_info.h"
 #include "game/bench_game.h"
 #include "game/tables/table_settings.h"
 #include "localserver/sample_game.h"
 #include "localserver/server_clock.h"
 #include "runtime/base/allocations.h"
+#include "runtime/draw/device.h"
+#include "runtime/draw/draw_frame.h"
+#include "runtime/draw/texture.h"
 
 namespace game {
 namespace {
@@ -141,6 +146,44 @@ void VisitScreen(benchmark::State& state, const Visit& visit) try {
     state.counters["idle_ms"] = idle.total / idle.count * 1000;
     state.counters["allocating"] = double(idle.allocating) / idle.count;
 } catch (const std::exception& e) { state.SkipWithError(e.what()); }
+
+// A frame of a story battle with its screen at 1280 x 720, including the GL driver's work (budget: 16 ms while the camera rests,
+// 33 ms while it moves).
+void RenderBattle(benchmark::State& state, bool moving) try {
+    StartDrawing();
+    RunningGame game;
+    Texture screen(1280, 720);
+    game.Play("timeout 30\nbattle quest 10613\nuntil ui_battle_main\nstep 6");
+    auto frame = [&] {
+        if (moving) Game::BattleFieldManager->ProcessDragGesture({Clock::Frame() / 30 % 2 ? 4.f : -4.f, 0});
+        StepFrame();
+        RenderScreen(screen, true);
+        glFinish();
+    };
+    for (int i = 0; i < 60; ++i) frame();  // compiles the shaders
+    for (auto _ : state) frame();
+    if (Game::BattleInfo->BattleStatus() != EBattleStatus::Start) state.SkipWithError("the battle is not running");
+} catch (const std::exception& e) { state.SkipWithError(e.what()); }
+BENCHMARK_CAPTURE(RenderBattle, CameraAtRest, false)->Unit(benchmark::kMillisecond)->UseRealTime()->Iterations(200);
+BENCHMARK_CAPTURE(RenderBattle, CameraMoving, true)->Unit(benchmark::kMillisecond)->UseRealTime()->Iterations(200);
+
+// The game time from the press on enter until the loading panel has given way to the camera's opening flight (budget: 1 s).
+// Loading does not advance the stepped clock; "cpu_ms" is its cost.
+void EnterBattle(benchmark::State& state) try {
+    RunningGame game;
+    for (auto _ : state) {
+        game.Play("timeout 30\nquest 10613\nuntil ui_quest_info\nstep 1");
+        double start = Clock::Real();
+        game.Measure("press enterBtn");
+        while (!Game::BattleInfo || Game::IsLoadingScene()) {
+            if (Clock::Real() > start + 30) throw DriverError("the battle was not entered");
+            MeasuredFrame();
+        }
+        state.SetIterationTime(Clock::Real() - start);
+        state.counters["cpu_ms"] = frames.total * 1000;
+    }
+} catch (const std::exception& e) { state.SkipWithError(e.what()); }
+BENCHMARK(EnterBattle)->UseManualTime()->Iterations(1)->Unit(benchmark::kMillisecond);
 
 [[maybe_unused]] const bool registered = [] {
     for (auto& visit : visits)
