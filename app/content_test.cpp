@@ -1,7 +1,9 @@
 // Checks that the content is complete for the registered screens.
 #include "runtime/content/content.h"
 #include "framework/ui/screen_names.h"
+#include "game/test_game.h"
 #include "runtime/files/files.h"
+#include "runtime/layouts/layout_file.h"
 #include "runtime/loop/main_loop.h"
 
 #include <gtest/gtest.h>
@@ -17,6 +19,25 @@ TEST(ContentTest, EveryScreenHasALayout) {
         EXPECT_TRUE(isFixture || ContentExists(assetName)) << assetName;
     }
     ClearAll();
+}
+
+class EveryLayoutTest : public game::GameTest {};
+
+// References to the parts of an object are already null when the hooks of its destruction run.
+TEST_F(EveryLayoutTest, CanBeDestroyedWhileAllOfItIsActive) {
+    log.AllowError("");  // screens that nobody has filled may fail to wake
+    SamplePlayer();
+    game::Game::UpdatePlayerData(game::Game::PlayerData());
+    for (auto& file : std::filesystem::recursive_directory_iterator("content")) {
+        auto name = file.path().stem().string();
+        if (file.path().extension() != ".xml" || name == "kit" || name == "theme") continue;
+        if (file.path().string().starts_with("content/DefaultRes") || GetContent<LayoutFile>(name)->root.name == "part") continue;
+        Ref<Object> top = &Instantiate(*GetContent<Template>(name)->object);
+        for (auto* part : top->GetAllInChildren<Transform>()) part->GetObject().SetActive(true);
+        log.lines.clear();
+        top->DestroyNow();
+        for (auto& line : std::exchange(log.lines, {})) EXPECT_NE(line.level, LogLevel::Error) << name << ": " << line.text;
+    }
 }
 
 }  // namespace

@@ -58,6 +58,14 @@ void Silence(Driver&, std::string_view line) {
     ScriptedServer().OnNextCommand(TakeCommand(line), [](auto&) { return CommandResponse{.when = [] { return false; }}; });
 }
 
+template <auto fault> void Spoil(Driver&, std::string_view line) {
+    ScriptedServer().OnNextCommand(TakeCommand(line), [](auto& respond) {
+        CommandResponse response = respond();
+        response.fault = fault;
+        return response;
+    });
+}
+
 void Network(Driver&, std::string_view state) {
     if (state != "on" && state != "off") throw DriverError("on or off was expected");
     ScriptedServer().web.LoseNetworkAfter(state == "on" ? -1 : 0);
@@ -83,6 +91,8 @@ void Download(Driver&, std::string_view line) {
 
 [[maybe_unused]] const bool serverStepsAdded = Driver::AddStep("refuse", Refuse) && Driver::AddStep("respond", Respond) &&
                                                Driver::AddStep("delay", Delay) && Driver::AddStep("silence", Silence) &&
+                                               Driver::AddStep("cut", Spoil<localserver::Reply::CutBody>) &&
+                                               Driver::AddStep("drop", Spoil<localserver::Reply::HangUp>) &&
                                                Driver::AddStep("network", Network) && Driver::AddStep("download", Download);
 
 }  // namespace

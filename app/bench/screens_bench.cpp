@@ -5,6 +5,7 @@
 // allocate.
 #include <benchmark/benchmark.h>
 
+#include <GLES3/gl3.h>
 #include <ctime>
 #include <filesystem>
 

@@ -2,7 +2,12 @@
 #include "app/driver.h"
 #include "game/battle/flow/battle_info.h"
 #include "game/battle/records/battle_result_data.h"
+#include "game/maps/area/area_map_manager.h"
+#include "game/maps/area/map_station.h"
+#include "game/maps/area/quest_container.h"
 #include "game/maps/area_map_scene_argument.h"
+#include "game/maps/area_ui/area_selection.h"
+#include "game/maps/area_ui/ui_area_map_main.h"
 #include "game/maps/world/world_map_camera.h"
 #include "game/maps/world/world_map_stage.h"
 #include "game/ui/common/tutorial_manager.h"
@@ -54,6 +59,30 @@ void FightAtStation(Driver& driver, std::string_view arguments) {
     }
 }
 
+// "area review | warning | stars" shows the parts of the map's screen that no flow opens, for the first station.
+// "area goto QUEST" jumps to a quest as a guide does.
+void AreaStep(Driver&, std::string_view arguments) {
+    auto kind = TakeWord(arguments);
+    auto& screen = AreaMainUI();
+    auto& station = *Game::AreaMapManager->QuestContainer()->GetObject().GetInChildren<MapStation>();
+    if (kind == "review") {
+        StationQuests quests;
+        for (std::size_t i = 0; auto& stage : station.Stages()) quests.at(i++) = {stage->QuestIndex(), stage->BattleUnitIndex()};
+        quests.back() = {station.QuestIndex(), station.BattleUnitIndex()};
+        screen.GetObject().GetInChildren<AreaReview>()->Open(quests);
+    } else if (kind == "warning") {
+        screen.OnOpenBossWarning({});
+    } else if (kind == "stars") {
+        std::vector<Vector3> origins;
+        for (auto& stage : station.Stages()) origins.push_back(stage->GetTransform().Position());
+        StartRoutine(&screen, "stars", Again::Replace, Tie::Life, screen.StartPlayGetStar(origins));
+    } else if (kind == "goto") {
+        Game::GotoAreaMap(TakeNumber<int>(arguments));
+    } else {
+        throw DriverError("unknown area step " + std::string(kind));
+    }
+}
+
 void SkipTutorial(Driver& driver, std::string_view) {
     if (!TutorialManager::IsRunning()) throw DriverError("no tutorial is running");
     TutorialManager::instance().Abort();
@@ -75,7 +104,7 @@ void ViewStage(Driver& driver, std::string_view index) {
 }
 
 [[maybe_unused]] const bool mapStepsAdded =
-    Driver::AddStep("view_stage", ViewStage) && Driver::AddStep("chapter", EnterChapter) &&
+    Driver::AddStep("view_stage", ViewStage) && Driver::AddStep("chapter", EnterChapter) && Driver::AddStep("area", AreaStep) &&
     Driver::AddStep("clear_quests", ClearQuests) && Driver::AddStep("fight", FightAtStation) &&
     Driver::AddStep("skip_tutorial", SkipTutorial);
 

@@ -1,5 +1,7 @@
 #include "game/battle/field/battle_camera_controller.h"
 
+#include <numbers>
+
 #include "game/battle/flow/battle_info.h"
 #include "runtime/draw/camera.h"
 
@@ -10,6 +12,13 @@ constexpr float openingSeconds = 1.5f, pinchNearestDistance = 17.5f, pinchStep =
 
 bool IsTutorialBattle() { return Game::BattleInfo && Game::BattleInfo->IsTutorialStage(); }
 
+// The views are made for 16:9. A narrower screen shows more above and below, so that it still shows both camps.
+void KeepViewWidth(Camera& camera) {
+    constexpr float halfDegree = std::numbers::pi_v<float> / 360;
+    float growth = 16.f / 9 * ScreenPixels().y / ScreenPixels().x;
+    if (growth > 1) camera.fieldOfView = std::atan(std::tan(camera.fieldOfView * halfDegree) * growth) / halfDegree;
+}
+
 }  // namespace
 
 void NearBattleCameraData::UpdateDragGesture(Vector2 gestureDelta) {
@@ -19,6 +28,7 @@ void NearBattleCameraData::UpdateDragGesture(Vector2 gestureDelta) {
 }
 
 void BattleCameraController::Init(Camera& sceneCam, Vector3 initialLookAtPos) {
+    KeepViewWidth(sceneCam);
     cameraRoot = &Object::Create("CameraRoot").GetTransform();
     TransformUtils::SetParentAndResetLocalStats(sceneCam.GetTransform(), *cameraRoot);
     nearView.LookAtPos = initialLookAtPos;

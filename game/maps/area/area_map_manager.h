@@ -19,7 +19,15 @@ public:
     Ref<UIAreaMapMain> MainUI;
 };
 
-class AreaMapManager : public NorvaneSceneBase {
+class IAreaMapManager {
+public:
+    virtual AreaMapUIManager& UIManager() = 0;
+
+protected:
+    ~IAreaMapManager() = default;
+};
+
+class AreaMapManager : public NorvaneSceneBase, public IAreaMapManager {
     COMPONENT(AreaMapManager, NorvaneSceneBase)
     FIELDS()
 
@@ -31,7 +39,7 @@ public:
     const Ref<game::QuestContainer>& QuestContainer() const { return questContainer; }
     const Ref<AreaMapAnimatorController>& MapAnimatorController() const { return mapAnimatorController; }
     const Ref<AreaMapCameraController>& CameraController() const { return cameraController; }
-    AreaMapUIManager& UIManager() { return uiManager; }
+    AreaMapUIManager& UIManager() override { return uiManager; }
 
 private:
     Routine StartUp(Action<> onSceneReady);

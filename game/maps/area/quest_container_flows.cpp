@@ -107,6 +107,7 @@ Routine QuestContainer::ShowVipBossNotice() {
     PlayerMainStoryData before = cached->OldData ? *cached->OldData : PlayerMainStoryData(), after = cached->NewData;
     Game::PlayerRecordCache()->RemoveMainStory("vip_boss");
     if (after.security <= before.security) co_return;
+    AreaMainUI().SetUI();  // after a sweep, its security bar is out of date
 
     Completion closed;
     auto show = [=, name = areaMapArgument->MainStoryData->NameMsg(),

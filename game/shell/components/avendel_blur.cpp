@@ -28,7 +28,7 @@ void AvendelBlur::OnEnable() {
 void AvendelBlur::OnDisable() {
     blur = false;
     id = 0;
-    Image->SetTexture(nullptr);
+    if (Image) Image->SetTexture(nullptr);
 }
 
 void AvendelBlur::Update() {

@@ -12,6 +12,7 @@
 namespace game {
 
 REGISTER(UICardBattle)
+REGISTER(UIBattleUnitCard)
 
 namespace {
 void EndTutorialStep(TutorialEventType event) {

@@ -86,4 +86,14 @@ private:
     RoutineHandle lockCountdownHandle;
 };
 
+// A card that shows nothing. No layout uses it.
+class UIBattleUnitCard : public Component {
+    COMPONENT(UIBattleUnitCard, Component)
+    FIELDS()
+
+public:
+    void Init(const BattleUnitData&) {}
+    void OnAliveAmountChanged(int) {}
+};
+
 }  // namespace game
