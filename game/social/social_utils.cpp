@@ -42,6 +42,13 @@ void SetAlpha(Graphic& graphic, float alpha) {
     graphic.SetColor(color);
 }
 
+void SetUsable(NorvaneButton& button, bool isUsable) {
+    float alpha = isUsable ? 1 : 0.4f;
+    button.SetInteractable(isUsable);
+    button.TargetImage().SetColor({1, 1, 1, alpha});
+    button.labelText->Label().SetColor({0.16f, 0.16f, 0.16f, alpha});
+}
+
 void Listen(bool on, EventKey event, const EventHandler& handler) {
     if (on) Game::EventManager().AddEventHandler(event, handler, CacheMethod::CacheUntilSceneExit);
     else if (auto* events = Engine::GetService<IEventManager>()) events->RemoveHandler(event, handler);

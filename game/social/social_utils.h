@@ -26,6 +26,7 @@ std::string ClanText(const UserInfo& user);
 std::string ArenaRankText(const UserInfo& user);
 
 void SetAlpha(Graphic& graphic, float alpha);
+void SetUsable(NorvaneButton& button, bool isUsable);  // for the light buttons of profile popups; fades an unusable one
 // Adds the handler until the scene exits, or removes it.
 void Listen(bool on, EventKey event, const EventHandler& handler);
 

@@ -38,13 +38,6 @@ void ChatPlayerSetting::UpdateButtons(const UserInfo& info) {
     blockText->SetMessageIndex(shown == Black ? "2165" : "2164");  // unblock, block
 }
 
-void ChatPlayerSetting::SetButton(NorvaneButton& button, bool interactable) {
-    float alpha = interactable ? 1 : 0.4f;
-    button.SetInteractable(interactable);
-    button.TargetImage().SetColor({1, 1, 1, alpha});
-    button.labelText->Label().SetColor({0.16f, 0.16f, 0.16f, alpha});
-}
-
 void ChatPlayerSetting::Invite(const UserInfo& info) {
     auto onSent = [=, this] {
         social::Lists().UpdateApplyList(true, MakeShared<UserInfo>(info));

@@ -20,7 +20,7 @@ protected:
     void Awake() override { closeBtn->OnClick += {this, &ChatPlayerSetting::Close}; }
 
 private:
-    static void SetButton(NorvaneButton& button, bool interactable);
+    static void SetButton(NorvaneButton& button, bool interactable) { social::SetUsable(button, interactable); }
     void UpdateButtons(const UserInfo& info);
     void Invite(const UserInfo& info);
     void Block(const UserInfo& info);

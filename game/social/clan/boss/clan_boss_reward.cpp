@@ -11,6 +11,7 @@ void ClanBossRewardItem::Set(const ClanBossRewardData& data, Action<const ClanBo
                              Action<int> OnGetReward) {
     using enum EClanBossRewardStatus;
     SetSpriteOrDisable(tipButton->TargetImage(), Game::GetWeaponIcon(data.RewardIcon));
+    scoreText->SetText(GeneralUtilities::ToBigNumberString(data.RewardScore));
     claimedMark->SetActive(data.Status == Got);
     unclaimedMark->SetActive(data.Status != Got);
     claimableEffect->SetActive(data.Status == CanGet);

@@ -7,7 +7,7 @@ namespace game {
 // Has no width of its own: the track's spacing is the distance between two chests.
 class ClanBossRewardItem : public Component {
     COMPONENT(ClanBossRewardItem, Component)
-    FIELDS(claimedMark, unclaimedMark, claimableEffect, tipButton)
+    FIELDS(claimedMark, unclaimedMark, claimableEffect, tipButton, scoreText)
 
 public:
     void Set(const ClanBossRewardData& data, Action<const ClanBossRewardData&> OnOpenPreview, Action<int> OnGetReward);
@@ -16,6 +16,7 @@ public:
 private:
     Ref<Object> claimedMark, unclaimedMark, claimableEffect;
     Ref<NorvaneButton> tipButton;
+    Ref<NorvaneText> scoreText;
 };
 
 class ClanBossReward : public Component {

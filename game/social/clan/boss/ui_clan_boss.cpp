@@ -52,6 +52,7 @@ void ClanBossLeaderboard::Draw() {
     ClearEntries(*scroll->content);
     ScrollToTop(*scroll);
     for (auto& member : dataList) AddEntry(entry, *scroll->content).Set(member);
+    SetShown(emptyText, dataList.size() == 0);
 }
 
 void UIClanBoss::Awake() {
@@ -106,6 +107,7 @@ void UIClanBoss::OnUnionData(const ClanBossUnionData&, const ClanBossUnionData& 
     dailyQuestCountText->SetText(boss.AttemptsText());
     SetShown(gotoBtn, boss.QuestCount.left > 0);
     SetShown(gotoBtnDisable, boss.QuestCount.left < 1);
+    SetShown(noRecordsText, boss.MyRecords.size() == 0);
     for (std::size_t i = 0; i < records.size(); ++i) {
         bool exists = i < boss.MyRecords.size();
         SetShown(records[i], exists);

@@ -27,7 +27,7 @@ private:
 // The members' ranking by damage.
 class ClanBossLeaderboard : public ClanPanel {
     COMPONENT(ClanBossLeaderboard, ClanPanel)
-    FIELDS(closeButton, scroll, entry)
+    FIELDS(closeButton, scroll, emptyText, entry)
 
 public:
     void Open() override;
@@ -41,6 +41,7 @@ private:
 
     Ref<NorvaneButton> closeButton;
     Ref<ScrollView> scroll;
+    Ref<NorvaneText> emptyText;
     Ref<ClanBossLeaderboardEntry> entry;
     ClanBossMemberLBData myData;
     List<ClanBossMemberLBData> dataList;
@@ -50,7 +51,7 @@ class UIClanBoss : public UIViewBase {
     COMPONENT(UIClanBoss, UIViewBase)
     FIELDS(closeButton, infoButton, addEnergyButton, leaderboard, reward, bossBg, bossFigure, bossNameText, totalDamageText,
            rankText, timePeriodText, dailyQuestCountText, levelText, levelSelectLeftBtn, levelSelectRightBtn, gotoBtn,
-           gotoBtnDisable, leaderboardButton, records)
+           gotoBtnDisable, leaderboardButton, records, noRecordsText)
 
 public:
     static constexpr const char* AssetName = "ui_clanBoss";
@@ -86,6 +87,7 @@ private:
     Ref<NorvaneText> bossNameText, totalDamageText, rankText, timePeriodText, dailyQuestCountText, levelText;
     Ref<NorvaneButton> levelSelectLeftBtn, levelSelectRightBtn, gotoBtn, gotoBtnDisable, leaderboardButton;
     std::vector<Ref<BossRecordRow>> records;
+    Ref<NorvaneText> noRecordsText;
 
     ClanBossUnionData unionData;
     int curQuestIdx = 0;

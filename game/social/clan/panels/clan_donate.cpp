@@ -110,6 +110,7 @@ void ClanDonate::CreateRank() {
     ClearEntries(*rankScroll->content);
     for (int rank = 0; auto& donor : memberRecords)
         AddEntry(rankEntry, *rankScroll->content).Set(++rank, donor.name, donor.amount);
+    SetShown(noDonorsText, memberRecords.size() == 0);
 }
 
 }  // namespace game

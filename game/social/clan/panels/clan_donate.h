@@ -47,7 +47,7 @@ private:
 class ClanDonate : public ClanPanel {
     COMPONENT(ClanDonate, ClanPanel)
     FIELDS(nameText, levelText, expText, donateCountText, closeBtn, buffTipBtn, expBar, donateScroll, rankScroll, donateEntry,
-           rankEntry, symbolModule)
+           rankEntry, noDonorsText, symbolModule)
 
 public:
     void Open() override;
@@ -67,7 +67,7 @@ private:
     void CreateContribution();
     void CreateRank();
 
-    Ref<NorvaneText> nameText, levelText, expText, donateCountText;
+    Ref<NorvaneText> nameText, levelText, expText, donateCountText, noDonorsText;
     Ref<NorvaneButton> closeBtn, buffTipBtn;
     Ref<NorvaneBar> expBar;
     Ref<ScrollView> donateScroll, rankScroll;

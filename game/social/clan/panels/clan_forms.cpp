@@ -14,9 +14,9 @@ const ChargeData& FoundingPrice() { return *GameTable::ChargeData("CLAN_CREATE")
 }  // namespace
 
 bool ClanCreate::IsLengthAllowed(std::string_view name) {
-    auto limit = [](const char* key) { return ToInt(RoundHalfEven(Game::GetParameterTableValue(key))); };
     int length = Utf16Length(name);
-    return length <= (std::ssize(name) == length ? limit("USER_NAME_EN_LEN_MAX") : limit("USER_NAME_LEN_MAX") / 3);
+    if (std::ssize(name) == length) return length <= GameTable::ParameterDataInt("USER_NAME_EN_LEN_MAX");
+    return length <= GameTable::ParameterDataInt("USER_NAME_LEN_MAX") / 3;
 }
 
 std::string_view ClanCreate::CutToLength(std::string_view name) {

@@ -114,6 +114,7 @@ template <class Row> void ClanMember::Draw(PlaceablePool<Row>& pool, const std::
     memberEntryPool.ReturnAll();
     reviewEntryPool.ReturnAll();
     ScrollToTop(*scroll);
+    SetShown(emptyText, users.empty());
     for (int position = 0; auto& user : users) {
         auto& row = pool.Get();
         row.GetObject().name = Format("{0}_{1}", position++, user.UserName());

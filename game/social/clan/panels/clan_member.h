@@ -64,8 +64,8 @@ private:
 
 class ClanMember : public ClanPanel, public IClanPermission {
     COMPONENT(ClanMember, ClanPanel)
-    FIELDS(scroll, memberEntry, reviewEntry, memberCountText, rejectAllBtn, memberTab, reviewTab, tabGroup, sortingToggleGroup,
-           orderToggles)
+    FIELDS(scroll, memberEntry, reviewEntry, memberCountText, emptyText, rejectAllBtn, memberTab, reviewTab, tabGroup,
+           sortingToggleGroup, orderToggles)
 
 public:
     void Open() override;
@@ -94,7 +94,7 @@ private:
     Ref<ScrollView> scroll;
     Ref<ClanMemberEntry> memberEntry;
     Ref<ClanReviewEntry> reviewEntry;
-    Ref<NorvaneText> memberCountText;
+    Ref<NorvaneText> memberCountText, emptyText;  // only the applications can be empty
     Ref<NorvaneButton> rejectAllBtn;
     Ref<NorvaneToggle> memberTab, reviewTab;
     Ref<NorvaneToggleGroup> tabGroup, sortingToggleGroup;  // the latter in the order of EClanMemberSorting

@@ -4,17 +4,6 @@ namespace game {
 
 REGISTER(ClanPlayerInfo)
 
-namespace {
-
-void SetUsable(NorvaneButton& button, bool isUsable) {
-    float alpha = isUsable ? 1 : 0.4f;
-    button.SetInteractable(isUsable);
-    button.TargetImage().SetColor({1, 1, 1, alpha});
-    button.labelText->Label().SetColor({0.16f, 0.16f, 0.16f, alpha});
-}
-
-}  // namespace
-
 void ClanPlayerInfo::Awake() {
     closeBtn->OnClick += {this, &ClanPlayerInfo::Close};
     chatBtn->OnClick += {this, [this] { OnChat(std::string(memberInfo.Userid())); }};
@@ -67,9 +56,9 @@ void ClanPlayerInfo::ShowMedal() {
 
 void ClanPlayerInfo::UpdateRelationshipButtons() {
     bool isStranger = myInfo.IsSocialUnlock && relationShip == ERelationShip::None && !isInvitingFriend;
-    SetUsable(*chatBtn, !myInfo.IsSocialUnlock || relationShip != ERelationShip::Black);
-    SetUsable(*friendBtn, isStranger);
-    SetUsable(*blockBtn, isStranger);
+    social::SetUsable(*chatBtn, !myInfo.IsSocialUnlock || relationShip != ERelationShip::Black);
+    social::SetUsable(*friendBtn, isStranger);
+    social::SetUsable(*blockBtn, isStranger);
 }
 
 void ClanPlayerInfo::UpdatePositionButtons() {

@@ -205,6 +205,7 @@ void UIClan::GenerateClanList() {
         toggle.SetIsOn(clan.Uid == selected, false);
         entryList.push_back(&row);
     }
+    SetShown(emptyText, clans.empty());
     Select(selected);
 }
 
@@ -233,7 +234,7 @@ void UIClan::Refresh() {
 Routine UIClan::RunRefreshCoolDown() {
     refreshButton->SetInteractable(false);
     SetShown(refreshCoolDownText, true);
-    searchCoolDown = ToInt(RoundHalfEven(Game::GetParameterTableValue("CLAN_SUGGEST_REFRESH_CD")));
+    searchCoolDown = GameTable::ParameterDataInt("CLAN_SUGGEST_REFRESH_CD");
     for (; searchCoolDown > 0; --searchCoolDown) {
         refreshCoolDownText->SetText(Format("{0:00}:{1:00}", searchCoolDown / 60, searchCoolDown % 60));
         co_await Seconds(1);

@@ -22,8 +22,8 @@ class UIClan : public UIViewBase {
     COMPONENT(UIClan, UIViewBase)
     FIELDS(overview, joinPanel, notJoinPanel, closeButton, memberCloseButton, tipButton, createButton, autoJoinButton,
            clanPreview, filter, create, announcement, setting, member, playerInfo, donate, leaderboard, symbol, searchButton,
-           refreshButton, filterButton, refreshCoolDownText, searchField, clanScroll, clanToggleGroup, clanEntry, questButton,
-           battleButton, leaderboardButton, rankText, scoreText, ticketText, bossImg, bossFigure)
+           refreshButton, filterButton, refreshCoolDownText, searchField, clanScroll, clanToggleGroup, clanEntry, emptyText,
+           questButton, battleButton, leaderboardButton, rankText, scoreText, ticketText, bossImg, bossFigure)
 
 public:
     static constexpr const char* AssetName = "ui_clan";
@@ -105,7 +105,7 @@ private:
     Ref<ClanLeaderboard> leaderboard;
     Ref<ClanSymbol> symbol;
     Ref<NorvaneButton> searchButton, refreshButton, filterButton;
-    Ref<NorvaneText> refreshCoolDownText;
+    Ref<NorvaneText> refreshCoolDownText, emptyText;
     Ref<InputField> searchField;
     Ref<ScrollView> clanScroll;
     Ref<NorvaneToggleGroup> clanToggleGroup;
