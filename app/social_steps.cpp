@@ -3,6 +3,7 @@
 #include "app/server_steps.h"
 #include "game/player/records/people/player_clan.h"
 #include "game/player/records/player_data.h"
+#include "game/server/server_api.h"
 #include "game/shell/game.h"
 #include "localserver/game_server.h"
 #include "localserver/server_clock.h"
@@ -17,7 +18,11 @@ void SayAsRival(Driver&, std::string_view line) {
     if (!rival) throw DriverError("no such rival");
     std::string channel(TakeWord(line));
     auto& player = *game::Game::PlayerData();
-    std::string room = channel == "private" ? player.userId : channel == "clan" ? *player.clan->uid : "";
+    std::string room;
+    if (channel == "private") room = player.userId;
+    else if (channel == "clan") room = *player.clan->uid;
+    else if (channel == "camp") room = game::ServerAPI::GetCampChannelId();
+    else if (channel == "guild") room = (*rival)["campId"].String();
     auto now = localserver::ServerSeconds();
     ScriptedServer().chat.Post({{"channel", channel},
                                 {"id", room},

@@ -15,6 +15,7 @@ namespace localserver {
 namespace {
 
 constexpr std::size_t mostRemembered = 50;
+constexpr int pinned = 1, campReport = 2, notice = 3;  // message types
 
 struct Sender {
     FIELDS(userid)
@@ -52,19 +53,23 @@ Json ProfileOf(const Json& player) {
     return profile;
 }
 
+Address GuildOf(const Json& player) { return {.channel = "guild", .id = player["worldwar"]["campId"].String()}; }
+
 bool IsMember(const Json& player, const Address& room) {
     if (room.channel == "private") return room.id == player["userId"].String();
     if (room.channel == "clan") return !room.id.empty() && room.id == player["clan"]["uid"].String();
     if (room.channel == "camp") return room.id.ends_with(":" + player["worldwar"]["campId"].String());
+    if (room.channel == "guild") return player["worldwar"]["campId"].IsTrue() && room.id == GuildOf(player).id;
     return room.channel == "world" || room.channel == "system";
 }
 
 // Only leaders pin messages and post notices, and only the server writes reports.
 bool MaySend(const Json& player, const Address& to, std::int64_t type) {
-    constexpr int pinned = 1, notice = 3, clanLeader = 1, campLeader = 10000;
+    constexpr int clanLeader = 1, campLeader = 10000;
     if (player["stats"]["level"].Int() < Parameter("36") || to.channel == "system") return false;
     if (to.channel != "private" && !IsMember(player, to)) return false;
     bool leads = (to.channel == "clan" && player["clan"]["permission"].Int() == clanLeader) ||
+                 (to.channel == "guild" && player["worldwar"]["rank"]["leader"].IsTrue()) ||
                  (to.channel == "camp" && player["worldwar"]["rank"]["rank"].Int() == campLeader);
     return type == 0 || (leads && (type == pinned || type == notice));
 }
@@ -73,7 +78,7 @@ bool MaySend(const Json& player, const Address& to, std::int64_t type) {
 
 struct ChatServer::State {
     void SayChecked(const Emit& client, const Json& player, const Address& to, const Json& message);
-    void Join(const Emit& client, const Address& to);
+    void Join(const Emit& client, const Json& player, const Address& to);
     void Say(const Address& to, const std::string& message);
 
     std::mutex mutex;  // guards the members below
@@ -82,6 +87,7 @@ struct ChatServer::State {
     std::set<std::string> muted;
     std::map<const Emit*, std::string> queries;  // by client
     std::function<Json(const std::string& query)> playerOf;
+    std::function<Company(const std::string& channel, const Json& player)> companyIn;
 };
 
 void ChatServer::State::SayChecked(const Emit& client, const Json& player, const Address& to, const Json& message) {
@@ -95,11 +101,25 @@ void ChatServer::State::SayChecked(const Emit& client, const Json& player, const
     }
 }
 
-void ChatServer::State::Join(const Emit& client, const Address& to) {
-    rooms[to.Room()].insert(&client);
-    client("getMsg", History(to.channel, history[to.Room()]));
-    client("channelInfo", "{\"channel\":" + rt::ToJson(to.channel) + ",\"id\":" + rt::ToJson(to.id) + ",\"number\":1}");
+void ChatServer::State::Join(const Emit& client, const Json& player, const Address& to) {
+    auto& listeners = rooms[to.Room()];
+    listeners.insert(&client);
+    auto company = companyIn ? companyIn(to.channel, player) : Company();
+    std::deque<std::string> messages;
+    for (auto& message : company.history) {
+        message["channel"] = to.channel;
+        message["id"] = to.id;
+        messages.push_back(message.Text());
+    }
+    std::ranges::copy(history[to.Room()], std::back_inserter(messages));
+    client("getMsg", History(to.channel, messages));
+
+    // On the wire, a guild is identified by its number within the camp.
+    Json info{{"channel", to.channel}, {"id", to.channel == "guild" ? "1" : to.id}};
+    info["number"] = company.headcount + std::ssize(listeners);
+    for (auto* listener : listeners) (*listener)("channelInfo", info.Text());
     if (to.channel == "private") history.erase(to.Room());
+    if (to.channel == "camp" && player) Join(client, player, GuildOf(player));
 }
 
 void ChatServer::State::Say(const Address& to, const std::string& message) {
@@ -121,10 +141,11 @@ Chat ChatServer::Serve(std::function<bool(const std::string& query)> admit) {
         rt::FromJson(content, to, "chat");
         std::lock_guard lock(state->mutex);
         const Json player = state->playerOf ? state->playerOf(state->queries[&client]) : Json();
-        if (event == "setChannel" && (!state->playerOf || IsMember(player, to))) state->Join(client, to);
+        if (event == "setChannel" && (!state->playerOf || IsMember(player, to))) state->Join(client, player, to);
         if (event == "rmChannel") state->rooms[to.Room()].erase(&client);
         if (event == "sendMessage") {
-            if (state->playerOf) state->SayChecked(client, player, to, Json::Read(content));
+            if (state->playerOf)
+                state->SayChecked(client, player, to.channel == "guild" ? GuildOf(player) : to, Json::Read(content));
             else if (state->muted.contains(to.user.userid)) client("chatMute", "null");
             else state->Say(to, content);
         }
@@ -145,6 +166,25 @@ Chat ChatServer::Serve(std::function<bool(const std::string& query)> admit) {
 void ChatServer::IdentifyBy(std::function<Json(const std::string& query)> playerOf) {
     std::lock_guard lock(state->mutex);
     state->playerOf = std::move(playerOf);
+}
+
+void ChatServer::PopulateBy(std::function<Company(const std::string& channel, const Json& player)> companyIn) {
+    std::lock_guard lock(state->mutex);
+    state->companyIn = std::move(companyIn);
+}
+
+// The id of a camp's room is "WAR:AREA:CAMP".
+void ChatServer::Report(std::int64_t campId, const std::string& message) {
+    constexpr std::string_view prefix = "camp:";
+    std::lock_guard lock(state->mutex);
+    for (auto& [room, listeners] : state->rooms) {
+        if (!room.starts_with(prefix) || !room.ends_with(":" + std::to_string(campId))) continue;
+        Address to{.channel = "camp", .id = room.substr(prefix.size())};
+        Json report{{"channel", to.channel}, {"id", to.id},
+                    {"type", campReport},    {"user", {{"username", "system"}}},
+                    {"message", message},    {"time", std::to_string(ServerSeconds())}};
+        state->Say(to, report.Text());
+    }
 }
 
 void ChatServer::Post(const Json& message) {

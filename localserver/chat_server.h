@@ -1,5 +1,5 @@
-// A chat server with a world room and one room per camp, clan and player. Rooms keep a history; a private message is
-// queued until its recipient joins.
+// A chat server with a world room and one room per camp, guild, clan and player. Rooms keep a history; a private message is
+// queued until its recipient joins. The client never asks to join a guild: joining a camp also enters its first guild.
 #pragma once
 #include "localserver/json.h"
 #include "localserver/local_server.h"
@@ -16,7 +16,15 @@ public:
     // itself, and checks the player's rights; until then it relays what it receives.
     void IdentifyBy(std::function<Json(const std::string& query)> playerOf);
 
-    void Post(const Json& message);  // unchecked, for the fixed world
+    // The members of a room who have no connection, and their messages, which precede the room's own history.
+    struct Company {
+        std::int64_t headcount = 0;
+        Json::List history = {};
+    };
+    void PopulateBy(std::function<Company(const std::string& channel, const Json& player)> companyIn);
+
+    void Post(const Json& message);  // unchecked, for the fixed world; the id of a guild message is its camp
+    void Report(std::int64_t campId, const std::string& message);
     // Sends a system message. A type above 0 shows it in the news ticker.
     void Say(const std::string& message, int type = 0);
     void Mute(const std::string& userId, bool muted = true);

@@ -9,7 +9,7 @@ TEST(ChatServerTest, WritesTheSenderAndChecksRights) {
     ChatServer server;
     server.IdentifyBy([](const std::string&) {
         return Json::Read(R"({"userId": "me", "stats": {"name": "Nari", "level": 30}, "social": {"chatStatus": 1},
-                              "clan": {"uid": "c1", "permission": 4}})");
+                              "clan": {"uid": "c1", "permission": 4}, "worldwar": {"campId": 2, "rank": {"rank": 3}}})");
     });
     auto chat = server.Serve({});
     std::vector<Json> heard;
@@ -24,8 +24,10 @@ TEST(ChatServerTest, WritesTheSenderAndChecksRights) {
         const char *channel, *id;
         int type;
         bool isHeard;
-    } cases[] = {{"world", "", 0, true},   {"clan", "c1", 0, true},  {"clan", "c2", 0, false},
-                 {"clan", "c1", 1, false}, {"system", "", 0, false}, {"private", "other", 0, false}};
+    } cases[] = {{"world", "", 0, true},      {"clan", "c1", 0, true},    {"clan", "c2", 0, false},
+                 {"clan", "c1", 1, false},    {"system", "", 0, false},   {"private", "other", 0, false},
+                 {"camp", "7:a:1", 0, false}, {"camp", "7:a:2", 0, true}, {"camp", "7:a:2", 2, false},
+                 {"guild", "", 0, true},      {"guild", "", 3, false}};
     for (auto& c : cases) {
         heard.clear();
         send("setChannel", c.channel, c.id);

@@ -81,6 +81,7 @@ CommandResponse PlayerServer::Handle(const std::string& accountId, int command, 
     } catch (const Refusal& refusal) { return {refusal.response.Text(), int(refusal.code)}; }
     t.Finish();
     StoreSave(PathOf(accountId), next);
+    if (afterCommand) afterCommand(t);
     player = std::move(next);
     return {t.response.Text(), int(t.code)};
 }

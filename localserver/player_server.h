@@ -9,6 +9,8 @@
 
 namespace localserver {
 
+class Transaction;
+
 struct ServerOptions {
     std::string folder = {};  // for the saves; empty keeps them in memory
     std::uint64_t seed = 7;
@@ -23,6 +25,8 @@ public:
     // A command without a rule is refused and logs an error.
     CommandResponse Handle(const std::string& accountId, int command, const std::string& params, std::int64_t now);
     Json& Player(const std::string& accountId, std::int64_t now);  // loads or creates the save
+
+    std::function<void(const Transaction&)> afterCommand;  // called for each command whose changes were saved
 
 private:
     Json Create(const std::string& accountId, std::int64_t now);

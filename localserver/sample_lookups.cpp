@@ -65,10 +65,11 @@ void ServeLookups(GameServer& server, const std::string& tableVersion) {
         server.OnLookup(lookup.path, respond);
         // The server list is the first request that names the client's language.
         if (std::string_view(lookup.file) == "servers")
-            server.OnLookup(lookup.path + std::string("en"), [=] {
-                ServeInEnglish(true);
-                return respond();
-            });
+            for (std::string language : {"en", "kr"})
+                server.OnLookup(lookup.path + language, [=] {
+                    ServeInEnglish(language == "en");
+                    return respond();
+                });
     }
     server.OnLookup("cdn/api/checkTime", [startedAt = ServerSeconds()] { return CommandResponse{CacheTimes(startedAt).Text()}; });
     server.OnLookup("cdn/api/battleDemo", [] {

@@ -28,7 +28,8 @@ public:
     Json& player;  // in the format of the GetUserData response
     const std::int64_t now;
     Json response = Json::Map();
-    Code code = Code::Success;  // set it for a failure that keeps its changes, such as a failed star-up
+    Code code = Code::Success;             // set it for a failure that keeps its changes, such as a failed star-up
+    std::vector<std::string> campReports;  // posted to the chat of the player's camp once the changes are saved
 
     const Json& Param(int position) const { return params[std::to_string(position)]; }
     Json& State(std::string_view feature) { return player["server"][feature]; }  // saved, but never sent

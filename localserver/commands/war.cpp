@@ -3,6 +3,7 @@
 #include <map>
 #include "localserver/boss_fights.h"
 #include "localserver/calendar.h"
+#include "localserver/sample_chat.h"
 #include "localserver/world.h"
 
 namespace localserver::war {
@@ -122,9 +123,11 @@ void ScoreBossFight(QuestRun& run) {
     auto& t = run.t;
     auto damage = DamageDealt(run);
     auto score = std::int64_t(double(damage) / Parameter("ATTACK_MONSTER_SCORE") * ScoreRate(t.now));
+    auto formerOwner = ContestOf(t, run.quest["id"])["OwnCampId"].Int();
     t.State("warScores")[run.Id()] += score;
 
     const Json contest = ContestOf(t, run.quest["id"]);
+    if (contest["OwnCampId"].Int() != formerOwner) ReportCapture(t, run.quest);
     t.response["QuestOwner"] = contest["OwnCampId"];
     for (int camp = 1; camp <= std::max<std::int64_t>(rivalCamps, CampOf(t)); ++camp)
         t.response["CampScore"].Add(contest["CampMap"][std::to_string(camp)]["score"].Int());

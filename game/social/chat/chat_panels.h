@@ -56,6 +56,7 @@ class ChatBulletinBoard : public Component {
 
 public:
     void Set(EChatChannel channel);
+    void CloseEditWindow() { editWindow->CloseEditWindow(); }
 
 protected:
     void Awake() override;

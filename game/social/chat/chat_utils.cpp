@@ -29,20 +29,16 @@ Conversations PrivateConversations() {
 }
 
 std::optional<ChatData> Compose(EChatChannel channel, MessageType type, std::string text, const std::string& partnerId) {
-    auto& player = *Game::PlayerData();
-    auto now = DateTimeUtils::UtcNowTimestampSync();
     ChatData data{.channel = std::string(ChatData::GetChannelKey(channel)),
                   .type = type,
-                  .user = UserInfo(player),
+                  .user = UserInfo(*Game::PlayerData()),
                   .message = std::move(text),
-                  .time = ToText(now)};
+                  .time = ToText(DateTimeUtils::UtcNowTimestampSync())};
     if (channel == EChatChannel::Clan) data.id = OwnClanId();
     if (channel == EChatChannel::Private) data.id = partnerId;
     if (channel == EChatChannel::Camp) {
-        auto& wars = Game::ServerGeneralData()->warList;
-        auto war = std::ranges::find_if(wars, [=](auto& one) { return one->start_time <= now; });
-        if (war == wars.end() || !player.worldwar) return {};
-        data.id = Format("{0}:{1}:{2}", (*war)->id, ServerAPI::server_area, player.worldwar->campId);
+        data.id = ServerAPI::GetCampChannelId();
+        if (data.id.empty()) return {};
     }
     return data;
 }

@@ -106,6 +106,8 @@ void UIChat::Open(Action<> closed) {
 
 void UIChat::Close() {
     if (std::exchange(slidingOut, true)) return;
+    playerSetting->Close();  // the back key closes the window under these two
+    guildBulletinBoard->CloseEditWindow();
     SetMainCamera(true);
     LeaveStack();
     KillTweens(panel);

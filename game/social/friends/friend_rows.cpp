@@ -54,20 +54,18 @@ void FriendRequestInfo::OnAcceptBtnClicked() {
         Game::ShowMessageBox("2668", {});
         return;
     }
-    auto onAccepted = [this] {
-        social::Lists().UpdateFriendList(true, info);
-        RemoveRequest();
+    Decide(true);
+}
+
+// An update of the social data replaces the rows while the command is pending, so the response goes to their list.
+void FriendRequestInfo::Decide(bool accepts) {
+    auto onDecided = [accepts, user = info, refresh = onRefresh] {
+        if (accepts) social::Lists().UpdateFriendList(true, user);
+        social::Lists().RemoveAuditList(user);
+        refresh();
     };
-    social::ChangeRelationship(*this, "beFriend", *info, {this, onAccepted});
-}
-
-void FriendRequestInfo::OnRemoveBtnClicked() {
-    social::ChangeRelationship(*this, "rejectFriend", *info, {this, &FriendRequestInfo::RemoveRequest});
-}
-
-void FriendRequestInfo::RemoveRequest() {
-    social::Lists().RemoveAuditList(info);
-    onRefresh();
+    auto& list = *GetObject().GetInParents<ScrollView>();
+    social::ChangeRelationship(list, accepts ? "beFriend" : "rejectFriend", *info, {&list, onDecided});
 }
 
 void BlackListInfo::Set(const UserInfo& user, Action<> refresh) {

@@ -43,8 +43,8 @@ public:
 
 private:
     void OnAcceptBtnClicked();
-    void OnRemoveBtnClicked();
-    void RemoveRequest();
+    void OnRemoveBtnClicked() { Decide(false); }
+    void Decide(bool accepts);
 
     Ref<NorvaneButton> acceptBtn, removeBtn;
     Ref<NorvanePrompt> prompt;

@@ -84,6 +84,7 @@ void UIFriend::Subscribe(bool on) {
 void UIFriend::Open(Action<> closed) {
     UICanvasBase::Open(std::move(closed));
     for (auto& toggle : toggleGroup->Toggles()) toggle->SetIsOn(false, false);
+    friendInfo->Close();  // the back key may have closed the screen under it
     SetShown(blackList, false);
     SetShown(friendAdd, false);
     SetShown(friendRequest, false);

@@ -6,6 +6,7 @@ namespace game {
 
 class BlackListInfo;
 class FriendAdd;
+class FriendInfo;
 class FriendList;
 class FriendRequestInfo;
 
@@ -42,7 +43,7 @@ private:
 class UIFriend : public UICanvasBase {
     COMPONENT(UIFriend, UICanvasBase)
     FIELDS(friendIcon, friendSprites, friendNumText, toggleGroup, friendListToggle, friendAddToggle, friendRequestToggle,
-           blackListToggle, tipBtn, defenseBtn, friendList, friendAdd, friendRequest, blackList)
+           blackListToggle, tipBtn, defenseBtn, friendList, friendAdd, friendRequest, blackList, friendInfo)
 
 public:
     static constexpr const char* AssetName = "ui_friend";
@@ -76,6 +77,7 @@ private:
     Ref<FriendAdd> friendAdd;
     Ref<FriendRequest> friendRequest;
     Ref<BlackList> blackList;
+    Ref<FriendInfo> friendInfo;
 };
 
 }  // namespace game

@@ -1,0 +1,14 @@
+// The fixed world's part in the chat: what was said before the player joined, the announcements and the camp reports. The texts
+// are in content/served/chat.json.
+#pragma once
+#include "localserver/player_server.h"
+#include "localserver/transaction.h"
+
+namespace localserver {
+
+void ServeSampleChat(GameServer& server, const rt::Shared<PlayerServer>& players);
+
+// Reports to the player's camp that the player has captured a boss tile.
+void ReportCapture(Transaction& t, const Json& quest);
+
+}  // namespace localserver
