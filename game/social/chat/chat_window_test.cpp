@@ -20,6 +20,13 @@ protected:
         data.user.userid = "other";
         ChatManager::instance().AddMessage({data}, true);
     }
+    static UIChat& OpenWindow() {
+        Ref<UIChat> window;
+        WithScreen<UIChat>([&](UIChat& screen) { window = &screen; });
+        StepFrames(0.5);
+        window->Open();
+        return *window;
+    }
     // The last word of each visible row's text.
     template <class Row> static std::string Shown(Object& root, std::string_view label) {
         std::string all;
@@ -41,18 +48,25 @@ TEST_F(ChatWindowTest, ScrollingBackNeitherSkipsNorRepeats) {
         Receive(i, i == 3 || i == 12 ? chat::pinned : chat::ordinary);
         if (i != 3 && i != 12) expected += ToText(i) + " ";
     }
-    Ref<UIChat> window;
-    WithScreen<UIChat>([&](UIChat& screen) { window = &screen; });
-    StepFrames(0.5);
-    window->Open();
+    auto& window = OpenWindow();
     Receive(16);
     StepFrames(0.5);
-    auto& scroll = *window->GetObject().GetAllInChildren<ChatMessage>().front()->GetObject().GetInParents<ScrollView>();
+    auto& scroll = *window.GetObject().GetAllInChildren<ChatMessage>().front()->GetObject().GetInParents<ScrollView>();
     for (int i = 0; i < 20; ++i) {
         scroll.SetNormalizedPosition(Axis::Vertical, 1);
         StepFrame();
     }
-    EXPECT_EQ(Shown<ChatMessage>(window->GetObject(), "contentText"), expected + "16 ");
+    EXPECT_EQ(Shown<ChatMessage>(window.GetObject(), "contentText"), expected + "16 ");
+}
+
+TEST_F(ChatWindowTest, TextThatIsTooWideLosesTheCharactersBeforeTheCaret) {
+    auto& input = *OpenWindow().GetObject().GetInChildren<InputField>();
+    std::string pasted = "start" + std::string(200, 'W');
+    input.SetTextWithoutNotify(pasted + "end");
+    input.SetStringPosition(int(pasted.size()));
+    input.onValueChanged(input, pasted + "end");
+    EXPECT_TRUE(input.Text().starts_with("startW") && input.Text().ends_with("Wend")) << input.Text();
+    EXPECT_NEAR(input.GetLabel()->Measure(input.Text()).x, 1970 - 20, 20);
 }
 
 TEST_F(ChatWindowTest, TheTickerKeepsThreeLinesAndSkipsNotices) {
