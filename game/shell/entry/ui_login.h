@@ -61,6 +61,7 @@ private:
     Routine StartGame();
     Routine StartCheckContract();
     Routine StartFirstBattle();
+    Routine StartCreateUserData(std::vector<int> listBattleUnitId);
     Routine NewStart();
     Routine Load(std::string userId);
     void ListenForErrors();

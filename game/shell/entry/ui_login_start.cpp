@@ -166,12 +166,16 @@ void UILogin::OnRequestFailed() {
     Game::Connecting(false);
 }
 
-Routine UILogin::NewStart() {
-    co_await OnError(&Game::ShowFatalError);
+Routine UILogin::StartCreateUserData(std::vector<int> listBattleUnitId) {
     stepResult.reset();
-    auto show = [this](UICreateUser& window) { window.Setup({}, {this, [this] { stepResult = true; }}); };
+    auto show = [=, this](UICreateUser& window) { window.Setup(listBattleUnitId, {this, [this] { stepResult = true; }}); };
     Game::UIManager().GetUICanvas<UICreateUser>(UICreateUser::AssetName, {this, show});
     co_await Until([this] { return stepResult.has_value(); });
+}
+
+Routine UILogin::NewStart() {
+    co_await OnError(&Game::ShowFatalError);
+    co_await StartCreateUserData({});
     co_await Load(ServerAPI::userId);
 }
 
