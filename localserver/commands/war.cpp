@@ -1,5 +1,5 @@
-// The world war: joining a camp, and the contest for each boss. The camp with the highest score of the day holds the boss. The
-// rivals' scores follow from the clock and grow with each cycle; the player's are saved.
+// The world war: joining a camp, tracked tiles, guild applications, and the contest for each boss. The camp with the highest
+// score of the day holds the boss. The rivals' scores follow from the clock and grow with each cycle; the player's are saved.
 #include <map>
 #include "localserver/boss_fights.h"
 #include "localserver/calendar.h"
@@ -11,9 +11,11 @@ namespace {
 
 constexpr std::int64_t cycleLength = 10 * minute;
 constexpr int supplyItem = 111, supplyLimit = 5;
+constexpr int mostTrackedTiles = 5, guildsPerCamp = 5;
 constexpr int rivalCamps = 2;  // only Lancelot and Lion are at war, though a player may be in any of the four camps
 
 std::int64_t CampOf(const Transaction& t) { return std::as_const(t.player)["worldwar"]["campId"].Int(); }
+void RequireCamp(const Transaction& t) { Require(CampOf(t) != 0, Code::NotCorrect); }
 
 // A cycle is published a second early: the client's clock is rounded, so its last request for a cycle can arrive just before it.
 std::int64_t CycleOf(std::int64_t now) { return (now + 1) / cycleLength; }
@@ -80,6 +82,27 @@ void JoinCamp(Transaction& t) {
     t.response["campId"] = t.player["worldwar"]["campId"] = 1 + t.Random(rivalCamps);
 }
 
+void TrackTile(Transaction& t) {
+    RequireCamp(t);
+    auto tile = t.Param(0).String();
+    bool isTracked = t.Param(1).IsTrue();
+    auto& tracked = t.State("trackedTiles");
+    tracked[tile] = true;
+    if (!isTracked) tracked.Erase(tile);
+    Require(tracked.Entries().size() <= mostTrackedTiles, Code::WorldwarUsertagLimit);
+    t.response["DiffTileData"][tile] = {{"top", isTracked}};
+}
+
+// A new application replaces the pending one.
+void ChangeGuild(Transaction& t) {
+    RequireCamp(t);
+    auto type = t.Param(0).String();
+    auto guild = t.Param(1).Int();
+    if (type == "cancel") Require(t.State("appliedGuild").Int() != 0, Code::DataNotFound);
+    else Require(type == "apply" && guild >= 1 && guild <= guildsPerCamp, Code::ParameterError);
+    t.response["apply"] = t.State("appliedGuild") = type == "cancel" ? 0 : guild;
+}
+
 void RefillSupplies(Transaction& t) {
     if (auto* supplies = t.player["items"]["itemList"].Find("itemId", supplyItem))
         t.Regenerate(*supplies, std::int64_t(Parameter("WAR_ITEM_RECOVERY") * hour), supplyLimit);
@@ -92,7 +115,7 @@ void StartFight(QuestRun& run) {
     double hourOfDay = HourOfDay(t.now);
     Require(hourOfDay < Parameter("WORLDWAR_MAINTAINSTART") || hourOfDay >= Parameter("WORLDWAR_MAINTAINEND"),
             Code::WorldwarTimeError);
-    Require(CampOf(t) != 0, Code::NotCorrect);
+    RequireCamp(t);
     if (run.IsSweep()) {
         Require(std::as_const(t.State("lastWarWin"))["quest"] == run.quest["id"], Code::NotCorrect);
         Require(double(run.times) <= Parameter(mostChases), Code::ParameterError);
@@ -148,10 +171,15 @@ void FinishGuardianFight(QuestRun& run) {
     if (run.won) GrantSpoils(run);
 }
 
-const Rule rules[] = {{Cmd::GetWarDetail, &GetWarDetail}, {Cmd::PickData, &JoinCamp}};
+const Rule rules[] = {{Cmd::GetWarDetail, &GetWarDetail},
+                      {Cmd::PickData, &JoinCamp},
+                      {Cmd::TileTrack, &TrackTile},
+                      {Cmd::ChangeGuild, &ChangeGuild}};
 const QuestKind kinds[] = {{{QuestType::WorldWar}, &StartFight, &ScoreBossFight},
                            {{QuestType::WorldWarPvp}, &StartFight, &FinishGuardianFight}};
-const Hook hooks[] = {{When::Login, &RefillSupplies}, {When::NewDay, [](Transaction& t) { t.State("warScores") = Json::Map(); }}};
+const Hook hooks[] = {{When::Login, &RefillSupplies},
+                      {When::NewDay, [](Transaction& t) { t.State("warScores") = Json::Map(); }},
+                      {When::NewWeek, [](Transaction& t) { t.State("appliedGuild") = 0; }}};
 
 }  // namespace
 }  // namespace localserver::war

@@ -66,5 +66,39 @@ TEST_F(WarRulesTest, FightsNeedACampSuppliesAndTheRightHour) {
     EXPECT_EQ(Start(), Code::WorldwarTimeError);
 }
 
+TEST_F(WarRulesTest, AGuardianPaysOnlyForWinsAndEachChaseCostsSupplies) {
+    constexpr int medals = 10017, medalsPerWin = 10;
+    auto stock = Amount(supplies), owned = Amount(medals);
+    ASSERT_EQ(stock, 3);
+    ASSERT_EQ(CodeOf(Cmd::QuestStart, R"({"QuestId": 4650})"), Code::Success);
+    EXPECT_EQ(CodeOf(Cmd::QuestResult, R"({"QuestId": 4650, "Status": 2})"), Code::Success);
+    EXPECT_EQ(Amount(supplies), stock - 1);
+    EXPECT_EQ(Amount(medals), owned);
+
+    now += 2 * hour;  // two supplies regenerate
+    ASSERT_EQ(CodeOf(Cmd::QuestStart, R"({"QuestId": 4650})"), Code::Success);
+    Send(Cmd::QuestResult, R"({"QuestId": 4650, "Status": 1})");
+    EXPECT_EQ(Amount(medals), owned + medalsPerWin);
+
+    EXPECT_EQ(CodeOf(Cmd::QuestResult, R"({"QuestId": 4650, "Status": 1, "sweep": 4})"), Code::NotEnoughItems);
+    Send(Cmd::QuestResult, R"({"QuestId": 4650, "Status": 1, "sweep": 3})");
+    EXPECT_EQ(Amount(supplies), 0);
+    EXPECT_EQ(Amount(medals), owned + 4 * medalsPerWin);
+}
+
+TEST_F(WarRulesTest, AtMostFiveTilesAreTracked) {
+    for (auto* tile : {"1", "2", "3", "4", "5", "5"})
+        EXPECT_EQ(CodeOf(Cmd::TileTrack, tile + std::string(", true")), Code::Success);
+    EXPECT_EQ(CodeOf(Cmd::TileTrack, "6, true"), Code::WorldwarUsertagLimit);
+    Send(Cmd::TileTrack, "1, false");
+    EXPECT_EQ(CodeOf(Cmd::TileTrack, "6, true"), Code::Success);
+}
+
+TEST_F(WarRulesTest, OnlyAPendingApplicationCanBeCancelled) {
+    EXPECT_EQ(Send(Cmd::ChangeGuild, R"("apply", 3)")["apply"].Int(), 3);
+    EXPECT_EQ(CodeOf(Cmd::ChangeGuild, R"("cancel")"), Code::Success);
+    EXPECT_EQ(CodeOf(Cmd::ChangeGuild, R"("cancel")"), Code::DataNotFound);
+}
+
 }  // namespace
 }  // namespace localserver

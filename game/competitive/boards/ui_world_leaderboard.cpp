@@ -1,5 +1,7 @@
 #include "game/competitive/boards/ui_world_leaderboard.h"
 
+#include "game/competitive/war_windows/war_utils.h"
+
 namespace game {
 
 REGISTER_SCREEN(UIWorldLeaderBoard, UIWorldLeaderBoard::AssetName)
@@ -13,9 +15,7 @@ bool UIWorldLeaderBoard::CheckWorldWar() {
     auto& wars = Game::ServerGeneralData()->warList;
     auto now = DateTimeUtils::UtcNowTimestampSync();
     if (wars.empty() || now < wars[0]->start_time || now >= wars[0]->end_time) return false;
-    auto midnight = DateTimeUtils::DataTimeLocalToUnix(DateTimeUtils::NowSync().Date());
-    auto timeOf = [=](const char* hours) { return midnight + ToInt(Game::GetParameterTableValue(hours)) * std::int64_t(3600); };
-    return now < timeOf("WORLDWAR_MAINTAINSTART") || now > timeOf("WORLDWAR_MAINTAINEND");
+    return now < WarUtils::TodayAt("WORLDWAR_MAINTAINSTART") || now > WarUtils::TodayAt("WORLDWAR_MAINTAINEND");
 }
 
 void UIWorldLeaderBoard::CheckMainToggle() {

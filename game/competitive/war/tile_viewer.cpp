@@ -32,17 +32,8 @@ void TileViewer::Refresh(int key, bool isTileEnAble, bool isTileInvadeAble) {
 WorldWarTile& TileViewer::FocusedTile() const { return *Ref<Grid>(Grid::Instance())->worldwarTileList.At(curFocusKey); }
 
 void TileViewer::OnButtonClickTileView() {
-    if (!tileEnable) {
-        TileNotEnable();
-        return;
-    }
-    UGetTile request;
-    request.TimeNum(Game::WorldWarOverview()->timeNum);
-    request.TileId(curFocusKey);
-    ServerAPI::RequestGetTileData(request, {this, [this](DGetTile& state) {
-                                                if (state.ReturnCode() == EReturnCodeCommon::RETURN_SUCCESS) ShowDetails(state);
-                                                else LogError(Format("RequestGetTileData Fail,tileID :{0}", curFocusKey));
-                                            }});
+    if (tileEnable) FocusedTile().RequestState({this, &TileViewer::ShowDetails});
+    else TileNotEnable();
 }
 
 void TileViewer::ShowDetails(const DGetTile& state) {

@@ -77,10 +77,10 @@ void UIWorldWarLobby::Start() {
 
 void UIWorldWarLobby::Init() {
     int campId = WarUtils::OwnCamp();
-    bool isLion = campId == int(EWorldWar_Camp::Lion);
+    bool isLion = WarUtils::OwnSide() == EWorldWar_Camp::Lion;
     myCampBg->SetSprite(Game::GetWorldWarSprite(isLion ? "bg_campmain_player_02_b" : "bg_campmain_player_02_a"));
-    myCampIcon->SetSprite(Game::GetWorldwarHeadIcon(Format("head_camp_0{0}", campId)));
-    myCampText->SetText(Game::GetCampName(isLion ? EWorldWar_Camp::Lion : EWorldWar_Camp::Lancelot));
+    myCampIcon->SetSprite(WarUtils::CampHead(campId));
+    myCampText->SetText(Game::GetCampName(WarUtils::OwnSide()));
     ShowSeason();
     tileView->Init(curWorldWarInfo.get());
     CheckIsHotWar();

@@ -97,13 +97,9 @@ void WorldWarManager::OnDestroy() {
 }
 
 void WorldWarManager::ReadMaintenanceWindow() {
-    auto midnight = DateTimeUtils::DataTimeLocalToUnix(DateTimeUtils::NowSync().Date());
-    auto timeOf = [&](const char* parameter) {
-        return midnight + std::int64_t(ToInt(Game::GetParameterTableValue(parameter))) * 3600;
-    };
     try {
-        maintainStartTime = timeOf("WORLDWAR_MAINTAINSTART");
-        maintainEndTime = timeOf("WORLDWAR_MAINTAINEND");
+        maintainStartTime = WarUtils::TodayAt("WORLDWAR_MAINTAINSTART");
+        maintainEndTime = WarUtils::TodayAt("WORLDWAR_MAINTAINEND");
     } catch (const std::exception& error) { LogError(error.what()); }
 }
 

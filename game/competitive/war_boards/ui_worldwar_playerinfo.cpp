@@ -52,7 +52,7 @@ void UIWorldwarPlayerinfo::Init(const OrderedMap<int, PlayerTileData>& keptTiles
     myName->SetText(EscapeMarkup(name));
     campHead->Set(camp);
     myCampBg->SetSprite(WarUtils::Sprite("bg_campplayer_banner_0{0}", camp));
-    myCampName->SetText(Game::GetCampName(camp == int(EWorldWar_Camp::Lion) ? EWorldWar_Camp::Lion : EWorldWar_Camp::Lancelot));
+    myCampName->SetText(Game::GetCampName(WarUtils::OwnSide()));
 
     DestroyEntries(keeperList);
     for (auto& [key, tile] : keptTiles) {

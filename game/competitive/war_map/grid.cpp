@@ -16,8 +16,6 @@ REGISTER(WorldWarTilePreview)
 
 namespace {
 
-constexpr std::size_t remainsCenterEntry = 3;
-
 // "number;x,y,z;kind;camp or resource;area;quest"
 std::string CoordinateRecord(const WorldWarTile& tile, Vector3 coord) {
     using enum EWorldWar_BlockMainType;
@@ -144,8 +142,7 @@ void Grid::GenerateRectangle() {
     for (int a = 0; a < mapWidth; ++a)
         for (int b = -(a / 2); b < mapHeight - a / 2; ++b)
             AddTile("WorldWarTile", a, b, OriginPos, {float(a), float(b), float(-a - b)});
-    if (!CurWorldWarData || CurWorldWarData->value.remainTileNumbers.size() <= remainsCenterEntry) return;
-    int center = CurWorldWarData->value.remainTileNumbers[remainsCenterEntry];
+    int center = CurWorldWarData ? CurWorldWarData->value.RemainsCenter() : -1;
     if (auto* tile = worldwarTileList.Find(center)) (*tile)->CheckRemain(center);
 }
 

@@ -37,6 +37,7 @@ struct WorldWarData {
     std::vector<int> GenerateEnemyTileIndices() const { return GenerateAvailableTileIndices(enemyDefenceTileNumbers); }
     std::vector<int> GeneratePlayerPVPTileIndices() const { return GenerateAvailableTileIndices(playerPVPDefenceTileNumbers); }
 
+    int RemainsCenter() const { return remainTileNumbers.size() > 3 ? remainTileNumbers[3] : -1; }
     int CountCompleteTiles() const;  // the length of the shortest per-tile array
 };
 

@@ -2,6 +2,7 @@
 
 #include "game/competitive/war_map/game_world_war_data.h"
 #include "game/competitive/war_map/grid.h"
+#include "game/competitive/war_windows/war_utils.h"
 #include "game/competitive/world_war_boss_rank_data.h"
 #include "runtime/draw/stage/mesh_renderer.h"
 
@@ -103,6 +104,17 @@ WorldWarBossRankData WorldWarTile::GetWorldWarBossRankData() const {
     return detail ? detail->GetWorldWarBossRankData(questId) : WorldWarBossRankData();
 }
 
+void WorldWarTile::RequestState(Action<const DGetTile&> onReceived) {
+    auto onResponse = [=, this](DGetTile& state) {
+        if (state.ReturnCode() == EReturnCodeCommon::RETURN_SUCCESS) onReceived(state);
+        else LogError(Format("RequestGetTileData Fail,tileID :{0}", serialKey));
+    };
+    UGetTile request;
+    request.TimeNum(Game::WorldWarOverview()->timeNum);
+    request.TileId(serialKey);
+    ServerAPI::RequestGetTileData(request, {this, onResponse});
+}
+
 void WorldWarTile::Init(EWorldWar_Camp camp, bool showEffect) {
     using enum EWorldWar_BlockMainType;
     if (MainType() == Start || MainType() == Wall) SetByOriginalData();
@@ -126,8 +138,7 @@ void WorldWarTile::SwitchCamp(std::int64_t, EWorldWar_Camp campType, bool showEf
         return;
     }
     winLose = WinLose::Unchanged;
-    if (showEffect && campType != CampType())
-        winLose = int(campType) == Game::PlayerData()->worldwar->campId ? WinLose::Won : WinLose::Lost;
+    if (showEffect && campType != CampType()) winLose = int(campType) == WarUtils::OwnCamp() ? WinLose::Won : WinLose::Lost;
     eWorldWar_Camp = campType;
     if (MainType() == EWorldWar_BlockMainType::Resource) CheckResource();
     else SetBuildingObj(Format("ct{0}01", ContentNumberOf(campType)));

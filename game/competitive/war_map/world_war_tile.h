@@ -43,6 +43,8 @@ public:
     // The boss's entry in the cached war detail; empty without one.
     BossRankData GetBossRankData() const;
     WorldWarBossRankData GetWorldWarBossRankData() const;
+    // Requests the tile's investors and guardian. A refusal is only logged.
+    void RequestState(Action<const DGetTile&> onReceived);
 
     // Ownership. With showEffect, a change of owner prepares the win or lose effect.
     void Init(EWorldWar_Camp camp, bool showEffect);

@@ -22,13 +22,17 @@ bool FocusedTile::HasGuardian() const {
     return match && match->rankData && match->defenseData;
 }
 
+Shared<const QuestData> FocusedTile::GuardianQuest() const {
+    return HasGuardian() ? GameTable::Quest->Find(curTileModelData->PVPQuestId()) : nullptr;
+}
+
 void FocusedTile::OpenMonsterBattle() const {
-    if (auto quest = GameTable::Quest->Find(curTileModelData->QuestId()))
+    if (auto quest = curTileModelData->GetQuestData())
         Game::OpenWorldWarQuestInfoUI(Game::ServerGeneralData()->GetCurrentWarId(), curKey, quest);
 }
 
 void FocusedTile::OpenGuardianBattle() const {
-    if (auto quest = GameTable::Quest->Find(curTileModelData->PVPQuestId()); quest && HasGuardian())
+    if (auto quest = GuardianQuest())
         Game::OpenWorldWarQuestInfoUI(Game::ServerGeneralData()->GetCurrentWarId(), curKey, curCampId, curDTile.matchData, quest);
 }
 

@@ -9,8 +9,9 @@ struct FocusedTile {
     void Set(const BaseTileData* holder, WorldWarTile& tile, const DGetTile& state, bool isInvadeable);
 
     bool HasGuardian() const;
-    void OpenMonsterBattle() const;   // does nothing for a tile without a quest
-    void OpenGuardianBattle() const;  // these two do nothing without a guardian
+    Shared<const QuestData> GuardianQuest() const;  // null without a guardian
+    void OpenMonsterBattle() const;                 // does nothing for a tile without a quest
+    void OpenGuardianBattle() const;                // these two do nothing without a guardian
     void ViewGuardianDeck() const;
 
     BaseTileData curTileServerData;

@@ -101,6 +101,9 @@ void UIWorldWarTileDetails::ShowLevels() {
 }
 
 void UIWorldWarTileDetails::CheckBtnStatus() {
+    for (auto& button : {btnTileInvade, btnTileInvade_enemyCase})
+        button->SetInteractable(bool(focus.curTileModelData->GetQuestData()));
+    btnTileInvade_guaridanCase->SetInteractable(bool(focus.GuardianQuest()));
     btnContainNormalCase->SetActive(!focus.isEnemyCaseBtn);
     btnContainEnemyCase->SetActive(focus.isEnemyCaseBtn);
     if (focus.isEnemyCaseBtn) {
@@ -144,7 +147,7 @@ void UIWorldWarTileDetails::ShowInvestors() {
 }
 
 void UIWorldWarTileDetails::ShowMonsters() {
-    auto quest = GameTable::Quest->Find(focus.curTileModelData->QuestId());
+    auto quest = focus.curTileModelData->GetQuestData();
     protecterTitle->SetText(Game::GetMessage("2508"));  // held by monsters
     tileLvText->SetText(Game::GetMessage("2155", 1));
     tileCampSprite->SetSprite(Game::GetWorldWarSprite("bg_campplayer_banner_05"));

@@ -1,4 +1,4 @@
-// Helpers that the world war's windows share.
+// Helpers that the world war's map and windows share.
 #pragma once
 #include "game/competitive/widgets/row_lists.h"
 
@@ -8,6 +8,8 @@ enum class EWorldWar_BlockResourceType : int;
 
 struct WarUtils {
     static int OwnCamp();  // 0 without a camp
+    // Screens with only two looks show every camp but Lion as Lancelot.
+    static EWorldWar_Camp OwnSide();
     // Leaves the text as it is for an id that is not one of the four camps.
     static void ShowCampName(NorvaneText& text, int campId);
     static std::string ResourceName(EWorldWar_BlockResourceType type) { return Game::GetMessage(ToText(2515 + int(type))); }
@@ -15,6 +17,8 @@ struct WarUtils {
     static SpritePtr Sprite(std::string_view format, int number) { return Game::GetWorldWarSprite(Format(format, number)); }
     static SpritePtr CampHead(int campId) { return Game::GetWorldwarHeadIcon(Format("head_camp_0{0}", campId)); }
     static int WholeParameter(const std::string& id) { return ToInt(Game::GetParameterTableValue(id)); }  // truncates
+    // Today at the whole hour that the parameter holds, in Unix seconds. Days follow the game's time zone.
+    static std::int64_t TodayAt(const std::string& hourParameter);
 };
 
 }  // namespace game

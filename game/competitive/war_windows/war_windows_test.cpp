@@ -51,6 +51,11 @@ TEST_F(WarWindowsTest, NoBattleStartsWithoutAQuestOrAGuardian) {
     focus.OpenMonsterBattle();
     focus.OpenGuardianBattle();
     EXPECT_FALSE(Game::UIManager().IsUiLoading());
+
+    auto& window = Fetch<UIWorldWarTileDetails>();
+    window.Init(nullptr, tile, state, true, {});
+    for (auto* button : {"btnTileInvade", "btnTileInvade_guaridanCase"})
+        EXPECT_FALSE(Part(window, button).Get<NorvaneButton>()->Interactable()) << button;
 }
 
 TEST_F(WarWindowsTest, TheItemTimerShowsWhileItRuns) {

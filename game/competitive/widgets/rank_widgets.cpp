@@ -1,5 +1,6 @@
 #include "game/competitive/widgets/rank_widgets.h"
 
+#include "game/competitive/war_windows/war_utils.h"
 #include "game/ui/common/widget_utils.h"
 
 namespace game {
@@ -20,7 +21,7 @@ void RankIcon::Set(int rank) {
 void CampHeadModule::Set(int camp) {
     background->SetSprite(Game::GetHeadIcon("head_sdw_01"));
     frame->SetSprite(Game::GetHeadIcon("head_frame_03"));
-    icon->SetSprite(Game::GetWorldwarHeadIcon(Format("head_camp_0{0}", camp)));
+    icon->SetSprite(WarUtils::CampHead(camp));
 }
 
 void RankDescriptionModule::Refresh(const WorldWarRankData& data, EWorldWar_Camp) {

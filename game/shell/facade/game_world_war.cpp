@@ -14,9 +14,7 @@
 #include "game/player/records/player_data.h"
 #include "game/player/records/server_general_data.h"
 #include "game/server/records/general_data.h"
-#include "game/server/requests/world_war_requests.h"
 #include "game/server/responses/world_war_responses.h"
-#include "game/server/server_api.h"
 #include "game/shell/game.h"
 #include "game/shell/per_session.h"
 #include "game/tables/battle/quest_table.h"
@@ -132,15 +130,12 @@ std::string GameWorldWar::GetWorldWarNumberShort(std::int64_t num) {
 void GameWorldWar::GoToTile(int key, int type, EWorldWar_TagType tagType) {
     auto* grid = Grid::Instance();
     auto* found = grid ? grid->worldwarTileList.Find(key) : nullptr;
-    if (!found || !*found) return LogError(Format("the map has no tile {0}", key));
-    UGetTile request;
-    request.TimeNum(Game::WorldWarOverview()->timeNum);
-    request.TileId(key);
-    auto show = [=, tile = *found](DGetTile& state) {
-        if (state.ReturnCode() == EReturnCodeCommon::RETURN_SUCCESS) ShowTile(key, tile, type, tagType, state);
-        else LogError(Format("RequestGetTileData Fail,tileID :{0}", key));
-    };
-    ServerAPI::RequestGetTileData(request, {found->get(), show});
+    if (!found || !*found) {
+        LogError(Format("the map has no tile {0}", key));
+        return;
+    }
+    auto tile = *found;
+    tile->RequestState({tile.get(), [=](const DGetTile& state) { ShowTile(key, tile, type, tagType, state); }});
 }
 
 const Action<>& GameWorldWar::RequestWorldWarDetail() { return *requestDetail; }
