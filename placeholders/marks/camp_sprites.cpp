@@ -1,4 +1,5 @@
-// Placeholders for the world war's windows: plates, levels and labels in a camp's colour, and the missions' puzzle pictures.
+// Placeholders for the world war's windows: banners, plates, levels and labels in a camp's colour, and puzzle pictures.
+#include <numbers>
 #include "placeholders/images/pictures.h"
 #include "placeholders/images/surface.h"
 #include "placeholders/marks/painted.h"
@@ -33,12 +34,47 @@ SpritePtr CampPlate(const std::string& address) {
     });
 }
 
-// "ic_camplevel_01_a" to "_d": a keep with a pip for each level.
+// A pointed cloth with a golden hem, hanging from a crossbar. Sizes are fractions of the sprite's width.
+SpritePtr Pennant(int camp) {
+    return Painted({200, 260}, [look = LookOfCamp(camp)](const Brush& b) {
+        constexpr float top = 0.56f, shoulder = -0.25f, hem = 0.03f;
+        auto &tone = QualityTone(look.quality), &gold = QualityTone(5);
+        float side = std::min(b.area.width, b.area.height / 1.3f);
+        auto at = [&](float x, float y) { return b.area.Center() + Vector2{x, y} * side; };
+        auto box = [&](float x, float y, float width, float height) {
+            auto corner = at(x - width / 2, y - height / 2);
+            return Rect{corner.x, corner.y, width * side, height * side};
+        };
+        auto cloth = [&](float inset, Color upper, Color lower) {
+            float width = 0.78f - 2 * inset, bottom = shoulder + inset * 0.41f,
+                  edge = width * side / std::numbers::sqrt2_v<float>;
+            b.painter.RotatedBox(at(0, bottom), {edge, edge}, 45, 0, lower * b.tint, lower * b.tint);
+            b.Box(box(0, (top + bottom) / 2, width, top - bottom), 0, upper, lower);
+        };
+        Color shade = Lerp(tone.main, tone.dark, 0.6f);
+        cloth(0, gold.light, gold.main);
+        cloth(hem, tone.main, shade);
+        cloth(2.2f * hem, tone.light, tone.main);
+        cloth(2.5f * hem, tone.main, shade);
+        b.Diamond(box(0, -0.36f, 0.13f, 0.13f), gold.light, gold.main);
+        b.Disc(box(0, 0.1f, 0.54f, 0.54f), tone.dark, shade, side * 0.018f, gold.light);
+        b.Glyph(look.glyph, box(0, 0.1f, 0.36f, 0.36f), ink);
+        b.Box(box(0, top - 0.04f, 0.78f, 0.08f), 0, tone.dark.Faded(0.7f), tone.dark.Faded(0));
+        b.Box(box(0, top + 0.02f, 0.92f, 0.055f), side, gold.light, Lerp(gold.main, gold.dark, 0.4f));
+        for (float x : {-0.45f, 0.45f}) b.Disc(box(x, top + 0.02f, 0.1f, 0.1f), gold.light, gold.main);
+    });
+}
+
+SpritePtr LetteredPennant(const std::string& address) { return Pennant(address.back() - 'a' + 1); }
+SpritePtr NumberedPennant(const std::string& address) { return Pennant(std::max(NumberIn(address), 1)); }
+
+// "ic_camplevel_01_a" to "_d": an emblem with a pip for each level.
 SpritePtr CampLevel(const std::string& address) {
     return Painted({160, 160}, [level = address.back() - 'a' + 1,
                                 &tone = QualityTone(LookOfCamp(NumberIn(address, 1)).quality)](const Brush& b) {
         b.Hexagon(b.Square(0.84f, {0, 0.08f}), tone.main, tone.dark, b.Side() * 0.025f, tone.light);
-        b.Glyph("castle", b.Square(0.3f + 0.06f * float(level), {0, 0.08f}), ink);
+        constexpr const char* emblems[] = {"flag", "castle", "shield", "crown"};
+        b.Glyph(emblems[std::clamp(level, 1, 4) - 1], b.Square(0.46f, {0, 0.08f}), ink);
         for (int i = 0; i < level; ++i)
             b.Diamond(b.Square(0.16f, {(float(i) - float(level - 1) / 2) * 0.19f, -0.42f}), QualityTone(5).light,
                       QualityTone(5).main);
@@ -62,10 +98,10 @@ SpritePtr HeadFrame(const std::string&) {
                    [](const Brush& b) { b.Outline(b.Square(1), b.Side() * 0.16f, b.Side() * 0.035f, QualityTone(5).light); });
 }
 
-// "bn_weekcamp_s1" is the picture, and "bn_weekcamp_s1_3" a piece that covers it.
+// "bn_weekcamp_s1" is the picture, and "bn_weekcamp_s1_3" a piece that veils it.
 SpritePtr PuzzlePicture(const std::string& address) {
     if (address[address.rfind('_') + 1] == 's') return DrawLandscape(address);
-    return DrawSurface({Color::Hex(0x2B3350), Color::Hex(0x20283F), Color::Hex(0x56648F), 18, 2});
+    return DrawSurface({Color::Hex(0x2B3350, 0.84f), Color::Hex(0x20283F, 0.9f), Color::Hex(0x56648F), 0, 1});
 }
 
 template <auto make> bool AddCampSprite(const char* pattern) {
@@ -80,7 +116,8 @@ template <auto make> bool AddCampSprite(const char* pattern) {
     AddCampSprite<HeadFrame>("head_frame_03"),        AddCampSprite<PuzzlePicture>("bn_daily*_s*"),
     AddCampSprite<PuzzlePicture>("bn_week*_s*"),      AddCampSprite<WarResource>("ic_item_51"),
     AddCampSprite<WarResource>("ic_item_52"),         AddCampSprite<WarResource>("ic_item_53"),
-    AddCampSprite<CampPlate>("head_camp_0*"),
+    AddCampSprite<CampPlate>("head_camp_0*"),         AddCampSprite<LetteredPennant>("ic_campmenu_01_*"),
+    AddCampSprite<NumberedPennant>("ic_camp_0*"),     AddCampSprite<NumberedPennant>("bg_chat_campbanner_*"),
 };
 
 }  // namespace

@@ -170,20 +170,6 @@ SpritePtr SymbolFrame(const std::string& address) {
     });
 }
 
-// "ic_campmenu_01_a" to "_d": the banners of the four camps.
-SpritePtr CampBanner(const std::string& address) {
-    int camp = address.back() - 'a';
-    return Painted({200, 260}, [glyph = Nth({"sword", "paw", "wing", "flame"}, camp),
-                                &tone = QualityTone(Nth({2, 6, 1, 4}, camp))](const Brush& b) {
-        b.Box(b.area, b.Side() * 0.1f, tone.main, tone.dark, b.Side() * 0.025f, QualityTone(5).light);
-        b.Diamond(b.Square(0.86f), tone.light.Faded(0.2f), tone.light.Faded(0.06f));
-        b.Glyph(glyph, b.Square(0.56f), ink);
-    });
-}
-
-// "ic_camp_01" and "bg_chat_campbanner_01" to "_04".
-SpritePtr NumberedCampBanner(const std::string& address) { return CampBanner({char('a' + std::max(NumberIn(address) - 1, 0))}); }
-
 // A clan's patterns are those of a legion, counted from 1.
 template <auto make> SpritePtr ClanLayer(const std::string& address) {
     return make("symbol_" + std::to_string(std::max(NumberIn(address) - 1, 0)));
@@ -210,12 +196,10 @@ template <auto make> bool AddInsignia(const char* pattern) {
     AddInsignia<SymbolBoard>("symbol_board_*"),
     AddInsignia<SymbolIcon>("symbol_icon_*"),
     AddInsignia<SymbolFrame>("symbol_frame_*"),
-    AddInsignia<CampBanner>("ic_campmenu_01_*"),
     AddInsignia<ArenaShopBanner>("store_banner_02_a"),
-};
-[[maybe_unused]] const bool socialInsigniaAdded[] = {
-    AddInsignia<NumberedCampBanner>("ic_camp_0*"),        AddInsignia<NumberedCampBanner>("bg_chat_campbanner_*"),
-    AddInsignia<ClanLayer<SymbolBoard>>("head_bg_*"),     AddInsignia<ClanLayer<SymbolIcon>>("head_pic_g*"),
+
+    AddInsignia<ClanLayer<SymbolBoard>>("head_bg_*"),
+    AddInsignia<ClanLayer<SymbolIcon>>("head_pic_g*"),
     AddInsignia<ClanLayer<SymbolFrame>>("head_frame_g*"),
 };
 

@@ -1,4 +1,4 @@
-// Registers the world war's tile templates, and generates the sea around the map and the lobby's images.
+// Registers the world war's tile templates, and generates the sea around the map and the images that show parts of it.
 #include <set>
 #include "game/competitive/war_map/grid.h"
 #include "placeholders/marks/painted.h"
@@ -104,6 +104,50 @@ private:
     }
 };
 
+// A close view of the map around one tile.
+class MapCloseUp : public RenderedSprite {
+public:
+    MapCloseUp(Shared<const Record<game::WorldWarData>> layout, int center)
+        : RenderedSprite({1180, 664}, 1), layout(std::move(layout)), center(center) {}
+
+private:
+    Vector3 PositionOf(int tile) const {
+        int column = tile / layout->value.mapHeight, row = tile % layout->value.mapHeight;
+        return Vector3(1.5f * float(column), 0, 1.732f * (float(row) + float(column % 2) / 2)) * warTileRadius;
+    }
+
+    void Render(float, Texture& target) const override {
+        constexpr float visibleRange = 9 * warTileRadius;
+        auto& map = layout->value;
+        Mesh mesh;
+        for (int tile = 0; tile < map.CountCompleteTiles(); ++tile) {
+            Vector3 at = PositionOf(tile) - PositionOf(center);
+            if (Distance(at, {}) > visibleRange) continue;
+            auto n = std::size_t(tile);
+            auto& building = map.tileBuildingPrefabIndices[n];
+            auto name = building.empty() ? map.tileGroundPrefabIndices[n] : building;
+            if (tile == map.RemainsCenter()) name = "remains";
+            AddWarTile(MeshBuilder(mesh).At(Stand(at, map.yRotate[n])), name);
+        }
+        auto view = StudioView({0, 27, -34}, {0, 2, 0}, 27);
+        view.background = Color::Hex(0x3C96C8);  // the sea
+        view.meshes.push_back({.mesh = &mesh});
+        RenderStage(view, target);
+    }
+
+    Shared<const Record<game::WorldWarData>> layout;
+    int center;
+};
+
+// The camp missions' pictures: "bn_dailycamp2_s1" shows the castle of camp 2, all others the shrine.
+Shared<Content> MakeMissionPicture(const std::string& address, const Type*) {
+    auto layout = GetBuiltIn<Record<game::WorldWarData>>(game::Grid::WorldWarDataID);
+    if (!layout) return nullptr;
+    auto& castles = layout->value.campCastleTileNumbers;
+    auto camp = std::size_t(marks::NumberIn(address, 1) - 1);
+    return MakeShared<MapCloseUp>(layout, camp < castles.size() ? castles[camp] : layout->value.RemainsCenter());
+}
+
 [[maybe_unused]] const bool warMapAdded[] = {
     AddPlaceholders(Template::rtContent, "ww_*", MakeWarTile),
     AddPlaceholders(Template::rtContent, "ww20*", MakeWarTile),
@@ -113,6 +157,8 @@ private:
     AddPlaceholders(Mesh::rtContent, "war_sea", MakeWarSea),
     AddPlaceholders(Mesh::rtContent, "war_ring", MakeWarRing),
     AddPlaceholders(Sprite::rtContent, "bg_campmain_player_02_*", MakeCampPlate),
+    AddPlaceholders(Sprite::rtContent, "bn_dailycamp*_s1", MakeMissionPicture),
+    AddPlaceholders(Sprite::rtContent, "bn_weekcamp_s1", MakeMissionPicture),
     AddPlaceholders(Sprite::rtContent, "camp_lobby_banner_*",
                     [](const std::string&, const Type*) -> Shared<Content> { return MakeShared<SeasonBanner>(); }),
 };
