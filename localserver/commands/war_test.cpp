@@ -74,16 +74,17 @@ TEST_F(WarRulesTest, AGuardianPaysOnlyForWinsAndEachChaseCostsSupplies) {
     EXPECT_EQ(CodeOf(Cmd::QuestResult, R"({"QuestId": 4650, "Status": 2})"), Code::Success);
     EXPECT_EQ(Amount(supplies), stock - 1);
     EXPECT_EQ(Amount(medals), owned);
+    EXPECT_EQ(CodeOf(Cmd::QuestResult, R"({"QuestId": 4650, "Status": 1, "sweep": 1})"), Code::NotCorrect) << "no win to repeat";
 
-    now += 2 * hour;  // two supplies regenerate
+    now += hour;  // one supply regenerates
     ASSERT_EQ(CodeOf(Cmd::QuestStart, R"({"QuestId": 4650})"), Code::Success);
     Send(Cmd::QuestResult, R"({"QuestId": 4650, "Status": 1})");
     EXPECT_EQ(Amount(medals), owned + medalsPerWin);
 
-    EXPECT_EQ(CodeOf(Cmd::QuestResult, R"({"QuestId": 4650, "Status": 1, "sweep": 4})"), Code::NotEnoughItems);
-    Send(Cmd::QuestResult, R"({"QuestId": 4650, "Status": 1, "sweep": 3})");
+    EXPECT_EQ(CodeOf(Cmd::QuestResult, R"({"QuestId": 4650, "Status": 1, "sweep": 3})"), Code::NotEnoughItems);
+    Send(Cmd::QuestResult, R"({"QuestId": 4650, "Status": 1, "sweep": 2})");
     EXPECT_EQ(Amount(supplies), 0);
-    EXPECT_EQ(Amount(medals), owned + 4 * medalsPerWin);
+    EXPECT_EQ(Amount(medals), owned + 3 * medalsPerWin);
 }
 
 TEST_F(WarRulesTest, AtMostFiveTilesAreTracked) {
