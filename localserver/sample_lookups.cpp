@@ -62,14 +62,16 @@ void ServeLookups(GameServer& server, const std::string& tableVersion) {
             Fill(data, "{tables}", tableVersion);
             return CommandResponse{.params = data, .returnCode = lookup.code};
         };
-        server.OnLookup(lookup.path, respond);
+        if (std::string_view(lookup.file) != "servers") {
+            server.OnLookup(lookup.path, respond);
+            continue;
+        }
         // The server list is the first request that names the client's language.
-        if (std::string_view(lookup.file) == "servers")
-            for (std::string language : {"en", "kr"})
-                server.OnLookup(lookup.path + language, [=] {
-                    ServeInEnglish(language == "en");
-                    return respond();
-                });
+        for (bool english : {false, true})
+            server.OnLookup(lookup.path + std::string(english ? "en" : ""), [=] {
+                ServeInEnglish(english);
+                return respond();
+            });
     }
     server.OnLookup("cdn/api/checkTime", [startedAt = ServerSeconds()] { return CommandResponse{CacheTimes(startedAt).Text()}; });
     server.OnLookup("cdn/api/battleDemo", [] {
