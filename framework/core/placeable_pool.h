@@ -8,11 +8,19 @@
 
 namespace Norvane {
 
+class ICleanable {
+public:
+    virtual void CleanUp() = 0;
+
+protected:
+    ~ICleanable() = default;
+};
+
 // Deactivates the copy and moves it to the root's origin. Its scale is kept.
 void Park(Object& copy, Object& root);
 
 // Copies are returned inactive and with their previous scale: the caller sets both.
-template <class T> class PlaceablePool {
+template <class T> class PlaceablePool final : public ICleanable {
 public:
     PlaceablePool() = default;
     // Pools the first T in the source's hierarchy. Copies are created and parked under the root.
@@ -48,7 +56,7 @@ public:
     }
 
     // Destroys the parked copies. No new copies can be created afterwards.
-    void CleanUp() {
+    void CleanUp() override {
         for (auto& copy : std::exchange(unusedList, {}))
             if (copy) copy->GetObject().DestroyNow();
         source = nullptr;

@@ -35,19 +35,26 @@ void EngineUpdateManager::AddLateUpdateHandler(Ref<ILateUpdateHandler> handler, 
     lateUpdatePool[int(cacheMethod)].push_back(std::move(handler));
 }
 void EngineUpdateManager::RemoveLateUpdateHandler(const Ref<ILateUpdateHandler>& handler) { Remove(lateUpdatePool, handler); }
+void EngineUpdateManager::AddFixedUpdateHandler(Ref<IFixedUpdateHandler> handler, CacheMethod cacheMethod) {
+    fixedUpdatePool[int(cacheMethod)].push_back(std::move(handler));
+}
+void EngineUpdateManager::RemoveFixedUpdateHandler(const Ref<IFixedUpdateHandler>& handler) { Remove(fixedUpdatePool, handler); }
 
 void EngineUpdateManager::OnUpdate() { Walk(updatePool, &IUpdateHandler::OnUpdate); }
 void EngineUpdateManager::OnLateUpdate() { Walk(lateUpdatePool, &ILateUpdateHandler::OnLateUpdate); }
+void EngineUpdateManager::OnFixedUpdate() { Walk(fixedUpdatePool, &IFixedUpdateHandler::OnFixedUpdate); }
 
 void EngineUpdateManager::CleanUp() {
     updatePool[0].clear();
     lateUpdatePool[0].clear();
+    fixedUpdatePool[0].clear();
 }
 
 void EngineUpdateManager::Restart() {
     CleanUp();
     updatePool[1].clear();
     lateUpdatePool[1].clear();
+    fixedUpdatePool[1].clear();
 }
 
 }  // namespace Norvane

@@ -20,6 +20,13 @@ public:
 protected:
     ~ILateUpdateHandler() = default;
 };
+class IFixedUpdateHandler {
+public:
+    virtual void OnFixedUpdate() = 0;
+
+protected:
+    ~IFixedUpdateHandler() = default;
+};
 
 // A handler added twice is called twice. The live lists are iterated: a handler added during a pass runs in that pass, and
 // one that removes itself makes the pass skip the next one. Battle states rely on both.
@@ -42,14 +49,18 @@ public:
     void RemoveUpdateHandler(const Ref<IUpdateHandler>& handler) override;
     void AddLateUpdateHandler(Ref<ILateUpdateHandler> handler, CacheMethod cacheMethod) override;
     void RemoveLateUpdateHandler(const Ref<ILateUpdateHandler>& handler) override;
+    void AddFixedUpdateHandler(Ref<IFixedUpdateHandler> handler, CacheMethod cacheMethod);
+    void RemoveFixedUpdateHandler(const Ref<IFixedUpdateHandler>& handler);
     void OnUpdate();
     void OnLateUpdate();
+    void OnFixedUpdate();  // the engine does not call it; components override FixedUpdate instead
     void Restart();
 
 private:
     // One list for each cache method.
     std::vector<Ref<IUpdateHandler>> updatePool[2];
     std::vector<Ref<ILateUpdateHandler>> lateUpdatePool[2];
+    std::vector<Ref<IFixedUpdateHandler>> fixedUpdatePool[2];
 };
 
 }  // namespace Norvane

@@ -26,12 +26,16 @@ std::vector<std::string_view> Tokens(std::string_view text) {
     return tokens;
 }
 
-int WholeNumber(std::string_view token) {
+std::optional<int> TryWholeNumber(std::string_view token) {
     int number = 0;
     auto [end, error] = std::from_chars(token.data(), token.data() + token.size(), number);
-    if (error != std::errc() || end != token.data() + token.size())
-        throw rt::DataError("no whole number: \"" + std::string(token) + "\"");
+    if (error != std::errc() || end != token.data() + token.size()) return {};
     return number;
+}
+
+int WholeNumber(std::string_view token) {
+    if (auto number = TryWholeNumber(token)) return *number;
+    throw rt::DataError("no whole number: \"" + std::string(token) + "\"");
 }
 
 float RealNumber(std::string_view token) {

@@ -1,5 +1,6 @@
 // Parsing of text columns that hold lists.
 #pragma once
+#include <optional>
 #include <string_view>
 #include <vector>
 
@@ -11,6 +12,7 @@ std::vector<std::string_view> Split(std::string_view text, char separator);  // 
 std::vector<std::string_view> Tokens(std::string_view text);
 std::vector<int> WholeNumbers(std::string_view text);  // throws if a token is not an integer
 int WholeNumber(std::string_view token);
-float RealNumber(std::string_view token);  // 0 if the token is not a number
+std::optional<int> TryWholeNumber(std::string_view token);  // empty unless the entire token is an integer
+float RealNumber(std::string_view token);                   // 0 if the token is not a number
 
 }  // namespace game

@@ -44,6 +44,11 @@ void UIUtils::SetAnchor(RectTransform& source, Vector2 anchorMin, Vector2 anchor
     source.SetSize(size);
 }
 
+void UIUtils::ReAlignToFullScreen(RectTransform& source) {
+    source.SetAnchors({0, 0}, {1, 1});
+    source.SetOffsets({}, {});
+}
+
 Vector2 UIUtils::SnapChildToView(const ScrollView& scrollRect, const RectTransform& child) {
     UpdateLayout();
     Vector3 view = scrollRect.viewport ? scrollRect.viewport->LocalPosition() : Vector3();

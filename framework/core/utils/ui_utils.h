@@ -24,6 +24,7 @@ public:
     static void SetPivot(RectTransform& source, Vector2 pivot) { source.ShiftPivot(pivot); }
     static void SetAnchor(RectTransform& source, Vector2 anchorMin, Vector2 anchorMax);  // it keeps its size
     static void SetRectTransformSize(RectTransform& source, Vector2 rectSize) { source.SetSize(rectSize); }
+    static void ReAlignToFullScreen(RectTransform& source);  // stretches it over its parent
 
     // The content position that brings the child into view.
     static Vector2 SnapChildToView(const ScrollView& scrollRect, const RectTransform& child);

@@ -24,7 +24,7 @@ private:
     bool IsBattle() const { return timerType == eWorldWarItemTimerType::BATTLE; }
     EUIEvent StartEvent() const { return IsBattle() ? EUIEvent::WorldWarBattleTimerStart : EUIEvent::WorldWarPutTimerStart; }
     EUIEvent EndEvent() const { return IsBattle() ? EUIEvent::WorldWarBattleTimerEnd : EUIEvent::WorldWarPutTimerEnd; }
-    Shared<RealTimer> CurrentTimer() const { return IsBattle() ? Game::WorldWarDefenceTimer() : nullptr; }
+    Shared<RealTimer> CurrentTimer() const { return IsBattle() ? Game::WorldWarDefenceTimer() : Game::WorldWarActiveTimer(); }
     void FollowTimer();
 
     eWorldWarItemTimerType timerType = eWorldWarItemTimerType::BATTLE;

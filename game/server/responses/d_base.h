@@ -29,6 +29,7 @@ public:
     Norvane::ReturnCode ReturnCode() const override { return returnCode; }
     std::string ReturnMsg() const override { return returnMsg; }
     void SetReturnInfo(int code, const std::string& msg) override;
+    bool Succeeded() const { return returnCode == EReturnCodeCommon::RETURN_SUCCESS; }
     std::string ErrorMsg() const;
 
     Shared<CareerRecordData> careerRecordMap;

@@ -24,7 +24,15 @@ struct GameMall {
     static void ShowMessageBoxDiamond(Action<> onConfirm, Action<> onCancel = {});
     static void ShowMessageBoxMart(Action<> onConfirm, Action<> onCancel = {});
 
+    static bool IsItemEnough(int itemId, int cost);
+    static bool IsItemEnough(int itemId, int cost, int& notEnoughAmount);
+    static bool IsAllItemEnough(const ItemAmounts& itemCostDic);
+    static bool IsAllItemEnough(const ItemAmounts& itemCostDic, ItemAmounts& notEnoughItemDic);
+
     // Some items can be replaced by diamonds.
+    static bool IsItemCanExchange(int itemId);
+    static bool IsAllItemReplacable(const std::vector<int>& itemIdList);
+    static bool isItemEnoughOrCanExchange(int itemId, int cost);
     static bool isAllItemEnoughOrCanExchange(const ItemAmounts& itemCostDic);
     // Calls back if nothing is missing, or once the missing items are paid for in diamonds.
     static void CheckItemReplace(const ItemAmounts& itemCostDic, Action<> onConfirm);

@@ -33,17 +33,6 @@ void OfferMart(const char* messageId, UIMart::MallType page, Action<> onConfirm,
     Game::ShowMessageBox(messageId, Later(lead), std::move(onCancel));
 }
 
-// The missing amount of each item.
-GameMall::ItemAmounts Missing(const GameMall::ItemAmounts& costs) {
-    GameMall::ItemAmounts missing;
-    for (auto& [item, cost] : costs) {
-        auto owned = Game::PlayerData()->items->GetItemAmount(item);
-        if (item != 0 && owned < cost) missing[item] = int(cost - owned);
-    }
-    return missing;
-}
-bool CanExchange(int itemId) { return GameTable::ItemData(itemId)->Replace > 0; }
-
 void ShowWhereToGet(int itemId) { UITip::OpenItem(GameTable::ItemData(itemId), true, true); }
 
 }  // namespace
@@ -85,14 +74,40 @@ void GameMall::ShowMessageBoxMart(Action<> onConfirm, Action<> onCancel) {
     OfferMart("1254", UIMart::MallType::Deposit, std::move(onConfirm), std::move(onCancel));
 }
 
+bool GameMall::IsItemEnough(int itemId, int cost) { return itemId == 0 || IsCurrencyEnough(itemId, cost); }
+
+bool GameMall::IsItemEnough(int itemId, int cost, int& notEnoughAmount) {
+    notEnoughAmount = IsItemEnough(itemId, cost) ? 0 : int(cost - Game::PlayerData()->items->GetItemAmount(itemId));
+    return notEnoughAmount == 0;
+}
+
+bool GameMall::IsAllItemEnough(const ItemAmounts& itemCostDic) {
+    ItemAmounts missing;
+    return IsAllItemEnough(itemCostDic, missing);
+}
+
+bool GameMall::IsAllItemEnough(const ItemAmounts& itemCostDic, ItemAmounts& notEnoughItemDic) {
+    notEnoughItemDic.clear();
+    for (auto& [item, cost] : itemCostDic)
+        if (int missing = 0; !IsItemEnough(item, cost, missing)) notEnoughItemDic[item] = missing;
+    return notEnoughItemDic.empty();
+}
+
+bool GameMall::IsItemCanExchange(int itemId) { return GameTable::ItemData(itemId)->Replace > 0; }
+bool GameMall::IsAllItemReplacable(const std::vector<int>& itemIdList) {
+    return std::ranges::all_of(itemIdList, IsItemCanExchange);
+}
+bool GameMall::isItemEnoughOrCanExchange(int itemId, int cost) { return IsItemEnough(itemId, cost) || IsItemCanExchange(itemId); }
+
 bool GameMall::isAllItemEnoughOrCanExchange(const ItemAmounts& itemCostDic) {
-    return std::ranges::all_of(Missing(itemCostDic) | std::views::keys, CanExchange);
+    return std::ranges::all_of(itemCostDic, [](auto& entry) { return isItemEnoughOrCanExchange(entry.first, entry.second); });
 }
 
 void GameMall::CheckItemReplace(const ItemAmounts& itemCostDic, Action<> onConfirm) {
-    auto missing = Missing(itemCostDic);
-    if (missing.empty()) return onConfirm();
-    if (!std::ranges::all_of(missing | std::views::keys, CanExchange)) return ShowWhereToGet(missing.begin()->first);
+    ItemAmounts missing;
+    if (IsAllItemEnough(itemCostDic, missing)) return onConfirm();
+    auto itemIds = missing | std::views::keys;
+    if (!IsAllItemReplacable({itemIds.begin(), itemIds.end()})) return ShowWhereToGet(itemIds.front());
     WithScreen<UIItemReplace>([=](UIItemReplace& popup) {
         popup.Set(missing, onConfirm);
         popup.Open();

@@ -5,6 +5,7 @@
 #include "game/tables/battle/buff_table.h"
 #include "game/tables/battle/skill_table.h"
 #include "game/tables/enum_convert.h"
+#include "game/tables/enums/arena.h"
 #include "game/tables/game_table.h"
 #include "game/tables/table_utils.h"
 #include "game/tables/texts/message_table.h"
@@ -53,8 +54,8 @@ std::vector<std::string> GamePhrases::GetQuestStarConditionMessage(EQuestType ty
 }
 
 std::string GamePhrases::GetRankLevelMessage(int rankStar) {
-    if (int tier = (rankStar - 1) / 5; tier < 0 || tier > 3) {
-        LogError(Format("找不到對應的rankQuality : {0}", tier + 1));
+    if (auto rank = EPVPRank((rankStar - 1) / 5 + 1); rank < EPVPRank::Bronze || rank > EPVPRank::Diamond) {
+        LogError(Format("找不到對應的rankQuality : {0}", int(rank)));
         return "";
     }
     return TableUtils::GetPvPRankMessage(rankStar == 0 ? 5 : rankStar);  // 0 means unranked

@@ -131,6 +131,8 @@ void GameState::SaveCacheData() {
 
 void GameState::ClearData() { StaticReset::End(Lifetime::Session); }
 
+void GameState::PrintJson() { LogInfo(ToJson(*player, true)); }
+
 void GameState::CheckCardDataForLoginEffect() {
     auto golden = std::ranges::count_if(PlayerData()->cards->cardList, [](auto& card) {
         auto& unit = *card->UnitData();

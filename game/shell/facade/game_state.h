@@ -32,6 +32,7 @@ struct GameState {
     static void InitServerData();
     static void SaveCacheData();
     static void ClearData();
+    static void PrintJson();  // logs the player's data, for debugging
 
     // Stores the number of five-star golden heroes for the next login screen.
     static void CheckCardDataForLoginEffect();

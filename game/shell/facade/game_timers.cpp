@@ -109,6 +109,7 @@ PerSession<bool> isFriendListOpen;
 
 TimerPtr GameTimers::EnergyTimer() { return timers.Find(energy); }
 TimerPtr GameTimers::WorldWarDefenceTimer() { return timers.Find(defence); }
+TimerPtr GameTimers::WorldWarActiveTimer() { return timers.Find("WorldWarActive"); }
 TimerPtr GameTimers::TempleManaTimer() { return timers.Find(mana); }
 TimerPtr GameTimers::TempleResetTimer() { return timers.Find(templeReset); }
 TimerPtr GameTimers::RefreshMailTimer() { return timers.Find(mail); }

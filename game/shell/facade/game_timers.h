@@ -9,6 +9,7 @@ struct GameTimers {
     // Null while the timer is not running.
     static Shared<RealTimer> EnergyTimer();
     static Shared<RealTimer> WorldWarDefenceTimer();
+    static Shared<RealTimer> WorldWarActiveTimer();  // regenerates placement items; this edition never starts it
     static Shared<RealTimer> TempleManaTimer();
     static Shared<RealTimer> TempleResetTimer();
     static Shared<RealTimer> RefreshMailTimer();

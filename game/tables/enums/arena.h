@@ -5,5 +5,6 @@
 namespace game {
 
 ENUM(EPvpTierClass, None, Copper, Silver, Gold, Diamond)
+ENUM(EPVPRank, Bronze = 1, Silver, Gold, Diamond)
 
 }  // namespace game

@@ -42,6 +42,14 @@ float WeaponRate(const PlayerItemData* weapon) {
 
 const Shared<const BattleUnitData>& PlayerCardData::UnitData() const { return GameTable::BattleUnitData(cardId); }
 
+int PlayerCardTalent::GetInvestedCount() const { return std::accumulate(talentLevels.begin(), talentLevels.end() - 1, 0); }
+
+std::string PlayerCardTalent::ToString() const {
+    auto& [first, second, third, fourth, fifth] = talentLevels;
+    return Format("talent_1: {0}, talent_2: {1}, talent_3: {2}, talent_4: {3}, talent_5: {4}", first, second, third, fourth,
+                  fifth);
+}
+
 std::string PlayerCardData::ToString() const { return UnitData()->NameMsg() + "[" + uid + "]"; }
 
 // Runs for every card at login, so a missing table row yields power 0 instead of failing the login.

@@ -15,6 +15,9 @@ struct PlayerCardLink {
 struct PlayerCardTalent {
     std::array<int, 5> talentLevels{};
     FIELDS((talentLevels, "talent_#"))
+
+    int GetInvestedCount() const;  // the fifth talent does not count
+    std::string ToString() const;
 };
 
 struct PlayerCardData {

@@ -61,7 +61,7 @@ void PlayerCardInventory::Derive() {
     cardDic.clear();
     for (auto& card : cardList) cardDic[card->uid] = card;
     std::erase_if(cardList, [&](auto& card) { return cardDic.At(card->uid) != card; });
-    std::ranges::stable_sort(cardList, {}, IdOf);
+    SortCardList();
     groups.clear();
     wearers.clear();
     qualities.clear();
@@ -69,6 +69,14 @@ void PlayerCardInventory::Derive() {
     for (auto& [id, deck] : OrderedMap(deckMap))
         if (!deck) deckMap.Erase(id);
     oldCorpsScore = corpsScore;
+}
+
+void PlayerCardInventory::SortCardList() { std::ranges::stable_sort(cardList, {}, IdOf); }
+
+std::vector<CardPtr> PlayerCardInventory::GetTestBattleCards() const {
+    std::vector<CardPtr> cards;
+    for (int unitId : {8, 209, 610, 10105, 10505, 11105, 11705, 11905}) cards.push_back(GetCardData(unitId));
+    return cards;
 }
 
 void PlayerCardInventory::Index(const CardPtr& card) {

@@ -19,6 +19,7 @@ struct PlayerCardInventory {
 
     // Call once after parsing: sorts and indexes the cards. Cards without a unit row are logged and dropped.
     void Derive();
+    void SortCardList();
 
     // These return null if the player has no such card.
     CardPtr Find(std::string_view uid) const;
@@ -27,6 +28,7 @@ struct PlayerCardInventory {
     int GetCardLevel(int battleUnitId) const;          // 1 without such a card
     bool GetCorpsScore(int& score) const;              // returns whether the last change was an increase
     bool CheckSoldierInTrial(int battleUnitId) const;  // soldiers whose building the player does not own
+    std::vector<CardPtr> GetTestBattleCards() const;   // a fixed line-up for developers; null where a unit is not owned
 
     void UpdateCards(const std::vector<CardPtr>& newCards);
     void UpdateCard(const CardPtr& newCard);

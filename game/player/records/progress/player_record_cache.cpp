@@ -1,5 +1,7 @@
 #include "game/player/records/progress/player_record_cache.h"
 
+#include "game/player/records/player_data.h"
+#include "game/shell/game.h"
 #include "game/tables/game_table.h"
 #include "game/tables/rewards/story_reward_table.h"
 #include "runtime/base/log.h"
@@ -21,6 +23,11 @@ void PlayerRecordCache::RemoveMainStory(std::string_view key) {
     if (!change) return;
     LogInfo(Format(R"(Remove mainstory cache: {{"{0}", {1}}})", key, change->ToString()));
     mainStoryMap.Erase(key);
+}
+
+void PlayerRecordCache::UpdateQuest(int questIndex) {
+    auto* stars = Game::PlayerData()->records->questMap.Find(questIndex);
+    questMap[questIndex] = stars ? *stars : QuestStars{false, false, false};
 }
 
 int PlayerRecordCache::GetQuestStar(int questIndex) const {

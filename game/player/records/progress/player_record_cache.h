@@ -30,6 +30,7 @@ struct PlayerRecordCache {
     const StoryChange* GetMainStory(std::string_view key) const { return mainStoryMap.Find(key); }  // may be null
     void RemoveMainStory(std::string_view key);
     void UpdateQuestMap(const OrderedMap<int, QuestStars>& source) { questMap = source; }
+    void UpdateQuest(int questIndex);  // copies the player's current result
     int GetQuestStar(int questIndex) const;
     void UpdateStarCount(EStarReward kind, int count) { starRewardCount[kind] = count; }
     void SetFriendBattleMapCache(const std::string& userId, DefenseMap map) { friendBattleMapDic[userId] = std::move(map); }

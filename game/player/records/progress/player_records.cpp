@@ -15,6 +15,8 @@
 #include "runtime/base/log.h"
 #include "runtime/base/type.h"
 
+#include <map>
+
 namespace game {
 
 REGISTER(PlayerMainStoryData)
@@ -98,6 +100,14 @@ void PlayerRecords::UpdateQuestData(const OrderedMap<int, QuestStars>& source) {
     if (auto& gates = Game::PlayerUnlock()) gates->CheckUnlock();
 }
 
+void PlayerRecords::AddQuestRecord(int questIndex, const QuestStars& stars) {
+    std::map<int, QuestStars> sorted{{questIndex, stars}};
+    for (auto& [quest, stored] : questMap) sorted.try_emplace(quest, stored);
+    questMap.clear();
+    for (auto& [quest, stored] : sorted) questMap[quest] = stored;
+    Derive();
+}
+
 void PlayerRecords::UpdateReviewQuestData(const OrderedMap<int, QuestStars>& source) {
     for (auto& [quest, after] : source) {
         auto [stored, isNew] = reviewQuestMap.Add(quest);
@@ -141,6 +151,8 @@ void PlayerRecords::UpdateTowerRewardList(const std::vector<int>& taken) {
 void PlayerRecords::UpdateInitList(const Maybe<std::vector<int>>& done) {
     if (done) initList = *done;
 }
+
+bool PlayerRecords::IsTutorialDone(int tutorialId) const { return std::ranges::count(initList, tutorialId) > 0; }
 
 int PlayerRecords::GetQuestStar(int questIndex) const {
     auto* stars = questMap.Find(questIndex);

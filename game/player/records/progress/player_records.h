@@ -70,6 +70,7 @@ struct PlayerRecords {
 
     // Response merging. Maps, lists and records replace the stored value unless noted.
     void UpdateQuestData(const OrderedMap<int, QuestStars>& source);  // keeps the better result
+    void AddQuestRecord(int questIndex, const QuestStars& stars);     // also replaces a better one
     void UpdateReviewQuestData(const OrderedMap<int, QuestStars>& source);
     void UpdateMainStoryData(const OrderedMap<int, PlayerMainStoryData>& source);  // merges by area
     void UpdateQuestCount(const QuestCountData& newItem);
@@ -90,6 +91,7 @@ struct PlayerRecords {
     // Computes the derived fields. Call after parsing.
     void Derive();
 
+    bool IsTutorialDone(int tutorialId) const;
     int GetQuestStar(int questIndex) const;
     bool CanGetStarReward(EStarReward kind) const;
     std::set<int> GetWeaponRecord() const;  // weapons ever owned

@@ -170,6 +170,19 @@ TEST_F(PlayerRecordsTest, CacheKeepsThePreviousValues) {
     EXPECT_EQ(before.GetQuestStar(10113), 1);
 }
 
+TEST_F(PlayerRecordsTest, AnAddedQuestRecordReplacesABetterOne) {
+    Player(R"({"record": {"questMap": {"10113": [true, true, true], "10112": [true, true, true]}}})");
+    Records().AddQuestRecord(10113, Stars("+--"));
+    EXPECT_EQ(Records().starCount.At(EStarReward::Story), 4);
+    EXPECT_EQ(Records().questMap.begin()->first, 10112);
+
+    PlayerRecordCache cache;
+    cache.UpdateQuest(10113);
+    cache.UpdateQuest(10114);
+    EXPECT_EQ(cache.questMap.At(10113), Stars("+--"));
+    EXPECT_EQ(cache.questMap.At(10114), Stars("---"));
+}
+
 TEST_F(PlayerRecordsTest, MergeStopsAtAnUnknownPass) {
     log.ExpectError("have no entry 2");
     Player(R"({"record": {"eventPassMap": {"1": {}}}})");
