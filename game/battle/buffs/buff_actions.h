@@ -24,6 +24,12 @@ struct CommandContext {
     }
 };
 
+// Mode 0 sets the value and mode 1 adds to it. Any other mode writes nothing.
+inline void SetOrAdd(float& value, float amount, float mode) {
+    if (mode == 0) value = amount;
+    else if (mode == 1) value += amount;
+}
+
 // Does nothing if the command is not an action.
 void ApplyBuffAction(const CommandContext& context);
 

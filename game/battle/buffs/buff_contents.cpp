@@ -19,12 +19,6 @@ bool DeckHasAnyGroup(const std::vector<int>& groups) {
            });
 }
 
-// Mode 0 sets the value and mode 1 adds to it. Any other mode writes nothing.
-void SetOrAdd(float& value, float amount, float mode) {
-    if (mode == 0) value = amount;
-    else if (mode == 1) value += amount;
-}
-
 void CapAt(float& value, float cap) {
     if (cap > 0) value = std::min(value, cap);
 }

@@ -151,9 +151,13 @@ void BuffController::RemoveBuffByCommand(bool removePositive, bool removeNegativ
     for (int uid : removed) RemoveBuff(uid);
 }
 
+Shared<BuffBase> BuffController::FindByUid(int buffUid) const {
+    return FindBuff(buffList, [=](auto& held) { return held.BuffUid == buffUid; });
+}
+
 void BuffController::RemoveBuff(int buffUid) {
     // An end effect can change the unit's state, which can ask for the same buff to be removed again.
-    auto buff = FindBuff(buffList, [=](auto& held) { return held.BuffUid == buffUid; });
+    auto buff = FindByUid(buffUid);
     if (buff && !std::exchange(buff->isBeingRemoved, true)) {
         for (int slot = 1; slot <= BuffBase::slotCount; ++slot)
             if (auto command = buff->Command(slot)) RemoveCommandProccess(*command, *buff);

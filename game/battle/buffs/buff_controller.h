@@ -28,6 +28,7 @@ public:
     // In the order added. Walk a copy when the loop can apply commands or change HP.
     const Buffs& BuffList() const { return buffList; }
     std::vector<int> BuffIdList() const;
+    Shared<BuffBase> FindByUid(int buffUid) const;
     const game::BuffCache& BuffCache() const { return buffCache; }
 
     // These add to this container's unit. The source may be null. A skill's buff is refreshed if the unit already has it.

@@ -1,5 +1,6 @@
 #include "game/battle/buffs/buff_values.h"
 
+#include "game/battle/buffs/buff_actions.h"
 #include "game/tables/battle/buff_table.h"
 #include "game/tables/game_table.h"
 
@@ -24,17 +25,12 @@ void BuffUiBase::SetByCustomBuffData(const BuffData& sourceBuff) {
 
 void BuffUiBase::ApplyCommandContent(const CommandDetailInfo& command) {
     auto& args = command.commandArgs;
-    // Mode 0 sets the value and mode 1 adds to it; two commands of one row may have the same type.
-    auto apply = [](float& value, float change, float mode) {
-        if (mode == 0) value = change;
-        else if (mode == 1) value += change;
-    };
     switch (command.commandType) {
-        case CommandContentType::MoveSpeed: apply(MoveSpeedBuff, args[0], args[1]); break;
-        case CommandContentType::AttackSpeed: apply(AttackDurationBuff, args[0], args[1]); break;
+        case CommandContentType::MoveSpeed: SetOrAdd(MoveSpeedBuff, args[0], args[1]); break;
+        case CommandContentType::AttackSpeed: SetOrAdd(AttackDurationBuff, args[0], args[1]); break;
         case CommandContentType::CombatPower:
-            apply(CombatScaleBuff, args[0], args[2]);
-            apply(CombatBuff, args[1], args[2]);
+            SetOrAdd(CombatScaleBuff, args[0], args[2]);
+            SetOrAdd(CombatBuff, args[1], args[2]);
             break;
         case CommandContentType::MaxHpAdjust:
             HpScaleBuff = args[0];

@@ -174,7 +174,7 @@ UnitRef BattleCampBase::FindCheapestTarget(const BattleUnitBase& source, float r
     Vector3 center = source.Position();
     float radius = isRebel ? rebelRange : range;
     auto mask = campInfo.layerMask;
-    if (!TutorialManager::CheckExist() || !TutorialManager::instance().IsInFocusMode())
+    if (!TutorialManager::IsRunning())
         mask |= LayerMaskOf(EGameLayer::SkillCutSceneHighlight, EGameLayer::SkillCutSceneHighlight_Ignore);
 
     CheapestTarget cheapest;

@@ -140,8 +140,7 @@ void BattleUnitManager::CastAttackCommand(BattleUnitBase& target) {
             return;
         }
     }
-    bool isBuilding = IsUnitType(row, EBattleUnitType::Building);
-    float radius = Game::GetParameterTableValue(isBuilding ? "BATTLE_COMMAND_BUILDING_RANGE" : "BATTLE_COMMAND_RANGE");
+    float radius = AttackCommandRange(row);
     for (auto& unit : playerCamp->SearchBattleUnitsWithDistance(target.Position(), radius)) unit->SetAttackCommandTarget(&target);
     if (IsInBattle(lastPlayerSelected)) std::exchange(lastPlayerSelected, {})->SetAttackCommandTarget(&target);
 }

@@ -10,7 +10,7 @@ namespace game {
 
 namespace {
 
-// The living player unit that a unit's deeds count for, or null. A summoned unit counts for its summoner.
+// The living player unit that is credited with a unit's actions, or null. For a summoned unit this is its summoner.
 BattleUnitBase* CreditedUnit(const UnitRef& unit) {
     auto& credited = unit && unit->IsSummonedUnit() ? unit->SummonerUnit() : unit;
     return IsInBattle(credited) && credited->campInfo.isPlayerCamp ? credited.get() : nullptr;

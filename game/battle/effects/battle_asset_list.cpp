@@ -85,10 +85,10 @@ void BattleAssetList::AddCommand(const CommandDetailInfo& command) {
     auto argument = [&](int i) { return int(command.commandArgs[i]); };
     switch (command.commandType) {
         case CommandContentType::Polymorph:
-        case CommandContentType::Summon: return AddUnit(argument(0));
-        case CommandContentType::CounterStrike: return AddSkill(argument(1));
-        case CommandContentType::TriggerSkill: return AddSkill(argument(0));
-        case CommandContentType::Explosion: return AddBuff(argument(2));
+        case CommandContentType::Summon: AddUnit(argument(0)); break;
+        case CommandContentType::CounterStrike: AddSkill(argument(1)); break;
+        case CommandContentType::TriggerSkill: AddSkill(argument(0)); break;
+        case CommandContentType::Explosion: AddBuff(argument(2)); break;
         case CommandContentType::MarkTrigger:
             for (int i = 1; i <= 4; ++i) AddBuff(argument(i));
             return;

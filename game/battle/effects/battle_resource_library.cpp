@@ -1,5 +1,6 @@
 #include "game/battle/effects/battle_resource_library.h"
 
+#include "framework/core/utils/string_extension.h"
 #include "game/battle/effects/battle_asset_list.h"
 
 namespace game {
@@ -167,8 +168,7 @@ Ref<Object> BattleResourceLibrary::InstantiateBattleUnitPrefab(const BattleUnitD
     auto name = skinData ? battleUnitData.ModelIndex + "_" + skinData->ModulePostfix : battleUnitData.ModelIndex;
     if (auto* model = battleUnitPrefabMap.Find(name)) return &Instantiate(*(*model)->object, &parent.GetObject());
 
-    std::string loaded;
-    for (auto& [key, model] : battleUnitPrefabMap) loaded += (loaded.empty() ? "" : ",") + key;
+    auto loaded = StringExtension::ConcatToString(battleUnitPrefabMap, [](auto& entry) { return entry.first; });
     LogError(Format("InstantiateBattleUnitPrefab Index:{0}, targetModelName:{1}, battleUnitPrefabMap.Keys:{2}",
                     battleUnitData.Index, name, loaded));
     throw std::runtime_error(

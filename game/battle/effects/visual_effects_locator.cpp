@@ -20,7 +20,10 @@ void VisualEffectsLocator::InstantiateVisualEffects(std::string_view vfxNamePref
 }
 
 void VisualEffectsLocator::InstantiateVisualEffects(const Records& vfxInfoGroup, Handler onAssetReadyHandler) {
-    if (vfxInfoGroup.empty()) return onAssetReadyHandler(std::vector<Ref<Object>>());
+    if (vfxInfoGroup.empty()) {
+        onAssetReadyHandler(std::vector<Ref<Object>>());
+        return;
+    }
     std::vector<std::string> addresses;
     for (auto& record : vfxInfoGroup) addresses.push_back(record.sourceName);
     auto place = [this, onAssetReadyHandler](AssetListRequest<Template>& request) {

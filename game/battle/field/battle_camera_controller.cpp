@@ -42,7 +42,10 @@ void BattleCameraController::Run(Action<> onCompleted) {
         FinishOpening();
         onCompleted();
     };
-    if (IsTutorialBattle()) return finish();
+    if (IsTutorialBattle()) {
+        finish();
+        return;
+    }
 
     auto fly = [this, from = BattleCameraData(farView.VerticalRotation, farView.CameraDistance),
                 to = *currentCameraData](float t) {

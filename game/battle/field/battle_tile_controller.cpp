@@ -1,5 +1,6 @@
 #include "game/battle/field/battle_tile_controller.h"
 
+#include "framework/core/utils/string_extension.h"
 #include "game/battle/camps/battle_camp_base.h"
 #include "game/battle/camps/battle_unit_service.h"
 #include "game/battle/flow/battle_info.h"
@@ -8,15 +9,6 @@
 #include "runtime/navigation/nav_field.h"
 
 namespace game {
-namespace {
-
-std::string JoinTileNumbers(const std::vector<int>& numbers) {
-    std::string text;
-    for (int number : numbers) text += (text.empty() ? "" : ",") + std::to_string(number);
-    return text;
-}
-
-}  // namespace
 
 BattleTileController::BattleTileController(BattleFieldData fieldData, bool playerOffenceSide)
     : fieldData(std::move(fieldData)), playerOffenceSide(playerOffenceSide) {}
@@ -91,7 +83,8 @@ Vector3 BattleTileController::GetTilePosition(int tileIndex) const {
     if (auto* tile = tileMap.Find(tileIndex)) return (*tile)->GetTransform().Position();
     std::vector<int> numbers;
     for (auto& [number, tile] : tileMap) numbers.push_back(number);
-    throw std::out_of_range(Format("地塊編號不存在: {0},GetTilePosition tileMap.Keys:{1}", tileIndex, JoinTileNumbers(numbers)));
+    throw std::out_of_range(
+        Format("地塊編號不存在: {0},GetTilePosition tileMap.Keys:{1}", tileIndex, StringExtension::ConcatToString(numbers)));
 }
 
 BattleTileController::Positions BattleTileController::PositionsOfSlots(const std::vector<int>& tileNumbers,
@@ -123,7 +116,7 @@ std::optional<BattleTileController::Positions> BattleTileController::GenerateBui
         return positions;
     } catch (const std::out_of_range& error) {
         LogError(error.what());
-        LogError("GenerateBuildingTilePositions() buildingTileIndices:" + JoinTileNumbers(numbers));
+        LogError("GenerateBuildingTilePositions() buildingTileIndices:" + StringExtension::ConcatToString(numbers));
         return std::nullopt;
     }
 }

@@ -19,8 +19,8 @@ public:
     Positions GeneratePlayerTilePositions(std::span<const int> tileIndices) const;  // no more than the player has slots
     Positions GenerateEnemyTilePositions(std::span<const int> tileIndices) const;
     Positions GenerateUnitTilePositions(std::span<const int> tileIndices, bool isOffence) const;
-    std::optional<Positions> GenerateBuildingTilePositions()
-        const;  // castle, then towers; absent, and logged, if one has no tile
+    // Castle, then towers; absent, and logged, if one has no tile.
+    std::optional<Positions> GenerateBuildingTilePositions() const;
     std::optional<Vector3> FindBuildingTilePosition(std::size_t slot) const;  // slot 0 is the castle
     Vector3 GetInitialCameraLookAtPosition() const;
     Vector3 GetFinalCameraLookAtPosition() const;

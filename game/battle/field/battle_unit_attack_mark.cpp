@@ -42,8 +42,7 @@ void BattleUnitAttackMark::PlayAttackCommandEffect(BattleUnitBase* target) {
         effectHandle = StartRoutine(this, "Mark", Again::Replace, Tie::Life, FollowSelection(target));
         return;
     }
-    bool isBuilding = IsUnitType(*target->UnitData(), EBattleUnitType::Building);
-    float range = Game::GetParameterTableValue(isBuilding ? "BATTLE_COMMAND_BUILDING_RANGE" : "BATTLE_COMMAND_RANGE");
+    float range = AttackCommandRange(*target->UnitData());
     if (auto* ring = battleCommandEffect->GetObject().Child(0))
         ring->GetTransform().SetLocalScale(Vector3(1, 1, 1) * (range / BaseScaleCoefficient));
     effectHandle = StartRoutine(this, "Mark", Again::Replace, Tie::Life, ShowCommand(target->Position()));

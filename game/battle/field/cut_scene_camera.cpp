@@ -1,6 +1,7 @@
 #include "game/battle/field/cut_scene_camera.h"
 
 #include <numbers>
+#include "framework/core/utils/string_extension.h"
 #include "game/battle/flow/battle_info.h"
 #include "game/battle/flow/battle_ui_manager.h"
 #include "game/battle/units/battle_unit_base.h"
@@ -162,14 +163,12 @@ void CutSceneCamera::CompleteCutSceneEffect() {
 
 void CutSceneCamera::LogTutorialDiagnostics() const {
     auto nameOf = [](const auto& component) { return component ? component->Name() : std::string("null"); };
-    std::string targetNames;
-    for (auto& target : skillTargets) targetNames += (targetNames.empty() ? "" : ", ") + nameOf(target);
     LogWarning("this.sceneCam => " + nameOf(sceneCam));
     LogWarning(sceneCam ? Format("camData => renderer {0}", sceneCam->renderer) : "camData => null");
     LogWarning("cutSceneCamera => " + nameOf(cutSceneCamera));
     LogWarning(Format("args => field of view {0}", args.fieldOfView));
     LogWarning("skillInvoker => " + nameOf(skillInvoker));
-    LogWarning("skillTargets => " + targetNames);
+    LogWarning("skillTargets => " + StringExtension::ConcatToString(skillTargets, nameOf, ", "));
     LogWarning(Format("skillTargets.Count => {0}", skillTargets.size()));
 }
 

@@ -19,7 +19,7 @@ BattleResultData::BattleResultData() {
 
 void BattleResultData::Derive() {
     TileStarTotal = std::max(1, sweep) * ToInt(std::ceil(TileStarKill * (1 + TileStarBuff) * float(TileStarBase)));
-    PlayerWin = Status == 1;
+    PlayerWin = Status == Won;
     HasReward = !ItemRewards.empty() || !ItemBonus.empty() || TileStarBase > 0;
 }
 

@@ -8,7 +8,7 @@ namespace game {
 
 namespace {
 
-// Counts for how long each unit has seemed stuck. A unit may look so for a few frames between two casts.
+// Counts how long each unit has seemed stuck. A few frames are normal between two casts.
 class StuckUnits {
 public:
     void Check(std::vector<std::string>& violations) {
@@ -39,7 +39,7 @@ private:
 };
 
 // Buffs do not expire after the end, so the survivors keep their effects.
-int CountWornEffects() {
+int CountAttachedEffects() {
     int count = 0;
     for (auto* unit : World::Main().root.GetAllInChildren<BattleUnitBase>())
         count += int(unit->GetObject().GetAllInChildren<VisualEffect>().size());
@@ -59,7 +59,7 @@ std::vector<std::string> AuditBattle(BattleRunner& battle) {
 
     battle.Run(10);
     if (Clock::Scale() != 1) violations.push_back(Format("the time scale is {0}", Clock::Scale()));
-    if (int lost = Game::BattleResourceLibrary->CountEffectsInUse() - CountWornEffects(); lost > 0)
+    if (int lost = Game::BattleResourceLibrary->CountEffectsInUse() - CountAttachedEffects(); lost > 0)
         violations.push_back(Format("{0} effects are not back in their pools", lost));
     return violations;
 }

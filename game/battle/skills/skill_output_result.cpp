@@ -144,7 +144,7 @@ private:
             value = std::clamp(value, 0.f, std::numeric_limits<float>::max());
         }
         value *= DamageTransferRate();  // heals too
-        if (TutorialManager::CheckExist() && TutorialManager::instance().IsInFocusMode()) return 0;
+        if (TutorialManager::IsRunning()) return 0;
         return ToInt(std::ceil(value * hpOutputScale));
     }
 
@@ -230,7 +230,7 @@ private:
     void ShowCounterStrike(const std::string& effectId) const {
         auto effect = Game::BattleResourceLibrary->GetOneShotVisualEffect(effectId);
         auto direction = caster.Position() - target.Position();
-        effect->UpdateTransform(target.Position(), direction == Vector3() ? Quaternion() : Quaternion::Looking(direction));
+        effect->UpdateTransform(target.Position(), Quaternion::Looking(direction));
         effect->IgnoreTimeScale(false);
         effect->UpdateLayer(EGameLayer::Default);
         effect->LaunchEffect(caster.FinalStats().SkillMotionMultiplier);

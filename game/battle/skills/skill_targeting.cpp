@@ -27,7 +27,7 @@ UnitList PickRandom(const UnitList& units, float count) {
     return picked;
 }
 
-// A rebel with nobody else in range turns on the nearest unit of its own camp, or else of the other one.
+// A rebel with no other target in range attacks the nearest unit of its own camp, or else of the other one.
 UnitList NearestForRebel(BattleUnitBase& caster, bool excludeCaster) {
     auto& service = *Game::BattleUnitManager;
     for (auto* camp : {service.GetFriendCamp(caster.campInfo, false).get(), service.GetEnemyCamp(caster.campInfo, false).get()}) {

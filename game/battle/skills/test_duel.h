@@ -77,7 +77,7 @@ protected:
         }
     }
 
-    // Adds or replaces one row. Every test loads the tables anew.
+    // Adds or replaces one row. Every test reloads the tables.
     template <class Table> static void PutRow(const Table& table, typename Table::LookupKey key, typename Table::RowPtr row) {
         const_cast<Table&>(table).DataMap[key] = std::move(row);
     }

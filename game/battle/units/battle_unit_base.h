@@ -243,6 +243,12 @@ private:
 // Whether the row's unit type has any bit of the mask.
 inline bool IsUnitType(const BattleUnitData& unit, EBattleUnitType mask) { return int(unit.UnitType) & int(mask); }
 
+// The radius around a target within which the player's units obey a command to attack it.
+inline float AttackCommandRange(const BattleUnitData& target) {
+    bool isBuilding = IsUnitType(target, EBattleUnitType::Building);
+    return Game::GetParameterTableValue(isBuilding ? "BATTLE_COMMAND_BUILDING_RANGE" : "BATTLE_COMMAND_RANGE");
+}
+
 inline Vector3 OnGround(Vector3 point) { return {point.x, 0, point.z}; }
 
 // Whether the unit exists and still takes part in the battle.

@@ -13,11 +13,6 @@ namespace {
 constexpr int chestEffectPosition = 2;
 constexpr std::size_t weaponKindCount = 4;
 
-const BuffBase* FindBuffByUid(const BuffController& buffs, int uid) {
-    auto found = std::ranges::find(buffs.BuffList(), uid, [](auto& buff) { return buff->BuffUid; });
-    return found == buffs.BuffList().end() ? nullptr : found->get();
-}
-
 }  // namespace
 
 void BattleUnitBase::InitBeginningBuff(const BattleUnitData& unitData, const PlayerItemData* playerItemData,
@@ -101,7 +96,7 @@ void BattleUnitBase::UpdateBuffAndStats() {
 void BattleUnitBase::RemoveEndedConditionEffects() {
     for (auto i = conditionEffectDic.size(); i-- > 0;) {
         auto [uid, effect] = conditionEffectDic.begin()[std::ptrdiff_t(i)];
-        if (FindBuffByUid(*BuffControllerSystem, uid)) continue;
+        if (BuffControllerSystem->FindByUid(uid)) continue;
         if (effect) effect->GetObject().Destroy();
         conditionEffectDic.Erase(uid);
     }
@@ -125,7 +120,7 @@ void BattleUnitBase::AttachConditionEffects() {
         bool onChest = row.EffectPosition == chestEffectPosition;
         TransformUtils::SetParentAndResetLocalStats(effect->GetTransform(), onChest ? *anchorMap->chest : *anchorMap->top);
         int& latest = onChest ? latestBodyEffectUid : latestTopEffectUid;
-        auto* shown = FindBuffByUid(*BuffControllerSystem, latest);
+        auto shown = BuffControllerSystem->FindByUid(latest);
         if (!shown || shown->BaseStartTime < buff->BaseStartTime) latest = buff->BuffUid;
     }
 }

@@ -24,8 +24,8 @@ void BattleUnitAppearance::Init() {
     for (auto& material : dissolveMaterials) dissolveInstances.push_back(material ? MakeShared<Material>(*material) : nullptr);
 }
 
-bool BattleUnitAppearance::HasLook(const Materials& materials, const char* look) const {
-    if (materials.empty()) LogError(Format("{0} {1} material is empty!", Name(), look));
+bool BattleUnitAppearance::HasMaterials(const Materials& materials, const char* variant) const {
+    if (materials.empty()) LogError(Format("{0} {1} material is empty!", Name(), variant));
     return !materials.empty();
 }
 
@@ -40,7 +40,7 @@ void BattleUnitAppearance::ApplyMaterials(const Materials& materials) {
 }
 
 void BattleUnitAppearance::SetCutSceneAppearance(bool active) {
-    if (!HasLook(cutsceneMaterials, "Cutscene")) return;
+    if (!HasMaterials(cutsceneMaterials, "Cutscene")) return;
     ApplyMaterials(active ? cutsceneMaterials : defaultMaterials);
     StopRimPulse();
     if (!active) return;
@@ -53,11 +53,11 @@ void BattleUnitAppearance::SetCutSceneAppearance(bool active) {
 void BattleUnitAppearance::StopRimPulse() { rimEffect.Rewind().Kill(); }
 
 void BattleUnitAppearance::SetAlphaAppearance(bool active) {
-    if (HasLook(alphaMaterials, "Alpha")) ApplyMaterials(active ? alphaMaterials : defaultMaterials);
+    if (HasMaterials(alphaMaterials, "Alpha")) ApplyMaterials(active ? alphaMaterials : defaultMaterials);
 }
 
 void BattleUnitAppearance::SetDissolveAppearance(bool active, Action<> onFadeEnd, Action<> onEffectEnd) {
-    if (!HasLook(dissolveMaterials, "Dissolve")) return;
+    if (!HasMaterials(dissolveMaterials, "Dissolve")) return;
     OnDissolveFadeEnd = std::move(onFadeEnd);
     OnDissolveEffectEnd = std::move(onEffectEnd);
     ApplyMaterials(active ? dissolveInstances : defaultMaterials);

@@ -29,7 +29,7 @@ protected:
     void OnDestroy() override;
 
 private:
-    bool HasLook(const Materials& materials, const char* look) const;
+    bool HasMaterials(const Materials& materials, const char* variant) const;
     void ApplyMaterials(const Materials& materials);
     void StopRimPulse();
     void PlayDissolve();
