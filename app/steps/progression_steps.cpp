@@ -2,7 +2,7 @@
 #include "app/driver.h"
 #include "app/server_steps.h"
 #include "game/ui/progression/lord/player_panels.h"
-#include "game/ui/progression/ui_announcement.h"
+#include "game/ui/progression/news/ui_announcement.h"
 #include "localserver/game_server.h"
 
 namespace game {

@@ -1,6 +1,7 @@
 // Helpers shared by the home scene and the chapter maps.
 #pragma once
 #include "game/ui/common/tutorial_manager.h"
+#include "game/ui/common/waits.h"
 #include "game/ui/screen.h"
 
 namespace game {
@@ -9,20 +10,6 @@ constexpr int stationsPerChapter = 5, questsPerStation = 4, starsPerQuest = 3;
 
 constexpr int StationOfVipBoss(int questId) { return (questId + 4) % stationsPerChapter; }
 constexpr bool IsLastQuestOfChapter(int questId) { return questId % 100 == 54; }
-
-// Lets a coroutine wait for a callback:  Completion closed; window.Open(closed.Callback()); co_await closed.Wait();
-class Completion : public Entity {
-public:
-    void Set() { done = true; }
-    bool IsSet() const { return done; }
-    Action<> Callback() { return {this, &Completion::Set}; }
-    auto Wait() {
-        return Until([this] { return done; });
-    }
-
-private:
-    bool done = false;
-};
 
 // Awaits a child coroutine that ends with its owner.
 inline Ended RunTied(Component* owner, Routine routine) {

@@ -12,7 +12,7 @@
 #include "game/social/chat/ui_chat.h"
 #include "game/ui/common/tips/ui_tip.h"
 #include "game/ui/common/widget_utils.h"
-#include "game/ui/progression/ui_announcement.h"
+#include "game/ui/progression/news/ui_announcement.h"
 #include "game/ui/shop/gacha/ui_gacha.h"
 #include "game/ui/shop/mall/ui_mart.h"
 #include "runtime/physics/collider.h"

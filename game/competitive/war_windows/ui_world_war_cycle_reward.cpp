@@ -3,7 +3,7 @@
 #include "game/competitive/war_windows/cycle_countdown.h"
 #include "game/competitive/war_windows/war_utils.h"
 #include "game/ui/progression/claims/mission_panel.h"
-#include "game/ui/progression/claims/puzzle_pictures.h"
+#include "game/ui/progression/claims/puzzle_images.h"
 #include "game/ui/progression/claims/ui_cycle_reward.h"
 
 namespace game {
@@ -33,8 +33,8 @@ void UIWorldWarCycleReward::Open(Action<> closed) {
 
 Routine UIWorldWarCycleReward::LoadAndOpen(Action<> closed) {
     if (!std::exchange(init, true))
-        co_await LoadPuzzlePictures({Format("bn_dailycamp{0}_s1", WarUtils::OwnCamp()), dailyBanner, dailyPuzzles},
-                                    {"bn_weekcamp_s1", weeklyBanner, weeklyPuzzles});
+        co_await LoadPuzzleImages({Format("bn_dailycamp{0}_s1", WarUtils::OwnCamp()), dailyBanner, dailyPuzzles},
+                                  {"bn_weekcamp_s1", weeklyBanner, weeklyPuzzles});
     UICanvasBase::Open(closed);
     Init();
 }

@@ -12,9 +12,9 @@
 #include "game/ui/progression/claims/ui_mail.h"
 #include "game/ui/progression/lord/ui_lord.h"
 #include "game/ui/progression/news/banner_slide.h"
+#include "game/ui/progression/news/ui_announcement.h"
 #include "game/ui/progression/novice/quest_guides.h"
 #include "game/ui/progression/novice/ui_novice_quest.h"
-#include "game/ui/progression/ui_announcement.h"
 #include "game/ui/shop/offers/ui_mart_first_package.h"
 
 namespace game {

@@ -13,7 +13,7 @@
 #include "game/shell/game.h"
 #include "game/shell/player_prefs_key.h"
 #include "game/ui/common/message_box_arguments.h"
-#include "game/ui/progression/ui_announcement.h"
+#include "game/ui/progression/news/ui_announcement.h"
 #include "runtime/base/log.h"
 #include "runtime/base/type.h"
 #include "runtime/files/preferences.h"

@@ -24,6 +24,17 @@ template <class Button> void SetClickHandler(const Ref<Button>& button, std::typ
     if (handler) button->OnClick += std::move(handler);
 }
 
+// Replaces the handlers that code has added to the toggle.
+inline void SetToggleHandler(NorvaneToggle& toggle, Action<NorvaneToggle&> handler) {
+    toggle.OnValueChanged.Clear();
+    toggle.OnValueChanged += std::move(handler);
+}
+
+inline void SetFrozen(NorvaneButton& button, bool frozen) {
+    if (frozen) button.Freeze();
+    else button.Resume();
+}
+
 // Shows the sprite, or disables the image if it is null; an image without a sprite would be a solid rectangle.
 void SetSpriteOrDisable(Image& image, SpritePtr sprite);
 

@@ -3,9 +3,9 @@
 #include "game/ui/progression/books/ui_memoir.h"
 #include "game/ui/progression/claims/ui_cycle_reward.h"
 #include "game/ui/progression/lord/ui_lord.h"
+#include "game/ui/progression/news/ui_announcement.h"
 #include "game/ui/progression/news/ui_news_ticker.h"
 #include "game/ui/progression/novice/novice_groups.h"
-#include "game/ui/progression/ui_announcement.h"
 
 namespace game {
 

@@ -1,7 +1,7 @@
 #include "game/social/clan/screen/ui_clan_reward.h"
 
 #include "game/ui/progression/claims/mission_panel.h"
-#include "game/ui/progression/claims/puzzle_pictures.h"
+#include "game/ui/progression/claims/puzzle_images.h"
 
 namespace game {
 
@@ -17,8 +17,8 @@ void UIClanReward::Open(Action<> closed) { StartRoutine(this, "open", Again::Ref
 
 Routine UIClanReward::RunOpen(Action<> closed) {
     if (!std::exchange(init, true))
-        co_await LoadPuzzlePictures({"bn_dailyguild_s1", dailyBanner, dailyPuzzles},
-                                    {"bn_weekguild_s1", weeklyBanner, weeklyPuzzles});
+        co_await LoadPuzzleImages({"bn_dailyguild_s1", dailyBanner, dailyPuzzles},
+                                  {"bn_weekguild_s1", weeklyBanner, weeklyPuzzles});
     UICanvasBase::Open(closed);
     Init();
 }

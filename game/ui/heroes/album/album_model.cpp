@@ -1,5 +1,7 @@
 #include "game/ui/heroes/album/album_model.h"
 
+#include "game/ui/common/display_names.h"
+
 namespace game {
 
 using namespace heroes;
@@ -19,14 +21,9 @@ int ProgressOf(const CollectionData& row) {
     return progress ? *progress : 0;
 }
 
-std::string ColorName(EQualityColor color) {
-    constexpr std::array names{"231", "217", "218", "219", "220", "221", "490", "465"};  // from White
-    return std::size_t(color) < names.size() ? Game::GetMessage(names[std::size_t(color)]) : "";
-}
-
 std::string UnlockHint(const CollectionData& row) {
     auto reach = [&](EQualityColor color, int stars) {
-        return Game::GetMessage("3620", MessageOf(row.HeroNameId) + Game::GetMessage("3625", ColorName(color), stars));
+        return Game::GetMessage("3620", MessageOf(row.HeroNameId) + Game::GetMessage("3625", QualityName(color), stars));
     };
     switch (row.QuestType) {
         case EAlbumUnlockType::Hero: {

@@ -31,7 +31,7 @@ void HeroEquipmentResolve::OnConfirm() {
                                                   Close();
                                                   if (!Succeeded(response)) return;
                                                   OnSuccess(response);
-                                                  ShowRewards("1648", "", response.diffItems, true);
+                                                  OpenRewardPopup("1648", "", response.diffItems, true);
                                               }});
 }
 
@@ -117,7 +117,7 @@ void BagSell::Sell() {
                                                 if (!LogOutcome(response, "Resolve Item")) return;
                                                 scroll->GenerateList();
                                                 SetCount();
-                                                ShowRewards("1306", "3661", response.diffItems, false);
+                                                OpenRewardPopup("1306", "3661", response.diffItems, false);
                                             }});
 }
 

@@ -52,7 +52,7 @@ protected:
 private:
     EquipmentBuff& AddRow(std::string_view name, std::string_view value, float extraValue);
 
-    heroes::Subscriptions events;
+    Subscriptions events;
 };
 
 // Highlights where its weapon is better than another.
@@ -76,7 +76,7 @@ private:
     ETextColor compareColor = ETextColor::White;
 };
 
-// Previews the level that a weapon is heading for.
+// Previews the level that a weapon will reach.
 class EquipmentInfoUpgrade : public EquipmentInfoCompare {
     COMPONENT(EquipmentInfoUpgrade, EquipmentInfoCompare)
     FIELDS()
@@ -95,7 +95,7 @@ private:
     int expAdd = 0, talentAdd = 0;
 };
 
-// The bag's panel for the worn or the picked weapon, with its controls.
+// The bag's panel for the equipped or the picked weapon, with its controls.
 class EquipmentInfoWear : public EquipmentInfoCompare {
     COMPONENT(EquipmentInfoWear, EquipmentInfoCompare)
     FIELDS(upgradeBtn, resolveBtn, bindTipBtn, lockToggle, bindHero, bindIcon)

@@ -127,7 +127,7 @@ void HeroBag::RemoveEntries(const ChangedItems& spent) {
     SetCount();
 }
 
-// The entry of the worn weapon cannot be picked.
+// The entry of the equipped weapon cannot be picked.
 void HeroBag::SetCurrent(std::string uid) {
     if (auto* previous = toggleDic.Find(currentItem)) (*previous)->Toggle().SetInteractable(true);
     currentItem = std::move(uid);

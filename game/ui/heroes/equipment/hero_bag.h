@@ -1,4 +1,4 @@
-// The weapon bag. For a hero it lists the weapons that the hero can wear; without one it has a tab for each kind. Weapons are
+// The weapon bag. For a hero it lists the weapons that the hero can equip; without one it has a tab for each kind. Weapons are
 // also locked, upgraded, dismantled and sold here.
 #pragma once
 
@@ -97,7 +97,7 @@ private:
 
     bool isOverview = false, willBind = false;
     EWeapon type = EWeapon::Melee;
-    std::string currentItem, newItem, upgradeBaseItem;  // uids of the worn, the picked and the upgraded weapon
+    std::string currentItem, newItem, upgradeBaseItem;  // uids of the equipped, the picked and the upgraded weapon
     OrderedMap<std::string, Ref<ItemToggle>> toggleDic;
     std::vector<heroes::ItemPtr> materialList;  // in picking order
     OrderedMap<ERarity, std::vector<Ref<UpgradeMaterial>>> materialDic;

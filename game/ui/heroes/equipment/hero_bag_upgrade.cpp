@@ -162,14 +162,13 @@ void HeroBag::SetUpgrade() {
     materialCountText->SetText(Game::GetMessage("296", materialList.size()));  // "Materials: {0}"
     moneyRequire->Set(Currency::Money, UpgradeCost());
     infoUpgradeNew->SetExpAdd(added);
-    if (weapon->exp >= firstNeed || !materialList.empty()) btnUpgrade->Resume();
-    else btnUpgrade->Freeze();
+    SetFrozen(*btnUpgrade, weapon->exp < firstNeed && materialList.empty());
 }
 
 Routine HeroBag::OnUpgrade() {
     auto wearer = BaseWeapon()->use;
     if (willBind && wearer.empty()) {
-        Game::ShowMessageBox("485", Action<>([] {}));  // only a worn weapon can be bound
+        Game::ShowMessageBox("485", Action<>([] {}));  // only an equipped weapon can be bound
         co_return;
     }
     bool usesRare = std::ranges::any_of(materialList, [](auto& material) { return material->Data()->Rarity() > ERarity::SR; });

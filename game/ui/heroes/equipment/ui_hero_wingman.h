@@ -25,7 +25,7 @@ private:
     UnitTraits traits;
     std::vector<Ref<WingmanSkillItem>> skills;
     std::string uid;
-    heroes::Subscriptions events;
+    Subscriptions events;
 };
 
 // The tile of a soldier card.
@@ -49,7 +49,7 @@ private:
     Ref<NorvaneText> starText;
     Ref<Image> starImage, typeImage, jobImage, userImage;
     std::string uid, heroUid;
-    heroes::Subscriptions events;
+    Subscriptions events;
 };
 
 class UIHeroWingman : public UICanvasBase {

@@ -6,7 +6,7 @@
 
 namespace game {
 
-// A weapon in the bag or the sale list, with its lock and worn marks.
+// A weapon in the bag or the sale list, with its lock and equipped marks.
 class ItemToggle : public Component {
     COMPONENT(ItemToggle, Component)
     FIELDS(item, toggle, protectIcon, userIcon, userIconSprites)
@@ -24,10 +24,10 @@ private:
     Ref<Item> item;
     Ref<NorvaneToggle> toggle;
     Ref<Image> protectIcon, userIcon;
-    std::vector<SpritePtr> userIconSprites;  // worn by the current hero, or by another
+    std::vector<SpritePtr> userIconSprites;  // equipped by the current hero, or by another
     std::string uid;
     heroes::HeroPtr heroData;
-    heroes::Subscriptions events;
+    Subscriptions events;
 };
 
 // A weapon that can be fed to another.

@@ -1,5 +1,7 @@
 #include "game/ui/heroes/formation/formation_card_list_settings.h"
 
+#include "game/ui/common/widget_utils.h"
+
 namespace game {
 
 REGISTER(UIFormationSettings)
@@ -48,10 +50,7 @@ void UIFormationSettings::Init(FormationCardListSettings& settings) {
     settings.Reset();
     cardListSettings = &settings;
     sortToggleGroup->OnValueChanged += {this, &UIFormationSettings::UpdateSortMethod};
-    for (auto& toggle : filterToggles) {
-        toggle->OnValueChanged.Clear();
-        toggle->OnValueChanged += {this, &UIFormationSettings::UpdateFilterMethod};
-    }
+    for (auto& toggle : filterToggles) { SetToggleHandler(*toggle, {this, &UIFormationSettings::UpdateFilterMethod}); }
     closeFormationBtn->OnClick += {this, &UIFormationSettings::CloseFormation};
 }
 

@@ -1,5 +1,6 @@
 #include "game/ui/heroes/formation/ui_card_deck_editor.h"
 
+#include "game/ui/common/display_names.h"
 #include "game/ui/common/tutorial_manager.h"
 #include "game/ui/common/widgets.h"
 #include "game/ui/heroes/formation/deck_utils.h"
@@ -82,12 +83,11 @@ void UICardDeckEditor::OnSettingsChanged(const FormationCardListSettings& settin
 }
 
 void UICardDeckEditor::UpdateSortText(const FormationCardListSettings& settings) {
-    constexpr std::array filterNames{"1202", "1272", "1210", "1211", "1212", "1273"};    // by Filter
-    constexpr std::array sortNames{"", "1214", "2324", "1215", "1216", "1217", "1218"};  // by ESortMethod
+    constexpr std::array filterNames{"1202", "1272", "1210", "1211", "1212", "1273"};  // by Filter
     std::string filter;
     for (std::size_t i = 0; i < filterNames.size() && filter.empty(); ++i)
         if (settings.IsOn(FormationCardListSettings::Filter(i))) filter = Game::GetMessage(filterNames[i]);
-    sortingText->SetText(filter + "/" + MessageOf(sortNames.at(std::size_t(settings.SortingMethod()))));
+    sortingText->SetText(filter + "/" + SortMethodName(settings.SortingMethod()));
 }
 
 void UICardDeckEditor::SwitchType(bool showsSoldiers) {

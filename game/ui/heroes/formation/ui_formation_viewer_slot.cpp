@@ -61,11 +61,10 @@ void UIFormationViewerBg::SetLockEffect(bool isLock) {
 }
 
 void UIFormationViewerBg::SetDeckLockCallback(Action<int, NorvaneToggle&> callback) {
-    deckLockToggle->OnValueChanged.Clear();
-    deckLockToggle->OnValueChanged += {this, [=, this](NorvaneToggle& toggle) {
+    SetToggleHandler(*deckLockToggle, {this, [=, this](NorvaneToggle& toggle) {
                                            callback(posIndex, toggle);
                                            deckLockEffect->SetActive(toggle.IsOn());
-                                       }};
+                                       }});
 }
 
 void UIFormationViewerSensor::SetType(bool setHero, bool isAvailable) {

@@ -107,14 +107,14 @@ std::string HeroUpgrade::TipOf(const BattleUnitData& unit) const {
 }
 
 Routine HeroUpgrade::LoadAndShow(HeroPtr hero) {
-    Signal figureLoaded, backgroundLoaded;
+    Completion figureLoaded, backgroundLoaded;
     Game::LoadUIImage(hero->Data->CgName, {this, [done = figureLoaded.Callback()] { done(); }});
     Game::LoadUIImage(BackgroundOf(quality), {this, [this, done = backgroundLoaded.Callback()](SpritePtr sprite) {
                                                   for (auto& image : bgImgs) SetSpriteOrDisable(*image, sprite);
                                                   done();
                                               }});
-    co_await figureLoaded.Raised();
-    co_await backgroundLoaded.Raised();
+    co_await figureLoaded.Wait();
+    co_await backgroundLoaded.Wait();
 
     Show();
     if (hero->Costume >= 1) heroCg->Set(*GameTable::HeroSkinData(hero->Costume), hero->IsOwn);

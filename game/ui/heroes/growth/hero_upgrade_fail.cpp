@@ -7,7 +7,7 @@ using namespace heroes;
 REGISTER(HeroUpgradeFail)
 
 void HeroUpgradeFail::Awake() {
-    confirmBtn->OnClick += {this, [this] { ShowRewards("1648", "251", rewards, true, {this, &HeroUpgradeFail::Close}); }};
+    confirmBtn->OnClick += {this, [this] { OpenRewardPopup("1648", "251", rewards, true, {this, &HeroUpgradeFail::Close}); }};
 }
 
 void HeroUpgradeFail::Open(const std::string& cardUid, Amounts compensation) {

@@ -1,6 +1,7 @@
 #include "game/ui/heroes/growth/ui_bond.h"
 
 #include "game/ui/common/popups/ui_combat_power_up.h"
+#include "game/ui/common/widget_utils.h"
 #include "game/ui/heroes/growth/hero_upgrade.h"
 
 namespace game {
@@ -34,10 +35,7 @@ void BondEntry::SetUnlock(bool value) {
     toggle->SetInteractable(!value);
 }
 
-void BondEntry::SetToggle(Action<NorvaneToggle&> callback) {
-    toggle->OnValueChanged.Clear();
-    toggle->OnValueChanged += std::move(callback);
-}
+void BondEntry::SetToggle(Action<NorvaneToggle&> callback) { SetToggleHandler(*toggle, std::move(callback)); }
 
 void BondUnlock::Awake() {
     confirmBtn->OnClick += {this, &BondUnlock::OnConfirm};
@@ -176,11 +174,11 @@ Routine BondPanel::PlayUnlock(int index) {
     upgradeSuccessEfx->SetActive(false);
     inputOff.Release();
     if (result) {
-        Signal closed;
+        Completion closed;
         result->Init(*heroBefore);
         result->Open(closed.Callback());
         result->Play(heroData);
-        co_await closed.Raised();
+        co_await closed.Wait();
     }
     co_await Seconds(0.3);
 

@@ -1,7 +1,7 @@
 // A hero's bond with up to two others: five steps that unlock with the gold stars of all its members.
 #pragma once
 
-#include "game/ui/heroes/cards/ui_badge_card.h"
+#include "game/ui/heroes/growth/ui_badge_card.h"
 
 namespace game {
 
@@ -91,7 +91,7 @@ private:
     heroes::HeroPtr heroBefore;  // as it was when the confirmation opened
     Shared<const HeroLinkData> linkData;
     int starCount = 0, selectIndex = -1;
-    heroes::Subscriptions events;
+    Subscriptions events;
 };
 
 class UIBond : public UICanvasBase {

@@ -99,7 +99,7 @@ void UICloset::SetHero(int skinId) {
     SetShown(exchangeBtn, bool(skin));
     if (!skin) {
         heroCg->Set(unit, true);
-        nameText->SetText(Game::GetMessage("474"));  // the default look
+        nameText->SetText(Game::GetMessage("474"));  // the default costume
         infoText->SetText(Game::GetMessage("475"));
         return;
     }
@@ -184,7 +184,7 @@ void UICloset::SendExchange() {
                       Game::Prompt::UpdateAllHeroNode(PromptType::heroCardCloset);
                       if (response.CollectList.empty())
                           Game::ShowMessageBox("480", Action<>(this, &UICloset::OnExchanged));  // "Skin obtained"
-                      else ShowRewards("1812", "", response.CollectList, true);                 // a duplicate becomes items
+                      else OpenRewardPopup("1812", "", response.CollectList, true);             // a duplicate becomes items
                   }});
 }
 

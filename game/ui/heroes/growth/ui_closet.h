@@ -79,7 +79,7 @@ private:
     Ref<ParticleSystem> exchangeEfx;
 
     heroes::HeroPtr heroData;
-    int costumeId = 0, selectingCostumeId = 0;  // worn and previewed; 0 is the default look
+    int costumeId = 0, selectingCostumeId = 0;  // worn and previewed; 0 is the default costume
     Ref<UIBattleUnitModel> unitModel;           // borrowed from the hero screen
     Ref<Object> modelHome;
     OrderedMap<int, Ref<ClosetItem>> costumeDic;

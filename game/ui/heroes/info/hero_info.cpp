@@ -103,10 +103,7 @@ void HeroInfo::SetEquipment() {
     wingmanEmptyIcon->SetActive(!wingman);
     if (wingman) wingmanIcon->Set(*wingman);
 
-    for (auto& button : {equipBtn, wingmanBtn, quickEquipBtn}) {
-        if (heroData->IsOwn) button->Resume();
-        else button->Freeze();
-    }
+    for (auto& button : {equipBtn, wingmanBtn, quickEquipBtn}) SetFrozen(*button, !heroData->IsOwn);
 }
 
 void HeroInfo::SetHeader() {

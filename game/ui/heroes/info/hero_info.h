@@ -98,7 +98,6 @@ private:
     void SetSummon();
     void OnSummon();
     Routine Summon(std::string itemUid);
-    static Routine PerformGet(std::vector<GachaRewardUIData> datas);
 
     Ref<NorvaneButton> tipButton, summonBtn, summonTipBtn, equipBtn, wingmanBtn, quickEquipBtn, gotoUpgradeBtn, upgradeBtn,
         bondBtn, closetBtn, heroResetBtn, heroStoryBtn;

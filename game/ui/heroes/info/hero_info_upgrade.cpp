@@ -129,19 +129,19 @@ Routine HeroInfo::PlayCutscene(bool isSuccess) {
     auto& cutscene = gold ? goldUpgradeCutscene : purpleUpgradeCutscene;
     if (!cutscene)
         cutscene = Instantiate(*(gold ? goldUpgradeCutsceneRef : purpleUpgradeCutsceneRef)->object).Get<UpgradeHeroCutscene>();
-    Signal ended;
+    Completion ended;
     cutscene->StartUpgradeCutscene(isSuccess, ended.Callback());
     ScopedInputOff inputOff;
     auto skip = co_await FetchScreen<UISkip>();
     inputOff.Release();
-    if (skip && !ended.IsRaised()) {
+    if (skip && !ended.IsSet()) {
         skip->Open();
         skip->Set({cutscene.get(), [cutscene] {
                        Game::StopSFX(0);
                        cutscene->Skip();
                    }});
     }
-    co_await ended.Raised();
+    co_await ended.Wait();
 
     Game::PlayPrevBGM(1);
     UICamera::Instance()->GetObject().SetActive(true);
@@ -159,7 +159,7 @@ Routine HeroInfo::PlaySuccess(HeroPtr before) {
 
     auto result = co_await FetchScreen<HeroUpgrade>();
     if (!result) co_return;
-    Signal closed;
+    Completion closed;
     result->Init(*before);
     result->Open(closed.Callback());
     result->Play(heroData);
@@ -169,7 +169,7 @@ Routine HeroInfo::PlaySuccess(HeroPtr before) {
         if (auto bubble = co_await FetchScreen<UIGetRewardBubble>()) bubble->Open(key, {});
     inputOff.Release();
 
-    co_await closed.Raised();
+    co_await closed.Wait();
     if (heroData->Quality() >= EQualityColor::Golden)
         MallPopUpManager::instance().SendEvent(EmallEventType::UpgradeStar, {tableData->Index});
 }
@@ -222,31 +222,7 @@ Routine HeroInfo::Summon(std::string itemUid) {
     SetSummon();
     summonBtn->SetInteractable(false);
     SetShown(summonTipBtn, true);
-    co_await PerformGet(response->RewardUi);
-}
-
-Routine HeroInfo::PerformGet(std::vector<GachaRewardUIData> datas) {
-    Amounts items;
-    for (auto& reward : datas)
-        if (reward.type == RewardType::Item) items[reward.item_id] += reward.quantity;
-    if (!items.empty()) {
-        Signal closed;
-        ShowRewards("1916", "", items, true, closed.Callback());
-        co_await closed.Raised();
-    }
-    for (auto& reward : datas) {
-        if (reward.type != RewardType::Hero && reward.type != RewardType::HeroFragment && reward.type != RewardType::Plus)
-            continue;
-        auto window = co_await FetchScreen<UIGetHero>();
-        if (!window) co_return;
-        std::vector<std::pair<int, int>> converted;
-        if (reward.type == RewardType::HeroFragment) converted.push_back({reward.item_id, reward.quantity});
-        window->Init(reward.card_uid, reward.card_id, reward.type == RewardType::Hero, converted,
-                     reward.type == RewardType::Plus ? reward.quantity : 0);
-        Signal closed;
-        window->Open(closed.Callback());
-        co_await closed.Raised();
-    }
+    co_await UIGetHero::PerformGet(response->RewardUi);
 }
 
 }  // namespace game

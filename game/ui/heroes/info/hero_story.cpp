@@ -115,8 +115,8 @@ void HeroStory::Collect() {
     command.idList(ids);
     ServerAPI::RequestReceiveBadgeReward(command, {this, [this](DReceiveBadgeReward& response) {
                                                        if (Succeeded(response))
-                                                           ShowRewards("1812", "", response.diffItems, true,
-                                                                       {this, &HeroStory::AfterCollect});
+                                                           OpenRewardPopup("1812", "", response.diffItems, true,
+                                                                           {this, &HeroStory::AfterCollect});
                                                        else AfterCollect();
                                                    }});
 }

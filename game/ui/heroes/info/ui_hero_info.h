@@ -1,4 +1,4 @@
-// Shows one hero of the hero list and steps through that list. It also answers for the heroes' red dots.
+// Shows one hero of the hero list and steps through that list. It also checks the heroes' red dots.
 #pragma once
 
 #include "game/ui/common/popups/ui_popup_base.h"

@@ -1,5 +1,7 @@
 #include "game/ui/heroes/list/card_manager.h"
 
+#include "game/ui/common/display_names.h"
+
 namespace game {
 
 using namespace heroes;
@@ -38,8 +40,7 @@ void CardManager::OnClickSort(ESortMethod sort) {
 }
 
 void CardManager::RefreshLabel() {
-    constexpr std::array names{"", "1214", "2324", "1215", "1216", "1217", "1218"};  // by ESortMethod
-    if (filterName) filterName->SetText(MessageOf(names.at(std::size_t(Sort))));
+    if (filterName) filterName->SetText(SortMethodName(Sort));
 }
 
 }  // namespace game

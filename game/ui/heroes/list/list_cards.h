@@ -29,7 +29,7 @@ private:
     Ref<NorvanePrompt> upgradePrompt, equipPrompt;
     Ref<NorvaneButton> bagBtn;
     ESortMethod sort = ESortMethod::Star;
-    heroes::Subscriptions events;
+    Subscriptions events;
 };
 
 // The bobbing arrow of a hero card's red dot. It moves only while it is visible.
@@ -68,7 +68,7 @@ private:
     Ref<Object> exclusiveObj;  // marks soldiers that no building produces
     Ref<NorvaneButton> button;
     ESortMethod sort = ESortMethod::Star;
-    heroes::Subscriptions events;
+    Subscriptions events;
 };
 
 }  // namespace game

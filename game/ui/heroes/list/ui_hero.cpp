@@ -199,9 +199,7 @@ void UIHero::OpenBag(HeroPtr hero) { HeroBag::OpenFor(std::move(hero)); }
 
 void UIHero::OpenAcademy() {
     auto* gate = Game::PlayerUnlock()->Item("TALENT");
-    if (!gate || gate->IsUnlock()) OpenScreen<UITalent>();
-    else if (gate->Status == PlayerUnlockStatus::Lock) gate->ShowUnlockMsg();
-    else gate->ShowMaintainMsg();
+    if (!gate || gate->UnlockCheck()) OpenScreen<UITalent>();
 }
 
 void UIHero::OnUpdateCard(const EventArguments& arguments) {

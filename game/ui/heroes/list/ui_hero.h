@@ -62,7 +62,7 @@ private:
     Shared<Heroes> showHeroList = MakeShared<Heroes>();
     Shared<Troops> showTroopList = MakeShared<Troops>();
     Ref<UIHeroInfo> heroInfo;  // null until a hero has been opened
-    heroes::Subscriptions buffEvents, dataEvents;
+    Subscriptions buffEvents, dataEvents;
 };
 
 }  // namespace game

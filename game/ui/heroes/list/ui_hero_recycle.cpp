@@ -171,7 +171,7 @@ void UIHeroRecycle::SendResolve() {
     ServerAPI::RequestResolveItem(command, {this, [this](DResolveItem& response) {
                                                 if (!LogOutcome(response, "Resolve Item")) return;
                                                 OnClickType(type);
-                                                ShowRewards("3650", "3657", response.diffItems, false);
+                                                OpenRewardPopup("3650", "3657", response.diffItems, false);
                                             }});
 }
 

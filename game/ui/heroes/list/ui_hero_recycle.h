@@ -28,7 +28,7 @@ private:
     Ref<NorvaneText> count;
     Ref<NorvaneMultiStateImage> countBg;
     std::string uid;
-    heroes::Subscriptions events;
+    Subscriptions events;
 };
 
 class HeroRecycleSlider : public Component {

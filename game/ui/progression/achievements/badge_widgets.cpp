@@ -1,5 +1,6 @@
 #include "game/ui/progression/achievements/badge_widgets.h"
 
+#include "game/ui/common/display_names.h"
 #include "game/ui/progression/claims/claim_utils.h"
 #include "runtime/motion/particles.h"
 
@@ -7,8 +8,6 @@ namespace game {
 
 REGISTER(UIBadgeAchievement)
 REGISTER(LordAchievementTipWindow)
-REGISTER(LordAchievementBuffLevelUnit)
-REGISTER(LordAchievementBuffInfoWindow)
 
 namespace {
 
@@ -19,11 +18,6 @@ struct BadgeFace {
     std::string name, description;
     int points = 0;
 };
-
-std::string QualityName(EQualityColor quality) {
-    constexpr std::array ids{"231", "217", "218", "219", "220", "221", "490", "465"};
-    return Game::GetMessage(ids.at(std::size_t(quality)));
-}
 
 EMainStoryType StoryTypeOf(const QuestData& quest) { return GameTable::MainStoryData(quest.QuestGroup)->Type; }
 
@@ -156,67 +150,13 @@ void LordAchievementTipWindow::Set(const UIBadgeAchievement& source) {
     scoreText->SetText(ToText(face->points));
     ClearEntries(*rewardRoot);
     auto& reward = AddEntry(itemRewardTemplate, *rewardRoot);
-    reward.Init(freeDiamondItem, ToInt(Game::GetParameterTableValue("BADGE_REWARD")));
+    reward.Init(Currency::FreeDiamond, ToInt(Game::GetParameterTableValue("BADGE_REWARD")));
     if (source.GetNextRecord().IsReceived()) reward.MarkReceived();
 }
 
 void LordAchievementTipWindow::CloseWindow() {
     ClearEntries(*rewardRoot);
     SetClickHandler(closeButton, {});
-    displayObj->SetActive(false);
-}
-
-void AchievementBonus::OpenTip(int buffType) {
-    UITip::OpenMessage(buffType % 2 == 0 ? ETipMessage::Stats_Atk : ETipMessage::Stats_Hp);
-}
-
-AchievementBonus::AchievementBonus(EBadgeType type, int categoryKey) {
-    int key = type == EBadgeType::weapon ? categoryKey - 20 : categoryKey;  // from the item type to the weapon kind
-    rows = GameTable::AchievementBuff->Where([=](auto& row) { return row.AchievementType == type && row.CategoryKey == key; });
-    if (rows.empty()) LogError("找不到符合條件的AchievementBuff資料。");
-}
-
-float AchievementBonus::TotalAt(int score) const {
-    float total = 0;
-    for (auto& row : rows)
-        if (row->Point <= score) total += row->BuffValue;
-    return total;
-}
-
-void LordAchievementBuffLevelUnit::Set(int score, int buffType, float buffAmount, bool isAlreadyGet) {
-    Show(score, buffType, DataExtensions::BuffValueToString(buffAmount), isAlreadyGet);
-}
-
-void LordAchievementBuffLevelUnit::Set(int score, int buffType, int buffAmount, bool isAlreadyGet) {
-    Show(score, buffType, Format("+{0}", buffAmount), isAlreadyGet);
-}
-
-void LordAchievementBuffLevelUnit::Show(int score, int buffType, std::string_view amount, bool isAlreadyGet) {
-    scoreText->SetText(ToText(score));
-    scoreText->SetColor(isAlreadyGet ? achievedScoreColor : unachievedSoreColor);
-    buffAmountText->SetText(std::string(amount));
-    buffAmountText->SetColor(isAlreadyGet ? achievedBuffAmountColor : unachievedBuffAmountColor);
-    SetShown(alreadyGetIconImage, isAlreadyGet);
-    buffTypeImage->SetSprite((isAlreadyGet ? achievedBuffTypeSprite : unachievedBuffTypeSprite).at(std::size_t(buffType)));
-    SetClickHandler(buffTypeTipButton, {this, [=] { AchievementBonus::OpenTip(buffType); }});
-    GetObject().SetActive(true);
-}
-
-void LordAchievementBuffInfoWindow::Set(EBadgeType type, int categoryKey, int curScore) {
-    AchievementBonus bonus(type, categoryKey);
-    if (!bonus.rows.empty()) buffType = bonus.BuffType();
-    ClearEntries(*levelUnitScrollRoot);
-    for (auto& row : bonus.rows)
-        AddEntry(buffLevelUnitTemplate, *levelUnitScrollRoot).Set(row->Point, buffType, row->BuffValue, curScore >= row->Point);
-    buffValue = bonus.TotalAt(curScore);
-    if (type != EBadgeType::building) totalBuffAmountText->SetText(DataExtensions::BuffValueToString(buffValue));
-    SetClickHandler(closeButton, {this, &LordAchievementBuffInfoWindow::CloseWindow});
-    displayObj->SetActive(true);
-}
-
-void LordAchievementBuffInfoWindow::CloseWindow() {
-    ClearEntries(*levelUnitScrollRoot);
-    levelUnitScrollRoot->SetAnchoredPosition({});
     displayObj->SetActive(false);
 }
 

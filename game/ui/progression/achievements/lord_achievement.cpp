@@ -36,8 +36,7 @@ Routine LordAchievement::InitSubmenus() {
     for (int i = 0; auto type : badgeTabs) tabs[i++].handlerId = int(type);
     SetAchievementScore();
     tabs.NotifyToggles(0);
-    Game::EventManager().AddEventHandler(EPlayerDataEvent::UpdateAchievementScore, {this, &LordAchievement::OnScoreChanged},
-                                         CacheMethod::CacheUntilSceneExit);
+    subscriptions.Add(EPlayerDataEvent::UpdateAchievementScore, {this, &LordAchievement::OnScoreChanged});
     for (auto& tab : tabs.Toggles()) tab->SetInteractable(false);
 
     for (int i = 0; auto type : badgeTabs) {
@@ -56,7 +55,7 @@ void LordAchievement::Dispose() {
     tipWindow->CloseWindow();
     buffInfoWindow->CloseWindow();
     for (auto type : badgeTabs) RootOf(type)->Dispose();
-    Game::EventManager().RemoveHandler(EPlayerDataEvent::UpdateAchievementScore, {this, &LordAchievement::OnScoreChanged});
+    subscriptions.Clear();
 }
 
 bool LordAchievement::TryCloseOpenedPanel() {

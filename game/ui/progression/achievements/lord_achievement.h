@@ -1,6 +1,7 @@
 // The achievement page of the lord window: a tab for each badge type. Its lists are built one after the other, so that opening
 // the window does not stall.
 #pragma once
+#include "game/ui/common/subscriptions.h"
 #include "game/ui/progression/achievements/lord_achievement_roots.h"
 
 namespace game {
@@ -46,6 +47,7 @@ private:
 
     BadgeAction onBadgeClicked;  // empty while the window is closed
     Vector3 rewardBadgePos;
+    Subscriptions subscriptions;
 };
 
 }  // namespace game

@@ -5,8 +5,7 @@ namespace game {
 REGISTER(LordAchievementCategory)
 
 void LordAchievementCategory::Init(std::string_view categoryName, EBadgeType badgeType, int categoryKey) {
-    Game::EventManager().AddEventHandler(EPlayerDataEvent::UpdateAchievementScore,
-                                         {this, &LordAchievementCategory::OnUpdateScore}, CacheMethod::CacheUntilSceneExit);
+    subscriptions.Add(EPlayerDataEvent::UpdateAchievementScore, {this, &LordAchievementCategory::OnUpdateScore});
     BadgeType = badgeType;
     key = categoryKey;
     maxScore = 0;
@@ -27,7 +26,7 @@ void LordAchievementCategory::AddBadge(int group, BadgeLevels records, BadgeActi
 }
 
 void LordAchievementCategory::Dispose() {
-    Game::EventManager().RemoveHandler(EPlayerDataEvent::UpdateAchievementScore, {this, &LordAchievementCategory::OnUpdateScore});
+    subscriptions.Clear();
     SetClickHandler(infoButton, {});
     for (auto& badge : std::exchange(allBadges, {})) badge->GetObject().Destroy();
 }

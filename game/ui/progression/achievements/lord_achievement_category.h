@@ -1,5 +1,7 @@
 // One section of an achievement list: a title, its points and bonus, and a grid of badges.
 #pragma once
+#include "game/ui/common/subscriptions.h"
+#include "game/ui/progression/achievements/achievement_bonus.h"
 #include "game/ui/progression/achievements/badge_widgets.h"
 
 namespace game {
@@ -34,6 +36,7 @@ private:
     std::vector<Ref<UIBadgeAchievement>> allBadges;
     int key = 0, score = 0, maxScore = 0;
     float curBuffAmount = 0;
+    Subscriptions subscriptions;
 };
 
 }  // namespace game

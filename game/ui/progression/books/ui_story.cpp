@@ -20,10 +20,7 @@ void StoryChapter::SetData(const StoryData& row) {
 
 void StoryChapter::SetBg(SpritePtr sprite) { SetSpriteOrDisable(*bg, std::move(sprite)); }
 
-void StoryChapter::SetToggle(Action<NorvaneToggle&> callback) {
-    toggle->OnValueChanged.Clear();
-    toggle->OnValueChanged += std::move(callback);
-}
+void StoryChapter::SetToggle(Action<NorvaneToggle&> callback) { SetToggleHandler(*toggle, std::move(callback)); }
 
 // The parts are already gone when the item is disabled by its destruction.
 void StoryChapter::OnDisable() {
@@ -67,8 +64,7 @@ void UIStory::InitTabs() {
     for (std::size_t i = 0; i < submenuToggles.size(); ++i) {
         auto& tab = submenuToggles[i];
         tab->handlerId = int(i);
-        tab->OnValueChanged.Clear();
-        tab->OnValueChanged += {this, &UIStory::OnTabChanged};
+        SetToggleHandler(*tab, {this, &UIStory::OnTabChanged});
         tab->labelText->SetMessageIndex(labels.at(i));
         SetShown(tab, std::ranges::any_of(chapterDic, [&](auto& entry) { return entry.second->StoryType == typeList.at(i); }));
     }

@@ -57,9 +57,9 @@ void PreviewRewards(std::string titleId, std::string tipId, const std::vector<It
     });
 }
 
-void ClaimPointReward(const PointRewardData& reward, Action<DReceiveLordReward&> onReceived) {
+void ClaimPointReward(int pointId, Action<DReceiveLordReward&> onReceived) {
     UReceiveLordReward request;
-    request.PointId(reward.Id);
+    request.PointId(pointId);
     request.Flag(false);
     auto onResponse = [onReceived](DReceiveLordReward& response) {
         if (!IsAccepted(response)) {

@@ -9,7 +9,7 @@ using CareerQuestRow = Shared<const CareerQuestData>;
 using PointRewardRow = Shared<const PointRewardData>;
 
 constexpr auto claimSound = "sou_005";
-constexpr int freeDiamondItem = 102, dropRewardType = 1;
+constexpr int dropRewardType = 1;  // the reward id names a drop row; with type 0 it names an item
 
 inline bool IsAccepted(const DBase& response) { return response.ReturnCode() == EReturnCodeCommon::RETURN_SUCCESS; }
 inline bool ListsId(const std::vector<int>& ids, int id) { return std::ranges::find(ids, id) != ids.end(); }
@@ -28,7 +28,7 @@ std::vector<std::pair<Shared<const ItemData>, int>> WithItemRows(const std::vect
 void PreviewRewards(std::string titleId, std::string tipId, const std::vector<ItemCount>& items);
 
 // Claims a point reward. The callback runs only if items were received.
-void ClaimPointReward(const PointRewardData& reward, Action<DReceiveLordReward&> onReceived);
+void ClaimPointReward(int pointId, Action<DReceiveLordReward&> onReceived);
 void SetClaimableLoop(bool playing);  // the looping sound of a waiting reward
 // Flies one copy of an icon per diamond from a world position to the reward anchor.
 class DiamondPool : public Entity {

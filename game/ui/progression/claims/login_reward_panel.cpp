@@ -1,8 +1,9 @@
 #include "game/ui/progression/claims/login_reward_panel.h"
 
 #include "game/ui/common/models/hero_cg.h"
-#include "game/ui/common/popups/ui_item_check_box.h"
+#include "game/ui/common/request_utils.h"
 #include "game/ui/common/widgets.h"
+#include "game/ui/shop/common/daily_gift_row.h"
 #include "runtime/motion/particles.h"
 
 namespace game {
@@ -13,12 +14,6 @@ REGISTER(LoginRewardPanel)
 namespace {
 
 constexpr int daysPerWeek = 7, lastLoginPage = 3;
-
-std::vector<Shared<const DailyRewardData>> DaysOf(int group) {
-    auto days = GameTable::DailyReward->Where([=](auto& day) { return day.Group == group; });
-    SortBy(days, &DailyRewardData::Day);
-    return days;
-}
 
 }  // namespace
 
@@ -93,14 +88,14 @@ void LoginRewardPanel::OnPageSwitch(bool canReceiveReward, int pageIndex) {
     bool isAllReceived = firstOpen == record.rewardList.end();
     int next = isAllReceived ? 0 : int(firstOpen - record.rewardList.begin());
     int firstDay = (next / daysPerWeek + pageIndex) * daysPerWeek;  // from 0
-    auto days = DaysOf(record.group);
+    auto days = DaysOfRewardGroup(record.group);
     bool isNextCycle = firstDay >= int(days.size());
     if (isNextCycle) {
         firstDay = (firstDay - int(days.size())) / daysPerWeek * daysPerWeek;
-        days = DaysOf(ToInt(Game::GetParameterTableValue("DAILY_REWARD_GROUP_CYCLE")));
+        days = DaysOfRewardGroup(ToInt(Game::GetParameterTableValue("DAILY_REWARD_GROUP_CYCLE")));
     }
     std::erase_if(days, [=](auto& day) { return day->Day <= firstDay || day->Day > firstDay + daysPerWeek; });
-    ShowPictures(days);
+    ShowImages(days);
 
     bool canClaim = pageIndex == 0 && canReceiveReward;
     for (std::size_t slot = 0; slot < loginRewardItemArr.size(); ++slot) {
@@ -116,15 +111,14 @@ void LoginRewardPanel::OnPageSwitch(bool canReceiveReward, int pageIndex) {
         SetShown(receiveRewardBtn, !isNextCycle);
         receiveRewardBtn->handlerId = int(slot);
     }
-    if (canClaim) receiveRewardBtn->Resume();
-    else receiveRewardBtn->Freeze();
+    SetFrozen(*receiveRewardBtn, !canClaim);
     SetClaimableLoop(canClaim);
     SetShown(hintText, pageIndex > 0);
     SetShown(nextPageBtn, pageIndex < lastLoginPage);
     SetShown(prevPageBtn, pageIndex > 0);
 }
 
-void LoginRewardPanel::ShowPictures(const std::vector<Shared<const DailyRewardData>>& days) {
+void LoginRewardPanel::ShowImages(const std::vector<Shared<const DailyRewardData>>& days) {
     bool isFirstGroup =
         Game::PlayerData()->records->loginRewardMap.group == ToInt(Game::GetParameterTableValue("DAILY_REWARD_GROUP_INIT"));
     SetShown(dayImage, !days.empty());
@@ -170,11 +164,7 @@ void LoginRewardPanel::ShowReceived(bool hasItems, const Amounts& rewards) {
         Game::ShowMessageBox("2729", {});  // the reward was sent by mail
         return;
     }
-    bool isOpening = WithScreen<UIItemCheckBox>([=](UIItemCheckBox& popup) {
-        popup.Set(Game::GetMessage("1915"), rewards, {}, true);
-        popup.Open();
-    });
-    if (!isOpening) baseCanvas->Unlock();
+    if (!OpenRewardPopup("1915", "", rewards, true)) baseCanvas->Unlock();
 }
 
 }  // namespace game

@@ -44,7 +44,7 @@ public:
 
 private:
     void TurnPage(int by);
-    void ShowPictures(const std::vector<Shared<const DailyRewardData>>& days);
+    void ShowImages(const std::vector<Shared<const DailyRewardData>>& days);
     void OnClickReceiveRewardBtn();
     void OnClaimed(DGetDailyReward& response);
     void ShowReceived(bool hasItems, const Amounts& rewards);

@@ -58,7 +58,7 @@ void CycleMissionItem::OnClickGetRewardPtBtn(NorvaneButton& source) {
         LogInfo(IsAccepted(response) ? "OnClickGetRewardPtBtn SUCCESS" : "OnClickGetRewardPtBtn Fail");
         if (!IsAccepted(response)) return;
         refresh();
-        if (auto* diamonds = response.diffItems.Find(freeDiamondItem)) fly(*diamonds, from);
+        if (auto* diamonds = response.diffItems.Find(Currency::FreeDiamond)) fly(*diamonds, from);
         AnnounceClaim(isWar);
     };
     ServerAPI::RequestReceivePt(request, {Game::UIManager().AsEntity(), onResponse});
@@ -138,7 +138,7 @@ void CycleRewardStateItem::SendGetRewardApi() {
             popup.Open();
         });
     };
-    ClaimPointReward(*pointRewardData, {this, onReceived});
+    ClaimPointReward(pointRewardData->Id, {this, onReceived});
 }
 
 void CycleRewardStateItem::PlayReceive() {

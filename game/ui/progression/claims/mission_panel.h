@@ -1,4 +1,4 @@
-// One cycle of missions: their list, the track of chests that their points fill, and a picture that is uncovered chest by chest.
+// One cycle of missions: their list, the track of chests that their points fill, and an image that is uncovered chest by chest.
 // The layout part is "mission_panel".
 #pragma once
 #include "game/ui/progression/claims/mission_items.h"
@@ -38,7 +38,7 @@ private:
     Ref<CycleMissionItem> missionItemRef;
     Ref<NorvaneSlider> progressSlider;
     Ref<CycleRewardStateItem> rewardStateItem;
-    std::vector<Ref<Image>> puzzleArr;             // the picture's covers
+    std::vector<Ref<Image>> puzzleArr;             // the image's covers
     std::vector<std::string> puzzleShinigNameArr;  // the image that each shows as it fades
     Ref<Image> diamondImage;
     float barTweenTime = 0.4f, puzzleFadeTime = 0.4f;

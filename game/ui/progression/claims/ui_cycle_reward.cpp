@@ -4,7 +4,7 @@
 #include "game/ui/common/widget_utils.h"
 #include "game/ui/progression/claims/login_reward_panel.h"
 #include "game/ui/progression/claims/mission_panel.h"
-#include "game/ui/progression/claims/puzzle_pictures.h"
+#include "game/ui/progression/claims/puzzle_images.h"
 
 namespace game {
 
@@ -45,8 +45,8 @@ Routine UICycleReward::OpenWithPuzzles(Action<> closed) {
 
 Routine UICycleReward::LoadPuzzles() {
     if (std::exchange(init, true)) co_return;
-    PuzzlePicture daily{"bn_daily_s1", dailyBanner, dailyPuzzles}, weekly{"bn_week_s1", weeklyBanner, weeklyPuzzles};
-    co_await LoadPuzzlePictures(daily, weekly);
+    PuzzleImage daily{"bn_daily_s1", dailyBanner, dailyPuzzles}, weekly{"bn_week_s1", weeklyBanner, weeklyPuzzles};
+    co_await LoadPuzzleImages(daily, weekly);
 }
 
 void UICycleReward::Init(bool isLoginReward) {

@@ -2,7 +2,7 @@
 
 #include "framework/core/prompt/prompt_check.h"
 #include "game/platform/analytics/event_log.h"
-#include "game/ui/common/popups/ui_item_check_box.h"
+#include "game/ui/common/request_utils.h"
 #include "game/ui/common/widgets.h"
 #include "game/ui/progression/claims/claim_utils.h"
 
@@ -36,10 +36,7 @@ bool HasWaitingRewards(const MailData& mail) { return mail.status == MailStatus:
 
 void ShowMailRewards(const Amounts& rewards) {
     if (rewards.empty()) return;
-    WithScreen<UIItemCheckBox>([=](UIItemCheckBox& popup) {
-        popup.Set(Game::GetMessage("1812"), rewards, {}, true);
-        popup.Open();
-    });
+    OpenRewardPopup("1812", "", rewards, true);
 }
 
 void ReportIfUnchanged(const DUpdateMail& response) {
@@ -63,10 +60,7 @@ void Mail::SetData(const MailData& mail) {
                           : Game::GetWeaponIcon(item->Type == EItemType::SoldierType ? "ic_item_19" : item->Icon));
 }
 
-void Mail::SetToggle(Action<NorvaneToggle&> callback) {
-    toggle->OnValueChanged.Clear();
-    toggle->OnValueChanged += std::move(callback);
-}
+void Mail::SetToggle(Action<NorvaneToggle&> callback) { SetToggleHandler(*toggle, std::move(callback)); }
 
 void MailContent::Set(const MailData& mail) {
     title->SetText(mail.subject);
@@ -85,11 +79,11 @@ bool UIMail::CheckMail(PromptNode& node) {
     return mail && mail->status == MailStatus::New;
 }
 
-void UIMail::OnRefresh(Action<> onAnswered) {
-    auto onResponse = [onAnswered](DUpdateMail& response) {
+void UIMail::OnRefresh(Action<> onComplete) {
+    auto onResponse = [onComplete](DUpdateMail& response) {
         if (IsAccepted(response))
             Preferences::SetText(PlayerPrefsKey::MAIL_LAST_UPDATE, ToText(DateTimeUtils::UtcNowTimestampSync()));
-        onAnswered();
+        onComplete();
     };
     SendMailCommand(MailAction::Refresh, "", {Game::UIManager().AsEntity(), onResponse});
 }

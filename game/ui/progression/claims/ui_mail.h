@@ -45,7 +45,7 @@ public:
     static constexpr int MAIL_COUNT_MAX = 200;
 
     static bool CheckMail(PromptNode& node);
-    static void OnRefresh(Action<> onAnswered = {});  // fetches the mail list
+    static void OnRefresh(Action<> onComplete = {});  // fetches the mail list
 
     void Open(Action<> closed = {}) override;
 

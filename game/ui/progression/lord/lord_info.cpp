@@ -1,5 +1,6 @@
 #include "game/ui/progression/lord/lord_info.h"
 
+#include "game/ui/common/request_utils.h"
 #include "game/ui/progression/claims/claim_utils.h"
 #include "game/ui/progression/lord/lord_utils.h"
 #include "runtime/draw/markup.h"

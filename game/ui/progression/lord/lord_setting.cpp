@@ -5,6 +5,7 @@
 #include "game/shell/entry/ui_contract.h"
 #include "game/shell/entry/ui_third_party_login.h"
 #include "game/shell/text/voice_audio_utils.h"
+#include "game/ui/common/request_utils.h"
 #include "game/ui/common/widget_utils.h"
 #include "game/ui/progression/claims/claim_utils.h"
 #include "game/ui/progression/claims/ui_mail.h"
@@ -122,7 +123,7 @@ void LordSetting::InitSocialLinks() {
         auto& button = AddEntry(socialLinkButton, *socialLinkButtonRoot);
         button.labelText->SetText(link.name);
         button.OnClick += {this, [url = link.linkUrl] { OpenWebLink(url); }};
-        pictures.Show(link.imgUrl, button.targetImage);
+        images.Show(link.imgUrl, button.targetImage);
     }
 }
 

@@ -2,7 +2,7 @@
 // window closes.
 #pragma once
 #include "game/ui/progression/lord/lord_utils.h"
-#include "game/ui/progression/news/picture_cache.h"
+#include "game/ui/progression/news/image_cache.h"
 #include "runtime/ui/scrollbar.h"
 
 namespace game {
@@ -82,7 +82,7 @@ private:
     std::vector<Ref<RectTransform>> volumeBarImages;
     Ref<NorvaneToggleGroup> submenuToggleGroup, graphicToggleGroup, chooseGameLanTG, chooseVoiceLanTG;
     Ref<NorvaneText> gameLanguageText, voiceLanguageText, versionInfoText, contactText;
-    PictureCache pictures;
+    ImageCache images;
 };
 
 }  // namespace game

@@ -2,6 +2,7 @@
 
 #include "framework/core/prompt/prompt_check.h"
 #include "game/ui/common/color_utils.h"
+#include "game/ui/common/request_utils.h"
 #include "game/ui/common/widget_utils.h"
 
 namespace game {
@@ -187,8 +188,7 @@ void LordSymbolDesign::OnColorScrollbarChanged() {
         symbol->SetFrameColor(color);
         frameColorString = curColorString;
     }
-    if (symbol->IsDefaultColor(curEditingIndex)) resetColorButton->Freeze();
-    else resetColorButton->Resume();
+    SetFrozen(*resetColorButton, symbol->IsDefaultColor(curEditingIndex));
 }
 
 void LordSymbolDesign::UpdateScrollBarGradient(float hue) {

@@ -17,11 +17,4 @@ bool TryClosePopup(const Ref<Object>& popup) {
     return wasVisible;
 }
 
-void ModifyUser(const std::string& command, const std::string& data, Action<DModifyUser&> callback) {
-    UModifyUser request;
-    request.Command(command);
-    request.Data(data);
-    ServerAPI::RequestModifyUser(request, std::move(callback));
-}
-
 }  // namespace game

@@ -9,6 +9,5 @@ void ShowSelectedPage(NorvaneToggleGroup& tabs, const std::vector<Ref<Object>>& 
                       Color normal, Color selected);
 // Hides an inner popup. Returns whether it was visible.
 bool TryClosePopup(const Ref<Object>& popup);
-void ModifyUser(const std::string& command, const std::string& data, Action<DModifyUser&> callback);
 
 }  // namespace game

@@ -31,14 +31,11 @@ void OpenCorpsLeaderboard() {
 }  // namespace
 
 void UIPlayerInformation::Awake() {
-    auto listen = [](EventKey event, EventHandler handler) {
-        Game::EventManager().AddEventHandler(event, std::move(handler), CacheMethod::CacheUntilSceneExit);
-    };
-    listen(EPlayerDataEvent::UpdateStats, {this, &UIPlayerInformation::OnUpdateStats});
-    listen(EUIEvent::UpdatePvpRank, {this, &UIPlayerInformation::OnUpdatePvpRank});
-    listen(EUIEvent::UpdateAchievementBuff, {this, &UIPlayerInformation::OnUpdateAchievementBuff});
-    listen(EUIEvent::UpdateAcademyBuff, {this, &UIPlayerInformation::OnUpdateAcademyBuff});
-    listen(EUIEvent::UpdateAlbumBuff, {this, &UIPlayerInformation::OnUpdateAlbumBuff});
+    subscriptions.Add(EPlayerDataEvent::UpdateStats, {this, &UIPlayerInformation::OnUpdateStats});
+    subscriptions.Add(EUIEvent::UpdatePvpRank, {this, &UIPlayerInformation::OnUpdatePvpRank});
+    subscriptions.Add(EUIEvent::UpdateAchievementBuff, {this, &UIPlayerInformation::OnUpdateAchievementBuff});
+    subscriptions.Add(EUIEvent::UpdateAcademyBuff, {this, &UIPlayerInformation::OnUpdateAcademyBuff});
+    subscriptions.Add(EUIEvent::UpdateAlbumBuff, {this, &UIPlayerInformation::OnUpdateAlbumBuff});
     leaderboardButton->OnClick += &OpenCorpsLeaderboard;
     buffOverviewButton->OnClick += [] { OpenScreen<UIBuffOverview>(); };
 }

@@ -2,6 +2,7 @@
 // player.
 #pragma once
 #include "game/ui/common/cards/ui_legion_symbol.h"
+#include "game/ui/common/subscriptions.h"
 #include "game/ui/screen.h"
 
 namespace game {
@@ -36,6 +37,7 @@ private:
     Ref<Image> expBar, batteryLevel;
     std::vector<Ref<NorvaneText>> buffTexts;
     Ref<NorvaneButton> leaderboardButton, buffOverviewButton;
+    Subscriptions subscriptions;
 };
 
 class UIPlayerInfo : public UICanvasBase {

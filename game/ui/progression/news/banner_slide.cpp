@@ -1,7 +1,7 @@
 #include "game/ui/progression/news/banner_slide.h"
 
 #include "game/ui/common/widget_utils.h"
-#include "game/ui/progression/ui_announcement.h"
+#include "game/ui/progression/news/ui_announcement.h"
 
 namespace Norvane::UI {
 
@@ -39,7 +39,7 @@ void BannerSlide::AddPage(int index, const BannerData& banner) {
     page.OnClick += {this, &BannerSlide::OnBannerClicked};
     page.Index = page.handlerId = index;
     page.titleText->SetText(banner.title);
-    pictures.Show(banner.mainImg, page.targetImage);
+    images.Show(banner.mainImg, page.targetImage);
     bannerPageList.push_back(&page);
 
     pageSignList.push_back(&AddEntry(pageSignObjRef, *pageSignParentTrans));

@@ -2,7 +2,7 @@
 #pragma once
 #include <deque>
 
-#include "game/ui/progression/news/picture_cache.h"
+#include "game/ui/progression/news/image_cache.h"
 
 namespace Norvane::UI {
 
@@ -34,7 +34,6 @@ public:
     void Init();  // only the first call builds the pages
     void GoNext() { Move(1); }
     void GoBack() { Move(-1); }
-    int CurPage() const { return curPage; }
     bool IsTweening() const { return tweeningPages > 0; }
     void OnDrag(const PointerEvent&) override {}
     void OnEndDrag(const PointerEvent& e) override;
@@ -62,7 +61,7 @@ private:
 
     std::vector<Ref<NorvaneMultiStateImage>> pageSignList;
     std::deque<Ref<UI::BannerButton>> bannerPageList;  // from left to right
-    PictureCache pictures;
+    ImageCache images;
     Tween movement;
     int tweeningPages = 0;  // all pages move together, with their row
     int curPage = 0;

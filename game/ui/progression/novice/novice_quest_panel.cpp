@@ -176,13 +176,13 @@ void NoviceQuestPanel::Collect(std::size_t slot, const PointRewardRow& chest) {
 }
 
 void NoviceQuestPanel::SendGetRewardApi(const PointRewardData& chest, Action<> onSuccess) {
-    ClaimPointReward(chest, {this, [=, this] {
-                                 Game::AddOrUpdateNoviceQuestNode(questType, 0);
-                                 Game::EventManager().SendEvent(EUIEvent::UpdateNoviceQuestPrompt);
-                                 if (!GetObject().IsActive()) return;
-                                 Set();
-                                 onSuccess();
-                             }});
+    ClaimPointReward(chest.Id, {this, [=, this] {
+                                    Game::AddOrUpdateNoviceQuestNode(questType, 0);
+                                    Game::EventManager().SendEvent(EUIEvent::UpdateNoviceQuestPrompt);
+                                    if (!GetObject().IsActive()) return;
+                                    Set();
+                                    onSuccess();
+                                }});
 }
 
 void NoviceQuestPanel::PlayCollectEffect(std::size_t slot) {

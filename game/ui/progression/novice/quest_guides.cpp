@@ -20,10 +20,6 @@ template <class F> CareerQuestRow FirstInGuideOrder(ECareerQuestType type, F mat
     return std::ranges::min(quests, {}, [](auto& quest) { return std::tuple(quest->GroupId, quest->OrderNum, quest->Id); });
 }
 
-void ListenInScene(EventKey event, EventHandler handler) {
-    Game::EventManager().AddEventHandler(event, std::move(handler), CacheMethod::CacheUntilSceneExit);
-}
-
 void RedirectTo(const CareerQuestData& quest, NorvaneButton& button, int mainStoryQuestId) {
     button.handlerId = quest.RedirectIndex;
     SetAsRedirectButton(button, {}, mainStoryQuestId);
@@ -39,7 +35,7 @@ void QuestGuideBase::SetHost(Action<> enableCanvasAction, Action<> disableCanvas
 }
 
 void QuestGuideBase::ShowReceivedDiamonds(const Amounts& received, const Transform& from) {
-    if (auto* count = received.Find(freeDiamondItem)) ReceiveDiamondEffect(*count, from);
+    if (auto* count = received.Find(Currency::FreeDiamond)) ReceiveDiamondEffect(*count, from);
 }
 
 void QuestGuideBase::ReceiveDiamondEffect(int diamondCount, const Transform& targetTrans) {
@@ -49,8 +45,8 @@ void QuestGuideBase::ReceiveDiamondEffect(int diamondCount, const Transform& tar
 void NoviceQuestGuide::Awake() {
     noviceQuestButton->OnClick += {this, &NoviceQuestGuide::OpenNoviceQuestUI};
     for (auto event : {EUIEvent::UpdateNoviceQuestPrompt, EUIEvent::UpdateCareerQuest})
-        ListenInScene(event, {this, &NoviceQuestGuide::OnUpdateNoviceQuestHint});
-    ListenInScene(EGameSettingEvent::MainStoryDifficulty, {this, &NoviceQuestGuide::OnDifficultyChanged});
+        subscriptions.Add(event, {this, &NoviceQuestGuide::OnUpdateNoviceQuestHint});
+    subscriptions.Add(EGameSettingEvent::MainStoryDifficulty, {this, &NoviceQuestGuide::OnDifficultyChanged});
 }
 
 void NoviceQuestGuide::Set(Action<> enableCanvasAction, Action<> disableCanvasAction) {
@@ -119,7 +115,7 @@ void NoviceQuestGuide::Collect(const CareerQuestData& quest) {
 void DailyQuestGuide::Awake() {
     dailyMissionButton->OnClick += {this, &DailyQuestGuide::OpenDailyRewardUI};
     for (auto event : {EUIEvent::UpdateCycleRewardPrompt, EUIEvent::UpdateCareerQuest})
-        ListenInScene(event, {this, &DailyQuestGuide::OnUpdateDailyMissionHint});
+        subscriptions.Add(event, {this, &DailyQuestGuide::OnUpdateDailyMissionHint});
 }
 
 void DailyQuestGuide::Set(Action<> enableCanvasAction, Action<> disableCanvasAction) {

@@ -1,6 +1,7 @@
 // Buttons on the main screens that name the next thing to do. A tap claims its reward, goes to its feature, or opens the full
 // list. The layout parts are "novice_guide" and "daily_guide".
 #pragma once
+#include "game/ui/common/subscriptions.h"
 #include "game/ui/progression/novice/novice_groups.h"
 
 namespace game {
@@ -52,6 +53,7 @@ private:
     std::vector<NoviceGroup> noviceDic;
     bool hasUnrewardedPointReward = false;
     CareerQuestRow curUnfinishedNoviceQuest;
+    Subscriptions subscriptions;
 };
 
 class DailyQuestGuide : public QuestGuideBase {
@@ -74,6 +76,7 @@ private:
 
     Ref<NorvaneButton> dailyMissionButton;
     Ref<Object> dailyMissionEffect;
+    Subscriptions subscriptions;
 };
 
 }  // namespace game

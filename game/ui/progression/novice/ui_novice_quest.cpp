@@ -17,27 +17,13 @@ PROMPT_CHECKS(UINoviceQuest, CheckNoviceQuest)
 
 namespace {
 
-bool IsLevelPassBought(int group) {
-    auto& purchase = Game::PlayerData()->purchase;
-    auto* count =
-        purchase ? purchase->mallMap.Find(ToInt(Game::GetParameterTableValue(Format("LEVEL_QUEST_MALL_{0}", group)))) : nullptr;
-    return count && *count > 0;
-}
-
-int LevelPassPoints(int group) {
-    int points = 0;
-    for (auto& quest : GameTable::CareerQuest->GetCareerQuestsByGroupId(group))
-        if (quest->Param1 <= Game::PlayerData()->stats->level) points += quest->RewardPoint;
-    return points;
-}
-
 // The first page of the level pass with an uncollected reward. Pages after one that is not bought do not count.
 std::optional<int> FindLevelPassPage(bool onlyReached) {
     auto& taken = Game::PlayerData()->records->levelQuestMap;
     int page = 0;
     for (int group : GameTable::CareerQuest->GetAllLevelPassGroupIds()) {
-        bool isBought = IsLevelPassBought(group);
-        int points = onlyReached ? LevelPassPoints(group) : std::numeric_limits<int>::max();
+        bool isBought = OwnsProduct(LevelPassMallId(group));
+        int points = onlyReached ? ReachedLevelPassPoints(group) : std::numeric_limits<int>::max();
         auto isWaiting = [&](auto& row) {
             return row.QuestType == ECareerQuestType::LevelPass && row.GroupId == group && row.PointRequirement <= points &&
                    (!ListsId(taken.rewardList, row.Id) || (isBought && !ListsId(taken.passList, row.Id)));
@@ -64,10 +50,9 @@ void UINoviceQuestTabCtrler::Set(const std::string& titleMsgId, int labelColor, 
     typeCache = type;
     toggle->handlerId = groupId;
     titleText->SetMessageIndex(titleMsgId);
-    toggle->OnValueChanged.Clear();
-    toggle->OnValueChanged += {this, [=](NorvaneToggle& source) {
+    SetToggleHandler(*toggle, {this, [=](NorvaneToggle& source) {
                                    if (source.IsOn()) callback(groupId);
-                               }};
+                               }});
     bool hasColor = labelColor >= 1 && labelColor <= std::ssize(titleBgRefArray);
     if (hasColor) titleBgImage->SetSprite(titleBgRefArray[std::size_t(labelColor - 1)]);
     briefBgImage->SetSprite(contentBgRefArray.at(hasColor ? std::size_t(labelColor) : 0));
@@ -107,19 +92,11 @@ void UINoviceQuest::Awake() {
 }
 
 void UINoviceQuest::OnEnable() {
-    auto& events = Game::EventManager();
-    events.AddEventHandler(EUIEvent::UpdateBuyPassInfo, {this, &UINoviceQuest::OpenBuyPassWindow},
-                           CacheMethod::CacheUntilSceneExit);
-    events.AddEventHandler(EUIEvent::UpdateNoviceQuestPrompt, {this, &UINoviceQuest::OnUpdateNoviceQuestPrompt},
-                           CacheMethod::CacheUntilSceneExit);
+    subscriptions.Add(EUIEvent::UpdateBuyPassInfo, {this, &UINoviceQuest::OpenBuyPassWindow});
+    subscriptions.Add(EUIEvent::UpdateNoviceQuestPrompt, {this, &UINoviceQuest::OnUpdateNoviceQuestPrompt});
 }
 
-void UINoviceQuest::OnDisable() {
-    auto* events = Engine::GetService<IEventManager>();
-    if (!events) return;
-    events->RemoveHandler(EUIEvent::UpdateBuyPassInfo, {this, &UINoviceQuest::OpenBuyPassWindow});
-    events->RemoveHandler(EUIEvent::UpdateNoviceQuestPrompt, {this, &UINoviceQuest::OnUpdateNoviceQuestPrompt});
-}
+void UINoviceQuest::OnDisable() { subscriptions.Clear(); }
 
 void UINoviceQuest::Open(Action<> closed) {
     careerQuestPanel->ActiveEffect(false);
@@ -195,13 +172,12 @@ void UINoviceQuest::OpenBuyPassWindow(const EventArguments& arguments) {
     auto *all = arguments.Get<Amounts>(2), *reached = arguments.Get<Amounts>(3);
     if (!mallId || !isBought || !all || !reached || !groupId)
         throw std::invalid_argument("UpdateBuyPassInfo has the wrong arguments");
-    auto& mall = Game::ServerGeneralData()->mallData;
-    auto product = std::ranges::find_if(mall, [&](auto& entry) { return entry->id == *mallId; });
-    if (product == mall.end()) {
+    auto product = FindMallProduct(*mallId);
+    if (!product) {
         LogError(Format("The pass {0} is not in the shop", *mallId));
         return;
     }
-    if ((*product)->priceType == 1 && !Game::IAPManager().IsInitialized()) {
+    if (product->priceType == moneyPriceType && !Game::IAPManager().IsInitialized()) {
         Game::ShowMessageBox("397", {});  // the store is not ready
         return;
     }

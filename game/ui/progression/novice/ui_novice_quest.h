@@ -1,5 +1,6 @@
 // The window of long-term goals, with a tab for the guided quests, the level pass and each running event pass.
 #pragma once
+#include "game/ui/common/subscriptions.h"
 #include "game/ui/screen.h"
 
 namespace game {
@@ -70,6 +71,7 @@ private:
     Ref<EventPassPanel> eventPassPanel;
     Ref<UINoviceBuyPassPanel> buyPassPanel;
     std::vector<Ref<UINoviceQuestTabCtrler>> tabList;
+    Subscriptions subscriptions;
 };
 
 }  // namespace game

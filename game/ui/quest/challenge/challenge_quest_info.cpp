@@ -17,15 +17,7 @@ std::size_t DungeonIndex(EQuestType type) { return type == EQuestType::EXP ? 1 :
 
 }  // namespace
 
-void ChallengeLevelOption::Awake() {
-    Game::EventManager().AddEventHandler(EUIEvent::QuestCleared, {this, &ChallengeLevelOption::OnQuestCleared},
-                                         CacheMethod::CacheUntilSceneExit);
-}
-
-void ChallengeLevelOption::OnDestroy() {
-    if (auto* events = Engine::GetService<IEventManager>())
-        events->RemoveHandler(EUIEvent::QuestCleared, {this, &ChallengeLevelOption::OnQuestCleared});
-}
+void ChallengeLevelOption::Awake() { subscriptions.Add(EUIEvent::QuestCleared, {this, &ChallengeLevelOption::OnQuestCleared}); }
 
 void ChallengeLevelOption::Init(Shared<const QuestData> quest, bool unlocked) {
     constexpr auto levelNumber = "2155";
@@ -77,14 +69,7 @@ void ChallengeLevelOption::OnQuestCleared(const EventArguments& arguments) {
 void ChallengeQuestInfo::Awake() {
     closeBtn->OnClick += {this, &ChallengeQuestInfo::HideWindow};
     for (auto event : {EUIEvent::UpdateChallengeCount, EUIEvent::QuestCleared})
-        Game::EventManager().AddEventHandler(event, {this, &ChallengeQuestInfo::RefreshQuestCount},
-                                             CacheMethod::CacheUntilSceneExit);
-}
-
-void ChallengeQuestInfo::OnDestroy() {
-    for (auto event : {EUIEvent::UpdateChallengeCount, EUIEvent::QuestCleared})
-        if (auto* events = Engine::GetService<IEventManager>())
-            events->RemoveHandler(event, {this, &ChallengeQuestInfo::RefreshQuestCount});
+        subscriptions.Add(event, {this, &ChallengeQuestInfo::RefreshQuestCount});
 }
 
 void ChallengeQuestInfo::ShowWindow(Shared<const ChallengeQuestData> data) {

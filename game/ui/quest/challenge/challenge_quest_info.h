@@ -1,5 +1,6 @@
 // The window of one resource dungeon inside the challenge lobby: its levels, rewards and remaining entries.
 #pragma once
+#include "game/ui/common/subscriptions.h"
 #include "game/ui/screen.h"
 
 namespace game {
@@ -15,7 +16,6 @@ public:
 
 protected:
     void Awake() override;
-    void OnDestroy() override;
 
 private:
     void OnClick();
@@ -30,6 +30,7 @@ private:
     std::vector<Ref<Image>> questStars;
     Shared<const QuestData> questData;
     bool isUnlocked = false;
+    Subscriptions subscriptions;
 };
 
 class ChallengeQuestInfo : public Component {
@@ -47,7 +48,6 @@ public:
 
 protected:
     void Awake() override;
-    void OnDestroy() override;
 
 private:
     void ShowLevels();
@@ -66,6 +66,7 @@ private:
     Ref<ItemReward> rewardRef;
     Ref<RectTransform> rewardContainer;
     Shared<const ChallengeQuestData> questData;
+    Subscriptions subscriptions;
 };
 
 }  // namespace game

@@ -1,5 +1,6 @@
 #include "game/ui/quest/challenge/temple_selectors.h"
 
+#include "game/ui/common/request_utils.h"
 #include "game/ui/common/widgets.h"
 #include "game/ui/quest/entry/quest_utils.h"
 
@@ -10,17 +11,6 @@ REGISTER(TempleBuffList)
 REGISTER(TempleRewardCard)
 REGISTER(TempleRewardSelector)
 REGISTER(TempleBuffSelector)
-
-namespace {
-
-// Returns whether the command succeeded.
-bool LogTempleOutcome(const char* action, const DBase& response) {
-    bool succeeded = QuestUtils::Succeeded(response);
-    LogInfo(Format("{0} <b>{1}</b>", action, succeeded ? "SUCCESS" : "Fail"));
-    return succeeded;
-}
-
-}  // namespace
 
 void TempleBuffElement::Set(int num, const TempleBuffData& data) {
     auto& buff = *GameTable::BuffData(data.Index);
@@ -110,7 +100,7 @@ void TempleRewardSelector::OnConfirm() {
 }
 
 void TempleRewardSelector::OnResponse(DOptBuff& response) {
-    if (!LogTempleOutcome("select temple reward", response)) {
+    if (!LogOutcome(response, "select temple reward")) {
         confirmBtn->SetInteractable(true);
         return;
     }
@@ -126,15 +116,9 @@ void TempleRewardSelector::OnResponse(DOptBuff& response) {
     OnFinish(response);
 }
 
-void TempleBuffSelector::OnEnable() {
-    Game::EventManager().AddEventHandler(EPlayerDataEvent::UpdateItem, {this, &TempleBuffSelector::RefreshCost},
-                                         CacheMethod::CacheUntilSceneExit);
-}
+void TempleBuffSelector::OnEnable() { subscriptions.Add(EPlayerDataEvent::UpdateItem, {this, &TempleBuffSelector::RefreshCost}); }
 
-void TempleBuffSelector::OnDisable() {
-    if (auto* events = Engine::GetService<IEventManager>())
-        events->RemoveHandler(EPlayerDataEvent::UpdateItem, {this, &TempleBuffSelector::RefreshCost});
-}
+void TempleBuffSelector::OnDisable() { subscriptions.Clear(); }
 
 void TempleBuffSelector::Open() {
     GetObject().SetActive(true);
@@ -175,7 +159,7 @@ void TempleBuffSelector::RequestUpgrade() {
     UTempleCharge command;
     command.Type(0);
     ServerAPI::RequestTempleCharge(command, {this, [this](DTempleCharge& response) {
-                                                 if (LogTempleOutcome("change temple buff", response)) Open();
+                                                 if (LogOutcome(response, "change temple buff")) Open();
                                              }});
 }
 
@@ -183,7 +167,7 @@ void TempleBuffSelector::Pick(int buffId) {
     UOptBuff command;
     command.BuffId(buffId);
     ServerAPI::RequestTempleOptBuff(command, {this, [this](DOptBuff& response) {
-                                                  if (!LogTempleOutcome("select temple buff", response)) return;
+                                                  if (!LogOutcome(response, "select temple buff")) return;
                                                   GetObject().SetActive(false);
                                                   OnFinish(response);
                                               }});

@@ -1,5 +1,6 @@
 // The temple's panels: the reward cards after a won stage, the buff choice, and the list of gathered buffs.
 #pragma once
+#include "game/ui/common/subscriptions.h"
 #include "game/ui/screen.h"
 #include "runtime/motion/particles.h"
 
@@ -119,6 +120,7 @@ private:
     Ref<NorvaneText> costText;
     Ref<Object> maxMarker;
     Shared<const ChargeData> chargeData;  // null at the top colour
+    Subscriptions subscriptions;
 };
 
 }  // namespace game

@@ -15,14 +15,7 @@ bool IsTowerFloorOpen(const QuestData& quest, const OrderedMap<int, int>& questS
     return !stars || *stars > 0;
 }
 
-void TowerWidget::Awake() {
-    Game::EventManager().AddEventHandler(EUIEvent::QuestCleared, {this, &TowerWidget::OnEvent}, CacheMethod::CacheUntilSceneExit);
-}
-
-void TowerWidget::OnDestroy() {
-    if (auto* events = Engine::GetService<IEventManager>())
-        events->RemoveHandler(EUIEvent::QuestCleared, {this, &TowerWidget::OnEvent});
-}
+void TowerWidget::Awake() { subscriptions.Add(EUIEvent::QuestCleared, {this, &TowerWidget::OnEvent}); }
 
 void TowerWidget::OnEvent(const EventArguments& arguments) {
     if (auto* questId = arguments.Get<int>(0)) OnQuestCleared(*questId);

@@ -1,5 +1,6 @@
 // The parts of the tower screen. A page has five stages, and a stage has ten floors.
 #pragma once
+#include "game/ui/common/subscriptions.h"
 #include "game/ui/screen.h"
 
 namespace game {
@@ -17,11 +18,11 @@ class TowerWidget : public Component {
 
 protected:
     void Awake() override;
-    void OnDestroy() override;
     virtual void OnQuestCleared(int clearedId) = 0;
 
 private:
     void OnEvent(const EventArguments& arguments);
+    Subscriptions subscriptions;
 };
 
 class TowerStage : public TowerWidget {

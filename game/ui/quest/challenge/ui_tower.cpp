@@ -42,19 +42,14 @@ void UITower::Awake() {
 
 void UITower::OnEnable() {
     pulse = ScaleTo(stageMarker, 1, 0.2).From(Vector3{1.3f, 1.3f, 1.3f}).SetEase(Ease::OutSine).SetLoops(-1, Loops::BackAndForth);
-    auto& events = Game::EventManager();
-    events.AddEventHandler(EUIEvent::UpdateTowerCount, {this, &UITower::OnTowerQuestCountChange},
-                           CacheMethod::CacheUntilSceneExit);
-    events.AddEventHandler(EUIEvent::QuestCleared, {this, &UITower::OnTowerQuestCleared}, CacheMethod::CacheUntilSceneExit);
+    subscriptions.Add(EUIEvent::UpdateTowerCount, {this, &UITower::OnTowerQuestCountChange});
+    subscriptions.Add(EUIEvent::QuestCleared, {this, &UITower::OnTowerQuestCleared});
 }
 
 void UITower::OnDisable() {
     pulse.Kill();
     inputOff.Release();
-    auto* events = Engine::GetService<IEventManager>();
-    if (!events) return;
-    events->RemoveHandler(EUIEvent::UpdateTowerCount, {this, &UITower::OnTowerQuestCountChange});
-    events->RemoveHandler(EUIEvent::QuestCleared, {this, &UITower::OnTowerQuestCleared});
+    subscriptions.Clear();
 }
 
 void UITower::Lock() {

@@ -1,5 +1,6 @@
 // The tower: a ladder of floors that the player climbs in order, a limited number of times a day.
 #pragma once
+#include "game/ui/common/subscriptions.h"
 #include "game/ui/quest/challenge/tower_widgets.h"
 
 namespace game {
@@ -63,6 +64,7 @@ private:
     std::vector<Ref<CanvasGroup>> canvasGroups;
     Tween pulse;
     ScopedSwitch inputOff;
+    Subscriptions subscriptions;
 };
 
 }  // namespace game

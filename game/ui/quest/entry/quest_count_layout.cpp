@@ -7,15 +7,7 @@ namespace game {
 
 REGISTER(QuestCountLayout)
 
-void QuestCountLayout::Awake() {
-    Game::EventManager().AddEventHandler(EPlayerDataEvent::UpdateDailyQuest, {this, &QuestCountLayout::Refresh},
-                                         CacheMethod::CacheUntilSceneExit);
-}
-
-void QuestCountLayout::OnDestroy() {
-    if (auto* events = Engine::GetService<IEventManager>())
-        events->RemoveHandler(EPlayerDataEvent::UpdateDailyQuest, {this, &QuestCountLayout::Refresh});
-}
+void QuestCountLayout::Awake() { subscriptions.Add(EPlayerDataEvent::UpdateDailyQuest, {this, &QuestCountLayout::Refresh}); }
 
 void QuestCountLayout::Start() {
     maxQuestCount = GameTable::QuestCount::GetMaxCount(questType);

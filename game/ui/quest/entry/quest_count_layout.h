@@ -1,6 +1,7 @@
 // Shows today's remaining story or collaboration entries, with a button to buy more. It fills itself: place the part
 // "quest_count" in a layout.
 #pragma once
+#include "game/ui/common/subscriptions.h"
 #include "game/ui/screen.h"
 
 namespace game {
@@ -17,7 +18,6 @@ public:
 protected:
     void Awake() override;
     void Start() override;
-    void OnDestroy() override;
 
 private:
     void RefreshCount();
@@ -29,6 +29,7 @@ private:
     Ref<NorvaneText> count;
     Ref<NorvaneButton> ticketAddBtn;  // optional
     int maxQuestCount = 0, buyLimit = 0, buyUnit = 0;
+    Subscriptions subscriptions;
 };
 
 }  // namespace game

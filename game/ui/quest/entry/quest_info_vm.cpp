@@ -65,15 +65,13 @@ void QuestInfoVM::Publish(QuestInfoData info, QuestPropertyData property, EnterF
 void QuestInfoVM::RefreshEnergy() { EnergyData.SetValue(model.GetQuestRequireEnergy(questId(), questType(), false)); }
 
 void QuestInfoVM::OnViewOpened() {
-    Game::EventManager().AddEventHandler(EPlayerDataEvent::UpdateItem, {this, &QuestInfoVM::OnUpdateItem},
-                                         CacheMethod::CacheUntilSceneExit);
+    subscriptions.Add(EPlayerDataEvent::UpdateItem, {this, &QuestInfoVM::OnUpdateItem});
     startTimeStamp = DateTimeUtils::UtcNowTimestampSync();
 }
 
 void QuestInfoVM::OnViewCloesed() {
     onViewClosed();
-    if (auto* events = Engine::GetService<IEventManager>())
-        events->RemoveHandler(EPlayerDataEvent::UpdateItem, {this, &QuestInfoVM::OnUpdateItem});
+    subscriptions.Clear();
 }
 
 void QuestInfoVM::OnUpdateItem(const EventArguments& arguments) {

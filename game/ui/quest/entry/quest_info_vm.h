@@ -3,6 +3,7 @@
 //
 // A flow calls its `done` action when it ends without leaving the screen.
 #pragma once
+#include "game/ui/common/subscriptions.h"
 #include "game/ui/quest/entry/quest_info_model.h"
 
 namespace game {
@@ -95,6 +96,7 @@ private:
     void EnterWorldBossQuest(Action<> done);
     void EnterClanBossQuest(Action<> done);
     Cards TakeCards(const Action<>& done) const;  // calls `done` and returns no cards if the deck is refused
+    static std::vector<std::string> UidsOf(const Cards& cards);
     void SendQuestStart(const BattleStartData& data, Action<> onStarted, Action<ReturnCode> onRefused);
     void LoadOpponentBattle(const Cards& cards, const std::string& matchId) const;
     void LoadBossBattle(const Cards& cards) const;
@@ -120,6 +122,7 @@ private:
     Shared<DeckViewModel> deckViewModel;
     Event<> onViewClosed;
     std::int64_t startTimeStamp = 0;  // when the screen opened
+    Subscriptions subscriptions;
 };
 
 }  // namespace game

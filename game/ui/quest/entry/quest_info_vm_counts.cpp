@@ -1,5 +1,7 @@
 // The flows around the daily count: buying entries, sweeping and skipping.
 #include "game/ui/common/popups/ui_item_check_box.h"
+#include "game/ui/common/request_utils.h"
+#include "game/ui/common/waits.h"
 #include "game/ui/quest/entry/quest_info_vm.h"
 #include "game/ui/quest/entry/quest_utils.h"
 #include "game/ui/quest/entry/ui_sweep.h"
@@ -127,8 +129,7 @@ void QuestInfoVM::SkipQuest(Action<> done) {
     if (DeckPower().Value() <= threshold) {
         Game::ShowMessageBox(powerTooLow, {}, threshold);
     } else {
-        std::vector<std::string> uids;
-        for (auto& card : playerDeck().GetCardData()) uids.push_back(card->uid);
+        auto uids = UidsOf(playerDeck().GetCardData());
         auto result = BattleResultData::GenerateSkipData(questId(), Info().QuestData->BattleMode, uids, isReview(), pvpType(),
                                                          isArena ? pvpMatchId() : "");
         StartRoutine(this, "report win", Again::Refuse, Tie::Life, ReportWin(result, {this, &QuestInfoVM::AfterQuestSkip}));
@@ -158,12 +159,12 @@ Routine QuestInfoVM::ReportWin(Shared<BattleResultData> result, Action<> next) {
         std::vector<ItemCount> rewards;
         for (auto* amounts : {&result->ItemRewards, &result->ItemBonus})
             for (auto& [id, amount] : *amounts) rewards.push_back({id, amount});
-        auto isClosed = MakeShared<bool>();
-        bool opens = WithScreen<UIItemCheckBox>([=](UIItemCheckBox& popup) {
+        Completion closed;
+        bool opens = WithScreen<UIItemCheckBox>([=, onClosed = closed.Callback()](UIItemCheckBox& popup) {
             popup.Set(Game::GetMessage("1648"), Game::GetMessage("2330"), rewards, {}, true);  // "Notice", "You have received"
-            popup.Open({&popup, [=] { *isClosed = true; }});
+            popup.Open(onClosed);
         });
-        co_await Until([&] { return !opens || *isClosed; });
+        if (opens) co_await closed.Wait();
     }
     holdNotices.Release();
     ShowHeldNotice(isAccepted ? next : Action<>());
@@ -172,10 +173,7 @@ Routine QuestInfoVM::ReportWin(Shared<BattleResultData> result, Action<> next) {
 void QuestInfoVM::FinishQuestTutorials() const {
     auto& finished = Game::PlayerData()->records->initList;
     for (auto& tutorial : GameTable::Tutorial->GetTutorialByQuestId(questId())) finished.push_back(tutorial->Index);
-    UModifyUser command;
-    command.Command("editInit");
-    command.Data(ToJson(finished));
-    ServerAPI::RequestModifyUser(command, [](DModifyUser& response) {
+    ModifyUser("editInit", ToJson(finished), [](DModifyUser& response) {
         if (!QuestUtils::Succeeded(response)) LogError(Format("Return code not found - {0}", response.ReturnCode().Number()));
     });
 }

@@ -57,12 +57,6 @@ SceneArguments WarMapView() {
                                              pose.LocalScale(), camera->IsFar);
 }
 
-std::vector<std::string> UidsOf(const std::vector<Shared<PlayerCardData>>& cards) {
-    std::vector<std::string> uids;
-    for (auto& card : cards) uids.push_back(card->uid);
-    return uids;
-}
-
 }  // namespace
 
 void QuestInfoVM::EnterNormalQuest(Action<> done) {
@@ -172,6 +166,12 @@ void QuestInfoVM::EnterClanBossQuest(Action<> done) {
         LoadBossBattle(cards);
     };
     SendQuestStart(BattleStartData::ForCards(questId(), UidsOf(cards)), {this, started}, {this, [=] { done(); }});
+}
+
+std::vector<std::string> QuestInfoVM::UidsOf(const Cards& cards) {
+    std::vector<std::string> uids;
+    for (auto& card : cards) uids.push_back(card->uid);
+    return uids;
 }
 
 QuestInfoVM::Cards QuestInfoVM::TakeCards(const Action<>& done) const {

@@ -18,14 +18,10 @@ void UISweep::Awake() {
     sweepAnimator->Expect({}, "win");
 }
 
-void UISweep::OnEnable() {
-    Game::EventManager().AddEventHandler(EPlayerDataEvent::UpdateItem, {this, &UISweep::RefreshCost},
-                                         CacheMethod::CacheUntilSceneExit);
-}
+void UISweep::OnEnable() { subscriptions.Add(EPlayerDataEvent::UpdateItem, {this, &UISweep::RefreshCost}); }
 
 void UISweep::OnDisable() {
-    if (auto* events = Engine::GetService<IEventManager>())
-        events->RemoveHandler(EPlayerDataEvent::UpdateItem, {this, &UISweep::RefreshCost});
+    subscriptions.Clear();
     reveal.Kill();
     holdNotices.Release();
 }

@@ -1,6 +1,7 @@
 // Settles a cleared quest several times without fighting: the player picks the count, sees its cost, and gets the rewards after a
 // short animation. Level-up notices are held back until it closes; the opener then shows them.
 #pragma once
+#include "game/ui/common/subscriptions.h"
 #include "game/ui/screen.h"
 #include "runtime/motion/animator.h"
 
@@ -69,6 +70,7 @@ private:
     Shared<BattleResultData> battleResultData;
     ScopedSwitch holdNotices;
     Tween reveal;
+    Subscriptions subscriptions;
 };
 
 }  // namespace game

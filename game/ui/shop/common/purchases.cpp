@@ -3,7 +3,7 @@
 #include <charconv>
 
 #include "framework/net/web_request_utils.h"
-#include "game/ui/common/popups/ui_item_check_box.h"
+#include "game/ui/common/request_utils.h"
 #include "runtime/frame/later.h"
 
 namespace game {
@@ -104,12 +104,7 @@ void BuyWithCoins(const MallData& product, int count, Action<DBuyProductWithCoin
     ServerAPI::RequestBuyProductWithCoins(request, std::move(onResponse));
 }
 
-void ShowBoughtItems(const Amounts& items) {
-    WithScreen<UIItemCheckBox>([=](UIItemCheckBox& popup) {
-        popup.Set(Game::GetMessage("1648"), Game::GetMessage("2030"), items, {}, true);
-        popup.Open();
-    });
-}
+void ShowBoughtItems(const Amounts& items) { OpenRewardPopup("1648", "2030", items, true); }
 
 void ShowCoinPurchaseResult(const MallData& product, const DBuyProductWithCoins& response) {
     if (response.DiffItems) ShowBoughtItems(*response.DiffItems);
@@ -123,10 +118,7 @@ void ShowReceivedGift(const Amounts& items) {
         Game::ShowMessageBox("2729", {});  // the gift was sent by mail
         return;
     }
-    WithScreen<UIItemCheckBox>([=](UIItemCheckBox& popup) {
-        popup.Set(Game::GetMessage("2025"), items, {}, true);
-        popup.Open();
-    });
+    OpenRewardPopup("2025", "", items, true);
 }
 
 void LoadBanner(Component& owner, const std::string& url, Again again, Action<SpritePtr> onLoaded) {

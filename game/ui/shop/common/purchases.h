@@ -52,7 +52,7 @@ void ShowReceivedGift(const Amounts& items);
 void LoadBanner(Component& owner, const std::string& url, Again again, Action<SpritePtr> onLoaded);
 // The same with all input off until the download ends. The last request wins.
 void LoadBannerModally(Component& owner, const std::string& url, Action<SpritePtr> onLoaded);
-// Disables the image until its banner has arrived.
+// Disables the image until its banner has loaded.
 void LoadBannerInto(Component& owner, const Ref<Image>& image, const std::string& url, Again again);
 
 // For a screen that refuses to open: its caller still waits for the close callback.

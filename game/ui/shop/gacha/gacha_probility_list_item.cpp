@@ -1,6 +1,7 @@
 #include "game/ui/shop/gacha/gacha_probility_list_item.h"
 #include "game/ui/common/tips/ui_tip.h"
 #include "game/ui/common/widget_utils.h"
+#include "game/ui/shop/gacha/gacha_rules.h"
 
 namespace game {
 
@@ -8,7 +9,7 @@ REGISTER(GachaProbilityListItem)
 
 namespace {
 
-constexpr int unitReward = 1, itemReward = 2, fragmentReward = 3;
+constexpr int fragmentRewardType = 3;
 
 void OpenUnitTip(Shared<const BattleUnitData> unit) {
     UITip::OpenCard(std::move(unit), Game::PlayerData()->stats->level, nullptr, 0, true);
@@ -18,7 +19,7 @@ void OpenUnitTip(Shared<const BattleUnitData> unit) {
 
 void GachaProbilityListItem::Set(const ShowData& showData, float firstGachaProbility) {
     SetShown(itemIcon, false);
-    if (showData.rewardType != unitReward) {
+    if (showData.rewardType != unitRewardType) {
         LogError(Format("錯誤 showData.rewardType={0}", showData.rewardType));
         return;
     }
@@ -29,11 +30,11 @@ void GachaProbilityListItem::Set(const ShowData& showData, float firstGachaProbi
 void GachaProbilityListItem::Set(const ProbData& probData) {
     SetShown(itemIcon, false);
     itemButton->OnClick.Clear();
-    if (probData.rewardType == unitReward) {
+    if (probData.rewardType == unitRewardType) {
         auto unit = GameTable::BattleUnitData(probData.rewardId);
         ShowUnit(*unit);
         itemButton->OnClick += {this, [unit] { OpenUnitTip(unit); }};
-    } else if (probData.rewardType == itemReward || probData.rewardType == fragmentReward) {
+    } else if (probData.rewardType == itemRewardType || probData.rewardType == fragmentRewardType) {
         ShowItem(GameTable::ItemData(probData.rewardId));
     } else {
         LogError(Format("錯誤probData.rewardType={0}", probData.rewardType));

@@ -9,6 +9,9 @@ using GachaPool = Shared<GachaData>;
 // The values of rewardType in showcase and exchange entries.
 inline constexpr int unitRewardType = 1, itemRewardType = 2;
 
+// A step past either end continues at the other.
+inline int WrapIndex(int index, std::size_t count) { return index < 0 ? int(count) - 1 : index >= int(count) ? 0 : index; }
+
 GachaPool FindGachaPool(int id);  // null if unknown
 // The pools on sale in banner order. Of each group only the furthest unlocked pool is shown.
 std::vector<GachaPool> ShownGachaPools();

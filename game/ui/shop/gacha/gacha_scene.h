@@ -5,7 +5,7 @@
 
 namespace game {
 
-// Shows the anchor, and only that child whose index is the quality. Returns the child, or null if there is none.
+// Shows the anchor, and only that child whose index is the quality. Returns the child, or null.
 Object* ShowQualityMarker(Object& anchor, EGachaItemQuality quality);
 
 class GachaScene : public Component {

@@ -1,6 +1,5 @@
 #include "game/ui/shop/gacha/layout_gahca_exchange.h"
 
-#include "game/ui/common/popups/ui_item_check_box.h"
 #include "game/ui/shop/gacha/ui_get_hero.h"
 
 namespace game {
@@ -76,39 +75,14 @@ void LayoutGahcaExchange::SendExchange() {
 
 void LayoutGahcaExchange::OnResponse(DSummonHero& response) {
     if (IsGranted(response)) {
-        auto present = [this, rewards = response.RewardUi](UIGetHero& screen) {
-            StartRoutine(this, "present", Again::Queue, Tie::Life, PerformGet(rewards, &screen));
+        auto present = [this, rewards = response.RewardUi] {
+            StartRoutine(this, "present", Again::Queue, Tie::Life, UIGetHero::PerformGet(rewards));
         };
         Game::UIManager().GetUICanvas<UIGetHero>(UIGetHero::AssetName, {this, present});
         Game::PromptGachaExchange.AddOrUpdateNode(gachaData->id);
     }
     Refresh();
     Close();
-}
-
-Routine LayoutGahcaExchange::PerformGet(std::vector<GachaRewardUIData> datas, Ref<UIGetHero> ui) {
-    auto isDone = MakeShared<bool>();
-    Action<> done(this, [isDone] { *isDone = true; });
-    auto takeDone = [&] { return std::exchange(*isDone, false); };
-
-    Amounts items;
-    for (auto& reward : datas)
-        if (reward.type == RewardType::Item) items[reward.item_id] += reward.quantity;
-    auto showItems = [=](UIItemCheckBox& popup) {
-        popup.Set(Game::GetMessage("1916"), items, {}, true);
-        popup.Open(done);
-    };
-    if (!items.empty() && WithScreen<UIItemCheckBox>(showItems)) co_await Until(takeDone);
-
-    for (auto& reward : datas) {
-        if (reward.type == RewardType::Hero) ui->Init(reward.card_uid, reward.card_id, true, {}, 0);
-        else if (reward.type == RewardType::Plus) ui->Init(reward.card_uid, reward.card_id, false, {}, reward.quantity);
-        else if (reward.type == RewardType::HeroFragment)
-            ui->Init(reward.card_uid, reward.card_id, false, {{reward.item_id, reward.quantity}}, 0);
-        else continue;
-        ui->Open(done);
-        co_await Until(takeDone);
-    }
 }
 
 }  // namespace game

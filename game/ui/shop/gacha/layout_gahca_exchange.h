@@ -24,7 +24,6 @@ private:
     void ShowChoice(int chosen);
     void SendExchange();
     void OnResponse(DSummonHero& response);
-    Routine PerformGet(std::vector<GachaRewardUIData> datas, Ref<UIGetHero> ui);
 
     Ref<NorvaneText> exchangeDesText, exchangeCountText, exchangeRequireText;
     Ref<ItemIcon> itemExchange;

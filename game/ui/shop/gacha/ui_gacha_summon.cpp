@@ -2,6 +2,7 @@
 #include "game/ui/shop/gacha/ui_gacha.h"
 
 #include "game/ui/common/popups/ui_combat_power_up.h"
+#include "game/ui/common/waits.h"
 #include "game/ui/shop/offers/mall_pop_up_manager.h"
 #include "game/ui/shop/offers/ui_feedback.h"
 
@@ -319,10 +320,9 @@ void UIGacha::AddResultCard(const GachaRewardUIData& result) {
 
 Routine UIGacha::ShowResultHints(Summon summon) {
     if (summon->heroSwitch && !IsWaivedToday(PlayerPrefsKey::DUPLICATE_HERO_HINT)) {
-        auto isChecked = MakeShared<bool>();
-        ShowWaivableHint(MessageBoxTable("284", Action<>(this, [isChecked] { *isChecked = true; })),
-                         PlayerPrefsKey::DUPLICATE_HERO_HINT);
-        co_await Until([&] { return *isChecked; });
+        Completion confirmed;
+        ShowWaivableHint(MessageBoxTable("284", confirmed.Callback()), PlayerPrefsKey::DUPLICATE_HERO_HINT);
+        co_await confirmed.Wait();
     }
     if (summon->bonus) Game::ShowMessageBox("279", {}, GachaBonusTotal(*currentGachaData));
 

@@ -1,5 +1,7 @@
 #include "game/ui/shop/gacha/ui_get_hero.h"
 
+#include "game/ui/common/request_utils.h"
+#include "game/ui/common/waits.h"
 #include "game/ui/heroes/growth/hero_upgrade.h"
 
 namespace game {
@@ -38,9 +40,9 @@ Routine LayoutGetHero::Prepare(std::string cardUid, UnitRow data, bool isNew, in
 }
 
 Routine LayoutGetHero::InitUnitModelGacha(UnitRow data) {
-    auto isLoaded = MakeShared<bool>();
-    unitModelGacha->Set(HeroModelData(*data), true, Action<>(this, [isLoaded] { *isLoaded = true; }));
-    co_await Until([&] { return *isLoaded; });
+    Completion loaded;
+    unitModelGacha->Set(HeroModelData(*data), true, loaded.Callback());
+    co_await loaded.Wait();
 }
 
 void LayoutGetHero::ShowUnit(const BattleUnitData& unit, bool isNew, int plus) {
@@ -123,6 +125,30 @@ void LayoutGetHero::HidePanel() {
     Game::StopVoice(0);
     layoutGetHero->SetActive(false);
     unitModelGacha->Clear();
+}
+
+Routine UIGetHero::PerformGet(std::vector<GachaRewardUIData> datas) {
+    Amounts items;
+    for (auto& reward : datas)
+        if (reward.type == RewardType::Item) items[reward.item_id] += reward.quantity;
+    if (!items.empty()) {
+        Completion closed;
+        OpenRewardPopup("1916", "", items, true, closed.Callback());
+        co_await closed.Wait();
+    }
+    for (auto& reward : datas) {
+        if (reward.type != RewardType::Hero && reward.type != RewardType::HeroFragment && reward.type != RewardType::Plus)
+            continue;
+        auto window = co_await FetchScreen<UIGetHero>();
+        if (!window) co_return;
+        ItemList converted;
+        if (reward.type == RewardType::HeroFragment) converted.push_back({reward.item_id, reward.quantity});
+        window->Init(reward.card_uid, reward.card_id, reward.type == RewardType::Hero, converted,
+                     reward.type == RewardType::Plus ? reward.quantity : 0);
+        Completion closed;
+        window->Open(closed.Callback());
+        co_await closed.Wait();
+    }
 }
 
 void UIGetHero::Init(std::string uid, int id, bool isNew, ItemList itemList, int plus) {

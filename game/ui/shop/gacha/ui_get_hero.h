@@ -73,6 +73,9 @@ public:
     static constexpr const char* AssetName = "ui_gethero";
     using ItemList = std::vector<std::pair<int, int>>;  // item id and quantity
 
+    // Presents the items together and then each hero. Ends when the last window has closed.
+    static Routine PerformGet(std::vector<GachaRewardUIData> datas);
+
     // itemList holds what a duplicate was converted into.
     void Init(std::string uid, int id, bool isNew, ItemList itemList, int plus);
     void SetItem(const ItemList& itemList);

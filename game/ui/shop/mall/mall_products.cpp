@@ -13,7 +13,7 @@ void MallCard::Set(MallProductPtr data, Action<> soldOutCallback) {
     onSoldOut = std::move(soldOutCallback);
     productName->SetText(mallData->name);
     productName2->SetText(mallData->name2);
-    ShowPicture();
+    ShowImage();
     reset->SetText(SalePeriodText());
     ShowBadge(*discountBg, *discount, mallData->discountIcon);
 
@@ -27,7 +27,7 @@ void MallCard::OnDisable() {
     if (bg) bg->SetOverrideSprite(nullptr);  // null while the card is being destroyed
 }
 
-void MallCard::ShowPicture() {
+void MallCard::ShowImage() {
     bool hasIcon = mallData->imgUrlBn.empty() && !mallData->icon.empty(), isSmall = mallData->icon.starts_with("ic_item");
     smallIconObj->SetActive(hasIcon && isSmall);
     SetShown(bigIcon, hasIcon && !isSmall);
@@ -85,15 +85,7 @@ void MallCashProduct::BuyCheck() {
     onSoldOut();
 }
 
-void MallProduct::Awake() {
-    Game::EventManager().AddEventHandler(EPlayerDataEvent::UpdateItem, {this, &MallProduct::OnCheckPrice},
-                                         CacheMethod::CacheUntilSceneExit);
-}
-
-void MallProduct::OnDestroy() {
-    if (auto* events = Engine::GetService<IEventManager>())
-        events->RemoveHandler(EPlayerDataEvent::UpdateItem, {this, &MallProduct::OnCheckPrice});
-}
+void MallProduct::Awake() { subscriptions.Add(EPlayerDataEvent::UpdateItem, {this, &MallProduct::OnCheckPrice}); }
 
 void MallProduct::Set(MallProductPtr data, Action<> soldOutCallback) {
     MallCard::Set(std::move(data), std::move(soldOutCallback));

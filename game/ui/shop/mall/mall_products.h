@@ -1,5 +1,6 @@
 // The cards of the mall's tabs: products for real money, and products that are free or cost a currency.
 #pragma once
+#include "game/ui/common/subscriptions.h"
 #include "game/ui/shop/common/purchases.h"
 
 namespace game {
@@ -23,7 +24,7 @@ protected:
     Action<> onSoldOut;
 
 private:
-    void ShowPicture();
+    void ShowImage();
     std::string SalePeriodText() const;
 
     Ref<Image> bg, bigIcon, smallIcon;
@@ -61,7 +62,6 @@ public:
 
 protected:
     void Awake() override;
-    void OnDestroy() override;
 
 private:
     void OnClickBuy();
@@ -69,6 +69,7 @@ private:
     Ref<Image> currencyIcon;
     Ref<Object> freePrice, freePriceEfx;
     Ref<NorvanePrompt> prompt;
+    Subscriptions subscriptions;
 };
 
 }  // namespace game

@@ -42,15 +42,7 @@ bool IsSoldOut(const ShopProductData& product) {
     return product.Limit >= 1 && BoughtCount(product.PurchaseKey()) >= product.Limit;
 }
 
-void ShopProduct::Awake() {
-    Game::EventManager().AddEventHandler(EPlayerDataEvent::UpdateItem, {this, &ShopProduct::OnCheckPrice},
-                                         CacheMethod::CacheUntilSceneExit);
-}
-
-void ShopProduct::StopWatchingPrice() {
-    if (auto* events = Engine::GetService<IEventManager>())
-        events->RemoveHandler(EPlayerDataEvent::UpdateItem, {this, &ShopProduct::OnCheckPrice});
-}
+void ShopProduct::Awake() { subscriptions.Add(EPlayerDataEvent::UpdateItem, {this, &ShopProduct::OnCheckPrice}); }
 
 void ShopProduct::Set(const ShopProductData& data) {
     productData = data;
@@ -87,7 +79,7 @@ void ShopProduct::BuyCheck() {
     if (!soldOut) return;
     priceText->SetText(Game::GetMessage("2021"));
     priceText->SetTextColor(ETextColor::White);
-    StopWatchingPrice();
+    subscriptions.Clear();
     if (productData.ResetType == EShopResetType::None) GetObject().Destroy();
     else GetObject().SetAsLast();
 }

@@ -2,6 +2,7 @@
 #pragma once
 #include "game/competitive/widgets/pvp_icons.h"
 #include "game/competitive/widgets/rank_type.h"
+#include "game/ui/common/subscriptions.h"
 #include "game/ui/shop/common/purchases.h"
 
 namespace game {
@@ -24,12 +25,10 @@ public:
 
 protected:
     void Awake() override;
-    void OnDestroy() override { StopWatchingPrice(); }
 
 private:
     void SetLocks();
     void OnClickBuy();
-    void StopWatchingPrice();
 
     Ref<NorvaneText> productName, limit, reset, priceText;
     Ref<ItemReward> productIcon;
@@ -41,6 +40,7 @@ private:
     ShopProductData productData;
     int price = 0;
     bool isPvpLock = false, isWorldWarLock = false;
+    Subscriptions subscriptions;
 };
 
 }  // namespace game

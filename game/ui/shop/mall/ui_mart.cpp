@@ -1,5 +1,6 @@
 #include "game/ui/shop/mall/ui_mart.h"
 
+#include "game/maps/map_utils.h"
 #include "game/ui/shop/mall/mart_buy_panel.h"
 #include "game/ui/shop/subscriptions/ui_mart_subs.h"
 
@@ -44,9 +45,7 @@ int RecommendRank(EMallPosition position) {
 bool TakeTodaysRecommendation() {
     auto now = DateTimeUtils::NowSync();
     if (DateTimeUtils::DataTimeLocalToUnix(now) < Preferences::GetInt(PlayerPrefsKey::SHOW_RECOMMEND_TIME)) return false;
-    auto next = now.Date() + TimeSpan::Hours(6);
-    if (now >= next) next = next + TimeSpan::Days(1);
-    Preferences::SetInt(PlayerPrefsKey::SHOW_RECOMMEND_TIME, ToInt(double(DateTimeUtils::DataTimeLocalToUnix(next))));
+    Preferences::SetInt(PlayerPrefsKey::SHOW_RECOMMEND_TIME, NextDailyReset());
     return true;
 }
 
@@ -209,14 +208,13 @@ void UIMart::AddToggle(MartToggle& toggle, bool isWanted, Action<> showContent) 
     toggle.GetObject().SetAsLast();
     toggle.GetObject().SetActive(true);
     toggle.BindToggleGroup(*stripGroup);
-    toggle.OnValueChanged.Clear();
-    toggle.OnValueChanged +=
-        {this, [this, showContent](NorvaneToggle& changed) {
-             changed.labelText->SetTextColor(changed.IsOn() ? ETextColor::GradientGold : ETextColor::GradientWhite);
-             if (!changed.IsOn()) return;
-             currentToggle = static_cast<MartToggle*>(&changed);
-             showContent();
-         }};
+    SetToggleHandler(toggle,
+                     {this, [this, showContent](NorvaneToggle& changed) {
+                          changed.labelText->SetTextColor(changed.IsOn() ? ETextColor::GradientGold : ETextColor::GradientWhite);
+                          if (!changed.IsOn()) return;
+                          currentToggle = static_cast<MartToggle*>(&changed);
+                          showContent();
+                      }});
 }
 
 void UIMart::SelectWantedToggle() {

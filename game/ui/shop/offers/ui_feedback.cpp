@@ -1,5 +1,6 @@
 #include "game/ui/shop/offers/ui_feedback.h"
 
+#include "game/ui/common/request_utils.h"
 #include "runtime/device/services.h"
 
 namespace game {
@@ -7,13 +8,6 @@ namespace game {
 REGISTER_SCREEN(UIFeedback, UIFeedback::AssetName)
 
 namespace {
-
-void SendFeedback(const char* command, const std::string& data, Action<DModifyUser&> onResponse) {
-    UModifyUser request;
-    request.Command(command);
-    request.Data(data);
-    ServerAPI::RequestModifyUser(request, std::move(onResponse));
-}
 
 // Returns whether the step succeeded.
 bool LogReviewStep(const char* step, const std::string& errorCode) {
@@ -28,9 +22,9 @@ void UIFeedback::SetupUp() {
     int unlock = ToInt(Game::GetParameterTableValue("GOOGLE_REVIEW_UNLOCK"));
     LogInfo(Format("UIFeedback SetupUp {0} , GOOGLE_REVIEW_UNLOCK value : {1}", unlock == 1 ? "Success" : "Fail", unlock));
     if (unlock == 0) return;
-    SendFeedback("editCommentCount", "", {this, [this](DModifyUser& response) {
-                                              if (IsGranted(response)) Init();
-                                          }});
+    ModifyUser("editCommentCount", "", {this, [this](DModifyUser& response) {
+                                            if (IsGranted(response)) Init();
+                                        }});
 }
 
 void UIFeedback::Init() {
@@ -78,10 +72,10 @@ void UIFeedback::GoGamePrivateFeedBack() {
         Game::ShowMessageBox(MessageBoxDirectly(Game::GetMessage("312"), Action<>()));
         return;
     }
-    SendFeedback("editComment", feedBackInputField->Text(), {this, [this](DModifyUser& response) {
-                                                                 if (IsGranted(response)) Close();
-                                                                 else LogError("editComment Failed  - ServerAPI 910303");
-                                                             }});
+    ModifyUser("editComment", feedBackInputField->Text(), {this, [this](DModifyUser& response) {
+                                                               if (IsGranted(response)) Close();
+                                                               else LogError("editComment Failed  - ServerAPI 910303");
+                                                           }});
 }
 
 }  // namespace game

@@ -54,7 +54,7 @@ void UIMartPackage::Set(MallProductPtr data) {
         (*slot)->Init(id, amount);
         SetShown(*slot++, true);
     }
-    ShowPicture();
+    ShowImage();
 
     bool isFree = mallData->priceType == freePriceType;
     SetShown(buyButton, !isFree);
@@ -62,7 +62,7 @@ void UIMartPackage::Set(MallProductPtr data) {
     if (!isFree) ShowPriceLabel(*mallData, *buyText, *buyIcon, *buyTextBg, 20);
 }
 
-void UIMartPackage::ShowPicture() {
+void UIMartPackage::ShowImage() {
     if (!mallData->imgUrl.empty()) {
         SetShown(icon, false);
         iconBg->SetActive(false);

@@ -20,7 +20,7 @@ protected:
     void Awake() override;
 
 private:
-    void ShowPicture();
+    void ShowImage();
 
     Ref<NorvaneText> name1, name2, content, discount, limit, buyText;
     Ref<Image> banner, icon, buyTextBg;

@@ -2,6 +2,7 @@
 
 #include "game/shell/redirect_button.h"
 #include "game/ui/common/popups/ui_item_check_box.h"
+#include "game/ui/progression/claims/claim_utils.h"
 #include "game/ui/shop/mall/mart_buy_panel.h"
 
 namespace game {
@@ -95,7 +96,7 @@ bool EventPointRewardItem::Check(bool hasPass, int currentPoint, bool& itemCanGe
     auto& record = *EventPassRecord(groupId);
     bool isReached = currentPoint >= step.PointRequirement;
 
-    bool hasBasic = step.BasicRewardId > 0 && (step.BasicRewardType == 0 || step.BasicRewardType == packageRewardType);
+    bool hasBasic = step.BasicRewardId > 0 && (step.BasicRewardType == 0 || step.BasicRewardType == dropRewardType);
     canGetRewardBasic = isReached && hasBasic && !ListsId(record.rewardList, step.Id);
     basicItemReward->SetMarks(isReached, isReached && hasBasic && !canGetRewardBasic);
     basicItemReward->SetRewardEffect(canGetRewardBasic ? Glow::Claimable : Glow::None);
@@ -128,7 +129,7 @@ void EventPointRewardItem::GetPrizePreview() {
     bool hasPackage = false;
     auto add = [&](int type, int id, int count) {
         if (type == 0 && id > 0) items[id] += count;
-        if (type != packageRewardType) return;
+        if (type != dropRewardType) return;
         hasPackage = true;
         for (int itemId : GameTable::DropData(id)->DropItemIdList) ++items[itemId];
     };

@@ -93,8 +93,7 @@ void LevelPassPanel::Set() {
     SetShown(nextPageBtn, curPageIndex < lastPage);
     bannerSetterCache(groupId);
 
-    auto parameter = Format("LEVEL_QUEST_MALL_{0}", groupId);
-    int mallId = GameTable::Parameter->Find(parameter) ? ToInt(Game::GetParameterTableValue(parameter)) : 0;
+    int mallId = LevelPassMallId(groupId);
     bool hasPass = OwnsProduct(mallId), isForSale = FindMallProduct(mallId) != nullptr;
     SetShown(buyPassBtn, isForSale);
     buyPassBtn->handlerId = mallId;

@@ -2,6 +2,7 @@
 
 #include "game/shell/ui_root.h"
 #include "game/ui/common/popups/ui_item_check_box.h"
+#include "game/ui/progression/claims/claim_utils.h"
 
 namespace game {
 
@@ -12,7 +13,7 @@ namespace {
 std::vector<Shared<const PointRewardData>> StepsWithoutPackage(ECareerQuestType type, int groupId) {
     return GameTable::PointReward->Where([=](auto& step) {
         return step.QuestType == type && (groupId == anyPassGroup || step.GroupId == groupId) &&
-               step.PassRewardType_1 != packageRewardType && step.PassRewardType_2 != packageRewardType;
+               step.PassRewardType_1 != dropRewardType && step.PassRewardType_2 != dropRewardType;
     });
 }
 
@@ -23,25 +24,11 @@ void AddPassReward(PassRewards& totals, bool isReached, int itemId, int count) {
 }
 
 void SendPassClaim(int pointId, Action<> onClaimed) {
-    UReceiveLordReward request;
-    request.PointId(pointId);
-    request.Flag(false);
-    ServerAPI::RequestReceiveLordReward(request, {Game::UIManager().AsEntity(), [=](DReceiveLordReward& response) {
-                                                      if (!IsGranted(response)) {
-                                                          LogInfo("RequestReceiveLordReward Fail");
-                                                      } else if (response.Items.empty()) {
-                                                          Game::ShowMessageBox("1836", {});
-                                                      } else {
-                                                          onClaimed();
-                                                          Game::EventManager().SendEvent(EUIEvent::UpdateNoviceQuestPrompt);
-                                                          LogInfo("RequestReceiveLordReward SUCCESS");
-                                                      }
-                                                  }});
-}
-
-Routine DestroyBurstLater(Ref<Object> burst) {
-    co_await Seconds(3);
-    burst->Destroy();
+    auto onReceived = [=] {
+        onClaimed();
+        Game::EventManager().SendEvent(EUIEvent::UpdateNoviceQuestPrompt);
+    };
+    ClaimPointReward(pointId, {Game::UIManager().AsEntity(), onReceived});
 }
 
 // Copies an object under the reward anchor, where it appears in the same place.
@@ -55,7 +42,15 @@ Object& CopyToRewardAnchor(const Object& original) {
 }  // namespace
 
 const EventPassData* EventPassRecord(int groupId) { return Game::PlayerData()->records->eventPassMap.Find(groupId); }
-bool OwnsProduct(int mallId) { return CountIn(Game::PlayerData()->purchase->mallMap, mallId) > 0; }
+bool OwnsProduct(int mallId) {
+    auto& purchases = Game::PlayerData()->purchase;
+    return purchases && CountIn(purchases->mallMap, mallId) > 0;
+}
+
+int LevelPassMallId(int groupId) {
+    auto parameter = Format("LEVEL_QUEST_MALL_{0}", groupId);
+    return GameTable::Parameter->Find(parameter) ? ToInt(Game::GetParameterTableValue(parameter)) : 0;
+}
 
 int ReachedLevelPassPoints(int groupId) {
     int points = 0;
@@ -137,7 +132,7 @@ void PassRewardSlot::PlayClaim() {
     if (!itemReward->GetObject().IsActive()) return;
     auto& burst = CopyToRewardAnchor(psE81081->GetObject());
     burst.Get<ParticleSystem>()->Play();
-    StartRoutine(&burst.GetTransform(), "burst", Again::Refuse, Tie::Life, DestroyBurstLater(&burst));
+    DestroyEffectLater(burst);
 
     auto& item = *GameTable::ItemData(itemReward->ItemId());
     auto& visual = item.IsWeapon()                       ? itemReward->ItemRawIcon().GetObject()

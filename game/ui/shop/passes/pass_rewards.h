@@ -6,7 +6,6 @@
 
 namespace game {
 
-inline constexpr int packageRewardType = 1;  // of a point reward whose id names a drop row; 0 is an item
 inline constexpr int anyPassGroup = -1;
 
 // What a pass gives in total, and the part of it that the player could take at once. Steps with a package are left out.
@@ -18,6 +17,7 @@ PassRewards EventPassRewards(int groupId);  // both rewards, without those alrea
 
 const EventPassData* EventPassRecord(int groupId);  // may be null
 bool OwnsProduct(int mallId);
+int LevelPassMallId(int groupId);  // 0 if the group has no product
 int ReachedLevelPassPoints(int groupId);
 
 void ListRewards(const ScrollView& scroll, const Ref<ItemReward>& sample, const Amounts& rewards);

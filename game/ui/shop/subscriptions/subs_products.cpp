@@ -24,14 +24,10 @@ void SubsCard::Awake() {
     buyCashBtn->OnClick += {this, &SubsCard::OnBuyIAP};
 }
 
-void SubsCard::OnEnable() {
-    Game::EventManager().AddEventHandler(EPlayerDataEvent::UpdateItem, {this, &SubsCard::OnCheckCurrencyPrice},
-                                         CacheMethod::CacheUntilSceneExit);
-}
+void SubsCard::OnEnable() { subscriptions.Add(EPlayerDataEvent::UpdateItem, {this, &SubsCard::OnCheckCurrencyPrice}); }
 
 void SubsCard::OnDisable() {
-    if (auto* events = Engine::GetService<IEventManager>())
-        events->RemoveHandler(EPlayerDataEvent::UpdateItem, {this, &SubsCard::OnCheckCurrencyPrice});
+    subscriptions.Clear();
     if (banner) SetSpriteOrDisable(*banner, nullptr);
 }
 
@@ -86,8 +82,7 @@ void SubsProduct::Awake() {
 void SubsProduct::Set(MallProductPtr data) {
     mallData = std::move(data);
     Fill(ExtensionSuffix(mallData->id));
-    auto timeLeft = SubscriptionTimeLeft(mallData->id);
-    ShowBadge(*remainingDaysBg, *remainingDays, timeLeft > TimeSpan() ? Game::GetMessage("2022", timeLeft.DaysPart() + 1) : "");
+    ShowBadge(*remainingDaysBg, *remainingDays, RemainingDaysText(SubscriptionTimeLeft(mallData->id)));
 
     auto& purchases = *Game::PlayerData()->purchase;
     auto* contract = purchases.GetActiveContract(mallData->id);

@@ -1,5 +1,6 @@
 // Product cards for a subscription and for a pass. They work in any list once Set has been called.
 #pragma once
+#include "game/ui/common/subscriptions.h"
 #include "game/ui/shop/passes/pass_rewards.h"
 
 namespace game {
@@ -31,6 +32,7 @@ private:
     Ref<NorvaneText> productName, productName2, content, deadline, buyCashPrice, buyPrice;
     Ref<NorvaneButton> buyCashBtn, buyBtn;
     Ref<Object> buyFreePrice, freePriceEfx;
+    Subscriptions subscriptions;
 };
 
 class SubsProduct : public SubsCard {

@@ -1,5 +1,7 @@
 #include "game/ui/shop/subscriptions/ui_mart_subs.h"
 
+#include "game/ui/common/widget_utils.h"
+
 namespace game {
 
 REGISTER(SubsToggle)
@@ -18,6 +20,8 @@ void CheckSubsDot(int mallId) {
 }
 
 }  // namespace
+
+std::string RemainingDaysText(TimeSpan time) { return time > TimeSpan() ? Game::GetMessage("2022", time.DaysPart() + 1) : ""; }
 
 TimeSpan SubscriptionTimeLeft(int mallId) {
     auto* contracts = Game::PlayerData()->purchase->contractMap.Find(mallId);
@@ -40,14 +44,10 @@ void ReceiveContractGift(int mallId, Action<> onReceived) {
                                                 }});
 }
 
-void SubsToggle::SetToggleEvent(Action<NorvaneToggle&> action) {
-    toggle->OnValueChanged.Clear();
-    toggle->OnValueChanged += std::move(action);
-}
+void SubsToggle::SetToggleEvent(Action<NorvaneToggle&> action) { SetToggleHandler(*toggle, std::move(action)); }
 
 void SubsToggle::SetRemainingDay(TimeSpan time) {
-    ShowBadge(*remainingDayText->GetObject().Parent(), *remainingDayText,
-              time > TimeSpan() ? Game::GetMessage("2022", time.DaysPart() + 1) : "");
+    ShowBadge(*remainingDayText->GetObject().Parent(), *remainingDayText, RemainingDaysText(time));
 }
 
 void SubsToggle::SetBuff(int buffId, bool isActive) {

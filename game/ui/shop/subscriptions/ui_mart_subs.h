@@ -6,6 +6,7 @@ namespace game {
 
 // Until the end of the player's last contract; zero without one.
 TimeSpan SubscriptionTimeLeft(int mallId);
+std::string RemainingDaysText(TimeSpan time);  // empty once the time is up
 // What follows the price while a contract runs, or empty.
 std::string ExtensionSuffix(int mallId);
 // Requests today's gift, and shows it before calling back.

@@ -1,4 +1,4 @@
-#include "game/ui/heroes/cards/ui_badge_card.h"
+#include "game/ui/heroes/growth/ui_badge_card.h"
 
 namespace game {
 

@@ -1,4 +1,4 @@
-#include "game/ui/progression/ui_announcement.h"
+#include "game/ui/progression/news/ui_announcement.h"
 
 #include "game/maps/world/ui_world.h"
 #include "game/ui/common/controls/scroll_decorations.h"
@@ -57,13 +57,12 @@ void AnnouncementBriefItem::Set(const Shared<BannerData>& bannerData, Action<con
     dateText->SetText(bannerData->onTime > 0 ? LocalDate(bannerData->onTime, "{0}/{1}/{2}") : "");
     briefText->SetText(bannerData->subTitle);
     promptContain->SetActive(bannerData->CheckIsNew());
-    toggle->OnValueChanged.Clear();
-    toggle->OnValueChanged += {this, [=, this] {
+    SetToggleHandler(*toggle, {this, [=, this] {
                                    if (!toggle->IsOn()) return;
                                    onClickToggle(*bannerData);
                                    bannerData->SetRead();
                                    promptContain->SetActive(false);
-                               }};
+                               }});
 }
 
 std::string AnnouncementLinkText::WithLinks(std::string text) {
@@ -121,7 +120,7 @@ void UIAnnouncement::ShowAnnouncement(const BannerData& banner) {
     ClearEntries(body);
     for (auto& part : banner.body) {
         if (part.type == "string") AddEntry(infoTextRef, body).SetText(AnnouncementLinkText::WithLinks(part.content));
-        if (part.type == "img") pictures.Show(part.content, &AddEntry(infoImageRef, body));
+        if (part.type == "img") images.Show(part.content, &AddEntry(infoImageRef, body));
     }
     auto destination = Destination(banner.gotoPosition);
     SetClickHandler(guildBtn, {this, [=] { GoTo(destination); }});

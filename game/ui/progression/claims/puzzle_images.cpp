@@ -1,16 +1,16 @@
-#include "game/ui/progression/claims/puzzle_pictures.h"
+#include "game/ui/progression/claims/puzzle_images.h"
 
 namespace game {
 
-Routine LoadPuzzlePictures(PuzzlePicture daily, PuzzlePicture weekly) {
+Routine LoadPuzzleImages(PuzzleImage daily, PuzzleImage weekly) {
     using Sprites = OrderedMap<std::string, SpritePtr>;
     std::vector<std::string> names;
     std::vector<Ref<Image>> images;
-    for (auto* picture : {&daily, &weekly}) {
-        names.push_back(picture->address);
-        images.push_back(picture->banner);
-        for (int number = 1; auto& piece : picture->pieces) {
-            names.push_back(Format("{0}_{1}", picture->address, number++));
+    for (auto* puzzle : {&daily, &weekly}) {
+        names.push_back(puzzle->address);
+        images.push_back(puzzle->banner);
+        for (int number = 1; auto& piece : puzzle->pieces) {
+            names.push_back(Format("{0}_{1}", puzzle->address, number++));
             images.push_back(piece);
         }
     }

@@ -8,9 +8,9 @@ namespace game {
 void OpenWebLink(const std::string& url);
 
 // Downloads each address once.
-class PictureCache : public Entity {
+class ImageCache : public Entity {
 public:
-    // Disables the image until its sprite has arrived. After a failed download it stays disabled.
+    // Disables the image until its sprite has loaded. After a failed download it stays disabled.
     void Show(const std::string& url, const Ref<Image>& image);
 
 private:

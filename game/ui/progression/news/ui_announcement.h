@@ -1,8 +1,8 @@
-// The server's announcements: their list, and the selected one's text, pictures and a button to its feature. Call Set or
+// The server's announcements: their list, and the selected one's text, images and a button to its feature. Call Set or
 // SetPriority, then Open.
 #pragma once
 #include "game/shell/components/ui_canvas_base_blur.h"
-#include "game/ui/progression/news/picture_cache.h"
+#include "game/ui/progression/news/image_cache.h"
 
 namespace game {
 
@@ -64,7 +64,7 @@ private:
     std::vector<SpritePtr> titleBgRefArray;  // by style
     Ref<RectTransform> alignRect;            // holds the body and the button
     Ref<Object> guildObj;
-    PictureCache pictures;
+    ImageCache images;
     bool isViewOnly = false;
 };
 

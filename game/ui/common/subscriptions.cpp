@@ -1,0 +1,22 @@
+#include "game/ui/common/subscriptions.h"
+
+namespace game {
+
+void Subscriptions::Add(EventKey event, const EventHandler& handler) {
+    Game::EventManager().AddEventHandler(event, handler, CacheMethod::CacheUntilSceneExit);
+    handlers.emplace_back(event, handler);
+}
+
+void Subscriptions::AddBuffChanges(const EventHandler& handler) {
+    for (auto event : {EUIEvent::UpdateAchievementBuff, EUIEvent::UpdateAcademyBuff, EUIEvent::UpdateAlbumBuff})
+        Add(event, handler);
+}
+
+void Subscriptions::Clear() {
+    if (handlers.empty()) return;
+    if (auto events = Engine::GetService<IEventManager>())
+        for (auto& [event, handler] : handlers) events->RemoveHandler(event, handler);
+    handlers.clear();
+}
+
+}  // namespace game
