@@ -2,6 +2,7 @@
 
 #include "app/server_steps.h"
 #include "game/maps/home/ui_world_map_main.h"
+#include "game/ui/common/tutorial_manager.h"
 #include "game/ui/common/ui_message_box.h"
 #include "game/ui/screen.h"
 #include "localserver/game_server.h"
@@ -26,6 +27,13 @@ bool IsQuitQuestionOpen() {
 bool IsHomeScreenIdle() {
     auto* home = dynamic_cast<game::UIWorldMapMain*>(game::Game::UIManager().GetLastUICanvas());
     return home && home->Closeable();
+}
+
+std::string DescribeState() {
+    auto* top = game::Game::UIManager().GetLastUICanvas();
+    return Format("top screen: {0}{1}; input: {2}; tutorial: {3}; time scale: {4}", top ? top->Name() : "none",
+                  top && !top->Closeable() ? " (locked)" : "", EventSystem::enabled ? "on" : "off",
+                  game::TutorialManager::IsRunning() ? "running" : "none", Clock::Scale());
 }
 
 void PlayMonkey(Driver& driver, std::string_view line) {
@@ -182,7 +190,7 @@ void Monkey::Note(std::string action) {
 }
 
 void Monkey::Fail(const std::string& reason) const {
-    std::string report = reason + "\nlast actions:";
+    std::string report = reason + "\n" + DescribeState() + "\nlast actions:";
     for (auto& action : recentActions) report += "\n  " + action;
     throw DriverError(report);
 }
