@@ -45,9 +45,11 @@ int NextDailyReset() {
 
 bool StartPendingTutorial(const SceneArgumentBase& arguments, Action<> onComplete) {
     auto tutorial = GameTable::Tutorial->GetAfterBattleData(arguments.TutorialId);
-    if (!tutorial) return false;
-    if (std::ranges::count(Game::PlayerData()->records->initList, tutorial->Index) && !arguments.ForceTutorial) return false;
-    return TutorialManager::instance().StartTutorial(tutorial, std::move(onComplete));
+    auto& manager = TutorialManager::instance();
+    if (tutorial && (arguments.ForceTutorial || !std::ranges::count(Game::PlayerData()->records->initList, tutorial->Index)))
+        return manager.StartTutorial(tutorial, std::move(onComplete));
+    manager.LeaveFocusModeAfterSkip();
+    return false;
 }
 
 void ReplayUiCommands(SceneArgumentBase& arguments) {

@@ -278,6 +278,10 @@ void TutorialManager::Skip() {
     EndTutorial();
 }
 
+void TutorialManager::LeaveFocusModeAfterSkip() {
+    if (!isPlaying) SetRemainStep(0);
+}
+
 void TutorialManager::Abort() {
     if (isPlaying) {
         Stop();

@@ -29,8 +29,9 @@ public:
     void Init();
     // Replaces a running tutorial. Returns false, and never calls back, if this battle trigger has started one before.
     bool StartTutorial(Shared<const TutorialData> data, Action<> onAllStepComplete);
-    void Skip();   // completes the tutorial at once; focus mode lasts until the next one starts
-    void Abort();  // drops it without a record or a callback
+    void Skip();                     // completes the tutorial at once; focus mode lasts until the next one starts
+    void Abort();                    // drops it without a record or a callback
+    void LeaveFocusModeAfterSkip();  // for when no tutorial follows the skipped one
     void EndTutorialStep(TutorialEventType eventType);
     void ResetCamera();  // ends a step that highlights a scene object
     void ClearCache();
