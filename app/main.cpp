@@ -21,6 +21,7 @@
 #include "runtime/frame/clock.h"
 #include "runtime/loop/main_loop.h"
 #include "runtime/media/playback.h"
+#include "runtime/net/network.h"
 #include "runtime/ui/canvas.h"
 
 #include <csignal>
@@ -98,6 +99,14 @@ void Play(const Options& options) {
     while (!Application::HasQuit() && (options.seconds == 0 || Clock::Real() < options.seconds)) Frame();
 }
 
+// A headless script plays the same way on any day and under any load.
+void MakeRepeatable() {
+    constexpr std::int64_t wednesdayNoon = 1'799'204'400'000;  // 2027-01-06 in the game's time zone
+    Clock::SetDeviceTime(wednesdayNoon);
+    localserver::SetServerTime(wednesdayNoon);
+    SetSteppedPatience(std::chrono::milliseconds(300));
+}
+
 void RunGame(const Options& options) {
     SetUpFolders(options);
     dataLock.emplace(DataFolder());
@@ -110,6 +119,7 @@ void RunGame(const Options& options) {
         Random::visuals.Seed(std::random_device()());
     }
     Clock::SetStepped(options.headless);
+    if (options.headless && options.embeddedServer && !temporaryData.empty()) MakeRepeatable();
     std::optional<localserver::GameServer> server;
     if (options.embeddedServer) {
         localserver::ServerOptions saves{.folder = DataFolder() + "/local_server", .account = options.player};

@@ -14,6 +14,7 @@ struct Pool {
     std::vector<Connection*> live;
     std::string certificates;
     std::chrono::steady_clock::time_point lastStart;
+    std::chrono::milliseconds patience{0};
 };
 
 // Leaked on purpose: static objects may still hold a connection at exit.
@@ -87,7 +88,7 @@ void Connection::End() {
 
 void PollNetwork() {
     auto& pool = network::ThePool();
-    if (!pool.live.empty()) {
+    for (bool again = !pool.live.empty(); again; again = Clock::Stepped() && HasRequestYoungerThan(pool.patience)) {
         WaitOnSteppedClock(pool);
         int count = 0;
         curl_multi_perform(pool.multi, &count);
@@ -107,6 +108,8 @@ bool HasRequestYoungerThan(std::chrono::milliseconds age) {
     return std::chrono::steady_clock::now() - pool.lastStart < age &&
            std::ranges::any_of(pool.live, &network::Connection::expecting);
 }
+
+void SetSteppedPatience(std::chrono::milliseconds patience) { network::ThePool().patience = patience; }
 
 void ClearNetwork() {
     auto& pool = network::ThePool();
