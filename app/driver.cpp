@@ -39,15 +39,7 @@ namespace rt {
 
 using namespace Norvane;
 
-std::string Driver::PathOf(const Object& object) {
-    std::string path = object.name;
-    for (auto* o = object.Parent(); o; o = o->Parent()) path = o->name + "/" + path;
-    return path;
-}
-
 namespace {
-
-bool IsPartOf(const Object& part, const Object& whole) { return &part == &whole || part.IsUnder(whole); }
 
 bool IsCalled(const Object& object, std::string_view name) {
     return object.name == name || std::ranges::any_of(object.Components(), [&](auto& c) { return c->GetType().name == name; });
@@ -131,8 +123,6 @@ struct Shown {
     Rect area;
 };
 
-Rect AreaOf(const RectTransform& t) { return t.World().Around(t.GetRect()); }
-
 Shown LargestPart(const Object& target) {
     auto& list = ListCanvas();
     Shown best;
@@ -141,8 +131,8 @@ Shown LargestPart(const Object& target) {
                           s.area.width * s.area.height);
     };
     for (auto& item : list.items) {
-        if (!IsPartOf(item.graphic->GetObject(), target)) continue;
-        Rect area = Common(AreaOf(item.graphic->GetRectTransform()), CanvasRect());
+        if (!item.graphic->GetObject().IsPartOf(target)) continue;
+        Rect area = Common(item.graphic->GetRectTransform().WorldBox(), CanvasRect());
         if (item.clip >= 0) area = Common(area, list.clips[std::size_t(item.clip)]);
         Shown part{&item, area};
         if (area.width > 0 && area.height > 0 && (!best.item || rank(part) > rank(best))) best = part;
@@ -163,9 +153,9 @@ void PrintVisible() {
     for (auto& item : ListCanvas().items) {
         auto& object = item.graphic->GetObject();
         if (auto* label = dynamic_cast<Label*>(item.graphic); label && !label->Text().empty())
-            std::printf("text     %s: %s\n", Driver::PathOf(object).c_str(), ShownText(*label).c_str());
+            std::printf("text     %s: %s\n", object.Path().c_str(), ShownText(*label).c_str());
         else if (item.graphic->RaycastTarget() && object.Get<PointerClickHandler>())
-            std::printf("control  %s\n", Driver::PathOf(object).c_str());
+            std::printf("control  %s\n", object.Path().c_str());
     }
 }
 
@@ -205,7 +195,7 @@ template <class F> auto Driver::Retry(F step) {
 }
 
 Vector2 Driver::Reach(Object& target, Need need) {
-    std::string name = PathOf(target);
+    std::string name = target.Path();
     if (!target.IsActive()) throw DriverError(name + " is switched off");
     if (!EventSystem::enabled) throw DriverError("all input is off");
     Shown part = LargestPart(target);
@@ -222,14 +212,14 @@ Vector2 Driver::Reach(Object& target, Need need) {
         Vector2 pixel = CanvasToPixel(part.area.Min() + part.area.Size() * place);
         Ref<Object> hit = EventSystem::HitAt(pixel).object;
         // A label that is no raycast target is pressed through the control beneath it.
-        if (!hit || !(IsPartOf(*hit, target) || (!part.item->graphic->RaycastTarget() && target.IsUnder(*hit)))) {
+        if (!hit || !(hit->IsPartOf(target) || (!part.item->graphic->RaycastTarget() && target.IsUnder(*hit)))) {
             if (!inTheWay) inTheWay = hit;
             continue;
         }
         if (need == Need::Press && !EventSystem::PressTargetAt(pixel)) throw DriverError(name + " does not react to a press");
         return pixel;
     }
-    throw DriverError(name + (inTheWay ? " is covered by " + PathOf(*inTheWay) : " takes no touches"));
+    throw DriverError(name + (inTheWay ? " is covered by " + inTheWay->Path() : " takes no touches"));
 }
 
 // Drags the list until the target is inside the viewport or the list reaches its end.
@@ -238,9 +228,9 @@ bool Driver::ScrollTo(Object& target) {
     for (Vector2 before{1e9f, 1e9f}; wanted;) {
         auto *view = ViewAround(*wanted), *rect = wanted->GetTransform().AsRect();
         if (!view || !rect) return false;
-        Rect window = Common(AreaOf(*view), CanvasRect());
-        Vector2 way = window.Center() - AreaOf(*rect).Center(), most = window.Size() * 0.8f;
-        if (window.Contains(AreaOf(*rect).Center()) || (before - way).Length() < 1) return true;
+        Rect window = Common(view->WorldBox(), CanvasRect());
+        Vector2 way = window.Center() - rect->WorldBox().Center(), most = window.Size() * 0.8f;
+        if (window.Contains(rect->WorldBox().Center()) || (before - way).Length() < 1) return true;
         before = way;
         way = {std::clamp(way.x, -most.x, most.x), std::clamp(way.y, -most.y, most.y)};
         Swipe(CanvasToPixel(window.Center() - way / 2), way * PixelsPerUnit());
@@ -315,7 +305,7 @@ Object& Driver::FindRecord(Norvane::NorvaneScroll& list, int index) {
         auto* first = cells.GetInChildren<Norvane::NorvaneScrollCell>(false);
         if (!first || first->Name() == before) throw DriverError(list.Name() + " has no entry " + std::to_string(index));
         before = first->Name();
-        Rect view = Common(AreaOf(RectTransform::Of(*list.scroll)), CanvasRect());
+        Rect view = Common(RectTransform::Of(*list.scroll).WorldBox(), CanvasRect());
         Vector2 way = list.axis == Axis::Vertical ? Vector2{0, view.height * 0.8f} : Vector2{-view.width * 0.8f, 0};
         if (index < std::stoi(before)) way = -way;
         Swipe(CanvasToPixel(view.Center() - way / 2), way * PixelsPerUnit());
@@ -364,14 +354,14 @@ void Driver::Until(std::string_view screen) {
     Retry([&] {
         auto& found = Find(screen);
         auto* canvas = found.Get<IUICanvas>();
-        if (canvas ? !found.IsActive() : !FindShown(screen)) throw DriverError(PathOf(found) + " does not show");
-        if (canvas && !canvas->Closeable()) throw DriverError(PathOf(found) + " is locked");
+        if (canvas ? !found.IsActive() : !FindShown(screen)) throw DriverError(found.Path() + " does not show");
+        if (canvas && !canvas->Closeable()) throw DriverError(found.Path() + " is locked");
     });
 }
 
 void Driver::UntilGone(std::string_view name) {
     Retry([&] {
-        if (auto* shown = FindShown(name)) throw DriverError(PathOf(*shown) + " still shows");
+        if (auto* shown = FindShown(name)) throw DriverError(shown->Path() + " still shows");
     });
 }
 
@@ -410,7 +400,7 @@ std::vector<std::string> Driver::TakeUnexpectedErrors() {
         if (line.level == LogLevel::Error) report(line.text);
     for (auto& item : ListCanvas().items)
         if (auto* label = dynamic_cast<Label*>(item.graphic); label && label->Text().find("N/A") != std::string::npos)
-            report(PathOf(label->GetObject()) + " reads N/A");
+            report(label->GetObject().Path() + " reads N/A");
     return unexpected;
 }
 

@@ -46,7 +46,6 @@ public:
 
     // The errors logged since the last call, and the visible "N/A" texts, that the script has not allowed.
     std::vector<std::string> TakeUnexpectedErrors();
-    static std::string PathOf(const Object& object);
 
     // Registers another step. It receives the rest of its line.
     using StepAction = void (*)(Driver& driver, std::string_view rest);

@@ -73,14 +73,13 @@ std::vector<Monkey::Control> Monkey::ReachableControls() {
     std::vector<Vector2> pixels;
     for (auto& item : ListCanvas().items) {
         if (!item.graphic->RaycastTarget() || !item.blocksRaycasts || !item.interactable) continue;
-        auto& transform = item.graphic->GetRectTransform();
-        Rect area = Common(transform.World().Around(transform.GetRect()), CanvasRect());
+        Rect area = Common(item.graphic->GetRectTransform().WorldBox(), CanvasRect());
         if (area.width > 0 && area.height > 0) pixels.push_back(CanvasToPixel(area.Center()));
     }
     std::set<Object*> found;
     for (Vector2 pixel : pixels)
         if (auto* target = EventSystem::PressTargetAt(pixel); target && found.insert(target).second)
-            controls.push_back({Driver::PathOf(*target), pixel});
+            controls.push_back({target->Path(), pixel});
     return controls;
 }
 

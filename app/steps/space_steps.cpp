@@ -11,7 +11,7 @@ std::optional<Vector2> ReachInSpace(Object& object) {
     for (auto* collider : object.GetAllInChildren<Collider>(false)) {
         Vector3 point = SceneMainCamera::Instance()->Cam().WorldToScreen(collider->Bounds().center);
         Ref<Object> hit = point.z > 0 ? EventSystem::HitAt(point.XY()).object : nullptr;
-        if (hit && (hit.get() == &object || hit->IsUnder(object))) return point.XY();
+        if (hit && hit->IsPartOf(object)) return point.XY();
     }
     return std::nullopt;
 }

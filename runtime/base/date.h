@@ -36,7 +36,6 @@ struct DateTime {
     int Weekday() const;  // 0 is Sunday
     int Hour() const { return TimeOfDay().HoursPart(); }
     int Minute() const { return TimeOfDay().MinutesPart(); }
-    int Second() const { return TimeOfDay().SecondsPart(); }
     TimeSpan TimeOfDay() const;
     DateTime Date() const { return *this - TimeOfDay(); }  // midnight of the same day
 

@@ -8,7 +8,6 @@ namespace rt {
 
 inline double RoundHalfEven(double v) { return std::nearbyint(v); }  // 2.5 is 2, 3.5 is 4
 inline double RoundHalfAway(double v) { return std::round(v); }      // 2.5 is 3, -2.5 is -3
-inline double RoundToZero(double v) { return std::trunc(v); }
 inline double RoundDown(double v) { return std::floor(v); }
 
 // Truncates and saturates. NaN becomes 0.

@@ -202,7 +202,6 @@ RoutineHandle FindRoutine(const Entity* owner, std::string_view name) {
 
 RoutineHandle::RoutineHandle(RoutineRun* run) : run(run) {}
 bool RoutineHandle::Alive() const { return run && !run->Over(); }
-bool RoutineHandle::Paused() const { return run && run->paused; }
 void RoutineHandle::Stop() {
     if (run) run->stopped = true;
 }

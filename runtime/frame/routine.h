@@ -44,7 +44,6 @@ public:
     RoutineHandle() = default;
     explicit RoutineHandle(RoutineRun* run);
     bool Alive() const;
-    bool Paused() const;
     void Stop();
     void Pause();
     void Resume();

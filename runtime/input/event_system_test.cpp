@@ -169,7 +169,7 @@ TEST_F(EventSystemTest, DisablingReleasesTouches) {
     EventSystem::enabled = false;
     StepFrame();
     EXPECT_EQ(std::exchange(received, {}), "button:down list:maybe button:up ");
-    EXPECT_TRUE(Input::PrimaryHeld());
+    EXPECT_EQ(Input::TouchCount(), 1);
     EXPECT_EQ(Play({{D::Release, 0, {0, 0}}, {D::Press, 1, {0, 0}}, {D::Release, 1, {0, 0}}}), "");
     EventSystem::enabled = true;
     EXPECT_EQ(Tap(0, 0), "button:down list:maybe button:up button:click ");

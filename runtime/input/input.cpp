@@ -126,11 +126,6 @@ bool Input::PrimaryDown() {
     return touch && touch->phase == TouchPhase::Began;
 }
 
-bool Input::PrimaryHeld() {
-    auto* touch = Find(0);
-    return touch && !IsOver(*touch);
-}
-
 bool Input::PrimaryReleased() {
     auto* touch = Find(0);
     return touch && IsOver(*touch);

@@ -40,8 +40,7 @@ public:
     // The state in this frame. An ended touch is listed one last time; the primary button is touch 0.
     static std::span<const Touch> Touches();
     static int TouchCount() { return int(Touches().size()); }
-    static bool PrimaryDown();  // pressed in this frame
-    static bool PrimaryHeld();
+    static bool PrimaryDown();      // pressed in this frame
     static bool PrimaryReleased();  // released in this frame
     static Vector2 Wheel();
     static bool EscapeDown();  // or a phone's back key; false while a text field has focus

@@ -31,11 +31,11 @@ TEST_F(InputTest, EveryPhaseLastsAFrame) {
         Input::Send(e);
     StepFrame();
     EXPECT_EQ(Touches(), "0b 1b ");
-    EXPECT_TRUE(Input::PrimaryDown() && Input::PrimaryHeld());
+    EXPECT_TRUE(Input::PrimaryDown());
     StepFrame();
     EXPECT_EQ(Touches(), "0e 1s ");
     EXPECT_EQ(Input::Touches()[0].delta, Vector2(5, 0));
-    EXPECT_TRUE(Input::PrimaryReleased() && !Input::PrimaryHeld());
+    EXPECT_TRUE(Input::PrimaryReleased());
     StepFrame();
     EXPECT_EQ(Touches(), "1e 0b ");
     Input::Send({D::Move, 0, {1, 0}});

@@ -25,7 +25,6 @@ public:
     void Stop();
     bool IsPrepared() const { return state > State::Preparing; }
     bool IsPlaying() const { return state == State::Playing; }
-    bool IsPaused() const { return state == State::Paused; }
     double Time() const { return time; }
     double Length() const { return length; }
 

@@ -69,7 +69,6 @@ TEST_F(VideoPlayerTest, PreparesPlaysAndEnds) {
     EXPECT_DOUBLE_EQ(video.Time(), 0.5);
     video.Pause();
     StepFrame(5);
-    EXPECT_TRUE(video.IsPaused());
     video.loop = false;
     video.Play();
     StepFrame(0.4);

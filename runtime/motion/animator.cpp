@@ -47,8 +47,8 @@ const MotionParameter* Motions::FindParameter(MotionId id) const { return FindNa
 const MotionClip* Motions::FindClip(std::string_view name) const { return FindNamed(clips, name); }
 
 void Motions::AfterRead() {
-    auto check = [](bool there, const std::string& who, const char* what, const std::string& name) {
-        if (!there && !name.empty()) throw std::runtime_error(who + " names " + what + " that is not there: " + name);
+    auto check = [](bool exists, const std::string& owner, const char* what, const std::string& name) {
+        if (!exists && !name.empty()) throw std::runtime_error(owner + " names " + what + " that does not exist: " + name);
     };
     for (auto& state : states) {
         check(FindClip(state.clip), state.name, "a clip", state.clip);
@@ -152,8 +152,8 @@ double Animator::NormalizedTime() const {
 }
 
 const std::vector<MotionClip>& Animator::Clips() const {
-    static const std::vector<MotionClip> none;
-    return motions ? motions->value.clips : none;
+    static const std::vector<MotionClip> empty;
+    return motions ? motions->value.clips : empty;
 }
 
 double Animator::ClipLength(std::string_view name) const {

@@ -25,8 +25,6 @@ public:
     void SetInt(MotionId id, int to) { SetFloat(id, float(to)); }
     void SetFlag(MotionId id, bool on) { SetFloat(id, on); }
     void SetFloat(MotionId id, float to);
-    int GetInt(MotionId id) const { return int(GetFloat(id)); }
-    bool GetFlag(MotionId id) const { return GetFloat(id) != 0; }
     float GetFloat(MotionId id) const;
     bool Has(MotionId parameter) const;
     bool HasState(MotionId id) const;

@@ -16,8 +16,8 @@ namespace {
 
 std::string trace;
 
-class Hearer : public Component {
-    COMPONENT(Hearer, Component)
+class ClipListener : public Component {
+    COMPONENT(ClipListener, Component)
     FIELDS()
     METHODS(Hit, Say, Leave)
 
@@ -26,10 +26,10 @@ public:
     void Say(std::string text) { trace += text + " "; }
     void Leave() { GetObject().Get<Animator>()->Play("idle"); }
 };
-REGISTER(Hearer)
+REGISTER(ClipListener)
 
-class TellingState : public StateBehaviour {
-    CLASS(TellingState, StateBehaviour)
+class TracingState : public StateBehaviour {
+    CLASS(TracingState, StateBehaviour)
     FIELDS(word)
 
 public:
@@ -37,7 +37,7 @@ public:
     void OnStateExit(Animator& a) override { trace += word + (a.NormalizedTime() >= 1 ? "> " : "! "); }
     std::string word;
 };
-REGISTER(TellingState)
+REGISTER(TracingState)
 
 constexpr const char* fighter = R"({
     "parameters": [{"name": "attack"}, {"name": "go", "state": "walk"}, {"name": "rate", "kind": "Float", "value": 1}],
@@ -47,9 +47,9 @@ constexpr const char* fighter = R"({
         {"name": "steps", "length": 0.5, "loop": true, "events": [{"time": 0, "method": "Hit"}]},
         {"name": "flee", "events": [{"time": 0.1, "method": "Leave"}, {"time": 0.2, "method": "Hit"}]},
         {"name": "odd", "events": [{"time": 0, "method": "Nothing"}]}],
-    "states": [{"name": "idle", "behaviours": [{"class": "TellingState", "word": "idle"}]},
+    "states": [{"name": "idle", "behaviours": [{"class": "TracingState", "word": "idle"}]},
                {"name": "attack", "clip": "swing", "next": "idle", "speedBy": "rate",
-                "behaviours": [{"class": "TellingState", "word": "attack"}]},
+                "behaviours": [{"class": "TracingState", "word": "attack"}]},
                {"name": "walk", "clip": "steps"}, {"name": "flee", "clip": "flee"}, {"name": "odd", "clip": "odd"}]})";
 
 class AnimatorTest : public testing::Test {
@@ -58,7 +58,7 @@ protected:
         Clock::SetStepped(true);
         trace.clear();
         Object::Create("arm", &object);
-        object.AddComponent<Hearer>();
+        object.AddComponent<ClipListener>();
     }
     void TearDown() override { ClearAll(); }
     void UseFighter() {
@@ -102,7 +102,7 @@ TEST_F(AnimatorTest, DisablingRestartsWithoutExitCallback) {
     UseFighter();
     animator.SetTrigger("attack");
     After(0.1);
-    EXPECT_EQ(animator.Behaviours<TellingState>().size(), 2u);
+    EXPECT_EQ(animator.Behaviours<TracingState>().size(), 2u);
     object.SetActive(false);
     EXPECT_EQ(After(1), "");
     object.SetActive(true);
@@ -155,7 +155,7 @@ TEST_F(AnimatorTest, DamagedMotions) {
     LogWatch log;
     SetTestContent({{"broken.json", R"({"states": [{"name": "a", "clip": "none"}]})"}});
     animator.SetMotions(GetContent<Record<Motions>>("broken"));
-    EXPECT_TRUE(log.Has("broken: a names a clip that is not there: none"));
+    EXPECT_TRUE(log.Has("broken: a names a clip that does not exist: none"));
     EXPECT_TRUE(animator.Has("anything"));
     UseFighter();
     animator.Play("odd");

@@ -33,7 +33,6 @@ TEST(GraphicTweenTest, AnimateTheirProperties) {
     EXPECT_EQ(material->GetColor("_Color").a, 0.5f);
     EXPECT_EQ(material->GetNumber("_GreyScale"), 0.5f);
     EXPECT_EQ(material->GetVector("_Tiling"), (Vector4{2, 1}));
-    EXPECT_TRUE(AnyTween(material.get()));
     object.DestroyNow();
     material.reset();  // drop the test's own reference
     StepFrame();       // frees the image and its material

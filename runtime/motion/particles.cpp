@@ -17,7 +17,7 @@ REGISTER(ParticleSystem)
 
 namespace {
 
-constexpr int mostShown = 200;
+constexpr int maxParticles = 200;
 constexpr double endless = std::numeric_limits<double>::infinity();
 
 // For an emitter of radius 1.
@@ -141,11 +141,11 @@ std::span<const Particle> ParticleSystem::Particles() const {
     if (!visible || state == Stopped || clock < 0) return {};
     double life = lifetime.Range().most, last = std::min(clock, stoppedAt);
     int newest = rate > 0 ? int(last * rate) : -1;
-    int oldest = std::max({0, int((clock - life) * rate), newest - mostShown});
+    int oldest = std::max({0, int((clock - life) * rate), newest - maxParticles});
     for (int i = oldest; i <= newest; ++i) AddParticle(particles, i, double(i) / rate);
     double begun = loop && length > 0 ? std::floor(clock / length) * length : 0;
     if (begun <= stoppedAt)
-        for (int i = 0; i < std::min(burst, mostShown); ++i) AddParticle(particles, -1 - i, begun);
+        for (int i = 0; i < std::min(burst, maxParticles); ++i) AddParticle(particles, -1 - i, begun);
     return particles;
 }
 

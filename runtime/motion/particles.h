@@ -49,11 +49,9 @@ public:
     void Restart(bool withChildren = true);
     bool IsPlaying() const { return state == Playing; }  // true until the last particle has died
     bool IsPaused() const { return state == Paused; }
-    bool IsStopped() const { return state == Stopped; }
 
     double Time() const { return std::max(clock, 0.0); }  // excludes the delay; stops at the end
     float Length() const { return length; }
-    bool Loops() const { return loop; }
     const ParticleValue& Delay() const { return delay; }
     const ParticleValue& Lifetime() const { return lifetime; }
 

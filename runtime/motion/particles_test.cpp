@@ -34,7 +34,7 @@ TEST_F(ParticleTest, IsAClockThatRunsAndEnds) {
     EXPECT_EQ(effect.Time(), 2.3);
     EXPECT_TRUE(effect.IsPlaying());  // the last particles are still alive
     StepFrame(1);
-    EXPECT_TRUE(effect.IsStopped());
+    EXPECT_FALSE(effect.IsPlaying());
     EXPECT_EQ(Drawn(), 0u);
     effect.Play();
     EXPECT_EQ(effect.Time(), 0);
@@ -52,7 +52,7 @@ TEST_F(ParticleTest, ControlsChildSystems) {
     EXPECT_TRUE(child.IsPlaying());
     effect.Stop();
     effect.Clear();
-    EXPECT_TRUE(child.IsStopped());
+    EXPECT_FALSE(child.IsPlaying());
 }
 
 TEST_F(ParticleTest, ValuesReportTheirRange) {

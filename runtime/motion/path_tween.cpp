@@ -43,24 +43,16 @@ struct PathRun final : ValueRun {
     }
 };
 
-template <auto get, auto set> Tween Along(const TransformRef& what, std::vector<Vector3> points, double seconds, PathKind kind) {
-    static constexpr TweenProperty property = MethodsProperty<get, set>();
-    if (points.empty()) points.push_back((*what.*get)());
+}  // namespace
+
+Tween MoveLocalAlong(const TransformRef& what, std::vector<Vector3> points, double seconds, PathKind kind) {
+    static constexpr TweenProperty property = MethodsProperty<&Transform::LocalPosition, &Transform::SetLocalPosition>();
+    if (points.empty()) points.push_back(what->LocalPosition());
     auto run = std::make_unique<PathRun>(what, property, nullptr, points.back(), seconds);
     run->points = std::move(points);
     run->points.insert(run->points.begin(), Vector3());
     run->kind = kind;
     return AddTween(std::move(run));
-}
-
-}  // namespace
-
-Tween MoveWorldAlong(const TransformRef& what, std::vector<Vector3> points, double seconds, PathKind kind) {
-    return Along<&Transform::Position, &Transform::SetPosition>(what, std::move(points), seconds, kind);
-}
-
-Tween MoveLocalAlong(const TransformRef& what, std::vector<Vector3> points, double seconds, PathKind kind) {
-    return Along<&Transform::LocalPosition, &Transform::SetLocalPosition>(what, std::move(points), seconds, kind);
 }
 
 }  // namespace rt

@@ -7,7 +7,6 @@ namespace rt {
 ENUM(PathKind, Straight, Smooth)
 
 // Starts at the position at its first step, or at the one given with From.
-Tween MoveWorldAlong(const TransformRef& what, std::vector<Vector3> points, double seconds, PathKind kind = PathKind::Smooth);
 Tween MoveLocalAlong(const TransformRef& what, std::vector<Vector3> points, double seconds, PathKind kind = PathKind::Smooth);
 
 }  // namespace rt

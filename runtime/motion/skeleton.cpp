@@ -52,10 +52,10 @@ bool SkeletonGraphic::Has(std::string_view motion) const {
     return data && (data->value.Find(motion) || data->value.LengthOf(motion) > 0);
 }
 
-void SkeletonGraphic::Play(std::string motion, bool again, float rate) {
+void SkeletonGraphic::Play(std::string motion, bool looping, float rate) {
     if (!Has(motion)) return LogError(Name() + " has no motion " + motion);
     playing = std::move(motion);
-    loop = again;
+    loop = looping;
     speed = rate;
     begun = Clock::Game();
     Changed();

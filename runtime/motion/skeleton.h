@@ -32,8 +32,7 @@ public:
     void SetData(SkeletonPtr to);  // stops playback
     bool Has(std::string_view motion) const;
     void Play(std::string motion, bool loop = true, float speed = 1);
-    const std::string& Playing() const { return playing; }  // empty when stopped
-    double Time() const;                                    // within the current animation
+    double Time() const;  // within the current animation
 
     void Paint(Painter& painter) override;
 

@@ -28,7 +28,7 @@ TEST(SkeletonTest, PlaysKnownAnimationsOnly) {
     StepFrame(9);
     EXPECT_EQ(graphic.Time(), 2);
     graphic.SetData(GetContent<Record<SkeletonData>>("nobody_SkeletonData"));
-    EXPECT_EQ(graphic.Playing(), "");
+    EXPECT_EQ(graphic.Time(), 0);
     EXPECT_TRUE(graphic.Has("sit"));
     ClearAll();
 }

@@ -5,7 +5,7 @@
 namespace rt {
 namespace {
 
-template <auto get, auto set, float Vector3::* axis> Tween Free(const TransformRef& what, float to, double seconds) {
+template <auto get, auto set, float Vector3::* axis> Tween SingleAxis(const TransformRef& what, float to, double seconds) {
     static constexpr TweenProperty property{
         [](void* target, const void*, Numbers& to) { to = (static_cast<Transform*>(target)->*get)().*axis; },
         [](void* target, const void*, const Numbers& from) {
@@ -17,7 +17,7 @@ template <auto get, auto set, float Vector3::* axis> Tween Free(const TransformR
     return NewTween(what, property, nullptr, to, seconds);
 }
 
-template <auto get, auto set, float Vector2::* axis> Tween Held(const RectRef& what, float to, double seconds) {
+template <auto get, auto set, float Vector2::* axis> Tween PinnedAxis(const RectRef& what, float to, double seconds) {
     return TweenTo(
         &*what, [](RectTransform& r) { return (r.*get)().*axis; },
         [all = (*what.*get)()](RectTransform& r, float value) {
@@ -52,7 +52,7 @@ struct AnglesRun final : ValueRun {
     Numbers Read() const override { return ValueRun::Read().As<Quaternion>().Degrees(); }
     Numbers At(double share) const override {
         Vector3 start = from.As<Vector3>(), end = to.As<Vector3>();
-        auto part = [&](Vector3 turn) { return turn * float(share); };
+        auto part = [&](Vector3 angles) { return angles * float(share); };
         switch (mode) {
             case RotateMode::Shortest: return Quaternion::Euler(start + part(Short(end - start)));
             case RotateMode::Full: return Quaternion::Euler(start + part(end - start));
@@ -64,9 +64,9 @@ struct AnglesRun final : ValueRun {
     void AddStart() override {
         if (mode == RotateMode::Shortest || mode == RotateMode::Full) ValueRun::AddStart();
     }
-    static Vector3 Short(Vector3 turn) {
+    static Vector3 Short(Vector3 angles) {
         auto one = [](float degrees) { return std::remainder(degrees, 360.f); };
-        return {one(turn.x), one(turn.y), one(turn.z)};
+        return {one(angles.x), one(angles.y), one(angles.z)};
     }
 };
 
@@ -87,31 +87,31 @@ Tween MoveLocal(const TransformRef& what, Vector3 to, double seconds) {
 Tween ScaleTo(const TransformRef& what, Vector3 to, double seconds) { return MethodsTween<scale, setScale>(what, to, seconds); }
 Tween ScaleTo(const TransformRef& what, float to, double seconds) { return ScaleTo(what, Vector3(to, to, to), seconds); }
 Tween MoveWorldX(const TransformRef& what, float to, double seconds) {
-    return Free<position, setPosition, &Vector3::x>(what, to, seconds);
+    return SingleAxis<position, setPosition, &Vector3::x>(what, to, seconds);
 }
 Tween MoveWorldY(const TransformRef& what, float to, double seconds) {
-    return Free<position, setPosition, &Vector3::y>(what, to, seconds);
+    return SingleAxis<position, setPosition, &Vector3::y>(what, to, seconds);
 }
 Tween MoveWorldZ(const TransformRef& what, float to, double seconds) {
-    return Free<position, setPosition, &Vector3::z>(what, to, seconds);
+    return SingleAxis<position, setPosition, &Vector3::z>(what, to, seconds);
 }
 Tween MoveLocalX(const TransformRef& what, float to, double seconds) {
-    return Free<localPosition, setLocalPosition, &Vector3::x>(what, to, seconds);
+    return SingleAxis<localPosition, setLocalPosition, &Vector3::x>(what, to, seconds);
 }
 Tween MoveLocalY(const TransformRef& what, float to, double seconds) {
-    return Free<localPosition, setLocalPosition, &Vector3::y>(what, to, seconds);
+    return SingleAxis<localPosition, setLocalPosition, &Vector3::y>(what, to, seconds);
 }
 Tween MoveLocalZ(const TransformRef& what, float to, double seconds) {
-    return Free<localPosition, setLocalPosition, &Vector3::z>(what, to, seconds);
+    return SingleAxis<localPosition, setLocalPosition, &Vector3::z>(what, to, seconds);
 }
 Tween ScaleToX(const TransformRef& what, float to, double seconds) {
-    return Free<scale, setScale, &Vector3::x>(what, to, seconds);
+    return SingleAxis<scale, setScale, &Vector3::x>(what, to, seconds);
 }
 Tween ScaleToY(const TransformRef& what, float to, double seconds) {
-    return Free<scale, setScale, &Vector3::y>(what, to, seconds);
+    return SingleAxis<scale, setScale, &Vector3::y>(what, to, seconds);
 }
 Tween ScaleToZ(const TransformRef& what, float to, double seconds) {
-    return Free<scale, setScale, &Vector3::z>(what, to, seconds);
+    return SingleAxis<scale, setScale, &Vector3::z>(what, to, seconds);
 }
 
 Tween RotateWorld(const TransformRef& what, Vector3 degrees, double seconds, RotateMode mode) {
@@ -131,16 +131,20 @@ Tween MoveAnchored(const RectRef& what, Vector2 to, double seconds) {
     return MethodsTween<anchored, setAnchored>(what, to, seconds);
 }
 Tween MoveAnchoredX(const RectRef& what, float to, double seconds) {
-    return Held<anchored, setAnchored, &Vector2::x>(what, to, seconds);
+    return PinnedAxis<anchored, setAnchored, &Vector2::x>(what, to, seconds);
 }
 Tween MoveAnchoredY(const RectRef& what, float to, double seconds) {
-    return Held<anchored, setAnchored, &Vector2::y>(what, to, seconds);
+    return PinnedAxis<anchored, setAnchored, &Vector2::y>(what, to, seconds);
 }
 Tween Resize(const RectRef& what, Vector2 to, double seconds) { return MethodsTween<size, setSize>(what, to, seconds); }
-Tween ResizeX(const RectRef& what, float to, double seconds) { return Held<size, setSize, &Vector2::x>(what, to, seconds); }
-Tween ResizeY(const RectRef& what, float to, double seconds) { return Held<size, setSize, &Vector2::y>(what, to, seconds); }
+Tween ResizeX(const RectRef& what, float to, double seconds) { return PinnedAxis<size, setSize, &Vector2::x>(what, to, seconds); }
+Tween ResizeY(const RectRef& what, float to, double seconds) { return PinnedAxis<size, setSize, &Vector2::y>(what, to, seconds); }
 Tween MovePivot(const RectRef& what, Vector2 to, double seconds) { return MethodsTween<pivot, setPivot>(what, to, seconds); }
-Tween MovePivotX(const RectRef& what, float to, double seconds) { return Held<pivot, setPivot, &Vector2::x>(what, to, seconds); }
-Tween MovePivotY(const RectRef& what, float to, double seconds) { return Held<pivot, setPivot, &Vector2::y>(what, to, seconds); }
+Tween MovePivotX(const RectRef& what, float to, double seconds) {
+    return PinnedAxis<pivot, setPivot, &Vector2::x>(what, to, seconds);
+}
+Tween MovePivotY(const RectRef& what, float to, double seconds) {
+    return PinnedAxis<pivot, setPivot, &Vector2::y>(what, to, seconds);
+}
 
 }  // namespace rt

@@ -22,52 +22,52 @@ double Now(TweenClock clock) {
 }
 
 void Advance(TweenRun& run) {
-    double now = Now(run.clock), passed = std::max(now - run.seen, 0.0) * run.speed;
-    run.seen = now;
+    double now = Now(run.clock), passed = std::max(now - run.lastClock, 0.0) * run.speed;
+    run.lastClock = now;
     if (!run.backward && run.waited < run.delay) {
         run.waited += passed;
         if (run.waited < run.delay - instant) return;
         passed = std::max(run.waited - run.delay, 0.0);
         run.waited = run.delay;
     }
-    run.Send(run.time + (run.backward ? -passed : passed), !run.backward, Calls::All);
+    run.Seek(run.time + (run.backward ? -passed : passed), !run.backward, Calls::All);
 }
 
 void Step(bool (*due)(TweenClock)) {
     if (stepping) return;
     stepping = true;
-    bool ended = false;
+    bool anyEnded = false;
     for (std::size_t i = 0, n = runs.size(); i < n; ++i) {  // tweens created during the loop start next frame
         auto* run = runs[i].get();
         if (run && run->state == TweenRun::Playing && due(run->clock)) {
             try {
-                if (run->Gone()) run->End(false);
+                if (run->IsOrphaned()) run->End(false);
                 else Advance(*run);
             } catch (const std::exception& e) {
                 run->Log(e);
                 run->End(false);
             }
         }
-        ended |= !runs[i] || runs[i]->gone;
+        anyEnded |= !runs[i] || runs[i]->ended;
     }
     stepping = false;
-    if (!ended) return;
+    if (!anyEnded) return;
     // Destructors of captured state may call back into this module.
     std::vector<std::unique_ptr<TweenRun>> over;
     for (auto& run : runs)
-        if (run && run->gone) over.push_back(std::move(run));
+        if (run && run->ended) over.push_back(std::move(run));
     std::erase(runs, nullptr);
 }
 
 template <class F> void EachOf(const Ref<Entity>& of, F f) {
     for (std::size_t i = 0, n = runs.size(); i < n; ++i)
-        if (auto* run = runs[i].get(); run && !run->gone && (run->target.Same(of) || (run->owned && run->owner.Same(of))))
+        if (auto* run = runs[i].get(); run && !run->ended && (run->target.Same(of) || (run->owned && run->owner.Same(of))))
             f(*run);
 }
 
 }  // namespace
 
-bool Traversal::Over() const { return root.gone || root.traversals != number; }
+bool Traversal::Over() const { return root.ended || root.traversals != number; }
 
 double TweenRun::Total() const {
     if (loops < 0 && length > instant) return std::numeric_limits<double>::infinity();
@@ -78,10 +78,10 @@ bool TweenRun::HasNoCallbacks() const {
     return std::ranges::none_of(callbacks, [](auto& c) { return bool(c.call); });
 }
 
-bool TweenRun::Gone() const { return owned && !owner.Get(); }
+bool TweenRun::IsOrphaned() const { return owned && !owner.Get(); }
 
 void TweenRun::End(bool notify) {
-    if (std::exchange(gone, true)) return;
+    if (std::exchange(ended, true)) return;
     state = Over;
     Void();
     if (notify) Raise(On::Kill, {*this, traversals, Calls::Own});
@@ -100,10 +100,10 @@ void TweenRun::Raise(On what, const Traversal& traversal) {
 
 void TweenRun::Log(const std::exception& e) const {
     auto* of = static_cast<Entity*>(target.Get());
-    LogError(std::string("in a tween of ") + (of ? of->GetType().name : "nothing") + ": " + e.what());
+    LogError(std::string("in a tween of ") + (of ? of->GetType().name : "null") + ": " + e.what());
 }
 
-void TweenRun::Send(double to, bool forward, Calls calls) {
+void TweenRun::Seek(double to, bool forward, Calls calls) {
     Traversal traversal{*this, ++traversals, calls};
     Travel(to, forward, traversal);
     if (!traversal.Over() && place == AtEnd && !keep) End(calls != Calls::None);
@@ -113,11 +113,11 @@ void TweenRun::Travel(double to, bool forward, const Traversal& traversal) {
     double total = Total();
     to = to > total - instant ? total : to < instant ? 0 : to;
     bool atEnd = forward && to == total, atStart = !forward && to == 0;
-    if (Gone()) {
+    if (IsOrphaned()) {
         place = forward ? AtEnd : AtStart;
         return;
     }
-    if (!SetOut(forward, traversal)) return;
+    if (!BeginTraversal(forward, traversal)) return;
     double loopsDone = length > instant ? to / length : 0;
     bool atTop = atEnd || (to == total && total > 0);  // reverse playback starts at the end
     if (!PassLoops(atTop ? std::max(loops, 1) - 1 : int(std::min(loopsDone, 2e9)), forward, traversal)) return;
@@ -133,7 +133,7 @@ void TweenRun::Travel(double to, bool forward, const Traversal& traversal) {
 }
 
 // This and the next two return false if the traversal must stop.
-bool TweenRun::SetOut(bool forward, const Traversal& traversal) {
+bool TweenRun::BeginTraversal(bool forward, const Traversal& traversal) {
     if (!std::exchange(prepared, true)) Prepare();
     bool first = std::exchange(place, Between) == AtStart;
     if (first && forward) Raise(On::Start, traversal);
@@ -155,20 +155,20 @@ bool TweenRun::PassLoops(int to, bool forward, const Traversal& traversal) {
 }
 
 bool TweenRun::ShowLoop(double share, bool forward, const Traversal& traversal) {
-    bool turned = kind == Loops::BackAndForth && loop % 2;
-    double passed = turned ? 1 - share : share;
-    Show(ease == Ease::Own && curve ? curve->At(float(passed)) : Eased(ease, passed), forward != turned, traversal);
-    return !traversal.Over() && !Gone();
+    bool reversed = kind == Loops::BackAndForth && loop % 2;
+    double passed = reversed ? 1 - share : share;
+    Show(ease == Ease::Own && curve ? curve->At(float(passed)) : Eased(ease, passed), forward != reversed, traversal);
+    return !traversal.Over() && !IsOrphaned();
 }
 
-TweenRun& TweenRun::Alone() {
+TweenRun& TweenRun::TopLevel() {
     if (sequence) throw std::logic_error("the times of a tween are fixed once it is part of a sequence");
     return *this;
 }
 
 void TweenRun::SetClock(TweenClock to) {
     clock = to;
-    seen = Now(clock);
+    lastClock = Now(clock);
 }
 
 void TweenRun::SetCall(On what, Action<> call) {
@@ -180,7 +180,7 @@ void TweenRun::SetCall(On what, Action<> call) {
 void TweenRun::Play(bool back) {
     if (sequence) return;
     backward = back;
-    if (state != Playing) seen = Now(clock);
+    if (state != Playing) lastClock = Now(clock);
     state = Playing;  // if already at the end, it completes again next frame and calls back
 }
 
@@ -195,7 +195,7 @@ void TweenRun::Rewind(bool withDelay, Calls calls) {
     backward = false;
     waited = withDelay ? 0 : delay;
     state = Over;
-    if (place != AtStart) Send(0, false, calls);
+    if (place != AtStart) Seek(0, false, calls);
 }
 
 void TweenRun::GoTo(double seconds) {
@@ -203,15 +203,15 @@ void TweenRun::GoTo(double seconds) {
     if (seconds >= Total()) return Complete(Calls::Own);
     auto before = state;
     waited = delay;
-    Send(seconds, seconds >= time, Calls::None);
-    if (!gone) state = before;
+    Seek(seconds, seconds >= time, Calls::None);
+    if (!ended) state = before;
 }
 
 void TweenRun::Complete(Calls calls) {
     if (sequence || (state == Over && place == AtEnd)) return;
     waited = delay;
-    if (Gone()) return End(false);
-    if (Total() < std::numeric_limits<double>::infinity()) return Send(Total(), true, calls);
+    if (IsOrphaned()) return End(false);
+    if (Total() < std::numeric_limits<double>::infinity()) return Seek(Total(), true, calls);
     Traversal traversal{*this, ++traversals, calls};
     place = AtEnd;
     state = Over;
@@ -284,7 +284,7 @@ namespace {
 // A callback at a point in a sequence.
 struct CallRun : TweenRun {
     explicit CallRun(Action<> call) : TweenRun(0) { callbacks.push_back({On::Complete, std::move(call)}); }
-    bool Gone() const override { return HasNoCallbacks(); }
+    bool IsOrphaned() const override { return HasNoCallbacks(); }
 };
 
 struct SequenceRun : TweenRun {
@@ -311,13 +311,14 @@ struct SequenceRun : TweenRun {
         parts.insert(std::ranges::upper_bound(parts, at, {}, &Part::start), {at, std::move(run)});
     }
     void End(bool notify) override {
-        if (gone) return;
+        if (ended) return;
         for (auto& part : parts) part.run->End(false);
         TweenRun::End(notify);
     }
-    bool Gone() const override {
-        if (TweenRun::Gone()) return true;
-        return !parts.empty() && std::ranges::all_of(parts, [](auto& part) { return part.run->Gone(); }) && HasNoCallbacks();
+    bool IsOrphaned() const override {
+        if (TweenRun::IsOrphaned()) return true;
+        return !parts.empty() && std::ranges::all_of(parts, [](auto& part) { return part.run->IsOrphaned(); }) &&
+               HasNoCallbacks();
     }
     void Show(double share, bool up, const Traversal& traversal) override {
         double to = std::clamp(share, 0.0, 1.0) * length;
@@ -364,11 +365,11 @@ std::unique_ptr<TweenRun> Take(TweenRun& run) {
 }  // namespace
 
 Tween AddTween(std::unique_ptr<TweenRun> run) {
-    run->seen = Clock::Game();
+    run->lastClock = Clock::Game();
     // Nothing else frees kept tweens whose target has been destroyed.
     if (runs.size() == runs.capacity())
         for (auto& old : runs)
-            if (old && old->state != TweenRun::Playing && old->Gone()) old->End(false);
+            if (old && old->state != TweenRun::Playing && old->IsOrphaned()) old->End(false);
     return Tween(runs.emplace_back(std::move(run)).get());
 }
 
@@ -436,18 +437,17 @@ Tween Tween::SetEase(Ease ease, const Curve& own) const {
         if (ease == Ease::Own) r.curve = MakeShared<const Curve>(own);
     });
 }
-Tween Tween::SetEase(const Curve& curve) const { return SetEase(Ease::Own, curve); }
 Tween Tween::SetDelay(double seconds) const {
-    return With([&](TweenRun& r) { r.Alone().delay = seconds; });
+    return With([&](TweenRun& r) { r.TopLevel().delay = seconds; });
 }
 Tween Tween::SetLoops(int times, Loops kind) const {
     return With([&](TweenRun& r) {
-        r.Alone().loops = times;
+        r.TopLevel().loops = times;
         r.kind = kind;
     });
 }
 Tween Tween::SetLength(double seconds) const {
-    return With([&](TweenRun& r) { r.Alone().length = seconds; });
+    return With([&](TweenRun& r) { r.TopLevel().length = seconds; });
 }
 Tween Tween::SetSpeed(double speed) const {
     return With([&](TweenRun& r) { r.speed = std::max(speed, 0.0); });
@@ -510,7 +510,6 @@ Tween Tween::PlayBackward() const {
 Tween Tween::Pause() const {
     return With([](TweenRun& r) { r.Pause(); });
 }
-Tween Tween::TogglePause() const { return IsPlaying() ? Pause() : Play(); }
 Tween Tween::Restart(bool withDelay) const {
     return With([&](TweenRun& r) {
         r.Rewind(withDelay, Calls::None);
@@ -533,18 +532,12 @@ void Tween::Kill(bool complete) const {
 bool Tween::IsPlaying() const { return run && run->state == TweenRun::Playing; }
 bool Tween::IsOver() const { return !run || run->state == TweenRun::Over; }
 double Tween::Length() const { return run ? run->Total() : 0; }
-double Tween::Time() const { return run ? run->time : 0; }
 
 void CompleteTweens(const Ref<Entity>& of, Calls calls) {
     EachOf(of, [&](TweenRun& run) { run.Complete(calls); });
 }
 void KillTweens(const Ref<Entity>& of, bool complete) {
     EachOf(of, [&](TweenRun& run) { run.Kill(complete); });
-}
-bool AnyTween(const Ref<Entity>& of) {
-    bool any = false;
-    EachOf(of, [&](TweenRun& run) { any |= run.state == TweenRun::Playing; });
-    return any;
 }
 
 void StepTweens() {
@@ -566,7 +559,7 @@ void ClearTweens() {
 }
 
 int CountTweens() {
-    return int(std::ranges::count_if(runs, [](auto& run) { return run && !run->gone; }));
+    return int(std::ranges::count_if(runs, [](auto& run) { return run && !run->ended; }));
 }
 
 }  // namespace rt

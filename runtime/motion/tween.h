@@ -49,7 +49,6 @@ public:
 
     Tween SetEase(Ease ease) const;
     Tween SetEase(Ease ease, const Curve& own) const;  // the curve is used for Ease::Own
-    Tween SetEase(const Curve& curve) const;
     Tween SetDelay(double seconds) const;
     Tween SetLoops(int times, Loops kind = Loops::Restart) const;  // -1 loops forever
     Tween SetLength(double seconds) const;                         // of one loop
@@ -76,7 +75,6 @@ public:
     Tween PlayForward() const;
     Tween PlayBackward() const;
     Tween Pause() const;
-    Tween TogglePause() const;
     Tween Restart(bool withDelay = true) const;
     Tween Rewind(bool withDelay = true) const;  // returns to the start and stops
     Tween GoTo(double seconds) const;           // keeps playing if it was playing
@@ -88,7 +86,6 @@ public:
     bool IsPlaying() const;
     bool IsOver() const;    // completed, rewound or expired
     double Length() const;  // of all loops, without the delay
-    double Time() const;
     friend bool operator==(const Tween&, const Tween&) = default;
 
 protected:
@@ -117,7 +114,6 @@ Sequence NewSequence();
 // Look up by target or owner. Tweens inside a sequence are ignored.
 void CompleteTweens(const Ref<Entity>& of, Calls calls = Calls::Own);
 void KillTweens(const Ref<Entity>& of, bool complete = false);
-bool AnyTween(const Ref<Entity>& of);  // true if one is playing
 
 // Accessors of a tweened value, shared by all tweens of the same kind.
 struct TweenProperty {

@@ -38,15 +38,15 @@ struct TweenRun : Entity {
     // Playback state.
     enum { Playing, Paused, Over } state = Playing;
     enum Place { AtStart, Between, AtEnd } place = AtStart;
-    bool backward = false, prepared = false, gone = false;
+    bool backward = false, prepared = false, ended = false;
     int loop = 0;
     unsigned traversals = 0;
     double time = 0, waited = 0;  // time across all loops; elapsed delay
-    double seen = 0;              // clock value at the last step
+    double lastClock = 0;         // clock value at the last step
     TweenRun* sequence = nullptr;
 
     static TweenRun& Of(const Tween& tween) { return *tween.run; }
-    TweenRun& Alone();  // throws if it is part of a sequence
+    TweenRun& TopLevel();  // throws if it is part of a sequence
     void SetClock(TweenClock to);
     void SetCall(On what, Action<> call);
     virtual void SetStart(const Numbers&, bool /*atOnce*/) {}
@@ -60,16 +60,16 @@ struct TweenRun : Entity {
     void Kill(bool complete);
 
     double Total() const;
-    void Send(double to, bool forward, Calls calls);
+    void Seek(double to, bool forward, Calls calls);
     void Travel(double to, bool forward, const Traversal& traversal);
-    bool SetOut(bool forward, const Traversal& traversal);
+    bool BeginTraversal(bool forward, const Traversal& traversal);
     bool PassLoops(int to, bool forward, const Traversal& traversal);
     bool ShowLoop(double share, bool forward, const Traversal& traversal);
     void Raise(On what, const Traversal& traversal);
     void Log(const std::exception& error) const;
     virtual void End(bool notify);
     // True if it has no target left to change and no callback left to call.
-    virtual bool Gone() const;
+    virtual bool IsOrphaned() const;
     bool HasNoCallbacks() const;
 
     virtual void Prepare() {}  // before the first step
@@ -93,7 +93,7 @@ struct ValueRun : TweenRun {
     void Write(double share) const;
     void SetStart(const Numbers& start, bool atOnce) override;
     void SetEnd(const Numbers& end) override;
-    bool Gone() const override { return !target.Get() || TweenRun::Gone(); }
+    bool IsOrphaned() const override { return !target.Get() || TweenRun::IsOrphaned(); }
     void Prepare() override;
     void Show(double share, bool up, const Traversal& traversal) override;
 };

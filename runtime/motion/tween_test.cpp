@@ -269,13 +269,12 @@ TEST_F(TweenTest, EndsSilentlyWithItsTarget) {
 
 TEST_F(TweenTest, AreFoundByTargetAndOwner) {
     auto& other = Object::Create("other").AddComponent<Gauge>();
-    Named("a").SetOwner(&other);
+    auto owned = Named("a").SetOwner(&other);
     auto part = Named("part");
     NewSequence().Append(part);
-    EXPECT_TRUE(AnyTween(&gauge));
-    EXPECT_TRUE(AnyTween(&other));
+    EXPECT_TRUE(owned);
     CompleteTweens(&gauge, Calls::None);
-    EXPECT_FALSE(AnyTween(&gauge));
+    EXPECT_FALSE(owned);
     EXPECT_TRUE(part);
     Named("b").SetOwner(&other);
     KillTweens(&other, true);

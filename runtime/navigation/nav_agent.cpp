@@ -30,8 +30,6 @@ void NavAgent::SetDestination(Vector3 point) {
     hasDestination = true;
 }
 
-Vector3 NavAgent::Destination() const { return hasDestination ? destination : GetTransform().Position(); }
-
 void NavAgent::ResetPath() {
     hasDestination = false;
     velocity = {};
@@ -43,8 +41,6 @@ bool NavAgent::CalculatePath(Vector3 to, NavPath& result) const {
     result.corners.clear();
     return false;
 }
-
-bool NavAgent::IsOnField() const { return IsWorking() && NavField::Contains(GetTransform().Position()); }
 
 void NavAgent::Move(float seconds) {
     velocity = {};

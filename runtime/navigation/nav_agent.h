@@ -13,12 +13,9 @@ class NavAgent : public Component {
 public:
     // The path is computed at the next move, and again whenever something else has moved the object.
     void SetDestination(Vector3 point);
-    Vector3 Destination() const;  // the current position if there is no path
-    bool HasPath() const { return hasDestination; }
     void ResetPath();
     // From the object's current position. Returns false if the agent is disabled or there is no field.
     bool CalculatePath(Vector3 to, NavPath& result) const;
-    bool IsOnField() const;
 
     float speed = 3.5f;
     float stoppingDistance = 0;

@@ -58,8 +58,6 @@ public:
         return best;
     }
 
-    bool Contains(Vector3 point) const { return Inside(point, NearestTile(point)); }
-
     void FindPath(Vector3 from, Vector3 to, NavPath& path) const {
         Location start = Snap(from), goal = Snap(to);
         bool connected = tiles[start.tile].island == tiles[goal.tile].island;
@@ -205,8 +203,6 @@ void NavField::Build(std::span<const Vector3> tileCenters, float tileRadius) {
 }
 
 void NavField::Remove() { currentField.reset(); }
-bool NavField::Exists() { return currentField.has_value(); }
-bool NavField::Contains(Vector3 point) { return currentField && currentField->Contains(point); }
 
 std::optional<Vector3> NavField::Sample(Vector3 point, float maxDistance) {
     if (!currentField) return {};

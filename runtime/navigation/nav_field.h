@@ -27,9 +27,7 @@ public:
     // from center to corner. The field lies at the height of the first center.
     static void Build(std::span<const Vector3> tileCenters, float tileRadius);
     static void Remove();
-    static bool Exists();
 
-    static bool Contains(Vector3 point);  // ignores the height
     // The nearest point of the field, if it is within that distance.
     static std::optional<Vector3> Sample(Vector3 point, float maxDistance);
     // Both ends are snapped to the field first. Returns false, with an invalid path, if there is no field.

@@ -78,9 +78,8 @@ TEST_F(NavigationTest, AgentWalksStopsAndContinuesFromWhereItWasPut) {
     agent.isStopped = false;
     transform.SetPosition({3, 0, 0});
     StepFrames(4.9);
-    EXPECT_TRUE(agent.HasPath());
+    EXPECT_GT(Distance(transform.Position(), {-3, 0, 0}), 0.1f);
     StepFrames(0.2);
-    EXPECT_FALSE(agent.HasPath());
     EXPECT_NEAR(Distance(transform.Position(), {-3, 0, 0}), 0, 0.001);
 }
 

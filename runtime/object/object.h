@@ -44,6 +44,8 @@ public:
     // Null moves it to the top level of the main scene. Keeps either the world transform or the local values.
     void SetParent(Object* parent, bool keepWorld = true);
     bool IsUnder(const Object& ancestor) const;
+    bool IsPartOf(const Object& whole) const { return this == &whole || IsUnder(whole); }
+    std::string Path() const { return Parent() ? Parent()->Path() + "/" + name : name; }
     int SiblingIndex() const;
     void SetSiblingIndex(int i);
     void SetAsFirst() { SetSiblingIndex(0); }

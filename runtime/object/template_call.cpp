@@ -20,11 +20,6 @@ const Method* MethodOf(const Object& target, std::string_view name, Component*& 
 
 }  // namespace
 
-bool TemplateCall::HasMethod() const {
-    Component* owner;
-    return MethodOf(*target, method, owner) != nullptr;
-}
-
 void TemplateCall::operator()(Component* sender, std::string_view value) const {
     if (!target) return;
     Component* owner;

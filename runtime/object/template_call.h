@@ -12,7 +12,6 @@ struct TemplateCall {
     Ref<Object> target;
     std::string method, constant;
     FIELDS(target, method, constant)
-    bool HasMethod() const;  // false if the target lacks it
     void operator()(Component* sender = nullptr, std::string_view value = {}) const;
     void operator()(Component& sender) const { (*this)(&sender); }
 };

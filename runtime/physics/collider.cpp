@@ -51,15 +51,6 @@ std::optional<float> Sweep(const Collider& collider, const Ray& ray, float radiu
     return {};
 }
 
-template <class Test> int Collect(std::span<Collider*> results, std::uint32_t layers, Test overlaps) {
-    std::size_t count = 0;
-    for (auto* collider : colliders) {
-        if (count == results.size()) break;
-        if (IsOn(*collider, layers) && overlaps(*collider)) results[count++] = collider;
-    }
-    return int(count);
-}
-
 }  // namespace
 
 Vector3 OrientedBox::ClosestPoint(Vector3 point) const {
@@ -87,7 +78,6 @@ ColliderBounds OrientedBox::Bounds() const {
     return {center, (Abs(axes[0] * halfExtents.x) + Abs(axes[1] * halfExtents.y) + Abs(axes[2] * halfExtents.z)) * 2};
 }
 
-const std::vector<Collider*>& Collider::All() { return colliders; }
 void Collider::OnEnable() { colliders.insert(std::ranges::upper_bound(colliders, Id(), {}, &Collider::Id), this); }
 void Collider::OnDisable() { std::erase(colliders, this); }
 
@@ -189,14 +179,6 @@ RayHit CastSphere(const Ray& ray, float radius, std::uint32_t layers, float fart
             nearest = {collider, *distance, collider->ClosestPoint(ray.Point(*distance))};
     }
     return nearest;
-}
-
-int OverlapSphere(Vector3 center, float radius, std::span<Collider*> results, std::uint32_t layers) {
-    return Collect(results, layers, [&](const Collider& collider) { return collider.Overlaps(center, radius); });
-}
-
-int OverlapBox(const OrientedBox& box, std::span<Collider*> results, std::uint32_t layers) {
-    return Collect(results, layers, [&](const Collider& collider) { return collider.Overlaps(box); });
 }
 
 }  // namespace rt

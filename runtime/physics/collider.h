@@ -2,7 +2,6 @@
 // so it sees every move made earlier in the frame and its results have a stable order. Triggers are hit like any other.
 #pragma once
 #include <optional>
-#include <span>
 #include <vector>
 #include "runtime/draw/camera.h"
 
@@ -33,8 +32,6 @@ public:
     virtual bool Overlaps(Vector3 sphereCenter, float sphereRadius) const;
     virtual bool Overlaps(const OrientedBox& box) const = 0;
     virtual ColliderBounds Bounds() const = 0;
-    // The enabled colliders, oldest first.
-    static const std::vector<Collider*>& All();
 
     bool isTrigger = false;  // a trigger does not stop a Body
 
@@ -103,9 +100,5 @@ struct RayHit {
 RayHit CastRay(const Ray& ray, std::uint32_t layers = ~0u, float farthest = 1e9f);
 // The same for a moving sphere; the distance is that of its center. Colliders that it overlaps at the start are ignored.
 RayHit CastSphere(const Ray& ray, float radius, std::uint32_t layers = ~0u, float farthest = 1e9f, bool hitTriggers = true);
-
-// These fill the buffer, oldest collider first, and return the count. Colliders beyond its size are not reported.
-int OverlapSphere(Vector3 center, float radius, std::span<Collider*> results, std::uint32_t layers = ~0u);
-int OverlapBox(const OrientedBox& box, std::span<Collider*> results, std::uint32_t layers = ~0u);
 
 }  // namespace rt

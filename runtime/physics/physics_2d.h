@@ -15,7 +15,7 @@ namespace rt {
 
 class Body2D;
 
-// Belongs to the nearest Body2D on its object or above. If there is none, it adds a static one.
+// Belongs to the nearest Body2D on its object or above. Without one, it adds a static one.
 class Collider2D : public Component {
     COMPONENT(Collider2D, Component)
     FIELDS(offset, isTrigger, friction, bounciness)

@@ -191,7 +191,6 @@ void SortingGroup::SetSortingOrder(int order) { Change(sortingOrder, order); }
 void CanvasGroup::SetAlpha(float to) { Change(alpha, to); }
 void CanvasGroup::SetInteractable(bool on) { Change(interactable, on); }
 void CanvasGroup::SetBlocksRaycasts(bool on) { Change(blocksRaycasts, on); }
-void CanvasGroup::SetIgnoresParentGroups(bool on) { Change(ignoreParentGroups, on); }
 void RectMask::SetPadding(Vector4 to) { Change(padding, to); }
 
 void SpriteMask::SetSortingRange(int back, int front) {

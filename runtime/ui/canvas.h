@@ -52,7 +52,6 @@ public:
     bool BlocksRaycasts() const { return blocksRaycasts; }
     void SetBlocksRaycasts(bool on);
     bool IgnoresParentGroups() const { return ignoreParentGroups; }
-    void SetIgnoresParentGroups(bool on);
 
 private:
     float alpha = 1;

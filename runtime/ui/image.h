@@ -19,7 +19,6 @@ public:
     const SpritePtr& GetSprite() const { return sprite; }
     void SetSprite(SpritePtr to);
     // Shown instead of the sprite while not null.
-    const SpritePtr& OverrideSprite() const { return overrideSprite; }
     void SetOverrideSprite(SpritePtr to);
     const SpritePtr& ShownSprite() const { return overrideSprite ? overrideSprite : sprite; }
 
@@ -27,7 +26,6 @@ public:
     void SetFillFrom(FillFrom to) { Change(fillFrom, to); }
     float FillAmount() const { return fillAmount; }  // 0 to 1
     void SetFillAmount(float to);
-    void SetKeepAspect(bool on) { Change(keepAspect, on); }
     void SetNativeSize();  // resizes to the shown sprite
 
     void Paint(Painter& painter) override;

@@ -235,7 +235,7 @@ void InputField::Paint(Painter& painter) {
 }
 
 Rect InputField::ScreenArea() const {
-    Rect area = GetTransform().World().Around(GetRectTransform().GetRect());
+    Rect area = GetRectTransform().WorldBox();
     Vector2 corner = CanvasToPixel(area.Min()), size = area.Size() * PixelsPerUnit();
     return {corner.x, corner.y, size.x, size.y};
 }

@@ -29,7 +29,6 @@ void Label::SetText(std::string_view to) {
 
 void Label::SetWrap(bool on) { Reshape(wrap, on); }
 void Label::SetAutoSize(bool on) { Reshape(autoSize, on); }
-void Label::SetMinSize(float to) { Reshape(minSize, to); }
 void Label::SetVerticalAlign(VerticalAlign to) { Change(verticalAlign, to); }
 void Label::SetSize(float to) { Reshape(style.size, to); }
 void Label::SetMarkup(bool on) { Reshape(style.markup, on); }

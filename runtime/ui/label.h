@@ -24,9 +24,7 @@ public:
     bool Wrap() const { return wrap; }
     void SetWrap(bool on);
     // Shrinks the font until the text fits the rectangle.
-    bool AutoSize() const { return autoSize; }
     void SetAutoSize(bool on);
-    void SetMinSize(float to);  // lower limit for auto size
     void SetVerticalAlign(VerticalAlign to);
 
     // The width without wrapping, and the height when wrapped to the rectangle.

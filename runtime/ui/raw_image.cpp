@@ -8,10 +8,6 @@ namespace rt {
 
 REGISTER(RawImage)
 
-void RawImage::SetNativeSize() {
-    if (texture) GetRectTransform().SetSize(Vector2{float(texture->width), float(texture->height)} * part.Size());
-}
-
 void RawImage::Paint(Painter& painter) {
     Color tint = StartPaint(painter);
     Rect to = GetRectTransform().GetRect();

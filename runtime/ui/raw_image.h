@@ -12,15 +12,12 @@ class RawImage : public Graphic {
 public:
     const TexturePtr& GetTexture() const { return texture; }
     void SetTexture(TexturePtr to) { Change(texture, std::move(to)); }
-    Rect Part() const { return part; }  // texture coordinates from the lower left
-    void SetPart(Rect to) { Change(part, to); }
-    void SetNativeSize();
 
     void Paint(Painter& painter) override;
 
 private:
     TexturePtr texture;
-    Rect part{0, 0, 1, 1};
+    Rect part{0, 0, 1, 1};  // texture coordinates from the lower left
 };
 
 }  // namespace rt

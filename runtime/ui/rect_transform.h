@@ -51,6 +51,7 @@ public:
 
     // Lower left, upper left, upper right, lower right.
     void GetWorldCorners(Vector3 (&corners)[4]) const;
+    Rect WorldBox() const { return World().Around(GetRect()); }
     Rect BoxIn(const Transform& space) const;  // its bounding box in that space
     // Projects a canvas point onto the local plane; empty if the plane is edge-on.
     std::optional<Vector2> PointAt(Vector2 onCanvas) const;

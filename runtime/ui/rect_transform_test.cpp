@@ -14,7 +14,7 @@ protected:
     static RectTransform& Make(std::string name, RectTransform* parent = nullptr) {
         return Object::Create(std::move(name), parent ? &parent->GetObject() : nullptr).AddComponent<RectTransform>();
     }
-    static Rect Seen(const RectTransform& rect) { return rect.World().Around(rect.GetRect()); }
+    static Rect Seen(const RectTransform& rect) { return rect.WorldBox(); }
 };
 
 // A background keeps covering the screen while its window shrinks to the safe area.

@@ -23,7 +23,6 @@ public:
     void Init(int itemCount, Provider itemProvider);
     // Refreshes every visible row.
     void SetItemCount(int itemCount, bool resetPosition = true);
-    int ItemCount() const { return count; }
     // Scrolls the row to the top, as far as the list's length allows.
     void MoveToItem(int index);
     Object* ShownItem(int index) const;  // null unless the row is visible

@@ -35,7 +35,6 @@ public:
     void SetNormalizedPosition(Vector2 to);
     virtual void SetNormalizedPosition(Axis axis, float to);
     Vector2 Velocity() const { return velocity; }
-    void SetVelocity(Vector2 to) { velocity = to; }
     void StopMovement() { velocity = {}; }
     bool IsDragged() const { return dragging; }
 

@@ -12,11 +12,6 @@ int Lines(int cells, int each) { return (cells + each - 1) / each; }
 
 }  // namespace
 
-void GridLayoutGroup::SetConstraint(Constraint to, int count) {
-    Change(constraint, to);
-    Change(constraintCount, std::max(count, 1));
-}
-
 // The number of cells that fit along this axis.
 int GridLayoutGroup::Fitting(Axis axis) const {
     float step = Along(cellSize + spacing, axis);

@@ -12,17 +12,7 @@ public:
     INNER_ENUM(Corner, UpperLeft, UpperRight, LowerLeft, LowerRight)
     INNER_ENUM(Constraint, Flexible, FixedColumnCount, FixedRowCount)
 
-    Corner StartCorner() const { return startCorner; }
-    void SetStartCorner(Corner to) { Change(startCorner, to); }
-    Axis StartAxis() const { return startAxis; }
-    void SetStartAxis(Axis to) { Change(startAxis, to); }
-    Vector2 CellSize() const { return cellSize; }
-    void SetCellSize(Vector2 to) { Change(cellSize, to); }
-    Vector2 Spacing() const { return spacing; }
-    void SetSpacing(Vector2 to) { Change(spacing, to); }
-    Constraint GetConstraint() const { return constraint; }
     int ConstraintCount() const { return constraintCount; }
-    void SetConstraint(Constraint to, int count);
 
 protected:
     LayoutSize Measure(Axis axis) override;

@@ -20,8 +20,6 @@ class LayoutGroup : public Component, public LayoutPart {
 
 public:
     Vector4 Padding() const { return padding; }  // left, bottom, right, top
-    void SetPadding(Vector4 to) { Change(padding, to); }
-    ChildAlignment Alignment() const { return childAlignment; }
     void SetAlignment(ChildAlignment to) { Change(childAlignment, to); }
     // The group's constraints in the last layout.
     const LayoutSize& Wanted(Axis axis) const { return wanted[int(axis)]; }

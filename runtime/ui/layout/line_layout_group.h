@@ -19,10 +19,6 @@ public:
     void SetControlsSize(Both to) { Change(controlSize, to); }
     Both Expands() const { return expand; }
     void SetExpands(Both to) { Change(expand, to); }
-    Both CountsScale() const { return countScale; }
-    void SetCountsScale(Both to) { Change(countScale, to); }
-    bool Reversed() const { return reverse; }
-    void SetReversed(bool to) { Change(reverse, to); }
 
 protected:
     virtual Axis Direction() const = 0;
