@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <array>
 
+#include "localserver/protocol.h"
 #include "localserver/save_file.h"
 #include "localserver/served.h"
 #include "runtime/base/utf.h"
@@ -11,9 +12,8 @@
 namespace localserver {
 namespace {
 
-constexpr std::array outsideIds{"fb_id", "google_id", "apple_id", "twitter_id"};
-constexpr int success = 200, repeatedBinding = 1105, nameLength = 1109, nameTaken = 1111, nameEmpty = 1112;
-constexpr int createCharacter = 910301, wordForbidden = 1011, shortestName = 2, longestName = 10;
+constexpr std::array externalIds{"fb_id", "google_id", "apple_id", "twitter_id"};
+constexpr int success = int(Code::Success), createCharacter = int(Cmd::CreateUser), shortestName = 2, longestName = 10;
 
 }  // namespace
 
@@ -38,7 +38,7 @@ Json* AccountServer::Find(std::string_view key, const std::string& value) {
 // An external id takes precedence over the device id.
 Json* AccountServer::Find(const Request& request) {
     if (!fixedAccount.empty()) return Find("accountId", fixedAccount);
-    for (auto id : outsideIds)
+    for (auto id : externalIds)
         if (auto value = request.Form(id); !value.empty()) return Find(id, value);
     return Find("device_id", request.Form("device_id"));
 }
@@ -57,9 +57,9 @@ Json AccountServer::LogIn(const Request& request, const std::string& accountId) 
     Json* account = accountId.empty() ? Find(request) : Find("accountId", accountId);
     if (!account) {
         Json made = {{"accountId", rt::RandomId()}};
-        bool outside = false;
-        for (auto id : outsideIds) outside |= (made[id] = request.Form(id)).String() != "";
-        if (!outside) made["device_id"] = request.Form("device_id");
+        bool isExternal = false;
+        for (auto id : externalIds) isExternal |= (made[id] = request.Form(id)).String() != "";
+        if (!isExternal) made["device_id"] = request.Form("device_id");
         accounts.Add(made);
         account = &accounts.All().back();
         Save();
@@ -68,18 +68,18 @@ Json AccountServer::LogIn(const Request& request, const std::string& accountId) 
     if (known.Has("status")) return {{"status", known["status"]}};
     current = known["accountId"].String();
     Json response = {{"status", success}, {"accountId", current}, {"seen_rule", known["seen_rule"].IsTrue()}};
-    for (auto id : outsideIds) response["bind"][id] = known[id].String();
+    for (auto id : externalIds) response["bind"][id] = known[id].String();
     return response;
 }
 
 CommandResponse AccountServer::Modify(const Request& request, const std::string& accountId) {
     Json* account = Find("accountId", accountId);
-    if (!account) return {.returnCode = 401};
+    if (!account) return {.returnCode = int(Code::TokenExpired)};
     auto what = request.Form("commandLine");
     if (what == "seen_rule") (*account)["seen_rule"] = true;
     if (what == "bind") {
-        if (auto* owner = Find(request); owner && owner != account) return {.returnCode = repeatedBinding};
-        for (auto id : outsideIds)
+        if (auto* owner = Find(request); owner && owner != account) return {.returnCode = int(Code::RepeatBind)};
+        for (auto id : externalIds)
             if (auto value = request.Form(id); !value.empty()) (*account)[id] = value;
     }
     Json response = {{"bind", LogIn(request, accountId)["bind"]}};
@@ -92,14 +92,14 @@ CommandResponse AccountServer::Create(const std::string& params, const GameServe
     const Json request = Json::Read(params);
     auto name = request["1"].String();
     auto length = rt::Utf16Length(name);
-    if (name.empty()) return {.returnCode = nameEmpty};
+    if (name.empty()) return {.returnCode = int(Code::NameIsEmpty)};
     if (length < shortestName || length > longestName)
-        return {Json{{"min", shortestName}, {"max", longestName}}.Text(), nameLength};
+        return {Json{{"min", shortestName}, {"max", longestName}}.Text(), int(Code::NameLengthError)};
     for (auto word : {"운영자", "admin"})
-        if (name.find(word) != name.npos) return {.returnCode = wordForbidden};
+        if (name.find(word) != name.npos) return {.returnCode = int(Code::ForbiddenWordDetected)};
     for (auto& account : accounts.All())
         for (auto& character : account["characterList"].All())
-            if (character["info"]["name"].String() == name) return {.returnCode = nameTaken};
+            if (character["info"]["name"].String() == name) return {.returnCode = int(Code::UserExistError)};
     auto made = make(params);
     if (made.returnCode != success) return made;
     const Json response = Json::Read(made.params);

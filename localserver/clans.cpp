@@ -127,7 +127,7 @@ void Enter(Transaction& t, Json clan, Position position) {
 void Leave(Transaction& t, bool disbands) {
     Json clan = OwnClan(t);
     const Json userId = t.player["userId"];
-    std::erase_if(clan["memberList"].All(), [&](const Json& member) { return member["userid"] == userId; });
+    clan["memberList"].RemoveWhere("userid", userId);
     if (clan["viceUserId"] == userId) clan["viceUserId"] = "";
     t.State("clanMissions") = {{"week", WeekNumber(t.now)}, {"record", std::as_const(clan)["weeklyGiftMap"]}};
     t.State("formerClans")[clan["uid"].String()] = disbands ? Json(false) : clan;

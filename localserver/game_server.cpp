@@ -33,7 +33,11 @@ std::string RandomDigits(std::size_t count) {
     return digits;
 }
 
-std::int64_t Now() { return ServerSeconds(); }
+std::string TokenIn(const std::string& query) {
+    constexpr std::string_view key = "token=";
+    auto at = query.find(key);
+    return at == query.npos ? "" : rt::UnescapeUrl(query.substr(at + key.size()));
+}
 
 std::string Bearer(const Request& request) {
     std::string header = request.Header("Authorization"), start = "bearer ";
@@ -55,7 +59,7 @@ struct GameServer::State {
     Account account = [](auto&, auto&) -> Json {
         return {{"status", 200}, {"accountId", "local"}, {"bind", Json::Map()}, {"seen_rule", true}};
     };
-    std::function<CommandResponse(int, const std::string&)> others = [](int, const std::string&) {
+    std::function<CommandResponse(int, const std::string&)> fallback = [](int, const std::string&) {
         return CommandResponse{.returnCode = 1003, .message = "no handler for this command"};
     };
     std::string currentAccount;
@@ -69,8 +73,7 @@ GameServer::GameServer(int port) : state(new State), web(port) {
     web.Route("/game/", [this](const Request& request) { return HandleCommand(request); });
     auto admit = [this](const std::string& query) {
         std::lock_guard lock(state->mutex);
-        auto token = query.find("token=");
-        return token != query.npos && state->sessions.contains(rt::UnescapeUrl(query.substr(token + 6)));
+        return state->sessions.contains(TokenIn(query));
     };
     web.ServeChat(chat.Serve(admit));
 }
@@ -78,19 +81,19 @@ GameServer::GameServer(int port) : state(new State), web(port) {
 GameServer::~GameServer() = default;
 
 void GameServer::TakeOver() {
-    constexpr std::pair<std::string_view, std::string_view> places[] = {
+    constexpr std::pair<std::string_view, std::string_view> paths[] = {
         {"-socket", ""}, {"-assetbundle", "files/"}, {"-cdn", "cdn/api/"}, {"-restapi", "auth/api/"}, {"-log", "log/"}};
-    auto lead = [&](Norvane::ServerList& list, std::string_view otherwise) {
+    auto redirect = [&](Norvane::ServerList& list, std::string_view otherwise) {
         for (std::size_t i = 0; i < list.serverNames.size(); ++i) {
-            auto is = [&](auto& place) { return list.serverNames[i].ends_with(place.first); };
-            auto place = std::ranges::find_if(places, is);
-            auto address = web.Address() + std::string(place == std::end(places) ? otherwise : place->second);
-            if (place == places) address.pop_back();
+            auto is = [&](auto& path) { return list.serverNames[i].ends_with(path.first); };
+            auto path = std::ranges::find_if(paths, is);
+            auto address = web.Address() + std::string(path == std::end(paths) ? otherwise : path->second);
+            if (path == paths) address.pop_back();
             list.SetServerIPDontSave(int(i), address);
         }
     };
-    lead(Norvane::NetworkConnectSettings::Instance(), "game/");
-    lead(Norvane::NetworkConnectLogin::Instance(), "auth/");
+    redirect(Norvane::NetworkConnectSettings::Instance(), "game/");
+    redirect(Norvane::NetworkConnectLogin::Instance(), "auth/");
 }
 
 void GameServer::OnCommand(int mode, Command handler) {
@@ -105,14 +108,14 @@ void GameServer::OnNextCommand(int mode, Interceptor interceptor) {
 
 void GameServer::OnAnyCommand(std::function<CommandResponse(int mode, const std::string& params)> handler) {
     std::lock_guard lock(state->mutex);
-    state->others = std::move(handler);
+    state->fallback = std::move(handler);
 }
 
 CommandResponse GameServer::CallFallback(int mode, const std::string& params) {
     std::unique_lock lock(state->mutex);
-    auto others = state->others;
+    auto fallback = state->fallback;
     lock.unlock();
-    return others(mode, params);
+    return fallback(mode, params);
 }
 
 void GameServer::OnLookup(const std::string& path, std::function<CommandResponse()> handler) {
@@ -149,8 +152,7 @@ std::string GameServer::AccountOf(const Request& request) {
 
 std::string GameServer::AccountOfChat(const std::string& query) {
     std::lock_guard lock(state->mutex);
-    auto token = query.find("token=");
-    auto session = token == query.npos ? state->sessions.end() : state->sessions.find(rt::UnescapeUrl(query.substr(token + 6)));
+    auto session = state->sessions.find(TokenIn(query));
     return session == state->sessions.end() ? "" : session->second.accountId;
 }
 
@@ -172,8 +174,8 @@ Reply GameServer::Login(bool refresh, const Request& request) {
     for (auto& [key, value] : {std::pair<const char*, Json>("access_token", access),
                                {"refresh_token", session.refreshToken},
                                {"token_type", "bearer"},
-                               {"server_time", Now()},
-                               {"expires_in", Now() + 3600},
+                               {"server_time", ServerSeconds()},
+                               {"expires_in", ServerSeconds() + 3600},
                                {"keylen", state->keyLength},
                                {"y", y},
                                {"x", x},

@@ -51,9 +51,9 @@ std::string Json::Text() const {
 }
 
 const Json& Json::operator[](std::string_view key) const {
-    static const Json none;
+    static const Json null;
     auto* found = Entries().Find(key);
-    return found ? *found : none;
+    return found ? *found : null;
 }
 
 Json& Json::operator[](std::string_view key) { return Entries()[key]; }
@@ -81,6 +81,10 @@ const Json* Json::Find(std::string_view key, const Json& wanted) const {
     return nullptr;
 }
 
+void Json::RemoveWhere(std::string_view key, const Json& unwanted) {
+    std::erase_if(All(), [key, text = unwanted.String()](const Json& entry) { return entry[key].String() == text; });
+}
+
 void Json::RemoveNulls() {
     if (auto* list = std::get_if<List>(&value))
         for (auto& entry : *list) entry.RemoveNulls();
@@ -100,14 +104,14 @@ std::string Json::String() const {
 }
 
 const Json::List& Json::All() const {
-    static const List none;
+    static const List empty;
     auto* list = std::get_if<List>(&value);
-    return list ? *list : none;
+    return list ? *list : empty;
 }
 const Json::Map& Json::Entries() const {
-    static const Map none;
+    static const Map empty;
     auto* map = std::get_if<Map>(&value);
-    return map ? *map : none;
+    return map ? *map : empty;
 }
 Json::List& Json::All() {
     if (!*this) value = List();

@@ -62,6 +62,7 @@ public:
     bool Contains(const Json& entry) const;
     const Json* Find(std::string_view key, const Json& wanted) const;
     Json* Find(std::string_view key, const Json& wanted) { return const_cast<Json*>(std::as_const(*this).Find(key, wanted)); }
+    void RemoveWhere(std::string_view key, const Json& unwanted);  // every such entry
 
 private:
     void Write(std::string& to) const;

@@ -14,7 +14,7 @@
 #include <sstream>
 #include <thread>
 
-#include "localserver/false_certificate.h"
+#include "localserver/self_signed_certificate.h"
 #include "runtime/base/log.h"
 #include "runtime/net/frame.h"
 #include "runtime/net/socket_packet.h"
@@ -23,9 +23,9 @@
 namespace localserver {
 namespace {
 
-constexpr std::size_t mostRequestsKept = 100;
+constexpr std::size_t maxRequestsKept = 100;
 
-const Reply notHere{.body = "not here", .status = 404};
+const Reply notFound{.body = "not here", .status = 404};
 
 struct ClientGone {};
 
@@ -95,7 +95,7 @@ private:
     void Run() {
         try {
             char first = 0;
-            if (recv(socket, &first, 1, MSG_PEEK) == 1 && first == 0x16) ShowFalseCertificate(socket);
+            if (recv(socket, &first, 1, MSG_PEEK) == 1 && first == 0x16) OfferSelfSignedCertificate(socket);
             while (auto request = ReadRequest()) {
                 if (!request->Header("Upgrade").empty()) {
                     ServeWebSocket(*request);
@@ -205,8 +205,8 @@ private:
         } else if (packet.kind == rt::SocketPacket::Event && chat.received) {
             std::string all;
             for (auto& argument : packet.arguments) (all += all.empty() ? "" : ",") += argument;
-            auto answer = chat.received(emit, packet.event, "[" + all + "]");
-            if (packet.id >= 0) Send({.kind = rt::SocketPacket::Answer, .id = packet.id, .arguments = {answer}});
+            auto acknowledgement = chat.received(emit, packet.event, "[" + all + "]");
+            if (packet.id >= 0) Send({.kind = rt::SocketPacket::Answer, .id = packet.id, .arguments = {acknowledgement}});
         }
     }
 
@@ -244,7 +244,7 @@ Reply LocalServer::State::Find(const Request& request) {
     {
         std::lock_guard lock(mutex);
         requests.push_back(request);
-        if (requests.size() > mostRequestsKept) requests.pop_front();
+        if (requests.size() > maxRequestsKept) requests.pop_front();
         if (untilLost == 0) return {.fault = Reply::HangUp};
         if (untilLost > 0) --untilLost;
         if (auto scripted = next.find(request.path); scripted != next.end() && !scripted->second.empty()) {
@@ -256,7 +256,7 @@ Reply LocalServer::State::Find(const Request& request) {
             if (request.path == path || (path.size() > 1 && path.ends_with('/') && request.path.starts_with(path)))
                 script = candidate;
     }
-    if (!script) return notHere;
+    if (!script) return notFound;
     std::lock_guard lock(calling);
     try {
         return script(request);
@@ -346,9 +346,9 @@ void LocalServer::LoseNetworkAfter(int requests) {
 void LocalServer::ServeFiles(const std::string& path, const std::string& folder) {
     Route(path, [path, folder](const Request& request) -> Reply {
         auto name = rt::UnescapeUrl(request.path.substr(path.size()));
-        if (name.find("..") != name.npos) return notHere;
+        if (name.find("..") != name.npos) return notFound;
         std::ifstream file(folder + "/" + name, std::ios::binary);
-        if (!file) return notHere;
+        if (!file) return notFound;
         return {.body = std::string(std::istreambuf_iterator<char>(file), {})};
     });
 }
@@ -362,12 +362,6 @@ std::vector<Request> LocalServer::TakeRequests() {
 void LocalServer::ServeChat(Chat chat) {
     std::lock_guard lock(state->mutex);
     state->chat = std::move(chat);
-}
-
-void LocalServer::Broadcast(const std::string& event, const std::string& json) {
-    std::lock_guard lock(state->mutex);
-    for (auto& c : state->connections)
-        if (c.Chatting() && !c.Finished()) c.emit(event, json);
 }
 
 void LocalServer::DropChats() {

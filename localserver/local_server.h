@@ -69,9 +69,8 @@ public:
     // The requests received since the last call (the latest hundred).
     std::vector<Request> TakeRequests();
 
-    void ServeChat(Chat chat);                                          // at /socket.io/
-    void Broadcast(const std::string& event, const std::string& json);  // to all chat clients
-    void DropChats();                                                   // closes the connections abruptly
+    void ServeChat(Chat chat);  // at /socket.io/
+    void DropChats();           // closes the connections abruptly
 
 private:
     struct State;

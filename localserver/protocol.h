@@ -69,6 +69,14 @@ enum class Deed {
 enum class RewardKind { Hero = 1, Item, HeroFragment, SoldierFragment, Plus, Soldier };
 // clang-format on
 
+// The "color" column of the BattleUnit table.
+namespace quality {
+constexpr int purple = 4, golden = 5, red = 6;
+}
+
+constexpr int maxStar = 5;                  // within a quality
+constexpr std::int64_t fullSecurity = 100;  // of a chapter
+
 namespace items {
 constexpr int money = 101, diamond = 102, paidDiamond = 103, energy = 108, playerExp = 109, heroExp = 110;
 }

@@ -126,14 +126,18 @@ Json& RequireClass(Json& classes, const Json& number) {
 
 void PayEnergy(QuestRun& run) { run.t.Pay(items::energy, run.quest["ap"].Int() * run.times); }
 
+std::int64_t EntriesBought(const QuestRun& run) {
+    return std::as_const(run.t.player)["purchase"]["questMap"][run.quest["type"].String()].Int();
+}
+
 std::int64_t EntriesLeft(QuestRun& run) {
     const Json& player = run.t.player;
     auto ofQuest = Entries(player, [&](auto&, auto& quest) { return quest == run.Id(); });
     auto ofType = Entries(player, [&](auto& record, auto&) { return record["type"] == run.quest["type"]; });
     auto ofGroup = Entries(player, [&](auto& record, auto&) { return record["group"] == run.quest["quest_group"]; });
-    auto bought = player["purchase"]["questMap"][run.quest["type"].String()].Int();
+    auto bought = EntriesBought(run);
     auto limit = run.quest["count"].Int();
-    auto shared = [&](const char* parameter) { return std::int64_t(Parameter(parameter)) + bought - ofType; };
+    auto shared = [&](const char* parameter) { return WholeParameter(parameter) + bought - ofType; };
     switch (run.Type()) {
         case QuestType::Story: return std::min(limit - ofQuest, shared("MAINQUEST_COUNT"));
         case QuestType::Collab: return std::min(limit - ofQuest, shared("COLLAB_COUNT"));
@@ -160,6 +164,8 @@ void CountEntry(QuestRun& run, std::int64_t left) {
     (*record)["value"][run.Id()] += run.times;
     run.t.response["DiffQuestCount"] = *record;
 }
+
+std::int64_t CountStars(const Json& stars) { return std::ranges::count_if(stars.All(), &Json::IsTrue); }
 
 Json EarnedStars(const QuestRun& run) {
     if (!run.won) return Json::List(3, false);

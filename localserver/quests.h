@@ -38,11 +38,13 @@ struct QuestWonHook {
 void RequireOpen(QuestRun& run);  // the required quest and the weekday; a sweep needs a cleared quest
 void PayEnergy(QuestRun& run);
 void CountEntry(QuestRun& run, std::int64_t left);  // refuses if fewer than `times` entries are left; sets DiffQuestCount
+std::int64_t EntriesBought(const QuestRun& run);    // today, for the quest's type
 std::int64_t EntriesLeft(QuestRun& run);            // today's, by the limits that the client shows for the type
 
 // The record of a mini-game's class, by the number (from 1) that the client sends. Refuses a number that is out of range.
 Json& RequireClass(Json& classes, const Json& number);
 
+std::int64_t CountStars(const Json& stars);
 Json EarnedStars(const QuestRun& run);                // three flags, from the quest's row in ThreeStars
 void RecordStars(QuestRun& run, const Json& stars);   // stores them, and grants each new star's reward as "bonus"
 void RecordScore(QuestRun& run, std::int64_t score);  // keeps the best score of the quest's type

@@ -82,11 +82,6 @@ void Translate(Json& value, const Json& dictionary) {
     else if (auto& translation = dictionary[value.String()]) value = translation;
 }
 
-std::string AsSent(Json player) {
-    player.Erase("server");
-    return player.Text();
-}
-
 }  // namespace
 
 void SetContentRoot(std::string folder) { contentRoot = std::move(folder); }
@@ -117,7 +112,10 @@ Json PlayerTemplate(std::string_view name, std::int64_t now) {
     throw std::runtime_error("there is no player template " + std::string(name));
 }
 
-std::string SamplePlayer(std::int64_t now) { return AsSent(PlayerTemplate("sample", now)); }
-std::string VeteranPlayer(std::int64_t now) { return AsSent(PlayerTemplate("veteran", now)); }
+std::string SamplePlayer(std::int64_t now) {
+    auto player = PlayerTemplate("sample", now);
+    player.Erase("server");
+    return player.Text();
+}
 
 }  // namespace localserver

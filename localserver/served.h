@@ -22,8 +22,7 @@ Json ReadServed(const std::string& name, std::int64_t now, Json base = {});
 // The initial record of "newcomer", "sample" or "veteran". Each is a directory in players/ that extends the one before.
 Json PlayerTemplate(std::string_view name, std::int64_t now);
 
-// The templates as the client receives them, for tests.
+// The sample player as the client receives it.
 std::string SamplePlayer(std::int64_t now);
-std::string VeteranPlayer(std::int64_t now);
 
 }  // namespace localserver

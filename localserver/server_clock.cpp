@@ -17,6 +17,11 @@ std::int64_t ServerMilliseconds() {
 }
 
 std::int64_t ServerSeconds() { return ServerMilliseconds() / 1000; }
+
+std::function<bool()> AfterDelay(std::int64_t milliseconds) {
+    return [end = ServerMilliseconds() + milliseconds] { return ServerMilliseconds() >= end; };
+}
+
 void SetServerTime(std::int64_t milliseconds) { published = milliseconds; }
 
 }  // namespace localserver

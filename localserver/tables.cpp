@@ -10,6 +10,8 @@
 namespace localserver {
 namespace {
 
+const Json missingRow;
+
 // Tests read tables on the main thread while the server's threads do.
 template <class Load> const Json& Cached(const std::string& key, Load load) {
     static std::mutex mutex;
@@ -36,9 +38,8 @@ const Json::Map& Rows(const std::string& table) {
 }
 
 const Json& Row(const std::string& table, const Json& id) {
-    static const Json null;
     auto* row = Rows(table).Find(id.String());
-    return row ? *row : null;
+    return row ? *row : missingRow;
 }
 
 double Parameter(const std::string& id) {
@@ -46,6 +47,8 @@ double Parameter(const std::string& id) {
     if (!row) throw std::runtime_error("there is no parameter " + id);
     return row["value"].Number();
 }
+
+std::int64_t WholeParameter(const std::string& id) { return std::int64_t(Parameter(id)); }
 
 const Json& Lookup(const std::string& name) {
     auto path = "lookups/" + name;
@@ -55,6 +58,12 @@ const Json& Lookup(const std::string& name) {
 std::string Numbered(std::string_view prefix, std::int64_t number, int digits) {
     auto text = std::to_string(number);
     return std::string(prefix) + std::string(std::size_t(std::max(0, digits - int(text.size()))), '0') + text;
+}
+
+const Json& GradeRow(std::int64_t color, std::int64_t star) {
+    for (auto& [id, row] : Rows("Character"))
+        if (row["color_control"].Int() == color && row["star_control"].Int() == star) return row;
+    return missingRow;
 }
 
 bool IsWeapon(const Json& itemRow) { return itemRow["type"].Int() >= 22 && itemRow["type"].Int() <= 24; }

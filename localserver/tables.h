@@ -7,10 +7,14 @@ namespace localserver {
 const Json::Map& Rows(const std::string& table);            // by id, in file order
 const Json& Row(const std::string& table, const Json& id);  // null if there is no such row
 double Parameter(const std::string& id);                    // throws if the Parameter table has no such row
+std::int64_t WholeParameter(const std::string& id);         // rounded toward zero
 const Json& Lookup(const std::string& name);                // "mall", "generalData" ... of content/served/lookups
 
 // The name of a numbered column: Numbered("item_id_", 3) is "item_id_3", and "item_id_03" with two digits.
 std::string Numbered(std::string_view prefix, std::int64_t number, int digits = 1);
+
+// The Character table also holds the rates and prices of each quality and star. Null if no row has them.
+const Json& GradeRow(std::int64_t color, std::int64_t star);
 
 bool IsWeapon(const Json& itemRow);
 bool IsHero(const Json& unitRow);

@@ -22,13 +22,6 @@ Json Collect(const Json& list, const std::vector<std::string>& uids) {
     return records;
 }
 
-// The Character table also holds the power rates of each quality and star.
-double GradeRate(std::int64_t color, std::int64_t star, const char* column) {
-    for (auto& [id, row] : Rows("Character"))
-        if (row["color_control"].Int() == color && row["star_control"].Int() == star) return row[column].Number();
-    return 0;
-}
-
 }  // namespace
 
 const Json& RequireRow(const std::string& table, const Json& id) {
@@ -182,6 +175,11 @@ void Transaction::GrantDrop(const Json& dropId, std::int64_t times) {
         Grant(drop[Numbered("item_id_", i)], drop[Numbered("count_", i)].Int() * times);
 }
 
+void Transaction::GrantDailyReward(const Json& row) {
+    for (int i = 1; row.Has(Numbered("reward_id_", i)); ++i)
+        Grant(row[Numbered("reward_id_", i)], row[Numbered("reward_quantity_", i)]);
+}
+
 void Transaction::GrantReward(const Json& kind, const Json& id, const Json& amount) {
     if (kind.Int() == 1) GrantDrop(id, std::max<std::int64_t>(1, amount.Int()));
     else Grant(id, amount);
@@ -227,6 +225,11 @@ Json Transaction::ChangedItems() const { return Collect(std::as_const(player)["i
 Json Transaction::ChangedCards() const { return Collect(std::as_const(player)["cards"]["cardList"], changedCards); }
 Json Transaction::TakeGranted() { return std::exchange(granted, Json::Map()); }
 
+void Transaction::ReportGrants() {
+    response["items"] = ChangedItems();
+    response["diffItems"] = TakeGranted();
+}
+
 std::int64_t Transaction::CorpsScore() {
     const Json& owner = player;
     double talents = 0;
@@ -236,13 +239,14 @@ std::int64_t Transaction::CorpsScore() {
     for (auto& card : owner["cards"]["cardList"].All()) {
         auto& unit = Row("BattleUnit", card["cardId"]);
         if (!IsHero(unit)) continue;
-        double rate = GradeRate(unit["color"].Int(), unit["star"].Int(), "character_color") * (1 + 0.08 * card["plus"].Number());
+        double rate =
+            GradeRow(unit["color"].Int(), unit["star"].Int())["character_color"].Number() * (1 + 0.08 * card["plus"].Number());
         rate += 0.03 * talents;
         for (auto& [bond, active] : card["link"].Entries()) rate += active.IsTrue() ? 0.25 : 0;
         for (auto& uid : card["equipments"].All())
             if (auto* weapon = owner["items"]["itemList"].Find("uid", uid)) {
                 auto& row = Row("Item", (*weapon)["itemId"]);
-                rate += GradeRate(row["color"].Int() + 1, row["star"].Int(), "weapon_color");
+                rate += GradeRow(row["color"].Int() + 1, row["star"].Int())["weapon_color"].Number();
             }
         std::int64_t power = std::llround(rate * Row("Character", Level())["lv_multiple"].Number());
         powers[card["uid"].String()] = power;
@@ -261,13 +265,14 @@ std::int64_t Transaction::CorpsScore() {
 
 std::int64_t Transaction::Random(std::int64_t count) { return count > 0 ? std::int64_t(random() % std::uint64_t(count)) : 0; }
 
-bool Transaction::Chance(double probability) { return double(random() >> 11) * 0x1p-53 < probability; }
+double Transaction::RandomFraction() { return double(random() >> 11) * 0x1p-53; }
+bool Transaction::Chance(double probability) { return RandomFraction() < probability; }
 
 const Json& Transaction::PickWeighted(const Json& list, std::string_view weightKey) {
     double total = 0;
     for (auto& entry : list.All()) total += entry[weightKey].Number();
     if (total <= 0) throw std::runtime_error("a weighted list has no weights");
-    double point = double(random() >> 11) * 0x1p-53 * total;
+    double point = RandomFraction() * total;
     for (auto& entry : list.All())
         if ((point -= entry[weightKey].Number()) < 0) return entry;
     return list.All().back();

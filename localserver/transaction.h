@@ -1,6 +1,6 @@
 // One command being applied to one player. A rule edits `player` and fills `response`. If it throws, nothing is saved.
 //
-// A Json& into a list or map dies at the next insertion there: look an item or card up again after Grant or GrantCard.
+// A Json& into a list or map is invalidated by the next insertion there: look an item or card up again after Grant or GrantCard.
 #pragma once
 #include <random>
 
@@ -51,6 +51,7 @@ public:
     void Grant(const Json& itemId, const Json& amount);
     void GrantAll(const Json& amountsById);
     void GrantDrop(const Json& dropId, std::int64_t times = 1);
+    void GrantDailyReward(const Json& row);                                  // a row of the DailyReward table
     void GrantReward(const Json& kind, const Json& id, const Json& amount);  // kind 1 is a drop, any other an item
     // Returns the reward record to show. A hero who is already owned becomes fragments; owned soldiers are upgraded.
     Json GrantCard(const Json& unitId);
@@ -63,6 +64,7 @@ public:
     Json ChangedItems() const;  // complete records with their new totals
     Json ChangedCards() const;
     Json TakeGranted();         // {item id: amount} granted since the last call, for display
+    void ReportGrants();        // sets the most common pair of keys: "items" and "diffItems"
     std::int64_t CorpsScore();  // recomputes and stores the power of each deck, and returns that of all heroes
 
     std::int64_t Random(std::int64_t count);  // 0 to count - 1
@@ -78,6 +80,7 @@ private:
     void GrantWeapon(const Json& row);
     void UpdateLevel();
     void UpdateEnergy();
+    double RandomFraction();  // in [0, 1)
 
     const Json params;
     std::mt19937_64& random;

@@ -1,5 +1,6 @@
 #include "localserver/world.h"
 
+#include <algorithm>
 #include "localserver/calendar.h"
 #include "localserver/served.h"
 
@@ -13,6 +14,12 @@ const Json& World() {
     }
     static const Json world = ReadServed("world", 0);
     return world;
+}
+
+Json::List RivalsNearLevel(std::int64_t level) {
+    auto rivals = World()["rivals"].All();
+    std::ranges::stable_sort(rivals, {}, [=](const Json& rival) { return std::abs(rival["level"].Int() - level); });
+    return rivals;
 }
 
 Json UserInfoOf(const Json& rival, std::int64_t now) {

@@ -6,6 +6,8 @@ namespace localserver {
 
 const Json& World();  // {"rivals": [...], "clans": [...]}
 
+Json::List RivalsNearLevel(std::int64_t level);  // all of them, the closest first
+
 // A rival in the formats of the protocol.
 Json UserInfoOf(const Json& rival, std::int64_t now);  // for friend lists, clans and profiles
 Json RankDataOf(const Json& rival);                    // the arena standing

@@ -1,5 +1,5 @@
 // The cards of the album.
-#include "localserver/album.h"
+#include "localserver/commands/album.h"
 #include "localserver/rules.h"
 
 namespace localserver::album {

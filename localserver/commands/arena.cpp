@@ -10,7 +10,7 @@ enum MatchState { Wait, Win, Lose, DefenseWin };
 enum FightType { Offend, FightBack, Advance, Throne, Friendly };
 enum RefreshType { Free, Paid, Renewal = 3 };
 
-constexpr int opponentCount = 3, topListSize = 10, maxSecurity = 100, arenaCoin = 10007;
+constexpr int opponentCount = 3, topListSize = 10, arenaCoin = 10007;
 
 Json& Standing(Transaction& t) { return t.player["pvp"]["rankData"]; }
 std::int64_t Score(Transaction& t) { return Standing(t)["rankScore"].Int(); }
@@ -26,7 +26,7 @@ Json CurrentField(Transaction& t) {
     return field;
 }
 
-// The rival with the player's place moved out of the way.
+// A rival who is behind the player drops by one rank.
 Json OnLadder(Transaction& t, Json rival) {
     if (Score(t) > rival["pvp"]["rankScore"].Int()) rival["pvp"]["rankNumber"] += 1;
     return rival;
@@ -45,10 +45,9 @@ void RecordTiers(Transaction& t) {
             t.player["record"]["badgeMap"]["10"]["recordMap"][id] = 1;
 }
 
-// Three random rivals among the six who are closest to the player's level. A goalkeeper who is due takes the first place.
+// Three random rivals among the six who are closest to the player's level. A goalkeeper who is due takes the first slot.
 void DrawOpponents(Transaction& t) {
-    auto rivals = World()["rivals"].All();
-    std::ranges::stable_sort(rivals, {}, [&](const Json& rival) { return std::abs(rival["level"].Int() - t.Level()); });
+    auto rivals = RivalsNearLevel(t.Level());
     rivals.resize(std::min<std::size_t>(rivals.size(), 2 * opponentCount));
     while (rivals.size() > opponentCount) rivals.erase(rivals.begin() + t.Random(std::ssize(rivals)));
     if (IsPromotionDue(t) && Tier(t)["opponent"]) rivals.at(0)["id"] = Tier(t)["opponent"].String();
@@ -111,7 +110,7 @@ void ReceiveDefenseReward(Transaction& t) {
     Require(!(*report)["reward"].IsTrue(), Code::RepeatOperation);
     (*report)["reward"] = true;
     t.response["DiffMatchData"] = *report;
-    t.Grant(items::diamond, std::int64_t(Parameter("PVP_DEFENSE_REWARD")));
+    t.Grant(items::diamond, WholeParameter("PVP_DEFENSE_REWARD"));
     t.response["DiffItemData"] = t.ChangedItems();
 }
 
@@ -133,7 +132,7 @@ void StartFight(QuestRun& run) {
     if (run.request["PvpType"].Int() == Friendly) return;
     RequireOpen(run);
     bool isRevenge = run.request["PvpType"].Int() == FightBack;
-    auto bought = std::as_const(run.t.player)["purchase"]["questMap"][run.quest["type"].String()].Int();
+    auto bought = EntriesBought(run);
     CountEntry(run, EntriesLeft(run) - (isRevenge ? bought : 0));  // bought attempts are for attacks only
 }
 
@@ -145,10 +144,10 @@ int GradeOf(Transaction& t, const Json& match, bool isRevenge) {
 
 void RewardWin(Transaction& t, const Json& match, bool isRevenge) {
     int grade = GradeOf(t, match, isRevenge);
-    auto gain = std::int64_t(Parameter(Numbered("PVP_WIN_SCORE_", grade)));
+    auto gain = WholeParameter(Numbered("PVP_WIN_SCORE_", grade));
     auto stake = float(Row("Character", match["rankData"]["level"])["pvp"].Int());
     t.Grant(items::money, std::int64_t(std::nearbyint(float(Parameter(Numbered("PVP_RESOURCE_", grade))) * stake)));
-    t.Grant(arenaCoin, std::int64_t(Parameter(Numbered("PVP_WIN_TAMB_", grade))));
+    t.Grant(arenaCoin, WholeParameter(Numbered("PVP_WIN_TAMB_", grade)));
     t.response["diffRankScore"] = gain;
     Standing(t)["rankScore"] += gain;
     t.response["weeklyAttackWin"] = Standing(t)["attackWin"] += 1;
@@ -166,7 +165,7 @@ void RewardWin(Transaction& t, const Json& match, bool isRevenge) {
 void RestoreSecurity(Transaction& t, const std::string& areaId) {
     if (!t.player["record"]["mainstoryMap"].Has(areaId)) return;
     auto& area = t.player["record"]["mainstoryMap"][areaId];
-    area["security"] = std::min<double>(maxSecurity, area["security"].Number() + Parameter("PVP_DEFENSE_FAILURE_SECURITY"));
+    area["security"] = std::min<double>(fullSecurity, area["security"].Number() + Parameter("PVP_DEFENSE_FAILURE_SECURITY"));
     t.response["DiffMainstoryData"][areaId] = area;
 }
 

@@ -17,8 +17,7 @@ void ReceiveStoryRewards(Transaction& t) {
         t.response["rewardList"] = collected;
         t.Grant(unit["reward_id"], unit["reward_count"]);
     }
-    t.response["items"] = t.ChangedItems();
-    t.response["diffItems"] = t.TakeGranted();
+    t.ReportGrants();
 }
 
 struct Achievement {
@@ -63,12 +62,11 @@ void ReceiveAchievementRewards(Transaction& t) {
     }
     Require(count > 0, Code::RepeatOperation);
     t.player["record"]["badgeMap"][t.Param(0).String()] = badges;
-    t.Grant(items::diamond, count * std::int64_t(Parameter("BADGE_REWARD")));
+    t.Grant(items::diamond, count * WholeParameter("BADGE_REWARD"));
     t.response["rewardList"] = badges["rewardList"];
     t.response["score"] = badges["score"];
     if (type == Mission) t.response["recordMap"] = badges["recordMap"];
-    t.response["items"] = t.ChangedItems();
-    t.response["diffItems"] = t.TakeGranted();
+    t.ReportGrants();
 }
 
 void ReceiveTierReward(Transaction& t) {
@@ -79,8 +77,7 @@ void ReceiveTierReward(Transaction& t) {
     badges["rewardList"].Add(t.Param(1));
     for (auto* key : {"rewardList", "recordMap"}) t.response[key] = badges[key];
     t.Grant(items::diamond, quest["pt"]);
-    t.response["items"] = t.ChangedItems();
-    t.response["diffItems"] = t.TakeGranted();
+    t.ReportGrants();
 }
 
 void ReceiveBadgeReward(Transaction& t) {

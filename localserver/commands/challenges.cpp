@@ -11,8 +11,8 @@ namespace {
 void StartDungeon(QuestRun& run) {
     RequireOpen(run);
     auto left = EntriesLeft(run);
-    auto bought = std::as_const(run.t.player)["purchase"]["questMap"][run.quest["type"].String()].Int();
-    auto played = std::int64_t(Parameter("CHALLENGE_FREE_COUNT")) + bought - left;
+    auto bought = EntriesBought(run);
+    auto played = WholeParameter("CHALLENGE_FREE_COUNT") + bought - left;
     CountEntry(run, left);
     auto energy = run.quest["ap"].Int();
     for (std::int64_t entry = 0; entry < played + run.times; ++entry) {
@@ -26,8 +26,7 @@ void FinishChallenge(QuestRun& run) {
     FinishStandardQuest(run);
     if (!run.won) return;
     auto score = run.quest["level"].Int();
-    if (run.Type() == QuestType::Tower)
-        score = run.quest["id"].Int() % 8000 * 1000 + std::ranges::count_if(run.t.response["QuestStar"].All(), &Json::IsTrue);
+    if (run.Type() == QuestType::Tower) score = run.quest["id"].Int() % 8000 * 1000 + CountStars(run.t.response["QuestStar"]);
     RecordScore(run, score);
 }
 
@@ -37,18 +36,17 @@ struct EntryOffer {
 };
 
 EntryOffer OfferOf(QuestType type, std::int64_t bought) {
-    auto number = [](const char* id) { return std::int64_t(Parameter(id)); };
     auto tickets = [&](const char* unit, const char* limit, const char* charge) {
-        return EntryOffer{number(unit), number(limit), Numbered(charge, bought < number(unit) ? 1 : 2)};
+        return EntryOffer{WholeParameter(unit), WholeParameter(limit), Numbered(charge, bought < WholeParameter(unit) ? 1 : 2)};
     };
     switch (type) {
         case QuestType::Story: return tickets("MAINSTORY_PURCHASE_COUNT", "MAINSTORY_PURCHASE_LIMIT", "MAINQUEST_COUNT_BUY_");
         case QuestType::Collab: return tickets("COLLAB_PURCHASE_COUNT", "COLLAB_PURCHASE_LIMIT", "COLLAB_COUNT_BUY_");
         case QuestType::Money:
         case QuestType::Exp:
-        case QuestType::Material: return {1, number("CHALLENGE_PURCHASE_COUNT"), "CHALLENGE_CHARGE"};
+        case QuestType::Material: return {1, WholeParameter("CHALLENGE_PURCHASE_COUNT"), "CHALLENGE_CHARGE"};
         case QuestType::Pvp:
-            return {1, number("PVP_PURCHASE_COUNT"), Numbered("PVP_CHARGE_", std::min<std::int64_t>(3 + bought / 5, 5))};
+            return {1, WholeParameter("PVP_PURCHASE_COUNT"), Numbered("PVP_CHARGE_", std::min<std::int64_t>(3 + bought / 5, 5))};
         default: throw Refusal{Code::ParameterError};
     }
 }

@@ -37,8 +37,7 @@ void ClaimReward(Transaction& t) {
     claimed.Add(reward["id"]);
     t.response["rewardList"] = claimed;
     t.GrantReward(reward["reward_type"], reward["reward_id"], reward["reward_count"]);
-    t.response["items"] = t.ChangedItems();
-    t.response["diffItems"] = t.TakeGranted();
+    t.ReportGrants();
 }
 
 // The claims are reset together with the damage, so that no reward can be claimed twice for the same total.

@@ -18,10 +18,6 @@ bool HoldsPosition(const Transaction& t, int positions) {
     return std::as_const(t.player)["clan"]["permission"].Int() & positions;
 }
 
-void RemoveFrom(Json& list, const char* key, const Json& value) {
-    std::erase_if(list.All(), [&](const Json& entry) { return entry[key] == value; });
-}
-
 Json& ClanRunBy(Transaction& t, int positions) {
     auto& clan = OwnClan(t);
     Require(HoldsPosition(t, positions), Code::ClanPermissionError);
@@ -35,7 +31,7 @@ Json& OtherMember(Transaction& t, const Json& userId) {
     return *member;
 }
 
-void RequireDecent(const std::string& text) {
+void RequireNoBannedWords(const std::string& text) {
     for (auto& [level, words] : Lookup("wordban")["wordList"].Entries())
         for (auto& word : words.All()) Require(text.find(word.String()) == text.npos, Code::ForbiddenWordDetected);
 }
@@ -103,7 +99,7 @@ void CreateClan(Transaction& t) {
     Require(name.find_first_not_of(' ') != name.npos, Code::NameIsEmpty);
     if (length < shortestName || length > longestName)
         throw Refusal{Code::NameLengthError, {{"min", shortestName}, {"max", longestName}}};
-    RequireDecent(name);
+    RequireNoBannedWords(name);
     Require(!OtherClans(t).Find("name", name), Code::UserExistError);
     t.PayCharge("CLAN_CREATE");
 
@@ -133,7 +129,7 @@ void JoinClan(Transaction& t) {
     Require(!HasClan(t), Code::UserClanExist);
     auto uid = t.Param(1).String();
     if (!t.Param(0).IsTrue()) {
-        RemoveFrom(t.player["clan"]["applyList"], "uid", uid);
+        t.player["clan"]["applyList"].RemoveWhere("uid", uid);
         t.State("clanApplications").Erase(uid);
         return;
     }
@@ -169,11 +165,10 @@ void Donate(Transaction& t) {
     Require(type.starts_with(prefix), Code::ParameterError);
     Require(t.player["clan"]["dailyClan"]["donateCount"].Int() < Parameter("CLAN_DONATE_LIMIT"), Code::LimitError);
     t.PayCharge(type);
-    t.Grant(std::int64_t(Parameter("CLAN_DONATE_FEEDBACK_ITEM")),
-            std::int64_t(Parameter("CLAN_DONATE_FEEDBACK_" + type.substr(prefix.size()))));
+    t.Grant(WholeParameter("CLAN_DONATE_FEEDBACK_ITEM"), WholeParameter("CLAN_DONATE_FEEDBACK_" + type.substr(prefix.size())));
     t.Count(Deed::DonateToClan);
 
-    auto exp = std::int64_t(Parameter(type));
+    auto exp = WholeParameter(type);
     auto& me = OwnMember(t);
     for (auto* sum : {"exp", "dailyDonate", "weeklyDonate"}) me[sum] += exp;
     me["donateTime"] = t.now;
@@ -184,8 +179,7 @@ void Donate(Transaction& t) {
     t.response["dailyClan"] = daily;
     t.response["userExp"] = t.player["clan"]["exp"] += exp;
     t.response["clanExp"] = OwnClan(t)["exp"] += exp;
-    t.response["items"] = t.ChangedItems();
-    t.response["diffItems"] = t.TakeGranted();
+    t.ReportGrants();
 }
 
 void ReviewApplicant(Transaction& t) {
@@ -198,7 +192,7 @@ void ReviewApplicant(Transaction& t) {
     auto* applicant = clan["auditList"].Find("userid", t.Param(1));
     Require(applicant, Code::ClanApplyCancel);
     auto member = MemberOf(*applicant, Member);
-    RemoveFrom(clan["auditList"], "userid", t.Param(1));
+    clan["auditList"].RemoveWhere("userid", t.Param(1));
     if (t.Param(0).Int() != Approve) return;
     Require(HasRoom(clan), Code::LimitError);
     clan["memberList"].Add(member);
@@ -210,7 +204,7 @@ void ReviewApplicant(Transaction& t) {
 void ExpelMember(Transaction& t) {
     auto& clan = ClanRunBy(t, officers);
     Require(OtherMember(t, t.Param(0))["permission"].Int() == Member, Code::ClanPermissionError);
-    RemoveFrom(clan["memberList"], "userid", t.Param(0));
+    clan["memberList"].RemoveWhere("userid", t.Param(0));
     UpdateOwnClan(t);
     t.response["headcount"] = OwnClan(t)["headcount"];
 }
@@ -254,7 +248,7 @@ void EditClan(Transaction& t) {
     } else {
         Require(command == "editIntro" || command == "editPost", Code::ParameterError);
         Require(rt::Utf16Length(data) <= longestText, Code::NameLengthError);
-        RequireDecent(data);
+        RequireNoBannedWords(data);
         clan[command == "editIntro" ? "intro" : "post"] = data;
     }
 }

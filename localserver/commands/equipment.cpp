@@ -38,7 +38,7 @@ bool IsFree(const Json& item) {
 std::int64_t LastLevel(const Json& row) {
     constexpr std::array colors{"GREEN", "BLUE", "ORANGE", "PURPLE", "GOLD", "RED"};
     auto color = std::size_t(row["color"].Int());
-    return std::int64_t(Parameter(std::string("WEAPONS_TALENT_LVMAX_") + colors[color < colors.size() ? color : 0]));
+    return WholeParameter(std::string("WEAPONS_TALENT_LVMAX_") + colors[color < colors.size() ? color : 0]);
 }
 
 bool IsFullyUpgraded(const Json& weapon) {
@@ -72,7 +72,7 @@ void UpgradeWeapon(Transaction& t) {
     weapon["talentList"].All()[0]["groupLv"] = level;
     t.response["item"] = weapon;
     t.response["minus"] = t.ChangedItems();
-    std::erase_if(t.response["minus"].All(), [&](const Json& item) { return item["uid"] == t.Param(0); });
+    t.response["minus"].RemoveWhere("uid", t.Param(0));
     t.response["corpsScore"] = t.CorpsScore();
     t.Count(Deed::UpgradeWeapon);
 }
@@ -82,9 +82,9 @@ void DismantleWeapon(Transaction& t) {
     Require(IsWeapon(Row("Item", weapon["itemId"])) && IsFree(weapon) && IsFullyUpgraded(weapon), Code::NotCorrect);
     t.RemoveItem(t.Param(0));
     t.response["minus"] = t.ChangedItems();
-    t.Grant(std::int64_t(Parameter("ITEM_RESOLVE_REWARD")), std::int64_t(Parameter("ITEM_RESOLVE_REWARD_QTY")));
+    t.Grant(WholeParameter("ITEM_RESOLVE_REWARD"), WholeParameter("ITEM_RESOLVE_REWARD_QTY"));
     t.response["items"] = t.ChangedItems();
-    std::erase_if(t.response["items"].All(), [&](const Json& item) { return item["uid"] == t.Param(0); });
+    t.response["items"].RemoveWhere("uid", t.Param(0));
     t.response["diffItems"] = t.TakeGranted();
 }
 

@@ -45,8 +45,7 @@ void ChangeRelationship(Transaction& t) {
                                                : "blackList"),
                 Code::DataNotFound);
     }
-    for (auto* list : allLists)
-        std::erase_if(social[list].All(), [&](const Json& one) { return one["userid"] == user["userid"]; });
+    for (auto* list : allLists) social[list].RemoveWhere("userid", user["userid"]);
     if (destination) social[destination].Add(user);
 }
 
@@ -98,10 +97,8 @@ void GetSocial(Transaction& t) {
 
 // A player who is not a rival defends with the deck of the rival closest in level.
 Json DefenseFor(const Json& user) {
-    auto& rivals = World()["rivals"];
-    auto* rival = rivals.Find("id", user["userid"]);
-    auto distance = [&](const Json& other) { return std::abs(other["level"].Int() - user["lv"].Int()); };
-    return DefenseOf(rival ? *rival : *std::ranges::min_element(rivals.All(), {}, distance));
+    auto* rival = World()["rivals"].Find("id", user["userid"]);
+    return DefenseOf(rival ? *rival : RivalsNearLevel(user["lv"].Int()).at(0));
 }
 
 void Search(Transaction& t) {

@@ -1,20 +1,19 @@
 // Hero levels, stars, resets, summons from fragments, bonds and skins, and the academy.
 #include <cmath>
 
-#include "localserver/album.h"
+#include "localserver/commands/album.h"
 #include "localserver/commands/summons.h"
 #include "localserver/rules.h"
 
 namespace localserver::heroes {
 namespace {
 
-constexpr int purple = 4, golden = 5, maxStar = 5;
+using namespace quality;
 
-// The Character row of a unit's quality and star.
 const Json& GradeOf(const Json& unit) {
-    for (auto& [id, row] : Rows("Character"))
-        if (row["color_control"].Int() == unit["color"].Int() && row["star_control"].Int() == unit["star"].Int()) return row;
-    throw Refusal{Code::ExcelError};
+    auto& grade = GradeRow(unit["color"].Int(), unit["star"].Int());
+    Require(bool(grade), Code::ExcelError);
+    return grade;
 }
 
 // A shortfall is paid in diamonds if the item allows that.
@@ -58,7 +57,7 @@ void UpgradeHero(Transaction& t) {
     } else {
         std::string prefix = unit["color"].Int() >= golden ? "HERO_UPGRADE_FAIL_GOLD_" : "HERO_UPGRADE_FAIL_PURPLE_";
         card["upgradeCount"] += 1;
-        t.Grant(std::int64_t(Parameter(prefix + "ITEMID")), std::int64_t(Parameter(prefix + "AMOUNT")));
+        t.Grant(WholeParameter(prefix + "ITEMID"), WholeParameter(prefix + "AMOUNT"));
         t.response["DiffItems"] = t.TakeGranted();
         t.code = Code::HeroUpgradeFail;
     }
@@ -142,7 +141,7 @@ void ExchangeSkin(Transaction& t) {
     Require(hero && Row("BattleUnit", (*hero)["cardId"])["color"].Int() >= purple && skin.Has("pic"), Code::NotCorrect);
     t.Pay(skin["item_id"], skin["qty"]);
     if (t.player["record"]["skinList"].Contains(skin["id"])) {
-        t.Grant(std::int64_t(Parameter("SKIN_REPLACE_ITEMID")), std::int64_t(Parameter("SKIN_REPLACE_COUNT")));
+        t.Grant(WholeParameter("SKIN_REPLACE_ITEMID"), WholeParameter("SKIN_REPLACE_COUNT"));
         t.response["CollectList"] = t.TakeGranted();
     } else {
         t.player["record"]["skinList"].Add(skin["id"]);

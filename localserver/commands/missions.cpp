@@ -85,11 +85,6 @@ void OfferMissions(Transaction& t) {
     }
 }
 
-void AddGrantsToResponse(Transaction& t) {
-    t.response["items"] = t.ChangedItems();
-    t.response["diffItems"] = t.TakeGranted();
-}
-
 // Adds a finished mission to one of its record's lists, and pays for it.
 void ClaimMission(Transaction& t, const Json& id, const char* list) {
     auto& mission = RequireRow("CareerQuest", id);
@@ -100,12 +95,12 @@ void ClaimMission(Transaction& t, const Json& id, const char* list) {
     t.response["type"] = mission["type"];
     t.response[list] = record[list];
     t.Grant(items::diamond, missionDiamonds);
-    AddGrantsToResponse(t);
+    t.ReportGrants();
 }
 
 void ReceivePoints(Transaction& t) { ClaimMission(t, t.Param(0), "ptList"); }
 
-// Repeating missions and event passes count claimed points, guided quests finished ones, and the level pass the player's level.
+// Repeating missions and event passes count claimed missions, guided quests finished ones, and the level pass the player's level.
 std::int64_t PointsTowards(Transaction& t, const Json& reward) {
     const auto& record = RecordOf(t, reward);
     auto& line = *LineOf(reward);
@@ -122,7 +117,7 @@ std::int64_t PointsTowards(Transaction& t, const Json& reward) {
 
 bool HasPass(Transaction& t, const Json& reward) {
     if (reward["type"].Int() != LevelPass) return std::as_const(RecordOf(t, reward))["buyPass"].IsTrue();
-    Json product = std::int64_t(Parameter("LEVEL_QUEST_MALL_" + reward["group_id"].String()));
+    Json product = WholeParameter("LEVEL_QUEST_MALL_" + reward["group_id"].String());
     return std::as_const(t.player)["purchase"]["mallMap"][product.String()].IsTrue();
 }
 
@@ -178,9 +173,7 @@ void GetDailyReward(Transaction& t) {
     *next = 1;
     calendar["deadline"] = NextDay(t.now);
     for (auto& [id, row] : Rows("DailyReward"))
-        if (row["group"] == calendar["group"] && row["day"].Int() == next - days.begin() + 1)
-            for (int i = 1; row.Has(Numbered("reward_id_", i)); ++i)
-                t.Grant(row[Numbered("reward_id_", i)], row[Numbered("reward_quantity_", i)]);
+        if (row["group"] == calendar["group"] && row["day"].Int() == next - days.begin() + 1) t.GrantDailyReward(row);
     t.player["record"]["dailyRewardMap"] = calendar;
     t.response["items"] = t.ChangedItems();
     t.response["rewardUi"] = t.TakeGranted();
@@ -199,7 +192,7 @@ void ResetMissions(Transaction& t, const char* key) {
 void RenewLoginCalendar(Transaction& t) {
     auto& calendar = t.player["record"]["dailyRewardMap"];
     if (!std::ranges::all_of(calendar["rewardList"].All(), &Json::IsTrue)) return;
-    auto group = std::int64_t(Parameter("DAILY_REWARD_GROUP_CYCLE"));
+    auto group = WholeParameter("DAILY_REWARD_GROUP_CYCLE");
     calendar["group"] = group;
     calendar["rewardList"] = Json::List();
     for (auto& [id, row] : Rows("DailyReward"))

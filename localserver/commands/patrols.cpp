@@ -1,6 +1,7 @@
 // Patrols. Collecting or changing the heroes pays out the output so far and restarts the patrol.
 #include <cmath>
 
+#include "localserver/commands/album.h"
 #include "localserver/rules.h"
 
 namespace localserver::patrols {
@@ -14,17 +15,14 @@ Json& Patrol(Transaction& t, const Json& index) {
 
 // A golden five-star hero with bonds counts as a red one, with a star for each bond.
 float HeroBonus(const Json& card) {
-    constexpr int golden = 5, red = 6, maxStars = 5;
     auto& unit = Row("BattleUnit", card["cardId"]);
     auto color = unit["color"].Int(), star = unit["star"].Int();
-    auto bonds = std::ranges::count_if(card["link"].Entries(), [](auto& bond) { return bond.second.IsTrue(); });
-    if (color == golden && star == maxStars && bonds > 0) {
-        color = red;
+    auto bonds = BondCount(card);
+    if (color == quality::golden && star == maxStar && bonds > 0) {
+        color = quality::red;
         star = bonds;
     }
-    for (auto& [level, row] : Rows("Character"))
-        if (row["color_control"].Int() == color && row["star_control"].Int() == star) return float(row["patrol_hero"].Number());
-    return 0;
+    return float(GradeRow(color, star)["patrol_hero"].Number());
 }
 
 // In single precision, like the amount that the client shows.

@@ -9,7 +9,7 @@ namespace {
 enum Period { Daily = 1, Weekly, Monthly };
 enum ProductType { Subscription = 3, Pass };
 enum PackageDay { Locked = -1, Ready, Received };
-constexpr int realMoney = 1, mostPerPurchase = 99, collabShop = 3;
+constexpr int realMoney = 1, maxPerPurchase = 99, collabShop = 3;
 
 void CountPurchase(Transaction& t, const std::string& key, std::int64_t amount, std::int64_t limit) {
     auto& bought = t.player["purchase"]["mallLimitMap"][key];
@@ -84,7 +84,7 @@ void BuyWithCoins(Transaction& t) {
     auto& product = RequireProduct(t, t.Param(0));
     auto amount = t.Param(1).Int();
     Require(product["priceType"].Int() != realMoney, Code::ProductNotSale);
-    Require(amount >= 1 && amount <= mostPerPurchase, Code::NotCorrect);
+    Require(amount >= 1 && amount <= maxPerPurchase, Code::NotCorrect);
     t.Pay(product["priceType"], product["priceAmount"].Int() * amount);
     for (; amount > 0; --amount) t.GrantAll(RecordPurchase(t, product));
     t.Count(Deed::BuyInShop);
@@ -159,8 +159,7 @@ void MailUndeliveredOrders(Transaction& t) {
 }
 
 void GrantDay(Transaction& t, const Json& row) {
-    for (int i = 1; row.Has(Numbered("reward_id_", i)); ++i)
-        t.Grant(row[Numbered("reward_id_", i)], row[Numbered("reward_quantity_", i)]);
+    t.GrantDailyReward(row);
     t.response["items"] = t.ChangedItems();
 }
 

@@ -1,22 +1,22 @@
 // The star milestones of the story and the tower.
-#include "localserver/rules.h"
+#include "localserver/quests.h"
 
 namespace localserver::star_rewards {
 namespace {
 
 constexpr std::int64_t storyTrack = 1, towerTrack = 3;
 
-std::int64_t CountStars(const Json& questMap, QuestType type) {
+std::int64_t TotalStars(const Json& questMap, QuestType type) {
     std::int64_t total = 0;
     for (auto& [id, quest] : Rows("Quest"))
-        if (QuestType(quest["type"].Int()) == type) total += std::ranges::count_if(questMap[id].All(), &Json::IsTrue);
+        if (QuestType(quest["type"].Int()) == type) total += CountStars(questMap[id]);
     return total;
 }
 
 void ClaimStarRewards(Transaction& t) {
     auto track = t.Param(0).Int();
     Require(track == storyTrack || track == towerTrack, Code::ParameterError);
-    auto stars = CountStars(t.player["record"]["questMap"], track == towerTrack ? QuestType::Tower : QuestType::Story);
+    auto stars = TotalStars(t.player["record"]["questMap"], track == towerTrack ? QuestType::Tower : QuestType::Story);
     auto* claimedKey = track == towerTrack ? "towerRewardList" : "starRewardList";
     Json claimed = Json::List();
     for (auto& [id, row] : Rows("StoryReward")) {

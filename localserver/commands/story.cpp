@@ -19,7 +19,7 @@ void UnlockBuilding(QuestRun& run) {
 }
 
 void AdvanceChapter(QuestRun& run) {
-    constexpr std::int64_t fullSecurity = 100, securityPerQuest = 4, bustlingPerQuest = 20;
+    constexpr std::int64_t securityPerQuest = 4, bustlingPerQuest = 20;
     if (Row("Mainstory", run.quest["quest_group"])["type"].Int() != 1) return;  // only Normal chapters have a record
     auto id = run.quest["quest_group"].String();
     auto& chapter = run.t.player["record"]["mainstoryMap"][id];
@@ -69,13 +69,12 @@ void GrantFirstClear(QuestRun& run) {
 
 // Keeps the best replay. The first perfect one of a station's boss is rewarded.
 void RecordReview(QuestRun& run) {
-    auto count = [](const Json& stars) { return std::ranges::count_if(stars.All(), &Json::IsTrue); };
     auto stars = EarnedStars(run);
     auto& best = run.t.player["record"]["reviewQuestMap"][run.Id()];
-    bool isBetter = count(stars) > count(best);
+    bool isBetter = CountStars(stars) > CountStars(best);
     if (isBetter) best = stars;
     run.t.response["DiffReviewQuestData"][run.Id()] = best;
-    if (isBetter && count(stars) == 3 && IsStationBoss(run)) GrantBubble(run.t, "RECOVER_REVIEW_SUCCESS", 10);
+    if (isBetter && CountStars(stars) == 3 && IsStationBoss(run)) GrantBubble(run.t, "RECOVER_REVIEW_SUCCESS", 10);
 }
 
 void StartStory(QuestRun& run) {

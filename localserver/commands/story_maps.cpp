@@ -48,8 +48,7 @@ void CollectCrumbs(Transaction& t) {
         t.Grant(items::diamond, diamondsPerCrumb);
     }
     t.response["crumbData"][slot] = collected;
-    t.response["items"] = t.ChangedItems();
-    t.response["diffItems"] = t.TakeGranted();
+    t.ReportGrants();
 }
 
 // Every chapter has one VIP quest for each station; they take turns by day.
@@ -81,12 +80,11 @@ void StartVipBoss(QuestRun& run) {
 
 // Only a win uses up the day's attempt.
 void FinishVipBoss(QuestRun& run) {
-    constexpr std::int64_t fullSecurity = 100;
     FinishStandardQuest(run);
     if (!run.won) return;
     CountEntry(run, EntriesLeft(run));
     auto& area = run.t.player["record"]["mainstoryMap"][ChapterOf(run)];
-    area["security"] = std::min(fullSecurity, area["security"].Int() + std::int64_t(Parameter("MAINSTORY_SECURITY_ADD")));
+    area["security"] = std::min(fullSecurity, area["security"].Int() + WholeParameter("MAINSTORY_SECURITY_ADD"));
     run.t.response["DiffMainstoryData"][ChapterOf(run)] = area;
 }
 

@@ -8,8 +8,9 @@
 namespace localserver::summons {
 namespace {
 
-constexpr int purple = 4, golden = 5, highestPlus = 5;
-constexpr int summonsBeforeRating = 30;
+using namespace quality;
+
+constexpr int highestPlus = 5, summonsBeforeRating = 30;
 
 const Json& RequirePool(const Json& id) {
     auto* pool = Lookup("mall")["gachaList"].Find("id", id);

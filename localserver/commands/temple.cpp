@@ -20,8 +20,7 @@ std::size_t StagesWon(const Json& player) { return player["temple"]["starMap"].E
 // The path starts below the player's level and ends above it.
 void DrawOpponent(Transaction& t) {
     auto level = t.Level() - 12 + 2 * std::int64_t(StagesWon(t.player));
-    auto rivals = World()["rivals"].All();
-    std::ranges::stable_sort(rivals, {}, [&](const Json& rival) { return std::abs(rival["level"].Int() - level); });
+    auto rivals = RivalsNearLevel(level);
     t.player["temple"]["matchData"] = MatchOf(rivals.at(std::size_t(t.Random(2))), t.now);
 }
 
@@ -78,7 +77,7 @@ void FinishStage(QuestRun& run) {
     }
     auto stars = EarnedStars(run);
     auto& best = temple["starMap"][run.Id()];
-    if (std::ranges::count_if(stars.All(), &Json::IsTrue) > std::ranges::count_if(best.All(), &Json::IsTrue)) best = stars;
+    if (CountStars(stars) > CountStars(best)) best = stars;
 
     t.response["templeStarMap"] = temple["starMap"];
     t.response["templeMatchHistory"] = temple["matchHistory"];
@@ -120,8 +119,7 @@ void SettleOffer(Transaction& t) {
     temple["bufferList"] = Json::List();
     for (auto* key : {"buffColor", "bufferList", "buffList"}) t.response[key] = temple[key];
     t.response["DiffMatchData"] = temple["matchData"];
-    t.response["items"] = t.ChangedItems();
-    t.response["diffItems"] = t.TakeGranted();
+    t.ReportGrants();
 }
 
 void UpgradeOffer(Transaction& t) {

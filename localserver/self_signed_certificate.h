@@ -3,6 +3,6 @@
 namespace localserver {
 
 // Performs a TLS handshake with a self-signed certificate, which clients must reject.
-void ShowFalseCertificate(int socket);
+void OfferSelfSignedCertificate(int socket);
 
 }  // namespace localserver

@@ -1,4 +1,4 @@
-#include "localserver/false_certificate.h"
+#include "localserver/self_signed_certificate.h"
 
 #include <openssl/ssl.h>
 
@@ -33,7 +33,7 @@ Context MakeContext() {
 
 }  // namespace
 
-void ShowFalseCertificate(int socket) {
+void OfferSelfSignedCertificate(int socket) {
     static const Context context = MakeContext();
     Session session(SSL_new(context.get()));
     SSL_set_fd(session.get(), socket);
