@@ -8,8 +8,6 @@ namespace rt {
 
 using Words = std::vector<std::string>;
 
-std::vector<std::string_view> SplitAt(std::string_view text, std::string_view marks);  // skips empty parts
-
 Words SplitName(std::string_view name);                  // "btnSummon_One" gives btn, summon, one
 bool HasAny(const Words& words, std::string_view list);  // the list is space-separated: "name title"
 void Drop(Words& words, std::string_view list);

@@ -3,6 +3,7 @@
 #include "game/battle/field/battle_unit_attack_mark.h"
 #include "placeholders/effects/effect_plans.h"
 #include "placeholders/items/item_shapes.h"
+#include "placeholders/models/template_root.h"
 #include "runtime/content/template.h"
 #include "runtime/draw/stage/line_renderer.h"
 #include "runtime/draw/stage/mesh_renderer.h"
@@ -13,14 +14,8 @@ namespace {
 
 using namespace rt::models;
 
-std::unique_ptr<Object> MakeEmptyTemplate(const std::string& name) {
-    auto root = std::make_unique<Object>(name);
-    root->AddComponent<Transform>();
-    return root;
-}
-
 std::unique_ptr<Object> MakeChainEffect(const std::string& address, Color color) {
-    auto root = MakeEmptyTemplate(address);
+    auto root = MakeTemplateRoot(address);
     auto& chain = root->AddComponent<ChainVisualEffect>();
     for (int i = 0; i < 2; ++i) {
         auto& line = Object::Create("segment", root.get()).AddComponent<LineRenderer>();
@@ -45,7 +40,7 @@ Shared<Content> MakeEffectTemplate(const std::string& address, const Type*) {
 }
 
 Shared<Content> MakeDropChest(const std::string& address, const Type*) {
-    auto root = MakeEmptyTemplate(address);
+    auto root = MakeTemplateRoot(address);
     auto& renderer = root->AddComponent<MeshRenderer>();
     renderer.mesh = MakeShared<Mesh>();
     renderer.shading = Shading::Toon;
@@ -56,7 +51,7 @@ Shared<Content> MakeDropChest(const std::string& address, const Type*) {
 }
 
 Shared<Content> MakeAttackMark(const std::string& address, const Type*) {
-    auto root = MakeEmptyTemplate(address);
+    auto root = MakeTemplateRoot(address);
     auto addEffect = [&](const char* name, EffectStyle style, float scale) {
         auto& effect = root->Add(MakeEffect(name, {style, Color::Hex(0xFF5848), scale}));
         for (auto* system : effect.GetAllInChildren<ParticleSystem>()) system->playOnAwake = false;

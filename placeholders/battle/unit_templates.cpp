@@ -8,6 +8,7 @@
 #include "game/battle/units/model/battle_unit_vfx.h"
 #include "game/battle/units/model/skill_behaviours.h"
 #include "placeholders/figures/figure.h"
+#include "placeholders/models/template_root.h"
 #include "runtime/content/template.h"
 #include "runtime/draw/camera.h"
 #include "runtime/motion/animator.h"
@@ -74,13 +75,13 @@ void AddMaterials(Object& model) {
 }
 
 Shared<Content> MakeUnitTemplate(const std::string& address, const Type*) {
-    auto who = AppearanceOfModel(address);
-    if (!who) return nullptr;
-    auto motions = UnitMotions(*who);
+    auto appearance = AppearanceOfModel(address);
+    if (!appearance) return nullptr;
+    auto motions = UnitMotions(*appearance);
     AddBehaviour<AttackBehaviour>(motions->value, "attack");
     AddBehaviour<SpecialSkillBehaviour>(motions->value, "shoot01");
     AddBehaviour<SuperSkillBehaviour>(motions->value, "shoot02_2");
-    auto model = MakeFigure(address, *who, motions);
+    auto model = MakeFigure(address, *appearance, motions);
     model->AddComponent<BattleUnitAnimatorController>();
     model->AddComponent<CampColors>();
     AddAnchorMap(*model);
@@ -104,11 +105,10 @@ MotionsPtr CameraRigMotions(float height) {
 }
 
 Shared<Content> MakeCameraRigTemplate(const std::string& address, const Type*) {
-    auto who = AppearanceOfModel(address.substr(0, address.rfind('_')));
-    if (!who) return nullptr;
-    float height = FigureHeight(*who);
-    auto root = std::make_unique<Object>(address);
-    root->AddComponent<Transform>();
+    auto appearance = AppearanceOfModel(address.substr(0, address.rfind('_')));
+    if (!appearance) return nullptr;
+    float height = FigureHeight(*appearance);
+    auto root = MakeTemplateRoot(address);
     auto& rig = root->AddComponent<CutSceneCamera>();
     rig.animator = &root->AddComponent<Animator>();
     rig.animator->unscaled = true;

@@ -15,11 +15,12 @@ constexpr Color goldLight = Color::Hex(0xFFC83C), healLight = Color::Hex(0x4CF0A
 constexpr Color iceLight = Color::Hex(0x4CC4FF), curseLight = Color::Hex(0xB45CFF), enemyLight = Color::Hex(0xFF5848);
 
 // The color of a unit's magic: its cloth, at full brightness.
-Color AccentOf(const Appearance& who) {
-    if (who.body == FigureBody::Spark || who.body == FigureBody::Dragon || who.body == FigureBody::Golem) return fireLight;
-    if (who.body == FigureBody::Imp) return curseLight;
-    if (who.body != FigureBody::Hero) return goldLight;
-    Rgb cloth = ToRgb(who.cloth);
+Color AccentOf(const Appearance& appearance) {
+    if (appearance.body == FigureBody::Spark || appearance.body == FigureBody::Dragon || appearance.body == FigureBody::Golem)
+        return fireLight;
+    if (appearance.body == FigureBody::Imp) return curseLight;
+    if (appearance.body != FigureBody::Hero) return goldLight;
+    Rgb cloth = ToRgb(appearance.cloth);
     return ToColor(cloth / std::max({cloth.x, cloth.y, cloth.z, .01f}));
 }
 
@@ -103,8 +104,8 @@ EffectPlan PlanDeathEffect(std::string_view code) {
 
 // "h011_summon" and "h011_s1_cutscene" take the hero's color.
 EffectPlan PlanUnitEffect(std::string_view address, EffectStyle style) {
-    auto who = AppearanceOfModel(address.substr(0, address.rfind('_')));
-    return {style, who ? AccentOf(*who) : goldLight, who && who->body != FigureBody::Hero ? .7f : 1};
+    auto appearance = AppearanceOfModel(address.substr(0, address.rfind('_')));
+    return {style, appearance ? AccentOf(*appearance) : goldLight, appearance && appearance->body != FigureBody::Hero ? .7f : 1};
 }
 
 }  // namespace

@@ -1,5 +1,6 @@
 #include "placeholders/effects/effect_recipes.h"
 
+#include "placeholders/models/template_root.h"
 #include "runtime/motion/particle_renderer.h"
 #include "runtime/motion/particles.h"
 #include "runtime/object/transform.h"
@@ -193,8 +194,7 @@ void AddLayer(Object& root, const EffectLayer& layer, const EffectPlan& plan) {
 }  // namespace
 
 std::unique_ptr<Object> MakeEffect(std::string name, const EffectPlan& plan) {
-    auto root = std::make_unique<Object>(std::move(name));
-    root->AddComponent<Transform>();
+    auto root = MakeTemplateRoot(std::move(name));
     auto& clock = root->AddComponent<ParticleSystem>();
     clock.rate = 0;
     clock.burst = 0;

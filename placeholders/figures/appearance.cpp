@@ -28,16 +28,18 @@ template <std::size_t n> Color PickColor(const unsigned (&palette)[n], const See
     return Color::Hex(palette[seed.Pick(trait, int(n))]);
 }
 
-Headgear HeadgearFor(const Appearance& who) {
-    if (who.body == FigureBody::Imp) return Headgear::Hood;
-    switch (who.job) {
-        case EJob::Tank: return who.body == FigureBody::Hero ? Headgear::Helmet : Headgear::KettleHat;
+Headgear HeadgearFor(const Appearance& appearance) {
+    if (appearance.body == FigureBody::Imp) return Headgear::Hood;
+    switch (appearance.job) {
+        case EJob::Tank: return appearance.body == FigureBody::Hero ? Headgear::Helmet : Headgear::KettleHat;
         case EJob::Ranged: return Headgear::Cap;
         case EJob::Magic: return Headgear::WizardHat;
         case EJob::Support: return Headgear::Halo;
         case EJob::Melee: break;
     }
-    return who.body != FigureBody::Hero ? Headgear::KettleHat : who.ornaments >= 2 ? Headgear::Crown : Headgear::Headband;
+    return appearance.body != FigureBody::Hero ? Headgear::KettleHat
+           : appearance.ornaments >= 2         ? Headgear::Crown
+                                               : Headgear::Headband;
 }
 
 FigureBody BodyOf(const game::BattleUnitData& unit) {
@@ -59,7 +61,7 @@ FigureBody BodyOf(const game::BattleUnitData& unit) {
     return gigantic ? FigureBody::Ogre : FigureBody::Soldier;
 }
 
-void UseSpeciesColors(Appearance& who) {
+void UseSpeciesColors(Appearance& appearance) {
     static constexpr struct {
         FigureBody body;
         unsigned skin, hair;
@@ -68,9 +70,9 @@ void UseSpeciesColors(Appearance& who) {
                    {FigureBody::Golem, 0xA9A4B4, 0x62E6F0},    {FigureBody::Spark, 0xFFE27A, 0xFF8A2E},
                    {FigureBody::Dragon, 0x58C080, 0xFFC94F},   {FigureBody::Ogre, 0x8266C6, 0xE8502E}};
     for (auto& one : species)
-        if (one.body == who.body) {
-            who.skin = Color::Hex(one.skin);
-            who.hair = Color::Hex(one.hair);
+        if (one.body == appearance.body) {
+            appearance.skin = Color::Hex(one.skin);
+            appearance.hair = Color::Hex(one.hair);
         }
 }
 
@@ -102,42 +104,42 @@ template <class Matches> std::optional<Appearance> FindAppearance(Matches matche
 
 Appearance RandomHero(std::string_view name) {
     Seed seed(name);
-    Appearance who{.job = EJob(1 + seed.Pick(JobTrait, 5)),
-                   .ornaments = 1 + seed.Pick(OrnamentTrait, 2),
-                   .cloth = PickColor(clothColors, seed, ClothTrait),
-                   .hair = PickColor(hairColors, seed, HairTrait),
-                   .skin = PickColor(skinColors, seed, SkinTrait),
-                   .hairdo = Hairdo(seed.Pick(HairdoTrait, 5)),
-                   .axe = seed.Pick(WeaponTrait, 3) == 0,
-                   .scale = 1.2f};
-    who.headgear = HeadgearFor(who);
-    return who;
+    Appearance appearance{.job = EJob(1 + seed.Pick(JobTrait, 5)),
+                          .ornaments = 1 + seed.Pick(OrnamentTrait, 2),
+                          .cloth = PickColor(clothColors, seed, ClothTrait),
+                          .hair = PickColor(hairColors, seed, HairTrait),
+                          .skin = PickColor(skinColors, seed, SkinTrait),
+                          .hairdo = Hairdo(seed.Pick(HairdoTrait, 5)),
+                          .axe = seed.Pick(WeaponTrait, 3) == 0,
+                          .scale = 1.2f};
+    appearance.headgear = HeadgearFor(appearance);
+    return appearance;
 }
 
 Appearance ChickenAppearance(const std::string& model) {
-    Appearance who = RandomHero(model);
-    who.body = FigureBody::Chicken;
-    who.skin = Color::Hex(Seed(model).Pick(SkinTrait, 2) ? 0xF2B05C : 0xFFF6E6);
-    who.scale = 0.8f;
-    ApplyOverrides(overridesFile, model, who);
-    return who;
+    Appearance appearance = RandomHero(model);
+    appearance.body = FigureBody::Chicken;
+    appearance.skin = Color::Hex(Seed(model).Pick(SkinTrait, 2) ? 0xF2B05C : 0xFFF6E6);
+    appearance.scale = 0.8f;
+    ApplyOverrides(overridesFile, model, appearance);
+    return appearance;
 }
 
 Appearance UnitAppearance(const game::BattleUnitData& unit, const std::string& skinPostfix) {
-    Appearance who = RandomHero(unit.ModelIndex);
-    who.body = BodyOf(unit);
-    who.job = unit.Job >= EJob::Tank && unit.Job <= EJob::Support ? unit.Job : EJob::Ranged;
-    who.ornaments = unit.IsHero() ? std::clamp(int(unit.Quality) - 2, 0, 3) : 0;
-    who.headgear = HeadgearFor(who);
-    who.scale = ScaleOf(unit);
-    UseSpeciesColors(who);
-    ApplyOverrides(overridesFile, unit.ModelIndex, who);
-    if (skinPostfix.empty()) return who;
+    Appearance appearance = RandomHero(unit.ModelIndex);
+    appearance.body = BodyOf(unit);
+    appearance.job = unit.Job >= EJob::Tank && unit.Job <= EJob::Support ? unit.Job : EJob::Ranged;
+    appearance.ornaments = unit.IsHero() ? std::clamp(int(unit.Quality) - 2, 0, 3) : 0;
+    appearance.headgear = HeadgearFor(appearance);
+    appearance.scale = ScaleOf(unit);
+    UseSpeciesColors(appearance);
+    ApplyOverrides(overridesFile, unit.ModelIndex, appearance);
+    if (skinPostfix.empty()) return appearance;
     auto model = unit.ModelIndex + "_" + skinPostfix;
-    who.cloth = PickColor(clothColors, Seed(model), ClothTrait);
-    who.ornaments = 3;
-    ApplyOverrides(overridesFile, model, who);
-    return who;
+    appearance.cloth = PickColor(clothColors, Seed(model), ClothTrait);
+    appearance.ornaments = 3;
+    ApplyOverrides(overridesFile, model, appearance);
+    return appearance;
 }
 
 std::optional<Appearance> AppearanceOfModel(std::string_view address) {

@@ -21,13 +21,13 @@ void AddFierceEyes(const MeshBuilder& head, Rgb iris, float pitch) {
     });
 }
 
-void AddQuadrupedBody(const MeshBuilder& builder, const Appearance& who, Rgb feet) {
-    Rgb hide = ToRgb(who.skin);
+void AddQuadrupedBody(const MeshBuilder& builder, const Appearance& appearance, Rgb feet) {
+    Rgb hide = ToRgb(appearance.skin);
     builder.Glow({}, .15f).Paint(hide).Ball({0, .8f, -.08f}, {.42f, .4f, .72f}, 7);
-    builder.Paint(ToRgb(who.cloth)).Ball({0, .8f, -.14f}, {.47f, .46f, .4f}, 7, -5);
+    builder.Paint(ToRgb(appearance.cloth)).Ball({0, .8f, -.14f}, {.47f, .46f, .4f}, 7, -5);
     Mirrored(builder, [&](MeshBuilder side, bool left) {
         for (auto joint : {RightArm, RightLeg}) {
-            Vector3 top = JointPivot(who, joint), foot{top.x, .08f, top.z};
+            Vector3 top = JointPivot(appearance, joint), foot{top.x, .08f, top.z};
             MeshBuilder leg = side.On(!left ? joint : joint == RightArm ? LeftArm : LeftLeg);
             leg.Paint(hide).Tube(foot, Lerp(foot, top, .5f), top + Vector3(-.06f, .25f, 0), {.11f, .13f, .18f, 0});
             leg.Paint(feet).Ball(foot + Vector3(0, -.04f, .03f), {.14f, .16f, .17f}, 5, -15);
@@ -35,14 +35,14 @@ void AddQuadrupedBody(const MeshBuilder& builder, const Appearance& who, Rgb fee
     });
 }
 
-void AddWolf(const MeshBuilder& builder, const Appearance& who) {
-    Rgb hide = ToRgb(who.skin), fur = ToRgb(who.hair);
-    AddQuadrupedBody(builder, who, fur);
+void AddWolf(const MeshBuilder& builder, const Appearance& appearance) {
+    Rgb hide = ToRgb(appearance.skin), fur = ToRgb(appearance.hair);
+    AddQuadrupedBody(builder, appearance, fur);
     builder.On(Cape).Paint(hide, fur).Tube({0, .95f, -.65f}, {0, 1.05f, -1.25f}, {0, 1.6f, -1.3f}, {.08f, .23f, .17f, 0},
                                            {1, 0, 0});
     builder.On(Chest).Paint(fur).Ball({0, .86f, .46f}, {.33f, .34f, .28f}, 6);
     builder.On(Chest)
-        .Paint(ToRgb(who.cloth))
+        .Paint(ToRgb(appearance.cloth))
         .At(Move({0, 1.08f, .48f}) * Pitch(30))
         .Lathe({{.36f, -.1f}, {.44f, 0}, {.32f, .1f}});
     MeshBuilder head = HeadAt(builder, {0, 1.5f, .62f}, .86f);
@@ -57,9 +57,9 @@ void AddWolf(const MeshBuilder& builder, const Appearance& who) {
     });
 }
 
-void AddUnicorn(const MeshBuilder& builder, const Appearance& who) {
-    Rgb hide = ToRgb(who.skin), mane = ToRgb(who.hair), tips = Hex(0xB497EE);
-    AddQuadrupedBody(builder, who, gold);
+void AddUnicorn(const MeshBuilder& builder, const Appearance& appearance) {
+    Rgb hide = ToRgb(appearance.skin), mane = ToRgb(appearance.hair), tips = Hex(0xB497EE);
+    AddQuadrupedBody(builder, appearance, gold);
     builder.On(Cape).Paint(mane, tips).Tube({0, 1, -.65f}, {0, 1.5f, -1.3f}, {0, .35f, -1.2f}, {.07f, .22f, .17f, 0}, {1, 0, 0});
     builder.On(Chest).Paint(hide).Tube({0, .85f, .3f}, {0, 1.15f, .5f}, {0, 1.5f, .55f}, {.32f, .24f});
     MeshBuilder head = HeadAt(builder, {0, 1.66f, .62f}, .78f);
@@ -77,8 +77,8 @@ void AddUnicorn(const MeshBuilder& builder, const Appearance& who) {
                   OnHead(0, 104 + i * 30, 1.5f) + Vector3(i == 0 ? .4f : .15f, -.1f * i, 0), {.22f, .24f, 0}, {1, 0, 0});
 }
 
-void AddGolem(const MeshBuilder& builder, const Appearance& who) {
-    Rgb stone = ToRgb(who.skin), light = ToRgb(who.hair), cloth = ToRgb(who.cloth);
+void AddGolem(const MeshBuilder& builder, const Appearance& appearance) {
+    Rgb stone = ToRgb(appearance.skin), light = ToRgb(appearance.hair), cloth = ToRgb(appearance.cloth);
     MeshBuilder rock = builder.With(&MeshBuilder::detail, builder.detail >= 2 ? 1.6f : 1).Facets(.07f).Paint(stone * .8f, stone);
     rock.On(Chest).Ball({0, 1.12f, 0}, {.66f, .54f, .48f}, 7);
     rock.Ball({0, .62f, 0}, {.42f, .26f, .34f}, 6);
@@ -88,12 +88,12 @@ void AddGolem(const MeshBuilder& builder, const Appearance& who) {
     rock.On(Head).Ball({0, 1.76f, .14f}, {.36f, .32f, .33f}, 6);
     builder.On(Head).Paint(stone * .62f).Box({0, 1.82f, .34f}, {.54f, .11f, .26f});
     Mirrored(builder, [&](MeshBuilder side, bool left) {
-        MeshBuilder limb = rock.With(&MeshBuilder::place, side.place), arm = limb.On(left ? LeftArm : RightArm);
+        MeshBuilder limb = rock.With(&MeshBuilder::placement, side.placement), arm = limb.On(left ? LeftArm : RightArm);
         side.On(Head).Glow({}).Paint(light, white).Ball({.14f, 1.75f, .43f}, {.085f, .06f, .05f}, 4);
         limb.On(left ? LeftLeg : RightLeg).Ball({.3f, .26f, .03f}, {.26f, .32f, .3f}, 6);
         arm.Paint(cloth).Ball({.7f, 1.36f, 0}, {.32f, .27f, .32f}, 6);
         arm.Ball({.78f, 1.02f, 0}, {.2f, .28f, .2f}, 5);
-        bool armed = !left && who.job == game::EJob::Ranged;
+        bool armed = !left && appearance.job == game::EJob::Ranged;
         if (!armed) arm.Ball({.8f, .62f, 0}, .31f, 6);
         if (!armed) return;
         MeshBuilder cannon = side.On(RightArm).At(Move({.8f, 1, 0}) * Pitch(180));
@@ -102,8 +102,8 @@ void AddGolem(const MeshBuilder& builder, const Appearance& who) {
     });
 }
 
-void AddSpark(const MeshBuilder& builder, const Appearance& who) {
-    Rgb core = ToRgb(who.skin), flame = ToRgb(who.hair);
+void AddSpark(const MeshBuilder& builder, const Appearance& appearance) {
+    Rgb core = ToRgb(appearance.skin), flame = ToRgb(appearance.hair);
     MeshBuilder head = HeadAt(builder, {0, 1.3f, 0}, 1);
     head.Glow(core, .85f).Ball(headCenter, headRadii, 8);
     AddBeadEyes(head, 24, -4, 1.15f);
@@ -117,14 +117,14 @@ void AddSpark(const MeshBuilder& builder, const Appearance& who) {
         .Glow({}, .9f)
         .Paint(core, flame)
         .Tube({0, .95f, 0}, {0, .4f, 0}, {0, .25f, -.45f}, {.36f, .2f, 0}, {1, 0, 0});
-    builder.On(Chest).Glow(ToRgb(who.cloth), .6f).Lathe({{.36f, .72f}, {.56f, .8f}, {.42f, .92f}});
+    builder.On(Chest).Glow(ToRgb(appearance.cloth), .6f).Lathe({{.36f, .72f}, {.56f, .8f}, {.42f, .92f}});
     Mirrored(builder, [&](MeshBuilder side, bool left) {
         side.On(left ? LeftArm : RightArm).Glow(flame, .9f).Ball({.6f, .62f, 0}, .15f, 4);
     });
 }
 
-void AddDragon(const MeshBuilder& builder, const Appearance& who) {
-    Rgb hide = ToRgb(who.skin), crest = ToRgb(who.hair), belly = Lerp(crest, ivory, .6f);
+void AddDragon(const MeshBuilder& builder, const Appearance& appearance) {
+    Rgb hide = ToRgb(appearance.skin), crest = ToRgb(appearance.hair), belly = Lerp(crest, ivory, .6f);
     builder.On(Chest).Paint(hide).Ball({0, .85f, 0}, {.52f, .6f, .5f}, 8);
     builder.On(Chest).Paint(belly).Ball({0, .8f, .17f}, {.39f, .48f, .39f}, 7);
     builder.Paint(hide).Tube({0, .55f, -.25f}, {0, .05f, -1.2f}, {.45f, .75f, -1.45f}, {.34f, .2f, .1f, 0}, {1, 0, 0});
@@ -150,23 +150,23 @@ void AddDragon(const MeshBuilder& builder, const Appearance& who) {
         side.On(Chest).Paint(hide).Tube({.38f, 1.1f, .15f}, {.58f, .9f, .35f}, {.38f, .92f, .58f}, {.13f, .11f, .09f, 0});
         wing.Paint(hide).Tube({}, {.55f, 1.15f, 0}, {1.45f, .75f, 0}, {.1f, .08f, 0});
         wing.Glow({}, .25f)
-            .Paint(ToRgb(who.cloth))
+            .Paint(ToRgb(appearance.cloth))
             .Pillow({{0, 0}, {.4f, -.2f}, {.62f, .08f}, {.95f, -.02f}, {1.05f, .36f}, {1.42f, .74f}, {.8f, .82f}, {.35f, .56f}},
                     .05f);
     });
 }
 
-void AddOgre(const MeshBuilder& builder, const Appearance& who) {
-    Rgb hide = ToRgb(who.skin), fire = Hex(0xFFD24A);
+void AddOgre(const MeshBuilder& builder, const Appearance& appearance) {
+    Rgb hide = ToRgb(appearance.skin), fire = Hex(0xFFD24A);
     builder.On(Chest).Paint(hide).Ball({0, 1.03f, 0}, {.56f, .5f, .44f}, 8);
     builder.On(Chest).Paint(Lerp(hide, ivory, .5f)).Ball({0, .92f, .17f}, {.38f, .34f, .32f}, 8);
-    builder.Paint(ToRgb(who.cloth) * .7f).Lathe({{0, .4f}, {.53f, .38f}, {.5f, .6f}, {.44f, .74f}});
+    builder.Paint(ToRgb(appearance.cloth) * .7f).Lathe({{0, .4f}, {.53f, .38f}, {.5f, .6f}, {.44f, .74f}});
     builder.Metal(gold).Ball({0, .64f, .44f}, {.14f, .11f, .06f});
     MeshBuilder head = HeadAt(builder, {0, 1.56f, .2f}, .56f);
     head.Paint(hide).Ball(headCenter, headRadii, 9);
     head.Paint(hide).Ball({0, 1.48f, .16f}, {.56f, .26f, .5f}, 8);
     for (float pitch : {55, 87, 119, 151})
-        head.Paint(ToRgb(who.hair), fire)
+        head.Paint(ToRgb(appearance.hair), fire)
             .Tube(OnHead(0, pitch, .8f), OnHead(0, pitch, 1.4f), OnHead(0, pitch + 25, 1.8f), {.24f, .17f, 0}, {1, 0, 0});
     AddFierceEyes(head, fire, 5);
     Mirrored(head, [](MeshBuilder side, bool) {
@@ -183,7 +183,7 @@ void AddOgre(const MeshBuilder& builder, const Appearance& who) {
         plate.Metal(iron).Ball({}, {.31f, .24f, .3f}, 7, -15);
         for (float pitch : {-26, 26}) plate.Paint(ivory).At(Pitch(pitch)).Lathe({{.08f, .2f}, {0, .48f}});
     });
-    MeshBuilder club = builder.On(RightHand).At(Move(JointPivot(who, RightHand) + Vector3(.22f, -.04f, 0)) * Pitch(90));
+    MeshBuilder club = builder.On(RightHand).At(Move(JointPivot(appearance, RightHand) + Vector3(.22f, -.04f, 0)) * Pitch(90));
     club.Paint(wood).Lathe({{0, -.3f}, {.07f, -.28f}, {.09f, .35f}, {.24f, 1.1f}, {.17f, 1.3f}, {0, 1.34f}});
     for (int i = 0; i < 8; ++i)
         club.Metal(steel)
@@ -191,15 +191,15 @@ void AddOgre(const MeshBuilder& builder, const Appearance& who) {
             .Lathe({{.07f, .15f}, {0, .4f}}, 4);
 }
 
-void AddBallista(const MeshBuilder& builder, const Appearance& who) {
+void AddBallista(const MeshBuilder& builder, const Appearance& appearance) {
     builder.Paint(wood).Box({0, .3f, 0}, {1.1f, .25f, 1.7f});
-    builder.Paint(ToRgb(who.cloth)).Box({0, .55f, 0}, {.6f, .6f, .7f});
+    builder.Paint(ToRgb(appearance.cloth)).Box({0, .55f, 0}, {.6f, .6f, .7f});
     MeshBuilder stock = builder.On(Chest).At(Move({0, 1.2f, 0}) * Pitch(-14));
     stock.Paint(wood).Box({}, {.3f, .2f, 2.2f});
     stock.Paint(ivory).Rod({0, .27f, -.7f}, {0, .27f, 1.25f}, .05f);
     stock.Metal(steel).At(Move({0, .27f, 1.15f}) * Pitch(90)).Lathe({{0, 0}, {.17f, .1f}, {0, .55f}}, 4);
     Mirrored(stock, [&](MeshBuilder side, bool) {
-        side.Paint(ToRgb(who.cloth), gold)
+        side.Paint(ToRgb(appearance.cloth), gold)
             .Tube({0, .15f, .8f}, {.9f, .15f, .85f}, {1.35f, .15f, .15f}, {.14f, .11f, .05f}, {0, 1, 0});
         side.Glow(ivory).Rod({1.33f, .15f, .17f}, {0, .25f, -.7f}, .02f);
     });
@@ -211,8 +211,8 @@ void AddBallista(const MeshBuilder& builder, const Appearance& who) {
         }
 }
 
-void AddChicken(const MeshBuilder& builder, const Appearance& who) {
-    Rgb plumes = ToRgb(who.skin), cloth = ToRgb(who.cloth), comb = Hex(0xF04848), beak = Hex(0xFFB52E);
+void AddChicken(const MeshBuilder& builder, const Appearance& appearance) {
+    Rgb plumes = ToRgb(appearance.skin), cloth = ToRgb(appearance.cloth), comb = Hex(0xF04848), beak = Hex(0xFFB52E);
     builder.Glow({}, .3f).Paint(plumes).Ball({0, .95f, -.08f}, {.66f, .58f, .78f}, 8);
     MeshBuilder head = HeadAt(builder, {0, 1.66f, .3f}, .8f);
     head.Glow(plumes, .3f).Ball(headCenter, headRadii, 8);
@@ -235,16 +235,16 @@ void AddChicken(const MeshBuilder& builder, const Appearance& who) {
 
 }  // namespace
 
-void AddCreature(const MeshBuilder& builder, const Appearance& who) {
-    switch (who.body) {
-        case FigureBody::Wolf: AddWolf(builder, who); break;
-        case FigureBody::Unicorn: AddUnicorn(builder, who); break;
-        case FigureBody::Golem: AddGolem(builder, who); break;
-        case FigureBody::Spark: AddSpark(builder, who); break;
-        case FigureBody::Dragon: AddDragon(builder, who); break;
-        case FigureBody::Ballista: AddBallista(builder, who); break;
-        case FigureBody::Chicken: AddChicken(builder, who); break;
-        default: AddOgre(builder, who);
+void AddCreature(const MeshBuilder& builder, const Appearance& appearance) {
+    switch (appearance.body) {
+        case FigureBody::Wolf: AddWolf(builder, appearance); break;
+        case FigureBody::Unicorn: AddUnicorn(builder, appearance); break;
+        case FigureBody::Golem: AddGolem(builder, appearance); break;
+        case FigureBody::Spark: AddSpark(builder, appearance); break;
+        case FigureBody::Dragon: AddDragon(builder, appearance); break;
+        case FigureBody::Ballista: AddBallista(builder, appearance); break;
+        case FigureBody::Chicken: AddChicken(builder, appearance); break;
+        default: AddOgre(builder, appearance);
     }
 }
 

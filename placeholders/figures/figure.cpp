@@ -9,6 +9,7 @@
 #include "runtime/object/transform.h"
 
 #include <map>
+#include "placeholders/models/template_root.h"
 
 namespace rt::models {
 
@@ -19,8 +20,8 @@ namespace {
 std::map<std::pair<std::string, FigureDetail>, MeshPtr> figureMeshes;
 const StaticReset figureMeshesReset(Lifetime::Run, [] { figureMeshes.clear(); });
 
-MeshPtr BuildingMesh(const Appearance& who, Camp camp, bool broken) {
-    std::string kind = who.body == FigureBody::Castle ? "castle" : "tower";
+MeshPtr BuildingMesh(const Appearance& appearance, Camp camp, bool broken) {
+    std::string kind = appearance.body == FigureBody::Castle ? "castle" : "tower";
     return GetContent<Mesh>(kind + (camp == Camp::Blue ? "_blue" : "_red") + (broken ? "_broken" : ""));
 }
 
@@ -30,11 +31,11 @@ void AddState(Motions& motions, MotionClip clip, std::string next = {}, std::str
     motions.clips.push_back(std::move(clip));
 }
 
-void AddAnchors(Object& figure, const Appearance& who) {
-    float height = FigureHeight(who), unit = who.IsBuilding() ? height / 2.5f : who.scale;
+void AddAnchors(Object& figure, const Appearance& appearance) {
+    float height = FigureHeight(appearance), unit = appearance.IsBuilding() ? height / 2.5f : appearance.scale;
     const std::pair<const char*, Vector3> anchors[] = {{"top", {0, height / unit + .15f, 0}},
                                                        {"ground", {}},
-                                                       {"chest", {0, who.IsBuilding() ? .7f : 1.05f, 0}},
+                                                       {"chest", {0, appearance.IsBuilding() ? .7f : 1.05f, 0}},
                                                        {"back", {0, 1.1f, -.4f}},
                                                        {"dead", {}},
                                                        {"deadpoint", {}},
@@ -50,20 +51,21 @@ void AddAnchors(Object& figure, const Appearance& who) {
 
 }  // namespace
 
-MeshPtr FigureMesh(Appearance who, FigureDetail detail, Camp camp) {
-    if (who.IsBuilding()) return BuildingMesh(who, camp, false);
-    if (camp != Camp::None && who.body != FigureBody::Hero) who.cloth = Color::Hex(camp == Camp::Blue ? 0x3F7BE8 : 0xE0443E);
-    auto& mesh = figureMeshes[{ToJson(who), detail}];
+MeshPtr FigureMesh(Appearance appearance, FigureDetail detail, Camp camp) {
+    if (appearance.IsBuilding()) return BuildingMesh(appearance, camp, false);
+    if (camp != Camp::None && appearance.body != FigureBody::Hero)
+        appearance.cloth = Color::Hex(camp == Camp::Blue ? 0x3F7BE8 : 0xE0443E);
+    auto& mesh = figureMeshes[{ToJson(appearance), detail}];
     if (mesh) return mesh;
     mesh = MakeShared<Mesh>();
-    (who.body <= FigureBody::Imp ? AddHumanoid : AddCreature)(MeshBuilder(*mesh, float(detail)), who);
-    mesh->rig = MakeFigureRig(who);
+    (appearance.body <= FigureBody::Imp ? AddHumanoid : AddCreature)(MeshBuilder(*mesh, float(detail)), appearance);
+    mesh->rig = MakeFigureRig(appearance);
     return mesh;
 }
 
-float FigureHeight(const Appearance& who) {
-    if (who.IsBuilding()) return who.body == FigureBody::Castle ? 8 : 5.5f;
-    return (who.body <= FigureBody::Imp ? 2.65f : 2.2f) * who.scale;
+float FigureHeight(const Appearance& appearance) {
+    if (appearance.IsBuilding()) return appearance.body == FigureBody::Castle ? 8 : 5.5f;
+    return (appearance.body <= FigureBody::Imp ? 2.65f : 2.2f) * appearance.scale;
 }
 
 void FigureRenderer::OnEnable() {
@@ -97,7 +99,7 @@ void FigureRenderer::AddQuads(EffectQuads& quads) {
     quads.AddGroundMark(world.origin, 1.15f * world.up.Length(), EffectShape::Ring, color, .8f);
 }
 
-MotionsPtr UnitMotions(const Appearance& who) {
+MotionsPtr UnitMotions(const Appearance& appearance) {
     auto record = MakeShared<Record<Motions>>();
     auto& motions = record->value;
     motions.parameters = {
@@ -113,25 +115,24 @@ MotionsPtr UnitMotions(const Appearance& who) {
     AddState(motions, {"shoot02", 1}, "shoot02_2");
     AddState(motions, {"shoot02_2", 1.5f, false, {{.3f, "EndSuperSkillFx"}, {.5f, "InvokeSkill"}}}, "battle");
     AddState(motions, {"death", 1});
-    if (who.body == FigureBody::Castle) AddState(motions, {"castleBroken", 1});
+    if (appearance.body == FigureBody::Castle) AddState(motions, {"castleBroken", 1});
     return record;
 }
 
-std::unique_ptr<Object> MakeFigure(const std::string& address, const Appearance& who, MotionsPtr motions) {
-    auto figure = std::make_unique<Object>(address);
-    figure->AddComponent<Transform>();
+std::unique_ptr<Object> MakeFigure(const std::string& address, const Appearance& appearance, MotionsPtr motions) {
+    auto figure = MakeTemplateRoot(address);
     figure->AddComponent<Animator>().SetMotions(std::move(motions));
     auto& body = Object::Create("body", figure.get());
     if (auto file = GetBuiltIn<Mesh>(address)) {
         body.AddComponent<SkinnedMeshRenderer>().mesh = file;
     } else {
         auto& renderer = body.AddComponent<FigureRenderer>();
-        renderer.appearance = who;
-        if (who.IsBuilding()) renderer.shading = Shading::Scenery;
+        renderer.appearance = appearance;
+        if (appearance.IsBuilding()) renderer.shading = Shading::Scenery;
         else renderer.blobShadow = .95f;
-        body.GetTransform().SetLocalScale(Vector3(1, 1, 1) * who.scale);
+        body.GetTransform().SetLocalScale(Vector3(1, 1, 1) * appearance.scale);
     }
-    AddAnchors(*figure, who);
+    AddAnchors(*figure, appearance);
     return figure;
 }
 

@@ -11,8 +11,8 @@ enum class FigureDetail { Battle = 1, CloseUp = 3 };
 enum class Camp { None, Blue, Red };
 
 // Cached until the engine is reset. In a camp, everyone but a hero wears its color.
-MeshPtr FigureMesh(Appearance who, FigureDetail detail, Camp camp = Camp::None);
-float FigureHeight(const Appearance& who);  // including its scale
+MeshPtr FigureMesh(Appearance appearance, FigureDetail detail, Camp camp = Camp::None);
+float FigureHeight(const Appearance& appearance);  // including its scale
 
 // Builds its mesh when it is first rendered, in the detail that its distance calls for. A hero stands on a ring in the color
 // of its camp.
@@ -41,11 +41,11 @@ private:
 };
 
 // The states, triggers and clip events of a battle unit. Each call returns a new copy, so the caller may add state behaviours.
-MotionsPtr UnitMotions(const Appearance& who);
+MotionsPtr UnitMotions(const Appearance& appearance);
 
 // A template's tree: an Animator, the child "body" with the renderer, and one child for each anchor ("top", "ground", "chest",
 // "back", "dead", "deadpoint", "leftHand", "rightHand", "leftFoot", "rightFoot", "quality01" to "quality03"). Anchors keep
 // their rest positions, so the rules that read them do not depend on rendering. A model file at the address replaces the mesh.
-std::unique_ptr<Object> MakeFigure(const std::string& address, const Appearance& who, MotionsPtr motions);
+std::unique_ptr<Object> MakeFigure(const std::string& address, const Appearance& appearance, MotionsPtr motions);
 
 }  // namespace rt::models

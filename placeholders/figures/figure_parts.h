@@ -33,9 +33,9 @@ struct FaceSpot {
 };
 void AddSpot(const MeshBuilder& builder, const FaceSpot& spot);
 
-void AddHumanoid(const MeshBuilder& builder, const Appearance& who);
-void AddHumanoidHead(const MeshBuilder& builder, const Appearance& who);
-void AddCreature(const MeshBuilder& builder, const Appearance& who);
+void AddHumanoid(const MeshBuilder& builder, const Appearance& appearance);
+void AddHumanoidHead(const MeshBuilder& builder, const Appearance& appearance);
+void AddCreature(const MeshBuilder& builder, const Appearance& appearance);
 
 // The grip is at the origin, and y runs along the weapon. Item icons use them too.
 void AddSword(const MeshBuilder& builder, float length, float width, Rgb blade, Rgb trim);

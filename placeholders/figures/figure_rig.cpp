@@ -138,17 +138,17 @@ PoseKey Sample(const PoseClip& clip, float seconds) {
 
 class FigureRig final : public Rig {
 public:
-    explicit FigureRig(const Appearance& who) : who(who) {}
+    explicit FigureRig(const Appearance& appearance) : appearance(appearance) {}
     std::size_t JointCount() const override { return FigureJoints; }
 
     void Pose(std::string_view name, float seconds, std::span<Placement> joints) const override {
-        PoseClip clip = who.body == FigureBody::Chicken ? ChickenClip(name) : UnitClip(name);
+        PoseClip clip = appearance.body == FigureBody::Chicken ? ChickenClip(name) : UnitClip(name);
         PoseKey pose = Sample(clip, seconds);
-        auto local = who.IsQuadruped() ? QuadrupedJoints(pose) : BipedJoints(pose);
+        auto local = appearance.IsQuadruped() ? QuadrupedJoints(pose) : BipedJoints(pose);
         bool blinking = clip.keys.data() == idleKeys && std::fmod(seconds, 3.2f) > 3.08f;
         if (blinking || pose[Fall] > 50) local[Eyes] = Scale({1, .12f, 1.02f});
         for (std::size_t j = 0; j < FigureJoints; ++j) {
-            Vector3 pivot = JointPivot(who, FigureJoint(j));
+            Vector3 pivot = JointPivot(appearance, FigureJoint(j));
             joints[j] = (j ? joints[bones[j].parent] : Placement()) * Move(pivot) * local[j] * Move(-pivot);
         }
     }
@@ -157,19 +157,20 @@ private:
     using LocalJoints = std::array<Placement, FigureJoints>;
 
     PoseKeys AttackKeys() const {
-        if (who.IsQuadruped() || who.body == FigureBody::Dragon || who.body == FigureBody::Ballista) return thrustKeys;
-        if (who.body == FigureBody::Golem) return who.scale > 1.4f ? PoseKeys(swingKeys) : thrustKeys;
-        if (who.job >= EJob::Magic) return flickKeys;
-        if (who.job == EJob::Ranged) return shootKeys;
-        return who.body == FigureBody::Soldier ? PoseKeys(thrustKeys) : swingKeys;
+        if (appearance.IsQuadruped() || appearance.body == FigureBody::Dragon || appearance.body == FigureBody::Ballista)
+            return thrustKeys;
+        if (appearance.body == FigureBody::Golem) return appearance.scale > 1.4f ? PoseKeys(swingKeys) : thrustKeys;
+        if (appearance.job >= EJob::Magic) return flickKeys;
+        if (appearance.job == EJob::Ranged) return shootKeys;
+        return appearance.body == FigureBody::Soldier ? PoseKeys(thrustKeys) : swingKeys;
     }
 
     PoseClip UnitClip(std::string_view name) const {
-        bool melee = who.job <= EJob::Melee, mounted = who.body == FigureBody::Ballista;
+        bool melee = appearance.job <= EJob::Melee, mounted = appearance.body == FigureBody::Ballista;
         if (name == "attack" || (mounted && name.starts_with("shoot"))) return {AttackKeys(), 1};
         if (name == "move01") return {runKeys, .55f, true};
         if (name == "shoot01")
-            return {melee ? PoseKeys(whirlKeys) : who.job == EJob::Ranged ? PoseKeys(shootKeys) : castKeys, 1.2f};
+            return {melee ? PoseKeys(whirlKeys) : appearance.job == EJob::Ranged ? PoseKeys(shootKeys) : castKeys, 1.2f};
         if (name == "shoot02") return {chargeKeys, 1};
         if (name == "shoot02_2") return {melee ? PoseKeys(smashKeys) : releaseKeys, 1.5f};
         if (name == "summon") return {summonKeys, 1};
@@ -192,14 +193,14 @@ private:
     }
 
     LocalJoints BipedJoints(PoseKey k) const {
-        if (who.body == FigureBody::Ballista)
+        if (appearance.body == FigureBody::Ballista)
             return {Move({0, std::max(k[Lift] - .5f, 0.f), 0}) * Roll(k[Fall] * .4f), Move({0, 0, k[Lean] * -.015f})};
-        if (who.body == FigureBody::Chicken || who.body == FigureBody::Dragon) {
-            k[RightOut] = k[LeftOut] = who.body == FigureBody::Dragon ? k[Wind] * .7f + k[Sway] * 8 - 14 : k[Wind];
+        if (appearance.body == FigureBody::Chicken || appearance.body == FigureBody::Dragon) {
+            k[RightOut] = k[LeftOut] = appearance.body == FigureBody::Dragon ? k[Wind] * .7f + k[Sway] * 8 - 14 : k[Wind];
             k[Right] = k[Left] = 0;
             k[Twist] *= .3f;
         }
-        if (who.body == FigureBody::Spark && k[Fall] == 0) k[Lift] += k[Sway] * .012f * k[Wind];
+        if (appearance.body == FigureBody::Spark && k[Fall] == 0) k[Lift] += k[Sway] * .012f * k[Wind];
         return {Move({0, k[Lift], 0}) * Yaw(k[Spin]) * Pitch(-k[Fall]),
                 Yaw(k[Twist]) * Pitch(k[Lean]) * Roll(k[Sway]),
                 Pitch(-6 - k[Lean] * .8f) * Yaw(-k[Twist] * .8f) * Roll(k[Sway]),  // chin up, for a camera that looks down
@@ -231,15 +232,15 @@ private:
                 Pitch(rear + k[Stride])};
     }
 
-    Appearance who;
+    Appearance appearance;
 };
 
 }  // namespace
 
-Vector3 JointPivot(const Appearance& who, FigureJoint joint) {
-    return who.IsQuadruped() ? bones[joint].quadruped : bones[joint].biped;
+Vector3 JointPivot(const Appearance& appearance, FigureJoint joint) {
+    return appearance.IsQuadruped() ? bones[joint].quadruped : bones[joint].biped;
 }
 
-Shared<const Rig> MakeFigureRig(const Appearance& who) { return MakeShared<FigureRig>(who); }
+Shared<const Rig> MakeFigureRig(const Appearance& appearance) { return MakeShared<FigureRig>(appearance); }
 
 }  // namespace rt::models

@@ -9,9 +9,9 @@ namespace rt::models {
 enum FigureJoint { Hips, Chest, Head, Eyes, Tail, Cape, RightArm, RightHand, LeftArm, LeftHand, RightLeg, LeftLeg, FigureJoints };
 
 // Where a joint is at rest.
-Vector3 JointPivot(const Appearance& who, FigureJoint joint);
+Vector3 JointPivot(const Appearance& appearance, FigureJoint joint);
 
 // Knows the clips of UnitMotions and "race_chicken_motions"; any other clip is the idle pose.
-Shared<const Rig> MakeFigureRig(const Appearance& who);
+Shared<const Rig> MakeFigureRig(const Appearance& appearance);
 
 }  // namespace rt::models

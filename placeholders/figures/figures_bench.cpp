@@ -12,8 +12,8 @@ namespace {
 // Each figure changes its animation about once a second. "realTime" is the speed as a multiple of real time.
 void HeadlessFigures(benchmark::State& state) {
     Clock::SetStepped(true);
-    Appearance who = RandomHero("bench");
-    auto figure = MakeFigure("bench", who, UnitMotions(who));
+    Appearance appearance = RandomHero("bench");
+    auto figure = MakeFigure("bench", appearance, UnitMotions(appearance));
     std::vector<Animator*> animators;
     for (int i = 0; i < 51; ++i) animators.push_back(Instantiate(*figure).Get<Animator>());
     const MotionId triggers[] = {"move01", "battle", "win", "condition"};

@@ -47,9 +47,9 @@ TEST_F(FiguresTest, EveryClipOfEveryUnitKeepsItsMeshNearItsFeet) {
     std::set<std::string> seen;
     for (auto& [id, unit] : GameTable::BattleUnit->DataMap) {
         if (!unit->IsNotBuilding() || !seen.insert(unit->ModelIndex).second) continue;
-        Appearance who = UnitAppearance(*unit);
-        auto mesh = FigureMesh(who, FigureDetail::Battle);
-        auto motions = UnitMotions(who);
+        Appearance appearance = UnitAppearance(*unit);
+        auto mesh = FigureMesh(appearance, FigureDetail::Battle);
+        auto motions = UnitMotions(appearance);
         for (auto& clip : motions->value.clips) {
             Placement joints[FigureJoints];
             mesh->rig->Pose(clip.name, clip.length * 0.4f, joints);

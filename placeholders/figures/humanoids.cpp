@@ -7,10 +7,10 @@ namespace {
 using game::EJob;
 using namespace paint;
 
-Rgb TrimOf(const Appearance& who) { return who.ornaments > 0 ? gold : steel; }
+Rgb TrimOf(const Appearance& appearance) { return appearance.ornaments > 0 ? gold : steel; }
 
-void AddDetailedEye(const MeshBuilder& side, const Appearance& who) {
-    Rgb iris = ToRgb(who.cloth), skin = ToRgb(who.skin);
+void AddDetailedEye(const MeshBuilder& side, const Appearance& appearance) {
+    Rgb iris = ToRgb(appearance.cloth), skin = ToRgb(appearance.skin);
     MeshBuilder eye = side.On(Eyes).Glow({});
     AddSpot(side.Glow(skin, .55f).Paint(skin, Lerp(skin, Hex(0xFF8C88), .7f)), {40, -29, 13, 8});
     AddSpot(eye.Glow(ink), {26, -9.5f, 13, 13.5f, 0, 1});
@@ -19,24 +19,25 @@ void AddDetailedEye(const MeshBuilder& side, const Appearance& who) {
     AddSpot(eye.Paint(iris * .8f, Lerp(iris, white, .6f)), {24.5f, -18.5f, 6.5f, 5, 3});
     AddSpot(eye.Glow(ink), {24.5f, -10.5f, 4, 6.2f, 4});
     AddSpot(eye.Glow(ink), {28, 2.5f, 14, 2.2f, 4, .5f, 5.5f});
-    bool fierce = who.job < EJob::Ranged || who.body == FigureBody::Imp;
-    AddSpot(side.Glow(ToRgb(who.hair) * .55f), {26, 13, 9, who.beard ? 2.6f : 1.2f, 0, fierce ? 2.5f : -.5f, 1.5f});
+    bool fierce = appearance.job < EJob::Ranged || appearance.body == FigureBody::Imp;
+    AddSpot(side.Glow(ToRgb(appearance.hair) * .55f), {26, 13, 9, appearance.beard ? 2.6f : 1.2f, 0, fierce ? 2.5f : -.5f, 1.5f});
 }
 
-void AddFace(const MeshBuilder& head, const Appearance& who) {
-    head.Glow(ToRgb(who.skin), .55f).Ball(headCenter, headRadii, 9);
+void AddFace(const MeshBuilder& head, const Appearance& appearance) {
+    head.Glow(ToRgb(appearance.skin), .55f).Ball(headCenter, headRadii, 9);
     if (head.detail < 2) {
         Mirrored(head, [](MeshBuilder side, bool) { AddSpot(side.On(Eyes).Glow(ink), {25, -10, 8, 13}); });
         return;
     }
-    Mirrored(head, [&](MeshBuilder side, bool) { AddDetailedEye(side, who); });
+    Mirrored(head, [&](MeshBuilder side, bool) { AddDetailedEye(side, appearance); });
     for (float yaw : {-27.5f, 21.5f}) AddSpot(head.On(Eyes).Glow(white), {yaw, -6, 3, 3.4f, 6});
-    bool smiles = who.hairdo == Hairdo::Ponytail || who.hairdo == Hairdo::Pigtails || who.hairdo == Hairdo::Long;
+    bool smiles =
+        appearance.hairdo == Hairdo::Ponytail || appearance.hairdo == Hairdo::Pigtails || appearance.hairdo == Hairdo::Long;
     AddSpot(head.Glow(Hex(0xB8474F)), {0, -35, 6, smiles ? 2.8f : 1, 0, 0, -2.6f});
 }
 
-void AddSkull(const MeshBuilder& head, const Appearance& who) {
-    MeshBuilder bone = head.Glow(ToRgb(who.skin), .35f);
+void AddSkull(const MeshBuilder& head, const Appearance& appearance) {
+    MeshBuilder bone = head.Glow(ToRgb(appearance.skin), .35f);
     bone.Ball(headCenter, headRadii, 9);
     Mirrored(head, [](MeshBuilder side, bool) {
         AddSpot(side.Glow(ink), {26, -10, 16, 16, 1, 3});
@@ -46,9 +47,10 @@ void AddSkull(const MeshBuilder& head, const Appearance& who) {
     AddSpot(head.Glow(ink), {0, -29, 4, 5, 1});
 }
 
-void AddHairdo(const MeshBuilder& hair, const Appearance& who) {
-    bool covered = who.headgear == Headgear::Helmet || who.headgear == Headgear::Cap || who.headgear == Headgear::WizardHat;
-    switch (who.hairdo) {
+void AddHairdo(const MeshBuilder& hair, const Appearance& appearance) {
+    bool covered = appearance.headgear == Headgear::Helmet || appearance.headgear == Headgear::Cap ||
+                   appearance.headgear == Headgear::WizardHat;
+    switch (appearance.hairdo) {
         case Hairdo::Spikes:
             for (int i = covered ? 4 : 0; i < 9; ++i) {
                 float yaw = i < 4 ? 35 + 97 * float(i) : 100 + 40 * float(i - 4), pitch = i < 4 ? 58 : 8;
@@ -76,8 +78,8 @@ void AddHairdo(const MeshBuilder& hair, const Appearance& who) {
     }
 }
 
-void AddHair(const MeshBuilder& head, const Appearance& who) {
-    Rgb color = ToRgb(who.hair), dark = color * Rgb(.78f, .7f, .8f);
+void AddHair(const MeshBuilder& head, const Appearance& appearance) {
+    Rgb color = ToRgb(appearance.hair), dark = color * Rgb(.78f, .7f, .8f);
     MeshBuilder glossy = head.With(&MeshBuilder::shine, .22f), hair = glossy.Paint(color, Lerp(dark, color, .4f));
     MeshBuilder cap = glossy.Paint(dark, color).At(Move(headCenter) * Scale(headRadii * 1.12f) * Pitch(-48));
     cap.Ball({}, {1, 1, 1}, 9, -18);
@@ -86,11 +88,11 @@ void AddHair(const MeshBuilder& head, const Appearance& who) {
         builder.Tube(OnHead(yaw * .6f, 66, 1.02f), OnHead(yaw, (66 + tip) / 2, 1.22f + (66 - tip) * .0028f),
                      OnHead(tipYaw, tip, 1.08f), {.1f, .17f, 0}, Outward(yaw, 30), .45f);
     };
-    float sweep = float(int(who.hairdo) % 3 * 7 - 7);
+    float sweep = float(int(appearance.hairdo) % 3 * 7 - 7);
     for (float yaw : {-44, -22, 0, 22, 44}) lock(hair, yaw, yaw * 1.12f + sweep, yaw != 0 ? 12 - std::abs(yaw) * .1f : 2);
-    Mirrored(hair, [&](MeshBuilder side, bool) { lock(side, 72, 62, who.hairdo == Hairdo::Spikes ? -18 : -46); });
-    if (who.body == FigureBody::Hero && who.headgear != Headgear::Hood) AddHairdo(hair, who);
-    if (!who.beard) return;
+    Mirrored(hair, [&](MeshBuilder side, bool) { lock(side, 72, 62, appearance.hairdo == Hairdo::Spikes ? -18 : -46); });
+    if (appearance.body == FigureBody::Hero && appearance.headgear != Headgear::Hood) AddHairdo(hair, appearance);
+    if (!appearance.beard) return;
     Mirrored(hair, [](MeshBuilder side, bool) {
         side.Tube(OnHead(2, -29, 1.04f), OnHead(18, -29, 1.16f), OnHead(36, -38, 1.14f), {.04f, .075f, 0});
         for (float yaw : {12, 36, 58})
@@ -105,11 +107,11 @@ void AddBlossom(const MeshBuilder& at, Rgb petals, float size) {
     flower.Glow(gold, .6f).Ball({0, 0, .12f}, .3f, 4);
 }
 
-void AddHeadgear(const MeshBuilder& head, const Appearance& who) {
-    Rgb cloth = ToRgb(who.cloth), trim = TrimOf(who);
+void AddHeadgear(const MeshBuilder& head, const Appearance& appearance) {
+    Rgb cloth = ToRgb(appearance.cloth), trim = TrimOf(appearance);
     MeshBuilder hat = head.At(Move(headCenter) * Pitch(-20));
     int round = hat.Count(9);
-    switch (who.headgear) {
+    switch (appearance.headgear) {
         case Headgear::Flowers:
             for (float yaw : {-38, 0, 38}) AddBlossom(hat.At(Yaw(yaw) * Move({0, .58f, .56f}) * Pitch(-25)), ivory, .17f);
             [[fallthrough]];
@@ -171,48 +173,50 @@ void AddAxe(const MeshBuilder& hand, Rgb trim) {
     hand.Metal(trim).Ball({0, 1.18f, 0}, .14f, 4);
 }
 
-void AddWeapons(const MeshBuilder& builder, const Appearance& who) {
-    Rgb cloth = ToRgb(who.cloth), trim = TrimOf(who), blade = who.ornaments > 2 ? Lerp(cloth, white, .55f) : steel;
-    MeshBuilder right = builder.On(RightHand).At(Move(JointPivot(who, RightHand)) * Pitch(90));
-    MeshBuilder left = builder.On(LeftHand).At(Move(JointPivot(who, LeftHand)) * Pitch(90));
-    if (who.job == EJob::Ranged) {
-        AddBow(left.At(Move({-.1f, 0, 0}) * Roll(8) * Yaw(128)), who.ornaments > 1 ? trim : wood);
+void AddWeapons(const MeshBuilder& builder, const Appearance& appearance) {
+    Rgb cloth = ToRgb(appearance.cloth), trim = TrimOf(appearance),
+        blade = appearance.ornaments > 2 ? Lerp(cloth, white, .55f) : steel;
+    MeshBuilder right = builder.On(RightHand).At(Move(JointPivot(appearance, RightHand)) * Pitch(90));
+    MeshBuilder left = builder.On(LeftHand).At(Move(JointPivot(appearance, LeftHand)) * Pitch(90));
+    if (appearance.job == EJob::Ranged) {
+        AddBow(left.At(Move({-.1f, 0, 0}) * Roll(8) * Yaw(128)), appearance.ornaments > 1 ? trim : wood);
         builder.On(Chest).Paint(leather).Tube({-.2f, .75f, -.36f}, {0, 1, -.36f}, {.42f, 1.35f, -.36f}, {0, .13f, .13f, 0});
-    } else if (who.job >= EJob::Magic) {
-        bool heals = who.job == EJob::Support && who.body == FigureBody::Hero;
+    } else if (appearance.job >= EJob::Magic) {
+        bool heals = appearance.job == EJob::Support && appearance.body == FigureBody::Hero;
         AddStaff(right, heals ? ivory : wood, trim, heals ? Hex(0x58E0A0) : cloth);
-    } else if (who.body == FigureBody::Soldier) {
+    } else if (appearance.body == FigureBody::Soldier) {
         right.Paint(wood).Rod({0, -.6f, 0}, {0, 1.5f, 0}, .045f);
         right.Metal(steel).Lathe({{0, 1.4f}, {.13f, 1.58f}, {0, 2}}, 4);
-    } else if (who.axe) {
+    } else if (appearance.axe) {
         AddAxe(right.At(Roll(-4) * Scale(.9f)), trim);
     } else {
-        bool tank = who.job == EJob::Tank;
+        bool tank = appearance.job == EJob::Tank;
         AddSword(right, tank ? 1.15f : 1.8f, tank ? .12f : .16f, blade, trim);
     }
-    if (who.job == EJob::Tank) AddShield(left, cloth, trim);
+    if (appearance.job == EJob::Tank) AddShield(left, cloth, trim);
 }
 
 struct Outfit {
-    explicit Outfit(const Appearance& who)
-        : hero(who.body == FigureBody::Hero),
-          robe(who.job >= EJob::Magic),
-          plate(hero && who.job <= EJob::Melee),
-          healer(hero && who.job == EJob::Support),
-          cloth(ToRgb(who.cloth)),
+    explicit Outfit(const Appearance& appearance)
+        : hero(appearance.body == FigureBody::Hero),
+          robe(appearance.job >= EJob::Magic),
+          plate(hero && appearance.job <= EJob::Melee),
+          healer(hero && appearance.job == EJob::Support),
+          cloth(ToRgb(appearance.cloth)),
           coat(healer ? ivory : cloth),
-          trim(TrimOf(who)) {}
+          trim(TrimOf(appearance)) {}
     bool hero, robe, plate, healer;
     Rgb cloth, coat, trim;
 };
 
-void AddTorso(const MeshBuilder& builder, const Appearance& who, const Outfit& outfit) {
+void AddTorso(const MeshBuilder& builder, const Appearance& appearance, const Outfit& outfit) {
     MeshBuilder hips = builder.At(Scale({1, 1, .86f})), chest = hips.On(Chest);
     float hem = outfit.robe ? .2f : .46f, width = outfit.robe ? .52f : .44f;
     hips.Paint(outfit.coat).Lathe({{0, hem}, {width, hem}, {width * .8f, (hem + .85f) / 2}, {.27f, .85f}});
-    if (who.body == FigureBody::Skeleton) {
+    if (appearance.body == FigureBody::Skeleton) {
         chest.Paint(ink * 1.5f).Lathe({{.2f, .78f}, {.2f, 1.36f}});
-        for (float y : {.92f, 1.06f, 1.2f}) chest.Paint(ToRgb(who.skin)).Lathe({{.2f, y - .05f}, {.31f, y}, {.2f, y + .05f}});
+        for (float y : {.92f, 1.06f, 1.2f})
+            chest.Paint(ToRgb(appearance.skin)).Lathe({{.2f, y - .05f}, {.31f, y}, {.2f, y + .05f}});
     } else {
         (outfit.plate ? chest.Metal(steel) : chest.Paint(outfit.coat))
             .Lathe({{.26f, .78f}, {.34f, 1.06f}, {.28f, 1.26f}, {.1f, 1.38f}});
@@ -224,10 +228,10 @@ void AddTorso(const MeshBuilder& builder, const Appearance& who, const Outfit& o
     if (builder.detail >= 2) builder.Metal(gold).Ball({0, .8f, .28f}, {.09f, .08f, .04f});
 }
 
-void AddLimbs(const MeshBuilder& side, bool left, const Appearance& who, const Outfit& outfit) {
+void AddLimbs(const MeshBuilder& side, bool left, const Appearance& appearance, const Outfit& outfit) {
     MeshBuilder leg = side.On(left ? LeftLeg : RightLeg), arm = side.On(left ? LeftArm : RightArm);
-    Rgb skin = ToRgb(who.skin), boot = leather * 1.2f;
-    bool bony = who.body == FigureBody::Skeleton;
+    Rgb skin = ToRgb(appearance.skin), boot = leather * 1.2f;
+    bool bony = appearance.body == FigureBody::Skeleton;
     leg.Paint(bony ? skin : ink * 1.5f).Rod({.16f, .15f, 0}, {.15f, .6f, 0}, bony ? .07f : .115f);
     leg.Paint(boot).Ball({.17f, .05f, .07f}, {.15f, .15f, .22f}, 5, -20);
     if (outfit.hero)
@@ -237,26 +241,26 @@ void AddLimbs(const MeshBuilder& side, bool left, const Appearance& who, const O
     float sleeve = bony ? .065f : .11f;
     arm.Paint(bony ? skin : outfit.coat)
         .Tube({.25f, 1.24f, 0}, {.42f, 1.05f, 0}, {.49f, .8f, 0}, {sleeve, sleeve, outfit.robe ? .17f : sleeve});
-    arm.Glow(skin, .4f).Ball(JointPivot(who, RightHand), .125f, 4);
-    if (who.ornaments >= 2 && !outfit.robe)
+    arm.Glow(skin, .4f).Ball(JointPivot(appearance, RightHand), .125f, 4);
+    if (appearance.ornaments >= 2 && !outfit.robe)
         arm.Metal(outfit.trim).At(Move({.36f, 1.16f, 0}) * Roll(-32)).Ball({}, {.22f, .18f, .21f}, 6, -15);
 }
 
-void AddOrnaments(const MeshBuilder& builder, const Appearance& who, const Outfit& outfit) {
+void AddOrnaments(const MeshBuilder& builder, const Appearance& appearance, const Outfit& outfit) {
     MeshBuilder chest = builder.On(Chest);
     bool wearsRed = outfit.cloth.x > outfit.cloth.z * 1.5f;
-    if (who.ornaments >= 1)
+    if (appearance.ornaments >= 1)
         builder.On(Cape)
             .Paint(outfit.plate && !wearsRed ? crimson : outfit.cloth * .72f)
             .Tube({0, 1.32f, -.16f}, {0, .9f, -.42f}, {0, .25f, -.5f}, {.28f, .48f, .62f}, {0, 0, 1}, .2f);
-    if (who.ornaments >= 2)
+    if (appearance.ornaments >= 2)
         chest.Glow(gold, .6f).At(Vector3(0, 1.06f, .3f)).Pillow({{0, -.11f}, {.09f, 0}, {0, .11f}, {-.09f, 0}}, .06f);
     Mirrored(chest, [&](MeshBuilder side, bool) {
-        if (who.body == FigureBody::Imp)
+        if (appearance.body == FigureBody::Imp)
             side.Paint(ink * 2)
                 .At(Move({.1f, 1.05f, -.3f}) * Yaw(25))
                 .Pillow({{0, 0}, {.5f, -.15f}, {.95f, .05f}, {.75f, .7f}}, .05f);
-        for (float i = 0; i < 4 && who.ornaments >= 3; ++i)
+        for (float i = 0; i < 4 && appearance.ornaments >= 3; ++i)
             side.Glow({}, .6f)
                 .Paint(Hex(0xFFE2A8), white)
                 .Tube({.12f, 1.1f, -.35f}, {.7f, 1.5f - i * .17f, -.55f}, {1.55f - i * .13f, 2.05f - i * .42f, -.65f},
@@ -296,26 +300,30 @@ void AddStaff(const MeshBuilder& builder, Rgb shaft, Rgb trim, Rgb crystal) {
     builder.Glow({}).Paint(crystal, white).Facets().Lathe({{0, 1.22f}, {.15f, 1.45f}, {0, 1.72f}}, 4);
 }
 
-void AddHumanoidHead(const MeshBuilder& builder, const Appearance& who) {
+void AddHumanoidHead(const MeshBuilder& builder, const Appearance& appearance) {
     MeshBuilder head = builder.On(Head);
-    if (who.body == FigureBody::Skeleton) AddSkull(head, who);
-    else AddFace(head, who);
-    if (who.body == FigureBody::Hero || (who.body != FigureBody::Skeleton && head.detail >= 2)) AddHair(head, who);
-    else head.Paint(ToRgb(who.hair)).At(Move(headCenter) * Scale(headRadii * 1.07f) * Pitch(-62)).Ball({}, {1, 1, 1}, 7, -5);
-    if (who.body == FigureBody::Imp)
+    if (appearance.body == FigureBody::Skeleton) AddSkull(head, appearance);
+    else AddFace(head, appearance);
+    if (appearance.body == FigureBody::Hero || (appearance.body != FigureBody::Skeleton && head.detail >= 2))
+        AddHair(head, appearance);
+    else
+        head.Paint(ToRgb(appearance.hair))
+            .At(Move(headCenter) * Scale(headRadii * 1.07f) * Pitch(-62))
+            .Ball({}, {1, 1, 1}, 7, -5);
+    if (appearance.body == FigureBody::Imp)
         Mirrored(head, [](MeshBuilder side, bool) {
             side.Paint(ivory * .7f, ivory).Tube(OnHead(45, 42), OnHead(60, 42, 1.7f), OnHead(50, 62, 1.9f), {.15f, .11f, 0});
         });
-    AddHeadgear(head, who);
+    AddHeadgear(head, appearance);
 }
 
-void AddHumanoid(const MeshBuilder& builder, const Appearance& who) {
-    Outfit outfit(who);
-    AddTorso(builder, who, outfit);
-    Mirrored(builder, [&](MeshBuilder side, bool left) { AddLimbs(side, left, who, outfit); });
-    AddOrnaments(builder, who, outfit);
-    AddHumanoidHead(builder, who);
-    AddWeapons(builder, who);
+void AddHumanoid(const MeshBuilder& builder, const Appearance& appearance) {
+    Outfit outfit(appearance);
+    AddTorso(builder, appearance, outfit);
+    Mirrored(builder, [&](MeshBuilder side, bool left) { AddLimbs(side, left, appearance, outfit); });
+    AddOrnaments(builder, appearance, outfit);
+    AddHumanoidHead(builder, appearance);
+    AddWeapons(builder, appearance);
 }
 
 }  // namespace rt::models

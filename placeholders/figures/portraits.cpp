@@ -16,8 +16,8 @@ struct Framing {
     float halfHeight, yaw;
 };
 
-Framing FrameBust(const Appearance& who) {
-    switch (who.body) {
+Framing FrameBust(const Appearance& appearance) {
+    switch (appearance.body) {
         case FigureBody::Wolf: return {{0, 1.35f, .45f}, 1.15f, 32};
         case FigureBody::Unicorn: return {{0, 1.6f, .5f}, 1.3f, 38};
         case FigureBody::Golem:
@@ -32,15 +32,15 @@ Framing FrameBust(const Appearance& who) {
 
 class Portrait final : public RenderedSprite {
 public:
-    Portrait(const Appearance& who, PortraitKind kind)
+    Portrait(const Appearance& appearance, PortraitKind kind)
         : RenderedSprite(kind == PortraitKind::Illustration ? Vector2{900, 1000} : Vector2{256, 256},
                          kind == PortraitKind::Illustration ? .9f : 1, kind == PortraitKind::Illustration),
-          who(who),
+          appearance(appearance),
           kind(kind) {}
 
     void Paint(Painter& painter, Rect to, Color tint) const override {
         if (kind == PortraitKind::Avatar || kind == PortraitKind::Skill) {
-            Color top = Lerp(who.cloth, Color(), .55f), bottom = Lerp(who.cloth, Color::Hex(0x141C34), .3f);
+            Color top = Lerp(appearance.cloth, Color(), .55f), bottom = Lerp(appearance.cloth, Color::Hex(0x141C34), .3f);
             painter.Box(to, std::min(to.width, to.height) * .06f, top * tint, bottom * tint);
         }
         if (kind == PortraitKind::Illustration) return RenderedSprite::Paint(painter, to, tint);
@@ -53,8 +53,8 @@ public:
 
 private:
     Framing Frame(const Mesh& mesh) const {
-        if (who.IsBuilding()) return {mesh.GetBounds().center, mesh.GetBounds().size.y * .56f, 20};
-        Framing framing = FrameBust(who);
+        if (appearance.IsBuilding()) return {mesh.GetBounds().center, mesh.GetBounds().size.y * .56f, 20};
+        Framing framing = FrameBust(appearance);
         if (kind == PortraitKind::Illustration) return {{0, 1.55f, 0}, 1.9f, framing.yaw};
         if (kind == PortraitKind::Avatar) framing.halfHeight *= .82f;
         return framing;
@@ -62,13 +62,13 @@ private:
 
     void Render(float seconds, Texture& target) const override {
         constexpr float fieldOfView = 20;
-        auto mesh = FigureMesh(who, FigureDetail::CloseUp);
+        auto mesh = FigureMesh(appearance, FigureDetail::CloseUp);
         if (!mesh) return;
         Framing framing = Frame(*mesh);
         float distance = framing.halfHeight * Cos(fieldOfView / 2) / Sin(fieldOfView / 2);
         Placement world = Yaw(180 + framing.yaw);
         Vector3 focus = world.Point(framing.focus);
-        float elevation = who.body == FigureBody::Ballista ? .45f : who.body <= FigureBody::Imp ? 0 : .08f;
+        float elevation = appearance.body == FigureBody::Ballista ? .45f : appearance.body <= FigureBody::Imp ? 0 : .08f;
         StageView view = StudioView(focus + Vector3(0, elevation, -1).Normalized() * distance, focus, fieldOfView);
         Placement joints[FigureJoints];
         if (mesh->rig)
@@ -88,28 +88,28 @@ private:
                                 .color = Color::Hex(0x0A1020, .45f),
                                 .cover = 1,
                                 .shape = EffectShape::Disc});
-        for (int i = 0; i < 5 * who.ornaments; ++i) {
+        for (int i = 0; i < 5 * appearance.ornaments; ++i) {
             float age = std::fmod(seconds * .22f + Chance(i, 1), 1.f);
             Vector3 at = Around(float(i) * 137, 1.1f + .35f * Chance(i, 2)) + Vector3(0, .1f + age * 2.9f, 0);
             quads.AddBillboard(at, .08f + .09f * Chance(i, 3), EffectShape::Star, Color::Hex(0xFFD870, Sin(age * 180)), 1);
         }
     }
 
-    Appearance who;
+    Appearance appearance;
     PortraitKind kind;
 };
 
 }  // namespace
 
-SpritePtr MakePortrait(const Appearance& who, PortraitKind kind) { return MakeShared<Portrait>(who, kind); }
+SpritePtr MakePortrait(const Appearance& appearance, PortraitKind kind) { return MakeShared<Portrait>(appearance, kind); }
 
 SpritePtr FindPortrait(const std::string& address) {
-    auto who = AppearanceOfImage(address);
-    if (!who) return nullptr;
+    auto appearance = AppearanceOfImage(address);
+    if (!appearance) return nullptr;
     Words words = SplitName(address);
-    if (HasAny(words, "cg figure")) return MakePortrait(*who, PortraitKind::Illustration);
-    if (HasAny(words, "skill")) return MakePortrait(*who, PortraitKind::Skill);
-    return MakePortrait(*who, HasAny(words, "card") ? PortraitKind::Card : PortraitKind::Avatar);
+    if (HasAny(words, "cg figure")) return MakePortrait(*appearance, PortraitKind::Illustration);
+    if (HasAny(words, "skill")) return MakePortrait(*appearance, PortraitKind::Skill);
+    return MakePortrait(*appearance, HasAny(words, "card") ? PortraitKind::Card : PortraitKind::Avatar);
 }
 
 }  // namespace rt::models

@@ -8,7 +8,7 @@ namespace rt::models {
 // A card has a transparent background, an avatar a colored one. An illustration is the whole figure, idling.
 enum class PortraitKind { Card, Avatar, Skill, Illustration };
 
-SpritePtr MakePortrait(const Appearance& who, PortraitKind kind);
+SpritePtr MakePortrait(const Appearance& appearance, PortraitKind kind);
 // Null if the address belongs to no unit.
 SpritePtr FindPortrait(const std::string& address);
 

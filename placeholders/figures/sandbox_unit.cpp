@@ -6,11 +6,11 @@ namespace rt::models {
 namespace {
 
 Shared<Content> MakeSandboxUnit(const std::string&, const Type*) {
-    Appearance who;
-    who.cloth = Color::Hex(0x3F7BE8);
-    who.hair = Color::Hex(0x8D5C3C);
-    who.skin = Color::Hex(0xF6D0B0);
-    return MakeShared<Mesh>(*FigureMesh(who, FigureDetail::Battle));
+    Appearance appearance;
+    appearance.cloth = Color::Hex(0x3F7BE8);
+    appearance.hair = Color::Hex(0x8D5C3C);
+    appearance.skin = Color::Hex(0xF6D0B0);
+    return MakeShared<Mesh>(*FigureMesh(appearance, FigureDetail::Battle));
 }
 
 Shared<Content> MakeSandboxUnitMotions(const std::string&, const Type*) { return UnitMotions(Appearance()); }

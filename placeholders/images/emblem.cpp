@@ -1,7 +1,7 @@
 #include "placeholders/images/icons.h"
 #include "placeholders/images/palette.h"
-#include "placeholders/images/pictures.h"
-#include "placeholders/style.h"
+#include "placeholders/images/placeholder_images.h"
+#include "placeholders/images/style.h"
 #include "runtime/draw/painter.h"
 #include "runtime/draw/text_layout.h"
 

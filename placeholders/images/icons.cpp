@@ -4,6 +4,7 @@
 
 #include <charconv>
 #include <unordered_map>
+#include "runtime/layouts/layout_file.h"
 
 namespace rt {
 namespace {
@@ -88,8 +89,8 @@ namespace {
 
 Icon ReadIcon(std::string_view text) {
     Icon icon;
-    for (auto part : SplitAt(text, ";")) {
-        auto words = SplitAt(part, " ");
+    for (auto part : SplitWords(text, ";")) {
+        auto words = SplitWords(part);
         Stroke stroke{words[0][0], {}};
         for (auto word : std::span(words).subspan(1))
             std::from_chars(word.data(), word.data() + word.size(), stroke.values.emplace_back());
@@ -103,9 +104,9 @@ struct Icons {
     std::unordered_map<std::string_view, std::size_t> byWord;
 
     Icons() {
-        for (auto line : SplitAt(table, "\n")) {
+        for (auto line : SplitWords(table, "\n")) {
             auto colon = line.find(':');
-            for (auto word : SplitAt(line.substr(0, colon), " ")) byWord.emplace(word, all.size());
+            for (auto word : SplitWords(line.substr(0, colon))) byWord.emplace(word, all.size());
             all.push_back(ReadIcon(line.substr(colon + 1)));
         }
     }

@@ -1,5 +1,5 @@
 #include "placeholders/images/palette.h"
-#include "placeholders/images/pictures.h"
+#include "placeholders/images/placeholder_images.h"
 #include "runtime/draw/painter.h"
 
 namespace rt {

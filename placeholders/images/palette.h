@@ -21,6 +21,5 @@ private:
 Color Hue(const Seed& seed, float light);
 
 inline Color Darker(Color c, float by) { return Lerp(c, Color::Hex(0x0B1122, c.a), by); }
-inline Color Lighter(Color c, float by) { return Lerp(c, Color::Hex(0xF1F4FB, c.a), by); }
 
 }  // namespace rt

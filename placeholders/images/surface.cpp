@@ -5,9 +5,9 @@
 namespace rt {
 namespace {
 
-class SurfacePicture : public Sprite {
+class SurfaceSprite : public Sprite {
 public:
-    explicit SurfacePicture(const style::Surface& look) : look(look) {}
+    explicit SurfaceSprite(const style::Surface& look) : look(look) {}
 
     void Paint(Painter& painter, Rect to, Color tint) const override {
         float radius = std::min({look.radius, to.width / 2, to.height / 2});
@@ -23,6 +23,6 @@ private:
 
 }  // namespace
 
-SpritePtr DrawSurface(const style::Surface& surface) { return MakeShared<SurfacePicture>(surface); }
+SpritePtr DrawSurface(const style::Surface& surface) { return MakeShared<SurfaceSprite>(surface); }
 
 }  // namespace rt

@@ -1,6 +1,6 @@
 // Album illustrations. "album_h011_3" shows the hero with model h011 in a landscape that the whole address selects.
 #include "placeholders/figures/portraits.h"
-#include "placeholders/images/pictures.h"
+#include "placeholders/images/placeholder_images.h"
 #include "placeholders/marks/painted.h"
 #include "runtime/content/content.h"
 

@@ -1,6 +1,6 @@
-// Placeholders for the world war's windows: banners, plates, levels and labels in a camp's colour, and puzzle pictures.
+// Placeholders for the world war's windows: banners, plates, levels and labels in a camp's colour, and puzzle images.
 #include <numbers>
-#include "placeholders/images/pictures.h"
+#include "placeholders/images/placeholder_images.h"
 #include "placeholders/images/surface.h"
 #include "placeholders/marks/painted.h"
 
@@ -84,11 +84,8 @@ SpritePtr CampLevel(const std::string& address) {
 // Gas, oil and ore, by the address's last digit.
 SpritePtr WarResource(const std::string& address) {
     constexpr CampLook resources[] = {{"flame", 1}, {"energy", 4}, {"diamond", 5}};
-    return Painted({96, 96}, [look = resources[(NumberIn(address) % 10 + 2) % 3]](const Brush& b) {
-        auto& tone = QualityTone(look.quality);
-        b.Disc(b.Square(1), tone.main, tone.dark, b.Side() * 0.04f, tone.light);
-        b.Glyph(look.glyph, b.Square(0.58f), ink);
-    });
+    auto [glyph, quality] = resources[(NumberIn(address) % 10 + 2) % 3];
+    return GlyphDisc(96, glyph, QualityTone(quality));
 }
 
 SpritePtr HeadBackground(const std::string&) { return DrawSurface({Color::Hex(0x34415F), Color::Hex(0x182036), {}, 18, 0}); }
@@ -98,26 +95,21 @@ SpritePtr HeadFrame(const std::string&) {
                    [](const Brush& b) { b.Outline(b.Square(1), b.Side() * 0.16f, b.Side() * 0.035f, QualityTone(5).light); });
 }
 
-// "bn_weekcamp_s1" is the picture, and "bn_weekcamp_s1_3" a piece that veils it.
-SpritePtr PuzzlePicture(const std::string& address) {
+// "bn_weekcamp_s1" is the image, and "bn_weekcamp_s1_3" a piece that covers it.
+SpritePtr PuzzleImage(const std::string& address) {
     if (address[address.rfind('_') + 1] == 's') return DrawLandscape(address);
     return DrawSurface({Color::Hex(0x2B3350, 0.84f), Color::Hex(0x20283F, 0.9f), Color::Hex(0x56648F), 0, 1});
 }
 
-template <auto make> bool AddCampSprite(const char* pattern) {
-    return AddPlaceholders(Sprite::rtContent, pattern,
-                           [](const std::string& address, const Type*) -> Shared<Content> { return make(address); });
-}
-
 [[maybe_unused]] const bool campSpritesAdded[] = {
-    AddCampSprite<CampLabel>("bg_campguild_label_*"), AddCampSprite<CampLabel>("bg_campplayer_banner_*"),
-    AddCampSprite<CampPlate>("ic_campplate_*"),       AddCampSprite<CampLevel>("ic_camplevel_*"),
-    AddCampSprite<WarResource>("ic_sourcepoint_*"),   AddCampSprite<HeadBackground>("head_sdw_01"),
-    AddCampSprite<HeadFrame>("head_frame_03"),        AddCampSprite<PuzzlePicture>("bn_daily*_s*"),
-    AddCampSprite<PuzzlePicture>("bn_week*_s*"),      AddCampSprite<WarResource>("ic_item_51"),
-    AddCampSprite<WarResource>("ic_item_52"),         AddCampSprite<WarResource>("ic_item_53"),
-    AddCampSprite<CampPlate>("head_camp_0*"),         AddCampSprite<LetteredPennant>("ic_campmenu_01_*"),
-    AddCampSprite<NumberedPennant>("ic_camp_0*"),     AddCampSprite<NumberedPennant>("bg_chat_campbanner_*"),
+    AddSprites<CampLabel>("bg_campguild_label_*"), AddSprites<CampLabel>("bg_campplayer_banner_*"),
+    AddSprites<CampPlate>("ic_campplate_*"),       AddSprites<CampLevel>("ic_camplevel_*"),
+    AddSprites<WarResource>("ic_sourcepoint_*"),   AddSprites<HeadBackground>("head_sdw_01"),
+    AddSprites<HeadFrame>("head_frame_03"),        AddSprites<PuzzleImage>("bn_daily*_s*"),
+    AddSprites<PuzzleImage>("bn_week*_s*"),        AddSprites<WarResource>("ic_item_51"),
+    AddSprites<WarResource>("ic_item_52"),         AddSprites<WarResource>("ic_item_53"),
+    AddSprites<CampPlate>("head_camp_0*"),         AddSprites<LetteredPennant>("ic_campmenu_01_*"),
+    AddSprites<NumberedPennant>("ic_camp_0*"),     AddSprites<NumberedPennant>("bg_chat_campbanner_*"),
 };
 
 }  // namespace

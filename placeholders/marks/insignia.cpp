@@ -175,32 +175,27 @@ template <auto make> SpritePtr ClanLayer(const std::string& address) {
     return make("symbol_" + std::to_string(std::max(NumberIn(address) - 1, 0)));
 }
 
-template <auto make> bool AddInsignia(const char* pattern) {
-    return AddPlaceholders(Sprite::rtContent, pattern,
-                           [](const std::string& address, const Type*) -> Shared<Content> { return make(address); });
-}
-
 [[maybe_unused]] const bool insigniaAdded[] = {
-    AddInsignia<WeaponType>("ic_type_*"),
-    AddInsignia<Job>("ic_job_*"),
-    AddInsignia<Species>("ic_species_*"),
-    AddInsignia<Trait>("ic_attr_*"),
-    AddInsignia<SkillFact>("ic_skill_0*"),
-    AddInsignia<SkillIcon>("skill_*"),
-    AddInsignia<ArenaTier>("ic_rank_*"),
-    AddInsignia<Medal>("ic_achieve_*"),
-    AddInsignia<WarRankFrame>("war_rank_frame_*"),
-    AddInsignia<WarRankFrame>("ic_cwrank_bg_*"),
-    AddInsignia<WarRank>("ic_war_rank_*"),
-    AddInsignia<WarRole>("ic_cwrank_T*"),
-    AddInsignia<SymbolBoard>("symbol_board_*"),
-    AddInsignia<SymbolIcon>("symbol_icon_*"),
-    AddInsignia<SymbolFrame>("symbol_frame_*"),
-    AddInsignia<ArenaShopBanner>("store_banner_02_a"),
+    AddSprites<WeaponType>("ic_type_*"),
+    AddSprites<Job>("ic_job_*"),
+    AddSprites<Species>("ic_species_*"),
+    AddSprites<Trait>("ic_attr_*"),
+    AddSprites<SkillFact>("ic_skill_0*"),
+    AddSprites<SkillIcon>("skill_*"),
+    AddSprites<ArenaTier>("ic_rank_*"),
+    AddSprites<Medal>("ic_achieve_*"),
+    AddSprites<WarRankFrame>("war_rank_frame_*"),
+    AddSprites<WarRankFrame>("ic_cwrank_bg_*"),
+    AddSprites<WarRank>("ic_war_rank_*"),
+    AddSprites<WarRole>("ic_cwrank_T*"),
+    AddSprites<SymbolBoard>("symbol_board_*"),
+    AddSprites<SymbolIcon>("symbol_icon_*"),
+    AddSprites<SymbolFrame>("symbol_frame_*"),
+    AddSprites<ArenaShopBanner>("store_banner_02_a"),
 
-    AddInsignia<ClanLayer<SymbolBoard>>("head_bg_*"),
-    AddInsignia<ClanLayer<SymbolIcon>>("head_pic_g*"),
-    AddInsignia<ClanLayer<SymbolFrame>>("head_frame_g*"),
+    AddSprites<ClanLayer<SymbolBoard>>("head_bg_*"),
+    AddSprites<ClanLayer<SymbolIcon>>("head_pic_g*"),
+    AddSprites<ClanLayer<SymbolFrame>>("head_frame_g*"),
 };
 
 }  // namespace

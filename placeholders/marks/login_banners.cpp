@@ -1,5 +1,5 @@
 // The login calendar's images. "bn_login_day07_1_01" shows the week's last day, and "bn_login_day07_1_02" its prize.
-#include "placeholders/images/pictures.h"
+#include "placeholders/images/placeholder_images.h"
 #include "placeholders/marks/painted.h"
 #include "runtime/content/content.h"
 
@@ -7,7 +7,7 @@ namespace rt::marks {
 namespace {
 
 Shared<Content> MakeLoginBanner(const std::string& address, const Type*) {
-    if (!address.ends_with("_01")) return DrawPicture("ic_item_20");
+    if (!address.ends_with("_01")) return DrawPlaceholderImage("ic_item_20");
     return Painted({128, 128}, [day = std::to_string(NumberIn(address, 2))](const Brush& b) {
         b.Disc(b.Square(0.94f), Color::Hex(0x4A3F7C), Color::Hex(0x1F2747), 4, Color::Hex(0xFFD47A));
         b.Text(day, b.Square(0.54f), Color::Hex(0xFFF8E4), Color::Hex(0xF2B44C));

@@ -71,6 +71,13 @@ const Tone& QualityTone(int quality) {
     return tones[std::size_t(quality) < std::size(tones) ? quality : 0];
 }
 
+SpritePtr GlyphDisc(float side, const char* glyph, const Tone& tone, float border) {
+    return Painted({side, side}, [=](const Brush& b) {
+        b.Disc(b.Square(1), tone.main, tone.dark, b.Side() * border, tone.light);
+        b.Glyph(glyph, b.Square(0.58f), ink);
+    });
+}
+
 int NumberIn(std::string_view address, int fromEnd) {
     for (; fromEnd > 0; --fromEnd) address = address.substr(0, address.rfind('_'));
     address.remove_prefix(address.rfind('_') + 1);

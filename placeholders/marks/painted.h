@@ -2,6 +2,7 @@
 #pragma once
 #include <functional>
 #include <string_view>
+#include "runtime/content/content.h"
 #include "runtime/draw/painter.h"
 #include "runtime/draw/sprite.h"
 
@@ -28,10 +29,19 @@ struct Brush {
 
 SpritePtr Painted(Vector2 size, std::function<void(const Brush&)> paint);
 
+// Registers `make`, a function from an address to a sprite, for the addresses that match the pattern.
+template <auto make> bool AddSprites(const char* pattern) {
+    return AddPlaceholders(Sprite::rtContent, pattern,
+                           [](const std::string& address, const Type*) -> Shared<Content> { return make(address); });
+}
+
 struct Tone {
     Color light, main, dark;
 };
 const Tone& QualityTone(int quality);  // 0 (white) to 7 (rainbow); other values are white
+
+// A white glyph on a disc. The border is a fraction of the side.
+SpritePtr GlyphDisc(float side, const char* glyph, const Tone& tone, float border = 0.04f);
 
 // The number in the last "_"-separated part of an address, or that many parts before it; 0 if it has no digits.
 int NumberIn(std::string_view address, int fromEnd = 0);

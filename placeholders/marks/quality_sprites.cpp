@@ -81,25 +81,20 @@ SpritePtr EquipmentMark(const std::string& address) {
     });
 }
 
-template <auto make> bool AddQualitySprites(const char* pattern) {
-    return AddPlaceholders(Sprite::rtContent, pattern,
-                           [](const std::string& address, const Type*) -> Shared<Content> { return make(address); });
-}
-
 [[maybe_unused]] const bool qualitySpritesAdded[] = {
-    AddQualitySprites<ItemBackground>("bg_item_*"),
-    AddQualitySprites<ItemBackground>("sign_item_*"),
-    AddQualitySprites<CardBackground>("bg_cardlv_*"),
-    AddQualitySprites<CardFrame>("bg_card_frame_*"),
-    AddQualitySprites<QualityStar>("ic_star_0*"),
-    AddQualitySprites<[](auto& address) { return RarityLabel(NumberIn(address), true); }>("ic_quality_text_*"),
-    AddQualitySprites<QualityStar>("ic_star_big_*"),
-    AddQualitySprites<EquipmentMark>("ic_weapon_0*"),
-    AddQualitySprites<[](auto& address) { return TitleBand(NumberIn(address)); }>("title_weapon_*"),
-    AddQualitySprites<[](auto& address) { return TitleBand(NumberIn(address) - 1); }>("title_card_*"),
-    AddQualitySprites<[](auto& address) { return RarityLabel(NumberIn(address), true); }>("ic_quality_cardtext_*"),
-    AddQualitySprites<[](auto& address) { return RarityLabel(NumberIn(address), true); }>("ic_level_a_*"),
-    AddQualitySprites<[](auto& address) { return RarityLabel(NumberIn(address), false); }>("ic_level_b_*"),
+    AddSprites<ItemBackground>("bg_item_*"),
+    AddSprites<ItemBackground>("sign_item_*"),
+    AddSprites<CardBackground>("bg_cardlv_*"),
+    AddSprites<CardFrame>("bg_card_frame_*"),
+    AddSprites<QualityStar>("ic_star_0*"),
+    AddSprites<[](auto& address) { return RarityLabel(NumberIn(address), true); }>("ic_quality_text_*"),
+    AddSprites<QualityStar>("ic_star_big_*"),
+    AddSprites<EquipmentMark>("ic_weapon_0*"),
+    AddSprites<[](auto& address) { return TitleBand(NumberIn(address)); }>("title_weapon_*"),
+    AddSprites<[](auto& address) { return TitleBand(NumberIn(address) - 1); }>("title_card_*"),
+    AddSprites<[](auto& address) { return RarityLabel(NumberIn(address), true); }>("ic_quality_cardtext_*"),
+    AddSprites<[](auto& address) { return RarityLabel(NumberIn(address), true); }>("ic_level_a_*"),
+    AddSprites<[](auto& address) { return RarityLabel(NumberIn(address), false); }>("ic_level_b_*"),
 };
 
 }  // namespace

@@ -58,22 +58,14 @@ SpritePtr TempleBuffIcon(const std::string& address) {
     auto* glyph = type == 1 || address.find("Attack") != address.npos    ? "sword"
                   : type == 2 || address.find("Defense") != address.npos ? "shield"
                                                                          : "star";
-    return Painted({128, 128}, [glyph, &tone = QualityTone(NumberIn(address) - 1)](const Brush& b) {
-        b.Disc(b.Square(1), tone.main, tone.dark, b.Side() * 0.04f, tone.light);
-        b.Glyph(glyph, b.Square(0.58f), ink);
-    });
-}
-
-template <auto make> bool AddQuestSprites(const char* pattern) {
-    return AddPlaceholders(Sprite::rtContent, pattern,
-                           [](const std::string& address, const Type*) -> Shared<Content> { return make(address); });
+    return GlyphDisc(128, glyph, QualityTone(NumberIn(address) - 1));
 }
 
 [[maybe_unused]] const bool questSpritesAdded[] = {
-    AddQuestSprites<MapTile>("map_tile_*"),
-    AddQuestSprites<FloorPlate>("bg_aurora05_*"),
-    AddQuestSprites<TempleBuffPlate>("bg_buff_*"),
-    AddQuestSprites<TempleBuffIcon>("ic_buff_*"),
+    AddSprites<MapTile>("map_tile_*"),
+    AddSprites<FloorPlate>("bg_aurora05_*"),
+    AddSprites<TempleBuffPlate>("bg_buff_*"),
+    AddSprites<TempleBuffIcon>("ic_buff_*"),
 };
 
 }  // namespace

@@ -110,9 +110,9 @@ void AddArcheryRange(const MeshBuilder& at) {
 }
 
 MeshPtr MakeArcher() {
-    auto who = AppearanceOfModel("h014").value_or(RandomHero("archer"));
-    who.job = game::EJob::Ranged;
-    return FigureMesh(who, FigureDetail::CloseUp);
+    auto appearance = AppearanceOfModel("h014").value_or(RandomHero("archer"));
+    appearance.job = game::EJob::Ranged;
+    return FigureMesh(appearance, FigureDetail::CloseUp);
 }
 
 Shared<Content> MakeArcheryMesh(const std::string& address, const Type*) {

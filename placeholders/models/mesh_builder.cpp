@@ -51,7 +51,7 @@ void MeshBuilder::Triangle(Vector3 a, Vector3 b, Vector3 c, Rgb colorA, Rgb colo
 void MeshBuilder::Loft(const std::vector<std::vector<Vector3>>& rings) const {
     std::vector<Vector3> points, colors;
     std::vector<std::uint32_t> corners;
-    bool mirrored = Dot(Cross(place.right, place.up), place.ahead) < 0;
+    bool mirrored = Dot(Cross(placement.right, placement.up), placement.ahead) < 0;
     auto join = [&](std::uint32_t a, std::uint32_t b, std::uint32_t c) {
         corners.insert(corners.end(), {a, mirrored ? c : b, mirrored ? b : c});
     };
@@ -60,7 +60,7 @@ void MeshBuilder::Loft(const std::vector<std::vector<Vector3>>& rings) const {
         for (Vector3 p : rings[i]) {
             int seed = int(mesh->vertices.size() + points.size());
             Vector3 jitter{Chance(seed, 1) - 0.5f, Chance(seed, 2) - 0.5f, Chance(seed, 3) - 0.5f};
-            points.push_back(place.Point(p + jitter * rough));
+            points.push_back(placement.Point(p + jitter * rough));
             colors.push_back(Lerp(low, high, float(i) / float(rings.size() - 1)));
         }
         if (i == 0) continue;
@@ -125,9 +125,9 @@ void MeshBuilder::Pillow(const std::vector<Point>& outline, float thickness) con
 
 void MeshBuilder::Fan(const std::vector<Vector3>& points, Vector3 normal) const {
     auto first = std::uint32_t(mesh->vertices.size()), n = std::uint32_t(points.size()) - 1;
-    normal = place.Direction(normal);
-    for (auto& p : points) Add(place.Point(p), normal, &p == &points[0] ? high : low);
-    bool flip = Dot(Cross(place.Direction(points[1] - points[0]), place.Direction(points[2] - points[0])), normal) < 0;
+    normal = placement.Direction(normal);
+    for (auto& p : points) Add(placement.Point(p), normal, &p == &points[0] ? high : low);
+    bool flip = Dot(Cross(placement.Direction(points[1] - points[0]), placement.Direction(points[2] - points[0])), normal) < 0;
     for (std::uint32_t j = 0; j < n; ++j)
         mesh->decals.insert(mesh->decals.end(), {first, first + 1 + (j + flip) % n, first + 1 + (j + !flip) % n});
 }

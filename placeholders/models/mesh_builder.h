@@ -13,13 +13,13 @@ struct MeshBuilder {
 
     Mesh* mesh;
     float detail;  // multiplies the sides and rings of round shapes
-    Placement place;
+    Placement placement;
     Rgb low{1, 1, 1}, high{1, 1, 1};  // the colours of a shape's first and last ring
     float shine = 0, glow = 0, rough = 0;
     int joint = 0;
     bool facets = false;
 
-    MeshBuilder At(const Placement& local) const { return With(&MeshBuilder::place, place * local); }
+    MeshBuilder At(const Placement& local) const { return With(&MeshBuilder::placement, placement * local); }
     MeshBuilder At(Vector3 offset) const { return At(Move(offset)); }
     MeshBuilder On(int to) const { return With(&MeshBuilder::joint, to); }
     MeshBuilder Paint(Rgb from, Rgb to) const { return With(&MeshBuilder::low, from).With(&MeshBuilder::high, to); }
@@ -45,7 +45,7 @@ struct MeshBuilder {
     void Pillow(const std::vector<Point>& outline, float thickness) const;
     // A decal: a triangle fan around the first point, which gets the colour `high`.
     void Fan(const std::vector<Vector3>& points, Vector3 normal) const;
-    // In mesh space: ignores `place`.
+    // In mesh space: ignores `placement`.
     void Triangle(Vector3 a, Vector3 b, Vector3 c, Rgb colorA, Rgb colorB, Rgb colorC) const;
     // Joins rings of equal size, or single points, into a surface.
     void Loft(const std::vector<std::vector<Vector3>>& rings) const;

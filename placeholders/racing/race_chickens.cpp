@@ -4,6 +4,7 @@
 #include "placeholders/figures/figure.h"
 #include "placeholders/figures/portraits.h"
 #include "placeholders/marks/painted.h"
+#include "placeholders/models/template_root.h"
 #include "runtime/content/placeholder_labels.h"
 #include "runtime/media/clip.h"
 
@@ -31,8 +32,7 @@ Shared<Content> MakeChickenPortrait(const std::string& address, const Type*) {
 }
 
 Shared<Content> MakeWinnerEffect(const std::string& address, const Type*) {
-    auto root = std::make_unique<Object>(address);
-    root->AddComponent<Transform>();
+    auto root = MakeTemplateRoot(address);
     Color color = ChickenWithId(marks::NumberIn(address)).cloth;
     for (auto style : {EffectStyle::Summon, EffectStyle::Sparkle})
         root->Add(MakeEffect("effect", {style, color, 0.8f})).GetTransform().SetLocalPosition({0, 1.25f, 0});

@@ -158,10 +158,7 @@ Shared<Content> MakeRaceCourse(const std::string&, const Type*) {
         if (!isOnTrack && Distance(p, podiumCenter) > 5.5f) AddTuft(builder.At(p), biome, biome.GroundAt(p), i);
     }
     terrain.AddSurface(builder, 1.7f, 26);
-    for (int i = 0; i < 14; ++i) {
-        float angle = float(i) * 26;
-        AddCloud(builder.At(Stand(Around(angle, 135) + up * (24 + 12 * Chance(i)), 90 - angle, 3 + 2.5f * Chance(i, 1))), i);
-    }
+    AddCloudRing(builder, 24, 12);
     return mesh;
 }
 

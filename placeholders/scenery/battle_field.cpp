@@ -74,11 +74,7 @@ public:
                               [&](Vector3 p) { return DistanceFromTiles(p) > (p.z < -6 ? 4 : 1.4f) && !IsTaken(p); });
         AddUndergrowth();
         terrain.AddSurface(builder, 1.5f, 30);  // last, so that the depth test rejects what the trees hide
-        if (biome.flora == Flora::Burnt) return;
-        for (int i = 0; i < 14; ++i) {
-            float angle = float(i) * 26;
-            AddCloud(builder.At(Stand(Around(angle, 135) + up * (29 + 14 * Chance(i)), 90 - angle, 3 + 2.5f * Chance(i, 1))), i);
-        }
+        if (biome.flora != Flora::Burnt) AddCloudRing(builder, 29, 14);
     }
 
 private:

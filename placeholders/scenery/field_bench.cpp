@@ -19,10 +19,10 @@ namespace {
 // Every fifth one is a hero.
 void AddRunningFigures(int count) {
     for (int i = 0; i < count; ++i) {
-        Appearance who;
-        who.body = i % 5 ? FigureBody::Soldier : FigureBody::Hero;
-        who.scale = i % 5 ? 0.82f : 1.2f;
-        auto& figure = Instantiate(*MakeFigure("figure", who, UnitMotions(who)));
+        Appearance appearance;
+        appearance.body = i % 5 ? FigureBody::Soldier : FigureBody::Hero;
+        appearance.scale = i % 5 ? 0.82f : 1.2f;
+        auto& figure = Instantiate(*MakeFigure("figure", appearance, UnitMotions(appearance)));
         figure.GetTransform().SetPosition({float(i % 10) * 2.6f - 13, 0, float(i / 10) * 4 - 9});
         figure.Get<Animator>()->Play("move01", Chance(i));
     }

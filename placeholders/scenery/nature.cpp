@@ -91,8 +91,8 @@ void AddTuft(const MeshBuilder& at, const Biome& biome, Rgb ground, int seed) {
     auto blades = at.Glow({}, 0.8f);
     for (float angle : {20.f, 140.f, 260.f}) {  // two-sided, because tiles are rotated
         Vector3 out = Around(angle + float(seed * 50)), side = Cross(out, up) * 0.07f, foot = out * 0.07f;
-        Vector3 a = at.place.Point(foot - side), b = at.place.Point(foot + side);
-        Vector3 tip = at.place.Point(out * 0.22f + up * (0.26f + 0.2f * Chance(seed, int(angle))));
+        Vector3 a = at.placement.Point(foot - side), b = at.placement.Point(foot + side);
+        Vector3 tip = at.placement.Point(out * 0.22f + up * (0.26f + 0.2f * Chance(seed, int(angle))));
         blades.Triangle(a, tip, b, ground * 0.72f, ground * 0.98f, ground * 0.72f);
         blades.Triangle(b, tip, a, ground * 0.72f, ground * 0.98f, ground * 0.72f);
     }
@@ -114,6 +114,13 @@ void AddCloud(const MeshBuilder& at, int seed) {
     for (int i = -2; i <= 2; ++i) {
         float r = 1.25f - float(std::abs(i)) * 0.3f + Chance(seed, i) * 0.3f;
         puff.Ball({float(i) * 1.1f, r * 0.4f, Chance(seed, i + 9) - 0.5f}, {r * 1.15f, r * 0.7f, r}, 8);
+    }
+}
+
+void AddCloudRing(const MeshBuilder& at, float lowest, float spread) {
+    for (int i = 0; i < 14; ++i) {
+        float angle = float(i) * 26;
+        AddCloud(at.At(Stand(Around(angle, 135) + up * (lowest + spread * Chance(i)), 90 - angle, 3 + 2.5f * Chance(i, 1))), i);
     }
 }
 

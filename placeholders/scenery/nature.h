@@ -15,5 +15,7 @@ void AddTuft(const MeshBuilder& at, const Biome& biome, Rgb ground, int seed);
 // An irregular flat spot.
 void AddPatch(const MeshBuilder& at, float radius, Rgb color, int seed, int corners = 9);
 void AddCloud(const MeshBuilder& at, int seed);
+// Clouds all around the horizon, at heights from `lowest` to `lowest + spread`.
+void AddCloudRing(const MeshBuilder& at, float lowest, float spread);
 
 }  // namespace rt::models

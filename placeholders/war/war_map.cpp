@@ -3,6 +3,7 @@
 #include "game/competitive/war_map/grid.h"
 #include "placeholders/marks/painted.h"
 #include "placeholders/models/rendered_sprite.h"
+#include "placeholders/models/template_root.h"
 #include "placeholders/scenery/buildings.h"
 #include "placeholders/scenery/nature.h"
 #include "placeholders/scenery/terrain.h"
@@ -18,8 +19,7 @@ namespace {
 Shared<Content> MakeWarTile(const std::string& address, const Type*) {
     auto mesh = MakeShared<Mesh>();
     bool isTall = AddWarTile(MeshBuilder(*mesh).At(Scale(warMapScale)), address);
-    auto root = std::make_unique<Object>(address);
-    root->AddComponent<Transform>();
+    auto root = MakeTemplateRoot(address);
     if (!mesh->vertices.empty()) root->AddComponent<MeshRenderer>().mesh = mesh;
     auto& sphere = root->AddComponent<SphereCollider>();
     sphere.center = up * (isTall ? 0.35f : -0.3f);
@@ -27,7 +27,7 @@ Shared<Content> MakeWarTile(const std::string& address, const Type*) {
     return MakeShared<Template>(std::move(root));
 }
 
-// The templates that the game asks for by name, and those of the map's layout.
+// The templates that the game requests by name, and those of the map's layout.
 std::vector<std::string> WarTileNames() {
     std::set<std::string> names{"remains"};
     for (int camp = 0; camp <= 4; ++camp) {

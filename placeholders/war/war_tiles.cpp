@@ -22,7 +22,7 @@ struct TileStyle {
     int number, seed;
 };
 
-// A spot on a ring around the centre, with a random turn and size.
+// A spot on a ring around the centre, with a random rotation and size.
 MeshBuilder Scatter(const MeshBuilder& at, int seed, float degrees, float radius, float size) {
     return at.At(Stand(Around(degrees + Chance(seed, 1) * 24, radius * (0.85f + 0.2f * Chance(seed, 2))), Chance(seed, 3) * 360,
                        size * (0.8f + 0.4f * Chance(seed, 4))));

@@ -1,7 +1,7 @@
 // Sprites that layouts request by name: "surface_panel" as defined in the theme, "glyph_close" as a white line icon.
 // A real file at such an address replaces it.
 #include "placeholders/images/icons.h"
-#include "placeholders/images/pictures.h"
+#include "placeholders/images/placeholder_images.h"
 #include "placeholders/images/surface.h"
 #include "runtime/base/log.h"
 #include "runtime/layouts/layout_file.h"

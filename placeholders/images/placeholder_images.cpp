@@ -1,4 +1,4 @@
-#include "placeholders/images/pictures.h"
+#include "placeholders/images/placeholder_images.h"
 
 #include "placeholders/figures/portraits.h"
 #include "placeholders/images/palette.h"
@@ -23,13 +23,13 @@ SpritePtr DrawTile(const std::string& address, bool frame) {
     return DrawSurface(tile);
 }
 
-Shared<Content> MakePicture(const std::string& address, const Type*) { return DrawPicture(address); }
+Shared<Content> MakePlaceholderImage(const std::string& address, const Type*) { return DrawPlaceholderImage(address); }
 
-[[maybe_unused]] const bool pictures = AddPlaceholders(Sprite::rtContent, "*", MakePicture);
+[[maybe_unused]] const bool imagesAdded = AddPlaceholders(Sprite::rtContent, "*", MakePlaceholderImage);
 
 }  // namespace
 
-SpritePtr DrawPicture(const std::string& address) {
+SpritePtr DrawPlaceholderImage(const std::string& address) {
     if (auto icon = models::FindItemIcon(address)) return icon;
     Words words = SplitName(address);
     bool small = HasAny(words, "item icon ic button btn label slot card");

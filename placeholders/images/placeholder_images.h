@@ -7,7 +7,7 @@ namespace rt {
 
 // An address that the tables name shows its item or unit. Otherwise its words select a person, a landscape or a frame, and
 // anything else is an emblem.
-SpritePtr DrawPicture(const std::string& address);
+SpritePtr DrawPlaceholderImage(const std::string& address);
 
 // An icon on a colored tile, or initials if no icon matches.
 SpritePtr DrawEmblem(const std::string& address, const Words& words, bool round = false);

@@ -4,7 +4,7 @@
 
 namespace rt::style {
 
-inline constexpr Color ink = Color::Hex(0xF1F4FB), gold = Color::Hex(0xFFD47A), shade = Color::Hex(0x060A16), clear{1, 1, 1, 0};
+inline constexpr Color ink = Color::Hex(0xF1F4FB), shade = Color::Hex(0x060A16), clear{1, 1, 1, 0};
 
 // The background of a panel or control.
 struct Surface {
