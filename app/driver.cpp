@@ -205,11 +205,11 @@ Vector2 Driver::Reach(Object& target, Need need) {
     if (!part.item->interactable) throw DriverError(name + " is locked: its group is not interactable");
 
     // Try the centre first, then points around it in case the centre is covered.
-    static constexpr Vector2 places[] = {{0.5f, 0.5f},   {0.25f, 0.5f},  {0.75f, 0.5f},  {0.5f, 0.25f}, {0.5f, 0.75f},
+    static constexpr Vector2 points[] = {{0.5f, 0.5f},   {0.25f, 0.5f},  {0.75f, 0.5f},  {0.5f, 0.25f}, {0.5f, 0.75f},
                                          {0.25f, 0.25f}, {0.75f, 0.25f}, {0.25f, 0.75f}, {0.75f, 0.75f}};
     Ref<Object> inTheWay;
-    for (Vector2 place : places) {
-        Vector2 pixel = CanvasToPixel(part.area.Min() + part.area.Size() * place);
+    for (Vector2 point : points) {
+        Vector2 pixel = CanvasToPixel(part.area.Min() + part.area.Size() * point);
         Ref<Object> hit = EventSystem::HitAt(pixel).object;
         // A label that is no raycast target is pressed through the control beneath it.
         if (!hit || !(hit->IsPartOf(target) || (!part.item->graphic->RaycastTarget() && target.IsUnder(*hit)))) {
@@ -235,7 +235,7 @@ bool Driver::ScrollTo(Object& target) {
         way = {std::clamp(way.x, -most.x, most.x), std::clamp(way.y, -most.y, most.y)};
         Swipe(CanvasToPixel(window.Center() - way / 2), way * PixelsPerUnit());
     }
-    throw DriverError("it went away while it was scrolled to");
+    throw DriverError("the target was destroyed during scrolling");
 }
 
 void Driver::Swipe(Vector2 from, Vector2 by) {
@@ -262,7 +262,7 @@ void Driver::Scene(const std::string& name) {
     if (!OpenScene(name)) throw DriverError("there is no scene " + name);
     Frame();
     Retry([&] {
-        if (!SceneIsOpen(name)) throw DriverError(name + " does not come");
+        if (!SceneIsOpen(name)) throw DriverError(name + " did not load");
     });
 }
 

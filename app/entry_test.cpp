@@ -1,6 +1,6 @@
 // End-to-end tests of the start-up flows, from the first frame to the world map.
 #include "app/driver.h"
-#include "app/surrender_step.h"
+#include "app/steps/surrender_step.h"
 #include "framework/core/scene/scene_manager.h"
 #include "game/player/records/server_general_data.h"
 #include "game/server/game_server_settings.h"

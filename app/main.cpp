@@ -3,7 +3,7 @@
 #include "app/driver.h"
 #include "app/options.h"
 #include "app/scenes.h"
-#include "app/server_steps.h"
+#include "app/steps/server/server_steps.h"
 #include "framework/core/utils/plinth_utils.h"
 #include "game/shell/game_settings.h"
 #include "game/tables/table_settings.h"

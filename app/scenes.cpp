@@ -9,20 +9,20 @@
 namespace rt {
 namespace {
 
-SceneLoad first;
+SceneLoad firstLoad;
 
 // The framework's root is created after the first scene's Awake calls and before its first frame.
 void AwaitFirst() {
-    if (!first.Valid()) return;
-    if (!first.Done()) return Later(&AwaitFirst);
-    first = {};
+    if (!firstLoad.Valid()) return;
+    if (!firstLoad.Done()) return Later(&AwaitFirst);
+    firstLoad = {};
     Norvane::Engine::PrepareEngine();
 }
 
 void OpenGameScene(const std::string& name) {
     if (auto* scenes = Norvane::Engine::GetService<Norvane::ISceneManager>())
         return scenes->LoadMainScene(MakeShared<Norvane::GeneralSceneArguments>(scenes->MainSceneName(), name, ""));
-    first = SceneLoad(name, SceneMode::Main);
+    firstLoad = SceneLoad(name, SceneMode::Main);
     AwaitFirst();
 }
 
@@ -36,8 +36,8 @@ bool OpenScene(const std::string& name) {
 
 bool SceneIsOpen(const std::string& name) {
     auto* scenes = Norvane::Engine::GetService<Norvane::ISceneManager>();
-    bool comesAgain = scenes && scenes->MainSceneName() == name && scenes->LoadingPercentCompletion() < 1;
-    return World::FindScene(name) && !comesAgain;
+    bool isReloading = scenes && scenes->MainSceneName() == name && scenes->LoadingPercentCompletion() < 1;
+    return World::FindScene(name) && !isReloading;
 }
 
 }  // namespace rt

@@ -37,12 +37,12 @@ std::string_view TakeWord(std::string_view& line) {
 }
 
 std::string ExpectedText(std::string_view text) {
-    constexpr std::size_t mostPlaceholders = 10;
+    constexpr std::size_t maxPlaceholders = 10;
     if (!text.starts_with('@')) return std::string(text);
     auto id = TakeWord(text).substr(1);
     std::vector<Writable> arguments;
     while (!text.empty()) arguments.emplace_back(ExpectedText(TakeWord(text)));
-    while (arguments.size() < mostPlaceholders) arguments.emplace_back("*");
+    while (arguments.size() < maxPlaceholders) arguments.emplace_back("*");
     return WithoutMarkup(FormatMessage(id, arguments));
 }
 

@@ -26,6 +26,9 @@ template <class T> T TakeNumber(std::string_view& line) {
     return number;
 }
 
+// Returns 0 if the line has no more words.
+inline int TakeOptionalNumber(std::string_view& line) { return Trimmed(line).empty() ? 0 : TakeNumber<int>(line); }
+
 // Turns the text of an `expect` step into a glob pattern. "@ID ARGUMENTS..." is that message in the game's language, with "*"
 // for each placeholder that has no argument; an argument may be an "@ID" itself.
 std::string ExpectedText(std::string_view text);

@@ -10,7 +10,7 @@
 #include <filesystem>
 
 #include "app/driver.h"
-#include "app/server_steps.h"
+#include "app/steps/server/server_steps.h"
 #include "game/battle/field/battle_field_manager.h"
 #include "game/battle/flow/battle_info.h"
 #include "game/bench_game.h"

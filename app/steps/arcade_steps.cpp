@@ -12,8 +12,6 @@
 #include "game/minigames/burn/ui_chicken_burn.h"
 #include "runtime/draw/camera.h"
 
-#include <sstream>
-
 namespace game {
 
 namespace {
@@ -37,9 +35,8 @@ void TouchEgg(Driver& driver, const EggController& egg) {
 }
 
 void EggsStep(Driver& driver, std::string_view arguments) {
-    std::string action, color;
-    int count = 0;
-    std::istringstream(std::string(arguments)) >> action >> color >> count;
+    auto action = TakeWord(arguments), color = TakeWord(arguments);
+    int count = TakeOptionalNumber(arguments);
     driver.Until("MouseSensor");
     std::vector<Ref<EggController>> eggs;
     for (auto* egg : ArcadeObject<UIChickenBurn>().GetAllInChildren<EggController>(false))
@@ -51,7 +48,7 @@ void EggsStep(Driver& driver, std::string_view arguments) {
             driver,
             [&] { return std::ssize(eggs) - std::ranges::count_if(eggs, isEgg) >= std::min<long>(count, std::ssize(eggs)); },
             [&] { TouchEgg(driver, **std::ranges::find_if(eggs, isEgg)); });
-    else throw DriverError("unknown action " + action);
+    else throw DriverError("unknown action " + std::string(action));
 }
 
 // The distance on the canvas between the sight and the nearest target.
@@ -67,10 +64,9 @@ float DistanceToTarget(const Object& sight) {
 
 void ArcheryStep(Driver& driver, std::string_view arguments) {
     constexpr float inSight = 30, outOfSight = 90, cooldown = 0.55f;
-    std::string action;
-    int count = 0;
-    std::istringstream(std::string(arguments)) >> action >> count;
-    if (action != "hit" && action != "miss") throw DriverError("unknown action " + action);
+    auto action = TakeWord(arguments);
+    int count = TakeNumber<int>(arguments);
+    if (action != "hit" && action != "miss") throw DriverError("unknown action " + std::string(action));
     for (int shot = 0; shot < count; ++shot) {
         if (shot > 0) driver.Step(cooldown);
         driver.Until("aimImage");

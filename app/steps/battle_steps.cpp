@@ -104,10 +104,10 @@ void WinBattle(Driver& driver) {
 }
 
 void BattleStep(Driver& driver, std::string_view arguments) {
-    auto kind = arguments.substr(0, arguments.find(' ')), rest = arguments.substr(kind.size());
-    if (kind == "quest") EnterQuest(driver, std::stoi(std::string(rest)));
-    else if (kind == "scenario") EnterScenario(rest);
-    else if (kind == "report") OpenBossReport(std::stoi(std::string(rest)));
+    auto kind = TakeWord(arguments);
+    if (kind == "quest") EnterQuest(driver, TakeNumber<int>(arguments));
+    else if (kind == "scenario") EnterScenario(arguments);
+    else if (kind == "report") OpenBossReport(TakeNumber<int>(arguments));
     else if (kind == "charge") ChargeUltimates(driver);
     else if (kind == "mana") StartMana(driver);
     else if (kind == "play") PlayBattle(driver);

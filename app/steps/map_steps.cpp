@@ -13,28 +13,19 @@
 #include "game/ui/common/tutorial_manager.h"
 #include "game/ui/screen.h"
 
-#include <sstream>
-
 namespace game {
 namespace {
 
-std::pair<int, int> TwoNumbers(std::string_view arguments) {
-    std::pair<int, int> numbers;
-    if (!(std::istringstream(std::string(arguments)) >> numbers.first >> numbers.second))
-        throw DriverError("expected two numbers");
-    return numbers;
-}
-
 // "chapter INDEX QUEST" enters a chapter's map as after winning that quest; 0 for a plain entry.
 void EnterChapter(Driver& driver, std::string_view arguments) {
-    auto [chapter, cleared] = TwoNumbers(arguments);
+    int chapter = TakeNumber<int>(arguments), cleared = TakeNumber<int>(arguments);
     Game::LoadScene(MakeShared<AreaMapSceneArgument>(GameTable::MainStoryData(chapter), cleared == 0, cleared));
     driver.Step(1);
 }
 
 // "clear_quests FIRST LAST" skips the quests of a range of ids, in order.
 void ClearQuests(Driver& driver, std::string_view arguments) {
-    auto [first, last] = TwoNumbers(arguments);
+    int first = TakeNumber<int>(arguments), last = TakeNumber<int>(arguments);
     for (int id = first; id <= last; ++id)
         if (GameTable::Quest->Find(id))
             driver.Run(R"(send 910801 {"Status": 1, "skip": true, "QuestId": )" + std::to_string(id) + "}", "clear_quests");

@@ -1,6 +1,7 @@
 // The script step "progression KIND", which opens a progression screen or raises a notice that has no button.
 #include "app/driver.h"
-#include "app/server_steps.h"
+#include "app/steps/screens/fill_and_open.h"
+#include "app/steps/server/server_steps.h"
 #include "game/ui/progression/lord/player_panels.h"
 #include "game/ui/progression/news/ui_announcement.h"
 #include "localserver/game_server.h"
@@ -11,17 +12,14 @@ namespace {
 
 void ProgressionStep(Driver&, std::string_view kind) {
     if (kind == "profile")
-        WithScreen<UIPlayerInfo>([](UIPlayerInfo& window) { window.Open(Game::PlayerData()->social->friendList.at(0)->userid); });
-    else if (kind == "news")
-        WithScreen<UIAnnouncement>([](UIAnnouncement& window) {
-            window.SetPriority();
-            window.Open();
-        });
+        FillAndOpen<UIPlayerInfo>(
+            [](UIPlayerInfo& window) { window.Open(Game::PlayerData()->social->friendList.at(0)->userid); });
+    else if (kind == "news") WithScreen<UIAnnouncement>([](UIAnnouncement& window) { window.SetPriority(); });
     else if (kind == "notices") {
         for (auto type : {ENewsTickerType::Emergent, ENewsTickerType::Normal})
             app::ScriptedServer().chat.Say(Game::GetMessage("login_caption"), int(type));
         Game::EventManager().SendEvent(EUIEvent::WorldBossMilestone, std::int64_t(250000));
-    } else throw std::invalid_argument("there is no progression screen " + std::string(kind));
+    } else throw DriverError("there is no progression screen " + std::string(kind));
 }
 
 [[maybe_unused]] const bool progressionStep = Driver::AddStep("progression", &ProgressionStep);

@@ -1,6 +1,6 @@
 // Script steps that let the fixed rivals take part in the chat.
 #include "app/driver.h"
-#include "app/server_steps.h"
+#include "app/steps/server/server_steps.h"
 #include "game/player/records/people/player_clan.h"
 #include "game/player/records/player_data.h"
 #include "game/server/server_api.h"

@@ -35,9 +35,8 @@ void StartFirstSummon(UILogin& login) {
 }
 
 void ShopStep(Driver&, std::string_view arguments) {
-    auto space = arguments.find(' ');
-    auto kind = arguments.substr(0, space);
-    int id = space == arguments.npos ? 0 : std::stoi(std::string(arguments.substr(space)));
+    auto kind = TakeWord(arguments);
+    int id = TakeOptionalNumber(arguments);
     if (kind == "trade") WithScreen<UIMart>([id](UIMart& mart) { mart.OpenShop(id); });
     else if (kind == "war") WithScreen<UIMart>([](UIMart& mart) { OpenFromWorldWar(mart); });
     else if (kind == "package") Game::OpenMartPackageUI(FindMallProduct(id));

@@ -1,5 +1,6 @@
 // The script step "popup KIND", which opens a shared popup or notice with sample values.
 #include "app/driver.h"
+#include "app/steps/screens/fill_and_open.h"
 #include "game/ui/common/notices/notice_windows.h"
 #include "game/ui/common/popups/ui_get_reward_bubble.h"
 #include "game/ui/common/popups/ui_item_check_box.h"
@@ -9,13 +10,6 @@
 namespace game {
 
 namespace {
-
-template <class Screen, class F> void FillAndOpen(F fill) {
-    WithScreen<Screen>([=](Screen& screen) {
-        fill(screen);
-        screen.Open();
-    });
-}
 
 template <class Screen> void OpenAreaNotice() {
     FillAndOpen<Screen>([](Screen& notice) { notice.Set(Game::GetMessage("chapter_101"), 0.4f, 0.655f); });

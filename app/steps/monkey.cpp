@@ -1,6 +1,6 @@
-#include "app/monkey.h"
+#include "app/steps/monkey.h"
 
-#include "app/server_steps.h"
+#include "app/steps/server/server_steps.h"
 #include "game/maps/home/ui_world_map_main.h"
 #include "game/ui/common/tutorial_manager.h"
 #include "game/ui/common/ui_message_box.h"
@@ -143,10 +143,7 @@ void Monkey::InjectFault() {
         CommandResponse response = respond();
         if (fault == Cut) response.fault = localserver::Reply::CutBody;
         else if (fault == Drop) response.fault = localserver::Reply::HangUp;
-        else
-            response.when = [end = localserver::ServerMilliseconds() + delay] {
-                return localserver::ServerMilliseconds() >= end;
-            };
+        else response.when = localserver::AfterDelay(delay);
         return response;
     });
 }

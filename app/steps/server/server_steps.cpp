@@ -1,4 +1,4 @@
-#include "app/server_steps.h"
+#include "app/steps/server/server_steps.h"
 
 #include "app/driver.h"
 #include "game/server/command.h"
@@ -37,12 +37,7 @@ void Respond(Driver&, std::string_view line) {
     ScriptedServer().OnNextCommand(command, [=](auto&) { return CommandResponse{.params = params}; });
 }
 
-// Becomes true after that much time on the script's clock.
-std::function<bool()> After(float seconds) {
-    return [end = localserver::ServerMilliseconds() + std::int64_t(seconds * 1000)] {
-        return localserver::ServerMilliseconds() >= end;
-    };
-}
+std::function<bool()> After(float seconds) { return localserver::AfterDelay(std::int64_t(seconds * 1000)); }
 
 void Delay(Driver&, std::string_view line) {
     int command = TakeCommand(line);

@@ -1,6 +1,5 @@
 // The script step "weekday DAY HOUR", for features with opening hours. It moves the clock forward to the next such time in the
 // server's time zone. Sunday is 0.
-#include <sstream>
 
 #include "app/driver.h"
 #include "localserver/calendar.h"
@@ -12,9 +11,9 @@ namespace {
 
 void WeekdayStep(Driver&, std::string_view arguments) {
     namespace calendar = localserver;
-    int weekday = 0, hour = 0;
-    if (!(std::istringstream(std::string(arguments)) >> weekday >> hour) || weekday < 0 || weekday > 6 || hour < 0 || hour > 23)
-        throw std::invalid_argument("expected a weekday from 0 to 6 and an hour from 0 to 23");
+    int weekday = TakeNumber<int>(arguments), hour = TakeNumber<int>(arguments);
+    if (weekday < 0 || weekday > 6 || hour < 0 || hour > 23)
+        throw DriverError("expected a weekday from 0 to 6 and an hour from 0 to 23");
     auto time = (Clock::DeviceTime() / 1000 / calendar::hour + 1) * calendar::hour;
     while (calendar::Weekday(time) != weekday || calendar::HourOfDay(time) != hour) time += calendar::hour;
     Clock::SetDeviceTime(time * 1000);

@@ -4,6 +4,7 @@
 //  war_window tile TILE CAMP   the tile's details as if that camp held it, with investors and a guardian
 //  war_window tip              the resource tip in the open tile details
 #include "app/driver.h"
+#include "app/steps/screens/fill_and_open.h"
 #include "game/competitive/war_boards/ui_guild_list.h"
 #include "game/competitive/war_boards/ui_world_war_rank_info.h"
 #include "game/competitive/war_boards/ui_worldwar_playerinfo.h"
@@ -35,10 +36,7 @@ void OpenHeldTile(int key, int campId) {
     state.matchData = Game::PlayerData()->pvp->matchList.at(0);
     BaseTileData holder{.userName = state.matchData->rankData->name, .campId = campId, .campMapStar = {{1, 27}, {2, 14}}};
     state.memberList = {{"", holder.userName, campId, 18}, {"", "Marlowe", 2, 14}, {"", "Thistle", 1, 9}};
-    WithScreen<UIWorldWarTileDetails>([=](UIWorldWarTileDetails& window) {
-        window.Init(&holder, *tile, state, true, {});
-        window.Open();
-    });
+    FillAndOpen<UIWorldWarTileDetails>([=](UIWorldWarTileDetails& window) { window.Init(&holder, *tile, state, true, {}); });
 }
 
 void ShowResourceTip(UIWorldWarTileDetails& window) {
@@ -55,21 +53,14 @@ void WarWindowStep(Driver&, std::string_view line) {
     } else if (name == "tip") WithScreen<UIWorldWarTileDetails>(&ShowResourceTip);
     else if (name == "guilds") WithScreen<UIGuildList>(&OpenSampleGuilds);
     else if (name == "ranks")
-        WithScreen<UIWorldWarRankInfo>([](UIWorldWarRankInfo& window) {
-            window.Init(EWorldWar_Camp(WarUtils::OwnCamp()));
-            window.Open();
-        });
+        FillAndOpen<UIWorldWarRankInfo>([](UIWorldWarRankInfo& window) { window.Init(EWorldWar_Camp(WarUtils::OwnCamp())); });
     else if (name == "record")
-        WithScreen<UIWorldwarPlayerinfo>([](UIWorldwarPlayerinfo& window) {
+        FillAndOpen<UIWorldwarPlayerinfo>([](UIWorldwarPlayerinfo& window) {
             window.Init({{97, {.starValue = 34}}, {187, {.starValue = 120, .top = true}}, {221, {.starValue = 8}}});
-            window.Open();
         });
     else if (name == "missions")
-        WithScreen<UIWorldWarCycleReward>([](UIWorldWarCycleReward& window) {
-            window.ShowCounter(125);
-            window.Open();
-        });
-    else throw std::invalid_argument("there is no war window " + std::string(name));
+        FillAndOpen<UIWorldWarCycleReward>([](UIWorldWarCycleReward& window) { window.ShowCounter(125); });
+    else throw DriverError("there is no war window " + std::string(name));
 }
 
 [[maybe_unused]] const bool warWindowStep = Driver::AddStep("war_window", &WarWindowStep);

@@ -1,4 +1,4 @@
-#include "app/surrender_step.h"
+#include "app/steps/surrender_step.h"
 
 #include "app/driver.h"
 #include "game/battle/camps/battle_unit_service.h"

@@ -3,6 +3,7 @@
 //  story dialogue ID    the chain of lines that starts with this row
 //  story clear          the rewards of a first clear
 #include "app/driver.h"
+#include "app/steps/screens/fill_and_open.h"
 #include "game/battle/ui/clear/ui_area_clear.h"
 #include "game/battle/ui/dialogue/ui_dialog_bubble.h"
 
@@ -11,10 +12,7 @@ namespace game {
 namespace {
 
 void OpenDialogue(int id) {
-    WithScreen<UIDialogBubble>([id](UIDialogBubble& dialogue) {
-        dialogue.Set(GameTable::DialogData(id), false, true, false);
-        dialogue.Open();
-    });
+    FillAndOpen<UIDialogBubble>([id](UIDialogBubble& dialogue) { dialogue.Set(GameTable::DialogData(id), false, true, false); });
 }
 
 void OpenAreaClear() {
@@ -22,16 +20,12 @@ void OpenAreaClear() {
     cache.areaClearArm = MakeShared<GachaRewardUIData>();
     cache.areaClearArm->card_id = GameTable::GetDefaultSoldierBattleUnitData().at(0)->Index;
     cache.areaClearRewardDic = {{101, 5000}, {102, 30}, {1002, 3}};
-    WithScreen<UIAreaClear>([](UIAreaClear& screen) {
-        screen.Init();
-        screen.Open();
-    });
+    FillAndOpen<UIAreaClear>([](UIAreaClear& screen) { screen.Init(); });
 }
 
 void StoryStep(Driver&, std::string_view arguments) {
-    auto space = arguments.find(' ');
-    auto kind = arguments.substr(0, space);
-    int id = space == arguments.npos ? 0 : std::stoi(std::string(arguments.substr(space)));
+    auto kind = TakeWord(arguments);
+    int id = TakeOptionalNumber(arguments);
     if (kind == "dialogue") OpenDialogue(id);
     else if (kind == "clear") OpenAreaClear();
     else throw DriverError("unknown story screen " + std::string(kind));

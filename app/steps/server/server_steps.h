@@ -1,4 +1,4 @@
-// Script steps that control the embedded server: refuse, respond, delay, silence and network (docs/scripts.md).
+// Script steps that make the embedded server misbehave. docs/scripts.md lists them.
 #pragma once
 
 namespace localserver {

@@ -59,18 +59,18 @@ private:
 };
 
 // Keys the records of a list by their first field, the id.
-Json ByName(const Json& list) {
+Json ById(const Json& list) {
     Json named = Json::Map();
-    int place = 0;
+    int position = 0;
     for (auto& entry : list.All()) {
         auto& fields = entry.Entries();
-        named[fields.empty() ? std::to_string(place++) : fields.begin()->second.String()] = entry;
+        named[fields.empty() ? std::to_string(position++) : fields.begin()->second.String()] = entry;
     }
     return named;
 }
 
 void PrintChanges(const Json& before, const Json& after, const std::string& path) {
-    if (!before.All().empty() || !after.All().empty()) return PrintChanges(ByName(before), ByName(after), path);
+    if (!before.All().empty() || !after.All().empty()) return PrintChanges(ById(before), ById(after), path);
     if (before.Entries().empty() && after.Entries().empty()) {
         if (before.Text() != after.Text()) PrintLine("  " + path + ": " + before.Text() + " -> " + after.Text());
         return;
@@ -87,7 +87,7 @@ void Send(Driver& driver, int number, const CommandParams& fields) {
     if (!command) throw DriverError("there is no command " + std::to_string(number));
     Entity owner;
     std::string code;
-    command->Send(fields, {&owner, [&](DBase& reply) { code = reply.ReturnCode().Text(); }});
+    command->Send(fields, {&owner, [&](DBase& response) { code = response.ReturnCode().Text(); }});
     Await(driver, code);
     if (code != "RETURN_SUCCESS") throw DriverError("the return code is " + code);
 }
@@ -124,15 +124,16 @@ void ShowDeck(Driver&, std::string_view id) {
 }
 
 void SendAny(Driver& driver, std::string_view line) {
-    auto blank = std::min(line.find(' '), line.size());
+    auto values = line;
+    int number = TakeNumber<int>(values);
     CommandParams fields;
-    int place = 0;
-    auto given = Json::Read("[" + std::string(line.substr(blank)) + "]");
-    for (auto& field : given.All()) fields[std::to_string(place++)].text = field.Text();
+    int position = 0;
+    auto given = Json::Read("[" + std::string(values) + "]");
+    for (auto& field : given.All()) fields[std::to_string(position++)].text = field.Text();
     if (!Game::PlayerData()) throw DriverError("no player is logged in");
     auto before = PlayerAsJson();
     EventWatch events;
-    Send(driver, std::atoi(std::string(line.substr(0, blank)).c_str()), fields);
+    Send(driver, number, fields);
     PrintLine(std::string(line));
     PrintChanges(before, PlayerAsJson(), "");
     std::string raised;

@@ -11,7 +11,7 @@ namespace game {
 namespace {
 
 void OpenQuestStep(Driver&, std::string_view id) {
-    auto quest = GameTable::QuestData(std::stoi(std::string(id)));
+    auto quest = GameTable::QuestData(TakeNumber<int>(id));
     if (quest->QuestType == EQuestType::PVP)
         Game::OpenPVPQuestInfoUI(quest->Index, EPVPType::Offend, Game::PlayerData()->pvp->matchList.at(0));
     else if (quest->QuestType == EQuestType::ClanBoss) Game::OpenBossQuestInfoUI(quest);

@@ -1,5 +1,5 @@
 // A random player for the script step "monkey". It presses, drags, types and goes back among whatever can be reached, and fails
-// on an unexplained error or on a state from which nothing leads on. The same seed plays the same session.
+// on an unexplained error or in a dead end. The same seed plays the same session.
 #pragma once
 #include <atomic>
 #include <deque>

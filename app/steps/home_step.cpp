@@ -1,6 +1,6 @@
 // The script step "home": plays the real start-up until the world map is loaded and idle.
 #include "app/driver.h"
-#include "app/surrender_step.h"
+#include "app/steps/surrender_step.h"
 #include "framework/core/scene/scene_manager.h"
 #include "framework/ui/ui_manager.h"
 #include "game/maps/home/ui_world_map_main.h"

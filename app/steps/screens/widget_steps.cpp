@@ -1,8 +1,9 @@
 // Script steps that open the shared widgets with the logged-in player's data:
 //
 //  gallery             a page with every widget
+//  album               the album, with its view model
+//  models ID ID ID     three units in model viewers
 //  tip KIND NUMBER     card, equipment, item, skill, story or drops with a row id; message with an ETipMessage; rewards
-#include <sstream>
 #include "app/driver.h"
 #include "game/competitive/widgets/pvp_icons.h"
 #include "game/competitive/widgets/rank_type.h"
@@ -10,7 +11,9 @@
 #include "game/ui/common/controls/story_star_button_module.h"
 #include "game/ui/common/items/item.h"
 #include "game/ui/common/models/hero_cg.h"
+#include "game/ui/common/models/ui_battle_unit_model.h"
 #include "game/ui/common/widgets.h"
+#include "game/ui/heroes/album/ui_album.h"
 
 namespace game {
 
@@ -73,10 +76,9 @@ void OpenGallery(Driver&, std::string_view) {
 }
 
 void OpenTipStep(Driver&, std::string_view line) {
-    std::string kind;
-    int id = 0, slot = 1;
-    std::istringstream words{std::string(line)};
-    words >> kind >> id;
+    constexpr int slot = 1;
+    auto kind = TakeWord(line);
+    int id = TakeOptionalNumber(line);
     int level = Game::PlayerData()->stats->level;
     if (kind == "card") UITip::OpenCard(GameTable::BattleUnitData(id), level, nullptr, 0, true);
     else if (kind == "equipment") UITip::OpenEquipment(GameTable::ItemData(id), true);
@@ -87,10 +89,27 @@ void OpenTipStep(Driver&, std::string_view line) {
     else if (kind == "message") UITip::OpenMessage(ETipMessage(id));
     else if (kind == "rewards")
         UITip::OpenMessageReward(Game::GetMessage("2228"), Game::GetMessage("2229"), {{101, 5000}, {102, 100}, {23031, 1}});
-    else throw DriverError("unknown tip " + kind);
+    else throw DriverError("unknown tip " + std::string(kind));
 }
 
-[[maybe_unused]] const bool widgetStepsAdded = Driver::AddStep("gallery", OpenGallery) && Driver::AddStep("tip", OpenTipStep);
+void OpenAlbumStep(Driver&, std::string_view) {
+    WithScreen<UIAlbum>([](UIAlbum& album) { album.UseCommand("open"); });
+}
+
+void OpenModelGallery(Driver&, std::string_view line) {
+    auto& screens = Game::UIManager();
+    auto fill = [ids = std::string(line)](UICanvasBase& page) {
+        page.Open();
+        std::string_view rest = ids;
+        for (auto* viewer : page.GetObject().GetAllInChildren<UIBattleUnitModel>())
+            if (!rest.empty()) viewer->Set(TakeNumber<int>(rest));
+    };
+    screens.GetUICanvas<UICanvasBase>("model_gallery", {screens.AsEntity(), fill});
+}
+
+[[maybe_unused]] const bool widgetStepsAdded = Driver::AddStep("gallery", OpenGallery) && Driver::AddStep("tip", OpenTipStep) &&
+                                               Driver::AddStep("album", OpenAlbumStep) &&
+                                               Driver::AddStep("models", OpenModelGallery);
 
 }  // namespace
 
