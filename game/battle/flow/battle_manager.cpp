@@ -175,7 +175,7 @@ void BattleManager::OnExitScene(Action<> onCompleted) {
 
 Shared<const TutorialData> BattleManager::PendingTutorial(TutorialTriggerType trigger) const {
     auto tutorial = GameTable::Tutorial->GetInBattleData(battleInfo->QuestData()->Index, trigger);
-    return tutorial && !std::ranges::count(Game::PlayerData()->records->initList, tutorial->Index) ? tutorial : nullptr;
+    return tutorial && !Game::PlayerData()->records->IsTutorialDone(tutorial->Index) ? tutorial : nullptr;
 }
 
 void BattleManager::PlayDialogueOnce(int dialogueId, Action<> onEnded) {

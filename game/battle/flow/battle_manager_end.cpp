@@ -117,7 +117,7 @@ void BattleManager::SendResult() {
 }
 
 void BattleManager::ProcessBattleResultResponse(DQuestResult& response) {
-    if (response.ReturnCode() != EReturnCodeCommon::RETURN_SUCCESS) {
+    if (!response.Succeeded()) {
         if (auto& previous = battleInfo->PrevSceneArgs()) Game::LoadScene(previous);
         else GoToWorldMap();
         return;

@@ -230,7 +230,7 @@ void SkillCommand::StartCutSceneTutorial() const {
     auto tutorial = GameTable::Tutorial->GetInBattleDataWithVarify(Game::BattleInfo->QuestData()->Index,
                                                                    TutorialTriggerType::OnCutsceneSkillComplete,
                                                                    std::to_string(skillData->SkillGroup));
-    if (!tutorial || std::ranges::count(Game::PlayerData()->records->initList, tutorial->Index)) return;
+    if (!tutorial || Game::PlayerData()->records->IsTutorialDone(tutorial->Index)) return;
     Game::EventLogProcessor().SendEvent(EventLogPoint::TutorialBattleCastUltimate);
     TutorialManager::instance().StartTutorial(tutorial, {});
 }

@@ -1,6 +1,5 @@
 #include "game/battle/units/battle_unit_base.h"
 
-#include <charconv>
 #include "game/battle/buffs/buff_controller.h"
 #include "game/battle/flow/battle_info.h"
 #include "game/battle/flow/battle_ui_manager.h"
@@ -10,6 +9,7 @@
 #include "game/battle/units/joystick.h"
 #include "game/battle/units/model/battle_unit_animator_controller.h"
 #include "game/battle/units/model/battle_unit_appearance.h"
+#include "game/tables/tokens.h"
 #include "runtime/navigation/nav_agent.h"
 #include "runtime/physics/collider.h"
 
@@ -33,11 +33,7 @@ bool HealsFriends(const SkillData& skill) {
 // A dash's longest path, if its row gives one as an integer.
 std::optional<int> DashRange(const SkillData& skill) {
     if (skill.SkillStyle != ESkillStyle::Dash || skill.SkillArguments.size() < 3) return std::nullopt;
-    std::string_view text = skill.SkillArguments[2];
-    int range = 0;
-    auto [end, error] = std::from_chars(text.begin(), text.end(), range);
-    if (error != std::errc() || end != text.end()) return std::nullopt;
-    return range;
+    return TryWholeNumber(skill.SkillArguments[2]);
 }
 
 }  // namespace

@@ -49,7 +49,7 @@ void TowerBattleUnit::OnHpExhausted(HealthPointInfo& hpInfo) {
     BattleUnitBase::OnHpExhausted(hpInfo);
     auto tutorial =
         GameTable::Tutorial->GetInBattleData(Game::BattleInfo->QuestData()->Index, TutorialTriggerType::OnDestroySubCastle);
-    if (!tutorial || std::ranges::count(Game::PlayerData()->records->initList, tutorial->Index)) return;
+    if (!tutorial || Game::PlayerData()->records->IsTutorialDone(tutorial->Index)) return;
     Game::EventLogProcessor().SendEvent(EventLogPoint::TutorialBattleTowerDestroy);
     TutorialManager::instance().StartTutorial(tutorial, {});
 }

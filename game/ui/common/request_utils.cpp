@@ -5,9 +5,8 @@
 namespace game {
 
 bool LogOutcome(const DBase& response, std::string_view action) {
-    bool succeeded = response.ReturnCode() == EReturnCodeCommon::RETURN_SUCCESS;
-    LogInfo(Format("{0} <b>{1}</b>", action, succeeded ? "SUCCESS" : "Fail"));
-    return succeeded;
+    LogInfo(Format("{0} <b>{1}</b>", action, response.Succeeded() ? "SUCCESS" : "Fail"));
+    return response.Succeeded();
 }
 
 void ModifyUser(const std::string& command, const std::string& data, Action<DModifyUser&> callback) {

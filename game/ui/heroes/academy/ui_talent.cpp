@@ -211,7 +211,7 @@ void UITalent::Upgrade(const TalentBookData& book) {
     UUpgradeSkillTree command;
     command.GroupId(book.Id);
     ServerAPI::RequestUpgradeSkillTree(command, {this, [this](DUpdateSkillTree& response) {
-                                                     if (!Succeeded(response) || response.DiffSkillTree.empty()) return;
+                                                     if (!response.Succeeded() || response.DiffSkillTree.empty()) return;
                                                      auto [group, level] = *response.DiffSkillTree.begin();
                                                      bookshelf->UpdateCurrent(MakeShared<const TalentBookData>(group, level));
                                                  }});

@@ -120,7 +120,7 @@ void AlbumModel::UnlockCard(int cardId, Action<AlbumCardPtr, AlbumBuffs> callbac
     UReceiveCollectReward command;
     command.id(cardId);
     ServerAPI::RequestReceiveCollectReward(command, {this, [this, card = *found, callback](DReceiveCollectReward& response) {
-                                                         if (!Succeeded(response)) return;
+                                                         if (!response.Succeeded()) return;
                                                          card->status = EAlbumCardStatus::Unlocked;
                                                          Game::AddOrUpdateAlbumNode(card->id);
                                                          SumBuffs();

@@ -1,7 +1,6 @@
 #include "game/ui/heroes/common/hero_utils.h"
 
-#include <charconv>
-
+#include "game/tables/tokens.h"
 #include "runtime/ui/text_overflow.h"
 
 namespace game::heroes {
@@ -11,19 +10,12 @@ bool HasInventory() {
     return player && player->cards && player->items;
 }
 
-int NumericSubId(const PromptNode& node) {
-    auto text = PromptNodeExtension::GetSubID(node);
-    int number = 0;
-    auto end = std::from_chars(text.data(), text.data() + text.size(), number).ptr;
-    return end == text.data() + text.size() ? number : 0;
-}
+int NumericSubId(const PromptNode& node) { return TryWholeNumber(PromptNodeExtension::GetSubID(node)).value_or(0); }
 
 std::string CardName(std::string_view uid, std::string_view fallback) {
     auto card = OwnedCards().Find(uid);
     return card ? card->UnitData()->NameMsg() : std::string(fallback);
 }
-
-bool Succeeded(const DBase& response) { return response.ReturnCode() == EReturnCodeCommon::RETURN_SUCCESS; }
 
 void FillStars(const std::vector<Ref<Image>>& stars, int count, const SpritePtr& filled) {
     for (int i = 0; auto& star : stars) star->SetOverrideSprite(i++ < count ? filled : nullptr);

@@ -21,8 +21,6 @@ bool HasInventory();                       // red dots are also checked before l
 int NumericSubId(const PromptNode& node);  // 0 if it is not a number
 std::string CardName(std::string_view uid, std::string_view fallback);
 
-bool Succeeded(const DBase& response);
-
 void FillStars(const std::vector<Ref<Image>>& stars, int count, const SpritePtr& filled);
 // Moves a marker to the centre of an entry and shows it.
 void PlaceMarker(Object& marker, const Component& entry);

@@ -201,7 +201,7 @@ void CardDeckView::SaveCardFormations(Action<DChgDeckCard*> onFinish) {
 void CardDeckView::WhenSaved(Action<> next) {
     if (curDeckIndex < 0) return;
     SaveCardFormations({this, [next](DChgDeckCard* response) {
-                            if (!response || QuestUtils::Succeeded(*response)) next();
+                            if (!response || response->Succeeded()) next();
                         }});
 }
 

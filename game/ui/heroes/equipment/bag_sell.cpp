@@ -29,7 +29,7 @@ void HeroEquipmentResolve::OnConfirm() {
     command.ItemUid(itemUid);
     ServerAPI::RequestResolveWeapon(command, {this, [this](DResolveWeapon& response) {
                                                   Close();
-                                                  if (!Succeeded(response)) return;
+                                                  if (!response.Succeeded()) return;
                                                   OnSuccess(response);
                                                   OpenRewardPopup("1648", "", response.diffItems, true);
                                               }});

@@ -164,7 +164,7 @@ void UIHeroWingman::Detach() {
 void UIHeroWingman::Send(const std::string& wingman) {
     ServerAPI::RequestChgEquipment(EquipCommand(*heroData, heroData->Equipments, wingman),
                                    {this, [=, this](DChgEquipment& response) {
-                                        if (!Succeeded(response)) return;
+                                        if (!response.Succeeded()) return;
                                         heroData = FinishEquip(*heroData, !wingman.empty());
                                         if (!wingman.empty()) ClearSelection();
                                         SetCurrent(wingman);

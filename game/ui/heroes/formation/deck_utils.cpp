@@ -56,7 +56,7 @@ void DeckUtils::Save(const std::string& deckKey, const PlayerDeckData& deck, Act
     command.LockMap({{std::string(PlayerDeckData::HERO_KEY), deck.HeroLockDic()},
                      {std::string(PlayerDeckData::SOLDIER_KEY), deck.SoldierLockDic()}});
     auto receive = [=](DChgDeckCard& response) {
-        if (QuestUtils::Succeeded(response)) {
+        if (response.Succeeded()) {
             StoredDeck(deckKey).SetTableAll(deck.cardMap, deck.lockMap);
             LogInfo("RequestChgDeckCard SUCCESS");
         } else {

@@ -206,7 +206,7 @@ void UIFormationViewer::ChangeDeckName(const std::string& text) {
     command.DeckMapId(deckKey);
     command.DeckMapName(text.substr(0, Utf16Place(text, maxLength)));
     ServerAPI::RequestChgDeckName(command, {this, [this](DChgDeckName& response) {
-                                                bool isRenamed = QuestUtils::Succeeded(response) && response.DeckMapData;
+                                                bool isRenamed = response.Succeeded() && response.DeckMapData;
                                                 if (isRenamed) cardDeckName->SetText(EscapeMarkup(response.DeckMapData->name));
                                                 LogInfo(isRenamed ? "RequestChgDeckName SUCCESS" : "RequestChgDeckName Fail");
                                             }});

@@ -59,7 +59,7 @@ void BondUnlock::OnConfirm() {
     command.CardUid(cardUid);
     command.LinkNode(Format("link_{0}", linkItem.index + 1));
     ServerAPI::RequestLinkEnable(command, {this, [this](DLinkEnable& response) {
-                                               if (!Succeeded(response)) return;
+                                               if (!response.Succeeded()) return;
                                                OnUnlock(linkItem.index);
                                                Close();
                                                if (auto node = Game::Prompt::GetHeroBondNode(cardUid)) node->Check();

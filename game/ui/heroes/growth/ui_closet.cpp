@@ -146,7 +146,7 @@ void UICloset::OnChangeCostume() {
     command.CardUid(heroData->Uid);
     command.SkinId(selectingCostumeId);
     ServerAPI::RequestUseSkin(command, {this, [this, skinId = selectingCostumeId](DUseSkin& response) {
-                                            if (!Succeeded(response) || !IsOpen()) return;
+                                            if (!response.Succeeded() || !IsOpen()) return;
                                             costumeId = skinId;
                                             for (auto& [id, entry] : costumeDic) entry->SetUsing(id == costumeId);
                                             SetHero(costumeId);
@@ -180,7 +180,7 @@ void UICloset::SendExchange() {
     command.SkinId(selectingCostumeId);
     ServerAPI::RequestExchangeSkin(
         command, {this, [this](DExchangeSkin& response) {
-                      if (!Succeeded(response)) return;
+                      if (!response.Succeeded()) return;
                       Game::Prompt::UpdateAllHeroNode(PromptType::heroCardCloset);
                       if (response.CollectList.empty())
                           Game::ShowMessageBox("480", Action<>(this, &UICloset::OnExchanged));  // "Skin obtained"

@@ -58,7 +58,7 @@ void HeroReset::Send() {
     UResetHero command;
     command.CardUid(heroData->Uid);
     ServerAPI::RequestResetHero(command, {this, [this](DResetHero& response) {
-                                              if (Succeeded(response))
+                                              if (response.Succeeded())
                                                   Game::ShowMessageBox(
                                                       "1289", Action<>(this, &HeroReset::Close));  // "The hero was reset."
                                           }});

@@ -114,7 +114,7 @@ void HeroStory::Collect() {
     command.type(int(EBadgeType::upgradeStoryReward));
     command.idList(ids);
     ServerAPI::RequestReceiveBadgeReward(command, {this, [this](DReceiveBadgeReward& response) {
-                                                       if (Succeeded(response))
+                                                       if (response.Succeeded())
                                                            OpenRewardPopup("1812", "", response.diffItems, true,
                                                                            {this, &HeroStory::AfterCollect});
                                                        else AfterCollect();

@@ -100,7 +100,7 @@ void LordAchievement::OnClickBadge(UIBadgeAchievement& clicked) {
     request.id(clicked.Id());
     rewardBadgePos = clicked.GetTransform().Position();
     auto onResponse = [this, widget = Ref<UIBadgeAchievement>(&clicked), type = clicked.Type()](DReceiveBadgeReward& response) {
-        if (!IsAccepted(response)) return;
+        if (!response.Succeeded()) return;
         if (widget) {
             widget->CheckRecord();
             widget->PlayClickEfx();
@@ -119,7 +119,7 @@ void LordAchievement::OnGetAllRewardOnClick(EBadgeType type) {
     UReceiveBadgeReward request;
     request.type(int(type));
     auto onResponse = [=, this](DReceiveBadgeReward& response) {
-        if (IsAccepted(response)) OnCollected(type, response.diffItems, {}, true);
+        if (response.Succeeded()) OnCollected(type, response.diffItems, {}, true);
     };
     ServerAPI::RequestReceiveBadgeReward(request, {this, onResponse});
 }

@@ -62,7 +62,7 @@ void ClaimPointReward(int pointId, Action<DReceiveLordReward&> onReceived) {
     request.PointId(pointId);
     request.Flag(false);
     auto onResponse = [onReceived](DReceiveLordReward& response) {
-        if (!IsAccepted(response)) {
+        if (!response.Succeeded()) {
             LogInfo("RequestReceiveLordReward Fail");
         } else if (response.Items.empty()) {
             Game::ShowMessageBox("1836", {});  // nothing was received

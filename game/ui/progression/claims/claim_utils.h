@@ -11,7 +11,6 @@ using PointRewardRow = Shared<const PointRewardData>;
 constexpr auto claimSound = "sou_005";
 constexpr int dropRewardType = 1;  // the reward id names a drop row; with type 0 it names an item
 
-inline bool IsAccepted(const DBase& response) { return response.ReturnCode() == EReturnCodeCommon::RETURN_SUCCESS; }
 inline bool ListsId(const std::vector<int>& ids, int id) { return std::ranges::find(ids, id) != ids.end(); }
 // Null before login. Red dot checks also run then.
 PlayerRecords* RecordsOrNull();

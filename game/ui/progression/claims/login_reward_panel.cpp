@@ -144,7 +144,7 @@ void LoginRewardPanel::OnClickReceiveRewardBtn() {
 }
 
 void LoginRewardPanel::OnClaimed(DGetDailyReward& response) {
-    if (!IsAccepted(response)) {
+    if (!response.Succeeded()) {
         receiveRewardBtn->Resume();
         baseCanvas->Unlock();
         LogInfo("OnClickReceiveRewardBtn Fail");

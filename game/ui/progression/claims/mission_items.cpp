@@ -55,8 +55,8 @@ void CycleMissionItem::OnClickGetRewardPtBtn(NorvaneButton& source) {
     // The row may be gone by then: refreshing the list destroys it.
     auto onResponse = [refresh = refreshCbCache, fly = diamondCbCache, isWar = isWorldWarMode,
                        from = source.GetTransform().Position()](DReceivePt& response) {
-        LogInfo(IsAccepted(response) ? "OnClickGetRewardPtBtn SUCCESS" : "OnClickGetRewardPtBtn Fail");
-        if (!IsAccepted(response)) return;
+        LogInfo(response.Succeeded() ? "OnClickGetRewardPtBtn SUCCESS" : "OnClickGetRewardPtBtn Fail");
+        if (!response.Succeeded()) return;
         refresh();
         if (auto* diamonds = response.diffItems.Find(Currency::FreeDiamond)) fly(*diamonds, from);
         AnnounceClaim(isWar);

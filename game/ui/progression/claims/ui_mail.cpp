@@ -81,7 +81,7 @@ bool UIMail::CheckMail(PromptNode& node) {
 
 void UIMail::OnRefresh(Action<> onComplete) {
     auto onResponse = [onComplete](DUpdateMail& response) {
-        if (IsAccepted(response))
+        if (response.Succeeded())
             Preferences::SetText(PlayerPrefsKey::MAIL_LAST_UPDATE, ToText(DateTimeUtils::UtcNowTimestampSync()));
         onComplete();
     };
@@ -136,7 +136,7 @@ void UIMail::OnReceive() {
     Game::EventLogProcessor().SendEvent(EventLogPoint::ReceiveMail);
     auto onResponse = [this, id = mailId](DUpdateMail& response) {
         Game::EventLogProcessor().SendEvent(EventLogPoint::ReceiveMailComplete);
-        if (IsAccepted(response)) {
+        if (response.Succeeded()) {
             Refresh(id);
             Action<> showRewards{this, [rewards = response.RewardList] { ShowMailRewards(rewards); }};
             if (response.armReplace) Game::ShowMessageBox("2558", showRewards);  // soldiers were replaced
@@ -154,7 +154,7 @@ void UIMail::OnReceiveAll() {
     Game::EventLogProcessor().SendEvent(EventLogPoint::ReceiveAllMail);
     auto onResponse = [this](DUpdateMail& response) {
         Game::EventLogProcessor().SendEvent(EventLogPoint::ReceiveAllMailComplete);
-        if (!IsAccepted(response)) return;
+        if (!response.Succeeded()) return;
         ApplyChanges(response);
         ReportIfUnchanged(response);
         ShowMailRewards(response.RewardList);
@@ -167,13 +167,13 @@ void UIMail::OnDelete() { SendMailCommand(MailAction::Delete, mailId, {this, &UI
 void UIMail::OnDeleteAll() {
     auto onResponse = [this](DUpdateMail& response) {
         ApplyChanges(response);
-        if (IsAccepted(response)) SetShown(mailContent, false);
+        if (response.Succeeded()) SetShown(mailContent, false);
     };
     SendMailCommand(MailAction::DeleteAll, "", {this, onResponse});
 }
 
 void UIMail::ApplyChanges(const DUpdateMail& response) {
-    if (!IsAccepted(response)) return;
+    if (!response.Succeeded()) return;
     if (response.DiffMailData)
         for (auto& [id, mail] : *response.DiffMailData) Refresh(id);
     UpdateSummary();

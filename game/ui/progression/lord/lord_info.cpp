@@ -87,7 +87,7 @@ void LordInfo::ConfirmEditTroopName() {
     auto name = editNameInputField->Text();
     if (!IsAllowedText(name)) return;
     ModifyUser("editName", name, {this, [=, this](DModifyUser& response) {
-                                      if (IsAccepted(response)) {
+                                      if (response.Succeeded()) {
                                           OwnStats().UpdatePlayerName(name);
                                           ShowTroop();
                                       } else {
@@ -120,7 +120,7 @@ void LordInfo::ConfirmEditTroopIntro() {
     if (!IsAllowedText(intro)) return;
     auto onResponse = [=, this](DModifyUser& response) {
         if (response.ReturnCode() == EReturnCodeCommon::FORBIDDEN_WORD_DETECTED) Game::ShowMessageBox(forbiddenWordMessage, {});
-        if (!IsAccepted(response)) return;
+        if (!response.Succeeded()) return;
         OwnStats().UpdatePlayerIntro(intro);
         Game::EventManager().SendEvent(EPlayerDataEvent::UpdateStats);
         ShowTroop();

@@ -42,7 +42,7 @@ void ShowBinding(LordSettingEntry& row, const std::string& provider, bool isOffe
 }
 
 const char* GiftCodeMessage(const DBase& response) {
-    if (IsAccepted(response)) return "2193";
+    if (response.Succeeded()) return "2193";
     using enum EReturnCodeCustom;
     auto code = response.ReturnCode();
     if (code == SERIALNUMBER_NOTFOUND || code == SERIALNUMBER_TIME_ERROR || code == GM_DATA_ERROR) return "2194";
@@ -52,8 +52,8 @@ const char* GiftCodeMessage(const DBase& response) {
 }
 
 void OnAccountDeleted(DUpdateAccount& response) {
-    LogInfo(IsAccepted(response) ? "DelectAccount SUCCESS" : "DelectAccount Fail");
-    if (!IsAccepted(response)) {
+    LogInfo(response.Succeeded() ? "DelectAccount SUCCESS" : "DelectAccount Fail");
+    if (!response.Succeeded()) {
         Game::ShowMessageBoxWithMsg(Game::GetMessage("3510", response.ReturnCode().Number()), {});
         return;
     }
@@ -192,7 +192,7 @@ void LordSetting::OnExchangeCdkeyClick() {
     request.SerialNumber(code);
     ServerAPI::RequestActivateNumber(request, [](DActivateNumber& response) {
         Game::ShowMessageBox(GiftCodeMessage(response), {});
-        if (IsAccepted(response)) UIMail::OnRefresh();
+        if (response.Succeeded()) UIMail::OnRefresh();
     });
 }
 
@@ -236,7 +236,7 @@ void LordSetting::OnChooseGameLanPanelConfirmClick() {
 void LordSetting::ChangeLanguage(SystemLanguage language) {
     std::string code(LocalizationUtils::GetCountryCode(language));
     auto onResponse = [=](DModifyUser& response) {
-        if (!IsAccepted(response)) {
+        if (!response.Succeeded()) {
             Game::ShowMessageBox("1529", {});  // the change failed
             return;
         }

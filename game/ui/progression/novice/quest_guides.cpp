@@ -102,8 +102,8 @@ void NoviceQuestGuide::Collect(const CareerQuestData& quest) {
     request.Flag(true);
     request.CareerId(quest.Id);
     auto onResponse = [this, type = quest.QuestType](DReceiveLordReward& response) {
-        LogInfo(IsAccepted(response) ? "RequestReceiveLordReward SUCCESS" : "RequestReceiveLordReward Fail");
-        if (!IsAccepted(response)) return;
+        LogInfo(response.Succeeded() ? "RequestReceiveLordReward SUCCESS" : "RequestReceiveLordReward Fail");
+        if (!response.Succeeded()) return;
         if (response.GuideRewardList)
             Game::PlayerData()->records->GetNoviceQuest(type).guideRewardList = *response.GuideRewardList;
         ShowReceivedDiamonds(response.diffItems, noviceQuestButton->GetTransform());
@@ -157,8 +157,8 @@ void DailyQuestGuide::Collect(const CareerQuestData& mission) {
     UReceivePt request;
     request.CareerId(mission.Id);
     auto onResponse = [this](DReceivePt& response) {
-        LogInfo(IsAccepted(response) ? "OnClickGetRewardPtBtn SUCCESS" : "OnClickGetRewardPtBtn Fail");
-        if (!IsAccepted(response)) return;
+        LogInfo(response.Succeeded() ? "OnClickGetRewardPtBtn SUCCESS" : "OnClickGetRewardPtBtn Fail");
+        if (!response.Succeeded()) return;
         ShowReceivedDiamonds(response.diffItems, dailyMissionButton->GetTransform());
         Game::EventManager().SendEvent(EUIEvent::UpdateCycleRewardPrompt);
     };

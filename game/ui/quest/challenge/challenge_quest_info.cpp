@@ -124,7 +124,7 @@ void ChallengeQuestInfo::ShowRewards() {
 
 void ChallengeQuestInfo::BuyQuestCount(Shared<const QuestData> quest, int lastBuyCount, int buyLimit) {
     auto receive = [=, this](DBuyCount& response) {
-        if (!QuestUtils::Succeeded(response)) return;
+        if (!response.Succeeded()) return;
         RefreshQuestCount();
         Game::OpenQuestInfoUI(quest, false, 0);
     };

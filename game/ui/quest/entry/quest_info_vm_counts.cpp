@@ -31,7 +31,7 @@ void ShowHeldNotice(const Action<>& next) {
 
 Action<> QuestInfoVM::BuyThen(int count, EnterFunction next, Action<> done) {
     auto receive = [=, this](DBuyCount& response) {
-        if (!QuestUtils::Succeeded(response)) {
+        if (!response.Succeeded()) {
             done();
             return;
         }
@@ -152,7 +152,7 @@ void QuestInfoVM::AfterQuestSkip() {
 Routine QuestInfoVM::ReportWin(Shared<BattleResultData> result, Action<> next) {
     ScopedDelayNotice holdNotices;
     auto response = co_await ServerAPI::RequestQuestResult.Ask(UQuestResult(*result));
-    bool isAccepted = response && QuestUtils::Succeeded(*response);
+    bool isAccepted = response && response->Succeeded();
     if (isAccepted) result->SetResponseData(*response);
     if (isAccepted && result->skip) FinishQuestTutorials();
     if (isAccepted && !(result->skip && isReview())) {
@@ -174,7 +174,7 @@ void QuestInfoVM::FinishQuestTutorials() const {
     auto& finished = Game::PlayerData()->records->initList;
     for (auto& tutorial : GameTable::Tutorial->GetTutorialByQuestId(questId())) finished.push_back(tutorial->Index);
     ModifyUser("editInit", ToJson(finished), [](DModifyUser& response) {
-        if (!QuestUtils::Succeeded(response)) LogError(Format("Return code not found - {0}", response.ReturnCode().Number()));
+        if (!response.Succeeded()) LogError(Format("Return code not found - {0}", response.ReturnCode().Number()));
     });
 }
 

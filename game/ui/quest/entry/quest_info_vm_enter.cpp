@@ -190,7 +190,7 @@ void QuestInfoVM::SendQuestStart(const BattleStartData& data, Action<> onStarted
     Game::EventLogProcessor().SendEvent(EventLogPoint::QuestStart, questType(), heroesWith(EWeapon::Melee),
                                         heroesWith(EWeapon::Ranged), heroesWith(EWeapon::Magic));
     auto receive = [=](DQuestStart& response) {
-        if (QuestUtils::Succeeded(response)) onStarted();
+        if (response.Succeeded()) onStarted();
         else onRefused(response.ReturnCode());
     };
     ServerAPI::RequestQuestStart(UQuestStart(data), {this, receive});

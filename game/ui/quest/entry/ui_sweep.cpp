@@ -84,12 +84,12 @@ Routine UISweep::RequestSweep() {
     if (int missing = CountToBuy()) {
         auto purchase = co_await PendingResponse<DBuyCount>(
             [&](Action<DBuyCount&> receive) { QuestUtils::BuyCount(questData->QuestType, missing, receive); });
-        if (!purchase || !QuestUtils::Succeeded(*purchase)) co_return;
+        if (!purchase || !purchase->Succeeded()) co_return;
         RefreshCounts();
     }
     holdNotices = ScopedDelayNotice();
     auto response = co_await ServerAPI::RequestQuestResult.Ask(UQuestResult(*battleResultData));
-    if (!response || !QuestUtils::Succeeded(*response)) co_return;
+    if (!response || !response->Succeeded()) co_return;
 
     sweepCountLayout->SetActive(false);
     battleResultData->SetResponseData(*response);

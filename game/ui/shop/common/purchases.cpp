@@ -1,8 +1,7 @@
 #include "game/ui/shop/common/purchases.h"
 
-#include <charconv>
-
 #include "framework/net/web_request_utils.h"
+#include "game/tables/tokens.h"
 #include "game/ui/common/request_utils.h"
 #include "runtime/frame/later.h"
 
@@ -36,11 +35,7 @@ bool IsCashItemLocked() { return GameTable::ParameterDataInt("CASHITEM_LOCK") ==
 std::optional<int> PromptSubId(const PromptNode& node) {
     auto& player = Game::PlayerData();
     if (!player || !player->purchase || !player->items || !Game::ServerGeneralData()) return {};
-    auto text = PromptNodeExtension::GetSubID(node);
-    int id = 0;
-    auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), id);
-    if (error != std::errc() || end != text.data() + text.size()) return {};
-    return id;
+    return TryWholeNumber(PromptNodeExtension::GetSubID(node));
 }
 
 std::string StorePriceText(const MallData& product) {

@@ -15,7 +15,6 @@ template <class Map, class Key> int CountIn(const Map& counts, const Key& key) {
     auto* count = counts.Find(key);
     return count ? *count : 0;
 }
-inline bool IsGranted(const DBase& response) { return response.ReturnCode() == EReturnCodeCommon::RETURN_SUCCESS; }
 
 MallProductPtr FindMallProduct(int mallId);  // null if unknown
 int BoughtCount(const std::string& purchaseKey);

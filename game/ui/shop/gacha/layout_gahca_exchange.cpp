@@ -74,7 +74,7 @@ void LayoutGahcaExchange::SendExchange() {
 }
 
 void LayoutGahcaExchange::OnResponse(DSummonHero& response) {
-    if (IsGranted(response)) {
+    if (response.Succeeded()) {
         auto present = [this, rewards = response.RewardUi] {
             StartRoutine(this, "present", Again::Queue, Tie::Life, UIGetHero::PerformGet(rewards));
         };

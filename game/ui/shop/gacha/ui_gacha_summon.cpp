@@ -113,7 +113,7 @@ void UIGacha::RequestBuyGacha(int count, int flag) {
 
 void UIGacha::OnBuyGacha(int count, DBuyGacha& response) {
     isPurchasePending = false;
-    if (!IsGranted(response)) {
+    if (!response.Succeeded()) {
         summonCount = 0;
         if (!videoShowCharater->IsPlaying()) PlayVideo();
         return;

@@ -124,7 +124,7 @@ void MallProduct::OnClickBuy() {
 void MallProduct::OnBuy(int buyCount) {
     // The handler belongs to the game, so that the goods are shown even if the list is rebuilt meanwhile.
     auto onResponse = [card = Ref<MallProduct>(this), product = mallData](DBuyProductWithCoins& response) {
-        if (!IsGranted(response)) {
+        if (!response.Succeeded()) {
             LogError(Format("buy shop <b>FAIL</b> {0}", response.ReturnCode().Text()));
             return;
         }

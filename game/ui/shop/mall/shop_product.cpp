@@ -101,7 +101,7 @@ void ShopProduct::OnBuy(int buyCount) {
     auto onResponse = [game, card = Ref<ShopProduct>(this)](DBuyItem& response) {
         if (response.ReturnCode() == EReturnCodeCustom::LIMIT_ERROR) {
             Game::ShowMessageBox("381", {});
-        } else if (!IsGranted(response)) {
+        } else if (!response.Succeeded()) {
             LogInfo("buy shop <b>Fail</b>");
         } else {
             LogInfo("buy shop <b>SUCCESS</b>");

@@ -16,7 +16,7 @@ void ShowCollabClosed() { Game::ShowMessageBox("3516", {}); }
 
 void StartFirstCollabTutorial() {
     auto tutorial = GameTable::Tutorial->GetAfterBattleData(ToInt(Game::GetParameterTableValue("FIRST_COLLAB_TUTORIAL")));
-    if (tutorial && !std::ranges::count(Game::PlayerData()->records->initList, tutorial->Index))
+    if (tutorial && !Game::PlayerData()->records->IsTutorialDone(tutorial->Index))
         TutorialManager::instance().StartTutorial(tutorial, {});
 }
 

@@ -23,7 +23,7 @@ void UIFeedback::SetupUp() {
     LogInfo(Format("UIFeedback SetupUp {0} , GOOGLE_REVIEW_UNLOCK value : {1}", unlock == 1 ? "Success" : "Fail", unlock));
     if (unlock == 0) return;
     ModifyUser("editCommentCount", "", {this, [this](DModifyUser& response) {
-                                            if (IsGranted(response)) Init();
+                                            if (response.Succeeded()) Init();
                                         }});
 }
 
@@ -73,7 +73,7 @@ void UIFeedback::GoGamePrivateFeedBack() {
         return;
     }
     ModifyUser("editComment", feedBackInputField->Text(), {this, [this](DModifyUser& response) {
-                                                               if (IsGranted(response)) Close();
+                                                               if (response.Succeeded()) Close();
                                                                else LogError("editComment Failed  - ServerAPI 910303");
                                                            }});
 }

@@ -118,7 +118,7 @@ void UIMartFirstPackage::OnReceive() {
     UGetPackageReward request;
     request.RewardId(rewardId);
     ServerAPI::RequestGetPackageReward(request, {this, [this, rewardId](DGetPackageReward& response) {
-                                                     if (!IsGranted(response)) return;
+                                                     if (!response.Succeeded()) return;
                                                      if (auto day = GameTable::DailyReward->Find(rewardId))
                                                          Game::EventLogProcessor().SendEvent(EventLogPoint::FirstPackageReceive,
                                                                                              day->Day);

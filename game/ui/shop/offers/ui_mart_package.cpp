@@ -18,8 +18,8 @@ void BuyPackage(Component& seller, const MallProductPtr& product, Action<const D
         return;
     }
     Action<DBuyProductWithCoins&> onResponse(&seller, [=](DBuyProductWithCoins& response) {
-        LogInfo(Format(IsGranted(response) ? "buy mall={0} <b>SUCCESS</b>" : "buy mall={0} <b>FAIL</b>", product->id));
-        if (!IsGranted(response)) return;
+        LogInfo(Format(response.Succeeded() ? "buy mall={0} <b>SUCCESS</b>" : "buy mall={0} <b>FAIL</b>", product->id));
+        if (!response.Succeeded()) return;
         showResult(response);
         onBought();
     });

@@ -64,11 +64,11 @@ void EventMissionItem::OnClickGetRewardPtBtn(NorvaneButton& source) {
     request.CareerId(source.handlerId);
     ServerAPI::RequestReceivePt(
         request, {this, [refresh = refreshCbCache](DReceivePt& response) {
-                      if (IsGranted(response)) {
+                      if (response.Succeeded()) {
                           refresh();
                           Game::EventManager().SendEvent(EUIEvent::UpdateNoviceQuestPrompt);
                       }
-                      LogInfo(IsGranted(response) ? "OnClickGetRewardPtBtn SUCCESS" : "OnClickGetRewardPtBtn Fail");
+                      LogInfo(response.Succeeded() ? "OnClickGetRewardPtBtn SUCCESS" : "OnClickGetRewardPtBtn Fail");
                   }});
 }
 
@@ -279,8 +279,8 @@ void EventPassPanel::BuyPoints(int count) {
     request.groupId(groupIdCache);
     request.amount(count);
     ServerAPI::RequestBuyPt(request, {this, [this](DBuyPt& response) {
-                                          if (IsGranted(response)) RefreshAfterCommand();
-                                          LogInfo(IsGranted(response) ? "RequestBuyPt SUCCESS" : "RequestBuyPt Fail");
+                                          if (response.Succeeded()) RefreshAfterCommand();
+                                          LogInfo(response.Succeeded() ? "RequestBuyPt SUCCESS" : "RequestBuyPt Fail");
                                       }});
 }
 
@@ -291,7 +291,7 @@ void EventPassPanel::OnClickGetAllRewardBtn() {
     ServerAPI::RequestFastReceiveLordReward(
         request,
         {this, [this](DFastReceiveLordReward& response) {
-             if (!IsGranted(response)) {
+             if (!response.Succeeded()) {
                  LogInfo("RequestFastReceiveLordReward Fail");
                  return;
              }

@@ -54,8 +54,8 @@ void UINoviceBuyPassPanel::BuyPassWithCoin(NorvaneButton& source) {
         ExplainShortage(product->priceType);
     } else {
         BuyWithCoins(*product, 1, {this, [this](DBuyProductWithCoins& response) {
-                                       LogInfo(IsGranted(response) ? "buy shop <b>SUCCESS</b>" : "buy shop <b>Fail</b>");
-                                       if (!IsGranted(response)) return;
+                                       LogInfo(response.Succeeded() ? "buy shop <b>SUCCESS</b>" : "buy shop <b>Fail</b>");
+                                       if (!response.Succeeded()) return;
                                        UpdateNoviceQuestPrompt();
                                        Hide();
                                        refreshCbCache();

@@ -62,8 +62,8 @@ void SubsCard::OnClickBuyButton() {
 
 void SubsCard::OnBuy() {
     BuyWithCoins(*mallData, 1, {this, [this](DBuyProductWithCoins& response) {
-                                    LogInfo(IsGranted(response) ? "buy subs <b>SUCCESS</b>" : "buy subs <b>FAIL</b>");
-                                    if (!IsGranted(response)) return;
+                                    LogInfo(response.Succeeded() ? "buy subs <b>SUCCESS</b>" : "buy subs <b>FAIL</b>");
+                                    if (!response.Succeeded()) return;
                                     ShowSubscribed(*mallData);
                                     OnBought();
                                 }});

@@ -37,7 +37,7 @@ void ReceiveContractGift(int mallId, Action<> onReceived) {
     UGetContractGift request;
     request.MallId(mallId);
     ServerAPI::RequestGetContractGift(request, {Game::UIManager().AsEntity(), [=](DGetContractGift& response) {
-                                                    if (!IsGranted(response)) return;
+                                                    if (!response.Succeeded()) return;
                                                     CheckSubsDot(mallId);
                                                     ShowReceivedGift(response.DiffItems);
                                                     onReceived();
@@ -127,8 +127,8 @@ void SubsInfo::OnBuy() {
         BuyWithCoins(
             *mallData, 1,
             {this, [this, product = mallData](DBuyProductWithCoins& response) {
-                 LogInfo(Format(IsGranted(response) ? "buy mall={0} <b>SUCCESS</b>" : "buy mall={0} <b>FAIL</b>", product->id));
-                 if (!IsGranted(response)) return;
+                 LogInfo(Format(response.Succeeded() ? "buy mall={0} <b>SUCCESS</b>" : "buy mall={0} <b>FAIL</b>", product->id));
+                 if (!response.Succeeded()) return;
                  ShowSubscribed(*product);
                  Refresh();
              }});
