@@ -20,12 +20,6 @@ std::string FormatMessage(std::string_view id, std::span<const Writable> argumen
 
 }  // namespace
 
-std::string_view Trimmed(std::string_view text) {
-    while (!text.empty() && std::isspace(static_cast<unsigned char>(text.front()))) text.remove_prefix(1);
-    while (!text.empty() && std::isspace(static_cast<unsigned char>(text.back()))) text.remove_suffix(1);
-    return text;
-}
-
 std::string_view TakeWord(std::string_view& line) {
     line = Trimmed(line);
     bool quoted = line.starts_with('"');

@@ -6,13 +6,13 @@
 #include <string>
 #include <string_view>
 
+#include "runtime/base/strings.h"
+
 namespace rt {
 
 struct DriverError : std::runtime_error {
     using runtime_error::runtime_error;
 };
-
-std::string_view Trimmed(std::string_view text);
 
 // Removes the first word from the line and returns it. A word with spaces is written in double quotes.
 std::string_view TakeWord(std::string_view& line);

@@ -5,6 +5,7 @@
 
 #include "localserver/served.h"
 #include "localserver/server_clock.h"
+#include "runtime/base/strings.h"
 #include "runtime/files/files.h"
 
 namespace localserver {
@@ -45,10 +46,6 @@ Json CacheTimes(std::int64_t startedAt) {
     return {{"map", times}};
 }
 
-void Fill(std::string& text, const std::string& place, const std::string& with) {
-    for (std::size_t at = 0; (at = text.find(place, at)) != text.npos; at += with.size()) text.replace(at, place.size(), with);
-}
-
 }  // namespace
 
 void ServeLookups(GameServer& server, const std::string& tableVersion) {
@@ -58,8 +55,8 @@ void ServeLookups(GameServer& server, const std::string& tableVersion) {
     for (auto& lookup : lookups) {
         auto respond = [=] {
             auto data = ReadServed(std::string("lookups/") + lookup.file, ServerSeconds()).Text();
-            Fill(data, "{address}", address);
-            Fill(data, "{tables}", tableVersion);
+            rt::ReplaceAll(data, "{address}", address);
+            rt::ReplaceAll(data, "{tables}", tableVersion);
             return CommandResponse{.params = data, .returnCode = lookup.code};
         };
         if (std::string_view(lookup.file) != "servers") {

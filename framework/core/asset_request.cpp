@@ -101,7 +101,7 @@ void AssetSequence::Load() { StartRoutine(nullptr, "load sequence", Again::SideB
 Ended AssetSequence::LoadUntilDone() { return Ended(StartRoutine(nullptr, "load sequence", Again::SideBySide, LoadAll(Self()))); }
 
 namespace {
-[[noreturn]] void NotImplemented() { throw std::logic_error("a sequence does not offer this"); }
+[[noreturn]] void NotImplemented() { throw std::logic_error("not supported by an asset sequence"); }
 }  // namespace
 bool AssetSequence::IsValid() const { NotImplemented(); }
 bool AssetSequence::IsLoading() const { NotImplemented(); }

@@ -68,7 +68,7 @@ private:
     double spendTime = 0;  // the start time while loading, then the duration
 };
 
-// With callbacks that receive the request itself.
+// Adds the callbacks; the completion callback receives the request itself.
 template <class Request> class CallingRequest : public AssetRequestBase {
 public:
     using Pointer = Shared<Request>;

@@ -9,10 +9,7 @@ namespace Norvane {
 
 REGISTER(BuildInfo)
 
-BuildInfo BuildInfo::Instance() {
-    auto info = rt::GetBuiltIn<rt::Record<BuildInfo>>("DefaultRes/BuildInfo");
-    return info ? info->value : BuildInfo();
-}
+BuildInfo BuildInfo::Instance() { return rt::BuiltInOrDefault<BuildInfo>("DefaultRes/BuildInfo"); }
 
 void AppConfig::UpdateServerInfo(const std::string& serverPatchVersion, int serverTableVersion) {
     if (serverPatchVersion != PatchVersion) {

@@ -3,6 +3,7 @@
 #include "framework/core/utils/localization_utils.h"
 #include "runtime/base/log.h"
 #include "runtime/base/ordered_map.h"
+#include "runtime/base/strings.h"
 #include "runtime/base/type.h"
 #include "runtime/content/record.h"
 
@@ -24,7 +25,7 @@ std::string TextOf(const StringData& row, SystemLanguage language) {
     if (language == SystemLanguage::Unknown) language = ThisDevice().language;
     auto* found = row.Find(LocalizationUtils::GetCountryCode(language));
     std::string text = found ? *found : row.At("en");
-    for (std::size_t at; (at = text.find("\\n")) != text.npos;) text.replace(at, 2, "\n");
+    ReplaceAll(text, "\\n", "\n");
     return text;
 }
 
@@ -32,7 +33,10 @@ std::string TextOf(const StringData& row, SystemLanguage language) {
 
 std::string DefaultResString::Get(const std::string& id, SystemLanguage language, const std::vector<Writable>& args) {
     auto strings = GetBuiltIn<Record<Strings>>("DefaultRes/DefaultResString");
-    if (!strings) return LogError("找不到DefaultResString資源"), id;
+    if (!strings) {
+        LogError("找不到DefaultResString資源");
+        return id;
+    }
     for (auto& row : strings->value.listStringData) {
         auto* key = row.Find("id");
         if (!key || *key != id) continue;

@@ -26,7 +26,7 @@ std::string Encrypt(std::string_view plain, const SessionKey& key) {
 
 std::string Decrypt(std::string_view secret, const SessionKey& key) {
     if (secret.empty()) return {};
-    if (secret.size() % 4 || secret.size() < 8) throw std::runtime_error("encrypted block of a wrong size");
+    if (secret.size() % 4 || secret.size() < 8) throw std::runtime_error("invalid size of the encrypted block");
     std::vector<std::uint32_t> words(secret.size() / 4);
     std::memcpy(words.data(), secret.data(), secret.size());
     rt::XxteaDecrypt(words, std::bit_cast<rt::XxteaKey>(key));

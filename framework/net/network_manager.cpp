@@ -62,15 +62,15 @@ void EngineNetworkManager::SetupConnectSettings(const std::string& serverId) {
 
 // All requests go through here. The callback runs only for status 200 and receives the body.
 Routine EngineNetworkManager::ProcessConnect(HttpRequest request, BodyHandler callback, int session) {
-    auto reply = co_await HttpExchange(std::move(request));
+    auto response = co_await HttpExchange(std::move(request));
     if (session != restarts) co_return;
-    if (reply.status == 200) {
-        callback(reply.body);
+    if (response.status == 200) {
+        callback(response.body);
         co_return;
     }
-    if (reply.status > 0) LogError("Http Finished StatusCode:" + std::to_string(reply.status));
-    else LogError("Server Response Null: " + reply.error);
-    Engine::EventManager()->SendEvent(ENetworkEvent::HttpError, reply.status);
+    if (response.status > 0) LogError("Http Finished StatusCode:" + std::to_string(response.status));
+    else LogError("Server Response Null: " + response.error);
+    Engine::EventManager()->SendEvent(ENetworkEvent::HttpError, response.status);
 }
 
 void EngineNetworkManager::StartExchange(HttpRequest request, BodyHandler callback) {
@@ -130,7 +130,7 @@ void EngineNetworkManager::ReadLogin(const std::string& body, const Action<const
             if (!login->key) throw DataError("no key");
         }
     } catch (const DataError&) {  // the message may contain secrets, so it is not logged
-        LogError("the login server's reply cannot be read");
+        LogError("the login server's response cannot be parsed");
         NetworkManagerHelper::AuthInfo.reset();
         return ReportUnreadable();
     }

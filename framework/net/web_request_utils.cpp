@@ -37,9 +37,9 @@ std::optional<std::string> LocalName(const std::string& url, int parts) {
     return name.empty() ? std::nullopt : std::optional(name);
 }
 
-bool CheckSucceeded(const HttpReply& reply, const std::string& url) {
-    if (reply.status == 200) return true;
-    LogError(url + ": " + (reply.status < 0 ? reply.error : "status " + std::to_string(reply.status)));
+bool CheckSucceeded(const HttpReply& response, const std::string& url) {
+    if (response.status == 200) return true;
+    LogError(url + ": " + (response.status < 0 ? response.error : "status " + std::to_string(response.status)));
     return false;
 }
 
@@ -72,7 +72,7 @@ Routine Download(std::string url, int parts, bool allowBundled, WebRequestUtils:
                  WebRequestUtils::FileHandler onFinish) {
     auto name = LocalName(url, parts);
     if (!name) {
-        LogError("no address of a file: " + url);
+        LogError("invalid file URL: " + url);
         onFinish(false, "");
         co_return;
     }
@@ -121,7 +121,7 @@ Routine FetchImage(std::string url, WebRequestUtils::Progress onProgress, Textur
     co_await NextFrame();
     auto name = LocalName(url, 2);
     if (!name) {
-        LogError("no address of a picture: " + url);
+        LogError("invalid image URL: " + url);
         Deliver(nullptr, asTexture, asSprite);
         co_return;
     }

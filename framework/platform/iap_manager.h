@@ -1,7 +1,7 @@
 // The interface through which shops sell products for real money. The game provides the implementation.
 //
-//   StartRoutine(this, "buy", Again::Refuse, Tie::Life, Game::IAPManager().Purchase(id, price, productId, {this,
-//   &Card::OnBought}));
+//   auto purchase = Game::IAPManager().Purchase(id, price, productId, {this, &Card::OnBought});
+//   StartRoutine(this, "buy", Again::Refuse, Tie::Life, std::move(purchase));
 #pragma once
 #include <string>
 #include <vector>

@@ -18,7 +18,7 @@ Component* Find(const Object& object, const Type& wanted) {
 
 Component& Take(const Object& copy, const Type& wanted) {
     if (auto* found = Find(copy, wanted)) return *found;
-    throw std::logic_error(copy.name + " is no " + wanted.name);
+    throw std::logic_error(copy.name + " is not a " + wanted.name);
 }
 
 void Release(const Ref<Object>& copy) {

@@ -25,7 +25,7 @@ REGISTER(EngineUIManager)
 
 namespace {
 
-constexpr int ordersOfAScreen = 100;  // sorting orders reserved per screen
+constexpr int ordersPerScreen = 100;  // sorting orders
 
 void DropDestroyed(std::vector<Ref<UICanvasBase>>& screens) {
     std::erase_if(screens, [](auto& screen) { return !screen; });
@@ -129,12 +129,15 @@ void EngineUIManager::OnUICanvasOpen(UICanvasBase& uiCanvas) {
     for (auto& screen : std::vector(activeUICanvases))
         if (screen) screen->Lock();
     auto* top = GetLastUICanvas();
-    PutOnTop(uiCanvas, top ? top->InitialOrderInLayer() + ordersOfAScreen : 0);
+    PutOnTop(uiCanvas, top ? top->InitialOrderInLayer() + ordersPerScreen : 0);
 }
 
 UICanvasBase* EngineUIManager::OnUICanvasReplaceOpen(UICanvasBase& uiCanvas) {
     auto* replaced = GetLastUICanvas();
-    if (activeUICanvases.size() < 2 || !replaced) return OnUICanvasOpen(uiCanvas), nullptr;
+    if (activeUICanvases.size() < 2 || !replaced) {
+        OnUICanvasOpen(uiCanvas);
+        return nullptr;
+    }
     RemoveActiveUIListElement(*replaced);
     PutOnTop(uiCanvas, replaced->InitialOrderInLayer());
     return replaced;
@@ -223,7 +226,10 @@ void EngineUIManager::SetMainCamera(UICanvasBase& uibase, bool enable) {
 
 void EngineUIManager::SwitchMainCamera() {
     bool on = listMainCameraCounter.empty();
-    if (on && sceneStill) sceneStill->GetObject().SetActive(false), sceneStill->SetTexture({});
+    if (on && sceneStill) {
+        sceneStill->GetObject().SetActive(false);
+        sceneStill->SetTexture({});
+    }
     auto* scene = SceneMainCamera::Instance();
     if (!scene) return;
     if (on) {

@@ -10,10 +10,7 @@ namespace game {
 
 REGISTER(PlatformSettings)
 
-PlatformSettings PlatformSettings::Load() {
-    auto record = GetBuiltIn<Record<PlatformSettings>>("DefaultRes/Settings/PlatformSettings");
-    return record ? record->value : PlatformSettings();
-}
+PlatformSettings PlatformSettings::Load() { return BuiltInOrDefault<PlatformSettings>("DefaultRes/Settings/PlatformSettings"); }
 
 std::unique_ptr<ILoginManager> PlatformSettings::CreateLoginManager() const {
     if (login == Login::Guest) return std::make_unique<VaskGuestLoginManager>();

@@ -101,7 +101,7 @@ void AnyCommand::Handle(const Shared<DBase>& response, const UBase& request, con
 Ending AnyCommand::EndingOf(const UBase& request, const DBase& response) const {
     auto find = [&](Norvane::ReturnCode code) { return std::ranges::find(codes, code, &CodeRow::code); };
     auto row = find(response.ReturnCode());
-    if (row == codes.end() && response.ReturnCode() == EReturnCodeCommon::RETURN_SUCCESS) return ending::Success;
+    if (row == codes.end() && response.Succeeded()) return ending::Success;
     if (row == codes.end()) row = find({});
     if (row == codes.end()) return {};
     return row->ending.choose ? row->ending.choose(request, response) : row->ending;

@@ -16,11 +16,11 @@ public:
     template <class Send> explicit PendingResponse(Send send) {
         auto held = MakeShared<bool>();
         open = held;
-        auto keep = [this, held](D& reply) { response = MakeShared<D>(reply); };
+        auto keep = [this, held](D& received) { response = MakeShared<D>(received); };
         if constexpr (std::is_invocable_v<Send, Action<D&>>) send(Action<D&>(&owner, keep));
         else
-            send(Action<D*>(&owner, [keep](D* reply) {
-                if (reply) keep(*reply);
+            send(Action<D*>(&owner, [keep](D* received) {
+                if (received) keep(*received);
             }));
     }
     Shared<D> await_resume() const { return response; }

@@ -1,5 +1,4 @@
-// The facade through which screens, records and commands use the shell. Each topic is declared in its own
-// header.
+// The facade through which screens, records and commands use the shell. Each topic is declared in its own header.
 #pragma once
 #include "game/shell/facade/game_battle.h"
 #include "game/shell/facade/game_boxes.h"

@@ -9,7 +9,7 @@ std::string UserFile(std::string_view kind, std::string_view userId) {
     std::string name(kind);
     for (char c : userId)
         if (plain.find(c) != plain.npos) name += c;
-        else (name += '%') += rt::ToHex(std::string_view(&c, 1));
+        else name += '%' + rt::ToHex(std::string_view(&c, 1));
     return name + ".sav";
 }
 

@@ -109,6 +109,10 @@ bool EQuestTypeExtension::IsWorldWarBattle(EQuestType type) {
     return type == EQuestType::WorldWar || type == EQuestType::Relic || type == EQuestType::WorldWarPVP;
 }
 
+bool EQuestTypeExtension::IsResourceDungeon(EQuestType type) {
+    return type == EQuestType::Money || type == EQuestType::EXP || type == EQuestType::Material;
+}
+
 bool EDeckTypeExtension::IsWorldBoss(EDeckType type) {
     return type == EDeckType::WorldBoss_A || type == EDeckType::WorldBoss_B || type == EDeckType::WorldBoss_C;
 }

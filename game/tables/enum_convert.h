@@ -33,6 +33,7 @@ struct EnumConvert {
 struct EQuestTypeExtension {
     static bool IsWorldBoss(EQuestType type);
     static bool IsWorldWarBattle(EQuestType type);
+    static bool IsResourceDungeon(EQuestType type);
 };
 
 struct EDeckTypeExtension {

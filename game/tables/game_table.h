@@ -22,7 +22,7 @@ template <class T> class TableSlot {
 public:
     using Table = T;
     explicit operator bool() const { return bool(table); }
-    const T& operator*() const { return table ? *table : throw std::logic_error("a table is read before it is filled"); }
+    const T& operator*() const { return table ? *table : throw std::logic_error("a table is read before it is loaded"); }
     const T* operator->() const { return &**this; }
 
 private:

@@ -20,10 +20,7 @@ namespace game {
 
 REGISTER(TableSettings)
 
-TableSettings TableSettings::Load() {
-    auto record = GetBuiltIn<Record<TableSettings>>("DefaultRes/Settings/TableSettings");
-    return record ? record->value : TableSettings();
-}
+TableSettings TableSettings::Load() { return BuiltInOrDefault<TableSettings>("DefaultRes/Settings/TableSettings"); }
 
 namespace {
 
@@ -52,7 +49,7 @@ public:
     // A new download replaces a running one, so two never write the same file.
     Ended Fetch() {
         auto& client = GameServerSettings::ClientVersion;
-        if (!client || !IsSegment(client->table_version)) throw DataError("the tables have no version that could be fetched");
+        if (!client || !IsSegment(client->table_version)) throw DataError("the table version is missing or invalid");
         version = client->table_version;
         auto url = NetworkConnectSettings::AssetBundleServer();
         if (!url.ends_with('/')) url += '/';

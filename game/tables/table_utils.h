@@ -1,19 +1,20 @@
 // Small table queries: currency ids, weapon talent level bounds, and texts for ranks and weekdays.
 #pragma once
+#include "game/tables/enums/items.h"
 #include "game/tables/enums/qualities.h"
 
 namespace game {
 
 struct TableUtils {
-    static constexpr bool IsMoney(int id) { return id == 101; }
-    static constexpr bool IsDiamondFree(int id) { return id == 102; }
-    static constexpr bool IsDiamond(int id) { return id == 103; }
+    static constexpr bool IsMoney(int id) { return id == Currency::Money; }
+    static constexpr bool IsDiamondFree(int id) { return id == Currency::FreeDiamond; }
+    static constexpr bool IsDiamond(int id) { return id == Currency::Diamond; }
     static constexpr bool IsDiamondAll(int id) { return IsDiamondFree(id) || IsDiamond(id); }
-    static constexpr bool IsOre(int id) { return id == 104; }
-    static constexpr bool IsFood(int id) { return id == 105; }
-    static constexpr bool IsWood(int id) { return id == 106; }
-    static constexpr bool IsRock(int id) { return id == 107; }
-    static constexpr bool IsGameCurrency(int id) { return id >= 101 && id <= 107; }
+    static constexpr bool IsOre(int id) { return id == Currency::Ore; }
+    static constexpr bool IsFood(int id) { return id == Currency::Food; }
+    static constexpr bool IsWood(int id) { return id == Currency::Wood; }
+    static constexpr bool IsRock(int id) { return id == Currency::Rock; }
+    static constexpr bool IsGameCurrency(int id) { return id >= Currency::Money && id <= Currency::Rock; }
     static constexpr bool IsThirdPartyItem(int id) { return id == 950; }
 
     static int GetTalentLevelMax(ERarity rarity);

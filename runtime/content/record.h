@@ -24,6 +24,12 @@ template <class T> constinit const ContentKind Record<T>::rtContent = KindOf<Rec
     },
     [](std::string_view text, std::vector<ContentNeed>& to) { ListNeeds(text, T::rtType, to); });
 
+// A copy of a record that ships with the program, such as a settings file. Without the file its fields keep their defaults.
+template <class T> T BuiltInOrDefault(const std::string& address) {
+    auto record = GetBuiltIn<Record<T>>(address);
+    return record ? record->value : T();
+}
+
 // The unparsed contents of a file.
 class TextAsset : public Content {
 public:

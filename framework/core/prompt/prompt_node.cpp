@@ -58,7 +58,7 @@ void PromptNode::SetParent(const Pointer& to) {
     Pointer self = shared_from_this(), from = Parent();
     if (to == from) return;
     for (auto above = to; above; above = above->Parent())
-        if (above == self) throw std::logic_error(id + " cannot lie below itself");
+        if (above == self) throw std::logic_error(id + " cannot be its own descendant");
     if (from) {
         std::erase(from->children, self);
         if (count) from->ChangeCount(-1);

@@ -1,4 +1,4 @@
-// A node of the red dot tree: something that needs attention, such as unread mail, or a menu that leads to it. A node is lit by
+// A node of the red dot tree: something that needs attention, such as unread mail, or a menu that leads to it. A node is lit
 // by any child, so a button's red dot shows whenever something below it is new.
 #pragma once
 #include <any>

@@ -6,6 +6,16 @@ namespace Norvane {
 
 REGISTER(TweenPlayer)
 
+namespace {
+
+// Ends a playback that does not take place.
+Sequence Skip(const Action<>& onComplete) {
+    onComplete();
+    return {};
+}
+
+}  // namespace
+
 void TweenPlayer::SetUp() {
     std::erase_if(tweeners, [](auto& tweener) { return !tweener; });
     for (std::size_t i = 0; i < tweeners.size(); ++i)
@@ -23,7 +33,7 @@ void TweenPlayer::GenerateSequence() {
 
 Sequence TweenPlayer::PlayForward(Action<> onComplete) {
     if (isFastMode) return CompleteTween(std::move(onComplete));
-    if (IsListTweenerEmpty()) return onComplete(), Sequence();
+    if (IsListTweenerEmpty()) return Skip(onComplete);
     GenerateSequence();
     for (auto& tweener : tweeners) tweener->BeforePlayForward();
     sequence.OnRewind({}).OnComplete({}).Rewind().OnComplete(std::move(onComplete)).PlayForward();
@@ -31,20 +41,20 @@ Sequence TweenPlayer::PlayForward(Action<> onComplete) {
 }
 
 Sequence TweenPlayer::CompleteTween(Action<> onComplete) {
-    if (IsListTweenerEmpty()) return onComplete(), Sequence();
+    if (IsListTweenerEmpty()) return Skip(onComplete);
     GenerateSequence();
     for (auto& tweener : tweeners) tweener->BeforePlayForward();
-    auto played = sequence;  // the action may destroy this player
+    auto played = sequence;  // the action may destroy this component
     played.OnRewind({}).OnComplete({}).Rewind().OnComplete(std::move(onComplete)).Complete(Calls::Own);
     return played;
 }
 
 Sequence TweenPlayer::PlayBackward(Action<> onComplete) {
-    if (IsListTweenerEmpty()) return onComplete(), Sequence();
+    if (IsListTweenerEmpty()) return Skip(onComplete);
     GenerateSequence();
     for (auto& tweener : tweeners) tweener->BeforePlayBackward();
     auto played = sequence;
-    // OnComplete fires only if this player is destroyed during playback; the action must run then too.
+    // OnComplete fires only if this component is destroyed during playback; the action must run then too.
     played.OnComplete(onComplete).OnRewind(std::move(onComplete)).Complete(Calls::None);
     if (isFastMode) played.Rewind();
     else played.PlayBackward();
@@ -60,12 +70,12 @@ Sequence TweenPlayer::Rewind() {
 
 Sequence TweenPlayer::PlayForwardSolid(Action<> onComplete) {
     if (!IsPlaying()) return PlayForward(std::move(onComplete));
-    return onComplete(), Sequence();
+    return Skip(onComplete);
 }
 
 Sequence TweenPlayer::PlayBackwardSolid(Action<> onComplete) {
     if (!IsPlaying()) return PlayBackward(std::move(onComplete));
-    return onComplete(), Sequence();
+    return Skip(onComplete);
 }
 
 void TweenPlayer::OnDestroy() { sequence.Kill(IsPlaying()); }

@@ -125,7 +125,7 @@ TEST_F(TweenPlayerTest, InvalidStepsAreRepairedAtLoad) {
     auto& player = Make(R"(<tweeners class="ImageAlphaTweener" target="icon" end="0" duration="1" loopTimes="-1"/>
                            <tweeners class="ImageAlphaTweener" end="0" duration="1"/>
                            <tweeners class="ImageAlphaTweener" target="icon" onRewind="Fly"/>)");
-    EXPECT_TRUE(log.Has("panel.TweenPlayer.tweeners, row 1: icon would never end"));
+    EXPECT_TRUE(log.Has("panel.TweenPlayer.tweeners, row 1: icon loops endlessly"));
     EXPECT_TRUE(log.Has("panel.TweenPlayer.tweeners, row 2: the target is missing"));
     EXPECT_TRUE(log.Has("unknown handler Fly"));
     player.PlayForward(RecordEvent("end"));

@@ -32,7 +32,7 @@ public:
     void SetUp(const std::string& where) override {
         if (!target) LogError(where + ": the target is missing");
         if (loopTimes >= 0) return;
-        LogError(where + ": " + TweenerLabel() + " would never end, nor its screen open; it plays once");
+        LogError(where + ": " + TweenerLabel() + " loops endlessly, which would block its screen; it plays once");
         loopTimes = 0;
     }
 

@@ -71,7 +71,7 @@ public:
     }
     // Defaults to the member's name.
     template <Enumerated E> static std::string_view Description(E source) {
-        if constexpr (requires(const DescriptionAttribute* none) { RtAttribute(source, none); })
+        if constexpr (requires(const DescriptionAttribute* tag) { RtAttribute(source, tag); })
             if (auto* found = Attribute<DescriptionAttribute>(source)) return found->Description;
         return NameOf(source);
     }

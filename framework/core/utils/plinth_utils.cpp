@@ -5,6 +5,7 @@
 #include "runtime/base/json.h"
 #include "runtime/base/log.h"
 #include "runtime/base/number.h"
+#include "runtime/base/strings.h"
 #include "runtime/files/files.h"
 
 namespace Norvane {
@@ -18,12 +19,6 @@ template <class T> std::optional<T> Read(std::string_view text) {
     T value;
     auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), value);
     return error == std::errc() && end == text.data() + text.size() ? std::optional(value) : std::nullopt;
-}
-
-std::string_view Trimmed(std::string_view text) {
-    constexpr const char* blanks = " \t\r\n";
-    text.remove_prefix(std::min(text.find_first_not_of(blanks), text.size()));
-    return text.substr(0, text.find_last_not_of(blanks) + 1);
 }
 
 // A varint: seven bits per byte, least significant first; the last byte is below 128.
@@ -40,7 +35,7 @@ std::size_t TakeLength(std::string_view& data) {
         length |= std::size_t(byte & 127) << shift;
         if (byte < 128) return length;
     }
-    throw DataError("the length of the text is damaged");
+    throw DataError("invalid text length");
 }
 
 }  // namespace
@@ -53,22 +48,21 @@ std::optional<std::int64_t> PlinthUtils::Whole(std::string_view text) {
     return real && std::abs(*real) < 0x1p63 ? std::optional(ToWhole<std::int64_t>(RoundHalfEven(*real))) : std::nullopt;
 }
 
-void PlinthUtils::Refuse(const std::string& text) { LogError("no number that fits: " + text); }
+void PlinthUtils::Refuse(const std::string& text) { LogError("not a number in range: " + text); }
 
 bool PlinthUtils::IsMD5(std::string_view value) {
     return value.size() == 32 && value.find_first_not_of("0123456789abcdefABCDEF") == value.npos;
 }
 
 std::string PlinthUtils::ObjectToByteArray(std::string_view text) {
-    std::string bytes(head);
-    return ((bytes += WriteLength(text.size())) += text) += foot;
+    return std::string(head).append(WriteLength(text.size())).append(text).append(foot);
 }
 
 std::string PlinthUtils::ByteArrayToObject(std::string_view data) {
     if (!data.starts_with(head)) throw DataError("the record holds no text");
     data.remove_prefix(head.size());
     auto length = TakeLength(data);
-    if (length >= data.size() || data.substr(length) != foot) throw DataError("the record is cut, or goes on behind its text");
+    if (length >= data.size() || data.substr(length) != foot) throw DataError("the record is truncated or has trailing data");
     return std::string(data.substr(0, length));
 }
 

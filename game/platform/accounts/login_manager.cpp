@@ -76,12 +76,11 @@ void VaskLoginManager::UpgradeAccount(ResultCallback onUpgrade) {
     change.thirdparty_id("");
     LogInfo(Format("[NORVANE_THIRDPARTYSDK] UpgradeAccount => UUpdateAccount : commandLine : bind, {0}", MaskedIds(info)));
     auto onResponse = [=, this](DUpdateAccount& response) {
-        auto code = response.ReturnCode();
-        bool bound = code == EReturnCodeCommon::RETURN_SUCCESS;
+        bool bound = response.Succeeded();
         LogInfo(bound ? "RequestAuthModify SUCCESS" : "RequestAuthModify Fail");
         if (bound) Preferences::Delete(binding);
         else CancelUpgrade();
-        onUpgrade(bound ? "Success" : code == EReturnCodeCommon::REPEAT_BIND ? "Repeat" : "Fail");
+        onUpgrade(bound ? "Success" : response.ReturnCode() == EReturnCodeCommon::REPEAT_BIND ? "Repeat" : "Fail");
     };
     ServerAPI::RequestModify(change, {this, onResponse});
 }

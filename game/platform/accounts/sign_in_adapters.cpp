@@ -36,8 +36,7 @@ template <class Adapter> void StartSignIn(SignIn& service, SignInMode mode, cons
 }  // namespace
 
 LoginConfigSettings LoginConfigSettings::Load() {
-    auto record = GetBuiltIn<Record<LoginConfigSettings>>("DefaultRes/Settings/LoginConfigSettings");
-    return record ? record->value : LoginConfigSettings();
+    return BuiltInOrDefault<LoginConfigSettings>("DefaultRes/Settings/LoginConfigSettings");
 }
 
 void VaskAppleLogin::Init() {

@@ -1,5 +1,4 @@
-// Analytics events. Every feature sends them to the game's single processor, which decides what to
-// report.
+// Analytics events. Every feature sends them to the game's single processor, which decides what to report.
 #pragma once
 #include <any>
 #include "game/common.h"

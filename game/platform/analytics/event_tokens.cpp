@@ -40,8 +40,7 @@ bool FindTracking(int mallId, std::string TrackingData::* column, std::string& v
 }  // namespace
 
 EventTokens EventTokens::Load(const std::string& edition) {
-    auto record = GetBuiltIn<Record<EventTokens>>("DefaultRes/Settings/EventTokens" + edition);
-    return record ? record->value : EventTokens();
+    return BuiltInOrDefault<EventTokens>("DefaultRes/Settings/EventTokens" + edition);
 }
 
 VaskJPEventTokenMap::VaskJPEventTokenMap() {

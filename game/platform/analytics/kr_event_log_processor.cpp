@@ -61,8 +61,7 @@ std::size_t LeastOf(EventLogPoint point) {
 
 void VaskKREventLogProcessor::Init() {
     LogInfo("[VaskKR] VaskKREventLogProcessor Init");
-    auto record = GetBuiltIn<Record<AnalyticsSettings>>("DefaultRes/Settings/AnalyticsSettings");
-    auto settings = record ? record->value : AnalyticsSettings();
+    auto settings = BuiltInOrDefault<AnalyticsSettings>("DefaultRes/Settings/AnalyticsSettings");
     auto& service = *OutsideServices().attribution;
     service.onResponse += {this, [](int status, const std::string& error) {
                                LogInfo(Format("status code={0}, error description={1}", status, error));

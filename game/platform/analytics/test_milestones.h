@@ -8,11 +8,11 @@ struct Milestones : IEventLogProcessor {
     Milestones() { current = this; }
     ~Milestones() override { current = nullptr; }
     void Send(EventLogPoint point, Arguments values) override {
-        told += NameOf(point);
-        for (auto& value : values) told += " " + ToText(value);
-        told += "; ";
+        events += NameOf(point);
+        for (auto& value : values) events += " " + ToText(value);
+        events += "; ";
     }
-    std::string told;
+    std::string events;
 };
 
 }  // namespace game

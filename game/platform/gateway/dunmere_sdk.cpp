@@ -24,10 +24,7 @@ void Log(std::string_view text) { LogInfo("[DunmereSDK]" + std::string(text)); }
 
 }  // namespace
 
-GatewaySettings GatewaySettings::Load() {
-    auto record = GetBuiltIn<Record<GatewaySettings>>("DefaultRes/Settings/GatewaySettings");
-    return record ? record->value : GatewaySettings();
-}
+GatewaySettings GatewaySettings::Load() { return BuiltInOrDefault<GatewaySettings>("DefaultRes/Settings/GatewaySettings"); }
 
 void DunmereSDK::Awake() {
     TSingleton::Awake();

@@ -35,7 +35,7 @@ std::int64_t MakeUniqueTicks() {
     return std::int64_t((ticks << 8 | sequence++) & ~0ull >> 1);
 }
 
-XxteaKey ThrowAwayKey() {
+XxteaKey RandomKey() {
     XxteaKey key;
     std::memcpy(key.data(), RandomBytes(sizeof key).data(), sizeof key);
     return key;
@@ -44,7 +44,7 @@ XxteaKey ThrowAwayKey() {
 }  // namespace
 
 ProtoWebClient::ProtoWebClient(std::string url, int retryMax)
-    : url(std::move(url)), retryMax(retryMax), handshakeKey(ThrowAwayKey()), sessionKey(ThrowAwayKey()) {}
+    : url(std::move(url)), retryMax(retryMax), handshakeKey(RandomKey()), sessionKey(RandomKey()) {}
 
 std::string Response::ToString() const { return Format("ProtocolID : {0} Result : {1}", id, result); }
 

@@ -18,7 +18,7 @@ struct Response {
     std::string message;
 
     template <class T> T As() const {  // throws if it is another message
-        if (id != T::Id) throw DataError("the gateway's answer is of another kind: " + std::to_string(int(id)));
+        if (id != T::Id) throw DataError("unexpected gateway response: " + std::to_string(int(id)));
         T value;
         Unpack(message, value);
         return value;

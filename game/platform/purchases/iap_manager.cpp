@@ -25,11 +25,10 @@ constexpr auto platform = EIAPPlatform::GOOGLEPLAY;
 constexpr auto platformName = "googleplay";
 
 Store& TheStore() { return *OutsideServices().store; }
-bool Succeeded(const DBase& response) { return response.ReturnCode() == EReturnCodeCommon::RETURN_SUCCESS; }
 
 bool CheckSucceeded(const DBase& response) {
-    if (!Succeeded(response)) LogError(response.ReturnCode().Text());
-    return Succeeded(response);
+    if (!response.Succeeded()) LogError(response.ReturnCode().Text());
+    return response.Succeeded();
 }
 
 // The message id to show; null if the server's error box was already shown.
@@ -127,14 +126,14 @@ public:
     }
     EventHandler Interrupted() const { return {manager.get(), &VaskIAPManager::OnIAPInterrupted}; }
 
-    void AskStore(const std::string& ticket) {
+    void BuyInStore(const std::string& ticket) {
         manager->tickets[productId] = {ticket, userId};
         inStore = true;
         indicator = ScopedConnecting(Game::GetMessage("343"));
         Game::EventLogProcessor().SendEvent(EventLogPoint::IAPOrder, std::to_string(mallId));
         TheStore().Buy(productId, ticket);
     }
-    void Answer(PurchaseResult to) {
+    void Resolve(PurchaseResult to) {
         result = to;
         inStore = false;
     }
@@ -217,12 +216,12 @@ void VaskIAPManager::OnBought(const StoreProduct& product) {
     if (!current || !current->inStore || current->productId != product.id) return;
     current->product = product;
     current->paid = *paid;
-    current->Answer(PurchaseResult::Success);
+    current->Resolve(PurchaseResult::Success);
 }
 
 void VaskIAPManager::OnFailed(const StoreProduct& product, StoreError error, const std::string& message) {
     LogError(Format("Purchase failed: {0} reason: {1} message: {2};", product.id, PurchaseResult(int(error)), message));
-    if (current && current->inStore && current->productId == product.id) current->Answer(PurchaseResult(int(error)));
+    if (current && current->inStore && current->productId == product.id) current->Resolve(PurchaseResult(int(error)));
 }
 
 // The error box restarts the game, so the details are written to a file first.
@@ -267,11 +266,11 @@ Routine VaskIAPManager::Purchase(int mallId, int mallPrice, std::string productI
     co_await Until([&] { return *offered; });
     if (!Game::PlayerData()) co_return;  // the game is restarting
 
-    UBuyProductWithIAP ask;
-    ask.Platform(platform);
-    ask.MallId(mallId);
-    ask.ProductId(productId);
-    auto ordered = co_await ServerAPI::RequestBuyProductWithIAP.Ask(ask);
+    UBuyProductWithIAP request;
+    request.Platform(platform);
+    request.MallId(mallId);
+    request.ProductId(productId);
+    auto ordered = co_await ServerAPI::RequestBuyProductWithIAP.Ask(request);
     if (!ordered) co_return;
     if (!CheckSucceeded(*ordered)) co_return onPurchased(PurchaseResult::RequestBuyProductWithIAPError, nullptr, nullptr);
     if (auto pending = OurPendingProducts(); !pending.empty()) {  // first deliver and confirm earlier payments
@@ -279,7 +278,7 @@ Routine VaskIAPManager::Purchase(int mallId, int mallPrice, std::string productI
             if (!paid.ticket.empty()) {
                 auto checked = co_await ServerAPI::RequestBuyProductCheckTicket.Ask(paid.Check());
                 if (!checked) co_return;
-                if (Succeeded(*checked) && !co_await ServerAPI::RequestIapProductSupply.Ask(paid.Supply())) co_return;
+                if (checked->Succeeded() && !co_await ServerAPI::RequestIapProductSupply.Ask(paid.Supply())) co_return;
             }
             Confirm(id);
         }
@@ -287,7 +286,7 @@ Routine VaskIAPManager::Purchase(int mallId, int mallPrice, std::string productI
         co_return Game::ShowMessageBox("505", notify);
     }
 
-    order.AskStore(ordered->Ticket);
+    order.BuyInStore(ordered->Ticket);
     co_await Until([&] { return !order.inStore; });
     order.indicator.Release();
     if (!Game::PlayerData()) co_return;  // the payment is delivered at the next purchase
@@ -297,7 +296,7 @@ Routine VaskIAPManager::Purchase(int mallId, int mallPrice, std::string productI
     order.LogCheck();
     auto checked = co_await ServerAPI::RequestBuyProductCheckTicket.Ask(order.paid.Check());
     if (!checked) co_return;  // no response: retried at the next purchase
-    order.LogPaid(Succeeded(*checked));
+    order.LogPaid(checked->Succeeded());
     if (!CheckSucceeded(*checked)) {
         pendingProducts[productId].ticket.clear();
         co_return onPurchased(PurchaseResult::RequestBuyProductCheckTicketError, nullptr, nullptr);

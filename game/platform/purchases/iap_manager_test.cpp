@@ -60,8 +60,8 @@ TEST_F(PurchaseTest, IsOrderedPaidCheckedAndDelivered) {
     EXPECT_TRUE(TheStore().unconfirmed.empty());
     auto& gold = *Game::IAPManager().GetProduct("gold");
     auto common = Format("{0} gold {1} order.1 googleplay; ", gold.LocalizedPrice(), ServerAPI::server_id);
-    EXPECT_EQ(milestones.told, "IAPOrder 1; IAPStartCheckTicket order.1 1 100 KRW u1 " + common +
-                                   "IAPPaid order.1 1 100 KRW success True u1 " + common);
+    EXPECT_EQ(milestones.events, "IAPOrder 1; IAPStartCheckTicket order.1 1 100 KRW u1 " + common +
+                                     "IAPPaid order.1 1 100 KRW success True u1 " + common);
     EXPECT_TRUE(log.Has("Receipt: order.1"));
     EXPECT_FALSE(log.Has("signature")) << "a receipt is as good as money";
 }
@@ -83,7 +83,7 @@ TEST_F(PurchaseTest, ReportsStoreAndServerErrors) {
     Serve(910704, "{}", 1615);
     Milestones milestones;
     EXPECT_EQ(Buy(), "RequestBuyProductCheckTicketError");
-    EXPECT_NE(milestones.told.find(" KRW failed "), std::string::npos);
+    EXPECT_NE(milestones.events.find(" KRW failed "), std::string::npos);
     EXPECT_EQ(TheStore().unconfirmed.size(), 1u);
     Commands();
     EXPECT_EQ(Buy(), "RequestBuyProductWithIAPError") << "the store must hear of the earlier purchase first";

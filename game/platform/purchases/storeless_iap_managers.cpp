@@ -19,8 +19,7 @@ Routine SelvarGoldIAPManager::Purchase(int mallId, int, std::string, Callback on
     request.MallId(mallId);
     request.Amount(1);
     auto response = co_await ServerAPI::RequestBuyProductWithGold.Ask(request);
-    if (response && response->ReturnCode() == EReturnCodeCommon::RETURN_SUCCESS)
-        onPurchased(PurchaseResult::Success, nullptr, response.get());
+    if (response && response->Succeeded()) onPurchased(PurchaseResult::Success, nullptr, response.get());
     else onPurchased(PurchaseResult::ThirdPartyPurchaseFailed, nullptr, nullptr);
 }
 

@@ -106,13 +106,13 @@ void DeckModel::SaveCardFormations(Action<bool> onFinish) {
     command.DeckMapId(deck.id);
     command.CardMap(deck.cardMap);
     command.LockMap(deck.lockMap);
-    ServerAPI::RequestChgDeckCard(command, {this, [deck, onFinish](DChgDeckCard& response) {
-                                                bool isSaved = response.ReturnCode() == EReturnCodeCommon::RETURN_SUCCESS;
-                                                LogInfo(isSaved ? "RequestChgDeckCard SUCCESS" : "RequestChgDeckCard Fail");
-                                                if (auto saved = isSaved ? SavedDeck(deck.id) : nullptr)
-                                                    saved->SetTableAll(deck.cardMap, deck.lockMap);
-                                                onFinish(isSaved);
-                                            }});
+    auto onResponse = [deck, onFinish](DChgDeckCard& response) {
+        bool isSaved = response.Succeeded();
+        LogInfo(isSaved ? "RequestChgDeckCard SUCCESS" : "RequestChgDeckCard Fail");
+        if (auto saved = isSaved ? SavedDeck(deck.id) : nullptr) saved->SetTableAll(deck.cardMap, deck.lockMap);
+        onFinish(isSaved);
+    };
+    ServerAPI::RequestChgDeckCard(command, {this, onResponse});
 }
 
 void DeckModel::AutoDeck(Action<> onFinish) {

@@ -12,7 +12,7 @@ void LeaveOutUnknown(std::vector<Shared<Record>>& records, int Record::* row, co
     std::erase_if(records, [&](auto& record) {
         int id = record ? (*record).*row : 0;
         if (record && table.Find(id)) return false;
-        LogError(Format("a {0} is left out, no table knows it: {1}", Record::rtType.name, id));
+        LogError(Format("a {0} without a table row is dropped: {1}", Record::rtType.name, id));
         return true;
     });
 }

@@ -44,7 +44,7 @@ TEST_F(PlayerDataTest, ParsesEveryFieldTheServerSends) {
 
 // The main records are required; any other missing record only disables its feature.
 TEST_F(PlayerDataTest, MustHaveItsMainRecords) {
-    log.ExpectError("without one of the main records");
+    log.ExpectError("lacks a required record");
     auto sample = Json::Read(localserver::SamplePlayer(1'800'000'000));
     const std::set<std::string> main{"stats", "cards", "items", "buildings", "record", "purchase"};
     for (auto& [key, value] : sample.Entries()) {
@@ -72,7 +72,7 @@ TEST_F(PlayerDataTest, MergesClanAndSkillTree) {
     Milestones heard;
     player.UpdateClan(clan);
     player.UpdateClan(clan);
-    EXPECT_EQ(heard.told, "JoinClan; ");
+    EXPECT_EQ(heard.events, "JoinClan; ");
     EXPECT_EQ(player.ClanName(), "Larks");
     player.UpdateClan(nullptr);
     EXPECT_EQ(player.ClanName(), "");

@@ -49,7 +49,7 @@ void PlayerStarCrumb::UpdateCrumbData(const CrumbMap& source) {
     for (auto& [hour, crumbs] : source) {
         auto slot = crumbMap.find(hour);
         if (slot == crumbMap.end()) {
-            LogWarning(Format("star crumbs of an hour without any: {0}", hour));
+            LogWarning(Format("star crumbs for an unknown hour: {0}", hour));
             continue;
         }
         for (auto& [id, state] : crumbs) {

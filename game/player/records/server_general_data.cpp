@@ -88,12 +88,12 @@ void ServerGeneralData::UpdateCDNTime(Shared<CdnTimeData> time) {
     TempCdnTime = std::move(time);
 }
 
-void ServerGeneralData::KeepAsNew(Category category) {
+void ServerGeneralData::MarkCurrent(Category category) {
     if (TempCdnTime) CdnTime.*category = TempCdnTime.get()->*category;
     Save();
 }
 
-void ServerGeneralData::KeepLeaderboardsAsNew() {
+void ServerGeneralData::MarkLeaderboardsCurrent() {
     if (TempCdnTime) CdnTime.leaderboard = TempCdnTime->leaderboard;
     Save();
 }

@@ -56,8 +56,8 @@ struct ServerGeneralData {
     bool IsLeaderBoardExpired() const;  // for the selected server
 
     void UpdateCDNTime(Shared<CdnTimeData> time);
-    void KeepAsNew(Category category);  // adopts the server's timestamp and saves
-    void KeepLeaderboardsAsNew();
+    void MarkCurrent(Category category);  // adopts the server's timestamp and saves
+    void MarkLeaderboardsCurrent();
     // Forces a refetch after a server change.
     void ClearLeaderboardCdnTime();
     // Forces a refetch of all localized data on the next start.
@@ -70,7 +70,7 @@ struct ServerGeneralData {
         pvpLeaderboardData = {std::move(top1), std::move(top2)};
     }
 
-    int GetCurrentWarId() const;  // -1 if there is none
+    int GetCurrentWarId() const;  // -1 outside a war
 
 private:
     static void Forget();

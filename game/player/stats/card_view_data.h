@@ -49,7 +49,7 @@ struct TroopData {
     void CalculateStatsWithBuff();
 
     UnitRow unitData;
-    int ArmTableId, BuildingId;  // the training row and building; 0 if there is none
+    int ArmTableId, BuildingId;  // the training row and building; 0 if absent
     FinalStats Stats;
     int CombatPower;  // 0 unless made from a card
 

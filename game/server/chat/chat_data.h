@@ -7,8 +7,7 @@
 
 namespace game {
 
-// Flags, because the player enables pop-ups per channel. Reports belong to the camp and have no channel of
-// their own.
+// Flags, because the player enables pop-ups per channel. Reports belong to the camp and have no channel of their own.
 ENUM(EChatChannel, None = 1, System = 2, World = 4, Camp = 8, Guild = 16, Private = 32, Clan = 64, Report = 128)
 
 // The channel names used by the server.

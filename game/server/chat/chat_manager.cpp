@@ -119,9 +119,9 @@ void ChatManager::SaveChatCache() const {
 }
 
 const ChatManager::Messages& ChatManager::operator[](EChatChannel channel) const {
-    static const Messages nothing;
+    static const Messages empty;
     auto* messages = channelDic.Find(channel);
-    return messages ? *messages : nothing;
+    return messages ? *messages : empty;
 }
 
 bool ChatManager::Accepts(const ChatData& message) const {

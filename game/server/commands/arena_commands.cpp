@@ -16,29 +16,29 @@ void MainStory(const OrderedMap<int, PlayerMainStoryData>& changed) {
     if (auto* records = changed.empty() ? nullptr : merge::Into(merge::Player().records)) records->UpdateMainStoryData(changed);
 }
 
+void MergeMatchList(const UMatchList&, DMatchList& response) {
+    merge::Items(response.items);
+    auto* pvp = merge::Into(merge::Player().pvp);
+    if (pvp && response.matchList) pvp->UpdateMatchList(*response.matchList);
+    if (pvp && response.rankNumber) pvp->rankData.rankNumber = response.rankNumber;
+}
+
+void MergeBoughtEntries(const UBuyCount& request, DBuyCount& response) {
+    merge::Items(response.Items);
+    auto* purchase = merge::Into(merge::Player().purchase);
+    if (purchase && response.QuestMap) purchase->UpdateQuestMap(*response.QuestMap);
+    if (request.QuestType() != EQuestType::PVP) return;
+    if (auto* pvp = merge::Into(merge::Player().pvp)) pvp->UpdatePurchaseCount();
+}
+
 }  // namespace
 
 const Command<UDefenseData, DDefenseData> ServerAPI::RequestDefenseData{
     "RequestDefenseData SUCCESS", nullptr, {{EReturnCodeCommon::NOT_CORRECT, ending::Box("2277")}}};
 
-const Command<UMatchList, DMatchList> ServerAPI::RequestMatchList{"RequestMatchList SUCCESS", [](auto&, auto& response) {
-                                                                      merge::Items(response.items);
-                                                                      auto* pvp = merge::Into(merge::Player().pvp);
-                                                                      if (pvp && response.matchList)
-                                                                          pvp->UpdateMatchList(*response.matchList);
-                                                                      if (pvp && response.rankNumber)
-                                                                          pvp->rankData.rankNumber = response.rankNumber;
-                                                                  }};
+const Command<UMatchList, DMatchList> ServerAPI::RequestMatchList{"RequestMatchList SUCCESS", MergeMatchList};
 
-const Command<UBuyCount, DBuyCount> ServerAPI::RequestBuyCount{"RequestBuyPvpCount SUCCESS", [](auto& request, auto& response) {
-                                                                   merge::Items(response.Items);
-                                                                   auto* purchase = merge::Into(merge::Player().purchase);
-                                                                   if (purchase && response.QuestMap)
-                                                                       purchase->UpdateQuestMap(*response.QuestMap);
-                                                                   if (request.QuestType() != EQuestType::PVP) return;
-                                                                   if (auto* pvp = merge::Into(merge::Player().pvp))
-                                                                       pvp->UpdatePurchaseCount();
-                                                               }};
+const Command<UBuyCount, DBuyCount> ServerAPI::RequestBuyCount{"RequestBuyPvpCount SUCCESS", MergeBoughtEntries};
 
 // Polled in the background every few minutes, so it shows no indicator.
 const Command<UGetPvp, DGetPvp> ServerAPI::RequestGetPvp{

@@ -17,6 +17,7 @@
 #include "game/server/responses/quest_responses.h"
 #include "game/server/server_api.h"
 #include "game/shell/game.h"
+#include "game/tables/enum_convert.h"
 #include "game/tables/game_table.h"
 #include "game/tables/story/main_story_table.h"
 #include "game/ui/common/popups/ui_get_reward_bubble.h"
@@ -53,7 +54,7 @@ void Bets(EQuestType type, int betNumber, const Shared<MonsterArenaData>& change
 // Must run before the merge: it checks whether the quest was already cleared.
 void Milestones(EQuestType type, const BattleResultData& result, const DQuestResult& response) {
     auto& log = Game::EventLogProcessor();
-    bool counts = type == AreaMapStage || type == Money || type == EXP || type == Material;
+    bool counts = type == AreaMapStage || EQuestTypeExtension::IsResourceDungeon(type);
     if (counts && response.QuestStar && Game::HasQuestClear(*response.QuestStar) && !Game::HasQuestClear(result.QuestId)) {
         log.SendEvent(EventLogPoint::QuestComplete, type, std::to_string(result.QuestId));
         int chapter = 0;

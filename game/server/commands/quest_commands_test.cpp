@@ -58,7 +58,7 @@ TEST_F(QuestCommandsTest, LogsMilestonesOnce) {
     struct {
         int quest, status;
         EPVPType kind;
-        const char *response, *told;
+        const char *response, *events;
     } cases[] = {
         {102, 0, {}, R"({"QuestStar": [false, false, false]})", ""},
         {102, 1, {}, won, "QuestComplete AreaMapStage 102; ChapterComplete 3; "},
@@ -74,7 +74,7 @@ TEST_F(QuestCommandsTest, LogsMilestonesOnce) {
         result.Status = c.status;
         result.PvpType = c.kind;
         Ask(ServerAPI::RequestQuestResult, UQuestResult(result), {c.response});
-        EXPECT_EQ(milestones.told, c.told) << c.quest;
+        EXPECT_EQ(milestones.events, c.events) << c.quest;
     }
 }
 

@@ -7,6 +7,21 @@
 
 namespace game {
 
+namespace {
+
+void MergeChosenBuff(const UOptBuff&, DOptBuff& response) {
+    if (auto* temple = merge::Into(merge::Player().temple)) {
+        if (response.buffColor != ETempleBuffColor()) temple->UpdateBuffColor(response.buffColor);
+        if (response.bufferList) temple->UpdateBufferList(*response.bufferList);
+        if (response.buffList) temple->UpdateBuffList(*response.buffList);
+        if (response.DiffMatchData) temple->UpdateMatchData(response.DiffMatchData);
+    }
+    merge::Items(response.items);
+    merge::ItemCollection(response);
+}
+
+}  // namespace
+
 const Command<UTempleCharge, DTempleCharge> ServerAPI::RequestTempleCharge{
     "RequestTempleCharge SUCCESS", [](auto&, auto& response) {
         merge::Items(response.items);
@@ -18,19 +33,6 @@ const Command<UTempleCharge, DTempleCharge> ServerAPI::RequestTempleCharge{
         if (response.purchaseMap) temple->UpdatePurchaseMap(*response.purchaseMap);
     }};
 
-const Command<UOptBuff, DOptBuff> ServerAPI::RequestTempleOptBuff{"RequestTempleOptBuff SUCCESS", [](auto&, auto& response) {
-                                                                      if (auto* temple = merge::Into(merge::Player().temple)) {
-                                                                          if (response.buffColor != ETempleBuffColor())
-                                                                              temple->UpdateBuffColor(response.buffColor);
-                                                                          if (response.bufferList)
-                                                                              temple->UpdateBufferList(*response.bufferList);
-                                                                          if (response.buffList)
-                                                                              temple->UpdateBuffList(*response.buffList);
-                                                                          if (response.DiffMatchData)
-                                                                              temple->UpdateMatchData(response.DiffMatchData);
-                                                                      }
-                                                                      merge::Items(response.items);
-                                                                      merge::ItemCollection(response);
-                                                                  }};
+const Command<UOptBuff, DOptBuff> ServerAPI::RequestTempleOptBuff{"RequestTempleOptBuff SUCCESS", MergeChosenBuff};
 
 }  // namespace game

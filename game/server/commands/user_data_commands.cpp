@@ -25,7 +25,7 @@ const Command<UCreateUser, DCreateUser> ServerAPI::RequestCreateUser{
 
 const Command<UGetUserData, DGetUserData> ServerAPI::RequestGetUserData{[](auto&, auto& response) {
     if (!response.stats || !response.cards || !response.items || !response.buildings || !response.records || !response.purchase)
-        throw std::runtime_error("the player came without one of the main records");
+        throw std::runtime_error("the player data lacks a required record");
     auto player = MakeShared<PlayerData>(response);
     player->Derive();
     Game::UpdatePlayerData(player);

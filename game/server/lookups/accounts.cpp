@@ -61,7 +61,7 @@ void ServerAPI::RequestModify(const UUpdateAccount& change, Action<DUpdateAccoun
     bool binds = change.commandLine() == "bind" || change.commandLine() == "unbind";
     Ask<DUpdateAccount>({NetStatus::LOGIN_BASE, "account/modify", HttpMethod::POST, true, form}, [=](DUpdateAccount& response) {
         if (IsLoginOver(response.ReturnCode())) return;
-        if (response.ReturnCode() == EReturnCodeCommon::RETURN_SUCCESS) {
+        if (response.Succeeded()) {
             if (binds) Game::UpdateBindData(response.bind ? *response.bind : AuthUserBindInfo());
             LogInfo("RequestAuthModify SUCCESS");
         }

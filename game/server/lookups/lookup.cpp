@@ -12,11 +12,10 @@ bool IsLoginOver(Norvane::ReturnCode code) {
     return true;
 }
 
-bool IsGranted(const char* name, const DBase& response) {
-    bool granted = response.ReturnCode() == EReturnCodeCommon::RETURN_SUCCESS;
-    if (granted) LogInfo(Format("[Server CDN] [{0}] SUCCESS", name));
+bool CheckAndLog(const char* name, const DBase& response) {
+    if (response.Succeeded()) LogInfo(Format("[Server CDN] [{0}] SUCCESS", name));
     else LogError(Format("<b>[{0}]</b> ReturnCode={1}", name, response.ReturnCode().Text()));
-    return granted;
+    return response.Succeeded();
 }
 
 }  // namespace game

@@ -17,7 +17,7 @@ struct Lookup {
 
 bool IsLoginOver(Norvane::ReturnCode code);  // if true, it has shown a message box that restarts the game
 // Returns whether the response is a success, and logs the outcome.
-bool IsGranted(const char* name, const DBase& response);
+bool CheckAndLog(const char* name, const DBase& response);
 
 // The handler is called for every response; an unparsable one is passed as an empty record. If the handler throws,
 // the restart box opens.

@@ -25,7 +25,7 @@ void ServerAPI::RequestSelvarLogin(const USelvarLogin& who, Action<DSelvarLogin&
 void ServerAPI::RequestQihooLogin(const UQihooLogin& who, Action<DQihooLogin&> callback) {
     HttpFields form{{"qihooUserId", who.qihooUserId()}, {"token", who.token()}};
     Post<DQihooLogin>(NetStatus::LOGIN, "qihoo/login", std::move(form), [=](auto& response) {
-        if (response.ReturnCode() == EReturnCodeCommon::RETURN_SUCCESS) {
+        if (response.Succeeded()) {
             LogInfo("Qihoo userID:" + Masked(response.QihooUserId));
             LogInfo("Qihoo username:" + response.QihooUsername);
             LogInfo("Qihoo qid:" + Masked(response.Qid));
@@ -36,7 +36,7 @@ void ServerAPI::RequestQihooLogin(const UQihooLogin& who, Action<DQihooLogin&> c
 
 void ServerAPI::RequestQihooLog(const UQihooLog& log, Action<bool> callback) {
     Post<DQihooLog>(NetStatus::LOG, "", {{"list", log.list()}, {"sign", log.sign()}}, [=](auto& response) {
-        bool taken = response.ReturnCode() == EReturnCodeCommon::RETURN_SUCCESS;
+        bool taken = response.Succeeded();
         LogInfo(taken ? "Send Log To Server: success" : "Send Log To Server: fail");
         callback(taken);
     });

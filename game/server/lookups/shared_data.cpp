@@ -27,7 +27,7 @@ template <class D>
 void Fetch(const char* name, NetStatus server, const std::string& path, const Action<D*>& callback, void (*keep)(D&)) {
     Ask<D>({server, path}, [=](D& response) {
         if (IsLoginOver(response.ReturnCode())) return;
-        if (!IsGranted(name, response)) return callback(nullptr);
+        if (!CheckAndLog(name, response)) return callback(nullptr);
         keep(response);
         callback(&response);
     });
@@ -44,7 +44,7 @@ void ServerAPI::RequestForbiddenWords(Action<DWordBanList*> callback) {
     Fetch<DWordBanList>("RequestForbiddenWords", NetStatus::GAME, "wordban" + Time(&CdnTimeData::word_ban), callback,
                         [](auto& response) {
                             General().ForbiddenWords = response.ForbiddenWords;
-                            General().KeepAsNew(&CdnTimeData::word_ban);
+                            General().MarkCurrent(&CdnTimeData::word_ban);
                         });
 }
 
@@ -54,7 +54,7 @@ void ServerAPI::RequestGetMall(Action<DMallList*> callback) {
         General().gachaData = response.gachaList;
         General().UpdateMallData(response.mallList);
         General().contractList = response.contractList;
-        General().KeepAsNew(&CdnTimeData::mall);
+        General().MarkCurrent(&CdnTimeData::mall);
     });
 }
 
@@ -62,7 +62,7 @@ void ServerAPI::RequestGetBanner(Action<DBannerList*> callback) {
     auto path = "banner/" + EscapeUrl(language()) + Time(&CdnTimeData::banner);
     Fetch<DBannerList>("RequestGetBanner", NetStatus::GAME, path, callback, [](auto& response) {
         General().UpdateBannerData(response.Banners);
-        General().KeepAsNew(&CdnTimeData::banner);
+        General().MarkCurrent(&CdnTimeData::banner);
     });
 }
 
@@ -73,7 +73,7 @@ void ServerAPI::RequestGetGeneralData(Action<DGeneralData*> callback) {
         if (response.collabInfoList) General().UpdateCollabInfoData(*response.collabInfoList);
         if (response.warList) General().warList = *response.warList;
         if (response.loading) General().loadingInfoData = *response.loading;
-        General().KeepAsNew(&CdnTimeData::generalData);
+        General().MarkCurrent(&CdnTimeData::generalData);
     });
 }
 
@@ -87,13 +87,13 @@ void ServerAPI::RequestGetLeaderboard(Action<DLeaderboardMap*> callback) {
         General().worldbossLeaderboardData = response.worldbossLeaderboard;
         General().worldwarLeaderboardData = response.worldwarLeaderboard;
         General().clanLeaderboardData = response.clanLeaderboard;
-        General().KeepLeaderboardsAsNew();
+        General().MarkLeaderboardsCurrent();
     });
 }
 
 void ServerAPI::RequestGetNewbie(Action<DNewbieList&> callback) {
     Ask<DNewbieList>({NetStatus::GAME, "newbie"}, [=](DNewbieList& response) {
-        if (!IsLoginOver(response.ReturnCode()) && IsGranted("RequestGetNewbie", response)) callback(response);
+        if (!IsLoginOver(response.ReturnCode()) && CheckAndLog("RequestGetNewbie", response)) callback(response);
     });
 }
 
@@ -102,7 +102,7 @@ void ServerAPI::RequestBattleDemo(Action<DBattleDemo*> callback) {
     Ask<DBattleDemo>({NetStatus::GAME, "battleDemo"}, [=](DBattleDemo& response) {
         Game::Connecting(false);
         if (IsLoginOver(response.ReturnCode())) return;
-        if (!IsGranted("RequestBattleDemo", response) || !response.user) return callback(nullptr);
+        if (!CheckAndLog("RequestBattleDemo", response) || !response.user) return callback(nullptr);
         response.user->Derive();
         Game::AssignPlayerData(response.user);
         callback(&response);

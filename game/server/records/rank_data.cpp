@@ -15,9 +15,7 @@ REGISTER(ClanRankData)
 REGISTER(CampRankData)
 REGISTER(DLeaderboardMap)
 
-SpritePtr RankData::CampIcon() const {
-    return campId < 1 ? nullptr : Game::GetWorldWarSprite("ic_camp_0" + std::to_string(campId));
-}
+SpritePtr RankData::CampIcon() const { return campId < 1 ? nullptr : Game::GetWorldWarCampSprite(campId); }
 
 void RankData::GenerateMyData(const RankData* rankData) {
     auto& player = *Game::PlayerData();

@@ -51,7 +51,7 @@ namespace {
 
 void SendAnalytics(EventLogPoint point) { Game::EventLogProcessor().SendEvent(point); }
 
-// Waits for any response. If none arrives, an error box is open and the wait never ends.
+// Waits for any response. Without one, an error box is open and the wait never ends.
 template <class D> Called WaitForResponse(void (*request)(Action<D*>)) {
     return Called([=](Action<> done) { request({Game::Instance(), [=] { done(); }}); });
 }

@@ -41,7 +41,7 @@ MaintenanceData ReadNotice(const std::string& text) {
 
 }  // namespace
 
-// Falls back to the default message box if the scene has none of its own.
+// Falls back to the default message box if the scene does not provide one.
 UIMessageBox& BootupScene::Box() {
     if (!uiMessageBox) {
         auto sample = GetContent(Template::rtContent, UIMessageBox::AssetName, &UIMessageBox::rtType);

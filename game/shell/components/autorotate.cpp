@@ -9,10 +9,10 @@ namespace game {
 REGISTER(Autorotate)
 
 void Autorotate::Update() {
-    auto& place = GetTransform();
-    auto turn = Quaternion::Euler(rotationSpeed * float(Clock::Delta()));
-    if (localSpace) place.SetLocalRotation(place.LocalRotation() * turn);
-    else place.SetRotation(place.Rotation() * turn);
+    auto& transform = GetTransform();
+    auto rotation = Quaternion::Euler(rotationSpeed * float(Clock::Delta()));
+    if (localSpace) transform.SetLocalRotation(transform.LocalRotation() * rotation);
+    else transform.SetRotation(transform.Rotation() * rotation);
 }
 
 }  // namespace game

@@ -40,12 +40,12 @@ void AvendelBlur::Update() {
 
 void AvendelBlur::OnTexture(const EventArguments& response) {
     constexpr double fadeTime = 0.3;
-    auto* asked = response.Get<int>(0);
-    auto* picture = response.Get<TexturePtr>(1);
-    if (!asked || *asked != id || !picture) return;
+    auto* requestId = response.Get<int>(0);
+    auto* texture = response.Get<TexturePtr>(1);
+    if (!requestId || *requestId != id || !texture) return;
     KillTweens(Image, true);  // complete the previous fade, or its intermediate colour would stay
     ColorTo(Image, Image->GetColor(), fadeTime).From(Color());
-    Image->SetTexture(*picture);
+    Image->SetTexture(*texture);
     Show(true);
     if (!CanvasGroup) return;
     CanvasGroup->SetAlpha(0);

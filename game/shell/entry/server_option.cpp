@@ -1,5 +1,6 @@
 #include "game/shell/entry/server_option.h"
 
+#include "framework/core/utils/ui_utils.h"
 #include "framework/ui/controls/norvane_multi_state_image.h"
 #include "framework/ui/controls/norvane_toggle.h"
 #include "framework/ui/controls/text/norvane_text.h"
@@ -22,10 +23,7 @@ void ServerOption::Set(const std::string& group, const std::string& name, float 
     bool full = traffic >= ServerChoice::Full, busy = traffic >= ServerChoice::Busy;
     toggle->SetInteractable(!full);
     toggle->labelText->SetText(name);
-    auto& label = toggle->labelText->Label();
-    auto color = label.GetColor();
-    color.a = full ? 0.3f : 1;
-    label.SetColor(color);
+    UIUtils::SetAlpha(toggle->labelText->Label(), full ? 0.3f : 1);
     for (auto& image : {trafficBackground, trafficBarBackground, trafficLightBar}) image->SetSpriteState(full + busy);
     recommendObj->SetActive(isRecommend);
 

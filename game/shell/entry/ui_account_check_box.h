@@ -1,4 +1,4 @@
-// A window reserved for account handling. Nothing opens it yet, and its operations do nothing.
+// A window reserved for account handling. This edition does not open it, and its operations have no effect.
 #pragma once
 #include "game/ui/screen.h"
 

@@ -23,17 +23,17 @@ void UIContract::Init(const std::string& titleMsgId, const std::string& contentM
     cancelBtnText->SetMessageIndex(cancelBtnMsgId);
 }
 
-void UIContract::Fill(const std::string& titleMsgId, const std::string& contentMsgId, bool asks) {
-    confirmBtn->GetObject().SetActive(asks);
-    cancelBtn->GetObject().SetActive(asks);
-    okBtn->GetObject().SetActive(!asks);
+void UIContract::Fill(const std::string& titleMsgId, const std::string& contentMsgId, bool offersChoice) {
+    confirmBtn->GetObject().SetActive(offersChoice);
+    cancelBtn->GetObject().SetActive(offersChoice);
+    okBtn->GetObject().SetActive(!offersChoice);
     titleText->SetMessageIndex(titleMsgId);
     contentText->SetMessageIndex(contentMsgId);
 }
 
-void UIContract::SetCallBack(Action<bool> onAnswer) {
+void UIContract::SetCallBack(Action<bool> callback) {
     LogInfo("[CrashDebug] ShowUserContract");
-    onClickAgreeBtn = std::move(onAnswer);
+    onClickAgreeBtn = std::move(callback);
     Open();
 }
 

@@ -1,7 +1,7 @@
 // Shows a long text: terms to accept or decline, or a notice with a single button.
 //
 //   window.Init("1408", "1409", "1410", "1411");
-//   window.SetCallBack({this, &UILogin::OnTermsAnswered});
+//   window.SetCallBack({this, &UIExample::OnTermsDecided});
 #pragma once
 #include "framework/ui/ui_canvas_base.h"
 #include "game/common.h"
@@ -25,7 +25,7 @@ public:
     void OnClickBtnOk(bool agree) { onClickAgreeBtn(agree); }
 
 private:
-    void Fill(const std::string& titleMsgId, const std::string& contentMsgId, bool asks);
+    void Fill(const std::string& titleMsgId, const std::string& contentMsgId, bool offersChoice);
 
     Ref<RectTransform> contentTransform;
     Ref<NorvaneButton> confirmBtn, cancelBtn, okBtn;

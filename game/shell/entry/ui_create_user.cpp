@@ -79,7 +79,7 @@ Routine UICreateUser::StartCreateUser() {
     user.Lang(std::string(LocalizationUtils::GetCountryCode(Game::Settings().GameLanguage())));
     user.logParams(events.GetLogParamForServer("CreateUser"));
     auto response = co_await ServerAPI::RequestCreateUser.Ask(user);
-    if (response && response->ReturnCode() == EReturnCodeCommon::RETURN_SUCCESS) {
+    if (response && response->Succeeded()) {
         LogInfo("RequestCreateUser SUCCESS");
         lock.Keep();
         onClickBtnCreateUser(response->UserId);

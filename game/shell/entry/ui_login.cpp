@@ -24,6 +24,7 @@
 
 #include <algorithm>
 #include <ranges>
+#include "game/tables/tokens.h"
 
 namespace game {
 
@@ -31,12 +32,6 @@ REGISTER(UILoginSubCanvas)
 REGISTER(UILogin)
 
 namespace {
-
-std::string PartOf(std::string_view version, int number) {
-    for (auto part : version | std::views::split('.'))
-        if (number-- == 0) return {part.begin(), part.end()};
-    return {};
-}
 
 // Moves an arrow back and forth forever.
 void AnimateArrow(const Ref<RectTransform>& arrow, float x) {
@@ -64,8 +59,9 @@ void UILogin::Setup(Action<> finish) {
 
 void UILogin::ShowVersion() {
     auto version = GameServerSettings::ClientVersion ? *GameServerSettings::ClientVersion : DVersionInfo();
+    auto patch = Split(version.patch_version, '.');
     textVersion->SetText(Format("{0}.{1}-{2}.{3}", ThisDevice().version, BuildInfo::Instance().buildVersion,
-                                PartOf(version.patch_version, 3), version.table_version));
+                                patch.size() > 3 ? patch[3] : "", version.table_version));
 }
 
 // The player's best heroes: a star for each, and a crown for five.
@@ -149,8 +145,8 @@ void UILogin::EnterServer(const ServerData& server) {
 
 // The list may be stale, so it is requested again.
 void UILogin::OnServerChosen(const std::string& serverId) {
-    auto decide = [=, this](DServerInfo& answer) {
-        if (answer.ReturnCode() != EReturnCodeCommon::RETURN_SUCCESS) {
+    auto decide = [=, this](DServerInfo& response) {
+        if (!response.Succeeded()) {
             layoutServerList->Show(false);
             return Game::ShowMessageBox("api_500", &Game::ReStart);
         }

@@ -36,7 +36,7 @@
 namespace game {
 namespace {
 
-bool Succeeded(const char* request, const DBase* response) {
+bool LogOutcome(const char* request, const DBase* response) {
     auto code = response ? response->ReturnCode() : ReturnCode();
     bool success = code == EReturnCodeCommon::RETURN_SUCCESS;
     LogInfo(std::string(request) + (success ? " SUCCESS" : " FAIL: " + code.Text()));
@@ -127,7 +127,7 @@ Routine UILogin::StartCheckContract() {
     change.thirdparty_id("");
     auto changed = co_await PendingResponse<DUpdateAccount>([&](auto callback) { ServerAPI::RequestModify(change, callback); });
     if (!changed) co_return;
-    if (Succeeded("RequestAuthModify", changed.get())) Game::AuthUserInfo()->seen_rule = true;
+    if (LogOutcome("RequestAuthModify", changed.get())) Game::AuthUserInfo()->seen_rule = true;
     else OfferRestart();
 }
 
@@ -183,26 +183,26 @@ Routine UILogin::NewStart() {
 Routine UILogin::Load(std::string userId) {
     LogInfo("userId=" + userId);
     hasUnreportedError = false;
-    auto endsInBox = [this](auto& response) {
+    auto endedInErrorBox = [this](auto& response) {
         bool silent = std::exchange(hasUnreportedError, false);
         return !response && !silent;
     };
 
-    UGetUserData save;
-    save.UserId(userId);
-    save.logParams(Game::EventLogProcessor().GetLogParamForServer(""));
-    auto player = co_await ServerAPI::RequestGetUserData.Ask(save);
-    if (endsInBox(player)) co_return;
-    if (!Succeeded("RequestGetUserData", player.get())) co_return OfferRestart();
+    UGetUserData request;
+    request.UserId(userId);
+    request.logParams(Game::EventLogProcessor().GetLogParamForServer(""));
+    auto player = co_await ServerAPI::RequestGetUserData.Ask(request);
+    if (endedInErrorBox(player)) co_return;
+    if (!LogOutcome("RequestGetUserData", player.get())) co_return OfferRestart();
 
     auto arena = co_await ServerAPI::RequestGetPvp.Ask({});
-    if (endsInBox(arena)) co_return;
-    Succeeded("RequestGetPvp", arena.get());
+    if (endedInErrorBox(arena)) co_return;
+    LogOutcome("RequestGetPvp", arena.get());
 
     if (Game::ServerGeneralData()->IsLeaderBoardExpired()) {
         stepResult.reset();
         ServerAPI::RequestGetLeaderboard(
-            {this, [this](DLeaderboardMap* ranks) { stepResult = Succeeded("RequestGetLeaderboard", ranks); }});
+            {this, [this](DLeaderboardMap* ranks) { stepResult = LogOutcome("RequestGetLeaderboard", ranks); }});
         co_await Until([this] { return stepResult || hasUnreportedError; });
         hasUnreportedError = false;
     }
@@ -211,8 +211,8 @@ Routine UILogin::Load(std::string userId) {
         UMatchList list;
         list.type(0);
         auto matches = co_await ServerAPI::RequestMatchList.Ask(list);
-        if (endsInBox(matches)) co_return;
-        Succeeded("RequestGetPVPMatchData", matches.get());
+        if (endedInErrorBox(matches)) co_return;
+        LogOutcome("RequestGetPVPMatchData", matches.get());
     }
     Lock();
     onFinish();

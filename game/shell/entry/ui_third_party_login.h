@@ -1,5 +1,4 @@
-// The sign-in window: guest or third-party account. The same window later binds a third-party account to the current
-// one.
+// The sign-in window: guest or third-party account. The same window later binds a third-party account to the current one.
 #pragma once
 #include "framework/ui/ui_canvas_base.h"
 #include "game/common.h"

@@ -79,11 +79,11 @@ void GameMall::ShowPurchaseResultMessageBox(int mallId, const ItemAmounts& itemD
         return;
     }
     if (itemDic.empty()) return Game::ShowMessageBox("2029", callback, name);
-    bool comes = WithScreen<UIItemCheckBox>([=](UIItemCheckBox& popup) {
+    bool requested = WithScreen<UIItemCheckBox>([=](UIItemCheckBox& popup) {
         popup.Set(Game::GetMessage("2030"), Game::GetMessage("2031"), itemDic, callback, true);
         popup.Open();
     });
-    if (!comes) callback();
+    if (!requested) callback();
 }
 
 }  // namespace game

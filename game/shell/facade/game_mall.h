@@ -37,7 +37,7 @@ struct GameMall {
     // Calls back if nothing is missing, or once the missing items are paid for in diamonds.
     static void CheckItemReplace(const ItemAmounts& itemCostDic, Action<> onConfirm);
 
-    // The package to promote: a first-purchase package, or a recommended one. Null if there is none.
+    // The package to promote: a first-purchase package, or a recommended one. May be null.
     static Shared<MallData> TryGetFirstMallData();
     static Shared<MallData> TryGetRecommendMallData();
     static void OpenMartPackageUI(Shared<MallData> data, Action<> onOpen = {}, Action<> onClose = {});

@@ -10,13 +10,11 @@
 #include "game/tables/table_utils.h"
 #include "game/tables/texts/message_table.h"
 #include "runtime/base/log.h"
+#include "runtime/base/strings.h"
 
 namespace game {
 namespace {
 
-void Fill(std::string& text, const std::string& place, const std::string& value) {
-    for (std::size_t at = 0; (at = text.find(place, at)) != text.npos; at += value.size()) text.replace(at, place.size(), value);
-}
 std::string Shown(float value) { return ToText(std::abs(value), "0.##"); }
 
 const std::string& Unfilled(std::string_view messageId) {
@@ -30,11 +28,11 @@ void FillBuff(std::string& text, const BuffData& buff, bool isExtraBuff) {
     for (int place = 1; auto* command : commands) {
         int number = place++;
         if (!command) continue;
-        Fill(text, Format("{{{0}BP_{1}}}", prefix, number), Shown(command->affectProbability * 100));
+        ReplaceAll(text, Format("{{{0}BP_{1}}}", prefix, number), Shown(command->affectProbability * 100));
         for (int argument = 1; argument <= 6; ++argument) {
             float value = command->commandArgs[std::size_t(argument - 1)];
-            Fill(text, Format("{{{0}{1}:{2}}}", prefix, number, argument), Shown(value));
-            Fill(text, Format("{{{0}{1}:{2}%}}", prefix, number, argument), Shown(value * 100) + "%");
+            ReplaceAll(text, Format("{{{0}{1}:{2}}}", prefix, number, argument), Shown(value));
+            ReplaceAll(text, Format("{{{0}{1}:{2}%}}", prefix, number, argument), Shown(value * 100) + "%");
         }
     }
 }
@@ -63,10 +61,10 @@ std::string GamePhrases::GetRankLevelMessage(int rankStar) {
 
 std::string GamePhrases::GetParsedSkillTip(std::string_view descriptionCode, const SkillData& skill) {
     auto text = Unfilled(descriptionCode);
-    Fill(text, "{P}", Shown(skill.BuffProbability * 100));
-    Fill(text, "{T}", Shown(skill.BuffDuration));
-    Fill(text, "{EXP}", Shown(skill.ExtraBuffProbability * 100));
-    Fill(text, "{EXT}", Shown(skill.ExtraBuffDuration));
+    ReplaceAll(text, "{P}", Shown(skill.BuffProbability * 100));
+    ReplaceAll(text, "{T}", Shown(skill.BuffDuration));
+    ReplaceAll(text, "{EXP}", Shown(skill.ExtraBuffProbability * 100));
+    ReplaceAll(text, "{EXT}", Shown(skill.ExtraBuffDuration));
     if (skill.BuffId > 0) FillBuff(text, *GameTable::BuffData(skill.BuffId), false);
     if (skill.ExtraBuffId > 0) FillBuff(text, *GameTable::BuffData(skill.ExtraBuffId), true);
     return text;

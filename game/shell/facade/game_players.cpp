@@ -21,7 +21,7 @@ Routine GamePlayers::GetUserInfo(std::string userId, Action<const UserInfo&> cal
         USearchUserData search;
         search.UserId(userId);
         auto response = co_await ServerAPI::RequestSearchUserData.Ask(search);
-        if (!response || !response->Member || response->ReturnCode() != EReturnCodeCommon::RETURN_SUCCESS) co_return;
+        if (!response || !response->Member || !response->Succeeded()) co_return;
         known[userId] = *response->Member;
     }
     auto copy = known[userId];

@@ -35,7 +35,7 @@ void GiveUp() {
 }
 
 template <class Fill> void Show(const Quest& quest, const Shared<const BattleFieldData>& field, Fill fill) {
-    bool comes = WithScreen<UIQuestInfo>([=](UIQuestInfo& screen) {
+    bool requested = WithScreen<UIQuestInfo>([=](UIQuestInfo& screen) {
         Hold(false);
         auto deck = MakeShared<DeckViewModel>(MakeShared<DeckModel>(quest, field));
         auto info = MakeShared<QuestInfoVM>(deck);
@@ -43,7 +43,7 @@ template <class Fill> void Show(const Quest& quest, const Shared<const BattleFie
         fill(*info);
         screen.Open();
     });
-    if (!comes) GiveUp();
+    if (!requested) GiveUp();
 }
 
 // The scene of a defence battle depends on server data, so it may not exist.
@@ -66,7 +66,7 @@ template <class Fill> void Open(const Quest& quest, int scene, Fill fill) {
 
 // Defence field keys end in a number: "pvp_defense_7".
 constexpr std::string_view arena = "pvp_defense_", temple = "temple_defense_";
-int NumberBehind(std::string_view start, std::string_view key) {
+int NumberAfter(std::string_view start, std::string_view key) {
     return key.starts_with(start) ? PlinthUtils::TryParse<int>(key.substr(start.size())) : 0;
 }
 
@@ -77,14 +77,14 @@ void GameQuestInfo::OpenQuestInfoUI(Quest quest, bool isReview, int floor) {
 }
 
 void GameQuestInfo::OpenPVPQuestInfoUI(int questId, EPVPType type, Match match) {
-    int field = NumberBehind(arena, match->defenseData->battleFieldKey);
+    int field = NumberAfter(arena, match->defenseData->battleFieldKey);
     Open(GameTable::QuestData(questId), 500 + field, [=](QuestInfoVM& info) { info.Init(questId, type, match); });
 }
 
 bool OpenFriendlyQuestInfoUI(const PVPRankData& opponent, const PlayerRecordCache::DefenseMap& decks) {
     auto* deck = decks.Find(EDeckTypeExtension::ToId(EDeckType::PVP_Friend));
     bool anyValid = std::ranges::any_of(decks, [](auto& entry) { return entry.second && entry.second->IsDefenseValid(); });
-    int field = deck && *deck ? NumberBehind(arena, (*deck)->battleFieldKey) : 0;
+    int field = deck && *deck ? NumberAfter(arena, (*deck)->battleFieldKey) : 0;
     if (!anyValid || field < 1 || field > 99 || !GameTable::Scene->Find(500 + field)) return false;
     auto quest = GameTable::QuestData(ToInt(Game::GetParameterTableValue("PVP_QUEST_ID")));
     Open(quest, 500 + field, [=](QuestInfoVM& info) { info.Init(opponent, decks); });
@@ -95,7 +95,7 @@ bool OpenFriendlyQuestInfoUI(const PVPRankData& opponent, const PlayerRecordCach
 void GameQuestInfo::OpenTempleQuestInfoUI(Quest quest, Match match) {
     auto& key = match->defenseData->battleFieldKey;
     if (key.starts_with(arena)) key.replace(0, arena.size(), temple);
-    Open(quest, 400 + NumberBehind(temple, key), [=](QuestInfoVM& info) { info.Init(quest, match); });
+    Open(quest, 400 + NumberAfter(temple, key), [=](QuestInfoVM& info) { info.Init(quest, match); });
 }
 
 void GameQuestInfo::OpenBossQuestInfoUI(Quest quest, float totalDamage, std::vector<MonsterData> bossHpList) {

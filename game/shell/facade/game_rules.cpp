@@ -22,18 +22,19 @@
 namespace game {
 namespace {
 
-template <class Keep> GameRules::Stories Those(const GameRules::Stories& all, Keep keep) {
+template <class Keep> GameRules::Stories Filtered(const GameRules::Stories& all, Keep keep) {
     GameRules::Stories kept;
     std::ranges::copy_if(all, std::back_inserter(kept), keep);
     return kept;
 }
 
 GameRules::Stories OfType(EMainStoryType type) {
-    return Those(GameTable::GetDefaultMainStoryData(), [=](auto& story) { return story->Type == type; });
+    return Filtered(GameTable::GetDefaultMainStoryData(), [=](auto& story) { return story->Type == type; });
 }
 
 GameRules::Stories Accessible(const GameRules::Stories& opened) {
-    return Those(opened, [](auto& story) { return story->RequiredQuest < 1 || GameRules::HasQuestClear(story->RequiredQuest); });
+    return Filtered(opened,
+                    [](auto& story) { return story->RequiredQuest < 1 || GameRules::HasQuestClear(story->RequiredQuest); });
 }
 
 bool Perfect(const QuestStars* stars) { return stars && GameRules::HasQuestPerfect(*stars); }
@@ -55,7 +56,7 @@ GameRules::Stories GameRules::GetMainStoryData(EMainStoryDifficulty difficulty) 
 
 GameRules::Stories GameRules::GetOpenedMainStoryData(EMainStoryDifficulty difficulty) {
     int last = ToInt(GameTexts::GetParameterTableValue("LAST_MAIN_STORY")) + int(difficulty) * 1000;
-    return Those(GetMainStoryData(difficulty), [=](auto& story) { return story->Index <= last; });
+    return Filtered(GetMainStoryData(difficulty), [=](auto& story) { return story->Index <= last; });
 }
 
 GameRules::Stories GameRules::GetAccessibleMainStoryData(EMainStoryDifficulty difficulty) {
@@ -65,7 +66,7 @@ GameRules::Stories GameRules::GetAccessibleMainStoryData(EMainStoryDifficulty di
 GameRules::Stories GameRules::GetCollabMainStoryData() { return OfType(EMainStoryType::Collab); }
 
 GameRules::Stories GameRules::GetOpenedCollabMainStoryData() {
-    return Those(GetCollabMainStoryData(), [](auto& story) { return IsOpenedCollabMainStory(*story); });
+    return Filtered(GetCollabMainStoryData(), [](auto& story) { return IsOpenedCollabMainStory(*story); });
 }
 
 GameRules::Stories GameRules::GetAccessibleCollabMainStoryData() { return Accessible(GetOpenedCollabMainStoryData()); }

@@ -11,6 +11,7 @@
 
 #include <algorithm>
 #include "game/ui/common/controls/ui_player_touch_handler.h"
+#include "runtime/base/strings.h"
 #include "runtime/motion/skeleton.h"
 
 namespace game {
@@ -89,21 +90,19 @@ void GameSprites::LoadUIImages(const std::vector<std::string>& names,
                                Action<const OrderedMap<std::string, SpritePtr>&> onComplete) {
     auto request = AssetLoader::AssetListRequest<Sprite>(names, EMergeMode::Union, CacheMethod::CacheUntilSceneExit);
     auto deliver = [names, onComplete](AssetListRequest<Sprite>& done) {
-        OrderedMap<std::string, SpritePtr> pictures;
-        for (auto& name : names) pictures[name] = nullptr;
+        OrderedMap<std::string, SpritePtr> images;
+        for (auto& name : names) images[name] = nullptr;
         for (auto& sprite : done.Result())
-            if (sprite && pictures.Contains(sprite->name)) pictures[sprite->name] = sprite;
-        onComplete(pictures);
+            if (sprite && images.Contains(sprite->name)) images[sprite->name] = sprite;
+        onComplete(images);
     };
     request->OnCompleted({request.get(), deliver})->Load();
 }
 
 void GameSprites::LoadLocalizeTextImage(const std::string& name, Action<SpritePtr> callback) {
     auto in = [&](std::string_view language) {
-        constexpr std::string_view mark = "$l10n";
         auto address = name;
-        for (auto at = address.find(mark); at != address.npos; at = address.find(mark))
-            address.replace(at, mark.size(), "_" + std::string(language));
+        ReplaceAll(address, "$l10n", "_" + std::string(language));
         return address;
     };
     auto address = in(LocalizationUtils::GetCountryCode(Game::Settings().GameLanguage()));
@@ -192,7 +191,7 @@ Color GameSprites::GetQualityColor(EQualityColor color) {
     }
 }
 
-// Green items map to the first hero colour; lower item colours have none.
+// Green items map to the first hero colour; lower item colours have no counterpart.
 Color GameSprites::GetQualityColor(EItemColor color) {
     return GetQualityColor(color < EItemColor::Green ? EQualityColor::None : EQualityColor(int(color) + 1));
 }

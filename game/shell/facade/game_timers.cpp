@@ -126,8 +126,6 @@ void GameTimers::InitStaticTimers() {
     timers.StartArena([] { ServerAPI::RequestGetPvp({}, [] { LogInfo("Refresh PVP"); }); });
 }
 
-// Patrols.
-
 namespace {
 
 std::string FullKey(int index) { return Format("PATROL_FULL_{0}", index); }
@@ -171,15 +169,13 @@ void GameTimers::UpdatePatrolTimer(const PlayerPatrolData& patrol) {
 TimerPtr GameTimers::PatrolFullTimer(int index) { return timers.Find(FullKey(index)); }
 TimerPtr GameTimers::PatrolMiddleTimer(int index) { return timers.Find(MiddleKey(index)); }
 
-// Periodic refresh requests.
-
 void GameTimers::SetupRefreshMailTimer() {
     timers.Start(mail, mail, Now() + 600, [] {
         if (Game::SceneManager().MainSceneName() != WorldMapSceneArgument::SceneName) return;
         UUpdateMail command;
         command.Type(0);
         ServerAPI::RequestUpdateMail(command, [](DUpdateMail& response) {
-            if (response.ReturnCode() != EReturnCodeCommon::RETURN_SUCCESS) return;
+            if (!response.Succeeded()) return;
             LogInfo("Refresh Mail By Timer");
             Preferences::SetText(PlayerPrefsKey::MAIL_LAST_UPDATE, std::to_string(Now()));
         });

@@ -1,4 +1,4 @@
-// Records where an object is in its hierarchy, so that the same place can be found in another copy.
+// Records where an object is in its hierarchy, so that the same object can be found in another copy.
 #pragma once
 #include "runtime/object/transform.h"
 

@@ -3,7 +3,7 @@
 #include "framework/core/utils/plinth_utils.h"
 #include "runtime/ui/label.h"
 
-#include <charconv>
+#include "game/tables/tokens.h"
 
 namespace game {
 namespace {
@@ -34,12 +34,7 @@ void GlyphcraftUtils::SetColor(Label& source, Color color) {
 }
 
 Tween GlyphcraftUtils::DOIntJump(Label& text, int endValue, float time) {
-    int now = 0;
-    auto& shown = text.Text();
-    if (auto [end, error] = std::from_chars(shown.data(), shown.data() + shown.size(), now);
-        error != std::errc() || end != shown.data() + shown.size())
-        now = 0;
-    return DOIntJump(text, now, endValue, time);
+    return DOIntJump(text, TryWholeNumber(text.Text()).value_or(0), endValue, time);
 }
 
 Tween GlyphcraftUtils::DOIntJump(Label& text, int startValue, int endValue, float time) {

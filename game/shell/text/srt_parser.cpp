@@ -7,6 +7,7 @@
 #include <algorithm>
 #include <charconv>
 #include <optional>
+#include "runtime/base/strings.h"
 
 namespace game {
 
@@ -22,12 +23,6 @@ std::vector<std::string_view> Lines(std::string_view text) {
         text.remove_prefix(std::min(end + (text.substr(end).starts_with("\r\n") ? 2 : 1), text.size()));
     }
     return lines;
-}
-
-std::string_view Trimmed(std::string_view text) {
-    while (text.starts_with(' ')) text.remove_prefix(1);
-    while (text.ends_with(' ')) text.remove_suffix(1);
-    return text;
 }
 
 template <class T> std::optional<T> Number(std::string_view text) {

@@ -5,6 +5,7 @@
 #include "game/player/records/player_data.h"
 #include "game/shell/game.h"
 #include "game/tables/data_extensions.h"
+#include "game/tables/enums/items.h"
 #include "game/tables/table_file.h"
 #include "runtime/base/log.h"
 #include "runtime/object/object.h"
@@ -80,7 +81,7 @@ EBattleUnitType BattleUnitData::GetAttackTargetType(int typeId) {
 
 BattleUnitTable::BattleUnitTable(Rows rows)
     : Table("BattleUnitTable", std::move(rows), IfMissing::ThrowWithId), groups(GroupBy(&BattleUnitData::GroupIndex)) {
-    HeroUpgradeItemIds.insert(101);  // money
+    HeroUpgradeItemIds.insert(Currency::Money);
     for (auto& [id, row] : DataMap)
         for (int item : {row->UpgradeItem1Index, row->UpgradeItem2Index})
             if (item > 0) HeroUpgradeItemIds.insert(item);

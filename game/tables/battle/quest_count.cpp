@@ -1,16 +1,10 @@
+#include "game/tables/enum_convert.h"
 #include "game/tables/enums/quests.h"
 #include "game/tables/game_table.h"
 #include "runtime/base/format.h"
 #include "runtime/base/log.h"
 
 namespace game {
-namespace {
-
-bool IsResourceDungeon(EQuestType type) {
-    return type == EQuestType::Money || type == EQuestType::EXP || type == EQuestType::Material;
-}
-
-}  // namespace
 
 int GameTable::QuestCount::GetMaxCount(EQuestType questType) {
     if (questType == EQuestType::AreaMapStage) return ParameterDataInt("MAINQUEST_COUNT");
@@ -22,7 +16,7 @@ int GameTable::QuestCount::GetMaxCount(EQuestType questType) {
 int GameTable::QuestCount::GetBuyLimit(EQuestType questType) {
     if (questType == EQuestType::AreaMapStage) return ParameterDataInt("MAINSTORY_PURCHASE_LIMIT");
     if (questType == EQuestType::Collab) return ParameterDataInt("COLLAB_PURCHASE_LIMIT");
-    if (IsResourceDungeon(questType)) return ParameterDataInt("CHALLENGE_PURCHASE_COUNT");
+    if (EQuestTypeExtension::IsResourceDungeon(questType)) return ParameterDataInt("CHALLENGE_PURCHASE_COUNT");
     LogError(Format("GameTable.GetQuestBuyLimit questType:{0},not avaliable", questType));
     return 0;
 }

@@ -1,5 +1,6 @@
 #include "game/tables/battle/quest_table.h"
 
+#include "game/tables/enum_convert.h"
 #include "game/tables/table_file.h"
 #include "game/tables/tokens.h"
 
@@ -18,15 +19,7 @@ void QuestData::AfterRead() {
     for (auto day : Split(days, ':')) AvailableDays.insert(WholeNumber(day));
 }
 
-bool QuestData::IsBossQuest() const {
-    switch (QuestType) {
-        case EQuestType::WorldBossA:
-        case EQuestType::WorldBossB:
-        case EQuestType::WorldBossC:
-        case EQuestType::ClanBoss: return true;
-        default: return false;
-    }
-}
+bool QuestData::IsBossQuest() const { return EQuestTypeExtension::IsWorldBoss(QuestType) || QuestType == EQuestType::ClanBoss; }
 
 EMainStoryType QuestData::QuestDiffuculty() const {
     auto digits = std::to_string(Index);

@@ -13,8 +13,12 @@ GameTable::List<MainStoryData> GameTable::GetDefaultMainStoryData() {
     return MainStory->Where([](auto&) { return true; });
 }
 
-MainStoryTable::MainStoryTable(Rows rows)
-    : Table("MainStoryTable", (SortBy(rows.rows, &MainStoryData::Index), std::move(rows))) {}
+static MainStoryTable::Rows SortedById(MainStoryTable::Rows list) {
+    SortBy(list.rows, &MainStoryData::Index);
+    return list;
+}
+
+MainStoryTable::MainStoryTable(Rows rows) : Table("MainStoryTable", SortedById(std::move(rows))) {}
 
 bool MainStoryTable::TryGetChapterComplete(int questId, int& chapter) const {
     chapter = 0;

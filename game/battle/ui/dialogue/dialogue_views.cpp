@@ -3,6 +3,7 @@
 #include "game/ui/common/controls/scale_to_fit.h"
 #include "game/ui/common/models/hero_cg.h"
 #include "game/ui/common/widget_utils.h"
+#include "runtime/base/strings.h"
 #include "runtime/draw/markup.h"
 
 namespace game {
@@ -14,11 +15,8 @@ REGISTER(UIDialogueVoiceOver)
 namespace {
 
 std::string WithPlayerName(std::string text) {
-    constexpr std::string_view placeholder = "%n%";
     auto& player = Game::PlayerData();
-    std::string name = player && player->stats ? EscapeMarkup(player->stats->name) : "";
-    for (auto at = text.find(placeholder); at != text.npos; at = text.find(placeholder, at + name.size()))
-        text.replace(at, placeholder.size(), name);
+    ReplaceAll(text, "%n%", player && player->stats ? EscapeMarkup(player->stats->name) : "");
     return text;
 }
 

@@ -44,8 +44,8 @@ EBuildingState PlayerBuildingData::GetBuildingState() const {
     auto event = std::ranges::find(events, buildingId, &BuildingEventData::buildingId);
     if (event == events.end()) return EBuildingState::Idle;
     if (!patrolEvent || patrolHero.empty()) return EBuildingState::HasEvent;
-    bool underWay = patrolCount < GameTable::PatrolEventData(event->eventId)->Count;
-    return underWay ? EBuildingState::InPatrol : EBuildingState::PatrolDone;
+    bool inProgress = patrolCount < GameTable::PatrolEventData(event->eventId)->Count;
+    return inProgress ? EBuildingState::InPatrol : EBuildingState::PatrolDone;
 }
 
 bool PlayerBuildingData::NeedToUnlockLvLimit() const {

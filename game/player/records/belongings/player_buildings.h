@@ -50,9 +50,8 @@ struct PlayerBuildings {
     BuildingPtr GetByGroup(int groupId) const;  // null if absent
     std::vector<BuildingPtr> GetByType(EBuildingType type) const;
     bool IsConstructing(EBuildingType type) const;
-    std::vector<BuildingPtr> GetValidBuildings() const {
-        return GetValidBuildings(buildingList);
-    }  // those in an existing story area
+    // The buildings in an existing story area.
+    std::vector<BuildingPtr> GetValidBuildings() const { return GetValidBuildings(buildingList); }
     static std::vector<BuildingPtr> GetValidBuildings(std::vector<BuildingPtr> buildings);
 
     void UpdateBuildings(const std::vector<BuildingPtr>& buildings);  // replaces by group id

@@ -53,13 +53,13 @@ TEST_F(PlayerBuildingsTest, ProduceForEightHours) {
 }
 
 TEST_F(PlayerBuildingsTest, UpdateReplacesByGroup) {
-    log.ExpectError("PlayerBuildingData is left out");
+    log.ExpectError("PlayerBuildingData without a table row");
     auto mine = Read<PlayerBuildingData>(R"({"buildingId": 101101, "groupId": 1011, "type": 2})");
     auto unknown = Read<PlayerBuildingData>(R"({"buildingId": 5, "groupId": 7})");
     Buildings().buildingList = {unknown, nullptr, mine};
     Buildings().Derive();
     EXPECT_EQ(Buildings().buildingList, std::vector{mine});
-    EXPECT_TRUE(log.Has("no table knows it: 5"));
+    EXPECT_TRUE(log.Has("is dropped: 5"));
 
     auto farm = Read<PlayerBuildingData>(R"({"buildingId": 101102, "groupId": 1011, "type": 3, "upgradeStartTime": 1})");
     Buildings().UpdateBuildings({farm});
@@ -86,7 +86,7 @@ TEST_F(PlayerBuildingsTest, PatrolsFillUp) {
     for (auto* patrol : {R"({"index": 1})", R"({"index": 99})", R"({"index": 2})"})
         patrols.patrolList.push_back(Read<PlayerPatrolData>(patrol));
     patrols.Derive();
-    EXPECT_TRUE(log.Has("no table knows it: 99"));
+    EXPECT_TRUE(log.Has("is dropped: 99"));
     auto away = Read<PlayerPatrolData>(R"({"index": 1})");  // from 30 minutes to 8 hours
     patrols.UpdatePatrolList({away});
     EXPECT_EQ(patrols.patrolList.size(), 2);

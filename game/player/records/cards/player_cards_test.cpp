@@ -66,7 +66,7 @@ TEST_F(PlayerCards, PowerCountsBondsPlusWeaponAndAcademy) {
 }
 
 TEST_F(PlayerCards, UnknownRowsDoNotBlockLogin) {
-    log.ExpectError("is left out");
+    log.ExpectError("without a table row");
     Player(R"({"cards": {"cardList": [{"uid": "b", "cardId": 1401}, {"uid": "x", "cardId": 7}, {"uid": "a", "cardId": 1101}, null,
         {"uid": "b", "cardId": 1301}], "deckMap": {"101": null, "102": {"id": "?"}}},
         "items": {"itemList": [{"uid": "y", "itemId": 7}, {"uid": "s", "itemId": 1001}]}})");
@@ -146,10 +146,10 @@ TEST_F(PlayerCards, OnlyWhatIsSpentIsReported) {
     auto before = Items().itemList;
     ChangeItems(R"([{"uid": "102", "itemId": 102, "amount": 300}, {"uid": "103", "itemId": 103, "amount": 20},
         {"uid": "108", "itemId": 108, "amount": 25}, {"uid": "t", "itemId": 950, "amount": 1}])");
-    EXPECT_EQ(std::exchange(milestones.told, ""),
+    EXPECT_EQ(std::exchange(milestones.events, ""),
               "SpendFreeDiamond 200; SpendPaidDiamond 30; SpendEnergy 5; SpendThirdPartyItem 950 2; ");
     Items().UpdateItems(before);
-    EXPECT_EQ(milestones.told, "");
+    EXPECT_EQ(milestones.events, "");
 }
 
 TEST_F(PlayerCards, ReportsQualitiesThatThePlayerLacks) {
@@ -157,7 +157,7 @@ TEST_F(PlayerCards, ReportsQualitiesThatThePlayerLacks) {
     Player(R"({"cards": {"cardList": [{"uid": "a", "cardId": 11}]}})");
     Milestones milestones;
     Cards().UpdateCards({});
-    EXPECT_EQ(milestones.told, "HaveQualityHeros 1 0 0; ");
+    EXPECT_EQ(milestones.events, "HaveQualityHeros 1 0 0; ");
 }
 
 TEST_F(PlayerCards, CorpsScoreReportsAnIncrease) {
@@ -191,7 +191,12 @@ TEST_F(PlayerCards, DecksAreEditedWithTheirLocks) {
         {"add", [](auto& deck) { return deck.AddCard("h16"); }, true, "h11 h12 h13 h14 h16", "100000"},
         {"add soldiers", [](auto& deck) { return deck.AddCard("a31"); }, false, "h11 h12 h13 h14", "100000"},
         {"add a stranger", [](auto& deck) { return deck.AddCard("?"); }, false, "h11 h12 h13 h14", "100000"},
-        {"lock", [](auto& deck) { return deck.SetLockState(3, true), true; }, true, "h11 h12 h13 h14", "100100"},
+        {"lock",
+         [](auto& deck) {
+             deck.SetLockState(3, true);
+             return true;
+         },
+         true, "h11 h12 h13 h14", "100100"},
         {"clear", [](auto& deck) { return deck.ClearAll(), deck.IsEmpty(); }, true, "", "000000"},
     };
     for (auto& [what, edit, done, heroes, locks] : cases) {

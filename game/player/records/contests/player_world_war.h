@@ -61,7 +61,7 @@ struct WorldWarOverviewData {
     int timeNum = 0;
     OrderedMap<int, BaseCampData> campMap;
     OrderedMap<int, BaseTileData> tileMap;
-    OrderedMap<int, Shared<DGetTile>> tmpTileMap;  // of the present period only
+    OrderedMap<int, Shared<DGetTile>> tmpTileMap;  // of the current period only
 
     void UpdateWarDetail(int timeNum);
     void UpdateTileData(int tileId, Shared<DGetTile> tile) { tmpTileMap[tileId] = std::move(tile); }

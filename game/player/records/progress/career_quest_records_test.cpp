@@ -16,7 +16,7 @@ TEST_F(CareerQuestsTest, CountCompletedQuestsAndClaimedPoints) {
     auto* progress = R"({"recordMap": {"21": 2, "22": 2, "9": 9}, "ptList": [21, 9, 22], "buyPt": 100})";
     FromJson(progress, line);
     FromJson(progress, pass);
-    EXPECT_EQ(line.GetPt(), 15) << "no table knows quest 9";
+    EXPECT_EQ(line.GetPt(), 15) << "quest 9 has no row";
     EXPECT_EQ(line.GetCompleteQuestCount(), 1);
     EXPECT_EQ(pass.GetTotalPoint(), 115);
     EXPECT_EQ(pass.GetCompleteQuestCount(), 1);

@@ -5,6 +5,7 @@
 #include "game/player/records/progress/player_unlock.h"
 #include "game/shell/game.h"
 #include "game/tables/battle/quest_table.h"
+#include "game/tables/enum_convert.h"
 #include "game/tables/game_table.h"
 #include "runtime/base/log.h"
 #include "runtime/base/number.h"
@@ -27,10 +28,10 @@ int Used(const PlayerRecords& records, int quest) {
     return 0;
 }
 
-template <class Those> int Sum(const PlayerRecords& records, Those those) {
+template <class Filter> int Sum(const PlayerRecords& records, Filter filter) {
     int sum = 0;
     for (auto& entry : records.dailyQuestCountList)
-        if (those(entry))
+        if (filter(entry))
             for (auto& [quest, count] : entry.value) sum += count;
     return sum;
 }
@@ -43,8 +44,6 @@ QuestQuota WithinShared(const PlayerRecords& records, const QuestData& quest, EQ
 }
 
 int Truncated(std::string_view parameter) { return ToInt(Game::GetParameterTableValue(parameter)); }
-
-bool IsChallenge(EQuestType type) { return type == Money || type == EXP || type == Material; }
 
 }  // namespace
 
@@ -78,7 +77,7 @@ QuestQuota PlayerRecords::GetCollabQuestCount(const QuestData& quest) const {
 }
 
 QuestQuota PlayerRecords::GetChallengeQuestCount(EQuestType type) const {
-    if (!IsChallenge(type)) {
+    if (!EQuestTypeExtension::IsResourceDungeon(type)) {
         LogError(Format("輸入的任務類型錯誤: {0}", type));
         return {-1, -1};
     }
@@ -116,7 +115,7 @@ int PlayerRecords::GetQuestPaidCount(int questIndex) const {
     if (!quest) return 0;
     if (quest->QuestType == AreaMapStage) return GetAreaMapStagePaidCount();
     if (quest->QuestType == Collab) return GetCollabQuestPaidCount();
-    return IsChallenge(quest->QuestType) ? GetChallengeQuestPaidCount(quest->QuestType) : 0;
+    return EQuestTypeExtension::IsResourceDungeon(quest->QuestType) ? GetChallengeQuestPaidCount(quest->QuestType) : 0;
 }
 
 int PlayerRecords::GetAreaMapStagePaidCount() const { return Truncated("MAINSTORY_PURCHASE_LIMIT") - Bought(AreaMapStage); }

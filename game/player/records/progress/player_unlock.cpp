@@ -4,6 +4,7 @@
 #include "framework/core/time/date_time_utils.h"
 #include "game/player/records/cards/player_card_data.h"
 #include "game/player/records/cards/player_card_inventory.h"
+#include "game/player/records/games/class_list.h"
 #include "game/player/records/player_data.h"
 #include "game/shell/game.h"
 #include "game/shell/player_prefs_key.h"
@@ -49,9 +50,9 @@ Action<> Announce(const char* mark, const char* node) {
             }};
 }
 
-Action<> CheckMiniGame(EMiniGame game) {
+Action<> RefreshRedDot(EMiniGame game) {
     static Entity owner;
-    return {&owner, [=] { Game::PromptMiniGame.AddOrUpdateNode(int(game)); }};
+    return {&owner, [=] { CheckMiniGame(game); }};
 }
 
 }  // namespace
@@ -115,7 +116,7 @@ PlayerUnlock::PlayerUnlock() {
     for (auto& game : EnumerationOf<EMiniGame>().Entries())
         add(
             Format("MINI_GAME_{0}", game.value), [&] { return GameTable::MainStoryData(int(game.value))->MiniGameRequiredQuest; },
-            CheckMiniGame(EMiniGame(game.value)));
+            RefreshRedDot(EMiniGame(game.value)));
 }
 
 PlayerUnlock::UnlockQuest* PlayerUnlock::Item(std::string_view key) const {

@@ -54,7 +54,7 @@ void QuestInfoVM::ProcessQuestCountLimit(Action<> done) {
     if (Game::PlayerData()->records->GetQuestPaidCount(questId()) < 1) {
         if (limit >= 1) Game::ShowMessageBox(noPurchasesLeft, done);
         else done();
-    } else if (QuestUtils::IsDungeon(questType())) {
+    } else if (EQuestTypeExtension::IsResourceDungeon(questType())) {
         Game::ShowMessageBox(MessageBoxDirectly(QuestUtils::DungeonOffer(QuestUtils::BoughtCount(questType()), limit),
                                                 BuyThen(1, &QuestInfoVM::EnterNormalQuest, done), AsCancel(done)));
     } else {
@@ -113,7 +113,7 @@ void QuestInfoVM::AfterQuestSweep() {
     if (questType() == EQuestType::Tower) events.SendEvent(EUIEvent::UpdateTowerCount);
     QuotaData.SetValue(quota);
     RefreshEnergy();
-    if (QuestUtils::IsDungeon(questType())) {
+    if (EQuestTypeExtension::IsResourceDungeon(questType())) {
         events.SendEvent(EUIEvent::UpdateQuestEnergyRequire);
         events.SendEvent(EUIEvent::UpdateChallengeCount);
     }

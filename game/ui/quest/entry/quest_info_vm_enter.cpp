@@ -69,7 +69,8 @@ void QuestInfoVM::EnterNormalQuest(Action<> done) {
     };
     auto refused = [=, this](ReturnCode code) {
         auto type = questType();
-        bool sellsEntries = type == EQuestType::AreaMapStage || type == EQuestType::Collab || QuestUtils::IsDungeon(type);
+        bool sellsEntries =
+            type == EQuestType::AreaMapStage || type == EQuestType::Collab || EQuestTypeExtension::IsResourceDungeon(type);
         if (code == EReturnCodeCustom::NOT_ENOUGH_ITEM_ERROR) QuestUtils::OpenMartUI();
         if (code == EReturnCodeCustom::QUEST_COUNT_LIMIT && sellsEntries) ProcessQuestCountLimit(done);
         else done();

@@ -4,10 +4,6 @@
 
 namespace game {
 
-bool QuestUtils::IsDungeon(EQuestType type) {
-    return type == EQuestType::Money || type == EQuestType::EXP || type == EQuestType::Material;
-}
-
 bool QuestUtils::IsCardCooldown(EDeckType deck, int questGroup, const std::string& uid) {
     auto& player = *Game::PlayerData();
     if (EDeckTypeExtension::IsWorldBoss(deck)) return player.worldboss && player.worldboss->IsCardCooldown(questGroup, uid);

@@ -5,7 +5,6 @@
 namespace game {
 
 struct QuestUtils {
-    static bool IsDungeon(EQuestType type);  // one of the three resource dungeons
     static bool IsCardCooldown(EDeckType deck, int questGroup, const std::string& uid);
     static QuestStars StarsOf(const OrderedMap<int, QuestStars>& records, int questId);  // three unset flags without a record
     static std::string HexOf(ETextColor color);

@@ -34,7 +34,7 @@ void UISweep::Init(int questId) {
     sweepResultLayout->SetActive(false);
 
     int most = questCount.left;
-    if (QuestUtils::IsDungeon(questData->QuestType))
+    if (EQuestTypeExtension::IsResourceDungeon(questData->QuestType))
         most += ToInt(Game::GetParameterTableValue("CHALLENGE_PURCHASE_COUNT")) - QuestUtils::BoughtCount(questData->QuestType);
     most = std::max(most, 1);
     countSlider->Set(float(most), float(most), 1);
@@ -46,7 +46,8 @@ void UISweep::RefreshCounts() {
 }
 
 int UISweep::CountToBuy() const {
-    return QuestUtils::IsDungeon(questData->QuestType) ? std::max(battleResultData->sweep - questCount.left, 0) : 0;
+    return EQuestTypeExtension::IsResourceDungeon(questData->QuestType) ? std::max(battleResultData->sweep - questCount.left, 0)
+                                                                        : 0;
 }
 
 void UISweep::OnSliderValueChanged(float value) {
@@ -55,7 +56,7 @@ void UISweep::OnSliderValueChanged(float value) {
     int count = battleResultData->sweep = ToInt(value);
     sweepCountText->SetText(Game::GetMessage(countOfMost, count, ToInt(countSlider->MaxValue())));
 
-    bool costGrows = QuestUtils::IsDungeon(questData->QuestType);
+    bool costGrows = EQuestTypeExtension::IsResourceDungeon(questData->QuestType);
     int runsToday = questCount.total - questCount.left;
     requiredEnergy = 0;
     for (int run = 0; run < count; ++run)
