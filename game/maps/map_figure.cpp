@@ -7,8 +7,8 @@ namespace game {
 REGISTER(MapFigure)
 
 void MapFigure::Start() {
-    auto place = [this](const Object& sample) { Instantiate(sample, &GetObject()); };
-    StartRoutine(this, "load", Again::Refuse, Tie::Life, WithTemplate(model, {this, place}));
+    auto spawn = [this](const Object& sample) { Instantiate(sample, &GetObject()); };
+    StartRoutine(this, "load", Again::Refuse, Tie::Life, WithTemplate(model, {this, spawn}));
 }
 
 }  // namespace game

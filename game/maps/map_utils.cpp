@@ -1,7 +1,6 @@
 #include "game/maps/map_utils.h"
 
 #include "framework/core/scene/scene_main_camera.h"
-#include "framework/ui/camera_helper.h"
 #include "framework/ui/ui_camera.h"
 #include "game/battle/effects/visual_effects.h"
 #include "game/ui/common/tutorial_manager.h"
@@ -32,11 +31,6 @@ Vector3 SceneToCanvas(Vector3 point) {
     return UICamera::Instance()->ViewportToWorldPoint(scene->Cam().WorldToViewport(point)).XY();
 }
 
-Routine DisableCanvasAfterCapture(Ref<UICanvasBase> screen) {
-    co_await Until([] { return !Game::UIManager().UICameraHelper().IsRendering; });
-    screen->Canvas().SetEnabled(false);
-}
-
 int NextDailyReset() {
     auto now = DateTimeUtils::NowSync();
     auto reset = now.Date() + TimeSpan::Hours(6);
@@ -46,7 +40,7 @@ int NextDailyReset() {
 bool StartPendingTutorial(const SceneArgumentBase& arguments, Action<> onComplete) {
     auto tutorial = GameTable::Tutorial->GetAfterBattleData(arguments.TutorialId);
     auto& manager = TutorialManager::instance();
-    if (tutorial && (arguments.ForceTutorial || !std::ranges::count(Game::PlayerData()->records->initList, tutorial->Index)))
+    if (tutorial && (arguments.ForceTutorial || !Game::PlayerData()->records->IsTutorialDone(tutorial->Index)))
         return manager.StartTutorial(tutorial, std::move(onComplete));
     manager.LeaveFocusModeAfterSkip();
     return false;

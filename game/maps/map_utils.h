@@ -22,14 +22,12 @@ Routine WithTemplate(std::string address, Action<const Object&> use);
 void PlayOnce(Object& effect);
 // The point of the canvas that covers this point of the 3D scene.
 Vector3 SceneToCanvas(Vector3 point);
-// Disables the screen's canvas once the UI camera has finished its capture for the window above it.
-Routine DisableCanvasAfterCapture(Ref<UICanvasBase> screen);
 
 // The Unix time of the next 06:00 in the game's time zone.
 int NextDailyReset();
 // Starts a tutorial that follows a battle, unless it has no row or is already done. Returns whether it started.
 bool StartPendingTutorial(const SceneArgumentBase& arguments, Action<> onComplete);
-// Reopens the screens that the previous scene has asked for, once.
+// Reopens the screens that the previous scene has requested, once.
 void ReplayUiCommands(SceneArgumentBase& arguments);
 
 }  // namespace game

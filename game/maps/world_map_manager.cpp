@@ -3,6 +3,7 @@
 #include "game/maps/home/ui_world_map_main.h"
 #include "game/maps/map_utils.h"
 #include "game/maps/world/ui_world.h"
+#include "game/platform/accounts/third_party_login.h"
 #include "game/ui/common/tutorial_manager.h"
 
 namespace game {
@@ -14,7 +15,7 @@ void WorldMapManager::OnEnterScene(SceneArguments arguments, Action<> onSceneRea
     if (!sceneArguments) sceneArguments = MakeShared<WorldMapSceneArgument>("", "");
 
     int deckTutorial = GameTable::ParameterDataInt("FIRST_DECK_TUTORIAL");
-    if (IsLogin && !std::ranges::count(Game::PlayerData()->records->initList, deckTutorial)) {
+    if (IsLogin && !Game::PlayerData()->records->IsTutorialDone(deckTutorial)) {
         TutorialManager::instance().Init();
         sceneArguments->TutorialId = deckTutorial;
     }
@@ -66,9 +67,10 @@ void WorldMapManager::Welcome(UIWorldMapMain& home) {
 
 void WorldMapManager::ReportGameStart(bool hasTutorial) {
     auto& player = *Game::PlayerData();
-    Game::EventLogProcessor().SendEvent(
-        EventLogPoint::GameStart, player.userId, player.accountId, player.stats->level, player.stats->name, ServerAPI::server_id,
-        ServerAPI::serverData ? ServerAPI::serverData->name : std::string(), Preferences::GetText("ThirdPartyID"), hasTutorial);
+    Game::EventLogProcessor().SendEvent(EventLogPoint::GameStart, player.userId, player.accountId, player.stats->level,
+                                        player.stats->name, ServerAPI::server_id,
+                                        ServerAPI::serverData ? ServerAPI::serverData->name : std::string(),
+                                        Preferences::GetText(VaskThirdPartyLogin::THIRD_PARTY_ID), hasTutorial);
 }
 
 }  // namespace game

@@ -12,10 +12,6 @@ inline bool IsTutorialStage() { return Game::BattleInfo->IsTutorialStage(); }
 // World bosses and the clan boss, which are fought for damage milestones instead of stars.
 inline bool IsMilestoneBoss(EQuestType type) { return EQuestTypeExtension::IsWorldBoss(type) || type == EQuestType::ClanBoss; }
 
-// Null if there is no such row.
-inline Shared<const QuestConditionData> FindStarConditions(int threeStarId) {
-    return GameTable::QuestCondition->Find(threeStarId);
-}
 inline std::string ConditionText(const QuestCondition& condition) {
     return condition.Desciption.empty() ? "" : Game::GetMessage(condition.Desciption, condition.Argument);
 }
@@ -23,12 +19,6 @@ inline std::string ConditionText(const QuestCondition& condition) {
 // The handler is registered until the scene is left.
 inline void ListenTo(EventKey event, EventHandler handler) {
     Game::EventManager().AddEventHandler(event, std::move(handler), CacheMethod::CacheUntilSceneExit);
-}
-
-inline void SetGraphicAlpha(Graphic& graphic, float alpha) {
-    Color color = graphic.GetColor();
-    color.a = alpha;
-    graphic.SetColor(color);
 }
 
 inline void SetUniformScale(const Component& part, float scale) { part.GetTransform().SetLocalScale({scale, scale, scale}); }

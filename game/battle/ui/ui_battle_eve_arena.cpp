@@ -45,20 +45,20 @@ void UIBattleEvEArena::UpdateGameSpeed() { StepBattleSpeed(*speedUpImage, *setti
 void UIBattleEvEArena::RequestSurrender() {
     freezeLock = true;
     Action<> surrender{this, [this] {
-                           EndQuestion();
+                           ClosePrompt();
                            Game::BattleUnitManager->Surrender();
                        }};
-    Game::ShowMessageBox(MessageBoxDirectly(Game::GetMessage("2694"), surrender, {this, &UIBattleEvEArena::EndQuestion}));
-    StartRoutine(this, "freeze", Again::Replace, Tie::Life, FreezeUnlessAnswered());
+    Game::ShowMessageBox(MessageBoxDirectly(Game::GetMessage("2694"), surrender, {this, &UIBattleEvEArena::ClosePrompt}));
+    StartRoutine(this, "freeze", Again::Replace, Tie::Life, FreezeWhilePrompting());
 }
 
-Routine UIBattleEvEArena::FreezeUnlessAnswered() {
+Routine UIBattleEvEArena::FreezeWhilePrompting() {
     co_await Seconds(0.5);
-    // After the end the scene is about to be left, and the question goes with it unanswered.
+    // After the end nothing would resume the clock, because leaving the scene destroys the prompt.
     if (freezeLock && Game::BattleInfo->BattleStatus() != EBattleStatus::End) Game::BattleUI->RequestFreezeTime(0);
 }
 
-void UIBattleEvEArena::EndQuestion() {
+void UIBattleEvEArena::ClosePrompt() {
     freezeLock = false;
     Game::BattleUI->ResumeSpeed();
 }

@@ -26,8 +26,8 @@ protected:
 
 private:
     void ShowBet();
-    Routine FreezeUnlessAnswered();
-    void EndQuestion();
+    Routine FreezeWhilePrompting();
+    void ClosePrompt();
 
     Ref<NorvaneText> betText;
     Ref<UIBattleUnitController> uiBattleUnitController;
@@ -35,7 +35,7 @@ private:
     Ref<NorvaneButton> speedUpButton, surrenderButton;
     Ref<NorvaneMultiStateImage> speedUpImage;
     Ref<BattleSettingMessage> settingMessage;
-    bool freezeLock = false;  // the surrender question is open
+    bool freezeLock = false;  // the surrender prompt is open
 };
 
 }  // namespace game

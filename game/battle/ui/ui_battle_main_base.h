@@ -35,7 +35,7 @@ public:
     void SetAllHPBarVisible(bool isVisible);
     virtual VJHandler* Joystick() const { return nullptr; }
 
-    // A watched battle has none of these; there they log an error and change nothing.
+    // A watched battle does not support these: they only log an error.
     virtual game::CutSceneSkillCGPlayer* CutSceneSkillCGPlayer() const;  // null until it has loaded
     virtual const Cards& CurBattleCard() const;
     virtual void AddSkillButton(HeroBattleUnit&) { LogUnsupported("AddSkillButton"); }

@@ -9,6 +9,7 @@
 #include "game/competitive/war_windows/ui_world_war_cycle_reward.h"
 #include "game/competitive/war_windows/war_utils.h"
 #include "game/maps/map_utils.h"
+#include "game/shell/components/blur_capture.h"
 #include "game/social/chat/ui_chat.h"
 #include "game/ui/common/tips/ui_tip.h"
 #include "game/ui/common/widget_utils.h"

@@ -44,8 +44,8 @@ void MapQuest::Set(int questId, int battleUnitId) {
     if (questId < 1) return;
     questData = GameTable::QuestData(questId);
     auto address = Format("{0}_{1:00}", iconPrefix, int(GameTable::BattleUnitData(battleUnitId)->Race));
-    auto place = [this](const Object& icon) { Instantiate(icon, iconTrans.get()); };
-    StartRoutine(this, "icon", Again::Replace, Tie::Life, WithTemplate(address, {this, place}));
+    auto spawn = [this](const Object& icon) { Instantiate(icon, iconTrans.get()); };
+    StartRoutine(this, "icon", Again::Replace, Tie::Life, WithTemplate(address, {this, spawn}));
 }
 
 void MapQuest::SetRecommend(bool value) {
@@ -94,7 +94,7 @@ void MapStarCrumb::OnClick() {
 
 void MapStarCrumb::OnResponse(DGetCrumbReward& response) {
     // The claim belongs to the scene, so that the reward is shown even if "collect all" removes this crumb meanwhile.
-    if (response.ReturnCode() == EReturnCodeCommon::RETURN_SUCCESS)
+    if (response.Succeeded())
         StartRoutine(Game::AreaMapManager.get(), "claim", Again::SideBySide, Tie::Life, Claim(response.diffItems));
     else if (response.ReturnCode() == EReturnCodeCustom::EXPIRED_ERROR) onExpired();
 }

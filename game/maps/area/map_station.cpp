@@ -3,8 +3,6 @@
 #include "game/maps/area/map_signs.h"
 #include "game/maps/map_utils.h"
 
-#include <charconv>
-
 namespace game {
 
 REGISTER(MapStage)
@@ -24,8 +22,9 @@ std::optional<std::array<int, 3>> ParseCrumbId(std::string_view crumbId) {
     std::array<int, 3> numbers{};
     if (parts.size() != numbers.size()) return {};
     for (std::size_t i = 0; i < parts.size(); ++i) {
-        auto [end, error] = std::from_chars(parts[i].begin(), parts[i].end(), numbers[i]);
-        if (error != std::errc() || end != parts[i].end()) return {};
+        auto number = TryWholeNumber(parts[i]);
+        if (!number) return {};
+        numbers[i] = *number;
     }
     return numbers;
 }

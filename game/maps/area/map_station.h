@@ -44,7 +44,7 @@ public:
     QuestQuota DailyQuestCount() const;
     bool ContainsQuest(int quest) const;
 
-    // Each ends when its signs exist and have been passed to the callback. A sign that cannot be loaded is left out.
+    // Each ends when its signs exist and have been passed to the callback. A sign that cannot be loaded is skipped.
     Routine GenerateMonsterModel(Action<MapQuestBoss&> onComplete);
     Routine GenerateVipBossModel(int vipBossQuestId, Action<MapQuestBoss&> onComplete);
     Routine GenerateDailyQuestModel(Action<MapQuest&> onComplete);

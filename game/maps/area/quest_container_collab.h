@@ -26,7 +26,7 @@ protected:
     Routine SetDailyQuestStar();
 
 private:
-    std::map<int, Ref<MapQuest>> dailyQuestDic;  // by station; no flow spawns these signs at present
+    std::map<int, Ref<MapQuest>> dailyQuestDic;  // by station; the game does not spawn these signs
 };
 
 }  // namespace game

@@ -67,7 +67,10 @@ void AreaConstruct::Open() {
 void AreaConstruct::SetPressing(bool pressing) {
     if (fillAmount >= maxFillAmount) return;
     isPressing = pressing;
-    for (auto& tween : {cursorTween, cursorTween2}) pressing ? tween.PlayForward() : tween.Pause();
+    for (auto& tween : {cursorTween, cursorTween2}) {
+        if (pressing) tween.PlayForward();
+        else tween.Pause();
+    }
     if (pressing) {
         SetShown(cursorEfx, true);
         Game::PlayLoopSFX("sou_034", 1);

@@ -13,6 +13,7 @@
 #include "game/maps/area_ui/area_quest_button.h"
 #include "game/maps/area_ui/ui_friend_progress.h"
 #include "game/maps/world_map_scene_argument.h"
+#include "game/shell/components/blur_capture.h"
 #include "game/ui/common/popups/ui_get_reward_bubble.h"
 #include "game/ui/common/tutorial_tag.h"
 #include "game/ui/common/widget_utils.h"
@@ -280,7 +281,7 @@ void UIAreaMapMain::ShowStarCrumbPrompt(bool show) {
 }
 
 void UIAreaMapMain::UpdateReceiveAllStarCrumbBtn() {
-    if (!receiveAllStarCrumbBtn) return;  // a collaboration's screen has none
+    if (!receiveAllStarCrumbBtn) return;  // absent from a collaboration's screen
     bool hasCrumbs = Game::PlayerData()->starCrumb->HasStarCrumb(mainStoryData->Index);
     receiveAllStarCrumbBtn->SetInteractable(hasCrumbs);
     receiveAllStarCrumbBtnEfx->SetActive(hasCrumbs);
@@ -299,7 +300,7 @@ void UIAreaMapMain::OnReceiveAllStarCrumb() {
 }
 
 void UIAreaMapMain::OnStarCrumbsReceived(DGetCrumbReward& response) {
-    if (response.ReturnCode() == EReturnCodeCommon::RETURN_SUCCESS) MapStarCrumb::ShowReward(response.diffItems);
+    if (response.Succeeded()) MapStarCrumb::ShowReward(response.diffItems);
     else if (response.ReturnCode() != EReturnCodeCustom::EXPIRED_ERROR) return;
     questContainer->ClearStarCrumbs();
     UpdateReceiveAllStarCrumbBtn();

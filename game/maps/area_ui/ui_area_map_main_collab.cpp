@@ -14,8 +14,7 @@ void UIAreaMapMainCollab::Init() {
     InitNavigation();
     auto event = Game::GetCollabData(*Game::AreaMapManager->MainStoryData());
     if (!event) return;
-    auto end = DateTimeUtils::UnixToDataTimeLocal(event->endTime);
-    auto deadline = Format("{0}/{1:00}/{2:00} {3:00}:{4:00}", end.Year(), end.Month(), end.Day(), end.Hour(), end.Minute());
+    auto deadline = ToText(DateTimeUtils::UnixToDataTimeLocal(event->endTime), "yyyy/MM/dd HH:mm");
     collabDeadlineText->SetText(Game::GetMessage("3532", deadline));
 }
 

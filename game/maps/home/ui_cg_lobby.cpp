@@ -169,8 +169,8 @@ void UICGLobby::ApplyCostume(int id) {
 }
 
 template <class F> void UICGLobby::LoadSprite(const std::string& name, F use) {
-    Game::LoadUIImage(name, {this, [this, use, asked = choice](SpritePtr sprite) {
-                                 if (asked == choice) use(sprite);
+    Game::LoadUIImage(name, {this, [this, use, requested = choice](SpritePtr sprite) {
+                                 if (requested == choice) use(sprite);
                              }});
 }
 
@@ -201,10 +201,10 @@ void UICGLobby::ShowBackground(const std::string& bgName, const std::string& vfx
         LoadSprite(bgName, [this, vfxName](const SpritePtr& sprite) {
             SetBackground(sprite);
             if (!sprite || vfxName.empty()) return;
-            auto place = [this, asked = choice](const Object& effect) {
-                if (asked == choice) heroBgVfx = &Instantiate(effect, &alterBgImage->GetObject());
+            auto spawn = [this, requested = choice](const Object& effect) {
+                if (requested == choice) heroBgVfx = &Instantiate(effect, &alterBgImage->GetObject());
             };
-            StartRoutine(this, "effect", Again::Replace, Tie::Life, WithTemplate(vfxName, {this, place}));
+            StartRoutine(this, "effect", Again::Replace, Tie::Life, WithTemplate(vfxName, {this, spawn}));
         });
     }
 }

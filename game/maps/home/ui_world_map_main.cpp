@@ -3,6 +3,7 @@
 #include "game/competitive/arena/ui_pvp_report.h"
 #include "game/maps/home/ui_cg_lobby.h"
 #include "game/maps/map_utils.h"
+#include "game/shell/components/blur_capture.h"
 #include "game/social/chat/ui_chat.h"
 #include "game/social/friends/ui_friend.h"
 #include "game/ui/common/menus/ui_menu2.h"
@@ -122,7 +123,7 @@ void UIWorldMapMain::RefreshMail() {
     UUpdateMail refresh;
     refresh.Type(0);
     ServerAPI::RequestUpdateMail(refresh, [](DUpdateMail& response) {
-        if (response.ReturnCode() != EReturnCodeCommon::RETURN_SUCCESS) return;
+        if (!response.Succeeded()) return;
         LogInfo("Refresh Mail");
         Preferences::SetText(PlayerPrefsKey::MAIL_LAST_UPDATE, std::to_string(DateTimeUtils::UtcNowTimestampSync()));
     });

@@ -32,8 +32,8 @@ void WorldAreaSelection::Set(Shared<const MainStoryData> chapter) {
     GetObject().name = Format("chapter_{0}", stageData->IndexNormal());
     areaName->SetMessageIndex(stageData->MapName);
     number->SetText(std::to_string(stageData->Index % 100));
-    auto look = std::size_t(stageData->Type);
-    bg->SetSprite(bgSprites.at(isUnlock && look < bgSprites.size() ? look : 0));
+    auto variant = std::size_t(stageData->Type);
+    bg->SetSprite(bgSprites.at(isUnlock && variant < bgSprites.size() ? variant : 0));
     ShowStars();
 
     Game::SetMiniGameBtnStatus(stageData->IndexNormal(), *miniGameBtn);

@@ -33,8 +33,8 @@ void GrassController::SetStatus(EStageStatus status) {
 
 void WorldMapStageMainStory::OnStatusChanged() {
     if (NameOf(status).empty()) throw std::logic_error(Format("未定義的轉換狀態: {0}", int(status)));
-    landRenderer->materials = {LookOf(landMaterial)};
-    buildingRenderer->materials = {LookOf(buildingMaterial)};
+    landRenderer->materials = {MaterialFor(landMaterial)};
+    buildingRenderer->materials = {MaterialFor(buildingMaterial)};
     if (status == EStageStatus::Cleared) fog->SetActive(false);
     for (auto& grass : grassControllers)
         if (grass) grass->SetStatus(status);
@@ -47,16 +47,16 @@ void WorldMapStageMainStory::OnStatusChanged() {
     vfxLocator->InstantiateVisualEffects("world_" + animator->Name(), Format("_{0:00}", int(status) + 1), {this, replaceEffects});
 }
 
-MaterialPtr WorldMapStageMainStory::LookOf(const MaterialPtr& base) const {
+MaterialPtr WorldMapStageMainStory::MaterialFor(const MaterialPtr& base) const {
     bool cleared = status == EStageStatus::Cleared;
-    auto look = base ? MakeShared<Material>(*base) : MakeShared<Material>();
-    look->SetColor("_BaseColor", Color::Hex(cleared ? 0xCCCCCC : 0x5A5766));
-    look->SetColor("_ColorDim", Color::Hex(cleared ? 0x999999 : 0x46454C));
-    look->SetNumber("_GreyScale", cleared ? 0 : 1);
-    look->SetNumber("_SelfShadingSize", 0.5f);
-    look->SetNumber("_ShadowEdgeSize", cleared ? 0.15f : 0.01f);
-    look->SetNumber("_TextureImpact", cleared ? 1 : 0.75f);
-    return look;
+    auto material = base ? MakeShared<Material>(*base) : MakeShared<Material>();
+    material->SetColor("_BaseColor", Color::Hex(cleared ? 0xCCCCCC : 0x5A5766));
+    material->SetColor("_ColorDim", Color::Hex(cleared ? 0x999999 : 0x46454C));
+    material->SetNumber("_GreyScale", cleared ? 0 : 1);
+    material->SetNumber("_SelfShadingSize", 0.5f);
+    material->SetNumber("_ShadowEdgeSize", cleared ? 0.15f : 0.01f);
+    material->SetNumber("_TextureImpact", cleared ? 1 : 0.75f);
+    return material;
 }
 
 void WorldMapStageMainStory::SetStarCrumb(bool value) { SetShown(starCrumbEfx, value); }

@@ -1,4 +1,4 @@
-// The models of the world map: one stage for each chapter and event. Their look follows the player's progress.
+// The models of the world map: one stage for each chapter and event. Their appearance follows the player's progress.
 #pragma once
 #include "game/ui/screen.h"
 
@@ -56,7 +56,7 @@ protected:
     void OnStatusChanged() override;
 
 private:
-    MaterialPtr LookOf(const MaterialPtr& base) const;
+    MaterialPtr MaterialFor(const MaterialPtr& base) const;
 
     MaterialPtr landMaterial, buildingMaterial;
     Ref<ParticleSystem> starCrumbEfx;

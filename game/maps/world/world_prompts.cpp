@@ -86,7 +86,7 @@ bool UIWorld::CheckMiniGame(PromptNode& node) {
 
 bool UIWorld::CheckCollabDailyQuest(PromptNode&) {
     auto collab = Game::PlayerData() && Game::ServerGeneralData() ? Game::GetCollabData() : nullptr;
-    if (!collab || int(collab->type) != 1) return false;  // only type 1 has a chapter
+    if (!collab || collab->type != ECollabType::AreaMap) return false;
     auto* quests = GameTable::Quest->DataGroupMap.Find(collab->quest);
     auto chapter = GameTable::MainStory->Find(collab->quest);
     auto hasAttempts = [](auto& quest) {

@@ -2,9 +2,9 @@
 
 #include "framework/ui/camera_helper.h"
 #include "framework/ui/ui_manager.h"
+#include "game/shell/components/blur_capture.h"
 #include "game/shell/game.h"
 #include "runtime/base/type.h"
-#include "runtime/draw/blur_source.h"
 #include "runtime/draw/camera.h"
 #include "runtime/object/object.h"
 
@@ -12,24 +12,11 @@ namespace game {
 
 REGISTER(UICanvasBaseBlur)
 
-namespace {
-
-// Capturing is expensive, so the source is enabled only while a coroutine waits, even if that is cancelled.
-struct ScopedCapture {
-    explicit ScopedCapture(BlurSource& source) : source(&source) { source.SetEnabled(true); }
-    ~ScopedCapture() {
-        if (source) source->SetEnabled(false);
-    }
-    ScopedCapture(const ScopedCapture&) = delete;
-    Ref<BlurSource> source;
-};
-
-}  // namespace
-
 Routine UICanvasBaseBlur::StartGetBlurTexture(Action<TexturePtr> onFinish) {
-    ScopedCapture camera(Game::UIManager().UICamera().GetObject().GetOrAdd<BlurSource>());
+    Ref<BlurSource> source = &Game::UIManager().UICamera().GetObject().GetOrAdd<BlurSource>();
+    ScopedBlur blur(source);
     co_await Game::UIManager().UICameraHelper().WaitPostRender();
-    onFinish(camera.source->Picture());
+    onFinish(source->Picture());
 }
 
 }  // namespace game

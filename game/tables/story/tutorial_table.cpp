@@ -122,7 +122,7 @@ bool TutorialExtension::PlayTutorial(const Shared<const TutorialData>& tutorialD
     }
     auto& player = Game::PlayerData();
     bool known = checkPlayed && player && player->records;
-    if (known && std::ranges::count(player->records->initList, tutorialData->Index)) return false;
+    if (known && player->records->IsTutorialDone(tutorialData->Index)) return false;
     return TutorialManager::instance().StartTutorial(tutorialData, {});
 }
 

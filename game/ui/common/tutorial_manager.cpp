@@ -22,7 +22,7 @@ constexpr double missingTagSeconds = 10;
 
 bool IsCompleted(int tutorialId) {
     auto& player = Game::PlayerData();
-    return player && std::ranges::count(player->records->initList, tutorialId);
+    return player && player->records->IsTutorialDone(tutorialId);
 }
 
 bool IsTarget(const Ref<TutorialTag>& tag, std::string_view name) {
@@ -144,7 +144,7 @@ Routine TutorialManager::FocusInterface(TutorialTargetData step) {
     bool isClickable = step.TargetObjectType == TutorialTargetType::FocusUiClickObj;
     while (true) {
         co_await WaitForTag(step.TargetTagName);
-        UnlockInput();  // a screen that has opened since may have locked the target's
+        UnlockInput();  // a screen that opened meanwhile may have locked input
         auto tags = TagsNamed(step.TargetTagName);
         for (auto& tag : tags) {
             auto* uiTag = AsUiTag(tag);
@@ -295,7 +295,7 @@ void TutorialManager::Abort() {
 void TutorialManager::OnBattleExit() {
     if (!tutorialData || tutorialData->TutorialType != TutorialModeType::InBattle) return;
     if (isPlaying) Abort();
-    else Game::UIManager().SetEventSystem(true, false);  // it may be off for a trigger that never came
+    else Game::UIManager().SetEventSystem(true, false);  // it may be off for a trigger that never fired
 }
 
 void TutorialManager::ClearCache() {
@@ -336,7 +336,7 @@ void TutorialManager::OnTutorialComplete(int id) {
     request.Command("editInit");
     request.Data(ToJson(completed));
     ServerAPI::RequestModifyUser(request, {this, [id](DModifyUser& response) {
-                                               if (response.ReturnCode() == EReturnCodeCommon::RETURN_SUCCESS)
+                                               if (response.Succeeded())
                                                    Game::EventLogProcessor().SendEvent(EventLogPoint::TutorialComplete, id);
                                                else LogError(Format("Return code not found - {0}", response.ReturnCode().Text()));
                                            }});

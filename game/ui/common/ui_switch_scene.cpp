@@ -58,17 +58,17 @@ Routine UISwitchScene::Show() {
 Routine UISwitchScene::LoadImg(int bgIndex) {
     if (bgIndex < 0) isImgReady = true;
     else if (bgIndex == randomImage && !dynamicLoadingImgs.empty()) {
-        Take(dynamicLoadingImgs[std::size_t(Random::visuals.Range(0, int(dynamicLoadingImgs.size())))]);
+        OnImageLoaded(dynamicLoadingImgs[std::size_t(Random::visuals.Range(0, int(dynamicLoadingImgs.size())))]);
     } else {
         AssetLoader::AssetRequest<Sprite>(AddressOf(bgIndex), CacheMethod::CacheUntilSceneExit)
-            ->OnCompleted({this, [this](AssetRequest<Sprite>& done) { Take(done.Result()); }})
+            ->OnCompleted({this, [this](AssetRequest<Sprite>& done) { OnImageLoaded(done.Result()); }})
             ->Load();
     }
     co_await Until([this] { return isImgReady; });
 }
 
-void UISwitchScene::Take(const Shared<Sprite>& picture) {
-    if (picture) img->SetSprite(picture);
+void UISwitchScene::OnImageLoaded(const Shared<Sprite>& sprite) {
+    if (sprite) img->SetSprite(sprite);
     isImgReady = true;
 }
 
@@ -79,15 +79,15 @@ void UISwitchScene::UpdateLoadingImg() {
     std::string country(LocalizationUtils::GetCountryCode(Game::Settings().GameLanguage()));
     std::vector<std::string> urls;
     for (auto& entry : announced)
-        if (auto* pictures = IsScheduled(*entry) ? entry->imgUrl.Find(country) : nullptr)
-            urls.insert(urls.end(), pictures->begin(), pictures->end());
+        if (auto* images = IsScheduled(*entry) ? entry->imgUrl.Find(country) : nullptr)
+            urls.insert(urls.end(), images->begin(), images->end());
     StartRoutine(this, "download", Again::Replace, Tie::Life, Download(std::move(urls)));
 }
 
 Routine UISwitchScene::Download(std::vector<std::string> urls) {
     for (auto& url : urls)
-        co_await WebRequestUtils::GetSprite(url, {}, {this, [this](const Shared<Sprite>& picture) {
-                                                          if (picture) dynamicLoadingImgs.push_back(picture);
+        co_await WebRequestUtils::GetSprite(url, {}, {this, [this](const Shared<Sprite>& sprite) {
+                                                          if (sprite) dynamicLoadingImgs.push_back(sprite);
                                                       }});
 }
 

@@ -21,7 +21,7 @@ public:
 private:
     Routine Show();
     Routine Download(std::vector<std::string> urls);
-    void Take(const Shared<Sprite>& picture);
+    void OnImageLoaded(const Shared<Sprite>& sprite);
 
     Ref<Image> img;
     Ref<NorvaneBar> progressSlider;

@@ -37,28 +37,28 @@ Sequence CutSceneSkillCGPlayer::GenerateSequence(Action<> onComplete, EWeapon we
                   : weaponType == EWeapon::Magic ? magicBgParticle
                                                  : meleeBgParticle;
     Ref<CanvasGroup> textGroup = flyingText->Get<CanvasGroup>();
-    TransformRef picture = &cg->GetTransform(), text = &flyingText->GetTransform();
+    TransformRef image = &cg->GetTransform(), text = &flyingText->GetTransform();
     float speed = Game::BattleInfo->BattleSpeed();
 
     flyingText->SetTextColor(ETextColor::White);
     cgCanvasGroup->SetAlpha(0);
-    SetGraphicAlpha(*cg, 0);
+    UIUtils::SetAlpha(*cg, 0);
     textGroup->SetAlpha(0);
-    picture->SetLocalPosition(Vector3(cgStartPos));
+    image->SetLocalPosition(Vector3(cgStartPos));
     text->SetLocalPosition(Vector3(textStartPos));
 
-    auto slide = [this](const TransformRef& what, Vector2 to, Ease ease) {
-        return MoveLocal(what, Vector3(to), slideDuration).SetEase(ease);
+    auto slide = [this](const TransformRef& part, Vector2 to, Ease ease) {
+        return MoveLocal(part, Vector3(to), slideDuration).SetEase(ease);
     };
     auto steps = NewSequence();
     steps.Append(FadeTo(cgCanvasGroup, 1, fadeInDuration))
         .Join(FadeTo(cg, 1, fadeInDuration).SetEase(Ease::OutExpo))
-        .Join(slide(picture, cgMidPos, Ease::OutExpo))
+        .Join(slide(image, cgMidPos, Ease::OutExpo))
         .Join(FadeTo(textGroup, 1, fadeInDuration).SetEase(Ease::OutExpo))
         .Join(slide(text, textMidPos, Ease::OutExpo))
         .AppendGap(stayDuration)
         .Append(FadeTo(cgCanvasGroup, 0, fadeOutDuration).SetEase(Ease::OutQuart))
-        .Join(slide(picture, cgEndPos, Ease::OutQuart))
+        .Join(slide(image, cgEndPos, Ease::OutQuart))
         .Join(slide(text, textEndPos, Ease::OutQuart));
     steps.SetUnscaled().SetSpeed(speed).SetOwner(this);
     steps.OnStart({this, [=, this] {

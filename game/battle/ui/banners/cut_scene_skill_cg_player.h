@@ -1,5 +1,5 @@
 // The cut-in of an ultimate: the hero's illustration and the skill's name slide across the screen, followed by the hero's line
-// and the skill's description. It is never opened. It lies on a layer that the UI camera draws only during a cut-in.
+// and the skill's description. It is never opened. It is on a layer that the UI camera draws only during a cut-in.
 #pragma once
 #include "game/battle/forward.h"
 #include "game/ui/screen.h"

@@ -1,4 +1,4 @@
-// A mana bar that regenerates one point per cycle. A host calls Init, OnBattleStart and StopTimer; no battle does so at present.
+// A mana bar that regenerates one point per cycle. A host calls Init, OnBattleStart and StopTimer; battles run without mana.
 #pragma once
 #include "game/ui/screen.h"
 #include "runtime/draw/camera.h"

@@ -84,7 +84,7 @@ void UICardBattle::ShowBuffWord(const BuffData& buff) {
     auto& text = *buffText.at(buff.IsPositive() ? 0 : 1);
     text.SetTextColor(buff.IsPositive() ? ETextColor::GradientPositiveBuff : ETextColor::GradientNegativeBuff);
     text.SetText(Game::GetMessage(buff.Word));
-    SetGraphicAlpha(text.Label(), 0);
+    UIUtils::SetAlpha(text.Label(), 0);
     NewSequence()
         .Append(FadeTo(text.targetText, 1, 0.1))
         .Join(ScaleTo(&text.GetTransform(), 1.8f, 0.1).SetEase(Ease::InCirc))

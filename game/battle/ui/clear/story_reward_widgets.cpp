@@ -20,9 +20,7 @@ void StoryRewardItem::SetFill(bool isReceived) {
     itemFill->SetFillAmount(amount);
     markFill->SetFillAmount(amount);
     mark->GetTransform().SetLocalScale({scale, scale, scale});
-    Color color = mark->GetColor();
-    color.a = amount;
-    mark->SetColor(color);
+    UIUtils::SetAlpha(*mark, amount);
 }
 
 Sequence StoryRewardItem::PlayFill() {

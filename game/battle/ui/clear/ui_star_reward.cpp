@@ -20,7 +20,7 @@ void UIStarReward::Open(Action<> closed) {
         scroll->SetNormalizedPosition(Axis::Horizontal, GetScrollPosition(curIndex));
     } else if (records.CanGetStarReward(type)) {
         OnGetReward({this, [=, this](DCalStarReward& response) {
-                         if (response.ReturnCode() != EReturnCodeCommon::RETURN_SUCCESS) {
+                         if (!response.Succeeded()) {
                              LogInfo("Get Star Reward <b>Fail</b>");
                              return;
                          }

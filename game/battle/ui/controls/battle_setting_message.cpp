@@ -12,8 +12,8 @@ void BattleSettingMessage::Show(std::string_view text, bool) {
     tweenAnimation.Kill();
     messageText->SetText(text);
     rect->SetAnchoredPosition({0, -30});
-    SetGraphicAlpha(*label, 0);
-    SetGraphicAlpha(*background, 0);
+    UIUtils::SetAlpha(*label, 0);
+    UIUtils::SetAlpha(*background, 0);
     GetObject().SetActive(true);
     tweenAnimation =
         NewSequence().Append(FadeTo(label, 1, fade)).Join(FadeTo(background, 1, fade)).Join(MoveAnchoredY(rect, 0, fade));

@@ -12,7 +12,7 @@ REGISTER(UIBattleMainHandlers)
 
 namespace {
 
-// Whether the parameter names a quest that the player has yet to clear.
+// Whether the parameter names a quest that the player has not cleared.
 bool IsLockedByQuest(std::string_view parameter) {
     int quest = ToInt(Game::GetParameterTableValue(parameter));
     return quest != 0 && !Game::HasQuestClear(quest);

@@ -15,7 +15,7 @@ void UIBattlePausePanelController::Init() {
     displayObj->SetActive(false);
 
     auto& quest = BattleQuest();
-    auto conditions = IsTutorialStage() || quest.ThreeStarId < 1 ? nullptr : FindStarConditions(quest.ThreeStarId);
+    auto conditions = IsTutorialStage() || quest.ThreeStarId < 1 ? nullptr : GameTable::QuestCondition->Find(quest.ThreeStarId);
     SetShown(noStarText, !conditions);
     starLayout->SetActive(bool(conditions));
     if (conditions) {

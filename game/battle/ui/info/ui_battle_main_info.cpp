@@ -29,7 +29,7 @@ void UIBattleConditionStar::DisableTip(EBattleStatus status) {
 
 void UIBattleConditionStar::ShowStarTip() {
     auto& battle = *Game::BattleInfo;
-    auto conditions = FindStarConditions(BattleQuest().ThreeStarId);
+    auto conditions = GameTable::QuestCondition->Find(BattleQuest().ThreeStarId);
     if (battle.BattleStatus() != EBattleStatus::Prepare || !conditions) return;
     if (!battle.IsReview()) {
         UITip::OpenThreeStarDrop(battle.QuestData());

@@ -24,7 +24,7 @@ void UIBattleTimerPanel::OnBattleTimerUpdate(AppTimer& timer) {
 }
 
 void UIBattleTimerPanel::PlayAlert() {
-    SetGraphicAlpha(*alertBackgroundImage, 1);
+    UIUtils::SetAlpha(*alertBackgroundImage, 1);
     timeLabel->SetMaterial(alertTextMaterial);
     auto pulse = [this](float scale) { return ScaleTo(&timeLabel->GetTransform(), scale, 0.25).SetEase(Ease::Linear); };
     NewSequence().Append(pulse(1.15f)).Append(pulse(1));
@@ -42,7 +42,7 @@ void UIBattleTimerPanel::SetPaused(bool paused, const AppTimer& timer) {
     SetShown(lockImage, paused);
     SetShown(pauseBackgroundImage, paused);
     if (timesupEffectImage) SetShown(timesupEffectImage, !paused);
-    SetGraphicAlpha(*alertBackgroundImage, !paused && IsRunningOut(timer) ? 1 : 0);
+    UIUtils::SetAlpha(*alertBackgroundImage, !paused && IsRunningOut(timer) ? 1 : 0);
 }
 
 }  // namespace game

@@ -38,7 +38,7 @@ void UIBattleOutputPopup::Reset() {
     amountTextRectTransform->SetAnchoredPosition({0, 60});
     SetUniformScale(*criticalBg, 0);
     criticalBg->GetRectTransform().SetAnchoredPosition({0, 55});
-    SetGraphicAlpha(*criticalBg, 1);
+    UIUtils::SetAlpha(*criticalBg, 1);
     canvasGroup->SetAlpha(1);
 }
 

@@ -103,7 +103,7 @@ void UIBattleUnitStatusBoard::ShowBuffWord(std::string_view messageId, bool isPo
     Ref<Label> label = buffHintText->targetText;
     RectRef rect = &label->GetRectTransform();
     buffHintSeq.Kill();
-    SetGraphicAlpha(*label, 0);
+    UIUtils::SetAlpha(*label, 0);
     buffHintText->SetText(Game::GetMessage(messageId));
     buffHintText->SetTextColor(isPositive ? ETextColor::GradientPositiveBuff : ETextColor::GradientNegativeBuff);
     float width = label->PreferredWidth();

@@ -83,8 +83,8 @@ Routine BattleResultBossReport::ShowPerform() {
 Routine BattleResultBossReport::ShowMilestones() {
     double interval = 1.0 / double(anchors.size());
     for (std::size_t reached = 0; reached < anchors.size(); ++reached) {
-        auto place = anchors.size() - 1 - reached;
-        MoveAnchored(&milestoneIcons[place]->GetRectTransform(), anchors[place], interval);
+        auto slot = anchors.size() - 1 - reached;
+        MoveAnchored(&milestoneIcons[slot]->GetRectTransform(), anchors[slot], interval);
         co_await Seconds(interval);
         milestoneDamageText->SetText(Game::GetMessage("2774", rewardMilestone[reached]));
         milestoneCountValueText->SetText(Format(" X {0}", int(reached) + 1));

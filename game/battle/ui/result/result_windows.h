@@ -1,4 +1,4 @@
-// What may follow a result: the chase, which repeats a world war battle as a sweep, and the note of an unlocked quest.
+// The windows after a result: the chase, which repeats a world war battle as a sweep, and the notice of an unlocked quest.
 #pragma once
 #include "game/ui/screen.h"
 #include "runtime/motion/particles.h"

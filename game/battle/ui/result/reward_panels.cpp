@@ -48,14 +48,13 @@ Routine NormalQuestReward::ShowPerform() {
 }
 
 ChallengeQuestReward::Tally ChallengeQuestReward::TallyOf(const QuestData& quest, const BattleResultData& result) {
-    constexpr int money = 101, experience = 109;
     int standing = 0, destroyed = 0;
     for (auto* tower : {"tower01", "tower02"})
         if (auto* hp = result.BuildingHpPercentMap ? result.BuildingHpPercentMap->Find(tower) : nullptr)
             ++(*hp > 0 ? standing : destroyed);
-    if (quest.QuestType == EQuestType::Money) return {money, standing, result.SpendTime};
+    if (quest.QuestType == EQuestType::Money) return {Currency::Money, standing, result.SpendTime};
     if (quest.QuestType == EQuestType::EXP)
-        return {experience, destroyed, std::max(0, ToInt(quest.TimeLimit) - result.SpendTime)};
+        return {Currency::Exp, destroyed, std::max(0, ToInt(quest.TimeLimit) - result.SpendTime)};
     return {};
 }
 

@@ -80,7 +80,7 @@ void UIBattleResult::SetFrame() {
 }
 
 void UIBattleResult::SetStarModule(int threeStarId, BattleResultStarModule::EModuleMode mode) {
-    auto conditions = FindStarConditions(threeStarId);
+    auto conditions = GameTable::QuestCondition->Find(threeStarId);
     if (!conditions) {
         if (threeStarId >= 1) LogError(Format("Quest {0} has no star conditions with id {1}", questData->Index, threeStarId));
         CloseStarModule();
@@ -133,12 +133,11 @@ void UIBattleResult::SetQuestReward() {
 }
 
 void UIBattleResult::SetChase() {
-    constexpr int warTicket = 111, energy = 108;
-    bool isWar = QuestType() == EQuestType::WorldWar || QuestType() == EQuestType::WorldWarPVP;
+    constexpr int warTicket = 111;
     auto soldiers = Game::BattleInfo->SceneArguments()->BattleCards;
     std::erase_if(soldiers, [](auto& card) { return !card->UnitData()->IsSoldier(); });
     FillOrHide(battleResultChase, [&](auto& window) {
-        window.Set({.requiredId = isWar ? warTicket : energy,
+        window.Set({.requiredId = IsWarBattle() ? warTicket : Currency::Energy,
                     .requiredCount = questData->RequiredEnergy,
                     .playerCards = soldiers,
                     .isPlayerWin = resultData->PlayerWin,
@@ -194,7 +193,7 @@ Routine UIBattleResult::DefeatPerformSequence() {
 void UIBattleResult::ShowBossPanels() {
     if (IsStarBoss() || IsMilestoneBoss(QuestType())) SetShown(bossResultInfo, true);
     if (IsMilestoneBoss(QuestType())) SetShown(bossBanner, true);
-    if (QuestType() == EQuestType::WorldWar || QuestType() == EQuestType::WorldWarPVP) {
+    if (IsWarBattle()) {
         SetShown(worldWarInfo, false);
         SetShown(worldwarBossBanner, true);
     }
@@ -238,7 +237,7 @@ void UIBattleResult::SendBattleResultChase(int count) {
 
 void UIBattleResult::ProcessBattleResultResponse(DQuestResult& response) {
     using Mode = BattleResultChaseModule::EModuleMode;
-    if (response.ReturnCode() != EReturnCodeCommon::RETURN_SUCCESS) {
+    if (!response.Succeeded()) {
         Game::LoadScene(Game::BattleInfo->PrevSceneArgs());
         return;
     }

@@ -31,6 +31,7 @@ protected:
 private:
     EQuestType QuestType() const { return questData->QuestType; }
     bool IsStarBoss() const { return QuestType() == EQuestType::VipBoss || QuestType() == EQuestType::Relic; }
+    bool IsWarBattle() const { return QuestType() == EQuestType::WorldWar || QuestType() == EQuestType::WorldWarPVP; }
     bool IsScoredByDamage() const;
     bool IsChallenge() const { return QuestType() == EQuestType::Money || QuestType() == EQuestType::EXP; }
 

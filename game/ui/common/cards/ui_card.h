@@ -90,7 +90,7 @@ protected:
     Ref<NorvaneText> rarityText;
 };
 
-// The picture of a unit's ultimate skill.
+// The image of a unit's ultimate skill.
 class ImageSkill : public Component {
     COMPONENT(ImageSkill, Component)
     FIELDS(icon)

@@ -1,4 +1,4 @@
-// Icons that open a tip when tapped, and the tile of an owned weapon.
+// Icons that open a tip when tapped.
 #pragma once
 #include "game/ui/common/cards/ui_default_mask.h"
 

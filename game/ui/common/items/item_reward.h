@@ -10,7 +10,7 @@ class ItemReward : public Component {
            starAmountText, checkerIcon, lockIcon, starIcon, lightFrameImage, tipBtn, useTipGuide)
 
 public:
-    // Appends a filled copy of the sample to a list. An unknown item is logged and left out, and null is returned.
+    // Appends a filled copy of the sample to a list. An unknown item is logged and skipped, and null is returned.
     static ItemReward* AddTo(const Component& list, const Ref<ItemReward>& sample, int id, int amount);
     // Logs an error if the item has no row.
     static bool IsKnown(int id);

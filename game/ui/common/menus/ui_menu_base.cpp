@@ -1,18 +1,13 @@
 #include "game/ui/common/menus/ui_menu_base.h"
 
-#include "framework/ui/camera_helper.h"
+#include "game/shell/components/blur_capture.h"
 
 namespace game {
 
 REGISTER(UIMenuBase)
 
 void UIMenuBase::DisableParentCanvas() {
-    if (parent) StartRoutine(this, "disable", Again::Replace, Tie::Life, DisableAfterRendering());
-}
-
-Routine UIMenuBase::DisableAfterRendering() {
-    co_await Until([] { return !Game::UIManager().UICameraHelper().IsRendering; });
-    parent->Canvas().SetEnabled(false);
+    if (parent) StartRoutine(this, "disable", Again::Replace, Tie::Life, DisableCanvasAfterCapture(parent));
 }
 
 void UIMenuBase::EnableParentCanvas() {

@@ -35,8 +35,6 @@ protected:
     void SetParentLocked(bool locked);
 
 private:
-    Routine DisableAfterRendering();
-
     Ref<UICanvasBase> parent;
 };
 

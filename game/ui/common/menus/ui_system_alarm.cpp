@@ -143,14 +143,14 @@ void UISystemAlarm::ShowBanner(const AlarmData& alarm) {
     if (alarm.Type == EAlarmType::PvpReport) sample = alarmPvpRef;
     if (alarm.Type == EAlarmType::WorldBoss) sample = alarmWorldBossRef;
     auto& banner = Instantiate(*sample, &alarmAnchor->GetObject());
-    Ref<Transform> place = &banner.GetTransform();
-    place->SetPosition(sample->GetTransform().Position());
+    Ref<Transform> transform = &banner.GetTransform();
+    transform->SetPosition(sample->GetTransform().Position());
     banner.Set(alarm);
     float distance = (originalAnchorRect->Size().x - alarmAnchorRect->Size().x) / 2 + banner.ItemWidth();
     NewSequence()
-        .Append(MoveLocalX(place, distance, alarmMoveX_Time).SetRelative().SetEase(Ease::OutBack))
+        .Append(MoveLocalX(transform, distance, alarmMoveX_Time).SetRelative().SetEase(Ease::OutBack))
         .AppendGap(bannerHoldTime)
-        .Append(MoveLocalY(place, alarmMoveY_Range, alarmMoveY_Time).SetRelative())
+        .Append(MoveLocalY(transform, alarmMoveY_Range, alarmMoveY_Time).SetRelative())
         .Join(FadeTo(banner.ItemCanvasGroup(), 0, alarmMoveY_Time).SetEase(Ease::InCubic))
         .OnComplete({&banner.GetObject(), &Object::Destroy});
 }

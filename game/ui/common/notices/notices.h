@@ -14,7 +14,7 @@ public:
     virtual Routine Process() = 0;
 
 protected:
-    // Plays the notice sound if asked to, and waits.
+    // Optionally plays the notice sound, and waits.
     static Routine Present(bool withSound, double seconds);
 };
 

@@ -1,11 +1,11 @@
 #include "game/ui/common/tips/tip_item.h"
-#include <charconv>
-#include <ranges>
+#include "game/tables/tokens.h"
 #include "game/ui/common/tips/ui_tip.h"
 #include "game/ui/common/widget_utils.h"
 #include "game/ui/quest/challenge/ui_challenge_lobby.h"
 #include "game/ui/shop/gacha/ui_gacha.h"
 #include "game/ui/shop/mall/ui_mart.h"
+#include "runtime/base/strings.h"
 
 namespace game {
 
@@ -15,25 +15,7 @@ REGISTER(TipItem)
 
 namespace {
 
-std::vector<std::string_view> SplitAt(std::string_view text, char separator) {
-    std::vector<std::string_view> parts;
-    for (auto part : std::views::split(text, separator)) parts.emplace_back(part.begin(), part.end());
-    return parts;
-}
-
-std::string_view TrimBlanks(std::string_view text) {
-    constexpr const char* blanks = " \t\r\n";
-    text.remove_prefix(std::min(text.find_first_not_of(blanks), text.size()));
-    return text.substr(0, text.find_last_not_of(blanks) + 1);
-}
-
 std::string_view SourceOf(std::string_view command) { return command.substr(0, command.find('_')); }
-
-std::optional<int> ParseInt(std::string_view text) {
-    int value;
-    auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), value);
-    return error == std::errc() && end == text.data() + text.size() ? std::optional(value) : std::nullopt;
-}
 
 }  // namespace
 
@@ -47,7 +29,7 @@ bool TipItemGuide::Set(const ItemData& itemData, bool showButtons, Action<> guid
     onGuide = std::move(guided);
     showGuideBtn = showButtons;
     ClearEntries(*content);
-    for (auto command : SplitAt(TrimBlanks(itemData.Guide), ';'))
+    for (auto command : Split(Trimmed(itemData.Guide), ';'))
         if (IsAvailable(command)) SetGuide(command);
 
     float height = Measure(RectTransform::Of(*content));
@@ -89,9 +71,9 @@ void TipItemGuide::SetGuide(std::string_view command) {
 
 // "mart_0_<mall type>", "mart_1_<shop id>" or "mart_2_<world war shop id>".
 void TipItemGuide::AddMartSource(std::string_view command) {
-    auto parts = SplitAt(command, '_');
+    auto parts = Split(command, '_');
     if (parts.size() >= 2 && parts[1] != "0" && parts[1] != "1" && parts[1] != "2") return;
-    auto number = parts.size() >= 3 ? ParseInt(parts[2]) : std::nullopt;
+    auto number = parts.size() >= 3 ? TryWholeNumber(parts[2]) : std::nullopt;
     auto shop = number ? GameTable::Shop->Find(*number) : nullptr;
     if (!number || (parts[1] != "0" && !shop)) {
         LogError(Format("Invalid item guide command: {0}", command));

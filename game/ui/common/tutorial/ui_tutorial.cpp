@@ -226,9 +226,9 @@ void UITutorial::AskToSkip() {
         TutorialBattle::Surrender();
         TutorialManager::instance().Skip();
     };
-    MessageBoxTable question("1648", "3665", skip, [] {});  // skip the tutorial?
-    question.CanvasLayerMax = true;
-    Game::ShowMessageBox(question);
+    MessageBoxTable prompt("1648", "3665", skip, [] {});  // skip the tutorial?
+    prompt.CanvasLayerMax = true;
+    Game::ShowMessageBox(prompt);
 }
 
 }  // namespace game
