@@ -2,6 +2,7 @@
 
 #include "game/platform/analytics/event_log.h"
 #include "game/shell/ui_root.h"
+#include "game/ui/common/request_utils.h"
 #include "game/ui/common/tutorial/tutorial_battle.h"
 #include "game/ui/common/tutorial/ui_tutorial.h"
 #include "game/ui/common/tutorial_tag.h"
@@ -332,14 +333,11 @@ void TutorialManager::OnTutorialComplete(int id) {
     auto& completed = Game::PlayerData()->records->initList;
     completed.push_back(id);
     curTutorialIndex = 0;
-    UModifyUser request;
-    request.Command("editInit");
-    request.Data(ToJson(completed));
-    ServerAPI::RequestModifyUser(request, {this, [id](DModifyUser& response) {
-                                               if (response.Succeeded())
-                                                   Game::EventLogProcessor().SendEvent(EventLogPoint::TutorialComplete, id);
-                                               else LogError(Format("Return code not found - {0}", response.ReturnCode().Text()));
-                                           }});
+    ModifyUser("editInit", ToJson(completed),
+               {this, [id](DModifyUser& response) {
+                    if (response.Succeeded()) Game::EventLogProcessor().SendEvent(EventLogPoint::TutorialComplete, id);
+                    else LogError(Format("Return code not found - {0}", response.ReturnCode().Text()));
+                }});
 }
 
 void TutorialManager::SetRemainStep(int steps) {

@@ -1,7 +1,7 @@
 #include "game/battle/ui/clear/ui_star_reward.h"
 
 #include "game/battle/ui/clear/story_reward_widgets.h"
-#include "game/ui/common/popups/ui_item_check_box.h"
+#include "game/ui/common/request_utils.h"
 
 namespace game {
 
@@ -20,11 +20,7 @@ void UIStarReward::Open(Action<> closed) {
         scroll->SetNormalizedPosition(Axis::Horizontal, GetScrollPosition(curIndex));
     } else if (records.CanGetStarReward(type)) {
         OnGetReward({this, [=, this](DCalStarReward& response) {
-                         if (!response.Succeeded()) {
-                             LogInfo("Get Star Reward <b>Fail</b>");
-                             return;
-                         }
-                         LogInfo("Get Star Reward <b>SUCCESS</b>");
+                         if (!LogOutcome(response, "Get Star Reward")) return;
                          OpenUI(true, closed);
                          Init(oldStar, star, response.DiffItems);
                      }});
@@ -124,11 +120,7 @@ void UIStarReward::PlayTrack(int firstIndex, int oldStar, int newStar, Items rec
 void UIStarReward::ShowReceived(const Items& items) {
     panelCanvasGroup->SetBlocksRaycasts(true);
     SetShown(skipBtn, false);
-    if (items.empty()) return;
-    WithScreen<UIItemCheckBox>([items](UIItemCheckBox& popup) {
-        popup.Set(Game::GetMessage("1812"), items, {}, true);  // star rewards
-        popup.Open();
-    });
+    if (!items.empty()) OpenRewardPopup("1812", "", items, true);  // star rewards
 }
 
 void UIStarReward::ShowCount(int stars) { progressMark->Count->SetText(ToText(stars)); }
