@@ -103,6 +103,7 @@ void MeasuredFrame() {
 class RunningGame {
 public:
     RunningGame() {
+        StopDrawing();  // another benchmark may have started it
         DeleteTree(folder);
         SetDataFolder(folder);
         Clock::SetStepped(true);
@@ -110,7 +111,7 @@ public:
         server.TakeOver();
         app::SetScriptedServer(&server);
         driver.Scene("bootup");
-        Play("home");
+        Play("weekday 3 12\nhome");  // the world war is open
         BenchGame::FillCollection();
     }
     ~RunningGame() {
@@ -135,7 +136,7 @@ private:
 void VisitScreen(benchmark::State& state, const Visit& visit) try {
     RunningGame game;
     auto open = [&] {
-        game.Play("home");
+        game.Play("back_to heroButton");
         game.Play(visit.road);
         game.Play("step 1");
         return game.Measure(std::string(visit.opening) + "\nstep 1");
