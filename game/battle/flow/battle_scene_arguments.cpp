@@ -4,8 +4,18 @@ namespace game {
 
 using Arguments = BattleSceneArguments;
 
+namespace {
+
+// An item tip on the result screen can lead straight into another battle, which must not return to the finished one.
+SceneArguments WayBack(SceneArguments previous) {
+    auto battle = DynamicCast<BattleSceneArguments>(previous);
+    return battle ? battle->PrevSceneArgs : previous;
+}
+
+}  // namespace
+
 BattleSceneArguments::BattleSceneArguments(SceneArguments prev, Quest quest, SceneRow scene, Cards cards, bool isReview)
-    : PrevSceneArgs(std::move(prev)),
+    : PrevSceneArgs(WayBack(std::move(prev))),
       QuestData(std::move(quest)),
       SceneData(std::move(scene)),
       BattleCards(std::move(cards)),
