@@ -176,7 +176,7 @@ const Rule rules[] = {{Cmd::GetWarDetail, &GetWarDetail},
                       {Cmd::TileTrack, &TrackTile},
                       {Cmd::ChangeGuild, &ChangeGuild}};
 const QuestKind kinds[] = {{{QuestType::WorldWar}, &StartFight, &ScoreBossFight},
-                           {{QuestType::WorldWarPvp}, &StartFight, &FinishGuardianFight}};
+                           {{QuestType::WorldWarPvp, QuestType::Relic}, &StartFight, &FinishGuardianFight}};
 const Hook hooks[] = {{When::Login, &RefillSupplies},
                       {When::NewDay, [](Transaction& t) { t.State("warScores") = Json::Map(); }},
                       {When::NewWeek, [](Transaction& t) { t.State("appliedGuild") = 0; }}};

@@ -3,6 +3,7 @@
 #include "placeholders/images/placeholder_images.h"
 #include "placeholders/images/surface.h"
 #include "placeholders/marks/painted.h"
+#include "placeholders/scenery/vistas.h"
 
 namespace rt::marks {
 namespace {
@@ -97,8 +98,8 @@ SpritePtr HeadFrame(const std::string&) {
 
 // "bn_weekcamp_s1" is the image, and "bn_weekcamp_s1_3" a piece that covers it.
 SpritePtr PuzzleImage(const std::string& address) {
-    if (address[address.rfind('_') + 1] == 's') return DrawLandscape(address);
-    return DrawSurface({Color::Hex(0x2B3350, 0.84f), Color::Hex(0x20283F, 0.9f), Color::Hex(0x56648F), 0, 1});
+    if (address[address.rfind('_') + 1] == 's') return models::MakeVista(address);
+    return DrawSurface({Color::Hex(0x1B2340, 0.72f), Color::Hex(0x141C33, 0.84f), Color::Hex(0x56648F), 0, 1});
 }
 
 [[maybe_unused]] const bool campSpritesAdded[] = {

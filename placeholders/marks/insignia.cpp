@@ -1,4 +1,5 @@
 // Placeholders for unit traits, skills, ranks and the layers of a legion's symbol.
+#include "placeholders/images/placeholder_images.h"
 #include "placeholders/marks/painted.h"
 
 namespace rt::marks {
@@ -156,6 +157,11 @@ SpritePtr SymbolIcon(const std::string& address) {
     });
 }
 
+// "symbol_hero_h011": the face of the hero with that model.
+SpritePtr SymbolHero(const std::string& address) {
+    return Painted({128, 128}, [face = DrawPlaceholderImage(address)](const Brush& b) { face->Paint(b.painter, b.Square(0.7f), b.tint); });
+}
+
 SpritePtr SymbolFrame(const std::string& address) {
     return Painted({128, 128}, [pattern = NumberIn(address) % 6](const Brush& b) {
         float side = b.Side();
@@ -190,6 +196,7 @@ template <auto make> SpritePtr ClanLayer(const std::string& address) {
     AddSprites<WarRole>("ic_cwrank_T*"),
     AddSprites<SymbolBoard>("symbol_board_*"),
     AddSprites<SymbolIcon>("symbol_icon_*"),
+    AddSprites<SymbolHero>("symbol_hero_*"),
     AddSprites<SymbolFrame>("symbol_frame_*"),
     AddSprites<ArenaShopBanner>("store_banner_02_a"),
 

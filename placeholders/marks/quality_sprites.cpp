@@ -71,6 +71,13 @@ SpritePtr RarityLabel(int quality, bool lettered) {
     });
 }
 
+// "bg_decorative_31_b" is for quality 1, "c" for 2 and so on: a translucent wash, shown over a painted backdrop.
+SpritePtr QualityWash(const std::string& address) {
+    return Painted({1920, 1080}, [&tone = QualityTone(address.back() - 'b' + 1)](const Brush& b) {
+        b.Box(b.area, 0, tone.dark.Faded(0.85f), tone.main.Faded(0.4f));
+    });
+}
+
 // Number 0 is an empty equipment slot.
 SpritePtr EquipmentMark(const std::string& address) {
     int quality = NumberIn(address);
@@ -86,6 +93,7 @@ SpritePtr EquipmentMark(const std::string& address) {
     AddSprites<ItemBackground>("sign_item_*"),
     AddSprites<CardBackground>("bg_cardlv_*"),
     AddSprites<CardFrame>("bg_card_frame_*"),
+    AddSprites<QualityWash>("bg_decorative_31_*"),
     AddSprites<QualityStar>("ic_star_0*"),
     AddSprites<[](auto& address) { return RarityLabel(NumberIn(address), true); }>("ic_quality_text_*"),
     AddSprites<QualityStar>("ic_star_big_*"),

@@ -8,6 +8,7 @@ struct MapTileLook {
     std::string_view name;
     Tone tone;
     const char* glyph = nullptr;
+    const char* building = nullptr;  // address of its image
 };
 
 constexpr Tone alliedTile{Color::Hex(0x8DB8FF), Color::Hex(0x4E7FD6), Color::Hex(0x2F4F9A)};
@@ -23,16 +24,18 @@ constexpr MapTileLook mapTileLooks[] = {
     {"map_tile_enemy", hostileTile},
     {"map_tile_gold", goldTile},
     {"map_tile_attacker", hostileTile, "monster"},
-    {"map_tile_tower", stoneTile, "flag"},
-    {"map_tile_player_castle", alliedTile, "castle"},
-    {"map_tile_enemy_castle", hostileTile, "castle"},
+    {"map_tile_tower", stoneTile, nullptr, "card_b053"},
+    {"map_tile_player_castle", alliedTile, nullptr, "card_b051"},
+    {"map_tile_enemy_castle", hostileTile, nullptr, "card_b051"},
 };
 
 SpritePtr MapTile(const std::string& address) {
     auto found = std::ranges::find(mapTileLooks, address, &MapTileLook::name);
-    return Painted({168, 146}, [&look = found == std::end(mapTileLooks) ? mapTileLooks[0] : *found](const Brush& b) {
+    auto& look = found == std::end(mapTileLooks) ? mapTileLooks[0] : *found;
+    return Painted({168, 146}, [&look, building = look.building ? GetContent<Sprite>(look.building) : nullptr](const Brush& b) {
         b.Hexagon(b.area, look.tone.main, look.tone.dark, b.Side() * 0.025f, look.tone.light);
         if (look.glyph) b.Glyph(look.glyph, b.Square(0.5f), ink);
+        if (building) building->Paint(b.painter, b.Square(0.86f), b.tint);
     });
 }
 

@@ -62,9 +62,10 @@ std::string DisplayText(const ChatData& data) {
     return data.channelType() == EChatChannel::System || IsReport(data) ? text : EscapeKeepingEmojis(text);
 }
 
-// The table lists the emojis in the order of their sprite numbers.
+// The table lists the emojis in the order of their sprite numbers. The lower numbers are the stars of each quality.
 void LoadEmojiSprites() {
-    std::vector<Shared<Sprite>> sprites;
+    constexpr std::size_t firstEmoji = 10;
+    std::vector<Shared<Sprite>> sprites(firstEmoji);
     for (auto& [id, emoji] : GameTable::Emoji->DataMap) sprites.push_back(Game::GetEmojiSprite(emoji->IconName));
     SetTextSprites(std::move(sprites));
 }

@@ -39,7 +39,7 @@ protected:
 };
 
 TEST_F(ChatWindowTest, OnlyEmojisStayMarkup) {
-    EXPECT_EQ(chat::EscapeKeepingEmojis("<size=900>a<sprite=1><sprite=99><"), "<lt>size=900>a<sprite=1><lt>sprite=99><lt>");
+    EXPECT_EQ(chat::EscapeKeepingEmojis("<size=900>a<sprite=11><sprite=99><"), "<lt>size=900>a<sprite=11><lt>sprite=99><lt>");
 }
 
 TEST_F(ChatWindowTest, ScrollingBackNeitherSkipsNorRepeats) {

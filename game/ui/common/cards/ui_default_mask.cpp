@@ -45,8 +45,10 @@ void UIDefaultMask::Paint(Painter& painter) {
         float filled = window.height * std::clamp(chargeAmount, 0.f, 1.f);
         paint(window.Inside({0, filled, 0, 0}), 1, 0.6f);
         paint({window.x, window.y, window.width, filled}, 0, 1);
+    } else if (effect == CardEffectType::Gray) {
+        paint(window, 1, 0.55f);
     } else {
-        paint(window, effect == CardEffectType::Gray ? 1 : effect == CardEffectType::HalfGray ? 0.5f : 0, 1);
+        paint(window, effect == CardEffectType::HalfGray ? 0.5f : 0, 1);
     }
 }
 
