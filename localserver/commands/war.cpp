@@ -72,8 +72,12 @@ Json ContestOf(Transaction& t, const Json& questId) {
 
 void GetWarDetail(Transaction& t) {
     t.response = {{"bossMap", Json::Map()}, {"timeNum", CycleOf(t.now)}};
-    for (auto& [id, quest] : Rows("Quest"))
-        if (QuestType(quest["type"].Int()) == QuestType::WorldWar) t.response["bossMap"][id] = ContestOf(t, quest["id"]);
+    for (auto& [id, quest] : Rows("Quest")) {
+        auto type = QuestType(quest["type"].Int());
+        if (type == QuestType::WorldWar) t.response["bossMap"][id] = ContestOf(t, quest["id"]);
+        // No camp can hold the ruins, but the client expects an entry for every quest on the map.
+        else if (type == QuestType::Relic) t.response["bossMap"][id] = {{"OwnCampId", 0}, {"CampMap", Json::Map()}};
+    }
 }
 
 // The camp in the request is only a proposal.

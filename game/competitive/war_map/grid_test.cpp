@@ -63,7 +63,9 @@ TEST_F(WarGridTest, NumbersTilesByColumnAndFindsNeighbours) {
 
     std::set<int> bosses;
     for (auto& unit : grid.BossUnits()) bosses.insert(unit->Index);
-    EXPECT_EQ(bosses.size(), grid.CurWorldWarData->value.GenerateEnemyTileIndices().size()) << "each quest has its own boss";
+    auto quests = grid.CurWorldWarData->value.GenerateEnemyTileIndices();
+    std::erase(quests, At(ruins).QuestId());
+    EXPECT_EQ(bosses.size(), quests.size()) << "each quest outside the ruins has its own boss";
 }
 
 TEST_F(WarGridTest, OwnersDecideBuildingsAndReach) {
@@ -75,7 +77,7 @@ TEST_F(WarGridTest, OwnersDecideBuildingsAndReach) {
     detail.GetBossRankData(At(westgate).QuestId()).OwnCampId = int(Lion);
     detail.GetBossRankData(At(silverMine).QuestId()).OwnCampId = int(Lancelot);
     grid.UpdateData(detail);
-    EXPECT_EQ(detail.bossMap.size(), 12);
+    EXPECT_EQ(detail.bossMap.size(), 13);
     Ref<Object> outpost = At(westgate).Building();
     EXPECT_EQ(outpost->name, "ct101");
     EXPECT_EQ(At(silverMine).Building()->name, "ww201_02");
