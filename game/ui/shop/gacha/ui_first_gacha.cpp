@@ -22,6 +22,7 @@ void UIFirstGacha::Awake() {
 
 void UIFirstGacha::Open(Action<> closed) {
     UIGacha::Open(std::move(closed));
+    SetShown(uiGachaBannerItem, true);
     ServerAPI::RequestGetNewbie({this, &UIFirstGacha::SetupFirstGachaContent});
 }
 

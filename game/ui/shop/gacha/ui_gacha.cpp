@@ -186,10 +186,11 @@ void UIGacha::SetupExchange() {
     auto& pool = *currentGachaData;
     bool hasExchange = ExchangeCost(pool) >= 1;
     btnExchange->SetActive(hasExchange);
+    // The panel also gets a pool whose exchange item has no valid cost, and logs the error.
+    if (!pool.chooseReward.empty() && GameTable::Item->Find(pool.chooseItemId)) layoutGahcaExchange->Set(currentGachaData);
     if (!hasExchange) return;
     exchangeItem->Set(pool.chooseItemId);
     exchangeItemAmount->SetText(std::to_string(HeldAmount(pool.chooseItemId)));
-    layoutGahcaExchange->Set(currentGachaData);
     exchangePrompt->Set(Game::PromptGachaExchange.GetNode(pool.id));
     Game::PromptGachaExchange.AddOrUpdateNode(pool.id);
 }

@@ -84,6 +84,7 @@ protected:
     std::vector<ShowData> listShowRewardData;
     int summonCount = 0;  // purchases since the player last left the result view
     int gachaCount = 0;   // of the last summon button
+    Ref<UIGachaBannerItem> uiGachaBannerItem;
 
 private:
     // Pools
@@ -152,7 +153,6 @@ private:
     Ref<NorvaneBar> sliderSummonCount;
     Ref<NorvaneToggleGroup> togglegroup, togglegroupProb;
     Ref<GachaBannerScroll> scrollRectBanner;
-    Ref<UIGachaBannerItem> uiGachaBannerItem;
     Ref<NorvanePrompt> exchangePrompt;
     Ref<ItemLayout> itemLayout_item_0, itemLayout_item_1;
     Ref<StarLayout> starLayoutProb;

@@ -63,8 +63,9 @@ void LayoutGetHero::ShowUnit(const BattleUnitData& unit, bool isNew, int plus) {
 
     ShowOnlyEffect(bgLeftEffects, int(unit.Quality) - 2);
     ShowOnlyEffect(bgRightEffects, int(unit.Quality) - 2);
-    e80451Root->SetActive(false);  // the animation shows it
-    for (int i = 0; auto& sparkle : e80451) sparkle->SetActive(i++ < unit.Star);
+    for (auto& effect : {e80451Root, e80454Root, e80854, e80864}) effect->SetActive(false);
+    for (auto* starEffects : {&e80451, &e80454})
+        for (int i = 0; auto& effect : *starEffects) effect->SetActive(i++ < unit.Star);
 }
 
 void LayoutGetHero::CaculateStats(const std::string& uid, const UnitRow& unitData, int plus) {
@@ -87,7 +88,7 @@ Routine LayoutGetHero::StartLoadCg(std::string spineKey, std::string cgKey) {
         spineModel->SetDefault();
         SetShown(spineModel, true);
     });
-    if (spineModel->SetByBattleUnit(spineKey, showPortrait) || cgKey.empty()) co_return;
+    if (spineModel->SetByBattleUnit(spineKey, showPortrait)) co_return;
     auto request = AssetLoader::AssetRequest<Sprite>(cgKey, CacheMethod::CacheUntilSceneExit);
     co_await request->LoadUntilDone();
     SetSpriteOrDisable(*e80054_01_1, request->Result());

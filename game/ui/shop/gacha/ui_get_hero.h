@@ -23,8 +23,8 @@ public:
 class LayoutGetHero : public Component {
     COMPONENT(LayoutGetHero, Component)
     FIELDS(animatorGetHero, layoutGetHero, textGetheroName, textGetheroDes, imageTypeicon, spImage, imageStarIcon, imageQuality,
-           textGetheroNew, textGetheroPlus, e80054_01_1, spineModel, bgLeftEffects, bgRightEffects, e80451Root, e80451, cpValue,
-           hpValue, attackValue, unitModelGacha)
+           textGetheroNew, textGetheroPlus, e80054_01_1, spineModel, bgLeftEffects, bgRightEffects, e80451Root, e80451,
+           e80454Root, e80454, e80854, e80864, cpValue, hpValue, attackValue, unitModelGacha)
     METHODS(PerformBtnOnClick)
 
 public:
@@ -49,12 +49,14 @@ private:
     void HidePanel();
 
     Ref<Animator> animatorGetHero;
-    Ref<Object> layoutGetHero, spImage, e80451Root;
+    Ref<Object> layoutGetHero, spImage;
+    Ref<Object> e80451Root, e80454Root, e80854, e80864;  // effects that the reveal animation activates
     Ref<NorvaneText> textGetheroName, textGetheroDes, textGetheroNew, textGetheroPlus;
     Ref<Image> imageTypeicon, imageQuality, e80054_01_1;
     std::vector<Ref<Image>> imageStarIcon;
     Ref<UISpineModel> spineModel;
-    std::vector<Ref<Object>> bgLeftEffects, bgRightEffects, e80451;  // the first two by quality, the last by star
+    std::vector<Ref<Object>> bgLeftEffects, bgRightEffects;  // by quality
+    std::vector<Ref<Object>> e80451, e80454;                 // the sparkles and the glow of each star
     Ref<HeroUpgradeValuePopup> cpValue, hpValue, attackValue;
     Ref<UnitModelGacha> unitModelGacha;
 
