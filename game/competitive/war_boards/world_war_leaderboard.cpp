@@ -58,8 +58,10 @@ void WorldWarLeaderboard::Refresh(int index) {
     currentIdx = index;
     MarkTab(m_BossToggleGroup->Toggles(), index);
     ScrollToTop(*leaderBoardScrolView);
-    auto& ranking = m_BossDatas.at(std::size_t(index)).m_BossRankData;
-    m_LordRankListView->Init(EQuestType::WorldWar, ranking.GetCampData(int(m_Camp)).users, m_Camp);
+    try {
+        auto& ranking = m_BossDatas.at(std::size_t(index)).m_BossRankData;
+        m_LordRankListView->Init(EQuestType::WorldWar, ranking.GetCampData(int(m_Camp)).users, m_Camp);
+    } catch (const std::exception& error) { LogError(error.what()); }
 }
 
 void WorldWarLeaderboard::OnCampChange(NorvaneToggle& toggle) {
