@@ -159,7 +159,8 @@ SpritePtr SymbolIcon(const std::string& address) {
 
 // "symbol_hero_h011": the face of the hero with that model.
 SpritePtr SymbolHero(const std::string& address) {
-    return Painted({128, 128}, [face = DrawPlaceholderImage(address)](const Brush& b) { face->Paint(b.painter, b.Square(0.7f), b.tint); });
+    return Painted({128, 128},
+                   [face = DrawPlaceholderImage(address)](const Brush& b) { face->Paint(b.painter, b.Square(0.7f), b.tint); });
 }
 
 SpritePtr SymbolFrame(const std::string& address) {
