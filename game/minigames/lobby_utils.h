@@ -1,8 +1,8 @@
-// What the lobbies of the mini-games share: their class tabs, the way back from a game's own scene, and the reward popup.
+// Helpers for the lobbies of the mini-games: class tabs, the way back from a game's own scene, and the reward popup.
 #pragma once
 #include "game/maps/area_map_scene_argument.h"
 #include "game/maps/world/ui_world.h"
-#include "game/ui/common/popups/ui_item_check_box.h"
+#include "game/ui/common/request_utils.h"
 #include "game/ui/screen.h"
 
 namespace game {
@@ -29,12 +29,8 @@ template <class Lobby> void ReopenLobbyIn(SceneArgumentBase& scene, const std::s
 
 // Only displays the reward: the server has granted it with the game's result.
 inline void ShowMiniGameReward(int itemId, int amount) {
-    WithScreen<UIItemCheckBox>([=](UIItemCheckBox& popup) {
-        constexpr auto notice = "1648", addedToInventory = "2026";
-        popup.Set(Game::GetMessage(notice), Game::GetMessage(addedToInventory), UIItemCheckBox::Items{{itemId, amount}}, {},
-                  true);
-        popup.Open();
-    });
+    constexpr auto notice = "1648", addedToInventory = "2026";
+    OpenRewardPopup(notice, addedToInventory, {{itemId, amount}}, true);
 }
 
 }  // namespace game

@@ -20,7 +20,7 @@ URelationship RelationshipRequest(const char* command, const UserInfo& user) {
 
 void ChangeRelationship(Component& owner, const char* command, const UserInfo& user, Action<> onSuccess) {
     auto onResponse = [onSuccess](DRelationship& response) {
-        if (Succeeded(response)) onSuccess();
+        if (response.Succeeded()) onSuccess();
     };
     ServerAPI::RequestRelationship(RelationshipRequest(command, user), {&owner, onResponse});
 }
@@ -36,22 +36,11 @@ std::string ArenaRankText(const UserInfo& user) {
     return isRanked ? Game::GetMessage("2656", user.pvp.rankNumber) : Game::GetMessage("2320");
 }
 
-void SetAlpha(Graphic& graphic, float alpha) {
-    auto color = graphic.GetColor();
-    color.a = alpha;
-    graphic.SetColor(color);
-}
-
 void SetUsable(NorvaneButton& button, bool isUsable) {
     float alpha = isUsable ? 1 : 0.4f;
     button.SetInteractable(isUsable);
     button.TargetImage().SetColor({1, 1, 1, alpha});
     button.labelText->Label().SetColor({0.16f, 0.16f, 0.16f, alpha});
-}
-
-void Listen(bool on, EventKey event, const EventHandler& handler) {
-    if (on) Game::EventManager().AddEventHandler(event, handler, CacheMethod::CacheUntilSceneExit);
-    else if (auto* events = Engine::GetService<IEventManager>()) events->RemoveHandler(event, handler);
 }
 
 }  // namespace game::social

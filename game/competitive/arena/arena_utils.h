@@ -7,10 +7,9 @@
 namespace game {
 
 struct ArenaUtils {
-    static constexpr int questId = 500, moneyItem = 101, diamondItem = 102;
+    static constexpr int questId = 500;
 
     static PlayerPVP& Pvp() { return *Game::PlayerData()->pvp; }
-    static bool Succeeded(const DBase& response) { return response.ReturnCode() == EReturnCodeCommon::RETURN_SUCCESS; }
     static std::string RankText(int rankNumber);
     static int RobbingAmount(const PVPRankData& opponent, int ownScore);
     static std::vector<Shared<const CareerQuestData>> TierQuests();  // one for each tier, in order

@@ -41,7 +41,7 @@ void PVPOpponentOption::Set(Match opponent, Action<Match> onClick) {
     auto& rank = *opponentData->rankData;
     bool isGoalkeeper = opponentData->isGoalkeeper();
 
-    SwitchRobbingItem(ArenaUtils::moneyItem);
+    SwitchRobbingItem(Currency::Money);
     tierIcon->Set(rank.rankStar);
     nameText->SetText(EscapeMarkup(rank.name));
     scoreAmountText->SetText(std::to_string(rank.rankScore));
@@ -113,8 +113,10 @@ Routine PVPLobbyOffense::PlayEntrance() {
 }
 
 void PVPLobbyOffense::OnOpponentButtonClicked(Shared<PVPMatchData> opponent) {
-    if (!opponent->defenseData || opponent->defenseData->CheckBattleUnitsEmpty())
-        return Game::ShowMessageBoxWithMsg("此玩家未設定防守資訊。", {});
+    if (!opponent->defenseData || opponent->defenseData->CheckBattleUnitsEmpty()) {
+        Game::ShowMessageBoxWithMsg("此玩家未設定防守資訊。", {});
+        return;
+    }
     auto kind = ArenaUtils::Pvp().isAdvancedMode() ? EPVPType::Throne
                 : opponent->isGoalkeeper()         ? EPVPType::Advance
                                                    : EPVPType::Offend;
@@ -125,13 +127,21 @@ void PVPLobbyOffense::OnRefreshOpponent() {
     constexpr auto coolingDown = "3592", fightThemFirst = "3565", newOpponents = "239";
     constexpr int opponentCount = 3;
     auto& pvp = ArenaUtils::Pvp();
-    if (pvp.isAdvancedMode())
-        return remainingRefreshSec > 0 ? Game::ShowMessageBox(coolingDown, {}) : RequestRefresh(AdvancedRefresh);
-    if (GameTable::ParameterDataInt("PVP_REFRESH_SWITCH") == 1 && std::ranges::any_of(pvp.matchList, &IsUnfought))
-        return Game::ShowMessageBox(fightThemFirst, {});
+    if (pvp.isAdvancedMode()) {
+        if (remainingRefreshSec > 0) Game::ShowMessageBox(coolingDown, {});
+        else RequestRefresh(AdvancedRefresh);
+        return;
+    }
+    if (GameTable::ParameterDataInt("PVP_REFRESH_SWITCH") == 1 && std::ranges::any_of(pvp.matchList, &IsUnfought)) {
+        Game::ShowMessageBox(fightThemFirst, {});
+        return;
+    }
 
     auto fought = std::ssize(currentMatchList) - std::ranges::count_if(currentMatchList, &IsUnfought);
-    if (fought >= opponentCount) return RequestRefresh(FreeRefresh);
+    if (fought >= opponentCount) {
+        RequestRefresh(FreeRefresh);
+        return;
+    }
     Game::ShowMessageBoxCurrency(*GameTable::ChargeData(Format("PVP_CHARGE_{0}", fought)), Game::GetMessage(newOpponents),
                                  {this, [this] { RequestRefresh(PaidRefresh); }});
 }
@@ -143,7 +153,7 @@ void PVPLobbyOffense::RequestRefresh(int type) {
 }
 
 void PVPLobbyOffense::OnRefreshed(DMatchList& response) {
-    if (!ArenaUtils::Succeeded(response) || !response.matchList) return;
+    if (!response.Succeeded() || !response.matchList) return;
     currentMatchList = *response.matchList;
     RefreshOpponentUI();
     OnOpponentRefreshAction();
@@ -158,13 +168,7 @@ void PVPLobbyOffense::OnRefreshed(DMatchList& response) {
 
 void PVPQuota::OnEnable() {
     SetUI();
-    Game::EventManager().AddEventHandler(EUIEvent::PvpCleared, {this, &PVPQuota::OnOffenseSkip},
-                                         CacheMethod::CacheUntilSceneExit);
-}
-
-void PVPQuota::OnDisable() {
-    if (auto* events = Engine::GetService<IEventManager>())
-        events->RemoveHandler(EUIEvent::PvpCleared, {this, &PVPQuota::OnOffenseSkip});
+    subscriptions.Add(EUIEvent::PvpCleared, {this, &PVPQuota::OnOffenseSkip});
 }
 
 void PVPQuota::SetUI() {
@@ -177,14 +181,16 @@ void PVPQuota::PurchaseQuota() {
     constexpr auto soldOut = "2288", oneAttack = "236";
     if (type != Type::Attack) return;
     auto& pvp = ArenaUtils::Pvp();
-    if (pvp.purchaseCount() >= ToInt(Game::GetParameterTableValue("PVP_PURCHASE_COUNT")))
-        return Game::ShowMessageBox(soldOut, {});
+    if (pvp.purchaseCount() >= ToInt(Game::GetParameterTableValue("PVP_PURCHASE_COUNT"))) {
+        Game::ShowMessageBox(soldOut, {});
+        return;
+    }
     Game::ShowMessageBoxCurrency(*pvp.GetBuyCountCharge(), Game::GetMessage(oneAttack), {this, &PVPQuota::Buy});
 }
 
 void PVPQuota::Buy() {
     QuestUtils::BuyCount(EQuestType::PVP, 1, {this, [this](DBuyCount& response) {
-                                                  if (ArenaUtils::Succeeded(response)) SetUI();
+                                                  if (response.Succeeded()) SetUI();
                                               }});
 }
 

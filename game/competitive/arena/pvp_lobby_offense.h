@@ -2,6 +2,7 @@
 #pragma once
 #include "game/competitive/arena/arena_utils.h"
 #include "game/competitive/widgets/pvp_icons.h"
+#include "game/ui/common/subscriptions.h"
 
 namespace game {
 
@@ -80,7 +81,7 @@ public:
 protected:
     void Awake() override { purchaseQuotaButton->OnClick += {this, &PVPQuota::PurchaseQuota}; }
     void OnEnable() override;
-    void OnDisable() override;
+    void OnDisable() override { subscriptions.Clear(); }
 
 private:
     void OnOffenseSkip(const EventArguments&) { SetUI(); }
@@ -89,6 +90,7 @@ private:
     Type type = Type::Attack;
     Ref<NorvaneText> quotaText;
     Ref<NorvaneButton> purchaseQuotaButton;
+    Subscriptions subscriptions;
 };
 
 }  // namespace game

@@ -1,6 +1,6 @@
 #include "game/competitive/arena/pvp_tier_overview.h"
 
-#include "game/ui/common/popups/ui_item_check_box.h"
+#include "game/ui/common/request_utils.h"
 
 namespace game {
 
@@ -38,11 +38,8 @@ void PVPTierOverviewEntry::OnCollectRewardButtonClicked(int careerQuestId) {
 }
 
 void PVPTierOverviewEntry::OnCollected(DReceiveBadgeReward& response) {
-    if (!ArenaUtils::Succeeded(response)) return;
-    WithScreen<UIItemCheckBox>([items = response.diffItems](UIItemCheckBox& box) {
-        box.Set(Game::GetMessage("1812"), items, {}, true);  // rewards received
-        box.Open();
-    });
+    if (!response.Succeeded()) return;
+    OpenRewardPopup("1812", "", response.diffItems, true);  // rewards received
     ShowState(ArenaUtils::TierReward::Collected);
 }
 
@@ -55,7 +52,7 @@ void PVPTierOverview::OpenWindow(Action<> closed) {
     std::size_t i = 0;
     for (auto& [id, tier] : GameTable::PvpTier->DataMap) {
         auto& row = AddEntry(tierEntry, *scroll->content);
-        if (i < quests.size()) row.Init(*tier, quests[i]->Id, ArenaUtils::diamondItem, quests[i]->RewardPoint);
+        if (i < quests.size()) row.Init(*tier, quests[i]->Id, Currency::FreeDiamond, quests[i]->RewardPoint);
         else row.Init(*tier, 0, 0, 0);
         ++i;
     }

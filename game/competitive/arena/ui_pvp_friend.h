@@ -1,4 +1,4 @@
-// Edits the deck that friends fight when they challenge the player. It always stands on the first arena map.
+// Edits the deck that friends fight when they challenge the player. It always uses the first arena map.
 #pragma once
 #include "game/competitive/arena/defense_deck.h"
 

@@ -23,15 +23,11 @@ void UIPVPLobby::Awake() {
     shopBtn->TargetImage().SetSprite(Game::GetBanner("store_banner_02_a"));
 }
 
-void UIPVPLobby::OnEnable() {
-    Game::EventManager().AddEventHandler(EUIEvent::PvpCleared, {this, &UIPVPLobby::OnOffenseSkip},
-                                         CacheMethod::CacheUntilSceneExit);
-}
+void UIPVPLobby::OnEnable() { subscriptions.Add(EUIEvent::PvpCleared, {this, &UIPVPLobby::OnOffenseSkip}); }
 
 void UIPVPLobby::OnDisable() {
     isEntering = false;
-    if (auto* events = Engine::GetService<IEventManager>())
-        events->RemoveHandler(EUIEvent::PvpCleared, {this, &UIPVPLobby::OnOffenseSkip});
+    subscriptions.Clear();
 }
 
 void UIPVPLobby::Open(Action<> closed) {
@@ -66,7 +62,10 @@ void UIPVPLobby::AfterOpen() { StartRoutine(this, "enter", Again::Replace, Tie::
 void UIPVPLobby::WithOpponents(Action<> next) {
     constexpr int renewal = 3;
     needGoalkeeper = CheckGoalKeeper();
-    if (!CheckRefresh(needGoalkeeper)) return next();
+    if (!CheckRefresh(needGoalkeeper)) {
+        next();
+        return;
+    }
     UMatchList request;
     request.type(renewal);
     ServerAPI::RequestMatchList(request, {this, [next](DMatchList&) { next(); }});
@@ -149,11 +148,11 @@ Routine UIPVPLobby::EnterProcess() {
     }
     if (needGoalkeeper) co_await ShowNotice<UINoticePvpGoalkeeper>([](auto&) {});
     if (std::ranges::any_of(ArenaUtils::Pvp().loseList, [](auto& loss) { return loss.second != 0; }))
-        co_await ShowNotice<UIItemCheckBox>([](UIItemCheckBox& box) {
+        co_await ShowNotice<UIItemCheckBox>([](UIItemCheckBox& popup) {
             UIItemCheckBox::Items lost;
             for (auto& [item, amount] : ArenaUtils::Pvp().loseList)
                 if (amount != 0) lost[item] = amount;
-            box.Set(Game::GetMessage("1648"), Game::GetMessage("2287"), lost, {}, false);  // lost to attackers
+            popup.Set(Game::GetMessage("1648"), Game::GetMessage("2287"), lost, {}, false);  // lost to attackers
             ArenaUtils::Pvp().ClearLostList();
         });
     Preferences::SetInt(PlayerPrefsKey::CHALLENGE_PVP_TIER_UP, 0);

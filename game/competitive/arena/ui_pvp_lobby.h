@@ -3,6 +3,7 @@
 #include "game/competitive/arena/defense_deck.h"
 #include "game/competitive/arena/pvp_lobby_offense.h"
 #include "game/competitive/arena/pvp_tier_overview.h"
+#include "game/ui/common/subscriptions.h"
 
 namespace game {
 
@@ -58,6 +59,7 @@ private:
     Ref<NorvaneButton> rankLevelUpRewardButton, closeButton, leaderBoardButton, tipButton, shopBtn, pvpModeOffenseButton,
         pvpModeDefenseButton;
     Ref<ItemLayout> currentRobbingItemLayout;
+    Subscriptions subscriptions;
 
     int currentPanelIndex = 0;  // 0 offence, 1 defence
     int initIndex = 0;          // of the current map

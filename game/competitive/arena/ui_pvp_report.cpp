@@ -3,6 +3,7 @@
 #include "game/battle/records/battle_start_data.h"
 #include "game/competitive/boards/ui_pvp_deck_info.h"
 #include "game/ui/common/notices/notice_windows.h"
+#include "game/ui/common/row_lists.h"
 
 namespace game {
 
@@ -18,13 +19,6 @@ constexpr int secondsPerHour = 3600, reportLifetime = 24 * secondsPerHour;
 std::string AreaName(int mainStoryId) {
     auto area = GameTable::MainStory->Find(mainStoryId);
     return area && !area->MapName.empty() ? Game::GetMessage(area->MapName) : "";
-}
-
-template <class Row> Row& TakeRow(PlaceablePool<Row>& pool) {
-    auto& row = pool.Get();
-    row.GetObject().SetActive(true);
-    row.GetObject().SetAsLast();
-    return row;
 }
 
 }  // namespace
@@ -64,17 +58,16 @@ void PVPReportEntry::ShowLosses() {
 void PVPReportEntry::ShowReward() {
     defendResultText->SetMessageIndex("2327");  // defence won
     img->SetSprite(successSp);
-    rewardResourceIcon->Set(ArenaUtils::diamondItem);
+    rewardResourceIcon->Set(Currency::FreeDiamond);
     rewardResourceText->SetText(std::to_string(GameTable::ParameterDataInt("PVP_DEFENSE_REWARD")));
 }
 
 void PVPReportToggle::Set(std::string_view toggleName, Action<> onClick) {
     nameText->SetText(toggleName);
     toggle->SetIsOn(false, false);
-    toggle->OnValueChanged.Clear();
-    toggle->OnValueChanged += {this, [onClick](NorvaneToggle& source) {
+    SetToggleHandler(*toggle, {this, [onClick](NorvaneToggle& source) {
                                    if (source.IsOn()) onClick();
-                               }};
+                               }});
     if (toggle->Index() < 0) toggle->toggleGroup->Add(*toggle);
 }
 
@@ -145,8 +138,7 @@ void UIPVPReport::OnGetReward(PVPReportEntry& entry) {
     request.Type(0);
     request.MatchId(entry.MatchData->id);
     ServerAPI::RequestDefenseReward(request, {this, [this, report = entry.MatchData](DDefenseReward& response) {
-                                                  if (ArenaUtils::Succeeded(response))
-                                                      RemoveReport(report->mainstoryId, report->id);
+                                                  if (response.Succeeded()) RemoveReport(report->mainstoryId, report->id);
                                               }});
 }
 

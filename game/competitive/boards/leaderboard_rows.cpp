@@ -1,5 +1,6 @@
 #include "game/competitive/boards/leaderboard_rows.h"
 
+#include "game/competitive/war_windows/war_utils.h"
 #include "game/ui/progression/lord/player_panels.h"
 
 namespace game {
@@ -28,7 +29,7 @@ RankData LeaderboardRow::OwnData() {
             .name = player.stats->name,
             .lv = player.stats->level,
             .score = player.cards->corpsScore,
-            .campId = player.worldwar ? player.worldwar->campId : 0};
+            .campId = WarUtils::OwnCamp()};
 }
 
 void LeaderboardRow::Awake() {

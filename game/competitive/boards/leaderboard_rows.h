@@ -3,7 +3,7 @@
 #include "game/competitive/arena/arena_utils.h"
 #include "game/competitive/widgets/pvp_icons.h"
 #include "game/competitive/widgets/rank_widgets.h"
-#include "game/competitive/widgets/row_lists.h"
+#include "game/ui/common/row_lists.h"
 
 namespace game {
 

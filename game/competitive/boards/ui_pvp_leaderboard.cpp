@@ -1,7 +1,8 @@
 #include "game/competitive/boards/ui_pvp_leaderboard.h"
 
 #include "game/competitive/boards/ui_pvp_deck_info.h"
-#include "game/ui/common/popups/ui_item_check_box.h"
+#include "game/competitive/war_windows/war_utils.h"
+#include "game/ui/common/request_utils.h"
 
 namespace game {
 
@@ -13,8 +14,7 @@ void PVPLeaderboardWindow::Init() {
     if (!summaryPool) summaryPool.emplace(leaderboardRoot->GetObject(), rowSample->GetObject());
     summaryPool->ReturnAll();
     auto& own = ArenaUtils::Pvp().rankData;
-    auto& war = Game::PlayerData()->worldwar;
-    playerSelfSummary->InitAsPlayerSelf(own, war ? war->campId : 0);
+    playerSelfSummary->InitAsPlayerSelf(own, WarUtils::OwnCamp());
 
     auto& board = Game::ServerGeneralData()->pvpLeaderboardData;
     for (auto& entry : board.top1) AddRow(*entry);
@@ -80,15 +80,12 @@ void UIPVPLeaderboard::ShowRewardState() {
 }
 
 void UIPVPLeaderboard::OnCollected(DPvpLeaderboardReward& response) {
-    if (!ArenaUtils::Succeeded(response)) return;
+    if (!response.Succeeded()) return;
     SetShown(rewardButton, response.DiffTime > 0);
     rewardButton->SetInteractable(false);
     SetTimer();
     rewardMaxTip->SetActive(false);
-    WithScreen<UIItemCheckBox>([items = response.CollectList](UIItemCheckBox& box) {
-        box.Set(Game::GetMessage("1648"), Game::GetMessage("2330"), items, {}, true);  // throne reward received
-        box.Open();
-    });
+    OpenRewardPopup("1648", "2330", response.CollectList, true);  // throne reward received
 }
 
 void UIPVPLeaderboard::SetTimer() {

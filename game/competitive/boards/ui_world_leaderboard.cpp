@@ -12,9 +12,8 @@ void UIWorldLeaderBoard::Awake() {
 }
 
 bool UIWorldLeaderBoard::CheckWorldWar() {
-    auto& wars = Game::ServerGeneralData()->warList;
+    if (!WarUtils::IsFirstWarRunning()) return false;
     auto now = DateTimeUtils::UtcNowTimestampSync();
-    if (wars.empty() || now < wars[0]->start_time || now >= wars[0]->end_time) return false;
     return now < WarUtils::TodayAt("WORLDWAR_MAINTAINSTART") || now > WarUtils::TodayAt("WORLDWAR_MAINTAINEND");
 }
 

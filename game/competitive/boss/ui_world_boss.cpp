@@ -47,7 +47,10 @@ void UIWorldBoss::Set(int groupId) {
     curGroupId = groupId;
     LoadSprite(Format("banner_boss_{0:00}", groupId % 100));
     curBossData = FindBoss(groupId);
-    if (!curBossData) return LogError(Format("找不到GroupId為{0}的世界王資料", groupId));
+    if (!curBossData) {
+        LogError(Format("找不到GroupId為{0}的世界王資料", groupId));
+        return;
+    }
     worldBossQuestList = GameTable::Quest->Where([=](const QuestData& quest) {
         using enum EQuestType;
         auto type = quest.QuestType;
@@ -125,7 +128,10 @@ void UIWorldBoss::OpenRank() {
 
 void UIWorldBoss::OpenWorldBossDeck() {
     if (!curBossData || worldBossQuestList.empty() || Game::CheckWorldBossRemainTime()) return;
-    if (remainCount < 1) return Game::ShowMessageBox("2436", {});  // no attempts left
+    if (remainCount < 1) {
+        Game::ShowMessageBox("2436", {});  // no attempts left
+        return;
+    }
     Game::LastWorldBossGroupId = curGroupId;
     Game::OpenBossQuestInfoUI(GameTable::QuestData(curQuestID), curBossData->totalDamage, curMonsterDataList);
 }

@@ -1,6 +1,7 @@
 #include "game/competitive/boss/ui_world_boss_reward.h"
 
-#include "game/competitive/widgets/row_lists.h"
+#include "game/ui/common/row_lists.h"
+#include "game/ui/progression/claims/claim_utils.h"
 
 namespace game {
 
@@ -18,11 +19,12 @@ void WorldBossRewardItem::Set(const BossReward& data) {
 
     rewardIcon->useTip = data.RewardType == SingleItem;
     SetShown(rewardBtn, data.RewardType == DropList);
-    if (data.RewardType == SingleItem) return rewardIcon->Set(data.RewardId);
+    if (data.RewardType == SingleItem) {
+        rewardIcon->Set(data.RewardId);
+        return;
+    }
     rewardIcon->IconImage().SetSprite(Game::GetWeaponIcon(Format("ic_item_2{0}", data.RewardIconType + firstChestIcon)));
-    itemDataList.clear();
-    for (auto& [id, count] : GameTable::DropData(data.RewardId)->DropItemList)
-        itemDataList.emplace_back(GameTable::ItemData(id), count);
+    itemDataList = WithItemRows(GameTable::DropData(data.RewardId)->DropItemList);
 }
 
 void WorldBossRewardItem::ShowDropList() {

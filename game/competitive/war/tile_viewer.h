@@ -1,4 +1,4 @@
-// What the world war lobby floats over the map: the panel of the selected tile, and hint markers.
+// The overlays of the world war map: the panel of the selected tile, and hint markers.
 #pragma once
 #include "game/competitive/war_map/world_war_tile.h"
 
@@ -12,7 +12,7 @@ public:
     void Init(const WorldWarInfo* info);                              // hides the panel
     void Refresh(int key, bool isTileEnAble, bool isTileInvadeAble);  // the grid must have the tile
     void OnButtonClickTileView();
-    void TileNotEnable() const;  // tells the player when the tile's area opens
+    void TileNotEnable() const;  // shows when the tile's area opens
 
     Ref<WorldWarTile> CurWorldWarTile;
     DateTime WolrldWarAreaBTime, WolrldWarAreaCTime, WolrldWarAreaDTime;

@@ -27,7 +27,7 @@ void UIChooseCity::OnButtonClickEnterWorldWar() {
 
 void UIChooseCity::OnPicked(DPickData& response) {
     auto camp = EWorldWar_Camp(WarUtils::OwnCamp());
-    if (response.ReturnCode() != EReturnCodeCommon::RETURN_SUCCESS || camp == EWorldWar_Camp::None) return;
+    if (!response.Succeeded() || camp == EWorldWar_Camp::None) return;
     Game::PlayOneShotSFX("sou_039");
     PerformEnterCamp(camp);
     auto announce = [=, this](UINoticeChooseCity& notice) {

@@ -1,6 +1,5 @@
 #include "game/competitive/war/ui_world_war_lobby.h"
 
-#include <charconv>
 #include "game/competitive/war/world_war_manager.h"
 #include "game/competitive/war_boards/ui_world_war_leaderboard.h"
 #include "game/competitive/war_map/game_world_war_data.h"
@@ -16,6 +15,7 @@
 #include "game/ui/progression/news/ui_announcement.h"
 #include "game/ui/shop/gacha/ui_gacha.h"
 #include "game/ui/shop/mall/ui_mart.h"
+#include "runtime/base/strings.h"
 #include "runtime/physics/collider.h"
 
 namespace game {
@@ -37,12 +37,9 @@ bool HasTilePanel(const WorldWarTile& tile) {
 
 // Accepts surrounding spaces and a sign.
 std::optional<int> ParseTileNumber(std::string_view text) {
-    text.remove_prefix(std::min(text.find_first_not_of(' '), text.size()));
-    text = text.substr(0, text.find_last_not_of(' ') + 1);
+    text = Trimmed(text);
     if (text.starts_with('+')) text.remove_prefix(1);
-    int number = 0;
-    auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
-    return error == std::errc() && end == text.data() + text.size() ? std::optional(number) : std::nullopt;
+    return TryWholeNumber(text);
 }
 
 }  // namespace

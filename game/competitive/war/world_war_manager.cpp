@@ -160,7 +160,7 @@ void WorldWarManager::StopRefreshing(const char* reason) {
 
 void WorldWarManager::OnWarDetail(DGetWarDetail& response) {
     --pendingRequests;
-    if (response.ReturnCode() == EReturnCodeCommon::RETURN_SUCCESS) {
+    if (response.Succeeded()) {
         if (!hasStopped) CheckCampData(true);
         UpdateData(MakeShared<DGetWarDetail>(response));
         getDataErrorFailTimes = 0;
@@ -207,7 +207,7 @@ void WorldWarManager::CheckCampData(bool updateCamp) {
     request.CampId(campId);
     auto onCampData = [=, this](DGetCamp& response) {
         if (Game::SceneManager().MainSceneName() != WorldWarSceneArgument::SceneName) return;
-        if (response.ReturnCode() == EReturnCodeCommon::RETURN_SUCCESS) FetchLobby();
+        if (response.Succeeded()) FetchLobby();
         else LogInfo(Format("RequestGetCampData Fail,CampId :{0}", campId));
     };
     ServerAPI::RequestGetCampData(request, {this, onCampData});

@@ -1,7 +1,7 @@
 // The camp page of the world war's leaderboard: both camps' scores against every boss, and how many bosses each one holds.
 #pragma once
-#include "game/competitive/widgets/row_lists.h"
 #include "game/competitive/world_war_boss_rank_data.h"
+#include "game/ui/common/row_lists.h"
 
 namespace game {
 

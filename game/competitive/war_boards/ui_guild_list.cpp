@@ -13,8 +13,8 @@ namespace {
 constexpr int ownGuildId = 1;
 
 std::string NameOfGuild(int guildId) { return Game::GetMessage(ToText(2138 + guildId)); }
-int GuildRankLimit() { return WarUtils::WholeParameter("WAR_CHANGE_GUILD_RANK_LIMIT"); }
-int GuildMemberLimit() { return WarUtils::WholeParameter("WAR_CHANGE_GUILD_MEMBER_LIMIT"); }
+int GuildRankLimit() { return ToInt(Game::GetParameterTableValue("WAR_CHANGE_GUILD_RANK_LIMIT")); }
+int GuildMemberLimit() { return ToInt(Game::GetParameterTableValue("WAR_CHANGE_GUILD_MEMBER_LIMIT")); }
 
 int TileTotal(const CampGuildData& guild) {
     int total = 0;
@@ -25,7 +25,7 @@ int TileTotal(const CampGuildData& guild) {
 // The day after the change window opens.
 std::string TransferDayName() {
     constexpr int sunday = 2042, saturday = 2048;
-    int id = sunday + 1 + WarUtils::WholeParameter("WAR_CHANGE_GUILD_WEEKDAY");
+    int id = sunday + 1 + ToInt(Game::GetParameterTableValue("WAR_CHANGE_GUILD_WEEKDAY"));
     return Game::GetMessage(ToText(id > saturday ? sunday : id));
 }
 
@@ -76,7 +76,7 @@ void GuildModule::JoinGuild(bool canTransfer) {
 // The list owns both callbacks, because rebuilding it destroys this row.
 void GuildModule::Apply() {
     auto onResponse = [list = uIGuildList, id = guildData->guildId](DChangeGuild& response) {
-        if (response.ReturnCode() != EReturnCodeCommon::RETURN_SUCCESS) {
+        if (!response.Succeeded()) {
             LogError(Format("RequestChangeGuild Join Failed GuildID : {0}", id));
             return;
         }
@@ -91,7 +91,7 @@ void GuildModule::Apply() {
 
 void GuildModule::CancelApplication() {
     auto onResponse = [list = uIGuildList, id = guildData->guildId](DChangeGuild& response) {
-        if (response.ReturnCode() == EReturnCodeCommon::RETURN_SUCCESS) list->RefreshByJoinCallBack();
+        if (response.Succeeded()) list->RefreshByJoinCallBack();
         else LogError(Format("RequestChangeGuild Cancel Failed GuildID : {0}", id));
     };
     UChangeGuild request;

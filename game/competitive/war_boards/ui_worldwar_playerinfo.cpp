@@ -24,8 +24,7 @@ void TileKeeperModule::Refresh(std::int64_t diffTime, int key, int campId, std::
     keeperIsMe->SetActive(isMe);
     keeperIsMeBg->SetInteractable(isMe);
     keeperTrack->SetIsOn(isTrack, false);
-    keeperTrack->OnValueChanged.Clear();
-    keeperTrack->OnValueChanged += {this, &TileKeeperModule::TrackTile};
+    SetToggleHandler(*keeperTrack, {this, &TileKeeperModule::TrackTile});
     SetClickHandler(keeperGoToButton, {this, &TileKeeperModule::GoToTile});
 }
 
@@ -36,7 +35,7 @@ void TileKeeperModule::GoToTile() {
 
 void TileKeeperModule::TrackTile() {
     auto onResponse = [this](DTileTrack& response) {
-        if (response.ReturnCode() != EReturnCodeCommon::RETURN_SUCCESS) keeperTrack->SetIsOn(false, false);
+        if (!response.Succeeded()) keeperTrack->SetIsOn(false, false);
     };
     UTileTrack request;
     request.TileId(curFocusKey);

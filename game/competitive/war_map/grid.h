@@ -1,4 +1,4 @@
-// Builds and holds the hexagon map of the world war, and answers queries about its tiles.
+// Builds and holds the hexagon map of the world war, and looks up its tiles.
 #pragma once
 #include "game/competitive/war_map/world_war_tile.h"
 #include "runtime/content/template.h"

@@ -1,4 +1,4 @@
-// Hexagon coordinates, and the component that gives a map tile its place in the grid.
+// Hexagon coordinates, and the component that gives a map tile its position in the grid.
 #pragma once
 #include "game/ui/screen.h"
 #include "runtime/draw/stage/mesh.h"

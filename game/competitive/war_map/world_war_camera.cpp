@@ -15,7 +15,7 @@ void WorldWarCamera::AddForce(Vector3 force) {
 }
 
 // The bounds only stop a slide outwards. They do not pull back a camera that a zoom has left outside, so that zooming out and
-// in again returns to the same place.
+// in again returns to the same position.
 void WorldWarCamera::LateUpdate() {
     if (!slideFrom) return;
     Vector3 position = GetTransform().Position(), inside = Clamped(position);

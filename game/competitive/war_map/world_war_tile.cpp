@@ -106,7 +106,7 @@ WorldWarBossRankData WorldWarTile::GetWorldWarBossRankData() const {
 
 void WorldWarTile::RequestState(Action<const DGetTile&> onReceived) {
     auto onResponse = [=, this](DGetTile& state) {
-        if (state.ReturnCode() == EReturnCodeCommon::RETURN_SUCCESS) onReceived(state);
+        if (state.Succeeded()) onReceived(state);
         else LogError(Format("RequestGetTileData Fail,tileID :{0}", serialKey));
     };
     UGetTile request;

@@ -1,4 +1,4 @@
-// What stands on one tile of the world war map: the building of its owner, the boss of its quest, and its effects.
+// The contents of one tile of the world war map: the building of its owner, the boss of its quest, and its effects.
 #pragma once
 #include "game/competitive/war_map/tile.h"
 #include "game/competitive/war_map/world_war_data.h"

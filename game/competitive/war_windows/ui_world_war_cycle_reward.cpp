@@ -2,6 +2,7 @@
 
 #include "game/competitive/war_windows/cycle_countdown.h"
 #include "game/competitive/war_windows/war_utils.h"
+#include "game/ui/progression/claims/claim_utils.h"
 #include "game/ui/progression/claims/mission_panel.h"
 #include "game/ui/progression/claims/puzzle_images.h"
 #include "game/ui/progression/claims/ui_cycle_reward.h"
@@ -56,7 +57,7 @@ void UIWorldWarCycleReward::SetPanelByTab(NorvaneToggle& toggle) {
 void UIWorldWarCycleReward::Close() {
     UICanvasBase::Close();
     counterDownHandle.Stop();
-    Game::StopLoopSFX(0);
+    SetClaimableLoop(false);
 }
 
 }  // namespace game

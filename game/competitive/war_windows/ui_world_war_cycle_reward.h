@@ -18,7 +18,7 @@ public:
     static bool CheckWeekly(PromptNode& node);
 
     void ShowCounter(int seconds);
-    void Open(Action<> closed = {}) override;  // the first opening waits for the pictures
+    void Open(Action<> closed = {}) override;  // the first opening waits for the images
     void Close() override;
     void Init();
     void SetPanelByTab(NorvaneToggle& toggle);
@@ -39,7 +39,7 @@ private:
     Ref<Image> dailyBanner, weeklyBanner;
     std::vector<Ref<Image>> dailyPuzzles, weeklyPuzzles;
 
-    bool init = false;  // the pictures have been requested
+    bool init = false;  // the images have been requested
     RoutineHandle counterDownHandle;
     Ref<NorvaneToggle> curToggle;
 };

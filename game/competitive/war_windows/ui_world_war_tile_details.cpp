@@ -14,7 +14,7 @@ namespace {
 
 constexpr int tileLevels = 4;
 
-int TileThreshold(int level) { return WarUtils::WholeParameter(Format("WAR_TILE_LEVEL_{0}", level)); }
+int TileThreshold(int level) { return ToInt(Game::GetParameterTableValue(Format("WAR_TILE_LEVEL_{0}", level))); }
 
 std::int64_t StarsOf(const BaseTileData& tile, int campId) {
     auto* stars = tile.campMapStar.Find(campId);
@@ -33,8 +33,8 @@ void InvesterModule::RefreshMe(const PlayerTileData& data) {
     Show("--", Game::PlayerData()->stats->name, data.starValue, WarUtils::OwnCamp());
 }
 
-void InvesterModule::Show(std::string_view place, const std::string& name, std::int64_t stars, int campId) {
-    sort->SetText(place);
+void InvesterModule::Show(std::string_view rank, const std::string& name, std::int64_t stars, int campId) {
+    sort->SetText(rank);
     playerName->SetText(EscapeMarkup(name));
     outputSum->SetText(ToText(stars));
     campSprite->SetSprite(WarUtils::CampHead(campId));

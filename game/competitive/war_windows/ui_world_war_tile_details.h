@@ -17,7 +17,7 @@ public:
     void RefreshMeNone() { RefreshMe({}); }
 
 private:
-    void Show(std::string_view place, const std::string& name, std::int64_t stars, int campId);
+    void Show(std::string_view rank, const std::string& name, std::int64_t stars, int campId);
 
     Ref<NorvaneText> sort, playerName, outputSum;
     Ref<Image> campSprite;

@@ -16,9 +16,15 @@ void WarUtils::ShowCampName(NorvaneText& text, int campId) {
         text.SetText(Game::GetCampName(EWorldWar_Camp(campId)));
 }
 
+bool WarUtils::IsFirstWarRunning() {
+    auto& wars = Game::ServerGeneralData()->warList;
+    auto now = DateTimeUtils::UtcNowTimestampSync();
+    return !wars.empty() && wars.front()->start_time <= now && now < wars.front()->end_time;
+}
+
 std::int64_t WarUtils::TodayAt(const std::string& hourParameter) {
     auto midnight = DateTimeUtils::DataTimeLocalToUnix(DateTimeUtils::NowSync().Date());
-    return midnight + std::int64_t(WholeParameter(hourParameter)) * 3600;
+    return midnight + std::int64_t(ToInt(Game::GetParameterTableValue(hourParameter))) * 3600;
 }
 
 }  // namespace game

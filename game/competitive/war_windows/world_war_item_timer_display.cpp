@@ -7,17 +7,13 @@ namespace game {
 REGISTER(WorldWarItemTimerDisplay)
 
 void WorldWarItemTimerDisplay::OnEnable() {
-    auto& events = Game::EventManager();
-    events.AddEventHandler(StartEvent(), {this, &WorldWarItemTimerDisplay::OnTimerStart}, CacheMethod::CacheUntilSceneExit);
-    events.AddEventHandler(EndEvent(), {this, &WorldWarItemTimerDisplay::OnTimerEnd}, CacheMethod::CacheUntilSceneExit);
+    subscriptions.Add(StartEvent(), {this, &WorldWarItemTimerDisplay::OnTimerStart});
+    subscriptions.Add(EndEvent(), {this, &WorldWarItemTimerDisplay::OnTimerEnd});
     FollowTimer();
 }
 
 void WorldWarItemTimerDisplay::OnDisable() {
-    if (auto* events = Engine::GetService<IEventManager>()) {
-        events->RemoveHandler(StartEvent(), {this, &WorldWarItemTimerDisplay::OnTimerStart});
-        events->RemoveHandler(EndEvent(), {this, &WorldWarItemTimerDisplay::OnTimerEnd});
-    }
+    subscriptions.Clear();
     if (auto timer = CurrentTimer()) {
         timer->RemoveUpdateEvent({this, &WorldWarItemTimerDisplay::OnTimerUpdate});
         timer->RemoveCompleteEvent({this, &WorldWarItemTimerDisplay::OnTimerComplete});

@@ -1,5 +1,6 @@
 // A text that counts down to the next world war item, and is hidden while no timer runs.
 #pragma once
+#include "game/ui/common/subscriptions.h"
 #include "game/ui/screen.h"
 
 namespace game {
@@ -30,6 +31,7 @@ private:
     eWorldWarItemTimerType timerType = eWorldWarItemTimerType::BATTLE;
     Ref<NorvaneText> displayText;  // on another object, because it is hidden
     std::string currentTimerKey;
+    Subscriptions subscriptions;
 };
 
 }  // namespace game

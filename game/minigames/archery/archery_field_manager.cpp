@@ -89,15 +89,15 @@ void ArcheryFieldManager::OnMainStart() {
     if (!stage) return;
     float speed = float(stage->IsClockwise() ? -stage->RotateDegreePerSec : stage->RotateDegreePerSec);
     float forward = stage->RotateReverseTime, backward = float(stage->TimeLimit) - forward;
-    auto turn = [this](float from, float to, float seconds) {
+    auto rotate = [this](float from, float to, float seconds) {
         return TweenBetween(this, from, to, seconds, &ArcheryFieldManager::SetAngle);
     };
     if (forward != 0 && backward > 0) {
         float farthest = speed * forward;
         counterTween =
-            NewSequence().Append(turn(0, farthest, forward)).Append(turn(farthest, farthest - speed * backward, backward));
+            NewSequence().Append(rotate(0, farthest, forward)).Append(rotate(farthest, farthest - speed * backward, backward));
     } else {
-        counterTween = turn(0, speed, 1).SetLoops(-1, Loops::AddUp);
+        counterTween = rotate(0, speed, 1).SetLoops(-1, Loops::AddUp);
     }
 }
 

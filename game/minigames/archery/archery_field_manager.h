@@ -1,4 +1,4 @@
-// The root of the archery scene. It owns the turning wheel, its targets and arrows, and the hit rules; UIArcheryFieldMain owns
+// The root of the archery scene. It owns the rotating wheel, its targets and arrows, and the hit rules; UIArcheryFieldMain owns
 // the timer and the result. Every arrow enters the wheel at the same point in space, so the wheel's angle decides what it hits.
 #pragma once
 #include "game/minigames/archery/archery_field_scene.h"
@@ -65,8 +65,8 @@ private:
     Shared<Template> arrowObj;
     std::vector<Ref<Object>> arrowList;
     std::array<ArrowSlotData, slotCount> slotData;
-    Tween counterTween;       // also turns the wheel, so that the two cannot drift apart
-    float rotateCounter = 0;  // degrees turned in this stage; clockwise is negative
+    Tween counterTween;       // also rotates the wheel, so that the two cannot drift apart
+    float rotateCounter = 0;  // degrees rotated in this stage; clockwise is negative
     unsigned serialNum = 0;
     int arrowRemain = 0;
     bool canShoot = false, isEnd = false;

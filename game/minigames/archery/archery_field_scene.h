@@ -1,4 +1,4 @@
-// What the archery lobby, the archery scene and its screen share: the scene's arguments and its events.
+// The arguments and events of the archery scene, shared by the lobby, the scene and its screen.
 #pragma once
 #include "game/ui/screen.h"
 

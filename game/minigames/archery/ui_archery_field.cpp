@@ -5,8 +5,6 @@
 #include "game/minigames/lobby_utils.h"
 #include "game/ui/common/tips/ui_tip.h"
 
-#include <charconv>
-
 namespace game {
 
 REGISTER_SCREEN(UIArcheryField, UIArcheryField::AssetName)
@@ -47,17 +45,15 @@ void UIArcheryField::SelectTab(int gameIndex) {
 
 Action<> UIArcheryField::GetCommand(const std::string& command) {
     if (command == "close") return {this, &UIArcheryField::Close};
-    int gameIndex = 0;
-    auto [end, error] = std::from_chars(command.data(), command.data() + command.size(), gameIndex);
-    if (error != std::errc() || *end) return {};
-    return {this, [=, this] { Reopen(gameIndex); }};
+    auto gameIndex = TryWholeNumber(command);
+    if (!gameIndex) return {};
+    return {this, [=, this] { Reopen(*gameIndex); }};
 }
 
 void UIArcheryField::Reopen(int gameIndex) {
-    constexpr int freeDiamonds = 102;
     Init(gameIndex);
     Open();
-    if (int reward = GetRewardAmount(gameIndex); reward >= 1) ShowMiniGameReward(freeDiamonds, reward);
+    if (int reward = GetRewardAmount(gameIndex); reward >= 1) ShowMiniGameReward(Currency::FreeDiamond, reward);
 }
 
 void UIArcheryField::Set(int gameIndex) {
@@ -95,7 +91,7 @@ void UIArcheryField::StartGame() {
     }
     ServerAPI::RequestQuestStart(UQuestStart(BattleStartData::ForMiniGame(ARCHERY_FIELD_QUEST_ID, curGameIndex)),
                                  {this, [gameIndex = curGameIndex](DQuestStart& response) {
-                                      if (response.ReturnCode() == EReturnCodeCommon::RETURN_SUCCESS) EnterField(gameIndex);
+                                      if (response.Succeeded()) EnterField(gameIndex);
                                   }});
 }
 

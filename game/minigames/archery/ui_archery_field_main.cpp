@@ -175,8 +175,8 @@ void UIArcheryFieldMain::RequestArcheryFieldResult(bool isWin, Action<> onComple
     auto outcome = BattleResultData::GenerateArcheryFieldData(curQuestIndex, curGameIndex, isWin, recordData);
     auto onResponse = [=, this](DQuestResult& response) {
         isSendingResult = false;
-        if (response.ReturnCode() == EReturnCodeCommon::RETURN_SUCCESS) onCompleted();
-        else questionFreeze.Release();  // a game that could not be abandoned goes on
+        if (response.Succeeded()) onCompleted();
+        else questionFreeze.Release();  // a game that could not be abandoned continues
     };
     ServerAPI::RequestQuestResult(UQuestResult(*outcome), {this, onResponse});
 }

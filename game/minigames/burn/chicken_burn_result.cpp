@@ -1,5 +1,6 @@
 #include "game/minigames/burn/chicken_burn_result.h"
 
+#include "game/ui/common/row_lists.h"
 #include "game/ui/common/widget_utils.h"
 
 namespace game {
@@ -14,7 +15,7 @@ void ChickenBurnResult::Awake() {
 }
 
 void ChickenBurnResult::Set(const ChickenBurnData& chickenBurnData, int chickenAmount, int featherAmount, int remainTime,
-                            int diedScore, std::string_view rank, const DialogData& dialogData, const Rewards& allRewards) {
+                            int diedScore, std::string_view rank, const DialogData& dialogData, const Amounts& allRewards) {
     ShowRewards(allRewards);
     chickenIcon->SetSprite(Game::GetChickenBurnSprite(EEggType(chickenBurnData.type)));
     for (auto& label : {chickenNumText, chickenFailNumText})
@@ -37,10 +38,10 @@ void ChickenBurnResult::Set(const ChickenBurnData& chickenBurnData, int chickenA
     Game::PlayVoice(dialogData.DubId);
 }
 
-void ChickenBurnResult::ShowRewards(const Rewards& allRewards) {
+void ChickenBurnResult::ShowRewards(const Amounts& allRewards) {
     constexpr std::size_t mostInRow = 5;
-    for (auto* slots : {&itemRewardGrid, &itemRewardHorizontial})
-        for (auto& slot : std::exchange(*slots, {})) slot->GetObject().Destroy();
+    DestroyEntries(itemRewardGrid);
+    DestroyEntries(itemRewardHorizontial);
     bool useGrid = allRewards.size() > mostInRow;
     auto& slots = useGrid ? itemRewardGrid : itemRewardHorizontial;
     scrollRect->content = useGrid ? rewardGridContain : rewardHorizontialContain;

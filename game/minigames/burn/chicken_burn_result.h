@@ -11,11 +11,9 @@ class ChickenBurnResult : public Component {
            rewardGridContain, rewardHorizontialContain)
 
 public:
-    using Rewards = OrderedMap<int, int>;  // item id to amount
-
     // Open it first: it reads its parameters when it is first shown.
     void Set(const ChickenBurnData& chickenBurnData, int chickenAmount, int featherAmount, int remainTime, int diedScore,
-             std::string_view rank, const DialogData& dialogData, const Rewards& allRewards);
+             std::string_view rank, const DialogData& dialogData, const Amounts& allRewards);
     void Open(Action<> closed);
     void Close();  // calls back at once, while the panel still fades
 
@@ -23,7 +21,7 @@ protected:
     void Awake() override;
 
 private:
-    void ShowRewards(const Rewards& allRewards);
+    void ShowRewards(const Amounts& allRewards);
     Routine RevealRank();
 
     Ref<NorvaneEmptyButton> btn;

@@ -50,22 +50,22 @@ void EggController::UpdateState() {
     SetShown(egg, IsEgg());
     SetShown(chicken, !IsEgg() && !IsDead());
     SetShown(feather, IsDead());
-    auto looks = spriteDic().At(int(type));
+    auto stateSprites = spriteDic().At(int(type));
     if (state == hatched) {
         chickenBornEffect->Play();
         Game::PlayOneShotSFX("sou_066");
         onChickenBorn(*this);
     } else if (state == cracked) {
-        eggImg->SetSprite(looks.at(CrackedEgg));
+        eggImg->SetSprite(stateSprites.at(CrackedEgg));
         auto pop = [this](float scale) { return ScaleTo(&egg->GetTransform(), scale, 0.1).SetEase(Ease::OutQuint); };
         NewSequence().Append(pop(1.3f)).Append(pop(1)).SetOwner(this);
         Game::PlayOneShotSFX("sou_065");
     } else if (state == whole) {
-        eggImg->SetSprite(looks.at(WholeEgg));
+        eggImg->SetSprite(stateSprites.at(WholeEgg));
         chickenImg->SetSprite(Game::GetChickenBurnSprite(type));
-        featherImg->SetSprite(looks.at(Feathers));
+        featherImg->SetSprite(stateSprites.at(Feathers));
     } else if (state == ScorchedState()) {
-        chickenImg->SetSprite(looks.at(ScorchedChick));
+        chickenImg->SetSprite(stateSprites.at(ScorchedChick));
         chickenBurnEffect->Play();
         Game::PlayOneShotSFX("sou_067");
     } else if (state == DeadState()) {

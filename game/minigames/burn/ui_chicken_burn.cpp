@@ -5,9 +5,9 @@
 #include "game/minigames/burn/egg_controller.h"
 #include "game/minigames/lobby_utils.h"
 #include "game/ui/common/controls/mouse_sensor.h"
-#include "game/ui/common/popups/ui_material_list.h"
 #include "game/ui/common/tips/ui_tip.h"
 #include "game/ui/common/widget_utils.h"
+#include "game/ui/progression/claims/claim_utils.h"
 #include "runtime/device/posture.h"
 
 namespace game {
@@ -81,7 +81,10 @@ void UIChickenBurn::BindControls() {
     startBtn->OnClick += {this, &UIChickenBurn::OnStartBtnClicked};
     resumeBtn->OnClick += {this, [this] { pauseToggle->SetIsOn(false); }};
     backBtn->OnClick += {this, &UIChickenBurn::OnBackBtnClicked};
-    pauseToggle->OnValueChanged += {this, [this] { pauseToggle->IsOn() ? PauseGame() : ResumeGame(); }};
+    pauseToggle->OnValueChanged += {this, [this] {
+                                        if (pauseToggle->IsOn()) PauseGame();
+                                        else ResumeGame();
+                                    }};
     pointSlider->onValueChanged += {this, &UIChickenBurn::OnSliderValueChanged};
     for (int id = 1; auto& button : rewardTipBtns) {
         button->handlerId = id++;
@@ -175,7 +178,7 @@ void UIChickenBurn::OnStartBtnClicked() {
     score = 0;
     ServerAPI::RequestQuestStart(UQuestStart(BattleStartData::ForMiniGame(QUEST_ID, classId - 1)),
                                  {this, [this](DQuestStart& response) {
-                                      if (response.ReturnCode() == EReturnCodeCommon::RETURN_SUCCESS) OnStartGame();
+                                      if (response.Succeeded()) OnStartGame();
                                   }});
 }
 
@@ -338,19 +341,19 @@ void UIChickenBurn::OnGameFinished() {
     RequestGameResult({this, &UIChickenBurn::Celebrate});
 }
 
-// Input stays on until the response, so that an error box can be confirmed.
-void UIChickenBurn::RequestGameResult(Action<Items> onSuccess) {
+// Input stays on until the response, so that an error message box can be confirmed.
+void UIChickenBurn::RequestGameResult(Action<Amounts> onSuccess) {
     auto outcome =
         BattleResultData::GenerateChickenBurnData(QUEST_ID, classId, timeLimit - SecondsLeft(), int(diedChickens.size()));
     auto onResponse = [=, this](DQuestResult& response) {
         auto* items = response.DiffItemDetail.Find("item");
-        if (response.ReturnCode() == EReturnCodeCommon::RETURN_SUCCESS) onSuccess(items ? *items : Items());
+        if (response.Succeeded()) onSuccess(items ? *items : Amounts());
         else OnBackToDefault();
     };
     ServerAPI::RequestQuestResult(UQuestResult(*outcome), {this, onResponse});
 }
 
-void UIChickenBurn::Celebrate(Items items) {
+void UIChickenBurn::Celebrate(Amounts items) {
     inputOff = ScopedInputOff();
     Action<> showResult(this, [=, this] { StartGetReward(items, {this, &UIChickenBurn::OnBackToDefault}); });
     PlayEndEffect({this, [=, this] { StartGetPoints(showResult); }});
@@ -362,7 +365,7 @@ void UIChickenBurn::PlayEndEffect(Action<> onCompleted) {
     FadeTo(endEffect, 1, 1).From(0).SetEase(Ease::InQuart).OnComplete(std::move(onCompleted));
 }
 
-void UIChickenBurn::StartGetReward(const Items& items, Action<> onComplete) {
+void UIChickenBurn::StartGetReward(const Amounts& items, Action<> onComplete) {
     inputOff.Release();
     auto band = ScoreBand();
     Game::PlayOneShotSFX(band >= 2 ? "sou_070" : "sou_069");
@@ -442,13 +445,8 @@ void UIChickenBurn::CountPoints(int to) {
 }
 
 void UIChickenBurn::OnRewardTipBtnClicked(NorvaneButton& button) {
-    UIMaterialList::Amounts contents;
-    for (auto [id, count] : GameTable::DropData(GameTable::ChickenBurnRewardData(button.handlerId)->DropId)->DropItemList)
-        contents.emplace_back(GameTable::ItemData(id), count);
-    WithScreen<UIMaterialList>([=](UIMaterialList& list) {
-        list.Set(Game::GetMessage("1913"), Game::GetMessage("1835"), contents);  // "Chest contents"
-        list.Open();
-    });
+    auto& drop = *GameTable::DropData(GameTable::ChickenBurnRewardData(button.handlerId)->DropId);
+    PreviewRewards("1913", "1835", drop.DropItemList);  // "Chest contents"
 }
 
 }  // namespace game

@@ -32,7 +32,6 @@ protected:
     void OnDisable() override;
 
 private:
-    using Items = OrderedMap<int, int>;
     static constexpr int dialogUnit = 50;  // the width of a score band
     static constexpr int diedScore = -5;
     static constexpr int chestCount = 5;
@@ -76,10 +75,10 @@ private:
     void StopGame();
     int SecondsLeft() const;
     void OnGameFinished();
-    void RequestGameResult(Action<Items> onSuccess);
-    void Celebrate(Items items);
+    void RequestGameResult(Action<Amounts> onSuccess);
+    void Celebrate(Amounts items);
     void PlayEndEffect(Action<> onCompleted);
-    void StartGetReward(const Items& items, Action<> onComplete);
+    void StartGetReward(const Amounts& items, Action<> onComplete);
     void OnBackToDefault();
 
     // The points bar.

@@ -3,7 +3,7 @@
 #include "game/battle/ui/dialogue/ui_dialog_bubble.h"
 #include "game/minigames/island/floor_info_list_item.h"
 #include "game/minigames/island/island_explore_model.h"
-#include "game/ui/common/popups/ui_item_check_box.h"
+#include "game/ui/common/request_utils.h"
 
 namespace game {
 
@@ -119,8 +119,9 @@ void UIIslandExplore::OnBlockClick(NorvaneButton& clicked) {
 }
 
 void UIIslandExplore::OnFlipResponse(const DIslandReward& response, int floorIndex, int block, bool exitWasFound) {
-    if (auto code = response.ReturnCode(); code != EReturnCodeCommon::RETURN_SUCCESS) {
+    if (!response.Succeeded()) {
         constexpr auto notEnoughPoints = "1517", cannotHoldMore = "2010";
+        auto code = response.ReturnCode();
         if (code == EReturnCodeCustom::NOT_ENOUGH_ITEM_ERROR) Game::ShowMessageBox(notEnoughPoints, {});
         if (code == EReturnCodeCustom::ITEM_ADD_ERROR) Game::ShowMessageBox(cannotHoldMore, {});
         HideBlockImage();
@@ -139,13 +140,10 @@ void UIIslandExplore::OnFlipResponse(const DIslandReward& response, int floorInd
 void UIIslandExplore::ShowDiscovery(const Discovery& discovery) {
     constexpr auto notice = "1648", sentToMail = "2729", rewardsReceived = "1812";
     Action<> next(this, [=, this] { AfterRewards(discovery); });
-    auto showList = [=](UIItemCheckBox& popup) {
-        popup.Set(Game::GetMessage(rewardsReceived), *discovery.rewards, {}, true);
-        popup.Open(next);
-    };
     if (discovery.wentToMail && (discovery.rewards || !discovery.opensNextFloor))
         Game::ShowMessageBox(MessageBoxDirectly(Game::GetMessage(notice), Game::GetMessage(sentToMail), next));
-    else if (!discovery.rewards || !WithScreen<UIItemCheckBox>(showList)) next();
+    else if (discovery.rewards) OpenRewardPopup(rewardsReceived, "", *discovery.rewards, true, next);
+    else next();
 }
 
 void UIIslandExplore::AfterRewards(const Discovery& discovery) {

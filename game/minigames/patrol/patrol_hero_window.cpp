@@ -126,15 +126,14 @@ void PatrolHeroWindow::RefreshPatrolLayout() {
     int chosen = int(curCandidateList.size());
     ClearEntries(*patrolHeroRoot);
     for (int i = 0; i < numberMax; ++i) {
-        auto& place = AddEntry(patrolHeroSample, *patrolHeroRoot);
-        place.SetHeroButtonEvent({this, &PatrolHeroWindow::RemoveCandidate});
-        place.Set(EPatrolState::Idle, i < chosen ? curCandidateList[std::size_t(i)]->uid : "");
+        auto& entry = AddEntry(patrolHeroSample, *patrolHeroRoot);
+        entry.SetHeroButtonEvent({this, &PatrolHeroWindow::RemoveCandidate});
+        entry.Set(EPatrolState::Idle, i < chosen ? curCandidateList[std::size_t(i)]->uid : "");
     }
     float output = PlayerPatrols::CalculateOutput(playerPatrolData->itemId, curCandidateList);
     outputAmountText->SetText(chosen ? std::to_string(ToInt(std::floor(output))) : "-");
     confirmButton->labelText->SetText(Game::GetMessage("1605", chosen, numberMax) + " " + Game::GetMessage("1814"));  // confirm
-    if (chosen || !oldCandidateList.empty()) confirmButton->Resume();
-    else confirmButton->Freeze();
+    SetFrozen(*confirmButton, !chosen && oldCandidateList.empty());
     autoPatrolButton->SetInteractable(chosen < numberMax);
 }
 
@@ -169,7 +168,7 @@ void PatrolHeroWindow::ConfirmCandidate() {
 }
 
 void PatrolHeroWindow::OnPatrolStarted(DStartPatrol& response) {
-    if (response.ReturnCode() != EReturnCodeCommon::RETURN_SUCCESS) return;
+    if (!response.Succeeded()) return;
     onRefresh();
     if (GetObject().IsActive()) Close();
 }

@@ -26,14 +26,14 @@ private:
     std::vector<PatrolBannerSprite> patrolBannerSprites;
 };
 
-// One place in a patrol: a hero's badge, or empty.
+// One hero position of a patrol: a hero's badge, or empty.
 class PatrolHero : public Component {
     COMPONENT(PatrolHero, Component)
     FIELDS(patrolHeroBadge, noHeroObj, heroBtn)
 
 public:
     const std::string& Uid() const { return uid; }
-    void Set(EPatrolState curState, std::string cardUid);  // an empty uid shows an empty place
+    void Set(EPatrolState curState, std::string cardUid);  // an empty uid shows an empty position
     void SetHeroButtonEvent(Action<const std::string&> onButtonClicked);
 
 private:

@@ -3,7 +3,7 @@
 #include "game/minigames/patrol/patrol_hero_layout.h"
 #include "game/minigames/patrol/patrol_hero_window.h"
 #include "game/ui/common/popups/ui_get_reward_bubble.h"
-#include "game/ui/common/popups/ui_item_check_box.h"
+#include "game/ui/common/request_utils.h"
 #include "game/ui/common/tutorial_manager.h"
 
 namespace game {
@@ -90,7 +90,7 @@ void UIPatrol::Collect(const std::vector<int>& indexes, Action<> refresh) {
     UPatrolDone request;
     request.PatrolIdList(indexes);
     auto receive = [=, this](DPatrolDone& response) {
-        if (response.ReturnCode() == EReturnCodeCommon::RETURN_SUCCESS) ShowRewards(response.PatrolReward, refresh);
+        if (response.Succeeded()) ShowRewards(response.PatrolReward, refresh);
     };
     ServerAPI::RequestPatrolDone(request, {this, receive});
 }
@@ -98,12 +98,7 @@ void UIPatrol::Collect(const std::vector<int>& indexes, Action<> refresh) {
 void UIPatrol::ShowRewards(const OrderedMap<int, int>& rewards, Action<> refresh) {
     constexpr auto title = "1786", hint = "1787";
     noticeDelay = ScopedDelayNotice();
-    Action<> closed(this, [=, this] { OnRewardsClosed(refresh); });
-    bool opens = WithScreen<UIItemCheckBox>([=](UIItemCheckBox& popup) {
-        popup.Set(Game::GetMessage(title), Game::GetMessage(hint), rewards, {}, true);
-        popup.Open(closed);
-    });
-    if (!opens) closed();
+    OpenRewardPopup(title, hint, rewards, true, {this, [=, this] { OnRewardsClosed(refresh); }});
 }
 
 void UIPatrol::OnRewardsClosed(const Action<>& refresh) {

@@ -97,7 +97,7 @@ void ChickenRacingManager::OnFirstChickenGoal() {
 void ChickenRacingManager::RequestRacingResult(Action<> onCompleted) {
     UQuestResult request(*BattleResultData::GenerateChickenRacingData(QUEST_INDEX, raceClass));
     auto onResponse = [=, this](DQuestResult& response) {
-        if (response.ReturnCode() == EReturnCodeCommon::RETURN_SUCCESS) onCompleted();
+        if (response.Succeeded()) onCompleted();
         else raceSpeed.Release();
     };
     ServerAPI::RequestQuestResult(request, {this, onResponse});

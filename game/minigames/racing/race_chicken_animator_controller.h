@@ -34,7 +34,7 @@ public:
 
     rt::Animator* Animator() const { return animator.get(); }  // may be null
     void PlayAnimatorMotion(EAnimatorChickenMotion motion);
-    void PlayWinMotion(int rank);  // any rank but 1 to 4 stands
+    void PlayWinMotion(int rank);  // plays Stand for a rank outside 1 to 4
     bool CheckAnimatorMotion(EAnimatorChickenMotion motion) const;
     static MotionId GetMotionHash(EAnimatorChickenMotion motion);
 

@@ -175,7 +175,7 @@ void UIStadium::OnStartResponse(const DQuestStart& response, const BattleStartDa
         Game::ShowMessageBox(closedNow, {this, [this] {
                                              if (GetObject().IsActive()) Close();
                                          }});
-    if (response.ReturnCode() != EReturnCodeCommon::RETURN_SUCCESS || Game::IsLoadingScene()) return;
+    if (!response.Succeeded() || Game::IsLoadingScene()) return;
     Game::LastStadiumBetNum = startData.BetNumber;
     Game::LastMiniGameMode = MiniGameMode;
     auto current = Game::SceneManager().SceneArgument();

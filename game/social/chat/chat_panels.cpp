@@ -1,5 +1,9 @@
 #include "game/social/chat/chat_panels.h"
 
+#include "game/competitive/war_windows/war_utils.h"
+#include "game/competitive/widgets/rank_type.h"
+#include "game/ui/common/request_utils.h"
+
 namespace game {
 
 REGISTER(ChatSetting)
@@ -19,8 +23,7 @@ void ChatSetting::Awake() {
 
 void ChatSetting::Open() {
     GetObject().SetActive(true);
-    auto& war = Game::PlayerData()->worldwar;
-    SetLocked(EChatChannel::Camp, *campLock, !war || war->campId < 1);
+    SetLocked(EChatChannel::Camp, *campLock, WarUtils::OwnCamp() < 1);
     SetLocked(EChatChannel::Guild, *guildLock, false);
     SetLocked(EChatChannel::Clan, *clanLock, chat::OwnClanId().empty());
     for (auto& toggle : toggles)
@@ -30,7 +33,7 @@ void ChatSetting::Open() {
 void ChatSetting::SetLocked(EChatChannel channel, Object& mark, bool locked) {
     auto& toggle = *toggles.at(std::size_t(chat::IndexOf(channel)));
     toggle.SetInteractable(!locked);
-    social::SetAlpha(toggle.labelText->Label(), locked ? 100 / 255.f : 1);
+    UIUtils::SetAlpha(toggle.labelText->Label(), locked ? 100 / 255.f : 1);
     SetShown(toggle.targetImage, !locked);
     mark.SetActive(locked);
 }
@@ -48,14 +51,12 @@ void ChatSetting::Close() {
 void ChatSetting::UpdateChatSetting() {
     bool friendsOnly = friendOnlyToggle->IsOn();
     if (friendsOnly == (social::Lists().chat == 1)) return;
-    UModifyUser request;
-    request.Command("editChat");
-    request.Data(friendsOnly ? "true" : "false");
+
     auto onResponse = [friendsOnly](DModifyUser& response) {
-        if (social::Succeeded(response)) social::Lists().UpdateChat(friendsOnly);
+        if (response.Succeeded()) social::Lists().UpdateChat(friendsOnly);
         else LogError(Format("Return code not found - {0}", response.ReturnCode().Text()));
     };
-    ServerAPI::RequestModifyUser(request, {this, onResponse});
+    ModifyUser("editChat", friendsOnly ? "true" : "false", {this, onResponse});
 }
 
 void ChatEditBulletinBoardWindow::Awake() {
@@ -89,7 +90,6 @@ void ChatBulletinBoard::Awake() {
 }
 
 void ChatBulletinBoard::Set(EChatChannel channel) {
-    constexpr int campLeaderRank = 10000;
     auto& war = Game::PlayerData()->worldwar;
     bool editable = false;
     std::string authorTitle;
@@ -97,8 +97,8 @@ void ChatBulletinBoard::Set(EChatChannel channel) {
         editable = war && war->rank.leader > 0;
         authorTitle = Game::GetMessage("2458");
     } else if (channel == EChatChannel::Camp) {
-        editable = war && war->rank.rank == campLeaderRank;
-        if (auto rank = GameTable::WorldWarRank->Find(campLeaderRank)) authorTitle = rank->NameMsg();
+        editable = war && war->rank.rank == RankType::CampLeader;
+        if (auto rank = GameTable::WorldWarRank->Find(RankType::CampLeader)) authorTitle = rank->NameMsg();
     }
     auto bulletinBoard = ChatManager::instance().GetBulletinBoard(channel);
     bool isEmpty = bulletinBoard.message.empty();

@@ -54,7 +54,7 @@ void ChatPlayerSetting::Block(const UserInfo& info) {
 Routine ChatPlayerSetting::StartRequestBlack(UserInfo info) {
     auto request = social::RelationshipRequest("beBlack", info);
     auto response = co_await ServerAPI::RequestRelationship.Ask(request);
-    if (!response || !social::Succeeded(*response)) co_return;
+    if (!response || !response->Succeeded()) co_return;
     social::Lists().UpdateBlackList(true, MakeShared<UserInfo>(info));
     Open(info);
     uiChat->DeleteBlackRecord(info.userid);

@@ -45,14 +45,10 @@ void ChatPopMessageWindow::Awake() {
 }
 
 void ChatPopMessageWindow::OnEnable() {
-    Subscribe(true);
-    OnUpdateChatHistoryMessage();
-}
-
-void ChatPopMessageWindow::Subscribe(bool on) {
-    social::Listen(on, EUIEvent::OnAddNewChatMessage, {this, &ChatPopMessageWindow::OnAddNewChatMessage});
+    subscriptions.Add(EUIEvent::OnAddNewChatMessage, {this, &ChatPopMessageWindow::OnAddNewChatMessage});
     for (auto event : {EUIEvent::OnUpdateChatHistoryMessage, EUIEvent::OnUpdateChatPopMessageSetting, EUIEvent::LeaveChannel})
-        social::Listen(on, event, {this, &ChatPopMessageWindow::OnUpdateChatHistoryMessage});
+        subscriptions.Add(event, {this, &ChatPopMessageWindow::OnUpdateChatHistoryMessage});
+    OnUpdateChatHistoryMessage();
 }
 
 void ChatPopMessageWindow::OnAddNewChatMessage(const EventArguments& arguments) {

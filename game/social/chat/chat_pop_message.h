@@ -1,5 +1,6 @@
 // The ticker that shows the latest chat lines outside the chat window. Its layout part is chat_ticker.
 #pragma once
+#include "game/ui/common/subscriptions.h"
 #include "game/ui/screen.h"
 
 namespace game {
@@ -23,10 +24,9 @@ class ChatPopMessageWindow : public Component {
 protected:
     void Awake() override;
     void OnEnable() override;
-    void OnDisable() override { Subscribe(false); }
+    void OnDisable() override { subscriptions.Clear(); }
 
 private:
-    void Subscribe(bool on);
     void OnAddNewChatMessage(const EventArguments& arguments);
     void OnUpdateChatHistoryMessage();
     void SetHistoryShowMessage(std::span<const ChatData> messages);
@@ -39,6 +39,7 @@ private:
     Ref<ChatPopMessage> chatPopMessage;
     Ref<NorvaneButton> openChatBtn;
     float speed = 0.5f;  // seconds per slide
+    Subscriptions subscriptions;
     std::optional<EChatChannel> currentChannel;
     std::deque<Ref<ChatPopMessage>> msgObjList;  // oldest first
 };

@@ -1,5 +1,6 @@
 #include "game/social/chat/ui_chat.h"
 
+#include "game/competitive/war_windows/war_utils.h"
 #include "game/social/chat/chat_panels.h"
 #include "game/social/chat/chat_player_setting.h"
 #include "game/social/chat/chat_rows.h"
@@ -13,17 +14,6 @@ REGISTER_SCREEN(UIChat, UIChat::AssetName)
 namespace {
 
 constexpr float chatHiddenX = -1500;
-
-int OwnCampId() {
-    auto& war = Game::PlayerData()->worldwar;
-    return war ? war->campId : 0;
-}
-
-bool IsFirstWarRunning() {
-    auto& wars = Game::ServerGeneralData()->warList;
-    auto now = DateTimeUtils::UtcNowTimestampSync();
-    return !wars.empty() && wars.front()->start_time <= now && now < wars.front()->end_time;
-}
 
 std::string MemberCountText(int number) { return Game::GetMessage("2157", number); }
 
@@ -45,8 +35,8 @@ void UIChat::Awake() {
     msgInitLimit = ToInt(Game::GetParameterTableValue("CHAT_MESSAGE_INIT_LIMIT"));
     msgShowMax = ToInt(Game::GetParameterTableValue("CHAT_MESSAGE_SHOW_MAX"));
 
-    social::Listen(true, SocketEvent::OnChannelInfo, {this, &UIChat::OnChannelInfo});
-    social::Listen(true, EUIEvent::LeaveChannel, {this, &UIChat::OnLeaveChannel});
+    channelSubscriptions.Add(SocketEvent::OnChannelInfo, {this, &UIChat::OnChannelInfo});
+    channelSubscriptions.Add(EUIEvent::LeaveChannel, {this, &UIChat::OnLeaveChannel});
 }
 
 void UIChat::InitTabs() {
@@ -70,23 +60,19 @@ void UIChat::InitTabs() {
 
 void UIChat::OnEnable() {
     UICanvasBase::OnEnable();
-    Subscribe(true);
+    subscriptions.Add(EUIEvent::OnAddNewChatMessage, {this, &UIChat::OnAddNewChatMessage});
+    subscriptions.Add(EUIEvent::OnUpdateChatHistoryMessage, {this, &UIChat::OpenChannel});
 }
 
 void UIChat::OnDisable() {
     UICanvasBase::OnDisable();
-    Subscribe(false);
+    subscriptions.Clear();
 }
 
 void UIChat::OnDestroy() {
     UICanvasBase::OnDestroy();
-    social::Listen(false, SocketEvent::OnChannelInfo, {this, &UIChat::OnChannelInfo});
+    channelSubscriptions.Clear();
     if (cdTimer) cdTimer->Remove();
-}
-
-void UIChat::Subscribe(bool on) {
-    social::Listen(on, EUIEvent::OnAddNewChatMessage, {this, &UIChat::OnAddNewChatMessage});
-    social::Listen(on, EUIEvent::OnUpdateChatHistoryMessage, {this, &UIChat::OpenChannel});
 }
 
 void UIChat::Open(Action<> closed) {
@@ -127,7 +113,7 @@ void UIChat::GetBackButtonClick() {
 
 void UIChat::UpdateTabLocks() {
     using enum EChatChannel;
-    bool isAtWar = OwnCampId() > 0 && IsFirstWarRunning();
+    bool isAtWar = WarUtils::OwnCamp() > 0 && WarUtils::IsFirstWarRunning();
     for (auto [of, usable] : {std::pair{Camp, isAtWar}, {Report, isAtWar}, {Guild, false}, {Clan, !chat::OwnClanId().empty()}}) {
         (*toggleGroup)[chat::IndexOf(of)].SetInteractable(usable);
         lockMarks.at(std::size_t(chat::IndexOf(of)))->SetActive(!usable);
@@ -156,7 +142,7 @@ void UIChat::UpdateHeader() {
     auto& page = PageOf(channel);
     auto& store = ChatManager::instance();
     if (channel == Camp || channel == Guild || channel == Report) {
-        auto camp = EWorldWar_Camp(OwnCampId());
+        auto camp = EWorldWar_Camp(WarUtils::OwnCamp());
         SetSpriteOrDisable(*page.banner, GetChatBanner(camp));
         page.nameText->SetText(channel == Guild ? Game::GetGuildName(1) : Game::GetCampName(camp));
         if (channel != Report) page.numberText->SetText(MemberCountText(store.GetChannelInfo(channel).number));
@@ -170,8 +156,8 @@ void UIChat::UpdateHeader() {
 }
 
 void UIChat::SetBg(int type) {
-    social::SetAlpha(*bg1, type == 1);
-    social::SetAlpha(*bg2, type == 2);
+    UIUtils::SetAlpha(*bg1, type == 1);
+    UIUtils::SetAlpha(*bg2, type == 2);
 }
 
 SpritePtr UIChat::GetChatBanner(EWorldWar_Camp camp) {

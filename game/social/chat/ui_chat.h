@@ -2,6 +2,7 @@
 // ui_chat.cpp has the tabs and message lists, ui_chat_private.cpp the conversations, and ui_chat_send.cpp the input.
 #pragma once
 #include "game/social/chat/chat_utils.h"
+#include "game/ui/common/subscriptions.h"
 
 namespace game {
 
@@ -64,7 +65,6 @@ protected:
 
 private:
     void InitTabs();
-    void Subscribe(bool on);
     void UpdateTabLocks();
     void OpenChannel();
     void UpdateHeader();
@@ -137,6 +137,8 @@ private:
     chat::Conversations privateChatDic;
     OrderedMap<std::string, Ref<ChatPrivateRecord>> recordDic;  // in the order in which the rows were added
     int cdTime = 0, msgInitLimit = 10, msgShowMax = 20;
+    Subscriptions subscriptions;         // while the window is shown
+    Subscriptions channelSubscriptions;  // also while it is closed
     Shared<RealTimer> cdTimer;
     Ref<UIMessageBox> uiMsgBox;  // the cooldown notice, while it is open
     PlaceablePool<ChatSystemMessage> systemMsgPool;

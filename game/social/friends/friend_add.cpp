@@ -88,12 +88,11 @@ void FriendAdd::OnSendSearch() {
 
 void FriendAdd::OnSearchResponse(DSearch& response) {
     auto code = response.ReturnCode();
-    if (!social::Succeeded(response) && code != EReturnCodeCommon::DATA_NOT_FOUND && code != EReturnCodeCommon::NOT_CORRECT)
-        return;
+    if (!response.Succeeded() && code != EReturnCodeCommon::DATA_NOT_FOUND && code != EReturnCodeCommon::NOT_CORRECT) return;
     ClearSearch();
     auto& lists = social::Lists();
     auto& found = response.search;
-    bool isStranger = social::Succeeded(response) && found && found->userid != Game::PlayerData()->userId &&
+    bool isStranger = response.Succeeded() && found && found->userid != Game::PlayerData()->userId &&
                       !social::FindUser(lists.friendList, found->userid) && !social::FindUser(lists.blackList, found->userid);
     if (isStranger) ShowSearchResult(*found);
     else Game::ShowMessageBox("2666", {});  // no such player
@@ -110,7 +109,7 @@ void FriendAdd::OnRequestSuggestList() {
     UGetSocial request;
     request.Type("refresh");
     auto onResponse = [this](DGetSocial& response) {
-        if (!social::Succeeded(response)) return;
+        if (!response.Succeeded()) return;
         suggestList = social::Lists().suggestList;
         DropRequestedSuggestions();
         RefreshUserList();

@@ -3,7 +3,8 @@
 #include "framework/ui/camera_helper.h"
 #include "game/shell/facade/friendly_battle.h"
 #include "game/social/friends/ui_friend.h"
-#include "game/ui/common/popups/ui_item_check_box.h"
+#include "game/ui/common/request_utils.h"
+#include "game/ui/common/row_lists.h"
 
 namespace game {
 
@@ -36,18 +37,13 @@ std::string StoryName(const UserInfo& user) {
 
 // Shows the friend points received, if any, and calls back only on success.
 void ExchangeGifts(Component& owner, const char* command, std::vector<std::string> userIds, Action<> onSuccess) {
+    constexpr auto rewardsReceived = "1812";
     UGift request;
     request.Command(command);
     request.UserList(std::move(userIds));
-    auto onResponse = [onSuccess](DGift& response) {
-        if (!social::Succeeded(response)) return;
-        if (response.friendPoint > 0)
-            WithScreen<UIItemCheckBox>([points = response.friendPoint](UIItemCheckBox& popup) {
-                UIItemCheckBox::Items items;
-                items[friendPointItem] = points;
-                popup.Set(Game::GetMessage("1812"), items, {}, true);
-                popup.Open();
-            });
+    auto onResponse = [=](DGift& response) {
+        if (!response.Succeeded()) return;
+        if (response.friendPoint > 0) OpenRewardPopup(rewardsReceived, "", {{friendPointItem, response.friendPoint}}, true);
         onSuccess();
     };
     ServerAPI::RequestGift(request, {&owner, onResponse});
@@ -77,10 +73,9 @@ void FriendListManager::Init(Component& owner, Action<> refresh) {
         auto& toggle = (*filterToggleGroup)[column];
         auto& button = filterBtns.at(std::size_t(column));
         toggle.handlerId = button->handlerId = column;
-        toggle.OnValueChanged.Clear();
-        toggle.OnValueChanged += {&owner, [this](NorvaneToggle& changed) {
+        SetToggleHandler(toggle, {&owner, [this](NorvaneToggle& changed) {
                                       if (changed.IsOn()) OnClickFilterToggle(changed.handlerId);
-                                  }};
+                                  }});
         SetClickHandler(button, {&owner, [this, column] { OnClickFilterButton(column); }});
     }
     filterToggleGroup->ResetAllToggle();
@@ -186,7 +181,7 @@ void FriendListInfo::OnPVPBtnClicked() {
     request.Type("userId");
     request.Data(info.userid);
     auto onResponse = [user = info](DSearch& response) {
-        if (!social::Succeeded(response)) return;
+        if (!response.Succeeded()) return;
         Game::PlayerRecordCache()->SetFriendBattleMapCache(user.userid, response.battleMap);
         Challenge(user, response.battleMap);
     };
@@ -220,20 +215,16 @@ void FriendList::Awake() {
 }
 
 void FriendList::OnEnable() {
-    Subscribe(true);
+    subscriptions.Add(EPlayerDataEvent::UpdateSocial, {this, &FriendList::OnRefresh});
+    subscriptions.Add(EUIEvent::UpdateFriendList, {this, &FriendList::OnRefresh});
     auto* top = Game::UIManager().GetLastUICanvas();
     if (top && top->Name() == UIFriend::AssetName) social::Lists().SetAllFriendListRead();
 }
 
 void FriendList::OnDisable() {
-    Subscribe(false);
+    subscriptions.Clear();
     auto* screens = Engine::GetService<IUIManager>();
     if (screens && Game::PlayerData() && !screens->UICameraHelper().IsRendering) Game::UpdateAllFriendListNode();
-}
-
-void FriendList::Subscribe(bool on) {
-    social::Listen(on, EPlayerDataEvent::UpdateSocial, {this, &FriendList::OnRefresh});
-    social::Listen(on, EUIEvent::UpdateFriendList, {this, &FriendList::OnRefresh});
 }
 
 void FriendList::Init(Action<const UserInfo&> onPrivate) {
@@ -244,9 +235,7 @@ void FriendList::Init(Action<const UserInfo&> onPrivate) {
 void FriendList::RefreshFriendList() {
     friendPool.ReturnAll();
     for (auto& user : GetShowList()) {
-        auto& row = friendPool.Get();
-        row.GetObject().SetActive(true);
-        row.GetObject().SetAsLast();
+        auto& row = TakeRow(friendPool);
         row.Set(*user, manager.Filter, onPrivateBtnClicked);
     }
     empty->SetActive(social::Lists().friendList.empty());

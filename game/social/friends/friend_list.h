@@ -1,6 +1,7 @@
 // The friend list tab: sorting, daily gifts, profiles and friendly battles.
 #pragma once
 #include "game/social/chat_player_info.h"
+#include "game/ui/common/subscriptions.h"
 
 namespace game {
 
@@ -94,7 +95,6 @@ protected:
     void OnDisable() override;
 
 private:
-    void Subscribe(bool on);
     void RefreshFriendList();
     void OnRefresh();
     void OnGiftAll();
@@ -106,6 +106,7 @@ private:
     Ref<Object> empty;
     Action<const UserInfo&> onPrivateBtnClicked;
     PlaceablePool<FriendListInfo> friendPool;
+    Subscriptions subscriptions;
 };
 
 }  // namespace game

@@ -9,7 +9,7 @@ REGISTER(BlackListInfo)
 
 void EnableCaptionedButton(NorvaneButton& button, bool on) {
     button.SetInteractable(on);
-    social::SetAlpha(button.labelText->Label(), on ? 1 : 150 / 255.f);
+    UIUtils::SetAlpha(button.labelText->Label(), on ? 1 : 150 / 255.f);
 }
 
 void FriendRowBase::Show(const UserInfo& user, Action<> changed) {

@@ -20,12 +20,12 @@ bool FriendRequest::CheckNewFriendRequest(PromptNode& node) {
 }
 
 void FriendRequest::OnEnable() {
-    social::Listen(true, EPlayerDataEvent::UpdateSocial, {this, &FriendRequest::Init});
+    subscriptions.Add(EPlayerDataEvent::UpdateSocial, {this, &FriendRequest::Init});
     social::Lists().SetAllFriendRequestRead();
 }
 
 void FriendRequest::OnDisable() {
-    social::Listen(false, EPlayerDataEvent::UpdateSocial, {this, &FriendRequest::Init});
+    subscriptions.Clear();
     if (Game::PlayerData()) Game::UpdateAllFriendRequestNode();
 }
 
@@ -66,19 +66,15 @@ void UIFriend::AddTab(NorvaneToggle& tab, Component& panel, Action<> init) {
 
 void UIFriend::OnEnable() {
     UICanvasBase::OnEnable();
-    Subscribe(true);
+    subscriptions.Add(EPlayerDataEvent::UpdateSocial, {this, &UIFriend::SetFriendRequestToggle});
+    subscriptions.Add(EUIEvent::UpdateAuditList, {this, &UIFriend::SetFriendRequestToggle});
+    subscriptions.Add(EUIEvent::UpdateFriendList, {this, &UIFriend::UpdateFriendNumText});
+    subscriptions.Add(EUIEvent::UpdateBlackList, {this, &UIFriend::UpdateFriendNumText});
 }
 
 void UIFriend::OnDisable() {
     UICanvasBase::OnDisable();
-    Subscribe(false);
-}
-
-void UIFriend::Subscribe(bool on) {
-    social::Listen(on, EPlayerDataEvent::UpdateSocial, {this, &UIFriend::SetFriendRequestToggle});
-    social::Listen(on, EUIEvent::UpdateAuditList, {this, &UIFriend::SetFriendRequestToggle});
-    social::Listen(on, EUIEvent::UpdateFriendList, {this, &UIFriend::UpdateFriendNumText});
-    social::Listen(on, EUIEvent::UpdateBlackList, {this, &UIFriend::UpdateFriendNumText});
+    subscriptions.Clear();
 }
 
 void UIFriend::Open(Action<> closed) {
@@ -104,8 +100,8 @@ void UIFriend::SetFriendRequestToggle() {
     float alpha = hasRequests ? 1 : 100 / 255.f;
     if (!hasRequests) friendRequestToggle->SetIsOn(false);
     friendRequestToggle->SetInteractable(hasRequests);
-    social::SetAlpha(friendRequestToggle->TargetImage(), alpha);
-    social::SetAlpha(friendRequestToggle->labelText->Label(), alpha);
+    UIUtils::SetAlpha(friendRequestToggle->TargetImage(), alpha);
+    UIUtils::SetAlpha(friendRequestToggle->labelText->Label(), alpha);
     UpdateFriendNumText();
 }
 

@@ -1,5 +1,6 @@
 // The friends screen, with tabs for the friend list, adding friends, received requests and blocked players.
 #pragma once
+#include "game/ui/common/subscriptions.h"
 #include "game/ui/screen.h"
 
 namespace game {
@@ -25,6 +26,7 @@ protected:
 private:
     Ref<ScrollView> scroll;
     Ref<FriendRequestInfo> friendRequestModule;
+    Subscriptions subscriptions;
 };
 
 class BlackList : public Component {
@@ -60,7 +62,6 @@ protected:
     void OnDisable() override;
 
 private:
-    void Subscribe(bool on);
     void AddTab(NorvaneToggle& tab, Component& panel, Action<> init);
     void SetFriendRequestToggle();
     void UpdateFriendNumText() { ShowCount(blackListToggle->IsOn()); }
@@ -78,6 +79,7 @@ private:
     Ref<FriendRequest> friendRequest;
     Ref<BlackList> blackList;
     Ref<FriendInfo> friendInfo;
+    Subscriptions subscriptions;
 };
 
 }  // namespace game

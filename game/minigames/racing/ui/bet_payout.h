@@ -4,7 +4,7 @@
 
 namespace game {
 
-inline constexpr int betCurrency = 102;  // free diamonds
+inline constexpr int betCurrency = Currency::FreeDiamond;
 
 // The parameter that scales the payout of rank 2, 3 or 4.
 inline Decimal RankRate(int rank) { return Decimal(Game::GetParameterTableValue(Format("CHICKEN_RACING_RATE_{0}", rank))); }

@@ -18,8 +18,8 @@ protected:
 
 private:
     static int betUnit() { return GameTable::ChargeData("CHICKEN_RACING")->value; }  // diamonds per slider step
-    static int betMax() { return ToWhole<int>(Game::GetParameterTableValue("CHICKEN_RACING_CHARGE_LIMIT")); }  // in steps
-    int betValue() const { return ToWhole<int>(slider->Value() * float(betUnit())); }
+    static int betMax() { return ToInt(Game::GetParameterTableValue("CHICKEN_RACING_CHARGE_LIMIT")); }  // in steps
+    int betValue() const { return ToInt(slider->Value() * float(betUnit())); }
     Decimal odds() const { return Decimal(chickenData.odds); }
     void Refresh();
     void OnConfirmClicked();

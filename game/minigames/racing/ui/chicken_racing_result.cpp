@@ -43,13 +43,13 @@ void ChickenRacingResult::ShowBetReward() {
 }
 
 std::string ChickenRacingResult::RewardHint() const {
-    constexpr const char* placeNames[] = {"1761", "1762", "1764", "1765"};
+    constexpr const char* rankNames[] = {"1761", "1762", "1764", "1765"};
     auto& race = *chickenRacingData;
     auto chicken = std::ranges::find(race.chickens, race.bet, &RaceChickenData::id);
     auto* rank = race.rankDic.Find(race.bet);
-    if (chicken == race.chickens.end() || !rank || *rank < 1 || *rank > std::ssize(placeNames)) return "";
+    if (chicken == race.chickens.end() || !rank || *rank < 1 || *rank > std::ssize(rankNames)) return "";
     // Congratulations, or consolation.
-    return Game::GetMessage(*rank <= 2 ? "1760" : "1763", Game::GetMessage(placeNames[*rank - 1]),
+    return Game::GetMessage(*rank <= 2 ? "1760" : "1763", Game::GetMessage(rankNames[*rank - 1]),
                             BetPayout(100, Decimal(chicken->odds), *rank));
 }
 

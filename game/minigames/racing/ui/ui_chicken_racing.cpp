@@ -23,7 +23,7 @@ bool IsRaceFinished(int raceClass) {
     return race && !race->rankDic.empty();
 }
 
-int ExcludeItemId() { return ToWhole<int>(Game::GetParameterTableValue("CHICKEN_RACING_ITEM_ID")); }
+int ExcludeItemId() { return ToInt(Game::GetParameterTableValue("CHICKEN_RACING_ITEM_ID")); }
 std::int64_t ExcludeItemsHeld() { return Game::PlayerData()->items->GetItemAmount(ExcludeItemId()); }
 
 }  // namespace
@@ -124,7 +124,7 @@ void UIChickenRacing::RequestExclude() {
     UChickenExclude request;
     request.BetNumber(raceClass);
     auto onResponse = [this, ofClass = raceClass](DChickenExclude& response) {
-        if (response.ReturnCode() != EReturnCodeCommon::RETURN_SUCCESS) return;
+        if (!response.Succeeded()) return;
         int chosen = PlayerChickenRacing::GetBetCache(ofClass).chickenId;
         if (std::ranges::count(Racing().GetChickenRacingData(ofClass)->exclude, chosen))
             PlayerChickenRacing::RemoveBetCache(ofClass);
@@ -143,7 +143,7 @@ void UIChickenRacing::RequestStart() {
     auto bet = CurrentChickenBet(raceClass);
     UQuestStart request(BattleStartData::ForChickenRacing(QUEST_ID, raceClass, bet.chickenId, bet.amount));
     auto onResponse = [ofClass = raceClass](DQuestStart& response) {
-        if (response.ReturnCode() != EReturnCodeCommon::RETURN_SUCCESS) return;
+        if (!response.Succeeded()) return;
         PlayerChickenRacing::UpdateLastRaceClass(ofClass);
         PlayerChickenRacing::RemoveBetCache(ofClass);
         if (Game::IsLoadingScene()) return;

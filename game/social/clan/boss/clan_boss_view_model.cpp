@@ -49,7 +49,7 @@ void ClanBossViewModel::GetReward(int rewardId) {
 }
 
 void ClanBossViewModel::OnRewardResponse(DReceiveClanReward& response) {
-    if (!social::Succeeded(response)) return;
+    if (!response.Succeeded()) return;
     ClanBossReward.SetValue(model->GetClanBossRewards());
     std::vector<ItemCount> received;
     for (auto& [id, amount] : response.DiffItems) received.push_back({id, amount});

@@ -123,7 +123,7 @@ ClanBossInfoData ClanModel::GetClanBossInfoData() {
 }
 
 QuestQuota ClanModel::DonationQuota() {
-    int limit = TruncatedParameter("CLAN_DONATE_LIMIT");
+    int limit = ToInt(Game::GetParameterTableValue("CLAN_DONATE_LIMIT"));
     return {limit - Game::PlayerData()->clan->dailyClan.donateCount, limit};
 }
 

@@ -56,7 +56,7 @@ private:
     SuggestClanData ParseClanSuggest(const ClanSuggest& clanSuggest, bool isApply) const;
     ClanBoard GetLeaderBoard(int number, int ownRank) const;
 
-    const int MEMBER_MAX = TruncatedParameter("CLAN_MEMBER_LIMIT");
+    const int MEMBER_MAX = ToInt(Game::GetParameterTableValue("CLAN_MEMBER_LIMIT"));
     ClanTableModel clanTableModel;
 };
 

@@ -91,7 +91,7 @@ ClanInfoData ClanTestModel::GetClanData() const {
 }
 
 MyClanMemberInfo ClanTestModel::GetMyClanMemberInfo() const {
-    int limit = TruncatedParameter("CLAN_DONATE_LIMIT");
+    int limit = ToInt(Game::GetParameterTableValue("CLAN_DONATE_LIMIT"));
     return {ownUserId, true, position, {limit - donations, limit}};
 }
 
@@ -166,7 +166,7 @@ bool ClanTestModel::JoinOrCancel(bool isJoin, const std::string& uid, int& statu
 }
 
 void ClanTestModel::Donate(const std::string& donateType) {
-    int exp = TruncatedParameter(donateType);
+    int exp = ToInt(Game::GetParameterTableValue(donateType));
     ++donations;
     clan.EXP += exp;
     auto& me = members.front();

@@ -20,13 +20,13 @@ const ClanPermissions& ClanTableModel::GetPermissionTable() {
 const List<ContributionInfoData>& ClanTableModel::GetContributionTable() {
     if (contributionTable) return contributionTable;
     std::vector<ContributionInfoData> options;
-    for (int i = 0, count = TruncatedParameter("CLAN_DONATE_NUMBER"); i < count; ++i) {
+    for (int i = 0, count = ToInt(Game::GetParameterTableValue("CLAN_DONATE_NUMBER")); i < count; ++i) {
         auto& price = *GameTable::ChargeData(DonateType(i));
         options.push_back({.ItemId = price.Type,
                            .Count = price.value,
-                           .EXP = TruncatedParameter(DonateType(i)),
-                           .FeedbackItemId = TruncatedParameter("CLAN_DONATE_FEEDBACK_ITEM"),
-                           .FeedbackAmount = TruncatedParameter(Format("CLAN_DONATE_FEEDBACK_{0}", i + 1))});
+                           .EXP = ToInt(Game::GetParameterTableValue(DonateType(i))),
+                           .FeedbackItemId = ToInt(Game::GetParameterTableValue("CLAN_DONATE_FEEDBACK_ITEM")),
+                           .FeedbackAmount = ToInt(Game::GetParameterTableValue(Format("CLAN_DONATE_FEEDBACK_{0}", i + 1)))});
     }
     return contributionTable = std::move(options);
 }

@@ -53,6 +53,4 @@ private:
     List<ClanLevelBonusData> clanLevelBonusTable;
 };
 
-inline int TruncatedParameter(std::string_view key) { return ToInt(std::trunc(Game::GetParameterTableValue(key))); }
-
 }  // namespace game

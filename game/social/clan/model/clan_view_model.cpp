@@ -47,7 +47,7 @@ bool ClanViewModel::CheckWeeklyQuest(PromptNode&) {
 
 template <class D, class F> Action<D&> ClanViewModel::OnSuccess(F then) {
     return {this, [run = Action<D&>(this, then)](D& response) {
-                if (social::Succeeded(response)) run(response);
+                if (response.Succeeded()) run(response);
             }};
 }
 
@@ -62,11 +62,11 @@ void ClanViewModel::Init() {
     UnionData.SetValue({GetTableData(), {}, GetEventData()});
     RefreshClan();
     UpdatePlayerItem();
-    social::Listen(true, EPlayerDataEvent::UpdateItem, {this, &ClanViewModel::UpdatePlayerItem});
+    subscriptions.Add(EPlayerDataEvent::UpdateItem, {this, &ClanViewModel::UpdatePlayerItem});
 }
 
 void ClanViewModel::Dispose() {
-    social::Listen(false, EPlayerDataEvent::UpdateItem, {this, &ClanViewModel::UpdatePlayerItem});
+    subscriptions.Clear();
     UIViewModelBase::Dispose();
 }
 
@@ -112,7 +112,7 @@ void ClanViewModel::ExaminePlayerClanInfo(Action<> callback) {
     IsWaitingDataUpdate = true;
     auto onResponse = [=, this](DGetClan& response) {
         IsWaitingDataUpdate = false;
-        if (social::Succeeded(response)) {
+        if (response.Succeeded()) {
             updatedTimeStamp = DateTimeUtils::UtcNowTimestampSync();
             callback();
             CheckClanDot(Game::GetClanNode(), true);
@@ -237,7 +237,7 @@ void ClanViewModel::ApproveClanMember(EClanReviewAction reviewAction, const std:
     auto onResponse = [this](DAuditMember& response) {
         auto code = response.ReturnCode();
         bool isApplicantGone = code == EReturnCodeCustom::USER_CLAN_EXIST || code == EReturnCodeCustom::CLAN_APPLY_CANCEL;
-        if (!social::Succeeded(response) && !isApplicantGone) return;
+        if (!response.Succeeded() && !isApplicantGone) return;
         RefreshClan();
         CheckClanDot(Game::GetClanMemberNode(), false);
     };

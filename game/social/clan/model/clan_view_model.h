@@ -3,6 +3,7 @@
 #pragma once
 #include "game/social/clan/model/clan_model.h"
 #include "game/social/clan/model/clan_server.h"
+#include "game/ui/common/subscriptions.h"
 
 namespace game {
 
@@ -119,6 +120,7 @@ private:
 
     Shared<IClanModel> model;
     Shared<IClanServer> server;
+    Subscriptions subscriptions;
     std::int64_t updatedTimeStamp = 0;  // of the last successful fetch
 };
 

@@ -1,5 +1,7 @@
 #include "game/social/clan/panels/clan_member.h"
 
+#include "game/ui/common/row_lists.h"
+
 namespace game {
 
 REGISTER(ClanUserRow)
@@ -116,10 +118,8 @@ template <class Row> void ClanMember::Draw(PlaceablePool<Row>& pool, const std::
     ScrollToTop(*scroll);
     SetShown(emptyText, users.empty());
     for (int position = 0; auto& user : users) {
-        auto& row = pool.Get();
+        auto& row = TakeRow(pool);
         row.GetObject().name = Format("{0}_{1}", position++, user.UserName());
-        row.GetObject().SetActive(true);
-        row.GetObject().SetAsLast();
         row.Set(user);
     }
 }

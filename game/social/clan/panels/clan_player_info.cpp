@@ -1,5 +1,7 @@
 #include "game/social/clan/panels/clan_player_info.h"
 
+#include "game/social/chat_player_info.h"
+
 namespace game {
 
 REGISTER(ClanPlayerInfo)
@@ -40,18 +42,9 @@ void ClanPlayerInfo::OnMemberPreview(const ClanMemberInfo&, const ClanMemberInfo
     introText->SetText(social::IntroText(memberInfo.UserInfo));
     relationShip = memberInfo.RelationShip;
     isInvitingFriend = memberInfo.IsInviting;
-    ShowMedal();
+    ShowArenaMedal(memberInfo.UserInfo, *pvpBadgeObj, *pvpBadge);
     UpdateRelationshipButtons();
     UpdatePositionButtons();
-}
-
-void ClanPlayerInfo::ShowMedal() {
-    auto& titles = memberInfo.Titles();
-    auto medal = std::ranges::find_first_of(titles, GameTable::LeaderboardReward->PvpData, {}, {},
-                                            [](auto& reward) { return reward->badgeId; });
-    bool hasMedal = medal != titles.end() && *medal > 0;
-    pvpBadgeObj->SetActive(hasMedal);
-    if (hasMedal) pvpBadge->Set(*medal);
 }
 
 void ClanPlayerInfo::UpdateRelationshipButtons() {

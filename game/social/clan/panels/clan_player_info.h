@@ -22,7 +22,6 @@ protected:
     void Awake() override;
 
 private:
-    void ShowMedal();
     void UpdateRelationshipButtons();
     void UpdatePositionButtons();
     void Ask(const char* questionId, ClanIdEvent ClanPlayerInfo::* event);

@@ -93,9 +93,6 @@ void ClanSymbol::AskToResetColor() {
     Game::ShowMessageBox("1699", reset, Action<>([] {}));  // restore the default colour?
 }
 
-void ClanSymbol::UpdateResetButton() {
-    if (symbol->IsDefaultColor(curEditingIndex)) resetColorButton->Freeze();
-    else resetColorButton->Resume();
-}
+void ClanSymbol::UpdateResetButton() { SetFrozen(*resetColorButton, symbol->IsDefaultColor(curEditingIndex)); }
 
 }  // namespace game

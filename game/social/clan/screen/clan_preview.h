@@ -23,7 +23,7 @@ protected:
     void Awake() override;
 
 private:
-    // Fills the card and hides all buttons. Returns false, with a blank card, if the record is no clan.
+    // Fills the card and hides all buttons. Returns false, with a blank card, if the record is not a clan.
     bool ShowProfile(const ClanProfileData& clan);
 
     Ref<Object> announcementTitle;

@@ -11,6 +11,7 @@
 #include "game/social/clan/screen/clan_preview.h"
 #include "game/social/clan/screen/ui_clan_reward.h"
 #include "game/ui/common/models/hero_cg.h"
+#include "game/ui/common/row_lists.h"
 #include "game/ui/common/tips/ui_tip.h"
 #include "game/ui/common/tutorial_manager.h"
 
@@ -128,7 +129,7 @@ Routine UIClan::OpenWhenReady(Action<> closed) {
     if (self) Open(closed);
 }
 
-// The back key closes the screen with its panels still shown. Hiding them here saves nothing.
+// The back key closes the screen with its panels still shown. Hiding them here does not save their edits.
 void UIClan::HidePanels() {
     for (auto& panel :
          std::initializer_list<Ref<ClanPanel>>{filter, create, announcement, setting, playerInfo, donate, leaderboard, symbol})
@@ -192,16 +193,13 @@ void UIClan::GenerateClanList() {
     auto selected = currentSuggestClan;
     if (!std::ranges::count(clans, selected, &SuggestClanData::Uid)) selected = clans.empty() ? "" : clans.front().Uid;
     for (auto& clan : clans) {
-        auto& row = clanEntryPool->Get();
-        row.GetObject().SetActive(true);
-        row.GetObject().SetAsLast();
+        auto& row = TakeRow(*clanEntryPool);
         row.Set(clan);
         auto& toggle = row.Toggle();
         toggle.BindToggleGroup(*clanToggleGroup);
-        toggle.OnValueChanged.Clear();
-        toggle.OnValueChanged += {this, [this, uid = clan.Uid](NorvaneToggle& source) {
+        SetToggleHandler(toggle, {this, [this, uid = clan.Uid](NorvaneToggle& source) {
                                       if (source.IsOn()) Select(uid);
-                                  }};
+                                  }});
         toggle.SetIsOn(clan.Uid == selected, false);
         entryList.push_back(&row);
     }

@@ -1,5 +1,6 @@
 #include "game/ui/heroes/equipment/hero_bag.h"
 
+#include "game/ui/common/row_lists.h"
 #include "game/ui/common/tutorial_manager.h"
 #include "game/ui/common/tutorial_tag.h"
 #include "game/ui/heroes/equipment/equip_slot.h"
@@ -101,9 +102,7 @@ void HeroBag::OnClickType(EWeapon weapon) {
 }
 
 void HeroBag::AddWeaponEntry(const ItemPtr& weapon) {
-    auto& entry = itemPool.Get();
-    entry.GetObject().SetAsLast();
-    entry.GetObject().SetActive(true);
+    auto& entry = TakeRow(itemPool);
     entry.GetObject().name = Format("{0}_{1}", weapon->itemId, weapon->uid);
     entry.Set(weapon, heroData);
     auto& toggle = entry.Toggle();

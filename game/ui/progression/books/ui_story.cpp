@@ -1,6 +1,7 @@
 #include "game/ui/progression/books/ui_story.h"
 
 #include "game/battle/ui/dialogue/ui_dialog_bubble.h"
+#include "game/ui/common/row_lists.h"
 #include "game/ui/common/widget_utils.h"
 
 namespace game {
@@ -103,9 +104,7 @@ void UIStory::ShowChapters() {
     ChapterImages images;
     for (int id : chapterShowList) {
         auto& story = *chapterDic.At(id);
-        auto& item = chapterPool.Get();
-        item.GetObject().SetActive(true);
-        item.GetObject().SetAsLast();
+        auto& item = TakeRow(chapterPool);
         item.SetData(story);
         item.SetToggle({this, [this, id, title = item.IndexString](NorvaneToggle& toggle) {
                             if (toggle.IsOn()) SelectChapter(id, title);

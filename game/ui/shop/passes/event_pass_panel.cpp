@@ -2,6 +2,7 @@
 
 #include "game/shell/redirect_button.h"
 #include "game/ui/common/popups/ui_item_check_box.h"
+#include "game/ui/common/row_lists.h"
 #include "game/ui/progression/claims/claim_utils.h"
 #include "game/ui/shop/mall/mart_buy_panel.h"
 
@@ -208,9 +209,7 @@ void EventPassPanel::ShowSteps(const EventPassData& record) {
     std::optional<int> claimPosition;
     int takenPosition = 0;
     for (std::size_t i = 0; i < steps.size(); ++i) {
-        auto& row = rewardItemPool.Get();
-        row.GetObject().SetAsLast();
-        row.GetObject().SetActive(true);
+        auto& row = TakeRow(rewardItemPool);
         bool isTop = i + 1 == steps.size(), canGet = false;
         row.Set(groupIdCache, steps[i], isTop ? nullptr : steps[i + 1], {this, &EventPassPanel::Set});
         row.Check(record.buyPass, points, canGet);

@@ -1,9 +1,17 @@
-// Helpers for the lists of rows that the leaderboards and the world war's windows keep.
+// Helpers for lists whose rows are pooled, recycled or kept in a vector.
 #pragma once
 #include "game/ui/common/widget_utils.h"
 #include "runtime/ui/recycling_list.h"
 
 namespace game {
+
+// Takes a row from the pool, and shows it at the end of its list.
+template <class Row> Row& TakeRow(PlaceablePool<Row>& pool) {
+    auto& row = pool.Get();
+    row.GetObject().SetActive(true);
+    row.GetObject().SetAsLast();
+    return row;
+}
 
 // Destroys the rows and empties the list.
 template <class Row> void DestroyEntries(std::vector<Ref<Row>>& rows) {
