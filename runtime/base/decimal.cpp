@@ -9,7 +9,7 @@
 namespace rt {
 namespace {
 
-constexpr int mostPlaces = 28;
+constexpr int maxPlaces = 28;
 
 [[noreturn]] void TooLarge() { throw std::overflow_error("too large for a decimal number"); }
 
@@ -29,7 +29,7 @@ __int128 TenTo(int power) {
 // Strips trailing zeros and rounds to the maximum number of decimal places.
 Decimal Decimal::Checked() const {
     Decimal d = *this;
-    while (d.places > 0 && (d.digits % 10 == 0 || d.places > mostPlaces)) {
+    while (d.places > 0 && (d.digits % 10 == 0 || d.places > maxPlaces)) {
         int last = int(d.digits % 10);
         d.digits = d.digits / 10 + (last >= 5) - (last <= -5);
         --d.places;

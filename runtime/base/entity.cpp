@@ -4,7 +4,7 @@
 
 namespace rt {
 
-void ThrowNullRef() { throw std::logic_error("a reference to nothing, or to a destroyed object, was used"); }
+void ThrowNullRef() { throw std::logic_error("a null or destroyed reference was dereferenced"); }
 
 Entity::~Entity() {
     if (!life) return;  // never referenced

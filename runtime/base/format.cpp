@@ -30,8 +30,12 @@ struct Digits {
         if (up) {
             auto i = all.size();
             while (i > 0 && all[i - 1] == '9') all[--i] = '0';
-            if (i > 0) ++all[i - 1];
-            else all.insert(0, "1"), ++point;
+            if (i > 0) {
+                ++all[i - 1];
+            } else {
+                all.insert(0, "1");
+                ++point;
+            }
         }
         Trim();
     }
@@ -158,15 +162,18 @@ void WriteCustom(std::string& to, const Digits& value, std::string_view pattern)
     auto parts = Parts(pattern);
     auto part = parts[0];
     Digits d = Shape(part).Fit(value);
-    bool own = value.negative && parts.size() > 1 && !parts[1].empty();  // the pattern has a section for negatives
-    if (own) {
+    bool hasNegativeSection = value.negative && parts.size() > 1 && !parts[1].empty();
+    if (hasNegativeSection) {
         Digits negative = Shape(parts[1]).Fit(value);
-        if (!negative.all.empty()) d = negative, part = parts[1];
-        else own = false;
+        hasNegativeSection = !negative.all.empty();
+        if (hasNegativeSection) {
+            d = negative;
+            part = parts[1];
+        }
     }
     if (d.all.empty() && parts.size() > 2 && !parts[2].empty()) part = parts[2];
     Shape shape(part);
-    if (d.negative && !own && !d.all.empty()) to += '-';
+    if (d.negative && !hasNegativeSection && !d.all.empty()) to += '-';
 
     int power = shape.whole, places = std::max(d.Fraction(), shape.leastPlaces), place = 0;
     bool fraction = false;
@@ -286,7 +293,7 @@ std::string Format(std::string_view pattern, std::span<const Writable> values) {
         std::size_t index = 0;
         auto [stop, error] = std::from_chars(rest.data() + 1, rest.data() + rest.size(), index);
         if (rest[0] == '}' || end == npos || error != std::errc() || (*stop != ':' && *stop != '}')) fail("a stray brace");
-        if (index >= values.size()) fail("a place without a value");
+        if (index >= values.size()) fail("a placeholder without a value");
         auto format = std::size_t(stop - rest.data());
         values[index].Write(text, *stop == ':' ? rest.substr(format + 1, end - format - 1) : std::string_view());
         rest.remove_prefix(end + 1);

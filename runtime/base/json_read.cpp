@@ -15,8 +15,8 @@ namespace {
 namespace od = simdjson::ondemand;
 constexpr int maxDepth = 64;
 
-struct Place {
-    const Place* outer;
+struct Location {
+    const Location* outer;
     std::string_view key;
     std::size_t row;
 };
@@ -51,23 +51,23 @@ private:
     std::string_view source;
     JsonLinks* links;
     Nulls nulls;
-    const Place* place = nullptr;
+    const Location* location = nullptr;
     int depth = 0;
 };
 
 // Tracks the current location for error messages.
 struct Inside {
-    Inside(const Place*& place, std::string_view key, std::size_t row = 0) : place(place), here{place, key, row} {
-        place = &here;
+    Inside(const Location*& location, std::string_view key, std::size_t row = 0) : location(location), here{location, key, row} {
+        location = &here;
     }
-    ~Inside() { place = here.outer; }
-    const Place*& place;
-    Place here;
+    ~Inside() { location = here.outer; }
+    const Location*& location;
+    Location here;
 };
 
 std::string Reader::Where() const {
     std::string where;
-    for (auto* p = place; p; p = p->outer) {
+    for (auto* p = location; p; p = p->outer) {
         auto step = p->key.data() ? std::string(p->key) : "row " + std::to_string(p->row);
         where = where.empty() ? step : step + ", " + where;
     }
@@ -210,7 +210,7 @@ void Reader::ReadMembers(const Type& type, char* to, od::object& object) {
         if (exact) given.set(next);
         ++next;
         if (column->flags & field::Unread) continue;
-        Inside here(place, column->key);
+        Inside here(location, column->key);
         Read(*column->type, to + column->offset, entry.second, column->flags);
     }
     --depth;
@@ -240,7 +240,7 @@ void Reader::ReadColor(char* to, od::value& from) {
     color = Color();
     std::string_view text;
     if (from.get_string().get(text)) return ReadList(*TypeOf<Vector4>(), to, from);
-    if (!Color::Read(text, color)) Fail("no colour: " + std::string(text));
+    if (!Color::Read(text, color)) Fail("invalid colour: " + std::string(text));
 }
 
 void Reader::ReadLink(const Type& type, char* to, od::value& from) {
@@ -254,7 +254,7 @@ void Reader::ReadList(const Type& type, char* to, od::value& from, unsigned char
     od::array array;
     if (!Open(from, array)) return;
     if (++depth > maxDepth) Fail("nested too deeply");
-    Inside here(place, {}, 0);
+    Inside here(location, {}, 0);
     std::size_t& row = here.here.row;
     bool skipsNull =
         nulls == Nulls::LeftOut && type.kind == Kind::List && type.element->kind == Kind::Pointer && !(flags & field::InPlace);
@@ -283,7 +283,7 @@ void Reader::ReadMap(const Type& type, char* to, od::value& from) {
         od::field&& entry = Must(std::move(result));
         std::string_view text = Must(entry.unescaped_key());
         if (nulls == Nulls::LeftOut && IsNull(entry.second)) continue;
-        Inside here(place, text);
+        Inside here(location, text);
         Read(*type.element, static_cast<char*>(type.add(to, ReadKey(*type.key, text))), entry.second);
     }
     --depth;
@@ -295,9 +295,9 @@ Key Reader::ReadKey(const Type& type, std::string_view text) {
         if (auto* member = type.members().Find(text)) return {{}, member->value};
     std::int64_t number = 0;
     auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
-    if (error != std::errc() || end != text.data() + text.size()) Fail("the key is no whole number");
-    alignas(8) char room[8];
-    Store(type, room, number);  // checks the range
+    if (error != std::errc() || end != text.data() + text.size()) Fail("the key is not a whole number");
+    alignas(8) char scratch[8];
+    Store(type, scratch, number);  // checks the range
     return {{}, number};
 }
 
@@ -346,7 +346,7 @@ void Reader::ReadNumber(const Type& type, char* to, od::value& from) {
     if (!IsNull(from)) Store(type, to, Integer(type, from));
 }
 
-bool HoldsOthers(const Type& type) {
+bool IsContainer(const Type& type) {
     switch (type.kind) {
         case Kind::Record:
         case Kind::Array:
@@ -371,7 +371,7 @@ void ReadJson(std::string_view text, std::string_view source, const Type& type, 
     auto fail = [&](const char* what) { throw DataError(std::string(source) + ": " + what); };
     // simdjson has a separate API for scalar documents. Wrapping the text in an array lets the same code read them.
     auto first = text.find_first_not_of(" \t\r\n");
-    bool single = first != text.npos && ((text[first] != '{' && text[first] != '[') || !HoldsOthers(type));
+    bool single = first != text.npos && ((text[first] != '{' && text[first] != '[') || !IsContainer(type));
     simdjson::padded_string padded =
         single ? simdjson::padded_string("[" + std::string(text) + "]") : simdjson::padded_string(text);
     od::document document;
@@ -386,7 +386,7 @@ void ReadJson(std::string_view text, std::string_view source, const Type& type, 
                 if ((error = std::move(entry).get(root)) || count++) break;
                 Reader(source, links, nulls).Read(type, static_cast<char*>(to), root);
             }
-        if (!error && count != 1) fail(count ? "text after the end" : "nothing there");
+        if (!error && count != 1) fail(count ? "text after the end" : "the document is empty");
     } else if (!error && !(error = document.get_value().get(root))) {
         Reader(source, links, nulls).Read(type, static_cast<char*>(to), root);
     }

@@ -9,7 +9,7 @@
 namespace rt {
 namespace {
 
-std::mutex writing;  // workers log too
+std::mutex logMutex;  // workers log too
 LogLevel shown = LogLevel::Info;
 LogWatch* innermost = nullptr;
 
@@ -17,7 +17,7 @@ LogWatch* innermost = nullptr;
 
 void Log(LogLevel level, std::string_view text) {
     static constexpr const char* names[] = {"info", "warning", "error"};
-    std::lock_guard lock(writing);
+    std::lock_guard lock(logMutex);
     bool quiet = false;
     for (auto* watch = innermost; watch; watch = watch->outer) {
         watch->lines.push_back({level, std::string(text)});
@@ -33,13 +33,13 @@ void ShowLogFrom(LogLevel level) { shown = level; }
 void LogHandlerError(const std::exception& error) { LogError(std::string("an error in a handler: ") + error.what()); }
 
 LogWatch::LogWatch(bool quiet) : quiet(quiet) {
-    std::lock_guard lock(writing);
+    std::lock_guard lock(logMutex);
     outer = innermost;
     innermost = this;
 }
 
 LogWatch::~LogWatch() {
-    std::lock_guard lock(writing);
+    std::lock_guard lock(logMutex);
     // Watches may end in any order.
     auto** link = &innermost;
     while (*link != this) link = &(*link)->outer;
@@ -47,7 +47,7 @@ LogWatch::~LogWatch() {
 }
 
 std::vector<LogWatch::Line> LogWatch::TakeLines() {
-    std::lock_guard lock(writing);
+    std::lock_guard lock(logMutex);
     return std::exchange(lines, {});
 }
 

@@ -9,8 +9,8 @@ namespace {
 constexpr float degree = std::numbers::pi_v<float> / 180;
 
 float Positive(float degrees) {
-    float turned = std::fmod(degrees, 360.f);
-    return turned < 0 ? turned + 360 : turned;
+    float wrapped = std::fmod(degrees, 360.f);
+    return wrapped < 0 ? wrapped + 360 : wrapped;
 }
 
 }  // namespace

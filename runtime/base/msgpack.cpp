@@ -11,68 +11,49 @@ namespace {
 constexpr unsigned char nil = 0xC0;
 constexpr int maxPackedDepth = 64;
 
-void Big(std::string& to, std::uint64_t number, int bytes) {
+void AppendBigEndian(std::string& to, std::uint64_t number, int bytes) {
     while (bytes--) to += char(number >> 8 * bytes);
+}
+
+// A format byte, followed by a big-endian number.
+void AppendTagged(std::string& to, char format, std::uint64_t number, int bytes) {
+    to += format;
+    AppendBigEndian(to, number, bytes);
 }
 
 void PackUnsigned(std::string& to, std::uint64_t n) {
     if (n < 0x80) to += char(n);
-    else if (n <= 0xFF) {
-        to += '\xCC';
-        Big(to, n, 1);
-    } else if (n <= 0xFFFF) {
-        to += '\xCD';
-        Big(to, n, 2);
-    } else if (n <= 0xFFFFFFFF) {
-        to += '\xCE';
-        Big(to, n, 4);
-    } else {
-        to += '\xCF';
-        Big(to, n, 8);
-    }
+    else if (n <= 0xFF) AppendTagged(to, '\xCC', n, 1);
+    else if (n <= 0xFFFF) AppendTagged(to, '\xCD', n, 2);
+    else if (n <= 0xFFFFFFFF) AppendTagged(to, '\xCE', n, 4);
+    else AppendTagged(to, '\xCF', n, 8);
 }
 void PackSigned(std::string& to, std::int64_t n) {
     if (n >= 0) return PackUnsigned(to, n);
     if (n >= -32) to += char(n);
-    else if (n >= INT8_MIN) {
-        to += '\xD0';
-        Big(to, n, 1);
-    } else if (n >= INT16_MIN) {
-        to += '\xD1';
-        Big(to, n, 2);
-    } else if (n >= INT32_MIN) {
-        to += '\xD2';
-        Big(to, n, 4);
-    } else {
-        to += '\xD3';
-        Big(to, n, 8);
-    }
+    else if (n >= INT8_MIN) AppendTagged(to, '\xD0', n, 1);
+    else if (n >= INT16_MIN) AppendTagged(to, '\xD1', n, 2);
+    else if (n >= INT32_MIN) AppendTagged(to, '\xD2', n, 4);
+    else AppendTagged(to, '\xD3', n, 8);
 }
 // Writes the header of a string, binary or array: the fix form for small sizes, else 8, 16 or 32 bits.
 void PackSize(std::string& to, std::size_t size, unsigned shortest, std::size_t below, int by8, int by16) {
     if (size < below) to += char(shortest | size);
-    else if (by8 && size <= 0xFF) {
-        to += char(by8);
-        Big(to, size, 1);
-    } else if (size <= 0xFFFF) {
-        to += char(by16);
-        Big(to, size, 2);
-    } else {
-        to += char(by16 + 1);
-        Big(to, size, 4);
-    }
+    else if (by8 && size <= 0xFF) AppendTagged(to, char(by8), size, 1);
+    else if (size <= 0xFFFF) AppendTagged(to, char(by16), size, 2);
+    else AppendTagged(to, char(by16 + 1), size, 4);
 }
 void PackTime(std::string& to, Time t) {
     if (t.seconds >> 34) {
         to += "\xC7\x0C\xFF";
-        Big(to, t.nanoseconds, 4);
-        Big(to, t.seconds, 8);
+        AppendBigEndian(to, t.nanoseconds, 4);
+        AppendBigEndian(to, t.seconds, 8);
     } else if (t.nanoseconds || t.seconds >> 32) {
         to += "\xD7\xFF";
-        Big(to, std::uint64_t(t.nanoseconds) << 34 | t.seconds, 8);
+        AppendBigEndian(to, std::uint64_t(t.nanoseconds) << 34 | t.seconds, 8);
     } else {
         to += "\xD6\xFF";
-        Big(to, t.seconds, 4);
+        AppendBigEndian(to, t.seconds, 4);
     }
 }
 
@@ -84,7 +65,7 @@ public:
         unsigned char c = Byte();
         if ((c & 0xF0) == 0x90) return c & 15;
         if (c != 0xDC && c != 0xDD) Fail("an array was expected");
-        return std::uint32_t(Big(c == 0xDC ? 2 : 4));
+        return std::uint32_t(ReadBigEndian(c == 0xDC ? 2 : 4));
     }
     bool Nil() {
         if (from.empty() || static_cast<unsigned char>(from[0]) != nil) return false;
@@ -103,7 +84,7 @@ private:
         from.remove_prefix(n);
         return taken;
     }
-    std::uint64_t Big(int bytes) {
+    std::uint64_t ReadBigEndian(int bytes) {
         std::uint64_t n = 0;
         for (char c : Take(bytes)) n = n << 8 | static_cast<unsigned char>(c);
         return n;
@@ -112,7 +93,7 @@ private:
         unsigned char c = Byte();
         if (shortest && (c & 0xE0) == shortest) return Take(c & 31);
         if (c < by8 || c > by8 + 2) Fail(shortest ? "text was expected" : "bytes were expected");
-        return Take(Big(1 << (c - by8)));
+        return Take(ReadBigEndian(1 << (c - by8)));
     }
     Time ReadTime();
     double Real();
@@ -127,13 +108,13 @@ template <class T> T Unpacker::Integer() {
     if (c < 0x80) n = c;
     else if (c >= 0xE0) n = static_cast<std::int8_t>(c);
     else if (c >= 0xCC && c <= 0xCF) {
-        std::uint64_t large = Big(1 << (c - 0xCC));
+        std::uint64_t large = ReadBigEndian(1 << (c - 0xCC));
         if (!std::in_range<T>(large)) Fail("a number is out of range");
         return static_cast<T>(large);
-    } else if (c == 0xD0) n = static_cast<std::int8_t>(Big(1));
-    else if (c == 0xD1) n = static_cast<std::int16_t>(Big(2));
-    else if (c == 0xD2) n = static_cast<std::int32_t>(Big(4));
-    else if (c == 0xD3) n = static_cast<std::int64_t>(Big(8));
+    } else if (c == 0xD0) n = static_cast<std::int8_t>(ReadBigEndian(1));
+    else if (c == 0xD1) n = static_cast<std::int16_t>(ReadBigEndian(2));
+    else if (c == 0xD2) n = static_cast<std::int32_t>(ReadBigEndian(4));
+    else if (c == 0xD3) n = static_cast<std::int64_t>(ReadBigEndian(8));
     else Fail("a whole number was expected");
     if (!std::in_range<T>(n)) Fail("a number is out of range");
     return static_cast<T>(n);
@@ -143,25 +124,25 @@ double Unpacker::Real() {
     unsigned char c = from.empty() ? nil : static_cast<unsigned char>(from[0]);
     if (c == 0xCA) {
         Byte();
-        return std::bit_cast<float>(std::uint32_t(Big(4)));
+        return std::bit_cast<float>(std::uint32_t(ReadBigEndian(4)));
     }
     if (c == 0xCB) {
         Byte();
-        return std::bit_cast<double>(Big(8));
+        return std::bit_cast<double>(ReadBigEndian(8));
     }
     return c == 0xCF ? double(Integer<std::uint64_t>()) : double(Integer<std::int64_t>());
 }
 
 Time Unpacker::ReadTime() {
     unsigned char c = Byte();
-    std::size_t size = c == 0xD6 ? 4 : c == 0xD7 ? 8 : c == 0xC7 ? Big(1) : 0;
+    std::size_t size = c == 0xD6 ? 4 : c == 0xD7 ? 8 : c == 0xC7 ? ReadBigEndian(1) : 0;
     if (!size || Byte() != 0xFF || (c == 0xC7 && size != 12)) Fail("a time was expected");
-    if (size == 4) return {std::int64_t(Big(4)), 0};
+    if (size == 4) return {std::int64_t(ReadBigEndian(4)), 0};
     if (size == 12) {
-        auto nanoseconds = std::uint32_t(Big(4));
-        return {std::int64_t(Big(8)), nanoseconds};
+        auto nanoseconds = std::uint32_t(ReadBigEndian(4));
+        return {std::int64_t(ReadBigEndian(8)), nanoseconds};
     }
-    std::uint64_t both = Big(8);
+    std::uint64_t both = ReadBigEndian(8);
     return {std::int64_t(both & 0x3FFFFFFFF), std::uint32_t(both >> 34)};
 }
 
@@ -176,8 +157,8 @@ std::string_view Unpacker::Skip() {
         else if (c < 0xA0) left += c & 15;
         else if (c < 0xC0) Take(c & 31);
         else if (c == 0xC1) Fail("damaged");
-        else if (int n = sizes[c - 0xC0]; c >= 0xDC) left += Big(n) * (c >= 0xDE ? 2 : 1);
-        else if ((c >= 0xC4 && c <= 0xC9) || c >= 0xD9) Take(Big(n) + (c >= 0xC7 && c <= 0xC9));
+        else if (int n = sizes[c - 0xC0]; c >= 0xDC) left += ReadBigEndian(n) * (c >= 0xDE ? 2 : 1);
+        else if ((c >= 0xC4 && c <= 0xC9) || c >= 0xD9) Take(ReadBigEndian(n) + (c >= 0xC7 && c <= 0xC9));
         else Take(n);
     }
     return before.substr(0, before.size() - from.size());
@@ -272,8 +253,8 @@ void Pack(std::string& to, const Type& type, const void* from) {
         case Kind::Bool: to += load(bool()) ? '\xC3' : '\xC2'; return;
         case Kind::Signed: return PackSigned(to, LoadWhole(type, from));
         case Kind::Unsigned: return PackUnsigned(to, std::uint64_t(LoadWhole(type, from)));
-        case Kind::Float: to += '\xCA'; return Big(to, load(std::uint32_t()), 4);
-        case Kind::Double: to += '\xCB'; return Big(to, load(std::uint64_t()), 8);
+        case Kind::Float: AppendTagged(to, '\xCA', load(std::uint32_t()), 4); return;
+        case Kind::Double: AppendTagged(to, '\xCB', load(std::uint64_t()), 8); return;
         case Kind::Time: return PackTime(to, *static_cast<const Time*>(from));
         case Kind::Text: {
             auto& text = *static_cast<const std::string*>(from);
@@ -320,7 +301,7 @@ void Unpack(std::string_view from, const Type& type, void* to) { Unpacker(from).
 
 std::string PackChoice(int key, std::string_view message) {
     std::string to = "\x92\xD2";
-    Big(to, std::uint32_t(key), 4);
+    AppendBigEndian(to, std::uint32_t(key), 4);
     return to.append(message);
 }
 

@@ -154,7 +154,7 @@ template <class F> auto WithWhole(const Type& type, F use) {
     }
 }
 
-std::vector<RegisteredType>& Registered() {
+std::vector<RegisteredType>& RegisteredList() {
     static std::vector<RegisteredType> all;
     return all;
 }
@@ -171,8 +171,8 @@ constinit const Type Named::rtType{.kind = Kind::Record, .size = sizeof(Named), 
 const Plan& Plan::Of(const Type& record) {
     std::atomic_ref known(record.plan);
     if (auto* plan = known.load(std::memory_order_acquire)) return *plan;
-    static std::recursive_mutex making;
-    std::lock_guard lock(making);
+    static std::recursive_mutex planMutex;
+    std::lock_guard lock(planMutex);
     if (!known.load(std::memory_order_relaxed)) known.store(MakePlan(record), std::memory_order_release);  // never freed
     return *known.load(std::memory_order_relaxed);
 }
@@ -229,10 +229,10 @@ Named* CloneNamed(const Named& value) {
     return clone;
 }
 
-const std::vector<RegisteredType>& RegisteredTypes() { return Registered(); }
+const std::vector<RegisteredType>& RegisteredTypes() { return RegisteredList(); }
 
 bool AddClass(const Type& type, const std::type_info& info) {
-    Registered().push_back({&type, &info});
+    RegisteredList().push_back({&type, &info});
     if (type.description) Classes().emplace(type.name, &type);
     return true;
 }

@@ -35,10 +35,13 @@ void AddCharacter(std::string& to, char32_t c) {
         rest(0);
     } else if (c < 0x10000) {
         to += char(0xE0 | c >> 12);
-        rest(6), rest(0);
+        rest(6);
+        rest(0);
     } else {
         to += char(0xF0 | c >> 18);
-        rest(12), rest(6), rest(0);
+        rest(12);
+        rest(6);
+        rest(0);
     }
 }
 

@@ -26,7 +26,7 @@ namespace {
 
 namespace fs = std::filesystem;
 
-constexpr std::size_t mostAtOnce = 4;
+constexpr std::size_t maxConcurrentFetches = 4;
 
 struct State {
     std::string base;
@@ -44,7 +44,7 @@ bool IsDownloaded(const Bundle& bundle) {
     return fs::is_directory(FolderOf(bundle), ignored);
 }
 
-bool IsPlace(const std::string& file) {
+bool IsSafePath(const std::string& file) {
     for (std::size_t begin = 0, end = 0; end != file.npos; begin = end + 1) {
         end = file.find('/', begin);
         if (!IsSegment(std::string_view(file).substr(begin, end - begin))) return false;
@@ -57,8 +57,8 @@ BundleIndex ReadIndex(const std::string& text) {
     FromJson(text, index, "index.json");
     for (auto& bundle : index.bundles) {
         bool digest = bundle.sha256.size() == 64 && bundle.sha256.find_first_not_of("0123456789abcdef") == std::string::npos;
-        if (!digest || bundle.size < 0 || !IsPlace(bundle.file))
-            throw DataError("index.json: " + bundle.file + " is described wrongly");
+        if (!digest || bundle.size < 0 || !IsSafePath(bundle.file))
+            throw DataError("index.json: " + bundle.file + " has an invalid entry");
     }
     return index;
 }
@@ -91,33 +91,37 @@ std::vector<Bundle> Missing(const std::vector<std::string>& labels) {
     return missing;
 }
 
+void SyncPath(const fs::path& path) {
+    int descriptor = open(path.c_str(), O_RDONLY | O_CLOEXEC);
+    if (descriptor < 0) return;
+    fsync(descriptor);
+    close(descriptor);
+}
+
 // Flushes the unpacked files, so that a power cut cannot leave a bundle that looks complete but is empty.
 void SyncFiles(const std::string& folder) {
-    for (auto& entry : fs::recursive_directory_iterator(folder)) {
-        int descriptor = open(entry.path().c_str(), O_RDONLY | O_CLOEXEC);
-        if (descriptor < 0) continue;
-        fsync(descriptor);
-        close(descriptor);
-    }
+    for (auto& entry : fs::recursive_directory_iterator(folder)) SyncPath(entry.path());
+    SyncPath(folder);
+}
+
+std::string FailureOf(const HttpReply& response) {
+    return response.status < 0 ? response.error : "status " + std::to_string(response.status);
 }
 
 // The directory gets its final name only when it is complete, verified and synced to disk.
 void Open(const Bundle& bundle, const std::string& part, const std::string& folder) {
     if (std::int64_t(fs::file_size(part)) != bundle.size) throw std::runtime_error("it has the wrong size");
     if (ToHex(Sha256OfFile(part)) != bundle.sha256) throw std::runtime_error("it has the wrong digest");
-    auto fresh = folder + ".new";
-    DeleteTree(fresh);
+    auto staging = folder + ".new";
+    DeleteTree(staging);
     if (bundle.file.ends_with(".zip")) {
-        UnpackArchive(part, "", fresh);
+        UnpackArchive(part, "", staging);
     } else {
-        fs::create_directories(fs::path(fresh + "/" + bundle.file).parent_path());
-        fs::rename(part, fresh + "/" + bundle.file);
+        fs::create_directories(fs::path(staging + "/" + bundle.file).parent_path());
+        fs::rename(part, staging + "/" + bundle.file);
     }
-    int disk = open(fresh.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC);
-    syncfs(disk);
-    close(disk);
-    SyncFiles(fresh);
-    fs::rename(fresh, folder);
+    SyncFiles(staging);
+    fs::rename(staging, folder);
     DeleteTree(part);
 }
 
@@ -132,8 +136,8 @@ Routine RunFetch(Bundle bundle, Shared<BundleStep> step) {
             co_await NextFrame();
             step->fraction = exchange.Progress();
         }
-        auto& reply = exchange.Reply();
-        if (reply.status != 200) error = reply.status < 0 ? reply.error : "status " + std::to_string(reply.status);
+        auto& response = exchange.Reply();
+        if (response.status != 200) error = FailureOf(response);
     }
     if (error.empty()) {
         try {
@@ -172,11 +176,11 @@ Routine RunDownload(std::vector<Bundle> missing, Shared<BundleStep> step) {
     for (auto& bundle : missing) all += double(bundle.size);
     for (;;) {
         std::size_t running = std::ranges::count(fetches, false, &BundleStep::done);
-        for (; running < mostAtOnce && fetches.size() < missing.size(); ++running)
+        for (; running < maxConcurrentFetches && fetches.size() < missing.size(); ++running)
             fetches.push_back(Fetch(missing[fetches.size()]));
-        double come = 0;
-        for (std::size_t i = 0; i < fetches.size(); ++i) come += fetches[i]->fraction * double(missing[i].size);
-        step->fraction = all > 0 ? float(come / all) : 0;
+        double receivedBytes = 0;
+        for (std::size_t i = 0; i < fetches.size(); ++i) receivedBytes += fetches[i]->fraction * double(missing[i].size);
+        step->fraction = all > 0 ? float(receivedBytes / all) : 0;
         step->failed = std::ranges::count(fetches, true, &BundleStep::failed) > 0;
         if (step->failed || std::ranges::count(fetches, true, &BundleStep::done) == std::ptrdiff_t(missing.size())) break;
         co_await NextFrame();
@@ -186,13 +190,13 @@ Routine RunDownload(std::vector<Bundle> missing, Shared<BundleStep> step) {
 }
 
 Routine RunCheck(Shared<BundleStep> step) {
-    HttpReply reply = co_await HttpExchange({.url = state.base + "/index.json", .retries = 2});
+    HttpReply response = co_await HttpExchange({.url = state.base + "/index.json", .retries = 2});
     All();
-    if (reply.status != 200) {
-        LogWarning("no content index: " + (reply.status < 0 ? reply.error : "status " + std::to_string(reply.status)));
+    if (response.status != 200) {
+        LogWarning("no content index: " + FailureOf(response));
         step->failed = true;
-    } else if (reply.body != state.text) {
-        state.found = std::move(reply.body);
+    } else if (response.body != state.text) {
+        state.found = std::move(response.body);
         step->catalogs = {"index.json"};
     }
     step->fraction = 1;
@@ -248,7 +252,7 @@ void Bundles::AddTo(Catalog& catalog) {
         if (IsDownloaded(bundle)) catalog.AddFolder(FolderOf(bundle), bundle.labels);
         else if (!bundle.file.ends_with(".zip")) catalog.AddAbsent(bundle.file, i, bundle.labels);
         else
-            for (auto& place : bundle.holds) catalog.AddAbsent(place, i, bundle.labels);
+            for (auto& relativePath : bundle.holds) catalog.AddAbsent(relativePath, i, bundle.labels);
         ++i;
     }
 }
@@ -256,14 +260,14 @@ void Bundles::AddTo(Catalog& catalog) {
 std::string MakeBundleIndex(const std::string& folder) {
     BundleIndex index;
     for (auto& entry : fs::recursive_directory_iterator(folder)) {
-        std::string place = entry.path().lexically_relative(folder);
-        if (!entry.is_regular_file() || place == "index.json") continue;
+        std::string relativePath = entry.path().lexically_relative(folder);
+        if (!entry.is_regular_file() || relativePath == "index.json") continue;
         auto& bundle = index.bundles.emplace_back();
-        bundle.file = place;
+        bundle.file = relativePath;
         bundle.size = std::int64_t(entry.file_size());
         bundle.sha256 = ToHex(Sha256OfFile(entry.path()));
-        if (auto slash = place.find('/'); slash != place.npos) bundle.labels = {place.substr(0, slash)};
-        if (place.ends_with(".zip"))
+        if (auto slash = relativePath.find('/'); slash != relativePath.npos) bundle.labels = {relativePath.substr(0, slash)};
+        if (relativePath.ends_with(".zip"))
             ReadArchive(entry.path(), "", [&](ArchiveFile file) { bundle.holds.push_back(std::move(file.name)); });
     }
     std::ranges::sort(index.bundles, {}, &Bundle::file);

@@ -13,22 +13,22 @@ namespace {
 
 namespace fs = std::filesystem;
 
-std::string_view EndingOf(std::string_view place) {
+std::string_view ExtensionOf(std::string_view place) {
     auto dot = place.rfind('.'), slash = place.rfind('/');
     return dot == place.npos || (slash != place.npos && dot < slash) ? std::string_view() : place.substr(dot);
 }
 
 // `endings` is a space-separated list.
-bool Among(std::string_view endings, std::string_view ending) {
+bool Among(std::string_view endings, std::string_view extension) {
     while (!endings.empty()) {
         auto space = std::min(endings.find(' '), endings.size());
-        if (endings.substr(0, space) == ending) return true;
+        if (endings.substr(0, space) == extension) return true;
         endings.remove_prefix(std::min(space + 1, endings.size()));
     }
     return false;
 }
 
-std::vector<std::string> PlacesIn(const std::string& folder) {
+std::vector<std::string> RelativePathsIn(const std::string& folder) {
     std::vector<std::string> places;
     std::error_code error, ignored;  // a dangling link must not stop the scan
     for (fs::recursive_directory_iterator i(folder, error), end; !error && i != end; i.increment(error)) {
@@ -46,7 +46,7 @@ std::vector<std::string> PlacesIn(const std::string& folder) {
 }  // namespace
 
 void Catalog::AddFolder(const std::string& folder, const std::vector<std::string>& with) {
-    auto places = PlacesIn(folder);
+    auto places = RelativePathsIn(folder);
     for (auto& place : places) {
         if (place == "labels.json") ReadLabels(folder + "/" + place);
         else if (!place.ends_with(".json") || !std::ranges::binary_search(places, place.substr(0, place.size() - 5)))
@@ -59,11 +59,11 @@ void Catalog::AddAbsent(const std::string& place, int bundle, const std::vector<
 }
 
 void Catalog::Add(const std::string& place, const File& file, const std::vector<std::string>& with) {
-    auto ending = EndingOf(place);
-    auto whole = place.substr(0, place.size() - ending.size());
+    auto extension = ExtensionOf(place);
+    auto whole = place.substr(0, place.size() - extension.size());
     auto name = whole.substr(whole.rfind('/') + 1);
-    if (!Find(place, ending).empty()) return;  // an earlier directory has the same file
-    auto first = Find(name, ending);
+    if (!Find(place, extension).empty()) return;  // an earlier directory has the same file
+    auto first = Find(name, extension);
     auto folder = std::string_view(file.path).substr(0, file.path.size() - place.size());
     if (!first.empty() && !folder.empty() && first.starts_with(folder)) LogWarning(file.path + " is hidden by " + first);
     complete &= file.bundle < 0;
@@ -89,7 +89,7 @@ void Catalog::ReadLabels(const std::string& path) {
 const Catalog::File* Catalog::Find(std::string_view address, std::string_view endings, bool absent) const {
     if (auto* known = files.Find(address))
         for (auto& file : *known)
-            if ((file.bundle >= 0) == absent && Among(endings, EndingOf(file.path))) return &file;
+            if ((file.bundle >= 0) == absent && Among(endings, ExtensionOf(file.path))) return &file;
     return nullptr;
 }
 

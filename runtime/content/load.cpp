@@ -14,10 +14,10 @@ namespace {
 using namespace content;
 using namespace std::chrono;
 
-constexpr auto longestDelivery = milliseconds(6);  // time budget per frame
+constexpr auto deliveryBudget = milliseconds(6);  // time budget per frame
 
 int lastId = 0;
-std::deque<Shared<LoadState>> line;
+std::deque<Shared<LoadState>> pendingLoads;
 steady_clock::time_point lastEnqueued;
 
 struct ContentLoad : LoadState {
@@ -32,7 +32,10 @@ struct ContentLoad : LoadState {
     bool FindInMemory() {
         for (auto& address : addresses) {
             auto here = IsBroken(address) ? nullptr : content::FindInMemory(kind, address);
-            if (!here) return found.clear(), false;
+            if (!here) {
+                found.clear();
+                return false;
+            }
             found.push_back(std::move(here));
         }
         Finish(LoadStatus::Succeeded);
@@ -45,9 +48,15 @@ struct ContentLoad : LoadState {
 
     bool Step() override {
         auto& address = addresses[next];
-        if (IsBroken(address)) return Fail(address + " is broken"), true;
+        if (IsBroken(address)) {
+            Fail(address + " is broken");
+            return true;
+        }
         if (!IsRead(ahead[next], float(next) / float(addresses.size()), 1 / float(addresses.size()))) return false;
-        if (ahead[next].Failed()) return Fail(address + ": the server does not have all of it"), true;
+        if (ahead[next].Failed()) {
+            Fail(address + ": a required bundle could not be downloaded");
+            return true;
+        }
         if (auto content = GetContent(kind, address, wanted)) found.push_back(std::move(content));
         ahead[next] = {};
         fraction = float(++next) / float(addresses.size());
@@ -115,7 +124,7 @@ bool LoadState::IsRead(content::Ahead& part, float before, float share) {
 }
 
 void Enqueue(Shared<LoadState> state) {
-    line.push_back(std::move(state));
+    pendingLoads.push_back(std::move(state));
     lastEnqueued = steady_clock::now();
 }
 
@@ -148,16 +157,16 @@ Shared<LoadState> StartLoad(const ContentKind& kind, const std::vector<std::stri
 void DeliverLoads() {
     auto begin = steady_clock::now();
     std::vector<const ContentKind*> late;
-    for (std::size_t i = 0, count = line.size(); i < count;) {  // loads started during delivery wait for the next frame
-        auto state = line[i];
+    for (std::size_t i = 0, count = pendingLoads.size(); i < count;) {  // loads started during delivery wait for the next frame
+        auto state = pendingLoads[i];
         bool abandoned = state->released || (state->needsHolder && state.use_count() == 2);
         if (abandoned || state->status != LoadStatus::Loading) {
-            line.erase(line.begin() + std::ptrdiff_t(i));
+            pendingLoads.erase(pendingLoads.begin() + std::ptrdiff_t(i));
             --count;
         } else if (std::ranges::count(late, &state->kind)) {
             ++i;
         } else if (state->Step()) {
-            if (!Clock::Stepped() && steady_clock::now() - begin > longestDelivery) return;
+            if (!Clock::Stepped() && steady_clock::now() - begin > deliveryBudget) return;
         } else {
             // Loads complete in order, but a download only blocks loads of the same kind.
             if (!state->fetching) return;
@@ -167,8 +176,8 @@ void DeliverLoads() {
     }
 }
 
-bool HasLoadYoungerThan(milliseconds age) { return !line.empty() && steady_clock::now() - lastEnqueued < age; }
+bool HasLoadYoungerThan(milliseconds age) { return !pendingLoads.empty() && steady_clock::now() - lastEnqueued < age; }
 
-void ClearLoads() { line.clear(); }
+void ClearLoads() { pendingLoads.clear(); }
 
 }  // namespace rt

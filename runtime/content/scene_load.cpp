@@ -21,9 +21,15 @@ struct SceneState : LoadState {
 
     bool Step() override {
         if (!IsRead(ahead)) return false;
-        if (ahead.Failed()) return Fail("the server does not have all of it"), true;
+        if (ahead.Failed()) {
+            Fail("a required bundle could not be downloaded");
+            return true;
+        }
         auto file = content::IsBroken(address) ? nullptr : GetContent<Template>(address);
-        if (!file) return Fail("there is none, or it is damaged"), true;
+        if (!file) {
+            Fail("it is missing or damaged");
+            return true;
+        }
         if (mode == SceneMode::Main) RemoveOthers();
         scene = &World::AddScene(address);
         if (mode == SceneMode::Main) World::SetMain(*scene);

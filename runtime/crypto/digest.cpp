@@ -11,7 +11,7 @@ namespace {
 std::string Digest(const EVP_MD* kind, std::string_view bytes) {
     std::string digest(std::size_t(EVP_MD_get_size(kind)), '\0');
     if (!EVP_Digest(bytes.data(), bytes.size(), reinterpret_cast<unsigned char*>(digest.data()), nullptr, kind, nullptr))
-        throw std::runtime_error("the system's cryptography library refuses a digest");
+        throw std::runtime_error("the digest could not be computed");
     return digest;
 }
 

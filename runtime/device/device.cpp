@@ -23,8 +23,8 @@ SystemLanguage LanguageOf(std::string_view tag) {
     for (auto& [name, value] : languages)
         if (name == language) return value;
     if (language != "zh") return Unknown;
-    for (auto* place : {"TW", "HK", "MO", "Hant"})
-        if (tag.find(place) != tag.npos) return ChineseTraditional;
+    for (auto* variant : {"TW", "HK", "MO", "Hant"})
+        if (tag.find(variant) != tag.npos) return ChineseTraditional;
     return tag == "zh" ? Chinese : ChineseSimplified;
 }
 

@@ -66,7 +66,7 @@ struct Window::State {
     SDL_Window* window = nullptr;
     SDL_GLContext context = nullptr;
     steady_clock::time_point last = steady_clock::now();
-    bool hidden = false, writing = false;
+    bool hidden = false, isTextInputOn = false;
     int sinceComposed = 0;  // frames since a composition ended without its text arriving
     std::string clipboard, composing;
     std::vector<DeviceEvent> held;
@@ -161,7 +161,7 @@ Window::Window(const std::string& title, Vector2 size) : state(std::make_unique<
     state->window = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, int(size.x), int(size.y),
                                      SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
     state->context = state->window ? SDL_GL_CreateContext(state->window) : nullptr;
-    if (!state->context) throw std::runtime_error(std::string("The window cannot be drawn in: ") + SDL_GetError());
+    if (!state->context) throw std::runtime_error(std::string("Cannot create a GL context: ") + SDL_GetError());
     SDL_GL_SetSwapInterval(1);
     SDL_StopTextInput();  // on by default, and the IME would swallow the game's keys
     StartDrawing();
@@ -239,10 +239,13 @@ void Window::State::Handle(const SDL_Event& e) {
 void Window::State::Follow() {
     auto& device = ThisDevice();
     if (Input::clipboard != clipboard) SDL_SetClipboardText((clipboard = Input::clipboard).c_str());
-    if (device.sleeps != bool(SDL_IsScreenSaverEnabled())) device.sleeps ? SDL_EnableScreenSaver() : SDL_DisableScreenSaver();
+    if (device.sleeps && !SDL_IsScreenSaverEnabled()) SDL_EnableScreenSaver();
+    if (!device.sleeps && SDL_IsScreenSaverEnabled()) SDL_DisableScreenSaver();
 
     auto* field = InputField::Focused();
-    if (writing != bool(field)) (writing = field) ? SDL_StartTextInput() : SDL_StopTextInput();
+    if (field && !isTextInputOn) SDL_StartTextInput();
+    if (!field && isTextInputOn) SDL_StopTextInput();
+    isTextInputOn = field != nullptr;
     if (!field) return;
     // Position the IME window.
     Rect area = field->ScreenArea();

@@ -6,7 +6,7 @@
 namespace rt::atlas {
 namespace {
 
-constexpr int firstLayers = 2, usualLayers = 8, mostLayers = 64;
+constexpr int firstLayers = 2, usualLayers = 8, maxLayers = 64;
 constexpr int largest = 256;  // maximum image size in pixels
 
 struct Row {
@@ -18,14 +18,14 @@ struct Layer {
     std::uint64_t shown = 0;  // the frame of its last use
 };
 
-struct PictureKey {
+struct ImageKey {
     std::uint64_t texture;
     int x, y, width, height, halvings;
-    friend bool operator==(const PictureKey&, const PictureKey&) = default;
+    friend bool operator==(const ImageKey&, const ImageKey&) = default;
 };
 struct Hash {
     std::size_t operator()(std::uint64_t key) const { return HashOf(key); }
-    std::size_t operator()(const PictureKey& k) const {
+    std::size_t operator()(const ImageKey& k) const {
         std::uint64_t hash = k.texture;
         for (int part : {k.x, k.y, k.width, k.height, k.halvings}) hash = hash * 1099511628211u + std::uint64_t(part);
         return (*this)(hash);
@@ -37,7 +37,7 @@ struct State {
     int context = 0;
     std::vector<Layer> layers;
     std::unordered_map<std::uint64_t, Place, Hash> glyphs;
-    std::unordered_map<PictureKey, Place, Hash> pictures;
+    std::unordered_map<ImageKey, Place, Hash> images;
     std::uint64_t frame = 1;
 } state;
 
@@ -53,7 +53,7 @@ void MakeLayers(int count) {
 void Reset() {
     state.layers.clear();
     state.glyphs.clear();
-    state.pictures.clear();
+    state.images.clear();
     state.texture = 0;
     state.context = gl::Context();
     MakeLayers(firstLayers);
@@ -82,13 +82,13 @@ std::size_t EvictLayer() {
     auto oldest = std::ranges::min_element(state.layers, {}, &Layer::shown);
     auto index = std::size_t(oldest - state.layers.begin());
     bool waste = state.layers.size() >= usualLayers && oldest->shown + 1 < state.frame;
-    if (!waste && state.layers.size() < mostLayers) {
+    if (!waste && state.layers.size() < maxLayers) {
         index = state.layers.size();
         MakeLayers(int(index) * 2);
         return index;
     }
     std::erase_if(state.glyphs, [&](auto& one) { return one.second.layer == index; });
-    std::erase_if(state.pictures, [&](auto& one) { return one.second.layer == index; });
+    std::erase_if(state.images, [&](auto& one) { return one.second.layer == index; });
     *oldest = {};
     return index;
 }
@@ -122,7 +122,7 @@ void Fill(const Place& place) {
 }
 
 // The padding repeats the edge pixels, so a stretched image does not fade at its border.
-void FillPicture(const Place& place, const std::vector<std::uint8_t>& pixels) {
+void FillImage(const Place& place, const std::vector<std::uint8_t>& pixels) {
     int width = place.width, height = place.height;
     frame.resize(std::size_t((width + 2) * (height + 2)) * 4);
     auto* to = frame.data();
@@ -167,11 +167,11 @@ const Place* Picture(const Texture& texture, const Texture::Part& part) {
     int width = std::max(part.width >> part.halvings, 1), height = std::max(part.height >> part.halvings, 1);
     if (width > largest || height > largest || texture.Changes()) return nullptr;
     Prepare();
-    PictureKey key{texture.number, part.x, part.y, part.width, part.height, part.halvings};
-    if (auto found = state.pictures.find(key); found != state.pictures.end()) return &Show(found->second);
+    ImageKey key{texture.number, part.x, part.y, part.width, part.height, part.halvings};
+    if (auto found = state.images.find(key); found != state.images.end()) return &Show(found->second);
     auto place = Allocate(width, height);
-    FillPicture(place, texture.CopyRegion(part));
-    return &Show(state.pictures.emplace(key, place).first->second);
+    FillImage(place, texture.CopyRegion(part));
+    return &Show(state.images.emplace(key, place).first->second);
 }
 
 unsigned GlTexture() {

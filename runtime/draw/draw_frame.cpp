@@ -104,9 +104,9 @@ void RenderScreen(Texture& to, bool continuous) {
 void SaveScreenshot(const std::string& path) {
     StartDrawing();
     Vector2 pixels = ScreenPixels();
-    Texture picture(int(pixels.x), int(pixels.y));
-    RenderScreen(picture);
-    WriteFile(path, WritePng(picture));
+    Texture image(int(pixels.x), int(pixels.y));
+    RenderScreen(image);
+    WriteFile(path, WritePng(image));
 }
 
 }  // namespace rt

@@ -54,7 +54,7 @@ Shared<const FontFace> FontFace::Read(std::string bytes, const std::string& addr
     // A short string is stored inline, so its data would not survive the move.
     if (bytes.size() < 64 ||
         FT_New_Memory_Face(Library(), reinterpret_cast<const FT_Byte*>(bytes.data()), FT_Long(bytes.size()), 0, &file))
-        throw DataError(address + ": this is no font, or a damaged one");
+        throw DataError(address + ": not a font, or a damaged one");
     if (FT_IS_SCALABLE(file)) return Shared<const FontFace>(new FontFace(file, std::move(bytes)));
     FT_Done_Face(file);
     throw DataError(address + ": a font must have outlines");

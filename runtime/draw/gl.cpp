@@ -102,7 +102,7 @@ int context = 0;
 SDL_GLContext current = nullptr;
 bool ready = false, own = false;
 GLuint program, quadArray, quadBuffer, frame;
-GLint viewPlace;
+GLint viewLocation;
 
 std::mutex droppedLock;
 std::vector<GLuint> dropped;
@@ -123,7 +123,7 @@ GLuint Compile(GLenum kind, const char* code) {
 
 void BuildProgram() {
     program = gl::LinkProgram(vertexCode, pixelCode);
-    viewPlace = glGetUniformLocation(program, "view");
+    viewLocation = glGetUniformLocation(program, "view");
     glGenVertexArrays(1, &quadArray);
     glBindVertexArray(quadArray);
     glGenBuffers(1, &quadBuffer);
@@ -291,7 +291,7 @@ void Draw(unsigned target, int width, int height, std::optional<Color> backgroun
     }
     if (quads.empty()) return;
     glUseProgram(program);
-    glUniform2f(viewPlace, float(width), float(height));
+    glUniform2f(viewLocation, float(width), float(height));
     glDisable(GL_DEPTH_TEST);
     glDisable(GL_CULL_FACE);
     glEnable(GL_BLEND);

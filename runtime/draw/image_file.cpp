@@ -15,7 +15,8 @@ constexpr unsigned widest = 8192;  // a texture size that every GPU supports
 
 void CheckSize(unsigned width, unsigned height, const std::string& address) {
     if (!width || !height || width > widest || height > widest)
-        throw DataError(address + ": a picture of " + std::to_string(width) + " x " + std::to_string(height) + " pixels");
+        throw DataError(address + ": unsupported image size: " + std::to_string(width) + " x " + std::to_string(height) +
+                        " pixels");
 }
 
 TexturePtr ReadPng(std::string_view file, const std::string& address) {

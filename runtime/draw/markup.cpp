@@ -1,5 +1,6 @@
 #include "runtime/draw/markup.h"
 
+#include "runtime/base/strings.h"
 #include "runtime/base/utf.h"
 
 #include <charconv>
@@ -56,7 +57,10 @@ private:
     bool Begin(std::string_view tag) {
         if (tag == "b") return ++bold;
         if (tag == "u") return ++underlined;
-        if (tag == "lt") return Add('<'), true;
+        if (tag == "lt") {
+            Add('<');
+            return true;
+        }
         if (tag.starts_with('#')) return BeginColor(tag);
         auto equals = tag.find('=');
         if (equals == tag.npos) return false;
@@ -127,11 +131,8 @@ private:
 }  // namespace
 
 std::string EscapeMarkup(std::string_view text) {
-    std::string escaped;
-    for (char c : text) {
-        if (c == '<') escaped += "<lt>";
-        else escaped += c;
-    }
+    std::string escaped(text);
+    ReplaceAll(escaped, "<", "<lt>");
     return escaped;
 }
 

@@ -128,8 +128,8 @@ void Painter::Box(Rect r, float radius, Color top, Color bottom, float border, C
 }
 
 void Painter::RotatedBox(Vector2 center, Vector2 size, float degrees, float radius, Color top, Color bottom) {
-    Vector3 turned = Quaternion::About({0, 0, 1}, degrees) * Vector3(1, 0);
-    Vector2 along = (right * turned.x + up * turned.y) / unit, across = (up * turned.x - right * turned.y) / unit;
+    Vector3 axis = Quaternion::About({0, 0, 1}, degrees) * Vector3(1, 0);
+    Vector2 along = (right * axis.x + up * axis.y) / unit, across = (up * axis.x - right * axis.y) / unit;
     Quad q = PlaceRotated(ToPixels(center), size * unit / 2, along, across);
     q.radius = Sixteenths(std::min({radius * unit, q.halfWidth, q.halfHeight}));
     q.top = Pack(top);

@@ -70,7 +70,10 @@ void Painter::AddGlyphs(const ShapedText& text, std::size_t index, Vector2 at, f
             std::ranges::copy(place.part, q.part);
             q.layer = place.layer;
         }
-        if (!exact) corner = corner * stretch, size = size * stretch;
+        if (!exact) {
+            corner = corner * stretch;
+            size = size * stretch;
+        }
         if (shaded) {
             auto shade = [&](float y) {
                 float share = std::clamp((y / wanted - shadeBottom) / (shadeTop - shadeBottom), 0.f, 1.f);

@@ -22,9 +22,10 @@ Rect Between(float left, float bottom, float right, float top) { return {left, b
 void Sprite::Paint(Painter& painter, Rect to, Color tint) const {
     if (!texture) return painter.Box(to, 0, tint);
     if (border == Vector4() || size.x <= 0 || size.y <= 0) return painter.Picture(texture, to, area, tint, area);
-    Vector2 low{border.x, border.y}, high{border.z, border.w}, room = to.Size();
+    Vector2 low{border.x, border.y}, high{border.z, border.w}, targetSize = to.Size();
     // The border shrinks if the rectangle is too small for it.
-    Vector2 shrink{std::min(room.x / std::max(low.x + high.x, 1.f), 1.f), std::min(room.y / std::max(low.y + high.y, 1.f), 1.f)};
+    Vector2 shrink{std::min(targetSize.x / std::max(low.x + high.x, 1.f), 1.f),
+                   std::min(targetSize.y / std::max(low.y + high.y, 1.f), 1.f)};
     Vector2 unit{area.width / size.x, area.height / size.y};
     Vector2 at[] = {to.Min(), to.Min() + low * shrink, to.Max() - high * shrink, to.Max()};
     Vector2 from[] = {area.Min(), area.Min() + low * unit, area.Max() - high * unit, area.Max()};
@@ -120,7 +121,7 @@ Shared<Content> FindInAtlas(const std::string& address, const Type*) {
 
 }  // namespace
 
-constinit const ContentKind Sprite::rtContent = KindOf<Sprite>("picture", ".png .jpg .jpeg", ReadSprite);
+constinit const ContentKind Sprite::rtContent = KindOf<Sprite>("sprite", ".png .jpg .jpeg", ReadSprite);
 constinit const ContentKind SpriteAtlas::rtContent = KindOf<SpriteAtlas>("atlas", ".png .jpg .jpeg", ReadAtlas);
 [[maybe_unused]] static const bool spritePlaceholdersAdded =
     AddPlaceholders(SpriteAtlas::rtContent, "*", MakeAtlas) && AddPlaceholders(Sprite::rtContent, "*/*", FindInAtlas);

@@ -26,8 +26,8 @@ bool IsIdeograph(char32_t c) {
     return (c >= 0x2E80 && c < 0xA4D0 && c != 0x3000) || (c >= 0xF900 && c < 0xFB00) || (c >= 0xFF00 && c < 0xFFF0) ||
            (c >= 0x20000 && c < 0x40000);
 }
-bool OpensSomething(char32_t c) { return std::u32string_view(U"（［｛「『【《〈〔").find(c) != std::u32string_view::npos; }
-bool ClosesSomething(char32_t c) {
+bool IsOpeningPunctuation(char32_t c) { return std::u32string_view(U"（［｛「『【《〈〔").find(c) != std::u32string_view::npos; }
+bool IsClosingPunctuation(char32_t c) {
     return std::u32string_view(U"）］｝」』】》〉〕、。，．！？：；・ー…ぁぃぅぇぉっゃゅょァィゥェォッャュョ,.!?:;)]}%")
                .find(c) != std::u32string_view::npos;
 }
@@ -35,7 +35,7 @@ bool ClosesSomething(char32_t c) {
 bool MayBreak(char32_t before, char32_t after) {
     if (IsSpace(after)) return false;
     if (IsSpace(before)) return true;
-    return (IsIdeograph(before) || IsIdeograph(after)) && !OpensSomething(before) && !ClosesSomething(after);
+    return (IsIdeograph(before) || IsIdeograph(after)) && !IsOpeningPunctuation(before) && !IsClosingPunctuation(after);
 }
 
 class Shaper {
@@ -105,7 +105,7 @@ private:
 
     void BreakLines() {
         auto& characters = text.characters;
-        std::size_t first = 0, chance = 0;
+        std::size_t first = 0, lastBreak = 0;
         float wide = 0, paragraph = 0;
         for (std::size_t i = 0; i < characters.size(); ++i) {
             if (characters[i] == '\n') {
@@ -114,10 +114,10 @@ private:
                 wide = 0;
                 continue;
             }
-            if (i > first && MayBreak(characters[i - 1], characters[i])) chance = i;
+            if (i > first && MayBreak(characters[i - 1], characters[i])) lastBreak = i;
             wide += widths[i];
             if (width <= 0 || wide <= width + slack || i == first || IsSpace(characters[i])) continue;
-            std::size_t at = chance > first ? chance : i;
+            std::size_t at = lastBreak > first ? lastBreak : i;
             AddLine(first, at, at, false);
             wide = 0;
             first = at;

@@ -32,7 +32,7 @@ void CheckName(std::string_view name) {
     };
     for (std::size_t begin = 0, end = 0; end != name.npos; begin = end + 1) {
         end = name.find('/', begin);
-        if (!good(name.substr(begin, end - begin))) throw ArchiveError("a file may not be called " + std::string(name));
+        if (!good(name.substr(begin, end - begin))) throw ArchiveError("invalid file name: " + std::string(name));
     }
 }
 
@@ -69,7 +69,7 @@ void ReadArchive(const std::string& path, const std::string& password, const std
         CheckName(name);
         if (limits.files-- == 0) throw ArchiveError("too many files");
         if (type == AE_IFDIR) continue;
-        if (type != AE_IFREG || archive_entry_hardlink(entry)) throw ArchiveError(name + " is no plain file");
+        if (type != AE_IFREG || archive_entry_hardlink(entry)) throw ArchiveError(name + " is not a regular file");
         auto content = ReadContent(a.get(), limits.bytes);
         limits.bytes -= content.size();
         take({std::move(name), std::move(content)});

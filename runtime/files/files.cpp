@@ -104,8 +104,8 @@ void WriteFile(const std::string& path, std::string_view bytes, Care care) {
         throw std::runtime_error(path + " cannot be written: " + reason);
     }
     if (care == Care::Plain) return;
-    Descriptor place{open(folder.empty() ? "." : folder.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC)};
-    fsync(place.number);
+    Descriptor directory{open(folder.empty() ? "." : folder.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC)};
+    fsync(directory.number);
 }
 
 std::vector<std::string> ListFiles(const std::string& folder) {

@@ -16,7 +16,7 @@ std::int64_t SystemTime() { return duration_cast<milliseconds>(system_clock::now
 
 struct State {
     bool stepped = false;
-    double real = 0, realDelta = 0, game = 0, delta = 0, scale = 1, owed = 0, suspended = 0;
+    double real = 0, realDelta = 0, game = 0, delta = 0, scale = 1, unsteppedTime = 0, suspended = 0;
     std::uint64_t frame = 0;
     std::int64_t deviceStart = SystemTime();
     steady_clock::time_point last = steady_clock::now();
@@ -36,7 +36,7 @@ void Clock::NextFrame(double step) {
     state.realDelta += std::exchange(state.suspended, 0);
     state.real += state.realDelta;
     state.game += state.delta;
-    state.owed += state.delta;
+    state.unsteppedTime += state.delta;
     ++state.frame;
 }
 
@@ -52,8 +52,8 @@ void Clock::SetScale(double scale) { state.scale = std::max(scale, 0.0); }
 
 int Clock::TakeFixedSteps() {
     if (state.delta == 0) return 0;
-    int steps = int(state.owed / fixedStep + 1e-9);
-    state.owed -= steps * fixedStep;
+    int steps = int(state.unsteppedTime / fixedStep + 1e-9);
+    state.unsteppedTime -= steps * fixedStep;
     return state.stepped ? steps : std::min(steps, maxFixedSteps);
 }
 

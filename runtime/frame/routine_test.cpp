@@ -142,7 +142,7 @@ TEST_F(RoutineTest, ExceptionEndsOnlyItsRoutine) {
     for (int i = 0; i < 3; ++i) StepFrame();
     EXPECT_EQ(worker.TakeTrace(), "a0 a1 a2 ");
     EXPECT_TRUE(log.Has("routine bad: thrown"));
-    EXPECT_TRUE(log.Has("routine worse: a reference to nothing"));
+    EXPECT_TRUE(log.Has("routine worse: a null or destroyed reference"));
     EXPECT_EQ(CountRoutines(), 0);
 }
 

@@ -51,7 +51,8 @@ template <class H> void Dispatch(const Ref<Object>& to, void (H::*handler)(const
     for (auto [component, h] : all) try {
             (h->*handler)(event);
         } catch (const std::exception& e) {
-            LogError(std::string(component->GetType().name) + " of " + component->Name() + " failed at a touch: " + e.what());
+            LogError(std::string(component->GetType().name) + " of " + component->Name() +
+                     " failed in a pointer handler: " + e.what());
         }
 }
 
@@ -79,7 +80,7 @@ Object* HitCanvas(Vector2 pixel) {
     return nullptr;
 }
 
-void Look(Pointer& p) {
+void UpdateHover(Pointer& p) {
     Hit hit = EventSystem::HitAt(p.event.position);
     p.over = FirstListener(hit.object.get());
     p.event.eventCamera = hit.camera;
@@ -116,7 +117,7 @@ void EventSystem::Press(int touch, Vector2 position) {
     e.id = touch;
     e.position = e.pressPosition = position;
     e.clickTime = Clock::Real();
-    Look(p);
+    UpdateHover(p);
     // Touching anything else ends text editing.
     auto* field = InputField::Focused();
     if (field && !(p.over && (p.over.get() == &field->GetObject() || p.over->IsUnder(field->GetObject())))) field->Deselect();
@@ -134,7 +135,7 @@ void EventSystem::Move(int touch, Vector2 position) {
     auto& e = p.event;
     e.delta = position - e.position;
     e.position = position;
-    Look(p);
+    UpdateHover(p);
     if (!e.dragged) return;
     if (!e.dragging) {
         if ((position - e.pressPosition).Length() < dragThreshold) return;
@@ -156,7 +157,7 @@ void EventSystem::Release(int touch, Vector2 position, bool cancelled) {
     auto& e = p.event;
     e.delta = position - e.position;
     e.position = position;
-    Look(p);
+    UpdateHover(p);
     if (cancelled || !enabled) e.clickTarget = {};
     Dispatch(e.pressed, &PointerUpHandler::OnPointerUp, e);
     if (e.pressed && e.pressed == e.clickTarget) Dispatch(e.pressed, &PointerClickHandler::OnPointerClick, e);

@@ -77,7 +77,7 @@ void Dispatch(const DeviceEvent& e) {
 template <class F> void Guarded(F work) {
     try {
         work();
-    } catch (const std::exception& e) { LogError(std::string("an error in the answer to a device event: ") + e.what()); }
+    } catch (const std::exception& e) { LogError(std::string("an error in a device event handler: ") + e.what()); }
 }
 
 }  // namespace

@@ -45,7 +45,7 @@ ClipPtr ReadClip(const ContentFile& file) {
     const char* fault = !in                      ? sf_strerror(nullptr)
                         : info.channels > 2      ? "more than two channels"
                         : info.frames <= 0       ? "it is empty"
-                        : info.samplerate < 1000 ? "its rate makes no sense"
+                        : info.samplerate < 1000 ? "its sample rate is too low"
                                                  : nullptr;
     if (fault) throw std::runtime_error(fault);
     auto clip = MakeShared<FileClip>(file.path);

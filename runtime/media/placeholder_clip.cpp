@@ -22,8 +22,10 @@ public:
     Samples Read() const override {
         Samples samples;
         std::vector<float> wave(std::size_t(seconds * rate));
-        std::uint32_t dice = seed;
-        auto roll = [&](int sides) { return int(((dice = dice * 1664525u + 1013904223u) >> 16) % unsigned(sides)); };
+        std::uint32_t randomState = seed;
+        auto roll = [&](int sides) {
+            return int(((randomState = randomState * 1664525u + 1013904223u) >> 16) % unsigned(sides));
+        };
         if (music) Tune(wave, roll);
         else
             for (int i = 0, at = roll(5), notes = 1 + roll(3), step = roll(2) ? 1 : 2; i < notes; ++i, at += step)

@@ -24,16 +24,16 @@ struct Buffer {
     ALuint id = 0;
 };
 
-struct Card {
+struct AudioDevice {
     bool wanted = false, reported = false;
     double retryAt = 0;
-    std::future<ALCdevice*> coming;
+    std::future<ALCdevice*> pendingDevice;
     ALCdevice* device = nullptr;
     ALCcontext* context = nullptr;
     unsigned opening = 0;  // incremented each time a device is opened
     std::map<std::weak_ptr<Clip>, Buffer, std::owner_less<>> buffers;
-    std::vector<ALuint> endings;  // ended by the clock, but the device is still playing the last milliseconds
-} card;
+    std::vector<ALuint> finishingSources;  // ended by the clock, but the device is still playing the last milliseconds
+} audio;
 
 ALuint Upload(const ClipPtr& clip) {
     Samples s;
@@ -49,7 +49,7 @@ ALuint Upload(const ClipPtr& clip) {
 
 // Returns 0 until a worker has decoded the samples.
 ALuint BufferOf(const ClipPtr& clip) {
-    auto [found, fresh] = card.buffers.try_emplace(clip);
+    auto [found, fresh] = audio.buffers.try_emplace(clip);
     Buffer& b = found->second;
     if (fresh) b.pending = std::async(std::launch::async, Upload, clip);
     if (b.pending.valid() && b.pending.wait_for(std::chrono::seconds(0)) == std::future_status::ready) b.id = b.pending.get();
@@ -62,14 +62,14 @@ void Delete(ALuint source) {
 }
 
 void FreeUnused() {
-    std::erase_if(card.endings, [](ALuint source) {
+    std::erase_if(audio.finishingSources, [](ALuint source) {
         ALint state;
         alGetSourcei(source, AL_SOURCE_STATE, &state);
         if (state == AL_PLAYING) return false;
         Delete(source);
         return true;
     });
-    std::erase_if(card.buffers, [](auto& entry) {
+    std::erase_if(audio.buffers, [](auto& entry) {
         auto& [clip, b] = entry;
         if (!clip.expired() || b.pending.valid()) return false;
         if (!b.id) return true;
@@ -80,30 +80,30 @@ void FreeUnused() {
 }
 
 void Release() {
-    if (!card.device) return;
-    for (auto& [clip, b] : card.buffers)
+    if (!audio.device) return;
+    for (auto& [clip, b] : audio.buffers)
         if (b.pending.valid()) b.pending.wait();
-    card.buffers.clear();
-    card.endings.clear();
+    audio.buffers.clear();
+    audio.finishingSources.clear();
     alcMakeContextCurrent(nullptr);
-    alcDestroyContext(card.context);  // frees its sources too
-    alcCloseDevice(card.device);
-    card.device = nullptr;
+    alcDestroyContext(audio.context);  // frees its sources too
+    alcCloseDevice(audio.device);
+    audio.device = nullptr;
 }
 
 void Begin(ALCdevice* device) {
-    card.retryAt = Clock::Real() + retrySeconds;
-    if (!device && !std::exchange(card.reported, true)) LogInfo("There is no sound card: playing silently.");
+    audio.retryAt = Clock::Real() + retrySeconds;
+    if (!device && !std::exchange(audio.reported, true)) LogInfo("There is no audio device: playing silently.");
     if (!device) return;
-    card.device = device;
-    card.context = alcCreateContext(device, nullptr);
-    alcMakeContextCurrent(card.context);
-    ++card.opening;
+    audio.device = device;
+    audio.context = alcCreateContext(device, nullptr);
+    alcMakeContextCurrent(audio.context);
+    ++audio.opening;
 }
 
 bool Connected() {
     ALCint connected = 1;
-    alcGetIntegerv(card.device, ALC_CONNECTED, 1, &connected);
+    alcGetIntegerv(audio.device, ALC_CONNECTED, 1, &connected);
     return connected;
 }
 
@@ -113,25 +113,25 @@ void OpenAudioDevice() {
     // Without a device both libraries print a dozen warnings.
     setenv("ALSOFT_LOGLEVEL", "0", 0);
     snd_lib_error_set_handler(&IgnoreAlsaError);
-    card.wanted = true;
+    audio.wanted = true;
 }
 
 void CloseAudioDevice() {
-    card.wanted = false;
-    if (card.coming.valid()) Begin(card.coming.get());
+    audio.wanted = false;
+    if (audio.pendingDevice.valid()) Begin(audio.pendingDevice.get());
     Release();
 }
 
 void StepAudioDevice(bool heard) {
-    if (!card.wanted) return;
-    if (card.device && !Connected()) Release();  // unplugged: after reconnecting, sounds resume at the clock's position
-    if (!card.device) {
-        if (!card.coming.valid() && Clock::Real() >= card.retryAt)
-            card.coming = std::async(std::launch::async, [] { return alcOpenDevice(nullptr); });
-        if (card.coming.valid() && card.coming.wait_for(std::chrono::seconds(0)) == std::future_status::ready)
-            Begin(card.coming.get());
+    if (!audio.wanted) return;
+    if (audio.device && !Connected()) Release();  // unplugged: after reconnecting, sounds resume at the clock's position
+    if (!audio.device) {
+        if (!audio.pendingDevice.valid() && Clock::Real() >= audio.retryAt)
+            audio.pendingDevice = std::async(std::launch::async, [] { return alcOpenDevice(nullptr); });
+        if (audio.pendingDevice.valid() && audio.pendingDevice.wait_for(std::chrono::seconds(0)) == std::future_status::ready)
+            Begin(audio.pendingDevice.get());
     }
-    if (!card.device) return;
+    if (!audio.device) return;
     alListenerf(AL_GAIN, heard ? 1 : 0);
     FreeUnused();
 }
@@ -162,14 +162,14 @@ void Playback::Advance(double seconds, float volume, float pitch, bool loop) {
 }
 
 void Playback::Follow(float volume, float pitch, bool loop) {
-    if (!card.device) return;
-    if (opening != card.opening) source = 0;
+    if (!audio.device) return;
+    if (opening != audio.opening) source = 0;
     if (!source) {
         ALuint buffer = BufferOf(clip);
         if (!buffer) return;
         alGenSources(1, &source);
         if (!source) return;  // out of voices
-        opening = card.opening;
+        opening = audio.opening;
         alSourcei(source, AL_BUFFER, ALint(buffer));
         if (at > (clip->seconds > shortSound ? 0 : lateStart)) alSourcef(source, AL_SEC_OFFSET, float(at));
     }
@@ -183,12 +183,12 @@ void Playback::Follow(float volume, float pitch, bool loop) {
 }
 
 void Playback::Silence() {
-    if (source && card.device && opening == card.opening) Delete(source);
+    if (source && audio.device && opening == audio.opening) Delete(source);
     source = 0;
 }
 
 void Playback::FadeAway() {
-    if (source && card.device && opening == card.opening) card.endings.push_back(source);
+    if (source && audio.device && opening == audio.opening) audio.finishingSources.push_back(source);
     source = 0;
 }
 

@@ -66,19 +66,19 @@ VideoFile::VideoFile(const std::string& path) : codecs(new Codecs) {
     // The file is untrusted: allow only these containers, and only local files.
     in->format_whitelist = av_strdup("mov,mp4,m4a,3gp,3g2,mj2,matroska,webm");
     in->protocol_whitelist = av_strdup("file");
-    if (avformat_open_input(&in, path.c_str(), nullptr, nullptr) < 0) throw std::runtime_error("it is no MP4 or WebM film");
+    if (avformat_open_input(&in, path.c_str(), nullptr, nullptr) < 0) throw std::runtime_error("it is not an MP4 or WebM video");
     c.in.reset(in);
-    if (avformat_find_stream_info(in, nullptr) < 0) throw std::runtime_error("the film is damaged");
+    if (avformat_find_stream_info(in, nullptr) < 0) throw std::runtime_error("the video is damaged");
     c.videoStream = av_find_best_stream(in, AVMEDIA_TYPE_VIDEO, -1, -1, nullptr, 0);
     c.soundStream = av_find_best_stream(in, AVMEDIA_TYPE_AUDIO, -1, -1, nullptr, 0);
     c.video = OpenCodec(in, c.videoStream);
-    if (!c.video) throw std::runtime_error("the film has no pictures that can be read");
+    if (!c.video) throw std::runtime_error("the video has no decodable stream");
     width = c.video->width;
     height = c.video->height;
     seconds = double(in->duration) / AV_TIME_BASE;
     if (width <= 0 || height <= 0 || width > largestSide || height > largestSide)
-        throw std::runtime_error("the film's pictures are of no usable size");
-    if (!(seconds > 0)) throw std::runtime_error("the film has no length");
+        throw std::runtime_error("the video has an unsupported frame size");
+    if (!(seconds > 0)) throw std::runtime_error("the video has no duration");
 }
 
 VideoFile::~VideoFile() = default;
@@ -124,11 +124,11 @@ Samples VideoFile::Sound() {
     std::size_t most = std::size_t((seconds + 1) * soundRate) * 2;
     while (samples.data.size() < most && c.Read(codec.get(), c.soundStream)) {
         std::size_t had = samples.data.size();
-        int room = swr_get_out_samples(convert, c.frame->nb_samples);
-        samples.data.resize(had + std::size_t(std::max(room, 0)) * 2);
+        int capacity = swr_get_out_samples(convert, c.frame->nb_samples);
+        samples.data.resize(had + std::size_t(std::max(capacity, 0)) * 2);
         auto* to = reinterpret_cast<std::uint8_t*>(samples.data.data() + had);
         auto* from = const_cast<const std::uint8_t**>(c.frame->extended_data);
-        int made = swr_convert(convert, &to, room, from, c.frame->nb_samples);
+        int made = swr_convert(convert, &to, capacity, from, c.frame->nb_samples);
         samples.data.resize(had + std::size_t(std::max(made, 0)) * 2);
     }
     Rewind();

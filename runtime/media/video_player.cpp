@@ -31,7 +31,7 @@ struct VideoPlayer::Opening {
     void Run() {
         try {
             auto file = MakeShared<VideoFile>(path);
-            if (!file->Next()) throw std::runtime_error("the film has no pictures");
+            if (!file->Next()) throw std::runtime_error("the video has no frames");
             first = file->Pixels();
             film = std::move(file);
         } catch (const std::exception& e) { fault = e.what(); }
@@ -44,24 +44,24 @@ namespace {
 constexpr double placeholderSeconds = 6;
 std::vector<Ref<VideoPlayer>> players;  // those with a prepared source
 
-// Holds only the path: every player has its own decoder.
+// Holds only the path: every VideoPlayer has its own decoder.
 class VideoAsset : public Content {
 public:
     static const ContentKind rtContent;
     std::string path;
 };
 constinit const ContentKind VideoAsset::rtContent =
-    KindOf<VideoAsset>("film", ".mp4 .webm", [](const ContentFile& file) -> Shared<Content> {
-        auto film = MakeShared<VideoAsset>();
-        film->path = file.path;
-        return film;
+    KindOf<VideoAsset>("video", ".mp4 .webm", [](const ContentFile& file) -> Shared<Content> {
+        auto asset = MakeShared<VideoAsset>();
+        asset->path = file.path;
+        return asset;
     });
 
 std::string PathOf(std::string_view source) {
     if (source.starts_with("file://")) source.remove_prefix(7);
-    if (std::error_code none; std::filesystem::is_regular_file(source, none)) return std::string(source);
-    auto film = GetContent<VideoAsset>(std::string(source));
-    return film ? film->path : "";
+    if (std::error_code ignored; std::filesystem::is_regular_file(source, ignored)) return std::string(source);
+    auto asset = GetContent<VideoAsset>(std::string(source));
+    return asset ? asset->path : "";
 }
 
 // Decoded from the file only when an audio device needs it.
@@ -180,8 +180,8 @@ void VideoPlayer::Step(double seconds) {
 void VideoPlayer::Show() {
     if (film && !decoder && CanDraw()) decoder = std::make_unique<VideoDecoder>(film);
     if (decoder) {
-        if (auto picture = decoder->Take(pass * length + time, Clock::Stepped()))
-            std::ranges::copy(picture->pixels, texture->Change().begin());
+        if (auto frame = decoder->Take(pass * length + time, Clock::Stepped()))
+            std::ranges::copy(frame->pixels, texture->Change().begin());
     } else if (!film) {
         PaintPlaceholder(*texture, *landscape, time);
     }

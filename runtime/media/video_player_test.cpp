@@ -99,7 +99,7 @@ TEST_F(VideoPlayerTest, PlaceholderEndsToo) {
         video.Stop();
     }
     EXPECT_EQ(log.Count(LogLevel::Error), 1);
-    EXPECT_TRUE(log.Has("damaged: it is no MP4 or WebM film"));
+    EXPECT_TRUE(log.Has("damaged: it is not an MP4 or WebM video"));
 }
 
 TEST_F(VideoPlayerTest, FramesFollowTheClock) {

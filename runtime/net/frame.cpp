@@ -48,13 +48,13 @@ std::optional<Frame> FrameReader::Next() {
 
 std::optional<Frame> FrameReader::NextPart(bool& last) {
     auto byte = [this](std::size_t i) { return static_cast<unsigned char>(bytes[at + i]); };
-    auto there = bytes.size() - at;
-    if (there < 2) return {};
+    auto available = bytes.size() - at;
+    if (available < 2) return {};
     std::size_t head = 2;
     std::uint64_t size = byte(1) & 127;
     if (size >= 126) {
         head = size == 126 ? 4 : 10;
-        if (there < head) return {};
+        if (available < head) return {};
         size = 0;
         for (std::size_t i = 2; i < head; ++i) size = size << 8 | byte(i);
     }
@@ -64,7 +64,7 @@ std::optional<Frame> FrameReader::NextPart(bool& last) {
     if (!known || byte(0) & 0x70 || bool(byte(1) & 0x80) != masked || size > largestMessage)
         throw std::runtime_error("no valid frame");
     if (masked) head += 4;
-    if (there < head + size) return {};
+    if (available < head + size) return {};
     Frame frame{kind, bytes.substr(at + head, size)};
     if (masked) Mask(frame.content.data(), size, bytes.data() + at + head - 4);
     at += head + size;

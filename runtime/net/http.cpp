@@ -71,8 +71,12 @@ bool PartialFile::Keep() {
     // An empty body has not opened the file yet. Unless the data is on the disk first, a power cut can leave an empty file
     // under the final name.
     bool kept = Open() && !std::fflush(file) && !fdatasync(fileno(file)) && !std::rename(Path().c_str(), target.c_str());
-    if (kept) std::fclose(std::exchange(file, nullptr));
-    else Fail(), Discard();
+    if (kept) {
+        std::fclose(std::exchange(file, nullptr));
+    } else {
+        Fail();
+        Discard();
+    }
     return kept;
 }
 
@@ -106,7 +110,7 @@ struct HttpExchange::Transfer final : network::Connection {
     HttpRequest request;
     HttpReply reply;
     PartialFile file;
-    bool idempotent;  // idempotent: safe to send twice
+    bool idempotent;  // safe to send twice
     bool sent = false;
     double retryAt = 0;
     curl_slist* headers = nullptr;

@@ -25,7 +25,7 @@ struct WebSocket::Link final : network::Connection {
     void Poll() override;
     void Flush();
     void Read(std::string_view bytes);
-    void ReadReply();
+    void ReadHandshakeResponse();
     void Close(std::string why);
 
     bool connected = false, open = false;
@@ -34,7 +34,7 @@ struct WebSocket::Link final : network::Connection {
     FrameReader reader{false};
     std::deque<std::string> in, waiting;
     // Wall-clock time: the peer runs in real time regardless of the frame clock.
-    steady_clock::time_point heard = steady_clock::now();
+    steady_clock::time_point lastReceived = steady_clock::now();
 };
 
 WebSocket::Link::Link(const std::string& address)
@@ -69,7 +69,7 @@ void WebSocket::Link::Poll() {
             auto result = curl_easy_recv(easy, block, sizeof block, &size);
             if (result == CURLE_AGAIN) break;
             if (result || size == 0) return Close("connection lost");
-            heard = steady_clock::now();
+            lastReceived = steady_clock::now();
             Read({block, size});
         }
     } catch (const std::exception& e) { return Close(e.what()); }
@@ -88,7 +88,7 @@ void WebSocket::Link::Read(std::string_view bytes) {
         reader.Add(bytes);
     } else {
         head += bytes;
-        ReadReply();
+        ReadHandshakeResponse();
     }
     while (open) {
         auto frame = reader.Next();
@@ -99,7 +99,7 @@ void WebSocket::Link::Read(std::string_view bytes) {
     }
 }
 
-void WebSocket::Link::ReadReply() {
+void WebSocket::Link::ReadHandshakeResponse() {
     auto end = head.find("\r\n\r\n");
     if (end == head.npos) {
         if (head.size() > largestHead) throw std::runtime_error("no WebSocket server");
@@ -136,7 +136,7 @@ std::optional<std::string> WebSocket::Receive() {
     return text;
 }
 
-double WebSocket::Silence() const { return duration<double>(steady_clock::now() - link->heard).count(); }
-void WebSocket::Expect(bool answer) { link->expecting = answer; }
+double WebSocket::Silence() const { return duration<double>(steady_clock::now() - link->lastReceived).count(); }
+void WebSocket::Expect(bool expected) { link->expecting = expected; }
 
 }  // namespace rt

@@ -31,7 +31,7 @@ private:
         }
         if (from.transform) to->transform = static_cast<Transform*>(to->components.front().get());
         to->children.reserve(from.children.size());
-        for (auto& child : from.children) to->children.push_back(Make(*child)), to->children.back()->parent = to.get();
+        for (auto& child : from.children) to->children.emplace_back(Make(*child))->parent = to.get();
         return to;
     }
     static void Fill(const Object& from, Object& to) {

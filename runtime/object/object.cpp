@@ -18,7 +18,7 @@ std::vector<std::unique_ptr<Object>> destroyedObjects;
 std::vector<std::unique_ptr<Component>> destroyedComponents;
 
 // Hooks may add, remove and reorder entries during iteration. No entry is skipped, but one may be visited twice.
-template <class T, class F> void EachNow(const std::vector<std::unique_ptr<T>>& all, F visit) {
+template <class T, class F> void ForEachLive(const std::vector<std::unique_ptr<T>>& all, F visit) {
     for (std::size_t i = 0; i < all.size();) {
         T* one = all[i].get();
         visit(*one);
@@ -92,7 +92,7 @@ Object* Object::Parent() const { return parent && !parent->top ? parent : nullpt
 
 void Object::SetParent(Object* to, bool keepWorld) {
     auto* target = to ? to : &World::Main().root;
-    if (target == this || target->IsUnder(*this)) throw std::logic_error(name + " cannot become a part of itself");
+    if (target == this || target->IsUnder(*this)) throw std::logic_error(name + " cannot become its own descendant");
     if (retired || parent == target) return;
     auto place = transform->SaveWorldPose();
     Object* before = parent;
@@ -197,10 +197,10 @@ void Object::Refresh() {
     active = on;
     timesHidden += !on;
     // If a hook toggles the state again, that nested call finishes the work.
-    EachNow(components, [&](Component& c) {
+    ForEachLive(components, [&](Component& c) {
         if (active == on) Refresh(c);
     });
-    EachNow(children, [&](Object& child) {
+    ForEachLive(children, [&](Object& child) {
         if (active == on) child.Refresh();
     });
 }
@@ -227,7 +227,7 @@ void Object::Refresh(Component& c) {
 
 void Object::ChildrenChanged() {
     ++World::changes;
-    EachNow(components, [](Component& c) {
+    ForEachLive(components, [](Component& c) {
         if (c.GetType().description->hooks & HasChildrenChanged) c.Call(&Component::OnChildrenChanged, "OnChildrenChanged");
     });
 }
@@ -264,8 +264,8 @@ void Object::DestroyNow() {
 }
 
 void Object::RunFinalHooks() {
-    EachNow(components, [](Component& c) { c.RunFinalHooks(); });
-    EachNow(children, [](Object& child) { child.RunFinalHooks(); });
+    ForEachLive(components, [](Component& c) { c.RunFinalHooks(); });
+    ForEachLive(children, [](Object& child) { child.RunFinalHooks(); });
 }
 
 void World::BuryDestroyed() {

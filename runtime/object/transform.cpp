@@ -45,8 +45,8 @@ Quaternion Transform::Rotation() const {
 
 Vector3 Transform::Scale() const {
     auto& w = World();
-    Quaternion turn = Rotation();
-    auto along = [&](Vector3 axis, Vector3 own) { return std::copysign(axis.Length(), Dot(axis, turn * own)); };
+    Quaternion rotationInWorld = Rotation();
+    auto along = [&](Vector3 axis, Vector3 own) { return std::copysign(axis.Length(), Dot(axis, rotationInWorld * own)); };
     return {along(w.right, {1, 0, 0}), along(w.up, {0, 1, 0}), along(w.ahead, {0, 0, 1})};
 }
 

@@ -42,7 +42,7 @@ public:
 
 private:
     // The state inherited from ancestors.
-    struct Around {
+    struct Inherited {
         int canvas = -1, layer = 0, effects = 0, clip = -1;
         float alpha = 1;
         bool blocksRaycasts = true, interactable = true;
@@ -74,9 +74,9 @@ private:
         return Role::None;
     }
 
-    void Walk(const Object& object, Around around) {
+    void Walk(const Object& object, Inherited inherited) {
         if (!object.IsActive()) return;
-        int outerClip = around.clip;
+        int outerClip = inherited.clip;
         bool painted = false;
         for (auto& c : object.Components().subspan(1)) {  // skip the transform
             Role role = RoleOf(c->GetType());
@@ -86,10 +86,10 @@ private:
             }
             switch (role) {
                 case Role::Graphic: painted = true; break;
-                case Role::Layer: Enter(static_cast<CanvasLayer&>(*c), around); break;
-                case Role::Sorting: around.effects = AddLayer(static_cast<SortingGroup&>(*c).SortingOrder()); break;
-                case Role::Group: Enter(static_cast<CanvasGroup&>(*c), around); break;
-                case Role::Clip: Enter(static_cast<RectMask&>(*c), around); break;
+                case Role::Layer: Enter(static_cast<CanvasLayer&>(*c), inherited); break;
+                case Role::Sorting: inherited.effects = AddLayer(static_cast<SortingGroup&>(*c).SortingOrder()); break;
+                case Role::Group: Enter(static_cast<CanvasGroup&>(*c), inherited); break;
+                case Role::Clip: Enter(static_cast<RectMask&>(*c), inherited); break;
                 case Role::Mask: {
                     auto& mask = static_cast<SpriteMask&>(*c);
                     Rect area = object.GetTransform().World().Around({-0.5f, -0.5f, 1, 1});
@@ -101,8 +101,8 @@ private:
         }
         if (painted)
             for (auto& c : object.Components())
-                if (c->IsWorking() && RoleOf(c->GetType()) == Role::Graphic) Add(static_cast<Graphic&>(*c), around, outerClip);
-        for (auto& child : object.Children()) Walk(*child, around);
+                if (c->IsWorking() && RoleOf(c->GetType()) == Role::Graphic) Add(static_cast<Graphic&>(*c), inherited, outerClip);
+        for (auto& child : object.Children()) Walk(*child, inherited);
     }
 
     int AddLayer(int order) {
@@ -110,31 +110,31 @@ private:
         return int(layers.size()) - 1;
     }
 
-    void Enter(const CanvasLayer& canvas, Around& around) {
-        if (around.canvas >= 0 && !canvas.OverrideSorting()) return;
-        around.canvas = around.layer = around.effects = AddLayer(canvas.SortingOrder());
+    void Enter(const CanvasLayer& canvas, Inherited& inherited) {
+        if (inherited.canvas >= 0 && !canvas.OverrideSorting()) return;
+        inherited.canvas = inherited.layer = inherited.effects = AddLayer(canvas.SortingOrder());
     }
 
-    static void Enter(const CanvasGroup& group, Around& around) {
+    static void Enter(const CanvasGroup& group, Inherited& inherited) {
         bool alone = group.IgnoresParentGroups();
-        around.alpha = (alone ? 1 : around.alpha) * group.Alpha();
-        around.blocksRaycasts = (alone || around.blocksRaycasts) && group.BlocksRaycasts();
-        around.interactable = (alone || around.interactable) && group.Interactable();
+        inherited.alpha = (alone ? 1 : inherited.alpha) * group.Alpha();
+        inherited.blocksRaycasts = (alone || inherited.blocksRaycasts) && group.BlocksRaycasts();
+        inherited.interactable = (alone || inherited.interactable) && group.Interactable();
     }
 
-    void Enter(const RectMask& mask, Around& around) {
+    void Enter(const RectMask& mask, Inherited& inherited) {
         auto* rect = mask.GetTransform().AsRect();
         if (!rect) return;
         Rect area = rect->World().Around(rect->GetRect().Inside(mask.Padding()));
-        clips.push_back(around.clip < 0 ? area : Common(clips[std::size_t(around.clip)], area));
-        around.clip = int(clips.size()) - 1;
+        clips.push_back(inherited.clip < 0 ? area : Common(clips[std::size_t(inherited.clip)], area));
+        inherited.clip = int(clips.size()) - 1;
     }
 
-    void Add(Graphic& graphic, const Around& around, int clip) {
+    void Add(Graphic& graphic, const Inherited& inherited, int clip) {
         if (!AreaOf(graphic).Overlaps(clip < 0 ? CanvasRect() : clips[std::size_t(clip)])) return;
         bool effect = graphic.IsEffect();
-        found.push_back({{&graphic, around.alpha, around.blocksRaycasts, around.interactable, clip},
-                         effect ? around.effects : around.layer,
+        found.push_back({{&graphic, inherited.alpha, inherited.blocksRaycasts, inherited.interactable, clip},
+                         effect ? inherited.effects : inherited.layer,
                          effect});
     }
 

@@ -57,7 +57,7 @@ void InputField::SetText(std::string to) {
 
 void InputField::SetTextWithoutNotify(std::string to) {
     text = std::move(to);
-    for (auto* place : {&caret, &anchor}) *place = Utf16Place(text, Utf16Length(std::string_view(text).substr(0, *place)));
+    for (auto* offset : {&caret, &anchor}) *offset = Utf16Place(text, Utf16Length(std::string_view(text).substr(0, *offset)));
     Show();
 }
 
@@ -135,9 +135,9 @@ void InputField::Insert(std::string_view typed) {
     onValueChanged(*this, std::string(text));  // a copy, since a handler may change it
 }
 
-void InputField::MoveTo(std::size_t place, bool selecting) {
-    caret = place;
-    if (!selecting) anchor = place;
+void InputField::MoveTo(std::size_t offset, bool selecting) {
+    caret = offset;
+    if (!selecting) anchor = offset;
     ScrollToCaret();
     Changed();
 }
@@ -146,18 +146,18 @@ int InputField::StringPosition() const { return Utf16Length(std::string_view(tex
 void InputField::SetStringPosition(int units) { MoveTo(Utf16Place(text, units), false); }
 
 // The first visible character at or after this byte offset.
-int InputField::CharacterOf(std::size_t place) const {
+int InputField::CharacterOf(std::size_t offset) const {
     auto& layout = label->Shown();
     int character = 0;
-    while (character < layout.characters && layout.Offset(character) < place) ++character;
+    while (character < layout.characters && layout.Offset(character) < offset) ++character;
     return character;
 }
 
 int InputField::CaretPosition() const { return CharacterOf(caret); }
 void InputField::SetCaretPosition(int characters) { MoveTo(label->Shown().Offset(characters), false); }
 
-std::size_t InputField::Beside(std::size_t place, int characters) const {
-    return std::min(label->Shown().Offset(CharacterOf(place) + characters), text.size());
+std::size_t InputField::Beside(std::size_t offset, int characters) const {
+    return std::min(label->Shown().Offset(CharacterOf(offset) + characters), text.size());
 }
 
 std::size_t InputField::PlaceAt(Vector2 pixel) const {

@@ -77,7 +77,8 @@ const TextLayout& Label::Shown() const {
     int fits = int(minSize), tooLarge = int(std::ceil(style.size));
     while (tooLarge - fits > 1) {
         int between = (fits + tooLarge) / 2;
-        (Fits(Lay(float(between), width)->size, now) ? fits : tooLarge) = between;
+        if (Fits(Lay(float(between), width)->size, now)) fits = between;
+        else tooLarge = between;
     }
     shown = Lay(float(fits), width);
     return *shown;

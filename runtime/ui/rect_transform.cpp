@@ -56,9 +56,9 @@ void RectTransform::SetPivot(Vector2 to) { Change(pivot, to); }
 
 void RectTransform::ShiftPivot(Vector2 to) {
     Vector2 move = Size() * (to - pivot) * localScale.XY();
-    Vector3 place = LocalPosition() + localRotation * Vector3(move);
+    Vector3 target = LocalPosition() + localRotation * Vector3(move);
     SetPivot(to);
-    SetLocalPosition(place);
+    SetLocalPosition(target);
 }
 
 void RectTransform::SetLocalPosition(Vector3 position) {

@@ -33,8 +33,14 @@ void ScrollView::BuildLayout() const {
 ScrollView::Boxes ScrollView::Measure() const {
     Boxes boxes{View().GetRect(), content->BoxIn(View())};
     Vector2 more = boxes.view.Size() - boxes.content.Size(), pivot = content->Pivot();
-    if (more.x > 0) boxes.content.x -= more.x * pivot.x, boxes.content.width = boxes.view.width;
-    if (more.y > 0) boxes.content.y -= more.y * pivot.y, boxes.content.height = boxes.view.height;
+    if (more.x > 0) {
+        boxes.content.x -= more.x * pivot.x;
+        boxes.content.width = boxes.view.width;
+    }
+    if (more.y > 0) {
+        boxes.content.y -= more.y * pivot.y;
+        boxes.content.height = boxes.view.height;
+    }
     return boxes;
 }
 
@@ -142,7 +148,10 @@ void ScrollView::Glide(float seconds) {
             if (movement == Movement::Elastic && away != 0) {
                 float goal = at + away;
                 at = Spring(at, goal, speed, elasticity, seconds);
-                if (std::abs(speed) < slowest && std::abs(at - goal) < slowest) at = goal, speed = 0;
+                if (std::abs(speed) < slowest && std::abs(at - goal) < slowest) {
+                    at = goal;
+                    speed = 0;
+                }
             } else {
                 speed = inertia ? speed * std::pow(decelerationRate, seconds) : 0;
                 if (std::abs(speed) < slowest) speed = 0;

@@ -27,9 +27,9 @@ std::string TagsBefore(const TextLayout& layout, std::string_view text, int char
 }  // namespace
 
 std::string FillWithText(Label& box, const std::string& text) {
-    Vector2 room = box.GetRectTransform().Size();
-    auto layout = TextLayout::Make(text, box.Style(), room.x);
-    int overflow = FirstOverflow(*layout, room.y);
+    Vector2 area = box.GetRectTransform().Size();
+    auto layout = TextLayout::Make(text, box.Style(), area.x);
+    int overflow = FirstOverflow(*layout, area.y);
     box.SetWrap(true);
     if (overflow == layout->characters) {
         box.SetText(text);

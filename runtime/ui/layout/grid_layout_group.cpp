@@ -16,8 +16,8 @@ int Lines(int cells, int each) { return (cells + each - 1) / each; }
 int GridLayoutGroup::Fitting(Axis axis) const {
     float step = Along(cellSize + spacing, axis);
     if (step <= 0) return 1000000;
-    float room = SizeOf(axis) - PaddingOf(axis) + Along(spacing, axis) + 0.001f;
-    return std::clamp(int(std::min(room / step, 1e6f)), 1, 1000000);
+    float available = SizeOf(axis) - PaddingOf(axis) + Along(spacing, axis) + 0.001f;
+    return std::clamp(int(std::min(available / step, 1e6f)), 1, 1000000);
 }
 
 float GridLayoutGroup::Length(Axis axis, int cells) const {
@@ -53,9 +53,14 @@ void GridLayoutGroup::Place(Axis axis) {
     int count = int(Children().size()), fixed = std::max(constraintCount, 1);
     if (!count) return;
     int columns = fixed, rows = fixed;
-    if (constraint == Constraint::Flexible) columns = Fitting(Axis::Horizontal), rows = Fitting(Axis::Vertical);
-    else if (constraint == Constraint::FixedColumnCount) rows = Lines(count, fixed);
-    else columns = Lines(count, fixed);
+    if (constraint == Constraint::Flexible) {
+        columns = Fitting(Axis::Horizontal);
+        rows = Fitting(Axis::Vertical);
+    } else if (constraint == Constraint::FixedColumnCount) {
+        rows = Lines(count, fixed);
+    } else {
+        columns = Lines(count, fixed);
+    }
 
     bool byRow = startAxis == Axis::Horizontal;
     int each = byRow ? columns : rows, lines = Lines(count, each);
@@ -68,10 +73,10 @@ void GridLayoutGroup::Place(Axis axis) {
         if (startCorner == Corner::UpperRight || startCorner == Corner::LowerRight) column = columns - 1 - column;
         if (startCorner == Corner::LowerLeft || startCorner == Corner::LowerRight) row = rows - 1 - row;
         auto& rect = *Children()[std::size_t(i)].rect;
-        Vector2 place =
+        Vector2 position =
             start + Shift(column, row, (count - 1) / columns) + (cellSize + spacing) * Vector2{float(column), float(row)};
-        SetChild(rect, Axis::Horizontal, place.x, cellSize.x);
-        SetChild(rect, Axis::Vertical, place.y, cellSize.y);
+        SetChild(rect, Axis::Horizontal, position.x, cellSize.x);
+        SetChild(rect, Axis::Vertical, position.y, cellSize.y);
     }
 }
 

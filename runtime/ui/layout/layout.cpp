@@ -42,7 +42,7 @@ RectTransform& TopOf(RectTransform& rect) {
 }
 
 void LayOut(RectTransform& top) {
-    if (depth >= maxDepth) throw std::logic_error("the layout of " + top.Name() + " waits for itself");
+    if (depth >= maxDepth) throw std::logic_error("the layout of " + top.Name() + " is nested too deeply");
     Vector2 before = top.Size();
     {
         struct Level {
@@ -137,19 +137,19 @@ void UpdateLayout() {
     while (rounds < maxRounds && Round()) ++rounds;
     updating = false;
     if (rounds) World::RunLayoutDone();
-    static bool told = false;
-    if (rounds == maxRounds && !tops.empty() && !std::exchange(told, true))
+    static bool warned = false;
+    if (rounds == maxRounds && !tops.empty() && !std::exchange(warned, true))
         LogWarning("The layout of " + tops[0]->Name() + " does not settle: two parts want different sizes.");
 }
 
 LayoutSize MeasureLayout(RectTransform& rect, Axis axis) {
     BestValue min, preferred, flexible;
     EachPart(rect, [&](LayoutPart& part) {
-        LayoutSize wish = part.GetLayoutSize(axis);
+        LayoutSize requested = part.GetLayoutSize(axis);
         int priority = part.LayoutPriority();
-        min.Consider(wish.min, priority);
-        preferred.Consider(wish.preferred, priority);
-        flexible.Consider(wish.flexible, priority);
+        min.Consider(requested.min, priority);
+        preferred.Consider(requested.preferred, priority);
+        flexible.Consider(requested.flexible, priority);
     });
     LayoutSize size{std::max(min.value, 0.f), std::max({min.value, preferred.value, 0.f}), std::max(flexible.value, 0.f)};
     EachPart(rect, [&](LayoutPart& part) { part.OnMeasured(axis, size); });

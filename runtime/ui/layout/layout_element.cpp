@@ -8,9 +8,9 @@ REGISTER(LayoutElement)
 REGISTER(ContentSizeFitter)
 
 void LayoutElement::SetLayoutSize(Axis axis, const LayoutSize& to) {
-    auto& wish = axis == Axis::Horizontal ? width : height;
-    if (wish == to) return;
-    wish = to;
+    auto& current = axis == Axis::Horizontal ? width : height;
+    if (current == to) return;
+    current = to;
     MarkLayout(*this);
 }
 

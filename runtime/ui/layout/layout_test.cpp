@@ -222,7 +222,7 @@ TEST_F(LayoutTest, ContinuesAfterAPartThrows) {
         </node>)");
     StepFrame();
     EXPECT_EQ(log.Count(LogLevel::Error), 1);
-    EXPECT_TRUE(log.Has("ChatLine of line: the layout of line waits for itself"));
+    EXPECT_TRUE(log.Has("ChatLine of line: the layout of line is nested too deeply"));
     EXPECT_EQ(RectOf(list, "words").Size(), Vector2(70, 20));
 }
 

@@ -14,7 +14,10 @@ float LineLayoutGroup::ScaleOf(const LayoutChild& child, Axis axis) const {
 
 LayoutSize LineLayoutGroup::LayoutSizeOf(const LayoutChild& child, Axis axis) const {
     LayoutSize wish = child.wish;
-    if (!controlSize[std::size_t(axis)]) wish.min = wish.preferred = child.rect->Size(axis), wish.flexible = 0;
+    if (!controlSize[std::size_t(axis)]) {
+        wish.min = wish.preferred = child.rect->Size(axis);
+        wish.flexible = 0;
+    }
     if (expand[std::size_t(axis)]) wish.flexible = std::max(wish.flexible, 1.f);
     float scale = ScaleOf(child, axis);
     return {wish.min * scale, wish.preferred * scale, wish.flexible * scale};
@@ -51,9 +54,9 @@ void LineLayoutGroup::PlaceAlong(Axis axis) {
     for (std::size_t i = 0; i < children.size(); ++i) {
         auto& child = children[reverse ? children.size() - 1 - i : i];
         LayoutSize wish = LayoutSizeOf(child, axis);
-        float room = Lerp(wish.min, wish.preferred, share) + wish.flexible * grown;
-        Put(child, axis, start, room);
-        start += room + spacing;
+        float length = Lerp(wish.min, wish.preferred, share) + wish.flexible * grown;
+        Put(child, axis, start, length);
+        start += length + spacing;
     }
 }
 
@@ -61,17 +64,17 @@ void LineLayoutGroup::PlaceAcross(Axis axis) {
     float inner = SizeOf(axis) - PaddingOf(axis);
     for (auto& child : Children()) {
         LayoutSize wish = LayoutSizeOf(child, axis);
-        float room = std::max(wish.min, wish.flexible > 0 ? inner : std::min(inner, wish.preferred));
-        Put(child, axis, StartOf(axis, room), room);
+        float length = std::max(wish.min, wish.flexible > 0 ? inner : std::min(inner, wish.preferred));
+        Put(child, axis, StartOf(axis, length), length);
     }
 }
 
 // A child whose size is not controlled is aligned within its slot.
-void LineLayoutGroup::Put(const LayoutChild& child, Axis axis, float start, float room) {
+void LineLayoutGroup::Put(const LayoutChild& child, Axis axis, float start, float length) {
     float scale = ScaleOf(child, axis);
-    if (controlSize[std::size_t(axis)] && scale != 0) return SetChild(*child.rect, axis, start, room / scale, scale);
+    if (controlSize[std::size_t(axis)] && scale != 0) return SetChild(*child.rect, axis, start, length / scale, scale);
     float size = child.rect->Size(axis);
-    SetChild(*child.rect, axis, start + (room - size * scale) * AlignmentOf(axis), size, scale);
+    SetChild(*child.rect, axis, start + (length - size * scale) * AlignmentOf(axis), size, scale);
 }
 
 }  // namespace rt
