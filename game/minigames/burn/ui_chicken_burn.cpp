@@ -179,7 +179,6 @@ void UIChickenBurn::OnStartBtnClicked() {
     ServerAPI::RequestQuestStart(UQuestStart(BattleStartData::ForMiniGame(QUEST_ID, classId - 1)),
                                  {this, [this](DQuestStart& response) {
                                       if (response.Succeeded()) OnStartGame();
-                                      else SetUI();  // enables the start button again
                                   }});
 }
 
