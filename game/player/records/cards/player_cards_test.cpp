@@ -107,12 +107,14 @@ TEST_F(PlayerCards, UpgradesRaiseRedDots) {
     } cases[] = {
         {R"("uid": "h11", "cardId": 1105, "amount": 1)", false, false},  // its first ring was already unlocked
         {R"("uid": "h11", "cardId": 1106, "amount": 1)", true, false},
-        {R"("uid": "h11b", "cardId": 1101, "amount": 1)", false, false},
+        {R"("uid": "h11b", "cardId": 1101, "amount": 1)", false, true},
+        {R"("uid": "s31b", "cardId": 3101, "amount": 1)", false, false},  // soldiers have no emblem
         {R"("uid": "h13b", "cardId": 1310, "amount": 1)", true, true},
     };
     for (auto& [card, talents, symbol] : cases) {
         auto& seen = *Game::PromptCache();
         seen.NewTalent.clear();
+        seen.NewSymbolIcon = false;
         ChangeCards("[{" + std::string(card) + "}]");
         EXPECT_EQ(!seen.NewTalent.empty(), talents) << card;
         EXPECT_EQ(seen.NewSymbolIcon, symbol) << card;
