@@ -1,5 +1,6 @@
 // Creating, loading and editing the player.
 #include "localserver/rules.h"
+#include "localserver/served.h"
 #include "localserver/world.h"
 
 namespace localserver::profile {
@@ -79,6 +80,9 @@ Json AsRival(const Json& player) {
 }
 
 void SearchUser(Transaction& t) {
+    // The leaderboards list the sample account, also for other players.
+    if (Json veteran = PlayerTemplate("veteran", t.now); t.Param(0) == veteran["userId"])
+        t.response["member"] = UserInfoOf(AsRival(veteran), t.now);
     if (t.Param(0) == t.player["userId"]) t.response["member"] = UserInfoOf(AsRival(t.player), t.now);
     if (auto* rival = World()["rivals"].Find("id", t.Param(0))) t.response["member"] = UserInfoOf(*rival, t.now);
     for (auto* list : {"friendList", "applyList", "auditList", "suggestList", "blackList"})
