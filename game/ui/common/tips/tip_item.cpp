@@ -1,4 +1,5 @@
 #include "game/ui/common/tips/tip_item.h"
+#include "game/battle/flow/battle_info.h"
 #include "game/tables/tokens.h"
 #include "game/ui/common/tips/ui_tip.h"
 #include "game/ui/common/widget_utils.h"
@@ -93,7 +94,9 @@ void TipItemGuide::AddMartSource(std::string_view command) {
 
 void TipItemGuide::AddSource(std::string_view nameIdx, std::string gateKey, Action<> go) {
     auto& entry = AddEntry(entrySample, *content);
-    entry.SetGuideButton(showGuideBtn);
+    // No other screen can be used while a battle runs or is paused.
+    bool isInBattle = Game::BattleInfo && Game::BattleInfo->BattleStatus() != EBattleStatus::End;
+    entry.SetGuideButton(showGuideBtn && !isInBattle);
     entry.Set(nameIdx, {this, [=] {
                             auto* gate = Game::PlayerUnlock()->Item(gateKey);
                             if (!gate || gate->UnlockCheck()) go();
