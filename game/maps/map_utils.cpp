@@ -39,11 +39,8 @@ int NextDailyReset() {
 
 bool StartPendingTutorial(const SceneArgumentBase& arguments, Action<> onComplete) {
     auto tutorial = GameTable::Tutorial->GetAfterBattleData(arguments.TutorialId);
-    auto& manager = TutorialManager::instance();
-    if (tutorial && (arguments.ForceTutorial || !Game::PlayerData()->records->IsTutorialDone(tutorial->Index)))
-        return manager.StartTutorial(tutorial, std::move(onComplete));
-    manager.LeaveFocusModeAfterSkip();
-    return false;
+    if (!tutorial || (Game::PlayerData()->records->IsTutorialDone(tutorial->Index) && !arguments.ForceTutorial)) return false;
+    return TutorialManager::instance().StartTutorial(tutorial, std::move(onComplete));
 }
 
 void ReplayUiCommands(SceneArgumentBase& arguments) {

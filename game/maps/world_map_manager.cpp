@@ -18,6 +18,8 @@ void WorldMapManager::OnEnterScene(SceneArguments arguments, Action<> onSceneRea
     if (IsLogin && !Game::PlayerData()->records->IsTutorialDone(deckTutorial)) {
         TutorialManager::instance().Init();
         sceneArguments->TutorialId = deckTutorial;
+    } else if (TutorialManager::CheckExist()) {
+        TutorialManager::instance().LeaveFocusModeAfterSkip();
     }
     Game::UIManager().GetUICanvas<UIWorldMapMain>(UIWorldMapMain::AssetName,
                                                   {this, [=, this](UIWorldMapMain& home) { Arrive(home, onSceneReady); }});

@@ -139,12 +139,15 @@ Routine TutorialManager::FocusInterface(TutorialTargetData step) {
     co_await Until([] { return !Game::UIManager().IsUiLoading(); });
     currentEventType = step.BattleEventType;
     auto finish = BeginStep();
+    // Stopping the step does not stop this coroutine, which the step awaits.
+    auto isStepOver = [this, serial = stepSerial] { return serial != stepSerial; };
     uiTutorial->Open();
     co_await UnlockInputUnderOverlay();
     auto hint = GameTable::Dialog->Find(step.HintDialogId);
     bool isClickable = step.TargetObjectType == TutorialTargetType::FocusUiClickObj;
-    while (true) {
+    while (!isStepOver()) {
         co_await WaitForTag(step.TargetTagName);
+        if (isStepOver()) co_return;
         UnlockInput();  // a screen that opened meanwhile may have locked input
         auto tags = TagsNamed(step.TargetTagName);
         for (auto& tag : tags) {
@@ -157,7 +160,9 @@ Routine TutorialManager::FocusInterface(TutorialTargetData step) {
             else uiTutorial->ShowFocusUiFullscreen(rect, hint, step, finish);
         }
         // A list that is refilled destroys, hides or renames the target.
-        co_await Until([&] { return std::ranges::none_of(tags, [&](auto& tag) { return IsTarget(tag, step.TargetTagName); }); });
+        auto isTarget = [&](auto& tag) { return IsTarget(tag, step.TargetTagName); };
+        co_await Until([&] { return isStepOver() || std::ranges::none_of(tags, isTarget); });
+        if (isStepOver()) co_return;
         for (auto& tag : tags)
             if (auto* uiTag = AsUiTag(tag)) {
                 uiTag->SetCallback({});
