@@ -50,7 +50,7 @@ constexpr Visit visits[] = {
     {"Passes", "", "press noviceQuestButton\nuntil ui_novice_quest"},
     {"Missions", "", "press cycleRewardButton\nuntil ui_cycle_reward"},
     {"LoginDays", "", "press loginRewardButton\nuntil ui_cycle_reward"},
-    {"News", "", "progression news\nuntil ui_announcement"},
+    {"News", "", "press bannerSlide\nuntil ui_announcement"},
     {"Mail", "", "press mailButton\nuntil ui_mail"},
     {"Lord", "", "press lordButton\nuntil ui_lord"},
     {"Badges", "press lordButton\nuntil ui_lord", "press tab_badges"},
@@ -136,6 +136,7 @@ private:
 void VisitScreen(benchmark::State& state, const Visit& visit) try {
     RunningGame game;
     auto open = [&] {
+        game.Play("try ui_chicken_burn/closeBtn");  // it ignores the back key
         game.Play("back_to heroButton");
         game.Play(visit.road);
         game.Play("step 1");
@@ -152,8 +153,8 @@ void VisitScreen(benchmark::State& state, const Visit& visit) try {
 // A frame of a story battle with its screen at 1280 x 720, including the GL driver's work (budget: 16 ms while the camera rests,
 // 33 ms while it moves).
 void RenderBattle(benchmark::State& state, bool moving) try {
-    StartDrawing();
     RunningGame game;
+    if (!StartDrawing()) throw DriverError("there is no GL context");
     Texture screen(1280, 720);
     game.Play("timeout 30\nbattle quest 10613\nuntil ui_battle_main\nstep 6");
     auto frame = [&] {
