@@ -80,14 +80,16 @@ Json AsRival(const Json& player) {
 }
 
 void SearchUser(Transaction& t) {
-    // The leaderboards list the sample account, also for other players.
-    if (Json veteran = PlayerTemplate("veteran", t.now); t.Param(0) == veteran["userId"])
-        t.response["member"] = UserInfoOf(AsRival(veteran), t.now);
     if (t.Param(0) == t.player["userId"]) t.response["member"] = UserInfoOf(AsRival(t.player), t.now);
     if (auto* rival = World()["rivals"].Find("id", t.Param(0))) t.response["member"] = UserInfoOf(*rival, t.now);
     for (auto* list : {"friendList", "applyList", "auditList", "suggestList", "blackList"})
         if (auto* user = t.player["social"][list].Find("userid", t.Param(0))) t.response["member"] = *user;
-    Require(t.response.Has("member"), Code::DataNotFound);
+    if (t.response.Has("member")) return;
+
+    // The leaderboards list the sample account, also for other players.
+    Json veteran = PlayerTemplate("veteran", t.now);
+    Require(t.Param(0) == veteran["userId"], Code::DataNotFound);
+    t.response["member"] = UserInfoOf(AsRival(veteran), t.now);
 }
 
 const Rule rules[] = {{Cmd::CreateUser, &CreateUser}, {Cmd::GetAccountInfo, &GetAccountInfo}, {Cmd::GetUserData, &GetUserData},
