@@ -25,7 +25,7 @@ class EveryLayoutTest : public game::GameTest {};
 
 // References to the parts of an object are already null when the hooks of its destruction run.
 TEST_F(EveryLayoutTest, CanBeDestroyedWhileAllOfItIsActive) {
-    log.AllowError("");  // screens that nobody has filled may fail to wake
+    log.AllowError("");  // Awake may fail on a screen without data
     SamplePlayer();
     game::Game::UpdatePlayerData(game::Game::PlayerData());
     for (auto& file : std::filesystem::recursive_directory_iterator("content")) {

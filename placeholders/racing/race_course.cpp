@@ -8,7 +8,7 @@
 namespace rt::models {
 namespace {
 
-// The course lies at height 0. These agree with the layout "race_course".
+// The ground is at y = 0. These values must match the layout "race_course".
 constexpr float startLine = -13.5f, goalLine = 14.5f, laneWidth = 1.9f, trackEdge = 2 * laneWidth;
 constexpr float trackBegin = -15.6f, trackEnd = 18.4f;
 constexpr Vector3 podiumCenter{24, 0, 3};

@@ -22,7 +22,7 @@ void AddExploreIsland(const MeshBuilder& builder) {
     AddFloatingRock(at.At(Scale(9.2f)), biome, 18);
     at.Paint(biome.path * 0.9f, biome.path * 0.7f).Lathe({{6.9f, 0.02f}, {0, 0.03f}}, 18);
 
-    // Tall things stand at the back and the sides, where they hide no block.
+    // Tall props are placed at the back and the sides, where they hide no block.
     for (int i = 0; float degrees : {2.f, 16.f, 50.f, 64.f, 118.f, 131.f, 166.f, 180.f}) {
         AddTree(at.At(Stand(Around(degrees, 7.9f + 0.5f * Chance(i)), degrees, 0.7f + 0.35f * Chance(i, 1))), biome, i,
                 i % 3 == 0);

@@ -1,4 +1,4 @@
-// The land of the world map and of the chapter maps, and the models that stand on it. The sites and stations here match those
+// The land of the world map and of the chapter maps, and the models placed on it. The sites and stations here match those
 // in content/scenes/world_map_scene.xml and content/maps/scenery/chapter_map.xml.
 #include "placeholders/scenery/buildings.h"
 #include "placeholders/scenery/nature.h"

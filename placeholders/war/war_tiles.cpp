@@ -92,7 +92,7 @@ void AddLake(const MeshBuilder& at, const TileStyle& s) {
     for (int i = 0; i < 3; ++i) surface.Glow(s.biome.foam, 0.7f).Box(Around(float(s.seed + i * 125), 1.5f), {0.9f, 0.02f, 0.09f});
 }
 
-// Exit i lies at 30 + 60 * i degrees.
+// The angle of exit i is 30 + 60 * i degrees.
 void AddRoad(const MeshBuilder& at, const TileStyle& s) {
     Rgb dirt = s.biome.flora == Flora::Arid ? s.biome.path : Lerp(s.biome.path, s.biome.beach, 0.4f);
     AddGround(at, s, s.biome.ground);
@@ -155,7 +155,7 @@ void AddKeep(const MeshBuilder& at, const TileStyle& s) {
     AddSupplies(at.At(Stand({-0.6f, 0.1f, -1.6f}, 10, 0.7f)));
 }
 
-// The boss takes the centre, so whatever else is on its tile stands at the sides.
+// The boss takes the centre, so the other props of its tile are placed at the sides.
 MeshBuilder Beside(const MeshBuilder& at, float side, float size) {
     return at.At(Stand({side * 2.45f, 0, 0.3f}, side * 20, size));
 }

@@ -1,4 +1,4 @@
-// A station of a chapter's map, with its three stages and its boss. Stations and stages spawn the signs that stand on them.
+// A station of a chapter's map, with its three stages and its boss. Stations and stages spawn their own signs.
 #pragma once
 #include "game/ui/screen.h"
 

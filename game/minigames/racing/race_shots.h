@@ -1,4 +1,4 @@
-// The camera shots of a chicken race, in world coordinates. The lanes lie side by side along z, and run along x from -13.5 to
+// The camera shots of a chicken race, in world coordinates. The lanes are spaced along z, and run along x from -13.5 to
 // the goal line at 14.5.
 #pragma once
 #include "game/ui/screen.h"

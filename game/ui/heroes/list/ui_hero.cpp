@@ -21,7 +21,7 @@ constexpr std::string_view heroTagPrefix = "hero_card_";
 const BattleUnitData& UnitOf(const HeroData& hero) { return *hero.Data; }
 const BattleUnitData& UnitOf(const TroopData& troop) { return *troop.unitData; }
 
-// Units of one quality and star can either all use bonds or none can, so this gives a consistent order.
+// Bond availability depends only on quality and star, so this is a strict weak ordering.
 int UsableBonds(const HeroData& hero) { return hero.Data->CanUseBond() ? BondCount(hero.Bond) : 0; }
 int UsableBonds(const TroopData&) { return 0; }
 

@@ -32,7 +32,7 @@ class TowerStage : public TowerWidget {
 public:
     INNER_ENUM(StageStatus, Lock, Open, Clear, Perfect)
 
-    void Set(TowerQuests quests);  // hides the stage if there are none
+    void Set(TowerQuests quests);  // hides the stage if the list is empty
 
     StageStatus Status = StageStatus::Lock;
     Ref<NorvaneButton> StageBtn;
