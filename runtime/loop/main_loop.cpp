@@ -62,6 +62,7 @@ bool IsResultImminent() {
 
 void ClearAll() {
     ClearLater();
+    Application::Clear();  // before the static state, whose initial values depend on the device
     StaticReset::End(Lifetime::Run);
     ClearRoutines();
     ClearTweens();
@@ -72,7 +73,6 @@ void ClearAll() {
     ClearNetwork();
     ResetScreen();
     Clock::Reset();
-    Application::Clear();
 }
 
 }  // namespace rt

@@ -1,21 +1,24 @@
-// Gives every test its own empty data directory and deletes it afterwards. Also restores the streaming directory.
-#include "runtime/files/files.h"
+// Isolates the tests from each other: each starts with a reset engine and its own empty data directory.
+#include "runtime/loop/main_loop.h"
 
 #include <gtest/gtest.h>
 #include <unistd.h>
 #include <cstdlib>
 #include <filesystem>
 
+#include "runtime/files/files.h"
+
 namespace rt {
 namespace {
 
-class FreshFolder : public testing::EmptyTestEventListener {
+class TestIsolation : public testing::EmptyTestEventListener {
     void OnTestStart(const testing::TestInfo&) override {
         folder = std::filesystem::temp_directory_path() / "game_test_XXXXXX";
         if (!mkdtemp(folder.data())) std::abort();  // never fall back to the player's real directory
         SetDataFolder(folder);
     }
     void OnTestEnd(const testing::TestInfo&) override {
+        ClearAll();
         DeleteTree(folder);
         SetStreamingFolder(streaming);
     }
@@ -24,7 +27,7 @@ class FreshFolder : public testing::EmptyTestEventListener {
 };
 
 [[maybe_unused]] const bool listening = [] {
-    testing::UnitTest::GetInstance()->listeners().Append(new FreshFolder);
+    testing::UnitTest::GetInstance()->listeners().Append(new TestIsolation);
     return true;
 }();
 
