@@ -347,6 +347,12 @@ TEST_F(TableContent, HasTheRowsThatCodeAssumes) {
     EXPECT_TRUE(T::Dialog->Find(4));
     for (int first : {100001, 600001, 610001})
         for (int buff = first; buff < first + (first == 100001 ? 4 : 5); ++buff) EXPECT_TRUE(T::BuffData(buff)->CommandData_1());
+    std::set<CommandContentType> albumTotals;  // a reward of another kind would be lost
+    for (int buff = 600001; buff <= 600005; ++buff) albumTotals.insert(T::BuffData(buff)->CommandData_1()->commandType);
+    for (auto& [id, card] : T::Collection->DataMap)
+        if (card->RewardBuffId > 0)
+            for (auto* command : T::BuffData(card->RewardBuffId)->CommandList())
+                EXPECT_TRUE(albumTotals.contains(command->commandType)) << id;
 
     for (int level = 1; auto& [id, row] : T::Character->DataMap) EXPECT_EQ(id, level++);
     EXPECT_GE(int(T::Character->DataMap.size()), T::ParameterDataInt("CHAR_MAX_LEVEL"));

@@ -1,4 +1,5 @@
 #include "game/battle/camps/battle_unit_manager.h"
+#include "game/battle/field/battle_field_manager.h"
 #include "game/battle/flow/battle_info.h"
 #include "game/battle/simulation/test_battle.h"
 #include "game/battle/skills/skill_controller.h"
@@ -75,6 +76,28 @@ TEST_F(Camps, DelayedEnemiesCountFromTheStart) {
     EXPECT_FALSE(battle->Result());
     KillAll(Enemy().Units());
     EXPECT_TRUE(battle->Result()->ClearAllEnemies);
+}
+
+TEST_F(Camps, DeckIsPlacedInOrderWithAllThatThePlayerHasEarned) {
+    Start(Scenario({knight, archer}, {footmen}));
+    auto& tiles = *Game::BattleFieldManager->TileController();
+    for (int slot : {0, 1})
+        EXPECT_EQ(Own().Units().at(slot)->SummonedPosition(), tiles.GeneratePlayerTilePositions({{slot}}).at(0)) << slot;
+
+    auto& player = *Game::PlayerData();
+    PlayerItemData weapon{.uid = "weapon", .itemId = 22051, .amount = 1, .talentList = {{.groupId = 1, .groupLv = 4}}};
+    player.items->itemList.push_back(MakeShared<PlayerItemData>(weapon));
+    player.items->Derive();
+    player.cards->cardList.at(0)->equipments = {weapon.uid};
+    player.records->collectMap.rewardList = {101};
+    PlayerBuffCaculator::Instance().StartCalculate();
+    Own().CreateUnitGenerator();  // places the deck once more
+
+    float expected = 0;
+    for (int buff : {weapon.Data()->BuffId, weapon.Talent()->param()->buff_id, GameTable::Collection->Get(101)->RewardBuffId})
+        expected += GameTable::BuffData(buff)->commands[0].commandArgs[0];
+    auto combatBonus = [](int unit) { return Own().Units().at(unit)->FinalStats().Buff.CombatScaleBuff; };
+    EXPECT_FLOAT_EQ(combatBonus(2) - combatBonus(0), expected);
 }
 
 TEST_F(Camps, StarConditionsAreReportedAsTheyFail) {
