@@ -32,7 +32,8 @@ void BattleCameraController::Init(Camera& sceneCam, Vector3 initialLookAtPos) {
     cameraRoot = &Object::Create("CameraRoot").GetTransform();
     TransformUtils::SetParentAndResetLocalStats(sceneCam.GetTransform(), *cameraRoot);
     nearView.LookAtPos = initialLookAtPos;
-    currentCameraData = IsTutorialBattle() ? &tutorialView : &nearView;
+    currentCameraData = &nearView;
+    if (IsTutorialBattle()) currentCameraData = &tutorialView;
     CalculateCameraTransform();
 }
 
@@ -47,8 +48,7 @@ void BattleCameraController::Run(Action<> onCompleted) {
         return;
     }
 
-    auto fly = [this, from = BattleCameraData(farView.VerticalRotation, farView.CameraDistance),
-                to = *currentCameraData](float t) {
+    auto fly = [this, &from = farView, &to = *currentCameraData](float t) {
         Place(to.LookAtPos * t, {Lerp(from.VerticalRotation, to.VerticalRotation, t), 0, 0},
               Lerp(from.CameraDistance, to.CameraDistance, t));
     };

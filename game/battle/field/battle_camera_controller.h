@@ -10,7 +10,7 @@ public:
     BattleCameraData(float verticalRotation, float cameraDistance, Vector3 lookAtPos = {})
         : LookAtPos(lookAtPos), VerticalRotation(verticalRotation), CameraDistance(cameraDistance) {}
     virtual ~BattleCameraData() = default;
-    virtual void UpdateDragGesture(Vector2 /*gestureDelta*/) {}
+    virtual void UpdateDragGesture(Vector2 gestureDelta) = 0;
     virtual void ResetParameters() {}
     void AssignLookAtTarget(Vector3 targetPos) { LookAtPos = {targetPos.x, 0, targetPos.z}; }
 
@@ -30,9 +30,20 @@ public:
     void ResetParameters() override { HorizontalRotation = 0; }
 };
 
-// These two cannot be dragged.
-using TutorialBattleCameraData = BattleCameraData;
-using VictoryBattleCameraData = BattleCameraData;
+// Shows the tutorial's field from a fixed point.
+class TutorialBattleCameraData final : public BattleCameraData {
+public:
+    TutorialBattleCameraData(float verticalRotation, float cameraDistance)
+        : BattleCameraData(verticalRotation, cameraDistance, {-1.4f, 0, 0}) {}
+    void UpdateDragGesture(Vector2) override {}
+};
+
+// Looks at the defeated camp.
+class VictoryBattleCameraData final : public BattleCameraData {
+public:
+    using BattleCameraData::BattleCameraData;
+    void UpdateDragGesture(Vector2) override {}
+};
 
 class BattleCameraController : public Entity {
 public:
@@ -54,7 +65,7 @@ private:
 
     NearBattleCameraData nearView{35, 35};
     FarBattleCameraData farView{41, 57};
-    TutorialBattleCameraData tutorialView{25, 59.5f, {-1.4f, 0, 0}};
+    TutorialBattleCameraData tutorialView{25, 59.5f};
     VictoryBattleCameraData victoryView{25, 25};
     BattleCameraData* currentCameraData = nullptr;
     Ref<Transform> cameraRoot;
