@@ -92,7 +92,7 @@ PlayerDeckData::CardMap MapOf(const Cards& heroes) {
 
 }  // namespace
 
-PlayerDeckData::CardMap GeneralAutoDeck(const QuestData& quest, const PlayerDeckData& deck) {
+PlayerDeckData::CardMap GeneralAutoDeck::GetAutoDeck(const QuestData& quest, const PlayerDeckData& deck) const {
     auto locked = LockedHeroes(deck);
     int places = Game::GetDeckAvailableHeroCount(deck.type()) - int(locked.size());
     auto banned = GetBannedWeapon(quest);
@@ -106,7 +106,7 @@ PlayerDeckData::CardMap GeneralAutoDeck(const QuestData& quest, const PlayerDeck
     return MapOf(heroes);
 }
 
-PlayerDeckData::CardMap PVPAutoDeck(const QuestData& quest, const PlayerDeckData& deck) {
+PlayerDeckData::CardMap PVPAutoDeck::GetAutoDeck(const QuestData& quest, const PlayerDeckData& deck) const {
     auto locked = LockedHeroes(deck);
     auto pool = Rank(quest, locked);
     Cards heroes(std::size_t(Game::GetDeckAvailableHeroCount(deck.type())));

@@ -8,9 +8,24 @@
 
 namespace game {
 
-// Returns the proposed cards. Locked slots keep their card; nothing is modified or sent.
-PlayerDeckData::CardMap GeneralAutoDeck(const QuestData& quest, const PlayerDeckData& deck);
-PlayerDeckData::CardMap PVPAutoDeck(const QuestData& quest, const PlayerDeckData& deck);  // prefers a job for each slot
+class IAutoDeck {
+public:
+    virtual ~IAutoDeck() = default;
+    // Returns the proposed cards. Locked slots keep their card; nothing is modified or sent.
+    virtual PlayerDeckData::CardMap GetAutoDeck(const QuestData& questData, const PlayerDeckData& deckData) const = 0;
+};
+
+// Takes the best heroes that may fight, tanks first.
+class GeneralAutoDeck : public IAutoDeck {
+public:
+    PlayerDeckData::CardMap GetAutoDeck(const QuestData& questData, const PlayerDeckData& deckData) const override;
+};
+
+// Prefers a job for each slot.
+class PVPAutoDeck : public IAutoDeck {
+public:
+    PlayerDeckData::CardMap GetAutoDeck(const QuestData& questData, const PlayerDeckData& deckData) const override;
+};
 
 // The command that equips a hero's empty slots; empty if nothing can be equipped.
 std::optional<UChgEquipment> AutoEquipment(const PlayerCardData& hero);

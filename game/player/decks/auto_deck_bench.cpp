@@ -61,7 +61,7 @@ void AutoDeckFromAllCards(benchmark::State& state) {
     PlayerDeckData deck;
     deck.id = "801";
     deck.AfterRead();
-    for (auto _ : state) benchmark::DoNotOptimize(GeneralAutoDeck(QuestData(), deck));
+    for (auto _ : state) benchmark::DoNotOptimize(GeneralAutoDeck().GetAutoDeck(QuestData(), deck));
 }
 BENCHMARK(AutoDeckFromAllCards)->Unit(benchmark::kMillisecond);
 

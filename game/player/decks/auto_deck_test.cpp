@@ -42,7 +42,7 @@ protected:
 };
 
 TEST_F(AutoDecks, PickTheBestHeroesForTheQuest) {
-    auto heroes = [&] { return Heroes(GeneralAutoDeck(quest, deck)); };
+    auto heroes = [&] { return Heroes(GeneralAutoDeck().GetAutoDeck(quest, deck)); };
     EXPECT_EQ(heroes(), (Names{"tank", "healer", "knight", "mage"}));
     quest.AdvantageWeapon = EWeapon::Ranged;
     EXPECT_EQ(heroes(), (Names{"healer", "knight", "archer", "mage"}));
@@ -62,18 +62,18 @@ TEST_F(AutoDecks, PickTheBestHeroesForTheQuest) {
 
 TEST_F(AutoDecks, LockedHeroesStay) {
     Lock(1, "guard");
-    EXPECT_EQ(Heroes(GeneralAutoDeck(quest, deck)), (Names{"healer", "guard", "knight", "mage"}));
-    EXPECT_EQ(Heroes(PVPAutoDeck(quest, deck)), (Names{"knight", "guard", "mage", "archer"}));
+    EXPECT_EQ(Heroes(GeneralAutoDeck().GetAutoDeck(quest, deck)), (Names{"healer", "guard", "knight", "mage"}));
+    EXPECT_EQ(Heroes(PVPAutoDeck().GetAutoDeck(quest, deck)), (Names{"knight", "guard", "mage", "archer"}));
     Lock(5, "guard");
-    EXPECT_EQ(Heroes(GeneralAutoDeck(quest, deck)), (Names{"healer", "knight", "mage", "guard"}));
-    EXPECT_EQ(Heroes(PVPAutoDeck(quest, deck)), (Names{"knight", "tank", "mage", "archer", "guard"}));
+    EXPECT_EQ(Heroes(GeneralAutoDeck().GetAutoDeck(quest, deck)), (Names{"healer", "knight", "mage", "guard"}));
+    EXPECT_EQ(Heroes(PVPAutoDeck().GetAutoDeck(quest, deck)), (Names{"knight", "tank", "mage", "archer", "guard"}));
     Lock(0, "");
-    EXPECT_EQ(Heroes(GeneralAutoDeck(quest, deck)).size(), 4u);
+    EXPECT_EQ(Heroes(GeneralAutoDeck().GetAutoDeck(quest, deck)).size(), 4u);
 }
 
 TEST_F(AutoDecks, ArenaDeckPrefersAJobPerSlot) {
     deck.id = "801";
-    EXPECT_EQ(Heroes(PVPAutoDeck(quest, deck)), (Names{"knight", "tank", "mage", "archer", "guard", "healer"}));
+    EXPECT_EQ(Heroes(PVPAutoDeck().GetAutoDeck(quest, deck)), (Names{"knight", "tank", "mage", "archer", "guard", "healer"}));
 }
 
 TEST_F(AutoDecks, EquipEmptySlots) {

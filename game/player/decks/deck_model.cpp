@@ -1,7 +1,6 @@
 #include "game/player/decks/deck_model.h"
 
 #include "game/battle/records/battle_field_data.h"
-#include "game/player/decks/auto_deck.h"
 #include "game/player/records/cards/player_card_data.h"
 #include "game/player/records/cards/player_card_inventory.h"
 #include "game/player/records/player_data.h"
@@ -39,6 +38,11 @@ EDeckType DeckTypeOf(EQuestType quest) {
     }
 }
 
+std::unique_ptr<const IAutoDeck> AutoDeckFor(const QuestData& quest, EDeckType given) {
+    if (given == EDeckType() && quest.QuestType == EQuestType::PVP) return std::make_unique<PVPAutoDeck>();
+    return std::make_unique<GeneralAutoDeck>();
+}
+
 int LevelOf(EDeckType deck, const QuestData& quest) {
     switch (deck) {
         case EDeckType::WorldWar_Defense:
@@ -65,7 +69,7 @@ DeckModel::DeckModel(Shared<const QuestData> quest, Shared<const BattleFieldData
     : questData(std::move(quest)),
       battleFieldData(std::move(field)),
       deckType(type == EDeckType() ? DeckTypeOf(questData->QuestType) : type),
-      autoDeck(type == EDeckType() && questData->QuestType == EQuestType::PVP ? PVPAutoDeck : GeneralAutoDeck),
+      autoDeck(AutoDeckFor(*questData, type)),
       bannedType(questData->QuestType == EQuestType::Temple ? GetBannedWeapon(*questData) : EWeapon()),
       activeUnits(int(battleFieldData->GeneratePlayerTileIndices(questData->BattleMode != EBattleMode::Defense).size())),
       fixedLevel(LevelOf(deckType, *questData)) {}
@@ -120,7 +124,7 @@ void DeckModel::AutoDeck(Action<> onFinish) {
 }
 
 Routine DeckModel::Fill(Shared<PlayerDeckData> deck, Action<> onFinish) {
-    auto cards = autoDeck(*questData, *deck);
+    auto cards = autoDeck->GetAutoDeck(*questData, *deck);
     for (auto& uid : cards.At(PlayerDeckData::HERO_KEY)) {
         auto hero = Game::PlayerData()->cards->Find(uid);
         auto command = hero ? AutoEquipment(*hero) : std::nullopt;

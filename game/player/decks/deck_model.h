@@ -3,8 +3,7 @@
 #pragma once
 #include "framework/ui/ui_view_model_base.h"
 #include "game/common.h"
-#include "game/player/records/cards/player_deck_data.h"
-#include "game/tables/enums/units.h"
+#include "game/player/decks/auto_deck.h"
 #include "runtime/frame/routine.h"
 
 namespace game {
@@ -35,7 +34,7 @@ private:
     Shared<const QuestData> questData;
     Shared<const BattleFieldData> battleFieldData;
     EDeckType deckType;
-    PlayerDeckData::CardMap (*autoDeck)(const QuestData& quest, const PlayerDeckData& deck);
+    std::unique_ptr<const IAutoDeck> autoDeck;
     EWeapon bannedType;
     int activeUnits;  // number of cards that enter the battle
     int fixedLevel;

@@ -23,6 +23,8 @@ void DeckOperationView::SwitchDeckMode(NorvaneToggle& toggle) {
 void DeckOperation::Init(Shared<const QuestData> quest, Action<const PlayerDeckData&> onBuilt, Action<EDeckMode> onSwitch) {
     questData = std::move(quest);
     onFinish = std::move(onBuilt);
+    if (questData && questData->QuestType == EQuestType::PVP) autoDeck = MakeShared<PVPAutoDeck>();
+    else autoDeck = MakeShared<GeneralAutoDeck>();
     DeckOperationView::Init(questData, std::move(onSwitch));
 }
 
@@ -32,7 +34,7 @@ void DeckOperation::OnAutoDeck() {
 
 Routine DeckOperation::BuildDeck() {
     auto deckId = currentDeckData.id;
-    auto deckMap = (questData->QuestType == EQuestType::PVP ? PVPAutoDeck : GeneralAutoDeck)(*questData, currentDeckData);
+    auto deckMap = autoDeck->GetAutoDeck(*questData, currentDeckData);
     for (auto& uid : deckMap.At(PlayerDeckData::HERO_KEY)) {
         auto hero = Game::PlayerData()->cards->Find(uid);
         auto command = hero ? AutoEquipment(*hero) : std::nullopt;

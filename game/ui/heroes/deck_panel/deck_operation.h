@@ -48,6 +48,7 @@ private:
     Ref<BattleSettingMessage> popUpMessage;
     std::vector<Ref<Object>> lockCardEfxList;
     Shared<const QuestData> questData;
+    Shared<const IAutoDeck> autoDeck;
     PlayerDeckData currentDeckData;
     Action<const PlayerDeckData&> onFinish;
 };
