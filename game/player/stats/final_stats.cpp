@@ -13,6 +13,12 @@ namespace {
 float Parameter(std::string_view key) { return Game::GetParameterTableValue(key); }
 float AtMost(std::string_view limit, float value) { return std::min(value, Parameter(limit)); }
 
+// Weapon talents apply from the minimum level of red weapons.
+float TalentSteps(const PlayerItemData* weapon) {
+    int level = weapon && weapon->Talent() ? weapon->Talent()->groupLv : 0;
+    return float(std::max(0, level - GameTable::ParameterDataInt("WEAPONS_TALENT_LVMIN_RED") + 1));
+}
+
 }  // namespace
 
 BasicStats::BasicStats(const CharacterData& row)
@@ -49,41 +55,62 @@ void FinalStats::UpdateBuffFormulaArgs(const std::vector<BuffUiBase>& buffs) {
 }
 
 void FinalStats::UpdateAllStats() try {
-    UpdateCombatAndHp();
-    UpdateSpeeds();
-    CriticalScale = AtMost("98", Parameter("CRITICAL_ATTACK_MULTIPLIER") + Buff.CriticalScaleBuff);
-    CriticalRate = Parameter("DEFAULT_CRITICAL_ATTACK_PERCENTAGE") + Buff.CriticalRateBuff;
+    UpdateCombatAbility(false);
+    UpdateHealthPoint(false);
+    UpdateMoveTime(false);
+    UpdateAttackDuration(false);
+    UpdateCriticalScale(false);
+    UpdateCriticalRate(false);
 } catch (const std::exception& e) { throw std::runtime_error(Format("更新角色狀態例外: {0}\n{1}", UnitData()->Index, e.what())); }
 
-void FinalStats::UpdateCombatAndHp() {
+float FinalStats::UpdateCombatAbility(bool sendEvent) {
     auto& unit = *UnitData();
-    float weaponCombat = 0, weaponHp = 0;
-    int talentLevel = 0;
-    if (EquipmentData) {
-        auto& weapon = *EquipmentData->Data();
-        weaponCombat = weapon.CombatMultiplier;
-        weaponHp = weapon.HpMultiplier;
-        if (auto* talent = EquipmentData->Talent()) talentLevel = talent->groupLv;
-    }
-    // Talents apply from the minimum level of red weapons; the plus level applies from golden quality.
-    float talent = float(std::max(0, talentLevel - GameTable::ParameterDataInt("WEAPONS_TALENT_LVMIN_RED") + 1));
-    auto plusFactor = [&](std::string_view key) {
-        return unit.Quality < EQualityColor::Golden ? 1 : Parameter(key) * float(Plus) + 1;
-    };
-
-    Combat = ((Parameter("WEAPON_BIND_ATK") * talent + weaponCombat) +
+    float weapon = EquipmentData ? EquipmentData->Data()->CombatMultiplier : 0;
+    Combat = ((Parameter("WEAPON_BIND_ATK") * TalentSteps(EquipmentData.get()) + weapon) +
               ((unit.CombatMultiplier + Buff.CombatScaleBuff) + Buff.CombatScaleBuffByAnger)) *
-             ((plusFactor("PLUS_ATK") * float(BasicStats.Combat) + Buff.CombatBuff) + Buff.CombatBuffByAnger);
-    Hp = ((Parameter("WEAPON_BIND_HP") * talent + weaponHp) + (unit.HpMultiplier + Buff.HpScaleBuff)) *
-         (plusFactor("PLUS_HP") * float(BasicStats.Hp) + Buff.HpBuff);
+             ((PlusFactor("PLUS_ATK") * float(BasicStats.Combat) + Buff.CombatBuff) + Buff.CombatBuffByAnger);
+    return Updated(Combat, sendEvent);
 }
 
-void FinalStats::UpdateSpeeds() {
-    auto& unit = *UnitData();
-    MoveMotionMultiplier = AtMost("100", (unit.MoveSpeed + 1) + Buff.MoveSpeedBuff);
+float FinalStats::UpdateHealthPoint(bool sendEvent) {
+    float weapon = EquipmentData ? EquipmentData->Data()->HpMultiplier : 0;
+    Hp = ((Parameter("WEAPON_BIND_HP") * TalentSteps(EquipmentData.get()) + weapon) +
+          (UnitData()->HpMultiplier + Buff.HpScaleBuff)) *
+         (PlusFactor("PLUS_HP") * float(BasicStats.Hp) + Buff.HpBuff);
+    return Updated(Hp, sendEvent);
+}
+
+// The plus level counts from golden quality.
+float FinalStats::PlusFactor(std::string_view parameter) const {
+    return UnitData()->Quality < EQualityColor::Golden ? 1 : Parameter(parameter) * float(Plus) + 1;
+}
+
+float FinalStats::UpdateMoveTime(bool sendEvent) {
+    MoveMotionMultiplier = AtMost("100", (UnitData()->MoveSpeed + 1) + Buff.MoveSpeedBuff);
     MoveSpeedDuration = 1 / (0.4f / MoveMotionMultiplier);
+    return Updated(MoveSpeedDuration, sendEvent);
+}
+
+float FinalStats::UpdateAttackDuration(bool sendEvent) {
+    auto& unit = *UnitData();
     SkillMotionMultiplier = AtMost("99", (unit.SkillSpeed + 1) + Buff.AttackDurationBuff);
     SkillMotionDuration = 0.8f * float(unit.SkillDuration) / SkillMotionMultiplier;  // a slow attack takes three times a fast one
+    return Updated(SkillMotionDuration, sendEvent);
+}
+
+float FinalStats::UpdateCriticalScale(bool sendEvent) {
+    CriticalScale = AtMost("98", Parameter("CRITICAL_ATTACK_MULTIPLIER") + Buff.CriticalScaleBuff);
+    return Updated(CriticalScale, sendEvent);
+}
+
+float FinalStats::UpdateCriticalRate(bool sendEvent) {
+    CriticalRate = Parameter("DEFAULT_CRITICAL_ATTACK_PERCENTAGE") + Buff.CriticalRateBuff;
+    return Updated(CriticalRate, sendEvent);
+}
+
+float FinalStats::Updated(float stat, bool sendEvent) const {
+    if (sendEvent) OnStateUpdated(*this);
+    return stat;
 }
 
 }  // namespace game

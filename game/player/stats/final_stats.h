@@ -22,7 +22,16 @@ public:
 
     FinalStats(int level, UnitRow unitData, Shared<PlayerItemData> equipment, int plus);
 
-    // Each of these recomputes all stats.
+    // Each recomputes one stat and returns it. They raise OnStateUpdated only with sendEvent.
+    float UpdateCombatAbility(bool sendEvent);
+    float UpdateHealthPoint(bool sendEvent);
+    float UpdateMoveTime(bool sendEvent);
+    float UpdateAttackDuration(bool sendEvent);
+    float UpdateCriticalScale(bool sendEvent);
+    float UpdateCriticalRate(bool sendEvent);
+
+    // Each recomputes all stats.
+    void UpdateAllStats();
     void UpdateEquipment(Shared<PlayerItemData> source);  // may be null
     // With isOverwrite, the row overrides the unit's own until it is overwritten with null.
     void UpdateBattleFormulaArgs(UnitRow battleUnitData, bool isOverwrite);
@@ -45,9 +54,8 @@ public:
     Event<const FinalStats&> OnStateUpdated;
 
 private:
-    void UpdateAllStats();
-    void UpdateCombatAndHp();
-    void UpdateSpeeds();
+    float PlusFactor(std::string_view parameter) const;
+    float Updated(float stat, bool sendEvent) const;
 
     UnitRow trueUnitData, overwriteUnitData;
 };
