@@ -88,16 +88,6 @@ void ServerGeneralData::UpdateCDNTime(Shared<CdnTimeData> time) {
     TempCdnTime = std::move(time);
 }
 
-void ServerGeneralData::MarkCurrent(Category category) {
-    if (TempCdnTime) CdnTime.*category = TempCdnTime.get()->*category;
-    Save();
-}
-
-void ServerGeneralData::MarkLeaderboardsCurrent() {
-    if (TempCdnTime) CdnTime.leaderboard = TempCdnTime->leaderboard;
-    Save();
-}
-
 void ServerGeneralData::ClearLeaderboardCdnTime() {
     CdnTime.leaderboard.clear();
     CdnTime.generalData = CdnTimeData::Never;  // also server-specific

@@ -56,8 +56,12 @@ struct ServerGeneralData {
     bool IsLeaderBoardExpired() const;  // for the selected server
 
     void UpdateCDNTime(Shared<CdnTimeData> time);
-    void MarkCurrent(Category category);  // adopts the server's timestamp and saves
-    void MarkLeaderboardsCurrent();
+    // Each adopts the server's timestamp after its data were stored, and saves everything.
+    void UpdateWordBanCdnTime() { UpdateStamp(&CdnTimeData::word_ban); }
+    void UpdateBannerCdnTime() { UpdateStamp(&CdnTimeData::banner); }
+    void UpdateMallCdnTime() { UpdateStamp(&CdnTimeData::mall); }
+    void UpdateGeneralCdnTime() { UpdateStamp(&CdnTimeData::generalData); }
+    void UpdateLeaderboardCdnTime() { UpdateStamp(&CdnTimeData::leaderboard); }
     // Forces a refetch after a server change.
     void ClearLeaderboardCdnTime();
     // Forces a refetch of all localized data on the next start.
@@ -74,6 +78,10 @@ struct ServerGeneralData {
 
 private:
     static void Forget();
+    template <class Stamp> void UpdateStamp(Stamp CdnTimeData::* category) {
+        if (TempCdnTime) CdnTime.*category = TempCdnTime.get()->*category;
+        Save();
+    }
     bool IsExpired(Category category) const { return !TempCdnTime || CdnTime.*category < TempCdnTime.get()->*category; }
 };
 

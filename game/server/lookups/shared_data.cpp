@@ -44,7 +44,7 @@ void ServerAPI::RequestForbiddenWords(Action<DWordBanList*> callback) {
     Fetch<DWordBanList>("RequestForbiddenWords", NetStatus::GAME, "wordban" + Time(&CdnTimeData::word_ban), callback,
                         [](auto& response) {
                             General().ForbiddenWords = response.ForbiddenWords;
-                            General().MarkCurrent(&CdnTimeData::word_ban);
+                            General().UpdateWordBanCdnTime();
                         });
 }
 
@@ -54,7 +54,7 @@ void ServerAPI::RequestGetMall(Action<DMallList*> callback) {
         General().gachaData = response.gachaList;
         General().UpdateMallData(response.mallList);
         General().contractList = response.contractList;
-        General().MarkCurrent(&CdnTimeData::mall);
+        General().UpdateMallCdnTime();
     });
 }
 
@@ -62,7 +62,7 @@ void ServerAPI::RequestGetBanner(Action<DBannerList*> callback) {
     auto path = "banner/" + EscapeUrl(language()) + Time(&CdnTimeData::banner);
     Fetch<DBannerList>("RequestGetBanner", NetStatus::GAME, path, callback, [](auto& response) {
         General().UpdateBannerData(response.Banners);
-        General().MarkCurrent(&CdnTimeData::banner);
+        General().UpdateBannerCdnTime();
     });
 }
 
@@ -73,7 +73,7 @@ void ServerAPI::RequestGetGeneralData(Action<DGeneralData*> callback) {
         if (response.collabInfoList) General().UpdateCollabInfoData(*response.collabInfoList);
         if (response.warList) General().warList = *response.warList;
         if (response.loading) General().loadingInfoData = *response.loading;
-        General().MarkCurrent(&CdnTimeData::generalData);
+        General().UpdateGeneralCdnTime();
     });
 }
 
@@ -87,7 +87,7 @@ void ServerAPI::RequestGetLeaderboard(Action<DLeaderboardMap*> callback) {
         General().worldbossLeaderboardData = response.worldbossLeaderboard;
         General().worldwarLeaderboardData = response.worldwarLeaderboard;
         General().clanLeaderboardData = response.clanLeaderboard;
-        General().MarkLeaderboardsCurrent();
+        General().UpdateLeaderboardCdnTime();
     });
 }
 
