@@ -8,7 +8,7 @@ OrderedMap<std::string, GameTable::File>& GameTable::Files() {
 }
 
 void GameTable::FillTable(std::string_view fileName, std::string_view bytes) {
-    if (auto* file = Files().Find(fileName)) file->read(bytes, fileName);
+    if (auto* file = Files().Find(fileName)) file->read(bytes);
 }
 
 std::string GameTable::RowToString(std::string_view fileName, std::string_view key) {

@@ -40,7 +40,7 @@ public:
     // Loads one file of the archive. Unknown names are ignored. A damaged file throws DataError and leaves the
     // previous table in place.
     static void FillTable(std::string_view fileName, std::string_view bytes);
-    template <auto& slot> static bool AddFile(std::string_view fileName);  // see table_file.h
+    template <auto& slot> static bool AddFile();  // see table_file.h
     // Dumps a row for debugging, one line per field: RowToString("Buff", "1001").
     static std::string RowToString(std::string_view fileName, std::string_view key);
 
@@ -168,7 +168,7 @@ public:
 
 private:
     struct File {
-        void (*read)(std::string_view text, std::string_view file);
+        void (*read)(std::string_view text);
         std::string (*rowToString)(std::string_view key);
     };
     static OrderedMap<std::string, File>& Files();

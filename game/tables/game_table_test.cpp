@@ -8,6 +8,8 @@
 #include "game/tables/growth/weapon_talent_table.h"
 #include "game/tables/rewards/career_quest_table.h"
 #include "game/tables/social/legion_symbol_table.h"
+#include "game/tables/social/server_country_table.h"
+#include "game/tables/table_file.h"
 #include "game/tables/texts/message_table.h"
 #include "runtime/base/json.h"
 #include "runtime/base/log.h"
@@ -64,10 +66,14 @@ TEST(GameTables, MissingRowHandlingIsPerTable) {
     LogWatch log;
     EXPECT_FALSE(GameTable::CareerQuestData(8));
     EXPECT_FALSE(GameTable::HeroLinkData(9));
-    ASSERT_EQ(log.lines.size(), 2u);
+    Entity_Country servers;
+    servers.FromJson(R"([{"stream_id": "1", "code": "KR"}])");
+    EXPECT_FALSE(servers.Get("9"));
+    ASSERT_EQ(log.lines.size(), 3u);
     EXPECT_EQ(log.lines[0].level, LogLevel::Error);
     EXPECT_EQ(log.lines[0].text, "::CareerQuestTable:: 找不到對應的索引資料: 8");
     EXPECT_EQ(log.lines[1].level, LogLevel::Warning);
+    EXPECT_EQ(log.lines[2].text, "Entity_Country: Can't get Param: stream_id=9");
 }
 
 }  // namespace

@@ -3,6 +3,7 @@
 #include "game/shell/game.h"
 #include "runtime/base/json.h"
 #include "runtime/base/log.h"
+#include "runtime/base/type.h"
 
 namespace game {
 
@@ -22,8 +23,13 @@ void AnyTable::Miss(const Writable& key, IfMissing ifMissing) const {
     }
 }
 
-void AnyTable::ThrowDuplicateKey(std::string_view file, const Writable& key) {
+void ThrowDuplicateKey(std::string_view file, const Writable& key) {
     throw DataError(Format("{0}: two rows have the key {1}", file, key));
+}
+
+void LogMissingParam(std::string_view file, const rt::Type& row, const Writable& key) {
+    auto& column = row.fields[0];
+    LogError(Format("Entity_{0}: Can't get Param: {1}={2}", file, column.key ? column.key : column.name, key));
 }
 
 std::string MessageOf(std::string_view id) { return id.empty() ? "" : Game::GetMessage(id); }

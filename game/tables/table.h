@@ -6,18 +6,20 @@
 //      std::string IconName, Message;
 //      FIELDS((Index, "id"), (IconName, "icon"), (Message, "message"))
 //  };
-//  class EmojiTable : public Table<&EmojiData::Index> {
+//  using Entity_Emoji = RowList<&EmojiData::Index, "Emoji">;  // the rows of the file "Emoji", by their Index
+//
+//  class EmojiTable : public Table<Entity_Emoji> {
 //  public:
-//      explicit EmojiTable(Rows rows) : Table("EmojiTable", std::move(rows)) {}
+//      explicit EmojiTable(Entity_Emoji rows) : Table("EmojiTable", std::move(rows)) {}
 //  };
 //
 //  // emoji_table.cpp, which includes table_file.h
 //  REGISTER(EmojiData)
-//  TABLE_FILE("Emoji", GameTable::Emoji)
+//  TABLE_FILE(GameTable::Emoji)
 //  const Shared<const EmojiData>& GameTable::EmojiData(int id) { return Emoji->Get(id); }
 //
-// Unused columns are not listed. A row computes derived values in AfterRead or on demand; an exception in AfterRead rejects
-// the file. Files load in any order, so a table must not read another table while it loads.
+// A row lists its key first, and leaves out unused columns. It computes derived values in AfterRead or on demand; an exception in
+// AfterRead rejects the file. Files load in any order, so a table must not read another table while it loads.
 #pragma once
 #include <stdexcept>
 #include "game/common.h"
@@ -34,12 +36,6 @@ struct MissingRow : std::runtime_error {
 // How a lookup handles a missing row: it throws, or returns null with or without a log line.
 enum class IfMissing { Throw, ThrowWithId, LogError, LogWarning, ReturnNull };
 
-// The rows of one file, in file order.
-template <class Row> struct RowList {
-    std::string_view file;
-    std::vector<Shared<Row>> rows;
-};
-
 class AnyTable {
 public:
     explicit AnyTable(std::string_view name) : name(name) {}
@@ -48,37 +44,66 @@ protected:
     // `what` is the prefix of the key in the message: "id=", "group=" or empty.
     [[noreturn]] void Missing(std::string_view what, const Writable& key) const;
     void Miss(const Writable& key, IfMissing ifMissing) const;
-    [[noreturn]] static void ThrowDuplicateKey(std::string_view file, const Writable& key);
 
 private:
     std::string_view name;  // the table's class name
 };
 
+// A table file's name as a template argument.
+template <std::size_t length> struct FileName {
+    consteval FileName(const char (&name)[length]) { std::ranges::copy(name, text); }
+    constexpr operator std::string_view() const { return {text, length - 1}; }
+    char text[length];
+};
+[[noreturn]] void ThrowDuplicateKey(std::string_view file, const Writable& key);
+void LogMissingParam(std::string_view file, const rt::Type& row, const Writable& key);
+
 template <class Row, class Key> Row RowOf(Key Row::*);
 template <class Row, class Key> Key KeyOf(Key Row::*);
+
+// The rows of one table file. Rows are immutable, except in the few files whose list declares a non-const RowType.
+template <auto key, FileName file, class RowType = const decltype(RowOf(key))> struct RowList {
+    using Row = RowType;
+    using RowPtr = Shared<Row>;
+    using Key = decltype(KeyOf(key));
+    using LookupKey = std::conditional_t<std::is_same_v<Key, std::string>, std::string_view, Key>;
+
+    static constexpr std::string_view ASSET_NAME = file;
+    std::vector<RowPtr> param;         // in file order
+    OrderedMap<Key, RowPtr> dicParam;  // the same rows by key
+
+    void FromJson(std::string_view text);  // throws DataError for a damaged file or a repeated key; see table_file.h
+    void LoadDictionaryData() {
+        dicParam.clear();
+        for (auto& row : param) {
+            auto [slot, isNew] = dicParam.Add((*row).*key);
+            if (!isNew) ThrowDuplicateKey(ASSET_NAME, (*row).*key);
+            *slot = row;
+        }
+    }
+    RowPtr Get(LookupKey id) const {  // logs an error and returns null if missing
+        if (auto* row = dicParam.Find(id)) return *row;
+        LogMissingParam(ASSET_NAME, Row::rtType, id);
+        return nullptr;
+    }
+};
 
 // Stable sort by one field.
 template <class Row, class Field, class Owner> void SortBy(std::vector<Shared<Row>>& rows, Field Owner::* field) {
     std::ranges::stable_sort(rows, {}, [&](auto& row) { return (*row).*field; });
 }
 
-// Rows are shared and may outlive their table. They are immutable, except in the few tables that declare a
-// non-const RowType.
-template <auto key, class RowType = const decltype(RowOf(key))> class Table : public AnyTable {
+// Rows are shared and may outlive their table.
+template <class List> class Table : public AnyTable {
 public:
-    using Row = RowType;
-    using RowPtr = Shared<Row>;
-    using Rows = RowList<Row>;
-    using Key = decltype(KeyOf(key));
-    using LookupKey = std::conditional_t<std::is_same_v<Key, std::string>, std::string_view, Key>;
+    using Rows = List;
+    using Row = typename List::Row;
+    using RowPtr = typename List::RowPtr;
+    using Key = typename List::Key;
+    using LookupKey = typename List::LookupKey;
 
-    Table(std::string_view name, Rows list, IfMissing ifMissing = IfMissing::Throw) : AnyTable(name), ifMissing(ifMissing) {
-        for (auto& row : list.rows) {
-            auto [slot, isNew] = DataMap.Add((*row).*key);
-            if (!isNew) ThrowDuplicateKey(list.file, (*row).*key);
-            *slot = std::move(row);
-        }
-    }
+    Table(std::string_view name, List rows, IfMissing ifMissing = IfMissing::Throw)
+        : AnyTable(name), DataMap(std::move(rows.dicParam)), ifMissing(ifMissing) {}
 
     const RowPtr& Get(LookupKey id) const { return Get(id, ifMissing); }
     const RowPtr& Get(LookupKey id, IfMissing ifMissing) const {

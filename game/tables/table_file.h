@@ -1,4 +1,4 @@
-// Included by a table's source file: parses rows and registers the table's file name.
+// Included by a table's source file: parses rows and registers the table with its file.
 #pragma once
 #include "framework/core/utils/string_extension.h"
 #include "game/tables/game_table.h"
@@ -8,13 +8,19 @@
 
 namespace game {
 
-// Throws a DataError that names the file, the location and the reason.
-template <class T> T ReadTable(std::string_view text, std::string_view file = "table") {
-    typename T::Rows list{file, {}};
-    FromJson(text, list.rows, file);
-    for (auto& row : list.rows)
-        if (!row) throw DataError(std::string(file) + ": a row is null");
-    return T(std::move(list));
+template <auto key, FileName file, class Row> void RowList<key, file, Row>::FromJson(std::string_view text) {
+    std::vector<RowPtr> rows;
+    rt::FromJson(text, rows, ASSET_NAME);
+    for (auto& row : rows)
+        if (!row) throw DataError(std::string(ASSET_NAME) + ": a row is null");
+    param = std::move(rows);
+    LoadDictionaryData();
+}
+
+template <class T> T ReadTable(std::string_view text) {
+    typename T::Rows rows;
+    rows.FromJson(text);
+    return T(std::move(rows));
 }
 
 template <class T> std::string RowToString(const T& table, std::string_view key) {
@@ -23,15 +29,13 @@ template <class T> std::string RowToString(const T& table, std::string_view key)
     else return StringExtension::AllFieldToString(*table.Get(WholeNumber(key)));
 }
 
-template <auto& slot> bool GameTable::AddFile(std::string_view fileName) {
+template <auto& slot> bool GameTable::AddFile() {
     using T = std::remove_reference_t<decltype(slot)>::Table;
-    Files()[fileName] = {
-        [](std::string_view text, std::string_view file) { slot.table = MakeShared<T>(ReadTable<T>(text, file)); },
-        [](std::string_view key) { return game::RowToString(*slot, key); }};
+    Files()[T::Rows::ASSET_NAME] = {[](std::string_view text) { slot.table = MakeShared<T>(ReadTable<T>(text)); },
+                                    [](std::string_view key) { return game::RowToString(*slot, key); }};
     return true;
 }
 
 }  // namespace game
 
-#define TABLE_FILE(fileName, slot) \
-    [[maybe_unused]] static const bool RT_JOIN(tableFile, __COUNTER__) = ::game::GameTable::AddFile<slot>(fileName);
+#define TABLE_FILE(slot) [[maybe_unused]] static const bool RT_JOIN(tableFile, __COUNTER__) = ::game::GameTable::AddFile<slot>();

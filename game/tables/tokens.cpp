@@ -16,7 +16,7 @@ std::vector<std::string_view> Split(std::string_view text, char separator) {
     return entries;
 }
 
-std::vector<std::string_view> Tokens(std::string_view text) {
+std::vector<std::string_view> GetMatchValues(std::string_view text) {
     constexpr std::string_view parts = "0123456789abcdefghijklmnopqrstuvwxyzABCDEFGHIJKLMNOPQRSTUVWXYZ_-.";
     std::vector<std::string_view> tokens;
     for (std::size_t end = 0, begin; (begin = text.find_first_of(parts, end)) != text.npos;) {
@@ -46,7 +46,7 @@ float RealNumber(std::string_view token) {
 
 std::vector<int> WholeNumbers(std::string_view text) {
     std::vector<int> numbers;
-    for (auto token : Tokens(text)) numbers.push_back(WholeNumber(token));
+    for (auto token : GetMatchValues(text)) numbers.push_back(WholeNumber(token));
     return numbers;
 }
 

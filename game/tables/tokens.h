@@ -9,7 +9,7 @@ namespace game {
 std::vector<std::string_view> Split(std::string_view text, char separator);  // keeps empty entries
 
 // Splits "101,102;103". Letters, digits, "_", "-" and "." form tokens; every other character is a separator.
-std::vector<std::string_view> Tokens(std::string_view text);
+std::vector<std::string_view> GetMatchValues(std::string_view text);
 std::vector<int> WholeNumbers(std::string_view text);  // throws if a token is not an integer
 int WholeNumber(std::string_view token);
 std::optional<int> TryWholeNumber(std::string_view token);  // empty unless the entire token is an integer

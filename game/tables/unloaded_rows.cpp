@@ -4,10 +4,10 @@
 
 namespace game {
 
-REGISTER(Entity_LegionSymbol)
-REGISTER(Entity_PvpDeck)
-REGISTER(Entity_RecycleItem)
-REGISTER(Entity_WMtReward)
-REGISTER(Entity_WorldWarTile)
+REGISTER(LegionSymbolRow)
+REGISTER(PvpDeckRow)
+REGISTER(RecycleItemRow)
+REGISTER(WMtRewardRow)
+REGISTER(WorldWarTileRow)
 
 }  // namespace game

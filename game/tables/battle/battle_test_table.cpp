@@ -5,7 +5,7 @@
 namespace game {
 
 REGISTER(BattleTestData)
-TABLE_FILE("BattleTest", GameTable::BattleTest)
+TABLE_FILE(GameTable::BattleTest)
 
 void BattleTestData::AfterRead() {
     for (std::size_t i = 0; i < positions.size(); ++i) PositionMap[int(i) + 1] = UnitList[i] > 0 ? positions[i] : 0;

@@ -17,9 +17,11 @@ private:
     std::array<int, 6> positions{};
 };
 
-class BattleTestTable : public Table<&BattleTestData::Index> {
+using Entity_BattleTest = RowList<&BattleTestData::Index, "BattleTest">;
+
+class BattleTestTable : public Table<Entity_BattleTest> {
 public:
-    explicit BattleTestTable(Rows rows) : Table("BattleTestTable", std::move(rows)) {}
+    explicit BattleTestTable(Entity_BattleTest rows) : Table("BattleTestTable", std::move(rows)) {}
 };
 
 }  // namespace game

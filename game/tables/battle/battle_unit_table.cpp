@@ -13,12 +13,16 @@
 namespace game {
 
 REGISTER(BattleUnitData)
-TABLE_FILE("BattleUnit", GameTable::BattleUnit)
+TABLE_FILE(GameTable::BattleUnit)
 
 const Shared<const BattleUnitData>& GameTable::BattleUnitData(int id) { return BattleUnit->Get(id); }
 
+static bool IsDefaultHeroGroupData(const BattleUnitData& unit) {
+    return unit.GroupIndex != 0 && unit.Index % 100 == 1 && unit.IsHero();
+}
+
 GameTable::List<BattleUnitData> GameTable::GetDefaultHeroBattleUnitData() {
-    auto heroes = BattleUnit->Where([](auto& unit) { return unit.GroupIndex != 0 && unit.Index % 100 == 1 && unit.IsHero(); });
+    auto heroes = BattleUnit->Where(IsDefaultHeroGroupData);
     SortBy(heroes, &game::BattleUnitData::GroupIndex);
     return heroes;
 }
@@ -79,7 +83,7 @@ EBattleUnitType BattleUnitData::GetAttackTargetType(int typeId) {
     }
 }
 
-BattleUnitTable::BattleUnitTable(Rows rows)
+BattleUnitTable::BattleUnitTable(Entity_BattleUnit rows)
     : Table("BattleUnitTable", std::move(rows), IfMissing::ThrowWithId), groups(GroupBy(&BattleUnitData::GroupIndex)) {
     HeroUpgradeItemIds.insert(Currency::Money);
     for (auto& [id, row] : DataMap)

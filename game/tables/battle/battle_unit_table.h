@@ -105,9 +105,11 @@ private:
     std::string VoiceId(std::string_view end) const;  // empty unless the unit is a hero
 };
 
-class BattleUnitTable : public Table<&BattleUnitData::Index> {
+using Entity_BattleUnit = RowList<&BattleUnitData::Index, "BattleUnit">;
+
+class BattleUnitTable : public Table<Entity_BattleUnit> {
 public:
-    explicit BattleUnitTable(Rows rows);
+    explicit BattleUnitTable(Entity_BattleUnit rows);
 
     const std::vector<RowPtr>& GetGroup(int group) const { return InGroup(groups, group, "group="); }
     // For each of the four skill slots, the first skill found among the group's rows.

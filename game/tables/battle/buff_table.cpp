@@ -8,7 +8,7 @@ namespace game {
 
 REGISTER(CommandDetailInfo)
 REGISTER(BuffData)
-TABLE_FILE("Buff", GameTable::Buff)
+TABLE_FILE(GameTable::Buff)
 
 const Shared<BuffData>& GameTable::BuffData(int id) { return Buff->Get(id); }
 

@@ -56,10 +56,12 @@ private:
     }
 };
 
+using Entity_Buff = RowList<&BuffData::Index, "Buff", BuffData>;
+
 // Rows are mutable: a few of them hold the summed bonuses that the player has earned for all heroes.
-class BuffTable : public Table<&BuffData::Index, BuffData> {
+class BuffTable : public Table<Entity_Buff> {
 public:
-    explicit BuffTable(Rows rows) : Table("BuffTable", std::move(rows)) {}
+    explicit BuffTable(Entity_Buff rows) : Table("BuffTable", std::move(rows)) {}
 };
 
 }  // namespace game

@@ -5,7 +5,7 @@
 namespace game {
 
 REGISTER(ChallengeQuestData)
-TABLE_FILE("ChallengeQuest", GameTable::ChallengeQuest)
+TABLE_FILE(GameTable::ChallengeQuest)
 
 const Shared<const ChallengeQuestData>& GameTable::ChallengeQuestData(int id) { return ChallengeQuest->Get(id); }
 

@@ -22,9 +22,11 @@ struct ChallengeQuestData {
     std::string Content02Msg() const { return MessageOf(Content_02); }
 };
 
-class ChallengeQuestTable : public Table<&ChallengeQuestData::Index> {
+using Entity_ChallengeQuest = RowList<&ChallengeQuestData::Index, "ChallengeQuest">;
+
+class ChallengeQuestTable : public Table<Entity_ChallengeQuest> {
 public:
-    explicit ChallengeQuestTable(Rows rows) : Table("ChallengeQuestTable", std::move(rows)) {}
+    explicit ChallengeQuestTable(Entity_ChallengeQuest rows) : Table("ChallengeQuestTable", std::move(rows)) {}
 };
 
 }  // namespace game

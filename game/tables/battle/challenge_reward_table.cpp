@@ -5,7 +5,7 @@
 namespace game {
 
 REGISTER(ChallengeRewardData)
-TABLE_FILE("ChallengeReward", GameTable::ChallengeReward)
+TABLE_FILE(GameTable::ChallengeReward)
 
 const Shared<const ChallengeRewardData>& GameTable::ChallengeRewardData(int id) { return ChallengeReward->Get(id); }
 

@@ -10,9 +10,11 @@ struct ChallengeRewardData {
     FIELDS((Index, "quest_id"), (Tower, "tower"), (QuestTime, "quest_time"), (Guaranteed, "guaranteed"), (RewardId, "reward_id"))
 };
 
-class ChallengeRewardTable : public Table<&ChallengeRewardData::Index> {
+using Entity_ChallengeReward = RowList<&ChallengeRewardData::Index, "ChallengeReward">;
+
+class ChallengeRewardTable : public Table<Entity_ChallengeReward> {
 public:
-    explicit ChallengeRewardTable(Rows rows) : Table("ChallengeRewardTable", std::move(rows)) {}
+    explicit ChallengeRewardTable(Entity_ChallengeReward rows) : Table("ChallengeRewardTable", std::move(rows)) {}
 };
 
 }  // namespace game

@@ -5,6 +5,6 @@
 namespace game {
 
 REGISTER(FormationData)
-TABLE_FILE("Formation", GameTable::Formation)
+TABLE_FILE(GameTable::Formation)
 
 }  // namespace game

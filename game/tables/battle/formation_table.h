@@ -17,9 +17,11 @@ struct FormationData {
     std::string NameMsg() const { return MessageOf(Name); }
 };
 
-class FormationTable : public Table<&FormationData::Index> {
+using Entity_Formation = RowList<&FormationData::Index, "Formation">;
+
+class FormationTable : public Table<Entity_Formation> {
 public:
-    explicit FormationTable(Rows rows) : Table("FormationTable", std::move(rows)) {}
+    explicit FormationTable(Entity_Formation rows) : Table("FormationTable", std::move(rows)) {}
 };
 
 }  // namespace game

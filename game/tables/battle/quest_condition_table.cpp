@@ -6,7 +6,7 @@ namespace game {
 
 REGISTER(QuestCondition)
 REGISTER(QuestConditionData)
-TABLE_FILE("ThreeStars", GameTable::QuestCondition)
+TABLE_FILE(GameTable::QuestCondition)
 
 const Shared<const QuestConditionData>& GameTable::QuestConditionData(int id) { return QuestCondition->Get(id); }
 

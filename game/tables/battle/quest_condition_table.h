@@ -20,9 +20,11 @@ struct QuestConditionData {
     FIELDS((Id, "id"), (QuestType, "type"), (battleMode, "conditions_id"), (QuestConditionList, "stars_*_#"))
 };
 
-class QuestConditionTable : public Table<&QuestConditionData::Id> {
+using Entity_ThreeStars = RowList<&QuestConditionData::Id, "ThreeStars">;
+
+class QuestConditionTable : public Table<Entity_ThreeStars> {
 public:
-    explicit QuestConditionTable(Rows rows)
+    explicit QuestConditionTable(Entity_ThreeStars rows)
         : Table("QuestConditionTable", std::move(rows)), types(GroupBy(&QuestConditionData::QuestType)) {}
     const std::vector<RowPtr>& GetByType(EQuestType type) const { return InGroup(types, type, "type="); }
 

@@ -7,7 +7,7 @@
 namespace game {
 
 REGISTER(QuestData)
-TABLE_FILE("Quest", GameTable::Quest)
+TABLE_FILE(GameTable::Quest)
 
 const Shared<const QuestData>& GameTable::QuestData(int id) { return Quest->Get(id); }
 
@@ -29,7 +29,7 @@ EMainStoryType QuestData::QuestDiffuculty() const {
 
 int QuestData::Chapter() const { return Index < 10000 ? 0 : Index / 100 % 100; }
 
-QuestTable::QuestTable(Rows rows)
+QuestTable::QuestTable(Entity_Quest rows)
     : Table("QuestTable", std::move(rows)),
       DataGroupMap(GroupBy(&QuestData::QuestGroup)),
       types(GroupBy(&QuestData::QuestType)) {}

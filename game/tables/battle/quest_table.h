@@ -66,9 +66,11 @@ private:
     ItemCount firstReward, secondReward, thirdReward;
 };
 
-class QuestTable : public Table<&QuestData::Index> {
+using Entity_Quest = RowList<&QuestData::Index, "Quest">;
+
+class QuestTable : public Table<Entity_Quest> {
 public:
-    explicit QuestTable(Rows rows);
+    explicit QuestTable(Entity_Quest rows);
     const std::vector<RowPtr>& GetByType(EQuestType type) const { return InGroup(types, type, "type="); }
     const std::vector<RowPtr>& GetByGroup(int group) const { return InGroup(DataGroupMap, group, "group="); }
 

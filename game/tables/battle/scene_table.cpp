@@ -53,7 +53,7 @@ SceneData::LineUp LineUpOf(const std::vector<int>& units) {
 
 REGISTER(SceneMonster)
 REGISTER(SceneData)
-TABLE_FILE("Scene", GameTable::Scene)
+TABLE_FILE(GameTable::Scene)
 
 const Shared<SceneData>& GameTable::SceneData(int id) { return Scene->Get(id); }
 

@@ -47,9 +47,11 @@ private:
     LineUp loaded;
 };
 
-class SceneTable : public Table<&SceneData::Index, SceneData> {
+using Entity_Scene = RowList<&SceneData::Index, "Scene", SceneData>;
+
+class SceneTable : public Table<Entity_Scene> {
 public:
-    explicit SceneTable(Rows rows) : Table("SceneTable", std::move(rows)) {}
+    explicit SceneTable(Entity_Scene rows) : Table("SceneTable", std::move(rows)) {}
 };
 
 }  // namespace game

@@ -15,12 +15,12 @@ std::vector<std::string> Filled(std::vector<std::string> texts) {
 }  // namespace
 
 REGISTER(SkillData)
-TABLE_FILE("Skill", GameTable::Skill)
+TABLE_FILE(GameTable::Skill)
 
 const Shared<SkillData>& GameTable::SkillData(int id) { return Skill->Get(id); }
 
 void SkillData::AfterRead() {
-    for (auto token : Tokens(arguments)) SkillArguments.emplace_back(token);
+    for (auto token : GetMatchValues(arguments)) SkillArguments.emplace_back(token);
     dialogues = Filled({DialogueId, DialogueId_2, DialogueId_3});
     voices = Filled({InvokeVoiceId, InvokeVoiceId_2, InvokeVoiceId_3});
 }
@@ -40,7 +40,7 @@ std::string SkillData::GetCutSceneSfxId() const {
     return InvokeSfxId.substr(0, InvokeSfxId.size() - 1) + "1";
 }
 
-SkillTable::SkillTable(Rows rows) : Table("SkillTable", std::move(rows)), groups(GroupBy(&SkillData::SkillGroup)) {
+SkillTable::SkillTable(Entity_Skill rows) : Table("SkillTable", std::move(rows)), groups(GroupBy(&SkillData::SkillGroup)) {
     for (auto& [group, levels] : groups) SortBy(levels, &SkillData::Level);
 }
 

@@ -58,9 +58,11 @@ private:
     std::size_t randomIndex = 0;
 };
 
-class SkillTable : public Table<&SkillData::Index, SkillData> {
+using Entity_Skill = RowList<&SkillData::Index, "Skill", SkillData>;
+
+class SkillTable : public Table<Entity_Skill> {
 public:
-    explicit SkillTable(Rows rows);
+    explicit SkillTable(Entity_Skill rows);
     const std::vector<RowPtr>& GetGroup(int group) const { return InGroup(groups, group, "group="); }  // lowest level first
 
 private:

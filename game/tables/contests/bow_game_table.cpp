@@ -6,7 +6,7 @@
 namespace game {
 
 REGISTER(BowGameData)
-TABLE_FILE("BowGame", GameTable::BowGame)
+TABLE_FILE(GameTable::BowGame)
 
 const Shared<const BowGameData>& GameTable::BowGameData(int id) { return BowGame->Get(id); }
 

@@ -23,9 +23,11 @@ private:
     std::string targets;
 };
 
-class BowGameTable : public Table<&BowGameData::Index> {
+using Entity_BowGame = RowList<&BowGameData::Index, "BowGame">;
+
+class BowGameTable : public Table<Entity_BowGame> {
 public:
-    explicit BowGameTable(Rows rows) : Table("BowGameTable", std::move(rows)) {}
+    explicit BowGameTable(Entity_BowGame rows) : Table("BowGameTable", std::move(rows)) {}
     std::vector<RowPtr> GetDataByGroup(int groupId) const;  // sorted by id
 };
 

@@ -6,11 +6,11 @@
 namespace game {
 
 REGISTER(PvpTierData)
-TABLE_FILE("PvpTier", GameTable::PvpTier)
+TABLE_FILE(GameTable::PvpTier)
 
 const Shared<const PvpTierData>& GameTable::PvpTierData(int id) { return PvpTier->Get(id); }
 
-PvpTierTable::PvpTierTable(Rows rows)
+PvpTierTable::PvpTierTable(Entity_PvpTier rows)
     : Table("PvpTierTable", std::move(rows)),
       PvpMapNameList(Where([](auto& tier) { return !tier.BattleFieldName.empty() && !tier.MapMsgIdx.empty(); })) {
     for (std::size_t i = 0; i < PvpMapNameList.size(); ++i)

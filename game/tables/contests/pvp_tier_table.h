@@ -14,9 +14,11 @@ struct PvpTierData {
            (RewardAmount, "reward_count"), (OpponentId, "opponent"), (BattleFieldName, "templet"), (MapMsgIdx, "battleFieldName"))
 };
 
-class PvpTierTable : public Table<&PvpTierData::Index> {
+using Entity_PvpTier = RowList<&PvpTierData::Index, "PvpTier">;
+
+class PvpTierTable : public Table<Entity_PvpTier> {
 public:
-    explicit PvpTierTable(Rows rows);
+    explicit PvpTierTable(Entity_PvpTier rows);
 
     // The tier that a score has reached and the next tier. Either may be null.
     std::pair<RowPtr, RowPtr> GetByScore(int score) const { return GetReached(&PvpTierData::Score, std::max(score, 0)); }

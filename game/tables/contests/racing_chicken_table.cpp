@@ -5,7 +5,7 @@
 namespace game {
 
 REGISTER(RacingChickenData)
-TABLE_FILE("RacingChicken", GameTable::RacingChicken)
+TABLE_FILE(GameTable::RacingChicken)
 
 const Shared<const RacingChickenData>& GameTable::RacingChickenData(int id) { return RacingChicken->Get(id); }
 

@@ -12,9 +12,11 @@ struct RacingChickenData {
     FIELDS((Index, "id"), (Name, "name"), (ModelIndex, "tex_id"), (ActionMode, "action_mode_id"), (Tip, "tip"))
 };
 
-class RacingChickenTable : public Table<&RacingChickenData::Index> {
+using Entity_RacingChicken = RowList<&RacingChickenData::Index, "RacingChicken">;
+
+class RacingChickenTable : public Table<Entity_RacingChicken> {
 public:
-    explicit RacingChickenTable(Rows rows) : Table("RacingChickenTable", std::move(rows)) {}
+    explicit RacingChickenTable(Entity_RacingChicken rows) : Table("RacingChickenTable", std::move(rows)) {}
 };
 
 }  // namespace game

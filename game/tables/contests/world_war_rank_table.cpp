@@ -5,6 +5,6 @@
 namespace game {
 
 REGISTER(WorldWarRankData)
-TABLE_FILE("WorldWarRank", GameTable::WorldWarRank)
+TABLE_FILE(GameTable::WorldWarRank)
 
 }  // namespace game

@@ -15,9 +15,11 @@ struct WorldWarRankData {
     std::string NameMsg() const { return MessageOf(Name); }
 };
 
-class WorldWarRankTable : public Table<&WorldWarRankData::Id> {
+using Entity_WorldWarRank = RowList<&WorldWarRankData::Id, "WorldWarRank">;
+
+class WorldWarRankTable : public Table<Entity_WorldWarRank> {
 public:
-    explicit WorldWarRankTable(Rows rows) : Table("WorldWarRankTable", std::move(rows)) {}
+    explicit WorldWarRankTable(Entity_WorldWarRank rows) : Table("WorldWarRankTable", std::move(rows)) {}
 };
 
 }  // namespace game

@@ -5,6 +5,6 @@
 namespace game {
 
 REGISTER(WorldWarTreasureData)
-TABLE_FILE("Treasure", GameTable::WorldWarTreasure)
+TABLE_FILE(GameTable::WorldWarTreasure)
 
 }  // namespace game

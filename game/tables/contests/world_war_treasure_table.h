@@ -12,9 +12,11 @@ struct WorldWarTreasureData {
            (AttackTime, "attack_time"), (BelongTime, "belong_time"))
 };
 
-class WorldWarTreasureTable : public Table<&WorldWarTreasureData::Id> {
+using Entity_Treasure = RowList<&WorldWarTreasureData::Id, "Treasure">;
+
+class WorldWarTreasureTable : public Table<Entity_Treasure> {
 public:
-    explicit WorldWarTreasureTable(Rows rows) : Table("WorldWarTreasureTable", std::move(rows)) {}
+    explicit WorldWarTreasureTable(Entity_Treasure rows) : Table("WorldWarTreasureTable", std::move(rows)) {}
 };
 
 }  // namespace game

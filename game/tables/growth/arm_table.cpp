@@ -5,11 +5,11 @@
 namespace game {
 
 REGISTER(ArmData)
-TABLE_FILE("Arm", GameTable::Arm)
+TABLE_FILE(GameTable::Arm)
 
 const Shared<const ArmData>& GameTable::ArmData(int id) { return Arm->Get(id); }
 
-ArmTable::ArmTable(Rows rows) : Table("ArmTable", std::move(rows)), DataGroupMap(GroupBy(&ArmData::GroupIndex)) {
+ArmTable::ArmTable(Entity_Arm rows) : Table("ArmTable", std::move(rows)), DataGroupMap(GroupBy(&ArmData::GroupIndex)) {
     for (auto& [group, family] : DataGroupMap) SortBy(family, &ArmData::RequiredBuildingLevel);
 }
 
@@ -23,8 +23,10 @@ static GameTable::List<BattleUnitData> UnitsOf(const std::vector<ArmTable::RowPt
     return units;
 }
 
+static bool IsDefaultGroupData(const ArmData& arm) { return arm.Index % 100 == 1; }
+
 GameTable::List<BattleUnitData> GameTable::GetDefaultSoldierBattleUnitData() {
-    auto arms = Arm->Where([](auto& arm) { return arm.Index % 100 == 1; });
+    auto arms = Arm->Where(IsDefaultGroupData);
     SortBy(arms, &ArmData::GroupIndex);
     return UnitsOf(arms);
 }

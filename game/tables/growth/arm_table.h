@@ -12,9 +12,11 @@ struct ArmData {
            item_02, num_02, time, (ReserveLimit, "reserve_max"))
 };
 
-class ArmTable : public Table<&ArmData::Index> {
+using Entity_Arm = RowList<&ArmData::Index, "Arm">;
+
+class ArmTable : public Table<Entity_Arm> {
 public:
-    explicit ArmTable(Rows rows);
+    explicit ArmTable(Entity_Arm rows);
 
     // The soldiers of a family, sorted by required building level.
     const std::vector<RowPtr>& GetGroup(int group) const { return InGroup(DataGroupMap, group, "group="); }

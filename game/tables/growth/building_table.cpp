@@ -8,7 +8,7 @@
 namespace game {
 
 REGISTER(BuildingData)
-TABLE_FILE("Building", GameTable::Building)
+TABLE_FILE(GameTable::Building)
 
 const Shared<const BuildingData>& GameTable::BuildingData(int id) { return Building->Get(id); }
 const std::vector<Shared<const BuildingData>>& GameTable::BuildingDataGroup(int group) { return Building->GetGroup(group); }
@@ -23,7 +23,7 @@ void BuildingData::AfterRead() {
         if (item > 0 && amount > 0) Requirements[item] = ToInt(double(Requirements[item]) + amount);
 }
 
-BuildingTable::BuildingTable(Rows rows) : Table("BuildingTable", std::move(rows), IfMissing::ThrowWithId) {
+BuildingTable::BuildingTable(Entity_Building rows) : Table("BuildingTable", std::move(rows), IfMissing::ThrowWithId) {
     UpgradeItemIds = {Currency::Money, Currency::Food, Currency::Wood, Currency::Rock};
     for (auto& [id, row] : std::exchange(DataMap, {})) {
         DataList.push_back(row);
@@ -34,9 +34,12 @@ BuildingTable::BuildingTable(Rows rows) : Table("BuildingTable", std::move(rows)
     for (auto& [group, levels] : GroupDataMap) SortBy(levels, &BuildingData::Index);
 }
 
+static bool IsAvailableDefaultBuilding(const BuildingData& building) {
+    return building.Level == 1 && GameTable::MainStory->DataMap.Contains(building.BuildingGroup / 10);
+}
+
 GameTable::List<BuildingData> GameTable::GetDefaultBuildingData() {
-    auto buildings = Building->Where(
-        [](auto& building) { return building.Level == 1 && MainStory->DataMap.Contains(building.BuildingGroup / 10); });
+    auto buildings = Building->Where(IsAvailableDefaultBuilding);
     SortBy(buildings, &BuildingData::Index);
     return buildings;
 }

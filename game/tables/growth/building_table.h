@@ -27,9 +27,11 @@ struct BuildingData {
     std::string NameMsg() const { return MessageOf(BuildingName); }
 };
 
-class BuildingTable : public Table<&BuildingData::Index> {
+using Entity_Building = RowList<&BuildingData::Index, "Building">;
+
+class BuildingTable : public Table<Entity_Building> {
 public:
-    explicit BuildingTable(Rows rows);
+    explicit BuildingTable(Entity_Building rows);
 
     const std::vector<RowPtr>& GetGroup(int group) const { return InGroup(GroupDataMap, group, "group="); }
 

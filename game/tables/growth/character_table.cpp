@@ -7,13 +7,13 @@
 namespace game {
 
 REGISTER(CharacterData)
-TABLE_FILE("Character", GameTable::Character)
+TABLE_FILE(GameTable::Character)
 
 const Shared<const CharacterData>& GameTable::CharacterData(int id) { return Character->Get(id); }
 
 void CharacterData::AfterRead() { WeaponCombatRate = float(RoundHalfEven(double(WeaponCombatRate) * 100) / 100); }
 
-CharacterTable::CharacterTable(Rows rows) : Table("CharacterTable", std::move(rows)) {
+CharacterTable::CharacterTable(Entity_Character rows) : Table("CharacterTable", std::move(rows)) {
     std::int64_t exp = 0, heroExp = 0;
     for (auto& [level, row] : DataMap) {
         UsedExp[level] = exp;

@@ -30,9 +30,11 @@ struct CharacterData {
     void AfterRead();
 };
 
-class CharacterTable : public Table<&CharacterData::Id> {
+using Entity_Character = RowList<&CharacterData::Id, "Character">;
+
+class CharacterTable : public Table<Entity_Character> {
 public:
-    explicit CharacterTable(Rows rows);
+    explicit CharacterTable(Entity_Character rows);
 
     const RowPtr& GetByColor(EQualityColor quality, int star) const { return OfHero(quality, star, quality); }
     const RowPtr& GetByColor(EItemColor color, int star) const { return OfHero(EQualityColor(int(color) + 1), star, color); }

@@ -10,7 +10,7 @@ namespace game {
 
 REGISTER(HeroLinkItem)
 REGISTER(HeroLinkData)
-TABLE_FILE("HeroLink", GameTable::HeroLink)
+TABLE_FILE(GameTable::HeroLink)
 
 const Shared<const HeroLinkData>& GameTable::HeroLinkData(int id) { return HeroLink->Get(id); }
 

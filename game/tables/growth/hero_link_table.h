@@ -20,9 +20,11 @@ struct HeroLinkData {
     void AfterRead();
 };
 
-class HeroLinkTable : public Table<&HeroLinkData::Index> {
+using Entity_HeroLink = RowList<&HeroLinkData::Index, "HeroLink">;
+
+class HeroLinkTable : public Table<Entity_HeroLink> {
 public:
-    explicit HeroLinkTable(Rows rows) : Table("HeroLinkTable", std::move(rows), IfMissing::LogWarning) {}
+    explicit HeroLinkTable(Entity_HeroLink rows) : Table("HeroLinkTable", std::move(rows), IfMissing::LogWarning) {}
 };
 
 struct HeroLinkExtension {

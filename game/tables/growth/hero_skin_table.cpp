@@ -5,7 +5,7 @@
 namespace game {
 
 REGISTER(HeroSkinData)
-TABLE_FILE("HeroSkin", GameTable::HeroSkin)
+TABLE_FILE(GameTable::HeroSkin)
 
 const Shared<const HeroSkinData>& GameTable::HeroSkinData(int id) { return HeroSkin->Get(id); }
 
@@ -13,7 +13,7 @@ void HeroSkinData::AfterRead() {
     std::ranges::copy_if(dialogs, std::back_inserter(SkinDialogList), [](auto& id) { return !id.empty(); });
 }
 
-HeroSkinTable::HeroSkinTable(Rows rows) : Table("HeroSkinTable", std::move(rows), IfMissing::LogWarning) {
+HeroSkinTable::HeroSkinTable(Entity_HeroSkin rows) : Table("HeroSkinTable", std::move(rows), IfMissing::LogWarning) {
     for (auto& [id, skin] : DataMap) ExchangeItemIds.insert(skin->UnlockItemId);
 }
 

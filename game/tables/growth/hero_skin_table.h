@@ -24,9 +24,11 @@ private:
     std::array<std::string, 3> dialogs{};
 };
 
-class HeroSkinTable : public Table<&HeroSkinData::Index> {
+using Entity_HeroSkin = RowList<&HeroSkinData::Index, "HeroSkin">;
+
+class HeroSkinTable : public Table<Entity_HeroSkin> {
 public:
-    explicit HeroSkinTable(Rows rows);
+    explicit HeroSkinTable(Entity_HeroSkin rows);
     std::vector<RowPtr> GetByGroup(int heroGroupId) const;
 
     std::set<int> ExchangeItemIds;  // items that unlock a skin

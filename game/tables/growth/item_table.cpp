@@ -9,7 +9,7 @@
 namespace game {
 
 REGISTER(ItemData)
-TABLE_FILE("Item", GameTable::Item)
+TABLE_FILE(GameTable::Item)
 
 const Shared<const ItemData>& GameTable::ItemData(int id) { return Item->Get(id); }
 

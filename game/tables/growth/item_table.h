@@ -39,9 +39,11 @@ private:
     float replace = 0;
 };
 
-class ItemTable : public Table<&ItemData::Index> {
+using Entity_Item = RowList<&ItemData::Index, "Item">;
+
+class ItemTable : public Table<Entity_Item> {
 public:
-    explicit ItemTable(Rows rows) : Table("ItemTable", std::move(rows)) {}
+    explicit ItemTable(Entity_Item rows) : Table("ItemTable", std::move(rows)) {}
 
     // Each returns a new list, sorted by id.
     std::vector<RowPtr> GetByType(EItemType type) const;

@@ -5,7 +5,7 @@
 namespace game {
 
 REGISTER(NewPatrolData)
-TABLE_FILE("NewPatrol", GameTable::NewPatrol)
+TABLE_FILE(GameTable::NewPatrol)
 
 const Shared<const NewPatrolData>& GameTable::NewPatrolData(int id) { return NewPatrol->Get(id); }
 

@@ -10,9 +10,11 @@ struct NewPatrolData {
            (CollectTimeMax, "max_patrol_time"))
 };
 
-class NewPatrolTable : public Table<&NewPatrolData::Index> {
+using Entity_NewPatrol = RowList<&NewPatrolData::Index, "NewPatrol">;
+
+class NewPatrolTable : public Table<Entity_NewPatrol> {
 public:
-    explicit NewPatrolTable(Rows rows) : Table("NewPatrolTable", std::move(rows)) {}
+    explicit NewPatrolTable(Entity_NewPatrol rows) : Table("NewPatrolTable", std::move(rows)) {}
 };
 
 }  // namespace game

@@ -5,7 +5,7 @@
 namespace game {
 
 REGISTER(PatrolEventData)
-TABLE_FILE("PatrolEvent", GameTable::PatrolEvent)
+TABLE_FILE(GameTable::PatrolEvent)
 
 const Shared<const PatrolEventData>& GameTable::PatrolEventData(int id) { return PatrolEvent->Get(id); }
 

@@ -17,9 +17,11 @@ struct PatrolEventData {
     std::string DialogueMsg() const { return MessageOf(Dialogue); }
 };
 
-class PatrolEventTable : public Table<&PatrolEventData::Index> {
+using Entity_PatrolEvent = RowList<&PatrolEventData::Index, "PatrolEvent">;
+
+class PatrolEventTable : public Table<Entity_PatrolEvent> {
 public:
-    explicit PatrolEventTable(Rows rows) : Table("PatrolEventTable", std::move(rows)) {}
+    explicit PatrolEventTable(Entity_PatrolEvent rows) : Table("PatrolEventTable", std::move(rows)) {}
 };
 
 }  // namespace game

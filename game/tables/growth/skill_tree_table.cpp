@@ -5,7 +5,7 @@
 namespace game {
 
 REGISTER(SkillTreeData)
-TABLE_FILE("SkillTree", GameTable::SkillTree)
+TABLE_FILE(GameTable::SkillTree)
 
 std::vector<SkillTreeTable::RowPtr> SkillTreeTable::GetAvalable(int groupId, int count) const {
     std::vector<RowPtr> nodes;

@@ -28,9 +28,11 @@ private:
     std::array<int, 2> requiredItems{}, requiredAmounts{};
 };
 
-class SkillTreeTable : public Table<&SkillTreeData::Id> {
+using Entity_SkillTree = RowList<&SkillTreeData::Id, "SkillTree">;
+
+class SkillTreeTable : public Table<Entity_SkillTree> {
 public:
-    explicit SkillTreeTable(Rows rows)
+    explicit SkillTreeTable(Entity_SkillTree rows)
         : Table("SkillTreeTable", std::move(rows), IfMissing::ThrowWithId), groups(GroupBy(&SkillTreeData::Group)) {}
 
     const std::vector<RowPtr>& GetGroup(int group) const { return InGroup(groups, group); }

@@ -6,7 +6,7 @@ namespace game {
 
 REGISTER(RingTalent)
 REGISTER(TalentData)
-TABLE_FILE("Talents", GameTable::Talent)
+TABLE_FILE(GameTable::Talent)
 
 const Shared<const TalentData>& GameTable::TalentData(int id) { return Talent->Get(id); }
 

@@ -25,9 +25,11 @@ struct TalentData {
     int UnlockGrade() const { return Grade(UnlockStar, UnlockQuality); }
 };
 
-class TalentTable : public Table<&TalentData::Index> {
+using Entity_Talents = RowList<&TalentData::Index, "Talents">;
+
+class TalentTable : public Table<Entity_Talents> {
 public:
-    explicit TalentTable(Rows rows)
+    explicit TalentTable(Entity_Talents rows)
         : Table("TalentTable", std::move(rows), IfMissing::ThrowWithId), groups(GroupBy(&TalentData::Group)) {}
 
     const std::vector<RowPtr>& GroupMap(int group) const { return InGroup(groups, group); }  // the rings of a hero

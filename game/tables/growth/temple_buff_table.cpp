@@ -5,7 +5,7 @@
 namespace game {
 
 REGISTER(TempleBuffData)
-TABLE_FILE("TempleBuff", GameTable::TempleBuff)
+TABLE_FILE(GameTable::TempleBuff)
 
 const Shared<const TempleBuffData>& GameTable::TempleBuffData(int id) { return TempleBuff->Get(id); }
 

@@ -12,9 +12,11 @@ struct TempleBuffData {
     FIELDS((Index, "id"), (Color, "color"), (Type, "type"))
 };
 
-class TempleBuffTable : public Table<&TempleBuffData::Index> {
+using Entity_TempleBuff = RowList<&TempleBuffData::Index, "TempleBuff">;
+
+class TempleBuffTable : public Table<Entity_TempleBuff> {
 public:
-    explicit TempleBuffTable(Rows rows) : Table("TempleBuffTable", std::move(rows)) {}
+    explicit TempleBuffTable(Entity_TempleBuff rows) : Table("TempleBuffTable", std::move(rows)) {}
 };
 
 }  // namespace game

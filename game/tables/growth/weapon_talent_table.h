@@ -18,10 +18,13 @@ struct WeaponTalentGroup {
     Shared<const WeaponTalentRow> operator[](int level) const { return level ? DataDic.At(level) : nullptr; }
 };
 
-class WeaponTalentTable : public Table<&WeaponTalentGroup::GroupId> {
+using Entity_WeaponTalent = RowList<&WeaponTalentRow::id, "WeaponTalent">;
+
+// Its rows are the groups.
+class WeaponTalentTable : public Table<RowList<&WeaponTalentGroup::GroupId, "WeaponTalent">> {
 public:
-    using Rows = RowList<const WeaponTalentRow>;
-    explicit WeaponTalentTable(const Rows& rows);
+    using Rows = Entity_WeaponTalent;
+    explicit WeaponTalentTable(const Entity_WeaponTalent& rows);
 };
 
 }  // namespace game

@@ -5,7 +5,7 @@
 namespace game {
 
 REGISTER(AchievementBuffData)
-TABLE_FILE("AchievementBuff", GameTable::AchievementBuff)
+TABLE_FILE(GameTable::AchievementBuff)
 
 const Shared<const AchievementBuffData>& GameTable::AchievementBuffData(int id) { return AchievementBuff->Get(id); }
 

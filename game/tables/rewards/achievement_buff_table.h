@@ -14,9 +14,11 @@ struct AchievementBuffData {
            (BuffValue, "count"))
 };
 
-class AchievementBuffTable : public Table<&AchievementBuffData::Index> {
+using Entity_AchievementBuff = RowList<&AchievementBuffData::Index, "AchievementBuff">;
+
+class AchievementBuffTable : public Table<Entity_AchievementBuff> {
 public:
-    explicit AchievementBuffTable(Rows rows)
+    explicit AchievementBuffTable(Entity_AchievementBuff rows)
         : Table("AchievementBuffTable", std::move(rows), IfMissing::ThrowWithId),
           GroupDataMap(GroupBy(&AchievementBuffData::AchievementType)) {}
 

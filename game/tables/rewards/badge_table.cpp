@@ -5,6 +5,6 @@
 namespace game {
 
 REGISTER(tables::BadgeData)
-TABLE_FILE("Badge", GameTable::Badge)
+TABLE_FILE(GameTable::Badge)
 
 }  // namespace game

@@ -12,9 +12,11 @@ struct BadgeData {
 };
 }  // namespace tables
 
-class BadgeTable : public Table<&tables::BadgeData::Id> {
+using Entity_Badge = RowList<&tables::BadgeData::Id, "Badge">;
+
+class BadgeTable : public Table<Entity_Badge> {
 public:
-    explicit BadgeTable(Rows rows) : Table("BadgeTable", std::move(rows)) {}
+    explicit BadgeTable(Entity_Badge rows) : Table("BadgeTable", std::move(rows)) {}
 
     const RowPtr& Find(int id) const { return Get(id, IfMissing::LogError); }  // or null
 };

@@ -5,13 +5,16 @@
 namespace game {
 
 REGISTER(CareerQuestData)
-TABLE_FILE("CareerQuest", GameTable::CareerQuest)
+TABLE_FILE(GameTable::CareerQuest)
 
 const Shared<const CareerQuestData>& GameTable::CareerQuestData(int id) { return CareerQuest->Get(id); }
 
+static bool IsDefaultAchievementBadge(const CareerQuestData& quest) {
+    return quest.QuestType == ECareerQuestType::AchievementBadge && quest.Color == EQualityColor::White;
+}
+
 GameTable::List<CareerQuestData> GameTable::GetDefaultAchievementBadgeData() {
-    auto badges = CareerQuest->Where(
-        [](auto& quest) { return quest.QuestType == ECareerQuestType::AchievementBadge && quest.Color == EQualityColor::White; });
+    auto badges = CareerQuest->Where(IsDefaultAchievementBadge);
     SortBy(badges, &CareerQuestData::Id);
     return badges;
 }

@@ -25,9 +25,11 @@ struct CareerQuestData {
     std::string NameMsg() const { return MessageOf(NameMsgId); }
 };
 
-class CareerQuestTable : public Table<&CareerQuestData::Id> {
+using Entity_CareerQuest = RowList<&CareerQuestData::Id, "CareerQuest">;
+
+class CareerQuestTable : public Table<Entity_CareerQuest> {
 public:
-    explicit CareerQuestTable(Rows rows) : Table("CareerQuestTable", std::move(rows), IfMissing::LogError) {}
+    explicit CareerQuestTable(Entity_CareerQuest rows) : Table("CareerQuestTable", std::move(rows), IfMissing::LogError) {}
 
     std::vector<int> GetAllLevelPassGroupIds() const;                 // ascending
     std::vector<RowPtr> GetCareerQuestsByGroupId(int groupId) const;  // sorted by id

@@ -5,7 +5,7 @@
 namespace game {
 
 REGISTER(ChickenBurnRewardData)
-TABLE_FILE("ChickenBurnReward", GameTable::ChickenBurnReward)
+TABLE_FILE(GameTable::ChickenBurnReward)
 
 const Shared<const ChickenBurnRewardData>& GameTable::ChickenBurnRewardData(int id) { return ChickenBurnReward->Get(id); }
 

@@ -9,9 +9,11 @@ struct ChickenBurnRewardData {
     FIELDS((Index, "id"), (Point, "point"), (DropId, "drop_id"))
 };
 
-class ChickenBurnRewardTable : public Table<&ChickenBurnRewardData::Index> {
+using Entity_ChickenBurnReward = RowList<&ChickenBurnRewardData::Index, "ChickenBurnReward">;
+
+class ChickenBurnRewardTable : public Table<Entity_ChickenBurnReward> {
 public:
-    explicit ChickenBurnRewardTable(Rows rows) : Table("ChickenBurnRewardTable", std::move(rows)) {}
+    explicit ChickenBurnRewardTable(Entity_ChickenBurnReward rows) : Table("ChickenBurnRewardTable", std::move(rows)) {}
 };
 
 }  // namespace game

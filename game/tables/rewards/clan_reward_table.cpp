@@ -5,6 +5,6 @@
 namespace game {
 
 REGISTER(ClanRewardData)
-TABLE_FILE("ClanReward", GameTable::ClanReward)
+TABLE_FILE(GameTable::ClanReward)
 
 }  // namespace game

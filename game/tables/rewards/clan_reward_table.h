@@ -12,9 +12,11 @@ struct ClanRewardData {
            (RewardType, "reward_type"), (RewardId, "reward_id"), (RewardCount, "reward_count"), (RewardIcon, "reward_icon_type"))
 };
 
-class ClanRewardTable : public Table<&ClanRewardData::Id> {
+using Entity_ClanReward = RowList<&ClanRewardData::Id, "ClanReward">;
+
+class ClanRewardTable : public Table<Entity_ClanReward> {
 public:
-    explicit ClanRewardTable(Rows rows) : Table("ClanRewardTable", std::move(rows)) {}
+    explicit ClanRewardTable(Entity_ClanReward rows) : Table("ClanRewardTable", std::move(rows)) {}
 
     // Personal rewards for a quest, and rewards for the whole clan.
     std::vector<RowPtr> GetPrivateRewardDatas(int questId, int questGroup) const {

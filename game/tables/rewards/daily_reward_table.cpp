@@ -5,7 +5,7 @@
 namespace game {
 
 REGISTER(DailyRewardData)
-TABLE_FILE("DailyReward", GameTable::DailyReward)
+TABLE_FILE(GameTable::DailyReward)
 
 const Shared<const DailyRewardData>& GameTable::DailyRewardData(int id) { return DailyReward->Get(id); }
 

@@ -19,9 +19,11 @@ private:
     std::array<ItemCount, 3> rewards{};
 };
 
-class DailyRewardTable : public Table<&DailyRewardData::Index> {
+using Entity_DailyReward = RowList<&DailyRewardData::Index, "DailyReward">;
+
+class DailyRewardTable : public Table<Entity_DailyReward> {
 public:
-    explicit DailyRewardTable(Rows rows)
+    explicit DailyRewardTable(Entity_DailyReward rows)
         : Table("DailyRewardTable", std::move(rows), IfMissing::ThrowWithId), DataGroupMap(GroupBy(&DailyRewardData::Group)) {}
     const std::vector<RowPtr>& GetGroup(int group) const { return InGroup(DataGroupMap, group, "group="); }
 

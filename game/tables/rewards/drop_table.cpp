@@ -5,7 +5,7 @@
 namespace game {
 
 REGISTER(DropData)
-TABLE_FILE("Drop", GameTable::Drop)
+TABLE_FILE(GameTable::Drop)
 
 const Shared<const DropData>& GameTable::DropData(int id) { return Drop->Get(id); }
 

@@ -18,9 +18,11 @@ private:
     std::array<ItemCount, 10> items{};
 };
 
-class DropTable : public Table<&DropData::Index> {
+using Entity_Drop = RowList<&DropData::Index, "Drop">;
+
+class DropTable : public Table<Entity_Drop> {
 public:
-    explicit DropTable(Rows rows) : Table("DropTable", std::move(rows)) {}
+    explicit DropTable(Entity_Drop rows) : Table("DropTable", std::move(rows)) {}
 };
 
 }  // namespace game

@@ -5,7 +5,7 @@
 namespace game {
 
 REGISTER(ExploreRewardData)
-TABLE_FILE("ExploreReward", GameTable::ExploreReward)
+TABLE_FILE(GameTable::ExploreReward)
 
 const Shared<const ExploreRewardData>& GameTable::ExploreRewardData(int id) { return ExploreReward->Get(id); }
 

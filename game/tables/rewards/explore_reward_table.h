@@ -17,9 +17,11 @@ struct ExploreRewardData {
     bool HasBonusReward() const { return BonusRewardData.id > 0; }
 };
 
-class ExploreRewardTable : public Table<&ExploreRewardData::Index> {
+using Entity_ExploreReward = RowList<&ExploreRewardData::Index, "ExploreReward">;
+
+class ExploreRewardTable : public Table<Entity_ExploreReward> {
 public:
-    explicit ExploreRewardTable(Rows rows) : Table("ExploreRewardTable", std::move(rows)) {}
+    explicit ExploreRewardTable(Entity_ExploreReward rows) : Table("ExploreRewardTable", std::move(rows)) {}
 };
 
 }  // namespace game

@@ -5,7 +5,7 @@
 namespace game {
 
 REGISTER(LeaderboardRewardData)
-TABLE_FILE("LeaderboardReward", GameTable::LeaderboardReward)
+TABLE_FILE(GameTable::LeaderboardReward)
 
 const Shared<const LeaderboardRewardData>& GameTable::LeaderboardRewardData(int id) { return LeaderboardReward->Get(id); }
 

@@ -12,9 +12,12 @@ struct LeaderboardRewardData {
            (rewardCount, "reward_count"), (badgeId, "badge_id"))
 };
 
-class LeaderboardRewardTable : public Table<&LeaderboardRewardData::Id> {
+using Entity_LeaderboardReward = RowList<&LeaderboardRewardData::Id, "LeaderboardReward">;
+
+class LeaderboardRewardTable : public Table<Entity_LeaderboardReward> {
 public:
-    explicit LeaderboardRewardTable(Rows rows) : Table("LeaderboardRewardTable", std::move(rows)), PvpData(GetByGroupId(1)) {}
+    explicit LeaderboardRewardTable(Entity_LeaderboardReward rows)
+        : Table("LeaderboardRewardTable", std::move(rows)), PvpData(GetByGroupId(1)) {}
 
     const RowPtr& Find(int id) const { return Get(id, IfMissing::LogError); }  // or null
     std::vector<RowPtr> GetByGroupId(int groupId) const {

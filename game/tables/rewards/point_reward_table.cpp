@@ -5,7 +5,7 @@
 namespace game {
 
 REGISTER(PointRewardData)
-TABLE_FILE("PointReward", GameTable::PointReward)
+TABLE_FILE(GameTable::PointReward)
 
 const Shared<const PointRewardData>& GameTable::PointRewardData(int id) { return PointReward->Get(id); }
 

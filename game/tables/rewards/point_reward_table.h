@@ -19,9 +19,11 @@ struct PointRewardData {
            (PassRewardCount_2, "pass2_count"))
 };
 
-class PointRewardTable : public Table<&PointRewardData::Id> {
+using Entity_PointReward = RowList<&PointRewardData::Id, "PointReward">;
+
+class PointRewardTable : public Table<Entity_PointReward> {
 public:
-    explicit PointRewardTable(Rows rows)
+    explicit PointRewardTable(Entity_PointReward rows)
         : Table("PointRewardTable", std::move(rows)), DataGroupMap(GroupBy(&PointRewardData::GroupId)) {}
 
     Groups<int> DataGroupMap;

@@ -5,7 +5,7 @@
 namespace game {
 
 REGISTER(StoryRewardData)
-TABLE_FILE("StoryReward", GameTable::StoryReward)
+TABLE_FILE(GameTable::StoryReward)
 
 const Shared<const StoryRewardData>& GameTable::StoryRewardData(int id) { return StoryReward->Get(id); }
 

@@ -12,9 +12,11 @@ struct StoryRewardData {
     FIELDS((Id, "id"), (Difficulty, "difficulty"), (Milestone, "integral"), (ItemId, "reward_id"), (ItemCount, "reward_count"))
 };
 
-class StoryRewardTable : public Table<&StoryRewardData::Id> {
+using Entity_StoryReward = RowList<&StoryRewardData::Id, "StoryReward">;
+
+class StoryRewardTable : public Table<Entity_StoryReward> {
 public:
-    explicit StoryRewardTable(Rows rows) : Table("StoryRewardTable", std::move(rows)) {}
+    explicit StoryRewardTable(Entity_StoryReward rows) : Table("StoryRewardTable", std::move(rows)) {}
 };
 
 }  // namespace game

@@ -5,6 +5,6 @@
 namespace game {
 
 REGISTER(WorldBossRewardData)
-TABLE_FILE("WMReward", GameTable::WorldBossReward)
+TABLE_FILE(GameTable::WorldBossReward)
 
 }  // namespace game

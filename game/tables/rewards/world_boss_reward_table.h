@@ -12,9 +12,11 @@ struct WorldBossRewardData {
            (RewardType, "reward_type"), (RewardId, "reward_id"), (RewardCount, "reward_count"), (RewardIcon, "reward_icon_type"))
 };
 
-class WorldBossRewardTable : public Table<&WorldBossRewardData::Id> {
+using Entity_WMReward = RowList<&WorldBossRewardData::Id, "WMReward">;
+
+class WorldBossRewardTable : public Table<Entity_WMReward> {
 public:
-    explicit WorldBossRewardTable(Rows rows) : Table("WorldBossRewardTable", std::move(rows)) {}
+    explicit WorldBossRewardTable(Entity_WMReward rows) : Table("WorldBossRewardTable", std::move(rows)) {}
 
     std::vector<RowPtr> GetGroup(int groupId) const {
         return Where([&](auto& reward) { return reward.GroupId == groupId; });

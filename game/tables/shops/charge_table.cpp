@@ -7,7 +7,7 @@
 namespace game {
 
 REGISTER(ChargeData)
-TABLE_FILE("Charge", GameTable::Charge)
+TABLE_FILE(GameTable::Charge)
 
 const Shared<const ChargeData>& GameTable::ChargeData(std::string_view id) { return Charge->Get(id); }
 

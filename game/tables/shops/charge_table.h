@@ -14,9 +14,11 @@ struct ChargeData {
     SpritePtr GetItemIcon() const;
 };
 
-class ChargeTable : public Table<&ChargeData::Index> {
+using Entity_Charge = RowList<&ChargeData::Index, "Charge">;
+
+class ChargeTable : public Table<Entity_Charge> {
 public:
-    explicit ChargeTable(Rows rows) : Table("ChargeTable", std::move(rows)) {}
+    explicit ChargeTable(Entity_Charge rows) : Table("ChargeTable", std::move(rows)) {}
 };
 
 }  // namespace game

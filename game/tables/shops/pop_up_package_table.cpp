@@ -5,6 +5,6 @@
 namespace game {
 
 REGISTER(PopUpPackageData)
-TABLE_FILE("PopUpPackage", GameTable::PopUpPackage)
+TABLE_FILE(GameTable::PopUpPackage)
 
 }  // namespace game

@@ -19,9 +19,11 @@ private:
     std::array<int, 10> malls{};
 };
 
-class PopUpPackageTable : public Table<&PopUpPackageData::Id> {
+using Entity_PopUpPackage = RowList<&PopUpPackageData::Id, "PopUpPackage">;
+
+class PopUpPackageTable : public Table<Entity_PopUpPackage> {
 public:
-    explicit PopUpPackageTable(Rows rows) : Table("PopUpPackageTable", std::move(rows)) {}
+    explicit PopUpPackageTable(Entity_PopUpPackage rows) : Table("PopUpPackageTable", std::move(rows)) {}
 
     const RowPtr& Get(int id) const { return DataMap.At(id); }  // throws std::out_of_range if missing
     std::vector<RowPtr> GetByType(EMallPopUpType type) const {

@@ -7,7 +7,7 @@ namespace game {
 
 REGISTER(ShopProductData)
 REGISTER(ShopData)
-TABLE_FILE("Shop", GameTable::Shop)
+TABLE_FILE(GameTable::Shop)
 
 const Shared<const ShopData>& GameTable::ShopData(int id) { return Shop->Get(id); }
 

@@ -36,9 +36,11 @@ private:
     std::array<ShopProductData, 20> slots{};
 };
 
-class ShopTable : public Table<&ShopData::Id> {
+using Entity_Shop = RowList<&ShopData::Id, "Shop">;
+
+class ShopTable : public Table<Entity_Shop> {
 public:
-    explicit ShopTable(Rows rows) : Table("ShopTable", std::move(rows)), TypeList(GroupBy(&ShopData::Type)) {}
+    explicit ShopTable(Entity_Shop rows) : Table("ShopTable", std::move(rows)), TypeList(GroupBy(&ShopData::Type)) {}
     const std::vector<RowPtr>& GetByType(EShopType type) const { return InGroup(TypeList, type); }
 
     Groups<EShopType> TypeList;

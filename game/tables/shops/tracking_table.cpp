@@ -5,7 +5,7 @@
 namespace game {
 
 REGISTER(TrackingData)
-TABLE_FILE("Tracking", GameTable::Tracking)
+TABLE_FILE(GameTable::Tracking)
 
 const Shared<const TrackingData>& GameTable::TrackingData(int id) { return Tracking->Get(id); }
 

@@ -12,9 +12,11 @@ struct TrackingData {
            (NAAdjustTokenAndroid, "tokens_na_g"))
 };
 
-class TrackingTable : public Table<&TrackingData::MallId> {
+using Entity_Tracking = RowList<&TrackingData::MallId, "Tracking">;
+
+class TrackingTable : public Table<Entity_Tracking> {
 public:
-    explicit TrackingTable(Rows rows) : Table("TrackingTable", std::move(rows)) {}
+    explicit TrackingTable(Entity_Tracking rows) : Table("TrackingTable", std::move(rows)) {}
     const RowPtr& Get(int id) const { return DataMap.At(id); }  // throws std::out_of_range if missing
 };
 

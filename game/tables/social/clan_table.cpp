@@ -6,7 +6,7 @@
 namespace game {
 
 REGISTER(ClanData)
-TABLE_FILE("Clan", GameTable::Clan)
+TABLE_FILE(GameTable::Clan)
 
 std::array<float, 5> ClanData::GetBuffEffectValueArray() const {
     using enum CommandContentType;

@@ -15,10 +15,12 @@ struct ClanData {
     std::array<float, 5> GetBuffEffectValueArray() const;
 };
 
+using Entity_Clan = RowList<&ClanData::Id, "Clan">;
+
 namespace tables {  // the clan screens define another ClanTable
-class ClanTable : public Table<&ClanData::Id> {
+class ClanTable : public Table<Entity_Clan> {
 public:
-    explicit ClanTable(Rows rows) : Table("ClanTable", std::move(rows)) {}
+    explicit ClanTable(Entity_Clan rows) : Table("ClanTable", std::move(rows)) {}
 
     int GetClanLv(std::int64_t exp) const;
     // The experience threshold of the current level and of the next level, or -1 if there is no such level.

@@ -5,7 +5,7 @@
 namespace game {
 
 REGISTER(EmojiData)
-TABLE_FILE("Emoji", GameTable::Emoji)
+TABLE_FILE(GameTable::Emoji)
 
 const Shared<const EmojiData>& GameTable::EmojiData(int id) { return Emoji->Get(id); }
 

@@ -10,9 +10,11 @@ struct EmojiData {
     FIELDS((Index, "id"), (IconName, "icon"), (Message, "message"))
 };
 
-class EmojiTable : public Table<&EmojiData::Index> {
+using Entity_Emoji = RowList<&EmojiData::Index, "Emoji">;
+
+class EmojiTable : public Table<Entity_Emoji> {
 public:
-    explicit EmojiTable(Rows rows) : Table("EmojiTable", std::move(rows)) {}
+    explicit EmojiTable(Entity_Emoji rows) : Table("EmojiTable", std::move(rows)) {}
 };
 
 }  // namespace game

@@ -5,7 +5,7 @@
 namespace game {
 
 REGISTER(LegionSymbolData)
-TABLE_FILE("Heads", GameTable::LegionSymbol)
+TABLE_FILE(GameTable::LegionSymbol)
 
 const Shared<const LegionSymbolData>& GameTable::LegionSymbolData(int id) { return LegionSymbol->Get(id); }
 

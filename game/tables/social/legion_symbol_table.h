@@ -13,9 +13,11 @@ struct LegionSymbolData {
            (UnlcokMessageId, "cond_desc"), (Color, "color"))
 };
 
-class LegionSymbolTable : public Table<&LegionSymbolData::Index> {
+using Entity_Heads = RowList<&LegionSymbolData::Index, "Heads">;
+
+class LegionSymbolTable : public Table<Entity_Heads> {
 public:
-    explicit LegionSymbolTable(Rows rows)
+    explicit LegionSymbolTable(Entity_Heads rows)
         : Table("LegionSymbolTable", std::move(rows), IfMissing::ReturnNull), DataGroupMap(GroupBy(&LegionSymbolData::Type)) {}
 
     Groups<int> DataGroupMap;  // boards, icons and frames

@@ -6,7 +6,7 @@
 namespace game {
 
 REGISTER(ServerCountryData)
-TABLE_FILE("Country", GameTable::ServerCountry)
+TABLE_FILE(GameTable::ServerCountry)
 
 const Shared<const ServerCountryData>& GameTable::ServerCountryData(std::string_view id) { return ServerCountry->Get(id); }
 

@@ -14,9 +14,11 @@ private:
     std::string code;  // "KR;JP;TW"
 };
 
-class ServerCountryTable : public Table<&ServerCountryData::ServerId> {
+using Entity_Country = RowList<&ServerCountryData::ServerId, "Country">;
+
+class ServerCountryTable : public Table<Entity_Country> {
 public:
-    explicit ServerCountryTable(Rows rows) : Table("ServerCountryTable", std::move(rows)) {}
+    explicit ServerCountryTable(Entity_Country rows) : Table("ServerCountryTable", std::move(rows)) {}
 
     const RowPtr& Get(std::string_view id) const { return DataMap.At(id); }  // throws std::out_of_range if missing
     std::vector<std::string> GetByCountry(std::string_view country) const;   // server ids

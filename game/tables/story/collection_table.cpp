@@ -5,9 +5,9 @@
 namespace game {
 
 REGISTER(CollectionData)
-TABLE_FILE("Collections", GameTable::Collection)
+TABLE_FILE(GameTable::Collection)
 
-CollectionTable::CollectionTable(Rows rows)
+CollectionTable::CollectionTable(Entity_Collections rows)
     : Table("CollectionTable", std::move(rows)), dataGroupMap(GroupBy(&CollectionData::Group)) {
     for (auto& [group, cards] : dataGroupMap) SortBy(cards, &CollectionData::Index);
 }

@@ -17,9 +17,11 @@ struct CollectionData {
            (RewardBuffId, "reward_buff"), (CardId, "unlocked_bn_b"), (CardPreviewId, "unlocked_bn"))
 };
 
-class CollectionTable : public Table<&CollectionData::Index> {
+using Entity_Collections = RowList<&CollectionData::Index, "Collections">;
+
+class CollectionTable : public Table<Entity_Collections> {
 public:
-    explicit CollectionTable(Rows rows);
+    explicit CollectionTable(Entity_Collections rows);
     const std::vector<RowPtr>& GetGroup(int group) const { return InGroup(dataGroupMap, group, ""); }
 
     Groups<int> dataGroupMap;  // sorted by id

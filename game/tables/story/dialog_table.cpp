@@ -5,7 +5,7 @@
 namespace game {
 
 REGISTER(DialogData)
-TABLE_FILE("Dialog", GameTable::Dialog)
+TABLE_FILE(GameTable::Dialog)
 
 const Shared<const DialogData>& GameTable::DialogData(int id) { return Dialog->Get(id); }
 

@@ -21,9 +21,11 @@ struct DialogData {
            (Next_A_Id, "next_a_id"))
 };
 
-class DialogTable : public Table<&DialogData::Id> {
+using Entity_Dialog = RowList<&DialogData::Id, "Dialog">;
+
+class DialogTable : public Table<Entity_Dialog> {
 public:
-    explicit DialogTable(Rows rows) : Table("DialogTable", std::move(rows)) {}
+    explicit DialogTable(Entity_Dialog rows) : Table("DialogTable", std::move(rows)) {}
 };
 
 }  // namespace game

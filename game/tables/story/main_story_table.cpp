@@ -5,7 +5,7 @@
 namespace game {
 
 REGISTER(MainStoryData)
-TABLE_FILE("Mainstory", GameTable::MainStory)
+TABLE_FILE(GameTable::MainStory)
 
 const Shared<const MainStoryData>& GameTable::MainStoryData(int id) { return MainStory->Get(id); }
 
@@ -13,12 +13,13 @@ GameTable::List<MainStoryData> GameTable::GetDefaultMainStoryData() {
     return MainStory->Where([](auto&) { return true; });
 }
 
-static MainStoryTable::Rows SortedById(MainStoryTable::Rows list) {
-    SortBy(list.rows, &MainStoryData::Index);
-    return list;
+static Entity_Mainstory SortedById(Entity_Mainstory rows) {
+    SortBy(rows.param, &MainStoryData::Index);
+    rows.LoadDictionaryData();
+    return rows;
 }
 
-MainStoryTable::MainStoryTable(Rows rows) : Table("MainStoryTable", SortedById(std::move(rows))) {}
+MainStoryTable::MainStoryTable(Entity_Mainstory rows) : Table("MainStoryTable", SortedById(std::move(rows))) {}
 
 bool MainStoryTable::TryGetChapterComplete(int questId, int& chapter) const {
     chapter = 0;

@@ -21,9 +21,11 @@ struct MainStoryData {
     std::string NameMsg() const { return MessageOf(MapName); }
 };
 
-class MainStoryTable : public Table<&MainStoryData::Index> {
+using Entity_Mainstory = RowList<&MainStoryData::Index, "Mainstory">;
+
+class MainStoryTable : public Table<Entity_Mainstory> {
 public:
-    explicit MainStoryTable(Rows rows);  // DataMap is sorted by id
+    explicit MainStoryTable(Entity_Mainstory rows);  // DataMap is sorted by id
 
     // Returns whether the quest ends a chapter, and outputs that chapter's number.
     bool TryGetChapterComplete(int questId, int& chapter) const;

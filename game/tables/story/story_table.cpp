@@ -10,7 +10,7 @@
 namespace game {
 
 REGISTER(StoryData)
-TABLE_FILE("Story", GameTable::Story)
+TABLE_FILE(GameTable::Story)
 
 const Shared<const StoryData>& GameTable::StoryData(int id) { return Story->Get(id); }
 

@@ -17,9 +17,11 @@ struct StoryData {
     std::vector<int> DialogIdList() const;
 };
 
-class StoryTable : public Table<&StoryData::Index> {
+using Entity_Story = RowList<&StoryData::Index, "Story">;
+
+class StoryTable : public Table<Entity_Story> {
 public:
-    explicit StoryTable(Rows rows) : Table("StoryTable", std::move(rows)) {}
+    explicit StoryTable(Entity_Story rows) : Table("StoryTable", std::move(rows)) {}
 };
 
 }  // namespace game

@@ -14,29 +14,10 @@ namespace {
 
 // Parses "0.5,-120". Returns false for fewer than two numbers.
 bool ParsePosition(std::string_view text, Vector2& position) {
-    auto tokens = Tokens(text);
+    auto tokens = GetMatchValues(text);
     if (tokens.size() < 2) return false;
     position = {RealNumber(tokens[0]), RealNumber(tokens[1])};
     return true;
-}
-
-TutorialTable::Table::Rows Chained(const TutorialTable::Rows& list) {
-    OrderedMap<int, const TutorialData*> byId;
-    for (auto& row : list.rows) byId[row->Index] = row.get();
-    for (auto& first : list.rows) {
-        std::set<int> chain{first->Index};
-        for (auto id = first->NextTutorialId; id > 0;) {
-            auto* next = byId.Find(id);
-            if (!next) break;
-            if (!chain.insert(id).second) {
-                LogError(Format("{0}: the tutorials that continue {1} lead back to {2}", list.file, first->Index, id));
-                break;
-            }
-            first->SetContinueData(**next);
-            id = (*next)->NextTutorialId;
-        }
-    }
-    return {list.file, {list.rows.begin(), list.rows.end()}};
 }
 
 bool Plays(const TutorialData& tutorial, TutorialModeType when) {
@@ -47,7 +28,7 @@ bool Plays(const TutorialData& tutorial, TutorialModeType when) {
 
 REGISTER(TutorialColumns)
 REGISTER(TutorialData)
-TABLE_FILE("Tutorial", GameTable::Tutorial)
+TABLE_FILE(GameTable::Tutorial)
 
 TutorialTargetData::TutorialTargetData(const TutorialColumns& from)
     : BattleEventType(from.flag),
@@ -71,7 +52,18 @@ void TutorialData::SetContinueData(const TutorialData& continueData) {
     TargetDataList.insert(TargetDataList.end(), own, own + std::ptrdiff_t(continueData.ownSteps));
 }
 
-TutorialTable::TutorialTable(const Rows& rows) : Table("TutorialTable", Chained(rows)) {}
+TutorialTable::TutorialTable(Entity_Tutorial rows) : Table("TutorialTable", std::move(rows)) {
+    for (auto& [id, first] : DataMap) {
+        std::set<int> chain{id};
+        for (auto next = Find(first->NextTutorialId); next && next->Index > 0; next = Find(next->NextTutorialId)) {
+            if (!chain.insert(next->Index).second) {
+                LogError(Format("Tutorial: the tutorials that continue {0} lead back to {1}", id, next->Index));
+                break;
+            }
+            first->SetContinueData(*next);
+        }
+    }
+}
 
 TutorialTable::RowPtr TutorialTable::GetInBattleData(int questId, TutorialTriggerType eventType) const {
     return First([&](auto& tutorial) {

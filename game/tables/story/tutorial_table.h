@@ -47,11 +47,12 @@ private:
     std::size_t ownSteps = 0;
 };
 
+using Entity_Tutorial = RowList<&TutorialData::Index, "Tutorial", TutorialData>;
+
 // These lookups never throw for a missing row.
-class TutorialTable : public Table<&TutorialData::Index> {
+class TutorialTable : public Table<Entity_Tutorial> {
 public:
-    using Rows = RowList<TutorialData>;
-    explicit TutorialTable(const Rows& rows);
+    explicit TutorialTable(Entity_Tutorial rows);
 
     // Each returns the first matching tutorial that has steps, or null.
     RowPtr GetInBattleData(int questId, TutorialTriggerType eventType) const;

@@ -50,7 +50,7 @@ TEST(TutorialTable, ChainsHoldEachStepOnce) {
     EXPECT_EQ(Steps(table.Get(4)), "d e");
     EXPECT_EQ(Steps(table.Get(5)), "e d");
     ASSERT_EQ(log.lines.size(), 2u);
-    EXPECT_EQ(log.lines[0].text, "table: the tutorials that continue 4 lead back to 4");
+    EXPECT_EQ(log.lines[0].text, "Tutorial: the tutorials that continue 4 lead back to 4");
 }
 
 class Tutorials : public testing::Test {

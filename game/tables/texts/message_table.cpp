@@ -5,7 +5,7 @@
 namespace game {
 
 REGISTER(MessageData)
-TABLE_FILE("Message", GameTable::Message)
+TABLE_FILE(GameTable::Message)
 
 const Shared<const MessageData>& GameTable::MessageData(std::string_view id) { return Message->Get(id); }
 

@@ -10,9 +10,11 @@ struct MessageData : Translations {
     FIELDS((Id, "id"), BASE(Translations))
 };
 
-class MessageTable : public Table<&MessageData::Id> {
+using Entity_Message = RowList<&MessageData::Id, "Message">;
+
+class MessageTable : public Table<Entity_Message> {
 public:
-    explicit MessageTable(Rows rows) : Table("MessageTable", std::move(rows)) {}
+    explicit MessageTable(Entity_Message rows) : Table("MessageTable", std::move(rows)) {}
 };
 
 }  // namespace game

@@ -6,7 +6,7 @@
 namespace game {
 
 REGISTER(ParameterData)
-TABLE_FILE("Parameter", GameTable::Parameter)
+TABLE_FILE(GameTable::Parameter)
 
 const Shared<const ParameterData>& GameTable::ParameterData(std::string_view id) { return Parameter->Get(id); }
 

@@ -10,9 +10,11 @@ struct ParameterData {
     FIELDS(id, value)
 };
 
-class ParameterTable : public Table<&ParameterData::id> {
+using Entity_Parameter = RowList<&ParameterData::id, "Parameter">;
+
+class ParameterTable : public Table<Entity_Parameter> {
 public:
-    explicit ParameterTable(Rows rows) : Table("ParameterTable", std::move(rows)) {}
+    explicit ParameterTable(Entity_Parameter rows) : Table("ParameterTable", std::move(rows)) {}
 
     float TryGetValue(std::string_view id, float defaultValue) const;
     float ScoreConverRate() const { return TryGetValue("ATTACK_MONSTER_SCORE", 1000); }

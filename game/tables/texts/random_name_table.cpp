@@ -8,7 +8,7 @@
 namespace game {
 
 REGISTER(RandomNameData)
-TABLE_FILE("RandomName", GameTable::RandomName)
+TABLE_FILE(GameTable::RandomName)
 
 const Shared<const RandomNameData>& GameTable::RandomNameData(int id) { return RandomName->Get(id); }
 

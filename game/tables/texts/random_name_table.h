@@ -11,9 +11,11 @@ struct RandomNameData : Translations {
     FIELDS((Id, "id"), (Type, "type"), BASE(Translations))
 };
 
-class RandomNameTable : public Table<&RandomNameData::Id> {
+using Entity_RandomName = RowList<&RandomNameData::Id, "RandomName">;
+
+class RandomNameTable : public Table<Entity_RandomName> {
 public:
-    explicit RandomNameTable(Rows rows) : Table("RandomNameTable", std::move(rows), IfMissing::ReturnNull) {}
+    explicit RandomNameTable(Entity_RandomName rows) : Table("RandomNameTable", std::move(rows), IfMissing::ReturnNull) {}
 
     // Uses the player's language. A part without entries is omitted.
     std::string GetRandomName() const { return GetRandomFirstName() + GetRandomMiddleName() + GetRandomLastName(); }

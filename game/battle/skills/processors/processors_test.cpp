@@ -15,7 +15,7 @@ protected:
         skill->SpreadRange = 1;
         skill->InvokeRange = 2.5f;
         skill->ExtraVfxId = GameTable::SkillData(style == ESkillStyle::Chain ? chainSkill : boltSkill)->ExtraVfxId;
-        for (auto token : Tokens(arguments)) skill->SkillArguments.emplace_back(token);
+        for (auto token : GetMatchValues(arguments)) skill->SkillArguments.emplace_back(token);
         return skill;
     }
     void Cast(const Shared<SkillData>& skill) {
