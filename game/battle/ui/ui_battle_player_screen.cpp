@@ -69,10 +69,10 @@ void UIBattlePlayerScreen::StartCutSceneUI(const BattleUnitData& unitData, int s
 void UIBattlePlayerScreen::LaunchCutIn(const BattleUnitData& unitData, int skillId, Action<> skipAction) {
     skillIdCache = skillId;
     auto& skill = *GameTable::SkillData(skillId);
-    std::string title = MessageOf(skill.GetDialogueId());
-    std::string content = title.empty() ? "" : Game::GetParsedSkillTip(skill.Description, skill);
+    std::string line = skill.GetDialogueId();
+    std::string content = line.empty() ? "" : Game::GetParsedSkillTip(skill.Description, skill);
     auto card = std::ranges::find(curBattleCard, unitData.Index, [](auto& deckCard) { return deckCard->cardId; });
-    cutSceneCGPlayer->Launch(unitData, card == curBattleCard.end() ? nullptr : card->get(), title, content,
+    cutSceneCGPlayer->Launch(unitData, card == curBattleCard.end() ? nullptr : card->get(), MessageOf(line), content,
                              std::move(skipAction));
 }
 

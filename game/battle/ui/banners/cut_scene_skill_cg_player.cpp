@@ -44,22 +44,22 @@ Sequence CutSceneSkillCGPlayer::GenerateSequence(Action<> onComplete, EWeapon we
     cgCanvasGroup->SetAlpha(0);
     UIUtils::SetAlpha(*cg, 0);
     textGroup->SetAlpha(0);
-    image->SetLocalPosition(Vector3(cgStartPos));
-    text->SetLocalPosition(Vector3(textStartPos));
+    image->SetLocalPosition({cgStartPosX, cgStartPosY, 0});
+    text->SetLocalPosition({textStartPosX, textStartPosY, 0});
 
-    auto slide = [this](const TransformRef& part, Vector2 to, Ease ease) {
-        return MoveLocal(part, Vector3(to), slideDuration).SetEase(ease);
+    auto slide = [this](const TransformRef& part, float x, float y, Ease ease) {
+        return MoveLocal(part, {x, y, 0}, slideDuration).SetEase(ease);
     };
     auto steps = NewSequence();
     steps.Append(FadeTo(cgCanvasGroup, 1, fadeInDuration))
         .Join(FadeTo(cg, 1, fadeInDuration).SetEase(Ease::OutExpo))
-        .Join(slide(image, cgMidPos, Ease::OutExpo))
+        .Join(slide(image, cgMidPosX, cgMidPosY, Ease::OutExpo))
         .Join(FadeTo(textGroup, 1, fadeInDuration).SetEase(Ease::OutExpo))
-        .Join(slide(text, textMidPos, Ease::OutExpo))
+        .Join(slide(text, textMidPosX, textMidPosY, Ease::OutExpo))
         .AppendGap(stayDuration)
         .Append(FadeTo(cgCanvasGroup, 0, fadeOutDuration).SetEase(Ease::OutQuart))
-        .Join(slide(image, cgEndPos, Ease::OutQuart))
-        .Join(slide(text, textEndPos, Ease::OutQuart));
+        .Join(slide(image, cgEndPosX, cgEndPosY, Ease::OutQuart))
+        .Join(slide(text, textEndPosX, textEndPosY, Ease::OutQuart));
     steps.SetUnscaled().SetSpeed(speed).SetOwner(this);
     steps.OnStart({this, [=, this] {
                        isCgTweening = true;

@@ -8,9 +8,10 @@ namespace game {
 
 class CutSceneSkillCGPlayer : public UICanvasBase {
     COMPONENT(CutSceneSkillCGPlayer, UICanvasBase)
-    FIELDS(fadeInDuration, stayDuration, fadeOutDuration, slideDuration, cgStartPos, cgMidPos, cgEndPos, textStartPos, textMidPos,
-           textEndPos, cgCanvasGroup, cg, flyingText, tankBgParticle, meleeBgParticle, rangedBgParticle, magicBgParticle,
-           healBgParticle, skillTitleText, skillContentText, skipButton)
+    FIELDS(fadeInDuration, stayDuration, fadeOutDuration, slideDuration, cgStartPosX, cgStartPosY, cgMidPosX, cgMidPosY,
+           cgEndPosX, cgEndPosY, textStartPosX, textStartPosY, textMidPosX, textMidPosY, textEndPosX, textEndPosY, cgCanvasGroup,
+           cg, flyingText, tankBgParticle, meleeBgParticle, rangedBgParticle, magicBgParticle, healBgParticle, skillTitleText,
+           skillContentText, skipButton)
     METHODS(SkipCutSceneCG)
 
 public:
@@ -34,8 +35,10 @@ private:
     Sequence GenerateSequence(Action<> onComplete, EWeapon weaponType);
 
     float fadeInDuration = 0.15f, stayDuration = 0.3f, fadeOutDuration = 0.2f, slideDuration = 0.35f;
-    Vector2 cgStartPos{-1218.848f, -471.114f}, cgMidPos{-500, -200}, cgEndPos{-228, -145};
-    Vector2 textStartPos{453, -197}, textMidPos{-215, -332}, textEndPos{-377, -364};
+    float cgStartPosX = -1218.848f, cgStartPosY = -471.114f, cgMidPosX = -500, cgMidPosY = -200, cgEndPosX = -228,
+          cgEndPosY = -145;
+    float textStartPosX = 453, textStartPosY = -197, textMidPosX = -215, textMidPosY = -332, textEndPosX = -377,
+          textEndPosY = -364;
     Ref<CanvasGroup> cgCanvasGroup;
     Ref<Image> cg;
     Ref<NorvaneText> flyingText, skillTitleText, skillContentText;

@@ -10,22 +10,6 @@ namespace game {
 REGISTER(UIBattleUnitDamageStatistics)
 REGISTER(UIBattleUnitDamageStatisticsBoard)
 
-namespace {
-
-struct StatisticsStyle {
-    const char* title;
-    Color top, bottom, bar;
-    int UnitDamageRecord::* amount;
-};
-
-// By EStatisticsMode.
-const StatisticsStyle statisticsStyles[] = {
-    {"2734", Color::Hex(0xFFFFFF), Color::Hex(0xDBBCDC), Color::Hex(0xDBBCDC), &UnitDamageRecord::Total},
-    {"2735", Color::Hex(0xD84637), Color::Hex(0xF7B22E), Color::Hex(0xDBBCDC), &UnitDamageRecord::DamageTaken},
-    {"2736", Color::Hex(0xDAF055), Color::Hex(0x2CD754), Color::Hex(0xDBBCDC), &UnitDamageRecord::Heal}};
-
-}  // namespace
-
 void UIBattleUnitDamageStatistics::SetUnit(const PlayerCardData& card) {
     portrait->SetSprite(Game::GetHeadIcon("head_pic_" + card.UnitData()->UnitResPrefix));
 }
@@ -69,14 +53,20 @@ void UIBattleUnitDamageStatisticsBoard::SwitchMode(const NorvaneToggle& toggle, 
 }
 
 void UIBattleUnitDamageStatisticsBoard::ShowMode() {
-    auto& style = statisticsStyles[int(mode)];
-    modeText->SetText(Game::GetMessage(style.title));
-    for (auto& [id, row] : statisticsDics) row->SetColor(style.top, style.bottom, style.bar);
+    using enum EStatisticsMode;
+    modeText->SetText(Game::GetMessage(mode == Taken ? "2735" : mode == Heal ? "2736" : "2734"));
+    for (auto& [id, row] : statisticsDics) {
+        if (mode == Taken) row->SetColor(takenDamageColorTop, takenDamageColorBottom, takenDamageColorBar);
+        else if (mode == Heal) row->SetColor(healColorTop, healColorBottom, healColorBar);
+        else row->SetColor(damageColorTop, damageColorBottom, damageColorBar);
+    }
 }
 
 int UIBattleUnitDamageStatisticsBoard::PerSecond(const UnitDamageRecord& record) const {
+    using enum EStatisticsMode;
     int seconds = record.TotalSurvieTime();
-    return seconds < 1 ? 0 : record.*statisticsStyles[int(mode)].amount / seconds;
+    int amount = mode == Taken ? record.DamageTaken : mode == Heal ? record.Heal : record.Total;
+    return seconds < 1 ? 0 : amount / seconds;
 }
 
 void UIBattleUnitDamageStatisticsBoard::OnUpdate() {

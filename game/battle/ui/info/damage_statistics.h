@@ -5,7 +5,6 @@
 
 namespace game {
 
-class UIBadge;
 struct UnitDamageRecord;
 
 ENUM(EStatisticsMode, Damage, Taken, Heal)
@@ -27,7 +26,8 @@ private:
 
 class UIBattleUnitDamageStatisticsBoard : public Component {
     COMPONENT(UIBattleUnitDamageStatisticsBoard, Component)
-    FIELDS(boardCanvasGroup, statisticsElement, anchors, modeText)
+    FIELDS(boardCanvasGroup, statisticsElement, anchors, modeText, damageColorTop, damageColorBottom, damageColorBar,
+           takenDamageColorTop, takenDamageColorBottom, takenDamageColorBar, healColorTop, healColorBottom, healColorBar)
     METHODS(SetBoardActive, SwitchDamageMode, SwitchTakenMode, SwitchHealMode)
 
 public:
@@ -47,6 +47,12 @@ private:
     void ShowMode();
     void ShowBoard(bool shown);
     int PerSecond(const UnitDamageRecord& record) const;
+
+    // The gradient of the percentage, and the bar.
+    Color damageColorTop = Color::Hex(0xFFFFFF), damageColorBottom = Color::Hex(0xDBBCDC), damageColorBar = Color::Hex(0xDBBCDC);
+    Color takenDamageColorTop = Color::Hex(0xD84637), takenDamageColorBottom = Color::Hex(0xF7B22E),
+          takenDamageColorBar = Color::Hex(0xDBBCDC);
+    Color healColorTop = Color::Hex(0xDAF055), healColorBottom = Color::Hex(0x2CD754), healColorBar = Color::Hex(0xDBBCDC);
 
     Ref<CanvasGroup> boardCanvasGroup;
     Ref<UIBattleUnitDamageStatistics> statisticsElement;
