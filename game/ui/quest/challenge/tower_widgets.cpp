@@ -101,12 +101,7 @@ void TowerQuestButton::ShowState(int star, bool isUnlock) {
 void TowerQuestButton::ShowFriends(Users friends) {
     std::ranges::stable_sort(friends, std::greater(), [](auto& user) { return user->loginTime; });
     friendProgressBtn->Set(friends);
-    friendProgressBtn->SetButton({this, [friends] {
-                                      WithScreen<UIFriendProgress>([friends](UIFriendProgress& list) {
-                                          list.Open();
-                                          list.Set(friends);
-                                      });
-                                  }});
+    friendProgressBtn->SetButton({this, [friends] { UIFriendProgress::OpenWith(friends); }});
 }
 
 void TowerQuestButton::OnQuestCleared(int clearedId) {
