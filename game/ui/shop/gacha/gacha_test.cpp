@@ -64,11 +64,11 @@ TEST_F(GachaTest, ViewedPoolsAreComparedByWholeId) {
 }
 
 TEST_F(GachaTest, TheFirstSummonNeverRepeatsTheSpecialPick) {
-    DNewbieList lists;
-    lists.extraGacha = {{.rewardId = 1201, .prob = -5}, {.rewardId = 1101, .prob = 1}};
-    lists.newbieGacha = {{.rewardId = 1101, .order = 1}, {.rewardId = 1301, .order = 1}, {.rewardId = 1401, .order = 3}};
+    const std::vector<ShowData> special = {{.rewardId = 1201, .prob = -5}, {.rewardId = 1101, .prob = 1}};
+    const std::vector<ShowData> heroes = {
+        {.rewardId = 1101, .order = 1}, {.rewardId = 1301, .order = 1}, {.rewardId = 1401, .order = 3}};
     Random random(1);
-    for (int i = 0; i < 20; ++i) EXPECT_EQ(UIFirstGacha::Draw(lists, random), (std::vector{1101, 1301, 1401}));
+    for (int i = 0; i < 20; ++i) EXPECT_EQ(UIFirstGacha::Draw(special, heroes, random), (std::vector{1101, 1301, 1401}));
 }
 
 }  // namespace

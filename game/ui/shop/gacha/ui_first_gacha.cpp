@@ -42,14 +42,18 @@ void UIFirstGacha::GetBackButtonClick() {
 }
 
 void UIFirstGacha::SetupFirstGachaContent(DNewbieList& lists) {
-    newbieLists = MakeShared<DNewbieList>(lists);
     std::vector<ShowData> listShowDataHero;
-    for (auto* list : {&newbieLists->newbieGacha, &newbieLists->extraGacha}) {
+    for (auto* list : {&lists.newbieGacha, &lists.extraGacha}) {
         std::erase_if(*list, [](auto& entry) { return !GameTable::BattleUnit->Get(entry.rewardId, IfMissing::LogError); });
         SortByOrder(*list);
         std::ranges::copy_if(*list, std::back_inserter(listShowDataHero), &ShowData::show);
     }
     SortByOrder(listShowDataHero);
+    ListGachaHero.clear();
+    listShowDataOther.clear();
+    for (auto& entry : lists.newbieGacha)
+        (GameTable::BattleUnitData(entry.rewardId)->IsHero() ? ListGachaHero : listShowDataOther).push_back(entry);
+    listSpecialGacha = std::move(lists.extraGacha);
     SetGuide();
     textSummonNameTen->SetText(Game::GetMessage("1535", 10));
     SetShowcase(std::move(listShowDataHero));
@@ -61,25 +65,25 @@ void UIFirstGacha::SetupFirstGachaContent(DNewbieList& lists) {
 }
 
 bool UIFirstGacha::CheckHasLists() const {
-    if (!newbieLists) LogError("要有首抽資料才能按");
-    return newbieLists != nullptr;
+    if (ListGachaHero.empty()) LogError("要有首抽資料才能按");
+    return !ListGachaHero.empty();
 }
 
-UIFirstGacha::UnitIds UIFirstGacha::Draw(const DNewbieList& lists, Random& random) {
+UIFirstGacha::UnitIds UIFirstGacha::Draw(const std::vector<ShowData>& special, const std::vector<ShowData>& heroes,
+                                         Random& random) {
     UnitIds drawn;
     std::int64_t totalWeight = 0;
-    for (auto& entry : lists.extraGacha) totalWeight += std::max(entry.prob, 0);
+    for (auto& entry : special) totalWeight += std::max(entry.prob, 0);
     auto point = random.Range(std::int64_t(0), totalWeight);
-    auto special = std::ranges::find_if(lists.extraGacha, [&](auto& entry) { return (point -= std::max(entry.prob, 0)) < 0; });
-    if (special != lists.extraGacha.end()) drawn.push_back(special->rewardId);
+    auto picked = std::ranges::find_if(special, [&](auto& entry) { return (point -= std::max(entry.prob, 0)) < 0; });
+    if (picked != special.end()) drawn.push_back(picked->rewardId);
     int excludedGroup = drawn.empty() ? 0 : GameTable::BattleUnitData(drawn[0])->GroupIndex;
 
     for (int order : {1, 2, 3}) {
         UnitIds candidates;
-        for (auto& entry : lists.newbieGacha) {
-            auto& unit = *GameTable::BattleUnitData(entry.rewardId);
-            if (entry.order == order && unit.IsHero() && unit.GroupIndex != excludedGroup) candidates.push_back(unit.Index);
-        }
+        for (auto& entry : heroes)
+            if (entry.order == order && GameTable::BattleUnitData(entry.rewardId)->GroupIndex != excludedGroup)
+                candidates.push_back(entry.rewardId);
         if (!candidates.empty()) drawn.push_back(candidates[std::size_t(random.Range(0, int(candidates.size())))]);
     }
     return drawn;
@@ -89,14 +93,13 @@ void UIFirstGacha::OnClickBtnSummon(int) {
     if (!CheckHasLists() || (IsPerforming() && !IsResultShown())) return;
     gachaCount = 10;
     ++summonCount;
-    currentGachaListBattleUnitId = Draw(*newbieLists, Random::visuals);
+    currentGachaListBattleUnitId = Draw(listSpecialGacha, ListGachaHero, Random::visuals);
 
     auto summon = MakeShared<DBuyGacha>();
     summon->effect = 1;
     auto add = [&](int unitId) { summon->RewardUi.push_back({RewardType::Hero, 0, unitId, "", 1}); };
     std::ranges::for_each(currentGachaListBattleUnitId, add);
-    for (auto& entry : newbieLists->newbieGacha)
-        if (!GameTable::BattleUnitData(entry.rewardId)->IsHero()) add(entry.rewardId);
+    for (auto& entry : listShowDataOther) add(entry.rewardId);
     BeginSummon(summon, EPartical::Blue);
 }
 

@@ -18,8 +18,8 @@ public:
     void Close() override;
     void GetBackButtonClick() override;
 
-    // One extra unit by weight, then one hero each of the orders 1 to 3 from other groups.
-    static UnitIds Draw(const DNewbieList& lists, Random& random);
+    // One special unit by weight, then one hero each of the orders 1 to 3 from other groups.
+    static UnitIds Draw(const std::vector<ShowData>& special, const std::vector<ShowData>& heroes, Random& random);
 
     void OnClickBtnSummon(int count) override;
     void OnClickBtnResultOk() override;
@@ -38,7 +38,8 @@ private:
     bool CheckHasLists() const;
 
     Action<const UnitIds&> onChosen;
-    Shared<DNewbieList> newbieLists;
+    std::vector<ShowData> ListGachaHero, listSpecialGacha;  // both empty until the lists arrive
+    std::vector<ShowData> listShowDataOther;                // the part of every result that is not drawn
     UnitIds currentGachaListBattleUnitId;
     int tutorialId = -1;
 };

@@ -85,6 +85,7 @@ void UIGacha::Open(Action<> closed) {
 
 void UIGacha::Close() {
     ReleasePreload();
+    DropUnusedContent();
     UICanvasBase::Close();
 }
 

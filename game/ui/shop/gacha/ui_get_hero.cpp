@@ -189,6 +189,7 @@ Routine UIGetHero::Perform() {
 void UIGetHero::Close() {
     layoutGetHero->EndPerform();
     KillTweens(layoutTransfer);
+    DropUnusedContent();
     UIPopupBase::Close();
 }
 
