@@ -1,7 +1,6 @@
 #include "game/minigames/racing/ui/ui_race_chicken_model.h"
 
 #include "game/game_layer.h"
-#include "runtime/motion/skinned_mesh_renderer.h"
 
 namespace game {
 
@@ -11,14 +10,8 @@ UIRaceChickenModel::ChickenModel::ChickenModel(std::string address, Object& obje
     : assetName(std::move(address)),
       gameObject(&object),
       animator(object.Get<Animator>()),
-      animatorCtrler(object.Get<RaceChickenAnimatorController>()) {
-    for (auto* renderer : object.GetAllInChildren<SkinnedMeshRenderer>()) {
-        auto disabled = MakeShared<Material>(grey);
-        if (auto texture = renderer->SharedMaterial().GetTexture("_MainTex")) disabled->SetTexture("_MainTex", texture);
-        auto count = std::max<std::size_t>(renderer->materials.size(), 1);
-        renderMaterials.push_back({renderer, renderer->materials, std::vector(count, disabled)});
-    }
-}
+      animatorCtrler(object.Get<RaceChickenAnimatorController>()),
+      renderMaterials(GetModelMaterials(object, grey)) {}
 
 void UIRaceChickenModel::Set(int raceChickenId, bool isEnabled, bool isBetWin, Action<> onFinish) {
     Set(*GameTable::RacingChickenData(raceChickenId), isEnabled, isBetWin, std::move(onFinish));
@@ -71,7 +64,7 @@ void UIRaceChickenModel::ShowCurrentModel() {
 }
 
 void UIRaceChickenModel::SetModelMaterial(bool isEnabled) {
-    for (auto& [renderer, normal, disable] : model->renderMaterials) renderer->materials = isEnabled ? normal : disable;
+    for (auto& materials : model->renderMaterials) materials.SetEnabled(isEnabled);
     if (!model->animator) return;
     if (!isEnabled) model->animator->PlayAt(RaceChickenAnimatorController::GetMotionHash(EAnimatorChickenMotion::Stand), 0.1);
     model->animator->Hold(!isEnabled);

@@ -1,10 +1,7 @@
 // Shows a racing chicken's 3D model on a screen: in colour, or grey and frozen. Models stay cached until Clear.
 #pragma once
 #include "game/minigames/racing/race_chicken_animator_controller.h"
-
-namespace rt {
-class MeshRenderer;
-}
+#include "game/ui/common/models/model_materials.h"
 
 namespace game {
 
@@ -14,17 +11,13 @@ class UIRaceChickenModel : public Component {
 
 public:
     struct ChickenModel {
-        struct Materials {
-            Ref<MeshRenderer> renderer;
-            std::vector<MaterialPtr> normal, disable;
-        };
         ChickenModel(std::string address, Object& object, const Material& grey);
 
         std::string assetName;
         Ref<Object> gameObject;
         Ref<Animator> animator;
         Ref<RaceChickenAnimatorController> animatorCtrler;
-        std::vector<Materials> renderMaterials;
+        std::vector<ModelMaterials> renderMaterials;
     };
 
     // isBetWin adds a sparkle. onFinish also runs if the model cannot be loaded. Of overlapping calls, the last one is shown.

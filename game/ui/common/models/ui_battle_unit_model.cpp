@@ -1,7 +1,6 @@
 #include "game/ui/common/models/ui_battle_unit_model.h"
 #include "game/game_layer.h"
 #include "game/ui/common/widget_utils.h"
-#include "runtime/motion/skinned_mesh_renderer.h"
 
 namespace game {
 
@@ -23,14 +22,9 @@ UIBattleUnitModel::HeroModel::HeroModel(std::string address, Object& object, con
       animator(object.GetInChildren<Animator>()),
       animatorCtrler(object.Get<BattleUnitAnimatorController>()),
       anchorMap(object.Get<BattleUnitAnchorMap>()),
-      vfx(object.Get<BattleUnitVfx>()) {
+      vfx(object.Get<BattleUnitVfx>()),
+      renderMaterials(GetModelMaterials(object, unsummoned)) {
     for (auto* system : object.GetAllInChildren<ParticleSystem>()) particles.push_back(system);
-    for (auto* renderer : object.GetAllInChildren<SkinnedMeshRenderer>()) {
-        auto dark = MakeShared<Material>(unsummoned);
-        if (auto texture = renderer->SharedMaterial().GetTexture("_MainTex")) dark->SetTexture("_MainTex", texture);
-        auto count = std::max<std::size_t>(renderer->materials.size(), 1);
-        renderMaterials.push_back({renderer, renderer->materials, std::vector(count, dark)});
-    }
 }
 
 void UIBattleUnitModel::Set(int battleUnitId, bool isSummoned, Action<> onFinish) {
@@ -113,7 +107,7 @@ void UIBattleUnitModel::Present(const Shared<HeroModel>& body, bool isSummoned) 
 }
 
 void UIBattleUnitModel::SetModelMaterial(const HeroModel& body, bool isSummoned) {
-    for (auto& [renderer, normal, disable] : body.renderMaterials) renderer->materials = isSummoned ? normal : disable;
+    for (auto& materials : body.renderMaterials) materials.SetEnabled(isSummoned);
     for (auto& system : body.particles)
         if (system) SetShown(system, isSummoned);
     if (!body.animator) return;

@@ -4,9 +4,9 @@
 #include "game/battle/units/model/battle_unit_animator_controller.h"
 #include "game/battle/units/model/battle_unit_vfx.h"
 #include "game/ui/common/hero_model_data.h"
+#include "game/ui/common/models/model_materials.h"
 #include "game/ui/screen.h"
 #include "runtime/content/template.h"
-#include "runtime/draw/stage/mesh_renderer.h"
 
 namespace game {
 
@@ -17,10 +17,6 @@ class UIBattleUnitModel : public Component {
 public:
     // One placed body.
     struct HeroModel {
-        struct Materials {
-            Ref<MeshRenderer> renderer;
-            std::vector<MaterialPtr> normal, disable;
-        };
         HeroModel(std::string address, Object& object, const Material& unsummoned);
 
         std::string assetName;
@@ -30,7 +26,7 @@ public:
         Ref<BattleUnitAnchorMap> anchorMap;
         Ref<BattleUnitVfx> vfx;
         std::vector<Ref<ParticleSystem>> particles;
-        std::vector<Materials> renderMaterials;
+        std::vector<ModelMaterials> renderMaterials;
     };
     using Bodies = std::vector<Shared<HeroModel>>;
 
