@@ -170,7 +170,7 @@ Reply GameServer::Login(bool refresh, const Request& request) {
     auto y = RandomDigits(40), x = RandomDigits(40), p = RandomDigits(41), access = rt::RandomId();
     auto& session = state->sessions[access];
     session = {response["accountId"].String(), rt::RandomId(), {}};
-    if (state->keyLength) session.key = Norvane::DeriveKey(y, x, p, state->keyLength);
+    if (state->keyLength) session.key = Norvane::ProcKey(y, x, p, state->keyLength);
     for (auto& [key, value] : {std::pair<const char*, Json>("access_token", access),
                                {"refresh_token", session.refreshToken},
                                {"token_type", "bearer"},

@@ -39,11 +39,11 @@ void DecodeOutput1KB(benchmark::State& state) {
 }
 BENCHMARK(DecodeOutput1KB)->Unit(benchmark::kMicrosecond);
 
-void DeriveKeyOf1024Bits(benchmark::State& state) {
+void ProcKeyOf1024Bits(benchmark::State& state) {
     std::string number(308, '7');
-    for (auto _ : state) benchmark::DoNotOptimize(DeriveKey(number, number, number + "1", 128));
+    for (auto _ : state) benchmark::DoNotOptimize(ProcKey(number, number, number + "1", 128));
 }
-BENCHMARK(DeriveKeyOf1024Bits)->Unit(benchmark::kMicrosecond);
+BENCHMARK(ProcKeyOf1024Bits)->Unit(benchmark::kMicrosecond);
 
 }  // namespace
 }  // namespace Norvane

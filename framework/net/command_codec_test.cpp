@@ -32,7 +32,7 @@ TEST(SessionKey, DerivesFromYXAndP) {
         {"", "3", "7", 128, ""},
     };
     for (auto& c : cases) {
-        auto key = DeriveKey(c.y, c.x, c.p, c.keylen);
+        auto key = ProcKey(c.y, c.x, c.p, c.keylen);
         EXPECT_EQ(key ? Hex(*key) : "", c.key) << c.y << "^" << c.x;
     }
 }
@@ -71,8 +71,8 @@ TEST(CommandCodec, MatchesAnIndependentImplementation) {
             key[i] = static_cast<unsigned char>(std::stoi(c.key.substr(i * 2, 2), nullptr, 16));
         EXPECT_EQ(EncodeCommand(c.text, &key), c.secret) << c.key;
         EXPECT_EQ(DecodeOutput(c.secret, &key), c.text) << c.key;
-        EXPECT_EQ(Hex(DeriveKey(c.y, c.x, c.p, 128).value()), c.key128) << c.y << "^" << c.x << "%" << c.p;
-        EXPECT_EQ(Hex(DeriveKey(c.y, c.x, c.p, 256).value()), c.key256);
+        EXPECT_EQ(Hex(ProcKey(c.y, c.x, c.p, 128).value()), c.key128) << c.y << "^" << c.x << "%" << c.p;
+        EXPECT_EQ(Hex(ProcKey(c.y, c.x, c.p, 256).value()), c.key256);
     }
 }
 

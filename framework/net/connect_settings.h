@@ -34,7 +34,7 @@ protected:
 class NetworkConnectSettings : public ServerList {
 public:
     FIELDS(BASE(ServerList), selectedServerIndex, selectedAssetBundleServerIndex, selectedCdnServerIndex,
-           selectedSocketServerIndex)
+           selectedSocketServerIndex, selectedLogServerIndex, selectedBillingServerIndex)
     void AfterRead();
 
     static NetworkConnectSettings& Instance();
@@ -53,10 +53,11 @@ public:
     void SetBillingServerIndex(ServerEntry entry) { tmpBillingServerIndex = GetServerIndex(entry); }
 
     int selectedServerIndex = 0, selectedAssetBundleServerIndex = 0, selectedCdnServerIndex = 0, selectedSocketServerIndex = 0;
+    int selectedLogServerIndex = 0, selectedBillingServerIndex = 0;  // not applied: these roles start with the first entry
 
 private:
     int tmpServerIndex = 0, tmpAssetBundleServerIndex = 0, tmpCdnServerIndex = 0, tmpSocketServerIndex = 0;
-    int tmpLogServerIndex = 0, tmpBillingServerIndex = 0;  // these two always default to the first entry
+    int tmpLogServerIndex = 0, tmpBillingServerIndex = 0;
 };
 
 class NetworkConnectLogin : public ServerList {

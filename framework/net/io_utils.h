@@ -6,7 +6,7 @@
 #include <string>
 #include <string_view>
 #include "framework/forward.h"
-#include "runtime/base/json.h"
+#include "framework/net/json_utils.h"
 
 namespace Norvane {
 
@@ -18,7 +18,7 @@ public:
     // Creates missing directories. Throws if the file cannot be written.
     static void SaveFile(std::string_view bytes, const std::string& filePath, bool steamingAsset = false);
     template <class T> static void SaveJson(const T& data, const std::string& filePath, bool steamingAsset = false) {
-        SaveFile(rt::ToJson(data), filePath, steamingAsset);
+        SaveFile(JsonUtils::Serialize(data), filePath, steamingAsset);
     }
     template <class T> static void SaveJsonToPersistance(const T& data, const std::string& fileName) { SaveJson(data, fileName); }
     static void SaveTexture2D(const rt::Texture& texture, const std::string& filePath, bool steamingAsset = false);
@@ -27,10 +27,7 @@ public:
     static std::optional<std::string> LoadFile(const std::string& filePath, bool steamingAsset = false);
     template <class T> static std::optional<T> LoadJson(const std::string& filePath, bool steamingAsset = false) {
         auto text = LoadFile(filePath, steamingAsset);
-        if (!text) return {};
-        std::optional<T> data(std::in_place);
-        rt::FromJson(*text, *data, filePath);
-        return data;
+        return text ? std::optional(JsonUtils::Deserialize<T>(*text, filePath)) : std::nullopt;
     }
     template <class T> static std::optional<T> LoadJsonFromPersistance(const std::string& fileName) {
         return LoadJson<T>(fileName);

@@ -15,6 +15,10 @@ REGISTER(EngineNetworkManager)
 
 namespace {
 
+constexpr double ESTABLISH_TIMEOUT = 60, REQUEST_TIMEOUT = 60;  // seconds
+constexpr const char *AUTH_CHECK = "check", *AUTH_LOGIN_PERFIX = "login", *AUTH_REFRESH_PERFIX = "refresh";
+constexpr const char* REQUEST_FORM_KEY = "params";
+
 HttpFields FormOf(const AuthUserBindInfo& info) {
     return {{"device_id", info.device_id},   {"email", info.email},
             {"password", info.password},     {"fb_id", info.fb_id},
@@ -62,12 +66,14 @@ void EngineNetworkManager::SetupConnectSettings(const std::string& serverId) {
 
 // All requests go through here. The callback runs only for status 200 and receives the body.
 Routine EngineNetworkManager::ProcessConnect(HttpRequest request, BodyHandler callback, int session) {
+    request.connectTimeout = ESTABLISH_TIMEOUT;
+    request.timeout = REQUEST_TIMEOUT;
     auto response = co_await HttpExchange(std::move(request));
-    if (session != restarts) co_return;
-    if (response.status == 200) {
-        callback(response.body);
-        co_return;
-    }
+    if (session == restarts) OnResponded(response, callback);
+}
+
+void EngineNetworkManager::OnResponded(const HttpResponse& response, const BodyHandler& callback) {
+    if (response.status == 200) return callback(response.body);
     if (response.status > 0) LogError("Http Finished StatusCode:" + std::to_string(response.status));
     else LogError("Server Response Null: " + response.error);
     Engine::EventManager()->SendEvent(ENetworkEvent::HttpError, response.status);
@@ -87,7 +93,7 @@ void EngineNetworkManager::OnLateUpdate() {
 }
 
 void EngineNetworkManager::CheckAccount(const AuthUserBindInfo& info, Action<const AuthUserCheck*> callback, int retryCount) {
-    HttpRequest request{.url = LOGIN_SERVER_URL + "check", .method = "POST", .form = FormOf(info), .retries = retryCount};
+    HttpRequest request{.url = LOGIN_SERVER_URL + AUTH_CHECK, .method = "POST", .form = FormOf(info), .retries = retryCount};
     StartExchange(std::move(request), {this, [=](const std::string& body) {
                                            LogRaw(body);
                                            AuthUserCheck check;
@@ -104,13 +110,13 @@ void EngineNetworkManager::CheckAccount(const AuthUserBindInfo& info, Action<con
 }
 
 void EngineNetworkManager::Authorize(const AuthUserBindInfo& info, Action<const AuthUserInfo&> callback, int retryCount) {
-    Login({.url = LOGIN_SERVER_URL + "login", .method = "POST", .form = FormOf(info), .retries = retryCount},
+    Login({.url = LOGIN_SERVER_URL + AUTH_LOGIN_PERFIX, .method = "POST", .form = FormOf(info), .retries = retryCount},
           std::move(callback));
 }
 
 void EngineNetworkManager::RefreshAuth(Action<const AuthUserInfo&> callback, int retryCount) {
     auto headers = NetworkManagerHelper::GetHeader(true);
-    Login({.url = LOGIN_SERVER_URL + "refresh", .method = "POST", .headers = headers, .retries = retryCount},
+    Login({.url = LOGIN_SERVER_URL + AUTH_REFRESH_PERFIX, .method = "POST", .headers = headers, .retries = retryCount},
           std::move(callback));
 }
 
@@ -126,7 +132,7 @@ void EngineNetworkManager::ReadLogin(const std::string& body, const Action<const
         FromJson(body, *login, "login");
         if (login->status == 200) {
             if (login->keylen != 128) LogWarning("keylen錯誤");
-            login->key = DeriveKey(login->y, login->x, login->p, login->keylen);
+            login->key = ProcKey(login->y, login->x, login->p, login->keylen);
             if (!login->key) throw DataError("no key");
         }
     } catch (const DataError&) {  // the message may contain secrets, so it is not logged
@@ -149,25 +155,27 @@ void EngineNetworkManager::SendCommand(const Request& request, Shared<AnyRespons
     HttpRequest http{.url = GAME_SERVER_URL, .method = "POST", .headers = NetworkManagerHelper::GetHeader(false)};
     http.retries = retryCount;
     try {
-        http.form = {{"params", NetworkManagerHelper::Encrypt(request.ToString())}};
+        http.form = {{REQUEST_FORM_KEY, NetworkManagerHelper::Encrypt(request.ToString())}};
     } catch (const std::exception& e) {
         LogError(std::string("EngineNetworkManager: [API] Encrypt failed with the following error -->\n") + e.what());
         return callback();
     }
     response->sentWith = NetworkManagerHelper::EncryptionKey();
     if (!http.headers.empty()) http.headers.emplace_back("ServerId", GAME_SERVER_ID);
-    BodyHandler read(this, [=](const std::string& body) {
-        LogRaw(body);
-        try {
-            FromJson(body, *response, "reply");
-        } catch (const DataError& e) {
-            LogError(e.what());
-            return ReportUnreadable();
-        }
-        LogInfo("EngineNetworkManager: [API] Connect successfully -->\n" + response->ToString());
-        callback();
-    });
+    BodyHandler read(this, [=](const std::string& body) { ParseResponseData(body, *response, callback); });
     requestQueue.push_back(ProcessConnect(std::move(http), std::move(read), restarts));
+}
+
+void EngineNetworkManager::ParseResponseData(const std::string& body, AnyResponse& response, const Action<>& callback) {
+    LogRaw(body);
+    try {
+        FromJson(body, response, "response");
+    } catch (const DataError& e) {
+        LogError(e.what());
+        return ReportUnreadable();
+    }
+    LogInfo("EngineNetworkManager: [API] Connect successfully -->\n" + response.ToString());
+    callback();
 }
 
 const std::string& EngineNetworkManager::ServerOf(NetStatus status) const {
@@ -194,7 +202,7 @@ void EngineNetworkManager::SendLookup(NetStatus status, const std::string& path,
              if (!response->secret) LogRaw(body);
              bool readable = false;
              try {
-                 FromJson(body, *response, "reply");
+                 FromJson(body, *response, "response");
                  readable = true;
                  LogInfo("EngineNetworkManager: [RestAPI] Connect successfully -->\n" + response->ToString());
                  response->ParseData();

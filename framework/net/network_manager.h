@@ -8,9 +8,9 @@
 #include "framework/core/update_manager.h"
 #include "framework/forward.h"
 #include "framework/net/auth_user.h"
+#include "framework/net/json_utils.h"
 #include "framework/net/request.h"
 #include "framework/net/response.h"
-#include "runtime/base/json.h"
 #include "runtime/net/http.h"
 #include "runtime/net/socket_io.h"
 
@@ -60,11 +60,16 @@ public:
         Subscribe(eventName, Decoded(std::move(callback)));
     }
     template <class... Args> void SendSocketEvent(std::string_view eventName, const Args&... args) {
-        Emit(eventName, {ToJson(args)...}, {});
+        Emit(eventName, {JsonUtils::Serialize(args)...}, {});
+    }
+    // The callback runs when the server acknowledges the event.
+    template <class... Args>
+    void SendSocketEventWithCallback(std::string_view eventName, Action<> callback, const Args&... args) {
+        Emit(eventName, {JsonUtils::Serialize(args)...}, {AsEntity(), [=](std::string_view) { callback(); }});
     }
     template <class T, class... Args>
     void SendSocketEventWithCallback(std::string_view eventName, Action<const T&> callback, const Args&... args) {
-        Emit(eventName, {ToJson(args)...}, Decoded(std::move(callback)));
+        Emit(eventName, {JsonUtils::Serialize(args)...}, Decoded(std::move(callback)));
     }
 
 protected:
@@ -76,11 +81,7 @@ protected:
 
 private:
     template <class T> SocketIo::Handler Decoded(Action<const T&> callback) {
-        return {AsEntity(), [=](std::string_view json) {
-                    T value;
-                    FromJson(json, value, "chat");
-                    callback(value);
-                }};
+        return {AsEntity(), [=](std::string_view json) { callback(JsonUtils::Deserialize<T>(json, "chat")); }};
     }
 };
 
@@ -113,9 +114,11 @@ protected:
 private:
     using BodyHandler = Action<const std::string&>;
     Routine ProcessConnect(HttpRequest request, BodyHandler callback, int session);
+    void OnResponded(const HttpResponse& response, const BodyHandler& callback);
     void StartExchange(HttpRequest request, BodyHandler callback);
     void Login(HttpRequest request, Action<const AuthUserInfo&> callback);
     void ReadLogin(const std::string& body, const Action<const AuthUserInfo&>& callback);
+    static void ParseResponseData(const std::string& body, AnyResponse& response, const Action<>& callback);
     const std::string& ServerOf(NetStatus status) const;
     SocketIo& Socket();
 

@@ -16,6 +16,8 @@ public:
     static std::optional<SessionKey> EncryptionKey();  // empty while commands are unencrypted
     static bool IsEncrypt() { return EncryptionKey().has_value(); }
     static std::string Encrypt(std::string_view text);
+    // A response that crosses a token refresh is still encrypted with the key of its request.
+    static std::string Decrypt(std::string_view text, const std::optional<SessionKey>& requestKey);
 };
 
 }  // namespace Norvane

@@ -321,9 +321,11 @@ TEST_F(NetworkManager, Chats) {
     network->SubscribeSocketEvent<Channel>("getMsg", {Self(), [this](const Channel& c) { events += c.channel + " "; }});
     network->SubscribeSocketEvent<Channel>("newMessage", {Self(), [this](const Channel& c) { events += c.channel + " "; }});
     network->StartSocketConnection();
+    network->SendSocketEventWithCallback("rmChannel", Tell([this] { events += "left "; }), Channel{"world"});
+    EXPECT_EQ(Hear(1), "left ");
     EXPECT_EQ(Hear(1), "connected ");
-    network->SendSocketEventWithCallback<Channel>(
-        "setChannel", {Self(), [this](const Channel& c) { events += c.setChannel + "! "; }}, Channel{"world"});
+    Action<const Channel&> joined(Self(), [this](const Channel& c) { events += c.setChannel + "! "; });
+    network->SendSocketEventWithCallback("setChannel", joined, Channel{"world"});
     EXPECT_EQ(Hear(2), "world world! ");
     network->SendSocketEvent("sendMessage", Channel{"world"});
     EXPECT_EQ(Hear(1), "world ");

@@ -5,8 +5,13 @@
 
 namespace Norvane {
 
-std::string Request::ToString() const {
-    return "{\"mode\":" + std::to_string(mode) + ",\"params\":" + rt::ToJson(parameters) + "}";
+CommandParams Request::ToPack() const {
+    CommandParams pack;
+    pack[MODE].text = std::to_string(mode);
+    pack[PARAMS].text = rt::ToJson(parameters);
+    return pack;
 }
+
+std::string Request::ToString() const { return rt::ToJson(ToPack()); }
 
 }  // namespace Norvane

@@ -22,9 +22,12 @@ public:
     explicit Request(const IRequest& command) : mode(command.Mode()), parameters(command.Params()) {}
     int Mode() const { return mode; }
     const CommandParams& Params() const { return parameters; }
+    CommandParams ToPack() const;
     std::string ToString() const;  // {"mode":910601,"params":{"0":7}}
 
 private:
+    static constexpr const char *MODE = "mode", *PARAMS = "params";
+
     int mode;
     CommandParams parameters;
 };

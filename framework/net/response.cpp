@@ -1,6 +1,5 @@
 #include "framework/net/response.h"
 
-#include "framework/net/command_codec.h"
 #include "framework/net/log_text.h"
 #include "framework/net/network_manager_helper.h"
 #include "runtime/base/json.h"
@@ -25,11 +24,6 @@ REGISTER(DecodedOutput)
 
 bool IsGiven(const RawJson& json) { return !json.text.empty() && json.text != "null"; }
 
-bool IsObject(std::string_view text) {
-    auto first = text.find_first_not_of(" \t\r\n");
-    return first != text.npos && text[first] == '{';
-}
-
 }  // namespace
 
 void AnyResponse::SetException(int code, std::string msg) {
@@ -39,24 +33,13 @@ void AnyResponse::SetException(int code, std::string msg) {
 
 std::string AnyResponse::ToString() const { return "Response<" + std::string(record->name) + ">"; }
 
-// A response that crosses a token refresh is encrypted with the key of its request.
-std::string AnyResponse::DecodeText() const {
-    auto current = NetworkManagerHelper::EncryptionKey();
-    auto decode = [&](const std::optional<SessionKey>& key) { return DecodeOutput(rawOutput, key ? &*key : nullptr); };
-    if (current == sentWith) return decode(current);
-    try {
-        if (auto text = decode(current); IsObject(text)) return text;
-    } catch (const std::exception&) {}
-    return decode(sentWith);
-}
-
 bool AnyResponse::Decode(int& mode, void* to, IResponse& target) {
     if (auto& login = NetworkManagerHelper::AuthInfo; !login || !login->key) {
         LogError("<b>" + ToString() + "</b>\nKey for decrypt doesn't exist.");
         return false;
     }
     try {
-        auto text = DecodeText();
+        auto text = NetworkManagerHelper::Decrypt(rawOutput, sentWith);
         LogInfo("<b>" + ToString() + "</b>\n" + Shortened(text));
         DecodedOutput output;
         FromJson(text, output, "output");

@@ -39,7 +39,6 @@ protected:
     bool Decode(int& mode, void* to, IResponse& target);
 
 private:
-    std::string DecodeText() const;
     const rt::Type* record;
 };
 

@@ -5,7 +5,7 @@
 
 namespace Norvane {
 
-std::optional<SessionKey> DeriveKey(std::string_view yText, std::string_view xText, std::string_view pText, unsigned keylen) {
+std::optional<SessionKey> ProcKey(std::string_view yText, std::string_view xText, std::string_view pText, unsigned keylen) {
     auto y = rt::BigNumber::FromDecimal(yText), x = rt::BigNumber::FromDecimal(xText), p = rt::BigNumber::FromDecimal(pText);
     auto v = y && x && p ? y->Power(*x, *p) : std::nullopt;
     if (!v) return {};

@@ -11,6 +11,6 @@ using SessionKey = std::array<unsigned char, 16>;
 
 // Computes y^x mod p from decimal strings; empty if one is not a number. With keylen 128 (bits) the key is the result itself,
 // otherwise its MD5 digest.
-std::optional<SessionKey> DeriveKey(std::string_view y, std::string_view x, std::string_view p, unsigned keylen);
+std::optional<SessionKey> ProcKey(std::string_view y, std::string_view x, std::string_view p, unsigned keylen);
 
 }  // namespace Norvane

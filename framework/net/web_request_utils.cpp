@@ -37,7 +37,7 @@ std::optional<std::string> LocalName(const std::string& url, int parts) {
     return name.empty() ? std::nullopt : std::optional(name);
 }
 
-bool CheckSucceeded(const HttpReply& response, const std::string& url) {
+bool CheckSucceeded(const HttpResponse& response, const std::string& url) {
     if (response.status == 200) return true;
     LogError(url + ": " + (response.status < 0 ? response.error : "status " + std::to_string(response.status)));
     return false;
@@ -96,7 +96,7 @@ Routine Download(std::string url, int parts, bool allowBundled, WebRequestUtils:
         onProgress(exchange.Progress());
         co_await NextFrame();
     }
-    if (!CheckSucceeded(exchange.Reply(), url)) {
+    if (!CheckSucceeded(exchange.Response(), url)) {
         onFinish(false, "");
         co_return;
     }
@@ -139,8 +139,8 @@ Routine FetchImage(std::string url, WebRequestUtils::Progress onProgress, Textur
         co_await NextFrame();
     }
     TexturePtr texture;
-    if (CheckSucceeded(exchange.Reply(), url)) texture = co_await DecodeImageAsync(exchange.Reply().body, url);
-    if (texture) SaveToCache(exchange.Reply().body, *name);
+    if (CheckSucceeded(exchange.Response(), url)) texture = co_await DecodeImageAsync(exchange.Response().body, url);
+    if (texture) SaveToCache(exchange.Response().body, *name);
     Deliver(texture, asTexture, asSprite);
 }
 

@@ -104,7 +104,7 @@ void SyncFiles(const std::string& folder) {
     SyncPath(folder);
 }
 
-std::string FailureOf(const HttpReply& response) {
+std::string FailureOf(const HttpResponse& response) {
     return response.status < 0 ? response.error : "status " + std::to_string(response.status);
 }
 
@@ -136,7 +136,7 @@ Routine RunFetch(Bundle bundle, Shared<BundleStep> step) {
             co_await NextFrame();
             step->fraction = exchange.Progress();
         }
-        auto& response = exchange.Reply();
+        auto& response = exchange.Response();
         if (response.status != 200) error = FailureOf(response);
     }
     if (error.empty()) {
@@ -190,7 +190,7 @@ Routine RunDownload(std::vector<Bundle> missing, Shared<BundleStep> step) {
 }
 
 Routine RunCheck(Shared<BundleStep> step) {
-    HttpReply response = co_await HttpExchange({.url = state.base + "/index.json", .retries = 2});
+    HttpResponse response = co_await HttpExchange({.url = state.base + "/index.json", .retries = 2});
     All();
     if (response.status != 200) {
         LogWarning("no content index: " + FailureOf(response));

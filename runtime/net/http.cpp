@@ -108,7 +108,7 @@ struct HttpExchange::Transfer final : network::Connection {
     static int BeforeSending(void* self, char*, char*, int, int);
 
     HttpRequest request;
-    HttpReply reply;
+    HttpResponse response;
     PartialFile file;
     bool idempotent;  // safe to send twice
     bool sent = false;
@@ -182,8 +182,8 @@ void HttpExchange::Transfer::SetHeaders() {
 std::size_t HttpExchange::Transfer::Write(char* data, std::size_t, std::size_t size, void* self) {
     auto& t = *static_cast<Transfer*>(self);
     if (t.file.Wanted()) return t.file.Write(data, size) ? size : 0;
-    if (t.reply.body.size() + size > largestBody) return 0;
-    t.reply.body.append(data, size);
+    if (t.response.body.size() + size > largestBody) return 0;
+    t.response.body.append(data, size);
     return size;
 }
 
@@ -201,14 +201,14 @@ void HttpExchange::Transfer::Finished(CURLcode result) {
         Complete();
         return End();
     }
-    reply.body.clear();
+    response.body.clear();
     file.Discard();
     if (result != CURLE_ABORTED_BY_CALLBACK && MayRepeat()) {
         --request.retries;
         retryAt = Clock::Real() + retryPause;
         return Rest();
     }
-    reply.error = !file.error.empty() ? file.error : *error ? error : curl_easy_strerror(result);
+    response.error = !file.error.empty() ? file.error : *error ? error : curl_easy_strerror(result);
     End();
 }
 
@@ -223,10 +223,10 @@ void HttpExchange::Transfer::Complete() {
     curl_easy_getinfo(easy, CURLINFO_RESPONSE_CODE, &status);
     if (file.Wanted() && status != 200) file.Discard();
     else if (file.Wanted() && !file.Keep()) {
-        reply.error = file.error;
+        response.error = file.error;
         return;
     }
-    reply.status = int(status);
+    response.status = int(status);
 }
 
 float HttpExchange::Transfer::Progress() const {
@@ -241,6 +241,6 @@ HttpExchange::HttpExchange(HttpRequest request) : transfer(new Transfer(std::mov
 HttpExchange::~HttpExchange() = default;
 bool HttpExchange::Done() const { return transfer->Ended(); }
 float HttpExchange::Progress() const { return transfer->Progress(); }
-const HttpReply& HttpExchange::Reply() const { return transfer->reply; }
+const HttpResponse& HttpExchange::Response() const { return transfer->response; }
 
 }  // namespace rt

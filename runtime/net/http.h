@@ -24,7 +24,7 @@ struct HttpRequest {
     int retries = 0;             // after no response; non-idempotent requests are retried only if never sent
 };
 
-struct HttpReply {
+struct HttpResponse {
     int status = -1;  // -1: no response
     std::string body;
     std::string error;  // why there was no response
@@ -37,9 +37,9 @@ public:
     ~HttpExchange();
     bool Done() const;
     float Progress() const;  // 0 to 1 of the response body; 0 while its size is unknown
-    const HttpReply& Reply() const;
+    const HttpResponse& Response() const;
 
-    HttpReply await_resume() const { return Reply(); }
+    HttpResponse await_resume() const { return Response(); }
 
 private:
     bool Ready() override { return Done(); }

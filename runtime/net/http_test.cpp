@@ -17,11 +17,11 @@ using localserver::LocalServer;
 using localserver::Reply;
 using localserver::Request;
 
-HttpReply Finish(const HttpExchange& exchange) {
+HttpResponse Finish(const HttpExchange& exchange) {
     while (!exchange.Done()) StepFrame();
-    return exchange.Reply();
+    return exchange.Response();
 }
-HttpReply Fetch(HttpRequest request) { return Finish(HttpExchange(std::move(request))); }
+HttpResponse Fetch(HttpRequest request) { return Finish(HttpExchange(std::move(request))); }
 
 class Http : public testing::Test {
 protected:
@@ -194,7 +194,7 @@ Routine Ask(std::string url, std::string* result) {
     *result += reply.body;
     HttpExchange second({.url = url});
     co_await second;
-    *result += second.Reply().body;
+    *result += second.Response().body;
 }
 
 TEST_F(Http, CoroutinesAwaitTheResponse) {

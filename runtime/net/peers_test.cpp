@@ -26,10 +26,10 @@ template <class F> bool WaitForPeer(F condition) {
     return condition();
 }
 
-HttpReply FetchFromPeer(HttpRequest request) {
+HttpResponse FetchFromPeer(HttpRequest request) {
     HttpExchange exchange(std::move(request));
     WaitForPeer([&] { return exchange.Done(); });
-    return exchange.Reply();
+    return exchange.Response();
 }
 
 class Peers : public testing::Test {

@@ -1,4 +1,5 @@
 // The builders of BattleResultData, and the survival times of UnitDamageRecord.
+#include "framework/net/json_utils.h"
 #include "game/battle/camps/battle_camp_base.h"
 #include "game/battle/camps/battle_unit_service.h"
 #include "game/battle/flow/battle_info.h"
@@ -150,7 +151,7 @@ BattleResultData::BattleResultData(const BattleInfo& battleInfo, const IBattleUn
     RecordBuildings(*this, battleUnitManager);
     RecordChestAndMode(*this, battleInfo, battleUnitManager);
     Derive();
-    LogInfo(ToJson(*this, true));
+    LogInfo(JsonUtils::Serialize(*this, true));
 }
 
 BattleResultData::BattleResultData(const BattleInfo& battleInfo, const IBattleUnitManager& battleUnitManager, int status,
@@ -161,7 +162,7 @@ BattleResultData::BattleResultData(const BattleInfo& battleInfo, const IBattleUn
     auto& startData = battleInfo.TryGetBattleStartData();
     BetNumber = startData ? startData->BetNumber : -1;
     Derive();
-    LogInfo(ToJson(*this, true));
+    LogInfo(JsonUtils::Serialize(*this, true));
 }
 
 Shared<BattleResultData> BattleResultData::GenerateSurrenderData(const BattleInfo& battleInfo,

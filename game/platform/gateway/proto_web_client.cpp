@@ -98,7 +98,7 @@ void ProtoWebClient::Send() {
 // not help.
 void ProtoWebClient::Receive() {
     finished = true;
-    auto reply = attempt->Reply();
+    auto reply = attempt->Response();
     if (reply.status != 200 || reply.body.empty()) return LogWarning("gateway: " + std::to_string(reply.status) + reply.error);
     std::optional<Response> response;
     try {

@@ -1,6 +1,6 @@
 #include "game/platform/purchases/iap_product.h"
 
-#include "runtime/base/json.h"
+#include "framework/net/json_utils.h"
 #include "runtime/base/type.h"
 
 namespace game {
@@ -13,7 +13,7 @@ std::string VaskIAPProduct::GetSerializedData() const {
                                               {"currency", product.currency},
                                               {"price", product.priceText},
                                               {"transactionId", product.transaction}};
-    return ToJson(data, true);
+    return JsonUtils::Serialize(data, true);
 }
 
 }  // namespace game

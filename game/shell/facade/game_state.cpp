@@ -131,7 +131,7 @@ void GameState::SaveCacheData() {
 
 void GameState::ClearData() { StaticReset::End(Lifetime::Session); }
 
-void GameState::PrintJson() { LogInfo(ToJson(*player, true)); }
+void GameState::PrintJson() { LogInfo(JsonUtils::Serialize(*player, true)); }
 
 void GameState::CheckCardDataForLoginEffect() {
     auto golden = std::ranges::count_if(PlayerData()->cards->cardList, [](auto& card) {
