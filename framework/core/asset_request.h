@@ -129,6 +129,14 @@ class AssetSequence final : public IAssetRequest {
 public:
     using Pointer = Shared<AssetSequence>;
     Pointer Append(Shared<IAssetRequest> request);
+    template <class T> Pointer Append(std::string addressKey, Action<AssetRequest<T>&> onAssetReady, CacheMethod cacheMethod) {
+        return Append(MakeShared<AssetRequest<T>>(std::move(addressKey), cacheMethod)->OnCompleted(std::move(onAssetReady)));
+    }
+    template <class T> Pointer Append(std::vector<std::string> addressKeys, EMergeMode mergeMode,
+                                      Action<AssetListRequest<T>&> onAssetReady, CacheMethod cacheMethod) {
+        return Append(MakeShared<AssetListRequest<T>>(std::move(addressKeys), mergeMode, cacheMethod)
+                          ->OnCompleted(std::move(onAssetReady)));
+    }
     Pointer OnUpdate(Action<float> callback);
     Pointer OnCompleted(Action<> callback);
     float PercentCompletion() const override { return percentCompletion; }

@@ -151,17 +151,18 @@ TEST_F(EngineTest, RequestsCallBackOnceOrNotAtAll) {
     cancelled->Load();
     StepFrames(0.1);
     EXPECT_TRUE(cancelled->IsValid());
-    auto lists = AssetLoader::Sequence()->Append(
-        AssetLoader::AssetListRequest<TextAsset>({"note", "empty"}, EMergeMode::Union, CacheMethod::Permanent));
+    Action<AssetRequest<TextAsset>&> one(&owner, [&] { calls += "one "; });
+    Action<AssetListRequest<TextAsset>&> both(&owner, [&] { calls += "both "; });
+    auto inner = AssetLoader::Sequence()->Append({"note", "empty"}, EMergeMode::Union, both, CacheMethod::Permanent);
     float progress = 0;
     auto sequence = AssetLoader::Sequence()
-                        ->Append(lists)
-                        ->Append(AssetLoader::AssetRequest<TextAsset>("map", CacheMethod::Permanent))
+                        ->Append(inner)
+                        ->Append("map", one, CacheMethod::Permanent)
                         ->OnUpdate({&owner, [&](float f) { progress = f; }})
                         ->OnCompleted({&owner, [&] { calls += "all"; }});
     sequence->Load();
     StepFrames(0.2);
-    EXPECT_EQ(calls, ".1done all");
+    EXPECT_EQ(calls, ".1done both one all");
     EXPECT_EQ(progress, 1);
     EXPECT_THROW(MergeOf(EMergeMode(7)), std::invalid_argument);
 }

@@ -8,39 +8,51 @@ namespace Norvane {
 
 REGISTER(EngineEventManager)
 
-std::vector<EngineEventManager::Entry>& EngineEventManager::Own(Pool& pool) {
-    if (!pool) pool = MakeShared<std::vector<Entry>>();
-    else if (pool.use_count() > 1) pool = MakeShared<std::vector<Entry>>(*pool);
-    return *pool;
+std::vector<EventHandlerPool::Entry>& EventHandlerPool::Own() {
+    if (handlerPool.use_count() > 1) handlerPool = MakeShared<std::vector<Entry>>(*handlerPool);
+    return *handlerPool;
 }
 
-void EngineEventManager::AddEventHandler(EventKey eventId, EventHandler handler, CacheMethod cacheMethod) {
-    auto& pool = Own(eventHandlerPool[eventId]);
+void EventHandlerPool::AddHandler(EventHandler handler, CacheMethod cacheMethod) {
+    auto& pool = Own();
     auto found = std::ranges::find(pool, handler, &Entry::handler);
     if (found == pool.end()) pool.push_back({std::move(handler), cacheMethod});
     else found->cacheMethod = cacheMethod;
 }
 
+void EventHandlerPool::RemoveHandler(const EventHandler& handler) {
+    std::erase_if(Own(), [&](const Entry& entry) { return entry.handler == handler; });
+}
+
+void EventHandlerPool::SendEvent(const EventArguments& arguments) const {
+    auto pool = handlerPool;
+    for (auto& entry : *pool) entry.handler(arguments);
+}
+
+void EventHandlerPool::CleanUp() {
+    std::erase_if(Own(), [](const Entry& entry) { return entry.cacheMethod == CacheMethod::CacheUntilSceneExit; });
+}
+
+void EngineEventManager::AddEventHandler(EventKey eventId, EventHandler handler, CacheMethod cacheMethod) {
+    eventHandlerPool[eventId].AddHandler(std::move(handler), cacheMethod);
+}
+
 void EngineEventManager::RemoveHandler(EventKey eventId, const EventHandler& handler) {
     auto found = eventHandlerPool.find(eventId);
     if (found == eventHandlerPool.end()) return;
-    auto& pool = Own(found->second);
-    std::erase_if(pool, [&](const Entry& entry) { return entry.handler == handler; });
-    if (pool.empty()) eventHandlerPool.erase(found);
+    found->second.RemoveHandler(handler);
+    if (found->second.HasNoElement()) eventHandlerPool.erase(found);
 }
 
 void EngineEventManager::Send(EventKey eventId, const EventArguments& arguments) {
     auto found = eventHandlerPool.find(eventId);
-    if (found == eventHandlerPool.end()) return;
-    Pool pool = found->second;
-    for (auto& entry : *pool) entry.handler(arguments);
+    if (found != eventHandlerPool.end()) found->second.SendEvent(arguments);
 }
 
 void EngineEventManager::CleanUp() {
     for (auto entry = eventHandlerPool.begin(); entry != eventHandlerPool.end();) {
-        auto& pool = Own(entry->second);
-        std::erase_if(pool, [](const Entry& e) { return e.cacheMethod == CacheMethod::CacheUntilSceneExit; });
-        entry = pool.empty() ? eventHandlerPool.erase(entry) : std::next(entry);
+        entry->second.CleanUp();
+        entry = entry->second.HasNoElement() ? eventHandlerPool.erase(entry) : std::next(entry);
     }
 }
 

@@ -4,6 +4,7 @@
 #include <unordered_map>
 #include <vector>
 #include "framework/core/cache_method.h"
+#include "framework/core/cleanable.h"
 #include "framework/core/service.h"
 #include "framework/core/utils/enum_utils.h"
 #include "framework/forward.h"
@@ -51,6 +52,26 @@ protected:
     virtual void Send(EventKey eventId, const EventArguments& arguments) = 0;
 };
 
+// The handlers of one event.
+class EventHandlerPool final : public ICleanable {
+public:
+    void AddHandler(EventHandler handler, CacheMethod cacheMethod);
+    void RemoveHandler(const EventHandler& handler);
+    void SendEvent(const EventArguments& arguments) const;
+    void CleanUp() override;  // drops the scene-scoped handlers
+    bool HasNoElement() const { return handlerPool->empty(); }
+
+private:
+    struct Entry {
+        EventHandler handler;
+        CacheMethod cacheMethod;
+    };
+    std::vector<Entry>& Own();
+
+    // Copy-on-write: a delivery in progress keeps iterating over the old list.
+    Shared<std::vector<Entry>> handlerPool = MakeShared<std::vector<Entry>>();
+};
+
 class EngineEventManager : public PermanentService<IEventManager> {
     COMPONENT(EngineEventManager, PermanentService<IEventManager>)
     FIELDS()
@@ -65,18 +86,10 @@ protected:
     void Send(EventKey eventId, const EventArguments& arguments) override;
 
 private:
-    struct Entry {
-        EventHandler handler;
-        CacheMethod cacheMethod;
-    };
     struct Hash {
         std::size_t operator()(const EventKey& key) const { return key.type->hash_code() * 31 + std::size_t(key.value); }
     };
-    // Copy-on-write: a delivery in progress keeps iterating over the old list.
-    using Pool = Shared<std::vector<Entry>>;
-    static std::vector<Entry>& Own(Pool& pool);
-
-    std::unordered_map<EventKey, Pool, Hash> eventHandlerPool;
+    std::unordered_map<EventKey, EventHandlerPool, Hash> eventHandlerPool;
 };
 
 }  // namespace Norvane

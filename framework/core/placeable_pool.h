@@ -2,19 +2,12 @@
 #pragma once
 #include <deque>
 #include <vector>
+#include "framework/core/cleanable.h"
 #include "framework/forward.h"
 #include "runtime/base/action.h"
 #include "runtime/object/object.h"
 
 namespace Norvane {
-
-class ICleanable {
-public:
-    virtual void CleanUp() = 0;
-
-protected:
-    ~ICleanable() = default;
-};
 
 // Deactivates the copy and moves it to the root's origin. Its scale is kept.
 void Park(Object& copy, Object& root);

@@ -77,6 +77,7 @@ void EngineAudioManager::StopAudio(const std::string& trackId, float duration) {
 }
 
 void EngineAudioManager::PlayPrevAudio(const std::string& trackId, float duration) {
+    Track(trackId);
     auto& history = audioTracksPlayStack[trackId];
     if (history.empty()) return;
     history.pop_back();

@@ -1,24 +1,13 @@
 // Owns the global time scale and the running timers.
 #pragma once
-#include <map>
-#include <memory>
-#include <set>
 #include <string>
-#include <vector>
 #include "framework/core/service.h"
+#include "framework/core/time/time_scale_controller.h"
+#include "framework/core/time/timer_controller.h"
 #include "framework/forward.h"
 #include "runtime/frame/routine.h"
 
 namespace Norvane {
-
-// An object with its own time scale.
-class ITimeHandler {
-public:
-    virtual void UpdateTimeScale(float timeScale) = 0;
-
-protected:
-    ~ITimeHandler() = default;
-};
 
 class ITimeManager : public IService {
 public:
@@ -57,15 +46,21 @@ public:
     float GlobalTimeScale() const override { return timeScale; }
     void SetGlobalTimeScale(float targetTimeScale) override;
     void SetGlobalTimeScale(float targetTimeScale, float realTimeDuration, float initialTimeScale) override;
-    void AddTimer(Shared<AppTimer> timer) override;
-    void AddTimer(Shared<RealTimer> timer) override;
-    void AddTimer(Shared<ScheduleTimer> timer) override;
-    void RemoveTimer(const Shared<AppTimer>& timer) override;
-    void RemoveTimer(const Shared<RealTimer>& timer) override;
-    void RemoveTimer(const std::string& scheduleTimerKey) override;
-    void AddTimeHandler(const std::string& groupId, Ref<ITimeHandler> handler) override;
-    void RemoveHandler(const std::string& groupId, const Ref<ITimeHandler>& handler) override;
-    void SetGlobalTimeScale(const std::string& groupId, float timeScale) override;
+    void AddTimer(Shared<AppTimer> timer) override { timerController.AddTimer(std::move(timer)); }
+    void AddTimer(Shared<RealTimer> timer) override { timerController.AddTimer(std::move(timer)); }
+    void AddTimer(Shared<ScheduleTimer> timer) override { timerController.AddTimer(std::move(timer)); }
+    void RemoveTimer(const Shared<AppTimer>& timer) override { timerController.RemoveTimer(timer); }
+    void RemoveTimer(const Shared<RealTimer>& timer) override { timerController.RemoveTimer(timer); }
+    void RemoveTimer(const std::string& scheduleTimerKey) override { timerController.RemoveTimer(scheduleTimerKey); }
+    void AddTimeHandler(const std::string& groupId, Ref<ITimeHandler> handler) override {
+        timeScaleController.AddTimeHandler(groupId, std::move(handler));
+    }
+    void RemoveHandler(const std::string& groupId, const Ref<ITimeHandler>& handler) override {
+        timeScaleController.RemoveHandler(groupId, handler);
+    }
+    void SetGlobalTimeScale(const std::string& groupId, float timeScale) override {
+        timeScaleController.SetTimeScale(groupId, timeScale);
+    }
 
 protected:
     void OnDestroy() override;
@@ -76,10 +71,8 @@ private:
     float timeScale = 1;  // to apply when not paused
     bool onPausing = false;
     RoutineHandle ramp;
-    std::set<Shared<AppTimer>> appTimers;
-    std::map<std::string, Shared<RealTimer>> realTimers;
-    std::map<std::string, Shared<ScheduleTimer>> scheduleTimers;
-    std::map<std::string, std::vector<Ref<ITimeHandler>>> timeHandlerGroupMap;
+    TimerController timerController;
+    TimeScaleController timeScaleController;
 };
 
 }  // namespace Norvane

@@ -3,6 +3,7 @@
 #include "runtime/base/log.h"
 #include "runtime/crypto/random_bytes.h"
 #include "runtime/files/preferences.h"
+#include "runtime/object/object.h"
 
 namespace Norvane {
 
@@ -19,6 +20,14 @@ CommonFunc::Guid CommonFunc::GetIntGuidString(const std::string& key, bool saveP
 std::string CommonFunc::CreateGuid() {
     rt::LogInfo("CreateGuid");
     return rt::RandomId();
+}
+
+Object* CommonFunc::GetGObjChildByName(const Object& source, std::string_view name) {
+    for (auto& child : source.Children()) {
+        if (child->name == name) return child.get();
+        if (auto* found = GetGObjChildByName(*child, name)) return found;
+    }
+    return nullptr;
 }
 
 }  // namespace Norvane

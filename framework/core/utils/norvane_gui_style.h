@@ -57,6 +57,13 @@ struct NorvaneGUIStyle {
     static inline StyleData Data, EditorWindowData;
     static StyleData& CurStyleData() { return IsInEditorWindow ? EditorWindowData : Data; }
 
+    static int GetScaledSize(float size) { return CurStyleData().GetScaledSize(size); }
+
+    static const GUIStyle& BoxStyle() { return CurStyleData().BoxStyle(); }
+    static const GUIStyle& TextFieldStyle() { return CurStyleData().TextFieldStyle(); }
+    static const GUIStyle& TextAreaStyle() { return CurStyleData().TextAreaStyle(); }
+    static const GUIStyle& GetButtonStyle(Color color, int fontSize) { return CurStyleData().GetButtonStyle(color, fontSize); }
+    static const GUIStyle& GetLabelStyle(Color color, int fontSize) { return CurStyleData().GetLabelStyle(color, fontSize); }
     static const GUIStyle& ButtonStyle() { return CurStyleData().GetButtonStyle(); }
     static const GUIStyle& ButtonTextRed() { return CurStyleData().GetButtonStyle({1, 0, 0, 1}); }
     static const GUIStyle& ButtonTextYellow() { return CurStyleData().GetButtonStyle({1, 235 / 255.f, 4 / 255.f, 1}); }

@@ -1,3 +1,4 @@
+#include "framework/core/utils/common_func.h"
 #include "framework/core/utils/graphic_utils.h"
 #include "framework/core/utils/particle_custom_culling.h"
 #include "framework/core/utils/particle_utils.h"
@@ -35,13 +36,15 @@ protected:
 TEST_F(ObjectUtilsTest, HierarchyHelpers) {
     auto& top = Make(R"+(
         <object name="Root">
-          <object name="A"><object name="B"><object name="Item (2)"/></object></object>
+          <object name="A"><object name="B"><object name="Item (2)"/></object><object name="C"/></object>
           <object name="C"/>
           <object name="D"/>
         </object>)+");
     auto& item = top.FindAnywhere("Item (2)")->GetTransform();
     EXPECT_EQ(TransformUtils::GetFullHierarchyPath(item), "A/B/");
     EXPECT_EQ(TransformUtils::GetFullHierarchyPath(item, true), "Root/A/B/");
+    EXPECT_EQ(CommonFunc::GetGObjChildByName(top, "C")->Parent()->name, "A");  // depth first
+    EXPECT_EQ(CommonFunc::GetGObjChildByName(top, "nobody"), nullptr);
     EXPECT_EQ(TransformUtils::GetTypeInChildren<Transform>(top.GetTransform(), "Item"), &item);
     auto at = [&](const char* name) -> Transform& { return top.Find(name)->GetTransform(); };
     TransformUtils::SetSiblingIndexAfter(at("A"), at("C"));

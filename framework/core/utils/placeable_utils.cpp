@@ -8,14 +8,6 @@
 
 namespace Norvane {
 
-Object* PlaceableUtils::GetGObjChildByName(const Object& source, std::string_view name) {
-    for (auto& child : source.Children()) {
-        if (child->name == name) return child.get();
-        if (auto* found = GetGObjChildByName(*child, name)) return found;
-    }
-    return nullptr;
-}
-
 void PlaceableUtils::SetLayerRecursively(Object& source, int layerIndex) {
     if (layerIndex < 0 || layerIndex > 31) return LogError(source.name + " cannot be put on layer " + std::to_string(layerIndex));
     source.layer = layerIndex;

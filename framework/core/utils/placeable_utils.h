@@ -23,8 +23,6 @@ public:
         result = source.GetInChildren<T>();
         return result && &result->GetObject() == &source;
     }
-    // Searches depth first, unlike Object::FindAnywhere, which prefers direct children. Null if there is no such descendant.
-    static Object* GetGObjChildByName(const Object& source, std::string_view name);
     static void SetLayerRecursively(Object& source, int layerIndex);
     // Uses the layer named like the enumeration member.
     template <Enumerated E> static void SetLayerRecursively(Object& source, E layerValue) {
