@@ -14,7 +14,7 @@ REGISTER(SubCanvasBase)
 void SubCanvasBase::Open(Action<> closed) {
     onClosed = std::move(closed);
     GetObject().SetActive(true);
-    FindParts();  // Awake has not run if its screen is still hidden
+    InitReferences();  // Awake has not run if its screen is still hidden
     if (!tweenPlayer) return Unlock();
     Lock();
     tweenPlayer->PlayForward({this, &SubCanvasBase::Unlock});

@@ -11,7 +11,7 @@ namespace Norvane {
 REGISTER(IUICanvas)
 
 // Adds the required components that the template lacks.
-void IUICanvas::FindParts() {
+void IUICanvas::InitReferences() {
     if (!canvas) canvas = &GetObject().GetOrAdd<CanvasLayer>();
     if (!canvasGroup) canvasGroup = &GetObject().GetOrAdd<CanvasGroup>();
     if (!rectTransform) rectTransform = &RectTransform::Of(*this);

@@ -23,8 +23,8 @@ public:
     CanvasLayer& Canvas() const { return *canvas; }
 
 protected:
-    void Awake() override { FindParts(); }
-    void FindParts();
+    void Awake() override { InitReferences(); }
+    void InitReferences();
 
     Ref<CanvasLayer> canvas;
     Ref<CanvasGroup> canvasGroup;

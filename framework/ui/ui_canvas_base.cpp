@@ -200,12 +200,12 @@ void UICanvasBase::GetBackButtonClick() {
 }
 
 void UICanvasBase::ApplySafeArea() {
-    struct Place {
+    struct RevertUI {
         RectTransform* rect;
         Vector2 size;
         Vector3 position;
     };
-    std::vector<Place> places;
+    std::vector<RevertUI> ignored;
     for (auto& rect : listIgnoreSafeArea) {
         if (!rect) {
             LogError("::UICanvasBase:: " + Name() + " include null object which needs to be removed.");
@@ -214,10 +214,10 @@ void UICanvasBase::ApplySafeArea() {
         // A rectangle nested in another listed one follows its parent.
         bool inside = std::ranges::any_of(listIgnoreSafeArea,
                                           [&](auto& other) { return other && rect->GetObject().IsUnder(other->GetObject()); });
-        if (!inside) places.push_back({rect.get(), rect->Size(), rect->Position()});
+        if (!inside) ignored.push_back({rect.get(), rect->Size(), rect->Position()});
     }
     rectTransform->SetAnchors({EngineUIManager::SafeAreaAnchorMin.x, 0}, {EngineUIManager::SafeAreaAnchorMax.x, 1});
-    for (auto& [rect, size, position] : places) {
+    for (auto& [rect, size, position] : ignored) {
         rect->SetSize(size);
         rect->SetPosition(position);
     }

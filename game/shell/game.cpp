@@ -4,7 +4,6 @@
 #include "game/player/records/server_general_data.h"
 #include "game/shell/game_settings.h"
 #include "game/ui/common/text_presets.h"
-#include "runtime/base/static_reset.h"
 #include "runtime/base/type.h"
 #include "runtime/device/application.h"
 #include "runtime/device/device.h"
@@ -14,12 +13,6 @@
 namespace game {
 
 REGISTER(Game)
-
-namespace {
-
-const StaticReset resetTextSource(Lifetime::Run, [] { GlyphcraftManager::InitTextInitializeFunc(nullptr); });
-
-}  // namespace
 
 void Game::Awake() {
     instance = this;

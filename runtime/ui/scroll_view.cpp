@@ -46,8 +46,8 @@ ScrollView::Boxes ScrollView::Measure() const {
 
 Vector2 ScrollView::Guide(Vector2 move) const { return {horizontal ? move.x : 0, vertical ? move.y : 0}; }
 
-Vector2 ScrollView::WayBack(Vector2 move) const {
-    if (movement == Movement::Unrestricted) return {};
+Vector2 ScrollView::CalculateOffset(Vector2 move) const {
+    if (movementType == MovementType::Unrestricted) return {};
     auto [view, inner] = Measure();
     Vector2 low = view.Min() - inner.Min() - move, high = view.Max() - inner.Max() - move;
     // The left and top edges take precedence.
@@ -57,7 +57,7 @@ Vector2 ScrollView::WayBack(Vector2 move) const {
     return Guide(back);
 }
 
-void ScrollView::MoveContent(Vector2 to) { content->SetAnchoredPosition(to); }
+void ScrollView::SetContentAnchoredPosition(Vector2 to) { content->SetAnchoredPosition(to); }
 
 Vector2 ScrollView::NormalizedPosition() const {
     if (!content) return {};
@@ -72,19 +72,19 @@ void ScrollView::SetNormalizedPosition(Vector2 to) {
     SetNormalizedPosition(Axis::Horizontal, to.x);
 }
 
-float ScrollView::WayTo(Axis axis, float position) const {
+float ScrollView::OffsetTo(Axis axis, float position) const {
     BuildLayout();
     auto [view, inner] = Measure();
     return Along(view.Min() - inner.Min() - position * (inner.Size() - view.Size()), axis);
 }
 
 void ScrollView::SetNormalizedPosition(Axis axis, float to) {
-    float move = content ? WayTo(axis, to) : 0;
+    float move = content ? OffsetTo(axis, to) : 0;
     if (std::abs(move) < nearby) return;
     Vector2 place = content->AnchoredPosition();
     Along(place, axis) += move;
     Along(velocity, axis) = 0;
-    MoveContent(place);
+    SetContentAnchoredPosition(place);
 }
 
 void ScrollView::OnPotentialDrag(const PointerEvent& e) {
@@ -105,13 +105,13 @@ void ScrollView::OnDrag(const PointerEvent& e) {
     if (!dragging || e.button != PointerButton::Primary || !content) return;
     auto now = View().PointAt(PixelToCanvas(e.position));
     if (!now) return;
-    Vector2 to = contentStart + Guide(*now - dragStart), back = WayBack(to - content->AnchoredPosition());
+    Vector2 to = contentStart + Guide(*now - dragStart), back = CalculateOffset(to - content->AnchoredPosition());
     to += back;
-    if (movement == Movement::Elastic) {
+    if (movementType == MovementType::Elastic) {
         Vector2 view = View().Size();
         to -= Guide({Stretch(back.x, view.x), Stretch(back.y, view.y)});
     }
-    MoveContent(to);
+    SetContentAnchoredPosition(to);
 }
 
 void ScrollView::OnEndDrag(const PointerEvent& e) {
@@ -126,7 +126,7 @@ void ScrollView::OnScroll(const PointerEvent& e) {
         steps.x = std::abs(steps.x) > std::abs(steps.y) ? steps.x : -steps.y;  // the vertical wheel scrolls horizontal lists
     Vector2 move = Guide(steps * (wheelStep * scrollSensitivity));
     velocity = {};
-    MoveContent(content->AnchoredPosition() + move + WayBack(move));
+    SetContentAnchoredPosition(content->AnchoredPosition() + move + CalculateOffset(move));
 }
 
 void ScrollView::LateUpdate() {
@@ -142,10 +142,10 @@ void ScrollView::Glide(float seconds) {
     if (dragging) {
         if (inertia && seconds > 0) velocity = Lerp(velocity, (place - before) / seconds, std::min(10 * seconds, 1.f));
     } else {
-        Vector2 back = WayBack(), to = place;
+        Vector2 back = CalculateOffset(), to = place;
         for (Axis axis : axes) {
             float &speed = Along(velocity, axis), &at = Along(to, axis), away = Along(back, axis);
-            if (movement == Movement::Elastic && away != 0) {
+            if (movementType == MovementType::Elastic && away != 0) {
                 float goal = at + away;
                 at = Spring(at, goal, speed, elasticity, seconds);
                 if (std::abs(speed) < slowest && std::abs(at - goal) < slowest) {
@@ -158,11 +158,11 @@ void ScrollView::Glide(float seconds) {
                 at += speed * seconds;
             }
         }
-        if (movement == Movement::Clamped) to += WayBack(to - place);
-        if (!(to == place)) MoveContent(to);
+        if (movementType == MovementType::Clamped) to += CalculateOffset(to - place);
+        if (!(to == place)) SetContentAnchoredPosition(to);
     }
     before = content->AnchoredPosition();
-    resting = !dragging && velocity == Vector2() && WayBack() == Vector2();
+    resting = !dragging && velocity == Vector2() && CalculateOffset() == Vector2();
 }
 
 void ScrollView::Report() {
@@ -174,8 +174,8 @@ void ScrollView::Report() {
 
 // Clamp before rendering if the content has shrunk.
 void ScrollView::OnLayoutDone() {
-    if (!content || dragging || movement != Movement::Clamped) return;
-    if (Vector2 back = WayBack(); !(back == Vector2())) MoveContent(content->AnchoredPosition() + back);
+    if (!content || dragging || movementType != MovementType::Clamped) return;
+    if (Vector2 back = CalculateOffset(); !(back == Vector2())) SetContentAnchoredPosition(content->AnchoredPosition() + back);
 }
 
 void ScrollView::OnDisable() {

@@ -15,15 +15,15 @@ class ScrollView : public Component,
                    public EndDragHandler,
                    public ScrollHandler {
     COMPONENT(ScrollView, Component)
-    FIELDS(content, viewport, horizontal, vertical, movement, elasticity, inertia, decelerationRate, scrollSensitivity,
+    FIELDS(content, viewport, horizontal, vertical, movementType, elasticity, inertia, decelerationRate, scrollSensitivity,
            onValueChanged)
 
 public:
-    INNER_ENUM(Movement, Unrestricted, Elastic, Clamped)
+    INNER_ENUM(MovementType, Unrestricted, Elastic, Clamped)
 
     Ref<RectTransform> content, viewport;  // a null viewport means its own rectangle
     bool horizontal = true, vertical = true;
-    Movement movement = Movement::Elastic;
+    MovementType movementType = MovementType::Elastic;
     float elasticity = 0.1f;  // smoothing time of the spring-back, in seconds
     bool inertia = true;
     float decelerationRate = 0.135f;  // fraction of the speed left after one second
@@ -54,10 +54,10 @@ protected:
 
     // Constrains a movement, by default to the enabled axes.
     virtual Vector2 Guide(Vector2 move) const;
-    virtual void MoveContent(Vector2 anchoredPosition);
-    float WayTo(Axis axis, float normalizedPosition) const;
+    virtual void SetContentAnchoredPosition(Vector2 anchoredPosition);
+    float OffsetTo(Axis axis, float normalizedPosition) const;
     // The offset that returns the content to its limits after this movement.
-    Vector2 WayBack(Vector2 move = {}) const;
+    Vector2 CalculateOffset(Vector2 move = {}) const;
     // Content smaller than the view is expanded to the view's size around its pivot.
     struct Boxes {
         Rect view, content;

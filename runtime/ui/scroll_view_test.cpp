@@ -80,17 +80,17 @@ TEST_F(ScrollViewTest, FollowsTheDragWithInertia) {
 
 TEST_F(ScrollViewTest, RespectsItsLimits) {
     struct {
-        ScrollView::Movement movement;
+        ScrollView::MovementType movementType;
         float dragged, rested;
     } cases[] = {
         // 100 beyond the end of a view of 300: (1 - 1 / (100 * 0.55 / 300 + 1)) * 300
-        {ScrollView::Movement::Elastic, -46.478874f, 0},
-        {ScrollView::Movement::Clamped, 0, 0},
-        {ScrollView::Movement::Unrestricted, -100, -100},
+        {ScrollView::MovementType::Elastic, -46.478874f, 0},
+        {ScrollView::MovementType::Clamped, 0, 0},
+        {ScrollView::MovementType::Unrestricted, -100, -100},
     };
     view->inertia = false;
     for (auto& c : cases) {
-        view->movement = c.movement;
+        view->movementType = c.movementType;
         Drag(100, 0);
         EXPECT_NEAR(Y(), c.dragged, 0.001f);
         Release(0);
@@ -105,7 +105,7 @@ TEST_F(ScrollViewTest, SetsTheNormalizedPosition) {
     view->SetNormalizedPosition({0.5f, 0.25f});
     EXPECT_EQ(Y(), 525);
     EXPECT_EQ(view->content->AnchoredPosition().x, 0);
-    view->movement = ScrollView::Movement::Clamped;
+    view->movementType = ScrollView::MovementType::Clamped;
     view->content->GetObject().AddComponent<VerticalLayoutGroup>();
     view->content->GetObject().AddComponent<ContentSizeFitter>().SetFit(Axis::Vertical, ContentSizeFitter::Fit::PreferredSize);
     auto& row = Object::Create("row", &view->content->GetObject()).AddComponent<LayoutElement>();

@@ -8,20 +8,20 @@ REGISTER(NorvaneObliqueScrollRect)
 
 void NorvaneObliqueScrollRect::SetNormalizedPosition(Axis axis, float to) {
     if (!content) return;
-    Vector2 way;
-    if (axis == Axis::Horizontal) way.x = WayTo(axis, to);
+    Vector2 offset;
+    if (axis == Axis::Horizontal) offset.x = OffsetTo(axis, to);
     else {
-        way.y = WayTo(axis, to);
-        if (slope != 0) way.x = WayTo(Axis::Horizontal, slope < 0) + Guide({0, way.y - WayTo(axis, 1)}).x;
+        offset.y = OffsetTo(axis, to);
+        if (slope != 0) offset.x = OffsetTo(Axis::Horizontal, slope < 0) + Guide({0, offset.y - OffsetTo(axis, 1)}).x;
         StopMovement();
     }
-    content->SetAnchoredPosition(content->AnchoredPosition() + way);
+    content->SetAnchoredPosition(content->AnchoredPosition() + offset);
 }
 
 // Moves relative to the current position, so the content stays on its line.
-void NorvaneObliqueScrollRect::MoveContent(Vector2 to) {
+void NorvaneObliqueScrollRect::SetContentAnchoredPosition(Vector2 to) {
     Vector2 from = content->AnchoredPosition();
-    ScrollView::MoveContent(from + Guide(to - from));
+    ScrollView::SetContentAnchoredPosition(from + Guide(to - from));
 }
 
 }  // namespace Norvane

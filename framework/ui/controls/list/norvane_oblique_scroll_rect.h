@@ -20,7 +20,7 @@ public:
 
 protected:
     Vector2 Guide(Vector2 move) const override { return {slope == 0 ? 0 : -move.y / slope, move.y}; }
-    void MoveContent(Vector2 anchoredPosition) override;
+    void SetContentAnchoredPosition(Vector2 anchoredPosition) override;
 };
 
 }  // namespace Norvane

@@ -42,12 +42,12 @@ void NorvaneScroll::SetData(ScrollRecords records, int initIndex) {
     auto& content = layoutGroup->GetObject();
     for (std::size_t i = content.Children().size(); i-- > 0;)
         if (auto* child = content.Child(i); child != &cellMouldcast->GetObject()) child->Destroy();
-    cells.clear();
+    cellList.clear();
     if (Step() <= 0) return LogError(Name() + ": the cells of this list have no size");
     UpdateLayout();  // lists are often filled right after instantiation
     AddCells(CellsToFill());
 
-    int count = int(cells.size()), all = int(dataList.size()), first = std::clamp(initIndex, 0, all - count);
+    int count = int(cellList.size()), all = int(dataList.size()), first = std::clamp(initIndex, 0, all - count);
     int wanted = std::min(initIndex, first + 2);  // near the end, the view starts past the first cell
     Show(first, -count);
     scroll->content->SetSize(axis, ContentSize(all));
@@ -70,18 +70,18 @@ void NorvaneScroll::AddCells(int count) {
         (*empty)->SetSize(RectTransform::Of(*cellMouldcast).Size());
     }
     for (int i = 0; i < count; ++i) {
-        cells.push_back(&Instantiate(*cellMouldcast, &content));
-        cells.back()->GetObject().SetActive(true);
+        cellList.push_back(&Instantiate(*cellMouldcast, &content));
+        cellList.back()->GetObject().SetActive(true);
     }
 }
 
 // Makes `first` the first record with a cell. Records from `known` on keep the cells that already show them.
 void NorvaneScroll::Show(int first, int known) {
-    int count = int(cells.size());
+    int count = int(cellList.size());
     startIdx = first;
     emptyFront->GetObject().SetAsFirst();
     for (int i = first; i < first + count; ++i) {
-        auto& cell = *cells[std::size_t(i % count)];
+        auto& cell = *cellList[std::size_t(i % count)];
         cell.GetObject().SetSiblingIndex(1 + i - first);
         if (i >= known && i < known + count) continue;
         cell.GetObject().name = std::to_string(i);
@@ -97,22 +97,22 @@ void NorvaneScroll::Stretch(RectTransform& empty, int records) {
 }
 
 void NorvaneScroll::Recycle() {
-    if (cells.empty()) return;
+    if (cellList.empty()) return;
     float range = ContentSize(int(dataList.size())) - View(), step = Step();
     if (range <= 0) return;
     float at = scroll->NormalizedPosition(axis);
     float begin = (axis == Axis::Horizontal ? at : 1 - at) * range, end = begin + View();
-    float first = Before() + float(startIdx) * step, last = first + float(cells.size()) * step - layoutGroup->Spacing();
+    float first = Before() + float(startIdx) * step, last = first + float(cellList.size()) * step - layoutGroup->Spacing();
     int to = startIdx;
     if (begin < first) to -= int(std::ceil((first - begin) / step));
     else if (end > last) to += int(std::ceil((end - last) / step));
-    to = std::clamp(to, 0, int(dataList.size() - cells.size()));
+    to = std::clamp(to, 0, int(dataList.size() - cellList.size()));
     if (to != startIdx) Show(to, startIdx);
 }
 
 // A list filled while hidden may have had zero size.
 void NorvaneScroll::OnRectChanged() {
-    if (!cells.empty() && CellsToFill() > int(cells.size())) SetData(std::move(dataList), startIdx);
+    if (!cellList.empty() && CellsToFill() > int(cellList.size())) SetData(std::move(dataList), startIdx);
 }
 
 }  // namespace Norvane

@@ -56,9 +56,9 @@ private:
     float ContentSize(int records) const;
 
     ScrollRecords dataList;
-    std::vector<Ref<NorvaneScrollCell>> cells;  // record i uses cell i modulo the cell count
-    Ref<RectTransform> emptyFront, emptyBack;   // spacers for the records before and after the cells
-    int startIdx = 0;                           // the first record that has a cell
+    std::vector<Ref<NorvaneScrollCell>> cellList;  // record i uses cell i modulo the cell count
+    Ref<RectTransform> emptyFront, emptyBack;      // spacers for the records before and after the cells
+    int startIdx = 0;                              // the first record that has a cell
 };
 
 }  // namespace Norvane

@@ -19,8 +19,8 @@ public:
 
     // Throws unless every FontSize has an IntegerAttribute and every TextColor a TextColorAttribute.
     template <Enumerated FontSize, Enumerated TextColor> static void InitTextTypes() {
-        fontSizes.Install<FontSize>();
-        textColors.Install<TextColor>();
+        fontSizeMap.Install<FontSize>();
+        textColorMap.Install<TextColor>();
     }
     // These throw for a key that is not a member of the installed enumerations.
     static void UpdateFontSize(EnumKey key, Label& label);
@@ -47,8 +47,8 @@ private:
     };
 
     static inline TextHandler textHandler = nullptr;
-    static inline Presets<IntegerAttribute> fontSizes{};
-    static inline Presets<TextColorAttribute> textColors{};
+    static inline Presets<IntegerAttribute> fontSizeMap{};
+    static inline Presets<TextColorAttribute> textColorMap{};
 };
 
 }  // namespace Norvane

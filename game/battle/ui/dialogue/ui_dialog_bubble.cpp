@@ -19,7 +19,7 @@ void UIDialogBubble::Awake() {
 }
 
 void UIDialogBubble::Set(Line dialogData, bool isTutorial, bool clearCache, bool forceHideSkip) {
-    FindParts();
+    InitReferences();
     if (isTutorial) canvas->SetOverrideSorting(false);
     SetShown(blur, !isTutorial);
     SetShown(closeBtn, !isTutorial);

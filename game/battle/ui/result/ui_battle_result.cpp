@@ -44,7 +44,7 @@ bool UIBattleResult::IsScoredByDamage() const { return IsMilestoneBoss(QuestType
 
 void UIBattleResult::Init(Shared<BattleResultData> result, bool forceTutorial) {
     using StarMode = BattleResultStarModule::EModuleMode;
-    FindParts();
+    InitReferences();
     resultData = std::move(result);
     questData = GameTable::QuestData(resultData->QuestId);
     isForceTutorial = forceTutorial;

@@ -34,7 +34,7 @@ bool TipItemGuide::Set(const ItemData& itemData, bool showButtons, Action<> guid
         if (IsAvailable(command)) SetGuide(command);
 
     float height = Measure(RectTransform::Of(*content));
-    scroll->movement = height > maxHeight ? ScrollView::Movement::Elastic : ScrollView::Movement::Clamped;
+    scroll->movementType = height > maxHeight ? ScrollView::MovementType::Elastic : ScrollView::MovementType::Clamped;
     SetPreferredHeight(std::clamp(height, 0.f, maxHeight));
     return !content->GetObject().Children().empty();
 }
