@@ -32,7 +32,7 @@ void RenderedSprite::Paint(Painter& painter, Rect to, Color tint) const {
         liveTime = time;
         RequestRedraw();
     }
-    painter.Picture(target, {corner.x, corner.y, shown.x, shown.y}, {0, 0, 1, 1}, tint);
+    painter.Image(target, {corner.x, corner.y, shown.x, shown.y}, {0, 0, 1, 1}, tint);
 }
 
 }  // namespace rt::models

@@ -29,7 +29,7 @@ struct ContentNeed {
 
 // One kind of content. Its class has a static member of this type, called rtContent.
 struct ContentKind {
-    const char* name;     // for log lines: "picture"
+    const char* name;     // for log lines: "sprite"
     const char* endings;  // file extensions: ".png .jpg"
     // On a damaged file it throws, or logs and returns null. May run on any thread unless `needs` is set.
     Shared<Content> (*read)(const ContentFile& file);

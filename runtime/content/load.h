@@ -1,7 +1,7 @@
 // Asynchronous loading by address. Content that is in memory is delivered inside the call; everything else in a later frame,
 // in request order.
 //
-//  auto load = Load<Sprite>("bg_lobby");              // or in a routine: SpritePtr picture = co_await Load<Sprite>("bg_lobby");
+//  auto load = Load<Sprite>("bg_lobby");              // or in a routine: SpritePtr sprite = co_await Load<Sprite>("bg_lobby");
 //  LoadList<Sprite> banners({"banner_1", "banner_2"});
 //
 // Each load has its own handle, shared by its copies. The handle keeps the result alive until it is released or the last

@@ -163,7 +163,7 @@ const Place& Glyph(const FontFace& face, std::uint32_t glyph, int quarters, int 
     return Show(state.glyphs.emplace(key, place).first->second);
 }
 
-const Place* Picture(const Texture& texture, const Texture::Part& part) {
+const Place* Image(const Texture& texture, const Texture::Part& part) {
     int width = std::max(part.width >> part.halvings, 1), height = std::max(part.height >> part.halvings, 1);
     if (width > largest || height > largest || texture.Changes()) return nullptr;
     Prepare();

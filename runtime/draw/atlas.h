@@ -17,7 +17,7 @@ constexpr int layerSize = 1032;  // four of the largest images side by side, wit
 // Both functions need a GL context. The result is valid until the next frame.
 // The size and the subpixel shift are in quarter pixels.
 const Place& Glyph(const FontFace& face, std::uint32_t glyph, int quarters, int shift, bool thicker);
-const Place* Picture(const Texture& texture, const Texture::Part& part);  // null if it is too large
+const Place* Image(const Texture& texture, const Texture::Part& part);  // null if it is too large
 
 unsigned GlTexture();
 void NextFrame();

@@ -17,10 +17,10 @@ TexturePtr Soften(const TexturePtr& from, int width, int height, float aside) {
     auto to = MakeShared<Texture>(width, height);
     Vector2 size{float(width), float(height)};
     Painter painter(size, 1, size / 2);
-    painter.Picture(from, {0, 0, size.x, size.y}, {0, 0, 1, 1}, {});
+    painter.Image(from, {0, 0, size.x, size.y}, {0, 0, 1, 1}, {});
     int count = 1;
     for (Vector2 d : {Vector2{1, 1}, {-1, 1}, {-1, -1}, {1, -1}})
-        painter.Picture(from, {d.x * aside, d.y * aside, size.x, size.y}, {0, 0, 1, 1}, Color().Faded(1 / float(++count)));
+        painter.Image(from, {d.x * aside, d.y * aside, size.x, size.y}, {0, 0, 1, 1}, Color().Faded(1 / float(++count)));
     painter.Draw({0, 0, 0, 1}, to.get());
     return to;
 }
@@ -32,12 +32,12 @@ void BlurSource::OnDisable() { cameraFinished -= {this, &BlurSource::Take}; }
 
 void BlurSource::Take() {
     Vector2 size = ScreenPixels();
-    picture = MakeShared<Texture>(int(size.x), int(size.y));
-    RenderScreen(*picture);
+    image = MakeShared<Texture>(int(size.x), int(size.y));
+    RenderScreen(*image);
     for (int i = 0; i < steps; ++i) {
         bool smaller = i < 3;
-        int width = std::max(picture->width >> smaller, 1), height = std::max(picture->height >> smaller, 1);
-        picture = Soften(picture, width, height, smaller ? 1.f : float(i - 1));
+        int width = std::max(image->width >> smaller, 1), height = std::max(image->height >> smaller, 1);
+        image = Soften(image, width, height, smaller ? 1.f : float(i - 1));
     }
 }
 

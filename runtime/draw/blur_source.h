@@ -12,7 +12,7 @@ class BlurSource : public Component {
 
 public:
     // The latest capture, null before the first. Each capture is a new texture, so callers may keep it.
-    const TexturePtr& Picture() const { return picture; }
+    const TexturePtr& Image() const { return image; }
 
 private:
     void OnEnable() override;
@@ -20,7 +20,7 @@ private:
     void Take();
 
     int steps = 5;  // more steps give a stronger blur
-    TexturePtr picture;
+    TexturePtr image;
 };
 
 }  // namespace rt

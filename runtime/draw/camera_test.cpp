@@ -107,9 +107,9 @@ TEST_F(CameraTest, BlursItsImage) {
     auto& camera = Object::Create("camera").AddComponent<Camera>();
     camera.flat = true;
     auto& blur = camera.GetObject().AddComponent<BlurSource>();
-    EXPECT_FALSE(blur.Picture());
+    EXPECT_FALSE(blur.Image());
     StepFrame();
-    auto picture = blur.Picture();
+    auto picture = blur.Image();
     ASSERT_TRUE(picture);
     auto at = [&](float x) { return picture->Pixel(int(x * float(picture->width)), picture->height / 2).r; };
     EXPECT_GT(at(0.2f), 0.95f);
@@ -117,7 +117,7 @@ TEST_F(CameraTest, BlursItsImage) {
     EXPECT_LT(at(0.8f), 0.05f);
     blur.SetEnabled(false);
     StepFrame();
-    EXPECT_EQ(blur.Picture(), picture);
+    EXPECT_EQ(blur.Image(), picture);
 }
 
 TEST_F(CameraTest, RaisesFinishedEveryFrame) {

@@ -62,13 +62,13 @@ flat in vec4 rim;
 flat in vec4 form;
 flat in vec3 halfSize;
 flat in vec4 bounds;
-uniform sampler2DArray pictures;
+uniform sampler2DArray images;
 out vec4 result;
 void main() {
     vec2 at = gl_FragCoord.xy;
     if (any(lessThan(at, bounds.xy)) || any(greaterThan(at, bounds.zw))) discard;
     if (form.w == 2.) {
-        result = vec4(color.rgb, 1.) * (color.a * texture(pictures, vec3(spot, halfSize.z)).a);
+        result = vec4(color.rgb, 1.) * (color.a * texture(images, vec3(spot, halfSize.z)).a);
         return;
     }
     float outside;  // signed distance in pixels
@@ -81,7 +81,7 @@ void main() {
         outside = min(max(q.x, q.y), 0.) + length(max(q, 0.)) - form.x;
     }
     if (form.w == 3.) {
-        vec4 c = texture(pictures, vec3(spot, halfSize.z));
+        vec4 c = texture(images, vec3(spot, halfSize.z));
         c.rgb = mix(c.rgb, vec3(dot(c.rgb, vec3(.299, .587, .114))), rim.r);
         float cover = clamp(.5 - outside, 0., 1.);
         if (form.y > 0.) {  // a sector, clockwise

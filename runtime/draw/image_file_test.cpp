@@ -53,7 +53,7 @@ TEST(ImageFileTest, RejectsDamagedFiles) {
                        jpeg.substr(0, jpeg.size() / 2), jpeg.substr(0, 30)}) {
         try {
             DecodeImage(file, "icons/head");
-            ADD_FAILURE() << file.size() << " bytes were taken for a picture";
+            ADD_FAILURE() << file.size() << " bytes were decoded as an image";
         } catch (const DataError& e) { EXPECT_TRUE(std::string_view(e.what()).starts_with("icons/head: ")) << e.what(); }
     }
 }

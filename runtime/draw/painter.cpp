@@ -169,9 +169,9 @@ void Painter::Hexagon(Vector2 center, float radius, float squash, Color top, Col
     if (q.top.a || q.bottom.a || q.edge.a) Add(q);
 }
 
-void Painter::AddPicture(Quad q, const Shared<const Texture>& texture, Rect to, Rect part, Rect area) {
+void Painter::AddImage(Quad q, const Shared<const Texture>& texture, Rect to, Rect part, Rect area) {
     if (!texture || !q.top.a) return;
-    q.kind = Quad::Picture;
+    q.kind = Quad::Image;
     q.bottom = {Byte(grey), 0, 0, 0};
     const auto* shared = gl::Ready() ? FindShared(*texture, to, part, area) : nullptr;
     float edges[] = {part.x, part.y, part.x + part.width, part.y + part.height};
@@ -201,13 +201,13 @@ const atlas::Place* Painter::FindShared(const Texture& texture, Rect to, Rect pa
     float larger = std::min(part.width * size.x / std::max(to.width * rightLength, 1.f),
                             part.height * size.y / std::max(to.height * upLength, 1.f));
     for (; larger >= 2 && cut.halvings < 12; larger /= 2) ++cut.halvings;
-    return atlas::Picture(texture, cut);
+    return atlas::Image(texture, cut);
 }
 
-void Painter::Picture(const Shared<const Texture>& texture, Rect to, Rect part, Color tint, Rect area) {
+void Painter::Image(const Shared<const Texture>& texture, Rect to, Rect part, Color tint, Rect area) {
     Quad q = Place(to);
     q.top = Pack(tint);
-    AddPicture(q, texture, to, part, area);
+    AddImage(q, texture, to, part, area);
 }
 
 void Painter::Sector(const Shared<const Texture>& texture, Rect to, Rect part, Color tint, float start, float turns) {
@@ -216,7 +216,7 @@ void Painter::Sector(const Shared<const Texture>& texture, Rect to, Rect part, C
     q.top = Pack(tint);
     q.border = turns < 1 ? Share(turns) : 0;
     q.softness = Share(start - std::floor(start));
-    AddPicture(q, texture, to, part, part);
+    AddImage(q, texture, to, part, part);
 }
 
 void Painter::PushClip(Rect r) {

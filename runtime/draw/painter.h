@@ -41,7 +41,7 @@ public:
                  Color edge = {0, 0, 0, 0});
     // `part` is in texture coordinates from the lower left. When one image is drawn in several parts, pass its whole
     // `area` each time.
-    void Picture(const Shared<const Texture>& texture, Rect to, Rect part, Color tint, Rect area = {0, 0, 1, 1});
+    void Image(const Shared<const Texture>& texture, Rect to, Rect part, Color tint, Rect area = {0, 0, 1, 1});
     // A clockwise radial fill. Angles are in turns, and 0 is up.
     void Sector(const Shared<const Texture>& texture, Rect to, Rect part, Color tint, float start, float turns);
     // `at` is the upper left corner. The tint multiplies the text's colours.
@@ -79,7 +79,7 @@ private:
     Quad::Byte4 Pack(Color color) const;
     void Add(Quad q);
     void AddRim(const Quad& q, float inner);
-    void AddPicture(Quad q, const Shared<const Texture>& texture, Rect to, Rect part, Rect area);
+    void AddImage(Quad q, const Shared<const Texture>& texture, Rect to, Rect part, Rect area);
     const atlas::Place* FindShared(const Texture& texture, Rect to, Rect part, Rect area) const;
     void AddGlyphs(const ShapedText& text, std::size_t piece, Vector2 at, float drawnFor, Color tint);
     void Use(const Shared<const Texture>& texture);

@@ -58,16 +58,16 @@ TEST_F(PainterTest, PositionsAndClipsShapes) {
 }
 
 TEST_F(PainterTest, PreservesImageOrientation) {
-    painter.Picture(Checks(), {0, 0, 20, 20}, {0, 0, 1, 1}, {});
-    painter.Picture(Checks(), {-40, 0, 20, 20}, {0.5f, 0.5f, 0.5f, 0.5f}, {});
-    painter.Picture(Checks(200), {-40, -40, 20, 20}, {0, 0, 1, 1}, {1, 1, 1, 1});
+    painter.Image(Checks(), {0, 0, 20, 20}, {0, 0, 1, 1}, {});
+    painter.Image(Checks(), {-40, 0, 20, 20}, {0.5f, 0.5f, 0.5f, 0.5f}, {});
+    painter.Image(Checks(200), {-40, -40, 20, 20}, {0, 0, 1, 1}, {1, 1, 1, 1});
     EXPECT_EQ(Look({{2, 2}, {17, 2}, {2, 17}, {17, 17}, {-25, 15}, {-21, 19}, {-39, -39}, {-21, -21}}), "bwrgggbg");
     painter.Begin({100, 100}, 1);
     painter.Sector(Checks(), {0, 0, 20, 20}, {0, 0, 1, 1}, {}, 0, 0.5f);
     EXPECT_EQ(Look({{17, 17}, {17, 2}, {2, 2}, {2, 17}}), "gw..");
     painter.Begin({100, 100}, 1);
     painter.SetGrey(1);
-    painter.Picture(Checks(), {0, 0, 20, 20}, {0, 0, 1, 1}, {});
+    painter.Image(Checks(), {0, 0, 20, 20}, {0, 0, 1, 1}, {});
     painter.Box({-20, 0, 20, 20}, 0, red);
     EXPECT_EQ(Look({{17, 2}, {2, 2}, {-10, 10}}), "w??");
 }
@@ -76,7 +76,7 @@ TEST_F(PainterTest, UploadsModifiedTextures) {
     auto texture = Checks(300);
     for (int size : {600, 50}) {
         painter.Begin({100, 100}, 1);
-        painter.Picture(texture, {0, 0, float(size), float(size)}, {0, 0, 1, 1}, {});
+        painter.Image(texture, {0, 0, float(size), float(size)}, {0, 0, 1, 1}, {});
         EXPECT_EQ(Look({{2, 2}}), size == 600 ? "b" : "r");
         auto pixels = texture->Change();
         for (std::size_t i = 0; i < pixels.size(); i += 4) pixels[i] = 255, pixels[i + 2] = 0, pixels[i + 1] = 0;
@@ -96,11 +96,11 @@ TEST_F(PainterTest, BatchesAScreenIntoOneDrawCall) {
     for (int i = 0; i < 5; ++i) {
         painter.Box({0, 0, 10, 10}, 2, red);
         painter.Text(*TextLayout::Make("글자 text", {}), {-40, 0});
-        painter.Picture(small, {0, 0, 40, 40}, {0, 0, 1, 1}, {});
-        painter.Picture(large, {0, 0, 40, 40}, {0, 0, 1, 1}, {});  // minified, so it fits the atlas
+        painter.Image(small, {0, 0, 40, 40}, {0, 0, 1, 1}, {});
+        painter.Image(large, {0, 0, 40, 40}, {0, 0, 1, 1}, {});  // minified, so it fits the atlas
     }
     EXPECT_EQ(painter.Calls(), 1);
-    painter.Picture(large, {-300, -300, 600, 600}, {0, 0, 1, 1}, {});
+    painter.Image(large, {-300, -300, 600, 600}, {0, 0, 1, 1}, {});
     painter.Box({0, 0, 10, 10}, 2, red);
     EXPECT_EQ(painter.Calls(), 2);
     EXPECT_EQ(Look({{5, 5}, {-20, -20}}), "rb");
@@ -117,8 +117,8 @@ TEST_F(PainterTest, EvictsOldAtlasEntries) {
     for (int i = 0; i < 200; ++i) {
         atlas::NextFrame();
         painter.Begin({100, 100}, 1);
-        painter.Picture(textures[0], {-100, -50, 100, 100}, {0, 0, 1, 1}, {});
-        painter.Picture(textures[std::size_t(i)], {0, -50, 100, 100}, {0, 0, 1, 1}, {});
+        painter.Image(textures[0], {-100, -50, 100, 100}, {0, 0, 1, 1}, {});
+        painter.Image(textures[std::size_t(i)], {0, -50, 100, 100}, {0, 0, 1, 1}, {});
         if (i % 10 && i < 190) continue;
         Texture target(100, 100);
         painter.Draw({}, &target);

@@ -18,9 +18,9 @@ void Painter::Text(const TextLayout& layout, Vector2 at, Color tint) {
         Color color = line.colored ? line.color : text.bottom;
         Box({at.x + line.place.x, at.y + line.place.y, line.place.width, line.place.height}, 0, color * tint);
     }
-    for (auto& picture : shape.pictures) {
-        auto& place = picture.place;
-        picture.sprite->Paint(*this, {at.x + place.x, at.y + place.y, place.width, place.height}, tint);
+    for (auto& image : shape.images) {
+        auto& place = image.place;
+        image.sprite->Paint(*this, {at.x + place.x, at.y + place.y, place.width, place.height}, tint);
     }
     if (rightLength == 0 || upLength == 0) return;
     float drawnFor = unit;

@@ -6,7 +6,7 @@ namespace rt {
 
 // Positions and lengths are in pixels of the target, from its lower left corner.
 struct Quad {
-    enum Kind : std::uint8_t { Shape, Hexagon, Glyph, Picture };
+    enum Kind : std::uint8_t { Shape, Hexagon, Glyph, Image };
     struct Byte4 {
         std::uint8_t r, g, b, a;
         friend bool operator==(const Byte4&, const Byte4&) = default;

@@ -21,7 +21,7 @@ Rect Between(float left, float bottom, float right, float top) { return {left, b
 // A sprite with a border is nine-sliced.
 void Sprite::Paint(Painter& painter, Rect to, Color tint) const {
     if (!texture) return painter.Box(to, 0, tint);
-    if (border == Vector4() || size.x <= 0 || size.y <= 0) return painter.Picture(texture, to, area, tint, area);
+    if (border == Vector4() || size.x <= 0 || size.y <= 0) return painter.Image(texture, to, area, tint, area);
     Vector2 low{border.x, border.y}, high{border.z, border.w}, targetSize = to.Size();
     // The border shrinks if the rectangle is too small for it.
     Vector2 shrink{std::min(targetSize.x / std::max(low.x + high.x, 1.f), 1.f),
@@ -33,7 +33,7 @@ void Sprite::Paint(Painter& painter, Rect to, Color tint) const {
         for (int column = 0; column < 3; ++column) {
             Rect place = Between(at[column].x, at[row].y, at[column + 1].x, at[row + 1].y);
             Rect part = Between(from[column].x, from[row].y, from[column + 1].x, from[row + 1].y);
-            painter.Picture(texture, place, part, tint, area);
+            painter.Image(texture, place, part, tint, area);
         }
 }
 

@@ -169,7 +169,7 @@ private:
         auto first = std::max(part.first, line.first), end = std::min(part.end, line.end);
         auto& look = part.look;
         float size = look.size, left = shape.places[first].x, right = shape.places[end - 1].end;
-        if (auto sprite = SpriteOf(look)) shape.pictures.push_back({sprite, {left, baseline - 0.15f * size, right - left, size}});
+        if (auto sprite = SpriteOf(look)) shape.images.push_back({sprite, {left, baseline - 0.15f * size, right - left, size}});
         if (look.underlined) {
             Rect place{left, baseline - underlineDrop * size, right - left, underlineThickness * size};
             shape.underlines.push_back({place, look.colored, look.color});

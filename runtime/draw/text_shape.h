@@ -27,7 +27,7 @@ struct TextShape {
         bool colored;
         Color color;
     };
-    struct Picture {
+    struct Image {
         Shared<Sprite> sprite;
         Rect place;
     };
@@ -46,7 +46,7 @@ struct TextShape {
     std::vector<Glyph> glyphs;
     std::vector<Piece> pieces;
     std::vector<Underline> underlines;
-    std::vector<Picture> pictures;
+    std::vector<Image> images;
     std::vector<Line> lines;
     std::vector<Place> places;  // per character
     std::vector<std::uint32_t> offsets;

@@ -1,6 +1,6 @@
 // Lets a coroutine await work that takes longer than a frame:
 //
-//  auto texture = co_await OnWorker([file] { return ReadPicture(file, "face"); });
+//  auto texture = co_await OnWorker([file] { return DecodeImage(file, "face"); });
 //
 // The work must own its inputs: it runs on another thread, and finishes even if the coroutine is stopped. Exceptions are
 // rethrown in the coroutine. On a stepped clock it runs synchronously, to keep runs deterministic.

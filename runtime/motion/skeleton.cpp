@@ -84,7 +84,7 @@ void SkeletonGraphic::PaintModel(Painter& painter, const Mesh& model) {
     view.meshes.assign(1, {.mesh = &model, .joints = joints, .surface = {.shading = Shading::Flat}});
     FitToCanvasArea(image, area.Size());
     RenderStage(view, *image);
-    painter.Picture(image, area, {0, 0, 1, 1}, StartPaint(painter));
+    painter.Image(image, area, {0, 0, 1, 1}, StartPaint(painter));
     if (!playing.empty()) RequestRedraw();
 }
 

@@ -14,7 +14,7 @@ void CameraView::Paint(Painter& painter) {
     Rect area = GetRectTransform().GetRect();
     FitToCanvasArea(image, area.Size());
     camera->Render(*image);
-    painter.Picture(image, area, {0, 0, 1, 1}, StartPaint(painter));
+    painter.Image(image, area, {0, 0, 1, 1}, StartPaint(painter));
     RequestRedraw();
 }
 

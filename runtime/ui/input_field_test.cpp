@@ -110,7 +110,7 @@ TEST_F(InputFieldTest, ConvertsStringAndCaretPositions) {
     EXPECT_EQ(field->StringPosition(), 1) << "no place inside a character";
     Tap(180);
     Press({KeyCode::Backspace, KeyCode::Backspace});
-    EXPECT_EQ(field->Text(), "a😀") << "a picture goes as a whole";
+    EXPECT_EQ(field->Text(), "a😀") << "a sprite is deleted as a whole";
     EXPECT_EQ(field->CaretPosition(), 2);
     field->SetTextWithoutNotify("a");
     EXPECT_EQ(field->StringPosition(), 1);

@@ -11,7 +11,7 @@ REGISTER(RawImage)
 void RawImage::Paint(Painter& painter) {
     Color tint = StartPaint(painter);
     Rect to = GetRectTransform().GetRect();
-    if (texture) painter.Picture(texture, to, part, tint);
+    if (texture) painter.Image(texture, to, part, tint);
     else painter.Box(to, 0, tint);
 }
 

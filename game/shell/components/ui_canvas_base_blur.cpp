@@ -16,7 +16,7 @@ Routine UICanvasBaseBlur::StartGetBlurTexture(Action<TexturePtr> onFinish) {
     Ref<BlurSource> source = &Game::UIManager().UICamera().GetObject().GetOrAdd<BlurSource>();
     ScopedBlur blur(source);
     co_await Game::UIManager().UICameraHelper().WaitPostRender();
-    onFinish(source->Picture());
+    onFinish(source->Image());
 }
 
 }  // namespace game

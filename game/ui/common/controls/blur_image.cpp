@@ -21,7 +21,7 @@ Routine BlurImage::Capture() {
     if (!ImageSource) ImageSource = &Game::UIManager().UICamera().GetObject().GetOrAdd<BlurSource>();
     ScopedBlur blur(ImageSource);
     co_await Game::UIManager().UICameraHelper().WaitPostRender();
-    Image->SetTexture(ImageSource->Picture());
+    Image->SetTexture(ImageSource->Image());
     if (CanvasGroup) fade = FadeTo(CanvasGroup, 1, FadeTime).SetUnscaled(IgnoreTimeScale);
     else Image->SetEnabled(true);
 }

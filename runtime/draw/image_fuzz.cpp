@@ -5,8 +5,8 @@
 extern "C" int LLVMFuzzerTestOneInput(const std::uint8_t* data, std::size_t size) {
     std::string file(reinterpret_cast<const char*>(data), size);
     try {
-        auto picture = rt::DecodeImage(file, "picture");
-        if (rt::DecodeImage(rt::WritePng(*picture), "copy")->width != picture->width) std::abort();
+        auto image = rt::DecodeImage(file, "image");
+        if (rt::DecodeImage(rt::WritePng(*image), "copy")->width != image->width) std::abort();
     } catch (const rt::DataError&) {}
     return 0;
 }
