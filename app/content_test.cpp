@@ -18,7 +18,6 @@ TEST(ContentTest, EveryScreenHasALayout) {
         bool isFixture = std::filesystem::exists("app/tour/content/" + assetName + ".xml");
         EXPECT_TRUE(isFixture || ContentExists(assetName)) << assetName;
     }
-    ClearAll();
 }
 
 class EveryLayoutTest : public game::GameTest {};

@@ -55,7 +55,6 @@ protected:
         driver.timeout = 0.2;
         World::Main().root.Add(ReadLayout(window, "driver test"));
     }
-    ~DriverTest() override { ClearAll(); }
     std::string Why(const char* script) {
         try {
             driver.Run(script, "test");

@@ -19,15 +19,6 @@ protected:
         localserver::ServeSampleGame(server, TableSettings::Load().archivePassword);
         driver.timeout = 0;
     }
-    ~StartUpFlowTest() override {
-        Preferences::DeleteAll();
-        ServerAPI::groupList.clear();
-        ServerAPI::gameList.clear();
-        ServerAPI::serverData.reset();
-        ServerAPI::server_id = ServerAPI::server_area = ServerAPI::userId = "";
-        GameServerSettings::ServerVersion = GameServerSettings::ClientVersion = nullptr;
-        DateTimeUtils::Forget();
-    }
 
     void Begin(const std::string& device) {
         Preferences::DeleteAll();

@@ -27,8 +27,6 @@ namespace game {
 class GameTest : public testing::Test, public Entity {
 protected:
     GameTest() {
-        Clock::SetStepped(true);
-        ForgetConnectSettings();
         server.TakeOver();
         for (auto& name : ListFiles("content/tables"))
             GameTable::FillTable(std::filesystem::path(name).stem().string(), *ReadFile("content/tables/" + name));
@@ -36,7 +34,7 @@ protected:
         StepFrames(0.1);  // lets the prompt map load
         Game::InitServerData();
     }
-    ~GameTest() override { ClearAll(); }
+    ~GameTest() override { ClearAll(); }  // while the log still counts errors
 
     // Installs a player that has only these records, given as server JSON.
     static void Player(std::string_view json) {

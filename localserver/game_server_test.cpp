@@ -10,7 +10,6 @@ namespace {
 
 // With a missing name the client would silently change another server's address.
 TEST(GameServer, RedirectsAllSampleAddresses) {
-    Norvane::ForgetConnectSettings();
     GameServer server;
     server.TakeOver();
     auto& game = Norvane::NetworkConnectSettings::Instance();
@@ -26,8 +25,6 @@ TEST(GameServer, RedirectsAllSampleAddresses) {
     EXPECT_EQ(Norvane::NetworkConnectSettings::AssetBundleServer(), at + "files/");
     EXPECT_EQ(Norvane::NetworkConnectLogin::Server(), at + "auth/");
     EXPECT_EQ(Norvane::NetworkConnectLogin::CdnServer(), at + "auth/api/");
-    Norvane::ForgetConnectSettings();
-    rt::ClearAll();
 }
 
 }  // namespace

@@ -15,10 +15,6 @@ protected:
         rt::AddTestContent("content");
         rt::SetScreen(GetParam());
     }
-    ~TourFixture() override {
-        rt::ClearAll();
-        rt::SetScreen({1920, 1080});
-    }
     void Play(const std::string& file) { driver.Run(rt::ReadFile("app/tour/" + file).value(), file); }
 
     rt::Driver driver;

@@ -12,7 +12,6 @@
 #include "runtime/base/type.h"
 #include "runtime/content/record.h"
 #include "runtime/content/test_content.h"
-#include "runtime/frame/clock.h"
 #include "runtime/loop/main_loop.h"
 #include "runtime/object/scene.h"
 
@@ -40,7 +39,6 @@ REGISTER(TestRoot)
 class EngineTest : public testing::Test {
 protected:
     void SetUp() override {
-        Clock::SetStepped(true);
         events.clear();
         SetTestContent({{"DefaultRes/Engine.xml", R"(<object><Engine preload="facade"/></object>)"},
                         {"facade.xml", R"(<object name="facade"/>)"},
@@ -63,7 +61,6 @@ protected:
                                                     CacheMethod::Permanent);
         StepFrame();
     }
-    void TearDown() override { ClearAll(); }
     static std::string TakeEvents() { return std::exchange(events, {}); }
     static void Switch(const std::string& from, const std::string& to) {
         Engine::SceneManager()->LoadMainScene(MakeShared<GeneralSceneArguments>(from, to, ""));
@@ -207,7 +204,6 @@ TEST(BuiltIn, TextsAndVersions) {
     config.UpdateServerInfo("1.0.0.12", 0);
     EXPECT_EQ(config.GetVersionInfo(), "v1.0.0_p12_t0");
     EXPECT_TRUE(config.NeedUpdatePatch && !config.NeedUpdateTable);
-    ClearAll();
 }
 
 }  // namespace

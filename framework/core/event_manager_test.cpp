@@ -32,7 +32,6 @@ struct Listener : Entity, IUpdateHandler {
 
 class ServicesTest : public testing::Test {
 protected:
-    void TearDown() override { rt::ClearAll(); }
     std::string TakeEvents() { return std::exchange(events, {}); }
     std::string events;
     Object& root = Object::Create("root");

@@ -22,7 +22,6 @@ protected:
         pool = PlaceablePool<Row>(root, source);
         pool.OnInstantiated += {this, [this] { ++made; }};
     }
-    ~PlaceablePoolTest() override { ClearAll(); }
     Object& root = Object::Create("rows");
     Object& source = Object::Create("row");
     PlaceablePool<Row> pool;

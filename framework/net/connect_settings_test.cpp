@@ -9,16 +9,7 @@
 namespace Norvane {
 namespace {
 
-class ConnectSettings : public testing::Test {
-protected:
-    void SetUp() override { ForgetConnectSettings(); }
-    void TearDown() override {
-        ForgetConnectSettings();
-        rt::ClearAll();
-    }
-};
-
-TEST_F(ConnectSettings, RolesPointAtEntries) {
+TEST(ConnectSettings, RolesPointAtEntries) {
     rt::SetTestContent({{"DefaultRes/Settings/ConnectSettings.json",
                          R"({"serverNames": ["a", "b", "c"], "serverIPs": ["A", "B", "C"],
                              "selectedCdnServerIndex": 1, "selectedLogServerIndex": 2})"}});
@@ -37,7 +28,7 @@ TEST_F(ConnectSettings, RolesPointAtEntries) {
     EXPECT_EQ(NetworkConnectSettings::CdnServer(), "B");
 }
 
-TEST_F(ConnectSettings, MissingFilesUseDefaults) {
+TEST(ConnectSettings, MissingFilesUseDefaults) {
     rt::SetTestContent({{"other.txt", ""}});
     rt::LogWatch log;
     EXPECT_NE(NetworkConnectSettings::SocketServer(), "");

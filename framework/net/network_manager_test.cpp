@@ -16,7 +16,6 @@
 #include "runtime/base/log.h"
 #include "runtime/base/type.h"
 #include "runtime/content/test_content.h"
-#include "runtime/frame/clock.h"
 #include "runtime/loop/main_loop.h"
 #include "runtime/object/object.h"
 
@@ -53,11 +52,9 @@ constexpr const char* loginSettings = R"({"serverNames": ["auth-s", "auth-s-rest
 class NetworkManager : public testing::Test, public Entity {
 protected:
     void SetUp() override {
-        Clock::SetStepped(true);
         SetTestContent({{"DefaultRes/Engine.xml", R"(<object><Engine/></object>)"},
                         {"DefaultRes/Settings/ConnectSettings.json", settings},
                         {"DefaultRes/Settings/ConnectLogin.json", loginSettings}});
-        ForgetConnectSettings();
         server.TakeOver();
         Engine::PrepareEngine();
         network = Engine::NetworkManager();
@@ -69,11 +66,6 @@ protected:
                                                                    (a.Count() ? std::to_string(*a.Get<int>(0)) : "") + " ";
                                                      }},
                                                     CacheMethod::Permanent);
-    }
-    void TearDown() override {
-        ClearAll();
-        NetworkManagerHelper::AuthInfo.reset();
-        ForgetConnectSettings();
     }
     Entity* Self() { return this; }
     template <class F> Action<> Tell(F f) { return {Self(), f}; }
@@ -321,14 +313,14 @@ TEST_F(NetworkManager, Chats) {
     network->SubscribeSocketEvent<Channel>("getMsg", {Self(), [this](const Channel& c) { events += c.channel + " "; }});
     network->SubscribeSocketEvent<Channel>("newMessage", {Self(), [this](const Channel& c) { events += c.channel + " "; }});
     network->StartSocketConnection();
-    network->SendSocketEventWithCallback("rmChannel", Tell([this] { events += "left "; }), Channel{"world"});
-    EXPECT_EQ(Hear(1), "left ");
     EXPECT_EQ(Hear(1), "connected ");
     Action<const Channel&> joined(Self(), [this](const Channel& c) { events += c.setChannel + "! "; });
     network->SendSocketEventWithCallback("setChannel", joined, Channel{"world"});
     EXPECT_EQ(Hear(2), "world world! ");
     network->SendSocketEvent("sendMessage", Channel{"world"});
     EXPECT_EQ(Hear(1), "world ");
+    network->SendSocketEventWithCallback("rmChannel", Tell([this] { events += "left "; }), Channel{"world"});
+    EXPECT_EQ(Hear(1), "left ");
 
     Refresh();
     Next();

@@ -8,7 +8,6 @@
 #include "runtime/draw/sprite.h"
 #include "runtime/draw/texture.h"
 #include "runtime/files/files.h"
-#include "runtime/frame/clock.h"
 #include "runtime/loop/main_loop.h"
 
 namespace Norvane {
@@ -19,11 +18,7 @@ using localserver::Reply;
 
 class WebRequests : public testing::Test, public Entity {
 protected:
-    void SetUp() override {
-        Clock::SetStepped(true);
-        SetStreamingFolder(DataFolder() + "/came along");
-    }
-    void TearDown() override { ClearAll(); }
+    void SetUp() override { SetStreamingFolder(DataFolder() + "/came along"); }
 
     void Run(Routine routine) {
         auto handle = StartRoutine(nullptr, "fetch", Again::SideBySide, std::move(routine));

@@ -6,7 +6,6 @@
 #include "runtime/base/log.h"
 #include "runtime/content/template.h"
 #include "runtime/draw/camera.h"
-#include "runtime/frame/clock.h"
 #include "runtime/loop/main_loop.h"
 #include "runtime/object/object.h"
 #include "runtime/ui/canvas.h"
@@ -17,11 +16,6 @@ namespace {
 
 class UIHelpersTest : public testing::Test {
 protected:
-    UIHelpersTest() { Clock::SetStepped(true); }
-    ~UIHelpersTest() override {
-        ClearAll();
-        SetScreen({1920, 1080});
-    }
     LogWatch log;
 };
 

@@ -5,7 +5,6 @@
 #include "framework/ui/ui_manager.h"
 #include "runtime/base/test_log.h"
 #include "runtime/content/test_content.h"
-#include "runtime/frame/clock.h"
 #include "runtime/loop/main_loop.h"
 #include "runtime/ui/canvas.h"
 
@@ -15,7 +14,6 @@ class InterfaceTest : public testing::Test {
 protected:
     // Starts the engine with these content files.
     void Start(std::initializer_list<TestFile> files) {
-        Clock::SetStepped(true);
         SetTestContent(files);
         for (std::string name : {"DefaultRes/Engine.xml", "DefaultRes/UIRoot.xml", "kit/kit.xml", "kit/theme.xml"})
             WriteFile(DataFolder() + "/content/" + name, *ReadFile("content/" + name));
@@ -26,7 +24,7 @@ protected:
         StepFrame();
         manager = Engine::UIManager();
     }
-    ~InterfaceTest() override { ClearAll(); }
+    ~InterfaceTest() override { ClearAll(); }  // while the log still counts errors
 
     StrictLog log;  // declare errors with log.ExpectError
     IUIManager* manager = nullptr;

@@ -9,7 +9,6 @@
 #include "localserver/table_archive.h"
 #include "runtime/base/log.h"
 #include "runtime/files/files.h"
-#include "runtime/frame/clock.h"
 #include "runtime/loop/main_loop.h"
 
 namespace game {
@@ -19,15 +18,7 @@ using localserver::TableArchive;
 
 class TableLoading : public testing::Test, public Entity {
 protected:
-    void SetUp() override {
-        Clock::SetStepped(true);
-        ForgetConnectSettings();
-        server.TakeOver();
-    }
-    void TearDown() override {
-        ForgetConnectSettings();
-        ClearAll();
-    }
+    void SetUp() override { server.TakeOver(); }
 
     static void Announce(const std::string& version) {
         auto client = MakeShared<DVersionInfo>();

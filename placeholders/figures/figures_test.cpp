@@ -11,7 +11,6 @@
 #include "runtime/draw/device.h"
 #include "runtime/draw/texture.h"
 #include "runtime/files/files.h"
-#include "runtime/frame/clock.h"
 #include "runtime/loop/main_loop.h"
 #include "runtime/motion/animator.h"
 #include "runtime/motion/particles.h"
@@ -26,11 +25,9 @@ using game::GameTable;
 class FiguresTest : public testing::Test {
 protected:
     void SetUp() override {
-        Clock::SetStepped(true);
         for (std::string table : {"BattleUnit", "HeroSkin", "Skill", "Buff", "Item"})
             GameTable::FillTable(table, *ReadFile("content/tables/" + table + ".json"));
     }
-    void TearDown() override { ClearAll(); }
 };
 
 TEST_F(FiguresTest, ModelAndImagesShowTheSameCharacter) {

@@ -9,12 +9,7 @@
 namespace rt::models {
 namespace {
 
-class SceneryTest : public testing::Test {
-protected:
-    void TearDown() override { ClearAll(); }
-};
-
-TEST_F(SceneryTest, TilesAreFlatAndFitTheGrid) {
+TEST(SceneryTest, TilesAreFlatAndFitTheGrid) {
     for (auto* address : {"b000_1", "b001_2", "b002_3", "b003_4", "b0012_1", "b005_9"}) {
         auto tile = GetContent<Template>(address);
         ASSERT_TRUE(tile) << address;
@@ -25,7 +20,7 @@ TEST_F(SceneryTest, TilesAreFlatAndFitTheGrid) {
     }
 }
 
-TEST_F(SceneryTest, TheLandscapeStaysBelowTheTiles) {
+TEST(SceneryTest, TheLandscapeStaysBelowTheTiles) {
     for (int style = 1; style <= 5; ++style) {
         int intruders = 0;
         auto landscape = MakeBattleLandscape(BiomeOfStyle(style));
@@ -36,7 +31,7 @@ TEST_F(SceneryTest, TheLandscapeStaysBelowTheTiles) {
     }
 }
 
-TEST_F(SceneryTest, TheFieldRendersInTheColoursOfItsBiome) {
+TEST(SceneryTest, TheFieldRendersInTheColoursOfItsBiome) {
     ASSERT_TRUE(StartDrawing());
     LogWatch log;
     auto average = [](int style) {

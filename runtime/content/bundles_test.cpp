@@ -7,7 +7,6 @@
 #include "runtime/content/template.h"
 #include "runtime/content/test_content.h"
 #include "runtime/files/archive.h"
-#include "runtime/frame/clock.h"
 #include "runtime/loop/main_loop.h"
 #include "runtime/ui/label.h"
 
@@ -22,13 +21,11 @@ using Text = TextAsset;
 class BundlesTest : public testing::Test {
 protected:
     void SetUp() override {
-        Clock::SetStepped(true);
         Start();
         WriteFile(published + "/voice_jp/hello.txt", "konnichiwa");
         Publish("new");
         server.ServeFiles("/android/", published);
     }
-    void TearDown() override { ClearAll(); }
 
     // Simulates a restart: the downloaded files are kept.
     void Start() {

@@ -27,7 +27,6 @@ using NotePtr = Shared<Note>;
 constinit const ContentKind Note::rtContent = KindOf<Note>("note", ".txt", [](const ContentFile& file) -> Shared<Content> {
     ++Note::read;
     Note::readOnMain += std::this_thread::get_id() == Note::main;
-    Note::readOnMain += std::this_thread::get_id() == Note::main;
     auto note = MakeShared<Note>();
     note->text = file.Read();
     note->real = true;
@@ -62,7 +61,6 @@ REGISTER(Wall)
 class LoadTest : public testing::Test {
 protected:
     void SetUp() override {
-        Clock::SetStepped(true);
         Note::read = 0;
         SetTestContent({{"a.txt", "A"},
                         {"folder/b.txt", "B"},
@@ -71,7 +69,6 @@ protected:
                         {"bad.txt", "damaged"},
                         {"labels.json", R"({"few": ["a", "folder/b*", "unreal"], "folder": ["folder/*"]})"}});
     }
-    void TearDown() override { ClearAll(); }
     template <class L> static std::string Texts(const L& load) {
         std::string all;
         for (auto& note : load.Result()) all += note->text + (note->name.empty() ? "!" : "") + " ";
@@ -203,7 +200,6 @@ TEST_F(LoadTest, WorkersReadInTheBackground) {
     EXPECT_EQ(loads[2].Result()->text, "C");
     EXPECT_EQ(loads[3].Result()->text, "as if note_bad");
     EXPECT_EQ(log.Count(LogLevel::Error), 1);
-    Clock::SetStepped(true);
 }
 
 TEST_F(LoadTest, WorkersPrefetchDependencies) {

@@ -5,14 +5,12 @@
 #include "runtime/content/load.h"
 #include "runtime/content/test_content.h"
 #include "runtime/draw/material.h"
-#include "runtime/frame/clock.h"
 #include "runtime/loop/main_loop.h"
 
 namespace rt {
 namespace {
 
 TEST(PlaceholderLabelsTest, ListsFilesFirstAndEachAddressOnce) {
-    Clock::SetStepped(true);
     AddPlaceholderLabel(Material::rtContent, "test_tiles", [] { return std::vector<std::string>{"tile_a", "tile_b"}; });
     SetTestContent({{"labels.json", R"({"test_tiles": ["tile_*"]})"}, {"tile_b.json", R"({"numbers": {"real": 1}})"}});
     LoadList<Material> load({"test_tiles"});
@@ -21,7 +19,6 @@ TEST(PlaceholderLabelsTest, ListsFilesFirstAndEachAddressOnce) {
     ASSERT_EQ(tiles.size(), 2u);
     EXPECT_TRUE(tiles[0]->Has("real"));
     EXPECT_EQ(tiles[1]->name, "tile_a");
-    ClearAll();
 }
 
 }  // namespace

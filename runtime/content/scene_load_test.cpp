@@ -3,7 +3,6 @@
 #include "runtime/base/log.h"
 #include "runtime/base/type.h"
 #include "runtime/content/test_content.h"
-#include "runtime/frame/clock.h"
 #include "runtime/loop/main_loop.h"
 #include "runtime/object/scene.h"
 
@@ -32,7 +31,6 @@ REGISTER(Actor)
 class SceneLoadTest : public testing::Test {
 protected:
     void SetUp() override {
-        Clock::SetStepped(true);
         trace.clear();
         SetTestContent({{"scenes/town.xml", R"(
         <object>
@@ -42,7 +40,6 @@ protected:
                         {"scenes/hill.xml", R"(<object><object name="c"><Actor/></object></object>)"},
                         {"scenes/ruin.xml", "<object>"}});
     }
-    void TearDown() override { ClearAll(); }
     static std::string TakeTrace() { return std::exchange(trace, {}); }
 };
 

@@ -15,7 +15,6 @@ namespace {
 
 class DeviceTest : public testing::Test, public Entity {
 protected:
-    void TearDown() override { ClearAll(); }
     std::string received;
 };
 

@@ -17,7 +17,6 @@ namespace {
 class WindowTest : public testing::Test {
 protected:
     WindowTest() { setenv("SDL_VIDEODRIVER", "offscreen", 1); }
-    void TearDown() override { ClearAll(); }
 };
 
 TEST_F(WindowTest, ForwardsSystemEvents) {

@@ -30,15 +30,7 @@ public:
 };
 REGISTER(BrokenGraphic)
 
-class CameraTest : public testing::Test {
-protected:
-    void TearDown() override {
-        ClearAll();
-        SetScreen({1920, 1080});
-    }
-};
-
-TEST_F(CameraTest, ProjectsAndUnprojectsPoints) {
+TEST(CameraTest, ProjectsAndUnprojectsPoints) {
     auto& camera = Object::Create("camera").AddComponent<Camera>();
     camera.fieldOfView = 90;
     camera.GetTransform().SetPosition({10, 0, 0});
@@ -65,7 +57,7 @@ TEST_F(CameraTest, ProjectsAndUnprojectsPoints) {
     EXPECT_EQ(camera.ViewportToWorld({1, 0.5f, 0}).XY(), (Vector2{1080, 0}));
 }
 
-TEST_F(CameraTest, RendersItsLayersIntoATexture) {
+TEST(CameraTest, RendersItsLayersIntoATexture) {
     auto paint = [](const char* name, float x, int layer, Color color) {
         auto& object = Object::Create(name);
         object.layer = layer;
@@ -87,7 +79,7 @@ TEST_F(CameraTest, RendersItsLayersIntoATexture) {
     EXPECT_EQ(picture.Pixel(126, 54), (Color{0, 0, 1}));
 }
 
-TEST_F(CameraTest, SavesAScreenshot) {
+TEST(CameraTest, SavesAScreenshot) {
     SetScreen({320, 180});
     auto& image = Object::Create("all").AddComponent<Image>();
     image.GetRectTransform().Fill();
@@ -98,7 +90,7 @@ TEST_F(CameraTest, SavesAScreenshot) {
     EXPECT_EQ(picture->Pixel(0, 179), (Color{0, 1, 0}));
 }
 
-TEST_F(CameraTest, BlursItsImage) {
+TEST(CameraTest, BlursItsImage) {
     ASSERT_TRUE(StartDrawing());
     SetScreen({320, 180});
     auto& image = Object::Create("left half").AddComponent<Image>();
@@ -120,7 +112,7 @@ TEST_F(CameraTest, BlursItsImage) {
     EXPECT_EQ(blur.Image(), picture);
 }
 
-TEST_F(CameraTest, RaisesFinishedEveryFrame) {
+TEST(CameraTest, RaisesFinishedEveryFrame) {
     static int finished;
     finished = 0;
     cameraFinished += [] { ++finished; };
@@ -129,7 +121,7 @@ TEST_F(CameraTest, RaisesFinishedEveryFrame) {
     EXPECT_FALSE(FrameIsNew());  // there is no window
 }
 
-TEST_F(CameraTest, RedrawsTheWindowOnlyAfterAChange) {
+TEST(CameraTest, RedrawsTheWindowOnlyAfterAChange) {
     setenv("SDL_VIDEODRIVER", "offscreen", 0);
     {
         Window window("test", {320, 180});
@@ -156,7 +148,7 @@ TEST_F(CameraTest, RedrawsTheWindowOnlyAfterAChange) {
     EXPECT_FALSE(DrawsOnWindow());
 }
 
-TEST_F(CameraTest, DisablesAGraphicThatThrows) {
+TEST(CameraTest, DisablesAGraphicThatThrows) {
     LogWatch log;
     auto& broken = Object::Create("it").AddComponent<BrokenGraphic>();
     Painter painter;

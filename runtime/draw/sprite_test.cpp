@@ -4,7 +4,6 @@
 #include "runtime/content/load.h"
 #include "runtime/content/test_content.h"
 #include "runtime/draw/texture.h"
-#include "runtime/frame/clock.h"
 #include "runtime/loop/main_loop.h"
 
 #include <gtest/gtest.h>
@@ -13,7 +12,6 @@ namespace rt {
 namespace {
 
 TEST(SpriteTest, ReadsSidecarSettings) {
-    Clock::SetStepped(true);
     auto picture = WritePng(Texture(8, 4));
     SetTestContent({{"ui/frame.png", picture},
                     {"ui/frame.png.json", R"({"pivot": [0, 1], "border": [1, 2, 3, 4]})"},
@@ -38,7 +36,6 @@ TEST(SpriteTest, ReadsSidecarSettings) {
     EXPECT_EQ(same->texture, hero->texture);
     EXPECT_EQ(same->name, "head/hero");
     EXPECT_EQ(hero->name, "hero");
-    ClearAll();
 }
 
 }  // namespace

@@ -25,8 +25,6 @@ TEST(OnWorkerTest, ReturnsResultOrRethrows) {
         while (routine.Alive()) StepFrame();
         EXPECT_EQ(*trace, stepped ? "here broken" : "beside broken");
     }
-    Clock::SetStepped(true);
-    ClearAll();
 }
 
 }  // namespace

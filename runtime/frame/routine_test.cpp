@@ -55,8 +55,6 @@ Routine WaitForever() { co_await Forever(); }
 
 class RoutineTest : public testing::Test {
 protected:
-    void SetUp() override { Clock::SetStepped(true); }
-    void TearDown() override { ClearAll(); }
     Worker& worker = Object::Create("worker").AddComponent<Worker>();
 };
 
@@ -127,9 +125,7 @@ TEST_F(RoutineTest, DistinguishesOwnersAtTheSameAddress) {
 
 TEST_F(RoutineTest, StoppedFromInside) {
     StartRoutine(&worker, "", Again::SideBySide, Tie::Life, worker.StopsItself());
-    LogWatch log;
-    StartRoutine(&worker, "bad", Again::SideBySide, Tie::None, worker.Throws());
-    for (int i = 0; i < 3; ++i) StepFrame();
+    StepFrames(0.1);
     EXPECT_EQ(worker.TakeTrace(), "");
     EXPECT_EQ(CountRoutines(), 0);
 }

@@ -61,7 +61,6 @@ using D = DeviceEvent;
 class EventSystemTest : public testing::Test {
 protected:
     void SetUp() override { received.clear(); }
-    void TearDown() override { ClearAll(); }
     static Object& Open(const char* xml) { return World::Main().root.Add(ReadLayout(xml, "test")); }
     // Positions are relative to the screen centre, at one pixel per unit.
     static std::string Play(std::vector<DeviceEvent> events) {
@@ -94,7 +93,7 @@ TEST_F(EventSystemTest, TouchesBecomeClicksAndDrags) {
         std::vector<DeviceEvent> events;
         const char* received;
     } cases[] = {
-        {"a click that trembles",
+        {"a click with a small movement",
          {{D::Press, 0, {5, 5}}, {D::Move, 0, {9, 5}}, {D::Release, 0, {9, 5}}},
          "button:down list:maybe button:up button:click "},
         {"the list is dragged by its button",

@@ -16,12 +16,7 @@ std::string Touches() {
     return all;
 }
 
-class InputTest : public testing::Test {
-protected:
-    void TearDown() override { ClearAll(); }
-};
-
-TEST_F(InputTest, EveryPhaseLastsAFrame) {
+TEST(InputTest, EveryPhaseLastsAFrame) {
     for (auto& e : std::vector<D>{{D::Press, 0, {10, 10}},
                                   {D::Press, 1},
                                   {D::Move, 0, {15, 10}},
@@ -49,7 +44,7 @@ TEST_F(InputTest, EveryPhaseLastsAFrame) {
     EXPECT_EQ(Touches(), "2c ");
 }
 
-TEST_F(InputTest, IgnoresExtraFingersWithoutMultiTouch) {
+TEST(InputTest, IgnoresExtraFingersWithoutMultiTouch) {
     Input::multiTouch = false;
     Input::Send({D::Press, 0});
     Input::Send({D::Press, 1});
@@ -57,7 +52,7 @@ TEST_F(InputTest, IgnoresExtraFingersWithoutMultiTouch) {
     EXPECT_EQ(Touches(), "0b ");
 }
 
-TEST_F(InputTest, KeysAndTheWheelLastAFrame) {
+TEST(InputTest, KeysAndTheWheelLastAFrame) {
     Input::Send({.kind = D::KeyDown, .key = KeyCode::Escape});
     Input::Send({.kind = D::Wheel, .wheel = {0, 1}});
     Input::Send({.kind = D::Wheel, .wheel = {0, 2}});

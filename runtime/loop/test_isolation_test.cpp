@@ -1,4 +1,4 @@
-// Isolates the tests from each other: each starts with a reset engine and its own empty data directory.
+// Isolates the tests from each other: each starts with a reset engine, a stepped clock and its own empty data directory.
 #include "runtime/loop/main_loop.h"
 
 #include <gtest/gtest.h>
@@ -7,6 +7,7 @@
 #include <filesystem>
 
 #include "runtime/files/files.h"
+#include "runtime/frame/clock.h"
 
 namespace rt {
 namespace {
@@ -16,6 +17,7 @@ class TestIsolation : public testing::EmptyTestEventListener {
         folder = std::filesystem::temp_directory_path() / "game_test_XXXXXX";
         if (!mkdtemp(folder.data())) std::abort();  // never fall back to the player's real directory
         SetDataFolder(folder);
+        Clock::SetStepped(true);
     }
     void OnTestEnd(const testing::TestInfo&) override {
         ClearAll();

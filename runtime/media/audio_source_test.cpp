@@ -19,11 +19,7 @@ public:
 
 class AudioSourceTest : public testing::Test {
 protected:
-    void SetUp() override {
-        Clock::SetStepped(true);
-        source.clip = MakeShared<Silence>(3);
-    }
-    void TearDown() override { ClearAll(); }
+    void SetUp() override { source.clip = MakeShared<Silence>(3); }
     AudioSource& source = Object::Create("music").AddComponent<AudioSource>();
 };
 

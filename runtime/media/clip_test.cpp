@@ -35,7 +35,6 @@ TEST(ClipTest, DamagedFileGetsAPlaceholder) {
     EXPECT_EQ(GetContent<Clip>("sou_1")->seconds, PlaceholderClip("sou_1")->seconds);
     ASSERT_EQ(log.lines.size(), 1u);
     EXPECT_TRUE(log.Has("sou_1")) << log.lines[0].text;
-    ClearAll();
 }
 
 TEST(ClipTest, PlaceholdersAreDeterministic) {

@@ -4,7 +4,6 @@
 #include "runtime/content/test_content.h"
 #include "runtime/draw/device.h"
 #include "runtime/draw/texture.h"
-#include "runtime/frame/clock.h"
 #include "runtime/loop/main_loop.h"
 #include "runtime/media/video_file.h"
 #include "runtime/object/object.h"
@@ -41,12 +40,10 @@ TEST(VideoFileTest, ReadsFramesAndAudio) {
 class VideoPlayerTest : public testing::Test {
 protected:
     void SetUp() override {
-        Clock::SetStepped(true);
         video.onPrepared += {&video, [this] { trace += "prepared "; }};
         video.onEnd += {&video, [this] { trace += "end "; }};
         video.onError += {&video, [this] { trace += "error "; }};
     }
-    void TearDown() override { ClearAll(); }
     std::string TakeTrace() { return std::exchange(trace, {}); }
     Object& object = Object::Create("film");
     RawImage& image = object.AddComponent<RawImage>();
@@ -103,7 +100,7 @@ TEST_F(VideoPlayerTest, PlaceholderEndsToo) {
 }
 
 TEST_F(VideoPlayerTest, FramesFollowTheClock) {
-    if (!StartDrawing()) GTEST_SKIP() << "nothing can draw here";
+    if (!StartDrawing()) GTEST_SKIP() << "no GL context";
     video.source = films[1];
     video.loop = true;
     video.Play();

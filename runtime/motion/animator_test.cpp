@@ -55,12 +55,10 @@ constexpr const char* fighter = R"({
 class AnimatorTest : public testing::Test {
 protected:
     void SetUp() override {
-        Clock::SetStepped(true);
         trace.clear();
         Object::Create("arm", &object);
         object.AddComponent<ClipListener>();
     }
-    void TearDown() override { ClearAll(); }
     void UseFighter() {
         auto record = MakeShared<Record<Motions>>();
         FromJson(fighter, record->value);

@@ -1,6 +1,5 @@
 #include "runtime/motion/graphic_tweens.h"
 
-#include "runtime/frame/clock.h"
 #include "runtime/loop/main_loop.h"
 #include "runtime/object/object.h"
 
@@ -10,7 +9,6 @@ namespace rt {
 namespace {
 
 TEST(GraphicTweenTest, AnimateTheirProperties) {
-    Clock::SetStepped(true);
     auto& object = Object::Create("picture");
     auto& image = object.AddComponent<Image>();
     auto& group = object.AddComponent<CanvasGroup>();
@@ -38,7 +36,6 @@ TEST(GraphicTweenTest, AnimateTheirProperties) {
     StepFrame();       // frees the image and its material
     StepFrame();
     EXPECT_EQ(CountTweens(), 0);
-    ClearAll();
 }
 
 }  // namespace

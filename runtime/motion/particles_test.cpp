@@ -2,7 +2,6 @@
 
 #include "runtime/base/json.h"
 #include "runtime/base/type.h"
-#include "runtime/frame/clock.h"
 #include "runtime/loop/main_loop.h"
 #include "runtime/object/object.h"
 
@@ -13,8 +12,6 @@ namespace {
 
 class ParticleTest : public testing::Test {
 protected:
-    void SetUp() override { Clock::SetStepped(true); }
-    void TearDown() override { ClearAll(); }
     std::size_t Drawn() { return effect.Particles().size(); }
     ParticleSystem& effect = Object::Create("effect").AddComponent<ParticleSystem>();
 };

@@ -3,7 +3,6 @@
 #include "runtime/base/log.h"
 #include "runtime/base/type.h"
 #include "runtime/content/test_content.h"
-#include "runtime/frame/clock.h"
 #include "runtime/loop/main_loop.h"
 #include "runtime/object/object.h"
 
@@ -13,7 +12,6 @@ namespace rt {
 namespace {
 
 TEST(SkeletonTest, PlaysKnownAnimationsOnly) {
-    Clock::SetStepped(true);
     SetTestContent({{"knight_SkeletonData.json", R"({"motions": [{"name": "stand01", "length": 2}, {"name": "wave"}]})"}});
     auto& graphic = Object::Create("portrait").AddComponent<SkeletonGraphic>();
     LogWatch log;
@@ -30,7 +28,6 @@ TEST(SkeletonTest, PlaysKnownAnimationsOnly) {
     graphic.SetData(GetContent<Record<SkeletonData>>("nobody_SkeletonData"));
     EXPECT_EQ(graphic.Time(), 0);
     EXPECT_TRUE(graphic.Has("sit"));
-    ClearAll();
 }
 
 }  // namespace

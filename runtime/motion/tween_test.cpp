@@ -32,11 +32,6 @@ REGISTER(Gauge)
 
 class TweenTest : public testing::Test {
 protected:
-    void SetUp() override { Clock::SetStepped(true); }
-    void TearDown() override {
-        ClearAll();
-        Clock::SetScale(1);
-    }
     Tween Move(float to, double seconds) { return TweenTo(&gauge, &Gauge::value, to, seconds); }
     Tween Named(std::string name, double seconds = 1) {
         return Move(1, seconds)

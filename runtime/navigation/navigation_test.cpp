@@ -1,7 +1,6 @@
 #include "runtime/navigation/nav_agent.h"
 
 #include "runtime/base/random.h"
-#include "runtime/frame/clock.h"
 #include "runtime/loop/main_loop.h"
 #include "runtime/object/object.h"
 #include "runtime/object/transform.h"
@@ -13,8 +12,6 @@ namespace {
 
 class NavigationTest : public testing::Test {
 protected:
-    void SetUp() override { Clock::SetStepped(true); }
-    void TearDown() override { ClearAll(); }
     // Seven columns of hexagons with radius 2, without the given tiles.
     void Build(std::vector<int> holes = {}) {
         int column = -3, tile = 0;

@@ -7,7 +7,6 @@
 
 #include "localserver/local_server.h"
 #include "runtime/files/files.h"
-#include "runtime/frame/clock.h"
 #include "runtime/loop/main_loop.h"
 
 namespace rt {
@@ -25,15 +24,9 @@ HttpResponse Fetch(HttpRequest request) { return Finish(HttpExchange(std::move(r
 
 class Http : public testing::Test {
 protected:
-    void SetUp() override { Clock::SetStepped(true); }
-    void TearDown() override {
-        ClearAll();
-        std::filesystem::remove_all(folder);
-    }
     std::string Url(const std::string& path = "") { return server->Address() + path; }
 
     std::unique_ptr<LocalServer> server = std::make_unique<LocalServer>();
-    std::filesystem::path folder = std::filesystem::temp_directory_path() / ("http_test" + std::to_string(getpid()));
 };
 
 TEST_F(Http, SendsFormAndHeadersInOrder) {
@@ -140,7 +133,8 @@ TEST_F(Http, DetectsAClosedKeepAliveConnection) {
 }
 
 TEST_F(Http, DownloadsToAFile) {
-    auto target = (folder / "table/7/patch.zip").string();
+    const std::filesystem::path folder = DataFolder() + "/table/7";
+    const auto target = (folder / "patch.zip").string();
     std::string content(3 << 20, 'z');
     server->Route("/good", {.body = content});
     server->Route("/slow", {.body = content, .spread = 10});
@@ -156,7 +150,7 @@ TEST_F(Http, DownloadsToAFile) {
     for (auto& c : failures) {
         EXPECT_EQ(Fetch({.url = Url(c.name), .file = target, .timeout = c.name == "still" ? 1. : 60}).status, c.status) << c.name;
         EXPECT_FALSE(std::filesystem::exists(target));
-        EXPECT_TRUE(!std::filesystem::exists(folder) || std::filesystem::is_empty(folder / "table/7")) << c.name;
+        EXPECT_TRUE(!std::filesystem::exists(folder) || std::filesystem::is_empty(folder)) << c.name;
     }
     {
         HttpExchange stopped({.url = Url("slow"), .file = target});
@@ -169,7 +163,7 @@ TEST_F(Http, DownloadsToAFile) {
         EXPECT_LT(last, 1);
         EXPECT_EQ(Fetch({.url = Url("good"), .file = target}).status, -1);  // another transfer holds the file
     }
-    EXPECT_TRUE(std::filesystem::is_empty(folder / "table/7"));
+    EXPECT_TRUE(std::filesystem::is_empty(folder));
 
     EXPECT_EQ(Fetch({.url = Url("good"), .file = target}).status, 200);
     EXPECT_EQ(ReadFile(target), content);

@@ -4,7 +4,6 @@
 #include <thread>
 
 #include "localserver/local_server.h"
-#include "runtime/frame/clock.h"
 #include "runtime/loop/main_loop.h"
 #include "runtime/net/http.h"
 #include "runtime/net/network.h"
@@ -18,7 +17,6 @@ namespace fs = std::filesystem;
 
 // Retry delays run at ten times real speed; pings use real time.
 template <class F> bool WaitForPeer(F condition) {
-    Clock::SetStepped(true);
     for (int i = 0; i < 60'000 && !condition(); ++i) {
         StepFrame(0.01);
         std::this_thread::sleep_for(std::chrono::milliseconds(1));
@@ -51,7 +49,6 @@ protected:
         fs::remove_all(folder);
     }
     void SetUp() override { ASSERT_NE(secure, "") << "the server of other make has not started"; }
-    void TearDown() override { ClearAll(); }
 
     static inline const fs::path folder = fs::temp_directory_path() / ("peers_test" + std::to_string(getpid()));
     static inline const std::string certificate = (folder / "certificate.pem").string();

@@ -7,7 +7,6 @@
 #include <thread>
 
 #include "localserver/local_server.h"
-#include "runtime/frame/clock.h"
 #include "runtime/loop/main_loop.h"
 
 namespace rt {
@@ -40,7 +39,6 @@ struct Listener : Entity {
 class SocketIoTest : public testing::Test {
 protected:
     void SetUp() override {
-        Clock::SetStepped(true);
         server.ServeChat({.admit =
                               [this](const std::string& query) {
                                   std::lock_guard lock(mutex);
@@ -55,7 +53,6 @@ protected:
                               },
                           .pingInterval = 0.02});
     }
-    void TearDown() override { ClearAll(); }
 
     std::mutex mutex;
     std::vector<std::string> queries;

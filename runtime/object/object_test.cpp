@@ -79,7 +79,6 @@ REGISTER(Stopper)
 class ObjectTest : public testing::Test {
 protected:
     void SetUp() override { trace.clear(); }
-    void TearDown() override { ClearAll(); }
     static std::string TakeTrace() { return std::exchange(trace, {}); }
 };
 
@@ -140,7 +139,6 @@ TEST_F(ObjectTest, OnDestroyMayDestroyMore) {
 }
 
 TEST_F(ObjectTest, FixedStepMayPauseTheGame) {
-    Clock::SetStepped(true);
     Object::Create("o").AddComponent<Stopper>();
     StepFrame(0.1);
     EXPECT_EQ(TakeTrace(), "F ");

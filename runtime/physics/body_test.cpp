@@ -12,7 +12,6 @@ namespace rt {
 namespace {
 
 TEST(BodyTest, SlidesAsFarAtAnyFrameRate) {
-    Clock::SetStepped(true);
     for (double frame : {1.0 / 60, 0.25}) {
         auto& body = Object::Create("camera").AddComponent<Body>();
         body.damping = 2;
@@ -31,7 +30,6 @@ TEST(BodyTest, SlidesAsFarAtAnyFrameRate) {
 }
 
 TEST(BodyTest, SlidesAlongWalls) {
-    Clock::SetStepped(true);
     auto& wall = Object::Create("wall").AddComponent<BoxCollider>();
     wall.center = {3, 0, 0};
     wall.size = {0.2f, 10, 100};
@@ -41,7 +39,6 @@ TEST(BodyTest, SlidesAlongWalls) {
     StepFrames(12);
     EXPECT_NEAR(body.GetTransform().Position().x, 2.4f, 0.01);
     EXPECT_NEAR(body.GetTransform().Position().z, 4, 0.02);
-    ClearAll();
 }
 
 }  // namespace

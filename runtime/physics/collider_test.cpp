@@ -32,7 +32,6 @@ TEST(ColliderTest, RaysHitTheNearestBox) {
     EXPECT_EQ(hit({0, 0, -45}), "");  // out of range
     wall.SetEnabled(false);
     EXPECT_EQ(hit({-5, 0, 0}), "");
-    ClearAll();
 }
 
 TEST(ColliderTest, SpheresOverlapAndStopSweeps) {
@@ -57,7 +56,6 @@ TEST(ColliderTest, SpheresOverlapAndStopSweeps) {
     auto hit = CastSphere(beside, 0.5f);
     EXPECT_EQ(hit.collider, spheres[0]);
     EXPECT_NEAR(hit.distance, 9.1f, 0.01);
-    ClearAll();
 }
 
 TEST(ColliderTest, RaysHitMeshTriangles) {
@@ -66,7 +64,6 @@ TEST(ColliderTest, RaysHitMeshTriangles) {
     mesh.triangles = {0, 1, 2};
     EXPECT_EQ(CastRay({{1, 9, 1}, {0, -1, 0}}).point, Vector3(1, 1, 1));
     EXPECT_FALSE(CastRay({{3, 9, 3}, {0, -1, 0}}).collider);
-    ClearAll();
 }
 
 }  // namespace

@@ -1,6 +1,5 @@
 #include "runtime/physics/physics_2d.h"
 
-#include "runtime/frame/clock.h"
 #include "runtime/loop/main_loop.h"
 #include "runtime/object/object.h"
 #include "runtime/object/transform.h"
@@ -12,8 +11,6 @@ namespace {
 
 class Physics2DTest : public testing::Test {
 protected:
-    void SetUp() override { Clock::SetStepped(true); }
-    void TearDown() override { ClearAll(); }
     Body2D& egg = Object::Create("egg").AddComponent<Body2D>();
     CircleCollider2D& shell = Object::Create("shell", &egg.GetObject()).AddComponent<CircleCollider2D>();
 };

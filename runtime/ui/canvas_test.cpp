@@ -24,10 +24,6 @@ REGISTER(Spark)
 
 class CanvasTest : public testing::Test {
 protected:
-    void TearDown() override {
-        ClearAll();
-        SetScreen({1920, 1080});
-    }
     static Object& Open(const char* xml) { return World::Main().root.Add(ReadLayout(xml, "test")); }
     static const CanvasItem* ItemOf(std::string_view name) {
         for (auto& item : ListCanvas().items)

@@ -1,5 +1,4 @@
 // The scroll bar, the recycling list, text overflow and the text entry.
-#include "runtime/frame/clock.h"
 #include "runtime/input/input.h"
 #include "runtime/layouts/layout_reader.h"
 #include "runtime/loop/main_loop.h"
@@ -18,11 +17,6 @@ namespace {
 
 class KitControlsTest : public testing::Test {
 protected:
-    void SetUp() override {
-        Clock::SetStepped(true);
-        SetScreen({1920, 1080});
-    }
-    void TearDown() override { ClearAll(); }
     static Object& Show(const char* xml) {
         auto& top = Instantiate(*ReadLayout(xml, "test"));
         StepFrame();

@@ -18,7 +18,6 @@ namespace {
 
 class GraphicsTest : public testing::Test {
 protected:
-    void TearDown() override { ClearAll(); }
     template <class T> static T& Make(Vector2 size = {100, 100}) {
         auto& made = Object::Create("it").AddComponent<T>();
         made.GetRectTransform().SetSize(size);

@@ -35,7 +35,6 @@ protected:
         field->onEndEdit +=
             Action<const std::string&>(this, [this](const std::string& text) { received += "end " + text + "|"; });
     }
-    void TearDown() override { ClearAll(); }
 
     void Tap(float x) {
         Input::Send({D::Press, 0, Vector2{960, 540} + Vector2{x, 0}});
@@ -107,7 +106,7 @@ TEST_F(InputFieldTest, ConvertsStringAndCaretPositions) {
         EXPECT_EQ(field->StringPosition(), units);
     }
     field->SetStringPosition(2);
-    EXPECT_EQ(field->StringPosition(), 1) << "no place inside a character";
+    EXPECT_EQ(field->StringPosition(), 1) << "there is no position inside a character";
     Tap(180);
     Press({KeyCode::Backspace, KeyCode::Backspace});
     EXPECT_EQ(field->Text(), "a😀") << "a sprite is deleted as a whole";

@@ -10,7 +10,6 @@ namespace {
 
 class RectTransformTest : public testing::Test {
 protected:
-    void TearDown() override { ClearAll(); }
     static RectTransform& Make(std::string name, RectTransform* parent = nullptr) {
         return Object::Create(std::move(name), parent ? &parent->GetObject() : nullptr).AddComponent<RectTransform>();
     }

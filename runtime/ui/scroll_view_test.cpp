@@ -1,7 +1,6 @@
 #include "runtime/ui/scroll_view.h"
 
 #include "runtime/base/type.h"
-#include "runtime/frame/clock.h"
 #include "runtime/input/event_system.h"
 #include "runtime/loop/main_loop.h"
 #include "runtime/object/scene.h"
@@ -32,7 +31,6 @@ REGISTER(Card)
 class ScrollViewTest : public testing::Test {
 protected:
     void SetUp() override {
-        Clock::SetStepped(true);
         auto& object = Object::Create("list");
         object.AddComponent<Graphic>();
         auto& rect = object.AddComponent<RectTransform>();
@@ -46,7 +44,6 @@ protected:
         StepFrame();
         view->onValueChanged += Action<Vector2>(view.get(), [this](Vector2 at) { received.push_back(at.y); });
     }
-    void TearDown() override { ClearAll(); }
 
     float Y() const { return view->content->AnchoredPosition().y; }
     void Drag(float from, float to) {

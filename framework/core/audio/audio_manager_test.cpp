@@ -16,13 +16,11 @@ namespace {
 class AudioManagerTest : public testing::Test {
 protected:
     void SetUp() override {
-        Clock::SetStepped(true);
         SetTestContent({{"DefaultRes/Engine.xml", R"(<object><Engine/></object>)"}});
         Engine::PrepareEngine();
         audio = Engine::AudioManager();
         AddTracks();
     }
-    void TearDown() override { ClearAll(); }
     void AddTracks() { audio->AddAudioTrack("BGM", 0.8f, 1, true, false)->AddAudioTrack("SFX", 1, 1, false, true); }
     AudioTrack& Music() { return *audio->GetAudioTrack("BGM"); }
     // Plays the clip and waits for it to load.

@@ -9,7 +9,6 @@
 #include "runtime/base/type.h"
 #include "runtime/content/template.h"
 #include "runtime/content/test_content.h"
-#include "runtime/frame/clock.h"
 #include "runtime/layouts/layout_reader.h"
 #include "runtime/loop/main_loop.h"
 #include "runtime/ui/label.h"
@@ -41,7 +40,6 @@ const char* map = R"([
 class PromptTest : public testing::Test {
 protected:
     void SetUp() override {
-        Clock::SetStepped(true);
         news.clear();
         SetStreamingFolder(DataFolder());
         PlinthUtils::IOSaveFileDest(map, DataFolder() + "/PromptMapSettings");
@@ -51,12 +49,7 @@ protected:
         manager = Engine::PromptManager();
         StepFrame();
     }
-    void TearDown() override {
-        ClearAll();
-        SetStreamingFolder(streaming);
-    }
     int Count(const char* id) { return manager->GetNode(id)->Count(); }
-    std::string streaming = StreamingFolder();
     LogWatch log;
     IPromptManager* manager;
 };

@@ -18,13 +18,11 @@ constexpr std::int64_t noon = 1'700'049'600;  // 2023-11-15 12:00 UTC
 class TimersTest : public testing::Test, public Entity {
 public:
     void SetUp() override {
-        Clock::SetStepped(true);
         SetTestContent({{"DefaultRes/Engine.xml", R"(<object><Engine/></object>)"}});
         Engine::PrepareEngine();
         DateTimeUtils::SetServerTimeCorrection(noon);
         time = Engine::TimeManager();
     }
-    void TearDown() override { ClearAll(); }
     std::string TakeEvents() { return std::exchange(events, {}); }
     std::string After(double seconds) {
         StepFrames(seconds);

@@ -28,8 +28,6 @@ REGISTER(Bell)
 
 class TweenPlayerTest : public testing::Test {
 protected:
-    void SetUp() override { Clock::SetStepped(true); }
-    void TearDown() override { ClearAll(); }
     // A panel with an icon and a TweenPlayer with the given tweeners.
     TweenPlayer& Make(const std::string& tweeners, const std::string& more = "") {
         auto read = ReadLayout(Format(R"(<node name="panel" class="Bell" omit="Ring" size="100">

@@ -9,7 +9,6 @@
 #include "runtime/base/type.h"
 #include "runtime/content/template.h"
 #include "runtime/draw/camera.h"
-#include "runtime/frame/clock.h"
 #include "runtime/layouts/layout_reader.h"
 #include "runtime/loop/main_loop.h"
 #include "runtime/ui/canvas.h"
@@ -23,8 +22,6 @@ ENUM(ETestLayer, UI = 32, Nowhere = 64)
 
 class ObjectUtilsTest : public testing::Test {
 protected:
-    void SetUp() override { Clock::SetStepped(true); }
-    void TearDown() override { ClearAll(); }
     Object& Make(const char* xml) { return Instantiate(*ReadLayout(xml, "top")); }
     static std::string Names(const Object& parent) {
         std::string all;
@@ -43,9 +40,9 @@ TEST_F(ObjectUtilsTest, HierarchyHelpers) {
     auto& item = top.FindAnywhere("Item (2)")->GetTransform();
     EXPECT_EQ(TransformUtils::GetFullHierarchyPath(item), "A/B/");
     EXPECT_EQ(TransformUtils::GetFullHierarchyPath(item, true), "Root/A/B/");
+    EXPECT_EQ(TransformUtils::GetTypeInChildren<Transform>(top.GetTransform(), "Item"), &item);
     EXPECT_EQ(CommonFunc::GetGObjChildByName(top, "C")->Parent()->name, "A");  // depth first
     EXPECT_EQ(CommonFunc::GetGObjChildByName(top, "nobody"), nullptr);
-    EXPECT_EQ(TransformUtils::GetTypeInChildren<Transform>(top.GetTransform(), "Item"), &item);
     auto at = [&](const char* name) -> Transform& { return top.Find(name)->GetTransform(); };
     TransformUtils::SetSiblingIndexAfter(at("A"), at("C"));
     EXPECT_EQ(Names(top), "CAD");

@@ -6,7 +6,6 @@
 #include "runtime/base/log.h"
 #include "runtime/base/type.h"
 #include "runtime/files/files.h"
-#include "runtime/files/preferences.h"
 #include "runtime/loop/main_loop.h"
 
 #include <gtest/gtest.h>
@@ -98,7 +97,6 @@ TEST(PlinthUtilsTest, FilesWithOneText) {
     StepFrame();
     EXPECT_EQ(read, "텍스트");
     EXPECT_FALSE(PlinthUtils::IOReadFileDest(path + "2"));
-    ClearAll();
 }
 
 TEST(CommonFuncTest, IdentifiersStayOnceTheyAreSaved) {
@@ -110,7 +108,6 @@ TEST(CommonFuncTest, IdentifiersStayOnceTheyAreSaved) {
     EXPECT_FALSE(third.created);
     EXPECT_EQ(third.guid, second.guid);
     EXPECT_FALSE(log.Has(second.guid));
-    Preferences::DeleteAll();
 }
 
 TEST(LocalizationUtilsTest, LanguagesHaveCodes) {

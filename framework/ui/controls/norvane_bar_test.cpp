@@ -7,7 +7,6 @@
 #include "framework/ui/controls/text/norvane_text.h"
 #include "runtime/base/format.h"
 #include "runtime/content/template.h"
-#include "runtime/frame/clock.h"
 #include "runtime/layouts/layout_reader.h"
 
 namespace Norvane {
@@ -15,8 +14,6 @@ namespace {
 
 class AmountTest : public testing::Test {
 protected:
-    AmountTest() { Clock::SetStepped(true); }
-    ~AmountTest() override { ClearAll(); }
     template <class T> static T& Make(const char* xml) { return *Instantiate(*ReadLayout(xml, "bar")).template Get<T>(); }
     static float Padding(const Ref<RectMask>& mask) { return mask->Padding().z; }
 };

@@ -7,6 +7,7 @@
 #include "framework/ui/controls/norvane_multi_state_image.h"
 #include "framework/ui/controls/test_finger.h"
 #include "framework/ui/test_interface.h"
+#include "runtime/frame/clock.h"
 #include "runtime/layouts/layout_reader.h"
 #include "runtime/ui/image.h"
 

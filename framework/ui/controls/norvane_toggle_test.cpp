@@ -5,7 +5,6 @@
 #include "framework/ui/controls/norvane_toggle_group.h"
 #include "framework/ui/controls/test_finger.h"
 #include "runtime/base/log.h"
-#include "runtime/frame/clock.h"
 #include "runtime/layouts/layout_reader.h"
 
 namespace Norvane {
@@ -23,7 +22,6 @@ constexpr const char* tabs = R"(
 class NorvaneToggleTest : public testing::Test {
 protected:
     NorvaneToggleTest() {
-        Clock::SetStepped(true);
         auto tree = ReadLayout(tabs, "tabs");
         group = Instantiate(*tree).Get<NorvaneToggleGroup>();
         StepFrame();
@@ -32,7 +30,6 @@ protected:
         group->OnToggleValueChanged +=
             {group.get(), [this](int i, bool on) { events += std::to_string(i) + (on ? "+ " : "- "); }};
     }
-    ~NorvaneToggleTest() override { ClearAll(); }
     void Watch(NorvaneToggle& toggle) {
         toggle.OnValueChanged += {&toggle, [this](NorvaneToggle& t) { events += t.Name() + (t.IsOn() ? "+ " : "- "); }};
         toggle.OnBlocked += {&toggle, [this](NorvaneToggle& t) { events += t.Name() + (t.IsBlocked() ? "# " : "_ "); }};

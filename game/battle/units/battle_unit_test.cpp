@@ -15,7 +15,6 @@ protected:
     HitPoints() {
         hp.OnHpExhausted += {this, [this] { ++deaths; }};
     }
-    ~HitPoints() override { Clock::Reset(); }
     HealthPointInfo hp{1000, 1};
     int deaths = 0;
 };

@@ -16,7 +16,6 @@ protected:
         Game::UpdateAuthData({});
         Game::LoginManager().Init();
     }
-    ~AccountsTest() override { Preferences::DeleteAll(); }
     static std::string OutsideId() { return Preferences::GetText(VaskThirdPartyLogin::THIRD_PARTY_ID); }
     static void SetOutsideId(const std::string& id) { Preferences::SetText(VaskThirdPartyLogin::THIRD_PARTY_ID, id); }
     ScriptedSignIn& Google() { return static_cast<ScriptedSignIn&>(*OutsideServices().google); }

@@ -28,7 +28,6 @@ TEST(EventTokenMap, FindsTokensOfPassedThresholds) {
     EXPECT_EQ(std::pair(threshold, token), std::pair(2500, std::string("dd")));
     EXPECT_FALSE(map.TryGetCombatPowerToken(5000, 5000, token, threshold));
     EXPECT_FALSE(map.TryGetChapterToken(1, token));
-    ClearAll();
 }
 
 }  // namespace

@@ -14,10 +14,6 @@ namespace {
 
 class AnalyticsTest : public testing::Test {
 protected:
-    ~AnalyticsTest() override {
-        ClearAll();
-        ClearServices();
-    }
     // Sends an event and returns what the service received.
     template <class... T> std::string SendAnalytics(EventLogPoint point, const T&... values) {
         auto& sent = static_cast<ScriptedAttribution&>(*OutsideServices().attribution).sent;

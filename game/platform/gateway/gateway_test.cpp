@@ -82,9 +82,6 @@ private:
 
 class GatewayTest : public testing::Test, public Entity {
 protected:
-    GatewayTest() { Clock::SetStepped(true); }
-    ~GatewayTest() override { ClearAll(); }
-
     void Start() { client.Initialize("Emberwatch", server.Address() + "Gate", "1.1.0.0", Tell("init"), Tell("message")); }
     ClientProcess::Callback Tell(std::string what) {
         return {this, [=, this](Result result, const std::string&) { told += what + " " + std::string(NameOf(result)) + "; "; }};

@@ -22,7 +22,6 @@ TEST(AndroidJavaBridge, ExchangesMessagesAndDropsInvalidResults) {
     EXPECT_EQ(plugin.sent.at(0), R"({"Event":"pay","Content":"gold"})");
     EXPECT_EQ(received, "paid7");
     log.ExpectError("SDK result");
-    ClearAll();
 }
 
 }  // namespace

@@ -24,7 +24,6 @@ protected:
         Game::ServerGeneralData()->warList = {MakeShared<WorldWarInfo>(WorldWarInfo{.id = 7})};
         ServerAPI::server_area = "e1";
     }
-    ~ChatTest() override { ServerAPI::server_area = ""; }
 
     static ChatData Message(const char* channel, const std::string& text, const char* from = "friend", const char* to = "") {
         ChatData message;

@@ -23,15 +23,6 @@ namespace {
 
 class LookupTest : public GameTest {
 protected:
-    ~LookupTest() override {
-        ServerAPI::groupList.clear();
-        ServerAPI::gameList.clear();
-        ServerAPI::serverData.reset();
-        ServerAPI::server_id = ServerAPI::server_area = "";
-        GameServerSettings::ServerVersion = GameServerSettings::ClientVersion = nullptr;
-        DateTimeUtils::Forget();
-    }
-
     // Returns the response's code, or "-" if the caller was not called back.
     template <class D, class Send> std::string Hear(Send send) {
         std::string heard;

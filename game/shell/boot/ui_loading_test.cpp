@@ -18,8 +18,6 @@ protected:
         Until([&] { return bool(screen); });
         screen->Open();
     }
-    ~LoadingTest() override { SetStreamingFolder(before); }
-
     std::string ProgressText() { return screen->GetObject().Find("progress/text")->Get<NorvaneText>()->Text(); }
     bool ProgressShows() { return screen->GetObject().Find("progress")->IsActive(); }
     VideoPlayer& Video() { return *screen->GetObject().GetInChildren<VideoPlayer>(); }
@@ -44,7 +42,6 @@ protected:
     }
 
     Ref<UILoading> screen;
-    const std::string before = StreamingFolder();
 };
 
 TEST_F(LoadingTest, ShowsProgress) {

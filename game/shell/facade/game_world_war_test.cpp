@@ -22,7 +22,6 @@ protected:
             {"id": "WAR_CHANGE_GUILD_WEEKDAY", "value": 6}])");
         DateTimeUtils::SetTimeZone(9);
     }
-    ~WorldWarTest() override { DateTimeUtils::Forget(); }
     // Local time in a week that begins on Sunday, the 7th of January.
     static void Set(int weekday, int hour, int second = 0) {
         DateTime local(2024, 1, 7 + weekday, hour, 0, second);

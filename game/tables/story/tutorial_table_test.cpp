@@ -55,10 +55,6 @@ TEST(TutorialTable, ChainsHoldEachStepOnce) {
 
 class Tutorials : public testing::Test {
 protected:
-    void TearDown() override {
-        Game::AssignPlayerData(nullptr);
-        ClearAll();
-    }
     const TutorialTable table = ReadTable<TutorialTable>(R"([
         {"id": 1, "quest_id": 7, "type": 1, "start_flag_type": 6, "varify": "11"},
         {"id": 2, "quest_id": 7, "type": 1, "start_flag_type": 6, "varify": "12", "target_type_01": 1},

@@ -7,7 +7,6 @@
 #include "runtime/draw/draw_frame.h"
 #include "runtime/draw/gltf/gltf_reader.h"
 #include "runtime/draw/texture.h"
-#include "runtime/frame/clock.h"
 #include "runtime/loop/main_loop.h"
 #include "runtime/motion/skeleton.h"
 #include "runtime/object/object.h"
@@ -21,12 +20,7 @@ std::string Sample(const std::string& path) { return ReadFile("/usr/share/assimp
 // A strip of 1 x 2 units whose upper joint bends by 90 degrees within the first second.
 std::string BendingStrip() { return Sample("simple_skin/simple_skin.gltf"); }
 
-class GltfTest : public testing::Test {
-protected:
-    void TearDown() override { ClearAll(); }
-};
-
-TEST_F(GltfTest, ReadsTexturesFromEveryKindOfFile) {
+TEST(GltfTest, ReadsTexturesFromEveryKindOfFile) {
     for (std::string file : {"BoxTextured-glTF/BoxTextured.gltf", "BoxTextured-glTF-Binary/BoxTextured.glb",
                              "BoxTextured-glTF-Embedded/BoxTextured.gltf"}) {
         auto box = ReadGltf(Sample(file), "box", [](auto& name) { return Sample("BoxTextured-glTF/" + name); });
@@ -41,7 +35,7 @@ TEST_F(GltfTest, ReadsTexturesFromEveryKindOfFile) {
     }
 }
 
-TEST_F(GltfTest, PlaysSkinnedClipsMirrored) {
+TEST(GltfTest, PlaysSkinnedClipsMirrored) {
     auto strip = ReadGltf(BendingStrip(), "strip");
     ASSERT_EQ(strip->rig->JointCount(), 2u);
     EXPECT_EQ(strip->rig->ClipLength("clip0"), 5.5f);
@@ -53,7 +47,7 @@ TEST_F(GltfTest, PlaysSkinnedClipsMirrored) {
     for (auto& v : strip->vertices) EXPECT_EQ(v.weights[0] + v.weights[1] + v.weights[2] + v.weights[3], 255);
 }
 
-TEST_F(GltfTest, RejectsDamagedFiles) {
+TEST(GltfTest, RejectsDamagedFiles) {
     auto binary = Sample("BoxTextured-glTF-Binary/BoxTextured.glb");
     auto edited = [](std::string_view from, std::string_view to) {
         auto text = BendingStrip();
@@ -78,7 +72,7 @@ TEST_F(GltfTest, RejectsDamagedFiles) {
         }
 }
 
-TEST_F(GltfTest, LogsADamagedModelOnceAndUsesItsPlaceholder) {
+TEST(GltfTest, LogsADamagedModelOnceAndUsesItsPlaceholder) {
     SetTestContent({{"castle_red.glb", "glTF, but no more than that"}});
     LogWatch log;
     EXPECT_FALSE(GetContent<Mesh>("castle_red")->triangles.empty());
@@ -86,9 +80,8 @@ TEST_F(GltfTest, LogsADamagedModelOnceAndUsesItsPlaceholder) {
     EXPECT_TRUE(log.Has("castle_red: "));
 }
 
-TEST_F(GltfTest, AnimatesA2DSkeleton) {
+TEST(GltfTest, AnimatesA2DSkeleton) {
     ASSERT_TRUE(StartDrawing());
-    Clock::SetStepped(true);
     SetTestContent({{"strip_SkeletonData.gltf", BendingStrip()}});
     auto& graphic = Object::Create("portrait").AddComponent<SkeletonGraphic>();
     graphic.GetRectTransform().SetSize({1000, 1000});

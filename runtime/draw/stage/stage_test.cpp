@@ -8,7 +8,6 @@
 #include "runtime/draw/stage/line_renderer.h"
 #include "runtime/draw/stage/stage_gl.h"
 #include "runtime/draw/stage/stage_renderer.h"
-#include "runtime/frame/clock.h"
 #include "runtime/loop/main_loop.h"
 #include "runtime/motion/animator.h"
 #include "runtime/motion/skinned_mesh_renderer.h"
@@ -40,7 +39,6 @@ protected:
         ASSERT_TRUE(StartDrawing());
         camera = &AddCamera(1);
     }
-    void TearDown() override { ClearAll(); }
 
     static Camera& AddCamera(std::uint32_t layers) {
         auto& made = Object::Create("camera").AddComponent<Camera>();
@@ -142,7 +140,6 @@ TEST_F(StageTest, EvaluatesPosesOnlyWhenRendering) {
     auto& state = motions->value.states.emplace_back();
     state.name = state.clip = "slide";
     figure.GetObject().AddComponent<Animator>().SetMotions(motions);
-    Clock::SetStepped(true);
     StepFrames(3);
     EXPECT_EQ(rig->poses, 0);
     EXPECT_EQ(Render(3), red);

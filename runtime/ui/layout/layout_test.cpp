@@ -64,7 +64,6 @@ REGISTER(Watcher)
 
 class LayoutTest : public testing::Test {
 protected:
-    void TearDown() override { ClearAll(); }
     static std::unique_ptr<Object> Read(const std::string& xml) {
         LogWatch log;
         auto top = ReadLayout(xml, "test");

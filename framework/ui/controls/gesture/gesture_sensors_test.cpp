@@ -7,7 +7,6 @@
 #include "framework/ui/controls/test_finger.h"
 #include "runtime/base/log.h"
 #include "runtime/content/template.h"
-#include "runtime/frame/clock.h"
 #include "runtime/layouts/layout_reader.h"
 #include "runtime/physics/physics_raycaster.h"
 
@@ -21,11 +20,6 @@ class GestureTest : public testing::Test,
                     public BeginDragHandler,
                     public EndDragHandler {
 protected:
-    GestureTest() {
-        Clock::SetStepped(true);
-        SetScreen({1920, 1080});
-    }
-    ~GestureTest() override { ClearAll(); }
     void ProcessDragGesture(Vector2 by) override { events += "drag " + std::to_string(int(std::round(by.x))) + " "; }
     void ProcessPinchGesture(float by) override { events += "pinch " + std::to_string(int(std::round(by))) + " "; }
     void OnBeginDrag(const PointerEvent&) override { events += "begin "; }

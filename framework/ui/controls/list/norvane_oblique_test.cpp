@@ -5,7 +5,6 @@
 #include "framework/ui/controls/test_finger.h"
 #include "runtime/base/format.h"
 #include "runtime/content/template.h"
-#include "runtime/frame/clock.h"
 #include "runtime/layouts/layout_reader.h"
 #include "runtime/ui/layout/layout_element.h"
 
@@ -14,8 +13,6 @@ namespace {
 
 class ObliqueTest : public testing::Test {
 protected:
-    ObliqueTest() { Clock::SetStepped(true); }
-    ~ObliqueTest() override { ClearAll(); }
     static Object& Make(const std::string& xml) { return Instantiate(*ReadLayout(xml, "test")); }
     // The children's top-left corners, relative to that of the group.
     static std::string Places(const Object& group) {

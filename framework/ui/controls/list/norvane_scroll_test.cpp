@@ -6,7 +6,6 @@
 #include "runtime/base/log.h"
 #include "runtime/base/type.h"
 #include "runtime/content/template.h"
-#include "runtime/frame/clock.h"
 #include "runtime/layouts/layout_reader.h"
 #include "runtime/ui/layout/line_layout_group.h"
 #include "runtime/ui/scroll_view.h"
@@ -43,11 +42,9 @@ constexpr const char* list = R"(
 class NorvaneScrollTest : public testing::Test {
 protected:
     NorvaneScrollTest() {
-        Clock::SetStepped(true);
         auto tree = ReadLayout(list, "list");
         scroll = Instantiate(*tree).Get<NorvaneScroll>();
     }
-    ~NorvaneScrollTest() override { ClearAll(); }
     void Fill(int records, int first = 0) {
         ScrollRecords all;
         for (int i = 0; i < records; ++i) {

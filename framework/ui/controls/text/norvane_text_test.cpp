@@ -28,10 +28,6 @@ std::string Message(const std::string& id, std::span<const Writable> args) {
 
 class NorvaneTextTest : public testing::Test {
 protected:
-    void TearDown() override {
-        GlyphcraftManager::InitTextInitializeFunc(nullptr);
-        ClearAll();
-    }
     static NorvaneText& Make(const std::string& fields = "") {
         auto tree =
             ReadLayout(R"(<node name="text" size="100"><Label text="as made"/><NorvaneText )" + fields + "/></node>", "text");
