@@ -83,6 +83,18 @@ TEST_F(BuffTest, OverlappingStunsAndTenacity) {
     EXPECT_TRUE(target->IsActable());
 }
 
+TEST_F(BuffTest, StunOutlastsTauntAndCamouflage) {
+    for (auto other : {Taunt, Camouflage}) {
+        Reset();
+        Give(target, {{other, {1}}}, Sign::Negative, 0.5);
+        Give(target, {{Stun}}, Sign::Negative, 1);
+        Run(0.7);
+        EXPECT_TRUE(target->IsInState(EBattleState::Condition)) << int(other);
+        Run(0.7);
+        EXPECT_FALSE(target->IsInState(EBattleState::Condition)) << int(other);
+    }
+}
+
 TEST_F(BuffTest, HpChanges) {
     struct {
         const char* what;

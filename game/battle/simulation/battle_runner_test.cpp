@@ -1,5 +1,8 @@
 #include "game/battle/simulation/battle_audit.h"
 #include "game/battle/simulation/test_battle.h"
+#include "runtime/draw/device.h"
+#include "runtime/draw/draw_frame.h"
+#include "runtime/draw/texture.h"
 
 namespace game {
 namespace {
@@ -24,6 +27,23 @@ TEST_F(WholeBattle, RepeatsExactlyForTheSameSeed) {
     ++scenario.seed;
     Start(scenario).RunToEnd();
     EXPECT_NE(battle->Log(), lines);
+}
+
+TEST_F(WholeBattle, IsTheSameWhenRendered) {
+    auto scenario = Scenario({knight, mage, healer}, {footmen, bowmen, archer});
+    scenario.timeLimit = 30;
+    Start(scenario).RunToEnd();
+    auto hash = battle->Hash();
+
+    ASSERT_TRUE(StartDrawing());
+    Texture screen(64, 36);
+    Start(scenario);
+    while (!battle->Result()) {
+        battle->Step();
+        if (battle->Frames() % 15 == 0) RenderScreen(screen);
+    }
+    EXPECT_EQ(battle->Hash(), hash);
+    EXPECT_TRUE(std::ranges::any_of(battle->Log(), [](auto& line) { return line.ends_with("ends its cut scene"); }));
 }
 
 TEST_F(WholeBattle, LeavesNothingRunning) {

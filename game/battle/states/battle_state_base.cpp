@@ -99,9 +99,6 @@ bool BattleStateBase::TryProcessCaptainAttackCommand() {
 }
 
 bool BattleStateBase::TryProcessCaptainSearchAttackTarget(float range) {
-    // The end of a taunt returns even a stunned unit to Default. A stunned captain would not follow its own order, so it would
-    // repeat the order in every frame and cancel its members' casts.
-    if (!battleUnit.IsActable()) return IsStateExit();
     auto& squad = *battleUnit.BattleSquad();
     if (battleUnit.IsCaptain()) {
         if (auto target = SearchedCamp().TrySearchAttackTarget(battleUnit, range))

@@ -154,6 +154,8 @@ void BattleUnitBase::TransferState(EBattleState key, bool isPolymorphRecovered) 
     if (!IsActive() || ExcludeBattle) return;
     if (!HasBattleState(key)) throw std::logic_error(Format("{0} 狀態不存在: {1}", Name(), key));
     if (IsPolymorphUnActable() && !isPolymorphRecovered) return;
+    // A stunned unit does not act again before the stun ends, even if a taunt or its own camouflage ends earlier.
+    if (condition != EStatusCondition::Default && (key == EBattleState::Default || key == EBattleState::Chase)) return;
 
     unsigned visit = ++stateVisit;
     LeaveState();
