@@ -22,6 +22,7 @@ REGISTER(AnalyticsSettings)
 namespace {
 
 constexpr int MAX_LOG_LEVEL = 30;
+constexpr auto ACCOUNT_ID = "af_account_id";
 constexpr auto store = "googleplay";
 #ifdef NDEBUG
 constexpr bool isDevelopmentBuild = false;
@@ -32,15 +33,15 @@ constexpr bool isDevelopmentBuild = true;
 int Whole(const Writable& value) { return PlinthUtils::TryParse<int>(value); }
 double Real(const Writable& value) { return PlinthUtils::TryParse<double>(value); }
 
-gateway::AccountType AccountTypeOf(const std::string& thirdPartyId) {
+DunmereData::AccountType AccountTypeOf(const std::string& thirdPartyId) {
     auto provider = VaskThirdPartyLogin::ProviderOf(thirdPartyId);
-    if (provider == "Facebook") return gateway::AccountType::Facebook;
-    if (provider == "Google") return gateway::AccountType::GoogleId;
-    if (provider == "Apple") return gateway::AccountType::AppleId;
+    if (provider == "Facebook") return DunmereData::AccountType::Facebook;
+    if (provider == "Google") return DunmereData::AccountType::GoogleId;
+    if (provider == "Apple") return DunmereData::AccountType::AppleId;
     if (!provider.empty())
         LogError(Format("[VaskKREventLogProcessor] Unknown thirdparty bind type: {0}, thirdPartyId= {1}", provider,
                         Masked(thirdPartyId)));
-    return gateway::AccountType::None;
+    return DunmereData::AccountType::None;
 }
 
 // The minimum number of arguments of a point.
@@ -74,7 +75,7 @@ void VaskKREventLogProcessor::Init() {
 void VaskKREventLogProcessor::Report(const std::string& event, Parameters parameters, bool withPlayer) const {
     if (!started) return;
     if (withPlayer) {
-        Parameters player = {{"af_account_id", accountId}, {"af_customer_user_id", userId}};
+        Parameters player = {{ACCOUNT_ID, accountId}, {"af_customer_user_id", userId}};
         parameters.insert(parameters.begin(), player.begin(), player.end());
     }
     OutsideServices().attribution->Send(event, parameters);
@@ -93,7 +94,7 @@ void VaskKREventLogProcessor::Send(EventLogPoint point, Arguments a) {
             if (!a.empty()) accountId = ToText(a[0]);
             return;
         case EventLogPoint::GameStart: return StartGame(a);
-        case EventLogPoint::TutorialFirstGacha: return Report("tutorial_2", {{"af_account_id", accountId}}, false);
+        case EventLogPoint::TutorialFirstGacha: return Report("tutorial_2", {{ACCOUNT_ID, accountId}}, false);
         case EventLogPoint::FirstQuest: return Report("af_tutorial_completion");
         case EventLogPoint::ReachLv: return ReachLevel(Whole(a[0]), Whole(a[1]));
         case EventLogPoint::TutorialStart:

@@ -1,33 +1,30 @@
-// The session with the publisher's gateway: maintenance check, handshake, authentication, and then a keep-alive message every
-// minute.
+// A session with the publisher's gateway: handshake, authentication, and then a keep-alive message every minute.
 #pragma once
 #include "game/platform/gateway/proto_web_client.h"
 
 namespace game::gateway {
 
+// Receives a response's result and description.
+using MessageResult = Action<Result, const std::string&>;
+
 class ClientProcess : public Entity {
 public:
-    // Receives a response's result and description.
-    using Callback = Action<Result, const std::string&>;
+    // Starts with the handshake, whose outcome goes to the first callback; the second gets that of all later messages.
+    ClientProcess(const std::string& url, std::string clientVersion, MessageResult onInitialize, MessageResult onMessageResult);
 
-    void Initialize(const std::string& gameName, const std::string& maintenanceServerUrl, const std::string& clientVersion,
-                    Callback onInitialize, Callback onMessageResult);
     void Update(double deltaTime);
-    // Without a gateway these do nothing.
     void SendAuth(AuthReq account);
     void SendConsumeMarketReceipt(const PurchasedProduct& product);
 
 private:
-    void OnMaintenance(const Response& response);
-    void ConnectServer(const std::string& url);
-    void OnProcessing(const Response& response);
-    void OnHandshake(const HandshakeRes& handshake);
+    void SendAlive();
+    void OnProcessing(const ReqAndRes& exchange);
 
-    std::unique_ptr<ProtoWebClient> maintenanceClient, commonClient;
-    std::string clientVersion;
-    bool ingame = false;  // authenticated
-    double untilAlive = 0;
-    Callback onInitialize, onMessageResult;
+    ProtoWebClient commonClient;
+    const std::string clientVersion;
+    const MessageResult onInitialize, onMessageResult;
+    bool ingame = false;        // authenticated
+    double totalDeltaTime = 0;  // since the last keep-alive message
 };
 
 }  // namespace game::gateway

@@ -15,7 +15,6 @@ REGISTER(DunmereSDK)
 
 namespace {
 
-constexpr auto gameName = "Emberwatch", clientVersion = "1.1.0.0";
 constexpr auto market = MarketType::GooglePlay;
 constexpr auto os = OsType::Android;
 constexpr int korea = 410;
@@ -31,14 +30,11 @@ void DunmereSDK::Awake() {
     auto settings = GatewaySettings::Load();
     packageName = settings.packageName;
     if (settings.serverUrl.empty()) return;
-    client = std::make_unique<ClientProcess>();
-    client->Initialize(gameName, settings.serverUrl, clientVersion, {this, &DunmereSDK::OnInitialized},
-                       {this, &DunmereSDK::OnMessage});
+    client.Initialize(GameName, settings.serverUrl, ClientVersion, {this, &DunmereSDK::OnInitialized},
+                      {this, &DunmereSDK::OnMessage});
 }
 
-void DunmereSDK::Update() {
-    if (client) client->Update(Clock::RealDelta());
-}
+void DunmereSDK::Update() { client.Update(Clock::RealDelta()); }
 
 void DunmereSDK::OnInitialized(Result result, const std::string& text) {
     isInitialed = result == Result::OK;
@@ -65,7 +61,7 @@ void DunmereSDK::SendAuth(AccountType accountType, const std::string& accountId,
         "SendAuth: accountType={0}, accountId={1}, nickname={2}, suid={3}, gameServerId={4}, market={5}, osType={6}, "
         "nation={7}",
         accountType, Masked(accountId), nickname, suid, gameServerId, market, os, korea);
-    Send(text, {this, [=, this] { client->SendAuth(account); }});
+    Send({text, {this, [=, this] { client.SendAuth(account); }}});
 }
 
 void DunmereSDK::SendConsumeMarketReceipt(const std::string& orderId, const std::string& productId, int gameServerId,
@@ -83,20 +79,22 @@ void DunmereSDK::SendConsumeMarketReceipt(const std::string& orderId, const std:
         "SendConsumeMarketReceipt: packageName={0}, orderId={1}, productId={2}, market={3}, gameServerId={4}, "
         "nation={5}, price={6}, purchaseDate={7}",
         packageName, orderId, productId, market, gameServerId, korea, price, now);
-    Send(text, {this, [=, this] { client->SendConsumeMarketReceipt(product); }});
+    Send({text, {this, [=, this] { client.SendConsumeMarketReceipt(product); }}});
 }
 
 // Once the gateway is ready, a new report is sent ahead of those still queued.
-void DunmereSDK::Send(const std::string& text, Action<> event) {
-    if (isInitialed) {
-        Log(text);
-        return event();
-    }
-    pendingEvents.push_back({text, std::move(event)});
-    StartRoutine(this, "pending", Again::Refuse, Tie::Life, EventPendingFlow());
+void DunmereSDK::Send(Event event) {
+    if (!isInitialed) return AddPendingEvent(std::move(event));
+    Log(event.text);
+    event.send();
 }
 
-Routine DunmereSDK::EventPendingFlow() {
+void DunmereSDK::AddPendingEvent(Event event) {
+    pendingEvents.push_back(std::move(event));
+    StartRoutine(this, "pending", Again::Refuse, Tie::Life, DunmereEventPendingFlow());
+}
+
+Routine DunmereSDK::DunmereEventPendingFlow() {
     co_await Until([this] { return isInitialed; });
     for (auto& [text, send] : std::exchange(pendingEvents, {})) {
         Log("(Pending)" + text);

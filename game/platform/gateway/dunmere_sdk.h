@@ -2,7 +2,7 @@
 // are only logged.
 #pragma once
 #include "framework/core/singleton.h"
-#include "game/platform/gateway/client_process.h"
+#include "game/platform/gateway/dunmere_object.h"
 
 namespace game::gateway {
 
@@ -19,6 +19,8 @@ class DunmereSDK : public TSingleton<DunmereSDK> {
     FIELDS()
 
 public:
+    static constexpr const char *GameName = "Emberwatch", *ClientVersion = "1.1.0.0";
+
     void SendAuth(AccountType accountType, const std::string& accountId, const std::string& nickname, std::int64_t suid,
                   int gameServerId);
     void SendConsumeMarketReceipt(const std::string& orderId, const std::string& productId, int gameServerId, double price);
@@ -28,18 +30,19 @@ protected:
     void Update() override;
 
 private:
-    void OnInitialized(Result result, const std::string& text);
-    void OnMessage(Result result, const std::string& text);
-    void Send(const std::string& text, Action<> event);
-    Routine EventPendingFlow();
-
-    std::unique_ptr<ClientProcess> client;
-    std::string packageName;
-    bool isInitialed = false;
     struct Event {
         std::string text;  // for the log
         Action<> send;
     };
+    void OnInitialized(Result result, const std::string& text);
+    void OnMessage(Result result, const std::string& text);
+    void Send(Event event);
+    void AddPendingEvent(Event event);
+    Routine DunmereEventPendingFlow();
+
+    DunmereObject client;
+    std::string packageName;
+    bool isInitialed = false;
     std::vector<Event> pendingEvents;
 };
 

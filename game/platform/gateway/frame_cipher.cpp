@@ -1,5 +1,7 @@
 #include "game/platform/gateway/frame_cipher.h"
 
+#include "runtime/crypto/random_bytes.h"
+
 #include <cstring>
 #include <vector>
 
@@ -27,7 +29,9 @@ std::string ToBytes(const Words& words) { return {reinterpret_cast<const char*>(
 
 }  // namespace
 
-std::string Encrypt(std::string_view plain, const XxteaKey& key) {
+XXTea::XXTea() { std::memcpy(key.data(), RandomBytes(sizeof key).data(), sizeof key); }
+
+std::string XXTea::Encrypt(std::string_view plain) const {
     auto length = std::uint32_t(plain.size());
     std::string text(reinterpret_cast<const char*>(&length), sizeof length);
     auto words = ToWords(text.append(plain));
@@ -36,7 +40,7 @@ std::string Encrypt(std::string_view plain, const XxteaKey& key) {
     return ToBytes(words);
 }
 
-std::string Decrypt(std::string_view cipher, const XxteaKey& key) {
+std::string XXTea::Decrypt(std::string_view cipher) const {
     auto words = ToWords(cipher);
     if (words.size() < 2) return {};
     XxteaDecrypt(words, key);

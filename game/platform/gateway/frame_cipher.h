@@ -7,7 +7,18 @@
 
 namespace game::gateway {
 
-std::string Encrypt(std::string_view plain, const XxteaKey& key);
-std::string Decrypt(std::string_view cipher, const XxteaKey& key);  // empty if the key is wrong
+class XXTea {
+public:
+    XXTea();  // a random key, unknown to the gateway
+    explicit XXTea(const XxteaKey& key) : key(key) {}
+
+    void SetKey(const XxteaKey& to) { key = to; }
+    const XxteaKey& Key() const { return key; }
+    std::string Encrypt(std::string_view plain) const;
+    std::string Decrypt(std::string_view cipher) const;  // empty if the key is wrong
+
+private:
+    XxteaKey key;
+};
 
 }  // namespace game::gateway

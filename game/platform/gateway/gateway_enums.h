@@ -1,15 +1,12 @@
-// The enumerations of the gateway protocol.
+// The enumerations of the gateway protocol. DunmereData holds those that its callers use too.
 #pragma once
 #include <cstdint>
 #include "game/common.h"
 #include "runtime/base/enumeration.h"
 
-namespace game::gateway {
+namespace game::DunmereData {
 
 // clang-format off
-ENUM(ProtocolId, None, MaintenanceCheck, MaintenanceCheckV2, Error = 99, Handshake = 101, Auth, AuthApple, AuthGoogle,
-     AuthFacebook, AuthSteam, CheckAppleLink, CheckGoogleLink, CheckFacebookLink, AuthAppleId, Alive = 201,
-     ConsumeMarketReceipt = 401)
 ENUM_OF(std::int8_t, AccountType, All = -1, None, AppleGameCenter, GooglePlay, Facebook, Steam, AppleId, GoogleId, End)
 ENUM(BlockType, None, UnauthorizedProgram, MisusingBug, Abusing, InvalidPurchase, BadManner, End)
 ENUM(LinkOption, None, Local, Auth, Link)
@@ -26,6 +23,18 @@ ENUM(Result, OK, Reserved1 = -1, UnknownError = -2, NotImplemented = -3, Protoco
      SteamUnknownResponse = -1301, SteamVacBanned = -1302, SteamPublisherBanned = -1303,
      SteamTransactionOrderIdNotCreated = -1304, SteamTransactionMissingProductId = -1305,
      SteamTransactionWrongOrderId = -1306, SteamAuthInvalidTicket101 = -1307, SteamAuthTicketForOtherApp102 = -1308)
+// clang-format on
+
+}  // namespace game::DunmereData
+
+namespace game::gateway {
+
+using namespace DunmereData;
+
+// clang-format off
+ENUM(ProtocolId, None, MaintenanceCheck, MaintenanceCheckV2, Error = 99, Handshake = 101, Auth, AuthApple, AuthGoogle,
+     AuthFacebook, AuthSteam, CheckAppleLink, CheckGoogleLink, CheckFacebookLink, AuthAppleId, Alive = 201,
+     ConsumeMarketReceipt = 401)
 // clang-format on
 
 }  // namespace game::gateway

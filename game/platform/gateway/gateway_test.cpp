@@ -16,12 +16,14 @@ using localserver::Request;
 
 constexpr XxteaKey key = {1, 0x90000000, 3, 4};
 constexpr std::uint32_t hash = 0xABCD;
-XxteaKey SessionKey() { return {key[0] ^ hash, key[1] ^ hash, key[2] ^ hash, key[3] ^ hash}; }
+XXTea CipherOf(int level) {
+    return XXTea(level == 1 ? key : XxteaKey{key[0] ^ hash, key[1] ^ hash, key[2] ^ hash, key[3] ^ hash});
+}
 
 template <class T> std::string Body(ProtocolId id, T response, int level = 0) {
     response.ProtocolId = id;
     auto message = PackChoice(int(id), Pack(response));
-    return char(level) + (level ? Encrypt(message, level == 1 ? key : SessionKey()) : message);
+    return char(level) + (level ? CipherOf(level).Encrypt(message) : message);
 }
 
 // Runs on the server's thread.
@@ -46,7 +48,7 @@ private:
         std::lock_guard lock(mutex);
         int level = frame[0];
         if (frame.substr(1, 4) != (known ? std::string("\xCD\xAB\0\0", 4) : std::string(4, '\0'))) received += "not from here: ";
-        auto payload = level ? Decrypt(frame.substr(5), level == 1 ? key : SessionKey()) : frame.substr(5);
+        auto payload = level ? CipherOf(level).Decrypt(frame.substr(5)) : frame.substr(5);
         ProtocolReq envelope;
         Unpack(payload, envelope);
         auto [id, message] = UnpackChoice(envelope.Protocol.bytes, "request");
@@ -83,7 +85,7 @@ private:
 class GatewayTest : public testing::Test, public Entity {
 protected:
     void Start() { client.Initialize("Emberwatch", server.Address() + "Gate", "1.1.0.0", Tell("init"), Tell("message")); }
-    ClientProcess::Callback Tell(std::string what) {
+    MessageResult Tell(std::string what) {
         return {this, [=, this](Result result, const std::string&) { told += what + " " + std::string(NameOf(result)) + "; "; }};
     }
     void Run(double seconds) {
@@ -103,7 +105,7 @@ protected:
 
     localserver::LocalServer server;
     Shared<Peer> peer = Peer::On(server);
-    ClientProcess client;
+    DunmereObject client;
     std::string told;
     LogWatch log;
 };
@@ -222,14 +224,16 @@ TEST(GatewayMessages, AResponseParsesOnlyAsItsOwnKind) {
 }
 
 TEST(FrameCipher, KeepsTheLengthAndRejectsAWrongKey) {
+    auto cipher = CipherOf(1);
     // Reference vectors. The single-word case applies the same formula.
-    EXPECT_EQ(ToHex(Encrypt("hello", key)), "eda27992294463ac98779bdb");
-    EXPECT_EQ(ToHex(Encrypt("", key)), "831e3229");
+    EXPECT_EQ(ToHex(cipher.Encrypt("hello")), "eda27992294463ac98779bdb");
+    EXPECT_EQ(ToHex(cipher.Encrypt("")), "831e3229");
     for (auto [plain, bytes] : {std::pair{0, 4}, {1, 8}, {4, 8}, {5, 12}}) {
-        auto cipher = Encrypt(std::string(std::size_t(plain), 'x'), key);
-        EXPECT_EQ(cipher.size(), std::size_t(bytes));
-        EXPECT_EQ(Decrypt(cipher, key), std::string(std::size_t(plain), 'x'));
-        EXPECT_EQ(Decrypt(cipher, SessionKey()), "");
+        std::string text(std::size_t(plain), 'x');
+        auto encrypted = cipher.Encrypt(text);
+        EXPECT_EQ(encrypted.size(), std::size_t(bytes));
+        EXPECT_EQ(cipher.Decrypt(encrypted), text);
+        EXPECT_EQ(CipherOf(2).Decrypt(encrypted), "");
     }
 }
 

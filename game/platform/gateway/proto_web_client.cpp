@@ -4,10 +4,7 @@
 #include "runtime/base/format.h"
 #include "runtime/base/log.h"
 #include "runtime/base/type.h"
-#include "runtime/crypto/random_bytes.h"
 #include "runtime/frame/clock.h"
-
-#include <cstring>
 
 namespace game::gateway {
 
@@ -16,7 +13,6 @@ REGISTER(ProtocolRes)
 
 namespace {
 
-// Encryption level: 0 plain, 1 handshake key, 2 session key.
 int LevelOf(ProtocolId id) {
     switch (id) {
         case ProtocolId::MaintenanceCheck:
@@ -35,46 +31,38 @@ std::int64_t MakeUniqueTicks() {
     return std::int64_t((ticks << 8 | sequence++) & ~0ull >> 1);
 }
 
-XxteaKey RandomKey() {
-    XxteaKey key;
-    std::memcpy(key.data(), RandomBytes(sizeof key).data(), sizeof key);
-    return key;
-}
-
 }  // namespace
-
-ProtoWebClient::ProtoWebClient(std::string url, int retryMax)
-    : url(std::move(url)), retryMax(retryMax), handshakeKey(RandomKey()), sessionKey(RandomKey()) {}
 
 std::string Response::ToString() const { return Format("ProtocolID : {0} Result : {1}", id, result); }
 
 void ProtoWebClient::Queue(ProtocolId id, std::string message) {
-    readyQueue.push_back({id, {suid, MakeUniqueTicks(), 0, {std::move(message)}}});
+    readyQueue.push_back({id, LevelOf(id), {suid, MakeUniqueTicks(), 0, {std::move(message)}}, {}});
 }
 
 void ProtoWebClient::OnAuthenticated(std::int64_t toSuid, std::uint32_t toHash) {
     suid = toSuid;
     hash = toHash;
-    sessionKey = handshakeKey;
-    for (auto& word : sessionKey) word ^= hash;
+    auto key = xxtea1.Key();
+    for (auto& word : key) word ^= hash;
+    xxtea2.SetKey(key);
 }
 
-std::string ProtoWebClient::Frame(const Exchange& exchange) const {
-    int level = LevelOf(exchange.id);
+std::string ProtoWebClient::Frame(const ReqAndRes& exchange) const {
+    int level = exchange.Encrypted;
     std::string frame(1, char(level));
     frame.append(reinterpret_cast<const char*>(&hash), sizeof hash);
-    auto payload = Pack(exchange.envelope);
-    return frame + (level ? Encrypt(payload, KeyOf(level)) : payload);
+    auto payload = Pack(exchange.Req);
+    return frame + (level ? CipherOf(level).Encrypt(payload) : payload);
 }
 
 std::optional<Response> ProtoWebClient::Read(std::string_view body) const {
     int level = static_cast<unsigned char>(body.at(0));
-    auto payload = level ? Decrypt(body.substr(1), KeyOf(level)) : std::string(body.substr(1));
+    auto payload = level ? CipherOf(level).Decrypt(body.substr(1)) : std::string(body.substr(1));
     auto choice = UnpackChoice(payload, "global::DunmereCommon.ProtocolRes");
     if (choice.message.empty()) return {};
     ProtocolRes common;
     Unpack(choice.message, common);
-    return Response{readyQueue.front().id, ProtocolId(choice.key), common.Result, std::move(choice.message)};
+    return Response{ProtocolId(choice.key), common.Result, std::move(choice.message)};
 }
 
 void ProtoWebClient::Process() {
@@ -108,16 +96,18 @@ void ProtoWebClient::Receive() {
         if (reply.body[0] == 0) return;
     }
     attempt.reset();
+    auto exchange = std::move(readyQueue.front());
     readyQueue.pop_front();
     if (!response) return;
+    exchange.Res = std::move(*response);
     try {
-        Processing(*response);
+        Processing(exchange);
     } catch (const std::exception& e) { LogError(std::string("gateway: ") + e.what()); }
 }
 
 void ProtoWebClient::Retry() {
     attempt.reset();
-    if (++readyQueue.front().envelope.Retry > retryMax) readyQueue.clear();
+    if (readyQueue.front().IncreaseRetry() > retryMax) readyQueue.clear();
 }
 
 }  // namespace game::gateway

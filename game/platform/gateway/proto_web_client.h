@@ -11,9 +11,8 @@
 
 namespace game::gateway {
 
-// A response and the id of its request.
 struct Response {
-    ProtocolId requestId{}, id{};
+    ProtocolId id{};
     gateway::Result result{};
     std::string message;
 
@@ -26,42 +25,48 @@ struct Response {
     std::string ToString() const;
 };
 
+// A request and, once received, its response.
+struct ReqAndRes {
+    ProtocolId id{};    // of the request
+    int Encrypted = 0;  // its encryption level: 0 plain, 1 handshake key, 2 session key
+    ProtocolReq Req;
+    Response Res;
+
+    int IncreaseRetry() { return ++Req.Retry; }
+};
+
 class ProtoWebClient : public Entity {
 public:
     static constexpr double TimeOut = 20;  // real seconds
 
-    explicit ProtoWebClient(std::string url, int retryMax = 5);
+    explicit ProtoWebClient(std::string url, int retryMax = 5) : url(std::move(url)), retryMax(retryMax) {}
 
     template <class T> void Request(const T& message) { Queue(T::Id, PackChoice(int(T::Id), Pack(message))); }
     void Process();  // once a frame
-    Action<const Response&> Processing;
+    Action<const ReqAndRes&> Processing;
 
     // The handshake sets the first key; authentication derives the second.
-    void SetHandshakeKey(const XxteaKey& key) { handshakeKey = key; }
+    void SetHandshakeKey(const XxteaKey& key) { xxtea1.SetKey(key); }
     void OnAuthenticated(std::int64_t suid, std::uint32_t hash);
 
 private:
-    struct Exchange {
-        ProtocolId id;
-        ProtocolReq envelope;
-    };
     void Queue(ProtocolId id, std::string message);
-    std::string Frame(const Exchange& exchange) const;
+    std::string Frame(const ReqAndRes& exchange) const;
     std::optional<Response> Read(std::string_view body) const;
-    const XxteaKey& KeyOf(int level) const { return level == 1 ? handshakeKey : sessionKey; }
+    const XXTea& CipherOf(int level) const { return level == 1 ? xxtea1 : xxtea2; }
     void Send();
     void Receive();
     void Retry();
 
     const std::string url;
     const int retryMax;
-    std::deque<Exchange> readyQueue;  // the front is in flight while "attempt" is set
+    std::deque<ReqAndRes> readyQueue;  // the front is in flight while "attempt" is set
     std::optional<HttpExchange> attempt;
     bool finished = false;  // the attempt returned nothing usable and waits for its timeout
     double startTime = 0;
     std::int64_t suid = 0;
     std::uint32_t hash = 0;
-    XxteaKey handshakeKey, sessionKey;  // random until the gateway sends them
+    XXTea xxtea1, xxtea2;
 };
 
 }  // namespace game::gateway
