@@ -39,6 +39,7 @@ protected:
     }
     void Login() {
         bool done = false;
+        Game::LoginManager().Init();
         Game::LoginManager().LoginAccount({this, [&](bool in) { done = in; }});
         Until([&] { return done; });
     }

@@ -150,20 +150,25 @@ void UILogin::OnServerChosen(const std::string& serverId) {
             layoutServerList->Show(false);
             return Game::ShowMessageBox("api_500", &Game::ReStart);
         }
-        auto choice = Choice();
-        for (auto& server : ServerAPI::gameList)
-            if (server->server_id == serverId && !choice.IsFull(*server)) {
-                LogInfo("Login ServerId: " + serverId);
-                layoutServerList->Show(false);
-                EnterServer(*server);
-                return Preferences::SetInt(PlayerPrefsKey::HAS_LAST_LOGIN, 1);
-            }
-        Game::ShowMessageBox("1523", {this, [this] {
-                                          layoutServerList->RefreshServerList(ServerAPI::groupList, ServerAPI::gameList);
-                                          layoutServerList->Show(true);
-                                      }});
+        if (!IsSelectedServerValid(serverId)) {
+            return Game::ShowMessageBox("1523", {this, [this] {
+                                                     layoutServerList->RefreshServerList(ServerAPI::groupList,
+                                                                                         ServerAPI::gameList);
+                                                     layoutServerList->Show(true);
+                                                 }});
+        }
+        LogInfo("Login ServerId: " + serverId);
+        layoutServerList->Show(false);
+        EnterServer(**std::ranges::find(ServerAPI::gameList, serverId, &ServerData::server_id));
+        Preferences::SetInt(PlayerPrefsKey::HAS_LAST_LOGIN, 1);
     };
     ServerAPI::RequestGetServerInfo({this, decide}, false);
+}
+
+bool UILogin::IsSelectedServerValid(const std::string& serverId) const {
+    auto choice = Choice();
+    return std::ranges::any_of(ServerAPI::gameList,
+                               [&](auto& server) { return server->server_id == serverId && !choice.IsFull(*server); });
 }
 
 void UILogin::OnClickBtnSwitchServer() {

@@ -49,6 +49,7 @@ private:
     void ShowServerChoice();
     void StartAtOnce();
     void OnServerChosen(const std::string& serverId);
+    bool IsSelectedServerValid(const std::string& serverId) const;  // listed, and not full
     void EnterServer(const ServerData& server);
     ServerChoice Choice() const;
     // The last server used, otherwise the best one; null if that is full.
@@ -56,7 +57,7 @@ private:
 
     // The login flow. If a request gets no response, the shell shows an error box and restarts the game.
     void StartLogin();
-    void GiveUpStart();
+    void GiveUpStart(double fadeTime);
     void OnLoggedIn(bool isSuccess);
     Routine StartGame();
     Routine StartCheckContract();
@@ -64,6 +65,7 @@ private:
     Routine StartCreateUserData(std::vector<int> listBattleUnitId);
     Routine NewStart();
     Routine Load(std::string userId);
+    void InvokeOnFinish();
     void ListenForErrors();
     void OnRequestFailed();
 

@@ -63,7 +63,7 @@ void UILogin::OnClickBtnStartGame() {
 void UILogin::StartLogin() {
     auto server = ServerToEnter();
     if (!server) {
-        GiveUpStart();
+        GiveUpStart(0);
         return Game::ShowMessageBox("1523", {this, [this] { layoutServerList->Show(true); }});
     }
     bool isLast = server->server_id == Preferences::GetText(PlayerPrefsKey::LAST_LOGIN_SERVERID);
@@ -72,11 +72,11 @@ void UILogin::StartLogin() {
     Game::LoginManager().LoginAccount({this, &UILogin::OnLoggedIn});
 }
 
-void UILogin::GiveUpStart() {
+void UILogin::GiveUpStart(double fadeTime) {
     isWaitMsg = false;
     layoutStartGame->SetInteractable(true);
     KillTweens(layoutStartGame);
-    FadeTo(layoutStartGame, 1, 0.5);
+    FadeTo(layoutStartGame, 1, fadeTime);
 }
 
 void UILogin::OnLoggedIn(bool isSuccess) {
@@ -116,7 +116,7 @@ Routine UILogin::StartCheckContract() {
         };
         Game::UIManager().GetUICanvas<UIContract>(UIContract::AssetName, {this, show});
         co_await Until([this] { return stepResult && Game::UIManager().GetLastUICanvas() == this; });
-        if (!*stepResult) co_return GiveUpStart();
+        if (!*stepResult) co_return GiveUpStart(0.5);
     }
     UUpdateAccount change;
     change.commandLine("seen_rule");
@@ -127,7 +127,8 @@ Routine UILogin::StartCheckContract() {
     change.thirdparty_id("");
     auto changed = co_await PendingResponse<DUpdateAccount>([&](auto callback) { ServerAPI::RequestModify(change, callback); });
     if (!changed) co_return;
-    if (LogOutcome("RequestAuthModify", changed.get())) Game::AuthUserInfo()->seen_rule = true;
+    LogInfo(changed->Succeeded() ? "RequestAuthModify SUCCESS" : "RequestAuthModify Fail");
+    if (changed->Succeeded()) Game::AuthUserInfo()->seen_rule = true;
     else OfferRestart();
 }
 
@@ -214,6 +215,10 @@ Routine UILogin::Load(std::string userId) {
         if (endedInErrorBox(matches)) co_return;
         LogOutcome("RequestGetPVPMatchData", matches.get());
     }
+    InvokeOnFinish();
+}
+
+void UILogin::InvokeOnFinish() {
     Lock();
     onFinish();
 }
