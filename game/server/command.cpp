@@ -83,7 +83,7 @@ void AnyCommand::Receive(int code, const Shared<DBase>& response, const UBase& r
 void AnyCommand::Handle(const Shared<DBase>& response, const UBase& request, const Callback& callback) const {
     if (indicator != Indicator::None) Game::Connecting(false);
     auto ending = EndingOf(request, *response);
-    if (ending.merges && !successLog.empty()) LogInfo(successLog);
+    if (response->Succeeded() && !successLog.empty()) LogInfo(successLog);
     if (ending.merges) {
         PromptBatch redDots;
         Merge(request, *response);

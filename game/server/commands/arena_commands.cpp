@@ -44,17 +44,18 @@ const Command<UBuyCount, DBuyCount> ServerAPI::RequestBuyCount{"RequestBuyPvpCou
 const Command<UGetPvp, DGetPvp> ServerAPI::RequestGetPvp{
     "RequestGetPvp SUCCESS",
     [](auto&, auto& response) {
-        if (auto* pvp = merge::Into(merge::Player().pvp)) {
-            if (response.rankData) pvp->UpdateRankData(*response.rankData);
-            if (response.defenseData) pvp->UpateDefenseData(*response.defenseData);
-            if (response.defensesList) pvp->UpdateDefenseList(*response.defensesList);
-            for (auto& [item, amount] : response.DiffItemDetail) pvp->UpdateLoseList(item, amount);
-        }
-        auto& best = Game::ServerGeneralData()->pvpLeaderboardData;
-        if (response.top1) best.top1 = *response.top1;
-        if (response.top2) best.top2 = *response.top2;
+        auto* pvp = merge::Into(merge::Player().pvp);
+        if (pvp && response.rankData) pvp->UpdateRankData(*response.rankData);
+        if (pvp && response.defenseData) pvp->UpateDefenseData(*response.defenseData);
+        if (pvp && response.defensesList) pvp->UpdateDefenseList(*response.defensesList);
+        auto& general = *Game::ServerGeneralData();
+        general.UpdatePVPLeaderboard(
+            response.top1 ? *response.top1 : general.pvpLeaderboardData.top1,
+            response.top2 ? *response.top2 : general.pvpLeaderboardData.top2);
         MainStory(response.mainstoryMap);
         merge::Items(response.DiffItemData);
+        if (!pvp) return;
+        for (auto& [item, amount] : response.DiffItemDetail) pvp->UpdateLoseList(item, amount);
     },
     {},
     Indicator::None};

@@ -99,14 +99,16 @@ const Command<UClanDonate, DClanDonate> ServerAPI::RequestClanDonate{
     },
     {expelled, {NOT_ENOUGH_ITEM_ERROR, ending::Box("326")}}};
 
-// An applicant who has joined another clan or withdrawn is also removed from the list.
 const Command<UAuditMember, DAuditMember> ServerAPI::RequestAuditMember{
     [](auto& request, auto& response) {
         auto* info = MyClanInfo();
         if (!info) return;
-        if (request.AuditType() == EClanReviewAction::RefuseAll) return info->auditList.clear();
-        if (response.Headcount) info->headcount = response.Headcount;
-        if (response.MemberData) info->AddMember(response.MemberData);
+        // An applicant who has joined another clan or withdrawn is refused, but leaves the list too.
+        if (response.Succeeded() && request.AuditType() == EClanReviewAction::RefuseAll) return info->auditList.clear();
+        if (response.Succeeded() && request.AuditType() == EClanReviewAction::Approve) {
+            if (response.Headcount) info->headcount = response.Headcount;
+            if (response.MemberData) info->AddMember(response.MemberData);
+        }
         info->RemoveAuditList(request.UserId());
     },
     {expelled,

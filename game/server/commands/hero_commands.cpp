@@ -27,14 +27,12 @@ void MergeGrowth(const HeroGrowthResponse& response) {
     merge::CurrentScore(response.corpsScore);
 }
 
-void Reset(const HeroResetResponse& response) {
+void Refund(const HeroResetResponse& response) {
     merge::Items(response.Minus);
     merge::Cards(response.DiffCards);
     merge::Mails(response.DiffMailData);
     merge::Decks(response.Decks);
     merge::CurrentScore(response.corpsScore);
-    merge::HighestScore(response.corpsScore);
-    merge::Career(response);
 }
 
 void HeroBadges(const Maybe<BadgeData>& badges) {
@@ -45,11 +43,13 @@ void HeroBadges(const Maybe<BadgeData>& badges) {
 
 const Command<UUpgradeHero, DUpgradeHero> ServerAPI::RequestUpgradeHero{
     [](auto&, auto& response) {
-        bool failed = response.ReturnCode() == HERO_UPGRADE_FAIL;  // a failed roll still costs the items
-        if (!failed) HeroBadges(response.heroBadgeMap);
+        if (response.ReturnCode() == HERO_UPGRADE_FAIL) {  // a failed roll still costs the items
+            merge::Card(response.CardData);
+            return merge::Items(response.DiffItemData);
+        }
+        HeroBadges(response.heroBadgeMap);
         merge::Items(response.DiffItemData);
         merge::Card(response.CardData);
-        if (failed) return;
         merge::Decks(response.Decks);
         merge::Career(response);
         merge::CardCollection(response);
@@ -89,7 +89,9 @@ const Command<ULevelUpHero, DLevelUpHero> ServerAPI::RequestLevelUpHero{
 const Command<UResetHero, DResetHero> ServerAPI::RequestResetHero{
     [](auto&, auto& response) {
         HeroBadges(response.heroBadgeMap);
-        Reset(response);
+        Refund(response);
+        merge::HighestScore(response.corpsScore);
+        merge::Career(response);
     },
     {{NOT_ENOUGH_ITEM_ERROR, ending::Silent}}};
 
@@ -102,7 +104,12 @@ const Command<ULevelUpTalent, DLevelUpTalent> ServerAPI::RequestLevelUpTalent{[]
 }};
 
 const Command<UResetTalent, DResetTalent> ServerAPI::RequestResetTalent{
-    [](auto&, auto& response) { Reset(response); }, {{INVENTORY_SPACE_NOT_ENOUGH, ending::Box("1512")}}};
+    [](auto&, auto& response) {
+        Refund(response);
+        merge::Career(response);
+        merge::HighestScore(response.corpsScore);
+    },
+    {{INVENTORY_SPACE_NOT_ENOUGH, ending::Box("1512")}}};
 
 const Command<USummonHero, DSummonHero> ServerAPI::RequestSummonHero{
     [](auto&, auto& response) {

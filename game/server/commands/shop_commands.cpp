@@ -39,7 +39,6 @@ void Product(const ProductResponse& response) {
     }
     if (response.UnlockMap) Pass(*response.UnlockMap);
     merge::Mails(response.DiffMailData);
-    merge::Career(response);
 }
 
 void ReportPurchase(int mallId) { Game::EventLogProcessor().SendEvent(EventLogPoint::MallPurchased, std::to_string(mallId)); }
@@ -131,6 +130,7 @@ const Command<UBuyProductWithCoins, DBuyProductWithCoins> ServerAPI::RequestBuyP
     [](auto& request, auto& response) {
         ReportPurchase(request.MallId());
         Product(response);
+        merge::Career(response);
         CheckMall();
     },
     {{NOT_ENOUGH_ITEM_ERROR, ending::Box("1517", Ending::AtOnce)},
@@ -166,6 +166,7 @@ const Command<UIapProductSupply, DIapProductSupply> ServerAPI::RequestIapProduct
         response.DiffItems = Received(response.Items);
         Product(response);
         CashTotals(response.cashSum, response.CashCharge, response.CashPurchase);
+        merge::Career(response);
         merge::FirstPackage(response.Package);
     },
     ticketRefused, Indicator::Purchase};
@@ -186,6 +187,7 @@ const Command<UBuyProductWithGold, DBuyProductWithGold> ServerAPI::RequestBuyPro
     [](auto& request, auto& response) {
         ReportPurchase(request.MallId());
         Product(response);
+        merge::Career(response);
         CheckMall();
         merge::FirstPackage(response.Package);
     },
