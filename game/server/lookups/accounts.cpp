@@ -13,6 +13,13 @@ namespace {
 
 template <class F> Action<const AuthUserInfo&> Handler(F handle) { return {Engine::NetworkManager()->AsEntity(), handle}; }
 
+// False until the login manager is initialized.
+bool Identifies(const AuthUserBindInfo& who, const char* request) {
+    bool identifies = !who.device_id.empty() || who.IsUserBinded();
+    if (!identifies) LogError(Format("::ServerAPI:: {0} cannot run without proper bind info.", request));
+    return identifies;
+}
+
 bool IsRefused(int status) {
     bool blocked = status == int(EReturnCodeCommon::IP_BLOCK);
     if (blocked) Game::ShowMessageBox("3669", &Game::ReStart);
@@ -31,6 +38,7 @@ void Use(const AuthUserInfo& login, const Action<const AuthUserInfo&>& callback)
 }  // namespace
 
 void ServerAPI::RequestCheck(const AuthUserBindInfo& who, Action<const AuthUserCheck&> callback) {
+    if (!Identifies(who, "RequestCheck")) return;
     auto& network = *Engine::NetworkManager();
     auto receive = [=](const AuthUserCheck* check) {
         if (!check || IsRefused(check->status)) return;  // a parse failure has already been reported
@@ -41,6 +49,7 @@ void ServerAPI::RequestCheck(const AuthUserBindInfo& who, Action<const AuthUserC
 }
 
 void ServerAPI::RequestLogin(const AuthUserBindInfo& who, Action<const AuthUserInfo&> callback) {
+    if (!Identifies(who, "RequestLogin")) return;
     auto receive = [=](const AuthUserInfo& login) {
         if (!IsRefused(login.status)) Use(login, callback);
     };

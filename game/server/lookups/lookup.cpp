@@ -12,10 +12,10 @@ bool IsLoginOver(Norvane::ReturnCode code) {
     return true;
 }
 
-bool CheckAndLog(const char* name, const DBase& response) {
-    if (response.Succeeded()) LogInfo(Format("[Server CDN] [{0}] SUCCESS", name));
-    else LogError(Format("<b>[{0}]</b> ReturnCode={1}", name, response.ReturnCode().Text()));
-    return response.Succeeded();
+bool LogRefusal(const char* name, const DBase& response) {
+    if (response.Succeeded()) return false;
+    LogError(Format("<b>[{0}]</b> ReturnCode={1}", name, response.ReturnCode().Text()));
+    return true;
 }
 
 }  // namespace game

@@ -15,9 +15,8 @@ struct Lookup {
     HttpFields form = {};
 };
 
-bool IsLoginOver(Norvane::ReturnCode code);  // if true, it has shown a message box that restarts the game
-// Returns whether the response is a success, and logs the outcome.
-bool CheckAndLog(const char* name, const DBase& response);
+bool IsLoginOver(Norvane::ReturnCode code);                // if true, it has shown a message box that restarts the game
+bool LogRefusal(const char* name, const DBase& response);  // false for a success, which logs nothing
 
 // The handler is called for every response; an unparsable one is passed as an empty record. If the handler throws,
 // the restart box opens.

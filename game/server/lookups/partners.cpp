@@ -52,7 +52,6 @@ void ServerAPI::RequestOneSdkLoginCheck(const ULoginCheck& who, Action<DLoginChe
         if (code == EReturnCodeCommon::RETURN_SUCCESS) {
             LogInfo("sdk uid:" + Masked(who.uid()));
             LogInfo("sdk timestamp:" + who.timestamp());
-            LogInfo("sdk sign:" + Masked(who.sign()));
             if (!who.guest_uid().empty()) LogInfo("sdk guest_uid:" + Masked(who.guest_uid()));
         }
         callback(response);

@@ -9,6 +9,8 @@
 #include "game/server/responses/user_data_responses.h"
 #include "game/server/server_api.h"
 #include "game/shell/game.h"
+#include "runtime/base/format.h"
+#include "runtime/base/log.h"
 #include "runtime/net/url.h"
 
 namespace game {
@@ -27,9 +29,10 @@ template <class D>
 void Fetch(const char* name, NetStatus server, const std::string& path, const Action<D*>& callback, void (*keep)(D&)) {
     Ask<D>({server, path}, [=](D& response) {
         if (IsLoginOver(response.ReturnCode())) return;
-        if (!CheckAndLog(name, response)) return callback(nullptr);
+        if (LogRefusal(name, response)) return callback(nullptr);
         keep(response);
         callback(&response);
+        LogInfo(Format("[Server CDN] [{0}] SUCCESS", name));
     });
 }
 
@@ -93,7 +96,7 @@ void ServerAPI::RequestGetLeaderboard(Action<DLeaderboardMap*> callback) {
 
 void ServerAPI::RequestGetNewbie(Action<DNewbieList&> callback) {
     Ask<DNewbieList>({NetStatus::GAME, "newbie"}, [=](DNewbieList& response) {
-        if (!IsLoginOver(response.ReturnCode()) && CheckAndLog("RequestGetNewbie", response)) callback(response);
+        if (!IsLoginOver(response.ReturnCode()) && !LogRefusal("RequestGetNewbie", response)) callback(response);
     });
 }
 
@@ -102,7 +105,7 @@ void ServerAPI::RequestBattleDemo(Action<DBattleDemo*> callback) {
     Ask<DBattleDemo>({NetStatus::GAME, "battleDemo"}, [=](DBattleDemo& response) {
         Game::Connecting(false);
         if (IsLoginOver(response.ReturnCode())) return;
-        if (!CheckAndLog("RequestBattleDemo", response) || !response.user) return callback(nullptr);
+        if (LogRefusal("RequestBattleDemo", response) || !response.user) return callback(nullptr);
         response.user->Derive();
         Game::AssignPlayerData(response.user);
         callback(&response);

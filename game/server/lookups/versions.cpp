@@ -64,10 +64,12 @@ void ServerAPI::RequestStoreVersion(Action<DVersionInfo&> callback) {
 void ServerAPI::RequestGetServerInfo(Action<DServerInfo&> callback, bool isSetServerId) {
     Check("servers/" + EscapeUrl(language()), EReturnCodeCommon::RETURN_SUCCESS, callback, [=](auto& response) {
         if (response.list.empty()) return;
+        LogInfo("<b>[Server]</b>預設抓第一個ServerData驗證版號");
         groupList = response.group;
         gameList = response.list;
-        if (isSetServerId) server_id = gameList.front()->server_id;
-        LogInfo("<b>[Server]</b>預設抓第一個ServerData驗證版號 server_id:" + gameList.front()->server_id);
+        auto& first = gameList.front()->server_id;
+        LogInfo("server_id:" + first);
+        if (isSetServerId) server_id = first;
     });
 }
 
