@@ -9,9 +9,10 @@ namespace game {
 std::string MessageIndex::GetStoryUnlockMsg(int questId) {
     auto quest = GameTable::Quest->Find(questId);
     if (quest)
-        return Game::GetMessage("3718", Game::GetEnumMessage(quest->QuestDiffuculty()), quest->Chapter(), quest->NameMsg());
+        return Game::GetMessage("3718", MessageExtension::GetMessage(quest->QuestDiffuculty()), quest->Chapter(),
+                                quest->NameMsg());
     LogError(Format("MessageIndex.GetStoryUnlockMsg questId:{0},Exception:no such quest", questId));
-    return Game::GetMessage("3718", Game::GetEnumMessage(EMainStoryType::Normal), 1, questId);
+    return Game::GetMessage("3718", MessageExtension::GetMessage(EMainStoryType::Normal), 1, questId);
 }
 
 }  // namespace game
