@@ -293,6 +293,7 @@ Routine VaskIAPManager::Purchase(int mallId, int mallPrice, std::string productI
     if (order.result != PurchaseResult::Success) co_return ShowErroMessage(order.result, onPurchased);
 
     Game::EventManager().AddEventHandler(ENetworkEvent::HttpError, order.Interrupted(), CacheMethod::CacheUntilSceneExit);
+    LogInfo("Receipt: " + order.paid.orderId);
     order.LogCheck();
     auto checked = co_await ServerAPI::RequestBuyProductCheckTicket.Ask(order.paid.Check());
     if (!checked) co_return;  // no response: retried at the next purchase
