@@ -7,14 +7,6 @@ REGISTER(TipPvpRewardRankEntry)
 REGISTER(TipPvpRewardTierEntry)
 REGISTER(TipPvpReward)
 
-void UITip::OpenPvpReward() {
-    OpenWith(AssetName_PvpReward, [](UITip& tip) { tip.GetObject().GetInChildren<TipPvpReward>()->Init(); });
-}
-
-void UITip::OpenWorldBossReward(int groupId) {
-    OpenWith(AssetName_PvpReward, [=](UITip& tip) { tip.GetObject().GetInChildren<TipPvpReward>()->InitWorldBoss(groupId); });
-}
-
 void TipPvpRewardEntry::ShowReward(int id, int amount) {
     bool exists = id > 0 && amount > 0;
     SetShown(itemIcon, exists);

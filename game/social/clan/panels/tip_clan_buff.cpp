@@ -1,17 +1,11 @@
 #include "game/social/clan/panels/tip_clan_buff.h"
 
-#include "game/ui/common/tips/ui_tip.h"
 #include "game/ui/common/widget_utils.h"
 
 namespace game {
 
 REGISTER(TipClanBuffEntry)
 REGISTER(TipClanBuff)
-
-void UITip::OpenClanBuff(std::vector<ClanLevelBonusData> bonuses) {
-    OpenWith(AssetName_ClanBuff,
-             [bonuses = std::move(bonuses)](UITip& tip) { tip.GetObject().GetInChildren<TipClanBuff>()->Init(bonuses); });
-}
 
 void TipClanBuffEntry::Set(const ClanLevelBonusData& data) {
     levelText->SetText(Format("{0}~{1}", data.LevelRange.first, data.LevelRange.second));

@@ -1,4 +1,6 @@
 #include "game/ui/common/tips/ui_tip.h"
+#include "game/competitive/boards/tip_pvp_reward.h"
+#include "game/social/clan/panels/tip_clan_buff.h"
 #include "game/ui/common/tips/tip_card.h"
 #include "game/ui/common/tips/tip_equipment.h"
 #include "game/ui/common/tips/tip_item.h"
@@ -10,10 +12,19 @@ namespace game {
 
 REGISTER_SCREEN(UITip, UITip::AssetName_Item, UITip::AssetName_Card, UITip::AssetName_Equipment, UITip::AssetName_Message,
                 UITip::AssetName_Skill, UITip::AssetName_HeroStoryReward, UITip::AssetName_ThreeStarDrop,
-                UITip::AssetName_MessageReward)
+                UITip::AssetName_MessageReward, UITip::AssetName_PvpReward, UITip::AssetName_ClanBuff)
 REGISTER(TipMessageButton)
 
 namespace {
+
+// Fetches the window, opens it, and then calls fill(UITip&).
+template <class F> void OpenWith(const char* assetName, F fill) {
+    auto& screens = Game::UIManager();
+    screens.GetUICanvas<UITip>(assetName, {screens.AsEntity(), [fill = std::move(fill)](UITip& tip) {
+                                               tip.Open();
+                                               fill(tip);
+                                           }});
+}
 
 bool HasSkill(const BattleUnitData& unit, int skillIdx, bool isHero) {
     if (!TipSkill::PagesOf(unit, skillIdx, isHero).empty()) return true;
@@ -88,6 +99,18 @@ void UITip::OpenHeroStoryReward(int heroId) {
 
 void UITip::OpenThreeStarDrop(Shared<const QuestData> data) {
     OpenWith(AssetName_ThreeStarDrop, [=](UITip& tip) { tip.threeStarDrop->Set(*data); });
+}
+
+void UITip::OpenPvpReward() {
+    OpenWith(AssetName_PvpReward, [](UITip& tip) { tip.pvpReward->Init(); });
+}
+
+void UITip::OpenWorldBossReward(int groupId) {
+    OpenWith(AssetName_PvpReward, [=](UITip& tip) { tip.pvpReward->InitWorldBoss(groupId); });
+}
+
+void UITip::OpenClanBuff(std::vector<ClanLevelBonusData> bonuses) {
+    OpenWith(AssetName_ClanBuff, [bonuses = std::move(bonuses)](UITip& tip) { tip.clanBuff->Init(bonuses); });
 }
 
 void TipMessageButton::Awake() {

@@ -10,18 +10,20 @@
 namespace game {
 
 class TipCard;
+class TipClanBuff;
 class TipEquipment;
 class TipHeroStoryReward;
 class TipItem;
 class TipMessage;
 class TipMessageReward;
+class TipPvpReward;
 class TipSkill;
 class TipThreeStarDrop;
 struct ClanLevelBonusData;
 
 class UITip : public UIPopupBase {
     COMPONENT(UITip, UIPopupBase)
-    FIELDS(card, equipment, item, message, skill, heroStoryReward, threeStarDrop, messageReward)
+    FIELDS(card, equipment, item, message, skill, heroStoryReward, threeStarDrop, messageReward, pvpReward, clanBuff)
 
 public:
     static constexpr const char* AssetName_Card = "ui_tip_card";
@@ -67,19 +69,9 @@ public:
     static void OpenHeroStoryReward(int heroId);
     static void OpenThreeStarDrop(Shared<const QuestData> data);
 
-    // Defined by the arena and the clan next to their contents, with OpenWith.
     static void OpenPvpReward();
     static void OpenWorldBossReward(int groupId);
     static void OpenClanBuff(std::vector<ClanLevelBonusData> bonuses);
-
-    // Fetches the window, opens it, and then calls fill(UITip&).
-    template <class F> static void OpenWith(const char* assetName, F fill) {
-        auto& screens = Game::UIManager();
-        screens.GetUICanvas<UITip>(assetName, {screens.AsEntity(), [fill = std::move(fill)](UITip& tip) {
-                                                   tip.Open();
-                                                   fill(tip);
-                                               }});
-    }
 
     // Takes input at once, and leaves the music and the scene's camera alone.
     void Open(Action<> closed = {}) override;
@@ -93,6 +85,8 @@ public:
     Ref<TipHeroStoryReward> heroStoryReward;
     Ref<TipThreeStarDrop> threeStarDrop;
     Ref<TipMessageReward> messageReward;
+    Ref<TipPvpReward> pvpReward;
+    Ref<TipClanBuff> clanBuff;
 };
 
 // Makes a button open the fixed tip of a type.
