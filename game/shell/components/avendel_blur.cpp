@@ -39,17 +39,16 @@ void AvendelBlur::Update() {
 }
 
 void AvendelBlur::OnTexture(const EventArguments& response) {
-    constexpr double fadeTime = 0.3;
     auto* requestId = response.Get<int>(0);
     auto* texture = response.Get<TexturePtr>(1);
     if (!requestId || *requestId != id || !texture) return;
     KillTweens(Image, true);  // complete the previous fade, or its intermediate colour would stay
-    ColorTo(Image, Image->GetColor(), fadeTime).From(Color());
+    ColorTo(Image, Image->GetColor(), FADE_TIME).From(Color());
     Image->SetTexture(*texture);
     Show(true);
     if (!CanvasGroup) return;
     CanvasGroup->SetAlpha(0);
-    FadeTo(CanvasGroup, 1, fadeTime);
+    FadeTo(CanvasGroup, 1, FADE_TIME);
 }
 
 }  // namespace game

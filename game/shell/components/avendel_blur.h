@@ -10,7 +10,8 @@ class AvendelBlur : public Component {
     FIELDS(Image, Canvas, CanvasGroup, UseOldTexture)
 
 public:
-    static constexpr int shared = -1;      // id of the shared texture
+    static constexpr int shared = -1;  // id of the shared texture
+    static constexpr double FADE_TIME = 0.3;
     static inline bool ForceBlur = false;  // the next request gets its own texture even with UseOldTexture
 
 protected:

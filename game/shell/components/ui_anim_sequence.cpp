@@ -5,42 +5,58 @@
 
 namespace game {
 
-REGISTER(AnimMove)
-REGISTER(AnimInterval)
+REGISTER(AnimTypeDataMove)
+REGISTER(AnimTypeDataDOAnchorPosX)
+REGISTER(AnimTypeDataDOAnchorPosY)
+REGISTER(AnimTypeDataInterval)
 REGISTER(AnimData)
 REGISTER(UIAnimSequence)
 
-namespace {
-
-void Add(const Sequence& to, const AnimMove& move, Tween (*make)(const RectRef&, float, double), const RectRef& target) {
-    auto tween = make(target, move.m_EndValue, move.m_Duration);
-    if (move.m_DoLoop) tween.SetLoops(move.m_Loops, move.m_LoopType);
-    to.Append(tween);
+void AnimTypeData::AddTween(const Sequence& sequence, const Target& target) const {
+    if (auto tween = GetTween(target)) sequence.Append(tween);
 }
 
-}  // namespace
+Tween AnimTypeDataMove::WithLoops(const Tween& move) const { return m_DoLoop ? move.SetLoops(m_Loops, m_LoopType) : move; }
+
+Tween AnimTypeDataDOAnchorPosX::GetTween(const Target& target) const {
+    return WithLoops(MoveAnchoredX(target, m_EndValue, m_Duration));
+}
+Tween AnimTypeDataDOAnchorPosY::GetTween(const Target& target) const {
+    return WithLoops(MoveAnchoredY(target, m_EndValue, m_Duration));
+}
+
+void AnimTypeDataInterval::AddTween(const Sequence& sequence, const Target&) const { sequence.AppendGap(m_Interval); }
+
+const AnimTypeData& AnimData::Data() const {
+    static const AnimTypeData none;
+    switch (m_AnimType) {
+        case AnimType::DOAnchorPosX: return m_AnimTypeDataDOAnchorPosX;
+        case AnimType::DOAnchorPosY: return m_AnimTypeDataDOAnchorPosY;
+        case AnimType::Interval: return m_AnimTypeDataInterval;
+    }
+    return none;
+}
 
 void UIAnimSequence::StartSequence() {
     if (!target) target = &RectTransform::Of(*this);
     StopSequence();
-    auto reset = [to = target, position = target->LocalPosition(), rotation = target->LocalRotation(),
-                  scale = target->LocalScale()] {
-        if (!to) return;
-        to->SetLocalScale(scale);
-        to->SetLocalPosition(position);
-        to->SetLocalRotation(rotation);
-    };
-    sequence = NewSequence();
-    for (auto& step : m_AnimDatas) {
-        if (step.m_AnimType == AnimType::DOAnchorPosX) Add(sequence, step.m_AnimTypeDataDOAnchorPosX, MoveAnchoredX, target);
-        if (step.m_AnimType == AnimType::DOAnchorPosY) Add(sequence, step.m_AnimTypeDataDOAnchorPosY, MoveAnchoredY, target);
-        if (step.m_AnimType == AnimType::Interval) sequence.AppendGap(step.m_AnimTypeDataInterval.m_Interval);
-    }
-    sequence.SetLoops(m_Loops);
-    if (m_ResetPositionOnComplete) sequence.OnComplete({target.get(), reset});
+    m_LocalPosO = target->LocalPosition();
+    m_LocalRotation = target->LocalRotation();
+    m_LocalScale = target->LocalScale();
+    m_Sequence = NewSequence();
+    for (auto& step : m_AnimDatas) step.Data().AddTween(m_Sequence, target);
+    m_Sequence.SetLoops(m_Loops);
+    if (m_ResetPositionOnComplete) m_Sequence.OnComplete({this, &UIAnimSequence::ResetTransform});
 }
 
-void UIAnimSequence::StopSequence() { std::exchange(sequence, {}).Kill(true); }
+void UIAnimSequence::ResetTransform() {
+    if (!target) return;
+    target->SetLocalScale(m_LocalScale);
+    target->SetLocalPosition(m_LocalPosO);
+    target->SetLocalRotation(m_LocalRotation);
+}
+
+void UIAnimSequence::StopSequence() { std::exchange(m_Sequence, {}).Kill(true); }
 
 void UIAnimSequence::OnEnable() {
     if (m_StartOnEnable) StartSequence();

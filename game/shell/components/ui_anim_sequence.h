@@ -8,24 +8,48 @@ namespace game {
 
 ENUM(AnimType, DOAnchorPosX, DOAnchorPosY, Interval)
 
-struct AnimMove {
+// The data of one kind of step. The base adds nothing.
+struct AnimTypeData {
+    using Target = Ref<RectTransform>;
+    virtual ~AnimTypeData() = default;
+    virtual Tween GetTween(const Target&) const { return {}; }
+    virtual void AddTween(const Sequence& sequence, const Target& target) const;
+};
+
+struct AnimTypeDataMove : AnimTypeData {
     float m_EndValue = 20;
     float m_Duration = 0.2f;
     bool m_DoLoop = true;
     int m_Loops = 2;
     Loops m_LoopType = Loops::BackAndForth;
     FIELDS(m_EndValue, m_Duration, m_DoLoop, m_Loops, m_LoopType)
+
+protected:
+    Tween WithLoops(const Tween& move) const;
 };
-struct AnimInterval {
+struct AnimTypeDataDOAnchorPosX : AnimTypeDataMove {
+    FIELDS(BASE(AnimTypeDataMove))
+    Tween GetTween(const Target& target) const override;
+};
+struct AnimTypeDataDOAnchorPosY : AnimTypeDataMove {
+    FIELDS(BASE(AnimTypeDataMove))
+    Tween GetTween(const Target& target) const override;
+};
+struct AnimTypeDataInterval : AnimTypeData {
     float m_Interval = 0.8f;
     FIELDS(m_Interval)
+    void AddTween(const Sequence& sequence, const Target& target) const override;
 };
-// One step; only the member that matches its type is used.
+
+// One step; only the data that matches its type is used.
 struct AnimData {
     AnimType m_AnimType{};
-    AnimMove m_AnimTypeDataDOAnchorPosX, m_AnimTypeDataDOAnchorPosY;
-    AnimInterval m_AnimTypeDataInterval;
+    AnimTypeDataDOAnchorPosX m_AnimTypeDataDOAnchorPosX;
+    AnimTypeDataDOAnchorPosY m_AnimTypeDataDOAnchorPosY;
+    AnimTypeDataInterval m_AnimTypeDataInterval;
     FIELDS(m_AnimType, m_AnimTypeDataDOAnchorPosX, m_AnimTypeDataDOAnchorPosY, m_AnimTypeDataInterval)
+
+    const AnimTypeData& Data() const;
 };
 
 class UIAnimSequence : public Component {
@@ -43,11 +67,16 @@ protected:
     void OnDestroy() override { StopSequence(); }
 
 private:
+    void ResetTransform();
+
     Ref<RectTransform> target;  // defaults to its own transform
     int m_Loops = -1;           // -1 loops forever
     std::vector<AnimData> m_AnimDatas;
     bool m_StartOnEnable = true, m_StopOnDisable = true, m_ResetPositionOnComplete = true;
-    Sequence sequence;
+    // The target's placement when the sequence started.
+    Vector3 m_LocalPosO, m_LocalScale;
+    Quaternion m_LocalRotation;
+    Sequence m_Sequence;
 };
 
 }  // namespace game
