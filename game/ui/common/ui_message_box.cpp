@@ -15,7 +15,7 @@ REGISTER_SCREEN(UIMessageBox, UIMessageBox::AssetName)
 
 namespace {
 
-constexpr float textHeight = 240, panelHeight = 600, panelWidth = 805;
+constexpr float contentTextDefaultHeight = 240, centerPanelImageDefaultHeight = 600, panelWidth = 805;
 constexpr float tallestText = 540;
 constexpr int aboveAll = 10000;
 
@@ -37,7 +37,7 @@ void UIMessageBox::InitArguments(const MessageBoxArguments& to) {
     cancelBtn->GetObject().SetActive(bool(to.OnCancelButtonClicked));
     checkBoxRect->GetObject().SetActive(HasCheckBox());
     if (to.UseCheckBoxOnConfirm) checkBox->SetIsOn(false, false);
-    confirmBtn->SetInteractable(!to.UseCheckBoxOnConfirm);
+    SetCheckBoxOnConfirm(!to.UseCheckBoxOnConfirm);
     if (!to.CheckToggleMessage.empty()) checkText->SetMessageIndex(to.CheckToggleMessage);
     FitPanel();
 }
@@ -48,9 +48,9 @@ void UIMessageBox::FitPanel() {
     float wanted = contentText->PreferredHeight(), height = std::min(wanted, tallestText);
     contentText->SetAutoSize(height < wanted);
     RectTransform::Of(*contentText).SetSize(Axis::Vertical, height);
-    float extra = std::max(height - textHeight, 0.f);
+    float extra = std::max(height - contentTextDefaultHeight, 0.f);
     if (HasCheckBox()) extra += checkBoxRect->Size().y;
-    if (extra > 0) RectTransform::Of(*centerPanelImage).SetSize({panelWidth, panelHeight + 1.2f * extra});
+    if (extra > 0) RectTransform::Of(*centerPanelImage).SetSize({panelWidth, centerPanelImageDefaultHeight + 1.2f * extra});
 }
 
 void UIMessageBox::Open(Action<> closed) {
@@ -67,9 +67,11 @@ void UIMessageBox::Init(const MessageBoxDefaultResString& to) {
     UICanvasBase::Open();
 }
 
+void UIMessageBox::SetCheckBoxOnConfirm(bool isOn) { confirmBtn->SetInteractable(isOn); }
+
 void UIMessageBox::OnCheckBoxValueChanged(NorvaneToggle& toggle) {
     arguments.OnCheckBoxValueChanged(toggle.IsOn());
-    if (arguments.UseCheckBoxOnConfirm) confirmBtn->SetInteractable(toggle.IsOn());
+    if (arguments.UseCheckBoxOnConfirm) SetCheckBoxOnConfirm(toggle.IsOn());
 }
 
 // The box stays open while the action runs, so a box opened by the action appears above it. The action may destroy it.

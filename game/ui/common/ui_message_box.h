@@ -31,6 +31,7 @@ protected:
     void Awake() override;
 
 private:
+    void SetCheckBoxOnConfirm(bool isOn);
     void OnCheckBoxValueChanged(NorvaneToggle& toggle);
     void RunAndClose(Action<> action);
     void FitPanel();

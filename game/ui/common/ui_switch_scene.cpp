@@ -77,14 +77,14 @@ void UISwitchScene::UpdateLoadingImg() {
     if (announced.empty()) return;
     dynamicLoadingImgs.clear();
     std::string country(LocalizationUtils::GetCountryCode(Game::Settings().GameLanguage()));
-    std::vector<std::string> urls;
+    std::vector<std::string> dynamicLoadingUrls;
     for (auto& entry : announced)
         if (auto* images = IsScheduled(*entry) ? entry->imgUrl.Find(country) : nullptr)
-            urls.insert(urls.end(), images->begin(), images->end());
-    StartRoutine(this, "download", Again::Replace, Tie::Life, Download(std::move(urls)));
+            dynamicLoadingUrls.insert(dynamicLoadingUrls.end(), images->begin(), images->end());
+    StartRoutine(this, "download", Again::Replace, Tie::Life, DownloadLoadingImg(std::move(dynamicLoadingUrls)));
 }
 
-Routine UISwitchScene::Download(std::vector<std::string> urls) {
+Routine UISwitchScene::DownloadLoadingImg(std::vector<std::string> urls) {
     for (auto& url : urls)
         co_await WebRequestUtils::GetSprite(url, {}, {this, [this](const Shared<Sprite>& sprite) {
                                                           if (sprite) dynamicLoadingImgs.push_back(sprite);

@@ -20,7 +20,7 @@ public:
 
 private:
     Routine Show();
-    Routine Download(std::vector<std::string> urls);
+    Routine DownloadLoadingImg(std::vector<std::string> urls);
     void OnImageLoaded(const Shared<Sprite>& sprite);
 
     Ref<Image> img;
