@@ -129,8 +129,8 @@ bool IsFastGpu(const std::string& chip) {
 }  // namespace
 
 void GameSettings::SetDefaultQuality() {
-    bool narrow = ScreenPixels().x < 1600;
-    SetQuality(narrow && !IsFastGpu(ThisDevice().graphics) ? EGameQuality::Low : EGameQuality::Medium);
+    bool isSlow = !IsFastGpu(ThisDevice().graphics) && ScreenPixels().x < 1600;
+    SetQuality(isSlow ? EGameQuality::Low : EGameQuality::Medium);
 }
 
 void GameSettings::SetQuality(EGameQuality to) {

@@ -32,7 +32,7 @@ void UIConnecting::SetPosition(EConnectingAnchor anchor) {
     currentAnchor = anchor;
     auto& place = (anchor == EConnectingAnchor::Left ? leftAnchor : centerAnchor)->GetObject();
     icon->SetParent(&place, false);
-    hintText->GetObject().SetParent(&place, false);
+    hintText->GetObject().SetParent(&place);  // stays where it is on the screen
 }
 
 }  // namespace game

@@ -12,6 +12,7 @@ namespace game {
 REGISTER(UIRoot)
 
 void UIRoot::Awake() {
+    if (instance) return GetObject().Destroy();
     instance = this;
     InitEvent();
 }

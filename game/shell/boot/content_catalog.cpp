@@ -10,7 +10,7 @@ namespace game {
 Routine InitAddressableSystem() {
     auto check = Bundles::Check();
     co_await Until([&] { return check->done; });
-    LogInfo("<color=#40e0d0>Content catalog is ready</color>");
+    LogInfo("<color=#40e0d0>Addressable Init Completed</color>");
     if (check->catalogs.empty()) co_return;
     auto news = Format("<color=#40e0d0>Need Update Catalog Amount: {0}</color>", check->catalogs.size());
     for (auto& catalog : check->catalogs) news += "\n - " + catalog;

@@ -15,10 +15,9 @@ const std::vector<SystemLanguage>& GameTexts::AvailableLanguages() {
 
 SystemLanguage GameTexts::GetDefautlLanguages(SystemLanguage userLanguage) {
     auto wanted = userLanguage == SystemLanguage::Chinese ? SystemLanguage::ChineseTraditional : userLanguage;
-    bool offered = std::ranges::count(AvailableLanguages(), wanted) > 0;
-    auto language = offered ? wanted : SystemLanguage::Korean;
-    LogInfo(Format("SystemLanguage:{0} GetDefautlLanguages: {1}", userLanguage, language));
-    return language;
+    if (!std::ranges::count(AvailableLanguages(), wanted)) return SystemLanguage::Korean;
+    LogInfo(Format("SystemLanguage:{0} GetDefautlLanguages: {1}", userLanguage, wanted));
+    return wanted;
 }
 
 std::string GameTexts::GetDefaultLanguageString(SystemLanguage userLanguage) {

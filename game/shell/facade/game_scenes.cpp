@@ -120,8 +120,8 @@ void GameScenes::GotoAreaMap(int questId) {
 }
 
 void GameScenes::ClearPlayerLocalData() {
-    Preferences::DeleteAll();
     if (TutorialManager::CheckExist()) TutorialManager::instance().ClearCache();
+    Preferences::DeleteAll();
     if (auto& general = Game::ServerGeneralData()) general->ClearLeaderboardCdnTime();
 }
 

@@ -65,7 +65,6 @@ void GamePrompts::AddPlayerNodes() {
     if (auto& server = Game::ServerGeneralData()) {
         for (auto& contract : server->contractList) AddOrUpdateMartSubsNode(contract->id);
         AddSummons(*server);
-        AddFreeProducts(*server);
     }
     PromptPatrolLayout.ClearNode();
     if (player.patrols)
@@ -79,6 +78,7 @@ void GamePrompts::AddPlayerNodes() {
     for (auto game : {EMiniGame::ChickenRacing, EMiniGame::Monster, EMiniGame::Tower, EMiniGame::Soldier, EMiniGame::ArcheryField,
                       EMiniGame::ChickenBurn})
         PromptMiniGame.AddOrUpdateNode(int(game));
+    if (auto& server = Game::ServerGeneralData()) AddFreeProducts(*server);
     if (player.social) {
         ReAddAllFriendListNode();
         ReAddAllFriendRequestNode();

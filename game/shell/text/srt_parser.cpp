@@ -61,6 +61,11 @@ bool ReadTimes(std::string line, SubtitleBlock& block) {
 
 }  // namespace
 
+SRTParser::SRTParser(std::optional<std::string_view> text) {
+    if (text) SetData(*text);
+    else LogWarning("Subtitle file is null");
+}
+
 SRTParser::SRTParser(const std::string& filePath, Action<> onComplete) {
     LogInfo("Load SubTitle: " + filePath);
     auto take = [this, onComplete](const std::optional<std::string>& text) {

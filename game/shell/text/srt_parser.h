@@ -1,5 +1,6 @@
 // Parses SubRip subtitles and finds the block for a playback time.
 #pragma once
+#include <optional>
 #include "game/common.h"
 #include "runtime/base/action.h"
 
@@ -15,7 +16,7 @@ struct SubtitleBlock {
 
 class SRTParser : public Entity {
 public:
-    explicit SRTParser(std::string_view text) { SetData(text); }
+    explicit SRTParser(std::optional<std::string_view> text);  // without a text it stays invalid
     // Loads a streaming file in a later frame. The callback runs even if the file is missing.
     SRTParser(const std::string& filePath, Action<> onComplete);
 

@@ -30,6 +30,8 @@ TEST(SRTParser, FindsTheBlockForEachTime) {
     EXPECT_EQ(at(61), "over");
     EXPECT_TRUE(log.Has("[Parse Fail] Index: noise"));
     EXPECT_FALSE(SRTParser("").HasBlocks());
+    EXPECT_FALSE(SRTParser(std::nullopt).IsValid());
+    EXPECT_TRUE(log.Has("Subtitle file is null"));
 }
 
 }  // namespace
