@@ -14,20 +14,33 @@ namespace game {
 
 REGISTER(Game)
 
-void Game::Awake() {
-    instance = this;
-    GetObject().KeepForever();
+namespace {
+
+void InitGameSettings() {
     ThisDevice().sleeps = false;
     Input::multiTouch = false;
     GameSettings::Load().SetDefaultLanguageSetting();
     GameSettings::Instance().ApplyLauncherLanguage();
-    InitAudioTracks();
     GameSettings::OnGameLanguageChanged += [](SystemLanguage) {
-        if (ServerGeneralData()) ServerGeneralData()->ResetLocalizationDataCdnTime();
+        if (auto& general = Game::ServerGeneralData()) general->ResetLocalizationDataCdnTime();
     };
+}
+
+// The accounts and purchases managers are created when they are first used.
+void InitDefaultServices() {
+    Game::InitAudioTracks();
     GlyphcraftManager::InitTextInitializeFunc(
-        [](const std::string& id, std::span<const Writable> args) { return GetMessage(id, args); });
+        [](const std::string& id, std::span<const Writable> args) { return Game::GetMessage(id, args); });
     GlyphcraftManager::InitTextTypes<EFontSize, ETextColor>();
+}
+
+}  // namespace
+
+void Game::Awake() {
+    instance = this;
+    GetObject().KeepForever();
+    InitGameSettings();
+    InitDefaultServices();
     InitBattleModule();
     Application::onPause += {this, &Game::SaveCacheData};
     Application::onFocus += {this, &Game::SaveCacheData};

@@ -15,26 +15,27 @@
 namespace game {
 namespace {
 
-std::string Shown(float value) { return ToText(std::abs(value), "0.##"); }
+std::string TransferSkillValue(float sourceValue) { return ToText(std::abs(sourceValue), "0.##"); }
 
 const std::string& Unfilled(std::string_view messageId) {
     return GameTable::MessageData(messageId)->GetValue(Game::Settings().GameLanguage());
 }
 
-void FillBuff(std::string& text, const BuffData& buff, bool isExtraBuff) {
+std::string GetParsedBuffTipContent(std::string text, const BuffData& buff, bool isExtraBuff) {
     const char* prefix = isExtraBuff ? "EX" : "";
     const CommandDetailInfo* commands[] = {buff.CommandData_1(), buff.CommandData_2(), buff.CommandData_3(),
                                            buff.CommandData_4()};
     for (int place = 1; auto* command : commands) {
         int number = place++;
         if (!command) continue;
-        ReplaceAll(text, Format("{{{0}BP_{1}}}", prefix, number), Shown(command->affectProbability * 100));
+        ReplaceAll(text, Format("{{{0}BP_{1}}}", prefix, number), TransferSkillValue(command->affectProbability * 100));
         for (int argument = 1; argument <= 6; ++argument) {
             float value = command->commandArgs[std::size_t(argument - 1)];
-            ReplaceAll(text, Format("{{{0}{1}:{2}}}", prefix, number, argument), Shown(value));
-            ReplaceAll(text, Format("{{{0}{1}:{2}%}}", prefix, number, argument), Shown(value * 100) + "%");
+            ReplaceAll(text, Format("{{{0}{1}:{2}}}", prefix, number, argument), TransferSkillValue(value));
+            ReplaceAll(text, Format("{{{0}{1}:{2}%}}", prefix, number, argument), TransferSkillValue(value * 100) + "%");
         }
     }
+    return text;
 }
 
 }  // namespace
@@ -61,19 +62,17 @@ std::string GamePhrases::GetRankLevelMessage(int rankStar) {
 
 std::string GamePhrases::GetParsedSkillTip(std::string_view descriptionCode, const SkillData& skill) {
     auto text = Unfilled(descriptionCode);
-    ReplaceAll(text, "{P}", Shown(skill.BuffProbability * 100));
-    ReplaceAll(text, "{T}", Shown(skill.BuffDuration));
-    ReplaceAll(text, "{EXP}", Shown(skill.ExtraBuffProbability * 100));
-    ReplaceAll(text, "{EXT}", Shown(skill.ExtraBuffDuration));
-    if (skill.BuffId > 0) FillBuff(text, *GameTable::BuffData(skill.BuffId), false);
-    if (skill.ExtraBuffId > 0) FillBuff(text, *GameTable::BuffData(skill.ExtraBuffId), true);
+    ReplaceAll(text, "{P}", TransferSkillValue(skill.BuffProbability * 100));
+    ReplaceAll(text, "{T}", TransferSkillValue(skill.BuffDuration));
+    ReplaceAll(text, "{EXP}", TransferSkillValue(skill.ExtraBuffProbability * 100));
+    ReplaceAll(text, "{EXT}", TransferSkillValue(skill.ExtraBuffDuration));
+    if (skill.BuffId > 0) text = GetParsedBuffTipContent(std::move(text), *GameTable::BuffData(skill.BuffId), false);
+    if (skill.ExtraBuffId > 0) text = GetParsedBuffTipContent(std::move(text), *GameTable::BuffData(skill.ExtraBuffId), true);
     return text;
 }
 
 std::string GamePhrases::GetParsedBuffTip(const BuffData& buffData, bool isExtraBuff) {
-    auto text = Unfilled(buffData.Tip);
-    FillBuff(text, buffData, isExtraBuff);
-    return text;
+    return GetParsedBuffTipContent(Unfilled(buffData.Tip), buffData, isExtraBuff);
 }
 
 std::string GamePhrases::GetCampName(EWorldWar_Camp camp) {

@@ -15,16 +15,25 @@
 
 namespace game {
 
+namespace {
+
+std::map<std::string, UserInfo> userInfoDic;  // survives restarts
+
+// Ends with any response, and stores nothing for an unknown player.
+Routine StartGetUserInfo(std::string userId) {
+    USearchUserData search;
+    search.UserId(userId);
+    auto response = co_await ServerAPI::RequestSearchUserData.Ask(search);
+    if (response && response->Member && response->Succeeded()) userInfoDic[userId] = *response->Member;
+}
+
+}  // namespace
+
 Routine GamePlayers::GetUserInfo(std::string userId, Action<const UserInfo&> callback) {
-    static std::map<std::string, UserInfo> known;  // survives restarts
-    if (!known.contains(userId)) {
-        USearchUserData search;
-        search.UserId(userId);
-        auto response = co_await ServerAPI::RequestSearchUserData.Ask(search);
-        if (!response || !response->Member || !response->Succeeded()) co_return;
-        known[userId] = *response->Member;
-    }
-    auto copy = known[userId];
+    if (!userInfoDic.contains(userId)) co_await StartGetUserInfo(userId);
+    auto found = userInfoDic.find(userId);
+    if (found == userInfoDic.end()) co_return;
+    auto copy = found->second;
     callback(copy);
 }
 

@@ -16,13 +16,15 @@
 namespace game {
 namespace {
 
+constexpr char NodeKeySeparator = '&';
+
 IPromptManager& Tree() { return *Engine::PromptManager(); }
 
 }  // namespace
 
 PromptControl::PromptControl(std::string nodeName) : nodeName(std::move(nodeName)) {}
 
-std::string PromptControl::ToNodeKey(std::string_view id) const { return (nodeName + "&").append(id); }
+std::string PromptControl::ToNodeKey(std::string_view id) const { return (nodeName + NodeKeySeparator).append(id); }
 
 PromptNode::Pointer PromptControl::GetNode(std::string_view id) const { return Tree().GetNode(ToNodeKey(id)); }
 
@@ -196,7 +198,7 @@ PromptControl* Badges(EBadgeType type) {
 std::string GamePrompts::ToLordKey(EBadgeType type, int achievementId) {
     auto id = std::to_string(achievementId);
     auto* badges = Badges(type);
-    return badges ? badges->ToNodeKey(id) : "&" + id;
+    return badges ? badges->ToNodeKey(id) : NodeKeySeparator + id;
 }
 
 PromptNode::Pointer GamePrompts::GetLordNode(EBadgeType type, int achievementId) {

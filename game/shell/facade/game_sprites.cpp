@@ -20,13 +20,13 @@ namespace {
 using Atlases = AssetListRequest<SpriteAtlas>;
 
 // These requests keep the atlases in memory.
-Shared<Atlases> cardAtlas, dynamicAtlases;
-OrderedMap<std::string, TexturePtr> textures;
+Shared<Atlases> staticAtlasRequest, atlasRequest;
+OrderedMap<std::string, TexturePtr> textureCache;
 Ref<UIPlayerTouchHandler> touchHandler;
 
 const StaticReset resetSprites(Lifetime::Run, [] {
-    cardAtlas = dynamicAtlases = nullptr;
-    textures.clear();
+    staticAtlasRequest = atlasRequest = nullptr;
+    textureCache.clear();
 });
 
 SpritePtr Find(const char* address, const std::string& index) {
@@ -70,8 +70,8 @@ const std::vector<std::string>& GameSprites::AllDynamicKeysName() {
 }
 
 Routine GameSprites::PreloadDynamicAtlases(Action<float> onProgress, Action<> onCompleted) {
-    co_await LoadInto(cardAtlas, {"card"}, onProgress);
-    co_await LoadInto(dynamicAtlases, AllDynamicKeysName(), onProgress);
+    co_await LoadInto(staticAtlasRequest, {"card"}, onProgress);
+    co_await LoadInto(atlasRequest, AllDynamicKeysName(), onProgress);
     onCompleted();
 }
 
@@ -125,12 +125,12 @@ void GameSprites::SetClickEffectVisible(bool isActive) {
 
 TexturePtr GameSprites::GetTexture(const SpritePtr& sprite) {
     if (!sprite) return nullptr;
-    auto [texture, isNew] = textures.Add(sprite->name);
+    auto [texture, isNew] = textureCache.Add(sprite->name);
     if (isNew) *texture = GraphicUtils::GenerateTexture2D(sprite);
     return *texture;
 }
 
-void GameSprites::ReleaseTextures() { textures.clear(); }
+void GameSprites::ReleaseTextures() { textureCache.clear(); }
 
 SpritePtr GameSprites::GetStaticCardSprite(const std::string& index) { return Get("card", index); }
 SpritePtr GameSprites::GetCardIcon(const std::string& index) { return Get("icon_card", index); }
