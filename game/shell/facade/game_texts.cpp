@@ -41,18 +41,18 @@ float GameTexts::GetParameterTableValue(std::string_view key) { return GameTable
 
 namespace {
 
-constexpr auto playedStories = "StoryPlayed";  // ids, separated by commas
+constexpr auto StoryPlayedTag = "StoryPlayed";  // ids, separated by commas
 
 }  // namespace
 
 bool GameTexts::IsStoryPlayed(int id) {
-    return ("," + Preferences::GetText(playedStories) + ",").find(Format(",{0},", id)) != std::string::npos;
+    return ("," + Preferences::GetText(StoryPlayedTag) + ",").find(Format(",{0},", id)) != std::string::npos;
 }
 
 void GameTexts::SavePlayedStory(int id) {
     if (IsStoryPlayed(id)) return;
-    auto played = Preferences::GetText(playedStories);
-    Preferences::SetText(playedStories, played + (played.empty() ? "" : ",") + std::to_string(id));
+    auto played = Preferences::GetText(StoryPlayedTag);
+    Preferences::SetText(StoryPlayedTag, played + (played.empty() ? "" : ",") + std::to_string(id));
 }
 
 }  // namespace game
