@@ -38,7 +38,7 @@ struct EnemyUnitBuff {
 
 struct PVPDefenseData {
     int cardDeckScore = 0;
-    std::string battleFieldKey;
+    std::string battleFieldKey = "pvp_defense_1";
     std::string cardDeckIndex;          // the saved deck that defends
     OrderedMap<int, int> positionsMap;  // slots 1 to 6 to heroes; used only if all six are present
     EnemyBattleUnits enemyBattleUnits;
