@@ -103,6 +103,11 @@ TEST_F(SharedWindowTest, RewardsConfirmOnceAndLeaveNothingBehind) {
     StepFrames(2.1);
     EXPECT_EQ(std::pair(confirmed, closed), std::pair(1, 1));
     EXPECT_TRUE(anchor.Children().empty());
+
+    auto& scroll = *Part(popup, "scroll").Get<ScrollView>();
+    EXPECT_FALSE(scroll.vertical);
+    popup.Set("list", "", std::vector<ItemCount>(6, {102, 1}), {}, false);
+    EXPECT_TRUE(scroll.vertical) << "the window is one row high";
 }
 
 TEST_F(SharedWindowTest, ReplacementIsRoundedUpPerItemAndNeedsFreeDiamonds) {

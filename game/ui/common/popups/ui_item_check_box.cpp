@@ -66,6 +66,7 @@ void UIItemCheckBox::Set(std::string_view title, std::string_view hint, const st
                          Action<> onConfirm, bool activeReceiveTween) {
     BeginFill(false, std::move(onConfirm), activeReceiveTween);
     BeginList(title, hint);
+    scroll->vertical = true;
     for (auto& [id, amount] : itemList) AddReward(itemRef, id, amount);
 }
 

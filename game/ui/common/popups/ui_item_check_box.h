@@ -30,7 +30,7 @@ public:
                       bool activeReceiveTween);
     void SetWithBonus(std::string_view title, std::string_view hint, const Items& itemDic, const Items& itemBonusDic,
                       Action<> onConfirm, bool activeReceiveTween);
-    // Keeps repeated ids, and leaves the window's size and scrolling as they are.
+    // Keeps repeated ids and the window's height; a longer list scrolls.
     void Set(std::string_view title, std::string_view hint, const std::vector<ItemCount>& itemList, Action<> onConfirm,
              bool activeReceiveTween);
     // The world war salary: the first item, beside the player's rank.
