@@ -55,10 +55,6 @@ bool Contains(const std::vector<Shared<UserInfo>>& users, std::string_view id) {
     return std::ranges::any_of(users, [&](auto& user) { return user->userid == id; });
 }
 
-bool IsAmong(const ChatManager::Messages& messages, const ChatData& message) {
-    return std::ranges::find(messages, message) != messages.end();
-}
-
 // Null for a player without a prompt cache, such as the one in the demo battle.
 OrderedMap<std::string, bool>* ReadStatus() {
     auto& cache = Game::PromptCache();
@@ -87,13 +83,13 @@ void ChatManager::Init() {
     channelInfoDic.clear();
     for (auto& [name, channel] : EnumerationOf<EChatChannel>().Entries())
         if (popAll & channel) channelDic[EChatChannel(channel)];
-    channelDic[EChatChannel::Private] = std::move(conversations);
+    channelDic[EChatChannel::Private] = ChatChannel(std::move(conversations));
 }
 
 void ChatManager::OnJoinChannel() {
     isJoinChannel = true;
-    for (auto& [channel, messages] : channelDic)
-        if (channel != EChatChannel::Private) messages.clear();
+    for (auto& [key, channel] : channelDic)
+        if (key != EChatChannel::Private) channel.ClearMessages();
     auto& events = Game::EventManager();
     events.AddEventHandler(SocketEvent::OnGetChatMessage, {this, &ChatManager::OnGetChatMessage}, CacheMethod::Permanent);
     events.AddEventHandler(SocketEvent::OnNewChatMessage, {this, &ChatManager::OnNewChatMessage}, CacheMethod::Permanent);
@@ -118,10 +114,10 @@ void ChatManager::SaveChatCache() const {
     } catch (const std::exception& e) { LogError(e.what()); }
 }
 
-const ChatManager::Messages& ChatManager::operator[](EChatChannel channel) const {
+const ChatManager::Messages& ChatManager::operator[](EChatChannel key) const {
     static const Messages empty;
-    auto* messages = channelDic.Find(channel);
-    return messages ? *messages : empty;
+    auto* channel = channelDic.Find(key);
+    return channel ? channel->Messages() : empty;
 }
 
 bool ChatManager::Accepts(const ChatData& message) const {
@@ -139,23 +135,22 @@ void ChatManager::AddMessage(const Messages& messages, bool isNew) {
     for (auto& message : messages) {
         auto* channel = channelDic.Find(message.channelType());
         if (!channel || !Accepts(message)) continue;
-        if (!isNew && IsAmong(*channel, message)) continue;  // private messages survive a reconnect
+        if (!isNew && channel->Contains(message)) continue;  // private messages survive a reconnect
         if (message.channelType() == EChatChannel::Private && CheckUserInfo(message.user)) {
             AddUserInfo(message.user);
             AddOrRecordNewStatus(message.user.userid);
         }
-        channel->push_back(message);
+        channel->AddMessage(message);
         if (isNew) Game::EventManager().SendEvent(EUIEvent::OnAddNewChatMessage, message);
     }
 }
 
 void ChatManager::RemovePrivateMessages(const Messages& messages) {
-    if (auto* conversations = channelDic.Find(EChatChannel::Private))
-        std::erase_if(*conversations, [&](auto& message) { return IsAmong(messages, message); });
+    if (auto* conversations = channelDic.Find(EChatChannel::Private)) conversations->RemoveMessages(messages);
 }
 
 void ChatManager::ClearPrivateMessages() {
-    if (auto* conversations = channelDic.Find(EChatChannel::Private)) conversations->clear();
+    if (auto* conversations = channelDic.Find(EChatChannel::Private)) conversations->ClearMessages();
 }
 
 ChannelInfo ChatManager::GetChannelInfo(EChatChannel channel) const {
@@ -235,8 +230,8 @@ void ChatManager::OnChannelInfo(const EventArguments& arguments) {
 void ChatManager::OnLeaveChannel(const EventArguments& arguments) {
     auto* key = arguments.Get<std::string>(0);
     if (!key) return;
-    auto* messages = channelDic.Find(ChatData::GetChannel(*key));
-    if (messages && *key != ChatDataKey::PRIVATE_KEY) messages->clear();
+    auto* channel = channelDic.Find(ChatData::GetChannel(*key));
+    if (channel && *key != ChatDataKey::PRIVATE_KEY) channel->ClearMessages();
 }
 
 }  // namespace game

@@ -3,7 +3,7 @@
 #pragma once
 #include "framework/core/singleton.h"
 #include "game/common.h"
-#include "game/server/chat/chat_data.h"
+#include "game/server/chat/chat_channel.h"
 
 namespace game {
 
@@ -12,7 +12,7 @@ class ChatManager : public TSingleton<ChatManager> {
     FIELDS()
 
 public:
-    using Messages = std::vector<ChatData>;
+    using Messages = ChatChannel::List;
 
     void Init();  // call after login
     void OnJoinChannel();
@@ -51,7 +51,7 @@ private:
     void OnLeaveChannel(const EventArguments& arguments);
     bool Accepts(const ChatData& message) const;
 
-    OrderedMap<EChatChannel, Messages> channelDic;  // empty while the chat is not running
+    OrderedMap<EChatChannel, ChatChannel> channelDic;  // empty while the chat is not running
     OrderedMap<EChatChannel, ChannelInfo> channelInfoDic;
     OrderedMap<std::string, UserInfo> userDic;
     int popMessageSettings = 0;
