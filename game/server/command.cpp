@@ -63,7 +63,7 @@ void AnyCommand::SendRecord(const UBase& request, Callback callback) const {
     Transmit(request, std::move(callback));
 }
 
-void AnyCommand::Receive(int code, const Shared<DBase>& response, const UBase& request, const Callback& callback) const {
+void AnyCommand::ProcessResponse(int code, const Shared<DBase>& response, const UBase& request, const Callback& callback) const {
     if (auto* message = MessageFor(ofEnvelope, EReturnCodeCommon(code))) return EndInRestart(message);
     if (!response || response->ReturnCode() == Norvane::ReturnCode()) {  // unparsable or empty
         LogError(Format("ProcessResponse response.Output == null,code:{0}, request Mode:{1} ,FullName:{2}", code, request.Mode(),

@@ -76,7 +76,7 @@ protected:
     void SendRecord(const UBase& request, Callback callback) const;
     virtual void Transmit(const UBase& request, Callback callback) const = 0;
     // Entry point for every response. `response` is null if it could not be parsed.
-    void Receive(int code, const Shared<DBase>& response, const UBase& request, const Callback& callback) const;
+    void ProcessResponse(int code, const Shared<DBase>& response, const UBase& request, const Callback& callback) const;
     virtual void Merge(const UBase& request, DBase& response) const = 0;
 
 private:
@@ -122,7 +122,7 @@ private:
         auto receive = [this, request, callback](Response<D>& envelope) {
             int code = envelope.GetCode();
             auto* output = envelope.Output();
-            Receive(code, output ? output->Params : nullptr, request, callback);
+            ProcessResponse(code, output ? output->Params : nullptr, request, callback);
         };
         Engine::NetworkManager()->Send<D>(Request(request), Action<Response<D>&>(Owner(), receive), 0);
     }

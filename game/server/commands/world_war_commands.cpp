@@ -40,23 +40,15 @@ const Command<UChangeGuild, DChangeGuild> ServerAPI::RequestChangeGuild;
 
 namespace {
 
-template <class D> D Granted() {
+template <class D> void AnswerLocally(const Action<D&>& callback) {
     D response;
-    response.SetReturnInfo(int(EReturnCodeCommon::RETURN_SUCCESS), "");
-    return response;
+    response.GenerateFakeResponse();
+    callback(response);
 }
 
 }  // namespace
 
-void ServerAPI::RequestGetCampData(const UGetCamp&, Action<DGetCamp&> callback) {
-    auto response = Granted<DGetCamp>();
-    callback(response);
-}
-
-void ServerAPI::RequestGetTileData(const UGetTile&, Action<DGetTile&> callback) {
-    auto response = Granted<DGetTile>();
-    response.matchData = MakeShared<PVPMatchData>();
-    callback(response);
-}
+void ServerAPI::RequestGetCampData(const UGetCamp&, Action<DGetCamp&> callback) { AnswerLocally(callback); }
+void ServerAPI::RequestGetTileData(const UGetTile&, Action<DGetTile&> callback) { AnswerLocally(callback); }
 
 }  // namespace game

@@ -7,9 +7,9 @@ namespace game {
 
 struct DGetAccountInfo : DBase {
     DGetAccountInfo() : DBase(MessageMode::D_GET_ACCOUNT_INFO) {}
-    bool hasAccount = false, hasUser = false;
-    std::int64_t create_time = 0;
-    FIELDS(BASE(DBase), hasAccount, hasUser, create_time)
+    bool HasAccount = false, HasUser = false;
+    std::int64_t CreateTime = 0;
+    FIELDS(BASE(DBase), (HasAccount, "hasAccount"), (HasUser, "hasUser"), (CreateTime, "create_time"))
 };
 
 struct DUpdateAccount : DBase {

@@ -15,6 +15,8 @@ void DBase::SetReturnInfo(int code, const std::string& msg) {
     returnMsg = msg;
 }
 
+void DBase::GenerateFakeResponse() { returnCode = EReturnCodeCommon::RETURN_SUCCESS; }
+
 std::string DBase::ErrorMsg() const {
     return Format("Mode:{0},ReturnCode:{1},ReturnMsg:{2}", Mode(), returnCode.Text(), returnMsg);
 }

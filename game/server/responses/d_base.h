@@ -29,6 +29,7 @@ public:
     Norvane::ReturnCode ReturnCode() const override { return returnCode; }
     std::string ReturnMsg() const override { return returnMsg; }
     void SetReturnInfo(int code, const std::string& msg) override;
+    virtual void GenerateFakeResponse();  // makes it a success, for commands that no server handles
     bool Succeeded() const { return returnCode == EReturnCodeCommon::RETURN_SUCCESS; }
     std::string ErrorMsg() const;
 

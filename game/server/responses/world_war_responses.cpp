@@ -25,6 +25,11 @@ REGISTER(DTileTrack)
 REGISTER(DChangeGuild)
 REGISTER(DGetTreasure)
 
+void DGetTile::GenerateFakeResponse() {
+    DBase::GenerateFakeResponse();
+    matchData = MakeShared<PVPMatchData>();
+}
+
 WorldWarBossRankData DGetWarDetail::GetWorldWarBossRankData(int questId) const {
     WorldWarBossRankData view;
     auto* ranking = bossMap.Find(questId);

@@ -57,6 +57,7 @@ struct TileMemberData {
 
 struct DGetTile : DBase {
     DGetTile() : DBase(MessageMode::D_GET_TILE) {}
+    void GenerateFakeResponse() override;
     OrderedMap<int, std::int64_t> campStar;  // by camp
     int campId = 0;                          // the owning camp, or 0
     Shared<PVPMatchData> matchData;          // the defender
