@@ -119,7 +119,16 @@ void UIBattleUnitStatusBoard::PopupOutputResult(const SkillOutputResult& result)
     auto& popup = outputPoolToReturn->Get();
     popup.GetObject().SetParent(outputPopupTransform.get(), false);
     popup.Set(result, {this, &UIBattleUnitStatusBoard::ReturnPopup});
+    popup.GetTransform().SetLocalPosition(popup.GetTransform().LocalPosition() + NextPopupColumn());
     outputPopups.push_back(&popup);
+}
+
+// Numbers in quick succession rise side by side, so that each can be read.
+Vector3 UIBattleUnitStatusBoard::NextPopupColumn() {
+    constexpr float columns[] = {0, -1, 1};
+    constexpr float columnWidth = 52;
+    if (outputPopups.empty()) popupColumn = 0;
+    return {columns[popupColumn++ % std::size(columns)] * columnWidth, 0, 0};
 }
 
 void UIBattleUnitStatusBoard::ReturnPopup(UIBattleOutputPopup& popup) {

@@ -39,6 +39,7 @@ private:
     void BuffIsImmuned(BattleUnitBase&, const BuffBase& buff);
     void ShowBuffWord(std::string_view messageId, bool isPositive);
     void PopupOutputResult(const SkillOutputResult& result);
+    Vector3 NextPopupColumn();
     void ReturnPopup(UIBattleOutputPopup& popup);
 
     Ref<UIBattleUnitHPBar> hpBar;
@@ -51,6 +52,7 @@ private:
     UnitRef target;
     float offsetY = 0;                                   // above the unit's position, in world units
     std::vector<Ref<UIBattleOutputPopup>> outputPopups;  // in flight
+    std::size_t popupColumn = 0;
     PopupPool* outputPoolToReturn = nullptr;
     Sequence buffHintSeq;
 };

@@ -127,7 +127,7 @@ void UIBattleResult::SetQuestReward() {
         return;
     }
     normalQuestReward->SetReward(QuestType(), result.ItemRewards, result.ItemBonus, result.DiffRankScore, InitialOrderInLayer());
-    bool isLow = IsScoredByDamage() || QuestType() == EQuestType::WorldWarPVP;
+    bool isLow = IsScoredByDamage();  // below the damage report
     normalQuestRewardRT->SetAnchoredPosition(isLow ? Vector2{480, -184} : Vector2{550, -50});
     subsBuffIconRT->SetAnchoredPosition(isLow ? Vector2{-100, -184} : Vector2{-50, -80});
 }
