@@ -39,6 +39,15 @@ void ChatPopMessage::Set(const ChatData& data) {
     chatMessage->SetText(colorWhite + TickerLabel(data) + colorYellow + sender + colorWhite + ":  " + chat::DisplayText(data));
 }
 
+void ChatPopMessage::ShortenToFit() {
+    auto& label = chatMessage->Label();
+    float room = label.GetRectTransform().Size().x;
+    if (room <= 0 || label.PreferredWidth() <= room) return;
+    auto& shown = label.Shown();
+    auto end = shown.Offset(shown.CharacterAt({room - 2 * label.Measure("…").x, 0}));
+    chatMessage->SetText(label.Text().substr(0, end) + "…");
+}
+
 void ChatPopMessageWindow::Awake() {
     chat::LoadEmojiSprites();
     openChatBtn->OnClick += {this, &ChatPopMessageWindow::OpenChat};
@@ -91,7 +100,14 @@ void ChatPopMessageWindow::AddMessage(const ChatData& data) {
         scroll->SetNormalizedPosition(Axis::Vertical, 1);
     }
     msgObjList.back()->Set(data);
+    StartRoutine(this, "ShortenLines", Again::Replace, Tie::Life, ShortenLines());
     currentChannel = chat::IsReport(data) ? EChatChannel::Report : data.channelType();
+}
+
+// The ticker itself has no size before its first frame.
+Routine ChatPopMessageWindow::ShortenLines() {
+    co_await NextFrame();
+    for (auto& line : msgObjList) line->ShortenToFit();
 }
 
 void ChatPopMessageWindow::Clear() {

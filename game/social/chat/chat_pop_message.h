@@ -11,6 +11,7 @@ class ChatPopMessage : public Component {
 
 public:
     void Set(const ChatData& data);
+    void ShortenToFit();  // once it is laid out
 
 private:
     Ref<NorvaneText> chatMessage;
@@ -32,6 +33,7 @@ private:
     void SetHistoryShowMessage(std::span<const ChatData> messages);
     Routine AddNewMessage(ChatData data);
     void AddMessage(const ChatData& data);
+    Routine ShortenLines();
     void Clear();
     void OpenChat();
 
