@@ -18,6 +18,8 @@ StageView RenderedSprite::StudioView(Vector3 from, Vector3 to, float fieldOfView
     return view;
 }
 
+static std::vector<std::uint8_t> CopyOf(std::span<const std::uint8_t> pixels) { return {pixels.begin(), pixels.end()}; }
+
 void RenderedSprite::Paint(Painter& painter, Rect to, Color tint) const {
     constexpr float smallestAnimated = 480;
     constexpr double framesPerSecond = 30;
@@ -27,7 +29,11 @@ void RenderedSprite::Paint(Painter& painter, Rect to, Color tint) const {
     double time = moves ? std::floor(Clock::Real() * framesPerSecond) / framesPerSecond : 0;
     bool stale = !target || (moves && time != liveTime);
     if (!target) target = MakeShared<Texture>(int(size.x * pixelsPerUnit), int(size.y * pixelsPerUnit));
-    if (stale) Render(float(time), *target);
+    if (stale) {
+        Render(float(time), *target);
+        // Images that never change are shown smaller without aliasing.
+        if (!moves) target = MakeShared<Texture>(target->width, target->height, CopyOf(target->Pixels()));
+    }
     if (moves) {
         liveTime = time;
         RequestRedraw();
