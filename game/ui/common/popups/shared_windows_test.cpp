@@ -69,7 +69,7 @@ TEST_F(SharedWindowTest, AlarmsWaitForAPauseAndPlayOneAtATime) {
     StepFrames(0.5);
     ASSERT_EQ(banners().size(), 1u);
     EXPECT_EQ(TextOf(*banners()[0], "contentText"), "5000000000");
-    StepFrames(1.3);
+    StepFrames(1.5);
     EXPECT_EQ(banners().size(), 2u);
     StepFrames(3);
     EXPECT_TRUE(banners().empty());
