@@ -4,7 +4,6 @@
 #include "game/test_game.h"
 #include "runtime/files/files.h"
 #include "runtime/layouts/layout_file.h"
-#include "runtime/loop/main_loop.h"
 
 #include <gtest/gtest.h>
 

@@ -6,7 +6,6 @@
 #include "runtime/frame/clock.h"
 #include "runtime/input/event_system.h"
 #include "runtime/layouts/layout_reader.h"
-#include "runtime/loop/main_loop.h"
 #include "runtime/object/scene.h"
 #include "runtime/ui/canvas.h"
 #include "runtime/ui/label.h"

@@ -6,7 +6,6 @@
 #include "framework/core/engine.h"
 #include "framework/core/time/date_time_utils.h"
 #include "framework/net/auth_user.h"
-#include "framework/net/connect_settings.h"
 #include "framework/net/network_manager.h"
 #include "framework/net/network_manager_helper.h"
 #include "framework/ui/ui_manager.h"

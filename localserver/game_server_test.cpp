@@ -3,7 +3,6 @@
 #include <gtest/gtest.h>
 
 #include "framework/net/connect_settings.h"
-#include "runtime/loop/main_loop.h"
 
 namespace localserver {
 namespace {

@@ -12,6 +12,7 @@
 #include "runtime/base/type.h"
 #include "runtime/files/files.h"
 #include "runtime/frame/routine.h"
+#include "runtime/loop/main_loop.h"
 
 namespace game {
 namespace {

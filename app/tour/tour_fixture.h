@@ -3,7 +3,6 @@
 #include <gtest/gtest.h>
 #include "app/driver.h"
 #include "runtime/content/test_content.h"
-#include "runtime/loop/main_loop.h"
 #include "runtime/ui/canvas.h"
 
 namespace tour {

@@ -11,16 +11,11 @@ namespace Norvane {
 
 REGISTER(EngineKeyloadManager)
 
-namespace {
-std::string remoteLoadPath;
-}
-
-const std::string& EngineKeyloadManager::RemoteLoadPath() { return remoteLoadPath; }
+const std::string& EngineKeyloadManager::RemoteLoadPath() { return Bundles::Base(); }
 
 void EngineKeyloadManager::UpdateRemoteLoadPath(const std::string& sourceUrl) {
-    remoteLoadPath = sourceUrl + "/" + BuildTarget;
-    Bundles::SetBase(remoteLoadPath);
-    LogInfo("UpdateRemoteLoadPath=" + remoteLoadPath);
+    Bundles::SetBase(sourceUrl + "/" + BuildTarget);
+    LogInfo("UpdateRemoteLoadPath=" + RemoteLoadPath());
 }
 
 Routine EngineKeyloadManager::LoadAssetAsync(Shared<AssetRequestBase> request) {

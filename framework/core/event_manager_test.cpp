@@ -6,7 +6,6 @@
 #include "framework/core/update_manager.h"
 #include "runtime/base/log.h"
 #include "runtime/base/type.h"
-#include "runtime/loop/main_loop.h"
 #include "runtime/object/object.h"
 
 namespace Norvane {

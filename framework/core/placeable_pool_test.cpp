@@ -3,7 +3,6 @@
 #include <gtest/gtest.h>
 
 #include "runtime/base/type.h"
-#include "runtime/loop/main_loop.h"
 #include "runtime/object/transform.h"
 
 namespace Norvane {

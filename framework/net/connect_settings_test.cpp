@@ -4,7 +4,6 @@
 
 #include "runtime/base/log.h"
 #include "runtime/content/test_content.h"
-#include "runtime/loop/main_loop.h"
 
 namespace Norvane {
 namespace {

@@ -1,6 +1,5 @@
 #include <gtest/gtest.h>
 
-#include "framework/net/connect_settings.h"
 #include "game/server/game_server_settings.h"
 #include "game/tables/game_table.h"
 #include "game/tables/growth/item_table.h"

@@ -206,6 +206,7 @@ Routine RunCheck(Shared<BundleStep> step) {
 }  // namespace
 
 void Bundles::SetBase(std::string url) { state.base = std::move(url); }
+const std::string& Bundles::Base() { return state.base; }
 
 BundleStepPtr Bundles::Check() {
     auto step = MakeShared<BundleStep>();
@@ -240,12 +241,12 @@ BundleStepPtr Bundles::Download(const std::vector<std::string>& labels) {
 BundleStepPtr Bundles::Fetch(int number) { return rt::Fetch(All()[std::size_t(number)]); }
 
 bool Bundles::Clear() {
-    Forget();
+    state = {.base = state.base};
     content::RenewCatalog();
     return DeleteTree(Folder());
 }
 
-void Bundles::Forget() { state = {.base = state.base}; }
+void Bundles::Forget() { state = {}; }
 
 void Bundles::AddTo(Catalog& catalog) {
     for (int i = 0; auto& bundle : All()) {

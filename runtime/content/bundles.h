@@ -41,6 +41,7 @@ using BundleStepPtr = Shared<const BundleStep>;
 class Bundles {
 public:
     static void SetBase(std::string url);
+    static const std::string& Base();
     static BundleStepPtr Check();
     static void Update();  // adopts the index that the last check found
     static std::int64_t MissingBytes(const std::vector<std::string>& labels);

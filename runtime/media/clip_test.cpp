@@ -2,7 +2,6 @@
 
 #include "runtime/base/log.h"
 #include "runtime/content/test_content.h"
-#include "runtime/loop/main_loop.h"
 
 #include <gtest/gtest.h>
 #include <sndfile.h>

@@ -1,6 +1,5 @@
 #include "runtime/physics/collider.h"
 
-#include "runtime/loop/main_loop.h"
 #include "runtime/object/object.h"
 #include "runtime/object/transform.h"
 

@@ -2,7 +2,6 @@
 
 #include "runtime/base/type.h"
 #include "runtime/layouts/layout_reader.h"
-#include "runtime/loop/main_loop.h"
 #include "runtime/object/object.h"
 #include "runtime/object/scene.h"
 #include "runtime/ui/graphic.h"

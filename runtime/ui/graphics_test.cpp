@@ -4,7 +4,6 @@
 #include "runtime/draw/painter.h"
 #include "runtime/draw/texture.h"
 #include "runtime/layouts/layout_reader.h"
-#include "runtime/loop/main_loop.h"
 #include "runtime/object/object.h"
 #include "runtime/ui/box.h"
 #include "runtime/ui/image.h"

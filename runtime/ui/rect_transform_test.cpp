@@ -1,6 +1,5 @@
 #include "runtime/ui/rect_transform.h"
 
-#include "runtime/loop/main_loop.h"
 #include "runtime/object/object.h"
 
 #include <gtest/gtest.h>

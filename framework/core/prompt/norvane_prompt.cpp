@@ -3,6 +3,7 @@
 #include "framework/core/engine.h"
 #include "framework/core/prompt/prompt_manager.h"
 #include "runtime/base/log.h"
+#include "runtime/base/static_reset.h"
 #include "runtime/base/type.h"
 #include "runtime/content/template.h"
 #include "runtime/object/scene.h"
@@ -13,8 +14,11 @@ namespace Norvane {
 REGISTER(NorvanePrompt)
 
 namespace {
+
 bool hidePrompt = false;
-}
+const StaticReset resetSwitch(Lifetime::Run, [] { hidePrompt = false; });
+
+}  // namespace
 
 void NorvanePrompt::Start() {
     if (NodeUid.empty()) return;

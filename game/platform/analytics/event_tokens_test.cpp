@@ -3,7 +3,6 @@
 #include <gtest/gtest.h>
 
 #include "runtime/content/test_content.h"
-#include "runtime/loop/main_loop.h"
 
 namespace game {
 namespace {

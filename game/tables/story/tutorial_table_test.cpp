@@ -8,7 +8,6 @@
 #include "game/tables/table_file.h"
 #include "game/ui/common/tutorial_manager.h"
 #include "runtime/base/log.h"
-#include "runtime/loop/main_loop.h"
 
 namespace game {
 namespace {
