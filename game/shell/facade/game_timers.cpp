@@ -27,6 +27,7 @@
 #include "game/shell/game.h"
 #include "game/shell/per_session.h"
 #include "game/shell/player_prefs_key.h"
+#include "game/social/friends/ui_friend.h"
 #include "game/tables/game_table.h"
 #include "game/tables/growth/item_table.h"
 #include "game/tables/growth/new_patrol_table.h"
@@ -103,7 +104,6 @@ constexpr const char *energy = "Energy", *defence = "WorldWarDefence", *mana = "
                      *mail = "REFRESH_MAIL", *social = "REFRESH_SOCIAL", *loginTimerKey = "REFRESH_AUTH_USER_INFO";
 
 constexpr int defenceItem = PlayerItemInventory::WORLD_WAR_DEFENCE;
-PerSession<bool> isFriendListOpen;
 
 }  // namespace
 
@@ -183,19 +183,28 @@ void GameTimers::SetupRefreshMailTimer() {
     LogStart("MailBox", 10);
 }
 
-void GameTimers::SetupRefreshSocialTimer() { SetupRefreshSocialTimer(*isFriendListOpen); }
+void GameTimers::SetupRefreshSocialTimer() {
+    if (!timers.Find(social)) return SetupRefreshSocialTimer(false);
+    Game::UIManager().GetUICanvas<UIFriend>(UIFriend::AssetName,
+                                            [](UIFriend& friends) { SetupRefreshSocialTimer(friends.IsWorking()); });
+}
+
+namespace {
+
+void RefreshSocial(bool isActive) {
+    UGetSocial command;
+    command.Type("get");
+    ServerAPI::RequestGetSocial(command, {&timers, [isActive] {
+                                              Game::SetupRefreshSocialTimer(isActive);
+                                              LogInfo("Refresh Social By Timer");
+                                          }});
+}
+
+}  // namespace
 
 void GameTimers::SetupRefreshSocialTimer(bool isActive) {
-    isFriendListOpen = isActive;
     int minutes = ToInt(Game::GetParameterTableValue(isActive ? "REFRESH_SOCIAL_ACTIVE" : "REFRESH_SOCIAL_INACTIVE"));
-    timers.Start(social, social, Now() + minutes * 60, [] {
-        UGetSocial command;
-        command.Type("get");
-        ServerAPI::RequestGetSocial(command, [] {
-            SetupRefreshSocialTimer();
-            LogInfo("Refresh Social By Timer");
-        });
-    });
+    timers.Start(social, social, Now() + minutes * 60, {&timers, [isActive] { RefreshSocial(isActive); }});
     LogStart("PlayerSocial", minutes);
 }
 

@@ -4,6 +4,7 @@
 #include "game/player/records/belongings/player_buildings.h"
 #include "game/player/records/belongings/player_item_data.h"
 #include "game/player/records/belongings/player_item_inventory.h"
+#include "game/social/friends/ui_friend.h"
 #include "game/test_game.h"
 
 namespace game {
@@ -52,6 +53,21 @@ TEST_F(GameTimersTest, PatrolsEndWhenTheirTimeIsOver) {
     EXPECT_TRUE(Game::GetPatrolNode(1)) << "it has been over for long";
     Game::ClearData();
     EXPECT_FALSE(Game::PatrolFullTimer(1));
+}
+
+TEST_F(GameTimersTest, SocialDataIsRefreshedMoreOftenWhileTheFriendScreenIsOpen) {
+    SamplePlayer();
+    Game::UpdatePlayerData(Game::PlayerData());
+    Ref<UIFriend> friends;
+    Game::UIManager().GetUICanvas<UIFriend>(UIFriend::AssetName, {this, [&](UIFriend& ready) { friends = &ready; }});
+    Until([&] { return bool(friends); });
+    auto restart = [&] {
+        Game::SetupRefreshSocialTimer();
+        return log.lines.back().text;
+    };
+    EXPECT_NE(restart().find("30 minutes"), std::string::npos);
+    friends->Open();
+    EXPECT_NE(restart().find(">5 minutes"), std::string::npos);
 }
 
 }  // namespace
