@@ -28,31 +28,31 @@
 namespace game {
 namespace {
 
-PerSession<Shared<AuthUserInfo>> login;
-PerSession<Shared<PlayerData>> player;
-PerSession<Shared<PlayerRecordCache>> recordCache;
-PerSession<Shared<PlayerUnlock>> unlock;
+PerSession<Shared<AuthUserInfo>> authUserInfo;
+PerSession<Shared<PlayerData>> playerData;
+PerSession<Shared<PlayerRecordCache>> playerRecordCache;
+PerSession<Shared<PlayerUnlock>> playerUnlock;
 PerSession<Shared<PromptCache>> promptCache;
-PerSession<Shared<ServerGeneralData>> generalData;
-PerSession<Shared<WorldWarOverviewData>> warOverview;
-PerSession<GameWorldWarData> warData;
+PerSession<Shared<ServerGeneralData>> serverGeneralData;
+PerSession<Shared<WorldWarOverviewData>> worldWarOverview;
+PerSession<GameWorldWarData> worldWarData;
 
 }  // namespace
 
 GameSettings& GameState::Settings() { return GameSettings::Instance(); }
 
-const Shared<Norvane::AuthUserInfo>& GameState::AuthUserInfo() { return *login; }
-const Shared<game::PlayerData>& GameState::PlayerData() { return *player; }
-const Shared<game::PlayerRecordCache>& GameState::PlayerRecordCache() { return *recordCache; }
-const Shared<game::PlayerUnlock>& GameState::PlayerUnlock() { return *unlock; }
+const Shared<Norvane::AuthUserInfo>& GameState::AuthUserInfo() { return *authUserInfo; }
+const Shared<game::PlayerData>& GameState::PlayerData() { return *playerData; }
+const Shared<game::PlayerRecordCache>& GameState::PlayerRecordCache() { return *playerRecordCache; }
+const Shared<game::PlayerUnlock>& GameState::PlayerUnlock() { return *playerUnlock; }
 const Shared<game::PromptCache>& GameState::PromptCache() { return *promptCache; }
-const Shared<game::ServerGeneralData>& GameState::ServerGeneralData() { return *generalData; }
-const Shared<game::WorldWarOverviewData>& GameState::WorldWarOverview() { return *warOverview; }
-GameWorldWarData& GameState::WorldWarData() { return *warData; }
+const Shared<game::ServerGeneralData>& GameState::ServerGeneralData() { return *serverGeneralData; }
+const Shared<game::WorldWarOverviewData>& GameState::WorldWarOverview() { return *worldWarOverview; }
+GameWorldWarData& GameState::WorldWarData() { return *worldWarData; }
 
-void GameState::UpdateAuthData(const Norvane::AuthUserInfo& source) { login = MakeShared<Norvane::AuthUserInfo>(source); }
-void GameState::UpdateBindData(const AuthUserBindInfo& source) { (*login)->bind = source; }
-void GameState::AssignPlayerData(Shared<game::PlayerData> source) { player = std::move(source); }
+void GameState::UpdateAuthData(const Norvane::AuthUserInfo& source) { authUserInfo = MakeShared<Norvane::AuthUserInfo>(source); }
+void GameState::UpdateBindData(const AuthUserBindInfo& source) { (*authUserInfo)->bind = source; }
+void GameState::AssignPlayerData(Shared<game::PlayerData> source) { playerData = std::move(source); }
 
 namespace {
 
@@ -95,12 +95,12 @@ void StartTimers(const PlayerData& player) {
 }  // namespace
 
 void GameState::UpdatePlayerData(Shared<game::PlayerData> source) {
-    player = source;
+    playerData = source;
     auto& events = Game::EventManager();
-    if (!*recordCache && source->records) recordCache = MakeShared<game::PlayerRecordCache>(*source->records);
+    if (!*playerRecordCache && source->records) playerRecordCache = MakeShared<game::PlayerRecordCache>(*source->records);
     events.SendEvent(EUIEvent::UpdateCareerQuest);
-    if (!*unlock) unlock = MakeShared<game::PlayerUnlock>();
-    (*unlock)->CheckUnlock();
+    if (!*playerUnlock) playerUnlock = MakeShared<game::PlayerUnlock>();
+    (*playerUnlock)->CheckUnlock();
     PlayerChickenRacing::LoadPlayerChickenRacingCache();
     PlayerBuffCaculator::Instance().StartCalculate();
     if (!*promptCache) promptCache = LoadPromptCache(source->userId);
@@ -117,21 +117,21 @@ void GameState::UpdatePlayerData(Shared<game::PlayerData> source) {
 }
 
 void GameState::InitServerData() {
-    generalData = game::ServerGeneralData::Load();
-    warOverview = MakeShared<game::WorldWarOverviewData>();
+    serverGeneralData = game::ServerGeneralData::Load();
+    worldWarOverview = MakeShared<game::WorldWarOverviewData>();
 }
 
 void GameState::SaveCacheData() {
-    if (!*player) return;
-    if (*promptCache) SavePromptCache((*player)->userId);
-    if (*generalData) (*generalData)->announcement.SaveBannerReadTimeCache();
-    if ((*player)->chickenRacing) PlayerChickenRacing::SavePlayerChickenRacingCache();
+    if (!*playerData) return;
+    if (*promptCache) SavePromptCache((*playerData)->userId);
+    if (*serverGeneralData) (*serverGeneralData)->announcement.SaveBannerReadTimeCache();
+    if ((*playerData)->chickenRacing) PlayerChickenRacing::SavePlayerChickenRacingCache();
     if (ChatManager::CheckExist()) ChatManager::instance().SaveChatCache();
 }
 
 void GameState::ClearData() { StaticReset::End(Lifetime::Session); }
 
-void GameState::PrintJson() { LogInfo(JsonUtils::Serialize(*player, true)); }
+void GameState::PrintJson() { LogInfo(JsonUtils::Serialize(*playerData, true)); }
 
 void GameState::CheckCardDataForLoginEffect() {
     auto golden = std::ranges::count_if(PlayerData()->cards->cardList, [](auto& card) {
