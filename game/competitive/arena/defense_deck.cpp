@@ -45,17 +45,20 @@ void DefenseDeckBinding::OnFieldLoaded(Shared<const BattleFieldData> field) {
     deckVM->Init();
 }
 
+// At a restart, the screen with the map is released first, and the closing deck editor still reports changes.
 void DefenseDeckBinding::OnDeckViewEventChanged(const DeckEventData&, const DeckEventData& events) {
-    miniMap->SetDeckEvents(events);
+    if (miniMap) miniMap->SetDeckEvents(events);
 }
 
 void DefenseDeckBinding::OnPlayerDeckChanged(const Shared<PlayerDeckData>&, const Shared<PlayerDeckData>& deck) {
-    if (!deck) return;
+    if (!deck || !miniMap) return;
     if (onDeckChanged) onDeckChanged(*deck);
     miniMap->SetPlayerDeckData(*deck);
 }
 
-void DefenseDeckBinding::OnAvailableUnitsChanged(const int&, const int& count) { miniMap->SetAvailableUnits(count); }
+void DefenseDeckBinding::OnAvailableUnitsChanged(const int&, const int& count) {
+    if (miniMap) miniMap->SetAvailableUnits(count);
+}
 
 void PVPLobbyDefense::Init(const std::string& key) {
     deckKey = key;
