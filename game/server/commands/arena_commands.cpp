@@ -49,9 +49,8 @@ const Command<UGetPvp, DGetPvp> ServerAPI::RequestGetPvp{
         if (pvp && response.defenseData) pvp->UpateDefenseData(*response.defenseData);
         if (pvp && response.defensesList) pvp->UpdateDefenseList(*response.defensesList);
         auto& general = *Game::ServerGeneralData();
-        general.UpdatePVPLeaderboard(
-            response.top1 ? *response.top1 : general.pvpLeaderboardData.top1,
-            response.top2 ? *response.top2 : general.pvpLeaderboardData.top2);
+        auto& best = general.pvpLeaderboardData;
+        general.UpdatePVPLeaderboard(response.top1 ? *response.top1 : best.top1, response.top2 ? *response.top2 : best.top2);
         MainStory(response.mainstoryMap);
         merge::Items(response.DiffItemData);
         if (!pvp) return;

@@ -103,9 +103,10 @@ const Command<UAuditMember, DAuditMember> ServerAPI::RequestAuditMember{
     [](auto& request, auto& response) {
         auto* info = MyClanInfo();
         if (!info) return;
-        // An applicant who has joined another clan or withdrawn is refused, but leaves the list too.
-        if (response.Succeeded() && request.AuditType() == EClanReviewAction::RefuseAll) return info->auditList.clear();
-        if (response.Succeeded() && request.AuditType() == EClanReviewAction::Approve) {
+        // An applicant who has withdrawn or joined another clan can only be removed from the list.
+        auto action = response.Succeeded() ? request.AuditType() : EClanReviewAction::Refuse;
+        if (action == EClanReviewAction::RefuseAll) return info->auditList.clear();
+        if (action == EClanReviewAction::Approve) {
             if (response.Headcount) info->headcount = response.Headcount;
             if (response.MemberData) info->AddMember(response.MemberData);
         }
