@@ -150,13 +150,11 @@ void UILogin::OnServerChosen(const std::string& serverId) {
             layoutServerList->Show(false);
             return Game::ShowMessageBox("api_500", &Game::ReStart);
         }
-        if (!IsSelectedServerValid(serverId)) {
-            return Game::ShowMessageBox("1523", {this, [this] {
-                                                     layoutServerList->RefreshServerList(ServerAPI::groupList,
-                                                                                         ServerAPI::gameList);
-                                                     layoutServerList->Show(true);
-                                                 }});
-        }
+        auto chooseAgain = [this] {
+            layoutServerList->RefreshServerList(ServerAPI::groupList, ServerAPI::gameList);
+            layoutServerList->Show(true);
+        };
+        if (!IsSelectedServerValid(serverId)) return Game::ShowMessageBox("1523", {this, chooseAgain});
         LogInfo("Login ServerId: " + serverId);
         layoutServerList->Show(false);
         EnterServer(**std::ranges::find(ServerAPI::gameList, serverId, &ServerData::server_id));
