@@ -41,7 +41,7 @@ AudioTrack& EngineAudioManager::Track(const std::string& trackId) {
 
 void EngineAudioManager::PlayAudio(const std::string& trackId, const std::string& address, float duration) {
     if (address.empty()) return;
-    Track(trackId);
+    Track(trackId);  // throws for an unknown track, before its history is created
     audioTracksPlayStack[trackId].push_back(address);
     StartPlayAudio(trackId, address, duration);
 }
@@ -77,7 +77,7 @@ void EngineAudioManager::StopAudio(const std::string& trackId, float duration) {
 }
 
 void EngineAudioManager::PlayPrevAudio(const std::string& trackId, float duration) {
-    Track(trackId);
+    Track(trackId);  // throws for an unknown track, before its history is created
     auto& history = audioTracksPlayStack[trackId];
     if (history.empty()) return;
     history.pop_back();
