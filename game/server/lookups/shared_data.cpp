@@ -25,22 +25,23 @@ std::string Time(ServerGeneralData::Category category) {
     return Time(newest ? newest.get()->*category : 0);
 }
 
-template <class D>
-void Fetch(const char* name, NetStatus server, const std::string& path, const Action<D*>& callback, void (*keep)(D&)) {
+template <class D> void Fetch(const char* name, NetStatus server, const std::string& path, const Action<D*>& callback,
+                              void (*keep)(D&), std::string_view successLog = "[Server CDN] [{0}] SUCCESS") {
     Ask<D>({server, path}, [=](D& response) {
         if (IsLoginOver(response.ReturnCode())) return;
         if (LogRefusal(name, response)) return callback(nullptr);
         keep(response);
         callback(&response);
-        LogInfo(Format("[Server CDN] [{0}] SUCCESS", name));
+        LogInfo(Format(successLog, name));
     });
 }
 
 }  // namespace
 
 void ServerAPI::RequestCheckCdnTime(Action<DCheckTime*> callback) {
-    Fetch<DCheckTime>("RequestCheckCdnTime", NetStatus::GAME, "checkTime", callback,
-                      [](auto& response) { General().UpdateCDNTime(response.time); });
+    Fetch<DCheckTime>(
+        "RequestCheckCdnTime", NetStatus::GAME, "checkTime", callback,
+        [](auto& response) { General().UpdateCDNTime(response.time); }, "SUCCESS");
 }
 
 void ServerAPI::RequestForbiddenWords(Action<DWordBanList*> callback) {
