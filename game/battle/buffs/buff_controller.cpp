@@ -137,6 +137,7 @@ void BuffController::OnBattleUnitDead() {
 void BuffController::RemoveBuffByCommand(bool removePositive, bool removeNegative, const std::vector<CommandContentType>& types) {
     auto isListed = [&](auto& command) { return std::ranges::count(types, command->commandType) > 0; };
     std::vector<int> removed;
+    std::vector<std::pair<Shared<CommandRuntimeInfo>, Shared<BuffBase>>> dispelled;
     for (auto& buff : buffList) {
         if (!buff->BuffTableData().IsRemovable() || !buff->IsActiveSkill) continue;
         bool isWhollyListed = !buff->Commands().empty() && std::ranges::all_of(buff->Commands(), isListed);
@@ -144,9 +145,12 @@ void BuffController::RemoveBuffByCommand(bool removePositive, bool removeNegativ
             removed.push_back(buff->BuffUid);
             continue;
         }
-        // Single commands are taken out without their end effects.
         for (auto& command : buff->commandRuntimeDic)
-            if (command && isListed(command)) std::exchange(command, nullptr)->loopCoroutine.Stop();
+            if (command && isListed(command)) dispelled.emplace_back(std::exchange(command, nullptr), buff);
+    }
+    for (auto& [command, buff] : dispelled) {
+        command->loopCoroutine.Stop();
+        RemoveCommandProccess(*command, *buff);  // otherwise a dispelled stun would never end
     }
     for (int uid : removed) RemoveBuff(uid);
 }

@@ -134,6 +134,10 @@ TEST_F(BuffTest, ImmunityAndRemoval) {
     buffs.AddBaseBuffBySkill(nullptr, AddSkill(AddBuff({{HitChance}}, Sign::Negative), 9), false, false);  // passive
     buffs.RemoveBuffByCommand(false, false, {Stun});
     EXPECT_TRUE(target->IsActable());
+    Give(target, {{Stun}, {MoveSpeed, {-0.5f}}}, Sign::Negative, 0.5);
+    buffs.RemoveBuffByCommand(false, false, {Stun});
+    EXPECT_TRUE(target->IsActable());
+    Run(0.6);
     buffs.RemoveBuffByCommand(false, false, {Silence});
     EXPECT_EQ(BuffCount(target), 2u);
     EXPECT_FALSE(buffs.IsCommandActive(Silence));
