@@ -41,11 +41,11 @@ template <class T> Ref<T> PartOf(const Ref<Object>& effect, std::string_view nam
     return Ref<Object>(effect->FindAnywhere(name))->Get<T>();
 }
 
-template <class Target> Sequence FadeInAndOut(const Target& target) {
-    return NewSequence()
-        .Append(FadeTo(target, 1, 0.5).SetEase(Ease::InCirc))
-        .Append(FadeTo(target, 1, 1).SetEase(Ease::InCirc))
-        .Append(FadeTo(target, 0, 0.5).SetEase(Ease::InCirc));
+// Calls fadeTo(alpha, seconds) for each step.
+template <class F> void FadeInAndOut(F fadeTo) {
+    auto sequence = NewSequence();
+    for (auto [alpha, seconds] : {std::pair(1.f, 0.5), {1.f, 1.0}, {0.f, 0.5}})
+        sequence.Append(fadeTo(alpha, seconds).SetEase(Ease::InCirc));
 }
 
 }  // namespace
@@ -243,19 +243,20 @@ int WorldWarTile::CheckPlayWinLoseEffect() {
 
 void WorldWarTile::ShowBlockEffectAfterBattle(std::int64_t blockNum) {
     if (!blockEffectAfterBattle) blockEffectAfterBattle = Place("effect_bricks_get");
-    auto label = PartOf<Label>(blockEffectAfterBattle, "tileLvText");
+    auto label = PartOf<TileLabel>(blockEffectAfterBattle, "tileLvText");
     auto output = PartOf<MeshRenderer>(blockEffectAfterBattle, "outPut");
     auto material = MakeShared<Material>(output->SharedMaterial());
     output->materials = {material};
     material->SetColor("_Color", material->GetColor("_Color").Faded(0));
     label->SetText(Format("+{0}", blockNum));
-    UIUtils::SetAlpha(*label, 0);
+    label->color = Color().Faded(0);
 
     auto& pose = blockEffectAfterBattle->GetTransform();
     TransformUtils::SetParentAndResetLocalStats(pose, GetTransform(), true);
     MoveLocalAlong(&pose, {{0, 0.5f, 0}}, 2).SetEase(Ease::Linear).OnComplete({blockEffectAfterBattle.get(), &Object::Destroy});
-    FadeInAndOut(material);
-    FadeInAndOut(Ref<Graphic>(label));
+    FadeInAndOut([&](float alpha, double seconds) { return FadeTo(material, alpha, seconds); });
+    FadeInAndOut(
+        [&](float alpha, double seconds) { return TweenTo(label.get(), &SpriteRenderer::color, Color().Faded(alpha), seconds); });
 }
 
 void WorldWarTile::CheckSelfLandEffect(int, int attackTimes, int lv) {
@@ -267,7 +268,7 @@ void WorldWarTile::CheckSelfLandEffect(int, int attackTimes, int lv) {
         Replace(battleEffect, Format("effect_world_war_fg0{0}", !reaches(2) ? 1 : !reaches(3) ? 2 : 3));
     } else {
         Replace(outPutLvEffect, "effect_bricks");
-        PartOf<Label>(outPutLvEffect, "tileLvText")->SetText(Game::GetMessage("2155", lv));  // "Lv.{0}"
+        PartOf<TileLabel>(outPutLvEffect, "tileLvText")->SetText(Game::GetMessage("2155", lv));  // "Lv.{0}"
         for (auto* part : {"tileLvBg", "tileLvText"}) ShowIfPresent(outPutLvEffect->FindAnywhere(part), false);
     }
     ShowIfPresent(battleEffect, reaches(1));

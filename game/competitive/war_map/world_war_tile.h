@@ -1,6 +1,7 @@
 // The contents of one tile of the world war map: the building of its owner, the boss of its quest, and its effects.
 #pragma once
 #include "game/competitive/war_map/tile.h"
+#include "game/competitive/war_map/tile_label.h"
 #include "game/competitive/war_map/world_war_data.h"
 
 namespace rt {
@@ -80,7 +81,7 @@ public:
     EWorldWar_BlockResourceType eWorldWar_BlockResource{};
     WinLose winLose = WinLose::Unchanged;
     std::int64_t TreasureNowCounter = -1;  // seconds
-    Ref<Label> treasureCounter;
+    Ref<TileLabel> treasureCounter;
 
 private:
     Object* Place(const std::string& templateName);  // null if the grid has no such template
