@@ -43,4 +43,13 @@ bool IsSameColor(Color a, Color b) {
     return red * red + green * green + blue * blue + alpha * alpha < 1e-10f;
 }
 
+void ShowHue(const Image& saturationTrack, const Image& valueTrack, float hue) {
+    auto setEnds = [](const Image& track, Color left, Color right) {
+        track.GetMaterial()->SetColor("_LeftColor", left);
+        track.GetMaterial()->SetColor("_RightColor", right);
+    };
+    setEnds(saturationTrack, ColorFromHsv(hue, 0, 1), ColorFromHsv(hue, 1, 1));
+    setEnds(valueTrack, ColorFromHsv(hue, 1, 0), ColorFromHsv(hue, 1, 1));
+}
+
 }  // namespace game

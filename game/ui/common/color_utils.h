@@ -6,6 +6,7 @@
 
 #include "game/common.h"
 #include "runtime/base/math.h"
+#include "runtime/forward.h"
 
 namespace game {
 
@@ -18,5 +19,8 @@ std::string ColorToHex(Color color);  // "FF8000"
 std::optional<Color> ParseHtmlColor(std::string_view text);
 // Tolerates the rounding errors of a conversion to HSV and back.
 bool IsSameColor(Color a, Color b);
+
+// Colours the tracks of a colour picker's saturation and value bars for the hue. Each track needs a material of its own.
+void ShowHue(const Image& saturationTrack, const Image& valueTrack, float hue);
 
 }  // namespace game

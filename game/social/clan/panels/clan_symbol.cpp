@@ -72,8 +72,7 @@ void ClanSymbol::ApplyBars() {
 
 void ClanSymbol::ShowColor(Color color) {
     colorHexInputField->SetText(ColorToHex(color));
-    for (auto& track : {colorSaturationImage, colorValueImage})
-        track->SetColor(ColorFromHsv(colorScrollbars.at(0)->Value(), 1, 1));
+    ShowHue(*colorSaturationImage, *colorValueImage, colorScrollbars.at(0)->Value());
 }
 
 void ClanSymbol::OnHexEntered() {

@@ -38,8 +38,8 @@ private:
     Ref<NorvaneToggle> boardTab, iconTab, frameTab;  // each handler id is the layer
     std::vector<Ref<Scrollbar>> colorScrollbars;     // hue, saturation, value
     Ref<InputField> colorHexInputField;
-    Ref<Image> colorSaturationImage, colorValueImage;  // the pure hue, under a white and a black gradient
-    std::vector<Ref<ScrollView>> patternScrolls;       // by layer
+    Ref<Image> colorSaturationImage, colorValueImage;
+    std::vector<Ref<ScrollView>> patternScrolls;  // by layer
 
     int curEditingIndex = ClanSymbolModule::Board;
     std::string boardColorString, iconColorString, frameColorString;  // the last colour picked for each layer

@@ -191,14 +191,7 @@ void LordSymbolDesign::OnColorScrollbarChanged() {
     SetFrozen(*resetColorButton, symbol->IsDefaultColor(curEditingIndex));
 }
 
-void LordSymbolDesign::UpdateScrollBarGradient(float hue) {
-    auto setEnds = [](Image& track, Color left, Color right) {
-        track.GetMaterial()->SetColor("_LeftColor", left);
-        track.GetMaterial()->SetColor("_RightColor", right);
-    };
-    setEnds(*colorSaturationImage, ColorFromHsv(hue, 0, 1), ColorFromHsv(hue, 1, 1));
-    setEnds(*colorValueImage, ColorFromHsv(hue, 1, 0), ColorFromHsv(hue, 1, 1));
-}
+void LordSymbolDesign::UpdateScrollBarGradient(float hue) { ShowHue(*colorSaturationImage, *colorValueImage, hue); }
 
 void LordSymbolDesign::CheckColorHexInput() {
     auto text = colorHexInputField->Text();
