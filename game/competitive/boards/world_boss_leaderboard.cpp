@@ -4,7 +4,7 @@
 
 namespace game {
 
-REGISTER(WorldBossTab)
+REGISTER(WorldBossLeaderboard::WorldBossData)
 REGISTER(WorldBossLeaderboard)
 REGISTER_SCREEN(UIWorldBossLeaderBoard, UIWorldBossLeaderBoard::AssetName)
 

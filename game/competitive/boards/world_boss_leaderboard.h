@@ -4,18 +4,18 @@
 
 namespace game {
 
-// What one tab of the board shows.
-struct WorldBossTab {
-    EQuestType m_QuestType = EQuestType::WorldBossA;
-    int m_GroupId = 0;
-    FIELDS(m_QuestType, m_GroupId)
-};
-
 class WorldBossLeaderboard : public Component {
     COMPONENT(WorldBossLeaderboard, Component)
     FIELDS(toggles, worldBossDataList, iconNameList, title, rowSample, playerSelfSummary, leaderboardRoot, rewardTipButton)
 
 public:
+    // What one tab of the board shows.
+    struct WorldBossData {
+        EQuestType m_QuestType = EQuestType::WorldBossA;
+        int m_GroupId = 0;
+        FIELDS(m_QuestType, m_GroupId)
+    };
+
     void Init(int worldBossGroupId, EQuestType questType);
     void Reset();                                            // to the first tab
     const LeaderboardRewardData* GetReward(int rank) const;  // may be null
@@ -25,7 +25,7 @@ protected:
 
 private:
     std::vector<Ref<NorvaneToggle>> toggles;
-    std::vector<WorldBossTab> worldBossDataList;
+    std::vector<WorldBossData> worldBossDataList;
     std::vector<std::string> iconNameList;  // for each tab's child "icon"
     Ref<NorvaneText> title;
     Ref<PVPLeaderboardSummary> rowSample, playerSelfSummary;

@@ -5,7 +5,7 @@
 
 namespace game {
 
-REGISTER(BossRecordRow)
+REGISTER(ui::ClanBossRecord)
 REGISTER_SCREEN(UIWorldBoss, UIWorldBoss::AssetName)
 REGISTER(WorldBossQuickBtn)
 
@@ -15,7 +15,7 @@ std::string DamageText(float damage) { return GeneralUtilities::ToAmountString(T
 
 }  // namespace
 
-void BossRecordRow::Set(int number, int level, float score) {
+void ui::ClanBossRecord::Set(int number, int level, float score) {
     numText->SetText(std::to_string(number));
     difficultyText->SetText(Format("Lv.{0}", level));
     scoreText->SetText(DamageText(score));

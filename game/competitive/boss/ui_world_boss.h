@@ -5,9 +5,11 @@
 
 namespace game {
 
-// One of the player's best battles against a world or clan boss.
-class BossRecordRow : public Component {
-    COMPONENT(BossRecordRow, Component)
+namespace ui {
+
+// The row for one of the player's best battles against a world or clan boss. game::ClanBossRecord is the battle itself.
+class ClanBossRecord : public Component {
+    COMPONENT(ClanBossRecord, Component)
     FIELDS(numText, difficultyText, scoreText)
 
 public:
@@ -16,6 +18,8 @@ public:
 private:
     Ref<NorvaneText> numText, difficultyText, scoreText;
 };
+
+}  // namespace ui
 
 class UIWorldBoss : public UICanvasBase {
     COMPONENT(UIWorldBoss, UICanvasBase)
@@ -50,7 +54,7 @@ private:
     Ref<HeroCg> bossFigure;
     Ref<NorvaneText> bossNameText, totalDamageText, rankText, timePeriodText, dailyQuestCountText, levelText;
     Ref<NorvaneButton> gotoBtn, gotoBtnDisable, rankTipButton, rankTipButtonDis, levelSelectLeftBtn, levelSelectRightBtn;
-    std::vector<Ref<BossRecordRow>> records;
+    std::vector<Ref<ui::ClanBossRecord>> records;
 
     Shared<WorldBossData> curBossData;
     std::vector<Shared<const QuestData>> worldBossQuestList;  // by level

@@ -23,9 +23,9 @@ void ChatSetting::Awake() {
 
 void ChatSetting::Open() {
     GetObject().SetActive(true);
-    SetLocked(EChatChannel::Camp, *campLock, WarUtils::OwnCamp() < 1);
-    SetLocked(EChatChannel::Guild, *guildLock, false);
-    SetLocked(EChatChannel::Clan, *clanLock, chat::OwnClanId().empty());
+    SetCampToggle(WarUtils::OwnCamp() < 1);
+    SetGuildToggle(false);
+    SetClanToggle(chat::OwnClanId().empty());
     for (auto& toggle : toggles)
         toggle->SetIsOn(ChatManager::instance().GetPopMsgSetting(chat::ChannelAt(toggle->handlerId)), false);
 }

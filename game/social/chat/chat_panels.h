@@ -18,6 +18,9 @@ protected:
     void Awake() override;
 
 private:
+    void SetCampToggle(bool locked) { SetLocked(EChatChannel::Camp, *campLock, locked); }
+    void SetGuildToggle(bool locked) { SetLocked(EChatChannel::Guild, *guildLock, locked); }
+    void SetClanToggle(bool locked) { SetLocked(EChatChannel::Clan, *clanLock, locked); }
     void SetLocked(EChatChannel channel, Object& mark, bool locked);
     void OnToggleValueChanged(NorvaneToggle& toggle);
     void UpdateChatSetting();

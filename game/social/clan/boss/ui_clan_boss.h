@@ -6,9 +6,11 @@
 
 namespace game {
 
-class BossRecordRow;
 class ClanBossReward;
 class HeroCg;
+namespace ui {
+class ClanBossRecord;
+}
 
 // Shows the boss's banner, once it has loaded, and its figure. Both stay hidden without a boss.
 void ShowClanBossArt(const ClanBossInfoData& boss, Image& banner, HeroCg& figure);
@@ -86,7 +88,7 @@ private:
     Ref<HeroCg> bossFigure;
     Ref<NorvaneText> bossNameText, totalDamageText, rankText, timePeriodText, dailyQuestCountText, levelText;
     Ref<NorvaneButton> levelSelectLeftBtn, levelSelectRightBtn, gotoBtn, gotoBtnDisable, leaderboardButton;
-    std::vector<Ref<BossRecordRow>> records;
+    std::vector<Ref<ui::ClanBossRecord>> records;
     Ref<NorvaneText> noRecordsText;
 
     ClanBossUnionData unionData;
