@@ -233,9 +233,10 @@ Routine UIClan::RunRefreshCoolDown() {
     refreshButton->SetInteractable(false);
     SetShown(refreshCoolDownText, true);
     searchCoolDown = GameTable::ParameterDataInt("CLAN_SUGGEST_REFRESH_CD");
-    for (; searchCoolDown > 0; --searchCoolDown) {
-        refreshCoolDownText->SetText(Format("{0:00}:{1:00}", searchCoolDown / 60, searchCoolDown % 60));
+    auto show = [this] { refreshCoolDownText->SetText(Format("{0:00}:{1:00}", searchCoolDown / 60, searchCoolDown % 60)); };
+    for (show(); searchCoolDown > 0; show()) {
         co_await Seconds(1);
+        --searchCoolDown;
     }
     refreshButton->SetInteractable(true);
     SetShown(refreshCoolDownText, false);
