@@ -143,7 +143,8 @@ void UpdateOwnClan(Transaction& t) {
     const Json& player = t.player;
     const Json name = OwnClan(t)["name"];
     auto& me = OwnMember(t);
-    for (auto [to, from] : {std::pair{"username", "name"}, {"lv", "level"}, {"symbols", "symbol"}, {"intro", "intro"}})
+    for (auto [to, from] :
+         {std::pair{"username", "name"}, {"lv", "level"}, {"titles", "badgeList"}, {"symbols", "symbol"}, {"intro", "intro"}})
         me[to] = player["stats"][from];
     me["uiid"] = player["uiid"];
     me["corpsScore"] = player["cards"]["corpsScore"];

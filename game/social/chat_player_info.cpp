@@ -5,10 +5,11 @@ namespace game {
 REGISTER(ChatPlayerInfo)
 
 void ShowArenaMedal(const UserInfo& user, Object& holder, PVPBadgeIcon& icon) {
-    auto medal = std::ranges::find_if(user.titles, [](int title) {
+    if (!user.titles) LogError(Format("user({0}) badgeList is null", user.userid));
+    auto medal = std::ranges::find_if(*user.titles, [](int title) {
         return std::ranges::any_of(GameTable::LeaderboardReward->PvpData, [=](auto& row) { return row->badgeId == title; });
     });
-    bool hasMedal = medal != user.titles.end() && *medal >= 1;
+    bool hasMedal = medal != user.titles->end() && *medal >= 1;
     holder.SetActive(hasMedal);
     if (!hasMedal) return;
     try {

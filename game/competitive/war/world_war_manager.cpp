@@ -186,7 +186,7 @@ Routine WorldWarManager::ReGetWarDetail() {
 }
 
 void WorldWarManager::UpdateData(Shared<DGetWarDetail> detail) {
-    Game::WorldWarData().CurGetWarDetailCache = detail;
+    Game::WorldWarData().SetWarDetail(detail);
     if (!HexGridBuilder) return;
     HexGridBuilder->UpdateData(*detail);
     HexGridBuilder->ShowCampOccupyEffect(curArea);  // an open lobby has shown them before the owners changed

@@ -45,7 +45,7 @@ void WorldWarLeaderboard::RefreshData() {
     auto detail = WarDetailOrLog();
     if (!detail) return;
     m_BossDatas.clear();
-    for (auto& [questId, ranking] : detail->bossMap)
+    for (auto& [questId, ranking] : *detail->bossMap)
         if (auto unit = detail->GetWorldWarBossRankData(questId).m_Boss) m_BossDatas.push_back({unit, ranking});
 }
 

@@ -12,6 +12,7 @@ struct CycleResult {
 };
 
 struct GameWorldWarData {
+    void SetWarDetail(Shared<DGetWarDetail> to);  // also drops the view data of its bosses
     void UpdateWorldWarCache(OrderedMap<int, BaseTileData> tileMap,
                              Shared<DGetWarDetail> dGetWarDetail);  // null keeps the detail
     // Records a boss fight's outcome: the camp that now owns the boss, and the scores of camps 1, 2, ...

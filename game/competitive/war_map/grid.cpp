@@ -272,12 +272,15 @@ void Grid::GetRemainEntrances() const {
 }
 
 void Grid::UpdateData(DGetWarDetail& detail) {
-    if (detail.bossMap.empty()) LogError("UpdateData bossMap == null");
+    if (!detail.bossMap) {
+        LogError("UpdateData bossMap == null");
+        detail.bossMap.Give();
+    }
     for (auto& [questId, tile] : worldwarTileQuestIdDic) {
-        if (!detail.bossMap.Contains(questId)) LogWarning(Format("UpdateData !bossMap.ContainsKey({0})", questId));
+        if (!detail.bossMap->Contains(questId)) LogWarning(Format("UpdateData !bossMap.ContainsKey({0})", questId));
         tile->UpdateData(detail.GetBossRankData(questId));
     }
-    bossMap = detail.bossMap;
+    bossMap = *detail.bossMap;
 }
 
 void Grid::ShowCampOccupyEffect(EWorldWar_BlockAreaType areaType) {

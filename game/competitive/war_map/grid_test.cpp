@@ -74,10 +74,11 @@ TEST_F(WarGridTest, OwnersDecideBuildingsAndReach) {
     EXPECT_FALSE(grid.IsInvadeAble(At(westgate), Lion));
 
     DGetWarDetail detail;
+    detail.bossMap.Give();
     detail.GetBossRankData(At(westgate).QuestId()).OwnCampId = int(Lion);
     detail.GetBossRankData(At(silverMine).QuestId()).OwnCampId = int(Lancelot);
     grid.UpdateData(detail);
-    EXPECT_EQ(detail.bossMap.size(), 13);
+    EXPECT_EQ(detail.bossMap->size(), 13);
     Ref<Object> outpost = At(westgate).Building();
     EXPECT_EQ(outpost->name, "ct101");
     EXPECT_EQ(At(silverMine).Building()->name, "ww201_02");

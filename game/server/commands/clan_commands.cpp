@@ -105,7 +105,7 @@ const Command<UAuditMember, DAuditMember> ServerAPI::RequestAuditMember{
         if (!info) return;
         // An applicant who has withdrawn or joined another clan can only be removed from the list.
         auto action = response.Succeeded() ? request.AuditType() : EClanReviewAction::Refuse;
-        if (action == EClanReviewAction::RefuseAll) return info->auditList.clear();
+        if (action == EClanReviewAction::RefuseAll) return info->auditList->clear();
         if (action == EClanReviewAction::Approve) {
             if (response.Headcount) info->headcount = response.Headcount;
             if (response.MemberData) info->AddMember(response.MemberData);

@@ -109,11 +109,11 @@ TEST_F(PeopleCommandsTest, RemovesReviewedApplicants) {
     EXPECT_EQ(IdsOf(Clan().info->memberList), "meabx");
     request.UserId("y");
     Ends(ServerAPI::RequestAuditMember, request, {.returnCode = 1122}, Game::GetMessage("2820"), true);
-    EXPECT_EQ(IdsOf(Clan().info->auditList), "z");
+    EXPECT_EQ(IdsOf(*Clan().info->auditList), "z");
     EXPECT_EQ(Clan().info->memberList.size(), 4u);
     request.AuditType(EClanReviewAction::RefuseAll);
     Ask(ServerAPI::RequestAuditMember, request, {});
-    EXPECT_TRUE(Clan().info->auditList.empty());
+    EXPECT_TRUE(Clan().info->auditList->empty());
 }
 
 TEST_F(PeopleCommandsTest, AppliesClanEditsFromTheRequest) {

@@ -1,12 +1,12 @@
 #include "game/server/responses/world_war_responses.h"
 
-#include "game/competitive/world_war_boss_rank_data.h"
 #include "game/player/records/belongings/player_item_data.h"
 #include "game/player/records/contests/player_pvp.h"
 #include "game/player/records/contests/player_world_war.h"
 #include "game/tables/battle/quest_table.h"
 #include "game/tables/data_extensions.h"
 #include "game/tables/game_table.h"
+#include "runtime/base/log.h"
 #include "runtime/base/type.h"
 
 namespace game {
@@ -30,18 +30,26 @@ void DGetTile::GenerateFakeResponse() {
     matchData = MakeShared<PVPMatchData>();
 }
 
-WorldWarBossRankData DGetWarDetail::GetWorldWarBossRankData(int questId) const {
-    WorldWarBossRankData view;
-    auto* ranking = bossMap.Find(questId);
-    auto quest = GameTable::Quest->Find(questId);
-    if (ranking) view.Init(quest ? DataExtensions::GetBattleUnitData(*quest) : nullptr, *ranking);
-    return view;
+BossRankData& DGetWarDetail::GetBossRankData(int questId) {
+    if (!bossMap) {
+        LogError("GetBossRankData bossMap == null");
+        bossMap.Give();
+    }
+    return (*bossMap)[questId];
 }
 
-OrderedMap<int, WorldWarBossRankData> DGetWarDetail::WorldWarBossRankDatas() const {
-    OrderedMap<int, WorldWarBossRankData> views;
-    for (auto& [questId, ranking] : bossMap) views[questId] = GetWorldWarBossRankData(questId);
-    return views;
+const OrderedMap<int, WorldWarBossRankData>& DGetWarDetail::WorldWarBossRankDatas() {
+    if (!bossViews.empty()) return bossViews;
+    for (auto& [questId, ranking] : *bossMap) {
+        auto quest = GameTable::Quest->Find(questId);
+        bossViews[questId].Init(quest ? DataExtensions::GetBattleUnitData(*quest) : nullptr, ranking);
+    }
+    return bossViews;
+}
+
+const WorldWarBossRankData& DGetWarDetail::GetWorldWarBossRankData(int questId) {
+    WorldWarBossRankDatas();
+    return bossViews[questId];
 }
 
 }  // namespace game

@@ -1,6 +1,7 @@
 // Responses to world war commands.
 #pragma once
 #include "game/common.h"
+#include "game/competitive/world_war_boss_rank_data.h"
 #include "game/server/records/rank_data.h"
 
 namespace game {
@@ -22,15 +23,19 @@ struct BossRankData {
 
 struct DGetWarDetail : DBase {
     DGetWarDetail() : DBase(MessageMode::D_GET_WAR_DETAIL) {}
-    OrderedMap<int, BossRankData> bossMap;  // by the boss's quest
-    int timeNum = 0;                        // the current period of the war
+    Maybe<OrderedMap<int, BossRankData>> bossMap;  // by the boss's quest
+    int timeNum = 0;                               // the current period of the war
     FIELDS(BASE(DBase), bossMap, timeNum)
 
-    BossRankData& GetBossRankData(int questId) { return bossMap[questId]; }  // created on first access
+    BossRankData& GetBossRankData(int questId);  // created on first access
 
-    // View data for screens. An unknown boss has no unit and no scores.
-    WorldWarBossRankData GetWorldWarBossRankData(int questId) const;
-    OrderedMap<int, WorldWarBossRankData> WorldWarBossRankDatas() const;
+    // View data for screens, built on first use. An unknown boss has no unit and no scores.
+    const WorldWarBossRankData& GetWorldWarBossRankData(int questId);
+    const OrderedMap<int, WorldWarBossRankData>& WorldWarBossRankDatas();
+    void Init() { bossViews.clear(); }  // call it after a change of bossMap
+
+private:
+    OrderedMap<int, WorldWarBossRankData> bossViews;
 };
 
 struct CampMemberData {

@@ -34,7 +34,7 @@ void Move(PlayerClan::Suggestions& from, PlayerClan::Suggestions& to, std::strin
 }  // namespace
 
 void ClanInfo::RemoveMember(std::string_view userId) { std::erase_if(memberList, Is(userId)); }
-void ClanInfo::RemoveAuditList(std::string_view userId) { std::erase_if(auditList, Is(userId)); }
+void ClanInfo::RemoveAuditList(std::string_view userId) { std::erase_if(*auditList, Is(userId)); }
 
 void ClanInfo::UpdateMemberPermission(std::string_view userId, EClanPosition permission) {
     auto member = std::ranges::find_if(memberList, Is(userId));

@@ -13,7 +13,7 @@ struct ClanBasicUser {
     std::string uiid;  // the id that players see
     std::string username;
     int lv = 0;
-    std::vector<int> titles;
+    Maybe<std::vector<int>> titles;
     EClanPosition permission{};
     std::int64_t exp = 0;  // earned for the clan
     std::string intro;
@@ -60,7 +60,7 @@ struct ClanInfo : BasicClan {
     NoviceQuestData dailyGiftMap, weeklyGiftMap;
     std::int64_t totalDmg = 0;  // to the clan's boss
     std::vector<Shared<ClanUserInfo>> memberList;
-    std::vector<Shared<ClanBasicUser>> auditList;  // applicants
+    Maybe<std::vector<Shared<ClanBasicUser>>> auditList;  // applicants
     int lvRank = 0;
     int dmgRank = 0;
     FIELDS(BASE(BasicClan), dailyGiftMap, weeklyGiftMap, totalDmg, memberList, auditList, lvRank, dmgRank)

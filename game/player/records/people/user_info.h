@@ -24,7 +24,7 @@ struct UserInfo {
     std::string username;
     std::string servername;
     int lv = 0;
-    std::vector<int> titles;  // badges
+    Maybe<std::vector<int>> titles;  // badges
     std::vector<PlayerSymbolData> symbols;
     UserWorldwar worldwar;
     std::string intro;

@@ -166,7 +166,7 @@ ContributionRecordData ClanModel::GetContributionRecord() const {
 
 List<ClanMemberInfo> ClanModel::GetReviewMemberList() const {
     std::vector<ClanMemberInfo> applicants;
-    for (auto& applicant : OwnClan().auditList) applicants.push_back(ParseClanMemberInfo(*applicant));
+    for (auto& applicant : *OwnClan().auditList) applicants.push_back(ParseClanMemberInfo(*applicant));
     return applicants;
 }
 

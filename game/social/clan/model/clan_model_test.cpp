@@ -48,7 +48,7 @@ TEST_F(ClanModelTest, SummarizesTheBossAndToleratesItsAbsence) {
 }
 
 TEST_F(ClanModelTest, RedDotsFollowPositionDonationsAndMissions) {
-    Clan().info->auditList = {MakeShared<ClanBasicUser>()};
+    Clan().info->auditList = std::vector{MakeShared<ClanBasicUser>()};
     EXPECT_FALSE(IsLit(&ClanViewModel::CheckMember));
     Clan().permission = EClanPosition::SubLeader;
     EXPECT_TRUE(IsLit(&ClanViewModel::CheckMember));

@@ -28,7 +28,7 @@ struct ClanMemberInfo {
     const std::string& Userid() const { return UserInfo.userid; }
     const std::string& UserName() const { return UserInfo.username; }
     int Lv() const { return UserInfo.lv; }
-    const std::vector<int>& Titles() const { return UserInfo.titles; }
+    const Maybe<std::vector<int>>& Titles() const { return UserInfo.titles; }
     const std::vector<PlayerSymbolData>& Symbols() const { return UserInfo.symbols; }
     const std::string& Intro() const { return UserInfo.intro; }
     std::int64_t LoginTime() const { return UserInfo.loginTime; }

@@ -35,8 +35,13 @@ bool ClanViewModel::CheckMember(PromptNode&) {
     auto* clan = PlayerClanOrNull();
     if (!clan || !HasPermission(ClanTableModel().GetPermissionTable(), clan->permission, EClanPermission::ReviewClanMember))
         return false;
-    if (!clan->info) LogError("ClanViewModel.CheckMember Game.PlayerData.clan.info == null");
-    return clan->info && !clan->info->auditList.empty();
+    if (!clan->info) {
+        LogError("ClanViewModel.CheckMember Game.PlayerData.clan.info == null");
+        return false;
+    }
+    auto& applicants = clan->info->auditList;
+    if (!applicants) LogWarning("ClanViewModel.CheckMember Game.PlayerData.clan.info.auditList == null");
+    return !applicants->empty();
 }
 
 bool ClanViewModel::CheckDonate(PromptNode&) { return PlayerClanOrNull() && ClanModel::DonationQuota().left > 0; }
