@@ -8,20 +8,15 @@ REGISTER(RaceChickenAnimatorController)
 
 namespace {
 
-// In the order of EAnimatorChickenMoveClip.
-constexpr MoveClipAttribute moveClips[] = {{"move01", 3, 2000},   {"move02", 4, 2000},   {"move03", 6, 2000},
-                                           {"move04", 0, 2000},   {"move05_1", 1, 333},  {"move05_2", 0, 1000},
-                                           {"move05_3", -2, 667}, {"move05_3", -2, 667}, {"move05_2", 0, 1000},
-                                           {"move05_1", 1, 333},  {"goal", 1.5f, 1000}};
-
 const MotionId standMotionHash = "stand", stand02MotionHash = "stand02", goalMotionHash = "goal";
 const MotionId moveAMotionHash = "moveA", moveBMotionHash = "moveB", moveCMotionHash = "moveC";
 const MotionId moveDMotionHash = "moveD", moveEMotionHash = "moveE", moveFMotionHash = "moveF";
 const MotionId win01MotionHash = "win01", win02MotionHash = "win02", win03MotionHash = "win03", win04MotionHash = "win04";
 
 MoveClipAttribute FindMoveClip(std::string_view name) {
-    auto found = std::ranges::find(moveClips, name, &MoveClipAttribute::name);
-    return found == std::end(moveClips) ? MoveClipAttribute() : *found;
+    for (auto clip : EnumUtils::AllValues<EAnimatorChickenMoveClip>())
+        if (auto& found = *EnumUtils::Attribute<MoveClipAttribute>(clip); found.name == name) return found;
+    return {};
 }
 
 [[noreturn]] void ThrowUndefinedMotion(const Writable& motion) {
@@ -29,8 +24,6 @@ MoveClipAttribute FindMoveClip(std::string_view name) {
 }
 
 }  // namespace
-
-const MoveClipAttribute& MoveClipOf(EAnimatorChickenMoveClip clip) { return moveClips[std::size_t(clip)]; }
 
 void RaceChickenAnimatorController::Awake() {
     animator = Get<rt::Animator>();

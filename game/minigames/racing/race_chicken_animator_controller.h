@@ -12,12 +12,15 @@ ATTRIBUTES(EAnimatorChickenMotion, StringAttribute, {MoveA, "move01"}, {MoveB, "
 
 struct MoveClipAttribute {
     std::string_view name;
-    float distance;  // negative moves the chicken back
-    int milliseconds;
+    float distance = 0;  // negative moves the chicken back
+    int milliseconds = 0;
 };
 ENUM(EAnimatorChickenMoveClip, MoveA, MoveB, MoveC, MoveD, MoveEPart1, MoveEPart2, MoveEPart3, MoveFPart1, MoveFPart2, MoveFPart3,
      MoveGoal)
-const MoveClipAttribute& MoveClipOf(EAnimatorChickenMoveClip clip);
+ATTRIBUTES(EAnimatorChickenMoveClip, MoveClipAttribute, {MoveA, "move01", 3.f, 2000}, {MoveB, "move02", 4.f, 2000},
+           {MoveC, "move03", 6.f, 2000}, {MoveD, "move04", 0.f, 2000}, {MoveEPart1, "move05_1", 1.f, 333},
+           {MoveEPart2, "move05_2", 0.f, 1000}, {MoveEPart3, "move05_3", -2.f, 667}, {MoveFPart1, "move05_3", -2.f, 667},
+           {MoveFPart2, "move05_2", 0.f, 1000}, {MoveFPart3, "move05_1", 1.f, 333}, {MoveGoal, "goal", 1.5f, 1000})
 
 struct RaceChickenMoveClipData {
     std::string name;

@@ -50,7 +50,7 @@ void RaceChickenManager::PlaceChicken(AssetRequest<Template>& request) {
 void RaceChickenManager::PreloadMoveEffects() {
     std::vector<std::string> effects;
     for (auto clip : EnumUtils::AllValues<EAnimatorChickenMoveClip>()) {
-        auto effect = PlayerChickenRacing::GetMoveVfxId(std::string(MoveClipOf(clip).name));
+        auto effect = PlayerChickenRacing::GetMoveVfxId(std::string(EnumUtils::Attribute<MoveClipAttribute>(clip)->name));
         if (!std::ranges::count(effects, effect)) effects.push_back(effect);
     }
     ++pendingLoads;

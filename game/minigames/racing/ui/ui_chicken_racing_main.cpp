@@ -48,7 +48,7 @@ void UIChickenRacingMain::UpdateBetChickenRank(int rank) {
 void UIChickenRacingMain::PlayRaceStatusEffect(ERaceStatus status, Action<> OnCompleted) {
     SetShown(blueBgEffect, true);
     if (!blueBgEffect->IsPlaying()) blueBgEffect->Play();
-    raceStatusText->SetText(Game::GetMessage(status == ERaceStatus::Start ? "1780" : "1782"));
+    raceStatusText->SetText(Game::GetEnumMessage(status));
     auto end = [this, OnCompleted] {
         blueBgEffect->Stop();
         blueBgEffect->Clear();

@@ -48,4 +48,6 @@ private:
     bool isRaceFinish = false;
 };
 
+ATTRIBUTES(UIChickenRacingMain::ERaceStatus, StringAttribute, {Start, "1780"}, {Finish, "1782"})
+
 }  // namespace game

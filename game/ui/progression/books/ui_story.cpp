@@ -60,13 +60,12 @@ void UIStory::Close() {
 }
 
 void UIStory::InitTabs() {
-    constexpr std::array labels{"2576", "2577", "3615"};  // main story, event, memoir
     typeId = -1;
     for (std::size_t i = 0; i < submenuToggles.size(); ++i) {
         auto& tab = submenuToggles[i];
         tab->handlerId = int(i);
         SetToggleHandler(*tab, {this, &UIStory::OnTabChanged});
-        tab->labelText->SetMessageIndex(labels.at(i));
+        tab->labelText->SetText(Game::GetEnumMessage(typeList.at(i)));
         SetShown(tab, std::ranges::any_of(chapterDic, [&](auto& entry) { return entry.second->StoryType == typeList.at(i); }));
     }
     submenuToggleGroup->ResetAllToggle();

@@ -5,6 +5,8 @@
 
 namespace game {
 
+ATTRIBUTES(EStoryType, StringAttribute, {MainStory, "2576"}, {SpecialEvent, "2577"}, {Memoir, "3615"})
+
 class StoryChapter : public Component {
     COMPONENT(StoryChapter, Component)
     FIELDS(toggle, indexText, titleText, bg, lockIcon)
