@@ -31,6 +31,14 @@ void LordAchievementCategory::Dispose() {
     for (auto& badge : std::exchange(allBadges, {})) badge->GetObject().Destroy();
 }
 
+LayoutSize LordAchievementCategory::GetLayoutSize(Axis axis) {
+    constexpr float width = 1583, titleHeight = 110;
+    if (axis == Axis::Horizontal) return {.min = 0, .preferred = width};
+    if (!contentRt) return {.min = titleHeight, .preferred = 0};
+    RebuildLayoutNow(*contentRt);
+    return {.min = titleHeight, .preferred = titleHeight + std::max(0.f, badgeLayoutGroup->Wanted(axis).preferred)};
+}
+
 void LordAchievementCategory::OnUpdateScore() {
     score = AchievementScores(BadgeType)[key];
     SetScoreText();

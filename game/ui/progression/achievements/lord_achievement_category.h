@@ -6,7 +6,7 @@
 
 namespace game {
 
-class LordAchievementCategory : public Component {
+class LordAchievementCategory : public Component, public LayoutPart {
     COMPONENT(LordAchievementCategory, Component)
     FIELDS(badgeLayoutGroup, contentRt, badgeTemplate, titleText, buffTypeSprite, buffInfoWindow, buffTypeImage,
            buffTypeTipButton, buffAmountText, categoryScoreText, infoButton)
@@ -15,6 +15,7 @@ public:
     void Init(std::string_view categoryName, EBadgeType badgeType, int categoryKey);
     void AddBadge(int group, BadgeLevels records, BadgeAction callback);
     void Dispose();
+    LayoutSize GetLayoutSize(Axis axis) override;
 
     EBadgeType BadgeType{};
 

@@ -36,6 +36,14 @@ void LordInfoItemGroup::Set(ELordItemGroup lordGroup) {
     for (auto& item : GameTable::Item->GetByLordGroup(lordGroup)) AddEntry(itemLayout, *contentRt).Set(item->Index);
 }
 
+LayoutSize LordInfoItemGroup::GetLayoutSize(Axis axis) {
+    constexpr float titleHeight = 95;
+    if (axis == Axis::Horizontal) return {.min = 0};
+    if (!contentRt) return {.min = titleHeight, .preferred = 0};
+    RebuildLayoutNow(*contentRt);
+    return {.min = titleHeight, .preferred = titleHeight + contentRt->Get<LayoutGroup>()->Wanted(axis).preferred};
+}
+
 void LordInfo::Init() {
     troopIntroScrollContent->SetAnchoredPosition({});
     ShowTroop();

@@ -14,12 +14,14 @@ struct LevelProgress {
     std::int64_t gathered = 0, needed = 0;
 };
 
-class LordInfoItemGroup : public Component {
+// A title above a grid of item amounts.
+class LordInfoItemGroup : public Component, public LayoutPart {
     COMPONENT(LordInfoItemGroup, Component)
     FIELDS(title, itemLayout, contentRt)
 
 public:
     void Set(ELordItemGroup lordGroup);
+    LayoutSize GetLayoutSize(Axis axis) override;
 
 private:
     Ref<NorvaneText> title;
