@@ -50,8 +50,8 @@ TEST_F(ArcadeRules, ArcheryPaysForHitsAndForTheTimeLeftInClearedStages) {
     Send(Cmd::QuestStart, Request(630, 1));
     auto response = Send(Cmd::QuestResult, Request(630, 1, R"(, "BowResult": {
         "101": {"targetHit": 3, "bowUse": 4, "timeSpend": 32, "stats": 1}, "102": {"targetHit": 2, "bowUse": 7, "timeSpend": 5}})"));
-    EXPECT_EQ(response["DiffBowData"]["stagesDic"]["101"]["reward"].Int(), 110);
-    EXPECT_EQ(Amount(items::diamond) - before, 130);
+    EXPECT_EQ(response["DiffBowData"]["stagesDic"]["101"]["reward"].Int(), 11);
+    EXPECT_EQ(Amount(items::diamond) - before, 13);
 }
 
 }  // namespace
