@@ -3,19 +3,15 @@
 #include "game/maps/area/quest_container.h"
 #include "game/maps/area_ui/area_selection.h"
 #include "game/maps/area_ui/ui_area_map_main.h"
-#include "game/test_game.h"
 #include "game/ui/quest/entry/ui_quest_info.h"
+#include "game/ui/test_screens.h"
 
 namespace game {
 namespace {
 
 // The sample player has finished chapters 101 and 102, and is at the first station of 103.
-class ChapterMapTest : public GameTest {
+class ChapterMapTest : public ScreensTest {
 protected:
-    ChapterMapTest() {
-        SamplePlayer();
-        Game::UpdatePlayerData(Game::PlayerData());
-    }
     static void Load(SceneArguments arguments) {
         Game::LoadScene(std::move(arguments));
         Until([] { return !Game::IsLoadingScene(); });
@@ -38,7 +34,7 @@ TEST_F(ChapterMapTest, EveryArrivalEndsWithThePlayerInControl) {
     } cases[] = {{"a finished chapter", 101, 0, 5},
                  {"a replayed boss", 101, 10124, 5},
                  {"a quest of no station", 101, 2001, 5},
-                 {"a VIP boss that still stands", 101, 70014, 5},
+                 {"a VIP boss that is still alive", 101, 70014, 5},
                  {"a collaboration", 9101, 0, 1}};
     for (auto& c : cases) {
         Load(Chapter(c.chapter, c.clearedQuest));

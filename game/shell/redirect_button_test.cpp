@@ -7,20 +7,18 @@
 #include "game/player/records/progress/player_unlock.h"
 #include "game/tables/battle/quest_table.h"
 #include "game/tables/story/main_story_table.h"
-#include "game/test_game.h"
 #include "game/ui/common/controls/game_progress_button.h"
 #include "game/ui/quest/challenge/ui_challenge_lobby.h"
+#include "game/ui/test_screens.h"
 #include "runtime/ui/image.h"
 #include "runtime/ui/label.h"
 
 namespace game {
 namespace {
 
-class RedirectTest : public GameTest {
+class RedirectTest : public ScreensTest {
 protected:
     RedirectTest() {
-        SamplePlayer();
-        Game::UpdatePlayerData(Game::PlayerData());
         for (auto& [feature, gate] : Game::PlayerUnlock()->dic) gate->Status = PlayerUnlockStatus::Unlock;
     }
     // Returns the screen or message box that opens.

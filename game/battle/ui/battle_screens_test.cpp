@@ -3,27 +3,14 @@
 #include "game/battle/ui/info/damage_statistics.h"
 #include "game/battle/ui/overlays/search_target_lines.h"
 #include "game/battle/ui/result/ui_battle_result.h"
-#include "game/test_game.h"
 #include "game/ui/common/widgets.h"
-#include "runtime/layouts/layout_reader.h"
+#include "game/ui/test_screens.h"
 
 namespace game {
 namespace {
 
-class BattleScreensTest : public GameTest {
+class BattleScreensTest : public ScreensTest {
 protected:
-    BattleScreensTest() {
-        SamplePlayer();
-        Game::UpdatePlayerData(Game::PlayerData());
-    }
-
-    template <class Screen> Screen& Fetch() {
-        Ref<Screen> screen;
-        WithScreen<Screen>([&](Screen& loaded) { screen = &loaded; });
-        Until([&] { return bool(screen); });
-        return *screen;
-    }
-
     UIBattleResult& ShowResult(EQuestType type, BattleResultData result) {
         result.QuestId = GameTable::Quest->GetByType(type).at(0)->Index;
         result.Derive();
@@ -33,7 +20,6 @@ protected:
         return screen;
     }
 
-    static Object& Part(const Component& screen, std::string_view name) { return *screen.GetObject().FindAnywhere(name); }
     static bool CanLeave(const UIBattleResult& screen) {
         return Part(screen, "closeButton").Get<NorvaneButton>()->Interactable();
     }
@@ -87,19 +73,16 @@ TEST_F(BattleScreensTest, ADialogueWhoseNextLineIsMissingCloses) {
     dialogue.Set(line, false, true, false);
     dialogue.Open({this, [&] { closed = true; }});
     StepFrames(1);
-    EXPECT_TRUE(Part(dialogue, "textDialog").Get<Label>()->Text().starts_with("<lt>b>%n%"));
-    auto& button = *Part(dialogue, "closeBtn").Get<NorvaneButton>();
-    button.OnClick(button);
+    EXPECT_TRUE(TextIn(dialogue, "textDialog").starts_with("<lt>b>%n%"));
+    Click(dialogue, "closeBtn");
     StepFrames(1);
     EXPECT_TRUE(closed);
 }
 
 TEST_F(BattleScreensTest, ANewTargetDuringTheFadeDoesNotPoolTheLineTwice) {
-    auto& lines = *Instantiate(*ReadLayout(R"(<object class="UIBattleSearchTargetLineController">
+    auto& lines = Make<UIBattleSearchTargetLineController>(R"(<object class="UIBattleSearchTargetLineController">
         <object class="UIBattleSearchTargetLine" bind="UIBattleSearchTargetLineController.lineSample lineRenderer" omit="*"
-                hidden="true"><LineRenderer/></object></object>)",
-                                           "lines"))
-                       .Get<UIBattleSearchTargetLineController>();
+                hidden="true"><LineRenderer/></object></object>)");
     lines.Init();
     auto& first = lines.Get(1);
     first.Set({}, {6, 0, 0}, true);

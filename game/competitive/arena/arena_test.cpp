@@ -1,5 +1,5 @@
 #include "game/competitive/arena/ui_pvp_lobby.h"
-#include "game/competitive/widgets/test_screens.h"
+#include "game/ui/test_screens.h"
 
 namespace game {
 namespace {

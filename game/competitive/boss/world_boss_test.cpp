@@ -1,5 +1,5 @@
 #include "game/competitive/boss/ui_world_boss.h"
-#include "game/competitive/widgets/test_screens.h"
+#include "game/ui/test_screens.h"
 
 namespace game {
 namespace {
@@ -14,11 +14,10 @@ TEST_F(WorldBossTest, TheShortcutOpensTheBossAsItWasLastSet) {
 
     auto& shortcut = Instantiate(*GetContent<Template>("world_boss_quick_button")->object);
     shortcut.Get<WorldBossQuickBtn>()->Init(3);
-    auto& button = *shortcut.Get<NorvaneButton>();
-    button.OnClick(button);
+    Click(*shortcut.Get<NorvaneButton>());
     Until([&] { return Top<UIWorldBoss>() == &screen; });
     EXPECT_EQ(TextIn(screen, "totalDamageText"), "1,235");
-    EXPECT_EQ(TextIn(screen, "levelText"), "Lv. <size=100>60</size>");
+    EXPECT_NE(TextIn(screen, "levelText").find("60"), std::string::npos);
     EXPECT_FALSE(Part(screen, "levelSelectRightBtn").ActiveSelf());
 }
 

@@ -4,7 +4,7 @@
 #include "game/competitive/war_boards/ui_worldwar_playerinfo.h"
 #include "game/competitive/war_boards/world_war_leaderboard.h"
 #include "game/competitive/war_map/game_world_war_data.h"
-#include "game/competitive/widgets/test_screens.h"
+#include "game/ui/test_screens.h"
 #include "localserver/player_server.h"
 
 namespace game {

@@ -2,7 +2,7 @@
 #include "game/competitive/war_windows/ui_world_war_boss_details.h"
 #include "game/competitive/war_windows/ui_world_war_defense.h"
 #include "game/competitive/war_windows/ui_world_war_tile_details.h"
-#include "game/competitive/widgets/test_screens.h"
+#include "game/ui/test_screens.h"
 
 namespace game {
 namespace {

@@ -2,7 +2,7 @@
 #include "game/competitive/war_windows/ui_world_war_defense.h"
 #include "game/competitive/widgets/pvp_defense_mini_map.h"
 #include "game/competitive/widgets/rank_widgets.h"
-#include "game/competitive/widgets/test_screens.h"
+#include "game/ui/test_screens.h"
 
 namespace game {
 namespace {
@@ -25,10 +25,7 @@ TEST_F(RankWidgetsTest, TheMiniMapSwapsTwoDifferentPositions) {
     std::vector<std::pair<int, int>> swaps;
     map.Init(field, {{1, 4}, {2, 0}, {3, 2}}, {this, [&](int from, int to) { swaps.emplace_back(from, to); }});
     auto markers = Part(map, "miniMapRoot").GetAllInChildren<PVPDefenseMiniMapPosition>();
-    for (int number : {3, 3, 1, 2}) {
-        auto& button = *markers.at(std::size_t(number - 1))->GetObject().Get<NorvaneButton>();
-        button.OnClick(button);
-    }
+    for (int number : {3, 3, 1, 2}) Click(*markers.at(std::size_t(number - 1))->GetObject().Get<NorvaneButton>());
     EXPECT_EQ(swaps, (decltype(swaps){{1, 2}}));
     EXPECT_EQ(markers[0]->CardNumber, 1);
     EXPECT_EQ(markers[1]->CardNumber, 5);

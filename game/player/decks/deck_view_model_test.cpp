@@ -47,7 +47,6 @@ protected:
     }
     Names Heroes() { return panel->CurrentDeckData.Value()->HeroDic(); }
     const DeckEventData& Do() { return panel->EventData.Value(); }
-    template <class Screen> Screen* Top() { return dynamic_cast<Screen*>(Engine::UIManager()->GetLastUICanvas()); }
 
     Shared<BattleFieldData> field = MakeShared<BattleFieldData>();
     std::unique_ptr<DeckViewModel> panel;
@@ -80,7 +79,7 @@ TEST_F(DeckPanel, ShowsWhatTheServerHasSaved) {
     Until([&] { return shown == 2; });
     EXPECT_EQ(Heroes(), (Names{"b", "a"}));
     EXPECT_EQ(sent.size(), 2u);
-    Do().SwitchCard("a", "nobody");
+    Do().SwitchCard("a", "unknown");
     EXPECT_EQ(sent.size(), 2u);
 }
 
@@ -112,7 +111,7 @@ TEST_F(DeckPanel, CanAutoFillAgainAfterALostResponse) {
     server.web.Next("/game/", {.status = 500});
     Do().AutoDeck();
     StepFrames(1);
-    EXPECT_TRUE(sent.empty()) << "nothing more is asked";
+    EXPECT_TRUE(sent.empty()) << "no further command is sent";
     Do().AutoDeck();
     Until([&] { return shown == 1; });
 }

@@ -1,4 +1,3 @@
-#include "game/test_game.h"
 #include "game/ui/progression/achievements/lord_achievement.h"
 #include "game/ui/progression/books/ui_memoir.h"
 #include "game/ui/progression/claims/ui_cycle_reward.h"
@@ -6,14 +5,14 @@
 #include "game/ui/progression/news/ui_announcement.h"
 #include "game/ui/progression/news/ui_news_ticker.h"
 #include "game/ui/progression/novice/novice_groups.h"
+#include "game/ui/test_screens.h"
 
 namespace game {
 
 namespace {
 
-class ProgressionTest : public GameTest {
+class ProgressionTest : public ScreensTest {
 protected:
-    ProgressionTest() { SamplePlayer(); }
     static PlayerRecords& Records() { return *Game::PlayerData()->records; }
 };
 
@@ -62,14 +61,12 @@ TEST_F(ProgressionTest, BadgesFollowProgressAndClaims) {
 }
 
 TEST_F(ProgressionTest, TheMemoirOpensAtThePageReachedAndFollowsClearedQuests) {
-    UIMemoir* window = nullptr;
-    WithScreen<UIMemoir>([&](UIMemoir& screen) { window = &screen; });
-    Until([&] { return window; });
+    auto& window = Fetch<UIMemoir>();
     auto model = MakeShared<MemoirViewModel>();
-    window->SetBindingViewModel(model);
+    window.SetBindingViewModel(model);
     model->Init();
     auto quests = model->UnionData.Value().questList;
-    auto firstSlot = [&] { return window->GetObject().GetInChildren<MemoirQuestGroupButton>()->Get<NorvaneButton>()->handlerId; };
+    auto firstSlot = [&] { return window.GetObject().GetInChildren<MemoirQuestGroupButton>()->Get<NorvaneButton>()->handlerId; };
 
     const struct {
         std::size_t cleared;
@@ -83,10 +80,8 @@ TEST_F(ProgressionTest, TheMemoirOpensAtThePageReachedAndFollowsClearedQuests) {
 }
 
 TEST_F(ProgressionTest, ClosingTheLordWindowStopsBuildingItsBadges) {
-    UILord* window = nullptr;
-    WithScreen<UILord>([&](UILord& screen) { window = &screen; });
-    Until([&] { return window; });
-    auto& page = *window->GetObject().GetInChildren<LordAchievement>();
+    auto& window = Fetch<UILord>();
+    auto& page = *window.GetObject().GetInChildren<LordAchievement>();
     auto& lastList = page.GetObject().GetInChildren<LordAchievementBadgeRoot>()->GetObject();
     auto badgesAfterASecond = [&] {
         StepFrames(1);
@@ -100,16 +95,14 @@ TEST_F(ProgressionTest, ClosingTheLordWindowStopsBuildingItsBadges) {
 }
 
 TEST_F(ProgressionTest, HidingTheTickerDoesNotCutOffTheNextMessage) {
-    UINewsTicker* ticker = nullptr;
-    WithScreen<UINewsTicker>([&](UINewsTicker& screen) { ticker = &screen; });
-    Until([&] { return ticker; });
-    ticker->Open();
-    auto& text = *ticker->GetObject().Find("normalMessage")->GetInChildren<NorvaneText>();
-    ticker->SetNormalMessage("first");
-    ticker->SetNormalMessage("second");
+    auto& ticker = Fetch<UINewsTicker>();
+    ticker.Open();
+    auto& text = *ticker.GetObject().Find("normalMessage")->GetInChildren<NorvaneText>();
+    ticker.SetNormalMessage("first");
+    ticker.SetNormalMessage("second");
     StepFrames(5);  // each takes about 7 seconds
     EXPECT_EQ(text.Text(), "first");
-    ticker->HideAllMessage();
+    ticker.HideAllMessage();
     StepFrames(5);
     EXPECT_EQ(text.Text(), "second");
     StepFrames(5);

@@ -1,14 +1,13 @@
 #include "game/social/clan/boss/clan_boss_reward.h"
 #include "game/social/clan/boss/clan_boss_samples.h"
 #include "game/social/clan/boss/ui_clan_boss.h"
-#include "game/test_game.h"
+#include "game/ui/test_screens.h"
 
 namespace game {
 namespace {
 
-class ClanBossTest : public GameTest {
+class ClanBossTest : public ScreensTest {
 protected:
-    ClanBossTest() { SamplePlayer(); }
     static Object& OpenBossScreen() {
         WithScreen<UIClanBoss>([](UIClanBoss& screen) { screen.UseCommand("open"); });
         Until([] { return Top<UIClanBoss>(); });
@@ -22,7 +21,6 @@ TEST_F(ClanBossTest, EveryClaimIsPublishedAndTheStoredDifficultyIsCapped) {
     ClanBossViewModel viewModel;
     viewModel.SetTest(model, MakeShared<ClanBossTestServer>(model));
     viewModel.Init();
-    Preferences::Delete(PlayerPrefsKey::CLAN_BOSS_DIFFUCULTY);
     EXPECT_EQ(viewModel.CurrentQuest()->Index, 70505);
 
     int claims = 0;
@@ -34,12 +32,12 @@ TEST_F(ClanBossTest, EveryClaimIsPublishedAndTheStoredDifficultyIsCapped) {
 
 TEST_F(ClanBossTest, TheTrackFillsHalfWayToTheNextReward) {
     auto& screen = OpenBossScreen();
-    auto& fill = *screen.FindAnywhere("barFill")->Get<Image>();
-    constexpr float margin = 110, spacing = 240, length = 2 * margin + 6 * spacing;
+    auto& chests = *Part(screen, "chests").Get<HorizontalLayoutGroup>();
+    float margin = chests.Padding().x, spacing = chests.Spacing(), length = 2 * margin + 6 * spacing;
     std::pair<std::int64_t, float> cases[] = {{0, 0.35f * margin}, {300'000, margin + 1.5f * spacing}, {30'000'000, length}};
     for (auto [damage, filled] : cases) {
         screen.GetInChildren<ClanBossReward>()->OnReward({}, ClanBossModel::RewardsOf(305, damage, {}));
-        EXPECT_FLOAT_EQ(fill.FillAmount(), filled / length) << damage;
+        EXPECT_FLOAT_EQ(Part(screen, "barFill").Get<Image>()->FillAmount(), filled / length) << damage;
     }
 }
 
@@ -48,9 +46,9 @@ TEST_F(ClanBossTest, WithoutABossTheScreenOffersNoFight) {
     auto& screen = OpenBossScreen();
     Top<UIClanBoss>()->SwitchLevel(1);
     Top<UIClanBoss>()->OpenQuestInfo();
-    EXPECT_EQ(screen.FindAnywhere("levelText")->Get<NorvaneText>()->Text(), "---");
-    EXPECT_TRUE(screen.FindAnywhere("gotoBtnDisable")->IsActive());
-    EXPECT_EQ(screen.FindAnywhere("barFill")->Get<Image>()->FillAmount(), 0);
+    EXPECT_EQ(TextIn(screen, "levelText"), "---");
+    EXPECT_TRUE(Part(screen, "gotoBtnDisable").IsActive());
+    EXPECT_EQ(Part(screen, "barFill").Get<Image>()->FillAmount(), 0);
 }
 
 }  // namespace

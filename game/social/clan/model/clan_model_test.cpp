@@ -1,16 +1,12 @@
 #include "game/social/clan/model/clan_samples.h"
 #include "game/social/clan/model/clan_view_model.h"
-#include "game/test_game.h"
+#include "game/ui/test_screens.h"
 
 namespace game {
 namespace {
 
-class ClanModelTest : public GameTest {
+class ClanModelTest : public ScreensTest {
 protected:
-    ClanModelTest() {
-        SamplePlayer();
-        Game::UpdatePlayerData(Game::PlayerData());
-    }
     static PlayerClan& Clan() { return *Game::PlayerData()->clan; }
     static bool IsLit(bool (*check)(PromptNode&)) { return check(*Game::GetClanNode()); }
 };

@@ -5,8 +5,8 @@
 #include "game/social/clan/panels/clan_member.h"
 #include "game/social/clan/panels/clan_symbol.h"
 #include "game/social/clan/screen/clan_list.h"
-#include "game/test_game.h"
 #include "game/ui/common/color_utils.h"
+#include "game/ui/test_screens.h"
 
 namespace game {
 namespace {
@@ -54,24 +54,18 @@ TEST(ClanMemberTest, TiesGoByUserIdInBothDirections) {
     }
 }
 
-class ClanScreenTest : public GameTest {
+class ClanScreenTest : public ScreensTest {
 protected:
-    ClanScreenTest() {
-        SamplePlayer();
-        WithScreen<UIClan>([this](UIClan& fetched) { screen = &fetched; });
-        Until([&] { return bool(screen); });
-    }
     void OpenAs(EClanPosition position) {
         model = MakeShared<ClanTestModel>(position);
         auto viewModel = MakeShared<ClanViewModel>();
         viewModel->SetTest(model, MakeShared<ClanTestServer>(model));
-        screen->SetBindingViewModel(viewModel);
+        screen.SetBindingViewModel(viewModel);
         viewModel->Init();
-        if (!Top<UIClan>()) screen->Open();
+        if (!Top<UIClan>()) screen.Open();
     }
-    Object& Part(const char* name) { return *screen->GetObject().FindAnywhere(name); }
 
-    Ref<UIClan> screen;
+    UIClan& screen = Fetch<UIClan>();
     Shared<ClanTestModel> model;
 };
 
@@ -96,26 +90,26 @@ TEST_F(ClanScreenTest, ShowsTheActionsOfEachPosition) {
     for (auto& c : cases) {
         OpenAs(c.viewer);
         if (c.member == SubLeader) model->AssignSubLeader("member2");
-        screen->SelectMember(c.member == Leader ? "member1" : "member2");
+        screen.SelectMember(c.member == Leader ? "member1" : "member2");
         std::string shown;
         for (auto* name : {"editSymbolBtn", "announcementBtn", "assignVicePresidentBtn", "removeVicePresidentBtn",
                            "transferPresidentBtn", "removeBtn"})
-            if (Part(name).IsActive()) shown += name + std::string(" ");
+            if (Part(screen, name).IsActive()) shown += name + std::string(" ");
         EXPECT_EQ(shown, c.buttons);
     }
 }
 
 TEST_F(ClanScreenTest, TheEditorSavesEnteredColoursAndKeepsDefaultOnes) {
     OpenAs(EClanPosition::Leader);
-    screen->OpenSymbol();
-    auto& field = *Part("colorHexInputField").Get<InputField>();
+    screen.OpenSymbol();
+    auto& field = *Part(screen, "colorHexInputField").Get<InputField>();
     for (auto [typed, shown] : {std::pair{"f80", "FF8800"}, {"#00FF00", "FF8800"}, {"12345", "FF8800"}, {"10203040", "102030"}}) {
         field.SetText(typed);
         field.onEndEdit(field, std::string(typed));
         EXPECT_EQ(field.Text(), shown);
     }
-    Part("iconTab").Get<NorvaneToggle>()->SetIsOn(true);  // converts the icon's colour to HSV and back
-    screen->GetObject().GetInChildren<ClanSymbol>()->Close();
+    Part(screen, "iconTab").Get<NorvaneToggle>()->SetIsOn(true);  // converts the icon's colour to HSV and back
+    screen.GetObject().GetInChildren<ClanSymbol>()->Close();
     auto saved = model->GetClanData().ClanSymbol;
     EXPECT_EQ(saved[0].color, "#102030");
     EXPECT_EQ(saved[1].color, "default");
@@ -125,11 +119,11 @@ TEST_F(ClanScreenTest, OpensWithTheStoredClanWhenTheFetchIsRefused) {
     log.AllowError("921201");
     server.OnCommand(int(MessageMode::U_GET_CLAN), [](auto&) { return localserver::CommandResponse{.returnCode = 1005}; });
     Login();
-    screen->UseCommand("open");
+    screen.UseCommand("open");
     Until([] { return Top<UIMessageBox>(); });
     Confirm();
     Until([] { return Top<UIClan>(); });
-    EXPECT_TRUE(Part("joinPanel").IsActive());
+    EXPECT_TRUE(Part(screen, "joinPanel").IsActive());
 }
 
 }  // namespace

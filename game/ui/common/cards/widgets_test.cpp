@@ -1,25 +1,15 @@
 #include "game/ui/common/widgets.h"
 #include "game/competitive/widgets/pvp_icons.h"
-#include "game/test_game.h"
 #include "game/ui/common/cards/ui_legion_symbol.h"
 #include "game/ui/common/models/hero_cg.h"
-#include "runtime/layouts/layout_reader.h"
+#include "game/ui/test_screens.h"
 
 namespace game {
 
 namespace {
 
-class WidgetTest : public GameTest {
+class WidgetTest : public ScreensTest {
 protected:
-    WidgetTest() {
-        SamplePlayer();
-        Game::UpdatePlayerData(Game::PlayerData());
-    }
-    template <class T> static T& Make(const std::string& xml) { return *Instantiate(*ReadLayout(xml, "test")).Get<T>(); }
-    static Object& Part(const Component& widget, std::string_view name) { return *widget.GetObject().FindAnywhere(name); }
-    static const std::string& TextOf(const Component& widget, std::string_view name) {
-        return Part(widget, name).Get<Label>()->Text();
-    }
     static bool IsRed(const Label& label) { return label.GetColor() == Color::Hex(0xE53C39); }
     static void SetAmount(int id, std::int64_t amount) {
         auto item = MakeShared<PlayerItemData>(*Game::PlayerData()->items->Find(std::to_string(id)));
@@ -60,7 +50,7 @@ TEST_F(WidgetTest, CardFormsShowThePlusByDifferentRules) {
     card.Set(purple, 0, {}, 2, true);
     EXPECT_FALSE(Part(card, "plusObj").ActiveSelf());
     card.Set(golden, 0, std::array{true, false, false, false, false}, 2, true);
-    EXPECT_EQ(TextOf(card, "plusText"), "+2");
+    EXPECT_EQ(TextIn(card, "plusText"), "+2");
     EXPECT_EQ(card.Frame().GetSprite()->name, "bg_card_frame_07");
     card.Set(golden, {}, 0, false);
     EXPECT_EQ(card.Frame().GetSprite()->name, "bg_card_frame_01");

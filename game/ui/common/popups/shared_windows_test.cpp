@@ -1,5 +1,4 @@
 #include "game/shell/ui_root.h"
-#include "game/test_game.h"
 #include "game/ui/common/menus/ui_system_alarm.h"
 #include "game/ui/common/notices/notice_windows.h"
 #include "game/ui/common/popups/ui_get_reward_bubble.h"
@@ -9,25 +8,14 @@
 #include "game/ui/common/tips/tip_item.h"
 #include "game/ui/common/tips/tip_message.h"
 #include "game/ui/common/tips/ui_tip.h"
+#include "game/ui/test_screens.h"
 
 namespace game {
 
 namespace {
 
-class SharedWindowTest : public GameTest {
+class SharedWindowTest : public ScreensTest {
 protected:
-    SharedWindowTest() {
-        SamplePlayer();
-        Game::UpdatePlayerData(Game::PlayerData());
-    }
-    template <class Screen> Screen& Fetch(const char* assetName = Screen::AssetName) {
-        Ref<Screen> screen;
-        Game::UIManager().GetUICanvas<Screen>(assetName, {this, [&](Screen& ready) { screen = &ready; }});
-        Until([&] { return bool(screen); });
-        return *screen;
-    }
-    static Object& Part(const Component& window, std::string_view name) { return *window.GetObject().FindAnywhere(name); }
-    static std::string TextOf(const Component& window, std::string_view name) { return Part(window, name).Get<Label>()->Text(); }
     Action<> Count(int& calls) {
         return {this, [&calls] { ++calls; }};
     }
@@ -49,7 +37,7 @@ TEST_F(SharedWindowTest, GuideListsOnlyValidSources) {
         UITip::OpenItem(item);
         std::vector<std::string> shown, expected;
         for (auto* entry : tip.GetObject().GetAllInChildren<TipItemGuideEntry>(false))
-            shown.push_back(TextOf(*entry, "nameText"));
+            shown.push_back(TextIn(*entry, "nameText"));
         for (auto& id : labels) expected.push_back(Game::GetMessage(id));
         EXPECT_EQ(shown, expected) << guide;
     }
@@ -68,7 +56,7 @@ TEST_F(SharedWindowTest, AlarmsWaitForAPauseAndPlayOneAtATime) {
     Engine::TimeManager()->SetGlobalTimeScale(1);
     StepFrames(0.5);
     ASSERT_EQ(banners().size(), 1u);
-    EXPECT_EQ(TextOf(*banners()[0], "contentText"), "5000000000");
+    EXPECT_EQ(TextIn(*banners()[0], "contentText"), "5000000000");
     StepFrames(1.5);
     EXPECT_EQ(banners().size(), 2u);
     StepFrames(3);
@@ -114,15 +102,15 @@ TEST_F(SharedWindowTest, ReplacementIsRoundedUpPerItemAndNeedsFreeDiamonds) {
     auto& popup = Fetch<UIItemReplace>();
     auto& confirm = *Part(popup, "confirmBtn").Get<NorvaneButton>();
     popup.Set({{1001, 3}, {1002, 10}}, Count(confirmed));  // 1.5 and exactly 11
-    EXPECT_EQ(TextOf(popup, "costText"), "13");
+    EXPECT_EQ(TextIn(popup, "costText"), "13");
     popup.Open();
-    confirm.OnClick(confirm);
-    confirm.OnClick(confirm);
+    Click(confirm);
+    Click(confirm);
     EXPECT_EQ(confirmed, 1);
 
     popup.Set({{1001, 2 * int(Game::PlayerData()->items->DiamondFree()) + 1}}, Count(confirmed));
     popup.Open();
-    confirm.OnClick(confirm);
+    Click(confirm);
     EXPECT_EQ(TopBox(), Game::GetMessage("1511"));
     EXPECT_EQ(confirmed, 1);
 }
@@ -133,7 +121,7 @@ TEST_F(SharedWindowTest, BubbleTakesItsAmountAndClosesOnce) {
     UIGetRewardBubble::AddReward({{"KEY", 30}});
     bubble.Open("KEY", Count(closed));
     StepFrames(0.6);
-    EXPECT_EQ(TextOf(bubble, "rewardValueText"), "+50");
+    EXPECT_EQ(TextIn(bubble, "rewardValueText"), "+50");
     EXPECT_FALSE(UIGetRewardBubble::HasReward("KEY"));
     bubble.GetBackButtonClick();
     StepFrames(3);

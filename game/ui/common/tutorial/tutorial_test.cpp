@@ -1,22 +1,19 @@
 #include "framework/ui/controls/test_finger.h"
-#include "game/test_game.h"
 #include "game/ui/common/tutorial/ui_tutorial.h"
 #include "game/ui/common/tutorial_manager.h"
 #include "game/ui/common/tutorial_tag.h"
+#include "game/ui/test_screens.h"
 #include "runtime/draw/camera.h"
-#include "runtime/layouts/layout_reader.h"
 
 namespace game {
 
 namespace {
 
-class TutorialTest : public GameTest {
+class TutorialTest : public ScreensTest {
 protected:
     enum Row { TapButton = 1, TapUnit, InBattle, MissingDialogue, Recorded = 60 };
 
     TutorialTest() {
-        SamplePlayer();
-        Game::UpdatePlayerData(Game::PlayerData());
         GameTable::FillTable("Tutorial", R"([
             {"id": 1, "target_type_01": 2, "target_name_01": "button", "target_type_02": 3, "target_name_02": "later"},
             {"id": 2, "target_type_01": 4, "target_name_01": "unit", "flag_type_01": 2},

@@ -60,7 +60,6 @@ TEST_F(GachaTest, ViewedPoolsAreComparedByWholeId) {
     EXPECT_FALSE(WasPoolViewedToday(2));
     MarkPoolViewed(2);
     EXPECT_TRUE(WasPoolViewedToday(2) && WasPoolViewedToday(12));
-    Preferences::Delete(PlayerPrefsKey::GACHA_VIEWED_HINT);
 }
 
 TEST_F(GachaTest, TheFirstSummonNeverRepeatsTheSpecialPick) {

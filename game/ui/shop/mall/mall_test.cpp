@@ -56,7 +56,6 @@ TEST_F(MallProductsTest, ACycleOfPackagesEnds) {
 }
 
 TEST_F(MallProductsTest, APopUpIsOfferedOnceADay) {
-    Game::PlayerData()->userId = Format("test{0}", Clock::DeviceTime());
     Sell(3003, EMallPosition::Cash, 102);
     MallPopUpManager::instance().SendEvent(EmallEventType::Gacha, {10006});
     Until([] { return Top<UIMartPackage>(); });
