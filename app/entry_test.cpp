@@ -5,6 +5,7 @@
 #include "game/player/records/server_general_data.h"
 #include "game/server/game_server_settings.h"
 #include "game/server/server_api.h"
+#include "game/shell/entry/ui_create_user.h"
 #include "game/tables/table_settings.h"
 #include "game/test_game.h"
 #include "localserver/sample_game.h"
@@ -28,17 +29,16 @@ protected:
         Until([] { return Game::SceneManager().MainSceneName() == "bootup" && !Game::IsLoadingScene(); });
     }
     bool Press(const char* control) {
-        try {
-            driver.Press(control);
-            pressed += std::string(control) + " ";
-            return true;
-        } catch (const rt::DriverError&) { return false; }
+        if (!driver.TryPress(control)) return false;
+        pressed += std::string(control) + " ";
+        return true;
     }
     void PressWhenThere(const char* control) {
         bool done = false;
         Until([&] { return done || (done = Press(control)); });
     }
     bool IsNameRefused() {
+        if (!Top<UICreateUser>()) return false;
         try {
             driver.Expect("ui_create_user/error", Game::GetMessage("1428"));
             return true;
@@ -48,8 +48,7 @@ protected:
     std::string Travel() {
         for (int i = 0; i < 4000; ++i) {
             if (Game::SceneManager().MainSceneName() == "world_map_scene" && !Game::IsLoadingScene()) return "map";
-            if (auto* box = dynamic_cast<UIMessageBox*>(Game::UIManager().GetLastUICanvas()))
-                return box->Arguments().ContentMessage;
+            if (auto* box = Top<UIMessageBox>()) return box->Arguments().ContentMessage;
             if (IsNameRefused()) return "refused";
             StepFrame();
             if (i % 20) continue;
@@ -74,7 +73,7 @@ TEST_F(StartUpFlowTest, EveryAccountReachesTheMapOrAMessageBox) {
     EXPECT_EQ(pressed, "guest agree agree surrender dice create ");
     Begin("new");
     EXPECT_EQ(Travel(), "map");
-    EXPECT_EQ(pressed, "start ") << "the second time everything is known";
+    EXPECT_EQ(pressed, "start ") << "the second start skips every step";
 
     Begin("suspended");
     EXPECT_EQ(Travel(), Game::GetMessage("2053"));
@@ -136,7 +135,7 @@ TEST_F(StartUpFlowTest, AFullServerRejectsNewPlayers) {
     PressWhenThere("serverList/ok");
     EXPECT_EQ(TopBox(), Game::GetMessage("415", "G", "S"));
     Confirm();
-    EXPECT_EQ(Travel(), Game::GetMessage("1523")) << "the servers are asked again";
+    EXPECT_EQ(Travel(), Game::GetMessage("1523")) << "the server list is requested again";
     server.OnLookup("auth/api/servers/", list("0.5"));
     Confirm();
     PressWhenThere("serverList/ok");
