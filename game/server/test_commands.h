@@ -29,6 +29,18 @@ protected:
         return nullptr;
     }
 
+    // Checks the text of the message box ("" if none may open), and whether the caller is called back.
+    template <class U, class D> void ExpectEnd(const Command<U, D>& command, const U& request,
+                                               const localserver::CommandResponse& reply, const std::string& message,
+                                               bool callsBack) {
+        EXPECT_EQ(Ask(command, request, reply) != nullptr, callsBack) << request.Mode() << " " << reply.returnCode;
+        EXPECT_EQ(box, message) << request.Mode() << " " << reply.returnCode;
+    }
+    template <class U, class D>
+    void ExpectRefusal(const Command<U, D>& command, int code, const char* messageId, bool callsBack) {
+        ExpectEnd(command, {}, {.returnCode = code}, *messageId ? Game::GetMessage(messageId) : "", callsBack);
+    }
+
     std::string box;  // the text of the last message box
 
 private:

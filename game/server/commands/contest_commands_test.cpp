@@ -58,13 +58,13 @@ TEST_F(ContestCommandsTest, IgnoresCampIdZero) {
 }
 
 TEST_F(ContestCommandsTest, TileRequestCallsBackSynchronously) {
-    bool told = false;
+    bool called = false;
     ServerAPI::RequestGetTileData({}, {this, [&](DGetTile& tile) {
-                                           told = true;
+                                           called = true;
                                            EXPECT_EQ(tile.ReturnCode(), EReturnCodeCommon::RETURN_SUCCESS);
                                            EXPECT_FALSE(tile.matchData->rankData);
                                        }});
-    EXPECT_TRUE(told);
+    EXPECT_TRUE(called);
 }
 
 TEST_F(ContestCommandsTest, WarBossRankingShowsCampScores) {

@@ -39,13 +39,14 @@ TEST_F(HeroCommandsTest, AFailedStarUpStillCosts) {
 }
 
 TEST_F(HeroCommandsTest, SkinChangeRaisesCostumeEvent) {
-    std::vector<int> heard;
+    std::vector<int> received;
     Game::EventManager().AddEventHandler(
         EPlayerDataEvent::UpdateHeroCostume,
-        {this, [&](const EventArguments& told) { heard = {*told.Get<int>(0), *told.Get<int>(1), Cards().Find("h12")->skin}; }},
+        {this,
+         [&](const EventArguments& values) { received = {*values.Get<int>(0), *values.Get<int>(1), Cards().Find("h12")->skin}; }},
         CacheMethod::Permanent);
     Ask(ServerAPI::RequestUseSkin, {}, {R"({"cardData": {"uid": "h12", "cardId": 1206, "skin": 1201}})"});
-    EXPECT_EQ(heard, (std::vector{12, 1201, 1201}));
+    EXPECT_EQ(received, (std::vector{12, 1201, 1201}));
 }
 
 TEST_F(HeroCommandsTest, ADeckIsRenamed) {
@@ -58,27 +59,16 @@ TEST_F(HeroCommandsTest, ADeckIsRenamed) {
 }
 
 TEST_F(HeroCommandsTest, HandlesRefusalCodes) {
-    struct {
-        std::function<bool(const localserver::CommandResponse&)> ask;  // returns whether the caller was called back
-        int code;
-        const char* box;  // message id, or "" for no message box
-        bool tells;
-    } cases[] = {
-        {[&](auto& reply) { return Ask(ServerAPI::RequestChgDeckCard, {}, reply) != nullptr; }, 1208, "", true},
-        {[&](auto& reply) { return Ask(ServerAPI::RequestLevelUpHero, {}, reply) != nullptr; }, 1207, "", false},
-        {[&](auto& reply) { return Ask(ServerAPI::RequestResetHero, {}, reply) != nullptr; }, 1401, "", false},
-        {[&](auto& reply) { return Ask(ServerAPI::RequestResetTalent, {}, reply) != nullptr; }, 1406, "1512", true},
-        {[&](auto& reply) { return Ask(ServerAPI::RequestSummonHero, {}, reply) != nullptr; }, 1401, "326", true},
-        {[&](auto& reply) { return Ask(ServerAPI::RequestSummonHero, {}, reply) != nullptr; }, 1602, "1514", true},
-        {[&](auto& reply) { return Ask(ServerAPI::RequestUseSkin, {}, reply) != nullptr; }, 1003, "", false},
-        {[&](auto& reply) { return Ask(ServerAPI::RequestOutputFast, {}, reply) != nullptr; }, 1306, "1028", true},
-        {[&](auto& reply) { return Ask(ServerAPI::RequestOutputFast, {}, reply) != nullptr; }, 1303, "", true},
-        {[&](auto& reply) { return Ask(ServerAPI::RequestGetSoldiers, {}, reply) != nullptr; }, 1305, "1027", true},
-    };
-    for (auto& [ask, code, message, tells] : cases) {
-        EXPECT_EQ(ask({.returnCode = code}), tells) << code;
-        EXPECT_EQ(box, *message ? Game::GetMessage(message) : "") << code;
-    }
+    ExpectRefusal(ServerAPI::RequestChgDeckCard, 1208, "", true);
+    ExpectRefusal(ServerAPI::RequestLevelUpHero, 1207, "", false);
+    ExpectRefusal(ServerAPI::RequestResetHero, 1401, "", false);
+    ExpectRefusal(ServerAPI::RequestResetTalent, 1406, "1512", true);
+    ExpectRefusal(ServerAPI::RequestSummonHero, 1401, "326", true);
+    ExpectRefusal(ServerAPI::RequestSummonHero, 1602, "1514", true);
+    ExpectRefusal(ServerAPI::RequestUseSkin, 1003, "", false);
+    ExpectRefusal(ServerAPI::RequestOutputFast, 1306, "1028", true);
+    ExpectRefusal(ServerAPI::RequestOutputFast, 1303, "", true);
+    ExpectRefusal(ServerAPI::RequestGetSoldiers, 1305, "1027", true);
 }
 
 }  // namespace

@@ -21,14 +21,14 @@ protected:
         GameTable::FillTable("PointReward", "[" + rows + "]");
         Game::EventManager().AddEventHandler(
             EUIEvent::UpdateCareerQuest,
-            {this, [this](const EventArguments& values) { told += values.Get<ECareerQuestType>(0) != nullptr; }},
+            {this, [this](const EventArguments& values) { events += values.Get<ECareerQuestType>(0) != nullptr; }},
             CacheMethod::Permanent);
         Reset();
     }
     void Reset() {
         Player(R"({"record": {"eventPassMap": {"7": {}}, "badgeMap": {"1": {}}}, "worldwar": {}, "clan": {"info": {}},
             "items": {}, "cards": {}, "mailbox": {}, "starCrumb": {"crumbMap": {"6": {"101_01_a1": 0}}}})");
-        told = 0;
+        events = 0;
     }
     static PlayerRecords& Records() { return *Game::PlayerData()->records; }
     // One sign each for points, rewards, paid rewards and progress: '+' if any were stored.
@@ -56,7 +56,7 @@ protected:
         }
     }
 
-    int told = 0;
+    int events = 0;
 };
 
 TEST_F(MissionCommandsTest, EachMissionTypeUpdatesItsOwnLists) {
@@ -79,7 +79,7 @@ TEST_F(MissionCommandsTest, EachMissionTypeUpdatesItsOwnLists) {
         reward.Flag(false);
         Ask(ServerAPI::RequestReceiveLordReward, reward, {R"({"rewardList": [1], "passList": [1], "recordMap": {"1": 1}})"});
         EXPECT_EQ(Stored(c.kind), c.rewards) << NameOf(c.kind);
-        EXPECT_EQ(told, 1);
+        EXPECT_EQ(events, 1);
     }
 }
 
@@ -91,7 +91,7 @@ TEST_F(MissionCommandsTest, GuideRewardLeavesMissionsUnchanged) {
             {R"({"rewardList": [1], "diffCardCollection": {"5": 2}, "careerRecordMap": {"daily": {"1": 1}}})"}));
     EXPECT_EQ(Records().addCardMap.At(5), 2);
     EXPECT_TRUE(Records().dailyGiftMap.recordMap.empty());
-    EXPECT_EQ(told, 0);
+    EXPECT_EQ(events, 0);
     EXPECT_TRUE(Ask(ServerAPI::RequestReceiveLordReward, reward, {.returnCode = 1802}));
     EXPECT_EQ(box, "");
 }

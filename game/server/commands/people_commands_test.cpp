@@ -35,11 +35,6 @@ protected:
         for (auto& member : Clan().info->memberList) positions += Format("{0}:{1} ", member->userid, int(member->permission));
         return positions;
     }
-    template <class U, class D> void Ends(
-        const Command<U, D>& command, const U& request, const CommandResponse& reply, const std::string& message, bool tells) {
-        EXPECT_EQ(Ask(command, request, reply) != nullptr, tells) << request.Mode() << " " << reply.returnCode;
-        EXPECT_EQ(box, message) << request.Mode() << " " << reply.returnCode;
-    }
 };
 
 TEST_F(PeopleCommandsTest, FriendLimitMessageDependsOnTheRequest) {
@@ -48,12 +43,13 @@ TEST_F(PeopleCommandsTest, FriendLimitMessageDependsOnTheRequest) {
         {"beFriend", 1023, "2669", true},
         {"applyFriend", 1023, nullptr, false},
         {"applyFriend", 2101, "2668", true}};
-    for (auto& [command, code, message, tells] : cases) {
+    for (auto& [command, code, message, callsBack] : cases) {
         URelationship request;
         request.Command(command);
-        Ends(ServerAPI::RequestRelationship, request, {.returnCode = code}, message ? Game::GetMessage(message) : "", tells);
+        ExpectEnd(
+            ServerAPI::RequestRelationship, request, {.returnCode = code}, message ? Game::GetMessage(message) : "", callsBack);
     }
-    Ends(ServerAPI::RequestSearch, {}, {.returnCode = 1003}, "", true);
+    ExpectEnd(ServerAPI::RequestSearch, {}, {.returnCode = 1003}, "", true);
 }
 
 TEST_F(PeopleCommandsTest, ReplacesOnlyPresentSocialLists) {
@@ -72,19 +68,19 @@ TEST_F(PeopleCommandsTest, JoiningClanShowsWelcome) {
     apply.Type(1);
     withdraw.Type(0);
     withdraw.ClanId("k4");
-    Ends(ServerAPI::RequestJoinClan, apply, {R"({"status": 1, "clanId": "k3"})"}, "", true);
+    ExpectEnd(ServerAPI::RequestJoinClan, apply, {R"({"status": 1, "clanId": "k3"})"}, "", true);
     EXPECT_EQ(Clan().applyList.at(1)->uid, "k3");
-    Ends(ServerAPI::RequestJoinClan, withdraw, {}, "", true);
+    ExpectEnd(ServerAPI::RequestJoinClan, withdraw, {}, "", true);
     EXPECT_EQ(Clan().suggestList.at(1)->uid, "k4");
-    Ends(ServerAPI::RequestJoinClan, apply, {R"({"clan": {"uid": "k9"}})"}, Game::GetMessage("2805"), true);
+    ExpectEnd(ServerAPI::RequestJoinClan, apply, {R"({"clan": {"uid": "k9"}})"}, Game::GetMessage("2805"), true);
     EXPECT_EQ(*Clan().uid, "k9");
 }
 
 TEST_F(PeopleCommandsTest, ClanErrorsIncludeTheLimits) {
-    Ends(
+    ExpectEnd(
         ServerAPI::RequestCreateClan, {}, {.params = R"({"min": 2, "max": 12})", .returnCode = 1109},
         Game::GetMessage("3670", 2, 12), true);
-    Ends(ServerAPI::RequestJoinClan, {}, {.returnCode = 1117}, Game::GetMessage("2803", 5), true);
+    ExpectEnd(ServerAPI::RequestJoinClan, {}, {.returnCode = 1117}, Game::GetMessage("2803", 5), true);
 }
 
 TEST_F(PeopleCommandsTest, UpdatesClanPositions) {
@@ -108,7 +104,7 @@ TEST_F(PeopleCommandsTest, RemovesReviewedApplicants) {
     EXPECT_EQ(Clan().info->headcount, 4);
     EXPECT_EQ(IdsOf(Clan().info->memberList), "meabx");
     request.UserId("y");
-    Ends(ServerAPI::RequestAuditMember, request, {.returnCode = 1122}, Game::GetMessage("2820"), true);
+    ExpectEnd(ServerAPI::RequestAuditMember, request, {.returnCode = 1122}, Game::GetMessage("2820"), true);
     EXPECT_EQ(IdsOf(*Clan().info->auditList), "z");
     EXPECT_EQ(Clan().info->memberList.size(), 4u);
     request.AuditType(EClanReviewAction::RefuseAll);
@@ -132,9 +128,9 @@ TEST_F(PeopleCommandsTest, AppliesClanEditsFromTheRequest) {
 TEST_F(PeopleCommandsTest, ExpelledMemberRestartsTheGame) {
     auto member = Game::PlayerData();
     Player(R"({"clan": {"uid": ""}})");
-    Ends(ServerAPI::RequestGetClan, {}, {.returnCode = 1115}, "", true);
+    ExpectEnd(ServerAPI::RequestGetClan, {}, {.returnCode = 1115}, "", true);
     Game::AssignPlayerData(member);
-    Ends(ServerAPI::RequestGetClan, {}, {.returnCode = 1115}, Game::GetMessage("2870"), false);
+    ExpectEnd(ServerAPI::RequestGetClan, {}, {.returnCode = 1115}, Game::GetMessage("2870"), false);
 }
 
 }  // namespace

@@ -33,18 +33,18 @@ TEST_F(PlayerCommandsTest, RefusedNameShowsNoMessageBox) {
 }
 
 TEST_F(PlayerCommandsTest, PurchaseMailTriggersPurchaseCheck) {
-    int asked = 0;
+    int requests = 0;
     server.OnCommand(910707, [&](auto&) {
-        ++asked;
+        ++requests;
         return localserver::CommandResponse();
     });
-    for (auto [mails, questions] :
+    for (auto [mails, expected] :
          {std::pair(R"({"MailMap": {"unlock_1": {}, "m1": {}}})", 0),
           {R"({"MailMap": {"card_1": {}}, "DiffMailData": {"card_1": {}}})", 0},
           {R"({"MailMap": {"card_2": {}, "card_3": {}}})", 1}}) {
         Ask(ServerAPI::RequestUpdateMail, {}, {mails});
         StepFrames(0.5);
-        EXPECT_EQ(asked, questions) << mails;
+        EXPECT_EQ(requests, expected) << mails;
     }
     EXPECT_EQ(Game::PlayerData()->mailbox->mailMap.size(), 5);
 }

@@ -46,9 +46,9 @@ TEST_F(QuestCommandsTest, MergesBattleResult) {
     EXPECT_EQ(Records().questScoreMap.At(EQuestType::Tower), (OrderedMap<std::string, int>{{"score", 40}, {"rank", 0}}));
     EXPECT_EQ(Records().noviceQuestMap.recordMap.At(5), 1);
     EXPECT_EQ(Game::PlayerData()->buildings->buildingEvents.size(), 1);
-    EXPECT_EQ(Game::PlayerData()->pvp->rankData.rankScore, 7) << "this was no fight in the arena";
+    EXPECT_EQ(Game::PlayerData()->pvp->rankData.rankScore, 7) << "this was not an arena battle";
     End(101, 2, {R"({"DiffQuestData": {"101": [true, true, true]}})"});
-    EXPECT_EQ(Records().GetQuestStar(101), 2) << "whoever gives up wins no stars";
+    EXPECT_EQ(Records().GetQuestStar(101), 2) << "a surrender earns no stars";
 }
 
 TEST_F(QuestCommandsTest, LogsMilestonesOnce) {

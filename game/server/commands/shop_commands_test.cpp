@@ -50,24 +50,11 @@ TEST_F(ShopCommandsTest, SummonsAreCounted) {
 }
 
 TEST_F(ShopCommandsTest, HandlesRefusalCodes) {
-    UBuyProductWithCoins coins;
-    UGetContractGift gift;
-    struct {
-        std::function<bool(const localserver::CommandResponse&)> ask;  // returns whether the caller was called back
-        int code;
-        const char* box;  // message id, or "" for no message box
-        bool tells;
-    } cases[] = {
-        {[&](auto& reply) { return Ask(ServerAPI::RequestBuyProductWithCoins, coins, reply) != nullptr; }, 1401, "1517", true},
-        {[&](auto& reply) { return Ask(ServerAPI::RequestBuyProductWithCoins, coins, reply) != nullptr; }, 1604, "", true},
-        {[&](auto& reply) { return Ask(ServerAPI::RequestGetContractGift, gift, reply) != nullptr; }, 1605, "2049", false},
-        {[&](auto& reply) { return Ask(ServerAPI::RequestGetPackageReward, {}, reply) != nullptr; }, 1007, "", true},
-        {[&](auto& reply) { return Ask(ServerAPI::RequestOneStoreIAPBuy, {}, reply) != nullptr; }, 1624, "504", true},
-    };
-    for (auto& [ask, code, message, tells] : cases) {
-        EXPECT_EQ(ask({.returnCode = code}), tells) << code;
-        EXPECT_EQ(box, *message ? Game::GetMessage(message) : "") << code;
-    }
+    ExpectRefusal(ServerAPI::RequestBuyProductWithCoins, 1401, "1517", true);
+    ExpectRefusal(ServerAPI::RequestBuyProductWithCoins, 1604, "", true);
+    ExpectRefusal(ServerAPI::RequestGetContractGift, 1605, "2049", false);
+    ExpectRefusal(ServerAPI::RequestGetPackageReward, 1007, "", true);
+    ExpectRefusal(ServerAPI::RequestOneStoreIAPBuy, 1624, "504", true);
 }
 
 }  // namespace
