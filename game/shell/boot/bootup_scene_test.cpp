@@ -27,10 +27,10 @@ class BootupTest : public GameTest {
 protected:
     BootupTest() { localserver::ServeSampleGame(server, TableSettings::Load().archivePassword); }
 
-    void Start(bool backFromBattle = false) {
+    void Start() {
         log.lines.clear();
         server.web.TakeRequests();
-        Game::LoadScene(MakeShared<BootupSceneArgument>(backFromBattle));
+        Game::LoadScene(MakeShared<BootupSceneArgument>(false));
         Until([] { return !Game::IsLoadingScene(); });
     }
     bool HasArrived() { return log.Has("StartWaitLoginUI"); }
@@ -40,15 +40,17 @@ protected:
         Until([&] { return HasArrived() || !(said = TopBox()).empty(); });
         return HasArrived() ? "login" : said;
     }
-    std::vector<std::string> PendingResponse() {
+    std::vector<std::string> RequestedPaths() {
         std::vector<std::string> paths;
         for (auto& request : server.web.TakeRequests()) paths.push_back(request.path);
         return paths;
     }
 };
 
-std::string Refusal(int code, const std::string& message = "") {
-    return "{\"returnCode\":" + std::to_string(code) + ",\"returnMessage\":\"" + message + "\"}";
+std::string Refusal(int code) { return Format(R"({{"returnCode":{0}}})", code); }
+
+std::string Text(const std::string& id, const std::vector<Writable>& arguments = {}) {
+    return DefaultResString::Get(id, SystemLanguage::Korean, arguments);
 }
 
 TEST_F(BootupTest, EveryFailureShowsABoxAndCanBeRetried) {
@@ -58,25 +60,25 @@ TEST_F(BootupTest, EveryFailureShowsABoxAndCanBeRetried) {
     struct {
         const char *what, *path;
         Reply reply;
-        const char* box;
+        std::string box;
     } cases[] = {
-        {"no answer", store, {.fault = Reply::Garbage}, "서버에 연결할 수 없습니다. (-1)"},
-        {"an error", servers, {.status = 502}, "서버에 연결할 수 없습니다. (502)"},
-        {"an error", version, {.status = 500}, "서버에 연결할 수 없습니다. (500)"},
-        {"no JSON", version, {.body = "<html>"}, "서버의 응답을 읽을 수 없습니다."},
+        {"no response", store, {.fault = Reply::Garbage}, Text("253", {-1})},
+        {"an error", servers, {.status = 502}, Text("253", {502})},
+        {"an error", version, {.status = 500}, Text("253", {500})},
+        {"no JSON", version, {.body = "<html>"}, Text("252")},
         {"a refusal", store, {.body = Refusal(500)}, "(INTERNAL_SERVER_ERROR)"},
         {"a refusal", servers, {.body = Refusal(1010)}, "(VERSION_CORRECT)"},
         {"no servers", servers, {.body = R"({"returnCode":200,"returnData":{"list":[]}})"}, "(DATA_NOT_FOUND)"},
         {"maintenance", version, {.body = Refusal(503)}, "(SERVER_MAINTAIN)"},
         {"an old version", store, {.body = Refusal(1009)}, "(VERSION_INCONSISTENT)"},
-        {"a lost network", "/cdn/api/checkTime", {.status = 504}, "서버에 연결할 수 없습니다. (504)"},
-        {"a lost network", "/cdn/api/banner/", {.status = 504}, "서버에 연결할 수 없습니다. (504)"},
-        {"a lost network", "/cdn/api/wordban", {.status = 504}, "서버에 연결할 수 없습니다. (504)"},
-        {"a lost network", "/cdn/api/mall/", {.status = 504}, "서버에 연결할 수 없습니다. (504)"},
+        {"a lost network", "/cdn/api/checkTime", {.status = 504}, Text("253", {504})},
+        {"a lost network", "/cdn/api/banner/", {.status = 504}, Text("253", {504})},
+        {"a lost network", "/cdn/api/wordban", {.status = 504}, Text("253", {504})},
+        {"a lost network", "/cdn/api/mall/", {.status = 504}, Text("253", {504})},
     };
     Start();
     ASSERT_EQ(Outcome(), "login");
-    auto all = PendingResponse();
+    auto all = RequestedPaths();
     for (auto& c : cases) {
         SCOPED_TRACE(std::string(c.what) + " " + c.path);
         DeleteTree(DataFolder() + "/" + ServerGeneralData::CACHE_FILE);
@@ -95,10 +97,10 @@ TEST_F(BootupTest, AFailedRetryShowsAnotherBox) {
     log.ExpectError("RestSendApi");
     Start();
     ASSERT_EQ(Outcome(), "login");
-    auto path = PendingResponse().front();
+    auto path = RequestedPaths().front();
     for (auto& reply : {Reply{.status = 502}, Reply{.body = "<html>"}, Reply{.status = 503}}) server.web.Next(path, reply);
     Start();
-    for (auto* box : {"(502)", "응답을 읽을 수 없습니다", "(503)"}) {
+    for (auto& box : {Text("253", {502}), Text("252"), Text("253", {503})}) {
         StepFrames(1);
         EXPECT_NE(TopBox().find(box), std::string::npos) << TopBox();
         Confirm();
@@ -109,7 +111,7 @@ TEST_F(BootupTest, AFailedRetryShowsAnotherBox) {
 
 // The notice is shown and no further request is sent.
 TEST_F(BootupTest, MaintenanceStopsStartUp) {
-    for (auto [path, asked] : {std::pair(store, 1), std::pair(servers, 2)}) {
+    for (auto [path, requests] : {std::pair(store, 1), std::pair(servers, 2)}) {
         server.OnLookup(
             std::string(path + 1),
             {.params = "{}", .returnCode = 503, .message = R"({"url":"","data":{"body":[{"content":"until noon"}]}})"});
@@ -118,7 +120,7 @@ TEST_F(BootupTest, MaintenanceStopsStartUp) {
         Confirm();
         StepFrames(1);
         EXPECT_TRUE(World::Main().root.GetInChildren<UIMaintenance>()->GetObject().IsActive());
-        EXPECT_EQ(PendingResponse().size(), asked);
+        EXPECT_EQ(RequestedPaths().size(), requests);
         localserver::ServeLookups(server, "t1");
     }
 }
@@ -129,7 +131,7 @@ TEST_F(BootupTest, AnExpiredLoginStopsStartUp) {
     EXPECT_EQ(Outcome(), Game::GetMessage("3668"));
     StepFrames(0.5);
     EXPECT_FALSE(HasArrived());
-    EXPECT_EQ(std::ranges::count_if(PendingResponse(), [](auto& path) { return path.starts_with("/cdn/api/"); }), 1);
+    EXPECT_EQ(std::ranges::count_if(RequestedPaths(), [](auto& path) { return path.starts_with("/cdn/api/"); }), 1);
 }
 
 TEST_F(BootupTest, ADamagedTableArchiveOffersARestart) {
@@ -137,12 +139,12 @@ TEST_F(BootupTest, ADamagedTableArchiveOffersARestart) {
     DeleteTree(DataFolder() + "/downloads/table");
     Start();
     ASSERT_EQ(Outcome(), "login");
-    auto paths = PendingResponse();
+    auto paths = RequestedPaths();
     auto archive = *std::ranges::find_if(paths, [](auto& path) { return path.ends_with("table_patch.zip"); });
     DeleteTree(DataFolder() + "/downloads/table");
     server.web.Next(archive, {.body = "no archive"});
     Start();
-    EXPECT_EQ(Outcome(), DefaultResString::Get("TABLE_PATCH_ERR", SystemLanguage::Korean));
+    EXPECT_EQ(Outcome(), Text("TABLE_PATCH_ERR"));
     StepFrames(2);
     EXPECT_FALSE(HasArrived());
     log.lines.clear();
@@ -182,7 +184,7 @@ TEST_F(BootupTest, AFirstStartCanLetThePlayerChooseTheVoices) {
 }
 
 TEST_F(BootupTest, AnExceptionDuringStartUpOffersARestart) {
-    auto fatal = DefaultResString::Get("FATAL_ERROR", SystemLanguage::Korean);
+    auto fatal = Text("FATAL_ERROR");
     Start();
     ASSERT_EQ(Outcome(), "login");
     log.ExpectError("callback failed");
