@@ -72,7 +72,7 @@ TEST_F(PlayerServerTest, EndedEventsBeginAgain) {
 }
 
 TEST_F(PlayerServerTest, ANewcomerAdvancesThroughTheStory) {
-    account = "someone";
+    account = "newcomer";
     EXPECT_EQ(Player()["record"]["initList"].Text(), "[]");
     EXPECT_FALSE(Win(10112)) << "the first quest is not cleared";
     auto energy = Amount(items::energy), diamonds = Amount(items::diamond);

@@ -16,7 +16,7 @@ TEST_F(ClanRulesTest, AMemberCannotRunTheClan) {
 }
 
 TEST_F(ClanRulesTest, AnApplicationIsAcceptedAfterAWhile) {
-    account = "someone";
+    account = "newcomer";
     EXPECT_EQ(Send(Cmd::JoinClan, R"(1, "c13")")["status"].Int(), 1);
     EXPECT_EQ(CodeOf(Cmd::GetClan), Code::NotClanMember);
     now += 10 * minute;

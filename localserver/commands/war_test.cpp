@@ -35,24 +35,8 @@ TEST_F(WarRulesTest, DamageWinsTheBossForTheDay) {
     EXPECT_LT(Boss()["CampMap"]["2"]["score"].Int(), 900);
 }
 
-TEST_F(WarRulesTest, AChaseRepeatsTheLastWinOnceAndPaysForEachFight) {
-    auto report = [this](int status, int chases) {
-        return CodeOf(Cmd::QuestResult, R"({"QuestId": 4650, "Status": )" + std::to_string(status) + R"(, "sweep": )" +
-                                            std::to_string(chases) + "}");
-    };
-    Edit().Grant(supplies, 5);
-    auto stock = Amount(supplies);
-    EXPECT_EQ(report(0, 0), Code::Success);
-    EXPECT_EQ(report(1, 1), Code::NotCorrect) << "after a defeat";
-    EXPECT_EQ(report(1, 0), Code::Success);
-    EXPECT_EQ(report(1, 4), Code::ParameterError);
-    EXPECT_EQ(report(1, 3), Code::Success);
-    EXPECT_EQ(Amount(supplies), stock - 5);
-    EXPECT_EQ(report(1, 1), Code::NotCorrect) << "a second chase";
-}
-
 TEST_F(WarRulesTest, FightsNeedACampSuppliesAndTheRightHour) {
-    account = "somebody";
+    account = "newcomer";
     EXPECT_EQ(Start(), Code::NotCorrect);
     auto camp = Send(Cmd::PickData, "1")["campId"];
     EXPECT_EQ(Player()["worldwar"]["campId"], camp);
@@ -66,25 +50,35 @@ TEST_F(WarRulesTest, FightsNeedACampSuppliesAndTheRightHour) {
     EXPECT_EQ(Start(), Code::WorldwarTimeError);
 }
 
-TEST_F(WarRulesTest, AGuardianPaysOnlyForWinsAndEachChaseCostsSupplies) {
+TEST_F(WarRulesTest, OnlyAGuardiansDefeatPaysAndCanBeChasedOnce) {
     constexpr int medals = 10017, medalsPerWin = 10;
-    auto stock = Amount(supplies), owned = Amount(medals);
-    ASSERT_EQ(stock, 3);
-    ASSERT_EQ(CodeOf(Cmd::QuestStart, R"({"QuestId": 4650})"), Code::Success);
-    EXPECT_EQ(CodeOf(Cmd::QuestResult, R"({"QuestId": 4650, "Status": 2})"), Code::Success);
-    EXPECT_EQ(Amount(supplies), stock - 1);
+    enum { Lost, Won, Surrendered };
+    auto report = [this](int status, int chases) {
+        return CodeOf(Cmd::QuestResult, Json{{"QuestId", 4650}, {"Status", status}, {"sweep", chases}}.Text());
+    };
+    auto fight = [&](int status) {
+        EXPECT_EQ(CodeOf(Cmd::QuestStart, R"({"QuestId": 4650})"), Code::Success);
+        EXPECT_EQ(report(status, 0), Code::Success);
+    };
+    auto owned = Amount(medals);
+    ASSERT_EQ(Amount(supplies), 3);
+    for (int status : {Lost, Surrendered}) {
+        fight(status);
+        EXPECT_EQ(report(Won, 1), Code::NotCorrect) << "there is no win to repeat";
+    }
+    EXPECT_EQ(Amount(supplies), 1);
     EXPECT_EQ(Amount(medals), owned);
-    EXPECT_EQ(CodeOf(Cmd::QuestResult, R"({"QuestId": 4650, "Status": 1, "sweep": 1})"), Code::NotCorrect) << "no win to repeat";
 
-    now += hour;  // one supply regenerates
-    ASSERT_EQ(CodeOf(Cmd::QuestStart, R"({"QuestId": 4650})"), Code::Success);
-    Send(Cmd::QuestResult, R"({"QuestId": 4650, "Status": 1})");
+    fight(Won);
     EXPECT_EQ(Amount(medals), owned + medalsPerWin);
-
-    EXPECT_EQ(CodeOf(Cmd::QuestResult, R"({"QuestId": 4650, "Status": 1, "sweep": 3})"), Code::NotEnoughItems);
-    Send(Cmd::QuestResult, R"({"QuestId": 4650, "Status": 1, "sweep": 2})");
-    EXPECT_EQ(Amount(supplies), 0);
-    EXPECT_EQ(Amount(medals), owned + 3 * medalsPerWin);
+    EXPECT_EQ(report(Won, 4), Code::ParameterError);
+    Edit().Grant(supplies, 2);
+    EXPECT_EQ(report(Won, 3), Code::NotEnoughItems);
+    Edit().Grant(supplies, 2);
+    EXPECT_EQ(report(Won, 3), Code::Success);
+    EXPECT_EQ(Amount(supplies), 1);
+    EXPECT_EQ(Amount(medals), owned + 4 * medalsPerWin);
+    EXPECT_EQ(report(Won, 1), Code::NotCorrect) << "a second chase";
 }
 
 TEST_F(WarRulesTest, AtMostFiveTilesAreTracked) {

@@ -73,7 +73,7 @@ TEST_F(FiguresTest, EffectsOfTheTablesLoopOrEndAsTheirNamesSay) {
 }
 
 TEST_F(FiguresTest, PortraitsAndIconsRenderOnATransparentBackground) {
-    if (!StartDrawing()) GTEST_SKIP() << "no GL context";
+    ASSERT_TRUE(StartDrawing());
     for (auto* address : {"card_h011", "cg_s036", "item_101", "soul_h012"}) {
         auto image = CopyPixels(*GetContent<Sprite>(address));
         EXPECT_EQ(image->Pixel(image->width / 2, image->height / 2).a, 1) << address;

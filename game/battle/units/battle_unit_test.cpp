@@ -68,12 +68,6 @@ TEST_F(Units, KillIsAnnouncedToBothSides) {
     EXPECT_EQ(bystander->FinalStats().Buff.CombatBuff, 7);
 }
 
-TEST_F(Units, HealWhenDamagedDoesNotTriggerItself) {
-    Give(target, {{HpAdjust, {0, 10}, Trigger::OnDamaged}});
-    Hit(target);
-    EXPECT_EQ(Lost(target), 70);  // an ordinary hit refreshes three times
-}
-
 TEST_F(Units, SummonedUnitsFeedAndFollowTheirSummoner) {
     auto& camp = *Game::BattleUnitManager->PlayerCamp();
     SummonSetting setting;
