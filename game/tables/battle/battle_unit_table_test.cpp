@@ -52,7 +52,6 @@ TEST(BattleUnits, SoldiersUpgradeForMoney) {
     EXPECT_FALSE(can(R"("unit_id": 2, "target_id": 9, "money": 501)"));
     EXPECT_FALSE(can(R"("unit_id": 2)"));
     EXPECT_FALSE(can(R"("unit_id": 1, "target_id": 9)"));
-    Game::AssignPlayerData(nullptr);
 }
 
 TEST(BattleUnits, GroupDefaultSkillsAreTheFirstFound) {

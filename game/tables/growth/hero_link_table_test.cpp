@@ -31,7 +31,6 @@ TEST(HeroLinkTable, GoldStarsOfThreeHeroesAddUp) {
     player->cards->cardList.push_back(MakeShared<PlayerCardData>("1301", 1301));
     player->cards->Derive();
     EXPECT_EQ(HeroLinkExtension::GetTotalStarCount(link), 8);  // purple stars are not gold
-    Game::AssignPlayerData(nullptr);
 }
 
 TEST(HeroSkinTable, SkinsOfAHero) {

@@ -40,7 +40,6 @@ TEST(ItemTable, RaritiesLimitsAndPrices) {
     Game::AssignPlayerData(player);
     EXPECT_EQ(energy->LimitAmount(), 60);
     EXPECT_EQ(diamonds->LimitAmount(), 7);
-    Game::AssignPlayerData(nullptr);
 }
 
 }  // namespace

@@ -26,7 +26,6 @@ TEST(StoryTable, ListsDialoguesOfRecordedQuests) {
     EXPECT_EQ(chapters.Get(1)->DialogIdList(), (std::vector{5, 9, 12}));
     EXPECT_EQ(chapters.Get(2)->DialogIdList(), (std::vector{3}));
     EXPECT_THROW(chapters.Get(3)->DialogIdList(), MissingRow);
-    Game::AssignPlayerData(nullptr);
 }
 
 }  // namespace

@@ -16,12 +16,10 @@ TEST(RandomNames, AreJoinedFromTheirPartsInThePlayersLanguage) {
         SystemLanguage language;
         const char* name;
     };
-    auto before = Game::Settings().GameLanguage();
     for (auto [language, name] : {Case{SystemLanguage::Korean, "보라강"}, {SystemLanguage::French, "Mara Stone"}}) {
         Game::Settings().SetGameLanguage(language);
         EXPECT_EQ(names.GetRandomName(), name);
     }
-    Game::Settings().SetGameLanguage(before);
     EXPECT_FALSE(names.GetDataByType(2));
     EXPECT_FALSE(names.Get(9));
 }
