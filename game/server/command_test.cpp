@@ -15,16 +15,16 @@ protected:
     // Returns the code that the caller received, or "-" if it was not called back.
     std::string Ask(CommandResponse reply) {
         server.OnCommand(910614, [=](const std::string&) { return reply; });
-        std::string heard;
-        StartRoutine(this, "ask", Again::SideBySide, Tie::Life, Listen(&heard));
-        Until([&] { return !heard.empty(); });
-        return heard;
+        std::string result;
+        StartRoutine(this, "ask", Again::SideBySide, Tie::Life, Listen(&result));
+        Until([&] { return !result.empty(); });
+        return result;
     }
-    static Routine Listen(std::string* heard) {
+    static Routine Listen(std::string* result) {
         ULinkEnable command;
         command.CardUid("a1");
         auto response = co_await ServerAPI::RequestLinkEnable.Ask(command);
-        *heard = response ? response->ReturnCode().Text() : "-";
+        *result = response ? response->ReturnCode().Text() : "-";
     }
 };
 
@@ -32,7 +32,7 @@ TEST_F(CommandTest, AskAlwaysResumesTheCaller) {
     log.ExpectError("Key for decrypt");
     log.ExpectError("StatusCode:500");
     Player(R"({"cards": {}, "record": {}, "items": {}})");
-    EXPECT_EQ(Ask({}), "-") << "there is no login yet, so that nothing can be read";
+    EXPECT_EQ(Ask({}), "-") << "without a login the response cannot be decrypted";
     Login();
     EXPECT_EQ(Ask({}), "RETURN_SUCCESS");
     EXPECT_EQ(Ask({.returnCode = 1205}), "-");

@@ -66,7 +66,7 @@ class EveryCommandTest : public CommandsTest {
 protected:
     struct End {
         std::string box;
-        bool restarts = false, told = false;
+        bool restarts = false, calledBack = false;
     };
 
     EveryCommandTest() {
@@ -81,7 +81,7 @@ protected:
         server.OnCommand(int(MessageMode::U_GET_USER_DATA), {});
         EXPECT_GT(AnyCommand::All().size(), 80);
     }
-    void Answer(const CommandResponse& reply) {
+    void Respond(const CommandResponse& reply) {
         server.OnAnyCommand([=](int, const std::string&) { return reply; });
     }
     // Sends a command and waits for its end. A message box that would restart the game is only closed.
@@ -91,7 +91,7 @@ protected:
         auto open = MakeShared<bool>();
         CommandParams question;
         if (auto found = parameters.find(command.Mode()); found != parameters.end()) FromJson(found->second, question);
-        command.Send(question, {screen.get(), [&end, open](DBase&) { end.told = true; }});
+        command.Send(question, {screen.get(), [&end, open](DBase&) { end.calledBack = true; }});
         if (!screenStays) screen.reset();
         std::weak_ptr<bool> waits = std::exchange(open, nullptr);
         Until([&] { return waits.expired() || !TopBox().empty(); });
@@ -118,7 +118,7 @@ TEST_F(EveryCommandTest, LostOrUnparsableResponseRestarts) {
         const char* what;
         Reply reply;
         std::string box;
-    } cases[] = {{"no answer", {.fault = Reply::HangUp}, lost},
+    } cases[] = {{"no response", {.fault = Reply::HangUp}, lost},
                  {"an HTTP error", {.status = 502}, Game::GetMessage("253", 502)},
                  {"a lost connection", {.body = R"({"returnCode": 200})", .fault = Reply::CutBody}, lost},
                  {"a cut body", {.body = R"({"returnCode": 200, "rawOu)"}, unreadable},
@@ -129,13 +129,15 @@ TEST_F(EveryCommandTest, LostOrUnparsableResponseRestarts) {
         for (auto* command : AnyCommand::All()) {
             server.web.Next("/game/", c.reply);
             auto end = Send(*command);
-            EXPECT_TRUE(end.box == c.box && end.restarts && !end.told) << c.what << ", " << command->Mode() << ": " << end.box;
+            EXPECT_TRUE(end.box == c.box && end.restarts && !end.calledBack)
+                << c.what << ", " << command->Mode() << ": " << end.box;
             EXPECT_FALSE(IsHeld()) << c.what << ", " << command->Mode();
         }
-    Answer({"null"});
+    Respond({"null"});
     for (auto* command : AnyCommand::All()) {
         auto end = Send(*command);
-        EXPECT_TRUE(end.box == expired && end.restarts && !end.told) << "empty output, " << command->Mode() << ": " << end.box;
+        EXPECT_TRUE(end.box == expired && end.restarts && !end.calledBack)
+            << "empty output, " << command->Mode() << ": " << end.box;
     }
     EXPECT_EQ(Present(), before);
 }
@@ -143,18 +145,18 @@ TEST_F(EveryCommandTest, LostOrUnparsableResponseRestarts) {
 TEST_F(EveryCommandTest, RefusalShowsTheErrorCode) {
     log.ExpectError("DBase.ErrorMsg");
     auto before = Present();
-    Answer({.returnCode = 9999});
+    Respond({.returnCode = 9999});
     std::set<int> tellOnly{910201, 910301, 910810}, silent{910101};
     for (auto* command : AnyCommand::All()) {
         auto end = Send(*command);
         bool shows = !tellOnly.contains(command->Mode()) && !silent.contains(command->Mode());
         EXPECT_EQ(end.box.starts_with(Game::GetMessage("252") + "\n9999"), shows) << command->Mode() << ": " << end.box;
-        EXPECT_EQ(end.told, !silent.contains(command->Mode())) << command->Mode();
+        EXPECT_EQ(end.calledBack, !silent.contains(command->Mode())) << command->Mode();
         EXPECT_FALSE(IsHeld()) << command->Mode();
     }
     // For these codes some handlers inspect the request or the response, or merge it.
     for (int code : {1003, 1023, 1109, 1115, 1120, 1303, 1507, 1910, 1911}) {
-        Answer({.returnCode = code});
+        Respond({.returnCode = code});
         for (auto* command : AnyCommand::All()) {
             EXPECT_NE(Send(*command).box, Game::GetMessage("api_502")) << command->Mode() << ", " << code;
             EXPECT_FALSE(IsHeld()) << command->Mode() << ", " << code;
@@ -168,12 +170,12 @@ TEST_F(EveryCommandTest, EmptyResponseChangesNothing) {
     const std::set<int> changes{910707, 910708, 910820, 911208, 911209};
     for (std::string response : {"{}", nulls})
         for (bool screenStays : {true, false}) {
-            Answer({response});
+            Respond({response});
             for (auto* command : AnyCommand::All()) {
                 if (command->Mode() == int(MessageMode::U_GET_USER_DATA)) continue;  // an empty player is an error
                 auto before = Present();
                 auto end = Send(*command, screenStays);
-                EXPECT_TRUE(end.box.empty() && end.told == screenStays) << command->Mode() << ": " << end.box;
+                EXPECT_TRUE(end.box.empty() && end.calledBack == screenStays) << command->Mode() << ": " << end.box;
                 EXPECT_FALSE(IsHeld()) << command->Mode();
                 if (response != nulls && !changes.contains(command->Mode())) EXPECT_EQ(Present(), before) << command->Mode();
             }

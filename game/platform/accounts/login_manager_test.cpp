@@ -46,7 +46,7 @@ TEST_F(AccountsTest, SendsDeviceAndThirdPartyIds) {
         EXPECT_TRUE(device.empty() || device == sent.device_id);
         device = sent.device_id;
     }
-    EXPECT_FALSE(log.Has(device)) << "whoever reads it could log in";
+    EXPECT_FALSE(log.Has(device)) << "a guest logs in with the device id alone";
 }
 
 TEST_F(AccountsTest, SignInRequiresOurNonce) {
@@ -55,7 +55,7 @@ TEST_F(AccountsTest, SignInRequiresOurNonce) {
         VaskThirdPartyLogin::Instance().SignInGoogle({this, [&](const std::string& provider) { received += provider; }});
         StepFrames(0.1);
     };
-    Google().answer.nonce = "somebody else's";
+    Google().answer.nonce = "another nonce";
     signIn();
     Google().answer.nonce.clear();
     Google().answer.outcome = SignInResponse::Cancelled;

@@ -47,7 +47,7 @@ private:
     std::string Answer(const std::string& frame) {
         std::lock_guard lock(mutex);
         int level = frame[0];
-        if (frame.substr(1, 4) != (known ? std::string("\xCD\xAB\0\0", 4) : std::string(4, '\0'))) received += "not from here: ";
+        if (frame.substr(1, 4) != (known ? std::string("\xCD\xAB\0\0", 4) : std::string(4, '\0'))) received += "wrong hash: ";
         auto payload = level ? CipherOf(level).Decrypt(frame.substr(5)) : frame.substr(5);
         ProtocolReq envelope;
         Unpack(payload, envelope);
@@ -84,9 +84,10 @@ private:
 
 class GatewayTest : public testing::Test, public Entity {
 protected:
-    void Start() { client.Initialize("Emberwatch", server.Address() + "Gate", "1.1.0.0", Tell("init"), Tell("message")); }
-    MessageResult Tell(std::string what) {
-        return {this, [=, this](Result result, const std::string&) { told += what + " " + std::string(NameOf(result)) + "; "; }};
+    void Start() { client.Initialize("Emberwatch", server.Address() + "Gate", "1.1.0.0", Record("init"), Record("message")); }
+    MessageResult Record(std::string what) {
+        return {this,
+                [=, this](Result result, const std::string&) { results += what + " " + std::string(NameOf(result)) + "; "; }};
     }
     void Run(double seconds) {
         for (double step = 1.0 / 30; seconds > 0; seconds -= step) {
@@ -100,13 +101,13 @@ protected:
         product.OrderId = order;
         client.SendConsumeMarketReceipt(product);
     }
-    std::string Told() { return std::exchange(told, {}); }
+    std::string Results() { return std::exchange(results, {}); }
     std::string Received() { return peer->Received(); }
 
     localserver::LocalServer server;
     Shared<Peer> peer = Peer::On(server);
     DunmereObject client;
-    std::string told;
+    std::string results;
     LogWatch log;
 };
 
@@ -114,13 +115,13 @@ TEST_F(GatewayTest, HandshakesAuthenticatesAndKeepsAlive) {
     SendReceipt("lost");  // there is no gateway yet
     Start();
     Run(0.5);
-    EXPECT_EQ(Told(), "init OK; ");
+    EXPECT_EQ(Results(), "init OK; ");
     client.SendAuth({.AccountId = std::string("me")});
     Run(0.5);
-    EXPECT_EQ(Told(), "message OK; ");
+    EXPECT_EQ(Results(), "message OK; ");
     SendReceipt("order1");
     Run(0.5);
-    EXPECT_EQ(Told(), "message UserBlocked; ");
+    EXPECT_EQ(Results(), "message UserBlocked; ");
     EXPECT_EQ(Received(), "101 102 401+ order1 ");
     Run(59.5);
     EXPECT_EQ(Received(), "201+ ");
@@ -147,15 +148,15 @@ TEST_F(GatewayTest, MaintenanceOrRefusalStopsInitialization) {
     server.Next("/Gate", {.body = Body(ProtocolId::MaintenanceCheck, closed)});
     Start();
     Run(0.5);
-    EXPECT_EQ(Told(), "");
+    EXPECT_EQ(Results(), "");
     server.Next("/Gate", {.body = Body(ProtocolId::Error, ProtocolRes{{}, Result::MaintenanceNow})});
     Start();
     Run(0.5);
-    EXPECT_EQ(Told(), "init MaintenanceNow; ");
+    EXPECT_EQ(Results(), "init MaintenanceNow; ");
     server.Next("/Gate", {.body = "damage"});
     Start();
     Run(0.5);
-    EXPECT_EQ(Told() + Received(), "");
+    EXPECT_EQ(Results() + Received(), "");
 }
 
 // Queued reports survive a restart of the game.
@@ -180,7 +181,7 @@ TEST_F(GameTest, TheGatewayOutlivesARestart) {
     *open = true;
     StepFrames(1);
     EXPECT_EQ(peer->Received(), "101 102 401 order1 ");
-    gateway.SendAuth(AccountType::None, "", "Somebody else", 6, 1);
+    gateway.SendAuth(AccountType::None, "", "Other", 6, 1);
     StepFrames(0.5);
     EXPECT_EQ(peer->Received(), "102+ ");
     EXPECT_FALSE(log.Has("outside.id"));

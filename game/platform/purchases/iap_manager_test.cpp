@@ -86,7 +86,7 @@ TEST_F(PurchaseTest, ReportsStoreAndServerErrors) {
     EXPECT_NE(milestones.events.find(" KRW failed "), std::string::npos);
     EXPECT_EQ(TheStore().unconfirmed.size(), 1u);
     Commands();
-    EXPECT_EQ(Buy(), "RequestBuyProductWithIAPError") << "the store must hear of the earlier purchase first";
+    EXPECT_EQ(Buy(), "RequestBuyProductWithIAPError") << "the earlier purchase must be confirmed first";
     EXPECT_EQ(Commands(), "910703 ") << "a refused receipt is not delivered";
     EXPECT_TRUE(TheStore().unconfirmed.empty());
 }
@@ -102,7 +102,7 @@ TEST_F(PurchaseTest, APaymentWithALostCheckIsDeliveredLater) {
     EXPECT_EQ(TheStore().unconfirmed.size(), 1u);
     Serve(910703, R"({"ticket": "t2"})");
     Enter("u2");
-    EXPECT_EQ(Buy(), "ExistingPurchasePending") << "it belongs to the player before";
+    EXPECT_EQ(Buy(), "ExistingPurchasePending") << "it belongs to the previous player";
     Enter();
     EXPECT_EQ(Buy(), "RequestBuyProductWithIAPError");
     EXPECT_EQ(Commands(), "910703 910704 910708 ");

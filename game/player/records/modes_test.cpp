@@ -29,11 +29,11 @@ TEST(ModeRecords, ReadWhatTheServerSends) {
     auto stats =
         Read<PlayerStats>(R"({"name": "Mina", "exp": 5000000000, "maxLevel": 9, "symbol": [{"name": "icon", "index": 4}]})");
     EXPECT_EQ(stats.exp, 5'000'000'000);
-    EXPECT_EQ(stats.maxLevel, 0) << "is worked out here";
+    EXPECT_EQ(stats.maxLevel, 0) << "is computed by the client";
     EXPECT_EQ(stats.symbol.at(0).index, 4);
 
     auto crumbs = Read<PlayerStarCrumb>(R"({"crumbMap": {"18": {"1001_02_a1": 1}, "6": {"1001_01_a1": 0}}})");
-    EXPECT_EQ(crumbs.crumbMap.begin()->first, 6) << "hours go up";
+    EXPECT_EQ(crumbs.crumbMap.begin()->first, 6) << "hours are sorted as numbers";
     EXPECT_EQ(crumbs.crumbMap[18]["1001_02_a1"], 1);
 
     auto burn = Read<PlayerChickenBurn>(R"({"chickenBurnList": [{"bet": 1}, {"score": 30}], "chickenBurnScore": 70})");
@@ -105,7 +105,7 @@ TEST(ModeRecords, ServerGeneralDataRoundTrips) {
     FromJson(file, loaded);
     EXPECT_EQ(loaded.announcement.bannerList.at(0)->modifyTime, 90);
     EXPECT_EQ(loaded.announcement.ReadTimeMap[3], 80);
-    EXPECT_EQ(loaded.announcement.ReadTimeMap[4], 60) << "what was read since stays read";
+    EXPECT_EQ(loaded.announcement.ReadTimeMap[4], 60) << "marks set since the save are kept";
     EXPECT_EQ(loaded.challengeLeaderboardData[EQuestType::Tower].at(0).name, "Mina");
     EXPECT_EQ(loaded.worldwarLeaderboardData[2].at(0).leader, 1);
     EXPECT_EQ(loaded.CdnTime.leaderboard["s1"], 70);

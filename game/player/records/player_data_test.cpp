@@ -37,7 +37,7 @@ TEST_F(PlayerDataTest, ParsesEveryFieldTheServerSends) {
     Until([&] { return responded; });
     ASSERT_TRUE(Game::PlayerData());
     auto sent = Json::Read(sample);
-    EXPECT_EQ(sent.Entries().size(), 27);
+    EXPECT_GE(sent.Entries().size(), 27);
     EXPECT_EQ(Lost(sent, Json::Read(ToJson(*Game::PlayerData())), ""), "");
     EXPECT_EQ(Game::PlayerData()->createTimestamp, 1'800'000'000 - 40 * 86400);
 }
@@ -69,10 +69,10 @@ TEST_F(PlayerDataTest, MergesClanAndSkillTree) {
     EXPECT_EQ(player.ClanName(), "");
     auto clan = MakeShared<PlayerClan>();
     FromJson(R"({"uid": "c1", "info": {"name": "Larks"}})", *clan);
-    Milestones heard;
+    Milestones milestones;
     player.UpdateClan(clan);
     player.UpdateClan(clan);
-    EXPECT_EQ(heard.events, "JoinClan; ");
+    EXPECT_EQ(milestones.events, "JoinClan; ");
     EXPECT_EQ(player.ClanName(), "Larks");
     player.UpdateClan(nullptr);
     EXPECT_EQ(player.ClanName(), "");

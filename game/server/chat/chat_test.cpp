@@ -77,7 +77,7 @@ TEST_F(ChatTest, DeliversMessagesAndSurvivesReconnect) {
     EXPECT_EQ(Said(EChatChannel::Private), "psst ");
     EXPECT_EQ(Said(EChatChannel::Camp), "forward ");
     EXPECT_EQ(ChatManager::instance().GetChannelInfo(EChatChannel::Camp).number, 1);
-    EXPECT_FALSE(log.Has("psst")) << "what is private stays out of the log";
+    EXPECT_FALSE(log.Has("psst")) << "private messages stay out of the log";
     ServerAPI::SendChatMessage(Message("world", "hi", "me"));
     Await([&] { return heard.find("hi") != heard.npos; });
 
@@ -131,7 +131,7 @@ TEST_F(ChatTest, FiltersIncomingMessages) {
     for (int i = 0; i < 30; ++i) chat.AddMessage({Message("private", "x", ("s" + std::to_string(i)).c_str(), "me")}, true);
     chat.AddMessage({Message("private", "x", "s1", "me")}, true);
     EXPECT_EQ(chat.GetUserInfo("s1").userid, "s1");
-    EXPECT_EQ(chat.GetUserInfo("s29").username, "아리아") << "who found no place is unknown";
+    EXPECT_EQ(chat.GetUserInfo("s29").username, "아리아") << "unknown users fall back to the player";
 }
 
 TEST_F(ChatTest, WorksWithoutSocialOrWarData) {

@@ -23,20 +23,20 @@ TEST_F(OffersTest, ProductAvailability) {
         MallData product;
         bool enabled;
     } cases[] = {{"no limits", {.onSale = true, .saleConditionType = None}, true},
-                 {"taken out", {.onSale = false, .saleConditionType = None}, false},
-                 {"not yet", {.onSale = true, .onTime = now + 60, .saleConditionType = None}, false},
-                 {"over", {.onSale = true, .offTime = now, .saleConditionType = None}, false},
+                 {"off sale", {.onSale = false, .saleConditionType = None}, false},
+                 {"before its period", {.onSale = true, .onTime = now + 60, .saleConditionType = None}, false},
+                 {"after its period", {.onSale = true, .offTime = now, .saleConditionType = None}, false},
                  {"one is left", {.id = 1, .productLimit = 4, .onSale = true, .saleConditionType = None}, true},
                  {"sold out", {.id = 1, .productLimit = 3, .onSale = true, .saleConditionType = None}, false},
-                 {"a quest that is won", {.onSale = true, .saleConditionType = Quest, .saleCondition = 10111}, true},
+                 {"a cleared quest", {.onSale = true, .saleConditionType = Quest, .saleCondition = 10111}, true},
                  {"another quest", {.onSale = true, .saleConditionType = Quest, .saleCondition = 10112}, false},
-                 {"a hero so far", {.onSale = true, .saleConditionType = Hero, .saleCondition = 1103}, true},
-                 {"a better hero", {.onSale = true, .saleConditionType = Hero, .saleCondition = 1104}, false},
-                 {"a hero who is not there", {.onSale = true, .saleConditionType = Hero, .saleCondition = 1201}, false},
-                 {"a hero nobody knows", {.onSale = true, .saleConditionType = Hero, .saleCondition = 99}, false}};
+                 {"a hero at its current quality", {.onSale = true, .saleConditionType = Hero, .saleCondition = 1103}, true},
+                 {"a hero at a higher quality", {.onSale = true, .saleConditionType = Hero, .saleCondition = 1104}, false},
+                 {"a hero that the player lacks", {.onSale = true, .saleConditionType = Hero, .saleCondition = 1201}, false},
+                 {"an unknown hero", {.onSale = true, .saleConditionType = Hero, .saleCondition = 99}, false}};
     for (auto& c : cases) EXPECT_EQ(c.product.Enable(), c.enabled) << c.what;
     Player("{}");
-    EXPECT_TRUE((MallData{.id = 1, .productLimit = 1}.InStock())) << "who never bought anything";
+    EXPECT_TRUE((MallData{.id = 1, .productLimit = 1}.InStock())) << "without any purchase";
 }
 
 TEST_F(OffersTest, CollabShopAndPoolHaveTheirOwnPeriods) {
@@ -59,7 +59,7 @@ TEST_F(OffersTest, BannersAreNewUntilThisVersionWasRead) {
     EXPECT_FALSE(banner.CheckIsNew());
     general.announcement.SaveBannerReadTimeCache();
     general.UpdateBannerData({});
-    EXPECT_FALSE(banner.CheckIsNew()) << "new banners bring back what was read";
+    EXPECT_FALSE(banner.CheckIsNew()) << "new banners keep the read marks";
     banner.modifyTime = 101;
     EXPECT_TRUE(banner.CheckIsNew());
 }

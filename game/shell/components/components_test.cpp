@@ -67,35 +67,35 @@ TEST_F(ComponentsTest, BlurRequestsItsTexture) {
     auto& image = *blur.Get<RawImage>();
     StepFrame();
     EXPECT_EQ(asked, AvendelBlur::shared);
-    auto picture = MakeShared<Texture>(1, 1);
-    Game::EventManager().SendEvent(EUIEvent::UpdateBlurUITexture, 7, picture);
-    EXPECT_FALSE(image.Enabled()) << "meant for another one";
-    Game::EventManager().SendEvent(EUIEvent::UpdateBlurUITexture, AvendelBlur::shared, picture);
+    auto texture = MakeShared<Texture>(1, 1);
+    Game::EventManager().SendEvent(EUIEvent::UpdateBlurUITexture, 7, texture);
+    EXPECT_FALSE(image.Enabled()) << "the texture is for another blur";
+    Game::EventManager().SendEvent(EUIEvent::UpdateBlurUITexture, AvendelBlur::shared, texture);
     EXPECT_TRUE(image.Enabled());
-    EXPECT_EQ(image.GetTexture(), picture);
-    Game::EventManager().SendEvent(EUIEvent::UpdateBlurUITexture, AvendelBlur::shared, picture);  // a second response
+    EXPECT_EQ(image.GetTexture(), texture);
+    Game::EventManager().SendEvent(EUIEvent::UpdateBlurUITexture, AvendelBlur::shared, texture);  // a second response
     StepFrames(0.5);
     EXPECT_EQ(image.GetColor(), Color(1, 0, 0, 1));
     blur.SetActive(false);
-    Game::EventManager().SendEvent(EUIEvent::UpdateBlurUITexture, AvendelBlur::shared, picture);
-    EXPECT_FALSE(image.GetTexture()) << "too late";
+    Game::EventManager().SendEvent(EUIEvent::UpdateBlurUITexture, AvendelBlur::shared, texture);
+    EXPECT_FALSE(image.GetTexture()) << "the component is inactive";
 }
 
 TEST_F(ComponentsTest, BlurScreenCapturesTheBackground) {
     auto& screen = Make(R"(<node at="center" size="100"><CanvasLayer/><CanvasGroup/><UICanvasBaseBlur/></node>)");
-    TexturePtr picture;
+    TexturePtr texture;
     auto ask = [&] {
         return StartRoutine(
             this, "blur", Again::Refuse, Tie::Life,
-            screen.Get<UICanvasBaseBlur>()->StartGetBlurTexture({this, [&](const TexturePtr& taken) { picture = taken; }}));
+            screen.Get<UICanvasBaseBlur>()->StartGetBlurTexture({this, [&](const TexturePtr& taken) { texture = taken; }}));
     };
     ask();
     StepFrames(0.1);
-    EXPECT_TRUE(picture);
+    EXPECT_TRUE(texture);
     auto& source = *Game::UIManager().UICamera().Get<BlurSource>();
     ask().Stop();
     StepFrame();
-    EXPECT_FALSE(source.Enabled()) << "nobody waits any more";
+    EXPECT_FALSE(source.Enabled()) << "no request is pending";
 }
 
 TEST_F(ComponentsTest, TextShowsItsMessageAndColour) {

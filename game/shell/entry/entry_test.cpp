@@ -107,21 +107,21 @@ TEST_F(EntryTest, BindsAThirdPartyAccountOrKeepsThePrevious) {
     Login();
     struct {
         int code;
-        const char *box, *told, *kept;
+        const char *box, *result, *kept;
     } cases[] = {{1105, "325", "Repeat", "Google^old"}, {400, "325", "Fail", "Google^old"}, {200, "330", "Success", ""}};
     for (auto& c : cases) {
         Preferences::SetText("ThirdPartyID", "Google^old");
         server.web.Route("/auth/account/modify", {.body = "{\"returnCode\":" + std::to_string(c.code) + ",\"returnData\":{}}"});
         auto& window = Fetch<UIThirdPartyLogin>();
-        std::string told;
-        window.Set(UIThirdPartyLogin::WindowType::Bind, {this, [&](const std::string& result) { told += result; }});
+        std::string result;
+        window.Set(UIThirdPartyLogin::WindowType::Bind, {this, [&](const std::string& outcome) { result += outcome; }});
         window.Open();
         Call(window, "OnClickBtnSigninGoogleUpgrade");
         Until([] { return !TopBox().empty(); });
         EXPECT_EQ(TopBox(), Game::GetMessage(c.box));
         Confirm();
         window.Close();
-        EXPECT_EQ(told, c.told);
+        EXPECT_EQ(result, c.result);
         auto now = Preferences::GetText("ThirdPartyID");
         if (*c.kept) EXPECT_EQ(now, c.kept);
         else EXPECT_NE(now, "Google^old");

@@ -42,7 +42,7 @@ TEST_F(BoxesTest, TheBackKeyActsLikeTheButtons) {
     Game::ShowMessageBox(careful);
     EXPECT_EQ(TopBox(), "tick first");
     Back();
-    EXPECT_EQ(TopBox(), "tick first") << "nobody has ticked it";
+    EXPECT_EQ(TopBox(), "tick first") << "the check box is not ticked";
     Part("checkBox").Get<NorvaneToggle>()->SetIsOn(true);
     Confirm();
     StepFrames(0.5);
@@ -58,7 +58,7 @@ TEST_F(BoxesTest, TheConnectingIndicatorBlocksInput) {
     Back();
     EXPECT_EQ(said, "");
     Game::Connecting(false);
-    EXPECT_FALSE(Part("icon").ActiveSelf()) << "the answer came soon";
+    EXPECT_FALSE(Part("icon").ActiveSelf()) << "a quick response shows no icon";
     Game::Connecting(true);
     StepFrames(1);
     EXPECT_TRUE(Part("icon").IsActive());

@@ -39,16 +39,15 @@ TEST_F(MallTest, OnePackageIsPromoted) {
         const char* what;
         std::vector<Offer> offers;
         int first, recommended;
-    } cases[] = {
-        {"none", {}, 0, 0},
-        {"what follows waits, whatever its order", {{1, First, 5, 2}, {2, First, 9}}, 1, 0},
-        {"9 is bought, so the next one of its chain has its turn", {{9, First, 0, 2}, {2, First, 0, 3}, {3, First}}, 2, 0},
-        {"without a limit there is no hurry", {{1, First, 0, 0, 0}, {2, First}, {3, Cash, 0, 0, 0}}, 2, 0},
-        {"positions, then orders, then ids",
-         {{1, Topaz, 9}, {2, EMallPosition::Diamond, 9}, {4, Cash, 5}, {3, Cash, 5}, {5, Cash, 1}},
-         0,
-         3},
-        {"a position that is not named comes first", {{1, Cash, 9}, {2, Deposit}, {3, Subscription, 9}}, 0, 2}};
+    } cases[] = {{"none", {}, 0, 0},
+                 {"a follow-up waits, whatever its order", {{1, First, 5, 2}, {2, First, 9}}, 1, 0},
+                 {"9 is bought, so its follow-up is next", {{9, First, 0, 2}, {2, First, 0, 3}, {3, First}}, 2, 0},
+                 {"unlimited products are not promoted first", {{1, First, 0, 0, 0}, {2, First}, {3, Cash, 0, 0, 0}}, 2, 0},
+                 {"positions, then orders, then ids",
+                  {{1, Topaz, 9}, {2, EMallPosition::Diamond, 9}, {4, Cash, 5}, {3, Cash, 5}, {5, Cash, 1}},
+                  0,
+                  3},
+                 {"a position that is not named comes first", {{1, Cash, 9}, {2, Deposit}, {3, Subscription, 9}}, 0, 2}};
     Player(R"({"purchase": {"mallLimitMap": {"9": 1}}})");
     for (auto& c : cases) {
         Game::ServerGeneralData()->mallData.clear();
@@ -109,7 +108,7 @@ TEST_F(MallTest, ShowsThePurchaseResult) {
     }
     EXPECT_TRUE(Game::GetMartSubsNode(7));
     Game::ShowPurchaseResultMessageBox(8, {}, count);
-    EXPECT_EQ(seen, 1) << "nothing to say, and the purchase goes on";
+    EXPECT_EQ(seen, 1) << "without a message box the callback still runs";
 }
 
 }  // namespace

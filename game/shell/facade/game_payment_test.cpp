@@ -19,7 +19,7 @@ protected:
             {"uid": "b", "itemId": 1003, "amount": 1}]}})");
     }
     Action<> Say(std::string word) {
-        return {this, [=, this] { told += word; }};
+        return {this, [=, this] { callbacks += word; }};
     }
     // Confirms all boxes; returns the callbacks that ran and the screen that opened.
     std::string Outcome() {
@@ -28,7 +28,7 @@ protected:
             if (box != Game::GetMessage("397")) all += box + "|";  // the mall reports that this fixture has no store
             Confirm();
         }
-        all += std::exchange(told, "");
+        all += std::exchange(callbacks, "");
         if (auto* tip = Top<UITip>()) all += "tip " + std::to_string(tip->item->Data()->Index);
         if (auto* mart = Top<UIMart>()) all += "mart " + std::string(NameOf(mart->ShownMallType()));
         if (auto* replace = Top<UIItemReplace>())
@@ -37,7 +37,7 @@ protected:
         if (auto* top = Engine::UIManager()->GetLastUICanvas()) top->CloseAtOnce();
         return all;
     }
-    std::string told;
+    std::string callbacks;
 };
 
 TEST_F(PaymentTest, InsufficientCurrencyRedirects) {

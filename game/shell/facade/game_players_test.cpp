@@ -14,10 +14,10 @@ class PlayersTest : public GameTest {};
 TEST_F(PlayersTest, UserInfoIsRequestedOnce) {
     log.ExpectError("GM_DATA_ERROR");
     Login();
-    int asked = 0;
+    int requests = 0;
     bool known = false;
     server.OnCommand(910308, [&](const std::string&) {
-        ++asked;
+        ++requests;
         return localserver::CommandResponse{R"({"member": {"userid": "rival_1", "username": "Rin"}})", known ? 200 : 1020};
     });
     std::string received;
@@ -31,12 +31,12 @@ TEST_F(PlayersTest, UserInfoIsRequestedOnce) {
         EXPECT_FALSE(run.Alive());
     };
     ask();
-    EXPECT_EQ(received, "") << "a refusal ends the wait, and no more";
+    EXPECT_EQ(received, "") << "a refusal only ends the request";
     known = true;
     ask();
     ask();
     EXPECT_EQ(received, "RinRin");
-    EXPECT_EQ(asked, 2);
+    EXPECT_EQ(requests, 2);
 
     log.ExpectError("enemyBattleUnits == null");  // the profile has no deck
     Game::OpenUI::UIPVPDeckInfo("rival_1", EQuestType::PVP, 0);

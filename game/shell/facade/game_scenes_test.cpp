@@ -124,13 +124,13 @@ TEST_F(ScenesTest, AnErrorBoxRestarts) {
 
 // Leftover timers would send requests as the next player, or modify freed records.
 TEST_F(ScenesTest, NoSessionStateSurvivesARestart) {
-    static std::atomic<int> asked;  // incremented on the server's thread
+    static std::atomic<int> requests;  // incremented on the server's thread
     server.OnAnyCommand([&](int, const std::string&) {
-        ++asked;
+        ++requests;
         return localserver::CommandResponse{};
     });
     server.OnLogin([&](auto&, const std::string& renewed) -> localserver::Json {
-        if (!renewed.empty()) ++asked;
+        if (!renewed.empty()) ++requests;
         return {{"status", 200}, {"accountId", "local"}};
     });
     auto leave = [&] {
@@ -157,14 +157,14 @@ TEST_F(ScenesTest, NoSessionStateSurvivesARestart) {
     Game::SetMainStoryDifficulty(EMainStoryDifficulty::Level3);
     EXPECT_NE(World(), world);
     wait(605);
-    EXPECT_GT(asked, 0);
+    EXPECT_GT(requests, 0);
     leave();
 
-    asked = 0;
+    requests = 0;
     log.lines.clear();
     wait(605);
     for (int hours = 0; hours < 24; ++hours) StepFrame(3600);
-    EXPECT_EQ(asked, 0);
+    EXPECT_EQ(requests, 0);
     EXPECT_EQ(log.Count(LogLevel::Error), 0);
 
     Enter(newcomer);

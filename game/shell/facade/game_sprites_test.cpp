@@ -15,7 +15,7 @@ class SpritesTest : public GameTest {};
 // Placeholder atlases contain every name, so a sprite's name shows what was requested.
 TEST_F(SpritesTest, SpriteNamesFollowTheirValues) {
     struct {
-        SpritePtr picture;
+        SpritePtr sprite;
         const char* name;
     } cases[] = {
         {Game::GetBgItemASprite(EItemColor::Green), "bg_item_a_02"},
@@ -34,7 +34,7 @@ TEST_F(SpritesTest, SpriteNamesFollowTheirValues) {
         {Game::GetChickenSprite(7), "ic_ch00701"},
         {Game::GetChickenBurnSprite(EEggType::Blue), "ic_labchick_03_c"},
     };
-    for (auto& [picture, name] : cases) EXPECT_EQ(picture ? picture->name : "none", name);
+    for (auto& [sprite, name] : cases) EXPECT_EQ(sprite ? sprite->name : "none", name);
 }
 
 TEST_F(SpritesTest, DynamicImageLoadsFromItsAtlas) {

@@ -45,8 +45,8 @@ TEST_F(GameStateTest, UpdatePlayerDataUpdatesDerivedState) {
 
     auto cache = Game::PromptCache();
     auto records = Game::PlayerRecordCache();
-    EXPECT_EQ(cache->oldFriendList->size(), 4) << "no friend is new at first";
-    EXPECT_TRUE(cache->oldFriendRequestList->empty()) << "but all who ask are";
+    EXPECT_EQ(cache->oldFriendList->size(), Game::PlayerData()->social->friendList.size()) << "at first no friend is new";
+    EXPECT_TRUE(cache->oldFriendRequestList->empty()) << "but every request is";
     Install();
     EXPECT_EQ(Game::PromptCache(), cache);
     EXPECT_EQ(Game::PlayerRecordCache(), records);

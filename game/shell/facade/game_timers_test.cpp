@@ -50,7 +50,7 @@ TEST_F(GameTimersTest, PatrolsEndWhenTheirTimeIsOver) {
     EXPECT_EQ(Left(Game::PatrolFullTimer(2)), 0);
     patrols[0]->patrolTime = Now() - 480 * 60;
     Game::UpdatePatrolTimer(*patrols[0]);
-    EXPECT_TRUE(Game::GetPatrolNode(1)) << "it has been over for long";
+    EXPECT_TRUE(Game::GetPatrolNode(1)) << "the patrol is complete";
     Game::ClearData();
     EXPECT_FALSE(Game::PatrolFullTimer(1));
 }

@@ -25,7 +25,7 @@ TEST(SRTParser, FindsTheBlockForEachTime) {
     EXPECT_EQ(at(2), "Long ago\r\nthere was a town.");
     EXPECT_TRUE(log.Has("time input(2) is not in sequence"));
     EXPECT_EQ(at(60), "The end");
-    EXPECT_EQ(at(0), "Long ago\r\nthere was a town.") << "one who seeks back sees the first line for a moment";
+    EXPECT_EQ(at(0), "Long ago\r\nthere was a town.") << "the first call after seeking back returns the first line";
     EXPECT_EQ(at(0), "");
     EXPECT_EQ(at(61), "over");
     EXPECT_TRUE(log.Has("[Parse Fail] Index: noise"));

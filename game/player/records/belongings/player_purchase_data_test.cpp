@@ -31,7 +31,7 @@ TEST_F(PlayerPurchaseTest, ContractsRunOneAfterTheOther) {
     EXPECT_FALSE(purchase.GetActiveContract(7)->GetReward());
     EXPECT_EQ(purchase.GetActiveContractCount(7), 2);
     EXPECT_EQ(at(255600)->endTime, 428400);
-    EXPECT_FALSE(purchase.GetActiveContract(7)->GetReward()) << "nothing is known of its days";
+    EXPECT_FALSE(purchase.GetActiveContract(7)->GetReward()) << "it has no list of daily rewards";
     EXPECT_EQ(purchase.GetActiveContractCount(7), 1);
 
     purchase.UpdateContractData(7, 1, {.endTime = 9});

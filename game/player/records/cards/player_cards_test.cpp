@@ -130,13 +130,17 @@ TEST_F(PlayerCards, UpgradesRaiseRedDots) {
 
 TEST_F(PlayerCards, EmptyStacksAreRemovedButCurrenciesStay) {
     SamplePlayer();
+    auto amount = [](int id) { return Items().GetItemAmount(id); };
+    auto money = amount(101), paidDiamonds = amount(103), stack = amount(1002);
     ChangeItems(R"([{"uid": "s1001", "itemId": 1001, "amount": 0}, {"uid": "102", "itemId": 102, "amount": 0},
         {"uid": "s1002b", "itemId": 1002, "amount": 5}, {"uid": "other", "itemId": 101, "amount": 9}])");
     EXPECT_FALSE(Items().Find("s1001"));
     EXPECT_TRUE(Items().Find("102"));
-    for (auto [id, amount] : {std::pair(1001, 0), {102, 0}, {1002, 23}, {101, 184500}})
-        EXPECT_EQ(Items().GetItemAmount(id), amount) << id;
-    EXPECT_EQ(Items().DiamondAll(), 300);
+    EXPECT_EQ(amount(1001), 0);
+    EXPECT_EQ(amount(102), 0);
+    EXPECT_EQ(amount(1002), stack + 5);
+    EXPECT_EQ(amount(101), money) << "a currency has one stack";
+    EXPECT_EQ(Items().DiamondAll(), paidDiamonds);
     EXPECT_EQ(Uids(Items().GetAllWeaponInventory()), "w21 w7 w5 w2 w24 w22 w4 w23 w3 w1");
     EXPECT_FALSE(Items().IsWeaponInventoryFull());
 }
@@ -186,13 +190,13 @@ TEST_F(PlayerCards, DecksAreEditedWithTheirLocks) {
         const char* locks;
     } cases[] = {
         {"remove", [](auto& deck) { return deck.RemoveCard("h11"); }, true, "h12 h13 h14", "000000"},
-        {"remove one who is not here", [](auto& deck) { return deck.RemoveCard("h17"); }, false, "h11 h12 h13 h14", "100000"},
-        {"put another in a place", [](auto& deck) { return deck.SwitchCard("h17", "h11"); }, true, "h17 h12 h13 h14", "000000"},
-        {"change places", [](auto& deck) { return deck.SwitchCard("h13", "h11"); }, true, "h13 h12 h11 h14", "001000"},
-        {"no place for soldiers", [](auto& deck) { return deck.SwitchCard("a31", "h11"); }, false, "h11 h12 h13 h14", "100000"},
+        {"remove an absent card", [](auto& deck) { return deck.RemoveCard("h17"); }, false, "h11 h12 h13 h14", "100000"},
+        {"replace", [](auto& deck) { return deck.SwitchCard("h17", "h11"); }, true, "h17 h12 h13 h14", "000000"},
+        {"swap", [](auto& deck) { return deck.SwitchCard("h13", "h11"); }, true, "h13 h12 h11 h14", "001000"},
+        {"replace by soldiers", [](auto& deck) { return deck.SwitchCard("a31", "h11"); }, false, "h11 h12 h13 h14", "100000"},
         {"add", [](auto& deck) { return deck.AddCard("h16"); }, true, "h11 h12 h13 h14 h16", "100000"},
         {"add soldiers", [](auto& deck) { return deck.AddCard("a31"); }, false, "h11 h12 h13 h14", "100000"},
-        {"add a stranger", [](auto& deck) { return deck.AddCard("?"); }, false, "h11 h12 h13 h14", "100000"},
+        {"add an unknown card", [](auto& deck) { return deck.AddCard("?"); }, false, "h11 h12 h13 h14", "100000"},
         {"lock",
          [](auto& deck) {
              deck.SetLockState(3, true);

@@ -54,7 +54,7 @@ TEST_F(PeopleTest, ClanInfoUpdatesThePlayersMembership) {
     };
     load(R"({"uid": "k1", "memberList": [{"userid": "a", "permission": 1}]})");
     EXPECT_EQ(*clan.uid, "k1");
-    EXPECT_EQ(clan.exp, 7) << "the player is not among the members: nothing is known";
+    EXPECT_EQ(clan.exp, 7) << "the member list lacks the player";
     load(R"({"uid": "k2", "memberList": [{"userid": "a"}, {"userid": "me", "exp": 9, "permission": 2}, {"userid": "b"}]})");
     EXPECT_EQ(clan.exp, 9);
     EXPECT_EQ(clan.permission, EClanPosition::SubLeader);

@@ -94,14 +94,14 @@ TEST_F(PlayerRecordsTest, TheFirstStarThatDiffersDecides) {
         Records().UpdateReviewQuestData({{101, Stars(c.after)}, {102, Stars("---")}});
         EXPECT_EQ(Records().questMap.At(101), Stars(c.now)) << c.before << " then " << c.after;
         EXPECT_EQ(Records().reviewQuestMap.At(101), Stars(c.now));
-        EXPECT_FALSE(Records().questMap.Contains(102)) << "nothing was won";
+        EXPECT_FALSE(Records().questMap.Contains(102)) << "no star was earned";
         EXPECT_TRUE(Records().reviewQuestMap.Contains(102));
     }
 }
 
 TEST_F(PlayerRecordsTest, StarsBringRewardsAndChapters) {
     Player(R"({"record": {"questMap": {"10111": [true, true, true], "10112": [true, false, true], "999": [true, true, true]}}})");
-    EXPECT_EQ(Records().starCount.At(EStarReward::Story), 5) << "nobody knows quest 999";
+    EXPECT_EQ(Records().starCount.At(EStarReward::Story), 5) << "quest 999 has no row";
     EXPECT_TRUE(Records().CanGetStarReward(EStarReward::Story));
     EXPECT_FALSE(Records().CanGetStarReward(EStarReward::Tower));
     Records().UpdateStarRewardList({1001});
@@ -137,7 +137,7 @@ TEST_F(PlayerRecordsTest, UnlocksRaiseRedDotsOnce) {
     Records().questMap.clear();
 
     Records().UpdateQuestData({{10111, Stars("++-")}, {10112, Stars("++-")}});
-    EXPECT_FALSE(seen.NewMainStoryHard || seen.NewSymbolBg) << "they want all three stars";
+    EXPECT_FALSE(seen.NewMainStoryHard || seen.NewSymbolBg) << "all three stars are required";
     Records().UpdateQuestData({{10111, Stars("+++")}, {10112, Stars("+++")}});
     EXPECT_TRUE(seen.NewMainStoryHard && seen.NewSymbolBg);
     EXPECT_FALSE(seen.NewMainStoryExpert);
@@ -161,7 +161,7 @@ TEST_F(PlayerRecordsTest, CacheKeepsThePreviousValues) {
         R"({"record": {"questMap": {"10111": [true, true, true], "10112": [true, true, true]}, "starRewardList": [1001, 9]}})");
     Game::UpdatePlayerData(Game::PlayerData());
     auto& before = *Game::PlayerRecordCache();
-    EXPECT_EQ(before.starRewardCount.At(EStarReward::Story), 5) << "as far as rewards were taken";
+    EXPECT_EQ(before.starRewardCount.At(EStarReward::Story), 5) << "up to the last claimed reward";
     Records().UpdateQuestData({{10113, Stars("+--")}});
     EXPECT_EQ(before.GetQuestStar(10113), 0);
     Records().UpdateStarRewardList({1002});
