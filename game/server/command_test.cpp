@@ -14,7 +14,7 @@ class CommandTest : public GameTest {
 protected:
     // Returns the code that the caller received, or "-" if it was not called back.
     std::string Ask(CommandResponse reply) {
-        server.OnCommand(910614, [=](const std::string&) { return reply; });
+        server.OnCommand(int(MessageMode::U_LINK_ENABLE), [=](const std::string&) { return reply; });
         std::string result;
         StartRoutine(this, "ask", Again::SideBySide, Tie::Life, Listen(&result));
         Until([&] { return !result.empty(); });

@@ -18,9 +18,9 @@ protected:
     PurchaseTest() {
         Login();
         Enter();
-        Serve(910703, R"({"ticket": "t1"})");
-        Serve(910704, R"({"verify": true})");
-        Serve(910708, R"({})");
+        Serve("order", R"({"ticket": "t1"})");
+        Serve("check", R"({"verify": true})");
+        Serve("deliver", R"({})");
         bool ready = false;
         Game::IAPManager().Initialize({"gold"}, {this, [&] { ready = true; }});
         Until([&] { return ready; });
@@ -29,9 +29,14 @@ protected:
         Game::UpdateAuthData({});
         Player(R"({"userId": ")" + user + R"(", "purchase": {}, "items": {}, "cards": {}, "record": {}, "mailbox": {}})");
     }
-    void Serve(int command, std::string params, int code = 200) {
-        server.OnCommand(command, [=, this](const std::string&) {
-            commands += std::to_string(command) + " ";
+    // Scripts the response to a step of the purchase.
+    void Serve(const std::string& step, std::string params, int code = 200) {
+        static const std::map<std::string, MessageMode> commandOf{{"order", MessageMode::U_BUY_PRODUCT_WITH_IAP},
+                                                                  {"check", MessageMode::U_BUY_PRODUCT_CHECK_TICKET},
+                                                                  {"deliver", MessageMode::U_IAP_PRODUCT_SUPPLY},
+                                                                  {"gold", MessageMode::U_BUY_PRODUCT_WITH_GOLD}};
+        server.OnCommand(int(commandOf.at(step)), [=, this](const std::string&) {
+            steps += step + " ";
             return CommandResponse{.params = params, .returnCode = code};
         });
     }
@@ -48,15 +53,15 @@ protected:
         });
         return received;
     }
-    std::string Commands() { return std::exchange(commands, {}); }
+    std::string Steps() { return std::exchange(steps, {}); }
     ScriptedStore& TheStore() { return static_cast<ScriptedStore&>(*OutsideServices().store); }
-    std::string commands;
+    std::string steps;  // that the server has received
 };
 
 TEST_F(PurchaseTest, IsOrderedPaidCheckedAndDelivered) {
     Milestones milestones;
     EXPECT_EQ(Buy(), "Success gold");
-    EXPECT_EQ(Commands(), "910703 910704 910708 ");
+    EXPECT_EQ(Steps(), "order check deliver ");
     EXPECT_TRUE(TheStore().unconfirmed.empty());
     auto& gold = *Game::IAPManager().GetProduct("gold");
     auto common = Format("{0} gold {1} order.1 googleplay; ", gold.LocalizedPrice(), ServerAPI::server_id);
@@ -75,37 +80,37 @@ TEST_F(PurchaseTest, ReportsStoreAndServerErrors) {
     EXPECT_EQ(Buy("unknown"), "ProductUnavailable");
     TheStore().answers = {{ScriptedStore::Answer::Failed, StoreError::Cancelled}};
     EXPECT_EQ(Buy(), "UserCancelled");
-    Serve(910703, "{}", 1602);
+    Serve("order", "{}", 1602);
     EXPECT_EQ(Buy(), "RequestBuyProductWithIAPError");
-    Serve(910703, R"({"ticket": "t2"})");
-    Serve(910708, "{}", 1003);
+    Serve("order", R"({"ticket": "t2"})");
+    Serve("deliver", "{}", 1003);
     EXPECT_EQ(Buy(), "RequestProductSupplyError");
-    Serve(910704, "{}", 1615);
+    Serve("check", "{}", 1615);
     Milestones milestones;
     EXPECT_EQ(Buy(), "RequestBuyProductCheckTicketError");
     EXPECT_NE(milestones.events.find(" KRW failed "), std::string::npos);
     EXPECT_EQ(TheStore().unconfirmed.size(), 1u);
-    Commands();
+    Steps();
     EXPECT_EQ(Buy(), "RequestBuyProductWithIAPError") << "the earlier purchase must be confirmed first";
-    EXPECT_EQ(Commands(), "910703 ") << "a refused receipt is not delivered";
+    EXPECT_EQ(Steps(), "order ") << "a refused receipt is not delivered";
     EXPECT_TRUE(TheStore().unconfirmed.empty());
 }
 
 TEST_F(PurchaseTest, APaymentWithALostCheckIsDeliveredLater) {
     log.ExpectError("Server Response Null");
-    server.OnCommand(910703, [this](const std::string&) {
+    server.OnCommand(int(MessageMode::U_BUY_PRODUCT_WITH_IAP), [this](const std::string&) {
         server.web.Next("/game/", {.fault = localserver::Reply::HangUp});
         return CommandResponse{.params = R"({"ticket": "t1"})"};
     });
     StartRoutine(this, "buy", Again::SideBySide, Tie::Life, Game::IAPManager().Purchase(1, 100, "gold", {}));
     Until([&] { return !FindRoutine(this, "buy").Alive(); });
     EXPECT_EQ(TheStore().unconfirmed.size(), 1u);
-    Serve(910703, R"({"ticket": "t2"})");
+    Serve("order", R"({"ticket": "t2"})");
     Enter("u2");
     EXPECT_EQ(Buy(), "ExistingPurchasePending") << "it belongs to the previous player";
     Enter();
     EXPECT_EQ(Buy(), "RequestBuyProductWithIAPError");
-    EXPECT_EQ(Commands(), "910703 910704 910708 ");
+    EXPECT_EQ(Steps(), "order check deliver ");
 }
 
 // The payment completes after the selling screen has closed or the game has restarted.
@@ -117,12 +122,12 @@ TEST_F(PurchaseTest, AnAbandonedPaymentIsDeliveredLater) {
         leave(this);
         TheStore().onBought({.id = "gold", .receipt = R"({"Payload": "{}"})"});
         StepFrames(0.5);
-        EXPECT_EQ(Commands(), "910703 ");
+        EXPECT_EQ(Steps(), "order ");
         Enter();
         EXPECT_EQ(Buy(), "RequestBuyProductWithIAPError");
-        EXPECT_EQ(Commands(), "910703 910704 910708 ");
+        EXPECT_EQ(Steps(), "order check deliver ");
         EXPECT_EQ(Buy(), "Success gold");
-        Commands();
+        Steps();
     }
 }
 
@@ -143,7 +148,7 @@ TEST_F(PurchaseTest, PartnerGoldPaysThroughOneCommand) {
     auto gold = PlatformSettings{.purchases = PlatformSettings::Purchases::SelvarGold}.CreateIAPManager();
     log.AllowError("9999");
     for (auto [code, expected] : {std::pair{200, PurchaseResult::Success}, {9999, PurchaseResult::ThirdPartyPurchaseFailed}}) {
-        Serve(919202, "{}", code);
+        Serve("gold", "{}", code);
         std::optional<PurchaseResult> result;
         auto onPurchased = [&](PurchaseResult outcome, const IProduct*, const IResponse*) { result = outcome; };
         StartRoutine(this, "buy", Again::Replace, Tie::Life, gold->Purchase(1, 100, "gold", {this, onPurchased}));
@@ -152,7 +157,7 @@ TEST_F(PurchaseTest, PartnerGoldPaysThroughOneCommand) {
             return result.has_value();
         });
         EXPECT_EQ(result, expected);
-        EXPECT_EQ(Commands(), "919202 ");
+        EXPECT_EQ(Steps(), "gold ");
     }
 }
 

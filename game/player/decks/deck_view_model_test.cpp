@@ -4,6 +4,7 @@
 #include "game/player/decks/deck_model.h"
 #include "game/player/records/cards/player_card_inventory.h"
 #include "game/player/stats/card_view_data.h"
+#include "game/server/records/message_mode.h"
 #include "game/tables/battle/quest_table.h"
 #include "game/test_game.h"
 #include "game/ui/heroes/equipment/hero_bag.h"
@@ -16,6 +17,8 @@ using Names = std::vector<std::string>;
 
 class DeckPanel : public GameTest {
 protected:
+    static constexpr int saveDeck = int(MessageMode::U_CHG_DECK_CARD), equip = int(MessageMode::U_CHG_EQUIPMENT);
+
     DeckPanel() {
         Player(R"({"stats": {"level": 10}, "record": {"questMap": {"10111": [true]}},
             "items": {"itemList": [{"uid": "sword", "itemId": 22011, "amount": 1}]},
@@ -26,7 +29,7 @@ protected:
         field->playerOffenceTileNumbers = {1, 2, 3};
         field->playerDefenceTileNumbers = {4};
         Login();
-        for (int mode : {910401, 910602})
+        for (int mode : {saveDeck, equip})
             server.OnCommand(mode, [=, this](const std::string&) {
                 sent.push_back(mode);
                 return localserver::CommandResponse{.returnCode = refusal ? refusal : 200};
@@ -92,7 +95,7 @@ TEST_F(DeckPanel, FillsTheDeck) {
     StepFrames(1);
     EXPECT_EQ(shown, 1);
     EXPECT_EQ(Heroes(), (Names{"b", "c", "a"}));
-    EXPECT_EQ(sent, (std::vector{910602, 910602, 910401}));
+    EXPECT_EQ(sent, (std::vector{equip, equip, saveDeck}));
 }
 
 TEST_F(DeckPanel, AutoFillIsDroppedAfterSwitchingDecks) {
@@ -102,7 +105,7 @@ TEST_F(DeckPanel, AutoFillIsDroppedAfterSwitchingDecks) {
     panel->RefreshCurrentCardDeck();
     Until([&] { return shown == 2; });
     EXPECT_EQ(Heroes(), Names());
-    EXPECT_EQ(sent, (std::vector{910602, 910602}));
+    EXPECT_EQ(sent, (std::vector{equip, equip}));
 }
 
 TEST_F(DeckPanel, CanAutoFillAgainAfterALostResponse) {

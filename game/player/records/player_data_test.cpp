@@ -30,7 +30,7 @@ std::string Lost(const Json& sent, const Json& kept, const std::string& path) {
 
 TEST_F(PlayerDataTest, ParsesEveryFieldTheServerSends) {
     auto sample = localserver::SamplePlayer(1'800'000'000);
-    server.OnCommand(910302, [=](const std::string&) { return CommandResponse{sample}; });
+    server.OnCommand(int(MessageMode::U_GET_USER_DATA), [=](const std::string&) { return CommandResponse{sample}; });
     Login();
     bool responded = false;
     ServerAPI::RequestGetUserData({}, {this, [&](DGetUserData&) { responded = true; }});
@@ -50,7 +50,7 @@ TEST_F(PlayerDataTest, MustHaveItsMainRecords) {
     for (auto& [key, value] : sample.Entries()) {
         auto partial = sample;
         partial[key] = {};
-        server.OnCommand(910302, [=](const std::string&) { return CommandResponse{partial.Text()}; });
+        server.OnCommand(int(MessageMode::U_GET_USER_DATA), [=](const std::string&) { return CommandResponse{partial.Text()}; });
         Login();
         ServerAPI::RequestGetUserData({});
         Until([] { return Game::PlayerData() || TopBox() != ""; });

@@ -34,7 +34,7 @@ TEST_F(PlayerCommandsTest, RefusedNameShowsNoMessageBox) {
 
 TEST_F(PlayerCommandsTest, PurchaseMailTriggersPurchaseCheck) {
     int requests = 0;
-    server.OnCommand(910707, [&](auto&) {
+    server.OnCommand(int(MessageMode::U_CHECK_IAP), [&](auto&) {
         ++requests;
         return localserver::CommandResponse();
     });

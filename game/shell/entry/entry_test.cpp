@@ -141,13 +141,15 @@ TEST_F(EntryTest, ShowsWhyANameIsRefused) {
     } cases[] = {{512, Game::GetMessage("1523")},  {1109, Game::GetMessage("3670", 2, 8)}, {1111, Game::GetMessage("1420")},
                  {1112, Game::GetMessage("1400")}, {1620, Game::GetMessage("1703")},       {1001, Game::GetMessage("1428")}};
     for (auto& c : cases) {
-        server.OnCommand(910301, [=](auto&) { return localserver::CommandResponse{R"({"min":2,"max":8})", c.code}; });
+        server.OnCommand(int(MessageMode::U_CREATE_USER_DATA),
+                         [=](auto&) { return localserver::CommandResponse{R"({"min":2,"max":8})", c.code}; });
         Call(window, "OnClickBtnCreateUser");
         EXPECT_FALSE(window.Closeable());
         Until([&] { return window.Closeable(); });
         EXPECT_EQ(Says(window, "panel/content/error"), c.line) << c.code;
     }
-    server.OnCommand(910301, [](auto&) { return localserver::CommandResponse{R"({"UserId":"u7"})"}; });
+    server.OnCommand(int(MessageMode::U_CREATE_USER_DATA),
+                     [](auto&) { return localserver::CommandResponse{R"({"UserId":"u7"})"}; });
     Call(window, "OnClickBtnCreateUser");
     Until([&] { return !created.empty(); });
     EXPECT_EQ(created + ServerAPI::userId, "u7u7");

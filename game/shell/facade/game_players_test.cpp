@@ -2,6 +2,7 @@
 
 #include "game/competitive/boards/ui_pvp_deck_info.h"
 #include "game/player/records/people/user_info.h"
+#include "game/server/records/message_mode.h"
 #include "game/tables/battle/battle_unit_table.h"
 #include "game/tables/enums/quests.h"
 #include "game/test_game.h"
@@ -16,7 +17,7 @@ TEST_F(PlayersTest, UserInfoIsRequestedOnce) {
     Login();
     int requests = 0;
     bool known = false;
-    server.OnCommand(910308, [&](const std::string&) {
+    server.OnCommand(int(MessageMode::U_SEARCH_USER_DATA), [&](const std::string&) {
         ++requests;
         return localserver::CommandResponse{R"({"member": {"userid": "rival_1", "username": "Rin"}})", known ? 200 : 1020};
     });

@@ -42,7 +42,8 @@ protected:
     }
 
     void Enter(const std::string& save) {
-        server.OnCommand(910302, [=](const std::string&) { return localserver::CommandResponse{save}; });
+        server.OnCommand(int(MessageMode::U_GET_USER_DATA),
+                         [=](const std::string&) { return localserver::CommandResponse{save}; });
         bool entered = false;
         ServerAPI::RequestLogin({"device", ""},
                                 {this, [&] { ServerAPI::RequestGetUserData({}, {this, [&] { entered = true; }}); }});

@@ -6,6 +6,7 @@
 #include "game/tables/growth/arm_table.h"
 #include "game/tables/growth/item_table.h"
 #include "game/tables/table_file.h"
+#include "game/tables/test_rows.h"
 
 namespace game {
 namespace {
@@ -37,30 +38,23 @@ TEST(ArmTable, FamiliesAreSortedByBuildingLevel) {
     EXPECT_TRUE(table.GetByBuilding(5).empty());
 }
 
-// "3 1 2"
-std::string Ids(const auto& rows) {
-    std::string ids;
-    for (auto& row : rows) ids += (ids.empty() ? "" : " ") + std::to_string(row->Index);
-    return ids;
-}
-
 TEST(GameTables, DefaultRowLists) {
     GameTable::FillTable("Mainstory", R"([{"id": 123}])");
     GameTable::FillTable("Building", R"([{"id": 9, "group_id": 1234, "level": 1}, {"id": 8, "group_id": 1235, "level": 2},
         {"id": 7, "group_id": 1240, "level": 1}, {"id": 6, "group_id": 1239, "level": 1}])");
-    EXPECT_EQ(Ids(GameTable::GetDefaultBuildingData()), "6 9");
+    EXPECT_EQ(IdsOf(GameTable::GetDefaultBuildingData()), (std::vector{6, 9}));
 
     GameTable::FillTable("BattleUnit", R"([{"id": 201}, {"id": 202}, {"id": 301}])");
     GameTable::FillTable("Arm", R"([{"id": 201, "group_id": 3, "position_id": 5}, {"id": 301, "group_id": 2, "position_id": 6},
         {"id": 202, "group_id": 1, "position_id": 5}])");
-    EXPECT_EQ(Ids(GameTable::GetDefaultSoldierBattleUnitData()), "301 201");
-    EXPECT_EQ(Ids(GameTable::GetBuildingRelatedBattleUnit(5)), "201 202");
+    EXPECT_EQ(IdsOf(GameTable::GetDefaultSoldierBattleUnitData()), (std::vector{301, 201}));
+    EXPECT_EQ(IdsOf(GameTable::GetBuildingRelatedBattleUnit(5)), (std::vector{201, 202}));
     GameTable::FillTable("BattleUnit", "[]");
     EXPECT_THROW(GameTable::GetBuildingRelatedBattleUnit(5), MissingRow);
 
     GameTable::FillTable("Item",
                          R"([{"id": 3, "type": 24}, {"id": 2, "type": 22}, {"id": 1, "type": 22, "color": 1}, {"id": 4}])");
-    EXPECT_EQ(Ids(GameTable::GetDefaultQualityEquipmentData()), "2 3");
+    EXPECT_EQ(IdsOf(GameTable::GetDefaultQualityEquipmentData()), (std::vector{2, 3}));
 }
 
 }  // namespace

@@ -35,7 +35,7 @@ TEST_F(RacingLobbyTest, ExcludingTheChosenChickenDropsTheBet) {
     OpenLobby();
     EXPECT_TRUE(Button("startBtn").Interactable());
 
-    server.OnCommand(910818, [](auto&) {
+    server.OnCommand(int(MessageMode::U_CHICKEN_EXCLUDE), [](auto&) {
         return localserver::CommandResponse{.params = R"({"ChickenRacingData": {"chickens": [{"id": 2}], "exclude": [2]}})"};
     });
     Click("excludeBtn");
