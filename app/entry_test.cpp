@@ -186,8 +186,9 @@ TEST_F(StartUpFlowTest, AnInvalidResponseOpensOneBoxAndRecovers) {
 // Loses the network at each request in turn: a message box opens, and the flow completes once the network is back.
 TEST_F(StartUpFlowTest, ALostNetworkOpensABoxAndRecovers) {
     log.ExpectError("Server Response Null");
-    for (std::string device : {"returning", "new"})
-        for (int requests = 0;; ++requests) {
+    constexpr int beforeTheAccount = 5;  // requests that do not depend on the account
+    for (auto& [device, first] : {std::pair(std::string("returning"), 0), {"new", beforeTheAccount}})
+        for (int requests = first;; ++requests) {
             SCOPED_TRACE(device + " " + std::to_string(requests));
             server.web.LoseNetworkAfter(requests);
             Begin(device == "new" ? device + std::to_string(requests) : device);
