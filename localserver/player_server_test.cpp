@@ -40,7 +40,7 @@ TEST_F(PlayerServerTest, ARefusalChangesNothing) {
 TEST_F(PlayerServerTest, ShopLimitsResetAtSixInTheMorning) {
     auto money = Amount(items::money);
     EXPECT_EQ(Send(Cmd::BuyItem, "1, 1, 5")["DiffItems"].Text(), R"({"105":500})");
-    EXPECT_EQ(Amount(items::money), money - 2500);
+    EXPECT_EQ(Amount(items::money), money - 5 * Row("Shop", 1)["price_01"].Int());
     now += 13 * hour - 1;
     EXPECT_EQ(CodeOf(Cmd::BuyItem, "1, 1, 1"), Code::LimitError);
     now += 1;
@@ -100,7 +100,7 @@ TEST_F(PlayerServerTest, SweepsPayForEachRunUpToTheDailyLimit) {
     auto energy = Amount(items::energy);
     auto swept = Send(Cmd::QuestResult, R"({"QuestId": 10111, "Status": 1, "sweep": 9})");
     EXPECT_EQ(swept["DiffItemDetail"]["item"]["101"].Int(), 9 * 300);
-    EXPECT_EQ(Amount(items::energy), energy - 9 * 4);
+    EXPECT_EQ(Amount(items::energy), energy - 9 * Row("Quest", 10111)["ap"].Int());
     EXPECT_EQ(CodeOf(Cmd::QuestResult, R"({"QuestId": 10111, "Status": 1, "sweep": 2})"), Code::QuestCountLimit);
 }
 

@@ -46,12 +46,13 @@ TEST_F(ArcadeRules, BurnPointsOpenChestsAndWrap) {
 }
 
 TEST_F(ArcadeRules, ArcheryPaysForHitsAndForTheTimeLeftInClearedStages) {
+    const auto unit = WholeParameter("BOW_GAME_REWARD"), secondsLeft = Row("BowGame", 101)["time"].Int() - 32;
     auto before = Amount(items::diamond);
     Send(Cmd::QuestStart, Request(630, 1));
     auto response = Send(Cmd::QuestResult, Request(630, 1, R"(, "BowResult": {
         "101": {"targetHit": 3, "bowUse": 4, "timeSpend": 32, "stats": 1}, "102": {"targetHit": 2, "bowUse": 7, "timeSpend": 5}})"));
-    EXPECT_EQ(response["DiffBowData"]["stagesDic"]["101"]["reward"].Int(), 11);
-    EXPECT_EQ(Amount(items::diamond) - before, 13);
+    EXPECT_EQ(response["DiffBowData"]["stagesDic"]["101"]["reward"].Int(), unit * (3 + secondsLeft));
+    EXPECT_EQ(Amount(items::diamond) - before, unit * (3 + secondsLeft + 2));
 }
 
 }  // namespace

@@ -13,7 +13,7 @@ TEST_F(ChallengeRulesTest, BoughtEntriesExtendADungeonUpToTheLimit) {
     auto diamonds = Amount(items::diamond);
     EXPECT_EQ(Send(Cmd::BuyQuestCount, "6, 1")["questMap"]["6"].Int(), 1);
     EXPECT_EQ(CodeOf(Cmd::BuyQuestCount, "6, 2"), Code::LimitError);
-    EXPECT_EQ(Amount(items::diamond), diamonds - 50);
+    EXPECT_EQ(Amount(items::diamond), diamonds - Row("Charge", "CHALLENGE_CHARGE")["value"].Int());
     EXPECT_EQ(CodeOf(Cmd::QuestResult, R"({"QuestId": 2001, "Status": 1, "sweep": 4})"), Code::Success);
 }
 

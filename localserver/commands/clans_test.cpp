@@ -30,7 +30,7 @@ TEST_F(ClanRulesTest, AFounderPaysAndCanLeaveOnlyAfterHandingOver) {
     auto diamonds = Amount(items::diamond);
     EXPECT_EQ(CodeOf(Cmd::CreateClan, R"("Oakguard", 0)"), Code::UserExistError);
     auto uid = Send(Cmd::CreateClan, R"("Lanterns", 0)")["clan"]["uid"];
-    EXPECT_EQ(Amount(items::diamond), diamonds - 500);
+    EXPECT_EQ(Amount(items::diamond), diamonds - Row("Charge", "CLAN_CREATE")["value"].Int());
     EXPECT_EQ(CodeOf(Cmd::EditClan, R"("editSymbol", "[1")"), Code::ParameterError);
     EXPECT_EQ(CodeOf(Cmd::QuitClan, "0"), Code::ClanLeaderQuitError);
     Send(Cmd::ChangeLeader, R"("u4004")");

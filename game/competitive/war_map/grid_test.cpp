@@ -78,7 +78,8 @@ TEST_F(WarGridTest, OwnersDecideBuildingsAndReach) {
     detail.GetBossRankData(At(westgate).QuestId()).OwnCampId = int(Lion);
     detail.GetBossRankData(At(silverMine).QuestId()).OwnCampId = int(Lancelot);
     grid.UpdateData(detail);
-    EXPECT_EQ(detail.bossMap->size(), 13);
+    auto quests = grid.CurWorldWarData->value.GenerateEnemyTileIndices();
+    EXPECT_EQ(detail.bossMap->size(), std::set(quests.begin(), quests.end()).size()) << "each quest has an entry";
     Ref<Object> outpost = At(westgate).Building();
     EXPECT_EQ(outpost->name, "ct101");
     EXPECT_EQ(At(silverMine).Building()->name, "ww201_02");

@@ -64,7 +64,7 @@ TEST_F(ArcheryTest, RunningOutOfTimeLosesButKeepsTheHits) {
     EXPECT_EQ(sent, "");
     Until([this] { return !sent.empty(); });
     EXPECT_TRUE(IsShown("loseHintObj"));
-    EXPECT_EQ(Top<UIArcheryFieldMain>()->GetDiamondResult(), 1);
+    EXPECT_EQ(Top<UIArcheryFieldMain>()->GetDiamondResult(), ToInt(Game::GetParameterTableValue("BOW_GAME_REWARD")));
 }
 
 TEST_F(ArcheryTest, TheWheelTurnsBackAtItsReverseTime) {
