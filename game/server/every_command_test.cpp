@@ -51,15 +51,15 @@ constexpr const char* nulls =
     "applyList": [null], "auditList": [null], "suggestList": [null], "clanInfo": {"memberList": [null], "auditList": [null]}})";
 
 // Adds a null entry to every list and map of records.
-Json WithNulls(const Json& sound) {
-    Json spoilt = sound;
-    for (auto& [key, value] : sound.Entries()) spoilt[key] = WithNulls(value);
-    if (!sound.Entries().empty()) spoilt["0"] = {};
-    if (sound.All().empty() || sound.All()[0].Entries().empty()) return spoilt;
-    spoilt = Json::List();
-    for (auto& entry : sound.All()) spoilt.Add(WithNulls(entry));
-    spoilt.Add({});
-    return spoilt;
+Json WithNulls(const Json& valid) {
+    Json damaged = valid;
+    for (auto& [key, value] : valid.Entries()) damaged[key] = WithNulls(value);
+    if (!valid.Entries().empty()) damaged["0"] = {};
+    if (valid.All().empty() || valid.All()[0].Entries().empty()) return damaged;
+    damaged = Json::List();
+    for (auto& entry : valid.All()) damaged.Add(WithNulls(entry));
+    damaged.Add({});
+    return damaged;
 }
 
 class EveryCommandTest : public CommandsTest {
@@ -89,9 +89,9 @@ protected:
         End end;
         auto screen = std::make_unique<Entity>();
         auto open = MakeShared<bool>();
-        CommandParams question;
-        if (auto found = parameters.find(command.Mode()); found != parameters.end()) FromJson(found->second, question);
-        command.Send(question, {screen.get(), [&end, open](DBase&) { end.calledBack = true; }});
+        CommandParams sent;
+        if (auto found = parameters.find(command.Mode()); found != parameters.end()) FromJson(found->second, sent);
+        command.Send(sent, {screen.get(), [&end, open](DBase&) { end.calledBack = true; }});
         if (!screenStays) screen.reset();
         std::weak_ptr<bool> waits = std::exchange(open, nullptr);
         Until([&] { return waits.expired() || !TopBox().empty(); });

@@ -43,10 +43,11 @@ protected:
     // Runs a purchase, confirming all boxes; returns the callback's result.
     std::string Buy(std::string product = "gold") {
         std::string received;
-        VaskIAPManager::Callback tell(this, [&](PurchaseResult result, const IProduct* bought, const IResponse*) {
+        VaskIAPManager::Callback onPurchased(this, [&](PurchaseResult result, const IProduct* bought, const IResponse*) {
             received = std::string(NameOf(result)) + (bought ? " " + bought->ProductId() : "");
         });
-        auto run = StartRoutine(this, "buy", Again::SideBySide, Tie::Life, Game::IAPManager().Purchase(1, 100, product, tell));
+        auto run =
+            StartRoutine(this, "buy", Again::SideBySide, Tie::Life, Game::IAPManager().Purchase(1, 100, product, onPurchased));
         Until([&] {
             if (!TopBox().empty()) Confirm();
             return !received.empty();

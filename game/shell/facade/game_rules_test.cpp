@@ -37,7 +37,7 @@ TEST_F(GameRulesTest, SomeQuestsCostMoreEachTime) {
     }
     Player(Today(R"({"group": 5, "value": {"9": 4}}, {"type": 30, "value": {"9": 7}})"));
     EXPECT_TRUE(Game::HasDailyQuestClear(2301));
-    EXPECT_TRUE(Game::HasDailyQuestClear(301)) << "more was played than all of its kind may be";
+    EXPECT_TRUE(Game::HasDailyQuestClear(301)) << "more runs than the limit";
     EXPECT_FALSE(Game::HasDailyQuestClear(1101));
 }
 

@@ -80,7 +80,7 @@ TEST_F(ContestsTest, CooldownsUseTheFirstBossOfAGroup) {
     EXPECT_FALSE(bosses.IsCardCooldown(203, "c2"));
     EXPECT_FALSE(bosses.IsCardCooldown(205, "c1"));
     bosses.UpdateWorldBossData(boss(1, 201, now + 5));
-    EXPECT_TRUE(bosses.IsCardCooldown(201, "c1")) << "the next one is the first now";
+    EXPECT_TRUE(bosses.IsCardCooldown(201, "c1")) << "the updated boss moved to the end";
     EXPECT_EQ(bosses.WorldBossList.size(), 3u);
 }
 

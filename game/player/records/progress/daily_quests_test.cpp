@@ -33,20 +33,20 @@ TEST_F(DailyQuestsTest, QuotaByQuestType) {
         QuestQuota quota;
         bool more;  // now, or by buying
     } cases[] = {
-        {"a stage of its own", R"({"type": 1, "value": {"101": 3}})", "", 101, {0, 3}, true},
-        {"the stages' shared runs", R"({"type": 1, "value": {"101": 20}})", "", 102, {0, 3}, true},
-        {"and those that were bought", R"({"type": 1, "value": {"101": 20}})", R"("1": 5)", 102, {3, 3}, true},
-        {"more bought than a day allows", R"({"type": 1, "value": {"101": 22}})", R"("1": 5)", 102, {3, 3}, true},
-        {"a shared debt", R"({"type": 30, "value": {"9": 7}})", "", 301, {-2, 2}, false},
-        {"all challenges of a kind",
+        {"the stage's own runs are used up", R"({"type": 1, "value": {"101": 3}})", "", 101, {0, 3}, true},
+        {"the shared runs are used up", R"({"type": 1, "value": {"101": 20}})", "", 102, {0, 3}, true},
+        {"bought runs extend the shared ones", R"({"type": 1, "value": {"101": 20}})", R"("1": 5)", 102, {3, 3}, true},
+        {"purchases are capped", R"({"type": 1, "value": {"101": 22}})", R"("1": 5)", 102, {3, 3}, true},
+        {"more runs than the limit", R"({"type": 30, "value": {"9": 7}})", "", 301, {-2, 2}, false},
+        {"challenges share their runs",
          R"({"type": 6, "value": {"9": 2}}, {"type": 7, "value": {"8": 1}})",
          R"("6": 1)",
          601,
          {2, 4},
          true},
-        {"a floor, as the first one allows", R"({"type": 15, "value": {"1502": 2}})", "", 1502, {2, 4}, true},
+        {"a floor has the limit of the first one", R"({"type": 15, "value": {"1502": 2}})", "", 1502, {2, 4}, true},
         {"the tower's limit", R"({"type": 15, "value": {"1501": 4}})", "", 1502, {1, 4}, true},
-        {"a boss's levels together", R"({"group": 5, "value": {"2301": 1, "2302": 1}})", "", 2302, {1, 3}, true},
+        {"the levels of a boss share their runs", R"({"group": 5, "value": {"2301": 1, "2302": 1}})", "", 2302, {1, 3}, true},
         {"nothing left", R"({"group": 5, "value": {"2301": 4}})", "", 2302, {0, 3}, false},
         {"an unknown quest", "", "", 9, {0, 0}, false},
     };
