@@ -12,7 +12,8 @@ namespace {
 
 class PlayerServerTest : public RulesTest {
 protected:
-    Json Win(int quest, const std::string& more = R"("SpendTime": 10)") {
+    // Starts and wins the quest. Returns null if it cannot be started.
+    Json Play(int quest, const std::string& more = R"("SpendTime": 10)") {
         auto id = R"({"QuestId": )" + std::to_string(quest);
         if (CodeOf(Cmd::QuestStart, id + "}") != Code::Success) return {};
         return Send(Cmd::QuestResult, id + R"(, "Status": 1, )" + more + "}");
@@ -54,7 +55,7 @@ TEST_F(PlayerServerTest, WeeklyMissionsResetOnMonday) {
         for (auto& [id, count] : player["record"]["weeklyGiftMap"]["recordMap"].Entries()) total += count.Int();
         return total;
     };
-    Win(10111);
+    Play(10111);
     now += 2 * day;
     EXPECT_GT(progress(), 0);
     now += day;
@@ -74,26 +75,26 @@ TEST_F(PlayerServerTest, EndedEventsBeginAgain) {
 TEST_F(PlayerServerTest, ANewcomerAdvancesThroughTheStory) {
     account = "newcomer";
     EXPECT_EQ(Player()["record"]["initList"].Text(), "[]");
-    EXPECT_FALSE(Win(10112)) << "the first quest is not cleared";
+    EXPECT_FALSE(Play(10112)) << "the first quest is not cleared";
     auto energy = Amount(items::energy), diamonds = Amount(items::diamond);
 
-    auto slow = Win(10111, R"("SpendTime": 120)");
+    auto slow = Play(10111, R"("SpendTime": 120)");
     EXPECT_EQ(slow["QuestStar"].Text(), "[false,true,false]");
     EXPECT_EQ(slow["DiffBuildingData"].All().size(), 1u);
     EXPECT_EQ(Amount(items::energy), energy - 4 + 20) << "the first clear raises the level";
     EXPECT_EQ(Amount(items::diamond), diamonds + slow["Bubble"]["BEAT_AREA_MONSTER"].Int());
 
-    auto fast = Win(10111, R"("SpendTime": 119, "HeroDeadList": [1101], "EnemyDeadMap": {"3101": 2})");
+    auto fast = Play(10111, R"("SpendTime": 119, "HeroDeadList": [1101], "EnemyDeadMap": {"3101": 2})");
     EXPECT_EQ(fast["QuestStar"].Text(), "[true,false,true]");
     EXPECT_EQ(fast["DiffQuestData"]["10111"].Text(), "[true,true,true]");
     EXPECT_EQ(fast["DiffItemDetail"]["bonus"].Text(), R"({"102":30})") << "each star pays once";
     EXPECT_EQ(Player()["stats"]["level"].Int(), 2);
     EXPECT_EQ(Amount(items::energy), energy - 8 + 20);
 
-    Win(10112);
-    Win(10113);
-    EXPECT_EQ(Win(10114)["DiffRewardUIData"]["card_id"].Int(), 1201);
-    EXPECT_FALSE(Win(10114).Has("DiffRewardUIData"));
+    Play(10112);
+    Play(10113);
+    EXPECT_EQ(Play(10114)["DiffRewardUIData"]["card_id"].Int(), 1201);
+    EXPECT_FALSE(Play(10114).Has("DiffRewardUIData"));
 }
 
 TEST_F(PlayerServerTest, SweepsPayForEachRunUpToTheDailyLimit) {

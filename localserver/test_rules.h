@@ -22,6 +22,7 @@ protected:
         Send(command, parameters);
         return code;
     }
+    Json Win(const Json& questId) { return Send(Cmd::QuestResult, Json{{"QuestId", questId}, {"Status", 1}}.Text()); }
     Json& Player() { return server.Player(account, now); }  // the save itself: edit it to arrange a test
     std::int64_t Amount(int itemId) { return Edit().Amount(itemId); }
     Transaction Edit() { return {Player(), {}, now, random}; }  // Edit().Grant(items::diamond, 500)

@@ -3,10 +3,7 @@
 namespace localserver {
 namespace {
 
-class ChallengeRulesTest : public RulesTest {
-protected:
-    Json Win(int questId) { return Send(Cmd::QuestResult, R"({"Status": 1, "QuestId": )" + std::to_string(questId) + "}"); }
-};
+using ChallengeRulesTest = RulesTest;
 
 TEST_F(ChallengeRulesTest, BoughtEntriesExtendADungeonUpToTheLimit) {
     EXPECT_EQ(CodeOf(Cmd::QuestResult, R"({"QuestId": 2001, "Status": 1, "sweep": 4})"), Code::QuestCountLimit);

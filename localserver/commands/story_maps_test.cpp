@@ -5,10 +5,7 @@
 namespace localserver {
 namespace {
 
-class StoryMapsTest : public RulesTest {
-protected:
-    Json Win(const Json& quest) { return Send(Cmd::QuestResult, R"({"Status": 1, "QuestId": )" + quest.String() + "}"); }
-};
+using StoryMapsTest = RulesTest;
 
 TEST_F(StoryMapsTest, ANewcomerHasTheEnergyAndTheLevelForTwoChapters) {
     account = "new";
