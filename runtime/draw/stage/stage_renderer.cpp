@@ -414,8 +414,7 @@ bool Frustum::Sees(const MeshDraw& draw) const {
 void Render(std::span<const StageView> views, std::span<const Material* const> filters, Output output, Mode mode) {
     auto& targets = Targets::For(output.width, output.height);
     bool multisample = mode == Mode::Still || !IsSoftwareGl();
-    auto& plain = targets.Plain();
-    auto& canvas = multisample ? targets.Multisampled() : plain;
+    auto& canvas = multisample ? targets.Multisampled() : targets.Plain();
     ViewRenderer::Grid figures{};
     ResetState(true);
     for (auto& view : views) {
@@ -435,9 +434,10 @@ void Render(std::span<const StageView> views, std::span<const Material* const> f
     if (filters.empty() && (output.texture || !multisample)) {
         gl::BindTarget(output.texture, output.width, output.height);
         Blit(canvas, targets, GL_COLOR_BUFFER_BIT);
-        if (!multisample) FilterEdges(figures, plain.texture);
+        if (!multisample) FilterEdges(figures, canvas.texture);
         return;
     }
+    auto& plain = targets.Plain();
     if (multisample) {  // filters need a texture, and the window's format may not allow a direct resolve
         glBindFramebuffer(GL_DRAW_FRAMEBUFFER, plain.framebuffer);
         Blit(canvas, targets, GL_COLOR_BUFFER_BIT);
