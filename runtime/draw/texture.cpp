@@ -12,13 +12,12 @@ std::atomic<std::uint64_t> lastNumber = 0;
 
 }  // namespace
 
-Texture::Texture(int w, int h, std::vector<std::uint8_t> p) : width(w), height(h), number(++lastNumber), pixels(std::move(p)) {
-    pixels.resize(std::size_t(w) * std::size_t(h) * 4);
-}
+Texture::Texture(int w, int h, std::vector<std::uint8_t> p) : width(w), height(h), number(++lastNumber), pixels(std::move(p)) {}
 
 Texture::~Texture() { gl::FreeTexture(handle, context); }
 
 std::span<const std::uint8_t> Texture::Pixels() const {
+    pixels.resize(std::size_t(width) * std::size_t(height) * 4);  // not before: most render targets are never read
     if (needsReadBack && gl::Ready() && context == gl::Context()) {
         gl::Read(handle, {0, 0, width, height}, pixels.data());
         for (std::size_t i = 0; i < pixels.size(); i += 4)
@@ -47,7 +46,7 @@ std::span<std::uint8_t> Texture::Change() {
 
 namespace {
 
-bool IsOpaque(const std::vector<std::uint8_t>& pixels) {
+bool IsOpaque(std::span<const std::uint8_t> pixels) {
     for (std::size_t i = 3; i < pixels.size(); i += 4)
         if (pixels[i] < 255) return false;
     return true;
@@ -71,10 +70,11 @@ void Halve(std::vector<std::uint8_t>& pixels, int& width, int& height) {
 }  // namespace
 
 std::vector<std::uint8_t> Texture::CopyRegion(Part part) const {
+    auto all = Pixels();
     std::vector<std::uint8_t> cut(std::size_t(part.width * part.height) * 4);
     auto* to = cut.data();
     for (int y = 0; y < part.height; ++y) {
-        std::copy_n(&pixels[std::size_t((part.y + y) * width + part.x) * 4], std::size_t(part.width) * 4, to);
+        std::copy_n(&all[std::size_t((part.y + y) * width + part.x) * 4], std::size_t(part.width) * 4, to);
         for (int x = 0; x < part.width; ++x, to += 4)
             if (int alpha = to[3]; alpha < 255)
                 for (int k = 0; k < 3; ++k) to[k] = std::uint8_t((to[k] * alpha + 127) / 255);
@@ -89,13 +89,15 @@ void Texture::CreateGlTexture() const {
     handle = gl::MakeTexture(width, height, 1, !changes);
     context = gl::Context();
     needsUpload = true;
+    needsReadBack = false;
 }
 
 unsigned Texture::GlTexture() const {
     if (!handle || context != gl::Context()) CreateGlTexture();
     if (!std::exchange(needsUpload, false)) return handle;
-    bool needsNoCopy = IsOpaque(pixels);  // the per-frame case for video
-    gl::Write(handle, {0, 0, width, height}, needsNoCopy ? pixels.data() : CopyRegion({0, 0, width, height}).data());
+    auto all = Pixels();
+    bool needsNoCopy = IsOpaque(all);  // the per-frame case for video
+    gl::Write(handle, {0, 0, width, height}, needsNoCopy ? all.data() : CopyRegion({0, 0, width, height}).data());
     if (!changes) gl::GenerateMipmaps(handle);
     return handle;
 }
