@@ -186,8 +186,8 @@ TEST_F(StartUpFlowTest, AnInvalidResponseOpensOneBoxAndRecovers) {
 // Loses the network at each request in turn: a message box opens, and the flow completes once the network is back.
 TEST_F(StartUpFlowTest, ALostNetworkOpensABoxAndRecovers) {
     log.ExpectError("Server Response Null");
-    constexpr int beforeTheAccount = 5;  // requests that do not depend on the account
-    for (auto& [device, first] : {std::pair(std::string("returning"), 0), {"new", beforeTheAccount}})
+    constexpr int sharedRequests = 5;  // the first ones are the same for every account
+    for (auto& [device, first] : {std::pair(std::string("returning"), 0), {"new", sharedRequests}})
         for (int requests = first;; ++requests) {
             SCOPED_TRACE(device + " " + std::to_string(requests));
             server.web.LoseNetworkAfter(requests);
