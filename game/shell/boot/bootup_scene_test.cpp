@@ -9,6 +9,7 @@
 #include "game/shell/boot/bootup_choose_voice.h"
 #include "game/shell/boot/ui_maintenance.h"
 #include "game/shell/bootup_scene_argument.h"
+#include "game/shell/entry/ui_third_party_login.h"
 #include "game/tables/table_settings.h"
 #include "game/test_game.h"
 #include "localserver/sample_game.h"
@@ -187,6 +188,7 @@ TEST_F(BootupTest, AnExceptionDuringStartUpOffersARestart) {
     auto fatal = Text("FATAL_ERROR");
     Start();
     ASSERT_EQ(Outcome(), "login");
+    Until([] { return Top<UIThirdPartyLogin>(); });  // otherwise it can open above the box
     log.ExpectError("callback failed");
     ServerAPI::RequestCheckCdnTime([] { throw std::runtime_error("callback failed"); });
     Until([] { return !TopBox().empty(); });
