@@ -14,8 +14,13 @@ namespace {
 std::string Painted(const SpritePtr& image) {
     Painter painter;
     image->Paint(painter, {-100, -100, 200, 200}, {});
-    auto quads = painter.Quads();
-    return {reinterpret_cast<const char*>(quads.data()), quads.size_bytes()};
+    std::string painted;
+    for (Quad quad : painter.Quads()) {
+        // Its position in the atlas depends on what was painted before.
+        if (quad.kind == Quad::Image) std::ranges::fill(quad.part, quad.layer = 0);
+        painted.append(reinterpret_cast<const char*>(&quad), sizeof quad);
+    }
+    return painted;
 }
 
 TEST(PlaceholderImages, DistinctAndDeterministicPerAddress) {
