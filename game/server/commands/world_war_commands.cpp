@@ -40,7 +40,7 @@ const Command<UChangeGuild, DChangeGuild> ServerAPI::RequestChangeGuild;
 
 namespace {
 
-template <class D> void AnswerLocally(const Action<D&>& callback) {
+template <class D> void RespondLocally(const Action<D&>& callback) {
     D response;
     response.GenerateFakeResponse();
     callback(response);
@@ -48,7 +48,7 @@ template <class D> void AnswerLocally(const Action<D&>& callback) {
 
 }  // namespace
 
-void ServerAPI::RequestGetCampData(const UGetCamp&, Action<DGetCamp&> callback) { AnswerLocally(callback); }
-void ServerAPI::RequestGetTileData(const UGetTile&, Action<DGetTile&> callback) { AnswerLocally(callback); }
+void ServerAPI::RequestGetCampData(const UGetCamp&, Action<DGetCamp&> callback) { RespondLocally(callback); }
+void ServerAPI::RequestGetTileData(const UGetTile&, Action<DGetTile&> callback) { RespondLocally(callback); }
 
 }  // namespace game
