@@ -3,7 +3,6 @@
 #include "app/steps/server/server_steps.h"
 #include "game/maps/home/ui_world_map_main.h"
 #include "game/ui/common/tutorial_manager.h"
-#include "game/ui/common/ui_message_box.h"
 #include "game/ui/screen.h"
 #include "localserver/game_server.h"
 #include "localserver/server_clock.h"
@@ -17,12 +16,6 @@ namespace {
 constexpr double longestStandstill = 150;  // seconds; longer than a request's timeout
 constexpr double faultAftermath = 8;       // seconds in which a fault explains errors
 constexpr std::size_t actionsReported = 25;
-
-// Confirming it would end the session.
-bool IsQuitQuestionOpen() {
-    auto* box = dynamic_cast<game::UIMessageBox*>(game::Game::UIManager().GetLastUICanvas());
-    return box && box->Arguments().OnConfirmButtonClicked == Action<>(&Norvane::Engine::QuitGame);
-}
 
 bool IsHomeScreenIdle() {
     auto* home = dynamic_cast<game::UIWorldMapMain*>(game::Game::UIManager().GetLastUICanvas());
@@ -67,23 +60,7 @@ void Monkey::Play(double seconds) {
     }
 }
 
-std::vector<Monkey::Control> Monkey::ReachableControls() {
-    std::vector<Control> controls;
-    if (!EventSystem::enabled) return controls;
-    std::vector<Vector2> pixels;
-    for (auto& item : ListCanvas().items) {
-        if (!item.graphic->RaycastTarget() || !item.blocksRaycasts || !item.interactable) continue;
-        Rect area = Common(item.graphic->GetRectTransform().WorldBox(), CanvasRect());
-        if (area.width > 0 && area.height > 0) pixels.push_back(CanvasToPixel(area.Center()));
-    }
-    std::set<Object*> found;
-    for (Vector2 pixel : pixels)
-        if (auto* target = EventSystem::PressTargetAt(pixel); target && found.insert(target).second)
-            controls.push_back({target->Path(), pixel});
-    return controls;
-}
-
-void Monkey::Act(const std::vector<Control>& controls) {
+void Monkey::Act(const std::vector<ReachableControl>& controls) {
     static constexpr const char* texts[] = {"a", "Robin", "은빛 맹세", "<color=red>{0}</color>",
                                             "12345678901234567890123456789012345"};
     float choice = random.Share();
@@ -109,8 +86,8 @@ void Monkey::Act(const std::vector<Control>& controls) {
 }
 
 // Prefers controls that it has rarely pressed, which takes it deep into the game.
-void Monkey::PressOne(const std::vector<Control>& controls) {
-    const Control* best = nullptr;
+void Monkey::PressOne(const std::vector<ReachableControl>& controls) {
+    const ReachableControl* best = nullptr;
     float bestRank = 0;
     for (auto& control : controls)
         if (float rank = random.Share() / float(1 + pressCounts[control.path]); !best || rank > bestRank) {
@@ -148,7 +125,7 @@ void Monkey::InjectFault() {
     });
 }
 
-void Monkey::CheckProgress(const std::vector<Control>& controls) {
+void Monkey::CheckProgress(const std::vector<ReachableControl>& controls) {
     if (IsHomeScreenIdle() && Clock::Scale() != 1) Fail(Format("the time scale is {0} on the home screen", Clock::Scale()));
     std::string state;
     for (auto& control : controls) state += "\n  " + control.path;

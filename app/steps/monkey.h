@@ -5,6 +5,7 @@
 #include <deque>
 #include <map>
 #include "app/driver.h"
+#include "app/steps/reachable_controls.h"
 #include "runtime/base/random.h"
 
 namespace localserver {
@@ -20,16 +21,10 @@ public:
     void Play(double seconds);
 
 private:
-    struct Control {
-        std::string path;
-        rt::Vector2 pixel;
-    };
-    static std::vector<Control> ReachableControls();
-
-    void Act(const std::vector<Control>& controls);
-    void PressOne(const std::vector<Control>& controls);
+    void Act(const std::vector<ReachableControl>& controls);
+    void PressOne(const std::vector<ReachableControl>& controls);
     void InjectFault();
-    void CheckProgress(const std::vector<Control>& controls);
+    void CheckProgress(const std::vector<ReachableControl>& controls);
     void CheckErrors();
     rt::Vector2 RandomPixel();
     void Note(std::string action);

@@ -1,0 +1,23 @@
+// What a player can press at the moment, for the steps that explore the game by themselves.
+#pragma once
+#include <string>
+#include <vector>
+#include "runtime/base/entity.h"
+#include "runtime/base/math.h"
+#include "runtime/forward.h"
+
+namespace app {
+
+struct ReachableControl {
+    rt::Ref<rt::Object> object;
+    std::string path;
+    rt::Vector2 pixel;
+};
+
+// In drawing order. Empty while all input is off.
+std::vector<ReachableControl> ReachableControls();
+
+// Confirming it would end the session.
+bool IsQuitQuestionOpen();
+
+}  // namespace app
