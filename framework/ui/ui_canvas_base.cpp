@@ -45,16 +45,20 @@ void UICanvasBase::Awake() {
 void UICanvasBase::Start() { ApplySafeArea(); }
 
 void UICanvasBase::Open(Action<> closed) {
+    bool reopened = Engine::UIManager()->IsStacked(*this);
     EnterStack();
     Show();
-    PlayMusic();
+    if (!reopened) PlayMusic();  // closing returns to the previous music only once
     onClosed = std::move(closed);
     PlayOpening();
     SetMainCamera(false);
 }
 
 void UICanvasBase::EnterStack() { Engine::UIManager()->OnUICanvasOpen(*this); }
-void UICanvasBase::Show() { GetObject().SetActive(true); }
+void UICanvasBase::Show() {
+    GetObject().SetActive(true);
+    canvas->SetEnabled(true);
+}
 
 void UICanvasBase::PlayMusic() {
     if (!bgmId.empty()) Engine::AudioManager()->PlayAudio("BGM", bgmId, musicFade);

@@ -35,6 +35,12 @@ void SetFastMode(const UICanvasBase& screen, bool on) {
     if (auto* tween = screen.CanvasTween()) tween->SetFastMode(on);
 }
 
+// A covered screen may have been hidden by a caller whose closed callback was replaced when the covering screen was opened again.
+void Reveal(UICanvasBase& top) {
+    top.Canvas().SetEnabled(true);
+    top.Unlock();
+}
+
 bool Contains(const std::vector<const Type*>& classes, const UICanvasBase& screen) {
     return std::ranges::find(classes, &screen.GetType()) != classes.end();
 }
@@ -158,13 +164,13 @@ void EngineUIManager::RemoveActiveUIListElement(UICanvasBase& uiCanvas) {
 
 void EngineUIManager::OnUICanvasClose(UICanvasBase& uiCanvas) {
     RemoveActiveUIListElement(uiCanvas);
-    if (auto* top = GetLastUICanvas()) top->Unlock();
+    if (auto* top = GetLastUICanvas()) Reveal(*top);
     SetFastMode(uiCanvas, false);
 }
 
 void EngineUIManager::OnUICanvasDestroy(UICanvasBase& uiCanvas) {
     RemoveActiveUIListElement(uiCanvas);
-    if (auto* top = GetLastUICanvas()) top->Unlock();
+    if (auto* top = GetLastUICanvas()) Reveal(*top);
     SetMainCamera(uiCanvas, true);
     uiCanvas.GetObject().Destroy();
 }

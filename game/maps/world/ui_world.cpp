@@ -59,7 +59,6 @@ NorvaneToggle& UIWorld::ToggleOf(EMainStoryDifficulty difficulty) const {
 }
 
 void UIWorld::Open(Action<> closed) {
-    auto* below = Game::UIManager().GetLastUICanvas();
     EnterStack();
     Show();
     PlayMusic();
@@ -68,8 +67,7 @@ void UIWorld::Open(Action<> closed) {
 
     if (!mainUI) mainUI = World::Find<UIWorldMapMain>();
     if (mainUI) SetShown(mainUI, false);
-    else if (below && below != this) coveredMapUI = below;
-    if (coveredMapUI) coveredMapUI->Canvas().SetEnabled(false);
+    HideScreensBelow();
 
     oldDifficulty = Game::MainStoryDifficulty();
     levelToggleGroup->ResetAllToggle();
@@ -78,6 +76,16 @@ void UIWorld::Open(Action<> closed) {
     if (auto arrival = DynamicCast<WorldMapSceneArgument>(Game::SceneManager().SceneArgument()))
         ShowWorld(std::exchange(arrival->PlayUnlock, false));
     ScrollForTutorial();
+}
+
+// The world is visible behind this screen, so any other screen would be, too.
+void UIWorld::HideScreensBelow() {
+    for (auto& child : Game::UIManager().RootTransform().GetObject().Children()) {
+        auto* screen = child->Get<UICanvasBase>();
+        if (!screen || screen == this || !Game::UIManager().IsStacked(*screen) || !screen->Canvas().Enabled()) continue;
+        screen->Canvas().SetEnabled(false);
+        hidden.emplace_back(screen);
+    }
 }
 
 void UIWorld::SelectDifficulty(EMainStoryDifficulty difficulty) {
@@ -171,7 +179,8 @@ void UIWorld::Close() {
     ClearEntries(*selectionScroll->content);
     selections.clear();
     if (mainUI) SetShown(mainUI, true);
-    if (auto mapUI = std::exchange(coveredMapUI, {})) mapUI->Canvas().SetEnabled(true);
+    for (auto& screen : std::exchange(hidden, {}))
+        if (screen) screen->Canvas().SetEnabled(true);
 }
 
 void UIWorld::Unlock() {

@@ -54,6 +54,7 @@ protected:
 private:
     NorvaneToggle& ToggleOf(EMainStoryDifficulty difficulty) const;
     void SelectDifficulty(EMainStoryDifficulty difficulty);
+    void HideScreensBelow();
     void BuildList();
     void ShowWorld(bool playUnlock);
     void OnChapterUnlocked();
@@ -69,7 +70,7 @@ private:
     Ref<WorldStageClear> stageClear;
 
     Ref<UIWorldMapMain> mainUI;
-    Ref<UICanvasBase> coveredMapUI;  // outside the home scene: the map's own screen, which would show through
+    std::vector<Ref<UICanvasBase>> hidden;
     Ref<WorldMapStageController> controller;
     EMainStoryDifficulty oldDifficulty{};
     std::vector<Ref<WorldAreaSelection>> selections;

@@ -18,7 +18,7 @@ ScopedBlur::~ScopedBlur() {
 
 Routine DisableCanvasAfterCapture(Ref<UICanvasBase> screen) {
     co_await Until([] { return !Game::UIManager().UICameraHelper().IsRendering; });
-    screen->Canvas().SetEnabled(false);
+    if (Game::UIManager().GetLastUICanvas() != screen.get()) screen->Canvas().SetEnabled(false);
 }
 
 }  // namespace game

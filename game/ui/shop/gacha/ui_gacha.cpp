@@ -80,7 +80,7 @@ void UIGacha::Setup(Action<> closed, int initId) {
 
 void UIGacha::Open(Action<> closed) {
     ResetBanners();
-    if (!GetObject().ActiveSelf()) UICanvasBase::Open(std::move(closed));
+    if (Game::UIManager().GetLastUICanvas() != this) UICanvasBase::Open(std::move(closed));
 }
 
 void UIGacha::Close() {

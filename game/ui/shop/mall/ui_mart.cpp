@@ -68,7 +68,7 @@ void UIMart::Awake() {
 }
 
 void UIMart::Open(int tabIdx, Action<> closed) {
-    if (!GetObject().ActiveSelf()) UICanvasBase::Open(std::move(closed));
+    if (Game::UIManager().GetLastUICanvas() != this) UICanvasBase::Open(std::move(closed));
     blockCashItem = IsCashItemLocked();
     initMallType = blockCashItem ? MallType::Diamond : MallType::Recommend;
     StartRoutine(this, "open", Again::Refuse, Tie::Life, StartOpen(tabIdx));
