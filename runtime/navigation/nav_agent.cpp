@@ -66,11 +66,50 @@ void NavAgent::Move(float seconds) {
     hasDestination = nextCorner < path.corners.size();
 }
 
+void NavAgent::Separate(float seconds) {
+    constexpr float pushPerOverlap = 5, leastPush = 0.5f;
+    // Of its speed. A walking agent is pushed less than it walks, so it gets through any crowd.
+    constexpr float walkingShare = 0.8f, busyShare = 0.1f;
+    struct Body {
+        NavAgent* agent;
+        Vector3 position, push;  // the push is a velocity
+        float clearance;
+        int priority;
+    };
+    static std::vector<Body> bodies;
+    bodies.clear();
+    for (auto* agent : agents)
+        if (agent->clearance > 0 && agent->IsWorking())
+            bodies.push_back({agent, agent->GetTransform().Position(), {}, agent->clearance, agent->avoidancePriority});
+
+    for (std::size_t i = 1; i < bodies.size(); ++i)
+        for (std::size_t j = 0; j < i; ++j) {
+            auto &a = bodies[i], &b = bodies[j];
+            Vector3 away(a.position.x - b.position.x, 0, a.position.z - b.position.z);
+            float apart = a.clearance + b.clearance, squared = away.SquaredLength();
+            if (squared >= apart * apart) continue;
+            float distance = std::sqrt(squared);
+            // On the same spot, the order of the agents decides the direction.
+            away = distance > 1e-3f ? away / distance : Vector3(std::cos(float(i)), 0, std::sin(float(i)));
+            Vector3 push = away * ((apart - distance) * pushPerOverlap);
+            if (a.priority >= b.priority) a.push += push;
+            if (b.priority >= a.priority) b.push -= push;
+        }
+
+    for (auto& [agent, position, push, clearance, priority] : bodies) {
+        float speed = std::min(push.Length(), agent->speed * (priority == 0 ? busyShare : walkingShare));
+        if (!agent->updatePosition || speed < leastPush) continue;
+        Vector3 goal = position + push.Normalized() * (speed * seconds);
+        agent->GetTransform().SetPosition(NavField::Sample(goal, 1).value_or(position));
+    }
+}
+
 void StepNavAgents() {
     float seconds = float(Clock::Delta());
     if (seconds == 0) return;
     for (auto* agent : agents)
         if (agent->IsWorking()) agent->Move(seconds);
+    NavAgent::Separate(seconds);
 }
 
 }  // namespace rt

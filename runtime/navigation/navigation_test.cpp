@@ -23,6 +23,12 @@ protected:
         }
         NavField::Build(centers, 2);
     }
+    static NavAgent& AddAgent(Vector3 position) {
+        auto& agent = Object::Create("unit").AddComponent<NavAgent>();
+        agent.GetTransform().SetPosition(position);
+        agent.clearance = 1;
+        return agent;
+    }
     std::vector<Vector3> centers;
     NavPath path;
 };
@@ -78,6 +84,30 @@ TEST_F(NavigationTest, AgentWalksStopsAndContinuesFromWhereItWasPut) {
     EXPECT_GT(Distance(transform.Position(), {-3, 0, 0}), 0.1f);
     StepFrames(0.2);
     EXPECT_NEAR(Distance(transform.Position(), {-3, 0, 0}), 0, 0.001);
+}
+
+TEST_F(NavigationTest, AgentsOnTheSameSpotPartWithoutLeavingTheField) {
+    Build();
+    Vector3 rim(-11, 0, 0);
+    NavAgent* agents[] = {&AddAgent(rim), &AddAgent(rim), &AddAgent(rim)};
+    StepFrames(3);
+    for (int i = 0; i < 3; ++i) {
+        Vector3 position = agents[i]->GetTransform().Position();
+        EXPECT_GT(Distance(position, agents[(i + 1) % 3]->GetTransform().Position()), 1.8f);
+        EXPECT_TRUE(NavField::Sample(position, 0.01f));
+    }
+}
+
+TEST_F(NavigationTest, AWalkingAgentPassesBusyOnesWithoutMovingThem) {
+    Build();
+    auto& walker = AddAgent({-6, 0, 0});
+    NavAgent* wall[] = {&AddAgent({0, 0, 1}), &AddAgent({0, 0, -1})};
+    for (auto* agent : wall) agent->avoidancePriority = 0;
+    walker.SetDestination({6, 0, 0});
+    StepFrames(12);
+    EXPECT_NEAR(Distance(walker.GetTransform().Position(), {6, 0, 0}), 0, 0.001);
+    EXPECT_EQ(wall[0]->GetTransform().Position(), Vector3(0, 0, 1));
+    EXPECT_EQ(wall[1]->GetTransform().Position(), Vector3(0, 0, -1));
 }
 
 }  // namespace

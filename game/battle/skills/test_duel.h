@@ -8,6 +8,7 @@
 #include "game/battle/skills/skill_command.h"
 #include "game/battle/skills/skill_controller.h"
 #include "game/test_game.h"
+#include "runtime/navigation/nav_agent.h"
 
 namespace game {
 
@@ -72,6 +73,7 @@ protected:
             unit->HpInfo().FillHpToMaxAndImmune(-1, 0);
             unit->TransferState(EBattleState::Idle);
             unit->AttackTarget = z < 0 ? target : caster;  // a unit without a target would chase its attacker
+            unit->NavMeshAgent->clearance = 0;             // it stays where a test puts it
             unit->GetTransform().SetPosition({0, 0, z});
             unit->LookAt({});
         }

@@ -80,6 +80,7 @@ void BattleUnitBase::BuildSensorAndAgent() {
     NavMeshAgent = &GetObject().AddComponent<NavAgent>();
     ResizeBody(*UnitData());
     NavMeshAgent->updateRotation = false;
+    NavMeshAgent->clearance = UnitData()->IsHero() ? 1.2f : 0.8f;  // for the figure, whatever the size of the sensor
     NavMeshAgent->avoidancePriority = 10;
     NavMeshAgent->obstacleAvoidance = 0;
     UpdateAgentSpeed(FinalStats());
