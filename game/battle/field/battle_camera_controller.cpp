@@ -67,6 +67,7 @@ void BattleCameraController::SwitchCameraMode(bool nearCameraMode) {
     pinchProgress = (currentCameraData->CameraDistance - pinchNearestDistance) / (farView.CameraDistance - pinchNearestDistance);
     currentCameraData->ResetParameters();
     CalculateCameraTransform();
+    isDragged = false;
 }
 
 void BattleCameraController::ZoomInOutCamera(float pinchDelta) {
@@ -78,9 +79,20 @@ void BattleCameraController::ZoomInOutCamera(float pinchDelta) {
 
 void BattleCameraController::UpdateGestureDelta(Vector2 gestureDelta) {
     if (!isAllowGestureInput) return;
+    isDragged = true;
     currentCameraData->UpdateDragGesture(gestureDelta);
     nearView.AssignLookAtTarget(currentCameraData->LookAtPos);
     farView.AssignLookAtTarget(currentCameraData->LookAtPos);
+    CalculateCameraTransform(ZoomDistance());
+}
+
+void BattleCameraController::Follow(Vector3 units) {
+    constexpr float farthest = 4, nearest = 0.5f, approach = 3, cardHeight = 2;
+    if (currentCameraData != &nearView || !isAllowGestureInput || isDragged) return;
+    Vector3 goal(units.x, 0, units.z - cardHeight);  // the cards cover the lower edge of the screen
+    isFollowing = Distance(nearView.LookAtPos, goal) > (isFollowing ? nearest : farthest);
+    if (!isFollowing) return;
+    nearView.AssignLookAtTarget(Lerp(nearView.LookAtPos, goal, 1 - std::exp(-approach * float(Clock::Delta()))));
     CalculateCameraTransform(ZoomDistance());
 }
 

@@ -52,6 +52,8 @@ public:
     void SwitchCameraMode(bool nearCameraMode);
     void ZoomInOutCamera(float pinchDelta);  // one step, by the sign
     void UpdateGestureDelta(Vector2 gestureDelta);
+    // Keeps the near view on the player's units, which leave their starting tiles, until the player drags it.
+    void Follow(Vector3 units);
     void StartBattleVictoryCameraPerform(Vector3 targetPos, Action<> onComplete);
     void UpdateCameraPosition(Vector3 targetPos, float duration, Action<> OnComplete);
     void SetGestureInputEnable(bool isEnable) { isAllowGestureInput = isEnable; }
@@ -69,7 +71,7 @@ private:
     VictoryBattleCameraData victoryView{25, 25};
     BattleCameraData* currentCameraData = nullptr;
     Ref<Transform> cameraRoot;
-    bool isAllowGestureInput = false;
+    bool isAllowGestureInput = false, isDragged = false, isFollowing = false;
     float pinchProgress = 0;  // 0 is closest, 1 farthest
 };
 

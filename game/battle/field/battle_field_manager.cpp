@@ -1,5 +1,6 @@
 #include "game/battle/field/battle_field_manager.h"
 
+#include "game/battle/camps/battle_unit_service.h"
 #include "game/battle/flow/battle_info.h"
 #include "game/game_layer.h"
 #include "runtime/draw/camera.h"
@@ -40,7 +41,19 @@ void BattleFieldManager::PlayBattleVictoryAnimation(Action<> onComplete) {
     cameraController.StartBattleVictoryCameraPerform(tileController->GetFinalCameraLookAtPosition(), std::move(onComplete));
 }
 
-void BattleFieldManager::OnUpdate() { cameraController.ZoomInOutCamera(Input::Wheel().y); }
+void BattleFieldManager::OnUpdate() {
+    cameraController.ZoomInOutCamera(Input::Wheel().y);
+    auto& camp = Game::BattleUnitManager->PlayerCamp();
+    if (!camp) return;
+    Vector3 sum;
+    int count = 0;
+    for (auto& unit : camp->Units())
+        if (IsInBattle(unit)) {
+            sum += unit->Position();
+            ++count;
+        }
+    if (count > 0) cameraController.Follow(sum / float(count));
+}
 
 void BattleFieldManager::OnDisable() {
     if (auto updates = Engine::UpdateManager()) updates->RemoveUpdateHandler(this);
