@@ -80,7 +80,7 @@ EffectLayers LayersOf(EffectStyle style) {
             return {Flash(1.7f), Sparks(7, 8),
                     {.shape = Star, .burst = 1, .life = .22f, .size = 2.2f, .growth = .5f, .rotation = anyAngle, .fade = Fade::Hold}};
         case EffectStyle::Slash:
-            return {{.shape = Slash, .burst = 1, .life = .3f, .size = 2.9f, .growth = 1.35f, .rotation = anyAngle, .spin = -420,
+            return {{.shape = Slash, .burst = 1, .life = .3f, .size = 2.2f, .growth = 1.35f, .rotation = anyAngle, .spin = -420,
                      .fade = Fade::Hold, .cover = .7f},
                     Flash(1.3f), Sparks(6, 8)};
         case EffectStyle::Muzzle: return {{.burst = 1, .life = .25f, .size = .8f, .growth = 1.8f, .at = {0, 1.4f, .9f}}};
@@ -133,7 +133,7 @@ EffectLayers LayersOf(EffectStyle style) {
             return {{.shape = Star, .rate = 3, .life = 1.4f, .size = .55f, .emitter = Rim, .radius = .75f, .orbit = 300, .spin = 120,
                      .fade = Fade::Hold, .cover = .9f, .color = starlight}};
         case EffectStyle::Shield:
-            return {{.shape = Ring, .rate = 2, .life = 1, .size = 3, .growth = 1.06f, .at = {0, .25f, 0}, .fade = Fade::InOut, .alpha = .6f}};
+            return {{.shape = Ring, .rate = 2, .life = 1, .size = 2.6f, .growth = 1.06f, .at = {0, .25f, 0}, .fade = Fade::InOut, .alpha = .3f}};
         case EffectStyle::Fire:
             return {{.shape = Disc, .rate = 5, .life = 1.6f, .size = .6f, .growth = 2.6f, .radius = .3f, .drift = {.3f, 1.5f, 0},
                      .at = {0, .6f, 0}, .fade = Fade::InOut, .alpha = .5f, .cover = 1, .color = smoke},

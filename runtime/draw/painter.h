@@ -24,6 +24,7 @@ public:
 
     // Sets the transform (x, y plane, y up, canvas units) and opacity for subsequent calls.
     void SetSpace(const Placement& space, float alpha = 1);
+    float Opacity() const { return alpha; }
     // Desaturation of subsequent calls, from 0 to 1. SetSpace resets it.
     void SetGrey(float share) { grey = share; }
 

@@ -19,6 +19,7 @@ EHPBarColor HPBarColorOf(EBattleCampType camp) {
 void UIBattleUnitHPBar::Init(const BattleUnitBase& unit, float percentage) {
     UpdateHPBar(percentage, false);
     UpdateShield(0);
+    SetUniformScale(*this, unit.UnitData()->UnitType == EBattleUnitType::Warrior ? 0.65f : 1);  // soldiers come in threes
     GetObject().SetActive(true);
     barImage->SetColor(EnumUtils::Attribute<ColorAttribute>(HPBarColorOf(unit.CampType()))->Value);
     SetSpriteOrDisable(*typeImage, Game::GetBattleIconTypeC(unit.UnitData()->Weapon));
