@@ -1,6 +1,7 @@
 #include "game/platform/analytics/event_log.h"
 #include "game/player/records/people/player_clan.h"
 #include "game/server/command.h"
+#include "game/server/commands/refusals.h"
 #include "game/server/merge.h"
 #include "game/server/records/return_code_custom.h"
 #include "game/server/requests/clan_requests.h"
@@ -16,7 +17,7 @@ using enum EReturnCodeCustom;
 namespace {
 
 // The cached clan data cannot be repaired, so the game restarts.
-const CodeRow expelled{NOT_CLAN_MEMBER, ending::Box("2870", Ending::Restart)};
+const CodeRow expelled{NOT_CLAN_MEMBER, ending::Box("2870", Ending::Restart)};  // "You are no longer a member of this clan"
 
 PlayerClan* MyClan() { return merge::Into(merge::Player().clan); }
 ClanInfo* MyClanInfo() {
@@ -53,14 +54,15 @@ const Command<UCreateClan, DCreateClan> ServerAPI::RequestCreateClan{
         EnterClan(response.Clan);
         Game::EventLogProcessor().SendEvent(EventLogPoint::CreateClan);
     },
-    {{EReturnCodeCommon::FORBIDDEN_WORD_DETECTED, ending::Box("2806")},
-     {EReturnCodeCommon::NAME_IS_EMPTY, ending::Box("2806")},
+    {{EReturnCodeCommon::FORBIDDEN_WORD_DETECTED, ending::Box("2806")},  // "This name cannot be used"
+     {EReturnCodeCommon::NAME_IS_EMPTY, ending::Box("2806")},            // "This name cannot be used"
      {EReturnCodeCommon::NAME_LENGTH_ERROR, ending::Depends([](const UCreateClan&, const DCreateClan& response) {
+          // "A name must have {0} to {1} characters"
           return ending::Box("3670", Ending::OnConfirm, {response.min, response.max});
       })},
-     {EReturnCodeCommon::USER_EXIST_ERROR, ending::Box("2807")},
-     {USER_CLAN_EXIST, ending::Box("2875")},
-     {NOT_ENOUGH_ITEM_ERROR, ending::Box("326")}}};
+     {EReturnCodeCommon::USER_EXIST_ERROR, ending::Box("2807")},  // "Another clan has this name"
+     {USER_CLAN_EXIST, ending::Box("2875")},                      // "You are in a clan already"
+     refusals::notEnoughItems}};
 
 const Command<UJoinClan, DJoinClan> ServerAPI::RequestJoinClan{
     [](auto& request, auto& response) {
@@ -72,12 +74,12 @@ const Command<UJoinClan, DJoinClan> ServerAPI::RequestJoinClan{
     },
     {{EReturnCodeCommon::RETURN_SUCCESS, ending::Depends([](const UJoinClan& request, const DJoinClan& response) {
           bool joined = request.Type() && !response.Status;
-          return joined ? Ending{.box = "2805", .merges = true} : ending::Success;
+          return joined ? Ending{.box = "2805", .merges = true} : ending::Success;  // "Welcome to the clan!"
       })},
-     {NOT_FREE_JOIN_CLAN, ending::Box("2802")},
-     {CLAN_APPLY_LIMIT, ending::Box("2803", Ending::OnConfirm, {5})},
-     {CLAN_AUDIT_LIMIT, ending::Box("2804")},
-     {USER_CLAN_EXIST, ending::Box("2875")}}};
+     {NOT_FREE_JOIN_CLAN, ending::Box("2802")},                        // "This clan now requires an application"
+     {CLAN_APPLY_LIMIT, ending::Box("2803", Ending::OnConfirm, {5})},  // "You can apply to {0} clans at a time"
+     {CLAN_AUDIT_LIMIT, ending::Box("2804")},                          // "This clan has too many applications already"
+     {USER_CLAN_EXIST, ending::Box("2875")}}};                         // "You are in a clan already"
 
 const Command<UQuitClan, DQuitClan> ServerAPI::RequestQuitClan{
     [](auto&, auto& response) {
@@ -85,7 +87,7 @@ const Command<UQuitClan, DQuitClan> ServerAPI::RequestQuitClan{
         if (auto* clan = MyClan()) LeaveClanChannel(*clan->uid);
         merge::Player().UpdateClan(response.Clan);
     },
-    {expelled, {CLAN_LEADER_QUIT_ERROR, ending::Box("2817")}}};
+    {expelled, {CLAN_LEADER_QUIT_ERROR, ending::Box("2817")}}};  // "A leader has to name a successor first"
 
 const Command<UClanDonate, DClanDonate> ServerAPI::RequestClanDonate{
     [](auto&, auto& response) {
@@ -97,7 +99,7 @@ const Command<UClanDonate, DClanDonate> ServerAPI::RequestClanDonate{
         if (clan && response.UserExp) clan->UpdateUserExp(response.UserExp);
         if (auto* info = response.ClanExp ? MyClanInfo() : nullptr) info->exp = response.ClanExp;
     },
-    {expelled, {NOT_ENOUGH_ITEM_ERROR, ending::Box("326")}}};
+    {expelled, refusals::notEnoughItems}};
 
 const Command<UAuditMember, DAuditMember> ServerAPI::RequestAuditMember{
     [](auto& request, auto& response) {
@@ -113,9 +115,9 @@ const Command<UAuditMember, DAuditMember> ServerAPI::RequestAuditMember{
         info->RemoveAuditList(request.UserId());
     },
     {expelled,
-     {LIMIT_ERROR, ending::Box("2819")},
-     {USER_CLAN_EXIST, {.box = "2820", .merges = true}},
-     {CLAN_APPLY_CANCEL, {.box = "2820", .merges = true}}}};
+     {LIMIT_ERROR, ending::Box("2819")},                      // "The clan is full"
+     {USER_CLAN_EXIST, {.box = "2820", .merges = true}},      // "This player no longer wants to join"
+     {CLAN_APPLY_CANCEL, {.box = "2820", .merges = true}}}};  // "This player no longer wants to join"
 
 const Command<UExpelMember, DExpelMember> ServerAPI::RequestExpelMember{
     [](auto& request, auto& response) {
@@ -124,7 +126,7 @@ const Command<UExpelMember, DExpelMember> ServerAPI::RequestExpelMember{
         if (response.Headcount) info->headcount = response.Headcount;
         info->RemoveMember(request.UserId());
     },
-    {expelled, {EReturnCodeCommon::NOT_CORRECT, ending::Box("2872")}}};
+    {expelled, {EReturnCodeCommon::NOT_CORRECT, ending::Box("2872")}}};  // "This player has left the clan"
 
 const Command<UChangeLeader, DChangeLeader> ServerAPI::RequestChangeLeader{
     [](auto& request, auto&) {
@@ -135,7 +137,7 @@ const Command<UChangeLeader, DChangeLeader> ServerAPI::RequestChangeLeader{
         info->UpdateMemberPermission(request.UserId(), EClanPosition::Leader);
         info->UpdateMemberPermission(merge::Player().userId, EClanPosition::Member);
     },
-    {expelled, {EReturnCodeCommon::NOT_CORRECT, ending::Box("2872")}}};
+    {expelled, {EReturnCodeCommon::NOT_CORRECT, ending::Box("2872")}}};  // "This player has left the clan"
 
 const Command<USubLeader, DSubLeader> ServerAPI::RequestSubLeader{
     [](auto& request, auto&) {
@@ -145,7 +147,7 @@ const Command<USubLeader, DSubLeader> ServerAPI::RequestSubLeader{
         info->UpdateMemberPermission(former, EClanPosition::Member);
         info->UpdateMemberPermission(request.UserId(), EClanPosition::SubLeader);
     },
-    {expelled, {EReturnCodeCommon::NOT_CORRECT, ending::Box("2872")}}};
+    {expelled, {EReturnCodeCommon::NOT_CORRECT, ending::Box("2872")}}};  // "This player has left the clan"
 
 const Command<UEditClan, DEditClan> ServerAPI::RequestEditClan{
     [](auto& request, auto&) {
@@ -157,25 +159,25 @@ const Command<UEditClan, DEditClan> ServerAPI::RequestEditClan{
         if (command == "editSymbol") FromJson(data, info->symbols);
         if (command == "editAuditType") FromJson(data, info->auditType);
     },
-    {expelled, {EReturnCodeCommon::NAME_LENGTH_ERROR, ending::Box("2871")}}};
+    {expelled, {EReturnCodeCommon::NAME_LENGTH_ERROR, ending::Box("2871")}}};  // "This text is too long"
 
 const Command<URefreshSuggest, DRefreshSuggest> ServerAPI::RequestRefreshSuggest{
     [](auto&, auto& response) {
         if (auto* clan = response.SuggestList ? MyClan() : nullptr) clan->UpdateSuggestList(*response.SuggestList);
     },
-    {{EReturnCodeCommon::DATA_NOT_FOUND, ending::Box("2837")}}};
+    {{EReturnCodeCommon::DATA_NOT_FOUND, ending::Box("2837")}}};  // "No clan was found"
 
 const Command<USearchClan, DSearchClan> ServerAPI::RequestSearchClan{
     [](auto&, auto& response) {
         if (auto* clan = response.Clan ? MyClan() : nullptr) clan->UpdateSuggestList({response.Clan});
     },
-    {{EReturnCodeCommon::DATA_NOT_FOUND, ending::Box("2837")}}};
+    {{EReturnCodeCommon::DATA_NOT_FOUND, ending::Box("2837")}}};  // "No clan was found"
 
 const Command<UReceiveClanReward, DReceiveClanReward> ServerAPI::RequestReceiveClanReward{
     [](auto&, auto& response) {
         if (auto* clan = response.RewardList ? MyClan() : nullptr) clan->UpdateWeeklyReward(*response.RewardList);
         merge::Items(response.Items);
     },
-    {expelled, {INVENTORY_SPACE_NOT_ENOUGH, ending::Box("1512")}}};
+    {expelled, refusals::inventoryFull}};
 
 }  // namespace game

@@ -3,6 +3,7 @@
 #include "game/player/records/cards/player_card_data.h"
 #include "game/player/records/progress/player_records.h"
 #include "game/server/command.h"
+#include "game/server/commands/refusals.h"
 #include "game/server/merge.h"
 #include "game/server/records/return_code_custom.h"
 #include "game/server/requests/hero_requests.h"
@@ -109,7 +110,7 @@ const Command<UResetTalent, DResetTalent> ServerAPI::RequestResetTalent{
         merge::Career(response);
         merge::HighestScore(response.corpsScore);
     },
-    {{INVENTORY_SPACE_NOT_ENOUGH, ending::Box("1512")}}};
+    {refusals::inventoryFull}};
 
 const Command<USummonHero, DSummonHero> ServerAPI::RequestSummonHero{
     [](auto&, auto& response) {
@@ -123,9 +124,7 @@ const Command<USummonHero, DSummonHero> ServerAPI::RequestSummonHero{
         merge::CurrentScore(response.corpsScore);
         UIGetRewardBubble::AddReward(response.Bubble);
     },
-    {{NOT_ENOUGH_ITEM_ERROR, ending::Box("326")},
-     {INVENTORY_SPACE_NOT_ENOUGH, ending::Box("1512")},
-     {PRODUCT_NOT_SALE, ending::Box("1514")}}};
+    {refusals::notEnoughItems, refusals::inventoryFull, refusals::notForSale}};
 
 const Command<ULinkEnable, DLinkEnable> ServerAPI::RequestLinkEnable{
     [](auto&, auto& response) { MergeGrowth(response); },

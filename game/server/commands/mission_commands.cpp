@@ -4,6 +4,7 @@
 #include "game/player/records/player_star_crumb.h"
 #include "game/player/records/progress/player_records.h"
 #include "game/server/command.h"
+#include "game/server/commands/refusals.h"
 #include "game/server/merge.h"
 #include "game/server/records/return_code_custom.h"
 #include "game/server/requests/lord_requests.h"
@@ -124,7 +125,7 @@ const Command<UReceiveLordReward, DReceiveLordReward> ServerAPI::RequestReceiveL
         if (!ofGuide) merge::Career(response);
     },
     {{EReturnCodeCommon::REPEAT_OPERATION, ending::CallBack},
-     {INVENTORY_SPACE_NOT_ENOUGH, ending::Box("1512")},
+     refusals::inventoryFull,
      {CAREER_QUEST_NOT_FINISH, ending::CallBack},
      {CAREER_MALL_NOT_BUY, ending::CallBack}}};
 
@@ -164,7 +165,7 @@ const Command<UFastReceiveLordReward, DFastReceiveLordReward> ServerAPI::Request
         Collections(response);
         merge::Career(response);
     },
-    {{INVENTORY_SPACE_NOT_ENOUGH, ending::Box("1512")}}};
+    {refusals::inventoryFull}};
 
 const Command<UReceiveCollectReward, DReceiveCollectReward> ServerAPI::RequestReceiveCollectReward{
     [](auto&, auto& response) {
@@ -184,7 +185,7 @@ const Command<UCalStarReward, DCalStarReward> ServerAPI::RequestCalStarReward{
         }
         merge::Career(response);
     },
-    {{INVENTORY_SPACE_NOT_ENOUGH, ending::Box("1512")}}};
+    {refusals::inventoryFull}};
 
 const Command<UGetCrumbReward, DGetCrumbReward> ServerAPI::RequestGetCrumbReward{
     [](auto&, auto& response) {
@@ -193,6 +194,6 @@ const Command<UGetCrumbReward, DGetCrumbReward> ServerAPI::RequestGetCrumbReward
         if (auto* crumbs = Into(Player().starCrumb)) crumbs->UpdateCrumbData(response.CrumbData);
         merge::Career(response);
     },
-    {{EXPIRED_ERROR, ending::Box("2582")}}};
+    {{EXPIRED_ERROR, ending::Box("2582")}}};  // "These star crumbs are gone"
 
 }  // namespace game

@@ -5,6 +5,7 @@
 #include "game/player/records/games/player_island.h"
 #include "game/player/records/progress/player_records.h"
 #include "game/server/command.h"
+#include "game/server/commands/refusals.h"
 #include "game/server/merge.h"
 #include "game/server/records/return_code_custom.h"
 #include "game/server/requests/hero_requests.h"
@@ -66,7 +67,7 @@ const Command<UUpdateMail, DUpdateMail> ServerAPI::RequestUpdateMail{
         merge::Career(response);
         merge::FirstPackage(response.Package);
     },
-    {{EXPIRED_ERROR, ending::Box("2184")}, {INVENTORY_SPACE_NOT_ENOUGH, ending::Box("1512")}}};
+    {{EXPIRED_ERROR, ending::Box("2184")}, refusals::inventoryFull}};  // "This mail has expired"
 
 const Command<USearchUserData, DSearchUserData> ServerAPI::RequestSearchUserData;
 
@@ -78,6 +79,7 @@ const Command<UUpgradeSkillTree, DUpdateSkillTree> ServerAPI::RequestUpgradeSkil
         merge::HighestScore(response.CorpsScore);
         merge::CurrentScore(response.CorpsScore);
     },
+    // "This skill cannot be raised any further", "You cannot afford this"
     {{LIMIT_ERROR, ending::Box("513")}, {NOT_ENOUGH_ITEM_ERROR, ending::Box("1517")}}};
 
 const Command<UResolveWeapon, DResolveWeapon> ServerAPI::RequestResolveWeapon{[](auto&, auto& response) {
@@ -87,9 +89,7 @@ const Command<UResolveWeapon, DResolveWeapon> ServerAPI::RequestResolveWeapon{[]
 }};
 
 const Command<UStartPatrol, DStartPatrol> ServerAPI::RequestStartPatrol{
-    "RequestStartPatrol SUCCESS",
-    [](auto&, auto& response) { Patrols(response); },
-    {{INVENTORY_SPACE_NOT_ENOUGH, ending::Box("1512")}}};
+    "RequestStartPatrol SUCCESS", [](auto&, auto& response) { Patrols(response); }, {refusals::inventoryFull}};
 
 const Command<UPatrolDone, DPatrolDone> ServerAPI::RequestPatrolDone{
     "RequestPatrolDone SUCCESS",
@@ -97,7 +97,7 @@ const Command<UPatrolDone, DPatrolDone> ServerAPI::RequestPatrolDone{
         Patrols(response);
         UIGetRewardBubble::AddReward(response.Bubble);
     },
-    {{INVENTORY_SPACE_NOT_ENOUGH, ending::Box("1512")}}};
+    {refusals::inventoryFull}};
 
 const Command<UChickenExclude, DChickenExclude> ServerAPI::RequestChickenExclude{[](auto& request, auto& response) {
     merge::Items(response.DiffItemData);

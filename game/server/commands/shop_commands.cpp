@@ -5,6 +5,7 @@
 #include "game/player/records/belongings/player_item_inventory.h"
 #include "game/player/records/progress/player_records.h"
 #include "game/server/command.h"
+#include "game/server/commands/refusals.h"
 #include "game/server/merge.h"
 #include "game/server/records/return_code_custom.h"
 #include "game/server/requests/partner_requests.h"
@@ -83,10 +84,12 @@ AnyCommand::Codes With(AnyCommand::Codes codes, const CodeRow& more) {
 
 // Initialised before the commands below, which copy them.
 const AnyCommand::Codes orderRefused{
-    {PRODUCT_NOT_SALE, ending::Box("1514")},
-    {MALL_CONDITION_ERROR, ending::Box("3671")},
-    {IAP_PRODCUT_ID_ERROR, ending::Box("3554")}},
+    refusals::notForSale,
+    {MALL_CONDITION_ERROR, ending::Box("3671")},   // "You cannot buy this yet"
+    {IAP_PRODCUT_ID_ERROR, ending::Box("3554")}},  // "This product is not for sale at the moment"
+    // "Your last purchase is still being delivered"
     orderRefusedOrOpen = With(orderRefused, {IAP_SUPPLY_YET, ending::Box("504")}),
+    // "The store could not verify this receipt", "The receipt could not be confirmed"
     ticketRefused{{IAP_NOTFOUND_TICKET, ending::Box("344")}, {IAP_STATUS_FAIL, ending::Box("3556")}};
 
 }  // namespace
@@ -108,7 +111,7 @@ const Command<UBuyGacha, DBuyGacha> ServerAPI::RequestBuyGacha{
         merge::HighestScore(response.corpsScore);
         merge::CurrentScore(response.corpsScore);
     },
-    {{NOT_ENOUGH_ITEM_ERROR, ending::Box("326")}, {PRODUCT_NOT_SALE, ending::Box("1514")}}};
+    {refusals::notEnoughItems, refusals::notForSale}};
 
 const Command<UBuyItem, DBuyItem> ServerAPI::RequestBuyItem{
     [](auto&, auto& response) {
@@ -124,7 +127,7 @@ const Command<UBuyItem, DBuyItem> ServerAPI::RequestBuyItem{
     {{LIMIT_ERROR, ending::CallBack},
      {NOT_ENOUGH_ITEM_ERROR, ending::CallBack},
      {MALL_CONDITION_ERROR, ending::CallBack},
-     {ITEM_ADD_ERROR, ending::Box("2010", Ending::AtOnce)}}};
+     {ITEM_ADD_ERROR, ending::Box("2010", Ending::AtOnce)}}};  // "You cannot hold any more of these"
 
 const Command<UBuyProductWithCoins, DBuyProductWithCoins> ServerAPI::RequestBuyProductWithCoins{
     [](auto& request, auto& response) {
@@ -133,8 +136,8 @@ const Command<UBuyProductWithCoins, DBuyProductWithCoins> ServerAPI::RequestBuyP
         merge::Career(response);
         CheckMall();
     },
-    {{NOT_ENOUGH_ITEM_ERROR, ending::Box("1517", Ending::AtOnce)},
-     {PRODUCT_NOT_SALE, ending::Box("1514", Ending::AtOnce)},
+    {{NOT_ENOUGH_ITEM_ERROR, ending::Box("1517", Ending::AtOnce)},  // "You cannot afford this"
+     {PRODUCT_NOT_SALE, ending::Box("1514", Ending::AtOnce)},       // "This is no longer for sale"
      {MALL_CONDITION_ERROR, ending::CallBack}}};
 
 const Command<UGetContractGift, DGetContractGift> ServerAPI::RequestGetContractGift{
@@ -146,7 +149,7 @@ const Command<UGetContractGift, DGetContractGift> ServerAPI::RequestGetContractG
             purchases->UpdateContractData(request.MallId(), response.ContractIndex, *response.ContractData);
         merge::Mails(response.DiffMailData);
     },
-    {{CONTRACT_NOT_FOUND, ending::Box("2049", Ending::Never)}}};
+    {{CONTRACT_NOT_FOUND, ending::Box("2049", Ending::Never)}}};  // "This subscription has ended"
 
 const Command<UGetPackageReward, DGetPackageReward> ServerAPI::RequestGetPackageReward{
     [](auto&, auto& response) {
@@ -191,9 +194,9 @@ const Command<UBuyProductWithGold, DBuyProductWithGold> ServerAPI::RequestBuyPro
         CheckMall();
         merge::FirstPackage(response.Package);
     },
-    {{NOT_ENOUGH_ITEM_ERROR, ending::Box("1517")},
-     {PRODUCT_NOT_SALE, ending::Box("1514")},
-     {MALL_CONDITION_ERROR, ending::Box("3671")}},
+    {{NOT_ENOUGH_ITEM_ERROR, ending::Box("1517")},  // "You cannot afford this"
+     refusals::notForSale,
+     {MALL_CONDITION_ERROR, ending::Box("3671")}},  // "You cannot buy this yet"
     Indicator::Purchase};
 
 const Command<USelvarIAPBuy, DBuyProductWithIAP> ServerAPI::RequestSelvarIAPBuy{nullptr, orderRefused, Indicator::Purchase};

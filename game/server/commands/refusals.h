@@ -1,0 +1,13 @@
+// Refusals that many commands handle alike. In their order, the player reads "There is no room left in your bag",
+// "Not enough items" and "This is no longer for sale".
+#pragma once
+#include "game/server/command.h"
+#include "game/server/records/return_code_custom.h"
+
+namespace game::refusals {
+
+inline const CodeRow inventoryFull{EReturnCodeCustom::INVENTORY_SPACE_NOT_ENOUGH, ending::Box("1512")};
+inline const CodeRow notEnoughItems{EReturnCodeCustom::NOT_ENOUGH_ITEM_ERROR, ending::Box("326")};
+inline const CodeRow notForSale{EReturnCodeCustom::PRODUCT_NOT_SALE, ending::Box("1514")};
+
+}  // namespace game::refusals
