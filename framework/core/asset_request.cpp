@@ -56,7 +56,7 @@ Merge MergeOf(EMergeMode mode) {
         case EMergeMode::Union: return Merge::Union;
         case EMergeMode::Intersection: return Merge::Intersection;
     }
-    throw std::invalid_argument(Format("未定義的合併模式: {0}", int(mode)));
+    throw std::invalid_argument(Format("未定義的合併模式: {0}", int(mode)));  // unknown merge mode
 }
 
 std::string AssetRequestBase::Keys() const {
@@ -109,6 +109,6 @@ bool AssetSequence::IsCancelled() const { NotImplemented(); }
 void AssetSequence::Cancel() { NotImplemented(); }
 void AssetSequence::Release() { NotImplemented(); }
 
-void AssetLoader::RefuseEmptyKey() { LogError("AssetRequest: addressKey不能傳null"); }
+void AssetLoader::RefuseEmptyKey() { LogError("AssetRequest: addressKey不能傳null"); }  // the address must not be null
 
 }  // namespace Norvane

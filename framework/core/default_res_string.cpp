@@ -34,7 +34,7 @@ std::string TextOf(const StringData& row, SystemLanguage language) {
 std::string DefaultResString::Get(const std::string& id, SystemLanguage language, const std::vector<Writable>& args) {
     auto strings = GetBuiltIn<Record<Strings>>("DefaultRes/DefaultResString");
     if (!strings) {
-        LogError("找不到DefaultResString資源");
+        LogError("找不到DefaultResString資源");  // the text asset is missing
         return id;
     }
     for (auto& row : strings->value.listStringData) {
@@ -47,7 +47,7 @@ std::string DefaultResString::Get(const std::string& id, SystemLanguage language
             return id;
         }
     }
-    LogError("DefaultResString: 找不到id=" + id);
+    LogError("DefaultResString: 找不到id=" + id);  // no text has this id
     return id;
 }
 

@@ -47,7 +47,7 @@ IEventManager* Engine::EventManager() { return instance->eventManager.get(); }
 
 void Engine::PrepareEngine() {
     auto root = GetBuiltIn<Template>("DefaultRes/Engine");
-    if (!root) throw std::runtime_error("::Engine:: 讀取 Engine 失敗");
+    if (!root) throw std::runtime_error("::Engine:: 讀取 Engine 失敗");  // the engine could not be loaded
     Instantiate(*root->object).Get<Engine>()->Init();
 }
 
@@ -102,6 +102,7 @@ IService* Engine::Find(ServiceId id) {
 
 void Engine::AddService(IService& service) {
     auto id = service.ServiceId();
+    // "The service exists already"
     if (Find(id)) throw std::logic_error("要新增的 service: " + std::string(id.Name()) + " 已存在，將不會繼續");
     ServicePool().push_back({id, &service});
 }

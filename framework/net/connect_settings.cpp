@@ -64,7 +64,7 @@ void NetworkConnectLogin::AfterRead() {
 NetworkConnectLogin& NetworkConnectLogin::Instance() {
     if (login) return *login;
     auto asset = GetBuiltIn<Record<NetworkConnectLogin>>("DefaultRes/Settings/ConnectLogin");
-    if (!asset) LogError("ConnectLogin 不存在自動建立暫時資源");
+    if (!asset) LogError("ConnectLogin 不存在自動建立暫時資源");  // the asset is missing: a temporary one is created
     login = asset ? asset->value : NetworkConnectLogin();
     return *login;
 }

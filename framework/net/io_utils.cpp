@@ -28,7 +28,7 @@ void IOUtils::SaveTexture2D(const rt::Texture& texture, const std::string& fileP
 std::optional<std::string> IOUtils::LoadFile(const std::string& filePath, bool steamingAsset) {
     auto path = GetFullPath(filePath, steamingAsset);
     auto bytes = rt::ReadFile(path);
-    if (!bytes) rt::LogWarning("檔案不存在: " + path);
+    if (!bytes) rt::LogWarning("檔案不存在: " + path);  // no such file
     return bytes;
 }
 
@@ -37,7 +37,7 @@ Shared<rt::Texture> IOUtils::LoadTexture2D(const std::string& filePath, bool ste
     if (!bytes) return nullptr;
     try {
         return rt::DecodeImage(*bytes, filePath);
-    } catch (const rt::DataError&) { throw rt::DataError("轉換 Texture2D 失敗: " + filePath); }
+    } catch (const rt::DataError&) { throw rt::DataError("轉換 Texture2D 失敗: " + filePath); }  // not a texture
 }
 
 }  // namespace Norvane

@@ -131,7 +131,7 @@ void EngineNetworkManager::ReadLogin(const std::string& body, const Action<const
     try {
         FromJson(body, *login, "login");
         if (login->status == 200) {
-            if (login->keylen != 128) LogWarning("keylen錯誤");
+            if (login->keylen != 128) LogWarning("keylen錯誤");  // wrong key length
             login->key = ProcKey(login->y, login->x, login->p, login->keylen);
             if (!login->key) throw DataError("no key");
         }

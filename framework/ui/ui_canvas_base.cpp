@@ -177,7 +177,7 @@ void UICanvasBase::OpenSubUI(IUICanvas& subCanvas, Action<> closed) {
 
 void UICanvasBase::CloseSubUI() {
     Ref<IUICanvas> top = TopSubUI();
-    if (!top) return LogWarning("不存在 Sub Canvas 堆疊: " + Name());
+    if (!top) return LogWarning("不存在 Sub Canvas 堆疊: " + Name());  // no subcanvas is open
     subUIStack.pop_back();
     top->Close();
     if (auto* revealed = TopSubUI()) revealed->Unlock();

@@ -114,7 +114,7 @@ bool EngineUIManager::Fetch(const std::string& uiAssetName, const Type& screenCl
     if (isNew) *entry = MakeShared<UIAssetContainer>(uiAssetName, screenClass, cacheMethod);
     auto container = *entry;
     if (copies == Copies::One && !isNew && container->IsLoading()) {
-        LogWarning(uiAssetName + " 仍在載入中...");
+        LogWarning(uiAssetName + " 仍在載入中...");  // is still loading
         return false;
     }
     ++loadingUiCounter;

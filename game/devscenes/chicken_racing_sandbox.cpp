@@ -25,7 +25,7 @@ void ChickenRacingTest::CheckInput(const Action<>& onCorrect) {
 
 bool ChickenRacingTest::isStringCorrect(const std::string& str) {
     if (str.size() >= 5 && str.size() <= 10) return str.find_first_not_of("abcdef") == str.npos;
-    LogError("動作序列的長度不符：必須在5~10之間");
+    LogError("動作序列的長度不符：必須在5~10之間");  // the sequence needs 5 to 10 motions
     return false;
 }
 

@@ -15,15 +15,16 @@ struct FatalCode {
     EReturnCodeCommon code;
     const char* message;
 };
-constexpr FatalCode ofEnvelope[] = {{EReturnCodeCommon::TOKEN_EXPIRED, "3668"},
-                                    {EReturnCodeCommon::INTERNAL_SERVER_ERROR, "252"},
-                                    {EReturnCodeCommon::SERVER_MAINTAIN, "1437"},
-                                    {EReturnCodeCommon::AUTH_SESSION_FAILED, "api_502"},
-                                    {EReturnCodeCommon::LOGIN_FAIL, "264"}};
-constexpr FatalCode ofRecord[] = {{EReturnCodeCommon::AUTH_SESSION_FAILED, "api_502"},
-                                  {EReturnCodeCommon::DEADLINE_ERROR, "222"},
+constexpr FatalCode ofEnvelope[] = {{EReturnCodeCommon::TOKEN_EXPIRED, "3668"},           // "Your login has expired"
+                                    {EReturnCodeCommon::INTERNAL_SERVER_ERROR, "252"},    // "The request could not be completed"
+                                    {EReturnCodeCommon::SERVER_MAINTAIN, "1437"},         // "The servers are under maintenance"
+                                    {EReturnCodeCommon::AUTH_SESSION_FAILED, "api_502"},  // "The connection has expired"
+                                    {EReturnCodeCommon::LOGIN_FAIL, "264"}};              // "Login failed"
+constexpr FatalCode ofRecord[] = {{EReturnCodeCommon::AUTH_SESSION_FAILED, "api_502"},    // "The connection has expired"
+                                  {EReturnCodeCommon::DEADLINE_ERROR, "222"},             // "This has already ended"
+                                  // "This account has logged in on another device"
                                   {EReturnCodeCommon::DUPLICATE_FAILED, "2056"},
-                                  {EReturnCodeCommon::ACCOUNT_INVALID, "2053"}};
+                                  {EReturnCodeCommon::ACCOUNT_INVALID, "2053"}};  // "This account cannot be used"
 
 const char* MessageFor(std::span<const FatalCode> codes, Norvane::ReturnCode code) {
     auto found = std::ranges::find(codes, code, [](auto& row) { return Norvane::ReturnCode(row.code); });
@@ -59,6 +60,7 @@ Entity* AnyCommand::Owner() {
 
 void AnyCommand::SendRecord(const UBase& request, Callback callback) const {
     if (indicator == Indicator::Plain) Game::Connecting(true);
+    // "Checking your purchase ..."
     if (indicator == Indicator::Purchase) Game::Connecting(true, Game::GetMessage("343"), EConnectingAnchor::Center);
     Transmit(request, std::move(callback));
 }
@@ -68,14 +70,14 @@ void AnyCommand::ProcessResponse(int code, const Shared<DBase>& response, const 
     if (!response || response->ReturnCode() == Norvane::ReturnCode()) {  // unparsable or empty
         LogError(Format("ProcessResponse response.Output == null,code:{0}, request Mode:{1} ,FullName:{2}", code, request.Mode(),
                         NameOf(MessageMode(request.Mode()))));
-        return EndInRestart("api_502");
+        return EndInRestart("api_502");  // "The connection has expired"
     }
     if (auto* message = MessageFor(ofRecord, response->ReturnCode())) return EndInRestart(message);
     try {
         Handle(response, request, callback);
     } catch (const std::exception& e) {  // the player's data may be half merged
         LogError(Format("{0}: {1}", NameOf(MessageMode(request.Mode())), e.what()));
-        return EndInRestart("api_502");
+        return EndInRestart("api_502");  // "The connection has expired"
     }
     if (response->Mode() != int(MessageMode::D_CREATE_USER_DATA)) ServerAPI::UpdateCommonPromptNode();
 }

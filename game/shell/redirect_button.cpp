@@ -104,6 +104,7 @@ void SetAsRedirectButton(const NorvaneClickableBase& source, Action<> refreshCb,
             if (mainStoryQuestId > 0) Game::GotoAreaMap(OpenStageTowards(mainStoryQuestId));
             break;
         case 100: return ReopenCommand<UIClan>("open");
+        // "There is no collaboration now"
         case 110: return Game::IsCollabOpened() ? ReopenCommand<UICollab>("open") : Game::ShowMessageBox("3516", {});
         default:
             if (handler >= 121 && handler <= 129) Game::OpenMiniGame(handler - 20);

@@ -25,15 +25,16 @@ void ChangeRelationship(Component& owner, const char* command, const UserInfo& u
     ServerAPI::RequestRelationship(RelationshipRequest(command, user), {&owner, onResponse});
 }
 
+// "No introduction yet"
 std::string IntroText(const UserInfo& user) { return IsBlank(user.intro) ? Game::GetMessage("2720") : EscapeMarkup(user.intro); }
 
 std::string ClanText(const UserInfo& user) {
-    return user.clanName.empty() ? Game::GetMessage("1302") : EscapeMarkup(user.clanName);
+    return user.clanName.empty() ? Game::GetMessage("1302") : EscapeMarkup(user.clanName);  // "None"
 }
 
 std::string ArenaRankText(const UserInfo& user) {
     bool isRanked = user.pvp.rankNumber >= 1 && user.pvp.rankScore > 0;
-    return isRanked ? Game::GetMessage("2656", user.pvp.rankNumber) : Game::GetMessage("2320");
+    return isRanked ? Game::GetMessage("2656", user.pvp.rankNumber) : Game::GetMessage("2320");  // "No. {0}", "Unranked"
 }
 
 void SetUsable(NorvaneButton& button, bool isUsable) {

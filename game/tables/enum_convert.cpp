@@ -9,7 +9,7 @@ namespace game {
 namespace {
 
 template <class To, class From> To Default(From value, const char* name, To otherwise) {
-    LogError(Format("::EnumConvert:: {0}無法被轉換成{1}，使用預設值", value, name));
+    LogError(Format("::EnumConvert:: {0}無法被轉換成{1}，使用預設值", value, name));  // cannot be converted: the default is used
     return otherwise;
 }
 

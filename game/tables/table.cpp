@@ -8,7 +8,7 @@
 namespace game {
 
 static std::string MissingText(std::string_view table, std::string_view what, const Writable& key) {
-    return Format("::{0}:: 找不到對應的索引資料: {1}{2}", table, what, key);
+    return Format("::{0}:: 找不到對應的索引資料: {1}{2}", table, what, key);  // no row has this key
 }
 
 void AnyTable::Missing(std::string_view what, const Writable& key) const { throw MissingRow(MissingText(name, what, key)); }

@@ -85,8 +85,8 @@ Routine Load(std::optional<std::string> given, Action<float> onProgress, Action<
     try {
         if (!given) co_await download.Fetch();
         path = given ? *given : download.path;
-        if (path.empty()) throw DataError("壓縮文件不能爲空！");
-        if (!IOUtils::FileExist(path)) throw DataError("壓縮文件不存在！");
+        if (path.empty()) throw DataError("壓縮文件不能爲空！");             // the archive's path must not be empty
+        if (!IOUtils::FileExist(path)) throw DataError("壓縮文件不存在！");  // no such archive
         auto password = TableSettings::Load().archivePassword;
         auto archive = co_await OnWorker([=] { return Unpack(path, password); });
         LogInfo(Format("zip returnCode: {0}", archive.error.empty() ? 0 : -1));

@@ -12,6 +12,7 @@ namespace {
 
 constexpr const char* TRACK_ROOT_NAME = "AudioTracks";
 
+// "Loading failed"
 void WarnNotLoaded(const std::string& address) { LogWarning("StartPlayAudio: 載入失敗 keyloadKey=" + address); }
 
 }  // namespace

@@ -77,12 +77,12 @@ void EnginePromptManager::InitStaticNodeCheckMethod() {
 
 void EnginePromptManager::AddNode(const PromptNode::Pointer& node) {
     if (!nodes.try_emplace(node->Id(), node, added++).second)
-        LogError("[PromptNode] 新增失敗，已有相同ID(" + node->Id() + ")的node存在於nodeDic中。");
+        LogError("[PromptNode] 新增失敗，已有相同ID(" + node->Id() + ")的node存在於nodeDic中。");  // a node with this id exists
 }
 
 void EnginePromptManager::RemoveNode(const std::string& id, bool withChildren) {
     auto node = GetNode(id);
-    if (!node) return LogError("[PromptNode] 移除失敗，ID(" + id + ")的node不在nodeDic中。");
+    if (!node) return LogError("[PromptNode] 移除失敗，ID(" + id + ")的node不在nodeDic中。");  // no node has this id
     if (withChildren)
         for (auto& child : std::vector(node->Children())) RemoveNode(child->Id(), true);
     nodes.erase(node->Id());

@@ -50,6 +50,7 @@ PromptNode::Pointer PromptNode::Create(std::string id, EPromptNodeType type, con
 
 std::span<const PromptCheck> PromptNode::ChecksOf(std::string_view ofClass) const {
     auto checks = PromptCheck::Of(ofClass);
+    // "No such check"
     if (checks.empty()) LogError("[PromptNode] 找不到MethodScriptType: " + std::string(ofClass) + ", nodeId = " + id);
     return checks;
 }
@@ -118,7 +119,7 @@ void PromptNode::SetCheckMethod(std::string_view ofClass, std::string_view name)
 
 PromptNode::Pointer PromptNode::Clone(const std::string& addId, const Pointer& customParent) {
     if (type == EPromptNodeType::Static) {
-        LogError("::PromptNode:: 操作錯誤，靜態node不允許複製。");
+        LogError("::PromptNode:: 操作錯誤，靜態node不允許複製。");  // a static node cannot be copied
         return nullptr;
     }
     auto clone = Create(id + "&" + addId, customParent ? customParent : Parent());
@@ -156,7 +157,7 @@ void PromptNode::AddRedpoint(NorvanePrompt& prompt) {
     std::erase(redpoints, nullptr);
     if (std::ranges::count(redpoints, &prompt)) return;
     if (prompt.Node() && prompt.Node().get() != this) {
-        LogError("無效行為，同一個紅點只能同時註冊一個node。");
+        LogError("無效行為，同一個紅點只能同時註冊一個node。");  // a red dot takes one node at a time
         return;
     }
     redpoints.push_back(&prompt);

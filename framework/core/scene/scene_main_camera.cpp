@@ -38,7 +38,7 @@ void SceneMainCamera::AddGestureArea(float fieldOfView) {
 
 void SceneMainCamera::Awake() {
     if (GetObject().tag != "MainCamera") {
-        LogError("主照相機的tag需要設定成MainCamera");
+        LogError("主照相機的tag需要設定成MainCamera");  // the main camera needs this tag
         GetObject().tag = "MainCamera";
     }
     instance = this;

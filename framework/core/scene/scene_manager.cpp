@@ -33,6 +33,7 @@ void EngineSceneManager::EnterFoundScene(SceneArguments arguments) {
 }
 
 void EngineSceneManager::LoadMainScene(SceneArguments arguments) {
+    // "A main scene is already loading"
     if (onLoadingMainScene) return LogError("正在載入主場景, 不能重複呼叫LoadScene: sceneName=" + arguments->NextSceneName());
     sceneArgument = std::move(arguments);
     loadingPercentCompletion = 0;
@@ -71,10 +72,11 @@ Routine EngineSceneManager::LoadMainSceneRoutine(SceneArguments arguments) {
 void EngineSceneManager::FailMainScene(const std::string& sceneName, const std::string& error) {
     onLoadingMainScene = false;
     Engine::EventManager()->SendEvent(EKeyloadEvent::VersionNotMatch, sceneName, error);
-    throw std::runtime_error("讀取主場景失敗: " + sceneName);
+    throw std::runtime_error("讀取主場景失敗: " + sceneName);  // the main scene could not be loaded
 }
 
 void EngineSceneManager::LoadAdditiveScene(const std::string& sceneName, Action<> onCompleted) {
+    // "No subscene can load while a main scene is loading"
     if (onLoadingMainScene) return LogError(Format("::{0}:: 正在載入主場景, 禁止載入副場景 : {1}", FullName, sceneName));
     StartRoutine(this, "additive scene", Again::SideBySide, Tie::Life,
                  LoadAdditiveSceneRoutine(sceneName, std::move(onCompleted)));
@@ -84,6 +86,7 @@ Routine EngineSceneManager::LoadAdditiveSceneRoutine(std::string sceneName, Acti
     int requestedIn = switches;
     SceneLoad load(sceneName, SceneMode::Beside);
     while (!load.Done()) co_await NextFrame();
+    // "The subscene could not be loaded"
     if (load.Status() != LoadStatus::Succeeded) throw std::runtime_error("讀取副場景失敗: " + sceneName);
     if (requestedIn != switches) {  // the requesting scene was left
         if (auto* scene = load.Result()) World::RemoveScene(*scene);
@@ -101,13 +104,13 @@ void EngineSceneManager::UnloadAdditiveScene(const std::string& sceneName, Actio
 Routine EngineSceneManager::UnloadAdditiveSceneRoutine(std::string sceneName, Action<> onCompleted) {
     auto found = additiveSceneMap.find(sceneName);
     if (found == additiveSceneMap.end()) {
-        LogError(Format("::{0}:: {1} 未讀取過，無法卸除", FullName, sceneName));
+        LogError(Format("::{0}:: {1} 未讀取過，無法卸除", FullName, sceneName));  // was never loaded
         co_return;
     }
     if (auto* scene = found->second.Result()) World::RemoveScene(*scene);
     co_await NextFrame();
     additiveSceneMap.erase(sceneName);
-    LogError(Format("::{0}:: {1} 場景已卸除", FullName, sceneName));
+    LogError(Format("::{0}:: {1} 場景已卸除", FullName, sceneName));  // was unloaded
     onCompleted();
 }
 

@@ -70,6 +70,7 @@ void NorvaneToggleGroup::ResetAllToggle() {
 }
 
 void NorvaneToggleGroup::NotifyToggles(int toggleIndex) {
+    // "Index out of range"
     if (toggleIndex >= Count()) return LogWarning(Format("toggleIndex={0} 超過 toggles.Count()={1}", toggleIndex, Count()));
     if (toggleIndex >= 0) NotifyToggles((*this)[toggleIndex]);
 }

@@ -129,7 +129,7 @@ void BattleResourceLibrary::SortSkillEffect(const TemplatePtr& effect) {
     if (name.IsSkillOneShot() || name.IsBuffTrigger()) GenerateVisualEffectPool(oneShotVfxPoolMap, effect);
     else if (name.IsChain()) GenerateVisualEffectPool(chainVfxPoolMap, effect);
     else if (name.IsLettered() || name.IsBuffLoop()) GenerateVisualEffectPool(loopedVfxPoolMap, effect);
-    else throw std::runtime_error("未定義的特效物件名稱: " + effect->object->name);
+    else throw std::runtime_error("未定義的特效物件名稱: " + effect->object->name);  // unknown effect object
 }
 
 void BattleResourceLibrary::PrepareCutSceneEffect(const Template& effect) {
@@ -156,11 +156,11 @@ template <class T> void BattleResourceLibrary::GenerateVisualEffectPool(Pools<T>
 BattleResourceLibrary::UnitRow BattleResourceLibrary::GetBattleUnitData(int battleUnitKey) {
     if (!battleUnitDataMap.Contains(battleUnitKey))
         if (UnitRow row = GameTable::BattleUnit->Find(battleUnitKey)) battleUnitDataMap[battleUnitKey] = row;
-    return Preloaded(battleUnitDataMap, battleUnitKey, "取得戰鬥單位資料錯誤: {0}\n{1}");
+    return Preloaded(battleUnitDataMap, battleUnitKey, "取得戰鬥單位資料錯誤: {0}\n{1}");  // no such unit
 }
 
 Shared<SkillData> BattleResourceLibrary::GetSkillData(int skillKey) const {
-    return Preloaded(skillDataMap, skillKey, "取得技能資料錯誤: {0}\n{1}");
+    return Preloaded(skillDataMap, skillKey, "取得技能資料錯誤: {0}\n{1}");  // no such skill
 }
 
 Ref<Object> BattleResourceLibrary::InstantiateBattleUnitPrefab(const BattleUnitData& battleUnitData, Transform& parent,
@@ -172,31 +172,33 @@ Ref<Object> BattleResourceLibrary::InstantiateBattleUnitPrefab(const BattleUnitD
     LogError(Format("InstantiateBattleUnitPrefab Index:{0}, targetModelName:{1}, battleUnitPrefabMap.Keys:{2}",
                     battleUnitData.Index, name, loaded));
     throw std::runtime_error(
+        // "The model could not be created"
         Format("{0} 戰鬥單位模型 Prefab 實例化錯誤: Model -> {1}\n{2}", battleUnitData.Index, name, "It was not preloaded."));
 }
 
 Ref<Object> BattleResourceLibrary::GetCutSceneSkillCamera(const std::string& cutSceneKey) {
+    // "No such ultimate camera"
     return &Instantiate(*Preloaded(cutSceneSkillCameraMap, cutSceneKey, "取得英雄大招運鏡攝影機錯誤: {0}\n{1}")->object);
 }
 
 Ref<OneShotVisualEffect> BattleResourceLibrary::GetSuperSkillCutSceneVisualEffect(const std::string& cutSceneKey) {
-    return Preloaded(cutSceneSkillVfxMap, cutSceneKey, "取得英雄大招運鏡特效錯誤: {0}\n{1}");
+    return Preloaded(cutSceneSkillVfxMap, cutSceneKey, "取得英雄大招運鏡特效錯誤: {0}\n{1}");  // no such ultimate effect
 }
 
 Ref<OneShotVisualEffect> BattleResourceLibrary::GetOneShotVisualEffect(const std::string& effectKey) {
-    return &Preloaded(oneShotVfxPoolMap, effectKey, "取得單發式技能錯誤: {0}\n{1}")->Get();
+    return &Preloaded(oneShotVfxPoolMap, effectKey, "取得單發式技能錯誤: {0}\n{1}")->Get();  // no such one-shot effect
 }
 
 Ref<LoopedVisualEffect> BattleResourceLibrary::GetLoopedVisualEffect(const std::string& effectKey) {
-    return &Preloaded(loopedVfxPoolMap, effectKey, "取得循環式技能錯誤: {0}\n{1}")->Get();
+    return &Preloaded(loopedVfxPoolMap, effectKey, "取得循環式技能錯誤: {0}\n{1}")->Get();  // no such looped effect
 }
 
 Ref<ChainVisualEffect> BattleResourceLibrary::GetChainSkillVisualEffect(const std::string& effectKey) {
-    return &Preloaded(chainVfxPoolMap, effectKey, "取得鎖鏈式技能錯誤: {0}\n{1}")->Get();
+    return &Preloaded(chainVfxPoolMap, effectKey, "取得鎖鏈式技能錯誤: {0}\n{1}")->Get();  // no such chain effect
 }
 
 SpritePtr BattleResourceLibrary::GetBattleUnitCGSprite(const std::string& key) const {
-    return Preloaded(cutSceneSkillCGMap, key, "取得戰鬥單位 CG 錯誤: {0}\n{1}");
+    return Preloaded(cutSceneSkillCGMap, key, "取得戰鬥單位 CG 錯誤: {0}\n{1}");  // no such unit illustration
 }
 
 Ref<Object> BattleResourceLibrary::GetExtraAsset(std::string_view key) const {

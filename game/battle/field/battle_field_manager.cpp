@@ -25,8 +25,8 @@ void BattleFieldManager::SetUpCamera() {
     auto& mainCamera = *SceneMainCamera::Instance();
     auto& object = mainCamera.Cam().GetObject();
     if (auto* parent = object.Parent()) {
-        LogError("看到此訊息請通知程式(ObjName) : " + object.name);
-        LogError("看到此訊息請通知程式(CamParent) : " + parent->name);
+        LogError("看到此訊息請通知程式(ObjName) : " + object.name);     // tell the programmers
+        LogError("看到此訊息請通知程式(CamParent) : " + parent->name);  // tell the programmers
     }
     mainCamera.Cam().SetLayers(~LayerMaskOf(EGameLayer::UI, EGameLayer::UITop, EGameLayer::RenderTextureObject));
     cameraController.Init(mainCamera.Cam(),

@@ -15,7 +15,7 @@ BattleTileController::BattleTileController(BattleFieldData fieldData, bool playe
 
 Routine BattleTileController::Build(Action<> onCompleted) {
     if (fieldData.tileStyleIndex != 0) summonPointAssetKey = Format("b{0:000}_3", fieldData.tileStyleIndex);
-    else LogInfo(Format("找不到地塊風格編號:{0}", 0));
+    else LogInfo(Format("找不到地塊風格編號:{0}", 0));  // no such tile style
 
     auto keys = fieldData.GetTilePrefabKeys();
     std::vector<std::string> addresses{summonPointAssetKey};
@@ -84,6 +84,7 @@ Vector3 BattleTileController::GetTilePosition(int tileIndex) const {
     std::vector<int> numbers;
     for (auto& [number, tile] : tileMap) numbers.push_back(number);
     throw std::out_of_range(
+        // "No such tile"
         Format("地塊編號不存在: {0},GetTilePosition tileMap.Keys:{1}", tileIndex, StringExtension::ConcatToString(numbers)));
 }
 

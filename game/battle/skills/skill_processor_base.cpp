@@ -46,8 +46,9 @@ const SkillProcessorBase& FindSkillProcessor(const SkillCommand& command) {
         ProcessorOfStyle<BasicSkill, ShootSkill, ThrowSkill, LinearSkill, ChainSkill, FallSkill, DashSkill, TeleportationSkill>(
             command.SkillStyle());
     if (processor) return *processor;
-    auto cause = Format("尚未定義的 skill processor: {0}", command.SkillStyle());
+    auto cause = Format("尚未定義的 skill processor: {0}", command.SkillStyle());  // unknown skill style
     throw std::runtime_error(
+        // "The cast threw"
         Format("{0} 施放技能擲出例外 - 技能索引: {1}\n{2}", CasterName(command), command.SkillData().Index, cause));
 }
 
@@ -73,6 +74,7 @@ UnitList SkillProcessorBase::GetSkillSpreadTargets(const SkillCommand& command, 
             case ESkillSpreadMethod::SkillTargetOnly: break;
             case ESkillSpreadMethod::FriendsWithinApplyRange: addAround(*unit, GetFriendCamp(unit.get())); break;
             case ESkillSpreadMethod::EnemiesWithinApplyRange: addAround(*unit, GetEnemyCamp(unit.get())); break;
+            // "Unknown way to pick targets"
             default: throw std::runtime_error(Format("未定義的技能對象取得方式: {0}", skill.SkillSpreadMethod));
         }
     }
@@ -90,7 +92,7 @@ void SkillProcessorBase::PlayrAreaEffect(const SkillCommand& command, BattleUnit
 Ref<LoopedVisualEffect> SkillProcessorBase::GetExtraSkillEffect(const SkillCommand& command) {
     auto& skill = command.SkillData();
     if (skill.ExtraVfxId.empty()) {
-        LogError("[" + command.SkillInvoker()->UnitData()->NameMsg() + "]缺少技能飛行特效。");
+        LogError("[" + command.SkillInvoker()->UnitData()->NameMsg() + "]缺少技能飛行特效。");  // has no projectile effect
         return nullptr;
     }
     try {
@@ -99,6 +101,7 @@ Ref<LoopedVisualEffect> SkillProcessorBase::GetExtraSkillEffect(const SkillComma
         effect->UpdateLayer(command.HasCutScene ? EGameLayer::SkillCutSceneHighlight : EGameLayer::Default);
         return effect;
     } catch (const std::exception& e) {
+        // "The projectile effect could not be read"
         throw std::runtime_error(Format("{0} 讀取飛行特效錯誤 - 技能索引: {1}\n{2}", CasterName(command), skill.Index, e.what()));
     }
 }

@@ -77,7 +77,7 @@ UnitList SelectByMethod(BattleUnitBase& caster, const SkillData& skill) {
         case RandomMultiEnemy: return PickRandom(enemies(), skill.HitCount);
         case RandomMultiFriend: return PickRandom(friends(), skill.HitCount);
     }
-    throw std::runtime_error(Format("未定義的技能對象: {0}", skill.SkillTargetMethod));
+    throw std::runtime_error(Format("未定義的技能對象: {0}", skill.SkillTargetMethod));  // unknown skill target
 }
 
 }  // namespace

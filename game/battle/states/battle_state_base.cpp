@@ -18,7 +18,7 @@ BattleStateBase::BattleStateBase(BattleUnitBase& battleUnit)
 bool BattleStateBase::IsBattleRunning() { return Game::BattleInfo->BattleStatus() == EBattleStatus::Start; }
 
 void BattleStateBase::RethrowAsLogicError(const char* stateName, const std::exception& error) const {
-    throw std::runtime_error(Format("[{0}] AI 邏輯錯誤: {1}\n{2}", stateName, battleUnit.Name(), error.what()));
+    throw std::runtime_error(Format("[{0}] AI 邏輯錯誤: {1}\n{2}", stateName, battleUnit.Name(), error.what()));  // AI error
 }
 
 void BattleStateBase::PlayAnimatorMotion(EAnimatorMotion key, EStatusCondition conditionType) {

@@ -19,6 +19,7 @@ void ChaseState::OnUpdate() {
         if (TryProcessTargetDead() || TryProcessInvokeSkill()) return;
         if (battleUnit.AttackTarget) UpdateNavigationDestination(battleUnit.AttackTarget->Position());
         else
+            // "AI error: no target to chase"
             LogError(Format("[ChaseState] AI 邏輯錯誤 name: {0},nameMsg:{1}, battleUnit.AttackTarget == null", battleUnit.Name(),
                             battleUnit.TrueUnitData()->NameMsg()));
     });

@@ -100,7 +100,7 @@ void UIBattleARPG::AddSkillButton(HeroBattleUnit& hero) {
     hero.HpInfo().FillHpToMax(*storedHp);
     for (std::size_t i = 0; i < UsedSlots(); ++i) {
         if (!heroCards[i]) {
-            LogError(Format("找不到編號為{0}的玩家卡牌。(AddSkillButton)", unitId));
+            LogError(Format("找不到編號為{0}的玩家卡牌。(AddSkillButton)", unitId));  // the player has no such card
             return;
         }
         if (curBattleCard[i]->cardId == unitId) heroCards[i]->SetupHeroUltSkill(hero);

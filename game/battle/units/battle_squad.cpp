@@ -20,6 +20,7 @@ const Type& UnitClassOf(EBattleUnitType type) {
         case EBattleUnitType::MovableWorldBoss: return WarriorBattleUnit::rtType;
         case EBattleUnitType::UnMovableUnit:
         case EBattleUnitType::UnMovableWorldBoss: return UnMovableBattleUnit::rtType;
+        // "Unknown unit type"
         default: throw std::runtime_error(Format("::{0}:: 尚未定義的戰鬥單位型態: {1}", "BattleSquad", type));
     }
 }

@@ -127,7 +127,7 @@ float BattleUnitBase::GetRadius(EBodySize bodySize) {
         case EBodySize::Large: return 1.5f;
         case EBodySize::Gigantic: return 6;
     }
-    throw std::runtime_error(Format("未定義的體型: {0}", bodySize));
+    throw std::runtime_error(Format("未定義的體型: {0}", bodySize));  // unknown body size
 }
 
 void BattleUnitBase::Init() {
@@ -143,7 +143,7 @@ bool BattleUnitBase::IsTargetable() const { return ColliderSensor && ColliderSen
 
 void BattleUnitBase::AddBattleState(std::unique_ptr<BattleStateBase> state) {
     auto& slot = stateMap.at(std::size_t(state->StateId()));
-    if (slot) LogError(Format("已存在相同的狀態: {0}", state->StateId()));
+    if (slot) LogError(Format("已存在相同的狀態: {0}", state->StateId()));  // the unit has this state already
     else slot = std::move(state);
 }
 
@@ -153,7 +153,7 @@ bool BattleUnitBase::IsInState(EBattleState key) const {
 
 void BattleUnitBase::TransferState(EBattleState key, bool isPolymorphRecovered) {
     if (!IsActive() || ExcludeBattle) return;
-    if (!HasBattleState(key)) throw std::logic_error(Format("{0} 狀態不存在: {1}", Name(), key));
+    if (!HasBattleState(key)) throw std::logic_error(Format("{0} 狀態不存在: {1}", Name(), key));  // has no such state
     if (IsPolymorphUnActable() && !isPolymorphRecovered) return;
     // A stunned unit does not act again before the stun ends, even if a taunt or its own camouflage ends earlier.
     if (condition != EStatusCondition::Default && (key == EBattleState::Default || key == EBattleState::Chase)) return;

@@ -114,7 +114,7 @@ Routine PVPLobbyOffense::PlayEntrance() {
 
 void PVPLobbyOffense::OnOpponentButtonClicked(Shared<PVPMatchData> opponent) {
     if (!opponent->defenseData || opponent->defenseData->CheckBattleUnitsEmpty()) {
-        Game::ShowMessageBoxWithMsg("此玩家未設定防守資訊。", {});
+        Game::ShowMessageBoxWithMsg("此玩家未設定防守資訊。", {});  // this player has not set up a defense
         return;
     }
     auto kind = ArenaUtils::Pvp().isAdvancedMode() ? EPVPType::Throne

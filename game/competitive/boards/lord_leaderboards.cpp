@@ -12,12 +12,12 @@ namespace {
 // The id of the message that explains a board's score, or null.
 const char* ExplanationOf(EQuestType type) {
     switch (type) {
-        case EQuestType::Temple: return "2224";
-        case EQuestType::PVP: return "2318";
+        case EQuestType::Temple: return "2224";  // "Ranked by the best temple score"
+        case EQuestType::PVP: return "2318";     // "Ranked by arena score"
         case EQuestType::Money:
-        case EQuestType::EXP: return "2225";
-        case EQuestType::Material: return "2226";
-        case EQuestType::Tower: return "3564";
+        case EQuestType::EXP: return "2225";       // "Ranked by the best dungeon score"
+        case EQuestType::Material: return "2226";  // "Ranked by the best score in the material dungeon"
+        case EQuestType::Tower: return "3564";     // "Ranked by the highest floor reached"
         default: return nullptr;
     }
 }

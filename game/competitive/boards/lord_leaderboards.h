@@ -11,7 +11,7 @@ class UILordRankLeaderBoard : public LeaderBoard {
 
 public:
     void Init(const std::vector<RankData>& leaderboardMap);
-    void LoadRankTip() { UITip::OpenMessage("1436", "2185"); }
+    void LoadRankTip() { UITip::OpenMessage("1436", "2185"); }  // "Power ranking"
 
 private:
     Ref<ScrollView> leaderBoardScrolView;

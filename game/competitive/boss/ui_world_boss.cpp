@@ -48,7 +48,7 @@ void UIWorldBoss::Set(int groupId) {
     LoadSprite(Format("banner_boss_{0:00}", groupId % 100));
     curBossData = FindBoss(groupId);
     if (!curBossData) {
-        LogError(Format("找不到GroupId為{0}的世界王資料", groupId));
+        LogError(Format("找不到GroupId為{0}的世界王資料", groupId));  // no world boss in this group
         return;
     }
     worldBossQuestList = GameTable::Quest->Where([=](const QuestData& quest) {

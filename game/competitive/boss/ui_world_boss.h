@@ -38,7 +38,7 @@ public:
 
     void SwitchLevel(int dir);
     void OpenRank();
-    void OpenInfo() { UITip::OpenMessage("2386", "2387"); }
+    void OpenInfo() { UITip::OpenMessage("2386", "2387"); }  // "World boss"
     void OpenWorldBossDeck();
     void ShowDisable() { Game::ShowMessageBox("2374", {}); }  // the boss cannot be fought now
 

@@ -49,6 +49,7 @@ void TileViewer::ShowDetails(const DGetTile& state) {
 
 void TileViewer::TileNotEnable() const {
     auto showOpening = [](DateTime time) {
+        // "This area opens on {0}/{1} at {2}:{3}"
         Game::ShowMessageBox("2499", {}, ToText(time.Month(), "D2"), ToText(time.Day(), "D2"), ToText(time.Hour(), "D2"),
                              ToText(time.Minute(), "D2"));
     };

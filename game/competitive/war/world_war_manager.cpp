@@ -84,7 +84,7 @@ Routine WorldWarManager::LoadMap() {
 }
 
 void WorldWarManager::OnExitScene(Action<> onCompleted) {
-    StopRefreshing("玩家關閉陣營戰場景");
+    StopRefreshing("玩家關閉陣營戰場景");  // the player closed the war scene
     // The response will not reach the cache any more.
     if (pendingRequests > 0) Game::WorldWarData().LastNextWarTime = -1;
     TutorialManager::ForceWait = false;
@@ -125,7 +125,7 @@ void WorldWarManager::WorldWarTimer() {
     worldwarTimer = MakeShared<AppTimer>("WORLDWAR_REFRESH", EUpdateFrequency::PerSecond, true);
     worldwarTimer->SetLoop(-1);
     worldwarTimer->SetCallbacks({}, {this, [this] { CheckWorldWarTimeStamp(false); }})->Run(1);
-    LogInfo("已註冊 WorldWarTimer : 每10分鐘進行陣營戰內容更新");
+    LogInfo("已註冊 WorldWarTimer : 每10分鐘進行陣營戰內容更新");  // registered: refreshes the war every 10 minutes
 }
 
 void WorldWarManager::CheckWorldWarTimeStamp(bool force) {
@@ -155,7 +155,7 @@ void WorldWarManager::StopRefreshing(const char* reason) {
     Game::Connecting(false);
     if (!worldwarTimer) return;
     std::exchange(worldwarTimer, nullptr)->Remove();
-    LogInfo(Format("已註銷 WorldWarTimer -> {0}", reason));
+    LogInfo(Format("已註銷 WorldWarTimer -> {0}", reason));  // stopped
 }
 
 void WorldWarManager::OnWarDetail(DGetWarDetail& response) {
@@ -168,6 +168,7 @@ void WorldWarManager::OnWarDetail(DGetWarDetail& response) {
         return;
     }
     Game::WorldWarData().LastNextWarTime = -1;
+    // "No war data from the server yet: retrying"
     LogError(Format("RequestGetWarDetail Fail || Server尚未回傳陣營戰每10分鐘資料 正在重試連接 失敗次數: {0},returnCode:{1}",
                     ++getDataErrorFailTimes, response.ReturnCode().Text()));
     if (!hasStopped) StartRoutine(this, retryRoutine, Again::SideBySide, Tie::Life, ReGetWarDetail());

@@ -268,7 +268,7 @@ void Grid::GetRemainEntrances() const {
         found = true;
         if (auto& known = Game::WorldWarData().RemainTilesDic[number]; !known) known = tile;
     }
-    if (!found) LogInfo("GetRemainEntrances 沒有遺跡地塊");
+    if (!found) LogInfo("GetRemainEntrances 沒有遺跡地塊");  // there are no ruins
 }
 
 void Grid::UpdateData(DGetWarDetail& detail) {

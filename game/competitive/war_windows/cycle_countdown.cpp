@@ -3,7 +3,7 @@
 namespace game {
 
 void ShowCycleTime(NorvaneText& text, int seconds) {
-    text.SetText(Game::GetMessage("2154", Format("{0:D2}", seconds / 60), Format("{0:D2}", seconds % 60)));
+    text.SetText(Game::GetMessage("2154", Format("{0:D2}", seconds / 60), Format("{0:D2}", seconds % 60)));  // "{0}:{1}"
 }
 
 Routine CountDownCycle(Ref<NorvaneText> text, int seconds) {

@@ -19,8 +19,8 @@ void UIWorldWarCycleReward::Awake() {
     UICanvasBase::Awake();
     closeBtn->OnClick += {this, &UIWorldWarCycleReward::Close};
     for (auto& tab : tabToggles) tab->OnValueChanged += {this, &UIWorldWarCycleReward::SetPanelByTab};
-    dayPointTitle->SetMessageIndex("2605");
-    weekPointTitle->SetMessageIndex("2606");
+    dayPointTitle->SetMessageIndex("2605");   // "Daily camp points"
+    weekPointTitle->SetMessageIndex("2606");  // "Weekly camp points"
 }
 
 void UIWorldWarCycleReward::ShowCounter(int seconds) {

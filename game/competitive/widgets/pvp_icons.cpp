@@ -31,8 +31,8 @@ void PVPBadgeIcon::ShowMedal(int medalId) { SetSpriteOrDisable(*image, medalId >
 void PVPBadgeIcon::OnClick() {
     if (!leaderboardRewardData) return;
     int best = leaderboardRewardData->rankMin, worst = leaderboardRewardData->rankMax;
-    if (best == worst) UITip::OpenMessage("2271", "2272", best);
-    else UITip::OpenMessage("2271", "2268", best, worst);
+    if (best == worst) UITip::OpenMessage("2271", "2272", best);  // "Arena medal"
+    else UITip::OpenMessage("2271", "2268", best, worst);         // "Arena medal"
 }
 
 void PVPTierIcon::Start() {
@@ -46,6 +46,7 @@ void PVPTierIcon::Set(int tier) {
 }
 
 void PVPTierIcon::OnClick() {
+    // "Arena tier", "Reached with {0} arena points"
     if (tierId > 0) UITip::OpenMessage("2269", "2270", GameTable::PvpTierData(tierId)->Score);
 }
 

@@ -67,7 +67,7 @@ void RankType::ShowMonster(const std::string& frame) {
 void RankType::OnClick() {
     if (rank == 0) return;
     auto& row = *GameTable::WorldWarRank->Get(rank);
-    UITip::OpenMessage("247", "248", row.NameMsg(), row.Donate);
+    UITip::OpenMessage("247", "248", row.NameMsg(), row.Donate);  // "War rank"
 }
 
 }  // namespace game

@@ -11,7 +11,7 @@ REGISTER(AreaMapAnimatorController)
 
 void Zone::PlayAnimation(ELocationState state) const {
     constexpr const char* triggers[] = {"stand01", "change", "stand02"};
-    if (NameOf(state).empty()) throw std::logic_error(Format("未定義的狀態: {0}", int(state)));
+    if (NameOf(state).empty()) throw std::logic_error(Format("未定義的狀態: {0}", int(state)));  // unknown state
     animator->SetTrigger(triggers[int(state)]);
 }
 
@@ -40,7 +40,7 @@ void AreaMapAnimatorController::OnDestroy() {
 }
 
 void AreaMapAnimatorController::TransferStationState(int stationIndex, ELocationState state) {
-    if (NameOf(state).empty()) throw std::logic_error(Format("未定義的轉換狀態: {0}", int(state)));
+    if (NameOf(state).empty()) throw std::logic_error(Format("未定義的轉換狀態: {0}", int(state)));  // unknown state
     auto& zone = zones.at(std::size_t(stationIndex));
     auto enter = [=, this, &zone, transfer = ++zone.transfers](const std::vector<Ref<Object>>& effects) {
         if (transfer != zone.transfers) {

@@ -41,7 +41,7 @@ void AreaMapUIManager::OpenClearUI(Action<> onClose) {
 void AreaMapManager::OnEnterScene(SceneArguments arguments, Action<> onSceneReady) {
     sceneArguments = DynamicCast<AreaMapSceneArgument>(arguments);
     if (!sceneArguments) {
-        LogError("::AreaMapManager:: 傳入的arguments無法轉型成AreaMapSceneArgument。");
+        LogError("::AreaMapManager:: 傳入的arguments無法轉型成AreaMapSceneArgument。");  // wrong type of arguments
         return;
     }
     TutorialManager::ForceWait = true;

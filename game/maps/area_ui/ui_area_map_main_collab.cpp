@@ -15,7 +15,7 @@ void UIAreaMapMainCollab::Init() {
     auto event = Game::GetCollabData(*Game::AreaMapManager->MainStoryData());
     if (!event) return;
     auto deadline = ToText(DateTimeUtils::UnixToDataTimeLocal(event->endTime), "yyyy/MM/dd HH:mm");
-    collabDeadlineText->SetText(Game::GetMessage("3532", deadline));
+    collabDeadlineText->SetText(Game::GetMessage("3532", deadline));  // "Until {0}"
 }
 
 bool UIAreaMapMainCollab::WantsStationTag() const { return TutorialManager::CheckExist(); }

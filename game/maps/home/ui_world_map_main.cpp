@@ -257,7 +257,7 @@ void UIWorldMapMain::OpenAlbum() {
 
 void UIWorldMapMain::OpenQuestionnaire() {
     if (questionURL.empty() || questionURL == "N/A") {
-        LogInfo("ERROR:找不到網址");
+        LogInfo("ERROR:找不到網址");  // no address
         questionURL = FallbackQuestionnaireUrl;
     }
     if (!questionURL.empty()) Application::OpenAddress(questionURL);

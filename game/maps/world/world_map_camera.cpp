@@ -40,6 +40,7 @@ Vector3 WorldMapCamera::StopAndLocate(int mainstoryId) {
     camRigidbody->velocity = {};
     auto found = stagePositions.find(mainstoryId);
     if (found == stagePositions.end())
+        // "No camera position: the designers must add it"
         LogError(Format("::{0}:: 未找到mainstoryId={1}的攝影機座標，請企劃補上", GetType().name, mainstoryId));
     Vector2 target = found == stagePositions.end() ? sceneStagePositions.at(0).Position : found->second;
     return {target.x, GetTransform().Position().y, target.y};

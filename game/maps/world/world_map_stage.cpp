@@ -32,7 +32,7 @@ void GrassController::SetStatus(EStageStatus status) {
 }
 
 void WorldMapStageMainStory::OnStatusChanged() {
-    if (NameOf(status).empty()) throw std::logic_error(Format("未定義的轉換狀態: {0}", int(status)));
+    if (NameOf(status).empty()) throw std::logic_error(Format("未定義的轉換狀態: {0}", int(status)));  // unknown state
     landRenderer->materials = {MaterialFor(landMaterial)};
     buildingRenderer->materials = {MaterialFor(buildingMaterial)};
     if (status == EStageStatus::Cleared) fog->SetActive(false);
@@ -63,7 +63,7 @@ void WorldMapStageMainStory::SetStarCrumb(bool value) { SetShown(starCrumbEfx, v
 
 Vector3 WorldMapStageMainStory::GetBeamPosition() const {
     auto hit = CastRay({landRenderer->GetTransform().Position() + Vector3(0, 5, 0), {0, -1, 0}});
-    if (!hit.collider) throw std::runtime_error("射線偵測失敗: " + landRenderer->Name());
+    if (!hit.collider) throw std::runtime_error("射線偵測失敗: " + landRenderer->Name());  // the raycast missed
     return hit.point;
 }
 

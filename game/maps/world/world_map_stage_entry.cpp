@@ -59,7 +59,7 @@ Shared<RealTimer> WorldMapStageEntry::StartCountdown(std::string key, std::optio
     auto showOver = [text] { text->SetText(Game::GetMessage(eventIsOver)); };
     auto showTimeLeft = [text](RealTimer& timer) {
         auto left = timer.RemainingTime();
-        text->SetText(Game::GetMessage("2732", left.DaysPart(), left.HoursPart(), left.MinutesPart()));
+        text->SetText(Game::GetMessage("2732", left.DaysPart(), left.HoursPart(), left.MinutesPart()));  // "{0}d {1}h {2}m"
     };
     auto seconds = deadline.value_or(0) - DateTimeUtils::UtcNowTimestampSync();
     if (seconds <= 0) {

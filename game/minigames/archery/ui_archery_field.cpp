@@ -101,7 +101,7 @@ void UIArcheryField::EnterField(int gameIndex) {
     Game::LoadScene(MakeShared<ArcheryFieldSceneArguments>(SceneToReturnTo(), gameIndex, std::move(stageIds)));
 }
 
-void UIArcheryField::ArcheryFieldInfo() { UITip::OpenMessage("2748", "2749"); }
+void UIArcheryField::ArcheryFieldInfo() { UITip::OpenMessage("2748", "2749"); }  // "How to play"
 
 void UIArcheryField::OnClickCloseBtn() {
     Game::ShowMessageBox(MessageBoxTable("2757", Action<>(this, &UIArcheryField::Close)));  // "Leave the game?"

@@ -93,7 +93,7 @@ void UIArcheryFieldMain::OnOpeningEnd() {
 }
 
 void UIArcheryFieldMain::PlayGameStartEffect(int timeLimit) {
-    constexpr std::array<const char*, stageCount> stageTitles{"2751", "2752", "2753"};
+    constexpr std::array<const char*, stageCount> stageTitles{"2751", "2752", "2753"};  // "Stage 1", "Stage 2", "Final stage"
     gameStartText->SetMessageIndex(stageTitles.at(std::size_t(curStageIndex)));
     Game::PlayOneShotSFX("sou_039");
     gameStartBgEffect->Play();

@@ -23,6 +23,7 @@ std::vector<Shared<const ExploreRewardData>> FloorsOfGroup(int groupId) {
 
 std::string ResetTimeText(std::int64_t deadline) {
     auto time = DateTimeUtils::UnixToDataTimeLocal(deadline + 1);
+    // "New island on {0}/{1}/{2} at {3}:{4}"
     return Game::GetMessage("2708", time.Year(), time.Month(), time.Day(), time.Hour(), Format("{0:00}", time.Minute()));
 }
 

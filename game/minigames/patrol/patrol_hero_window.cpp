@@ -87,6 +87,7 @@ void PatrolHeroWindow::Set(Shared<PlayerPatrolData> patrol, Action<> onStarted) 
 
     SetSpriteOrDisable(*patrolBanner, patrolBannerGroup->GetBannerSprite(playerPatrolData->itemId));
     patrolRewardIcon->Set(playerPatrolData->itemId);
+    // "Output per hour"
     outputTitleText->SetText(Game::GetMessage("1792", Format("{0:#.##}", float(playerPatrolData->patrolDuration) / 60)));
     RefreshPatrolLayout();
 }

@@ -20,7 +20,7 @@ MoveClipAttribute FindMoveClip(std::string_view name) {
 }
 
 [[noreturn]] void ThrowUndefinedMotion(const Writable& motion) {
-    throw std::invalid_argument(Format("未定義的動作: {0}", motion));
+    throw std::invalid_argument(Format("未定義的動作: {0}", motion));  // unknown motion
 }
 
 }  // namespace
@@ -36,6 +36,7 @@ void RaceChickenAnimatorController::Awake() {
 void RaceChickenAnimatorController::PlayAnimatorMotion(EAnimatorChickenMotion motion) {
     if (!animator) return;
     if (CheckAnimatorMotion(motion)) animator->SetTrigger(GetMotionHash(motion));
+    // "The animator cannot play this motion"
     else LogError(Format("單位動作檔={0}，不可執行{1}之動作檔", animator->Name(), motion));
 }
 

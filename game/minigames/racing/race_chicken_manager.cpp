@@ -75,7 +75,10 @@ void RaceChickenManager::CreateEffectPools(AssetListRequest<Template>& request) 
 OneShotVisualEffect& RaceChickenManager::GetOneShotVisualEffect(const std::string& effectKey) {
     try {
         return oneShotVfxPoolMap.At(effectKey)->Get();
-    } catch (const std::exception& e) { throw std::runtime_error(Format("取得單發式vfx錯誤: {0}\n{1}", effectKey, e.what())); }
+    } catch (const std::exception& e) {
+        // "No such one-shot effect"
+        throw std::runtime_error(Format("取得單發式vfx錯誤: {0}\n{1}", effectKey, e.what()));
+    }
 }
 
 void RaceChickenManager::EmitMoveEffect(RaceChicken& chicken, const RaceChickenMoveClipData& data,

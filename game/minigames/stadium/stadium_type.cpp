@@ -23,7 +23,7 @@ void StadiumType::SetData(int key, Shared<const SceneData> data) {
     typeIcon->SetSprite(Game::GetBattleJob(unit.Job, unit.Weapon));
     className->SetText(Game::GetMessage(unit.Name));
     if (auto portrait = Game::GetCardIcon(unit.CardIcon)) classIcon->SetSprite(portrait);
-    else LogError("找不到icon data.CardIcon=" + unit.CardIcon);
+    else LogError("找不到icon data.CardIcon=" + unit.CardIcon);  // no such icon
     stars->Set(unit);
 }
 

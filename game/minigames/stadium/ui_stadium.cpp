@@ -29,8 +29,8 @@ struct StadiumMode {
 };
 
 const StadiumMode& ModeOf(EMiniGame mode) {
-    static constexpr StadiumMode soldiers{610, "solider_pvp_01", "SOLDIER_PVP", "2716", "2717"};
-    static constexpr StadiumMode monsters{600, "monster_pvp_01", "MONSTER_PVP", "2692", "2693"};
+    static constexpr StadiumMode soldiers{610, "solider_pvp_01", "SOLDIER_PVP", "2716", "2717"};  // "Chicken race"
+    static constexpr StadiumMode monsters{600, "monster_pvp_01", "MONSTER_PVP", "2692", "2693"};  // "Monsters' arena"
     if (mode == EMiniGame::Soldier) return soldiers;
     if (mode == EMiniGame::Monster) return monsters;
     throw std::invalid_argument(Format("Mini-game {0} is not a stadium", int(mode)));
@@ -45,7 +45,7 @@ std::string BetTitle(EBetType bet) {
 void ShowBetReward(ItemCount reward, bool isMissed, NorvaneText& caption, ItemIcon& icon, NorvaneText& amount) {
     icon.Set(reward.id);
     icon.IconImage().SetColor({1, 1, 1, isMissed ? 100.f / 255 : 1});
-    amount.SetText(Game::GetMessage("2685", reward.count));
+    amount.SetText(Game::GetMessage("2685", reward.count));  // "x{0}"
     for (auto* text : {&caption, &amount}) text->SetTextColor(isMissed ? ETextColor::Gray : ETextColor::White);
 }
 

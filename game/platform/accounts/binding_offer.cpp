@@ -10,6 +10,7 @@ Shared<const bool> OfferBinding() {
     bool wanted = Game::GetParameterTableValue("PURCHASE_BIND") != 0 && !Game::AuthUserInfo()->bind.IsUserBinded();
     auto decided = MakeShared<bool>(!wanted);
     Action<> decide(&Game::LoginManager(), [=] { *decided = true; });
+    // "This account is stored only on this device"
     if (wanted) Game::ShowMessageBox("3512", Action<>(&Game::LoginManager(), [=] { OpenBindingWindow(decide); }), decide);
     return decided;
 }

@@ -37,18 +37,22 @@ void VaskGuestLoginManager::LoginAccount(Action<bool> onLogin) {
     auto onResponse = [=](const AuthUserInfo& login) {
         bool isSuccess = login.status == int(EReturnCodeCommon::RETURN_SUCCESS);
         bool isSuspended = login.status == int(EReturnCodeCommon::ACCOUNT_INVALID);
+        // "The account is suspended"
         LogInfo(isSuccess ? "Login Success" : isSuspended ? "帳號失效(停權)" : Format("Login Fail: {0}", login.status));
+        // "This account cannot be used", "The server did not respond"
         if (!isSuccess) Game::ShowMessageBox(isSuspended ? "2053" : "api_500", &Game::ReStart);
         onLogin(isSuccess);
     };
     ServerAPI::RequestLogin(BuildBindInfo("LoginAccount"), {this, onResponse});
 }
 
+// "Cannot switch accounts"
 void VaskGuestLoginManager::SwitchAccount(ResultCallback) { LogInfo(Format("{0} 不提供切換帳號功能", TypeName())); }
+// "Cannot upgrade accounts"
 void VaskGuestLoginManager::UpgradeAccount(ResultCallback) { LogInfo(Format("{0} 不提供升級帳號功能", TypeName())); }
 
 void VaskGuestLoginManager::DeleteAccount(ResultCallback onDelete) {
-    LogInfo(Format("{0} 刪除帳號不做額外動作", TypeName()));
+    LogInfo(Format("{0} 刪除帳號不做額外動作", TypeName()));  // deleting needs no further step
     onDelete("Success");
 }
 

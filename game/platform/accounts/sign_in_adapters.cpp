@@ -148,7 +148,7 @@ void VaskGoogleLogin::OnDisconnect() {
 }
 
 void VaskGoogleLogin::LogOut() {
-    if (!std::exchange(hasLogined, false)) return LogInfo("[VaskGoogleLogin] 未登入過不進行LogOut");
+    if (!std::exchange(hasLogined, false)) return LogInfo("[VaskGoogleLogin] 未登入過不進行LogOut");  // not logged in
     LogInfo("[VaskGoogleLogin] LogOut");
     GoogleService().SignOut();
 }

@@ -34,16 +34,18 @@ bool CheckSucceeded(const DBase& response) {
 // The message id to show; null if the server's error box was already shown.
 const char* MessageOf(PurchaseResult result) {
     switch (result) {
-        case PurchaseResult::PurchasingUnavailable: return "3555";
+        case PurchaseResult::PurchasingUnavailable:
+            return "3555";  // "Purchases are disabled on this device"
+        // "An earlier purchase of this product is not completed yet"
         case PurchaseResult::ExistingPurchasePending: return "3552";
-        case PurchaseResult::ProductUnavailable: return "3554";
-        case PurchaseResult::SignatureInvalid: return "3556";
-        case PurchaseResult::UserCancelled: return "2050";
-        case PurchaseResult::PaymentDeclined: return "3553";
-        case PurchaseResult::DuplicateTransaction: return "3551";
-        case PurchaseResult::Unknown: return "3557";
-        case PurchaseResult::NotInitialized: return "3558";
-        case PurchaseResult::PurchaseInProgress: return "3550";
+        case PurchaseResult::ProductUnavailable: return "3554";    // "This product is not for sale at the moment"
+        case PurchaseResult::SignatureInvalid: return "3556";      // "The receipt could not be confirmed"
+        case PurchaseResult::UserCancelled: return "2050";         // "The purchase was canceled"
+        case PurchaseResult::PaymentDeclined: return "3553";       // "The payment was declined"
+        case PurchaseResult::DuplicateTransaction: return "3551";  // "This purchase has been made already"
+        case PurchaseResult::Unknown: return "3557";               // "The purchase has failed"
+        case PurchaseResult::NotInitialized: return "3558";        // "The store is not ready yet"
+        case PurchaseResult::PurchaseInProgress: return "3550";    // "Another purchase is still in progress"
         default: return nullptr;
     }
 }
@@ -129,7 +131,7 @@ public:
     void BuyInStore(const std::string& ticket) {
         manager->tickets[productId] = {ticket, userId};
         inStore = true;
-        indicator = ScopedConnecting(Game::GetMessage("343"));
+        indicator = ScopedConnecting(Game::GetMessage("343"));  // "Checking your purchase ..."
         Game::EventLogProcessor().SendEvent(EventLogPoint::IAPOrder, std::to_string(mallId));
         TheStore().Buy(productId, ticket);
     }
@@ -199,7 +201,7 @@ void VaskIAPManager::OnStarted(StoreStart start, const std::string& message) {
 const IProduct* VaskIAPManager::GetProduct(const std::string& productId) const {
     if (productId.empty()) return nullptr;
     if (!started) {
-        LogError("VaskIAPManager 未初始化, 拿不到資料");
+        LogError("VaskIAPManager 未初始化, 拿不到資料");  // not initialized
         return nullptr;
     }
     auto found = std::ranges::find(listProduct, productId, &VaskIAPProduct::ProductId);
@@ -283,7 +285,7 @@ Routine VaskIAPManager::Purchase(int mallId, int mallPrice, std::string productI
             Confirm(id);
         }
         Action<> notify(this, [=] { onPurchased(PurchaseResult::RequestBuyProductWithIAPError, nullptr, nullptr); });
-        co_return Game::ShowMessageBox("505", notify);
+        co_return Game::ShowMessageBox("505", notify);  // "An earlier purchase has been completed first"
     }
 
     order.BuyInStore(ordered->Ticket);

@@ -25,7 +25,7 @@ const PlayerStarCrumb::Crumbs* PlayerStarCrumb::CurrentData() {
 
 bool PlayerStarCrumb::HasStarCrumb(int stageId) {
     if (GameTable::MainStoryData(stageId)->Type == EMainStoryType::Collab) {
-        LogInfo(Format("指定ID[{0}]為活動ID,沒有星屑功能", stageId));
+        LogInfo(Format("指定ID[{0}]為活動ID,沒有星屑功能", stageId));  // an event has no star crumbs
         return false;
     }
     auto* crumbs = CurrentData();

@@ -61,7 +61,10 @@ void FinalStats::UpdateAllStats() try {
     UpdateAttackDuration(false);
     UpdateCriticalScale(false);
     UpdateCriticalRate(false);
-} catch (const std::exception& e) { throw std::runtime_error(Format("更新角色狀態例外: {0}\n{1}", UnitData()->Index, e.what())); }
+} catch (const std::exception& e) {
+    // "The stats could not be updated"
+    throw std::runtime_error(Format("更新角色狀態例外: {0}\n{1}", UnitData()->Index, e.what()));
+}
 
 float FinalStats::UpdateCombatAbility(bool sendEvent) {
     auto& unit = *UnitData();

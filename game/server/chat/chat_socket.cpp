@@ -108,7 +108,7 @@ void ServerAPI::StartChatSystem() {
     Forward(network, "success", SocketEvent::OnSuccess, "ServerApi OnSocketSuccess");
     network.SubscribeSocketEvent("chatMute", [] {
         LogInfo("ServerApi OnSocketChatMute");
-        Game::ShowMessageBox(MessageBoxTable("2762"));
+        Game::ShowMessageBox(MessageBoxTable("2762"));  // "You cannot write messages now"
     });
     network.SubscribeSocketEvent<ChannelChat>("getMsg", &OnChatHistory);
     network.SubscribeSocketEvent<ChatData>("newMessage", &OnNewMessage);

@@ -33,6 +33,7 @@ void MergeBoughtEntries(const UBuyCount& request, DBuyCount& response) {
 
 }  // namespace
 
+// 2277: "This defense cannot be used"
 const Command<UDefenseData, DDefenseData> ServerAPI::RequestDefenseData{
     "RequestDefenseData SUCCESS", nullptr, {{EReturnCodeCommon::NOT_CORRECT, ending::Box("2277")}}};
 

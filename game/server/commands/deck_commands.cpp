@@ -39,13 +39,13 @@ const Command<UOutputFast, DOutputFast> ServerAPI::RequestOutputFast{
         merge::Items(response.Items);
         merge::Card(response.CardData);
     },
-    {{OUTPUT_DONE, ending::Success}, {CAL_DIAMONT_ERROR, ending::Box("1028")}}};
+    {{OUTPUT_DONE, ending::Success}, {CAL_DIAMONT_ERROR, ending::Box("1028")}}};  // "The price has changed"
 
 const Command<UGetSoldiers, DGetSoldiers> ServerAPI::RequestGetSoldiers{
     [](auto&, auto& response) {
         merge::Card(response.CardData);
         merge::CardCollection(response);
     },
-    {{OUTPUT_NOT_FINISH, ending::Box("1027")}}};
+    {{OUTPUT_NOT_FINISH, ending::Box("1027")}}};  // "The training is not over yet"
 
 }  // namespace game

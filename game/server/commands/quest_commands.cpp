@@ -173,15 +173,15 @@ const Command<UQuestStart, DQuestStart> ServerAPI::RequestQuestStart{
         Bets(type, betNumber, response.DiffArenaData);
         RaceClass(betNumber, response.DiffChickenRacingData);
     },
-    {{EReturnCodeCommon::TIME_ERROR, ending::Box("2745")},
-     {NOT_ENOUGH_ITEM_ERROR, ending::Box("2403")},
-     {QUEST_COUNT_LIMIT, ending::Box("2436")},
-     {QUEST_DECK_SCORE_ERROR, ending::Box("2409")},
-     {WORLDWAR_TIME_ERROR, ending::Box("2488")},
-     {VIPBOSS_TIME_ERROR, ending::Box("2405")},
+    {{EReturnCodeCommon::TIME_ERROR, ending::Box("2745")},  // "This is not open at the moment"
+     {NOT_ENOUGH_ITEM_ERROR, ending::Box("2403")},          // "You do not meet the requirements of this quest"
+     {QUEST_COUNT_LIMIT, ending::Box("2436")},              // "There are no attempts left today"
+     {QUEST_DECK_SCORE_ERROR, ending::Box("2409")},         // "Your deck is too weak for this quest"
+     {WORLDWAR_TIME_ERROR, ending::Box("2488")},            // "No war is being fought at the moment"
+     {VIPBOSS_TIME_ERROR, ending::Box("2405")},             // "This boss cannot be fought yet"
      {WORLDBOSS_TIME_ERROR, ending::Depends([](const UQuestStart&, const DQuestStart&) {
           return ending::Box(
-              "2782", Ending::OnConfirm,
+              "2782", Ending::OnConfirm,  // "The bosses rest from {0} to {1} o'clock"
               {Game::GetParameterTableValue("WORLDBOSS_MAINTAINSTART"), Game::GetParameterTableValue("WORLDBOSS_MAINTAINEND")});
       })}}};
 
@@ -217,11 +217,11 @@ const Command<UQuestResult, DQuestResult> ServerAPI::RequestQuestResult{
         MergeByQuestType(type, result.BetNumber, response);
     },
     {{EReturnCodeCommon::DATA_NOT_FOUND, ending::Depends([](const UQuestResult& request, const DQuestResult&) {
-          return request.GetQuestType() == PVP ? ending::Box("408") : Ending();
+          return request.GetQuestType() == PVP ? ending::Box("408") : Ending();  // "This opponent is no longer available"
       })},
-     {QUEST_COUNT_LIMIT, ending::Box("2436")},
-     {PVP_TIME_ERROR, ending::Box("2306")},
-     {WORLDWAR_TIME_ERROR, ending::Box("2489")},
-     {WORLDWAR_PROTECT_ERROR, {.box = "3578", .merges = true}}}};
+     {QUEST_COUNT_LIMIT, ending::Box("2436")},                     // "There are no attempts left today"
+     {PVP_TIME_ERROR, ending::Box("2306")},                        // "The arena is closed at the moment"
+     {WORLDWAR_TIME_ERROR, ending::Box("2489")},                   // "The world war is paused for its daily maintenance"
+     {WORLDWAR_PROTECT_ERROR, {.box = "3578", .merges = true}}}};  // "This place is under protection"
 
 }  // namespace game

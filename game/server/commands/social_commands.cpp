@@ -14,10 +14,10 @@ using enum EReturnCodeCustom;
 const Command<URelationship, DRelationship> ServerAPI::RequestRelationship{
     [](auto&, auto&) { Game::EventLogProcessor().SendEvent(EventLogPoint::AddFriend); },
     {{LIMIT_ERROR, ending::Depends([](const URelationship& request, const DRelationship&) {
-          if (request.Command() == "beBlack") return ending::Box("2199");
-          return request.Command() == "beFriend" ? ending::Box("2669") : ending::Silent;
+          if (request.Command() == "beBlack") return ending::Box("2199");                 // "Your block list is full"
+          return request.Command() == "beFriend" ? ending::Box("2669") : ending::Silent;  // "Your friend list is full"
       })},
-     {SOCIAL_LIMIT_ERROR, ending::Box("2668")}}};
+     {SOCIAL_LIMIT_ERROR, ending::Box("2668")}}};  // "The other player has too many friends"
 
 const Command<UGift, DGift> ServerAPI::RequestGift{[](auto&, auto& response) {
     merge::Items(response.DiffItemData);

@@ -29,12 +29,12 @@ const Command<UTileStar, DTileStar> ServerAPI::RequestWarTileStar{
         merge::Items(response.DiffItemData);
         merge::Career(response);
     },
-    {{EReturnCodeCommon::NOT_CORRECT, ending::Box("2789")},
-     {WORLDWAR_TIME_ERROR, ending::Box("2489", Ending::AtOnce)},
-     {WORLDWAR_PUT_STAR_LIMIT, ending::Box("2672", Ending::AtOnce)}}};
+    {{EReturnCodeCommon::NOT_CORRECT, ending::Box("2789")},             // "You do not have the war supplies for this"
+     {WORLDWAR_TIME_ERROR, ending::Box("2489", Ending::AtOnce)},        // "The world war is paused for its daily maintenance"
+     {WORLDWAR_PUT_STAR_LIMIT, ending::Box("2672", Ending::AtOnce)}}};  // "You have given all of today's stars"
 
 const Command<UTileTrack, DTileTrack> ServerAPI::RequestWarTileTrack{
-    nullptr, {{WORLDWAR_USERTAG_LIMIT, ending::Box("2492", Ending::AtOnce)}}};
+    nullptr, {{WORLDWAR_USERTAG_LIMIT, ending::Box("2492", Ending::AtOnce)}}};  // "You cannot follow any more tiles"
 
 const Command<UChangeGuild, DChangeGuild> ServerAPI::RequestChangeGuild;
 

@@ -22,7 +22,7 @@ bool Identifies(const AuthUserBindInfo& who, const char* request) {
 
 bool IsRefused(int status) {
     bool blocked = status == int(EReturnCodeCommon::IP_BLOCK);
-    if (blocked) Game::ShowMessageBox("3669", &Game::ReStart);
+    if (blocked) Game::ShowMessageBox("3669", &Game::ReStart);  // "This account cannot log in from here"
     return blocked || IsLoginOver(EReturnCodeCommon(status));
 }
 

@@ -64,7 +64,7 @@ void ServerAPI::RequestStoreVersion(Action<DVersionInfo&> callback) {
 void ServerAPI::RequestGetServerInfo(Action<DServerInfo&> callback, bool isSetServerId) {
     Check("servers/" + EscapeUrl(language()), EReturnCodeCommon::RETURN_SUCCESS, callback, [=](auto& response) {
         if (response.list.empty()) return;
-        LogInfo("<b>[Server]</b>預設抓第一個ServerData驗證版號");
+        LogInfo("<b>[Server]</b>預設抓第一個ServerData驗證版號");  // checks the version with the first server
         groupList = response.group;
         gameList = response.list;
         auto& first = gameList.front()->server_id;
@@ -76,7 +76,7 @@ void ServerAPI::RequestGetServerInfo(Action<DServerInfo&> callback, bool isSetSe
 void ServerAPI::RequestClientVersion(Action<DVersionInfo&> callback) {
     auto path = "version/" + EscapeUrl(server_id) + "/android/" + ThisDevice().version;
     Check(path, EReturnCodeCommon::VERSION_CORRECT, callback, [](auto& response) {
-        LogInfo("<b>[Server]</b>根據ServerId, 重新設定Game連線配置");
+        LogInfo("<b>[Server]</b>根據ServerId, 重新設定Game連線配置");  // connects to the chosen server
         GameServerSettings::ClientVersion = MakeShared<DVersionInfo>(response);
         UseGameServers(response);
         if (!response.notify_uri.empty()) notify_url = response.notify_uri;

@@ -68,9 +68,11 @@ void BootupScene::IgnoreErrors() {
 
 void BootupScene::ShowHttpError(const EventArguments& error) {
     auto* status = error.Get<int>(0);
+    // "The server cannot be reached ({0})", "Confirm"
     StopWith(MessageBoxDefaultResString("NETWORK_ERROR", "253", {this, &BootupScene::TryAgain}, "1427", {status ? *status : -1}));
 }
 void BootupScene::ShowDataParseError() {
+    // "The server's answer could not be understood"
     StopWith(MessageBoxDefaultResString("NETWORK_ERROR", "252", Action<>(this, &BootupScene::TryAgain)));
 }
 void BootupScene::ShowAddressableFailed() {
@@ -97,18 +99,21 @@ void BootupScene::TryAgain() {
 
 Routine BootupScene::StartShowNetworkMsgBox(Norvane::ReturnCode returnCode) {
     co_await Called(
+        // "The server refused the request", "Try again"
         [&](Action<> confirm) { Box().Init({"NETWORK_ERROR", "api_500", std::move(confirm), "api_502", {returnCode.Text()}}); });
 }
 
 Routine BootupScene::ShowVersionMismatch(std::string storeUrl) {
     Application::OpenAddress(storeUrl);
     co_await Called([&](Action<> confirm) {
+        // "There is a new version of the game"
         Box().Init({"NETWORK_ERROR", "2412", std::move(confirm), "ok", {EReturnCodeCommon::VERSION_INCONSISTENT}});
     });
 }
 
 Routine BootupScene::AskToDownload(std::int64_t bytes) {
     auto megabytes = ToText(float(bytes) / (1 << 20), "F2");
+    // "New content is available ({0} MB)"
     co_await Called([&](Action<> confirm) { Box().Init({"1519", std::move(confirm), &Game::ReStart, {megabytes}}); });
 }
 
@@ -121,6 +126,7 @@ void BootupScene::SetServerMaintenance(const std::string& text) {
     auto notice = ReadNotice(text);
     if (!notice.url.empty()) uiMaintenance->SetForwardUrl(notice.url);
     if (!notice.data || notice.data->body.empty()) return;
+    // "Under maintenance"
     MessageBoxDefaultResString box("EMERGENCY_TITLE", "1437", {this, [=] { Application::OpenAddress(notice.url); }});
     box.ContentMessage = notice.data->body.front().content;
     Box().Init(box);

@@ -91,6 +91,7 @@ void UILoading::OnClickImageVideo() {
     if (isSkipPopup) return;
     isSkipPopup = true;
     videoPlayer->Pause();
+    // "Notice", "Skip the video?"
     Game::ShowMessageBox(MessageBoxDefaultResString("1648", "3738", {this, &UILoading::Skip}, {this, &UILoading::ResumeVideo}));
 }
 

@@ -15,8 +15,8 @@ REGISTER(UIMaintenance)
 // Part of its scene, below all screens and not on the screen stack, so the back key cannot close it.
 void UIMaintenance::Open(Action<>) {
     auto language = Game::Settings().GameLanguage();
-    titleText->SetText(DefaultResString::Get("1437", language));
-    subTitleText->SetText(DefaultResString::Get("1441", language));
+    titleText->SetText(DefaultResString::Get("1437", language));     // "Under maintenance"
+    subTitleText->SetText(DefaultResString::Get("1441", language));  // "We are making the world a better place"
     GetObject().SetActive(true);
 }
 

@@ -75,8 +75,9 @@ bool ServerListLayout::TryClose() {
 }
 
 void ServerListLayout::OnOKBtnClick() {
-    if (serverId.empty() || serverName.empty()) return Game::ShowMessageBox("464", Action<>());
+    if (serverId.empty() || serverName.empty()) return Game::ShowMessageBox("464", Action<>());  // "Choose a server first"
     Game::EventLogProcessor().SendEvent(EventLogPoint::ClickChooseServer);
+    // "Change server"
     Game::ShowMessageBox(MessageBoxDirectly(Game::GetMessage("414"), Game::GetMessage("415", serverGroupName, serverName),
                                             {this, &ServerListLayout::Confirm}, [] {}));
 }

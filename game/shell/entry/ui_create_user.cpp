@@ -63,6 +63,7 @@ void UICreateUser::OnClickBtnRandomName() {
 
 void UICreateUser::OnClickBtnCreateUser() {
     textError->SetText("");
+    // "This name cannot be used now"
     if (Game::IsForbiddenWord(inputFieldName->Text(), 1)) textError->SetText(Game::GetMessage("1428"));
     else StartRoutine(this, "create", Again::Refuse, Tie::Life, StartCreateUser());
 }
@@ -95,15 +96,16 @@ void UICreateUser::ShowRefusal(const DCreateUser* response) {
     static const struct {
         Norvane::ReturnCode code;
         const char* message;
-    } refusals[] = {{SERVER_ONLINE_LIMIT, "1523"},
-                    {USER_EXIST_ERROR, "1420"},
-                    {NAME_IS_EMPTY, "1400"},
-                    {EReturnCodeCustom::NEWBIE_GACHA_ERROR, "1703"}};
+    } refusals[] = {{SERVER_ONLINE_LIMIT, "1523"},                     // "This server is full"
+                    {USER_EXIST_ERROR, "1420"},                        // "This name is already taken"
+                    {NAME_IS_EMPTY, "1400"},                           // "Every hero needs a name"
+                    {EReturnCodeCustom::NEWBIE_GACHA_ERROR, "1703"}};  // "This hero cannot begin the journey"
     auto code = response ? response->ReturnCode() : Norvane::ReturnCode();
-    if (code == NOT_CORRECT) return Game::ShowMessageBox("264", &Game::ReStart);
+    if (code == NOT_CORRECT) return Game::ShowMessageBox("264", &Game::ReStart);  // "Login failed"
+    // "A name must have {0} to {1} characters"
     if (code == NAME_LENGTH_ERROR) return textError->SetText(Game::GetMessage("3670", response->min, response->max));
     auto* row = std::ranges::find(refusals, code, [](auto& refusal) { return refusal.code; });
-    textError->SetText(Game::GetMessage(row == std::end(refusals) ? "1428" : row->message));
+    textError->SetText(Game::GetMessage(row == std::end(refusals) ? "1428" : row->message));  // "This name cannot be used now"
 }
 
 void UICreateUser::Lock() {

@@ -44,7 +44,7 @@ void UILogin::Setup(Action<> finish) {
     onFinish = std::move(finish);
     layoutStartGame->GetObject().SetActive(false);
     ShowVersion();
-    textCopyright->SetText(Game::GetMessage("1439"));
+    textCopyright->SetText(Game::GetMessage("1439"));  // "© 2026 Silver Oath. All rights reserved"
     AnimateArrow(image_l, -20);
     AnimateArrow(image_r, 20);
     layoutInfo->SetActive(true);
@@ -148,13 +148,13 @@ void UILogin::OnServerChosen(const std::string& serverId) {
     auto decide = [=, this](DServerInfo& response) {
         if (!response.Succeeded()) {
             layoutServerList->Show(false);
-            return Game::ShowMessageBox("api_500", &Game::ReStart);
+            return Game::ShowMessageBox("api_500", &Game::ReStart);  // "The server did not respond"
         }
         auto chooseAgain = [this] {
             layoutServerList->RefreshServerList(ServerAPI::groupList, ServerAPI::gameList);
             layoutServerList->Show(true);
         };
-        if (!IsSelectedServerValid(serverId)) return Game::ShowMessageBox("1523", {this, chooseAgain});
+        if (!IsSelectedServerValid(serverId)) return Game::ShowMessageBox("1523", {this, chooseAgain});  // "This server is full"
         LogInfo("Login ServerId: " + serverId);
         layoutServerList->Show(false);
         EnterServer(**std::ranges::find(ServerAPI::gameList, serverId, &ServerData::server_id));
@@ -170,14 +170,14 @@ bool UILogin::IsSelectedServerValid(const std::string& serverId) const {
 }
 
 void UILogin::OnClickBtnSwitchServer() {
-    if (!isLoginInit) return LogInfo("登入尚未初始化");
+    if (!isLoginInit) return LogInfo("登入尚未初始化");  // the login is not initialized yet
     if (isWaitMsg) return;
     Game::ServerGeneralData()->ClearLeaderboardCdnTime();
     layoutServerList->Show(true);
 }
 
 void UILogin::OnClickBtnClearCache() {
-    Game::ShowMessageBox(MessageBoxTable("2567", "2568", &Game::ClearCacheAndRestart, [] {}));
+    Game::ShowMessageBox(MessageBoxTable("2567", "2568", &Game::ClearCacheAndRestart, [] {}));  // "Repair data"
 }
 
 void UILogin::OnClickBtnAnnouncement() {
@@ -188,7 +188,7 @@ void UILogin::OnClickBtnAnnouncement() {
 }
 
 void UILogin::OnClickBtnLogout() {
-    if (!isLoginInit) return LogInfo("登入尚未初始化");
+    if (!isLoginInit) return LogInfo("登入尚未初始化");  // the login is not initialized yet
     Lock();
     auto logOut = [] {
         Game::ClearPlayerLocalData();

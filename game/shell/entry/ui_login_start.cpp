@@ -43,13 +43,13 @@ bool LogOutcome(const char* request, const DBase* response) {
     return success;
 }
 
-void OfferRestart() { Game::ShowMessageBox("api_500", &Game::ReStart); }
+void OfferRestart() { Game::ShowMessageBox("api_500", &Game::ReStart); }  // "The server did not respond"
 
 }  // namespace
 
 void UILogin::OnClickBtnStartGame() {
-    if (!isLoginInit) return LogInfo("登入尚未初始化");
-    if (isWaitMsg) return LogInfo("已經開始登入不要再點了");
+    if (!isLoginInit) return LogInfo("登入尚未初始化");       // the login is not initialized yet
+    if (isWaitMsg) return LogInfo("已經開始登入不要再點了");  // the login has begun: stop tapping
     isWaitMsg = true;
     for (auto* effect : e80281->GetAllInChildren<ParticleSystem>()) effect->Play(false);
     layoutStartGame->SetInteractable(false);
@@ -64,7 +64,7 @@ void UILogin::StartLogin() {
     auto server = ServerToEnter();
     if (!server) {
         GiveUpStart(0);
-        return Game::ShowMessageBox("1523", {this, [this] { layoutServerList->Show(true); }});
+        return Game::ShowMessageBox("1523", {this, [this] { layoutServerList->Show(true); }});  // "This server is full"
     }
     bool isLast = server->server_id == Preferences::GetText(PlayerPrefsKey::LAST_LOGIN_SERVERID);
     LogInfo(Format("{0} Login ServerId: {1}", isLast ? "Last" : "Auto Select", server->server_id));
@@ -104,11 +104,11 @@ Routine UILogin::StartGame() {
 Routine UILogin::StartCheckContract() {
     LogInfo(Format("authUserInfo.seen_rule={0}", Game::AuthUserInfo()->seen_rule));
     if (Game::AuthUserInfo()->seen_rule) co_return;
-    for (auto [title, content] : {std::pair("1408", "1409"), std::pair("1645", "1647")}) {
+    for (auto [title, content] : {std::pair("1408", "1409"), std::pair("1645", "1647")}) {  // "Terms of use", "Privacy"
         stepResult.reset();
         auto show = [=, this](UIContract& window) {
-            stepResult = false;  // closing with the back key counts as declining
-            window.Init(title, content, "1410", "1411");
+            stepResult = false;                           // closing with the back key counts as declining
+            window.Init(title, content, "1410", "1411");  // "I agree", "I do not agree"
             window.SetCallBack({this, [&window, this](bool agree) {
                                     stepResult = agree;
                                     window.Close();

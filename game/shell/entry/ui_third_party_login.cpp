@@ -101,8 +101,8 @@ void UIThirdPartyLogin::OnUpgrade() { Game::LoginManager().UpgradeAccount({this,
 
 void UIThirdPartyLogin::OnUpgraded(const std::string& result) {
     upgradeResult = result;
-    if (result == "Success") Game::ShowMessageBox("330", {this, &UIThirdPartyLogin::Close});
-    else Game::ShowMessageBox("325", Action<>());
+    if (result == "Success") Game::ShowMessageBox("330", {this, &UIThirdPartyLogin::Close});  // "Your account is linked"
+    else Game::ShowMessageBox("325", Action<>());  // "This account could not be linked"
 }
 
 void UIThirdPartyLogin::Close() {

@@ -61,7 +61,7 @@ void GameBoxes::ShowChoice(std::string msg, Action<> onConfirm, Action<> onCance
     ShowMessageBox(MessageBoxDirectly(std::move(msg), std::move(onConfirm), std::move(onCancel)));
 }
 void GameBoxes::ShowQuitGameMessage() {
-    ShowMessageBox(MessageBoxTable("2197", "2198", &Engine::QuitGame, [] {}));
+    ShowMessageBox(MessageBoxTable("2197", "2198", &Engine::QuitGame, [] {}));  // "Leave", "Do you want to leave the game?"
 }
 
 void GameBoxes::ShowPopupDirectly(const std::string& content) { UIRoot::Instance()->PopupMessage().Show(content); }
@@ -78,11 +78,11 @@ void RestoreInput() {
 
 void GameBoxes::ShowHttpErrorMessage(const EventArguments& arguments) {
     auto* status = arguments.Get<int>(0);
-    ShowMessageBox("253", &Game::ReStart, status ? *status : -1);
+    ShowMessageBox("253", &Game::ReStart, status ? *status : -1);  // "The connection was lost ({0})"
     RestoreInput();
 }
 void GameBoxes::ShowDataParseErrorMessage() {
-    ShowMessageBox("252", &Game::ReStart);
+    ShowMessageBox("252", &Game::ReStart);  // "The request could not be completed"
     RestoreInput();
 }
 // It uses built-in texts, because the failure may be a missing message table.

@@ -56,6 +56,7 @@ Product GameMall::TryGetRecommendMallData() {
 }
 
 void GameMall::OpenMartPackageUI(Product data, Action<> onOpen, Action<> onClose) {
+    // "The store is not ready yet"
     if (data->priceType == 1 && !Game::IAPManager().IsInitialized()) return Game::ShowMessageBox("397", {});
     auto show = [=](auto& package) {
         package.Set(data);
@@ -72,14 +73,15 @@ void GameMall::ShowPurchaseResultMessageBox(int mallId, const ItemAmounts& itemD
     if (!found) return callback();
     auto& product = *found;
     auto name = product.name + product.name2;
-    if (product.type == EMallType::Pass) return Game::ShowMessageBox("396", callback, name, 0);
+    if (product.type == EMallType::Pass) return Game::ShowMessageBox("396", callback, name, 0);  // "{0} is active now"
     if (product.type == EMallType::Subscription) {
-        Game::ShowMessageBox("2032", callback, name, 0);
+        Game::ShowMessageBox("2032", callback, name, 0);  // "You have subscribed to {0}"
         Game::AddOrUpdateMartSubsNode(mallId);
         return;
     }
-    if (itemDic.empty()) return Game::ShowMessageBox("2029", callback, name);
+    if (itemDic.empty()) return Game::ShowMessageBox("2029", callback, name);  // "You have bought {0}"
     bool requested = WithScreen<UIItemCheckBox>([=](UIItemCheckBox& popup) {
+        // "Thank you", "Purchase complete"
         popup.Set(Game::GetMessage("2030"), Game::GetMessage("2031"), itemDic, callback, true);
         popup.Open();
     });

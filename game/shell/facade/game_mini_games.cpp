@@ -29,7 +29,7 @@ void Refuse(const char* messageId) { Game::ShowMessageBox(messageId, {}); }
 void OpenWorldBoss(int group) {
     auto& bosses = Game::PlayerData()->worldboss;
     if (!bosses || std::ranges::none_of(bosses->WorldBossList, [=](auto& boss) { return boss->groupId == group; }))
-        return Refuse("2368");
+        return Refuse("2368");  // "This boss is not around at the moment"
     WithScreen<UIWorldBoss>([=](UIWorldBoss& screen) {
         screen.Set(group);
         screen.Open();
@@ -47,12 +47,13 @@ template <class Screen, class... T> void InitAndOpen(T... values) {
 
 void GameMiniGames::OpenMiniGame(int mainstoryId) {
     auto* gate = Game::PlayerUnlock()->Item(KeyOf(mainstoryId));
-    if (!gate) return Refuse("2055");
+    if (!gate) return Refuse("2055");  // "This is not open yet"
     if (!gate->UnlockCheck()) return;
     switch (auto mode = EMiniGame(mainstoryId)) {
         case EMiniGame::ChickenRacing: return InitAndOpen<UIChickenRacing>();
         case EMiniGame::Explore: {
             auto& island = Game::PlayerData()->island;
+            // "Nothing is happening here at the moment"
             return island && island->groupId > 0 ? OpenScreen<UIIslandExplore>() : Refuse("2490");
         }
         case EMiniGame::ArcheryField: return InitAndOpen<UIArcheryField>(-1);
@@ -63,6 +64,7 @@ void GameMiniGames::OpenMiniGame(int mainstoryId) {
         case EMiniGame::WorldBoss203: return OpenWorldBoss(203);
         case EMiniGame::ChickenBurn: {
             auto quest = GameTable::Quest->Find(UIChickenBurn::QUEST_ID);
+            // "This is closed today"
             return quest && PlayerUnlock::CheckAvailablesDays(*quest) ? OpenScreen<UIChickenBurn>() : Refuse("2769");
         }
     }
@@ -77,6 +79,7 @@ void GameMiniGames::SetMiniGameBtnStatus(int stageId, GameProgressButton& button
     button.SetKey(KeyOf(stageId));
     button.TargetImage().SetSprite(Game::GetMiniGameSprite(stageId));
     if (miniGameTitle)
+        // "This is not open yet"
         miniGameTitle->SetText(Game::GetMessage(NameOf(EMiniGame(stageId)).empty() ? "2055" : Format("minigame{0}", stageId)));
 }
 

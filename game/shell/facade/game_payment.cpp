@@ -50,6 +50,7 @@ void GameMall::ShowMessageBoxCurrency(int currencyId, int cost, const std::strin
                                       Action<> onCancel) {
     auto& items = *Game::PlayerData()->items;
     auto currency = GameTable::ItemData(currencyId)->NameMsg();
+    // "Spend {0} {1} on {2}?"
     auto message = TableUtils::IsDiamondAll(currencyId)
                        ? Game::GetMessage("234", cost, currency, itemMsg, items.Diamond(), items.DiamondFree())
                        : Game::GetMessage("235", cost, currency, itemMsg, items.GetItemAmount(currencyId));
@@ -68,9 +69,11 @@ void GameMall::ShowMessageBoxCurrencyCustom(const ChargeData& price, std::string
 }
 
 void GameMall::ShowMessageBoxDiamond(Action<> onConfirm, Action<> onCancel) {
+    // "You do not have enough diamonds"
     OfferMart("1511", UIMart::MallType::PremiumDiamond, std::move(onConfirm), std::move(onCancel));
 }
 void GameMall::ShowMessageBoxMart(Action<> onConfirm, Action<> onCancel) {
+    // "You do not have enough paid diamonds"
     OfferMart("1254", UIMart::MallType::Deposit, std::move(onConfirm), std::move(onCancel));
 }
 

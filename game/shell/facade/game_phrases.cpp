@@ -44,17 +44,20 @@ std::vector<std::string> GamePhrases::GetQuestStarConditionMessage(EQuestType ty
     auto within = [](const char* messageId, const char* seconds) {
         return Game::GetMessage(messageId, Game::GetParameterTableValue(seconds));
     };
-    auto first = Game::GetMessage("1990");
+    auto first = Game::GetMessage("1990");  // "Win the battle"
     switch (type) {
+        // "Win within {0} seconds", "Destroy all towers"
         case EQuestType::Material: return {first, within("1991", "QUEST_CONDITION_TIME"), Game::GetMessage("1998")};
+        // "Hold out for {0} seconds", "Keep the castle unharmed"
         case EQuestType::Money: return {first, within("1992", "QUEST_CONDITION_TIME2"), Game::GetMessage("1994")};
+        // "Win within {0} seconds", "Win without losing a hero"
         default: return {first, within("1991", "QUEST_CONDITION_TIME"), Game::GetMessage("1993")};
     }
 }
 
 std::string GamePhrases::GetRankLevelMessage(int rankStar) {
     if (auto rank = EPVPRank((rankStar - 1) / 5 + 1); rank < EPVPRank::Bronze || rank > EPVPRank::Diamond) {
-        LogError(Format("找不到對應的rankQuality : {0}", int(rank)));
+        LogError(Format("找不到對應的rankQuality : {0}", int(rank)));  // no such rank
         return "";
     }
     return TableUtils::GetPvPRankMessage(rankStar == 0 ? 5 : rankStar);  // 0 means unranked
@@ -81,7 +84,7 @@ std::string GamePhrases::GetCampName(EWorldWar_Camp camp) {
         case EWorldWar_Camp::Lion: return Game::GetMessage("2501");
         case EWorldWar_Camp::Eden: return Game::GetMessage("1205");
         case EWorldWar_Camp::Gil: return Game::GetMessage("1204");
-        default: return Game::GetMessage("1302");
+        default: return Game::GetMessage("1302");  // "None"
     }
 }
 

@@ -31,7 +31,7 @@ void Hold(bool on) {
 }
 void GiveUp() {
     Hold(false);
-    Game::ShowMessageBox("252", {});
+    Game::ShowMessageBox("252", {});  // "The request could not be completed"
 }
 
 template <class Fill> void Show(const Quest& quest, const Shared<const BattleFieldData>& field, Fill fill) {

@@ -212,9 +212,9 @@ std::string GameRules::GetBuildingProduceBaseMsg(EBuildingType type) {
 }
 
 std::string GameRules::GetBuildingProduceUnitMsg(int interval) {
-    if (interval >= 3600) return std::to_string(interval / 3600) + GameTexts::GetMessage("1838");
-    if (interval >= 60) return std::to_string(interval / 60) + GameTexts::GetMessage("1839");
-    return std::to_string(interval) + GameTexts::GetMessage("1840");
+    if (interval >= 3600) return std::to_string(interval / 3600) + GameTexts::GetMessage("1838");  // "h"
+    if (interval >= 60) return std::to_string(interval / 60) + GameTexts::GetMessage("1839");      // "min"
+    return std::to_string(interval) + GameTexts::GetMessage("1840");                               // "s"
 }
 
 bool GameRules::IsVaildBuilding(int buildingGroupId) { return StoryOfBuilding(buildingGroupId) != nullptr; }

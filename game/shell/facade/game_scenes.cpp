@@ -65,7 +65,7 @@ void ReleaseControls() {
 }
 
 void LeaveSession() {
-    LogWarning("ReStart 檢查是否有資源要釋放");
+    LogWarning("ReStart 檢查是否有資源要釋放");  // checks for resources to free
     if (TutorialManager::CheckExist()) TutorialManager::instance().Abort();
     ReleaseControls();
     Game::SaveCacheData();
@@ -112,7 +112,7 @@ void GameScenes::UpdateLoadingImg() { UIRoot::Instance()->SwitchScene().UpdateLo
 void GameScenes::GotoAreaMap(int questId) {
     auto quest = GameTable::Quest->Find(questId);
     if (!quest || quest->QuestType != EQuestType::AreaMapStage)
-        return LogError(Format("任務ID[{0}]任務不屬於主線任務無法跳轉。", questId));
+        return LogError(Format("任務ID[{0}]任務不屬於主線任務無法跳轉。", questId));  // not a story quest
     auto area = DynamicCast<AreaMapSceneArgument>(Game::SceneManager().SceneArgument());
     auto* screen = area && area->MainStoryData->Index == questId / 100 ? World::Find<UIAreaMapMain>() : nullptr;
     if (screen) screen->ZoomInAndOpenQuest(questId);

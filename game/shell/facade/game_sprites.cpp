@@ -37,8 +37,8 @@ SpritePtr Find(const char* address, const std::string& index) {
 SpritePtr Get(const char* atlas, const std::string& index) {
     auto sprite = Find(atlas, index);
     if (sprite) return sprite;
-    if (GetContent<SpriteAtlas>(atlas)) LogError("找不到sprite, index=" + index);
-    else LogError(Format("Game.UI.GetSprite(),index:{0}, atlas不存在，無法讀取sprite。", index));
+    if (GetContent<SpriteAtlas>(atlas)) LogError("找不到sprite, index=" + index);                  // the atlas has no such sprite
+    else LogError(Format("Game.UI.GetSprite(),index:{0}, atlas不存在，無法讀取sprite。", index));  // no such atlas
     return nullptr;
 }
 

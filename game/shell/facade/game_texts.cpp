@@ -14,7 +14,7 @@ std::string GameTexts::GetMessage(std::string_view id, std::span<const Writable>
     try {
         return Format(GameTable::Message->Get(id)->GetValue(Game::Settings().GameLanguage()), values);
     } catch (const std::exception& e) {
-        LogError(Format("取得訊息表資料例外: {0}\n{1}", id, e.what()));
+        LogError(Format("取得訊息表資料例外: {0}\n{1}", id, e.what()));  // no such message
         return "N/A";
     }
 }
@@ -22,6 +22,7 @@ std::string GameTexts::GetMessage(std::string_view id, std::span<const Writable>
 bool GameTexts::IsForbiddenWord(const std::string& value, int forbiddenWordType) {
     auto& general = Game::ServerGeneralData();
     if (!general || general->ForbiddenWords.empty()) {
+        // "The forbidden words must be requested first"
         LogError("IsForbiddenWord: 需要先更新禁字表資料RequestForbiddenWords才能使用此功能");
         return false;
     }

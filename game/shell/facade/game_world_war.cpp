@@ -60,11 +60,11 @@ const char* Refusal() {
     auto& general = Game::ServerGeneralData();
     auto& war = Game::WorldWarData().curWorldWarInfo;
     war = general && !general->warList.empty() ? general->warList.front() : nullptr;
-    if (!war) return "2490";
-    if (!IsOpenNow(*war)) return "340";
+    if (!war) return "2490";             // "Nothing is happening here at the moment"
+    if (!IsOpenNow(*war)) return "340";  // "The world war is closed at this hour"
     auto time = DateTimeUtils::NowSync().TimeOfDay();
     bool rests = time >= HoursOf("WORLDWAR_MAINTAINSTART") && time < HoursOf("WORLDWAR_MAINTAINEND");
-    return rests ? "2489" : nullptr;
+    return rests ? "2489" : nullptr;  // "The world war is paused for its daily maintenance"
 }
 
 void LookAt(const WorldWarTile& tile) {
@@ -157,6 +157,7 @@ bool GameWorldWar::CheckWorldBossRemainTime() {
     auto time = DateTimeUtils::NowSync().TimeOfDay();
     auto start = HoursOf("WORLDBOSS_MAINTAINSTART"), end = HoursOf("WORLDBOSS_MAINTAINEND");
     if (time < start || time > end) return false;
+    // "The bosses rest from {0} to {1} o'clock"
     Game::ShowMessageBox("2782", {}, int(start.TotalHours()), int(end.TotalHours()));
     return true;
 }

@@ -24,7 +24,7 @@ Routine ParticleTextureLoader::StartSet(std::string addressKey) {
     co_await request->LoadUntilDone();
     if (!renderer) co_return;
     if (!request->Result()) {
-        LogError("找不到addressKey=" + addressKey);
+        LogError("找不到addressKey=" + addressKey);  // no such address
         co_return;
     }
     renderer->material = renderer->material ? MakeShared<Material>(*renderer->material) : MakeShared<Material>();

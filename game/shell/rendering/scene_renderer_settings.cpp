@@ -11,7 +11,7 @@ REGISTER(SceneRendererSettings)
 void SceneRendererSettings::OnEnable() {
     LogInfo("SceneRendererSettings: fog " + ToJson(fogOverride.settings) + ", scene fog " + ToJson(fogSettings));
     if (!fogSettings.IsSet()) {
-        LogWarning("SceneRendererSettings: 需要設定此場景的預設fog");
+        LogWarning("SceneRendererSettings: 需要設定此場景的預設fog");  // the scene needs a default fog
         return;
     }
     defaultFogSettings = fogOverride.settings;

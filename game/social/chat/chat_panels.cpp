@@ -11,6 +11,7 @@ REGISTER(ChatEditBulletinBoardWindow)
 REGISTER(ChatBulletinBoard)
 
 void ChatSetting::Awake() {
+    // "System", "World", "Camp", "Clan", "Whisper"
     constexpr const char* channelNames[] = {"2149", "206", "2148", "209", "2152", "209"};
     closeBtn->OnClick += {this, &ChatSetting::Close};
     for (std::size_t i = 0; i < std::min(toggles.size(), std::size(channelNames)); ++i) {
@@ -72,7 +73,7 @@ void ChatEditBulletinBoardWindow::OpenEditWindow() {
 
 void ChatEditBulletinBoardWindow::OnModifyBulletinBoard(const std::string& message) {
     if (Game::IsForbiddenWord(message, 0)) {
-        Game::ShowMessageBox("1428", {});
+        Game::ShowMessageBox("1428", {});  // "This name cannot be used now"
         return;
     }
     auto current = ChatManager::instance().GetBulletinBoard(channel).message;
@@ -95,7 +96,7 @@ void ChatBulletinBoard::Set(EChatChannel channel) {
     std::string authorTitle;
     if (channel == EChatChannel::Guild) {
         editable = war && war->rank.leader > 0;
-        authorTitle = Game::GetMessage("2458");
+        authorTitle = Game::GetMessage("2458");  // "Guild leader"
     } else if (channel == EChatChannel::Camp) {
         editable = war && war->rank.rank == RankType::CampLeader;
         if (auto rank = GameTable::WorldWarRank->Find(RankType::CampLeader)) authorTitle = rank->NameMsg();

@@ -47,6 +47,7 @@ void ChatPlayerSetting::Invite(const UserInfo& info) {
 }
 
 void ChatPlayerSetting::Block(const UserInfo& info) {
+    // "Your block list is full"
     if (social::IsFull(social::Lists().blackList, "BLACKED_COUNT")) Game::ShowMessageBox("2199", {});
     else StartRoutine(this, "StartRequestBlack", Again::Refuse, Tie::Life, StartRequestBlack(info));
 }
@@ -66,7 +67,7 @@ void ChatPlayerSetting::Unblock(const UserInfo& info) {
         Open(info);
     });
     Action<> confirmed(this, [=, this] { social::ChangeRelationship(*this, "unBlack", info, onUnblocked); });
-    Game::ShowMessageBox("2660", confirmed, Action<>([] {}));
+    Game::ShowMessageBox("2660", confirmed, Action<>([] {}));  // "Unblock this player?"
 }
 
 }  // namespace game

@@ -17,7 +17,7 @@ std::string TickerLabel(const ChatData& data) {
         case EChatChannel::Camp: return Game::GetMessage("2592");
         case EChatChannel::Guild:
         case EChatChannel::Clan: return Game::GetMessage("2593");
-        case EChatChannel::Private: return Game::GetMessage("2594");
+        case EChatChannel::Private: return Game::GetMessage("2594");  // "[Whisper]"
         default: return Game::GetMessage("");
     }
 }
@@ -119,7 +119,7 @@ void ChatPopMessageWindow::Clear() {
 
 void ChatPopMessageWindow::OpenChat() {
     if (!currentChannel) return;
-    LogInfo(Format("開啟最新消息的頻道: {0}", *currentChannel));
+    LogInfo(Format("開啟最新消息的頻道: {0}", *currentChannel));  // opens the latest message's channel
     Game::EventManager().SendEvent(EUIEvent::OpenChatUI, *currentChannel);
 }
 

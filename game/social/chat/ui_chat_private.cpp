@@ -95,7 +95,7 @@ void UIChat::DeleteRecord(const std::string& userId) {
         RemoveConversation(userId);
         UpdatePrivateTitle();
     });
-    Game::ShowMessageBox("2166", confirmed, Action<>([] {}));
+    Game::ShowMessageBox("2166", confirmed, Action<>([] {}));  // "Delete this conversation?"
 }
 
 void UIChat::DeleteBlackRecord(const std::string& userId) {

@@ -47,7 +47,7 @@ void UIChat::OnValueChanged(const std::string& text) {
 bool UIChat::CheckCanSend() {
     float requiredLevel = Game::GetParameterTableValue("36");
     if (float(Game::PlayerData()->stats->level) < requiredLevel) {
-        Game::ShowMessageBox("2172", {}, requiredLevel);
+        Game::ShowMessageBox("2172", {}, requiredLevel);  // "You can chat from level {0}"
     } else if (social::Lists().chatStatus == 0) {
         Game::ShowMessageBox("2762", {});  // muted
     } else if (cdTimer && cdTimer->RemainingTime().TotalSeconds() > 0) {
@@ -58,7 +58,7 @@ bool UIChat::CheckCanSend() {
         };
         Game::UIManager().GetUIInstance<UIMessageBox>(UIMessageBox::AssetName, {this, open});
     } else if (Game::IsForbiddenWord(message, 0)) {
-        Game::ShowMessageBox("1428", {});
+        Game::ShowMessageBox("1428", {});  // "This name cannot be used now"
     } else {
         return true;
     }
@@ -67,7 +67,7 @@ bool UIChat::CheckCanSend() {
 
 void UIChat::OnSendMsg() {
     if (channel == EChatChannel::System) {
-        LogError("[Chat]  錯誤的頻道，系統頻道不能發訊息");
+        LogError("[Chat]  錯誤的頻道，系統頻道不能發訊息");  // players cannot write to the system channel
         return;
     }
     if (social::IsBlank(message) || !CheckCanSend()) return;
@@ -94,6 +94,7 @@ void UIChat::SetupCdTimer() {
 
 void UIChat::ShowCooldown(UIMessageBox& box) {
     int seconds = std::max(int(cdTimer->RemainingTime().TotalSeconds()), 0) % 60;
+    // "You can send another message in {0} s"
     box.InitArguments(MessageBoxDirectly(Game::GetMessage("2171", seconds), {this, [this] { uiMsgBox = nullptr; }}));
 }
 

@@ -70,6 +70,7 @@ void FriendAdd::OnSwitchSearchType() {
     ClearSearch();
 }
 
+// "Search by name", "Search by player ID"
 void FriendAdd::ShowSearchType() { placeholder->SetMessageIndex(friendSearchType == EFriendSearchType::Name ? "2724" : "2662"); }
 
 void FriendAdd::ClearSearch() {

@@ -98,6 +98,7 @@ void FriendListManager::OnClickFilterButton(int filter) {
 void FriendInfo::Awake() {
     closeBtn->OnClick += {this, &FriendInfo::Close};
     Action<> confirmed(this, &FriendInfo::UnFriend);
+    // "Remove this player from your friends?"
     unFriendBtn->OnClick += {this, [confirmed] { Game::ShowMessageBox("2648", confirmed, Action<>([] {})); }};
 }
 

@@ -51,7 +51,7 @@ void FriendRequestInfo::Set(const UserInfo& user, Action<> refresh) {
 
 void FriendRequestInfo::OnAcceptBtnClicked() {
     if (social::IsFull(social::Lists().friendList, "FRIEND_COUNT")) {
-        Game::ShowMessageBox("2668", {});
+        Game::ShowMessageBox("2668", {});  // "The other player has too many friends"
         return;
     }
     Decide(true);
@@ -71,6 +71,7 @@ void FriendRequestInfo::Decide(bool accepts) {
 void BlackListInfo::Set(const UserInfo& user, Action<> refresh) {
     Show(user, std::move(refresh));
     Action<> confirmed(this, &BlackListInfo::OnRemoveBtnClicked);
+    // "Unblock this player?"
     SetClickHandler(removeBtn, {this, [confirmed] { Game::ShowMessageBox("2660", confirmed, Action<>([] {})); }});
 }
 

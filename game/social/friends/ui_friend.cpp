@@ -49,7 +49,7 @@ void UIFriend::Awake() {
     AddTab(*friendAddToggle, *friendAdd, {friendAdd.get(), &FriendAdd::Init});
     AddTab(*friendRequestToggle, *friendRequest, {friendRequest.get(), &FriendRequest::Init});
     AddTab(*blackListToggle, *blackList, {blackList.get(), &BlackList::Init});
-    tipBtn->OnClick += [] { UITip::OpenMessage("2721", "2722"); };
+    tipBtn->OnClick += [] { UITip::OpenMessage("2721", "2722"); };  // "Friends"
     defenseBtn->OnClick += [] { OpenScreen<UIPVPFriend>(); };
 }
 

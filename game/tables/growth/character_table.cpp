@@ -47,11 +47,13 @@ const CharacterTable::RowPtr& CharacterTable::GetFromWorldWarTile(int tileSum) c
         if (level == int(DataMap.size())) reached = level;
     }
     if (auto* row = DataMap.Find(reached)) return *row;
+    // "No war level for this number of tiles"
     throw MissingRow(Format("::CharacterTable:: 找不到對應的國戰等級索引資料 : 佔領地塊數 {0}", tileSum));
 }
 
 const CharacterTable::RowPtr& CharacterTable::GetWorldWarNextLv(int level) const {
     if (auto* row = DataMap.Find(level + 1)) return *row;
+    // "No row for the next war level"
     throw MissingRow(Format("::CharacterTable:: 找不到下一筆對應的國戰等級索引資料 : 下次等級 {0}", level + 1));
 }
 
@@ -59,7 +61,7 @@ void CharacterTable::Analyze() const {
     for (auto quality : {EQualityColor::White, EQualityColor::Green, EQualityColor::Blue, EQualityColor::Orange})
         if (auto* stars = heroes.Find(quality))
             for (auto& [star, row] : *stars)
-                if (row->HeroUpgradeChance < 1)
+                if (row->HeroUpgradeChance < 1)  // only heroes of purple quality or higher may fail to gain a star
                     LogError(
                         Format("::CharacterTable:: 角色表Id<color=#FFFF00>[{0}]</color>的英雄機率低於100%，這不符合當前遊戲設定"
                                "(紫色(含)以上的英雄才有失敗率)，可能造成英雄升星功能損壞，如需執行此更動請和程式組進行討論。",

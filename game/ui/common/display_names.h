@@ -10,6 +10,7 @@ inline std::string QualityName(EQualityColor color) {
 }
 
 inline std::string SortMethodName(ESortMethod method) {
+    // "Stars", "Power", "Attack", "HP", "Attack speed", "Move speed"
     constexpr std::array names{"", "1214", "2324", "1215", "1216", "1217", "1218"};
     return MessageOf(names.at(std::size_t(method)));
 }

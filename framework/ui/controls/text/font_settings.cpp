@@ -11,7 +11,7 @@ REGISTER(FontSettings)
 FontSettings& FontSettings::Instance() {
     static FontSettings settings = [] {
         auto asset = GetBuiltIn<Record<FontSettings>>("DefaultRes/Settings/FontSettings");
-        if (!asset) LogError("fontSetting 不存在自動建立暫時資源");
+        if (!asset) LogError("fontSetting 不存在自動建立暫時資源");  // the asset is missing: a temporary one is created
         return asset ? asset->value : FontSettings();
     }();
     return settings;

@@ -70,6 +70,7 @@ BattleUnitBase* TeleportationSkill::FilterTarget(const SkillCommand& command) {
         case TeleportChoice::HighestCombat: return unitAt(std::ranges::max_element(units, {}, CombatOf));
         case TeleportChoice::LowestCombat: return unitAt(std::ranges::min_element(units, {}, CombatOf));
     }
+    // "Unknown skill target"
     throw std::runtime_error("未定義的技能對象: " + StringExtension::ConcatToString(command.SkillArguments(), ", "));
 }
 

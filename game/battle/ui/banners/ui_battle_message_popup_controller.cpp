@@ -21,8 +21,8 @@ void UIBattleMessagePopupController::PlayBattleStartEffect() {
 }
 
 void UIBattleMessagePopupController::PlayBattleResultEffect(EBetType winCamp) {
-    if (winCamp == EBetType::Camp1) SetWinner(*blueBgEffect, "2691", 0);
-    else if (winCamp == EBetType::Camp2) SetWinner(*redBgEffect, "2690", 1);
+    if (winCamp == EBetType::Camp1) SetWinner(*blueBgEffect, "2691", 0);      // "Blue Team Wins"
+    else if (winCamp == EBetType::Camp2) SetWinner(*redBgEffect, "2690", 1);  // "Red Team Wins"
     else if (winCamp == EBetType::Draw) SetWinner(*purpleBgEffect, "2689", 2);
     PlayBanner();
 }
@@ -48,7 +48,8 @@ void UIBattleMessagePopupController::ShowSummonReminder() {
 }
 
 void UIBattleMessagePopupController::SetReminderText(bool isAutoPlay) {
-    reminderText1->SetText(Game::GetMessage(isAutoPlay ? "304" : "2174"));
+    reminderText1->SetText(Game::GetMessage(isAutoPlay ? "304" : "2174"));  // "Auto play is on", "Deploy your units"
+    // "Your units deploy by themselves", "Tap a card to summon it"
     reminderText2->SetText(Game::GetMessage(isAutoPlay ? "305" : "2175"));
 }
 

@@ -56,7 +56,7 @@ void UIBattleManaController::ChangeManaAmount(int amount) {
 
 void UIBattleManaController::ConsumeMana(int amount) {
     if (curMana < amount) {
-        LogError("所需能量不足，應該先用HasEnoughMP()檢查。");
+        LogError("所需能量不足，應該先用HasEnoughMP()檢查。");  // too little mana: check HasEnoughMP() first
         return;
     }
     ChangeManaAmount(-amount);

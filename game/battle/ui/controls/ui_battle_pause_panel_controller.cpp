@@ -11,6 +11,7 @@ void UIBattlePausePanelController::Init() {
     LogInfo("UIBattlePausePanelController Init");
     // Conditions on the deck fail while the camps are built, before the screen is shown.
     ListenTo(EBattleInfoEvent::OnQuestConditionFailed, {this, &UIBattlePausePanelController::OnQuestConditionFailed});
+    // "Damage with a weapon advantage: {0}"
     counterInfoText->SetText(Game::GetMessage("2559", Format("{0}%", Game::GetParameterTableValue("COUNTER_MULTIPLY_1") * 100)));
     displayObj->SetActive(false);
 

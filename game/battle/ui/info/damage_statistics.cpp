@@ -54,6 +54,7 @@ void UIBattleUnitDamageStatisticsBoard::SwitchMode(const NorvaneToggle& toggle, 
 
 void UIBattleUnitDamageStatisticsBoard::ShowMode() {
     using enum EStatisticsMode;
+    // "Damage taken per second", "Healing per second", "Damage per second"
     modeText->SetText(Game::GetMessage(mode == Taken ? "2735" : mode == Heal ? "2736" : "2734"));
     for (auto& [id, row] : statisticsDics) {
         if (mode == Taken) row->SetColor(takenDamageColorTop, takenDamageColorBottom, takenDamageColorBar);

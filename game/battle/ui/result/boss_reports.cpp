@@ -18,11 +18,13 @@ constexpr double reportFade = 0.25;
 
 // The message ids of the result line and the description line; either may be empty.
 std::pair<const char*, const char*> BossResultMessages(const QuestData& quest, bool won) {
-    auto* outcome = won ? "2603" : "2604";
+    auto* outcome = won ? "2603" : "2604";  // "Boss defeated!", "The boss survived"
     if (quest.QuestType == EQuestType::VipBoss)
+        // "The area is safer now", "The boss still threatens the area"
         return {outcome, Game::IsCollabQuest(quest.QuestGroup) ? "" : won ? "2406" : "2407"};
     if (quest.QuestType == EQuestType::Relic) return {outcome, ""};
-    if (quest.QuestType == EQuestType::ClanBoss) return {"2908", "2907"};
+    if (quest.QuestType == EQuestType::ClanBoss) return {"2908", "2907"};  // "Clan Boss", "Your damage counts for the whole clan"
+    // "World Boss", "You brought the boss down!", "Your damage has been recorded"
     if (EQuestTypeExtension::IsWorldBoss(quest.QuestType)) return {"2777", won ? "2378" : "2377"};
     return {"", ""};
 }
@@ -114,7 +116,7 @@ void BattleResultWorldWarInfo::Set(const BattleResultData& result) {
     int campId = Game::PlayerData()->worldwar->campId;
     worldWarSymbol->SetSprite(Game::GetWorldwarHeadIcon(Format("head_camp_0{0}", campId)));
     worldWarBoard->SetSprite(Game::GetHeadIcon("head_frame_03"));
-    worldWarInfoText->SetText(Game::GetMessage("2537", Game::GetCampName(EWorldWar_Camp(campId))));
+    worldWarInfoText->SetText(Game::GetMessage("2537", Game::GetCampName(EWorldWar_Camp(campId))));  // "Fighting for {0}"
     feverEffect->SetActive(result.WorldWarFever);
     GetObject().SetActive(true);
 }

@@ -60,7 +60,7 @@ void BattleResultChase::OnChaseCountChanged(float value) {
     for (auto& card : soldierLosses) SetShown(card, false);
     requiredCountText->SetText(Format("{0} / {1}", Owned(), chaseCount * chaseData.requiredCount));
     requiredCountText->SetTextColor(isAffordable ? ETextColor::White : ETextColor::Red);
-    sliderTitleText->SetText(Game::GetMessage("375", chaseCount, countSlider->MaxValue()));
+    sliderTitleText->SetText(Game::GetMessage("375", chaseCount, countSlider->MaxValue()));  // "Pursuits: {0} / {1}"
     confirmButton->SetInteractable(isAffordable);
 }
 

@@ -30,6 +30,7 @@ void BattleUnitAnimatorController::OnEnable() {
 }
 
 MotionId BattleUnitAnimatorController::GetMotionHash(EAnimatorMotion motion) {
+    // "Unknown motion"
     if (std::size_t(motion) >= std::size(motionHashes)) throw std::runtime_error(Format("未定義的動作: {0}", motion));
     return motionHashes[std::size_t(motion)];
 }
@@ -39,7 +40,7 @@ void BattleUnitAnimatorController::PlayAnimatorMotion(EAnimatorMotion motion, ES
     auto trigger = GetMotionHash(motion);
     if (IsParamValid(conditionIdHash)) animator->SetInt(conditionIdHash, int(conditionType));
     if (IsParamValid(trigger)) animator->SetTrigger(trigger);
-    else LogError(Format("單位動作檔={0}，不可執行{1}之動作檔", Name(), motion));
+    else LogError(Format("單位動作檔={0}，不可執行{1}之動作檔", Name(), motion));  // the animator cannot play this motion
 }
 
 void BattleUnitAnimatorController::UpdateMoveMotionSpeed(float motionMultiplier) {

@@ -14,10 +14,10 @@ void ChickenBetWindow::Awake() {
     slider->Set(1, float(betMax()), 1);
 
     auto percent = [](int rank) { return (100 * RankRate(rank)).Floor(); };
-    rewardInfoTexts.at(0)->SetText(Game::GetMessage("1773"));              // bet x odds
-    rewardInfoTexts.at(1)->SetText(Game::GetMessage("1774", percent(2)));  // bet x odds x {0}%
-    rewardInfoTexts.at(2)->SetText(Game::GetMessage("1775", percent(3)));  // bet x {0}%
-    rewardInfoTexts.at(3)->SetText(Game::GetMessage("1775", percent(4)));
+    rewardInfoTexts.at(0)->SetText(Game::GetMessage("1773"));               // bet x odds
+    rewardInfoTexts.at(1)->SetText(Game::GetMessage("1774", percent(2)));   // bet x odds x {0}%
+    rewardInfoTexts.at(2)->SetText(Game::GetMessage("1775", percent(3)));   // bet x {0}%
+    rewardInfoTexts.at(3)->SetText(Game::GetMessage("1775", percent(4)));   // "Bet × {0}%"
     maxValueText->SetText(Game::GetMessage("1777", betMax() * betUnit()));  // the highest bet
 }
 

@@ -36,6 +36,7 @@ void ChickenRacingResult::Open(Shared<ChickenRacingData> resultData) {
 void ChickenRacingResult::ShowBetReward() {
     confirmBtn->SetInteractable(false);
     auto show = [hint = RewardHint(), reward = chickenRacingData->reward](UIItemCheckBox& popup) {
+        // "You received these rewards"
         popup.Set(Game::GetMessage("2330"), hint, UIItemCheckBox::Items{{betCurrency, reward}}, {}, true);
         popup.Open([] { Game::EventManager().SendEvent(EChickenRacingEvent::CHICKENRACING_EXIT); });
     };
@@ -43,12 +44,13 @@ void ChickenRacingResult::ShowBetReward() {
 }
 
 std::string ChickenRacingResult::RewardHint() const {
-    constexpr const char* rankNames[] = {"1761", "1762", "1764", "1765"};
+    constexpr const char* rankNames[] = {"1761", "1762", "1764", "1765"};  // "1st place", "2nd place", "3rd place", "4th place"
     auto& race = *chickenRacingData;
     auto chicken = std::ranges::find(race.chickens, race.bet, &RaceChickenData::id);
     auto* rank = race.rankDic.Find(race.bet);
     if (chicken == race.chickens.end() || !rank || *rank < 1 || *rank > std::ssize(rankNames)) return "";
     // Congratulations, or consolation.
+    // "Your chicken took {0}! You win ...", "Your chicken took {0}. You get ... back"
     return Game::GetMessage(*rank <= 2 ? "1760" : "1763", Game::GetMessage(rankNames[*rank - 1]),
                             BetPayout(100, Decimal(chicken->odds), *rank));
 }

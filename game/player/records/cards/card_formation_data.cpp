@@ -9,7 +9,7 @@ namespace game {
 CardFormationData::CardFormationData(std::string name, std::vector<int> ids)
     : displayName(std::move(name)), cardTableIds(std::move(ids)) {
     if (cardTableIds.size() != places)
-        throw std::invalid_argument(Format("帶入的 table id 長度不為 8 - Length {0}", cardTableIds.size()));
+        throw std::invalid_argument(Format("帶入的 table id 長度不為 8 - Length {0}", cardTableIds.size()));  // 8 ids are needed
 }
 
 void CardFormationData::SetDisplayName(std::string name) {

@@ -32,7 +32,7 @@ bool PlayerTemple::IsClear() const {
     auto& counts = Game::PlayerData()->records->dailyQuestCountList;
     auto today = std::ranges::find(counts, EQuestType::Temple, &QuestCountData::type);
     if (today == counts.end()) {
-        LogError("::PlayerTemple:: 找不到宗廟的每日任務次數結構");
+        LogError("::PlayerTemple:: 找不到宗廟的每日任務次數結構");  // no daily attempts for the temple
         return false;
     }
     return std::ranges::all_of(GameTable::Quest->GetByType(EQuestType::Temple),

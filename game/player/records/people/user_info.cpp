@@ -43,9 +43,9 @@ UserInfo::UserInfo(const PlayerData& player)
 
 std::string UserInfo::onlineMsg() const {
     auto minutes = (DateTimeUtils::UtcNowTimestampSync() - loginTime) / 60, hours = minutes / 60;
-    if (hours == 0) return Game::GetMessage("2653", minutes);
-    if (hours < 24) return Game::GetMessage("2654", hours);
-    return Game::GetMessage("2847", std::min<std::int64_t>(7, hours / 24));
+    if (hours == 0) return Game::GetMessage("2653", minutes);                // "{0}m ago"
+    if (hours < 24) return Game::GetMessage("2654", hours);                  // "{0}h ago"
+    return Game::GetMessage("2847", std::min<std::int64_t>(7, hours / 24));  // "{0}d ago"
 }
 
 // The code is area * 10; a last digit of 5 means that the area is complete.

@@ -78,7 +78,7 @@ QuestQuota PlayerRecords::GetCollabQuestCount(const QuestData& quest) const {
 
 QuestQuota PlayerRecords::GetChallengeQuestCount(EQuestType type) const {
     if (!EQuestTypeExtension::IsResourceDungeon(type)) {
-        LogError(Format("輸入的任務類型錯誤: {0}", type));
+        LogError(Format("輸入的任務類型錯誤: {0}", type));  // wrong quest type
         return {-1, -1};
     }
     int total = Truncated("CHALLENGE_FREE_COUNT") + Bought(type);

@@ -170,11 +170,11 @@ bool PlayerRecords::CanGetStarReward(EStarReward kind) const {
 
 const VipBossData* PlayerRecords::GetVipBoss(int mainstoryId) const {
     if (GameTable::MainStoryData(mainstoryId)->Type == EMainStoryType::Collab) {
-        LogInfo(Format("指定ID[{0}]為活動ID,沒有VIP BOSS資料", mainstoryId));
+        LogInfo(Format("指定ID[{0}]為活動ID,沒有VIP BOSS資料", mainstoryId));  // an event has no VIP boss
         return nullptr;
     }
     auto* boss = vipbossMap.Find(mainstoryId);
-    if (!boss) LogInfo(Format("找不到指定主線ID[{0}]的VIP BOSS資料", mainstoryId));
+    if (!boss) LogInfo(Format("找不到指定主線ID[{0}]的VIP BOSS資料", mainstoryId));  // this chapter has no VIP boss
     return boss;
 }
 
@@ -217,6 +217,7 @@ int PlayerMainStoryData::bustlingLevel() const {
 
 std::string PlayerMainStoryData::ToString() const {
     auto all = "{" + StringExtension::ConcatToString(buildings, ", ") + "}";
+    // "Security, prosperity, buildings"
     return Format("治安度: {0:P}, 繁榮度: {1:P}, 建築: {2}", securityPercentage(), bustlingPercentage(), all);
 }
 

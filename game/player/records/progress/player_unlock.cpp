@@ -73,11 +73,11 @@ bool PlayerUnlock::UnlockQuest::UnlockCheck() const {
 }
 
 void PlayerUnlock::UnlockQuest::ShowUnlockMsg() const {
-    Game::ShowMessageBox("2210", {}, GameTable::MainStoryData(QuestId / 100)->NameMsg(),
+    Game::ShowMessageBox("2210", {}, GameTable::MainStoryData(QuestId / 100)->NameMsg(),  // "Clear {1} in {0} to unlock this"
                          GameTable::QuestData(QuestId)->NameMsg());
 }
 
-void PlayerUnlock::UnlockQuest::ShowMaintainMsg() { Game::ShowMessageBox("3709", {}); }
+void PlayerUnlock::UnlockQuest::ShowMaintainMsg() { Game::ShowMessageBox("3709", {}); }  // "This is under maintenance"
 
 PlayerUnlock::PlayerUnlock() {
     auto add = [&](const std::string& key, auto quest, Action<> onUnlock = {}) {

@@ -151,6 +151,7 @@ void UIClanBoss::OpenAddEnergy() {
 
 void UIClanBoss::OpenRewardPreview(const ClanBossRewardData& data) {
     WithScreen<UIMaterialList>([data](UIMaterialList& list) {
+        // "Unlocks at {0} clan damage"
         auto requirement = Game::GetMessage("2904", GeneralUtilities::ToAmountString(data.RewardScore));
         list.Set(Game::GetMessage("1913"), requirement + "\n" + Game::GetMessage("1914"), data.ItemList);  // chest contents
         list.Open();

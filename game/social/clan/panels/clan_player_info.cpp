@@ -11,10 +11,13 @@ void ClanPlayerInfo::Awake() {
     chatBtn->OnClick += {this, [this] { OnChat(std::string(memberInfo.Userid())); }};
     friendBtn->OnClick += {this, [this] { OnFriend(std::string(memberInfo.Userid())); }};
     blockBtn->OnClick += {this, [this] { OnBlock(std::string(memberInfo.Userid())); }};
+    // "Appoint {0} as the sub-leader?"
     assignVicePresidentBtn->OnClick += {this, [this] { Ask("2815", &ClanPlayerInfo::OnAssignVicePresident); }};
+    // "Dismiss {0} as the sub-leader?"
     removeVicePresidentBtn->OnClick += {this, [this] { Ask("2912", &ClanPlayerInfo::OnAssignVicePresident); }};
+    // "Make {0} the leader? You will become a member"
     transferPresidentBtn->OnClick += {this, [this] { Ask("2818", &ClanPlayerInfo::OnTransferPresident); }};
-    removeBtn->OnClick += {this, [this] { Ask("2814", &ClanPlayerInfo::OnRemove); }};
+    removeBtn->OnClick += {this, [this] { Ask("2814", &ClanPlayerInfo::OnRemove); }};  // "Expel {0} from the clan?"
 }
 
 // The id is captured now: a late response may show another member while the question is open.

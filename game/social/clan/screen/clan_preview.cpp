@@ -49,6 +49,7 @@ bool ClanPreview::ShowProfile(const ClanProfileData& clan) {
     presidentNameText->SetText(EscapeMarkup(clan.LeaderUserName));
     lvText->SetText(LevelLabel(clan.Level));
     memberText->SetText(clan.MemberNumber.Text());
+    // "No announcement yet"
     announcementText->SetText(social::IsBlank(clan.Announcement) ? Game::GetMessage("2809") : EscapeMarkup(clan.Announcement));
     return true;
 }

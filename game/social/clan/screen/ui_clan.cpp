@@ -259,11 +259,13 @@ void UIClan::OpenBoss() {
 void UIClan::LeaveClan() {
     using enum EClanPosition;
     if (myData.ClanPosition == Leader) Game::ShowMessageBox("2817", {});  // name a successor first
+    // "Leave the clan? Your contribution will be lost"
     else if (myData.ClanPosition != None) Game::ShowMessageBox("2816", unionData.Event.LeaveClanEvent, Action<>([] {}));
 }
 
 void UIClan::DisbandClan() {
     if (myData.ClanPosition == EClanPosition::Leader)
+        // "Disband the clan? This cannot be undone"
         Game::ShowMessageBox("2821", unionData.Event.DisbandClanEvent, Action<>([] {}));
 }
 

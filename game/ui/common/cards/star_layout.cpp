@@ -43,7 +43,7 @@ void StarLayout::SetRow(int count, EQualityColor color, EQualityColor rest) {
 
 void StarLayout::Set(std::span<const EQualityColor> starColors) {
     if (stars.size() < MAX_STAR) {
-        LogError("[" + Name() + "]的星星Img數量不足導致無法正常顯示，請補上REF。");
+        LogError("[" + Name() + "]的星星Img數量不足導致無法正常顯示，請補上REF。");  // too few star images
         return;
     }
     for (std::size_t i = 0; i < stars.size(); ++i) {

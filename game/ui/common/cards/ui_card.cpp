@@ -61,7 +61,7 @@ void UICard::SetIcon(const std::string& iconName) {
     auto sprite = Game::GetCardIcon(iconName);
     icon->SetEnabled(bool(sprite));
     if (sprite) icon->SetMaskSprite(std::move(sprite), 1);
-    else LogError("找不到icon name=" + iconName);
+    else LogError("找不到icon name=" + iconName);  // no such icon
 }
 
 void UICard::SetStats(int power, const FinalStats& stats) {

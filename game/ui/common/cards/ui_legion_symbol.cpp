@@ -34,7 +34,7 @@ void UILegionSymbol::UpdateSymbolData(const std::vector<PlayerSymbolData>& data)
 void UILegionSymbol::ChangeSymbolPattern(int index) {
     int layer = index / idsPerLayer - 1;
     if (IsLayer(layer)) SetPattern(layer, index % idsPerLayer);
-    else LogError("領徽索引的代號錯誤");
+    else LogError("領徽索引的代號錯誤");  // wrong emblem id
 }
 
 Shared<const LegionSymbolData> UILegionSymbol::PatternRow(int layer) const {

@@ -112,6 +112,7 @@ void UISystemAlarm::NewPvpReport() {
         bool isDefended = match->state == EPVPMatchState::DefenseWin;
         if (!isDefended && match->state != EPVPMatchState::Wait) continue;
         auto attacker = match->rankData ? EscapeMarkup(match->rankData->name) : "";
+        // "You repelled an attack by {0}!", "{0} broke through your defense"
         Enqueue({EAlarmType::PvpReport, "", Game::GetMessage(isDefended ? "2304" : "2305", attacker),
                  isDefended ? pvpDefendSuccessBg : pvpDefendFailBg});
     }
@@ -119,6 +120,7 @@ void UISystemAlarm::NewPvpReport() {
 
 void UISystemAlarm::NewWorldBossHit(const EventArguments& arguments) {
     auto* milestone = arguments.Get<std::int64_t>(0);
+    // "Damage milestone reached"
     if (milestone) Enqueue({EAlarmType::WorldBoss, Game::GetMessage("2773"), ToText(*milestone), {}});
     else LogError("WorldBossMilestone needs a 64-bit milestone");
 }

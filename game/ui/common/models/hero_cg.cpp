@@ -30,7 +30,7 @@ void UISpineModel::ShowBattleUnitPose(EBattleUnitSpinePose pose, bool isLoop, fl
     std::string animation = pose == EBattleUnitSpinePose::Stand01 ? "stand01" : "";
     if (!graphic->Data()) LogError(Name() + ": the skeleton data is not set");
     else if (animation.empty() || !graphic->Has(animation))
-        LogError(graphic->Data()->name + "內沒有名為" + animation + "的動作或輸入了錯誤的類型");
+        LogError(graphic->Data()->name + "內沒有名為" + animation + "的動作或輸入了錯誤的類型");  // has no such animation
     else graphic->Play(animation, isLoop, timeScale);
 }
 

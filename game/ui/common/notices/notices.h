@@ -27,7 +27,7 @@ public:
     Routine Process() override { return statsBar->Play(0.5f); }
 
 protected:
-    void Awake() override { contentText->SetText(Game::GetMessage("2563")); }
+    void Awake() override { contentText->SetText(Game::GetMessage("2563")); }  // "Lord EXP"
 
 private:
     Ref<NorvaneText> contentText;
@@ -59,7 +59,7 @@ public:
     Routine Process() override;
 
 protected:
-    void Awake() override { ShowStatName("1685"); }
+    void Awake() override { ShowStatName("1685"); }  // "Prosperity"
 };
 
 class NoticeSecurity : public NoticeAreaStat {
@@ -67,7 +67,7 @@ class NoticeSecurity : public NoticeAreaStat {
     FIELDS()
 
 protected:
-    void Awake() override { ShowStatName("1684"); }
+    void Awake() override { ShowStatName("1684"); }  // "Security"
 };
 
 class NoticePvpTier : public NoticeBase {

@@ -129,7 +129,7 @@ void UIItemCheckBox::DestroyFlyTemplates() {
 void UIItemCheckBox::MarkRewardAsExceedLimit(int itemId) {
     auto found = std::ranges::find(allRewards, itemId, [](auto& slot) { return slot->ItemId(); });
     if (found != allRewards.end()) (*found)->MarkAsExceedLimit();
-    else LogError(Format("找不到編號-{0}的道具。", itemId));
+    else LogError(Format("找不到編號-{0}的道具。", itemId));  // no such item
 }
 
 Routine UIItemCheckBox::DelayEnable() {

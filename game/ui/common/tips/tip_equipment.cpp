@@ -45,7 +45,7 @@ void TipEquipment::SetContent(const ItemRow& data, bool isMax) {
 
     auto& list = *buffScroll->content;
     ClearEntries(list);
-    AddEntry(buffModel, list).Set(Game::GetMessage("503"), GeneralUtilities::ToPercent(data->CombatMultiplier));
+    AddEntry(buffModel, list).Set(Game::GetMessage("503"), GeneralUtilities::ToPercent(data->CombatMultiplier));  // "Attack"
     AddEntry(buffModel, list).Set(Game::GetMessage("1216"), GeneralUtilities::ToPercent(data->HpMultiplier));
     if (data->BuffId > 0) {
         auto& row = AddEntry(buffModel, list);
@@ -63,7 +63,7 @@ std::string TipEquipment::TalentLine(const ItemData& data, bool isMax) const {
     if (level < 1) return Game::GetMessage("1284");  // no talent
     auto talent = owned ? FindTalent(owned->groupId, level) : nullptr;
     if (!talent) talent = FindTalent(data.TalentGroup, level);
-    auto line = Colored(Game::GetMessage("1296", level), ETextColor::Blue);
+    auto line = Colored(Game::GetMessage("1296", level), ETextColor::Blue);  // "Talent Lv.{0}"
     if (talent) line += "  " + Game::GetParsedBuffTip(*GameTable::BuffData(talent->buff_id), false);
     else LogError(Format("Item {0} has no talent of level {1}", data.Index, level));
     return line;

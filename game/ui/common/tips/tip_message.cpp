@@ -68,7 +68,7 @@ void TipMessage::Set(ETipMessage type) {
     if (tip == std::end(fixedTips)) {
         Set("", "");
         MoveTitle(TITLE_POS_X_NO_ICON);
-        LogError(Format("找不到KEY=[{0}]對應的訊息TIP", type));
+        LogError(Format("找不到KEY=[{0}]對應的訊息TIP", type));  // this key has no tip
         return;
     }
     Set(Game::GetMessage(tip->title), Game::GetMessage(tip->content));

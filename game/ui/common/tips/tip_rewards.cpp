@@ -12,15 +12,15 @@ namespace {
 std::string_view DropDescriptionOf(EQuestType type) {
     switch (type) {
         case EQuestType::AreaMapStage:
-        case EQuestType::Collab: return "2778";
+        case EQuestType::Collab: return "2778";  // "Possible drops"
         case EQuestType::VipBoss:
         case EQuestType::Temple:
         case EQuestType::Material:
         case EQuestType::Tower:
-        case EQuestType::Relic: return "2779";
-        case EQuestType::PVP: return "2781";
+        case EQuestType::Relic: return "2779";  // "Clear rewards"
+        case EQuestType::PVP: return "2781";    // "Victory rewards"
         case EQuestType::WorldWar:
-        case EQuestType::WorldWarPVP: return "2780";
+        case EQuestType::WorldWarPVP: return "2780";  // "War spoils"
         default: return "";
     }
 }
@@ -68,7 +68,7 @@ void TipHeroStoryReward::SetSwitchData(int index) {
 
 void TipHeroStoryReward::SetPreviewRewardText(int index) {
     auto& unit = *units.at(std::size_t(index));
-    previewCondition->SetText(Game::GetMessage("299") + StarMarkup(unit.Quality, unit.Star), ETextColor::Green);
+    previewCondition->SetText(Game::GetMessage("299") + StarMarkup(unit.Quality, unit.Star), ETextColor::Green);  // "Required:"
 }
 
 void TipThreeStarDrop::Set(const QuestData& quest) {

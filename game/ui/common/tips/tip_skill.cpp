@@ -116,14 +116,15 @@ void TipSkill::ShowSkill(const SkillData& skill, bool acquired, bool isPreview) 
     descriptionText->SetText(Game::GetParsedSkillTip(skill.Description, skill));
 
     scopeIcon->SetSprite(Game::GetGeneralIcon("ic_skill_05_b"));
-    scopeText->SetText(Game::GetMessage("225") + " " +
-                       (skill.SpreadRange > 0 ? ToText(skill.SpreadRange) : Game::GetMessage("1655")));
+    scopeText->SetText(Game::GetMessage("225") + " " +                                                   // "Area"
+                       (skill.SpreadRange > 0 ? ToText(skill.SpreadRange) : Game::GetMessage("1655")));  // "Single"
     rangeIcon->SetSprite(Game::GetGeneralIcon("ic_skill_06_b"));
     rangeText->SetText(Format("{0} {1}", Game::GetMessage("226"), skill.InvokeRange));
     frequencyIcon->SetSprite(Game::GetGeneralIcon("ic_skill_07_b"));
     auto frequency =
+        // "Always", "... attacks"
         skill.SkillCounter < 1 ? Game::GetMessage("1656") : Format("{0}{1}", skill.SkillCounter, Game::GetMessage("1657"));
-    frequencyText->SetText(Game::GetMessage("2382") + " " + frequency);
+    frequencyText->SetText(Game::GetMessage("2382") + " " + frequency);  // "Trigger"
     ShowMultiplier(skill, acquired);
 }
 
@@ -134,8 +135,8 @@ void TipSkill::ShowMultiplier(const SkillData& skill, bool acquired) {
         for (auto* label : {&multiplierName, &multiplierText, &valueName, &valueText}) (*label)->SetText("");
         return;
     }
-    multiplierName->SetText(Game::GetMessage(damages ? "229" : "230"));
-    valueName->SetText(Game::GetMessage(damages ? "2380" : "2381"));
+    multiplierName->SetText(Game::GetMessage(damages ? "229" : "230"));  // "Damage rate", "Healing rate"
+    valueName->SetText(Game::GetMessage(damages ? "2380" : "2381"));     // "Damage", "Healing"
     multiplierText->SetText(acquired ? ToText(multiplier, "#.##%") : "???");
     valueText->SetText(acquired ? ToText(ToInt(RoundHalfEven(combat * multiplier))) : "???");
     multiplierText->SetTextColor(acquired ? ETextColor::GradientGold : ETextColor::White);
@@ -143,7 +144,7 @@ void TipSkill::ShowMultiplier(const SkillData& skill, bool acquired) {
 }
 
 void TipSkill::AddRequirement(const Page& page) {
-    GetEntry().SetText(Game::GetMessage("227", StarMarkup(page.quality, page.star)), ETextColor::Green);
+    GetEntry().SetText(Game::GetMessage("227", StarMarkup(page.quality, page.star)), ETextColor::Green);  // "Unlocks at {0}"
 }
 
 void TipSkill::FinishPage(bool acquired) {

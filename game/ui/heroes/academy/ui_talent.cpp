@@ -69,6 +69,7 @@ void TalentBook::Set(TalentBookPtr book) {
     talentLevel->SetText(Format("{0}<size=90>{1}</size>", Game::GetMessage("1912"), data->Level));  // "Lv."
     if (auto tree = std::size_t(data->Type) - 1; tree < buffTextMat.size()) talentLevel->SetMaterial(buffTextMat[tree]);
     talentBuff->SetText(
+        // "Core effect {0}"
         Game::GetMessage("3729", ToText(data->BuffCoreValue, data->Type == ESkillTreeType::Defense ? "-0%;-#%" : signedPercent)));
     icon->SetSprite(Game::GetBattleRace(ERace(data->Id / 10 + 1), EWeapon::Normal));
     frame->SetSprite(Game::GetHeadIcon(StyleOfRank(data->Level / levelsPerRank).frame));
@@ -116,6 +117,7 @@ bool TalentUpgrade::ShowQuest(int questId) {
     int storyId = questId / 100;
     auto quest = GameTable::Quest->Find(questId);
     bool cleared = Game::HasQuestClear(questId);
+    // "Win '{2}' first"
     unlockQuestText->SetText(Game::GetMessage("3718", Game::GetEnumMessage(GameTable::MainStoryData(storyId)->Type), storyId % 10,
                                               quest ? quest->NameMsg() : ""));
     unlockQuestText->SetTextColor(cleared ? ETextColor::White : ETextColor::Red);

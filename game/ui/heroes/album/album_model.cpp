@@ -23,6 +23,7 @@ int ProgressOf(const CollectionData& row) {
 
 std::string UnlockHint(const CollectionData& row) {
     auto reach = [&](EQualityColor color, int stars) {
+        // "Raise {0} to unlock", ": {0} ★{1}"
         return Game::GetMessage("3620", MessageOf(row.HeroNameId) + Game::GetMessage("3625", QualityName(color), stars));
     };
     switch (row.QuestType) {
@@ -32,12 +33,15 @@ std::string UnlockHint(const CollectionData& row) {
         }
         case EAlbumUnlockType::Bond: return reach(EQualityColor::Red, row.QuestCount);
         case EAlbumUnlockType::ItemConsume:
+            // "Spend {0} to unlock ({1}/{2})"
             return Game::GetMessage("3621", GameTable::ItemData(row.QuestParam)->NameMsg(), ProgressOf(row), row.QuestCount);
         case EAlbumUnlockType::Weapon: {
             auto color = EItemColor(row.QuestParam);
+            // "Obtain {0} weapons to unlock ({1}/{2})"
             return Game::GetMessage("3622", color == EItemColor::Grey ? "" : Game::GetEnumMessage(color), ProgressOf(row),
                                     row.QuestCount);
         }
+        // "Recruit soldiers of this race to unlock ({0}/{1})"
         case EAlbumUnlockType::Race: return Game::GetMessage("3623", ProgressOf(row), row.QuestCount);
         default: return "";
     }
@@ -97,7 +101,7 @@ EAlbumCardStatus AlbumModel::StatusOf(const CollectionData& row) {
 
 bool AlbumModel::IsUnlockable(int cardId) {
     auto row = GameTable::Collection->Find(cardId);
-    if (!row) LogError(Format("[AlbumModel] CheckUnlockableCard: 無法找到指定ID {0} 的卡片資料", cardId));
+    if (!row) LogError(Format("[AlbumModel] CheckUnlockableCard: 無法找到指定ID {0} 的卡片資料", cardId));  // no such card
     return row && StatusOf(*row) == EAlbumCardStatus::Unlockable;
 }
 
@@ -114,6 +118,7 @@ void AlbumModel::SumBuffs() {
 void AlbumModel::UnlockCard(int cardId, Action<AlbumCardPtr, AlbumBuffs> callback) {
     auto found = std::ranges::find(*cardList, cardId, [](auto& card) { return card->id; });
     if (found == cardList->end()) {
+        // "No such card: no request is sent"
         LogError(Format("[AlbumModel] UnlockCard: 無法找到指定ID {0} 的卡片資料，停止呼叫API", cardId));
         return;
     }

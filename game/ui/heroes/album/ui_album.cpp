@@ -67,7 +67,7 @@ void AlbumCardGroup::UpdateCount() {
 }
 
 void AlbumCardGroup::SetCount(int current, int max) {
-    countText->SetText(Game::GetMessage("3618", current, max));
+    countText->SetText(Game::GetMessage("3618", current, max));  // "Collected {0}/{1}"
     countText->SetTextColor(current >= max ? ETextColor::Yellow : ETextColor::White);
 }
 

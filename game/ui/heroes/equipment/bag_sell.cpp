@@ -31,7 +31,7 @@ void HeroEquipmentResolve::OnConfirm() {
                                                   Close();
                                                   if (!response.Succeeded()) return;
                                                   OnSuccess(response);
-                                                  OpenRewardPopup("1648", "", response.diffItems, true);
+                                                  OpenRewardPopup("1648", "", response.diffItems, true);  // "Notice"
                                               }});
 }
 
@@ -117,6 +117,7 @@ void BagSell::Sell() {
                                                 if (!LogOutcome(response, "Resolve Item")) return;
                                                 scroll->GenerateList();
                                                 SetCount();
+                                                // "Armory", "The weapons were sold"
                                                 OpenRewardPopup("1306", "3661", response.diffItems, false);
                                             }});
 }

@@ -23,6 +23,6 @@ HeroPtr FinishEquip(const HeroData& hero, bool slotFilled) {
     return MakeShared<HeroData>(*OwnedCards().Find(hero.Uid));
 }
 
-void LogEmptySlot() { LogError("流程錯誤，當前裝備資料currentItem為null"); }
+void LogEmptySlot() { LogError("流程錯誤，當前裝備資料currentItem為null"); }  // the slot is empty
 
 }  // namespace game::heroes

@@ -55,7 +55,7 @@ std::string EquipmentInfo::TalentLine(bool colorLevel) const {
     int level = ShownLevel();
     if (level < 1) return Game::GetMessage("1284");  // no talent
     auto talent = (*GameTable::WeaponTalentGroup(playerItemData->Talent()->groupId))[level];
-    auto levelText = Game::GetMessage("1296", level);
+    auto levelText = Game::GetMessage("1296", level);  // "Talent Lv.{0}"
     return (colorLevel ? Colored(levelText, ETextColor::Blue) : levelText) + "  " +
            Game::GetParsedBuffTip(*GameTable::BuffData(talent->buff_id), false);
 }
@@ -64,7 +64,7 @@ void EquipmentInfo::SetBuff() {
     ClearEntries(*buffScroll->content);
     if (!itemData) return;
     auto boundLevels = float(std::max(0, ShownLevel() - TableUtils::GetTalentLevelMax(ERarity::UR)));
-    combat = &AddRow(Game::GetMessage("503"), GeneralUtilities::ToPercent(itemData->CombatMultiplier),
+    combat = &AddRow(Game::GetMessage("503"), GeneralUtilities::ToPercent(itemData->CombatMultiplier),  // "Attack"
                      Game::GetParameterTableValue("WEAPON_BIND_ATK") * boundLevels);
     hp = &AddRow(Game::GetMessage("1216"), GeneralUtilities::ToPercent(itemData->HpMultiplier),
                  Game::GetParameterTableValue("WEAPON_BIND_HP") * boundLevels);
@@ -80,7 +80,7 @@ EquipmentBuff& EquipmentInfo::AddRow(std::string_view name, std::string_view val
 
 void EquipmentInfoCompare::SetCompare(ItemPtr compare, ETextColor color) {
     if (!playerItemData) {
-        LogInfo("尚未設定裝備資訊，請先執行Set");
+        LogInfo("尚未設定裝備資訊，請先執行Set");  // call Set first
         return;
     }
     compareData = std::move(compare);
@@ -171,7 +171,7 @@ void HeroEquipmentInfo::SetUI() {
     EquipmentInfo::SetUI();
     if (itemData) return;
     title->Set(nullptr, Game::GetMessage("1301"));  // no weapon
-    tip->SetText(Game::GetMessage("1307"));
+    tip->SetText(Game::GetMessage("1307"));         // "No weapon is equipped"
 }
 
 }  // namespace game

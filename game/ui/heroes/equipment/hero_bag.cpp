@@ -168,6 +168,7 @@ void HeroBag::OnEquip() {
     if (!weapon) return;
     if (weapon->use.empty()) SendEquip();
     else
+        // "{0} is using this weapon. Take it?"
         Game::ShowMessageBox("1331", Action<>(this, &HeroBag::SendEquip), Action<>([] {}),
                              CardName(weapon->use, "???"));  // "Take it from {0}?"
 }
@@ -208,7 +209,7 @@ void HeroBag::OnLock(const std::string& uid, bool status) {
 void HeroBag::OnResolve() {
     auto weapon = OwnedItems().Find(newItem);
     if (!weapon || !IsDisposable(*weapon) || !IsFullyUpgraded(*weapon)) {
-        LogError("流程錯誤，此裝備處於不可分解狀態");
+        LogError("流程錯誤，此裝備處於不可分解狀態");  // this weapon cannot be dismantled
         return;
     }
     resolve->Open(newItem);

@@ -172,8 +172,8 @@ Routine HeroBag::OnUpgrade() {
         co_return;
     }
     bool usesRare = std::ranges::any_of(materialList, [](auto& material) { return material->Data()->Rarity() > ERarity::SR; });
-    if (usesRare && !co_await Confirmation("297")) co_return;
-    if (willBind && !co_await Confirmation("486", CardName(wearer, ""))) co_return;
+    if (usesRare && !co_await Confirmation("297")) co_return;                        // "Use a weapon of SSR or higher?"
+    if (willBind && !co_await Confirmation("486", CardName(wearer, ""))) co_return;  // "Bind the weapon to {0} permanently?"
     ConfirmCallback();
 }
 

@@ -55,7 +55,7 @@ void WingmanSelect::Awake() {
 void WingmanSelect::Set(const PlayerCardData& card) {
     auto& unit = *card.UnitData();
     if (!unit.IsSoldier()) {
-        LogError(Format("[WingmanSelect] {0}不是兵種卡無法設定", unit.NameMsg()));
+        LogError(Format("[WingmanSelect] {0}不是兵種卡無法設定", unit.NameMsg()));  // is not a soldier card
         return;
     }
     uid = card.uid;

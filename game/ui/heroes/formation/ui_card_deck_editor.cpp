@@ -18,17 +18,17 @@ namespace {
 // What the deck is for; empty for the ordinary types.
 std::string PurposeOf(const PlayerDeckData& deck) {
     switch (deck.type()) {
-        case EDeckType::Temple: return Game::GetMessage("2218");
+        case EDeckType::Temple: return Game::GetMessage("2218");  // "Heroes with the banned weapon cannot enter"
         case EDeckType::PVP_DEFENSE:
         case EDeckType::PVP_Friend: {
             auto* tier = GameTable::PvpTier->PvpMapNameDic.Find(DeckUtils::KeyNumber(deck.id));
-            return tier ? Game::GetMessage("2676", Game::GetMessage((*tier)->MapMsgIdx)) : "";
+            return tier ? Game::GetMessage("2676", Game::GetMessage((*tier)->MapMsgIdx)) : "";  // "This deck defends {0}"
         }
         case EDeckType::WorldBoss_A:
         case EDeckType::WorldBoss_B:
-        case EDeckType::WorldBoss_C: return Game::GetMessage("2363");
-        case EDeckType::PVP_OFFENSE: return Game::GetMessage("359");
-        case EDeckType::ClanBoss: return Game::GetMessage("2874");
+        case EDeckType::WorldBoss_C: return Game::GetMessage("2363");  // "Heroes who fight the boss must rest afterwards"
+        case EDeckType::PVP_OFFENSE: return Game::GetMessage("359");   // "Soldiers do not fight in the arena"
+        case EDeckType::ClanBoss: return Game::GetMessage("2874");     // "Heroes who fight the clan boss must rest afterwards"
         default: return "";
     }
 }

@@ -96,7 +96,7 @@ void UIFormationDragCardScroller::Init(UIFormationViewer& board, EDeckType deckT
     receiver = &board;
     curDeckType = deckType;
     bannedType = banned;
-    RemoveTimer("已註銷 cardCDTimer");
+    RemoveTimer("已註銷 cardCDTimer");  // stopped
     if (EDeckTypeExtension::IsWorldBoss(deckType)) {
         cardCDTimer = MakeShared<AppTimer>("CARDCOOLDOWN_REFRESH", EUpdateFrequency::PerSecond, true);
         cardCDTimer->SetLoop(-1);

@@ -53,7 +53,7 @@ public:
     void EndDrag(UICard& source) override;
 
 protected:
-    void OnDestroy() override { RemoveTimer("已註銷 WorldBossTimer"); }
+    void OnDestroy() override { RemoveTimer("已註銷 WorldBossTimer"); }  // stopped
 
 private:
     using Cards = std::vector<Shared<PlayerCardData>>;

@@ -7,6 +7,7 @@ using namespace heroes;
 REGISTER(HeroUpgradeFail)
 
 void HeroUpgradeFail::Awake() {
+    // "Notice", "You received these items"
     confirmBtn->OnClick += {this, [this] { OpenRewardPopup("1648", "251", rewards, true, {this, &HeroUpgradeFail::Close}); }};
 }
 
@@ -23,6 +24,7 @@ void HeroUpgradeFail::Open(const std::string& cardUid, Amounts compensation) {
         amount = GameTable::ParameterDataInt(prefix + "AMOUNT");
     }
     float promote = GameTable::Character->GetByColor(unit->Quality, unit->Star)->HeroStarPromote;
+    // "The next attempt is {0} more likely to succeed"
     contentText->SetText(Game::GetMessage("2560", ToText(promote, "#0.##%"), itemName, amount));
 }
 

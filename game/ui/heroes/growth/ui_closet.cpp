@@ -100,7 +100,7 @@ void UICloset::SetHero(int skinId) {
     if (!skin) {
         heroCg->Set(unit, true);
         nameText->SetText(Game::GetMessage("474"));  // the default costume
-        infoText->SetText(Game::GetMessage("475"));
+        infoText->SetText(Game::GetMessage("475"));  // "The hero's usual outfit"
         return;
     }
     heroCg->Set(*skin, true);
@@ -115,7 +115,7 @@ void UICloset::ShowModel(int skinId) {
     if (!unitModel) {
         unitModel = Game::UIManager().RootTransform().GetObject().GetInChildren<UIBattleUnitModel>(false);
         if (!unitModel) {
-            LogError("[UICloset]  找不到UIBattleUnitModel");
+            LogError("[UICloset]  找不到UIBattleUnitModel");  // has no unit model
             return;
         }
         modelHome = unitModel->GetObject().Parent();
@@ -171,7 +171,7 @@ void UICloset::OnExchangeCostume() {
     }
     auto replaceItemName = GameTable::ItemData(GameTable::ParameterDataInt("SKIN_REPLACE_ITEMID"))->NameMsg();
     int replaceItemAmount = GameTable::ParameterDataInt("SKIN_REPLACE_COUNT");
-    Game::ShowMessageBox("472", Action<>(this, &UICloset::SendExchange), Action<>([] {}),
+    Game::ShowMessageBox("472", Action<>(this, &UICloset::SendExchange), Action<>([] {}),  // "Exchange for {0}?"
                          MessageOf(GameTable::HeroSkinData(selectingCostumeId)->Name), replaceItemName, replaceItemAmount);
 }
 

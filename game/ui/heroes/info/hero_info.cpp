@@ -36,6 +36,7 @@ void HeroStatsAttribute::Stretch(bool show) {
 }
 
 void HeroInfo::Awake() {
+    // "Traits"
     tipButton->OnClick += {this, [this] { UITip::OpenMessageDirect(Game::GetMessage("3636"), tableData->HeroFeaMsg()); }};
     upgradeBtn->OnClick += {this, [this] { StartRoutine(this, "confirm", Again::Refuse, Tie::Active, OnUpgrade()); }};
     heroResetBtn->OnClick += {this, [this] { heroReset->Open(heroData); }};

@@ -93,8 +93,8 @@ float HeroInfo::UpgradeChance() const {
 Routine HeroInfo::OnUpgrade() {
     bool risky = UpgradeChance() < 1;
     bool leavesGolden = heroData->Quality() == EQualityColor::Red && heroData->Star() == BattleUnitData::MaxStarCount;
-    if (leavesGolden && !co_await Confirmation("2379")) co_return;
-    if (risky && !co_await Confirmation("2564")) co_return;
+    if (leavesGolden && !co_await Confirmation("2379")) co_return;  // "Leave the last golden star behind?"
+    if (risky && !co_await Confirmation("2564")) co_return;         // "This star-up can fail. Continue?"
     Game::CheckItemReplace(upgradeItemCostDic, {this, &HeroInfo::Upgrade});
 }
 
@@ -108,7 +108,7 @@ Routine HeroInfo::RunUpgrade() {
     auto response = co_await ServerAPI::RequestUpgradeHero.Ask(command);
     if (!response) co_return;
     if (response->ReturnCode() == EReturnCodeCustom::HERO_UPGRADE_FAIL) {
-        LogInfo("Upgrade hero <b>Fail TODO:跳花鑽買回升星材料UI</b>");
+        LogInfo("Upgrade hero <b>Fail TODO:跳花鑽買回升星材料UI</b>");  // offer to buy the materials back
         co_await PlayCutscene(false);
         co_await PlayFailure(response->DiffItems);
     } else if (LogOutcome(*response, "Upgrade hero")) {

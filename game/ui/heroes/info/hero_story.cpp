@@ -32,6 +32,7 @@ void HeroStory::Open(HeroPtr hero, Ref<HeroInfo> infoPage) {
     for (auto& tab : starPanels) tab->Init(true);
     heroName->SetText(unit.NameMsg());
     bool complete = unit.Quality == EQualityColor::Rainbow && unit.Star == BattleUnitData::MaxStarCount;
+    // "Every chapter is open", "Each new star opens a chapter and its reward"
     heroStoryRemind->SetMessageIndex(complete ? "2364" : "2355");
     GetObject().SetActive(true);
     getRewardBgBtn->SetInteractable(true);
@@ -115,6 +116,7 @@ void HeroStory::Collect() {
     command.idList(ids);
     ServerAPI::RequestReceiveBadgeReward(command, {this, [this](DReceiveBadgeReward& response) {
                                                        if (response.Succeeded())
+                                                           // "Rewards received"
                                                            OpenRewardPopup("1812", "", response.diffItems, true,
                                                                            {this, &HeroStory::AfterCollect});
                                                        else AfterCollect();

@@ -27,6 +27,7 @@ void HeroRecycleToggle::SetCard(const ItemData& row) {
     if (number.starts_with('h') && number.find_first_not_of("0123456789", 1) == number.npos)
         iconRaw->SetMaskSprite(Game::GetCardIcon("ic_" + number + "01"), 0.75f);
     else
+        // "A soul's icon name must end in its hero's card number, like h001"
         LogError(Format("::{0}:: 騎士/英雄之魂道具icon[{1}]命名格式有誤，尾數4字元必須能對應到英雄卡號(例: h001、h002)",
                         GetType().name, row.Icon));
 }
@@ -159,8 +160,8 @@ void UIHeroRecycle::ClearChoice() {
 
 void UIHeroRecycle::OnResolve() {
     if (confirmScroll->RecycleDic().empty()) return;
-    Game::ShowMessageBox("3653", Action<>(this, &UIHeroRecycle::SendResolve), Action<>([] {}),
-                         typeMsg);  // "Recycle the chosen {0}?"
+    Game::ShowMessageBox("3653", Action<>(this, &UIHeroRecycle::SendResolve), Action<>([] {}),  // "Recycle the chosen {0}?"
+                         typeMsg);                                                              // "Recycle the chosen {0}?"
 }
 
 void UIHeroRecycle::SendResolve() {
@@ -171,6 +172,7 @@ void UIHeroRecycle::SendResolve() {
     ServerAPI::RequestResolveItem(command, {this, [this](DResolveItem& response) {
                                                 if (!LogOutcome(response, "Resolve Item")) return;
                                                 OnClickType(type);
+                                                // "Recycle", "The souls were recycled"
                                                 OpenRewardPopup("3650", "3657", response.diffItems, false);
                                             }});
 }

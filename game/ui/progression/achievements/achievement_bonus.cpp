@@ -12,7 +12,7 @@ void AchievementBonus::OpenTip(int buffType) {
 AchievementBonus::AchievementBonus(EBadgeType type, int categoryKey) {
     int key = type == EBadgeType::weapon ? categoryKey - 20 : categoryKey;  // from the item type to the weapon kind
     rows = GameTable::AchievementBuff->Where([=](auto& row) { return row.AchievementType == type && row.CategoryKey == key; });
-    if (rows.empty()) LogError("找不到符合條件的AchievementBuff資料。");
+    if (rows.empty()) LogError("找不到符合條件的AchievementBuff資料。");  // no row fits
 }
 
 float AchievementBonus::TotalAt(int score) const {

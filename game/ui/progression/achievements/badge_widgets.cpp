@@ -26,12 +26,13 @@ std::optional<BadgeFace> FaceOf(EBadgeType type, int id) {
     switch (type) {
         case EBadgeType::hero: {
             auto& unit = *GameTable::BattleUnitData(id);
+            // "Raise {0} to {1} quality with {2} stars"
             auto description = Game::GetMessage("1696", unit.NameMsg(), QualityName(unit.Quality), unit.Star);
             return BadgeFace{Game::GetCardIcon(unit.CardIcon), 0.8f, unit.NameMsg(), description, unit.Achievement_Score};
         }
         case EBadgeType::weapon: {
             auto& item = *GameTable::ItemData(id);
-            auto description = Game::GetMessage("1697", item.RarityMsg(), item.NameMsg());
+            auto description = Game::GetMessage("1697", item.RarityMsg(), item.NameMsg());  // "Obtain {1} of rarity {0}"
             return BadgeFace{Game::GetWeaponIcon(item.Icon), 0.8f, item.NameMsg(), description, item.Achievement_Score};
         }
         case EBadgeType::quest: {
@@ -41,6 +42,7 @@ std::optional<BadgeFace> FaceOf(EBadgeType type, int id) {
         }
         case EBadgeType::mainstory: {
             auto& quest = *GameTable::QuestData(id);
+            // "Clear {0} on {1}"
             auto description = Game::GetMessage("1698", quest.NameMsg(), Game::GetEnumMessage(StoryTypeOf(quest)));
             return BadgeFace{Game::GetStationIcon(quest.Icon), 1, quest.NameMsg(), description, quest.AchievementScore};
         }
@@ -134,7 +136,7 @@ void UIBadgeAchievement::SetLayout(int index) {
 void LordAchievementTipWindow::Set(const UIBadgeAchievement& source) {
     auto face = FaceOf(source.Type(), source.IsAchieved() && !source.IsMaxLevel() ? NextLevelId(source) : source.Id());
     if (!face) {
-        LogError(Format("Achievement Type 錯誤 - {0}", source.Type()));
+        LogError(Format("Achievement Type 錯誤 - {0}", source.Type()));  // wrong type
         face.emplace();
     }
     displayObj->SetActive(true);

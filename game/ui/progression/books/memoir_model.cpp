@@ -32,7 +32,7 @@ const MemoirQuests& MemoirModel::GetQuestList() {
         auto& enemy =
             *GameTable::BattleUnitData(GameTable::SceneData(row->SceneDataIndex)->EnemyGenerationData.at(0)->BattleUnitIndex);
         auto& quest = quests.emplace_back(row->Index, row->RequiredQuest, "", enemy.Weapon, enemy.Race);
-        quest.QuestName = Game::GetMessage("3612", quest.Chapter(), quest.Number());
+        quest.QuestName = Game::GetMessage("3612", quest.Chapter(), quest.Number());  // "{0}-{1}"
     }
     std::ranges::sort(quests, {}, &MemoirQuestData::QuestId);
     return questListCache.emplace(std::move(quests));

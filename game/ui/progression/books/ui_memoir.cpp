@@ -9,7 +9,7 @@ REGISTER_SCREEN(UIMemoir, UIMemoir::AssetName)
 void UIMemoir::Awake() {
     UIViewBase::Awake();
     closeButton->OnClick += {this, &UIMemoir::Close};
-    tipButton->OnClick += [] { UITip::OpenMessage("3603", "3604"); };
+    tipButton->OnClick += [] { UITip::OpenMessage("3603", "3604"); };  // "The memoir"
     difficultyButton->OnClick += {this, [this] { ShowDifficultyPanel(!difficultyPanel->ActiveSelf()); }};
     blockButton->OnClick += {this, [this] { ShowDifficultyPanel(false); }};
     switchLeftButton->OnClick += {this, [this] { SwitchPage(currentPage - 1); }};
@@ -73,7 +73,7 @@ void UIMemoir::OnRecordChanged(const MemoirRecords&, const MemoirRecords& record
 
 void UIMemoir::OnQuestListChanged(const MemoirQuests&, const MemoirQuests& quests) {
     if (quests.size() < QuestsPerChapter()) {
-        LogError(Format("QuestList長度不足，需要24但目前只有{0}", quests.size()));
+        LogError(Format("QuestList長度不足，需要24但目前只有{0}", quests.size()));  // 24 quests are needed
         return;
     }
     currentQuests = quests;
@@ -99,6 +99,7 @@ void UIMemoir::CreateChapterToggles() {
 void UIMemoir::UpdateDifficultyStatus() {
     int count = difficultyToggleGroup->Count();
     bool isKnown = questRecords && std::ssize(questGroup) == count;
+    // "The difficulties and their toggles differ in number"
     if (questRecords && !isKnown) LogError(Format("關卡難度數量({0}) != 難度toggle數量({1})", questGroup.size(), count));
     for (int i = 0; i < count; ++i) {
         bool isOpen = i == 0 || (isKnown && questRecords->At(questGroup.at(EMemoirDifficulty(i)).back().QuestId).Star > 0);
@@ -206,7 +207,7 @@ void UIMemoir::SwitchPage(int page) {
 std::span<const MemoirQuestData> UIMemoir::QuestsOnPage() const {
     if (currentQuests.empty()) return {};
     if (currentQuests.size() < QuestsPerChapter()) {
-        LogError(Format("QuestList長度不足，需要{0}但目前只有{1}", QuestsPerChapter(), currentQuests.size()));
+        LogError(Format("QuestList長度不足，需要{0}但目前只有{1}", QuestsPerChapter(), currentQuests.size()));  // too few quests
         return {};
     }
     return std::span(currentQuests).subspan(std::size_t(currentPage) * questButtons.size(), questButtons.size());

@@ -92,7 +92,7 @@ void UIStory::OnTabChanged(NorvaneToggle& tab) {
 
 void UIStory::ListChapters() {
     if (typeId < 0) {
-        LogError("ERROR: 未賦值typeId");
+        LogError("ERROR: 未賦值typeId");  // has no type id
         return;
     }
     for (auto& [id, story] : chapterDic)
@@ -145,6 +145,7 @@ void UIStory::PlayEpisode(NorvaneButton& episode) {
     };
     auto line = GameTable::Dialog->Find(dialogIndex);
     if (!line) {
+        // "The story has no first line"
         LogError(describe("未填入起始對話索引，無法開啟回顧劇情UI: {0} , Chapter {1} , Episode {2} "));
         return;
     }
@@ -152,7 +153,7 @@ void UIStory::PlayEpisode(NorvaneButton& episode) {
         dialogue.Set(line, false, true, false);
         dialogue.Open();
     });
-    LogInfo(describe("開啟回顧劇情UI: {0} , Chapter {1} , Episode {2} "));
+    LogInfo(describe("開啟回顧劇情UI: {0} , Chapter {1} , Episode {2} "));  // replays the story
 }
 
 }  // namespace game

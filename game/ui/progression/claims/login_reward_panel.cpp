@@ -164,7 +164,7 @@ void LoginRewardPanel::ShowReceived(bool hasItems, const Amounts& rewards) {
         Game::ShowMessageBox("2729", {});  // the reward was sent by mail
         return;
     }
-    if (!OpenRewardPopup("1915", "", rewards, true)) baseCanvas->Unlock();
+    if (!OpenRewardPopup("1915", "", rewards, true)) baseCanvas->Unlock();  // "Rewards received"
 }
 
 }  // namespace game

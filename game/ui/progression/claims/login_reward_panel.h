@@ -17,8 +17,8 @@ public:
     void SetRewardedState(Action<> onTweenEndCallback);
 
 private:
-    void OnClickItemButton() { PreviewRewards("242", "1914", itemDataList); }
-    void ShowBehind(Ref<Object>& effect, const Object& sample);  // creates the effect on first use
+    void OnClickItemButton() { PreviewRewards("242", "1914", itemDataList); }  // "Rewards", "You may receive:"
+    void ShowBehind(Ref<Object>& effect, const Object& sample);                // creates the effect on first use
     Routine PlayReceived(Action<> onEnd);
 
     Ref<NorvaneMultiStateImage> centerBg;

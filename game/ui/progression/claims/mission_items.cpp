@@ -94,7 +94,7 @@ void CycleRewardStateItem::ShowIcon() {
 
 bool CycleRewardStateItem::UpdateState(int point) {
     if (!pointRewardData) {
-        LogError("順序不對，先執行Set");
+        LogError("順序不對，先執行Set");  // call Set first
         return false;
     }
     currentPoint = point;
@@ -117,10 +117,11 @@ void CycleRewardStateItem::ShowRewardEffect(bool isShow) {
 
 void CycleRewardStateItem::Preview() const {
     if (randomItemList.empty()) {
-        PreviewRewards("1913", "1898", itemList);
+        PreviewRewards("1913", "1898", itemList);  // "Chest contents", "You will receive:"
         return;
     }
     WithScreen<UIMaterialList>([fixed = itemList, random = randomItemList](UIMaterialList& list) {
+        // "Chest contents", "You will receive:", "You may receive:"
         list.Set(Game::GetMessage("1913"), Game::GetMessage("1898"), Game::GetMessage("1914"), WithItemRows(fixed),
                  WithItemRows(random));
         list.Open();
@@ -134,7 +135,7 @@ void CycleRewardStateItem::SendGetRewardApi() {
         callbackCache();
         AnnounceClaim(isWorldWarMode);
         WithScreen<UIItemCheckBox>([fixed = response.FixedReward, bonus = response.BonusReward](UIItemCheckBox& popup) {
-            popup.SetWithBonus(Game::GetMessage("1915"), fixed, bonus, {}, true);
+            popup.SetWithBonus(Game::GetMessage("1915"), fixed, bonus, {}, true);  // "Rewards received"
             popup.Open();
         });
     };

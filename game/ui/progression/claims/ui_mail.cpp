@@ -36,7 +36,7 @@ bool HasWaitingRewards(const MailData& mail) { return mail.status == MailStatus:
 
 void ShowMailRewards(const Amounts& rewards) {
     if (rewards.empty()) return;
-    OpenRewardPopup("1812", "", rewards, true);
+    OpenRewardPopup("1812", "", rewards, true);  // "Rewards received"
 }
 
 void ReportIfUnchanged(const DUpdateMail& response) {
@@ -48,11 +48,12 @@ void ReportIfUnchanged(const DUpdateMail& response) {
 void Mail::SetData(const MailData& mail) {
     bool isNew = mail.status == MailStatus::New;
     titleText->SetText(mail.subject);
-    statusText->SetText(mail.status == MailStatus::Deleted ? "" : Game::GetMessage(isNew ? "2179" : "2180"));
+    statusText->SetText(mail.status == MailStatus::Deleted ? "" : Game::GetMessage(isNew ? "2179" : "2180"));  // "New", "Read"
     bg->SetSprite(isNew ? bgNewSprite : bgReadSprite);
 
     auto daysLeft = std::ceil((DateTime::Unix(mail.deadlineTime) - DateTimeUtils::UtcNowSync()).TotalHours() / 24);
     if (!HasWaitingRewards(mail)) dateText->SetText(LocalDate(mail.obtainTime, mailDate));
+    // "No time limit", "Days left: {0}"
     else dateText->SetText(mail.deadlineTime < 1 ? Game::GetMessage("1976") : Game::GetMessage("2181", ToInt(daysLeft)));
 
     auto item = mail.rewardData.empty() ? nullptr : GameTable::Item->Get(mail.rewardData.begin()->first, IfMissing::LogError);

@@ -49,6 +49,7 @@ void LordInfo::Init() {
     ShowTroop();
     LevelProgress progress(OwnStats());
     levelText->SetText(Format("Lv.{0}", OwnStats().level));
+    // "Highest level", "{0}/{1}"
     expText->SetText(progress.isMax ? Game::GetMessage("1295") : Game::GetMessage("1605", progress.gathered, progress.needed));
     expBarImage->SetFillAmount(progress.Share());
     ShowMedal();
@@ -63,6 +64,7 @@ void LordInfo::ShowTroop() {
     auto& stats = OwnStats();
     troopNameText->SetText(EscapeMarkup(stats.name));
     serverText->SetText(ServerAPI::serverData ? "[" + ServerAPI::serverData->name + "]" : "");
+    // "Tell other lords about yourself"
     troopIntroText->SetText(stats.intro.empty() ? Game::GetMessage("1673") : EscapeMarkup(stats.intro));
     UIUtils::SetAlpha(troopIntroText->Label(), stats.intro.empty() ? 150 / 255.f : 1);
 }
@@ -112,8 +114,8 @@ void LordInfo::ShowRenameRefusal(const DModifyUser& response) {
         Game::ShowMessageBoxWithMsg(Game::GetMessage(messageId, values...), {});
     };
     if (code == FORBIDDEN_WORD_DETECTED || code == NAME_IS_EMPTY) refuse(forbiddenWordMessage);
-    else if (code == NAME_LENGTH_ERROR) refuse("3670", response.min, response.max);
-    else if (code == USER_EXIST_ERROR) refuse("1420");
+    else if (code == NAME_LENGTH_ERROR) refuse("3670", response.min, response.max);  // "A name must have {0} to {1} characters"
+    else if (code == USER_EXIST_ERROR) refuse("1420");                               // "This name is already taken"
     else if (code == EReturnCodeCustom::NOT_ENOUGH_ITEM_ERROR) Game::ShowMessageBoxMart({});
     else LogError(Format("Return code not found - {0}", code.Text()));
 }

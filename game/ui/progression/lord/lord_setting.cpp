@@ -36,24 +36,27 @@ template <class T> T Chosen(NorvaneToggleGroup& group, T otherwise) {
 
 void ShowBinding(LordSettingEntry& row, const std::string& provider, bool isOffered, const std::string& boundId) {
     row.GetObject().SetActive(isOffered);
-    row.Title->SetText(provider + " " + Game::GetMessage("1626"));
+    row.Title->SetText(provider + " " + Game::GetMessage("1626"));             // "account"
     row.Button->labelText->SetMessageIndex(boundId.empty() ? "322" : "1669");  // link, linked
     row.Button->SetInteractable(boundId.empty());
 }
 
 const char* GiftCodeMessage(const DBase& response) {
-    if (response.Succeeded()) return "2193";
+    if (response.Succeeded()) return "2193";  // "Code redeemed. Your gift is in the mailbox"
     using enum EReturnCodeCustom;
     auto code = response.ReturnCode();
+    // "This code is not valid"
     if (code == SERIALNUMBER_NOTFOUND || code == SERIALNUMBER_TIME_ERROR || code == GM_DATA_ERROR) return "2194";
-    if (code == SERIALNUMBER_USED) return "2195";
-    if (code == SERIALNUMBER_USER_ERROR) return "2917";
+    if (code == SERIALNUMBER_USED) return "2195";        // "This code has already been used"
+    if (code == SERIALNUMBER_USER_ERROR) return "2917";  // "This code is for another player"
+    // "This code has reached its limit", "The server did not respond"
     return code == SERIALNUMBER_LIMIT_ERROR ? "2196" : "api_500";
 }
 
 void OnAccountDeleted(DUpdateAccount& response) {
     LogInfo(response.Succeeded() ? "DelectAccount SUCCESS" : "DelectAccount Fail");
     if (!response.Succeeded()) {
+        // "The account could not be deleted ({0})"
         Game::ShowMessageBoxWithMsg(Game::GetMessage("3510", response.ReturnCode().Number()), {});
         return;
     }
@@ -178,9 +181,10 @@ void LordSetting::OpenBindWindow() {
 }
 
 void LordSetting::OpenInfoWindow(int index) {
+    // "Terms of use", "Rules of play", "Privacy"
     constexpr std::array<std::pair<const char*, const char*>, 3> texts{{{"1408", "1409"}, {"1644", "1646"}, {"1645", "1647"}}};
     WithScreen<UIContract>([text = texts.at(std::size_t(index))](UIContract& window) {
-        window.Init(text.first, text.second, "1814");
+        window.Init(text.first, text.second, "1814");  // "Confirm"
         window.SetCallBack({&window, &UIContract::Close});
     });
 }
@@ -205,6 +209,7 @@ void LordSetting::OnLogOutButtonClicked() {
 }
 
 void LordSetting::OnDeleteAccountButtonClicked() {
+    // "Delete this account and all its progress?", "I understand"
     Game::ShowMessageBox(MessageBoxTable("3508", Action<>(&DeleteAccount), [] {}, [](bool) {}, "3513", true));
 }
 
@@ -230,6 +235,7 @@ void LordSetting::OnChooseGameLanPanelConfirmClick() {
     OnChooseGameLanPanelCancelClick();
     auto language = Chosen(*chooseGameLanTG, Game::Settings().GameLanguage());
     if (language == Game::Settings().GameLanguage()) return;
+    // "Change language", "The game restarts to change the language"
     Game::ShowMessageBox(MessageBoxTable("1526", "1527", Action<>(this, [=, this] { ChangeLanguage(language); }), [] {}));
 }
 
@@ -243,7 +249,7 @@ void LordSetting::ChangeLanguage(SystemLanguage language) {
         Game::Settings().SetGameLanguage(language);
         Game::Settings().Save();  // the window may have been closed by now
         ServerAPI::language() = code;
-        Game::ShowMessageBox("1528", &Game::ReStart);
+        Game::ShowMessageBox("1528", &Game::ReStart);  // "The language has been changed"
     };
     ModifyUser("editLang", code, {this, onResponse});
 }

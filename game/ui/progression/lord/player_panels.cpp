@@ -99,13 +99,14 @@ void UIPlayerInfo::SetUI(const UserInfo& info) {
     panel->SetActive(true);
     playerInfo->Set(info);
     onlineTimeText->SetText(info.onlineMsg());
-    introText->SetText(info.intro.empty() ? Game::GetMessage("2720") : EscapeMarkup(info.intro));
+    introText->SetText(info.intro.empty() ? Game::GetMessage("2720") : EscapeMarkup(info.intro));  // "No introduction yet"
     playerIdText->SetText(EscapeMarkup(info.uiid));
     ratingText->SetText(ToText(info.corpsScore));
-    clanText->SetText(info.clanName.empty() ? Game::GetMessage("1302") : EscapeMarkup(info.clanName));
+    clanText->SetText(info.clanName.empty() ? Game::GetMessage("1302") : EscapeMarkup(info.clanName));  // "None"
     auto story = GameTable::MainStory->Find(info.mainstoryId());
     mainstoryText->SetText(story ? story->NameMsg() : "");
     bool isRanked = info.pvp.rankNumber > 0 && info.pvp.rankScore > 0;
+    // "No. {0}"
     pvpRankNumberText->SetText(isRanked ? Game::GetMessage("2656", info.pvp.rankNumber) : Game::GetMessage(unrankedMessage));
 }
 

@@ -96,7 +96,7 @@ void NoviceQuestPanel::Step(int pages) {
 
 void NoviceQuestPanel::OnPageSwitch(int pageIndex, bool isAllQuestComplete) {
     int count = int(noviceDic.size());
-    titleText->SetText(Game::GetMessage("1902", pageIndex + 1));
+    titleText->SetText(Game::GetMessage("1902", pageIndex + 1));  // "Stage {0}"
     pageHintText->SetText(Format("{0} / {1}", pageIndex + 1, count));
     allCompleteHintObj->SetActive(isAllQuestComplete);
     lockStateAreaObj->SetActive(!isAllQuestComplete);
@@ -153,6 +153,7 @@ void NoviceQuestPanel::ShowChest(std::size_t slot, const PointRewardRow& chest, 
     if (isReached) effectLogList.insert(slot);
     SetClickHandler(button, {this, [=, this] {
                                  if (isReached) Collect(slot, chest);
+                                 // "Chest contents", "You may receive:"
                                  else PreviewRewards("1913", "1914", ChestContents(*chest));
                              }});
 }
@@ -170,7 +171,7 @@ void NoviceQuestPanel::Collect(std::size_t slot, const PointRewardRow& chest) {
     Amounts items;
     for (auto [id, count] : ChestContents(*chest)) items[id] = count;
     WithScreen<UIItemCheckBox>([=, claim = Action<>(this, [=, this] { SendGetRewardApi(*chest, {}); })](UIItemCheckBox& popup) {
-        popup.Set(Game::GetMessage("1915"), items, claim, true);
+        popup.Set(Game::GetMessage("1915"), items, claim, true);  // "Rewards received"
         popup.Open();
     });
 }

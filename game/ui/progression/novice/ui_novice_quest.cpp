@@ -123,6 +123,7 @@ void UINoviceQuest::Set() {
         return *tabList.emplace_back(&AddEntry(tabItemRef, *tabScroll->content));
     };
     if (auto quests = QuestsOfType(NoviceQuest); !quests.empty())
+        // "Lord's Path"
         addTab().Set("1921", quests[0]->ColorType, NoviceQuest, 0, {this, &UINoviceQuest::OpenNoviceQuestPanel}, nullptr);
     if (auto quests = QuestsOfType(LevelPass); !quests.empty())
         addTab().Set("1901", quests[0]->ColorType, LevelPass, 0, {this, &UINoviceQuest::OpenLevelPassPanel}, nullptr);

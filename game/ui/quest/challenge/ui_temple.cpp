@@ -76,7 +76,7 @@ void UITemple::ShowResetTime(RealTimer& timer) {
 
 void UITemple::Open(Action<> closed) {
     if (!std::ranges::count(Game::PlayerData()->records->dailyQuestCountList, EQuestType::Temple, &QuestCountData::type)) {
-        LogError("::UITemple:: 找不到宗廟的每日任務次數結構");
+        LogError("::UITemple:: 找不到宗廟的每日任務次數結構");  // no daily attempts for the temple
         return;
     }
     questList = GameTable::Quest->GetByType(EQuestType::Temple);

@@ -41,6 +41,7 @@ int QuestCountLayout::PurchasesMade() const { return buyUnit ? QuestUtils::Bough
 const ChargeData* QuestCountLayout::GetTicketCharge() const {
     if (questType == EQuestType::AreaMapStage || questType == EQuestType::Collab)
         return &QuestUtils::TicketCharge(questType, PurchasesMade());
+    // "Entries for this quest type have no price"
     LogError("[QuestCountLayout] 未實作購買此任務類型的任務次數charge資料: " + ToText(questType));
     return nullptr;
 }

@@ -234,8 +234,8 @@ void QuestInfoVM::ShowWarningWindow(ECardDeckErrorType type) {
         case ECardDeckErrorType::Empty: Game::ShowMessageBox(MessageBoxTable(emptyDeck)); break;
         case ECardDeckErrorType::NotEnoughToSummon: {
             MessageBoxTable box(tooFewSoldiers, [] {}, [] {});
-            box.ConfirmBtnMessage = Game::GetMessage("2673");
-            box.CancelBtnMessage = Game::GetMessage("2623");
+            box.ConfirmBtnMessage = Game::GetMessage("2673");  // "OK"
+            box.CancelBtnMessage = Game::GetMessage("2623");   // "off"
             Game::ShowMessageBox(box);
             break;
         }

@@ -45,9 +45,9 @@ std::string StorePriceText(const MallData& product) {
 
 std::string ResetPeriodText(EShopResetType period) {
     switch (period) {
-        case EShopResetType::Day: return Game::GetMessage("2001");
-        case EShopResetType::Week: return Game::GetMessage("2002");
-        case EShopResetType::Month: return Game::GetMessage("3599");
+        case EShopResetType::Day: return Game::GetMessage("2001");    // "Resets daily"
+        case EShopResetType::Week: return Game::GetMessage("2002");   // "Resets weekly"
+        case EShopResetType::Month: return Game::GetMessage("3599");  // "Resets monthly"
         default: return {};
     }
 }
@@ -55,9 +55,11 @@ std::string ResetPeriodText(EShopResetType period) {
 std::string SaleEndText(std::int64_t offTime) {
     if (offTime < 1) return {};
     auto end = DateTimeUtils::UnixToDataTimeLocal(offTime);
+    // "Until {0}/{1} {2}:{3}"
     return Game::GetMessage("2014", end.Month(), end.Day(), ToText(end.Hour(), "00"), ToText(end.Minute(), "00"));
 }
 
+// "{0} of {1} left"
 std::string StockText(int remaining, int limit) { return Game::GetMessage("2009", std::max(remaining, 0), limit); }
 
 void ColorPrice(NorvaneText& label, int currencyId, std::int64_t price) {
@@ -99,7 +101,7 @@ void BuyWithCoins(const MallData& product, int count, Action<DBuyProductWithCoin
     ServerAPI::RequestBuyProductWithCoins(request, std::move(onResponse));
 }
 
-void ShowBoughtItems(const Amounts& items) { OpenRewardPopup("1648", "2030", items, true); }
+void ShowBoughtItems(const Amounts& items) { OpenRewardPopup("1648", "2030", items, true); }  // "Notice", "Thank you"
 
 void ShowCoinPurchaseResult(const MallData& product, const DBuyProductWithCoins& response) {
     if (response.DiffItems) ShowBoughtItems(*response.DiffItems);
@@ -113,7 +115,7 @@ void ShowReceivedGift(const Amounts& items) {
         Game::ShowMessageBox("2729", {});  // the gift was sent by mail
         return;
     }
-    OpenRewardPopup("2025", "", items, true);
+    OpenRewardPopup("2025", "", items, true);  // "Gift received"
 }
 
 void LoadBanner(Component& owner, const std::string& url, Again again, Action<SpritePtr> onLoaded) {

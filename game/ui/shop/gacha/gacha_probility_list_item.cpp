@@ -20,7 +20,7 @@ void OpenUnitTip(Shared<const BattleUnitData> unit) {
 void GachaProbilityListItem::Set(const ShowData& showData, float firstGachaProbility) {
     SetShown(itemIcon, false);
     if (showData.rewardType != unitRewardType) {
-        LogError(Format("錯誤 showData.rewardType={0}", showData.rewardType));
+        LogError(Format("錯誤 showData.rewardType={0}", showData.rewardType));  // wrong reward type
         return;
     }
     ShowUnit(*GameTable::BattleUnitData(showData.rewardId));
@@ -37,7 +37,7 @@ void GachaProbilityListItem::Set(const ProbData& probData) {
     } else if (probData.rewardType == itemRewardType || probData.rewardType == fragmentRewardType) {
         ShowItem(GameTable::ItemData(probData.rewardId));
     } else {
-        LogError(Format("錯誤probData.rewardType={0}", probData.rewardType));
+        LogError(Format("錯誤probData.rewardType={0}", probData.rewardType));  // wrong reward type
         return;
     }
     ShowOdds(probData.rewardQty, probData.prob);

@@ -35,7 +35,7 @@ void UIGachaBannerItem::Setup(GachaPool pool, NorvaneToggle& pageToggle) {
 }
 
 void UIGachaBonusItem::Set(const BonusData& data, bool select) {
-    timesCountText->SetText(Game::GetMessage("287", data.count));
+    timesCountText->SetText(Game::GetMessage("287", data.count));  // "{0} summons"
     itemReward->Init(data.rewardId, data.qty);
     GetObject().SetActive(true);
     bonusPointerEffectRect->SetActive(select);
@@ -64,7 +64,7 @@ void UICardItemGacha::Set(const GachaRewardUIData& data) {
     uiCardItem->Set(item, data.quantity);
 
     bool isFragment = IsHeroFragment || IsSoldierFragment, showsUnit = isFragment && data.card_id > 0;
-    if (isFragment && !showsUnit) LogError("[UICardItemGacha] 未提供卡片ID，無法顯示卡牌");
+    if (isFragment && !showsUnit) LogError("[UICardItemGacha] 未提供卡片ID，無法顯示卡牌");  // no card id
     SetShown(uiCardItem, !showsUnit);
     SetShown(uiCard, showsUnit);
     fragment->SetActive(showsUnit);

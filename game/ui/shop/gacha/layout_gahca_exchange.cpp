@@ -9,7 +9,7 @@ REGISTER(LayoutGahcaExchange)
 void LayoutGahcaExchange::Set(GachaPool pool) {
     auto item = GameTable::ItemData(pool->chooseItemId);
     if (item->Info03 < 1) {
-        LogError(Format("兌換道具: {0} 比率數值錯誤: {1}", item->Index, item->Info03));
+        LogError(Format("兌換道具: {0} 比率數值錯誤: {1}", item->Index, item->Info03));  // wrong exchange rate
         return;
     }
     if (gachaData && gachaData->id == pool->id) return;
@@ -59,6 +59,7 @@ void LayoutGahcaExchange::ShowChoice(int chosen) {
 }
 
 void LayoutGahcaExchange::OnButtonClickExchange() {
+    // "Exchange for the chosen rewards?"
     Game::ShowMessageBox("407", Action<>(this, &LayoutGahcaExchange::SendExchange), Action<>([] {}));
 }
 

@@ -65,7 +65,7 @@ void UIFirstGacha::SetupFirstGachaContent(DNewbieList& lists) {
 }
 
 bool UIFirstGacha::CheckHasLists() const {
-    if (ListGachaHero.empty()) LogError("要有首抽資料才能按");
+    if (ListGachaHero.empty()) LogError("要有首抽資料才能按");  // there is no first summon
     return !ListGachaHero.empty();
 }
 
@@ -120,7 +120,7 @@ void UIFirstGacha::OnClickBtnInfo() {
 void UIFirstGacha::OnClickBtnProbility() {
     if (!CheckHasLists()) return;
     WithScreen<UIMaterialList>([shown = listShowRewardData](UIMaterialList& list) {
-        list.Set("1502", "1515", shown);
+        list.Set("1502", "1515", shown);  // "Summon odds"
         list.Open();
     });
 }

@@ -103,7 +103,7 @@ void UIGacha::ResetBanners() {
 
 void UIGacha::SetupLayoutContentBanner(int initId) {
     if (Game::ServerGeneralData()->gachaData.empty()) {
-        LogError("沒有資料 Game.ServerGeneralData.gachaData");
+        LogError("沒有資料 Game.ServerGeneralData.gachaData");  // no summon data
         return;
     }
     auto pools = ShownGachaPools();
@@ -141,6 +141,7 @@ void UIGacha::SetupContent(int bannerIndex) {
     }
     SetupGachaBonusCount();
     imageGuarantee->SetActive(pool.guarCount != 0);
+    // "A hero is guaranteed within {0} summons"
     if (pool.guarCount != 0) textGuarantee->SetText(Game::GetMessage("1510", SummonsToGuarantee()));
     SetupExchange();
     togglegroup->NotifyToggles(*banner.toggle);
@@ -158,7 +159,7 @@ void UIGacha::SetupContent(int bannerIndex) {
         double(bannerIndex) / double(lastIndex), 0.2);
 
     SetShowcase(pool.showReward);
-    if (listShowRewardData.empty()) LogError("沒有英雄機率資訊");
+    if (listShowRewardData.empty()) LogError("沒有英雄機率資訊");  // no odds
 }
 
 int UIGacha::SummonsToGuarantee() const {
@@ -175,7 +176,8 @@ void UIGacha::SetupGachaBonusCount() {
 
     textSummonCount->SetText(Format("{0}/{1}", progress->current, progress->next));
     sliderSummonCount->PlayBar(progress->fill, 0.2f);
-    bonusTimesCountText->SetText(Game::GetMessage("327", progress->current, total));
+    bonusTimesCountText->SetText(Game::GetMessage("327", progress->current, total));  // "This round: {0}   Total: {1}"
+    // "Counts until {0}"
     bonusOfftimeText->SetText(pool.endTime < 1 ? "" : Game::GetMessage("290", DateTimeUtils::ToLocalTimeString(pool.endTime)));
     ClearEntries(*bonusRewardContent);
     for (std::size_t i = 0; i < pool.extraReward.size(); ++i)
@@ -233,7 +235,7 @@ void UIGacha::SetupPrices() {
 }
 
 void UIGacha::OnClickBtnBannerLeftRight(int addIndex) {
-    if (listUIGachaBannerItem.empty()) LogError("要有banner才能按");
+    if (listUIGachaBannerItem.empty()) LogError("要有banner才能按");  // there is no banner
     else SetupContent(WrapIndex(currentListBannerIndex + addIndex, listUIGachaBannerItem.size()));
 }
 
@@ -244,20 +246,20 @@ void UIGacha::OnScrollrectBannerEndDrag() {
 }
 
 bool UIGacha::CheckPoolSelected() const {
-    if (!currentGachaData) LogError("沒有選到要抽的包");
+    if (!currentGachaData) LogError("沒有選到要抽的包");  // no pool is selected
     return currentGachaData != nullptr;
 }
 
 void UIGacha::OnClickBtnProbility() {
     if (!CheckPoolSelected()) return;
     WithScreen<UIMaterialList>([pool = currentGachaData](UIMaterialList& list) {
-        list.Set("1502", "1515", pool->probTip);
+        list.Set("1502", "1515", pool->probTip);  // "Summon odds"
         list.Open();
     });
 }
 
 void UIGacha::OnClickItemlayoutSummonCount() {
-    if (CheckPoolSelected()) Game::ShowMessageBox("1510", {}, SummonsToGuarantee());
+    if (CheckPoolSelected()) Game::ShowMessageBox("1510", {}, SummonsToGuarantee());  // "A hero is guaranteed within {0} summons"
 }
 
 void UIGacha::OnClickBtnExchange() {

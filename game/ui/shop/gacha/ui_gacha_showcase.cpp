@@ -46,13 +46,13 @@ void UIGacha::SetupLayoutProb() {
     if (entry->rewardType == itemRewardType) {
         auto& item = *GameTable::ItemData(entry->rewardId);
         textProbName->SetText(item.NameMsg());
-        btnInfoText->SetText(Game::GetMessage("278"));
+        btnInfoText->SetText(Game::GetMessage("278"));  // "Weapon details"
         starLayoutProb->Set(item);
         showcaseIcon->SetSprite(Game::GetWeaponIcon(item.Icon));
     } else {
         auto& unit = *GameTable::BattleUnitData(entry->rewardId);
         textProbName->SetText(unit.NameMsg());
-        btnInfoText->SetText(Game::GetMessage("1501"));
+        btnInfoText->SetText(Game::GetMessage("1501"));  // "Hero details"
         starLayoutProb->Set(unit);
         showcaseCg->Set(unit, true);
     }
@@ -65,7 +65,7 @@ void UIGacha::MoveShowcase(int steps) {
 
 void UIGacha::OnClickBtnProbLeftRight(int addIndex) {
     if (listShowRewardData.empty()) {
-        LogError("要有首抽資料才能按");
+        LogError("要有首抽資料才能按");  // there is no first summon
         return;
     }
     MoveShowcase(addIndex);

@@ -44,6 +44,7 @@ void ShowWaivableHint(MessageBoxArguments box, const char* preferenceKey) {
 
 void UIGacha::OnClickBtnSummon(int count) {
     if (!CheckPoolSelected()) return;
+    // "A summon must cost an item"
     if (currentGachaData->amount == 0 && currentGachaData->tenAmount == 0) LogError("轉蛋資料錯誤, 至少要消耗一種道具");
     else if (PrepareSummon(count, true)) Pay(ChooseSummonPayment(*currentGachaData, count), 0);
 }
@@ -51,7 +52,9 @@ void UIGacha::OnClickBtnSummon(int count) {
 void UIGacha::OnClickBuyGachaDiscount() {
     if (!CheckPoolSelected()) return;
     auto& pool = *currentGachaData;
+    // "A summon must cost an item"
     if (pool.discountItemId == 0 || pool.discountAmount == 0) LogError("轉蛋資料錯誤, 至少要消耗一種道具");
+    // "No discounts left: the button should be hidden"
     else if (!HasDiscountSummon(pool)) LogError("優惠抽數不足, 按鈕未關閉錯誤流程");
     else if (PrepareSummon(1, false)) Pay(PaymentWithItem(pool.discountItemId, pool.discountAmount, 1), discountFlag);
 }
@@ -62,7 +65,7 @@ bool UIGacha::PrepareSummon(int count, bool offersAgain) {
     btnSummonTenAgain->SetActive(offersAgain && count == 10);
     btnSummonOneAgain->SetActive(offersAgain && count == 1);
     bool isFull = currentGachaData->checkSpace && Game::PlayerData()->items->IsWeaponInventoryFull();
-    if (isFull) Game::ShowMessageBox("1512", {});
+    if (isFull) Game::ShowMessageBox("1512", {});  // "There is no room left in your bag"
     return !isFull;
 }
 
@@ -74,7 +77,7 @@ void UIGacha::Pay(SummonPayment payment, int flag) {
         case SummonPayment::MakeUpWithPaidDiamonds: OfferMakeUp(payment); break;
         case SummonPayment::LacksFreeDiamonds: Game::ShowMessageBoxDiamond(DoNothing(), DoNothing()); break;
         case SummonPayment::LacksPaidDiamonds: Game::ShowMessageBoxMart(DoNothing(), DoNothing()); break;
-        case SummonPayment::LacksItems: Game::ShowMessageBox("1517", {}); break;
+        case SummonPayment::LacksItems: Game::ShowMessageBox("1517", {}); break;  // "You cannot afford this"
     }
 }
 
@@ -86,7 +89,9 @@ void UIGacha::OfferMakeUp(SummonPayment payment) {
         if (isEnough) RequestBuyGacha(10, 0);
         else Game::ShowMessageBoxMart(DoNothing(), DoNothing());
     });
+    // "This summon needs {0} letters, and you have {1}"
     if (usesFree) Game::ShowMessageBox("291", confirm, DoNothing(), pool.tenAmountSec, secondary, payment.makeUp, free, paid);
+    // "This summon needs {0} letters, and you have {1}"
     else Game::ShowMessageBox("384", confirm, DoNothing(), pool.tenAmountSec, secondary, payment.makeUp, paid);
 }
 
@@ -94,6 +99,7 @@ void UIGacha::BuyGachaWithDiamondPaid(int count, int flag) {
     Action<> buy(this, [=, this] { RequestBuyGacha(count, flag); });
     if (IsWaivedToday(PlayerPrefsKey::PAID_DIAMOND_HINT)) buy();
     else
+        // "This summon uses paid diamonds. Continue?"
         ShowWaivableHint(MessageBoxDirectly(Game::GetMessage("385", HeldAmount(Currency::Diamond)), buy, DoNothing()),
                          PlayerPrefsKey::PAID_DIAMOND_HINT);
 }
@@ -321,9 +327,11 @@ void UIGacha::AddResultCard(const GachaRewardUIData& result) {
 Routine UIGacha::ShowResultHints(Summon summon) {
     if (summon->heroSwitch && !IsWaivedToday(PlayerPrefsKey::DUPLICATE_HERO_HINT)) {
         Completion confirmed;
+        // "Heroes that you own became fragments"
         ShowWaivableHint(MessageBoxTable("284", confirmed.Callback()), PlayerPrefsKey::DUPLICATE_HERO_HINT);
         co_await confirmed.Wait();
     }
+    // "{0} summons reached! Your bonus has been sent by mail"
     if (summon->bonus) Game::ShowMessageBox("279", {}, GachaBonusTotal(*currentGachaData));
 
     bool hasGetNewHero =

@@ -92,7 +92,7 @@ Routine LayoutGetHero::StartLoadCg(std::string spineKey, std::string cgKey) {
     auto request = AssetLoader::AssetRequest<Sprite>(cgKey, CacheMethod::CacheUntilSceneExit);
     co_await request->LoadUntilDone();
     SetSpriteOrDisable(*e80054_01_1, request->Result());
-    if (!request->Result()) LogError("找不到addressKey=" + cgKey);
+    if (!request->Result()) LogError("找不到addressKey=" + cgKey);  // no such address
 }
 
 Routine LayoutGetHero::StartGetHeroPerform() {
@@ -134,7 +134,7 @@ Routine UIGetHero::PerformGet(std::vector<GachaRewardUIData> datas) {
         if (reward.type == RewardType::Item) items[reward.item_id] += reward.quantity;
     if (!items.empty()) {
         Completion closed;
-        OpenRewardPopup("1916", "", items, true, closed.Callback());
+        OpenRewardPopup("1916", "", items, true, closed.Callback());  // "Items received"
         co_await closed.Wait();
     }
     for (auto& reward : datas) {
@@ -167,7 +167,7 @@ void UIGetHero::SetItem(const ItemList& itemList) {
     if (!hasItem) return;
     layoutTransfer->SetAnchoredPosition({300, -315});
     transferItemIcon->SetSprite(Game::GetWeaponIcon(GameTable::ItemData(itemList[0].first)->Icon));
-    transferHintText->SetText(Game::GetMessage("318", itemList[0].second));
+    transferHintText->SetText(Game::GetMessage("318", itemList[0].second));  // "Already recruited: turned into {0} fragments"
 }
 
 void UIGetHero::Open(Action<> closed) {

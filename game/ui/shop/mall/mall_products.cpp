@@ -44,7 +44,7 @@ void MallCard::SetBanner(const std::string& url, const Ref<Image>& img) {
 std::string MallCard::SalePeriodText() const {
     if (mallData->saleByDate != -1) {
         auto today = DateTimeUtils::NowSync();
-        return Game::GetMessage("2014", today.Month(), today.Day(), "23", "59");
+        return Game::GetMessage("2014", today.Month(), today.Day(), "23", "59");  // "Until {0}/{1} {2}:{3}"
     }
     return mallData->offTime > 0 ? SaleEndText(mallData->offTime) : ResetPeriodText(mallData->reset);
 }
@@ -71,7 +71,7 @@ void MallCashProduct::Set(MallProductPtr data, Action<> soldOutCallback) {
 void MallCashProduct::BuyCheck() {
     if (mallData->productLimit < 1) {
         int giftsLeft = mallData->giftLimit - BoughtCount(mallData->PurchaseKey());
-        limit->SetText(giftsLeft >= 1 ? Game::GetMessage("2013", giftsLeft) : "");
+        limit->SetText(giftsLeft >= 1 ? Game::GetMessage("2013", giftsLeft) : "");  // "Bonuses left: {0}"
         bonusObj->SetActive(giftsLeft >= 1 || mallData->giftLimit == -1);
         return;
     }

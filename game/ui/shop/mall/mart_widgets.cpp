@@ -34,7 +34,7 @@ void MartCollabToggle::SetupCollabShopTimer(std::int64_t shopEndTime) {
 
 void MartCollabToggle::OnCollabTimerUpdate(RealTimer& timer) {
     auto left = timer.RemainingTime();
-    endTimeText->SetText(Game::GetMessage("2732", left.DaysPart(), left.HoursPart(), left.MinutesPart()));
+    endTimeText->SetText(Game::GetMessage("2732", left.DaysPart(), left.HoursPart(), left.MinutesPart()));  // "{0}d {1}h {2}m"
 }
 
 void MartCollabToggle::OnDisable() {
@@ -60,6 +60,7 @@ void MartBill::Awake() {
     closeBtn->OnClick += {this, &MartBill::Close};
     int zone = DateTimeUtils::TimeZone();
     titleBuyTime->SetText(
+        // "Time"
         Format("{0}<size=20>(UTC{1}{2})</size>", Game::GetMessage("254"), Game::GetMessage(zone < 0 ? "257" : "256"), zone));
 }
 

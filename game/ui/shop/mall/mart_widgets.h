@@ -27,7 +27,7 @@ public:
              const PromptNode::Pointer& promptNode);
     void SetupCollabShopTimer(std::int64_t shopEndTime);  // 0: the shop has no end
     void OnCollabTimerUpdate(RealTimer& timer);
-    void OnCollabTimerComplete() { endTimeText->SetText(Game::GetMessage("2490")); }
+    void OnCollabTimerComplete() { endTimeText->SetText(Game::GetMessage("2490")); }  // "Nothing is happening here at the moment"
 
 protected:
     void OnDisable() override;

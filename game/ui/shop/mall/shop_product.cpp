@@ -22,13 +22,14 @@ std::int64_t CheckRoomFor(const ShopProductData& product) {
                              ? GameTable::ParameterDataInt("ARMORY_SPACE") - std::ssize(inventory.GetAllWeaponInventory())
                              : item->Limit - inventory.GetItemAmount(item->Index);
     auto room = units == 0 ? 0 : space / units;
+    // "There is no room left in your bag", "You cannot hold any more of these"
     if (room < 1) Game::ShowMessageBox(item->IsWeapon() ? "1512" : "2010", {});
     return room;
 }
 
 void ShowItemPurchase(const Maybe<Amounts>& items) {
     if (items) ShowBoughtItems(*items);
-    else Game::ShowMessageBox("2030", {});
+    else Game::ShowMessageBox("2030", {});  // "Thank you"
 }
 
 }  // namespace
@@ -77,7 +78,7 @@ void ShopProduct::BuyCheck() {
     bool soldOut = IsSoldOut(productData);
     buyBtn->SetInteractable(!soldOut && !isPvpLock && !isWorldWarLock);
     if (!soldOut) return;
-    priceText->SetText(Game::GetMessage("2021"));
+    priceText->SetText(Game::GetMessage("2021"));  // "Sold out"
     priceText->SetTextColor(ETextColor::White);
     subscriptions.Clear();
     if (productData.ResetType == EShopResetType::None) GetObject().Destroy();
@@ -86,7 +87,7 @@ void ShopProduct::BuyCheck() {
 
 void ShopProduct::OnClickBuy() {
     if (productData.Type == EShopType::Collab && !IsCollabShopOpen(productData.ShopId)) {
-        Game::ShowMessageBox("3516", {});
+        Game::ShowMessageBox("3516", {});  // "There is no collaboration now"
         return;
     }
     auto room = CheckRoomFor(productData);
@@ -100,14 +101,14 @@ void ShopProduct::OnBuy(int buyCount) {
     auto* game = Game::UIManager().AsEntity();  // outlives a card that sells out
     auto onResponse = [game, card = Ref<ShopProduct>(this)](DBuyItem& response) {
         if (response.ReturnCode() == EReturnCodeCustom::LIMIT_ERROR) {
-            Game::ShowMessageBox("381", {});
+            Game::ShowMessageBox("381", {});  // "You have reached the purchase limit"
         } else if (!response.Succeeded()) {
             LogInfo("buy shop <b>Fail</b>");
         } else {
             LogInfo("buy shop <b>SUCCESS</b>");
             if (card) card->BuyCheck();
             Action<> showItems(game, [items = response.DiffItems] { ShowItemPurchase(items); });
-            if (response.armReplace) Game::ShowMessageBox("2558", showItems);
+            if (response.armReplace) Game::ShowMessageBox("2558", showItems);  // "Soldiers that you own were converted"
             else showItems();
         }
     };

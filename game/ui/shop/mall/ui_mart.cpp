@@ -59,10 +59,10 @@ void UIMart::Awake() {
     mallTab->OnValueChanged += {this, &UIMart::OnMallTab};
     shopTab->OnValueChanged += {this, &UIMart::OnShopTab};
     worldWarTab->OnValueChanged += {this, &UIMart::OnWorldWarTab};
-    worldWarDisabledBtn->OnClick += [] { Game::ShowMessageBox("2595", {}); };
+    worldWarDisabledBtn->OnClick += [] { Game::ShowMessageBox("2595", {}); };  // "The war shop is closed at the moment"
     subsBtn->OnClick += {this, &UIMart::OnClickSubs};
     billBtn->OnClick += {bill.get(), &MartBill::Open};
-    worldWarTipBtn->OnClick += [] { UITip::OpenMessage("2004", "382"); };
+    worldWarTipBtn->OnClick += [] { UITip::OpenMessage("2004", "382"); };  // "War shop", "War shops open during a world war"
     Game::EventManager().AddEventHandler(EPlayerDataEvent::UpdateWorldWarConsumeMap, {this, &UIMart::ShowWorldWarLimit},
                                          CacheMethod::CacheUntilSceneExit);
 }
@@ -110,7 +110,7 @@ Routine UIMart::StartOpen(int index) {
 
 void UIMart::AfterOpen() {
     bool isStoreReady = Game::IAPManager().IsInitialized();
-    if (!isStoreReady) Game::ShowMessageBox("397", {});
+    if (!isStoreReady) Game::ShowMessageBox("397", {});  // "The store is not ready yet"
     auto offer = Game::TryGetFirstMallData() && TakeTodaysRecommendation() ? Game::TryGetRecommendMallData() : nullptr;
     if (offer && (isStoreReady || offer->priceType != moneyPriceType))
         Game::OpenMartPackageUI(offer, {this, &UIMart::AfterOpen}, {this, &UIMart::Refresh});
@@ -127,7 +127,7 @@ void UIMart::Refresh() {
 }
 
 void UIMart::OpenBuyPanel(std::string content, int currencyId, int price, int limit, Action<int> onBuy) {
-    MartBuyPanel::Offer(std::move(content), Game::GetMessage("2007"), currencyId, price, limit, std::move(onBuy));
+    MartBuyPanel::Offer(std::move(content), Game::GetMessage("2007"), currencyId, price, limit, std::move(onBuy));  // "Amount"
 }
 
 void UIMart::OnClickSubs() { OpenScreen<UIMartSubs>(); }

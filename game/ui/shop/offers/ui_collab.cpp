@@ -12,7 +12,7 @@ REGISTER_SCREEN(UICollab, UICollab::AssetName)
 
 namespace {
 
-void ShowCollabClosed() { Game::ShowMessageBox("3516", {}); }
+void ShowCollabClosed() { Game::ShowMessageBox("3516", {}); }  // "There is no collaboration now"
 
 void StartFirstCollabTutorial() {
     auto tutorial = GameTable::Tutorial->GetAfterBattleData(ToInt(Game::GetParameterTableValue("FIRST_COLLAB_TUTORIAL")));
@@ -59,7 +59,7 @@ void UICollab::Init() {
     if (open == collabData) return;
     collabData = open;
     auto end = ToText(DateTimeUtils::UnixToDataTimeLocal(open->endTime), "yyyy/MM/dd HH:mm");
-    deadlineText->SetText(open->endTime < 1 ? "" : Game::GetMessage("3518", end));
+    deadlineText->SetText(open->endTime < 1 ? "" : Game::GetMessage("3518", end));  // "Until {0}"
     titleText->SetText(open->name);
     infoText->SetText(open->intro);
     LoadBannerInto(*this, infoImg, open->backgroundImg, Again::Replace);

@@ -32,6 +32,7 @@ void UIFeedback::Init() {
     feedBackObj->SetActive(false);
     feedBackInputField->SetText("");
     for (auto& head : {askHeadIcon, feedBackHeadIcon}) head->SetSprite(Game::GetDialogHeadIcon("ic_dialogue_003"));
+    // "Are you enjoying your adventure?", "I love it!", "Not really"
     Ask("308", "309", "310", {this, &UIFeedback::LikeGame}, {this, &UIFeedback::UnLikeGame});
     Open();
 }
@@ -45,12 +46,13 @@ void UIFeedback::Ask(const char* question, const char* yes, const char* no, Acti
     SetClickHandler(askCancelBtn, std::move(onNo));
 }
 
+// "Would you leave us a rating in the store?", "Go", "Later"
 void UIFeedback::LikeGame() { Ask("314", "1305", "2571", {this, &UIFeedback::GoWebSiteFeedBack}, {this, &UIFeedback::Cancel}); }
 
 void UIFeedback::UnLikeGame() {
     askObj->SetActive(false);
     feedBackObj->SetActive(true);
-    feedBackText->SetText(Game::GetMessage("311"));
+    feedBackText->SetText(Game::GetMessage("311"));  // "I am sorry to hear that. What could we do better?"
     SetClickHandler(feedBackConfirmBtn, {this, &UIFeedback::GoGamePrivateFeedBack});
     SetClickHandler(feedBackCancelBtn, {this, &UIFeedback::Cancel});
 }
@@ -69,7 +71,7 @@ void UIFeedback::ReviewSync() {
 
 void UIFeedback::GoGamePrivateFeedBack() {
     if (feedBackInputField->Text().empty()) {
-        Game::ShowMessageBox(MessageBoxDirectly(Game::GetMessage("312"), Action<>()));
+        Game::ShowMessageBox(MessageBoxDirectly(Game::GetMessage("312"), Action<>()));  // "Please write a few words first"
         return;
     }
     ModifyUser("editComment", feedBackInputField->Text(), {this, [this](DModifyUser& response) {

@@ -96,7 +96,7 @@ void UIMartFirstPackage::Refresh() {
     SetShown(gotoButton, needsPurchase);
     SetShown(receiveButton, !needsPurchase);
     receiveButton->SetInteractable(hasReward);
-    receiveButton->labelText->SetText(Game::GetMessage(hasReward ? "1252" : "511"));
+    receiveButton->labelText->SetText(Game::GetMessage(hasReward ? "1252" : "511"));  // "Claim", "Nothing to claim"
 }
 
 void UIMartFirstPackage::ShowTimeLeft(RealTimer& timer) {

@@ -14,7 +14,7 @@ namespace {
 void BuyPackage(Component& seller, const MallProductPtr& product, Action<const DBuyProductWithCoins&> showResult,
                 Action<> onBought) {
     if (!product) {
-        LogError(Format("::{0}:: mallData不存在，檢查流程。", seller.GetType().name));
+        LogError(Format("::{0}:: mallData不存在，檢查流程。", seller.GetType().name));  // there is no product
         return;
     }
     Action<DBuyProductWithCoins&> onResponse(&seller, [=](DBuyProductWithCoins& response) {
@@ -108,6 +108,7 @@ void PackageBigInfo::Set(MallProductPtr data, bool isLock) {
 }
 
 void PackageBigInfo::SetPrice(const MallData& data, bool isLock) {
+    // "Quota"
     limit->SetText(data.productLimit < 1 ? ""
                                          : Game::GetMessage("236") + " " + StockText(RemainingCount(data), data.productLimit));
     buyButton->SetInteractable(!isLock && data.InStock());

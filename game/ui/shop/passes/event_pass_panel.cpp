@@ -268,6 +268,7 @@ void EventPassPanel::OnClickBuyPassBtn(NorvaneButton& source) {
 
 void EventPassPanel::OnClickBuyPointBtn(NorvaneButton& source) {
     auto& charge = *GameTable::ChargeData(FindPassInfo(groupIdCache)->chargeId);
+    // "Buy pass points", "Points"
     MartBuyPanel::Offer(Game::GetMessage("1920"), Game::GetMessage("1908"), charge.Type, charge.value, source.handlerId,
                         {this, &EventPassPanel::BuyPoints});
 }
@@ -296,10 +297,10 @@ void EventPassPanel::OnClickGetAllRewardBtn() {
              }
              response.FixedReward.Erase(Currency::Energy);
              response.BonusReward.Erase(Currency::Energy);
-             if (response.Items.empty()) Game::ShowMessageBox("1836", {});
+             if (response.Items.empty()) Game::ShowMessageBox("1836", {});  // "There was nothing to receive"
              else
                  WithScreen<UIItemCheckBox>([fixed = response.FixedReward, bonus = response.BonusReward](UIItemCheckBox& popup) {
-                     popup.SetWithBonus(Game::GetMessage("1812"), fixed, bonus, {}, true);
+                     popup.SetWithBonus(Game::GetMessage("1812"), fixed, bonus, {}, true);  // "Rewards received"
                      popup.Open();
                  });
              RefreshAfterCommand();

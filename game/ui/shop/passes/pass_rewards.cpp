@@ -102,7 +102,7 @@ void ClaimPassStep(int pointId, const Amounts* preview, Action<bool> onClaimed) 
         return;
     }
     WithScreen<UIItemCheckBox>([claim, items = *preview](UIItemCheckBox& popup) {
-        popup.Set(Game::GetMessage("1915"), items, claim, true);
+        popup.Set(Game::GetMessage("1915"), items, claim, true);  // "Rewards received"
         popup.Open();
     });
 }

@@ -11,13 +11,14 @@ namespace {
 void ExplainShortage(int currencyId) {
     if (TableUtils::IsDiamond(currencyId)) {
         MessageBoxTable box(
+            // "You do not have enough paid diamonds"
             "1254", [] { WithScreen<UIMart>([](UIMart& mart) { mart.OpenMall(UIMart::MallType::Deposit); }); }, [] {});
-        box.ConfirmBtnMessage = Game::GetMessage("1305");
+        box.ConfirmBtnMessage = Game::GetMessage("1305");  // "Go"
         Game::ShowMessageBox(box);
     } else if (TableUtils::IsDiamondFree(currencyId)) {
         Game::ShowMessageBoxDiamond({});
     } else {
-        Game::ShowMessageBox("1517", {});
+        Game::ShowMessageBox("1517", {});  // "You cannot afford this"
     }
 }
 

@@ -56,6 +56,7 @@ void SubsCard::OnCheckCurrencyPrice() {
 
 void SubsCard::OnClickBuyButton() {
     if (mallData->priceType == moneyPriceType)
+        // "Must not be priced in cash"
         LogError(Format("::{1}::  商品編號[{0}]的價格類型不應為1(現金)", mallData->id, GetType().name));
     else Game::CheckCurrency(mallData->priceType, mallData->priceAmount, {this, &SubsCard::OnBuy});
 }

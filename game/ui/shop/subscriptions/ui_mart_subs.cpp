@@ -21,6 +21,7 @@ void CheckSubsDot(int mallId) {
 
 }  // namespace
 
+// "{0} days left"
 std::string RemainingDaysText(TimeSpan time) { return time > TimeSpan() ? Game::GetMessage("2022", time.DaysPart() + 1) : ""; }
 
 TimeSpan SubscriptionTimeLeft(int mallId) {
@@ -30,7 +31,7 @@ TimeSpan SubscriptionTimeLeft(int mallId) {
 }
 
 std::string ExtensionSuffix(int mallId) {
-    return Game::PlayerData()->purchase->GetActiveContractCount(mallId) > 0 ? " " + Game::GetMessage("2020") : "";
+    return Game::PlayerData()->purchase->GetActiveContractCount(mallId) > 0 ? " " + Game::GetMessage("2020") : "";  // "(extend)"
 }
 
 void ReceiveContractGift(int mallId, Action<> onReceived) {
@@ -120,7 +121,7 @@ void SubsInfo::SetPrice() {
 
 void SubsInfo::OnBuy() {
     if (!mallData) {
-        LogError("::SubsInfo:: mallData不存在，檢查流程。");
+        LogError("::SubsInfo:: mallData不存在，檢查流程。");  // there is no product
     } else if (mallData->priceType == moneyPriceType) {
         BuyWithMoney(*this, *mallData, {this, &SubsInfo::Refresh});
     } else {
@@ -149,7 +150,7 @@ void UIMartSubs::Awake() {
 
 void UIMartSubs::Open(Action<> closed) {
     if (!Game::IAPManager().IsInitialized()) {
-        Game::ShowMessageBox("397", {});
+        Game::ShowMessageBox("397", {});  // "The store is not ready yet"
         CallBackNextFrame(std::move(closed));
         return;
     }
