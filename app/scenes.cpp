@@ -14,14 +14,19 @@ SceneLoad firstLoad;
 // The framework's root is created after the first scene's Awake calls and before its first frame.
 void AwaitFirst() {
     if (!firstLoad.Valid()) return;
-    if (!firstLoad.Done()) return Later(&AwaitFirst);
+    if (!firstLoad.Done()) {
+        Later(&AwaitFirst);
+        return;
+    }
     firstLoad = {};
     Norvane::Engine::PrepareEngine();
 }
 
 void OpenGameScene(const std::string& name) {
-    if (auto* scenes = Norvane::Engine::GetService<Norvane::ISceneManager>())
-        return scenes->LoadMainScene(MakeShared<Norvane::GeneralSceneArguments>(scenes->MainSceneName(), name, ""));
+    if (auto* scenes = Norvane::Engine::GetService<Norvane::ISceneManager>()) {
+        scenes->LoadMainScene(MakeShared<Norvane::GeneralSceneArguments>(scenes->MainSceneName(), name, ""));
+        return;
+    }
     firstLoad = SceneLoad(name, SceneMode::Main);
     AwaitFirst();
 }

@@ -123,7 +123,10 @@ void Engine::RemoveService(IService& service) {
 // Destroying a rejected duplicate must not unregister the original.
 void RemoveService(IService& service) {
     for (auto& entry : ServicePool())
-        if (entry.service == &service) return Engine::RemoveService(service);
+        if (entry.service == &service) {
+            Engine::RemoveService(service);
+            return;
+        }
 }
 void AddService(IService& service) { Engine::AddService(service); }
 

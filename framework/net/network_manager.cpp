@@ -73,7 +73,10 @@ Routine EngineNetworkManager::ProcessConnect(HttpRequest request, BodyHandler ca
 }
 
 void EngineNetworkManager::OnResponded(const HttpResponse& response, const BodyHandler& callback) {
-    if (response.status == 200) return callback(response.body);
+    if (response.status == 200) {
+        callback(response.body);
+        return;
+    }
     if (response.status > 0) LogError("Http Finished StatusCode:" + std::to_string(response.status));
     else LogError("Server Response Null: " + response.error);
     Engine::EventManager()->SendEvent(ENetworkEvent::HttpError, response.status);

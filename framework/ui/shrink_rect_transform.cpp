@@ -12,7 +12,10 @@ REGISTER(ShrinkRectTransform)
 
 void ShrinkRectTransform::Awake() {
     if (!target) target = GetTransform().AsRect();
-    if (!target) return LogError(Name() + ": 需要有target");  // needs a target
+    if (!target) {
+        LogError(Name() + ": 需要有target");  // needs a target
+        return;
+    }
     Vector2 screen = ScreenPixels(), size = target->SizeDelta();
     LogInfo(Format("ShrinkRectTransform: screenRes=(0, 0, {0}, {1})", screen.x, screen.y));
     if (size.x <= 0 || size.y <= 0) return;  // stretched: it has no aspect ratio of its own

@@ -15,7 +15,10 @@ void SubCanvasBase::Open(Action<> closed) {
     onClosed = std::move(closed);
     GetObject().SetActive(true);
     InitReferences();  // Awake has not run if its screen is still hidden
-    if (!tweenPlayer) return Unlock();
+    if (!tweenPlayer) {
+        Unlock();
+        return;
+    }
     Lock();
     tweenPlayer->PlayForward({this, &SubCanvasBase::Unlock});
 }

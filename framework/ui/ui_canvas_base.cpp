@@ -68,7 +68,10 @@ void UICanvasBase::ReturnMusic() {
 }
 
 void UICanvasBase::PlayOpening() {
-    if (!tweenPlayer || !useOpenTween) return AfterOpen();
+    if (!tweenPlayer || !useOpenTween) {
+        AfterOpen();
+        return;
+    }
     // Skip AfterOpen if the screen is closed before the tween ends.
     tweenPlayer->PlayForwardSolid({this, [this, before = closes] {
                                        if (closes == before) AfterOpen();
@@ -82,7 +85,10 @@ void UICanvasBase::Close() {
 }
 
 void UICanvasBase::PlayClosing() {
-    if (!tweenPlayer || !useCloseTween) return EndClose();
+    if (!tweenPlayer || !useCloseTween) {
+        EndClose();
+        return;
+    }
     closing = true;
     // The controls of a closing screen would act on state that its Close has already released.
     bool tookTouches = canvasGroup && canvasGroup->BlocksRaycasts();
@@ -116,11 +122,14 @@ void UICanvasBase::Destroy() { Engine::UIManager()->OnUICanvasDestroy(*this); }
 
 void UICanvasBase::ReplaceOpen() {
     Ref<UICanvasBase> replaced = Engine::UIManager()->OnUICanvasReplaceOpen(*this);
-    if (!replaced) return Open();
+    if (!replaced) {
+        Open();
+        return;
+    }
     Show();
     onClosed = std::exchange(replaced->onClosed, {});
-    if (!tweenPlayer || !useOpenTween) return EndReplace(replaced);
-    tweenPlayer->PlayForwardSolid({this, [this, replaced] { EndReplace(replaced); }});
+    if (!tweenPlayer || !useOpenTween) EndReplace(replaced);
+    else tweenPlayer->PlayForwardSolid({this, [this, replaced] { EndReplace(replaced); }});
 }
 
 void UICanvasBase::EndReplace(const Ref<UICanvasBase>& replaced) {
@@ -177,7 +186,10 @@ void UICanvasBase::OpenSubUI(IUICanvas& subCanvas, Action<> closed) {
 
 void UICanvasBase::CloseSubUI() {
     Ref<IUICanvas> top = TopSubUI();
-    if (!top) return LogWarning("不存在 Sub Canvas 堆疊: " + Name());  // no subcanvas is open
+    if (!top) {
+        LogWarning("不存在 Sub Canvas 堆疊: " + Name());  // no subcanvas is open
+        return;
+    }
     subUIStack.pop_back();
     top->Close();
     if (auto* revealed = TopSubUI()) revealed->Unlock();

@@ -66,13 +66,20 @@ void AnyCommand::SendRecord(const UBase& request, Callback callback) const {
 }
 
 void AnyCommand::ProcessResponse(int code, const Shared<DBase>& response, const UBase& request, const Callback& callback) const {
-    if (auto* message = MessageFor(ofEnvelope, EReturnCodeCommon(code))) return EndInRestart(message);
+    if (auto* message = MessageFor(ofEnvelope, EReturnCodeCommon(code))) {
+        EndInRestart(message);
+        return;
+    }
     if (!response || response->ReturnCode() == Norvane::ReturnCode()) {  // unparsable or empty
         LogError(Format("ProcessResponse response.Output == null,code:{0}, request Mode:{1} ,FullName:{2}", code, request.Mode(),
                         NameOf(MessageMode(request.Mode()))));
-        return EndInRestart("api_502");  // "The connection has expired"
+        EndInRestart("api_502");  // "The connection has expired"
+        return;
     }
-    if (auto* message = MessageFor(ofRecord, response->ReturnCode())) return EndInRestart(message);
+    if (auto* message = MessageFor(ofRecord, response->ReturnCode())) {
+        EndInRestart(message);
+        return;
+    }
     try {
         Handle(response, request, callback);
     } catch (const std::exception& e) {  // the player's data may be half merged

@@ -37,9 +37,9 @@ void LogCache::SendCachedLog(const CachedLog& entry) {
     auto text = "(Cached Log) " + entry.Item2;
     switch (ELogType(entry.Item1)) {
         case ELogType::Error:
-        case ELogType::Exception: return LogError(text);
-        case ELogType::Warning: return LogWarning(text);
-        case ELogType::Log: return LogInfo(text);
+        case ELogType::Exception: LogError(text); return;
+        case ELogType::Warning: LogWarning(text); return;
+        case ELogType::Log: LogInfo(text); return;
         case ELogType::Assert: return;
         default: LogInfo(Format("(Cached Log) Unknown LogType: {0}. msg= {1}", entry.Item1, entry.Item2));
     }

@@ -27,7 +27,10 @@ void PromptCache::UpdateFriendPromptCache() {
     };
     if (oldFriendRequestList) keep(*oldFriendRequestList, social->auditList);
     else oldFriendRequestList.Give();  // every request counts as new
-    if (oldFriendList) return keep(*oldFriendList, social->friendList);
+    if (oldFriendList) {
+        keep(*oldFriendList, social->friendList);
+        return;
+    }
     auto& friends = oldFriendList.Give();  // no friend counts as new
     for (auto& user : social->friendList) friends.push_back(user->userid);
 }

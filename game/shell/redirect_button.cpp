@@ -67,7 +67,10 @@ void OpenMall(UIMart::MallType page) {
 }
 
 void OpenWorldWar() {
-    if (Game::SceneManager().MainSceneName() != WorldWarSceneArgument::SceneName) return Game::CheckWorldWarTime();
+    if (Game::SceneManager().MainSceneName() != WorldWarSceneArgument::SceneName) {
+        Game::CheckWorldWarTime();
+        return;
+    }
     WithScreen<UIWorldWarCycleReward>([](UIWorldWarCycleReward& missions) {
         if (missions.Closeable()) missions.Close();
     });
@@ -83,29 +86,32 @@ void SetAsRedirectButton(const NorvaneClickableBase& source, Action<> refreshCb,
     }
     using enum UIMart::MallType;
     switch (handler) {
-        case 10: return OpenWorld();
-        case 20: return OpenScreen<UIChallengeLobby>();
-        case 21: return ReopenCommand<UIChallengeLobby>("open_pvp");
-        case 22: return ReopenCommand<UIChallengeLobby>("open_temple");
-        case 23: return ReopenCommand<UIChallengeLobby>("open_quest_money");
-        case 24: return ReopenCommand<UIChallengeLobby>("open_quest_exp");
-        case 25: return ReopenCommand<UIChallengeLobby>("open_quest_material");
-        case 30: return OpenScreen<UIHero>(refreshCb);
+        case 10: OpenWorld(); break;
+        case 20: OpenScreen<UIChallengeLobby>(); break;
+        case 21: ReopenCommand<UIChallengeLobby>("open_pvp"); break;
+        case 22: ReopenCommand<UIChallengeLobby>("open_temple"); break;
+        case 23: ReopenCommand<UIChallengeLobby>("open_quest_money"); break;
+        case 24: ReopenCommand<UIChallengeLobby>("open_quest_exp"); break;
+        case 25: ReopenCommand<UIChallengeLobby>("open_quest_material"); break;
+        case 30: OpenScreen<UIHero>(refreshCb); break;
         case 40:
-        case 41: return OpenMall(Deposit);
-        case 42: return OpenMall(Cash);
-        case 43: return OpenMall(Diamond);
-        case 44: return OpenMall(PremiumDiamond);
-        case 45: return OpenMall(Topaz);
+        case 41: OpenMall(Deposit); break;
+        case 42: OpenMall(Cash); break;
+        case 43: OpenMall(Diamond); break;
+        case 44: OpenMall(PremiumDiamond); break;
+        case 45: OpenMall(Topaz); break;
         case 60: WithScreen<UIGacha>([=](UIGacha& summons) { summons.Setup(refreshCb, 0); }); break;
-        case 70: return OpenScreen<UIPatrol>(refreshCb);
-        case 80: return OpenWorldWar();
+        case 70: OpenScreen<UIPatrol>(refreshCb); break;
+        case 80: OpenWorldWar(); break;
         case 90:
             if (mainStoryQuestId > 0) Game::GotoAreaMap(OpenStageTowards(mainStoryQuestId));
             break;
-        case 100: return ReopenCommand<UIClan>("open");
+        case 100: ReopenCommand<UIClan>("open"); break;
         // "There is no collaboration now"
-        case 110: return Game::IsCollabOpened() ? ReopenCommand<UICollab>("open") : Game::ShowMessageBox("3516", {});
+        case 110:
+            if (Game::IsCollabOpened()) ReopenCommand<UICollab>("open");
+            else Game::ShowMessageBox("3516", {});
+            break;
         default:
             if (handler >= 121 && handler <= 129) Game::OpenMiniGame(handler - 20);
     }

@@ -12,7 +12,10 @@ namespace game {
 REGISTER(UIRoot)
 
 void UIRoot::Awake() {
-    if (instance) return GetObject().Destroy();
+    if (instance) {
+        GetObject().Destroy();
+        return;
+    }
     instance = this;
     InitEvent();
 }

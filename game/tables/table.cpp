@@ -17,8 +17,8 @@ void AnyTable::Miss(const Writable& key, IfMissing ifMissing) const {
     switch (ifMissing) {
         case IfMissing::Throw: Missing("", key);
         case IfMissing::ThrowWithId: Missing("id=", key);
-        case IfMissing::LogError: return LogError(MissingText(name, "", key));
-        case IfMissing::LogWarning: return LogWarning(MissingText(name, "", key));
+        case IfMissing::LogError: LogError(MissingText(name, "", key)); return;
+        case IfMissing::LogWarning: LogWarning(MissingText(name, "", key)); return;
         case IfMissing::ReturnNull: return;
     }
 }

@@ -43,7 +43,10 @@ public:
             Color top = Lerp(appearance.cloth, Color(), .55f), bottom = Lerp(appearance.cloth, Color::Hex(0x141C34), .3f);
             painter.Box(to, std::min(to.width, to.height) * .06f, top * tint, bottom * tint);
         }
-        if (kind == PortraitKind::Illustration) return RenderedSprite::Paint(painter, to, tint);
+        if (kind == PortraitKind::Illustration) {
+            RenderedSprite::Paint(painter, to, tint);
+            return;
+        }
         // A bust is cut off at its edges, so it fills the rectangle.
         float side = std::max(to.width, to.height);
         painter.PushClip(to);

@@ -32,7 +32,10 @@ public:
         Rect tile{middle.x - side / 2, middle.y - side / 2, side, side};
         painter.Box(tile, round ? side / 2 : side * .2f, top * tint, bottom * tint, std::max(2.f, side * .03f), edge * tint);
         Color white = style::ink * tint;
-        if (icon) return PaintIcon(painter, *icon, tile.Grown(-side * .2f), std::max(2.2f, side * .055f), white);
+        if (icon) {
+            PaintIcon(painter, *icon, tile.Grown(-side * .2f), std::max(2.2f, side * .055f), white);
+            return;
+        }
         TextStyle look{.size = side * .42f, .color = white, .bold = true, .markup = false};
         auto text = TextLayout::Make(initials, look);
         painter.Text(*text, {middle.x - text->size.x / 2, middle.y + text->size.y / 2});

@@ -75,7 +75,10 @@ void AddRock(const MeshBuilder& at, const Biome& biome) {
 }
 
 void AddBush(const MeshBuilder& at, const Biome& biome) {
-    if (biome.flora == Flora::Burnt) return AddRock(at, biome);
+    if (biome.flora == Flora::Burnt) {
+        AddRock(at, biome);
+        return;
+    }
     Rgb low = biome.flora == Flora::Leafy ? biome.darkGround * 0.75f : biome.pine * 0.9f;
     at.Paint(low, biome.ground).Facets(0.2f).Ball({0, 0.1f, 0}, {0.75f, 0.65f, 0.75f}, 6, -15);
 }
@@ -87,7 +90,10 @@ void AddCrystal(const MeshBuilder& at, Rgb color) {
 }
 
 void AddTuft(const MeshBuilder& at, const Biome& biome, Rgb ground, int seed) {
-    if (biome.flora != Flora::Leafy) return AddRock(at.At(Stand({}, float(seed * 40), 0.12f + 0.12f * Chance(seed))), biome);
+    if (biome.flora != Flora::Leafy) {
+        AddRock(at.At(Stand({}, float(seed * 40), 0.12f + 0.12f * Chance(seed))), biome);
+        return;
+    }
     auto blades = at.Glow({}, 0.8f);
     for (float angle : {20.f, 140.f, 260.f}) {  // two-sided, because tiles are rotated
         Vector3 out = Around(angle + float(seed * 50)), side = Cross(out, up) * 0.07f, foot = out * 0.07f;

@@ -204,7 +204,10 @@ void WriteNumber(std::string& to, const Digits& d, std::string_view format) {
     char kind = format.empty() ? 0 : char(format[0] & ~32);
     bool letter = kind >= 'A' && kind <= 'Z';
     bool counted = format.size() > 1 && format.find_first_not_of("0123456789", 1) == npos;
-    if (!letter || (format.size() > 1 && !counted)) return WriteCustom(to, d, format);
+    if (!letter || (format.size() > 1 && !counted)) {
+        WriteCustom(to, d, format);
+        return;
+    }
     if (std::string_view("DFNP").find(kind) == npos || format.size() > 3)
         throw FormatError("no such number format: " + std::string(format));
     int count = -1;
@@ -248,11 +251,13 @@ void Writable::Write(std::string& to, std::string_view format) const {
         TimeSpan span{std::int64_t(whole)};
         if (format.empty() && span < TimeSpan()) to += '-';
         if (span < TimeSpan()) span = TimeSpan() - span;
-        return WriteTime(to, !format.empty() ? format : span.DaysPart() ? "d.hh:mm:ss" : "hh:mm:ss", span, nullptr);
+        WriteTime(to, !format.empty() ? format : span.DaysPart() ? "d.hh:mm:ss" : "hh:mm:ss", span, nullptr);
+        return;
     }
     if (kind == Date) {
         DateTime date{std::int64_t(whole)};
-        return WriteTime(to, format.empty() ? "MM/dd/yyyy HH:mm:ss" : format, date.TimeOfDay(), &date);
+        WriteTime(to, format.empty() ? "MM/dd/yyyy HH:mm:ss" : format, date.TimeOfDay(), &date);
+        return;
     }
     Digits d;
     if (kind == Exact) {
@@ -265,7 +270,10 @@ void Writable::Write(std::string& to, std::string_view format) const {
     } else {
         d = Read(real, kind == Float ? 7 : 15);
     }
-    if (!format.empty()) return WriteNumber(to, d, format);
+    if (!format.empty()) {
+        WriteNumber(to, d, format);
+        return;
+    }
     if (d.negative && !d.all.empty()) to += '-';
     Put(to, d, 1, d.Fraction(), false);
 }

@@ -145,7 +145,7 @@ void Reader::Read(const Type& type, char* to, od::value& from, unsigned char fla
         case Kind::Signed:
         case Kind::Unsigned:
         case Kind::Float:
-        case Kind::Double: return ReadNumber(type, to, from);
+        case Kind::Double: ReadNumber(type, to, from); return;
         case Kind::Bool:
             if (from.get_bool().get(*reinterpret_cast<bool*>(to)) && !IsNull(from)) Expected("true or false", from);
             return;
@@ -158,7 +158,9 @@ void Reader::Read(const Type& type, char* to, od::value& from, unsigned char fla
         case Kind::Set:
         case Kind::Map:
             if (!(flags & field::InPlace)) type.clear(to);
-            return type.kind == Kind::Map ? ReadMap(type, to, from) : ReadList(type, to, from, flags);
+            if (type.kind == Kind::Map) ReadMap(type, to, from);
+            else ReadList(type, to, from, flags);
+            return;
         case Kind::Pointer:
         case Kind::Maybe:
             if (IsNull(from)) {
@@ -166,11 +168,12 @@ void Reader::Read(const Type& type, char* to, od::value& from, unsigned char fla
                 if (type.kind == Kind::Maybe) reinterpret_cast<Presence*>(to)->state = Presence::Null;
                 return;
             }
-            return Read(*type.element, static_cast<char*>(type.add(to, {})), from);
-        case Kind::Color: return ReadColor(to, from);
-        case Kind::Own: return ReadOwn(type, to, from);
+            Read(*type.element, static_cast<char*>(type.add(to, {})), from);
+            return;
+        case Kind::Color: ReadColor(to, from); return;
+        case Kind::Own: ReadOwn(type, to, from); return;
         case Kind::Reference:
-        case Kind::Content: return ReadLink(type, to, from);
+        case Kind::Content: ReadLink(type, to, from); return;
         case Kind::Raw: reinterpret_cast<RawJson*>(to)->text = Must(simdjson::to_json_string(from)); return;
         case Kind::Nothing:
         case Kind::Time:
@@ -239,8 +242,8 @@ void Reader::ReadColor(char* to, od::value& from) {
     auto& color = *reinterpret_cast<Color*>(to);
     color = Color();
     std::string_view text;
-    if (from.get_string().get(text)) return ReadList(*TypeOf<Vector4>(), to, from);
-    if (!Color::Read(text, color)) Fail("invalid colour: " + std::string(text));
+    if (from.get_string().get(text)) ReadList(*TypeOf<Vector4>(), to, from);
+    else if (!Color::Read(text, color)) Fail("invalid colour: " + std::string(text));
 }
 
 void Reader::ReadLink(const Type& type, char* to, od::value& from) {
@@ -337,7 +340,10 @@ void Reader::ReadNumber(const Type& type, char* to, od::value& from) {
         return;
     }
     std::int64_t number;
-    if (!from.get_int64().get(number)) return Store(type, to, number);
+    if (!from.get_int64().get(number)) {
+        Store(type, to, number);
+        return;
+    }
     std::uint64_t large;
     if (type.kind == Kind::Unsigned && type.size == 8 && !from.get_uint64().get(large)) {
         std::memcpy(to, &large, 8);

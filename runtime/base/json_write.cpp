@@ -60,12 +60,13 @@ void Writer::Write(const Type& type, const char* from) {
         case Kind::Signed:
         case Kind::Unsigned:
         case Kind::Float:
-        case Kind::Double: return Number(type, from);
-        case Kind::Text: return Text(*reinterpret_cast<const std::string*>(from));
+        case Kind::Double: Number(type, from); return;
+        case Kind::Text: Text(*reinterpret_cast<const std::string*>(from)); return;
         case Kind::Record:
             Open('{');
             Members(type, from);
-            return Close('}');
+            Close('}');
+            return;
         case Kind::Array:
         case Kind::List:
         case Kind::Bytes:
@@ -75,7 +76,8 @@ void Writer::Write(const Type& type, const char* from) {
                 writer.Next();
                 writer.Write(*type.element, static_cast<const char*>(value));
             });
-            return Close(']');
+            Close(']');
+            return;
         case Kind::Set:
             Open('[');
             type.each(from, &walk, [](void* w, const Key& key, const void*) {
@@ -84,7 +86,8 @@ void Writer::Write(const Type& type, const char* from) {
                 if (type.key->kind == Kind::Text) writer.Text(key.text);
                 else writer.Digits(key.number);
             });
-            return Close(']');
+            Close(']');
+            return;
         case Kind::Map:
             Open('{');
             type.each(from, &walk, [](void* w, const Key& key, const void* value) {
@@ -95,7 +98,8 @@ void Writer::Write(const Type& type, const char* from) {
                                                          : std::string_view(std::to_string(key.number)));
                 writer.Write(*type.element, static_cast<const char*>(value));
             });
-            return Close('}');
+            Close('}');
+            return;
         case Kind::Pointer:
         case Kind::Maybe: {
             auto before = to.size();
@@ -106,7 +110,7 @@ void Writer::Write(const Type& type, const char* from) {
             if (to.size() == before) to += "null";
             return;
         }
-        case Kind::Color: return Write(*TypeOf<Vector4>(), from);
+        case Kind::Color: Write(*TypeOf<Vector4>(), from); return;
         case Kind::Raw: {
             auto& text = reinterpret_cast<const RawJson*>(from)->text;
             to += text.empty() ? "null" : text;
@@ -150,10 +154,10 @@ void Writer::Number(const Type& type, const char* from) {
         if (!std::isfinite(number)) throw DataError("JSON has no form for an infinite number");
         Digits(number);
     };
-    if (type.kind == Kind::Float) return real(float());
-    if (type.kind == Kind::Double) return real(double());
-    if (type.kind == Kind::Unsigned) return Digits(static_cast<std::uint64_t>(LoadWhole(type, from)));
-    Digits(LoadWhole(type, from));
+    if (type.kind == Kind::Float) real(float());
+    else if (type.kind == Kind::Double) real(double());
+    else if (type.kind == Kind::Unsigned) Digits(static_cast<std::uint64_t>(LoadWhole(type, from)));
+    else Digits(LoadWhole(type, from));
 }
 
 void Writer::Text(std::string_view text) {

@@ -29,8 +29,8 @@ void PackUnsigned(std::string& to, std::uint64_t n) {
     else AppendTagged(to, '\xCF', n, 8);
 }
 void PackSigned(std::string& to, std::int64_t n) {
-    if (n >= 0) return PackUnsigned(to, n);
-    if (n >= -32) to += char(n);
+    if (n >= 0) PackUnsigned(to, n);
+    else if (n >= -32) to += char(n);
     else if (n >= INT8_MIN) AppendTagged(to, '\xD0', n, 1);
     else if (n >= INT16_MIN) AppendTagged(to, '\xD1', n, 2);
     else if (n >= INT32_MIN) AppendTagged(to, '\xD2', n, 4);
@@ -165,7 +165,10 @@ std::string_view Unpacker::Skip() {
 }
 
 void Clear(const Type& type, char* to) {
-    if (type.clear) return type.clear(to);
+    if (type.clear) {
+        type.clear(to);
+        return;
+    }
     for (auto& c : Plan::Of(type).columns) Clear(*c.type, to + c.offset);
 }
 
@@ -251,11 +254,11 @@ void Pack(std::string& to, const Type& type, const void* from) {
     switch (type.kind) {
         case Kind::Nothing: to += char(nil); return;
         case Kind::Bool: to += load(bool()) ? '\xC3' : '\xC2'; return;
-        case Kind::Signed: return PackSigned(to, LoadWhole(type, from));
-        case Kind::Unsigned: return PackUnsigned(to, std::uint64_t(LoadWhole(type, from)));
+        case Kind::Signed: PackSigned(to, LoadWhole(type, from)); return;
+        case Kind::Unsigned: PackUnsigned(to, std::uint64_t(LoadWhole(type, from))); return;
         case Kind::Float: AppendTagged(to, '\xCA', load(std::uint32_t()), 4); return;
         case Kind::Double: AppendTagged(to, '\xCB', load(std::uint64_t()), 8); return;
-        case Kind::Time: return PackTime(to, *static_cast<const Time*>(from));
+        case Kind::Time: PackTime(to, *static_cast<const Time*>(from)); return;
         case Kind::Text: {
             auto& text = *static_cast<const std::string*>(from);
             PackSize(to, text.size(), 0xA0, 32, 0xD9, 0xDA);
@@ -284,7 +287,8 @@ void Pack(std::string& to, const Type& type, const void* from) {
             std::size_t size = 0;
             type.each(from, &size, visit);
             PackSize(to, size, 0x90, 16, 0, 0xDC);
-            return type.each(from, &walk, write);
+            type.each(from, &walk, write);
+            return;
         }
         case Kind::Pointer:
         case Kind::Maybe: {

@@ -124,22 +124,24 @@ void EachReferenceIn(const Type& type, void* value, void* context, void (*visit)
         void (*visit)(void*, AnyRef&);
     } walk{type.element, context, visit};
     switch (type.kind) {
-        case Kind::Reference: return visit(context, *static_cast<AnyRef*>(value));
-        case Kind::Record: return EachReference(type, value, context, visit);
+        case Kind::Reference: visit(context, *static_cast<AnyRef*>(value)); return;
+        case Kind::Record: EachReference(type, value, context, visit); return;
         case Kind::Own:
-            return type.each(value, &walk, [](void* w, const Key&, const void* value) {
+            type.each(value, &walk, [](void* w, const Key&, const void* value) {
                 auto* walk = static_cast<Walk*>(w);
                 auto* named = const_cast<Named*>(static_cast<const Named*>(value));
                 EachReference(named->GetType(), named, walk->context, walk->visit);
             });
+            return;
         case Kind::Array:
         case Kind::List:
         case Kind::Map:
         case Kind::Maybe:
-            return type.each(value, &walk, [](void* w, const Key&, const void* value) {
+            type.each(value, &walk, [](void* w, const Key&, const void* value) {
                 auto* walk = static_cast<Walk*>(w);
                 EachReferenceIn(*walk->element, const_cast<void*>(value), walk->context, walk->visit);
             });
+            return;
         default: return;
     }
 }

@@ -141,7 +141,10 @@ const std::vector<Shared<Content>>& AnyLoad::Found() const {
 }
 
 void AnyLoad::Release() const {
-    if (!Valid()) return LogWarning(DebugName() + " is released, but was not held");
+    if (!Valid()) {
+        LogWarning(DebugName() + " is released, but was not held");
+        return;
+    }
     state->released = true;
     state->found.clear();
 }

@@ -23,12 +23,12 @@ struct Lister {
                 if (!value["class"].get(name))
                     if (auto* found = FindClass(name)) ListFields(*found, value);
                 return;
-            case Kind::Record: return ListFields(type, value);
+            case Kind::Record: ListFields(type, value); return;
             case Kind::Pointer:
-            case Kind::Maybe: return List(*type.element, value);
+            case Kind::Maybe: List(*type.element, value); return;
             case Kind::Array:
-            case Kind::List: return EachEntry(value, [&](element entry) { List(*type.element, entry); });
-            case Kind::Map: return EachMember(value, [&](std::string_view, element entry) { List(*type.element, entry); });
+            case Kind::List: EachEntry(value, [&](element entry) { List(*type.element, entry); }); return;
+            case Kind::Map: EachMember(value, [&](std::string_view, element entry) { List(*type.element, entry); }); return;
             default: return;
         }
     }

@@ -50,8 +50,14 @@ void ScriptedStore::End(const std::string& productId, Answer answer) {
     auto known = std::ranges::find(products, productId, &StoreProduct::id);
     StoreProduct product = known == products.end() ? StoreProduct{.id = productId} : *known;
     if (known == products.end()) answer = {Answer::Failed, StoreError::ProductUnavailable};
-    if (answer.kind == Answer::Failed) return onFailed(product, answer.error, "as the script says");
-    if (answer.kind == Answer::Deferred) return onDeferred(product);
+    if (answer.kind == Answer::Failed) {
+        onFailed(product, answer.error, "as the script says");
+        return;
+    }
+    if (answer.kind == Answer::Deferred) {
+        onDeferred(product);
+        return;
+    }
     using Texts = std::map<std::string, std::string>;
     product.transaction = "order." + std::to_string(++sold);
     // The store's receipt format: JSON strings nested three deep.

@@ -97,7 +97,10 @@ void Painter::Add(Quad q) {
 // Draws outlines and shadows as four clipped strips, to avoid filling their invisible interior.
 void Painter::AddRim(const Quad& q, float inner) {
     float x = q.halfWidth - inner, y = q.halfHeight - inner;
-    if (!upright || x < inner || y < inner || x * y < 1500) return Add(q);
+    if (!upright || x < inner || y < inner || x * y < 1500) {
+        Add(q);
+        return;
+    }
     auto clip = clips.back();
     float left = std::round(q.x - x), right = std::round(q.x + x), bottom = std::round(q.y - y), top = std::round(q.y + y);
     Box4 strips[] = {{clip.left, top, clip.right, clip.top},
@@ -121,7 +124,10 @@ void Painter::Box(Rect r, float radius, Color top, Color bottom, float border, C
     q.top = Pack(top);
     q.bottom = Pack(bottom);
     q.edge = Pack(edge);
-    if (q.top.a || q.bottom.a) return Add(q);
+    if (q.top.a || q.bottom.a) {
+        Add(q);
+        return;
+    }
     if (!q.edge.a || rim == 0) return;
     q.top = q.bottom = {q.edge.r, q.edge.g, q.edge.b, 0};  // the inner edge fades out in the border's colour
     AddRim(q, std::max(float(q.radius) / 16, rim) + 1);

@@ -20,8 +20,14 @@ Rect Between(float left, float bottom, float right, float top) { return {left, b
 
 // A sprite with a border is nine-sliced.
 void Sprite::Paint(Painter& painter, Rect to, Color tint) const {
-    if (!texture) return painter.Box(to, 0, tint);
-    if (border == Vector4() || size.x <= 0 || size.y <= 0) return painter.Image(texture, to, area, tint, area);
+    if (!texture) {
+        painter.Box(to, 0, tint);
+        return;
+    }
+    if (border == Vector4() || size.x <= 0 || size.y <= 0) {
+        painter.Image(texture, to, area, tint, area);
+        return;
+    }
     Vector2 low{border.x, border.y}, high{border.z, border.w}, targetSize = to.Size();
     // The border shrinks if the rectangle is too small for it.
     Vector2 shrink{std::min(targetSize.x / std::max(low.x + high.x, 1.f), 1.f),

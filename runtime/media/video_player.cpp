@@ -159,7 +159,10 @@ void VideoPlayer::Stop() {
 }
 
 void VideoPlayer::Step(double seconds) {
-    if (state == State::Preparing && opening->done) return Begin();
+    if (state == State::Preparing && opening->done) {
+        Begin();
+        return;
+    }
     sound.Advance(seconds, volume);
     if (state != State::Playing) return;
     time += seconds;

@@ -141,7 +141,10 @@ void Animator::Play(MotionId state, double share) {
 
 void Animator::PlayAt(MotionId state, double seconds) {
     Prepare();
-    if (!HasState(state)) return LogError(Name() + ": its animator has no state " + std::to_string(state.hash));
+    if (!HasState(state)) {
+        LogError(Name() + ": its animator has no state " + std::to_string(state.hash));
+        return;
+    }
     Go(state);
     if (seconds > 0 && IsIn(state)) current.time = current.raisedUntil = seconds;
 }
@@ -230,7 +233,10 @@ void Animator::Advance(double passed) {
     auto keep = motions;  // a callback may replace them
     if (!held) ApplyTriggers();
     if (!std::exchange(current.entered, true)) Notify(&StateBehaviour::OnStateEnter);
-    if (held) return Show();
+    if (held) {
+        Show();
+        return;
+    }
     current.time += passed * speed * current.rate;
     unsigned now = current.number;
     CallEvents();

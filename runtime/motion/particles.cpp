@@ -63,7 +63,10 @@ ParticleValue::Extremes ParticleValue::Range() const {
 }
 
 template <class F> void ParticleSystem::Each(bool withChildren, F f) {
-    if (!withChildren) return f(*this);
+    if (!withChildren) {
+        f(*this);
+        return;
+    }
     for (auto* system : GetObject().GetAllInChildren<ParticleSystem>()) f(*system);
 }
 

@@ -53,7 +53,10 @@ bool SkeletonGraphic::Has(std::string_view motion) const {
 }
 
 void SkeletonGraphic::Play(std::string motion, bool looping, float rate) {
-    if (!Has(motion)) return LogError(Name() + " has no motion " + motion);
+    if (!Has(motion)) {
+        LogError(Name() + " has no motion " + motion);
+        return;
+    }
     playing = std::move(motion);
     loop = looping;
     speed = rate;

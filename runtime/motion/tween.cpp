@@ -200,7 +200,10 @@ void TweenRun::Rewind(bool withDelay, Calls calls) {
 
 void TweenRun::GoTo(double seconds) {
     if (sequence) return;
-    if (seconds >= Total()) return Complete(Calls::Own);
+    if (seconds >= Total()) {
+        Complete(Calls::Own);
+        return;
+    }
     auto before = state;
     waited = delay;
     Seek(seconds, seconds >= time, Calls::None);
@@ -210,8 +213,14 @@ void TweenRun::GoTo(double seconds) {
 void TweenRun::Complete(Calls calls) {
     if (sequence || (state == Over && place == AtEnd)) return;
     waited = delay;
-    if (IsOrphaned()) return End(false);
-    if (Total() < std::numeric_limits<double>::infinity()) return Seek(Total(), true, calls);
+    if (IsOrphaned()) {
+        End(false);
+        return;
+    }
+    if (Total() < std::numeric_limits<double>::infinity()) {
+        Seek(Total(), true, calls);
+        return;
+    }
     Traversal traversal{*this, ++traversals, calls};
     place = AtEnd;
     state = Over;

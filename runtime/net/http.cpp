@@ -199,14 +199,16 @@ bool HttpExchange::Transfer::MayRepeat() const { return request.retries > 0 && (
 void HttpExchange::Transfer::Finished(CURLcode result) {
     if (!result) {
         Complete();
-        return End();
+        End();
+        return;
     }
     response.body.clear();
     file.Discard();
     if (result != CURLE_ABORTED_BY_CALLBACK && MayRepeat()) {
         --request.retries;
         retryAt = Clock::Real() + retryPause;
-        return Rest();
+        Rest();
+        return;
     }
     response.error = !file.error.empty() ? file.error : *error ? error : curl_easy_strerror(result);
     End();

@@ -103,19 +103,26 @@ void SocketIo::HandlePacket(const SocketPacket& packet) {
             Hello hello;
             FromJson(first, hello);
             timeout = (hello.pingInterval + hello.pingTimeout) / 1000.0;
-            return socket->Send(WriteSocketPacket({SocketPacket::Connect}));
+            socket->Send(WriteSocketPacket({SocketPacket::Connect}));
+            return;
         }
         case SocketPacket::Ping:
-            return socket->Send(WriteSocketPacket({.kind = SocketPacket::Pong, .arguments = packet.arguments}));
+            socket->Send(WriteSocketPacket({.kind = SocketPacket::Pong, .arguments = packet.arguments}));
+            return;
         case SocketPacket::Connect:
             connected = true;
             failures = 0;
             for (auto& text : std::exchange(waiting, {})) socket->Send(std::move(text));
-            return Raise("connect", "null");
+            Raise("connect", "null");
+            return;
         case SocketPacket::Bye:
-        case SocketPacket::Refusal: return HandleConnectionLoss();  // retry: the next token may be valid
-        case SocketPacket::Disconnect: return Close();              // disconnected by the server
-        case SocketPacket::Event: return Raise(packet.event, first);
+        case SocketPacket::Refusal:
+            HandleConnectionLoss();  // retry: the next token may be valid
+            return;
+        case SocketPacket::Disconnect:
+            Close();  // disconnected by the server
+            return;
+        case SocketPacket::Event: Raise(packet.event, first); return;
         case SocketPacket::Answer:
             if (auto found = acknowledgements.extract(packet.id)) found.mapped()(first);
             return;

@@ -52,7 +52,10 @@ WebSocket::Link::~Link() {
 }
 
 void WebSocket::Link::Finished(CURLcode result) {
-    if (result) return Close(curl_easy_strerror(result));
+    if (result) {
+        Close(curl_easy_strerror(result));
+        return;
+    }
     connected = true;
     key = ToBase64(RandomBytes(16));
     sending = "GET " + url.path + (url.query.empty() ? "" : "?") + url.query + " HTTP/1.1\r\nHost: " + url.authority +
@@ -68,7 +71,10 @@ void WebSocket::Link::Poll() {
         for (std::size_t size = 0; easy;) {
             auto result = curl_easy_recv(easy, block, sizeof block, &size);
             if (result == CURLE_AGAIN) break;
-            if (result || size == 0) return Close("connection lost");
+            if (result || size == 0) {
+                Close("connection lost");
+                return;
+            }
             lastReceived = steady_clock::now();
             Read({block, size});
         }

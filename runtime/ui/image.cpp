@@ -36,7 +36,10 @@ void Image::Paint(Painter& painter) {
         Vector2 size = shown->size * std::min(to.width / shown->size.x, to.height / shown->size.y);
         to = {to.Center().x - size.x / 2, to.Center().y - size.y / 2, size.x, size.y};
     }
-    if (fillFrom == FillFrom::Clockwise || fillFrom == FillFrom::Counterclockwise) return PaintRound(painter, to, tint);
+    if (fillFrom == FillFrom::Clockwise || fillFrom == FillFrom::Counterclockwise) {
+        PaintRound(painter, to, tint);
+        return;
+    }
     Rect seen = to;
     if (fillFrom == FillFrom::Left || fillFrom == FillFrom::Right) seen.width *= fillAmount;
     if (fillFrom == FillFrom::Bottom || fillFrom == FillFrom::Top) seen.height *= fillAmount;

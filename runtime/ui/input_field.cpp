@@ -80,9 +80,15 @@ void InputField::Deselect() {
 }
 
 void InputField::Receive(const DeviceEvent& e) {
-    if (e.kind == DeviceEvent::KeyDown) return Press(e);
+    if (e.kind == DeviceEvent::KeyDown) {
+        Press(e);
+        return;
+    }
     composing.clear();
-    if (e.kind == DeviceEvent::Text) return Insert(e.text);
+    if (e.kind == DeviceEvent::Text) {
+        Insert(e.text);
+        return;
+    }
     if (!e.text.empty() && caret != anchor) Insert({});
     composing = e.text;
     Show();
@@ -93,29 +99,37 @@ void InputField::Press(const DeviceEvent& e) {
     auto [from, to] = std::minmax({caret, anchor});
     switch (e.key) {
         case KeyCode::Enter:
-            if (multiLine) return Insert("\n");
+            if (multiLine) {
+                Insert("\n");
+                return;
+            }
             Deselect();
             onSubmit();
             return;
-        case KeyCode::Escape: return Deselect();
+        case KeyCode::Escape: Deselect(); return;
         case KeyCode::Backspace:
             if (from == to) anchor = Beside(caret, -1);
-            return Insert({});
+            Insert({});
+            return;
         case KeyCode::Delete:
             if (from == to) anchor = Beside(caret, 1);
-            return Insert({});
-        case KeyCode::Left: return MoveTo(from == to || e.shift ? Beside(caret, -1) : from, e.shift);
-        case KeyCode::Right: return MoveTo(from == to || e.shift ? Beside(caret, 1) : to, e.shift);
-        case KeyCode::Home: return MoveTo(0, e.shift);
-        case KeyCode::End: return MoveTo(text.size(), e.shift);
-        case KeyCode::SelectAll: anchor = 0; return MoveTo(text.size(), true);
+            Insert({});
+            return;
+        case KeyCode::Left: MoveTo(from == to || e.shift ? Beside(caret, -1) : from, e.shift); return;
+        case KeyCode::Right: MoveTo(from == to || e.shift ? Beside(caret, 1) : to, e.shift); return;
+        case KeyCode::Home: MoveTo(0, e.shift); return;
+        case KeyCode::End: MoveTo(text.size(), e.shift); return;
+        case KeyCode::SelectAll:
+            anchor = 0;
+            MoveTo(text.size(), true);
+            return;
         case KeyCode::Copy:
         case KeyCode::Cut:
             if (from == to) return;
             clipboard = text.substr(from, to - from);
             if (e.key == KeyCode::Cut) Insert({});
             return;
-        case KeyCode::Paste: return Insert(clipboard);
+        case KeyCode::Paste: Insert(clipboard); return;
         case KeyCode::Other: return;
     }
 }

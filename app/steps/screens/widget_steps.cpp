@@ -37,7 +37,10 @@ void FillGallery(const Object& page) {
     FillEach<UICardItem>(page, [](UICardItem& face, int i) { face.Set(i ? 1004 : 22051, 1); });
     FillEach<UIBadgeCardSimple>(page, [&](UIBadgeCardSimple& badge, int i) { badge.Set(*card(i + 3)); });
     FillEach<UIBadgeCardDetail>(page, [&](UIBadgeCardDetail& badge, int i) {
-        if (i == 3) return badge.SetEmpty();
+        if (i == 3) {
+            badge.SetEmpty();
+            return;
+        }
         badge.Set(*card(i));
         badge.SetStrength(EWeapon::Magic);
     });

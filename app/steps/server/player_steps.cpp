@@ -70,7 +70,10 @@ Json ById(const Json& list) {
 }
 
 void PrintChanges(const Json& before, const Json& after, const std::string& path) {
-    if (!before.All().empty() || !after.All().empty()) return PrintChanges(ById(before), ById(after), path);
+    if (!before.All().empty() || !after.All().empty()) {
+        PrintChanges(ById(before), ById(after), path);
+        return;
+    }
     if (before.Entries().empty() && after.Entries().empty()) {
         if (before.Text() != after.Text()) PrintLine("  " + path + ": " + before.Text() + " -> " + after.Text());
         return;

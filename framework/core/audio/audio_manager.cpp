@@ -53,7 +53,10 @@ void EngineAudioManager::StartPlayAudio(const std::string& trackId, const std::s
         if (!track.Source().loop || !track.Source().IsPlaying()) track.Replay(duration);
         return;
     }
-    if (auto cached = dicRequest.find(address); cached != dicRequest.end()) return track.Play(cached->second->Result(), duration);
+    if (auto cached = dicRequest.find(address); cached != dicRequest.end()) {
+        track.Play(cached->second->Result(), duration);
+        return;
+    }
     auto request = AssetLoader::AssetRequest<Clip>(address, CacheMethod::Permanent);
     request
         ->OnCompleted({this,
@@ -65,9 +68,15 @@ void EngineAudioManager::StartPlayAudio(const std::string& trackId, const std::s
 
 void EngineAudioManager::PlayLoaded(const std::string& trackId, const ClipRequest& request, float duration) {
     auto clip = request->Result();
-    if (!clip) return WarnNotLoaded(request->AddressKey());
+    if (!clip) {
+        WarnNotLoaded(request->AddressKey());
+        return;
+    }
     auto& history = audioTracksPlayStack[trackId];
-    if (history.empty() || history.back() != clip->name) return request->Release();  // superseded by a later request
+    if (history.empty() || history.back() != clip->name) {
+        request->Release();  // superseded by a later request
+        return;
+    }
     Track(trackId).Play(clip, duration);
     if (!dicRequest.emplace(clip->name, request).second) request->Release();
 }
@@ -111,7 +120,10 @@ void EngineAudioManager::PlayOneShot(const std::string& trackId, const std::stri
     if (clipName.empty()) return;
     auto& track = Track(trackId);
     for (auto& [label, group] : oneShotAudioCaches)
-        if (auto* clip = group.audioClips.Find(clipName)) return track.PlayOneShot(*clip, volume);
+        if (auto* clip = group.audioClips.Find(clipName)) {
+            track.PlayOneShot(*clip, volume);
+            return;
+        }
     LogWarning("SFX: " + clipName + " not found");
 }
 

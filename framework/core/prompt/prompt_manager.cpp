@@ -82,7 +82,10 @@ void EnginePromptManager::AddNode(const PromptNode::Pointer& node) {
 
 void EnginePromptManager::RemoveNode(const std::string& id, bool withChildren) {
     auto node = GetNode(id);
-    if (!node) return LogError("[PromptNode] 移除失敗，ID(" + id + ")的node不在nodeDic中。");  // no node has this id
+    if (!node) {
+        LogError("[PromptNode] 移除失敗，ID(" + id + ")的node不在nodeDic中。");  // no node has this id
+        return;
+    }
     if (withChildren)
         for (auto& child : std::vector(node->Children())) RemoveNode(child->Id(), true);
     nodes.erase(node->Id());

@@ -34,7 +34,10 @@ void EngineSceneManager::EnterFoundScene(SceneArguments arguments) {
 
 void EngineSceneManager::LoadMainScene(SceneArguments arguments) {
     // "A main scene is already loading"
-    if (onLoadingMainScene) return LogError("正在載入主場景, 不能重複呼叫LoadScene: sceneName=" + arguments->NextSceneName());
+    if (onLoadingMainScene) {
+        LogError("正在載入主場景, 不能重複呼叫LoadScene: sceneName=" + arguments->NextSceneName());
+        return;
+    }
     sceneArgument = std::move(arguments);
     loadingPercentCompletion = 0;
     onLoadingMainScene = true;
@@ -77,7 +80,10 @@ void EngineSceneManager::FailMainScene(const std::string& sceneName, const std::
 
 void EngineSceneManager::LoadAdditiveScene(const std::string& sceneName, Action<> onCompleted) {
     // "No subscene can load while a main scene is loading"
-    if (onLoadingMainScene) return LogError(Format("::{0}:: 正在載入主場景, 禁止載入副場景 : {1}", FullName, sceneName));
+    if (onLoadingMainScene) {
+        LogError(Format("::{0}:: 正在載入主場景, 禁止載入副場景 : {1}", FullName, sceneName));
+        return;
+    }
     StartRoutine(this, "additive scene", Again::SideBySide, Tie::Life,
                  LoadAdditiveSceneRoutine(sceneName, std::move(onCompleted)));
 }

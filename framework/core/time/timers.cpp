@@ -44,7 +44,10 @@ Routine AppTimer::Count(Pointer timer) {
 }
 
 void AppTimer::Advance(float seconds) {
-    if (seconds >= totalTime - executionTime) return Complete();
+    if (seconds >= totalTime - executionTime) {
+        Complete();
+        return;
+    }
     executionTime += seconds;
     percent = executionTime / totalTime;
     onUpdate(*this);
@@ -54,7 +57,10 @@ void AppTimer::Complete() {
     executionTime = totalTime;
     percent = 1;
     onComplete(*this);
-    if (loopCount == 0) return Remove();
+    if (loopCount == 0) {
+        Remove();
+        return;
+    }
     if (loopCount > 0) --loopCount;
     executionTime = percent = 0;
 }

@@ -9,7 +9,10 @@
 namespace Norvane {
 
 void PlaceableUtils::SetLayerRecursively(Object& source, int layerIndex) {
-    if (layerIndex < 0 || layerIndex > 31) return LogError(source.name + " cannot be put on layer " + std::to_string(layerIndex));
+    if (layerIndex < 0 || layerIndex > 31) {
+        LogError(source.name + " cannot be put on layer " + std::to_string(layerIndex));
+        return;
+    }
     source.layer = layerIndex;
     ++World::changes;
     for (auto& child : source.Children()) SetLayerRecursively(*child, layerIndex);

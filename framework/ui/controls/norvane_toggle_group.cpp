@@ -71,14 +71,18 @@ void NorvaneToggleGroup::ResetAllToggle() {
 
 void NorvaneToggleGroup::NotifyToggles(int toggleIndex) {
     // "Index out of range"
-    if (toggleIndex >= Count()) return LogWarning(Format("toggleIndex={0} 超過 toggles.Count()={1}", toggleIndex, Count()));
+    if (toggleIndex >= Count()) {
+        LogWarning(Format("toggleIndex={0} 超過 toggles.Count()={1}", toggleIndex, Count()));
+        return;
+    }
     if (toggleIndex >= 0) NotifyToggles((*this)[toggleIndex]);
 }
 
 void NorvaneToggleGroup::NotifyToggles(NorvaneToggle& clicked) {
     if (IndexOf(clicked) < 0) {
         clicked.SetIsOn(!clicked.IsOn());
-        return LogWarning(Format("::{0}:: toggle={1} isn't included.", GetType().name, clicked.Name()));
+        LogWarning(Format("::{0}:: toggle={1} isn't included.", GetType().name, clicked.Name()));
+        return;
     }
     OnValueChanged(clicked);
     if (AllowMultiSelect) {

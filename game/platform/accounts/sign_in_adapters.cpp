@@ -22,7 +22,10 @@ SignIn& GoogleService() { return *OutsideServices().google; }
 // The user id is a credential, so a success counts only if it was issued for this very request.
 template <class Adapter> void StartSignIn(SignIn& service, SignInMode mode, const std::string& client, Adapter* adapter,
                                           void (Adapter::*onResponse)(const SignInResponse&)) {
-    if (client.empty()) return LogError(Tagged("LoginConfigSettings has no client id"));
+    if (client.empty()) {
+        LogError(Tagged("LoginConfigSettings has no client id"));
+        return;
+    }
     auto nonce = ToHex(Sha256(VaskAppleLogin::GenerateRandomString(32)));
     auto verify = [=](SignInResponse response) {
         bool isOurs = response.nonce == nonce && response.client == client && !response.userId.empty();
@@ -53,7 +56,8 @@ void VaskAppleLogin::Login(Callback action) {
 void VaskAppleLogin::OnLogin(const SignInResponse& response) {
     if (response.outcome != SignInResponse::Done) {
         auto error = response.outcome == SignInResponse::Cancelled ? "Canceled" : response.error;
-        return LogInfo(Tagged("Apple AccountLogin failed. Error:" + error));
+        LogInfo(Tagged("Apple AccountLogin failed. Error:" + error));
+        return;
     }
     LogInfo(Tagged("Apple AccountLogin succeed. User ID:" + Masked(response.userId)));
     Succeed(response.userId);
@@ -69,8 +73,10 @@ void VaskAppleLogin::SignInWithAppleQuickLogin(Callback action) {
 }
 
 void VaskAppleLogin::OnQuickLogin(const SignInResponse& response) {
-    if (response.outcome != SignInResponse::Done)
-        return LogInfo(Tagged("Quick login failed. The user has never used Sign in With Apple on your app. Go to login screen."));
+    if (response.outcome != SignInResponse::Done) {
+        LogInfo(Tagged("Quick login failed. The user has never used Sign in With Apple on your app. Go to login screen."));
+        return;
+    }
     LogInfo(Tagged("Apple Quick login succeed. User ID:" + Masked(response.userId)));
     Succeed(response.userId);
 }
@@ -85,14 +91,18 @@ void VaskAppleLogin::CheckingCredentialStatus(std::string userId) {
         switch (state) {
             case CredentialState::Authorized:
                 LogInfo(Tagged("Quick login succeed. User ID:" + Masked(userId)));
-                return Succeed(userId);
+                Succeed(userId);
+                return;
             case CredentialState::Revoked:
-                return LogError(Tagged("Quick login failed. User ID was revoked. Go to login screen."));
+                LogError(Tagged("Quick login failed. User ID was revoked. Go to login screen."));
+                return;
             case CredentialState::NotFound:
-                return LogError(Tagged("Quick login failed. User ID was not found. Go to login screen."));
+                LogError(Tagged("Quick login failed. User ID was not found. Go to login screen."));
+                return;
             case CredentialState::Transferred: return;
             case CredentialState::QueryFailed:
-                return LogError(Tagged("Quick login failed. CheckingCredentialStatus Something went wrong."));
+                LogError(Tagged("Quick login failed. CheckingCredentialStatus Something went wrong."));
+                return;
         }
     };
     AppleService().GetCredentialState(userId, {this, onResponse});
@@ -132,10 +142,15 @@ void VaskGoogleLogin::Start(SignInMode mode, const char* logLine) {
 }
 
 void VaskGoogleLogin::OnAuthenticationFinished(const SignInResponse& response) {
-    if (response.outcome == SignInResponse::Cancelled) return LogInfo("[VaskGoogleLogin] Canceled");
-    if (response.outcome == SignInResponse::Failed)
-        return LogInfo(response.error.empty() ? "[VaskGoogleLogin]Got Unexpected Exception?!?"
-                                              : "[VaskGoogleLogin]Got Error: " + response.error);
+    if (response.outcome == SignInResponse::Cancelled) {
+        LogInfo("[VaskGoogleLogin] Canceled");
+        return;
+    }
+    if (response.outcome == SignInResponse::Failed) {
+        LogInfo(response.error.empty() ? "[VaskGoogleLogin]Got Unexpected Exception?!?"
+                                       : "[VaskGoogleLogin]Got Error: " + response.error);
+        return;
+    }
     LogInfo(
         Format("[VaskGoogleLogin] Google Signin Authenticated. Hello, {0} ({1})", response.userName, Masked(response.userId)));
     hasLogined = true;
@@ -148,7 +163,10 @@ void VaskGoogleLogin::OnDisconnect() {
 }
 
 void VaskGoogleLogin::LogOut() {
-    if (!std::exchange(hasLogined, false)) return LogInfo("[VaskGoogleLogin] 未登入過不進行LogOut");  // not logged in
+    if (!std::exchange(hasLogined, false)) {
+        LogInfo("[VaskGoogleLogin] 未登入過不進行LogOut");  // not logged in
+        return;
+    }
     LogInfo("[VaskGoogleLogin] LogOut");
     GoogleService().SignOut();
 }

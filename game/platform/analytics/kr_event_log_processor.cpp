@@ -84,28 +84,33 @@ void VaskKREventLogProcessor::Report(const std::string& event, Parameters parame
 void VaskKREventLogProcessor::Send(EventLogPoint point, Arguments a) {
     if (a.size() < LeastOf(point)) return;
     switch (point) {
-        case EventLogPoint::CheckNetwork: return Game::LogCache().SendCachedLogs();
-        case EventLogPoint::StartPageOpen: return Report("af_login", {{"af_channel", store}}, false);
+        case EventLogPoint::CheckNetwork: Game::LogCache().SendCachedLogs(); return;
+        case EventLogPoint::StartPageOpen: Report("af_login", {{"af_channel", store}}, false); return;
         case EventLogPoint::CreateAccount:
-            return Report("af_complete_registration", {{"af_registration_method", VaskThirdPartyLogin::ProviderOf(ToText(a[0]))}},
-                          false);
-        case EventLogPoint::CreateCharacterSuccess: userId = ToText(a[0]); return Report("af_complete_nickname_setting");
+            Report("af_complete_registration", {{"af_registration_method", VaskThirdPartyLogin::ProviderOf(ToText(a[0]))}},
+                   false);
+            return;
+        case EventLogPoint::CreateCharacterSuccess:
+            userId = ToText(a[0]);
+            Report("af_complete_nickname_setting");
+            return;
         case EventLogPoint::LoginSuccess:
             if (!a.empty()) accountId = ToText(a[0]);
             return;
-        case EventLogPoint::GameStart: return StartGame(a);
-        case EventLogPoint::TutorialFirstGacha: return Report("tutorial_2", {{ACCOUNT_ID, accountId}}, false);
-        case EventLogPoint::FirstQuest: return Report("af_tutorial_completion");
-        case EventLogPoint::ReachLv: return ReachLevel(Whole(a[0]), Whole(a[1]));
+        case EventLogPoint::GameStart: StartGame(a); return;
+        case EventLogPoint::TutorialFirstGacha: Report("tutorial_2", {{ACCOUNT_ID, accountId}}, false); return;
+        case EventLogPoint::FirstQuest: Report("af_tutorial_completion"); return;
+        case EventLogPoint::ReachLv: ReachLevel(Whole(a[0]), Whole(a[1])); return;
         case EventLogPoint::TutorialStart:
             if (Whole(a[0]) == 6) Report("af_tutorial_4");
             return;
-        case EventLogPoint::IAPStartCheckTicket: return ReportPurchase("af_iap_start_check_ticket", a.subspan(5), ToText(a[3]));
+        case EventLogPoint::IAPStartCheckTicket: ReportPurchase("af_iap_start_check_ticket", a.subspan(5), ToText(a[3])); return;
         case EventLogPoint::IAPPaid: {
             bool paid = ToText(a[4]) == "success";
             if (paid)
                 gateway::DunmereSDK::instance().SendConsumeMarketReceipt(ToText(a[10]), ToText(a[8]), Whole(a[9]), Real(a[7]));
-            return ReportPurchase(paid ? "af_purchase" : "af_iap_check_ticket_failed", a.subspan(7), ToText(a[3]));
+            ReportPurchase(paid ? "af_purchase" : "af_iap_check_ticket_failed", a.subspan(7), ToText(a[3]));
+            return;
         }
         default: return;
     }

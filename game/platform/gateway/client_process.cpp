@@ -52,24 +52,29 @@ void ClientProcess::Update(double deltaTime) {
 
 void ClientProcess::OnProcessing(const ReqAndRes& exchange) {
     auto& response = exchange.Res;
-    if (response.result != Result::OK || response.id == ErrorRes::Id)
-        return onMessageResult(response.result, response.ToString());
+    if (response.result != Result::OK || response.id == ErrorRes::Id) {
+        onMessageResult(response.result, response.ToString());
+        return;
+    }
     switch (exchange.id) {
         case ProtocolId::Handshake: {
             // A gateway that rejects our version sends no key, and cannot decrypt later requests.
             auto shake = response.As<HandshakeRes>();
             if (shake.ProtocolVersionOK) commonClient.SetHandshakeKey({shake.Key1, shake.Key2, shake.Key3, shake.Key4});
-            return onInitialize(Result::OK, response.ToString());
+            onInitialize(Result::OK, response.ToString());
+            return;
         }
         case ProtocolId::Auth: {
             auto account = response.As<AuthRes>();
             commonClient.OnAuthenticated(account.Suid, account.Hash);
             ingame = true;
-            return onMessageResult(Result::OK, response.ToString());
+            onMessageResult(Result::OK, response.ToString());
+            return;
         }
         case ProtocolId::ConsumeMarketReceipt:
             response.As<ConsumeMarketReceiptRes>();
-            return onMessageResult(Result::OK, response.ToString());
+            onMessageResult(Result::OK, response.ToString());
+            return;
         default: return;
     }
 }

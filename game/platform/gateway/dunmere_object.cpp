@@ -21,7 +21,10 @@ void DunmereObject::Initialize(const std::string& gameName, const std::string& m
 // During maintenance nothing more is sent until the program exits.
 void DunmereObject::OnMaintenanceChecked(const ReqAndRes& exchange) {
     auto& response = exchange.Res;
-    if (response.result != Result::OK) return onInitialize(response.result, response.ToString());
+    if (response.result != Result::OK) {
+        onInitialize(response.result, response.ToString());
+        return;
+    }
     auto check = response.As<MaintenanceCheckRes>();
     if (check.IsMaintenance || !check.ServerUrl) return;
     process = std::make_unique<ClientProcess>(*check.ServerUrl, clientVersion, onInitialize, onMessageResult);

@@ -84,7 +84,10 @@ void DunmereSDK::SendConsumeMarketReceipt(const std::string& orderId, const std:
 
 // Once the gateway is ready, a new report is sent ahead of those still queued.
 void DunmereSDK::Send(Event event) {
-    if (!isInitialed) return AddPendingEvent(std::move(event));
+    if (!isInitialed) {
+        AddPendingEvent(std::move(event));
+        return;
+    }
     Log(event.text);
     event.send();
 }

@@ -87,7 +87,10 @@ void ProtoWebClient::Send() {
 void ProtoWebClient::Receive() {
     finished = true;
     auto reply = attempt->Response();
-    if (reply.status != 200 || reply.body.empty()) return LogWarning("gateway: " + std::to_string(reply.status) + reply.error);
+    if (reply.status != 200 || reply.body.empty()) {
+        LogWarning("gateway: " + std::to_string(reply.status) + reply.error);
+        return;
+    }
     std::optional<Response> response;
     try {
         response = Read(reply.body);

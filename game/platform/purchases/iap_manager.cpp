@@ -57,7 +57,10 @@ void ShowErroMessage(PurchaseResult result, const VaskIAPManager::Callback& onPu
 }
 
 void LogInitializationFailure(InitializationResult reason, const std::string& message) {
-    if (!message.empty()) return LogError(Format("OnInitializeFailed: {0} {1}", reason, message));
+    if (!message.empty()) {
+        LogError(Format("OnInitializeFailed: {0} {1}", reason, message));
+        return;
+    }
     constexpr std::array hints = {"Billing disabled!", "No products available for purchase!",
                                   "Is your App correctly uploaded on the relevant publisher console?"};
     LogError("OnInitializeFailed: Billing failed to initialize!");
@@ -66,10 +69,10 @@ void LogInitializationFailure(InitializationResult reason, const std::string& me
 
 void LogRefusal(PurchaseResult refusal, const std::string& productId) {
     switch (refusal) {
-        case PurchaseResult::PurchaseInProgress: return LogInfo("Please wait, purchase in progress");
-        case PurchaseResult::NotInitialized: return LogWarning("Purchasing is not initialized");
-        case PurchaseResult::ProductUnavailable: return LogError("No product has id " + productId);
-        default: return LogWarning(Format("Purchase of {0}: {1}", productId, refusal));
+        case PurchaseResult::PurchaseInProgress: LogInfo("Please wait, purchase in progress"); break;
+        case PurchaseResult::NotInitialized: LogWarning("Purchasing is not initialized"); break;
+        case PurchaseResult::ProductUnavailable: LogError("No product has id " + productId); break;
+        default: LogWarning(Format("Purchase of {0}: {1}", productId, refusal));
     }
 }
 
@@ -173,7 +176,8 @@ void VaskIAPManager::Initialize(const std::vector<std::string>& listProductId, A
     if (started) {
         LogWarning("VaskIAPManager is initialized");
         isInitialized = true;
-        return initialized(InitializationResult::Initialized);
+        initialized(InitializationResult::Initialized);
+        return;
     }
     onInitialized = std::move(initialized);
     listProduct.clear();

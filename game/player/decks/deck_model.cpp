@@ -104,7 +104,10 @@ void DeckModel::SaveCardFormations(Action<bool> onFinish) {
     if (!tempDeckData) return;
     auto deck = *tempDeckData;
     auto saved = SavedDeck(deck.id);
-    if (saved && deck.IsSame(*saved)) return onFinish(true);
+    if (saved && deck.IsSame(*saved)) {
+        onFinish(true);
+        return;
+    }
 
     UChgDeckCard command;
     command.DeckMapId(deck.id);

@@ -68,9 +68,9 @@ void PlayerBuffCaculator::StartCalculate(EPlayerBuffType type) {
     BuffValueDict[type].clear();
     LogErrors([=, this] {
         switch (type) {
-            case EPlayerBuffType::Achievement: return CalculateAchievementBuff();
-            case EPlayerBuffType::Album: return CalculateAlbumBuff();
-            case EPlayerBuffType::Academy: return CalculateAcademyBuff();
+            case EPlayerBuffType::Achievement: CalculateAchievementBuff(); break;
+            case EPlayerBuffType::Album: CalculateAlbumBuff(); break;
+            case EPlayerBuffType::Academy: CalculateAcademyBuff(); break;
         }
     });
 }

@@ -67,7 +67,10 @@ const Command<UCreateClan, DCreateClan> ServerAPI::RequestCreateClan{
 const Command<UJoinClan, DJoinClan> ServerAPI::RequestJoinClan{
     [](auto& request, auto& response) {
         bool applies = request.Type();
-        if (applies && !response.Status) return EnterClan(response.Clan);
+        if (applies && !response.Status) {
+            EnterClan(response.Clan);
+            return;
+        }
         auto* clan = MyClan();
         if (clan && applies) clan->MoveSuggestToApply(response.ClanId);
         else if (clan) clan->MoveApplyToSuggest(request.ClanId());
@@ -107,7 +110,10 @@ const Command<UAuditMember, DAuditMember> ServerAPI::RequestAuditMember{
         if (!info) return;
         // An applicant who has withdrawn or joined another clan can only be removed from the list.
         auto action = response.Succeeded() ? request.AuditType() : EClanReviewAction::Refuse;
-        if (action == EClanReviewAction::RefuseAll) return info->auditList->clear();
+        if (action == EClanReviewAction::RefuseAll) {
+            info->auditList->clear();
+            return;
+        }
         if (action == EClanReviewAction::Approve) {
             if (response.Headcount) info->headcount = response.Headcount;
             if (response.MemberData) info->AddMember(response.MemberData);

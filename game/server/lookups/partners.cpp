@@ -47,8 +47,14 @@ void ServerAPI::RequestOneSdkLoginCheck(const ULoginCheck& who, Action<DLoginChe
     if (auto guest = who.guest_uid(); !guest.empty()) form.emplace_back("guest_uid", guest);
     Post<DLoginCheck>(NetStatus::LOGIN, "onesdk/check", std::move(form), [=](auto& response) {
         auto code = response.ReturnCode();
-        if (code == EReturnCodeCustom::SDK_LGOIN_EXPIRED) return LogInfo("SDK登入超過時效");  // the login has expired
-        if (code == EReturnCodeCustom::SDK_SIGN_ERROR) return LogInfo("SDK簽名錯誤");         // wrong signature
+        if (code == EReturnCodeCustom::SDK_LGOIN_EXPIRED) {
+            LogInfo("SDK登入超過時效");  // the login has expired
+            return;
+        }
+        if (code == EReturnCodeCustom::SDK_SIGN_ERROR) {
+            LogInfo("SDK簽名錯誤");  // wrong signature
+            return;
+        }
         if (code == EReturnCodeCommon::RETURN_SUCCESS) {
             LogInfo("sdk uid:" + Masked(who.uid()));
             LogInfo("sdk timestamp:" + who.timestamp());

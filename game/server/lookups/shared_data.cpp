@@ -29,7 +29,10 @@ template <class D> void Fetch(const char* name, NetStatus server, const std::str
                               void (*keep)(D&), std::string_view successLog = "[Server CDN] [{0}] SUCCESS") {
     Ask<D>({server, path}, [=](D& response) {
         if (IsLoginOver(response.ReturnCode())) return;
-        if (LogRefusal(name, response)) return callback(nullptr);
+        if (LogRefusal(name, response)) {
+            callback(nullptr);
+            return;
+        }
         keep(response);
         callback(&response);
         LogInfo(Format(successLog, name));
@@ -106,7 +109,10 @@ void ServerAPI::RequestBattleDemo(Action<DBattleDemo*> callback) {
     Ask<DBattleDemo>({NetStatus::GAME, "battleDemo"}, [=](DBattleDemo& response) {
         Game::Connecting(false);
         if (IsLoginOver(response.ReturnCode())) return;
-        if (LogRefusal("RequestBattleDemo", response) || !response.user) return callback(nullptr);
+        if (LogRefusal("RequestBattleDemo", response) || !response.user) {
+            callback(nullptr);
+            return;
+        }
         response.user->Derive();
         Game::AssignPlayerData(response.user);
         callback(&response);

@@ -68,7 +68,10 @@ void BootupScene::OnEnterScene(SceneArguments arguments, Action<> onSceneReady) 
     if (uiLogo) uiLogo->GetObject().SetActive(false);
     onSceneReady();
     auto* from = dynamic_cast<BootupSceneArgument*>(arguments.get());
-    if (!from || !from->IsBackFromTutorialStage) return BeginStartUp();
+    if (!from || !from->IsBackFromTutorialStage) {
+        BeginStartUp();
+        return;
+    }
     HideHint();
     StartRoutine(this, "back from tutorial", Again::Refuse, Tie::Life, BackFromTutorialStage());
 }

@@ -92,7 +92,10 @@ void BootupScene::StopWith(const MessageBoxDefaultResString& box) {
 }
 
 void BootupScene::TryAgain() {
-    if (isAddressableRemotePathSet) return Game::ReStart();
+    if (isAddressableRemotePathSet) {
+        Game::ReStart();
+        return;
+    }
     StopRoutines(this);  // a step may still be waiting
     BeginStartUp();
 }

@@ -22,8 +22,14 @@ REGISTER(ServerListLayout)
 
 void ServerListLayout::Set(const Groups& serverGroups, const Servers& serverDatas, const std::vector<RoleData>& CharacterList,
                            Action<const std::string&> onChosen) {
-    if (serverGroups.empty()) return LogError("Server group list is empty");
-    if (serverDatas.empty()) return LogError("Server list is empty");
+    if (serverGroups.empty()) {
+        LogError("Server group list is empty");
+        return;
+    }
+    if (serverDatas.empty()) {
+        LogError("Server list is empty");
+        return;
+    }
     lastLoginServerId = Preferences::GetText(PlayerPrefsKey::LAST_LOGIN_SERVERID);
     choice.AddCharacters(CharacterList);
     callback = std::move(onChosen);
@@ -75,7 +81,10 @@ bool ServerListLayout::TryClose() {
 }
 
 void ServerListLayout::OnOKBtnClick() {
-    if (serverId.empty() || serverName.empty()) return Game::ShowMessageBox("464", Action<>());  // "Choose a server first"
+    if (serverId.empty() || serverName.empty()) {
+        Game::ShowMessageBox("464", Action<>());  // "Choose a server first"
+        return;
+    }
     Game::EventLogProcessor().SendEvent(EventLogPoint::ClickChooseServer);
     // "Change server"
     Game::ShowMessageBox(MessageBoxDirectly(Game::GetMessage("414"), Game::GetMessage("415", serverGroupName, serverName),

@@ -101,9 +101,15 @@ void UICreateUser::ShowRefusal(const DCreateUser* response) {
                     {NAME_IS_EMPTY, "1400"},                           // "Every hero needs a name"
                     {EReturnCodeCustom::NEWBIE_GACHA_ERROR, "1703"}};  // "This hero cannot begin the journey"
     auto code = response ? response->ReturnCode() : Norvane::ReturnCode();
-    if (code == NOT_CORRECT) return Game::ShowMessageBox("264", &Game::ReStart);  // "Login failed"
+    if (code == NOT_CORRECT) {
+        Game::ShowMessageBox("264", &Game::ReStart);  // "Login failed"
+        return;
+    }
     // "A name must have {0} to {1} characters"
-    if (code == NAME_LENGTH_ERROR) return textError->SetText(Game::GetMessage("3670", response->min, response->max));
+    if (code == NAME_LENGTH_ERROR) {
+        textError->SetText(Game::GetMessage("3670", response->min, response->max));
+        return;
+    }
     auto* row = std::ranges::find(refusals, code, [](auto& refusal) { return refusal.code; });
     textError->SetText(Game::GetMessage(row == std::end(refusals) ? "1428" : row->message));  // "This name cannot be used now"
 }

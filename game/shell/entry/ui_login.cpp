@@ -101,7 +101,10 @@ void UILogin::AskHowToSignIn() {
 
 // A third-party account may already have characters.
 void UILogin::OnSignedIn(const std::string& how) {
-    if (how == UIThirdPartyLogin::Guest) return StartAtOnce();
+    if (how == UIThirdPartyLogin::Guest) {
+        StartAtOnce();
+        return;
+    }
     Game::LoginManager().CheckAccount({this, [this](const AuthUserCheck& check) {
                                            authUserCheck = check;
                                            StartAtOnce();
@@ -148,13 +151,17 @@ void UILogin::OnServerChosen(const std::string& serverId) {
     auto decide = [=, this](DServerInfo& response) {
         if (!response.Succeeded()) {
             layoutServerList->Show(false);
-            return Game::ShowMessageBox("api_500", &Game::ReStart);  // "The server did not respond"
+            Game::ShowMessageBox("api_500", &Game::ReStart);  // "The server did not respond"
+            return;
         }
         auto chooseAgain = [this] {
             layoutServerList->RefreshServerList(ServerAPI::groupList, ServerAPI::gameList);
             layoutServerList->Show(true);
         };
-        if (!IsSelectedServerValid(serverId)) return Game::ShowMessageBox("1523", {this, chooseAgain});  // "This server is full"
+        if (!IsSelectedServerValid(serverId)) {
+            Game::ShowMessageBox("1523", {this, chooseAgain});  // "This server is full"
+            return;
+        }
         LogInfo("Login ServerId: " + serverId);
         layoutServerList->Show(false);
         EnterServer(**std::ranges::find(ServerAPI::gameList, serverId, &ServerData::server_id));
@@ -170,7 +177,10 @@ bool UILogin::IsSelectedServerValid(const std::string& serverId) const {
 }
 
 void UILogin::OnClickBtnSwitchServer() {
-    if (!isLoginInit) return LogInfo("登入尚未初始化");  // the login is not initialized yet
+    if (!isLoginInit) {
+        LogInfo("登入尚未初始化");  // the login is not initialized yet
+        return;
+    }
     if (isWaitMsg) return;
     Game::ServerGeneralData()->ClearLeaderboardCdnTime();
     layoutServerList->Show(true);
@@ -188,7 +198,10 @@ void UILogin::OnClickBtnAnnouncement() {
 }
 
 void UILogin::OnClickBtnLogout() {
-    if (!isLoginInit) return LogInfo("登入尚未初始化");  // the login is not initialized yet
+    if (!isLoginInit) {
+        LogInfo("登入尚未初始化");  // the login is not initialized yet
+        return;
+    }
     Lock();
     auto logOut = [] {
         Game::ClearPlayerLocalData();

@@ -48,8 +48,14 @@ void OfferRestart() { Game::ShowMessageBox("api_500", &Game::ReStart); }  // "Th
 }  // namespace
 
 void UILogin::OnClickBtnStartGame() {
-    if (!isLoginInit) return LogInfo("登入尚未初始化");       // the login is not initialized yet
-    if (isWaitMsg) return LogInfo("已經開始登入不要再點了");  // the login has begun: stop tapping
+    if (!isLoginInit) {
+        LogInfo("登入尚未初始化");  // the login is not initialized yet
+        return;
+    }
+    if (isWaitMsg) {
+        LogInfo("已經開始登入不要再點了");  // the login has begun: stop tapping
+        return;
+    }
     isWaitMsg = true;
     for (auto* effect : e80281->GetAllInChildren<ParticleSystem>()) effect->Play(false);
     layoutStartGame->SetInteractable(false);
@@ -64,7 +70,8 @@ void UILogin::StartLogin() {
     auto server = ServerToEnter();
     if (!server) {
         GiveUpStart(0);
-        return Game::ShowMessageBox("1523", {this, [this] { layoutServerList->Show(true); }});  // "This server is full"
+        Game::ShowMessageBox("1523", {this, [this] { layoutServerList->Show(true); }});  // "This server is full"
+        return;
     }
     bool isLast = server->server_id == Preferences::GetText(PlayerPrefsKey::LAST_LOGIN_SERVERID);
     LogInfo(Format("{0} Login ServerId: {1}", isLast ? "Last" : "Auto Select", server->server_id));
@@ -83,7 +90,10 @@ void UILogin::OnLoggedIn(bool isSuccess) {
     auto& events = Game::EventLogProcessor();
     events.SendEvent(EventLogPoint::ConnectGameServerEnd);
     LogInfo(Format("Login account isSuccess:[{0}]", isSuccess));
-    if (!isSuccess) return events.SendEvent(EventLogPoint::ConnectGameServerFailed);  // an error box is already open
+    if (!isSuccess) {
+        events.SendEvent(EventLogPoint::ConnectGameServerFailed);  // an error box is already open
+        return;
+    }
     events.SendEvent(EventLogPoint::LoginSuccess, Game::AuthUserInfo()->accountId);
     if (!authUserCheck.hasAccount)
         events.SendEvent(EventLogPoint::CreateAccount, Preferences::GetText(VaskThirdPartyLogin::THIRD_PARTY_ID));
@@ -162,7 +172,10 @@ void UILogin::ListenForErrors() {
 }
 
 void UILogin::OnRequestFailed() {
-    if (isLoginInit) return StopRoutines(this);  // the start-up scene's error box restarts the game
+    if (isLoginInit) {
+        StopRoutines(this);  // the start-up scene's error box restarts the game
+        return;
+    }
     hasUnreportedError = true;
     Game::Connecting(false);
 }

@@ -24,7 +24,10 @@ PerSession<Action<Action<>>> delayShowNotice;
 
 // Opens the window now, or defers it while notices are delayed.
 void OpenInTime(UICanvasBase& window, Action<> onClose) {
-    if (!*delayNotice) return window.Open(std::move(onClose));
+    if (!*delayNotice) {
+        window.Open(std::move(onClose));
+        return;
+    }
     delayShowNotice = Action<Action<>>(&window, [&window, onClose](Action<> next) {
         *delayShowNotice = {};
         window.Open({&window, [=] {

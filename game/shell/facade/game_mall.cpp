@@ -57,7 +57,10 @@ Product GameMall::TryGetRecommendMallData() {
 
 void GameMall::OpenMartPackageUI(Product data, Action<> onOpen, Action<> onClose) {
     // "The store is not ready yet"
-    if (data->priceType == 1 && !Game::IAPManager().IsInitialized()) return Game::ShowMessageBox("397", {});
+    if (data->priceType == 1 && !Game::IAPManager().IsInitialized()) {
+        Game::ShowMessageBox("397", {});
+        return;
+    }
     auto show = [=](auto& package) {
         package.Set(data);
         package.Open(onClose);
@@ -70,16 +73,25 @@ void GameMall::OpenMartPackageUI(Product data, Action<> onOpen, Action<> onClose
 
 void GameMall::ShowPurchaseResultMessageBox(int mallId, const ItemAmounts& itemDic, Action<> callback) {
     auto found = FindProduct(mallId);
-    if (!found) return callback();
+    if (!found) {
+        callback();
+        return;
+    }
     auto& product = *found;
     auto name = product.name + product.name2;
-    if (product.type == EMallType::Pass) return Game::ShowMessageBox("396", callback, name, 0);  // "{0} is active now"
+    if (product.type == EMallType::Pass) {
+        Game::ShowMessageBox("396", callback, name, 0);  // "{0} is active now"
+        return;
+    }
     if (product.type == EMallType::Subscription) {
         Game::ShowMessageBox("2032", callback, name, 0);  // "You have subscribed to {0}"
         Game::AddOrUpdateMartSubsNode(mallId);
         return;
     }
-    if (itemDic.empty()) return Game::ShowMessageBox("2029", callback, name);  // "You have bought {0}"
+    if (itemDic.empty()) {
+        Game::ShowMessageBox("2029", callback, name);  // "You have bought {0}"
+        return;
+    }
     bool requested = WithScreen<UIItemCheckBox>([=](UIItemCheckBox& popup) {
         // "Thank you", "Purchase complete"
         popup.Set(Game::GetMessage("2030"), Game::GetMessage("2031"), itemDic, callback, true);

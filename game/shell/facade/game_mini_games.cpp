@@ -28,8 +28,10 @@ void Refuse(const char* messageId) { Game::ShowMessageBox(messageId, {}); }
 
 void OpenWorldBoss(int group) {
     auto& bosses = Game::PlayerData()->worldboss;
-    if (!bosses || std::ranges::none_of(bosses->WorldBossList, [=](auto& boss) { return boss->groupId == group; }))
-        return Refuse("2368");  // "This boss is not around at the moment"
+    if (!bosses || std::ranges::none_of(bosses->WorldBossList, [=](auto& boss) { return boss->groupId == group; })) {
+        Refuse("2368");  // "This boss is not around at the moment"
+        return;
+    }
     WithScreen<UIWorldBoss>([=](UIWorldBoss& screen) {
         screen.Set(group);
         screen.Open();
@@ -47,25 +49,32 @@ template <class Screen, class... T> void InitAndOpen(T... values) {
 
 void GameMiniGames::OpenMiniGame(int mainstoryId) {
     auto* gate = Game::PlayerUnlock()->Item(KeyOf(mainstoryId));
-    if (!gate) return Refuse("2055");  // "This is not open yet"
+    if (!gate) {
+        Refuse("2055");  // "This is not open yet"
+        return;
+    }
     if (!gate->UnlockCheck()) return;
     switch (auto mode = EMiniGame(mainstoryId)) {
-        case EMiniGame::ChickenRacing: return InitAndOpen<UIChickenRacing>();
+        case EMiniGame::ChickenRacing: InitAndOpen<UIChickenRacing>(); break;
         case EMiniGame::Explore: {
             auto& island = Game::PlayerData()->island;
             // "Nothing is happening here at the moment"
-            return island && island->groupId > 0 ? OpenScreen<UIIslandExplore>() : Refuse("2490");
+            if (island && island->groupId > 0) OpenScreen<UIIslandExplore>();
+            else Refuse("2490");
+            break;
         }
-        case EMiniGame::ArcheryField: return InitAndOpen<UIArcheryField>(-1);
-        case EMiniGame::Tower: return OpenScreen<UITower>();
+        case EMiniGame::ArcheryField: InitAndOpen<UIArcheryField>(-1); break;
+        case EMiniGame::Tower: OpenScreen<UITower>(); break;
         case EMiniGame::Soldier:
-        case EMiniGame::Monster: return InitAndOpen<UIStadium>(mode);
-        case EMiniGame::WorldBoss201: return OpenWorldBoss(201);
-        case EMiniGame::WorldBoss203: return OpenWorldBoss(203);
+        case EMiniGame::Monster: InitAndOpen<UIStadium>(mode); break;
+        case EMiniGame::WorldBoss201: OpenWorldBoss(201); break;
+        case EMiniGame::WorldBoss203: OpenWorldBoss(203); break;
         case EMiniGame::ChickenBurn: {
             auto quest = GameTable::Quest->Find(UIChickenBurn::QUEST_ID);
             // "This is closed today"
-            return quest && PlayerUnlock::CheckAvailablesDays(*quest) ? OpenScreen<UIChickenBurn>() : Refuse("2769");
+            if (quest && PlayerUnlock::CheckAvailablesDays(*quest)) OpenScreen<UIChickenBurn>();
+            else Refuse("2769");
+            break;
         }
     }
 }

@@ -40,10 +40,10 @@ void ShowWhereToGet(int itemId) { UITip::OpenItem(GameTable::ItemData(itemId), t
 bool GameMall::IsCurrencyEnough(int currencyId, int cost) { return Game::PlayerData()->items->GetItemAmount(currencyId) >= cost; }
 
 void GameMall::CheckCurrency(int currencyId, int cost, Action<> onConfirm, Action<> onDirect) {
-    if (currencyId == 0 || IsCurrencyEnough(currencyId, cost)) return onConfirm();
-    if (TableUtils::IsDiamond(currencyId)) return ShowMessageBoxMart(std::move(onDirect), [] {});
-    if (TableUtils::IsDiamondFree(currencyId)) return ShowMessageBoxDiamond(std::move(onDirect), [] {});
-    ShowWhereToGet(currencyId);
+    if (currencyId == 0 || IsCurrencyEnough(currencyId, cost)) onConfirm();
+    else if (TableUtils::IsDiamond(currencyId)) ShowMessageBoxMart(std::move(onDirect), [] {});
+    else if (TableUtils::IsDiamondFree(currencyId)) ShowMessageBoxDiamond(std::move(onDirect), [] {});
+    else ShowWhereToGet(currencyId);
 }
 
 void GameMall::ShowMessageBoxCurrency(int currencyId, int cost, const std::string& itemMsg, Action<> onConfirm,
@@ -108,9 +108,15 @@ bool GameMall::isAllItemEnoughOrCanExchange(const ItemAmounts& itemCostDic) {
 
 void GameMall::CheckItemReplace(const ItemAmounts& itemCostDic, Action<> onConfirm) {
     ItemAmounts missing;
-    if (IsAllItemEnough(itemCostDic, missing)) return onConfirm();
+    if (IsAllItemEnough(itemCostDic, missing)) {
+        onConfirm();
+        return;
+    }
     auto itemIds = missing | std::views::keys;
-    if (!IsAllItemReplacable({itemIds.begin(), itemIds.end()})) return ShowWhereToGet(itemIds.front());
+    if (!IsAllItemReplacable({itemIds.begin(), itemIds.end()})) {
+        ShowWhereToGet(itemIds.front());
+        return;
+    }
     WithScreen<UIItemReplace>([=](UIItemReplace& popup) {
         popup.Set(missing, onConfirm);
         popup.Open();

@@ -51,7 +51,8 @@ template <class Fill> void Open(const Quest& quest, int scene, Fill fill) {
     auto row = GameTable::Scene->Find(scene);
     if (!row || row->BattleFieldDataIndex.empty()) {
         LogError(Format("quest {0} has no battle field: scene {1}", quest->Index, scene));
-        return GiveUp();
+        GiveUp();
+        return;
     }
     Hold(true);
     auto show = [=](AssetRequest<Field>& request) {

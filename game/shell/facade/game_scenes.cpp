@@ -111,8 +111,10 @@ void GameScenes::UpdateLoadingImg() { UIRoot::Instance()->SwitchScene().UpdateLo
 
 void GameScenes::GotoAreaMap(int questId) {
     auto quest = GameTable::Quest->Find(questId);
-    if (!quest || quest->QuestType != EQuestType::AreaMapStage)
-        return LogError(Format("任務ID[{0}]任務不屬於主線任務無法跳轉。", questId));  // not a story quest
+    if (!quest || quest->QuestType != EQuestType::AreaMapStage) {
+        LogError(Format("任務ID[{0}]任務不屬於主線任務無法跳轉。", questId));  // not a story quest
+        return;
+    }
     auto area = DynamicCast<AreaMapSceneArgument>(Game::SceneManager().SceneArgument());
     auto* screen = area && area->MainStoryData->Index == questId / 100 ? World::Find<UIAreaMapMain>() : nullptr;
     if (screen) screen->ZoomInAndOpenQuest(questId);

@@ -184,7 +184,10 @@ void GameTimers::SetupRefreshMailTimer() {
 }
 
 void GameTimers::SetupRefreshSocialTimer() {
-    if (!timers.Find(social)) return SetupRefreshSocialTimer(false);
+    if (!timers.Find(social)) {
+        SetupRefreshSocialTimer(false);
+        return;
+    }
     Game::UIManager().GetUICanvas<UIFriend>(UIFriend::AssetName,
                                             [](UIFriend& friends) { SetupRefreshSocialTimer(friends.IsWorking()); });
 }

@@ -21,7 +21,8 @@ void SetGradient(Label& label, bool shaded, Color top, Color bottom) {
 void GlyphcraftUtils::SetColor(Label& source, DefaultTextColor textColor) {
     if (int(textColor) < 1000) {
         auto* color = EnumUtils::Attribute<ColorAttribute>(textColor);
-        return SetColor(source, color ? color->Value : Color());
+        SetColor(source, color ? color->Value : Color());
+        return;
     }
     if (auto* gradient = EnumUtils::Attribute<ColorGradientAttribute>(textColor))
         SetGradient(source, true, gradient->Value.topLeft, gradient->Value.bottomLeft);

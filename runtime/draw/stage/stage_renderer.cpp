@@ -136,7 +136,10 @@ public:
             targets.backdropKey = key;
             ++backdropsRendered;
         }
-        if (targets.backdropKey != key) return DrawScenery(target);
+        if (targets.backdropKey != key) {
+            DrawScenery(target);
+            return;
+        }
         Aim(target, targets.width, targets.height);
         Blit(targets.backdrop, targets, both);
     }
@@ -442,7 +445,10 @@ void Render(std::span<const StageView> views, std::span<const Material* const> f
         glBindFramebuffer(GL_DRAW_FRAMEBUFFER, plain.framebuffer);
         Blit(canvas, targets, GL_COLOR_BUFFER_BIT);
     }
-    if (!filters.empty()) return ApplyFilters(plain.texture, filters, targets, output, false);
+    if (!filters.empty()) {
+        ApplyFilters(plain.texture, filters, targets, output, false);
+        return;
+    }
     gl::BindTarget(output.texture, output.width, output.height);
     Blit(plain, targets, GL_COLOR_BUFFER_BIT);
 }

@@ -123,7 +123,10 @@ void LayoutResized(RectTransform& rect) {
     if (!parent) return;
     // The size of a graphic is independent of its children; other parts may depend on them.
     for (auto& c : parent->GetObject().Components())
-        if (c->AsLayoutPart() && c->Enabled() && !c->GetType().Is(Graphic::rtType)) return Mark(*parent);
+        if (c->AsLayoutPart() && c->Enabled() && !c->GetType().Is(Graphic::rtType)) {
+            Mark(*parent);
+            return;
+        }
 }
 
 void ForgetLayout(RectTransform& rect) { marked[rect.layout.marked - 1] = nullptr; }

@@ -72,7 +72,10 @@ void LineLayoutGroup::PlaceAcross(Axis axis) {
 // A child whose size is not controlled is aligned within its slot.
 void LineLayoutGroup::Put(const LayoutChild& child, Axis axis, float start, float length) {
     float scale = ScaleOf(child, axis);
-    if (controlSize[std::size_t(axis)] && scale != 0) return SetChild(*child.rect, axis, start, length / scale, scale);
+    if (controlSize[std::size_t(axis)] && scale != 0) {
+        SetChild(*child.rect, axis, start, length / scale, scale);
+        return;
+    }
     float size = child.rect->Size(axis);
     SetChild(*child.rect, axis, start + (length - size * scale) * AlignmentOf(axis), size, scale);
 }

@@ -37,13 +37,18 @@ int NorvaneScroll::CellsToFill() const {
 
 void NorvaneScroll::SetData(ScrollRecords records, int initIndex) {
     dataList = std::move(records);
-    if (!cellMouldcast || !layoutGroup || !scroll || !scroll->content)
-        return LogError(Name() + ": this list lacks its cell, its layout or its view");
+    if (!cellMouldcast || !layoutGroup || !scroll || !scroll->content) {
+        LogError(Name() + ": this list lacks its cell, its layout or its view");
+        return;
+    }
     auto& content = layoutGroup->GetObject();
     for (std::size_t i = content.Children().size(); i-- > 0;)
         if (auto* child = content.Child(i); child != &cellMouldcast->GetObject()) child->Destroy();
     cellList.clear();
-    if (Step() <= 0) return LogError(Name() + ": the cells of this list have no size");
+    if (Step() <= 0) {
+        LogError(Name() + ": the cells of this list have no size");
+        return;
+    }
     UpdateLayout();  // lists are often filled right after instantiation
     AddCells(CellsToFill());
 

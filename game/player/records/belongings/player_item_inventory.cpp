@@ -118,14 +118,15 @@ void PlayerItemInventory::Merge(const ItemPtr& item, Changes& changes) {
         case Currency::Energy:
             LogInfo(Format("RefreshEnergyTimer current energy: {0}", item->amount));
             Game::RefreshEnergyTimer(item->fullTime);
-            return report(EventLogPoint::SpendEnergy);
+            report(EventLogPoint::SpendEnergy);
+            return;
         case WORLD_WAR_DEFENCE:
             LogInfo(Format("RefreshEnergyTimer current defence: {0}", item->amount));
             Game::RefreshWorldWarItemTimer(item->fullTime, WORLD_WAR_DEFENCE);
             changes.worldWar = true;
             return;
-        case Currency::FreeDiamond: return report(EventLogPoint::SpendFreeDiamond);
-        case Currency::Diamond: return report(EventLogPoint::SpendPaidDiamond);
+        case Currency::FreeDiamond: report(EventLogPoint::SpendFreeDiamond); return;
+        case Currency::Diamond: report(EventLogPoint::SpendPaidDiamond); return;
         case thirdPartyItem:
             if (spent > 0) Game::EventLogProcessor().SendEvent(EventLogPoint::SpendThirdPartyItem, thirdPartyItem, spent);
     }

@@ -21,7 +21,10 @@ REGISTER(PlayerTemple)
 void PlayerTemple::Derive() {
     if (!mana || !mana->diffTime || !mana->fullTime) return;
     auto item = GameTable::Item->Find(mana->itemId);
-    if (!item) return LogError(Format("the temple's mana is an unknown item: {0}", mana->itemId));
+    if (!item) {
+        LogError(Format("the temple's mana is an unknown item: {0}", mana->itemId));
+        return;
+    }
     // A clock that is slightly behind must not reduce mana.
     auto hours = std::max<std::int64_t>((DateTimeUtils::UtcNowTimestampSync() - mana->diffTime) / 3600, 0);
     auto grown = mana->amount + hours * GameTable::ParameterDataInt("TEAMPLE_RECOVERY_HOURLY");
