@@ -11,7 +11,7 @@ using namespace game;
 namespace {
 
 BattleScenario ReadScenario(const std::string& source) {
-    if (source.find_first_not_of("0123456789") == source.npos) return BattleScenario::Random(WholeNumber(source));
+    if (source.find_first_not_of("0123456789") == source.npos) return BattleScenario::Random(ParseInteger(source));
     auto text = ReadFile(source);
     if (!text) throw std::runtime_error("There is no battle scenario " + source);
     BattleScenario scenario;
@@ -22,7 +22,7 @@ BattleScenario ReadScenario(const std::string& source) {
 }  // namespace
 
 void SimulateBattle(const std::string& tableDirectory, const std::string& source) {
-    ShowLogFrom(LogLevel::Warning);
+    SetLogLevel(LogLevel::Warning);
     BattleRunner::PrepareGame(tableDirectory);
     auto scenario = ReadScenario(source);
     std::puts(ToJson(scenario).c_str());

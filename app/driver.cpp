@@ -12,7 +12,7 @@
 #include "runtime/content/catalog.h"
 #include "runtime/device/application.h"
 #include "runtime/device/device.h"
-#include "runtime/device/posture.h"
+#include "runtime/device/orientation.h"
 #include "runtime/draw/device.h"
 #include "runtime/draw/draw_frame.h"
 #include "runtime/frame/clock.h"
@@ -132,8 +132,8 @@ Shown LargestPart(const Object& target) {
     };
     for (auto& item : list.items) {
         if (!item.graphic->GetObject().IsPartOf(target)) continue;
-        Rect area = Common(item.graphic->GetRectTransform().WorldBox(), CanvasRect());
-        if (item.clip >= 0) area = Common(area, list.clips[std::size_t(item.clip)]);
+        Rect area = Intersection(item.graphic->GetRectTransform().WorldBox(), CanvasRect());
+        if (item.clip >= 0) area = Intersection(area, list.clips[std::size_t(item.clip)]);
         Shown part{&item, area};
         if (area.width > 0 && area.height > 0 && (!best.item || rank(part) > rank(best))) best = part;
     }
@@ -160,7 +160,7 @@ void PrintVisible() {
 }
 
 void SetNotch(float pixels) {
-    ThisDevice().covered = {pixels, 0, 0, 0};
+    ThisDevice().safeAreaInsets = {pixels, 0, 0, 0};
     if (auto* manager = Engine::GetService<IUIManager>()) manager->ApplySafeAreaAll();
 }
 
@@ -228,7 +228,7 @@ bool Driver::ScrollTo(Object& target) {
     for (Vector2 before{1e9f, 1e9f}; wanted;) {
         auto *view = ViewAround(*wanted), *rect = wanted->GetTransform().AsRect();
         if (!view || !rect) return false;
-        Rect window = Common(view->WorldBox(), CanvasRect());
+        Rect window = Intersection(view->WorldBox(), CanvasRect());
         Vector2 way = window.Center() - rect->WorldBox().Center(), most = window.Size() * 0.8f;
         if (window.Contains(rect->WorldBox().Center()) || (before - way).Length() < 1) return true;
         before = way;
@@ -272,7 +272,7 @@ void Driver::Open(const std::string& screen) {
     auto [assetName, screenClass] = FindScreen(screen);
     if (!screenClass) throw DriverError("there is no screen " + screen);
     manager->Fetch(assetName, *screenClass, {manager->AsEntity(), [](Component& c) { static_cast<UICanvasBase&>(c).Open(); }},
-                   CacheMethod::CacheUntilSceneExit, IUIManager::Copies::One);
+                   CacheMethod::CacheUntilSceneExit, IUIManager::Instances::Single);
     Until(assetName);
 }
 
@@ -305,7 +305,7 @@ Object& Driver::FindRecord(Norvane::NorvaneScroll& list, int index) {
         auto* first = cells.GetInChildren<Norvane::NorvaneScrollCell>(false);
         if (!first || first->Name() == before) throw DriverError(list.Name() + " has no entry " + std::to_string(index));
         before = first->Name();
-        Rect view = Common(RectTransform::Of(*list.scroll).WorldBox(), CanvasRect());
+        Rect view = Intersection(RectTransform::Of(*list.scroll).WorldBox(), CanvasRect());
         Vector2 way = list.axis == Axis::Vertical ? Vector2{0, view.height * 0.8f} : Vector2{-view.width * 0.8f, 0};
         if (index < std::stoi(before)) way = -way;
         Swipe(CanvasToPixel(view.Center() - way / 2), way * PixelsPerUnit());
@@ -468,7 +468,7 @@ void Driver::Do(std::string_view line) {
         Drag(dragged, {x, y});
     } else if (step == "tilt") {
         float x = number(), y = number();
-        DevicePosture().Tilt({x, y});
+        DeviceOrientationState().Tilt({x, y});
     } else if (step == "type") {
         auto field = name();
         Type(field, line);

@@ -86,7 +86,7 @@ void Frame() {
 }
 
 void PlayScript(const Options& options) {
-    ShowLogFrom(LogLevel::Warning);
+    SetLogLevel(LogLevel::Warning);
     Driver driver(Frame);
     if (options.shots.empty()) driver.shotFolder = "build/screenshots" / fs::path(options.script).stem();
     else if (options.shots != "none") driver.shotFolder = options.shots;
@@ -104,7 +104,7 @@ void MakeRepeatable() {
     constexpr std::int64_t wednesdayNoon = 1'799'204'400'000;  // 2027-01-06 in the game's time zone
     Clock::SetDeviceTime(wednesdayNoon);
     localserver::SetServerTime(wednesdayNoon);
-    SetSteppedPatience(std::chrono::milliseconds(300));
+    SetSteppedTimeout(std::chrono::milliseconds(300));
 }
 
 void RunGame(const Options& options) {

@@ -3,7 +3,7 @@
 #include "framework/core/engine.h"
 #include "framework/core/scene/scene_manager.h"
 #include "runtime/content/scene_load.h"
-#include "runtime/frame/later.h"
+#include "runtime/frame/deferred.h"
 #include "runtime/object/scene.h"
 
 namespace rt {
@@ -15,7 +15,7 @@ SceneLoad firstLoad;
 void AwaitFirst() {
     if (!firstLoad.Valid()) return;
     if (!firstLoad.Done()) {
-        Later(&AwaitFirst);
+        RunNextFrame(&AwaitFirst);
         return;
     }
     firstLoad = {};

@@ -11,7 +11,7 @@
 namespace rt {
 namespace {
 
-std::string FormatMessage(std::string_view id, std::span<const Writable> arguments) {
+std::string FormatMessage(std::string_view id, std::span<const FormatArg> arguments) {
     using namespace game;
     auto language = Game::Settings().GameLanguage();
     if (auto row = GameTable::Message ? GameTable::Message->Find(id) : nullptr) return Format(row->GetValue(language), arguments);
@@ -34,7 +34,7 @@ std::string ExpectedText(std::string_view text) {
     constexpr std::size_t maxPlaceholders = 10;
     if (!text.starts_with('@')) return std::string(text);
     auto id = TakeWord(text).substr(1);
-    std::vector<Writable> arguments;
+    std::vector<FormatArg> arguments;
     while (!text.empty()) arguments.emplace_back(ExpectedText(TakeWord(text)));
     while (arguments.size() < maxPlaceholders) arguments.emplace_back("*");
     return WithoutMarkup(FormatMessage(id, arguments));

@@ -23,7 +23,7 @@ public:
     static void LogInSamplePlayer() {
         auto player = MakeShared<PlayerData>();
         FromJson(localserver::SamplePlayer(DateTimeUtils::UtcNowTimestampSync()), *player);
-        player->Derive();
+        player->OnParsed();
         Game::UpdatePlayerData(player);
     }
 
@@ -36,7 +36,7 @@ public:
             return true;
         });
         Multiply(player->items->itemList, 1000, [](PlayerItemData& item) { return item.Data()->IsWeapon() && item.use.empty(); });
-        player->Derive();
+        player->OnParsed();
         Game::UpdatePlayerData(player);
     }
 

@@ -39,7 +39,7 @@ protected:
     static void Player(std::string_view json) {
         auto player = MakeShared<PlayerData>();
         FromJson(json, *player);
-        player->Derive();
+        player->OnParsed();
         Game::AssignPlayerData(player);
     }
     // Installs the player of content/served/players/sample: heroes, soldiers, weapons, all deck types, friends, a clan and more.

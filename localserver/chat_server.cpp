@@ -14,7 +14,7 @@
 namespace localserver {
 namespace {
 
-constexpr std::size_t mostRemembered = 50;
+constexpr std::size_t maxRemembered = 50;
 constexpr int pinned = 1, campReport = 2, notice = 3;  // message types
 
 struct Sender {
@@ -87,7 +87,7 @@ struct ChatServer::State {
     std::set<std::string> muted;
     std::map<const Emit*, std::string> queries;  // by client
     std::function<Json(const std::string& query)> playerOf;
-    std::function<Company(const std::string& channel, const Json& player)> companyIn;
+    std::function<SimulatedMembers(const std::string& channel, const Json& player)> simulatedMembersIn;
 };
 
 void ChatServer::State::SayChecked(const Emit& client, const Json& player, const Address& to, const Json& message) {
@@ -104,7 +104,7 @@ void ChatServer::State::SayChecked(const Emit& client, const Json& player, const
 void ChatServer::State::Join(const Emit& client, const Json& player, const Address& to) {
     auto& listeners = rooms[to.Room()];
     listeners.insert(&client);
-    auto company = companyIn ? companyIn(to.channel, player) : Company();
+    auto company = simulatedMembersIn ? simulatedMembersIn(to.channel, player) : SimulatedMembers();
     std::deque<std::string> messages;
     for (auto& message : company.history) {
         message["channel"] = to.channel;
@@ -128,7 +128,7 @@ void ChatServer::State::Say(const Address& to, const std::string& message) {
     if (to.channel == "private" && !listeners.empty()) return;
     auto& memory = history[to.Room()];
     memory.push_back(message);
-    if (memory.size() > mostRemembered) memory.pop_front();
+    if (memory.size() > maxRemembered) memory.pop_front();
 }
 
 ChatServer::ChatServer() : state(new State) {}
@@ -163,14 +163,15 @@ Chat ChatServer::Serve(std::function<bool(const std::string& query)> admit) {
     return {.admit = std::move(admit), .received = received, .left = left, .admitted = admitted};
 }
 
-void ChatServer::IdentifyBy(std::function<Json(const std::string& query)> playerOf) {
+void ChatServer::SetPlayerLookup(std::function<Json(const std::string& query)> playerOf) {
     std::lock_guard lock(state->mutex);
     state->playerOf = std::move(playerOf);
 }
 
-void ChatServer::PopulateBy(std::function<Company(const std::string& channel, const Json& player)> companyIn) {
+void ChatServer::SetSimulatedMembers(
+    std::function<SimulatedMembers(const std::string& channel, const Json& player)> simulatedMembersIn) {
     std::lock_guard lock(state->mutex);
-    state->companyIn = std::move(companyIn);
+    state->simulatedMembersIn = std::move(simulatedMembersIn);
 }
 
 // The id of a camp's room is "WAR:AREA:CAMP".

@@ -14,14 +14,14 @@ public:
 
     // Returns the save of the player behind a connection. Once it is set, the server writes each message's sender and time
     // itself, and checks the player's rights; until then it relays what it receives.
-    void IdentifyBy(std::function<Json(const std::string& query)> playerOf);
+    void SetPlayerLookup(std::function<Json(const std::string& query)> playerOf);
 
     // The members of a room who have no connection, and their messages, which precede the room's own history.
-    struct Company {
+    struct SimulatedMembers {
         std::int64_t headcount = 0;
         Json::List history = {};
     };
-    void PopulateBy(std::function<Company(const std::string& channel, const Json& player)> companyIn);
+    void SetSimulatedMembers(std::function<SimulatedMembers(const std::string& channel, const Json& player)> simulatedMembersIn);
 
     void Post(const Json& message);  // unchecked, for the fixed world; the id of a guild message is its camp
     void Report(std::int64_t campId, const std::string& message);

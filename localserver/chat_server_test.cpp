@@ -7,7 +7,7 @@ namespace {
 
 TEST(ChatServerTest, WritesTheSenderAndChecksRights) {
     ChatServer server;
-    server.IdentifyBy([](const std::string&) {
+    server.SetPlayerLookup([](const std::string&) {
         return Json::Read(R"({"userId": "me", "stats": {"name": "Nari", "level": 30}, "social": {"chatStatus": 1},
                               "clan": {"uid": "c1", "permission": 4}, "worldwar": {"campId": 2, "rank": {"rank": 3}}})");
     });

@@ -158,8 +158,8 @@ void UpdateOwnClan(Transaction& t) {
     auto& members = clan["memberList"].All();
     for (auto& member : members) {
         auto damage = member["bossDmg"].Int();
-        auto ahead = std::ranges::count_if(members, [=](const Json& other) { return other["bossDmg"].Int() > damage; });
-        member["bossOrder"] = damage > 0 ? ahead + 1 : -1;
+        auto forward = std::ranges::count_if(members, [=](const Json& other) { return other["bossDmg"].Int() > damage; });
+        member["bossOrder"] = damage > 0 ? forward + 1 : -1;
         member["clanName"] = name;
     }
 }

@@ -170,14 +170,14 @@ private:
 
     void ServeWebSocket(const Request& request) {
         Write("HTTP/1.1 101 Switching\r\nUpgrade: websocket\r\nConnection: Upgrade\r\nSec-WebSocket-Accept: " +
-              rt::WebSocketProof(request.Header("Sec-WebSocket-Key")) + "\r\n\r\n");
+              rt::WebSocketAcceptValue(request.Header("Sec-WebSocket-Key")) + "\r\n\r\n");
         {
             std::lock_guard lock(server.mutex);
             chat = server.chat;
         }
         timeval pause{long(chat.pingInterval), long(chat.pingInterval * 1e6) % 1000000};
         setsockopt(socket, SOL_SOCKET, SO_RCVTIMEO, &pause, sizeof pause);
-        Send({.kind = rt::SocketPacket::Hello,
+        Send({.kind = rt::SocketPacket::Open,
               .arguments = {R"({"sid":"s1","upgrades":[],"pingTimeout":20000,"pingInterval":)" +
                             std::to_string(int(chat.pingInterval * 1000)) + "}"}});
         for (rt::FrameReader reader(true);;) {
@@ -198,7 +198,7 @@ private:
         std::lock_guard lock(server.calling);
         if (packet.kind == rt::SocketPacket::Connect) {
             chatting = !chat.admit || chat.admit(query);
-            Send({.kind = chatting ? rt::SocketPacket::Connect : rt::SocketPacket::Refusal,
+            Send({.kind = chatting ? rt::SocketPacket::Connect : rt::SocketPacket::ConnectError,
                   .arguments = {chatting ? R"({"sid":"c1"})" : R"({"message":"refused"})"}});
             if (chatting && chat.admitted) chat.admitted(emit, query);
             if (chatting && chat.connected) chat.connected(emit);
@@ -206,7 +206,7 @@ private:
             std::string all;
             for (auto& argument : packet.arguments) (all += all.empty() ? "" : ",") += argument;
             auto acknowledgement = chat.received(emit, packet.event, "[" + all + "]");
-            if (packet.id >= 0) Send({.kind = rt::SocketPacket::Answer, .id = packet.id, .arguments = {acknowledgement}});
+            if (packet.id >= 0) Send({.kind = rt::SocketPacket::Ack, .id = packet.id, .arguments = {acknowledgement}});
         }
     }
 

@@ -78,7 +78,7 @@ CommandResponse PlayerServer::Handle(const std::string& accountId, int command, 
     Transaction t(next, Json::Read(params), now, random);
     try {
         rule(t);
-    } catch (const Refusal& refusal) { return {refusal.response.Text(), int(refusal.code)}; }
+    } catch (const CommandError& refusal) { return {refusal.response.Text(), int(refusal.code)}; }
     t.Finish();
     StoreSave(PathOf(accountId), next);
     if (afterCommand) afterCommand(t);

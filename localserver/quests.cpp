@@ -27,7 +27,7 @@ const QuestRegistry::Kind& KindOf(const QuestRun& run) {
     auto found = Quests().kinds.find(run.Type());
     if (found != Quests().kinds.end()) return found->second;
     rt::LogError("local server: no rule for quests of type " + run.quest["type"].String());
-    throw Refusal{Code::DataNotFound};
+    throw CommandError{Code::DataNotFound};
 }
 
 QuestRun RunOf(Transaction& t) {
@@ -56,8 +56,8 @@ void FinishQuest(Transaction& t) {
     t.response["QuestWin"] = run.won;
     kind.result(run);
     if (run.won) {
-        t.Count(Deed::WinBattle, run.times);
-        t.Count(Deed::ClearQuest, run.times, run.quest["id"].Int());
+        t.Count(MissionEvent::WinBattle, run.times);
+        t.Count(MissionEvent::ClearQuest, run.times, run.quest["id"].Int());
         for (auto hook : Quests().wonHooks) hook(run);
     }
     t.State("startedQuest") = {};
@@ -137,7 +137,7 @@ std::int64_t EntriesLeft(QuestRun& run) {
     auto ofGroup = Entries(player, [&](auto& record, auto&) { return record["group"] == run.quest["quest_group"]; });
     auto bought = EntriesBought(run);
     auto limit = run.quest["count"].Int();
-    auto shared = [&](const char* parameter) { return WholeParameter(parameter) + bought - ofType; };
+    auto shared = [&](const char* parameter) { return IntParameter(parameter) + bought - ofType; };
     switch (run.Type()) {
         case QuestType::Story: return std::min(limit - ofQuest, shared("MAINQUEST_COUNT"));
         case QuestType::Collab: return std::min(limit - ofQuest, shared("COLLAB_COUNT"));
@@ -191,7 +191,7 @@ void RecordStars(QuestRun& run, const Json& stars) {
         if (best[i].IsTrue() || !stars.All().at(i).IsTrue()) continue;
         best[i] = true;
         t.Grant(run.quest[std::string(rewards[i]) + "type"], run.quest[std::string(rewards[i]) + "count"]);
-        t.Count(Deed::EarnStar, 1, run.quest["id"].Int());
+        t.Count(MissionEvent::EarnStar, 1, run.quest["id"].Int());
     }
     t.player["record"]["questMap"][run.Id()] = best;
     t.response["DiffQuestData"][run.Id()] = best;

@@ -38,8 +38,8 @@ void Hook::RunAll(When when, Transaction& t) {
 
 CountHook::CountHook(Counter counter) { TheRegistry().counters.push_back(counter); }
 
-void CountHook::RunAll(Transaction& t, Deed deed, std::int64_t amount, std::int64_t about) {
-    for (auto counter : TheRegistry().counters) counter(t, deed, amount, about);
+void CountHook::RunAll(Transaction& t, MissionEvent event, std::int64_t amount, std::int64_t about) {
+    for (auto counter : TheRegistry().counters) counter(t, event, amount, about);
 }
 
 bool RestartIfEnded(Json& event, std::int64_t now, const char* endKey, std::initializer_list<const char*> timeKeys) {

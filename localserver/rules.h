@@ -38,9 +38,9 @@ struct Hook {
 
 // Receives every Transaction::Count.
 struct CountHook {
-    using Counter = void (*)(Transaction& t, Deed deed, std::int64_t amount, std::int64_t about);
+    using Counter = void (*)(Transaction& t, MissionEvent event, std::int64_t amount, std::int64_t about);
     CountHook(Counter counter);
-    static void RunAll(Transaction& t, Deed deed, std::int64_t amount, std::int64_t about);
+    static void RunAll(Transaction& t, MissionEvent event, std::int64_t amount, std::int64_t about);
 };
 
 // For an event whose `endKey` time has passed: moves all of its `timeKeys` so that it starts today, and returns true.

@@ -26,9 +26,9 @@ Json::List OthersIn(const std::string& channel, const Json& player, std::int64_t
 }
 
 // A line without a speaker is the server's. A line whose speaker the room lacks is left out.
-ChatServer::Company CompanyIn(const std::string& channel, const Json& player, std::int64_t startedAt) {
+ChatServer::SimulatedMembers SimulatedMembersIn(const std::string& channel, const Json& player, std::int64_t startedAt) {
     auto others = OthersIn(channel, player, startedAt);
-    ChatServer::Company company{.headcount = std::ssize(others)};
+    ChatServer::SimulatedMembers company{.headcount = std::ssize(others)};
     const Json chat = ReadServed("chat", startedAt);
     for (auto& line : chat["history"][channel].All()) {
         auto speaker = std::size_t(line["speaker"].Int());
@@ -62,14 +62,15 @@ private:
 }  // namespace
 
 void ServeSampleChat(GameServer& server, const rt::Shared<PlayerServer>& players) {
-    server.chat.IdentifyBy([=, &server](const std::string& query) {
+    server.chat.SetPlayerLookup([=, &server](const std::string& query) {
         auto account = server.AccountOfChat(query);
         return account.empty() ? Json() : players->Player(account, ServerSeconds());
     });
-    server.chat.PopulateBy([startedAt = std::optional<std::int64_t>()](const std::string& channel, const Json& player) mutable {
-        if (!startedAt) startedAt = ServerSeconds();
-        return CompanyIn(channel, player, *startedAt);
-    });
+    server.chat.SetSimulatedMembers(
+        [startedAt = std::optional<std::int64_t>()](const std::string& channel, const Json& player) mutable {
+            if (!startedAt) startedAt = ServerSeconds();
+            return SimulatedMembersIn(channel, player, *startedAt);
+        });
     players->afterCommand = [&server, announcer = Announcer()](const Transaction& t) mutable {
         announcer.Update(server.chat, t.now);
         for (auto& report : t.campReports) server.chat.Report(std::as_const(t.player)["worldwar"]["campId"].Int(), report);

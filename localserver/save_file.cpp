@@ -22,7 +22,7 @@ Json LoadSave(const std::string& path, bool (*isValid)(const Json&)) {
 }
 
 void StoreSave(const std::string& path, const Json& content) {
-    if (!path.empty()) rt::WriteFile(path, content.Text(), rt::Care::Secret);
+    if (!path.empty()) rt::WriteFile(path, content.Text(), rt::FileAccess::OwnerOnly);
 }
 
 }  // namespace localserver

@@ -48,7 +48,7 @@ double Parameter(const std::string& id) {
     return row["value"].Number();
 }
 
-std::int64_t WholeParameter(const std::string& id) { return std::int64_t(Parameter(id)); }
+std::int64_t IntParameter(const std::string& id) { return std::int64_t(Parameter(id)); }
 
 const Json& Lookup(const std::string& name) {
     auto path = "lookups/" + name;

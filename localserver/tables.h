@@ -7,7 +7,7 @@ namespace localserver {
 const Json::Map& Rows(const std::string& table);            // by id, in file order
 const Json& Row(const std::string& table, const Json& id);  // null if there is no such row
 double Parameter(const std::string& id);                    // throws if the Parameter table has no such row
-std::int64_t WholeParameter(const std::string& id);         // rounded toward zero
+std::int64_t IntParameter(const std::string& id);           // rounded toward zero
 const Json& Lookup(const std::string& name);                // "mall", "generalData" ... of content/served/lookups
 
 // The name of a numbered column: Numbered("item_id_", 3) is "item_id_3", and "item_id_03" with two digits.

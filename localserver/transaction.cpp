@@ -87,7 +87,7 @@ void Transaction::Pay(const Json& itemId, const Json& amount) {
     player["record"]["minusItemMap"][std::to_string(id)] += due;
     if (id != items::energy) return;
     UpdateEnergy();
-    Count(Deed::SpendEnergy, due);
+    Count(MissionEvent::SpendEnergy, due);
 }
 
 void Transaction::PayCharge(const std::string& chargeId, std::int64_t times) {
@@ -142,7 +142,7 @@ void Transaction::UpdateLevel() {
     auto shown = granted;  // the refill belongs to the level-up notice, not to the rewards
     Grant(items::energy, refill);
     granted = shown;
-    Count(Deed::PlayerLevel, level - before);
+    Count(MissionEvent::PlayerLevel, level - before);
 }
 
 void Transaction::UpdateEnergy() {
@@ -204,7 +204,7 @@ Json Transaction::GrantCard(const Json& unitId) {
     card["cardId"] = std::max(card["cardId"].Int(), unit["id"].Int());
     auto key = unit["id"].String();
     response["diffCardCollection"][key] = player["record"]["addCardMap"][key] += 1;
-    if (IsHero(unit)) Count(Deed::RecruitHero);
+    if (IsHero(unit)) Count(MissionEvent::RecruitHero);
     auto kind = IsHero(unit) ? RewardKind::Hero : RewardKind::Soldier;
     return {{"type", kind}, {"card_id", unit["id"]}, {"card_uid", uid}, {"quantity", 1}};
 }
@@ -217,8 +217,8 @@ Json Transaction::SendMail(const std::string& subject, const std::string& body, 
     return {{id, mail}};
 }
 
-void Transaction::Count(Deed deed, std::int64_t amount, std::int64_t about) {
-    if (amount > 0) CountHook::RunAll(*this, deed, amount, about);
+void Transaction::Count(MissionEvent event, std::int64_t amount, std::int64_t about) {
+    if (amount > 0) CountHook::RunAll(*this, event, amount, about);
 }
 
 Json Transaction::ChangedItems() const { return Collect(std::as_const(player)["items"]["itemList"], changedItems); }

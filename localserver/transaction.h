@@ -10,13 +10,13 @@
 namespace localserver {
 
 // Thrown to end a command with an error code and no changes.
-struct Refusal {
+struct CommandError {
     Code code;
     Json response = Json::Map();
 };
 
 inline void Require(bool condition, Code code) {
-    if (!condition) throw Refusal{code};
+    if (!condition) throw CommandError{code};
 }
 const Json& RequireRow(const std::string& table, const Json& id);  // refuses with DataNotFound
 
@@ -58,7 +58,7 @@ public:
     Json SendMail(const std::string& subject, const std::string& body, const Json& amountsById);  // returns {id: mail}
 
     // Advances missions, and adds their progress to the response. `about` is the quest or item concerned, or 0.
-    void Count(Deed deed, std::int64_t amount = 1, std::int64_t about = 0);
+    void Count(MissionEvent event, std::int64_t amount = 1, std::int64_t about = 0);
 
     // Values for the response; each command has its own keys for them.
     Json ChangedItems() const;  // complete records with their new totals

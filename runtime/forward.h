@@ -44,7 +44,7 @@ class VideoPlayer;
 class WebSocket;
 struct ContentKind;
 struct LoadState;
-struct Plan;
+struct FieldTable;
 struct RoutineRun;
 struct SocketPacket;
 struct TweenRun;

@@ -54,7 +54,7 @@ void OpenBossReport(int questId) {
     result->BossTotalDamage = 1'262'750;
     result->ItemRewards = {{101, 5000}, {102, 30}};
     for (auto& milestone : GameTable::WorldBossReward->GetByQuest(questId, 2)) result->DropRewardList.push_back(milestone->Id);
-    result->Derive();
+    result->ComputeDerivedFields();
     Game::BattleUI->OnBattleEnd(result, false);
 }
 

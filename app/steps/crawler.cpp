@@ -124,20 +124,20 @@ std::string FindOverlap() {
     for (auto& item : items) {
         auto* screen = ScreenOf(item.graphic->GetObject());
         if (!screen || !Game::UIManager().IsStacked(*screen)) continue;
-        Rect area = Common(item.graphic->GetRectTransform().WorldBox(), CanvasRect());
+        Rect area = Intersection(item.graphic->GetRectTransform().WorldBox(), CanvasRect());
         float opacity = item.alpha * item.graphic->GetColor().a;
         if (auto* label = dynamic_cast<Label*>(item.graphic)) {
             if (label->Text().empty() || opacity < 0.3f) continue;
             for (auto& text : below) {
-                Rect common = Common(text.area, area);
+                Rect common = Intersection(text.area, area);
                 if (text.screen != screen && common.width > 12 && common.height > 12)
                     return Format("{0} over {1}", screen->Name(), text.screen->Name());
             }
             below.push_back({label, screen, area});
         } else if (opacity > 0.4f && IsSolid(*item.graphic)) {
             std::erase_if(below, [&](auto& text) {
-                return text.screen != screen && area.Grown(2).Contains(text.area.Min()) &&
-                       area.Grown(2).Contains(text.area.Max());
+                return text.screen != screen && area.Expanded(2).Contains(text.area.Min()) &&
+                       area.Expanded(2).Contains(text.area.Max());
             });
         }
     }
@@ -335,8 +335,8 @@ void Crawler::ArmFault() {
 // Many windows close at a tap beside them.
 bool Crawler::TapAnywhere() {
     auto before = HashOfPicture();
-    for (Vector2 share : {Vector2{0.03f, 0.5f}, {0.5f, 0.03f}, {0.5f, 0.5f}}) {
-        driver.Touch(ScreenPixels() * share, 0);
+    for (Vector2 fraction : {Vector2{0.03f, 0.5f}, {0.5f, 0.03f}, {0.5f, 0.5f}}) {
+        driver.Touch(ScreenPixels() * fraction, 0);
         driver.Step(1);
         if (HashOfPicture() != before) return true;
     }

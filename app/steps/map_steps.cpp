@@ -66,7 +66,7 @@ void AreaStep(Driver&, std::string_view arguments) {
     } else if (kind == "stars") {
         std::vector<Vector3> origins;
         for (auto& stage : station.Stages()) origins.push_back(stage->GetTransform().Position());
-        StartRoutine(&screen, "stars", Again::Replace, Tie::Life, screen.StartPlayGetStar(origins));
+        StartRoutine(&screen, "stars", IfRunning::Replace, StopWhen::Destroyed, screen.StartPlayGetStar(origins));
     } else if (kind == "goto") {
         Game::GotoAreaMap(TakeNumber<int>(arguments));
     } else {

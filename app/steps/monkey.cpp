@@ -52,10 +52,10 @@ void Monkey::Play(double seconds) {
     for (double end = Clock::Real() + seconds; Clock::Real() < end;) {
         auto controls = ReachableControls();
         CheckProgress(controls);
-        if (faultyServer && random.Share() < 0.08f) InjectFault();
+        if (faultyServer && random.Fraction() < 0.08f) InjectFault();
         Act(controls);
         // Mostly impatient, so that presses land in the middle of transitions and requests.
-        driver.Step(random.Share() < 0.6f ? random.Range(0.f, 0.2f) : random.Range(0.3f, 1.5f));
+        driver.Step(random.Fraction() < 0.6f ? random.Range(0.f, 0.2f) : random.Range(0.3f, 1.5f));
         CheckErrors();
     }
 }
@@ -63,7 +63,7 @@ void Monkey::Play(double seconds) {
 void Monkey::Act(const std::vector<ReachableControl>& controls) {
     static constexpr const char* texts[] = {"a", "Robin", "은빛 맹세", "<color=red>{0}</color>",
                                             "12345678901234567890123456789012345"};
-    float choice = random.Share();
+    float choice = random.Fraction();
     if (IsQuitQuestionOpen()) {
         driver.TryPress("ui_message_box/cancelBtn");
     } else if (InputField::Focused() && choice < 0.6f) {
@@ -72,7 +72,7 @@ void Monkey::Act(const std::vector<ReachableControl>& controls) {
         Input::Send({.kind = DeviceEvent::Text, .text = text});
     } else if (choice < 0.8f && !controls.empty()) {
         PressOne(controls);
-    } else if (choice = random.Share(); choice < 0.4f) {
+    } else if (choice = random.Fraction(); choice < 0.4f) {
         Note("back");
         driver.Back();
     } else if (Vector2 from = RandomPixel(); choice < 0.7f) {
@@ -90,14 +90,14 @@ void Monkey::PressOne(const std::vector<ReachableControl>& controls) {
     const ReachableControl* best = nullptr;
     float bestRank = 0;
     for (auto& control : controls)
-        if (float rank = random.Share() / float(1 + pressCounts[control.path]); !best || rank > bestRank) {
+        if (float rank = random.Fraction() / float(1 + pressCounts[control.path]); !best || rank > bestRank) {
             best = &control;
             bestRank = rank;
         }
     ++pressCounts[best->path];
     Note("press " + best->path);
     driver.Touch(best->pixel, 0);
-    if (random.Share() < 0.1f && !IsQuitQuestionOpen()) {
+    if (random.Fraction() < 0.1f && !IsQuitQuestionOpen()) {
         Note("again");
         driver.Touch(best->pixel, 0);
     }

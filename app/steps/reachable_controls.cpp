@@ -14,7 +14,7 @@ std::vector<ReachableControl> ReachableControls() {
     std::vector<Vector2> pixels;
     for (auto& item : ListCanvas().items) {
         if (!item.graphic->RaycastTarget() || !item.blocksRaycasts || !item.interactable) continue;
-        Rect area = Common(item.graphic->GetRectTransform().WorldBox(), CanvasRect());
+        Rect area = Intersection(item.graphic->GetRectTransform().WorldBox(), CanvasRect());
         if (area.width > 0 && area.height > 0) pixels.push_back(CanvasToPixel(area.Center()));
     }
     std::set<Object*> found;

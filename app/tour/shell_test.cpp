@@ -39,7 +39,7 @@ private:
         box.UseCheckBoxOnConfirm = true;
         Game::ShowMessageBox(box);
     }
-    void Wait() { StartRoutine(this, "wait", Again::Refuse, Tie::Life, WaitAWhile()); }
+    void Wait() { StartRoutine(this, "wait", IfRunning::Refuse, StopWhen::Destroyed, WaitAWhile()); }
     static Routine WaitAWhile() {
         Game::Connecting(true, "Checking the receipt", EConnectingAnchor::Center);
         co_await Seconds(2);

@@ -140,7 +140,7 @@ REGISTER(Place)
 // Cycles the notch: left, right, absent.
 void PlaceScreen::TurnPhone() {
     float width = 100 * PixelsPerUnit();
-    Vector4& covered = ThisDevice().covered;
+    Vector4& covered = ThisDevice().safeAreaInsets;
     covered = covered.x > 0 ? Vector4{0, 0, width, 0} : covered.z > 0 ? Vector4{} : Vector4{width, 0, 0, 0};
     Interface().ApplySafeAreaAll();
 }

@@ -141,7 +141,7 @@ using WorkshopTest = TourFixture;
 TEST_P(WorkshopTest, EveryControlReacts) {
     Play("workshop.txt");
     driver.Press("listTab");
-    auto cells = [] { return World::Lasting().root.GetAllInChildren<NorvaneScrollCell>(false).size(); };
+    auto cells = [] { return World::Persistent().root.GetAllInChildren<NorvaneScrollCell>(false).size(); };
     auto before = cells();
     EXPECT_LT(before, 15u);
     for (int i = 0; i < 5; ++i) driver.Drag("rewards", {0, 700});

@@ -15,7 +15,7 @@ RoutineHandle AssetRequestBase::Begin() {
     isLoading = true;
     isCancelled = false;
     auto self = StaticCast<AssetRequestBase>(shared_from_this());
-    return StartRoutine(nullptr, "load " + Keys(), Again::SideBySide, Engine::AssetManager()->LoadAssetAsync(std::move(self)));
+    return StartRoutine(nullptr, "load " + Keys(), IfRunning::Parallel, Engine::AssetManager()->LoadAssetAsync(std::move(self)));
 }
 
 void AssetRequestBase::Load() {
@@ -97,8 +97,10 @@ Routine AssetSequence::LoadAll(Pointer sequence) {
     sequence->onAssetUpdate.Clear();
 }
 
-void AssetSequence::Load() { StartRoutine(nullptr, "load sequence", Again::SideBySide, LoadAll(Self())); }
-Ended AssetSequence::LoadUntilDone() { return Ended(StartRoutine(nullptr, "load sequence", Again::SideBySide, LoadAll(Self()))); }
+void AssetSequence::Load() { StartRoutine(nullptr, "load sequence", IfRunning::Parallel, LoadAll(Self())); }
+Ended AssetSequence::LoadUntilDone() {
+    return Ended(StartRoutine(nullptr, "load sequence", IfRunning::Parallel, LoadAll(Self())));
+}
 
 namespace {
 [[noreturn]] void NotImplemented() { throw std::logic_error("not supported by an asset sequence"); }

@@ -31,7 +31,7 @@ std::string TextOf(const StringData& row, SystemLanguage language) {
 
 }  // namespace
 
-std::string DefaultResString::Get(const std::string& id, SystemLanguage language, const std::vector<Writable>& args) {
+std::string DefaultResString::Get(const std::string& id, SystemLanguage language, const std::vector<FormatArg>& args) {
     auto strings = GetBuiltIn<Record<Strings>>("DefaultRes/DefaultResString");
     if (!strings) {
         LogError("找不到DefaultResString資源");  // the text asset is missing
@@ -41,7 +41,7 @@ std::string DefaultResString::Get(const std::string& id, SystemLanguage language
         auto* key = row.Find("id");
         if (!key || *key != id) continue;
         try {
-            return Format(TextOf(row, language), std::span<const Writable>(args));
+            return Format(TextOf(row, language), std::span<const FormatArg>(args));
         } catch (const std::exception& e) {
             LogError("DefaultResString: " + id + ": " + e.what());
             return id;

@@ -9,7 +9,7 @@ namespace Norvane {
 
 struct DefaultResString {
     // Formats the text with the arguments. An unknown id or a format error is logged and returns the id.
-    static std::string Get(const std::string& id, rt::SystemLanguage language, const std::vector<rt::Writable>& args = {});
+    static std::string Get(const std::string& id, rt::SystemLanguage language, const std::vector<rt::FormatArg>& args = {});
 };
 
 }  // namespace Norvane

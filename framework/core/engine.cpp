@@ -54,7 +54,7 @@ void Engine::PrepareEngine() {
 void Engine::Init() {
     GetObject().name = "Engine";
     instance = this;
-    GetObject().KeepForever();
+    GetObject().MakePersistent();
     AddDefaultServices();
     for (auto& sample : std::exchange(preload, {}))
         if (sample) Instantiate(*sample->object);

@@ -8,20 +8,20 @@ namespace Norvane {
 
 REGISTER(EngineEventManager)
 
-std::vector<EventHandlerPool::Entry>& EventHandlerPool::Own() {
+std::vector<EventHandlerPool::Entry>& EventHandlerPool::Mutable() {
     if (handlerPool.use_count() > 1) handlerPool = MakeShared<std::vector<Entry>>(*handlerPool);
     return *handlerPool;
 }
 
 void EventHandlerPool::AddHandler(EventHandler handler, CacheMethod cacheMethod) {
-    auto& pool = Own();
+    auto& pool = Mutable();
     auto found = std::ranges::find(pool, handler, &Entry::handler);
     if (found == pool.end()) pool.push_back({std::move(handler), cacheMethod});
     else found->cacheMethod = cacheMethod;
 }
 
 void EventHandlerPool::RemoveHandler(const EventHandler& handler) {
-    std::erase_if(Own(), [&](const Entry& entry) { return entry.handler == handler; });
+    std::erase_if(Mutable(), [&](const Entry& entry) { return entry.handler == handler; });
 }
 
 void EventHandlerPool::SendEvent(const EventArguments& arguments) const {
@@ -30,7 +30,7 @@ void EventHandlerPool::SendEvent(const EventArguments& arguments) const {
 }
 
 void EventHandlerPool::CleanUp() {
-    std::erase_if(Own(), [](const Entry& entry) { return entry.cacheMethod == CacheMethod::CacheUntilSceneExit; });
+    std::erase_if(Mutable(), [](const Entry& entry) { return entry.cacheMethod == CacheMethod::CacheUntilSceneExit; });
 }
 
 void EngineEventManager::AddEventHandler(EventKey eventId, EventHandler handler, CacheMethod cacheMethod) {

@@ -66,7 +66,7 @@ private:
         EventHandler handler;
         CacheMethod cacheMethod;
     };
-    std::vector<Entry>& Own();
+    std::vector<Entry>& Mutable();
 
     // Copy-on-write: a delivery in progress keeps iterating over the old list.
     Shared<std::vector<Entry>> handlerPool = MakeShared<std::vector<Entry>>();

@@ -4,7 +4,7 @@
 
 namespace Norvane {
 
-void Park(Object& copy, Object& root) {
+void Deactivate(Object& copy, Object& root) {
     copy.SetActive(false);
     TransformUtils::SetParentAndResetLocalStats(copy.GetTransform(), root.GetTransform(), false);
 }

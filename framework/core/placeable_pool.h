@@ -10,7 +10,7 @@
 namespace Norvane {
 
 // Deactivates the copy and moves it to the root's origin. Its scale is kept.
-void Park(Object& copy, Object& root);
+void Deactivate(Object& copy, Object& root);
 
 // Copies are returned inactive and with their previous scale: the caller sets both.
 template <class T> class PlaceablePool final : public ICleanable {
@@ -37,7 +37,7 @@ public:
 
     void Return(const Ref<T>& copy) {
         if (!copy || (!std::erase(usedList, copy) && std::ranges::count(unusedList, copy))) return;
-        Park(copy->GetObject(), *root);
+        Deactivate(copy->GetObject(), *root);
         unusedList.push_back(copy);
     }
     void Return(const std::vector<Ref<T>>& copies) {
@@ -60,7 +60,7 @@ public:
 private:
     T& Make() {
         T& copy = Instantiate(*source, root.get());
-        Park(copy.GetObject(), *root);
+        Deactivate(copy.GetObject(), *root);
         OnInstantiated(copy);
         return copy;
     }

@@ -24,7 +24,7 @@ protected:
             return GetObject().DestroyNow();
         }
         _instance = self;
-        GetObject().KeepForever();
+        GetObject().MakePersistent();
     }
     void OnDestroy() override {
         if (!_instance.Same(Ref<T>(static_cast<T*>(this)))) return;

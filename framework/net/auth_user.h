@@ -19,7 +19,7 @@ struct AuthUserBindInfo {
     AuthUserBindInfo() = default;
     AuthUserBindInfo(std::string device_id, std::string thirdparty_id)
         : device_id(std::move(device_id)), thirdparty_id(std::move(thirdparty_id)), platform(int(Platform::GOOGLEPLAY)) {}
-    bool IsUserBinded() const;
+    bool IsUserBinded() const;  // i.e. bound
 
     std::string device_id, email, password, fb_id, google_id, apple_id, twitter_id, thirdparty_id;
     int platform = int(Platform::SANDBOX);

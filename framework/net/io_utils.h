@@ -20,7 +20,9 @@ public:
     template <class T> static void SaveJson(const T& data, const std::string& filePath, bool steamingAsset = false) {
         SaveFile(JsonUtils::Serialize(data), filePath, steamingAsset);
     }
-    template <class T> static void SaveJsonToPersistance(const T& data, const std::string& fileName) { SaveJson(data, fileName); }
+    template <class T> static void SaveJsonToPersistance(const T& data, const std::string& fileName) {
+        SaveJson(data, fileName);
+    }  // i.e. persistent
     static void SaveTexture2D(const rt::Texture& texture, const std::string& filePath, bool steamingAsset = false);
 
     // A missing file logs a warning and returns an empty result. A corrupt file throws.
@@ -29,7 +31,7 @@ public:
         auto text = LoadFile(filePath, steamingAsset);
         return text ? std::optional(JsonUtils::Deserialize<T>(*text, filePath)) : std::nullopt;
     }
-    template <class T> static std::optional<T> LoadJsonFromPersistance(const std::string& fileName) {
+    template <class T> static std::optional<T> LoadJsonFromPersistance(const std::string& fileName) {  // i.e. persistent
         return LoadJson<T>(fileName);
     }
     static Shared<rt::Texture> LoadTexture2D(const std::string& filePath, bool steamingAsset = false);

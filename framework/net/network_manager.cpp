@@ -84,14 +84,14 @@ void EngineNetworkManager::OnResponded(const HttpResponse& response, const BodyH
 
 void EngineNetworkManager::StartExchange(HttpRequest request, BodyHandler callback) {
     auto exchange = ProcessConnect(std::move(request), std::move(callback), restarts);
-    StartRoutine(this, "exchange", Again::SideBySide, Tie::Life, std::move(exchange));
+    StartRoutine(this, "exchange", IfRunning::Parallel, StopWhen::Destroyed, std::move(exchange));
 }
 
 void EngineNetworkManager::OnLateUpdate() {
     while (!requestQueue.empty() && !isAuthLock) {
         auto exchange = std::move(requestQueue.front());
         requestQueue.pop_front();
-        StartRoutine(this, "exchange", Again::SideBySide, Tie::Life, std::move(exchange));
+        StartRoutine(this, "exchange", IfRunning::Parallel, StopWhen::Destroyed, std::move(exchange));
     }
 }
 

@@ -119,7 +119,7 @@ protected:
     void Download(const std::string& url) {
         WebRequestUtils::FileHandler finish(Self(),
                                             [this](bool there, const std::string&) { events += there ? "file " : "no file "; });
-        StartRoutine(Self(), "download", Again::SideBySide, Tie::Life, WebRequestUtils::GetFile(url, {}, finish));
+        StartRoutine(Self(), "download", IfRunning::Parallel, StopWhen::Destroyed, WebRequestUtils::GetFile(url, {}, finish));
     }
     // Redirects all servers except chat.
     void RedirectTo(const std::string& address) {

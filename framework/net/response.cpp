@@ -45,7 +45,7 @@ bool AnyResponse::Decode(int& mode, void* to, IResponse& target) {
         FromJson(text, output, "output");
         mode = output.Mode;
         if (!IsGiven(output.Params)) return true;  // the record's return code stays unset
-        ReadJson(output.Params.text, "Params", *record, to, nullptr, Nulls::LeftOut);
+        ReadJson(output.Params.text, "Params", *record, to, nullptr, Nulls::Dropped);
     } catch (const std::exception& e) {
         std::string error = std::string("Parse Data Error -->\n") + e.what();
         LogError("<b>" + ToString() + "</b>\n" + error);
@@ -67,7 +67,7 @@ std::string AnyRestResponse::ToString() const { return "RestResponse<" + DataTyp
 void AnyRestResponse::Read(void* to, IResponse& target) try {
     if (IsGiven(returnData)) {
         if (!secret) LogInfo("<b>" + ToString() + "</b>\n" + returnData.text);
-        ReadJson(returnData.text, "returnData", *record, to, nullptr, Nulls::LeftOut);
+        ReadJson(returnData.text, "returnData", *record, to, nullptr, Nulls::Dropped);
     }
     target.SetReturnInfo(returnCode, returnMessage);
 } catch (const std::exception& e) {

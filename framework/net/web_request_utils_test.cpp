@@ -21,7 +21,7 @@ protected:
     void SetUp() override { SetStreamingFolder(DataFolder() + "/came along"); }
 
     void Run(Routine routine) {
-        auto handle = StartRoutine(nullptr, "fetch", Again::SideBySide, std::move(routine));
+        auto handle = StartRoutine(nullptr, "fetch", IfRunning::Parallel, std::move(routine));
         while (handle.Alive()) StepFrame();
     }
     std::string GetFile(const std::string& url) {
@@ -65,7 +65,7 @@ TEST_F(WebRequests, ConcurrentRequestsShareOneDownload) {
     int there = 0;
     WebRequestUtils::FileHandler finish(Self(), [&](bool found, const std::string&) { there += found; });
     auto first =
-        StartRoutine(nullptr, "first", Again::SideBySide, WebRequestUtils::GetFile(Url("videos/7/intro.mp4"), {}, finish));
+        StartRoutine(nullptr, "first", IfRunning::Parallel, WebRequestUtils::GetFile(Url("videos/7/intro.mp4"), {}, finish));
     Run(WebRequestUtils::GetFile(Url("videos/7/intro.mp4"), {}, finish));
     while (first.Alive()) StepFrame();
     EXPECT_EQ(there, 2);

@@ -1,7 +1,7 @@
 // The interface through which shops sell products for real money. The game provides the implementation.
 //
 //   auto purchase = Game::IAPManager().Purchase(id, price, productId, {this, &Card::OnBought});
-//   StartRoutine(this, "buy", Again::Refuse, Tie::Life, std::move(purchase));
+//   StartRoutine(this, "buy", IfRunning::Refuse, StopWhen::Destroyed, std::move(purchase));
 #pragma once
 #include <string>
 #include <vector>

@@ -24,8 +24,8 @@ TEST_F(UIHelpersTest, AWaitEndsAfterTheNextFrameIsDrawn) {
     auto& camera = object.AddComponent<Camera>();
     auto& helper = object.AddComponent<CameraHelper>();
     EXPECT_EQ(helper.uiCamera.get(), &camera);
-    auto first = StartRoutine(nullptr, "first", Again::SideBySide, helper.WaitPostRender());
-    auto second = StartRoutine(nullptr, "second", Again::SideBySide, helper.WaitPostRender());
+    auto first = StartRoutine(nullptr, "first", IfRunning::Parallel, helper.WaitPostRender());
+    auto second = StartRoutine(nullptr, "second", IfRunning::Parallel, helper.WaitPostRender());
     EXPECT_TRUE(helper.IsRendering);
     StepFrame();
     EXPECT_FALSE(helper.IsRendering);

@@ -63,7 +63,7 @@ void UICanvasBase::Show() {
 void UICanvasBase::PlayMusic() {
     if (!bgmId.empty()) Engine::AudioManager()->PlayAudio("BGM", bgmId, musicFade);
 }
-void UICanvasBase::ReturnMusic() {
+void UICanvasBase::RestoreMusic() {
     if (!bgmId.empty()) Engine::AudioManager()->PlayPrevAudio("BGM", musicFade);
 }
 
@@ -103,7 +103,7 @@ void UICanvasBase::EndClose() {
     closing = false;
     LeaveStack();
     GetObject().SetActive(false);
-    ReturnMusic();
+    RestoreMusic();
     onClosed();
 }
 
@@ -136,13 +136,13 @@ void UICanvasBase::EndReplace(const Ref<UICanvasBase>& replaced) {
     Unlock();
     if (replaced) {
         replaced->GetObject().SetActive(false);
-        StartRoutine(replaced.get(), "", Again::SideBySide, Tie::Life, replaced->SwitchMainCamera(true));
+        StartRoutine(replaced.get(), "", IfRunning::Parallel, StopWhen::Destroyed, replaced->SwitchMainCamera(true));
     }
-    StartRoutine(this, "", Again::SideBySide, Tie::Life, SwitchMainCamera(false));
+    StartRoutine(this, "", IfRunning::Parallel, StopWhen::Destroyed, SwitchMainCamera(false));
 }
 
 void UICanvasBase::SetMainCamera(bool enable) {
-    StartRoutine(this, "main camera", Again::Replace, Tie::Life, SwitchMainCamera(enable));
+    StartRoutine(this, "main camera", IfRunning::Replace, StopWhen::Destroyed, SwitchMainCamera(enable));
 }
 
 Routine UICanvasBase::SwitchMainCamera(bool enable) {

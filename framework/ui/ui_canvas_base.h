@@ -62,7 +62,7 @@ protected:
     void PlayClosing();  // then EndClose
     void EndClose();
     void LeaveStack();
-    void ReturnMusic();
+    void RestoreMusic();
 
     bool useOpenTween = true, useCloseTween = true;
     std::vector<Ref<RectTransform>> listIgnoreSafeArea;

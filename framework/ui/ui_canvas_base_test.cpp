@@ -137,7 +137,7 @@ TEST_F(UICanvasBaseTest, NestedSortingOrdersFollowTheScreen) {
 
 TEST_F(UICanvasBaseTest, BackgroundsReachBehindANotch) {
     SetScreen({2340, 1080});
-    ThisDevice().covered = {140, 0, 0, 0};
+    ThisDevice().safeAreaInsets = {140, 0, 0, 0};
     manager->CalculateSafeArea();
     auto& lake = Get("lake");
     auto& ground = *lake.GetObject().Find("ground")->GetTransform().AsRect();

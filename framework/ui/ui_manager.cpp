@@ -49,7 +49,7 @@ bool Contains(const std::vector<const Type*>& classes, const UICanvasBase& scree
 
 void EngineUIManager::Awake() {
     GetObject().name = GAME_OBJECT_NAME;
-    GetObject().KeepForever();
+    GetObject().MakePersistent();
     PermanentService::Awake();
     Subscribe();
     CalculateSafeArea();
@@ -108,12 +108,12 @@ void EngineUIManager::ReleaseScreens(CacheMethod upTo) {
 }
 
 bool EngineUIManager::Fetch(const std::string& uiAssetName, const Type& screenClass, Action<Component&> onAssetReady,
-                            CacheMethod cacheMethod, Copies copies) {
+                            CacheMethod cacheMethod, Instances instances) {
     if (refused[int(cacheMethod)]) return false;
-    auto [entry, isNew] = (copies == Copies::One ? uniqueUIAssetMap : instanceUIAssetMap).Add(uiAssetName);
+    auto [entry, isNew] = (instances == Instances::Single ? uniqueUIAssetMap : instanceUIAssetMap).Add(uiAssetName);
     if (isNew) *entry = MakeShared<UIAssetContainer>(uiAssetName, screenClass, cacheMethod);
     auto container = *entry;
-    if (copies == Copies::One && !isNew && container->IsLoading()) {
+    if (instances == Instances::Single && !isNew && container->IsLoading()) {
         LogWarning(uiAssetName + " 仍在載入中...");  // is still loading
         return false;
     }
@@ -121,7 +121,7 @@ bool EngineUIManager::Fetch(const std::string& uiAssetName, const Type& screenCl
     Action<> deliver(this, [=, this, &screenClass, to = container.get()] {
         --loadingUiCounter;
         auto& root = GetObject();
-        onAssetReady(copies == Copies::One ? to->GetUICanvas(root, screenClass) : to->GetInstance(root, screenClass));
+        onAssetReady(instances == Instances::Single ? to->GetUICanvas(root, screenClass) : to->GetInstance(root, screenClass));
     });
     if (container->IsLoading()) container->OnCompleted(std::move(deliver));
     else deliver();
@@ -232,9 +232,9 @@ void EngineUIManager::SetMainCamera(UICanvasBase& uibase, bool enable) {
 
 void EngineUIManager::SwitchMainCamera() {
     bool on = listMainCameraCounter.empty();
-    if (on && sceneStill) {
-        sceneStill->GetObject().SetActive(false);
-        sceneStill->SetTexture({});
+    if (on && sceneImage) {
+        sceneImage->GetObject().SetActive(false);
+        sceneImage->SetTexture({});
     }
     auto* scene = SceneMainCamera::Instance();
     if (!scene) return;
@@ -243,16 +243,16 @@ void EngineUIManager::SwitchMainCamera() {
         AttachMainCamera();
     } else if (scene->GetObject().IsActive()) {
         DetachMainCamera();
-        KeepSceneStill(scene->Cam());
+        CaptureScene(scene->Cam());
         scene->GetObject().SetActive(false);
     }
 }
 
 // Screens need not cover the scene: a message box is drawn over the scene's last frame.
-void EngineUIManager::KeepSceneStill(const Camera& scene) {
-    if (!sceneStill || !CanDraw()) return;
-    sceneStill->SetTexture(GraphicUtils::GenerateScreenShot(scene));
-    sceneStill->GetObject().SetActive(true);
+void EngineUIManager::CaptureScene(const Camera& scene) {
+    if (!sceneImage || !CanDraw()) return;
+    sceneImage->SetTexture(GraphicUtils::GenerateScreenShot(scene));
+    sceneImage->GetObject().SetActive(true);
 }
 
 void EngineUIManager::AttachMainCamera() {

@@ -24,17 +24,17 @@ public:
     // and never runs the action, if the screen is already being loaded or the scene is being left.
     template <class T> bool GetUICanvas(const std::string& uiAssetName, Action<T&> onAssetReady,
                                         CacheMethod cacheMethod = CacheMethod::CacheUntilSceneExit) {
-        return Fetch(uiAssetName, T::rtType, Untyped(std::move(onAssetReady)), cacheMethod, Copies::One);
+        return Fetch(uiAssetName, T::rtType, Untyped(std::move(onAssetReady)), cacheMethod, Instances::Single);
     }
     // Delivers a new instance per call, for screens that may be open more than once, such as a message box.
     template <class T> bool GetUIInstance(const std::string& uiAssetName, Action<T&> onAssetReady,
                                           CacheMethod cacheMethod = CacheMethod::CacheUntilSceneExit) {
-        return Fetch(uiAssetName, T::rtType, Untyped(std::move(onAssetReady)), cacheMethod, Copies::Many);
+        return Fetch(uiAssetName, T::rtType, Untyped(std::move(onAssetReady)), cacheMethod, Instances::Multiple);
     }
     // The same with a runtime type.
-    enum class Copies { One, Many };
+    enum class Instances { Single, Multiple };
     virtual bool Fetch(const std::string& uiAssetName, const Type& screenClass, Action<Component&> onAssetReady,
-                       CacheMethod cacheMethod, Copies copies) = 0;
+                       CacheMethod cacheMethod, Instances instances) = 0;
     virtual bool IsUiLoading() const = 0;
 
     // Called by the screens.
@@ -68,7 +68,7 @@ private:
 
 class EngineUIManager : public PermanentService<IUIManager>, public IUpdateHandler {
     COMPONENT(EngineUIManager, PermanentService<IUIManager>)
-    FIELDS(uiCamera, uiCameraHelper, canvas, sceneStill, covers)
+    FIELDS(uiCamera, uiCameraHelper, canvas, sceneImage, covers)
 
 public:
     static constexpr const char* GAME_OBJECT_NAME = "UIRoot";
@@ -83,7 +83,7 @@ public:
     CanvasLayer& Canvas() const override { return *canvas; }
     Transform& RootTransform() const override { return GetTransform(); }
     bool Fetch(const std::string& uiAssetName, const Type& screenClass, Action<Component&> onAssetReady, CacheMethod cacheMethod,
-               Copies copies) override;
+               Instances instances) override;
     bool IsUiLoading() const override { return loadingUiCounter > 0; }
     void OnUICanvasOpen(UICanvasBase& uiCanvas) override;
     UICanvasBase* OnUICanvasReplaceOpen(UICanvasBase& uiCanvas) override;
@@ -120,12 +120,12 @@ private:
     void SwitchMainCamera();
     void AttachMainCamera();
     void DetachMainCamera();
-    void KeepSceneStill(const Camera& scene);
+    void CaptureScene(const Camera& scene);
 
     Ref<Camera> uiCamera;
     Ref<CameraHelper> uiCameraHelper;
     Ref<CanvasLayer> canvas;
-    Ref<RawImage> sceneStill;
+    Ref<RawImage> sceneImage;
     std::vector<Ref<Object>> covers;  // the back key is ignored while one of these is active
     Containers uniqueUIAssetMap, instanceUIAssetMap;
     std::vector<Ref<UICanvasBase>> activeUICanvases;       // the last is on top

@@ -253,7 +253,7 @@ TEST_F(UIManagerTest, SceneCameraIsOffBehindScreens) {
 
     // A screen capture in progress still needs the scene.
     auto& third = Get("third");
-    auto capture = StartRoutine(nullptr, "capture", Again::SideBySide, manager->UICameraHelper().WaitPostRender());
+    auto capture = StartRoutine(nullptr, "capture", IfRunning::Parallel, manager->UICameraHelper().WaitPostRender());
     third.Open();
     EXPECT_TRUE(SceneShows());
     StepFrames(0.1);
@@ -364,7 +364,7 @@ TEST_F(SmallPixelsTest, DragThresholdScalesWithDpi) {
 TEST_F(UIManagerTest, ANotchMakesRoomOnBothSides) {
     SetScreen({2340, 1080});
     for (Vector4 covered : {Vector4{140, 0, 0, 0}, Vector4{0, 0, 140, 0}, Vector4{140, 30, 140, 0}}) {
-        ThisDevice().covered = covered;
+        ThisDevice().safeAreaInsets = covered;
         manager->CalculateSafeArea();
         EXPECT_FLOAT_EQ(EngineUIManager::SafeAreaAnchorMin.x, 140.f / 2340);
         EXPECT_FLOAT_EQ(EngineUIManager::SafeAreaAnchorMax.x, 2200.f / 2340);

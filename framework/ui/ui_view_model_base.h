@@ -9,9 +9,9 @@ class UIModelBase : public Entity {};
 
 class UIViewModelBase : public Entity {
 public:
-    virtual void OnViewOpened() {}  // the view calls both
-    virtual void OnViewCloesed() {}
-    virtual void Dispose() {}  // called when the view is destroyed
+    virtual void OnViewOpened() {}   // the view calls both
+    virtual void OnViewCloesed() {}  // i.e. closed
+    virtual void Dispose() {}        // called when the view is destroyed
 };
 
 }  // namespace Norvane

@@ -24,7 +24,7 @@ void SetBezierPoints(LineRenderer& line, int count, Vector3 start, Vector3 handl
 
 void FaceAlong(Transform& transform, Vector3 direction) {
     constexpr float shortest = 0.00001f;
-    if (direction.Length() > shortest) transform.SetRotation(Quaternion::Looking(direction / direction.Length()));
+    if (direction.Length() > shortest) transform.SetRotation(Quaternion::LookRotation(direction / direction.Length()));
 }
 
 }  // namespace
@@ -71,7 +71,7 @@ void AttackTargetLineTest::GetFullLine() {
 void AttackTargetLineTest::DoAttackLinePerform() {
     performSequence.Stop();
     GetFullLine();
-    performSequence = StartRoutine(this, "draw", Again::SideBySide, Tie::Life, DrawLine());
+    performSequence = StartRoutine(this, "draw", IfRunning::Parallel, StopWhen::Destroyed, DrawLine());
 }
 
 Routine AttackTargetLineTest::DrawLine() {

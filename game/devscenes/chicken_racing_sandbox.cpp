@@ -78,7 +78,7 @@ void ChickenRacingTest::OnReady(Action<> onCompleted) {
 
 void ChickenRacingTest::OnBegin(Action<> onCompleted) {
     race_shots::ShowStartLine(mainCamera->GetTransform());
-    StartRoutine(this, "countdown", Again::SideBySide, Tie::Life, StartCountDown(std::move(onCompleted)));
+    StartRoutine(this, "countdown", IfRunning::Parallel, StopWhen::Destroyed, StartCountDown(std::move(onCompleted)));
 }
 
 Routine ChickenRacingTest::StartCountDown(Action<> onCompleted) {
@@ -96,7 +96,7 @@ void ChickenRacingTest::StartRace() {
     for (std::size_t i = 0; i < chickens.size(); ++i)
         chickens[i]->StartRacing(GetStringList(actionsInputs.at(i)->Text()), {this, &ChickenRacingTest::UpdateTimeText},
                                  {this, &ChickenRacingTest::OnChickenRaceCompleted});
-    StartRoutine(this, "follow", Again::SideBySide, Tie::Life, StartWaitFirstChickenGoal());
+    StartRoutine(this, "follow", IfRunning::Parallel, StopWhen::Destroyed, StartWaitFirstChickenGoal());
 }
 
 Routine ChickenRacingTest::StartWaitFirstChickenGoal() {
@@ -143,7 +143,7 @@ void ChickenRacingTest::OnChickenRaceCompleted(RaceChickenTest& chicken) {
 void ChickenRacingTest::OnFirstChickenGoal() {
     LogInfo("----------------Goal----------------");
     firstChickenGoal = true;
-    auto wait = [this] { StartRoutine(this, "finish", Again::SideBySide, Tie::Life, StartWaitForFinish()); };
+    auto wait = [this] { StartRoutine(this, "finish", IfRunning::Parallel, StopWhen::Destroyed, StartWaitForFinish()); };
     race_shots::PlayPullBack(mainCamera->GetTransform()).OnComplete({this, wait});
 }
 

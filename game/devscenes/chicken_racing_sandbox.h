@@ -21,7 +21,7 @@ protected:
 
 private:
     void CheckInput(const Action<>& onCorrect);
-    void CaculateTime();
+    void CaculateTime();  // i.e. calculate
     void UpdateTimeText(int id, double time);
 
     void OnRaceBtnClicked();
@@ -45,7 +45,7 @@ private:
 
     bool directStart = false;  // skips the opening shot and the countdown
     std::vector<Ref<InputField>> actionsInputs;
-    Ref<NorvaneButton> caculateBtn, startBtn;
+    Ref<NorvaneButton> caculateBtn, startBtn;  // i.e. calculate
     std::vector<Ref<NorvaneText>> timeTexts;
     std::vector<Ref<Transform>> startRoot;
     Ref<Transform> winRoot;

@@ -89,7 +89,9 @@ void ContentStateTest::OnAssetReady(AssetRequest<Template>& request) {
     Instantiate(*request.Result()->object);
 }
 
-void ContentStateTest::Instance() { StartRoutine(this, "instance", Again::SideBySide, Tie::Life, InstantiateFromCatalog()); }
+void ContentStateTest::Instance() {
+    StartRoutine(this, "instance", IfRunning::Parallel, StopWhen::Destroyed, InstantiateFromCatalog());
+}
 
 Routine ContentStateTest::InstantiateFromCatalog() {
     rt::Load<Template> load(reference);
@@ -100,7 +102,7 @@ Routine ContentStateTest::InstantiateFromCatalog() {
 }
 
 void PhysicPointerTest::OnEnterScene(SceneArguments, Action<> onSceneReady) {
-    eventSystem->KeepForever();
+    eventSystem->MakePersistent();
     Engine::UIManager()->SetEventSystem(true, false);
     onSceneReady();
 }

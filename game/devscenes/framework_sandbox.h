@@ -127,7 +127,7 @@ private:
 };
 
 class ITest : public Entity {
-    CLASS(ITest, Named)
+    CLASS(ITest, Reflected)
     FIELDS()
 };
 
@@ -159,7 +159,7 @@ public:
     void Clear() { list.clear(); }
 
 private:
-    std::vector<Own<ITest>> list;
+    std::vector<Polymorphic<ITest>> list;
 };
 
 }  // namespace game::test

@@ -12,7 +12,7 @@ void RaceChickenTest::StartRacing(std::vector<std::string> script, Action<int, d
     racingHandle.Stop();
     updateTime(id, 0);
     time = 0;
-    racingHandle = StartRoutine(this, "racing", Again::SideBySide, Tie::Life, Racing());
+    racingHandle = StartRoutine(this, "racing", IfRunning::Parallel, StopWhen::Destroyed, Racing());
 }
 
 Routine RaceChickenTest::Racing() {
@@ -23,7 +23,7 @@ Routine RaceChickenTest::Racing() {
         animatorCtrler->PlayAnimatorMotion(motion);
         for (auto& clip : animatorCtrler->GetMoveMotionClipDataList(motion)) {
             KillTweens(&GetTransform(), true);
-            co_await Alive();  // the end of the previous clip may be the goal
+            co_await CancellationPoint();  // the end of the previous clip may be the goal
             endX += clip.moveX;
             MoveLocalX(&GetTransform(), endX, clip.time)
                 .SetFixed()

@@ -8,7 +8,7 @@ REGISTER(MapFigure)
 
 void MapFigure::Start() {
     auto spawn = [this](const Object& sample) { Instantiate(sample, &GetObject()); };
-    StartRoutine(this, "load", Again::Refuse, Tie::Life, WithTemplate(model, {this, spawn}));
+    StartRoutine(this, "load", IfRunning::Refuse, StopWhen::Destroyed, WithTemplate(model, {this, spawn}));
 }
 
 }  // namespace game

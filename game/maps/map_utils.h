@@ -13,7 +13,7 @@ constexpr bool IsLastQuestOfChapter(int questId) { return questId % 100 == 54; }
 
 // Awaits a child coroutine that ends with its owner.
 inline Ended RunTied(Component* owner, Routine routine) {
-    return Ended(StartRoutine(owner, "child", Again::SideBySide, Tie::Life, std::move(routine)));
+    return Ended(StartRoutine(owner, "child", IfRunning::Parallel, StopWhen::Destroyed, std::move(routine)));
 }
 
 // Loads a template, cached until the scene exits, and passes it on. A template that cannot be loaded is skipped.

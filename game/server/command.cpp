@@ -15,23 +15,23 @@ struct FatalCode {
     EReturnCodeCommon code;
     const char* message;
 };
-constexpr FatalCode ofEnvelope[] = {{EReturnCodeCommon::TOKEN_EXPIRED, "3668"},           // "Your login has expired"
-                                    {EReturnCodeCommon::INTERNAL_SERVER_ERROR, "252"},    // "The request could not be completed"
-                                    {EReturnCodeCommon::SERVER_MAINTAIN, "1437"},         // "The servers are under maintenance"
-                                    {EReturnCodeCommon::AUTH_SESSION_FAILED, "api_502"},  // "The connection has expired"
-                                    {EReturnCodeCommon::LOGIN_FAIL, "264"}};              // "Login failed"
-constexpr FatalCode ofRecord[] = {{EReturnCodeCommon::AUTH_SESSION_FAILED, "api_502"},    // "The connection has expired"
-                                  {EReturnCodeCommon::DEADLINE_ERROR, "222"},             // "This has already ended"
-                                  // "This account has logged in on another device"
-                                  {EReturnCodeCommon::DUPLICATE_FAILED, "2056"},
-                                  {EReturnCodeCommon::ACCOUNT_INVALID, "2053"}};  // "This account cannot be used"
+constexpr FatalCode envelopeCodes[] = {{EReturnCodeCommon::TOKEN_EXPIRED, "3668"},         // "Your login has expired"
+                                       {EReturnCodeCommon::INTERNAL_SERVER_ERROR, "252"},  // "The request could not be completed"
+                                       {EReturnCodeCommon::SERVER_MAINTAIN, "1437"},       // "The servers are under maintenance"
+                                       {EReturnCodeCommon::AUTH_SESSION_FAILED, "api_502"},  // "The connection has expired"
+                                       {EReturnCodeCommon::LOGIN_FAIL, "264"}};              // "Login failed"
+constexpr FatalCode recordCodes[] = {{EReturnCodeCommon::AUTH_SESSION_FAILED, "api_502"},    // "The connection has expired"
+                                     {EReturnCodeCommon::DEADLINE_ERROR, "222"},             // "This has already ended"
+                                     // "This account has logged in on another device"
+                                     {EReturnCodeCommon::DUPLICATE_FAILED, "2056"},
+                                     {EReturnCodeCommon::ACCOUNT_INVALID, "2053"}};  // "This account cannot be used"
 
 const char* MessageFor(std::span<const FatalCode> codes, Norvane::ReturnCode code) {
     auto found = std::ranges::find(codes, code, [](auto& row) { return Norvane::ReturnCode(row.code); });
     return found == codes.end() ? nullptr : found->message;
 }
 
-void EndInRestart(const char* message) {
+void ShowAndRestart(const char* message) {
     Game::Connecting(false);
     Game::ShowMessageBox(message, &Game::ReStart);
 }
@@ -66,54 +66,55 @@ void AnyCommand::SendRecord(const UBase& request, Callback callback) const {
 }
 
 void AnyCommand::ProcessResponse(int code, const Shared<DBase>& response, const UBase& request, const Callback& callback) const {
-    if (auto* message = MessageFor(ofEnvelope, EReturnCodeCommon(code))) {
-        EndInRestart(message);
+    if (auto* message = MessageFor(envelopeCodes, EReturnCodeCommon(code))) {
+        ShowAndRestart(message);
         return;
     }
     if (!response || response->ReturnCode() == Norvane::ReturnCode()) {  // unparsable or empty
         LogError(Format("ProcessResponse response.Output == null,code:{0}, request Mode:{1} ,FullName:{2}", code, request.Mode(),
                         NameOf(MessageMode(request.Mode()))));
-        EndInRestart("api_502");  // "The connection has expired"
+        ShowAndRestart("api_502");  // "The connection has expired"
         return;
     }
-    if (auto* message = MessageFor(ofRecord, response->ReturnCode())) {
-        EndInRestart(message);
+    if (auto* message = MessageFor(recordCodes, response->ReturnCode())) {
+        ShowAndRestart(message);
         return;
     }
     try {
         Handle(response, request, callback);
     } catch (const std::exception& e) {  // the player's data may be half merged
         LogError(Format("{0}: {1}", NameOf(MessageMode(request.Mode())), e.what()));
-        return EndInRestart("api_502");  // "The connection has expired"
+        return ShowAndRestart("api_502");  // "The connection has expired"
     }
     if (response->Mode() != int(MessageMode::D_CREATE_USER_DATA)) ServerAPI::UpdateCommonPromptNode();
 }
 
 void AnyCommand::Handle(const Shared<DBase>& response, const UBase& request, const Callback& callback) const {
     if (indicator != Indicator::None) Game::Connecting(false);
-    auto ending = EndingOf(request, *response);
+    auto action = ActionFor(request, *response);
     if (response->Succeeded() && !successLog.empty()) LogInfo(successLog);
-    if (ending.merges) {
+    if (action.merges) {
         PromptBatch redDots;
         Merge(request, *response);
     }
     Action<> back;
     if (callback) back = {Owner(), [=] { callback(*response); }};
     Action<> confirm;
-    if (ending.back == Ending::OnConfirm) confirm = back;
-    if (ending.back == Ending::Restart) confirm = &Game::ReStart;
-    if (ending.box) Game::ShowMessageBoxWithMsg(Game::GetMessage(ending.box, std::span<const Writable>(ending.values)), confirm);
-    else if (ending.back == Ending::OnConfirm) ServerAPI::ShowErrorMessageBox(*response, confirm);
-    if (ending.back == Ending::AtOnce) back();
+    if (action.callbackTime == ResponseAction::OnConfirm) confirm = back;
+    if (action.callbackTime == ResponseAction::Restart) confirm = &Game::ReStart;
+    if (action.messageId)
+        Game::ShowMessageBoxWithMsg(Game::GetMessage(action.messageId, std::span<const FormatArg>(action.values)), confirm);
+    else if (action.callbackTime == ResponseAction::OnConfirm) ServerAPI::ShowErrorMessageBox(*response, confirm);
+    if (action.callbackTime == ResponseAction::Immediately) back();
 }
 
-Ending AnyCommand::EndingOf(const UBase& request, const DBase& response) const {
+ResponseAction AnyCommand::ActionFor(const UBase& request, const DBase& response) const {
     auto find = [&](Norvane::ReturnCode code) { return std::ranges::find(codes, code, &CodeRow::code); };
     auto row = find(response.ReturnCode());
-    if (row == codes.end() && response.Succeeded()) return ending::Success;
+    if (row == codes.end() && response.Succeeded()) return action::Success;
     if (row == codes.end()) row = find({});
     if (row == codes.end()) return {};
-    return row->ending.choose ? row->ending.choose(request, response) : row->ending;
+    return row->action.choose ? row->action.choose(request, response) : row->action;
 }
 
 }  // namespace game

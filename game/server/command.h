@@ -5,10 +5,11 @@
 //           merge::Items(response.Minus);
 //           merge::Card(response.CardData);
 //       },
-//       {{EReturnCodeCustom::CARD_NOT_FOUND, ending::Silent}, {EReturnCodeCustom::NOT_ENOUGH_ITEM_ERROR, ending::Box("326")}}};
+//       {{EReturnCodeCustom::CARD_NOT_FOUND, action::Silent}, {EReturnCodeCustom::NOT_ENOUGH_ITEM_ERROR,
+//       action::MessageBox("326")}}};
 //
 //   ServerAPI::RequestLinkEnable(command, {this, &BondUnlock::ShowBond});    // from a screen
-//   auto response = co_await ServerAPI::RequestLinkEnable.Ask(command);      // in a coroutine
+//   auto response = co_await ServerAPI::RequestLinkEnable.SendAsync(command);      // in a coroutine
 //
 // The response is merged into the player's data even if the caller no longer exists. Session-level error codes show a
 // message box that restarts the game. If no response arrives the callback is not called, and the shell's message box
@@ -24,31 +25,33 @@
 namespace game {
 
 // How a response is handled. By default a success is merged; any other code shows the error box, then calls back.
-struct Ending {
-    enum Back { AtOnce, OnConfirm, Never, Restart };  // when to call back; Restart restarts the game on confirmation
-    Back back = OnConfirm;
-    const char* box = nullptr;       // id of a message to show first
-    std::vector<Writable> values{};  // its format arguments
-    bool merges = false;             // merge the response as if it were a success
-    Ending (*choose)(const UBase&, const DBase&) = nullptr;
+struct ResponseAction {
+    enum CallbackTime { Immediately, OnConfirm, Never, Restart };  // when to call back; Restart restarts the game on confirmation
+    CallbackTime callbackTime = OnConfirm;
+    const char* messageId = nullptr;  // id of a message to show first
+    std::vector<FormatArg> values{};  // its format arguments
+    bool merges = false;              // merge the response as if it were a success
+    ResponseAction (*choose)(const UBase&, const DBase&) = nullptr;
 };
-namespace ending {
-inline const Ending CallBack{Ending::AtOnce}, Silent{Ending::Never}, Success{.back = Ending::AtOnce, .merges = true};
-inline Ending Box(const char* messageId, Ending::Back back = Ending::OnConfirm, std::vector<Writable> values = {}) {
-    return {back, messageId, std::move(values)};
+namespace action {
+inline const ResponseAction CallBack{ResponseAction::Immediately}, Silent{ResponseAction::Never},
+    Success{.callbackTime = ResponseAction::Immediately, .merges = true};
+inline ResponseAction MessageBox(const char* messageId, ResponseAction::CallbackTime callbackTime = ResponseAction::OnConfirm,
+                                 std::vector<FormatArg> values = {}) {
+    return {callbackTime, messageId, std::move(values)};
 }
 
-template <class F, class U, class D> Ending Choose(const UBase& request, const DBase& response) {
+template <class F, class U, class D> ResponseAction Choose(const UBase& request, const DBase& response) {
     return F()(static_cast<const U&>(request), static_cast<const D&>(response));
 }
-template <class F, class U, class D> auto ChooserOf(Ending (F::*)(const U&, const D&) const) { return &Choose<F, U, D>; }
-// When the code alone is not enough:  Depends([](const UJoinClan& request, const DJoinClan& response) -> Ending { ... })
-template <class F> Ending Depends(F) { return {.choose = ChooserOf(&F::operator())}; }
-}  // namespace ending
+template <class F, class U, class D> auto ChooserOf(ResponseAction (F::*)(const U&, const D&) const) { return &Choose<F, U, D>; }
+// When the code alone is not enough:  Depends([](const UJoinClan& request, const DJoinClan& response) -> ResponseAction { ... })
+template <class F> ResponseAction Depends(F) { return {.choose = ChooserOf(&F::operator())}; }
+}  // namespace action
 
 struct CodeRow {
     Norvane::ReturnCode code;  // an empty code matches all codes without a row
-    Ending ending;
+    ResponseAction action;
 };
 
 // The connecting indicator shown while the request is pending.
@@ -81,7 +84,7 @@ protected:
 
 private:
     void Handle(const Shared<DBase>& response, const UBase& request, const Callback& callback) const;
-    Ending EndingOf(const UBase& request, const DBase& response) const;
+    ResponseAction ActionFor(const UBase& request, const DBase& response) const;
 
     const int mode;
     const Codes codes;
@@ -107,7 +110,7 @@ public:
                                      : Callback());
     }
 
-    PendingResponse<D> Ask(const U& request) const {
+    PendingResponse<D> SendAsync(const U& request) const {
         return PendingResponse<D>([&](Action<D&> callback) { (*this)(request, std::move(callback)); });
     }
     void Send(const CommandParams& parameters, Callback callback) const override {

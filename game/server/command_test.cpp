@@ -16,14 +16,14 @@ protected:
     std::string Ask(CommandResponse reply) {
         server.OnCommand(int(MessageMode::U_LINK_ENABLE), [=](const std::string&) { return reply; });
         std::string result;
-        StartRoutine(this, "ask", Again::SideBySide, Tie::Life, Listen(&result));
+        StartRoutine(this, "ask", IfRunning::Parallel, StopWhen::Destroyed, Listen(&result));
         Until([&] { return !result.empty(); });
         return result;
     }
     static Routine Listen(std::string* result) {
         ULinkEnable command;
         command.CardUid("a1");
-        auto response = co_await ServerAPI::RequestLinkEnable.Ask(command);
+        auto response = co_await ServerAPI::RequestLinkEnable.SendAsync(command);
         *result = response ? response->ReturnCode().Text() : "-";
     }
 };

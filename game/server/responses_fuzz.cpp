@@ -50,7 +50,7 @@ public:
             Game::InitServerData();
             auto player = Parse<PlayerData>(kind == InputKind::Player ? text : samplePlayer);
             if (kind == InputKind::PromptCache) WriteFile(DataFolder() + "/" + PromptCache::FileOf(player->userId), text);
-            player->Derive();
+            player->OnParsed();
             Game::UpdatePlayerData(player);
             if (kind == InputKind::Response) Respond(selector, text);
             if (kind == InputKind::Chat) Chat(text);
@@ -60,7 +60,7 @@ public:
 private:
     template <class T> static Shared<T> Parse(const std::string& text) {
         auto record = MakeShared<T>();
-        ReadJson(text, "fuzz", T::rtType, record.get(), nullptr, Nulls::LeftOut);
+        ReadJson(text, "fuzz", T::rtType, record.get(), nullptr, Nulls::Dropped);
         return record;
     }
     void Respond(std::size_t selector, const std::string& text) {

@@ -15,7 +15,7 @@ protected:
         server.OnCommand(request.Mode(), [=](const std::string&) { return reply; });
         bool done = false;
         Shared<D> response;
-        StartRoutine(this, "ask", Again::SideBySide, Tie::Life, Listen(&command, request, &response, &done));
+        StartRoutine(this, "ask", IfRunning::Parallel, StopWhen::Destroyed, Listen(&command, request, &response, &done));
         box.clear();
         for (int i = 0; i < 600; ++i) {
             auto shown = TopBox();
@@ -45,7 +45,7 @@ protected:
 
 private:
     template <class U, class D> static Routine Listen(const Command<U, D>* command, U request, Shared<D>* response, bool* done) {
-        *response = co_await command->Ask(request);
+        *response = co_await command->SendAsync(request);
         *done = true;
     }
 };

@@ -30,7 +30,7 @@ void InitGameSettings() {
 void InitDefaultServices() {
     Game::InitAudioTracks();
     GlyphcraftManager::InitTextInitializeFunc(
-        [](const std::string& id, std::span<const Writable> args) { return Game::GetMessage(id, args); });
+        [](const std::string& id, std::span<const FormatArg> args) { return Game::GetMessage(id, args); });
     GlyphcraftManager::InitTextTypes<EFontSize, ETextColor>();
 }
 
@@ -38,7 +38,7 @@ void InitDefaultServices() {
 
 void Game::Awake() {
     instance = this;
-    GetObject().KeepForever();
+    GetObject().MakePersistent();
     InitGameSettings();
     InitDefaultServices();
     InitBattleModule();

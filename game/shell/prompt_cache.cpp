@@ -26,12 +26,12 @@ void PromptCache::UpdateFriendPromptCache() {
                       [&](auto& id) { return std::ranges::none_of(users, [&](auto& user) { return user->userid == id; }); });
     };
     if (oldFriendRequestList) keep(*oldFriendRequestList, social->auditList);
-    else oldFriendRequestList.Give();  // every request counts as new
+    else oldFriendRequestList.Emplace();  // every request counts as new
     if (oldFriendList) {
         keep(*oldFriendList, social->friendList);
         return;
     }
-    auto& friends = oldFriendList.Give();  // no friend counts as new
+    auto& friends = oldFriendList.Emplace();  // no friend counts as new
     for (auto& user : social->friendList) friends.push_back(user->userid);
 }
 

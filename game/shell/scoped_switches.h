@@ -3,7 +3,7 @@
 //
 //   Routine UIExample::Claim() {
 //       ScopedScreenLock lock(*this);
-//       auto response = co_await ServerAPI::RequestGetDailyReward.Ask({});
+//       auto response = co_await ServerAPI::RequestGetDailyReward.SendAsync({});
 //       ...
 //   }
 //

@@ -28,7 +28,7 @@ protected:
 };
 
 TEST_F(ScopedSwitchesTest, AnExceptionRestoresTheSwitches) {
-    StartRoutine(this, "flow", Again::Replace, Tie::Life, HoldAll(true));
+    StartRoutine(this, "flow", IfRunning::Replace, StopWhen::Destroyed, HoldAll(true));
     EXPECT_EQ(Switched(), 4);
     StepFrame();
     EXPECT_EQ(Switched(), 0);
@@ -37,7 +37,7 @@ TEST_F(ScopedSwitchesTest, AnExceptionRestoresTheSwitches) {
 
 // The replaced coroutine's guards end after the new ones have begun.
 TEST_F(ScopedSwitchesTest, AReplacedFlowKeepsThemUntilTheLastOneStops) {
-    for (int i = 0; i < 2; ++i) StartRoutine(this, "flow", Again::Replace, Tie::Life, HoldAll(false));
+    for (int i = 0; i < 2; ++i) StartRoutine(this, "flow", IfRunning::Replace, StopWhen::Destroyed, HoldAll(false));
     StepFrames(0.1);
     EXPECT_EQ(Switched(), 4);
     StopRoutines(this);

@@ -12,7 +12,7 @@ REGISTER(UIConnecting)
 
 void UIConnecting::SetActive(bool active) { GetObject().SetActive(active); }
 
-void UIConnecting::OnEnable() { StartRoutine(this, "icon", Again::Replace, Tie::Active, DelayShowIcon()); }
+void UIConnecting::OnEnable() { StartRoutine(this, "icon", IfRunning::Replace, StopWhen::Inactive, DelayShowIcon()); }
 
 void UIConnecting::OnDisable() {
     if (!icon) return;  // it is being destroyed

@@ -406,7 +406,7 @@ TEST_F(TableContent, MissionsShopsAndContestsHaveWhatTheirScreensExpect) {
     auto tierQuests = T::CareerQuest->Where([](auto& quest) { return quest.QuestType == ECareerQuestType::PvPRankTier; });
     EXPECT_GE(tierQuests.size(), T::PvpTier->DataMap.size());
     for (auto& map : T::PvpTier->PvpMapNameList) {
-        int field = WholeNumber(std::string_view(map->BattleFieldName).substr(12));  // "pvp_defense_1"
+        int field = ParseInteger(std::string_view(map->BattleFieldName).substr(12));  // "pvp_defense_1"
         EXPECT_TRUE(T::Scene->Find(500 + field) && T::Scene->Find(400 + field)) << field;
     }
     for (auto* group : {"DAILY_REWARD_GROUP_INIT", "DAILY_REWARD_GROUP_CYCLE"})

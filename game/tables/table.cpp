@@ -7,13 +7,13 @@
 
 namespace game {
 
-static std::string MissingText(std::string_view table, std::string_view what, const Writable& key) {
+static std::string MissingText(std::string_view table, std::string_view what, const FormatArg& key) {
     return Format("::{0}:: 找不到對應的索引資料: {1}{2}", table, what, key);  // no row has this key
 }
 
-void AnyTable::Missing(std::string_view what, const Writable& key) const { throw MissingRow(MissingText(name, what, key)); }
+void AnyTable::Missing(std::string_view what, const FormatArg& key) const { throw MissingRow(MissingText(name, what, key)); }
 
-void AnyTable::Miss(const Writable& key, IfMissing ifMissing) const {
+void AnyTable::Miss(const FormatArg& key, IfMissing ifMissing) const {
     switch (ifMissing) {
         case IfMissing::Throw: Missing("", key);
         case IfMissing::ThrowWithId: Missing("id=", key);
@@ -23,11 +23,11 @@ void AnyTable::Miss(const Writable& key, IfMissing ifMissing) const {
     }
 }
 
-void ThrowDuplicateKey(std::string_view file, const Writable& key) {
+void ThrowDuplicateKey(std::string_view file, const FormatArg& key) {
     throw DataError(Format("{0}: two rows have the key {1}", file, key));
 }
 
-void LogMissingParam(std::string_view file, const rt::Type& row, const Writable& key) {
+void LogMissingParam(std::string_view file, const rt::Type& row, const FormatArg& key) {
     auto& column = row.fields[0];
     LogError(Format("Entity_{0}: Can't get Param: {1}={2}", file, column.key ? column.key : column.name, key));
 }

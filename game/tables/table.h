@@ -42,8 +42,8 @@ public:
 
 protected:
     // `what` is the prefix of the key in the message: "id=", "group=" or empty.
-    [[noreturn]] void Missing(std::string_view what, const Writable& key) const;
-    void Miss(const Writable& key, IfMissing ifMissing) const;
+    [[noreturn]] void Missing(std::string_view what, const FormatArg& key) const;
+    void Miss(const FormatArg& key, IfMissing ifMissing) const;
 
 private:
     std::string_view name;  // the table's class name
@@ -55,8 +55,8 @@ template <std::size_t length> struct FileName {
     constexpr operator std::string_view() const { return {text, length - 1}; }
     char text[length];
 };
-[[noreturn]] void ThrowDuplicateKey(std::string_view file, const Writable& key);
-void LogMissingParam(std::string_view file, const rt::Type& row, const Writable& key);
+[[noreturn]] void ThrowDuplicateKey(std::string_view file, const FormatArg& key);
+void LogMissingParam(std::string_view file, const rt::Type& row, const FormatArg& key);
 
 template <class Row, class Key> Row RowOf(Key Row::*);
 template <class Row, class Key> Key KeyOf(Key Row::*);

@@ -54,7 +54,7 @@ public:
         auto url = NetworkConnectSettings::AssetBundleServer();
         if (!url.ends_with('/')) url += '/';
         url += "table/" + version + "/table_patch.zip";
-        return Ended(StartRoutine(nullptr, "table archive", Again::Replace,
+        return Ended(StartRoutine(nullptr, "table archive", IfRunning::Replace,
                                   WebRequestUtils::GetTable(url, {this, &Download::Progress}, {this, &Download::Finish})));
     }
     void DeleteOtherVersions() const {
@@ -111,14 +111,14 @@ Routine Load(std::optional<std::string> given, Action<float> onProgress, Action<
     if (!given && failed && !path.empty()) DeleteTree(path);
     if (!given && !failed) download.DeleteOtherVersions();
     if (failed) onError();
-    co_await Alive();  // onError may have restarted the game
+    co_await CancellationPoint();  // onError may have restarted the game
     onComplete();
 }
 
 // A new load replaces a running one. The replaced load makes no more callbacks, and its caller waits for the new load,
 // so no caller continues with partly loaded tables.
 Routine LoadExclusively(Routine load) {
-    StartRoutine(nullptr, "tables", Again::Replace, std::move(load));
+    StartRoutine(nullptr, "tables", IfRunning::Replace, std::move(load));
     co_await Until([] { return !FindRoutine(nullptr, "tables").Alive(); });
 }
 

@@ -39,13 +39,13 @@ protected:
     std::string LoadFrom(const std::string& path) {
         Entity* self = this;
         return WaitFor(
-            StartRoutine(nullptr, "tool", Again::SideBySide,
+            StartRoutine(nullptr, "tool", IfRunning::Parallel,
                          GameTable::SetupAllTableData(path, {self, [this](float progress) { RecordProgress(progress); }},
                                                       {self, [this] { RecordCallback("error"); }})));
     }
     RoutineHandle Start() {
         Entity* self = this;
-        return StartRoutine(nullptr, "boot", Again::SideBySide,
+        return StartRoutine(nullptr, "boot", IfRunning::Parallel,
                             GameTable::InitAllTableData({self, [this](float progress) { RecordProgress(progress); }},
                                                         {self, [this] { RecordCallback("complete"); }},
                                                         {self, [this] { RecordCallback("error"); }}));

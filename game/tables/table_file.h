@@ -26,7 +26,7 @@ template <class T> T ReadTable(std::string_view text) {
 template <class T> std::string RowToString(const T& table, std::string_view key) {
     if constexpr (std::is_same_v<typename T::LookupKey, std::string_view>)
         return StringExtension::AllFieldToString(*table.Get(key));
-    else return StringExtension::AllFieldToString(*table.Get(WholeNumber(key)));
+    else return StringExtension::AllFieldToString(*table.Get(ParseInteger(key)));
 }
 
 template <auto& slot> bool GameTable::AddFile() {

@@ -26,27 +26,27 @@ std::vector<std::string_view> GetMatchValues(std::string_view text) {
     return tokens;
 }
 
-std::optional<int> TryWholeNumber(std::string_view token) {
+std::optional<int> TryParseInteger(std::string_view token) {
     int number = 0;
     auto [end, error] = std::from_chars(token.data(), token.data() + token.size(), number);
     if (error != std::errc() || end != token.data() + token.size()) return {};
     return number;
 }
 
-int WholeNumber(std::string_view token) {
-    if (auto number = TryWholeNumber(token)) return *number;
+int ParseInteger(std::string_view token) {
+    if (auto number = TryParseInteger(token)) return *number;
     throw rt::DataError("no whole number: \"" + std::string(token) + "\"");
 }
 
-float RealNumber(std::string_view token) {
+float ParseReal(std::string_view token) {
     float number = 0;
     auto [end, error] = std::from_chars(token.data(), token.data() + token.size(), number);
     return end == token.data() + token.size() && std::isfinite(number) ? number : 0;
 }
 
-std::vector<int> WholeNumbers(std::string_view text) {
+std::vector<int> ParseIntegers(std::string_view text) {
     std::vector<int> numbers;
-    for (auto token : GetMatchValues(text)) numbers.push_back(WholeNumber(token));
+    for (auto token : GetMatchValues(text)) numbers.push_back(ParseInteger(token));
     return numbers;
 }
 

@@ -10,9 +10,9 @@ std::vector<std::string_view> Split(std::string_view text, char separator);  // 
 
 // Splits "101,102;103". Letters, digits, "_", "-" and "." form tokens; every other character is a separator.
 std::vector<std::string_view> GetMatchValues(std::string_view text);
-std::vector<int> WholeNumbers(std::string_view text);  // throws if a token is not an integer
-int WholeNumber(std::string_view token);
-std::optional<int> TryWholeNumber(std::string_view token);  // empty unless the entire token is an integer
-float RealNumber(std::string_view token);                   // 0 if the token is not a number
+std::vector<int> ParseIntegers(std::string_view text);  // throws if a token is not an integer
+int ParseInteger(std::string_view token);
+std::optional<int> TryParseInteger(std::string_view token);  // empty unless the entire token is an integer
+float ParseReal(std::string_view token);                     // 0 if the token is not a number
 
 }  // namespace game

@@ -16,7 +16,7 @@ using Entity_LegionSymbol = RowList<&LegionSymbolRow::id, "LegionSymbol">;
 struct PvpDeckRow {
     bool enable = false;
     int id = 0, team_group = 0, score = 0, color = 0, level = 0, castle_id = 0;
-    std::string name, templet;
+    std::string name, templet;  // i.e. template
     std::array<int, 2> fort_id{};
     std::array<int, 6> hero{}, weapon{}, position_id{};
     std::array<int, 3> army{};

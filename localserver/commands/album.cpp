@@ -41,8 +41,8 @@ void UnlockCard(Transaction& t) {
 
 const Rule rules[] = {{Cmd::ReceiveCollectReward, &UnlockCard}};
 const Hook hooks[] = {{When::Login, &UpdateAlbum}};
-const CountHook counters[] = {+[](Transaction& t, Deed deed, std::int64_t, std::int64_t) {
-    if (deed == Deed::RecruitHero || deed == Deed::UpgradeWeapon) UpdateAlbum(t);
+const CountHook counters[] = {+[](Transaction& t, MissionEvent event, std::int64_t, std::int64_t) {
+    if (event == MissionEvent::RecruitHero || event == MissionEvent::UpgradeWeapon) UpdateAlbum(t);
 }};
 
 }  // namespace

@@ -41,7 +41,7 @@ void FinishArchery(QuestRun& run) {
         }
         bool cleared = reported["stats"].IsTrue() && stage["targetHit"].Int() == stage["target"].Int();
         auto secondsLeft = cleared ? stage["time"].Int() - stage["timeSpend"].Int() : 0;
-        auto reward = WholeParameter("BOW_GAME_REWARD") * (stage["targetHit"].Int() + secondsLeft);
+        auto reward = IntParameter("BOW_GAME_REWARD") * (stage["targetHit"].Int() + secondsLeft);
         stage["stats"] = int(cleared);
         stage["reward"] = reward;
         diamonds += reward;
@@ -70,8 +70,8 @@ void FinishBurn(QuestRun& run) {
     auto& t = run.t;
     auto spent = run.request["SpendTime"].Int(), burnt = run.request["BurnFeather"].Int();
     Require(spent >= 0 && burnt >= 0, Code::ParameterError);
-    auto secondsLeft = WholeParameter("CHICKEN_BURN_TIME_LIMIT") - spent;
-    auto score = std::max<std::int64_t>(0, secondsLeft * WholeParameter("CHICKEN_BURN_RATE") - burnt * burntChickPenalty);
+    auto secondsLeft = IntParameter("CHICKEN_BURN_TIME_LIMIT") - spent;
+    auto score = std::max<std::int64_t>(0, secondsLeft * IntParameter("CHICKEN_BURN_RATE") - burnt * burntChickPenalty);
     auto& record = FinishClass(run, BurnClasses(t));
     record["score"] = score;
     t.response["DiffBurnData"] = record;

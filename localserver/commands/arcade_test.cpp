@@ -46,7 +46,7 @@ TEST_F(ArcadeRules, BurnPointsOpenChestsAndWrap) {
 }
 
 TEST_F(ArcadeRules, ArcheryPaysForHitsAndForTheTimeLeftInClearedStages) {
-    const auto unit = WholeParameter("BOW_GAME_REWARD"), secondsLeft = Row("BowGame", 101)["time"].Int() - 32;
+    const auto unit = IntParameter("BOW_GAME_REWARD"), secondsLeft = Row("BowGame", 101)["time"].Int() - 32;
     auto before = Amount(items::diamond);
     Send(Cmd::QuestStart, Request(630, 1));
     auto response = Send(Cmd::QuestResult, Request(630, 1, R"(, "BowResult": {

@@ -110,7 +110,7 @@ void ReceiveDefenseReward(Transaction& t) {
     Require(!(*report)["reward"].IsTrue(), Code::RepeatOperation);
     (*report)["reward"] = true;
     t.response["DiffMatchData"] = *report;
-    t.Grant(items::diamond, WholeParameter("PVP_DEFENSE_REWARD"));
+    t.Grant(items::diamond, IntParameter("PVP_DEFENSE_REWARD"));
     t.response["DiffItemData"] = t.ChangedItems();
 }
 
@@ -119,10 +119,10 @@ void ReceiveThroneReward(Transaction& t) {
     auto since = Standing(t)["diffTime"].Int(), rank = Standing(t)["rankNumber"].Int();
     auto elapsed = double(t.now - since);
     Require(since > 0 && (!IsAdvanced(t) || elapsed >= Parameter("THRONE_ACCUMULATE_OFTEN")), Code::TimeError);
-    auto share = std::min(1.0, elapsed / Parameter("THRONE_ACCUMULATE_TIME"));
+    auto fraction = std::min(1.0, elapsed / Parameter("THRONE_ACCUMULATE_TIME"));
     for (auto& [id, row] : Rows("LeaderboardReward"))
         if (row["type_id"].Int() == 1 && rank >= row["rank_min"].Int() && rank <= row["rank_max"].Int())
-            t.Grant(row["reward_id"], std::int64_t(row["reward_count"].Number() * share));
+            t.Grant(row["reward_id"], std::int64_t(row["reward_count"].Number() * fraction));
     t.response["DiffTime"] = Standing(t)["diffTime"] = IsAdvanced(t) ? t.now : 0;
     t.response["DiffItemData"] = t.ChangedItems();
     t.response["CollectList"] = t.TakeGranted();
@@ -144,10 +144,10 @@ int GradeOf(Transaction& t, const Json& match, bool isRevenge) {
 
 void RewardWin(Transaction& t, const Json& match, bool isRevenge) {
     int grade = GradeOf(t, match, isRevenge);
-    auto gain = WholeParameter(Numbered("PVP_WIN_SCORE_", grade));
+    auto gain = IntParameter(Numbered("PVP_WIN_SCORE_", grade));
     auto stake = float(Row("Character", match["rankData"]["level"])["pvp"].Int());
     t.Grant(items::money, std::int64_t(std::nearbyint(float(Parameter(Numbered("PVP_RESOURCE_", grade))) * stake)));
-    t.Grant(arenaCoin, WholeParameter(Numbered("PVP_WIN_TAMB_", grade)));
+    t.Grant(arenaCoin, IntParameter(Numbered("PVP_WIN_TAMB_", grade)));
     t.response["diffRankScore"] = gain;
     Standing(t)["rankScore"] += gain;
     t.response["weeklyAttackWin"] = Standing(t)["attackWin"] += 1;

@@ -62,7 +62,7 @@ void ReceiveAchievementRewards(Transaction& t) {
     }
     Require(count > 0, Code::RepeatOperation);
     t.player["record"]["badgeMap"][t.Param(0).String()] = badges;
-    t.Grant(items::diamond, count * WholeParameter("BADGE_REWARD"));
+    t.Grant(items::diamond, count * IntParameter("BADGE_REWARD"));
     t.response["rewardList"] = badges["rewardList"];
     t.response["score"] = badges["score"];
     if (type == Mission) t.response["recordMap"] = badges["recordMap"];

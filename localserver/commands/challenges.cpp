@@ -12,7 +12,7 @@ void StartDungeon(QuestRun& run) {
     RequireOpen(run);
     auto left = EntriesLeft(run);
     auto bought = EntriesBought(run);
-    auto played = WholeParameter("CHALLENGE_FREE_COUNT") + bought - left;
+    auto played = IntParameter("CHALLENGE_FREE_COUNT") + bought - left;
     CountEntry(run, left);
     auto energy = run.quest["ap"].Int();
     for (std::int64_t entry = 0; entry < played + run.times; ++entry) {
@@ -37,17 +37,17 @@ struct EntryOffer {
 
 EntryOffer OfferOf(QuestType type, std::int64_t bought) {
     auto tickets = [&](const char* unit, const char* limit, const char* charge) {
-        return EntryOffer{WholeParameter(unit), WholeParameter(limit), Numbered(charge, bought < WholeParameter(unit) ? 1 : 2)};
+        return EntryOffer{IntParameter(unit), IntParameter(limit), Numbered(charge, bought < IntParameter(unit) ? 1 : 2)};
     };
     switch (type) {
         case QuestType::Story: return tickets("MAINSTORY_PURCHASE_COUNT", "MAINSTORY_PURCHASE_LIMIT", "MAINQUEST_COUNT_BUY_");
         case QuestType::Collab: return tickets("COLLAB_PURCHASE_COUNT", "COLLAB_PURCHASE_LIMIT", "COLLAB_COUNT_BUY_");
         case QuestType::Money:
         case QuestType::Exp:
-        case QuestType::Material: return {1, WholeParameter("CHALLENGE_PURCHASE_COUNT"), "CHALLENGE_CHARGE"};
+        case QuestType::Material: return {1, IntParameter("CHALLENGE_PURCHASE_COUNT"), "CHALLENGE_CHARGE"};
         case QuestType::Pvp:
-            return {1, WholeParameter("PVP_PURCHASE_COUNT"), Numbered("PVP_CHARGE_", std::min<std::int64_t>(3 + bought / 5, 5))};
-        default: throw Refusal{Code::ParameterError};
+            return {1, IntParameter("PVP_PURCHASE_COUNT"), Numbered("PVP_CHARGE_", std::min<std::int64_t>(3 + bought / 5, 5))};
+        default: throw CommandError{Code::ParameterError};
     }
 }
 

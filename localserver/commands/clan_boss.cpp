@@ -22,7 +22,7 @@ void FinishFight(QuestRun& run) {
     clans::OwnMember(t)["bossDmg"] += damage;
     t.response["DiffClanDmg"] = clans::OwnClan(t)["totalDmg"] += damage;
     clans::UpdateOwnClan(t);
-    t.Count(Deed::FightClanBoss);
+    t.Count(MissionEvent::FightClanBoss);
 }
 
 void ClaimReward(Transaction& t) {

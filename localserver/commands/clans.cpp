@@ -98,7 +98,7 @@ void CreateClan(Transaction& t) {
     Require(!HasClan(t), Code::UserClanExist);
     Require(name.find_first_not_of(' ') != name.npos, Code::NameIsEmpty);
     if (length < shortestName || length > longestName)
-        throw Refusal{Code::NameLengthError, {{"min", shortestName}, {"max", longestName}}};
+        throw CommandError{Code::NameLengthError, {{"min", shortestName}, {"max", longestName}}};
     RequireNoBannedWords(name);
     Require(!OtherClans(t).Find("name", name), Code::UserExistError);
     t.PayCharge("CLAN_CREATE");
@@ -165,10 +165,10 @@ void Donate(Transaction& t) {
     Require(type.starts_with(prefix), Code::ParameterError);
     Require(t.player["clan"]["dailyClan"]["donateCount"].Int() < Parameter("CLAN_DONATE_LIMIT"), Code::LimitError);
     t.PayCharge(type);
-    t.Grant(WholeParameter("CLAN_DONATE_FEEDBACK_ITEM"), WholeParameter("CLAN_DONATE_FEEDBACK_" + type.substr(prefix.size())));
-    t.Count(Deed::DonateToClan);
+    t.Grant(IntParameter("CLAN_DONATE_FEEDBACK_ITEM"), IntParameter("CLAN_DONATE_FEEDBACK_" + type.substr(prefix.size())));
+    t.Count(MissionEvent::DonateToClan);
 
-    auto exp = WholeParameter(type);
+    auto exp = IntParameter(type);
     auto& me = OwnMember(t);
     for (auto* sum : {"exp", "dailyDonate", "weeklyDonate"}) me[sum] += exp;
     me["donateTime"] = t.now;
@@ -231,7 +231,7 @@ Json ReadSymbol(const std::string& text) {
     Json layers;
     try {
         layers = Json::Read(text);
-    } catch (const std::exception&) { throw Refusal{Code::ParameterError}; }
+    } catch (const std::exception&) { throw CommandError{Code::ParameterError}; }
     auto& all = std::as_const(layers).All();
     Require(all.size() == layerCount && std::ranges::all_of(all, &Json::IsMap), Code::ParameterError);
     return layers;

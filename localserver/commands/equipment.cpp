@@ -15,7 +15,7 @@ void ChangeEquipment(Transaction& t) {
     }
     t.Card(uid)["equipments"] = t.Param(1);
     t.Card(uid)["slaves"] = t.Param(2);
-    t.Count(Deed::EquipWeapon, std::ssize(t.Param(1).All()));
+    t.Count(MissionEvent::EquipWeapon, std::ssize(t.Param(1).All()));
     t.response["cards"] = t.ChangedCards();
     t.response["items"] = t.ChangedItems();
     t.response["corpsScore"] = t.CorpsScore();
@@ -38,7 +38,7 @@ bool IsFree(const Json& item) {
 std::int64_t LastLevel(const Json& row) {
     constexpr std::array colors{"GREEN", "BLUE", "ORANGE", "PURPLE", "GOLD", "RED"};
     auto color = std::size_t(row["color"].Int());
-    return WholeParameter(std::string("WEAPONS_TALENT_LVMAX_") + colors[color < colors.size() ? color : 0]);
+    return IntParameter(std::string("WEAPONS_TALENT_LVMAX_") + colors[color < colors.size() ? color : 0]);
 }
 
 bool IsFullyUpgraded(const Json& weapon) {
@@ -74,7 +74,7 @@ void UpgradeWeapon(Transaction& t) {
     t.response["minus"] = t.ChangedItems();
     t.response["minus"].RemoveWhere("uid", t.Param(0));
     t.response["corpsScore"] = t.CorpsScore();
-    t.Count(Deed::UpgradeWeapon);
+    t.Count(MissionEvent::UpgradeWeapon);
 }
 
 void DismantleWeapon(Transaction& t) {
@@ -82,7 +82,7 @@ void DismantleWeapon(Transaction& t) {
     Require(IsWeapon(Row("Item", weapon["itemId"])) && IsFree(weapon) && IsFullyUpgraded(weapon), Code::NotCorrect);
     t.RemoveItem(t.Param(0));
     t.response["minus"] = t.ChangedItems();
-    t.Grant(WholeParameter("ITEM_RESOLVE_REWARD"), WholeParameter("ITEM_RESOLVE_REWARD_QTY"));
+    t.Grant(IntParameter("ITEM_RESOLVE_REWARD"), IntParameter("ITEM_RESOLVE_REWARD_QTY"));
     t.response["items"] = t.ChangedItems();
     t.response["items"].RemoveWhere("uid", t.Param(0));
     t.response["diffItems"] = t.TakeGranted();

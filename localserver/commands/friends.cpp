@@ -63,7 +63,7 @@ void ExchangeGifts(Transaction& t) {
         Require(friendList.Find("userid", user), Code::DataNotFound);
         if (what != "oneGet" && !std::as_const(sent)[id].IsTrue() && IsBelowLimit(sent, "FRIEND_SEND_GIFT")) {
             sent[id] = true;
-            t.Count(Deed::SendGift);
+            t.Count(MissionEvent::SendGift);
         }
         if (what != "oneSend" && received.Has(id) && !received[id].IsTrue() && IsBelowLimit(received, "FRIEND_GET_GIFT")) {
             received[id] = true;

@@ -31,7 +31,7 @@ void LevelUpHero(Transaction& t) {
         t.Pay(items::heroExp, Row("Character", card["level"])["hero_exp"]);
         card["level"] += 1;
     }
-    t.Count(Deed::LevelUpHero, t.Param(1).Int());
+    t.Count(MissionEvent::LevelUpHero, t.Param(1).Int());
     t.response["cardData"] = card;
     t.response["minus"] = t.ChangedItems();
 }
@@ -57,7 +57,7 @@ void UpgradeHero(Transaction& t) {
     } else {
         std::string prefix = unit["color"].Int() >= golden ? "HERO_UPGRADE_FAIL_GOLD_" : "HERO_UPGRADE_FAIL_PURPLE_";
         card["upgradeCount"] += 1;
-        t.Grant(WholeParameter(prefix + "ITEMID"), WholeParameter(prefix + "AMOUNT"));
+        t.Grant(IntParameter(prefix + "ITEMID"), IntParameter(prefix + "AMOUNT"));
         t.response["DiffItems"] = t.TakeGranted();
         t.code = Code::HeroUpgradeFail;
     }
@@ -141,7 +141,7 @@ void ExchangeSkin(Transaction& t) {
     Require(hero && Row("BattleUnit", (*hero)["cardId"])["color"].Int() >= purple && skin.Has("pic"), Code::NotCorrect);
     t.Pay(skin["item_id"], skin["qty"]);
     if (t.player["record"]["skinList"].Contains(skin["id"])) {
-        t.Grant(WholeParameter("SKIN_REPLACE_ITEMID"), WholeParameter("SKIN_REPLACE_COUNT"));
+        t.Grant(IntParameter("SKIN_REPLACE_ITEMID"), IntParameter("SKIN_REPLACE_COUNT"));
         t.response["CollectList"] = t.TakeGranted();
     } else {
         t.player["record"]["skinList"].Add(skin["id"]);

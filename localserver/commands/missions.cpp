@@ -57,16 +57,16 @@ Json& RecordOf(Transaction& t, const Json& row) {
 }
 
 // A mission's "param_1" names its quest. Star missions count the stars of all quests up to that one.
-bool Concerns(const Json& mission, Deed deed, std::int64_t about) {
-    if (mission["condition"].Int() != int(deed)) return false;
+bool Concerns(const Json& mission, MissionEvent event, std::int64_t about) {
+    if (mission["condition"].Int() != int(event)) return false;
     if (!mission.Has("param_1")) return true;
     auto quest = mission["param_1"].Int();
-    return deed == Deed::EarnStar ? about / 100 == quest / 100 && about <= quest : about == quest;
+    return event == MissionEvent::EarnStar ? about / 100 == quest / 100 && about <= quest : about == quest;
 }
 
-void CountMissions(Transaction& t, Deed deed, std::int64_t amount, std::int64_t about) {
+void CountMissions(Transaction& t, MissionEvent event, std::int64_t amount, std::int64_t about) {
     for (auto& [id, mission] : Rows("CareerQuest")) {
-        auto* record = Concerns(mission, deed, about) ? FindRecord(t, mission) : nullptr;
+        auto* record = Concerns(mission, event, about) ? FindRecord(t, mission) : nullptr;
         auto* line = LineOf(mission);
         if (!record || !line->diff) continue;
         auto& progress = (*record)["recordMap"];
@@ -117,7 +117,7 @@ std::int64_t PointsTowards(Transaction& t, const Json& reward) {
 
 bool HasPass(Transaction& t, const Json& reward) {
     if (reward["type"].Int() != LevelPass) return std::as_const(RecordOf(t, reward))["buyPass"].IsTrue();
-    Json product = WholeParameter("LEVEL_QUEST_MALL_" + reward["group_id"].String());
+    Json product = IntParameter("LEVEL_QUEST_MALL_" + reward["group_id"].String());
     return std::as_const(t.player)["purchase"]["mallMap"][product.String()].IsTrue();
 }
 
@@ -192,7 +192,7 @@ void ResetMissions(Transaction& t, const char* key) {
 void RenewLoginCalendar(Transaction& t) {
     auto& calendar = t.player["record"]["dailyRewardMap"];
     if (!std::ranges::all_of(calendar["rewardList"].All(), &Json::IsTrue)) return;
-    auto group = WholeParameter("DAILY_REWARD_GROUP_CYCLE");
+    auto group = IntParameter("DAILY_REWARD_GROUP_CYCLE");
     calendar["group"] = group;
     calendar["rewardList"] = Json::List();
     for (auto& [id, row] : Rows("DailyReward"))

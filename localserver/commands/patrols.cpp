@@ -79,7 +79,7 @@ void FinishPatrol(Transaction& t) {
         const Json patrol = Patrol(t, index);
         Require(Elapsed(t, patrol) >= Row("NewPatrol", index)["patrol_time"].Int() * minute, Code::OutputNotFinish);
         Restart(t, index, patrol["patrolHero"]);
-        t.Count(Deed::FinishPatrol);
+        t.Count(MissionEvent::FinishPatrol);
     }
     AddRewards(t);
 }

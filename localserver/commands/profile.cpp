@@ -38,8 +38,8 @@ void Rename(Transaction& t, const std::string& name) {
     Require(name.find_first_not_of(' ') != name.npos, Code::NameIsEmpty);
     auto length = std::ranges::count_if(name, [](char byte) { return (byte & 0xC0) != 0x80; });
     std::string limits = length == std::ssize(name) ? "USER_NAME_EN_LEN" : "USER_NAME_LEN";
-    auto min = WholeParameter(limits + "_MIN"), max = WholeParameter(limits + "_MAX");
-    if (length < min || length > max) throw Refusal{Code::NameLengthError, {{"min", min}, {"max", max}}};
+    auto min = IntParameter(limits + "_MIN"), max = IntParameter(limits + "_MAX");
+    if (length < min || length > max) throw CommandError{Code::NameLengthError, {{"min", min}, {"max", max}}};
     Require(t.player["stats"]["name"].String() != name && !World()["rivals"].Find("name", name), Code::UserExistError);
     t.PayCharge(t.Amount(Row("Charge", "RENAME_COUPON")["type"]) > 0 ? "RENAME_COUPON" : "EDIT_USER_NAME_CHARGE");
     t.player["stats"]["name"] = name;

@@ -98,7 +98,7 @@ Json& RaceOf(Transaction& t, const Json& raceClass) {
 
 void PayBet(Transaction& t, Json& race, const Json& chickenId, std::int64_t amount) {
     auto unit = RequireRow("Charge", "CHICKEN_RACING")["value"].Int();
-    bool isValidAmount = amount > 0 && amount % unit == 0 && amount / unit <= WholeParameter("CHICKEN_RACING_CHARGE_LIMIT");
+    bool isValidAmount = amount > 0 && amount % unit == 0 && amount / unit <= IntParameter("CHICKEN_RACING_CHARGE_LIMIT");
     Require(isValidAmount && race["chickens"].Find("id", chickenId) && !race["exclude"].Contains(chickenId),
             Code::ParameterError);
     t.Pay(items::diamond, amount);
@@ -143,7 +143,7 @@ void FinishRace(QuestRun& run) {
 void ExcludeChicken(Transaction& t) {
     auto& race = RaceOf(t, t.Param(0));
     Require(!IsPaid(race) && race["exclude"].All().empty(), Code::RepeatOperation);
-    t.Pay(WholeParameter("CHICKEN_RACING_ITEM_ID"), 1);
+    t.Pay(IntParameter("CHICKEN_RACING_ITEM_ID"), 1);
     auto runners = RunnersOf(race);
     const Json excluded = (*runners.at(std::size_t(t.Random(std::ssize(runners)))))["id"];
     race["exclude"].Add(excluded);

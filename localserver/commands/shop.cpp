@@ -27,8 +27,8 @@ void BuyItem(Transaction& t) {
     CountPurchase(t, shop["id"].String() + "_" + std::to_string(column("item_id")) + slot, amount, column("limit"));
     t.Pay(column("type"), column("price") * amount);
     t.Grant(column("item_id"), column("count") * amount);
-    t.Count(Deed::BuyInShop);
-    if (shop["type"].Int() == collabShop) t.Count(Deed::BuyInEventShop);
+    t.Count(MissionEvent::BuyInShop);
+    if (shop["type"].Int() == collabShop) t.Count(MissionEvent::BuyInEventShop);
     t.response["items"] = t.ChangedItems();
     t.response["DiffItems"] = t.TakeGranted();
 }
@@ -87,7 +87,7 @@ void BuyWithCoins(Transaction& t) {
     Require(amount >= 1 && amount <= maxPerPurchase, Code::NotCorrect);
     t.Pay(product["priceType"], product["priceAmount"].Int() * amount);
     for (; amount > 0; --amount) t.GrantAll(RecordPurchase(t, product));
-    t.Count(Deed::BuyInShop);
+    t.Count(MissionEvent::BuyInShop);
     t.response["items"] = t.ChangedItems();
     t.response["DiffItems"] = t.TakeGranted();
 }
@@ -154,7 +154,7 @@ void MailUndeliveredOrders(Transaction& t) {
             auto goods = RecordMoneyPurchase(t, *product);
             t.SendMail((*product)["name"].String(), (*product)["name2"].String(), goods);
             t.State("orders").Erase(ticket);
-        } catch (const Refusal&) {}  // over its limit for now; the login must not fail
+        } catch (const CommandError&) {}  // over its limit for now; the login must not fail
     }
 }
 

@@ -46,7 +46,7 @@ void SettleBet(QuestRun& run) {
     run.t.response["DiffArenaData"] = match;
 
     auto key = std::string(ArenaOf(run).parameterPrefix) + (result == bet ? "_WIN_" : "_LOSE_");
-    run.t.Grant(WholeParameter(key + "ITEM_ID"), WholeParameter(key + "AMOUNT"));
+    run.t.Grant(IntParameter(key + "ITEM_ID"), IntParameter(key + "AMOUNT"));
     run.won = false;  // a right bet is not a battle won, so it advances no mission
 }
 

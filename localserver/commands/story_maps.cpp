@@ -84,7 +84,7 @@ void FinishVipBoss(QuestRun& run) {
     if (!run.won) return;
     CountEntry(run, EntriesLeft(run));
     auto& area = run.t.player["record"]["mainstoryMap"][ChapterOf(run)];
-    area["security"] = std::min(fullSecurity, area["security"].Int() + WholeParameter("MAINSTORY_SECURITY_ADD"));
+    area["security"] = std::min(fullSecurity, area["security"].Int() + IntParameter("MAINSTORY_SECURITY_ADD"));
     run.t.response["DiffMainstoryData"][ChapterOf(run)] = area;
 }
 

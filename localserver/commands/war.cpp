@@ -11,7 +11,7 @@ namespace {
 
 constexpr std::int64_t cycleLength = 10 * minute;
 constexpr int supplyItem = 111, supplyLimit = 5;
-constexpr int mostTrackedTiles = 5, guildsPerCamp = 5;
+constexpr int maxTrackedTiles = 5, guildsPerCamp = 5;
 constexpr int rivalCamps = 2;  // only Lancelot and Lion are at war, though a player may be in any of the four camps
 
 std::int64_t CampOf(const Transaction& t) { return std::as_const(t.player)["worldwar"]["campId"].Int(); }
@@ -93,7 +93,7 @@ void TrackTile(Transaction& t) {
     auto& tracked = t.State("trackedTiles");
     tracked[tile] = true;
     if (!isTracked) tracked.Erase(tile);
-    Require(tracked.Entries().size() <= mostTrackedTiles, Code::WorldwarUsertagLimit);
+    Require(tracked.Entries().size() <= maxTrackedTiles, Code::WorldwarUsertagLimit);
     t.response["DiffTileData"][tile] = {{"top", isTracked}};
 }
 
@@ -114,7 +114,7 @@ void RefillSupplies(Transaction& t) {
 
 // A sweep is a chase: it repeats the guardian fight that has just been won.
 void StartFight(QuestRun& run) {
-    constexpr auto mostChases = "_336";
+    constexpr auto maxChases = "_336";
     auto& t = run.t;
     double hourOfDay = HourOfDay(t.now);
     Require(hourOfDay < Parameter("WORLDWAR_MAINTAINSTART") || hourOfDay >= Parameter("WORLDWAR_MAINTAINEND"),
@@ -122,7 +122,7 @@ void StartFight(QuestRun& run) {
     RequireCamp(t);
     if (run.IsSweep()) {
         Require(std::as_const(t.State("lastWarWin"))["quest"] == run.quest["id"], Code::NotCorrect);
-        Require(double(run.times) <= Parameter(mostChases), Code::ParameterError);
+        Require(double(run.times) <= Parameter(maxChases), Code::ParameterError);
     } else {
         t.State("lastWarWin") = {};
     }
@@ -161,7 +161,7 @@ void ScoreBossFight(QuestRun& run) {
     t.response["DiffDamage"] = damage;
     t.response["DiffScore"] = score;
     t.response["QuestStar"] = EarnedStars(run);
-    t.Count(Deed::FightInWar);
+    t.Count(MissionEvent::FightInWar);
     GrantSpoils(run);
 }
 
@@ -171,7 +171,7 @@ void FinishGuardianFight(QuestRun& run) {
     const Json stars = run.IsSweep() ? chased["stars"] : EarnedStars(run);
     if (run.won && !run.IsSweep()) t.State("lastWarWin") = {{"quest", run.quest["id"]}, {"stars", stars}};
     t.response["QuestStar"] = stars;
-    t.Count(Deed::FightInWar, run.times);
+    t.Count(MissionEvent::FightInWar, run.times);
     if (run.won) GrantSpoils(run);
 }
 

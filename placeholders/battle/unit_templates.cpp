@@ -35,8 +35,8 @@ protected:
 };
 REGISTER(CampColors)
 
-template <class Behaviour> void AddBehaviour(Motions& motions, std::string_view state) {
-    std::ranges::find(motions.states, state, &MotionState::name)->behaviours.emplace_back(new Behaviour);
+template <class Behaviour> void AddBehaviour(AnimatorGraph& motions, std::string_view state) {
+    std::ranges::find(motions.states, state, &AnimatorState::name)->behaviours.emplace_back(new Behaviour);
 }
 
 void AddAnchorMap(Object& model) {
@@ -90,11 +90,11 @@ Shared<Content> MakeUnitTemplate(const std::string& address, const Type*) {
 }
 
 // The rig swings around the hero, so that the camera moves from the hero's side to its front while it rises.
-MotionsPtr CameraRigMotions(float height) {
+AnimatorGraphPtr CameraRigMotions(float height) {
     auto easeOut = [](float from, float to) {
         return Curve({{0, from, 0, 2.4f * (to - from)}, {1, to, 0.15f * (to - from), 0}});
     };
-    auto record = MakeShared<Record<Motions>>();
+    auto record = MakeShared<Record<AnimatorGraph>>();
     record->value.parameters = {{.name = "idle", .state = "idle"}, {.name = "shoot02", .state = "shoot02"}};
     record->value.clips = {{.name = "shoot02",
                             .tracks = {{.moves = Moves::Rotation, .y = easeOut(-75, 18)},
@@ -112,7 +112,7 @@ Shared<Content> MakeCameraRigTemplate(const std::string& address, const Type*) {
     auto& rig = root->AddComponent<CutSceneCamera>();
     rig.animator = &root->AddComponent<Animator>();
     rig.animator->unscaled = true;
-    rig.animator->SetMotions(CameraRigMotions(height));
+    rig.animator->SetGraph(CameraRigMotions(height));
     rig.args.fieldOfView = 34;
     rig.args.localPosition = Vector3(0, 0.75f, 2.9f) * height;
     rig.args.localRotation = Quaternion::Euler({5, 180, 0});

@@ -25,7 +25,8 @@ MeshPtr BuildingMesh(const Appearance& appearance, Camp camp, bool broken) {
     return GetContent<Mesh>(kind + (camp == Camp::Blue ? "_blue" : "_red") + (broken ? "_broken" : ""));
 }
 
-void AddState(Motions& motions, MotionClip clip, std::string next = {}, std::string speedBy = {}, std::string trigger = {}) {
+void AddState(AnimatorGraph& motions, AnimationClip clip, std::string next = {}, std::string speedBy = {},
+              std::string trigger = {}) {
     motions.parameters.push_back({.name = trigger.empty() ? clip.name : trigger, .state = clip.name});
     motions.states.push_back({.name = clip.name, .clip = clip.name, .next = std::move(next), .speedBy = std::move(speedBy)});
     motions.clips.push_back(std::move(clip));
@@ -78,7 +79,7 @@ void FigureRenderer::OnDisable() {
     HideQuads();
 }
 
-void FigureRenderer::BeforeRender(const Placement& camera) {
+void FigureRenderer::BeforeRender(const AffineTransform& camera) {
     constexpr float closeUpDistance = 19;  // at scale 1
     Variant wanted{.camp = camp};
     if (appearance.IsBuilding()) {
@@ -99,8 +100,8 @@ void FigureRenderer::AddQuads(EffectQuads& quads) {
     quads.AddGroundMark(world.origin, 1.15f * world.up.Length(), EffectShape::Ring, color, .8f);
 }
 
-MotionsPtr UnitMotions(const Appearance& appearance) {
-    auto record = MakeShared<Record<Motions>>();
+AnimatorGraphPtr UnitMotions(const Appearance& appearance) {
+    auto record = MakeShared<Record<AnimatorGraph>>();
     auto& motions = record->value;
     motions.parameters = {
         {"moveSpeed", ParameterKind::Float, 1}, {"attackSpeed", ParameterKind::Float, 1}, {"conditionId", ParameterKind::Int}};
@@ -119,9 +120,9 @@ MotionsPtr UnitMotions(const Appearance& appearance) {
     return record;
 }
 
-std::unique_ptr<Object> MakeFigure(const std::string& address, const Appearance& appearance, MotionsPtr motions) {
+std::unique_ptr<Object> MakeFigure(const std::string& address, const Appearance& appearance, AnimatorGraphPtr motions) {
     auto figure = MakeTemplateRoot(address);
-    figure->AddComponent<Animator>().SetMotions(std::move(motions));
+    figure->AddComponent<Animator>().SetGraph(std::move(motions));
     auto& body = Object::Create("body", figure.get());
     if (auto file = GetBuiltIn<Mesh>(address)) {
         body.AddComponent<SkinnedMeshRenderer>().mesh = file;

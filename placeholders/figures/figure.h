@@ -1,7 +1,7 @@
 // Generated figures: their meshes, their animator data, and the object that puts them together.
 #pragma once
 #include "placeholders/figures/appearance.h"
-#include "runtime/motion/motions.h"
+#include "runtime/motion/animator_graph.h"
 #include "runtime/motion/skinned_mesh_renderer.h"
 #include "runtime/object/object.h"
 
@@ -23,7 +23,7 @@ class FigureRenderer : public SkinnedMeshRenderer, public QuadSource {
 public:
     Appearance appearance;
     Camp camp = Camp::None;
-    void BeforeRender(const Placement& camera) override;
+    void BeforeRender(const AffineTransform& camera) override;
     void AddQuads(EffectQuads& quads) override;
 
 protected:
@@ -41,11 +41,11 @@ private:
 };
 
 // The states, triggers and clip events of a battle unit. Each call returns a new copy, so the caller may add state behaviours.
-MotionsPtr UnitMotions(const Appearance& appearance);
+AnimatorGraphPtr UnitMotions(const Appearance& appearance);
 
 // A template's tree: an Animator, the child "body" with the renderer, and one child for each anchor ("top", "ground", "chest",
 // "back", "dead", "deadpoint", "leftHand", "rightHand", "leftFoot", "rightFoot", "quality01" to "quality03"). Anchors keep
 // their rest positions, so the rules that read them do not depend on rendering. A model file at the address replaces the mesh.
-std::unique_ptr<Object> MakeFigure(const std::string& address, const Appearance& appearance, MotionsPtr motions);
+std::unique_ptr<Object> MakeFigure(const std::string& address, const Appearance& appearance, AnimatorGraphPtr motions);
 
 }  // namespace rt::models

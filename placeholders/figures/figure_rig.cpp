@@ -141,7 +141,7 @@ public:
     explicit FigureRig(const Appearance& appearance) : appearance(appearance) {}
     std::size_t JointCount() const override { return FigureJoints; }
 
-    void Pose(std::string_view name, float seconds, std::span<Placement> joints) const override {
+    void Pose(std::string_view name, float seconds, std::span<AffineTransform> joints) const override {
         PoseClip clip = appearance.body == FigureBody::Chicken ? ChickenClip(name) : UnitClip(name);
         PoseKey pose = Sample(clip, seconds);
         auto local = appearance.IsQuadruped() ? QuadrupedJoints(pose) : BipedJoints(pose);
@@ -149,12 +149,12 @@ public:
         if (blinking || pose[Fall] > 50) local[Eyes] = Scale({1, .12f, 1.02f});
         for (std::size_t j = 0; j < FigureJoints; ++j) {
             Vector3 pivot = JointPivot(appearance, FigureJoint(j));
-            joints[j] = (j ? joints[bones[j].parent] : Placement()) * Move(pivot) * local[j] * Move(-pivot);
+            joints[j] = (j ? joints[bones[j].parent] : AffineTransform()) * Move(pivot) * local[j] * Move(-pivot);
         }
     }
 
 private:
-    using LocalJoints = std::array<Placement, FigureJoints>;
+    using LocalJoints = std::array<AffineTransform, FigureJoints>;
 
     PoseKeys AttackKeys() const {
         if (appearance.IsQuadruped() || appearance.body == FigureBody::Dragon || appearance.body == FigureBody::Ballista)

@@ -16,7 +16,7 @@ void HeadlessFigures(benchmark::State& state) {
     auto figure = MakeFigure("bench", appearance, UnitMotions(appearance));
     std::vector<Animator*> animators;
     for (int i = 0; i < 51; ++i) animators.push_back(Instantiate(*figure).Get<Animator>());
-    const MotionId triggers[] = {"move01", "battle", "win", "condition"};
+    const AnimatorId triggers[] = {"move01", "battle", "win", "condition"};
     std::size_t frame = 0;
     for (auto _ : state) {
         animators[frame % animators.size()]->SetTrigger(triggers[frame % std::size(triggers)]);

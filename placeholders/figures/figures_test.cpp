@@ -48,7 +48,7 @@ TEST_F(FiguresTest, EveryClipOfEveryUnitKeepsItsMeshNearItsFeet) {
         auto mesh = FigureMesh(appearance, FigureDetail::Battle);
         auto motions = UnitMotions(appearance);
         for (auto& clip : motions->value.clips) {
-            Placement joints[FigureJoints];
+            AffineTransform joints[FigureJoints];
             mesh->rig->Pose(clip.name, clip.length * 0.4f, joints);
             auto strays = [&](const Vertex& v) { return !(joints[v.joints[0]].Point(v.position).Length() < 6); };
             EXPECT_TRUE(std::ranges::none_of(mesh->vertices, strays)) << unit->ModelIndex << " " << clip.name;

@@ -69,11 +69,11 @@ private:
         if (!mesh) return;
         Framing framing = Frame(*mesh);
         float distance = framing.halfHeight * Cos(fieldOfView / 2) / Sin(fieldOfView / 2);
-        Placement world = Yaw(180 + framing.yaw);
+        AffineTransform world = Yaw(180 + framing.yaw);
         Vector3 focus = world.Point(framing.focus);
         float elevation = appearance.body == FigureBody::Ballista ? .45f : appearance.body <= FigureBody::Imp ? 0 : .08f;
         StageView view = StudioView(focus + Vector3(0, elevation, -1).Normalized() * distance, focus, fieldOfView);
-        Placement joints[FigureJoints];
+        AffineTransform joints[FigureJoints];
         if (mesh->rig)
             mesh->rig->Pose(kind == PortraitKind::Skill ? "win" : "battle", kind == PortraitKind::Skill ? .84f : seconds, joints);
         view.meshes.push_back({.mesh = mesh.get(),

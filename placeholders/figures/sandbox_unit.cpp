@@ -17,7 +17,7 @@ Shared<Content> MakeSandboxUnitMotions(const std::string&, const Type*) { return
 
 [[maybe_unused]] const bool sandboxUnitAdded =
     AddPlaceholders(Mesh::rtContent, "sandbox_unit", MakeSandboxUnit) &&
-    AddPlaceholders(Record<Motions>::rtContent, "sandbox_unit_motions", MakeSandboxUnitMotions);
+    AddPlaceholders(Record<AnimatorGraph>::rtContent, "sandbox_unit_motions", MakeSandboxUnitMotions);
 
 }  // namespace
 }  // namespace rt::models

@@ -33,7 +33,7 @@ public:
         painter.Box(tile, round ? side / 2 : side * .2f, top * tint, bottom * tint, std::max(2.f, side * .03f), edge * tint);
         Color white = style::ink * tint;
         if (icon) {
-            PaintIcon(painter, *icon, tile.Grown(-side * .2f), std::max(2.2f, side * .055f), white);
+            PaintIcon(painter, *icon, tile.Expanded(-side * .2f), std::max(2.2f, side * .055f), white);
             return;
         }
         TextStyle look{.size = side * .42f, .color = white, .bold = true, .markup = false};

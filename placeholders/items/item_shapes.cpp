@@ -55,7 +55,7 @@ void AddCoins(const MeshBuilder& builder, Rgb metal) {
 
 void AddGem(const MeshBuilder& builder, Rgb color) {
     constexpr float facets = 8;
-    Placement tilt = builder.placement * Roll(-8);
+    AffineTransform tilt = builder.placement * Roll(-8);
     auto at = [&](float step, float radius, float y) {
         return tilt.Point(Around(360 * step / facets, radius) + Vector3(0, y, 0));
     };

@@ -1,9 +1,9 @@
 // The meshes and sprites of the archery field, "archery_*". The wheel and what sticks in it face -z and are in the wheel's units.
 #include "placeholders/figures/figure.h"
-#include "placeholders/marks/painted.h"
 #include "placeholders/scenery/buildings.h"
 #include "placeholders/scenery/nature.h"
 #include "placeholders/scenery/terrain.h"
+#include "placeholders/sprites/painted.h"
 #include "runtime/content/content.h"
 
 namespace rt::models {
@@ -130,14 +130,14 @@ Shared<Content> MakeArcheryMesh(const std::string& address, const Type*) {
     return nullptr;
 }
 
-void PaintTargetIcon(const marks::Brush& brush) {
+void PaintTargetIcon(const sprites::Brush& brush) {
     for (float ring = 0; Rgb color : {palette::white, targetRed, palette::white, targetRed, targetGold})
         brush.Disc(brush.Square(1 - 0.19f * ring++), ToColor(color), ToColor(color * 0.88f));
 }
 
-void PaintSight(const marks::Brush& brush) {
+void PaintSight(const sprites::Brush& brush) {
     float side = brush.Side();
-    for (auto [color, width] : {std::pair{marks::night.Faded(0.7f), 0.075f}, {ToColor(targetGold), 0.04f}}) {
+    for (auto [color, width] : {std::pair{sprites::night.Faded(0.7f), 0.075f}, {ToColor(targetGold), 0.04f}}) {
         brush.Outline(brush.Square(0.72f + width), side, side * width, color);
         for (Vector2 along : {Vector2{1, 0}, {0, 1}, {-1, 0}, {0, -1}}) {
             Vector2 size = Vector2{width + 0.18f * std::abs(along.x), width + 0.18f * std::abs(along.y)} * side;
@@ -149,8 +149,8 @@ void PaintSight(const marks::Brush& brush) {
 }
 
 Shared<Content> MakeArcherySprite(const std::string& address, const Type*) {
-    if (address == "archery_target_icon") return marks::Painted({64, 64}, PaintTargetIcon);
-    return address == "archery_sight" ? marks::Painted({180, 180}, PaintSight) : nullptr;
+    if (address == "archery_target_icon") return sprites::Painted({64, 64}, PaintTargetIcon);
+    return address == "archery_sight" ? sprites::Painted({180, 180}, PaintSight) : nullptr;
 }
 
 [[maybe_unused]] const bool archeryModelsAdded = AddPlaceholders(Mesh::rtContent, "archery_*", MakeArcheryMesh) &&

@@ -1,7 +1,7 @@
 // The sprites of the chicken burn game: the coop, and "ic_labchick_0S_C" for stage S of an egg in color C (a to c).
-#include "placeholders/marks/painted.h"
 #include "placeholders/models/mesh_builder.h"
 #include "placeholders/models/rendered_sprite.h"
+#include "placeholders/sprites/painted.h"
 #include "runtime/content/content.h"
 
 namespace rt::models {
@@ -87,16 +87,16 @@ private:
 Shared<Content> MakeEggSprite(const std::string& address, const Type*) {
     auto color = std::size_t(address.back() - 'a');
     if (color >= std::size(eggColors)) return nullptr;
-    return MakeShared<EggSprite>(EggStage(marks::NumberIn(address, 1)), color);
+    return MakeShared<EggSprite>(EggStage(sprites::NumberIn(address, 1)), color);
 }
 
 // A wall of planks above a bed of straw, in a frame 30 units wide.
-void PaintCoop(const marks::Brush& brush) {
+void PaintCoop(const sprites::Brush& brush) {
     constexpr int planks = 12, stalks = 130;
     brush.Box(brush.area, 30, Color::Hex(0xC08A52), Color::Hex(0x94602F), 4, Color::Hex(0xE8BC80));
-    Rect wall = brush.area.Grown(-26);
+    Rect wall = brush.area.Expanded(-26);
     brush.Box(wall, 12, Color::Hex(0x24160E), Color::Hex(0x24160E));
-    wall = wall.Grown(-4);
+    wall = wall.Expanded(-4);
     for (int i = 0; i < planks; ++i) {
         float width = wall.width / planks, shade = 0.35f * Chance(i);
         Rect plank{wall.x + float(i) * width + 2, wall.y, width - 4, wall.height};
@@ -114,7 +114,7 @@ void PaintCoop(const marks::Brush& brush) {
     }
 }
 
-Shared<Content> MakeCoop(const std::string&, const Type*) { return marks::Painted({1480, 920}, PaintCoop); }
+Shared<Content> MakeCoop(const std::string&, const Type*) { return sprites::Painted({1480, 920}, PaintCoop); }
 
 [[maybe_unused]] const bool burnSpritesAdded = AddPlaceholders(Sprite::rtContent, "ic_labchick_*", MakeEggSprite) &&
                                                AddPlaceholders(Sprite::rtContent, "burn_coop", MakeCoop);

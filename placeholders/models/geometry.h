@@ -20,13 +20,13 @@ inline float SmoothStep(float from, float to, float x) {
     return t * t * (3 - 2 * t);
 }
 
-inline Placement Move(Vector3 to) { return {.origin = to}; }
-inline Placement Scale(Vector3 s) { return {{s.x, 0, 0}, {0, s.y, 0}, {0, 0, s.z}}; }
-inline Placement Scale(float s) { return Scale({s, s, s}); }
-inline Placement Pitch(float a) { return {{1, 0, 0}, {0, Cos(a), Sin(a)}, {0, -Sin(a), Cos(a)}}; }
-inline Placement Yaw(float a) { return {{Cos(a), 0, -Sin(a)}, {0, 1, 0}, {Sin(a), 0, Cos(a)}}; }
-inline Placement Roll(float a) { return {{Cos(a), Sin(a), 0}, {-Sin(a), Cos(a), 0}}; }
-inline Placement Stand(Vector3 at, float yaw = 0, float size = 1) { return Move(at) * Yaw(yaw) * Scale(size); }
+inline AffineTransform Move(Vector3 to) { return {.origin = to}; }
+inline AffineTransform Scale(Vector3 s) { return {{s.x, 0, 0}, {0, s.y, 0}, {0, 0, s.z}}; }
+inline AffineTransform Scale(float s) { return Scale({s, s, s}); }
+inline AffineTransform Pitch(float a) { return {{1, 0, 0}, {0, Cos(a), Sin(a)}, {0, -Sin(a), Cos(a)}}; }
+inline AffineTransform Yaw(float a) { return {{Cos(a), 0, -Sin(a)}, {0, 1, 0}, {Sin(a), 0, Cos(a)}}; }
+inline AffineTransform Roll(float a) { return {{Cos(a), Sin(a), 0}, {-Sin(a), Cos(a), 0}}; }
+inline AffineTransform Stand(Vector3 at, float yaw = 0, float size = 1) { return Move(at) * Yaw(yaw) * Scale(size); }
 
 // A hash of two integers, in [0, 1).
 inline float Chance(int a, int b = 0) {

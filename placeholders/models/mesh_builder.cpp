@@ -51,7 +51,7 @@ void MeshBuilder::Triangle(Vector3 a, Vector3 b, Vector3 c, Rgb colorA, Rgb colo
 void MeshBuilder::Loft(const std::vector<std::vector<Vector3>>& rings) const {
     std::vector<Vector3> points, colors;
     std::vector<std::uint32_t> corners;
-    bool mirrored = Dot(Cross(placement.right, placement.up), placement.ahead) < 0;
+    bool mirrored = Dot(Cross(placement.right, placement.up), placement.forward) < 0;
     auto join = [&](std::uint32_t a, std::uint32_t b, std::uint32_t c) {
         corners.insert(corners.end(), {a, mirrored ? c : b, mirrored ? b : c});
     };

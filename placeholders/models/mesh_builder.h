@@ -13,13 +13,13 @@ struct MeshBuilder {
 
     Mesh* mesh;
     float detail;  // multiplies the sides and rings of round shapes
-    Placement placement;
+    AffineTransform placement;
     Rgb low{1, 1, 1}, high{1, 1, 1};  // the colours of a shape's first and last ring
     float shine = 0, glow = 0, rough = 0;
     int joint = 0;
     bool facets = false;
 
-    MeshBuilder At(const Placement& local) const { return With(&MeshBuilder::placement, placement * local); }
+    MeshBuilder At(const AffineTransform& local) const { return With(&MeshBuilder::placement, placement * local); }
     MeshBuilder At(Vector3 offset) const { return At(Move(offset)); }
     MeshBuilder On(int to) const { return With(&MeshBuilder::joint, to); }
     MeshBuilder Paint(Rgb from, Rgb to) const { return With(&MeshBuilder::low, from).With(&MeshBuilder::high, to); }

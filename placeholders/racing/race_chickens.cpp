@@ -3,8 +3,8 @@
 #include "placeholders/effects/effect_recipes.h"
 #include "placeholders/figures/figure.h"
 #include "placeholders/figures/portraits.h"
-#include "placeholders/marks/painted.h"
 #include "placeholders/models/template_root.h"
+#include "placeholders/sprites/painted.h"
 #include "runtime/content/placeholder_labels.h"
 #include "runtime/media/clip.h"
 
@@ -14,7 +14,7 @@ namespace {
 Appearance ChickenWithId(int id) { return ChickenAppearance(Format("chicken_{0:00}", id)); }
 
 Shared<Content> MakeChickenTemplate(const std::string& address, const Type*) {
-    auto motions = GetContent<Record<Motions>>("race_chicken_motions");
+    auto motions = GetContent<Record<AnimatorGraph>>("race_chicken_motions");
     auto model = MakeFigure(address, ChickenAppearance(address), motions);
     auto& controller = model->AddComponent<game::RaceChickenAnimatorController>();
     model->AddComponent<game::RaceChicken>().animatorCtrler = &controller;
@@ -33,19 +33,19 @@ Shared<Content> MakeChickenPortrait(const std::string& address, const Type*) {
 
 Shared<Content> MakeWinnerEffect(const std::string& address, const Type*) {
     auto root = MakeTemplateRoot(address);
-    Color color = ChickenWithId(marks::NumberIn(address)).cloth;
+    Color color = ChickenWithId(sprites::NumberIn(address)).cloth;
     for (auto style : {EffectStyle::Summon, EffectStyle::Sparkle})
         root->Add(MakeEffect("effect", {style, color, 0.8f})).GetTransform().SetLocalPosition({0, 1.25f, 0});
     return MakeShared<Template>(std::move(root));
 }
 
 Shared<Content> MakeRaceMedal(const std::string& address, const Type*) {
-    constexpr marks::Tone metals[] = {{Color::Hex(0xFFF4B8), Color::Hex(0xFFCE44), Color::Hex(0xD8861C)},
-                                      {Color::Hex(0xFFFFFF), Color::Hex(0xD4DEF2), Color::Hex(0x8492B8)},
-                                      {Color::Hex(0xFFDCB8), Color::Hex(0xE89C60), Color::Hex(0xA85A2C)},
-                                      {Color::Hex(0xC4D0EC), Color::Hex(0x8C9CC4), Color::Hex(0x5C6A94)}};
-    int rank = std::clamp(marks::NumberIn(address), 1, 4);
-    return marks::Painted({128, 128}, [rank, metal = metals[rank - 1]](const marks::Brush& brush) {
+    constexpr sprites::Tone metals[] = {{Color::Hex(0xFFF4B8), Color::Hex(0xFFCE44), Color::Hex(0xD8861C)},
+                                        {Color::Hex(0xFFFFFF), Color::Hex(0xD4DEF2), Color::Hex(0x8492B8)},
+                                        {Color::Hex(0xFFDCB8), Color::Hex(0xE89C60), Color::Hex(0xA85A2C)},
+                                        {Color::Hex(0xC4D0EC), Color::Hex(0x8C9CC4), Color::Hex(0x5C6A94)}};
+    int rank = std::clamp(sprites::NumberIn(address), 1, 4);
+    return sprites::Painted({128, 128}, [rank, metal = metals[rank - 1]](const sprites::Brush& brush) {
         brush.Disc(brush.Square(0.98f), metal.main, metal.dark, brush.Side() * 0.035f, metal.dark);
         brush.Disc(brush.Square(0.78f), metal.light, metal.main, brush.Side() * 0.025f, metal.light);
         brush.Text(std::to_string(rank), brush.Square(0.58f), Color::Hex(0x4A3420), Color::Hex(0x2C2438));

@@ -62,7 +62,7 @@ void AddBunting(const MeshBuilder& builder, Vector3 from, Vector3 to) {
     int count = int(Distance(from, to) / 0.55f);
     for (int i = 0; i < count; ++i)
         builder.Glow(Festive(i), 0.5f)
-            .At(Move(Bezier(from, sag, to, (float(i) + 0.5f) / float(count))) * Placement{along, up, Cross(along, up)})
+            .At(Move(Bezier(from, sag, to, (float(i) + 0.5f) / float(count))) * AffineTransform{along, up, Cross(along, up)})
             .Pillow({{-0.2f, 0}, {0, -0.46f}, {0.2f, 0}}, 0.03f);
 }
 
@@ -167,7 +167,7 @@ class OffbeatRig final : public Rig {
 public:
     OffbeatRig(Shared<const Rig> rig, float offset) : rig(std::move(rig)), offset(offset) {}
     std::size_t JointCount() const override { return rig->JointCount(); }
-    void Pose(std::string_view clip, float seconds, std::span<Placement> joints) const override {
+    void Pose(std::string_view clip, float seconds, std::span<AffineTransform> joints) const override {
         rig->Pose(clip, seconds * (0.7f + 0.3f * offset) + offset, joints);
     }
 

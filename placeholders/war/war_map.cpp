@@ -1,12 +1,12 @@
 // Registers the world war's tile templates, and generates the sea around the map and the images that show parts of it.
 #include <set>
 #include "game/competitive/war_map/grid.h"
-#include "placeholders/marks/painted.h"
 #include "placeholders/models/rendered_sprite.h"
 #include "placeholders/models/template_root.h"
 #include "placeholders/scenery/buildings.h"
 #include "placeholders/scenery/nature.h"
 #include "placeholders/scenery/terrain.h"
+#include "placeholders/sprites/painted.h"
 #include "placeholders/war/war_tiles.h"
 #include "runtime/content/placeholder_labels.h"
 #include "runtime/draw/stage/mesh_renderer.h"
@@ -72,8 +72,8 @@ Shared<Content> MakeWarRing(const std::string&, const Type*) {
 
 // The plate behind the player's camp: "_a" is Lancelot's, "_b" is Lion's.
 Shared<Content> MakeCampPlate(const std::string& address, const Type*) {
-    return marks::Painted({420, 108}, [&tone = marks::QualityTone(address.back() == 'b' ? 6 : 2)](const marks::Brush& b) {
-        b.Box(b.area, 22, Lerp(tone.main, tone.dark, 0.35f), tone.dark, 3, marks::QualityTone(5).light);
+    return sprites::Painted({420, 108}, [&tone = sprites::QualityTone(address.back() == 'b' ? 6 : 2)](const sprites::Brush& b) {
+        b.Box(b.area, 22, Lerp(tone.main, tone.dark, 0.35f), tone.dark, 3, sprites::QualityTone(5).light);
     });
 }
 
@@ -144,7 +144,7 @@ Shared<Content> MakeMissionPicture(const std::string& address, const Type*) {
     auto layout = GetBuiltIn<Record<game::WorldWarData>>(game::Grid::WorldWarDataID);
     if (!layout) return nullptr;
     auto& castles = layout->value.campCastleTileNumbers;
-    auto camp = std::size_t(marks::NumberIn(address, 1) - 1);
+    auto camp = std::size_t(sprites::NumberIn(address, 1) - 1);
     return MakeShared<MapCloseUp>(layout, camp < castles.size() ? castles[camp] : layout->value.RemainsCenter());
 }
 

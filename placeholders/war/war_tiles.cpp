@@ -1,9 +1,9 @@
 #include "placeholders/war/war_tiles.h"
 
-#include "placeholders/marks/painted.h"
 #include "placeholders/scenery/buildings.h"
 #include "placeholders/scenery/nature.h"
 #include "placeholders/scenery/terrain.h"
+#include "placeholders/sprites/painted.h"
 #include "placeholders/words.h"
 #include "runtime/base/ordered_map.h"
 
@@ -227,7 +227,7 @@ bool AddWarTile(const MeshBuilder& at, std::string_view name) {
         AddShrine(at);
     } else {
         auto words = SplitName(name);
-        TileStyle style{BiomeOf(name.substr(0, name.rfind('_'))), HasAny(words, "red") ? red : blue, marks::NumberIn(name),
+        TileStyle style{BiomeOf(name.substr(0, name.rfind('_'))), HasAny(words, "red") ? red : blue, sprites::NumberIn(name),
                         int(HashOf(name) % 1000)};
         for (auto& kind : tileKinds)
             if (HasAny(words, kind.name)) kind.add(at, style);

@@ -79,10 +79,10 @@ template <class... Args> class Event {
 public:
     using Handler = Action<Args...>;
 
-    void operator+=(Handler a) { Own().push_back(std::move(a)); }
+    void operator+=(Handler a) { Mutable().push_back(std::move(a)); }
     void operator-=(const Handler& a) {
         if (!handlers) return;
-        auto& all = Own();
+        auto& all = Mutable();
         for (auto i = all.size(); i-- > 0;)
             if (all[i] == a) {
                 all.erase(all.begin() + std::ptrdiff_t(i));
@@ -107,7 +107,7 @@ public:
 
 private:
     // Copy-on-write, so that raising the event does not allocate.
-    std::vector<Handler>& Own() {
+    std::vector<Handler>& Mutable() {
         if (!handlers) handlers = std::make_shared<std::vector<Handler>>();
         else if (handlers.use_count() > 1) handlers = std::make_shared<std::vector<Handler>>(*handlers);
         return *handlers;

@@ -8,18 +8,18 @@
 #include <type_traits>
 #include "runtime/base/each.h"
 #include "runtime/base/fields.h"
-#include "runtime/base/named.h"
+#include "runtime/base/reflected.h"
 
 namespace rt {
 
 // The argument of a handler that a layout names: the calling control and a constant.
 struct CallArgument {
-    Named* sender = nullptr;
+    Reflected* sender = nullptr;
     std::string_view constant;
 };
 struct Method {
     const char* name;
-    void (*call)(Named& object, const CallArgument& argument);
+    void (*call)(Reflected& object, const CallArgument& argument);
 };
 
 // The frame hooks that a component overrides; only those are called.
@@ -35,7 +35,7 @@ enum Hook : unsigned {
 
 struct Class {
     const Type* base;
-    Named* (*create)();
+    Reflected* (*create)();
     std::span<const Method> methods;  // excluding inherited ones
     unsigned hooks;
 };
@@ -71,7 +71,7 @@ template <class C> constexpr Class ClassOf() {
     static_assert(std::is_same_v<typename C::RtSelf, C>, "COMPONENT or CLASS is missing");
     static_assert(std::is_base_of_v<typename C::RtBase, C>, "COMPONENT or CLASS names a wrong parent");
     Class description{&C::RtBase::rtType, nullptr, {}, C::template RtHooks<C>()};
-    if constexpr (!std::is_abstract_v<C>) description.create = []() -> Named* { return new C; };
+    if constexpr (!std::is_abstract_v<C>) description.create = []() -> Reflected* { return new C; };
     if constexpr (requires { requires std::is_same_v<typename C::RtMethodsOf, C>; }) description.methods = methodsOf<C>;
     return description;
 }
@@ -91,4 +91,4 @@ public:                     \
 #define METHODS(...)            \
     using RtMethodsOf = RtSelf; \
     template <class C, class Make> static constexpr auto RtMethods() { return Make::Table({RT_EACH(RT_METHOD, __VA_ARGS__)}); }
-#define RT_METHOD(f) {#f, [](::rt::Named& c, const ::rt::CallArgument& a) { ::rt::CallWith(static_cast<C&>(c), &C::f, a); }},
+#define RT_METHOD(f) {#f, [](::rt::Reflected& c, const ::rt::CallArgument& a) { ::rt::CallWith(static_cast<C&>(c), &C::f, a); }},

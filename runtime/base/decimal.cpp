@@ -13,14 +13,14 @@ constexpr int maxPlaces = 28;
 
 [[noreturn]] void TooLarge() { throw std::overflow_error("too large for a decimal number"); }
 
-__int128 Times(__int128 a, __int128 b) {
+__int128 Multiply(__int128 a, __int128 b) {
     __int128 product;
     if (__builtin_mul_overflow(a, b, &product)) TooLarge();
     return product;
 }
-__int128 TenTo(int power) {
+__int128 PowerOfTen(int power) {
     __int128 v = 1;
-    while (power-- > 0) v = Times(v, 10);
+    while (power-- > 0) v = Multiply(v, 10);
     return v;
 }
 
@@ -48,23 +48,23 @@ Decimal::Decimal(float value) {
     int power = 0;
     std::from_chars(exponent + (exponent[1] == '+' ? 2 : 1), end, power);
     places = 6 - power;
-    if (places < 0) digits = Times(digits, TenTo(std::exchange(places, 0) * -1));
+    if (places < 0) digits = Multiply(digits, PowerOfTen(std::exchange(places, 0) * -1));
     *this = Checked();
 }
 
 Decimal operator+(Decimal a, Decimal b) {
     if (a.places < b.places) std::swap(a, b);
     __int128 sum;
-    if (__builtin_add_overflow(a.digits, Times(b.digits, TenTo(a.places - b.places)), &sum)) TooLarge();
+    if (__builtin_add_overflow(a.digits, Multiply(b.digits, PowerOfTen(a.places - b.places)), &sum)) TooLarge();
     return Decimal(sum, a.places).Checked();
 }
 
-Decimal operator*(Decimal a, Decimal b) { return Decimal(Times(a.digits, b.digits), a.places + b.places).Checked(); }
+Decimal operator*(Decimal a, Decimal b) { return Decimal(Multiply(a.digits, b.digits), a.places + b.places).Checked(); }
 
 std::strong_ordering operator<=>(Decimal a, Decimal b) { return (a - b).digits <=> 0; }
 
 std::int64_t Decimal::Floor() const {
-    Digits one = TenTo(places), whole = digits / one - (digits % one < 0);
+    Digits one = PowerOfTen(places), whole = digits / one - (digits % one < 0);
     if (whole > std::numeric_limits<std::int64_t>::max() || whole < std::numeric_limits<std::int64_t>::min()) TooLarge();
     return std::int64_t(whole);
 }

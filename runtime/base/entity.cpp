@@ -7,27 +7,27 @@ namespace rt {
 void ThrowNullRef() { throw std::logic_error("a null or destroyed reference was dereferenced"); }
 
 Entity::~Entity() {
-    if (!life) return;  // never referenced
-    life->alive = false;
-    if (--life->holders == 0) Release(life);
+    if (!control) return;  // never referenced
+    control->alive = false;
+    if (--control->references == 0) Release(control);
 }
 
-Entity::Life* Entity::GetLife() {
-    if (!life) life = new Life{1, true};
-    return life;
+Entity::ControlBlock* Entity::GetControlBlock() {
+    if (!control) control = new ControlBlock{1, true};
+    return control;
 }
 
-void Entity::Void() {
+void Entity::InvalidateRefs() {
     // Entities that were never referenced share one dead control block, so a Ref created later is null too.
-    static Life gone{1, false};
-    if (life) {
-        life->alive = false;
+    static ControlBlock gone{1, false};
+    if (control) {
+        control->alive = false;
     } else {
-        life = &gone;
-        ++gone.holders;
+        control = &gone;
+        ++gone.references;
     }
 }
 
-void Entity::Release(Life* life) { delete life; }
+void Entity::Release(ControlBlock* control) { delete control; }
 
 }  // namespace rt

@@ -3,7 +3,7 @@
 #include <cstdint>
 #include <type_traits>
 #include <utility>
-#include "runtime/base/named.h"
+#include "runtime/base/reflected.h"
 #include "runtime/base/shared.h"
 
 namespace rt {
@@ -12,7 +12,7 @@ namespace rt {
 
 // The base of everything that is referenced weakly: objects, components, view-models, timers.
 // It must be the first base of its class, so that every pointer to the object is the same address.
-class Entity : public Named {
+class Entity : public Reflected {
 public:
     Entity() = default;
     Entity(const Entity&) = delete;
@@ -21,48 +21,48 @@ public:
 
 protected:
     // Makes every Ref to this entity null. The memory may be freed later.
-    void Void();
+    void InvalidateRefs();
 
 private:
     friend class AnyRef;
     friend class Copier;
-    struct Life {
-        std::uint32_t holders;
+    struct ControlBlock {
+        std::uint32_t references;
         bool alive;
     };
-    static void Release(Life* life);
-    Life* GetLife();
+    static void Release(ControlBlock* control);
+    ControlBlock* GetControlBlock();
 
-    Life* life = nullptr;    // allocated for the first Ref
-    Entity* copy = nullptr;  // while a tree is being copied: this entity's counterpart
+    ControlBlock* control = nullptr;  // allocated for the first Ref
+    Entity* copy = nullptr;           // while a tree is being copied: this entity's counterpart
 };
 
 // A type-erased Ref.
 class AnyRef {
 public:
     AnyRef() = default;
-    AnyRef(void* target, Entity* entity) : target(target), life(entity ? entity->GetLife() : nullptr) { Hold(); }
-    AnyRef(const AnyRef& o) : target(o.target), life(o.life) { Hold(); }
-    AnyRef(AnyRef&& o) noexcept : target(std::exchange(o.target, nullptr)), life(std::exchange(o.life, nullptr)) {}
+    AnyRef(void* target, Entity* entity) : target(target), control(entity ? entity->GetControlBlock() : nullptr) { Hold(); }
+    AnyRef(const AnyRef& o) : target(o.target), control(o.control) { Hold(); }
+    AnyRef(AnyRef&& o) noexcept : target(std::exchange(o.target, nullptr)), control(std::exchange(o.control, nullptr)) {}
     AnyRef& operator=(AnyRef o) noexcept {
         std::swap(target, o.target);
-        std::swap(life, o.life);
+        std::swap(control, o.control);
         return *this;
     }
     ~AnyRef() {
-        if (life && --life->holders == 0) Entity::Release(life);
+        if (control && --control->references == 0) Entity::Release(control);
     }
 
-    void* Get() const { return life && life->alive ? target : nullptr; }
+    void* Get() const { return control && control->alive ? target : nullptr; }
     // Compares identity even after destruction, so a destroyed object can still unregister its handlers.
-    bool Same(const AnyRef& o) const { return target == o.target && life == o.life; }
+    bool Same(const AnyRef& o) const { return target == o.target && control == o.control; }
 
 protected:
     void Hold() {
-        if (life) ++life->holders;
+        if (control) ++control->references;
     }
     void* target = nullptr;
-    Entity::Life* life = nullptr;
+    Entity::ControlBlock* control = nullptr;
 };
 
 // A weak reference: null from the moment its target is destroyed. Dereferencing null throws.

@@ -242,7 +242,7 @@ void WriteTime(std::string& to, std::string_view format, TimeSpan time, const Da
 
 }  // namespace
 
-void Writable::Write(std::string& to, std::string_view format) const {
+void FormatArg::Write(std::string& to, std::string_view format) const {
     if (kind == Text || (!text.empty() && format.empty())) {
         to += text;
         return;
@@ -278,13 +278,13 @@ void Writable::Write(std::string& to, std::string_view format) const {
     Put(to, d, 1, d.Fraction(), false);
 }
 
-std::string ToText(const Writable& value, std::string_view format) {
+std::string ToText(const FormatArg& value, std::string_view format) {
     std::string text;
     value.Write(text, format);
     return text;
 }
 
-std::string Format(std::string_view pattern, std::span<const Writable> values) {
+std::string Format(std::string_view pattern, std::span<const FormatArg> values) {
     auto fail = [&](const char* why) { throw FormatError(std::string(why) + " in \"" + std::string(pattern) + '"'); };
     std::string text;
     for (auto rest = pattern; !rest.empty();) {

@@ -24,22 +24,22 @@ struct FormatError : std::runtime_error {
 };
 
 // A type-erased format argument. It owns a copy of the value, so it can be stored.
-class Writable {
+class FormatArg {
 public:
-    template <std::integral T> Writable(T v) : kind(std::is_signed_v<T> ? Signed : Unsigned), whole(std::uint64_t(v)) {}
-    Writable(bool v) : text(v ? "True" : "False") {}
-    Writable(float v) : kind(Float), real(v) {}
-    Writable(double v) : kind(Double), real(v) {}
-    Writable(Decimal v) : kind(Exact), text(v.Text()) {}
-    Writable(TimeSpan v) : kind(Span), whole(std::uint64_t(v.milliseconds)) {}
-    Writable(DateTime v) : kind(Date), whole(std::uint64_t(v.milliseconds)) {}
-    Writable(std::string v) : text(std::move(v)) {}
-    Writable(std::string_view v) : text(v) {}
-    Writable(const char* v) : text(v) {}
+    template <std::integral T> FormatArg(T v) : kind(std::is_signed_v<T> ? Signed : Unsigned), whole(std::uint64_t(v)) {}
+    FormatArg(bool v) : text(v ? "True" : "False") {}
+    FormatArg(float v) : kind(Float), real(v) {}
+    FormatArg(double v) : kind(Double), real(v) {}
+    FormatArg(Decimal v) : kind(Exact), text(v.Text()) {}
+    FormatArg(TimeSpan v) : kind(Span), whole(std::uint64_t(v.milliseconds)) {}
+    FormatArg(DateTime v) : kind(Date), whole(std::uint64_t(v.milliseconds)) {}
+    FormatArg(std::string v) : text(std::move(v)) {}
+    FormatArg(std::string_view v) : text(v) {}
+    FormatArg(const char* v) : text(v) {}
     // Formats as the enumerator's name; as its number if it has no name or a format is given.
     template <class E>
         requires std::is_enum_v<E>
-    Writable(E v) : kind(Signed), whole(std::uint64_t(v)) {
+    FormatArg(E v) : kind(Signed), whole(std::uint64_t(v)) {
         if constexpr (Enumerated<E>) text = NameOf(v);
     }
 
@@ -54,12 +54,12 @@ private:
     std::string text;
 };
 
-std::string ToText(const Writable& value, std::string_view format = {});
+std::string ToText(const FormatArg& value, std::string_view format = {});
 
 // Fills {0}, {1:00} ...; "{{" and "}}" are literal braces. Throws FormatError for a missing argument or a stray brace.
-std::string Format(std::string_view pattern, std::span<const Writable> values);
+std::string Format(std::string_view pattern, std::span<const FormatArg> values);
 template <class... T> std::string Format(std::string_view pattern, const T&... values) {
-    const Writable all[] = {values..., ""};
+    const FormatArg all[] = {values..., ""};
     return Format(pattern, std::span(all, sizeof...(T)));
 }
 

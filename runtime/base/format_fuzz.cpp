@@ -4,7 +4,7 @@
 
 extern "C" int LLVMFuzzerTestOneInput(const std::uint8_t* data, std::size_t size) {
     std::string_view text(reinterpret_cast<const char*>(data), size);
-    if (rt::Utf16Part(text, 0, rt::Utf16Length(text)) != text) __builtin_trap();
+    if (rt::Utf16Substring(text, 0, rt::Utf16Length(text)) != text) __builtin_trap();
     rt::ToText(rt::DateTime(2024, 2, 29), text);
     try {
         rt::Format(text, -12.345f, 1200, rt::TimeSpan::Seconds(5000));

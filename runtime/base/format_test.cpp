@@ -9,7 +9,7 @@ ENUM(Tint, Red, Blue = 5)
 
 TEST(FormatTest, Numbers) {
     struct {
-        Writable value;
+        FormatArg value;
         const char *format, *text;
     } cases[] = {
         {7, "00", "07"},

@@ -23,9 +23,9 @@ protected:
     ~JsonLinks() = default;
 };
 
-// How null entries of lists and maps are read. LeftOut, for untrusted input, drops them unless positions matter: in lists
+// How null entries of lists and maps are read. Dropped, for untrusted input, drops them unless positions matter: in lists
 // of plain values and in lists that are filled in place.
-enum class Nulls : bool { Kept, LeftOut };
+enum class Nulls : bool { Kept, Dropped };
 
 // Keys match exactly, else ignoring case. Unknown keys are skipped; missing keys leave their field unchanged.
 void ReadJson(std::string_view text, std::string_view source, const Type& type, void* to, JsonLinks* links = nullptr,

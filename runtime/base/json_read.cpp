@@ -1,6 +1,6 @@
 #include "runtime/base/json.h"
 
-#include "runtime/base/plan.h"
+#include "runtime/base/field_table.h"
 #include "runtime/base/utf.h"
 
 #include <simdjson.h>
@@ -28,7 +28,7 @@ public:
 
 private:
     void ReadMembers(const Type& type, char* to, od::object& from);
-    void ReadOwn(const Type& type, char* to, od::value& from);
+    void ReadPolymorphic(const Type& type, char* to, od::value& from);
     void ReadColor(char* to, od::value& from);
     void ReadLink(const Type& type, char* to, od::value& from);
     void ReadList(const Type& type, char* to, od::value& from, unsigned char flags = 0);
@@ -171,13 +171,13 @@ void Reader::Read(const Type& type, char* to, od::value& from, unsigned char fla
             Read(*type.element, static_cast<char*>(type.add(to, {})), from);
             return;
         case Kind::Color: ReadColor(to, from); return;
-        case Kind::Own: ReadOwn(type, to, from); return;
+        case Kind::Polymorphic: ReadPolymorphic(type, to, from); return;
         case Kind::Reference:
         case Kind::Content: ReadLink(type, to, from); return;
         case Kind::Raw: reinterpret_cast<RawJson*>(to)->text = Must(simdjson::to_json_string(from)); return;
-        case Kind::Nothing:
+        case Kind::UnusedField:
         case Kind::Time:
-        case Kind::Packed: return;
+        case Kind::RawMsgpack: return;
     }
 }
 
@@ -194,22 +194,22 @@ bool Reader::Open(od::value& from, od::array& array) const {
 }
 
 void Reader::ReadMembers(const Type& type, char* to, od::object& object) {
-    const Plan& plan = Plan::Of(type);
+    const FieldTable& fieldTable = FieldTable::Of(type);
     if (++depth > maxDepth) Fail("nested too deeply");
     std::size_t next = 0;
-    std::bitset<Plan::mostColumns> given;  // columns matched exactly; a case-insensitive match must not overwrite them
+    std::bitset<FieldTable::maxColumns> given;  // columns matched exactly; a case-insensitive match must not overwrite them
     for (auto result : object) {
         od::field&& entry = Must(std::move(result));
         const Column* column;
         bool exact = true;
-        if (next < plan.columns.size() && entry.key().unsafe_is_equal(plan.columns[next].key)) {
-            column = &plan.columns[next];
+        if (next < fieldTable.columns.size() && entry.key().unsafe_is_equal(fieldTable.columns[next].key)) {
+            column = &fieldTable.columns[next];
         } else {
-            column = plan.Find(Must(entry.unescaped_key()), exact);
+            column = fieldTable.Find(Must(entry.unescaped_key()), exact);
             if (!column) continue;
-            if (!exact && given[std::size_t(column - plan.columns.data())]) continue;
+            if (!exact && given[std::size_t(column - fieldTable.columns.data())]) continue;
         }
-        next = std::size_t(column - plan.columns.data());
+        next = std::size_t(column - fieldTable.columns.data());
         if (exact) given.set(next);
         ++next;
         if (column->flags & field::Unread) continue;
@@ -224,7 +224,7 @@ void Reader::ReadMembers(const Type& type, char* to, od::object& object) {
 }
 
 // {"class": "ImageAlphaTweener", "duration": 0.2, ...}
-void Reader::ReadOwn(const Type& type, char* to, od::value& from) {
+void Reader::ReadPolymorphic(const Type& type, char* to, od::value& from) {
     type.clear(to);
     od::object object;
     if (!Open(from, object)) return;
@@ -232,7 +232,7 @@ void Reader::ReadOwn(const Type& type, char* to, od::value& from) {
     if (object["class"].get(name)) Fail("the class is missing");
     const Type* found = FindClass(name);
     if (!found || !found->Is(*type.element) || !found->description->create) Fail("no class " + std::string(name) + " fits here");
-    Named* made = found->description->create();
+    Reflected* made = found->description->create();
     type.adopt(to, made);
     Must(object.reset());
     ReadMembers(*found, reinterpret_cast<char*>(made), object);
@@ -260,7 +260,7 @@ void Reader::ReadList(const Type& type, char* to, od::value& from, unsigned char
     Inside here(location, {}, 0);
     std::size_t& row = here.here.row;
     bool skipsNull =
-        nulls == Nulls::LeftOut && type.kind == Kind::List && type.element->kind == Kind::Pointer && !(flags & field::InPlace);
+        nulls == Nulls::Dropped && type.kind == Kind::List && type.element->kind == Kind::Pointer && !(flags & field::InPlace);
     for (auto result : array) {
         od::value&& entry = Must(std::move(result));
         ++row;
@@ -285,7 +285,7 @@ void Reader::ReadMap(const Type& type, char* to, od::value& from) {
     for (auto result : object) {
         od::field&& entry = Must(std::move(result));
         std::string_view text = Must(entry.unescaped_key());
-        if (nulls == Nulls::LeftOut && IsNull(entry.second)) continue;
+        if (nulls == Nulls::Dropped && IsNull(entry.second)) continue;
         Inside here(location, text);
         Read(*type.element, static_cast<char*>(type.add(to, ReadKey(*type.key, text))), entry.second);
     }
@@ -320,7 +320,7 @@ std::int64_t Reader::Integer(const Type& type, od::value& from) {
 }
 
 void Reader::Store(const Type& type, char* to, std::int64_t number) {
-    if (!StoreWhole(type, to, number)) Fail(std::to_string(number) + " is out of range");
+    if (!StoreInteger(type, to, number)) Fail(std::to_string(number) + " is out of range");
 }
 
 void Reader::ReadNumber(const Type& type, char* to, od::value& from) {
@@ -359,7 +359,7 @@ bool IsContainer(const Type& type) {
         case Kind::List:
         case Kind::Map:
         case Kind::Set:
-        case Kind::Own: return true;
+        case Kind::Polymorphic: return true;
         default: return false;
     }
 }

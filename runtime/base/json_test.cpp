@@ -107,12 +107,12 @@ struct Shelf {
 REGISTER(Shelf)
 
 TEST(JsonTest, DropsNullsUnlessPositionsMatter) {
-    Shelf kept, leftOut;
+    Shelf kept, dropped;
     auto json = R"({"cards":[null],"places":[null],"numbers":[null],"byName":{"a":null}})";
     FromJson(json, kept);
-    ReadJson(json, "JSON", Shelf::rtType, &leftOut, nullptr, Nulls::LeftOut);
+    ReadJson(json, "JSON", Shelf::rtType, &dropped, nullptr, Nulls::Dropped);
     EXPECT_EQ(ToJson(kept), R"({"cards":[null],"places":[null],"numbers":[0],"byName":{"a":{"uid":"","equipments":[]}}})");
-    EXPECT_EQ(ToJson(leftOut), R"({"cards":[],"places":[null],"numbers":[0],"byName":{}})");
+    EXPECT_EQ(ToJson(dropped), R"({"cards":[],"places":[null],"numbers":[0],"byName":{}})");
 }
 
 struct Late : TestReply {  // its base is at a non-zero offset

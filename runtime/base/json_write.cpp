@@ -1,6 +1,6 @@
 #include "runtime/base/json.h"
 
-#include "runtime/base/plan.h"
+#include "runtime/base/field_table.h"
 #include "runtime/base/utf.h"
 
 #include <charconv>
@@ -116,11 +116,11 @@ void Writer::Write(const Type& type, const char* from) {
             to += text.empty() ? "null" : text;
             return;
         }
-        case Kind::Own: {
+        case Kind::Polymorphic: {
             auto before = to.size();
             type.each(from, this, [](void* w, const Key&, const void* value) {
                 auto& writer = *static_cast<Writer*>(w);
-                auto& named = *static_cast<const Named*>(value);
+                auto& named = *static_cast<const Reflected*>(value);
                 writer.Open('{');
                 writer.Name("class");
                 writer.Text(named.GetType().name);
@@ -132,14 +132,14 @@ void Writer::Write(const Type& type, const char* from) {
         }
         case Kind::Reference:
         case Kind::Content:  // references are never serialized
-        case Kind::Nothing:
+        case Kind::UnusedField:
         case Kind::Time:
-        case Kind::Packed: to += "null"; return;
+        case Kind::RawMsgpack: to += "null"; return;
     }
 }
 
 void Writer::Members(const Type& type, const char* from) {
-    for (const Column& c : Plan::Of(type).columns) {
+    for (const Column& c : FieldTable::Of(type).columns) {
         const char* at = from + c.offset;
         if (c.flags & field::Unwritten) continue;
         if (c.type->kind == Kind::Maybe && reinterpret_cast<const Presence*>(at)->state == Presence::Absent) continue;
@@ -156,8 +156,8 @@ void Writer::Number(const Type& type, const char* from) {
     };
     if (type.kind == Kind::Float) real(float());
     else if (type.kind == Kind::Double) real(double());
-    else if (type.kind == Kind::Unsigned) Digits(static_cast<std::uint64_t>(LoadWhole(type, from)));
-    else Digits(LoadWhole(type, from));
+    else if (type.kind == Kind::Unsigned) Digits(static_cast<std::uint64_t>(LoadInteger(type, from)));
+    else Digits(LoadInteger(type, from));
 }
 
 void Writer::Text(std::string_view text) {

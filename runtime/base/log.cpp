@@ -28,7 +28,7 @@ void Log(LogLevel level, std::string_view text) {
     std::fprintf(out, "[%s] %.*s\n", names[int(level)], int(text.size()), text.data());
 }
 
-void ShowLogFrom(LogLevel level) { shown = level; }
+void SetLogLevel(LogLevel level) { shown = level; }
 
 void LogHandlerError(const std::exception& error) { LogError(std::string("an error in a handler: ") + error.what()); }
 

@@ -12,7 +12,7 @@ void Log(LogLevel level, std::string_view text);
 inline void LogInfo(std::string_view text) { Log(LogLevel::Info, text); }
 inline void LogWarning(std::string_view text) { Log(LogLevel::Warning, text); }
 inline void LogError(std::string_view text) { Log(LogLevel::Error, text); }
-void ShowLogFrom(LogLevel level);
+void SetLogLevel(LogLevel level);
 
 // Collects all log lines during its lifetime and, if quiet, suppresses their output. For tests and the script driver.
 class LogWatch {

@@ -27,20 +27,22 @@ Vector3 operator*(Quaternion q, Vector3 v) {
 
 bool operator==(Quaternion a, Quaternion b) { return std::abs(a.x * b.x + a.y * b.y + a.z * b.z + a.w * b.w) > 1 - 1e-6f; }
 
-Quaternion Quaternion::About(Vector3 axis, float degrees) {
+Quaternion Quaternion::AxisAngle(Vector3 axis, float degrees) {
     Vector3 n = axis.Normalized() * std::sin(degrees * degree / 2);
     return {n.x, n.y, n.z, std::cos(degrees * degree / 2)};
 }
 
-Quaternion Quaternion::Euler(Vector3 d) { return About({0, 1, 0}, d.y) * About({1, 0, 0}, d.x) * About({0, 0, 1}, d.z); }
+Quaternion Quaternion::Euler(Vector3 d) {
+    return AxisAngle({0, 1, 0}, d.y) * AxisAngle({1, 0, 0}, d.x) * AxisAngle({0, 0, 1}, d.z);
+}
 
-Quaternion Quaternion::Looking(Vector3 ahead, Vector3 up) {
-    ahead = ahead.Normalized();
-    if (ahead == Vector3()) return {};
-    float y = std::atan2(ahead.x, ahead.z) / degree, x = -std::asin(std::clamp(ahead.y, -1.f, 1.f)) / degree;
+Quaternion Quaternion::LookRotation(Vector3 forward, Vector3 up) {
+    forward = forward.Normalized();
+    if (forward == Vector3()) return {};
+    float y = std::atan2(forward.x, forward.z) / degree, x = -std::asin(std::clamp(forward.y, -1.f, 1.f)) / degree;
     Quaternion level = Euler({x, y, 0});
     Vector3 wanted = level.Inverse() * up;  // gives the roll angle
-    return level * About({0, 0, 1}, -std::atan2(wanted.x, wanted.y) / degree);
+    return level * AxisAngle({0, 0, 1}, -std::atan2(wanted.x, wanted.y) / degree);
 }
 
 Vector3 Quaternion::Degrees() const {
@@ -59,12 +61,12 @@ Quaternion Slerp(Quaternion a, Quaternion b, float t) {
     return {a.x * ka + b.x * kb, a.y * ka + b.y * kb, a.z * ka + b.z * kb, a.w * ka + b.w * kb};
 }
 
-Vector3 Placement::Local(Vector3 world) const {
+Vector3 AffineTransform::Local(Vector3 world) const {
     // The axes are orthogonal unless a rotated object is inside a non-uniformly scaled parent. In that case only x and y
     // are solved exactly.
     Vector3 d = world - origin;
     float xx = Dot(right, right), yy = Dot(up, up), xy = Dot(right, up), dx = Dot(d, right), dy = Dot(d, up);
-    float area = xx * yy - xy * xy, depth = Dot(ahead, ahead);
+    float area = xx * yy - xy * xy, depth = Dot(forward, forward);
     Vector3 local;
     if (area > 1e-12f) {
         local.x = (dx * yy - dy * xy) / area;
@@ -73,7 +75,7 @@ Vector3 Placement::Local(Vector3 world) const {
         local.x = xx > 0 ? dx / xx : 0;
         local.y = yy > 0 ? dy / yy : 0;
     }
-    if (depth > 0) local.z = Dot(d, ahead) / depth;
+    if (depth > 0) local.z = Dot(d, forward) / depth;
     return local;
 }
 

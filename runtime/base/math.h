@@ -60,8 +60,8 @@ struct Quaternion {
     float x = 0, y = 0, z = 0, w = 1;
     // Rotates about z first, then x, then y. A positive rotation about x looks down.
     static Quaternion Euler(Vector3 degrees);
-    static Quaternion About(Vector3 axis, float degrees);
-    static Quaternion Looking(Vector3 ahead, Vector3 up = {0, 1, 0});
+    static Quaternion AxisAngle(Vector3 axis, float degrees);
+    static Quaternion LookRotation(Vector3 forward, Vector3 up = {0, 1, 0});
     Vector3 Degrees() const;  // Euler angles, each in [0, 360)
     Quaternion Inverse() const { return {-x, -y, -z, w}; }
     friend Quaternion operator*(Quaternion a, Quaternion b);
@@ -108,26 +108,27 @@ struct Rect {
     Vector2 Center() const { return {x + width / 2, y + height / 2}; }
     bool Overlaps(const Rect& o) const { return x < o.x + o.width && o.x < x + width && y < o.y + o.height && o.y < y + height; }
     bool Contains(Vector2 p) const { return p.x >= x && p.y >= y && p.x < x + width && p.y < y + height; }
-    Rect Grown(float by) const { return {x - by, y - by, width + 2 * by, height + 2 * by}; }
-    Rect Inside(Vector4 margin) const {  // left, bottom, right, top
+    Rect Expanded(float by) const { return {x - by, y - by, width + 2 * by, height + 2 * by}; }
+    Rect Inset(Vector4 margin) const {  // left, bottom, right, top
         return {x + margin.x, y + margin.y, width - margin.x - margin.z, height - margin.y - margin.w};
     }
     friend bool operator==(const Rect&, const Rect&) = default;
 };
 // The intersection; its width or height is 0 if the rectangles are disjoint.
-inline Rect Common(const Rect& a, const Rect& b) {
+inline Rect Intersection(const Rect& a, const Rect& b) {
     float x = std::max(a.x, b.x), y = std::max(a.y, b.y);
     return {x, y, std::max(std::min(a.Max().x, b.Max().x) - x, 0.f), std::max(std::min(a.Max().y, b.Max().y) - y, 0.f)};
 }
 
 // An affine transform: point = right * x + up * y + ahead * z + origin. A scale of 0 is common (a pressed control has no
 // depth), so nothing here inverts the full matrix.
-struct Placement {
-    Vector3 right{1, 0, 0}, up{0, 1, 0}, ahead{0, 0, 1}, origin;
-    Vector3 Point(Vector3 p) const { return right * p.x + up * p.y + ahead * p.z + origin; }
-    Vector3 Direction(Vector3 d) const { return right * d.x + up * d.y + ahead * d.z; }
-    friend Placement operator*(const Placement& outer, const Placement& inner) {
-        return {outer.Direction(inner.right), outer.Direction(inner.up), outer.Direction(inner.ahead), outer.Point(inner.origin)};
+struct AffineTransform {
+    Vector3 right{1, 0, 0}, up{0, 1, 0}, forward{0, 0, 1}, origin;
+    Vector3 Point(Vector3 p) const { return right * p.x + up * p.y + forward * p.z + origin; }
+    Vector3 Direction(Vector3 d) const { return right * d.x + up * d.y + forward * d.z; }
+    friend AffineTransform operator*(const AffineTransform& outer, const AffineTransform& inner) {
+        return {outer.Direction(inner.right), outer.Direction(inner.up), outer.Direction(inner.forward),
+                outer.Point(inner.origin)};
     }
     // The axis-aligned bounds of the transformed rectangle in the xy plane.
     Rect Around(const Rect& local) const {

@@ -1,6 +1,6 @@
 #include "runtime/base/msgpack.h"
 
-#include "runtime/base/plan.h"
+#include "runtime/base/field_table.h"
 
 #include <bit>
 #include <cstring>
@@ -169,7 +169,7 @@ void Clear(const Type& type, char* to) {
         type.clear(to);
         return;
     }
-    for (auto& c : Plan::Of(type).columns) Clear(*c.type, to + c.offset);
+    for (auto& c : FieldTable::Of(type).columns) Clear(*c.type, to + c.offset);
 }
 
 void Unpacker::Read(const Type& type, char* to) {
@@ -186,7 +186,7 @@ void Unpacker::Read(const Type& type, char* to) {
             if (type.kind == Kind::Unsigned && type.size == 8) {
                 auto large = Integer<std::uint64_t>();
                 std::memcpy(to, &large, sizeof large);
-            } else if (!StoreWhole(type, to, Integer<std::int64_t>())) {
+            } else if (!StoreInteger(type, to, Integer<std::int64_t>())) {
                 Fail("a number is out of range");
             }
             return;
@@ -210,8 +210,8 @@ void Unpacker::Read(const Type& type, char* to) {
                 reinterpret_cast<std::vector<std::uint8_t>*>(to)->assign(b.begin(), b.end());
             }
             return;
-        case Kind::Packed:
-            if (!Nil()) reinterpret_cast<Packed*>(to)->bytes = Skip();
+        case Kind::RawMsgpack:
+            if (!Nil()) reinterpret_cast<RawMsgpack*>(to)->bytes = Skip();
             return;
         case Kind::Pointer:
         case Kind::Maybe:
@@ -224,9 +224,10 @@ void Unpacker::Read(const Type& type, char* to) {
         case Kind::Record: {
             if (Nil()) return;
             if (++depth > maxPackedDepth) Fail("nested too deeply");
-            auto& columns = Plan::Of(type).columns;
+            auto& columns = FieldTable::Of(type).columns;
             for (std::uint32_t i = 0, n = Array(); i < n; ++i)
-                if (i < columns.size() && columns[i].type->kind != Kind::Nothing) Read(*columns[i].type, to + columns[i].offset);
+                if (i < columns.size() && columns[i].type->kind != Kind::UnusedField)
+                    Read(*columns[i].type, to + columns[i].offset);
                 else Skip();
             --depth;
             return;
@@ -252,10 +253,10 @@ void Pack(std::string& to, const Type& type, const void* from) {
         Pack(walk.to, walk.element, value);
     };
     switch (type.kind) {
-        case Kind::Nothing: to += char(nil); return;
+        case Kind::UnusedField: to += char(nil); return;
         case Kind::Bool: to += load(bool()) ? '\xC3' : '\xC2'; return;
-        case Kind::Signed: PackSigned(to, LoadWhole(type, from)); return;
-        case Kind::Unsigned: PackUnsigned(to, std::uint64_t(LoadWhole(type, from))); return;
+        case Kind::Signed: PackSigned(to, LoadInteger(type, from)); return;
+        case Kind::Unsigned: PackUnsigned(to, std::uint64_t(LoadInteger(type, from))); return;
         case Kind::Float: AppendTagged(to, '\xCA', load(std::uint32_t()), 4); return;
         case Kind::Double: AppendTagged(to, '\xCB', load(std::uint64_t()), 8); return;
         case Kind::Time: PackTime(to, *static_cast<const Time*>(from)); return;
@@ -271,14 +272,14 @@ void Pack(std::string& to, const Type& type, const void* from) {
             to.append(b.begin(), b.end());
             return;
         }
-        case Kind::Packed: {
-            auto& p = *static_cast<const Packed*>(from);
+        case Kind::RawMsgpack: {
+            auto& p = *static_cast<const RawMsgpack*>(from);
             if (p.bytes.empty()) to += char(nil);
             else to += p.bytes;
             return;
         }
         case Kind::Record: {
-            auto& columns = Plan::Of(type).columns;
+            auto& columns = FieldTable::Of(type).columns;
             PackSize(to, columns.size(), 0x90, 16, 0, 0xDC);
             for (auto& c : columns) Pack(to, *c.type, static_cast<const char*>(from) + c.offset);
             return;
@@ -303,13 +304,13 @@ void Pack(std::string& to, const Type& type, const void* from) {
 
 void Unpack(std::string_view from, const Type& type, void* to) { Unpacker(from).Read(type, static_cast<char*>(to)); }
 
-std::string PackChoice(int key, std::string_view message) {
+std::string PackUnion(int key, std::string_view message) {
     std::string to = "\x92\xD2";
     AppendBigEndian(to, std::uint32_t(key), 4);
     return to.append(message);
 }
 
-Choice UnpackChoice(std::string_view from, std::string_view name) {
+UnionValue UnpackUnion(std::string_view from, std::string_view name) {
     Unpacker in(from);
     if (in.Nil()) return {};
     if (in.Array() != 2) throw DataError("Invalid Union data was detected. Type:" + std::string(name));

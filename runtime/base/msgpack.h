@@ -8,12 +8,12 @@ void Pack(std::string& to, const Type& type, const void* from);
 void Unpack(std::string_view from, const Type& type, void* to);
 
 // A tagged union: one of several messages, identified by an integer key.
-std::string PackChoice(int key, std::string_view message);
-struct Choice {
+std::string PackUnion(int key, std::string_view message);
+struct UnionValue {
     int key = 0;
     std::string message;
 };  // the message is empty if the union was nil
-Choice UnpackChoice(std::string_view from, std::string_view name);
+UnionValue UnpackUnion(std::string_view from, std::string_view name);
 
 template <class T> std::string Pack(const T& from) {
     std::string to;

@@ -13,7 +13,7 @@ struct Message {
     rt::Time time;
     double real = 0;
     std::uint64_t large = 0;
-    rt::Packed inner;
+    rt::RawMsgpack inner;
     rt::Shared<Message> next;
     FIELDS(id, small, text, bytes, versions, time, real, large, inner, next)
 };
@@ -24,7 +24,7 @@ REGISTER(Message)
 extern "C" int LLVMFuzzerTestOneInput(const std::uint8_t* data, std::size_t size) {
     Message first, second;
     try {
-        auto choice = rt::UnpackChoice({reinterpret_cast<const char*>(data), size}, "Message");
+        auto choice = rt::UnpackUnion({reinterpret_cast<const char*>(data), size}, "Message");
         rt::Unpack(choice.message, first);
     } catch (const rt::DataError&) { return 0; }
     auto packed = rt::Pack(first);

@@ -12,7 +12,7 @@ ENUM_OF(std::int8_t, EMarket, Guest, Mail = 3)
 struct Request {
     std::int64_t Suid = 0, Ticks = 0;
     std::uint8_t Retry = 0;
-    Packed Protocol;
+    RawMsgpack Protocol;
     FIELDS(Suid, Ticks, Retry, Protocol)
 };
 struct Greeting {
@@ -35,7 +35,7 @@ struct Result {
     FIELDS(ProtocolId, Code, down, start, end, url)
 };
 struct Signed {
-    Nothing unused;
+    UnusedField unused;
     Maybe<std::string> url;
     std::int64_t ticks = 0;
     FIELDS(unused, url, ticks)
@@ -68,7 +68,7 @@ std::string Bytes(std::string_view hex) {
     return out;
 }
 
-std::string Greet(Maybe<std::string> language) { return PackChoice(201, Pack(Greeting{201, std::move(language)})); }
+std::string Greet(Maybe<std::string> language) { return PackUnion(201, Pack(Greeting{201, std::move(language)})); }
 
 TEST(MsgpackTest, PacksByteForByte) {
     struct {
@@ -107,7 +107,7 @@ TEST(MsgpackTest, UnpacksOrReportsTheError) {
         std::string got = "none";
         Result r;
         try {
-            auto choice = UnpackChoice(Bytes(c.hex), "Answer");
+            auto choice = UnpackUnion(Bytes(c.hex), "Answer");
             if (!choice.message.empty()) {
                 Unpack(choice.message, r);
                 got = std::to_string(r.ProtocolId) + " " + std::to_string(r.Code) + " " + std::to_string(r.down);

@@ -11,13 +11,13 @@ inline double RoundHalfAway(double v) { return std::round(v); }      // 2.5 is 3
 inline double RoundDown(double v) { return std::floor(v); }
 
 // Truncates and saturates. NaN becomes 0.
-template <std::integral To> constexpr To ToWhole(double v) {
+template <std::integral To> constexpr To ToInteger(double v) {
     using Limits = std::numeric_limits<To>;
     if (v != v) return 0;
     if (v <= double(Limits::min())) return Limits::min();
     if (v >= double(Limits::max())) return Limits::max();
     return To(v);
 }
-constexpr int ToInt(double v) { return ToWhole<int>(v); }
+constexpr int ToInt(double v) { return ToInteger<int>(v); }
 
 }  // namespace rt

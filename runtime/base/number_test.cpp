@@ -16,8 +16,8 @@ TEST(NumberTest, Saturates) {
     EXPECT_EQ(ToInt(endless), std::numeric_limits<int>::max());
     EXPECT_EQ(ToInt(-1e30), std::numeric_limits<int>::min());
     EXPECT_EQ(ToInt(std::nan("")), 0);
-    EXPECT_EQ(ToWhole<std::int64_t>(9.3e18), std::numeric_limits<std::int64_t>::max());
-    EXPECT_EQ(ToWhole<std::uint8_t>(-1), 0);
+    EXPECT_EQ(ToInteger<std::int64_t>(9.3e18), std::numeric_limits<std::int64_t>::max());
+    EXPECT_EQ(ToInteger<std::uint8_t>(-1), 0);
 }
 
 TEST(DecimalTest, ArithmeticIsExact) {
@@ -52,10 +52,10 @@ TEST(RandomTest, Bounds) {
 TEST(UtfTest, CountsUnitsAndNeverSplitsACharacter) {
     std::string text = "aé한😀b";
     EXPECT_EQ(Utf16Length(text), 6);
-    EXPECT_EQ(Utf16Part(text, 0, 3), "aé한");
-    EXPECT_EQ(Utf16Part(text, 0, 4), "aé한");
-    EXPECT_EQ(Utf16Part(text, 3, 2), "😀");
-    EXPECT_EQ(Utf16Part(text, 5, 9), "b");
+    EXPECT_EQ(Utf16Substring(text, 0, 3), "aé한");
+    EXPECT_EQ(Utf16Substring(text, 0, 4), "aé한");
+    EXPECT_EQ(Utf16Substring(text, 3, 2), "😀");
+    EXPECT_EQ(Utf16Substring(text, 5, 9), "b");
     EXPECT_EQ(WithoutByteOrderMark("\xEF\xBB\xBFx"), "x");
     std::string again;
     for (std::string_view rest = text; !rest.empty();) AddCharacter(again, TakeCharacter(rest));

@@ -21,10 +21,10 @@ std::int64_t Random::Range(std::int64_t first, std::int64_t second) {
     return std::int64_t(up ? a + step : a - step);
 }
 
-float Random::Share() { return float(Next() >> 40) * 0x1p-24f; }
+float Random::Fraction() { return float(Next() >> 40) * 0x1p-24f; }
 
 Vector2 Random::InCircle() {
-    float radius = std::sqrt(Share()), angle = Share() * 2 * std::numbers::pi_v<float>;
+    float radius = std::sqrt(Fraction()), angle = Fraction() * 2 * std::numbers::pi_v<float>;
     return {radius * std::cos(angle), radius * std::sin(angle)};
 }
 

@@ -13,8 +13,8 @@ public:
     // Includes `first` and excludes `second`, in either order. Equal bounds return `first`.
     int Range(int first, int second) { return int(Range(std::int64_t(first), std::int64_t(second))); }
     std::int64_t Range(std::int64_t first, std::int64_t second);
-    float Range(float first, float second) { return Lerp(first, second, Share()); }
-    float Share();       // uniform in [0, 1)
+    float Range(float first, float second) { return Lerp(first, second, Fraction()); }
+    float Fraction();    // uniform in [0, 1)
     Vector2 InCircle();  // uniform in the unit disc
 
     static Random battle, visuals;

@@ -1,5 +1,5 @@
 // Checks every registered type against the compiler's class hierarchy, to catch mistakes that would silently lose fields.
-#include "runtime/base/plan.h"
+#include "runtime/base/field_table.h"
 
 #include <cxxabi.h>
 #include <gtest/gtest.h>
@@ -22,7 +22,7 @@ std::vector<BaseClass> DirectBases(const std::type_info& info) {
 }
 
 const Type* RegisteredAs(const std::type_info& info) {
-    if (info == typeid(Named)) return &Named::rtType;
+    if (info == typeid(Reflected)) return &Reflected::rtType;
     for (auto& registered : RegisteredTypes())
         if (*registered.info == info) return registered.type;
     return nullptr;
@@ -55,7 +55,7 @@ std::string FindMistake(const Type& type, const std::type_info& info) {
     std::vector<const Type*> bases;
     CollectRegisteredBases(info, bases);
     for (auto* base : bases)
-        if (!Inherits(type, *base) && !Plan::Of(*base).columns.empty())
+        if (!Inherits(type, *base) && !FieldTable::Of(*base).columns.empty())
             return std::string("BASE or COMPONENT does not name the base ") + base->name;
     return "";
 }
@@ -63,7 +63,7 @@ std::string FindMistake(const Type& type, const std::type_info& info) {
 TEST(Registration, AllTypesAreRegisteredCorrectly) {
     for (auto& [type, info] : RegisteredTypes()) {
         EXPECT_EQ(FindMistake(*type, *info), "") << type->name;
-        EXPECT_NO_THROW(Plan::Of(*type)) << type->name;
+        EXPECT_NO_THROW(FieldTable::Of(*type)) << type->name;
     }
 }
 

@@ -32,8 +32,8 @@ struct TestCommand {
 };
 
 // Polymorphic values.
-class TestShape : public Named {
-    CLASS(TestShape, Named)
+class TestShape : public Reflected {
+    CLASS(TestShape, Reflected)
     FIELDS(color)
 
 public:
@@ -51,7 +51,7 @@ class TestGroup : public TestShape {
     FIELDS(parts)
 
 public:
-    std::vector<Own<TestShape>> parts;
+    std::vector<Polymorphic<TestShape>> parts;
 };
 
 struct Everything : TestReply {
@@ -82,7 +82,7 @@ struct Everything : TestReply {
     std::vector<std::uint8_t> bytes;
     Vector3 place;
     RawJson raw;
-    Own<TestShape> shape;
+    Polymorphic<TestShape> shape;
     List<Everything> inner;
     int derived = 0;
     FIELDS(BASE(TestReply), (created, "create_at"), large, single, twice, small, flag, state, text, (text, "words", Unwritten),

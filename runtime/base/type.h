@@ -36,13 +36,13 @@ enum class Kind : unsigned char {
     Set,
     Pointer,
     Maybe,
-    Own,        // a polymorphic value with its class name
-    Reference,  // to an object or component of the same tree
-    Content,    // an asset, given by its address
-    Raw,        // unparsed JSON
-    Nothing,
+    Polymorphic,  // a polymorphic value with its class name
+    Reference,    // to an object or component of the same tree
+    Content,      // an asset, given by its address
+    Raw,          // unparsed JSON
+    UnusedField,
     Time,
-    Packed  // MessagePack only
+    RawMsgpack  // MessagePack only
 };
 
 struct Key {
@@ -77,9 +77,9 @@ struct Type {
     std::size_t count = 0;  // of a fixed array
     void (*afterRead)(void*) = nullptr;
     const ContentKind* content = nullptr;
-    void (*adopt)(void*, Named* made) = nullptr;  // transfers ownership of a new value to an Own
-    const Class* description = nullptr;           // for classes instantiated by name
-    mutable const Plan* plan = nullptr;           // built on first use
+    void (*adopt)(void*, Reflected* made) = nullptr;  // transfers ownership of a new value to a Polymorphic
+    const Class* description = nullptr;               // for classes instantiated by name
+    mutable const FieldTable* fieldTable = nullptr;   // built on first use
 
     // Whether this class is `other` or derives from it.
     bool Is(const Type& other) const {
@@ -161,9 +161,9 @@ constexpr Type Describe(TypeTag<float>) { return BasicType<float>(Kind::Float); 
 constexpr Type Describe(TypeTag<double>) { return BasicType<double>(Kind::Double); }
 constexpr Type Describe(TypeTag<std::string>) { return BasicType<std::string>(Kind::Text); }
 constexpr Type Describe(TypeTag<RawJson>) { return BasicType<RawJson>(Kind::Raw); }
-constexpr Type Describe(TypeTag<Nothing>) { return BasicType<Nothing>(Kind::Nothing); }
+constexpr Type Describe(TypeTag<UnusedField>) { return BasicType<UnusedField>(Kind::UnusedField); }
 constexpr Type Describe(TypeTag<Time>) { return BasicType<Time>(Kind::Time); }
-constexpr Type Describe(TypeTag<Packed>) { return BasicType<Packed>(Kind::Packed); }
+constexpr Type Describe(TypeTag<RawMsgpack>) { return BasicType<RawMsgpack>(Kind::RawMsgpack); }
 
 template <std::integral T> constexpr Type Describe(TypeTag<T>) {
     return BasicType<T>(std::is_signed_v<T> ? Kind::Signed : Kind::Unsigned);
@@ -276,14 +276,14 @@ template <class T> constexpr Type Describe(TypeTag<List<T>>) {
 }
 template <class T> constexpr Type Describe(TypeTag<Maybe<T>>) {
     Type type = BasicType<Maybe<T>>(Kind::Maybe, TypeOf<T>());
-    type.add = [](void* m, const Key&) -> void* { return &static_cast<Maybe<T>*>(m)->Give(); };
+    type.add = [](void* m, const Key&) -> void* { return &static_cast<Maybe<T>*>(m)->Emplace(); };
     type.each = VisitHeld<Maybe<T>>;
     return type;
 }
-template <class T> constexpr Type Describe(TypeTag<Own<T>>) {
-    Type type = BasicType<Own<T>>(Kind::Own, TypeOf<T>());
-    type.each = VisitHeld<Own<T>>;
-    type.adopt = [](void* o, Named* made) { *static_cast<Own<T>*>(o) = Own<T>(static_cast<T*>(made)); };
+template <class T> constexpr Type Describe(TypeTag<Polymorphic<T>>) {
+    Type type = BasicType<Polymorphic<T>>(Kind::Polymorphic, TypeOf<T>());
+    type.each = VisitHeld<Polymorphic<T>>;
+    type.adopt = [](void* o, Reflected* made) { *static_cast<Polymorphic<T>*>(o) = Polymorphic<T>(static_cast<T*>(made)); };
     return type;
 }
 

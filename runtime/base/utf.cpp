@@ -51,7 +51,7 @@ int Utf16Length(std::string_view text) {
     return units;
 }
 
-std::size_t Utf16Place(std::string_view text, int units) {
+std::size_t Utf16Offset(std::string_view text, int units) {
     auto rest = text;
     while (!rest.empty()) {
         auto next = rest;
@@ -62,8 +62,8 @@ std::size_t Utf16Place(std::string_view text, int units) {
     return text.size() - rest.size();
 }
 
-std::string_view Utf16Part(std::string_view text, int from, int count) {
-    std::size_t begin = Utf16Place(text, from), end = Utf16Place(text, from + count);
+std::string_view Utf16Substring(std::string_view text, int from, int count) {
+    std::size_t begin = Utf16Offset(text, from), end = Utf16Offset(text, from + count);
     return text.substr(begin, end > begin ? end - begin : 0);
 }
 

@@ -12,8 +12,8 @@ void AddCharacter(std::string& to, char32_t character);
 
 int Utf16Length(std::string_view text);
 // The byte offset of a UTF-16 position. Inside a surrogate pair it is the start of the character.
-std::size_t Utf16Place(std::string_view text, int units);
-std::string_view Utf16Part(std::string_view text, int from, int count);
+std::size_t Utf16Offset(std::string_view text, int units);
+std::string_view Utf16Substring(std::string_view text, int from, int count);
 
 std::string_view WithoutByteOrderMark(std::string_view text);
 

@@ -4,7 +4,7 @@
 #include <memory>
 #include <string>
 #include <vector>
-#include "runtime/base/named.h"
+#include "runtime/base/reflected.h"
 #include "runtime/base/shared.h"
 
 namespace rt {
@@ -22,7 +22,7 @@ public:
     const T& operator*() const { return value; }
     T* operator->() { return &value; }
     const T* operator->() const { return &value; }
-    T& Give() {
+    T& Emplace() {
         state = Given;
         value = T();
         return value;
@@ -35,13 +35,13 @@ private:
 inline bool operator==(const Presence& a, const Presence& b) { return a.state == b.state; }
 
 // MessagePack only: an unused array position, a UTC timestamp, and a value that stays encoded.
-struct Nothing {};
+struct UnusedField {};
 struct Time {
     std::int64_t seconds = -62135596800;  // year 1
     std::uint32_t nanoseconds = 0;
     friend bool operator==(const Time&, const Time&) = default;
 };
-struct Packed {
+struct RawMsgpack {
     std::string bytes;
 };
 
@@ -51,13 +51,13 @@ struct RawJson {
 };
 
 // An owned polymorphic value, such as one tween in a list. Copying clones it.
-template <class T> class Own {
+template <class T> class Polymorphic {
 public:
-    Own() = default;
-    explicit Own(T* value) : value(value) {}
-    Own(const Own& o) : value(o.value ? static_cast<T*>(CloneNamed(*o.value)) : nullptr) {}
-    Own(Own&&) noexcept = default;
-    Own& operator=(Own o) noexcept {
+    Polymorphic() = default;
+    explicit Polymorphic(T* value) : value(value) {}
+    Polymorphic(const Polymorphic& o) : value(o.value ? static_cast<T*>(CloneReflected(*o.value)) : nullptr) {}
+    Polymorphic(Polymorphic&&) noexcept = default;
+    Polymorphic& operator=(Polymorphic o) noexcept {
         value.swap(o.value);
         return *this;
     }

@@ -4,7 +4,7 @@
 #include "runtime/base/log.h"
 #include "runtime/base/type.h"
 #include "runtime/content/catalog.h"
-#include "runtime/content/reading.h"
+#include "runtime/content/read_task.h"
 #include "runtime/crypto/digest.h"
 #include "runtime/crypto/encoding.h"
 #include "runtime/files/archive.h"
@@ -33,7 +33,7 @@ struct State {
     std::string text;   // the index in use
     std::string found;  // the index that the last check found
     std::optional<BundleIndex> index;
-    std::map<std::string, std::weak_ptr<BundleStep>> fetches;  // by digest
+    std::map<std::string, std::weak_ptr<BundleOperation>> fetches;  // by digest
 } state;
 
 std::string Folder() { return DataFolder() + "/bundles"; }
@@ -125,7 +125,7 @@ void Open(const Bundle& bundle, const std::string& part, const std::string& fold
     DeleteTree(part);
 }
 
-Routine RunFetch(Bundle bundle, Shared<BundleStep> step) {
+Routine RunFetch(Bundle bundle, Shared<BundleOperation> step) {
     auto folder = FolderOf(bundle), part = folder + ".part";
     std::string error;
     {
@@ -159,37 +159,37 @@ Routine RunFetch(Bundle bundle, Shared<BundleStep> step) {
     step->done = true;
 }
 
-void Run(const char* name, Routine routine) { StartRoutine(nullptr, name, Again::SideBySide, std::move(routine)); }
+void Run(const char* name, Routine routine) { StartRoutine(nullptr, name, IfRunning::Parallel, std::move(routine)); }
 
-BundleStepPtr Fetch(const Bundle& bundle) {
+BundleOperationPtr Fetch(const Bundle& bundle) {
     auto& known = state.fetches[bundle.sha256];
     if (auto fetch = known.lock(); fetch && !fetch->done) return fetch;
-    auto step = MakeShared<BundleStep>();
+    auto step = MakeShared<BundleOperation>();
     known = step;
     Run("content bundle", RunFetch(bundle, step));
     return step;
 }
 
-Routine RunDownload(std::vector<Bundle> missing, Shared<BundleStep> step) {
-    std::vector<BundleStepPtr> fetches;
+Routine RunDownload(std::vector<Bundle> missing, Shared<BundleOperation> step) {
+    std::vector<BundleOperationPtr> fetches;
     double all = 0;
     for (auto& bundle : missing) all += double(bundle.size);
     for (;;) {
-        std::size_t running = std::ranges::count(fetches, false, &BundleStep::done);
+        std::size_t running = std::ranges::count(fetches, false, &BundleOperation::done);
         for (; running < maxConcurrentFetches && fetches.size() < missing.size(); ++running)
             fetches.push_back(Fetch(missing[fetches.size()]));
         double receivedBytes = 0;
         for (std::size_t i = 0; i < fetches.size(); ++i) receivedBytes += fetches[i]->fraction * double(missing[i].size);
         step->fraction = all > 0 ? float(receivedBytes / all) : 0;
-        step->failed = std::ranges::count(fetches, true, &BundleStep::failed) > 0;
-        if (step->failed || std::ranges::count(fetches, true, &BundleStep::done) == std::ptrdiff_t(missing.size())) break;
+        step->failed = std::ranges::count(fetches, true, &BundleOperation::failed) > 0;
+        if (step->failed || std::ranges::count(fetches, true, &BundleOperation::done) == std::ptrdiff_t(missing.size())) break;
         co_await NextFrame();
     }
     step->fraction = 1;
     step->done = true;
 }
 
-Routine RunCheck(Shared<BundleStep> step) {
+Routine RunCheck(Shared<BundleOperation> step) {
     HttpResponse response = co_await HttpExchange({.url = state.base + "/index.json", .retries = 2});
     All();
     if (response.status != 200) {
@@ -208,8 +208,8 @@ Routine RunCheck(Shared<BundleStep> step) {
 void Bundles::SetBase(std::string url) { state.base = std::move(url); }
 const std::string& Bundles::Base() { return state.base; }
 
-BundleStepPtr Bundles::Check() {
-    auto step = MakeShared<BundleStep>();
+BundleOperationPtr Bundles::Check() {
+    auto step = MakeShared<BundleOperation>();
     step->done = state.base.empty();
     if (!step->done) Run("content check", RunCheck(step));
     return step;
@@ -232,13 +232,13 @@ std::int64_t Bundles::MissingBytes(const std::vector<std::string>& labels) {
     return bytes;
 }
 
-BundleStepPtr Bundles::Download(const std::vector<std::string>& labels) {
-    auto step = MakeShared<BundleStep>();
+BundleOperationPtr Bundles::Download(const std::vector<std::string>& labels) {
+    auto step = MakeShared<BundleOperation>();
     Run("content download", RunDownload(Missing(labels), step));
     return step;
 }
 
-BundleStepPtr Bundles::Fetch(int number) { return rt::Fetch(All()[std::size_t(number)]); }
+BundleOperationPtr Bundles::Fetch(int number) { return rt::Fetch(All()[std::size_t(number)]); }
 
 bool Bundles::Clear() {
     state = {.base = state.base};
@@ -251,9 +251,9 @@ void Bundles::Forget() { state = {}; }
 void Bundles::AddTo(Catalog& catalog) {
     for (int i = 0; auto& bundle : All()) {
         if (IsDownloaded(bundle)) catalog.AddFolder(FolderOf(bundle), bundle.labels);
-        else if (!bundle.file.ends_with(".zip")) catalog.AddAbsent(bundle.file, i, bundle.labels);
+        else if (!bundle.file.ends_with(".zip")) catalog.AddMissing(bundle.file, i, bundle.labels);
         else
-            for (auto& relativePath : bundle.holds) catalog.AddAbsent(relativePath, i, bundle.labels);
+            for (auto& relativePath : bundle.holds) catalog.AddMissing(relativePath, i, bundle.labels);
         ++i;
     }
 }

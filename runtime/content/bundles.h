@@ -31,26 +31,26 @@ struct BundleIndex {
 };
 
 // The progress of an asynchronous operation.
-struct BundleStep {
+struct BundleOperation {
     bool done = false, failed = false;
     float fraction = 0;
     std::vector<std::string> catalogs;  // after a check: the catalogs that changed on the server
 };
-using BundleStepPtr = Shared<const BundleStep>;
+using BundleOperationPtr = Shared<const BundleOperation>;
 
 class Bundles {
 public:
     static void SetBase(std::string url);
     static const std::string& Base();
-    static BundleStepPtr Check();
+    static BundleOperationPtr Check();
     static void Update();  // adopts the index that the last check found
     static std::int64_t MissingBytes(const std::vector<std::string>& labels);
-    static BundleStepPtr Download(const std::vector<std::string>& labels);
+    static BundleOperationPtr Download(const std::vector<std::string>& labels);
     // Deletes all downloads and the index. Returns whether that succeeded.
     static bool Clear();
 
     // Downloads one bundle on demand, when a load needs a file from it.
-    static BundleStepPtr Fetch(int number);
+    static BundleOperationPtr Fetch(int number);
     static void AddTo(Catalog& catalog);
     static void Forget();  // drops the in-memory state, not the files
 };

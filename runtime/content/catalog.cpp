@@ -13,65 +13,67 @@ namespace {
 
 namespace fs = std::filesystem;
 
-std::string_view ExtensionOf(std::string_view place) {
-    auto dot = place.rfind('.'), slash = place.rfind('/');
-    return dot == place.npos || (slash != place.npos && dot < slash) ? std::string_view() : place.substr(dot);
+std::string_view ExtensionOf(std::string_view relativePath) {
+    auto dot = relativePath.rfind('.'), slash = relativePath.rfind('/');
+    return dot == relativePath.npos || (slash != relativePath.npos && dot < slash) ? std::string_view()
+                                                                                   : relativePath.substr(dot);
 }
 
-// `endings` is a space-separated list.
-bool Among(std::string_view endings, std::string_view extension) {
-    while (!endings.empty()) {
-        auto space = std::min(endings.find(' '), endings.size());
-        if (endings.substr(0, space) == extension) return true;
-        endings.remove_prefix(std::min(space + 1, endings.size()));
+// `extensions` is a space-separated list.
+bool Among(std::string_view extensions, std::string_view extension) {
+    while (!extensions.empty()) {
+        auto space = std::min(extensions.find(' '), extensions.size());
+        if (extensions.substr(0, space) == extension) return true;
+        extensions.remove_prefix(std::min(space + 1, extensions.size()));
     }
     return false;
 }
 
 std::vector<std::string> RelativePathsIn(const std::string& folder) {
-    std::vector<std::string> places;
+    std::vector<std::string> relativePaths;
     std::error_code error, ignored;  // a dangling link must not stop the scan
     for (fs::recursive_directory_iterator i(folder, error), end; !error && i != end; i.increment(error)) {
         bool hidden = i->path().filename().native().starts_with('.');
         // A directory with a ".noassets" file holds data that is not for the client.
         if (i->is_directory(ignored) && (hidden || exists(i->path() / ".noassets", ignored))) i.disable_recursion_pending();
-        else if (!hidden && i->is_regular_file(ignored)) places.push_back(i->path().lexically_relative(folder));
+        else if (!hidden && i->is_regular_file(ignored)) relativePaths.push_back(i->path().lexically_relative(folder));
     }
     // A missing directory is fine: everything then gets a placeholder.
     if (error && error != std::errc::no_such_file_or_directory) LogError(folder + ": " + error.message());
-    std::ranges::sort(places);
-    return places;
+    std::ranges::sort(relativePaths);
+    return relativePaths;
 }
 
 }  // namespace
 
 void Catalog::AddFolder(const std::string& folder, const std::vector<std::string>& with) {
-    auto places = RelativePathsIn(folder);
-    for (auto& place : places) {
-        if (place == "labels.json") ReadLabels(folder + "/" + place);
-        else if (!place.ends_with(".json") || !std::ranges::binary_search(places, place.substr(0, place.size() - 5)))
-            Add(place, {folder + "/" + place, -1}, with);  // "x.png.json" holds the settings of "x.png"
+    auto relativePaths = RelativePathsIn(folder);
+    for (auto& relativePath : relativePaths) {
+        if (relativePath == "labels.json") ReadLabels(folder + "/" + relativePath);
+        else if (!relativePath.ends_with(".json") ||
+                 !std::ranges::binary_search(relativePaths, relativePath.substr(0, relativePath.size() - 5)))
+            Add(relativePath, {folder + "/" + relativePath, -1}, with);  // "x.png.json" holds the settings of "x.png"
     }
 }
 
-void Catalog::AddAbsent(const std::string& place, int bundle, const std::vector<std::string>& with) {
-    Add(place, {place, bundle}, with);
+void Catalog::AddMissing(const std::string& relativePath, int bundle, const std::vector<std::string>& with) {
+    Add(relativePath, {relativePath, bundle}, with);
 }
 
-void Catalog::Add(const std::string& place, const File& file, const std::vector<std::string>& with) {
-    auto extension = ExtensionOf(place);
-    auto whole = place.substr(0, place.size() - extension.size());
+void Catalog::Add(const std::string& relativePath, const File& file, const std::vector<std::string>& with) {
+    auto extension = ExtensionOf(relativePath);
+    auto whole = relativePath.substr(0, relativePath.size() - extension.size());
     auto name = whole.substr(whole.rfind('/') + 1);
-    if (!Find(place, extension).empty()) return;  // an earlier directory has the same file
+    if (!Find(relativePath, extension).empty()) return;  // an earlier directory has the same file
     auto first = Find(name, extension);
-    auto folder = std::string_view(file.path).substr(0, file.path.size() - place.size());
+    auto folder = std::string_view(file.path).substr(0, file.path.size() - relativePath.size());
     if (!first.empty() && !folder.empty() && first.starts_with(folder)) LogWarning(file.path + " is hidden by " + first);
     complete &= file.bundle < 0;
     files[name].push_back(file);
     if (whole != name) files[whole].push_back(file);
-    if (place != whole) files[place].push_back(file);
+    if (relativePath != whole) files[relativePath].push_back(file);
     auto& address = first.empty() ? name : whole;
-    all.push_back({address, place});
+    all.push_back({address, relativePath});
     for (auto& label : with) labels[label].push_back(address);
 }
 
@@ -86,24 +88,24 @@ void Catalog::ReadLabels(const std::string& path) {
     }
 }
 
-const Catalog::File* Catalog::Find(std::string_view address, std::string_view endings, bool absent) const {
+const Catalog::File* Catalog::Find(std::string_view address, std::string_view extensions, bool absent) const {
     if (auto* known = files.Find(address))
         for (auto& file : *known)
-            if ((file.bundle >= 0) == absent && Among(endings, ExtensionOf(file.path))) return &file;
+            if ((file.bundle >= 0) == absent && Among(extensions, ExtensionOf(file.path))) return &file;
     return nullptr;
 }
 
-bool Catalog::Has(std::string_view address, std::string_view endings) const {
-    return Find(address, endings, false) || Find(address, endings, true);
+bool Catalog::Has(std::string_view address, std::string_view extensions) const {
+    return Find(address, extensions, false) || Find(address, extensions, true);
 }
 
-std::string Catalog::Find(std::string_view address, std::string_view endings) const {
-    auto* file = Find(address, endings, false);
+std::string Catalog::Find(std::string_view address, std::string_view extensions) const {
+    auto* file = Find(address, extensions, false);
     return file ? file->path : "";
 }
 
-int Catalog::FindBundle(std::string_view address, std::string_view endings) const {
-    auto* file = Find(address, endings, true);
+int Catalog::FindBundle(std::string_view address, std::string_view extensions) const {
+    auto* file = Find(address, extensions, true);
     return file ? file->bundle : -1;
 }
 
@@ -118,7 +120,7 @@ std::vector<std::string> Catalog::Labelled(std::string_view label) const {
             continue;
         }
         for (auto& entry : all)
-            if ((Matches(pattern, entry.address) || Matches(pattern, entry.place)) && known.insert(entry.address).second)
+            if ((Matches(pattern, entry.address) || Matches(pattern, entry.relativePath)) && known.insert(entry.address).second)
                 found.push_back(entry.address);
     }
     return found;

@@ -16,14 +16,14 @@ public:
     // individual addresses:  {"preload": ["card", "icon_*"], "voice_jp": ["voice/jp/*"]}
     void AddFolder(const std::string& folder, const std::vector<std::string>& labels = {});
     // Registers a file of a bundle that is not downloaded yet.
-    void AddAbsent(const std::string& place, int bundle, const std::vector<std::string>& labels);
+    void AddMissing(const std::string& relativePath, int bundle, const std::vector<std::string>& labels);
 
     bool Complete() const { return complete; }  // every bundle is downloaded
     bool Has(std::string_view address) const { return files.Contains(address); }
-    bool Has(std::string_view address, std::string_view endings) const;
+    bool Has(std::string_view address, std::string_view extensions) const;
     // Returns the path of the address's local file with one of these extensions, or an empty string.
-    std::string Find(std::string_view address, std::string_view endings) const;
-    int FindBundle(std::string_view address, std::string_view endings) const;  // -1 if no bundle contains it
+    std::string Find(std::string_view address, std::string_view extensions) const;
+    int FindBundle(std::string_view address, std::string_view extensions) const;  // -1 if no bundle contains it
     std::vector<std::string> Labelled(std::string_view label) const;
 
 private:
@@ -32,10 +32,10 @@ private:
         int bundle;        // -1 for a local file
     };
     struct Entry {
-        std::string address, place;  // relative to its directory
+        std::string address, relativePath;  // relative to its directory
     };
-    const File* Find(std::string_view address, std::string_view endings, bool absent) const;
-    void Add(const std::string& place, const File& file, const std::vector<std::string>& with);
+    const File* Find(std::string_view address, std::string_view extensions, bool absent) const;
+    void Add(const std::string& relativePath, const File& file, const std::vector<std::string>& with);
     void ReadLabels(const std::string& path);
 
     bool complete = true;

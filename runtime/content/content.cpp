@@ -16,7 +16,7 @@ struct Store {
     std::string folder = "content";
     std::unique_ptr<Catalog> catalog;
     std::map<Key, std::weak_ptr<Content>> known;
-    std::map<Key, std::weak_ptr<Reading>> readings;
+    std::map<Key, std::weak_ptr<ReadTask>> readings;
     std::set<std::string> broken;
 } store;
 
@@ -39,7 +39,7 @@ Shared<Content> GeneratePlaceholder(const ContentKind& kind, const std::string& 
 
 }  // namespace
 
-void Reading::Run() {
+void ReadTask::Run() {
     std::call_once(once, [this] {
         running = true;
         try {
@@ -50,7 +50,7 @@ void Reading::Run() {
     });
 }
 
-Shared<Content> Reading::Take() {
+Shared<Content> ReadTask::Take() {
     Run();
     if (!damage.empty()) LogError(damage.starts_with(file.address) ? damage : file.address + ": " + damage);
     damage.clear();
@@ -75,12 +75,12 @@ Shared<Content> FindInMemory(const ContentKind& kind, const std::string& address
     return found == store.known.end() ? nullptr : found->second.lock();
 }
 
-ReadingPtr StartReading(const ContentKind& kind, const std::string& address) {
-    auto path = GetCatalog().Find(address, kind.endings);
+ReadTaskPtr StartRead(const ContentKind& kind, const std::string& address) {
+    auto path = GetCatalog().Find(address, kind.extensions);
     if (path.empty()) return nullptr;
     auto& known = store.readings[{&kind, address}];
     if (auto reading = known.lock()) return reading;
-    auto reading = MakeShared<Reading>(kind, ContentFile{address, path});
+    auto reading = MakeShared<ReadTask>(kind, ContentFile{address, path});
     known = reading;
     return reading;
 }
@@ -98,8 +98,8 @@ std::string ContentFile::Settings() const { return ReadFile(path + ".json").valu
 
 Shared<Content> GetContent(const ContentKind& kind, const std::string& address, const Type* wanted) {
     if (auto here = FindInMemory(kind, address)) return here;
-    auto reading = StartReading(kind, address);
-    if (reading && kind.needs && reading->Running()) {
+    auto reading = StartRead(kind, address);
+    if (reading && kind.dependencies && reading->Running()) {
         LogError(address + ": it contains itself");
         return nullptr;
     }

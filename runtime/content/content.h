@@ -22,26 +22,26 @@ struct ContentFile {
     std::string Settings() const;  // the sidecar JSON, "head.png.json" for "head.png"; empty if absent
 };
 
-struct ContentNeed {
+struct ContentDependency {
     const ContentKind* kind;
     std::string address;
 };
 
 // One kind of content. Its class has a static member of this type, called rtContent.
 struct ContentKind {
-    const char* name;     // for log lines: "sprite"
-    const char* endings;  // file extensions: ".png .jpg"
+    const char* name;        // for log lines: "sprite"
+    const char* extensions;  // file extensions: ".png .jpg"
     // On a damaged file it throws, or logs and returns null. May run on any thread unless `needs` is set.
     Shared<Content> (*read)(const ContentFile& file);
     // Lists the content that this content depends on, for prefetching. May run on any thread.
-    void (*needs)(std::string_view text, std::vector<ContentNeed>& to);
+    void (*dependencies)(std::string_view text, std::vector<ContentDependency>& to);
     // Assigns the content to a field of type Shared<T>.
-    void (*give)(void* field, const Shared<Content>& content);
+    void (*assign)(void* field, const Shared<Content>& content);
 };
-template <class T> constexpr ContentKind KindOf(const char* name, const char* endings,
+template <class T> constexpr ContentKind KindOf(const char* name, const char* extensions,
                                                 Shared<Content> (*read)(const ContentFile&),
-                                                decltype(ContentKind::needs) needs = nullptr) {
-    return {name, endings, read, needs,
+                                                decltype(ContentKind::dependencies) dependencies = nullptr) {
+    return {name, extensions, read, dependencies,
             [](void* field, const Shared<Content>& content) { *static_cast<Shared<T>*>(field) = DynamicCast<T>(content); }};
 }
 

@@ -3,7 +3,7 @@
 #include "runtime/base/log.h"
 #include "runtime/base/type.h"
 #include "runtime/content/bundles.h"
-#include "runtime/content/needs.h"
+#include "runtime/content/dependencies.h"
 #include "runtime/content/record.h"
 #include "runtime/content/template.h"
 #include "runtime/content/test_content.h"
@@ -48,8 +48,8 @@ extern "C" int LLVMFuzzerTestOneInput(const unsigned char* data, std::size_t siz
         SetDataFolder("build/fuzz/data");
         SetTestContent({{"a.json", text}, {"b.txt", ""}});
         GetContent<Record<FuzzRecord>>("a");
-        std::vector<ContentNeed> needs;
-        ListNeeds(text, FuzzRecord::rtType, needs);
+        std::vector<ContentDependency> dependencies;
+        ListDependencies(text, FuzzRecord::rtType, dependencies);
     } else {
         // The bundle index, then the content's label file.
         SetDataFolder("build/fuzz/data");

@@ -23,11 +23,11 @@ steady_clock::time_point lastEnqueued;
 struct ContentLoad : LoadState {
     const Type* wanted;
     const std::vector<std::string> addresses;
-    std::vector<Ahead> ahead;
+    std::vector<Prefetch> prefetch;
     std::size_t next = 0;
 
     ContentLoad(const ContentKind& kind, std::vector<std::string> all, std::string name, const Type* wanted)
-        : LoadState(kind, std::move(name)), wanted(wanted), addresses(std::move(all)), ahead(addresses.size()) {}
+        : LoadState(kind, std::move(name)), wanted(wanted), addresses(std::move(all)), prefetch(addresses.size()) {}
 
     bool FindInMemory() {
         for (auto& address : addresses) {
@@ -42,8 +42,8 @@ struct ContentLoad : LoadState {
         return true;
     }
 
-    void ReadAhead() {
-        for (std::size_t i = 0; i < addresses.size(); ++i) ahead[i].Add(kind, addresses[i]);
+    void StartPrefetch() {
+        for (std::size_t i = 0; i < addresses.size(); ++i) prefetch[i].Add(kind, addresses[i]);
     }
 
     bool Step() override {
@@ -52,13 +52,13 @@ struct ContentLoad : LoadState {
             Fail(address + " is broken");
             return true;
         }
-        if (!IsRead(ahead[next], float(next) / float(addresses.size()), 1 / float(addresses.size()))) return false;
-        if (ahead[next].Failed()) {
+        if (!IsRead(prefetch[next], float(next) / float(addresses.size()), 1 / float(addresses.size()))) return false;
+        if (prefetch[next].Failed()) {
             Fail(address + ": a required bundle could not be downloaded");
             return true;
         }
         if (auto content = GetContent(kind, address, wanted)) found.push_back(std::move(content));
-        ahead[next] = {};
+        prefetch[next] = {};
         fraction = float(++next) / float(addresses.size());
         if (next == addresses.size()) Finish(LoadStatus::Succeeded);
         return true;
@@ -67,7 +67,7 @@ struct ContentLoad : LoadState {
 
 Shared<LoadState> Start(Shared<ContentLoad> load) {
     if (load->FindInMemory()) return load;
-    load->ReadAhead();
+    load->StartPrefetch();
     Enqueue(load);
     return load;
 }
@@ -76,7 +76,7 @@ Shared<LoadState> Start(Shared<ContentLoad> load) {
 std::vector<std::string> Locate(const ContentKind& kind, const std::string& key) {
     auto all = GetCatalog().Labelled(key);
     all.push_back(key);
-    std::erase_if(all, [&](auto& address) { return !GetCatalog().Has(address, kind.endings); });
+    std::erase_if(all, [&](auto& address) { return !GetCatalog().Has(address, kind.extensions); });
     for (auto& address : PlaceholdersLabelled(kind, key))
         if (std::ranges::find(all, address) == all.end()) all.push_back(address);
     return all.empty() ? std::vector{key} : all;
@@ -85,7 +85,7 @@ std::vector<std::string> Locate(const ContentKind& kind, const std::string& key)
 std::vector<std::string> Locate(const ContentKind& kind, const std::vector<std::string>& keys, Merge merge) {
     if (keys.empty()) return {};
     if (merge == Merge::First) {
-        auto real = [&](auto& key) { return GetCatalog().Has(Locate(kind, key).front(), kind.endings); };
+        auto real = [&](auto& key) { return GetCatalog().Has(Locate(kind, key).front(), kind.extensions); };
         auto first = std::ranges::find_if(keys, real);
         return Locate(kind, first == keys.end() ? keys.front() : *first);
     }
@@ -116,7 +116,7 @@ void LoadState::Fail(const std::string& why) {
     Finish(LoadStatus::Failed);
 }
 
-bool LoadState::IsRead(content::Ahead& part, float before, float share) {
+bool LoadState::IsRead(content::Prefetch& part, float before, float share) {
     if (part.Done()) return true;
     fetching = part.Fetches();
     fraction = std::max(fraction, before + share * part.Fraction());

@@ -3,7 +3,7 @@
 #include <chrono>
 #include "runtime/base/shared.h"
 #include "runtime/content/load.h"
-#include "runtime/content/reading.h"
+#include "runtime/content/read_task.h"
 
 namespace rt {
 
@@ -18,7 +18,7 @@ struct LoadState {
     }
     void Fail(const std::string& why);
     // Returns whether the prefetch is complete; otherwise updates the progress.
-    bool IsRead(content::Ahead& part, float before = 0, float share = 1);
+    bool IsRead(content::Prefetch& part, float before = 0, float share = 1);
 
     const ContentKind& kind;
     const int id;

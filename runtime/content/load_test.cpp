@@ -182,7 +182,7 @@ Routine Wait(std::string address, std::string& trace) {
 
 TEST_F(LoadTest, CoroutinesAwaitLoads) {
     std::string trace;
-    for (auto* address : {"c", "unknown", "a"}) StartRoutine(nullptr, "", Again::SideBySide, Wait(address, trace));
+    for (auto* address : {"c", "unknown", "a"}) StartRoutine(nullptr, "", IfRunning::Parallel, Wait(address, trace));
     EXPECT_EQ(trace, "");
     StepFrame();
     EXPECT_EQ(trace, "CnoneA");

@@ -9,7 +9,7 @@ namespace {
 struct ContentLinks final : JsonLinks {
     void Link(const Type& type, void* field, std::string_view name, const std::string& where) override {
         if (type.kind != Kind::Content) throw DataError(where + ": a record has no objects to refer to");
-        type.content->give(field, name.empty() ? nullptr : GetContent(*type.content, std::string(name)));
+        type.content->assign(field, name.empty() ? nullptr : GetContent(*type.content, std::string(name)));
     }
 };
 

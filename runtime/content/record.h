@@ -4,7 +4,7 @@
 //  auto field = co_await Load<Record<BattleFieldData>>("battle_field_03");
 #pragma once
 #include "runtime/base/shared.h"
-#include "runtime/content/needs.h"
+#include "runtime/content/dependencies.h"
 
 namespace rt {
 
@@ -22,7 +22,7 @@ template <class T> constinit const ContentKind Record<T>::rtContent = KindOf<Rec
         ReadRecord(file, T::rtType, &record->value);
         return record;
     },
-    [](std::string_view text, std::vector<ContentNeed>& to) { ListNeeds(text, T::rtType, to); });
+    [](std::string_view text, std::vector<ContentDependency>& to) { ListDependencies(text, T::rtType, to); });
 
 // A copy of a record that ships with the program, such as a settings file. Without the file its fields keep their defaults.
 template <class T> T BuiltInOrDefault(const std::string& address) {

@@ -11,17 +11,17 @@ struct SceneState : LoadState {
     const std::string address;
     const SceneMode mode;
     Ref<Scene> scene;
-    content::Ahead ahead;
+    content::Prefetch prefetch;
 
     SceneState(const std::string& address, SceneMode mode)
         : LoadState(Template::rtContent, "scene " + address), address(address), mode(mode) {
         needsHolder = false;
-        ahead.Add(kind, address);
+        prefetch.Add(kind, address);
     }
 
     bool Step() override {
-        if (!IsRead(ahead)) return false;
-        if (ahead.Failed()) {
+        if (!IsRead(prefetch)) return false;
+        if (prefetch.Failed()) {
             Fail("a required bundle could not be downloaded");
             return true;
         }
@@ -34,15 +34,15 @@ struct SceneState : LoadState {
         scene = &World::AddScene(address);
         if (mode == SceneMode::Main) World::SetMain(*scene);
         Fill(*scene, file->object->Copy());
-        ahead = {};
+        prefetch = {};
         Finish(LoadStatus::Succeeded);
         return true;
     }
 
     static void RemoveOthers() {
-        World::Lasting();  // ensures that the persistent scene exists, at index 0
+        World::Persistent();  // ensures that the persistent scene exists, at index 0
         while (World::Scenes().size() > 1) World::RemoveScene(*World::Scenes().back());
-        World::BuryDestroyed();  // includes objects destroyed earlier in this frame
+        World::RunDestroyHooks();  // includes objects destroyed earlier in this frame
     }
 
     // All objects are in the scene before the first Awake runs.

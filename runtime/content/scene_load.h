@@ -5,8 +5,8 @@
 namespace rt {
 
 enum class SceneMode {
-    Main,   // replaces all scenes but the persistent one; their objects are destroyed first
-    Beside  // additive; World::RemoveScene unloads it
+    Main,     // replaces all scenes but the persistent one; their objects are destroyed first
+    Additive  // World::RemoveScene unloads it
 };
 
 // The scene loads even if the handle is dropped, and its objects wake in the frame that completes the load.

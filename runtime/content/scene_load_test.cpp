@@ -45,7 +45,7 @@ protected:
 
 TEST_F(SceneLoadTest, TheOldSceneIsDestroyedBeforeTheNewOneWakes) {
     auto& lasting = Object::Create("lasting");
-    lasting.KeepForever();
+    lasting.MakePersistent();
     SceneLoad town("town", SceneMode::Main);
     EXPECT_FALSE(town.Result());
     StepFrame();
@@ -54,7 +54,7 @@ TEST_F(SceneLoadTest, TheOldSceneIsDestroyedBeforeTheNewOneWakes) {
     EXPECT_EQ(World::Main().name, "town");
     EXPECT_EQ(World::Main().root.Children().size(), 4u);
 
-    SceneLoad("hill", SceneMode::Beside);
+    SceneLoad("hill", SceneMode::Additive);
     StepFrame();
     EXPECT_EQ(TakeTrace(), "+c?");
     EXPECT_EQ(&World::Main(), town.Result());
@@ -67,7 +67,7 @@ TEST_F(SceneLoadTest, TheOldSceneIsDestroyedBeforeTheNewOneWakes) {
     EXPECT_EQ(TakeTrace(), "-a-b+c?");
     EXPECT_FALSE(town.Result());
     EXPECT_EQ(World::Scenes().size(), 2u);
-    EXPECT_EQ(World::Lasting().root.Children().size(), 1u);
+    EXPECT_EQ(World::Persistent().root.Children().size(), 1u);
 }
 
 TEST_F(SceneLoadTest, AFailureChangesNothing) {

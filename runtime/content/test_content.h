@@ -8,12 +8,12 @@
 namespace rt {
 
 struct TestFile {
-    std::string place, text;
+    std::string path, text;
 };
 inline void SetTestContent(std::initializer_list<TestFile> files) {
     auto folder = DataFolder() + "/content";
     DeleteTree(folder);
-    for (auto& file : files) WriteFile(folder + "/" + file.place, file.text);
+    for (auto& file : files) WriteFile(folder + "/" + file.path, file.text);
     SetContentFolder(folder);
 }
 

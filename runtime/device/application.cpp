@@ -2,7 +2,7 @@
 
 #include "runtime/base/log.h"
 #include "runtime/device/device.h"
-#include "runtime/device/posture.h"
+#include "runtime/device/orientation.h"
 #include "runtime/device/services.h"
 
 #include <SDL.h>
@@ -54,7 +54,7 @@ void Application::Clear() {
     onFocus.Clear();
     onQuit.Clear();
     ThisDevice() = {};
-    DevicePosture() = {};
+    DeviceOrientationState() = {};
     ClearServices();
 }
 

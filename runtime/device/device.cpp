@@ -11,7 +11,8 @@ Device& ThisDevice() {
 
 Rect Device::SafeArea() const {
     Vector2 screen = ScreenPixels();
-    return {covered.x, covered.y, screen.x - covered.x - covered.z, screen.y - covered.y - covered.w};
+    return {safeAreaInsets.x, safeAreaInsets.y, screen.x - safeAreaInsets.x - safeAreaInsets.z,
+            screen.y - safeAreaInsets.y - safeAreaInsets.w};
 }
 
 SystemLanguage LanguageOf(std::string_view tag) {

@@ -16,7 +16,7 @@ SystemLanguage LanguageOf(std::string_view tag);
 
 struct Device {
     float dpi = 160;
-    Vector4 covered;  // safe-area insets in pixels: left, bottom, right, top
+    Vector4 safeAreaInsets;  // safe-area insets in pixels: left, bottom, right, top
     SystemLanguage language = SystemLanguage::Korean;
     std::string graphics = "none";  // the GL renderer name
     std::string model = "headless";

@@ -53,7 +53,7 @@ TEST_F(DeviceTest, RaisesLifecycleEventsOnce) {
 }
 
 TEST_F(DeviceTest, StoreRedeliversUnconfirmedPurchases) {
-    auto& store = static_cast<ScriptedStore&>(*OutsideServices().store);
+    auto& store = static_cast<ScriptedStore&>(*PlatformServices().store);
     store.onBought += Action<const StoreProduct&>(this, [this](const StoreProduct& p) {
         std::map<std::string, std::string> receipt, payload, order;
         FromJson(p.receipt, receipt);

@@ -5,7 +5,7 @@
 #include "runtime/base/format.h"
 #include "runtime/base/json.h"
 #include "runtime/base/type.h"
-#include "runtime/frame/later.h"
+#include "runtime/frame/deferred.h"
 
 namespace rt {
 namespace {
@@ -29,10 +29,10 @@ StoreProduct MakeProduct(const std::string& id) {
 
 void ScriptedStore::Start(const std::vector<std::string>& productIds) {
     products.clear();
-    if (start == StoreStart::Ready)
+    if (start == StoreStatus::Ready)
         for (auto& id : productIds) products.push_back(MakeProduct(id));
-    Later(Action<>(this, [this] {
-        onStarted(start, start == StoreStart::Ready ? "" : "as the script says");
+    RunNextFrame(Action<>(this, [this] {
+        onStarted(start, start == StoreStatus::Ready ? "" : "as the script says");
         for (auto& id : std::vector(unconfirmed)) End(id, {});
     }));
 }
@@ -43,7 +43,7 @@ void ScriptedStore::Buy(const std::string& productId, const std::string&) {
         answer = answers.front();
         answers.pop_front();
     }
-    Later(Action<>(this, [=, this] { End(productId, answer); }));
+    RunNextFrame(Action<>(this, [=, this] { End(productId, answer); }));
 }
 
 void ScriptedStore::End(const std::string& productId, Answer answer) {
@@ -71,7 +71,7 @@ void ScriptedStore::End(const std::string& productId, Answer answer) {
 void ScriptedSignIn::Start(SignInMode, const std::string& nonce, const std::string& client,
                            Action<const SignInResponse&> onResponse) {
     if (silent) return;
-    Later(Action<>(this, [=, this] {
+    RunNextFrame(Action<>(this, [=, this] {
         auto full = answer;
         if (full.nonce.empty()) full.nonce = nonce;
         if (full.client.empty()) full.client = client;
@@ -80,27 +80,27 @@ void ScriptedSignIn::Start(SignInMode, const std::string& nonce, const std::stri
 }
 
 void ScriptedSignIn::GetCredentialState(const std::string&, Action<CredentialState> onResponse) {
-    Later(Action<>(this, [=, this] { onResponse(credentialState); }));
+    RunNextFrame(Action<>(this, [=, this] { onResponse(credentialState); }));
 }
 
 void ScriptedPlugin::Send(const std::string& message) {
     sent.push_back(message);
     if (results.empty()) return;
-    Later(Action<>(this, [this, result = results.front()] { onResult(result); }));
+    RunNextFrame(Action<>(this, [this, result = results.front()] { onResult(result); }));
     results.pop_front();
 }
 
 void ScriptedAttribution::Start(const std::string&, const std::string&, bool) {
-    Later(Action<>(this, [this] { onResponse(200, ""); }));
+    RunNextFrame(Action<>(this, [this] { onResponse(200, ""); }));
 }
 
 void ScriptedAttribution::Send(const std::string& event, const std::vector<std::pair<std::string, std::string>>& parameters) {
     sent.push_back({event, parameters});
-    Later(Action<>(this, [this] { onResponse(200, ""); }));
+    RunNextFrame(Action<>(this, [this] { onResponse(200, ""); }));
 }
 
 void ScriptedPushMessages::Start() {
-    Later(Action<>(this, [this] { onToken("stand-in"); }));
+    RunNextFrame(Action<>(this, [this] { onToken("stand-in"); }));
 }
 
 namespace {
@@ -111,7 +111,7 @@ Services MakeScriptedServices() {
             std::make_unique<ScriptedSignIn>("google.player"),
             std::make_unique<ScriptedAttribution>(),
             std::make_unique<ScriptedPushMessages>(),
-            std::make_unique<ScriptedCrashNotes>(),
+            std::make_unique<ScriptedCrashReporter>(),
             std::make_unique<ScriptedPlugin>(),
             std::make_unique<ScriptedStoreReview>()};
 }
@@ -119,19 +119,19 @@ Services MakeScriptedServices() {
 }  // namespace
 
 void ScriptedStoreReview::RequestFlow(Action<const std::string&> onDone) {
-    Later({this, [=, this] { onDone(requestError); }});
+    RunNextFrame({this, [=, this] { onDone(requestError); }});
 }
 
 void ScriptedStoreReview::LaunchFlow(Action<const std::string&> onDone) {
     ++launches;
-    Later({this, [=, this] { onDone(launchError); }});
+    RunNextFrame({this, [=, this] { onDone(launchError); }});
 }
 
-Services& OutsideServices() {
+Services& PlatformServices() {
     static Services services = MakeScriptedServices();
     return services;
 }
 
-void ClearServices() { OutsideServices() = MakeScriptedServices(); }
+void ClearServices() { PlatformServices() = MakeScriptedServices(); }
 
 }  // namespace rt

@@ -7,7 +7,7 @@ namespace rt {
 
 class ScriptedStore final : public Entity, public Store {
 public:
-    StoreStart start = StoreStart::Ready;
+    StoreStatus start = StoreStatus::Ready;
     // The outcomes of the next purchases; success if the queue is empty.
     struct Answer {
         enum Kind { Bought, Deferred, Failed } kind = Bought;
@@ -58,7 +58,7 @@ public:
     void Start() override;
 };
 
-class ScriptedCrashNotes final : public CrashNotes {
+class ScriptedCrashReporter final : public CrashReporter {
 public:
     std::map<std::string, std::string> notes;
     void Set(const std::string& key, const std::string& value) override { notes[key] = value; }

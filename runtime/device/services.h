@@ -15,7 +15,7 @@ struct StoreProduct {
     bool available = true;
     std::string transaction, receipt;  // set after a purchase
 };
-enum class StoreStart { Unavailable, NoProducts, UnknownApp, Ready };
+enum class StoreStatus { Unavailable, NoProducts, UnknownApp, Ready };
 enum class StoreError {
     Unavailable,
     PurchasePending,
@@ -32,9 +32,9 @@ public:
     virtual ~Store() = default;
     virtual std::string Name() const = 0;  // "GooglePlay"
 
-    Event<StoreStart, const std::string&> onStarted;  // with a reason if it failed
-    Event<const StoreProduct&> onBought;              // also raised again for unconfirmed purchases
-    Event<const StoreProduct&> onDeferred;            // awaiting approval
+    Event<StoreStatus, const std::string&> onStarted;  // with a reason if it failed
+    Event<const StoreProduct&> onBought;               // also raised again for unconfirmed purchases
+    Event<const StoreProduct&> onDeferred;             // awaiting approval
     Event<const StoreProduct&, StoreError, const std::string&> onFailed;
 
     virtual void Start(const std::vector<std::string>& productIds) = 0;
@@ -81,9 +81,9 @@ public:
 };
 
 // Custom key-value pairs for crash reports.
-class CrashNotes {
+class CrashReporter {
 public:
-    virtual ~CrashNotes() = default;
+    virtual ~CrashReporter() = default;
     virtual void Set(const std::string& key, const std::string& value) = 0;
 };
 
@@ -108,11 +108,11 @@ struct Services {
     std::unique_ptr<SignIn> apple, google;
     std::unique_ptr<Attribution> attribution;
     std::unique_ptr<PushMessages> push;
-    std::unique_ptr<CrashNotes> crashNotes;
+    std::unique_ptr<CrashReporter> crashReporter;
     std::unique_ptr<NativePlugin> plugin;
     std::unique_ptr<StoreReview> review;
 };
-Services& OutsideServices();  // scripted unless replaced
+Services& PlatformServices();  // scripted unless replaced
 void ClearServices();
 
 }  // namespace rt

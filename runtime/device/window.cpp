@@ -2,7 +2,7 @@
 
 #include "runtime/device/application.h"
 #include "runtime/device/device.h"
-#include "runtime/device/posture.h"
+#include "runtime/device/orientation.h"
 #include "runtime/draw/device.h"
 #include "runtime/input/input.h"
 #include "runtime/object/scene.h"
@@ -262,7 +262,7 @@ void FollowArrowKeys() {
     const Uint8* keys = SDL_GetKeyboardState(nullptr);
     Vector2 direction{float(keys[SDL_SCANCODE_RIGHT] - keys[SDL_SCANCODE_LEFT]),
                       float(keys[SDL_SCANCODE_UP] - keys[SDL_SCANCODE_DOWN])};
-    if (std::exchange(before, direction) != direction) DevicePosture().Tilt(direction);
+    if (std::exchange(before, direction) != direction) DeviceOrientationState().Tilt(direction);
 }
 
 }  // namespace

@@ -20,14 +20,14 @@ struct Layer {
 
 struct ImageKey {
     std::uint64_t texture;
-    int x, y, width, height, halvings;
+    int x, y, width, height, mipLevel;
     friend bool operator==(const ImageKey&, const ImageKey&) = default;
 };
 struct Hash {
     std::size_t operator()(std::uint64_t key) const { return HashOf(key); }
     std::size_t operator()(const ImageKey& k) const {
         std::uint64_t hash = k.texture;
-        for (int part : {k.x, k.y, k.width, k.height, k.halvings}) hash = hash * 1099511628211u + std::uint64_t(part);
+        for (int part : {k.x, k.y, k.width, k.height, k.mipLevel}) hash = hash * 1099511628211u + std::uint64_t(part);
         return (*this)(hash);
     }
 };
@@ -36,8 +36,8 @@ struct State {
     unsigned texture = 0;
     int context = 0;
     std::vector<Layer> layers;
-    std::unordered_map<std::uint64_t, Place, Hash> glyphs;
-    std::unordered_map<ImageKey, Place, Hash> images;
+    std::unordered_map<std::uint64_t, Slot, Hash> glyphs;
+    std::unordered_map<ImageKey, Slot, Hash> images;
     std::uint64_t frame = 1;
 } state;
 
@@ -60,7 +60,7 @@ void Reset() {
 }
 
 // Shelf packing: images of similar height share a row.
-bool Fit(Layer& layer, int width, int height, Place& place) {
+bool Fit(Layer& layer, int width, int height, Slot& slot) {
     Row* best = nullptr;
     for (auto& row : layer.rows)
         if (row.height >= height && row.height <= height + height / 3 + 2 && row.x + width <= layerSize &&
@@ -72,8 +72,8 @@ bool Fit(Layer& layer, int width, int height, Place& place) {
         layer.top += height;
         best = &layer.rows.back();
     }
-    place.x = std::uint16_t(best->x);
-    place.y = std::uint16_t(best->y);
+    slot.x = std::uint16_t(best->x);
+    slot.y = std::uint16_t(best->y);
     best->x += width;
     return true;
 }
@@ -94,51 +94,51 @@ std::size_t EvictLayer() {
 }
 
 // One pixel of padding keeps neighbours from bleeding in.
-Place Allocate(int width, int height) {
-    Place place{.width = std::uint16_t(width), .height = std::uint16_t(height)};
+Slot Allocate(int width, int height) {
+    Slot slot{.width = std::uint16_t(width), .height = std::uint16_t(height)};
     std::size_t layer = 0;
-    while (layer < state.layers.size() && !Fit(state.layers[layer], width + 2, height + 2, place)) ++layer;
+    while (layer < state.layers.size() && !Fit(state.layers[layer], width + 2, height + 2, slot)) ++layer;
     if (layer == state.layers.size()) {
         layer = EvictLayer();
-        Fit(state.layers[layer], width + 2, height + 2, place);
+        Fit(state.layers[layer], width + 2, height + 2, slot);
     }
-    ++place.x;
-    ++place.y;
-    place.layer = std::uint8_t(layer);
-    int edges[] = {place.x, place.y, place.x + width, place.y + height};
-    for (int i = 0; i < 4; ++i) place.part[i] = std::uint16_t((edges[i] * 65535 + layerSize / 2) / layerSize);
-    return place;
+    ++slot.x;
+    ++slot.y;
+    slot.layer = std::uint8_t(layer);
+    int edges[] = {slot.x, slot.y, slot.x + width, slot.y + height};
+    for (int i = 0; i < 4; ++i) slot.part[i] = std::uint16_t((edges[i] * 65535 + layerSize / 2) / layerSize);
+    return slot;
 }
 
-const Place& Show(const Place& place) {
-    state.layers[place.layer].shown = state.frame;
-    return place;
+const Slot& Show(const Slot& slot) {
+    state.layers[slot.layer].shown = state.frame;
+    return slot;
 }
 
 std::vector<std::uint8_t> frame;  // scratch buffer, including the padding
 
-void Fill(const Place& place) {
-    gl::Write(state.texture, {place.x - 1, place.y - 1, place.width + 2, place.height + 2, place.layer}, frame.data());
+void Fill(const Slot& slot) {
+    gl::Write(state.texture, {slot.x - 1, slot.y - 1, slot.width + 2, slot.height + 2, slot.layer}, frame.data());
 }
 
 // The padding repeats the edge pixels, so a stretched image does not fade at its border.
-void FillImage(const Place& place, const std::vector<std::uint8_t>& pixels) {
-    int width = place.width, height = place.height;
+void FillImage(const Slot& slot, const std::vector<std::uint8_t>& pixels) {
+    int width = slot.width, height = slot.height;
     frame.resize(std::size_t((width + 2) * (height + 2)) * 4);
     auto* to = frame.data();
     for (int y = -1; y <= height; ++y)
         for (int x = -1; x <= width; ++x, to += 4)
             std::copy_n(&pixels[std::size_t(std::clamp(y, 0, height - 1) * width + std::clamp(x, 0, width - 1)) * 4], 4, to);
-    Fill(place);
+    Fill(slot);
 }
 
-void FillGlyph(const Place& place, const GlyphImage& image) {
+void FillGlyph(const Slot& slot, const GlyphImage& image) {
     int width = image.width, height = image.height;
     frame.assign(std::size_t((width + 2) * (height + 2)) * 4, 0);
     for (int y = 0; y < height; ++y)
         for (int x = 0; x < width; ++x)
             std::fill_n(&frame[std::size_t((height - y) * (width + 2) + x + 1) * 4], 4, image.pixels[std::size_t(y * width + x)]);
-    Fill(place);
+    Fill(slot);
 }
 
 void Prepare() {
@@ -147,31 +147,31 @@ void Prepare() {
 
 }  // namespace
 
-const Place& Glyph(const FontFace& face, std::uint32_t glyph, int quarters, int shift, bool thicker) {
+const Slot& Glyph(const FontFace& face, std::uint32_t glyph, int quarters, int shift, bool thicker) {
     Prepare();
     auto key = std::uint64_t(face.number) << 32 | std::uint64_t(glyph & 0xFFFF) << 16 |
                std::uint64_t(quarters << 3 | shift << 1 | int(thicker));
     if (auto found = state.glyphs.find(key); found != state.glyphs.end()) return Show(found->second);
     auto image = face.Draw(glyph, float(quarters) / 4, float(shift) / 4, thicker);
-    Place place{};
+    Slot slot{};
     if (image.width && image.height) {
-        place = Allocate(image.width, image.height);
-        FillGlyph(place, image);
+        slot = Allocate(image.width, image.height);
+        FillGlyph(slot, image);
     }
-    place.left = std::int16_t(image.left);
-    place.top = std::int16_t(image.top);
-    return Show(state.glyphs.emplace(key, place).first->second);
+    slot.left = std::int16_t(image.left);
+    slot.top = std::int16_t(image.top);
+    return Show(state.glyphs.emplace(key, slot).first->second);
 }
 
-const Place* Image(const Texture& texture, const Texture::Part& part) {
-    int width = std::max(part.width >> part.halvings, 1), height = std::max(part.height >> part.halvings, 1);
+const Slot* Image(const Texture& texture, const Texture::Part& part) {
+    int width = std::max(part.width >> part.mipLevel, 1), height = std::max(part.height >> part.mipLevel, 1);
     if (width > largest || height > largest || texture.Changes()) return nullptr;
     Prepare();
-    ImageKey key{texture.number, part.x, part.y, part.width, part.height, part.halvings};
+    ImageKey key{texture.number, part.x, part.y, part.width, part.height, part.mipLevel};
     if (auto found = state.images.find(key); found != state.images.end()) return &Show(found->second);
-    auto place = Allocate(width, height);
-    FillImage(place, texture.CopyRegion(part));
-    return &Show(state.images.emplace(key, place).first->second);
+    auto slot = Allocate(width, height);
+    FillImage(slot, texture.CopyRegion(part));
+    return &Show(state.images.emplace(key, slot).first->second);
 }
 
 unsigned GlTexture() {

@@ -6,7 +6,7 @@
 
 namespace rt::atlas {
 
-struct Place {
+struct Slot {
     std::uint16_t x, y, width, height;  // in pixels
     std::int16_t left, top;             // glyphs only: offset from the pen to the upper left corner
     std::uint16_t part[4];              // texture coordinates, in the format of Quad::part
@@ -16,8 +16,8 @@ constexpr int layerSize = 1032;  // four of the largest images side by side, wit
 
 // Both functions need a GL context. The result is valid until the next frame.
 // The size and the subpixel shift are in quarter pixels.
-const Place& Glyph(const FontFace& face, std::uint32_t glyph, int quarters, int shift, bool thicker);
-const Place* Image(const Texture& texture, const Texture::Part& part);  // null if it is too large
+const Slot& Glyph(const FontFace& face, std::uint32_t glyph, int quarters, int shift, bool thicker);
+const Slot* Image(const Texture& texture, const Texture::Part& part);  // null if it is too large
 
 unsigned GlTexture();
 void NextFrame();

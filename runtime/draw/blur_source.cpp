@@ -13,7 +13,7 @@ REGISTER(BlurSource)
 namespace {
 
 // Averages the image with four diagonally offset copies.
-TexturePtr Soften(const TexturePtr& from, int width, int height, float aside) {
+TexturePtr Blur(const TexturePtr& from, int width, int height, float aside) {
     auto to = MakeShared<Texture>(width, height);
     Vector2 size{float(width), float(height)};
     Painter painter(size, 1, size / 2);
@@ -37,7 +37,7 @@ void BlurSource::Take() {
     for (int i = 0; i < steps; ++i) {
         bool smaller = i < 3;
         int width = std::max(image->width >> smaller, 1), height = std::max(image->height >> smaller, 1);
-        image = Soften(image, width, height, smaller ? 1.f : float(i - 1));
+        image = Blur(image, width, height, smaller ? 1.f : float(i - 1));
     }
 }
 

@@ -52,8 +52,8 @@ Vector3 Camera::ViewportToWorld(Vector3 point) const {
 }
 
 Vector3 Camera::WorldToScreen(Vector3 point) const {
-    Vector3 share = WorldToViewport(point);
-    return {share.x * ScreenPixels().x, share.y * ScreenPixels().y, share.z};
+    Vector3 fraction = WorldToViewport(point);
+    return {fraction.x * ScreenPixels().x, fraction.y * ScreenPixels().y, fraction.z};
 }
 
 Vector3 Camera::ScreenToWorld(Vector3 point) const {
@@ -66,7 +66,7 @@ Ray Camera::RayThrough(Vector2 pixel) const {
 }
 
 bool Camera::Sees(Vector3 middle, float radius) const {
-    if (flat) return CanvasRect().Grown(radius).Contains(middle.XY());
+    if (flat) return CanvasRect().Expanded(radius).Contains(middle.XY());
     auto& here = GetTransform();
     Vector3 seen = here.Rotation().Inverse() * (middle - here.Position());
     if (seen.z + radius < nearPlane || seen.z - radius > farPlane) return false;

@@ -20,7 +20,7 @@ public:
     bool Collect(Vector2 pixels);
     // Renders what Collect found, and the canvases. A null target is the window.
     void Render(Texture* target, stage::Mode mode);
-    bool Unsettled() const { return painter.Unsettled(); }
+    bool NeedsRedraw() const { return painter.NeedsRedraw(); }
 
 private:
     void DrawCanvases(Texture* target, stage::Mode mode, std::optional<Color> background);

@@ -21,7 +21,7 @@ namespace {
 struct {
     std::uint64_t changes = ~0ull;
     Vector2 screen;
-    bool unsettled = false, isNew = false;
+    bool needsRedraw = false, isNew = false;
 } last;
 
 // Returns whether the image may change without a change of the world.
@@ -36,7 +36,7 @@ bool RenderCameras(Texture* target, Vector2 pixels, stage::Mode mode) {
     stack.SetToScreen();
     animated |= stack.Collect(pixels);
     stack.Render(target, mode);
-    return animated || stack.Unsettled();
+    return animated || stack.NeedsRedraw();
 }
 
 void Paint(Graphic& graphic, Painter& painter, float alpha) {
@@ -69,7 +69,7 @@ void PaintCanvases(Painter& painter, std::uint32_t layers) {
 
 bool FrameIsNew() { return last.isNew; }
 
-void RequestRedraw() { last.unsettled = true; }
+void RequestRedraw() { last.needsRedraw = true; }
 
 void FitToCanvasArea(Shared<Texture>& texture, Vector2 size) {
     auto pixels = [](float units) { return int(std::clamp(std::round(units * PixelsPerUnit()), 1.f, 4096.f)); };
@@ -78,11 +78,11 @@ void FitToCanvasArea(Shared<Texture>& texture, Vector2 size) {
 }
 
 void DrawFrame() {
-    last.isNew = DrawsOnWindow() && (last.changes != World::changes || last.unsettled || last.screen != ScreenPixels());
+    last.isNew = DrawsOnWindow() && (last.changes != World::changes || last.needsRedraw || last.screen != ScreenPixels());
     if (last.isNew) {
         last.changes = World::changes;
         last.screen = ScreenPixels();
-        last.unsettled = false;
+        last.needsRedraw = false;
         atlas::NextFrame();
         if (RenderCameras(nullptr, last.screen, stage::Mode::Continuous)) RequestRedraw();
     }

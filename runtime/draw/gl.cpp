@@ -136,7 +136,7 @@ void PointTo(std::size_t first) {
     struct {
         int count;
         GLenum type;
-        bool share;  // normalized
+        bool normalized;
         std::size_t offset;
     } attributes[] = {{4, GL_FLOAT, false, offsetof(Quad, x)},
                       {4, GL_SHORT, true, offsetof(Quad, right)},
@@ -150,7 +150,7 @@ void PointTo(std::size_t first) {
     GLuint i = 0;
     for (auto& a : attributes) {
         glEnableVertexAttribArray(i);
-        glVertexAttribPointer(i, a.count, a.type, a.share, sizeof(Quad),
+        glVertexAttribPointer(i, a.count, a.type, a.normalized, sizeof(Quad),
                               reinterpret_cast<const void*>(first * sizeof(Quad) + a.offset));
         glVertexAttribDivisor(i++, 1);
     }

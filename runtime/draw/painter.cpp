@@ -6,8 +6,8 @@
 namespace rt {
 namespace {
 
-std::uint8_t Byte(float share) { return std::uint8_t(std::clamp(share, 0.f, 1.f) * 255 + 0.5f); }
-std::uint16_t Share(float share) { return std::uint16_t(std::clamp(share, 0.f, 1.f) * 65535 + 0.5f); }
+std::uint8_t Byte(float fraction) { return std::uint8_t(std::clamp(fraction, 0.f, 1.f) * 255 + 0.5f); }
+std::uint16_t Share(float fraction) { return std::uint16_t(std::clamp(fraction, 0.f, 1.f) * 65535 + 0.5f); }
 std::uint16_t Sixteenths(float pixels) { return std::uint16_t(std::clamp(pixels * 16 + 0.5f, 0.f, 65535.f)); }
 std::int16_t Direction(float part) { return std::int16_t(std::lround(std::clamp(part, -1.f, 1.f) * 32767)); }
 std::int16_t Pixel(float at) { return std::int16_t(std::clamp(at, -32768.f, 32767.f)); }
@@ -20,12 +20,12 @@ void Painter::Begin(Vector2 size, float scale, Vector2 point) {
     pixels = size;
     perUnit = scale;
     middle = point;
-    unsettled = false;
+    needsRedraw = false;
     clips.assign(1, {0, 0, size.x, size.y});
     SetSpace({});
 }
 
-void Painter::SetSpace(const Placement& space, float a) {
+void Painter::SetSpace(const AffineTransform& space, float a) {
     origin = (space.origin.XY() - middle) * perUnit + pixels / 2;
     right = space.right.XY() * perUnit;
     up = space.up.XY() * perUnit;
@@ -134,7 +134,7 @@ void Painter::Box(Rect r, float radius, Color top, Color bottom, float border, C
 }
 
 void Painter::RotatedBox(Vector2 center, Vector2 size, float degrees, float radius, Color top, Color bottom) {
-    Vector3 axis = Quaternion::About({0, 0, 1}, degrees) * Vector3(1, 0);
+    Vector3 axis = Quaternion::AxisAngle({0, 0, 1}, degrees) * Vector3(1, 0);
     Vector2 along = (right * axis.x + up * axis.y) / unit, across = (up * axis.x - right * axis.y) / unit;
     Quad q = PlaceRotated(ToPixels(center), size * unit / 2, along, across);
     q.radius = Sixteenths(std::min({radius * unit, q.halfWidth, q.halfHeight}));
@@ -144,7 +144,7 @@ void Painter::RotatedBox(Vector2 center, Vector2 size, float degrees, float radi
 }
 
 void Painter::Ring(Vector2 center, float radius, float thickness, Color color) {
-    Box(Rect{center.x, center.y, 0, 0}.Grown(radius), radius, color.Faded(0), color.Faded(0), thickness, color);
+    Box(Rect{center.x, center.y, 0, 0}.Expanded(radius), radius, color.Faded(0), color.Faded(0), thickness, color);
 }
 
 void Painter::Shadow(Rect r, float radius, float softness, Color color) {
@@ -196,9 +196,9 @@ void Painter::AddImage(Quad q, const Shared<const Texture>& texture, Rect to, Re
 }
 
 // A minified image enters the atlas at about its size on screen.
-const atlas::Place* Painter::FindShared(const Texture& texture, Rect to, Rect part, Rect area) const {
+const atlas::Slot* Painter::FindShared(const Texture& texture, Rect to, Rect part, Rect area) const {
     Vector2 size{float(texture.width), float(texture.height)};
-    auto pixel = [](float share, float whole) { return int(std::lround(std::clamp(share, 0.f, 1.f) * whole)); };
+    auto pixel = [](float fraction, float whole) { return int(std::lround(std::clamp(fraction, 0.f, 1.f) * whole)); };
     Texture::Part cut{pixel(area.x, size.x), pixel(area.y, size.y), pixel(area.x + area.width, size.x),
                       pixel(area.y + area.height, size.y)};
     cut.width -= cut.x;
@@ -206,7 +206,7 @@ const atlas::Place* Painter::FindShared(const Texture& texture, Rect to, Rect pa
     if (cut.width <= 0 || cut.height <= 0) return nullptr;
     float larger = std::min(part.width * size.x / std::max(to.width * rightLength, 1.f),
                             part.height * size.y / std::max(to.height * upLength, 1.f));
-    for (; larger >= 2 && cut.halvings < 12; larger /= 2) ++cut.halvings;
+    for (; larger >= 2 && cut.mipLevel < 12; larger /= 2) ++cut.mipLevel;
     return atlas::Image(texture, cut);
 }
 

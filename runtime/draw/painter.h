@@ -12,7 +12,7 @@
 namespace rt {
 
 namespace atlas {
-struct Place;
+struct Slot;
 }
 
 class Painter {
@@ -23,10 +23,10 @@ public:
     void Begin(Vector2 pixels, float perUnit, Vector2 middle = {});
 
     // Sets the transform (x, y plane, y up, canvas units) and opacity for subsequent calls.
-    void SetSpace(const Placement& space, float alpha = 1);
+    void SetSpace(const AffineTransform& space, float alpha = 1);
     float Opacity() const { return alpha; }
     // Desaturation of subsequent calls, from 0 to 1. SetSpace resets it.
-    void SetGrey(float share) { grey = share; }
+    void SetGrey(float fraction) { grey = fraction; }
 
     // A rounded rectangle with a vertical gradient and an inner border.
     void Box(Rect r, float radius, Color top, Color bottom, float border = 0, Color edge = {0, 0, 0, 0});
@@ -52,10 +52,10 @@ public:
     void PushClip(Rect r);
     void PopClip();
 
-    // For consecutive frames: text that is being scaled reuses glyphs of a nearby size. Unsettled() is then true, and one
+    // For consecutive frames: text that is being scaled reuses glyphs of a nearby size. NeedsRedraw() is then true, and one
     // more frame renders it sharp after the scale settles.
     void ReuseGlyphs() { reuse = true; }
-    bool Unsettled() const { return unsettled; }
+    bool NeedsRedraw() const { return needsRedraw; }
 
     // The current batch. Needs no GL context.
     std::span<const Quad> Quads() const { return quads; }
@@ -81,7 +81,7 @@ private:
     void Add(Quad q);
     void AddRim(const Quad& q, float inner);
     void AddImage(Quad q, const Shared<const Texture>& texture, Rect to, Rect part, Rect area);
-    const atlas::Place* FindShared(const Texture& texture, Rect to, Rect part, Rect area) const;
+    const atlas::Slot* FindShared(const Texture& texture, Rect to, Rect part, Rect area) const;
     void AddGlyphs(const ShapedText& text, std::size_t piece, Vector2 at, float drawnFor, Color tint);
     void Use(const Shared<const Texture>& texture);
     Vector2 ToPixels(Vector2 point) const { return origin + right * point.x + up * point.y; }
@@ -93,7 +93,7 @@ private:
     float perUnit = 1;
     Vector2 origin, right, up;                      // the current transform, in pixels
     float rightLength = 1, upLength = 1, unit = 1;  // pixels per unit
-    bool upright = true, reuse = false, unsettled = false;
+    bool upright = true, reuse = false, needsRedraw = false;
     float alpha = 1, grey = 0;
 };
 

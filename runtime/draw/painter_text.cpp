@@ -26,7 +26,7 @@ void Painter::Text(const TextLayout& layout, Vector2 at, Color tint) {
     float drawnFor = unit;
     if (float before = std::exchange(text.unit, unit); reuse && before > 0 && std::abs(before / unit - 1) > 1e-4f) {
         drawnFor = perUnit * std::exp2(std::ceil(std::log2(unit / perUnit) * 3 - 0.01f) / 3);
-        unsettled = true;
+        needsRedraw = true;
     }
     if (!upright) drawnFor *= 1.5f;  // supersample rotated text
     for (std::size_t i = 0; i < shape.pieces.size(); ++i) AddGlyphs(text, i, at, drawnFor, tint);
@@ -76,8 +76,8 @@ void Painter::AddGlyphs(const ShapedText& text, std::size_t index, Vector2 at, f
         }
         if (shaded) {
             auto shade = [&](float y) {
-                float share = std::clamp((y / wanted - shadeBottom) / (shadeTop - shadeBottom), 0.f, 1.f);
-                return Pack(Lerp(bottom, top, share));
+                float fraction = std::clamp((y / wanted - shadeBottom) / (shadeTop - shadeBottom), 0.f, 1.f);
+                return Pack(Lerp(bottom, top, fraction));
             };
             q.top = shade(corner.y);
             q.bottom = shade(corner.y - size.y);

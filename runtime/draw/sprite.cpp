@@ -53,7 +53,7 @@ TexturePtr CopyPixels(const Sprite& sprite) {
         return copy;
     }
     auto& from = *sprite.texture;
-    auto pixels = [](float share, int whole) { return std::clamp(int(std::lround(share * float(whole))), 0, whole); };
+    auto pixels = [](float fraction, int whole) { return std::clamp(int(std::lround(fraction * float(whole))), 0, whole); };
     int left = pixels(sprite.area.x, from.width), bottom = pixels(sprite.area.y, from.height);
     int width = std::max(pixels(sprite.area.x + sprite.area.width, from.width) - left, 0);
     int height = std::max(pixels(sprite.area.y + sprite.area.height, from.height) - bottom, 0);

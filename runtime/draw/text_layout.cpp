@@ -226,26 +226,26 @@ public:
         float width;
     };
     Shared<const TextShape> Get(const Key& key) {
-        if (auto found = young.find(key); found != young.end()) return found->second;
+        if (auto found = recent.find(key); found != recent.end()) return found->second;
         auto kept = old.find(key);
         auto shape = kept != old.end() ? kept->second : MakeShared<const TextShape>(Shaper(key.text, key.style, key.width).Run());
         characters += key.text.size() + 32;
-        if (characters > room / 2) {
-            old = std::move(young);
-            young.clear();
+        if (characters > capacity / 2) {
+            old = std::move(recent);
+            recent.clear();
             characters = key.text.size();
         }
-        young.emplace(Entry{std::string(key.text), key.style, key.width}, shape);
+        recent.emplace(Entry{std::string(key.text), key.style, key.width}, shape);
         return shape;
     }
     void Clear() {
-        young.clear();
+        recent.clear();
         old.clear();
         characters = 0;
     }
 
 private:
-    static constexpr std::size_t room = 400'000;  // capacity in characters, about 30 bytes each
+    static constexpr std::size_t capacity = 400'000;  // in characters, about 30 bytes each
     struct Entry {
         std::string text;
         TextStyle style;
@@ -271,7 +271,7 @@ private:
         }
     };
     using Map = std::unordered_map<Entry, Shared<const TextShape>, Hash, Equal>;
-    Map young, old;
+    Map recent, old;
     std::size_t characters = 0;
 };
 

@@ -79,7 +79,7 @@ std::vector<std::uint8_t> Texture::CopyRegion(Part part) const {
             if (int alpha = to[3]; alpha < 255)
                 for (int k = 0; k < 3; ++k) to[k] = std::uint8_t((to[k] * alpha + 127) / 255);
     }
-    for (int i = 0; i < part.halvings; ++i) Halve(cut, part.width, part.height);
+    for (int i = 0; i < part.mipLevel; ++i) Halve(cut, part.width, part.height);
     return cut;
 }
 

@@ -29,7 +29,7 @@ public:
     const std::uint64_t number;  // unique id, never reused
     // A region to copy with premultiplied alpha, downsampled by 2 ^ halvings.
     struct Part {
-        int x, y, width, height, halvings = 0;
+        int x, y, width, height, mipLevel = 0;
     };
     std::vector<std::uint8_t> CopyRegion(Part part) const;
 

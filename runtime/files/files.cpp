@@ -44,9 +44,9 @@ bool WriteAll(int file, std::string_view bytes) {
     return true;
 }
 
-bool WritePart(const std::string& part, std::string_view bytes, Care care) {
+bool WritePart(const std::string& part, std::string_view bytes, FileAccess access) {
     unlink(part.c_str());  // a leftover file may be world-readable
-    Descriptor file{open(part.c_str(), O_WRONLY | O_CREAT | O_EXCL | O_CLOEXEC, care == Care::Secret ? 0600 : 0644)};
+    Descriptor file{open(part.c_str(), O_WRONLY | O_CREAT | O_EXCL | O_CLOEXEC, access == FileAccess::OwnerOnly ? 0600 : 0644)};
     return file.number >= 0 && WriteAll(file.number, bytes) && !fsync(file.number);
 }
 
@@ -93,17 +93,17 @@ std::optional<std::string> ReadFile(const std::string& path) {
     return bytes;
 }
 
-void WriteFile(const std::string& path, std::string_view bytes, Care care) {
+void WriteFile(const std::string& path, std::string_view bytes, FileAccess access) {
     std::error_code ignored;
     auto folder = fs::path(path).parent_path();
     fs::create_directories(folder, ignored);
     auto part = path + ".part";
-    if (!WritePart(part, bytes, care) || std::rename(part.c_str(), path.c_str())) {
+    if (!WritePart(part, bytes, access) || std::rename(part.c_str(), path.c_str())) {
         std::string reason = std::strerror(errno);
         unlink(part.c_str());
         throw std::runtime_error(path + " cannot be written: " + reason);
     }
-    if (care == Care::Plain) return;
+    if (access == FileAccess::Default) return;
     Descriptor directory{open(folder.empty() ? "." : folder.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC)};
     fsync(directory.number);
 }

@@ -15,9 +15,9 @@ void SetDataFolder(std::string folder);
 void SetStreamingFolder(std::string folder);
 
 std::optional<std::string> ReadFile(const std::string& path);  // nullopt if it cannot be read
-enum class Care { Plain, Secret };                             // Secret: mode 0600, and synced to disk before the call returns
+enum class FileAccess { Default, OwnerOnly };                  // OwnerOnly: mode 0600, and synced to disk before the call returns
 // Creates missing directories. Throws on failure, leaving the old file intact.
-void WriteFile(const std::string& path, std::string_view bytes, Care care = Care::Plain);
+void WriteFile(const std::string& path, std::string_view bytes, FileAccess access = FileAccess::Default);
 std::vector<std::string> ListFiles(const std::string& folder);  // sorted file names, not recursive
 bool DeleteTree(const std::string& path);                       // returns whether everything was deleted
 

@@ -40,7 +40,7 @@ Saved& Values() {
 
 void Save() {
     try {
-        WriteFile(loaded.path, ToJson(loaded.values), Care::Secret);
+        WriteFile(loaded.path, ToJson(loaded.values), FileAccess::OwnerOnly);
     } catch (const std::exception& e) { LogError(e.what()); }
 }
 

@@ -21,7 +21,7 @@ TEST(OnWorkerTest, ReturnsResultOrRethrows) {
     for (bool stepped : {true, false}) {
         Clock::SetStepped(stepped);
         auto trace = MakeShared<std::string>();
-        auto routine = StartRoutine(nullptr, "work", Again::SideBySide, Work(trace));
+        auto routine = StartRoutine(nullptr, "work", IfRunning::Parallel, Work(trace));
         while (routine.Alive()) StepFrame();
         EXPECT_EQ(*trace, stepped ? "here broken" : "beside broken");
     }

@@ -15,7 +15,7 @@ struct RoutineRun : Entity {
     Ref<Entity> owner;
     Ref<Component> component;  // the owner, if it is a component
     std::string name;
-    Tie tie;
+    StopWhen stopWhen;
     Wait* waiting = nullptr;
     Ref<RoutineRun> parent;  // the routine that awaits this one
     Action<> onError;
@@ -24,27 +24,29 @@ struct RoutineRun : Entity {
     bool onStack = false, stopped = false, done = false, paused = false, queued = false;
     std::uint64_t fixedStepDue = 0;  // the number of the fixed step that it waits for, or 0
 
-    RoutineRun(Routine routine, Entity* owner, Component* component, std::string name, Tie tie)
-        : routine(std::move(routine)), owner(owner), component(component), name(std::move(name)), tie(tie) {
+    RoutineRun(Routine routine, Entity* owner, Component* component, std::string name, StopWhen stopWhen)
+        : routine(std::move(routine)), owner(owner), component(component), name(std::move(name)), stopWhen(stopWhen) {
         if (component && component->GetObject().IsActive()) timesHidden = component->GetObject().TimesHidden();
     }
 
     // Not by address: a new owner may reuse a destroyed one's memory.
-    bool Belongs(const Ref<const Entity>& to) const { return owner.Same(to); }
-    bool Is(const Ref<const Entity>& of, std::string_view kind) const { return !Over() && Belongs(of) && name == kind; }
-    bool Resting() const { return paused || (tie == Tie::PauseInactive && component && !component->GetObject().IsActive()); }
-    // True if stopped explicitly or by its tie.
-    bool Gone() const {
-        return stopped || (tie != Tie::None && !owner) ||
-               (tie == Tie::Active && component && component->GetObject().TimesHidden() != timesHidden);
+    bool IsOwnedBy(const Ref<const Entity>& to) const { return owner.Same(to); }
+    bool Is(const Ref<const Entity>& of, std::string_view kind) const { return !IsOver() && IsOwnedBy(of) && name == kind; }
+    bool IsPaused() const {
+        return paused || (stopWhen == StopWhen::DestroyedPauseInactive && component && !component->GetObject().IsActive());
     }
-    bool Over() const { return done || Gone(); }
+    // True if stopped explicitly or by its tie.
+    bool IsStopped() const {
+        return stopped || (stopWhen != StopWhen::Never && !owner) ||
+               (stopWhen == StopWhen::Inactive && component && component->GetObject().TimesHidden() != timesHidden);
+    }
+    bool IsOver() const { return done || IsStopped(); }
     // Logs the error. If this routine or an ancestor has a handler, stops all routines up to that one and runs it.
     void Fail(const std::exception& error) {
         LogError("routine " + name + ": " + error.what());
         auto* handling = this;
         while (handling && !handling->onError) handling = handling->parent.get();
-        if (!handling || handling->Gone()) return;
+        if (!handling || handling->IsStopped()) return;
         for (auto* run = this; run != handling; run = run->parent.get()) run->stopped = true;
         handling->stopped = true;
         try {
@@ -53,7 +55,7 @@ struct RoutineRun : Entity {
     }
     bool Ready() {
         try {
-            return waiting->Ready() && !Gone();
+            return waiting->Ready() && !IsStopped();
         } catch (const std::exception& e) {
             Fail(e);
             stopped = true;
@@ -62,8 +64,8 @@ struct RoutineRun : Entity {
     }
     void Step() {
         steppedIn = Clock::Frame();
-        if (onStack || Over()) return;
-        if (Resting()) {
+        if (onStack || IsOver()) return;
+        if (IsPaused()) {
             if (waiting) waiting->Postpone();
             return;
         }
@@ -86,17 +88,18 @@ int stepping = 0;
 std::uint64_t fixedSteps = 0;
 bool inFixedStep = false, anyFixedWait = false;
 
-RoutineHandle Start(Entity* owner, Component* component, std::string name, Again again, Tie tie, Routine routine,
-                    RoutineRun* parent = nullptr) {
+RoutineHandle Start(Entity* owner, Component* component, std::string name, IfRunning ifRunning, StopWhen stopWhen,
+                    Routine routine, RoutineRun* parent = nullptr) {
     bool wait = false;
-    if (!name.empty() && again != Again::SideBySide)
+    if (!name.empty() && ifRunning != IfRunning::Parallel)
         for (std::size_t i = 0, n = runs.size(); i < n; ++i)
             if (runs[i]->Is(owner, name)) {
-                if (again == Again::Refuse) return {};
-                if (again == Again::Replace) runs[i]->stopped = true;
-                if (again == Again::Queue) wait = true;
+                if (ifRunning == IfRunning::Refuse) return {};
+                if (ifRunning == IfRunning::Replace) runs[i]->stopped = true;
+                if (ifRunning == IfRunning::Queue) wait = true;
             }
-    auto* run = runs.emplace_back(std::make_unique<RoutineRun>(std::move(routine), owner, component, std::move(name), tie)).get();
+    auto* run =
+        runs.emplace_back(std::make_unique<RoutineRun>(std::move(routine), owner, component, std::move(name), stopWhen)).get();
     run->routine.handle.promise().run = run;
     run->queued = wait;
     run->parent = parent;
@@ -119,12 +122,12 @@ void Routine::promise_type::unhandled_exception() {
     } catch (const std::exception& e) { run->Fail(e); }
 }
 
-RoutineHandle StartRoutine(Component* owner, std::string name, Again again, Tie tie, Routine routine) {
-    return Start(owner, owner, std::move(name), again, tie, std::move(routine));
+RoutineHandle StartRoutine(Component* owner, std::string name, IfRunning ifRunning, StopWhen stopWhen, Routine routine) {
+    return Start(owner, owner, std::move(name), ifRunning, stopWhen, std::move(routine));
 }
 
-RoutineHandle StartRoutine(Entity* owner, std::string name, Again again, Tie tie, Routine routine) {
-    return Start(owner, dynamic_cast<Component*>(owner), std::move(name), again, tie, std::move(routine));
+RoutineHandle StartRoutine(Entity* owner, std::string name, IfRunning ifRunning, StopWhen stopWhen, Routine routine) {
+    return Start(owner, dynamic_cast<Component*>(owner), std::move(name), ifRunning, stopWhen, std::move(routine));
 }
 
 void StepRoutines() {
@@ -133,18 +136,18 @@ void StepRoutines() {
     for (std::size_t i = 0, n = runs.size(); i < n; ++i) {  // routines started during the loop have had their first step
         auto& run = *runs[i];
         if (run.queued) {
-            if (!run.Over() && !MayBegin(i)) continue;
+            if (!run.IsOver() && !MayBegin(i)) continue;
             run.queued = false;
         }
         // A routine started earlier in this frame resumes in the next.
         if (run.steppedIn != Clock::Frame()) run.Step();
-        ended |= run.Over();
+        ended |= run.IsOver();
     }
     if (--stepping || !ended) return;
     // Frames are freed only here: a routine may be stopped by code that it called. Their destructors may start new routines.
     std::vector<std::unique_ptr<RoutineRun>> over;
     for (auto& run : runs)
-        if (run->Over() && !run->onStack) over.push_back(std::move(run));
+        if (run->IsOver() && !run->onStack) over.push_back(std::move(run));
     std::erase(runs, nullptr);
 }
 
@@ -181,12 +184,12 @@ void ClearRoutines() {
 }
 
 int CountRoutines() {
-    return int(std::ranges::count_if(runs, [](auto& run) { return !run->Over(); }));
+    return int(std::ranges::count_if(runs, [](auto& run) { return !run->IsOver(); }));
 }
 
 void StopRoutines(const Entity* owner) {
     for (auto& run : runs)
-        if (run->Belongs(owner)) run->stopped = true;
+        if (run->IsOwnedBy(owner)) run->stopped = true;
 }
 
 void StopRoutines(const Entity* owner, std::string_view name) {
@@ -201,7 +204,7 @@ RoutineHandle FindRoutine(const Entity* owner, std::string_view name) {
 }
 
 RoutineHandle::RoutineHandle(RoutineRun* run) : run(run) {}
-bool RoutineHandle::Alive() const { return run && !run->Over(); }
+bool RoutineHandle::Alive() const { return run && !run->IsOver(); }
 void RoutineHandle::Stop() {
     if (run) run->stopped = true;
 }
@@ -214,9 +217,9 @@ void RoutineHandle::Resume() {
 
 bool Wait::await_suspend(Routine::Handle waiting) {
     RoutineRun& run = *waiting.promise().run;
-    if (run.Gone()) return true;
+    if (run.IsStopped()) return true;
     bool ready = Begin(run);
-    if (run.Gone()) return true;
+    if (run.IsStopped()) return true;
     if (ready) return false;
     run.waiting = this;
     return true;
@@ -230,7 +233,8 @@ bool RealSeconds::Ready() { return Clock::Real() >= end - tolerance; }
 void RealSeconds::Postpone() { end += Clock::RealDelta(); }
 
 bool AwaitRoutine::Begin(RoutineRun& waiting) {
-    child = Start(waiting.owner.get(), waiting.component.get(), "", Again::SideBySide, waiting.tie, std::move(routine), &waiting);
+    child = Start(waiting.owner.get(), waiting.component.get(), "", IfRunning::Parallel, waiting.stopWhen, std::move(routine),
+                  &waiting);
     return !child.Alive();
 }
 

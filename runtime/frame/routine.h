@@ -34,9 +34,9 @@ public:
 };
 
 // What to do if a routine with the same owner and name is already running.
-enum class Again { SideBySide, Refuse, Replace, Queue };
+enum class IfRunning { Parallel, Refuse, Replace, Queue };
 // What limits a routine's lifetime: nothing, its owner's lifetime, or its owner's object being active.
-enum class Tie { None, Life, Active, PauseInactive };
+enum class StopWhen { Never, Destroyed, Inactive, DestroyedPauseInactive };
 
 // Calls on an empty handle do nothing.
 class RoutineHandle {
@@ -54,11 +54,11 @@ private:
 };
 
 // The first step runs inside the call, the next one in the following frame.
-RoutineHandle StartRoutine(Component* owner, std::string name, Again again, Tie tie, Routine routine);
-// For owners that are not components; only Tie::Life and Tie::None apply.
-RoutineHandle StartRoutine(Entity* owner, std::string name, Again again, Tie tie, Routine routine);
-inline RoutineHandle StartRoutine(std::nullptr_t, std::string name, Again again, Routine routine) {
-    return StartRoutine(static_cast<Entity*>(nullptr), std::move(name), again, Tie::None, std::move(routine));
+RoutineHandle StartRoutine(Component* owner, std::string name, IfRunning ifRunning, StopWhen stopWhen, Routine routine);
+// For owners that are not components; only StopWhen::Destroyed and StopWhen::Never apply.
+RoutineHandle StartRoutine(Entity* owner, std::string name, IfRunning ifRunning, StopWhen stopWhen, Routine routine);
+inline RoutineHandle StartRoutine(std::nullptr_t, std::string name, IfRunning ifRunning, Routine routine) {
+    return StartRoutine(static_cast<Entity*>(nullptr), std::move(name), ifRunning, StopWhen::Never, std::move(routine));
 }
 void StopRoutines(const Entity* owner);
 void StopRoutines(const Entity* owner, std::string_view name);
@@ -119,8 +119,8 @@ private:
 class [[nodiscard]] Forever final : public Wait {
     bool Ready() override { return false; }
 };
-// After a call that may have stopped this routine, co_await Alive(): it does not resume a stopped routine.
-class [[nodiscard]] Alive final : public Wait {
+// After a call that may have stopped this routine, co_await CancellationPoint(): it does not resume a stopped routine.
+class [[nodiscard]] CancellationPoint final : public Wait {
     bool Ready() override { return true; }
 };
 // Installs an error handler. If this routine or one that it awaits throws, they all stop and the handler runs. Without a

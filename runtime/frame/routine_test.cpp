@@ -35,7 +35,7 @@ public:
     Routine StopsItself() {
         co_await NextFrame();
         StopRoutines(this);
-        co_await Alive();
+        co_await CancellationPoint();
         trace += "never ";
     }
     Routine Throws() {
@@ -59,7 +59,7 @@ protected:
 };
 
 TEST_F(RoutineTest, StepsOnceAFrame) {
-    StartRoutine(&worker, "", Again::SideBySide, Tie::Life, worker.Outer());
+    StartRoutine(&worker, "", IfRunning::Parallel, StopWhen::Destroyed, worker.Outer());
     EXPECT_EQ(worker.TakeTrace(), "in0 ");
     StepFrame();
     EXPECT_EQ(worker.TakeTrace(), "in1 out ");
@@ -76,15 +76,15 @@ TEST_F(RoutineTest, StepsOnceAFrame) {
 
 TEST_F(RoutineTest, AgainPolicies) {
     struct {
-        Again again;
+        IfRunning ifRunning;
         const char* trace;
-    } cases[] = {{Again::SideBySide, "a0 b0 a1 b1 a2 b2 "},
-                 {Again::Refuse, "a0 a1 a2 "},
-                 {Again::Replace, "a0 b0 b1 b2 "},
-                 {Again::Queue, "a0 a1 a2 b0 b1 b2 "}};
+    } cases[] = {{IfRunning::Parallel, "a0 b0 a1 b1 a2 b2 "},
+                 {IfRunning::Refuse, "a0 a1 a2 "},
+                 {IfRunning::Replace, "a0 b0 b1 b2 "},
+                 {IfRunning::Queue, "a0 a1 a2 b0 b1 b2 "}};
     for (auto& c : cases) {
-        StartRoutine(&worker, "kind", Again::SideBySide, Tie::Life, worker.Work("a", 2));
-        StartRoutine(&worker, "kind", c.again, Tie::Life, worker.Work("b", 2));
+        StartRoutine(&worker, "kind", IfRunning::Parallel, StopWhen::Destroyed, worker.Work("a", 2));
+        StartRoutine(&worker, "kind", c.ifRunning, StopWhen::Destroyed, worker.Work("b", 2));
         for (int i = 0; i < 7; ++i) StepFrame();
         EXPECT_EQ(worker.TakeTrace(), c.trace);
     }
@@ -92,11 +92,12 @@ TEST_F(RoutineTest, AgainPolicies) {
 
 TEST_F(RoutineTest, EndsAccordingToItsTie) {
     struct {
-        Tie tie;
+        StopWhen stopWhen;
         bool hiddenRuns, comesBack;
-    } cases[] = {{Tie::Life, true, true}, {Tie::Active, false, false}, {Tie::PauseInactive, false, true}};
+    } cases[] = {
+        {StopWhen::Destroyed, true, true}, {StopWhen::Inactive, false, false}, {StopWhen::DestroyedPauseInactive, false, true}};
     for (auto& c : cases) {
-        auto handle = StartRoutine(&worker, "", Again::SideBySide, c.tie, worker.Work("a", 9));
+        auto handle = StartRoutine(&worker, "", IfRunning::Parallel, c.stopWhen, worker.Work("a", 9));
         worker.TakeTrace();
         worker.GetObject().SetActive(false);
         StepFrame();
@@ -105,26 +106,26 @@ TEST_F(RoutineTest, EndsAccordingToItsTie) {
         StepFrame();
         EXPECT_EQ(handle.Alive(), c.comesBack);
         handle.Stop();
-        handle = StartRoutine(&worker, "", Again::SideBySide, c.tie, WaitForever());
+        handle = StartRoutine(&worker, "", IfRunning::Parallel, c.stopWhen, WaitForever());
         worker.GetObject().SetActive(false);
         worker.GetObject().SetActive(true);
         EXPECT_EQ(handle.Alive(), c.comesBack);
     }
-    auto handle = StartRoutine(&worker, "", Again::SideBySide, Tie::Life, worker.Work("a", 9));
+    auto handle = StartRoutine(&worker, "", IfRunning::Parallel, StopWhen::Destroyed, worker.Work("a", 9));
     worker.GetObject().Destroy();
     EXPECT_FALSE(handle.Alive());
 }
 
 TEST_F(RoutineTest, DistinguishesOwnersAtTheSameAddress) {
     std::optional<Entity> owner(std::in_place);
-    StartRoutine(&*owner, "kind", Again::Refuse, Tie::None, WaitForever());
-    EXPECT_FALSE(StartRoutine(&*owner, "kind", Again::Refuse, Tie::None, WaitForever()).Alive());
+    StartRoutine(&*owner, "kind", IfRunning::Refuse, StopWhen::Never, WaitForever());
+    EXPECT_FALSE(StartRoutine(&*owner, "kind", IfRunning::Refuse, StopWhen::Never, WaitForever()).Alive());
     owner.emplace();
-    EXPECT_TRUE(StartRoutine(&*owner, "kind", Again::Refuse, Tie::None, WaitForever()).Alive());
+    EXPECT_TRUE(StartRoutine(&*owner, "kind", IfRunning::Refuse, StopWhen::Never, WaitForever()).Alive());
 }
 
 TEST_F(RoutineTest, StoppedFromInside) {
-    StartRoutine(&worker, "", Again::SideBySide, Tie::Life, worker.StopsItself());
+    StartRoutine(&worker, "", IfRunning::Parallel, StopWhen::Destroyed, worker.StopsItself());
     StepFrames(0.1);
     EXPECT_EQ(worker.TakeTrace(), "");
     EXPECT_EQ(CountRoutines(), 0);
@@ -132,9 +133,9 @@ TEST_F(RoutineTest, StoppedFromInside) {
 
 TEST_F(RoutineTest, ExceptionEndsOnlyItsRoutine) {
     LogWatch log;
-    StartRoutine(&worker, "bad", Again::SideBySide, Tie::None, worker.Throws());
-    StartRoutine(&worker, "worse", Again::SideBySide, Tie::None, worker.WaitsForNothing());
-    StartRoutine(&worker, "good", Again::SideBySide, Tie::None, worker.Work("a", 2));
+    StartRoutine(&worker, "bad", IfRunning::Parallel, StopWhen::Never, worker.Throws());
+    StartRoutine(&worker, "worse", IfRunning::Parallel, StopWhen::Never, worker.WaitsForNothing());
+    StartRoutine(&worker, "good", IfRunning::Parallel, StopWhen::Never, worker.Work("a", 2));
     for (int i = 0; i < 3; ++i) StepFrame();
     EXPECT_EQ(worker.TakeTrace(), "a0 a1 a2 ");
     EXPECT_TRUE(log.Has("routine bad: thrown"));
@@ -149,7 +150,7 @@ TEST_F(RoutineTest, FixedClockResumesOncePerFixedStep) {
             worker->trace += "f";
         }
     };
-    StartRoutine(&worker, "", Again::SideBySide, Tie::Life, count(&worker));
+    StartRoutine(&worker, "", IfRunning::Parallel, StopWhen::Destroyed, count(&worker));
     StepFrame(0.01);
     EXPECT_EQ(worker.TakeTrace(), "");
     StepFrame(0.06);
@@ -168,7 +169,7 @@ Routine AwaitsAFailure(Worker* worker, bool handles) {
 TEST_F(RoutineTest, AnErrorHandlerStopsTheAwaitingRoutine) {
     LogWatch log;
     for (bool handles : {true, false}) {
-        StartRoutine(&worker, "", Again::SideBySide, Tie::Life, AwaitsAFailure(&worker, handles));
+        StartRoutine(&worker, "", IfRunning::Parallel, StopWhen::Destroyed, AwaitsAFailure(&worker, handles));
         StepFrames(0.1);
         EXPECT_EQ(worker.TakeTrace(), handles ? "handled " : "continued ");
         EXPECT_EQ(CountRoutines(), 0);

@@ -6,8 +6,8 @@
 #include "runtime/device/application.h"
 #include "runtime/draw/draw_frame.h"
 #include "runtime/frame/clock.h"
+#include "runtime/frame/deferred.h"
 #include "runtime/frame/fixed_step.h"
-#include "runtime/frame/later.h"
 #include "runtime/frame/routine.h"
 #include "runtime/input/input.h"
 #include "runtime/media/audio_source.h"
@@ -31,7 +31,7 @@ void StepFrame(double seconds) {
     StepVideos();
     PollNetwork();
     DeliverLoads();
-    RunLater();
+    RunDeferred();
     Input::Update();
     for (int steps = Clock::TakeFixedSteps(); steps > 0 && Clock::Scale() > 0; --steps) {  // a step may pause the game
         World::RunFixedUpdates();
@@ -61,7 +61,7 @@ bool IsResultImminent() {
 }
 
 void ClearAll() {
-    ClearLater();
+    ClearDeferred();
     Application::Clear();  // before the static state, whose initial values depend on the device
     StaticReset::End(Lifetime::Run);
     ClearRoutines();

@@ -156,7 +156,7 @@ void Playback::Advance(double seconds, float volume, float pitch, bool loop) {
         at = std::fmod(at, clip->seconds);
         return;
     }
-    FadeAway();
+    FadeOut();
     clip.reset();
     at = 0;
 }
@@ -187,7 +187,7 @@ void Playback::Silence() {
     source = 0;
 }
 
-void Playback::FadeAway() {
+void Playback::FadeOut() {
     if (source && audio.device && opening == audio.opening) audio.finishingSources.push_back(source);
     source = 0;
 }

@@ -21,7 +21,7 @@ public:
 private:
     void Follow(float volume, float pitch, bool loop);
     void Silence();
-    void FadeAway();
+    void FadeOut();
 
     ClipPtr clip;
     double at = 0;

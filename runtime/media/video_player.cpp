@@ -23,7 +23,7 @@ REGISTER(VideoPlayer)
 // Opens the file and decodes the first frame on a worker thread.
 struct VideoPlayer::Opening {
     std::string path;
-    Shared<VideoFile> film;
+    Shared<VideoFile> videoFile;
     std::vector<std::uint8_t> first;
     std::string fault;
     std::atomic<bool> done = false;
@@ -33,7 +33,7 @@ struct VideoPlayer::Opening {
             auto file = MakeShared<VideoFile>(path);
             if (!file->Next()) throw std::runtime_error("the video has no frames");
             first = file->Pixels();
-            film = std::move(file);
+            videoFile = std::move(file);
         } catch (const std::exception& e) { fault = e.what(); }
         done = true;
     }
@@ -105,13 +105,13 @@ void VideoPlayer::Prepare() {
 
 void VideoPlayer::Begin() {
     auto opened = std::exchange(opening, nullptr);
-    film = opened->film;
-    length = film ? film->seconds : placeholderSeconds;
-    soundtrack = film && film->HasSound() ? MakeShared<Soundtrack>(opened->path, length) : nullptr;
+    videoFile = opened->videoFile;
+    length = videoFile ? videoFile->seconds : placeholderSeconds;
+    soundtrack = videoFile && videoFile->HasSound() ? MakeShared<Soundtrack>(opened->path, length) : nullptr;
     sound = Playback(soundtrack);
     sound.paused = true;  // lets the samples decode in the meantime
-    if (film) {
-        texture = MakeShared<Texture>(film->width, film->height, std::move(opened->first));
+    if (videoFile) {
+        texture = MakeShared<Texture>(videoFile->width, videoFile->height, std::move(opened->first));
     } else {
         texture = MakeShared<Texture>(960, 540);
         landscape = GetContent<Sprite>("landscape_" + std::filesystem::path(source).stem().string());
@@ -181,11 +181,11 @@ void VideoPlayer::Step(double seconds) {
 }
 
 void VideoPlayer::Show() {
-    if (film && !decoder && CanDraw()) decoder = std::make_unique<VideoDecoder>(film);
+    if (videoFile && !decoder && CanDraw()) decoder = std::make_unique<VideoDecoder>(videoFile);
     if (decoder) {
         if (auto frame = decoder->Take(pass * length + time, Clock::Stepped()))
             std::ranges::copy(frame->pixels, texture->Change().begin());
-    } else if (!film) {
+    } else if (!videoFile) {
         PaintPlaceholder(*texture, *landscape, time);
     }
 }

@@ -53,7 +53,7 @@ private:
     double time = 0, length = 0;
     int pass = 0;
     Shared<Opening> opening;
-    Shared<VideoFile> film;
+    Shared<VideoFile> videoFile;
     Shared<Sprite> landscape;  // placeholder for a missing video
     std::unique_ptr<VideoDecoder> decoder;
     Shared<Texture> texture;

@@ -16,15 +16,15 @@ namespace rt {
 REGISTER(StateBehaviour)
 REGISTER(ClipEvent)
 REGISTER(ClipTrack)
-REGISTER(MotionClip)
-REGISTER(MotionParameter)
-REGISTER(MotionState)
-REGISTER(Motions)
+REGISTER(AnimationClip)
+REGISTER(AnimatorParameter)
+REGISTER(AnimatorState)
+REGISTER(AnimatorGraph)
 REGISTER(Animator)
 
 [[maybe_unused]] static const bool placeholders =
-    AddPlaceholders(Record<Motions>::rtContent, "*",
-                    [](const std::string&, const Type*) -> Shared<Content> { return MakeShared<Record<Motions>>(); });
+    AddPlaceholders(Record<AnimatorGraph>::rtContent, "*",
+                    [](const std::string&, const Type*) -> Shared<Content> { return MakeShared<Record<AnimatorGraph>>(); });
 
 namespace {
 
@@ -34,19 +34,19 @@ constexpr double crossFadeSeconds = 0.12;
 
 std::vector<Ref<Animator>> active;
 
-template <class T> const T* FindNamed(const std::vector<T>& all, MotionId id) {
+template <class T> const T* FindNamed(const std::vector<T>& all, AnimatorId id) {
     for (auto& one : all)
-        if (MotionId(one.name) == id) return &one;
+        if (AnimatorId(one.name) == id) return &one;
     return nullptr;
 }
 
 }  // namespace
 
-const MotionState* Motions::FindState(MotionId id) const { return FindNamed(states, id); }
-const MotionParameter* Motions::FindParameter(MotionId id) const { return FindNamed(parameters, id); }
-const MotionClip* Motions::FindClip(std::string_view name) const { return FindNamed(clips, name); }
+const AnimatorState* AnimatorGraph::FindState(AnimatorId id) const { return FindNamed(states, id); }
+const AnimatorParameter* AnimatorGraph::FindParameter(AnimatorId id) const { return FindNamed(parameters, id); }
+const AnimationClip* AnimatorGraph::FindClip(std::string_view name) const { return FindNamed(clips, name); }
 
-void Motions::AfterRead() {
+void AnimatorGraph::AfterRead() {
     auto check = [](bool exists, const std::string& owner, const char* what, const std::string& name) {
         if (!exists && !name.empty()) throw std::runtime_error(owner + " names " + what + " that does not exist: " + name);
     };
@@ -62,7 +62,7 @@ void Motions::AfterRead() {
     for (auto& clip : clips) std::ranges::stable_sort(clip.events, {}, &ClipEvent::time);
 }
 
-void Animator::SetMotions(MotionsPtr to) {
+void Animator::SetGraph(AnimatorGraphPtr to) {
     current.clip = nullptr;  // it belongs to the old motions
     current.state = nullptr;
     motions = std::move(to);
@@ -70,7 +70,7 @@ void Animator::SetMotions(MotionsPtr to) {
     Prepare();
 }
 
-void Animator::Expect(MotionId first, MotionId second) { expected.emplace_back(first, second); }
+void Animator::Expect(AnimatorId first, AnimatorId second) { expected.emplace_back(first, second); }
 
 void Animator::Prepare() {
     if (std::exchange(prepared, true)) return;
@@ -105,41 +105,41 @@ void Animator::Begin() {
     previous = {};
 }
 
-MotionId Animator::First() const { return IsPlaceholder() ? MotionId("") : MotionId(motions->value.states.front().name); }
+AnimatorId Animator::First() const { return IsPlaceholder() ? AnimatorId("") : AnimatorId(motions->value.states.front().name); }
 
-MotionId Animator::Next() const {
+AnimatorId Animator::Next() const {
     if (current.state) return current.state->next;
     for (auto& [first, second] : expected)
         if (first == current.id) return second;
     return "";
 }
 
-void Animator::SetTrigger(MotionId id) { triggers.push_back(id); }
-void Animator::ResetTrigger(MotionId id) { std::erase(triggers, id); }
+void Animator::SetTrigger(AnimatorId id) { triggers.push_back(id); }
+void Animator::ResetTrigger(AnimatorId id) { std::erase(triggers, id); }
 
-void Animator::SetFloat(MotionId id, float to) {
-    auto found = std::ranges::find(values, id, &std::pair<MotionId, float>::first);
+void Animator::SetFloat(AnimatorId id, float to) {
+    auto found = std::ranges::find(values, id, &std::pair<AnimatorId, float>::first);
     if (found == values.end()) values.emplace_back(id, to);
     else if (std::exchange(found->second, to) == to) return;
     UpdateRate();
 }
 
-float Animator::GetFloat(MotionId id) const {
+float Animator::GetFloat(AnimatorId id) const {
     for (auto& [known, value] : values)
         if (known == id) return value;
     auto* parameter = motions ? motions->value.FindParameter(id) : nullptr;
     return parameter ? parameter->value : 0;
 }
 
-bool Animator::Has(MotionId parameter) const { return IsPlaceholder() || motions->value.FindParameter(parameter); }
-bool Animator::HasState(MotionId id) const { return IsPlaceholder() || motions->value.FindState(id); }
+bool Animator::Has(AnimatorId parameter) const { return IsPlaceholder() || motions->value.FindParameter(parameter); }
+bool Animator::HasState(AnimatorId id) const { return IsPlaceholder() || motions->value.FindState(id); }
 
-void Animator::Play(MotionId state, double share) {
+void Animator::Play(AnimatorId state, double fraction) {
     PlayAt(state, 0);
-    if (share > 0 && IsIn(state)) current.time = current.raisedUntil = share * Length();
+    if (fraction > 0 && IsIn(state)) current.time = current.raisedUntil = fraction * Length();
 }
 
-void Animator::PlayAt(MotionId state, double seconds) {
+void Animator::PlayAt(AnimatorId state, double seconds) {
     Prepare();
     if (!HasState(state)) {
         LogError(Name() + ": its animator has no state " + std::to_string(state.hash));
@@ -154,8 +154,8 @@ double Animator::NormalizedTime() const {
     return length > 0 ? current.time / length : 1;
 }
 
-const std::vector<MotionClip>& Animator::Clips() const {
-    static const std::vector<MotionClip> empty;
+const std::vector<AnimationClip>& Animator::Clips() const {
+    static const std::vector<AnimationClip> empty;
     return motions ? motions->value.clips : empty;
 }
 
@@ -196,7 +196,7 @@ void Animator::Notify(void (StateBehaviour::*what)(Animator&)) {
         if (behaviours[i].first == current.id) (behaviours[i].second.get()->*what)(*this);
 }
 
-void Animator::Go(MotionId id, double time) {
+void Animator::Go(AnimatorId id, double time) {
     unsigned before = current.number;
     if (std::exchange(current.entered, false)) Notify(&StateBehaviour::OnStateExit);
     if (current.number != before) return;
@@ -221,7 +221,7 @@ void Animator::Step(double passed) {
 // Triggers set by the callbacks wait for the next pass.
 void Animator::ApplyTriggers() {
     for (std::size_t count = triggers.size(); count > 0 && !triggers.empty(); --count) {
-        MotionId trigger = triggers.front();
+        AnimatorId trigger = triggers.front();
         triggers.erase(triggers.begin());
         auto* parameter = IsPlaceholder() ? nullptr : motions->value.FindParameter(trigger);
         if (IsPlaceholder()) Go(trigger);
@@ -244,7 +244,7 @@ void Animator::Advance(double passed) {
     if (!Unchanged(now)) return;
     if (current.entered) current.quietUntil = QuietUntil();
     if ((current.clip && current.clip->loop) || current.time < Length()) return;
-    if (auto next = Next(); next != MotionId("")) Go(next, current.time - Length());
+    if (auto next = Next(); next != AnimatorId("")) Go(next, current.time - Length());
 }
 
 void Animator::CallEvents() {

@@ -1,12 +1,12 @@
 // Plays the animations of a figure, sign or panel. A requested state takes effect in the next animator pass; the events of
 // its clip call methods of this object's components.
 #pragma once
-#include "runtime/motion/motions.h"
+#include "runtime/motion/animator_graph.h"
 #include "runtime/object/component.h"
 
 namespace rt {
 
-// Without Motions it is a placeholder: every requested state, trigger and clip exists, lasts one second and holds its last
+// Without a graph it is a placeholder: every requested state, trigger and clip exists, lasts one second and holds its last
 // pose. Use Expect to declare a state that follows another one automatically.
 class Animator : public Component {
     COMPONENT(Animator, Component)
@@ -15,34 +15,34 @@ class Animator : public Component {
 public:
     float speed = 1;
     bool unscaled = false;  // ignores the time scale
-    void SetMotions(MotionsPtr to);
+    void SetGraph(AnimatorGraphPtr to);
     // In a placeholder, the second state automatically follows the first. An empty first state means the initial state.
-    void Expect(MotionId first, MotionId second);
+    void Expect(AnimatorId first, AnimatorId second);
 
     // A trigger acts in the next animator pass, never inside the call.
-    void SetTrigger(MotionId id);
-    void ResetTrigger(MotionId id);
-    void SetInt(MotionId id, int to) { SetFloat(id, float(to)); }
-    void SetFlag(MotionId id, bool on) { SetFloat(id, on); }
-    void SetFloat(MotionId id, float to);
-    float GetFloat(MotionId id) const;
-    bool Has(MotionId parameter) const;
-    bool HasState(MotionId id) const;
+    void SetTrigger(AnimatorId id);
+    void ResetTrigger(AnimatorId id);
+    void SetInt(AnimatorId id, int to) { SetFloat(id, float(to)); }
+    void SetFlag(AnimatorId id, bool on) { SetFloat(id, on); }
+    void SetFloat(AnimatorId id, float to);
+    float GetFloat(AnimatorId id) const;
+    bool Has(AnimatorId parameter) const;
+    bool HasState(AnimatorId id) const;
 
     // Switches immediately, starting at a normalized time: 1 is the last pose.
-    void Play(MotionId state, double share = 0);
-    void PlayAt(MotionId state, double seconds);
+    void Play(AnimatorId state, double fraction = 0);
+    void PlayAt(AnimatorId state, double seconds);
     void Hold(bool on) { held = on; }  // freezes the current pose
     void Rebind();                     // resets the state and the parameters
 
-    bool IsIn(MotionId state) const { return current.id == state; }
+    bool IsIn(AnimatorId state) const { return current.id == state; }
     double NormalizedTime() const;  // 1 at the end of the clip; keeps growing afterwards
-    const std::vector<MotionClip>& Clips() const;
+    const std::vector<AnimationClip>& Clips() const;
     double ClipLength(std::string_view name) const;  // 0 if there is no such clip
 
     // For skinned meshes, which compute their pose only when they are rendered. The clip is null in a state without one.
     struct ClipPosition {
-        const MotionClip* clip = nullptr;
+        const AnimationClip* clip = nullptr;
         float time = 0;  // wrapped or clamped to the clip's length
     };
     ClipPosition CurrentClip() const;
@@ -65,9 +65,9 @@ protected:
 private:
     friend void StepAnimators();
     struct Current {
-        MotionId id;
-        const MotionState* state = nullptr;  // null in a placeholder
-        const MotionClip* clip = nullptr;
+        AnimatorId id;
+        const AnimatorState* state = nullptr;  // null in a placeholder
+        const AnimationClip* clip = nullptr;
         double time = 0;
         double raisedUntil = -1;  // events up to this time have been raised
         double shown = -1;        // time of the pose last applied
@@ -80,11 +80,11 @@ private:
     double Length() const { return current.clip ? current.clip->length : IsPlaceholder() ? 1 : 0; }
     void UpdateRate();
     double QuietUntil() const;
-    MotionId First() const;
-    MotionId Next() const;
+    AnimatorId First() const;
+    AnimatorId Next() const;
     void Prepare();  // lazy: the first use may come from another component's Awake
     void Begin();
-    void Go(MotionId state, double time = 0);
+    void Go(AnimatorId state, double time = 0);
     bool Unchanged(unsigned number) { return Ref<Animator>(this) && current.number == number; }  // no callback changed the state
     void Notify(void (StateBehaviour::*what)(Animator&));
     void Step(double passed);
@@ -94,14 +94,14 @@ private:
     void CallEvent(const ClipEvent& event);
     void Show();
 
-    MotionsPtr motions;
+    AnimatorGraphPtr motions;
     Current current;
     ClipPosition previous;
     bool prepared = false, held = false, listed = false;
-    std::vector<MotionId> triggers;
-    std::vector<std::pair<MotionId, float>> values;
-    std::vector<std::pair<MotionId, MotionId>> expected;
-    std::vector<std::pair<MotionId, Own<StateBehaviour>>> behaviours;
+    std::vector<AnimatorId> triggers;
+    std::vector<std::pair<AnimatorId, float>> values;
+    std::vector<std::pair<AnimatorId, AnimatorId>> expected;
+    std::vector<std::pair<AnimatorId, Polymorphic<StateBehaviour>>> behaviours;
     std::vector<Ref<Object>> parts;  // targets of the clip's tracks
 };
 

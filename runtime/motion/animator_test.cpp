@@ -60,9 +60,9 @@ protected:
         object.AddComponent<ClipListener>();
     }
     void UseFighter() {
-        auto record = MakeShared<Record<Motions>>();
+        auto record = MakeShared<Record<AnimatorGraph>>();
         FromJson(fighter, record->value);
-        animator.SetMotions(record);
+        animator.SetGraph(record);
     }
     std::string After(double seconds) {
         StepFrame(seconds);
@@ -147,12 +147,12 @@ TEST_F(AnimatorTest, PlaceholderHasEveryRequestedState) {
 TEST_F(AnimatorTest, DamagedMotions) {
     for (auto* bad : {R"({"states": [{"name": "a", "clip": "none"}]})", R"({"states": [{"name": "a", "next": "b"}]})",
                       R"({"parameters": [{"name": "go"}]})"}) {
-        Motions motions;
+        AnimatorGraph motions;
         EXPECT_THROW(FromJson(bad, motions), std::runtime_error) << bad;
     }
     LogWatch log;
     SetTestContent({{"broken.json", R"({"states": [{"name": "a", "clip": "none"}]})"}});
-    animator.SetMotions(GetContent<Record<Motions>>("broken"));
+    animator.SetGraph(GetContent<Record<AnimatorGraph>>("broken"));
     EXPECT_TRUE(log.Has("broken: a names a clip that does not exist: none"));
     EXPECT_TRUE(animator.Has("anything"));
     UseFighter();

@@ -34,7 +34,7 @@ Tween FadeTo(const Ref<CanvasGroup>& what, float alpha, double seconds) {
 Tween FillTo(const Ref<Image>& what, float amount, double seconds) {
     return MethodsTween<&Image::FillAmount, &Image::SetFillAmount>(what, amount, seconds);
 }
-Tween SpaceLettersTo(const Ref<Label>& what, float spacing, double seconds) {
+Tween CharacterSpacingTo(const Ref<Label>& what, float spacing, double seconds) {
     auto get = [](Label& label) { return label.Style().characterSpacing; };
     return TweenTo(&*what, get, &Label::SetCharacterSpacing, spacing, seconds);
 }

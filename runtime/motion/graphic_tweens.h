@@ -11,7 +11,7 @@ Tween ColorTo(const Ref<Graphic>& what, Color to, double seconds);
 Tween FadeTo(const Ref<Graphic>& what, float alpha, double seconds);
 Tween FadeTo(const Ref<CanvasGroup>& what, float alpha, double seconds);
 Tween FillTo(const Ref<Image>& what, float amount, double seconds);
-Tween SpaceLettersTo(const Ref<Label>& what, float spacing, double seconds);
+Tween CharacterSpacingTo(const Ref<Label>& what, float spacing, double seconds);
 
 // Affects every user of the material. The main color is "_Color".
 Tween ColorTo(const MaterialPtr& what, Color to, double seconds);

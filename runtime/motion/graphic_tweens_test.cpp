@@ -19,7 +19,7 @@ TEST(GraphicTweenTest, AnimateTheirProperties) {
     FadeTo(&image, 0, 1);
     FillTo(&image, 0, 1);
     FadeTo(&group, 0, 1);
-    SpaceLettersTo(&label, 8, 1).From(-2);
+    CharacterSpacingTo(&label, 8, 1).From(-2);
     FadeTo(material, 0, 1);
     NumberTo(material, "_GreyScale", 1, 1);
     TilingTo(material, {3, 1}, 1);

@@ -11,7 +11,7 @@ REGISTER(ParticleGraphic)
 
 Rect ParticleGraphic::PaintedArea() const {
     auto* system = Get<ParticleSystem>();
-    return Rect().Grown(system ? system->Reach() : 0);
+    return Rect().Expanded(system ? system->BoundingRadius() : 0);
 }
 
 void ParticleGraphic::Paint(Painter& painter) {

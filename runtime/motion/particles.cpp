@@ -72,7 +72,7 @@ template <class F> void ParticleSystem::Each(bool withChildren, F f) {
 
 void ParticleSystem::Begin() {
     state = Playing;
-    clock = -double(delay.At(0, Random::visuals.Share()));
+    clock = -double(delay.At(0, Random::visuals.Fraction()));
     clearedAt = 0;
     stoppedAt = loop ? endless : length;
 }
@@ -133,7 +133,7 @@ void ParticleSystem::Update() {
     if (visible) ++World::changes;
 }
 
-float ParticleSystem::Reach() const {
+float ParticleSystem::BoundingRadius() const {
     float life = lifetime.Range().most, travel = (velocity.Range().most + drift.Length()) * life;
     return radius + travel + std::abs(gravity) * life * life / 2 + size.Range().most * std::max(growth, 1.f);
 }
@@ -155,14 +155,14 @@ std::span<const Particle> ParticleSystem::Particles() const {
 void ParticleSystem::AddParticle(std::vector<Particle>& to, int number, double birth) const {
     Random random(std::uint64_t(number) * 7919 + std::uint64_t(Id()));
     float begun = length > 0 ? float(std::fmod(birth, length) / length) : 0;
-    auto pick = [&](const ParticleValue& value) { return value.At(begun, random.Share()); };
+    auto pick = [&](const ParticleValue& value) { return value.At(begun, random.Fraction()); };
     float life = pick(lifetime), age = float(clock - birth), left = 1 - age / life;
     if (birth < clearedAt || age < 0 || age >= life) return;
     float diameter = pick(size) * Lerp(growth, 1, left * left);
     Vector3 start = StartPoint(emitter, random), outward = start.Normalized() * pick(velocity), fall{0, -gravity * age, 0};
     float slowed = std::exp(-drag * age), travel = drag > 0 ? (1 - slowed) / drag : age;
     Vector3 position = start * radius + outward * travel + (drift + fall / 2) * age;
-    if (orbit != 0) position = Quaternion::About({0, 1, 0}, orbit * age) * position;
+    if (orbit != 0) position = Quaternion::AxisAngle({0, 1, 0}, orbit * age) * position;
     float degrees = pick(rotation);
     degrees += pick(spin) * age;
     to.push_back({position, outward * slowed + drift + fall, diameter, degrees, age, color * colors.At(age / life)});

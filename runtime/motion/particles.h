@@ -62,8 +62,8 @@ public:
 
     // The visible particles. The buffer is shared: the next call on any system overwrites it.
     std::span<const Particle> Particles() const;
-    float Reach() const;  // no particle gets farther from the origin
-    Color color;          // multiplies `colors`
+    float BoundingRadius() const;  // no particle gets farther from the origin
+    Color color;                   // multiplies `colors`
 
     float length = 2;
     bool loop = false, playOnAwake = true;

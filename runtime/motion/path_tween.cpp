@@ -24,9 +24,9 @@ struct PathRun final : ValueRun {
             last = next;
         }
     }
-    Numbers At(double share) const override {
-        if (lengths.empty() || share <= 0) return from;
-        float wanted = float(share) * lengths.back();
+    TweenValue At(double fraction) const override {
+        if (lengths.empty() || fraction <= 0) return from;
+        float wanted = float(fraction) * lengths.back();
         auto piece = std::ranges::upper_bound(lengths, wanted);
         if (piece == lengths.end()) return points.back();
         float before = piece == lengths.begin() ? 0 : piece[-1];

@@ -15,10 +15,10 @@ struct ShakeRun final : ValueRun {
     float randomness = 90;
     bool fadeOut = true;
 
-    Numbers At(double share) const override {
+    TweenValue At(double fraction) const override {
         Vector3 start = from.As<Vector3>();
-        if (share <= 0 || share >= 1) return start;
-        float progress = float(share) * float(swings);
+        if (fraction <= 0 || fraction >= 1) return start;
+        float progress = float(fraction) * float(swings);
         int swing = int(progress);
         return start + Lerp(Offset(swing), Offset(swing + 1), progress - float(swing));
     }
@@ -41,7 +41,7 @@ struct ShakeRun final : ValueRun {
 
 Tween ShakePosition(const TransformRef& what, double seconds, Vector3 strength, int vibrato, float randomness, bool fadeOut) {
     static constexpr TweenProperty property = MethodsProperty<&Transform::LocalPosition, &Transform::SetLocalPosition>();
-    auto run = std::make_unique<ShakeRun>(what, property, nullptr, Numbers(), seconds);
+    auto run = std::make_unique<ShakeRun>(what, property, nullptr, TweenValue(), seconds);
     run->strength = strength;
     run->swings = std::max(2, int(vibrato * seconds));
     run->randomness = randomness;

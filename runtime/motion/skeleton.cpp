@@ -9,7 +9,7 @@
 
 namespace rt {
 
-REGISTER(SkeletonMotion)
+REGISTER(SkeletonClip)
 REGISTER(SkeletonData)
 REGISTER(SkeletonGraphic)
 
@@ -30,8 +30,8 @@ Shared<Content> MakePlaceholder(const std::string& address, const Type*) {
 
 }  // namespace
 
-const SkeletonMotion* SkeletonData::Find(std::string_view name) const {
-    auto found = std::ranges::find(motions, name, &SkeletonMotion::name);
+const SkeletonClip* SkeletonData::Find(std::string_view name) const {
+    auto found = std::ranges::find(motions, name, &SkeletonClip::name);
     return found == motions.end() ? nullptr : &*found;
 }
 
@@ -75,7 +75,7 @@ void SkeletonGraphic::PaintModel(Painter& painter, const Mesh& model) {
     constexpr float margin = 1.2f;  // room for poses that leave the rest pose's bounds
     Rect area = GetRectTransform().GetRect();
     if (area.width <= 0 || area.height <= 0) return;
-    std::array<Placement, maxJoints> pose;
+    std::array<AffineTransform, maxJoints> pose;
     auto joints = std::span(pose).first(model.rig ? model.rig->JointCount() : 0);
     if (model.rig) model.rig->Pose(playing, float(Time()), joints);
 

@@ -8,16 +8,16 @@
 
 namespace rt {
 
-struct SkeletonMotion {
+struct SkeletonClip {
     std::string name;
     float length = 2;
     FIELDS(name, length)
 };
 struct SkeletonData {
-    MeshPtr model;                        // faces +z, and is drawn unlit in the order of its file, fitted into the rectangle
-    SpritePtr picture;                    // shown if there is no model
-    std::vector<SkeletonMotion> motions;  // empty in a placeholder, which accepts any animation name
-    const SkeletonMotion* Find(std::string_view name) const;
+    MeshPtr model;                      // faces +z, and is drawn unlit in the order of its file, fitted into the rectangle
+    SpritePtr picture;                  // shown if there is no model
+    std::vector<SkeletonClip> motions;  // empty in a placeholder, which accepts any animation name
+    const SkeletonClip* Find(std::string_view name) const;
     float LengthOf(std::string_view name) const;  // 0 if there is no such animation
     FIELDS(model, picture, motions)
 };

@@ -9,7 +9,7 @@ namespace rt {
 
 REGISTER(SkinnedMeshRenderer)
 
-std::span<const Placement> SkinnedMeshRenderer::Joints() {
+std::span<const AffineTransform> SkinnedMeshRenderer::Joints() {
     if (!mesh || !mesh->rig) return {};
     auto& rig = *mesh->rig;
     if (rig.JointCount() > maxJoints) throw std::logic_error(mesh->name + " has too many joints");
@@ -25,10 +25,10 @@ std::span<const Placement> SkinnedMeshRenderer::Joints() {
 
     auto previous = animator->PreviousClip();
     if (float weight = animator->PreviousWeight(); previous.clip && weight > 0) {
-        std::array<Placement, maxJoints> fading;
+        std::array<AffineTransform, maxJoints> fading;
         rig.Pose(previous.clip->name, previous.time, std::span(fading).first(joints.size()));
         for (std::size_t i = 0; i < joints.size(); ++i)
-            for (auto axis : {&Placement::right, &Placement::up, &Placement::ahead, &Placement::origin})
+            for (auto axis : {&AffineTransform::right, &AffineTransform::up, &AffineTransform::forward, &AffineTransform::origin})
                 joints[i].*axis = Lerp(joints[i].*axis, fading[i].*axis, weight);
     }
     return joints;

@@ -11,10 +11,10 @@ class SkinnedMeshRenderer : public MeshRenderer {
 public:
     SkinnedMeshRenderer() { shading = Shading::Toon; }
     std::string clip = "idle";  // loops while there is no animator, or its state has no clip
-    std::span<const Placement> Joints() override;
+    std::span<const AffineTransform> Joints() override;
 
 private:
-    std::vector<Placement> joints;
+    std::vector<AffineTransform> joints;
 };
 
 }  // namespace rt

@@ -7,8 +7,8 @@ namespace {
 
 template <auto get, auto set, float Vector3::* axis> Tween SingleAxis(const TransformRef& what, float to, double seconds) {
     static constexpr TweenProperty property{
-        [](void* target, const void*, Numbers& to) { to = (static_cast<Transform*>(target)->*get)().*axis; },
-        [](void* target, const void*, const Numbers& from) {
+        [](void* target, const void*, TweenValue& to) { to = (static_cast<Transform*>(target)->*get)().*axis; },
+        [](void* target, const void*, const TweenValue& from) {
             auto& t = *static_cast<Transform*>(target);
             Vector3 all = (t.*get)();
             all.*axis = float(from.at[0]);
@@ -40,7 +40,7 @@ constexpr TweenProperty localRotation = MethodsProperty<&Transform::LocalRotatio
 
 struct QuaternionRun final : ValueRun {
     using ValueRun::ValueRun;
-    Numbers At(double share) const override { return Slerp(from.As<Quaternion>(), to.As<Quaternion>(), float(share)); }
+    TweenValue At(double fraction) const override { return Slerp(from.As<Quaternion>(), to.As<Quaternion>(), float(fraction)); }
     void AddStart() override { to = from.As<Quaternion>() * to.As<Quaternion>(); }
 };
 
@@ -49,10 +49,10 @@ struct AnglesRun final : ValueRun {
     using ValueRun::ValueRun;
     RotateMode mode = RotateMode::Shortest;
 
-    Numbers Read() const override { return ValueRun::Read().As<Quaternion>().Degrees(); }
-    Numbers At(double share) const override {
+    TweenValue Read() const override { return ValueRun::Read().As<Quaternion>().Degrees(); }
+    TweenValue At(double fraction) const override {
         Vector3 start = from.As<Vector3>(), end = to.As<Vector3>();
-        auto part = [&](Vector3 angles) { return angles * float(share); };
+        auto part = [&](Vector3 angles) { return angles * float(fraction); };
         switch (mode) {
             case RotateMode::Shortest: return Quaternion::Euler(start + part(Short(end - start)));
             case RotateMode::Full: return Quaternion::Euler(start + part(end - start));

@@ -83,7 +83,7 @@ bool TweenRun::IsOrphaned() const { return owned && !owner.Get(); }
 void TweenRun::End(bool notify) {
     if (std::exchange(ended, true)) return;
     state = Over;
-    Void();
+    InvalidateRefs();
     if (notify) Raise(On::Kill, {*this, traversals, Calls::Own});
 }
 
@@ -147,17 +147,17 @@ bool TweenRun::PassLoops(int to, bool forward, const Traversal& traversal) {
         time = (loop + forward) * length;
         if (!ShowLoop(forward, forward, traversal)) return false;
         loop += forward ? 1 : -1;
-        if (kind != Loops::BackAndForth) NextLoop(forward, traversal);
+        if (kind != Loops::PingPong) NextLoop(forward, traversal);
         if (forward) Raise(On::Loop, traversal);
         if (traversal.Over()) return false;
     }
     return true;
 }
 
-bool TweenRun::ShowLoop(double share, bool forward, const Traversal& traversal) {
-    bool reversed = kind == Loops::BackAndForth && loop % 2;
-    double passed = reversed ? 1 - share : share;
-    Show(ease == Ease::Own && curve ? curve->At(float(passed)) : Eased(ease, passed), forward != reversed, traversal);
+bool TweenRun::ShowLoop(double fraction, bool forward, const Traversal& traversal) {
+    bool reversed = kind == Loops::PingPong && loop % 2;
+    double passed = reversed ? 1 - fraction : fraction;
+    Show(ease == Ease::Custom && curve ? curve->At(float(passed)) : Eased(ease, passed), forward != reversed, traversal);
     return !traversal.Over() && !IsOrphaned();
 }
 
@@ -234,36 +234,36 @@ void TweenRun::Kill(bool complete) {
     End(true);
 }
 
-ValueRun::ValueRun(const Ref<Entity>& of, const TweenProperty& property, Shared<const void> code, const Numbers& to,
+ValueRun::ValueRun(const Ref<Entity>& of, const TweenProperty& property, Shared<const void> code, const TweenValue& to,
                    double seconds)
     : TweenRun(std::max(seconds, 0.0)), property(property), code(std::move(code)), to(to) {
     target = AnyRef(&*of, &*of);  // throws on null
 }
 
-Numbers ValueRun::Read() const {
-    Numbers now;
+TweenValue ValueRun::Read() const {
+    TweenValue now;
     property.read(target.Get(), code.get(), now);
     return now;
 }
 
-Numbers ValueRun::At(double share) const {
-    if (share == 1) return to;
-    Numbers v = from;
-    for (int i = 0; i < 4; ++i) v.at[i] += (to.at[i] - from.at[i]) * share;
+TweenValue ValueRun::At(double fraction) const {
+    if (fraction == 1) return to;
+    TweenValue v = from;
+    for (int i = 0; i < 4; ++i) v.at[i] += (to.at[i] - from.at[i]) * fraction;
     return v;
 }
 
-void ValueRun::Write(double share) const {
-    if (void* object = target.Get()) property.write(object, code.get(), At(share));
+void ValueRun::Write(double fraction) const {
+    if (void* object = target.Get()) property.write(object, code.get(), At(fraction));
 }
 
-void ValueRun::SetStart(const Numbers& start, bool atOnce) {
+void ValueRun::SetStart(const TweenValue& start, bool atOnce) {
     from = start;
     fromGiven = true;
     if (atOnce) Write(0);
 }
 
-void ValueRun::SetEnd(const Numbers& end) {
+void ValueRun::SetEnd(const TweenValue& end) {
     to = end;
     if (relative && prepared) AddStart();
 }
@@ -277,15 +277,15 @@ void ValueRun::Prepare() {
     if (relative) AddStart();
 }
 
-void ValueRun::Show(double share, bool, const Traversal&) {
+void ValueRun::Show(double fraction, bool, const Traversal&) {
     int whole = 0;  // completed additive loops, including those of enclosing sequences
     int each = 1;
     for (TweenRun* run = this; run; run = run->sequence) {
-        if (run->kind != Loops::AddUp) continue;
+        if (run->kind != Loops::Incremental) continue;
         whole += run->loop * each;
         each *= std::max(run->loops, 1);
     }
-    Write(share + whole);
+    Write(fraction + whole);
 }
 
 namespace {
@@ -329,8 +329,8 @@ struct SequenceRun : TweenRun {
         return !parts.empty() && std::ranges::all_of(parts, [](auto& part) { return part.run->IsOrphaned(); }) &&
                HasNoCallbacks();
     }
-    void Show(double share, bool up, const Traversal& traversal) override {
-        double to = std::clamp(share, 0.0, 1.0) * length;
+    void Show(double fraction, bool up, const Traversal& traversal) override {
+        double to = std::clamp(fraction, 0.0, 1.0) * length;
         if (to != cursor) up = to > cursor;
         // A long step stops at every start and end of a part, so that callbacks run in order.
         while (traversal.calls == Calls::All) {
@@ -382,7 +382,7 @@ Tween AddTween(std::unique_ptr<TweenRun> run) {
     return Tween(runs.emplace_back(std::move(run)).get());
 }
 
-Tween NewTween(const Ref<Entity>& target, const TweenProperty& property, Shared<const void> code, const Numbers& to,
+Tween NewTween(const Ref<Entity>& target, const TweenProperty& property, Shared<const void> code, const TweenValue& to,
                double seconds) {
     return AddTween(std::make_unique<ValueRun>(target, property, std::move(code), to, seconds));
 }
@@ -443,7 +443,7 @@ Tween Tween::SetEase(Ease ease) const {
 Tween Tween::SetEase(Ease ease, const Curve& own) const {
     return With([&](TweenRun& r) {
         r.ease = ease;
-        if (ease == Ease::Own) r.curve = MakeShared<const Curve>(own);
+        if (ease == Ease::Custom) r.curve = MakeShared<const Curve>(own);
     });
 }
 Tween Tween::SetDelay(double seconds) const {
@@ -481,10 +481,10 @@ Tween Tween::Keep(bool on) const {
     return With([&](TweenRun& r) { r.keep = on; });
 }
 
-Tween Tween::From(const Numbers& start, bool atOnce) const {
+Tween Tween::From(const TweenValue& start, bool atOnce) const {
     return With([&](TweenRun& r) { r.SetStart(start, atOnce); });
 }
-Tween Tween::To(const Numbers& end) const {
+Tween Tween::To(const TweenValue& end) const {
     return With([&](TweenRun& r) { r.SetEnd(end); });
 }
 

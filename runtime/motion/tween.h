@@ -18,21 +18,21 @@
 namespace rt {
 
 // Restart from the beginning, play back and forth, or continue from where the last loop ended.
-ENUM(Loops, Restart, BackAndForth, AddUp)
+ENUM(Loops, Restart, PingPong, Incremental)
 
 // Which callbacks run when a tween jumps to its end: none, its own, or also those inside a sequence.
 enum class Calls { None, Own, All };
 
 // The value of a tween: up to four components.
-struct Numbers {
-    Numbers(double x = 0, double y = 0, double z = 0, double w = 0) : at{x, y, z, w} {}
-    Numbers(Vector2 v) : at{v.x, v.y} {}
-    Numbers(Vector3 v) : at{v.x, v.y, v.z} {}
-    Numbers(Vector4 v) : at{v.x, v.y, v.z, v.w} {}
-    Numbers(Quaternion q) : at{q.x, q.y, q.z, q.w} {}
-    Numbers(Color c) : at{c.r, c.g, c.b, c.a} {}
+struct TweenValue {
+    TweenValue(double x = 0, double y = 0, double z = 0, double w = 0) : at{x, y, z, w} {}
+    TweenValue(Vector2 v) : at{v.x, v.y} {}
+    TweenValue(Vector3 v) : at{v.x, v.y, v.z} {}
+    TweenValue(Vector4 v) : at{v.x, v.y, v.z, v.w} {}
+    TweenValue(Quaternion q) : at{q.x, q.y, q.z, q.w} {}
+    TweenValue(Color c) : at{c.r, c.g, c.b, c.a} {}
     template <class V> V As() const {
-        if constexpr (std::is_integral_v<V>) return ToWhole<V>(RoundHalfEven(at[0]));
+        if constexpr (std::is_integral_v<V>) return ToInteger<V>(RoundHalfEven(at[0]));
         else if constexpr (std::is_floating_point_v<V>) return V(at[0]);
         else if constexpr (std::is_same_v<V, Vector2>) return {float(at[0]), float(at[1])};
         else if constexpr (std::is_same_v<V, Vector3>) return {float(at[0]), float(at[1]), float(at[2])};
@@ -48,7 +48,7 @@ public:
     explicit Tween(TweenRun* run);
 
     Tween SetEase(Ease ease) const;
-    Tween SetEase(Ease ease, const Curve& own) const;  // the curve is used for Ease::Own
+    Tween SetEase(Ease ease, const Curve& own) const;  // the curve is used for Ease::Custom
     Tween SetDelay(double seconds) const;
     Tween SetLoops(int times, Loops kind = Loops::Restart) const;  // -1 loops forever
     Tween SetLength(double seconds) const;                         // of one loop
@@ -60,8 +60,8 @@ public:
     Tween Keep(bool on = true) const;                // survives its end, so it can be replayed
 
     // By default the start value is read at the first step. An explicit one is applied immediately, or at the first step.
-    Tween From(const Numbers& start, bool atOnce = true) const;
-    Tween To(const Numbers& end) const;
+    Tween From(const TweenValue& start, bool atOnce = true) const;
+    Tween To(const TweenValue& end) const;
 
     // Each replaces the previous callback; {} removes it.
     Tween OnStart(Action<> call) const;  // after the delay
@@ -117,10 +117,10 @@ void KillTweens(const Ref<Entity>& of, bool complete = false);
 
 // Accessors of a tweened value, shared by all tweens of the same kind.
 struct TweenProperty {
-    void (*read)(void* target, const void* code, Numbers& to);
-    void (*write)(void* target, const void* code, const Numbers& from);
+    void (*read)(void* target, const void* code, TweenValue& to);
+    void (*write)(void* target, const void* code, const TweenValue& from);
 };
-Tween NewTween(const Ref<Entity>& target, const TweenProperty& property, Shared<const void> code, const Numbers& to,
+Tween NewTween(const Ref<Entity>& target, const TweenProperty& property, Shared<const void> code, const TweenValue& to,
                double seconds);
 
 namespace motion {
@@ -135,12 +135,12 @@ template <class C, class R, class... A> struct LastArgument<R (C::*)(A...) const
 template <class T, class Get, class Set> struct TweenCode {
     [[no_unique_address]] Get get;
     [[no_unique_address]] Set set;
-    static void Read(void* target, const void* code, Numbers& to) {
+    static void Read(void* target, const void* code, TweenValue& to) {
         auto& get = static_cast<const TweenCode*>(code)->get;
         if constexpr (std::is_invocable_v<const Get&, T&>) to = std::invoke(get, *static_cast<T*>(target));
         else to = get();
     }
-    static void Write(void* target, const void* code, const Numbers& from) {
+    static void Write(void* target, const void* code, const TweenValue& from) {
         using V = typename LastArgument<Set>::Type;
         auto& set = static_cast<const TweenCode*>(code)->set;
         if constexpr (std::is_invocable_v<const Set&, T&, V>) std::invoke(set, *static_cast<T*>(target), from.As<V>());
@@ -152,17 +152,18 @@ template <class T, class Get, class Set> struct TweenCode {
 
 // Tweens any value through a getter and a setter: methods, or lambdas that may take the object.
 //   TweenTo(bar, &Bar::Value, &Bar::SetValue, 0.5, 0.3)
-template <class T, class Get, class Set> Tween TweenTo(T* target, Get get, Set set, const Numbers& to, double seconds) {
+template <class T, class Get, class Set> Tween TweenTo(T* target, Get get, Set set, const TweenValue& to, double seconds) {
     using Code = motion::TweenCode<T, Get, Set>;
     static constexpr TweenProperty property{&Code::Read, &Code::Write};
     return NewTween(target, property, MakeShared<const Code>(Code{std::move(get), std::move(set)}), to, seconds);
 }
 // A plain field: TweenTo(camera, &RaceCamera::lookAt, 3, 1.5)
-template <class T, class V, class C> Tween TweenTo(T* target, V C::* field, const Numbers& to, double seconds) {
+template <class T, class V, class C> Tween TweenTo(T* target, V C::* field, const TweenValue& to, double seconds) {
     return TweenTo(target, field, [field](T& t, V value) { t.*field = value; }, to, seconds);
 }
 // Interpolates between two values and passes the result to a method or lambda at every step.
-template <class T, class Set> Tween TweenBetween(T* owner, const Numbers& from, const Numbers& to, double seconds, Set set) {
+template <class T, class Set>
+Tween TweenBetween(T* owner, const TweenValue& from, const TweenValue& to, double seconds, Set set) {
     return TweenTo(owner, [] { return 0; }, std::move(set), to, seconds).From(from, false);
 }
 

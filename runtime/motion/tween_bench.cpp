@@ -17,7 +17,7 @@ void RunningTweensAndRoutines(benchmark::State& state) {
         MoveLocal(&Object::Create("o").GetTransform(), {1, 2, 3}, 1e9).SetEase(Ease::OutQuad);
     for (int i = 0; i < state.range(1); ++i) {
         auto& t = Object::Create("o").GetTransform();
-        StartRoutine(&t, "wait", Again::SideBySide, Tie::Active, WaitLong());
+        StartRoutine(&t, "wait", IfRunning::Parallel, StopWhen::Inactive, WaitLong());
     }
     for (auto _ : state) StepFrame();
     ClearAll();

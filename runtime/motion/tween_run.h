@@ -49,8 +49,8 @@ struct TweenRun : Entity {
     TweenRun& TopLevel();  // throws if it is part of a sequence
     void SetClock(TweenClock to);
     void SetCall(On what, Action<> call);
-    virtual void SetStart(const Numbers&, bool /*atOnce*/) {}
-    virtual void SetEnd(const Numbers&) {}
+    virtual void SetStart(const TweenValue&, bool /*atOnce*/) {}
+    virtual void SetEnd(const TweenValue&) {}
 
     void Play(bool back);
     void Pause();
@@ -64,7 +64,7 @@ struct TweenRun : Entity {
     void Travel(double to, bool forward, const Traversal& traversal);
     bool BeginTraversal(bool forward, const Traversal& traversal);
     bool PassLoops(int to, bool forward, const Traversal& traversal);
-    bool ShowLoop(double share, bool forward, const Traversal& traversal);
+    bool ShowLoop(double fraction, bool forward, const Traversal& traversal);
     void Raise(On what, const Traversal& traversal);
     void Log(const std::exception& error) const;
     virtual void End(bool notify);
@@ -80,22 +80,22 @@ struct TweenRun : Entity {
 
 // Interpolates one value linearly. Derive from it for other interpolations.
 struct ValueRun : TweenRun {
-    ValueRun(const Ref<Entity>& target, const TweenProperty& property, Shared<const void> code, const Numbers& to,
+    ValueRun(const Ref<Entity>& target, const TweenProperty& property, Shared<const void> code, const TweenValue& to,
              double seconds);
     const TweenProperty& property;
     Shared<const void> code;
-    Numbers from, to;
+    TweenValue from, to;
     bool fromGiven = false;
 
-    virtual Numbers Read() const;
-    virtual Numbers At(double share) const;  // exceeds 1 in additive loops
-    virtual void AddStart();                 // resolves a relative end value
-    void Write(double share) const;
-    void SetStart(const Numbers& start, bool atOnce) override;
-    void SetEnd(const Numbers& end) override;
+    virtual TweenValue Read() const;
+    virtual TweenValue At(double fraction) const;  // exceeds 1 in additive loops
+    virtual void AddStart();                       // resolves a relative end value
+    void Write(double fraction) const;
+    void SetStart(const TweenValue& start, bool atOnce) override;
+    void SetEnd(const TweenValue& end) override;
     bool IsOrphaned() const override { return !target.Get() || TweenRun::IsOrphaned(); }
     void Prepare() override;
-    void Show(double share, bool up, const Traversal& traversal) override;
+    void Show(double fraction, bool up, const Traversal& traversal) override;
 };
 Tween AddTween(std::unique_ptr<TweenRun> run);
 
@@ -108,11 +108,12 @@ template <class C, class V> struct Getter<V (C::*)() const> {
 template <auto get, auto set> constexpr TweenProperty MethodsProperty() {
     using Of = Getter<decltype(get)>;
     using T = typename Of::Type;
-    return {
-        [](void* target, const void*, Numbers& to) { to = (static_cast<T*>(target)->*get)(); },
-        [](void* target, const void*, const Numbers& from) { (static_cast<T*>(target)->*set)(from.As<typename Of::Value>()); }};
+    return {[](void* target, const void*, TweenValue& to) { to = (static_cast<T*>(target)->*get)(); },
+            [](void* target, const void*, const TweenValue& from) {
+                (static_cast<T*>(target)->*set)(from.As<typename Of::Value>());
+            }};
 }
-template <auto get, auto set> Tween MethodsTween(const Ref<Entity>& what, const Numbers& to, double seconds) {
+template <auto get, auto set> Tween MethodsTween(const Ref<Entity>& what, const TweenValue& to, double seconds) {
     static constexpr TweenProperty property = MethodsProperty<get, set>();
     return NewTween(what, property, nullptr, to, seconds);
 }

@@ -63,8 +63,8 @@ TEST_F(TweenTest, Loops) {
         float middle, end;  // values after 1.25 s and at the end
         const char* trace;
     } cases[] = {{3, Loops::Restart, 2.5, 10, "loop loop loop end "},
-                 {2, Loops::BackAndForth, 7.5, 0, "loop loop end "},
-                 {3, Loops::AddUp, 12.5, 30, "loop loop loop end "}};
+                 {2, Loops::PingPong, 7.5, 0, "loop loop end "},
+                 {3, Loops::Incremental, 12.5, 30, "loop loop loop end "}};
     for (auto& c : cases) {
         value = 0;
         Move(10, 1).SetLoops(c.times, c.kind).OnLoop(gauge.Tracer("loop")).OnComplete(gauge.Tracer("end"));
@@ -210,11 +210,11 @@ TEST_F(TweenTest, LoopingSequencesRepeatTheirParts) {
     auto sequence = NewSequence().Append(Named("a")).Append(Move(5, 1)).SetLoops(2);
     StepFrame(9);
     EXPECT_EQ(gauge.TakeTrace(), "a< a> a< a> ");
-    NewSequence().Append(Named("a")).Append(Named("b")).SetLoops(2, Loops::BackAndForth);
+    NewSequence().Append(Named("a")).Append(Named("b")).SetLoops(2, Loops::PingPong);
     StepFrame(9);
     EXPECT_EQ(gauge.TakeTrace(), "a< a> b< b> b| a| ");
     value = 0;
-    NewSequence().Append(Move(10, 1).From(0)).SetLoops(3, Loops::AddUp);
+    NewSequence().Append(Move(10, 1).From(0)).SetLoops(3, Loops::Incremental);
     StepFrame(2.5);
     EXPECT_EQ(value, 25);
 }
@@ -298,8 +298,8 @@ TEST_F(TweenTest, CanBeAwaited) {
         gauge->trace += "on ";
     };
     auto kept = NewSequence().Append(Move(1, 1)).Keep();
-    StartRoutine(&gauge, "", Again::SideBySide, Tie::Life, wait(kept, &gauge));
-    StartRoutine(&gauge, "", Again::SideBySide, Tie::Life, wait({}, &gauge));
+    StartRoutine(&gauge, "", IfRunning::Parallel, StopWhen::Destroyed, wait(kept, &gauge));
+    StartRoutine(&gauge, "", IfRunning::Parallel, StopWhen::Destroyed, wait({}, &gauge));
     EXPECT_EQ(gauge.TakeTrace(), "on ");
     StepFrame(0.5);
     EXPECT_EQ(gauge.TakeTrace(), "");

@@ -27,8 +27,8 @@ public:
                 tile.neighbors[k] = Distance(tiles[nearest].center, expected) < radius * 0.1f ? nearest : -1;
             }
         for (int i = 0; i < int(tiles.size()); ++i) MarkIsland(i, i);
-        FindTurns();
-        ConnectTurns();
+        FindWaypoints();
+        ConnectWaypoints();
     }
 
     struct Location {
@@ -63,7 +63,7 @@ public:
         bool connected = tiles[start.tile].island == tiles[goal.tile].island;
         if (!connected) goal = Snap(to, tiles[start.tile].island);
         path.corners.push_back(start.point);
-        if (Visible(start, goal.point) || AddTurns(start, goal, path.corners)) path.corners.push_back(goal.point);
+        if (Visible(start, goal.point) || AddWaypoints(start, goal, path.corners)) path.corners.push_back(goal.point);
         else connected = false;
         path.status = connected ? NavPathStatus::Complete : NavPathStatus::Partial;
     }
@@ -135,23 +135,24 @@ private:
     }
 
     // A shortest path turns only at concave corners of the outline, where exactly two tiles meet.
-    void FindTurns() {
+    void FindWaypoints() {
         for (int i = 0; i < int(tiles.size()); ++i)
             for (int k = 0; k < 6; ++k) {
                 int before = tiles[i].neighbors[(k + 5) % 6], after = tiles[i].neighbors[k], other = std::max(before, after);
                 if ((before < 0) == (after < 0) || other < i) continue;
                 Vector3 inward = (tiles[i].center + tiles[other].center - Corner(i, k) * 2).Normalized();
-                turns.push_back({Corner(i, k) + inward * 0.01f, i});
+                waypoints.push_back({Corner(i, k) + inward * 0.01f, i});
             }
     }
 
-    // Floyd-Warshall over the visibility graph of the turns.
-    void ConnectTurns() {
-        std::size_t n = turns.size();
+    // Floyd-Warshall over the visibility graph of the waypoints.
+    void ConnectWaypoints() {
+        std::size_t n = waypoints.size();
         routes.resize(n * n);
         for (std::size_t i = 0; i < n; ++i)
             for (std::size_t j = 0; j < n; ++j)
-                if (Visible(turns[i], turns[j].point)) routes[i * n + j] = {Distance(turns[i].point, turns[j].point), j};
+                if (Visible(waypoints[i], waypoints[j].point))
+                    routes[i * n + j] = {Distance(waypoints[i].point, waypoints[j].point), j};
         for (std::size_t k = 0; k < n; ++k)
             for (std::size_t i = 0; i < n; ++i)
                 for (std::size_t j = 0; j < n; ++j)
@@ -159,30 +160,30 @@ private:
                         routes[i * n + j] = {length, routes[i * n + k].next};
     }
 
-    bool AddTurns(Location start, Location goal, std::vector<Vector3>& corners) const {
-        std::size_t n = turns.size(), first = 0, last = 0;
+    bool AddWaypoints(Location start, Location goal, std::vector<Vector3>& corners) const {
+        std::size_t n = waypoints.size(), first = 0, last = 0;
         float best = infinity;
         for (std::size_t i = 0; i < n; ++i) {
-            float toFirst = Distance(start.point, turns[i].point);
-            if (toFirst + Distance(turns[i].point, goal.point) >= best || !Visible(start, turns[i].point)) continue;
+            float toFirst = Distance(start.point, waypoints[i].point);
+            if (toFirst + Distance(waypoints[i].point, goal.point) >= best || !Visible(start, waypoints[i].point)) continue;
             for (std::size_t j = 0; j < n; ++j) {
-                float length = toFirst + routes[i * n + j].length + Distance(turns[j].point, goal.point);
-                if (length >= best || !Visible(goal, turns[j].point)) continue;
+                float length = toFirst + routes[i * n + j].length + Distance(waypoints[j].point, goal.point);
+                if (length >= best || !Visible(goal, waypoints[j].point)) continue;
                 best = length;
                 first = i;
                 last = j;
             }
         }
         if (best == infinity) return false;
-        for (; first != last; first = routes[first * n + last].next) corners.push_back(turns[first].point);
-        corners.push_back(turns[last].point);
+        for (; first != last; first = routes[first * n + last].next) corners.push_back(waypoints[first].point);
+        corners.push_back(waypoints[last].point);
         return true;
     }
 
     float radius, apothem, height;
     std::vector<Tile> tiles;
-    std::vector<Location> turns;
-    std::vector<Route> routes;  // from turn i to turn j at i * turns.size() + j
+    std::vector<Location> waypoints;
+    std::vector<Route> routes;  // from waypoint i to j at i * waypoints.size() + j
 };
 
 std::optional<Hexagons> currentField;

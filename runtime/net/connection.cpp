@@ -14,7 +14,7 @@ struct Pool {
     std::vector<Connection*> live;
     std::string certificates;
     std::chrono::steady_clock::time_point lastStart;
-    std::chrono::milliseconds patience{0};
+    std::chrono::milliseconds steppedTimeout{0};
 };
 
 // Leaked on purpose: static objects may still hold a connection at exit.
@@ -88,7 +88,7 @@ void Connection::End() {
 
 void PollNetwork() {
     auto& pool = network::ThePool();
-    for (bool again = !pool.live.empty(); again; again = Clock::Stepped() && HasRequestYoungerThan(pool.patience)) {
+    for (bool again = !pool.live.empty(); again; again = Clock::Stepped() && HasRequestYoungerThan(pool.steppedTimeout)) {
         WaitOnSteppedClock(pool);
         int count = 0;
         curl_multi_perform(pool.multi, &count);
@@ -109,7 +109,7 @@ bool HasRequestYoungerThan(std::chrono::milliseconds age) {
            std::ranges::any_of(pool.live, &network::Connection::expecting);
 }
 
-void SetSteppedPatience(std::chrono::milliseconds patience) { network::ThePool().patience = patience; }
+void SetSteppedTimeout(std::chrono::milliseconds steppedTimeout) { network::ThePool().steppedTimeout = steppedTimeout; }
 
 void ClearNetwork() {
     auto& pool = network::ThePool();

@@ -30,13 +30,13 @@ std::string WriteFrame(Frame::Kind kind, std::string_view content, bool masked) 
     return frame;
 }
 
-std::string WebSocketProof(const std::string& key) { return ToBase64(Sha1(key + "258EAFA5-E914-47DA-95CA-C5AB0DC85B11")); }
+std::string WebSocketAcceptValue(const std::string& key) { return ToBase64(Sha1(key + "258EAFA5-E914-47DA-95CA-C5AB0DC85B11")); }
 
 std::optional<Frame> FrameReader::Next() {
     bool last = false;
     while (auto part = NextPart(last)) {
         if (IsControl(part->kind)) return part;  // control frames may interleave with fragments
-        if ((part->kind == Frame::More) != begun.has_value()) throw std::runtime_error("message parts out of order");
+        if ((part->kind == Frame::Continuation) != begun.has_value()) throw std::runtime_error("message parts out of order");
         if (!begun) begun = std::move(part);
         else begun->content += part->content;
         if (begun->content.size() > largestMessage) throw std::runtime_error("message too large");

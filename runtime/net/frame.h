@@ -7,7 +7,7 @@
 namespace rt {
 
 struct Frame {
-    enum Kind : unsigned char { More = 0, Text = 1, Binary = 2, Close = 8, Ping = 9, Pong = 10 };
+    enum Kind : unsigned char { Continuation = 0, Text = 1, Binary = 2, Close = 8, Ping = 9, Pong = 10 };
 
     Kind kind;
     std::string content;
@@ -17,7 +17,7 @@ struct Frame {
 std::string WriteFrame(Frame::Kind kind, std::string_view content, bool masked);
 
 // The Sec-WebSocket-Accept value for a client's key.
-std::string WebSocketProof(const std::string& key);
+std::string WebSocketAcceptValue(const std::string& key);
 
 // Reassembles messages from a byte stream.
 class FrameReader {

@@ -194,7 +194,7 @@ Routine Ask(std::string url, std::string* result) {
 TEST_F(Http, CoroutinesAwaitTheResponse) {
     server->Route("/", {.body = "ok "});
     std::string result;
-    auto handle = StartRoutine(nullptr, "ask", Again::SideBySide, Ask(Url(), &result));
+    auto handle = StartRoutine(nullptr, "ask", IfRunning::Parallel, Ask(Url(), &result));
     EXPECT_TRUE(handle.Alive());
     while (handle.Alive()) StepFrame();
     EXPECT_EQ(result, "ok ok ");

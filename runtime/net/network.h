@@ -9,7 +9,7 @@ void PollNetwork();
 bool HasRequestYoungerThan(std::chrono::milliseconds age);  // one that still awaits its response
 // On a stepped clock, a frame waits this long for the response to a new request. The frame in which a quick response arrives
 // then does not depend on the machine's load.
-void SetSteppedPatience(std::chrono::milliseconds patience);
+void SetSteppedTimeout(std::chrono::milliseconds steppedTimeout);
 // Aborts all transfers.
 void ClearNetwork();
 

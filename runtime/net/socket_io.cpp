@@ -17,11 +17,11 @@ constexpr double firstRetry = 1, longestRetry = 5, connectTimeout = 20;
 std::vector<Ref<SocketIo>> clients;
 
 // The server's handshake packet.
-struct Hello {
+struct Handshake {
     FIELDS(pingInterval, pingTimeout)
     int pingInterval = 25000, pingTimeout = 20000;  // milliseconds
 };
-REGISTER(Hello)
+REGISTER(Handshake)
 
 }  // namespace
 
@@ -99,8 +99,8 @@ void SocketIo::Poll() {
 void SocketIo::HandlePacket(const SocketPacket& packet) {
     std::string_view first = packet.arguments.empty() ? "null" : std::string_view(packet.arguments[0]);
     switch (packet.kind) {
-        case SocketPacket::Hello: {
-            Hello hello;
+        case SocketPacket::Open: {
+            Handshake hello;
             FromJson(first, hello);
             timeout = (hello.pingInterval + hello.pingTimeout) / 1000.0;
             socket->Send(WriteSocketPacket({SocketPacket::Connect}));
@@ -115,15 +115,15 @@ void SocketIo::HandlePacket(const SocketPacket& packet) {
             for (auto& text : std::exchange(waiting, {})) socket->Send(std::move(text));
             Raise("connect", "null");
             return;
-        case SocketPacket::Bye:
-        case SocketPacket::Refusal:
+        case SocketPacket::Close:
+        case SocketPacket::ConnectError:
             HandleConnectionLoss();  // retry: the next token may be valid
             return;
         case SocketPacket::Disconnect:
             Close();  // disconnected by the server
             return;
         case SocketPacket::Event: Raise(packet.event, first); return;
-        case SocketPacket::Answer:
+        case SocketPacket::Ack:
             if (auto found = acknowledgements.extract(packet.id)) found.mapped()(first);
             return;
         case SocketPacket::Pong:

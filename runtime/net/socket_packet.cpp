@@ -10,13 +10,13 @@ namespace {
 
 constexpr std::string_view starts[] = {"0", "1", "2", "3", "40", "41", "42", "43", "44"};
 
-bool IsList(SocketPacket::Kind kind) { return kind == SocketPacket::Event || kind == SocketPacket::Answer; }
+bool IsList(SocketPacket::Kind kind) { return kind == SocketPacket::Event || kind == SocketPacket::Ack; }
 
 }  // namespace
 
 SocketPacket ReadSocketPacket(std::string_view text) {
     SocketPacket packet;
-    for (int kind = SocketPacket::Hello; kind < SocketPacket::Unknown; ++kind)
+    for (int kind = SocketPacket::Open; kind < SocketPacket::Unknown; ++kind)
         if (text.starts_with(starts[kind])) packet.kind = SocketPacket::Kind(kind);
     if (packet.kind == SocketPacket::Unknown) return packet;
     text.remove_prefix(starts[packet.kind].size());

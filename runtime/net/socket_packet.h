@@ -7,7 +7,7 @@
 namespace rt {
 
 struct SocketPacket {
-    enum Kind { Hello, Bye, Ping, Pong, Connect, Disconnect, Event, Answer, Refusal, Unknown };
+    enum Kind { Open, Close, Ping, Pong, Connect, Disconnect, Event, Ack, ConnectError, Unknown };
 
     Kind kind = Unknown;
     int id = -1;  // acknowledgement id, or -1

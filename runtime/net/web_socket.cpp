@@ -113,7 +113,7 @@ void WebSocket::Link::ReadHandshakeResponse() {
     }
     reader.Add(std::string_view(head).substr(end + 4));
     head.resize(end + 2);
-    if (!head.starts_with("HTTP/1.1 101") || head.find(" " + WebSocketProof(key) + "\r\n") == head.npos)
+    if (!head.starts_with("HTTP/1.1 101") || head.find(" " + WebSocketAcceptValue(key) + "\r\n") == head.npos)
         throw std::runtime_error("refused: " + head.substr(0, head.find('\r')));
     open = true;
     for (auto& text : std::exchange(waiting, {})) sending += WriteFrame(Frame::Text, text, true);

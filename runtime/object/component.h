@@ -10,7 +10,7 @@ namespace rt {
 class Component : public Entity {
 public:
     using RtSelf = Component;
-    using RtBase = Named;
+    using RtBase = Reflected;
     FIELDS()
     template <class C> static constexpr unsigned RtHooks() { return 0; }
     const Type& GetType() const override { return rtType; }

@@ -1,4 +1,4 @@
-#include "runtime/base/plan.h"
+#include "runtime/base/field_table.h"
 #include "runtime/object/object.h"
 #include "runtime/object/transform.h"
 

@@ -49,7 +49,7 @@ void Component::Call(void (Component::*hook)(), const char* hookName) {
 void Component::Retire() {
     retired = true;
     disabling |= std::exchange(working, false);
-    Void();
+    InvalidateRefs();
     World::Leave(*this);
 }
 
@@ -81,7 +81,7 @@ Object& Object::Add(std::unique_ptr<Object> child) {
     if (!added.transform) added.AddComponent(Transform::rtType);
     added.parent = this;
     children.push_back(std::move(child));
-    added.transform->Touch();
+    added.transform->Invalidate();
     ++World::changes;
     added.Refresh();
     ChildrenChanged();
@@ -99,7 +99,7 @@ void Object::SetParent(Object* to, bool keepWorld) {
     auto self = Detach();
     parent = target;
     target->children.push_back(std::move(self));
-    transform->Touch();
+    transform->Invalidate();
     if (keepWorld) transform->RestoreWorldPose(place);
     if (before) before->ChildrenChanged();
     Refresh();
@@ -154,7 +154,7 @@ void Object::Put(std::unique_ptr<Component> made) {
         components.insert(components.begin(), std::move(made));
     }
     transform = place;
-    for (auto& child : children) child->transform->Touch();
+    for (auto& child : children) child->transform->Invalidate();
 }
 
 bool Object::IsA(const Component& c, const Type& type) { return c.GetType().Is(type); }
@@ -235,7 +235,7 @@ void Object::ChildrenChanged() {
 void Object::Retire() {
     retired = true;
     active = false;
-    Void();
+    InvalidateRefs();
     for (auto& c : components) c->Retire();
     for (auto& child : children) child->Retire();
 }
@@ -268,7 +268,7 @@ void Object::RunFinalHooks() {
     ForEachLive(children, [](Object& child) { child.RunFinalHooks(); });
 }
 
-void World::BuryDestroyed() {
+void World::RunDestroyHooks() {
     // Hooks may destroy further objects and components.
     for (std::size_t parts = 0, objects = 0; parts < destroyedComponents.size() || objects < destroyedObjects.size();)
         if (parts < destroyedComponents.size()) destroyedComponents[parts++]->RunFinalHooks();
@@ -276,7 +276,7 @@ void World::BuryDestroyed() {
 }
 
 void World::FreeDestroyed() {
-    BuryDestroyed();
+    RunDestroyHooks();
     destroyedComponents.clear();
     destroyedObjects.clear();
 }
@@ -287,7 +287,7 @@ Scene& Object::GetScene() const {
     return o->top ? *o->top : World::Main();
 }
 
-void Object::KeepForever() { SetParent(&World::Lasting().root); }
+void Object::MakePersistent() { SetParent(&World::Persistent().root); }
 
 // Defined here because the hook is private to Component.
 void SetUpTree(Object& top) {

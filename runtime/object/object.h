@@ -94,7 +94,7 @@ public:
 
     Scene& GetScene() const;
     // Makes the object survive the unloading of its scene.
-    void KeepForever();
+    void MakePersistent();
 
 private:
     friend class Component;

@@ -30,7 +30,7 @@ Scene::Scene(std::string n) : name(std::move(n)), root("") {
     root.AddComponent(Transform::rtType);
 }
 
-Scene& World::Lasting() {
+Scene& World::Persistent() {
     auto& all = All();
     if (all.scenes.empty()) all.scenes.push_back(std::make_unique<Scene>("lasting"));
     return *all.scenes.front();
@@ -45,7 +45,7 @@ Scene& World::Main() {
 std::span<const std::unique_ptr<Scene>> World::Scenes() { return All().scenes; }
 
 Scene& World::AddScene(std::string name) {
-    Lasting();
+    Persistent();
     return *All().scenes.emplace_back(std::make_unique<Scene>(std::move(name)));
 }
 

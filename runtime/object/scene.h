@@ -13,8 +13,8 @@ public:
 
 class World {
 public:
-    static Scene& Main();     // receives objects created without a parent
-    static Scene& Lasting();  // never unloaded
+    static Scene& Main();        // receives objects created without a parent
+    static Scene& Persistent();  // never unloaded
     static std::span<const std::unique_ptr<Scene>> Scenes();
     static Scene& AddScene(std::string name);
     static void SetMain(Scene& scene);
@@ -40,7 +40,7 @@ public:
     static void RunRectChanges();
     static void RunLayoutDone();
     static void FreeDestroyed();
-    static void BuryDestroyed();  // runs pending OnDisable and OnDestroy hooks early, without freeing
+    static void RunDestroyHooks();  // runs pending OnDisable and OnDestroy hooks early, without freeing
     // Destroys everything: between tests and at exit.
     static void Clear();
 

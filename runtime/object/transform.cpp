@@ -12,26 +12,26 @@ Transform* Transform::Parent() const {
     return parent ? &parent->GetTransform() : nullptr;
 }
 
-void Transform::SettleAll() {
+void Transform::ResolveAll() {
     auto* parent = Parent();
-    if (parent) parent->Settled();
-    Settle();
+    if (parent) parent->Resolved();
+    Resolve();
     stale = false;
     world = parent ? parent->world * InParent() : InParent();
 }
 
-Placement Transform::InParent() const {
+AffineTransform Transform::InParent() const {
     Vector3 origin = LocalPosition(), size = localScale;
     if (localRotation.w == 1) return {{size.x, 0, 0}, {0, size.y, 0}, {0, 0, size.z}, origin};  // fast path for UI
     return {localRotation * Vector3(localScale.x, 0, 0), localRotation * Vector3(0, localScale.y, 0),
             localRotation * Vector3(0, 0, localScale.z), origin};
 }
 
-void Transform::Touch() {
+void Transform::Invalidate() {
     ++World::changes;
     if (stale) return;  // the descendants are already stale
     stale = true;
-    for (auto& child : GetObject().Children()) child->GetTransform().Touch();
+    for (auto& child : GetObject().Children()) child->GetTransform().Invalidate();
 }
 
 void Transform::SetLocalPosition(Vector3 position) { Change(localPosition, position); }
@@ -47,7 +47,7 @@ Vector3 Transform::Scale() const {
     auto& w = World();
     Quaternion rotationInWorld = Rotation();
     auto along = [&](Vector3 axis, Vector3 own) { return std::copysign(axis.Length(), Dot(axis, rotationInWorld * own)); };
-    return {along(w.right, {1, 0, 0}), along(w.up, {0, 1, 0}), along(w.ahead, {0, 0, 1})};
+    return {along(w.right, {1, 0, 0}), along(w.up, {0, 1, 0}), along(w.forward, {0, 0, 1})};
 }
 
 void Transform::SetPosition(Vector3 position) {

@@ -14,7 +14,7 @@ class Transform : public Component {
     FIELDS(localPosition, localRotation, localScale)
 
 public:
-    Vector3 LocalPosition() const { return Settled().localPosition; }
+    Vector3 LocalPosition() const { return Resolved().localPosition; }
     Quaternion LocalRotation() const { return localRotation; }
     Vector3 LocalScale() const { return localScale; }
     virtual void SetLocalPosition(Vector3 position);
@@ -26,8 +26,8 @@ public:
     Vector3 Scale() const;  // world scale
     void SetPosition(Vector3 position);
     void SetRotation(Quaternion rotation);
-    const Placement& World() const { return Settled().world; }
-    Placement InParent() const;
+    const AffineTransform& World() const { return Resolved().world; }
+    AffineTransform InParent() const;
     Vector3 ToWorld(Vector3 local) const { return World().Point(local); }
     Vector3 ToLocal(Vector3 point) const { return World().Local(point); }
     Transform* Parent() const;
@@ -35,7 +35,7 @@ public:
 
 protected:
     // Computes values that depend on the parent; the local position is final afterwards.
-    virtual void Settle() {}
+    virtual void Resolve() {}
     // Overridden by rectangles, which have a size and take part in layout.
     virtual Vector2 SizeToKeep() const { return {}; }  // across reparenting
     virtual void RestoreSize(Vector2) {}
@@ -43,12 +43,12 @@ protected:
     virtual void ForgetReportedSize() {}  // so that the next pass calls OnRectChanged
     virtual void CompareSize(std::uint32_t /*pass*/) {}
     virtual bool WasResizedIn(std::uint32_t /*pass*/) const { return false; }
-    void Touch();  // marks this subtree for lazy recomputation
+    void Invalidate();  // marks this subtree for lazy recomputation
     // A bit-identical value does not invalidate anything.
     template <class T> void Change(T& value, T to) {
         if (!std::memcmp(&value, &to, sizeof to)) return;
         value = to;
-        Touch();
+        Invalidate();
     }
 
     Vector3 localPosition;
@@ -61,11 +61,11 @@ private:
     friend class rt::World;
     friend class Copier;
     friend void SetScreen(Vector2 pixels);
-    const Transform& Settled() const {
-        if (stale) const_cast<Transform*>(this)->SettleAll();
+    const Transform& Resolved() const {
+        if (stale) const_cast<Transform*>(this)->ResolveAll();
         return *this;
     }
-    void SettleAll();
+    void ResolveAll();
 
     // The world transform, saved across reparenting.
     struct WorldPose {
@@ -77,7 +77,7 @@ private:
     void RestoreWorldPose(const WorldPose& as);
 
     bool stale = true;
-    Placement world;
+    AffineTransform world;
 };
 
 }  // namespace rt

@@ -89,7 +89,7 @@ Vector3 SphereCollider::WorldCenter() const { return GetTransform().ToWorld(cent
 
 float SphereCollider::WorldRadius() const {
     auto& world = GetTransform().World();
-    return radius * std::sqrt(std::max({world.right.SquaredLength(), world.up.SquaredLength(), world.ahead.SquaredLength()}));
+    return radius * std::sqrt(std::max({world.right.SquaredLength(), world.up.SquaredLength(), world.forward.SquaredLength()}));
 }
 
 std::optional<float> SphereCollider::HitBy(const Ray& ray) const {

@@ -158,7 +158,7 @@ void Body2D::WriteTransform() {
 }
 
 void Physics2D::Synchronize() {
-    World::BuryDestroyed();  // so that every fixture belongs to a live collider
+    World::RunDestroyHooks();  // so that every fixture belongs to a live collider
     for (auto* collider : colliders2D) collider->UpdateFixture();
     for (auto* body = Simulation().GetBodyList(); body; body = body->GetNext())
         reinterpret_cast<Body2D*>(body->GetUserData().pointer)->ReadTransform();

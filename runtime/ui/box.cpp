@@ -21,7 +21,7 @@ void Box::Paint(Painter& painter) {
 Rect Box::PaintedArea() const {
     Rect own = GetRectTransform().GetRect();
     if (shadow.a == 0) return own;
-    return own.Grown(shadowSoftness + std::max(std::abs(shadowOffset.x), std::abs(shadowOffset.y)));
+    return own.Expanded(shadowSoftness + std::max(std::abs(shadowOffset.x), std::abs(shadowOffset.y)));
 }
 
 }  // namespace rt

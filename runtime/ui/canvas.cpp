@@ -125,8 +125,8 @@ private:
     void Enter(const RectMask& mask, Inherited& inherited) {
         auto* rect = mask.GetTransform().AsRect();
         if (!rect) return;
-        Rect area = rect->World().Around(rect->GetRect().Inside(mask.Padding()));
-        clips.push_back(inherited.clip < 0 ? area : Common(clips[std::size_t(inherited.clip)], area));
+        Rect area = rect->World().Around(rect->GetRect().Inset(mask.Padding()));
+        clips.push_back(inherited.clip < 0 ? area : Intersection(clips[std::size_t(inherited.clip)], area));
         inherited.clip = int(clips.size()) - 1;
     }
 
@@ -149,7 +149,7 @@ private:
                     if (order < mask.back || order > mask.front) continue;
                     wanted = true;
                     if (!mask.area.Overlaps(AreaOf(*f.item.graphic))) continue;
-                    clips.push_back(f.item.clip < 0 ? mask.area : Common(clips[std::size_t(f.item.clip)], mask.area));
+                    clips.push_back(f.item.clip < 0 ? mask.area : Intersection(clips[std::size_t(f.item.clip)], mask.area));
                     f.item.clip = int(clips.size()) - 1;
                     return false;
                 }
@@ -215,7 +215,7 @@ void SetScreen(Vector2 pixels) {
     screen = pixels;
     ++RectTransform::resizes;
     for (auto& scene : World::Scenes())
-        for (auto& object : scene->root.Children()) object->GetTransform().Touch();
+        for (auto& object : scene->root.Children()) object->GetTransform().Invalidate();
 }
 
 void ResetScreen() { SetScreen(design); }

@@ -21,7 +21,7 @@ Color Graphic::StartPaint(Painter& painter) const {
 RectTransform& Graphic::GetRectTransform() const { return RectTransform::Of(*this); }
 
 Rect Graphic::PaintedArea() const { return GetRectTransform().GetRect(); }
-bool Graphic::Hits(Vector2 point) const { return GetRectTransform().GetRect().Inside(raycastPadding).Contains(point); }
+bool Graphic::Hits(Vector2 point) const { return GetRectTransform().GetRect().Inset(raycastPadding).Contains(point); }
 void Graphic::Changed() { ++World::changes; }
 
 }  // namespace rt

@@ -57,7 +57,7 @@ void InputField::SetText(std::string to) {
 
 void InputField::SetTextWithoutNotify(std::string to) {
     text = std::move(to);
-    for (auto* offset : {&caret, &anchor}) *offset = Utf16Place(text, Utf16Length(std::string_view(text).substr(0, *offset)));
+    for (auto* offset : {&caret, &anchor}) *offset = Utf16Offset(text, Utf16Length(std::string_view(text).substr(0, *offset)));
     Show();
 }
 
@@ -108,15 +108,15 @@ void InputField::Press(const DeviceEvent& e) {
             return;
         case KeyCode::Escape: Deselect(); return;
         case KeyCode::Backspace:
-            if (from == to) anchor = Beside(caret, -1);
+            if (from == to) anchor = OffsetBy(caret, -1);
             Insert({});
             return;
         case KeyCode::Delete:
-            if (from == to) anchor = Beside(caret, 1);
+            if (from == to) anchor = OffsetBy(caret, 1);
             Insert({});
             return;
-        case KeyCode::Left: MoveTo(from == to || e.shift ? Beside(caret, -1) : from, e.shift); return;
-        case KeyCode::Right: MoveTo(from == to || e.shift ? Beside(caret, 1) : to, e.shift); return;
+        case KeyCode::Left: MoveTo(from == to || e.shift ? OffsetBy(caret, -1) : from, e.shift); return;
+        case KeyCode::Right: MoveTo(from == to || e.shift ? OffsetBy(caret, 1) : to, e.shift); return;
         case KeyCode::Home: MoveTo(0, e.shift); return;
         case KeyCode::End: MoveTo(text.size(), e.shift); return;
         case KeyCode::SelectAll:
@@ -140,7 +140,7 @@ void InputField::Insert(std::string_view typed) {
     auto fresh = Cleaned(typed, multiLine);
     if (characterLimit > 0) {
         int left = characterLimit - Utf16Length(text) + Utf16Length(std::string_view(text).substr(from, to - from));
-        fresh = Utf16Part(fresh, 0, std::max(left, 0));
+        fresh = Utf16Substring(fresh, 0, std::max(left, 0));
     }
     if (from == to && fresh.empty()) return;
     text.replace(from, to - from, fresh);
@@ -157,24 +157,24 @@ void InputField::MoveTo(std::size_t offset, bool selecting) {
 }
 
 int InputField::StringPosition() const { return Utf16Length(std::string_view(text).substr(0, caret)); }
-void InputField::SetStringPosition(int units) { MoveTo(Utf16Place(text, units), false); }
+void InputField::SetStringPosition(int units) { MoveTo(Utf16Offset(text, units), false); }
 
 // The first visible character at or after this byte offset.
-int InputField::CharacterOf(std::size_t offset) const {
+int InputField::CharacterAt(std::size_t offset) const {
     auto& layout = label->Shown();
     int character = 0;
     while (character < layout.characters && layout.Offset(character) < offset) ++character;
     return character;
 }
 
-int InputField::CaretPosition() const { return CharacterOf(caret); }
+int InputField::CaretPosition() const { return CharacterAt(caret); }
 void InputField::SetCaretPosition(int characters) { MoveTo(label->Shown().Offset(characters), false); }
 
-std::size_t InputField::Beside(std::size_t offset, int characters) const {
-    return std::min(label->Shown().Offset(CharacterOf(offset) + characters), text.size());
+std::size_t InputField::OffsetBy(std::size_t offset, int characters) const {
+    return std::min(label->Shown().Offset(CharacterAt(offset) + characters), text.size());
 }
 
-std::size_t InputField::PlaceAt(Vector2 pixel) const {
+std::size_t InputField::OffsetAt(Vector2 pixel) const {
     auto point = label->GetRectTransform().PointAt(PixelToCanvas(pixel));
     if (!point) return caret;
     auto& layout = label->Shown();
@@ -183,16 +183,16 @@ std::size_t InputField::PlaceAt(Vector2 pixel) const {
 
 void InputField::OnPointerClick(const PointerEvent& e) {
     Select();
-    if (focused.get() == this && !e.dragging && composing.empty()) MoveTo(PlaceAt(e.position), false);
+    if (focused.get() == this && !e.dragging && composing.empty()) MoveTo(OffsetAt(e.position), false);
 }
 
 void InputField::OnBeginDrag(const PointerEvent& e) {
     Select();
-    if (focused.get() == this && composing.empty()) MoveTo(PlaceAt(e.pressPosition), false);
+    if (focused.get() == this && composing.empty()) MoveTo(OffsetAt(e.pressPosition), false);
 }
 
 void InputField::OnDrag(const PointerEvent& e) {
-    if (focused.get() == this && composing.empty()) MoveTo(PlaceAt(e.position), true);
+    if (focused.get() == this && composing.empty()) MoveTo(OffsetAt(e.position), true);
 }
 
 void InputField::Show() {
@@ -211,7 +211,7 @@ void InputField::ScrollToCaret() {
     if (focused.get() != this || !view) return;
     auto& rect = label->GetRectTransform();
     auto& layout = label->Shown();
-    Rect window = view->GetRect(), written = layout.Caret(CharacterOf(caret + composing.size()));
+    Rect window = view->GetRect(), written = layout.Caret(CharacterAt(caret + composing.size()));
     Vector2 corner = rect.LocalPosition().XY() + label->Corner();
     auto shift = [](float low, float high, float from, float to) {
         return low < from ? from - low : high > to ? std::max(to - high, from - low) : 0;
@@ -232,11 +232,11 @@ void InputField::Paint(Painter& painter) {
     Rect window = view ? view->BoxIn(GetTransform()) : GetRectTransform().GetRect();
     Vector2 corner = GetTransform().ToLocal(rect.ToWorld(label->Corner())).XY();
     auto draw = [&](Rect r, Color color) {
-        r = Common({r.x + corner.x, r.y + corner.y, r.width, r.height}, window);
+        r = Intersection({r.x + corner.x, r.y + corner.y, r.width, r.height}, window);
         if (r.width > 0 && r.height > 0) painter.Box(r, 0, color);
     };
-    auto [from, to] = std::minmax({CharacterOf(caret), CharacterOf(anchor)});
-    int end = CharacterOf(caret + composing.size());
+    auto [from, to] = std::minmax({CharacterAt(caret), CharacterAt(anchor)});
+    int end = CharacterAt(caret + composing.size());
     for (int i = from; i < std::max(to, end); ++i) {
         Rect here = layout.Caret(i), next = layout.Caret(i + 1);
         float width = next.y == here.y ? next.x - here.x : layout.size.x - here.x;

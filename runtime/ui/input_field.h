@@ -55,10 +55,10 @@ protected:
 private:
     void Press(const DeviceEvent& e);
     void Insert(std::string_view typed);
-    void MoveTo(std::size_t place, bool selecting);
-    std::size_t Beside(std::size_t place, int characters) const;
-    std::size_t PlaceAt(Vector2 pixel) const;
-    int CharacterOf(std::size_t place) const;
+    void MoveTo(std::size_t offset, bool selecting);
+    std::size_t OffsetBy(std::size_t offset, int characters) const;
+    std::size_t OffsetAt(Vector2 pixel) const;
+    int CharacterAt(std::size_t offset) const;
     void Show();
     void ScrollToCaret();
 

@@ -23,7 +23,7 @@ RectTransform* RectTransform::ParentRect() const {
     return parent ? parent->AsRect() : nullptr;
 }
 
-void RectTransform::Settle() {
+void RectTransform::Resolve() {
     auto* parent = ParentRect();
     Rect around = parent ? parent->rect : CanvasRect();
     Vector2 size = around.Size() * (anchorMax - anchorMin) + sizeDelta;
@@ -45,7 +45,7 @@ void RectTransform::SetAnchoring(Vector2 min, Vector2 max, Vector2 position, Vec
     anchorMax = max;
     anchoredPosition = position;
     sizeDelta = delta;
-    Touch();
+    Invalidate();
     if (resized) LayoutResized(*this);
 }
 
@@ -125,14 +125,14 @@ std::optional<Vector2> RectTransform::PointAt(Vector2 onCanvas) const {
 void RectTransform::OnLayoutPartChanged(Component& part) { MarkLayout(part); }
 
 void RectTransform::ForgetReportedSize() {
-    layout.told = {-1, -1};
+    layout.reportedSize = {-1, -1};
     ++resizes;
 }
 
 void RectTransform::CompareSize(std::uint32_t pass) {
-    if (layout.told == Size()) return;
-    layout.told = Size();
-    layout.toldRound = pass;
+    if (layout.reportedSize == Size()) return;
+    layout.reportedSize = Size();
+    layout.reportedRound = pass;
 }
 
 }  // namespace rt

@@ -62,18 +62,18 @@ public:
     static inline std::uint64_t resizes = 0;
     // Bookkeeping of the layout system.
     struct {
-        Vector2 told{-1, -1}, left{-1, -1};                  // the size last reported to components, and the last layout result
-        std::uint32_t toldRound = 0, round = 0, marked = 0;  // round stamps; 1-based index in the dirty list
+        Vector2 reportedSize{-1, -1}, left{-1, -1};  // the size last reported to components, and the last layout result
+        std::uint32_t reportedRound = 0, round = 0, marked = 0;  // round stamps; 1-based index in the dirty list
     } layout;
 
 protected:
-    void Settle() override;
+    void Resolve() override;
     Vector2 SizeToKeep() const override { return Size(); }
     void RestoreSize(Vector2 size) override { SetSize(size); }
     void OnLayoutPartChanged(Component& part) override;
     void ForgetReportedSize() override;
     void CompareSize(std::uint32_t pass) override;
-    bool WasResizedIn(std::uint32_t pass) const override { return layout.toldRound == pass; }
+    bool WasResizedIn(std::uint32_t pass) const override { return layout.reportedRound == pass; }
 
 private:
     void SetAnchoring(Vector2 min, Vector2 max, Vector2 position, Vector2 delta);

@@ -13,7 +13,7 @@ REGISTER(ScrollView)
 namespace {
 
 constexpr Axis axes[] = {Axis::Horizontal, Axis::Vertical};
-constexpr float wheelStep = 100, slowest = 1, nearby = 0.01f;
+constexpr float wheelStep = 100, minSpeed = 1, tolerance = 0.01f;
 
 // Rubber-band resistance beyond the limits.
 float Stretch(float beyond, float view) {
@@ -30,8 +30,8 @@ void ScrollView::BuildLayout() const {
     else if (content) RebuildLayoutNow(*content);
 }
 
-ScrollView::Boxes ScrollView::Measure() const {
-    Boxes boxes{View().GetRect(), content->BoxIn(View())};
+ScrollView::Bounds ScrollView::Measure() const {
+    Bounds boxes{View().GetRect(), content->BoxIn(View())};
     Vector2 more = boxes.view.Size() - boxes.content.Size(), pivot = content->Pivot();
     if (more.x > 0) {
         boxes.content.x -= more.x * pivot.x;
@@ -44,7 +44,7 @@ ScrollView::Boxes ScrollView::Measure() const {
     return boxes;
 }
 
-Vector2 ScrollView::Guide(Vector2 move) const { return {horizontal ? move.x : 0, vertical ? move.y : 0}; }
+Vector2 ScrollView::ConstrainMovement(Vector2 move) const { return {horizontal ? move.x : 0, vertical ? move.y : 0}; }
 
 Vector2 ScrollView::CalculateOffset(Vector2 move) const {
     if (movementType == MovementType::Unrestricted) return {};
@@ -52,9 +52,9 @@ Vector2 ScrollView::CalculateOffset(Vector2 move) const {
     Vector2 low = view.Min() - inner.Min() - move, high = view.Max() - inner.Max() - move;
     // The left and top edges take precedence.
     Vector2 back{low.x < 0 ? low.x : std::max(high.x, 0.f), high.y > 0 ? high.y : std::min(low.y, 0.f)};
-    if (std::abs(back.x) < nearby) back.x = 0;
-    if (std::abs(back.y) < nearby) back.y = 0;
-    return Guide(back);
+    if (std::abs(back.x) < tolerance) back.x = 0;
+    if (std::abs(back.y) < tolerance) back.y = 0;
+    return ConstrainMovement(back);
 }
 
 void ScrollView::SetContentAnchoredPosition(Vector2 to) { content->SetAnchoredPosition(to); }
@@ -64,7 +64,7 @@ Vector2 ScrollView::NormalizedPosition() const {
     BuildLayout();
     auto [view, inner] = Measure();
     Vector2 hidden = inner.Size() - view.Size(), passed = view.Min() - inner.Min();
-    return {hidden.x > nearby ? passed.x / hidden.x : 0, hidden.y > nearby ? passed.y / hidden.y : 0};
+    return {hidden.x > tolerance ? passed.x / hidden.x : 0, hidden.y > tolerance ? passed.y / hidden.y : 0};
 }
 
 void ScrollView::SetNormalizedPosition(Vector2 to) {
@@ -80,11 +80,11 @@ float ScrollView::OffsetTo(Axis axis, float position) const {
 
 void ScrollView::SetNormalizedPosition(Axis axis, float to) {
     float move = content ? OffsetTo(axis, to) : 0;
-    if (std::abs(move) < nearby) return;
-    Vector2 place = content->AnchoredPosition();
-    Along(place, axis) += move;
+    if (std::abs(move) < tolerance) return;
+    Vector2 position = content->AnchoredPosition();
+    Along(position, axis) += move;
     Along(velocity, axis) = 0;
-    SetContentAnchoredPosition(place);
+    SetContentAnchoredPosition(position);
 }
 
 void ScrollView::OnPotentialDrag(const PointerEvent& e) {
@@ -105,11 +105,11 @@ void ScrollView::OnDrag(const PointerEvent& e) {
     if (!dragging || e.button != PointerButton::Primary || !content) return;
     auto now = View().PointAt(PixelToCanvas(e.position));
     if (!now) return;
-    Vector2 to = contentStart + Guide(*now - dragStart), back = CalculateOffset(to - content->AnchoredPosition());
+    Vector2 to = contentStart + ConstrainMovement(*now - dragStart), back = CalculateOffset(to - content->AnchoredPosition());
     to += back;
     if (movementType == MovementType::Elastic) {
         Vector2 view = View().Size();
-        to -= Guide({Stretch(back.x, view.x), Stretch(back.y, view.y)});
+        to -= ConstrainMovement({Stretch(back.x, view.x), Stretch(back.y, view.y)});
     }
     SetContentAnchoredPosition(to);
 }
@@ -124,50 +124,50 @@ void ScrollView::OnScroll(const PointerEvent& e) {
     Vector2 steps{-e.scroll.x, -e.scroll.y};
     if (!vertical)
         steps.x = std::abs(steps.x) > std::abs(steps.y) ? steps.x : -steps.y;  // the vertical wheel scrolls horizontal lists
-    Vector2 move = Guide(steps * (wheelStep * scrollSensitivity));
+    Vector2 move = ConstrainMovement(steps * (wheelStep * scrollSensitivity));
     velocity = {};
     SetContentAnchoredPosition(content->AnchoredPosition() + move + CalculateOffset(move));
 }
 
 void ScrollView::LateUpdate() {
-    if (!content || (resting && seen == World::changes)) return;
+    if (!content || (resting && seenChanges == World::changes)) return;
     BuildLayout();
-    Glide(float(Clock::RealDelta()));
-    seen = World::changes;
+    ApplyInertia(float(Clock::RealDelta()));
+    seenChanges = World::changes;
     Report();
 }
 
-void ScrollView::Glide(float seconds) {
-    Vector2 place = content->AnchoredPosition();
+void ScrollView::ApplyInertia(float seconds) {
+    Vector2 position = content->AnchoredPosition();
     if (dragging) {
-        if (inertia && seconds > 0) velocity = Lerp(velocity, (place - before) / seconds, std::min(10 * seconds, 1.f));
+        if (inertia && seconds > 0) velocity = Lerp(velocity, (position - before) / seconds, std::min(10 * seconds, 1.f));
     } else {
-        Vector2 back = CalculateOffset(), to = place;
+        Vector2 back = CalculateOffset(), to = position;
         for (Axis axis : axes) {
             float &speed = Along(velocity, axis), &at = Along(to, axis), away = Along(back, axis);
             if (movementType == MovementType::Elastic && away != 0) {
                 float goal = at + away;
                 at = Spring(at, goal, speed, elasticity, seconds);
-                if (std::abs(speed) < slowest && std::abs(at - goal) < slowest) {
+                if (std::abs(speed) < minSpeed && std::abs(at - goal) < minSpeed) {
                     at = goal;
                     speed = 0;
                 }
             } else {
                 speed = inertia ? speed * std::pow(decelerationRate, seconds) : 0;
-                if (std::abs(speed) < slowest) speed = 0;
+                if (std::abs(speed) < minSpeed) speed = 0;
                 at += speed * seconds;
             }
         }
-        if (movementType == MovementType::Clamped) to += CalculateOffset(to - place);
-        if (!(to == place)) SetContentAnchoredPosition(to);
+        if (movementType == MovementType::Clamped) to += CalculateOffset(to - position);
+        if (!(to == position)) SetContentAnchoredPosition(to);
     }
     before = content->AnchoredPosition();
     resting = !dragging && velocity == Vector2() && CalculateOffset() == Vector2();
 }
 
 void ScrollView::Report() {
-    Boxes now = Measure();
-    bool first = !std::exchange(known, true);
+    Bounds now = Measure();
+    bool first = !std::exchange(hasReported, true);
     if (std::exchange(reported, now) == now || first) return;
     onValueChanged(*this, NormalizedPosition());
 }
@@ -179,7 +179,7 @@ void ScrollView::OnLayoutDone() {
 }
 
 void ScrollView::OnDisable() {
-    dragging = known = false;
+    dragging = hasReported = false;
     velocity = {};
 }
 

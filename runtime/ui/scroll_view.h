@@ -53,28 +53,28 @@ protected:
     void OnDisable() override;
 
     // Constrains a movement, by default to the enabled axes.
-    virtual Vector2 Guide(Vector2 move) const;
+    virtual Vector2 ConstrainMovement(Vector2 move) const;
     virtual void SetContentAnchoredPosition(Vector2 anchoredPosition);
     float OffsetTo(Axis axis, float normalizedPosition) const;
     // The offset that returns the content to its limits after this movement.
     Vector2 CalculateOffset(Vector2 move = {}) const;
     // Content smaller than the view is expanded to the view's size around its pivot.
-    struct Boxes {
+    struct Bounds {
         Rect view, content;
-        friend bool operator==(const Boxes&, const Boxes&) = default;
+        friend bool operator==(const Bounds&, const Bounds&) = default;
     };
-    Boxes Measure() const;  // in the view's space
+    Bounds Measure() const;  // in the view's space
     const RectTransform& View() const;
     void BuildLayout() const;
 
 private:
-    void Glide(float seconds);
+    void ApplyInertia(float seconds);
     void Report();
 
     Vector2 velocity, dragStart, contentStart, before;
-    Boxes reported;
-    std::uint64_t seen = 0;  // last value of World::changes
-    bool dragging = false, resting = false, known = false;
+    Bounds reported;
+    std::uint64_t seenChanges = 0;  // last value of World::changes
+    bool dragging = false, resting = false, hasReported = false;
 };
 
 }  // namespace rt

@@ -55,10 +55,10 @@ void Scrollbar::LateUpdate() {
     float length = Along(content.Size(), axis), hidden = length - Along(window.Size(), axis);
     float opacity = 0;
     if (hidden > 1) {
-        float share = std::max(1 - hidden / length, smallestSize);
+        float fraction = std::max(1 - hidden / length, smallestSize);
         float position = std::clamp(Along(window.Min() - content.Min(), axis) / hidden, 0.f, 1.f);
-        if (share != size || position != value) {
-            size = share;
+        if (fraction != size || position != value) {
+            size = fraction;
             SetValueWithoutNotify(position);
             movedAt = Clock::Real();
         }

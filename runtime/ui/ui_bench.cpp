@@ -88,9 +88,9 @@ void ScrollThousandRows(benchmark::State& state) {
     list.content = &Column(1000, &window);
     StepFrame();
     std::size_t shown = 0, before = allocations;
-    float place = 0;
+    float position = 0;
     for (auto _ : state) {
-        list.SetNormalizedPosition(Axis::Vertical, place = place < 0.9f ? place + 0.001f : 0);
+        list.SetNormalizedPosition(Axis::Vertical, position = position < 0.9f ? position + 0.001f : 0);
         StepFrame();
         shown = ListCanvas().items.size();
     }

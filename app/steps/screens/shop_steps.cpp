@@ -31,7 +31,7 @@ void ShowSubscriptionCard(int mallId, bool isPass) {
 // Reports the number of chosen units in a message box.
 void StartFirstSummon(UILogin& login) {
     auto report = [](const std::vector<int>& unitIds) { Game::ShowMessageBoxWithMsg(Format("{0} chosen", unitIds.size()), {}); };
-    StartRoutine(&login, "first summon", Again::Refuse, Tie::Life, login.StartFirstGacha({&login, report}));
+    StartRoutine(&login, "first summon", IfRunning::Refuse, StopWhen::Destroyed, login.StartFirstGacha({&login, report}));
 }
 
 void ShopStep(Driver&, std::string_view arguments) {

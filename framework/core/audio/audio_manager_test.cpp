@@ -125,7 +125,7 @@ TEST_F(AudioManagerTest, ScenesEndMusicAndRestartsEndAll) {
     AddTracks();
     EXPECT_EQ(Playing(), "nothing");
     EXPECT_EQ(Play("scene"), "scene");
-    EXPECT_EQ(World::Lasting().root.GetAllInChildren<AudioListener>().size(), 1u);
+    EXPECT_EQ(World::Persistent().root.GetAllInChildren<AudioListener>().size(), 1u);
     Engine::EventManager()->SendEvent(EEngineEvent::AfterExitMainScene, 1);
     EXPECT_EQ(Playing(), "nothing");
 }

@@ -35,7 +35,7 @@ EnginePromptManager::EnginePromptManager() {
     auto path = GetSavePath();
     Action<const std::string&> read{this, &EnginePromptManager::ReadMap};
     auto source = rt::ReadFile(path + ".json");
-    StartRoutine(this, "map", Again::Refuse, Tie::Life,
+    StartRoutine(this, "map", IfRunning::Refuse, StopWhen::Destroyed,
                  source ? DeliverNextFrame(*source, read) : PlinthUtils::ReadFile(path, read));
 }
 

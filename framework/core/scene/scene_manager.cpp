@@ -52,7 +52,7 @@ void EngineSceneManager::ReleaseScene() {
         if (auto* scene = load.Result()) World::RemoveScene(*scene);
     Engine::EventManager()->SendEvent(EEngineEvent::AfterExitMainScene, sceneArgument->BgIndex);
     DropUnusedContent();
-    StartRoutine(this, "main scene", Again::SideBySide, Tie::Life, LoadMainSceneRoutine(sceneArgument));
+    StartRoutine(this, "main scene", IfRunning::Parallel, StopWhen::Destroyed, LoadMainSceneRoutine(sceneArgument));
 }
 
 Routine EngineSceneManager::LoadMainSceneRoutine(SceneArguments arguments) {
@@ -84,13 +84,13 @@ void EngineSceneManager::LoadAdditiveScene(const std::string& sceneName, Action<
         LogError(Format("::{0}:: 正在載入主場景, 禁止載入副場景 : {1}", FullName, sceneName));
         return;
     }
-    StartRoutine(this, "additive scene", Again::SideBySide, Tie::Life,
+    StartRoutine(this, "additive scene", IfRunning::Parallel, StopWhen::Destroyed,
                  LoadAdditiveSceneRoutine(sceneName, std::move(onCompleted)));
 }
 
 Routine EngineSceneManager::LoadAdditiveSceneRoutine(std::string sceneName, Action<> onCompleted) {
     int requestedIn = switches;
-    SceneLoad load(sceneName, SceneMode::Beside);
+    SceneLoad load(sceneName, SceneMode::Additive);
     while (!load.Done()) co_await NextFrame();
     // "The subscene could not be loaded"
     if (load.Status() != LoadStatus::Succeeded) throw std::runtime_error("讀取副場景失敗: " + sceneName);
@@ -103,7 +103,7 @@ Routine EngineSceneManager::LoadAdditiveSceneRoutine(std::string sceneName, Acti
 }
 
 void EngineSceneManager::UnloadAdditiveScene(const std::string& sceneName, Action<> onCompleted) {
-    StartRoutine(this, "additive scene", Again::SideBySide, Tie::Life,
+    StartRoutine(this, "additive scene", IfRunning::Parallel, StopWhen::Destroyed,
                  UnloadAdditiveSceneRoutine(sceneName, std::move(onCompleted)));
 }
 

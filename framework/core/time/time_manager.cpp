@@ -22,7 +22,7 @@ void EngineTimeManager::SetGlobalTimeScale(float target) {
 void EngineTimeManager::SetGlobalTimeScale(float target, float duration, float initial) {
     timeScale = target;
     ramp.Stop();
-    ramp = StartRoutine(this, "time scale", Again::SideBySide, Tie::Life,
+    ramp = StartRoutine(this, "time scale", IfRunning::Parallel, StopWhen::Destroyed,
                         Ramp(initial < 0 ? float(Clock::Scale()) : initial, target, duration));
 }
 

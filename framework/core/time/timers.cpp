@@ -13,7 +13,7 @@ template <class T> void RemoveFromManager(const T& timer) {
     if (auto* manager = Engine::GetService<ITimeManager>()) manager->RemoveTimer(timer);
 }
 
-float Share(TimeSpan done, TimeSpan total) {
+float Fraction(TimeSpan done, TimeSpan total) {
     if (total == TimeSpan()) return done >= total;
     return float(double(done.milliseconds) / double(total.milliseconds));
 }
@@ -106,7 +106,7 @@ template <class T> Routine ClockTimer<T>::Count(Shared<ClockTimer> timer) {
 
 template <class T> bool ClockTimer<T>::Step() {
     executionTime = DateTimeUtils::UtcNowSync() - startTime;
-    this->percent = Share(executionTime, totalTime);
+    this->percent = Fraction(executionTime, totalTime);
     bool complete = this->percent >= 1;
     (complete ? this->onComplete : this->onUpdate)(static_cast<T&>(*this));
     return !complete || ContinueAfterComplete();

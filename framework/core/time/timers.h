@@ -59,7 +59,9 @@ protected:
     }
 
     // Replaces an earlier run. The coroutine keeps the timer alive.
-    RoutineHandle Start(Routine count) { return StartRoutine(this, "timer " + key, Again::Replace, Tie::None, std::move(count)); }
+    RoutineHandle Start(Routine count) {
+        return StartRoutine(this, "timer " + key, IfRunning::Replace, StopWhen::Never, std::move(count));
+    }
 
     Event<T&> onUpdate, onComplete;
 };

@@ -28,11 +28,11 @@ public:
     bool IsListTweenerEmpty() const { return tweeners.empty(); }
 
     Ease easeMode = Ease::Linear;  // applied to the whole sequence, on top of each step's easing
-    Loops loopMode = Loops::BackAndForth;
+    Loops loopMode = Loops::PingPong;
     int loopTimes = 0;
     bool ignoreTimeScale = false;
     bool isFastMode = false;  // playback completes inside the call
-    std::vector<Own<ITweener>> tweeners;
+    std::vector<Polymorphic<ITweener>> tweeners;
 
 protected:
     void SetUp() override;

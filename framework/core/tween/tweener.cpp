@@ -69,7 +69,7 @@ private:
     Ease easeMode = Ease::Linear;
     Curve easeCurve;
     bool fromImmediately = false;
-    Loops loopMode = Loops::BackAndForth;
+    Loops loopMode = Loops::PingPong;
     int loopTimes = 0;
     TemplateCalls onComplete, onRewind;
     Tween tween;

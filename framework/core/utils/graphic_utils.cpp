@@ -35,7 +35,7 @@ private:
     std::vector<unsigned> sums;
 };
 
-std::uint8_t Byte(float share) { return std::uint8_t(std::clamp(RoundHalfAway(share * 255.), 0., 255.)); }
+std::uint8_t Byte(float fraction) { return std::uint8_t(std::clamp(RoundHalfAway(fraction * 255.), 0., 255.)); }
 
 template <class F> TexturePtr Make(int width, int height, F colorAt) {
     std::vector<std::uint8_t> pixels;
@@ -43,7 +43,7 @@ template <class F> TexturePtr Make(int width, int height, F colorAt) {
     for (int y = 0; y < height; ++y)
         for (int x = 0; x < width; ++x) {
             Color color = colorAt(x, y);
-            for (float share : {color.r, color.g, color.b, color.a}) pixels.push_back(Byte(share));
+            for (float fraction : {color.r, color.g, color.b, color.a}) pixels.push_back(Byte(fraction));
         }
     return MakeShared<Texture>(width, height, std::move(pixels));
 }

@@ -40,12 +40,12 @@ std::size_t TakeLength(std::string_view& data) {
 
 }  // namespace
 
-std::optional<double> PlinthUtils::Real(std::string_view text) { return Read<double>(Trimmed(text)); }
+std::optional<double> PlinthUtils::ParseReal(std::string_view text) { return Read<double>(Trimmed(text)); }
 
-std::optional<std::int64_t> PlinthUtils::Whole(std::string_view text) {
+std::optional<std::int64_t> PlinthUtils::ParseInteger(std::string_view text) {
     if (auto whole = Read<std::int64_t>(Trimmed(text))) return whole;
-    auto real = Real(text);
-    return real && std::abs(*real) < 0x1p63 ? std::optional(ToWhole<std::int64_t>(RoundHalfEven(*real))) : std::nullopt;
+    auto real = ParseReal(text);
+    return real && std::abs(*real) < 0x1p63 ? std::optional(ToInteger<std::int64_t>(RoundHalfEven(*real))) : std::nullopt;
 }
 
 void PlinthUtils::Refuse(const std::string& text) { LogError("not a number in range: " + text); }

@@ -11,12 +11,12 @@ namespace Norvane {
 class PlinthUtils {
 public:
     // Converts any writable value to a number. On failure logs an error and returns failedValue.
-    template <class T> static T TryParse(const Writable& value, T failedValue = {}) {
+    template <class T> static T TryParse(const FormatArg& value, T failedValue = {}) {
         std::string text = ToText(value);
         if constexpr (std::is_same_v<T, std::string>) return text;
         else if constexpr (std::is_integral_v<T>) {
-            if (auto whole = Whole(text); whole && std::in_range<T>(*whole)) return T(*whole);
-        } else if (auto real = Real(text)) return T(*real);
+            if (auto whole = ParseInteger(text); whole && std::in_range<T>(*whole)) return T(*whole);
+        } else if (auto real = ParseReal(text)) return T(*real);
         Refuse(text);
         return failedValue;
     }
@@ -31,8 +31,8 @@ public:
     static Routine ReadFile(std::string source, Action<const std::string&> callback);
 
 private:
-    static std::optional<std::int64_t> Whole(std::string_view text);
-    static std::optional<double> Real(std::string_view text);
+    static std::optional<std::int64_t> ParseInteger(std::string_view text);
+    static std::optional<double> ParseReal(std::string_view text);
     static void Refuse(const std::string& text);
 };
 

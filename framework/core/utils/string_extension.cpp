@@ -1,6 +1,6 @@
 #include "framework/core/utils/string_extension.h"
 
-#include "runtime/base/plan.h"
+#include "runtime/base/field_table.h"
 #include "runtime/base/type.h"
 #include "runtime/content/content.h"
 
@@ -33,7 +33,7 @@ std::string ShortName(const Type& type) {
     }
 }
 
-std::string WholeToText(const Type& type, std::int64_t number) {
+std::string IntegerToText(const Type& type, std::int64_t number) {
     auto* member = type.members ? type.members().Find(number) : nullptr;
     return member ? std::string(member->name) : std::to_string(number);
 }
@@ -50,9 +50,9 @@ std::vector<std::string> Entries(const Type& type, const void* range, int depth)
     type.each(range, &walk, [](void* context, const Key& key, const void* value) {
         auto& [type, depth, texts] = *static_cast<Walk*>(context);
         std::string text;
-        if (type.key) text = type.key->kind == Kind::Text ? std::string(key.text) : WholeToText(*type.key, key.number);
+        if (type.key) text = type.key->kind == Kind::Text ? std::string(key.text) : IntegerToText(*type.key, key.number);
         if (type.kind == Kind::Map) text = "(" + text + " , " + Dump(*type.element, value, depth) + ")";
-        else if (type.kind == Kind::Own) text = Dump(static_cast<const Named*>(value)->GetType(), value, depth);
+        else if (type.kind == Kind::Polymorphic) text = Dump(static_cast<const Reflected*>(value)->GetType(), value, depth);
         else if (type.element) text = Dump(*type.element, value, depth);
         texts.push_back(std::move(text));
     });
@@ -64,7 +64,7 @@ std::optional<std::string> Simple(const Type& type, const void* value) {
     switch (type.kind) {
         case Kind::Bool: return ToText(*static_cast<const bool*>(value));
         case Kind::Signed:
-        case Kind::Unsigned: return WholeToText(type, LoadWhole(type, value));
+        case Kind::Unsigned: return IntegerToText(type, LoadInteger(type, value));
         case Kind::Float: return ToText(*static_cast<const float*>(value));
         case Kind::Double: return ToText(*static_cast<const double*>(value));
         case Kind::Text: return *static_cast<const std::string*>(value);
@@ -100,7 +100,7 @@ std::string Dump(const Type& type, const void* value, int depth) {
         DumpFields(all, type, static_cast<const char*>(value), depth);
         return all;
     }
-    if (type.kind == Kind::Pointer || type.kind == Kind::Maybe || type.kind == Kind::Own)
+    if (type.kind == Kind::Pointer || type.kind == Kind::Maybe || type.kind == Kind::Polymorphic)
         return StringExtension::ConcatToString(Entries(type, value, depth));
     std::string indent = depth ? "\n" + std::string(std::size_t(depth), '\t') : "";
     return indent + head + "[" + StringExtension::ConcatToString(Entries(type, value, depth + 1), ", ") + "]";

@@ -92,7 +92,7 @@ TEST(PlinthUtilsTest, FilesWithOneText) {
     std::string read;
     Entity owner;
     PlinthUtils::IOSaveFileDest("텍스트", path);
-    StartRoutine(&owner, "", Again::SideBySide, Tie::Life,
+    StartRoutine(&owner, "", IfRunning::Parallel, StopWhen::Destroyed,
                  PlinthUtils::ReadFile(path, {&owner, [&](const std::string& text) { read = text; }}));
     StepFrame();
     EXPECT_EQ(read, "텍스트");

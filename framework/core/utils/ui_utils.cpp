@@ -67,7 +67,7 @@ void UIUtils::PlayRewardFlyTween(Object& targetItem, int index) {
     auto& transform = targetItem.GetTransform();
     Vector3 from = transform.LocalPosition();
     float aside = Random::visuals.Range(-300.f, 300.f), up = Random::visuals.Range(-150.f, 150.f);
-    Vector3 bow(Lerp(from.x + aside, from.x - aside, Random::visuals.Share()), from.y + up);
+    Vector3 bow(Lerp(from.x + aside, from.x - aside, Random::visuals.Fraction()), from.y + up);
     MoveLocalAlong(&transform, {bow, {}}, seconds).SetEase(Ease::InCirc).OnKill({&targetItem, &Object::Destroy});
 }
 

@@ -16,14 +16,14 @@ float Positive(float value) { return value > 0 ? value : 0; }
 
 float WidthOf(const Component& c) { return rt::RectTransform::Of(c).Size().x; }
 
-void Cut(const Ref<RectMask>& mask, float share) {
-    if (mask) mask->SetPadding({0, 0, (1 - share) * WidthOf(*mask), 0});
+void Cut(const Ref<RectMask>& mask, float fraction) {
+    if (mask) mask->SetPadding({0, 0, (1 - fraction) * WidthOf(*mask), 0});
 }
 
-void Place(const Ref<rt::RectTransform>& handle, const Ref<rt::RectTransform>& range, float share) {
+void Place(const Ref<rt::RectTransform>& handle, const Ref<rt::RectTransform>& range, float fraction) {
     if (!handle || !range) return;
     handle->SetAnchors({0, 0.5f}, {0, 0.5f});
-    handle->SetAnchoredPosition({share * range->Size().x, 0});
+    handle->SetAnchoredPosition({fraction * range->Size().x, 0});
 }
 
 }  // namespace
@@ -44,9 +44,9 @@ void NorvaneBar::OnRectChanged() {
 
 void NorvaneBar::Redraw() {
     drawn = true;
-    float whole, share = value > 1 ? std::modf(value, &whole) : value;
-    Cut(barMask, share);
-    Place(handle, barRange, share);
+    float whole, fraction = value > 1 ? std::modf(value, &whole) : value;
+    Cut(barMask, fraction);
+    Place(handle, barRange, fraction);
 }
 
 void NorvaneDoubleBar::SetValue1(float to) {

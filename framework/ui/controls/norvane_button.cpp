@@ -14,13 +14,13 @@ void NorvaneButton::SetInteractable(bool enable) {
 }
 
 NorvaneButton& NorvaneButton::Freeze() {
-    SwitchOn(false);
+    SetUsable(false);
     targetImage->SetOverrideSprite(onDisabledSprite);
     return *this;
 }
 
 NorvaneButton& NorvaneButton::Resume() {
-    SwitchOn(true);
+    SetUsable(true);
     targetImage->SetOverrideSprite(nullptr);
     return *this;
 }

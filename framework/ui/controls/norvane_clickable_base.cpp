@@ -23,7 +23,7 @@ bool NorvaneClickableBase::RaycastTarget() const { return sensorGraphic->Raycast
 void NorvaneClickableBase::SetRaycastTarget(bool on) { sensorGraphic->SetRaycastTarget(on); }
 void NorvaneClickableBase::UpdateMaterial(const MaterialPtr& material) { targetImage->SetMaterial(material); }
 
-void NorvaneClickableBase::SwitchOn(bool enable) {
+void NorvaneClickableBase::SetUsable(bool enable) {
     interactable = enable;
     if (!enable) CancelPress();
     SetRaycastTarget(enable);
@@ -58,7 +58,9 @@ void NorvaneClickableBase::CancelPress() {
 
 void NorvaneClickableBase::OnDisable() { CancelPress(); }
 
-void NorvaneClickableBase::StartLongPress() { StartRoutine(this, longPress, Again::Replace, Tie::Active, TimeLongPress()); }
+void NorvaneClickableBase::StartLongPress() {
+    StartRoutine(this, longPress, IfRunning::Replace, StopWhen::Inactive, TimeLongPress());
+}
 void NorvaneClickableBase::StopLongPress() { StopRoutines(this, longPress); }
 
 Routine NorvaneClickableBase::TimeLongPress() {

@@ -17,7 +17,7 @@ class NorvaneClickableBase : public Component, public PointerDownHandler, public
 
 public:
     virtual bool Interactable() const { return interactable; }
-    virtual void SetInteractable(bool enable) { SwitchOn(enable); }
+    virtual void SetInteractable(bool enable) { SetUsable(enable); }
     void UpdateMaterial(const MaterialPtr& material);  // e.g. to look grey while staying interactable
     // When off, touches pass through.
     bool RaycastTarget() const;
@@ -45,7 +45,7 @@ protected:
     void OnDisable() override;
 
     // Sets the interactable flag, the raycast target and the grey material together.
-    void SwitchOn(bool enable);
+    void SetUsable(bool enable);
     // Cancels the current press.
     void CancelPress();
     void StartLongPress();

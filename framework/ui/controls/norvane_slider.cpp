@@ -19,7 +19,7 @@ bool NearlyEqual(float a, float b) {
     return std::abs(a - b) < std::max(1e-6f * std::max(std::abs(a), std::abs(b)), least);
 }
 
-float Whole(float v) { return float(RoundHalfEven(v)); }
+float RoundToInteger(float v) { return float(RoundHalfEven(v)); }
 
 }  // namespace
 
@@ -58,13 +58,13 @@ void NorvaneSlider::Set(float input, bool forced) {
 
 float NorvaneSlider::ClampValue(float input) const {
     float inside = input >= minValue ? std::min(input, maxValue) : minValue;
-    return wholeNumbers ? Whole(inside) : inside;
+    return wholeNumbers ? RoundToInteger(inside) : inside;
 }
 
 void NorvaneSlider::AdjustNumbers() {
     for (float* end : {&minValue, &maxValue}) {
         *end = std::max(*end, 0.f);
-        if (wholeNumbers) *end = Whole(*end);
+        if (wholeNumbers) *end = RoundToInteger(*end);
     }
     maxValue = std::max(maxValue, minValue);
     value = ClampValue(value);
@@ -87,9 +87,9 @@ void NorvaneSlider::Redraw() {
     Vector2 extent = Extent();
     if (barMask && extent.x > 0) {
         bool full = maxValue <= 0 || std::abs(maxValue - minValue) <= 0.0001f;
-        float share = full ? 1 : (value - minValue) / (maxValue - minValue);
+        float fraction = full ? 1 : (value - minValue) / (maxValue - minValue);
         float before = handleLeftPadding / extent.x, after = handleRightPadding / extent.x;
-        float filled = before + std::clamp(share, 0.f, 1.f) * (1 - after - before);
+        float filled = before + std::clamp(fraction, 0.f, 1.f) * (1 - after - before);
         barMask->SetLocalScale({1, 1, 1});
         barMask->SetAnchors({left ? 0 : 1 - filled, 0}, {left ? filled : 1, 1});
         if (handle) {

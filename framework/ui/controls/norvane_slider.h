@@ -23,7 +23,7 @@ public:
 
     // These two notify only on a change. The other setters always notify, so a listener must not call them.
     void SetValue(float to) { Set(to, false); }
-    void SetNormalizedValue(float share) { SetValue(minValue + std::clamp(share, 0.f, 1.f) * (maxValue - minValue)); }
+    void SetNormalizedValue(float fraction) { SetValue(minValue + std::clamp(fraction, 0.f, 1.f) * (maxValue - minValue)); }
     void Set(float to) { Set(to, true); }
     void Set(float to, float max, float min);
     void SetMinValue(float to);  // both bounds are clamped to 0 or more

@@ -70,7 +70,7 @@ Routine DamageOverTime(UnitRef owner, UnitRef other, CommandPtr command) {
 void StartOverTime(const CommandContext& c, Routine (*routine)(UnitRef, UnitRef, CommandPtr)) {
     if (c.command->loopCoroutine.Alive() || !c.owner.IsActive()) return;
     c.command->loopCoroutine =
-        StartRoutine(&c.owner, "buff over time", Again::SideBySide, Tie::Active, routine(&c.owner, c.other, c.command));
+        StartRoutine(&c.owner, "buff over time", IfRunning::Parallel, StopWhen::Inactive, routine(&c.owner, c.other, c.command));
 }
 
 // Arguments: unit id, positive flag, once-only flag.
@@ -309,7 +309,7 @@ void ApplyBuffAction(const CommandContext& c) {
         case Rebellion: ApplyRebellion(c); break;
         case SuspendTime:
             if (c.Arg(0) > 0 && Game::BattleBuffManager)
-                StartRoutine(Game::BattleBuffManager.get(), "suspend", Again::SideBySide, Tie::Life,
+                StartRoutine(Game::BattleBuffManager.get(), "suspend", IfRunning::Parallel, StopWhen::Destroyed,
                              SuspendBattleTimer(c.Arg(0)));
             break;
         case Banishing: ApplyBanishing(c); break;

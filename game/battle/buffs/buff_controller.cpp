@@ -245,7 +245,7 @@ void BuffController::RemoveCommandProccess(CommandRuntimeInfo& command, BuffBase
         case Banishing:
             if (isBuilding) break;
             Game::EmitOneShotEffect(unit.Position(), unit.Rotation(), buff.BuffTableData().EndEffectName, "", 1);
-            StartRoutine(Game::BattleInfo.get(), "return from banishment", Again::SideBySide, Tie::Life,
+            StartRoutine(Game::BattleInfo.get(), "return from banishment", IfRunning::Parallel, StopWhen::Destroyed,
                          ReturnFromBanishment(&unit, buff.BanishDelayTime));
             break;
         case Knockup:

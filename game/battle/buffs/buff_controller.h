@@ -73,7 +73,7 @@ private:
     const BuffBase* FindActive(CommandContentType type) const;
     bool HasOtherActive(CommandContentType type, const BuffBase& ending) const;
     void EndExpiredCommands(BuffBase& buff, double now);
-    void RemoveCommandProccess(CommandRuntimeInfo& command, BuffBase& buff);
+    void RemoveCommandProccess(CommandRuntimeInfo& command, BuffBase& buff);  // i.e. process
 
     Buffs buffList;
     UnitRef baseUnit;

@@ -87,7 +87,7 @@ TEST_F(Camps, DeckIsPlacedInOrderWithAllThatThePlayerHasEarned) {
     auto& player = *Game::PlayerData();
     PlayerItemData weapon{.uid = "weapon", .itemId = 22051, .amount = 1, .talentList = {{.groupId = 1, .groupLv = 4}}};
     player.items->itemList.push_back(MakeShared<PlayerItemData>(weapon));
-    player.items->Derive();
+    player.items->OnParsed();
     player.cards->cardList.at(0)->equipments = {weapon.uid};
     player.records->collectMap.rewardList = {101};
     PlayerBuffCaculator::Instance().StartCalculate();

@@ -54,7 +54,7 @@ void BattleUnitService::SummonBattleSquadByCommand(const BattleCampInfo& campInf
     Vector3 candidate = buffOwnerUnit->GetTransform().ToWorld({0, 0, goesBehind ? -distance : distance});
     Vector3 position = NavField::Sample(candidate, distance).value_or(buffOwnerUnit->Position());
     // The service owns the wait, because the owner may be dying.
-    StartRoutine(this, "summon", Again::SideBySide, Tie::Life,
+    StartRoutine(this, "summon", IfRunning::Parallel, StopWhen::Destroyed,
                  SummonAfterDelay(GetFriendCamp(campInfo, false).get(), summonUnitIndex, position, setting));
 }
 

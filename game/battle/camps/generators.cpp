@@ -41,7 +41,7 @@ PlayerGenerationData::PlayerGenerationData(Shared<const PlayerCardData> cardData
       BuffList(std::move(buffList)) {}
 
 void GeneratorBase::PlaceLater(int seconds, Action<> place) {
-    StartRoutine(this, "delayed spawn", Again::SideBySide, Tie::Life, CallAfter(seconds, std::move(place)));
+    StartRoutine(this, "delayed spawn", IfRunning::Parallel, StopWhen::Destroyed, CallAfter(seconds, std::move(place)));
 }
 
 void GeneratorBase::PlaceAttachedSoldier(const PlayerCardData* card, Vector3 position, BuffRows buffs) {

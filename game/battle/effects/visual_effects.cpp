@@ -40,7 +40,7 @@ void OneShotVisualEffect::LaunchEffect(float speedScale) {
     GetObject().SetActive(true);
     if (!particles.empty()) particles.front()->Restart();
     RebindAnimators();
-    StartRoutine(this, "Recycle", Again::Replace, Tie::Life, RecycleAfter(duration / speedScale));
+    StartRoutine(this, "Recycle", IfRunning::Replace, StopWhen::Destroyed, RecycleAfter(duration / speedScale));
 }
 
 Routine OneShotVisualEffect::RecycleAfter(float seconds) {

@@ -39,13 +39,13 @@ void BattleUnitAttackMark::PlayAttackCommandEffect(BattleUnitBase* target) {
     Game::PlayOneShotSFX("sou_018");
     if (target->CampInfo().isPlayerCamp) {
         lastTarget = target;
-        effectHandle = StartRoutine(this, "Mark", Again::Replace, Tie::Life, FollowSelection(target));
+        effectHandle = StartRoutine(this, "Mark", IfRunning::Replace, StopWhen::Destroyed, FollowSelection(target));
         return;
     }
     float range = AttackCommandRange(*target->UnitData());
     if (auto* ring = battleCommandEffect->GetObject().Child(0))
         ring->GetTransform().SetLocalScale(Vector3(1, 1, 1) * (range / BaseScaleCoefficient));
-    effectHandle = StartRoutine(this, "Mark", Again::Replace, Tie::Life, ShowCommand(target->Position()));
+    effectHandle = StartRoutine(this, "Mark", IfRunning::Replace, StopWhen::Destroyed, ShowCommand(target->Position()));
 }
 
 Routine BattleUnitAttackMark::FollowSelection(UnitRef unit) {

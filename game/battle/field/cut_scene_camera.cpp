@@ -125,7 +125,7 @@ void CutSceneCamera::SetSkillTargets(const SkillData& skillData, const UnitList&
     float pullBack = type < pullBackByCameraType.size() ? pullBackByCameraType[type] : 0;
     auto& view = cutSceneCamera->GetTransform();
     view.SetPosition(view.Position() + view.Rotation() * Vector3(0, 0, -pullBack));
-    view.SetRotation(Quaternion::Looking(center - view.Position()));
+    view.SetRotation(Quaternion::LookRotation(center - view.Position()));
 
     auto seesAll = [&] {
         return IsInSight(*skillInvoker) && std::ranges::all_of(skillTargets, [&](auto& unit) { return IsInSight(*unit); });
@@ -136,8 +136,9 @@ void CutSceneCamera::SetSkillTargets(const SkillData& skillData, const UnitList&
 
 bool CutSceneCamera::IsInSight(const BattleUnitBase& unit) const {
     auto& view = cutSceneCamera->GetTransform();
-    Vector3 ahead = view.Rotation() * Vector3(0, 0, 1), toUnit = unit.Position() - view.Position();
-    float radians = std::atan2(std::abs(ahead.x * toUnit.z - ahead.z * toUnit.x), ahead.x * toUnit.x + ahead.z * toUnit.z);
+    Vector3 forward = view.Rotation() * Vector3(0, 0, 1), toUnit = unit.Position() - view.Position();
+    float radians =
+        std::atan2(std::abs(forward.x * toUnit.z - forward.z * toUnit.x), forward.x * toUnit.x + forward.z * toUnit.z);
     return radians * 180 / std::numbers::pi_v<float> < cutSceneCamera->fieldOfView;
 }
 

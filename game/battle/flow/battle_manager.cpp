@@ -9,7 +9,7 @@
 #include "game/battle/skills/skill_manager.h"
 #include "game/battle/ui/dialogue/ui_dialog_bubble.h"
 #include "game/battle/ui/ui_battle_main_base.h"
-#include "game/shell/boot/called.h"
+#include "game/shell/boot/await_callback.h"
 #include "game/ui/common/tutorial_manager.h"
 
 namespace game {
@@ -48,7 +48,7 @@ BattleResourceLibrary::Skins SkinsInPlay(const BattleSceneArguments& arguments) 
 }  // namespace
 
 void BattleManager::OnEnterScene(SceneArguments arguments, Action<> onSceneReady) {
-    StartRoutine(this, "prepare", Again::Refuse, Tie::Life,
+    StartRoutine(this, "prepare", IfRunning::Refuse, StopWhen::Destroyed,
                  LoadBattle(DynamicCast<BattleSceneArguments>(arguments), std::move(onSceneReady)));
 }
 
@@ -85,7 +85,7 @@ Routine BattleManager::PrepareBattle(Action<> onSceneReady) {
     auto& arguments = *battleInfo->SceneArguments();
     Random::battle.Seed(arguments.Simulation ? arguments.Simulation->seed
                                              : std::uint32_t(Clock::DeviceTime() * ticksPerMillisecond));
-    co_await Called(
+    co_await AwaitCallback(
         [&](Action<> loaded) { battleUIManager->Init(arguments.BattleCards, loaded, {this, [this] { isUIReady = true; }}); });
     battleUnitManager->Init(*battleInfo, {this, &BattleManager::StartBattle}, {this, &BattleManager::EndBattle});
     if (arguments.Simulation) {
@@ -103,7 +103,7 @@ Routine BattleManager::PrepareBattle(Action<> onSceneReady) {
     TutorialManager::ForceWait = true;
     battleFieldManager->PlayCameraAnimation({this, [this] {
                                                  EnableBattleUI();
-                                                 StartRoutine(this, "countdown", Again::Refuse, Tie::Life,
+                                                 StartRoutine(this, "countdown", IfRunning::Refuse, StopWhen::Destroyed,
                                                               BattleStartCountDown());
                                                  TutorialManager::ForceWait = false;
                                              }});

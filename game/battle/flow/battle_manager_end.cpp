@@ -40,7 +40,7 @@ void BattleManager::EndBattle(Shared<BattleResultData> data) {
     }
     if (TutorialManager::CheckExist()) Game::UIManager().SetEventSystem(true, false);
     if (battleInfo->QuestType() == EQuestType::ARPG) OpenResult();
-    else StartRoutine(this, "result", Again::Refuse, Tie::Life, SendResultDataToServer());
+    else StartRoutine(this, "result", IfRunning::Refuse, StopWhen::Destroyed, SendResultDataToServer());
 }
 
 void BattleManager::PlayEnding(bool isVictory) {

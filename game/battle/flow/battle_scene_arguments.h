@@ -42,7 +42,7 @@ public:
     int WarId = 0, WarTileId = 0, WarEnemyType = 0;
     std::int64_t TimeId = 0;
     int worldBossTotalDamage = 0;  // dealt in earlier battles
-    float bossDamgeBonus = 0;
+    float bossDamgeBonus = 0;      // i.e. damage
 
     std::optional<BattleSimulation> Simulation;
 

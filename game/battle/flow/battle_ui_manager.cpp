@@ -46,7 +46,7 @@ void BattleUIManager::SpeedUp(float scale) {
 }
 
 void BattleUIManager::RequestFreezeTime(float delay) {
-    StartRoutine(this, "freeze", Again::SideBySide, Tie::Life, FreezeAfter(delay));
+    StartRoutine(this, "freeze", IfRunning::Parallel, StopWhen::Destroyed, FreezeAfter(delay));
 }
 
 Routine BattleUIManager::FreezeAfter(float delay) {

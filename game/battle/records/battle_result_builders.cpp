@@ -13,7 +13,7 @@ namespace {
 
 constexpr int lostSoldierAmount = -999;
 
-float RoundedShare(double share) { return float(RoundHalfEven(share * 100) / 100); }
+float RoundedShare(double fraction) { return float(RoundHalfEven(fraction * 100) / 100); }
 
 TimeSpan BattleTime() {
     auto& units = Game::BattleUnitManager;
@@ -29,8 +29,9 @@ std::vector<int> HeroIds(const UnitStatsList& units) {
     return ids;
 }
 
-void SetAllBuildings(BattleResultData& result, float share) {
-    result.BuildingHpPercentMap = OrderedMap<std::string, float>{{"castle", share}, {"tower01", share}, {"tower02", share}};
+void SetAllBuildings(BattleResultData& result, float fraction) {
+    result.BuildingHpPercentMap =
+        OrderedMap<std::string, float>{{"castle", fraction}, {"tower01", fraction}, {"tower02", fraction}};
 }
 
 void RecordCamps(BattleResultData& result, const BattleInfo& info, const IBattleUnitManager& units, int status) {
@@ -60,7 +61,7 @@ void RecordCamps(BattleResultData& result, const BattleInfo& info, const IBattle
         hpMax += unit->HpInfo.HpMax;
     }
     result.EnemyHpPercent = hpMax > 0 ? RoundedShare(hp / hpMax) : 0;
-    auto& dead = result.EnemyDeadMap.Give();
+    auto& dead = result.EnemyDeadMap.Emplace();
     for (auto& unit : enemy.DeadBattleUnits()) ++dead[unit->UnitData()->Index];
     result.ClearAllEnemies = enemy.HasAllUnitsCleared();
 }
@@ -68,7 +69,7 @@ void RecordCamps(BattleResultData& result, const BattleInfo& info, const IBattle
 void RecordBuildings(BattleResultData& result, const IBattleUnitManager& units) {
     auto& defender = units.PlayerCamp()->CampInfo().campType == EBattleCampType::Defence ? units.PlayerCamp() : units.EnemyCamp();
     auto buildings = defender->BuildingBattleUnits();
-    auto& shares = result.BuildingHpPercentMap.Give();
+    auto& shares = result.BuildingHpPercentMap.Emplace();
     shares["castle"] = 1;
     for (std::size_t i = 0; i < buildings.size(); ++i)
         shares[i == 0 ? "castle" : "tower0" + std::to_string(i)] = RoundedShare(buildings[i]->HpInfo.HpPercent);
@@ -78,7 +79,7 @@ void RecordBuildings(BattleResultData& result, const IBattleUnitManager& units) 
 std::optional<bool> MeetsCondition(const BattleResultData& result, const QuestCondition& condition) {
     int kills = 0, destroyed = 0, standing = 0, wanted = condition.Argument;
     for (auto& [id, count] : *result.EnemyDeadMap) kills += count;
-    for (auto& [name, share] : *result.BuildingHpPercentMap) ++(share > 0 ? standing : destroyed);
+    for (auto& [name, fraction] : *result.BuildingHpPercentMap) ++(fraction > 0 ? standing : destroyed);
     switch (condition.Condition) {
         case EQuestCondition::TimeAttack: return result.SpendTime < wanted;
         case EQuestCondition::KillEnemy: return wanted == 0 ? result.ClearAllEnemies : kills >= wanted;
@@ -131,7 +132,7 @@ Shared<BattleResultData> NewResult(int questId, int status) {
     auto result = MakeShared<BattleResultData>();
     result->QuestId = questId;
     result->Status = status;
-    result->Derive();
+    result->ComputeDerivedFields();
     return result;
 }
 
@@ -150,7 +151,7 @@ BattleResultData::BattleResultData(const BattleInfo& battleInfo, const IBattleUn
     RecordCamps(*this, battleInfo, battleUnitManager, playerWin ? Won : Lost);
     RecordBuildings(*this, battleUnitManager);
     RecordChestAndMode(*this, battleInfo, battleUnitManager);
-    Derive();
+    ComputeDerivedFields();
     LogInfo(JsonUtils::Serialize(*this, true));
 }
 
@@ -161,7 +162,7 @@ BattleResultData::BattleResultData(const BattleInfo& battleInfo, const IBattleUn
     BetResult = result;
     auto& startData = battleInfo.TryGetBattleStartData();
     BetNumber = startData ? startData->BetNumber : -1;
-    Derive();
+    ComputeDerivedFields();
     LogInfo(JsonUtils::Serialize(*this, true));
 }
 
@@ -171,7 +172,7 @@ Shared<BattleResultData> BattleResultData::GenerateSurrenderData(const BattleInf
     SetAllBuildings(*result, 1);
     RecordCamps(*result, battleInfo, battleUnitManager, Surrendered);
     RecordChestAndMode(*result, battleInfo, battleUnitManager);
-    result->Derive();
+    result->ComputeDerivedFields();
     return result;
 }
 
@@ -245,7 +246,7 @@ void BattleResultData::SetResponseData(const DQuestResult& response) try {
     else if (response.DiffClanBossData) BossTotalDamage = float(response.DiffClanBossData->totalDamage);
     BossThisTurnDamage = response.DiffDamage;
     DropRewardList = response.DiffRewardIdList;
-    Derive();
+    ComputeDerivedFields();
 } catch (const std::exception& error) { throw std::runtime_error(Format("SetResponseData Exception:\n{0}", error.what())); }
 
 bool BattleResultData::IsClear() const { return Game::HasQuestClear(ResultStars); }

@@ -17,7 +17,7 @@ BattleResultData::BattleResultData() {
         map->state = Presence::Null;
 }
 
-void BattleResultData::Derive() {
+void BattleResultData::ComputeDerivedFields() {
     TileStarTotal = std::max(1, sweep) * ToInt(std::ceil(TileStarKill * (1 + TileStarBuff) * float(TileStarBase)));
     PlayerWin = Status == Won;
     HasReward = !ItemRewards.empty() || !ItemBonus.empty() || TileStarBase > 0;

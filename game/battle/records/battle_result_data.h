@@ -30,9 +30,9 @@ struct BattleResultData {
     static Shared<BattleResultData> GenerateChickenBurnData(int questId, int classId, int spendTime, int feather);
 
     void SetResponseData(const DQuestResult& response);
-    bool IsClear() const;    // at least one star
-    bool IsPerfect() const;  // all three
-    void Derive();           // computes the derived fields; every builder calls it, and so does the command before sending
+    bool IsClear() const;         // at least one star
+    bool IsPerfect() const;       // all three
+    void ComputeDerivedFields();  // computes the derived fields; every builder calls it, and so does the command before sending
 
     int QuestId = 0;
     int SpendTime = 0;  // seconds
@@ -55,7 +55,7 @@ struct BattleResultData {
     OrderedMap<int, int> SoldierRewards;  // amounts by id
     OrderedMap<int, int> ItemRewards;
     OrderedMap<int, int> ItemBonus;
-    std::vector<int> VainshedSoldierList;  // cards whose soldiers are lost
+    std::vector<int> VainshedSoldierList;  // cards whose soldiers are lost; i.e. vanished
     bool ClearAllEnemies = false;
     std::int64_t TimeId = 0;  // the quest's start time, in the world war
     bool Review = false;      // the quest was cleared before
@@ -74,10 +74,10 @@ struct BattleResultData {
     std::int64_t TileStarBase = 0;
     float TileStarBuff = 0;
     float TileStarKill = 0;
-    int TileStarTotal = 0;  // see Derive
+    int TileStarTotal = 0;  // see ComputeDerivedFields
     bool WorldWarFever = false;
     int WarEnemyType = 0;
-    float ScoreConverRate = 0;  // damage per point
+    float ScoreConverRate = 0;  // damage per point; i.e. conversion
     std::int64_t BossScore = 0;
     int QuestOwner = 0;  // a camp id
     List<std::int64_t> CampScore;
@@ -88,8 +88,8 @@ struct BattleResultData {
     EBetType BetResult = EBetType::Draw;
     Maybe<OrderedMap<int, BowStageData>> BowResult;  // by stage
     int BurnFeather = 0;
-    bool PlayerWin = false;  // see Derive
-    bool HasReward = false;  // see Derive
+    bool PlayerWin = false;  // see ComputeDerivedFields
+    bool HasReward = false;  // see ComputeDerivedFields
     FIELDS(QuestId, SpendTime, Status, PlayerLv, CardList, SummonHeroList, HeroDeadList, MaxHeroDamage, UnitDmgList,
            BubbleDiamondAmount, EnemyLv, EnemyHpPercent, EnemyDeadMap, KillGroupCount, EnemyUnitMap, BuildingHpPercentMap,
            (ResultStars, Local), (BuildingRewards, Local), (SoldierRewards, Local), (ItemRewards, Local), (ItemBonus, Local),

@@ -11,7 +11,7 @@ struct UnitDamageRecord {
     void RecordSummonTime();
     void RecordDeadTime();
     void RecordFinalSurviveTime(int spendTime);
-    int TotalSurvieTime() const;  // seconds alive until now
+    int TotalSurvieTime() const;  // seconds alive until now; i.e. survive
     bool IsAlive() const { return theLastSummonTime.milliseconds >= theLastDeadTime.milliseconds; }
 
     int Id = 0;

@@ -92,7 +92,7 @@ std::string BattleRunner::HashState() const {
     StateHash state;
     state.Add(ToJson(*result));
     state.AddBits(frames);
-    state.AddBits(Random(Random::battle).Share());
+    state.AddBits(Random(Random::battle).Fraction());
     for (auto& camp : {Game::BattleUnitManager->PlayerCamp(), Game::BattleUnitManager->EnemyCamp()}) {
         for (auto& stats : camp->AllUnitStats()) state.AddBits(stats->HpInfo.Hp);
         for (auto& unit : camp->GetAllBattleUnits()) state.AddBits(unit->Position());

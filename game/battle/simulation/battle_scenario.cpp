@@ -80,7 +80,7 @@ Shared<PlayerData> BattleScenario::MakePlayer() const {
         auto uid = cards.at(i)->slaves = ToText(cards.size());
         cards.push_back(MakeShared<PlayerCardData>(PlayerCardData{.uid = uid, .cardId = soldiers[i], .amount = 1}));
     }
-    player->cards->Derive();
+    player->cards->OnParsed();
     return player;
 }
 

@@ -110,7 +110,7 @@ void SkillCommand::PlayMotion() {
     animator.IntegrateSkillAreaEffectEvent({this, &SkillCommand::EmitAreaEffectAtCaster});
     animator.PlayAnimatorMotion(motion);
     if (!animator.CheckAnimatorMotion(motion))
-        StartRoutine(&animator, "missing animation", Again::Replace, Tie::Life, RaiseAnimationEvents(skillInvoker));
+        StartRoutine(&animator, "missing animation", IfRunning::Replace, StopWhen::Destroyed, RaiseAnimationEvents(skillInvoker));
 }
 
 void SkillCommand::CastWithoutCutScene() {

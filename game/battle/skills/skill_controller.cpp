@@ -80,7 +80,7 @@ bool SkillController::IsSkillInvokable(int index) const {
 void SkillController::Cast(int index, int pick) {
     if (!IsCurrent(pick)) return;
     if (Clock::Scale() > 0) Launch(index, {});
-    else StartRoutine(this, "postponed cast", Again::SideBySide, Tie::Life, CastWhenTimeRuns(index, pick));
+    else StartRoutine(this, "postponed cast", IfRunning::Parallel, StopWhen::Destroyed, CastWhenTimeRuns(index, pick));
 }
 
 Routine SkillController::CastWhenTimeRuns(int index, int pick) {

@@ -25,7 +25,7 @@ public:
     void IncreaseSkillCounter(int skillGroup, int amount);
     // These three do nothing, or return 0, for a unit without an ultimate.
     void UpdateUltCounter(bool isSetUltBase, int count);
-    void SetTutorailCounter();
+    void SetTutorailCounter();  // i.e. tutorial
     int GetUltCounter() const;
 
     const SkillData* GetSkillData(ESkillFlag flag) const;  // may be null

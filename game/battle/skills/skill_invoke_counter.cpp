@@ -18,8 +18,8 @@ void SkillInvokeCounter::UpdateCounter(bool isSetUltBase, int count) {
         return;
     }
     bool isPvp = Game::BattleInfo && Game::IsPVPBattle(Game::BattleInfo->QuestType());
-    float share = Game::GetParameterTableValue(isPvp ? "INIT_ULT_CHARGE_PVP" : "INIT_ULT_CHARGE");
-    counter = ToInt(RoundDown(share * float(invokableCondition)));
+    float fraction = Game::GetParameterTableValue(isPvp ? "INIT_ULT_CHARGE_PVP" : "INIT_ULT_CHARGE");
+    counter = ToInt(RoundDown(fraction * float(invokableCondition)));
 }
 
 }  // namespace game

@@ -230,7 +230,7 @@ private:
     void ShowCounterStrike(const std::string& effectId) const {
         auto effect = Game::BattleResourceLibrary->GetOneShotVisualEffect(effectId);
         auto direction = caster.Position() - target.Position();
-        effect->UpdateTransform(target.Position(), Quaternion::Looking(direction));
+        effect->UpdateTransform(target.Position(), Quaternion::LookRotation(direction));
         effect->IgnoreTimeScale(false);
         effect->UpdateLayer(EGameLayer::Default);
         effect->LaunchEffect(caster.FinalStats().SkillMotionMultiplier);

@@ -131,7 +131,7 @@ void SkillProcessorBase::SetInterruptionCallback(const SkillCommand& command, Ac
 }
 
 void SkillProcessorBase::StartCastRoutine(std::string name, Routine routine) {
-    StartRoutine(Game::SkillManager.get(), std::move(name), Again::SideBySide, Tie::Life, std::move(routine));
+    StartRoutine(Game::SkillManager.get(), std::move(name), IfRunning::Parallel, StopWhen::Destroyed, std::move(routine));
 }
 
 Action<> SkillProcessorBase::Completion(const SkillCommandPtr& command, bool isCutScene) {

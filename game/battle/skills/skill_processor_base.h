@@ -19,7 +19,7 @@ public:
 
     // The command's targets, or replaceList, widened by the skill's spread rule.
     static UnitList GetSkillSpreadTargets(const SkillCommand& command, const UnitList* replaceList = nullptr);
-    static void PlayrAreaEffect(const SkillCommand& command);  // at each of the command's targets
+    static void PlayrAreaEffect(const SkillCommand& command);  // at each of the command's targets; i.e. player
     static void PlayrAreaEffect(const SkillCommand& command, BattleUnitBase* mainTargetUnit);
     // An inactive flight effect that the caller must recycle. Logs an error and returns null if the skill has no such effect.
     static Ref<LoopedVisualEffect> GetExtraSkillEffect(const SkillCommand& command);

@@ -16,7 +16,7 @@ public:
     virtual void Enter() = 0;
     virtual void Exit() = 0;
 
-    void Retire() { Void(); }  // the unit has been destroyed: no callback reaches the state any more
+    void Retire() { InvalidateRefs(); }  // the unit has been destroyed: no callback reaches the state any more
 
     bool IsForceStopped() const { return isForceStopped; }  // this state has switched movement off
     bool IsStateExit() const { return battleUnit.CurrentState != this; }

@@ -13,7 +13,7 @@ class BattleScreensTest : public ScreensTest {
 protected:
     UIBattleResult& ShowResult(EQuestType type, BattleResultData result) {
         result.QuestId = GameTable::Quest->GetByType(type).at(0)->Index;
-        result.Derive();
+        result.ComputeDerivedFields();
         auto& screen = Fetch<UIBattleResult>();
         screen.Init(MakeShared<BattleResultData>(result), false);
         screen.Open();

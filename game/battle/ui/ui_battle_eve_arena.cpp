@@ -51,7 +51,7 @@ void UIBattleEvEArena::RequestSurrender() {
                        }};
     // "Leave the match? Your bet will be lost"
     Game::ShowMessageBox(MessageBoxDirectly(Game::GetMessage("2694"), surrender, {this, &UIBattleEvEArena::ClosePrompt}));
-    StartRoutine(this, "freeze", Again::Replace, Tie::Life, FreezeWhilePrompting());
+    StartRoutine(this, "freeze", IfRunning::Replace, StopWhen::Destroyed, FreezeWhilePrompting());
 }
 
 Routine UIBattleEvEArena::FreezeWhilePrompting() {

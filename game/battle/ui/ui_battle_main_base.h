@@ -46,7 +46,7 @@ public:
     virtual void StartCutSceneUI(const BattleUnitData&, int /*skillId*/, Action<> /*skipAction*/) {
         LogUnsupported("StartCutSceneUI");
     }
-    virtual void EndCutScneUI() { LogUnsupported("EndCutScneUI"); }
+    virtual void EndCutScneUI() { LogUnsupported("EndCutScneUI"); }  // i.e. scene
 
 protected:
     virtual void PlayEntrance() { AfterOpen(); }

@@ -33,7 +33,7 @@ bool HealsFriends(const SkillData& skill) {
 // A dash's longest path, if its row gives one as an integer.
 std::optional<int> DashRange(const SkillData& skill) {
     if (skill.SkillStyle != ESkillStyle::Dash || skill.SkillArguments.size() < 3) return std::nullopt;
-    return TryWholeNumber(skill.SkillArguments[2]);
+    return TryParseInteger(skill.SkillArguments[2]);
 }
 
 }  // namespace
@@ -108,7 +108,7 @@ void BattleUnitBase::LinkToSummoner(const SummonSetting& summonSetting) {
                             if (summonerUnit) summonerUnit->ApplyHpChange(false, HpInfo().HpMax * rate, summonerUnit);
                         }};
     if (summonSetting.MaxLivingTime > 0)
-        StartRoutine(this, "life time", Again::Replace, Tie::Life, ExpireAfter(summonSetting.MaxLivingTime));
+        StartRoutine(this, "life time", IfRunning::Replace, StopWhen::Destroyed, ExpireAfter(summonSetting.MaxLivingTime));
 }
 
 Routine BattleUnitBase::ExpireAfter(float seconds) {
@@ -260,7 +260,7 @@ void BattleUnitBase::LookAt(Vector3 worldPos) {
 
 void BattleUnitBase::UpdateBattleUnitRotation(Vector3 direction) {
     Vector3 forward = OnGround(direction).Normalized();
-    if (forward != Vector3()) GetTransform().SetRotation(Quaternion::Looking(forward));
+    if (forward != Vector3()) GetTransform().SetRotation(Quaternion::LookRotation(forward));
 }
 
 void BattleUnitBase::OnBattleEnd(bool) {
@@ -277,7 +277,9 @@ void BattleUnitBase::ClearDelegateEvents() {
     PolymorphDeadHandler.Clear();
 }
 
-void BattleUnitBase::DestroyBattleUnit() { StartRoutine(this, "destroy", Again::Refuse, Tie::Life, DestroyWhenExcluded()); }
+void BattleUnitBase::DestroyBattleUnit() {
+    StartRoutine(this, "destroy", IfRunning::Refuse, StopWhen::Destroyed, DestroyWhenExcluded());
+}
 
 Routine BattleUnitBase::DestroyWhenExcluded() {
     while (!ExcludeBattle) co_await NextFrame();

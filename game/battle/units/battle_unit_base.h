@@ -157,7 +157,7 @@ public:
     Ref<Transform> SkillApplyPoint;
 
     // Requests that the states consume.
-    bool ReSearchEnemyFlag = false, FallbackFlag = false, IsCanelTarget = false, JustClearRebellion = false;
+    bool ReSearchEnemyFlag = false, FallbackFlag = false, IsCanelTarget = false, JustClearRebellion = false;  // i.e. cancel
     bool HideDeadEffect = false;
     Vector3 WalkDirection;
     bool IsControlledByJoyStick = false;

@@ -121,7 +121,7 @@ void BattleUnitBase::InstantDelete(bool hideUnit) {
 
 // Nothing dies while the time scale is 0. The refresh afterwards completes a death that had to wait.
 void BattleUnitBase::RefreshHpWhenTimeRuns() {
-    StartRoutine(this, "refresh hp", Again::SideBySide, Tie::Life, WaitAndRefreshHp());
+    StartRoutine(this, "refresh hp", IfRunning::Parallel, StopWhen::Destroyed, WaitAndRefreshHp());
 }
 
 Routine BattleUnitBase::WaitAndRefreshHp() {

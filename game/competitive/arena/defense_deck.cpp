@@ -19,7 +19,7 @@ void DefenseDeckBinding::Bind(Ref<QuestInfoMiniMap> map, int deckId, EDeckType t
     int number = address.size() > fieldPrefix.size() ? std::atoi(address.c_str() + fieldPrefix.size()) : 0;
     miniMap->Set(GameTable::SceneData(firstScene + number), GameTable::QuestData(ArenaUtils::questId));
     miniMap->ForceDefence = miniMap->ShowEnemyNumber = true;
-    StartRoutine(this, "load field", Again::Replace, Tie::Life,
+    StartRoutine(this, "load field", IfRunning::Replace, StopWhen::Destroyed,
                  ArenaUtils::LoadField(address, {this, &DefenseDeckBinding::OnFieldLoaded}));
 }
 

@@ -102,7 +102,7 @@ void PVPLobbyOffense::RefreshOpponentUI() {
         if (i < currentMatchList.size())
             allOpponentOptions[i]->Set(currentMatchList[i], {this, &PVPLobbyOffense::OnOpponentButtonClicked});
     }
-    StartRoutine(this, "entrance", Again::Replace, Tie::Active, PlayEntrance());
+    StartRoutine(this, "entrance", IfRunning::Replace, StopWhen::Inactive, PlayEntrance());
 }
 
 Routine PVPLobbyOffense::PlayEntrance() {

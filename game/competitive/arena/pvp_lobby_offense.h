@@ -31,7 +31,7 @@ private:
     Ref<PVPTierIcon> tierIcon;
     Ref<ItemIcon> getRobbedItemIcon;
     Ref<Object> statusWinLayout, statusLoseLayout;
-    SpritePtr normalBgSprite, goalkeeperBgSprite, normalTitleSprite, goalkeeperTitleSprite, goalkeaperSp;
+    SpritePtr normalBgSprite, goalkeeperBgSprite, normalTitleSprite, goalkeeperTitleSprite, goalkeaperSp;  // i.e. goalkeeper
     std::vector<SpritePtr> rankTop3Sp;
 
     Match opponentData;

@@ -57,7 +57,7 @@ void UIPVPLobby::GetBackButtonClick() {
     else UICanvasBase::GetBackButtonClick();
 }
 
-void UIPVPLobby::AfterOpen() { StartRoutine(this, "enter", Again::Replace, Tie::Active, EnterAndUnlock()); }
+void UIPVPLobby::AfterOpen() { StartRoutine(this, "enter", IfRunning::Replace, StopWhen::Inactive, EnterAndUnlock()); }
 
 void UIPVPLobby::WithOpponents(Action<> next) {
     constexpr int renewal = 3;
@@ -118,7 +118,7 @@ void UIPVPLobby::OnOffenseSkip(const EventArguments&) {
     WithOpponents({this, [this] {
                        offense->Init({this, &UIPVPLobby::InitDefense});
                        SetupPersonalInfo();
-                       StartRoutine(this, "notices", Again::Queue, Tie::Active, EnterProcess());
+                       StartRoutine(this, "notices", IfRunning::Queue, StopWhen::Inactive, EnterProcess());
                    }});
 }
 

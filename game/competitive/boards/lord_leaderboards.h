@@ -14,7 +14,7 @@ public:
     void LoadRankTip() { UITip::OpenMessage("1436", "2185"); }  // "Power ranking"
 
 private:
-    Ref<ScrollView> leaderBoardScrolView;
+    Ref<ScrollView> leaderBoardScrolView;  // i.e. scroll
     Ref<LordRankModule> rowSample, lordRankMe;
     std::vector<Ref<LordRankModule>> lordRankList;
 };

@@ -48,12 +48,12 @@ void UIPVPLeaderboard::OnDestroy() {
 }
 
 void UIPVPLeaderboard::Open(Action<> closed) {
-    StartRoutine(this, "refresh and open", Again::Refuse, Tie::Life, RefreshAndOpen(std::move(closed)));
+    StartRoutine(this, "refresh and open", IfRunning::Refuse, StopWhen::Destroyed, RefreshAndOpen(std::move(closed)));
 }
 
 Routine UIPVPLeaderboard::RefreshAndOpen(Action<> closed) {
     if (std::exchange(needRefresh, false)) {
-        if (!co_await ServerAPI::RequestGetPvp.Ask({})) {
+        if (!co_await ServerAPI::RequestGetPvp.SendAsync({})) {
             needRefresh = true;
             co_return;
         }

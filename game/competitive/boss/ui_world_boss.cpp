@@ -11,7 +11,7 @@ REGISTER(WorldBossQuickBtn)
 
 namespace {
 
-std::string DamageText(float damage) { return GeneralUtilities::ToAmountString(ToWhole<std::int64_t>(std::ceil(damage))); }
+std::string DamageText(float damage) { return GeneralUtilities::ToAmountString(ToInteger<std::int64_t>(std::ceil(damage))); }
 
 }  // namespace
 

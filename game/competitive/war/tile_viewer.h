@@ -15,7 +15,7 @@ public:
     void TileNotEnable() const;  // shows when the tile's area opens
 
     Ref<WorldWarTile> CurWorldWarTile;
-    DateTime WolrldWarAreaBTime, WolrldWarAreaCTime, WolrldWarAreaDTime;
+    DateTime WolrldWarAreaBTime, WolrldWarAreaCTime, WolrldWarAreaDTime;  // i.e. world
 
 protected:
     void Awake() override;

@@ -25,7 +25,7 @@ void UINoticeChooseCity::Init(EWorldWar_Camp type) {
     noticeText[index]->SetText(Game::GetMessage("2495", Game::GetCampName(type)));  // "has joined {0}"
 }
 
-void UINoticeChooseCity::AfterOpen() { StartRoutine(this, "show", Again::Replace, Tie::Active, Celebrate()); }
+void UINoticeChooseCity::AfterOpen() { StartRoutine(this, "show", IfRunning::Replace, StopWhen::Inactive, Celebrate()); }
 
 Routine UINoticeChooseCity::Celebrate() {
     Lock();

@@ -10,7 +10,8 @@ REGISTER_SCREEN(UIWorldWarCycleResult, UIWorldWarCycleResult::AssetName)
 void UIWorldWarCycleResult::ShowCounter(int seconds) {
     SetShown(worldwarUpdateCount, true);
     SetShown(worldwarUpdateTitle, true);
-    counterDownHandle = StartRoutine(this, "countdown", Again::Replace, Tie::Life, CountDownCycle(worldwarUpdateCount, seconds));
+    counterDownHandle =
+        StartRoutine(this, "countdown", IfRunning::Replace, StopWhen::Destroyed, CountDownCycle(worldwarUpdateCount, seconds));
 }
 
 void UIWorldWarCycleResult::AfterOpen() {

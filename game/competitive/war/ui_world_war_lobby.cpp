@@ -39,7 +39,7 @@ bool HasTilePanel(const WorldWarTile& tile) {
 std::optional<int> ParseTileNumber(std::string_view text) {
     text = Trimmed(text);
     if (text.starts_with('+')) text.remove_prefix(1);
-    return TryWholeNumber(text);
+    return TryParseInteger(text);
 }
 
 }  // namespace
@@ -115,7 +115,7 @@ int UIWorldWarLobby::CheckIsHotWar() {
 
 void UIWorldWarLobby::InitWorldWarCounter(int counter) {
     counterdown = counter;
-    StartRoutine(this, "countdown", Again::Replace, Tie::Life, CountDown());
+    StartRoutine(this, "countdown", IfRunning::Replace, StopWhen::Destroyed, CountDown());
 }
 
 Routine UIWorldWarLobby::CountDown() {
@@ -207,7 +207,7 @@ void UIWorldWarLobby::UpdateHintPos(const Camera& sceneCamera, const Camera& can
 void UIWorldWarLobby::OnZoomToggle(NorvaneToggle& toggle) {
     if (!WorldWarCamera::Instance) return;
     toggle.SetEnabled(false);
-    StartRoutine(this, "zoom", Again::Replace, Tie::Life, RestoreTileView());
+    StartRoutine(this, "zoom", IfRunning::Replace, StopWhen::Destroyed, RestoreTileView());
     WorldWarCamera::Instance->ZoomByPreset(toggle.IsOn(), {this, [this] { zoomToggle->SetEnabled(true); }});
 }
 
@@ -307,7 +307,7 @@ void UIWorldWarLobby::EnableCanvas() {
 }
 
 void UIWorldWarLobby::DisableCanvas() {
-    StartRoutine(this, hideCanvasRoutine, Again::Refuse, Tie::Life, DisableCanvasAfterCapture(this));
+    StartRoutine(this, hideCanvasRoutine, IfRunning::Refuse, StopWhen::Destroyed, DisableCanvasAfterCapture(this));
 }
 
 }  // namespace game

@@ -99,7 +99,7 @@ private:
     Shared<WorldWarInfo> curWorldWarInfo;                // null if no war has started
     DateTime startTime, endTime;
     int curFocusKey = 0;
-    int counterdown = -1, hotWarCounterdown = -1;  // seconds
+    int counterdown = -1, hotWarCounterdown = -1;  // seconds; i.e. countdown
     bool isHotWar = false;
 };
 

@@ -67,7 +67,7 @@ void WorldWarManager::OnEnterScene(SceneArguments arguments, Action<> onSceneRea
                            UIQuestInfo, UIWorldWarCycleResult, UIWorldWarCycleReward, UIWorldWarDefense, UIWorldwarPlayerinfo,
                            UIWorldWarRankInfo, UIWorldWarTileDetails, UIWorldWarBossDetails, CutSceneSkillCGPlayer>();
     keepClass = ClassesOf<UIWorldWarLobby>();
-    StartRoutine(this, "load", Again::Refuse, Tie::Life, LoadMap());
+    StartRoutine(this, "load", IfRunning::Refuse, StopWhen::Destroyed, LoadMap());
 }
 
 Routine WorldWarManager::LoadMap() {
@@ -171,7 +171,7 @@ void WorldWarManager::OnWarDetail(DGetWarDetail& response) {
     // "No war data from the server yet: retrying"
     LogError(Format("RequestGetWarDetail Fail || Server尚未回傳陣營戰每10分鐘資料 正在重試連接 失敗次數: {0},returnCode:{1}",
                     ++getDataErrorFailTimes, response.ReturnCode().Text()));
-    if (!hasStopped) StartRoutine(this, retryRoutine, Again::SideBySide, Tie::Life, ReGetWarDetail());
+    if (!hasStopped) StartRoutine(this, retryRoutine, IfRunning::Parallel, StopWhen::Destroyed, ReGetWarDetail());
 }
 
 Routine WorldWarManager::ReGetWarDetail() {

@@ -13,7 +13,7 @@ void RankModule::Refresh(const CampRankData& data, EWorldWar_Camp campType) {
     bg->SetSprite(WarUtils::Sprite("bg_campguild_label_0{0}", int(campType)));
     sort->SetText(data.order < 1 ? "--" : ToText(data.order));
     playerName->SetText(EscapeMarkup(data.userName));
-    lastOutput->SetText(ToText(ToWhole<std::int64_t>(data.lastStar)));
+    lastOutput->SetText(ToText(ToInteger<std::int64_t>(data.lastStar)));
 }
 
 void CampLeaderboard::Awake() {

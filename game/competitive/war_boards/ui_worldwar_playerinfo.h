@@ -21,7 +21,7 @@ public:
 
 private:
     Ref<Object> keeperIsMe;
-    Ref<Image> keepreCampIcon;
+    Ref<Image> keepreCampIcon;  // i.e. keeper
     Ref<NorvaneText> tileKey, keeperName, keeperOutput;
     Ref<NorvaneToggle> keeperTrack, keeperIsMeBg;
     Ref<NorvaneButton> keeperGoToButton;

@@ -27,7 +27,7 @@ protected:
     void OnEnable() override;
 
 private:
-    Ref<ScrollView> leaderBoardScrolView;
+    Ref<ScrollView> leaderBoardScrolView;  // i.e. scroll
     Ref<NorvaneButton> tipButton;
     Ref<LordRankListView> m_LordRankListView;
     Ref<NorvaneToggleGroup> m_BossToggleGroup;

@@ -274,7 +274,7 @@ void Grid::GetRemainEntrances() const {
 void Grid::UpdateData(DGetWarDetail& detail) {
     if (!detail.bossMap) {
         LogError("UpdateData bossMap == null");
-        detail.bossMap.Give();
+        detail.bossMap.Emplace();
     }
     for (auto& [questId, tile] : worldwarTileQuestIdDic) {
         if (!detail.bossMap->Contains(questId)) LogWarning(Format("UpdateData !bossMap.ContainsKey({0})", questId));

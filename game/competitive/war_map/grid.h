@@ -26,7 +26,7 @@ public:
 
         std::string label;
         Shared<AssetListRequest<Template>> request;
-        OrderedMap<std::string, Shared<Template>> tilePreabs;
+        OrderedMap<std::string, Shared<Template>> tilePreabs;  // i.e. prefabs
     };
 
     static Grid* Instance() { return inst.get(); }           // null outside the world war scene

@@ -28,7 +28,7 @@ protected:
 
     void Load() {
         bool loaded = false;
-        StartRoutine(&grid, "load", Again::Refuse, Tie::Life, grid.StartAssetLoad({this, [&] { loaded = true; }}));
+        StartRoutine(&grid, "load", IfRunning::Refuse, StopWhen::Destroyed, grid.StartAssetLoad({this, [&] { loaded = true; }}));
         Until([&] { return loaded; });
     }
     WorldWarTile& At(int number) { return *grid.worldwarTileList.At(number); }
@@ -74,7 +74,7 @@ TEST_F(WarGridTest, OwnersDecideBuildingsAndReach) {
     EXPECT_FALSE(grid.IsInvadeAble(At(westgate), Lion));
 
     DGetWarDetail detail;
-    detail.bossMap.Give();
+    detail.bossMap.Emplace();
     detail.GetBossRankData(At(westgate).QuestId()).OwnCampId = int(Lion);
     detail.GetBossRankData(At(silverMine).QuestId()).OwnCampId = int(Lancelot);
     grid.UpdateData(detail);

@@ -237,7 +237,7 @@ Routine WorldWarTile::PlayWinLoseEffect() {
 }
 
 int WorldWarTile::CheckPlayWinLoseEffect() {
-    StartRoutine(this, "win or lose", Again::SideBySide, Tie::Life, PlayWinLoseEffect());
+    StartRoutine(this, "win or lose", IfRunning::Parallel, StopWhen::Destroyed, PlayWinLoseEffect());
     return winLose == WinLose::Unchanged ? 0 : 1;
 }
 
@@ -291,7 +291,7 @@ Routine WorldWarTile::UpdateCount() {
     auto left = TreasureNowCounter;
     treasureCounter->SetText(
         Game::GetMessage("1239", ToText(left / 3600, "D2"), ToText(left / 60 % 60, "D2"), ToText(left % 60, "D2")));
-    StartRoutine(this, "treasure", Again::SideBySide, Tie::Life, UpdateCount());
+    StartRoutine(this, "treasure", IfRunning::Parallel, StopWhen::Destroyed, UpdateCount());
 }
 
 }  // namespace game

@@ -89,7 +89,7 @@ private:
     void PlaceCampEffect(EWorldWar_Camp camp);
 
     Vector3 hexGridCoord;
-    std::string goundPrefabName, buildingPrefabName;
+    std::string goundPrefabName, buildingPrefabName;  // i.e. ground
     float yRotate = 0;
     std::int64_t starBlockNum = 0;
     bool isRemainCenter = false;

@@ -17,7 +17,7 @@ public:
 
     // Unlike the invade button, these three check the opening hours and the camp's reach.
     void OnInvadeButtonClick();
-    void OnInvadeGuaridanButtonClick();
+    void OnInvadeGuaridanButtonClick();  // i.e. guardian
     void OnInvestButtonClick() { IsWorldWarRulePass(); }
     void OnViewPvpDataClick() { focus.ViewGuardianDeck(); }
     void HaveOutput() { Game::ShowMessageBox("2588", {}); }  // already invested

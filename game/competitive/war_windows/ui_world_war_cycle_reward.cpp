@@ -24,12 +24,13 @@ void UIWorldWarCycleReward::Awake() {
 }
 
 void UIWorldWarCycleReward::ShowCounter(int seconds) {
-    counterDownHandle = StartRoutine(this, "countdown", Again::Replace, Tie::Life, CountDownCycle(worldwarUpdateCount, seconds));
+    counterDownHandle =
+        StartRoutine(this, "countdown", IfRunning::Replace, StopWhen::Destroyed, CountDownCycle(worldwarUpdateCount, seconds));
 }
 
 void UIWorldWarCycleReward::Open(Action<> closed) {
     Lock();
-    StartRoutine(this, "open", Again::Refuse, Tie::Life, LoadAndOpen(std::move(closed)));
+    StartRoutine(this, "open", IfRunning::Refuse, StopWhen::Destroyed, LoadAndOpen(std::move(closed)));
 }
 
 Routine UIWorldWarCycleReward::LoadAndOpen(Action<> closed) {

@@ -33,9 +33,9 @@ public:
     void Set(bool isOcupy, std::int64_t value);
 
 private:
-    Vector2 ocupyPos, noneOcupyPos;
+    Vector2 ocupyPos, noneOcupyPos;  // i.e. occupy
     Ref<RectTransform> blockRect;
-    Ref<Object> ocupySymbol, garyCover;
+    Ref<Object> ocupySymbol, garyCover;  // i.e. grey, occupy
     Ref<NorvaneText> blockValueText;
 };
 
@@ -66,7 +66,7 @@ public:
     void OnViewPvpDataClick() { focus.ViewGuardianDeck(); }
     void OnInvestButtonClick();
     void OnInvadeButtonClick();
-    void OnInvadeGuaridanButtonClick();
+    void OnInvadeGuaridanButtonClick();                      // i.e. guardian
     void HaveOutput() { Game::ShowMessageBox("2588", {}); }  // already invested
     void OnButtonClickStarInvestOpen() { starInvestPanel->SetActive(true); }
     void OnButtonClickStarInvestClose() { starInvestPanel->SetActive(false); }
@@ -85,7 +85,7 @@ private:
     bool IsResource() const;
     std::array<Object*, 3> Panels() const;
 
-    Ref<NorvaneText> tileNameText, tileLvText, protecterName, protecterTitle;
+    Ref<NorvaneText> tileNameText, tileLvText, protecterName, protecterTitle;  // i.e. protector
     Ref<Image> tileCampSprite;
     Ref<CampHeadModule> campHead;
     Ref<ScrollView> historyScrollView;
@@ -101,14 +101,14 @@ private:
     Ref<NorvaneText> investLv1BuffText, investLv2BuffText, investLv3BuffText, investLv4BuffText;
 
     Ref<NorvaneButton> backButton, btnViewPVPData, btnViewTileLvInfo;
-    Ref<Object> btnContainNormalCase, btnContainEnemyCase, guaridanBonusObj;
+    Ref<Object> btnContainNormalCase, btnContainEnemyCase, guaridanBonusObj;  // i.e. guardian
     Ref<NorvaneButton> btnTileInvest, btnTileInvest_already, btnTileInvade;
-    Ref<NorvaneButton> btnTileInvade_guaridanCase, btnTileInvade_enemyCase, btnTileInvest_enemyCase,
+    Ref<NorvaneButton> btnTileInvade_guaridanCase, btnTileInvade_enemyCase, btnTileInvest_enemyCase,  // i.e. guardian
         btnTileInvest_already_enemyCase;
-    Ref<NorvaneText> guaridanBonusRatio;
+    Ref<NorvaneText> guaridanBonusRatio;  // i.e. guardian
 
     FocusedTile focus;
-    std::vector<Ref<InvesterModule>> investerList;
+    std::vector<Ref<InvesterModule>> investerList;  // i.e. investor
 };
 
 }  // namespace game

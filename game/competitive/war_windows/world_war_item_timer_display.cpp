@@ -33,7 +33,7 @@ void WorldWarItemTimerDisplay::OnTimerEnd(const EventArguments&) { SetShown(disp
 
 void WorldWarItemTimerDisplay::OnTimerUpdate(RealTimer& timer) {
     auto left = timer.RemainingTime();
-    auto seconds = ToWhole<std::int64_t>(left.TotalSeconds());
+    auto seconds = ToInteger<std::int64_t>(left.TotalSeconds());
     auto minutesAndSeconds = Format("{0:D2}:{1:D2}", seconds / 60 % 60, seconds % 60);
     displayText->SetText(left.TotalHours() > 1 ? Format("{0:D2}:{1}", seconds / 3600 % 24, minutesAndSeconds)
                                                : minutesAndSeconds);

@@ -49,7 +49,7 @@ void PVPDefenseMiniMap::Init(const std::string& fieldName, Shared<PlayerDeckData
         Init(field, reverse);
         SetBadge(deckData);
     };
-    StartRoutine(this, "load field", Again::Replace, Tie::Life, ArenaUtils::LoadField(fieldName, {this, draw}));
+    StartRoutine(this, "load field", IfRunning::Replace, StopWhen::Destroyed, ArenaUtils::LoadField(fieldName, {this, draw}));
 }
 
 void PVPDefenseMiniMap::Init(Field field, bool reverse) {
@@ -128,7 +128,7 @@ void PVPDefenseMiniMap::OnPositionNumberClick(int number) {
         prevClickNumber = number;
         selectNumberObj->SetActive(true);
         selectNumberObj->GetTransform().SetLocalPosition(tapped.GetTransform().LocalPosition());
-        pulse = ScaleTo(&selectNumberImage->GetTransform(), 1.2f, 1).SetLoops(-1, Loops::BackAndForth);
+        pulse = ScaleTo(&selectNumberImage->GetTransform(), 1.2f, 1).SetLoops(-1, Loops::PingPong);
         return;
     }
     ClearSelection();

@@ -51,7 +51,7 @@ void AreaMapAnimatorController::TransferStationState(int stationIndex, ELocation
         zone.ClearZoneEffects();
         zone.PlayZoneEffect(state, effects);
         if (state == ELocationState::Transfer)
-            StartRoutine(this, zone.zoneName, Again::Replace, Tie::Life, UnlockAfterChange(stationIndex));
+            StartRoutine(this, zone.zoneName, IfRunning::Replace, StopWhen::Destroyed, UnlockAfterChange(stationIndex));
     };
     StopRoutines(this, zone.zoneName);
     vfxLocator->InstantiateVisualEffects(zone.zoneName, Format("_{0:00}", int(state) + 1), {this, enter});

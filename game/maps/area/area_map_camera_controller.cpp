@@ -72,13 +72,14 @@ void AreaMapCameraController::PlayCamera(const Transform& destination, float tim
 }
 
 void AreaMapCameraController::PlaySceneCutIntro(Action<> onCompleted) {
-    StartRoutine(this, "cut scene", Again::SideBySide, Tie::Life, PlayCutscene(0, 0, std::move(onCompleted)));
+    StartRoutine(this, "cut scene", IfRunning::Parallel, StopWhen::Destroyed, PlayCutscene(0, 0, std::move(onCompleted)));
 }
 
 void AreaMapCameraController::PlayStationCutScene(int stationIndex, Action<> onCompleted) {
     Ref<AreaMapAnimatorController> zones = World::Find<AreaMapAnimatorController>();
     zones->TransferStationState(stationIndex, ELocationState::Transfer);
-    StartRoutine(this, "cut scene", Again::SideBySide, Tie::Life, PlayCutscene(stationIndex + 1, 1.5, std::move(onCompleted)));
+    StartRoutine(this, "cut scene", IfRunning::Parallel, StopWhen::Destroyed,
+                 PlayCutscene(stationIndex + 1, 1.5, std::move(onCompleted)));
 }
 
 Routine AreaMapCameraController::PlayCutscene(int index, double hold, Action<> onCompleted) {

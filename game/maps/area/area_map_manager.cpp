@@ -47,7 +47,7 @@ void AreaMapManager::OnEnterScene(SceneArguments arguments, Action<> onSceneRead
     TutorialManager::ForceWait = true;
     Preferences::SetInt("RemainTutorial", 0);
     Game::AreaMapManager = this;
-    auto startUp = [=, this] { StartRoutine(this, "start-up", Again::Refuse, Tie::Life, StartUp(onSceneReady)); };
+    auto startUp = [=, this] { StartRoutine(this, "start-up", IfRunning::Refuse, StopWhen::Destroyed, StartUp(onSceneReady)); };
     Game::SceneManager().LoadAdditiveScene(MainStoryData()->SceneIndex, {this, startUp});
     Game::PlayBGM(MainStoryData()->BGM, 1);
 }

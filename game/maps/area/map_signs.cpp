@@ -45,7 +45,7 @@ void MapQuest::Set(int questId, int battleUnitId) {
     questData = GameTable::QuestData(questId);
     auto address = Format("{0}_{1:00}", iconPrefix, int(GameTable::BattleUnitData(battleUnitId)->Race));
     auto spawn = [this](const Object& icon) { Instantiate(icon, iconTrans.get()); };
-    StartRoutine(this, "icon", Again::Replace, Tie::Life, WithTemplate(address, {this, spawn}));
+    StartRoutine(this, "icon", IfRunning::Replace, StopWhen::Destroyed, WithTemplate(address, {this, spawn}));
 }
 
 void MapQuest::SetRecommend(bool value) {
@@ -95,7 +95,7 @@ void MapStarCrumb::OnClick() {
 void MapStarCrumb::OnResponse(DGetCrumbReward& response) {
     // The claim belongs to the scene, so that the reward is shown even if "collect all" removes this crumb meanwhile.
     if (response.Succeeded())
-        StartRoutine(Game::AreaMapManager.get(), "claim", Again::SideBySide, Tie::Life, Claim(response.diffItems));
+        StartRoutine(Game::AreaMapManager.get(), "claim", IfRunning::Parallel, StopWhen::Destroyed, Claim(response.diffItems));
     else if (response.ReturnCode() == EReturnCodeCustom::EXPIRED_ERROR) onExpired();
 }
 

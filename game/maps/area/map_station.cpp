@@ -22,7 +22,7 @@ std::optional<std::array<int, 3>> ParseCrumbId(std::string_view crumbId) {
     std::array<int, 3> numbers{};
     if (parts.size() != numbers.size()) return {};
     for (std::size_t i = 0; i < parts.size(); ++i) {
-        auto number = TryWholeNumber(parts[i]);
+        auto number = TryParseInteger(parts[i]);
         if (!number) return {};
         numbers[i] = *number;
     }

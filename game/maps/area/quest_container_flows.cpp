@@ -18,7 +18,7 @@ void QuestContainer::OnQuestCleared(const EventArguments& arguments) {
     }
     clearedQuestId = *questId;
     if (auto station = StationOf(clearedQuestId))
-        StartRoutine(this, "flow", Again::SideBySide, Tie::Life, QuestClearFlow(station));
+        StartRoutine(this, "flow", IfRunning::Parallel, StopWhen::Destroyed, QuestClearFlow(station));
 }
 
 void QuestContainer::OnBossSweepCleared(const EventArguments& arguments) {
@@ -29,7 +29,7 @@ void QuestContainer::OnBossSweepCleared(const EventArguments& arguments) {
     }
     stationIndex = StationOfVipBoss(*questId);
     if (auto index = std::size_t(stationIndex); index < stations.size())
-        StartRoutine(this, "flow", Again::SideBySide, Tie::Life, BossClearFlow(stations[index]));
+        StartRoutine(this, "flow", IfRunning::Parallel, StopWhen::Destroyed, BossClearFlow(stations[index]));
 }
 
 Routine QuestContainer::QuestClearFlow(Station station) {

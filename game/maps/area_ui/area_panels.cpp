@@ -41,7 +41,7 @@ void AreaBossWarning::Open(Action<> onClose) {
 
 void AreaConstruct::Awake() {
     for (auto& deco : {leftDeco, rightDeco})
-        MoveAnchoredX(deco, 0, 0.35).SetLoops(-1, Loops::BackAndForth).SetEase(Ease::OutSine).SetUnscaled();
+        MoveAnchoredX(deco, 0, 0.35).SetLoops(-1, Loops::PingPong).SetEase(Ease::OutSine).SetUnscaled();
 }
 
 void AreaConstruct::Open() {
@@ -90,14 +90,15 @@ void AreaConstruct::Update() {
     Close();
 }
 
-void AreaConstruct::Close() { StartRoutine(this, "close", Again::Refuse, Tie::Active, PlayClosing()); }
+void AreaConstruct::Close() { StartRoutine(this, "close", IfRunning::Refuse, StopWhen::Inactive, PlayClosing()); }
 
 Routine AreaConstruct::PlayClosing() {
     SetShown(cursorEfx, false);
     auto& burst = Instantiate(*completeEfx, GetObject().Parent());
     burst.IgnoreTimeScale(true);
     PlayOnce(burst.GetObject());
-    StartRoutine(&AreaMainUI(), "bubble", Again::SideBySide, Tie::Life, AreaMainUI().ShowDiamondReward("RECOVER_AREA_SUCCESS"));
+    StartRoutine(&AreaMainUI(), "bubble", IfRunning::Parallel, StopWhen::Destroyed,
+                 AreaMainUI().ShowDiamondReward("RECOVER_AREA_SUCCESS"));
 
     co_await RealSeconds(0.2);
     co_await NewSequence()

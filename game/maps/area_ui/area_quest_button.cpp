@@ -95,7 +95,7 @@ void AreaQuestButton::SetFocus(bool focus) {
     auto& ring = focusImage->GetTransform();
     SetShown(focusImage, focus);
     KillTweens(&ring);
-    if (focus) ScaleTo(&ring, 1.f, 0.2).From(Vector3(1.3f, 1.3f, 1.3f)).SetEase(Ease::OutSine).SetLoops(-1, Loops::BackAndForth);
+    if (focus) ScaleTo(&ring, 1.f, 0.2).From(Vector3(1.3f, 1.3f, 1.3f)).SetEase(Ease::OutSine).SetLoops(-1, Loops::PingPong);
 }
 
 void AreaQuestButton::OpenFirstClearTip() {

@@ -32,8 +32,8 @@ private:
 
     Ref<NorvaneButton> button, rewardTipButton;
     Ref<Image> rewardIconImage, focusImage, lockImage, bgImage, iconImage;
-    Ref<NorvaneMultiStateImage> fristClearRewardTypeImage, frameImage;
-    Ref<NorvaneMultiStateImage> lineImage;  // optional
+    Ref<NorvaneMultiStateImage> fristClearRewardTypeImage, frameImage;  // i.e. first
+    Ref<NorvaneMultiStateImage> lineImage;                              // optional
     Ref<NorvaneText> countText;
     std::vector<Ref<Image>> starImgs;
     Shared<const QuestData> questData;

@@ -37,9 +37,9 @@ bool HasVipBossAt(int chapter, int station) {
     return Game::CanAccessVipBossQuest(boss) && StationOfVipBoss(boss->questId) == station;
 }
 
-void ShowShare(NorvaneBar& bar, NorvaneText& value, float share) {
-    bar.SetValue(share);
-    value.SetText(Format("{0}%", ToInt(RoundHalfEven(share * 100))));
+void ShowShare(NorvaneBar& bar, NorvaneText& value, float fraction) {
+    bar.SetValue(fraction);
+    value.SetText(Format("{0}%", ToInt(RoundHalfEven(fraction * 100))));
 }
 
 }  // namespace
@@ -64,7 +64,7 @@ void UIAreaMapMain::Init() {
     ShowDifficulty();
     for (auto& background : {reviewModeBg, level2Bg, level3Bg})
         if (background->GetObject().ActiveSelf())  // a hidden pulse would only force redraws
-            FadeTo(Ref<Graphic>(background), 0.2f, 0.8).SetLoops(-1, Loops::BackAndForth).SetEase(Ease::InOutSine);
+            FadeTo(Ref<Graphic>(background), 0.2f, 0.8).SetLoops(-1, Loops::PingPong).SetEase(Ease::InOutSine);
     review->OnClose += {this, &UIAreaMapMain::OnReviewClosed};
 }
 
@@ -268,7 +268,7 @@ void UIAreaMapMain::ShowFriend(bool active) {
     }
 }
 
-void UIAreaMapMain::CheckAppear() { StartRoutine(this, "appear", Again::Replace, Tie::Active, StartCheckAppear()); }
+void UIAreaMapMain::CheckAppear() { StartRoutine(this, "appear", IfRunning::Replace, StopWhen::Inactive, StartCheckAppear()); }
 
 Routine UIAreaMapMain::StartCheckAppear() {
     auto play = [](AreaAppear& banner) { return RunTied(&banner, banner.Play()); };
@@ -353,7 +353,9 @@ void UIAreaMapMain::EnableCanvas() {
     Canvas().SetEnabled(true);
 }
 
-void UIAreaMapMain::DisableCanvas() { StartRoutine(this, "canvas", Again::Refuse, Tie::Life, DisableCanvasAfterCapture(this)); }
+void UIAreaMapMain::DisableCanvas() {
+    StartRoutine(this, "canvas", IfRunning::Refuse, StopWhen::Destroyed, DisableCanvasAfterCapture(this));
+}
 
 void UIAreaMapMain::OnClickOpenMartUI() {
     auto show = [this](UIMart& mart) {

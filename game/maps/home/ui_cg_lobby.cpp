@@ -204,7 +204,7 @@ void UICGLobby::ShowBackground(const std::string& bgName, const std::string& vfx
             auto spawn = [this, requested = choice](const Object& effect) {
                 if (requested == choice) heroBgVfx = &Instantiate(effect, &alterBgImage->GetObject());
             };
-            StartRoutine(this, "effect", Again::Replace, Tie::Life, WithTemplate(vfxName, {this, spawn}));
+            StartRoutine(this, "effect", IfRunning::Replace, StopWhen::Destroyed, WithTemplate(vfxName, {this, spawn}));
         });
     }
 }

@@ -84,8 +84,9 @@ void UIWorldMapMain::Open(Action<> closed) {
 }
 
 void UIWorldMapMain::Open(std::vector<EWorldMapAction> actions, Action<> closed) {
-    OpenThen(std::move(closed),
-             {this, [=, this] { StartRoutine(this, screenRoutine, Again::Refuse, Tie::Life, StartActions(actions)); }});
+    OpenThen(
+        std::move(closed),
+        {this, [=, this] { StartRoutine(this, screenRoutine, IfRunning::Refuse, StopWhen::Destroyed, StartActions(actions)); }});
 }
 
 void UIWorldMapMain::OpenThen(Action<> closed, Action<> opened) {
@@ -198,7 +199,7 @@ void UIWorldMapMain::EnableCanvas() {
 }
 
 void UIWorldMapMain::DisableCanvas() {
-    StartRoutine(this, screenRoutine, Again::Refuse, Tie::Life, DisableCanvasAfterCapture(this));
+    StartRoutine(this, screenRoutine, IfRunning::Refuse, StopWhen::Destroyed, DisableCanvasAfterCapture(this));
 }
 
 void UIWorldMapMain::OnLeftPanelToggle(NorvaneToggle& toggle) {

@@ -125,7 +125,7 @@ void WorldMapStageController::SetBeam(TipEffect beam, int chapter) {
 
 void WorldMapStageController::UnlockNewStage(Action<> onComplete) {
     if (unlockStageId == 0) onComplete();
-    else StartRoutine(this, "unlock", Again::Refuse, Tie::Life, PlayUnlock(std::move(onComplete)));
+    else StartRoutine(this, "unlock", IfRunning::Refuse, StopWhen::Destroyed, PlayUnlock(std::move(onComplete)));
 }
 
 Routine WorldMapStageController::PlayUnlock(Action<> onComplete) {

@@ -81,8 +81,9 @@ void WorldMapStageEntry::LateUpdate() {
     if (!WorldMapCamera::Instance) return;  // the chapter list is open over a chapter's map
     auto [id, position] = WorldMapCamera::Instance->GetStage();
     if (id != stageId) {
-        if (!stageId.empty()) StartRoutine(this, "transition", Again::Replace, Tie::Life, StartHide());
-        if (accessibleStageIds.contains(id)) StartRoutine(this, "transition", Again::Queue, Tie::Life, StartShow(id));
+        if (!stageId.empty()) StartRoutine(this, "transition", IfRunning::Replace, StopWhen::Destroyed, StartHide());
+        if (accessibleStageIds.contains(id))
+            StartRoutine(this, "transition", IfRunning::Queue, StopWhen::Destroyed, StartShow(id));
         stageId = id;
     }
     if (!isHiding) rectTransform->SetPosition(position);

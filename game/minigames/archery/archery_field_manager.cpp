@@ -16,7 +16,7 @@ void ArcheryFieldManager::OnEnterScene(SceneArguments arguments, Action<> onScen
     RunOrShowFatalError([this] { Init(sceneArgs->GameIndex, 0); });
     sceneAnimator->SetTrigger("opening");
     cameraAnimator->SetTrigger("opening");
-    StartRoutine(this, "opening", Again::Replace, Tie::Life, PlayOpening());
+    StartRoutine(this, "opening", IfRunning::Replace, StopWhen::Destroyed, PlayOpening());
     if (TutorialManager::CheckExist() && !TutorialManager::IsRunning()) TutorialManager::ForceWait = false;
 
     auto listen = [this](EArcheryFieldEvent event, void (ArcheryFieldManager::*handler)()) {
@@ -97,7 +97,7 @@ void ArcheryFieldManager::OnMainStart() {
         counterTween =
             NewSequence().Append(rotate(0, farthest, forward)).Append(rotate(farthest, farthest - speed * backward, backward));
     } else {
-        counterTween = rotate(0, speed, 1).SetLoops(-1, Loops::AddUp);
+        counterTween = rotate(0, speed, 1).SetLoops(-1, Loops::Incremental);
     }
 }
 
@@ -114,7 +114,7 @@ void ArcheryFieldManager::OnShootArrow() {
     // Set first: a deciding shot replaces it with "win" or "lose".
     archerAnimator->SetTrigger("attack");
     AttachArrow(SlotOf(rotateCounter));
-    StartRoutine(this, "cooldown", Again::Replace, Tie::Life, CoolDown());
+    StartRoutine(this, "cooldown", IfRunning::Replace, StopWhen::Destroyed, CoolDown());
 }
 
 Routine ArcheryFieldManager::CoolDown() {
@@ -133,7 +133,7 @@ void ArcheryFieldManager::AttachArrow(int degree) {
     bool hit = KnockOffTarget(degree), cleared = hit && CheckWin();
     bool lost = !cleared && (arrowRemain <= 0 || (!hit && wasOccupied));
     if (cleared && curStageIndex + 1 < std::ssize(sceneArgs->ArcheryFieldIndexList))
-        StartRoutine(this, "next stage", Again::Replace, Tie::Life, PrepareNextStage());
+        StartRoutine(this, "next stage", IfRunning::Replace, StopWhen::Destroyed, PrepareNextStage());
     else if (cleared || lost) GameEnd(cleared);
     (hit ? shootHitEffect : shootMissEffect)->Play();
     Game::PlayOneShotSFX(hit ? "sou_021" : "sou_apply_02");

@@ -45,7 +45,7 @@ void UIArcheryField::SelectTab(int gameIndex) {
 
 Action<> UIArcheryField::GetCommand(const std::string& command) {
     if (command == "close") return {this, &UIArcheryField::Close};
-    auto gameIndex = TryWholeNumber(command);
+    auto gameIndex = TryParseInteger(command);
     if (!gameIndex) return {};
     return {this, [=, this] { Reopen(*gameIndex); }};
 }

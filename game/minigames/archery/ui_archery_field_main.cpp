@@ -256,7 +256,7 @@ void UIArcheryFieldMain::Close() {
 
 void UIArcheryFieldMain::Leave() {
     GetObject().SetActive(false);
-    ReturnMusic();
+    RestoreMusic();
     onClosed();
     if (!prevSceneArgs || Game::IsLoadingScene()) return;  // a restart or a scene change is closing the screen
     ReopenLobbyIn<UIArcheryField>(*prevSceneArgs, ToText(curGameIndex));

@@ -29,7 +29,7 @@ public:
     void UpdateGameInfo(const BowStageData& stageData, bool setStageInfo);
     void PlayGameStartEffect(int timeLimit);
     void CloseBattleStartEffect(int timeLimit);
-    void ProccessGameResult(int archeryIndex, bool isWin, int timeSpend, bool showResultPanel);
+    void ProccessGameResult(int archeryIndex, bool isWin, int timeSpend, bool showResultPanel);  // i.e. process
     void RequestArcheryFieldResult(bool isWin, Action<> onCompleted);
     int GetDiamondResult();
     void OnClickShootBtn();

@@ -39,10 +39,10 @@ void ChickenBurnResult::Set(const ChickenBurnData& chickenBurnData, int chickenA
 }
 
 void ChickenBurnResult::ShowRewards(const Amounts& allRewards) {
-    constexpr std::size_t mostInRow = 5;
+    constexpr std::size_t maxInRow = 5;
     DestroyEntries(itemRewardGrid);
     DestroyEntries(itemRewardHorizontial);
-    bool useGrid = allRewards.size() > mostInRow;
+    bool useGrid = allRewards.size() > maxInRow;
     auto& slots = useGrid ? itemRewardGrid : itemRewardHorizontial;
     scrollRect->content = useGrid ? rewardGridContain : rewardHorizontialContain;
     for (auto [id, amount] : std::map<int, int>(allRewards.begin(), allRewards.end()))
@@ -55,7 +55,7 @@ void ChickenBurnResult::Open(Action<> closed) {
     isOpen = true;
     GetObject().SetActive(true);
     tweenPlayer->PlayForward({this, [this] {
-                                  if (isOpen) StartRoutine(this, "rank", Again::Replace, Tie::Active, RevealRank());
+                                  if (isOpen) StartRoutine(this, "rank", IfRunning::Replace, StopWhen::Inactive, RevealRank());
                               }});
 }
 

@@ -33,10 +33,10 @@ private:
     Ref<ItemReward> itemRewardTemplate;
     std::vector<Ref<Object>> opinionEffectContain;  // named "Rank_" and a letter
     Ref<ScrollView> scrollRect;
-    Ref<RectTransform> rewardGridContain, rewardHorizontialContain;
+    Ref<RectTransform> rewardGridContain, rewardHorizontialContain;  // i.e. horizontal
 
     int initAmount = 15, scoreRate = 10;
-    std::vector<Ref<ItemReward>> itemRewardGrid, itemRewardHorizontial;
+    std::vector<Ref<ItemReward>> itemRewardGrid, itemRewardHorizontial;  // i.e. horizontal
     Ref<Object> currentEffect;
     Action<> onClosed;
     bool isOpen = false;

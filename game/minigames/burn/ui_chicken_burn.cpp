@@ -8,7 +8,7 @@
 #include "game/ui/common/tips/ui_tip.h"
 #include "game/ui/common/widget_utils.h"
 #include "game/ui/progression/claims/claim_utils.h"
-#include "runtime/device/posture.h"
+#include "runtime/device/orientation.h"
 
 namespace game {
 
@@ -271,7 +271,7 @@ void UIChickenBurn::ShowAlertEffect() {
 }
 
 void UIChickenBurn::UpdateGravity() {
-    if (!eggRoot->GetObject().Children().empty()) Physics2D::gravity = DevicePosture().acceleration.XY() * g;
+    if (!eggRoot->GetObject().Children().empty()) Physics2D::gravity = DeviceOrientationState().acceleration.XY() * g;
 }
 
 void UIChickenBurn::UpdateAmountText() {

@@ -64,7 +64,7 @@ void IslandExploreModel::ShowResult(std::size_t block, const Markers& markers, c
     effect->GetObject().SetActive(true);
     effect->Play();
     marker.SetActive(true);
-    StartRoutine(effect.get(), "landing", Again::Replace, Tie::Life, StopEffectOnLanding(block, effect));
+    StartRoutine(effect.get(), "landing", IfRunning::Replace, StopWhen::Destroyed, StopEffectOnLanding(block, effect));
 }
 
 bool IslandExploreModel::HasLanded(std::size_t block) const {
@@ -86,7 +86,7 @@ void IslandExploreModel::Flip(int curFloorIndex, int blockIndex, int blockStatus
     animator.SetTrigger(FLIP_TRIGGERNAME);
     animator.speed = flipSpeed;
     Game::PlayOneShotSFX("sou_062");
-    StartRoutine(this, "flip", Again::SideBySide, Tie::Life, AwaitFlip(block, std::move(onFinish)));
+    StartRoutine(this, "flip", IfRunning::Parallel, StopWhen::Destroyed, AwaitFlip(block, std::move(onFinish)));
 }
 
 Routine IslandExploreModel::AwaitFlip(std::size_t block, Action<> onFinish) {
@@ -109,7 +109,7 @@ void IslandExploreModel::Reset(Action<> onFinish) {
         greenResultObjList.at(block)->SetActive(false);
         blueResultObjList.at(block)->SetActive(false);
     }
-    StartRoutine(this, "reset", Again::Replace, Tie::Life, AwaitReset(std::move(onFinish)));
+    StartRoutine(this, "reset", IfRunning::Replace, StopWhen::Destroyed, AwaitReset(std::move(onFinish)));
 }
 
 Routine IslandExploreModel::AwaitReset(Action<> onFinish) {

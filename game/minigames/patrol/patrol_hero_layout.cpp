@@ -56,7 +56,7 @@ void PatrolHeroLayout::Refresh() {
         AddEntry(patrolHeroSample, *patrolHeroRoot)
             .Set(playerPatrolData->GetPatrolState(), i < std::ssize(heroes) ? heroes[std::size_t(i)] : "");
     shownProgress.reset();
-    StartRoutine(this, "progress", Again::Replace, Tie::Active, FollowProgress());
+    StartRoutine(this, "progress", IfRunning::Replace, StopWhen::Inactive, FollowProgress());
     UpdateState();
 }
 

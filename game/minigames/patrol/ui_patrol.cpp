@@ -104,7 +104,8 @@ void UIPatrol::ShowRewards(const OrderedMap<int, int>& rewards, Action<> refresh
 void UIPatrol::OnRewardsClosed(const Action<>& refresh) {
     if (auto showNotice = Game::DelayShowNotice()) showNotice({});
     noticeDelay.Release();
-    if (UIGetRewardBubble::HasReward(levelUpBubble)) StartRoutine(this, "bubble", Again::Replace, Tie::Life, ShowBubbleLater());
+    if (UIGetRewardBubble::HasReward(levelUpBubble))
+        StartRoutine(this, "bubble", IfRunning::Replace, StopWhen::Destroyed, ShowBubbleLater());
     refresh();
 }
 

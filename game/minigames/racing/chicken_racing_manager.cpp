@@ -73,7 +73,7 @@ void ChickenRacingManager::OnReady() { cameraManager->OnReady({this, &ChickenRac
 
 void ChickenRacingManager::OnBegin() {
     cameraManager->OnBegin();
-    StartRoutine(this, "start", Again::Refuse, Tie::Life, AnnounceStart());
+    StartRoutine(this, "start", IfRunning::Refuse, StopWhen::Destroyed, AnnounceStart());
 }
 
 Routine ChickenRacingManager::AnnounceStart() {
@@ -105,7 +105,7 @@ void ChickenRacingManager::RequestRacingResult(Action<> onCompleted) {
 
 void ChickenRacingManager::OnRaceFinish(float finishTime) {
     uiChickenRacingMain->OnRaceFinish(finishTime);
-    StartRoutine(this, "result", Again::Refuse, Tie::Life, StartWaitForResult());
+    StartRoutine(this, "result", IfRunning::Refuse, StopWhen::Destroyed, StartWaitForResult());
 }
 
 // After a refused result this waits until the player leaves with the back key.

@@ -20,7 +20,7 @@ void RaceChicken::StartRacing(Action<RaceChicken&> onGoal) {
     onChickenGoal = std::move(onGoal);
     racingHandle.Stop();
     PlaceOnStartMark(GetTransform());
-    racingHandle = StartRoutine(this, "racing", Again::SideBySide, Tie::Life, Racing());
+    racingHandle = StartRoutine(this, "racing", IfRunning::Parallel, StopWhen::Destroyed, Racing());
 }
 
 Routine RaceChicken::Racing() {
@@ -35,7 +35,7 @@ Routine RaceChicken::Racing() {
 
         for (auto& clip : animatorCtrler->GetMoveMotionClipDataList(motion)) {
             move.Kill(true);
-            co_await Alive();  // the end of the previous clip may be the goal
+            co_await CancellationPoint();  // the end of the previous clip may be the goal
             endX += clip.moveX;
             onMoveClipPlay(*this, clip);
             Action<> check(this, &RaceChicken::CheckRaceCompleted);

@@ -8,10 +8,10 @@ REGISTER(RaceChickenAnimatorController)
 
 namespace {
 
-const MotionId standMotionHash = "stand", stand02MotionHash = "stand02", goalMotionHash = "goal";
-const MotionId moveAMotionHash = "moveA", moveBMotionHash = "moveB", moveCMotionHash = "moveC";
-const MotionId moveDMotionHash = "moveD", moveEMotionHash = "moveE", moveFMotionHash = "moveF";
-const MotionId win01MotionHash = "win01", win02MotionHash = "win02", win03MotionHash = "win03", win04MotionHash = "win04";
+const AnimatorId standMotionHash = "stand", stand02MotionHash = "stand02", goalMotionHash = "goal";
+const AnimatorId moveAMotionHash = "moveA", moveBMotionHash = "moveB", moveCMotionHash = "moveC";
+const AnimatorId moveDMotionHash = "moveD", moveEMotionHash = "moveE", moveFMotionHash = "moveF";
+const AnimatorId win01MotionHash = "win01", win02MotionHash = "win02", win03MotionHash = "win03", win04MotionHash = "win04";
 
 MoveClipAttribute FindMoveClip(std::string_view name) {
     for (auto clip : EnumUtils::AllValues<EAnimatorChickenMoveClip>())
@@ -19,7 +19,7 @@ MoveClipAttribute FindMoveClip(std::string_view name) {
     return {};
 }
 
-[[noreturn]] void ThrowUndefinedMotion(const Writable& motion) {
+[[noreturn]] void ThrowUndefinedMotion(const FormatArg& motion) {
     throw std::invalid_argument(Format("未定義的動作: {0}", motion));  // unknown motion
 }
 
@@ -49,11 +49,11 @@ bool RaceChickenAnimatorController::CheckAnimatorMotion(EAnimatorChickenMotion m
     return animator && animator->Has(GetMotionHash(motion));
 }
 
-MotionId RaceChickenAnimatorController::GetMotionHash(EAnimatorChickenMotion motion) {
+AnimatorId RaceChickenAnimatorController::GetMotionHash(EAnimatorChickenMotion motion) {
     // In the order of EAnimatorChickenMotion.
-    static const MotionId triggers[] = {standMotionHash, stand02MotionHash, moveAMotionHash, moveBMotionHash, moveCMotionHash,
-                                        moveDMotionHash, moveEMotionHash,   moveFMotionHash, goalMotionHash,  win01MotionHash,
-                                        win02MotionHash, win03MotionHash,   win04MotionHash};
+    static const AnimatorId triggers[] = {standMotionHash, stand02MotionHash, moveAMotionHash, moveBMotionHash, moveCMotionHash,
+                                          moveDMotionHash, moveEMotionHash,   moveFMotionHash, goalMotionHash,  win01MotionHash,
+                                          win02MotionHash, win03MotionHash,   win04MotionHash};
     if (std::size_t(motion) >= std::size(triggers)) ThrowUndefinedMotion(motion);
     return triggers[std::size_t(motion)];
 }

@@ -39,7 +39,7 @@ public:
     void PlayAnimatorMotion(EAnimatorChickenMotion motion);
     void PlayWinMotion(int rank);  // plays Stand for a rank outside 1 to 4
     bool CheckAnimatorMotion(EAnimatorChickenMotion motion) const;
-    static MotionId GetMotionHash(EAnimatorChickenMotion motion);
+    static AnimatorId GetMotionHash(EAnimatorChickenMotion motion);
 
     const Clips& GetMoveMotionClipDataList(EAnimatorChickenMotion motion) const;
     static EAnimatorChickenMotion GetAnimatorRacingMotion(std::string_view letter);  // throws unless it is "a" to "f"

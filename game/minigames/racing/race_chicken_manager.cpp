@@ -99,8 +99,8 @@ void RaceChickenManager::OnMoveClipPlay(RaceChicken& chicken, const RaceChickenM
 
 void RaceChickenManager::OnRaceStart() {
     for (auto& chicken : chickens) chicken->StartRacing({this, &RaceChickenManager::OnChickenRaceCompleted});
-    StartRoutine(this, "bet watcher", Again::Replace, Tie::Life, WatchBetChicken());
-    StartRoutine(this, "first place watcher", Again::Replace, Tie::Life, WatchFirstPlace());
+    StartRoutine(this, "bet watcher", IfRunning::Replace, StopWhen::Destroyed, WatchBetChicken());
+    StartRoutine(this, "first place watcher", IfRunning::Replace, StopWhen::Destroyed, WatchFirstPlace());
 }
 
 Routine RaceChickenManager::WatchBetChicken() {

@@ -31,10 +31,10 @@ private:
     void OnMoveClipPlay(RaceChicken& chicken, const RaceChickenMoveClipData& data);
     Routine WatchBetChicken();
     Routine WatchFirstPlace();
-    void CaculateChickenRank();
+    void CaculateChickenRank();  // i.e. calculate
     Ref<RaceChicken> GetChickenByRank(int rank) const;
     void OnChickenRaceCompleted(RaceChicken& chicken);
-    static float CaculateTime(const RaceChicken& chicken);
+    static float CaculateTime(const RaceChicken& chicken);  // i.e. calculate
 
     std::vector<Ref<Transform>> startRoot;  // by lane
     Ref<Transform> winRoot, vfxRoot;

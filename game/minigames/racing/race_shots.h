@@ -8,7 +8,7 @@ namespace game::race_shots {
 inline constexpr float startX = -13.5f;
 
 inline void LookAtTrack(Transform& camera, float x, float z) {
-    camera.SetRotation(Quaternion::Looking(Vector3(x, -0.254f, z) - camera.Position()));
+    camera.SetRotation(Quaternion::LookRotation(Vector3(x, -0.254f, z) - camera.Position()));
 }
 
 inline void FaceRunners(Transform& camera) { camera.SetRotation(Quaternion::Euler({0, -90, 0})); }

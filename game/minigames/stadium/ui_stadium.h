@@ -58,8 +58,8 @@ private:
     int stadiumClass = 1;
     Shared<const QuestData> quest;
     Shared<SceneData> scene;
-    EBetType winCase{};  // the bet chosen on the screen
-    std::vector<Shared<MonsterArenaData>> curStaduimDataList;
+    EBetType winCase{};                                        // the bet chosen on the screen
+    std::vector<Shared<MonsterArenaData>> curStaduimDataList;  // i.e. stadium
 };
 
 }  // namespace game

@@ -18,7 +18,7 @@ protected:
     }
     static std::string OutsideId() { return Preferences::GetText(VaskThirdPartyLogin::THIRD_PARTY_ID); }
     static void SetOutsideId(const std::string& id) { Preferences::SetText(VaskThirdPartyLogin::THIRD_PARTY_ID, id); }
-    ScriptedSignIn& Google() { return static_cast<ScriptedSignIn&>(*OutsideServices().google); }
+    ScriptedSignIn& Google() { return static_cast<ScriptedSignIn&>(*PlatformServices().google); }
     std::string Upgrade(int code) {
         server.web.Next("/auth/api/account/modify", {.body = Format(R"({{"returnCode":{0},"returnData":{{}}}})", code)});
         server.web.Next("/auth/account/modify", {.body = Format(R"({{"returnCode":{0},"returnData":{{}}}})", code)});
@@ -96,7 +96,7 @@ TEST_F(AccountsTest, QuickLoginAndCredentialCheck) {
     StepFrame();
     apple.CheckingCredentialStatus("valid");
     StepFrame();
-    OutsideServices().apple->Disconnect();
+    PlatformServices().apple->Disconnect();
     apple.CheckingCredentialStatus("unknown");
     StepFrame();
     EXPECT_EQ(received, "Apple^apple.player Apple^valid ");

@@ -16,8 +16,8 @@ REGISTER(LoginConfigSettings)
 namespace {
 
 std::string Tagged(const std::string& text) { return "[NORVANE_THIRDPARTYSDK] " + text; }
-SignIn& AppleService() { return *OutsideServices().apple; }
-SignIn& GoogleService() { return *OutsideServices().google; }
+SignIn& AppleService() { return *PlatformServices().apple; }
+SignIn& GoogleService() { return *PlatformServices().google; }
 
 // The user id is a credential, so a success counts only if it was issued for this very request.
 template <class Adapter> void StartSignIn(SignIn& service, SignInMode mode, const std::string& client, Adapter* adapter,

@@ -36,7 +36,7 @@ protected:
 
 private:
     void Login(IVaskLogin& adapter, Callback action);
-    void OnThirldPartyLoginResult(const std::string& thirdPartyUserID, const std::string& platform);
+    void OnThirldPartyLoginResult(const std::string& thirdPartyUserID, const std::string& platform);  // i.e. third
 
     VaskAppleLogin appleLogin;
     VaskGoogleLogin googleLogin;

@@ -26,7 +26,7 @@ ENUM(EventLogPoint, Crash = -1, StartUp, CheckNetwork, CheckNetworkError, Update
 // The base implementation discards all events.
 class IEventLogProcessor {
 public:
-    using Arguments = std::span<const Writable>;
+    using Arguments = std::span<const FormatArg>;
 
     static inline IEventLogProcessor* current = nullptr;  // if set, replaces the game's processor (for tests)
 
@@ -34,11 +34,11 @@ public:
     virtual void Init() {}
     // Each point has its own argument list; too few arguments never throw.
     template <class... T> void SendEvent(EventLogPoint point, const T&... values) {
-        const Writable all[] = {values..., ""};
+        const FormatArg all[] = {values..., ""};
         Send(point, Arguments(all, sizeof...(T)));
     }
     template <class... T> void SaveEventUntilNextStart(EventLogPoint point, const T&... values) {
-        const Writable all[] = {values..., ""};
+        const FormatArg all[] = {values..., ""};
         Save(point, Arguments(all, sizeof...(T)));
     }
     // What commands carry as their "logParams".

@@ -30,8 +30,8 @@ constexpr bool isDevelopmentBuild = false;
 constexpr bool isDevelopmentBuild = true;
 #endif
 
-int Whole(const Writable& value) { return PlinthUtils::TryParse<int>(value); }
-double Real(const Writable& value) { return PlinthUtils::TryParse<double>(value); }
+int ParseInteger(const FormatArg& value) { return PlinthUtils::TryParse<int>(value); }
+double ParseReal(const FormatArg& value) { return PlinthUtils::TryParse<double>(value); }
 
 DunmereData::AccountType AccountTypeOf(const std::string& thirdPartyId) {
     auto provider = VaskThirdPartyLogin::ProviderOf(thirdPartyId);
@@ -63,7 +63,7 @@ std::size_t LeastOf(EventLogPoint point) {
 void VaskKREventLogProcessor::Init() {
     LogInfo("[VaskKR] VaskKREventLogProcessor Init");
     auto settings = BuiltInOrDefault<AnalyticsSettings>("DefaultRes/Settings/AnalyticsSettings");
-    auto& service = *OutsideServices().attribution;
+    auto& service = *PlatformServices().attribution;
     service.onResponse += {this, [](int status, const std::string& error) {
                                LogInfo(Format("status code={0}, error description={1}", status, error));
                            }};
@@ -78,7 +78,7 @@ void VaskKREventLogProcessor::Report(const std::string& event, Parameters parame
         Parameters player = {{ACCOUNT_ID, accountId}, {"af_customer_user_id", userId}};
         parameters.insert(parameters.begin(), player.begin(), player.end());
     }
-    OutsideServices().attribution->Send(event, parameters);
+    PlatformServices().attribution->Send(event, parameters);
 }
 
 void VaskKREventLogProcessor::Send(EventLogPoint point, Arguments a) {
@@ -100,15 +100,16 @@ void VaskKREventLogProcessor::Send(EventLogPoint point, Arguments a) {
         case EventLogPoint::GameStart: StartGame(a); return;
         case EventLogPoint::TutorialFirstGacha: Report("tutorial_2", {{ACCOUNT_ID, accountId}}, false); return;
         case EventLogPoint::FirstQuest: Report("af_tutorial_completion"); return;
-        case EventLogPoint::ReachLv: ReachLevel(Whole(a[0]), Whole(a[1])); return;
+        case EventLogPoint::ReachLv: ReachLevel(ParseInteger(a[0]), ParseInteger(a[1])); return;
         case EventLogPoint::TutorialStart:
-            if (Whole(a[0]) == 6) Report("af_tutorial_4");
+            if (ParseInteger(a[0]) == 6) Report("af_tutorial_4");
             return;
         case EventLogPoint::IAPStartCheckTicket: ReportPurchase("af_iap_start_check_ticket", a.subspan(5), ToText(a[3])); return;
         case EventLogPoint::IAPPaid: {
             bool paid = ToText(a[4]) == "success";
             if (paid)
-                gateway::DunmereSDK::instance().SendConsumeMarketReceipt(ToText(a[10]), ToText(a[8]), Whole(a[9]), Real(a[7]));
+                gateway::DunmereSDK::instance().SendConsumeMarketReceipt(ToText(a[10]), ToText(a[8]), ParseInteger(a[9]),
+                                                                         ParseReal(a[7]));
             ReportPurchase(paid ? "af_purchase" : "af_iap_check_ticket_failed", a.subspan(7), ToText(a[3]));
             return;
         }
@@ -124,14 +125,14 @@ void VaskKREventLogProcessor::ReachLevel(int previous, int now) const {
 void VaskKREventLogProcessor::StartGame(Arguments a) {
     userId = ToText(a[0]);
     auto suid = std::int64_t(std::atoll(userId.c_str()));  // 0 for the local server, whose ids are not numbers
-    gateway::DunmereSDK::instance().SendAuth(AccountTypeOf(ToText(a[6])), ToText(a[1]), ToText(a[3]), suid, Whole(a[4]));
+    gateway::DunmereSDK::instance().SendAuth(AccountTypeOf(ToText(a[6])), ToText(a[1]), ToText(a[3]), suid, ParseInteger(a[4]));
 }
 
 void VaskKREventLogProcessor::ReportPurchase(const std::string& event, Arguments a, const std::string& currency) const {
     Report(event, {{"af_currency", currency},
-                   {"af_price", ToText(Real(a[0]))},
+                   {"af_price", ToText(ParseReal(a[0]))},
                    {"af_product_id", ToText(a[1])},
-                   {"af_server_id", std::to_string(Whole(a[2]))},
+                   {"af_server_id", std::to_string(ParseInteger(a[2]))},
                    {"af_order_id", ToText(a[3])},
                    {"af_channel", ToText(a[4])}});
 }

@@ -16,7 +16,7 @@ class AnalyticsTest : public testing::Test {
 protected:
     // Sends an event and returns what the service received.
     template <class... T> std::string SendAnalytics(EventLogPoint point, const T&... values) {
-        auto& sent = static_cast<ScriptedAttribution&>(*OutsideServices().attribution).sent;
+        auto& sent = static_cast<ScriptedAttribution&>(*PlatformServices().attribution).sent;
         sent.clear();
         analytics.SendEvent(point, values...);
         std::string all;

@@ -94,7 +94,7 @@ void DunmereSDK::Send(Event event) {
 
 void DunmereSDK::AddPendingEvent(Event event) {
     pendingEvents.push_back(std::move(event));
-    StartRoutine(this, "pending", Again::Refuse, Tie::Life, DunmereEventPendingFlow());
+    StartRoutine(this, "pending", IfRunning::Refuse, StopWhen::Destroyed, DunmereEventPendingFlow());
 }
 
 Routine DunmereSDK::DunmereEventPendingFlow() {

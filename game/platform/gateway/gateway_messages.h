@@ -15,7 +15,7 @@ struct ProtocolReq {
     std::int64_t Suid = 0;   // the player's id at the gateway, 0 before it is known
     std::int64_t Ticks = 0;  // unique per request
     std::uint8_t Retry = 0;
-    Packed Protocol;
+    RawMsgpack Protocol;
     FIELDS(Suid, Ticks, Retry, Protocol)
 };
 
@@ -97,7 +97,7 @@ struct AliveRes : ProtocolRes {
 };
 
 struct PurchasedProduct {
-    Nothing unused;
+    UnusedField unused;
     Text PackageName, OrderId, ProductId;
     MarketType Market{};
     int GameServerId = 0, Nation = 0;

@@ -19,7 +19,7 @@ struct MaintenanceCheckV2Res : ProtocolRes {
 };
 
 struct GameCenterSignature {
-    Nothing unused;
+    UnusedField unused;
     Text PublicKeyUrl, Signature;
     std::int64_t Timestamp = 0;
     Text Salt;

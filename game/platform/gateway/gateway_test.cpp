@@ -22,7 +22,7 @@ XXTea CipherOf(int level) {
 
 template <class T> std::string Body(ProtocolId id, T response, int level = 0) {
     response.ProtocolId = id;
-    auto message = PackChoice(int(id), Pack(response));
+    auto message = PackUnion(int(id), Pack(response));
     return char(level) + (level ? CipherOf(level).Encrypt(message) : message);
 }
 
@@ -51,7 +51,7 @@ private:
         auto payload = level ? CipherOf(level).Decrypt(frame.substr(5)) : frame.substr(5);
         ProtocolReq envelope;
         Unpack(payload, envelope);
-        auto [id, message] = UnpackChoice(envelope.Protocol.bytes, "request");
+        auto [id, message] = UnpackUnion(envelope.Protocol.bytes, "request");
         received += std::to_string(id) + (envelope.Suid ? "+ " : " ");
         switch (ProtocolId(id)) {
             case ProtocolId::Handshake: {

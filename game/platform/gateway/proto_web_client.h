@@ -41,7 +41,7 @@ public:
 
     explicit ProtoWebClient(std::string url, int retryMax = 5) : url(std::move(url)), retryMax(retryMax) {}
 
-    template <class T> void Request(const T& message) { Queue(T::Id, PackChoice(int(T::Id), Pack(message))); }
+    template <class T> void Request(const T& message) { Queue(T::Id, PackUnion(int(T::Id), Pack(message))); }
     void Process();  // once a frame
     Action<const ReqAndRes&> Processing;
 

@@ -23,13 +23,13 @@ void AndroidJavaBridge::Awake() {
         return;
     }
     instance = this;
-    GetObject().KeepForever();
-    OutsideServices().plugin->onResult += {this, &AndroidJavaBridge::OnReceiveSDKResult};
+    GetObject().MakePersistent();
+    PlatformServices().plugin->onResult += {this, &AndroidJavaBridge::OnReceiveSDKResult};
 }
 
 void AndroidJavaBridge::SendMessage(const std::string& evtName, const std::string& content) {
     LogInfo("SendMessage");
-    OutsideServices().plugin->Send(ToJson(AndroidMessage{evtName, content}));
+    PlatformServices().plugin->Send(ToJson(AndroidMessage{evtName, content}));
 }
 
 void AndroidJavaBridge::OnReceiveSDKResult(const std::string& result) {

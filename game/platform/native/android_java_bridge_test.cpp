@@ -11,7 +11,7 @@ TEST(AndroidJavaBridge, ExchangesMessagesAndDropsInvalidResults) {
     StrictLog log;
     Entity listener;
     std::string received;
-    auto& plugin = static_cast<ScriptedPlugin&>(*OutsideServices().plugin);
+    auto& plugin = static_cast<ScriptedPlugin&>(*PlatformServices().plugin);
     plugin.results = {"not JSON", R"({"Event": "paid", "Content": "7"})"};
     auto& bridge = AndroidJavaBridge::Instance();
     bridge.RegisterResultCallback(

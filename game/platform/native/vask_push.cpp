@@ -6,7 +6,7 @@
 namespace game {
 
 void VaskPush::Init() {
-    auto& push = *rt::OutsideServices().push;
+    auto& push = *rt::PlatformServices().push;
     push.onToken += [] { rt::LogInfo("Received Registration Token: "); };  // the token is a secret
     push.onMessage += [](const std::string& sender) { rt::LogInfo("Received a new message from: " + sender); };
     push.Start();

@@ -24,7 +24,7 @@ namespace {
 constexpr auto platform = EIAPPlatform::GOOGLEPLAY;
 constexpr auto platformName = "googleplay";
 
-Store& TheStore() { return *OutsideServices().store; }
+Store& TheStore() { return *PlatformServices().store; }
 
 bool CheckSucceeded(const DBase& response) {
     if (!response.Succeeded()) LogError(response.ReturnCode().Text());
@@ -185,8 +185,8 @@ void VaskIAPManager::Initialize(const std::vector<std::string>& listProductId, A
     TheStore().Start(listProductId);
 }
 
-void VaskIAPManager::OnStarted(StoreStart start, const std::string& message) {
-    started = isInitialized = start == StoreStart::Ready;
+void VaskIAPManager::OnStarted(StoreStatus start, const std::string& message) {
+    started = isInitialized = start == StoreStatus::Ready;
     auto result = started ? InitializationResult::Success : InitializationResult(int(start));
     if (started) {
         LogInfo("[VaskIAPManager] OnInitialized");
@@ -276,15 +276,15 @@ Routine VaskIAPManager::Purchase(int mallId, int mallPrice, std::string productI
     request.Platform(platform);
     request.MallId(mallId);
     request.ProductId(productId);
-    auto ordered = co_await ServerAPI::RequestBuyProductWithIAP.Ask(request);
+    auto ordered = co_await ServerAPI::RequestBuyProductWithIAP.SendAsync(request);
     if (!ordered) co_return;
     if (!CheckSucceeded(*ordered)) co_return onPurchased(PurchaseResult::RequestBuyProductWithIAPError, nullptr, nullptr);
     if (auto pending = OurPendingProducts(); !pending.empty()) {  // first deliver and confirm earlier payments
         for (auto& [id, paid] : pending) {
             if (!paid.ticket.empty()) {
-                auto checked = co_await ServerAPI::RequestBuyProductCheckTicket.Ask(paid.Check());
+                auto checked = co_await ServerAPI::RequestBuyProductCheckTicket.SendAsync(paid.Check());
                 if (!checked) co_return;
-                if (checked->Succeeded() && !co_await ServerAPI::RequestIapProductSupply.Ask(paid.Supply())) co_return;
+                if (checked->Succeeded() && !co_await ServerAPI::RequestIapProductSupply.SendAsync(paid.Supply())) co_return;
             }
             Confirm(id);
         }
@@ -301,7 +301,7 @@ Routine VaskIAPManager::Purchase(int mallId, int mallPrice, std::string productI
     Game::EventManager().AddEventHandler(ENetworkEvent::HttpError, order.Interrupted(), CacheMethod::CacheUntilSceneExit);
     LogInfo("Receipt: " + order.paid.orderId);
     order.LogCheck();
-    auto checked = co_await ServerAPI::RequestBuyProductCheckTicket.Ask(order.paid.Check());
+    auto checked = co_await ServerAPI::RequestBuyProductCheckTicket.SendAsync(order.paid.Check());
     if (!checked) co_return;  // no response: retried at the next purchase
     order.LogPaid(checked->Succeeded());
     if (!CheckSucceeded(*checked)) {
@@ -310,7 +310,7 @@ Routine VaskIAPManager::Purchase(int mallId, int mallPrice, std::string productI
     }
     Confirm(productId);
 
-    auto supply = co_await ServerAPI::RequestIapProductSupply.Ask(order.paid.Supply());
+    auto supply = co_await ServerAPI::RequestIapProductSupply.SendAsync(order.paid.Supply());
     if (!supply) co_return;
     if (!CheckSucceeded(*supply)) co_return onPurchased(PurchaseResult::RequestProductSupplyError, nullptr, supply.get());
     OrderedMap<int, int> received;

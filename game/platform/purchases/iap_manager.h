@@ -39,7 +39,7 @@ private:
     };
 
     PurchaseResult Refusal(const std::string& productId) const;  // Success if the purchase may start
-    void OnStarted(StoreStart result, const std::string& reason);
+    void OnStarted(StoreStatus result, const std::string& reason);
     void OnBought(const StoreProduct& product);
     void OnFailed(const StoreProduct& product, StoreError error, const std::string& message);
     void OnIAPInterrupted();

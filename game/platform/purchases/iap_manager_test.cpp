@@ -46,8 +46,8 @@ protected:
         VaskIAPManager::Callback onPurchased(this, [&](PurchaseResult result, const IProduct* bought, const IResponse*) {
             received = std::string(NameOf(result)) + (bought ? " " + bought->ProductId() : "");
         });
-        auto run =
-            StartRoutine(this, "buy", Again::SideBySide, Tie::Life, Game::IAPManager().Purchase(1, 100, product, onPurchased));
+        auto run = StartRoutine(this, "buy", IfRunning::Parallel, StopWhen::Destroyed,
+                                Game::IAPManager().Purchase(1, 100, product, onPurchased));
         Until([&] {
             if (!TopBox().empty()) Confirm();
             return !received.empty();
@@ -55,7 +55,7 @@ protected:
         return received;
     }
     std::string Steps() { return std::exchange(steps, {}); }
-    ScriptedStore& TheStore() { return static_cast<ScriptedStore&>(*OutsideServices().store); }
+    ScriptedStore& TheStore() { return static_cast<ScriptedStore&>(*PlatformServices().store); }
     std::string steps;  // that the server has received
 };
 
@@ -103,7 +103,7 @@ TEST_F(PurchaseTest, APaymentWithALostCheckIsDeliveredLater) {
         server.web.Next("/game/", {.fault = localserver::Reply::HangUp});
         return CommandResponse{.params = R"({"ticket": "t1"})"};
     });
-    StartRoutine(this, "buy", Again::SideBySide, Tie::Life, Game::IAPManager().Purchase(1, 100, "gold", {}));
+    StartRoutine(this, "buy", IfRunning::Parallel, StopWhen::Destroyed, Game::IAPManager().Purchase(1, 100, "gold", {}));
     Until([&] { return !FindRoutine(this, "buy").Alive(); });
     EXPECT_EQ(TheStore().unconfirmed.size(), 1u);
     Serve("order", R"({"ticket": "t2"})");
@@ -118,7 +118,7 @@ TEST_F(PurchaseTest, APaymentWithALostCheckIsDeliveredLater) {
 TEST_F(PurchaseTest, AnAbandonedPaymentIsDeliveredLater) {
     for (auto leave : {+[](Entity* screen) { StopRoutines(screen); }, +[](Entity*) { Game::ClearData(); }}) {
         TheStore().answers = {{ScriptedStore::Answer::Deferred}};
-        StartRoutine(this, "buy", Again::SideBySide, Tie::Life, Game::IAPManager().Purchase(1, 100, "gold", {}));
+        StartRoutine(this, "buy", IfRunning::Parallel, StopWhen::Destroyed, Game::IAPManager().Purchase(1, 100, "gold", {}));
         StepFrames(0.5);
         leave(this);
         TheStore().onBought({.id = "gold", .receipt = R"({"Payload": "{}"})"});
@@ -134,14 +134,14 @@ TEST_F(PurchaseTest, AnAbandonedPaymentIsDeliveredLater) {
 
 TEST_F(PurchaseTest, ClosingTheScreenAllowsTheNextPurchase) {
     TheStore().answers = {{ScriptedStore::Answer::Deferred}};
-    StartRoutine(this, "buy", Again::SideBySide, Tie::Life, Game::IAPManager().Purchase(1, 100, "gold", {}));
+    StartRoutine(this, "buy", IfRunning::Parallel, StopWhen::Destroyed, Game::IAPManager().Purchase(1, 100, "gold", {}));
     StepFrames(0.5);
     EXPECT_EQ(Buy(), "PurchaseInProgress");
     StopRoutines(this);
     StepFrame();
     EXPECT_EQ(Buy(), "Success gold");
     TheStore().answers = {{ScriptedStore::Answer::Deferred}};
-    StartRoutine(this, "buy", Again::SideBySide, Tie::Life, Game::IAPManager().Purchase(1, 100, "gold", {}));
+    StartRoutine(this, "buy", IfRunning::Parallel, StopWhen::Destroyed, Game::IAPManager().Purchase(1, 100, "gold", {}));
     StepFrames(0.5);  // shutdown during a purchase must be safe too
 }
 
@@ -152,7 +152,7 @@ TEST_F(PurchaseTest, PartnerGoldPaysThroughOneCommand) {
         Serve("gold", "{}", code);
         std::optional<PurchaseResult> result;
         auto onPurchased = [&](PurchaseResult outcome, const IProduct*, const IResponse*) { result = outcome; };
-        StartRoutine(this, "buy", Again::Replace, Tie::Life, gold->Purchase(1, 100, "gold", {this, onPurchased}));
+        StartRoutine(this, "buy", IfRunning::Replace, StopWhen::Destroyed, gold->Purchase(1, 100, "gold", {this, onPurchased}));
         Until([&] {
             if (!TopBox().empty()) Confirm();
             return result.has_value();

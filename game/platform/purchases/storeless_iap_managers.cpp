@@ -18,7 +18,7 @@ Routine SelvarGoldIAPManager::Purchase(int mallId, int, std::string, Callback on
     UBuyProductWithGold request;
     request.MallId(mallId);
     request.Amount(1);
-    auto response = co_await ServerAPI::RequestBuyProductWithGold.Ask(request);
+    auto response = co_await ServerAPI::RequestBuyProductWithGold.SendAsync(request);
     if (response && response->Succeeded()) onPurchased(PurchaseResult::Success, nullptr, response.get());
     else onPurchased(PurchaseResult::ThirdPartyPurchaseFailed, nullptr, nullptr);
 }

@@ -36,7 +36,7 @@ const std::vector<Shared<PlayerCardData>>& Cards() {
         "cards": {{"cardList": [{0}]}}, "items": {{"itemList": [{1}]}}}})",
                cards, items),
         *player);
-    player->Derive();
+    player->OnParsed();
     Game::AssignPlayerData(player);
     PlayerBuffCaculator::Instance().StartCalculate();
     return player->cards->cardList;

@@ -86,7 +86,7 @@ TEST_F(AutoDecks, EquipEmptySlots) {
         {"uid": "plain", "itemId": 22011, "amount": 1}, {"uid": "later", "itemId": 22031, "amount": 1, "obtainTime": 9},
         {"uid": "sword", "itemId": 22031, "amount": 1, "obtainTime": 5}]}})",
              *Game::PlayerData());
-    Game::PlayerData()->Derive();
+    Game::PlayerData()->OnParsed();
     EXPECT_EQ(command("knight")->Equipments(), Names{"sword"});
     EXPECT_EQ(command("tank")->Equipments(), Names{"bound"});
     auto& tank = *Game::PlayerData()->cards->Find("tank");

@@ -123,7 +123,8 @@ void DeckModel::SaveCardFormations(Action<bool> onFinish) {
 }
 
 void DeckModel::AutoDeck(Action<> onFinish) {
-    if (tempDeckData) StartRoutine(this, "auto deck", Again::Refuse, Tie::Life, Fill(tempDeckData, std::move(onFinish)));
+    if (tempDeckData)
+        StartRoutine(this, "auto deck", IfRunning::Refuse, StopWhen::Destroyed, Fill(tempDeckData, std::move(onFinish)));
 }
 
 Routine DeckModel::Fill(Shared<PlayerDeckData> deck, Action<> onFinish) {
@@ -131,7 +132,7 @@ Routine DeckModel::Fill(Shared<PlayerDeckData> deck, Action<> onFinish) {
     for (auto& uid : cards.At(PlayerDeckData::HERO_KEY)) {
         auto hero = Game::PlayerData()->cards->Find(uid);
         auto command = hero ? AutoEquipment(*hero) : std::nullopt;
-        if (command && !co_await ServerAPI::RequestChgEquipment.Ask(*command)) co_return;  // the game will restart
+        if (command && !co_await ServerAPI::RequestChgEquipment.SendAsync(*command)) co_return;  // the game will restart
     }
     if (tempDeckData == deck) {
         deck->SetTableAll(cards, deck->lockMap);

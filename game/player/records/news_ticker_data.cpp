@@ -16,7 +16,7 @@ NewsTickerData::NewsTickerData(const ChatData& data)
 
 NewsTickerData::NewsTickerData(ENewsTickerType type, std::string message)
     : Type(type), Message(std::move(message)), OriginData(MakeShared<ChatData>()) {
-    LocalizationText.Give();
+    LocalizationText.Emplace();
 }
 
 }  // namespace game

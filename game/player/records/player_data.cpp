@@ -31,10 +31,10 @@ REGISTER(PlayerData)
 
 namespace {
 
-template <class... T> void DeriveAll(const Shared<T>&... records) {
+template <class... T> void NotifyParsed(const Shared<T>&... records) {
     auto derive = [](auto* record) {
-        if constexpr (requires { record->Derive(); })
-            if (record) record->Derive();
+        if constexpr (requires { record->OnParsed(); })
+            if (record) record->OnParsed();
     };
     (derive(records.get()), ...);
 }
@@ -43,16 +43,16 @@ bool HasEmptyUid(const PlayerClan* clan) { return clan && clan->uid && clan->uid
 
 }  // namespace
 
-void PlayerData::Derive() {
-    DeriveAll(stats, cards, items, buildings, patrols, records, purchase, pvp, temple, social, worldwar, starCrumb, monsterArena,
-              soldierWar, chickenRacing, island, bow, chickenBurn, worldboss, clan, mailbox);
+void PlayerData::OnParsed() {
+    NotifyParsed(stats, cards, items, buildings, patrols, records, purchase, pvp, temple, social, worldwar, starCrumb,
+                 monsterArena, soldierWar, chickenRacing, island, bow, chickenBurn, worldboss, clan, mailbox);
 }
 
 std::string PlayerData::ClanName() const { return clan && clan->info ? clan->info->name : ""; }
 
 void PlayerData::UpdateTemple(Shared<PlayerTemple> newData) {
     temple = std::move(newData);
-    if (temple) temple->Derive();
+    if (temple) temple->OnParsed();
     if (temple && temple->mana) Game::RefreshTempleManaTimer(temple->mana->fullTime);
 }
 

@@ -38,8 +38,8 @@ struct PlayerData {
            (records, "record"), purchase, pvp, temple, social, worldwar, starCrumb, monsterArena, soldierWar, chickenRacing,
            island, bow, chickenBurn, (worldboss, "worldBoss"), clan, skillTreeMap, (settings, Local), mailbox)
 
-    // Call once after parsing: runs Derive() on every record that has one.
-    void Derive();
+    // Call once after parsing: runs OnParsed() on every record that has one.
+    void OnParsed();
     std::string ClanName() const;  // empty without a clan
 
     void UpdateTemple(Shared<PlayerTemple> newData);

@@ -56,7 +56,7 @@ void Login(benchmark::State& state) {
     for (auto _ : state) {
         auto player = MakeShared<PlayerData>();
         FromJson(text, *player);
-        if (state.range(0) > 0) player->Derive();
+        if (state.range(0) > 0) player->OnParsed();
         if (state.range(0) > 1) Game::UpdatePlayerData(player);
         quiet.lines.clear();
     }
@@ -71,7 +71,7 @@ void MergeIntoLogin(benchmark::State& state) {
     Prepare();
     auto player = MakeShared<PlayerData>();
     FromJson(LargePlayer(), *player);
-    player->Derive();
+    player->OnParsed();
     Game::UpdatePlayerData(player);
     auto& cards = player->cards->cardList;
     std::vector changedCards{player->cards->Find("h11"), cards[1500]};

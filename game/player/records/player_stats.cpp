@@ -23,7 +23,7 @@ void NotifyChanged(const PlayerStats& stats) { Game::EventManager().SendEvent(EP
 
 }  // namespace
 
-void PlayerStats::Derive() {
+void PlayerStats::OnParsed() {
     maxLevel = GameTable::ParameterDataInt("CHAR_MAX_LEVEL");
     UpdateLastDataBefore();
 }

@@ -19,7 +19,7 @@ struct PlayerStats {
     FIELDS(name, intro, level, exp, symbol, badgeList, (maxLevel, Local), (beforeLevel, Local), (beforeExp, Local),
            (beforeNeedExp, Local))
 
-    void Derive();  // call after parsing
+    void OnParsed();  // call after parsing
     void UpdatePlayerName(std::string name);
     void UpdatePlayerIntro(std::string intro);
     void UpdateSymbolData(std::vector<PlayerSymbolData> symbol);

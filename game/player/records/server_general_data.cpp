@@ -56,7 +56,7 @@ Shared<ServerGeneralData> ServerGeneralData::Load() {
     auto text = IOUtils::LoadFile(CACHE_FILE);
     if (!text) return data;
     try {
-        ReadJson(*text, CACHE_FILE, rtType, data.get(), nullptr, Nulls::LeftOut);
+        ReadJson(*text, CACHE_FILE, rtType, data.get(), nullptr, Nulls::Dropped);
         return data;
     } catch (const DataError& e) {
         LogError(e.what());

@@ -9,7 +9,7 @@ namespace game {
 
 ENUM(EPlayerBuffType, Achievement, Album, Academy)
 
-class PlayerBuffCaculator {
+class PlayerBuffCaculator {  // i.e. calculator
 public:
     using Buffs = std::vector<Shared<BuffData>>;
 
@@ -33,7 +33,7 @@ private:
     void CalculateAchievementBuff();
     void CalculateAlbumBuff();
     void CalculateAcademyBuff();
-    void CaculateHeroSkinBuff();
+    void CaculateHeroSkinBuff();  // i.e. calculate
     void AddBuff(EPlayerBuffType buffType, Shared<BuffData> buffData);
 
     // Argument sums by command type. They are written into dedicated carrier rows of the buff table.

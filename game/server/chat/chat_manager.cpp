@@ -33,7 +33,7 @@ template <class T> void Load(const std::string& file, T& to) {
     auto text = IOUtils::LoadFile(file);
     if (!text) return;
     try {
-        ReadJson(*text, file, *TypeOf<T>(), &to, nullptr, Nulls::LeftOut);
+        ReadJson(*text, file, *TypeOf<T>(), &to, nullptr, Nulls::Dropped);
     } catch (const DataError& e) {
         LogError(e.what());
         to = T();
@@ -44,7 +44,7 @@ template <class T> void Load(const std::string& file, T& to) {
 }
 
 template <class T> void Save(const std::string& file, const T& from) {
-    WriteFile(IOUtils::GetFullPath(file), ToJson(from), Care::Secret);
+    WriteFile(IOUtils::GetFullPath(file), ToJson(from), FileAccess::OwnerOnly);
 }
 
 bool IsOwn(std::string_view userId) { return userId == Game::PlayerData()->userId; }
@@ -58,7 +58,7 @@ bool Contains(const std::vector<Shared<UserInfo>>& users, std::string_view id) {
 // Null for a player without a prompt cache, such as the one in the demo battle.
 OrderedMap<std::string, bool>* ReadStatus() {
     auto& cache = Game::PromptCache();
-    if (cache && !cache->recordStatusDic) cache->recordStatusDic.Give();
+    if (cache && !cache->recordStatusDic) cache->recordStatusDic.Emplace();
     return cache ? &*cache->recordStatusDic : nullptr;
 }
 

@@ -35,7 +35,7 @@ void MergeBoughtEntries(const UBuyCount& request, DBuyCount& response) {
 
 // 2277: "This defense cannot be used"
 const Command<UDefenseData, DDefenseData> ServerAPI::RequestDefenseData{
-    "RequestDefenseData SUCCESS", nullptr, {{EReturnCodeCommon::NOT_CORRECT, ending::Box("2277")}}};
+    "RequestDefenseData SUCCESS", nullptr, {{EReturnCodeCommon::NOT_CORRECT, action::MessageBox("2277")}}};
 
 const Command<UMatchList, DMatchList> ServerAPI::RequestMatchList{"RequestMatchList SUCCESS", MergeMatchList};
 

@@ -17,7 +17,8 @@ using enum EReturnCodeCustom;
 namespace {
 
 // The cached clan data cannot be repaired, so the game restarts.
-const CodeRow expelled{NOT_CLAN_MEMBER, ending::Box("2870", Ending::Restart)};  // "You are no longer a member of this clan"
+const CodeRow expelled{
+    NOT_CLAN_MEMBER, action::MessageBox("2870", ResponseAction::Restart)};  // "You are no longer a member of this clan"
 
 PlayerClan* MyClan() { return merge::Into(merge::Player().clan); }
 ClanInfo* MyClanInfo() {
@@ -43,9 +44,9 @@ const Command<UGetClan, DGetClan> ServerAPI::RequestGetClan{
         }
         if (response.clanBoss) clan->boss = response.clanBoss;
     },
-    {{NOT_CLAN_MEMBER, ending::Depends([](const UGetClan&, const DGetClan&) {
+    {{NOT_CLAN_MEMBER, action::Depends([](const UGetClan&, const DGetClan&) {
           auto& clan = merge::Player().clan;
-          return clan && clan->HasClan() ? expelled.ending : ending::CallBack;
+          return clan && clan->HasClan() ? expelled.action : action::CallBack;
       })}}};
 
 const Command<UCreateClan, DCreateClan> ServerAPI::RequestCreateClan{
@@ -54,14 +55,14 @@ const Command<UCreateClan, DCreateClan> ServerAPI::RequestCreateClan{
         EnterClan(response.Clan);
         Game::EventLogProcessor().SendEvent(EventLogPoint::CreateClan);
     },
-    {{EReturnCodeCommon::FORBIDDEN_WORD_DETECTED, ending::Box("2806")},  // "This name cannot be used"
-     {EReturnCodeCommon::NAME_IS_EMPTY, ending::Box("2806")},            // "This name cannot be used"
-     {EReturnCodeCommon::NAME_LENGTH_ERROR, ending::Depends([](const UCreateClan&, const DCreateClan& response) {
+    {{EReturnCodeCommon::FORBIDDEN_WORD_DETECTED, action::MessageBox("2806")},  // "This name cannot be used"
+     {EReturnCodeCommon::NAME_IS_EMPTY, action::MessageBox("2806")},            // "This name cannot be used"
+     {EReturnCodeCommon::NAME_LENGTH_ERROR, action::Depends([](const UCreateClan&, const DCreateClan& response) {
           // "A name must have {0} to {1} characters"
-          return ending::Box("3670", Ending::OnConfirm, {response.min, response.max});
+          return action::MessageBox("3670", ResponseAction::OnConfirm, {response.min, response.max});
       })},
-     {EReturnCodeCommon::USER_EXIST_ERROR, ending::Box("2807")},  // "Another clan has this name"
-     {USER_CLAN_EXIST, ending::Box("2875")},                      // "You are in a clan already"
+     {EReturnCodeCommon::USER_EXIST_ERROR, action::MessageBox("2807")},  // "Another clan has this name"
+     {USER_CLAN_EXIST, action::MessageBox("2875")},                      // "You are in a clan already"
      refusals::notEnoughItems}};
 
 const Command<UJoinClan, DJoinClan> ServerAPI::RequestJoinClan{
@@ -75,14 +76,14 @@ const Command<UJoinClan, DJoinClan> ServerAPI::RequestJoinClan{
         if (clan && applies) clan->MoveSuggestToApply(response.ClanId);
         else if (clan) clan->MoveApplyToSuggest(request.ClanId());
     },
-    {{EReturnCodeCommon::RETURN_SUCCESS, ending::Depends([](const UJoinClan& request, const DJoinClan& response) {
+    {{EReturnCodeCommon::RETURN_SUCCESS, action::Depends([](const UJoinClan& request, const DJoinClan& response) {
           bool joined = request.Type() && !response.Status;
-          return joined ? Ending{.box = "2805", .merges = true} : ending::Success;  // "Welcome to the clan!"
+          return joined ? ResponseAction{.messageId = "2805", .merges = true} : action::Success;  // "Welcome to the clan!"
       })},
-     {NOT_FREE_JOIN_CLAN, ending::Box("2802")},                        // "This clan now requires an application"
-     {CLAN_APPLY_LIMIT, ending::Box("2803", Ending::OnConfirm, {5})},  // "You can apply to {0} clans at a time"
-     {CLAN_AUDIT_LIMIT, ending::Box("2804")},                          // "This clan has too many applications already"
-     {USER_CLAN_EXIST, ending::Box("2875")}}};                         // "You are in a clan already"
+     {NOT_FREE_JOIN_CLAN, action::MessageBox("2802")},                                // "This clan now requires an application"
+     {CLAN_APPLY_LIMIT, action::MessageBox("2803", ResponseAction::OnConfirm, {5})},  // "You can apply to {0} clans at a time"
+     {CLAN_AUDIT_LIMIT, action::MessageBox("2804")},   // "This clan has too many applications already"
+     {USER_CLAN_EXIST, action::MessageBox("2875")}}};  // "You are in a clan already"
 
 const Command<UQuitClan, DQuitClan> ServerAPI::RequestQuitClan{
     [](auto&, auto& response) {
@@ -90,7 +91,7 @@ const Command<UQuitClan, DQuitClan> ServerAPI::RequestQuitClan{
         if (auto* clan = MyClan()) LeaveClanChannel(*clan->uid);
         merge::Player().UpdateClan(response.Clan);
     },
-    {expelled, {CLAN_LEADER_QUIT_ERROR, ending::Box("2817")}}};  // "A leader has to name a successor first"
+    {expelled, {CLAN_LEADER_QUIT_ERROR, action::MessageBox("2817")}}};  // "A leader has to name a successor first"
 
 const Command<UClanDonate, DClanDonate> ServerAPI::RequestClanDonate{
     [](auto&, auto& response) {
@@ -121,9 +122,9 @@ const Command<UAuditMember, DAuditMember> ServerAPI::RequestAuditMember{
         info->RemoveAuditList(request.UserId());
     },
     {expelled,
-     {LIMIT_ERROR, ending::Box("2819")},                      // "The clan is full"
-     {USER_CLAN_EXIST, {.box = "2820", .merges = true}},      // "This player no longer wants to join"
-     {CLAN_APPLY_CANCEL, {.box = "2820", .merges = true}}}};  // "This player no longer wants to join"
+     {LIMIT_ERROR, action::MessageBox("2819")},                     // "The clan is full"
+     {USER_CLAN_EXIST, {.messageId = "2820", .merges = true}},      // "This player no longer wants to join"
+     {CLAN_APPLY_CANCEL, {.messageId = "2820", .merges = true}}}};  // "This player no longer wants to join"
 
 const Command<UExpelMember, DExpelMember> ServerAPI::RequestExpelMember{
     [](auto& request, auto& response) {
@@ -132,7 +133,7 @@ const Command<UExpelMember, DExpelMember> ServerAPI::RequestExpelMember{
         if (response.Headcount) info->headcount = response.Headcount;
         info->RemoveMember(request.UserId());
     },
-    {expelled, {EReturnCodeCommon::NOT_CORRECT, ending::Box("2872")}}};  // "This player has left the clan"
+    {expelled, {EReturnCodeCommon::NOT_CORRECT, action::MessageBox("2872")}}};  // "This player has left the clan"
 
 const Command<UChangeLeader, DChangeLeader> ServerAPI::RequestChangeLeader{
     [](auto& request, auto&) {
@@ -143,7 +144,7 @@ const Command<UChangeLeader, DChangeLeader> ServerAPI::RequestChangeLeader{
         info->UpdateMemberPermission(request.UserId(), EClanPosition::Leader);
         info->UpdateMemberPermission(merge::Player().userId, EClanPosition::Member);
     },
-    {expelled, {EReturnCodeCommon::NOT_CORRECT, ending::Box("2872")}}};  // "This player has left the clan"
+    {expelled, {EReturnCodeCommon::NOT_CORRECT, action::MessageBox("2872")}}};  // "This player has left the clan"
 
 const Command<USubLeader, DSubLeader> ServerAPI::RequestSubLeader{
     [](auto& request, auto&) {
@@ -153,7 +154,7 @@ const Command<USubLeader, DSubLeader> ServerAPI::RequestSubLeader{
         info->UpdateMemberPermission(former, EClanPosition::Member);
         info->UpdateMemberPermission(request.UserId(), EClanPosition::SubLeader);
     },
-    {expelled, {EReturnCodeCommon::NOT_CORRECT, ending::Box("2872")}}};  // "This player has left the clan"
+    {expelled, {EReturnCodeCommon::NOT_CORRECT, action::MessageBox("2872")}}};  // "This player has left the clan"
 
 const Command<UEditClan, DEditClan> ServerAPI::RequestEditClan{
     [](auto& request, auto&) {
@@ -165,19 +166,19 @@ const Command<UEditClan, DEditClan> ServerAPI::RequestEditClan{
         if (command == "editSymbol") FromJson(data, info->symbols);
         if (command == "editAuditType") FromJson(data, info->auditType);
     },
-    {expelled, {EReturnCodeCommon::NAME_LENGTH_ERROR, ending::Box("2871")}}};  // "This text is too long"
+    {expelled, {EReturnCodeCommon::NAME_LENGTH_ERROR, action::MessageBox("2871")}}};  // "This text is too long"
 
 const Command<URefreshSuggest, DRefreshSuggest> ServerAPI::RequestRefreshSuggest{
     [](auto&, auto& response) {
         if (auto* clan = response.SuggestList ? MyClan() : nullptr) clan->UpdateSuggestList(*response.SuggestList);
     },
-    {{EReturnCodeCommon::DATA_NOT_FOUND, ending::Box("2837")}}};  // "No clan was found"
+    {{EReturnCodeCommon::DATA_NOT_FOUND, action::MessageBox("2837")}}};  // "No clan was found"
 
 const Command<USearchClan, DSearchClan> ServerAPI::RequestSearchClan{
     [](auto&, auto& response) {
         if (auto* clan = response.Clan ? MyClan() : nullptr) clan->UpdateSuggestList({response.Clan});
     },
-    {{EReturnCodeCommon::DATA_NOT_FOUND, ending::Box("2837")}}};  // "No clan was found"
+    {{EReturnCodeCommon::DATA_NOT_FOUND, action::MessageBox("2837")}}};  // "No clan was found"
 
 const Command<UReceiveClanReward, DReceiveClanReward> ServerAPI::RequestReceiveClanReward{
     [](auto&, auto& response) {

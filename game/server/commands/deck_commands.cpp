@@ -20,7 +20,7 @@ const Command<UChgDeckCard, DChgDeckCard> ServerAPI::RequestChgDeckCard{
         merge::Decks(response.DiffDeckMap);
         merge::Career(response);
     },
-    {{UPDATE_CARD_ERROR, ending::CallBack}}};
+    {{UPDATE_CARD_ERROR, action::CallBack}}};
 
 const Command<UChgDeckName, DChgDeckName> ServerAPI::RequestChgDeckName{[](auto& request, auto& response) {
     auto* cards = response.DeckMapData ? merge::Into(merge::Player().cards) : nullptr;
@@ -39,13 +39,13 @@ const Command<UOutputFast, DOutputFast> ServerAPI::RequestOutputFast{
         merge::Items(response.Items);
         merge::Card(response.CardData);
     },
-    {{OUTPUT_DONE, ending::Success}, {CAL_DIAMONT_ERROR, ending::Box("1028")}}};  // "The price has changed"
+    {{OUTPUT_DONE, action::Success}, {CAL_DIAMONT_ERROR, action::MessageBox("1028")}}};  // "The price has changed"
 
 const Command<UGetSoldiers, DGetSoldiers> ServerAPI::RequestGetSoldiers{
     [](auto&, auto& response) {
         merge::Card(response.CardData);
         merge::CardCollection(response);
     },
-    {{OUTPUT_NOT_FINISH, ending::Box("1027")}}};  // "The training is not over yet"
+    {{OUTPUT_NOT_FINISH, action::MessageBox("1027")}}};  // "The training is not over yet"
 
 }  // namespace game

@@ -59,7 +59,7 @@ const Command<UUpgradeHero, DUpgradeHero> ServerAPI::RequestUpgradeHero{
         UIGetRewardBubble::AddReward(response.Bubble);
         Game::EventLogProcessor().SendEvent(EventLogPoint::UpgradeHero);
     },
-    {{HERO_UPGRADE_FAIL, ending::Success}}};
+    {{HERO_UPGRADE_FAIL, action::Success}}};
 
 const Command<UChgEquipment, DChgEquipment> ServerAPI::RequestChgEquipment{[](auto&, auto& response) {
     merge::Items(response.Items);
@@ -85,7 +85,7 @@ const Command<UChangeItemLock, DhangeItemLock> ServerAPI::RequestChangeItemLock{
 
 const Command<ULevelUpHero, DLevelUpHero> ServerAPI::RequestLevelUpHero{
     [](auto&, auto& response) { MergeGrowth(response); },
-    {{CARD_NOT_FOUND, ending::Silent}, {HERO_LEVEL_LIMIT, ending::Silent}, {NOT_ENOUGH_ITEM_ERROR, ending::Silent}}};
+    {{CARD_NOT_FOUND, action::Silent}, {HERO_LEVEL_LIMIT, action::Silent}, {NOT_ENOUGH_ITEM_ERROR, action::Silent}}};
 
 const Command<UResetHero, DResetHero> ServerAPI::RequestResetHero{
     [](auto&, auto& response) {
@@ -94,7 +94,7 @@ const Command<UResetHero, DResetHero> ServerAPI::RequestResetHero{
         merge::HighestScore(response.corpsScore);
         merge::Career(response);
     },
-    {{NOT_ENOUGH_ITEM_ERROR, ending::Silent}}};
+    {{NOT_ENOUGH_ITEM_ERROR, action::Silent}}};
 
 const Command<UChgLinkHero, DChgLinkHero> ServerAPI::RequestChgLinkHero{
     [](auto&, auto& response) { merge::Cards(response.DiffCards); }};
@@ -128,7 +128,7 @@ const Command<USummonHero, DSummonHero> ServerAPI::RequestSummonHero{
 
 const Command<ULinkEnable, DLinkEnable> ServerAPI::RequestLinkEnable{
     [](auto&, auto& response) { MergeGrowth(response); },
-    {{CARD_NOT_FOUND, ending::Silent}, {NOT_ENOUGH_ITEM_ERROR, ending::Silent}}};
+    {{CARD_NOT_FOUND, action::Silent}, {NOT_ENOUGH_ITEM_ERROR, action::Silent}}};
 
 const Command<UExchangeSkin, DExchangeSkin> ServerAPI::RequestExchangeSkin{
     [](auto&, auto& response) {
@@ -137,7 +137,7 @@ const Command<UExchangeSkin, DExchangeSkin> ServerAPI::RequestExchangeSkin{
         merge::Items(response.DiffItemData);
         merge::Career(response);
     },
-    {{NOT_ENOUGH_ITEM_ERROR, ending::Silent}}};
+    {{NOT_ENOUGH_ITEM_ERROR, action::Silent}}};
 
 const Command<UUseSkin, DUseSkin> ServerAPI::RequestUseSkin{
     [](auto&, auto& response) {
@@ -146,7 +146,7 @@ const Command<UUseSkin, DUseSkin> ServerAPI::RequestUseSkin{
         Game::EventManager().SendEvent(
             EPlayerDataEvent::UpdateHeroCostume, response.CardData->UnitData()->GroupIndex, response.CardData->skin);
     },
-    {{EReturnCodeCommon::DATA_NOT_FOUND, ending::Silent}}};
+    {{EReturnCodeCommon::DATA_NOT_FOUND, action::Silent}}};
 
 const Command<UWeaponBindHero, DWeaponBindHero> ServerAPI::RequestWeaponBindHero{
     [](auto&, auto& response) { merge::Item(response.Item); }};

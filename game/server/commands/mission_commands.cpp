@@ -124,10 +124,10 @@ const Command<UReceiveLordReward, DReceiveLordReward> ServerAPI::RequestReceiveL
         Collections(response);
         if (!ofGuide) merge::Career(response);
     },
-    {{EReturnCodeCommon::REPEAT_OPERATION, ending::CallBack},
+    {{EReturnCodeCommon::REPEAT_OPERATION, action::CallBack},
      refusals::inventoryFull,
-     {CAREER_QUEST_NOT_FINISH, ending::CallBack},
-     {CAREER_MALL_NOT_BUY, ending::CallBack}}};
+     {CAREER_QUEST_NOT_FINISH, action::CallBack},
+     {CAREER_MALL_NOT_BUY, action::CallBack}}};
 
 const Command<UGetDailyReward, DGetDailyReward> ServerAPI::RequestGetDailyReward{
     [](auto&, auto& response) {
@@ -139,7 +139,7 @@ const Command<UGetDailyReward, DGetDailyReward> ServerAPI::RequestGetDailyReward
         merge::Career(response);
         if (auto dot = Game::GetCycleRewardNode(None)) dot->Check();
     },
-    {{EReturnCodeCommon::REPEAT_OPERATION, ending::CallBack}}};
+    {{EReturnCodeCommon::REPEAT_OPERATION, action::CallBack}}};
 
 const Command<UReceiveBadgeReward, DReceiveBadgeReward> ServerAPI::RequestReceiveBadgeReward{
     [](auto& request, auto& response) {
@@ -152,7 +152,7 @@ const Command<UReceiveBadgeReward, DReceiveBadgeReward> ServerAPI::RequestReceiv
         }
         merge::Career(response);
     },
-    {{EReturnCodeCommon::REPEAT_OPERATION, ending::CallBack}}};
+    {{EReturnCodeCommon::REPEAT_OPERATION, action::CallBack}}};
 
 const Command<UFastReceiveLordReward, DFastReceiveLordReward> ServerAPI::RequestFastReceiveLordReward{
     [](auto& request, auto& response) {
@@ -172,7 +172,7 @@ const Command<UReceiveCollectReward, DReceiveCollectReward> ServerAPI::RequestRe
         if (auto* records = Into(Player().records)) Store(response.RewardList, &records->collectMap.rewardList);
         merge::Career(response);
     },
-    {{EReturnCodeCommon::REPEAT_OPERATION, ending::CallBack}}};
+    {{EReturnCodeCommon::REPEAT_OPERATION, action::CallBack}}};
 
 const Command<UCalStarReward, DCalStarReward> ServerAPI::RequestCalStarReward{
     [](auto& request, auto& response) {
@@ -194,6 +194,6 @@ const Command<UGetCrumbReward, DGetCrumbReward> ServerAPI::RequestGetCrumbReward
         if (auto* crumbs = Into(Player().starCrumb)) crumbs->UpdateCrumbData(response.CrumbData);
         merge::Career(response);
     },
-    {{EXPIRED_ERROR, ending::Box("2582")}}};  // "These star crumbs are gone"
+    {{EXPIRED_ERROR, action::MessageBox("2582")}}};  // "These star crumbs are gone"
 
 }  // namespace game

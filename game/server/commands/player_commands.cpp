@@ -44,11 +44,11 @@ const Command<UModifyUser, DModifyUser> ServerAPI::RequestModifyUser{
         merge::Items(response.Items);
         if (auto* records = merge::Into(merge::Player().records)) records->UpdateInitList(response.initList);
     },
-    {{EReturnCodeCommon::FORBIDDEN_WORD_DETECTED, ending::CallBack},
-     {EReturnCodeCommon::NAME_LENGTH_ERROR, ending::CallBack},
-     {EReturnCodeCommon::USER_EXIST_ERROR, ending::CallBack},
-     {EReturnCodeCommon::NAME_IS_EMPTY, ending::CallBack},
-     {NOT_ENOUGH_ITEM_ERROR, ending::CallBack}}};
+    {{EReturnCodeCommon::FORBIDDEN_WORD_DETECTED, action::CallBack},
+     {EReturnCodeCommon::NAME_LENGTH_ERROR, action::CallBack},
+     {EReturnCodeCommon::USER_EXIST_ERROR, action::CallBack},
+     {EReturnCodeCommon::NAME_IS_EMPTY, action::CallBack},
+     {NOT_ENOUGH_ITEM_ERROR, action::CallBack}}};
 
 const Command<UUpdateMail, DUpdateMail> ServerAPI::RequestUpdateMail{
     [](auto&, auto& response) {
@@ -67,7 +67,7 @@ const Command<UUpdateMail, DUpdateMail> ServerAPI::RequestUpdateMail{
         merge::Career(response);
         merge::FirstPackage(response.Package);
     },
-    {{EXPIRED_ERROR, ending::Box("2184")}, refusals::inventoryFull}};  // "This mail has expired"
+    {{EXPIRED_ERROR, action::MessageBox("2184")}, refusals::inventoryFull}};  // "This mail has expired"
 
 const Command<USearchUserData, DSearchUserData> ServerAPI::RequestSearchUserData;
 
@@ -80,7 +80,7 @@ const Command<UUpgradeSkillTree, DUpdateSkillTree> ServerAPI::RequestUpgradeSkil
         merge::CurrentScore(response.CorpsScore);
     },
     // "This skill cannot be raised any further", "You cannot afford this"
-    {{LIMIT_ERROR, ending::Box("513")}, {NOT_ENOUGH_ITEM_ERROR, ending::Box("1517")}}};
+    {{LIMIT_ERROR, action::MessageBox("513")}, {NOT_ENOUGH_ITEM_ERROR, action::MessageBox("1517")}}};
 
 const Command<UResolveWeapon, DResolveWeapon> ServerAPI::RequestResolveWeapon{[](auto&, auto& response) {
     merge::Items(response.minus);
@@ -112,6 +112,6 @@ const Command<UIslandReward, DIslandReward> ServerAPI::RequestIslandReward{
             island->UpdateIslandMap(*response.IslandMap);
         merge::Mails(response.DiffMailData);
     },
-    {{NOT_ENOUGH_ITEM_ERROR, ending::CallBack}, {ITEM_ADD_ERROR, ending::CallBack}}};
+    {{NOT_ENOUGH_ITEM_ERROR, action::CallBack}, {ITEM_ADD_ERROR, action::CallBack}}};
 
 }  // namespace game

@@ -173,15 +173,15 @@ const Command<UQuestStart, DQuestStart> ServerAPI::RequestQuestStart{
         Bets(type, betNumber, response.DiffArenaData);
         RaceClass(betNumber, response.DiffChickenRacingData);
     },
-    {{EReturnCodeCommon::TIME_ERROR, ending::Box("2745")},  // "This is not open at the moment"
-     {NOT_ENOUGH_ITEM_ERROR, ending::Box("2403")},          // "You do not meet the requirements of this quest"
-     {QUEST_COUNT_LIMIT, ending::Box("2436")},              // "There are no attempts left today"
-     {QUEST_DECK_SCORE_ERROR, ending::Box("2409")},         // "Your deck is too weak for this quest"
-     {WORLDWAR_TIME_ERROR, ending::Box("2488")},            // "No war is being fought at the moment"
-     {VIPBOSS_TIME_ERROR, ending::Box("2405")},             // "This boss cannot be fought yet"
-     {WORLDBOSS_TIME_ERROR, ending::Depends([](const UQuestStart&, const DQuestStart&) {
-          return ending::Box(
-              "2782", Ending::OnConfirm,  // "The bosses rest from {0} to {1} o'clock"
+    {{EReturnCodeCommon::TIME_ERROR, action::MessageBox("2745")},  // "This is not open at the moment"
+     {NOT_ENOUGH_ITEM_ERROR, action::MessageBox("2403")},          // "You do not meet the requirements of this quest"
+     {QUEST_COUNT_LIMIT, action::MessageBox("2436")},              // "There are no attempts left today"
+     {QUEST_DECK_SCORE_ERROR, action::MessageBox("2409")},         // "Your deck is too weak for this quest"
+     {WORLDWAR_TIME_ERROR, action::MessageBox("2488")},            // "No war is being fought at the moment"
+     {VIPBOSS_TIME_ERROR, action::MessageBox("2405")},             // "This boss cannot be fought yet"
+     {WORLDBOSS_TIME_ERROR, action::Depends([](const UQuestStart&, const DQuestStart&) {
+          return action::MessageBox(
+              "2782", ResponseAction::OnConfirm,  // "The bosses rest from {0} to {1} o'clock"
               {Game::GetParameterTableValue("WORLDBOSS_MAINTAINSTART"), Game::GetParameterTableValue("WORLDBOSS_MAINTAINEND")});
       })}}};
 
@@ -216,12 +216,13 @@ const Command<UQuestResult, DQuestResult> ServerAPI::RequestQuestResult{
         merge::Mails(response.DiffMailData);
         MergeByQuestType(type, result.BetNumber, response);
     },
-    {{EReturnCodeCommon::DATA_NOT_FOUND, ending::Depends([](const UQuestResult& request, const DQuestResult&) {
-          return request.GetQuestType() == PVP ? ending::Box("408") : Ending();  // "This opponent is no longer available"
+    {{EReturnCodeCommon::DATA_NOT_FOUND, action::Depends([](const UQuestResult& request, const DQuestResult&) {
+          return request.GetQuestType() == PVP ? action::MessageBox("408")
+                                               : ResponseAction();  // "This opponent is no longer available"
       })},
-     {QUEST_COUNT_LIMIT, ending::Box("2436")},                     // "There are no attempts left today"
-     {PVP_TIME_ERROR, ending::Box("2306")},                        // "The arena is closed at the moment"
-     {WORLDWAR_TIME_ERROR, ending::Box("2489")},                   // "The world war is paused for its daily maintenance"
-     {WORLDWAR_PROTECT_ERROR, {.box = "3578", .merges = true}}}};  // "This place is under protection"
+     {QUEST_COUNT_LIMIT, action::MessageBox("2436")},                    // "There are no attempts left today"
+     {PVP_TIME_ERROR, action::MessageBox("2306")},                       // "The arena is closed at the moment"
+     {WORLDWAR_TIME_ERROR, action::MessageBox("2489")},                  // "The world war is paused for its daily maintenance"
+     {WORLDWAR_PROTECT_ERROR, {.messageId = "3578", .merges = true}}}};  // "This place is under protection"
 
 }  // namespace game

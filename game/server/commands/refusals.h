@@ -6,8 +6,8 @@
 
 namespace game::refusals {
 
-inline const CodeRow inventoryFull{EReturnCodeCustom::INVENTORY_SPACE_NOT_ENOUGH, ending::Box("1512")};
-inline const CodeRow notEnoughItems{EReturnCodeCustom::NOT_ENOUGH_ITEM_ERROR, ending::Box("326")};
-inline const CodeRow notForSale{EReturnCodeCustom::PRODUCT_NOT_SALE, ending::Box("1514")};
+inline const CodeRow inventoryFull{EReturnCodeCustom::INVENTORY_SPACE_NOT_ENOUGH, action::MessageBox("1512")};
+inline const CodeRow notEnoughItems{EReturnCodeCustom::NOT_ENOUGH_ITEM_ERROR, action::MessageBox("326")};
+inline const CodeRow notForSale{EReturnCodeCustom::PRODUCT_NOT_SALE, action::MessageBox("1514")};
 
 }  // namespace game::refusals

@@ -85,12 +85,12 @@ AnyCommand::Codes With(AnyCommand::Codes codes, const CodeRow& more) {
 // Initialised before the commands below, which copy them.
 const AnyCommand::Codes orderRefused{
     refusals::notForSale,
-    {MALL_CONDITION_ERROR, ending::Box("3671")},   // "You cannot buy this yet"
-    {IAP_PRODCUT_ID_ERROR, ending::Box("3554")}},  // "This product is not for sale at the moment"
+    {MALL_CONDITION_ERROR, action::MessageBox("3671")},   // "You cannot buy this yet"
+    {IAP_PRODCUT_ID_ERROR, action::MessageBox("3554")}},  // "This product is not for sale at the moment"
     // "Your last purchase is still being delivered"
-    orderRefusedOrOpen = With(orderRefused, {IAP_SUPPLY_YET, ending::Box("504")}),
+    orderRefusedOrOpen = With(orderRefused, {IAP_SUPPLY_YET, action::MessageBox("504")}),
     // "The store could not verify this receipt", "The receipt could not be confirmed"
-    ticketRefused{{IAP_NOTFOUND_TICKET, ending::Box("344")}, {IAP_STATUS_FAIL, ending::Box("3556")}};
+    ticketRefused{{IAP_NOTFOUND_TICKET, action::MessageBox("344")}, {IAP_STATUS_FAIL, action::MessageBox("3556")}};
 
 }  // namespace
 
@@ -124,10 +124,10 @@ const Command<UBuyItem, DBuyItem> ServerAPI::RequestBuyItem{
         merge::CardCollection(response);
         merge::Items(response.Minus);
     },
-    {{LIMIT_ERROR, ending::CallBack},
-     {NOT_ENOUGH_ITEM_ERROR, ending::CallBack},
-     {MALL_CONDITION_ERROR, ending::CallBack},
-     {ITEM_ADD_ERROR, ending::Box("2010", Ending::AtOnce)}}};  // "You cannot hold any more of these"
+    {{LIMIT_ERROR, action::CallBack},
+     {NOT_ENOUGH_ITEM_ERROR, action::CallBack},
+     {MALL_CONDITION_ERROR, action::CallBack},
+     {ITEM_ADD_ERROR, action::MessageBox("2010", ResponseAction::Immediately)}}};  // "You cannot hold any more of these"
 
 const Command<UBuyProductWithCoins, DBuyProductWithCoins> ServerAPI::RequestBuyProductWithCoins{
     [](auto& request, auto& response) {
@@ -136,9 +136,9 @@ const Command<UBuyProductWithCoins, DBuyProductWithCoins> ServerAPI::RequestBuyP
         merge::Career(response);
         CheckMall();
     },
-    {{NOT_ENOUGH_ITEM_ERROR, ending::Box("1517", Ending::AtOnce)},  // "You cannot afford this"
-     {PRODUCT_NOT_SALE, ending::Box("1514", Ending::AtOnce)},       // "This is no longer for sale"
-     {MALL_CONDITION_ERROR, ending::CallBack}}};
+    {{NOT_ENOUGH_ITEM_ERROR, action::MessageBox("1517", ResponseAction::Immediately)},  // "You cannot afford this"
+     {PRODUCT_NOT_SALE, action::MessageBox("1514", ResponseAction::Immediately)},       // "This is no longer for sale"
+     {MALL_CONDITION_ERROR, action::CallBack}}};
 
 const Command<UGetContractGift, DGetContractGift> ServerAPI::RequestGetContractGift{
     [](auto& request, auto& response) {
@@ -149,7 +149,7 @@ const Command<UGetContractGift, DGetContractGift> ServerAPI::RequestGetContractG
             purchases->UpdateContractData(request.MallId(), response.ContractIndex, *response.ContractData);
         merge::Mails(response.DiffMailData);
     },
-    {{CONTRACT_NOT_FOUND, ending::Box("2049", Ending::Never)}}};  // "This subscription has ended"
+    {{CONTRACT_NOT_FOUND, action::MessageBox("2049", ResponseAction::Never)}}};  // "This subscription has ended"
 
 const Command<UGetPackageReward, DGetPackageReward> ServerAPI::RequestGetPackageReward{
     [](auto&, auto& response) {
@@ -157,7 +157,7 @@ const Command<UGetPackageReward, DGetPackageReward> ServerAPI::RequestGetPackage
         merge::Mails(response.DiffMailData);
         merge::FirstPackage(response.Package);
     },
-    {{EReturnCodeCommon::REPEAT_OPERATION, ending::CallBack}}};
+    {{EReturnCodeCommon::REPEAT_OPERATION, action::CallBack}}};
 
 // A store purchase takes three commands: place the order, verify the receipt, deliver the goods.
 const Command<UBuyProductWithIAP, DBuyProductWithIAP> ServerAPI::RequestBuyProductWithIAP{
@@ -194,9 +194,9 @@ const Command<UBuyProductWithGold, DBuyProductWithGold> ServerAPI::RequestBuyPro
         CheckMall();
         merge::FirstPackage(response.Package);
     },
-    {{NOT_ENOUGH_ITEM_ERROR, ending::Box("1517")},  // "You cannot afford this"
+    {{NOT_ENOUGH_ITEM_ERROR, action::MessageBox("1517")},  // "You cannot afford this"
      refusals::notForSale,
-     {MALL_CONDITION_ERROR, ending::Box("3671")}},  // "You cannot buy this yet"
+     {MALL_CONDITION_ERROR, action::MessageBox("3671")}},  // "You cannot buy this yet"
     Indicator::Purchase};
 
 const Command<USelvarIAPBuy, DBuyProductWithIAP> ServerAPI::RequestSelvarIAPBuy{nullptr, orderRefused, Indicator::Purchase};

@@ -13,11 +13,11 @@ using enum EReturnCodeCustom;
 
 const Command<URelationship, DRelationship> ServerAPI::RequestRelationship{
     [](auto&, auto&) { Game::EventLogProcessor().SendEvent(EventLogPoint::AddFriend); },
-    {{LIMIT_ERROR, ending::Depends([](const URelationship& request, const DRelationship&) {
-          if (request.Command() == "beBlack") return ending::Box("2199");                 // "Your block list is full"
-          return request.Command() == "beFriend" ? ending::Box("2669") : ending::Silent;  // "Your friend list is full"
+    {{LIMIT_ERROR, action::Depends([](const URelationship& request, const DRelationship&) {
+          if (request.Command() == "beBlack") return action::MessageBox("2199");                 // "Your block list is full"
+          return request.Command() == "beFriend" ? action::MessageBox("2669") : action::Silent;  // "Your friend list is full"
       })},
-     {SOCIAL_LIMIT_ERROR, ending::Box("2668")}}};  // "The other player has too many friends"
+     {SOCIAL_LIMIT_ERROR, action::MessageBox("2668")}}};  // "The other player has too many friends"
 
 const Command<UGift, DGift> ServerAPI::RequestGift{[](auto&, auto& response) {
     merge::Items(response.DiffItemData);
@@ -47,6 +47,6 @@ const Command<UGetSocial, DGetSocial> ServerAPI::RequestGetSocial{[](auto&, auto
 }};
 
 const Command<USearch, DSearch> ServerAPI::RequestSearch{
-    nullptr, {{EReturnCodeCommon::DATA_NOT_FOUND, ending::CallBack}, {EReturnCodeCommon::NOT_CORRECT, ending::CallBack}}};
+    nullptr, {{EReturnCodeCommon::DATA_NOT_FOUND, action::CallBack}, {EReturnCodeCommon::NOT_CORRECT, action::CallBack}}};
 
 }  // namespace game

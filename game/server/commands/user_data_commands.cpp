@@ -21,23 +21,23 @@ const Command<UCreateUser, DCreateUser> ServerAPI::RequestCreateUser{
         userId = response.UserId;
         Game::EventLogProcessor().SendEvent(EventLogPoint::CreateCharacterSuccess, userId, Game::AuthUserInfo()->accountId);
     },
-    {{Norvane::ReturnCode(), ending::CallBack}}};
+    {{Norvane::ReturnCode(), action::CallBack}}};
 
 const Command<UGetUserData, DGetUserData> ServerAPI::RequestGetUserData{[](auto&, auto& response) {
     if (!response.stats || !response.cards || !response.items || !response.buildings || !response.records || !response.purchase)
         throw std::runtime_error("the player data lacks a required record");
     auto player = MakeShared<PlayerData>(response);
-    player->Derive();
+    player->OnParsed();
     Game::UpdatePlayerData(player);
 }};
 
 const Command<UActivateNumber, DActivateNumber> ServerAPI::RequestActivateNumber{
     nullptr,
-    {{SERIALNUMBER_NOTFOUND, ending::CallBack},
-     {SERIALNUMBER_USED, ending::CallBack},
-     {SERIALNUMBER_USER_ERROR, ending::CallBack},
-     {SERIALNUMBER_TIME_ERROR, ending::CallBack},
-     {SERIALNUMBER_LIMIT_ERROR, ending::CallBack},
-     {Norvane::ReturnCode(), ending::Silent}}};
+    {{SERIALNUMBER_NOTFOUND, action::CallBack},
+     {SERIALNUMBER_USED, action::CallBack},
+     {SERIALNUMBER_USER_ERROR, action::CallBack},
+     {SERIALNUMBER_TIME_ERROR, action::CallBack},
+     {SERIALNUMBER_LIMIT_ERROR, action::CallBack},
+     {Norvane::ReturnCode(), action::Silent}}};
 
 }  // namespace game

@@ -13,7 +13,7 @@ namespace game {
 using enum EReturnCodeCustom;
 
 const Command<UGetWarDetail, DGetWarDetail> ServerAPI::RequestGetWarDetail{
-    [](auto&, auto& response) { Game::WorldWarOverview()->UpdateWarDetail(response.timeNum); }, {{{}, ending::CallBack}}};
+    [](auto&, auto& response) { Game::WorldWarOverview()->UpdateWarDetail(response.timeNum); }, {{{}, action::CallBack}}};
 
 const Command<UPickData, DPickData> ServerAPI::RequestWarPickData{[](auto&, auto& response) {
     auto* war = response.campId ? merge::Into(merge::Player().worldwar) : nullptr;
@@ -29,12 +29,15 @@ const Command<UTileStar, DTileStar> ServerAPI::RequestWarTileStar{
         merge::Items(response.DiffItemData);
         merge::Career(response);
     },
-    {{EReturnCodeCommon::NOT_CORRECT, ending::Box("2789")},             // "You do not have the war supplies for this"
-     {WORLDWAR_TIME_ERROR, ending::Box("2489", Ending::AtOnce)},        // "The world war is paused for its daily maintenance"
-     {WORLDWAR_PUT_STAR_LIMIT, ending::Box("2672", Ending::AtOnce)}}};  // "You have given all of today's stars"
+    {{EReturnCodeCommon::NOT_CORRECT, action::MessageBox("2789")},  // "You do not have the war supplies for this"
+     {WORLDWAR_TIME_ERROR,
+      action::MessageBox("2489", ResponseAction::Immediately)},  // "The world war is paused for its daily maintenance"
+     {WORLDWAR_PUT_STAR_LIMIT,
+      action::MessageBox("2672", ResponseAction::Immediately)}}};  // "You have given all of today's stars"
 
 const Command<UTileTrack, DTileTrack> ServerAPI::RequestWarTileTrack{
-    nullptr, {{WORLDWAR_USERTAG_LIMIT, ending::Box("2492", Ending::AtOnce)}}};  // "You cannot follow any more tiles"
+    nullptr,
+    {{WORLDWAR_USERTAG_LIMIT, action::MessageBox("2492", ResponseAction::Immediately)}}};  // "You cannot follow any more tiles"
 
 const Command<UChangeGuild, DChangeGuild> ServerAPI::RequestChangeGuild;
 

@@ -79,6 +79,6 @@ void ServerAPI::RequestModify(const UUpdateAccount& change, Action<DUpdateAccoun
 }
 
 const Command<UGetAccountInfo, DGetAccountInfo> ServerAPI::RequestGetAccountInfo{
-    nullptr, {{Norvane::ReturnCode(), ending::CallBack}}, Indicator::None};
+    nullptr, {{Norvane::ReturnCode(), action::CallBack}}, Indicator::None};
 
 }  // namespace game

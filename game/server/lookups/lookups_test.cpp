@@ -26,7 +26,7 @@ protected:
     // Returns the response's code, or "-" if the caller was not called back.
     template <class D, class Send> std::string Ask(Send send) {
         std::string result;
-        StartRoutine(this, "ask", Again::SideBySide, Tie::Life, Listen<D>(&result, send));
+        StartRoutine(this, "ask", IfRunning::Parallel, StopWhen::Destroyed, Listen<D>(&result, send));
         Until([&] { return !result.empty(); });
         return result;
     }

@@ -113,7 +113,7 @@ void ServerAPI::RequestBattleDemo(Action<DBattleDemo*> callback) {
             callback(nullptr);
             return;
         }
-        response.user->Derive();
+        response.user->OnParsed();
         Game::AssignPlayerData(response.user);
         callback(&response);
     });

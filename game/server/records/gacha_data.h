@@ -4,7 +4,7 @@
 
 namespace game {
 
-ENUM(EPartical, Blue = 1, Green, Orange, Gold)
+ENUM(EPartical, Blue = 1, Green, Orange, Gold)  // i.e. particle
 
 struct ShowData {
     int rewardType = 0, rewardId = 0, rewardQty = 0;
@@ -34,12 +34,12 @@ struct ChooseData {
 struct GachaData {
     int id = 0;
     std::string name, imgUrl, video;
-    EPartical partical{};
+    EPartical partical{};                                // i.e. particle
     int itemId = 0, amount = 0, tenAmount = 0;           // the price of one summon and of ten
     int itemIdSec = 0, amountSec = 0, tenAmountSec = 0;  // the alternative price
     int discountItemId = 0, discountAmount = 0;          // of a single summon; no discount if either is below 1
     int freeCount = 0;
-    int guarCount = 0;  // a top reward is guaranteed after this many summons
+    int guarCount = 0;  // a top reward is guaranteed after this many summons; i.e. guarantee
     int groupId = 0;
     int questId = 0;  // unlocks the pool, or 0
     int order = 0;

@@ -7,7 +7,7 @@ namespace game {
 EQuestType UQuestStart::GetQuestType() const { return GameTable::QuestData(QuestStart().QuestId)->QuestType; }
 
 void UQuestResult::QuestResult(BattleResultData result) {
-    result.Derive();
+    result.ComputeDerivedFields();
     SetParams("0", result);
 }
 EQuestType UQuestResult::GetQuestType() const { return GameTable::QuestData(QuestResult().QuestId)->QuestType; }

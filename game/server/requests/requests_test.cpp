@@ -56,7 +56,7 @@ TEST(RequestsTest, ResultIncludesDerivedFields) {
     result.TileStarKill = 0.5f;
     result.TileStarBuff = 0.25f;
     result.EnemyUnitMap = std::vector<MonsterData>{{7, 0.5f}};
-    result.BuildingHpPercentMap.Give()["castle"] = 0.5f;
+    result.BuildingHpPercentMap.Emplace()["castle"] = 0.5f;
     UQuestResult command(result);
     std::string sent = Sent(command);
     for (auto* part :

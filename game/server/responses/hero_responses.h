@@ -34,7 +34,7 @@ struct DUpgradeWeapon : DBase {
     FIELDS(BASE(DBase), (Item, "item"), (Minus, "minus"), (Decks, "decks"), corpsScore)
 };
 
-struct DhangeItemLock : DBase {
+struct DhangeItemLock : DBase {  // i.e. change
     DhangeItemLock() : DBase(MessageMode::D_CHANGE_ITEM_LOCK) {}
     Shared<PlayerItemData> Item;
     FIELDS(BASE(DBase), Item)

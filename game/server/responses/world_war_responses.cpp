@@ -33,7 +33,7 @@ void DGetTile::GenerateFakeResponse() {
 BossRankData& DGetWarDetail::GetBossRankData(int questId) {
     if (!bossMap) {
         LogError("GetBossRankData bossMap == null");
-        bossMap.Give();
+        bossMap.Emplace();
     }
     return (*bossMap)[questId];
 }

@@ -17,7 +17,7 @@ REGISTER(BootupChooseVoice)
 
 namespace {
 
-std::string Text(const char* id, const std::vector<Writable>& arguments = {}) {
+std::string Text(const char* id, const std::vector<FormatArg>& arguments = {}) {
     return DefaultResString::Get(id, Game::Settings().GameLanguage(), arguments);
 }
 

@@ -21,8 +21,8 @@
 #include "game/server/records/server_data.h"
 #include "game/server/records/word_ban_list.h"
 #include "game/server/server_api.h"
+#include "game/shell/boot/await_callback.h"
 #include "game/shell/boot/bootup_choose_voice.h"
-#include "game/shell/boot/called.h"
 #include "game/shell/boot/content_catalog.h"
 #include "game/shell/boot/store_start.h"
 #include "game/shell/boot/ui_loading.h"
@@ -52,8 +52,8 @@ namespace {
 void SendAnalytics(EventLogPoint point) { Game::EventLogProcessor().SendEvent(point); }
 
 // Waits for any response. Without one, an error box is open and the wait never ends.
-template <class D> Called WaitForResponse(void (*request)(Action<D*>)) {
-    return Called([=](Action<> done) { request({Game::Instance(), [=] { done(); }}); });
+template <class D> AwaitCallback WaitForResponse(void (*request)(Action<D*>)) {
+    return AwaitCallback([=](Action<> done) { request({Game::Instance(), [=] { done(); }}); });
 }
 
 template <class D> Routine Refresh(bool (ServerGeneralData::*isExpired)() const, void (*request)(Action<D*>)) {
@@ -62,7 +62,7 @@ template <class D> Routine Refresh(bool (ServerGeneralData::*isExpired)() const,
 
 }  // namespace
 
-void BootupScene::Awake() { ShowLogFrom(LogLevel::Error); }
+void BootupScene::Awake() { SetLogLevel(LogLevel::Error); }
 
 void BootupScene::OnEnterScene(SceneArguments arguments, Action<> onSceneReady) {
     if (uiLogo) uiLogo->GetObject().SetActive(false);
@@ -73,7 +73,7 @@ void BootupScene::OnEnterScene(SceneArguments arguments, Action<> onSceneReady) 
         return;
     }
     HideHint();
-    StartRoutine(this, "back from tutorial", Again::Refuse, Tie::Life, BackFromTutorialStage());
+    StartRoutine(this, "back from tutorial", IfRunning::Refuse, StopWhen::Destroyed, BackFromTutorialStage());
 }
 
 void BootupScene::HideHint() {
@@ -82,7 +82,7 @@ void BootupScene::HideHint() {
 
 void BootupScene::BeginStartUp() {
     isProcessGreen = true;
-    StartRoutine(this, "start-up", Again::Replace, Tie::Life, StartBootup());
+    StartRoutine(this, "start-up", IfRunning::Replace, StopWhen::Destroyed, StartBootup());
 }
 
 Routine BootupScene::StartBootup() {
@@ -194,7 +194,7 @@ Routine BootupScene::StartGetGeneralData() {
 
 Routine BootupScene::StartWaitLoginUI(bool isBackFromTutorial) {
     LogInfo("StartWaitLoginUI");
-    co_await Called([=, this](Action<> onFinish) {
+    co_await AwaitCallback([=, this](Action<> onFinish) {
         auto begin = [=](UILogin& login) {
             RunOrShowFatalError([&] { isBackFromTutorial ? login.DirectNewStart(onFinish) : login.Setup(onFinish); });
         };
@@ -245,7 +245,7 @@ template <class Screen> void OpenOverlay() {
 }  // namespace
 
 void BootupScene::EnterWorldMapScene() {
-    OutsideServices().crashNotes->Set("user_id", Game::PlayerData()->userId);
+    PlatformServices().crashReporter->Set("user_id", Game::PlayerData()->userId);
     IgnoreErrors();
     auto& events = Game::EventManager();
     events.AddEventHandler(ENetworkEvent::HttpError, &Game::ShowHttpErrorMessage, CacheMethod::Permanent);

@@ -50,7 +50,7 @@ protected:
 
 std::string Refusal(int code) { return Format(R"({{"returnCode":{0}}})", code); }
 
-std::string Text(const std::string& id, const std::vector<Writable>& arguments = {}) {
+std::string Text(const std::string& id, const std::vector<FormatArg>& arguments = {}) {
     return DefaultResString::Get(id, SystemLanguage::Korean, arguments);
 }
 
@@ -173,7 +173,7 @@ TEST_F(BootupTest, AFirstStartCanLetThePlayerChooseTheVoices) {
     Start();
     auto& panel = *World::Main().root.GetInChildren<BootupChooseVoice>();
     auto& choices = *panel.GetObject().GetInChildren<NorvaneToggleGroup>();
-    StartRoutine(&panel, "choice", Again::Refuse, Tie::Life, panel.PrepareChooseVoicePanel());
+    StartRoutine(&panel, "choice", IfRunning::Refuse, StopWhen::Destroyed, panel.PrepareChooseVoicePanel());
     StepFrames(0.1);
     ASSERT_EQ(choices.Count(), 4);
     EXPECT_EQ(choices.SelectCount(), 1);

@@ -2,8 +2,8 @@
 #include "framework/core/default_res_string.h"
 #include "framework/ui/ui_manager.h"
 #include "game/platform/analytics/event_log.h"
+#include "game/shell/boot/await_callback.h"
 #include "game/shell/boot/bootup_scene.h"
-#include "game/shell/boot/called.h"
 #include "game/shell/boot/ui_loading.h"
 #include "game/shell/game.h"
 #include "game/shell/game_settings.h"
@@ -17,7 +17,7 @@ namespace {
 
 constexpr const char *checking = "1401", *downloading = "1402", *loading = "1440";
 
-std::vector<std::string> PacksToFetch() {
+std::vector<std::string> BundlesToDownload() {
     auto voice = Game::Settings().VoiceLanguage();
     if (voice == EVoiceLanguage::None) return {"preload"};
     return {"preload", "voice_" + std::string(VoiceAudioUtils::Code(voice))};
@@ -34,7 +34,7 @@ void Begin(UILoading& screen, const char* what) {
 
 Routine BootupScene::StartLoadingUI() {
     LogInfo("StartLoadingUI");
-    co_await Called([this](Action<> ready) {
+    co_await AwaitCallback([this](Action<> ready) {
         Game::UIManager().GetUICanvas<UILoading>(UILoading::AssetName, {this, [=, this](UILoading& screen) {
                                                                             uiLoading = &screen;
                                                                             ready();
@@ -45,7 +45,7 @@ Routine BootupScene::StartLoadingUI() {
 Action<float> BootupScene::Progress() { return {uiLoading.get(), &UILoading::SetProgress}; }
 
 Routine BootupScene::PreloadGameAssets() {
-    auto packs = PacksToFetch();
+    auto packs = BundlesToDownload();
     co_await WaitForDownloadCheck(packs);
     HideHint();
     uiLoading->Open();

@@ -5,8 +5,8 @@
 #include "framework/ui/ui_manager.h"
 #include "game/server/game_server_settings.h"
 #include "game/server/records/banner_data.h"
+#include "game/shell/boot/await_callback.h"
 #include "game/shell/boot/bootup_scene.h"
-#include "game/shell/boot/called.h"
 #include "game/shell/boot/ui_maintenance.h"
 #include "game/shell/game.h"
 #include "game/ui/common/ui_message_box.h"
@@ -101,14 +101,14 @@ void BootupScene::TryAgain() {
 }
 
 Routine BootupScene::StartShowNetworkMsgBox(Norvane::ReturnCode returnCode) {
-    co_await Called(
+    co_await AwaitCallback(
         // "The server refused the request", "Try again"
         [&](Action<> confirm) { Box().Init({"NETWORK_ERROR", "api_500", std::move(confirm), "api_502", {returnCode.Text()}}); });
 }
 
 Routine BootupScene::ShowVersionMismatch(std::string storeUrl) {
     Application::OpenAddress(storeUrl);
-    co_await Called([&](Action<> confirm) {
+    co_await AwaitCallback([&](Action<> confirm) {
         // "There is a new version of the game"
         Box().Init({"NETWORK_ERROR", "2412", std::move(confirm), "ok", {EReturnCodeCommon::VERSION_INCONSISTENT}});
     });
@@ -117,7 +117,7 @@ Routine BootupScene::ShowVersionMismatch(std::string storeUrl) {
 Routine BootupScene::AskToDownload(std::int64_t bytes) {
     auto megabytes = ToText(float(bytes) / (1 << 20), "F2");
     // "New content is available ({0} MB)"
-    co_await Called([&](Action<> confirm) { Box().Init({"1519", std::move(confirm), &Game::ReStart, {megabytes}}); });
+    co_await AwaitCallback([&](Action<> confirm) { Box().Init({"1519", std::move(confirm), &Game::ReStart, {megabytes}}); });
 }
 
 Routine BootupScene::WaitForMaintenance(std::string notice) {

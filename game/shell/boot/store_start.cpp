@@ -2,7 +2,7 @@
 
 #include "game/player/records/server_general_data.h"
 #include "game/server/records/mall_data.h"
-#include "game/shell/boot/called.h"
+#include "game/shell/boot/await_callback.h"
 #include "game/shell/game.h"
 #include "runtime/base/log.h"
 
@@ -11,7 +11,7 @@
 namespace game {
 namespace {
 
-constexpr int mostAttempts = 5;
+constexpr int maxAttempts = 5;
 
 std::vector<std::string> ProductIds() {
     std::vector<std::string> ids;
@@ -24,8 +24,8 @@ Routine InitIAPManagerFlow() {
     LogInfo("InitIAPManagerFlow");
     auto ids = ProductIds();
     auto& store = Game::IAPManager();
-    for (int attempt = 1; attempt == 1 || (attempt <= mostAttempts && !store.IsInitialized()); ++attempt) {
-        co_await Called([&](Action<> done) {
+    for (int attempt = 1; attempt == 1 || (attempt <= maxAttempts && !store.IsInitialized()); ++attempt) {
+        co_await AwaitCallback([&](Action<> done) {
             store.Initialize(ids, {Game::Instance(), [=](InitializationResult result) {
                                        LogInfo(Format("StartWaitIAPManager: result={0}", result));
                                        done();
@@ -37,6 +37,6 @@ Routine InitIAPManagerFlow() {
 
 }  // namespace
 
-void InitIAPManager() { StartRoutine(Game::Instance(), "store", Again::Refuse, Tie::Life, InitIAPManagerFlow()); }
+void InitIAPManager() { StartRoutine(Game::Instance(), "store", IfRunning::Refuse, StopWhen::Destroyed, InitIAPManagerFlow()); }
 
 }  // namespace game

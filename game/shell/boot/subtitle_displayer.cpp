@@ -1,6 +1,6 @@
 #include "game/shell/boot/subtitle_displayer.h"
 
-#include "game/shell/boot/called.h"
+#include "game/shell/boot/await_callback.h"
 #include "game/shell/game.h"
 #include "game/shell/text/srt_parser.h"
 #include "runtime/base/log.h"
@@ -49,14 +49,14 @@ void SubtitleText::FadeIn(float seconds, bool usebgScaleTween) {
     text->SetCharacterSpacing(initFontSpacing);
     bg->SetLocalScale({1, 1, 1});
     if (text->Text().empty()) return;
-    SpaceLettersTo(text, 8, 4).From(-2).SetEase(Ease::OutSine).SetUnscaled();
+    CharacterSpacingTo(text, 8, 4).From(-2).SetEase(Ease::OutSine).SetUnscaled();
     if (usebgScaleTween) ScaleToX(bg, 1, 0.8).From(0.3).SetEase(Ease::InSine).SetUnscaled();
 }
 
 void SubtitleText::FadeOut(float seconds) { Fade(0, seconds, false); }
 
 Routine SubtitleDisplayer::Read(std::string filePath) {
-    co_await Called([&](Action<> done) { parser = MakeShared<SRTParser>(filePath, done); });
+    co_await AwaitCallback([&](Action<> done) { parser = MakeShared<SRTParser>(filePath, done); });
 }
 
 Routine SubtitleDisplayer::Begin(std::string filePath, Ref<VideoPlayer> follow) {
@@ -86,7 +86,7 @@ void SubtitleDisplayer::OnPlay() {
     subtitleText2.Reset();
     GetObject().SetActive(true);
     time = 0;
-    StartRoutine(this, "subtitles", Again::Replace, Tie::Life, Play());
+    StartRoutine(this, "subtitles", IfRunning::Replace, StopWhen::Destroyed, Play());
 }
 
 void SubtitleDisplayer::Stop() { StopRoutines(this, "subtitles"); }

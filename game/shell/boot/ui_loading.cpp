@@ -47,11 +47,11 @@ void UILoading::GetBackButtonClick() {
     if (btnSkip->GetObject().ActiveSelf()) OnClickImageVideo();
 }
 
-void UILoading::SetProgress(float share) {
-    SetProgressActive(share >= 0);
-    if (share < 0) return;
-    sliderProgress->SetValue(share);
-    textProgress->SetText(formatString + ToText(share, "P2"));
+void UILoading::SetProgress(float fraction) {
+    SetProgressActive(fraction >= 0);
+    if (fraction < 0) return;
+    sliderProgress->SetValue(fraction);
+    textProgress->SetText(formatString + ToText(fraction, "P2"));
 }
 
 void UILoading::SetProgressActive(bool on) { sliderProgress->GetObject().SetActive(on); }

@@ -17,7 +17,7 @@ public:
     void Close() override;
     void GetBackButtonClick() override;
 
-    void SetProgress(float share);                                          // a negative value hides the bar
+    void SetProgress(float fraction);                                       // a negative value hides the bar
     void SetFormatString(std::string to) { formatString = std::move(to); }  // text before the percentage
     void SetProgressActive(bool on);
     void SetStaticImageActive(bool on);

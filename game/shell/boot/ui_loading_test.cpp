@@ -23,7 +23,7 @@ protected:
     VideoPlayer& Video() { return *screen->GetObject().GetInChildren<VideoPlayer>(); }
     void Play() {
         screen->SetBtnSkip(true);
-        StartRoutine(this, "film", Again::Replace, Tie::Life, Watch(screen));
+        StartRoutine(this, "film", IfRunning::Replace, StopWhen::Destroyed, Watch(screen));
         Until([&] { return Video().IsPlaying(); });
     }
     static Routine Watch(Ref<UILoading> screen) {

@@ -13,7 +13,7 @@ class UIMaintenance : public UICanvasBase {
 public:
     void Open(Action<> onClosed = {}) override;
     void SetForwardUrl(std::string to) { forwardUrl = std::move(to); }
-    Routine StartWaitMaintance(Action<> onOpened);  // never ends
+    Routine StartWaitMaintance(Action<> onOpened);  // never ends; i.e. maintenance
     void OnButtonFBClick();
 
 private:

@@ -86,7 +86,7 @@ TEST_F(ComponentsTest, BlurScreenCapturesTheBackground) {
     TexturePtr texture;
     auto ask = [&] {
         return StartRoutine(
-            this, "blur", Again::Refuse, Tie::Life,
+            this, "blur", IfRunning::Refuse, StopWhen::Destroyed,
             screen.Get<UICanvasBaseBlur>()->StartGetBlurTexture({this, [&](const TexturePtr& taken) { texture = taken; }}));
     };
     ask();

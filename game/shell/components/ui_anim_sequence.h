@@ -21,7 +21,7 @@ struct AnimTypeDataMove : AnimTypeData {
     float m_Duration = 0.2f;
     bool m_DoLoop = true;
     int m_Loops = 2;
-    Loops m_LoopType = Loops::BackAndForth;
+    Loops m_LoopType = Loops::PingPong;
     FIELDS(m_EndValue, m_Duration, m_DoLoop, m_Loops, m_LoopType)
 
 protected:

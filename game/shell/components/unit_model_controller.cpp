@@ -10,7 +10,7 @@ REGISTER(UnitModelController)
 void UnitModelController::OnDrag(const PointerEvent& e) {
     constexpr float degreesPerPixel = -0.5f;
     if (unitModel)
-        unitModel->SetLocalRotation(unitModel->LocalRotation() * Quaternion::About({0, 1, 0}, e.delta.x * degreesPerPixel));
+        unitModel->SetLocalRotation(unitModel->LocalRotation() * Quaternion::AxisAngle({0, 1, 0}, e.delta.x * degreesPerPixel));
 }
 
 }  // namespace game

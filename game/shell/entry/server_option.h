@@ -26,7 +26,7 @@ private:
 
     Ref<NorvaneToggle> toggle;
     Ref<NorvaneMultiStateImage> trafficBackground, trafficBarBackground, trafficLightBar;
-    Ref<RectTransform> trfficLightRect;
+    Ref<RectTransform> trfficLightRect;  // i.e. traffic
     Ref<Object> recommendObj;
 
     std::string serverGroup, serverName;

@@ -38,7 +38,7 @@ void UICreateUser::Setup(std::vector<int> units, Action<const std::string&> onCr
     EnableBackButton(false);  // without a name there is nothing to go back to
     Open();
     Game::EventLogProcessor().SendEvent(EventLogPoint::CreateCharacterStart);
-    StartRoutine(this, "entrance", Again::Replace, Tie::Life, PlayEntrance());
+    StartRoutine(this, "entrance", IfRunning::Replace, StopWhen::Destroyed, PlayEntrance());
 }
 
 // The panel widens, then its content fades in.
@@ -65,7 +65,7 @@ void UICreateUser::OnClickBtnCreateUser() {
     textError->SetText("");
     // "This name cannot be used now"
     if (Game::IsForbiddenWord(inputFieldName->Text(), 1)) textError->SetText(Game::GetMessage("1428"));
-    else StartRoutine(this, "create", Again::Refuse, Tie::Life, StartCreateUser());
+    else StartRoutine(this, "create", IfRunning::Refuse, StopWhen::Destroyed, StartCreateUser());
 }
 
 Routine UICreateUser::StartCreateUser() {
@@ -79,7 +79,7 @@ Routine UICreateUser::StartCreateUser() {
     user.CardList(listBattleUnitId);
     user.Lang(std::string(LocalizationUtils::GetCountryCode(Game::Settings().GameLanguage())));
     user.logParams(events.GetLogParamForServer("CreateUser"));
-    auto response = co_await ServerAPI::RequestCreateUser.Ask(user);
+    auto response = co_await ServerAPI::RequestCreateUser.SendAsync(user);
     if (response && response->Succeeded()) {
         LogInfo("RequestCreateUser SUCCESS");
         lock.Keep();

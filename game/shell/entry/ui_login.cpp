@@ -35,7 +35,7 @@ namespace {
 
 // Moves an arrow back and forth forever.
 void AnimateArrow(const Ref<RectTransform>& arrow, float x) {
-    NewSequence().Append(MoveAnchoredX(arrow, x, 0.2).SetLoops(2, Loops::BackAndForth)).AppendGap(0.8).SetLoops(-1);
+    NewSequence().Append(MoveAnchoredX(arrow, x, 0.2).SetLoops(2, Loops::PingPong)).AppendGap(0.8).SetLoops(-1);
 }
 
 }  // namespace

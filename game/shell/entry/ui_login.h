@@ -70,7 +70,8 @@ private:
     void OnRequestFailed();
 
     Ref<Label> textVersion, textCopyright, textServer;
-    Ref<Object> layoutInfo, loginRecordContain, crownRecordContain, starRecordContain, crownRecordPreb, starRecordPreb, e80281;
+    Ref<Object> layoutInfo, loginRecordContain, crownRecordContain, starRecordContain, crownRecordPreb, starRecordPreb,
+        e80281;  // i.e. prefab
     Ref<CanvasGroup> layoutStartGame;
     Ref<RectTransform> image_l, image_r, divideLing;
     Ref<ServerListLayout> layoutServerList;

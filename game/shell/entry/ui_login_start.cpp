@@ -97,7 +97,7 @@ void UILogin::OnLoggedIn(bool isSuccess) {
     events.SendEvent(EventLogPoint::LoginSuccess, Game::AuthUserInfo()->accountId);
     if (!authUserCheck.hasAccount)
         events.SendEvent(EventLogPoint::CreateAccount, Preferences::GetText(VaskThirdPartyLogin::THIRD_PARTY_ID));
-    StartRoutine(this, "start game", Again::Replace, Tie::Life, StartGame());
+    StartRoutine(this, "start game", IfRunning::Replace, StopWhen::Destroyed, StartGame());
 }
 
 Routine UILogin::StartGame() {
@@ -163,7 +163,7 @@ Routine UILogin::StartFirstGacha(Action<const std::vector<int>&> onChosen) {
 void UILogin::DirectNewStart(Action<> finish) {
     onFinish = std::move(finish);
     ListenForErrors();
-    StartRoutine(this, "start game", Again::Replace, Tie::Life, NewStart());
+    StartRoutine(this, "start game", IfRunning::Replace, StopWhen::Destroyed, NewStart());
 }
 
 void UILogin::ListenForErrors() {
@@ -205,11 +205,11 @@ Routine UILogin::Load(std::string userId) {
     UGetUserData request;
     request.UserId(userId);
     request.logParams(Game::EventLogProcessor().GetLogParamForServer(""));
-    auto player = co_await ServerAPI::RequestGetUserData.Ask(request);
+    auto player = co_await ServerAPI::RequestGetUserData.SendAsync(request);
     if (endedInErrorBox(player)) co_return;
     if (!LogOutcome("RequestGetUserData", player.get())) co_return OfferRestart();
 
-    auto arena = co_await ServerAPI::RequestGetPvp.Ask({});
+    auto arena = co_await ServerAPI::RequestGetPvp.SendAsync({});
     if (endedInErrorBox(arena)) co_return;
     LogOutcome("RequestGetPvp", arena.get());
 
@@ -224,7 +224,7 @@ Routine UILogin::Load(std::string userId) {
     if (auto& pvp = Game::PlayerData()->pvp; pvp && pvp->matchList.empty()) {
         UMatchList list;
         list.type(0);
-        auto matches = co_await ServerAPI::RequestMatchList.Ask(list);
+        auto matches = co_await ServerAPI::RequestMatchList.SendAsync(list);
         if (endedInErrorBox(matches)) co_return;
         LogOutcome("RequestGetPVPMatchData", matches.get());
     }

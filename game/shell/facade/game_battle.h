@@ -28,7 +28,7 @@ using ISkillManager = SkillManager;
 
 ENUM(EBattleFunction, AutoPlay, AutoUltimate, SkipUltimate, BattleSpeedUp)
 // Event bus keys for the player's handling of cards.
-ENUM(EBattlePlayerOperateEvent, OnPlayerSelectCard, OnPlayerSelectCardEnd, OnPlayerDargCard, OnPlayerDargCardEnd)
+ENUM(EBattlePlayerOperateEvent, OnPlayerSelectCard, OnPlayerSelectCardEnd, OnPlayerDargCard, OnPlayerDargCardEnd)  // i.e. drag
 
 struct GameBattle {
     // Each is null once its service is gone. The world war map has only a resource library.

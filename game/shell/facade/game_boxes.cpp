@@ -23,7 +23,7 @@ PerSession<bool> delayNotice;
 PerSession<Action<Action<>>> delayShowNotice;
 
 // Opens the window now, or defers it while notices are delayed.
-void OpenInTime(UICanvasBase& window, Action<> onClose) {
+void OpenOrDefer(UICanvasBase& window, Action<> onClose) {
     if (!*delayNotice) {
         window.Open(std::move(onClose));
         return;
@@ -102,7 +102,7 @@ void GameBoxes::ShowPlayerExpAdd(float oldPercent, float newPercent, Action<> on
     if (oldPercent == newPercent) return;
     auto open = [=](UINoticePlayerExpAdd& notice) {
         notice.Set(oldPercent, newPercent);
-        OpenInTime(notice, onClose);
+        OpenOrDefer(notice, onClose);
     };
     auto& screens = Game::UIManager();
     screens.GetUIInstance<UINoticePlayerExpAdd>(UINoticePlayerExpAdd::AssetName, {screens.AsEntity(), open});
@@ -114,7 +114,7 @@ void GameBoxes::ShowPlayerLevelUp(Action<> onClose) {
     if (before == now) return;
     WithScreen<UIPlayerLevelUp>([=](UIPlayerLevelUp& popup) {
         popup.Init(before, now);
-        OpenInTime(popup, onClose);
+        OpenOrDefer(popup, onClose);
     });
 }
 

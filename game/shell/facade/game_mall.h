@@ -31,7 +31,7 @@ struct GameMall {
 
     // Some items can be replaced by diamonds.
     static bool IsItemCanExchange(int itemId);
-    static bool IsAllItemReplacable(const std::vector<int>& itemIdList);
+    static bool IsAllItemReplacable(const std::vector<int>& itemIdList);  // i.e. replaceable
     static bool isItemEnoughOrCanExchange(int itemId, int cost);
     static bool isAllItemEnoughOrCanExchange(const ItemAmounts& itemCostDic);
     // Calls back if nothing is missing, or once the missing items are paid for in diamonds.

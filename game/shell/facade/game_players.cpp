@@ -23,7 +23,7 @@ std::map<std::string, UserInfo> userInfoDic;  // survives restarts
 Routine StartGetUserInfo(std::string userId) {
     USearchUserData search;
     search.UserId(userId);
-    auto response = co_await ServerAPI::RequestSearchUserData.Ask(search);
+    auto response = co_await ServerAPI::RequestSearchUserData.SendAsync(search);
     if (response && response->Member && response->Succeeded()) userInfoDic[userId] = *response->Member;
 }
 

@@ -24,7 +24,7 @@ TEST_F(PlayersTest, UserInfoIsRequestedOnce) {
     std::string received;
     auto ask = [&] {
         auto lookup = Game::GetUserInfo("rival_1", {this, [&](const UserInfo& user) { received += user.username; }});
-        auto run = StartRoutine(this, "ask", Again::SideBySide, Tie::Life, std::move(lookup));
+        auto run = StartRoutine(this, "ask", IfRunning::Parallel, StopWhen::Destroyed, std::move(lookup));
         for (int i = 0; i < 600 && run.Alive(); ++i) {
             if (!TopBox().empty()) Confirm();
             StepFrame();

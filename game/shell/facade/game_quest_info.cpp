@@ -121,7 +121,7 @@ void GameQuestInfo::OpenUI::UIPVPDeckInfo(const std::string& userId, EQuestType 
             screen.Open();
         });
     };
-    StartRoutine(Game::Instance(), "deck of another player", Again::Replace, Tie::Life,
+    StartRoutine(Game::Instance(), "deck of another player", IfRunning::Replace, StopWhen::Destroyed,
                  Game::GetUserInfo(userId, {Game::Instance(), show}));
 }
 

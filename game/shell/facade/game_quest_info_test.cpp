@@ -17,8 +17,8 @@ protected:
     QuestInfoTest() { SamplePlayer(); }
     static GameQuestInfo::Match Against(const char* field) {
         auto match = MakeShared<PVPMatchData>();
-        match->defenseData.Give().battleFieldKey = field;
-        match->rankData.Give().rankStar = 1;
+        match->defenseData.Emplace().battleFieldKey = field;
+        match->rankData.Emplace().rankStar = 1;
         return match;
     }
     // Waits until input is enabled again; returns the quest that the screen shows, if it opened.

@@ -51,7 +51,7 @@ struct GameRules {
     static std::string GetBuildingProduceBaseMsg(EBuildingType type);
     static std::string GetBuildingProduceUnitMsg(int interval);
     static bool IsMainBuilding(int buildingGroupId);
-    static bool IsVaildBuilding(int buildingGroupId);
+    static bool IsVaildBuilding(int buildingGroupId);  // i.e. valid
     static bool IsOpenBuilding(int buildingGroupId);
     static bool IsSpecialCollabBuilding(const BuildingData& building);
     static bool IsSpecialCollabBuilding(int buildingGroup);

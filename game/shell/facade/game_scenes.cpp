@@ -98,13 +98,13 @@ Routine RunReStart() {
 
 void GameScenes::LoadScene(SceneArguments sceneArguments) {
     if (*leaving) return;
-    StartRoutine(Game::Instance(), loading, Again::Refuse, Tie::Life, StartLoadScene(std::move(sceneArguments)));
+    StartRoutine(Game::Instance(), loading, IfRunning::Refuse, StopWhen::Destroyed, StartLoadScene(std::move(sceneArguments)));
 }
 bool GameScenes::IsLoadingScene() {
     return *leaving || FindRoutine(Game::Instance(), loading).Alive() || Game::SceneManager().IsSwitching();
 }
 void GameScenes::ReStart() {
-    if (!IsRestarting()) StartRoutine(Game::Instance(), restarting, Again::Refuse, Tie::Life, RunReStart());
+    if (!IsRestarting()) StartRoutine(Game::Instance(), restarting, IfRunning::Refuse, StopWhen::Destroyed, RunReStart());
 }
 
 void GameScenes::UpdateLoadingImg() { UIRoot::Instance()->SwitchScene().UpdateLoadingImg(); }

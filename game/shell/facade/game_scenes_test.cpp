@@ -107,7 +107,7 @@ TEST_F(ScenesTest, ARestartStopsTheScenesCoroutines) {
     Arrive();
     auto wait = []() -> Routine { co_await rt::Until([] { return false; }); };
     Ref<NorvaneSceneBase> scene = rt::World::Find<NorvaneSceneBase>();
-    auto work = StartRoutine(scene.get(), "", Again::SideBySide, Tie::Life, wait());
+    auto work = StartRoutine(scene.get(), "", IfRunning::Parallel, StopWhen::Destroyed, wait());
     Game::ReStart();
     Until([&] { return Restarts() == 1; });
     EXPECT_TRUE(scene);

@@ -19,7 +19,7 @@ protected:
     static void Install() {
         auto player = MakeShared<game::PlayerData>();
         FromJson(localserver::SamplePlayer(DateTimeUtils::UtcNowTimestampSync()), *player);
-        player->Derive();
+        player->OnParsed();
         Game::UpdatePlayerData(player);
     }
     static std::string Nodes(std::initializer_list<const char*> ids) {
@@ -92,7 +92,7 @@ TEST_F(GameStateTest, UnknownIdsAreLeftOut) {
         "patrols": {"patrolList": [null, {"index": 99, "patrolTime": 5}]}, "social": {},
         "temple": {"mana": {"itemId": 77, "amount": 1, "fullTime": 9999999999}}, "mailbox": {"mailMap": {"e": null}}})",
              *player);
-    player->Derive();
+    player->OnParsed();
     Game::UpdatePlayerData(player);
     EXPECT_EQ(Game::PlayerData()->cards->cardList.size(), 1);
 }

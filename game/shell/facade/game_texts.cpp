@@ -9,7 +9,7 @@
 
 namespace game {
 
-std::string GameTexts::GetMessage(std::string_view id, std::span<const Writable> values) {
+std::string GameTexts::GetMessage(std::string_view id, std::span<const FormatArg> values) {
     if (!GameTable::Message) return "N/A";
     try {
         return Format(GameTable::Message->Get(id)->GetValue(Game::Settings().GameLanguage()), values);

@@ -11,9 +11,9 @@ namespace game {
 struct GameTexts {
     // Formats a message. Never throws: on failure it returns "N/A", and logs an error unless the message table is not
     // loaded yet.
-    static std::string GetMessage(std::string_view id, std::span<const Writable> values);
+    static std::string GetMessage(std::string_view id, std::span<const FormatArg> values);
     template <class... T> static std::string GetMessage(std::string_view id, const T&... values) {
-        const Writable all[] = {values..., ""};
+        const FormatArg all[] = {values..., ""};
         return GetMessage(id, std::span(all, sizeof...(T)));
     }
     // The message whose id is the enumerator's StringAttribute.
@@ -28,7 +28,7 @@ struct GameTexts {
 
     // The languages in which this edition has texts.
     static const std::vector<SystemLanguage>& AvailableLanguages();
-    static SystemLanguage GetDefautlLanguages(SystemLanguage userLanguage);  // for a device language
+    static SystemLanguage GetDefautlLanguages(SystemLanguage userLanguage);  // for a device language; i.e. default
     static std::string GetDefaultLanguageString(SystemLanguage userLanguage);
     static std::string GetLanguageString(SystemLanguage language);
     static void SetFontFallbackList(SystemLanguage language);  // moves that language's font to the front

@@ -218,16 +218,17 @@ Routine RefreshData() {
         UGetUserData command;
         command.UserId(ServerAPI::userId);
         command.logParams(Game::EventLogProcessor().GetLogParamForServer(""));
-        co_await ServerAPI::RequestGetUserData.Ask(command);
+        co_await ServerAPI::RequestGetUserData.SendAsync(command);
     }
-    if (Game::SceneManager().MainSceneName() == WorldWarSceneArgument::SceneName) co_await ServerAPI::RequestGetWarDetail.Ask({});
+    if (Game::SceneManager().MainSceneName() == WorldWarSceneArgument::SceneName)
+        co_await ServerAPI::RequestGetWarDetail.SendAsync({});
 }
 
 void RefreshLogin() {
     ServerAPI::RequestRefresh([](const AuthUserInfo& info) {
         if (info.status != 200) return;
         LogInfo("Refresh AuthUserInfo Successed.");
-        StartRoutine(&timers, "refresh data", Again::Replace, Tie::Life, RefreshData());
+        StartRoutine(&timers, "refresh data", IfRunning::Replace, StopWhen::Destroyed, RefreshData());
     });
 }
 

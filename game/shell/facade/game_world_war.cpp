@@ -37,7 +37,7 @@ TimeSpan HoursOf(const char* parameter) { return TimeSpan::Hours(ToInt(Game::Get
 TimeSpan TimeOfDay(std::string_view text) {  // "20:00" or "20:00:00"
     TimeSpan time;
     double unit = 3600;
-    for (int number : WholeNumbers(text)) {
+    for (int number : ParseIntegers(text)) {
         time = time + TimeSpan::Seconds(number * unit);
         unit /= 60;
     }

@@ -79,7 +79,7 @@ TEST_F(RenderingTest, ParticlesStayHiddenUntilTheirTextureLoads) {
     auto& loader = *Make("<object><ParticleRenderer/><ParticleTextureLoader/></object>").Get<ParticleTextureLoader>();
     DeclareBroken("lost");
     for (std::string address : {"lost", "soft_glow"}) {
-        StartRoutine(nullptr, "load", Again::Replace, loader.StartSet(address));
+        StartRoutine(nullptr, "load", IfRunning::Replace, loader.StartSet(address));
         EXPECT_FALSE(loader.psRenderer->Enabled());
         StepFrames(0.1);
         EXPECT_EQ(loader.psRenderer->Enabled(), address != "lost");

@@ -5,7 +5,7 @@
 
 namespace game {
 
-void GeneralUtilities::SetMessage(Label& label, std::string_view messageId, std::span<const Writable> args) {
+void GeneralUtilities::SetMessage(Label& label, std::string_view messageId, std::span<const FormatArg> args) {
     label.SetText(Game::GetMessage(messageId, args));
 }
 

@@ -7,16 +7,16 @@ namespace game {
 
 struct GeneralUtilities {
     template <class... T> static void SetMsg(Label& label, std::string_view messageId, const T&... args) {
-        const Writable all[] = {args..., ""};
+        const FormatArg all[] = {args..., ""};
         SetMessage(label, messageId, std::span(all, sizeof...(T)));
     }
     static std::string ToPercent(float value) { return ToText(value, "P2"); }
-    static std::string ToBigNumberString(std::int64_t number);                                   // 123456 is "123K"
-    static std::string ToAmountString(const Writable& number) { return ToText(number, "#,0"); }  // "1,234,567"
-    static std::string ToHourTimeFormat(TimeSpan span);                                          // "27:05:09"
+    static std::string ToBigNumberString(std::int64_t number);                                    // 123456 is "123K"
+    static std::string ToAmountString(const FormatArg& number) { return ToText(number, "#,0"); }  // "1,234,567"
+    static std::string ToHourTimeFormat(TimeSpan span);                                           // "27:05:09"
 
 private:
-    static void SetMessage(Label& label, std::string_view messageId, std::span<const Writable> args);
+    static void SetMessage(Label& label, std::string_view messageId, std::span<const FormatArg> args);
 };
 
 }  // namespace game

@@ -35,7 +35,7 @@ void GlyphcraftUtils::SetColor(Label& source, Color color) {
 }
 
 Tween GlyphcraftUtils::DOIntJump(Label& text, int endValue, float time) {
-    return DOIntJump(text, TryWholeNumber(text.Text()).value_or(0), endValue, time);
+    return DOIntJump(text, TryParseInteger(text.Text()).value_or(0), endValue, time);
 }
 
 Tween GlyphcraftUtils::DOIntJump(Label& text, int startValue, int endValue, float time) {

@@ -72,7 +72,8 @@ SRTParser::SRTParser(const std::string& filePath, Action<> onComplete) {
         if (text) SetData(*text);
         onComplete();
     };
-    StartRoutine(this, "subtitles", Again::Replace, Tie::Life, WebRequestUtils::GetStreamingAssetText(filePath, {this, take}));
+    StartRoutine(this, "subtitles", IfRunning::Replace, StopWhen::Destroyed,
+                 WebRequestUtils::GetStreamingAssetText(filePath, {this, take}));
 }
 
 void SRTParser::SetData(std::string_view text) {

@@ -49,12 +49,12 @@ void ChatPlayerSetting::Invite(const UserInfo& info) {
 void ChatPlayerSetting::Block(const UserInfo& info) {
     // "Your block list is full"
     if (social::IsFull(social::Lists().blackList, "BLACKED_COUNT")) Game::ShowMessageBox("2199", {});
-    else StartRoutine(this, "StartRequestBlack", Again::Refuse, Tie::Life, StartRequestBlack(info));
+    else StartRoutine(this, "StartRequestBlack", IfRunning::Refuse, StopWhen::Destroyed, StartRequestBlack(info));
 }
 
 Routine ChatPlayerSetting::StartRequestBlack(UserInfo info) {
     auto request = social::RelationshipRequest("beBlack", info);
-    auto response = co_await ServerAPI::RequestRelationship.Ask(request);
+    auto response = co_await ServerAPI::RequestRelationship.SendAsync(request);
     if (!response || !response->Succeeded()) co_return;
     social::Lists().UpdateBlackList(true, MakeShared<UserInfo>(info));
     Open(info);

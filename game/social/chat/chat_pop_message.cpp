@@ -62,7 +62,8 @@ void ChatPopMessageWindow::OnEnable() {
 
 void ChatPopMessageWindow::OnAddNewChatMessage(const EventArguments& arguments) {
     auto* data = arguments.Get<ChatData>(0);
-    if (data && ShowsInTicker(*data)) StartRoutine(this, "AddNewMessage", Again::Queue, Tie::Life, AddNewMessage(*data));
+    if (data && ShowsInTicker(*data))
+        StartRoutine(this, "AddNewMessage", IfRunning::Queue, StopWhen::Destroyed, AddNewMessage(*data));
 }
 
 void ChatPopMessageWindow::OnUpdateChatHistoryMessage() {
@@ -100,7 +101,7 @@ void ChatPopMessageWindow::AddMessage(const ChatData& data) {
         scroll->SetNormalizedPosition(Axis::Vertical, 1);
     }
     msgObjList.back()->Set(data);
-    StartRoutine(this, "ShortenLines", Again::Replace, Tie::Life, ShortenLines());
+    StartRoutine(this, "ShortenLines", IfRunning::Replace, StopWhen::Destroyed, ShortenLines());
     currentChannel = chat::IsReport(data) ? EChatChannel::Report : data.channelType();
 }
 

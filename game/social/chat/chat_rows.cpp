@@ -98,7 +98,7 @@ void ChatEmoji::Set(const EmojiData& emojiData) {
 void ChatEmoji::Insert(const std::string& emoji) {
     auto text = inputField->Text();
     int position = inputField->StringPosition();
-    text.insert(Utf16Place(text, position), emoji);
+    text.insert(Utf16Offset(text, position), emoji);
     inputField->SetTextWithoutNotify(text);
     inputField->Select();
     inputField->SetStringPosition(position + Utf16Length(emoji));

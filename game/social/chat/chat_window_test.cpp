@@ -18,7 +18,7 @@ protected:
     static void Receive(int number, chat::MessageType type = chat::ordinary) {
         ChatData data{.channel = "world", .type = type, .message = ToText(number), .time = ToText(1000 + number)};
         data.user.userid = "other";
-        data.user.titles.Give();
+        data.user.titles.Emplace();
         ChatManager::instance().AddMessage({data}, true);
     }
     static UIChat& OpenWindow() {

@@ -100,7 +100,7 @@ void UIChat::Close() {
     auto finish = [this] {
         privateId.clear();
         GetObject().SetActive(false);
-        ReturnMusic();
+        RestoreMusic();
         onClosed();
     };
     MoveAnchoredX(panel, chatHiddenX, 0.2).SetEase(Ease::InQuint).SetUnscaled().OnComplete({this, finish});

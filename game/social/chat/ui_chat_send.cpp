@@ -32,7 +32,7 @@ void UIChat::OnValueChanged(const std::string& text) {
     constexpr float maxWidth = 1970;
     auto& label = *inputField->GetLabel();
     if (text.size() > inputTextOld.size() && label.Measure(text).x > maxWidth) {
-        auto caret = Utf16Place(text, inputField->StringPosition());
+        auto caret = Utf16Offset(text, inputField->StringPosition());
         auto before = text.substr(0, caret), after = text.substr(caret);
         auto characters = ReadMarkup(before, {}, true);
         for (auto count = characters.characters.size(); count > 1 && label.Measure(before + after).x > maxWidth;)

@@ -47,9 +47,9 @@ void FriendAdd::GenerateSuggestList() {
 }
 
 void FriendAdd::GenerateApplyList() {
-    constexpr std::size_t mostShown = 5;
+    constexpr std::size_t maxShown = 5;
     auto& sent = social::Lists().applyList;
-    for (std::size_t i = 0; i < std::min(sent.size(), mostShown); ++i) AddRow(*sent[i], true, false);
+    for (std::size_t i = 0; i < std::min(sent.size(), maxShown); ++i) AddRow(*sent[i], true, false);
 }
 
 FriendAddInfo& FriendAdd::AddRow(const UserInfo& user, bool isRequested, bool refreshOnRequest) {

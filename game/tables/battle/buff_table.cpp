@@ -21,7 +21,7 @@ void BuffData::AfterRead() {
         if (!Command(i)) continue;
         auto& command = commands[i];
         command.isPermanent = command.affectConditionType == CommandTriggerType::Permanent;
-        command.requireUnitGroupList = WholeNumbers(units[i]);
+        command.requireUnitGroupList = ParseIntegers(units[i]);
         command.commandType = CommandContentType(ToInt(contents[i]));
     }
 }

@@ -8,7 +8,7 @@ namespace game {
 struct QuestCondition {
     EQuestCondition Condition{};
     int Argument = 0;
-    std::string Desciption;  // message id; the text has a placeholder for Argument
+    std::string Desciption;  // message id; the text has a placeholder for Argument; i.e. description
     FIELDS((Condition, "cond"), (Argument, "argu"), (Desciption, "desc"))
 };
 

@@ -16,7 +16,7 @@ void QuestData::AfterRead() {
         if (reward.id > 0) questRewards.push_back(reward);
     if (NameOf(MainStoryColor).empty()) MainStoryColor = EWeapon::Normal;
     if (days.empty()) return;
-    for (auto day : Split(days, ':')) AvailableDays.insert(WholeNumber(day));
+    for (auto day : Split(days, ':')) AvailableDays.insert(ParseInteger(day));
 }
 
 bool QuestData::IsBossQuest() const { return EQuestTypeExtension::IsWorldBoss(QuestType) || QuestType == EQuestType::ClanBoss; }

@@ -58,7 +58,7 @@ struct QuestData {
     const ItemCount& GetQuestReward(int starAmount) const { return questRewards.at(std::size_t(starAmount)); }  // zero-based
 
     // Both are derived from the digits of the id: 310112 is Extreme, chapter 1.
-    EMainStoryType QuestDiffuculty() const;
+    EMainStoryType QuestDiffuculty() const;  // i.e. difficulty
     int Chapter() const;
 
 private:

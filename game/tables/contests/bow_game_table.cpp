@@ -10,7 +10,7 @@ TABLE_FILE(GameTable::BowGame)
 
 const Shared<const BowGameData>& GameTable::BowGameData(int id) { return BowGame->Get(id); }
 
-void BowGameData::AfterRead() { TargetIndexArray = WholeNumbers(targets); }
+void BowGameData::AfterRead() { TargetIndexArray = ParseIntegers(targets); }
 
 std::vector<BowGameTable::RowPtr> BowGameTable::GetDataByGroup(int groupId) const {
     auto stages = Where([&](auto& stage) { return stage.GroupIndex == groupId; });

@@ -14,7 +14,7 @@ PvpTierTable::PvpTierTable(Entity_PvpTier rows)
     : Table("PvpTierTable", std::move(rows)),
       PvpMapNameList(Where([](auto& tier) { return !tier.BattleFieldName.empty() && !tier.MapMsgIdx.empty(); })) {
     for (std::size_t i = 0; i < PvpMapNameList.size(); ++i)
-        for (int deckType : {4, 6, 7}) PvpMapNameDic[WholeNumber(Format("{0}{1:00}", deckType, i + 1))] = PvpMapNameList[i];
+        for (int deckType : {4, 6, 7}) PvpMapNameDic[ParseInteger(Format("{0}{1:00}", deckType, i + 1))] = PvpMapNameList[i];
 }
 
 }  // namespace game

@@ -6,7 +6,8 @@
 namespace game {
 
 ENUM(CommandTriggerType, NoneCondition, Permanent, Attack, BeAttacked, Heal, BeHealed, BeKilled, Kill, AnyUnitDead, EnemyDead,
-     AllieDead, OnDamaged, Test4, BuildingDestoyed, OnGetCritHit, EverySeconds, AdvanceSkillAttack, UltimateSkillAttack)
+     AllieDead, OnDamaged, Test4, BuildingDestoyed, OnGetCritHit, EverySeconds, AdvanceSkillAttack,
+     UltimateSkillAttack)  // i.e. ally, destroyed
 
 ENUM(CommandTargetType, None, Owner, They, AllFriendsOfOwner, AllEnemiesOfOwner)
 

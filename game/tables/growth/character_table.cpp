@@ -25,7 +25,7 @@ CharacterTable::CharacterTable(Entity_Character rows) : Table("CharacterTable", 
     Analyze();
 }
 
-const CharacterTable::RowPtr& CharacterTable::OfHero(EQualityColor quality, int star, const Writable& color) const {
+const CharacterTable::RowPtr& CharacterTable::OfHero(EQualityColor quality, int star, const FormatArg& color) const {
     if (auto* stars = heroes.Find(quality))
         if (auto* row = stars->Find(star)) return *row;
     Missing("color=", Format("{0}, star={1}", color, star));

@@ -47,7 +47,7 @@ public:
     OrderedMap<int, int> UsedHeroExp;
 
 private:
-    const RowPtr& OfHero(EQualityColor quality, int star, const Writable& color) const;
+    const RowPtr& OfHero(EQualityColor quality, int star, const FormatArg& color) const;
     OrderedMap<EQualityColor, OrderedMap<int, RowPtr>> heroes;  // by quality and star
 };
 

@@ -26,10 +26,10 @@ TEST(HeroLinkTable, GoldStarsOfThreeHeroesAddUp) {
     player->cards = MakeShared<PlayerCardInventory>();
     Game::AssignPlayerData(player);
     for (int id : {1201, 1401}) player->cards->cardList.push_back(MakeShared<PlayerCardData>(std::to_string(id), id));
-    player->cards->Derive();
+    player->cards->OnParsed();
     EXPECT_EQ(HeroLinkExtension::GetTotalStarCount(link), 8);
     player->cards->cardList.push_back(MakeShared<PlayerCardData>("1301", 1301));
-    player->cards->Derive();
+    player->cards->OnParsed();
     EXPECT_EQ(HeroLinkExtension::GetTotalStarCount(link), 8);  // purple stars are not gold
 }
 

@@ -37,7 +37,7 @@ public:
 
     const std::vector<RowPtr>& GetGroup(int group) const { return InGroup(groups, group); }
     // The nodes unlocked at a group level: all normal nodes, followed by the highest center node.
-    std::vector<RowPtr> GetAvalable(int groupId, int count) const;
+    std::vector<RowPtr> GetAvalable(int groupId, int count) const;  // i.e. available
 
 private:
     Groups<int> groups;

@@ -8,7 +8,7 @@ struct LegionSymbolData {
     int Index = 0, Type = 0, Order = 0;
     std::string Img;
     int UnLockCond = 0, UnlockParam = 0;
-    std::string UnlcokMessageId, Color;
+    std::string UnlcokMessageId, Color;  // i.e. unlock
     FIELDS((Index, "id"), (Type, "type"), (Order, "order"), (Img, "headimg"), (UnLockCond, "cond_type"), (UnlockParam, "cond"),
            (UnlcokMessageId, "cond_desc"), (Color, "color"))
 };

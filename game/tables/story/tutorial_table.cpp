@@ -16,7 +16,7 @@ namespace {
 bool ParsePosition(std::string_view text, Vector2& position) {
     auto tokens = GetMatchValues(text);
     if (tokens.size() < 2) return false;
-    position = {RealNumber(tokens[0]), RealNumber(tokens[1])};
+    position = {ParseReal(tokens[0]), ParseReal(tokens[1])};
     return true;
 }
 

@@ -33,7 +33,7 @@ struct TutorialData {
     int QuestId = 0;  // below 1 means no quest
     TutorialModeType TutorialType{};
     TutorialTriggerType BattleTriggerFlag{};
-    std::string BattleTriggerVarify;
+    std::string BattleTriggerVarify;  // i.e. verify
     float StartDelay = 0;
     int NextTutorialId = 0;
     std::vector<TutorialTargetData> TargetDataList;  // its own steps, then those of the tutorials that continue it
@@ -56,7 +56,8 @@ public:
 
     // Each returns the first matching tutorial that has steps, or null.
     RowPtr GetInBattleData(int questId, TutorialTriggerType eventType) const;
-    RowPtr GetInBattleDataWithVarify(int questId, TutorialTriggerType eventType, std::string_view varifyString) const;
+    RowPtr GetInBattleDataWithVarify(int questId, TutorialTriggerType eventType,
+                                     std::string_view varifyString) const;  // i.e. verify
     RowPtr GetAfterBattleData(int tutorialId) const;
     RowPtr GetEnterQuestInfoData(int questId) const;
 

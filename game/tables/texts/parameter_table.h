@@ -17,7 +17,7 @@ public:
     explicit ParameterTable(Entity_Parameter rows) : Table("ParameterTable", std::move(rows)) {}
 
     float TryGetValue(std::string_view id, float defaultValue) const;
-    float ScoreConverRate() const { return TryGetValue("ATTACK_MONSTER_SCORE", 1000); }
+    float ScoreConverRate() const { return TryGetValue("ATTACK_MONSTER_SCORE", 1000); }  // i.e. conversion
     int StoryUnlock() const;
     int FirstWorldwarTutorialId() const;
     int SecondWorldwarTutorialId() const;

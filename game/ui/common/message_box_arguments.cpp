@@ -7,7 +7,7 @@
 namespace game {
 namespace {
 
-std::string BuiltIn(const std::string& id, const std::vector<Writable>& args = {}) {
+std::string BuiltIn(const std::string& id, const std::vector<FormatArg>& args = {}) {
     return DefaultResString::Get(id, Game::Settings().GameLanguage(), args);
 }
 
@@ -18,7 +18,7 @@ MessageBoxDefaultResString::MessageBoxDefaultResString(const std::string& conten
 
 MessageBoxDefaultResString::MessageBoxDefaultResString(const std::string& titleMsgId, const std::string& contentMsgId,
                                                        Action<> onConfirm, const std::string& btnOkMsgId,
-                                                       const std::vector<Writable>& contentMsgArgs) {
+                                                       const std::vector<FormatArg>& contentMsgArgs) {
     TitleMessage = BuiltIn(titleMsgId);
     ContentMessage = BuiltIn(contentMsgId, contentMsgArgs);
     ConfirmBtnMessage = BuiltIn(btnOkMsgId);
@@ -26,7 +26,7 @@ MessageBoxDefaultResString::MessageBoxDefaultResString(const std::string& titleM
 }
 
 MessageBoxDefaultResString::MessageBoxDefaultResString(const std::string& contentMsgId, Action<> onConfirm, Action<> onCancel,
-                                                       const std::vector<Writable>& contentMsgArgs)
+                                                       const std::vector<FormatArg>& contentMsgArgs)
     : MessageBoxDefaultResString(MESSAGEID_TITLE, contentMsgId, std::move(onConfirm), MESSAGEID_OK, contentMsgArgs) {
     CancelBtnMessage = BuiltIn(MESSAGEID_CANCEL);
     OnCancelButtonClicked = std::move(onCancel);

@@ -24,9 +24,9 @@ struct MessageBoxArguments {
 struct MessageBoxDefaultResString : MessageBoxArguments {
     explicit MessageBoxDefaultResString(const std::string& contentMsgId, Action<> onConfirm = {});
     MessageBoxDefaultResString(const std::string& titleMsgId, const std::string& contentMsgId, Action<> onConfirm,
-                               const std::string& btnOkMsgId, const std::vector<Writable>& contentMsgArgs);
+                               const std::string& btnOkMsgId, const std::vector<FormatArg>& contentMsgArgs);
     MessageBoxDefaultResString(const std::string& contentMsgId, Action<> onConfirm, Action<> onCancel,
-                               const std::vector<Writable>& contentMsgArgs = {});
+                               const std::vector<FormatArg>& contentMsgArgs = {});
     MessageBoxDefaultResString(const std::string& titleMsgId, const std::string& contentMsgId, Action<> onConfirm,
                                Action<> onCancel = {});
 };

@@ -74,7 +74,7 @@ bool TutorialManager::StartTutorial(Shared<const TutorialData> data, Action<> on
     Game::EventLogProcessor().SendEvent(EventLogPoint::TutorialStart, tutorialData->Index);
     isPlaying = true;
     SetRemainStep(int(tutorialData->TargetDataList.size()));
-    StartRoutine(this, "series", Again::Replace, Tie::Life, RunSeries());
+    StartRoutine(this, "series", IfRunning::Replace, StopWhen::Destroyed, RunSeries());
     Game::UIManager().GetUICanvas<UINewsTicker>(
         UINewsTicker::AssetName, [](UINewsTicker& ticker) { ticker.HideAllMessage(); }, CacheMethod::Permanent);
     return true;
@@ -103,7 +103,7 @@ Routine TutorialManager::RunSeries() {
                    : step.TargetObjectType == TutorialTargetType::FocusBattleObj ? &TutorialManager::FocusSceneObject
                                                                                  : &TutorialManager::FocusInterface;
         isStepWaiting = true;
-        StartRoutine(this, "step", Again::Replace, Tie::Life, RunStep((this->*run)(step)));
+        StartRoutine(this, "step", IfRunning::Replace, StopWhen::Destroyed, RunStep((this->*run)(step)));
         co_await Until([this] { return !isStepWaiting; });
         co_await Seconds(step.DelayTime);
         co_await Until([] { return !Engine::TimeManager()->OnPausing(); });

@@ -40,7 +40,7 @@ bool IsScheduled(const LoadingData& announced) {
 
 void UISwitchScene::SetActive(bool value) {
     GetObject().SetActive(value);
-    if (value) StartRoutine(this, "show", Again::Replace, Tie::Active, Show());
+    if (value) StartRoutine(this, "show", IfRunning::Replace, StopWhen::Inactive, Show());
     else isImgReady = false;
 }
 
@@ -81,7 +81,7 @@ void UISwitchScene::UpdateLoadingImg() {
     for (auto& entry : announced)
         if (auto* images = IsScheduled(*entry) ? entry->imgUrl.Find(country) : nullptr)
             dynamicLoadingUrls.insert(dynamicLoadingUrls.end(), images->begin(), images->end());
-    StartRoutine(this, "download", Again::Replace, Tie::Life, DownloadLoadingImg(std::move(dynamicLoadingUrls)));
+    StartRoutine(this, "download", IfRunning::Replace, StopWhen::Destroyed, DownloadLoadingImg(std::move(dynamicLoadingUrls)));
 }
 
 Routine UISwitchScene::DownloadLoadingImg(std::vector<std::string> urls) {

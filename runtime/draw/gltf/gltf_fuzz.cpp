@@ -33,7 +33,7 @@ extern "C" int LLVMFuzzerTestOneInput(const std::uint8_t* data, std::size_t size
         for (auto index : mesh->triangles)
             if (index >= mesh->vertices.size()) std::abort();
         if (!mesh->rig) return 0;
-        std::vector<rt::Placement> joints(mesh->rig->JointCount());
+        std::vector<rt::AffineTransform> joints(mesh->rig->JointCount());
         mesh->rig->Pose("clip0", 0.5f, joints);
         for (auto& vertex : mesh->vertices)
             if (std::ranges::max(vertex.joints) >= joints.size()) std::abort();

@@ -36,7 +36,9 @@ float Bounded(double value) {
 }
 
 template <class T> Vector3 VectorAt(const T* v) { return {Bounded(v[0]), Bounded(v[1]), Bounded(v[2])}; }
-template <class T> Placement MatrixAt(const T* m) { return {VectorAt(m), VectorAt(m + 4), VectorAt(m + 8), VectorAt(m + 12)}; }
+template <class T> AffineTransform MatrixAt(const T* m) {
+    return {VectorAt(m), VectorAt(m + 4), VectorAt(m + 8), VectorAt(m + 12)};
+}
 
 // Colour factors and vertex colours are linear; the renderer works in display space.
 std::uint8_t DisplayByte(float linear) { return std::uint8_t(std::pow(std::clamp(linear, 0.f, 1.f), 1 / 2.2f) * 255 + 0.5f); }
@@ -209,8 +211,8 @@ private:
         if (isNew && skin) {
             auto inverses = skin->inverseBindMatrices < 0 ? std::vector<float>() : Values(skin->inverseBindMatrices, 16);
             for (std::size_t i = 0; i < skin->joints.size(); ++i)
-                rig->joints.push_back(
-                    {Entry(positions, skin->joints[i]), i * 16 < inverses.size() ? MatrixAt(&inverses[i * 16]) : Placement()});
+                rig->joints.push_back({Entry(positions, skin->joints[i]),
+                                       i * 16 < inverses.size() ? MatrixAt(&inverses[i * 16]) : AffineTransform()});
         }
         Require(rig->joints.size() <= maxJoints, "it has more than 64 joints");
         return std::span(rig->joints).subspan(entry->second, skin ? skin->joints.size() : 1);
@@ -265,7 +267,7 @@ private:
             if (skin >= 0) SetWeights(vertex, &joints[i * 4], &weights[i * 4], firstJoint, bones.size());
         }
         part.sections = {{part.triangles.size(), TextureOf(material.baseColorTexture.index)}};
-        const Placement mirror{.right = {-1, 0, 0}};
+        const AffineTransform mirror{.right = {-1, 0, 0}};
         mesh->Append(part, rigged ? mirror : mirror * rest[node]);
     }
 
@@ -314,7 +316,7 @@ private:
     bool rigged = false;
     std::vector<int> order;              // the file's node indices in the rig's order
     std::vector<std::size_t> positions;  // the inverse of `order`
-    std::vector<Placement> rest;
+    std::vector<AffineTransform> rest;
     std::map<int, std::size_t> firstJoints;  // by skin, or by -1 - node
     std::map<int, Shared<const Texture>> textures;
     std::size_t valuesRead = 0;

@@ -39,7 +39,7 @@ TEST(GltfTest, PlaysSkinnedClipsMirrored) {
     auto strip = ReadGltf(BendingStrip(), "strip");
     ASSERT_EQ(strip->rig->JointCount(), 2u);
     EXPECT_EQ(strip->rig->ClipLength("clip0"), 5.5f);
-    Placement rest[2], bent[2];
+    AffineTransform rest[2], bent[2];
     strip->rig->Pose("", 0, rest);
     strip->rig->Pose("clip0", 1, bent);
     EXPECT_LT(Distance(rest[1].up, {0, 1, 0}), 0.01f);

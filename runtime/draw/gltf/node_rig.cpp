@@ -19,7 +19,7 @@ Vector4 Sample(const NodeRig::Channel& channel, float seconds) {
     return {q.x, q.y, q.z, q.w};
 }
 
-Placement Compose(const std::array<Vector4, 3>& properties) {
+AffineTransform Compose(const std::array<Vector4, 3>& properties) {
     auto [position, angles, scale] = properties;
     Quaternion rotation = ToRotation(angles);
     return {rotation * Vector3(scale.x, 0, 0),
@@ -40,22 +40,22 @@ float NodeRig::ClipLength(std::string_view name) const {
     return clip ? clip->length : 0;
 }
 
-std::span<const Placement> NodeRig::EvaluateNodes(std::string_view name, float seconds) const {
+std::span<const AffineTransform> NodeRig::EvaluateNodes(std::string_view name, float seconds) const {
     thread_local std::vector<Node> posed;
-    thread_local std::vector<Placement> transforms;
+    thread_local std::vector<AffineTransform> transforms;
     posed = nodes;
     if (auto* clip = Find(name))
         for (auto& channel : clip->channels) posed[channel.node].properties[channel.property] = Sample(channel, seconds);
     transforms.clear();
     for (auto& node : posed) {
-        Placement local = node.matrix ? *node.matrix : Compose(node.properties);
+        AffineTransform local = node.matrix ? *node.matrix : Compose(node.properties);
         transforms.push_back(node.parent < 0 ? local : transforms[std::size_t(node.parent)] * local);
     }
     return transforms;
 }
 
-void NodeRig::Pose(std::string_view clip, float seconds, std::span<Placement> to) const {
-    const Placement mirror{.right = {-1, 0, 0}};
+void NodeRig::Pose(std::string_view clip, float seconds, std::span<AffineTransform> to) const {
+    const AffineTransform mirror{.right = {-1, 0, 0}};
     auto transforms = EvaluateNodes(clip, seconds);
     for (std::size_t i = 0; i < std::min(joints.size(), to.size()); ++i)
         to[i] = mirror * transforms[joints[i].node] * joints[i].inverseBind * mirror;

@@ -10,11 +10,11 @@ public:
     struct Node {
         int parent = -1;  // parents precede their children
         std::array<Vector4, 3> properties{{{0, 0, 0, 0}, {0, 0, 0, 1}, {1, 1, 1, 0}}};
-        std::optional<Placement> matrix;  // replaces the properties
+        std::optional<AffineTransform> matrix;  // replaces the properties
     };
     struct Joint {
         std::size_t node;
-        Placement inverseBind;
+        AffineTransform inverseBind;
     };
     struct Channel {
         std::size_t node;
@@ -35,10 +35,10 @@ public:
     std::vector<Clip> clips;
 
     std::size_t JointCount() const override { return joints.size(); }
-    void Pose(std::string_view clip, float seconds, std::span<Placement> to) const override;
+    void Pose(std::string_view clip, float seconds, std::span<AffineTransform> to) const override;
     float ClipLength(std::string_view clip) const override;
     // The transform of every node to model space. Valid until the next call on this thread.
-    std::span<const Placement> EvaluateNodes(std::string_view clip, float seconds) const;
+    std::span<const AffineTransform> EvaluateNodes(std::string_view clip, float seconds) const;
 
 private:
     const Clip* Find(std::string_view name) const;

@@ -24,7 +24,7 @@ struct EffectQuad {
 };
 
 struct EffectQuads {
-    Placement camera;
+    AffineTransform camera;
     std::vector<EffectQuad> ground, air;  // drawn before and after the figures
 
     // Faces the camera, and is moved towards it by its radius so that it does not cut into its target.

@@ -14,7 +14,7 @@ REGISTER(SpriteRenderer)
 void LineRenderer::AddQuads(EffectQuads& quads) {
     if (points.size() < 2) return;
     Color tint = material ? material->GetColor("_Color") : Color();
-    Placement space = worldSpace ? Placement() : GetTransform().World();
+    AffineTransform space = worldSpace ? AffineTransform() : GetTransform().World();
     std::size_t segments = points.size() - !loop;
     // A quad has one width and one colour, so a short gradient is subdivided.
     std::size_t steps = startWidth == endWidth && startColor == endColor ? 1 : std::max<std::size_t>(12 / segments, 1);

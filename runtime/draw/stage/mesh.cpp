@@ -20,7 +20,7 @@ std::uint64_t Mesh::Version() const {
     return version;
 }
 
-void Mesh::Append(const Mesh& other, const Placement& transform) {
+void Mesh::Append(const Mesh& other, const AffineTransform& transform) {
     auto base = std::uint32_t(vertices.size());
     for (Vertex vertex : other.vertices) {
         vertex.position = transform.Point(vertex.position);
@@ -33,7 +33,7 @@ void Mesh::Append(const Mesh& other, const Placement& transform) {
     if (!other.sections.empty() && start > (sections.empty() ? 0 : sections.back().end)) sections.push_back({start, nullptr});
     for (auto& section : other.sections) sections.push_back({start + section.end, section.texture});
 
-    bool mirrored = Dot(Cross(transform.right, transform.up), transform.ahead) < 0;
+    bool mirrored = Dot(Cross(transform.right, transform.up), transform.forward) < 0;
     auto copy = [&](const std::vector<std::uint32_t>& from, std::vector<std::uint32_t>& to) {
         for (std::size_t i = 0; i + 2 < from.size(); i += 3)
             to.insert(to.end(), {base + from[i], base + from[i + 1 + mirrored], base + from[i + 2 - mirrored]});
@@ -51,7 +51,7 @@ void Mesh::Changed() {
 const Bounds& Mesh::GetBounds() const {
     if (std::exchange(hasBounds, true)) return bounds;
     // A file's bind pose may differ from its rest pose, for example by the scale of a root node.
-    std::vector<Placement> joints(rig ? rig->JointCount() : 0);
+    std::vector<AffineTransform> joints(rig ? rig->JointCount() : 0);
     if (rig) rig->Pose({}, 0, joints);
     auto atRest = [&](const Vertex& vertex) {
         if (joints.empty()) return vertex.position;

@@ -33,7 +33,7 @@ public:
     virtual ~Rig() = default;
     virtual std::size_t JointCount() const = 0;
     // Writes one matrix per joint, from the mesh at rest to the posed model. An unknown clip gives the rest pose.
-    virtual void Pose(std::string_view clip, float seconds, std::span<Placement> joints) const = 0;
+    virtual void Pose(std::string_view clip, float seconds, std::span<AffineTransform> joints) const = 0;
     virtual float ClipLength(std::string_view /*clip*/) const { return 0; }  // 0 if unknown
 };
 
@@ -58,7 +58,7 @@ public:
     Mesh& operator=(const Mesh&) = delete;
     ~Mesh() override;
     // Adds a transformed copy of the vertices of another mesh, without its rig.
-    void Append(const Mesh& other, const Placement& transform = {});
+    void Append(const Mesh& other, const AffineTransform& transform = {});
     void Changed();
     const Bounds& GetBounds() const;  // of the rest pose
     // For the renderer: an id that is unique among all meshes and their edits, assigned on first use.

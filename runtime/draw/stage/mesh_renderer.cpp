@@ -33,7 +33,7 @@ Bounds MeshRenderer::WorldBounds() const {
     auto& world = GetTransform().World();
     auto [center, size] = LocalBounds();
     auto abs = [](Vector3 v) { return Vector3(std::abs(v.x), std::abs(v.y), std::abs(v.z)); };
-    return {world.Point(center), abs(world.right) * size.x + abs(world.up) * size.y + abs(world.ahead) * size.z};
+    return {world.Point(center), abs(world.right) * size.x + abs(world.up) * size.y + abs(world.forward) * size.z};
 }
 
 void MeshRenderer::Collect(std::uint32_t layers, float aspect, StageView& view) {

@@ -24,9 +24,9 @@ public:
     Bounds LocalBounds() const { return mesh ? mesh->GetBounds() : Bounds(); }
     Bounds WorldBounds() const;
     // Called for each camera before `mesh` is read, so that a subclass can choose a level of detail.
-    virtual void BeforeRender(const Placement& /*camera*/) {}
+    virtual void BeforeRender(const AffineTransform& /*camera*/) {}
     // The current pose in model space, empty for a rigid mesh. Rendering calls it only for visible meshes.
-    virtual std::span<const Placement> Joints() { return {}; }
+    virtual std::span<const AffineTransform> Joints() { return {}; }
 
     // Adds the visible renderers on these layers to the view.
     static void Collect(std::uint32_t layers, float aspect, StageView& view);

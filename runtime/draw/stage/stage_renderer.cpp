@@ -15,9 +15,9 @@ namespace {
 using Matrix = std::array<float, 16>;
 
 // Clip space is (x * scale.x, y * scale.y, z * scale.z + offset), divided by z if there is perspective.
-Matrix Projection(const Placement& eye, Vector3 scale, float offset, bool perspective) {
+Matrix Projection(const AffineTransform& eye, Vector3 scale, float offset, bool perspective) {
     Matrix m{};
-    Vector3 rows[] = {eye.right * scale.x, eye.up * scale.y, eye.ahead * scale.z, perspective ? eye.ahead : Vector3()};
+    Vector3 rows[] = {eye.right * scale.x, eye.up * scale.y, eye.forward * scale.z, perspective ? eye.forward : Vector3()};
     for (std::size_t i = 0; i < 4; ++i) {
         m[i] = rows[i].x;
         m[4 + i] = rows[i].y;
@@ -49,7 +49,7 @@ struct Sphere {
 Sphere BoundingSphere(const MeshDraw& draw) {
     auto& bounds = draw.mesh->GetBounds();
     auto& world = draw.world;
-    float scale = std::sqrt(std::max({world.right.SquaredLength(), world.up.SquaredLength(), world.ahead.SquaredLength()}));
+    float scale = std::sqrt(std::max({world.right.SquaredLength(), world.up.SquaredLength(), world.forward.SquaredLength()}));
     return {world.Point(bounds.center), bounds.Radius() * scale};
 }
 
@@ -83,13 +83,13 @@ void Blit(const Target& from, const Targets& size, GLbitfield buffers) {
 
 void Enable(GLenum capability, bool on) { on ? glEnable(capability) : glDisable(capability); }
 
-void SetBones(const Program& program, const Placement& world, std::span<const Placement> joints) {
+void SetBones(const Program& program, const AffineTransform& world, std::span<const AffineTransform> joints) {
     float rows[maxJoints * 12], *to = rows;
     std::size_t count = std::clamp<std::size_t>(joints.size(), 1, maxJoints);
     for (std::size_t i = 0; i < count; ++i) {
-        Placement m = joints.empty() ? world : world * joints[i];
+        AffineTransform m = joints.empty() ? world : world * joints[i];
         for (auto axis : {&Vector3::x, &Vector3::y, &Vector3::z})
-            for (auto* column : {&m.right, &m.up, &m.ahead, &m.origin}) *to++ = column->*axis;
+            for (auto* column : {&m.right, &m.up, &m.forward, &m.origin}) *to++ = column->*axis;
     }
     glUniformMatrix3x4fv(program.bones, GLsizei(count), false, rows);
 }
@@ -151,7 +151,7 @@ public:
         glClear(GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT);
         DrawMeshes(IsStatic);
         // Below the horizon the sky has one colour, which the clear has already drawn.
-        if (view.sky && (view.camera.ahead + view.camera.up * frustum.half.y).y > 0) DrawSky();
+        if (view.sky && (view.camera.forward + view.camera.up * frustum.half.y).y > 0) DrawSky();
     }
 
     void DrawAsOverlay() {
@@ -246,7 +246,7 @@ private:
     }
 
     static void BindGeometry(const Program& program, const MeshDraw& draw) {
-        bool mirrored = Dot(Cross(draw.world.right, draw.world.up), draw.world.ahead) < 0;
+        bool mirrored = Dot(Cross(draw.world.right, draw.world.up), draw.world.forward) < 0;
         glFrontFace(mirrored ? GL_CCW : GL_CW);
         SetBones(program, draw.world, draw.joints);
         BindMesh(*draw.mesh);
@@ -312,7 +312,7 @@ private:
 
     void DrawSky() {
         auto& camera = view.camera;
-        SetBones(Use(Shader::Sky), {camera.right * frustum.half.x, camera.up * frustum.half.y, camera.ahead}, {});
+        SetBones(Use(Shader::Sky), {camera.right * frustum.half.x, camera.up * frustum.half.y, camera.forward}, {});
         glFrontFace(GL_CCW);
         DrawFullScreen();
     }
@@ -402,7 +402,7 @@ Frustum::Frustum(const StageView& view, float aspect) : view(view) {
 
 Vector3 Frustum::ToView(Vector3 point) const {
     Vector3 d = point - view.camera.origin;
-    return {Dot(d, view.camera.right), Dot(d, view.camera.up), Dot(d, view.camera.ahead)};
+    return {Dot(d, view.camera.right), Dot(d, view.camera.up), Dot(d, view.camera.forward)};
 }
 
 bool Frustum::Sees(const MeshDraw& draw) const {

@@ -25,7 +25,7 @@ constexpr Color red{1, 0, 0}, green{0, 1, 0}, blue{0, 0, 1}, black{0, 0, 0};
 // Moves its one joint right by a unit per second of the clip "slide".
 struct SlidingRig : Rig {
     std::size_t JointCount() const override { return 1; }
-    void Pose(std::string_view clip, float seconds, std::span<Placement> joints) const override {
+    void Pose(std::string_view clip, float seconds, std::span<AffineTransform> joints) const override {
         ++poses;
         joints[0] = {.origin = {clip == "slide" ? seconds : 0, 0, 0}};
     }
@@ -135,11 +135,11 @@ TEST_F(StageTest, EvaluatesPosesOnlyWhenRendering) {
     auto rig = MakeShared<SlidingRig>();
     auto& figure = AddSquare<SkinnedMeshRenderer>({0, 0, 5}, red);
     figure.mesh->rig = rig;
-    auto motions = MakeShared<Record<Motions>>();
+    auto motions = MakeShared<Record<AnimatorGraph>>();
     motions->value.clips = {{.name = "slide", .length = 4}};
     auto& state = motions->value.states.emplace_back();
     state.name = state.clip = "slide";
-    figure.GetObject().AddComponent<Animator>().SetMotions(motions);
+    figure.GetObject().AddComponent<Animator>().SetGraph(motions);
     StepFrames(3);
     EXPECT_EQ(rig->poses, 0);
     EXPECT_EQ(Render(3), red);

@@ -21,10 +21,10 @@ void Surface::Apply(const Material& material) {
     dissolve = std::max(material.GetNumber("_Dissolve", dissolve), 1 - visible);
 }
 
-Placement LookingAt(Vector3 from, Vector3 to) {
-    Vector3 ahead = (to - from).Normalized(), right = Cross({0, 1, 0}, ahead).Normalized();
+AffineTransform LookingAt(Vector3 from, Vector3 to) {
+    Vector3 forward = (to - from).Normalized(), right = Cross({0, 1, 0}, forward).Normalized();
     if (right == Vector3()) right = {1, 0, 0};
-    return {right, Cross(ahead, right), ahead, from};
+    return {right, Cross(forward, right), forward, from};
 }
 
 void RenderStage(const StageView& view, Texture& target) {

@@ -33,14 +33,14 @@ struct Surface {
 
 struct MeshDraw {
     const Mesh* mesh = nullptr;
-    Placement world;
-    std::span<const Placement> joints;  // in model space; empty for the rest pose
+    AffineTransform world;
+    std::span<const AffineTransform> joints;  // in model space; empty for the rest pose
     Surface surface;
     bool moving = false;  // scenery that is not cached and casts no shadow
 };
 
 struct StageView {
-    Placement camera;  // without scale
+    AffineTransform camera;  // without scale
     float fieldOfView = 30, nearPlane = 0.3f, farPlane = 1000;
     float orthographicSize = 0;  // half the height of the view; 0 for perspective
     Color background{0, 0, 0, 0};
@@ -53,7 +53,7 @@ struct StageView {
     EffectQuads quads;  // set quads.camera before adding billboards
 };
 
-Placement LookingAt(Vector3 from, Vector3 to);
+AffineTransform LookingAt(Vector3 from, Vector3 to);
 
 // Renders with antialiasing. Does nothing without a GL context.
 void RenderStage(const StageView& view, Texture& target);

@@ -49,12 +49,12 @@ void LineLayoutGroup::PlaceAlong(Axis axis) {
     float grown = left > 0 && all.flexible > 0 ? left / all.flexible : 0;
     bool full = left <= 0 || grown > 0;
     float start = StartOf(axis, (full ? size : all.preferred) - PaddingOf(axis));
-    float share = all.preferred > all.min ? std::clamp((size - all.min) / (all.preferred - all.min), 0.f, 1.f) : 1;
+    float fraction = all.preferred > all.min ? std::clamp((size - all.min) / (all.preferred - all.min), 0.f, 1.f) : 1;
     auto children = Children();
     for (std::size_t i = 0; i < children.size(); ++i) {
         auto& child = children[reverse ? children.size() - 1 - i : i];
         LayoutSize wish = LayoutSizeOf(child, axis);
-        float length = Lerp(wish.min, wish.preferred, share) + wish.flexible * grown;
+        float length = Lerp(wish.min, wish.preferred, fraction) + wish.flexible * grown;
         Put(child, axis, start, length);
         start += length + spacing;
     }

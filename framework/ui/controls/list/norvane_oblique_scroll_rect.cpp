@@ -12,7 +12,7 @@ void NorvaneObliqueScrollRect::SetNormalizedPosition(Axis axis, float to) {
     if (axis == Axis::Horizontal) offset.x = OffsetTo(axis, to);
     else {
         offset.y = OffsetTo(axis, to);
-        if (slope != 0) offset.x = OffsetTo(Axis::Horizontal, slope < 0) + Guide({0, offset.y - OffsetTo(axis, 1)}).x;
+        if (slope != 0) offset.x = OffsetTo(Axis::Horizontal, slope < 0) + ConstrainMovement({0, offset.y - OffsetTo(axis, 1)}).x;
         StopMovement();
     }
     content->SetAnchoredPosition(content->AnchoredPosition() + offset);
@@ -21,7 +21,7 @@ void NorvaneObliqueScrollRect::SetNormalizedPosition(Axis axis, float to) {
 // Moves relative to the current position, so the content stays on its line.
 void NorvaneObliqueScrollRect::SetContentAnchoredPosition(Vector2 to) {
     Vector2 from = content->AnchoredPosition();
-    ScrollView::SetContentAnchoredPosition(from + Guide(to - from));
+    ScrollView::SetContentAnchoredPosition(from + ConstrainMovement(to - from));
 }
 
 }  // namespace Norvane

@@ -19,7 +19,7 @@ public:
     float slope = 0;  // vertical movement per unit to the left; 0 scrolls straight
 
 protected:
-    Vector2 Guide(Vector2 move) const override { return {slope == 0 ? 0 : -move.y / slope, move.y}; }
+    Vector2 ConstrainMovement(Vector2 move) const override { return {slope == 0 ? 0 : -move.y / slope, move.y}; }
     void SetContentAnchoredPosition(Vector2 anchoredPosition) override;
 };
 

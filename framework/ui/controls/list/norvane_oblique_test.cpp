@@ -80,9 +80,9 @@ protected:
                              slope))
                      .Get<NorvaneObliqueScrollRect>();
     }
-    void ExpectAt(Vector2 place) const {
-        EXPECT_NEAR(scroll->content->AnchoredPosition().x, place.x, 0.01f);
-        EXPECT_NEAR(scroll->content->AnchoredPosition().y, place.y, 0.01f);
+    void ExpectAt(Vector2 position) const {
+        EXPECT_NEAR(scroll->content->AnchoredPosition().x, position.x, 0.01f);
+        EXPECT_NEAR(scroll->content->AnchoredPosition().y, position.y, 0.01f);
     }
     Ref<NorvaneObliqueScrollRect> scroll;
     Finger finger;

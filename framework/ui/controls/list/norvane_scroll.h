@@ -36,7 +36,7 @@ public:
     Ref<ScrollView> scroll;
     Ref<LineLayoutGroup> layoutGroup;  // on the scrolled content
     Ref<NorvaneScrollCell> cellMouldcast;
-    float initPositonAdjust = 0;  // added to the initial scroll offset, unless the list starts at the first record
+    float initPositonAdjust = 0;  // added to the initial scroll offset, unless the list starts at the first record; i.e. position
 
 protected:
     void SetUp() override;

@@ -63,10 +63,10 @@ void ScrollLongList(benchmark::State& state) {
         records.push_back(record);
     }
     scroll.SetData(std::move(records));
-    float place = 1;
+    float position = 1;
     auto frame = [&] {
-        place = place > 0.1f ? place - 0.0005f : 1;
-        scroll.scroll->SetNormalizedPosition(Axis::Vertical, place);
+        position = position > 0.1f ? position - 0.0005f : 1;
+        scroll.scroll->SetNormalizedPosition(Axis::Vertical, position);
         StepFrame();
         benchmark::DoNotOptimize(ListCanvas().items.size());
     };

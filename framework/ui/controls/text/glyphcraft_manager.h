@@ -9,11 +9,11 @@ namespace Norvane {
 
 class GlyphcraftManager {
 public:
-    using TextHandler = std::string (*)(const std::string& messageIndex, std::span<const Writable> args);
+    using TextHandler = std::string (*)(const std::string& messageIndex, std::span<const FormatArg> args);
     static void InitTextInitializeFunc(TextHandler func) { textHandler = func; }
     static bool IsInit() { return textHandler; }
     // Returns an empty string until a text function is installed.
-    static std::string GetMessageText(const std::string& messageIndex, std::span<const Writable> args = {}) {
+    static std::string GetMessageText(const std::string& messageIndex, std::span<const FormatArg> args = {}) {
         return textHandler ? textHandler(messageIndex, args) : std::string();
     }
 

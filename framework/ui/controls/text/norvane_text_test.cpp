@@ -22,7 +22,7 @@ ATTRIBUTES(ESize, IntegerAttribute, {Small, 25}, {Large, 46})
 ENUM(EColor, Plain, Shaded, Odd)
 ATTRIBUTES(EColor, TextColorAttribute, {Plain, "#EF3536"}, {Shaded, "#FBCA56", "#E49C4980"}, {Odd, "reddish"})
 
-std::string Message(const std::string& id, std::span<const Writable> args) {
+std::string Message(const std::string& id, std::span<const FormatArg> args) {
     return id == "7" ? Format("{0}", args.empty() ? "seven" : args[0]) : "?";
 }
 

@@ -47,7 +47,8 @@ Routine ChainSkill::LaunchSkill(SkillCommandPtr command, UnitList skillTargets, 
         ReportHits(*command, {target}, scale, isCutScene);
         scale -= attenuation;
         auto end = unit.SkillApplyPoint ? unit.SkillApplyPoint->Position() : unit.Position();
-        StartRoutine(effect.get(), "segment", Again::SideBySide, Tie::Life, effect->LaunchEffect(start, end, segmentSeconds));
+        StartRoutine(effect.get(), "segment", IfRunning::Parallel, StopWhen::Destroyed,
+                     effect->LaunchEffect(start, end, segmentSeconds));
         start = end;
         command->EmitSkillAreaEffect(unit.Position(), unit.Rotation());
         co_await Seconds(hopSeconds);

@@ -99,7 +99,7 @@ void ShootSkill::LaunchSkill(const Shared<Cast>& cast) const {
 
     auto start = command.SkillInvoker()->Position() + Vector3(0, FloatArgument(command, 1), 0);
     auto destination = target->SkillApplyPoint ? target->SkillApplyPoint->Position() : target->Position();
-    auto effect = cast->Spawn(start, Quaternion::Looking(destination - start));
+    auto effect = cast->Spawn(start, Quaternion::LookRotation(destination - start));
     if (!effect) return;
     float seconds = Distance(start, target->Position()) * SecondsPerUnit(IntArgument(command, 0)) / cast->SpeedFactor();
     Cast::Fly(cast, effect, MoveWorld(&effect->GetTransform(), destination, seconds).SetEase(Ease::Linear), target);
@@ -122,7 +122,7 @@ void ThrowSkill::LaunchSkill(const Shared<Cast>& cast) const {
                                          : Lerp(peak, landing.y, float(Eased(Ease::InCubic, progress * 2 - 1)));
             auto& transform = projectile.GetTransform();
             auto step = position - transform.Position();
-            projectile.UpdateTransform(position, step == Vector3() ? transform.Rotation() : Quaternion::Looking(step));
+            projectile.UpdateTransform(position, step == Vector3() ? transform.Rotation() : Quaternion::LookRotation(step));
         };
         Cast::Fly(cast, effect, TweenBetween(effect.get(), 0, 1, seconds, follow).SetEase(Ease::Linear));
     }

@@ -27,7 +27,7 @@ private:
     Ref<TweenPlayer> tweenPlayer;
     Ref<NorvaneText> reminderText1, reminderText2, battleStatusText;
     Ref<ParticleSystem> blueBgEffect, redBgEffect, purpleBgEffect;
-    std::vector<MaterialPtr> battlStatusTextMaterials;  // blue side, red side, draw
+    std::vector<MaterialPtr> battlStatusTextMaterials;  // blue side, red side, draw; i.e. battle
 };
 
 }  // namespace game

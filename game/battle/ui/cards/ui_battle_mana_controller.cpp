@@ -16,7 +16,7 @@ namespace {
 constexpr int manaLimit = 99, templeManaLimit = 999;
 
 bool IsTempleBattle() { return BattleQuest().QuestType == EQuestType::Temple; }
-int WholeParameter(std::string_view key) { return ToInt(Game::GetParameterTableValue(key)); }
+int IntParameter(std::string_view key) { return ToInt(Game::GetParameterTableValue(key)); }
 
 struct ManaRules {
     int initial = 0;
@@ -26,9 +26,9 @@ struct ManaRules {
 ManaRules ManaRulesOf(EQuestType type) {
     if (type == EQuestType::Temple) return {int(Game::PlayerData()->temple->mana->amount)};
     if (Game::IsPVPBattle(type) || Game::IsEvEBattle(type)) return {};
-    if (EQuestTypeExtension::IsWorldBoss(type)) return {WholeParameter("WM_ENGRYINIT"), float(WholeParameter("WM_ENGRYSPEED"))};
-    if (type == EQuestType::ClanBoss) return {WholeParameter("CM_ENGRYINIT"), float(WholeParameter("CM_ENGRYSPEED"))};
-    return {WholeParameter("MANA_INITIAL_AMOUNT"), Game::GetParameterTableValue("MANA_GENERATE_CYCLE")};
+    if (EQuestTypeExtension::IsWorldBoss(type)) return {IntParameter("WM_ENGRYINIT"), float(IntParameter("WM_ENGRYSPEED"))};
+    if (type == EQuestType::ClanBoss) return {IntParameter("CM_ENGRYINIT"), float(IntParameter("CM_ENGRYSPEED"))};
+    return {IntParameter("MANA_INITIAL_AMOUNT"), Game::GetParameterTableValue("MANA_GENERATE_CYCLE")};
 }
 
 Vector3 RandomInSphere() {
@@ -114,7 +114,7 @@ void UIBattleManaController::RefreshManaUI() {
 void UIBattleManaController::GainExtraManaByDestroyTower(const Transform& target) {
     Game::PlayOneShotSFX("sou_020");
     std::vector<Ref<ParticleSystem>> particles;
-    for (int i = WholeParameter("MANA_GAIN_DESTROY_TOWER"); i > 0; --i) {
+    for (int i = IntParameter("MANA_GAIN_DESTROY_TOWER"); i > 0; --i) {
         auto& particle = AddEntry(flyingManaSample, *this);
         Vector3 point = target.Position() + RandomInSphere() * flyingManaPositionRandomMultiplier;
         particle.GetTransform().SetPosition(Vector3(PixelToCanvas(sceneCamera->WorldToScreen(point).XY())));
@@ -122,7 +122,7 @@ void UIBattleManaController::GainExtraManaByDestroyTower(const Transform& target
         particles.push_back(&particle);
     }
     if (GetObject().IsActive())
-        StartRoutine(this, "collect", Again::SideBySide, Tie::Life, CollectFlyingMana(std::move(particles)));
+        StartRoutine(this, "collect", IfRunning::Parallel, StopWhen::Destroyed, CollectFlyingMana(std::move(particles)));
 }
 
 Routine UIBattleManaController::CollectFlyingMana(std::vector<Ref<ParticleSystem>> particles) {
@@ -143,7 +143,7 @@ UIBattleManaController::Balance UIBattleManaController::GetRemainMana() {
         for (auto& card : Game::BattleInfo->SceneArguments()->BattleCards) unrefunded.insert(card->cardId);
     for (auto& unit : Game::BattleUnitManager->PlayerCamp()->SummonedBattleUnits()) {
         if (unit->HpInfo.Hp <= 0 || !unrefunded.erase(unit->UnitData()->Index)) continue;
-        refund += WholeParameter(unit->UnitData()->IsHero() ? "TEMPLE_BACK_AP_HERO" : "TEMPLE_BACK_AP_SOLDIER");
+        refund += IntParameter(unit->UnitData()->IsHero() ? "TEMPLE_BACK_AP_HERO" : "TEMPLE_BACK_AP_SOLDIER");
     }
     usedMana -= refund;
     return {usedMana, curMana + refund};

@@ -50,7 +50,7 @@ void UICardBattle::CheckLock(const BattleUnitBase& hero) {
         }
     }
     if (!isLocked) return;
-    lockCountdownHandle = StartRoutine(this, "lock_countdown_", Again::Replace, Tie::Life,
+    lockCountdownHandle = StartRoutine(this, "lock_countdown_", IfRunning::Replace, StopWhen::Destroyed,
                                        SetRemainLockTime(controlTime > 0 ? controlTime : polymorphTime));
 }
 
@@ -67,7 +67,7 @@ Routine UICardBattle::SetRemainLockTime(float remaining) {
 void UICardBattle::UpdateBuffHintPerform(const Buffs& shown) {
     for (auto& buff : shown)
         if (showedBuffDic.insert(buff->BuffUid).second) showBuffQueue.push(buff);
-    if (!showBuffQueue.empty()) StartRoutine(this, "buff_hint_", Again::Refuse, Tie::Life, BuffHintPerform());
+    if (!showBuffQueue.empty()) StartRoutine(this, "buff_hint_", IfRunning::Refuse, StopWhen::Destroyed, BuffHintPerform());
 }
 
 Routine UICardBattle::BuffHintPerform() {

@@ -11,7 +11,7 @@ REGISTER(AreaAllClear)
 void WorldStageClear::Play(Action<> completed) {
     onComplete = std::move(completed);
     GetObject().SetActive(true);
-    StartRoutine(this, "play", Again::Refuse, Tie::Life, Perform());
+    StartRoutine(this, "play", IfRunning::Refuse, StopWhen::Destroyed, Perform());
 }
 
 Routine WorldStageClear::Perform() {
@@ -36,7 +36,8 @@ void AreaAllClear::OnEnable() {
     closeBtn->Interactable = false;
     Game::PlayOneShotSFX("sou_029");
     Game::PlayOneShotSFX("sou_055");
-    tweenPlayer->PlayForward({this, [this] { StartRoutine(this, "wait", Again::Refuse, Tie::Life, EnableCloseButton()); }});
+    tweenPlayer->PlayForward(
+        {this, [this] { StartRoutine(this, "wait", IfRunning::Refuse, StopWhen::Destroyed, EnableCloseButton()); }});
 }
 
 Routine AreaAllClear::EnableCloseButton() {

@@ -55,7 +55,7 @@ void UIAreaClear::Open(Action<> closed) {
 void UIAreaClear::AfterOpen() {
     EnableBackButton(false);
     Unlock();
-    StartRoutine(this, "show", Again::Refuse, Tie::Life, StartOpen());
+    StartRoutine(this, "show", IfRunning::Refuse, StopWhen::Destroyed, StartOpen());
     WithScreen<UICombatPowerUp>([self = Ref<UIAreaClear>(this)](UICombatPowerUp& popup) {
         if (self) self->combatPower = &popup;
         popup.Open();

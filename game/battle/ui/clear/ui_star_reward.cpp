@@ -51,7 +51,8 @@ void UIStarReward::Skip(NorvaneEmptyButton&) {
 void UIStarReward::Init(int oldStar, int newStar, Items receiveItems) {
     dataList = GameTable::StoryReward->Where([this](auto& row) { return row.Difficulty == type; });
     SortBy(dataList, &StoryRewardData::Milestone);
-    generateHandle = StartRoutine(this, "track", Again::Replace, Tie::Life, StartInit(oldStar, newStar, std::move(receiveItems)));
+    generateHandle = StartRoutine(this, "track", IfRunning::Replace, StopWhen::Destroyed,
+                                  StartInit(oldStar, newStar, std::move(receiveItems)));
 }
 
 Routine UIStarReward::StartInit(int oldStar, int newStar, Items receiveItems) {

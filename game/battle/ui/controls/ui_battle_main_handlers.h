@@ -30,7 +30,8 @@ private:
                         EBattleSetting lockToast);
 
     Ref<NorvaneButton> surrenderButton, battlePauseButton, speedUpButton;
-    Ref<NorvaneToggle> cameraAdjustToogle, autoUltimateToggle, autoPlayToggle, skilUltimateToggle, hpResidentVisibleToggle;
+    Ref<NorvaneToggle> cameraAdjustToogle, autoUltimateToggle, autoPlayToggle, skilUltimateToggle,
+        hpResidentVisibleToggle;  // i.e. toggle
     Ref<BattleSettingMessage> settingMessage;
     Ref<NorvaneMultiStateImage> speedUpImage;
     Ref<Object> autoUltimateLock, autoPlayLock, skipUltimateLock, battleSpeedLock;

@@ -24,7 +24,7 @@ std::string WithPlayerName(std::string text) {
 
 void UIDialogueView::OnEnable() {
     dialogSign->SetAnchoredPosition(defaultSignAnchorPos);
-    MoveAnchoredY(dialogSign, defaultSignAnchorPos.y + 20, 0.5).SetEase(Ease::InOutCubic).SetLoops(-1, Loops::BackAndForth);
+    MoveAnchoredY(dialogSign, defaultSignAnchorPos.y + 20, 0.5).SetEase(Ease::InOutCubic).SetLoops(-1, Loops::PingPong);
 }
 
 void UIDialogueView::ShowLine(const DialogData& line) {

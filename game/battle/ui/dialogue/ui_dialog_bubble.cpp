@@ -29,7 +29,7 @@ void UIDialogBubble::Set(Line dialogData, bool isTutorial, bool clearCache, bool
     if (clearCache) HideBackground();
     SetShown(dialogueCharacter, false);
     SetShown(dialogueVoiceOver, false);
-    StartRoutine(this, "play", Again::Replace, Tie::Life, StartPlay(std::move(dialogData)));
+    StartRoutine(this, "play", IfRunning::Replace, StopWhen::Destroyed, StartPlay(std::move(dialogData)));
 }
 
 Routine UIDialogBubble::StartPlay(Line dialogData) {
@@ -57,7 +57,8 @@ void UIDialogBubble::SetDialog(Line line) {
     Game::PlayVoice(line->DubId);
     SetClickHandler(closeBtn, {this, [this, nextId = line->Next_A_Id](NorvaneButton&) {
                                    float waitTime = Game::GetParameterTableValue(tapDelayParameter);
-                                   StartRoutine(this, "next", Again::Replace, Tie::Life, NextDialog(nextId, waitTime));
+                                   StartRoutine(this, "next", IfRunning::Replace, StopWhen::Destroyed,
+                                                NextDialog(nextId, waitTime));
                                }});
     ShowView(*line);
     ChangeBackground(line->BgId);

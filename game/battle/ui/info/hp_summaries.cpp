@@ -27,9 +27,9 @@ void UIBattleMainHPBar::OnSetHPBar(float value) {
 
 void UIBattleCampHPPercentage::Update() {
     auto show = [](const BattleCampBase& camp, NorvaneSlider& bar, NorvaneText& text) {
-        float share = camp.GetCampHpPercentage();
-        bar.SetValue(share);
-        text.SetText(Format("{0}%", ToInt(RoundHalfEven(share * 100))));
+        float fraction = camp.GetCampHpPercentage();
+        bar.SetValue(fraction);
+        text.SetText(Format("{0}%", ToInt(RoundHalfEven(fraction * 100))));
     };
     show(*Game::BattleUnitManager->PlayerCamp(), *blueCampHpBar, *blueCampHpText);
     show(*Game::BattleUnitManager->EnemyCamp(), *redCampHpBar, *redCampHpText);

@@ -66,7 +66,8 @@ void UIBattleWBHpBar::OnBossHPUpdate(const EventArguments& arguments) {
     if (shownHp == std::pair(*remaining, *max)) return;  // the boss reports in every frame
     shownHp = {*remaining, *max};
     hpBar->SetValue(*max > 0 ? std::clamp(*remaining / *max, 0.f, 1.f) : 0);
-    hpText->SetText(Format("{0} / {1}", ToWhole<std::int64_t>(RoundDown(*remaining)), ToWhole<std::int64_t>(RoundDown(*max))));
+    hpText->SetText(
+        Format("{0} / {1}", ToInteger<std::int64_t>(RoundDown(*remaining)), ToInteger<std::int64_t>(RoundDown(*max))));
     GetObject().SetActive(true);
 }
 

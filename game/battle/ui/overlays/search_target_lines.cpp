@@ -19,7 +19,7 @@ void UIBattleSearchTargetLine::Set(Vector3 start, Vector3 end, bool isFromPlayer
     handlePos.y = (std::max(std::abs(endPos.x - startPos.x), std::abs(endPos.z - startPos.z)) + 1) * baseHeight;
     SetColor(initColor);
     lineRenderer->material = isFromPlayer ? lineFromPlayerMaterial : lineFromEnemyMaterial;
-    performSequence = StartRoutine(this, "grow", Again::Replace, Tie::Life, Grow());
+    performSequence = StartRoutine(this, "grow", IfRunning::Replace, StopWhen::Destroyed, Grow());
 }
 
 Vector3 UIBattleSearchTargetLine::PointAt(float t) const {

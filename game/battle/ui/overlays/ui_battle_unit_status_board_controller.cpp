@@ -21,7 +21,8 @@ void UIBattleUnitStatusBoardController::AppendStatusBoard(BattleUnitBase& unit) 
 
 void UIBattleUnitStatusBoardController::RemoveStatusBoard(BattleUnitBase& unit) {
     auto board = std::ranges::find(actStatusBoards, unit.GetObject().Id(), [](auto& each) { return each->UnitInstanceID; });
-    if (board != actStatusBoards.end()) StartRoutine(board->get(), "remove", Again::Refuse, Tie::Life, RemoveLater(*board));
+    if (board != actStatusBoards.end())
+        StartRoutine(board->get(), "remove", IfRunning::Refuse, StopWhen::Destroyed, RemoveLater(*board));
 }
 
 Routine UIBattleUnitStatusBoardController::RemoveLater(Ref<UIBattleUnitStatusBoard> board) {

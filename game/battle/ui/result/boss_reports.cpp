@@ -124,7 +124,7 @@ void BattleResultWorldWarInfo::Set(const BattleResultData& result) {
 void BattleResultWorldWarReport::Set(const BattleResultData& result) {
     GetObject().SetActive(true);
     damagePerPoint = result.ScoreConverRate;
-    thisTurnDamage = ToWhole<std::int64_t>(RoundHalfEven(result.BossThisTurnDamage));
+    thisTurnDamage = ToInteger<std::int64_t>(RoundHalfEven(result.BossThisTurnDamage));
     totalScore = result.BossScore;
     scoreConvertText->SetText(Game::GetMessage("3720", damagePerPoint));
     LogInfo("scoreConvertStr:" + scoreConvertText->Text());

@@ -43,7 +43,7 @@ private:
     static constexpr float ICONWIDTH = 104, SPACING = 5;
 
     void FetchReward(int questId, const std::vector<int>& idList);
-    void CaculateAnchor(int count);
+    void CaculateAnchor(int count);  // i.e. calculate
     Routine ShowMilestones();
     Routine RollNumber(Ref<NorvaneText> text, float damage);
 

@@ -69,7 +69,7 @@ Routine BattleResultLeftBannerModule::ShowPerform() {
     co_await Seconds(0.175);
     MoveAnchoredX(mainRT, 0, 0.175).SetEase(Ease::Linear).OnComplete({this, [this] { PlayActiveEffects(titleEffects); }});
     co_await Seconds(0.175);
-    SpaceLettersTo(titleText->targetText, finalTitleCharacterSpace, 0.14);
+    CharacterSpacingTo(titleText->targetText, finalTitleCharacterSpace, 0.14);
     co_await Seconds(0.21);
 }
 

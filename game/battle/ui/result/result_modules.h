@@ -82,7 +82,7 @@ private:
 
 class BattleReport : public Component {
     COMPONENT(BattleReport, Component)
-    INNER_ENUM(EModuleMode, Yello, Blue, Purple)
+    INNER_ENUM(EModuleMode, Yello, Blue, Purple)  // i.e. yellow
     FIELDS(reportTexts, effects)
 
 public:

@@ -43,10 +43,10 @@ bool BattleResultSoldierLoss::IsOnTrial() const {
 }
 
 void BattleResultChase::Set(ChaseData data) {
-    constexpr auto mostChasesParameter = "_336";
+    constexpr auto maxChasesParameter = "_336";
     chaseData = std::move(data);
     requireItemIcon->SetSprite(Game::GetWeaponIcon(GameTable::ItemData(chaseData.requiredId)->Icon));
-    countSlider->Set(1, Game::GetParameterTableValue(mostChasesParameter), 1);
+    countSlider->Set(1, Game::GetParameterTableValue(maxChasesParameter), 1);
     ClearEntries(*layoutContent);
     soldierLosses.clear();
     while (soldierLosses.size() < chaseData.playerCards.size())

@@ -148,7 +148,8 @@ void UIBattleResult::SetChase() {
 void UIBattleResult::AfterOpen() {
     UICanvasBase::AfterOpen();
     bool isDefeat = !resultData->PlayerWin && QuestType() != EQuestType::VipBoss && !IsScoredByDamage();
-    StartRoutine(this, "perform", Again::Replace, Tie::Life, isDefeat ? DefeatPerformSequence() : VictoryPerformSequence());
+    StartRoutine(this, "perform", IfRunning::Replace, StopWhen::Destroyed,
+                 isDefeat ? DefeatPerformSequence() : VictoryPerformSequence());
 }
 
 Routine UIBattleResult::VictoryPerformSequence() {
@@ -248,7 +249,7 @@ void UIBattleResult::ProcessBattleResultResponse(DQuestResult& response) {
     SetSoldierLossReport();
     CloseStarModule();
     SetQuestReward();
-    StartRoutine(this, "perform", Again::Replace, Tie::Life, StartChasePerform());
+    StartRoutine(this, "perform", IfRunning::Replace, StopWhen::Destroyed, StartChasePerform());
 }
 
 Routine UIBattleResult::StartChasePerform() {
@@ -259,7 +260,7 @@ Routine UIBattleResult::StartChasePerform() {
     co_await decoModule->ShowPerform();
     co_await PerformRewards();
     co_await ShowDeferredNotice();
-    if (HasUpgradeBubble()) StartRoutine(nullptr, "upgrade bubble", Again::SideBySide, OpenUpgradeBubble(1));
+    if (HasUpgradeBubble()) StartRoutine(nullptr, "upgrade bubble", IfRunning::Parallel, OpenUpgradeBubble(1));
     closeButton->SetInteractable(true);
 }
 

@@ -17,7 +17,7 @@ void OpenBattleResult(benchmark::State& state) {
     result->Status = BattleResultData::Won;
     result->ResultStars = {true, true, true};
     result->ItemRewards = {{101, 5000}, {102, 30}, {108, 10}, {1002, 3}, {22031, 1}};
-    result->Derive();
+    result->ComputeDerivedFields();
     auto sample = ReadLayout("<ui_battle_result/>", "sample");
     for (auto _ : state) {
         auto& screen = *Instantiate(*sample, &Game::UIManager().RootTransform().GetObject()).Get<UIBattleResult>();

@@ -11,11 +11,11 @@ REGISTER(BattleUnitAnimatorController)
 
 namespace {
 
-const MotionId conditionIdHash = "conditionId", moveSpeedHash = "moveSpeed", attackSpeedHash = "attackSpeed";
+const AnimatorId conditionIdHash = "conditionId", moveSpeedHash = "moveSpeed", attackSpeedHash = "attackSpeed";
 
 // Indexed by EAnimatorMotion.
-const MotionId motionHashes[] = {"summon",    "battle", "move01", "attack",       "shoot01",  "shoot02",
-                                 "shoot02_2", "win",    "death",  "castleBroken", "condition"};
+const AnimatorId motionHashes[] = {"summon",    "battle", "move01", "attack",       "shoot01",  "shoot02",
+                                   "shoot02_2", "win",    "death",  "castleBroken", "condition"};
 
 }  // namespace
 
@@ -29,7 +29,7 @@ void BattleUnitAnimatorController::OnEnable() {
     }
 }
 
-MotionId BattleUnitAnimatorController::GetMotionHash(EAnimatorMotion motion) {
+AnimatorId BattleUnitAnimatorController::GetMotionHash(EAnimatorMotion motion) {
     // "Unknown motion"
     if (std::size_t(motion) >= std::size(motionHashes)) throw std::runtime_error(Format("未定義的動作: {0}", motion));
     return motionHashes[std::size_t(motion)];

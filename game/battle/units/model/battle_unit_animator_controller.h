@@ -19,8 +19,8 @@ public:
 
     // Takes effect in the next animator pass. A missing animation is logged.
     void PlayAnimatorMotion(EAnimatorMotion motion, EStatusCondition conditionType = EStatusCondition::Default);
-    static MotionId GetMotionHash(EAnimatorMotion motion);
-    bool IsParamValid(MotionId parameter) const { return animator && animator->Has(parameter); }
+    static AnimatorId GetMotionHash(EAnimatorMotion motion);
+    bool IsParamValid(AnimatorId parameter) const { return animator && animator->Has(parameter); }
     bool CheckAnimatorMotion(EAnimatorMotion motion) const { return IsParamValid(GetMotionHash(motion)); }
     void UpdateMoveMotionSpeed(float motionMultiplier);
     void UpdateAttackMotionSpeed(float motionMultiplier);

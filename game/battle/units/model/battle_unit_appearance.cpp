@@ -47,7 +47,7 @@ void BattleUnitAppearance::SetCutSceneAppearance(bool active) {
     auto pulse = NewSequence();
     for (auto& material : cutsceneMaterials)
         if (material) pulse.Join(TweenMaterialNumber(*material, "_FlatRimSize", 0, 0.1));
-    rimEffect = pulse.SetLoops(-1, Loops::BackAndForth).SetUnscaled();
+    rimEffect = pulse.SetLoops(-1, Loops::PingPong).SetUnscaled();
 }
 
 void BattleUnitAppearance::StopRimPulse() { rimEffect.Rewind().Kill(); }

@@ -35,7 +35,7 @@ ShaderController::ShaderController(const Object& model) {
             rimEffect.Join(TweenMaterialNumber(*material, rimProperty, size, 0.1));
         }
     hurtEffect.Keep().Pause();
-    rimEffect.SetLoops(-1, Loops::BackAndForth).SetUnscaled().Keep().Pause();
+    rimEffect.SetLoops(-1, Loops::PingPong).SetUnscaled().Keep().Pause();
 }
 
 void ShaderController::ShowRimEffect(bool) {

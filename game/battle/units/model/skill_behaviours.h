@@ -3,7 +3,7 @@
 #include "game/common.h"
 #include "runtime/base/action.h"
 #include "runtime/draw/camera.h"
-#include "runtime/motion/motions.h"
+#include "runtime/motion/animator_graph.h"
 
 namespace game {
 
@@ -13,7 +13,7 @@ class SkillBehaviourBase : public StateBehaviour {
 
 public:
     virtual void SetCallback(Action<> callback) { OnAnimationEnd = std::move(callback); }
-    virtual void SetInterrput() = 0;
+    virtual void SetInterrput() = 0;  // i.e. interrupt
 
 protected:
     Action<> OnAnimationEnd;

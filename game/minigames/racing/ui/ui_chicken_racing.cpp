@@ -41,7 +41,7 @@ void UIChickenRacing::Awake() {
     excludeBtn->OnClick += {this, &UIChickenRacing::OnExcludeClicked};
     startBtn->OnClick += {this, &UIChickenRacing::OnStartClicked};
     for (auto& [arrow, x] : {std::pair{leftDeco, 20.f}, {rightDeco, -20.f}})
-        MoveAnchoredX(arrow, x, 0.35).SetLoops(-1, Loops::BackAndForth).SetEase(Ease::OutSine).SetUnscaled();
+        MoveAnchoredX(arrow, x, 0.35).SetLoops(-1, Loops::PingPong).SetEase(Ease::OutSine).SetUnscaled();
 }
 
 void UIChickenRacing::Init() { SelectClassTab(*classToggleGroup, 1); }

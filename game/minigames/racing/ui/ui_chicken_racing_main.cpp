@@ -62,7 +62,7 @@ void UIChickenRacingMain::PlayRaceStatusEffect(ERaceStatus status, Action<> OnCo
         .OnComplete({this, end});
 }
 
-void UIChickenRacingMain::OnRaceStart() { StartRoutine(this, "timer", Again::Replace, Tie::Life, RunTimer()); }
+void UIChickenRacingMain::OnRaceStart() { StartRoutine(this, "timer", IfRunning::Replace, StopWhen::Destroyed, RunTimer()); }
 
 Routine UIChickenRacingMain::RunTimer() {
     while (!isRaceFinish) {

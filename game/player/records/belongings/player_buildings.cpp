@@ -2,7 +2,7 @@
 
 #include "framework/core/time/date_time_utils.h"
 #include "game/player/records/cards/player_card_data.h"
-#include "game/player/records/leave_out_unknown.h"
+#include "game/player/records/drop_unknown.h"
 #include "game/player/records/player_data.h"
 #include "game/player/records/player_stats.h"
 #include "game/player/stats/card_view_data.h"
@@ -31,7 +31,7 @@ REGISTER(MainstoryEventData)
 
 namespace {
 
-std::int64_t FullAfter() { return ToWhole<std::int64_t>(Game::GetParameterTableValue("BUILDING_ACCUMULATE_TIME")); }
+std::int64_t FullAfter() { return ToInteger<std::int64_t>(Game::GetParameterTableValue("BUILDING_ACCUMULATE_TIME")); }
 
 }  // namespace
 
@@ -66,7 +66,7 @@ int PlayerBuildingData::GetOutput() const {
     return ToInt(float(std::min(FullAfter(), elapsed)) / float(row.ProduceTimeInterval)) * row.OutputItemCount;
 }
 
-void PlayerBuildings::Derive() { LeaveOutUnknown(buildingList, &PlayerBuildingData::buildingId, *GameTable::Building); }
+void PlayerBuildings::OnParsed() { DropUnknown(buildingList, &PlayerBuildingData::buildingId, *GameTable::Building); }
 
 PlayerBuildings::BuildingPtr PlayerBuildings::GetByGroup(int groupId) const {
     auto found = std::ranges::find(buildingList.rbegin(), buildingList.rend(), groupId, [](auto& b) { return b->groupId; });
@@ -109,7 +109,7 @@ EPatrolState PlayerPatrolData::GetPatrolState() const {
     return elapsed > row.CollectTimeMin * 60 ? EPatrolState::Middle : EPatrolState::Low;
 }
 
-void PlayerPatrols::Derive() { LeaveOutUnknown(patrolList, &PlayerPatrolData::index, *GameTable::NewPatrol); }
+void PlayerPatrols::OnParsed() { DropUnknown(patrolList, &PlayerPatrolData::index, *GameTable::NewPatrol); }
 
 void PlayerPatrols::UpdatePatrolList(const std::vector<Shared<PlayerPatrolData>>& diffPatrolList) {
     if (diffPatrolList.empty()) return;

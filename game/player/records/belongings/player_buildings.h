@@ -46,7 +46,7 @@ struct PlayerBuildings {
     OrderedMap<std::string, std::int64_t> patrolHeroMap;
     FIELDS(buildingList, buildingEvents, lastCollectTime, patrolHeroMap)
 
-    void Derive();                              // call after parsing; drops buildings without a table row
+    void OnParsed();                            // call after parsing; drops buildings without a table row
     BuildingPtr GetByGroup(int groupId) const;  // null if absent
     std::vector<BuildingPtr> GetByType(EBuildingType type) const;
     bool IsConstructing(EBuildingType type) const;
@@ -72,7 +72,7 @@ struct PlayerPatrols {
     std::vector<Shared<PlayerPatrolData>> patrolList;
     FIELDS(patrolList)
 
-    void Derive();                                                                       // call after parsing
+    void OnParsed();                                                                     // call after parsing
     void UpdatePatrolList(const std::vector<Shared<PlayerPatrolData>>& diffPatrolList);  // by index
     // Hourly yield of an item for the given heroes.
     static float CalculateOutput(int itemId, const std::vector<Shared<struct PlayerCardData>>& curCandidateList);

@@ -57,7 +57,7 @@ TEST_F(PlayerBuildingsTest, UpdateReplacesByGroup) {
     auto mine = Read<PlayerBuildingData>(R"({"buildingId": 101101, "groupId": 1011, "type": 2})");
     auto unknown = Read<PlayerBuildingData>(R"({"buildingId": 5, "groupId": 7})");
     Buildings().buildingList = {unknown, nullptr, mine};
-    Buildings().Derive();
+    Buildings().OnParsed();
     EXPECT_EQ(Buildings().buildingList, std::vector{mine});
     EXPECT_TRUE(log.Has("is dropped: 5"));
 
@@ -85,7 +85,7 @@ TEST_F(PlayerBuildingsTest, PatrolsFillUp) {
     auto& patrols = *Game::PlayerData()->patrols;
     for (auto* patrol : {R"({"index": 1})", R"({"index": 99})", R"({"index": 2})"})
         patrols.patrolList.push_back(Read<PlayerPatrolData>(patrol));
-    patrols.Derive();
+    patrols.OnParsed();
     EXPECT_TRUE(log.Has("is dropped: 99"));
     auto away = Read<PlayerPatrolData>(R"({"index": 1})");  // from 30 minutes to 8 hours
     patrols.UpdatePatrolList({away});

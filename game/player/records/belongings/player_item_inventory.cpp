@@ -4,7 +4,7 @@
 #include "game/platform/analytics/event_log.h"
 #include "game/player/records/belongings/player_item_data.h"
 #include "game/player/records/cards/player_card_inventory.h"
-#include "game/player/records/leave_out_unknown.h"
+#include "game/player/records/drop_unknown.h"
 #include "game/player/records/player_data.h"
 #include "game/player/records/player_stats.h"
 #include "game/shell/game.h"
@@ -35,8 +35,8 @@ void FillTalents(PlayerItemData& item) {
 
 }  // namespace
 
-void PlayerItemInventory::Derive() {
-    LeaveOutUnknown(itemList, &PlayerItemData::itemId, *GameTable::Item);
+void PlayerItemInventory::OnParsed() {
+    DropUnknown(itemList, &PlayerItemData::itemId, *GameTable::Item);
     itemDic.clear();
     stacks.clear();
     for (auto& item : itemList) itemDic[item->uid] = item;

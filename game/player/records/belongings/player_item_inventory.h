@@ -19,7 +19,7 @@ struct PlayerItemInventory {
     FIELDS(itemList, (itemDic, Local))
 
     // Call once after parsing: builds the indexes. Items without a table row are logged and dropped.
-    void Derive();
+    void OnParsed();
 
     ItemPtr Find(std::string_view uid) const;                // null if absent
     std::int64_t GetItemAmount(int itemId) const;            // a currency's balance, or the sum of all stacks

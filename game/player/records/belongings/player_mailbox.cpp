@@ -10,7 +10,7 @@ namespace game {
 REGISTER(MailData)
 REGISTER(PlayerMailbox)
 
-void PlayerMailbox::Derive() const { Game::SetupRefreshMailTimer(); }
+void PlayerMailbox::OnParsed() const { Game::SetupRefreshMailTimer(); }
 
 void PlayerMailbox::UpdateMailData(const OrderedMap<std::string, Shared<MailData>>& source) {
     Game::SetupRefreshMailTimer();

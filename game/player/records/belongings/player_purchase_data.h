@@ -37,7 +37,7 @@ struct PackageData {
 };
 
 struct PlayerPurchaseData {
-    OrderedMap<int, int> gachaGuarMap, gachaFreeMap, gachaDiscountMap, gachaBonusMap;  // summons by pool
+    OrderedMap<int, int> gachaGuarMap, gachaFreeMap, gachaDiscountMap, gachaBonusMap;  // summons by pool; i.e. guarantee
     OrderedMap<std::string, int> mallLimitMap;               // purchases counted toward a product's limit
     OrderedMap<int, std::vector<ContractData>> contractMap;  // by product, the latest last
     OrderedMap<int, int> mallMap;                            // all purchases by product
@@ -47,11 +47,11 @@ struct PlayerPurchaseData {
     FIELDS(gachaGuarMap, gachaFreeMap, gachaDiscountMap, gachaBonusMap, mallLimitMap, contractMap, mallMap, cashSum, cashCharge,
            cashPurchase, questMap, firstPackage)
 
-    const ContractData* GetActiveContract(int mallId) const;  // may be null
-    int GetActiveContractCount(int mallId) const;             // includes contracts bought in advance
-    int GetGachaGuarCount(const struct GachaData& gacha) const;
+    const ContractData* GetActiveContract(int mallId) const;     // may be null
+    int GetActiveContractCount(int mallId) const;                // includes contracts bought in advance
+    int GetGachaGuarCount(const struct GachaData& gacha) const;  // i.e. guarantee
 
-    void UpdateGachaGuraMap(OrderedMap<int, int> source) { gachaGuarMap = std::move(source); }
+    void UpdateGachaGuraMap(OrderedMap<int, int> source) { gachaGuarMap = std::move(source); }  // i.e. guarantee
     void UpdateGachaFreeMap(OrderedMap<int, int> source) { gachaFreeMap = std::move(source); }
     void UpdateGachaDiscountMap(const Maybe<OrderedMap<int, int>>& source) {
         if (source) gachaDiscountMap = *source;

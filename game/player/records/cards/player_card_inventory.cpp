@@ -5,7 +5,7 @@
 #include "game/player/records/belongings/player_buildings.h"
 #include "game/player/records/cards/player_card_data.h"
 #include "game/player/records/cards/player_deck_data.h"
-#include "game/player/records/leave_out_unknown.h"
+#include "game/player/records/drop_unknown.h"
 #include "game/player/records/player_data.h"
 #include "game/shell/game.h"
 #include "game/shell/prompt_cache.h"
@@ -56,8 +56,8 @@ bool OpensSymbolIcon(int group) {
 
 }  // namespace
 
-void PlayerCardInventory::Derive() {
-    LeaveOutUnknown(cardList, &PlayerCardData::cardId, *GameTable::BattleUnit);
+void PlayerCardInventory::OnParsed() {
+    DropUnknown(cardList, &PlayerCardData::cardId, *GameTable::BattleUnit);
     cardDic.clear();
     for (auto& card : cardList) cardDic[card->uid] = card;
     std::erase_if(cardList, [&](auto& card) { return cardDic.At(card->uid) != card; });

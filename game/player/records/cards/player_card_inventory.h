@@ -18,7 +18,7 @@ struct PlayerCardInventory {
     FIELDS(cardList, deckMap, corpsScore, corpsRank, (cardDic, Local), (oldCorpsScore, Local))
 
     // Call once after parsing: sorts and indexes the cards. Cards without a unit row are logged and dropped.
-    void Derive();
+    void OnParsed();
     void SortCardList();
 
     // These return null if the player has no such card.

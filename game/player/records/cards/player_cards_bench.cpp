@@ -41,7 +41,7 @@ struct OldPlayer {
         for (auto& [id, item] : GameTable::Item->DataMap) (item->IsWeapon() ? weapons : goods).push_back(id);
         for (int i = 0; i < 1000; ++i)
             player->items->itemList.push_back(Item(i, i < 600 ? weapons[i % weapons.size()] : goods[i % goods.size()]));
-        player->Derive();
+        player->OnParsed();
         Game::AssignPlayerData(player);
     }
     ~OldPlayer() { ClearAll(); }
@@ -74,16 +74,16 @@ void MergeResponse(benchmark::State& state) {
 }
 BENCHMARK(MergeResponse)->Unit(benchmark::kMicrosecond);
 
-void DeriveAndSumUp(benchmark::State& state) {
+void ParseAndSumUp(benchmark::State& state) {
     OldPlayer player;
     auto& data = *Game::PlayerData();
     for (auto _ : state) {
-        data.cards->Derive();
-        data.items->Derive();
+        data.cards->OnParsed();
+        data.items->OnParsed();
         for (auto& card : data.cards->cardList) card->CalculateCombatPower();
     }
 }
-BENCHMARK(DeriveAndSumUp)->Unit(benchmark::kMicrosecond);
+BENCHMARK(ParseAndSumUp)->Unit(benchmark::kMicrosecond);
 
 }  // namespace
 }  // namespace game

@@ -24,7 +24,7 @@ std::vector<int> CardIds(const std::vector<std::string>& uids) {
 }
 
 // Missing trailing entries mean unlocked.
-void Lengthen(std::vector<DeckLock>& locks, std::size_t places) { locks.resize(std::max(locks.size(), places)); }
+void EnsureSize(std::vector<DeckLock>& locks, std::size_t places) { locks.resize(std::max(locks.size(), places)); }
 
 }  // namespace
 
@@ -33,16 +33,16 @@ void PlayerDeckData::AfterRead() {
         cardMap.Add(key);
         lockMap.Add(key);
     }
-    ShowCards();
-    ShowLocks();
+    SyncCardArray();
+    SyncLockArray();
 }
 
-void PlayerDeckData::ShowCards() {
+void PlayerDeckData::SyncCardArray() {
     auto& heroes = HeroDic();
     for (std::size_t i = 0; i < cardArray.size(); ++i) cardArray[i] = i < heroes.size() ? heroes[i] : "";
 }
 
-void PlayerDeckData::ShowLocks() {
+void PlayerDeckData::SyncLockArray() {
     auto& locks = HeroLockDic();
     for (std::size_t i = 0; i < lockArray.size(); ++i) lockArray[i] = i < locks.size() && locks[i];
 }
@@ -130,7 +130,7 @@ bool PlayerDeckData::AddCard(const std::string& cardUid) {
     auto& cards = cardMap[isHero ? HERO_KEY : SOLDIER_KEY];
     if (std::ssize(cards) >= limit) return false;
     cards.push_back(cardUid);
-    ShowCards();
+    SyncCardArray();
     return true;
 }
 
@@ -145,8 +145,8 @@ bool PlayerDeckData::RemoveCard(std::string_view cardUid) {
             locks[i] = {i + 1 < std::min(limit, locks.size()) && locks[i + 1]};
         heroes.erase(found);
     }
-    ShowCards();
-    ShowLocks();
+    SyncCardArray();
+    SyncLockArray();
     return isHere;
 }
 
@@ -159,7 +159,7 @@ bool PlayerDeckData::SwitchCard(const std::string& sourceCardUid, const std::str
     auto& locks = lockMap[key];
     auto from = std::ranges::find(cards, sourceCardUid), to = std::ranges::find(cards, targetCardUid);
     if (to == cards.end()) return false;
-    Lengthen(locks, cards.size());
+    EnsureSize(locks, cards.size());
     auto& lock = locks.at(std::size_t(to - cards.begin()));
     if (from == cards.end()) {
         *to = sourceCardUid;
@@ -168,8 +168,8 @@ bool PlayerDeckData::SwitchCard(const std::string& sourceCardUid, const std::str
         std::swap(locks.at(std::size_t(from - cards.begin())), lock);
         std::swap(*from, *to);
     }
-    ShowCards();
-    ShowLocks();
+    SyncCardArray();
+    SyncLockArray();
     return true;
 }
 
@@ -177,17 +177,17 @@ void PlayerDeckData::SetLockState(int index, bool isLock) {
     bool isHero = index < MAX_CARD_COUNT;
     auto& locks = lockMap[isHero ? HERO_KEY : SOLDIER_KEY];
     auto place = std::size_t(isHero ? index : index - MAX_CARD_COUNT);
-    Lengthen(locks, place + 1);
+    EnsureSize(locks, place + 1);
     locks.at(place) = {isLock};
-    ShowLocks();
+    SyncLockArray();
 }
 
 void PlayerDeckData::ClearAll() {
     cardMap[SOLDIER_KEY].clear();
     lockMap[SOLDIER_KEY].clear();
     ClearHero();
-    ShowCards();
-    ShowLocks();
+    SyncCardArray();
+    SyncLockArray();
 }
 
 void PlayerDeckData::ClearHero() {

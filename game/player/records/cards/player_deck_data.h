@@ -73,8 +73,8 @@ struct PlayerDeckData {
     void SetTableAll(bool isHero, const std::vector<int>& inputCardIds);  // unit ids; does not update cardArray
 
 private:
-    void ShowCards();
-    void ShowLocks();
+    void SyncCardArray();
+    void SyncLockArray();
 };
 
 }  // namespace game

@@ -50,7 +50,7 @@ TEST_F(ContestsTest, ManaGrowsByTheHour) {
         PlayerTemple temple;
         temple.mana = MakeShared<PlayerItemData>(
             PlayerItemData{.itemId = 1001, .amount = c.amount, .diffTime = c.since, .fullTime = c.fullTime});
-        temple.Derive();
+        temple.OnParsed();
         EXPECT_EQ(temple.mana->amount, c.grown) << c.since;
     }
 }

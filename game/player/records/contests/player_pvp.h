@@ -86,7 +86,7 @@ struct PlayerPVP {
     bool isAdvancedMode() const;
 
     void UpdateRankData(PVPRankData to) { rankData = std::move(to); }
-    void UpateDefenseData(PVPDefenseData to) { defenseData = std::move(to); }
+    void UpateDefenseData(PVPDefenseData to) { defenseData = std::move(to); }  // i.e. update
     void UpdateRankScore(int to) { rankData.rankScore = to; }
     void UpdateRankNumber(int to);
     void UpdateRankStar(int to);  // a promotion flags the new tier and its map for the arena screen

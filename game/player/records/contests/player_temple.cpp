@@ -18,7 +18,7 @@ namespace game {
 
 REGISTER(PlayerTemple)
 
-void PlayerTemple::Derive() {
+void PlayerTemple::OnParsed() {
     if (!mana || !mana->diffTime || !mana->fullTime) return;
     auto item = GameTable::Item->Find(mana->itemId);
     if (!item) {

@@ -27,7 +27,7 @@ struct PlayerTemple {
            deadlineTime)
 
     // Adds the mana regenerated since the server wrote the record. Call once after parsing.
-    void Derive();
+    void OnParsed();
     bool IsClear() const;  // every quest of the temple was played today
     bool TryGetBan(int questId, EWeapon& weapon) const;
 

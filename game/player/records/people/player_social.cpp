@@ -33,7 +33,7 @@ Users Reversed(Users users) {
 bool Has(const SeenUsers& seen, std::string_view userId) { return std::ranges::find(*seen, userId) != seen->end(); }
 
 void SetSeen(SeenUsers& seen, const Users& users) {
-    auto& ids = seen.Give();
+    auto& ids = seen.Emplace();
     for (auto& user : users) ids.push_back(user->userid);
 }
 
@@ -45,7 +45,7 @@ bool PlayerSocial::isUnlock() {
     return gate && gate->IsUnlock();
 }
 
-void PlayerSocial::Derive() {
+void PlayerSocial::OnParsed() {
     UpdateApplyList(std::move(applyList));
     UpdateAuditList(std::move(auditList));
     UpdateSuggestList(std::move(suggestList));
@@ -64,7 +64,7 @@ void PlayerSocial::UpdateFriendList(bool isFriend, const Shared<UserInfo>& user)
     auto& seen = Game::PromptCache()->oldFriendList;
     if (isFriend) {
         friendList.push_back(user);
-        if (!seen) seen.Give();
+        if (!seen) seen.Emplace();
         seen->push_back(user->userid);
         Game::AddOrUpdateFriendListNode(user->userid);
         applyList = WithoutKnown(std::move(applyList));

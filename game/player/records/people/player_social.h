@@ -23,7 +23,7 @@ struct PlayerSocial {
     FIELDS(chatStatus, chat, channelList, friendList, blackList, applyList, auditList, suggestList, sendGiftMap, receiveGiftMap)
 
     // Filters and orders the server's lists for display. Call once after parsing.
-    void Derive();
+    void OnParsed();
     static bool isUnlock();
 
     // Request and suggestion lists exclude friends and blocked users.

@@ -56,7 +56,7 @@ bool IsChapterBoss(const QuestData& quest) {
            quest.Index % (quest.QuestGroup * 100) % 10 == 4;
 }
 
-void AnnounceWhatOpens(int quest, bool isBetter, bool perfect) {
+void NotifyUnlocks(int quest, bool isBetter, bool perfect) {
     auto& seen = Game::PromptCache();
     if (seen && perfect && isBetter) {
         if (!seen->NewMainStoryHard && OpensChapter(quest, EMainStoryType::Hard))
@@ -77,7 +77,7 @@ void AddNew(const std::vector<int>& taken, std::vector<int>& to) {
 
 }  // namespace
 
-void PlayerRecords::Derive() {
+void PlayerRecords::OnParsed() {
     int story = 0, tower = 0;
     for (auto& [id, stars] : questMap) {
         auto* quest = GameTable::Quest->DataMap.Find(id);
@@ -94,9 +94,9 @@ void PlayerRecords::UpdateQuestData(const OrderedMap<int, QuestStars>& source) {
         auto* before = questMap.Find(quest);
         bool isBetter = before ? IsBetter(after, *before) : after.Count() > 0;
         if (isBetter) questMap[quest] = after;
-        AnnounceWhatOpens(quest, isBetter, after.Count() > 0 && Game::HasQuestPerfect(after));
+        NotifyUnlocks(quest, isBetter, after.Count() > 0 && Game::HasQuestPerfect(after));
     }
-    Derive();
+    OnParsed();
     if (auto& gates = Game::PlayerUnlock()) gates->CheckUnlock();
 }
 
@@ -105,7 +105,7 @@ void PlayerRecords::AddQuestRecord(int questIndex, const QuestStars& stars) {
     for (auto& [quest, stored] : questMap) sorted.try_emplace(quest, stored);
     questMap.clear();
     for (auto& [quest, stored] : sorted) questMap[quest] = stored;
-    Derive();
+    OnParsed();
 }
 
 void PlayerRecords::UpdateReviewQuestData(const OrderedMap<int, QuestStars>& source) {
@@ -208,11 +208,11 @@ int PlayerMainStoryData::securityLevel() const {
 }
 
 int PlayerMainStoryData::bustlingLevel() const {
-    float share = bustlingPercentage();
-    if (share >= 1) return 4;
-    if (double(share) >= 0.7) return 3;  // compared as double: 0.7f is below 0.7
-    if (share >= 0.5f) return 2;
-    return double(share) >= 0.15;
+    float fraction = bustlingPercentage();
+    if (fraction >= 1) return 4;
+    if (double(fraction) >= 0.7) return 3;  // compared as double: 0.7f is below 0.7
+    if (fraction >= 0.5f) return 2;
+    return double(fraction) >= 0.15;
 }
 
 std::string PlayerMainStoryData::ToString() const {

@@ -89,7 +89,7 @@ struct PlayerRecords {
     void UpdateCorpsScore(int source);  // keeps the maximum
     void UpdateSkinList(const std::vector<int>& owned);
     // Computes the derived fields. Call after parsing.
-    void Derive();
+    void OnParsed();
 
     bool IsTutorialDone(int tutorialId) const;
     int GetQuestStar(int questIndex) const;

@@ -24,9 +24,9 @@ struct PlayerUnlock {
     };
 
     PlayerUnlock();
-    UnlockQuest* Item(std::string_view key) const;  // may be null
-    void CheckUnlock();                             // after quests were won
-    static bool CheckAvailablesDays(const struct QuestData& quest);
+    UnlockQuest* Item(std::string_view key) const;                   // may be null
+    void CheckUnlock();                                              // after quests were won
+    static bool CheckAvailablesDays(const struct QuestData& quest);  // i.e. available
 
     OrderedMap<std::string, Shared<UnlockQuest>> dic;
 };

@@ -133,6 +133,6 @@ using ClanBoard = ClanRanking<ClanLeaderBoardData>;
 
 using OwnedAmounts = Shared<const OrderedMap<int, std::int64_t>>;  // by item id
 
-inline std::string LevelLabel(const Writable& level) { return Game::GetMessage("2155", level); }
+inline std::string LevelLabel(const FormatArg& level) { return Game::GetMessage("2155", level); }
 
 }  // namespace game

@@ -30,7 +30,7 @@ ClanMemberInfo ClanTestModel::NewUser(std::string userId, EClanPosition of) {
     ClanMemberInfo user;
     user.UserInfo.username = "userName_" + userId;
     user.UserInfo.userid = std::move(userId);
-    user.UserInfo.titles.Give();
+    user.UserInfo.titles.Emplace();
     user.UserInfo.lv = random.Range(1, 200);
     user.UserInfo.loginTime = DateTimeUtils::UtcNowTimestampSync() - random.Range(0, 500'000);
     user.ClanPosition = of;

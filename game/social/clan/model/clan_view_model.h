@@ -112,7 +112,7 @@ private:
     void EditClanReviewType(EReviewType type);
     void EditClan(const char* command, const std::string& data);
     void OpenClanMission() { LogInfo("ClanViewModel.OpenClanMission: the clan screen opens the missions itself"); }
-    void SelectMemeber(const std::string& userId);
+    void SelectMemeber(const std::string& userId);  // i.e. member
     void OpenPrivateChat(const std::string& userId);
     void AddFriend(const std::string& userId) { ChangeRelationship("applyFriend", userId); }
     void BlockUser(const std::string& userId) { ChangeRelationship("beBlack", userId); }

@@ -20,7 +20,7 @@ bool ClanCreate::IsLengthAllowed(std::string_view name) {
 }
 
 std::string_view ClanCreate::CutToLength(std::string_view name) {
-    while (!name.empty() && !IsLengthAllowed(name)) name = name.substr(0, Utf16Place(name, Utf16Length(name) - 1));
+    while (!name.empty() && !IsLengthAllowed(name)) name = name.substr(0, Utf16Offset(name, Utf16Length(name) - 1));
     return name;
 }
 

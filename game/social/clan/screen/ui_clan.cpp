@@ -114,7 +114,7 @@ Action<> UIClan::GetCommand(const std::string& command) {
 // closed callback that makes the home screen visible.
 void UIClan::OpenByCommand() {
     auto& screens = Game::UIManager();
-    if (!screens.IsStacked(*this)) StartRoutine(this, "open", Again::Replace, Tie::Life, OpenWhenReady({}));
+    if (!screens.IsStacked(*this)) StartRoutine(this, "open", IfRunning::Replace, StopWhen::Destroyed, OpenWhenReady({}));
     else if (auto* missions = dynamic_cast<UIClanReward*>(screens.GetLastUICanvas())) missions->Close();
 }
 
@@ -225,7 +225,7 @@ void UIClan::Search() {
 
 void UIClan::Refresh() {
     SetSearching(false);
-    StartRoutine(this, "coolDown", Again::Replace, Tie::Life, RunRefreshCoolDown());
+    StartRoutine(this, "coolDown", IfRunning::Replace, StopWhen::Destroyed, RunRefreshCoolDown());
     unionData.Event.RefreshSuggestClanEvent();
 }
 

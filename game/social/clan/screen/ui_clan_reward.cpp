@@ -13,7 +13,9 @@ void UIClanReward::Awake() {
     for (auto& tab : toggleGroup->Toggles()) tab->OnValueChanged += {this, &UIClanReward::SetPanelByTab};
 }
 
-void UIClanReward::Open(Action<> closed) { StartRoutine(this, "open", Again::Refuse, Tie::Life, RunOpen(std::move(closed))); }
+void UIClanReward::Open(Action<> closed) {
+    StartRoutine(this, "open", IfRunning::Refuse, StopWhen::Destroyed, RunOpen(std::move(closed)));
+}
 
 Routine UIClanReward::RunOpen(Action<> closed) {
     if (!std::exchange(init, true))

@@ -43,7 +43,7 @@ void UIDefaultMask::Paint(Painter& painter) {
     };
     if (effect == CardEffectType::Charge) {
         float filled = window.height * std::clamp(chargeAmount, 0.f, 1.f);
-        paint(window.Inside({0, filled, 0, 0}), 1, 0.6f);
+        paint(window.Inset({0, filled, 0, 0}), 1, 0.6f);
         paint({window.x, window.y, window.width, filled}, 0, 1);
     } else if (effect == CardEffectType::Gray) {
         paint(window, 1, 0.55f);

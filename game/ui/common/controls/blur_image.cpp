@@ -7,7 +7,7 @@ namespace game {
 
 REGISTER(BlurImage)
 
-void BlurImage::OnEnable() { StartRoutine(this, "capture", Again::Refuse, Tie::Life, Capture()); }
+void BlurImage::OnEnable() { StartRoutine(this, "capture", IfRunning::Refuse, StopWhen::Destroyed, Capture()); }
 
 void BlurImage::OnDisable() {
     StopRoutines(this, "capture");

@@ -41,7 +41,7 @@ void MouseSensor::OnPointerExit(const PointerEvent&) {
 void MouseSensor::Touch() {
     SetShown(mouse, true);
     touchEffect->Play();
-    StartRoutine(this, "area", Again::SideBySide, Tie::Life, SoundWhileMissing());
+    StartRoutine(this, "area", IfRunning::Parallel, StopWhen::Destroyed, SoundWhileMissing());
 }
 
 void MouseSensor::Lift() {

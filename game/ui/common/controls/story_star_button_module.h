@@ -18,7 +18,7 @@ public:
 private:
     EQualityColor quality = EQualityColor::Blue;
     Ref<Image> starSprite;
-    Ref<Object> lockSprite, normalContain, interactiveCotain, prompt;
+    Ref<Object> lockSprite, normalContain, interactiveCotain, prompt;  // i.e. contain
 };
 
 }  // namespace game

@@ -10,7 +10,7 @@ REGISTER(UIPlayerTouchHandler)
 void PlayerClickEffect::Init(Action<PlayerClickEffect&> returnCallback) {
     callback = std::move(returnCallback);
     ParticleUtils::SetUIEffect(*effect, 100, {1, 1, 1}, true, false);
-    StartRoutine(this, "complete", Again::Replace, Tie::Life, CompleteLater());
+    StartRoutine(this, "complete", IfRunning::Replace, StopWhen::Destroyed, CompleteLater());
 }
 
 Routine PlayerClickEffect::CompleteLater() {

@@ -41,8 +41,9 @@ void UIMenu::OpenTradeUI() {
 void UIMenu::OpenClanUI() {
     SetParentLocked(true);
     TutorialManager::ForceWait = true;  // the clan screen clears it
-    Action<UIClan&> open{
-        this, [this](UIClan& clan) { StartRoutine(this, "clan", Again::Replace, Tie::Life, OpenClanWhenReady(&clan)); }};
+    Action<UIClan&> open{this, [this](UIClan& clan) {
+                             StartRoutine(this, "clan", IfRunning::Replace, StopWhen::Destroyed, OpenClanWhenReady(&clan));
+                         }};
     if (Game::UIManager().GetUICanvas<UIClan>(UIClan::AssetName, open)) return;
     TutorialManager::ForceWait = false;
     SetParentLocked(false);

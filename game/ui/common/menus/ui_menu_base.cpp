@@ -7,7 +7,7 @@ namespace game {
 REGISTER(UIMenuBase)
 
 void UIMenuBase::DisableParentCanvas() {
-    if (parent) StartRoutine(this, "disable", Again::Replace, Tie::Life, DisableCanvasAfterCapture(parent));
+    if (parent) StartRoutine(this, "disable", IfRunning::Replace, StopWhen::Destroyed, DisableCanvasAfterCapture(parent));
 }
 
 void UIMenuBase::EnableParentCanvas() {

@@ -127,7 +127,7 @@ void UISystemAlarm::NewWorldBossHit(const EventArguments& arguments) {
 
 void UISystemAlarm::Enqueue(AlarmData alarm) {
     alarmQueue.push_back(std::move(alarm));
-    StartRoutine(this, "alarms", Again::Refuse, Tie::Life, PlayAlarms());
+    StartRoutine(this, "alarms", IfRunning::Refuse, StopWhen::Destroyed, PlayAlarms());
 }
 
 Routine UISystemAlarm::PlayAlarms() {

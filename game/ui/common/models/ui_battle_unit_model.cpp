@@ -117,8 +117,8 @@ void UIBattleUnitModel::SetModelMaterial(const HeroModel& body, bool isSummoned)
 
 void UIBattleUnitModel::StartAnimation(const HeroModel& body, Routine animation) {
     if (!body.animatorCtrler) return;
-    animatorLoopHandleList.push_back(
-        StartRoutine(body.animatorCtrler.get(), "showcase", Again::SideBySide, Tie::PauseInactive, std::move(animation)));
+    animatorLoopHandleList.push_back(StartRoutine(body.animatorCtrler.get(), "showcase", IfRunning::Parallel,
+                                                  StopWhen::DestroyedPauseInactive, std::move(animation)));
 }
 
 Routine UIBattleUnitModel::WalkAndLoopBattle(Shared<HeroModel> body) {

@@ -25,7 +25,7 @@ Routine AreaStatsBar::Play(float delay) {
     NewSequence()
         .Append(bar->PlayBar1(newValue, 0.2f))
         .Join(TweenBetween(this, oldValue, newValue, 0.2, &AreaStatsBar::ShowPercent))
-        .Append(ScaleTo(&valueText->GetTransform(), 1.5f, 0.1).SetLoops(2, Loops::BackAndForth))
+        .Append(ScaleTo(&valueText->GetTransform(), 1.5f, 0.1).SetLoops(2, Loops::PingPong))
         .SetOwner(this);
     co_await Seconds(delay + 0.3);
 }

@@ -16,7 +16,9 @@ REGISTER_SCREEN(UINoticeRankChange, UINoticeRankChange::AssetName)
 
 namespace {
 
-void StartProcess(NoticeBase& content) { StartRoutine(&content, "process", Again::SideBySide, Tie::Life, content.Process()); }
+void StartProcess(NoticeBase& content) {
+    StartRoutine(&content, "process", IfRunning::Parallel, StopWhen::Destroyed, content.Process());
+}
 
 // Input returns even if the window is hidden first.
 Routine ShowWithInputOff(Ref<NoticeBase> content) {

@@ -174,7 +174,7 @@ void UIItemCheckBox::Close() {
         }
         e81081->Play();
         Game::PlayOneShotSFX("sou_005");
-        StartRoutine(nullptr, "fly rewards", Again::SideBySide, RunReceiveItemEffect(std::exchange(flyTemplates, {})));
+        StartRoutine(nullptr, "fly rewards", IfRunning::Parallel, RunReceiveItemEffect(std::exchange(flyTemplates, {})));
     }
     UIPopupBase::Close();
 }

@@ -36,7 +36,7 @@ private:
     Ref<ScrollView> scroll;
     Ref<NorvaneButton> closeBtn;
     Ref<MaterialListItem> materialListItemRef;
-    Ref<GachaProbilityListItem> gachaProbilityListItemRef;
+    Ref<GachaProbilityListItem> gachaProbilityListItemRef;  // i.e. probability
     Ref<RectTransform> divideRef;
 };
 

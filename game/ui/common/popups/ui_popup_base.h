@@ -18,7 +18,7 @@ protected:
     // For subclasses that replace Open or Close. BeginOpen first finishes a closing animation that is still playing.
     void BeginOpen();
     bool BeginClose();  // false if the window is not open
-    void StartShow(Routine show) { StartRoutine(this, "show", Again::Replace, Tie::Active, std::move(show)); }
+    void StartShow(Routine show) { StartRoutine(this, "show", IfRunning::Replace, StopWhen::Inactive, std::move(show)); }
 
 private:
     bool isOpen = false;

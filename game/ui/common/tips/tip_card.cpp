@@ -62,7 +62,7 @@ void TipCard::SetContent(const UnitRow& row) {
 
     FinalStats stats(cardLevel, row, equipmentData, cardPlus);
     attackText->SetText(ToText(ToInt(stats.Combat)));
-    hpText->SetText(GeneralUtilities::ToBigNumberString(ToWhole<std::int64_t>(stats.Hp)));
+    hpText->SetText(GeneralUtilities::ToBigNumberString(ToInteger<std::int64_t>(stats.Hp)));
     attackSpeedText->SetText(ToText(stats.SkillMotionMultiplier, "P0"));
     movementSpeedText->SetText(ToText(stats.MoveMotionMultiplier, "P0"));
     ShowSkills(unit);

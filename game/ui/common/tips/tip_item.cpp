@@ -74,7 +74,7 @@ void TipItemGuide::SetGuide(std::string_view command) {
 void TipItemGuide::AddMartSource(std::string_view command) {
     auto parts = Split(command, '_');
     if (parts.size() >= 2 && parts[1] != "0" && parts[1] != "1" && parts[1] != "2") return;
-    auto number = parts.size() >= 3 ? TryWholeNumber(parts[2]) : std::nullopt;
+    auto number = parts.size() >= 3 ? TryParseInteger(parts[2]) : std::nullopt;
     auto shop = number ? GameTable::Shop->Find(*number) : nullptr;
     if (!number || (parts[1] != "0" && !shop)) {
         LogError(Format("Invalid item guide command: {0}", command));

@@ -90,8 +90,9 @@ void UITutorial::Open(Action<> closed) {
     EnableBackButton(false);
     SetShown(blurImage, true);
     SetShown(skipButton, TutorialBattle::IsTutorialStage());
-    StartRoutine(this, "capture", Again::Replace, Tie::Life, StartGetBlurTexture({this, [=, this] { OnBlurReady(closed); }}));
-    StartRoutine(this, "scene check", Again::Replace, Tie::Life, BlockSceneTouches());
+    StartRoutine(this, "capture", IfRunning::Replace, StopWhen::Destroyed,
+                 StartGetBlurTexture({this, [=, this] { OnBlurReady(closed); }}));
+    StartRoutine(this, "scene check", IfRunning::Replace, StopWhen::Destroyed, BlockSceneTouches());
 }
 
 void UITutorial::OnBlurReady(Action<> closed) {
@@ -128,7 +129,7 @@ void UITutorial::Close() {
 void UITutorial::OnTweenComplete() {
     LogInfo("OnTweenComplete");
     GetObject().SetActive(false);
-    ReturnMusic();
+    RestoreMusic();
     std::exchange(onClosed, {})();
 }
 
@@ -167,8 +168,10 @@ void UITutorial::ShowDialog(int id, bool isFirst, Action<> onComplete) {
     }
     dialogBubble->Set(line, true, isFirst, false);
     SetShown(dialogBubble, true);
-    ShowNextButton(
-        {this, [=, this] { StartRoutine(this, "next", Again::Replace, Tie::Life, NextDialog(line->Next_A_Id, onComplete)); }});
+    ShowNextButton({this, [=, this] {
+                        StartRoutine(this, "next", IfRunning::Replace, StopWhen::Destroyed,
+                                     NextDialog(line->Next_A_Id, onComplete));
+                    }});
 }
 
 Routine UITutorial::NextDialog(int nextId, Action<> onComplete) {

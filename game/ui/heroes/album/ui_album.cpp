@@ -1,6 +1,6 @@
 #include "game/ui/heroes/album/ui_album.h"
 
-#include "runtime/device/posture.h"
+#include "runtime/device/orientation.h"
 
 namespace game {
 
@@ -99,12 +99,12 @@ void AlbumCardDisplay::Hide() {
 }
 
 void AlbumCardDisplay::EnterPortrait() {
-    DevicePosture().screen = ScreenOrientation::Portrait;
+    DeviceOrientationState().screen = ScreenOrientation::Portrait;
     SetShown(protraitPanel, true);
 }
 
 void AlbumCardDisplay::LeavePortrait() {
-    DevicePosture().screen = ScreenOrientation::AutoRotation;
+    DeviceOrientationState().screen = ScreenOrientation::AutoRotation;
     SetShown(protraitPanel, false);
 }
 

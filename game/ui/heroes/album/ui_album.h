@@ -85,7 +85,7 @@ private:
     std::vector<Ref<Image>> cardImgs;
     Ref<RectTransform> buffRoot;
     Ref<AlbumBuff> buffSample;
-    Ref<NorvaneEmptyButton> protraitPanel;
+    Ref<NorvaneEmptyButton> protraitPanel;  // i.e. portrait
     bool isLoading = false;
 };
 

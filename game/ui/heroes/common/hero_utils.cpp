@@ -10,7 +10,7 @@ bool HasInventory() {
     return player && player->cards && player->items;
 }
 
-int NumericSubId(const PromptNode& node) { return TryWholeNumber(PromptNodeExtension::GetSubID(node)).value_or(0); }
+int NumericSubId(const PromptNode& node) { return TryParseInteger(PromptNodeExtension::GetSubID(node)).value_or(0); }
 
 std::string CardName(std::string_view uid, std::string_view fallback) {
     auto card = OwnedCards().Find(uid);

@@ -31,7 +31,7 @@ public:
     std::string DeckNumber() const;  // the deck's id, or "-1"
     int DeckPower() const { return deckPower; }
     std::vector<Shared<PlayerCardData>> GetCurrentCardData() const { return curDeckData.GetCardData(); }
-    int CaculateDeckPower(int level) const;
+    int CaculateDeckPower(int level) const;  // i.e. calculate
 
     void RefreshCurrentCardDeck();  // from the stored deck
     void RefreshCurrentCardDeck(const PlayerDeckData& tempDeckData);

@@ -29,7 +29,7 @@ void DeckOperation::Init(Shared<const QuestData> quest, Action<const PlayerDeckD
 }
 
 void DeckOperation::OnAutoDeck() {
-    if (!currentDeckData.id.empty()) StartRoutine(this, "auto deck", Again::Refuse, Tie::Life, BuildDeck());
+    if (!currentDeckData.id.empty()) StartRoutine(this, "auto deck", IfRunning::Refuse, StopWhen::Destroyed, BuildDeck());
 }
 
 Routine DeckOperation::BuildDeck() {
@@ -38,7 +38,7 @@ Routine DeckOperation::BuildDeck() {
     for (auto& uid : deckMap.At(PlayerDeckData::HERO_KEY)) {
         auto hero = Game::PlayerData()->cards->Find(uid);
         auto command = hero ? AutoEquipment(*hero) : std::nullopt;
-        if (command && !co_await ServerAPI::RequestChgEquipment.Ask(*command)) co_return;  // the game will restart
+        if (command && !co_await ServerAPI::RequestChgEquipment.SendAsync(*command)) co_return;  // the game will restart
     }
     if (currentDeckData.id != deckId) co_return;
     auto deck = currentDeckData;
@@ -51,7 +51,7 @@ void DeckOperation::ShowLockHint(const PlayerDeckData& deckData) {
     constexpr auto lockedCardsStay = "2631";
     if (!std::ranges::count(deckData.lockArray, true)) return;
     popUpMessage->Show(Game::GetMessage(lockedCardsStay), true);
-    StartRoutine(this, "lock effect", Again::Replace, Tie::Life, PlayLockEffect(deckData.lockArray));
+    StartRoutine(this, "lock effect", IfRunning::Replace, StopWhen::Destroyed, PlayLockEffect(deckData.lockArray));
 }
 
 Routine DeckOperation::PlayLockEffect(std::array<bool, PlayerDeckData::MAX_CARD_COUNT> lockList) {

@@ -41,7 +41,8 @@ void HeroBag::Awake() {
     newUpgradeBtn->OnClick += {this, &HeroBag::OnUpgradeNewEquipment};
     currentLockToggle->OnValueChanged += {this, [this](NorvaneToggle& toggle) { OnLock(currentItem, toggle.IsOn()); }};
     newLockToggle->OnValueChanged += {this, [this](NorvaneToggle& toggle) { OnLock(newItem, toggle.IsOn()); }};
-    upgradeConfirmBtn->OnClick += {this, [this] { StartRoutine(this, "confirm", Again::Refuse, Tie::Active, OnUpgrade()); }};
+    upgradeConfirmBtn->OnClick +=
+        {this, [this] { StartRoutine(this, "confirm", IfRunning::Refuse, StopWhen::Inactive, OnUpgrade()); }};
     upgradeCancelBtn->OnClick += {this, &HeroBag::OnUpgradeReturn};
     openSellButton->OnClick += {this, &HeroBag::OnOpenSell};
     closeSellButton->OnClick += {this, &HeroBag::OnCloseSell};

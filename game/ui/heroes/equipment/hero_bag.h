@@ -76,7 +76,8 @@ private:
     Routine PlayUpgradeSlashEfx();
     heroes::ItemPtr BaseWeapon() const { return heroes::OwnedItems().Find(upgradeBaseItem); }
 
-    Ref<NorvaneButton> closeBtn, openSellButton, closeSellButton, equipBtn, removeBtn, resolveBtn, currrentUpgradeBtn,
+    Ref<NorvaneButton> closeBtn, openSellButton, closeSellButton, equipBtn, removeBtn, resolveBtn,
+        currrentUpgradeBtn,  // i.e. current
         newUpgradeBtn, upgradeConfirmBtn, upgradeCancelBtn, btnUpgrade;
     Ref<NorvaneText> closeBtnText, itemCount, expText, expAddText, materialCountText;
     Ref<Object> normalModePanel, noEquipmentText, compareEquipmentText, currentUserIcon, newUserIcon, selectEquipmentEfx,

@@ -196,10 +196,10 @@ void HeroBag::OnUpgraded(const DUpgradeWeapon& response, bool wasBound) {
     RemoveEntries(response.Minus);
     if (!weapon) return;  // the view was left before the response arrived
     infoUpgradeNew->SetExpAdd(0);
-    if (expBar->Value2() >= 1) StartRoutine(this, "exp bar", Again::Replace, Tie::Active, FillExpBar());
+    if (expBar->Value2() >= 1) StartRoutine(this, "exp bar", IfRunning::Replace, StopWhen::Inactive, FillExpBar());
     else ShowUpgrade();
     Game::PlayOneShotSFX("sou_010");
-    StartRoutine(this, "PlayUpgradeSlashEfx", Again::Replace, Tie::Active, PlayUpgradeSlashEfx());
+    StartRoutine(this, "PlayUpgradeSlashEfx", IfRunning::Replace, StopWhen::Inactive, PlayUpgradeSlashEfx());
     WithScreen<UICombatPowerUp>([](UICombatPowerUp& popup) { popup.SpecialOpen(); });
     if (!wasBound && !weapon->bind.empty())
         Game::ShowMessageBox("489", Action<>([] {}), CardName(weapon->use, ""));  // "bound to {0}"

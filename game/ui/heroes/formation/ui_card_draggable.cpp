@@ -21,7 +21,7 @@ void UICardDraggable::OnDisable() {
 // The card tip takes the release of a long press, so a new press also ends it.
 void UICardDraggable::OnPointerDown(const PointerEvent&) {
     isPressed = false;
-    if (usePress) pressing = StartRoutine(this, "press", Again::Replace, Tie::Active, TimePress());
+    if (usePress) pressing = StartRoutine(this, "press", IfRunning::Replace, StopWhen::Inactive, TimePress());
 }
 
 Routine UICardDraggable::TimePress() {

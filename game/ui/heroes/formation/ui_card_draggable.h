@@ -44,7 +44,7 @@ public:
     void OnDrag(const PointerEvent& e) override;
     void OnEndDrag(const PointerEvent& e) override;
 
-    Action<> OnNotInteracterbleClick;
+    Action<> OnNotInteracterbleClick;  // i.e. interactable
 
 protected:
     void OnDisable() override;

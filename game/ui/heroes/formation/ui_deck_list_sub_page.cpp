@@ -38,7 +38,7 @@ void UIDeckListSubPage::Set() {
 }
 
 void UIDeckListSubPage::Open(Action<> closed) {
-    StartRoutine(this, "open", Again::Refuse, Tie::Life,
+    StartRoutine(this, "open", IfRunning::Refuse, StopWhen::Destroyed,
                  StartGetBlurTexture({this, [=, this] { UICanvasBaseBlur::Open(closed); }}));
 }
 

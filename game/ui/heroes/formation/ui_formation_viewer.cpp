@@ -42,7 +42,8 @@ void UIFormationViewer::Init(Action<> updateGrayStatus, Action<> switchListKind,
     bannedType = banned;
     cardSetEffectObj->SetActive(false);
     uiFormationDragDeckScroller->Init(*this);
-    SetClickHandler(namingButton, {this, [this] { StartRoutine(this, "rename", Again::Refuse, Tie::Active, Rename()); }});
+    SetClickHandler(namingButton,
+                    {this, [this] { StartRoutine(this, "rename", IfRunning::Refuse, StopWhen::Inactive, Rename()); }});
     SetClickHandler(clearButton, {this, &UIFormationViewer::AskToClear});
     nameInputerForEditor->onEndEdit.Clear();
     nameInputerForEditor->onEndEdit += {this, &UIFormationViewer::ChangeDeckName};
@@ -204,7 +205,7 @@ void UIFormationViewer::ChangeDeckName(const std::string& text) {
     if (text.empty()) return;
     UChgDeckName command;
     command.DeckMapId(deckKey);
-    command.DeckMapName(text.substr(0, Utf16Place(text, maxLength)));
+    command.DeckMapName(text.substr(0, Utf16Offset(text, maxLength)));
     ServerAPI::RequestChgDeckName(command, {this, [this](DChgDeckName& response) {
                                                 bool isRenamed = response.Succeeded() && response.DeckMapData;
                                                 if (isRenamed) cardDeckName->SetText(EscapeMarkup(response.DeckMapData->name));

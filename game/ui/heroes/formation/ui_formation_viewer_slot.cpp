@@ -13,7 +13,7 @@ void UIFormationViewerBg::Start() {
               .Append(MoveLocalY(topSignImage, 20, 0.5).SetRelative())
               .Join(MoveLocalY(botSignImage, -20, 0.5).SetRelative())
               .SetEase(Ease::InOutCubic)
-              .SetLoops(-1, Loops::BackAndForth)
+              .SetLoops(-1, Loops::PingPong)
               .SetOwner(this);
     if (isAvailable && effectObj->ActiveSelf()) RestartEffect();
     else PauseEffect();

@@ -98,7 +98,7 @@ void HeroUpgrade::Play(HeroPtr heroData) {
         image->SetSprite(Game::GetIcStarBigSprite(advanced ? EQualityColor(int(quality) - 1) : quality));
         UIUtils::SetAlpha(*image, advanced ? 1 : 0);
     }
-    StartRoutine(this, "opening", Again::Refuse, Tie::Life, LoadAndShow(std::move(heroData)));
+    StartRoutine(this, "opening", IfRunning::Refuse, StopWhen::Destroyed, LoadAndShow(std::move(heroData)));
 }
 
 std::string HeroUpgrade::TipOf(const BattleUnitData& unit) const {
@@ -119,8 +119,8 @@ Routine HeroUpgrade::LoadAndShow(HeroPtr hero) {
     Show();
     if (hero->Costume >= 1) heroCg->Set(*GameTable::HeroSkinData(hero->Costume), hero->IsOwn);
     else heroCg->Set(*hero->Data, hero->IsOwn);
-    StartRoutine(this, "stars", Again::Replace, Tie::Active, PlayStars());
-    StartRoutine(this, "values", Again::Replace, Tie::Active, PlayValues(hero));
+    StartRoutine(this, "stars", IfRunning::Replace, StopWhen::Inactive, PlayStars());
+    StartRoutine(this, "values", IfRunning::Replace, StopWhen::Inactive, PlayValues(hero));
 }
 
 Routine HeroUpgrade::PlayStars() {

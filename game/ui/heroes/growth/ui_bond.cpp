@@ -74,7 +74,7 @@ void BondPanel::Awake() {
                           }});
     upgradeBtn->OnClick += {this, &BondPanel::OpenConfirmation};
     bondUnlock->OnUnlock +=
-        {this, [this](int index) { StartRoutine(this, "", Again::SideBySide, Tie::Active, PlayUnlock(index)); }};
+        {this, [this](int index) { StartRoutine(this, "", IfRunning::Parallel, StopWhen::Inactive, PlayUnlock(index)); }};
 }
 
 void BondPanel::OnEnable() {

@@ -14,7 +14,7 @@ PROMPT_CHECKS(UICloset, CheckAvailableCostume)
 
 void ClosetItem::Awake() {
     for (auto& [sign, by] : {std::pair(topSignImage, 20.f), std::pair(botSignImage, -20.f)})
-        MoveAnchored(sign, {by, by}, 0.5).SetRelative().SetEase(Ease::InOutCubic).SetLoops(-1, Loops::BackAndForth);
+        MoveAnchored(sign, {by, by}, 0.5).SetRelative().SetEase(Ease::InOutCubic).SetLoops(-1, Loops::PingPong);
 }
 
 void ClosetItem::Set(int number, int costumeId, const std::string& cardIcon, bool isUsing, Action<NorvaneToggle&> onClick) {
@@ -150,7 +150,8 @@ void UICloset::OnChangeCostume() {
                                             costumeId = skinId;
                                             for (auto& [id, entry] : costumeDic) entry->SetUsing(id == costumeId);
                                             SetHero(costumeId);
-                                            StartRoutine(this, "speech", Again::SideBySide, Tie::Active, Speak(costumeId));
+                                            StartRoutine(this, "speech", IfRunning::Parallel, StopWhen::Inactive,
+                                                         Speak(costumeId));
                                         }});
 }
 

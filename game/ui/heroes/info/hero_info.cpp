@@ -38,7 +38,7 @@ void HeroStatsAttribute::Stretch(bool show) {
 void HeroInfo::Awake() {
     // "Traits"
     tipButton->OnClick += {this, [this] { UITip::OpenMessageDirect(Game::GetMessage("3636"), tableData->HeroFeaMsg()); }};
-    upgradeBtn->OnClick += {this, [this] { StartRoutine(this, "confirm", Again::Refuse, Tie::Active, OnUpgrade()); }};
+    upgradeBtn->OnClick += {this, [this] { StartRoutine(this, "confirm", IfRunning::Refuse, StopWhen::Inactive, OnUpgrade()); }};
     heroResetBtn->OnClick += {this, [this] { heroReset->Open(heroData); }};
     summonBtn->OnClick += {this, &HeroInfo::OnSummon};
     summonTipBtn->OnClick += {this, [this] { UITip::OpenCard(GameTable::BattleUnitData(summonItemData->Info02), 1); }};

@@ -90,7 +90,7 @@ private:
     void SetUpgrade();
     float UpgradeChance() const;
     Routine OnUpgrade();
-    void Upgrade() { StartRoutine(this, "upgrade", Again::Refuse, Tie::Life, RunUpgrade()); }
+    void Upgrade() { StartRoutine(this, "upgrade", IfRunning::Refuse, StopWhen::Destroyed, RunUpgrade()); }
     Routine RunUpgrade();
     Routine PlayCutscene(bool isSuccess);
     Routine PlaySuccess(heroes::HeroPtr before);

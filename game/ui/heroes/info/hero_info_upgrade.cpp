@@ -105,7 +105,7 @@ Routine HeroInfo::RunUpgrade() {
     WithScreen<HeroUpgrade>([](HeroUpgrade&) {});  // loads while the command is pending
     UUpgradeHero command;
     command.CardUid(before->Uid);
-    auto response = co_await ServerAPI::RequestUpgradeHero.Ask(command);
+    auto response = co_await ServerAPI::RequestUpgradeHero.SendAsync(command);
     if (!response) co_return;
     if (response->ReturnCode() == EReturnCodeCustom::HERO_UPGRADE_FAIL) {
         LogInfo("Upgrade hero <b>Fail TODO:跳花鑽買回升星材料UI</b>");  // offer to buy the materials back
@@ -211,13 +211,14 @@ void HeroInfo::SetSummon() {
 
 void HeroInfo::OnSummon() {
     auto held = OwnedItems().Find(summonPlayerItemUid);
-    if (held && held->amount >= summonItemData->Info03) StartRoutine(this, "summon", Again::Refuse, Tie::Life, Summon(held->uid));
+    if (held && held->amount >= summonItemData->Info03)
+        StartRoutine(this, "summon", IfRunning::Refuse, StopWhen::Destroyed, Summon(held->uid));
 }
 
 Routine HeroInfo::Summon(std::string itemUid) {
     USummonHero command;
     command.ItemUid(itemUid);
-    auto response = co_await ServerAPI::RequestSummonHero.Ask(command);
+    auto response = co_await ServerAPI::RequestSummonHero.SendAsync(command);
     if (!response || !LogOutcome(*response, "Summon hero")) co_return;
     SetSummon();
     summonBtn->SetInteractable(false);

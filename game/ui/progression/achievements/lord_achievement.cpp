@@ -28,7 +28,7 @@ bool LordAchievement::CheckLordAchievementPromp(PromptNode& node) {
 
 void LordAchievement::Init() {
     onBadgeClicked = {this, &LordAchievement::OnClickBadge};
-    StartRoutine(this, "init", Again::Replace, Tie::Life, InitSubmenus());
+    StartRoutine(this, "init", IfRunning::Replace, StopWhen::Destroyed, InitSubmenus());
 }
 
 Routine LordAchievement::InitSubmenus() {

@@ -13,7 +13,7 @@ class LordAchievement : public Component {
     METHODS(OnSubmenuToggleChanged)
 
 public:
-    static bool CheckLordAchievementPromp(PromptNode& node);
+    static bool CheckLordAchievementPromp(PromptNode& node);  // i.e. prompt
 
     void Init();
     void Dispose();

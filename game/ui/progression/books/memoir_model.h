@@ -5,7 +5,7 @@
 
 namespace game {
 
-ENUM(EMemoirDifficulty, Normal = 1, Hard, Expert, Extrmeme, Ultimate)
+ENUM(EMemoirDifficulty, Normal = 1, Hard, Expert, Extrmeme, Ultimate)  // i.e. extreme
 
 struct MemoirQuestData {
     int QuestId = 0, RequireQuestId = 0;

@@ -40,8 +40,7 @@ void MemoirQuestGroupButton::SetFocus(bool value) {
     SetShown(focusImage, value);
     KillTweens(focusImage);
     questGroupNameText->SetTextColor(value ? ETextColor::GradientGold : ETextColor::White);
-    if (value)
-        ScaleTo(focusImage, 1.f, 0.2).From(Vector3(1.3f, 1.3f, 1)).SetEase(Ease::OutSine).SetLoops(-1, Loops::BackAndForth);
+    if (value) ScaleTo(focusImage, 1.f, 0.2).From(Vector3(1.3f, 1.3f, 1)).SetEase(Ease::OutSine).SetLoops(-1, Loops::PingPong);
 }
 
 }  // namespace game

@@ -137,7 +137,7 @@ void UIMemoir::SelectReachedPage() {
     difficultyToggleGroup->NotifyToggles(count / (MAX_PAGE * chapters));
     chapterToggleGroup->NotifyToggles(chapter);
     SwitchPage(count % MAX_PAGE);
-    StartRoutine(this, "scroll", Again::Replace, Tie::Life, ScrollToChapter(chapter));
+    StartRoutine(this, "scroll", IfRunning::Replace, StopWhen::Destroyed, ScrollToChapter(chapter));
 }
 
 Routine UIMemoir::ScrollToChapter(int position) {

@@ -111,7 +111,8 @@ void UIStory::ShowChapters() {
         if (!story.ChapterPic.empty()) images.emplace_back(story.ChapterPic, &item);
     }
     loadChapterSpriteHandle.Stop();
-    loadChapterSpriteHandle = StartRoutine(this, "images", Again::SideBySide, Tie::Life, LoadChapterSprites(std::move(images)));
+    loadChapterSpriteHandle =
+        StartRoutine(this, "images", IfRunning::Parallel, StopWhen::Destroyed, LoadChapterSprites(std::move(images)));
 }
 
 Routine UIStory::LoadChapterSprites(ChapterImages images) {

@@ -81,7 +81,7 @@ void SetClaimableLoop(bool playing) {
 
 void DiamondPool::Fly(const Image& icon, int diamondCount, Vector3 position) {
     if (!images) images.emplace(UIRoot::Instance()->RewardGoalAnchor().GetObject(), icon.GetObject());
-    StartRoutine(this, "diamonds", Again::SideBySide, Tie::Life, RunReceiveDiamondEffect(diamondCount, position));
+    StartRoutine(this, "diamonds", IfRunning::Parallel, StopWhen::Destroyed, RunReceiveDiamondEffect(diamondCount, position));
 }
 
 // Each image is taken when its turn comes, so that an interrupted effect leaves no hidden copies under the anchor.
@@ -108,7 +108,7 @@ Object& SpawnEffect(const Object& sample, Object& parent) {
 }
 
 void DestroyEffectLater(Object& effect) {
-    StartRoutine(&effect, "destroy", Again::Refuse, Tie::Life, DestroyAfterParticles(&effect));
+    StartRoutine(&effect, "destroy", IfRunning::Refuse, StopWhen::Destroyed, DestroyAfterParticles(&effect));
 }
 
 void PlayBurst(const Ref<ParticleSystem>& effect) {

@@ -55,7 +55,7 @@ void LoginRewardItem::SetRewardedState(Action<> onTweenEndCallback) {
         DestroyEffectLater(*glow);
     }
     SetClickHandler(itemButton, {});
-    StartRoutine(this, "received", Again::Replace, Tie::Life, PlayReceived(std::move(onTweenEndCallback)));
+    StartRoutine(this, "received", IfRunning::Replace, StopWhen::Destroyed, PlayReceived(std::move(onTweenEndCallback)));
 }
 
 Routine LoginRewardItem::PlayReceived(Action<> onEnd) {

@@ -17,7 +17,7 @@ public:
     void Close() { GetObject().SetActive(false); }
     void UpdateMissions();
     void PlayReward();
-    void HideRewardScoll() { rewardStateScroll->GetObject().SetActive(false); }
+    void HideRewardScoll() { rewardStateScroll->GetObject().SetActive(false); }  // i.e. scroll
     int CalculateCurrentPoint() const;
     void ReceiveDiamondEffect(int diamondCount, Vector3 from) { diamondPool.Fly(*diamondImage, diamondCount, from); }
 
@@ -39,7 +39,7 @@ private:
     Ref<NorvaneSlider> progressSlider;
     Ref<CycleRewardStateItem> rewardStateItem;
     std::vector<Ref<Image>> puzzleArr;             // the image's covers
-    std::vector<std::string> puzzleShinigNameArr;  // the image that each shows as it fades
+    std::vector<std::string> puzzleShinigNameArr;  // the image that each shows as it fades; i.e. shining
     Ref<Image> diamondImage;
     float barTweenTime = 0.4f, puzzleFadeTime = 0.4f;
     Ref<NorvaneButton> tipButton;

@@ -34,7 +34,7 @@ void UICycleReward::OpenLoginReward(Action<> closed) {
 
 void UICycleReward::OpenCyclReward(Action<> closed) {
     Lock();
-    StartRoutine(this, "open", Again::Refuse, Tie::Life, OpenWithPuzzles(std::move(closed)));
+    StartRoutine(this, "open", IfRunning::Refuse, StopWhen::Destroyed, OpenWithPuzzles(std::move(closed)));
 }
 
 Routine UICycleReward::OpenWithPuzzles(Action<> closed) {

@@ -21,7 +21,7 @@ public:
     static bool HasClaimable(ECareerQuestType type);  // points or a chest, of any repeating mission type
 
     void OpenLoginReward(Action<> closed = {});
-    void OpenCyclReward(Action<> closed = {});
+    void OpenCyclReward(Action<> closed = {});  // i.e. cycle
     void Close() override;
     void Unlock() override;  // also refreshes the missions, which the closed screen may have advanced
 

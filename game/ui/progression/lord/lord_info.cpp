@@ -51,7 +51,7 @@ void LordInfo::Init() {
     levelText->SetText(Format("Lv.{0}", OwnStats().level));
     // "Highest level", "{0}/{1}"
     expText->SetText(progress.isMax ? Game::GetMessage("1295") : Game::GetMessage("1605", progress.gathered, progress.needed));
-    expBarImage->SetFillAmount(progress.Share());
+    expBarImage->SetFillAmount(progress.Fraction());
     ShowMedal();
     ClearEntries(*itemLayoutGroup);
     for (auto group : {ELordItemGroup::Coin, ELordItemGroup::HeroFragment, ELordItemGroup::Resource})

@@ -8,7 +8,7 @@ namespace game {
 // The experience gathered in the current level.
 struct LevelProgress {
     explicit LevelProgress(const PlayerStats& stats);
-    float Share() const { return isMax || needed == 0 ? 1 : float(gathered) / float(needed); }
+    float Fraction() const { return isMax || needed == 0 ? 1 : float(gathered) / float(needed); }
 
     bool isMax;
     std::int64_t gathered = 0, needed = 0;

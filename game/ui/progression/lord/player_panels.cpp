@@ -51,7 +51,7 @@ void UIPlayerInformation::Start() {
 void UIPlayerInformation::UpdatePlayerInformation(const PlayerStats& stats) {
     playerName->SetText(EscapeMarkup(stats.name));
     levelText->SetText(Game::GetMessage("2155", std::min(stats.level, stats.maxLevel)));
-    expBar->SetFillAmount(LevelProgress(stats).Share());
+    expBar->SetFillAmount(LevelProgress(stats).Fraction());
     legionSymbol->UpdateSymbolData(stats.symbol);
 }
 
@@ -92,7 +92,7 @@ void UIPlayerInfo::Open(const std::string& userId) {
     Action<const UserInfo&> show{this, [this, request = ++lastRequest](const UserInfo& info) {
                                      if (request == lastRequest) SetUI(info);
                                  }};
-    StartRoutine(this, "lookup", Again::SideBySide, Tie::Life, Game::GetUserInfo(userId, show));
+    StartRoutine(this, "lookup", IfRunning::Parallel, StopWhen::Destroyed, Game::GetUserInfo(userId, show));
 }
 
 void UIPlayerInfo::SetUI(const UserInfo& info) {

@@ -49,18 +49,18 @@ void UILord::GetBackButtonClick() {
 }
 
 void UILord::PlayGetRewardEffect(const Amounts& itemDic, Vector3 offSetPos, bool isAllReward) {
-    constexpr std::size_t mostItems = 30;
+    constexpr std::size_t maxItems = 30;
     effectMask->SetActive(true);
     std::int64_t total = 0;
     for (auto [id, amount] : itemDic) {
-        if (ejectObjPool.size() >= mostItems) break;
+        if (ejectObjPool.size() >= maxItems) break;
         if (!ItemReward::IsKnown(id)) continue;
         itemRef->Init(id, amount);
         total += itemRef->ItemAmount();
         ejectObjPool.push_back(&CopyRewardIcon(*GameTable::ItemData(id)));
     }
     itemRefAmount->SetText(ToText(total));
-    StartRoutine(this, "reward", Again::Replace, Tie::Life,
+    StartRoutine(this, "reward", IfRunning::Replace, StopWhen::Destroyed,
                  RunReceiveItemEffect({this, &UILord::AfterRewardEfx}, offSetPos, isAllReward));
 }
 

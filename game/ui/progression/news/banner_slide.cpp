@@ -29,7 +29,7 @@ void BannerSlide::Init() {
         if (auto& banner = *banners[std::size_t(i)]; !banner.CheckExpireTime()) AddPage(i, banner);
     GetObject().SetActive(PageCount() > 0);
     UpdatePageObj();
-    if (PageCount() > 1) StartRoutine(this, "rotate", Again::Replace, Tie::PauseInactive, StartRotateCycle());
+    if (PageCount() > 1) StartRoutine(this, "rotate", IfRunning::Replace, StopWhen::DestroyedPauseInactive, StartRotateCycle());
     else isLoop = false;
 }
 
@@ -66,7 +66,7 @@ void BannerSlide::Move(int step) {
 
 void BannerSlide::TweenRow(float x, float seconds, Ease ease, int loops) {
     tweeningPages = PageCount();
-    movement = MoveAnchoredX(&RectTransform::Of(*horizenLayout), x, seconds).SetEase(ease).SetLoops(loops, Loops::BackAndForth);
+    movement = MoveAnchoredX(&RectTransform::Of(*horizenLayout), x, seconds).SetEase(ease).SetLoops(loops, Loops::PingPong);
     movement.OnComplete({this, [this] { tweeningPages = 0; }});
 }
 

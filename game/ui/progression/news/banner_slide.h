@@ -53,8 +53,8 @@ private:
     void UpdatePageObj();
 
     bool isLoop = true;
-    Ref<HorizontalLayoutGroup> horizenLayout;
-    Ref<Object> leftArrow, rightArrow;  // decoration
+    Ref<HorizontalLayoutGroup> horizenLayout;  // i.e. horizontal
+    Ref<Object> leftArrow, rightArrow;         // decoration
     Ref<UI::BannerButton> bannerObjRef;
     Ref<Transform> pageSignParentTrans;
     Ref<NorvaneMultiStateImage> pageSignObjRef;

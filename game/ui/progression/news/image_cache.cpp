@@ -18,7 +18,7 @@ void ImageCache::Show(const std::string& url, const Ref<Image>& image) {
                                    spritesCache[url] = sprite;
                                    if (image) SetSpriteOrDisable(*image, sprite);
                                }};
-    StartRoutine(this, "", Again::SideBySide, Tie::Life, WebRequestUtils::GetSprite(url, {}, onLoaded));
+    StartRoutine(this, "", IfRunning::Parallel, StopWhen::Destroyed, WebRequestUtils::GetSprite(url, {}, onLoaded));
 }
 
 }  // namespace game

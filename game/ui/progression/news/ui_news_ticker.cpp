@@ -35,7 +35,7 @@ void UINewsTicker::RunNewsTicker(const EventArguments& arguments) {
 void UINewsTicker::OnUpdate() {
     auto startNext = [this](std::queue<std::string>& queue, Routine (UINewsTicker::*run)(std::string)) {
         if (queue.empty()) return;
-        StartRoutine(this, "message", Again::SideBySide, Tie::Life, (this->*run)(std::move(queue.front())));
+        StartRoutine(this, "message", IfRunning::Parallel, StopWhen::Destroyed, (this->*run)(std::move(queue.front())));
         queue.pop();
     };
     if (!isMessageRunningNormal) startNext(normalMessagesQueue, &UINewsTicker::RunNormalMessage);

@@ -39,8 +39,8 @@ void NoviceQuestItem::Set(const CareerQuestData& questData) {
     SetShown(contentText, !isComplete);
     SetShown(completeImage, isComplete);
     if (originalBarWidth < 0) originalBarWidth = progressBarRect->Size().x;
-    float share = isComplete ? 1 : float(count) / float(questData.TargetCount);
-    progressBarRect->SetSize(Axis::Horizontal, share * originalBarWidth);
+    float fraction = isComplete ? 1 : float(count) / float(questData.TargetCount);
+    progressBarRect->SetSize(Axis::Horizontal, fraction * originalBarWidth);
     progressText->SetText(Format("{0}/{1}", count, questData.TargetCount));
     frameImageCtrl->SetSpriteState(isComplete ? 2 : 0);
 }

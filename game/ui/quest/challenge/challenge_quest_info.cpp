@@ -102,7 +102,7 @@ void ChallengeQuestInfo::ShowLevels() {
         if (Game::HasQuestClear(quest->Index)) lastCleared = i;
         ++i;
     }
-    StartRoutine(this, "scroll", Again::Replace, Tie::Active, ScrollToLevel(isTutorial ? 0 : lastCleared));
+    StartRoutine(this, "scroll", IfRunning::Replace, StopWhen::Inactive, ScrollToLevel(isTutorial ? 0 : lastCleared));
 }
 
 Routine ChallengeQuestInfo::ScrollToLevel(int index) {

@@ -38,7 +38,7 @@ void TempleRewardCard::Awake() {
         .Append(MoveLocalY(topSignImage, 20, 0.5))
         .Join(MoveLocalY(botSignImage, -20, 0.5))
         .SetEase(Ease::InOutCubic)
-        .SetLoops(-1, Loops::BackAndForth)
+        .SetLoops(-1, Loops::PingPong)
         .SetOwner(this);
 }
 
@@ -66,7 +66,7 @@ void TempleRewardCard::SetFrame(int level) {
 
 void TempleRewardSelector::Awake() {
     for (auto [deco, x] : {std::pair{leftDeco, 20.f}, {rightDeco, -20.f}})
-        MoveAnchoredX(deco, x, 0.35).SetEase(Ease::OutSine).SetLoops(-1, Loops::BackAndForth).SetUnscaled();
+        MoveAnchoredX(deco, x, 0.35).SetEase(Ease::OutSine).SetLoops(-1, Loops::PingPong).SetUnscaled();
     confirmBtn->OnClick += {this, &TempleRewardSelector::OnConfirm};
     closeBtn->OnClick += {this, &TempleRewardSelector::Close};
     for (auto& card : cards) card->OnSelect += {this, &TempleRewardSelector::OnSelect};

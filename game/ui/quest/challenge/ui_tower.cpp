@@ -41,7 +41,7 @@ void UITower::Awake() {
 }
 
 void UITower::OnEnable() {
-    pulse = ScaleTo(stageMarker, 1, 0.2).From(Vector3{1.3f, 1.3f, 1.3f}).SetEase(Ease::OutSine).SetLoops(-1, Loops::BackAndForth);
+    pulse = ScaleTo(stageMarker, 1, 0.2).From(Vector3{1.3f, 1.3f, 1.3f}).SetEase(Ease::OutSine).SetLoops(-1, Loops::PingPong);
     subscriptions.Add(EUIEvent::UpdateTowerCount, {this, &UITower::OnTowerQuestCountChange});
     subscriptions.Add(EUIEvent::QuestCleared, {this, &UITower::OnTowerQuestCleared});
 }

@@ -15,7 +15,7 @@ void BanHint::Set(EWeapon bannedType) {
         return MoveAnchoredX(rect, *restX + distance, seconds)
             .From(Vector2{*restX, rect->AnchoredPosition().y}, false)
             .SetEase(Ease::InOutSine)
-            .SetLoops(2, Loops::BackAndForth);
+            .SetLoops(2, Loops::PingPong);
     };
     NewSequence().AppendGap(2.5).Append(swing(14, 0.1)).Append(swing(10, 0.15)).SetEase(Ease::Linear).SetLoops(-1).SetOwner(this);
 }

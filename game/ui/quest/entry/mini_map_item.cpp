@@ -110,7 +110,7 @@ void MiniMapItem::SetSubBadgeVisible(bool visible) {
 
 void MiniMapItem::RunHintTween() {
     mainTween.Kill();
-    hint = StartRoutine(this, "hint", Again::Replace, Tie::Active, PlayHint());
+    hint = StartRoutine(this, "hint", IfRunning::Replace, StopWhen::Inactive, PlayHint());
 }
 
 void MiniMapItem::StopHintTween() {

@@ -12,7 +12,7 @@ class UIBadgeCardDetail;
 class MiniMapDragReceiver : public Entity {
 public:
     void SetCallback(Action<std::string, std::string> callback) { switchDeckCard = std::move(callback); }
-    void OnPointerEdnter(const std::string& uid) { targetCardUid = uid; }
+    void OnPointerEdnter(const std::string& uid) { targetCardUid = uid; }  // i.e. enter
     void OnBeginDrag() { Clear(); }
     void OnEndDrag(const std::string& sourceUid);
     void Clear() { targetCardUid.clear(); }

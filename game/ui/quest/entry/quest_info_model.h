@@ -21,7 +21,7 @@ struct QuestInfoData {
     EWeapon BanType{};
     int WarId = 0, WarTileId = 0, CampId = 0;
     int WorldBossTotalDamage = 0;
-    float BossDamgeBonus = 0;
+    float BossDamgeBonus = 0;  // i.e. damage
     bool operator==(const QuestInfoData&) const = default;
 };
 

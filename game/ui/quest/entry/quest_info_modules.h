@@ -179,7 +179,7 @@ private:
 };
 
 // Today's remaining entries; hidden for a quest without a limit.
-class QuestQuataModule : public QuestInfoModule {
+class QuestQuataModule : public QuestInfoModule {  // i.e. quota
     COMPONENT(QuestQuataModule, QuestInfoModule)
     FIELDS(quotaText)
 

@@ -89,7 +89,8 @@ void QuestInfoVM::OpenSweep(Action<> done) {
 
 void QuestInfoVM::QuickSweep(Action<> done) {
     auto result = BattleResultData::GenerateSweepData(questId(), Info().QuestData->BattleMode);
-    StartRoutine(this, "report win", Again::Refuse, Tie::Life, ReportWin(result, {this, &QuestInfoVM::AfterQuestSweep}));
+    StartRoutine(this, "report win", IfRunning::Refuse, StopWhen::Destroyed,
+                 ReportWin(result, {this, &QuestInfoVM::AfterQuestSweep}));
     done();
 }
 
@@ -132,7 +133,8 @@ void QuestInfoVM::SkipQuest(Action<> done) {
         auto uids = UidsOf(playerDeck().GetCardData());
         auto result = BattleResultData::GenerateSkipData(questId(), Info().QuestData->BattleMode, uids, isReview(), pvpType(),
                                                          isArena ? pvpMatchId() : "");
-        StartRoutine(this, "report win", Again::Refuse, Tie::Life, ReportWin(result, {this, &QuestInfoVM::AfterQuestSkip}));
+        StartRoutine(this, "report win", IfRunning::Refuse, StopWhen::Destroyed,
+                     ReportWin(result, {this, &QuestInfoVM::AfterQuestSkip}));
     }
     done();
 }
@@ -151,7 +153,7 @@ void QuestInfoVM::AfterQuestSkip() {
 // Sends a win that was not fought and shows its rewards. A level-up notice waits until the rewards are closed.
 Routine QuestInfoVM::ReportWin(Shared<BattleResultData> result, Action<> next) {
     ScopedDelayNotice holdNotices;
-    auto response = co_await ServerAPI::RequestQuestResult.Ask(UQuestResult(*result));
+    auto response = co_await ServerAPI::RequestQuestResult.SendAsync(UQuestResult(*result));
     bool isAccepted = response && response->Succeeded();
     if (isAccepted) result->SetResponseData(*response);
     if (isAccepted && result->skip) FinishQuestTutorials();

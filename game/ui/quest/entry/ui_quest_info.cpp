@@ -49,7 +49,7 @@ void UIQuestInfo::OnBindingVMChanged(QuestInfoVM* oldVM, QuestInfoVM* newVM) {
 void UIQuestInfo::Open(Action<> closed) {
     isOpen = true;
     UICanvasBaseBlur::Open(std::move(closed));
-    StartRoutine(this, "blur", Again::Replace, Tie::Active, StartGetBlurTexture({}));
+    StartRoutine(this, "blur", IfRunning::Replace, StopWhen::Inactive, StartGetBlurTexture({}));
     // A tutorial unlocks the screen when it ends.
     if (questData && TutorialManager::IsRunning()) Lock();
     else if (!questData || !StartEnterTutorial()) Unlock();

@@ -78,7 +78,7 @@ void UISweep::OnButtonClickSweep() {
     auto& items = *Game::PlayerData()->items;
     if (items.Energy() < requiredEnergy) Game::ShowMessageBox(notEnoughEnergy, &QuestUtils::OpenMartUI);
     else if (items.DiamondFree() < requiredDiamond) Game::ShowMessageBoxDiamond([] {}, [] {});
-    else StartRoutine(this, "request", Again::Refuse, Tie::Active, RequestSweep());
+    else StartRoutine(this, "request", IfRunning::Refuse, StopWhen::Inactive, RequestSweep());
 }
 
 Routine UISweep::RequestSweep() {
@@ -89,7 +89,7 @@ Routine UISweep::RequestSweep() {
         RefreshCounts();
     }
     holdNotices = ScopedDelayNotice();
-    auto response = co_await ServerAPI::RequestQuestResult.Ask(UQuestResult(*battleResultData));
+    auto response = co_await ServerAPI::RequestQuestResult.SendAsync(UQuestResult(*battleResultData));
     if (!response || !response->Succeeded()) co_return;
 
     sweepCountLayout->SetActive(false);
@@ -100,7 +100,7 @@ Routine UISweep::RequestSweep() {
     PlaySweepPerform();
 }
 
-void UISweep::PlaySweepPerform() { StartRoutine(this, "perform", Again::Refuse, Tie::Active, SweepPerform()); }
+void UISweep::PlaySweepPerform() { StartRoutine(this, "perform", IfRunning::Refuse, StopWhen::Inactive, SweepPerform()); }
 
 Routine UISweep::SweepPerform() {
     constexpr auto skip = "1506", close = "1252";

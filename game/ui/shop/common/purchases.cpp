@@ -3,7 +3,7 @@
 #include "framework/net/web_request_utils.h"
 #include "game/tables/tokens.h"
 #include "game/ui/common/request_utils.h"
-#include "runtime/frame/later.h"
+#include "runtime/frame/deferred.h"
 
 namespace game {
 
@@ -11,7 +11,8 @@ namespace {
 
 Routine DownloadWithoutInput(Ref<Component> owner, std::string url, Action<SpritePtr> onLoaded) {
     ScopedInputOff inputOff;
-    co_await Ended(StartRoutine(owner.get(), "banner", Again::Replace, Tie::Life, WebRequestUtils::GetSprite(url, {}, onLoaded)));
+    co_await Ended(StartRoutine(owner.get(), "banner", IfRunning::Replace, StopWhen::Destroyed,
+                                WebRequestUtils::GetSprite(url, {}, onLoaded)));
 }
 
 }  // namespace
@@ -35,7 +36,7 @@ bool IsCashItemLocked() { return GameTable::ParameterDataInt("CASHITEM_LOCK") ==
 std::optional<int> PromptSubId(const PromptNode& node) {
     auto& player = Game::PlayerData();
     if (!player || !player->purchase || !player->items || !Game::ServerGeneralData()) return {};
-    return TryWholeNumber(PromptNodeExtension::GetSubID(node));
+    return TryParseInteger(PromptNodeExtension::GetSubID(node));
 }
 
 std::string StorePriceText(const MallData& product) {
@@ -90,7 +91,7 @@ void BuyWithMoney(Component& seller, const MallData& product, Action<> onBought)
     auto onPurchased = [onBought](PurchaseResult result, const IProduct*, const IResponse*) {
         if (result == PurchaseResult::Success || result == PurchaseResult::Delay) onBought();
     };
-    StartRoutine(&seller, "purchase", Again::Refuse, Tie::Active,
+    StartRoutine(&seller, "purchase", IfRunning::Refuse, StopWhen::Inactive,
                  Game::IAPManager().Purchase(product.id, product.priceAmount, product.productId, {&seller, onPurchased}));
 }
 
@@ -118,22 +119,23 @@ void ShowReceivedGift(const Amounts& items) {
     OpenRewardPopup("2025", "", items, true);  // "Gift received"
 }
 
-void LoadBanner(Component& owner, const std::string& url, Again again, Action<SpritePtr> onLoaded) {
-    StartRoutine(&owner, "banner", again, Tie::Life, WebRequestUtils::GetSprite(url, {}, std::move(onLoaded)));
+void LoadBanner(Component& owner, const std::string& url, IfRunning ifRunning, Action<SpritePtr> onLoaded) {
+    StartRoutine(&owner, "banner", ifRunning, StopWhen::Destroyed, WebRequestUtils::GetSprite(url, {}, std::move(onLoaded)));
 }
 
 void LoadBannerModally(Component& owner, const std::string& url, Action<SpritePtr> onLoaded) {
-    StartRoutine(&owner, "modal banner", Again::Replace, Tie::Life, DownloadWithoutInput(&owner, url, std::move(onLoaded)));
+    StartRoutine(&owner, "modal banner", IfRunning::Replace, StopWhen::Destroyed,
+                 DownloadWithoutInput(&owner, url, std::move(onLoaded)));
 }
 
-void LoadBannerInto(Component& owner, const Ref<Image>& image, const std::string& url, Again again) {
+void LoadBannerInto(Component& owner, const Ref<Image>& image, const std::string& url, IfRunning ifRunning) {
     image->SetEnabled(false);
     if (url.empty()) return;
-    LoadBanner(owner, url, again, {&owner, [image](SpritePtr banner) { SetSpriteOrDisable(*image, std::move(banner)); }});
+    LoadBanner(owner, url, ifRunning, {&owner, [image](SpritePtr banner) { SetSpriteOrDisable(*image, std::move(banner)); }});
 }
 
 void CallBackNextFrame(Action<> onClosed) {
-    if (onClosed) Later(std::move(onClosed));
+    if (onClosed) RunNextFrame(std::move(onClosed));
 }
 
 }  // namespace game

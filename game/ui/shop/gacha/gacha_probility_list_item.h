@@ -4,7 +4,7 @@
 
 namespace game {
 
-class GachaProbilityListItem : public MaterialListItem {
+class GachaProbilityListItem : public MaterialListItem {  // i.e. probability
     COMPONENT(GachaProbilityListItem, MaterialListItem)
     FIELDS(itemProbText, itemTypeText, itemButton)
 

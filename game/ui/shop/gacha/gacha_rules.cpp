@@ -6,7 +6,7 @@ namespace game {
 
 namespace {
 
-constexpr int mostFreeSummonsAtOnce = 10;
+constexpr int maxFreeSummonsAtOnce = 10;
 
 int DayOfYear() {
     auto now = DateTimeUtils::NowSync();
@@ -50,7 +50,7 @@ bool IsCurrentPoolOfGroup(const GachaData& pool) {
 }
 
 int FreeSummonsLeft(const GachaData& pool) {
-    return std::clamp(pool.freeCount - CountIn(Game::PlayerData()->purchase->gachaFreeMap, pool.id), 0, mostFreeSummonsAtOnce);
+    return std::clamp(pool.freeCount - CountIn(Game::PlayerData()->purchase->gachaFreeMap, pool.id), 0, maxFreeSummonsAtOnce);
 }
 
 bool HasDiscountSummon(const GachaData& pool) {

@@ -30,7 +30,7 @@ void UIGachaBannerItem::Setup(GachaPool pool, NorvaneToggle& pageToggle) {
     gachaData = std::move(pool);
     toggle = &pageToggle;
     nameText->SetText(gachaData->name);
-    LoadBannerInto(*this, thisImage, gachaData->imgUrl, Again::Replace);
+    LoadBannerInto(*this, thisImage, gachaData->imgUrl, IfRunning::Replace);
     GetObject().SetActive(true);
 }
 
@@ -42,7 +42,7 @@ void UIGachaBonusItem::Set(const BonusData& data, bool select) {
 }
 
 void GachaResultCard::OnEnable() {
-    MoveLocalY(&GetTransform(), 30, 2).SetEase(Ease::InOutSine).SetLoops(-1, Loops::BackAndForth).GoTo(Random::visuals.Share());
+    MoveLocalY(&GetTransform(), 30, 2).SetEase(Ease::InOutSine).SetLoops(-1, Loops::PingPong).GoTo(Random::visuals.Fraction());
 }
 
 void GachaResultCard::SetParticleSortingOrder(int baseOrder) {

@@ -77,7 +77,7 @@ void LayoutGahcaExchange::SendExchange() {
 void LayoutGahcaExchange::OnResponse(DSummonHero& response) {
     if (response.Succeeded()) {
         auto present = [this, rewards = response.RewardUi] {
-            StartRoutine(this, "present", Again::Queue, Tie::Life, UIGetHero::PerformGet(rewards));
+            StartRoutine(this, "present", IfRunning::Queue, StopWhen::Destroyed, UIGetHero::PerformGet(rewards));
         };
         Game::UIManager().GetUICanvas<UIGetHero>(UIGetHero::AssetName, {this, present});
         Game::PromptGachaExchange.AddOrUpdateNode(gachaData->id);

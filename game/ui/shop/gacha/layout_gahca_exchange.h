@@ -6,7 +6,7 @@ namespace game {
 
 class UIGetHero;
 
-class LayoutGahcaExchange : public Component {
+class LayoutGahcaExchange : public Component {  // i.e. gacha
     COMPONENT(LayoutGahcaExchange, Component)
     FIELDS(exchangeDesText, itemExchange, exchangeCountText, exchangeRequireText, exchangeButton, badgeGachaRef, contentRoot)
     METHODS(OnButtonClickExchange, OnButtonClickClose)

@@ -18,7 +18,7 @@ void ShowSummonPrice(ItemIcon& icon, NorvaneText& price, int itemId, int amount)
 }
 
 void Sway(const Ref<RectTransform>& arrow, float distance) {
-    MoveAnchoredX(arrow, arrow->AnchoredPosition().x + distance, 0.3).SetEase(Ease::OutSine).SetLoops(-1, Loops::BackAndForth);
+    MoveAnchoredX(arrow, arrow->AnchoredPosition().x + distance, 0.3).SetEase(Ease::OutSine).SetLoops(-1, Loops::PingPong);
 }
 
 }  // namespace

@@ -48,7 +48,7 @@ public:
     void OnScrollrectBannerEndDrag();
     void OnClickBtnProbLeftRight(int addIndex);
     virtual void OnClickBtnInfo();
-    virtual void OnClickBtnProbility();
+    virtual void OnClickBtnProbility();  // i.e. probability
     void OnClickItemlayoutSummonCount();
     void OnClickBtnBonusReward() { layoutBonusReward->SetActive(true); }
     void OnClickBtnBonusRewardClose() { layoutBonusReward->SetActive(false); }
@@ -133,11 +133,11 @@ private:
     void SetAllLayout(bool enable);
 
     Shared<Template> gachaSceneRef;
-    float MaxPerformTime = 4.2f, showDialoguaTime = 2.8f, showCircleDelayTime = 0.35f, remainPerformTime = 0.3f;
+    float MaxPerformTime = 4.2f, showDialoguaTime = 2.8f, showCircleDelayTime = 0.35f, remainPerformTime = 0.3f;  // i.e. dialogue
     Ref<CameraView> performView;
     Ref<UIDialogueCharacter> dialogueGacha;
     std::vector<Ref<Object>> qualityTenAnchor;
-    Ref<VideoPlayer> videoShowCharater;
+    Ref<VideoPlayer> videoShowCharater;  // i.e. character
     Ref<HeroCg> showcaseCg;
     Ref<Image> showcaseIcon;
     Ref<Object> showcaseStill;  // covers the video surface while no video plays
@@ -161,11 +161,11 @@ private:
     Ref<UICardGacha> card_gacha;
     Ref<UICardItemGacha> card_item_gacha;
     Ref<UIGachaBonusItem> bonusItem;
-    Ref<LayoutGahcaExchange> layoutGahcaExchange;
+    Ref<LayoutGahcaExchange> layoutGahcaExchange;  // i.e. gacha
 
     Ref<GachaScene> goGachaScene;
     Ref<RawImage> videoBg;
-    std::string gachaVoice, vedioUrl;
+    std::string gachaVoice, vedioUrl;  // i.e. video
     std::vector<Ref<UIGachaBannerItem>> listUIGachaBannerItem;
     GachaPool currentGachaData;
     int currentListBannerIndex = 0, currentListProbDataIndex = 0;

@@ -1,7 +1,7 @@
 // The summon screen's showcase: the featured rewards of a pool and their videos.
 #include "framework/net/web_request_utils.h"
 #include "game/ui/shop/gacha/ui_gacha.h"
-#include "runtime/frame/later.h"
+#include "runtime/frame/deferred.h"
 
 namespace game {
 namespace {
@@ -93,7 +93,7 @@ void UIGacha::LoadShowcaseVideo(bool loops) {
     videoBg->SetColor({0, 0, 0, 1});
     showcaseStill->SetActive(!isPerforming);
     auto* entry = CurrentShowcase();
-    if (entry) StartRoutine(this, "video", Again::Replace, Tie::Life, StartLoadVideoBg(entry->video));
+    if (entry) StartRoutine(this, "video", IfRunning::Replace, StopWhen::Destroyed, StartLoadVideoBg(entry->video));
 }
 
 void UIGacha::PlayNextVideo() {
@@ -129,14 +129,14 @@ Routine UIGacha::StartLoadVideoBg(std::string pathName) {
 void UIGacha::OnVideoError(const std::string& message) {
     LogError(Format("videoBg.errorReceived: source={0}\nmessage={1}", vedioUrl, message));
     StopVideo();
-    StartRoutine(this, "video", Again::Replace, Tie::Life, ShowStill());
+    StartRoutine(this, "video", IfRunning::Replace, StopWhen::Destroyed, ShowStill());
 }
 
 // Takes the place of a video that is absent or cannot be played.
 Routine UIGacha::ShowStill() {
     co_await Seconds(stillSeconds);
     co_await Until([this] { return !isPerforming && Closeable(); });
-    Later({this, &UIGacha::PlayNextVideo});
+    RunNextFrame({this, &UIGacha::PlayNextVideo});
 }
 
 void UIGacha::PlayVideo() {

@@ -131,16 +131,18 @@ void UIGacha::OnBuyGacha(int count, DBuyGacha& response) {
 
 void UIGacha::BeginSummon(Summon summon, EPartical color) {
     std::erase_if(summon->RewardUi, std::not_fn(IsKnownResult));
-    StartRoutine(this, "summon", Again::SideBySide, Tie::Life, StartSummon(std::move(summon), color));
+    StartRoutine(this, "summon", IfRunning::Parallel, StopWhen::Destroyed, StartSummon(std::move(summon), color));
 }
 
 // An error ends only its own step, so the sequence always reaches its end.
-Ended UIGacha::Step(Routine step) { return Ended(StartRoutine(this, "summon", Again::SideBySide, Tie::Life, std::move(step))); }
+Ended UIGacha::Step(Routine step) {
+    return Ended(StartRoutine(this, "summon", IfRunning::Parallel, StopWhen::Destroyed, std::move(step)));
+}
 
 // After "again" two sequences run side by side: the new one ends the old one's result view.
 Routine UIGacha::StartSummon(Summon summon, EPartical color) {
     int serial = ++lastSummon;
-    StartRoutine(this, "preload", Again::Replace, Tie::Life, StartPreloadAsset(summon));
+    StartRoutine(this, "preload", IfRunning::Replace, StopWhen::Destroyed, StartPreloadAsset(summon));
     isGachaResultDone = isPerforming = true;
     isResultShown = false;
     videoShowCharater->Pause();

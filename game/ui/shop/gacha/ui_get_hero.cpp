@@ -34,7 +34,8 @@ Routine LayoutGetHero::Prepare(std::string cardUid, UnitRow data, bool isNew, in
     CaculateStats(cardUid, data, plus);
     layoutGetHero->SetActive(false);
     Game::StopVoice(0);
-    co_await Ended(StartRoutine(this, "art", Again::Replace, Tie::Life, StartLoadCg(data->SpineName, data->CgName)));
+    co_await Ended(
+        StartRoutine(this, "art", IfRunning::Replace, StopWhen::Destroyed, StartLoadCg(data->SpineName, data->CgName)));
 
     co_await InitUnitModelGacha(data);
 }

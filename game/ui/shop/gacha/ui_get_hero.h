@@ -30,7 +30,9 @@ class LayoutGetHero : public Component {
 public:
     using UnitRow = Shared<const BattleUnitData>;
 
-    RoutineHandle Run(Routine step) { return StartRoutine(this, "reveal", Again::Replace, Tie::Life, std::move(step)); }
+    RoutineHandle Run(Routine step) {
+        return StartRoutine(this, "reveal", IfRunning::Replace, StopWhen::Destroyed, std::move(step));
+    }
     // Ends when the art and the model are loaded. `plus` is the plus level that a duplicate has just reached, or 0.
     Routine Prepare(std::string cardUid, UnitRow data, bool isNew, int plus, Action<> onEnd);
     Routine StartGetHeroPerform();  // ends when the player has tapped past the reveal
@@ -43,7 +45,7 @@ private:
     };
 
     void ShowUnit(const BattleUnitData& unit, bool isNew, int plus);
-    void CaculateStats(const std::string& uid, const UnitRow& unitData, int plus);
+    void CaculateStats(const std::string& uid, const UnitRow& unitData, int plus);  // i.e. calculate
     Routine StartLoadCg(std::string spineKey, std::string cgKey);
     Routine InitUnitModelGacha(UnitRow data);
     void HidePanel();

@@ -38,7 +38,8 @@ void MallCard::ShowImage() {
 void MallCard::SetBanner(const std::string& url, const Ref<Image>& img) {
     img->SetOverrideSprite(nullptr);
     if (url.empty()) return;
-    LoadBanner(*this, url, Again::Refuse, {img.get(), [img](SpritePtr banner) { img->SetOverrideSprite(std::move(banner)); }});
+    LoadBanner(*this, url, IfRunning::Refuse,
+               {img.get(), [img](SpritePtr banner) { img->SetOverrideSprite(std::move(banner)); }});
 }
 
 std::string MallCard::SalePeriodText() const {

@@ -71,7 +71,7 @@ void UIMart::Open(int tabIdx, Action<> closed) {
     if (Game::UIManager().GetLastUICanvas() != this) UICanvasBase::Open(std::move(closed));
     blockCashItem = IsCashItemLocked();
     initMallType = blockCashItem ? MallType::Diamond : MallType::Recommend;
-    StartRoutine(this, "open", Again::Refuse, Tie::Life, StartOpen(tabIdx));
+    StartRoutine(this, "open", IfRunning::Refuse, StopWhen::Destroyed, StartOpen(tabIdx));
 }
 
 void UIMart::OpenMall(MallType mallType, Action<> closed) {

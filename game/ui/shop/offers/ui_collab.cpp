@@ -62,7 +62,7 @@ void UICollab::Init() {
     deadlineText->SetText(open->endTime < 1 ? "" : Game::GetMessage("3518", end));  // "Until {0}"
     titleText->SetText(open->name);
     infoText->SetText(open->intro);
-    LoadBannerInto(*this, infoImg, open->backgroundImg, Again::Replace);
+    LoadBannerInto(*this, infoImg, open->backgroundImg, IfRunning::Replace);
     ClearEntries(*rewardRoot);
     for (int id : open->reward) ItemReward::AddTo(*rewardRoot, rewardModule, id, 0);
     if (!open->iconImg.empty()) entryIcon->SetSprite(Game::GetGeneralIcon(open->iconImg));

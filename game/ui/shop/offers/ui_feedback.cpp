@@ -63,9 +63,9 @@ void UIFeedback::GoWebSiteFeedBack() {
 }
 
 void UIFeedback::ReviewSync() {
-    OutsideServices().review->RequestFlow([](const std::string& requestError) {
+    PlatformServices().review->RequestFlow([](const std::string& requestError) {
         if (!LogReviewStep("request", requestError)) return;
-        OutsideServices().review->LaunchFlow([](const std::string& launchError) { LogReviewStep("launch", launchError); });
+        PlatformServices().review->LaunchFlow([](const std::string& launchError) { LogReviewStep("launch", launchError); });
     });
 }
 

@@ -67,10 +67,10 @@ void UIMartPackage::ShowImage() {
         SetShown(icon, false);
         iconBg->SetActive(false);
         banner->SetEnabled(false);
-        LoadBanner(*this, mallData->imgUrl, Again::Replace, {this, [this](SpritePtr loaded) {
-                                                                 banner->SetOverrideSprite(std::move(loaded));
-                                                                 banner->SetEnabled(true);
-                                                             }});
+        LoadBanner(*this, mallData->imgUrl, IfRunning::Replace, {this, [this](SpritePtr loaded) {
+                                                                     banner->SetOverrideSprite(std::move(loaded));
+                                                                     banner->SetEnabled(true);
+                                                                 }});
     } else if (!mallData->icon.empty()) {
         banner->SetOverrideSprite(nullptr);
         SetShown(icon, true);

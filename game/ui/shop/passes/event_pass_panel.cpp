@@ -180,7 +180,7 @@ void EventPassPanel::Set(int groupId, bool resetScrollPos) {
     auto named = std::ranges::find_if(missions, [](auto& mission) { return !mission->NameMsgId.empty(); });
     eventNameText->SetText(named == missions.end() ? "" : (*named)->NameMsg());
     std::ranges::stable_sort(missions, {}, [](auto& mission) { return std::pair(StateOf(*mission), mission->Id); });
-    StartRoutine(this, "missions", Again::Replace, Tie::Life, LoadMissions(std::move(missions)));
+    StartRoutine(this, "missions", IfRunning::Replace, StopWhen::Destroyed, LoadMissions(std::move(missions)));
     SetShown(buyPassBtn, isForSale);
     if (isForSale) buyPassBtn->handlerId = info->mallId;
     ShowSteps(*record);

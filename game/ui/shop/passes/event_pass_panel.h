@@ -16,7 +16,7 @@ public:
 
 private:
     Ref<NorvaneMultiStateImage> bgImageCtrl, barImageCtrl;  // in progress, ready to collect, collected
-    Ref<Image> mssionIcon;
+    Ref<Image> mssionIcon;                                  // i.e. mission
     Ref<NorvaneText> missionContentText, progressText, rewardPointText;
     Ref<NorvaneButton> getRewardBtn, redirectBtn;
     Ref<Object> completeImage;

@@ -35,7 +35,7 @@ void SubsCard::Fill(const std::string& priceSuffix) {
     productName->SetText(mallData->name);
     productName2->SetText(mallData->name2);
     content->SetText(mallData->tip);
-    LoadBannerInto(*this, banner, mallData->imgUrl, Again::Refuse);
+    LoadBannerInto(*this, banner, mallData->imgUrl, IfRunning::Refuse);
     deadline->SetText(SaleEndText(mallData->offTime));
 
     bool isMoney = mallData->priceType == moneyPriceType, isFree = mallData->priceType == freePriceType;

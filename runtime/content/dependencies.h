@@ -5,6 +5,6 @@
 namespace rt {
 
 // Lists nothing for invalid JSON; the record's reader reports the error.
-void ListNeeds(std::string_view json, const Type& type, std::vector<ContentNeed>& to);
+void ListDependencies(std::string_view json, const Type& type, std::vector<ContentDependency>& to);
 
 }  // namespace rt

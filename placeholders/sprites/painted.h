@@ -6,7 +6,7 @@
 #include "runtime/draw/painter.h"
 #include "runtime/draw/sprite.h"
 
-namespace rt::marks {
+namespace rt::sprites {
 
 // Paints into a rectangle and applies the image's tint to every colour.
 struct Brush {
@@ -48,4 +48,4 @@ int NumberIn(std::string_view address, int fromEnd = 0);
 
 inline constexpr Color ink = Color::Hex(0xFFFFFF), night = Color::Hex(0x0B1020);
 
-}  // namespace rt::marks
+}  // namespace rt::sprites

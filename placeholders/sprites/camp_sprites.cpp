@@ -2,10 +2,10 @@
 #include <numbers>
 #include "placeholders/images/placeholder_images.h"
 #include "placeholders/images/surface.h"
-#include "placeholders/marks/painted.h"
 #include "placeholders/scenery/vistas.h"
+#include "placeholders/sprites/painted.h"
 
-namespace rt::marks {
+namespace rt::sprites {
 namespace {
 
 // Camps 1 to 4; any other number stands for the monsters.
@@ -114,4 +114,4 @@ SpritePtr PuzzleImage(const std::string& address) {
 };
 
 }  // namespace
-}  // namespace rt::marks
+}  // namespace rt::sprites

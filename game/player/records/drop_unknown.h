@@ -8,7 +8,7 @@
 namespace game {
 
 template <class Record, class Table>
-void LeaveOutUnknown(std::vector<Shared<Record>>& records, int Record::* row, const Table& table) {
+void DropUnknown(std::vector<Shared<Record>>& records, int Record::* row, const Table& table) {
     std::erase_if(records, [&](auto& record) {
         int id = record ? (*record).*row : 0;
         if (record && table.Find(id)) return false;

@@ -1,8 +1,8 @@
 // The tutorial's pointing hand, and the ripple under its fingertip.
-#include "placeholders/marks/painted.h"
+#include "placeholders/sprites/painted.h"
 #include "runtime/content/content.h"
 
-namespace rt::marks {
+namespace rt::sprites {
 namespace {
 
 // A capsule; its centre and size are fractions of the sprite's side.
@@ -42,4 +42,4 @@ template <auto paint> Shared<Content> MakePointerSprite(const std::string&, cons
                                            AddPlaceholders(Sprite::rtContent, "tutorial_ripple", MakePointerSprite<PaintRipple>);
 
 }  // namespace
-}  // namespace rt::marks
+}  // namespace rt::sprites

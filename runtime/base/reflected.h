@@ -4,13 +4,13 @@
 namespace rt {
 
 // The root of all classes with run-time reflection.
-class Named {
+class Reflected {
 public:
     static const Type rtType;
-    virtual ~Named() = default;
+    virtual ~Reflected() = default;
     virtual const Type& GetType() const { return rtType; }
 };
 // Creates an instance of the same class and copies the fields.
-Named* CloneNamed(const Named& value);
+Reflected* CloneReflected(const Reflected& value);
 
 }  // namespace rt

@@ -1,9 +1,9 @@
-#include "placeholders/marks/painted.h"
+#include "placeholders/sprites/painted.h"
 #include <charconv>
 #include "placeholders/images/icons.h"
 #include "runtime/draw/text_layout.h"
 
-namespace rt::marks {
+namespace rt::sprites {
 namespace {
 
 class PaintedSprite : public Sprite {
@@ -87,4 +87,4 @@ int NumberIn(std::string_view address, int fromEnd) {
     return number;
 }
 
-}  // namespace rt::marks
+}  // namespace rt::sprites

@@ -22,19 +22,19 @@
 namespace rt {
 
 // Identifies a parameter or a state by name or by name hash.
-struct MotionId {
-    MotionId() = default;
-    MotionId(int hash) : hash(hash) {}
-    MotionId(std::string_view name) : hash(int(HashOf(name))) {}
-    MotionId(const std::string& name) : MotionId(std::string_view(name)) {}
-    MotionId(const char* name) : MotionId(std::string_view(name)) {}
-    friend bool operator==(MotionId, MotionId) = default;
+struct AnimatorId {
+    AnimatorId() = default;
+    AnimatorId(int hash) : hash(hash) {}
+    AnimatorId(std::string_view name) : hash(int(HashOf(name))) {}
+    AnimatorId(const std::string& name) : AnimatorId(std::string_view(name)) {}
+    AnimatorId(const char* name) : AnimatorId(std::string_view(name)) {}
+    friend bool operator==(AnimatorId, AnimatorId) = default;
     int hash = 0;
 };
 
 // Attached to a state and notified when an animator enters or exits it. Each animator has its own instances.
 class StateBehaviour : public Entity {
-    CLASS(StateBehaviour, Named)
+    CLASS(StateBehaviour, Reflected)
     FIELDS()
 
 public:
@@ -58,7 +58,7 @@ struct ClipTrack {
     FIELDS(path, moves, x, y, z, w)
 };
 
-struct MotionClip {
+struct AnimationClip {
     std::string name;
     float length = 1;  // seconds
     bool loop = false;
@@ -68,7 +68,7 @@ struct MotionClip {
 };
 
 ENUM(ParameterKind, Trigger, Int, Float, Flag)
-struct MotionParameter {
+struct AnimatorParameter {
     std::string name;
     ParameterKind kind = ParameterKind::Trigger;
     float value = 0;    // initial value
@@ -76,26 +76,26 @@ struct MotionParameter {
     FIELDS(name, kind, value, state)
 };
 
-struct MotionState {
+struct AnimatorState {
     std::string name, clip, next;  // next: the state entered at the end; if empty, the last pose is held
     float speed = 1;
     std::string speedBy;  // a parameter that multiplies the speed
-    std::vector<Own<StateBehaviour>> behaviours;
+    std::vector<Polymorphic<StateBehaviour>> behaviours;
     FIELDS(name, clip, next, speed, speedBy, behaviours)
 };
 
-class Motions {
+class AnimatorGraph {
 public:
-    std::vector<MotionParameter> parameters;
-    std::vector<MotionClip> clips;
-    std::vector<MotionState> states;
+    std::vector<AnimatorParameter> parameters;
+    std::vector<AnimationClip> clips;
+    std::vector<AnimatorState> states;
     FIELDS(parameters, clips, states)
     void AfterRead();  // throws on a reference to an unknown clip, state or parameter
 
-    const MotionState* FindState(MotionId id) const;
-    const MotionParameter* FindParameter(MotionId id) const;
-    const MotionClip* FindClip(std::string_view name) const;
+    const AnimatorState* FindState(AnimatorId id) const;
+    const AnimatorParameter* FindParameter(AnimatorId id) const;
+    const AnimationClip* FindClip(std::string_view name) const;
 };
-using MotionsPtr = Shared<Record<Motions>>;
+using AnimatorGraphPtr = Shared<Record<AnimatorGraph>>;
 
 }  // namespace rt

@@ -1,7 +1,7 @@
 // Placeholders for the sprites that show a quality: tiles, card backgrounds and frames, stars and rarity labels.
-#include "placeholders/marks/painted.h"
+#include "placeholders/sprites/painted.h"
 
-namespace rt::marks {
+namespace rt::sprites {
 namespace {
 
 void PaintTile(const Brush& b, const Tone& tone) {
@@ -10,7 +10,7 @@ void PaintTile(const Brush& b, const Tone& tone) {
     b.Diamond(b.Square(0.94f), tone.light.Faded(0.07f), tone.light.Faded(0.12f));
     b.Disc(b.Square(0.66f), tone.light.Faded(0.08f), tone.light.Faded(0.12f));
     b.Outline(b.area, radius, std::max(side * 0.03f, 2.f), Lerp(tone.main, tone.light, 0.45f));
-    b.Outline(b.area.Grown(-side * 0.03f), radius * 0.8f, side * 0.014f, night.Faded(0.4f));
+    b.Outline(b.area.Expanded(-side * 0.03f), radius * 0.8f, side * 0.014f, night.Faded(0.4f));
 }
 
 // Style "a" is the background of a list row; the others are square tiles.
@@ -35,13 +35,13 @@ SpritePtr CardBackground(const std::string& address) {
 SpritePtr CardFrame(const std::string& address) {
     int quality = NumberIn(address) - 1;
     return Painted({}, [quality, &tone = QualityTone(quality)](const Brush& b) {
-        b.Outline(b.area.Grown(1.5f), 17, 3, night.Faded(0.75f));
+        b.Outline(b.area.Expanded(1.5f), 17, 3, night.Faded(0.75f));
         b.Outline(b.area, 16, 7, tone.main);
-        b.Outline(b.area.Grown(-1.5f), 14.5f, 2.5f, tone.light);
-        b.Outline(b.area.Grown(-7), 9, 1.5f, night.Faded(0.45f));
+        b.Outline(b.area.Expanded(-1.5f), 14.5f, 2.5f, tone.light);
+        b.Outline(b.area.Expanded(-7), 9, 1.5f, night.Faded(0.45f));
         if (quality < 4) return;
         Rect jewel{b.area.Center().x - 11, b.area.Max().y - 14, 22, 22};
-        b.Diamond(jewel.Grown(3), tone.dark, tone.dark);
+        b.Diamond(jewel.Expanded(3), tone.dark, tone.dark);
         b.Diamond(jewel, tone.light, tone.main);
     });
 }
@@ -106,4 +106,4 @@ SpritePtr EquipmentMark(const std::string& address) {
 };
 
 }  // namespace
-}  // namespace rt::marks
+}  // namespace rt::sprites

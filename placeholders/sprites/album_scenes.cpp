@@ -1,8 +1,8 @@
 // Album illustrations. "album_h011_3" shows the hero with model h011 in a landscape that the whole address selects.
-#include "placeholders/marks/painted.h"
+#include "placeholders/sprites/painted.h"
 #include "runtime/content/content.h"
 
-namespace rt::marks {
+namespace rt::sprites {
 namespace {
 
 Shared<Content> MakeAlbumScene(const std::string& address, const Type*) {
@@ -21,4 +21,4 @@ Shared<Content> MakeAlbumScene(const std::string& address, const Type*) {
 [[maybe_unused]] const bool albumScenesAdded = AddPlaceholders(Sprite::rtContent, "album_h0*", MakeAlbumScene);
 
 }  // namespace
-}  // namespace rt::marks
+}  // namespace rt::sprites

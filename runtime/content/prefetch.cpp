@@ -1,5 +1,5 @@
 #include "runtime/base/worker.h"
-#include "runtime/content/reading.h"
+#include "runtime/content/read_task.h"
 #include "runtime/files/files.h"
 #include "runtime/frame/clock.h"
 
@@ -14,25 +14,25 @@ void RunInBackground(std::function<void()> work) {
 
 }  // namespace
 
-void Ahead::Add(const ContentKind& kind, const std::string& address) {
+void Prefetch::Add(const ContentKind& kind, const std::string& address) {
     auto& catalog = GetCatalog();
     if (Clock::Stepped() && catalog.Complete()) return;
     if (FindInMemory(kind, address) || !known.insert({&kind, address}).second) return;
-    auto path = catalog.Find(address, kind.endings);
-    int bundle = path.empty() ? catalog.FindBundle(address, kind.endings) : -1;
+    auto path = catalog.Find(address, kind.extensions);
+    int bundle = path.empty() ? catalog.FindBundle(address, kind.extensions) : -1;
     if (bundle >= 0) {
         fetches.push_back({Bundles::Fetch(bundle), {&kind, address}});
-    } else if (kind.needs && !path.empty()) {
-        RunInBackground([listing = listings.emplace_back(MakeShared<Listing>()), path, list = kind.needs] {
-            list(ReadFile(path).value_or(""), listing->needs);
+    } else if (kind.dependencies && !path.empty()) {
+        RunInBackground([listing = listings.emplace_back(MakeShared<Listing>()), path, list = kind.dependencies] {
+            list(ReadFile(path).value_or(""), listing->dependencies);
             listing->done = true;
         });
     } else if (!path.empty() && !Clock::Stepped()) {
-        RunOnWorker([reading = readings.emplace_back(StartReading(kind, address))] { reading->Run(); });
+        RunOnWorker([reading = readings.emplace_back(StartRead(kind, address))] { reading->Run(); });
     }
 }
 
-bool Ahead::Done() {
+bool Prefetch::Done() {
     for (auto& fetch : std::exchange(fetches, {})) {
         if (!fetch.step->done) {
             fetches.push_back(fetch);
@@ -45,13 +45,13 @@ bool Ahead::Done() {
     }
     for (std::size_t i = 0; i < listings.size(); ++i) {
         if (!listings[i]->done) return false;
-        for (auto& need : std::exchange(listings[i]->needs, {})) Add(*need.kind, need.address);
+        for (auto& need : std::exchange(listings[i]->dependencies, {})) Add(*need.kind, need.address);
     }
-    return fetches.empty() && std::ranges::all_of(readings, &Reading::Done);
+    return fetches.empty() && std::ranges::all_of(readings, &ReadTask::Done);
 }
 
-float Ahead::Fraction() const {
-    float done = float(std::ranges::count_if(readings, &Reading::Done));
+float Prefetch::Fraction() const {
+    float done = float(std::ranges::count_if(readings, &ReadTask::Done));
     for (auto& fetch : fetches) done += fetch.step->fraction;
     return done / float(std::max<std::size_t>(readings.size() + fetches.size(), 1));
 }

@@ -11,9 +11,9 @@
 namespace rt::content {
 
 // A file that is read exactly once: by a worker, or by the main thread if it is needed first.
-class Reading {
+class ReadTask {
 public:
-    Reading(const ContentKind& kind, ContentFile file) : kind(kind), file(std::move(file)) {}
+    ReadTask(const ContentKind& kind, ContentFile file) : kind(kind), file(std::move(file)) {}
     void Run();  // blocks until the file is read
     bool Done() const { return done; }
     bool Running() const { return running; }
@@ -27,10 +27,10 @@ private:
     Shared<Content> content;
     std::string damage;
 };
-using ReadingPtr = Shared<Reading>;
+using ReadTaskPtr = Shared<ReadTask>;
 
 // Prefetches a file and its transitive dependencies: downloads the missing bundles, and reads the files on worker threads.
-class Ahead {
+class Prefetch {
 public:
     void Add(const ContentKind& kind, const std::string& address);
     bool Done();  // also starts on newly discovered dependencies
@@ -40,16 +40,16 @@ public:
 
 private:
     struct Listing {
-        std::vector<ContentNeed> needs;
+        std::vector<ContentDependency> dependencies;
         std::atomic<bool> done = false;
     };
     struct Fetch {
-        BundleStepPtr step;
-        ContentNeed need;
+        BundleOperationPtr step;
+        ContentDependency need;
     };
 
     std::vector<Fetch> fetches;
-    std::vector<ReadingPtr> readings;
+    std::vector<ReadTaskPtr> readings;
     std::vector<Shared<Listing>> listings;
     std::set<std::pair<const ContentKind*, std::string>> known;
     bool failed = false;
@@ -60,6 +60,6 @@ void RenewCatalog();  // call after files were added or removed
 bool IsBroken(const std::string& address);
 Shared<Content> FindInMemory(const ContentKind& kind, const std::string& address);
 // Starts reading the address's file, or joins a read in progress. Returns null if there is no file.
-ReadingPtr StartReading(const ContentKind& kind, const std::string& address);
+ReadTaskPtr StartRead(const ContentKind& kind, const std::string& address);
 
 }  // namespace rt::content

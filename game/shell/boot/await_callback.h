@@ -1,4 +1,4 @@
-// Waits for a callback:  co_await Called([&](Action<> done) { login.Setup(done); });
+// Waits for a callback:  co_await AwaitCallback([&](Action<> done) { login.Setup(done); });
 #pragma once
 #include "game/common.h"
 #include "runtime/base/action.h"
@@ -6,9 +6,9 @@
 
 namespace game {
 
-class [[nodiscard]] Called final : public Wait {
+class [[nodiscard]] AwaitCallback final : public Wait {
 public:
-    template <class F> explicit Called(F start) {
+    template <class F> explicit AwaitCallback(F start) {
         start(Action<>(&owner, [this] { called = true; }));
     }
 

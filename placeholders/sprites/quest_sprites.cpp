@@ -1,7 +1,7 @@
 // Placeholders for the mini map's tiles, the tower's floors and the temple's stages and buffs.
-#include "placeholders/marks/painted.h"
+#include "placeholders/sprites/painted.h"
 
-namespace rt::marks {
+namespace rt::sprites {
 namespace {
 
 struct MapTileLook {
@@ -72,4 +72,4 @@ SpritePtr TempleBuffIcon(const std::string& address) {
 };
 
 }  // namespace
-}  // namespace rt::marks
+}  // namespace rt::sprites

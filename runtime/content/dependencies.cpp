@@ -1,6 +1,6 @@
-#include "runtime/content/needs.h"
+#include "runtime/content/dependencies.h"
 
-#include "runtime/base/plan.h"
+#include "runtime/base/field_table.h"
 #include "runtime/object/component.h"
 
 #include <simdjson.h>
@@ -11,7 +11,7 @@ namespace {
 using simdjson::dom::element;
 
 struct Lister {
-    std::vector<ContentNeed>& to;
+    std::vector<ContentDependency>& to;
 
     void List(const Type& type, element value) {
         std::string_view name;
@@ -19,7 +19,7 @@ struct Lister {
             case Kind::Content:
                 if (!value.get(name) && !name.empty()) to.push_back({type.content, std::string(name)});
                 return;
-            case Kind::Own:
+            case Kind::Polymorphic:
                 if (!value["class"].get(name))
                     if (auto* found = FindClass(name)) ListFields(*found, value);
                 return;
@@ -36,7 +36,7 @@ struct Lister {
     void ListFields(const Type& type, element value) {
         EachMember(value, [&](std::string_view key, element member) {
             bool exact;
-            if (auto* column = Plan::Of(type).Find(key, exact)) List(*column->type, member);
+            if (auto* column = FieldTable::Of(type).Find(key, exact)) List(*column->type, member);
         });
     }
 
@@ -54,7 +54,7 @@ struct Lister {
 
 }  // namespace
 
-void ListNeeds(std::string_view json, const Type& type, std::vector<ContentNeed>& to) {
+void ListDependencies(std::string_view json, const Type& type, std::vector<ContentDependency>& to) {
     simdjson::dom::parser parser;
     element top;
     if (!parser.parse(json.data(), json.size()).get(top)) Lister{to}.List(type, top);

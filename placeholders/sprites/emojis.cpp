@@ -1,7 +1,7 @@
 // Placeholders for the chat's emojis: "emoji_smile" and the like.
-#include "placeholders/marks/painted.h"
+#include "placeholders/sprites/painted.h"
 
-namespace rt::marks {
+namespace rt::sprites {
 namespace {
 
 struct EmojiLook {
@@ -47,4 +47,4 @@ Shared<Content> Emoji(const std::string& address, const Type*) {
 [[maybe_unused]] const bool emojisAdded = AddPlaceholders(Sprite::rtContent, "emoji_*", Emoji);
 
 }  // namespace
-}  // namespace rt::marks
+}  // namespace rt::sprites

@@ -7,7 +7,7 @@ namespace rt {
 enum class DeviceOrientation { Unknown, Portrait, PortraitUpsideDown, LandscapeLeft, LandscapeRight, FaceUp, FaceDown };
 enum class ScreenOrientation { Portrait, PortraitUpsideDown, LandscapeLeft, LandscapeRight, AutoRotation };
 
-struct Posture {
+struct OrientationState {
     // Gravity in units of g: x is to the right of the screen, y up, z out of it. At rest the device is upright.
     Vector3 acceleration{0, -1, 0};
     DeviceOrientation device = DeviceOrientation::LandscapeLeft;
@@ -17,6 +17,6 @@ struct Posture {
     void Tilt(Vector2 direction);
 };
 
-Posture& DevicePosture();
+OrientationState& DeviceOrientationState();
 
 }  // namespace rt

@@ -1,4 +1,4 @@
-#include "runtime/base/plan.h"
+#include "runtime/base/field_table.h"
 
 #include <atomic>
 #include <cstring>
@@ -42,16 +42,16 @@ std::string Numbered(std::string key, int number) {
 }
 
 // `pattern` is the key of the enclosing numbered group; its "*" is replaced by the field's own key.
-void AddColumns(Plan& plan, const Type& record, std::size_t offset, const std::string& pattern) {
+void AddColumns(FieldTable& fieldTable, const Type& record, std::size_t offset, const std::string& pattern) {
     auto placed = [&](const char* key) {
         auto s = pattern;
         return s.replace(s.find('*'), 1, key);
     };
-    if (record.description) AddColumns(plan, *record.description->base, offset, pattern);
+    if (record.description) AddColumns(fieldTable, *record.description->base, offset, pattern);
     for (const Field& f : record.fields) {
         std::size_t at = offset + f.offset;
         if (f.base) {
-            AddColumns(plan, *f.type, at + f.base(), pattern);
+            AddColumns(fieldTable, *f.type, at + f.base(), pattern);
             continue;
         }
         std::string key = placed(f.key ? f.key : f.name), writeKey = f.writeKey ? placed(f.writeKey) : key;
@@ -59,33 +59,33 @@ void AddColumns(Plan& plan, const Type& record, std::size_t offset, const std::s
             const Type& one = *f.type->element;
             for (std::size_t i = 0; i < f.type->count; ++i) {
                 std::string column = Numbered(key, f.from + int(i));
-                if (one.kind == Kind::Record) AddColumns(plan, one, at + i * one.size, column);
-                else plan.columns.push_back({column, column, &one, at + i * one.size, f.flags});
+                if (one.kind == Kind::Record) AddColumns(fieldTable, one, at + i * one.size, column);
+                else fieldTable.columns.push_back({column, column, &one, at + i * one.size, f.flags});
             }
         } else if (f.type->kind == Kind::Record && key.find('*') != key.npos) {
-            AddColumns(plan, *f.type, at, key);
+            AddColumns(fieldTable, *f.type, at, key);
         } else {
-            plan.columns.push_back({key, writeKey, f.type, at, f.flags});
+            fieldTable.columns.push_back({key, writeKey, f.type, at, f.flags});
         }
     }
 }
 
-void FillPlaces(Plan& plan, const Type& record) {
+void FillPlaces(FieldTable& fieldTable, const Type& record) {
     std::size_t size = 4;
-    while (size < plan.columns.size() * 2) size *= 2;
-    plan.places.assign(size, 0xffff);
-    for (std::size_t i = 0; i < plan.columns.size(); ++i) {
-        auto& key = plan.columns[i].key;
+    while (size < fieldTable.columns.size() * 2) size *= 2;
+    fieldTable.hashIndex.assign(size, 0xffff);
+    for (std::size_t i = 0; i < fieldTable.columns.size(); ++i) {
+        auto& key = fieldTable.columns[i].key;
         auto at = HashLetters(key) & (size - 1);
-        for (; plan.places[at] != 0xffff; at = (at + 1) & (size - 1))
-            if (plan.columns[plan.places[at]].key == key)
+        for (; fieldTable.hashIndex[at] != 0xffff; at = (at + 1) & (size - 1))
+            if (fieldTable.columns[fieldTable.hashIndex[at]].key == key)
                 throw std::logic_error(std::string(record.name) + " reads " + key + " twice");
-        plan.places[at] = std::uint16_t(i);
+        fieldTable.hashIndex[at] = std::uint16_t(i);
     }
 }
 
 bool MayRefer(const Type& type, int depth = 0) {
-    if (type.kind == Kind::Reference || type.kind == Kind::Own) return true;
+    if (type.kind == Kind::Reference || type.kind == Kind::Polymorphic) return true;
     if (type.kind == Kind::Pointer || depth > 8) return false;  // shared records belong to no tree
     if (type.element && MayRefer(*type.element, depth + 1)) return true;
     for (auto& f : type.fields)
@@ -93,28 +93,29 @@ bool MayRefer(const Type& type, int depth = 0) {
     return false;
 }
 
-void FillSteps(Plan& plan) {
-    for (auto& c : plan.columns) {
-        if (MayRefer(*c.type)) plan.references.push_back({c.offset, c.type->size, c.type});
+void FillSteps(FieldTable& fieldTable) {
+    for (auto& c : fieldTable.columns) {
+        if (MayRefer(*c.type)) fieldTable.references.push_back({c.offset, c.type->size, c.type});
         bool plain = !c.type->copy && c.type->kind != Kind::Record;
-        if (plain && !plan.copies.empty()) {
-            auto& last = plan.copies.back();
+        if (plain && !fieldTable.copies.empty()) {
+            auto& last = fieldTable.copies.back();
             if (!last.type && last.offset + last.size == c.offset) {
                 last.size += c.type->size;
                 continue;
             }
         }
-        plan.copies.push_back({c.offset, c.type->size, plain ? nullptr : c.type});
+        fieldTable.copies.push_back({c.offset, c.type->size, plain ? nullptr : c.type});
     }
 }
 
-const Plan* MakePlan(const Type& record) {
-    auto plan = std::make_unique<Plan>();
-    AddColumns(*plan, record, 0, "*");
-    if (plan->columns.size() > Plan::mostColumns) throw std::logic_error(std::string(record.name) + " has too many columns");
-    FillPlaces(*plan, record);
-    FillSteps(*plan);
-    return plan.release();
+const FieldTable* MakeFieldTable(const Type& record) {
+    auto fieldTable = std::make_unique<FieldTable>();
+    AddColumns(*fieldTable, record, 0, "*");
+    if (fieldTable->columns.size() > FieldTable::maxColumns)
+        throw std::logic_error(std::string(record.name) + " has too many columns");
+    FillPlaces(*fieldTable, record);
+    FillSteps(*fieldTable);
+    return fieldTable.release();
 }
 
 void EachReferenceIn(const Type& type, void* value, void* context, void (*visit)(void*, AnyRef&)) {
@@ -126,10 +127,10 @@ void EachReferenceIn(const Type& type, void* value, void* context, void (*visit)
     switch (type.kind) {
         case Kind::Reference: visit(context, *static_cast<AnyRef*>(value)); return;
         case Kind::Record: EachReference(type, value, context, visit); return;
-        case Kind::Own:
+        case Kind::Polymorphic:
             type.each(value, &walk, [](void* w, const Key&, const void* value) {
                 auto* walk = static_cast<Walk*>(w);
-                auto* named = const_cast<Named*>(static_cast<const Named*>(value));
+                auto* named = const_cast<Reflected*>(static_cast<const Reflected*>(value));
                 EachReference(named->GetType(), named, walk->context, walk->visit);
             });
             return;
@@ -146,7 +147,7 @@ void EachReferenceIn(const Type& type, void* value, void* context, void (*visit)
     }
 }
 
-template <class F> auto WithWhole(const Type& type, F use) {
+template <class F> auto WithInteger(const Type& type, F use) {
     bool isSigned = type.kind == Kind::Signed;
     switch (type.size) {
         case 1: return isSigned ? use(std::int8_t()) : use(std::uint8_t());
@@ -168,22 +169,22 @@ std::unordered_map<std::string_view, const Type*>& Classes() {
 
 }  // namespace
 
-constinit const Type Named::rtType{.kind = Kind::Record, .size = sizeof(Named), .name = "Named"};
+constinit const Type Reflected::rtType{.kind = Kind::Record, .size = sizeof(Reflected), .name = "Named"};
 
-const Plan& Plan::Of(const Type& record) {
-    std::atomic_ref known(record.plan);
-    if (auto* plan = known.load(std::memory_order_acquire)) return *plan;
-    static std::recursive_mutex planMutex;
-    std::lock_guard lock(planMutex);
-    if (!known.load(std::memory_order_relaxed)) known.store(MakePlan(record), std::memory_order_release);  // never freed
+const FieldTable& FieldTable::Of(const Type& record) {
+    std::atomic_ref known(record.fieldTable);
+    if (auto* fieldTable = known.load(std::memory_order_acquire)) return *fieldTable;
+    static std::recursive_mutex fieldTableMutex;
+    std::lock_guard lock(fieldTableMutex);
+    if (!known.load(std::memory_order_relaxed)) known.store(MakeFieldTable(record), std::memory_order_release);  // never freed
     return *known.load(std::memory_order_relaxed);
 }
 
-const Column* Plan::Find(std::string_view key, bool& exact) const {
+const Column* FieldTable::Find(std::string_view key, bool& exact) const {
     const Column* similar = nullptr;
     exact = false;
-    for (std::size_t mask = places.size() - 1, at = HashLetters(key) & mask; places[at] != 0xffff; at = (at + 1) & mask) {
-        const Column& c = columns[places[at]];
+    for (std::size_t mask = hashIndex.size() - 1, at = HashLetters(key) & mask; hashIndex[at] != 0xffff; at = (at + 1) & mask) {
+        const Column& c = columns[hashIndex[at]];
         if (c.key == key) {
             exact = true;
             return &c;
@@ -193,15 +194,15 @@ const Column* Plan::Find(std::string_view key, bool& exact) const {
     return similar;
 }
 
-std::int64_t LoadWhole(const Type& type, const void* from) {
-    return WithWhole(type, [&]<class T>(T number) {
+std::int64_t LoadInteger(const Type& type, const void* from) {
+    return WithInteger(type, [&]<class T>(T number) {
         std::memcpy(&number, from, sizeof number);
         return static_cast<std::int64_t>(number);
     });
 }
 
-bool StoreWhole(const Type& type, void* to, std::int64_t number) {
-    return WithWhole(type, [&]<class T>(T fitting) {
+bool StoreInteger(const Type& type, void* to, std::int64_t number) {
+    return WithInteger(type, [&]<class T>(T fitting) {
         if (!std::in_range<T>(number)) return false;
         fitting = static_cast<T>(number);
         std::memcpy(to, &fitting, sizeof fitting);
@@ -210,7 +211,7 @@ bool StoreWhole(const Type& type, void* to, std::int64_t number) {
 }
 
 void CopyFields(const Type& record, void* to, const void* from) {
-    for (auto& step : Plan::Of(record).copies) {
+    for (auto& step : FieldTable::Of(record).copies) {
         void* target = static_cast<char*>(to) + step.offset;
         const void* source = static_cast<const char*>(from) + step.offset;
         if (!step.type) std::memcpy(target, source, step.size);
@@ -220,13 +221,13 @@ void CopyFields(const Type& record, void* to, const void* from) {
 }
 
 void EachReference(const Type& record, void* in, void* context, void (*visit)(void*, AnyRef&)) {
-    for (auto& step : Plan::Of(record).references)
+    for (auto& step : FieldTable::Of(record).references)
         EachReferenceIn(*step.type, static_cast<char*>(in) + step.offset, context, visit);
 }
 
-Named* CloneNamed(const Named& value) {
+Reflected* CloneReflected(const Reflected& value) {
     auto& type = value.GetType();
-    Named* clone = type.description->create();
+    Reflected* clone = type.description->create();
     CopyFields(type, clone, &value);
     return clone;
 }

@@ -1,9 +1,9 @@
 // The login calendar's images. "bn_login_day07_1_01" shows the week's last day, and "bn_login_day07_1_02" its prize.
 #include "placeholders/images/placeholder_images.h"
-#include "placeholders/marks/painted.h"
+#include "placeholders/sprites/painted.h"
 #include "runtime/content/content.h"
 
-namespace rt::marks {
+namespace rt::sprites {
 namespace {
 
 Shared<Content> MakeLoginBanner(const std::string& address, const Type*) {
@@ -17,4 +17,4 @@ Shared<Content> MakeLoginBanner(const std::string& address, const Type*) {
 [[maybe_unused]] const bool loginBannersAdded = AddPlaceholders(Sprite::rtContent, "bn_login_*", MakeLoginBanner);
 
 }  // namespace
-}  // namespace rt::marks
+}  // namespace rt::sprites

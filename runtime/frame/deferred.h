@@ -5,10 +5,10 @@
 namespace rt {
 
 // Runs the work in the next frame, after loads and responses are delivered, in call order.
-void Later(Action<> work);
+void RunNextFrame(Action<> work);
 
 // Called by the main loop.
-void RunLater();
-void ClearLater();
+void RunDeferred();
+void ClearDeferred();
 
 }  // namespace rt

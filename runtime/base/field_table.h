@@ -10,23 +10,23 @@ struct Column {
     std::size_t offset;
     unsigned char flags;
 };
-struct Plan {
-    static constexpr std::size_t mostColumns = 1024;
+struct FieldTable {
+    static constexpr std::size_t maxColumns = 1024;
     std::vector<Column> columns;
-    std::vector<std::uint16_t> places;  // case-insensitive hash index into columns
+    std::vector<std::uint16_t> hashIndex;  // case-insensitive hash index into columns
     struct Step {
         std::size_t offset, size;
         const Type* type;
     };
     std::vector<Step> copies;      // adjacent trivially copyable fields are merged
     std::vector<Step> references;  // the fields that may contain a Ref
-    static const Plan& Of(const Type& record);
+    static const FieldTable& Of(const Type& record);
     const Column* Find(std::string_view key, bool& exact) const;
 };
 
-// Integer access for any width. A uint64 above INT64_MAX loads as negative. StoreWhole returns false if out of range.
-std::int64_t LoadWhole(const Type& type, const void* from);
-bool StoreWhole(const Type& type, void* to, std::int64_t number);
+// Integer access for any width. A uint64 above INT64_MAX loads as negative. StoreInteger returns false if out of range.
+std::int64_t LoadInteger(const Type& type, const void* from);
+bool StoreInteger(const Type& type, void* to, std::int64_t number);
 
 // Copies all FIELDS, including those of base classes. References keep their targets.
 void CopyFields(const Type& record, void* to, const void* from);

@@ -1,8 +1,8 @@
 // The round buttons of the mini-games, "btn_game_101" to "btn_game_109".
-#include "placeholders/marks/painted.h"
+#include "placeholders/sprites/painted.h"
 #include "runtime/content/content.h"
 
-namespace rt::marks {
+namespace rt::sprites {
 namespace {
 
 Shared<Content> MakeMiniGameBadge(const std::string& address, const Type*) {
@@ -14,4 +14,4 @@ Shared<Content> MakeMiniGameBadge(const std::string& address, const Type*) {
 [[maybe_unused]] const bool miniGameBadgesAdded = AddPlaceholders(Sprite::rtContent, "btn_game_*", MakeMiniGameBadge);
 
 }  // namespace
-}  // namespace rt::marks
+}  // namespace rt::sprites

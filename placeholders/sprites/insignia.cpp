@@ -1,8 +1,8 @@
 // Placeholders for unit traits, skills, ranks and the layers of a legion's symbol.
 #include "placeholders/images/placeholder_images.h"
-#include "placeholders/marks/painted.h"
+#include "placeholders/sprites/painted.h"
 
-namespace rt::marks {
+namespace rt::sprites {
 namespace {
 
 template <class T, std::size_t N> const T& Nth(const T (&all)[N], int index) { return all[std::size_t(index) % N]; }
@@ -85,7 +85,7 @@ SpritePtr ArenaTier(const std::string& address) {
         b.Glyph("battle", b.Square(0.4f, {0, 0.05f}), tone.light);
         for (int i = 0; i < stars; ++i) {
             Rect pip = b.Square(0.15f, {(float(i) - float(stars - 1) / 2) * 0.16f, -0.38f});
-            b.Diamond(pip.Grown(b.Side() * 0.02f), tone.dark, tone.dark);
+            b.Diamond(pip.Expanded(b.Side() * 0.02f), tone.dark, tone.dark);
             b.Diamond(pip, tone.light, tone.main);
         }
     });
@@ -134,13 +134,12 @@ SpritePtr SymbolBoard(const std::string& address) {
         Rect board = b.Square(0.92f);
         Color shade = night.Faded(0.24f);
         b.Box(board, b.Side() * symbolRadius, ink, Color::Hex(0x8C8C8C));
-        if (pattern == 1) b.Box(board.Inside({board.width * 0.32f, 0, board.width * 0.32f, 0}), 0, shade, shade);
+        if (pattern == 1) b.Box(board.Inset({board.width * 0.32f, 0, board.width * 0.32f, 0}), 0, shade, shade);
         if (pattern == 2) b.Diamond(b.Square(0.86f), shade, shade);
         if (pattern == 3) b.Disc(b.Square(0.72f), shade, shade);
         if (pattern == 4) b.Hexagon(b.Square(0.82f), shade, shade);
-        if (pattern == 5 || pattern == 6)
-            b.Box(board.Inside({0, board.height * 0.34f, 0, board.height * 0.34f}), 0, shade, shade);
-        if (pattern == 6) b.Box(board.Inside({board.width * 0.34f, 0, board.width * 0.34f, 0}), 0, shade, shade);
+        if (pattern == 5 || pattern == 6) b.Box(board.Inset({0, board.height * 0.34f, 0, board.height * 0.34f}), 0, shade, shade);
+        if (pattern == 6) b.Box(board.Inset({board.width * 0.34f, 0, board.width * 0.34f, 0}), 0, shade, shade);
         if (pattern == 7) b.Outline(b.Square(0.74f), b.Side() * 0.37f, b.Side() * 0.09f, shade);
         for (float x : {-0.19f, 0.19f}) {
             if (pattern == 8) b.Box(b.Square(0.38f, {x, x}), b.Side() * 0.08f, shade, shade);
@@ -207,4 +206,4 @@ template <auto make> SpritePtr ClanLayer(const std::string& address) {
 };
 
 }  // namespace
-}  // namespace rt::marks
+}  // namespace rt::sprites
