@@ -23,6 +23,8 @@ class IAssetManager;
 class IAudioManager;
 class IDragGestureHandler;
 class IEventManager;
+class IIAPManager;
+class ILoginManager;
 class INetworkManager;
 class IPinchGestureHandler;
 class IPromptManager;

@@ -1,42 +1,54 @@
-// Forward declarations of the game's classes.
-// Features declare their own classes in a forward.h of their directory.
+// Forward declarations of the game's classes: tables, records, services, and whatever the umbrella header game/ui/screen.h
+// names. Other classes of a feature are declared in the forward.h of its directory.
 #pragma once
 #include "framework/forward.h"
 
 namespace game {
 
+class AreaMapManager;
+class BattleBuffManager;
+class BattleFieldManager;
+class BattleInfo;
+class BattleResourceLibrary;
+class BattleUIManager;
 class BootupChooseVoice;
 class DeckModel;
-class DeckViewModel;
+class FinalStats;
 class Game;
 class GameProgressButton;
 class GameSettings;
 class GameTable;
+class IBattleUnitManager;
 class IEventLogProcessor;
 class LogCache;
+class OneShotVisualEffect;
 class PopupMessage;
+class PromptControl;
 class SRTParser;
 class ServerChoice;
 class ServerListLayout;
+class SkillCommand;
+class SkillManager;
+class SkillProcessorBase;
 class SubtitleDisplayer;
 class UIConnecting;
 class UILoading;
 class UIMaintenance;
 class UIMessageBox;
 class UISwitchScene;
-class WorldWarTile;
 enum class CommandContentType;
+enum class EBetType : int;
 enum class EDeckType : int;
 enum class EMainStoryDifficulty : int;
 enum class EMiniGame : int;
 enum class EPVPType : int;
 enum class EQualityColor : int;
+enum class EQuestCondition : int;
 enum class EQuestType : int;
 enum class EWorldWar_Camp : int;
 enum class EWorldWar_TagType : int;
 struct ArmData;
 struct BannerData;
-struct BaseTileData;
 struct BattleFieldData;
 struct BattleUnitData;
 struct BossRankData;
@@ -60,6 +72,7 @@ struct DBattleDemo;
 struct DCheckTime;
 struct DCreateUser;
 struct DGeneralData;
+struct DGetCamp;
 struct DGetTile;
 struct DGetWarDetail;
 struct DIapProductSupply;
@@ -68,6 +81,7 @@ struct DLoginCheck;
 struct DMallList;
 struct DNewbieList;
 struct DQihooLogin;
+struct DQuestResult;
 struct DSelvarLogin;
 struct DServerInfo;
 struct DUpdateAccount;
@@ -81,7 +95,6 @@ struct EventPassData;
 struct GachaData;
 struct GachaRewardUIData;
 struct GameWorldWarData;
-struct HeroData;
 struct ItemData;
 struct LoadingData;
 struct MailData;
@@ -98,6 +111,7 @@ struct PVPRankData;
 struct PVPTopData;
 struct PassInfoData;
 struct PlayerCardData;
+struct PlayerCardLink;
 struct PlayerClan;
 struct PlayerData;
 struct PlayerDeckData;
@@ -108,13 +122,17 @@ struct PlayerTemple;
 struct PlayerTileData;
 struct PlayerUnlock;
 struct PromptCache;
+struct QuestCondition;
+struct QuestConditionData;
 struct QuestData;
 struct SceneData;
 struct ServerData;
 struct ServerGeneralData;
 struct ServerGroupData;
 struct SkillData;
+struct SortSetting;
 struct TutorialData;
+struct TutorialTargetData;
 struct UBuyProductCheckTicket;
 struct UIapProductSupply;
 struct ULoginCheck;
@@ -125,7 +143,6 @@ struct UUpdateAccount;
 struct UserInfo;
 struct VipBossData;
 struct WorldBossData;
-struct WorldWarBossRankData;
 struct WorldWarInfo;
 struct WorldWarOverviewData;
 

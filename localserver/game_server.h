@@ -5,8 +5,6 @@
 
 namespace localserver {
 
-class Json;
-
 // The response to a command; `params` is the response record as JSON.
 struct CommandResponse {
     std::string params = "{}";

@@ -3,13 +3,12 @@
 #include <map>
 #include <random>
 
+#include "localserver/forward.h"
 #include "localserver/game_server.h"
 #include "localserver/json.h"
 #include "runtime/base/shared.h"
 
 namespace localserver {
-
-class Transaction;
 
 struct ServerOptions {
     std::string folder = {};  // for the saves; empty keeps them in memory

@@ -9,10 +9,7 @@
 #include <set>
 #include "app/driver.h"
 #include "app/steps/reachable_controls.h"
-
-namespace localserver {
-class GameServer;
-}
+#include "localserver/forward.h"
 
 namespace app {
 

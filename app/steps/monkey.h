@@ -6,11 +6,8 @@
 #include <map>
 #include "app/driver.h"
 #include "app/steps/reachable_controls.h"
+#include "localserver/forward.h"
 #include "runtime/base/random.h"
-
-namespace localserver {
-class GameServer;
-}
 
 namespace app {
 

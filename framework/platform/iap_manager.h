@@ -12,8 +12,6 @@
 
 namespace Norvane {
 
-class IResponse;
-
 ENUM(InitializationResult, Success = -1, Initialized = -2, PurchasingUnavailable = 0, NoProductsAvailable, AppNotKnown)
 ENUM(PurchaseResult, Success = -1, InvalidReceipt = -2, PurchaseInProgress = -3, NotInitialized = -4,
      RequestBuyProductWithIAPError = -5, RequestBuyProductCheckTicketError = -6, RequestProductSupplyError = -7, Delay = -8,

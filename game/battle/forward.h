@@ -17,40 +17,62 @@ class BattleUnitStats;
 class BattleUnitVfx;
 class HealthPointInfo;
 class HeroBattleUnit;
-class IBattleUnitManager;
+class SkillBehaviourBase;
 class SkillState;
 class VJHandler;
 struct BattleCampInfo;
-struct SummonSetting;
 
 // Units die and are destroyed while others still target them, so they are always held weakly. Pass a UnitRef by value: the
 // callee may clear the field that it came from.
 using UnitRef = Ref<BattleUnitBase>;
 using UnitList = std::vector<UnitRef>;
 
-// Rows and player records.
-class FinalStats;
-struct BattleUnitData;
-struct BuffData;
-struct PlayerCardData;
-struct PlayerCardLink;
-struct PlayerItemData;
-struct SkillData;
 using BuffRows = std::vector<Shared<BuffData>>;
 
 // Skills and buffs.
 class BuffBase;
 class BuffController;
-class SkillCommand;
+class SceneBuffHint;
 class SkillController;
+struct BuffCache;
 struct SkillOutputResult;
 
 // Flow, field and effects.
-class BattleInfo;
 class BattleTreasureController;
 class CutSceneCamera;
 class LoopedVisualEffect;
-class OneShotVisualEffect;
+class VisualEffectsLocator;
+enum class EBattleStatus : int;
 struct BattleResultData;
+struct UnitDamageRecord;
+
+// Screens.
+class AreaAllClear;
+class BattleSettingMessage;
+class CutSceneSkillCGPlayer;
+class StoryRewardObject;
+class StoryRewardObjectEnd;
+class StoryRewardProgressMark;
+class UIBattleCardController;
+class UIBattleMainBase;
+class UIBattleMainHandlers;
+class UIBattleMainInfo;
+class UIBattleManaController;
+class UIBattleMessagePopupController;
+class UIBattleOutputPopup;
+class UIBattlePausePanelController;
+class UIBattleSearchTargetLineController;
+class UIBattleSpeakBubble;
+class UIBattleTimerPanel;
+class UIBattleUnitController;
+class UIBattleUnitDamageStatisticsBoard;
+class UIBattleUnitHPBar;
+class UIBattleUnitStatusBoardController;
+class UIBattleWinDialogue;
+class UICardBattle;
+class UIDialogBubble;
+class UIDialogueCharacter;
+class UIDialogueVoiceOver;
+class WorldStageClear;
 
 }  // namespace game

@@ -1,12 +1,11 @@
 // The root of the home scene. It opens the home screen and decides what follows the arrival: a chapter unlock, a tutorial,
 // screens to reopen, or the start-up windows.
 #pragma once
+#include "game/maps/forward.h"
 #include "game/maps/world_map_scene_argument.h"
 #include "game/ui/screen.h"
 
 namespace game {
-
-class UIWorldMapMain;
 
 class WorldMapManager : public NorvaneSceneBase {
     COMPONENT(WorldMapManager, NorvaneSceneBase)

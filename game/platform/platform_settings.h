@@ -3,11 +3,6 @@
 #include "game/common.h"
 #include "runtime/base/enumeration.h"
 
-namespace Norvane {
-class IIAPManager;
-class ILoginManager;
-}  // namespace Norvane
-
 namespace game {
 
 struct PlatformSettings {

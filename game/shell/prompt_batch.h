@@ -4,10 +4,9 @@
 
 #include <utility>
 #include <vector>
+#include "game/forward.h"
 
 namespace game {
-
-class PromptControl;
 
 class [[nodiscard]] PromptBatch {
 public:

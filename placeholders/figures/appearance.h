@@ -5,10 +5,6 @@
 #include "game/tables/enums/units.h"
 #include "placeholders/models/geometry.h"
 
-namespace game {
-struct BattleUnitData;
-}
-
 namespace rt::models {
 
 ENUM(FigureBody, Hero, Soldier, Skeleton, Imp, Wolf, Unicorn, Golem, Spark, Dragon, Ogre, Ballista, Chicken, Castle, Tower)

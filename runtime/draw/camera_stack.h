@@ -6,8 +6,6 @@
 
 namespace rt {
 
-class Camera;
-
 // Renders its 3D cameras in order, then the canvases of its flat cameras. Keep it between frames to reuse its memory.
 class CameraStack {
 public:

@@ -7,8 +7,6 @@
 
 namespace rt {
 
-class World;
-
 class Transform : public Component {
     COMPONENT(Transform, Component)
     FIELDS(localPosition, localRotation, localScale)

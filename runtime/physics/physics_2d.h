@@ -13,8 +13,6 @@ class b2Fixture;
 
 namespace rt {
 
-class Body2D;
-
 // Belongs to the nearest Body2D on its object or above. Without one, it adds a static one.
 class Collider2D : public Component {
     COMPONENT(Collider2D, Component)

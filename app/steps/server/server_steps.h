@@ -1,9 +1,6 @@
 // Script steps that make the embedded server misbehave. docs/scripts.md lists them.
 #pragma once
-
-namespace localserver {
-class GameServer;
-}
+#include "localserver/forward.h"
 
 namespace app {
 

@@ -4,10 +4,6 @@
 #include "runtime/draw/sprite.h"
 #include "runtime/draw/texture.h"
 
-namespace rt {
-class SpriteRenderer;
-}
-
 namespace Norvane {
 
 class GraphicUtils {

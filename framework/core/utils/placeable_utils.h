@@ -5,10 +5,6 @@
 #include "runtime/object/layers.h"
 #include "runtime/object/object.h"
 
-namespace rt {
-class BoxCollider;
-}
-
 namespace Norvane {
 
 class PlaceableUtils {

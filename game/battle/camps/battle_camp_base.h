@@ -6,15 +6,7 @@
 #include "game/battle/records/unit_damage_record.h"
 #include "game/battle/units/battle_unit_base.h"
 
-namespace Norvane {
-class AppTimer;
-}
-
 namespace game {
-
-struct QuestCondition;
-struct QuestConditionData;
-enum class EQuestCondition : int;
 
 class BattleCampBase : public Entity {
 public:

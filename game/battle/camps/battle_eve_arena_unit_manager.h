@@ -5,8 +5,6 @@
 
 namespace game {
 
-enum class EBetType : int;
-
 class BattleEvEArenaUnitManager final : public BattleUnitService {
     COMPONENT(BattleEvEArenaUnitManager, BattleUnitService)
     FIELDS()

@@ -3,10 +3,9 @@
 #include <any>
 #include "framework/core/time/timers.h"
 #include "game/battle/camps/battle_camp_base.h"
+#include "game/battle/forward.h"
 
 namespace game {
-
-enum class EBattleStatus : int;
 
 class IBattleUnitManager : public IService {
 public:

@@ -6,10 +6,6 @@
 #include "game/game_layer.h"
 #include "game/ui/screen.h"
 
-namespace rt {
-class LineRenderer;
-}
-
 namespace game {
 
 class VisualEffect : public Component {

@@ -3,11 +3,6 @@
 #include "game/battle/records/battle_field_data.h"
 #include "game/ui/screen.h"
 
-namespace rt {
-class MeshCollider;
-class MeshRenderer;
-}  // namespace rt
-
 namespace game {
 
 class BattleFieldTile : public Component {

@@ -7,9 +7,6 @@
 
 namespace game {
 
-class UIBattleMainBase;
-class UIBattleOutputPopup;
-
 class BattleUIManager : public BattleService<BattleUIManager> {
     COMPONENT(BattleUIManager, BattleService<BattleUIManager>)
     FIELDS()

@@ -7,10 +7,6 @@
 
 namespace game {
 
-class BattleInfo;
-class IBattleUnitManager;
-struct DQuestResult;
-
 struct BattleResultData {
     enum : int { Lost, Won, Surrendered };  // the values of Status
 

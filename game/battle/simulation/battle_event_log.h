@@ -5,11 +5,10 @@
 //    3.85 E4 damage 131 from P1 critical, 402 left
 #pragma once
 #include "framework/core/event_manager.h"
+#include "game/battle/forward.h"
 #include "game/battle/units/battle_unit_base.h"
 
 namespace game {
-
-class BuffBase;
 
 class BattleEventLog : public Entity {
 public:

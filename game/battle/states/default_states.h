@@ -1,10 +1,9 @@
 // The states under the Default key: what each kind of unit does while it has no target.
 #pragma once
+#include "game/battle/forward.h"
 #include "game/battle/states/battle_state_base.h"
 
 namespace game {
-
-enum class EBattleStatus : int;
 
 class DefaultBattleState : public UpdatingBattleState {
 public:

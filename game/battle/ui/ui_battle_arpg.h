@@ -1,12 +1,11 @@
 // The screen of action mode: one hero is on the field, steered with a joystick, and a tap on another hero's card swaps them.
 // A hero keeps its HP and its charge while it is off the field.
 #pragma once
+#include "game/battle/forward.h"
 #include "game/battle/ui/ui_battle_player_screen.h"
+#include "game/ui/common/forward.h"
 
 namespace game {
-
-class UICard;
-class UICardBattle;
 
 class UIBattleARPG : public UIBattlePlayerScreen {
     COMPONENT(UIBattleARPG, UIBattlePlayerScreen)

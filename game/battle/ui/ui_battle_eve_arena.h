@@ -1,12 +1,9 @@
 // The screen of a watched battle between two computer camps, on whose outcome the player has bet.
 #pragma once
+#include "game/battle/forward.h"
 #include "game/battle/ui/ui_battle_main_base.h"
 
 namespace game {
-
-class BattleSettingMessage;
-class UIBattleTimerPanel;
-class UIBattleUnitController;
 
 class UIBattleEvEArena : public UIBattleMainBase {
     COMPONENT(UIBattleEvEArena, UIBattleMainBase)

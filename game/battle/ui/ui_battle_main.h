@@ -1,18 +1,9 @@
 // The screen of a card battle, in which the whole deck fights and the player fires the heroes' ultimates from the card bar.
 #pragma once
+#include "game/battle/forward.h"
 #include "game/battle/ui/ui_battle_player_screen.h"
 
-namespace rt {
-class ParticleSystem;
-class PostProcessVolume;
-}  // namespace rt
-
 namespace game {
-
-class UIBattleCardController;
-class UIBattleManaController;
-class UIBattleUnitDamageStatisticsBoard;
-class UIBattleWinDialogue;
 
 class UIBattleMain : public UIBattlePlayerScreen {
     COMPONENT(UIBattleMain, UIBattlePlayerScreen)

@@ -6,13 +6,6 @@
 
 namespace game {
 
-class CutSceneSkillCGPlayer;
-class UIBattleMessagePopupController;
-class UIBattleOutputPopup;
-class UIBattleSearchTargetLineController;
-class UIBattleUnitStatusBoardController;
-enum class EBattleStatus : int;
-
 class UIBattleMainBase : public UICanvasBase {
     COMPONENT(UIBattleMainBase, UICanvasBase)
     FIELDS(panels, battleUnitStatusController, messagePopupController, searchTargetLineController)

@@ -1,13 +1,10 @@
 // The base of the two screens on which the player's own heroes fight. It adds the top panel, the controls, the pause panel and
 // the cut-in of ultimates.
 #pragma once
+#include "game/battle/forward.h"
 #include "game/battle/ui/ui_battle_main_base.h"
 
 namespace game {
-
-class UIBattleMainHandlers;
-class UIBattleMainInfo;
-class UIBattlePausePanelController;
 
 class UIBattlePlayerScreen : public UIBattleMainBase {
     COMPONENT(UIBattlePlayerScreen, UIBattleMainBase)

@@ -17,16 +17,7 @@
 #include "runtime/object/object.h"
 #include "runtime/object/transform.h"
 
-namespace rt {
-class Animator;
-class NavAgent;
-class SkinnedMeshRenderer;
-class SphereCollider;
-}  // namespace rt
-
 namespace game {
-
-enum class CommandTriggerType : int;
 
 class BattleUnitBase : public Component {
     COMPONENT(BattleUnitBase, Component)

@@ -1,10 +1,9 @@
 // The player's defence decks on the mini map, and the lobby's defence tab.
 #pragma once
 #include "game/competitive/arena/arena_utils.h"
+#include "game/ui/quest/forward.h"
 
 namespace game {
-
-class QuestInfoMiniMap;
 
 // Connects a mini map to the view model of one defence deck.
 class DefenseDeckBinding : public Entity {

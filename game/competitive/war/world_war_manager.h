@@ -1,12 +1,11 @@
 // The root of the world war scene. It builds the map, opens the camp choice or the lobby, and refreshes the war detail at the end
 // of each ten-minute cycle, until the season ends or the daily maintenance begins.
 #pragma once
+#include "game/competitive/forward.h"
 #include "game/competitive/war_map/grid.h"
 #include "runtime/draw/stage/lighting.h"
 
 namespace game {
-
-class UIWorldWarLobby;
 
 class WorldWarManager : public NorvaneSceneBase, public IUpdateHandler {
     COMPONENT(WorldWarManager, NorvaneSceneBase)

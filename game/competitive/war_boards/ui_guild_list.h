@@ -1,10 +1,9 @@
 // The guilds of one camp. During the weekly change window, the player can apply to move to another one.
 #pragma once
+#include "game/competitive/forward.h"
 #include "game/competitive/widgets/rank_type.h"
 
 namespace game {
-
-class UIGuildList;
 
 class GuildModule : public Component {
     COMPONENT(GuildModule, Component)

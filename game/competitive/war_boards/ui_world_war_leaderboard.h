@@ -1,11 +1,9 @@
 // The world war's leaderboard, with a page for the camps and one for the bosses. Each page refreshes itself when it is shown.
 #pragma once
+#include "game/competitive/forward.h"
 #include "game/ui/screen.h"
 
 namespace game {
-
-class CampLeaderboardNew;
-class WorldWarLeaderboard;
 
 class UIWorldWarLeaderBoard : public UICanvasBase {
     COMPONENT(UIWorldWarLeaderBoard, UICanvasBase)

@@ -1,10 +1,9 @@
 // The boss page of the world war's leaderboard: the players of one camp, by their score against the selected boss.
 #pragma once
 #include "game/competitive/boards/lord_leaderboards.h"
+#include "game/competitive/forward.h"
 
 namespace game {
-
-class WorldWarBossToggle;
 
 class WorldWarLeaderboard : public Component {
     COMPONENT(WorldWarLeaderboard, Component)

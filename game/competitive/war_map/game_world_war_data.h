@@ -1,6 +1,7 @@
 // The cached state of the current world war, Game::WorldWarData(). It lets the map be entered again within a cycle without a
 // request, and reveals when the cycle has changed.
 #pragma once
+#include "game/competitive/forward.h"
 #include "game/ui/screen.h"
 
 namespace game {

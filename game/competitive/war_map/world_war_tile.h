@@ -4,10 +4,6 @@
 #include "game/competitive/war_map/tile_label.h"
 #include "game/competitive/war_map/world_war_data.h"
 
-namespace rt {
-class MeshRenderer;
-}
-
 namespace game {
 
 // Marks an obstacle in the world war scene.

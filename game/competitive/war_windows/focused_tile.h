@@ -1,5 +1,6 @@
 // The map tile that a details window shows, and the actions that both such windows offer on it.
 #pragma once
+#include "game/competitive/forward.h"
 #include "game/ui/screen.h"
 
 namespace game {

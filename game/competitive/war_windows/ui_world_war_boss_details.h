@@ -1,5 +1,6 @@
 // A boss tile of the world war map: the boss, both camps' damage against it, and the way into the fight.
 #pragma once
+#include "game/competitive/forward.h"
 #include "game/competitive/war_windows/focused_tile.h"
 
 namespace game {

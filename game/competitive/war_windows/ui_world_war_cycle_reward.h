@@ -1,10 +1,9 @@
 // The camp's daily and weekly missions and their point rewards, with the countdown to the war's next cycle.
 #pragma once
+#include "game/ui/progression/forward.h"
 #include "game/ui/screen.h"
 
 namespace game {
-
-class MissionPanel;
 
 class UIWorldWarCycleReward : public UICanvasBase {
     COMPONENT(UIWorldWarCycleReward, UICanvasBase)

@@ -1,12 +1,10 @@
 // Edits the deck that defends the player's tiles in the world war. Closing the window saves the deck.
 #pragma once
+#include "game/competitive/forward.h"
+#include "game/ui/heroes/forward.h"
 #include "game/ui/screen.h"
 
 namespace game {
-
-class CardDeckView;
-class FormationBuffArea;
-class PVPDefenseMiniMap;
 
 class UIWorldWarDefense : public UICanvasBase {
     COMPONENT(UIWorldWarDefense, UICanvasBase)

@@ -1,5 +1,6 @@
 // One tile of the world war map in full: its holder, level and investors, and the buttons to invade it or invest in it.
 #pragma once
+#include "game/competitive/forward.h"
 #include "game/competitive/war_windows/focused_tile.h"
 #include "game/competitive/war_windows/ui_resource_point_tip.h"
 #include "game/competitive/widgets/rank_widgets.h"

@@ -1,10 +1,9 @@
 // Helpers for the screens that show the world war's camps, sprites and times.
 #pragma once
+#include "game/competitive/forward.h"
 #include "game/ui/common/row_lists.h"
 
 namespace game {
-
-enum class EWorldWar_BlockResourceType : int;
 
 struct WarUtils {
     static int OwnCamp();  // 0 without a camp

@@ -1,10 +1,9 @@
 // Owns the zones of a chapter's map, one around each station, and the fireworks of a finished chapter.
 #pragma once
+#include "game/battle/forward.h"
 #include "game/ui/screen.h"
 
 namespace game {
-
-class VisualEffectsLocator;
 
 // Transfer is the short animation from Locked to Unlocked.
 ENUM(ELocationState, Locked, Transfer, Unlocked)

@@ -3,10 +3,6 @@
 #include "framework/ui/controls/gesture/gesture_sensors.h"
 #include "game/ui/screen.h"
 
-namespace rt {
-class PostProcessVolume;
-}
-
 namespace game {
 
 struct CameraStationPoint {

@@ -1,14 +1,10 @@
 // The root of the area scene, which shows the map of one chapter. While it is loaded, Game::AreaMapManager refers to it.
 #pragma once
 #include "game/maps/area_map_scene_argument.h"
+#include "game/maps/forward.h"
 #include "game/ui/screen.h"
 
 namespace game {
-
-class AreaMapAnimatorController;
-class AreaMapCameraController;
-class QuestContainer;
-class UIAreaMapMain;
 
 // Opens the screens of the area scene.
 class AreaMapUIManager : public Entity {

@@ -2,10 +2,6 @@
 #pragma once
 #include "game/ui/screen.h"
 
-namespace rt {
-class BoxCollider;
-}
-
 namespace game {
 
 class MapSignBase : public Component, public PointerClickHandler {

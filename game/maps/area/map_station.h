@@ -1,12 +1,9 @@
 // A station of a chapter's map, with its three stages and its boss. Stations and stages spawn their own signs.
 #pragma once
+#include "game/maps/forward.h"
 #include "game/ui/screen.h"
 
 namespace game {
-
-class MapQuest;
-class MapQuestBoss;
-class MapStarCrumb;
 
 class MapStage : public Component {
     COMPONENT(MapStage, Component)

@@ -2,17 +2,10 @@
 // follows a cleared quest (quest_container_flows.cpp).
 #pragma once
 #include "game/maps/area_map_scene_argument.h"
+#include "game/maps/forward.h"
 #include "game/maps/map_utils.h"
 
 namespace game {
-
-class AreaMapAnimatorController;
-class AreaMapCameraController;
-class MapQuest;
-class MapQuestBoss;
-class MapStage;
-class MapStarCrumb;
-class MapStation;
 
 class QuestContainer : public Component {
     COMPONENT(QuestContainer, Component)

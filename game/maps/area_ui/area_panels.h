@@ -4,8 +4,6 @@
 
 namespace game {
 
-class OneShotVisualEffect;
-
 // A short banner with the chapter's name.
 class AreaAppear : public Component {
     COMPONENT(AreaAppear, Component)

@@ -1,10 +1,9 @@
 // One of the four quest buttons of the selected station, and the window that lists a quest's chest drops.
 #pragma once
+#include "game/ui/common/forward.h"
 #include "game/ui/screen.h"
 
 namespace game {
-
-class ItemReward;
 
 class AreaQuestButton : public Component {
     COMPONENT(AreaQuestButton, Component)

@@ -245,7 +245,7 @@ void UIAreaMapMain::SetFriend(const std::vector<Ref<MapStation>>& stations) {
     ClearEntries(*friendProgressButtonRoot);
     for (auto& station : stations) {
         if (station->IsBossCleared()) continue;
-        FriendList here;
+        Friends here;
         for (auto& user : Game::PlayerData()->social->friendList)
             if (NextStationCode(user->mainstory) == station->QuestIndex() / 10) here.push_back(user);
         if (here.empty()) continue;

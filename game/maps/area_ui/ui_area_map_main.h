@@ -1,22 +1,13 @@
 // The screen over a chapter's map: the stations reached so far, the quests of the selected one, and the chapter's rewards.
 // The quest container fills and drives it.
 #pragma once
+#include "game/battle/forward.h"
 #include "game/maps/area_ui/area_selection.h"
+#include "game/maps/forward.h"
 #include "game/maps/map_utils.h"
+#include "game/ui/progression/forward.h"
 
 namespace game {
-
-class AreaAllClear;
-class AreaBossWarning;
-class AreaConstruct;
-class AreaMapCameraController;
-class AreaQuestButton;
-class AreaStarCrumbAppear;
-class AreaVipBossAppear;
-class FriendProgressButton;
-class MapStation;
-class NoviceQuestGuide;
-class QuestContainer;
 
 class UIAreaMapMain : public UICanvasBase {
     COMPONENT(UIAreaMapMain, UICanvasBase)

@@ -10,7 +10,7 @@ REGISTER(FriendProgressButton)
 REGISTER(FriendProgressEntry)
 REGISTER_SCREEN(UIFriendProgress, UIFriendProgress::AssetName)
 
-void FriendProgressButton::Set(const FriendList& users) {
+void FriendProgressButton::Set(const Friends& users) {
     symbol->UpdateSymbolData(users.at(0)->symbols);
     friendCountText->SetText(std::to_string(users.size()));
 }
@@ -31,7 +31,7 @@ void UIFriendProgress::Awake() {
     closeBtn->OnClick += {this, &UIFriendProgress::Close};
 }
 
-void UIFriendProgress::OpenWith(FriendList users) {
+void UIFriendProgress::OpenWith(Friends users) {
     WithScreen<UIFriendProgress>([users = std::move(users)](UIFriendProgress& window) {
         window.Open();
         window.Set(users);
@@ -46,7 +46,7 @@ void UIFriendProgress::Open(Action<> closed) {
     PlayOpening();
 }
 
-void UIFriendProgress::Set(const FriendList& users) {
+void UIFriendProgress::Set(const Friends& users) {
     ClearEntries(*scroll->content);
     for (auto& user : users) AddEntry(entrySample, *scroll->content).Set(*user);
 }

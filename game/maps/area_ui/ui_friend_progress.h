@@ -1,19 +1,18 @@
 // The marker for the friends who are at one station or tower floor, and the window that lists them.
 #pragma once
+#include "game/ui/common/forward.h"
 #include "game/ui/screen.h"
 
 namespace game {
 
-class UILegionSymbol;
-
-using FriendList = decltype(PlayerSocial::friendList);
+using Friends = decltype(PlayerSocial::friendList);
 
 class FriendProgressButton : public Component {
     COMPONENT(FriendProgressButton, Component)
     FIELDS(btn, symbol, friendCountText)
 
 public:
-    void Set(const FriendList& users);  // not empty; shows the symbol of the first
+    void Set(const Friends& users);  // not empty; shows the symbol of the first
     void SetButton(Action<> action);
 
 private:
@@ -41,9 +40,9 @@ class UIFriendProgress : public UICanvasBase {
 public:
     static constexpr const char* AssetName = "ui_friend_progress";
 
-    static void OpenWith(FriendList users);
+    static void OpenWith(Friends users);
     void Open(Action<> closed = {}) override;  // the scene keeps rendering behind it
-    void Set(const FriendList& users);
+    void Set(const Friends& users);
 
 protected:
     void Awake() override;

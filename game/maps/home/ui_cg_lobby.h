@@ -1,10 +1,9 @@
 // The hero on the home screen, and the small window in which the player chooses the hero and a daily random costume.
 #pragma once
+#include "game/ui/common/forward.h"
 #include "game/ui/screen.h"
 
 namespace game {
-
-class UISpineModel;
 
 class UICGLobby : public Component {
     COMPONENT(UICGLobby, Component)

@@ -1,15 +1,12 @@
 // The home screen: the showcased hero, the menus, and the side panel that opens the windows of other features. It also runs
 // the queue of windows that greets the player.
 #pragma once
+#include "game/maps/forward.h"
+#include "game/ui/common/forward.h"
+#include "game/ui/progression/forward.h"
 #include "game/ui/screen.h"
 
 namespace game {
-
-class BannerSlide;
-class DailyQuestGuide;
-class NoviceQuestGuide;
-class UICGLobby;
-class UIMenu2;
 
 ENUM(EWorldMapAction, LoginReward, FirstPackage, FirstBuy, Announcement)
 

@@ -1,13 +1,10 @@
 // The chapter list, shown over the world map. It also has the red dot checks of the chapters and their mini-games.
 #pragma once
+#include "game/battle/forward.h"
+#include "game/maps/forward.h"
 #include "game/ui/screen.h"
 
 namespace game {
-
-class UIWorldMapMain;
-class WorldAreaSelection;
-class WorldMapStageController;
-class WorldStageClear;
 
 // The free part of the chapter list: dragging it slides the world map.
 class WorldMapDragArea : public Component, public DragHandler {

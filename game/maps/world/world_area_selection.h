@@ -4,8 +4,6 @@
 
 namespace game {
 
-class GameProgressButton;
-
 class WorldAreaSelection : public Component {
     COMPONENT(WorldAreaSelection, Component)
     FIELDS(bg, number, areaName, btn, hasQuestPrompt, miniGamePrompt, bossPrompt, starCrumbPrompt, perfectPrompt, canvasGroup,

@@ -3,10 +3,6 @@
 #include "framework/core/scene/scene_main_camera.h"
 #include "game/ui/screen.h"
 
-namespace rt {
-class Body;
-}
-
 namespace game {
 
 struct WorldMapCameraPosition {

@@ -1,14 +1,9 @@
 // The models of the world map: one stage for each chapter and event. Their appearance follows the player's progress.
 #pragma once
+#include "game/battle/forward.h"
 #include "game/ui/screen.h"
 
-namespace rt {
-class MeshRenderer;
-}
-
 namespace game {
-
-class VisualEffectsLocator;
 
 ENUM(EStageStatus, Locked, Unlocked, Cleared)
 

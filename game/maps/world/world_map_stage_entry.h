@@ -4,8 +4,6 @@
 
 namespace game {
 
-class GameProgressButton;
-
 class WorldMapStageEntry : public Component {
     COMPONENT(WorldMapStageEntry, Component)
     FIELDS(rectTransform, canvasGroup, btn, lockPanel, unlockPanel, numText, nameText, securityText, prosperityText,

@@ -2,12 +2,11 @@
 // the timer and the result. Every arrow enters the wheel at the same point in space, so the wheel's angle decides what it hits.
 #pragma once
 #include "game/minigames/archery/archery_field_scene.h"
+#include "game/minigames/forward.h"
 #include "runtime/motion/animator.h"
 #include "runtime/motion/particles.h"
 
 namespace game {
-
-class UIArcheryFieldMain;
 
 // One degree of the wheel.
 struct ArrowSlotData {

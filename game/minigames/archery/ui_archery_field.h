@@ -1,10 +1,9 @@
 // The archery lobby. It shows the day's two games with their stages and rewards, and starts the first one that is unplayed.
 #pragma once
+#include "game/minigames/forward.h"
 #include "game/ui/screen.h"
 
 namespace game {
-
-class ArcheryFieldInfo;
 
 class UIArcheryField : public UICanvasBase {
     COMPONENT(UIArcheryField, UICanvasBase)

@@ -1,12 +1,11 @@
 // The screen of the archery scene. It runs each stage's banner and timer, turns the shoot button into events for
 // ArcheryFieldManager, keeps the stage records, sends the result, and returns to the lobby.
 #pragma once
+#include "game/battle/forward.h"
 #include "game/minigames/archery/archery_field_scene.h"
 #include "runtime/motion/particles.h"
 
 namespace game {
-
-class UIBattleTimerPanel;
 
 class UIArcheryFieldMain : public UICanvasBase {
     COMPONENT(UIArcheryFieldMain, UICanvasBase)

@@ -1,15 +1,12 @@
 // The chicken burn mini-game. The player tilts a coop full of eggs and touches them to hatch the chicks of one color before the
 // time runs out. Each class can be played once; its score fills a points bar with five chests.
 #pragma once
+#include "game/minigames/forward.h"
+#include "game/ui/common/forward.h"
 #include "game/ui/screen.h"
 #include "runtime/motion/particles.h"
 
 namespace game {
-
-class ChickenBurnOutputPopup;
-class ChickenBurnResult;
-class EggController;
-class MouseSensor;
 
 class UIChickenBurn : public UICanvasBase {
     COMPONENT(UIChickenBurn, UICanvasBase)

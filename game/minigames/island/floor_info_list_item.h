@@ -1,11 +1,10 @@
 // One row of the island's floor list: the floor's number, its rewards, and how many of them were found.
 #pragma once
+#include "game/minigames/forward.h"
 #include "game/ui/common/widgets.h"
 #include "game/ui/screen.h"
 
 namespace game {
-
-class IslandExploreModel;
 
 // The number that the player sees for a floor id.
 constexpr int FloorNumber(int floorIndex) { return floorIndex % 100; }

@@ -1,15 +1,9 @@
 // The 3D island of the exploration game: seven blocks that flip over to show a reward marker or the exit.
 #pragma once
+#include "game/battle/forward.h"
 #include "game/ui/screen.h"
 
-namespace rt {
-class Animator;
-class ParticleSystem;
-}  // namespace rt
-
 namespace game {
-
-class SkillBehaviourBase;
 
 // The blocks of a floor. A floor that the player has not reached has seven hidden blocks.
 PlayerIslandData IslandFloor(int floorIndex);

@@ -1,13 +1,11 @@
 // Island exploration: the player spends points to flip the seven blocks of a floor, and moves up on finding the exit. The server
 // decides what each block holds.
 #pragma once
+#include "game/minigames/forward.h"
 #include "game/ui/common/widgets.h"
 #include "game/ui/screen.h"
 
 namespace game {
-
-class FloorInfoListItem;
-class IslandExploreModel;
 
 class UIIslandExplore : public UICanvasBase {
     COMPONENT(UIIslandExplore, UICanvasBase)

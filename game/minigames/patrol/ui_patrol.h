@@ -1,11 +1,9 @@
 // The patrol screen: lists the player's patrol slots, collects their output and opens the hero window.
 #pragma once
+#include "game/minigames/forward.h"
 #include "game/ui/screen.h"
 
 namespace game {
-
-class PatrolHeroLayout;
-class PatrolHeroWindow;
 
 class UIPatrol : public UICanvasBase {
     COMPONENT(UIPatrol, UICanvasBase)

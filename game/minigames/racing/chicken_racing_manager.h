@@ -1,13 +1,10 @@
 // The root of the race scene. It plays back a paid race at double speed, requests the result when the first chicken reaches the
 // goal, shows the server's ranking, and returns to the scene that the race was started from.
 #pragma once
+#include "game/minigames/forward.h"
 #include "game/ui/screen.h"
 
 namespace game {
-
-class ChickenRacingCameraManager;
-class RaceChickenManager;
-class UIChickenRacingMain;
 
 class ChickenRacingSceneArguments : public SceneArgumentBase {
 public:

@@ -1,13 +1,12 @@
 // The stadium: the player bets on a match between two computer camps, watches the battle, and returns here for the reward.
 // The soldiers' and the monsters' arena each have two matches, called classes. Camp 2 is on the left and camp 1 on the right.
 #pragma once
+#include "game/competitive/forward.h"
+#include "game/minigames/forward.h"
 #include "game/ui/common/widgets.h"
 #include "game/ui/screen.h"
 
 namespace game {
-
-class PVPDefenseMiniMap;
-class StadiumType;
 
 class UIStadium : public UICanvasBase {
     COMPONENT(UIStadium, UICanvasBase)

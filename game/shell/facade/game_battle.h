@@ -7,17 +7,6 @@
 
 namespace game {
 
-class BattleBuffManager;
-class BattleFieldManager;
-class BattleInfo;
-class BattleResourceLibrary;
-class BattleUIManager;
-class IBattleUnitManager;
-class OneShotVisualEffect;
-class SkillCommand;
-class SkillManager;
-class SkillProcessorBase;
-
 // These services have a single implementation each.
 using IBattleBuffManager = BattleBuffManager;
 using IBattleFieldManager = BattleFieldManager;

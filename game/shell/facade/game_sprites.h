@@ -11,10 +11,6 @@
 #include "runtime/draw/sprite.h"
 #include "runtime/frame/routine.h"
 
-namespace rt {
-struct SkeletonData;
-}
-
 namespace game {
 
 ENUM(EEggType, White, Pink, Blue)

@@ -6,10 +6,6 @@
 
 namespace game {
 
-struct DGetCamp;
-struct SortSetting;
-class AreaMapManager;
-
 struct GameState {
     static GameSettings& Settings();
 

@@ -1,11 +1,10 @@
 // The chat window's popup for another player: the profile, a private chat, a friend request and blocking.
 #pragma once
 #include "game/social/chat_player_info.h"
+#include "game/social/forward.h"
 #include "game/social/social_utils.h"
 
 namespace game {
-
-class UIChat;
 
 class ChatPlayerSetting : public Component {
     COMPONENT(ChatPlayerSetting, Component)

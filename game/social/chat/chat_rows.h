@@ -2,10 +2,9 @@
 #pragma once
 #include "game/social/chat/chat_utils.h"
 #include "game/social/chat_player_info.h"
+#include "game/social/forward.h"
 
 namespace game {
-
-class ChatPlayerSetting;
 
 // A row whose height follows its text.
 class ChatTextRow : public Component, public LayoutPart {

@@ -2,21 +2,10 @@
 // ui_chat.cpp has the tabs and message lists, ui_chat_private.cpp the conversations, and ui_chat_send.cpp the input.
 #pragma once
 #include "game/social/chat/chat_utils.h"
+#include "game/social/forward.h"
 #include "game/ui/common/subscriptions.h"
 
 namespace game {
-
-class ChatBulletinBoard;
-class ChatEmoji;
-class ChatMessage;
-class ChatPinnedMessage;
-class ChatPlayerInfo;
-class ChatPlayerSetting;
-class ChatPrivateRecord;
-class ChatSetting;
-class ChatSystemMessage;
-class ClanSymbolModule;
-class UIMessageBox;
 
 // The controls of one channel. Those that a channel lacks are hidden.
 class ChatChannelPage : public Component {

@@ -1,15 +1,10 @@
 // The friends screen, with tabs for the friend list, adding friends, received requests and blocked players.
 #pragma once
+#include "game/social/forward.h"
 #include "game/ui/common/subscriptions.h"
 #include "game/ui/screen.h"
 
 namespace game {
-
-class BlackListInfo;
-class FriendAdd;
-class FriendInfo;
-class FriendList;
-class FriendRequestInfo;
 
 class FriendRequest : public Component {
     COMPONENT(FriendRequest, Component)

@@ -5,15 +5,12 @@
 #include "game/common.h"
 #include "game/shell/per_session.h"
 #include "game/tables/enums/tutorials.h"
+#include "game/ui/common/forward.h"
 #include "runtime/base/action.h"
 #include "runtime/base/ordered_map.h"
 #include "runtime/frame/routine.h"
 
 namespace game {
-
-class TutorialTag;
-class UITutorial;
-struct TutorialTargetData;
 
 class TutorialManager : public TSingleton<TutorialManager> {
     COMPONENT(TutorialManager, TSingleton<TutorialManager>)

@@ -4,13 +4,12 @@
 //   <button TutorialUiPresetTag.presetTag="quest_start" TutorialUiPresetTag.replaceButton="."/>
 #pragma once
 #include "game/common.h"
+#include "game/ui/common/forward.h"
 #include "runtime/base/action.h"
 #include "runtime/input/pointer.h"
 #include "runtime/object/component.h"
 
 namespace game {
-
-class ItemIcon;
 
 // For scene objects: a focused one moves to a layer that only the highlight camera renders.
 class TutorialTag : public Component {

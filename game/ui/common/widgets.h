@@ -3,6 +3,7 @@
 #include "game/ui/common/cards/ui_badge.h"
 #include "game/ui/common/cards/ui_card.h"
 #include "game/ui/common/controls/game_progress_button.h"
+#include "game/ui/common/forward.h"
 #include "game/ui/common/items/amount_layouts.h"
 #include "game/ui/common/items/item_icon.h"
 #include "game/ui/common/items/item_reward.h"
@@ -12,9 +13,5 @@
 namespace game {
 
 // Declared here only; their headers are in game/ui/common.
-class HeroCg;
-class UIBattleUnitModel;
-class UILegionSymbol;
-class UISpineModel;
 
 }  // namespace game

@@ -4,11 +4,9 @@
 #include <vector>
 #include "runtime/base/enumeration.h"
 #include "runtime/base/math.h"
+#include "runtime/forward.h"
 
 namespace rt {
-
-class Component;
-class Texture;
 
 // The built-in shapes. Most have a white core. A beam fades towards its upper end; a line is soft only at its sides.
 ENUM(EffectShape, Glow, Disc, Star, Ring, Runes, Slash, Beam, Solid, Line)

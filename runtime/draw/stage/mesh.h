@@ -9,8 +9,6 @@
 
 namespace rt {
 
-class Texture;
-
 constexpr std::size_t maxJoints = 64;  // per mesh, so that it renders in one draw call
 
 struct Vertex {

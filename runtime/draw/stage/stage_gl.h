@@ -4,10 +4,7 @@
 #include <cstdint>
 #include <span>
 #include "runtime/base/math.h"
-
-namespace rt {
-class Mesh;
-}
+#include "runtime/forward.h"
 
 namespace rt::stage {
 

@@ -11,8 +11,6 @@
 
 namespace rt {
 
-class Material;
-
 // Scenery: vertex-lit, with sun shadows and fog. Toon: two bands and an outline, no fog. Unlit: the plain colours.
 // Flat: unlit, two-sided and blended in triangle order, for 2D skeletons.
 ENUM(Shading, Scenery, Toon, Unlit, Flat)

@@ -1,11 +1,10 @@
 // The portrait and victory line of one surviving hero, which slide in when the player has won.
 #pragma once
 #include "game/battle/forward.h"
+#include "game/ui/common/forward.h"
 #include "game/ui/screen.h"
 
 namespace game {
-
-class UISpineModel;
 
 class UIBattleWinDialogue : public Component {
     COMPONENT(UIBattleWinDialogue, Component)

@@ -5,8 +5,6 @@
 
 namespace game {
 
-class UICardBattle;
-
 class UIBattleCardController : public Component {
     COMPONENT(UIBattleCardController, Component)
     FIELDS(cardListRoot, cardSample)

@@ -1,11 +1,10 @@
 // The roster of a watched battle: both camps' units, each with the number of its living members.
 #pragma once
 #include "game/battle/camps/battle_camp_info.h"
+#include "game/minigames/forward.h"
 #include "game/ui/screen.h"
 
 namespace game {
-
-class StadiumTypeBattle;
 
 struct UIBattleUnitData {
     explicit UIBattleUnitData(int unitId)

@@ -4,12 +4,11 @@
 #pragma once
 #include <queue>
 #include "game/battle/forward.h"
+#include "game/ui/common/forward.h"
 #include "game/ui/screen.h"
 #include "runtime/motion/particles.h"
 
 namespace game {
-
-class UICard;
 
 ENUM(EBattleCardHint, Lock, LackMana, LackCharge, LackAmount, PhantomBeastLimit)
 ATTRIBUTES(EBattleCardHint, StringAttribute, {Lock, "244"}, {LackMana, "2619"}, {LackCharge, "2620"}, {LackAmount, "2621"},

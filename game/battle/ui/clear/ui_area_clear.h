@@ -1,12 +1,11 @@
 // Shows what the first clear of a story quest has granted: a hero, a soldier card and dropped items, one after the other.
 // It takes them out of the player's record cache. Call Init, then Open.
 #pragma once
+#include "game/ui/common/forward.h"
 #include "game/ui/common/widgets.h"
 #include "game/ui/screen.h"
 
 namespace game {
-
-class UICombatPowerUp;
 
 class AreaClearCard : public Component {
     COMPONENT(AreaClearCard, Component)

@@ -1,13 +1,10 @@
 // The track of star milestones of the story or the tower. Opening it claims every reward that is due, and animates the track
 // from the last claim to the current star count. If the claim fails, the screen stays closed and does not call back.
 #pragma once
+#include "game/battle/forward.h"
 #include "game/ui/screen.h"
 
 namespace game {
-
-class StoryRewardObject;
-class StoryRewardObjectEnd;
-class StoryRewardProgressMark;
 
 class UIStarReward : public UICanvasBase {
     COMPONENT(UIStarReward, UICanvasBase)

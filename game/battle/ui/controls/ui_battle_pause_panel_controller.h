@@ -1,10 +1,9 @@
 // The pause panel. It stops the battle's time, and lists the star conditions with their rewards.
 #pragma once
+#include "game/ui/common/forward.h"
 #include "game/ui/screen.h"
 
 namespace game {
-
-class ItemReward;
 
 class UIBattlePausePanelController : public Component {
     COMPONENT(UIBattlePausePanelController, Component)

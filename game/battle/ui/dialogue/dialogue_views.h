@@ -1,10 +1,9 @@
 // The two ways to show a dialogue line: a speaking character, or a narrator's voice-over.
 #pragma once
+#include "game/ui/common/forward.h"
 #include "game/ui/screen.h"
 
 namespace game {
-
-class UISpineModel;
 
 // The text of a line, and the bobbing arrow that indicates that another line follows.
 class UIDialogueView : public Component {

@@ -2,13 +2,11 @@
 //
 // The tutorial embeds an instance without opening it, and calls Set for each of its lines.
 #pragma once
+#include "game/battle/forward.h"
+#include "game/ui/common/forward.h"
 #include "game/ui/screen.h"
 
 namespace game {
-
-class BlurImage;
-class UIDialogueCharacter;
-class UIDialogueVoiceOver;
 
 class UIDialogBubble : public UICanvasBase {
     COMPONENT(UIDialogBubble, UICanvasBase)

@@ -5,8 +5,6 @@
 
 namespace game {
 
-struct UnitDamageRecord;
-
 ENUM(EStatisticsMode, Damage, Taken, Heal)
 
 class UIBattleUnitDamageStatistics : public Component {

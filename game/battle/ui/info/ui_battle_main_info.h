@@ -1,13 +1,10 @@
 // The band at the top of a battle screen: the countdown, the stars or a boss's milestones and HP, and the money earned.
 #pragma once
+#include "game/battle/forward.h"
 #include "game/ui/screen.h"
 #include "runtime/motion/particles.h"
 
 namespace game {
-
-class SceneBuffHint;
-class UIBattleTimerPanel;
-enum class EBattleStatus : int;
 
 // The quest's three stars. Each shatters when its condition fails.
 class UIBattleConditionStar : public Component {

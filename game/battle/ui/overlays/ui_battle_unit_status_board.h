@@ -6,11 +6,6 @@
 
 namespace game {
 
-class UIBattleOutputPopup;
-class UIBattleSpeakBubble;
-class UIBattleUnitHPBar;
-struct BuffCache;
-
 class UIBattleUnitStatusBoard : public Component {
     COMPONENT(UIBattleUnitStatusBoard, Component)
     FIELDS(hpBar, speakBubble, buffHintText, rectTransform, canvasGroup, outputPopupTransform)

@@ -1,11 +1,10 @@
 // The windows after a result: the chase, which repeats a world war battle as a sweep, and the notice of an unlocked quest.
 #pragma once
+#include "game/ui/common/forward.h"
 #include "game/ui/screen.h"
 #include "runtime/motion/particles.h"
 
 namespace game {
-
-class UICard;
 
 // A soldier card with its losses.
 class BattleResultSoldierLoss : public Component {

@@ -1,11 +1,10 @@
 // The reward panels of the result screen.
 #pragma once
 #include "game/battle/forward.h"
+#include "game/ui/common/forward.h"
 #include "game/ui/screen.h"
 
 namespace game {
-
-class ItemRewardShining;
 
 // A list of reward icons that pop up together. layerOrder is the screen's sorting order.
 class QuestRewardPanel : public Component {

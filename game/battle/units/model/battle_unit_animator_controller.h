@@ -1,12 +1,11 @@
 // Starts a unit model's animations, and relays their events and their end to the skill that is being cast.
 #pragma once
+#include "game/battle/forward.h"
 #include "game/battle/units/battle_unit_enums.h"
 #include "runtime/base/action.h"
 #include "runtime/motion/animator.h"
 
 namespace game {
-
-class SkillBehaviourBase;
 
 class BattleUnitAnimatorController : public Component {
     COMPONENT(BattleUnitAnimatorController, Component)

@@ -1,10 +1,9 @@
 // A chicken's card in the racing lobby: its model and odds, the player's bet on it, and its medal after the race.
 #pragma once
+#include "game/minigames/forward.h"
 #include "game/ui/screen.h"
 
 namespace game {
-
-class UIRaceChickenModel;
 
 class RaceChickenInfo : public Component {
     COMPONENT(RaceChickenInfo, Component)

@@ -1,16 +1,10 @@
 // The lobby of the chicken race: the player picks a class, bets on a chicken, may have one excluded, and starts the race. A bet
 // is stored only on the device until the start pays for it.
 #pragma once
+#include "game/minigames/forward.h"
 #include "game/ui/screen.h"
 
-namespace rt {
-class ParticleSystem;
-}
-
 namespace game {
-
-class ChickenBetWindow;
-class RaceChickenInfo;
 
 class UIChickenRacing : public UICanvasBase {
     COMPONENT(UIChickenRacing, UICanvasBase)

@@ -1,15 +1,10 @@
 // The overlay of the race scene: the player's chicken with its live rank, the timer, the start and finish banners, and the
 // result.
 #pragma once
+#include "game/minigames/forward.h"
 #include "game/ui/screen.h"
 
-namespace rt {
-class ParticleSystem;
-}
-
 namespace game {
-
-class ChickenRacingResult;
 
 class UIChickenRacingMain : public UICanvasBase {
     COMPONENT(UIChickenRacingMain, UICanvasBase)

@@ -3,11 +3,11 @@
 #pragma once
 #include "game/social/clan/boss/clan_boss_view_model.h"
 #include "game/social/clan/panels/clan_leaderboard.h"
+#include "game/social/forward.h"
+#include "game/ui/common/forward.h"
 
 namespace game {
 
-class ClanBossReward;
-class HeroCg;
 namespace ui {
 class ClanBossRecord;
 }

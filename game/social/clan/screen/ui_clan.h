@@ -2,21 +2,10 @@
 // redraws from a ClanViewModel and forwards every action to it. Open it with the command "open", or with OpenWhenReady.
 #pragma once
 #include "game/social/clan/model/clan_view_model.h"
+#include "game/social/forward.h"
+#include "game/ui/common/forward.h"
 
 namespace game {
-
-class ClanAnnouncement;
-class ClanCreate;
-class ClanDonate;
-class ClanFilter;
-class ClanLeaderboard;
-class ClanListEntry;
-class ClanMember;
-class ClanPlayerInfo;
-class ClanPreview;
-class ClanSetting;
-class ClanSymbol;
-class HeroCg;
 
 class UIClan : public UIViewBase {
     COMPONENT(UIClan, UIViewBase)

@@ -1,10 +1,9 @@
 // The window of the clan's missions. Only the weekly tab has missions; the daily one is empty.
 #pragma once
+#include "game/ui/progression/forward.h"
 #include "game/ui/screen.h"
 
 namespace game {
-
-class MissionPanel;
 
 class UIClanReward : public UICanvasBase {
     COMPONENT(UIClanReward, UICanvasBase)

@@ -1,11 +1,10 @@
 // The lobby menu: heroes, patrols, clan, war defence and the trade shop. The layout part is "lobby_menu".
 #pragma once
+#include "game/social/forward.h"
 #include "game/ui/common/controls/game_progress_button.h"
 #include "game/ui/common/menus/ui_menu_base.h"
 
 namespace game {
-
-class UIClan;
 
 class UIMenu : public UIMenuBase {
     COMPONENT(UIMenu, UIMenuBase)

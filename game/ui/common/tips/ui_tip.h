@@ -4,22 +4,13 @@
 //
 // Each kind has one window per scene. A request is dropped while that window's template is still loading.
 #pragma once
+#include "game/competitive/forward.h"
+#include "game/social/forward.h"
 #include "game/ui/common/cards/star_layout.h"
+#include "game/ui/common/forward.h"
 #include "game/ui/common/popups/ui_popup_base.h"
 
 namespace game {
-
-class TipCard;
-class TipClanBuff;
-class TipEquipment;
-class TipHeroStoryReward;
-class TipItem;
-class TipMessage;
-class TipMessageReward;
-class TipPvpReward;
-class TipSkill;
-class TipThreeStarDrop;
-struct ClanLevelBonusData;
 
 class UITip : public UIPopupBase {
     COMPONENT(UITip, UIPopupBase)

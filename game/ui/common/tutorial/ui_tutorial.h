@@ -1,13 +1,12 @@
 // The overlay on which TutorialManager shows its steps: a blurred background, a dialogue, and a hint next to the target. It is
 // not on the screen stack.
 #pragma once
+#include "game/battle/forward.h"
 #include "game/shell/components/ui_canvas_base_blur.h"
+#include "game/ui/common/forward.h"
 #include "game/ui/screen.h"
 
 namespace game {
-
-class BlurImage;
-class UIDialogBubble;
 
 class UITutorialHintBubble : public Component {
     COMPONENT(UITutorialHintBubble, Component)

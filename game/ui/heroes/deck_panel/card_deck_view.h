@@ -2,14 +2,11 @@
 // "card_deck_view". Changes stay in a working copy until the panel moves on to another deck or screen, so the owner calls
 // SaveCardFormations before it closes.
 #pragma once
+#include "game/ui/common/forward.h"
 #include "game/ui/heroes/deck_panel/deck_operation.h"
+#include "game/ui/heroes/forward.h"
 
 namespace game {
-
-class CardDeckDragManager;
-class CardDeckViewSlot;
-class UICard;
-class UICardItem;
 
 class CardDeckView : public Component {
     COMPONENT(CardDeckView, Component)

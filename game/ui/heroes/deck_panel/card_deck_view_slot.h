@@ -1,11 +1,10 @@
 // The frame of one slot of the deck panel, with its marks.
 #pragma once
+#include "game/ui/common/forward.h"
 #include "game/ui/screen.h"
 #include "runtime/motion/particles.h"
 
 namespace game {
-
-class UIBadge;
 
 class CardDeckViewSlot : public Component, public PointerClickHandler {
     COMPONENT(CardDeckViewSlot, Component)

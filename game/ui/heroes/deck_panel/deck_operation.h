@@ -1,10 +1,9 @@
 // The bar of the deck panel: the three view modes, and the automatic deck.
 #pragma once
+#include "game/battle/forward.h"
 #include "game/ui/screen.h"
 
 namespace game {
-
-class BattleSettingMessage;
 
 ENUM(EDeckMode, Hero, Equipment, Soldier)
 

@@ -1,14 +1,10 @@
 // The full-screen editor of one saved deck. Call Init, then Open; leaving it saves the deck.
 #pragma once
+#include "game/ui/heroes/forward.h"
+#include "game/ui/quest/forward.h"
 #include "game/ui/screen.h"
 
 namespace game {
-
-class BanHint;
-class FormationCardListSettings;
-class UIFormationDragCardScroller;
-class UIFormationSettings;
-class UIFormationViewer;
 
 class UICardDeckEditor : public UICanvasBase {
     COMPONENT(UICardDeckEditor, UICanvasBase)

@@ -1,11 +1,10 @@
 // Turns pointer input on a card into taps, long presses and drags, and reports them to a receiver.
 #pragma once
+#include "game/ui/common/forward.h"
 #include "game/ui/common/tutorial_tag.h"
 #include "game/ui/screen.h"
 
 namespace game {
-
-class UICard;
 
 class IDragCardReceiver {
 public:

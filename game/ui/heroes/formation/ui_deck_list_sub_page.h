@@ -1,12 +1,10 @@
 // Lists the player's normal decks.
 #pragma once
 #include "game/shell/components/ui_canvas_base_blur.h"
+#include "game/ui/common/forward.h"
 #include "game/ui/screen.h"
 
 namespace game {
-
-class DragIndicatorGroup;
-class UICard;
 
 class DeckListItem : public Component {
     COMPONENT(DeckListItem, Component)

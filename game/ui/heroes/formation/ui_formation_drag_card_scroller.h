@@ -3,10 +3,9 @@
 #pragma once
 #include "game/ui/heroes/formation/formation_card_list_settings.h"
 #include "game/ui/heroes/formation/ui_card_draggable.h"
+#include "game/ui/heroes/forward.h"
 
 namespace game {
-
-class UIFormationViewer;
 
 // A card of the row, marked if it is in the deck or cooling down.
 class UICardFormation : public Component {

@@ -1,14 +1,12 @@
 // The formation board of the deck editor: six slots that show a working copy of the deck. The stored deck changes only when a
 // save succeeds.
 #pragma once
+#include "game/battle/forward.h"
 #include "game/ui/heroes/formation/ui_card_draggable.h"
 #include "game/ui/heroes/formation/ui_formation_viewer_slot.h"
+#include "game/ui/heroes/forward.h"
 
 namespace game {
-
-class BattleSettingMessage;
-class FormationBuffArea;
-class UIFormationViewer;
 
 // Forwards the gestures on the board's own cards to the board.
 class UIFormationDragDeckScroller : public Component, public IDragCardReceiver {

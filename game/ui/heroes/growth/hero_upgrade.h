@@ -1,13 +1,12 @@
 // Celebrates a hero's new star or bond. Call Init with the hero as it was, then Open, then Play with the hero as it is.
 #pragma once
 
+#include "game/ui/common/forward.h"
 #include "game/ui/common/popups/ui_popup_base.h"
 #include "game/ui/heroes/common/hero_utils.h"
 #include "runtime/motion/particles.h"
 
 namespace game {
-
-class UICombatPowerUp;
 
 // Slides in, rolls a number up to its new total, and slides out.
 class HeroUpgradeValuePopup : public Component {

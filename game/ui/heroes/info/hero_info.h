@@ -2,17 +2,11 @@
 // star-up and summon flows.
 #pragma once
 
+#include "game/ui/common/forward.h"
 #include "game/ui/heroes/common/unit_display.h"
+#include "game/ui/heroes/forward.h"
 
 namespace game {
-
-class HeroEquipmentInfo;
-class HeroReset;
-class HeroStory;
-class HeroUpgradeFail;
-class Item;
-class UpgradeHeroCutscene;
-class WingmanSelect;
 
 // The skill that the next star brings.
 class HeroSkillUpgradeInfo : public Component {

@@ -3,10 +3,9 @@
 
 #include "game/ui/common/controls/story_star_button_module.h"
 #include "game/ui/heroes/common/hero_utils.h"
+#include "game/ui/heroes/forward.h"
 
 namespace game {
-
-class HeroInfo;
 
 class HeroStoryTitle : public Component {
     COMPONENT(HeroStoryTitle, Component)

@@ -3,11 +3,9 @@
 
 #include "game/ui/common/popups/ui_popup_base.h"
 #include "game/ui/heroes/common/hero_utils.h"
+#include "game/ui/heroes/forward.h"
 
 namespace game {
-
-class HeroInfo;
-class HeroStory;
 
 class UIHeroInfo : public UIPopupBase {
     COMPONENT(UIHeroInfo, UIPopupBase)

@@ -2,12 +2,11 @@
 // information screens above it in step with the player's data.
 #pragma once
 
+#include "game/ui/heroes/forward.h"
 #include "game/ui/heroes/list/card_manager.h"
 #include "game/ui/heroes/list/list_cards.h"
 
 namespace game {
-
-class UIHeroInfo;
 
 class UIHero : public UICanvasBase {
     COMPONENT(UIHero, UICanvasBase)

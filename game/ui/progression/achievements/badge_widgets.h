@@ -2,10 +2,10 @@
 #pragma once
 #include "game/ui/common/widgets.h"
 #include "game/ui/progression/achievements/badge_records.h"
+#include "game/ui/progression/forward.h"
 
 namespace game {
 
-class UIBadgeAchievement;
 using BadgeAction = Action<UIBadgeAchievement&>;
 
 class UIBadgeAchievement : public Component {

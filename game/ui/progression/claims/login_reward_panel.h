@@ -1,10 +1,9 @@
 // The login calendar: one week of daily rewards per page, and the button that claims today's.
 #pragma once
+#include "game/ui/common/forward.h"
 #include "game/ui/progression/claims/claim_utils.h"
 
 namespace game {
-
-class HeroCg;
 
 class LoginRewardItem : public Component {
     COMPONENT(LoginRewardItem, Component)

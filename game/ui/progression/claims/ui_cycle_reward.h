@@ -1,11 +1,9 @@
 // The window of repeating rewards: either the login calendar, or the daily and weekly missions.
 #pragma once
+#include "game/ui/progression/forward.h"
 #include "game/ui/screen.h"
 
 namespace game {
-
-class LoginRewardPanel;
-class MissionPanel;
 
 class UICycleReward : public UICanvasBase {
     COMPONENT(UICycleReward, UICanvasBase)

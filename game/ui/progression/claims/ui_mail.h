@@ -1,10 +1,9 @@
 // The mailbox: a list of mail, the selected mail's text and rewards, and the commands that receive and delete mail.
 #pragma once
+#include "game/ui/common/forward.h"
 #include "game/ui/screen.h"
 
 namespace game {
-
-class ItemReward;
 
 class Mail : public Component {
     COMPONENT(Mail, Component)

@@ -1,13 +1,12 @@
 // Public profiles: the player's own bar on the home screen (the layout part "player_information"), and the popup for another
 // player.
 #pragma once
+#include "game/social/forward.h"
 #include "game/ui/common/cards/ui_legion_symbol.h"
 #include "game/ui/common/subscriptions.h"
 #include "game/ui/screen.h"
 
 namespace game {
-
-class ChatPlayerInfo;
 
 class UIPlayerInformation : public Component {
     COMPONENT(UIPlayerInformation, Component)

@@ -1,14 +1,10 @@
 // The player's profile window, with pages for information, achievements, the legion symbol and settings.
 #pragma once
+#include "game/ui/common/forward.h"
+#include "game/ui/progression/forward.h"
 #include "game/ui/screen.h"
 
 namespace game {
-
-class ItemReward;
-class LordAchievement;
-class LordInfo;
-class LordSetting;
-class LordSymbolDesign;
 
 class UILord : public UICanvasBase {
     COMPONENT(UILord, UICanvasBase)

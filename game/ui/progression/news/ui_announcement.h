@@ -2,11 +2,10 @@
 // SetPriority, then Open.
 #pragma once
 #include "game/shell/components/ui_canvas_base_blur.h"
+#include "game/ui/common/forward.h"
 #include "game/ui/progression/news/image_cache.h"
 
 namespace game {
-
-class DragIndicatorGroup;
 
 class AnnouncementBriefItem : public Component {
     COMPONENT(AnnouncementBriefItem, Component)

@@ -1,14 +1,11 @@
 // The window of long-term goals, with a tab for the guided quests, the level pass and each running event pass.
 #pragma once
 #include "game/ui/common/subscriptions.h"
+#include "game/ui/progression/forward.h"
 #include "game/ui/screen.h"
+#include "game/ui/shop/forward.h"
 
 namespace game {
-
-class EventPassPanel;
-class LevelPassPanel;
-class NoviceQuestPanel;
-class UINoviceBuyPassPanel;
 
 class UINoviceQuestTabCtrler : public Component {
     COMPONENT(UINoviceQuestTabCtrler, Component)

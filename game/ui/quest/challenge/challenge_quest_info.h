@@ -1,11 +1,10 @@
 // The window of one resource dungeon inside the challenge lobby: its levels, rewards and remaining entries.
 #pragma once
+#include "game/ui/common/forward.h"
 #include "game/ui/common/subscriptions.h"
 #include "game/ui/screen.h"
 
 namespace game {
-
-class ItemReward;
 
 class ChallengeLevelOption : public Component {
     COMPONENT(ChallengeLevelOption, Component)

@@ -1,13 +1,11 @@
 // The temple's panels: the reward cards after a won stage, the buff choice, and the list of gathered buffs.
 #pragma once
+#include "game/ui/common/forward.h"
 #include "game/ui/common/subscriptions.h"
 #include "game/ui/screen.h"
 #include "runtime/motion/particles.h"
 
 namespace game {
-
-class ItemIcon;
-class UICardItem;
 
 class TempleBuffElement : public Component {
     COMPONENT(TempleBuffElement, Component)

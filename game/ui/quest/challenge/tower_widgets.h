@@ -1,11 +1,10 @@
 // The parts of the tower screen. A page has five stages, and a stage has ten floors.
 #pragma once
+#include "game/maps/forward.h"
 #include "game/ui/common/subscriptions.h"
 #include "game/ui/screen.h"
 
 namespace game {
-
-class FriendProgressButton;
 
 using TowerQuests = std::vector<Shared<const QuestData>>;
 

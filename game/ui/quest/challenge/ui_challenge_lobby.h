@@ -1,10 +1,9 @@
 // The hub of the challenge modes: the arena, the temple and the three resource dungeons.
 #pragma once
+#include "game/ui/quest/forward.h"
 #include "game/ui/screen.h"
 
 namespace game {
-
-class ChallengeQuestInfo;
 
 // One mode's banner, with the player's score and rank.
 class ChallengeButton : public Component {

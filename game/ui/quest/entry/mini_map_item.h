@@ -1,12 +1,10 @@
 // One tile of the mini map. A player tile stacks the badges of a hero, its soldiers and its weapon, and can be dragged onto
 // another to swap the two heroes.
 #pragma once
+#include "game/ui/common/forward.h"
 #include "game/ui/screen.h"
 
 namespace game {
-
-class UIBadge;
-class UIBadgeCardDetail;
 
 // Tracks the card under the pointer during a drag.
 class MiniMapDragReceiver : public Entity {

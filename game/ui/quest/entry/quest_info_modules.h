@@ -1,11 +1,10 @@
 // The panels of the pre-battle screen. The screen decides which are visible for a kind of quest, and fills them.
 #pragma once
+#include "game/competitive/forward.h"
+#include "game/ui/common/forward.h"
 #include "game/ui/screen.h"
 
 namespace game {
-
-class PVPTierIcon;
-class UILegionSymbol;
 
 // Green if the deck is well above the reference power, red if it is well below.
 ETextColor DeckPowerColor(int referencePower, int deckPower);

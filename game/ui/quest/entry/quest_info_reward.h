@@ -1,10 +1,9 @@
 // A scrolling list of a quest's star rewards, or of the estimated gains of an arena win.
 #pragma once
+#include "game/ui/common/forward.h"
 #include "game/ui/screen.h"
 
 namespace game {
-
-class ItemReward;
 
 // A title above a grid of rewards.
 class QuestInfoRewardEntry : public Component, public LayoutPart {

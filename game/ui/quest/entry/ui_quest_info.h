@@ -1,15 +1,13 @@
 // The pre-battle screen of every kind of quest. All that it shows and does comes from the bound QuestInfoVM; open it through
 // Game::OpenQuestInfoUI and its siblings.
 #pragma once
+#include "game/battle/forward.h"
 #include "game/shell/components/ui_canvas_base_blur.h"
 #include "game/ui/quest/entry/quest_info_modules.h"
 #include "game/ui/quest/entry/quest_info_vm.h"
+#include "game/ui/quest/forward.h"
 
 namespace game {
-
-class BanHint;
-class QuestInfoMiniMap;
-class SceneBuffHint;
 
 ENUM(EQuestInfoType, Normal, PVP, Temple, Worldwar, WorldBoss, FriendPVP)
 

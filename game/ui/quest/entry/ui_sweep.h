@@ -1,13 +1,12 @@
 // Settles a cleared quest several times without fighting: the player picks the count, sees its cost, and gets the rewards after a
 // short animation. Level-up notices are held back until it closes; the opener then shows them.
 #pragma once
+#include "game/ui/common/forward.h"
 #include "game/ui/common/subscriptions.h"
 #include "game/ui/screen.h"
 #include "runtime/motion/animator.h"
 
 namespace game {
-
-class ItemReward;
 
 // A cost line: "held/required".
 class SweepRequireItem : public Component {

@@ -4,8 +4,6 @@
 
 namespace game {
 
-class UIGetHero;
-
 class LayoutGahcaExchange : public Component {  // i.e. gacha
     COMPONENT(LayoutGahcaExchange, Component)
     FIELDS(exchangeDesText, itemExchange, exchangeCountText, exchangeRequireText, exchangeButton, badgeGachaRef, contentRoot)

@@ -1,6 +1,7 @@
 // The summon screen. ui_gacha.cpp has its pools and showcase, ui_gacha_summon.cpp the payment and the performance.
 #pragma once
 #include "game/battle/ui/dialogue/dialogue_views.h"
+#include "game/ui/common/forward.h"
 #include "game/ui/shop/gacha/gacha_scene.h"
 #include "game/ui/shop/gacha/gacha_widgets.h"
 #include "game/ui/shop/gacha/layout_gahca_exchange.h"
@@ -9,8 +10,6 @@
 #include "runtime/ui/camera_view.h"
 
 namespace game {
-
-class UICombatPowerUp;
 
 class UIGacha : public UICanvasBase {
     COMPONENT(UIGacha, UICanvasBase)

@@ -3,11 +3,10 @@
 #include "game/ui/common/models/hero_cg.h"
 #include "game/ui/common/models/ui_battle_unit_model.h"
 #include "game/ui/common/widgets.h"
+#include "game/ui/heroes/forward.h"
 #include "game/ui/screen.h"
 
 namespace game {
-
-class HeroUpgradeValuePopup;
 
 // Always shows the model as owned.
 class UnitModelGacha : public UIBattleUnitModel {
