@@ -60,7 +60,7 @@ enum class QuestType {
 
 // The "condition" column of the CareerQuest table: what a mission counts.
 enum class MissionEvent {
-    PlayerLevel = 1, ClearQuest = 11, RecruitHero, EquipWeapon, LevelUpHero, EarnStar, WinBattle = 21, SendGift, UpgradeWeapon,
+    PlayerLevel = 1, ClearQuest = 11, RecruitHero, EquipWeapon, StarUpHero, EarnStar, WinBattle = 21, SendGift, UpgradeWeapon,
     FinishPatrol, BuyInShop, WinEventBattle = 31, BuyInEventShop, SpendEnergy,
     FightInWar = 51, DonateToClan = 61, FightClanBoss,
 };

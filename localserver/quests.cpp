@@ -58,6 +58,7 @@ void FinishQuest(Transaction& t) {
     if (run.won) {
         t.Count(MissionEvent::WinBattle, run.times);
         t.Count(MissionEvent::ClearQuest, run.times, run.quest["id"].Int());
+        if (run.Type() == QuestType::Collab) t.Count(MissionEvent::WinEventBattle, run.times);
         for (auto hook : Quests().wonHooks) hook(run);
     }
     t.State("startedQuest") = {};

@@ -1,4 +1,4 @@
-// Friends, their gifts, and the search for players.
+// Friends, their gifts, and the search for players. Another player accepts the player's request after ten minutes.
 #include "localserver/rules.h"
 #include "localserver/world.h"
 
@@ -7,6 +7,7 @@ namespace {
 
 constexpr int friendPointItem = 10030, pointsPerGift = 10;
 constexpr std::size_t suggestionCount = 5;
+constexpr std::int64_t replyTime = 10 * minute;
 constexpr const char* allLists[] = {"friendList", "blackList", "applyList", "auditList", "suggestList"};
 
 // Looks among the player's acquaintances and clan, then among the rivals. Returns null if there is no such player.
@@ -19,13 +20,33 @@ Json FindProfile(const Transaction& t, std::string_view key, const Json& value) 
     return {};
 }
 
+bool HasRoom(const Json& list, const char* limit) { return std::ssize(list.All()) < Parameter(limit); }
+
+// The time of a request counts from the first look at it.
+void BefriendThoseAsked(Transaction& t) {
+    auto& social = t.player["social"];
+    Json waiting = Json::List(), requestTimes = Json::Map();
+    for (const Json asked = social["applyList"]; auto& user : asked.All()) {
+        auto id = user["userid"].String();
+        auto since = std::as_const(t.State("friendRequests"))[id].Int();
+        if (since > 0 && t.now >= since + replyTime && HasRoom(social["friendList"], "FRIEND_COUNT")) {
+            social["friendList"].Add(user);
+            social["receiveGiftMap"][id] = false;
+        } else {
+            waiting.Add(user);
+            requestTimes[id] = since > 0 ? since : t.now;
+        }
+    }
+    social["applyList"] = waiting;
+    t.State("friendRequests") = requestTimes;
+}
+
 void ChangeRelationship(Transaction& t) {
     auto& social = t.player["social"];
     auto command = t.Param(0).String();
     const Json user = FindProfile(t, "userid", t.Param(1));
     Require(bool(user), Code::DataNotFound);
     auto isIn = [&](const char* list) { return social[list].Find("userid", user["userid"]) != nullptr; };
-    auto hasRoom = [&](const char* list, const char* limit) { return std::ssize(social[list].All()) < Parameter(limit); };
 
     const char* destination = nullptr;
     if (command == "applyFriend") {
@@ -33,10 +54,10 @@ void ChangeRelationship(Transaction& t) {
         destination = "applyList";
     } else if (command == "beFriend") {
         Require(isIn("auditList"), Code::DataNotFound);
-        Require(hasRoom("friendList", "FRIEND_COUNT"), Code::LimitError);
+        Require(HasRoom(social["friendList"], "FRIEND_COUNT"), Code::LimitError);
         destination = "friendList";
     } else if (command == "beBlack") {
-        Require(hasRoom("blackList", "BLACKED_COUNT"), Code::LimitError);
+        Require(HasRoom(social["blackList"], "BLACKED_COUNT"), Code::LimitError);
         destination = "blackList";
     } else {
         Require(command == "rejectFriend" || command == "unFriend" || command == "unBlack", Code::NotCorrect);
@@ -47,6 +68,7 @@ void ChangeRelationship(Transaction& t) {
     }
     for (auto* list : allLists) social[list].RemoveWhere("userid", user["userid"]);
     if (destination) social[destination].Add(user);
+    BefriendThoseAsked(t);
 }
 
 bool IsBelowLimit(const Json& gifts, const char* limit) {
@@ -90,6 +112,7 @@ void Suggest(Transaction& t, std::size_t first) {
 }
 
 void GetSocial(Transaction& t) {
+    BefriendThoseAsked(t);
     if (t.Param(0).String() == "refresh") Suggest(t, std::size_t(t.Random(std::ssize(World()["rivals"].All()))));
     for (auto& [name, list] : t.player["social"].Entries())
         if (name.ends_with("List") || name.ends_with("Map")) t.response[name] = list;
@@ -125,7 +148,7 @@ void ResetGifts(Transaction& t) {
 
 const Rule rules[] = {
     {Cmd::Relationship, &ChangeRelationship}, {Cmd::Gift, &ExchangeGifts}, {Cmd::GetSocial, &GetSocial}, {Cmd::Search, &Search}};
-const Hook hooks[] = {{When::NewPlayer, &SuggestFriends}, {When::NewDay, &ResetGifts}};
+const Hook hooks[] = {{When::NewPlayer, &SuggestFriends}, {When::Login, &BefriendThoseAsked}, {When::NewDay, &ResetGifts}};
 
 }  // namespace
 }  // namespace localserver::friends

@@ -31,7 +31,6 @@ void LevelUpHero(Transaction& t) {
         t.Pay(items::heroExp, Row("Character", card["level"])["hero_exp"]);
         card["level"] += 1;
     }
-    t.Count(MissionEvent::LevelUpHero, t.Param(1).Int());
     t.response["cardData"] = card;
     t.response["minus"] = t.ChangedItems();
 }
@@ -50,6 +49,7 @@ void UpgradeHero(Transaction& t) {
     if (t.Chance(grade["herostar_prize"].Number() + grade["herostar_promote"].Number() * card["upgradeCount"].Number())) {
         card["cardId"] = unit["target_id"];
         card["upgradeCount"] = 0;
+        t.Count(MissionEvent::StarUpHero);
         auto key = card["cardId"].String();
         t.response["diffCardCollection"][key] = t.player["record"]["addCardMap"][key] += 1;
         t.response["corpsScore"] = t.CorpsScore();
