@@ -118,7 +118,9 @@ class Place : public NorvaneSceneBase {
 public:
     void OnEnterScene(SceneArguments arguments, Action<> ready) override {
         auto& audio = *Engine::AudioManager();
-        if (!audio.GetAudioTrack("BGM")) audio.AddAudioTrack("BGM", 1, 1, true, false)->AddAudioTrack("SFX", 1, 1, false, true);
+        if (!audio.GetAudioTrack("BGM"))
+            audio.AddAudioTrack("BGM", 1, 1, /*loopMode=*/true, /*dontStopOnSceneLoad=*/false)
+                ->AddAudioTrack("SFX", 1, 1, /*loopMode=*/false, /*dontStopOnSceneLoad=*/true);
         audio.PlayAudio("BGM", music, 1);
         Interface().GetUICanvas<PlaceScreen>(PlaceScreen::AssetName,
                                              {this, [=, this](PlaceScreen& screen) {

@@ -44,7 +44,9 @@ protected:
         std::string lake = screen, wood = screen;
         Start({{"lake.xml", lake.replace(lake.find('%'), 1, "lake song")},
                {"wood.xml", wood.replace(wood.find('%'), 1, "wood song")}});
-        Engine::AudioManager()->AddAudioTrack("BGM", 1, 1, true, false)->PlayAudio("BGM", "scene song", 0);
+        Engine::AudioManager()
+            ->AddAudioTrack("BGM", 1, 1, /*loopMode=*/true, /*dontStopOnSceneLoad=*/false)
+            ->PlayAudio("BGM", "scene song", 0);
     }
     CountingScreen& Get(const char* name) {
         CountingScreen* got = nullptr;

@@ -128,7 +128,7 @@ TEST_F(UIManagerTest, ScreensStackAndTheTopTakesInput) {
     EXPECT_EQ(third.InitialOrderInLayer(), 200);
     EXPECT_FALSE(first.Closeable() || second.Closeable());
     EXPECT_TRUE(third.Closeable());
-    manager->SetEventSystem(true, true);
+    manager->SetEventSystem(true, /*isOnlyUi=*/true);
     EXPECT_TRUE(first.Closeable());
     third.Close();
     EXPECT_TRUE(second.Closeable());

@@ -103,7 +103,7 @@ Routine ContentStateTest::InstantiateFromCatalog() {
 
 void PhysicPointerTest::OnEnterScene(SceneArguments, Action<> onSceneReady) {
     eventSystem->MakePersistent();
-    Engine::UIManager()->SetEventSystem(true, false);
+    Engine::UIManager()->SetEventSystem(true);
     onSceneReady();
 }
 

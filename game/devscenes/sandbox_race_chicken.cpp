@@ -51,7 +51,7 @@ void RaceChickenTest::SetGoalAnim(bool isFirstGoal) {
 }
 
 void RaceChickenTest::ShowRaceResult(int rank) {
-    TransformUtils::ResetLocalTransform(GetTransform(), true, false);
+    TransformUtils::ResetLocalTransform(GetTransform(), /*resetRotation=*/true, /*resetScale=*/false);
     animatorCtrler->PlayWinMotion(rank);
 }
 

@@ -4,7 +4,9 @@
 #include "framework/ui/ui_manager.h"
 #include "game/shell/game.h"
 #include "game/shell/per_session.h"
+#include "game/ui/common/tutorial_manager.h"
 #include "runtime/base/log.h"
+#include "runtime/input/event_system.h"
 
 #include <algorithm>
 
@@ -20,7 +22,7 @@ PerSession<std::vector<Holder>> holders;  // oldest first
 std::uint64_t lastId = 0;
 
 // Only their addresses are used.
-char connectingKey, inputKey, uiInputKey, timeScaleKey, pauseKey, delayNoticeKey;
+char connectingKey, inputKey, screensKey, timeScaleKey, pauseKey, delayNoticeKey, tutorialWaitKey;
 
 // Removes a holder and returns its restore function. If a newer guard holds the same switch, that one inherits the function.
 std::function<void()> Remove(std::uint64_t id) {
@@ -67,9 +69,25 @@ ScopedConnecting::ScopedConnecting(std::string_view message, EConnectingAnchor a
     Game::Connecting(true, message, anchor);
 }
 
-ScopedInputOff::ScopedInputOff(bool isOnlyUi) {
-    HoldFlag(isOnlyUi ? &uiInputKey : &inputKey, [=] { Game::UIManager().SetEventSystem(true, isOnlyUi); });
-    Game::UIManager().SetEventSystem(false, isOnlyUi);
+void ScopedSwitch::HoldInput(bool isOn) {
+    Hold(&inputKey, [wasOn = EventSystem::enabled] {
+        if (wasOn || EventSystem::enabled) Game::UIManager().SetEventSystem(wasOn);
+    });
+    Game::UIManager().SetEventSystem(isOn);
+}
+
+ScopedInputOff::ScopedInputOff() { HoldInput(false); }
+
+ScopedInputOn::ScopedInputOn() { HoldInput(true); }
+
+ScopedScreensOff::ScopedScreensOff() {
+    HoldFlag(&screensKey, [] { Game::UIManager().SetEventSystem(true, /*isOnlyUi=*/true); });
+    Game::UIManager().SetEventSystem(false, /*isOnlyUi=*/true);
+}
+
+void EnableInput() {
+    std::erase_if(*holders, [](auto& holder) { return holder.key == &inputKey || holder.key == &screensKey; });
+    Game::UIManager().SetEventSystem(true);
 }
 
 ScopedScreenLock::ScopedScreenLock(IUICanvas& screen) {
@@ -93,6 +111,11 @@ ScopedPause::ScopedPause() {
 ScopedDelayNotice::ScopedDelayNotice() {
     HoldFlag(&delayNoticeKey, [] { Game::SetDelayNotice(false); });
     Game::SetDelayNotice(true);
+}
+
+ScopedTutorialWait::ScopedTutorialWait() {
+    HoldFlag(&tutorialWaitKey, [] { TutorialManager::ForceWait = false; });
+    TutorialManager::ForceWait = true;
 }
 
 }  // namespace game

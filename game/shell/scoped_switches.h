@@ -8,7 +8,8 @@
 //   }
 //
 // Guards of one switch may overlap and end in any order. To hold a switch across callbacks, keep a ScopedSwitch member and
-// assign a guard to it. A restart resets the switches itself and disarms all guards.
+// assign a guard to it, or let the callback capture a shared guard: it also ends if the callback is dropped. A restart resets the
+// switches itself and disarms all guards.
 #pragma once
 #include <cstdint>
 #include <functional>
@@ -32,6 +33,7 @@ protected:
     void Hold(const void* key, std::function<void()> restore);
     // For on/off switches: `turnOff` runs when the last guard of the switch ends.
     void HoldFlag(const void* key, std::function<void()> turnOff);
+    void HoldInput(bool isOn);
 
 private:
     std::uint64_t id = 0;
@@ -42,10 +44,24 @@ struct [[nodiscard]] ScopedConnecting : ScopedSwitch {
     explicit ScopedConnecting(std::string_view message = "", EConnectingAnchor anchor = EConnectingAnchor::Center);
 };
 
-// Disables input, like IUIManager::SetEventSystem(false, isOnlyUi).
+// Disables all input.
 struct [[nodiscard]] ScopedInputOff : ScopedSwitch {
-    explicit ScopedInputOff(bool isOnlyUi = false);
+    ScopedInputOff();
 };
+
+// Enables input inside a flow that keeps it off, for a window that needs the player.
+struct [[nodiscard]] ScopedInputOn : ScopedSwitch {
+    ScopedInputOn();
+};
+
+// Locks the open screens, while the scene takes input.
+struct [[nodiscard]] ScopedScreensOff : ScopedSwitch {
+    ScopedScreensOff();
+};
+
+// Enables input at once, unlocks every open screen, and disarms the guards above: for error boxes and for code that hands over
+// to the player.
+void EnableInput();
 
 // Locks one screen or panel. It may be destroyed before the guard.
 struct [[nodiscard]] ScopedScreenLock : ScopedSwitch {
@@ -65,6 +81,11 @@ struct [[nodiscard]] ScopedPause : ScopedSwitch {
 // Defers experience and level-up notices; see Game::DelayShowNotice.
 struct [[nodiscard]] ScopedDelayNotice : ScopedSwitch {
     ScopedDelayNotice();
+};
+
+// Keeps a running tutorial from starting its next step; see TutorialManager::ForceWait.
+struct [[nodiscard]] ScopedTutorialWait : ScopedSwitch {
+    ScopedTutorialWait();
 };
 
 }  // namespace game

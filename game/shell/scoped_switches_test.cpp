@@ -45,6 +45,29 @@ TEST_F(ScopedSwitchesTest, AReplacedFlowKeepsThemUntilTheLastOneStops) {
     EXPECT_EQ(Switched(), 0);
 }
 
+TEST_F(ScopedSwitchesTest, TheNewestGuardDecidesOnInput) {
+    auto flow = std::make_optional<ScopedInputOff>();
+    ScopedSwitch window = ScopedInputOn();
+    EXPECT_TRUE(EventSystem::enabled);
+    {
+        ScopedInputOff loading;
+        EXPECT_FALSE(EventSystem::enabled);
+    }
+    EXPECT_TRUE(EventSystem::enabled);
+    window.Release();
+    EXPECT_FALSE(EventSystem::enabled);
+    flow.reset();
+    EXPECT_TRUE(EventSystem::enabled);
+}
+
+TEST_F(ScopedSwitchesTest, EnablingInputDisarmsTheGuardsThatDisableIt) {
+    ScopedInputOff outer, inner;
+    EnableInput();
+    EXPECT_TRUE(EventSystem::enabled);
+    inner.Release();
+    EXPECT_TRUE(EventSystem::enabled);
+}
+
 TEST_F(ScopedSwitchesTest, AGuardFromBeforeARestartDoesNothing) {
     ScopedSwitch old = ScopedTimeScale(2);
     Game::ClearData();

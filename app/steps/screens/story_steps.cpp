@@ -12,7 +12,9 @@ namespace game {
 namespace {
 
 void OpenDialogue(int id) {
-    FillAndOpen<UIDialogBubble>([id](UIDialogBubble& dialogue) { dialogue.Set(GameTable::DialogData(id), false, true, false); });
+    FillAndOpen<UIDialogBubble>([id](UIDialogBubble& dialogue) {
+        dialogue.Set(GameTable::DialogData(id), /*isTutorial=*/false, /*clearCache=*/true, /*forceHideSkip=*/false);
+    });
 }
 
 void OpenAreaClear() {

@@ -85,7 +85,7 @@ void OpenTipStep(Driver&, std::string_view line) {
     int level = Game::PlayerData()->stats->level;
     if (kind == "card") UITip::OpenCard(GameTable::BattleUnitData(id), level, nullptr, 0, true);
     else if (kind == "equipment") UITip::OpenEquipment(GameTable::ItemData(id), true);
-    else if (kind == "item") UITip::OpenItem(GameTable::ItemData(id), true, true);
+    else if (kind == "item") UITip::OpenItem(GameTable::ItemData(id), /*showGuideBtn=*/true, /*showNotEnoughTip=*/true);
     else if (kind == "skill") UITip::OpenSkill(FinalStats(level, GameTable::BattleUnitData(id), nullptr, 0), slot, false);
     else if (kind == "story") UITip::OpenHeroStoryReward(id);
     else if (kind == "drops") UITip::OpenThreeStarDrop(GameTable::QuestData(id));

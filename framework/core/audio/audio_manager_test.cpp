@@ -21,7 +21,10 @@ protected:
         audio = Engine::AudioManager();
         AddTracks();
     }
-    void AddTracks() { audio->AddAudioTrack("BGM", 0.8f, 1, true, false)->AddAudioTrack("SFX", 1, 1, false, true); }
+    void AddTracks() {
+        audio->AddAudioTrack("BGM", 0.8f, 1, /*loopMode=*/true, /*dontStopOnSceneLoad=*/false)
+            ->AddAudioTrack("SFX", 1, 1, /*loopMode=*/false, /*dontStopOnSceneLoad=*/true);
+    }
     AudioTrack& Music() { return *audio->GetAudioTrack("BGM"); }
     // Plays the clip and waits for it to load.
     std::string Play(const char* address, float fade = 0) {

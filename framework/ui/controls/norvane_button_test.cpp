@@ -159,7 +159,7 @@ TEST_F(NorvaneButtonTest, StateImageCyclesSprites) {
 
 TEST_F(NorvaneButtonTest, ClickPlaysSound) {
     auto& sounds = *Engine::AudioManager();
-    sounds.AddAudioTrack("SFX", 1, 1, false, true);
+    sounds.AddAudioTrack("SFX", 1, 1, /*loopMode=*/false, /*dontStopOnSceneLoad=*/true);
     auto request = AssetLoader::AssetListRequest<Clip>({"click"}, EMergeMode::Union, CacheMethod::Permanent);
     request->Load();
     StepFrame();

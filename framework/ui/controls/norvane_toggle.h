@@ -15,6 +15,7 @@ public:
     bool IsOn() const { return isOn; }
     void SetIsOn(bool value);                    // notifies on a change
     void SetIsOn(bool value, bool useCallback);  // notifies always or never
+    void SetIsOnSilently(bool value) { SetIsOn(value, /*useCallback=*/false); }
     bool IsBlocked() const { return isBlocked; }
     void SetIsBlocked(bool blocked);
     // A non-interactable toggle still blocks touches.

@@ -62,8 +62,8 @@ TEST_F(NorvaneToggleTest, AllMayBeOff) {
     group->AllowSwitchOff = true;
     EXPECT_EQ(Tapped("a"), "group:a a+ 0+ ");
     EXPECT_EQ(Tapped("a"), "group:a a- 0- ");
-    (*group)[0].SetIsOn(true, false);
-    (*group)[1].SetIsOn(true, false);
+    (*group)[0].SetIsOnSilently(true);
+    (*group)[1].SetIsOnSilently(true);
     EXPECT_EQ(TakeEvents(), "");
     EXPECT_EQ(Tapped("a"), "group:a b- 0+ ");
 }

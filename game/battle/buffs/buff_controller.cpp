@@ -47,17 +47,19 @@ std::vector<int> BuffController::BuffIdList() const {
 }
 
 void BuffController::AddBaseBuffBySkill(BattleUnitBase* source, int skillId, bool isActiveSkill, bool forceRemainDuration) {
-    AddBuffBySkill(source, skillId, false, isActiveSkill, forceRemainDuration);
+    AddBuffBySkill(source, skillId, SkillBuff::Base, isActiveSkill, forceRemainDuration);
 }
 
 void BuffController::AddExtraBuffBySkill(BattleUnitBase* skillInvoker, int skillId) {
     if (IsInBattle(skillInvoker) && skillInvoker->BuffControllerSystem)
-        skillInvoker->BuffControllerSystem->AddBuffBySkill(skillInvoker, skillId, true, true, false);
+        skillInvoker->BuffControllerSystem->AddBuffBySkill(skillInvoker, skillId, SkillBuff::Extra, /*isActiveSkill=*/true,
+                                                           /*forceRemainDuration=*/false);
 }
 
-void BuffController::AddBuffBySkill(BattleUnitBase* source, int skillId, bool isExtraBuff, bool isActiveSkill,
+void BuffController::AddBuffBySkill(BattleUnitBase* source, int skillId, SkillBuff kind, bool isActiveSkill,
                                     bool forceRemainDuration) {
     if (!Game::BattleBuffManager) return;
+    bool isExtraBuff = kind == SkillBuff::Extra;
     auto skill = GameTable::SkillData(skillId);
     auto isSame = [=](auto& buff) {
         return buff.SourceSkillId() == skillId && skillId >= 1 && !buff.IsTransfered() && buff.IsExtraBuff() == isExtraBuff;

@@ -66,7 +66,8 @@ protected:
     void OnDestroy() override;
 
 private:
-    void AddBuffBySkill(BattleUnitBase* source, int skillId, bool isExtraBuff, bool isActiveSkill, bool forceRemainDuration);
+    enum class SkillBuff { Base, Extra };
+    void AddBuffBySkill(BattleUnitBase* source, int skillId, SkillBuff kind, bool isActiveSkill, bool forceRemainDuration);
     void AddWholeRow(BattleUnitBase* source, int buffId, const SkillData* triggerSkill, float seconds, bool isActiveSkill);
     bool AddBuffIntoList(const Shared<BuffBase>& buff, BattleUnitBase* source);
     bool AddAndTrigger(const Shared<BuffBase>& buff, BattleUnitBase* source, const SkillData* triggerSkill);

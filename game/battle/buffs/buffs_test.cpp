@@ -131,14 +131,15 @@ TEST_F(BuffTest, ImmunityAndRemoval) {
     auto& buffs = *target->BuffControllerSystem;
     Give(target, {{Stun}}, Sign::Negative);
     Give(target, {{Silence}, {MoveSpeed, {-0.5f}}}, Sign::Negative);
-    buffs.AddBaseBuffBySkill(nullptr, AddSkill(AddBuff({{HitChance}}, Sign::Negative), 9), false, false);  // passive
-    buffs.RemoveBuffByCommand(false, false, {Stun});
+    buffs.AddBaseBuffBySkill(nullptr, AddSkill(AddBuff({{HitChance}}, Sign::Negative), 9), /*isActiveSkill=*/false,
+                             /*forceRemainDuration=*/false);  // passive
+    buffs.RemoveBuffByCommand(/*removePositive=*/false, /*removeNegative=*/false, {Stun});
     EXPECT_TRUE(target->IsActable());
     Give(target, {{Stun}, {MoveSpeed, {-0.5f}}}, Sign::Negative, 0.5);
-    buffs.RemoveBuffByCommand(false, false, {Stun});
+    buffs.RemoveBuffByCommand(/*removePositive=*/false, /*removeNegative=*/false, {Stun});
     EXPECT_TRUE(target->IsActable());
     Run(0.6);
-    buffs.RemoveBuffByCommand(false, false, {Silence});
+    buffs.RemoveBuffByCommand(/*removePositive=*/false, /*removeNegative=*/false, {Silence});
     EXPECT_EQ(BuffCount(target), 2u);
     EXPECT_FALSE(buffs.IsCommandActive(Silence));
     Give(target, {{RemoveEffect, {1}}});

@@ -118,7 +118,7 @@ TEST_F(Camps, StatisticsCreditSummonsToTheirSummoner) {
     Start(Scenario({knight}, {footmen}));
     UnitRef hero = Own().Units().at(0), enemy = Enemy().Units().at(0);
     SummonSetting setting;
-    setting.SetAsSummonedUnit(true, false, hero, -1, 0, 0);
+    setting.SetAsSummonedUnit(/*setMoveable=*/true, /*setCanResummon=*/false, hero, -1, 0, 0);
     Own().SummonBattleSquad(footmen, {}, setting);
     UnitRef summoned = Own().Units().back();
     enemy->ApplyHpChange(true, -7, summoned);

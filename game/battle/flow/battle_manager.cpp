@@ -71,7 +71,7 @@ Routine BattleManager::LoadBattle(Shared<BattleSceneArguments> arguments, Action
                           onSceneReady();
                           Game::ShowFatalError();
                       }});
-    Game::SetDelayNotice(true);
+    delayNotice = ScopedDelayNotice();
     AddServices(*arguments);
     co_await battleInfo->Init(arguments);
     co_await battleFieldManager->Init(battleInfo->BattleFieldData(), {});
@@ -100,12 +100,12 @@ Routine BattleManager::PrepareBattle(Action<> onSceneReady) {
     if (tutorial) Game::EventLogProcessor().SendEvent(EventLogPoint::TutorialBattleStart);
     if (!tutorial || !TutorialManager::instance().StartTutorial(tutorial, {this, [this] { isTutorialEnd = true; }}))
         isTutorialEnd = true;
-    TutorialManager::ForceWait = true;
+    tutorialWait = ScopedTutorialWait();
     battleFieldManager->PlayCameraAnimation({this, [this] {
                                                  EnableBattleUI();
                                                  StartRoutine(this, "countdown", IfRunning::Refuse, StopWhen::Destroyed,
                                                               BattleStartCountDown());
-                                                 TutorialManager::ForceWait = false;
+                                                 tutorialWait.Release();
                                              }});
     onSceneReady();
 }
@@ -151,10 +151,7 @@ void BattleManager::OnApplicationFocus(bool hasFocus) {
 void BattleManager::ShowPausePanel() {
     auto& screen = battleUIManager->UIBattleMain();
     if (!screen || battleInfo->BattleStatus() != EBattleStatus::Start) return;
-    if (battleInfo->IsTutorialStage()) {
-        if (TutorialManager::instance().IsUiTutorialOpen()) return;
-        Game::UIManager().SetEventSystem(true, false);
-    }
+    if (battleInfo->IsTutorialStage() && TutorialManager::instance().IsUiTutorialOpen()) return;
     screen->ShowPausePanel();
 }
 
@@ -162,8 +159,8 @@ void BattleManager::OnExitScene(Action<> onCompleted) {
     StopRoutines(this);
     Application::onPause -= {this, &BattleManager::OnApplicationPause};
     Application::onFocus -= {this, &BattleManager::OnApplicationFocus};
-    TutorialManager::ForceWait = false;
-    Game::SetDelayNotice(false);
+    tutorialWait.Release();
+    delayNotice.Release();
     if (battleInfo) {  // null if the scene was entered without battle arguments
         if (auto& screen = battleUIManager->UIBattleMain()) screen->Dispose();
         if (auto& tiles = battleFieldManager->TileController()) tiles->Dispose();
@@ -182,7 +179,7 @@ void BattleManager::PlayDialogueOnce(int dialogueId, Action<> onEnded) {
     auto row =
         dialogueId > 0 && !Game::IsStoryPlayed(dialogueId) ? GameTable::Dialog->Get(dialogueId, IfMissing::LogError) : nullptr;
     auto play = [=](UIDialogBubble& dialogue) {
-        dialogue.Set(row, false, true, false);
+        dialogue.Set(row, /*isTutorial=*/false, /*clearCache=*/true, /*forceHideSkip=*/false);
         dialogue.Open(onEnded);
         Game::SavePlayedStory(dialogueId);
     };

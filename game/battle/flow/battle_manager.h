@@ -53,6 +53,8 @@ private:
     Ref<BattleBuffManager> buffManager;
     Ref<SkillManager> skillManager;
     Shared<BattleResultData> battleResultData;
+    ScopedSwitch delayNotice;   // while the scene exists
+    ScopedSwitch tutorialWait;  // during the camera's opening flight
     bool isUIReady = false, isDialogueEnd = false, isTutorialEnd = false;
 };
 

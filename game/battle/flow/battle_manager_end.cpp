@@ -38,7 +38,7 @@ void BattleManager::EndBattle(Shared<BattleResultData> data) {
         simulation->onEnded(data);
         return;
     }
-    if (TutorialManager::CheckExist()) Game::UIManager().SetEventSystem(true, false);
+    if (TutorialManager::CheckExist()) EnableInput();
     if (battleInfo->QuestType() == EQuestType::ARPG) OpenResult();
     else StartRoutine(this, "result", IfRunning::Refuse, StopWhen::Destroyed, SendResultDataToServer());
 }

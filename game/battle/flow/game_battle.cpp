@@ -59,7 +59,7 @@ void GameBattle::EmitOneShotEffect(Vector3 position, Quaternion rotation, const 
 void GameBattle::EnterBattleSceneInstantly(Shared<const QuestData> questData, std::vector<Shared<PlayerCardData>> cardDeck) {
     Game::LoadScene(
         BattleSceneArguments::ForQuest(Game::SceneManager().SceneArgument(), std::move(questData), std::move(cardDeck), false));
-    Game::UIManager().SetEventSystem(true, false);
+    EnableInput();
 }
 
 void GameBattle::EnterFirstTutorialQuest() {

@@ -113,7 +113,8 @@ TEST_F(SkillOutputTest, SideEffectsOnTheCaster) {
 TEST_F(SkillOutputTest, TransfersShareTheUnreducedHit) {
     for (float reduction : {0.f, 0.5f}) {
         int skill = AddSkill(AddBuff({{DamageTransfer, {0.25f, reduction}}}), 9);
-        target->BuffControllerSystem->AddBaseBuffBySkill(bystander.get(), skill, true, false);
+        target->BuffControllerSystem->AddBaseBuffBySkill(bystander.get(), skill, /*isActiveSkill=*/true,
+                                                         /*forceRemainDuration=*/false);
     }
     Hit(target);
     EXPECT_EQ(Lost(target), 50);

@@ -118,7 +118,8 @@ protected:
         return skill;
     }
     void GiveAgain(const UnitRef& unit, int skill) {
-        unit->BuffControllerSystem->AddBaseBuffBySkill((unit->campInfo.isPlayerCamp ? target : caster).get(), skill, true, false);
+        unit->BuffControllerSystem->AddBaseBuffBySkill((unit->campInfo.isPlayerCamp ? target : caster).get(), skill,
+                                                       /*isActiveSkill=*/true, /*forceRemainDuration=*/false);
     }
 
     static Shared<SkillData> Strike(float multiplier = 1) {

@@ -70,7 +70,7 @@ TEST_F(BattleScreensTest, ADialogueWhoseNextLineIsMissingCloses) {
     Game::PlayerData()->stats->name = "<b>%n%";
     bool closed = false;
     auto& dialogue = Fetch<UIDialogBubble>();
-    dialogue.Set(line, false, true, false);
+    dialogue.Set(line, /*isTutorial=*/false, /*clearCache=*/true, /*forceHideSkip=*/false);
     dialogue.Open({this, [&] { closed = true; }});
     StepFrames(1);
     EXPECT_TRUE(TextIn(dialogue, "textDialog").starts_with("<lt>b>%n%"));

@@ -42,7 +42,7 @@ void BattleUnitBase::AddPassiveAndBondBuffs(const BattleUnitData& unitData, cons
     bool hasBonds = linkData && unitData.CanUseBond();
     if (unitData.PassiveSkillIndex != 0) {
         int skill = hasBonds && linkData->linkData[skillBond] ? unitData.LinkSkill : unitData.PassiveSkillIndex;
-        BuffControllerSystem->AddBaseBuffBySkill(this, skill, false, false);
+        BuffControllerSystem->AddBaseBuffBySkill(this, skill, /*isActiveSkill=*/false, /*forceRemainDuration=*/false);
     }
     if (!hasBonds) return;
     if (auto& bonds = GameTable::HeroLinkData(unitData.GroupIndex))

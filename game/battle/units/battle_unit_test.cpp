@@ -71,7 +71,7 @@ TEST_F(Units, KillIsAnnouncedToBothSides) {
 TEST_F(Units, SummonedUnitsFeedAndFollowTheirSummoner) {
     auto& camp = *Game::BattleUnitManager->PlayerCamp();
     SummonSetting setting;
-    setting.SetAsSummonedUnit(false, false, caster, -1, 0, 0.5f);
+    setting.SetAsSummonedUnit(/*setMoveable=*/false, /*setCanResummon=*/false, caster, -1, 0, 0.5f);
     camp.SummonBattleSquad(beastUnit, {}, setting);
     UnitList beasts = camp.Units().back()->BattleSquad()->AllUnitList();
     caster->HpAdjust(true, 9000);
@@ -118,7 +118,7 @@ TEST_F(Units, StunnedCaptainDoesNotInterruptItsSquad) {
 
 TEST_F(Units, ImmovableUnitIgnoresRetreatBuff) {
     SummonSetting setting;
-    setting.SetAsSummonedUnit(false, false, nullptr, -1, 0, 0);
+    setting.SetAsSummonedUnit(/*setMoveable=*/false, /*setCanResummon=*/false, nullptr, -1, 0, 0);
     auto& camp = *Game::BattleUnitManager->PlayerCamp();
     camp.SummonBattleSquad(1101, target->Position() + Vector3(0, 0, -2), setting);
     UnitRef turret = camp.Units().back();

@@ -31,7 +31,8 @@ template <class GuardState> void InitBuilding(BattleUnitBase& building) {
     building.AddState<BuildingDeadState>();
     building.AddState<IdleState>();
     if (int passive = building.UnitData()->PassiveSkillIndex)
-        building.BuffControllerSystem->AddBaseBuffBySkill(&building, passive, false, false);
+        building.BuffControllerSystem->AddBaseBuffBySkill(&building, passive, /*isActiveSkill=*/false,
+                                                          /*forceRemainDuration=*/false);
 }
 
 }  // namespace

@@ -64,7 +64,7 @@ void PVPReportEntry::ShowReward() {
 
 void PVPReportToggle::Set(std::string_view toggleName, Action<> onClick) {
     nameText->SetText(toggleName);
-    toggle->SetIsOn(false, false);
+    toggle->SetIsOnSilently(false);
     SetToggleHandler(*toggle, {this, [onClick](NorvaneToggle& source) {
                                    if (source.IsOn()) onClick();
                                }});

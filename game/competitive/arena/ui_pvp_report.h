@@ -38,7 +38,7 @@ class PVPReportToggle : public Component {
 
 public:
     void Set(std::string_view toggleName, Action<> onClick);
-    void SetOn() { toggle->SetIsOn(true, true); }
+    void SetOn() { toggle->SetIsOn(true, /*useCallback=*/true); }
 
 private:
     Ref<NorvaneToggle> toggle;

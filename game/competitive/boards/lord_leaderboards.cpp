@@ -25,7 +25,7 @@ const char* ExplanationOf(EQuestType type) {
 }  // namespace
 
 void MarkTab(const std::vector<Ref<NorvaneToggle>>& tabs, int index) {
-    for (int i = 0; auto& tab : tabs) tab->SetIsOn(i++ == index, false);
+    for (int i = 0; auto& tab : tabs) tab->SetIsOnSilently(i++ == index);
 }
 
 void UILordRankLeaderBoard::Init(const std::vector<RankData>& leaderboardMap) {

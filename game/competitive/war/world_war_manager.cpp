@@ -53,7 +53,7 @@ void WorldWarManager::Start() {
 }
 
 void WorldWarManager::OnEnterScene(SceneArguments arguments, Action<> onSceneReady) {
-    TutorialManager::ForceWait = true;
+    tutorialWait = ScopedTutorialWait();
     lighting->shadowRadius = warShadowDistance;
     curArgumentBase = arguments ? std::move(arguments) : MakeShared<WorldWarSceneArgument>("");
     onLobbyUIComplete = std::move(onSceneReady);
@@ -87,7 +87,7 @@ void WorldWarManager::OnExitScene(Action<> onCompleted) {
     StopRefreshing("玩家關閉陣營戰場景");  // the player closed the war scene
     // The response will not reach the cache any more.
     if (pendingRequests > 0) Game::WorldWarData().LastNextWarTime = -1;
-    TutorialManager::ForceWait = false;
+    tutorialWait.Release();
     lighting->shadowRadius = defaultShadowDistance;
     onCompleted();
 }
@@ -240,7 +240,7 @@ void WorldWarManager::ShowLobby(UIWorldWarLobby& lobby) {
         ReplayUiCommands(*curArgumentBase);
         lobby.Open();
         onLobbyUIComplete();
-        TutorialManager::ForceWait = false;
+        tutorialWait.Release();
         tutorialCb();
     }
     CheckRankChange();
@@ -292,7 +292,7 @@ void WorldWarManager::PlayTilesWinLoseEffect() {
 }
 
 void WorldWarManager::CheckTutorial() {
-    TutorialManager::ForceWait = false;
+    tutorialWait.Release();
     auto tutorial = GameTable::Tutorial->GetAfterBattleData(GameTable::Parameter->FirstWorldwarTutorialId());
     if (!TutorialExtension::PlayTutorial(tutorial, true)) tutorialCb();
 }

@@ -67,6 +67,7 @@ private:
     int pendingRequests = 0;
     bool hasStopped = false;  // no further requests are sent
     bool isCameraClose = false;
+    ScopedSwitch tutorialWait;  // until the lobby or the camp choice is open
     EWorldWar_BlockAreaType curArea = EWorldWar_BlockAreaType::A;
     Action<> onLobbyUIComplete, tutorialCb;
     Shared<AppTimer> worldwarTimer;

@@ -23,7 +23,7 @@ void TileKeeperModule::Refresh(std::int64_t diffTime, int key, int campId, std::
     else keeperName->SetText(EscapeMarkup(name));
     keeperIsMe->SetActive(isMe);
     keeperIsMeBg->SetInteractable(isMe);
-    keeperTrack->SetIsOn(isTrack, false);
+    keeperTrack->SetIsOnSilently(isTrack);
     SetToggleHandler(*keeperTrack, {this, &TileKeeperModule::TrackTile});
     SetClickHandler(keeperGoToButton, {this, &TileKeeperModule::GoToTile});
 }
@@ -35,7 +35,7 @@ void TileKeeperModule::GoToTile() {
 
 void TileKeeperModule::TrackTile() {
     auto onResponse = [this](DTileTrack& response) {
-        if (!response.Succeeded()) keeperTrack->SetIsOn(false, false);
+        if (!response.Succeeded()) keeperTrack->SetIsOnSilently(false);
     };
     UTileTrack request;
     request.TileId(curFocusKey);

@@ -32,7 +32,7 @@ void WorldWarLeaderboard::Init() {
                                                     if (isOn) Refresh(index);
                                                 }};
     m_Camp = EWorldWar_Camp(WarUtils::OwnCamp());
-    m_CampToggle->SetIsOn(m_Camp == EWorldWar_Camp::Lion, false);
+    m_CampToggle->SetIsOnSilently(m_Camp == EWorldWar_Camp::Lion);
     m_CampToggle->OnValueChanged += {this, &WorldWarLeaderboard::OnCampChange};
 }
 

@@ -44,7 +44,7 @@ Routine UIWorldWarCycleReward::LoadAndOpen(Action<> closed) {
 void UIWorldWarCycleReward::Init() {
     dailyMissionPanel->Set(ECareerQuestType::DailyGuildMission);
     weeklyMissionPanel->Set(ECareerQuestType::WeeklyGuildMission);
-    if (!curToggle) tabToggles.at(1)->SetIsOn(true, true);
+    if (!curToggle) tabToggles.at(1)->SetIsOn(true, /*useCallback=*/true);
 }
 
 void UIWorldWarCycleReward::SetPanelByTab(NorvaneToggle& toggle) {

@@ -59,14 +59,14 @@ void AreaMapCameraController::PlayCameraToStationPoint(int stationIndex, bool st
 
 void AreaMapCameraController::PlayCamera(const Transform& destination, float time, Action<> onCompleted) {
     EnableMotionBlurEffect(true);
-    Game::UIManager().SetEventSystem(false, false);
+    inputOff = ScopedInputOff();
     playSequence.Kill();
     playSequence = NewSequence()
                        .Append(MoveWorld(sceneCam, destination.Position(), time).SetEase(Ease::OutQuart))
                        .Join(RotateWorld(sceneCam, destination.Rotation().Degrees(), time).SetEase(Ease::OutQuart));
     playSequence.SetOwner(this).OnComplete({this, [=, this] {
                                                 EnableMotionBlurEffect(false);
-                                                Game::UIManager().SetEventSystem(true, false);
+                                                inputOff.Release();
                                                 onCompleted();
                                             }});
 }

@@ -24,7 +24,6 @@ public:
     // Input is off during a flight. A newer flight ends the running one without its callback.
     void PlayCameraToStartPoint(float time, Action<> onCompleted);
     void PlayCameraToStationPoint(int stationIndex, bool stationCleared, float time, Action<> onCompleted);
-    bool IsFlying() const { return playSequence.IsPlaying(); }
 
     void PlaySceneCutIntro(Action<> onCompleted);
     void PlayStationCutScene(int stationIndex, Action<> onCompleted);
@@ -56,6 +55,7 @@ private:
     Ref<PostProcessVolume> volume;
     bool enableGesture = false, isCutscenePlaying = false;
     Sequence playSequence;
+    ScopedSwitch inputOff;  // during a flight
 };
 
 }  // namespace game

@@ -29,12 +29,12 @@ void AreaMapUIManager::OpenMainUI(bool hasTutorial, Action<> onCompleted) {
 }
 
 void AreaMapUIManager::OpenClearUI(Action<> onClose) {
+    auto inputOff = MakeShared<ScopedInputOff>();
     auto show = [=](UIAreaClear& screen) {
-        Game::UIManager().SetEventSystem(true, false);
+        inputOff->Release();
         screen.Init();
         screen.Open(onClose);
     };
-    Game::UIManager().SetEventSystem(false, false);
     if (!WithScreen<UIAreaClear>(show)) onClose();
 }
 
@@ -44,7 +44,7 @@ void AreaMapManager::OnEnterScene(SceneArguments arguments, Action<> onSceneRead
         LogError("::AreaMapManager:: 傳入的arguments無法轉型成AreaMapSceneArgument。");  // wrong type of arguments
         return;
     }
-    TutorialManager::ForceWait = true;
+    tutorialWait = ScopedTutorialWait();
     Preferences::SetInt("RemainTutorial", 0);
     Game::AreaMapManager = this;
     auto startUp = [=, this] { StartRoutine(this, "start-up", IfRunning::Refuse, StopWhen::Destroyed, StartUp(onSceneReady)); };
@@ -55,12 +55,11 @@ void AreaMapManager::OnEnterScene(SceneArguments arguments, Action<> onSceneRead
 // Input goes off only here, so that the error box of a map that fails to load can be pressed. The loading screen covers
 // the time before.
 Routine AreaMapManager::StartUp(Action<> onSceneReady) {
-    co_await OnError([] {
-        TutorialManager::ForceWait = false;
-        Game::UIManager().SetEventSystem(true, false);
-        Game::ShowFatalError();
-    });
-    Game::UIManager().SetEventSystem(false, false);
+    co_await OnError({this, [this] {
+                          tutorialWait.Release();
+                          Game::ShowFatalError();
+                      }});
+    ScopedInputOff inputOff;
     co_await NextFrame();  // the map's Start hooks lock the zones first
 
     questContainer = World::Find<game::QuestContainer>();
@@ -84,9 +83,9 @@ Routine AreaMapManager::StartUp(Action<> onSceneReady) {
 }
 
 void AreaMapManager::CheckTutorial() {
-    Game::UIManager().SetEventSystem(true, false);
+    EnableInput();
     uiManager.MainUI->Unlock();
-    TutorialManager::ForceWait = false;
+    tutorialWait.Release();
 
     int cleared = sceneArguments->ClearQuestIndex;
     if (sceneArguments->TutorialId > 0) {

@@ -46,6 +46,7 @@ private:
     Ref<AreaMapAnimatorController> mapAnimatorController;
     Ref<AreaMapCameraController> cameraController;
     AreaMapUIManager uiManager;
+    ScopedSwitch tutorialWait;  // until the map is ready
 };
 
 // The screen of the loaded area scene. Throws in any other scene.

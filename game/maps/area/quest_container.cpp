@@ -142,7 +142,6 @@ Routine QuestContainer::PlayIntro() {
 Routine QuestContainer::SelectCurrentStation() {
     co_await NextFrame();  // the new buttons start first
     AreaMainUI().SelectStation(stationIndex, false);
-    if (!mapCameraController->IsFlying()) Game::UIManager().SetEventSystem(true, false);
 }
 
 Routine QuestContainer::GenerateLockedEfx(Station station, bool hide) {

@@ -45,11 +45,13 @@ Routine QuestContainer::StartClearQuestPerform(Station station) {
         co_return;
     }
     if (firstClear) co_await Run(ShowAreaClear());
+    ScopedInputOff inputOff;
     UnlockOperation(false);
     co_await Run(SelectCurrentStation());
 }
 
 Routine QuestContainer::PerformStationClear(Station station) {
+    ScopedInputOff inputOff;
     Completion played;
     mapCameraController->PlayStationCutScene(stationIndex, played.Callback());
     if (!station->ClearSfx().empty()) Game::PlayOneShotSFX(station->ClearSfx());
@@ -63,6 +65,7 @@ Routine QuestContainer::PerformStationClear(Station station) {
     mapCameraController->PlayCameraToStartPoint(1, arrived.Callback());
     SetLockedEfx(true);
     co_await arrived.Wait();
+    inputOff.Release();
 
     if (isAllClear) {
         mapAnimatorController->PlayFirework();
@@ -74,14 +77,13 @@ Routine QuestContainer::PerformStationClear(Station station) {
     }
 }
 
-// Leaves input off if the screen was shown.
 Routine QuestContainer::ShowAreaClear() {
     auto reward = GameTable::QuestData(clearedQuestId)->RewardIconType;
     if (reward == EAreaRewardType::None || reward == EAreaRewardType::NewSystem) co_return;
+    ScopedInputOn inputOn;
     Completion closed;
     Game::AreaMapManager->UIManager().OpenClearUI(closed.Callback());
     co_await closed.Wait();
-    Game::UIManager().SetEventSystem(false, false);
 }
 
 Routine QuestContainer::BossClearFlow(Station) {
@@ -109,14 +111,13 @@ Routine QuestContainer::ShowVipBossNotice() {
     if (after.security <= before.security) co_return;
     AreaMainUI().SetUI();  // after a sweep, its security bar is out of date
 
+    auto notice = co_await FetchScreen<UINoticeVipBossClear>();
+    if (!notice) co_return;
+    ScopedInputOn inputOn;
     Completion closed;
-    auto show = [=, name = areaMapArgument->MainStoryData->NameMsg(),
-                 onClosed = closed.Callback()](UINoticeVipBossClear& notice) {
-        Game::UIManager().SetEventSystem(true, false);
-        notice.Set(name, before.securityPercentage(), after.securityPercentage());
-        notice.Open(onClosed);
-    };
-    if (WithScreen<UINoticeVipBossClear>(show)) co_await closed.Wait();
+    notice->Set(areaMapArgument->MainStoryData->NameMsg(), before.securityPercentage(), after.securityPercentage());
+    notice->Open(closed.Callback());
+    co_await closed.Wait();
 }
 
 void QuestContainer::UnlockOperation(bool showNewStation) {

@@ -50,7 +50,7 @@ void AreaConstruct::Open() {
     frozenTime = ScopedTimeScale(0);
     Game::PauseAudio(EAudioTrack::SFX);
     GetObject().SetActive(true);
-    Game::UIManager().SetEventSystem(true, false);
+    inputOn = ScopedInputOn();
     FadeTo(canvasGroup, 1, 0.2).From(0).SetUnscaled();
     ScaleTo(hintObj, 1.f, 0.4).From(Vector3()).SetEase(Ease::OutBack).SetUnscaled();
 
@@ -105,12 +105,12 @@ Routine AreaConstruct::PlayClosing() {
         .Append(ScaleTo(hintObj, 0.f, 0.4).SetEase(Ease::InBack))
         .Append(FadeTo(canvasGroup, 0, 0.2))
         .SetUnscaled();
-    Game::UIManager().SetEventSystem(false, false);
     GetObject().SetActive(false);
 }
 
 void AreaConstruct::OnDisable() {
     frozenTime.Release();
+    inputOn.Release();
     if (!Engine::GetService<IAudioManager>()) return;
     Game::ResumeAudio(EAudioTrack::SFX);
     if (std::exchange(isPressing, false)) Game::StopLoopSFX(0);

@@ -70,7 +70,7 @@ private:
     float fillAmount = 0;
     bool isPressing = false;
     Tween cursorTween, cursorTween2;  // the cursor's path and the button's shake
-    ScopedSwitch frozenTime;
+    ScopedSwitch frozenTime, inputOn;
 };
 
 }  // namespace game

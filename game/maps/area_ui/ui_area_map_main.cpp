@@ -218,7 +218,7 @@ void UIAreaMapMain::OnZoomOutClick() {
 
 void UIAreaMapMain::OnReviewClosed() {
     ZoomOut();
-    for (auto& button : stationToggles) button->Toggle().SetIsOn(false, false);
+    for (auto& button : stationToggles) button->Toggle().SetIsOnSilently(false);
 }
 
 void UIAreaMapMain::ZoomInAndOpenQuest(int questId) {
@@ -311,13 +311,12 @@ void UIAreaMapMain::CheckStarRewardEfx() {
 }
 
 void UIAreaMapMain::OnOpenStoryReward() {
-    auto& screens = Game::UIManager();
-    auto show = [this](UIStarReward& track) {
-        Game::UIManager().SetEventSystem(true, false);
+    auto inputOff = MakeShared<ScopedInputOff>();
+    auto show = [=, this](UIStarReward& track) {
+        inputOff->Release();
         track.Open({this, &UIAreaMapMain::CheckStarRewardEfx});
     };
-    screens.SetEventSystem(false, false);
-    if (!screens.GetUICanvas<UIStarReward>(UIStarReward::ASSET_NAME_STORY, {this, show})) screens.SetEventSystem(true, false);
+    Game::UIManager().GetUICanvas<UIStarReward>(UIStarReward::ASSET_NAME_STORY, {this, show});
 }
 
 Routine UIAreaMapMain::StartPlayGetStar(std::vector<Vector3> origins) {

@@ -235,14 +235,14 @@ void UICGLobby::OpenSettings() {
     RebuildLayoutNow(*scroll->content);
     scroll->SetNormalizedPosition(Axis::Horizontal, 0);
     SetShown(cgSetButton, false);
-    randomCostumeToggle->SetIsOn(randomCostume, false);
+    randomCostumeToggle->SetIsOnSilently(randomCostume);
 }
 
 void UICGLobby::AddHeroToggle(const LegionSymbolData& symbol, const BattleUnitData& hero) {
     auto& toggle = AddEntry(heroToggleModule, *scroll->content);
     FillHeroEntry(toggle, symbol, hero);
     heroToggleGroup->AddAndBind(toggle, hero.GroupIndex);
-    toggle.SetIsOn(hero.GroupIndex == heroGroupId, false);
+    toggle.SetIsOnSilently(hero.GroupIndex == heroGroupId);
     toggle.OnValueChanged += {this, [this](NorvaneToggle& changed) {
                                   if (changed.IsOn()) ChooseHero(changed.handlerId);
                               }};

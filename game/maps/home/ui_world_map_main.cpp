@@ -67,7 +67,7 @@ void UIWorldMapMain::Awake() {
     Action<> enableCanvas(this, &UIWorldMapMain::EnableCanvas), disableCanvas(this, &UIWorldMapMain::DisableCanvas);
     noviceQuestGuide->Set(enableCanvas, disableCanvas);
     dailyQuestGuide->Set(enableCanvas, disableCanvas);
-    Game::UIManager().SetEventSystem(true, false);
+    EnableInput();
     SetShown(TEMP_tutorialButton, false);
     SetShown(TEMP_arpgButton, false);
 

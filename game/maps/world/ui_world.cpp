@@ -71,7 +71,7 @@ void UIWorld::Open(Action<> closed) {
 
     oldDifficulty = Game::MainStoryDifficulty();
     levelToggleGroup->ResetAllToggle();
-    ToggleOf(oldDifficulty).SetIsOn(true, true);
+    ToggleOf(oldDifficulty).SetIsOn(true, /*useCallback=*/true);
 
     if (auto arrival = DynamicCast<WorldMapSceneArgument>(Game::SceneManager().SceneArgument()))
         ShowWorld(std::exchange(arrival->PlayUnlock, false));
@@ -112,7 +112,7 @@ void UIWorld::BuildList() {
         if (std::ranges::count(unlocked, chapter)) entry.Unlock();
         entry.Set(chapter);
         if (selections.empty() && TutorialManager::IsRunning())
-            entry.GetObject().GetOrAdd<TutorialUiTag>().SetTag("world_first_stage", &entry.Button(), true, false);
+            TutorialUiTag::Attach(entry.GetObject(), "world_first_stage", &entry.Button());
         selections.emplace_back(&entry);
     }
 }

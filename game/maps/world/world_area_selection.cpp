@@ -39,7 +39,7 @@ void WorldAreaSelection::Set(Shared<const MainStoryData> chapter) {
     Game::SetMiniGameBtnStatus(stageData->IndexNormal(), *miniGameBtn);
     auto tag = std::size_t(stageData->Index - int(EMiniGame::ChickenRacing));
     if (TutorialManager::CheckExist() && tag < std::size(miniGameTags))
-        miniGameBtn->GetObject().GetOrAdd<TutorialUiTag>().SetTag(miniGameTags[tag], miniGameBtn.get(), true, false);
+        TutorialUiTag::Attach(miniGameBtn->GetObject(), miniGameTags[tag], miniGameBtn.get());
 
     SetClickHandler(btn, {this, [this] { Game::LoadScene(MakeShared<AreaMapSceneArgument>(stageData, true, 0)); }});
     ShowPrompts();

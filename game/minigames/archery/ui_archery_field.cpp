@@ -39,7 +39,7 @@ void UIArcheryField::Init(int assignShowGame) {
 }
 
 void UIArcheryField::SelectTab(int gameIndex) {
-    for (auto& tab : {stageToggle_1, stageToggle_2}) tab->SetIsOn(tab->handlerId == gameIndex, false);
+    for (auto& tab : {stageToggle_1, stageToggle_2}) tab->SetIsOnSilently(tab->handlerId == gameIndex);
     Set(gameIndex);
 }
 

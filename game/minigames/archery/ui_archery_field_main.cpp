@@ -127,7 +127,7 @@ void UIArcheryFieldMain::OnShootResult(const EventArguments& arguments) {
     record.targetHit += hit;
     targetHitAmount += hit;
     if (hit && cleared) ProccessGameResult(curArcheryFieldIndex, true, ElapsedSeconds(), curStageIndex == stageCount - 1);
-    else if (lost) ProccessGameResult(curArcheryFieldIndex, false, ElapsedSeconds(), true);
+    else if (lost) ProccessGameResult(curArcheryFieldIndex, /*isWin=*/false, ElapsedSeconds(), /*showResultPanel=*/true);
     UpdateGameInfo(curStageData, false);
 }
 
@@ -138,7 +138,7 @@ void UIArcheryFieldMain::OnTimeOut() {
     Game::EventManager().SendEvent(EArcheryFieldEvent::MainEnd);
     auto& record = recordData.At(curArcheryFieldIndex);
     if (record.targetHit >= record.target) return;
-    ProccessGameResult(curArcheryFieldIndex, false, ElapsedSeconds(), true);
+    ProccessGameResult(curArcheryFieldIndex, /*isWin=*/false, ElapsedSeconds(), /*showResultPanel=*/true);
     Game::EventManager().SendEvent(EArcheryFieldEvent::TimeLimitReach);
 }
 
@@ -195,9 +195,9 @@ int UIArcheryFieldMain::GetDiamondResult() {
 
 void UIArcheryFieldMain::UpdateGameInfo(const BowStageData& stageData, bool setStageInfo) {
     if (setStageInfo) {
-        for (int i = 0; auto& marker : stageFrameToggle) marker->SetIsOn(i++ <= curStageIndex, false);
+        for (int i = 0; auto& marker : stageFrameToggle) marker->SetIsOnSilently(i++ <= curStageIndex);
         for (int i = 0; auto& label : stageText) label->SetTextColor(i++ > curStageIndex ? ETextColor::Gray : ETextColor::Yellow);
-        for (int i = 0; auto& line : stageDeco) line->SetIsOn(i++ < curStageIndex, false);
+        for (int i = 0; auto& line : stageDeco) line->SetIsOnSilently(i++ < curStageIndex);
     }
     bool anyCleared = std::ranges::any_of(recordData, [](auto& entry) { return entry.second.stats == 1; });
     diamondAmountText->SetText(anyCleared ? ToText(Diamonds()) : "--");
@@ -231,7 +231,7 @@ void UIArcheryFieldMain::OnClickContinueBtn() {
 void UIArcheryFieldMain::EndPause() {
     pausePanel->SetActive(false);
     pauseToggle->SetInteractable(true);
-    pauseToggle->SetIsOn(false, false);
+    pauseToggle->SetIsOnSilently(false);
     pauseFreeze.Release();
 }
 

@@ -155,7 +155,7 @@ void UIChickenBurn::ShowFace(bool isGame) {
     defaultContain->SetActive(!isGame);
     gameContain->SetActive(isGame);
     rewardTipBlock->SetActive(isGame);
-    pauseToggle->SetIsOn(false, false);
+    pauseToggle->SetIsOnSilently(false);
 }
 
 void UIChickenBurn::ShowGameUI() {

@@ -158,7 +158,7 @@ void UIIslandExplore::AfterRewards(const Discovery& discovery) {
     auto line = GameTable::Dialog->Find(exitDialogue);
     if (!line) LogError(Format("The island's dialogue {0} is missing", exitDialogue));
     auto play = [=](UIDialogBubble& dialogue) {
-        dialogue.Set(line, false, true, true);
+        dialogue.Set(line, /*isTutorial=*/false, /*clearCache=*/true, /*forceHideSkip=*/true);
         dialogue.Open(enter);
     };
     if (!line || !WithScreen<UIDialogBubble>(play)) enter();

@@ -79,7 +79,7 @@ void PatrolHeroLayout::UpdateState() {
 }
 
 void PatrolHeroLayout::AssignPatrolTutorial() {
-    patrolStateImg->GetObject().GetOrAdd<TutorialUiTag>().SetTag("patrol_state_img", assignButton, true, false);
+    TutorialUiTag::Attach(patrolStateImg->GetObject(), "patrol_state_img", assignButton);
 }
 
 PatrolHeroLayout::PatrolTime PatrolHeroLayout::GetPatrolTime() const {

@@ -66,7 +66,7 @@ void RaceChicken::OnChickenGoal(bool isFirstGoal) {
 }
 
 void RaceChicken::OnRaceResult(int rank) {
-    TransformUtils::ResetLocalTransform(GetTransform(), true, false);
+    TransformUtils::ResetLocalTransform(GetTransform(), /*resetRotation=*/true, /*resetScale=*/false);
     animatorCtrler->PlayWinMotion(rank);
 }
 

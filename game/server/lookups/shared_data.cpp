@@ -9,6 +9,7 @@
 #include "game/server/responses/user_data_responses.h"
 #include "game/server/server_api.h"
 #include "game/shell/game.h"
+#include "game/shell/scoped_switches.h"
 #include "runtime/base/format.h"
 #include "runtime/base/log.h"
 #include "runtime/net/url.h"
@@ -105,9 +106,9 @@ void ServerAPI::RequestGetNewbie(Action<DNewbieList&> callback) {
 }
 
 void ServerAPI::RequestBattleDemo(Action<DBattleDemo*> callback) {
-    Game::Connecting(true);
+    auto connecting = MakeShared<ScopedConnecting>();
     Ask<DBattleDemo>({NetStatus::GAME, "battleDemo"}, [=](DBattleDemo& response) {
-        Game::Connecting(false);
+        connecting->Release();
         if (IsLoginOver(response.ReturnCode())) return;
         if (LogRefusal("RequestBattleDemo", response) || !response.user) {
             callback(nullptr);

@@ -87,7 +87,7 @@ void BootupScene::ShowTableVersionNotFound() { StopWith(MessageBoxDefaultResStri
 void BootupScene::StopWith(const MessageBoxDefaultResString& box) {
     isProcessGreen = false;
     Game::Connecting(false);  // the indicator would cover the box
-    Game::UIManager().SetEventSystem(true);
+    EnableInput();
     Box().Init(box);
 }
 

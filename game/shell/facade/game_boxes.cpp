@@ -73,7 +73,7 @@ namespace {
 
 // The failed flow may have disabled input, and the box is the only way out.
 void RestoreInput() {
-    Game::UIManager().SetEventSystem(true);
+    EnableInput();
     Game::Connecting(false);
 }
 

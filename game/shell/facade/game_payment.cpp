@@ -33,7 +33,9 @@ void OfferMart(const char* messageId, UIMart::MallType page, Action<> onConfirm,
     Game::ShowMessageBox(messageId, Later(lead), std::move(onCancel));
 }
 
-void ShowWhereToGet(int itemId) { UITip::OpenItem(GameTable::ItemData(itemId), true, true); }
+void ShowWhereToGet(int itemId) {
+    UITip::OpenItem(GameTable::ItemData(itemId), /*showGuideBtn=*/true, /*showNotEnoughTip=*/true);
+}
 
 }  // namespace
 

@@ -10,10 +10,10 @@
 #include "game/player/records/people/user_info.h"
 #include "game/shell/facade/friendly_battle.h"
 #include "game/shell/game.h"
+#include "game/shell/scoped_switches.h"
 #include "game/tables/battle/quest_table.h"
 #include "game/tables/battle/scene_table.h"
 #include "game/tables/game_table.h"
-#include "game/ui/common/tutorial_manager.h"
 #include "game/ui/open_screen.h"
 #include "game/ui/quest/entry/ui_quest_info.h"
 #include "runtime/content/record.h"
@@ -24,26 +24,34 @@ namespace {
 using Quest = GameQuestInfo::Quest;
 using Field = Record<BattleFieldData>;
 
-// Blocks input and the tutorial until the screen is open.
-void Hold(bool on) {
-    TutorialManager::ForceWait = on;
-    Game::UIManager().SetEventSystem(!on);
-}
-void GiveUp() {
-    Hold(false);
+// Blocks input and the tutorial until the screen is ready, or its request has been dropped.
+struct OpeningHold {
+    ScopedInputOff inputOff;
+    ScopedTutorialWait tutorialWait;
+
+    void Release() {
+        tutorialWait.Release();
+        inputOff.Release();
+    }
+};
+
+void ShowFailure() {
     Game::ShowMessageBox("252", {});  // "The request could not be completed"
 }
 
-template <class Fill> void Show(const Quest& quest, const Shared<const BattleFieldData>& field, Fill fill) {
+template <class Fill>
+void Show(const Quest& quest, const Shared<const BattleFieldData>& field, const Shared<OpeningHold>& hold, Fill fill) {
     bool requested = WithScreen<UIQuestInfo>([=](UIQuestInfo& screen) {
-        Hold(false);
+        hold->Release();
         auto deck = MakeShared<DeckViewModel>(MakeShared<DeckModel>(quest, field));
         auto info = MakeShared<QuestInfoVM>(deck);
         screen.SetBindingViewModel(info);
         fill(*info);
         screen.Open();
     });
-    if (!requested) GiveUp();
+    if (requested) return;
+    hold->Release();
+    ShowFailure();
 }
 
 // The scene of a defence battle depends on server data, so it may not exist.
@@ -51,14 +59,18 @@ template <class Fill> void Open(const Quest& quest, int scene, Fill fill) {
     auto row = GameTable::Scene->Find(scene);
     if (!row || row->BattleFieldDataIndex.empty()) {
         LogError(Format("quest {0} has no battle field: scene {1}", quest->Index, scene));
-        GiveUp();
+        ShowFailure();
         return;
     }
-    Hold(true);
+    auto hold = MakeShared<OpeningHold>();
     auto show = [=](AssetRequest<Field>& request) {
         if (!Game::PlayerData()) return;  // the game is restarting
-        if (auto field = request.Result()) Show(quest, {field, &field->value}, fill);
-        else GiveUp();
+        if (auto field = request.Result()) {
+            Show(quest, {field, &field->value}, hold, fill);
+            return;
+        }
+        hold->Release();
+        ShowFailure();
     };
     AssetLoader::AssetRequest<Field>(row->BattleFieldDataIndex, CacheMethod::CacheUntilSceneExit)
         ->OnCompleted({Game::Instance(), show})

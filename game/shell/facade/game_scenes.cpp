@@ -57,7 +57,7 @@ Routine StartLoadScene(SceneArguments arguments) {
 // Resets the global switches that an interrupted flow may have left on.
 void ReleaseControls() {
     if (auto* camera = SceneMainCamera::Instance()) camera->Cam().SetLayers(0);
-    Game::UIManager().SetEventSystem(true);
+    EnableInput();
     auto& time = *Engine::TimeManager();
     time.Resume();  // while paused, the new time scale would not apply
     time.SetGlobalTimeScale(1);

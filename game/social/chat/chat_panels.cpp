@@ -19,7 +19,7 @@ void ChatSetting::Awake() {
         toggles[i]->OnValueChanged += {this, &ChatSetting::OnToggleValueChanged};
         toggles[i]->labelText->SetText(Game::GetMessage(channelNames[i]) + " " + Game::GetMessage("2147"));
     }
-    friendOnlyToggle->SetIsOn(social::Lists().chat == 1, false);
+    friendOnlyToggle->SetIsOnSilently(social::Lists().chat == 1);
 }
 
 void ChatSetting::Open() {
@@ -28,7 +28,7 @@ void ChatSetting::Open() {
     SetGuildToggle(false);
     SetClanToggle(chat::OwnClanId().empty());
     for (auto& toggle : toggles)
-        toggle->SetIsOn(ChatManager::instance().GetPopMsgSetting(chat::ChannelAt(toggle->handlerId)), false);
+        toggle->SetIsOnSilently(ChatManager::instance().GetPopMsgSetting(chat::ChannelAt(toggle->handlerId)));
 }
 
 void ChatSetting::SetLocked(EChatChannel channel, Object& mark, bool locked) {

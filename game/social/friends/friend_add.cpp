@@ -40,28 +40,29 @@ void FriendAdd::RefreshUserList() {
 
 void FriendAdd::GenerateSuggestList() {
     for (auto& user : suggestList) {
-        auto& button = AddRow(*user, false, false).RequestButton();
+        auto& button = AddRow(*user, /*isRequested=*/false, AfterRequest::KeepRows).RequestButton();
         if (user == suggestList.front() && TutorialManager::CheckExist())
-            button->GetObject().GetOrAdd<TutorialUiTag>().SetTag(Format("friendAdd_{0:00}_btn", 1), button, true, false);
+            TutorialUiTag::Attach(button->GetObject(), Format("friendAdd_{0:00}_btn", 1), button);
     }
 }
 
 void FriendAdd::GenerateApplyList() {
     constexpr std::size_t maxShown = 5;
     auto& sent = social::Lists().applyList;
-    for (std::size_t i = 0; i < std::min(sent.size(), maxShown); ++i) AddRow(*sent[i], true, false);
+    for (std::size_t i = 0; i < std::min(sent.size(), maxShown); ++i)
+        AddRow(*sent[i], /*isRequested=*/true, AfterRequest::KeepRows);
 }
 
-FriendAddInfo& FriendAdd::AddRow(const UserInfo& user, bool isRequested, bool refreshOnRequest) {
+FriendAddInfo& FriendAdd::AddRow(const UserInfo& user, bool isRequested, AfterRequest after) {
     auto& row = AddEntry(friendAddModule, *scroll->content);
-    row.Set(user, isRequested, {this, [=, this] { OnRequestFriend(refreshOnRequest); }});
+    row.Set(user, isRequested, {this, [=, this] { OnRequestFriend(after); }});
     return row;
 }
 
-void FriendAdd::OnRequestFriend(bool refresh) {
+void FriendAdd::OnRequestFriend(AfterRequest after) {
     DropRequestedSuggestions();
     if (suggestList.empty()) OnRequestSuggestList();
-    else if (refresh) RefreshUserList();
+    else if (after == AfterRequest::RefreshRows) RefreshUserList();
 }
 
 void FriendAdd::OnSwitchSearchType() {
@@ -101,7 +102,7 @@ void FriendAdd::OnSearchResponse(DSearch& response) {
 
 void FriendAdd::ShowSearchResult(const UserInfo& user) {
     ClearEntries(*scroll->content);
-    AddRow(user, bool(social::FindUser(social::Lists().applyList, user.userid)), true);
+    AddRow(user, bool(social::FindUser(social::Lists().applyList, user.userid)), AfterRequest::RefreshRows);
     RebuildLayoutNow(*scroll->content);
     scroll->SetNormalizedPosition(Axis::Vertical, 0);
 }

@@ -21,9 +21,10 @@ private:
     void RefreshUserList();
     void GenerateSuggestList();
     void GenerateApplyList();
-    FriendAddInfo& AddRow(const UserInfo& user, bool isRequested, bool refreshOnRequest);
+    enum class AfterRequest { KeepRows, RefreshRows };
+    FriendAddInfo& AddRow(const UserInfo& user, bool isRequested, AfterRequest after);
     void DropRequestedSuggestions();
-    void OnRequestFriend(bool refresh);
+    void OnRequestFriend(AfterRequest after);
 
     void OnSwitchSearchType();
     void ShowSearchType();

@@ -79,7 +79,7 @@ void UIFriend::OnDisable() {
 
 void UIFriend::Open(Action<> closed) {
     UICanvasBase::Open(std::move(closed));
-    for (auto& toggle : toggleGroup->Toggles()) toggle->SetIsOn(false, false);
+    for (auto& toggle : toggleGroup->Toggles()) toggle->SetIsOnSilently(false);
     friendInfo->Close();  // the back key may have closed the screen under it
     SetShown(blackList, false);
     SetShown(friendAdd, false);

@@ -84,7 +84,7 @@ Routine TutorialManager::RunSeries() {
     co_await OnError({this, &TutorialManager::Abort});
     auto& screens = Game::UIManager();
     auto data = tutorialData;
-    screens.SetEventSystem(false, false);
+    inputOff = ScopedInputOff();
     if (data->StartDelay > 0) co_await Seconds(data->StartDelay);
     screens.SetAllTweenPlayerMode(true);
     curTutorialIndex = data->Index;
@@ -166,7 +166,7 @@ Routine TutorialManager::FocusInterface(TutorialTargetData step) {
         for (auto& tag : tags)
             if (auto* uiTag = AsUiTag(tag)) {
                 uiTag->SetCallback({});
-                uiTag->SetAsFocused(false, true);
+                uiTag->SetAsFocused(/*setFocused=*/false, /*isClickable=*/true);
             }
     }
 }
@@ -176,11 +176,11 @@ Routine TutorialManager::FocusSceneObject(TutorialTargetData step) {
     BeginStep();
     currentEventType = step.BattleEventType;
     ShowFocusCamera();
-    Game::UIManager().SetEventSystem(false, true);
+    screensOff = ScopedScreensOff();
     co_await WaitForTag(step.TargetTagName);
     auto targets = TagsNamed(step.TargetTagName);
     for (auto& tag : tagList) {
-        if (std::ranges::count(targets, tag)) tag->SetAsFocused(true, true);
+        if (std::ranges::count(targets, tag)) tag->SetAsFocused(/*setFocused=*/true, /*isClickable=*/true);
         else if (tag) tag->SetAsIgnoreRaycast(true);
     }
     uiTutorial->ShowFocus3D(targets.at(targets.size() - 1)->GetObject(), GameTable::Dialog->Find(step.HintDialogId), step);
@@ -213,7 +213,7 @@ void TutorialManager::EndTutorialStep(TutorialEventType eventType) {
 
 void TutorialManager::ResetCamera() {
     if (!isSceneFocused) return;
-    Game::UIManager().SetEventSystem(true, false);
+    EnableInput();
     FinishStep();
 }
 
@@ -221,11 +221,11 @@ void TutorialManager::FinishStep() {
     StopRoutines(this, "step");
     ClearFocus();
     SetRemainStep(remainStep - 1);
-    if (remainStep > 0 || battleManager) Game::UIManager().SetEventSystem(false, false);
+    if (remainStep > 0 || battleManager) inputOff = ScopedInputOff();
 }
 
 void TutorialManager::UnlockInput() const {
-    if (!IsEventSystemForceLock) Game::UIManager().SetEventSystem(true, false);
+    if (!IsEventSystemForceLock) EnableInput();
 }
 
 // A tap before the overlay takes touches would reach the screen below it.
@@ -265,7 +265,7 @@ void TutorialManager::ClearFocus() {
     }
     for (auto& tag : std::vector(tagList)) {
         if (!tag) continue;
-        tag->SetAsFocused(false, true);
+        tag->SetAsFocused(/*setFocused=*/false, /*isClickable=*/true);
         tag->SetAsIgnoreRaycast(false);
     }
     if (uiTutorial) uiTutorial->Close();
@@ -291,7 +291,7 @@ void TutorialManager::LeaveFocusModeAfterSkip() {
 void TutorialManager::Abort() {
     if (isPlaying) {
         Stop();
-        Game::UIManager().SetEventSystem(true, false);
+        EnableInput();
     }
     onAllStepComplete = {};
     curTutorialIndex = 0;
@@ -301,7 +301,7 @@ void TutorialManager::Abort() {
 void TutorialManager::OnBattleExit() {
     if (!tutorialData || tutorialData->TutorialType != TutorialModeType::InBattle) return;
     if (isPlaying) Abort();
-    else Game::UIManager().SetEventSystem(true, false);  // it may be off for a trigger that never fired
+    else EnableInput();  // it may be off for a trigger that never fired
 }
 
 void TutorialManager::ClearCache() {
@@ -316,7 +316,7 @@ void TutorialManager::EndTutorial() {
     // The callback comes last, because it may start the next tutorial or lock input for a scene switch.
     OnTutorialComplete(data->Index);
     bool staysLocked = data->TutorialType == TutorialModeType::InBattle && AwaitsAnotherTrigger(data->QuestId);
-    if (!staysLocked) Game::UIManager().SetEventSystem(true, false);
+    if (!staysLocked) EnableInput();
     std::exchange(onAllStepComplete, {})();
 }
 

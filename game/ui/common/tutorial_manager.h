@@ -4,6 +4,7 @@
 #include "framework/core/singleton.h"
 #include "game/common.h"
 #include "game/shell/per_session.h"
+#include "game/shell/scoped_switches.h"
 #include "game/tables/enums/tutorials.h"
 #include "game/ui/common/forward.h"
 #include "runtime/base/action.h"
@@ -77,6 +78,7 @@ private:
     TutorialEventType currentEventType{};
     int currentStep = 0, remainStep = 0;
     int stepSerial = 0;  // lets the completion of an earlier step do nothing
+    ScopedSwitch inputOff, screensOff;
     bool isPlaying = false, isStepWaiting = false, isSceneFocused = false;
 };
 

@@ -37,6 +37,10 @@ void TutorialTag::RestoreLayer() {
     if (originalLayerIndex >= 0) PlaceableUtils::SetLayerRecursively(GetObject(), std::exchange(originalLayerIndex, -1));
 }
 
+void TutorialUiTag::Attach(Object& object, std::string name, const Ref<NorvaneButton>& button) {
+    object.GetOrAdd<TutorialUiTag>().SetTag(std::move(name), button, /*canBeTarget=*/true, /*blockDragging=*/false);
+}
+
 void TutorialUiTag::SetTag(std::string name, bool canBeTarget) {
     TutorialTag::SetTag(std::move(name), canBeTarget);
     PlaceableUtils::SetLayerRecursively(GetObject(), LayerOf("UI"));
@@ -114,7 +118,7 @@ void TutorialUiTag::OnPointerClick(const PointerEvent& e) {
 
 void TutorialUiTag::Complete() {
     onComplete();
-    SetAsFocused(false, true);
+    SetAsFocused(/*setFocused=*/false, /*isClickable=*/true);
 }
 
 void TutorialUiTag::SetAsFocused(bool setFocused, bool isClickable) {
@@ -180,7 +184,7 @@ void TutorialUiTag::SetClickable(bool isClickable) {
 
 void TutorialUiPresetTag::Start() {
     if (!TutorialManager::CheckExist()) TutorialManager::instance().Init();
-    SetTag(presetTag, replaceButton, true, false);
+    SetTag(presetTag, replaceButton, /*canBeTarget=*/true, /*blockDragging=*/false);
 }
 
 void TutorialUiPresetTag::OnPointerClick(const PointerEvent&) {

@@ -1,6 +1,6 @@
 // Tags name the objects that tutorial steps point at, and bring them to the front while a step focuses them.
 //
-//   button->GetObject().GetOrAdd<TutorialUiTag>().SetTag("tower_first_quest", button, true, false);
+//   TutorialUiTag::Attach(row.GetObject(), "tower_first_quest", row.Btn);
 //   <button TutorialUiPresetTag.presetTag="quest_start" TutorialUiPresetTag.replaceButton="."/>
 #pragma once
 #include "game/common.h"
@@ -53,6 +53,9 @@ class TutorialUiTag : public TutorialTag, public PointerClickHandler {
     FIELDS()
 
 public:
+    // Tags an object by one of its buttons.
+    static void Attach(Object& object, std::string name, const Ref<NorvaneButton>& button);
+
     void SetTag(std::string name, bool canBeTarget) override;
     // The control keeps its own action, and also finishes the step.
     void SetTag(std::string name, const Ref<NorvaneButton>& replaceBtn, bool canBeTarget, bool blockDragging);

@@ -36,7 +36,7 @@ void UIMessageBox::InitArguments(const MessageBoxArguments& to) {
     cancelBtnText->SetText(to.CancelBtnMessage);
     cancelBtn->GetObject().SetActive(bool(to.OnCancelButtonClicked));
     checkBoxRect->GetObject().SetActive(HasCheckBox());
-    if (to.UseCheckBoxOnConfirm) checkBox->SetIsOn(false, false);
+    if (to.UseCheckBoxOnConfirm) checkBox->SetIsOnSilently(false);
     SetCheckBoxOnConfirm(!to.UseCheckBoxOnConfirm);
     if (!to.CheckToggleMessage.empty()) checkText->SetMessageIndex(to.CheckToggleMessage);
     FitPanel();

@@ -42,7 +42,8 @@ void UICardBattle::Init(Shared<PlayerCardData> cardData) {
 }
 
 void UICardBattle::AddTutorialTag() {
-    GetObject().GetOrAdd<TutorialUiTag>().SetTag(Format("card_{0}", battleUnitData->Index), launchUltButton, true, true);
+    GetObject().GetOrAdd<TutorialUiTag>().SetTag(Format("card_{0}", battleUnitData->Index), launchUltButton, /*canBeTarget=*/true,
+                                                 /*blockDragging=*/true);
 }
 
 const UICard& UICardBattle::BasicCard() const { return *basicCard; }

@@ -21,7 +21,7 @@ bool IsLockedByQuest(std::string_view parameter) {
 void InitSettingToggle(NorvaneToggle& toggle, Object& lock, EBattleFunction function, bool isOn) {
     bool isAvailable = Game::IsBattleFunctionEnable(function);
     lock.SetActive(!isAvailable);
-    if (isAvailable) toggle.SetIsOn(isOn, false);
+    if (isAvailable) toggle.SetIsOnSilently(isOn);
     toggle.GetObject().SetActive(true);
 }
 
@@ -48,9 +48,9 @@ void StepBattleSpeed(NorvaneMultiStateImage& speedImage, BattleSettingMessage& t
 void UIBattleMainHandlers::Init() {
     auto& battle = *Game::BattleInfo;
     bool isNear = !IsMilestoneBoss(battle.QuestType()) && Preferences::GetInt(PlayerPrefsKey::BATTLE_ZOOM_IN) == 1;
-    cameraAdjustToogle->SetIsOn(isNear, false);
+    cameraAdjustToogle->SetIsOnSilently(isNear);
     Game::BattleFieldManager->SwitchCameraMode(isNear);
-    hpResidentVisibleToggle->SetIsOn(battle.HPBarResidentVisible(), false);
+    hpResidentVisibleToggle->SetIsOnSilently(battle.HPBarResidentVisible());
     InitSpeed();
     if (IsTutorialStage()) {
         DisableControls();
@@ -115,14 +115,14 @@ bool UIBattleMainHandlers::CheckAvailable(NorvaneToggle& toggle, EBattleFunction
                                           EBattleSetting lockToast) {
     if (IsLockedByQuest(questParameter)) settingMessage->Show(lockToast);
     else if (Game::IsBattleFunctionEnable(function)) return true;
-    toggle.SetIsOn(false, false);
+    toggle.SetIsOnSilently(false);
     return false;
 }
 
 void UIBattleMainHandlers::UpdateAutoUltimate(NorvaneToggle& toggle) {
     if (!CheckAvailable(toggle, EBattleFunction::AutoUltimate, "AUTO_ULT_QUEST", EBattleSetting::AutoUltimateLock)) return;
     if (Game::IsPVPBattle(BattleQuest().QuestType)) {
-        toggle.SetIsOn(true, false);
+        toggle.SetIsOnSilently(true);
         settingMessage->Show(EBattleSetting::ForceAutoUltimate);
         return;
     }

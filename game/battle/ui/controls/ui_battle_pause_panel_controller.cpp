@@ -50,6 +50,7 @@ void UIBattlePausePanelController::ShowRewards(const QuestData& quest) {
 }
 
 void UIBattlePausePanelController::ShowPausePanel() {
+    if (IsTutorialStage()) inputOn = ScopedInputOn();
     displayObj->SetActive(true);
     Game::BattleUI->RequestFreezeTime(0);
 }
@@ -57,13 +58,10 @@ void UIBattlePausePanelController::ShowPausePanel() {
 void UIBattlePausePanelController::RequestResumeBattle() {
     displayObj->SetActive(false);
     Game::BattleUI->ResumeSpeed();
+    inputOn.Release();
 }
 
-void UIBattlePausePanelController::HidePausePanel() {
-    // In a tutorial stage the battle enables input only for this panel.
-    if (IsTutorialStage()) Game::UIManager().SetEventSystem(false, false);
-    RequestResumeBattle();
-}
+void UIBattlePausePanelController::HidePausePanel() { RequestResumeBattle(); }
 
 void UIBattlePausePanelController::OnQuestConditionFailed(const EventArguments& arguments) {
     auto* index = arguments.Get<int>(0);

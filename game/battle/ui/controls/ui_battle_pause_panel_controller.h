@@ -28,6 +28,8 @@ private:
     std::vector<Ref<Image>> allStarIcons;
     SpritePtr starReviewVariant;
     std::vector<Ref<ItemReward>> allStarRewards;
+
+    ScopedSwitch inputOn;  // a tutorial stage keeps input off between its steps
 };
 
 }  // namespace game

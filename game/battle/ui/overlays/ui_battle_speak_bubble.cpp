@@ -33,7 +33,7 @@ void UIBattleSpeakBubble::Init(BattleUnitBase& unit) {
     bool isPlayerCamp = unit.CampInfo().isPlayerCamp;
     for (auto& background : {normalPlayerBg, ultPlayerBg}) background->SetActive(isPlayerCamp);
     for (auto& background : {normalEnemyBg, ultEnemyBg}) background->SetActive(!isPlayerCamp);
-    SetVisible(false, false);
+    SetVisible(/*isVisible=*/false, /*useTween=*/false);
     GetObject().SetActive(false);
 }
 

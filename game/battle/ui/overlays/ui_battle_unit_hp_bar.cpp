@@ -49,7 +49,7 @@ void UIBattleUnitHPBar::Update() {
 }
 
 void UIBattleUnitHPBar::Dispose() {
-    SetVisible(false, false);
+    SetVisible(/*visible=*/false, /*isTween=*/false);
     hideTimer = 0;
 }
 

@@ -293,7 +293,7 @@ void UIBattleResult::LeaveBattleResult() {
         next->UiCommands = previous->UiCommands;
     }
     Game::LoadScene(next ? next : previous);
-    Game::UIManager().SetEventSystem(true, false);
+    EnableInput();
 }
 
 }  // namespace game

@@ -59,14 +59,14 @@ TEST_F(RacingLobbyTest, WithoutItemsOrDiamondsAMessageIsShown) {
 TEST_F(RacingLobbyTest, TheViewerLoadsEachModelOnceAndShowsTheLastRequest) {
     auto& viewer = *Instantiate(*GetContent<Template>("race_chicken_viewer")->object).Get<UIRaceChickenModel>();
     int finished = 0;
-    for (int id : {1, 2, 1}) viewer.Set(id, true, true, {this, [&] { ++finished; }});
+    for (int id : {1, 2, 1}) viewer.Set(id, /*isEnabled=*/true, /*isBetWin=*/true, {this, [&] { ++finished; }});
     Until([&] { return finished == 3; });
     auto shown = [&] { return viewer.GetObject().GetAllInChildren<Animator>(false); };
     EXPECT_EQ(viewer.GetObject().GetAllInChildren<Animator>().size(), 2u);
     ASSERT_EQ(shown().size(), 1u);
     EXPECT_EQ(shown()[0]->Name(), "chicken_01");
 
-    viewer.Set(2, true, true);
+    viewer.Set(2, /*isEnabled=*/true, /*isBetWin=*/true);
     EXPECT_TRUE(shown().at(0)->GetObject().Find("betWinEffectModule"));
 }
 

@@ -27,7 +27,7 @@ std::string_view ClanCreate::CutToLength(std::string_view name) {
 void ClanCreate::Awake() {
     costItemIcon->Set(FoundingPrice().Type);
     costItemAmountText->SetText(Format("x{0}", FoundingPrice().value));
-    reviewToggle->SetIsOn(false, false);
+    reviewToggle->SetIsOnSilently(false);
     nameField->onValueChanged += {this, [this](const std::string& name) { nameField->SetText(std::string(CutToLength(name))); }};
     confirmBtn->OnClick += {this, &ClanCreate::Confirm};
     cancelBtn->OnClick += {this, &ClanCreate::Close};
@@ -97,7 +97,7 @@ void ClanSetting::OnClanInfo(const ClanInfoData&, const ClanInfoData& newValue) 
     if (newValue.Uid.empty()) return;
     clanIdText->SetText(EscapeMarkup(newValue.Uid));
     SetJoinType(newValue.ReviewType);
-    switchJoinMode->SetIsOn(joinType == EReviewType::Approval, false);
+    switchJoinMode->SetIsOnSilently(joinType == EReviewType::Approval);
 }
 
 void ClanSetting::SetJoinType(EReviewType type) {

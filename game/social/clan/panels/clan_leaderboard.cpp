@@ -29,8 +29,8 @@ void ClanLeaderboard::Awake() {
 
 void ClanLeaderboard::Open() {
     ClanPanel::Open();
-    damageToggle->SetIsOn(true, true);
-    levelToggle->SetIsOn(false, false);
+    damageToggle->SetIsOn(true, /*useCallback=*/true);
+    levelToggle->SetIsOnSilently(false);
     SetShown(levelText, false);
 }
 

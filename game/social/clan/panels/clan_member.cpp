@@ -134,7 +134,7 @@ void ClanMember::OnSortingChanged(NorvaneToggle& source) {
 void ClanMember::OnOrderChanged(NorvaneToggle& source) {
     IsAscending = source.IsOn();
     DrawMembers();
-    for (auto& toggle : orderToggles) toggle->SetIsOn(IsAscending, false);
+    for (auto& toggle : orderToggles) toggle->SetIsOnSilently(IsAscending);
 }
 
 }  // namespace game

@@ -200,7 +200,7 @@ void UIClan::GenerateClanList() {
         SetToggleHandler(toggle, {this, [this, uid = clan.Uid](NorvaneToggle& source) {
                                       if (source.IsOn()) Select(uid);
                                   }});
-        toggle.SetIsOn(clan.Uid == selected, false);
+        toggle.SetIsOnSilently(clan.Uid == selected);
         entryList.push_back(&row);
     }
     SetShown(emptyText, clans.empty());

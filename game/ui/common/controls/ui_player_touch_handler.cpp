@@ -9,7 +9,7 @@ REGISTER(UIPlayerTouchHandler)
 
 void PlayerClickEffect::Init(Action<PlayerClickEffect&> returnCallback) {
     callback = std::move(returnCallback);
-    ParticleUtils::SetUIEffect(*effect, 100, {1, 1, 1}, true, false);
+    ParticleUtils::SetUIEffect(*effect, 100, {1, 1, 1}, /*useUnscaledTime=*/true, /*scaleIncludeSource=*/false);
     StartRoutine(this, "complete", IfRunning::Replace, StopWhen::Destroyed, CompleteLater());
 }
 

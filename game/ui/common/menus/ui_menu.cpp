@@ -40,17 +40,16 @@ void UIMenu::OpenTradeUI() {
 
 void UIMenu::OpenClanUI() {
     SetParentLocked(true);
-    TutorialManager::ForceWait = true;  // the clan screen clears it
-    Action<UIClan&> open{this, [this](UIClan& clan) {
-                             StartRoutine(this, "clan", IfRunning::Replace, StopWhen::Destroyed, OpenClanWhenReady(&clan));
-                         }};
-    if (Game::UIManager().GetUICanvas<UIClan>(UIClan::AssetName, open)) return;
-    TutorialManager::ForceWait = false;
-    SetParentLocked(false);
+    auto tutorialWait = MakeShared<ScopedTutorialWait>();
+    auto open = [=, this](UIClan& clan) {
+        StartRoutine(this, "clan", IfRunning::Replace, StopWhen::Destroyed, OpenClanWhenReady(&clan, tutorialWait));
+    };
+    if (!Game::UIManager().GetUICanvas<UIClan>(UIClan::AssetName, {this, open})) SetParentLocked(false);
 }
 
-Routine UIMenu::OpenClanWhenReady(Ref<UIClan> screen) {
+Routine UIMenu::OpenClanWhenReady(Ref<UIClan> screen, Shared<ScopedTutorialWait> tutorialWait) {
     co_await screen->OpenWhenReady({this, &UIMenu::EnableParentCanvas});
+    if (screen) tutorialWait->Keep();  // the screen clears the flag when it has opened
     DisableParentCanvas();
 }
 

@@ -21,7 +21,7 @@ protected:
     void Awake() override;
 
 private:
-    Routine OpenClanWhenReady(Ref<UIClan> screen);
+    Routine OpenClanWhenReady(Ref<UIClan> screen, Shared<ScopedTutorialWait> tutorialWait);
 
     Ref<GameProgressButton> heroButton, patrolButton, clanButton, tradeButton;
     Ref<NorvaneButton> worldWarDefButton;

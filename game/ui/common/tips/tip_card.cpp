@@ -37,7 +37,7 @@ void TipCard::Set(UnitRow data, int level, Shared<PlayerItemData> equipment, con
     maxTableData =
         std::ranges::max(GameTable::BattleUnit->GetGroup(tableData->GroupIndex), {}, [](auto& row) { return row->Index; });
     SetContent(tableData);
-    maxToggle->SetIsOn(false, false);
+    maxToggle->SetIsOnSilently(false);
     SetShown(maxToggle, canSwitchMax && tableData->Index != maxTableData->Index);
 }
 

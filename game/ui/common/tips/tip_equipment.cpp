@@ -33,7 +33,7 @@ void TipEquipment::Show(ItemRow item, bool canSwitchMax) {
     auto last = std::ranges::find_if(group, [](auto& row) { return row->Info01 == 0; });  // Info01 is the next stage
     maxTableData = last == group.end() ? tableData : *last;
     SetContent(tableData, false);
-    maxToggle->SetIsOn(false, false);
+    maxToggle->SetIsOnSilently(false);
     SetShown(maxToggle, canSwitchMax && tableData->Index != maxTableData->Index);
 }
 

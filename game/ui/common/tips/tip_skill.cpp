@@ -82,7 +82,7 @@ void TipSkill::OnSwitch(int value) {
 
 void TipSkill::SetAcquire(int page) {
     auto& shown = skills.at(std::size_t(page));
-    ShowSkill(*shown.skill, true, page != currentPage);
+    ShowSkill(*shown.skill, page == currentPage ? Version::Owned : Version::Preview);
     for (bool isExtraBuff : {false, true})
         if (auto tip = BuffTipOf(*shown.skill, isExtraBuff); !tip.empty()) GetEntry().SetText(tip);
     if (isHero && page > currentPage) AddRequirement(shown);
@@ -93,7 +93,7 @@ void TipSkill::SetAcquire(int page) {
 
 void TipSkill::SetNotAcquire() {
     auto& first = skills.at(0);
-    ShowSkill(*first.skill, false, false);
+    ShowSkill(*first.skill, Version::Locked);
     if (auto tip = BuffTipOf(*first.skill, false); !tip.empty()) {
         auto& entry = GetEntry();
         entry.SetText(tip);
@@ -103,7 +103,8 @@ void TipSkill::SetNotAcquire() {
     FinishPage(false);
 }
 
-void TipSkill::ShowSkill(const SkillData& skill, bool acquired, bool isPreview) {
+void TipSkill::ShowSkill(const SkillData& skill, Version version) {
+    bool acquired = version != Version::Locked, isPreview = version == Version::Preview;
     head->SetActive(acquired);
     bg->SetOverrideSprite(isPreview ? previewBgSprite : nullptr);
     previewTextBg->SetActive(isPreview);

@@ -50,7 +50,8 @@ protected:
 private:
     // Selects the page of the player's version. Returns false if the player does not have the skill.
     bool SelectOwned(const BattleUnitData& unit, int skillId);
-    void ShowSkill(const SkillData& skill, bool acquired, bool isPreview);
+    enum class Version { Locked, Owned, Preview };  // a preview is another version of an owned skill
+    void ShowSkill(const SkillData& skill, Version version);
     void ShowMultiplier(const SkillData& skill, bool acquired);
     void AddRequirement(const Page& page);
     void FinishPage(bool acquired);

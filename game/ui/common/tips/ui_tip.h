@@ -41,7 +41,9 @@ public:
     static void OpenEquipment(const std::string& uid, bool canSwitchMax = false);
 
     // onGuide runs after a "go" button has opened another screen.
-    static void OpenItem(ItemRow data, Action<> onGuide = {}) { OpenItem(std::move(data), true, false, std::move(onGuide)); }
+    static void OpenItem(ItemRow data, Action<> onGuide = {}) {
+        OpenItem(std::move(data), /*showGuideBtn=*/true, /*showNotEnoughTip=*/false, std::move(onGuide));
+    }
     static void OpenItem(ItemRow data, bool showGuideBtn, Action<> onGuide = {}) {
         OpenItem(std::move(data), showGuideBtn, false, std::move(onGuide));
     }

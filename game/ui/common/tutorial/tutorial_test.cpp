@@ -35,7 +35,8 @@ protected:
     static NorvaneButton& AddTaggedButton(const char* name) {
         auto& object = Instantiate(*ReadLayout(R"(<button at="center"/>)", name));
         object.name = name;
-        object.AddComponent<TutorialUiTag>().SetTag(name, Ref<NorvaneButton>(object.Get<NorvaneButton>()), true, false);
+        object.AddComponent<TutorialUiTag>().SetTag(name, Ref<NorvaneButton>(object.Get<NorvaneButton>()), /*canBeTarget=*/true,
+                                                    /*blockDragging=*/false);
         return *object.Get<NorvaneButton>();
     }
 

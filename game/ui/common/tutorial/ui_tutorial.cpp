@@ -166,7 +166,7 @@ void UITutorial::ShowDialog(int id, bool isFirst, Action<> onComplete) {
         onComplete();
         return;
     }
-    dialogBubble->Set(line, true, isFirst, false);
+    dialogBubble->Set(line, /*isTutorial=*/true, /*clearCache=*/isFirst, /*forceHideSkip=*/false);
     SetShown(dialogBubble, true);
     ShowNextButton({this, [=, this] {
                         StartRoutine(this, "next", IfRunning::Replace, StopWhen::Destroyed,

@@ -15,7 +15,7 @@ class TalentBook : public Component {
 
 public:
     void Set(TalentBookPtr book);
-    void SetToggleOn() { toggle->SetIsOn(true, true); }
+    void SetToggleOn() { toggle->SetIsOn(true, /*useCallback=*/true); }
     NorvaneToggle& Toggle() const { return *toggle; }
     const TalentBookPtr& Data() const { return data; }
 

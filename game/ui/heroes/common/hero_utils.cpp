@@ -42,7 +42,7 @@ void FlowText(const Ref<NorvaneText>& sample, const Component& list, std::string
 
 void SelectFirstTab(NorvaneToggleGroup& tabs) {
     tabs.ResetAllToggle();
-    tabs[0].SetIsOn(true, true);
+    tabs[0].SetIsOn(true, /*useCallback=*/true);
 }
 
 }  // namespace game::heroes

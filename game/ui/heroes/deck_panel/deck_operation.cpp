@@ -13,7 +13,7 @@ void DeckOperationView::Init(const Shared<const QuestData>& quest, Action<EDeckM
     onSwitchDeckMode = std::move(onSwitch);
     SetShown(autoDeckButton, bool(quest));
     modes[int(EDeckMode::Soldier)].SetInteractable(quest && CheckSwitchCardEquipmentButton(quest->QuestType));
-    for (int i = 0; i < modes.Count(); ++i) modes[i].SetIsOn(i == int(EDeckMode::Hero), false);
+    for (int i = 0; i < modes.Count(); ++i) modes[i].SetIsOnSilently(i == int(EDeckMode::Hero));
 }
 
 void DeckOperationView::SwitchDeckMode(NorvaneToggle& toggle) {

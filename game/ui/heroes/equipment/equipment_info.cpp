@@ -161,7 +161,7 @@ void EquipmentInfoWear::SetUI() {
     SetShown(upgradeBtn, weapon && !IsFullyUpgraded(*weapon));
     if (resolveBtn) SetShown(resolveBtn, weapon && IsFullyUpgraded(*weapon) && IsDisposable(*weapon));
     SetShown(lockToggle, weapon != nullptr);
-    if (weapon) lockToggle->SetIsOn(weapon->protectStatus, false);
+    if (weapon) lockToggle->SetIsOnSilently(weapon->protectStatus);
     SetShown(bindHero, bool(owner));
     if (owner) bindHero->Set(Game::GetCardIcon(CardIconOf(*owner->UnitData(), owner->skin)), 0.8f);
     SetShown(bindIcon, bound);

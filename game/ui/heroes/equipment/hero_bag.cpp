@@ -132,7 +132,7 @@ void HeroBag::SetCurrent(std::string uid) {
     if (auto* previous = toggleDic.Find(currentItem)) (*previous)->Toggle().SetInteractable(true);
     currentItem = std::move(uid);
     if (auto* entry = toggleDic.Find(currentItem)) {
-        (*entry)->Toggle().SetIsOn(false, false);
+        (*entry)->Toggle().SetIsOnSilently(false);
         (*entry)->Toggle().SetInteractable(false);
     }
     bool worn = !currentItem.empty();

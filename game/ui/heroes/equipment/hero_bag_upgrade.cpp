@@ -44,7 +44,7 @@ void HeroBag::OnUpgradeReturn() {
     upgradeBaseItem.clear();
     ShowUpgradeView(false);
     infoUpgradeOld->Set(ItemPtr());
-    for (auto& toggle : selectAllGroup->Toggles()) toggle->SetIsOn(false, false);
+    for (auto& toggle : selectAllGroup->Toggles()) toggle->SetIsOnSilently(false);
 }
 
 bool HeroBag::OnFindMaterials(const PlayerItemData& base, const PlayerItemData& item) {
@@ -95,7 +95,7 @@ void HeroBag::OnRemoveMaterial(UpgradeMaterial& entry) {
 }
 
 void HeroBag::Unpick(UpgradeMaterial& entry) {
-    entry.Toggle().SetIsOn(false, false);
+    entry.Toggle().SetIsOnSilently(false);
     std::erase(materialList, entry.Data);
     markPool.Return(std::exchange(entry.SelectEfx, nullptr));
 }
@@ -106,7 +106,7 @@ void HeroBag::OnClickSelectAll(ERarity rarity, bool isOn) {
         entries.resize(std::size_t(TrySetUpgrade(entries) + 1));
         for (auto& entry : entries) {
             if (!entry->Toggle().IsOn()) materialList.push_back(entry->Data);
-            entry->Toggle().SetIsOn(true, false);
+            entry->Toggle().SetIsOnSilently(true);
         }
     } else {
         for (auto& entry : entries) Unpick(*entry);

@@ -126,7 +126,7 @@ void UIHeroWingman::SetCurrent(std::string uid) {
     if (auto* previous = toggleDic.Find(current)) (*previous)->Toggle().SetInteractable(true);
     current = std::move(uid);
     if (auto* entry = toggleDic.Find(current)) {
-        (*entry)->Toggle().SetIsOn(false, false);
+        (*entry)->Toggle().SetIsOnSilently(false);
         (*entry)->Toggle().SetInteractable(false);
     }
     SetShown(infoCurrent, !current.empty());

@@ -57,7 +57,7 @@ void UIFormationViewerBg::PauseEffect() {
 
 void UIFormationViewerBg::SetLockEffect(bool isLock) {
     deckLockEffect->SetActive(isLock);
-    deckLockToggle->SetIsOn(isLock, false);
+    deckLockToggle->SetIsOnSilently(isLock);
 }
 
 void UIFormationViewerBg::SetDeckLockCallback(Action<int, NorvaneToggle&> callback) {

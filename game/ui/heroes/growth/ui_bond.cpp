@@ -155,7 +155,7 @@ bool BondPanel::IsOffered(int index) const {
 
 void BondPanel::Select(int index) {
     selectIndex = index;
-    for (int i = 0; auto& toggle : entryGroup->Toggles()) toggle->SetIsOn(i++ == index, false);
+    for (int i = 0; auto& toggle : entryGroup->Toggles()) toggle->SetIsOnSilently(i++ == index);
     upgradeBtn->SetInteractable(IsOffered(index));
 }
 

@@ -23,7 +23,7 @@ void ClosetItem::Set(int number, int costumeId, const std::string& cardIcon, boo
     numberText->SetText(ToText(number));
     SetUsing(isUsing);
     selectEfx->SetActive(isUsing);
-    toggle->SetIsOn(isUsing, false);
+    toggle->SetIsOnSilently(isUsing);
     toggle->SetInteractable(available);
     if (!available) return;
     card->SetIcon(cardIcon);

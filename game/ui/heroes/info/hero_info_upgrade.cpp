@@ -15,13 +15,6 @@ using namespace heroes;
 
 namespace {
 
-// Keeps a running tutorial from starting its next step.
-struct TutorialHold {
-    TutorialHold() { TutorialManager::ForceWait = true; }
-    TutorialHold(const TutorialHold&) = delete;
-    ~TutorialHold() { TutorialManager::ForceWait = false; }
-};
-
 void ShowCost(const Ref<ItemRequireLayout>& widget, int itemId, int amount) {
     bool needed = itemId >= 1 && amount >= 1;
     SetShown(widget, needed);
@@ -100,7 +93,7 @@ Routine HeroInfo::OnUpgrade() {
 
 // Merging the response replaces heroData and tableData, through the hero list.
 Routine HeroInfo::RunUpgrade() {
-    TutorialHold hold;
+    ScopedTutorialWait tutorialWait;
     auto before = heroData;
     WithScreen<HeroUpgrade>([](HeroUpgrade&) {});  // loads while the command is pending
     UUpgradeHero command;

@@ -13,13 +13,13 @@ REGISTER(CardManager)
 void CardManager::Init() {
     if (std::exchange(isInit, true)) return;
     for (auto& entry : sortToggles) {
-        entry.Toggle->SetIsOn(entry.Type == Sort, false);
+        entry.Toggle->SetIsOnSilently(entry.Type == Sort);
         entry.Toggle->OnValueChanged += {this, [this, type = entry.Type](NorvaneToggle& toggle) {
                                              if (toggle.IsOn()) OnClickSort(type);
                                          }};
     }
     for (auto& entry : filterToggles) {
-        entry.Toggle->SetIsOn(entry.Type == Filter, false);
+        entry.Toggle->SetIsOnSilently(entry.Type == Filter);
         entry.Toggle->OnValueChanged += {this, [this, type = entry.Type](NorvaneToggle& toggle) {
                                              if (toggle.IsOn()) OnClickFilter(type);
                                          }};

@@ -162,7 +162,7 @@ void UIHero::GenerateCards() {
         ShowLast(card.GetObject(), Format("{0}[{1}]", hero->Data->NameMsg(), hero->Uid));
         heroCards[group] = &card;
         if (!wantedTag.empty() && wantedTag == Format("{0}{1}", heroTagPrefix, group)) {
-            card.GetObject().GetOrAdd<TutorialUiTag>().SetTag(wantedTag, card.Button.get(), true, false);
+            TutorialUiTag::Attach(card.GetObject(), wantedTag, card.Button.get());
             card.GetObject().SetAsFirst();
         }
         ++i;

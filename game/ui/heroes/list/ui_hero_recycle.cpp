@@ -122,7 +122,7 @@ void HeroRecycleSelect::Set(EHeroRecycleType type) {
 
 void HeroRecycleSelect::ResetToggles() {
     ScrollToTop(*selectScroll);
-    for (auto& toggle : toggleGroup->Toggles()) toggle->SetIsOn(false, false);
+    for (auto& toggle : toggleGroup->Toggles()) toggle->SetIsOnSilently(false);
 }
 
 void UIHeroRecycle::Awake() {
@@ -141,7 +141,7 @@ void UIHeroRecycle::Awake() {
 void UIHeroRecycle::Open(Action<> closed) {
     UICanvasBase::Open(std::move(closed));
     typeToggleGroup->ResetAllToggle();
-    knightToggle->SetIsOn(true, true);
+    knightToggle->SetIsOn(true, /*useCallback=*/true);
 }
 
 void UIHeroRecycle::OnClickType(EHeroRecycleType to) {

@@ -25,7 +25,7 @@ void StoryChapter::SetToggle(Action<NorvaneToggle&> callback) { SetToggleHandler
 
 // The parts are already gone when the item is disabled by its destruction.
 void StoryChapter::OnDisable() {
-    if (toggle) toggle->SetIsOn(false, false);
+    if (toggle) toggle->SetIsOnSilently(false);
     if (bg) SetBg(nullptr);
 }
 
@@ -151,7 +151,7 @@ void UIStory::PlayEpisode(NorvaneButton& episode) {
         return;
     }
     WithScreen<UIDialogBubble>([=](UIDialogBubble& dialogue) {
-        dialogue.Set(line, false, true, false);
+        dialogue.Set(line, /*isTutorial=*/false, /*clearCache=*/true, /*forceHideSkip=*/false);
         dialogue.Open();
     });
     LogInfo(describe("開啟回顧劇情UI: {0} , Chapter {1} , Episode {2} "));  // replays the story

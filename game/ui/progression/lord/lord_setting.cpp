@@ -24,7 +24,7 @@ template <class T, class Name> void FillChooser(NorvaneToggleGroup& group, const
         toggle.GetObject().SetActive(true);
         toggle.labelText->SetText(name(option));
         toggle.handlerId = int(option);
-        toggle.SetIsOn(option == current, false);
+        toggle.SetIsOnSilently(option == current);
     }
 }
 
@@ -135,7 +135,7 @@ void LordSetting::InitGameSetting() {
     auto& settings = Game::Settings();
     // Without notification: the Debug quality has no toggle of its own.
     for (int i = 0; auto& toggle : graphicToggleGroup->Toggles())
-        toggle->SetIsOn(i++ == (int(settings.Quality()) + 1) % 3, false);
+        toggle->SetIsOnSilently(i++ == (int(settings.Quality()) + 1) % 3);
     for (std::size_t i = 0; float volume : {settings.BgmVolume(), settings.SfxVolume(), settings.VoiceVolume()})
         volumeScrollbars.at(i++)->SetValueWithoutNotify(volume);
     OnBgmVolumeChanged();

@@ -44,7 +44,7 @@ void TempleRewardCard::Awake() {
 
 void TempleRewardCard::Hide() {
     toggle->SetInteractable(true);
-    toggle->SetIsOn(false, false);
+    toggle->SetIsOnSilently(false);
     SetShown(cardItem, false);
     countRoot->SetActive(false);
     SetReceive(false);

@@ -158,8 +158,7 @@ void UITower::ShowFloors(int stageIdx) {
                                     questIndex = i;
                                     OnClickQuest(quest);
                                 }};
-        if (i++ == 0 && TutorialManager::CheckExist())
-            button.GetObject().GetOrAdd<TutorialUiTag>().SetTag("tower_first_quest", button.Btn, true, false);
+        if (i++ == 0 && TutorialManager::CheckExist()) TutorialUiTag::Attach(button.GetObject(), "tower_first_quest", button.Btn);
     }
     // The list runs upwards, like the tower.
     bool hasReachedUpper = std::ssize(*quests) > firstUpperFloor && StarsOf((*quests)[firstUpperFloor]->RequiredQuest) > 0;
