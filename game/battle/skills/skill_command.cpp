@@ -200,7 +200,7 @@ void SkillCommand::Strike(UnitList targets, float hpOutputScale, bool deferAfter
         if (!IsInBattle(ref)) continue;
         auto& target = *ref;
         target.ApplySkillBuff(skillInvoker, skillData, /*setAsPassive=*/false, /*forceRemainDuration=*/false);
-        SkillOutputResult result(skillInvoker.get(), &target, *skillData, hpOutputScale);
+        auto result = SkillOutputResult::ResolveHit(skillInvoker.get(), &target, *skillData, hpOutputScale);
         if (deferAfterEffects) applyTargetsCache.emplace_back(ref, result);
         target.ApplyHPOutputResult(skillInvoker, ref, result);
         EmitSkillApplyEffect(target);

@@ -260,12 +260,18 @@ private:
 
 }  // namespace
 
+SkillOutputResult SkillOutputResult::ResolveHit(BattleUnitBase* skillInvoker, BattleUnitBase* skillTarget,
+                                                const SkillData& skillData, float hpOutputScale) {
+    SkillOutputResult result;
+    result.SkillFlag = skillData.SkillFlag;
+    if (IsInBattle(skillInvoker) && IsInBattle(skillTarget))
+        HitResolver(result, *skillInvoker, *skillTarget, skillData).Resolve(hpOutputScale);
+    return result;
+}
+
 SkillOutputResult::SkillOutputResult(BattleUnitBase* skillInvoker, BattleUnitBase* skillTarget, const SkillData& skillData,
                                      float hpOutputScale)
-    : SkillFlag(skillData.SkillFlag) {
-    if (IsInBattle(skillInvoker) && IsInBattle(skillTarget))
-        HitResolver(*this, *skillInvoker, *skillTarget, skillData).Resolve(hpOutputScale);
-}
+    : SkillOutputResult(ResolveHit(skillInvoker, skillTarget, skillData, hpOutputScale)) {}
 
 SkillOutputResult::SkillOutputResult(bool isDamageType, float directHpDelta)
     : DamageType(isDamageType), IsHitted(true), Output(ToInt(std::ceil(directHpDelta))) {}

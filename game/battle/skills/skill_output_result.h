@@ -9,6 +9,9 @@ struct SkillOutputResult {
     SkillOutputResult() = default;
     // Resolves a hit and applies its side effects: damage transfer, life steal, reflection, counter strikes, anger, skill charge.
     // The caller applies Output to the target. A unit that is null or out of the battle gives a miss without effects.
+    static SkillOutputResult ResolveHit(BattleUnitBase* skillInvoker, BattleUnitBase* skillTarget, const SkillData& skillData,
+                                        float hpOutputScale);
+    // Another form of ResolveHit, with the same side effects.
     SkillOutputResult(BattleUnitBase* skillInvoker, BattleUnitBase* skillTarget, const SkillData& skillData, float hpOutputScale);
     // A direct change. Output is the delta rounded up, so pass its absolute value.
     SkillOutputResult(bool isDamageType, float directHpDelta);

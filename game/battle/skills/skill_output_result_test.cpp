@@ -43,7 +43,7 @@ TEST_F(SkillOutputTest, DamageFormula) {
         Reset();
         Give(caster, c.onCaster);
         Give(target, c.onTarget, Sign::Negative);
-        SkillOutputResult result(caster.get(), target.get(), *Strike(), 1);
+        auto result = SkillOutputResult::ResolveHit(caster.get(), target.get(), *Strike(), 1);
         EXPECT_EQ(result.Output, c.output) << c.what;
         EXPECT_EQ(result.CriticalHit, c.critical) << c.what;
         EXPECT_EQ(result.IsHitted, c.hit) << c.what;
@@ -63,7 +63,7 @@ TEST_F(SkillOutputTest, WeaponAdvantage) {
         SetWeapon(caster, c.attacker);
         SetWeapon(target, c.defender);
         Give(target, {{CounterTaken, {c.counterTaken}}});
-        SkillOutputResult result(caster.get(), target.get(), *Strike(), 1);
+        auto result = SkillOutputResult::ResolveHit(caster.get(), target.get(), *Strike(), 1);
         EXPECT_EQ(result.Output, c.output) << int(c.attacker) << " against " << int(c.defender);
         EXPECT_EQ(result.IsCounter, c.output > 100);
     }
@@ -74,7 +74,7 @@ TEST_F(SkillOutputTest, HealsAlwaysLandAndRoundUp) {
     heal->HealMultiplier = 1;
     Give(caster, {{CriticalHit, {1}}, {HealMultiplier, {0.5f, 0}}});
     Give(ally, {{DodgeRate, {0, 1}}, {ImmuneEffect, {0, 1}}, {HealMultiplier, {0, 0.5f}}});
-    SkillOutputResult result(caster.get(), ally.get(), *heal, 0.5f);
+    auto result = SkillOutputResult::ResolveHit(caster.get(), ally.get(), *heal, 0.5f);
     EXPECT_FALSE(result.DamageType || result.CriticalHit);
     EXPECT_EQ(result.Output, 113);
     EXPECT_FALSE(SkillOutputResult(nullptr, ally.get(), *heal, 1).IsHitted);

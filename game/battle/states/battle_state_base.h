@@ -29,7 +29,7 @@ protected:
     void FaceCamera();  // yaw 180 degrees
     Vector3 GetNearestSummonPosition() const;
 
-    bool CheckTaunt();
+    bool CheckTaunt();  // ends a taunt and changes the state; false without one
     bool TryProcessCancelTarget();
     bool TryProcessCaptainAttackCommand();
     bool TryProcessCaptainSearchAttackTarget(float range);
@@ -37,11 +37,11 @@ protected:
     void ProcessAttackCommand();
     bool IsSwitchAttackCommandTarget() const;
     void ProcessSearchEnemyAgain();
-    bool ShouldSearchEnemyAgain();
+    bool ShouldSearchEnemyAgain();  // consumes the request that a hit has made
     bool IsTargetDead() const { return !IsInBattle(battleUnit.AttackTarget); }
     bool TryProcessTargetDead();
     bool TryProcessInvokeSkill();
-    bool CanFallback();
+    bool CanFallback();  // consumes the request that a hit has made
 
     // The nearest walkable point within maxDistance of the goal, if it is clear of the unit's own buildings and the path to it
     // is shorter than maxPathLength.

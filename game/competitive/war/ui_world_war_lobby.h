@@ -57,6 +57,7 @@ public:
 
     void SwitchUpperPanel();
     void ShowHotWarTips();
+    // Switches the display to "no hot war"; returns 0.
     int CheckIsHotWar();
     static bool CheckTilesTimeZone(EWorldWar_BlockAreaType) { return true; }  // every area is always open
 

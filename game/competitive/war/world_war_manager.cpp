@@ -175,7 +175,7 @@ void WorldWarManager::OnWarDetail(DGetWarDetail& response) {
 }
 
 Routine WorldWarManager::ReGetWarDetail() {
-    Game::Connecting(true);
+    ScopedConnecting connecting;
     LogInfo("RequestGetWarDetail Again");
     if (getDataErrorFailTimes > maxRetries) {
         LeaveToWorldMap();
@@ -183,6 +183,7 @@ Routine WorldWarManager::ReGetWarDetail() {
         co_return;
     }
     co_await Seconds(getDataErrorFailTimes <= quickRetries ? 3 : 10);
+    connecting.Release();  // the command shows it itself
     CheckWorldWarTimeStamp(true);
 }
 

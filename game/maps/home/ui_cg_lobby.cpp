@@ -122,23 +122,23 @@ void UICGLobby::SetUIHide(bool hide) {
 
 void UICGLobby::ShowHero() {
     auto card = CardOfGroup(heroGroupId);
-    if (card) ApplyCostume(RandomCostumeOfToday().value_or(card->skin));
-    else ShowFigure("", "");
+    if (!card) {
+        ShowFigure("", "");
+        return;
+    }
+    if (DateTimeUtils::UtcNowTimestamp() >= randomCostumeTime) DrawCostumeOfToday();
+    ApplyCostume(randomCostumeId >= 0 ? randomCostumeId : card->skin);
 }
 
-std::optional<int> UICGLobby::RandomCostumeOfToday() {
-    if (DateTimeUtils::UtcNowTimestamp() >= randomCostumeTime) {
-        SetNextCheckTime();
-        ClearRandomCostume();
-        if (randomCostume) {
-            std::vector<int> candidates{0};
-            for (auto& costume : GameTable::HeroSkin->GetByGroup(heroGroupId))
-                if (OwnsCostume(costume->Index)) candidates.push_back(costume->Index);
-            randomCostumeId = candidates[std::size_t(Random::visuals.Range(0, int(candidates.size())))];
-            Preferences::SetInt(PlayerPrefsKey::CG_LOBBY_RANDOM_COSTUME_ID, randomCostumeId);
-        }
-    }
-    return randomCostumeId >= 0 ? std::optional(randomCostumeId) : std::nullopt;
+void UICGLobby::DrawCostumeOfToday() {
+    SetNextCheckTime();
+    ClearRandomCostume();
+    if (!randomCostume) return;
+    std::vector<int> candidates{0};
+    for (auto& costume : GameTable::HeroSkin->GetByGroup(heroGroupId))
+        if (OwnsCostume(costume->Index)) candidates.push_back(costume->Index);
+    randomCostumeId = candidates[std::size_t(Random::visuals.Range(0, int(candidates.size())))];
+    Preferences::SetInt(PlayerPrefsKey::CG_LOBBY_RANDOM_COSTUME_ID, randomCostumeId);
 }
 
 void UICGLobby::SetNextCheckTime() {

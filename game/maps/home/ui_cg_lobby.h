@@ -29,7 +29,7 @@ protected:
 private:
     void BuildZoom();
     void ShowHero();
-    std::optional<int> RandomCostumeOfToday();
+    void DrawCostumeOfToday();
     void SetNextCheckTime();
     void ClearRandomCostume();
     void ApplyCostume(int id);

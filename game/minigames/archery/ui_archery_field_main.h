@@ -30,7 +30,7 @@ public:
     void CloseBattleStartEffect(int timeLimit);
     void ProccessGameResult(int archeryIndex, bool isWin, int timeSpend, bool showResultPanel);  // i.e. process
     void RequestArcheryFieldResult(bool isWin, Action<> onCompleted);
-    int GetDiamondResult();
+    int GetDiamondResult();  // also shows it
     void OnClickShootBtn();
     void OnClickPauseToggle(NorvaneToggle& toggle);
     void OnClickContinueBtn();

@@ -42,7 +42,7 @@ private:
     void AskToStart();
     void StartStadium();
     void OnStartResponse(const DQuestStart& response, const BattleStartData& startData);
-    void GetBetReward();
+    void GetBetReward();  // shows the reward that the server has already paid
 
     Ref<NorvaneButton> closeBtn, infoBtn, classBtn_1, classBtn_2, setLeftWinBtn, setRightWinBtn, setDrawBtn, startStadiumBtn,
         resultEffectBtn;

@@ -44,8 +44,13 @@ bool HasEmptyUid(const PlayerClan* clan) { return clan && clan->uid && clan->uid
 }  // namespace
 
 void PlayerData::OnParsed() {
-    NotifyParsed(stats, cards, items, buildings, patrols, records, purchase, pvp, temple, social, worldwar, starCrumb,
-                 monsterArena, soldierWar, chickenRacing, island, bow, chickenBurn, worldboss, clan, mailbox);
+    NotifyParsed(stats, cards, items, buildings, patrols, records, purchase, pvp, temple, social, worldwar, monsterArena,
+                 soldierWar, chickenRacing, island, bow, chickenBurn, worldboss, clan);
+}
+
+void PlayerData::StartTimers() {
+    if (starCrumb) starCrumb->ResetTimers();
+    if (mailbox) Game::SetupRefreshMailTimer();
 }
 
 std::string PlayerData::ClanName() const { return clan && clan->info ? clan->info->name : ""; }

@@ -40,6 +40,8 @@ struct PlayerData {
 
     // Call once after parsing: runs OnParsed() on every record that has one.
     void OnParsed();
+    // Starts the mailbox's and the star crumbs' timers. Call when a player logs in.
+    void StartTimers();
     std::string ClanName() const;  // empty without a clan
 
     void UpdateTemple(Shared<PlayerTemple> newData);

@@ -16,9 +16,8 @@ struct PlayerStarCrumb {
     std::vector<Shared<RealTimer>> timers;  // for the slots still ahead today
     FIELDS(crumbMap, (currentHour, Local))
 
-    void OnParsed() { ResetTimers(); }  // call after parsing
-    int CurrentHour();                  // the slot, -1 before the day's first one
-    const Crumbs* CurrentData();        // may be null
+    int CurrentHour();            // the slot, -1 before the day's first one; also stores it
+    const Crumbs* CurrentData();  // may be null
     bool HasStarCrumb(int stageId);
     void UpdateCrumbMap(CrumbMap source);
     void UpdateCrumbData(const CrumbMap& source);  // merges individual crumbs

@@ -44,6 +44,7 @@ TEST_F(PlayerStatsTest, StarCrumbsComeByTheHour) {
     for (auto& c : cases) {
         DateTimeUtils::SetServerTimeCorrection(DateTimeUtils::DataTimeLocalToUnix(midnight + TimeSpan::Seconds(c.hour * 3600)));
         Player(R"({"starCrumb": {"crumbMap": {"20": {"101_01_a1": 1, "102_01_a1": 0}, "8": {"101_01_a1": 0}}}})");
+        Game::PlayerData()->StartTimers();
         auto& crumbs = *Game::PlayerData()->starCrumb;
         EXPECT_EQ(crumbs.CurrentHour(), c.slot) << c.hour;
         EXPECT_EQ(crumbs.HasStarCrumb(101), c.crumbs) << c.hour;

@@ -28,6 +28,7 @@ const Command<UGetUserData, DGetUserData> ServerAPI::RequestGetUserData{[](auto&
         throw std::runtime_error("the player data lacks a required record");
     auto player = MakeShared<PlayerData>(response);
     player->OnParsed();
+    player->StartTimers();
     Game::UpdatePlayerData(player);
 }};
 

@@ -20,10 +20,10 @@ bool Identifies(const AuthUserBindInfo& who, const char* request) {
     return identifies;
 }
 
-bool IsRefused(int status) {
+bool EndRefusedLogin(int status) {
     bool blocked = status == int(EReturnCodeCommon::IP_BLOCK);
     if (blocked) Game::ShowMessageBox("3669", &Game::ReStart);  // "This account cannot log in from here"
-    return blocked || IsLoginOver(EReturnCodeCommon(status));
+    return blocked || EndExpiredLogin(EReturnCodeCommon(status));
 }
 
 // A failed login is stored too; the caller interprets the status.
@@ -41,7 +41,7 @@ void ServerAPI::RequestCheck(const AuthUserBindInfo& who, Action<const AuthUserC
     if (!Identifies(who, "RequestCheck")) return;
     auto& network = *Engine::NetworkManager();
     auto receive = [=](const AuthUserCheck* check) {
-        if (!check || IsRefused(check->status)) return;  // a parse failure has already been reported
+        if (!check || EndRefusedLogin(check->status)) return;  // a parse failure has already been reported
         if (!check->characterList.empty()) SetGameServerId(check->characterList.front().serverId);
         RunOrShowFatalError([&] { callback(*check); });
     };
@@ -51,14 +51,14 @@ void ServerAPI::RequestCheck(const AuthUserBindInfo& who, Action<const AuthUserC
 void ServerAPI::RequestLogin(const AuthUserBindInfo& who, Action<const AuthUserInfo&> callback) {
     if (!Identifies(who, "RequestLogin")) return;
     auto receive = [=](const AuthUserInfo& login) {
-        if (!IsRefused(login.status)) Use(login, callback);
+        if (!EndRefusedLogin(login.status)) Use(login, callback);
     };
     Engine::NetworkManager()->Authorize(who, Handler(receive), 0);
 }
 
 void ServerAPI::RequestRefresh(Action<const AuthUserInfo&> callback) {
     auto receive = [=](const AuthUserInfo& login) {
-        if (!IsLoginOver(EReturnCodeCommon(login.status))) Use(login, callback);
+        if (!EndExpiredLogin(EReturnCodeCommon(login.status))) Use(login, callback);
     };
     Engine::NetworkManager()->RefreshAuth(Handler(receive), 0);
 }
@@ -69,7 +69,7 @@ void ServerAPI::RequestModify(const UUpdateAccount& change, Action<DUpdateAccoun
                     {"twitter_id", change.twitter_id()},   {"thirdparty_id", change.thirdparty_id()}};
     bool binds = change.commandLine() == "bind" || change.commandLine() == "unbind";
     Ask<DUpdateAccount>({NetStatus::LOGIN_BASE, "account/modify", HttpMethod::POST, true, form}, [=](DUpdateAccount& response) {
-        if (IsLoginOver(response.ReturnCode())) return;
+        if (EndExpiredLogin(response.ReturnCode())) return;
         if (response.Succeeded()) {
             if (binds) Game::UpdateBindData(response.bind ? *response.bind : AuthUserBindInfo());
             LogInfo("RequestAuthModify SUCCESS");

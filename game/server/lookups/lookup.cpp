@@ -6,7 +6,7 @@
 
 namespace game {
 
-bool IsLoginOver(Norvane::ReturnCode code) {
+bool EndExpiredLogin(Norvane::ReturnCode code) {
     if (code != EReturnCodeCommon::TOKEN_EXPIRED) return false;
     Game::ShowMessageBox("3668", &Game::ReStart);  // "Your login has expired"
     return true;

@@ -15,7 +15,8 @@ struct Lookup {
     HttpFields form = {};
 };
 
-bool IsLoginOver(Norvane::ReturnCode code);                // if true, it has shown a message box that restarts the game
+// If the login has expired, shows a message box that restarts the game, and returns true.
+bool EndExpiredLogin(Norvane::ReturnCode code);
 bool LogRefusal(const char* name, const DBase& response);  // false for a success, which logs nothing
 
 // The handler is called for every response; an unparsable one is passed as an empty record. If the handler throws,

@@ -12,7 +12,7 @@ namespace {
 
 template <class D, class Handler> void Post(NetStatus server, const char* path, HttpFields form, Handler handle) {
     Ask<D>({server, path, HttpMethod::POST, true, std::move(form)}, [=](D& response) {
-        if (!IsLoginOver(response.ReturnCode())) handle(response);
+        if (!EndExpiredLogin(response.ReturnCode())) handle(response);
     });
 }
 

@@ -29,7 +29,7 @@ std::string Time(ServerGeneralData::Category category) {
 template <class D> void Fetch(const char* name, NetStatus server, const std::string& path, const Action<D*>& callback,
                               void (*keep)(D&), std::string_view successLog = "[Server CDN] [{0}] SUCCESS") {
     Ask<D>({server, path}, [=](D& response) {
-        if (IsLoginOver(response.ReturnCode())) return;
+        if (EndExpiredLogin(response.ReturnCode())) return;
         if (LogRefusal(name, response)) {
             callback(nullptr);
             return;
@@ -101,7 +101,7 @@ void ServerAPI::RequestGetLeaderboard(Action<DLeaderboardMap*> callback) {
 
 void ServerAPI::RequestGetNewbie(Action<DNewbieList&> callback) {
     Ask<DNewbieList>({NetStatus::GAME, "newbie"}, [=](DNewbieList& response) {
-        if (!IsLoginOver(response.ReturnCode()) && !LogRefusal("RequestGetNewbie", response)) callback(response);
+        if (!EndExpiredLogin(response.ReturnCode()) && !LogRefusal("RequestGetNewbie", response)) callback(response);
     });
 }
 
@@ -109,12 +109,13 @@ void ServerAPI::RequestBattleDemo(Action<DBattleDemo*> callback) {
     auto connecting = MakeShared<ScopedConnecting>();
     Ask<DBattleDemo>({NetStatus::GAME, "battleDemo"}, [=](DBattleDemo& response) {
         connecting->Release();
-        if (IsLoginOver(response.ReturnCode())) return;
+        if (EndExpiredLogin(response.ReturnCode())) return;
         if (LogRefusal("RequestBattleDemo", response) || !response.user) {
             callback(nullptr);
             return;
         }
         response.user->OnParsed();
+        response.user->StartTimers();
         Game::AssignPlayerData(response.user);
         callback(&response);
     });

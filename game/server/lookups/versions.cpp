@@ -45,7 +45,7 @@ void UseGameServers(const DVersionInfo& response) {
 template <class D, class Use> void Check(const std::string& path, EReturnCodeCommon good, const Action<D&>& callback, Use use) {
     Ask<D>({NetStatus::LOGIN, path}, [=](D& response) {
         if (response.ReturnCode() == good) use(response);
-        IsLoginOver(response.ReturnCode());
+        EndExpiredLogin(response.ReturnCode());
         callback(response);
     });
 }

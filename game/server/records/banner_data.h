@@ -23,7 +23,7 @@ struct BannerData {
 
     bool CheckExpireTime() const;  // true once expired
     bool CheckIsNew() const;       // the player has not read this version
-    void SetRead() const;
+    void SetRead() const;          // in the player's announcement records
 };
 
 struct DBannerList : DBase {

@@ -91,7 +91,7 @@ void SubtitleDisplayer::OnPlay() {
 
 void SubtitleDisplayer::Stop() { StopRoutines(this, "subtitles"); }
 
-double SubtitleDisplayer::Now() {
+double SubtitleDisplayer::AdvanceTime() {
     if (video) return video->Time();
     if (!isPaused) time += Clock::Delta();
     return time;
@@ -105,7 +105,7 @@ Routine SubtitleDisplayer::Play() {
     auto *current = &subtitleText, *other = &subtitleText2;
     const SubtitleBlock* shown = nullptr;
     for (; running(); co_await NextFrame()) {
-        auto* block = parser->GetForTime(Now());
+        auto* block = parser->GetForTime(AdvanceTime());
         if (!block) {
             current->FadeOut(fadeTime);
             co_await Until([=] { return current->IsHidden() || !running(); });

@@ -42,7 +42,7 @@ private:
     void OnPlay();
     Routine Play();
     Routine Read(std::string filePath);
-    double Now();
+    double AdvanceTime();  // returns the position; without a video, its own clock moves on by a frame
 
     std::string source;
     SubtitleText subtitleText, subtitleText2;

@@ -97,7 +97,7 @@ private:
     void OnDeselect() { sendBtn->SetInteractable(true); }
     void OnEndEdit(const std::string& text) { message = text; }
     void OnValueChanged(const std::string& text);
-    bool CheckCanSend();
+    bool CheckCanSend();  // shows the reason for a refusal
     void OnSendMsg();
     void SetupCdTimer();
     void ShowCooldown(UIMessageBox& box);

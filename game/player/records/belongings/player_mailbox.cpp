@@ -10,8 +10,6 @@ namespace game {
 REGISTER(MailData)
 REGISTER(PlayerMailbox)
 
-void PlayerMailbox::OnParsed() const { Game::SetupRefreshMailTimer(); }
-
 void PlayerMailbox::UpdateMailData(const OrderedMap<std::string, Shared<MailData>>& source) {
     Game::SetupRefreshMailTimer();
     for (auto& [id, mail] : source) {

@@ -22,7 +22,6 @@ struct PlayerMailbox {
     OrderedMap<std::string, Shared<MailData>> mailMap;  // by messageId
     FIELDS(mailMap)
 
-    void OnParsed() const;  // call after parsing
     // Merges by id and restarts the ten-minute refresh timer.
     void UpdateMailData(const OrderedMap<std::string, Shared<MailData>>& source);
     std::vector<std::string> GetShowIdList() const;  // without deleted mail; unread first, then newest first

@@ -30,7 +30,7 @@ public:
     Shared<const QuestData> CurrentQuest() const;  // null without a boss
     void OpenQuestInfo();
     void SwitchDifficulty(int index);
-    void GetReward(int rewardId);
+    void GetReward(int rewardId);  // claims it
 
     BindableProperty<ClanBossUnionData> UnionData;
     BindableProperty<List<ClanBossRewardData>> ClanBossReward;

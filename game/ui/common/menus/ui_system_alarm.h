@@ -67,8 +67,8 @@ class SystemAlarmCache {
 public:
     using Matches = std::vector<Shared<PVPMatchData>>;
 
-    explicit SystemAlarmCache(const Matches& current);
-    Matches CheckPvpReport(const Matches& matchList);  // returns the new ones, and marks them as seen
+    explicit SystemAlarmCache(const Matches& current);  // marks the current reports as seen, and lights the red dot for new ones
+    Matches CheckPvpReport(const Matches& matchList);   // returns the new ones, and marks them as seen
 
 private:
     OrderedMap<std::string, std::int64_t> pvpReports;  // match times by id

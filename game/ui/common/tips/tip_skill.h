@@ -42,7 +42,7 @@ public:
     void SetNotAcquire();
     void OnSwitch(int value);
     void SetGrey(bool value);
-    TipSkillEntry& GetEntry();
+    TipSkillEntry& GetEntry();  // adds one to the list
 
 protected:
     void Awake() override;

@@ -24,8 +24,8 @@ class MemoirViewModel : public UIViewModelBase {
 public:
     explicit MemoirViewModel(Shared<IMemoirModel> model = MakeShared<MemoirModel>());
 
-    void Init();  // call after binding, so that the view receives the values
-    void GetChapterQuests(int chapter, EMemoirDifficulty difficulty);
+    void Init();                                                       // call after binding, so that the view receives the values
+    void GetChapterQuests(int chapter, EMemoirDifficulty difficulty);  // into ChapterQuestList
     void OpenQuestInfo(int questId);
     void RefreshQuestRecords() { QuestRecords.SetValue(model->GetQuestRecords()); }
 

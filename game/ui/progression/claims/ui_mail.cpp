@@ -115,6 +115,7 @@ void UIMail::BuildList() {
     mailObjDic.clear();
     SetShown(mailContent, false);
     UpdateSummary();
+    mailShowList = Game::PlayerData()->mailbox->GetShowIdList();
     for (auto& id : mailShowList) {
         auto& row = AddEntry(mailSample, *mailScroll->content);
         row.SetData(*FindMail(id));
@@ -210,8 +211,7 @@ void UIMail::UpdateSummary() {
     SetShown(receiveAllBtn, canReceive);
     SetShown(deleteAllBtn, !canReceive && canDelete);
     SetShown(noMailBtn, count == 0);
-    mailShowList = Game::PlayerData()->mailbox->GetShowIdList();
-    SetShown(empty, mailShowList.empty());
+    SetShown(empty, count == 0);
 }
 
 }  // namespace game

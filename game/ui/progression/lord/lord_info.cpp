@@ -16,10 +16,11 @@ constexpr auto forbiddenWordMessage = "1428";
 
 PlayerStats& OwnStats() { return *Game::PlayerData()->stats; }
 
-bool IsAllowedText(const std::string& text) {
+// Shows a message box and returns true if the text holds a forbidden word.
+bool RefuseForbiddenText(const std::string& text) {
     bool isForbidden = Game::IsForbiddenWord(text, 0);
     if (isForbidden) Game::ShowMessageBox(forbiddenWordMessage, {});
-    return !isForbidden;
+    return isForbidden;
 }
 
 }  // namespace
@@ -95,7 +96,7 @@ void LordInfo::ShowEditTroopNameWindow() {
 
 void LordInfo::ConfirmEditTroopName() {
     auto name = editNameInputField->Text();
-    if (!IsAllowedText(name)) return;
+    if (RefuseForbiddenText(name)) return;
     ModifyUser("editName", name, {this, [=, this](DModifyUser& response) {
                                       if (response.Succeeded()) {
                                           OwnStats().UpdatePlayerName(name);
@@ -127,7 +128,7 @@ void LordInfo::ShowEditTroopIntroWindow() {
 
 void LordInfo::ConfirmEditTroopIntro() {
     auto intro = editIntroInputField->Text();
-    if (!IsAllowedText(intro)) return;
+    if (RefuseForbiddenText(intro)) return;
     auto onResponse = [=, this](DModifyUser& response) {
         if (response.ReturnCode() == EReturnCodeCommon::FORBIDDEN_WORD_DETECTED) Game::ShowMessageBox(forbiddenWordMessage, {});
         if (!response.Succeeded()) return;

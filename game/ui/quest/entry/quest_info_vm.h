@@ -100,7 +100,7 @@ private:
     void SendQuestStart(const BattleStartData& data, Action<> onStarted, Action<ReturnCode> onRefused);
     void LoadOpponentBattle(const Cards& cards, const std::string& matchId) const;
     void LoadBossBattle(const Cards& cards) const;
-    bool IsQualifiedForCardDeckConstrain(const PlayerDeckData& deck) const;
+    bool IsQualifiedForCardDeckConstrain(const PlayerDeckData& deck) const;  // shows the reason for a refusal
     std::optional<ECardDeckErrorType> FindDeckError(const Cards& cards) const;
     static void ShowWarningWindow(ECardDeckErrorType type);
 

@@ -9,6 +9,7 @@ REGISTER(ShopProduct)
 namespace {
 
 // How many purchases the player has room for. Shows why if there is no room.
+// How many units the inventory can take. Shows a message box if there is no room for one.
 std::int64_t CheckRoomFor(const ShopProductData& product) {
     auto item = product.ItemData();
     std::int64_t units = product.Amount;

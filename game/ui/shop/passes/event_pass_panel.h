@@ -37,7 +37,7 @@ public:
     void SetSpecialRewardEffect();
 
 private:
-    void GetPrizePreview();
+    void GetPrizePreview();  // claims the step's rewards
 
     Ref<Image> baseSign, completeSign;
     Ref<Object> completeObj;

@@ -27,7 +27,7 @@ public:
     void Check();
 
 private:
-    void GetPrizePreview();
+    void GetPrizePreview();  // claims the step's rewards
 
     Ref<NorvaneMultiStateImage> frameImageCtrl, stateImageCtrl, lineImageCtrl;  // not reached, reached
     Ref<PassRewardSlot> basicItemReward, advanceItemReward;
