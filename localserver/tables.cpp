@@ -29,7 +29,7 @@ const Json::Map& Rows(const std::string& table) {
         if (!text) throw std::runtime_error("there is no table " + table);
         Json rows = Json::Read(*text), byId;
         for (auto& row : rows.All()) {
-            auto id = row["id"].String();
+            auto id = row[row.Has("id") ? "id" : "quest_id"].String();
             byId[id] = std::move(row);
         }
         return byId;

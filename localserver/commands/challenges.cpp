@@ -30,6 +30,31 @@ void FinishChallenge(QuestRun& run) {
     RecordScore(run, score);
 }
 
+// What the result screen adds up: a fixed amount, and bonuses for towers and seconds. The gold vault is held for as long as
+// possible, and the training ground stormed as fast as possible. A sweep pays as much as the best fight.
+std::int64_t DungeonPay(QuestRun& run) {
+    auto& rates = Row("ChallengeReward", run.quest["id"]);
+    auto& best = run.t.State("dungeonPay")[run.Id()];
+    if (run.IsSweep()) return std::max(best.Int(), rates["guaranteed"].Int()) * run.times;
+    bool isVault = run.Type() == QuestType::Money;
+    auto seconds = run.request["SpendTime"].Int(), towers = std::int64_t(0);
+    if (!isVault) seconds = std::max<std::int64_t>(0, run.quest["quest_time"].Int() - seconds);
+    for (auto* tower : {"tower01", "tower02"})
+        if (auto& map = run.request["BuildingHpPercentMap"]; map.Has(tower)) towers += (map[tower].Number() > 0) == isVault;
+    auto pay = rates["guaranteed"].Int() + towers * rates["tower"].Int() + seconds * rates["quest_time"].Int();
+    best = std::max(best.Int(), pay);
+    return pay;
+}
+
+void FinishDungeon(QuestRun& run) {
+    FinishChallenge(run);
+    if (!run.won || run.Type() == QuestType::Material) return;
+    auto item = run.Type() == QuestType::Money ? items::money : items::playerExp;
+    auto pay = DungeonPay(run);
+    run.t.Grant(item, pay);
+    run.t.response["DiffItemDetail"]["item"][std::to_string(item)] += pay;
+}
+
 struct EntryOffer {
     std::int64_t perPurchase, dailyPurchases;
     std::string charge;  // of the next purchase
@@ -65,7 +90,7 @@ void BuyEntries(Transaction& t) {
     t.response["questMap"] = t.player["purchase"]["questMap"];
 }
 
-const QuestKind kinds[] = {{{QuestType::Money, QuestType::Exp, QuestType::Material}, &StartDungeon, &FinishChallenge},
+const QuestKind kinds[] = {{{QuestType::Money, QuestType::Exp, QuestType::Material}, &StartDungeon, &FinishDungeon},
                            {{QuestType::Tower}, &StartStandardQuest, &FinishChallenge}};
 const Rule rules[] = {{Cmd::BuyQuestCount, &BuyEntries}};
 

@@ -14,6 +14,21 @@ TEST_F(ChallengeRulesTest, BoughtEntriesExtendADungeonUpToTheLimit) {
     EXPECT_EQ(CodeOf(Cmd::QuestResult, R"({"QuestId": 2001, "Status": 1, "sweep": 4})"), Code::Success);
 }
 
+TEST_F(ChallengeRulesTest, HarderDungeonsPayMoreAndASweepRepeatsTheBestFight) {
+    Edit().Grant(items::energy, 1000);
+    std::int64_t before = 0;
+    for (int level = 2001; level <= 2006; ++level) {
+        auto gold = Send(Cmd::QuestResult,
+                         Json{{"QuestId", level}, {"Status", 1}, {"SpendTime", 60}, {"BuildingHpPercentMap", {{"tower01", 0.5}}}}
+                             .Text())["DiffItemDetail"]["item"]["101"]
+                        .Int();
+        EXPECT_GT(gold, before);
+        before = gold;
+    }
+    auto swept = Send(Cmd::QuestResult, R"({"QuestId": 2006, "Status": 1, "sweep": 2})");
+    EXPECT_EQ(swept["DiffItemDetail"]["item"]["101"].Int(), 2 * before);
+}
+
 TEST_F(ChallengeRulesTest, ATempleOfferIsSettledOnceBeforeTheNextStage) {
     EXPECT_FALSE(Win(400)["templeBufferList"].All().empty());
     Win(401);
