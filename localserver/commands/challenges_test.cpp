@@ -23,6 +23,7 @@ TEST_F(ChallengeRulesTest, HarderDungeonsPayMoreAndASweepRepeatsTheBestFight) {
                              .Text())["DiffItemDetail"]["item"]["101"]
                         .Int();
         EXPECT_GT(gold, before);
+        now += day;
         before = gold;
     }
     auto swept = Send(Cmd::QuestResult, R"({"QuestId": 2006, "Status": 1, "sweep": 2})");
