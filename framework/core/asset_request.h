@@ -16,7 +16,6 @@ class IAssetRequest : public Entity, public std::enable_shared_from_this<IAssetR
 public:
     virtual bool IsValid() const = 0;
     virtual bool IsLoading() const = 0;
-    virtual bool IsCancelled() const = 0;
     virtual float PercentCompletion() const = 0;
     virtual void Load() = 0;
     virtual void Cancel() = 0;  // drops the callbacks and releases the result when it arrives
@@ -27,6 +26,10 @@ public:
 protected:
     friend class AssetSequence;
     Event<float> onAssetUpdate;
+
+public:
+    // Unused interface (docs/architecture.md)
+    virtual bool IsCancelled() const = 0;
 };
 
 // Base of single-address and list requests.
@@ -34,7 +37,6 @@ class AssetRequestBase : public IAssetRequest {
 public:
     bool IsValid() const override { return loader.Valid(); }
     bool IsLoading() const override { return isLoading; }
-    bool IsCancelled() const override { return isCancelled; }
     float PercentCompletion() const override { return percentCompletion; }
     void Load() override;
     void Cancel() override;
@@ -66,6 +68,10 @@ private:
     bool isLoading = false, isCancelled = false;
     float percentCompletion = 0;
     double spendTime = 0;  // the start time while loading, then the duration
+
+public:
+    // Unused interface (docs/architecture.md)
+    bool IsCancelled() const override { return isCancelled; }
 };
 
 // Adds the callbacks; the completion callback receives the request itself.
@@ -114,7 +120,6 @@ public:
     AssetListRequest(std::vector<std::string> addressKeys, EMergeMode mergeMode, Norvane::CacheMethod cacheMethod)
         : CallingRequest<AssetListRequest>(std::move(addressKeys), cacheMethod, true), mergeMode(MergeOf(mergeMode)) {}
     const std::vector<std::string>& AddressKeys() const { return this->keys; }
-    Merge MergeMode() const { return mergeMode; }
     std::vector<Shared<T>> Result() const { return this->loader.template AllAs<T>(); }
 
 private:
@@ -122,6 +127,10 @@ private:
     const char* TypeName() const override { return T::rtContent.name; }
 
     const Merge mergeMode;
+
+public:
+    // Unused interface (docs/architecture.md)
+    Merge MergeMode() const { return mergeMode; }
 };
 
 // Loads several requests sequentially.
@@ -146,7 +155,6 @@ public:
     // Not supported by a sequence: these throw.
     bool IsValid() const override;
     bool IsLoading() const override;
-    bool IsCancelled() const override;
     void Cancel() override;
     void Release() override;
 
@@ -158,6 +166,10 @@ private:
     std::deque<Shared<IAssetRequest>> requestPool;
     Event<> onAssetReady;
     float percentCompletion = 0;
+
+public:
+    // Unused interface (docs/architecture.md)
+    bool IsCancelled() const override;  // throws
 };
 
 struct AssetLoader {

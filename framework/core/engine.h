@@ -27,10 +27,8 @@ public:
 
     // Adding a second service for the same interface throws; the first one stays.
     static void AddService(IService& service);
-    static void ReplaceService(IService& service);
     static void RemoveService(IService& service);
     template <class T> static T* GetService() { return dynamic_cast<T*>(Find(ServiceId::Of<T>())); }
-    template <class T> static bool TryGetService(T*& service) { return (service = GetService<T>()); }
 
     // Drops what the services hold, for a restart of the game; the services stay.
     static void Restart();
@@ -60,6 +58,11 @@ private:
     Ref<EngineTimeManager> timeManager;
     Shared<EnginePromptManager> promptManager;  // not a service, so it is never cleaned up
     Ref<EngineUIManager> uiManager;             // comes from the preload list
+
+public:
+    // Unused interface (docs/architecture.md)
+    static void ReplaceService(IService& service);
+    template <class T> static bool TryGetService(T*& service) { return (service = GetService<T>()); }
 };
 
 }  // namespace Norvane

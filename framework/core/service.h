@@ -41,6 +41,7 @@ protected:
 };
 
 // Registered while it is enabled.
+// Unused interface (docs/architecture.md)
 template <class T> class DynamicGameService : public Component, public T {
 public:
     Entity* AsEntity() override { return this; }

@@ -36,6 +36,8 @@ public:
     virtual void AddUpdateHandler(Ref<IUpdateHandler> handler, CacheMethod cacheMethod) = 0;
     virtual void RemoveUpdateHandler(const Ref<IUpdateHandler>& handler) = 0;
     virtual void AddLateUpdateHandler(Ref<ILateUpdateHandler> handler, CacheMethod cacheMethod) = 0;
+
+    // Unused interface (docs/architecture.md)
     virtual void RemoveLateUpdateHandler(const Ref<ILateUpdateHandler>& handler) = 0;
 };
 
@@ -48,12 +50,8 @@ public:
     void AddUpdateHandler(Ref<IUpdateHandler> handler, CacheMethod cacheMethod) override;
     void RemoveUpdateHandler(const Ref<IUpdateHandler>& handler) override;
     void AddLateUpdateHandler(Ref<ILateUpdateHandler> handler, CacheMethod cacheMethod) override;
-    void RemoveLateUpdateHandler(const Ref<ILateUpdateHandler>& handler) override;
-    void AddFixedUpdateHandler(Ref<IFixedUpdateHandler> handler, CacheMethod cacheMethod);
-    void RemoveFixedUpdateHandler(const Ref<IFixedUpdateHandler>& handler);
     void OnUpdate();
     void OnLateUpdate();
-    void OnFixedUpdate();  // the engine does not call it; components override FixedUpdate instead
     void Restart();
 
 private:
@@ -61,6 +59,13 @@ private:
     std::vector<Ref<IUpdateHandler>> updatePool[2];
     std::vector<Ref<ILateUpdateHandler>> lateUpdatePool[2];
     std::vector<Ref<IFixedUpdateHandler>> fixedUpdatePool[2];
+
+public:
+    // Unused interface (docs/architecture.md)
+    void RemoveLateUpdateHandler(const Ref<ILateUpdateHandler>& handler) override;
+    void AddFixedUpdateHandler(Ref<IFixedUpdateHandler> handler, CacheMethod cacheMethod);
+    void RemoveFixedUpdateHandler(const Ref<IFixedUpdateHandler>& handler);
+    void OnFixedUpdate();  // the engine does not call it; components override FixedUpdate instead
 };
 
 }  // namespace Norvane

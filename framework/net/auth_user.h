@@ -50,7 +50,6 @@ struct AuthUserCheck {
 struct AuthUserInfo {
     FIELDS(status, accountId, message, access_token, refresh_token, token_type, expires_in, server_time, keylen, y, x, p, bind,
            seen_rule)
-    const std::optional<SessionKey>& GetKey() const { return key; }
 
     int status = 0;
     std::string accountId, message, access_token, refresh_token, token_type;
@@ -60,6 +59,9 @@ struct AuthUserInfo {
     std::string y, x, p;
     AuthUserBindInfo bind;
     bool seen_rule = false;
+
+    // Unused interface (docs/architecture.md)
+    const std::optional<SessionKey>& GetKey() const { return key; }
 };
 
 }  // namespace Norvane

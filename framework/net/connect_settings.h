@@ -50,7 +50,6 @@ public:
     void SetCdnServerIndex(ServerEntry entry) { tmpCdnServerIndex = GetServerIndex(entry); }
     void SetSocketServerIndex(ServerEntry entry) { tmpSocketServerIndex = GetServerIndex(entry); }
     void SetLogServerIndex(ServerEntry entry) { tmpLogServerIndex = GetServerIndex(entry); }
-    void SetBillingServerIndex(ServerEntry entry) { tmpBillingServerIndex = GetServerIndex(entry); }
 
     int selectedServerIndex = 0, selectedAssetBundleServerIndex = 0, selectedCdnServerIndex = 0, selectedSocketServerIndex = 0;
     int selectedLogServerIndex = 0, selectedBillingServerIndex = 0;  // not applied: these roles start with the first entry
@@ -58,6 +57,10 @@ public:
 private:
     int tmpServerIndex = 0, tmpAssetBundleServerIndex = 0, tmpCdnServerIndex = 0, tmpSocketServerIndex = 0;
     int tmpLogServerIndex = 0, tmpBillingServerIndex = 0;
+
+public:
+    // Unused interface (docs/architecture.md)
+    void SetBillingServerIndex(ServerEntry entry) { tmpBillingServerIndex = GetServerIndex(entry); }
 };
 
 class NetworkConnectLogin : public ServerList {

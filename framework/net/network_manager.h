@@ -90,8 +90,6 @@ class EngineNetworkManager : public PermanentService<INetworkManager>, public IL
     FIELDS()
 
 public:
-    static Shared<const AuthUserInfo> GetAuthInfo();
-
     void SetupConnectSettings(const std::string& serverId) override;
     void CheckAccount(const AuthUserBindInfo& info, Action<const AuthUserCheck*> callback, int retryCount) override;
     void Authorize(const AuthUserBindInfo& info, Action<const AuthUserInfo&> callback, int retryCount) override;
@@ -128,6 +126,10 @@ private:
     bool isAuthLock = false;
     std::deque<Routine> requestQueue;
     int restarts = 0;
+
+public:
+    // Unused interface (docs/architecture.md)
+    static Shared<const AuthUserInfo> GetAuthInfo();
 };
 
 }  // namespace Norvane

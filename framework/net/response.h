@@ -58,11 +58,15 @@ public:
         if (Decode(fresh->Mode, fresh->Params.get(), *fresh->Params)) mOutput = fresh;
         return mOutput.get();
     }
-    // For responses generated locally.
-    void GenerateFakeResponse() { mOutput = MakeShared<Norvane::Output<T>>(0, MakeShared<T>()); }
 
 private:
     Shared<Norvane::Output<T>> mOutput;
+
+public:
+    // Unused interface (docs/architecture.md)
+
+    // For responses generated locally.
+    void GenerateFakeResponse() { mOutput = MakeShared<Norvane::Output<T>>(0, MakeShared<T>()); }
 };
 
 class AnyRestResponse {

@@ -28,10 +28,12 @@ public:
     static rt::Routine GetSprite(std::string url, Progress onProgress, rt::Action<Shared<rt::Sprite>> onFinish);
 
     using DataHandler = rt::Action<const std::optional<std::string>&>;
-    static rt::Routine GetStreamingAssetData(std::string filePath, DataHandler onFinish, Progress onProgress = {});
     static rt::Routine GetStreamingAssetText(std::string filePath, DataHandler onFinish, Progress onProgress = {});
     // Strips byte-order marks.
     static std::string ByteArrayToString(std::string_view data);
+
+    // Unused interface (docs/architecture.md)
+    static rt::Routine GetStreamingAssetData(std::string filePath, DataHandler onFinish, Progress onProgress = {});
 };
 
 }  // namespace Norvane

@@ -22,15 +22,17 @@ class IProduct {
 public:
     virtual ~IProduct() = default;
     virtual std::string ProductId() const = 0;
-    virtual bool AvailableToPurchase() const = 0;
     virtual std::string TransactionId() const = 0;
+    virtual double LocalizedPrice() const = 0;
+    virtual std::string LocalizedPriceString() const = 0;
+    virtual std::string GetSerializedData() const = 0;  // JSON, without the receipt
+
+    // Unused interface (docs/architecture.md)
+    virtual bool AvailableToPurchase() const = 0;
     virtual std::string Receipt() const = 0;  // a credential: never log it
     virtual std::string ProductName() const = 0;
     virtual std::string ProductDescription() const = 0;
     virtual std::string IsoCurrencyCode() const = 0;
-    virtual double LocalizedPrice() const = 0;
-    virtual std::string LocalizedPriceString() const = 0;
-    virtual std::string GetSerializedData() const = 0;  // JSON, without the receipt
 };
 
 class IIAPManager : public Entity {
@@ -41,10 +43,12 @@ public:
 
     virtual bool IsInitialized() const = 0;
     virtual void Initialize(const std::vector<std::string>& listProductId, Action<InitializationResult> onInitialized) = 0;
-    virtual void UnInitialize() = 0;
     // The selling screen owns this coroutine.
     virtual Routine Purchase(int mallId, int mallPrice, std::string productId, Callback onPurchased) = 0;
     virtual const IProduct* GetProduct(const std::string& productId) const = 0;  // null if unknown; valid until Initialize
+
+    // Unused interface (docs/architecture.md)
+    virtual void UnInitialize() = 0;
 };
 
 }  // namespace Norvane

@@ -12,7 +12,6 @@ public:
     using ResultCallback = Action<const std::string&>;
 
     virtual const AuthUserBindInfo& BindInfo() const = 0;  // as last sent; empty before the first check or login
-    virtual const AuthUserCheck& UserCheck() const = 0;    // the last response to CheckAccount
 
     virtual void Init(Action<> onInit = {}) = 0;  // must be called first
     virtual void CheckAccount(Action<const AuthUserCheck&> callback) = 0;
@@ -27,6 +26,9 @@ public:
     virtual void UpgradeAccount(ResultCallback onUpgrade) = 0;
     // Call after the server has deleted the account. The result is "Success".
     virtual void DeleteAccount(ResultCallback onDelete) = 0;
+
+    // Unused interface (docs/architecture.md)
+    virtual const AuthUserCheck& UserCheck() const = 0;  // the last response to CheckAccount
 };
 
 }  // namespace Norvane

@@ -99,7 +99,6 @@ public:
     void SetAllTweenPlayerMode(bool isFastMode) override;
     void SetEventSystem(bool enable, bool isOnlyUi) override;
     void UpdateTutorial(bool isTrue) override { isIntutorial = isTrue; }
-    bool IsIntutorial() const { return isIntutorial; }
     void CalculateSafeArea() override;
     void ApplySafeAreaAll() override;
 
@@ -133,6 +132,10 @@ private:
     int loadingUiCounter = 0;
     bool isFastTweenPlayer = false, isIntutorial = false;
     bool refused[2] = {};  // per cache method: fetches are refused while such screens are being released
+
+public:
+    // Unused interface (docs/architecture.md)
+    bool IsIntutorial() const { return isIntutorial; }
 };
 
 }  // namespace Norvane

@@ -12,10 +12,12 @@ struct WorldWarBossRankData {
     int OwnCampId = 0;  // the camp that owns the boss; 0 if unowned
 
     void Init(Shared<const BattleUnitData> boss, const BossRankData& ranking);
-    void GenerateFakeData();  // random scores and a random owner, for previews
-    int OwnCamp() const { return OwnCampId; }
     bool LeftWin() const { return OwnCampId == LeftCampID; }
     bool RightWin() const { return OwnCampId == RightCampID; }
+
+    // Unused interface (docs/architecture.md)
+    void GenerateFakeData();  // random scores and a random owner, for previews
+    int OwnCamp() const { return OwnCampId; }
 };
 
 }  // namespace game

@@ -161,8 +161,6 @@ public:
 
     // Partner sign-in services: only code 200 means that the user is verified. RequestOneSdkLoginCheck does not call back for
     // an expired or badly signed login.
-    static void RequestSelvarLogin(const USelvarLogin& who, Action<DSelvarLogin&> callback);
-    static void RequestQihooLogin(const UQihooLogin& who, Action<DQihooLogin&> callback);
     static void RequestQihooLog(const UQihooLog& log, Action<bool> callback);  // true if accepted
     static void RequestOneSdkLoginCheck(const ULoginCheck& who, Action<DLoginCheck&> callback);
 
@@ -174,6 +172,10 @@ public:
     static const Command<struct UOneStoreCheckTicket, struct DBuyProductCheckTicket> RequestOneStoreCheckTicket;
     static const Command<struct UGalaxyIAPBuy, struct DBuyProductWithIAP> RequestGalaxyIAPBuy;
     static const Command<struct UGalaxyCheckTicket, struct DBuyProductCheckTicket> RequestGalaxyCheckTicket;
+
+    // Unused interface (docs/architecture.md)
+    static void RequestSelvarLogin(const USelvarLogin& who, Action<DSelvarLogin&> callback);
+    static void RequestQihooLogin(const UQihooLogin& who, Action<DQihooLogin&> callback);
 };
 
 }  // namespace game

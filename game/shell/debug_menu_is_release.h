@@ -3,6 +3,7 @@
 
 namespace game {
 
+// Unused interface (docs/architecture.md)
 struct DebugMenuIsRelease {
     static inline bool isRelease = false;
 };

@@ -23,17 +23,21 @@ struct EnumConvert {
     static ETipMessage ToTip(EWeapon weapon);
     static ETipMessage ToTip(EBodySize size);
     static ETipMessage ToTip(ERace race);
-    static ETipMessage ToBuildingTip(EBuildingType building);
     static EGachaItemQuality ToGachaItemQuality(EQualityColor color);
     static EGachaItemQuality ToGachaItemQuality(EItemColor color);
     static EQualityColor ToQualityColor(EItemColor color);
     static ECareerQuestType ToCareerQuestType(EMainStoryDifficulty difficulty);
+
+    // Unused interface (docs/architecture.md)
+    static ETipMessage ToBuildingTip(EBuildingType building);
 };
 
 struct EQuestTypeExtension {
     static bool IsWorldBoss(EQuestType type);
-    static bool IsWorldWarBattle(EQuestType type);
     static bool IsResourceDungeon(EQuestType type);
+
+    // Unused interface (docs/architecture.md)
+    static bool IsWorldWarBattle(EQuestType type);
 };
 
 struct EDeckTypeExtension {

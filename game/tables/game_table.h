@@ -102,17 +102,14 @@ public:
 
     // Row lookup by key. A missing row throws MissingRow, except where marked "or null".
     template <class Row> using Found = const Shared<Row>&;
-    static Found<const struct AchievementBuffData> AchievementBuffData(int id);
     static Found<const struct ArmData> ArmData(int id);
     static Found<const struct BattleUnitData> BattleUnitData(int id);
     static Found<struct BuffData> BuffData(int id);
     static Found<const struct BuildingData> BuildingData(int id);
-    static const std::vector<Shared<const struct BuildingData>>& BuildingDataGroup(int group);
     static Found<const struct CareerQuestData> CareerQuestData(int id);  // or null
     static Found<const struct ChallengeQuestData> ChallengeQuestData(int id);
     static Found<const struct CharacterData> CharacterData(int id);
     static Found<const struct ChargeData> ChargeData(std::string_view id);
-    static Found<const struct DailyRewardData> DailyRewardData(int id);
     static const std::vector<Shared<const struct DailyRewardData>>& DailyRewardDataGroup(int group);
     static Found<const struct DialogData> DialogData(int id);
     static Found<const struct DropData> DropData(int id);
@@ -120,33 +117,24 @@ public:
     static Found<const struct LegionSymbolData> LegionSymbolData(int id);  // or null
     static Found<const struct MainStoryData> MainStoryData(int id);
     static Found<const struct MessageData> MessageData(std::string_view id);
-    static Found<const struct ParameterData> ParameterData(std::string_view id);
     static int ParameterDataInt(std::string_view id);  // rounds half to even
     static Found<const struct PatrolEventData> PatrolEventData(int id);
     static Found<const struct PointRewardData> PointRewardData(int id);
     static Found<const struct QuestData> QuestData(int id);
-    static Found<const struct RandomNameData> RandomNameData(int id);  // or null
     static Found<struct SceneData> SceneData(int id);
-    static Found<const struct ShopData> ShopData(int id);
     static Found<struct SkillData> SkillData(int id);
-    static Found<const struct StoryRewardData> StoryRewardData(int id);
     static Found<const struct WeaponTalentGroup> WeaponTalentGroup(int id);
     static Found<const struct ChallengeRewardData> ChallengeRewardData(int id);
     static Found<const struct TempleBuffData> TempleBuffData(int id);
-    static Found<const struct LeaderboardRewardData> LeaderboardRewardData(int id);
-    static Found<const struct StoryData> StoryData(int id);
     static Found<const struct PvpTierData> PvpTierData(int id);
     static Found<const struct QuestConditionData> QuestConditionData(int id);
     static Found<const struct EmojiData> EmojiData(int id);
-    static Found<const struct TalentData> TalentData(int id);
     static Found<const struct ExploreRewardData> ExploreRewardData(int id);
     static Found<const struct RacingChickenData> RacingChickenData(int id);
     static Found<const struct BowGameData> BowGameData(int id);
     static Found<const struct ChickenBurnRewardData> ChickenBurnRewardData(int id);
     static Found<const struct HeroLinkData> HeroLinkData(int id);  // or null
     static Found<const struct HeroSkinData> HeroSkinData(int id);  // or null
-    static Found<const struct TrackingData> TrackingData(int id);
-    static Found<const struct ServerCountryData> ServerCountryData(std::string_view id);
     static Found<const struct NewPatrolData> NewPatrolData(int id);
 
     // Each returns a new list, sorted by group or id.
@@ -172,6 +160,21 @@ private:
         std::string (*rowToString)(std::string_view key);
     };
     static OrderedMap<std::string, File>& Files();
+
+public:
+    // Unused interface (docs/architecture.md)
+    static Found<const struct AchievementBuffData> AchievementBuffData(int id);
+    static const std::vector<Shared<const struct BuildingData>>& BuildingDataGroup(int group);
+    static Found<const struct DailyRewardData> DailyRewardData(int id);
+    static Found<const struct ParameterData> ParameterData(std::string_view id);
+    static Found<const struct RandomNameData> RandomNameData(int id);  // or null
+    static Found<const struct ShopData> ShopData(int id);
+    static Found<const struct StoryRewardData> StoryRewardData(int id);
+    static Found<const struct LeaderboardRewardData> LeaderboardRewardData(int id);
+    static Found<const struct StoryData> StoryData(int id);
+    static Found<const struct TalentData> TalentData(int id);
+    static Found<const struct TrackingData> TrackingData(int id);
+    static Found<const struct ServerCountryData> ServerCountryData(std::string_view id);
 };
 
 }  // namespace game

@@ -24,12 +24,14 @@ public:
     virtual void ResumeAudio(const std::string& trackId) = 0;
     virtual void SetVolume(const std::string& trackId, float volume, float duration) = 0;
     virtual void SetDuration(const std::string& trackId, float duration) = 0;
-    virtual Routine PreloadAudioClip(std::string keyloadKey) = 0;
 
     // One-shot sounds are looked up in groups of preloaded clips.
     virtual void AddOneShotAudioCache(const std::string& label, Shared<AssetListRequest<Clip>> request) = 0;
     virtual void RemoveOneShotAudioCache(const std::string& label) = 0;
     virtual void PlayOneShot(const std::string& trackId, const std::string& clipName, float volume = -1) = 0;
+
+    // Unused interface (docs/architecture.md)
+    virtual Routine PreloadAudioClip(std::string keyloadKey) = 0;
 };
 
 class EngineAudioManager : public PermanentService<IAudioManager> {
@@ -50,7 +52,6 @@ public:
         Track(trackId).SetVolume(volume, duration);
     }
     void SetDuration(const std::string& trackId, float duration) override { Track(trackId).SetDuration(duration); }
-    Routine PreloadAudioClip(std::string keyloadKey) override;
     void AddOneShotAudioCache(const std::string& label, Shared<AssetListRequest<Clip>> request) override;
     void RemoveOneShotAudioCache(const std::string& label) override;
     void PlayOneShot(const std::string& trackId, const std::string& clipName, float volume) override;
@@ -70,6 +71,10 @@ private:
     std::map<std::string, std::vector<std::string>> audioTracksPlayStack;  // addresses; the last one should play
     std::map<std::string, ClipRequest> dicRequest;                         // by address
     OrderedMap<std::string, AudioOneShotGroup> oneShotAudioCaches;         // by label
+
+public:
+    // Unused interface (docs/architecture.md)
+    Routine PreloadAudioClip(std::string keyloadKey) override;
 };
 
 }  // namespace Norvane

@@ -13,10 +13,8 @@ ENUM(EAudioTrack, BGM, SFX, ENV, VOCAL, EXTRA)
 class AudioTrack : public Entity {
 public:
     AudioTrack(AudioSource& source, std::string trackId, float volume, float duration, bool loopMode, bool dontStopOnSceneLoad);
-    const std::string& TrackId() const { return trackId; }
     AudioSource& Source() const { return *source; }
     std::string ClipName() const { return source->clip ? source->clip->name : ""; }
-    float Volume() const { return volume; }
     float Duration() const { return duration; }  // default fade time
     void SetDuration(float seconds) { duration = std::clamp(seconds, 0.f, 5.f); }
     bool DontStopOnSceneLoad() const { return dontStopOnSceneLoad; }
@@ -39,6 +37,11 @@ private:
     const bool dontStopOnSceneLoad;
     const Ref<AudioSource> source;
     Tween fade;
+
+public:
+    // Unused interface (docs/architecture.md)
+    const std::string& TrackId() const { return trackId; }
+    float Volume() const { return volume; }
 };
 
 }  // namespace Norvane

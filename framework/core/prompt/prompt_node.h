@@ -25,8 +25,6 @@ public:
 
     const std::string& Id() const { return id; }
     EPromptNodeType Type() const { return type; }
-    const std::string& MethodScriptType() const { return methodScriptType; }
-    const std::string& MethodName() const { return methodName; }
     std::any ExtraData;  // e.g. the node's card; new children inherit it
 
     Pointer Parent() const { return parent.lock(); }
@@ -65,6 +63,11 @@ private:
     const PromptCheck* check = nullptr;
     bool status = false;
     int count = 0;
+
+public:
+    // Unused interface (docs/architecture.md)
+    const std::string& MethodScriptType() const { return methodScriptType; }
+    const std::string& MethodName() const { return methodName; }
 };
 
 struct PromptNodeExtension {

@@ -44,7 +44,6 @@ public:
     void LoadMainScene(SceneArguments sceneArguments) override;
     void LoadAdditiveScene(const std::string& sceneName, Action<> onCompleted) override;
     void UnloadAdditiveScene(const std::string& sceneName, Action<> onCompleted) override;
-    NorvaneSceneBase* MainScene() const { return mainScene.get(); }
     bool IsSwitching() const override { return onLoadingMainScene; }
 
 private:
@@ -62,6 +61,10 @@ private:
     int switches = 0;  // detects additive loads requested before the last switch
     SceneArguments sceneArgument;
     std::string mainSceneName;
+
+public:
+    // Unused interface (docs/architecture.md)
+    NorvaneSceneBase* MainScene() const { return mainScene.get(); }
 };
 
 }  // namespace Norvane

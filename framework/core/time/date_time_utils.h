@@ -25,14 +25,16 @@ public:
     static rt::DateTime ToLocal(rt::DateTime utc);
     static rt::DateTime ToUniversal(rt::DateTime local);
 
-    static rt::DateTime UnixToDataTime(std::int64_t seconds);
     static rt::DateTime UnixToDataTimeLocal(std::int64_t seconds);
-    static std::int64_t DataTimeToUnix(rt::DateTime utc);
     static std::int64_t DataTimeLocalToUnix(rt::DateTime local);
     static std::string ToLocalTimeString(std::int64_t timestamp);  // "07/31 09:05"
     static std::int64_t GetLastHourToUnix();                       // the start of the current local hour
 
     static void Forget();  // resets the correction and the time zone
+
+    // Unused interface (docs/architecture.md)
+    static rt::DateTime UnixToDataTime(std::int64_t seconds);
+    static std::int64_t DataTimeToUnix(rt::DateTime utc);
 };
 
 }  // namespace Norvane

@@ -40,7 +40,6 @@ public:
     void RemoveUpdateEvent(const Callback& callback) { onUpdate -= callback; }
     void RemoveCompleteEvent(const Callback& callback) { onComplete -= callback; }
     void ClearUpdateEvent() { onUpdate.Clear(); }
-    void ClearCompleteEvent() { onComplete.Clear(); }
     // Stops the timer and clears its callbacks. Owners call Remove instead.
     void Clear() {
         StopRoutines(this);
@@ -64,6 +63,10 @@ protected:
     }
 
     Event<T&> onUpdate, onComplete;
+
+public:
+    // Unused interface (docs/architecture.md)
+    void ClearCompleteEvent() { onComplete.Clear(); }
 };
 
 // Counts game time, or real time with ignoreTimeScale.

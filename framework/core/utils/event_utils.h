@@ -6,6 +6,7 @@
 
 namespace Norvane {
 
+// Unused interface (docs/architecture.md)
 struct EventUtils {
     // Counts the calls of the template and the handlers added by code.
     template <class... Args> static int GetListenerNumber(const rt::ControlEvent<Args...>& event) {

@@ -9,11 +9,13 @@ namespace Norvane {
 
 ENUM(EScreenCorner, TopLeft, TopRight, BottomLeft, BottomRight)
 
+// Unused interface (docs/architecture.md)
 struct FPSInfo {
     std::string fps;
     Color color{0, 0, 0, 1};
 };
 
+// Unused interface (docs/architecture.md)
 class FPSDebugger : public Component {
     COMPONENT(FPSDebugger, Component)
     FIELDS(screenCorner, updateInterval, showGUI, goodPerformanceColor, warningPerformanceColor, badPerformanceColor,

@@ -11,7 +11,6 @@ public:
     // At the screen's size times scaleSample. The texture stays blank without a display.
     static TexturePtr GenerateScreenShot(const Camera& camera, float scaleSample = 1);
     static TexturePtr GenerateScreenShot(const Camera& camera, int width, int height);
-    static SpritePtr GenerateBlurredScreenShot(const Camera& camera, float scaleSample = 1);
     static TexturePtr GenerateBlurredTexture(const Texture& source, int radius = 2, int iterations = 2);
 
     // Returns null for a null texture.
@@ -23,6 +22,9 @@ public:
 
     // Also sets the descendants, as far as each level has a sprite renderer. Accepts null.
     static void SetAllSpriteSortingOrder(rt::SpriteRenderer* spriteRenderer, int sortingOrder);
+
+    // Unused interface (docs/architecture.md)
+    static SpritePtr GenerateBlurredScreenShot(const Camera& camera, float scaleSample = 1);
 };
 
 }  // namespace Norvane

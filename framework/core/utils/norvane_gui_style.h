@@ -21,15 +21,9 @@ public:
     void SetScale(float scale);
     int GetScaledSize(float size) const { return ToInt(RoundHalfEven(m_Scale * size)); }
 
-    const GUIStyle& BoxStyle() const { return m_BoxStyle; }
-    const GUIStyle& TextFieldStyle() const { return m_TextFieldStyle; }
-    const GUIStyle& TextAreaStyle() const { return m_TextAreaStyle; }
     const GUIStyle& HorizontalSliderStyle() const { return m_HorizontalSliderStyle; }
     const GUIStyle& HorizontalSliderThumbStyle() const { return m_HorizontalSliderThumbStyle; }
     // Styles are cached; font sizes are unscaled.
-    const GUIStyle& GetButtonStyle(Color color = {}, int fontSize = DefaultFontSize) {
-        return Get(m_ButtonStyleDic, color, fontSize);
-    }
     const GUIStyle& GetLabelStyle(Color color = {}, int fontSize = DefaultFontSize) {
         return Get(m_LabelStyleDic, color, fontSize);
     }
@@ -50,8 +44,18 @@ private:
     GUIStyle m_BoxStyle{.richText = true, .wordWrap = true}, m_TextFieldStyle, m_TextAreaStyle;
     GUIStyle m_HorizontalSliderStyle, m_HorizontalSliderThumbStyle;
     Styles m_ButtonStyleDic, m_LabelStyleDic;
+
+public:
+    // Unused interface (docs/architecture.md)
+    const GUIStyle& BoxStyle() const { return m_BoxStyle; }
+    const GUIStyle& TextFieldStyle() const { return m_TextFieldStyle; }
+    const GUIStyle& TextAreaStyle() const { return m_TextAreaStyle; }
+    const GUIStyle& GetButtonStyle(Color color = {}, int fontSize = DefaultFontSize) {
+        return Get(m_ButtonStyleDic, color, fontSize);
+    }
 };
 
+// Unused interface (docs/architecture.md)
 struct NorvaneGUIStyle {
     static inline bool IsInEditorWindow = false;
     static inline StyleData Data, EditorWindowData;

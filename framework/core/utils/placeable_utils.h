@@ -14,11 +14,6 @@ public:
         T* found = source.GetInChildren<T>();
         return found ? *found : source.AddComponent<T>();
     }
-    // Also outputs a component found on a descendant, but returns true only for the object's own.
-    template <class T> static bool TryGetComponentIncludeDisabled(const Object& source, T*& result) {
-        result = source.GetInChildren<T>();
-        return result && &result->GetObject() == &source;
-    }
     static void SetLayerRecursively(Object& source, int layerIndex);
     // Uses the layer named like the enumeration member.
     template <Enumerated E> static void SetLayerRecursively(Object& source, E layerValue) {
@@ -26,6 +21,14 @@ public:
     }
     // Sizes a box collider to the first mesh in the hierarchy, standing on the object's origin. Throws if there is no renderer.
     static rt::BoxCollider& GenerateBoundingBoxCollider(Object& source, bool isTrigger = false);
+
+    // Unused interface (docs/architecture.md)
+
+    // Also outputs a component found on a descendant, but returns true only for the object's own.
+    template <class T> static bool TryGetComponentIncludeDisabled(const Object& source, T*& result) {
+        result = source.GetInChildren<T>();
+        return result && &result->GetObject() == &source;
+    }
     static void SetActiveAllChild(Object& source, bool enable);  // the direct children, then the object itself
 };
 

@@ -11,7 +11,6 @@ public:
     static void SetParentAndResetLocalStats(Transform& source, Transform& parent, bool resetScale = true);
     static void ResetLocalTransform(Transform& source, bool resetRotation = true, bool resetScale = true);
 
-    static Transform* FindChildRecursively(const Transform& source, std::string_view childName);
     // Matches the object's name up to " (": "Item" also finds "Item (2)". Active objects only.
     template <class T> static T* GetTypeInChildren(const Transform& parent, std::string_view name) {
         for (T* found : parent.GetObject().template GetAllInChildren<T>(false)) {
@@ -37,6 +36,9 @@ public:
     // Makes source the sibling directly before or after target.
     static void SetSiblingIndexBefore(Transform& source, const Transform& target);
     static void SetSiblingIndexAfter(Transform& source, const Transform& target);
+
+    // Unused interface (docs/architecture.md)
+    static Transform* FindChildRecursively(const Transform& source, std::string_view childName);
 };
 
 }  // namespace Norvane

@@ -17,20 +17,21 @@ public:
 
     // Sets the inset of one edge from its anchor.
     static void SetTop(RectTransform& rect, float top);
-    static void SetBottom(RectTransform& rect, float bottom);
     static void SetLeft(RectTransform& rect, float left);
-    static void SetRight(RectTransform& rect, float right);
 
     static void SetPivot(RectTransform& source, Vector2 pivot) { source.ShiftPivot(pivot); }
     static void SetAnchor(RectTransform& source, Vector2 anchorMin, Vector2 anchorMax);  // it keeps its size
-    static void SetRectTransformSize(RectTransform& source, Vector2 rectSize) { source.SetSize(rectSize); }
-    static void ReAlignToFullScreen(RectTransform& source);  // stretches it over its parent
-
-    // The content position that brings the child into view.
-    static Vector2 SnapChildToView(const ScrollView& scrollRect, const RectTransform& child);
 
     // Flies the item along an arc to its parent's centre, fades it out and destroys it. Higher indices draw on top.
     static void PlayRewardFlyTween(Object& targetItem, int index);
+
+    // Unused interface (docs/architecture.md)
+    static void SetBottom(RectTransform& rect, float bottom);
+    static void SetRight(RectTransform& rect, float right);
+    static void SetRectTransformSize(RectTransform& source, Vector2 rectSize) { source.SetSize(rectSize); }
+    static void ReAlignToFullScreen(RectTransform& source);  // stretches it over its parent
+    // The content position that brings the child into view.
+    static Vector2 SnapChildToView(const ScrollView& scrollRect, const RectTransform& child);
 };
 
 struct ComponentExtension {

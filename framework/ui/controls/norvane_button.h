@@ -15,7 +15,6 @@ public:
     // Disables the button during a server request. Touches pass through, and only Resume enables it again.
     NorvaneButton& Freeze();
     NorvaneButton& Resume();
-    bool IsPressed() const { return isPressed; }
 
     void OnPointerDown(const PointerEvent& e) override;
     void OnPointerUp(const PointerEvent& e) override;
@@ -36,6 +35,10 @@ protected:
     void OnLongPress() override { OnPress(*this); }
 
     double lastClickTime = -1;
+
+public:
+    // Unused interface (docs/architecture.md)
+    bool IsPressed() const { return isPressed; }
 };
 
 }  // namespace Norvane

@@ -18,7 +18,6 @@ public:
     float Value() const { return value; }
     float MinValue() const { return minValue; }
     float MaxValue() const { return maxValue; }
-    bool WholeNumbers() const { return wholeNumbers; }
     float NormalizedValue() const;  // 0 to 1
 
     // These two notify only on a change. The other setters always notify, so a listener must not call them.
@@ -27,7 +26,6 @@ public:
     void Set(float to) { Set(to, true); }
     void Set(float to, float max, float min);
     void SetMinValue(float to);  // both bounds are clamped to 0 or more
-    void SetMaxValue(float to);
     void SetWholeNumbers(bool on);
 
     void OnPointerDown(const PointerEvent& e) override { Follow(e); }
@@ -56,6 +54,11 @@ private:
     bool wholeNumbers = false, drawn = false;
     ENorvaneSliderDirection direction = ENorvaneSliderDirection::LeftToRight;
     Ref<NorvaneText> valueText;
+
+public:
+    // Unused interface (docs/architecture.md)
+    bool WholeNumbers() const { return wholeNumbers; }
+    void SetMaxValue(float to);
 };
 
 }  // namespace Norvane

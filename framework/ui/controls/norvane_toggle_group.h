@@ -23,7 +23,6 @@ public:
     void NotifyToggles(int toggleIndex);
     void NotifyToggles(NorvaneToggle& toggle);
 
-    bool ManualBlock() const { return manualBlock; }
     void SetManualBlock(bool block);  // blocks every toggle that is off
 
     // In index order. Destroyed toggles are dropped.
@@ -50,6 +49,10 @@ private:
 
     std::vector<Ref<NorvaneToggle>> toggles;
     bool manualBlock = false;
+
+public:
+    // Unused interface (docs/architecture.md)
+    bool ManualBlock() const { return manualBlock; }
 };
 
 }  // namespace Norvane

@@ -42,7 +42,6 @@ public:
                         int slot);
     void ApplyCommandContent(BattleUnitBase& owner, BattleUnitBase* other, const Shared<CommandRuntimeInfo>& command,
                              const SkillData* triggerSkill);
-    bool CheckExpireCommand();  // drops expired commands without end effects; true if none is left
     void ClearCoroutines();
     void RecycleKnockupEffect();
 
@@ -137,6 +136,10 @@ private:
     bool isExtraBuff = false;
     int sourceSkillIdCache = 0;
     Shared<const BuffData> buffData;
+
+public:
+    // Unused interface (docs/architecture.md)
+    bool CheckExpireCommand();  // drops expired commands without end effects; true if none is left
 };
 
 }  // namespace game

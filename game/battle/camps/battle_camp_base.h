@@ -20,7 +20,6 @@ public:
     virtual void OnBattleEnd();
     virtual void SummonBattleSquad(int battleUnitIndex, Vector3 summonPos, const SummonSetting& summonSetting = {},
                                    const SquadLoadout& loadout = {});
-    virtual void SetOperateCancel() {}
 
     const BattleCampInfo& CampInfo() const { return campInfo; }
     const UnitRef& Castle() const { return castle; }
@@ -39,10 +38,6 @@ public:
     virtual float GetCampHpPercentage() const;
 
     virtual int HeroMaxDamage() const { return 0; }
-    virtual int TotalDamage() const { return 0; }
-    virtual int CounterDamage() const { return 0; }
-    virtual int TotalHeal() const { return 0; }
-    virtual int TotalTaken() const { return 0; }
     virtual const DamageRecords* UnitDamageRecords() const { return nullptr; }  // null if the camp keeps no records
 
     // Returns the target with the shortest path from the source, or null.
@@ -88,6 +83,14 @@ private:
     OrderedMap<int, int> remainingUnits;  // still to be killed, by unit id
     DefeatHandler campDefeatedHandler;
     bool isCampDefeated = false;
+
+public:
+    // Unused interface (docs/architecture.md)
+    virtual void SetOperateCancel() {}
+    virtual int TotalDamage() const { return 0; }
+    virtual int CounterDamage() const { return 0; }
+    virtual int TotalHeal() const { return 0; }
+    virtual int TotalTaken() const { return 0; }
 };
 
 }  // namespace game

@@ -20,14 +20,9 @@ public:
     void OnBattleEnd() override;
     void SummonBattleSquad(int battleUnitIndex, Vector3 summonPos, const SummonSetting& summonSetting,
                            const SquadLoadout& loadout) override;
-    void SetOperateCancel() override;
     UnitList GetSurvivalHero() const override;
 
     int HeroMaxDamage() const override { return heroMaxDamage; }
-    int TotalDamage() const override { return totalDamage; }
-    int CounterDamage() const override { return counterDamage; }
-    int TotalHeal() const override { return totalHeal; }
-    int TotalTaken() const override { return totalTaken; }
     const DamageRecords* UnitDamageRecords() const override { return &unitDmgDic; }
 
     void CheckConditionFailed(EQuestCondition condition) const;
@@ -61,6 +56,14 @@ private:
     std::vector<TimeAttack> timeAttacks;
     int remainingBuildingCount = 0;
     OrderedMap<int, int> heroUltCount;  // the charge of dead heroes, by unit id
+
+public:
+    // Unused interface (docs/architecture.md)
+    void SetOperateCancel() override;
+    int TotalDamage() const override { return totalDamage; }
+    int CounterDamage() const override { return counterDamage; }
+    int TotalHeal() const override { return totalHeal; }
+    int TotalTaken() const override { return totalTaken; }
 };
 
 }  // namespace game

@@ -21,8 +21,7 @@ public:
     void PreloadBattleUnitDatas(const std::vector<UnitRow>& allBattleUnits, Action<> onCompleted);  // models only
     void LoadExtraAsset(EQuestType questType);
 
-    // These throw, naming the key, for anything that was not preloaded. Only unit rows are looked up on demand.
-    UnitRow GetBattleUnitData(int battleUnitKey);
+    // These throw, naming the key, for anything that was not preloaded.
     Shared<SkillData> GetSkillData(int skillKey) const;
     Ref<Object> InstantiateBattleUnitPrefab(const BattleUnitData& battleUnitData, Transform& parent,
                                             const HeroSkinData* skinData);
@@ -62,6 +61,10 @@ private:
     OrderedMap<std::string, Ref<Object>> extraAssetMap;
     std::vector<TemplatePtr> effectTemplates;  // the pools copy from these
     Ref<Object> vfxRoot;
+
+public:
+    // Unused interface (docs/architecture.md)
+    UnitRow GetBattleUnitData(int battleUnitKey);  // looked up on demand
 };
 
 }  // namespace game

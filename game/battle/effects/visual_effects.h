@@ -82,6 +82,7 @@ private:
 };
 
 // Hides parts of an effect below a graphics quality.
+// Unused interface (docs/architecture.md)
 class VisualEffectLOD : public Component {
     COMPONENT(VisualEffectLOD, Component)
     FIELDS(effectObjs, LODLevel)

@@ -56,8 +56,6 @@ public:
     void Follow(Vector3 units);
     void StartBattleVictoryCameraPerform(Vector3 targetPos, Action<> onComplete);
     void UpdateCameraPosition(Vector3 targetPos, float duration, Action<> OnComplete);
-    void SetGestureInputEnable(bool isEnable) { isAllowGestureInput = isEnable; }
-    const Ref<Transform>& CameraRootTransform() const { return cameraRoot; }
 
 private:
     void FinishOpening();
@@ -73,6 +71,11 @@ private:
     Ref<Transform> cameraRoot;
     bool isAllowGestureInput = false, isDragged = false, isFollowing = false;
     float pinchProgress = 0;  // 0 is closest, 1 farthest
+
+public:
+    // Unused interface (docs/architecture.md)
+    void SetGestureInputEnable(bool isEnable) { isAllowGestureInput = isEnable; }
+    const Ref<Transform>& CameraRootTransform() const { return cameraRoot; }
 };
 
 }  // namespace game

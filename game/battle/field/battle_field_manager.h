@@ -17,7 +17,6 @@ public:
     static constexpr std::string_view Name = "IBattleFieldManager";
 
     Routine Init(BattleFieldData battleFieldData, Action<> onCompleted);
-    BattleCameraController& CameraController() { return cameraController; }
     const Shared<BattleTileController>& TileController() const { return tileController; }  // null until the scene has loaded
 
     void PlayCameraAnimation(Action<> onCompleted) { cameraController.Run(std::move(onCompleted)); }
@@ -40,6 +39,10 @@ private:
 
     BattleCameraController cameraController;
     Shared<BattleTileController> tileController;
+
+public:
+    // Unused interface (docs/architecture.md)
+    BattleCameraController& CameraController() { return cameraController; }
 };
 
 }  // namespace game

@@ -23,13 +23,16 @@ class BattleSummonPoint : public Component {
 public:
     void Init();
     void TurnOn(bool showParticle);
-    void TurnOff();
     void SetColor(bool onRaycastHit);
 
 private:
     Ref<BattleFieldTile> tile;
     Color originColor;
     Ref<MeshCollider> meshCollider;
+
+public:
+    // Unused interface (docs/architecture.md)
+    void TurnOff();
 };
 
 }  // namespace game

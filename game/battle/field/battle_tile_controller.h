@@ -17,18 +17,13 @@ public:
     // A tile number without a tile throws, as does a slot beyond its side's list.
     Vector3 GetTilePosition(int tileIndex) const;
     Positions GeneratePlayerTilePositions(std::span<const int> tileIndices) const;  // no more than the player has slots
-    Positions GenerateEnemyTilePositions(std::span<const int> tileIndices) const;
     Positions GenerateUnitTilePositions(std::span<const int> tileIndices, bool isOffence) const;
-    // Castle, then towers; absent, and logged, if one has no tile.
-    std::optional<Positions> GenerateBuildingTilePositions() const;
     std::optional<Vector3> FindBuildingTilePosition(std::size_t slot) const;  // slot 0 is the castle
     Vector3 GetInitialCameraLookAtPosition() const;
     Vector3 GetFinalCameraLookAtPosition() const;
 
-    const SummonPoints& GetAllSummonPoint() const { return summonPointGroups; }
     SummonPoints GetPlayerActiveSummonPoints() const;
     void TurnOnSummonPointGroup(int groupIndex, bool updateNavMesh);
-    void TurnOffSummonPointGroup(int groupIndex);
 
 private:
     void GenerateTiles(const std::vector<std::string>& keys);
@@ -44,6 +39,14 @@ private:
     SummonPoints summonPointGroups;  // every group is a single point, one for each of the player's slots
     Ref<Object> grassEffectRoot;
     std::string summonPointAssetKey = "b001_3";
+
+public:
+    // Unused interface (docs/architecture.md)
+    Positions GenerateEnemyTilePositions(std::span<const int> tileIndices) const;
+    // Castle, then towers; absent, and logged, if one has no tile.
+    std::optional<Positions> GenerateBuildingTilePositions() const;
+    const SummonPoints& GetAllSummonPoint() const { return summonPointGroups; }
+    void TurnOffSummonPointGroup(int groupIndex);
 };
 
 }  // namespace game

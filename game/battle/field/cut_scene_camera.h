@@ -27,10 +27,7 @@ public:
     void Launch(Action<> onCompleted);  // calls back when the animation has ended
     void SetSkillTargets(const SkillData& skillData, const UnitList& skillTargets);
     void SkipCutScene();
-    void CompleteCutSceneEffect();            // hands the camera back; harmless if the rig does not have it
-    void HiddenLaunch(Action<> onCompleted);  // plays the animation without showing it
-    void LaunchSkipUltCamera();               // goes straight to the framing
-    const Ref<Animator>& CameraAnimator() const { return animator; }
+    void CompleteCutSceneEffect();  // hands the camera back; harmless if the rig does not have it
 
     Ref<Camera> cutSceneCamera;
     Ref<Animator> animator;
@@ -55,6 +52,12 @@ private:
     UnitList skillTargets;
     Action<> onCompleted;
     bool isLaunching = false, hasCamera = false;
+
+public:
+    // Unused interface (docs/architecture.md)
+    void HiddenLaunch(Action<> onCompleted);  // plays the animation without showing it
+    void LaunchSkipUltCamera();               // goes straight to the framing
+    const Ref<Animator>& CameraAnimator() const { return animator; }
 };
 
 }  // namespace game

@@ -13,7 +13,6 @@ public:
     static PlayerBattleRaycaster* Instance() { return instance.get(); }  // null outside a battle
 
     void AddListener(Ref<IBattlePointerHandler> handler);
-    void RemoveListener(const Ref<IBattlePointerHandler>& handler);
     void ResetMask();
     void OnUpdate() override;
 
@@ -31,6 +30,10 @@ private:
     static inline Ref<PlayerBattleRaycaster> instance;
     std::vector<Ref<IBattlePointerHandler>> handlers;
     Ref<Collider> pointerDownCollider;
+
+public:
+    // Unused interface (docs/architecture.md)
+    void RemoveListener(const Ref<IBattlePointerHandler>& handler);
 };
 
 }  // namespace game

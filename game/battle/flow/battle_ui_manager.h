@@ -31,7 +31,6 @@ public:
     void AppendStatusBoard(BattleUnitBase& unit);
     void AssignHeroSkillButton(HeroBattleUnit& unit);
     void UpdateBuffInfo(BattleUnitBase& unit);
-    UIBattleOutputPopup* GetOutputPopup();  // null without a screen
     void ShowSearchTargetLine(int invokerId, Vector3 from, Vector3 to, bool isFromPlayer);
     void StartCutSceneUI(const BattleUnitData& unitData, int skillId, Action<> skipAction);
     void OpenSkipSkill();
@@ -45,6 +44,10 @@ private:
     Ref<UIBattleMainBase> screen;
     Cards battleCards;
     bool isPausedByPlayer = false, isPausedByCutScene = false;
+
+public:
+    // Unused interface (docs/architecture.md)
+    UIBattleOutputPopup* GetOutputPopup();  // null without a screen
 };
 
 }  // namespace game

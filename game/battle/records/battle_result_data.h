@@ -27,7 +27,6 @@ struct BattleResultData {
 
     void SetResponseData(const DQuestResult& response);
     bool IsClear() const;         // at least one star
-    bool IsPerfect() const;       // all three
     void ComputeDerivedFields();  // computes the derived fields; every builder calls it, and so does the command before sending
 
     int QuestId = 0;
@@ -94,6 +93,9 @@ struct BattleResultData {
            TileStarTotal, WorldWarFever, WarEnemyType, ScoreConverRate, BossScore, QuestOwner, CampScore,
            (BossThisTurnDamage, Local), (BossTotalDamage, Local), (DropRewardList, Local), BetNumber, BetResult, BowResult,
            BurnFeather, PlayerWin, HasReward)
+
+    // Unused interface (docs/architecture.md)
+    bool IsPerfect() const;  // all three
 };
 
 }  // namespace game

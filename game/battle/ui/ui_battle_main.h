@@ -42,6 +42,7 @@ private:
 };
 
 // A tip on one of several backgrounds.
+// Unused interface (docs/architecture.md)
 class UIBattleMainStatusObj : public Component {
     COMPONENT(UIBattleMainStatusObj, Component)
     FIELDS(bg, tipText, imageSources)

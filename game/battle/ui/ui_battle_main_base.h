@@ -17,9 +17,7 @@ public:
     virtual void Dispose() {}
     void Open(Action<> closed = {}) override;  // without music, and the scene keeps rendering
 
-    UIBattleUnitStatusBoardController& StatusBarController() const { return *battleUnitStatusController; }
     void AppendStatusBoard(BattleUnitBase& unit);
-    UIBattleOutputPopup* GetOutputPopup();
     void ShowSearchTargetLine(int invokerId, Vector3 from, Vector3 to, bool isFromPlayer);
     void PlayBattleStartEffect();
     virtual void UpdateBuffInfo(BattleUnitBase&) {}
@@ -57,6 +55,11 @@ private:
     Ref<UIBattleUnitStatusBoardController> battleUnitStatusController;
     Ref<UIBattleSearchTargetLineController> searchTargetLineController;
     Action<> onOpened;
+
+public:
+    // Unused interface (docs/architecture.md)
+    UIBattleUnitStatusBoardController& StatusBarController() const { return *battleUnitStatusController; }
+    UIBattleOutputPopup* GetOutputPopup();
 };
 
 }  // namespace game

@@ -17,7 +17,6 @@ public:
     void SetAttackTarget(UnitRef enemy, EBattleState nextState, bool isForcedByTaunt);
     void TransferDefaultState();
     void TransferDefaultStateWithCondition();  // skips members that are casting or held by a condition
-    void ForceDead();
     void OnBattleEnd(bool isVictory);
 
     const BattleCampInfo& CampInfo() const { return campInfo; }
@@ -25,7 +24,6 @@ public:
     EBattleUnitType UnitType() const { return unitData->UnitType; }
     const UnitRef& Captain() const { return captain; }  // still the dead captain while the camp handles its death
     const UnitList& AllUnitList() const { return battleUnits; }
-    bool IsReSummon() const { return isReSummon; }
 
 private:
     static std::vector<Vector3> GetSummonPositions(Vector3 summonPos, int summonAmount);
@@ -43,6 +41,11 @@ private:
     bool isReSummon = false;
     Action<BattleSquad&> squadAnnihilatedHandler;
     Action<BattleSquad&, BattleUnitBase&> battleUnitDeathHandler;
+
+public:
+    // Unused interface (docs/architecture.md)
+    void ForceDead();
+    bool IsReSummon() const { return isReSummon; }
 };
 
 }  // namespace game

@@ -93,7 +93,6 @@ public:
     float GetNextSkillInvokeRange(bool isFallBack) const;
     bool CanInvokeSkill() const;
     bool HasRoomToFallBack() const;  // small and movable, and at least 2 closer to its target than it needs to be
-    bool CheckCanFallBack() const;
     bool IsTaunted() const;
     void LookAt(Vector3 worldPos);
     void UpdateBattleUnitRotation(Vector3 direction);
@@ -229,6 +228,10 @@ private:
     OrderedMap<int, Ref<LoopedVisualEffect>> conditionEffectDic;  // by buff uid
     int latestTopEffectUid = -1, latestBodyEffectUid = -1;
     OrderedMap<std::string, Ref<OneShotVisualEffect>> commandEffectDic;
+
+public:
+    // Unused interface (docs/architecture.md)
+    bool CheckCanFallBack() const;
 };
 
 // Whether the row's unit type has any bit of the mask.

@@ -38,8 +38,6 @@ public:
     void FillHpToMaxAndImmune(float particularHp, int immuneCounter);
     void UpdateHP(float delta, bool fromCommandOrEffect);
     void SetCurrentHP(float value) { Hp = value; }  // raises no event
-    void UpdateHPMembers(float hpMax, float hp);
-    void ZeroingHP() { UpdateHP(-HpMax, true); }
 
     // Calls onDeath if no HP is left, then refreshes.
     template <class F> void CheckIsDead(F onDeath) {
@@ -61,6 +59,11 @@ public:
 private:
     bool isHpExhaustAlready = false;
     int immuneDamageCounter = 0;
+
+public:
+    // Unused interface (docs/architecture.md)
+    void UpdateHPMembers(float hpMax, float hp);
+    void ZeroingHP() { UpdateHP(-HpMax, true); }
 };
 
 }  // namespace game

@@ -21,7 +21,6 @@ public:
     void Unlock() override;
     void GetBackButtonClick() override;
     void OnPVPModeChanged() { ShowPanel((currentPanelIndex + 1) % 2); }
-    void OnRobbingItemChanged(int itemId) { currentRobbingItemLayout->Set(itemId); }
 
     // Whether the score has earned a promotion whose goalkeeper is not on offer yet.
     static bool CheckGoalKeeper();
@@ -65,6 +64,10 @@ private:
     int initIndex = 0;          // of the current map
     bool needGoalkeeper = false;
     bool isEntering = false;  // stays locked until the last notice has closed
+
+public:
+    // Unused interface (docs/architecture.md)
+    void OnRobbingItemChanged(int itemId) { currentRobbingItemLayout->Set(itemId); }
 };
 
 }  // namespace game

@@ -78,8 +78,6 @@ class LordRankModule : public LeaderboardRow {
 
 public:
     void Init(const RankData& data);
-    void InitMe(const RankData* data);  // null if unranked
-    void InitNone();
     void InitChallenge(EQuestType type, const RankData& data);
     void InitChallengeMe(EQuestType type, const RankData* data);
     void SetBG(int index);
@@ -94,6 +92,11 @@ private:
     Ref<NorvaneText> name_text, lord_Lv, none_sort, output_num, campText;
     Ref<Object> userInfoIcon;
     std::vector<DynamicSpriteSetting> m_BGSettings;
+
+public:
+    // Unused interface (docs/architecture.md)
+    void InitMe(const RankData* data);  // null if unranked
+    void InitNone();
 };
 
 // Calls addRow(entry) for the entries that a board shows. Returns the player's entry, wherever it is, or null.

@@ -30,7 +30,6 @@ class UIWorldBoss : public UICanvasBase {
 public:
     static constexpr const char* AssetName = "ui_worldBoss";
     static Shared<WorldBossData> FindBoss(int groupId);  // the player's record, or null
-    static float GetWorldBossHpSum(const std::vector<MonsterData>& monsterDatas, int questId);
 
     void Set(int groupId);
     int GroupId() const { return curGroupId; }
@@ -60,6 +59,10 @@ private:
     std::vector<Shared<const QuestData>> worldBossQuestList;  // by level
     std::vector<MonsterData> curMonsterDataList;              // for the quest screen; the server reports no monsters
     int curQuestIdx = 0, curQuestID = -1, curGroupId = -1, remainCount = -1;
+
+public:
+    // Unused interface (docs/architecture.md)
+    static float GetWorldBossHpSum(const std::vector<MonsterData>& monsterDatas, int questId);
 };
 
 // A shortcut to the boss screen, as it was last set.

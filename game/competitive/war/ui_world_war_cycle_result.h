@@ -13,7 +13,6 @@ public:
     static constexpr const char* AssetName = "ui_worldwar_cycle_result";
 
     void Init(const CycleResult&) {}
-    void ShowCounter(int seconds);  // counts down to the next cycle
     void Close() override;
 
     Action<> closeAction;  // runs at the next Close only
@@ -28,6 +27,10 @@ private:
     Ref<Object> noneLeaderContain;
     Ref<NorvaneText> worldwarUpdateCount, worldwarUpdateTitle;
     RoutineHandle counterDownHandle;
+
+public:
+    // Unused interface (docs/architecture.md)
+    void ShowCounter(int seconds);  // counts down to the next cycle
 };
 
 }  // namespace game

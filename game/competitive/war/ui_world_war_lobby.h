@@ -51,7 +51,6 @@ public:
     void OnDragMap(const PointerEvent& e);
     void SetTileView(const PointerEvent& e);
     void ForceOpenTileView(WorldWarTile& worldWarTile, bool open);  // for boss tiles only
-    void UpdateHintPos(const Camera& sceneCamera, const Camera& canvasCamera, const std::vector<WorldWarTile*>& tiles);
     void QuickViewValueChange();
     void QuickViewTile();
 
@@ -59,7 +58,6 @@ public:
     void ShowHotWarTips();
     // Switches the display to "no hot war"; returns 0.
     int CheckIsHotWar();
-    static bool CheckTilesTimeZone(EWorldWar_BlockAreaType) { return true; }  // every area is always open
 
     void OnButtonClickCampMainInfo();
     void OpenGachaUI();
@@ -102,6 +100,11 @@ private:
     int curFocusKey = 0;
     int counterdown = -1, hotWarCounterdown = -1;  // seconds; i.e. countdown
     bool isHotWar = false;
+
+public:
+    // Unused interface (docs/architecture.md)
+    void UpdateHintPos(const Camera& sceneCamera, const Camera& canvasCamera, const std::vector<WorldWarTile*>& tiles);
+    static bool CheckTilesTimeZone(EWorldWar_BlockAreaType) { return true; }  // every area is always open
 };
 
 }  // namespace game

@@ -31,11 +31,9 @@ public:
     void CheckCampData(bool updateCamp);
     void UpdateData(Shared<DGetWarDetail> detail);
     bool CheckRankChange();
-    void CheckReward() { CheckCycleResult(); }
     void CheckCycleResult();
     void PlayTilesWinLoseEffect();
     void CheckTutorial();
-    void AfterZoom(bool isCloseCam) { isCameraClose = isCloseCam; }
 
 protected:
     void Awake() override { Ins = this; }
@@ -72,6 +70,11 @@ private:
     Action<> onLobbyUIComplete, tutorialCb;
     Shared<AppTimer> worldwarTimer;
     std::vector<const Type*> closeClass, keepClass;  // of the screens at a cycle change
+
+public:
+    // Unused interface (docs/architecture.md)
+    void CheckReward() { CheckCycleResult(); }
+    void AfterZoom(bool isCloseCam) { isCameraClose = isCloseCam; }
 };
 
 }  // namespace game

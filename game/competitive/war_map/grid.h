@@ -20,13 +20,15 @@ public:
     // The templates of one label, by name.
     struct WorldWarTilePrefabGroup {
         WorldWarTilePrefabGroup(std::string label, Shared<AssetListRequest<Template>> request);
-        bool ContainsData(std::string_view name) const { return tilePreabs.Contains(name); }
         const Object* GetTilePrefab(std::string_view name) const;  // may be null
         void Release();
 
         std::string label;
         Shared<AssetListRequest<Template>> request;
         OrderedMap<std::string, Shared<Template>> tilePreabs;  // i.e. prefabs
+
+        // Unused interface (docs/architecture.md)
+        bool ContainsData(std::string_view name) const { return tilePreabs.Contains(name); }
     };
 
     static Grid* Instance() { return inst.get(); }           // null outside the world war scene
@@ -38,7 +40,6 @@ public:
     void GenerateGrid();
     void ClearGrid();
     const MeshPtr& GetMesh();
-    void OutputHexCoordData() const;  // a development aid
 
     // TileAt returns null outside the map. The other queries need a centre on the map.
     Tile* TileAt(CubeIndex index) const;
@@ -48,7 +49,6 @@ public:
     TileList Neighbours(CubeIndex index) const { return Neighbours(*tilesDic.At(index.ToString())); }
     TileList Neighbours(int x, int y, int z) const { return Neighbours({x, y, z}); }
     TileList Neighbours(int x, int z) const { return Neighbours({x, z}); }
-    OrderedMap<std::string, Tile*> NeighbourDic(const Tile& tile) const;
     std::vector<WorldWarTile*> NeighboursWorldWarTile(const Tile& tile) const;
     TileList TilesInRange(const Tile& center, int range) const;
     TileList TilesInRange(CubeIndex index, int range) const { return TilesInRange(*tilesDic.At(index.ToString()), range); }
@@ -58,16 +58,13 @@ public:
     static int Distance(const Tile& a, const Tile& b) { return Distance(a.index, b.index); }
     bool IsInvadeAble(const WorldWarTile& targetTile, EWorldWar_Camp campType) const;  // owns the tile or a neighbour
     std::vector<Shared<const BattleUnitData>> BossUnits() const;
-    void GetRemainEntrances() const;  // stores the tiles of the remains in the war cache
 
     // Gives each boss tile to its owner. Missing entries are added to the detail.
     void UpdateData(DGetWarDetail& detail);
 
     void ShowCampOccupyEffect(EWorldWar_BlockAreaType areaType);
     void ShowGridSelect(Transform& t, bool isRemainCenter);
-    void ShowFlag(Transform& t, int flagNum, bool isShow);
     void ShowModelPreview(const WorldWarTile& tile);  // see WorldWarTilePreview
-    void GenerateCampEffect();
 
     MapShape mapShape = MapShape::Rectangle;
     int mapWidth = 0, mapHeight = 0;
@@ -108,6 +105,14 @@ private:
     MeshPtr hexMesh;
     Shared<WorldWarTilePrefabGroup> TilePrefabCaches;
     std::vector<std::string> tilesHexGridData;
+
+public:
+    // Unused interface (docs/architecture.md)
+    void OutputHexCoordData() const;  // a development aid
+    OrderedMap<std::string, Tile*> NeighbourDic(const Tile& tile) const;
+    void GetRemainEntrances() const;  // stores the tiles of the remains in the war cache
+    void ShowFlag(Transform& t, int flagNum, bool isShow);
+    void GenerateCampEffect();
 };
 
 // Shows the tile of the last Grid::ShowModelPreview on a canvas:  <node size="400"><WorldWarTilePreview/></node>

@@ -24,9 +24,11 @@ struct CubeIndex {
 
     friend CubeIndex operator+(CubeIndex a, CubeIndex b) { return {a.x + b.x, a.y + b.y, a.z + b.z}; }
     friend bool operator==(CubeIndex, CubeIndex) = default;
+    std::string ToString() const;  // "[1,0,-1]"
+
+    // Unused interface (docs/architecture.md)
     bool Equals(const CubeIndex* other) const { return other && *this == *other; }
     int GetHashCode() const;
-    std::string ToString() const;  // "[1,0,-1]"
 };
 
 class Tile : public Component {
@@ -59,12 +61,15 @@ public:
 
     // For path searches.
     int MoveCost = 0, GCost = 0, HCost = 0;
-    int FCost() const { return GCost + HCost; }
     Ref<Tile> Parent;
 
 private:
     static int HalfUp(int n) { return (n + (n & 1)) / 2; }
     static int HalfDown(int n) { return (n - (n & 1)) / 2; }
+
+public:
+    // Unused interface (docs/architecture.md)
+    int FCost() const { return GCost + HCost; }
 };
 
 }  // namespace game

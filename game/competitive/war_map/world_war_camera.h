@@ -15,7 +15,6 @@ public:
     void AddForce(Vector3 force);  // an instant change of velocity
     // The callbacks receive whether the camera has ended close to the ground.
     void ZoomByPreset(bool isFar, Action<bool> onZoomFinish);
-    void ZoomByDelta(float pinchDelta, Action<bool> onZoomFinish);
     void FixSelfPos();  // clamps the position to the bounds of the preset
 
     Ref<Body> camRigidbody;
@@ -35,6 +34,10 @@ private:
     Vector3 Clamped(Vector3 position) const;
 
     std::optional<Vector3> slideFrom;  // the previous position, while it is sliding
+
+public:
+    // Unused interface (docs/architecture.md)
+    void ZoomByDelta(float pinchDelta, Action<bool> onZoomFinish);
 };
 
 }  // namespace game

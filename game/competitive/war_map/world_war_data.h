@@ -35,10 +35,12 @@ struct WorldWarData {
     std::vector<std::string> GetTileBuildingPrefabKeys() const { return tileBuildingPrefabIndices; }
     static std::vector<int> GenerateAvailableTileIndices(std::vector<int> source);  // drops the negative entries
     std::vector<int> GenerateEnemyTileIndices() const { return GenerateAvailableTileIndices(enemyDefenceTileNumbers); }
-    std::vector<int> GeneratePlayerPVPTileIndices() const { return GenerateAvailableTileIndices(playerPVPDefenceTileNumbers); }
 
     int RemainsCenter() const { return remainTileNumbers.size() > 3 ? remainTileNumbers[3] : -1; }
     int CountCompleteTiles() const;  // the length of the shortest per-tile array
+
+    // Unused interface (docs/architecture.md)
+    std::vector<int> GeneratePlayerPVPTileIndices() const { return GenerateAvailableTileIndices(playerPVPDefenceTileNumbers); }
 };
 
 }  // namespace game

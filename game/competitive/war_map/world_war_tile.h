@@ -7,6 +7,7 @@
 namespace game {
 
 // Marks an obstacle in the world war scene.
+// Unused interface (docs/architecture.md)
 class WorldWarObstacle : public Component {
     COMPONENT(WorldWarObstacle, Component)
     FIELDS()
@@ -57,18 +58,10 @@ public:
     void ShowSelect();
     void EnableEffect(bool isShow);
     void ShowCampEffect(EWorldWar_BlockAreaType curArea);
-    void SwitchCampEffect(EWorldWar_Camp effectCamp, EWorldWar_BlockAreaType curArea);
-    void ShowSearchEffect(bool isUse, EWorldWar_BlockAreaType curArea);
-    void ShowCampEffectByRemindEffect(bool isUse) { EnableEffect(isUse); }
-    void RefreshArea(EWorldWar_BlockAreaType curArea) { SetAvailable(curArea >= AreaType()); }
-    void SetAvailable(bool available);  // an unavailable tile is greyed out
-    void CheckRenderPropertys();
     Routine PlayWinLoseEffect();
     int CheckPlayWinLoseEffect();  // starts the effect; returns 1 if there is one to show
     void ShowBlockEffectAfterBattle(std::int64_t blockNum);
     void CheckSelfLandEffect(int outPutTimes, int attackTimes, int lv);
-    void CloseAllLandEffect(Object* go);
-    Routine UpdateCount();  // counts the treasure's time down
 
     int serialKey = 0, questId = -1, pvpQuestId = -1;
     EWorldWar_Camp eWorldWar_Camp{};
@@ -94,6 +87,17 @@ private:
     Ref<Object> buildingObj, campEffect, winEffect, loseEffect, searchEffect;
     Ref<Object> outPutLvEffect, battleEffect, flagEffect, blockEffectAfterBattle;
     std::vector<Ref<MeshRenderer>> tileRender;
+
+public:
+    // Unused interface (docs/architecture.md)
+    void SwitchCampEffect(EWorldWar_Camp effectCamp, EWorldWar_BlockAreaType curArea);
+    void ShowSearchEffect(bool isUse, EWorldWar_BlockAreaType curArea);
+    void ShowCampEffectByRemindEffect(bool isUse) { EnableEffect(isUse); }
+    void RefreshArea(EWorldWar_BlockAreaType curArea) { SetAvailable(curArea >= AreaType()); }
+    void SetAvailable(bool available);  // an unavailable tile is greyed out
+    void CheckRenderPropertys();
+    void CloseAllLandEffect(Object* go);
+    Routine UpdateCount();  // counts the treasure's time down
 };
 
 // The template of the glow on a camp's land; empty for no camp.

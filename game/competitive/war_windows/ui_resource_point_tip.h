@@ -13,7 +13,6 @@ class UIResourcePointTip : public Component {
 public:
     // Levels below `range` can be browsed.
     void InitRes(EWorldWar_BlockResourceType type, int campLevel, int range);
-    void InitCampLevel(EWorldWar_Camp type, int campLevel, int range);
     void SetNext();
     void SetLast();
     void Hide() { GetObject().SetActive(false); }
@@ -31,6 +30,10 @@ private:
     EWorldWar_BlockResourceType resType{};
     EWorldWar_Camp campType{};
     int myCampLevel = -1, searchLevel = -1, tableRange = 0;
+
+public:
+    // Unused interface (docs/architecture.md)
+    void InitCampLevel(EWorldWar_Camp type, int campLevel, int range);
 };
 
 }  // namespace game

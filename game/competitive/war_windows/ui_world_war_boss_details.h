@@ -16,13 +16,6 @@ public:
     void Init(WorldWarTile& worldWarTile, const DGetTile& dGetTile, bool isInvadeable, EWorldWar_TagType flagNum = {});
     void Open(Action<> closed = {}) override;
 
-    // Unlike the invade button, these three check the opening hours and the camp's reach.
-    void OnInvadeButtonClick();
-    void OnInvadeGuaridanButtonClick();  // i.e. guardian
-    void OnInvestButtonClick() { IsWorldWarRulePass(); }
-    void OnViewPvpDataClick() { focus.ViewGuardianDeck(); }
-    void HaveOutput() { Game::ShowMessageBox("2588", {}); }  // already invested
-
 protected:
     void Awake() override;
 
@@ -35,6 +28,16 @@ private:
     ETextColor m_WinTextColor = ETextColor::GradientGold, m_LoseTextColor = ETextColor::White;
 
     FocusedTile focus;
+
+public:
+    // Unused interface (docs/architecture.md)
+
+    // Unlike the invade button, these three check the opening hours and the camp's reach.
+    void OnInvadeButtonClick();
+    void OnInvadeGuaridanButtonClick();  // i.e. guardian
+    void OnInvestButtonClick() { IsWorldWarRulePass(); }
+    void OnViewPvpDataClick() { focus.ViewGuardianDeck(); }
+    void HaveOutput() { Game::ShowMessageBox("2588", {}); }  // already invested
 };
 
 }  // namespace game

@@ -14,14 +14,17 @@ class InvesterModule : public Component {
 
 public:
     void Refresh(const TileMemberData& data, int num) { Show(ToText(num), data.userName, data.userStar, data.campId); }
-    void RefreshMe(const PlayerTileData& data);
-    void RefreshMeNone() { RefreshMe({}); }
 
 private:
     void Show(std::string_view rank, const std::string& name, std::int64_t stars, int campId);
 
     Ref<NorvaneText> sort, playerName, outputSum;
     Ref<Image> campSprite;
+
+public:
+    // Unused interface (docs/architecture.md)
+    void RefreshMe(const PlayerTileData& data);
+    void RefreshMeNone() { RefreshMe({}); }
 };
 
 // The strength of one camp, or of the monsters, on a tile.

@@ -15,7 +15,6 @@ public:
     void AssignAsCurrentPosition(int posIndex);
     void SetCardNumber(int number);
     void SetPositionCallback(Action<int> callback);
-    bool IsAssigned() const { return PositionIndex != -1; }
 
     int TileIndex = 0, PositionIndex = -1, CardNumber = 0;
 
@@ -23,6 +22,10 @@ private:
     Ref<NorvaneText> positionIndexText;
     Ref<NorvaneButton> actionBtn;  // optional
     Action<int> positionIndexCallback;
+
+public:
+    // Unused interface (docs/architecture.md)
+    bool IsAssigned() const { return PositionIndex != -1; }
 };
 
 class PVPDefenseMiniMap : public Component {

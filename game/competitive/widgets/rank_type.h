@@ -12,12 +12,8 @@ public:
     static constexpr int CampLeader = 10000;
 
     void RefreshMe();
-    void RefreshByCampLeader(int camp);
     void RefreshByCamp(int camp, int rankId, bool isLeader);
     void RefreshByCamp(int camp, int leader, int rankId, std::string_view name);  // ignores showLeaderIcon
-    void RefreshByGuildData(const CampGuildData& data, int camp);
-    void RefreshByCampMonster(int camp);
-    void SetMonster() { ShowMonster("ic_cwrank_bg_05"); }
     void OnClick() override;
 
 private:
@@ -29,6 +25,13 @@ private:
     Ref<Object> leaderIcon;
     bool showLeaderIcon = true;
     int campId = 0, rank = 0;
+
+public:
+    // Unused interface (docs/architecture.md)
+    void RefreshByCampLeader(int camp);
+    void RefreshByGuildData(const CampGuildData& data, int camp);
+    void RefreshByCampMonster(int camp);
+    void SetMonster() { ShowMonster("ic_cwrank_bg_05"); }
 };
 
 }  // namespace game

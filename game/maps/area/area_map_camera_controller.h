@@ -28,7 +28,6 @@ public:
     void PlaySceneCutIntro(Action<> onCompleted);
     void PlayStationCutScene(int stationIndex, Action<> onCompleted);
 
-    void EnableGesture(bool enable);
     void ProcessDragGesture(Vector2 dragDelta) override;
     void ProcessPinchGesture(float pinchDelta) override;
 
@@ -56,6 +55,10 @@ private:
     bool enableGesture = false, isCutscenePlaying = false;
     Sequence playSequence;
     ScopedSwitch inputOff;  // during a flight
+
+public:
+    // Unused interface (docs/architecture.md)
+    void EnableGesture(bool enable);
 };
 
 }  // namespace game

@@ -27,10 +27,7 @@ class MapQuest : public MapSignBase {
 public:
     int QuestId() const { return questData ? questData->Index : 0; }
     void Set(int questId, int battleUnitId);  // ignores an id below 1
-    void SetRecommend(bool value);
-    void SetStar();
-    Routine PlayStar(int star);  // from 3 on, the sign takes no more taps
-    std::vector<Vector3> GetStarPosition(int star) const;
+    Routine PlayStar(int star);               // from 3 on, the sign takes no more taps
 
 protected:
     void Awake() override;
@@ -41,19 +38,26 @@ private:
     Ref<Object> recommend;     // optional
     Ref<Label> recommendText;  // optional
     Shared<const QuestData> questData;
+
+public:
+    // Unused interface (docs/architecture.md)
+    void SetRecommend(bool value);
+    void SetStar();
+    std::vector<Vector3> GetStarPosition(int star) const;
 };
 
 class MapQuestBoss : public MapQuest {
     COMPONENT(MapQuestBoss, MapQuest)
     FIELDS(isFinalBoss, appearEfx)
 
-public:
-    bool IsFinalBoss() const { return isFinalBoss; }
-    const Ref<ParticleSystem>& AppearEfx() const { return appearEfx; }
-
 private:
     bool isFinalBoss = false;
     Ref<ParticleSystem> appearEfx;
+
+public:
+    // Unused interface (docs/architecture.md)
+    bool IsFinalBoss() const { return isFinalBoss; }
+    const Ref<ParticleSystem>& AppearEfx() const { return appearEfx; }
 };
 
 class MapStarCrumb : public MapSignBase {
@@ -78,6 +82,7 @@ private:
     Action<> onExpired;
 };
 
+// Unused interface (docs/architecture.md)
 class MapResourceEfxEvent : public Component {
     COMPONENT(MapResourceEfxEvent, Component)
     FIELDS(endEfx)

@@ -13,12 +13,15 @@ public:
     int QuestIndex() const { return questIndex; }
     int BattleUnitIndex() const { return battleUnitIndex; }
     bool IsCleared() const { return Game::HasQuestClear(questIndex); }
-    Routine GenerateMonsterModel(Action<MapQuest&> onComplete);
 
 private:
     int questIndex = 0, battleUnitIndex = 0;
     float modelScale = 1;
     Ref<MapQuest> quest;
+
+public:
+    // Unused interface (docs/architecture.md)
+    Routine GenerateMonsterModel(Action<MapQuest&> onComplete);
 };
 
 class MapStation : public Component {
@@ -42,9 +45,7 @@ public:
     bool ContainsQuest(int quest) const;
 
     // Each ends when its signs exist and have been passed to the callback. A sign that cannot be loaded is skipped.
-    Routine GenerateMonsterModel(Action<MapQuestBoss&> onComplete);
     Routine GenerateVipBossModel(int vipBossQuestId, Action<MapQuestBoss&> onComplete);
-    Routine GenerateDailyQuestModel(Action<MapQuest&> onComplete);
     Routine GenerateStarCrumbModels(Action<MapStarCrumb&> onComplete);
     Routine GenerateLockedEfx(Action<Object&> onComplete);
 
@@ -62,6 +63,11 @@ private:
     std::vector<Ref<Object>> starCrumbPositions;
     Ref<MapQuestBoss> quest;  // the sign that was spawned last
     Ref<Object> lockedEfx;
+
+public:
+    // Unused interface (docs/architecture.md)
+    Routine GenerateMonsterModel(Action<MapQuestBoss&> onComplete);
+    Routine GenerateDailyQuestModel(Action<MapQuest&> onComplete);
 };
 
 }  // namespace game

@@ -25,7 +25,6 @@ public:
     void SetLockedEfx(bool value);
     void ClearQuests() { questVipBoss = nullptr; }  // the sign stays on the map
 
-    std::vector<int> QuestIndexList() const;
     bool IsAllClear() const;
 
 protected:
@@ -54,8 +53,6 @@ protected:
     Routine GenerateLockedEfx(Station station, bool hide);
     Routine GenerateStarCrumbs(bool hide);
     Routine GenerateVipBoss(Station station, int questId, bool hide);
-    static Routine GenerateMonster(Ref<MapStage> stage, Action<MapQuest&> onComplete);
-    static Routine GenerateBoss(Station station, Action<MapQuestBoss&> onComplete);
 
     virtual Routine BossClearFlow(Station station);
     virtual Routine QuestClearFlow(Station station);
@@ -82,6 +79,15 @@ private:
     Ref<MapQuestBoss> questVipBoss;
     std::array<std::vector<Ref<MapStarCrumb>>, stationsPerChapter> starCrumbList;
     std::vector<Ref<Object>> lockedEffects;
+
+public:
+    // Unused interface (docs/architecture.md)
+    std::vector<int> QuestIndexList() const;
+
+protected:
+    // Unused interface (docs/architecture.md)
+    static Routine GenerateMonster(Ref<MapStage> stage, Action<MapQuest&> onComplete);
+    static Routine GenerateBoss(Station station, Action<MapQuestBoss&> onComplete);
 };
 
 }  // namespace game

@@ -22,8 +22,6 @@ public:
     void Set(int bossQuestId, int number, Stars stars, bool isVipBoss, bool isDailyQuest);
     void ShowPrompt(bool show) { starCrumbPrompt->GetObject().SetActive(show); }
     void ShowVipBoss(bool show) { vipBossHint->SetActive(show); }
-    void ShowReviewMode(bool isReview) { IconHintRoot->SetActive(!isReview); }
-    void RefreshReviewCleared(bool) { IconHintRoot->SetActive(false); }
 
     NorvaneToggle& Toggle() const { return *toggle; }
     Object& NewSelectionEfx() const { return *newSelectionEfx; }
@@ -36,6 +34,11 @@ private:
     Ref<Image> icon;
     Ref<Object> newSelectionEfx, newSelectionEfx2, IconHintRoot, vipBossHint;
     Ref<NorvanePrompt> starCrumbPrompt;
+
+public:
+    // Unused interface (docs/architecture.md)
+    void ShowReviewMode(bool isReview) { IconHintRoot->SetActive(!isReview); }
+    void RefreshReviewCleared(bool) { IconHintRoot->SetActive(false); }
 };
 
 class AreaReviewStage : public Component {

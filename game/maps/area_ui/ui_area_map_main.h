@@ -29,7 +29,6 @@ public:
 
     // Lists the stations up to the first one that is not fully cleared.
     void AddQuestStationButton(const StationGrid& grid, bool showNewStation);
-    void RefreshStationReviewMode(const StationGrid& grid);
     void SelectStation(int index, bool isReview);  // an index beyond the list selects the last button
     void SetQuests(const StationQuests& row);
     void ZoomInAndOpenQuest(int questId);
@@ -106,6 +105,10 @@ private:
     std::vector<Ref<AreaSelection>> stationToggles;
     std::vector<std::pair<Ref<FriendProgressButton>, Ref<MapStation>>> friendProgressButtons;
     int stageIdx = -1;  // the station that is zoomed in on; -1 in the overview
+
+public:
+    // Unused interface (docs/architecture.md)
+    void RefreshStationReviewMode(const StationGrid& grid);
 };
 
 }  // namespace game

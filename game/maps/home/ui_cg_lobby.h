@@ -15,9 +15,7 @@ public:
 
     void Init(Action<bool> onSet, Action<bool> onHide);
     void OnShow();
-    void SetShow(bool show, bool playVoice);
     void SetUIHide(bool hide);
-    int HeroGroupId() const { return heroGroupId; }
 
     bool showCGLobby = true;
 
@@ -61,6 +59,10 @@ private:
     int choice = 0;  // incremented whenever the hero or the costume changes
     Ref<Object> heroBgVfx;
     Sequence cgSeq;
+
+public:
+    // Unused interface (docs/architecture.md)
+    void SetShow(bool show, bool playVoice);
 };
 
 }  // namespace game

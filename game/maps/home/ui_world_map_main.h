@@ -32,9 +32,6 @@ public:
     void EnableCanvas();
     void DisableCanvas();
 
-    void TempEnterBattleTutorialStage() { Game::EnterFirstTutorialQuest(); }
-    void TempEnterBattleARPGStage() { Game::EnterARPGQuest(); }
-
 protected:
     void Awake() override;
 
@@ -72,6 +69,11 @@ private:
     Ref<NorvanePrompt> expandPanelLeftPrompt;
     bool questionSwitch = false;
     std::string questionURL;
+
+public:
+    // Unused interface (docs/architecture.md)
+    void TempEnterBattleTutorialStage() { Game::EnterFirstTutorialQuest(); }
+    void TempEnterBattleARPGStage() { Game::EnterARPGQuest(); }
 };
 
 }  // namespace game

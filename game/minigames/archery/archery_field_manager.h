@@ -29,7 +29,6 @@ public:
     void Init(int gameIndex, int stageIndex);  // prepares one stage
     void AttachArrow(int degree);              // lands a shot in that slot
     bool CheckWin() const;
-    bool CheckArrowRemain() const { return arrowRemain > 0; }
     void GameEnd(bool isWin);
     static int SlotOf(float degrees);  // 0 to 359
 
@@ -69,6 +68,10 @@ private:
     unsigned serialNum = 0;
     int arrowRemain = 0;
     bool canShoot = false, isEnd = false;
+
+public:
+    // Unused interface (docs/architecture.md)
+    bool CheckArrowRemain() const { return arrowRemain > 0; }
 };
 
 }  // namespace game

@@ -10,7 +10,6 @@ public:
     static constexpr const char* KEY_DEVICE_ID = "NORVANE_DEVICE_ID";
 
     const AuthUserBindInfo& BindInfo() const override { return bindInfo; }
-    const AuthUserCheck& UserCheck() const override { return userCheck; }
 
     void Init(Action<> onInit = {}) override;
     void CheckAccount(Action<const AuthUserCheck&> callback) override;
@@ -31,6 +30,10 @@ private:
     std::string deviceId;
     AuthUserBindInfo bindInfo;
     AuthUserCheck userCheck;
+
+public:
+    // Unused interface (docs/architecture.md)
+    const AuthUserCheck& UserCheck() const override { return userCheck; }
 };
 
 }  // namespace game

@@ -54,11 +54,6 @@ public:
     void Login(Callback action) override;
     void LogOut() override;
 
-    // The two sign-ins call the callback of the last Login.
-    void OnSignInSilently();
-    void OnGamesSignIn();
-    void OnDisconnect();
-
 private:
     void Start(SignInMode mode, const char* logLine);
     void OnAuthenticationFinished(const SignInResponse& response);
@@ -66,6 +61,14 @@ private:
     std::string clientId;
     Callback onCallBack;
     bool hasLogined = false;
+
+public:
+    // Unused interface (docs/architecture.md)
+
+    // The two sign-ins call the callback of the last Login.
+    void OnSignInSilently();
+    void OnGamesSignIn();
+    void OnDisconnect();
 };
 
 // For providers that this edition does not offer: it never calls back.

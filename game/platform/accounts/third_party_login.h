@@ -20,9 +20,8 @@ public:
     using Callback = Action<const std::string&>;
     void SignInWithAppleAccountLogin(Callback action) { Login(appleLogin, std::move(action)); }
     void SignInGoogle(Callback action) { Login(googleLogin, std::move(action)); }
-    // These two are not supported: the callback never runs.
+    // Not supported: the callback never runs.
     void OnFBLoginBtnClick(Callback action) { Login(facebookLogin, std::move(action)); }
-    void SignInGooglePlayGames(Callback action) { Login(googlePlayLogin, std::move(action)); }
     void LogOutAll();
 
     // The two parts of an id; empty for an empty id.
@@ -42,6 +41,12 @@ private:
     VaskGoogleLogin googleLogin;
     VaskDummyLogin facebookLogin, googlePlayLogin;
     Callback onCallBack;
+
+public:
+    // Unused interface (docs/architecture.md)
+
+    // Not supported: the callback never runs.
+    void SignInGooglePlayGames(Callback action) { Login(googlePlayLogin, std::move(action)); }
 };
 
 }  // namespace game

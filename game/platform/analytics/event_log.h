@@ -43,17 +43,21 @@ public:
     }
     // What commands carry as their "logParams".
     virtual std::string GetLogParamForServer(const std::string& /*specialCase*/) { return {}; }
+
+protected:
+    virtual std::any FindParameter(const std::string& /*paramName*/) { return {}; }
+    virtual void Send(EventLogPoint, Arguments) {}
+    virtual void Save(EventLogPoint, Arguments) {}
+
+public:
+    // Unused interface (docs/architecture.md)
+
     // The default value if the processor has no such parameter.
     template <class T> T GetParameter(const std::string& paramName) {
         auto parameter = FindParameter(paramName);
         auto* value = std::any_cast<T>(&parameter);
         return value ? *value : T();
     }
-
-protected:
-    virtual std::any FindParameter(const std::string& /*paramName*/) { return {}; }
-    virtual void Send(EventLogPoint, Arguments) {}
-    virtual void Save(EventLogPoint, Arguments) {}
 };
 
 }  // namespace game

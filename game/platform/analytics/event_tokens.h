@@ -16,6 +16,7 @@ struct EventTokens {
     static EventTokens Load(const std::string& edition);
 };
 
+// Unused interface (docs/architecture.md)
 class VaskJPEventTokenMap {
 public:
     VaskJPEventTokenMap();
@@ -33,21 +34,27 @@ public:
     bool TryGetAllLevelToken(int prevLevel, int currentLevel, LevelTokenPairs& tokenPairs) const;
     bool TryGetChapterToken(int chapter, std::string& token) const;
     bool TryGetCombatPowerToken(int oldCP, int newCP, std::string& token, int& CPkey) const;  // the lowest threshold passed
-    bool TryGetIAPName(int mallId, std::string& name) const;
 
     TokenMap LevelTokenMapAndroid, ChapterTokenMapAndroid, CombatPowerTokenMapAndroid;
     TokenMap LevelTokenMapIOS, ChapterTokenMapIOS, CombatPowerTokenMapIOS;
 
 protected:
     explicit PlatformEventTokenMap(const std::string& edition);
+
+public:
+    // Unused interface (docs/architecture.md)
+    bool TryGetIAPName(int mallId, std::string& name) const;
 };
 
 class VaskNAEventTokenMap : public PlatformEventTokenMap {
 public:
     VaskNAEventTokenMap() : PlatformEventTokenMap("NA") {}
+
+    // Unused interface (docs/architecture.md)
     bool TryGetIAPToken(int mallId, std::string& token) const;
 };
 
+// Unused interface (docs/architecture.md)
 class VaskSAEventTokenMap : public PlatformEventTokenMap {
 public:
     VaskSAEventTokenMap() : PlatformEventTokenMap("SA") {}

@@ -92,6 +92,7 @@ struct AliveReq {
     Text Language;
     FIELDS(ProtocolId, Language)
 };
+// Unused interface (docs/architecture.md)
 struct AliveRes : ProtocolRes {
     static constexpr auto Id = gateway::ProtocolId::Alive;
 };

@@ -4,12 +4,14 @@
 
 namespace game::gateway {
 
+// Unused interface (docs/architecture.md)
 struct MaintenanceCheckV2Req {
     static constexpr auto Id = ProtocolId::MaintenanceCheckV2;
     gateway::ProtocolId ProtocolId = Id;
     Text ServerName, Language;
     FIELDS(ProtocolId, ServerName, Language)
 };
+// Unused interface (docs/architecture.md)
 struct MaintenanceCheckV2Res : ProtocolRes {
     static constexpr auto Id = gateway::ProtocolId::MaintenanceCheckV2;
     bool IsMaintenance = false;
@@ -108,12 +110,15 @@ struct AuthAppleRes : ProviderAuthRes {
 struct AuthGoogleRes : ProviderAuthRes {
     static constexpr auto Id = gateway::ProtocolId::AuthGoogle;
 };
+// Unused interface (docs/architecture.md)
 struct AuthFacebookRes : ProviderAuthRes {
     static constexpr auto Id = gateway::ProtocolId::AuthFacebook;
 };
+// Unused interface (docs/architecture.md)
 struct AuthSteamRes : ProviderAuthRes {
     static constexpr auto Id = gateway::ProtocolId::AuthSteam;
 };
+// Unused interface (docs/architecture.md)
 struct AuthAppleIdRes : ProviderAuthRes {
     static constexpr auto Id = gateway::ProtocolId::AuthAppleId;
 };

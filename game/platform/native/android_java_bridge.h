@@ -20,7 +20,6 @@ public:
 
     static AndroidJavaBridge& Instance();
     void RegisterResultCallback(Listener listener) { onSDKResult += std::move(listener); }
-    void UnRegisterResultCallback(const Listener& listener) { onSDKResult -= listener; }
     void SendMessage(const std::string& evtName, const std::string& content);
     void OnReceiveSDKResult(const std::string& result);  // invalid JSON is logged and dropped
 
@@ -30,6 +29,10 @@ protected:
 private:
     static inline Ref<AndroidJavaBridge> instance;
     Event<const std::string&, const std::string&> onSDKResult;
+
+public:
+    // Unused interface (docs/architecture.md)
+    void UnRegisterResultCallback(const Listener& listener) { onSDKResult -= listener; }
 };
 
 }  // namespace game

@@ -7,6 +7,7 @@ namespace game {
 
 using namespace Norvane;
 
+// Unused interface (docs/architecture.md)
 class SelvarButton : public Component {
     COMPONENT(SelvarButton, Component)
     FIELDS(button, prompt)

@@ -17,7 +17,6 @@ public:
 
     bool IsInitialized() const override { return isInitialized; }
     void Initialize(const std::vector<std::string>& listProductId, Action<InitializationResult> onInitialized) override;
-    void UnInitialize() override { started = false; }
     Routine Purchase(int mallId, int mallPrice, std::string productId, Callback onPurchased) override;
     const IProduct* GetProduct(const std::string& productId) const override;
 
@@ -52,6 +51,10 @@ private:
     OrderedMap<std::string, Ticket> tickets;  // by product id, for open store requests
     OrderedMap<std::string, Paid> pendingProducts;
     Order* current = nullptr;
+
+public:
+    // Unused interface (docs/architecture.md)
+    void UnInitialize() override { started = false; }
 };
 
 }  // namespace game

@@ -10,20 +10,23 @@ class VaskIAPProduct final : public IProduct {
 public:
     explicit VaskIAPProduct(StoreProduct product) : product(std::move(product)) {}
 
-    const StoreProduct& Product() const { return product; }
     std::string ProductId() const override { return product.id; }
-    bool AvailableToPurchase() const override { return product.available; }
     std::string TransactionId() const override { return product.transaction; }
-    std::string Receipt() const override { return product.receipt; }
-    std::string ProductName() const override { return product.title; }
-    std::string ProductDescription() const override { return product.description; }
-    std::string IsoCurrencyCode() const override { return product.currency; }
     double LocalizedPrice() const override { return product.price; }
     std::string LocalizedPriceString() const override { return product.priceText; }
     std::string GetSerializedData() const override;
 
 private:
     StoreProduct product;
+
+public:
+    // Unused interface (docs/architecture.md)
+    const StoreProduct& Product() const { return product; }
+    bool AvailableToPurchase() const override { return product.available; }
+    std::string Receipt() const override { return product.receipt; }
+    std::string ProductName() const override { return product.title; }
+    std::string ProductDescription() const override { return product.description; }
+    std::string IsoCurrencyCode() const override { return product.currency; }
 };
 
 }  // namespace game

@@ -12,9 +12,11 @@ public:
     void Initialize(const std::vector<std::string>&, Action<InitializationResult> onInitialized) override {
         onInitialized(InitializationResult::Success);
     }
-    void UnInitialize() override {}
     Routine Purchase(int mallId, int mallPrice, std::string productId, Callback onPurchased) override;
     const IProduct* GetProduct(const std::string&) const override { return nullptr; }
+
+    // Unused interface (docs/architecture.md)
+    void UnInitialize() override {}
 };
 
 // Pays with a partner's gold, through one server command.

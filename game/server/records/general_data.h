@@ -49,6 +49,7 @@ struct WorldWarInfo {
     FIELDS(id, season, type, start_time, end_time, fever, weekdayDic, shop_end_time)
 };
 
+// Unused interface (docs/architecture.md)
 struct WorldBossInfo {
     int id = 0, questGroup = 0;
     std::int64_t startTime = 0, endTime = 0, closeTime = 0;

@@ -4,6 +4,7 @@
 
 namespace game {
 
+// Unused interface (docs/architecture.md)
 struct LuckyBagData {
     int bagNum = 0, rewardType = 0, rewardId = 0, rewardQty = 0;
     FIELDS(bagNum, rewardType, rewardId, rewardQty)

@@ -20,9 +20,11 @@ struct RankData {
     FIELDS(rank, userId, uiid, name, lv, score, campId, guildId, guildLeader, warRank, clanName)
 
     bool HasRank() const { return rank < 1001; }
-    SpritePtr CampIcon() const;  // null without a camp
     // Fills in the player's own row; a null `rankData` means unranked.
     void GenerateMyData(const RankData* rankData);
+
+    // Unused interface (docs/architecture.md)
+    SpritePtr CampIcon() const;  // null without a camp
 };
 
 struct ClanRankData {

@@ -4,6 +4,7 @@
 
 namespace game {
 
+// Unused interface (docs/architecture.md)
 struct UCheat : UBase {
     UCheat() : UBase(MessageMode::U_CHEAT) {}
     PARAM(0, CheatCommand, std::string)

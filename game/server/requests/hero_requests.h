@@ -39,6 +39,7 @@ struct UResetHero : UBase {
     PARAM(0, CardUid, std::string)
 };
 
+// Unused interface (docs/architecture.md)
 struct UHeroKeepMaterial : UBase {
     UHeroKeepMaterial() : UBase(MessageMode::U_HERO_KEEP_MATERIAL) {}
     PARAM(0, CardUid, std::string)

@@ -5,6 +5,7 @@
 
 namespace game {
 
+// Unused interface (docs/architecture.md)
 struct USelvarLogin : UBase {
     USelvarLogin() : UBase(MessageMode::U_CHECK_VERSION) {}
     PARAM(0, selvarUid, std::string)
@@ -24,6 +25,7 @@ struct UBuyProductWithGold : UBase {
     PARAM(1, Amount, int)
 };
 
+// Unused interface (docs/architecture.md)
 struct UQihooLogin : UBase {
     UQihooLogin() : UBase(MessageMode::U_CHECK_VERSION) {}
     PARAM(0, qihooUserId, std::string)

@@ -22,6 +22,7 @@ struct UQuestResult : UBase {
     EQuestType GetQuestType() const;
 };
 
+// Unused interface (docs/architecture.md)
 struct UMainstoryEvents : UBase {
     UMainstoryEvents() : UBase(MessageMode::U_MAINSTORY_EVENTS) {}
 };

@@ -23,6 +23,7 @@ struct DActivateNumber : DBase {
     FIELDS(BASE(DBase))
 };
 
+// Unused interface (docs/architecture.md)
 struct DCheat : DBase {
     DCheat() : DBase(MessageMode::D_CHEAT) {}
     FIELDS(BASE(DBase))

@@ -86,6 +86,7 @@ struct DResetHero : HeroResetResponse {
     FIELDS(BASE(HeroResetResponse), heroBadgeMap)
 };
 
+// Unused interface (docs/architecture.md)
 struct DHeroKeepMaterial : DBase {
     DHeroKeepMaterial() : DBase(MessageMode::D_HERO_KEEP_MATERIAL) {}
     ChangedItems DiffItemData;

@@ -4,6 +4,7 @@
 
 namespace game {
 
+// Unused interface (docs/architecture.md)
 struct DSelvarLogin : DBase {
     FIELDS(BASE(DBase))
 };

@@ -16,8 +16,6 @@ public:
     void OnEnterScene(SceneArguments arguments, Action<> onSceneReady) override;
     void OnExitScene(Action<> onCompleted) override { onCompleted(); }
 
-    Routine StartBootupVoice();  // lets a new player choose a voice pack; for editions that have several
-
 protected:
     void Awake() override;
 
@@ -78,6 +76,10 @@ private:
     Ref<UILoading> uiLoading;
     bool isProcessGreen = true;               // false once an error box has stopped start-up
     bool isAddressableRemotePathSet = false;  // once set, a retry needs a full restart
+
+public:
+    // Unused interface (docs/architecture.md)
+    Routine StartBootupVoice();  // lets a new player choose a voice pack; for editions that have several
 };
 
 }  // namespace game

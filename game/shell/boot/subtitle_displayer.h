@@ -18,12 +18,15 @@ struct SubtitleText {
     void PopUp();  // draws above the other label
     void FadeIn(float seconds, bool usebgScaleTween);
     void FadeOut(float seconds);
-    void DirectShow() { FadeIn(0, false); }
     void DirectHide() { FadeOut(0); }
     bool IsHidden() const;
 
 private:
     void Fade(float alpha, float seconds, bool in);
+
+public:
+    // Unused interface (docs/architecture.md)
+    void DirectShow() { FadeIn(0, false); }
 };
 
 class SubtitleDisplayer : public Component {

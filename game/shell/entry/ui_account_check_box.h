@@ -4,6 +4,7 @@
 
 namespace game {
 
+// Unused interface (docs/architecture.md)
 class UIAccountCheckBox : public UICanvasBase {
     COMPONENT(UIAccountCheckBox, UICanvasBase)
     FIELDS()

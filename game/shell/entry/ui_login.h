@@ -9,6 +9,7 @@
 namespace game {
 
 // The component for sub-panels in an edition's title screen layout.
+// Unused interface (docs/architecture.md)
 class UILoginSubCanvas : public SubCanvasBase {
     COMPONENT(UILoginSubCanvas, SubCanvasBase)
     FIELDS()

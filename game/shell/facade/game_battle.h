@@ -41,18 +41,20 @@ struct GameBattle {
     // These load the battle scene without a quest start command.
     static void EnterBattleSceneInstantly(Shared<const QuestData> questData, std::vector<Shared<PlayerCardData>> cardDeck);
     static void EnterFirstTutorialQuest();  // a new player's first battle, which returns to the start-up scene
-    static void EnterARPGQuest();
 
     static bool IsPVPBattle(EQuestType type) { return type == EQuestType::PVP || type == EQuestType::WorldWarPVP; }
     static bool IsEvEBattle(EQuestType type) { return type == EQuestType::EvEArena || type == EQuestType::SoldierWar; }
-    static bool IsWorldWarBattle(EQuestType type) { return IsWorldWarPVEBattle(type) || type == EQuestType::WorldWarPVP; }
     static bool IsWorldWarPVEBattle(EQuestType type) { return type == EQuestType::WorldWar || type == EQuestType::Relic; }
-    static bool IsTurnOnAllSummonPoint(EQuestType type, EBattleMode mode);
     // These four are false outside a battle.
     static bool IsDamageDivide();
     static bool IsSummonPointEffect();
     static bool IsCameraPlayerInitPos();
     static bool IsBattleFunctionEnable(EBattleFunction function);
+
+    // Unused interface (docs/architecture.md)
+    static void EnterARPGQuest();
+    static bool IsWorldWarBattle(EQuestType type) { return IsWorldWarPVEBattle(type) || type == EQuestType::WorldWarPVP; }
+    static bool IsTurnOnAllSummonPoint(EQuestType type, EBattleMode mode);
 };
 
 }  // namespace game

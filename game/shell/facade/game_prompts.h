@@ -63,10 +63,12 @@ struct GamePrompts {
         static void RemoveHeroNode(const std::string& uid);
         static void ClearHeroNode();
         static void UpdateAllHeroNode(PromptType promptType) { GetPromptControl(promptType).UpdateAllNodes(true); }
+        static void UpdateAllHeroSummonNode() { UpdateAllHeroNode(PromptType::heroCardSummon); }
+
+        // Unused interface (docs/architecture.md)
         static void RemoveHeroSummonNode(int groupId) {
             GetPromptControl(PromptType::heroCardSummon).RemoveNode(std::to_string(groupId), true);
         }
-        static void UpdateAllHeroSummonNode() { UpdateAllHeroNode(PromptType::heroCardSummon); }
         static void ClearHeroSummonNode() { GetPromptControl(PromptType::heroCardSummon).ClearNode(true); }
     };
 
@@ -77,9 +79,6 @@ struct GamePrompts {
     }
     static Node GetNoviceQuestNode(ECareerQuestType type, int eventId) {
         return PromptNoviceQuest.GetNode(GetNoviceQuestId(type, eventId));
-    }
-    static void RemoveNoviceQuestNode(ECareerQuestType type, int eventId) {
-        PromptNoviceQuest.RemoveNode(GetNoviceQuestId(type, eventId));
     }
     static void ClearNoviceQuestNode() { PromptNoviceQuest.ClearNode(); }
 
@@ -101,16 +100,13 @@ struct GamePrompts {
 
     static Node AddOrUpdateMartSubsNode(int mallId) { return PromptSubs.AddOrUpdateNode(mallId); }
     static Node GetMartSubsNode(int mallId) { return PromptSubs.GetNode(mallId); }
-    static void RemoveMartSubsNode(int mallId) { PromptSubs.RemoveNode(mallId); }
 
     static Node AddOrUpdateMailNode(const std::string& id) { return PromptMail.AddOrUpdateNode(id); }
     static Node GetMailNode(std::string_view id) { return PromptMail.GetNode(id); }
-    static void RemoveMailNode(const std::string& id) { PromptMail.RemoveNode(id); }
     static void ClearMailNode() { PromptMail.ClearNode(); }
 
     static std::string ToGachaKey(int gachaId);
     static Node AddFreeGachaNode(int gachaId);  // replaces an existing node
-    static void RemoveFreeGachaNode(int gachaId);
     static void CheckFreeGachaNode(int gachaId);
 
     static Node GetPvPReportNode();
@@ -120,45 +116,54 @@ struct GamePrompts {
     static Node AddOrUpdateAlbumNode(int cardId) { return PromptAlbum.AddOrUpdateNode(cardId); }
     static Node GetAlbumNode(int cardId) { return PromptAlbum.GetNode(cardId); }
     static void UpdateAllHeroAlbumNode() { PromptAlbum.UpdateAllNodes(true); }
-    static void ClearAlbumNode() { PromptAlbum.ClearNode(true); }
 
     // Badges of heroes, weapons, quests and stories; the others have no nodes.
-    static std::string ToLordKey(EBadgeType type, int achievementId);
-    static bool HasLordNode(EBadgeType type, int achievementId) { return GetLordNode(type, achievementId) != nullptr; }
-    static Node GetLordNode(EBadgeType type, int achievementId);
-    static Node AddLordNode(EBadgeType type, int achievementId);  // null if it already exists
     static Node AddOrUpdateLordNode(EBadgeType type, int achievementId);
-    static void RemoveLordNode(EBadgeType type, int achievementId);
     static void ClearLordNode(EBadgeType type);
     static void ClearAllLordNode();
 
     // Private chats, friends and friend requests, by user id. The Add functions require that the node does not exist.
-    static std::string ToChatPrivateRecordKey(std::string_view id) { return chats.ToNodeKey(id); }
     static Node AddChatPrivateRecordNode(const std::string& id) { return chats.AddNode(id); }
     static Node AddOrUpdateChatNode(const std::string& id) { return chats.AddOrUpdateNode(id); }
     static Node GetChatPrivateRecordNode(std::string_view id) { return chats.GetNode(id); }
     static void RemoveChatNode(const std::string& id) { chats.RemoveNode(id); }
     static void ClearChatNode() { chats.ClearNode(); }
-    static std::string ToFriendListKey(std::string_view id) { return friends.ToNodeKey(id); }
-    static Node AddFriendListNode(const std::string& id) { return friends.AddNode(id); }
     static Node AddOrUpdateFriendListNode(const std::string& id) { return friends.AddOrUpdateNode(id); }
     static Node GetFriendListNode(std::string_view id) { return friends.GetNode(id); }
     static void RemoveFriendListNode(const std::string& id) { friends.RemoveNode(id); }
-    static void ClearFriendListNode() { friends.ClearNode(); }
     static void UpdateAllFriendListNode();
     static void ReAddAllFriendListNode();
-    static std::string ToFriendRequestKey(std::string_view id) { return friendRequests.ToNodeKey(id); }
-    static Node AddFriendRequestNode(const std::string& id) { return friendRequests.AddNode(id); }
-    static Node AddOrUpdateFriendRequestNode(const std::string& id) { return friendRequests.AddOrUpdateNode(id); }
     static Node GetFriendRequestNode(std::string_view id) { return friendRequests.GetNode(id); }
     static void RemoveFriendRequestNode(const std::string& id) { friendRequests.RemoveNode(id); }
-    static void ClearFriendRequestNode() { friendRequests.ClearNode(); }
     static void UpdateAllFriendRequestNode();
     static void ReAddAllFriendRequestNode();
-    static void ClearAllFriendNode();
 
 private:
     static PromptControl chats, friends, friendRequests;
+
+public:
+    // Unused interface (docs/architecture.md)
+    static void RemoveNoviceQuestNode(ECareerQuestType type, int eventId) {
+        PromptNoviceQuest.RemoveNode(GetNoviceQuestId(type, eventId));
+    }
+    static void RemoveMartSubsNode(int mallId) { PromptSubs.RemoveNode(mallId); }
+    static void RemoveMailNode(const std::string& id) { PromptMail.RemoveNode(id); }
+    static void RemoveFreeGachaNode(int gachaId);
+    static void ClearAlbumNode() { PromptAlbum.ClearNode(true); }
+    static std::string ToLordKey(EBadgeType type, int achievementId);
+    static bool HasLordNode(EBadgeType type, int achievementId) { return GetLordNode(type, achievementId) != nullptr; }
+    static Node GetLordNode(EBadgeType type, int achievementId);
+    static Node AddLordNode(EBadgeType type, int achievementId);  // null if it already exists
+    static void RemoveLordNode(EBadgeType type, int achievementId);
+    static std::string ToChatPrivateRecordKey(std::string_view id) { return chats.ToNodeKey(id); }
+    static std::string ToFriendListKey(std::string_view id) { return friends.ToNodeKey(id); }
+    static Node AddFriendListNode(const std::string& id) { return friends.AddNode(id); }
+    static void ClearFriendListNode() { friends.ClearNode(); }
+    static std::string ToFriendRequestKey(std::string_view id) { return friendRequests.ToNodeKey(id); }
+    static Node AddFriendRequestNode(const std::string& id) { return friendRequests.AddNode(id); }
+    static Node AddOrUpdateFriendRequestNode(const std::string& id) { return friendRequests.AddOrUpdateNode(id); }
+    static void ClearFriendRequestNode() { friendRequests.ClearNode(); }
+    static void ClearAllFriendNode();
 };
 
 }  // namespace game

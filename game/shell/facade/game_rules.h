@@ -22,9 +22,6 @@ struct GameRules {
     static Stories GetMainStoryData(EMainStoryDifficulty difficulty);
     static Stories GetOpenedMainStoryData(EMainStoryDifficulty difficulty);      // released
     static Stories GetAccessibleMainStoryData(EMainStoryDifficulty difficulty);  // and unlocked by the player
-    static Stories GetCollabMainStoryData();
-    static Stories GetOpenedCollabMainStoryData();
-    static Stories GetAccessibleCollabMainStoryData();
 
     // Cleared means any star, perfect means all stars. An empty list is perfect.
     static bool HasQuestClear(std::span<const bool> stars);
@@ -32,7 +29,6 @@ struct GameRules {
     static bool HasQuestClear(int questIndex, std::initializer_list<int> otherQuestIndex = {});
     static bool HasQuestPerfect(int questIndex, std::initializer_list<int> otherQuestIndex = {});
     static int GetQuestStar(int questIndex);
-    static bool HasReviewQuestClear(int questIndex);
     static bool HasDailyQuestClear(int questIndex);  // no attempt is left today
     static bool CanAccessVipBossQuest(const VipBossData* boss);
     // Some quest types cost more with each attempt. Returns the cost of the given attempt, or of the next one.
@@ -52,17 +48,23 @@ struct GameRules {
     static std::string GetBuildingProduceUnitMsg(int interval);
     static bool IsMainBuilding(int buildingGroupId);
     static bool IsVaildBuilding(int buildingGroupId);  // i.e. valid
-    static bool IsOpenBuilding(int buildingGroupId);
-    static bool IsSpecialCollabBuilding(const BuildingData& building);
-    static bool IsSpecialCollabBuilding(int buildingGroup);
 
     static bool IsCollabOpened() { return GetCollabData() != nullptr; }
     static Shared<CollabInfoData> GetCollabData();  // the last open one, or null
     static Shared<CollabInfoData> GetCollabData(const game::MainStoryData& story);
-    static bool IsOpenedCollabMainStory(const game::MainStoryData& story);
-    static bool IsCollabBuildingOpened();
     static bool IsCollabQuest(int questGroup);
     static int GetCollabBgIndex(int questGroup) { return questGroup + 300000; }
+
+    // Unused interface (docs/architecture.md)
+    static Stories GetCollabMainStoryData();
+    static Stories GetOpenedCollabMainStoryData();
+    static Stories GetAccessibleCollabMainStoryData();
+    static bool HasReviewQuestClear(int questIndex);
+    static bool IsOpenBuilding(int buildingGroupId);
+    static bool IsSpecialCollabBuilding(const BuildingData& building);
+    static bool IsSpecialCollabBuilding(int buildingGroup);
+    static bool IsOpenedCollabMainStory(const game::MainStoryData& story);
+    static bool IsCollabBuildingOpened();
 };
 
 }  // namespace game

@@ -48,7 +48,6 @@ struct GameSprites {
     static SpritePtr GetHeadIcon(const std::string& index);
     static SpritePtr GetWorldwarHeadIcon(const std::string& index);
     static SpritePtr GetBanner(const std::string& index);
-    static SpritePtr GetStationBanner(const std::string& index);
     static SpritePtr GetGeneralIcon(const std::string& index);
     static SpritePtr GetQuestIcon(const std::string& index);
     static SpritePtr GetBadgeIcon(const std::string& index);
@@ -101,7 +100,6 @@ struct GameSprites {
     static SpritePtr GetBattleJob(EJob job);
     static SpritePtr GetBattleJob(EJob job, EWeapon weapon);
     static SpritePtr GetBattleRace(ERace race, EWeapon weapon);
-    static SpritePtr GetRandomWeaponIcon(EWeapon weapon);
 
     static SpritePtr GetCollabBuildingDecoBar(int buildingGroupId);
     static SpritePtr GetPvpBadgeIcon(int id);
@@ -115,6 +113,11 @@ struct GameSprites {
 
 private:
     static SpritePtr GetBattleIconType(char style, EWeapon weapon);
+
+public:
+    // Unused interface (docs/architecture.md)
+    static SpritePtr GetStationBanner(const std::string& index);
+    static SpritePtr GetRandomWeaponIcon(EWeapon weapon);
 };
 
 }  // namespace game

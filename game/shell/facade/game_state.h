@@ -28,7 +28,6 @@ struct GameState {
     static void InitServerData();
     static void SaveCacheData();
     static void ClearData();
-    static void PrintJson();  // logs the player's data, for debugging
 
     // Stores the number of five-star golden heroes for the next login screen.
     static void CheckCardDataForLoginEffect();
@@ -44,6 +43,9 @@ struct GameState {
     static inline PerSession<std::array<bool, 2>> IsShowedTransferGuild;
     static inline PerSession<EMiniGame> LastMiniGameMode;
     static inline PerSession<int> LastStadiumBetNum;
+
+    // Unused interface (docs/architecture.md)
+    static void PrintJson();  // logs the player's data, for debugging
 };
 
 }  // namespace game

@@ -18,6 +18,7 @@ public:
 };
 
 // For the UI camera: its canvases are drawn into a cleared texture, which is blended onto the scene through the material.
+// Unused interface (docs/architecture.md)
 class GammaUIFix : public ImageEffect {
     COMPONENT(GammaUIFix, ImageEffect)
     FIELDS(material)
@@ -29,6 +30,7 @@ public:
 };
 
 // Sets the material's colour once, so other code may animate it afterwards.
+// Unused interface (docs/architecture.md)
 class ColorOverlayFeature : public ImageEffect {
     COMPONENT(ColorOverlayFeature, ImageEffect)
     FIELDS(renderMaterial, colorOverlay)

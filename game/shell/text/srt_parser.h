@@ -22,7 +22,6 @@ public:
 
     bool IsValid() const { return valid; }
     void SetData(std::string_view text);
-    void ResetIndex() { index = 0; }
     static std::vector<SubtitleBlock> Load(std::string_view text);
     // Expects increasing times; an earlier time restarts the search. Null after the last block. Requires HasBlocks().
     const SubtitleBlock* GetForTime(double time);
@@ -32,6 +31,10 @@ private:
     std::vector<SubtitleBlock> subtitles;
     std::size_t index = 0;
     bool valid = false;
+
+public:
+    // Unused interface (docs/architecture.md)
+    void ResetIndex() { index = 0; }
 };
 
 }  // namespace game

@@ -13,7 +13,6 @@ class ChatPlayerSetting : public Component {
 public:
     void Open(const UserInfo& info);
     void Close() { GetObject().SetActive(false); }
-    void OnClose(const EventArguments&) { Close(); }
 
 protected:
     void Awake() override { closeBtn->OnClick += {this, &ChatPlayerSetting::Close}; }
@@ -31,6 +30,10 @@ private:
     Ref<ChatPlayerInfo> playerInfo;
     Ref<NorvaneText> introText, playerIdText, clanText, blockText;
     ERelationShip relationShip{};
+
+public:
+    // Unused interface (docs/architecture.md)
+    void OnClose(const EventArguments&) { Close(); }
 };
 
 }  // namespace game

@@ -49,7 +49,6 @@ public:
     void Close() override;
     Action<> GetCommand(const std::string& command) override;  // every command opens the screen
     void OpenPrivateChat(const UserInfo& info);
-    void OpenChatUI() { OpenChat(std::nullopt); }
 
 protected:
     void Awake() override;
@@ -75,6 +74,10 @@ private:
     Ref<BlackList> blackList;
     Ref<FriendInfo> friendInfo;
     Subscriptions subscriptions;
+
+public:
+    // Unused interface (docs/architecture.md)
+    void OpenChatUI() { OpenChat(std::nullopt); }
 };
 
 }  // namespace game

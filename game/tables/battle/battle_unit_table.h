@@ -80,10 +80,7 @@ struct BattleUnitData {
 
     std::string NameMsg() const { return MessageOf(Name); }
     std::string ToString() const { return NameMsg(); }
-    const std::string& Feature() const { return HeroFea; }
     std::string HeroFeaMsg() const { return MessageOf(HeroFea); }
-    std::string RaceMsg() const;
-    std::string BodySizeMsg() const;
     std::string RarityMsg() const;
 
     std::string GetSummonVisualEffectId() const { return ModelFamily() + "_summon"; }
@@ -97,12 +94,18 @@ struct BattleUnitData {
     Ref<Object> InstantiateBattleUnitPrefab(Transform& parent) const;  // null if no battle resource library is loaded
 
     static EAttackSpeed GetSkillDuration(int value) { return EAttackSpeed(std::max(value, 1)); }
-    static EBattleUnitType GetAttackTargetType(int typeId);
 
 private:
     std::string ModelFamily() const { return ModelIndex.substr(0, 4); }
     std::string CutSceneId(std::string_view skinPostfix, std::string_view end) const;
     std::string VoiceId(std::string_view end) const;  // empty unless the unit is a hero
+
+public:
+    // Unused interface (docs/architecture.md)
+    const std::string& Feature() const { return HeroFea; }
+    std::string RaceMsg() const;
+    std::string BodySizeMsg() const;
+    static EBattleUnitType GetAttackTargetType(int typeId);
 };
 
 using Entity_BattleUnit = RowList<&BattleUnitData::Index, "BattleUnit">;

@@ -14,6 +14,7 @@ struct PatrolEventData {
            (Point, "point"), (Number, "numbe"), (Drop_a, "drop_a"), (Drop_b, "drop_b"), (Drop_c, "drop_c"), (Count, "count"))
     void AfterRead() { Number = std::clamp(Number, 1, 3); }
 
+    // Unused interface (docs/architecture.md)
     std::string DialogueMsg() const { return MessageOf(Dialogue); }
 };
 

@@ -13,6 +13,7 @@ struct DynamicSpriteSetting {
     Shared<Sprite> DynamicSprite() const;  // may be null
 };
 
+// Unused interface (docs/architecture.md)
 class DynamicUIImage : public Component {
     COMPONENT(DynamicUIImage, Component)
     FIELDS(m_Image, m_DynamicSpriteSetting)

@@ -107,6 +107,7 @@ private:
     Ref<NorvaneButton> replaceButton;  // optional
 };
 
+// Unused interface (docs/architecture.md)
 class TutorialUiTagToggle : public TutorialUiTag {
     COMPONENT(TutorialUiTagToggle, TutorialUiTag)
     FIELDS(presetTag, toggle)

@@ -15,6 +15,7 @@ struct StringAttribute {
 struct IntegerAttribute {
     int Value;
 };
+// Unused interface (docs/architecture.md)
 struct FloatAttribute {
     float FloatValue;
 };

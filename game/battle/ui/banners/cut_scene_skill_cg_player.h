@@ -18,7 +18,6 @@ public:
     static constexpr const char* AssetName = "ui_skill_cg";
     static constexpr std::uint32_t layerMask = 1u << 16;
 
-    CanvasGroup& BaseCanvasGroup() const { return *canvasGroup; }
     bool IsCgTweening() const { return isCgTweening; }
 
     // The card, which selects the costume, may be null.
@@ -49,6 +48,10 @@ private:
     Sequence sequence;
     bool isCgTweening = false;
     Action<> skipCallback;
+
+public:
+    // Unused interface (docs/architecture.md)
+    CanvasGroup& BaseCanvasGroup() const { return *canvasGroup; }
 };
 
 }  // namespace game

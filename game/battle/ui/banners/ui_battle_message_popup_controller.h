@@ -15,9 +15,7 @@ public:
     void PlayBattleStartEffect();
     void PlayBattleResultEffect(EBetType winCamp);
 
-    void ShowSummonReminder();
     void HideSummonReminder() { FadeTo(SummonReminderCanvasGroup, 0, 0.6); }
-    void SetReminderText(bool isAutoPlay);
 
 private:
     void SetWinner(ParticleSystem& effect, std::string_view messageId, std::size_t material);
@@ -28,6 +26,11 @@ private:
     Ref<NorvaneText> reminderText1, reminderText2, battleStatusText;
     Ref<ParticleSystem> blueBgEffect, redBgEffect, purpleBgEffect;
     std::vector<MaterialPtr> battlStatusTextMaterials;  // blue side, red side, draw; i.e. battle
+
+public:
+    // Unused interface (docs/architecture.md)
+    void ShowSummonReminder();
+    void SetReminderText(bool isAutoPlay);
 };
 
 }  // namespace game

@@ -18,17 +18,10 @@ public:
 
     void Init(Camera& camera);
     void OnBattleStart();
-    void StopTimer();
     void OnUpdate() override { RefreshManaUI(); }
     void RefreshManaUI();
 
-    int CurMana() const { return curMana; }
-    int UsedMana() const { return usedMana; }
-    bool HasEnoughMana(float required) const { return required <= float(curMana); }
-    void GainMana(int amount) { ChangeManaAmount(amount); }
-    void ConsumeMana(int amount);
     void GainExtraManaByDestroyTower(const Transform& target);
-    Balance GetRemainMana();  // in the temple, each call refunds the surviving cards
 
     float GenerateCooldown = 0;     // seconds; 0 without regeneration
     float ExtraManaGeneration = 0;  // the fraction by which buffs shorten the current cycle
@@ -52,6 +45,16 @@ private:
     Ref<Camera> sceneCamera;
     Sequence progressRun;
     int curMana = 0, usedMana = 0;
+
+public:
+    // Unused interface (docs/architecture.md)
+    void StopTimer();
+    int CurMana() const { return curMana; }
+    int UsedMana() const { return usedMana; }
+    bool HasEnoughMana(float required) const { return required <= float(curMana); }
+    void GainMana(int amount) { ChangeManaAmount(amount); }
+    void ConsumeMana(int amount);
+    Balance GetRemainMana();  // in the temple, each call refunds the surviving cards
 };
 
 }  // namespace game

@@ -25,9 +25,7 @@ class UICardBattle : public Component {
 
 public:
     void Init(Shared<PlayerCardData> cardData);
-    EBattleCardFlag CurrentStatus() const { return curFlag; }
     const Shared<const BattleUnitData>& UnitData() const { return battleUnitData; }
-    const Shared<PlayerCardData>& CardData() const { return playerCardData; }
     const UICard& BasicCard() const;
 
     void OnBattleUnitSummoned();
@@ -83,9 +81,15 @@ private:
     std::set<int> showedBuffDic;  // the uids whose words have been queued
     std::queue<Shared<BuffBase>> showBuffQueue;
     RoutineHandle lockCountdownHandle;
+
+public:
+    // Unused interface (docs/architecture.md)
+    EBattleCardFlag CurrentStatus() const { return curFlag; }
+    const Shared<PlayerCardData>& CardData() const { return playerCardData; }
 };
 
 // A card that shows nothing. No layout uses it.
+// Unused interface (docs/architecture.md)
 class UIBattleUnitCard : public Component {
     COMPONENT(UIBattleUnitCard, Component)
     FIELDS()

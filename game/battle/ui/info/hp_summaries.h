@@ -4,6 +4,7 @@
 
 namespace game {
 
+// Unused interface (docs/architecture.md)
 class UIBattleMainHPBar : public Component {
     COMPONENT(UIBattleMainHPBar, Component)
     FIELDS(iconHead, levelText, nameText, hpPercentageText, hpBar)
@@ -23,6 +24,7 @@ private:
 };
 
 // Blue is the player's camp.
+// Unused interface (docs/architecture.md)
 class UIBattleCampHPPercentage : public Component {
     COMPONENT(UIBattleCampHPPercentage, Component)
     FIELDS(blueCampHpBar, redCampHpBar, blueCampHpText, redCampHpText)

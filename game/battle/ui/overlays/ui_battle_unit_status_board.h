@@ -21,7 +21,6 @@ public:
     void SetStatusBoardVisible(bool visible) { canvasGroup->SetAlpha(visible ? 1 : 0); }
     void SetHpBarVisible(bool visible, bool useTween);
     void SetSpeakBubbleVisible(bool visible, bool useTween);
-    void SetOutputPopupVisible(bool visible);
 
     int UnitInstanceID = 0;
 
@@ -50,6 +49,10 @@ private:
     std::size_t popupColumn = 0;
     PopupPool* outputPoolToReturn = nullptr;
     Sequence buffHintSeq;
+
+public:
+    // Unused interface (docs/architecture.md)
+    void SetOutputPopupVisible(bool visible);
 };
 
 }  // namespace game

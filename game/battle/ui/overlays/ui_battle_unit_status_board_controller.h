@@ -14,12 +14,9 @@ public:
     void AppendStatusBoard(BattleUnitBase& unit);
     void RemoveStatusBoard(BattleUnitBase& unit);
 
-    void SetAllStatusBoardVisible(bool visible);
     void SetAllHPBarsVisible(bool visible, bool useTween);
     void SetAllSpeakBubbleVisible(bool visible, bool useTween);
 
-    UIBattleOutputPopup& GetOutputPopup() { return outputPopupPool.Get(); }
-    void ReturnOutputPopup(UIBattleOutputPopup& popup) { outputPopupPool.Return(&popup); }
     void ReturnAllOutputPopup();
 
 protected:
@@ -35,6 +32,12 @@ private:
     PlaceablePool<UIBattleUnitStatusBoard> statusBoardPool;
     PlaceablePool<UIBattleOutputPopup> outputPopupPool;
     std::vector<Ref<UIBattleUnitStatusBoard>> actStatusBoards;
+
+public:
+    // Unused interface (docs/architecture.md)
+    void SetAllStatusBoardVisible(bool visible);
+    UIBattleOutputPopup& GetOutputPopup() { return outputPopupPool.Get(); }
+    void ReturnOutputPopup(UIBattleOutputPopup& popup) { outputPopupPool.Return(&popup); }
 };
 
 }  // namespace game

@@ -15,7 +15,6 @@ class BattleResultSoldierLoss : public Component {
 public:
     void Init(int battleUnitId, int lossAmount, int remainAmount, bool playerWon, int baseSorting);
     void Show(bool /*isVanished*/) { GetObject().SetActive(true); }
-    void ShowLossAmount() { ScaleTo(lossAmountTransform, 1, 0.3).SetEase(Ease::OutBack); }
     void MoveTo(Vector3 targetPos, float moveDuration, bool isFinalMove);
     void InitEffect();
 
@@ -33,6 +32,10 @@ private:
     Ref<CanvasLayer> inTrialCanvas;
     int soldierUnitId = 0;
     bool isPlayerWin = false;
+
+public:
+    // Unused interface (docs/architecture.md)
+    void ShowLossAmount() { ScaleTo(lossAmountTransform, 1, 0.3).SetEase(Ease::OutBack); }
 };
 
 // Asks how often to repeat the battle.

@@ -65,6 +65,7 @@ private:
 };
 
 // The stars won on a world war tile, with the bonus from buffs.
+// Unused interface (docs/architecture.md)
 class LoseQuestReward : public Component {
     COMPONENT(LoseQuestReward, Component)
     FIELDS(baseLoseRewardAmountText, bonusLoseReward, bonusLoseRewardText, bonusLoseRewardAmountText)

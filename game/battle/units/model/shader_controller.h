@@ -6,6 +6,7 @@
 
 namespace game {
 
+// Unused interface (docs/architecture.md)
 class ShaderController {
 public:
     explicit ShaderController(const Object& model);

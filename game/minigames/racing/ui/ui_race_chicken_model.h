@@ -25,10 +25,6 @@ public:
     void Set(int raceChickenId, bool isEnabled, bool isBetWin, Action<> onFinish = {});
     virtual void Clear();
 
-    void PlayAnimatorMotion(EAnimatorChickenMotion key);
-    void PlayStandMotion() { PlayAnimatorMotion(EAnimatorChickenMotion::Stand); }
-    void PlayWinMotion(int rank);
-
 protected:
     void OnDestroy() override { Clear(); }
 
@@ -48,6 +44,12 @@ private:
     OrderedMap<std::string, Shared<ChickenModel>> modelCacheDic;
     std::vector<Shared<AssetRequest<Template>>> loaderList;
     Ref<Object> betWinEffect;
+
+public:
+    // Unused interface (docs/architecture.md)
+    void PlayAnimatorMotion(EAnimatorChickenMotion key);
+    void PlayStandMotion() { PlayAnimatorMotion(EAnimatorChickenMotion::Stand); }
+    void PlayWinMotion(int rank);
 };
 
 }  // namespace game

@@ -25,10 +25,12 @@ struct PlayerBuildingData {
 
     const Shared<const struct BuildingData>& Data() const;
     EBuildingState GetBuildingState() const;  // never NonMyBuild
-    bool NeedToUnlockLvLimit() const;         // the next level requires a quest that is not yet cleared with all stars
+    int GetOutput() const;                    // uncollected output
+
+    // Unused interface (docs/architecture.md)
+    bool NeedToUnlockLvLimit() const;  // the next level requires a quest that is not yet cleared with all stars
     bool IsAlreadyMaxLv() const;
     std::int64_t GetProduceEndTimeStamp() const;  // when storage is full
-    int GetOutput() const;                        // uncollected output
 };
 
 // A pending event at a building that heroes can be sent to.
@@ -83,6 +85,7 @@ struct MainstoryEventData {
     OrderedMap<int, int> mainstoryMap;
     FIELDS(mainstoryTime, mainstoryMap)
 
+    // Unused interface (docs/architecture.md)
     std::string MainstoryDateTime() const;  // "2026/07/31 09:05"
 };
 

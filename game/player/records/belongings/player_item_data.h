@@ -28,8 +28,10 @@ struct PlayerItemData {
 
     const Shared<const struct ItemData>& Data() const;
     const WeaponTalentData* Talent() const { return talentList.empty() ? nullptr : &talentList[0]; }  // may be null
-    void UpdateAmount(std::int64_t to) { amount = to; }
     std::string ToString() const;
+
+    // Unused interface (docs/architecture.md)
+    void UpdateAmount(std::int64_t to) { amount = to; }
 };
 
 }  // namespace game

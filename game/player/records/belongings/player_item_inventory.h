@@ -34,7 +34,6 @@ struct PlayerItemInventory {
     std::int64_t Rock() const { return GetItemAmount(ROCK_KEY); }
     std::int64_t Energy() const { return GetItemAmount(ENERGY_KEY); }
     std::int64_t Exp() const { return GetItemAmount(EXP_KEY); }
-    std::int64_t HeroExp() const { return GetItemAmount(HERO_EXP_KEY); }
 
     std::vector<ItemPtr> GetAllWeaponInventory() const;  // sorted by itemId
     bool IsWeaponInventoryFull() const;
@@ -52,6 +51,10 @@ private:
     void Take(const ItemPtr& item);
 
     OrderedMap<int, std::vector<ItemPtr>> stacks;  // the same items by itemId
+
+public:
+    // Unused interface (docs/architecture.md)
+    std::int64_t HeroExp() const { return GetItemAmount(HERO_EXP_KEY); }
 };
 
 }  // namespace game

@@ -14,7 +14,6 @@ public:
     const std::string& DisplayName() const { return displayName; }
     const std::vector<int>& CardTableIds() const { return cardTableIds; }
 
-    void SetDisplayName(std::string name);
     void SetTableAll(std::vector<int> ids);
     void SetTableIdAt(int slot, int tableId);  // a card already in another slot is moved
     void Clear();
@@ -26,6 +25,10 @@ private:
     std::string displayName;
     std::vector<int> cardTableIds;
     Action<> onDataModified;
+
+public:
+    // Unused interface (docs/architecture.md)
+    void SetDisplayName(std::string name);
 };
 
 }  // namespace game

@@ -12,6 +12,7 @@ struct PlayerCardLink {
     FIELDS((linkData, "link_#"))
 };
 
+// Unused interface (docs/architecture.md)
 struct PlayerCardTalent {
     std::array<int, 5> talentLevels{};
     FIELDS((talentLevels, "talent_#"))
@@ -49,6 +50,7 @@ struct PlayerCardData {
     Shared<PlayerCardData> GetEquipmentSoldier() const;      // may be null
     class FinalStats GetFinalStats() const;
 
+    // Unused interface (docs/architecture.md)
     void Expend(int quantity) { amount -= quantity; }
     bool HasRunOut() const { return amount < 1; }
 };

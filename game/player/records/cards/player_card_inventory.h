@@ -24,11 +24,9 @@ struct PlayerCardInventory {
     // These return null if the player has no such card.
     CardPtr Find(std::string_view uid) const;
     CardPtr GetCardData(int cardId) const;
-    CardPtr GetCardDataByGroup(int group) const;       // the one with the lowest cardId
-    int GetCardLevel(int battleUnitId) const;          // 1 without such a card
-    bool GetCorpsScore(int& score) const;              // returns whether the last change was an increase
-    bool CheckSoldierInTrial(int battleUnitId) const;  // soldiers whose building the player does not own
-    std::vector<CardPtr> GetTestBattleCards() const;   // a fixed line-up for developers; null where a unit is not owned
+    CardPtr GetCardDataByGroup(int group) const;  // the one with the lowest cardId
+    int GetCardLevel(int battleUnitId) const;     // 1 without such a card
+    bool GetCorpsScore(int& score) const;         // returns whether the last change was an increase
 
     void UpdateCards(const std::vector<CardPtr>& newCards);
     void UpdateCard(const CardPtr& newCard);
@@ -44,6 +42,11 @@ private:
     OrderedMap<int, std::vector<CardPtr>> groups;           // the same cards by their unit's group
     OrderedMap<std::string, std::vector<CardPtr>> wearers;  // and by the weapon in use
     OrderedMap<EQualityColor, int> qualities;               // card count by quality
+
+public:
+    // Unused interface (docs/architecture.md)
+    bool CheckSoldierInTrial(int battleUnitId) const;  // soldiers whose building the player does not own
+    std::vector<CardPtr> GetTestBattleCards() const;   // a fixed line-up for developers; null where a unit is not owned
 };
 
 }  // namespace game

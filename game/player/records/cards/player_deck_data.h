@@ -45,12 +45,10 @@ struct PlayerDeckData {
     bool IsFull(bool isHero) const;
     bool IsEmpty() const { return HeroDic().empty() && SoldierDic().empty(); }
     bool CheckLockState(int index) const { return lockArray.at(index); }
-    std::vector<DeckLock> GetLockList() const;  // locks of the occupied slots, heroes first
     std::string ToString() const;
 
     // Cards that the player does not own are skipped.
     static int GetCardId(std::string_view cardUid);  // 0 if not owned
-    std::vector<int> GetAllCardIds() const;          // heroes first
     std::vector<int> GetHeroCardIds() const;
     std::vector<int> GetSoldierCardIds() const;
     std::vector<Shared<struct PlayerCardData>> GetCardData() const;  // the heroes, without gaps
@@ -75,6 +73,11 @@ struct PlayerDeckData {
 private:
     void SyncCardArray();
     void SyncLockArray();
+
+public:
+    // Unused interface (docs/architecture.md)
+    std::vector<DeckLock> GetLockList() const;  // locks of the occupied slots, heroes first
+    std::vector<int> GetAllCardIds() const;     // heroes first
 };
 
 }  // namespace game

@@ -5,6 +5,7 @@
 
 namespace game {
 
+// Unused interface (docs/architecture.md)
 struct PlayerSkillTree {
     int GroupId = 0;
     int Count = 0;

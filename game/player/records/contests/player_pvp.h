@@ -47,8 +47,10 @@ struct PVPDefenseData {
 
     bool IsDefenseValid() const { return !CheckBattleUnitsEmpty(); }
     bool CheckBattleUnitsEmpty() const { return enemyBattleUnits.heroes.empty() && enemyBattleUnits.soldiers.empty(); }
-    void UpdateDefenseData(std::string battleFieldKey, std::string cardDeckIndex, OrderedMap<int, int> positionsMap);
     std::vector<Shared<BuffData>> GetUnitSkinBuffList(int groupIndex) const;
+
+    // Unused interface (docs/architecture.md)
+    void UpdateDefenseData(std::string battleFieldKey, std::string cardDeckIndex, OrderedMap<int, int> positionsMap);
 };
 
 ENUM(EPVPMatchState, Wait, Win, Lose, DefenseWin)

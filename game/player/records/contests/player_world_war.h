@@ -38,6 +38,7 @@ struct CampGuildData {
 };
 
 // A treasure on a tile.
+// Unused interface (docs/architecture.md)
 struct TreasureData {
     std::string uid;
     int groupId = 0, campId = 0, tileId = 0;
@@ -64,6 +65,8 @@ struct WorldWarOverviewData {
     OrderedMap<int, Shared<DGetTile>> tmpTileMap;  // of the current period only
 
     void UpdateWarDetail(int timeNum);
+
+    // Unused interface (docs/architecture.md)
     void UpdateTileData(int tileId, Shared<DGetTile> tile) { tmpTileMap[tileId] = std::move(tile); }
 };
 

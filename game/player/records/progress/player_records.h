@@ -34,6 +34,7 @@ struct VipBossData {
     std::int64_t time = 0;  // when the boss can be fought
     FIELDS(questId, unlock, time)
 
+    // Unused interface (docs/architecture.md)
     std::string timeSpan() const;  // time of day, e.g. "18:30"
 };
 
@@ -94,8 +95,6 @@ struct PlayerRecords {
     bool IsTutorialDone(int tutorialId) const;
     int GetQuestStar(int questIndex) const;
     bool CanGetStarReward(EStarReward kind) const;
-    std::set<int> GetWeaponRecord() const;  // weapons ever owned
-    std::set<int> GetHeroRecord() const;
     const VipBossData* GetVipBoss(int mainstoryId) const;  // may be null
     NoviceQuestData& GetNoviceQuest(ECareerQuestType kind);
     int mainstoryProgress() const;  // the chapter that the player is in
@@ -116,6 +115,10 @@ struct PlayerRecords {
     int GetChallengeQuestPaidCount(EQuestType type) const;
     int GetCollabQuestPaidCount() const;
     bool IsQuestHasQuota(int questIndex) const;  // including attempts that can be bought
+
+    // Unused interface (docs/architecture.md)
+    std::set<int> GetWeaponRecord() const;  // weapons ever owned
+    std::set<int> GetHeroRecord() const;
 };
 
 }  // namespace game

@@ -35,11 +35,13 @@ public:
 class ClanBossModel : public UIModelBase, public IClanBossModel {
 public:
     static std::vector<ClanBossRewardData> RewardsOf(int groupId, std::int64_t totalDamage, const std::vector<int>& claimed);
-    static ClanBossInfoData::Energy GetClanBossRequireEnergy(int questId);
 
     ClanBossInfoData GetClanBossInfoData() override;
     ClanBossBoard GetInClanBossLeaderBoardData() override;
     List<ClanBossRewardData> GetClanBossRewards() override;
+
+    // Unused interface (docs/architecture.md)
+    static ClanBossInfoData::Energy GetClanBossRequireEnergy(int questId);
 };
 
 class IClanBossServer {

@@ -11,12 +11,15 @@ class ClanBossRewardItem : public Component {
 
 public:
     void Set(const ClanBossRewardData& data, Action<const ClanBossRewardData&> OnOpenPreview, Action<int> OnGetReward);
-    NorvaneButton& TipButton() const { return *tipButton; }
 
 private:
     Ref<Object> claimedMark, unclaimedMark, claimableEffect;
     Ref<NorvaneButton> tipButton;
     Ref<NorvaneText> scoreText;
+
+public:
+    // Unused interface (docs/architecture.md)
+    NorvaneButton& TipButton() const { return *tipButton; }
 };
 
 class ClanBossReward : public Component {

@@ -28,13 +28,15 @@ struct ClanMemberInfo {
     const std::string& Userid() const { return UserInfo.userid; }
     const std::string& UserName() const { return UserInfo.username; }
     int Lv() const { return UserInfo.lv; }
-    const Maybe<std::vector<int>>& Titles() const { return UserInfo.titles; }
     const std::vector<PlayerSymbolData>& Symbols() const { return UserInfo.symbols; }
     const std::string& Intro() const { return UserInfo.intro; }
     std::int64_t LoginTime() const { return UserInfo.loginTime; }
     std::string OnlineMsg() const { return UserInfo.onlineMsg(); }
 
     bool operator==(const ClanMemberInfo& other) const;  // profiles are compared by user id
+
+    // Unused interface (docs/architecture.md)
+    const Maybe<std::vector<int>>& Titles() const { return UserInfo.titles; }
 };
 
 // The player's own standing in the clan.

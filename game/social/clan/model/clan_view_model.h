@@ -72,7 +72,6 @@ public:
     bool IsWaitingDataUpdate = false;
 
 protected:
-    const ClanEventData& eventData() const { return UnionData.Value().Event; }
     bool IsDataExpired() const;
     bool IsInClan() const { return !ClanInfoData.Value().Uid.empty(); }
 
@@ -122,6 +121,10 @@ private:
     Shared<IClanServer> server;
     Subscriptions subscriptions;
     std::int64_t updatedTimeStamp = 0;  // of the last successful fetch
+
+protected:
+    // Unused interface (docs/architecture.md)
+    const ClanEventData& eventData() const { return UnionData.Value().Event; }
 };
 
 }  // namespace game

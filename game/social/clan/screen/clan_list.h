@@ -55,13 +55,7 @@ class ClanListEntry : public Component {
 public:
     void Set(const SuggestClanData& data);
 
-    NorvaneText& NameText() const { return *nameText; }
-    NorvaneText& LvText() const { return *lvText; }
-    NorvaneText& IdText() const { return *idText; }
-    NorvaneText& MemberText() const { return *memberText; }
-    NorvaneText& StatusText() const { return *statusText; }
     NorvaneToggle& Toggle() const { return *toggle; }
-    NorvaneMultiStateImage& StatusBg() const { return *statusBg; }
 
     std::string Id;
     int Lv = 0, Member = 0;
@@ -73,6 +67,15 @@ private:
     Ref<NorvaneText> nameText, lvText, idText, memberText, statusText;
     Ref<NorvaneToggle> toggle;
     Ref<NorvaneMultiStateImage> statusBg;  // state 1 after applying
+
+public:
+    // Unused interface (docs/architecture.md)
+    NorvaneText& NameText() const { return *nameText; }
+    NorvaneText& LvText() const { return *lvText; }
+    NorvaneText& IdText() const { return *idText; }
+    NorvaneText& MemberText() const { return *memberText; }
+    NorvaneText& StatusText() const { return *statusText; }
+    NorvaneMultiStateImage& StatusBg() const { return *statusBg; }
 };
 
 }  // namespace game

@@ -41,11 +41,9 @@ public:
     const UnitRow& UnitData() const { return unitData; }
     Shared<PlayerCardData> CardData() const;  // null unless the player owns the card of Uid()
     UIDefaultMask& Icon() const { return *icon; }
-    Image& TypeImage() const { return *typeImage; }
     rt::RectTransform& RectTransform() const { return *rectTransform; }
     StarLayout& Stars() const { return *stars; }
     Image& Frame() const { return *frame; }
-    NorvaneText& LevelText() const { return *levelText; }
 
 protected:
     Ref<rt::RectTransform> rectTransform;
@@ -68,6 +66,11 @@ private:
 
     int combatPower = 0;
     float attack = 0, hp = 0, skillMotionMultiplier = 0, moveMotionMultiplier = 0;
+
+public:
+    // Unused interface (docs/architecture.md)
+    Image& TypeImage() const { return *typeImage; }
+    NorvaneText& LevelText() const { return *levelText; }
 };
 
 // The portrait of a unit in a costume; ids below 1 mean no costume.

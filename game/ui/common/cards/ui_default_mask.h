@@ -18,7 +18,6 @@ public:
     // Centres the sprite's pivot in the rectangle and crops the rest. A null sprite draws nothing.
     void SetMaskSprite(SpritePtr to, float scale);
 
-    CardEffectType Effect() const { return effect; }
     void SetEffect(CardEffectType type) { Change(effect, type); }
     float ChargeAmount() const { return chargeAmount; }
     void SetEffectChargeAmount(float amount, bool useTween);

@@ -17,20 +17,15 @@ public:
     Color IconColor() const { return iconImage->GetColor(); }
     Color FrameColor() const { return frameImage->GetColor(); }
     void SetBoardColor(Color color) { boardImage->SetColor(color); }
-    void SetIconColor(Color color) { iconImage->SetColor(color); }
     void SetFrameColor(Color color) { frameImage->SetColor(color); }
 
     int BoardPatternIdx() const { return patterns[0]; }
     int IconPatternIdx() const { return patterns[1]; }
     int FramePatternIdx() const { return patterns[2]; }
-    void SetBoardPatternIdx(int index) { SetPattern(0, index); }
-    void SetIconPatternIdx(int index) { SetPattern(1, index); }
-    void SetFramePatternIdx(int index) { SetPattern(2, index); }
 
     Color GetDefaultColor(int symbolIndex) const;
     bool IsDefaultColor(int symbolIndex) const;
     Color ResetToDefaultColor(int symbolIndex);
-    void ResetWholeSymbolToDefaultColor();
 
     bool InitAsPlayerOwnSymbol = true;  // Start then overwrites any symbol that was set earlier
 
@@ -44,6 +39,14 @@ private:
 
     Ref<Image> boardImage, iconImage, frameImage;
     std::array<int, 3> patterns{};
+
+public:
+    // Unused interface (docs/architecture.md)
+    void SetIconColor(Color color) { iconImage->SetColor(color); }
+    void SetBoardPatternIdx(int index) { SetPattern(0, index); }
+    void SetIconPatternIdx(int index) { SetPattern(1, index); }
+    void SetFramePatternIdx(int index) { SetPattern(2, index); }
+    void ResetWholeSymbolToDefaultColor();
 };
 
 }  // namespace game

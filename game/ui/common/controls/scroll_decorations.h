@@ -5,6 +5,7 @@
 namespace game {
 
 // Clips the screen's particle effects to the viewport of a scroll view.
+// Unused interface (docs/architecture.md)
 class ParticleScrollMask : public Component {
     COMPONENT(ParticleScrollMask, Component)
     FIELDS(targetScroll, forceAssignTransform, forceAssignScale, forceAssignPosition)

@@ -13,12 +13,15 @@ public:
     bool Init(bool canUse);  // returns canUse
     void SetEnable(bool isEnable);
     void SetPrompt(bool isShow) { prompt->SetActive(isShow); }
-    static bool IsValidQuality(EQualityColor source);
 
 private:
     EQualityColor quality = EQualityColor::Blue;
     Ref<Image> starSprite;
     Ref<Object> lockSprite, normalContain, interactiveCotain, prompt;  // i.e. contain
+
+public:
+    // Unused interface (docs/architecture.md)
+    static bool IsValidQuality(EQualityColor source);
 };
 
 }  // namespace game

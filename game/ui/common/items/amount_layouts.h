@@ -11,7 +11,6 @@ class AmountLayoutBase : public Component {
 public:
     ItemIcon& Icon() const { return *icon; }
     NorvaneText& Count() const { return *count; }
-    bool BigNumberFormat() const { return bigNumberFormat; }
     void SetBigNumberFormat(bool on);
     virtual void RefreshCount() = 0;
 
@@ -31,6 +30,10 @@ private:
     void OnUpdateItem(const EventArguments& arguments);
 
     bool bigNumberFormat = false;
+
+public:
+    // Unused interface (docs/architecture.md)
+    bool BigNumberFormat() const { return bigNumberFormat; }
 };
 
 // The owned amount of an item; red at the item's limit.

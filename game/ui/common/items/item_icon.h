@@ -30,7 +30,6 @@ public:
     void Set(int id);                   // below 1 hides it
     void Set(const std::string& name);  // a sprite without an item, so without a tip
     Image& IconImage() const { return *image; }
-    void SetIconImage(Image& to) { image = &to; }
 
     void OnPointerClick(const PointerEvent&) override;
     void OnPointerDown(const PointerEvent&) override {}
@@ -48,12 +47,17 @@ private:
     std::string itemIconName, soundEffectId = "sou_001";
     Shared<const ItemData> itemData;
     std::string iconName;
+
+public:
+    // Unused interface (docs/architecture.md)
+    void SetIconImage(Image& to) { image = &to; }
 };
 
 // Opens the equipment tip for a weapon, and the item tip for anything else.
 void OpenTipOf(const Shared<const ItemData>& item);
 
 // Shows an image in the game's language. imageName may contain "$l10n".
+// Unused interface (docs/architecture.md)
 class LocalizationTextImage : public Component {
     COMPONENT(LocalizationTextImage, Component)
     FIELDS(target, imageName)

@@ -34,7 +34,6 @@ public:
     int ItemAmount() const { return itemAmount; }
     Image& ItemIcon() const { return *itemIconImage; }
     UIDefaultMask& ItemRawIcon() const { return *itemIconRawImage; }
-    NorvaneButton& TipBtn() const { return *tipBtn; }
 
     bool useTipGuide = true;  // whether the item tip has "go" buttons
 
@@ -49,6 +48,10 @@ private:
     Ref<Object> checkerIcon, lockIcon, starIcon;
     Ref<NorvaneButton> tipBtn;
     int itemId = 0, itemAmount = 0;
+
+public:
+    // Unused interface (docs/architecture.md)
+    NorvaneButton& TipBtn() const { return *tipBtn; }
 };
 
 // A slot that can be marked as received.

@@ -12,7 +12,6 @@ class UIMenu2 : public UIMenuBase {
 
 public:
     void CheckFirstBuy();
-    void SetButtonTop(NorvaneButton& button) { button.GetObject().SetAsLast(); }
 
     void OpenWorldUI();
     void OpenCollabUI();
@@ -36,6 +35,10 @@ private:
     Ref<GameProgressButton> collabButton, gachaButton, challengeButton, worldWarButton;
     Ref<NorvaneText> firstPackageTimeText;
     Shared<RealTimer> firstPackageTimer;
+
+public:
+    // Unused interface (docs/architecture.md)
+    void SetButtonTop(NorvaneButton& button) { button.GetObject().SetAsLast(); }
 };
 
 }  // namespace game

@@ -36,8 +36,6 @@ public:
     // The world war salary: the first item, beside the player's rank.
     void SetSalary(const Items& itemDic, Action<> onConfirm, bool activeReceiveTween);
 
-    void MarkRewardAsExceedLimit(int itemId);
-    Routine DelayEnable();  // freezes the grid after one frame
     const std::vector<Ref<ItemReward>>& AllRewards() const { return allRewards; }
 
     void Open(Action<> closed = {}) override;
@@ -72,6 +70,11 @@ private:
     std::vector<Ref<Object>> flyTemplates;  // hidden under the reward anchor; Close hands them to the fly coroutine
     int serialNum = 0;
     Action<> onClickConfirm;
+
+public:
+    // Unused interface (docs/architecture.md)
+    void MarkRewardAsExceedLimit(int itemId);
+    Routine DelayEnable();  // freezes the grid after one frame
 };
 
 }  // namespace game

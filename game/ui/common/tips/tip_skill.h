@@ -13,11 +13,14 @@ public:
     void SetText(std::string_view text) { content->SetText(text); }
     void SetText(std::string_view text, ETextColor color);
     void SetInactive();
-    void SetIcon(SpritePtr sprite);
 
 private:
     Ref<Image> icon;
     Ref<NorvaneText> content;
+
+public:
+    // Unused interface (docs/architecture.md)
+    void SetIcon(SpritePtr sprite);
 };
 
 class TipSkill : public TipContent {

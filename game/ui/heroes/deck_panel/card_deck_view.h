@@ -23,11 +23,9 @@ public:
     void Set(EDeckType type, int deckIndex, EWeapon banned);
     void Set(Quest quest, EDeckType type, int deckIndex, EWeapon banned, bool numbered, int fightingUnits);
 
-    int DeckIndex() const { return curDeckIndex; }
     void SetDeckIndex(int index);    // wraps around; -1 without decks
     std::string DeckNumber() const;  // the deck's id, or "-1"
     int DeckPower() const { return deckPower; }
-    std::vector<Shared<PlayerCardData>> GetCurrentCardData() const { return curDeckData.GetCardData(); }
     int CaculateDeckPower(int level) const;  // i.e. calculate
 
     void RefreshCurrentCardDeck();  // from the stored deck
@@ -80,6 +78,11 @@ private:
     std::vector<std::string> deckNumberList;
     int curDeckIndex = -1;
     Tween slide;
+
+public:
+    // Unused interface (docs/architecture.md)
+    int DeckIndex() const { return curDeckIndex; }
+    std::vector<Shared<PlayerCardData>> GetCurrentCardData() const { return curDeckData.GetCardData(); }
 };
 
 }  // namespace game

@@ -82,7 +82,6 @@ class EquipmentInfoUpgrade : public EquipmentInfoCompare {
     FIELDS()
 
 public:
-    int ExpAdd() const { return expAdd; }
     void SetExpAdd(int value);
     void SetCompare(heroes::ItemPtr compare, ETextColor color) override;
 
@@ -93,6 +92,10 @@ protected:
 
 private:
     int expAdd = 0, talentAdd = 0;
+
+public:
+    // Unused interface (docs/architecture.md)
+    int ExpAdd() const { return expAdd; }
 };
 
 // The bag's panel for the equipped or the picked weapon, with its controls.

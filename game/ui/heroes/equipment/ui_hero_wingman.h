@@ -13,7 +13,6 @@ class WingmanInfo : public Component {
 public:
     void Set(const std::string& cardUid) { Set(heroes::OwnedCards().Find(cardUid)); }
     void Set(heroes::CardPtr card);
-    void SetVisual(bool visible);
 
 protected:
     void Awake() override;
@@ -26,6 +25,10 @@ private:
     std::vector<Ref<WingmanSkillItem>> skills;
     std::string uid;
     Subscriptions events;
+
+public:
+    // Unused interface (docs/architecture.md)
+    void SetVisual(bool visible);
 };
 
 // The tile of a soldier card.

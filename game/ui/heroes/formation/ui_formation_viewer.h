@@ -42,7 +42,6 @@ public:
     void UpdateViewerCards(const std::string& key, bool useCache);  // without the cache, unsaved edits are dropped
     void UpdateStatus(const FormationCardListSettings& settings);
     void ChangeDeckName(const std::string& text);
-    void NotifyFormationToggle(int index) { formationToggleGroup->NotifyToggles(index); }
     int GetCombatNumber() const { return tempDeckData.GetDeckScore(fixedLevel); }
     const PlayerDeckData& TempDeckData() const { return tempDeckData; }
     const std::string& DeckKey() const { return deckKey; }
@@ -83,6 +82,10 @@ private:
     EWeapon bannedType{};
     Action<> onUpdateGrayStatus, invokeTypeSwitchBtn;
     ScopedSwitch saveLock;
+
+public:
+    // Unused interface (docs/architecture.md)
+    void NotifyFormationToggle(int index) { formationToggleGroup->NotifyToggles(index); }
 };
 
 }  // namespace game

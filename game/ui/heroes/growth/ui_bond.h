@@ -100,7 +100,6 @@ class UIBond : public UICanvasBase {
 
 public:
     static constexpr const char* AssetName = "ui_bond";
-    static int GetTalentMaxCount(const PlayerCardData& card);
 
     void Set(const heroes::HeroPtr& heroData);
     void Set(const heroes::UnitRow& unitData);
@@ -114,6 +113,10 @@ private:
     Ref<NorvaneButton> closeBtn, bondTipBtn;
     Ref<BondPanel> bondPanel;
     Ref<Object> noBondHint;
+
+public:
+    // Unused interface (docs/architecture.md)
+    static int GetTalentMaxCount(const PlayerCardData& card);
 };
 
 }  // namespace game

@@ -17,7 +17,6 @@ public:
 
     void Set(Shared<Heroes> heroList);  // also refreshes the shown hero
     void OpenInfo(int index);
-    void OpenBag(int index);
 
     static bool CheckHeroUpgrade(PromptNode& node);
     static bool CheckHeroUpgradeReward(PromptNode& node);
@@ -40,6 +39,10 @@ private:
     Ref<NorvaneButton> closeBtn, leftBtn, rightBtn;
     Shared<Heroes> showHeroList;
     int showHeroIndex = -1;
+
+public:
+    // Unused interface (docs/architecture.md)
+    void OpenBag(int index);
 };
 
 }  // namespace game

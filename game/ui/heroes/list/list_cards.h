@@ -56,7 +56,6 @@ public:
     void Set(Shared<game::TroopData> troopData, ESortMethod sortMethod);
     void CalculateStats();
     const Ref<NorvaneButton>& Button() const { return button; }
-    UICard& CardBase() const { return *cardBase; }
 
     Shared<game::TroopData> TroopData;
 
@@ -69,6 +68,10 @@ private:
     Ref<NorvaneButton> button;
     ESortMethod sort = ESortMethod::Star;
     Subscriptions events;
+
+public:
+    // Unused interface (docs/architecture.md)
+    UICard& CardBase() const { return *cardBase; }
 };
 
 }  // namespace game

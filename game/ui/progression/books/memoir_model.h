@@ -55,6 +55,7 @@ private:
 };
 
 // Invents the records of a player who is far into the book, for trying out the window.
+// Unused interface (docs/architecture.md)
 class TestMemoirModel : public MemoirModel {
 public:
     MemoirRecords GetQuestRecords() override;

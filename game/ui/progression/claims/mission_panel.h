@@ -17,7 +17,6 @@ public:
     void Close() { GetObject().SetActive(false); }
     void UpdateMissions();
     void PlayReward();
-    void HideRewardScoll() { rewardStateScroll->GetObject().SetActive(false); }  // i.e. scroll
     int CalculateCurrentPoint() const;
     void ReceiveDiamondEffect(int diamondCount, Vector3 from) { diamondPool.Fly(*diamondImage, diamondCount, from); }
 
@@ -51,6 +50,10 @@ private:
     std::vector<Ref<CycleRewardStateItem>> rewards;
     DiamondPool diamondPool;
     int puzzleCounter = 0;
+
+public:
+    // Unused interface (docs/architecture.md)
+    void HideRewardScoll() { rewardStateScroll->GetObject().SetActive(false); }  // i.e. scroll
 };
 
 }  // namespace game

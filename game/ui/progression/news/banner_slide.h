@@ -33,7 +33,6 @@ class BannerSlide : public Component, public DragHandler, public EndDragHandler 
 public:
     void Init();  // only the first call builds the pages
     void GoNext() { Move(1); }
-    void GoBack() { Move(-1); }
     bool IsTweening() const { return tweeningPages > 0; }
     void OnDrag(const PointerEvent&) override {}
     void OnEndDrag(const PointerEvent& e) override;
@@ -68,6 +67,10 @@ private:
     int curPosition = 0;  // of that page in the row, which rotates in loop mode
     int remainCycleTime = rotateCycleTime;
     bool isInit = false;
+
+public:
+    // Unused interface (docs/architecture.md)
+    void GoBack() { Move(-1); }
 };
 
 }  // namespace game

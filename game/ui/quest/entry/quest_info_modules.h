@@ -17,6 +17,7 @@ class QuestInfoModule : public Component {
     FIELDS()
 
 public:
+    // Unused interface (docs/architecture.md)
     float Height() const { return RectTransform::Of(*this).Size().y; }
 };
 
@@ -129,6 +130,7 @@ private:
     Ref<NorvaneText> worldwarOpponentNameText, worldwarDeckScoreText;
 };
 
+// Unused interface (docs/architecture.md)
 class QuestInfoWorldBossModule : public QuestInfoModule {
     COMPONENT(QuestInfoWorldBossModule, QuestInfoModule)
     FIELDS(questNameText, questDescriptionText, questLevelText, timeLimitText)

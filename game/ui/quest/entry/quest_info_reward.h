@@ -6,6 +6,7 @@
 namespace game {
 
 // A title above a grid of rewards.
+// Unused interface (docs/architecture.md)
 class QuestInfoRewardEntry : public Component, public LayoutPart {
     COMPONENT(QuestInfoRewardEntry, Component)
     FIELDS(titleText, rewardLayoutRt, rewardLayoutGroup)
@@ -21,6 +22,7 @@ private:
     Ref<GridLayoutGroup> rewardLayoutGroup;
 };
 
+// Unused interface (docs/architecture.md)
 class QuestInfoReward : public Component {
     COMPONENT(QuestInfoReward, Component)
     FIELDS(itemRef, scroll, rewardEntry)

@@ -16,13 +16,16 @@ class GachaScene : public Component {
 public:
     void Setup(int count, int effectLevel, EPartical ePartical);
     void SetSpeed(float speed);
-    void PlayItemEffect(const std::vector<EGachaItemQuality>& qualityColors);  // all markers at once
 
 private:
     Ref<Animator> animGachaScene, animGachaCamera;
     std::vector<Ref<Object>> oneColorParticleEffects, tenColorParticleEffects, levelEffects, qualityTenAnchor;
     Ref<Object> qualityOneAnchor;
     std::vector<Ref<Object>> currentEffects;
+
+public:
+    // Unused interface (docs/architecture.md)
+    void PlayItemEffect(const std::vector<EGachaItemQuality>& qualityColors);  // all markers at once
 };
 
 }  // namespace game

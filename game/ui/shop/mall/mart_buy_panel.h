@@ -17,7 +17,6 @@ public:
                       Action<int> onBuy);
 
     void Set(std::string_view contentMsg, std::string_view sliderTitleMsg, int currency, int productPrice, int limit);
-    bool IsCurrencyEnough() const { return HeldAmount(currencyId) >= GetCost(); }
     int GetMaxBuyAmount(int limit) const;  // at least 1, also if the player cannot pay for it
     void UpdateCount(int count);
     std::int64_t GetCost() const { return std::int64_t(price) * buyCount; }
@@ -37,6 +36,10 @@ private:
     Ref<ItemIcon> itemIcon;
     Ref<ItemLayout> itemLayout;
     int currencyId = 0, price = 0, buyCount = 1;
+
+public:
+    // Unused interface (docs/architecture.md)
+    bool IsCurrencyEnough() const { return HeldAmount(currencyId) >= GetCost(); }
 };
 
 }  // namespace game

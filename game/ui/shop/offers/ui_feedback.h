@@ -13,7 +13,6 @@ public:
     static constexpr const char* AssetName = "ui_feedback";
 
     void SetupUp();  // opens the screen if the prompt is switched on and the server agrees
-    void ForceOpen() { Init(); }
     void Cancel() { Close(); }
 
 private:
@@ -30,6 +29,10 @@ private:
     Ref<NorvaneText> askText, askConfirmText, askCancelText, feedBackText;
     Ref<NorvaneButton> askConfirmBtn, askCancelBtn, feedBackConfirmBtn, feedBackCancelBtn;
     Ref<InputField> feedBackInputField;
+
+public:
+    // Unused interface (docs/architecture.md)
+    void ForceOpen() { Init(); }
 };
 
 }  // namespace game

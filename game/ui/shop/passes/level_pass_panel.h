@@ -41,7 +41,6 @@ class LevelPassPanel : public Component {
     FIELDS(buyPassBtn, buyPassHintEffect, prevPageBtn, nextPageBtn, pageIndexText, rewardScroll)
 
 public:
-    int CurPageIndex() const { return curPageIndex; }
     void SetCurPageIndex(int index) { curPageIndex = index; }
     void SetBannerSetter(Action<int> setter) { bannerSetterCache = std::move(setter); }  // every Set passes it the shown group
     void Set();
@@ -59,6 +58,10 @@ private:
     Ref<NorvaneScroll> rewardScroll;
     int curPageIndex = 0, groupId = 0;
     Action<int> bannerSetterCache;
+
+public:
+    // Unused interface (docs/architecture.md)
+    int CurPageIndex() const { return curPageIndex; }
 };
 
 }  // namespace game

@@ -19,7 +19,6 @@ class SubsToggle : public Component {
 public:
     void SetToggleName(std::string_view name) { toggle->labelText->SetText(name); }
     void SetToggleEvent(Action<NorvaneToggle&> action);
-    void SetToggleIsOn(bool on) { toggle->SetIsOn(on); }
     void SetRemainingDay(TimeSpan time);
     void SetBuff(int buffId, bool isActive);
 
@@ -29,6 +28,10 @@ public:
 private:
     Ref<NorvaneText> remainingDayText, buffText;
     Ref<ItemIcon> buffIcon;
+
+public:
+    // Unused interface (docs/architecture.md)
+    void SetToggleIsOn(bool on) { toggle->SetIsOn(on); }
 };
 
 class SubsRewardItem : public DailyGiftRow {
