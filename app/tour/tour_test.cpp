@@ -122,15 +122,14 @@ public:
             audio.AddAudioTrack("BGM", 1, 1, /*loopMode=*/true, /*dontStopOnSceneLoad=*/false)
                 ->AddAudioTrack("SFX", 1, 1, /*loopMode=*/false, /*dontStopOnSceneLoad=*/true);
         audio.PlayAudio("BGM", music, 1);
-        Interface().GetUICanvas<PlaceScreen>(PlaceScreen::AssetName,
-                                             {this, [=, this](PlaceScreen& screen) {
-                                                  screen.Init(placeName);
-                                                  screen.Open({});
-                                                  if (arguments)
-                                                      for (auto& command : std::exchange(arguments->UiCommands, {}))
-                                                          command->Invoke();
-                                                  ready();
-                                              }});
+        auto onLoaded = [=, this](PlaceScreen& screen) {
+            screen.Init(placeName);
+            screen.Open({});
+            if (arguments)
+                for (auto& command : std::exchange(arguments->UiCommands, {})) command->Invoke();
+            ready();
+        };
+        Interface().GetUICanvas<PlaceScreen>(PlaceScreen::AssetName, {this, onLoaded});
     }
     void OnExitScene(Action<> completed) override { completed(); }
 

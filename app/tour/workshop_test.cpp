@@ -56,9 +56,10 @@ protected:
         UICanvasBase::Start();
         for (int i = 0; i < 30; ++i) AddHero(i);
         mapTouch->Init(this, this, nullptr, nullptr);
-        tabs->OnToggleValueChanged += {this, [this](int tab, bool) {
-                                           if (tab == 2 && cells->Text().empty()) ShowReward(0);
-                                       }};
+        auto onToggled = [this](int tab, bool) {
+            if (tab == 2 && cells->Text().empty()) ShowReward(0);
+        };
+        tabs->OnToggleValueChanged += {this, onToggled};
         tabs->NotifyToggles(0);
         amount->Set(3);
         health->SetValue(0.8f);

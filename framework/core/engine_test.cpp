@@ -51,14 +51,12 @@ protected:
         StepFrame();
         Engine::PrepareEngine();
         for (auto event : {EEngineEvent::BeforeExitMainScene, EEngineEvent::AfterExitMainScene,
-                           EEngineEvent::BeforeEnterMainScene, EEngineEvent::AfterEnterMainScene})
-            Engine::EventManager()->AddEventHandler(event,
-                                                    {&owner,
-                                                     [event](const EventArguments& a) {
-                                                         events += std::string(NameOf(event)) +
-                                                                   (a.Get<int>(0) ? std::to_string(*a.Get<int>(0)) : "") + "; ";
-                                                     }},
-                                                    CacheMethod::Permanent);
+                           EEngineEvent::BeforeEnterMainScene, EEngineEvent::AfterEnterMainScene}) {
+            auto record = [event](const EventArguments& a) {
+                events += std::string(NameOf(event)) + (a.Get<int>(0) ? std::to_string(*a.Get<int>(0)) : "") + "; ";
+            };
+            Engine::EventManager()->AddEventHandler(event, {&owner, record}, CacheMethod::Permanent);
+        }
         StepFrame();
     }
     static std::string TakeEvents() { return std::exchange(events, {}); }

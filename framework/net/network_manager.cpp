@@ -97,19 +97,20 @@ void EngineNetworkManager::OnLateUpdate() {
 
 void EngineNetworkManager::CheckAccount(const AuthUserBindInfo& info, Action<const AuthUserCheck*> callback, int retryCount) {
     HttpRequest request{.url = LOGIN_SERVER_URL + AUTH_CHECK, .method = "POST", .form = FormOf(info), .retries = retryCount};
-    StartExchange(std::move(request), {this, [=](const std::string& body) {
-                                           LogRaw(body);
-                                           AuthUserCheck check;
-                                           try {
-                                               FromJson(body, check, "account check");
-                                           } catch (const DataError& e) {
-                                               LogError(e.what());
-                                               ReportUnreadable();
-                                               return callback(nullptr);
-                                           }
-                                           LogInfo("EngineNetworkManager: [Auth] ");
-                                           callback(&check);
-                                       }});
+    auto onResponse = [=](const std::string& body) {
+        LogRaw(body);
+        AuthUserCheck check;
+        try {
+            FromJson(body, check, "account check");
+        } catch (const DataError& e) {
+            LogError(e.what());
+            ReportUnreadable();
+            return callback(nullptr);
+        }
+        LogInfo("EngineNetworkManager: [Auth] ");
+        callback(&check);
+    };
+    StartExchange(std::move(request), {this, onResponse});
 }
 
 void EngineNetworkManager::Authorize(const AuthUserBindInfo& info, Action<const AuthUserInfo&> callback, int retryCount) {
@@ -199,22 +200,21 @@ void EngineNetworkManager::SendLookup(NetStatus status, const std::string& path,
     request.form = std::move(msg);
     request.retries = retryCount;
     response->secret = hasHeader;
-    StartExchange(
-        std::move(request),
-        {this, [=](const std::string& body) {
-             if (!response->secret) LogRaw(body);
-             bool readable = false;
-             try {
-                 FromJson(body, *response, "response");
-                 readable = true;
-                 LogInfo("EngineNetworkManager: [RestAPI] Connect successfully -->\n" + response->ToString());
-                 response->ParseData();
-             } catch (const std::exception& e) {
-                 if (!readable) ReportUnreadable();
-                 LogError("RestSendApi real_url:" + url + ",DataType:" + response->DataType() + ",Exception:" + e.what());
-             }
-             callback(readable);
-         }});
+    auto onResponse = [=](const std::string& body) {
+        if (!response->secret) LogRaw(body);
+        bool readable = false;
+        try {
+            FromJson(body, *response, "response");
+            readable = true;
+            LogInfo("EngineNetworkManager: [RestAPI] Connect successfully -->\n" + response->ToString());
+            response->ParseData();
+        } catch (const std::exception& e) {
+            if (!readable) ReportUnreadable();
+            LogError("RestSendApi real_url:" + url + ",DataType:" + response->DataType() + ",Exception:" + e.what());
+        }
+        callback(readable);
+    };
+    StartExchange(std::move(request), {this, onResponse});
 }
 
 void EngineNetworkManager::InitializeSocket() {

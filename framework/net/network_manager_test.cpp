@@ -58,14 +58,12 @@ protected:
         server.TakeOver();
         Engine::PrepareEngine();
         network = Engine::NetworkManager();
-        for (auto event : {ENetworkEvent::HttpError, ENetworkEvent::DataParseError})
-            Engine::EventManager()->AddEventHandler(event,
-                                                    {Self(),
-                                                     [this, event](const EventArguments& a) {
-                                                         events += std::string(NameOf(event)) +
-                                                                   (a.Count() ? std::to_string(*a.Get<int>(0)) : "") + " ";
-                                                     }},
-                                                    CacheMethod::Permanent);
+        for (auto event : {ENetworkEvent::HttpError, ENetworkEvent::DataParseError}) {
+            auto record = [this, event](const EventArguments& a) {
+                events += std::string(NameOf(event)) + (a.Count() ? std::to_string(*a.Get<int>(0)) : "") + " ";
+            };
+            Engine::EventManager()->AddEventHandler(event, {Self(), record}, CacheMethod::Permanent);
+        }
     }
     Entity* Self() { return this; }
     template <class F> Action<> Tell(F f) { return {Self(), f}; }
@@ -96,25 +94,20 @@ protected:
     void Send(std::string name) {
         UpgradeHero hero;
         hero.params["0"] = {ToJson(name)};
-        network->Send<HeroReply>(Request(hero),
-                                 {Self(),
-                                  [this](Response<HeroReply>& r) {
-                                      events += std::to_string(r.GetCode());
-                                      auto* output = r.Output();  // may change the code
-                                      events += output ? output->Params->name + " " : ">" + std::to_string(r.GetCode()) + " ";
-                                  }},
-                                 0);
+        auto onResponse = [this](Response<HeroReply>& r) {
+            events += std::to_string(r.GetCode());
+            auto* output = r.Output();  // may change the code
+            events += output ? output->Params->name + " " : ">" + std::to_string(r.GetCode()) + " ";
+        };
+        network->Send<HeroReply>(Request(hero), {Self(), onResponse}, 0);
     }
     void Ask(std::string path, bool secret = false) {
-        network->RestSendApi<HeroReply>(NetStatus::GAME, path,
-                                        {Self(),
-                                         [this](RestResponse<HeroReply>* r) {
-                                             events += !r ? "none "
-                                                       : !r->Output()
-                                                           ? "empty" + std::to_string(r->returnCode) + " "
-                                                           : r->Output()->name + std::to_string(r->Output()->code) + " ";
-                                         }},
-                                        0, HttpMethod::GET, secret);
+        auto onResponse = [this](RestResponse<HeroReply>* r) {
+            events += !r             ? "none "
+                      : !r->Output() ? "empty" + std::to_string(r->returnCode) + " "
+                                     : r->Output()->name + std::to_string(r->Output()->code) + " ";
+        };
+        network->RestSendApi<HeroReply>(NetStatus::GAME, path, {Self(), onResponse}, 0, HttpMethod::GET, secret);
     }
     void Download(const std::string& url) {
         WebRequestUtils::FileHandler finish(Self(),

@@ -26,9 +26,8 @@ protected:
     }
     std::string GetFile(const std::string& url) {
         std::string result;
-        Run(WebRequestUtils::GetFile(url, {}, {Self(), [&](bool there, const std::string& path) {
-                                                   result = there ? ReadFile(path).value() : "none" + path;
-                                               }}));
+        auto onDownloaded = [&](bool there, const std::string& path) { result = there ? ReadFile(path).value() : "none" + path; };
+        Run(WebRequestUtils::GetFile(url, {}, {Self(), onDownloaded}));
         return result;
     }
     Entity* Self() { return this; }

@@ -52,10 +52,11 @@ TEST(BindableProperty, AHandlerMaySetItAgainOrDestroyIt) {
     Entity owner;
     auto number = std::make_unique<BindableProperty<int>>();
     std::string received;
-    number->OnValueChanged += {&owner, [&](const int&, const int& to) {
-                                   if (to == 1) number->SetValue(2);
-                                   if (to == 2) number.reset();
-                               }};
+    auto onChanged = [&](const int&, const int& to) {
+        if (to == 1) number->SetValue(2);
+        if (to == 2) number.reset();
+    };
+    number->OnValueChanged += {&owner, onChanged};
     number->OnValueChanged +=
         {&owner, [&](const int& from, const int& to) { received += std::to_string(from) + std::to_string(to) + " "; }};
     number->SetValue(1);

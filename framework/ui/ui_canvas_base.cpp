@@ -73,9 +73,10 @@ void UICanvasBase::PlayOpening() {
         return;
     }
     // Skip AfterOpen if the screen is closed before the tween ends.
-    tweenPlayer->PlayForwardSolid({this, [this, before = closes] {
-                                       if (closes == before) AfterOpen();
-                                   }});
+    auto onCompleted = [this, before = closes] {
+        if (closes == before) AfterOpen();
+    };
+    tweenPlayer->PlayForwardSolid({this, onCompleted});
 }
 
 void UICanvasBase::Close() {
@@ -93,10 +94,11 @@ void UICanvasBase::PlayClosing() {
     // The controls of a closing screen would act on state that its Close has already released.
     bool tookTouches = canvasGroup && canvasGroup->BlocksRaycasts();
     Lock();
-    tweenPlayer->PlayBackwardSolid({this, [this, tookTouches] {
-                                        if (tookTouches) Unlock();
-                                        EndClose();
-                                    }});
+    auto onCompleted = [this, tookTouches] {
+        if (tookTouches) Unlock();
+        EndClose();
+    };
+    tweenPlayer->PlayBackwardSolid({this, onCompleted});
 }
 
 void UICanvasBase::EndClose() {

@@ -18,9 +18,10 @@ public:
     void Invoke() override {
         auto& manager = *Engine::UIManager();
         // Capture by value: this command may be destroyed before the screen is loaded.
-        manager.GetUICanvas<T>(UiName(), {manager.AsEntity(), [words = Commands()](T& screen) {
-                                              for (auto& word : words) screen.UseCommand(word);
-                                          }});
+        auto onLoaded = [words = Commands()](T& screen) {
+            for (auto& word : words) screen.UseCommand(word);
+        };
+        manager.GetUICanvas<T>(UiName(), {manager.AsEntity(), onLoaded});
     }
 };
 

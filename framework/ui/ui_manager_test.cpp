@@ -191,10 +191,11 @@ TEST_F(UIManagerTest, AScreenOpensWhateverItsTemplateLeavesOut) {
     for (std::string name : {"bare", "hollow"}) {
         WriteFile(DataFolder() + "/content/" + name + ".xml", templates[name == "hollow"]);
         SetContentFolder(DataFolder() + "/content");
-        manager->GetUICanvas<FullScreen>(name, {&owner, [](FullScreen& screen) {
-                                                    screen.Init();
-                                                    screen.Open();
-                                                }});
+        auto onLoaded = [](FullScreen& screen) {
+            screen.Init();
+            screen.Open();
+        };
+        manager->GetUICanvas<FullScreen>(name, {&owner, onLoaded});
         StepFrames(0.2);
         EXPECT_EQ(Top(), name);
         EXPECT_TRUE(manager->GetLastUICanvas()->Closeable());
@@ -282,11 +283,11 @@ TEST_F(UIManagerTest, SceneExitClosesItsScreens) {
     StepFrames(1);
     auto& second = Open("second");
     TakeEvents();
-    second.Open({&owner, [&] {
-                     events += "second closed; ";
-                     EXPECT_FALSE(
-                         manager->GetUICanvas<UICanvasBase>("third", {&owner, [&](UICanvasBase& next) { next.Open(); }}));
-                 }});
+    auto onClosed = [&] {
+        events += "second closed; ";
+        EXPECT_FALSE(manager->GetUICanvas<UICanvasBase>("third", {&owner, [&](UICanvasBase& next) { next.Open(); }}));
+    };
+    second.Open({&owner, onClosed});
     waiting.Close();
     manager->GetUICanvas<UICanvasBase>("first", {&owner, [&] { events += "never"; }});
     EXPECT_TRUE(manager->IsUiLoading());
@@ -322,11 +323,13 @@ TEST_F(UIManagerTest, RestartClosesEverythingAndResubscribes) {
 
 TEST_F(UIManagerTest, RestartDropsPendingFetches) {
     int delivered = 0;
-    for (int i = 0; i < 2; ++i)
-        manager->GetUIInstance<UICanvasBase>("first", {&owner, [&] {
-                                                           ++delivered;
-                                                           Engine::Restart();
-                                                       }});
+    for (int i = 0; i < 2; ++i) {
+        auto onLoaded = [&] {
+            ++delivered;
+            Engine::Restart();
+        };
+        manager->GetUIInstance<UICanvasBase>("first", {&owner, onLoaded});
+    }
     StepFrames(0.2);
     EXPECT_EQ(delivered, 1);
     EXPECT_FALSE(manager->IsUiLoading());

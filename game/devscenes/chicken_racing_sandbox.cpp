@@ -122,11 +122,10 @@ float ChickenRacingTest::GetCameraPosX(float chickenPosX) { return race_shots::F
 void ChickenRacingTest::UpdateLookPos(Vector3 chickenPos, bool changeTargetZ) {
     if (changeTargetZ && chickenPos.z != targetPosZ) {
         targetPosZ = chickenPos.z;
-        if (!LookAtPosTweener)
-            LookAtPosTweener =
-                TweenTo(this, &ChickenRacingTest::lookPosZ, targetPosZ, 1).OnStep({this, [this] {
-                                                                                       LogInfo(Format("lookPosZ: {0}", lookPosZ));
-                                                                                   }});
+        if (!LookAtPosTweener) {
+            auto onStep = [this] { LogInfo(Format("lookPosZ: {0}", lookPosZ)); };
+            LookAtPosTweener = TweenTo(this, &ChickenRacingTest::lookPosZ, targetPosZ, 1).OnStep({this, onStep});
+        }
         race_shots::ChangeLane(LookAtPosTweener, lookPosZ, targetPosZ);
     }
     race_shots::LookAtTrack(mainCamera->GetTransform(), chickenPos.x, lookPosZ);

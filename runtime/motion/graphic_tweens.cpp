@@ -7,14 +7,13 @@ namespace {
 
 // Tweens the alpha of any color property.
 template <class T, class Get, class Set> Tween Fade(T* what, Get get, Set set, float alpha, double seconds) {
-    return TweenTo(
-        what, [get](T& t) { return get(t).a; },
-        [get, set](T& t, float a) {
-            Color color = get(t);
-            color.a = a;
-            set(t, color);
-        },
-        alpha, seconds);
+    auto getAlpha = [get](T& t) { return get(t).a; };
+    auto setAlpha = [get, set](T& t, float a) {
+        Color color = get(t);
+        color.a = a;
+        set(t, color);
+    };
+    return TweenTo(what, getAlpha, setAlpha, alpha, seconds);
 }
 
 Color MainColor(const Material& m) { return m.GetColor("_Color"); }

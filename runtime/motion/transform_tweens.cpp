@@ -18,14 +18,13 @@ template <auto get, auto set, float Vector3::* axis> Tween SingleAxis(const Tran
 }
 
 template <auto get, auto set, float Vector2::* axis> Tween PinnedAxis(const RectRef& what, float to, double seconds) {
-    return TweenTo(
-        &*what, [](RectTransform& r) { return (r.*get)().*axis; },
-        [all = (*what.*get)()](RectTransform& r, float value) {
-            Vector2 moved = all;
-            moved.*axis = value;
-            (r.*set)(moved);
-        },
-        to, seconds);
+    auto getAxis = [](RectTransform& r) { return (r.*get)().*axis; };
+    auto setAxis = [all = (*what.*get)()](RectTransform& r, float value) {
+        Vector2 moved = all;
+        moved.*axis = value;
+        (r.*set)(moved);
+    };
+    return TweenTo(&*what, getAxis, setAxis, to, seconds);
 }
 
 constexpr auto position = &Transform::Position, localPosition = &Transform::LocalPosition, scale = &Transform::LocalScale;

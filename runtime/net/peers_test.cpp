@@ -112,13 +112,13 @@ TEST_F(Peers, SocketIoServer) {
 TEST_F(Peers, SocketIoClient) {
     using localserver::Emit;
     localserver::LocalServer local;
+    auto echo = [](const Emit& emit, const std::string& event, const std::string& arguments) {
+        if (event == "say") emit("echo", arguments);
+        return arguments;
+    };
     local.ServeChat({.admit = [](const std::string& query) { return query.find("token=first") != query.npos; },
                      .connected = [](const Emit& emit) { emit("getMsg", R"({"text":"어서 오세요"})"); },
-                     .received =
-                         [](const Emit& emit, const std::string& event, const std::string& arguments) {
-                             if (event == "say") emit("echo", arguments);
-                             return arguments;
-                         },
+                     .received = echo,
                      .pingInterval = 0.3});
     auto address = local.Address();
     address.pop_back();

@@ -39,18 +39,18 @@ struct Listener : Entity {
 class SocketIoTest : public testing::Test {
 protected:
     void SetUp() override {
-        server.ServeChat({.admit =
-                              [this](const std::string& query) {
-                                  std::lock_guard lock(mutex);
-                                  queries.push_back(query);
-                                  return query.ends_with("token=first") || query.ends_with("token=second%2B");
-                              },
+        auto admit = [this](const std::string& query) {
+            std::lock_guard lock(mutex);
+            queries.push_back(query);
+            return query.ends_with("token=first") || query.ends_with("token=second%2B");
+        };
+        auto echo = [](const Emit& emit, const std::string& event, const std::string& arguments) {
+            if (event == "say") emit("echo", arguments);
+            return arguments;
+        };
+        server.ServeChat({.admit = admit,
                           .connected = [](const Emit& emit) { emit("getMsg", R"({"text":"어서 오세요"})"); },
-                          .received =
-                              [](const Emit& emit, const std::string& event, const std::string& arguments) {
-                                  if (event == "say") emit("echo", arguments);
-                                  return arguments;
-                              },
+                          .received = echo,
                           .pingInterval = 0.02});
     }
 

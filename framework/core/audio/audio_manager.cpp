@@ -58,12 +58,10 @@ void EngineAudioManager::StartPlayAudio(const std::string& trackId, const std::s
         return;
     }
     auto request = AssetLoader::AssetRequest<Clip>(address, CacheMethod::Permanent);
-    request
-        ->OnCompleted({this,
-                       [=, this](AssetRequest<Clip>& done) {
-                           PlayLoaded(trackId, StaticCast<AssetRequest<Clip>>(done.shared_from_this()), duration);
-                       }})
-        ->Load();
+    auto onCompleted = [=, this](AssetRequest<Clip>& done) {
+        PlayLoaded(trackId, StaticCast<AssetRequest<Clip>>(done.shared_from_this()), duration);
+    };
+    request->OnCompleted({this, onCompleted})->Load();
 }
 
 void EngineAudioManager::PlayLoaded(const std::string& trackId, const ClipRequest& request, float duration) {

@@ -14,9 +14,8 @@ bool IsPositiveSource(const SkillData* triggerSkill) {
 }
 
 bool DeckHasAnyGroup(const std::vector<int>& groups) {
-    return Game::BattleUI && std::ranges::any_of(Game::BattleUI->CurBattleCard(), [&](auto& card) {
-               return std::ranges::count(groups, card->UnitData()->GroupIndex) > 0;
-           });
+    auto isWanted = [&](auto& card) { return std::ranges::count(groups, card->UnitData()->GroupIndex) > 0; };
+    return Game::BattleUI && std::ranges::any_of(Game::BattleUI->CurBattleCard(), isWanted);
 }
 
 void CapAt(float& value, float cap) {

@@ -67,10 +67,11 @@ void BattleManager::AddServices(const BattleSceneArguments& arguments) {
 
 Routine BattleManager::LoadBattle(Shared<BattleSceneArguments> arguments, Action<> onSceneReady) {
     // The scene manager waits for onSceneReady, and a restart waits for the scene manager.
-    co_await OnError({this, [=] {
-                          onSceneReady();
-                          Game::ShowFatalError();
-                      }});
+    auto onError = [=] {
+        onSceneReady();
+        Game::ShowFatalError();
+    };
+    co_await OnError({this, onError});
     delayNotice = ScopedDelayNotice();
     AddServices(*arguments);
     co_await battleInfo->Init(arguments);
@@ -101,22 +102,22 @@ Routine BattleManager::PrepareBattle(Action<> onSceneReady) {
     if (!tutorial || !TutorialManager::instance().StartTutorial(tutorial, {this, [this] { isTutorialEnd = true; }}))
         isTutorialEnd = true;
     tutorialWait = ScopedTutorialWait();
-    battleFieldManager->PlayCameraAnimation({this, [this] {
-                                                 EnableBattleUI();
-                                                 StartRoutine(this, "countdown", IfRunning::Refuse, StopWhen::Destroyed,
-                                                              BattleStartCountDown());
-                                                 tutorialWait.Release();
-                                             }});
+    auto onCompleted = [this] {
+        EnableBattleUI();
+        StartRoutine(this, "countdown", IfRunning::Refuse, StopWhen::Destroyed, BattleStartCountDown());
+        tutorialWait.Release();
+    };
+    battleFieldManager->PlayCameraAnimation({this, onCompleted});
     onSceneReady();
 }
 
 void BattleManager::EnableBattleUI() {
     battleUIManager->UIBattleMain()->Open();
-    PlayDialogueOnce(battleInfo->IsReview() ? 0 : battleInfo->QuestData()->DialogueIndex,
-                     {this, [this] {
-                          isDialogueEnd = true;
-                          Game::PlayBGM("bgm_027_battle_unready", musicFade);
-                      }});
+    auto onCompleted = [this] {
+        isDialogueEnd = true;
+        Game::PlayBGM("bgm_027_battle_unready", musicFade);
+    };
+    PlayDialogueOnce(battleInfo->IsReview() ? 0 : battleInfo->QuestData()->DialogueIndex, {this, onCompleted});
 }
 
 // The player can surrender, or skip the tutorial battle, before it has started.

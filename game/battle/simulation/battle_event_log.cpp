@@ -49,9 +49,10 @@ void BattleEventLog::Follow(BattleUnitBase& unit) {
     unit.OnCutSceneSkillCompleted += report("ends its cut scene");
     unit.OnUltSkillLaunched += {this, report("casts its ultimate")};
     unit.DeadHandler += {this, report("dies")};
-    unit.BuffControllerSystem->OnBuffTriggered += {this, [this](BattleUnitBase& owner, const BuffBase& buff) {
-                                                       Add(owner, Format("buff {0}", buff.BuffTableData().Index));
-                                                   }};
+    auto onTriggered = [this](BattleUnitBase& owner, const BuffBase& buff) {
+        Add(owner, Format("buff {0}", buff.BuffTableData().Index));
+    };
+    unit.BuffControllerSystem->OnBuffTriggered += {this, onTriggered};
 }
 
 void BattleEventLog::OnHpChanged(const EventArguments& arguments) {

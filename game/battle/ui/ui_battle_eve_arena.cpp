@@ -45,10 +45,10 @@ void UIBattleEvEArena::UpdateGameSpeed() { StepBattleSpeed(*speedUpImage, *setti
 
 void UIBattleEvEArena::RequestSurrender() {
     freezeLock = true;
-    Action<> surrender{this, [this] {
-                           ClosePrompt();
-                           Game::BattleUnitManager->Surrender();
-                       }};
+    Action<> surrender(this, [this] {
+        ClosePrompt();
+        Game::BattleUnitManager->Surrender();
+    });
     // "Leave the match? Your bet will be lost"
     Game::ShowMessageBox(MessageBoxDirectly(Game::GetMessage("2694"), surrender, {this, &UIBattleEvEArena::ClosePrompt}));
     StartRoutine(this, "freeze", IfRunning::Replace, StopWhen::Destroyed, FreezeWhilePrompting());

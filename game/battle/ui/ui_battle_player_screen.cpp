@@ -18,10 +18,11 @@ void UIBattlePlayerScreen::Init(const Cards& battleCards, Action<> opened) {
     info->Init();
     pausePanelController->Init();
     using CutIn = game::CutSceneSkillCGPlayer;
-    Game::UIManager().GetUICanvas<CutIn>(CutIn::AssetName, {this, [this](CutIn& cutIn) {
-                                                                cutSceneCGPlayer = &cutIn;
-                                                                SetShown(cutSceneCGPlayer, true);
-                                                            }});
+    auto onLoaded = [this](CutIn& cutIn) {
+        cutSceneCGPlayer = &cutIn;
+        SetShown(cutSceneCGPlayer, true);
+    };
+    Game::UIManager().GetUICanvas<CutIn>(CutIn::AssetName, {this, onLoaded});
 }
 
 void UIBattlePlayerScreen::OnBattleStart() {

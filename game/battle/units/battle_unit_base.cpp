@@ -103,10 +103,12 @@ void BattleUnitBase::DisableAgent() { NavMeshAgent->SetEnabled(false); }
 
 void BattleUnitBase::LinkToSummoner(const SummonSetting& summonSetting) {
     if (summonerUnit) summonerUnit->DeadHandler += {this, &BattleUnitBase::Kill};
-    if (float rate = summonSetting.FeedbackHpRate; summonerUnit && rate > 0)
-        DeadHandler += {this, [this, rate] {
-                            if (summonerUnit) summonerUnit->ApplyHpChange(false, HpInfo().HpMax * rate, summonerUnit);
-                        }};
+    if (float rate = summonSetting.FeedbackHpRate; summonerUnit && rate > 0) {
+        auto onDead = [this, rate] {
+            if (summonerUnit) summonerUnit->ApplyHpChange(false, HpInfo().HpMax * rate, summonerUnit);
+        };
+        DeadHandler += {this, onDead};
+    }
     if (summonSetting.MaxLivingTime > 0)
         StartRoutine(this, "life time", IfRunning::Replace, StopWhen::Destroyed, ExpireAfter(summonSetting.MaxLivingTime));
 }

@@ -189,9 +189,10 @@ void PVPQuota::PurchaseQuota() {
 }
 
 void PVPQuota::Buy() {
-    QuestUtils::BuyCount(EQuestType::PVP, 1, {this, [this](DBuyCount& response) {
-                                                  if (response.Succeeded()) SetUI();
-                                              }});
+    auto onResponse = [this](DBuyCount& response) {
+        if (response.Succeeded()) SetUI();
+    };
+    QuestUtils::BuyCount(EQuestType::PVP, 1, {this, onResponse});
 }
 
 }  // namespace game

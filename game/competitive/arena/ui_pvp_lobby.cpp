@@ -31,10 +31,11 @@ void UIPVPLobby::OnDisable() {
 }
 
 void UIPVPLobby::Open(Action<> closed) {
-    WithOpponents({this, [=, this] {
-                       UICanvasBase::Open(closed);
-                       StartInit();
-                   }});
+    auto onLoaded = [=, this] {
+        UICanvasBase::Open(closed);
+        StartInit();
+    };
+    WithOpponents({this, onLoaded});
     UIChallengeLobby::ClearUnlockPrompt(EQuestType::PVP);
 }
 
@@ -115,11 +116,12 @@ void UIPVPLobby::SetupPersonalInfo() {
 }
 
 void UIPVPLobby::OnOffenseSkip(const EventArguments&) {
-    WithOpponents({this, [this] {
-                       offense->Init({this, &UIPVPLobby::InitDefense});
-                       SetupPersonalInfo();
-                       StartRoutine(this, "notices", IfRunning::Queue, StopWhen::Inactive, EnterProcess());
-                   }});
+    auto onLoaded = [this] {
+        offense->Init({this, &UIPVPLobby::InitDefense});
+        SetupPersonalInfo();
+        StartRoutine(this, "notices", IfRunning::Queue, StopWhen::Inactive, EnterProcess());
+    };
+    WithOpponents({this, onLoaded});
 }
 
 Routine UIPVPLobby::EnterAndUnlock() {

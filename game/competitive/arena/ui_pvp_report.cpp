@@ -65,9 +65,10 @@ void PVPReportEntry::ShowReward() {
 void PVPReportToggle::Set(std::string_view toggleName, Action<> onClick) {
     nameText->SetText(toggleName);
     toggle->SetIsOnSilently(false);
-    SetToggleHandler(*toggle, {this, [onClick](NorvaneToggle& source) {
-                                   if (source.IsOn()) onClick();
-                               }});
+    auto onToggled = [onClick](NorvaneToggle& source) {
+        if (source.IsOn()) onClick();
+    };
+    SetToggleHandler(*toggle, {this, onToggled});
     if (toggle->Index() < 0) toggle->toggleGroup->Add(*toggle);
 }
 
@@ -137,9 +138,10 @@ void UIPVPReport::OnGetReward(PVPReportEntry& entry) {
     UDefenseReward request;
     request.Type(0);
     request.MatchId(entry.MatchData->id);
-    ServerAPI::RequestDefenseReward(request, {this, [this, report = entry.MatchData](DDefenseReward& response) {
-                                                  if (response.Succeeded()) RemoveReport(report->mainstoryId, report->id);
-                                              }});
+    auto onResponse = [this, report = entry.MatchData](DDefenseReward& response) {
+        if (response.Succeeded()) RemoveReport(report->mainstoryId, report->id);
+    };
+    ServerAPI::RequestDefenseReward(request, {this, onResponse});
 }
 
 void UIPVPReport::RemoveReport(const std::string& area, const std::string& reportId) {

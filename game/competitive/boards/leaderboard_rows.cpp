@@ -33,13 +33,15 @@ RankData LeaderboardRow::OwnData() {
 }
 
 void LeaderboardRow::Awake() {
-    userInfoBtn->OnClick += {this, [this] {
-                                 if (HasUser()) WithScreen<UIPlayerInfo>([id = userId](UIPlayerInfo& info) { info.Open(id); });
-                             }};
+    auto onClicked = [this] {
+        if (HasUser()) WithScreen<UIPlayerInfo>([id = userId](UIPlayerInfo& info) { info.Open(id); });
+    };
+    userInfoBtn->OnClick += {this, onClicked};
     if (!deckBtn) return;
-    deckBtn->OnClick += {this, [this] {
-                             if (!userId.empty()) Game::OpenUI::UIPVPDeckInfo(userId, m_QuestType, worldBossGroupId);
-                         }};
+    auto openDeck = [this] {
+        if (!userId.empty()) Game::OpenUI::UIPVPDeckInfo(userId, m_QuestType, worldBossGroupId);
+    };
+    deckBtn->OnClick += {this, openDeck};
 }
 
 void LeaderboardRow::SetDeckButton(bool value) {

@@ -79,10 +79,12 @@ private:
 
 // Calls select(index) whenever one of the tabs is switched on.
 template <class F> void OnTabSelected(Component* owner, const std::vector<Ref<NorvaneToggle>>& tabs, F select) {
-    for (std::size_t i = 0; i < tabs.size(); ++i)
-        tabs[i]->OnValueChanged += {owner, [=](NorvaneToggle& tab) {
-                                        if (tab.IsOn()) select(i);
-                                    }};
+    for (std::size_t i = 0; i < tabs.size(); ++i) {
+        auto onToggled = [=](NorvaneToggle& tab) {
+            if (tab.IsOn()) select(i);
+        };
+        tabs[i]->OnValueChanged += {owner, onToggled};
+    }
 }
 // Switches one tab on and the others off, without events.
 void MarkTab(const std::vector<Ref<NorvaneToggle>>& tabs, int index);

@@ -37,10 +37,11 @@ float UIWorldBoss::GetWorldBossHpSum(const std::vector<MonsterData>& monsterData
 
 Action<> UIWorldBoss::GetCommand(const std::string& command) {
     if (command != "open") return UICanvasBase::GetCommand(command);
-    return {this, [this] {
-                Set(*Game::LastWorldBossGroupId);
-                Open();
-            }};
+    auto open = [this] {
+        Set(*Game::LastWorldBossGroupId);
+        Open();
+    };
+    return {this, open};
 }
 
 void UIWorldBoss::Set(int groupId) {
@@ -74,9 +75,10 @@ void UIWorldBoss::Set(int groupId) {
 }
 
 void UIWorldBoss::LoadSprite(const std::string& name) {
-    Game::LoadUIImage(name, {this, [this, groupId = curGroupId](SpritePtr banner) {
-                                 if (banner && groupId == curGroupId) bossBg->SetSprite(banner);
-                             }});
+    auto onLoaded = [this, groupId = curGroupId](SpritePtr banner) {
+        if (banner && groupId == curGroupId) bossBg->SetSprite(banner);
+    };
+    Game::LoadUIImage(name, {this, onLoaded});
 }
 
 void UIWorldBoss::SetRank(int bossNum) {

@@ -28,9 +28,10 @@ void WorldWarLeaderboard::Init() {
         tab->Init(index, boss);
         m_BossToggleGroup->AddAndBind(tab->Toggle(), index++);
     }
-    m_BossToggleGroup->OnToggleValueChanged += {this, [this](int index, bool isOn) {
-                                                    if (isOn) Refresh(index);
-                                                }};
+    auto onToggled = [this](int index, bool isOn) {
+        if (isOn) Refresh(index);
+    };
+    m_BossToggleGroup->OnToggleValueChanged += {this, onToggled};
     m_Camp = EWorldWar_Camp(WarUtils::OwnCamp());
     m_CampToggle->SetIsOnSilently(m_Camp == EWorldWar_Camp::Lion);
     m_CampToggle->OnValueChanged += {this, &WorldWarLeaderboard::OnCampChange};

@@ -64,11 +64,12 @@ void AreaMapCameraController::PlayCamera(const Transform& destination, float tim
     playSequence = NewSequence()
                        .Append(MoveWorld(sceneCam, destination.Position(), time).SetEase(Ease::OutQuart))
                        .Join(RotateWorld(sceneCam, destination.Rotation().Degrees(), time).SetEase(Ease::OutQuart));
-    playSequence.SetOwner(this).OnComplete({this, [=, this] {
-                                                EnableMotionBlurEffect(false);
-                                                inputOff.Release();
-                                                onCompleted();
-                                            }});
+    auto finish = [=, this] {
+        EnableMotionBlurEffect(false);
+        inputOff.Release();
+        onCompleted();
+    };
+    playSequence.SetOwner(this).OnComplete({this, finish});
 }
 
 void AreaMapCameraController::PlaySceneCutIntro(Action<> onCompleted) {

@@ -55,10 +55,11 @@ void AreaMapManager::OnEnterScene(SceneArguments arguments, Action<> onSceneRead
 // Input goes off only here, so that the error box of a map that fails to load can be pressed. The loading screen covers
 // the time before.
 Routine AreaMapManager::StartUp(Action<> onSceneReady) {
-    co_await OnError({this, [this] {
-                          tutorialWait.Release();
-                          Game::ShowFatalError();
-                      }});
+    auto onError = [this] {
+        tutorialWait.Release();
+        Game::ShowFatalError();
+    };
+    co_await OnError({this, onError});
     ScopedInputOff inputOff;
     co_await NextFrame();  // the map's Start hooks lock the zones first
 

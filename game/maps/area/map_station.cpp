@@ -32,11 +32,12 @@ std::optional<std::array<int, 3>> ParseCrumbId(std::string_view crumbId) {
 }  // namespace
 
 Routine MapStage::GenerateMonsterModel(Action<MapQuest&> onComplete) {
-    return WithTemplate("area_monster", {this, [=, this](const Object& sample) {
-                                             quest = &SpawnSign<MapQuest>(sample, GetObject(), modelScale);
-                                             quest->Set(questIndex, battleUnitIndex);
-                                             onComplete(*quest);
-                                         }});
+    auto onLoaded = [=, this](const Object& sample) {
+        quest = &SpawnSign<MapQuest>(sample, GetObject(), modelScale);
+        quest->Set(questIndex, battleUnitIndex);
+        onComplete(*quest);
+    };
+    return WithTemplate("area_monster", {this, onLoaded});
 }
 
 bool MapStation::IsAllStageCleared() const {
@@ -53,11 +54,12 @@ bool MapStation::ContainsQuest(int id) const {
 }
 
 Routine MapStation::GenerateBossSign(std::string address, Ref<Object> parent, int questId, Action<MapQuestBoss&> onComplete) {
-    return WithTemplate(std::move(address), {this, [=, this](const Object& sample) {
-                                                 quest = &SpawnSign<MapQuestBoss>(sample, *parent, modelScale);
-                                                 quest->Set(questId, battleUnitIndex);
-                                                 onComplete(*quest);
-                                             }});
+    auto onLoaded = [=, this](const Object& sample) {
+        quest = &SpawnSign<MapQuestBoss>(sample, *parent, modelScale);
+        quest->Set(questId, battleUnitIndex);
+        onComplete(*quest);
+    };
+    return WithTemplate(std::move(address), {this, onLoaded});
 }
 
 Routine MapStation::GenerateMonsterModel(Action<MapQuestBoss&> onComplete) {
@@ -73,12 +75,13 @@ Routine MapStation::GenerateDailyQuestModel(Action<MapQuest&> onComplete) {
 }
 
 Routine MapStation::GenerateLockedEfx(Action<Object&> onComplete) {
-    return WithTemplate("area_locked", {this, [=, this](const Object& sample) {
-                                            lockedEfx = &Instantiate(sample, &GetObject());
-                                            auto& transform = lockedEfx->GetTransform();
-                                            if (isFinal) transform.SetLocalScale(transform.LocalScale() * 1.5f);
-                                            onComplete(*lockedEfx);
-                                        }});
+    auto onLoaded = [=, this](const Object& sample) {
+        lockedEfx = &Instantiate(sample, &GetObject());
+        auto& transform = lockedEfx->GetTransform();
+        if (isFinal) transform.SetLocalScale(transform.LocalScale() * 1.5f);
+        onComplete(*lockedEfx);
+    };
+    return WithTemplate("area_locked", {this, onLoaded});
 }
 
 Routine MapStation::GenerateStarCrumbModels(Action<MapStarCrumb&> onComplete) {

@@ -145,10 +145,11 @@ Routine QuestContainer::SelectCurrentStation() {
 }
 
 Routine QuestContainer::GenerateLockedEfx(Station station, bool hide) {
-    return station->GenerateLockedEfx({this, [=, this](Object& effect) {
-                                           effect.SetActive(!hide);
-                                           lockedEffects.emplace_back(&effect);
-                                       }});
+    auto onLoaded = [=, this](Object& effect) {
+        effect.SetActive(!hide);
+        lockedEffects.emplace_back(&effect);
+    };
+    return station->GenerateLockedEfx({this, onLoaded});
 }
 
 Routine QuestContainer::GenerateStarCrumbs(bool hide) {
@@ -163,10 +164,11 @@ Routine QuestContainer::GenerateStarCrumbs(bool hide) {
 }
 
 Routine QuestContainer::GenerateVipBoss(Station station, int questId, bool hide) {
-    return station->GenerateVipBossModel(questId, {this, [=, this](MapQuestBoss& sign) {
-                                                       sign.GetObject().SetActive(!hide);
-                                                       questVipBoss = &sign;
-                                                   }});
+    auto onLoaded = [=, this](MapQuestBoss& sign) {
+        sign.GetObject().SetActive(!hide);
+        questVipBoss = &sign;
+    };
+    return station->GenerateVipBossModel(questId, {this, onLoaded});
 }
 
 Routine QuestContainer::GenerateMonster(Ref<MapStage> stage, Action<MapQuest&> onComplete) {

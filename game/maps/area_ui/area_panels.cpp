@@ -33,10 +33,11 @@ void AreaBossWarning::Open(Action<> onClose) {
     Game::PlayOneShotSFX("sou_036");
     GetObject().SetActive(true);
     tweenPlayer->Rewind();
-    tweenPlayer->PlayForward({this, [=, this] {
-                                  GetObject().SetActive(false);
-                                  onClose();
-                              }});
+    auto onCompleted = [=, this] {
+        GetObject().SetActive(false);
+        onClose();
+    };
+    tweenPlayer->PlayForward({this, onCompleted});
 }
 
 void AreaConstruct::Awake() {

@@ -160,13 +160,14 @@ bool UIAreaMapMain::AddStationButton(const StationQuests& row, int index) {
     button.Set(row.back().questId, index + 1, {stars, starsPerQuest * questsPerStation}, hasVipBoss, false);
     stationToggles.emplace_back(&button);
     stationGroup->AddAndBind(button.Toggle(), index);
-    button.Toggle().OnValueChanged += {this, [=, this](NorvaneToggle& toggle) {
-                                           if (!toggle.IsOn()) return;
-                                           ZoomIn(index);
-                                           if (!cleared || hasVipBoss) questContainer->ShowVipBossQuest(cleared);
-                                           questRoot->SetActive(true);
-                                           SetQuests(row);
-                                       }};
+    auto onToggled = [=, this](NorvaneToggle& toggle) {
+        if (!toggle.IsOn()) return;
+        ZoomIn(index);
+        if (!cleared || hasVipBoss) questContainer->ShowVipBossQuest(cleared);
+        questRoot->SetActive(true);
+        SetQuests(row);
+    };
+    button.Toggle().OnValueChanged += {this, onToggled};
     if (index == 0 && WantsStationTag())
         button.GetObject().GetOrAdd<TutorialUiTag>().SetTag("area_first_station", &button.Toggle(), true);
     return cleared;

@@ -52,10 +52,11 @@ void UICGLobby::Awake() {
     emptyButton->OnClick += {this, &UICGLobby::CloseSettings};
     cgSetCloseButton->OnClick += {this, &UICGLobby::CloseSettings};
     hideUIButton->OnClick += {this, [this] { SetUIHide(!hideUI); }};
-    randomCostumeToggle->OnValueChanged += {this, [this](NorvaneToggle& toggle) {
-                                                randomCostume = toggle.IsOn();
-                                                Preferences::SetInt(PlayerPrefsKey::CG_LOBBY_RANDOM_COSTUME, randomCostume);
-                                            }};
+    auto onToggled = [this](NorvaneToggle& toggle) {
+        randomCostume = toggle.IsOn();
+        Preferences::SetInt(PlayerPrefsKey::CG_LOBBY_RANDOM_COSTUME, randomCostume);
+    };
+    randomCostumeToggle->OnValueChanged += {this, onToggled};
     BuildZoom();
 }
 
@@ -169,9 +170,10 @@ void UICGLobby::ApplyCostume(int id) {
 }
 
 template <class F> void UICGLobby::LoadSprite(const std::string& name, F use) {
-    Game::LoadUIImage(name, {this, [this, use, requested = choice](SpritePtr sprite) {
-                                 if (requested == choice) use(sprite);
-                             }});
+    auto onLoaded = [this, use, requested = choice](SpritePtr sprite) {
+        if (requested == choice) use(sprite);
+    };
+    Game::LoadUIImage(name, {this, onLoaded});
 }
 
 void UICGLobby::ShowFigure(const std::string& cgName, const std::string& spineName) {
@@ -243,9 +245,10 @@ void UICGLobby::AddHeroToggle(const LegionSymbolData& symbol, const BattleUnitDa
     FillHeroEntry(toggle, symbol, hero);
     heroToggleGroup->AddAndBind(toggle, hero.GroupIndex);
     toggle.SetIsOnSilently(hero.GroupIndex == heroGroupId);
-    toggle.OnValueChanged += {this, [this](NorvaneToggle& changed) {
-                                  if (changed.IsOn()) ChooseHero(changed.handlerId);
-                              }};
+    auto onToggled = [this](NorvaneToggle& changed) {
+        if (changed.IsOn()) ChooseHero(changed.handlerId);
+    };
+    toggle.OnValueChanged += {this, onToggled};
 }
 
 void UICGLobby::AddMissingHero(const LegionSymbolData& symbol, const BattleUnitData& hero) {

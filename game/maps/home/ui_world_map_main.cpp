@@ -78,9 +78,10 @@ void UIWorldMapMain::Awake() {
 }
 
 void UIWorldMapMain::Open(Action<> closed) {
-    OpenThen(std::move(closed), {this, [this] {
-                                     if (Game::UIManager().GetLastUICanvas() == this) AfterOpen();
-                                 }});
+    auto onClosed = [this] {
+        if (Game::UIManager().GetLastUICanvas() == this) AfterOpen();
+    };
+    OpenThen(std::move(closed), {this, onClosed});
 }
 
 void UIWorldMapMain::Open(std::vector<EWorldMapAction> actions, Action<> closed) {
@@ -177,10 +178,11 @@ bool UIWorldMapMain::OfferFirstBuy(Action<> closed) {
         Preferences::SetInt(PlayerPrefsKey::SHOW_RECOMMEND_TIME, NextDailyReset());
     }
     if (!offer || (offer->priceType == paidThroughStore && !Game::IAPManager().IsInitialized())) return false;
-    Game::OpenMartPackageUI(offer, {}, {this, [=, this] {
-                                            menu2->CheckFirstBuy();
-                                            closed();
-                                        }});
+    auto onClosed = [=, this] {
+        menu2->CheckFirstBuy();
+        closed();
+    };
+    Game::OpenMartPackageUI(offer, {}, {this, onClosed});
     return true;
 }
 

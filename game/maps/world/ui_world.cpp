@@ -48,10 +48,12 @@ void UIWorld::Awake() {
     m_StoryUnlock = GameTable::Parameter->StoryUnlock();
     SetShown(storyBtn, m_StoryUnlock != -1);
     SetShown(memoirBtn, RoundHalfEven(GameTable::Parameter->TryGetValue("HIS_LAST", -1)) > 0);
-    for (auto difficulty : difficulties)
-        ToggleOf(difficulty).OnValueChanged += {this, [=, this](NorvaneToggle& toggle) {
-                                                    if (toggle.IsOn()) SelectDifficulty(difficulty);
-                                                }};
+    for (auto difficulty : difficulties) {
+        auto onToggled = [=, this](NorvaneToggle& toggle) {
+            if (toggle.IsOn()) SelectDifficulty(difficulty);
+        };
+        ToggleOf(difficulty).OnValueChanged += {this, onToggled};
+    }
 }
 
 NorvaneToggle& UIWorld::ToggleOf(EMainStoryDifficulty difficulty) const {

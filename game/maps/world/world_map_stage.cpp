@@ -130,10 +130,11 @@ void WorldMapStageController::UnlockNewStage(Action<> onComplete) {
 
 Routine WorldMapStageController::PlayUnlock(Action<> onComplete) {
     auto flight = WorldMapCamera::Instance->FocusOn(unlockStageId);
-    flight.OnComplete({this, [this] {
-                           SetBeam(OpenBeam, unlockStageId);
-                           PlayOnce(PlaceEffect(UnlockBurst, unlockStageId));
-                       }});
+    auto onCompleted = [this] {
+        SetBeam(OpenBeam, unlockStageId);
+        PlayOnce(PlaceEffect(UnlockBurst, unlockStageId));
+    };
+    flight.OnComplete({this, onCompleted});
     co_await Seconds(flight.Length() + 0.5);
     onComplete();
 }

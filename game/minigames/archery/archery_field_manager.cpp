@@ -67,14 +67,15 @@ void ArcheryFieldManager::LoadModels(Shared<const BowGameData> stage) {
     auto load = [](const char* address, Action<AssetRequest<Template>&> onLoaded) {
         AssetLoader::AssetRequest<Template>(address, CacheMethod::CacheUntilSceneExit)->OnCompleted(std::move(onLoaded))->Load();
     };
-    load("cs003_target", {this, [=, this](AssetRequest<Template>& request) {
-                              for (int degree : stage->TargetIndexArray) {
-                                  auto anchor = std::size_t(degree / slotsPerAnchor);
-                                  if (anchor >= targetAnchorArr.size()) continue;
-                                  auto& target = Instantiate(*request.Result()->object, &targetAnchorArr[anchor]->GetObject());
-                                  TransformUtils::ResetLocalTransform(target.GetTransform());
-                              }
-                          }});
+    auto placeTargets = [=, this](AssetRequest<Template>& request) {
+        for (int degree : stage->TargetIndexArray) {
+            auto anchor = std::size_t(degree / slotsPerAnchor);
+            if (anchor >= targetAnchorArr.size()) continue;
+            auto& target = Instantiate(*request.Result()->object, &targetAnchorArr[anchor]->GetObject());
+            TransformUtils::ResetLocalTransform(target.GetTransform());
+        }
+    };
+    load("cs003_target", {this, placeTargets});
     if (!arrowObj) load("cs003_arrow", {this, [this](AssetRequest<Template>& request) { arrowObj = request.Result(); }});
 }
 

@@ -89,10 +89,11 @@ void UIArcheryField::StartGame() {
         Game::ShowMessageBox("2746", {});  // closed today
         return;
     }
+    auto onResponse = [gameIndex = curGameIndex](DQuestStart& response) {
+        if (response.Succeeded()) EnterField(gameIndex);
+    };
     ServerAPI::RequestQuestStart(UQuestStart(BattleStartData::ForMiniGame(ARCHERY_FIELD_QUEST_ID, curGameIndex)),
-                                 {this, [gameIndex = curGameIndex](DQuestStart& response) {
-                                      if (response.Succeeded()) EnterField(gameIndex);
-                                  }});
+                                 {this, onResponse});
 }
 
 void UIArcheryField::EnterField(int gameIndex) {

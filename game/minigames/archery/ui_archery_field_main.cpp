@@ -97,12 +97,10 @@ void UIArcheryFieldMain::PlayGameStartEffect(int timeLimit) {
     gameStartText->SetMessageIndex(stageTitles.at(std::size_t(curStageIndex)));
     Game::PlayOneShotSFX("sou_039");
     gameStartBgEffect->Play();
-    NewSequence()
-        .Append(FadeTo(gameStartCanvasGroup, 1, 1).SetEase(Ease::InQuart))
-        .AppendGap(1)
-        .OnComplete({this, [=, this] {
-                         if (!isLeaving) CloseBattleStartEffect(timeLimit);
-                     }});
+    auto onCompleted = [=, this] {
+        if (!isLeaving) CloseBattleStartEffect(timeLimit);
+    };
+    NewSequence().Append(FadeTo(gameStartCanvasGroup, 1, 1).SetEase(Ease::InQuart)).AppendGap(1).OnComplete({this, onCompleted});
 }
 
 void UIArcheryFieldMain::CloseBattleStartEffect(int timeLimit) {

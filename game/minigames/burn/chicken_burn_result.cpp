@@ -54,9 +54,10 @@ void ChickenBurnResult::Open(Action<> closed) {
     tweenPlayer->Rewind();
     isOpen = true;
     GetObject().SetActive(true);
-    tweenPlayer->PlayForward({this, [this] {
-                                  if (isOpen) StartRoutine(this, "rank", IfRunning::Replace, StopWhen::Inactive, RevealRank());
-                              }});
+    auto onCompleted = [this] {
+        if (isOpen) StartRoutine(this, "rank", IfRunning::Replace, StopWhen::Inactive, RevealRank());
+    };
+    tweenPlayer->PlayForward({this, onCompleted});
 }
 
 Routine ChickenBurnResult::RevealRank() {

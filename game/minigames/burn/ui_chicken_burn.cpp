@@ -81,10 +81,11 @@ void UIChickenBurn::BindControls() {
     startBtn->OnClick += {this, &UIChickenBurn::OnStartBtnClicked};
     resumeBtn->OnClick += {this, [this] { pauseToggle->SetIsOn(false); }};
     backBtn->OnClick += {this, &UIChickenBurn::OnBackBtnClicked};
-    pauseToggle->OnValueChanged += {this, [this] {
-                                        if (pauseToggle->IsOn()) PauseGame();
-                                        else ResumeGame();
-                                    }};
+    auto onToggled = [this] {
+        if (pauseToggle->IsOn()) PauseGame();
+        else ResumeGame();
+    };
+    pauseToggle->OnValueChanged += {this, onToggled};
     pointSlider->onValueChanged += {this, &UIChickenBurn::OnSliderValueChanged};
     for (int id = 1; auto& button : rewardTipBtns) {
         button->handlerId = id++;
@@ -92,12 +93,13 @@ void UIChickenBurn::BindControls() {
     }
     for (int id = 1; auto& tab : classToggleGroup->Toggles()) {
         tab->handlerId = id++;
-        tab->OnValueChanged += {this, [this](NorvaneToggle& changed) {
-                                    if (!changed.IsOn()) return;
-                                    classId = changed.handlerId;
-                                    SetData();
-                                    SetUI();
-                                }};
+        auto onTabToggled = [this](NorvaneToggle& changed) {
+            if (!changed.IsOn()) return;
+            classId = changed.handlerId;
+            SetData();
+            SetUI();
+        };
+        tab->OnValueChanged += {this, onTabToggled};
     }
 }
 
@@ -176,10 +178,10 @@ void UIChickenBurn::OnStartBtnClicked() {
     diedChickens.clear();
     isGoal = false;
     score = 0;
-    ServerAPI::RequestQuestStart(UQuestStart(BattleStartData::ForMiniGame(QUEST_ID, classId - 1)),
-                                 {this, [this](DQuestStart& response) {
-                                      if (response.Succeeded()) OnStartGame();
-                                  }});
+    auto onResponse = [this](DQuestStart& response) {
+        if (response.Succeeded()) OnStartGame();
+    };
+    ServerAPI::RequestQuestStart(UQuestStart(BattleStartData::ForMiniGame(QUEST_ID, classId - 1)), {this, onResponse});
 }
 
 void UIChickenBurn::OnStartGame() {
@@ -223,13 +225,14 @@ void UIChickenBurn::InitTime() {
 void UIChickenBurn::PlayStartEffect(Action<> onCompleted) {
     Game::PlayOneShotSFX("sou_039");
     SetShown(startEffect, true);
+    auto finish = [=, this] {
+        SetShown(startEffect, false);
+        onCompleted();
+    };
     NewSequence()
         .Append(FadeTo(startEffect, 1, 1).From(0).SetEase(Ease::InQuart))
         .Append(FadeTo(startEffect, 0, 1).SetEase(Ease::InQuart))
-        .OnComplete({this, [=, this] {
-                         SetShown(startEffect, false);
-                         onCompleted();
-                     }});
+        .OnComplete({this, finish});
 }
 
 void UIChickenBurn::StartGame() {
@@ -369,11 +372,12 @@ void UIChickenBurn::StartGetReward(const Amounts& items, Action<> onComplete) {
     inputOff.Release();
     auto band = ScoreBand();
     Game::PlayOneShotSFX(band >= 2 ? "sou_070" : "sou_069");
-    result->Open({this, [=, this] {
-                      if (points == pointMax) SetPoints(0);
-                      else if (pointSlider->MaxValue() <= float(points)) InitSlider();
-                      onComplete();
-                  }});
+    auto onClosed = [=, this] {
+        if (points == pointMax) SetPoints(0);
+        else if (pointSlider->MaxValue() <= float(points)) InitSlider();
+        onComplete();
+    };
+    result->Open({this, onClosed});
     result->Set(*chickenBurnData(), int(targetChickens.size()), int(diedChickens.size()), SecondsLeft(), diedScore,
                 rankOfBand[band], *dialogDataList.at(band), items);
 }

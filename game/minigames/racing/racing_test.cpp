@@ -24,10 +24,10 @@ protected:
         Until([] { return World::Find<RaceChickenManager>(); });
         OnRaceEvent(CHICKENRACING_FIRST_CHICKEN_GOAL, {this, [this] { ++firstGoals; }});
         OnRaceEvent(CHICKENRACING_RACE_FINISH, {this, [this](const EventArguments& e) { times.push_back(*e.Get<float>(0)); }});
-        OnRaceEvent(CHICKENRACING_BET_CHICKEN_RACING, {this, [this](const EventArguments& e) {
-                                                           if (ranks.empty() || ranks.back() != *e.Get<int>(0))
-                                                               ranks.push_back(*e.Get<int>(0));
-                                                       }});
+        auto onBet = [this](const EventArguments& e) {
+            if (ranks.empty() || ranks.back() != *e.Get<int>(0)) ranks.push_back(*e.Get<int>(0));
+        };
+        OnRaceEvent(CHICKENRACING_BET_CHICKEN_RACING, {this, onBet});
     }
     // The server has no rules, so it refuses the result.
     void RunToTheEnd() {

@@ -71,10 +71,11 @@ void UIStadium::Init(EMiniGame mode) {
 
 Action<> UIStadium::GetCommand(const std::string& command) {
     if (command != reopenCommand) return UICanvasBase::GetCommand(command);
-    return {this, [this] {
-                Open();
-                ShowBetEffect(*Game::LastStadiumBetNum, *Game::LastMiniGameMode);
-            }};
+    auto open = [this] {
+        Open();
+        ShowBetEffect(*Game::LastStadiumBetNum, *Game::LastMiniGameMode);
+    };
+    return {this, open};
 }
 
 void UIStadium::ShowBetEffect(int classNum, EMiniGame mode) {
@@ -171,10 +172,12 @@ void UIStadium::StartStadium() {
 // The bet is stored by now, so the battle starts even if the screen has been closed meanwhile.
 void UIStadium::OnStartResponse(const DQuestStart& response, const BattleStartData& startData) {
     constexpr auto closedNow = "2488";
-    if (response.ReturnCode() == EReturnCodeCustom::WORLDWAR_TIME_ERROR)
-        Game::ShowMessageBox(closedNow, {this, [this] {
-                                             if (GetObject().IsActive()) Close();
-                                         }});
+    if (response.ReturnCode() == EReturnCodeCustom::WORLDWAR_TIME_ERROR) {
+        auto onConfirmed = [this] {
+            if (GetObject().IsActive()) Close();
+        };
+        Game::ShowMessageBox(closedNow, {this, onConfirmed});
+    }
     if (!response.Succeeded() || Game::IsLoadingScene()) return;
     Game::LastStadiumBetNum = startData.BetNumber;
     Game::LastMiniGameMode = MiniGameMode;

@@ -64,9 +64,10 @@ void VaskKREventLogProcessor::Init() {
     LogInfo("[VaskKR] VaskKREventLogProcessor Init");
     auto settings = BuiltInOrDefault<AnalyticsSettings>("DefaultRes/Settings/AnalyticsSettings");
     auto& service = *PlatformServices().attribution;
-    service.onResponse += {this, [](int status, const std::string& error) {
-                               LogInfo(Format("status code={0}, error description={1}", status, error));
-                           }};
+    auto onResponse = [](int status, const std::string& error) {
+        LogInfo(Format("status code={0}, error description={1}", status, error));
+    };
+    service.onResponse += {this, onResponse};
     started = !settings.developerKey.empty();
     if (started) service.Start(settings.developerKey, settings.appId, isDevelopmentBuild);
     gateway::DunmereSDK::instance();

@@ -49,9 +49,10 @@ void DeckViewModel::SwitchCard(const std::string& draggingUid, const std::string
 void DeckViewModel::AutoDeck() { model->AutoDeck({this, &DeckViewModel::RefreshCurrentCardDeck}); }
 
 void DeckViewModel::OpenDeckEditor() {
-    model->SaveCardFormations({this, [this](bool isSaved) {
-                                   if (isSaved) ShowDeckEditor();
-                               }});
+    auto onResponse = [this](bool isSaved) {
+        if (isSaved) ShowDeckEditor();
+    };
+    model->SaveCardFormations({this, onResponse});
 }
 
 void DeckViewModel::ShowDeckEditor() {

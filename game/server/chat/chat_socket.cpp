@@ -91,10 +91,11 @@ void OnChannelInfo(const ChannelInfo& info) {
 void OnChatHistory(const ChannelChat& history) { Game::EventManager().SendEvent(SocketEvent::OnGetChatMessage, history); }
 
 void Forward(INetworkManager& network, const char* from, SocketEvent to, const char* logLine) {
-    network.SubscribeSocketEvent(from, {network.AsEntity(), [=] {
-                                            LogInfo(logLine);
-                                            Game::EventManager().SendEvent(to);
-                                        }});
+    auto forward = [=] {
+        LogInfo(logLine);
+        Game::EventManager().SendEvent(to);
+    };
+    network.SubscribeSocketEvent(from, {network.AsEntity(), forward});
 }
 
 }  // namespace

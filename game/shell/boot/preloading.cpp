@@ -35,10 +35,11 @@ void Begin(UILoading& screen, const char* what) {
 Routine BootupScene::StartLoadingUI() {
     LogInfo("StartLoadingUI");
     co_await AwaitCallback([this](Action<> ready) {
-        Game::UIManager().GetUICanvas<UILoading>(UILoading::AssetName, {this, [=, this](UILoading& screen) {
-                                                                            uiLoading = &screen;
-                                                                            ready();
-                                                                        }});
+        auto onLoaded = [=, this](UILoading& screen) {
+            uiLoading = &screen;
+            ready();
+        };
+        Game::UIManager().GetUICanvas<UILoading>(UILoading::AssetName, {this, onLoaded});
     });
 }
 

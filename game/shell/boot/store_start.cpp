@@ -26,10 +26,11 @@ Routine InitIAPManagerFlow() {
     auto& store = Game::IAPManager();
     for (int attempt = 1; attempt == 1 || (attempt <= maxAttempts && !store.IsInitialized()); ++attempt) {
         co_await AwaitCallback([&](Action<> done) {
-            store.Initialize(ids, {Game::Instance(), [=](InitializationResult result) {
-                                       LogInfo(Format("StartWaitIAPManager: result={0}", result));
-                                       done();
-                                   }});
+            auto onInitialized = [=](InitializationResult result) {
+                LogInfo(Format("StartWaitIAPManager: result={0}", result));
+                done();
+            };
+            store.Initialize(ids, {Game::Instance(), onInitialized});
         });
         co_await Seconds(1);
     }

@@ -82,21 +82,22 @@ void UILogin::ShowLoginRecord() {
 void UILogin::CheckAccount() {
     Game::EventLogProcessor().SendEvent(EventLogPoint::LoginStart);
     Game::EventLogProcessor().SendEvent(EventLogPoint::CheckGameServerStart);
-    Game::LoginManager().CheckAccount({this, [this](const AuthUserCheck& check) {
-                                           Game::EventLogProcessor().SendEvent(EventLogPoint::CheckGameServerEnd);
-                                           Game::EventLogProcessor().SendEvent(EventLogPoint::ConnectGameServerStart);
-                                           authUserCheck = check;
-                                           if (check.hasAccount) ShowServerChoice();
-                                           else AskHowToSignIn();
-                                       }});
+    auto onResponse = [this](const AuthUserCheck& check) {
+        Game::EventLogProcessor().SendEvent(EventLogPoint::CheckGameServerEnd);
+        Game::EventLogProcessor().SendEvent(EventLogPoint::ConnectGameServerStart);
+        authUserCheck = check;
+        if (check.hasAccount) ShowServerChoice();
+        else AskHowToSignIn();
+    };
+    Game::LoginManager().CheckAccount({this, onResponse});
 }
 
 void UILogin::AskHowToSignIn() {
-    Game::UIManager().GetUICanvas<UIThirdPartyLogin>(
-        UIThirdPartyLogin::AssetName, {this, [this](UIThirdPartyLogin& window) {
-                                           window.Set(UIThirdPartyLogin::WindowType::Login, {this, &UILogin::OnSignedIn});
-                                           window.Open();
-                                       }});
+    auto onLoaded = [this](UIThirdPartyLogin& window) {
+        window.Set(UIThirdPartyLogin::WindowType::Login, {this, &UILogin::OnSignedIn});
+        window.Open();
+    };
+    Game::UIManager().GetUICanvas<UIThirdPartyLogin>(UIThirdPartyLogin::AssetName, {this, onLoaded});
 }
 
 // A third-party account may already have characters.
@@ -105,10 +106,11 @@ void UILogin::OnSignedIn(const std::string& how) {
         StartAtOnce();
         return;
     }
-    Game::LoginManager().CheckAccount({this, [this](const AuthUserCheck& check) {
-                                           authUserCheck = check;
-                                           StartAtOnce();
-                                       }});
+    auto onResponse = [this](const AuthUserCheck& check) {
+        authUserCheck = check;
+        StartAtOnce();
+    };
+    Game::LoginManager().CheckAccount({this, onResponse});
 }
 
 void UILogin::StartAtOnce() {

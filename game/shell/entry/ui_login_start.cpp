@@ -119,10 +119,11 @@ Routine UILogin::StartCheckContract() {
         auto show = [=, this](UIContract& window) {
             stepResult = false;                           // closing with the back key counts as declining
             window.Init(title, content, "1410", "1411");  // "I agree", "I do not agree"
-            window.SetCallBack({this, [&window, this](bool agree) {
-                                    stepResult = agree;
-                                    window.Close();
-                                }});
+            auto onChosen = [&window, this](bool agree) {
+                stepResult = agree;
+                window.Close();
+            };
+            window.SetCallBack({this, onChosen});
         };
         Game::UIManager().GetUICanvas<UIContract>(UIContract::AssetName, {this, show});
         co_await Until([this] { return stepResult && Game::UIManager().GetLastUICanvas() == this; });

@@ -30,10 +30,11 @@ void OpenOrDefer(UICanvasBase& window, Action<> onClose) {
     }
     delayShowNotice = Action<Action<>>(&window, [&window, onClose](Action<> next) {
         *delayShowNotice = {};
-        window.Open({&window, [=] {
-                         onClose();
-                         next();
-                     }});
+        auto onClosed = [=] {
+            onClose();
+            next();
+        };
+        window.Open({&window, onClosed});
     });
 }
 

@@ -247,9 +247,8 @@ Shared<CollabInfoData> GameRules::GetCollabData(const game::MainStoryData& story
 }
 
 bool GameRules::IsOpenedCollabMainStory(const game::MainStoryData& story) {
-    return Collaboration([&](auto& c) {
-               return c.isCollabOpened() && c.type == ECollabType::AreaMap && c.quest == story.Index;
-           }) != nullptr;
+    auto opens = [&](auto& c) { return c.isCollabOpened() && c.type == ECollabType::AreaMap && c.quest == story.Index; };
+    return Collaboration(opens) != nullptr;
 }
 
 bool GameRules::IsCollabBuildingOpened() {

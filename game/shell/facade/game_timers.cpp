@@ -197,10 +197,11 @@ namespace {
 void RefreshSocial(bool isActive) {
     UGetSocial command;
     command.Type("get");
-    ServerAPI::RequestGetSocial(command, {&timers, [isActive] {
-                                              Game::SetupRefreshSocialTimer(isActive);
-                                              LogInfo("Refresh Social By Timer");
-                                          }});
+    auto onResponse = [isActive] {
+        Game::SetupRefreshSocialTimer(isActive);
+        LogInfo("Refresh Social By Timer");
+    };
+    ServerAPI::RequestGetSocial(command, {&timers, onResponse});
 }
 
 }  // namespace

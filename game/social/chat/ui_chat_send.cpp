@@ -87,9 +87,10 @@ void UIChat::SetupCdTimer() {
     if (cdTimer) cdTimer->Remove();
     cdTimer = MakeShared<RealTimer>("CHAT_CD_TIMER", EUpdateFrequency::PerSecond);
     cdTimer->Run(cdTime);
-    cdTimer->AddUpdateEvent({this, [this] {
-                                 if (uiMsgBox && uiMsgBox->GetObject().ActiveSelf()) ShowCooldown(*uiMsgBox);
-                             }});
+    auto onUpdate = [this] {
+        if (uiMsgBox && uiMsgBox->GetObject().ActiveSelf()) ShowCooldown(*uiMsgBox);
+    };
+    cdTimer->AddUpdateEvent({this, onUpdate});
 }
 
 void UIChat::ShowCooldown(UIMessageBox& box) {

@@ -73,9 +73,10 @@ void FriendListManager::Init(Component& owner, Action<> refresh) {
         auto& toggle = (*filterToggleGroup)[column];
         auto& button = filterBtns.at(std::size_t(column));
         toggle.handlerId = button->handlerId = column;
-        SetToggleHandler(toggle, {&owner, [this](NorvaneToggle& changed) {
-                                      if (changed.IsOn()) OnClickFilterToggle(changed.handlerId);
-                                  }});
+        auto onToggled = [this](NorvaneToggle& changed) {
+            if (changed.IsOn()) OnClickFilterToggle(changed.handlerId);
+        };
+        SetToggleHandler(toggle, {&owner, onToggled});
         SetClickHandler(button, {&owner, [this, column] { OnClickFilterButton(column); }});
     }
     filterToggleGroup->ResetAllToggle();

@@ -123,9 +123,10 @@ Routine TutorialManager::WaitForOverlay() {
 
 // A step that throws counts as finished, because the series and its caller are waiting for it.
 Routine TutorialManager::RunStep(Routine step) {
-    co_await OnError({this, [this] {
-                          if (isStepWaiting) FinishStep();
-                      }});
+    auto onError = [this] {
+        if (isStepWaiting) FinishStep();
+    };
+    co_await OnError({this, onError});
     co_await std::move(step);
 }
 
@@ -202,9 +203,10 @@ std::vector<Ref<TutorialTag>> TutorialManager::TagsNamed(std::string_view name) 
 }
 
 Action<> TutorialManager::BeginStep() {
-    return {this, [this, serial = ++stepSerial] {
-                if (serial == stepSerial) FinishStep();
-            }};
+    auto finish = [this, serial = ++stepSerial] {
+        if (serial == stepSerial) FinishStep();
+    };
+    return {this, finish};
 }
 
 void TutorialManager::EndTutorialStep(TutorialEventType eventType) {
@@ -338,11 +340,11 @@ void TutorialManager::OnTutorialComplete(int id) {
     auto& completed = Game::PlayerData()->records->initList;
     completed.push_back(id);
     curTutorialIndex = 0;
-    ModifyUser("editInit", ToJson(completed),
-               {this, [id](DModifyUser& response) {
-                    if (response.Succeeded()) Game::EventLogProcessor().SendEvent(EventLogPoint::TutorialComplete, id);
-                    else LogError(Format("Return code not found - {0}", response.ReturnCode().Text()));
-                }});
+    auto onResponse = [id](DModifyUser& response) {
+        if (response.Succeeded()) Game::EventLogProcessor().SendEvent(EventLogPoint::TutorialComplete, id);
+        else LogError(Format("Return code not found - {0}", response.ReturnCode().Text()));
+    };
+    ModifyUser("editInit", ToJson(completed), {this, onResponse});
 }
 
 void TutorialManager::SetRemainStep(int steps) {

@@ -93,9 +93,10 @@ void TutorialUiTag::Subscribe() {
         }
     };
     buttonHandler = {manager, trigger};
-    toggleHandler = {manager, [trigger](NorvaneToggle& toggle) {
-                         if (toggle.IsOn()) trigger();
-                     }};
+    auto onToggled = [trigger](NorvaneToggle& toggle) {
+        if (toggle.IsOn()) trigger();
+    };
+    toggleHandler = {manager, onToggled};
     if (replaceBtnCache) replaceBtnCache->OnClick += buttonHandler;
     if (replaceToggleCache) replaceToggleCache->OnValueChanged += toggleHandler;
 }

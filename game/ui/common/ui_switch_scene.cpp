@@ -85,10 +85,12 @@ void UISwitchScene::UpdateLoadingImg() {
 }
 
 Routine UISwitchScene::DownloadLoadingImg(std::vector<std::string> urls) {
-    for (auto& url : urls)
-        co_await WebRequestUtils::GetSprite(url, {}, {this, [this](const Shared<Sprite>& sprite) {
-                                                          if (sprite) dynamicLoadingImgs.push_back(sprite);
-                                                      }});
+    for (auto& url : urls) {
+        auto onLoaded = [this](const Shared<Sprite>& sprite) {
+            if (sprite) dynamicLoadingImgs.push_back(sprite);
+        };
+        co_await WebRequestUtils::GetSprite(url, {}, {this, onLoaded});
+    }
 }
 
 }  // namespace game

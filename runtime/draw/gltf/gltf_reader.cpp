@@ -58,24 +58,24 @@ void CheckNesting(std::string_view json) {
 
 tinygltf::Model Parse(std::string_view file, const SiblingReader& readSibling) {
     tinygltf::TinyGLTF parser;
+    auto readWhole = [](std::vector<unsigned char>* to, std::string*, const std::string& name, void* user) {
+        auto& read = *static_cast<const SiblingReader*>(user);
+        auto bytes = read ? read(name) : std::nullopt;
+        if (bytes) to->assign(bytes->begin(), bytes->end());
+        return bytes.has_value();
+    };
     parser.SetFsCallbacks({.FileExists = [](const std::string&, void*) { return true; },
                            .ExpandFilePath = [](const std::string& path, void*) { return path; },
-                           .ReadWholeFile =
-                               [](std::vector<unsigned char>* to, std::string*, const std::string& name, void* user) {
-                                   auto& read = *static_cast<const SiblingReader*>(user);
-                                   auto bytes = read ? read(name) : std::nullopt;
-                                   if (bytes) to->assign(bytes->begin(), bytes->end());
-                                   return bytes.has_value();
-                               },
+                           .ReadWholeFile = readWhole,
                            .WriteWholeFile = [](auto, auto&, auto&, auto) { return false; },
                            .user_data = const_cast<SiblingReader*>(&readSibling)});
     // Images are kept encoded. Those in a buffer view are copied later, after its range has been checked.
-    parser.SetImageLoader(
-        [](tinygltf::Image* image, int, std::string*, std::string*, int, int, const unsigned char* bytes, int size, void*) {
-            if (image->bufferView < 0) image->image.assign(bytes, bytes + size);
-            return true;
-        },
-        nullptr);
+    auto keepEncoded = [](tinygltf::Image* image, int, std::string*, std::string*, int, int, const unsigned char* bytes, int size,
+                          void*) {
+        if (image->bufferView < 0) image->image.assign(bytes, bytes + size);
+        return true;
+    };
+    parser.SetImageLoader(keepEncoded, nullptr);
 
     tinygltf::Model model;
     std::string error, warning;

@@ -61,17 +61,19 @@ Sequence CutSceneSkillCGPlayer::GenerateSequence(Action<> onComplete, EWeapon we
         .Join(slide(image, cgEndPosX, cgEndPosY, Ease::OutQuart))
         .Join(slide(text, textEndPosX, textEndPosY, Ease::OutQuart));
     steps.SetUnscaled().SetSpeed(speed).SetOwner(this);
-    steps.OnStart({this, [=, this] {
-                       isCgTweening = true;
-                       SetShown(effect, true);
-                       effect->IgnoreTimeScale(true);
-                       effect->LaunchEffect(speed);
-                   }});
-    steps.OnComplete({this, [=, this] {
-                          isCgTweening = false;
-                          SetShown(effect, false);
-                          onComplete();
-                      }});
+    auto onStarted = [=, this] {
+        isCgTweening = true;
+        SetShown(effect, true);
+        effect->IgnoreTimeScale(true);
+        effect->LaunchEffect(speed);
+    };
+    steps.OnStart({this, onStarted});
+    auto onCompleted = [=, this] {
+        isCgTweening = false;
+        SetShown(effect, false);
+        onComplete();
+    };
+    steps.OnComplete({this, onCompleted});
     return steps;
 }
 

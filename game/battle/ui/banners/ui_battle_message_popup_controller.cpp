@@ -35,11 +35,12 @@ void UIBattleMessagePopupController::SetWinner(ParticleSystem& effect, std::stri
 
 void UIBattleMessagePopupController::PlayBanner() {
     auto sequence = NewSequence().Append(FadeTo(battleStatusCanvasGroup, 1, 1).SetEase(Ease::InQuart)).AppendGap(1);
-    sequence.OnComplete({this, [this] {
-                             blueBgEffect->Stop();
-                             blueBgEffect->Clear();
-                             battleStatusCanvasGroup->SetAlpha(0);
-                         }});
+    auto onCompleted = [this] {
+        blueBgEffect->Stop();
+        blueBgEffect->Clear();
+        battleStatusCanvasGroup->SetAlpha(0);
+    };
+    sequence.OnComplete({this, onCompleted});
 }
 
 void UIBattleMessagePopupController::ShowSummonReminder() {

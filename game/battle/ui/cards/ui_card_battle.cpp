@@ -157,10 +157,10 @@ void UICardBattle::OnLaunchUltButtonClicked() {
     OnSkillProgressUpdated(0);
     Game::SetClickEffectVisible(false);
     Action<> skip{heroUnit.get(), &BattleUnitBase::SkipSuperSkill};
-    Action<> onCutSceneStart{this, [unit = heroUnit->TrueUnitData(), skip] {
-                                 Game::BattleUI->StartCutSceneUI(*unit, unit->SpecialSkillIndex, skip);
-                                 EndTutorialStep(TutorialEventType::OnClickCutSceneSkill);
-                             }};
+    Action<> onCutSceneStart(this, [unit = heroUnit->TrueUnitData(), skip] {
+        Game::BattleUI->StartCutSceneUI(*unit, unit->SpecialSkillIndex, skip);
+        EndTutorialStep(TutorialEventType::OnClickCutSceneSkill);
+    });
     heroUnit->InvokeSuperSkill(onCutSceneStart, {});
 }
 

@@ -64,11 +64,12 @@ void StoryRewardObjectEnd::SetProgress(float amount) {
 }
 
 Tween StoryRewardObjectEnd::PlayProgress(float amount, float time) {
-    return StoryRewardObject::PlayProgress(amount, time).OnComplete({this, [=, this] {
-                                                                         if (amount < 1) return;
-                                                                         progressEnd->PlayProgress(1, time);
-                                                                         PlayGetItem();
-                                                                     }});
+    auto onCompleted = [=, this] {
+        if (amount < 1) return;
+        progressEnd->PlayProgress(1, time);
+        PlayGetItem();
+    };
+    return StoryRewardObject::PlayProgress(amount, time).OnComplete({this, onCompleted});
 }
 
 }  // namespace game

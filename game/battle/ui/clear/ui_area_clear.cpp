@@ -97,10 +97,11 @@ Routine UIAreaClear::ShowUntilTapped(Ref<CanvasGroup> panel) {
     co_await Seconds(0.5);
     FadeTo(panel, 1, 0.2);
     btn->Interactable = true;
-    SetClickHandler(btn, {this, [panel](NorvaneEmptyButton& button) {
-                              button.Interactable = false;
-                              SetShown(panel, false);
-                          }});
+    auto onClicked = [panel](NorvaneEmptyButton& button) {
+        button.Interactable = false;
+        SetShown(panel, false);
+    };
+    SetClickHandler(btn, {this, onClicked});
     co_await Until([&] { return !panel->GetObject().ActiveSelf(); });
 }
 

@@ -19,11 +19,12 @@ void UIStarReward::Open(Action<> closed) {
         OpenUI(false, std::move(closed));
         scroll->SetNormalizedPosition(Axis::Horizontal, GetScrollPosition(curIndex));
     } else if (records.CanGetStarReward(type)) {
-        OnGetReward({this, [=, this](DCalStarReward& response) {
-                         if (!LogOutcome(response, "Get Star Reward")) return;
-                         OpenUI(true, closed);
-                         Init(oldStar, star, response.DiffItems);
-                     }});
+        auto show = [=, this](DCalStarReward& response) {
+            if (!LogOutcome(response, "Get Star Reward")) return;
+            OpenUI(true, closed);
+            Init(oldStar, star, response.DiffItems);
+        };
+        OnGetReward({this, show});
     } else {
         OpenUI(false, std::move(closed));
         Init(star, star, {});
@@ -103,10 +104,10 @@ void UIStarReward::PlayTrack(int firstIndex, int oldStar, int newStar, Items rec
         auto& object = objList.at(std::size_t(index));
         float ratio = Progress(index, newStar);
         int reached = ratio >= 1 ? Milestone(index) : newStar;
-        Action<> onStart{this, [object] {
-                             object->SetProgressMark();
-                             Game::PlayOneShotSFX("sou_034");
-                         }};
+        Action<> onStart(this, [object] {
+            object->SetProgressMark();
+            Game::PlayOneShotSFX("sou_034");
+        });
         sequence.Join(object->PlayProgress(ratio, stepSeconds).SetEase(Ease::OutQuart).OnStart(onStart));
         sequence.Join(TweenBetween(this, oldStar, reached, stepSeconds, &UIStarReward::ShowCount));
         oldStar = reached;

@@ -88,10 +88,10 @@ void UIBattleMainHandlers::DisableControls() {
 
 void UIBattleMainHandlers::RequestSurrender() {
     Action<> resume{this, [] { Game::BattleUI->ResumeSpeed(); }};
-    Action<> surrender{this, [resume] {
-                           resume();
-                           Game::BattleUnitManager->Surrender();
-                       }};
+    Action<> surrender(this, [resume] {
+        resume();
+        Game::BattleUnitManager->Surrender();
+    });
     Game::ShowMessageBox(MessageBoxDirectly(Game::GetMessage("1454"), surrender, resume));  // give up?
     Game::BattleUI->RequestFreezeTime(0);
 }

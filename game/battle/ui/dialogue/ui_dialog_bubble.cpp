@@ -55,11 +55,11 @@ void UIDialogBubble::Open(Action<> closed) {
 void UIDialogBubble::SetDialog(Line line) {
     ChangeMusic(*line);
     Game::PlayVoice(line->DubId);
-    SetClickHandler(closeBtn, {this, [this, nextId = line->Next_A_Id](NorvaneButton&) {
-                                   float waitTime = Game::GetParameterTableValue(tapDelayParameter);
-                                   StartRoutine(this, "next", IfRunning::Replace, StopWhen::Destroyed,
-                                                NextDialog(nextId, waitTime));
-                               }});
+    auto onClicked = [this, nextId = line->Next_A_Id](NorvaneButton&) {
+        float waitTime = Game::GetParameterTableValue(tapDelayParameter);
+        StartRoutine(this, "next", IfRunning::Replace, StopWhen::Destroyed, NextDialog(nextId, waitTime));
+    };
+    SetClickHandler(closeBtn, {this, onClicked});
     ShowView(*line);
     ChangeBackground(line->BgId);
 }
@@ -98,9 +98,9 @@ void UIDialogBubble::ChangeBackground(const std::string& address) {
         return;
     }
     bgName = address;
-    Action<SpritePtr> onLoaded{this, [=, this](SpritePtr sprite) {
-                                   if (address == bgName) OnBackgroundLoaded(sprite, hasOldBg);
-                               }};
+    Action<SpritePtr> onLoaded(this, [=, this](SpritePtr sprite) {
+        if (address == bgName) OnBackgroundLoaded(sprite, hasOldBg);
+    });
     if (address.ends_with("$l10n")) Game::LoadLocalizeTextImage(address, onLoaded);
     else Game::LoadUIImage(address, onLoaded);
 }
@@ -111,11 +111,11 @@ void UIDialogBubble::OnBackgroundLoaded(const SpritePtr& sprite, bool hasOldBg) 
         Unlock();
         return;
     }
-    Action<> show{this, [this, sprite] {
-                      SetShown(bgTween, true);
-                      bgImg->SetSprite(sprite);
-                      bgTween->PlayForward({this, &UIDialogBubble::Unlock});
-                  }};
+    Action<> show(this, [this, sprite] {
+        SetShown(bgTween, true);
+        bgImg->SetSprite(sprite);
+        bgTween->PlayForward({this, &UIDialogBubble::Unlock});
+    });
     if (hasOldBg) bgTween->PlayBackward(show);
     else show();
 }

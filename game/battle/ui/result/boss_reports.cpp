@@ -43,11 +43,12 @@ void BattleResultBossBanner::Set(const QuestData& quest) {
     if (isLoading || !Game::CheckAssetExist(name)) return;
     SetShown(bossBanner, false);
     isLoading = true;
-    Game::LoadUIImage(name, {this, [this](SpritePtr sprite) {
-                                 if (sprite) bossBanner->SetSprite(std::move(sprite));
-                                 SetShown(bossBanner, true);
-                                 isLoading = false;
-                             }});
+    auto onLoaded = [this](SpritePtr sprite) {
+        if (sprite) bossBanner->SetSprite(std::move(sprite));
+        SetShown(bossBanner, true);
+        isLoading = false;
+    };
+    Game::LoadUIImage(name, {this, onLoaded});
 }
 
 void BattleResultBossReport::Set(const BattleResultData& result) {

@@ -34,10 +34,12 @@ void UIChickenRacing::Awake() {
                                          CacheMethod::CacheUntilSceneExit);
     closeBtn->OnClick += {this, &UIChickenRacing::Close};
     infoBtn->OnClick += {this, [] { UITip::OpenMessage("2716", "2717"); }};  // the rules
-    for (int number = 1; auto& toggle : {classToggle_1, classToggle_2})
-        toggle->OnValueChanged += {this, [this, selects = number++](NorvaneToggle& changed) {
-                                       if (changed.IsOn()) SetRaceClass(selects);
-                                   }};
+    for (int number = 1; auto& toggle : {classToggle_1, classToggle_2}) {
+        auto onToggled = [this, selects = number++](NorvaneToggle& changed) {
+            if (changed.IsOn()) SetRaceClass(selects);
+        };
+        toggle->OnValueChanged += {this, onToggled};
+    }
     excludeBtn->OnClick += {this, &UIChickenRacing::OnExcludeClicked};
     startBtn->OnClick += {this, &UIChickenRacing::OnStartClicked};
     for (auto& [arrow, x] : {std::pair{leftDeco, 20.f}, {rightDeco, -20.f}})
@@ -48,10 +50,11 @@ void UIChickenRacing::Init() { SelectClassTab(*classToggleGroup, 1); }
 
 Action<> UIChickenRacing::GetCommand(const std::string& command) {
     if (command != reopenLobbyCommand) return UICanvasBase::GetCommand(command);
-    return {this, [this, lastClass = std::max(PlayerChickenRacing::LastRaceClass(), 1)] {
-                Open();
-                SelectClassTab(*classToggleGroup, lastClass);
-            }};
+    auto open = [this, lastClass = std::max(PlayerChickenRacing::LastRaceClass(), 1)] {
+        Open();
+        SelectClassTab(*classToggleGroup, lastClass);
+    };
+    return {this, open};
 }
 
 void UIChickenRacing::Close() {

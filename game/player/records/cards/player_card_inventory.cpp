@@ -49,9 +49,8 @@ bool OpensTalents(int group, int before, int now) {
 
 // Some legion symbol icons are unlocked by owning a hero.
 bool OpensSymbolIcon(int group) {
-    return GameTable::LegionSymbol->First([=](auto& symbol) {
-        return symbol.Type == 2 && symbol.UnLockCond == 2 && symbol.UnlockParam == group;
-    }) != nullptr;
+    auto opens = [=](auto& symbol) { return symbol.Type == 2 && symbol.UnLockCond == 2 && symbol.UnlockParam == group; };
+    return GameTable::LegionSymbol->First(opens) != nullptr;
 }
 
 }  // namespace

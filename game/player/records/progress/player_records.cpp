@@ -46,9 +46,8 @@ bool OpensChapter(int quest, EMainStoryType type) {
 }
 
 bool OpensSymbolBoard(int quest) {
-    return GameTable::LegionSymbol->First([&](auto& symbol) {
-        return symbol.Type == 1 && symbol.UnLockCond == 1 && symbol.UnlockParam == quest;
-    }) != nullptr;
+    auto opens = [&](auto& symbol) { return symbol.Type == 1 && symbol.UnLockCond == 1 && symbol.UnlockParam == quest; };
+    return GameTable::LegionSymbol->First(opens) != nullptr;
 }
 
 bool IsChapterBoss(const QuestData& quest) {
@@ -163,9 +162,10 @@ bool PlayerRecords::CanGetStarReward(EStarReward kind) const {
     if (kind != EStarReward::Story && kind != EStarReward::Tower) return false;
     auto& taken = kind == EStarReward::Tower ? towerRewardList : starRewardList;
     auto* total = starCount.Find(kind);
-    return GameTable::StoryReward->First([&](auto& reward) {
+    auto canTake = [&](auto& reward) {
         return reward.Difficulty == kind && reward.Milestone <= (total ? *total : 0) && !std::ranges::count(taken, reward.Id);
-    }) != nullptr;
+    };
+    return GameTable::StoryReward->First(canTake) != nullptr;
 }
 
 const VipBossData* PlayerRecords::GetVipBoss(int mainstoryId) const {

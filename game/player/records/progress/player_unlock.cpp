@@ -44,10 +44,11 @@ void MarkNewTalents() {
 // Flags a challenge as new until the player opens it.
 Action<> Announce(const char* mark, const char* node) {
     static Entity owner;
-    return {&owner, [=] {
-                Preferences::SetInt(mark, 1);
-                Game::PromptManager().CheckNode(node, true);
-            }};
+    auto markSeen = [=] {
+        Preferences::SetInt(mark, 1);
+        Game::PromptManager().CheckNode(node, true);
+    };
+    return {&owner, markSeen};
 }
 
 Action<> RefreshRedDot(EMiniGame game) {

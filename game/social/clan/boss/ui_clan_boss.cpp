@@ -18,10 +18,11 @@ void ShowClanBossArt(const ClanBossInfoData& boss, Image& banner, HeroCg& figure
     banner.GetObject().SetActive(false);
     figure.GetObject().SetActive(false);
     if (boss.Quests.size() == 0) return;
-    Game::LoadUIImage(boss.Banner, {&banner, [&banner](SpritePtr sprite) {
-                                        banner.GetObject().SetActive(sprite != nullptr);
-                                        banner.SetSprite(std::move(sprite));
-                                    }});
+    auto onLoaded = [&banner](SpritePtr sprite) {
+        banner.GetObject().SetActive(sprite != nullptr);
+        banner.SetSprite(std::move(sprite));
+    };
+    Game::LoadUIImage(boss.Banner, {&banner, onLoaded});
     auto scene = GameTable::Scene->Find(boss.Quests[0]->SceneDataIndex);
     auto enemies = scene ? scene->GetEnemyBattleUnitIndices() : std::vector<int>();
     if (enemies.empty()) return;

@@ -51,9 +51,10 @@ bool ClanViewModel::CheckWeeklyQuest(PromptNode&) {
 }
 
 template <class D, class F> Action<D&> ClanViewModel::OnSuccess(F then) {
-    return {this, [run = Action<D&>(this, then)](D& response) {
-                if (response.Succeeded()) run(response);
-            }};
+    auto ifSucceeded = [run = Action<D&>(this, then)](D& response) {
+        if (response.Succeeded()) run(response);
+    };
+    return {this, ifSucceeded};
 }
 
 void ClanViewModel::SetTest(Shared<IClanModel> testModel, Shared<IClanServer> testServer) {

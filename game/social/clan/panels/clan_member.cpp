@@ -70,10 +70,11 @@ void ClanMember::Awake() {
     memberEntryPool = {scroll->content->GetObject(), memberEntry->GetObject()};
     reviewEntryPool = {scroll->content->GetObject(), reviewEntry->GetObject()};
     memberEntryPool.OnInstantiated += {this, [this](ClanMemberEntry& row) { row.OnClick += {this, &ClanMember::Select}; }};
-    reviewEntryPool.OnInstantiated += {this, [this](ClanReviewEntry& row) {
-                                           row.OnAccept += {this, &ClanMember::Accept};
-                                           row.OnReject += {this, &ClanMember::Reject};
-                                       }};
+    auto onInstantiated = [this](ClanReviewEntry& row) {
+        row.OnAccept += {this, &ClanMember::Accept};
+        row.OnReject += {this, &ClanMember::Reject};
+    };
+    reviewEntryPool.OnInstantiated += {this, onInstantiated};
     rejectAllBtn->OnClick += {this, [this] { OnRejectAll(); }};
     memberTab->OnValueChanged += {this, &ClanMember::DrawMembers};
     reviewTab->OnValueChanged += {this, &ClanMember::DrawApplicants};

@@ -22,10 +22,10 @@ void ClanPlayerInfo::Awake() {
 
 // The id is captured now: a late response may show another member while the question is open.
 void ClanPlayerInfo::Ask(const char* questionId, ClanIdEvent ClanPlayerInfo::* event) {
-    Action<> onConfirm{this, [this, event, userId = memberInfo.Userid()] {
-                           (this->*event)(userId);
-                           if (event == &ClanPlayerInfo::OnRemove) Close();
-                       }};
+    Action<> onConfirm(this, [this, event, userId = memberInfo.Userid()] {
+        (this->*event)(userId);
+        if (event == &ClanPlayerInfo::OnRemove) Close();
+    });
     Game::ShowMessageBox(questionId, onConfirm, Action<>([] {}), EscapeMarkup(memberInfo.UserName()));
 }
 

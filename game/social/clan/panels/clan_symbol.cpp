@@ -85,10 +85,10 @@ void ClanSymbol::OnHexEntered() {
 }
 
 void ClanSymbol::AskToResetColor() {
-    Action<> reset{this, [this] {
-                       SetPicker(symbol->ResetToDefaultColor(curEditingIndex));
-                       resetColorButton->Freeze();
-                   }};
+    Action<> reset(this, [this] {
+        SetPicker(symbol->ResetToDefaultColor(curEditingIndex));
+        resetColorButton->Freeze();
+    });
     Game::ShowMessageBox("1699", reset, Action<>([] {}));  // restore the default colour?
 }
 

@@ -23,14 +23,18 @@ std::vector<SuggestClanData> ArrangeClans(std::vector<SuggestClanData> clans, EC
 
 void ClanFilter::Start() {
     closeButton->OnClick += {this, &ClanFilter::Close};
-    for (auto& choice : sortToggles)
-        choice.Toggle->OnValueChanged += {this, [=, this] {
-                                              if (choice.Toggle->IsOn()) OnClickSort(choice.Type);
-                                          }};
-    for (auto& choice : filterToggles)
-        choice.Toggle->OnValueChanged += {this, [=, this] {
-                                              if (choice.Toggle->IsOn()) OnClickFilter(choice.Type);
-                                          }};
+    for (auto& choice : sortToggles) {
+        auto onToggled = [=, this] {
+            if (choice.Toggle->IsOn()) OnClickSort(choice.Type);
+        };
+        choice.Toggle->OnValueChanged += {this, onToggled};
+    }
+    for (auto& choice : filterToggles) {
+        auto onToggled = [=, this] {
+            if (choice.Toggle->IsOn()) OnClickFilter(choice.Type);
+        };
+        choice.Toggle->OnValueChanged += {this, onToggled};
+    }
     RefreshText();
 }
 

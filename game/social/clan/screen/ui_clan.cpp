@@ -197,9 +197,10 @@ void UIClan::GenerateClanList() {
         row.Set(clan);
         auto& toggle = row.Toggle();
         toggle.BindToggleGroup(*clanToggleGroup);
-        SetToggleHandler(toggle, {this, [this, uid = clan.Uid](NorvaneToggle& source) {
-                                      if (source.IsOn()) Select(uid);
-                                  }});
+        auto onToggled = [this, uid = clan.Uid](NorvaneToggle& source) {
+            if (source.IsOn()) Select(uid);
+        };
+        SetToggleHandler(toggle, {this, onToggled});
         toggle.SetIsOnSilently(clan.Uid == selected);
         entryList.push_back(&row);
     }

@@ -161,9 +161,10 @@ void ImageSkill::Set(int heroId, bool isDark) {
     auto address = "ic_skill_" + GameTable::BattleUnitData(heroId)->ModelIndex + (isDark ? "_a" : "_b");
     int request = ++lastRequest;
     if (icon->GetSprite() && icon->GetSprite()->name == address) return;
-    Game::LoadUIImage(address, {this, [this, request](SpritePtr sprite) {
-                                    if (request == lastRequest) icon->SetSprite(std::move(sprite));
-                                }});
+    auto onLoaded = [this, request](SpritePtr sprite) {
+        if (request == lastRequest) icon->SetSprite(std::move(sprite));
+    };
+    Game::LoadUIImage(address, {this, onLoaded});
 }
 
 }  // namespace game

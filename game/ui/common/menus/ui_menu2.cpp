@@ -105,10 +105,11 @@ void UIMenu2::OpenSubsUI() {
 
 void UIMenu2::OpenFirstPackageUI() {
     ShowFeature<UIMartFirstPackage>([this](UIMartFirstPackage& screen, Action<> onClosed) {
-        screen.Open({this, [=, this] {
-                         onClosed();
-                         CheckFirstPackage();
-                     }});
+        auto afterClose = [=, this] {
+            onClosed();
+            CheckFirstPackage();
+        };
+        screen.Open({this, afterClose});
     });
 }
 
@@ -118,10 +119,11 @@ void UIMenu2::OpenFirstBuyUI() {
         SetShown(firstBuyButton, false);
         return;
     }
-    Game::OpenMartPackageUI(offer, {this, &UIMenu2::DisableParentCanvas}, {this, [this] {
-                                                                               EnableParentCanvas();
-                                                                               CheckFirstBuy();
-                                                                           }});
+    auto onClosed = [this] {
+        EnableParentCanvas();
+        CheckFirstBuy();
+    };
+    Game::OpenMartPackageUI(offer, {this, &UIMenu2::DisableParentCanvas}, {this, onClosed});
 }
 
 }  // namespace game

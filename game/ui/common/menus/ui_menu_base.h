@@ -18,11 +18,11 @@ protected:
 
     // Fetches the screen and calls open(screen, onClosed). Returns false if the request was dropped.
     template <class Screen, class F> bool ShowFeature(F open) {
-        return Game::UIManager().GetUICanvas<Screen>(Screen::AssetName,
-                                                     {this, [=, this](Screen& screen) {
-                                                          open(screen, Action<>(this, &UIMenuBase::EnableParentCanvas));
-                                                          DisableParentCanvas();
-                                                      }});
+        auto onLoaded = [=, this](Screen& screen) {
+            open(screen, Action<>(this, &UIMenuBase::EnableParentCanvas));
+            DisableParentCanvas();
+        };
+        return Game::UIManager().GetUICanvas<Screen>(Screen::AssetName, {this, onLoaded});
     }
     template <class Screen> bool ShowFeature() {
         return ShowFeature<Screen>([](Screen& screen, Action<> onClosed) { screen.Open(onClosed); });

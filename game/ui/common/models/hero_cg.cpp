@@ -14,15 +14,16 @@ bool UISpineModel::SetByBattleUnit(const std::string& key, Action<> onLoadComple
     graphic->SetRaycastTarget(false);
     graphic->SetColor({1, 1, 1, exists ? 0.f : 1.f});
     if (!exists) return false;
-    Game::GetBattleUnitSpineData(address, {this, [=, this](SkeletonPtr data) {
-                                               if (request != lastRequest) return;
-                                               if (!data) {
-                                                   LogWarning("No skeleton data named " + address);
-                                                   return;
-                                               }
-                                               graphic->SetData(std::move(data));
-                                               onLoadCompleted();
-                                           }});
+    auto onLoaded = [=, this](SkeletonPtr data) {
+        if (request != lastRequest) return;
+        if (!data) {
+            LogWarning("No skeleton data named " + address);
+            return;
+        }
+        graphic->SetData(std::move(data));
+        onLoadCompleted();
+    };
+    Game::GetBattleUnitSpineData(address, {this, onLoaded});
     return true;
 }
 
@@ -51,12 +52,13 @@ void HeroCg::SetCg(const std::string& cgName) {
     int request = ++lastRequest;
     cg->SetEnabled(false);
     if (cgName.empty()) return;
-    Game::LoadUIImage(cgName, {this, [this, request](SpritePtr sprite) {
-                                   if (request != lastRequest || !sprite) return;
-                                   cg->SetEnabled(true);
-                                   UIUtils::SetNativeSizeWith(*cg, std::move(sprite));
-                                   ScaleToFit::FitAround(*cg);
-                               }});
+    auto onLoaded = [this, request](SpritePtr sprite) {
+        if (request != lastRequest || !sprite) return;
+        cg->SetEnabled(true);
+        UIUtils::SetNativeSizeWith(*cg, std::move(sprite));
+        ScaleToFit::FitAround(*cg);
+    };
+    Game::LoadUIImage(cgName, {this, onLoaded});
 }
 
 }  // namespace game

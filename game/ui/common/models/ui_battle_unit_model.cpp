@@ -57,11 +57,12 @@ void UIBattleUnitModel::Set(const HeroModelData& data, bool isSummoned, Action<>
     if (isNew) {
         auto request =
             loaderList.emplace_back(AssetLoader::AssetRequest<Template>(data.modelIndex, CacheMethod::CacheUntilSceneExit));
-        request->OnCompleted({this, [=, this](AssetRequest<Template>& done) {
-                                  PlaceBodies(data, isSummoned, done.Result());
-                                  if (data.isHero) e80234->Play();
-                                  onFinish();
-                              }});
+        auto onCompleted = [=, this](AssetRequest<Template>& done) {
+            PlaceBodies(data, isSummoned, done.Result());
+            if (data.isHero) e80234->Play();
+            onFinish();
+        };
+        request->OnCompleted({this, onCompleted});
         request->Load();
         return;
     }

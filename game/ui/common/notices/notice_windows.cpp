@@ -58,10 +58,11 @@ Routine UINoticeWindow::ShowStages(Ref<NoticeBase> first, Ref<NoticeBase> second
         SetShown(second, true);
         co_await second->Process();
     }
-    SetButton({this, [this] {
-                   SetButton({});
-                   Close();
-               }});
+    auto onClicked = [this] {
+        SetButton({});
+        Close();
+    };
+    SetButton({this, onClicked});
 }
 
 void UINoticePlayerExpAdd::Open(Action<> closed) {

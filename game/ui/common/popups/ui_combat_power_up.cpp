@@ -17,10 +17,11 @@ void UICombatPowerUp::Open(Action<> closed) {
     onClosed = std::move(closed);
     rolling.Kill();
     StopRoutines(this);
-    tweenPlayer->PlayForward({this, [this] {
-                                  Unlock();
-                                  if (IsOpen()) StartShow(RunLifeCycle());
-                              }});
+    auto onCompleted = [this] {
+        Unlock();
+        if (IsOpen()) StartShow(RunLifeCycle());
+    };
+    tweenPlayer->PlayForward({this, onCompleted});
 }
 
 void UICombatPowerUp::SpecialOpen() {

@@ -59,15 +59,16 @@ void UIGetRewardBubble::Launch(RectTransform& icon, Vector2 target) {
     icon.SetAnchoredPosition({});
     icon.GetObject().SetActive(true);
     float x = float(Random::visuals.Range(-140, 140)), y = float(Random::visuals.Range(-100, 100));
+    auto onCompleted = [&icon] {
+        icon.GetObject().SetActive(false);
+        icon.SetAnchoredPosition({});
+    };
     NewSequence()
         .Append(MoveAnchored(&icon, {x, y}, 0.3).SetEase(Ease::OutQuart))
         .Append(
             MoveWorld(&icon, target == Vector2() ? rewardGoalAnchor->Position() : Vector3(target), 0.7).SetEase(Ease::InQuart))
         .SetOwner(&icon)
-        .OnComplete({&icon, [&icon] {
-                         icon.GetObject().SetActive(false);
-                         icon.SetAnchoredPosition({});
-                     }});
+        .OnComplete({&icon, onCompleted});
 }
 
 void UIGetRewardBubble::Close() {

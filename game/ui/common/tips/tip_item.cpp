@@ -97,10 +97,11 @@ void TipItemGuide::AddSource(std::string_view nameIdx, std::string gateKey, Acti
     // No other screen can be used while a battle runs or is paused.
     bool isInBattle = Game::BattleInfo && Game::BattleInfo->BattleStatus() != EBattleStatus::End;
     entry.SetGuideButton(showGuideBtn && !isInBattle);
-    entry.Set(nameIdx, {this, [=] {
-                            auto* gate = Game::PlayerUnlock()->Item(gateKey);
-                            if (!gate || gate->UnlockCheck()) go();
-                        }});
+    auto onClicked = [=] {
+        auto* gate = Game::PlayerUnlock()->Item(gateKey);
+        if (!gate || gate->UnlockCheck()) go();
+    };
+    entry.Set(nameIdx, {this, onClicked});
 }
 
 void TipItemGuide::Close() {

@@ -20,10 +20,11 @@ namespace {
 // Fetches the window, opens it, and then calls fill(UITip&).
 template <class F> void OpenWith(const char* assetName, F fill) {
     auto& screens = Game::UIManager();
-    screens.GetUICanvas<UITip>(assetName, {screens.AsEntity(), [fill = std::move(fill)](UITip& tip) {
-                                               tip.Open();
-                                               fill(tip);
-                                           }});
+    auto onLoaded = [fill = std::move(fill)](UITip& tip) {
+        tip.Open();
+        fill(tip);
+    };
+    screens.GetUICanvas<UITip>(assetName, {screens.AsEntity(), onLoaded});
 }
 
 bool HasSkill(const BattleUnitData& unit, int skillIdx, bool isHero) {

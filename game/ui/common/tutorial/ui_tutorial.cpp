@@ -168,10 +168,10 @@ void UITutorial::ShowDialog(int id, bool isFirst, Action<> onComplete) {
     }
     dialogBubble->Set(line, /*isTutorial=*/true, /*clearCache=*/isFirst, /*forceHideSkip=*/false);
     SetShown(dialogBubble, true);
-    ShowNextButton({this, [=, this] {
-                        StartRoutine(this, "next", IfRunning::Replace, StopWhen::Destroyed,
-                                     NextDialog(line->Next_A_Id, onComplete));
-                    }});
+    auto onClicked = [=, this] {
+        StartRoutine(this, "next", IfRunning::Replace, StopWhen::Destroyed, NextDialog(line->Next_A_Id, onComplete));
+    };
+    ShowNextButton({this, onClicked});
 }
 
 Routine UITutorial::NextDialog(int nextId, Action<> onComplete) {

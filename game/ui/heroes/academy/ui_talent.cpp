@@ -58,9 +58,10 @@ ETipMessage TipOfTalent(ESkillTreeBuffType type) {
 }  // namespace
 
 void TalentBook::Awake() {
-    toggle->OnValueChanged += {this, [this] {
-                                   if (toggle->IsOn()) OnClick(*this);
-                               }};
+    auto onToggled = [this] {
+        if (toggle->IsOn()) OnClick(*this);
+    };
+    toggle->OnValueChanged += {this, onToggled};
 }
 
 void TalentBook::Set(TalentBookPtr book) {
@@ -212,11 +213,12 @@ void UITalent::OnTabChanged(NorvaneToggle& tab) {
 void UITalent::Upgrade(const TalentBookData& book) {
     UUpgradeSkillTree command;
     command.GroupId(book.Id);
-    ServerAPI::RequestUpgradeSkillTree(command, {this, [this](DUpdateSkillTree& response) {
-                                                     if (!response.Succeeded() || response.DiffSkillTree.empty()) return;
-                                                     auto [group, level] = *response.DiffSkillTree.begin();
-                                                     bookshelf->UpdateCurrent(MakeShared<const TalentBookData>(group, level));
-                                                 }});
+    auto onResponse = [this](DUpdateSkillTree& response) {
+        if (!response.Succeeded() || response.DiffSkillTree.empty()) return;
+        auto [group, level] = *response.DiffSkillTree.begin();
+        bookshelf->UpdateCurrent(MakeShared<const TalentBookData>(group, level));
+    };
+    ServerAPI::RequestUpgradeSkillTree(command, {this, onResponse});
 }
 
 }  // namespace game

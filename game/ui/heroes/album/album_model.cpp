@@ -124,15 +124,16 @@ void AlbumModel::UnlockCard(int cardId, Action<AlbumCardPtr, AlbumBuffs> callbac
     }
     UReceiveCollectReward command;
     command.id(cardId);
-    ServerAPI::RequestReceiveCollectReward(command, {this, [this, card = *found, callback](DReceiveCollectReward& response) {
-                                                         if (!response.Succeeded()) return;
-                                                         card->status = EAlbumCardStatus::Unlocked;
-                                                         Game::AddOrUpdateAlbumNode(card->id);
-                                                         SumBuffs();
-                                                         PlayerBuffCaculator::Instance().StartCalculate(EPlayerBuffType::Album);
-                                                         Game::EventManager().SendEvent(EUIEvent::UpdateAlbumBuff);
-                                                         callback(card, buffList);
-                                                     }});
+    auto onResponse = [this, card = *found, callback](DReceiveCollectReward& response) {
+        if (!response.Succeeded()) return;
+        card->status = EAlbumCardStatus::Unlocked;
+        Game::AddOrUpdateAlbumNode(card->id);
+        SumBuffs();
+        PlayerBuffCaculator::Instance().StartCalculate(EPlayerBuffType::Album);
+        Game::EventManager().SendEvent(EUIEvent::UpdateAlbumBuff);
+        callback(card, buffList);
+    };
+    ServerAPI::RequestReceiveCollectReward(command, {this, onResponse});
 }
 
 bool AlbumViewModel::CheckUnlockableCard(PromptNode& node) {
@@ -148,10 +149,11 @@ void AlbumViewModel::Init() {
 }
 
 void AlbumViewModel::UnlockCard(int cardId) {
-    model->UnlockCard(cardId, {this, [this](AlbumCardPtr card, AlbumBuffs buffs) {
-                                   UnlockCardData.SetValue(std::move(card));
-                                   BuffListData.SetValue(std::move(buffs));
-                               }});
+    auto onUnlocked = [this](AlbumCardPtr card, AlbumBuffs buffs) {
+        UnlockCardData.SetValue(std::move(card));
+        BuffListData.SetValue(std::move(buffs));
+    };
+    model->UnlockCard(cardId, {this, onUnlocked});
 }
 
 }  // namespace game

@@ -80,16 +80,16 @@ void AlbumCardDisplay::Awake() {
 
 void AlbumCardDisplay::Show(AlbumCardPtr card) {
     if (std::exchange(isLoading, true)) return;
-    Game::LoadUIImage(card->cardImgId, {this, [this, card](SpritePtr sprite) {
-                                            if (!std::exchange(isLoading, false)) return;  // hidden in the meantime
-                                            GetObject().SetActive(true);
-                                            for (auto& image : cardImgs) SetSpriteOrDisable(*image, sprite);
-                                            titleText->SetText(card->name);
-                                            contentText->SetText(card->content);
-                                            ClearEntries(*buffRoot);
-                                            for (auto& buff : card->buffs)
-                                                AddEntry(buffSample, *buffRoot).Set(buff.type, buff.value);
-                                        }});
+    auto onLoaded = [this, card](SpritePtr sprite) {
+        if (!std::exchange(isLoading, false)) return;  // hidden in the meantime
+        GetObject().SetActive(true);
+        for (auto& image : cardImgs) SetSpriteOrDisable(*image, sprite);
+        titleText->SetText(card->name);
+        contentText->SetText(card->content);
+        ClearEntries(*buffRoot);
+        for (auto& buff : card->buffs) AddEntry(buffSample, *buffRoot).Set(buff.type, buff.value);
+    };
+    Game::LoadUIImage(card->cardImgId, {this, onLoaded});
 }
 
 void AlbumCardDisplay::Hide() {
@@ -119,12 +119,13 @@ void UIAlbum::OnDisable() {
 
 Action<> UIAlbum::GetCommand(const std::string& command) {
     if (command != "open") return UIViewBase::GetCommand(command);
-    return {this, [this] {
-                auto model = MakeShared<AlbumViewModel>();
-                SetBindingViewModel(model);
-                model->Init();
-                Open();
-            }};
+    auto open = [this] {
+        auto model = MakeShared<AlbumViewModel>();
+        SetBindingViewModel(model);
+        model->Init();
+        Open();
+    };
+    return {this, open};
 }
 
 void UIAlbum::OnBindingVMChanged(const ViewModel& from, const ViewModel& to) {

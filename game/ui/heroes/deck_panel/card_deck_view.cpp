@@ -200,9 +200,10 @@ void CardDeckView::SaveCardFormations(Action<DChgDeckCard*> onFinish) {
 
 void CardDeckView::WhenSaved(Action<> next) {
     if (curDeckIndex < 0) return;
-    SaveCardFormations({this, [next](DChgDeckCard* response) {
-                            if (!response || response->Succeeded()) next();
-                        }});
+    auto onResponse = [next](DChgDeckCard* response) {
+        if (!response || response->Succeeded()) next();
+    };
+    SaveCardFormations({this, onResponse});
 }
 
 void CardDeckView::ShiftCardDeck(int dir, bool tweenCompleteNow) {

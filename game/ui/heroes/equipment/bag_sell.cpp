@@ -27,12 +27,13 @@ void HeroEquipmentResolve::Open(std::string uid) {
 void HeroEquipmentResolve::OnConfirm() {
     UResolveWeapon command;
     command.ItemUid(itemUid);
-    ServerAPI::RequestResolveWeapon(command, {this, [this](DResolveWeapon& response) {
-                                                  Close();
-                                                  if (!response.Succeeded()) return;
-                                                  OnSuccess(response);
-                                                  OpenRewardPopup("1648", "", response.diffItems, true);  // "Notice"
-                                              }});
+    auto onResponse = [this](DResolveWeapon& response) {
+        Close();
+        if (!response.Succeeded()) return;
+        OnSuccess(response);
+        OpenRewardPopup("1648", "", response.diffItems, true);  // "Notice"
+    };
+    ServerAPI::RequestResolveWeapon(command, {this, onResponse});
 }
 
 void BagSellScroll::GenerateList() {
@@ -49,11 +50,12 @@ void BagSellScroll::GenerateList() {
         entry.GetObject().name = ToText(weapon->itemId);
         entry.Set(weapon, nullptr);
         entry.Toggle().BindToggleGroup(*toggleGroup);
-        entry.Toggle().OnValueChanged += {this, [this, uid = weapon->uid](NorvaneToggle& toggle) {
-                                              if (toggle.IsOn()) sellDic[uid] = 1;
-                                              else sellDic.Erase(uid);
-                                              Notify();
-                                          }};
+        auto onToggled = [this, uid = weapon->uid](NorvaneToggle& toggle) {
+            if (toggle.IsOn()) sellDic[uid] = 1;
+            else sellDic.Erase(uid);
+            Notify();
+        };
+        entry.Toggle().OnValueChanged += {this, onToggled};
         if (auto* sameRarity = itemDic.Find(weapon->Data()->Rarity())) sameRarity->push_back(&entry);
     }
 }
@@ -79,10 +81,11 @@ void BagSellScroll::Notify() {
 
 void BagSell::Awake() {
     scroll->OnValueChanged += {this, &BagSell::ShowSelection};
-    cancelButton->OnClick += {this, [this] {
-                                  scroll->Reset();
-                                  allSelectToggleGroup->ResetAllToggle();
-                              }};
+    auto onClicked = [this] {
+        scroll->Reset();
+        allSelectToggleGroup->ResetAllToggle();
+    };
+    cancelButton->OnClick += {this, onClicked};
     confirmButton->OnClick +=
         {this, [this] { Game::ShowMessageBox("3660", Action<>(this, &BagSell::Sell), Action<>([] {})); }};  // "Sell them?"
     for (auto& selectAll : allSelectToggleGroup->Toggles())
@@ -113,13 +116,14 @@ void BagSell::Sell() {
     UResolveItem command;
     command.Type(sale);
     command.ItemMap(scroll->SellDic());
-    ServerAPI::RequestResolveItem(command, {this, [this](DResolveItem& response) {
-                                                if (!LogOutcome(response, "Resolve Item")) return;
-                                                scroll->GenerateList();
-                                                SetCount();
-                                                // "Armory", "The weapons were sold"
-                                                OpenRewardPopup("1306", "3661", response.diffItems, false);
-                                            }});
+    auto onResponse = [this](DResolveItem& response) {
+        if (!LogOutcome(response, "Resolve Item")) return;
+        scroll->GenerateList();
+        SetCount();
+        // "Armory", "The weapons were sold"
+        OpenRewardPopup("1306", "3661", response.diffItems, false);
+    };
+    ServerAPI::RequestResolveItem(command, {this, onResponse});
 }
 
 }  // namespace game

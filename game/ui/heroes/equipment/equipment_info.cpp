@@ -23,9 +23,10 @@ void EquipmentTitle::Set(const ItemData* item, std::string_view name) {
 }
 
 void EquipmentInfo::Awake() {
-    events.Add(EPlayerDataEvent::UpdateItem, {this, [this](const EventArguments& arguments) {
-                                                  if (auto item = FindChanged<PlayerItemData>(arguments, uid)) Set(item);
-                                              }});
+    auto onItemUpdated = [this](const EventArguments& arguments) {
+        if (auto item = FindChanged<PlayerItemData>(arguments, uid)) Set(item);
+    };
+    events.Add(EPlayerDataEvent::UpdateItem, {this, onItemUpdated});
 }
 
 void EquipmentInfo::Set(ItemPtr item) {

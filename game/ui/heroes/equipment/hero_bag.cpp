@@ -25,9 +25,10 @@ void HeroBag::Awake() {
     markPool = {*selectMaterialEfx->Parent(), *selectMaterialEfx};
 
     for (int i = 0; auto weapon : {EWeapon::Melee, EWeapon::Ranged, EWeapon::Magic}) {
-        (*typeToggleGroup)[i].OnValueChanged += {this, [=, this](NorvaneToggle& tab) {
-                                                     if (tab.IsOn()) OnClickType(weapon);
-                                                 }};
+        auto onToggled = [=, this](NorvaneToggle& tab) {
+            if (tab.IsOn()) OnClickType(weapon);
+        };
+        (*typeToggleGroup)[i].OnValueChanged += {this, onToggled};
         typeToggleIcons.at(std::size_t(i++))->SetSprite(Game::GetBattleIconTypeB(weapon));
     }
     for (int i = 0; auto& selectAll : {selectAllN, selectAllR, selectAllSR})
@@ -109,11 +110,12 @@ void HeroBag::AddWeaponEntry(const ItemPtr& weapon) {
     auto& toggle = entry.Toggle();
     toggle.Init();
     toggle.BindToggleGroup(*itemToggleGroup);
-    toggle.OnValueChanged += {this, [this, uid = weapon->uid](NorvaneToggle& changed) {
-                                  if (!changed.IsOn()) return;
-                                  OnSelect(uid);
-                                  PlaceMarker(*selectEquipmentEfx, changed);
-                              }};
+    auto onToggled = [this, uid = weapon->uid](NorvaneToggle& changed) {
+        if (!changed.IsOn()) return;
+        OnSelect(uid);
+        PlaceMarker(*selectEquipmentEfx, changed);
+    };
+    toggle.OnValueChanged += {this, onToggled};
     toggle.OnPress += {this, [uid = weapon->uid] { UITip::OpenEquipment(uid); }};
     toggleDic[weapon->uid] = &entry;
 }
@@ -175,13 +177,13 @@ void HeroBag::OnEquip() {
 }
 
 void HeroBag::SendEquip() {
-    ServerAPI::RequestChgEquipment(EquipCommand(*heroData, {newItem}, heroData->Wingman),
-                                   {this, [this, uid = newItem](DChgEquipment& response) {
-                                        if (!LogOutcome(response, "Change equipment")) return;
-                                        heroData = FinishEquip(*heroData, true);
-                                        ClearSelection();
-                                        SetCurrent(uid);
-                                    }});
+    auto onResponse = [this, uid = newItem](DChgEquipment& response) {
+        if (!LogOutcome(response, "Change equipment")) return;
+        heroData = FinishEquip(*heroData, true);
+        ClearSelection();
+        SetCurrent(uid);
+    };
+    ServerAPI::RequestChgEquipment(EquipCommand(*heroData, {newItem}, heroData->Wingman), {this, onResponse});
 }
 
 void HeroBag::OnRemove() {
@@ -189,22 +191,22 @@ void HeroBag::OnRemove() {
         LogEmptySlot();
         return;
     }
-    ServerAPI::RequestChgEquipment(EquipCommand(*heroData, {}, heroData->Wingman),
-                                   {this, [this](DChgEquipment& response) {
-                                        if (!LogOutcome(response, "Remove equipment")) return;
-                                        heroData = FinishEquip(*heroData, false);
-                                        SetCurrent("");
-                                    }});
+    auto onResponse = [this](DChgEquipment& response) {
+        if (!LogOutcome(response, "Remove equipment")) return;
+        heroData = FinishEquip(*heroData, false);
+        SetCurrent("");
+    };
+    ServerAPI::RequestChgEquipment(EquipCommand(*heroData, {}, heroData->Wingman), {this, onResponse});
 }
 
 void HeroBag::OnLock(const std::string& uid, bool status) {
     UChangeItemLock command;
     command.ItemUid(uid);
     command.Lock(status);
-    ServerAPI::RequestChangeItemLock(command, {this, [status](DhangeItemLock& response) {
-                                                   if (LogOutcome(response, "Lock equipment"))
-                                                       Game::PlayOneShotSFX(status ? "sou_009" : "sou_002");
-                                               }});
+    auto onResponse = [status](DhangeItemLock& response) {
+        if (LogOutcome(response, "Lock equipment")) Game::PlayOneShotSFX(status ? "sou_009" : "sou_002");
+    };
+    ServerAPI::RequestChangeItemLock(command, {this, onResponse});
 }
 
 void HeroBag::OnResolve() {

@@ -70,10 +70,11 @@ void HeroBag::GenerateMaterials(const PlayerItemData& base) {
         entry->Set(weapon);
         entry->GetObject().SetAsLast();
         SetShown(entry, true);
-        toggle.OnValueChanged += {this, [this, entry](NorvaneToggle& changed) {
-                                      if (changed.IsOn()) OnSelectMaterial(*entry);
-                                      else OnRemoveMaterial(*entry);
-                                  }};
+        auto onToggled = [this, entry](NorvaneToggle& changed) {
+            if (changed.IsOn()) OnSelectMaterial(*entry);
+            else OnRemoveMaterial(*entry);
+        };
+        toggle.OnValueChanged += {this, onToggled};
         toggle.OnPress += {this, [weapon] { UITip::OpenEquipment(weapon); }};
         materialDic[weapon->Data()->Rarity()].push_back(entry);
     }
@@ -185,9 +186,10 @@ void HeroBag::SendUpgrade() {
     UUpgradeWeapon command;
     command.itemUid(upgradeBaseItem);
     command.MaterialList(uids);
-    ServerAPI::RequestUpgradeWeapon(command, {this, [this, wasBound = !BaseWeapon()->bind.empty()](DUpgradeWeapon& response) {
-                                                  if (LogOutcome(response, "Upgrade weapon")) OnUpgraded(response, wasBound);
-                                              }});
+    auto onResponse = [this, wasBound = !BaseWeapon()->bind.empty()](DUpgradeWeapon& response) {
+        if (LogOutcome(response, "Upgrade weapon")) OnUpgraded(response, wasBound);
+    };
+    ServerAPI::RequestUpgradeWeapon(command, {this, onResponse});
 }
 
 void HeroBag::OnUpgraded(const DUpgradeWeapon& response, bool wasBound) {

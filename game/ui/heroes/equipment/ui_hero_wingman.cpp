@@ -13,9 +13,10 @@ REGISTER(WingmanSelect)
 REGISTER_SCREEN(UIHeroWingman, UIHeroWingman::AssetName)
 
 void WingmanInfo::Awake() {
-    events.Add(EPlayerDataEvent::UpdateCard, {this, [this](const EventArguments& arguments) {
-                                                  if (auto card = FindChanged<PlayerCardData>(arguments, uid)) Set(card);
-                                              }});
+    auto onCardUpdated = [this](const EventArguments& arguments) {
+        if (auto card = FindChanged<PlayerCardData>(arguments, uid)) Set(card);
+    };
+    events.Add(EPlayerDataEvent::UpdateCard, {this, onCardUpdated});
 }
 
 void WingmanInfo::Set(CardPtr card) {
@@ -46,10 +47,11 @@ void WingmanInfo::SetVisual(bool visible) {
 }
 
 void WingmanSelect::Awake() {
-    events.Add(EPlayerDataEvent::UpdateCard, {this, [this](const EventArguments& arguments) {
-                                                  if (auto card = FindChanged<PlayerCardData>(arguments, uid)) Set(*card);
-                                                  if (FindChanged<PlayerCardData>(arguments, heroUid)) ShowOwn();
-                                              }});
+    auto onCardUpdated = [this](const EventArguments& arguments) {
+        if (auto card = FindChanged<PlayerCardData>(arguments, uid)) Set(*card);
+        if (FindChanged<PlayerCardData>(arguments, heroUid)) ShowOwn();
+    };
+    events.Add(EPlayerDataEvent::UpdateCard, {this, onCardUpdated});
 }
 
 void WingmanSelect::Set(const PlayerCardData& card) {
@@ -112,9 +114,10 @@ void UIHeroWingman::AddSoldier(const CardPtr& card) {
     auto& toggle = entry.Toggle();
     toggle.Init();
     toggle.BindToggleGroup(*toggleGroup);
-    toggle.OnValueChanged += {this, [this, uid = card->uid](NorvaneToggle& changed) {
-                                  if (changed.IsOn()) Select(uid);
-                              }};
+    auto onToggled = [this, uid = card->uid](NorvaneToggle& changed) {
+        if (changed.IsOn()) Select(uid);
+    };
+    toggle.OnValueChanged += {this, onToggled};
     toggle.OnPress += {this, [card] { UITip::OpenCard(*card, Game::PlayerData()->stats->level); }};
     if (TutorialManager::IsRunning())
         object.GetOrAdd<TutorialUiTag>().SetTag(Format("wingman_select_{0}", card->UnitData()->GroupIndex), &toggle, true);
@@ -162,13 +165,13 @@ void UIHeroWingman::Detach() {
 }
 
 void UIHeroWingman::Send(const std::string& wingman) {
-    ServerAPI::RequestChgEquipment(EquipCommand(*heroData, heroData->Equipments, wingman),
-                                   {this, [=, this](DChgEquipment& response) {
-                                        if (!response.Succeeded()) return;
-                                        heroData = FinishEquip(*heroData, !wingman.empty());
-                                        if (!wingman.empty()) ClearSelection();
-                                        SetCurrent(wingman);
-                                    }});
+    auto onResponse = [=, this](DChgEquipment& response) {
+        if (!response.Succeeded()) return;
+        heroData = FinishEquip(*heroData, !wingman.empty());
+        if (!wingman.empty()) ClearSelection();
+        SetCurrent(wingman);
+    };
+    ServerAPI::RequestChgEquipment(EquipCommand(*heroData, heroData->Equipments, wingman), {this, onResponse});
 }
 
 }  // namespace game

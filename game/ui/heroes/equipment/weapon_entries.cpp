@@ -8,9 +8,10 @@ REGISTER(ItemToggle)
 REGISTER(UpgradeMaterial)
 
 void ItemToggle::Awake() {
-    events.Add(EPlayerDataEvent::UpdateItem, {this, [this](const EventArguments& arguments) {
-                                                  if (auto weapon = FindChanged<PlayerItemData>(arguments, uid)) SetUI(*weapon);
-                                              }});
+    auto onItemUpdated = [this](const EventArguments& arguments) {
+        if (auto weapon = FindChanged<PlayerItemData>(arguments, uid)) SetUI(*weapon);
+    };
+    events.Add(EPlayerDataEvent::UpdateItem, {this, onItemUpdated});
 }
 
 void ItemToggle::Set(const ItemPtr& weapon, HeroPtr currentHero) {
@@ -31,9 +32,10 @@ void UpgradeMaterial::Set(ItemPtr weapon) {
     baseObj->Set(Data);
     SetShown(userIcon, !Data->use.empty());
     SetShown(useTip, !Data->use.empty());
-    SetClickHandler(useTip, {this, [this] {
-                                 Game::ShowMessageBox("1334", Action<>([] {}), CardName(Data->use, "???"));
-                             }});  // "{0} is using it"
+    auto onClicked = [this] {
+        Game::ShowMessageBox("1334", Action<>([] {}), CardName(Data->use, "???"));  // "{0} is using it"
+    };
+    SetClickHandler(useTip, {this, onClicked});
     toggle->OnBlocked.Clear();
     toggle->OnBlocked += {this, &UpgradeMaterial::ShowBlocked};
     ShowBlocked();

@@ -206,11 +206,12 @@ void UIFormationViewer::ChangeDeckName(const std::string& text) {
     UChgDeckName command;
     command.DeckMapId(deckKey);
     command.DeckMapName(text.substr(0, Utf16Offset(text, maxLength)));
-    ServerAPI::RequestChgDeckName(command, {this, [this](DChgDeckName& response) {
-                                                bool isRenamed = response.Succeeded() && response.DeckMapData;
-                                                if (isRenamed) cardDeckName->SetText(EscapeMarkup(response.DeckMapData->name));
-                                                LogInfo(isRenamed ? "RequestChgDeckName SUCCESS" : "RequestChgDeckName Fail");
-                                            }});
+    auto onResponse = [this](DChgDeckName& response) {
+        bool isRenamed = response.Succeeded() && response.DeckMapData;
+        if (isRenamed) cardDeckName->SetText(EscapeMarkup(response.DeckMapData->name));
+        LogInfo(isRenamed ? "RequestChgDeckName SUCCESS" : "RequestChgDeckName Fail");
+    };
+    ServerAPI::RequestChgDeckName(command, {this, onResponse});
 }
 
 }  // namespace game

@@ -61,10 +61,11 @@ void UIFormationViewerBg::SetLockEffect(bool isLock) {
 }
 
 void UIFormationViewerBg::SetDeckLockCallback(Action<int, NorvaneToggle&> callback) {
-    SetToggleHandler(*deckLockToggle, {this, [=, this](NorvaneToggle& toggle) {
-                                           callback(posIndex, toggle);
-                                           deckLockEffect->SetActive(toggle.IsOn());
-                                       }});
+    auto onToggled = [=, this](NorvaneToggle& toggle) {
+        callback(posIndex, toggle);
+        deckLockEffect->SetActive(toggle.IsOn());
+    };
+    SetToggleHandler(*deckLockToggle, {this, onToggled});
 }
 
 void UIFormationViewerSensor::SetType(bool setHero, bool isAvailable) {

@@ -44,13 +44,12 @@ void HeroUpgradeValuePopup::Play(int addValue, int totalValue) {
 // Flickers through numbers that are as wide as the total.
 Tween HeroUpgradeValuePopup::Roll(int totalValue) {
     int bound = ToInt(std::pow(10, ToText(totalValue).size()));
-    return TweenBetween(this, 0.0, 1.0, 0.5,
-                        [=, this](float progress) {
-                            bool done = progress >= 1;
-                            totalText->SetText(ToText(done ? totalValue : Random::visuals.Range(bound - 1, totalValue - 1)));
-                            totalText->GetTransform().SetLocalScale(Vector3(1, 1, 1) * (done ? 1 : 1 + progress / 2));
-                        })
-        .SetEase(Ease::InOutCubic);
+    auto show = [=, this](float progress) {
+        bool done = progress >= 1;
+        totalText->SetText(ToText(done ? totalValue : Random::visuals.Range(bound - 1, totalValue - 1)));
+        totalText->GetTransform().SetLocalScale(Vector3(1, 1, 1) * (done ? 1 : 1 + progress / 2));
+    };
+    return TweenBetween(this, 0.0, 1.0, 0.5, show).SetEase(Ease::InOutCubic);
 }
 
 void HeroUpgrade::Awake() {
@@ -109,10 +108,11 @@ std::string HeroUpgrade::TipOf(const BattleUnitData& unit) const {
 Routine HeroUpgrade::LoadAndShow(HeroPtr hero) {
     Completion figureLoaded, backgroundLoaded;
     Game::LoadUIImage(hero->Data->CgName, {this, [done = figureLoaded.Callback()] { done(); }});
-    Game::LoadUIImage(BackgroundOf(quality), {this, [this, done = backgroundLoaded.Callback()](SpritePtr sprite) {
-                                                  for (auto& image : bgImgs) SetSpriteOrDisable(*image, sprite);
-                                                  done();
-                                              }});
+    auto onLoaded = [this, done = backgroundLoaded.Callback()](SpritePtr sprite) {
+        for (auto& image : bgImgs) SetSpriteOrDisable(*image, sprite);
+        done();
+    };
+    Game::LoadUIImage(BackgroundOf(quality), {this, onLoaded});
     co_await figureLoaded.Wait();
     co_await backgroundLoaded.Wait();
 
@@ -134,10 +134,11 @@ Routine HeroUpgrade::PlayStars() {
 
     bg->SetAlpha(1);
     FadeTo(qualityText, 1, 0.1);
-    Game::UIManager().GetUICanvas<UICombatPowerUp>(UICombatPowerUp::AssetName, {this, [this](UICombatPowerUp& popup) {
-                                                                                    combatPower = &popup;
-                                                                                    popup.Open();
-                                                                                }});
+    auto onLoaded = [this](UICombatPowerUp& popup) {
+        combatPower = &popup;
+        popup.Open();
+    };
+    Game::UIManager().GetUICanvas<UICombatPowerUp>(UICombatPowerUp::AssetName, {this, onLoaded});
     co_await Seconds(0.1);
 
     for (std::size_t i = 0; int(i) < star; ++i) {

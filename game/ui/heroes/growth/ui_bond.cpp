@@ -58,31 +58,34 @@ void BondUnlock::OnConfirm() {
     ULinkEnable command;
     command.CardUid(cardUid);
     command.LinkNode(Format("link_{0}", linkItem.index + 1));
-    ServerAPI::RequestLinkEnable(command, {this, [this](DLinkEnable& response) {
-                                               if (!response.Succeeded()) return;
-                                               OnUnlock(linkItem.index);
-                                               Close();
-                                               if (auto node = Game::Prompt::GetHeroBondNode(cardUid)) node->Check();
-                                               OpenScreen<UICombatPowerUp>();
-                                           }});
+    auto onResponse = [this](DLinkEnable& response) {
+        if (!response.Succeeded()) return;
+        OnUnlock(linkItem.index);
+        Close();
+        if (auto node = Game::Prompt::GetHeroBondNode(cardUid)) node->Check();
+        OpenScreen<UICombatPowerUp>();
+    };
+    ServerAPI::RequestLinkEnable(command, {this, onResponse});
 }
 
 void BondPanel::Awake() {
-    for (int i = 0; auto& entry : entries)
-        entry->SetToggle({this, [this, index = i++](NorvaneToggle& toggle) {
-                              if (toggle.IsOn()) Select(index);
-                          }});
+    for (int i = 0; auto& entry : entries) {
+        auto onToggled = [this, index = i++](NorvaneToggle& toggle) {
+            if (toggle.IsOn()) Select(index);
+        };
+        entry->SetToggle({this, onToggled});
+    }
     upgradeBtn->OnClick += {this, &BondPanel::OpenConfirmation};
     bondUnlock->OnUnlock +=
         {this, [this](int index) { StartRoutine(this, "", IfRunning::Parallel, StopWhen::Inactive, PlayUnlock(index)); }};
 }
 
 void BondPanel::OnEnable() {
-    events.Add(EPlayerDataEvent::UpdateCard,
-               {this, [this](const EventArguments& arguments) {
-                    if (auto card = heroData ? FindChanged<PlayerCardData>(arguments, heroData->Uid) : nullptr)
-                        heroData = MakeShared<HeroData>(*card);
-                }});
+    auto onCardUpdated = [this](const EventArguments& arguments) {
+        if (auto card = heroData ? FindChanged<PlayerCardData>(arguments, heroData->Uid) : nullptr)
+            heroData = MakeShared<HeroData>(*card);
+    };
+    events.Add(EPlayerDataEvent::UpdateCard, {this, onCardUpdated});
     Select(selectIndex);
 }
 

@@ -81,9 +81,10 @@ void UICloset::Init(HeroPtr hero) {
 
 void UICloset::AddCostume(int skinId, const std::string& cardIcon, bool owned) {
     auto& entry = AddEntry(itemSample, *costumeScroll->content);
-    entry.Set(int(costumeDic.size()) + 1, skinId, cardIcon, skinId == costumeId, {this, [=, this](NorvaneToggle& toggle) {
-                                                                                      if (toggle.IsOn()) SetHero(skinId);
-                                                                                  }});
+    auto onToggled = [=, this](NorvaneToggle& toggle) {
+        if (toggle.IsOn()) SetHero(skinId);
+    };
+    entry.Set(int(costumeDic.size()) + 1, skinId, cardIcon, skinId == costumeId, {this, onToggled});
     entry.SetGray(!owned && !cardIcon.empty());
     entry.Toggle().BindToggleGroup(*costumeGroup);
     costumeDic[skinId] = &entry;
@@ -145,14 +146,14 @@ void UICloset::OnChangeCostume() {
     UUseSkin command;
     command.CardUid(heroData->Uid);
     command.SkinId(selectingCostumeId);
-    ServerAPI::RequestUseSkin(command, {this, [this, skinId = selectingCostumeId](DUseSkin& response) {
-                                            if (!response.Succeeded() || !IsOpen()) return;
-                                            costumeId = skinId;
-                                            for (auto& [id, entry] : costumeDic) entry->SetUsing(id == costumeId);
-                                            SetHero(costumeId);
-                                            StartRoutine(this, "speech", IfRunning::Parallel, StopWhen::Inactive,
-                                                         Speak(costumeId));
-                                        }});
+    auto onResponse = [this, skinId = selectingCostumeId](DUseSkin& response) {
+        if (!response.Succeeded() || !IsOpen()) return;
+        costumeId = skinId;
+        for (auto& [id, entry] : costumeDic) entry->SetUsing(id == costumeId);
+        SetHero(costumeId);
+        StartRoutine(this, "speech", IfRunning::Parallel, StopWhen::Inactive, Speak(costumeId));
+    };
+    ServerAPI::RequestUseSkin(command, {this, onResponse});
 }
 
 Routine UICloset::Speak(int skinId) {
@@ -179,14 +180,13 @@ void UICloset::OnExchangeCostume() {
 void UICloset::SendExchange() {
     UExchangeSkin command;
     command.SkinId(selectingCostumeId);
-    ServerAPI::RequestExchangeSkin(
-        command, {this, [this](DExchangeSkin& response) {
-                      if (!response.Succeeded()) return;
-                      Game::Prompt::UpdateAllHeroNode(PromptType::heroCardCloset);
-                      if (response.CollectList.empty())
-                          Game::ShowMessageBox("480", Action<>(this, &UICloset::OnExchanged));  // "Skin obtained"
-                      else OpenRewardPopup("1812", "", response.CollectList, true);             // a duplicate becomes items
-                  }});
+    auto onResponse = [this](DExchangeSkin& response) {
+        if (!response.Succeeded()) return;
+        Game::Prompt::UpdateAllHeroNode(PromptType::heroCardCloset);
+        if (response.CollectList.empty()) Game::ShowMessageBox("480", Action<>(this, &UICloset::OnExchanged));  // "Skin obtained"
+        else OpenRewardPopup("1812", "", response.CollectList, true);  // a duplicate becomes items
+    };
+    ServerAPI::RequestExchangeSkin(command, {this, onResponse});
 }
 
 void UICloset::OnExchanged() {

@@ -129,10 +129,11 @@ Routine HeroInfo::PlayCutscene(bool isSuccess) {
     inputOff.Release();
     if (skip && !ended.IsSet()) {
         skip->Open();
-        skip->Set({cutscene.get(), [cutscene] {
-                       Game::StopSFX(0);
-                       cutscene->Skip();
-                   }});
+        auto onClicked = [cutscene] {
+            Game::StopSFX(0);
+            cutscene->Skip();
+        };
+        skip->Set({cutscene.get(), onClicked});
     }
     co_await ended.Wait();
 

@@ -57,11 +57,10 @@ void HeroReset::Open(HeroPtr data) {
 void HeroReset::Send() {
     UResetHero command;
     command.CardUid(heroData->Uid);
-    ServerAPI::RequestResetHero(command, {this, [this](DResetHero& response) {
-                                              if (response.Succeeded())
-                                                  Game::ShowMessageBox(
-                                                      "1289", Action<>(this, &HeroReset::Close));  // "The hero was reset."
-                                          }});
+    auto onResponse = [this](DResetHero& response) {
+        if (response.Succeeded()) Game::ShowMessageBox("1289", Action<>(this, &HeroReset::Close));  // "The hero was reset."
+    };
+    ServerAPI::RequestResetHero(command, {this, onResponse});
 }
 
 LayoutSize HeroResetPanel::GetLayoutSize(Axis axis) {

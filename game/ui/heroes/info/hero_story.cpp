@@ -114,13 +114,13 @@ void HeroStory::Collect() {
     UReceiveBadgeReward command;
     command.type(int(EBadgeType::upgradeStoryReward));
     command.idList(ids);
-    ServerAPI::RequestReceiveBadgeReward(command, {this, [this](DReceiveBadgeReward& response) {
-                                                       if (response.Succeeded())
-                                                           // "Rewards received"
-                                                           OpenRewardPopup("1812", "", response.diffItems, true,
-                                                                           {this, &HeroStory::AfterCollect});
-                                                       else AfterCollect();
-                                                   }});
+    auto onResponse = [this](DReceiveBadgeReward& response) {
+        if (response.Succeeded())
+            // "Rewards received"
+            OpenRewardPopup("1812", "", response.diffItems, true, {this, &HeroStory::AfterCollect});
+        else AfterCollect();
+    };
+    ServerAPI::RequestReceiveBadgeReward(command, {this, onResponse});
 }
 
 void HeroStory::AfterCollect() {

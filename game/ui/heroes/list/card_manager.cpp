@@ -14,15 +14,17 @@ void CardManager::Init() {
     if (std::exchange(isInit, true)) return;
     for (auto& entry : sortToggles) {
         entry.Toggle->SetIsOnSilently(entry.Type == Sort);
-        entry.Toggle->OnValueChanged += {this, [this, type = entry.Type](NorvaneToggle& toggle) {
-                                             if (toggle.IsOn()) OnClickSort(type);
-                                         }};
+        auto onToggled = [this, type = entry.Type](NorvaneToggle& toggle) {
+            if (toggle.IsOn()) OnClickSort(type);
+        };
+        entry.Toggle->OnValueChanged += {this, onToggled};
     }
     for (auto& entry : filterToggles) {
         entry.Toggle->SetIsOnSilently(entry.Type == Filter);
-        entry.Toggle->OnValueChanged += {this, [this, type = entry.Type](NorvaneToggle& toggle) {
-                                             if (toggle.IsOn()) OnClickFilter(type);
-                                         }};
+        auto onToggled = [this, type = entry.Type](NorvaneToggle& toggle) {
+            if (toggle.IsOn()) OnClickFilter(type);
+        };
+        entry.Toggle->OnValueChanged += {this, onToggled};
     }
     RefreshLabel();
 }

@@ -31,9 +31,10 @@ void HeroCard::SetInfoByUnitType(const game::HeroData& data) {
 }
 
 void HeroCard::SetBagBtnCallback(Action<> onClickBagBtn) {
-    SetClickHandler(bagBtn, {this, [=, this] {
-                                 if (HeroData->IsOwn) onClickBagBtn();
-                             }});
+    auto onClicked = [=, this] {
+        if (HeroData->IsOwn) onClickBagBtn();
+    };
+    SetClickHandler(bagBtn, {this, onClicked});
 }
 
 void HeroCard::CalculateStats() {

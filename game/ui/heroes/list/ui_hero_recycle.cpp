@@ -11,9 +11,10 @@ REGISTER(HeroRecycleSelect)
 REGISTER_SCREEN(UIHeroRecycle, UIHeroRecycle::AssetName)
 
 void HeroRecycleToggle::Awake() {
-    events.Add(EPlayerDataEvent::UpdateItem, {this, [this](const EventArguments& arguments) {
-                                                  if (auto item = FindChanged<PlayerItemData>(arguments, uid)) Set(*item);
-                                              }});
+    auto onItemUpdated = [this](const EventArguments& arguments) {
+        if (auto item = FindChanged<PlayerItemData>(arguments, uid)) Set(*item);
+    };
+    events.Add(EPlayerDataEvent::UpdateItem, {this, onItemUpdated});
 }
 
 void HeroRecycleToggle::Set(const PlayerItemData& item) {
@@ -38,9 +39,10 @@ void HeroRecycleToggle::SetCount(const PlayerItemData& item) {
 }
 
 void HeroRecycleSlider::Awake() {
-    slider->onValueChanged += {this, [this](float value) {
-                                   if (itemData) OnValueChanged(itemData->uid, ToInt(RoundHalfEven(value)));
-                               }};
+    auto onChanged = [this](float value) {
+        if (itemData) OnValueChanged(itemData->uid, ToInt(RoundHalfEven(value)));
+    };
+    slider->onValueChanged += {this, onChanged};
 }
 
 void HeroRecycleSlider::Set(ItemPtr item, int initAmount) {
@@ -113,10 +115,11 @@ void HeroRecycleSelect::Set(EHeroRecycleType type) {
         entry.GetObject().name = ToText(item->itemId);
         entry.Set(*item);
         entry.Toggle().BindToggleGroup(*toggleGroup);
-        entry.Toggle().OnValueChanged += {this, [this, item](NorvaneToggle& toggle) {
-                                              if (toggle.IsOn()) confirmPanel->Add(item);
-                                              else confirmPanel->Remove(*item);
-                                          }};
+        auto onToggled = [this, item](NorvaneToggle& toggle) {
+            if (toggle.IsOn()) confirmPanel->Add(item);
+            else confirmPanel->Remove(*item);
+        };
+        entry.Toggle().OnValueChanged += {this, onToggled};
     }
 }
 
@@ -130,12 +133,13 @@ void UIHeroRecycle::Awake() {
     closeBtn->OnClick += {this, &UIHeroRecycle::Close};
     cancelBtn->OnClick += {this, &UIHeroRecycle::ClearChoice};
     confirmBtn->OnClick += {this, &UIHeroRecycle::OnResolve};
-    for (auto& tab : {knightToggle, heroToggle})
-        tab->OnValueChanged +=
-            {this, [this](NorvaneToggle& toggle) {
-                 if (toggle.IsOn())
-                     OnClickType(&toggle == heroToggle.get() ? EHeroRecycleType::HeroSoul : EHeroRecycleType::KnightSoul);
-             }};
+    for (auto& tab : {knightToggle, heroToggle}) {
+        auto onToggled = [this](NorvaneToggle& toggle) {
+            if (toggle.IsOn())
+                OnClickType(&toggle == heroToggle.get() ? EHeroRecycleType::HeroSoul : EHeroRecycleType::KnightSoul);
+        };
+        tab->OnValueChanged += {this, onToggled};
+    }
 }
 
 void UIHeroRecycle::Open(Action<> closed) {
@@ -169,12 +173,13 @@ void UIHeroRecycle::SendResolve() {
     UResolveItem command;
     command.Type(recycle);
     command.ItemMap(confirmScroll->RecycleDic());
-    ServerAPI::RequestResolveItem(command, {this, [this](DResolveItem& response) {
-                                                if (!LogOutcome(response, "Resolve Item")) return;
-                                                OnClickType(type);
-                                                // "Recycle", "The souls were recycled"
-                                                OpenRewardPopup("3650", "3657", response.diffItems, false);
-                                            }});
+    auto onResponse = [this](DResolveItem& response) {
+        if (!LogOutcome(response, "Resolve Item")) return;
+        OnClickType(type);
+        // "Recycle", "The souls were recycled"
+        OpenRewardPopup("3650", "3657", response.diffItems, false);
+    };
+    ServerAPI::RequestResolveItem(command, {this, onResponse});
 }
 
 }  // namespace game

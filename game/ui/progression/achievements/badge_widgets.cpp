@@ -90,10 +90,11 @@ void UIBadgeAchievement::CheckRecord() {
 void UIBadgeAchievement::PlayClickEfx() { PlayBurst(collectRewardClickEffect); }
 
 void UIBadgeAchievement::SetUI(int idx) {
-    SetClickHandler(iconButton, {this, [this] {
-                                     PlayClickEfx();
-                                     onBadgeClicked(*this);
-                                 }});
+    auto onClicked = [this] {
+        PlayClickEfx();
+        onBadgeClicked(*this);
+    };
+    SetClickHandler(iconButton, {this, onClicked});
     auto& level = records.at(std::size_t(idx));
     bool isStarted = recordIdx != 0 || records.front().IsAchieved;
     auto layout = ShowMarks(level);

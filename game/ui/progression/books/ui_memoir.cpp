@@ -168,10 +168,10 @@ void UIMemoir::SelectDifficulty(EMemoirDifficulty difficulty) {
     currentDifficulty = difficulty;
     std::string letter(1, char('a' + int(difficulty) - 1));
     difficultyImg->SetSprite(Game::GetClassIcon("bg_memory_02_" + letter));
-    Game::LoadUIImage("bg_memory_03_" + letter, {this, [=, this](SpritePtr sprite) {
-                                                     if (sprite && difficulty == currentDifficulty)
-                                                         difficultyBg->SetSprite(sprite);
-                                                 }});
+    auto onLoaded = [=, this](SpritePtr sprite) {
+        if (sprite && difficulty == currentDifficulty) difficultyBg->SetSprite(sprite);
+    };
+    Game::LoadUIImage("bg_memory_03_" + letter, {this, onLoaded});
     UpdateChapterStatus();
     ScrollToTop(*chapterScroll);
     if (currentChapter == 0) return;
@@ -188,10 +188,10 @@ void UIMemoir::OnChapterToggled(NorvaneToggle& toggle) {
 void UIMemoir::SelectChapter(int chapter) {
     currentChapter = chapter;
     auto index = std::size_t(chapter - 1);
-    Game::LoadUIImage(unionData.chapterBackground.at(index), {this, [=, this](SpritePtr sprite) {
-                                                                  if (sprite && chapter == currentChapter)
-                                                                      chapterBg->SetSprite(sprite);
-                                                              }});
+    auto onLoaded = [=, this](SpritePtr sprite) {
+        if (sprite && chapter == currentChapter) chapterBg->SetSprite(sprite);
+    };
+    Game::LoadUIImage(unionData.chapterBackground.at(index), {this, onLoaded});
     auto& [title, content] = unionData.chapterText.at(index);
     chapterTitleText->SetMessageIndex(title);
     chapterContentText->SetMessageIndex(content);

@@ -105,9 +105,10 @@ void UIStory::ShowChapters() {
         auto& story = *chapterDic.At(id);
         auto& item = TakeRow(chapterPool);
         item.SetData(story);
-        item.SetToggle({this, [this, id, title = item.IndexString](NorvaneToggle& toggle) {
-                            if (toggle.IsOn()) SelectChapter(id, title);
-                        }});
+        auto onToggled = [this, id, title = item.IndexString](NorvaneToggle& toggle) {
+            if (toggle.IsOn()) SelectChapter(id, title);
+        };
+        item.SetToggle({this, onToggled});
         if (!story.ChapterPic.empty()) images.emplace_back(story.ChapterPic, &item);
     }
     loadChapterSpriteHandle.Stop();

@@ -131,9 +131,10 @@ void LoginRewardPanel::ShowImages(const std::vector<Shared<const DailyRewardData
         dayImage->SetSprite(Game::GetBanner(prefix + "_01"));
         rewardImage->SetSprite(Game::GetBanner(banner));
     }
-    Game::LoadUIImage(banner, {this, [this, page = curPageIndex](SpritePtr sprite) {
-                                   if (sprite && page == curPageIndex) bannerImage->SetSprite(sprite);
-                               }});
+    auto onLoaded = [this, page = curPageIndex](SpritePtr sprite) {
+        if (sprite && page == curPageIndex) bannerImage->SetSprite(sprite);
+    };
+    Game::LoadUIImage(banner, {this, onLoaded});
 }
 
 void LoginRewardPanel::OnClickReceiveRewardBtn() {

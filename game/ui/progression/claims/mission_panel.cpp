@@ -74,11 +74,12 @@ void MissionPanel::PlayReward() {
     int point = CalculateCurrentPoint();
     pointText->SetText(ToText(point));
     KillTweens(progressSlider);
+    auto onCompleted = [=, this] {
+        UpdateChests(point);
+        Uncover(ReachedChests(point));
+    };
     TweenTo(progressSlider.get(), &NorvaneSlider::Value, &NorvaneSlider::SetValue, TrackValue(point), barTweenTime)
-        .OnComplete({this, [=, this] {
-                         UpdateChests(point);
-                         Uncover(ReachedChests(point));
-                     }});
+        .OnComplete({this, onCompleted});
 }
 
 int MissionPanel::ReachedChests(int point) const {

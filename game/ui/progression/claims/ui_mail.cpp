@@ -119,9 +119,10 @@ void UIMail::BuildList() {
     for (auto& id : mailShowList) {
         auto& row = AddEntry(mailSample, *mailScroll->content);
         row.SetData(*FindMail(id));
-        row.SetToggle({this, [this, id](NorvaneToggle& toggle) {
-                           if (toggle.IsOn()) Select(id);
-                       }});
+        auto onToggled = [this, id](NorvaneToggle& toggle) {
+            if (toggle.IsOn()) Select(id);
+        };
+        row.SetToggle({this, onToggled});
         mailObjDic[id] = &row;
     }
 }

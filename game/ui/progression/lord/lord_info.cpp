@@ -97,14 +97,15 @@ void LordInfo::ShowEditTroopNameWindow() {
 void LordInfo::ConfirmEditTroopName() {
     auto name = editNameInputField->Text();
     if (RefuseForbiddenText(name)) return;
-    ModifyUser("editName", name, {this, [=, this](DModifyUser& response) {
-                                      if (response.Succeeded()) {
-                                          OwnStats().UpdatePlayerName(name);
-                                          ShowTroop();
-                                      } else {
-                                          ShowRenameRefusal(response);
-                                      }
-                                  }});
+    auto onResponse = [=, this](DModifyUser& response) {
+        if (response.Succeeded()) {
+            OwnStats().UpdatePlayerName(name);
+            ShowTroop();
+        } else {
+            ShowRenameRefusal(response);
+        }
+    };
+    ModifyUser("editName", name, {this, onResponse});
 }
 
 void LordInfo::ShowRenameRefusal(const DModifyUser& response) {

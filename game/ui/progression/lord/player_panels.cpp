@@ -89,9 +89,9 @@ void UIPlayerInfo::Awake() {
 void UIPlayerInfo::Open(const std::string& userId) {
     UICanvasBase::Open();
     panel->SetActive(false);
-    Action<const UserInfo&> show{this, [this, request = ++lastRequest](const UserInfo& info) {
-                                     if (request == lastRequest) SetUI(info);
-                                 }};
+    Action<const UserInfo&> show(this, [this, request = ++lastRequest](const UserInfo& info) {
+        if (request == lastRequest) SetUI(info);
+    });
     StartRoutine(this, "lookup", IfRunning::Parallel, StopWhen::Destroyed, Game::GetUserInfo(userId, show));
 }
 

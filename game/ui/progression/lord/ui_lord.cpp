@@ -110,9 +110,8 @@ void UILord::RaiseAmount(Vector3 from) {
     sorting.SetSortingOrder(sorting.SortingOrder() + InitialOrderInLayer() + 40);
     label.SetActive(true);
     FadeTo(label.Get<CanvasGroup>(), 0, 1).From(1).SetEase(Ease::InQuint);
-    MoveWorldY(&label.GetTransform(), from.y + rise, 1).SetEase(Ease::InCirc).OnKill({&label, [&label] {
-                                                                                          label.SetActive(false);
-                                                                                      }});
+    auto onKilled = [&label] { label.SetActive(false); };
+    MoveWorldY(&label.GetTransform(), from.y + rise, 1).SetEase(Ease::InCirc).OnKill({&label, onKilled});
 }
 
 void UILord::AfterRewardEfx() {

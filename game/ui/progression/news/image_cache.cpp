@@ -14,10 +14,10 @@ void ImageCache::Show(const std::string& url, const Ref<Image>& image) {
     auto* cached = spritesCache.Find(url);
     SetSpriteOrDisable(*image, cached ? *cached : nullptr);
     if (cached || url.empty()) return;
-    Action<SpritePtr> onLoaded{this, [=, this](SpritePtr sprite) {
-                                   spritesCache[url] = sprite;
-                                   if (image) SetSpriteOrDisable(*image, sprite);
-                               }};
+    Action<SpritePtr> onLoaded(this, [=, this](SpritePtr sprite) {
+        spritesCache[url] = sprite;
+        if (image) SetSpriteOrDisable(*image, sprite);
+    });
     StartRoutine(this, "", IfRunning::Parallel, StopWhen::Destroyed, WebRequestUtils::GetSprite(url, {}, onLoaded));
 }
 

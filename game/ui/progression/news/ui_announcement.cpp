@@ -57,12 +57,13 @@ void AnnouncementBriefItem::Set(const Shared<BannerData>& bannerData, Action<con
     dateText->SetText(bannerData->onTime > 0 ? LocalDate(bannerData->onTime, "{0}/{1}/{2}") : "");
     briefText->SetText(bannerData->subTitle);
     promptContain->SetActive(bannerData->CheckIsNew());
-    SetToggleHandler(*toggle, {this, [=, this] {
-                                   if (!toggle->IsOn()) return;
-                                   onClickToggle(*bannerData);
-                                   bannerData->SetRead();
-                                   promptContain->SetActive(false);
-                               }});
+    auto onToggled = [=, this] {
+        if (!toggle->IsOn()) return;
+        onClickToggle(*bannerData);
+        bannerData->SetRead();
+        promptContain->SetActive(false);
+    };
+    SetToggleHandler(*toggle, {this, onToggled});
 }
 
 std::string AnnouncementLinkText::WithLinks(std::string text) {

@@ -151,11 +151,12 @@ void NoviceQuestPanel::ShowChest(std::size_t slot, const PointRewardRow& chest, 
     frameToggle[slot]->GetTransform().SetLocalScale({1.5f, 1.5f, 1});
     button->Resume();
     if (isReached) effectLogList.insert(slot);
-    SetClickHandler(button, {this, [=, this] {
-                                 if (isReached) Collect(slot, chest);
-                                 // "Chest contents", "You may receive:"
-                                 else PreviewRewards("1913", "1914", ChestContents(*chest));
-                             }});
+    auto onClicked = [=, this] {
+        if (isReached) Collect(slot, chest);
+        // "Chest contents", "You may receive:"
+        else PreviewRewards("1913", "1914", ChestContents(*chest));
+    };
+    SetClickHandler(button, {this, onClicked});
 }
 
 void NoviceQuestPanel::ActiveEffect(bool isActive) {
@@ -177,13 +178,14 @@ void NoviceQuestPanel::Collect(std::size_t slot, const PointRewardRow& chest) {
 }
 
 void NoviceQuestPanel::SendGetRewardApi(const PointRewardData& chest, Action<> onSuccess) {
-    ClaimPointReward(chest.Id, {this, [=, this] {
-                                    Game::AddOrUpdateNoviceQuestNode(questType, 0);
-                                    Game::EventManager().SendEvent(EUIEvent::UpdateNoviceQuestPrompt);
-                                    if (!GetObject().IsActive()) return;
-                                    Set();
-                                    onSuccess();
-                                }});
+    auto onClaimed = [=, this] {
+        Game::AddOrUpdateNoviceQuestNode(questType, 0);
+        Game::EventManager().SendEvent(EUIEvent::UpdateNoviceQuestPrompt);
+        if (!GetObject().IsActive()) return;
+        Set();
+        onSuccess();
+    };
+    ClaimPointReward(chest.Id, {this, onClaimed});
 }
 
 void NoviceQuestPanel::PlayCollectEffect(std::size_t slot) {

@@ -50,9 +50,10 @@ void UINoviceQuestTabCtrler::Set(const std::string& titleMsgId, int labelColor, 
     typeCache = type;
     toggle->handlerId = groupId;
     titleText->SetMessageIndex(titleMsgId);
-    SetToggleHandler(*toggle, {this, [=](NorvaneToggle& source) {
-                                   if (source.IsOn()) callback(groupId);
-                               }});
+    auto onToggled = [=](NorvaneToggle& source) {
+        if (source.IsOn()) callback(groupId);
+    };
+    SetToggleHandler(*toggle, {this, onToggled});
     bool hasColor = labelColor >= 1 && labelColor <= std::ssize(titleBgRefArray);
     if (hasColor) titleBgImage->SetSprite(titleBgRefArray[std::size_t(labelColor - 1)]);
     briefBgImage->SetSprite(contentBgRefArray.at(hasColor ? std::size_t(labelColor) : 0));
@@ -77,10 +78,10 @@ bool UINoviceQuest::CheckNoviceQuest(PromptNode& node) {
     if (!records) return false;
     int id = std::atoi(PromptNodeExtension::GetSubID(node).c_str());
     auto type = ECareerQuestType(id);
-    if (type == NoviceQuest || type == HardQuest || type == PeakQuest)
-        return type == NoviceGroup::CurrentType() && std::ranges::any_of(NoviceGroup::AllOf(type), [&](auto& group) {
-                   return group.HasWaitingChest(records->GetNoviceQuest(type));
-               });
+    if (type == NoviceQuest || type == HardQuest || type == PeakQuest) {
+        auto hasChest = [&](auto& group) { return group.HasWaitingChest(records->GetNoviceQuest(type)); };
+        return type == NoviceGroup::CurrentType() && std::ranges::any_of(NoviceGroup::AllOf(type), hasChest);
+    }
     if (type == LevelPass) return Game::PlayerData()->stats && FindLevelPassPage(true);
     auto* pass = records->eventPassMap.Find(id);
     return pass && HasEventPassReward(id, *pass);

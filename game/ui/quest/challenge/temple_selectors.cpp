@@ -31,9 +31,10 @@ void TempleBuffList::Open() {
 }
 
 void TempleRewardCard::Awake() {
-    toggle->OnValueChanged += {this, [this] {
-                                   if (toggle->IsOn()) OnSelect(toggle->handlerId);
-                               }};
+    auto onToggled = [this] {
+        if (toggle->IsOn()) OnSelect(toggle->handlerId);
+    };
+    toggle->OnValueChanged += {this, onToggled};
     NewSequence()
         .Append(MoveLocalY(topSignImage, 20, 0.5))
         .Join(MoveLocalY(botSignImage, -20, 0.5))
@@ -158,19 +159,21 @@ void TempleBuffSelector::OnUpgrade() {
 void TempleBuffSelector::RequestUpgrade() {
     UTempleCharge command;
     command.Type(0);
-    ServerAPI::RequestTempleCharge(command, {this, [this](DTempleCharge& response) {
-                                                 if (LogOutcome(response, "change temple buff")) Open();
-                                             }});
+    auto onResponse = [this](DTempleCharge& response) {
+        if (LogOutcome(response, "change temple buff")) Open();
+    };
+    ServerAPI::RequestTempleCharge(command, {this, onResponse});
 }
 
 void TempleBuffSelector::Pick(int buffId) {
     UOptBuff command;
     command.BuffId(buffId);
-    ServerAPI::RequestTempleOptBuff(command, {this, [this](DOptBuff& response) {
-                                                  if (!LogOutcome(response, "select temple buff")) return;
-                                                  GetObject().SetActive(false);
-                                                  OnFinish(response);
-                                              }});
+    auto onResponse = [this](DOptBuff& response) {
+        if (!LogOutcome(response, "select temple buff")) return;
+        GetObject().SetActive(false);
+        OnFinish(response);
+    };
+    ServerAPI::RequestTempleOptBuff(command, {this, onResponse});
 }
 
 }  // namespace game

@@ -23,10 +23,11 @@ void TempleStage::Set(int num, Shared<const QuestData> questData, StageStatus st
     int starCount = stars ? stars->Count() : 0;
     ShowStars(starCount);
 
-    SetClickHandler(stageBtn, {this, [=] {
-                                   auto* fought = starCount < 3 ? OwnTemple().matchHistory.Find(questData->Index) : nullptr;
-                                   Game::OpenTempleQuestInfoUI(questData, fought ? *fought : OwnTemple().matchData);
-                               }});
+    auto onClicked = [=] {
+        auto* fought = starCount < 3 ? OwnTemple().matchHistory.Find(questData->Index) : nullptr;
+        Game::OpenTempleQuestInfoUI(questData, fought ? *fought : OwnTemple().matchData);
+    };
+    SetClickHandler(stageBtn, {this, onClicked});
     stageBtn->SetInteractable(status == StageStatus::Open || (status == StageStatus::Clear && starCount < 3));
     SetShown(lockImage, status == StageStatus::Lock);
     btnImage->SetSprite(status == StageStatus::Lock ? lockSprite : status == StageStatus::Open ? openSprite : clearSprite);

@@ -30,10 +30,11 @@ void UITower::Awake() {
     UICanvasBase::Awake();
     for (auto* group : GetObject().GetAllInChildren<CanvasGroup>())
         if (group->BlocksRaycasts()) canvasGroups.push_back(group);
-    closeBtn->OnClick += {this, [this] {
-                              Close();
-                              remembered = Position();
-                          }};
+    auto onClicked = [this] {
+        Close();
+        remembered = Position();
+    };
+    closeBtn->OnClick += {this, onClicked};
     leftBtn->OnClick += {this, [this] { OnSwitchMap(-1); }};
     rightBtn->OnClick += {this, [this] { OnSwitchMap(1); }};
     starRewardBtn->OnClick += {this, &UITower::OnOpenStarReward};
@@ -154,10 +155,11 @@ void UITower::ShowFloors(int stageIdx) {
     for (int i = 0; auto& quest : *quests) {
         auto& button = AddEntry(questButtonRef, *scroll->content);
         button.Set(quest, StarsOf(quest->Index), IsTowerFloorOpen(*quest, questStarCount), friendLookup);
-        button.Btn->OnClick += {this, [this, i, quest] {
-                                    questIndex = i;
-                                    OnClickQuest(quest);
-                                }};
+        auto onClicked = [this, i, quest] {
+            questIndex = i;
+            OnClickQuest(quest);
+        };
+        button.Btn->OnClick += {this, onClicked};
         if (i++ == 0 && TutorialManager::CheckExist()) TutorialUiTag::Attach(button.GetObject(), "tower_first_quest", button.Btn);
     }
     // The list runs upwards, like the tower.

@@ -119,11 +119,13 @@ bool QuestInfoMiniMap::ShowDefender(MiniMapItem& icon, const Shared<EnemyGenerat
     }
     icon.SetMainUnit(*enemy->CardData, {});
     auto type = questData->QuestType;
-    if (type == EQuestType::Temple || type == EQuestType::PVP || type == EQuestType::WorldWarPVP)
-        icon.SetClick({this, [=] {
-                           auto weapon = enemy->EquipmentData ? MakeShared<PlayerItemData>(*enemy->EquipmentData) : nullptr;
-                           UITip::OpenCard(*enemy->CardData, level, weapon);
-                       }});
+    if (type == EQuestType::Temple || type == EQuestType::PVP || type == EQuestType::WorldWarPVP) {
+        auto onClicked = [=] {
+            auto weapon = enemy->EquipmentData ? MakeShared<PlayerItemData>(*enemy->EquipmentData) : nullptr;
+            UITip::OpenCard(*enemy->CardData, level, weapon);
+        };
+        icon.SetClick({this, onClicked});
+    }
     return true;
 }
 

@@ -140,13 +140,13 @@ void QuestInfoVM::SkipQuest(Action<> done) {
 }
 
 void QuestInfoVM::AfterQuestSkip() {
-    onViewClosed += {this, [this] {
-                         auto& events = Game::EventManager();
-                         if (!isReview() && questType() == EQuestType::PVP) events.SendEvent(EUIEvent::PvpCleared, questId());
-                         else if (!isReview() && questType() == EQuestType::VipBoss)
-                             events.SendEvent(EUIEvent::VipBossCleared, questId());
-                         else events.SendEvent(EUIEvent::QuestCleared, questId(), isReview());
-                     }};
+    auto onClosed = [this] {
+        auto& events = Game::EventManager();
+        if (!isReview() && questType() == EQuestType::PVP) events.SendEvent(EUIEvent::PvpCleared, questId());
+        else if (!isReview() && questType() == EQuestType::VipBoss) events.SendEvent(EUIEvent::VipBossCleared, questId());
+        else events.SendEvent(EUIEvent::QuestCleared, questId(), isReview());
+    };
+    onViewClosed += {this, onClosed};
     CloseView();
 }
 

@@ -56,11 +56,12 @@ void GachaProbilityListItem::ShowItem(const ItemRow& item) {
     itemTypeText->Label().SetColor(Game::GetQualityColor(item->Color));
     classBg->SetSprite(Game::GetBgItemASprite(item->Color));
     itemNameText->SetText(item->NameMsg());
-    itemButton->OnClick += {this, [=, this] {
-                                if (isSoldier) OpenUnitTip(GameTable::BattleUnit->GetGroup(item->Info01).at(0));
-                                else if (item->IsWeapon()) UITip::OpenEquipment(item, true);
-                                else UITip::OpenItem(item, {GetObject().GetInParents<UICanvasBase>(), &UICanvasBase::Close});
-                            }};
+    auto onClicked = [=, this] {
+        if (isSoldier) OpenUnitTip(GameTable::BattleUnit->GetGroup(item->Info01).at(0));
+        else if (item->IsWeapon()) UITip::OpenEquipment(item, true);
+        else UITip::OpenItem(item, {GetObject().GetInParents<UICanvasBase>(), &UICanvasBase::Close});
+    };
+    itemButton->OnClick += {this, onClicked};
 }
 
 void GachaProbilityListItem::ShowOdds(int amount, float probability) {

@@ -33,10 +33,11 @@ void ShowWaivableHint(MessageBoxArguments box, const char* preferenceKey) {
     auto* owner = Game::UIManager().AsEntity();
     auto hintChecked = MakeShared<bool>();
     box.OnCheckBoxValueChanged = {owner, [hintChecked](bool on) { *hintChecked = on; }};
-    box.OnConfirmButtonClicked = {owner, [=, confirm = box.OnConfirmButtonClicked] {
-                                      if (*hintChecked) WaiveForToday(preferenceKey);
-                                      confirm();
-                                  }};
+    auto onConfirmed = [=, confirm = box.OnConfirmButtonClicked] {
+        if (*hintChecked) WaiveForToday(preferenceKey);
+        confirm();
+    };
+    box.OnConfirmButtonClicked = {owner, onConfirmed};
     Game::ShowMessageBox(box);
 }
 
@@ -339,12 +340,14 @@ Routine UIGacha::ShowResultHints(Summon summon) {
     bool hasGetNewHero =
         std::ranges::any_of(summon->RewardUi, [this](auto& result) { return IsUnitResult(result) && IsNewCard(result.card_id); });
     bool hasHeroPlus = std::ranges::count(summon->RewardUi, RewardType::Plus, &GachaRewardUIData::type) > 0;
-    if (hasGetNewHero || hasHeroPlus)
-        Game::UIManager().GetUICanvas<UICombatPowerUp>(UICombatPowerUp::AssetName, {this, [this](UICombatPowerUp& popup) {
-                                                                                        if (!isResultShown) return;
-                                                                                        uiCombatPowerUp = &popup;
-                                                                                        popup.Open();
-                                                                                    }});
+    if (hasGetNewHero || hasHeroPlus) {
+        auto onLoaded = [this](UICombatPowerUp& popup) {
+            if (!isResultShown) return;
+            uiCombatPowerUp = &popup;
+            popup.Open();
+        };
+        Game::UIManager().GetUICanvas<UICombatPowerUp>(UICombatPowerUp::AssetName, {this, onLoaded});
+    }
     LogInfo(Format("dBuyGacha.CommentUi: {0}", summon->CommentUi));
     if (summon->CommentUi) WithScreen<UIFeedback>([](UIFeedback& prompt) { prompt.SetupUp(); });
 }

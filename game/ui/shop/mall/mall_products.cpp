@@ -53,10 +53,11 @@ std::string MallCard::SalePeriodText() const {
 void MallCashProduct::Set(MallProductPtr data, Action<> soldOutCallback) {
     MallCard::Set(std::move(data), std::move(soldOutCallback));
     price->SetText(StorePriceText(*mallData));
-    SetClickHandler(buyBtn, {this, [this] {
-                                 Game::EventLogProcessor().SendEvent(EventLogPoint::ClickMallBuyButton, mallData->PurchaseKey());
-                                 OnBuyIAP();
-                             }});
+    auto onClicked = [this] {
+        Game::EventLogProcessor().SendEvent(EventLogPoint::ClickMallBuyButton, mallData->PurchaseKey());
+        OnBuyIAP();
+    };
+    SetClickHandler(buyBtn, {this, onClicked});
 
     bool givesCurrency = mallData->coinType >= 1 && mallData->coinAmount >= 1;
     SetShown(currencyIcon, givesCurrency);

@@ -208,13 +208,13 @@ void UIMart::AddToggle(MartToggle& toggle, bool isWanted, Action<> showContent) 
     toggle.GetObject().SetAsLast();
     toggle.GetObject().SetActive(true);
     toggle.BindToggleGroup(*stripGroup);
-    SetToggleHandler(toggle,
-                     {this, [this, showContent](NorvaneToggle& changed) {
-                          changed.labelText->SetTextColor(changed.IsOn() ? ETextColor::GradientGold : ETextColor::GradientWhite);
-                          if (!changed.IsOn()) return;
-                          currentToggle = static_cast<MartToggle*>(&changed);
-                          showContent();
-                      }});
+    auto onToggled = [this, showContent](NorvaneToggle& changed) {
+        changed.labelText->SetTextColor(changed.IsOn() ? ETextColor::GradientGold : ETextColor::GradientWhite);
+        if (!changed.IsOn()) return;
+        currentToggle = static_cast<MartToggle*>(&changed);
+        showContent();
+    };
+    SetToggleHandler(toggle, {this, onToggled});
 }
 
 void UIMart::SelectWantedToggle() {

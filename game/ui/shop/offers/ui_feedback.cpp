@@ -22,9 +22,10 @@ void UIFeedback::SetupUp() {
     int unlock = ToInt(Game::GetParameterTableValue("GOOGLE_REVIEW_UNLOCK"));
     LogInfo(Format("UIFeedback SetupUp {0} , GOOGLE_REVIEW_UNLOCK value : {1}", unlock == 1 ? "Success" : "Fail", unlock));
     if (unlock == 0) return;
-    ModifyUser("editCommentCount", "", {this, [this](DModifyUser& response) {
-                                            if (response.Succeeded()) Init();
-                                        }});
+    auto onResponse = [this](DModifyUser& response) {
+        if (response.Succeeded()) Init();
+    };
+    ModifyUser("editCommentCount", "", {this, onResponse});
 }
 
 void UIFeedback::Init() {
@@ -74,10 +75,11 @@ void UIFeedback::GoGamePrivateFeedBack() {
         Game::ShowMessageBox(MessageBoxDirectly(Game::GetMessage("312"), Action<>()));  // "Please write a few words first"
         return;
     }
-    ModifyUser("editComment", feedBackInputField->Text(), {this, [this](DModifyUser& response) {
-                                                               if (response.Succeeded()) Close();
-                                                               else LogError("editComment Failed  - ServerAPI 910303");
-                                                           }});
+    auto onResponse = [this](DModifyUser& response) {
+        if (response.Succeeded()) Close();
+        else LogError("editComment Failed  - ServerAPI 910303");
+    };
+    ModifyUser("editComment", feedBackInputField->Text(), {this, onResponse});
 }
 
 }  // namespace game

@@ -117,16 +117,16 @@ void UIMartFirstPackage::OnReceive() {
     int rewardId = packageData.HasReward();
     UGetPackageReward request;
     request.RewardId(rewardId);
-    ServerAPI::RequestGetPackageReward(request, {this, [this, rewardId](DGetPackageReward& response) {
-                                                     if (!response.Succeeded()) return;
-                                                     if (auto day = GameTable::DailyReward->Find(rewardId))
-                                                         Game::EventLogProcessor().SendEvent(EventLogPoint::FirstPackageReceive,
-                                                                                             day->Day);
-                                                     if (response.Package) packageData = *response.Package;
-                                                     ShowReceivedGift(response.RewardUi);
-                                                     Refresh();
-                                                     std::exchange(currentReward, GetCurrent())->SetCheck();
-                                                 }});
+    auto onResponse = [this, rewardId](DGetPackageReward& response) {
+        if (!response.Succeeded()) return;
+        if (auto day = GameTable::DailyReward->Find(rewardId))
+            Game::EventLogProcessor().SendEvent(EventLogPoint::FirstPackageReceive, day->Day);
+        if (response.Package) packageData = *response.Package;
+        ShowReceivedGift(response.RewardUi);
+        Refresh();
+        std::exchange(currentReward, GetCurrent())->SetCheck();
+    };
+    ServerAPI::RequestGetPackageReward(request, {this, onResponse});
 }
 
 }  // namespace game

@@ -67,10 +67,11 @@ void UIMartPackage::ShowImage() {
         SetShown(icon, false);
         iconBg->SetActive(false);
         banner->SetEnabled(false);
-        LoadBanner(*this, mallData->imgUrl, IfRunning::Replace, {this, [this](SpritePtr loaded) {
-                                                                     banner->SetOverrideSprite(std::move(loaded));
-                                                                     banner->SetEnabled(true);
-                                                                 }});
+        auto onLoaded = [this](SpritePtr loaded) {
+            banner->SetOverrideSprite(std::move(loaded));
+            banner->SetEnabled(true);
+        };
+        LoadBanner(*this, mallData->imgUrl, IfRunning::Replace, {this, onLoaded});
     } else if (!mallData->icon.empty()) {
         banner->SetOverrideSprite(nullptr);
         SetShown(icon, true);
@@ -101,10 +102,11 @@ void PackageBigInfo::Set(MallProductPtr data, bool isLock) {
     if (mallData->imgUrl.empty()) return;
     banner->SetEnabled(false);
     loadingEfx->SetActive(true);
-    LoadBannerModally(*this, mallData->imgUrl, {this, [this](SpritePtr loaded) {
-                                                    SetSpriteOrDisable(*banner, std::move(loaded));
-                                                    loadingEfx->SetActive(false);
-                                                }});
+    auto onLoaded = [this](SpritePtr loaded) {
+        SetSpriteOrDisable(*banner, std::move(loaded));
+        loadingEfx->SetActive(false);
+    };
+    LoadBannerModally(*this, mallData->imgUrl, {this, onLoaded});
 }
 
 void PackageBigInfo::SetPrice(const MallData& data, bool isLock) {
@@ -162,9 +164,10 @@ void UIMartPackageBig::Set(MallProductPtr data) {
         auto& toggle = AddEntry(toggleRef, *toggleGroup);
         toggle.BindToggleGroup(*toggleGroup);
         toggle.labelText->SetText(link->name);
-        toggle.OnValueChanged += {this, [this, link](NorvaneToggle& changed) {
-                                      if (changed.IsOn()) ShowLink(link);
-                                  }};
+        auto onToggled = [this, link](NorvaneToggle& changed) {
+            if (changed.IsOn()) ShowLink(link);
+        };
+        toggle.OnValueChanged += {this, onToggled};
         toggle.GetObject().Find("arrow")->SetActive(link != chain.back());
     }
     toggleGroup->NotifyToggles(0);

@@ -63,14 +63,14 @@ void EventMissionItem::Set(const CareerQuestData& questData, Action<> refreshCb)
 void EventMissionItem::OnClickGetRewardPtBtn(NorvaneButton& source) {
     UReceivePt request;
     request.CareerId(source.handlerId);
-    ServerAPI::RequestReceivePt(
-        request, {this, [refresh = refreshCbCache](DReceivePt& response) {
-                      if (response.Succeeded()) {
-                          refresh();
-                          Game::EventManager().SendEvent(EUIEvent::UpdateNoviceQuestPrompt);
-                      }
-                      LogInfo(response.Succeeded() ? "OnClickGetRewardPtBtn SUCCESS" : "OnClickGetRewardPtBtn Fail");
-                  }});
+    auto onResponse = [refresh = refreshCbCache](DReceivePt& response) {
+        if (response.Succeeded()) {
+            refresh();
+            Game::EventManager().SendEvent(EUIEvent::UpdateNoviceQuestPrompt);
+        }
+        LogInfo(response.Succeeded() ? "OnClickGetRewardPtBtn SUCCESS" : "OnClickGetRewardPtBtn Fail");
+    };
+    ServerAPI::RequestReceivePt(request, {this, onResponse});
 }
 
 void EventMissionItem::OnClickRedirectBtn(NorvaneButton& source) { SetAsRedirectButton(source, refreshCbCache, 0); }
@@ -141,14 +141,15 @@ void EventPointRewardItem::GetPrizePreview() {
         add(step.PassRewardType_2, step.PassRewardId_2, step.PassRewardCount_2);
     }
     // The refresh hands this row out again for another step, so the icons fly first.
-    ClaimPassStep(step.Id, hasPackage ? &items : nullptr, {this, [this](bool animates) {
-                                                               if (animates && canGetRewardBasic) basicItemReward->PlayClaim();
-                                                               if (animates && canGetRewardPass) {
-                                                                   advanceItemReward_1->PlayClaim();
-                                                                   advanceItemReward_2->PlayClaim();
-                                                               }
-                                                               callbackCache(groupId, false);
-                                                           }});
+    auto onClaimed = [this](bool animates) {
+        if (animates && canGetRewardBasic) basicItemReward->PlayClaim();
+        if (animates && canGetRewardPass) {
+            advanceItemReward_1->PlayClaim();
+            advanceItemReward_2->PlayClaim();
+        }
+        callbackCache(groupId, false);
+    };
+    ClaimPassStep(step.Id, hasPackage ? &items : nullptr, {this, onClaimed});
 }
 
 void EventPassPanel::Init() {
@@ -244,11 +245,12 @@ void EventPassPanel::StartCountdown(const EventPassData& record) {
     RemoveTimer();
     timer = MakeShared<RealTimer>(Format("EVENTPASS_TIMER_{0}", groupIdCache), EUpdateFrequency::PerSecond);
     timer->Run(record.startTime, record.endTime);
-    timer->AddUpdateEvent({this, [this](RealTimer& running) {
-                               auto left = std::max(running.RemainingTime(), TimeSpan());
-                               remainTimeText->SetText(Game::GetMessage("1907", left.DaysPart(), left.HoursPart(),
-                                                                        left.MinutesPart(), left.SecondsPart()));
-                           }});
+    auto onUpdate = [this](RealTimer& running) {
+        auto left = std::max(running.RemainingTime(), TimeSpan());
+        remainTimeText->SetText(
+            Game::GetMessage("1907", left.DaysPart(), left.HoursPart(), left.MinutesPart(), left.SecondsPart()));
+    };
+    timer->AddUpdateEvent({this, onUpdate});
 }
 
 void EventPassPanel::RemoveTimer() {
@@ -278,33 +280,33 @@ void EventPassPanel::BuyPoints(int count) {
     request.type(int(ECareerQuestType::EventPass));
     request.groupId(groupIdCache);
     request.amount(count);
-    ServerAPI::RequestBuyPt(request, {this, [this](DBuyPt& response) {
-                                          if (response.Succeeded()) RefreshAfterCommand();
-                                          LogInfo(response.Succeeded() ? "RequestBuyPt SUCCESS" : "RequestBuyPt Fail");
-                                      }});
+    auto onResponse = [this](DBuyPt& response) {
+        if (response.Succeeded()) RefreshAfterCommand();
+        LogInfo(response.Succeeded() ? "RequestBuyPt SUCCESS" : "RequestBuyPt Fail");
+    };
+    ServerAPI::RequestBuyPt(request, {this, onResponse});
 }
 
 void EventPassPanel::OnClickGetAllRewardBtn() {
     UFastReceiveLordReward request;
     request.type(ECareerQuestType::EventPass);
     request.groupId(groupIdCache);
-    ServerAPI::RequestFastReceiveLordReward(
-        request,
-        {this, [this](DFastReceiveLordReward& response) {
-             if (!response.Succeeded()) {
-                 LogInfo("RequestFastReceiveLordReward Fail");
-                 return;
-             }
-             response.FixedReward.Erase(Currency::Energy);
-             response.BonusReward.Erase(Currency::Energy);
-             if (response.Items.empty()) Game::ShowMessageBox("1836", {});  // "There was nothing to receive"
-             else
-                 WithScreen<UIItemCheckBox>([fixed = response.FixedReward, bonus = response.BonusReward](UIItemCheckBox& popup) {
-                     popup.SetWithBonus(Game::GetMessage("1812"), fixed, bonus, {}, true);  // "Rewards received"
-                     popup.Open();
-                 });
-             RefreshAfterCommand();
-         }});
+    auto onResponse = [this](DFastReceiveLordReward& response) {
+        if (!response.Succeeded()) {
+            LogInfo("RequestFastReceiveLordReward Fail");
+            return;
+        }
+        response.FixedReward.Erase(Currency::Energy);
+        response.BonusReward.Erase(Currency::Energy);
+        if (response.Items.empty()) Game::ShowMessageBox("1836", {});  // "There was nothing to receive"
+        else
+            WithScreen<UIItemCheckBox>([fixed = response.FixedReward, bonus = response.BonusReward](UIItemCheckBox& popup) {
+                popup.SetWithBonus(Game::GetMessage("1812"), fixed, bonus, {}, true);  // "Rewards received"
+                popup.Open();
+            });
+        RefreshAfterCommand();
+    };
+    ServerAPI::RequestFastReceiveLordReward(request, {this, onResponse});
 }
 
 }  // namespace game

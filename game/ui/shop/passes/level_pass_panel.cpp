@@ -62,13 +62,12 @@ void LevelPassRewardItem::GetPrizePreview() {
     Amounts items;
     if (canBasic && rewardData->BasicReward.id > 0) items[rewardData->BasicReward.id] += rewardData->BasicReward.count;
     if (canPass && rewardData->PassReward.id > 0) items[rewardData->PassReward.id] += rewardData->PassReward.count;
-    ClaimPassStep(rewardData->Id, items.size() < 2 ? nullptr : &items, {this, [=, this](bool animates) {
-                                                                            Check();
-                                                                            if (animates && canBasic)
-                                                                                basicItemReward->PlayClaim();
-                                                                            if (animates && canPass)
-                                                                                advanceItemReward->PlayClaim();
-                                                                        }});
+    auto onClaimed = [=, this](bool animates) {
+        Check();
+        if (animates && canBasic) basicItemReward->PlayClaim();
+        if (animates && canPass) advanceItemReward->PlayClaim();
+    };
+    ClaimPassStep(rewardData->Id, items.size() < 2 ? nullptr : &items, {this, onClaimed});
 }
 
 void LevelPassPanel::Awake() {

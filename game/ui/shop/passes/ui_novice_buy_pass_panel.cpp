@@ -54,22 +54,24 @@ void UINoviceBuyPassPanel::BuyPassWithCoin(NorvaneButton& source) {
     } else if (HeldAmount(product->priceType) < product->priceAmount) {
         ExplainShortage(product->priceType);
     } else {
-        BuyWithCoins(*product, 1, {this, [this](DBuyProductWithCoins& response) {
-                                       LogInfo(response.Succeeded() ? "buy shop <b>SUCCESS</b>" : "buy shop <b>Fail</b>");
-                                       if (!response.Succeeded()) return;
-                                       UpdateNoviceQuestPrompt();
-                                       Hide();
-                                       refreshCbCache();
-                                   }});
+        auto onResponse = [this](DBuyProductWithCoins& response) {
+            LogInfo(response.Succeeded() ? "buy shop <b>SUCCESS</b>" : "buy shop <b>Fail</b>");
+            if (!response.Succeeded()) return;
+            UpdateNoviceQuestPrompt();
+            Hide();
+            refreshCbCache();
+        };
+        BuyWithCoins(*product, 1, {this, onResponse});
     }
 }
 
 void UINoviceBuyPassPanel::BuyPassWithCash(NorvaneButton& source) {
-    BuyWithMoney(*this, *FindMallProduct(source.handlerId), {this, [this] {
-                                                                 Hide();
-                                                                 refreshCbCache();
-                                                                 UpdateNoviceQuestPrompt();
-                                                             }});
+    auto onBought = [this] {
+        Hide();
+        refreshCbCache();
+        UpdateNoviceQuestPrompt();
+    };
+    BuyWithMoney(*this, *FindMallProduct(source.handlerId), {this, onBought});
 }
 
 }  // namespace game

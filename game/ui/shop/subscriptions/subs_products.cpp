@@ -62,12 +62,13 @@ void SubsCard::OnClickBuyButton() {
 }
 
 void SubsCard::OnBuy() {
-    BuyWithCoins(*mallData, 1, {this, [this](DBuyProductWithCoins& response) {
-                                    LogInfo(response.Succeeded() ? "buy subs <b>SUCCESS</b>" : "buy subs <b>FAIL</b>");
-                                    if (!response.Succeeded()) return;
-                                    ShowSubscribed(*mallData);
-                                    OnBought();
-                                }});
+    auto onResponse = [this](DBuyProductWithCoins& response) {
+        LogInfo(response.Succeeded() ? "buy subs <b>SUCCESS</b>" : "buy subs <b>FAIL</b>");
+        if (!response.Succeeded()) return;
+        ShowSubscribed(*mallData);
+        OnBought();
+    };
+    BuyWithCoins(*mallData, 1, {this, onResponse});
 }
 
 void SubsCard::OnBought() {
@@ -100,10 +101,11 @@ void SubsProduct::Set(MallProductPtr data) {
 }
 
 void SubsProduct::OnGetReward() {
-    ReceiveContractGift(mallData->id, {this, [this] {
-                                           SetShown(getRewardBtn, false);
-                                           for (auto& slot : rewards) slot->SetCheckerActive(true);
-                                       }});
+    auto onReceived = [this] {
+        SetShown(getRewardBtn, false);
+        for (auto& slot : rewards) slot->SetCheckerActive(true);
+    };
+    ReceiveContractGift(mallData->id, {this, onReceived});
 }
 
 void UIPassTip::Set(MallProductPtr data, const Amounts& allRewardDic, const Amounts& currentRewardDic) {

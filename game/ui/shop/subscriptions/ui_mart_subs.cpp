@@ -125,22 +125,22 @@ void SubsInfo::OnBuy() {
     } else if (mallData->priceType == moneyPriceType) {
         BuyWithMoney(*this, *mallData, {this, &SubsInfo::Refresh});
     } else {
-        BuyWithCoins(
-            *mallData, 1,
-            {this, [this, product = mallData](DBuyProductWithCoins& response) {
-                 LogInfo(Format(response.Succeeded() ? "buy mall={0} <b>SUCCESS</b>" : "buy mall={0} <b>FAIL</b>", product->id));
-                 if (!response.Succeeded()) return;
-                 ShowSubscribed(*product);
-                 Refresh();
-             }});
+        auto onResponse = [this, product = mallData](DBuyProductWithCoins& response) {
+            LogInfo(Format(response.Succeeded() ? "buy mall={0} <b>SUCCESS</b>" : "buy mall={0} <b>FAIL</b>", product->id));
+            if (!response.Succeeded()) return;
+            ShowSubscribed(*product);
+            Refresh();
+        };
+        BuyWithCoins(*mallData, 1, {this, onResponse});
     }
 }
 
 void SubsInfo::OnReceive() {
-    ReceiveContractGift(mallData->id, {this, [this] {
-                                           SetShown(receiveButton, false);
-                                           scroll->CheckToday();
-                                       }});
+    auto onReceived = [this] {
+        SetShown(receiveButton, false);
+        scroll->CheckToday();
+    };
+    ReceiveContractGift(mallData->id, {this, onReceived});
 }
 
 void UIMartSubs::Awake() {
@@ -169,9 +169,10 @@ void UIMartSubs::AddToggle(const MallProductPtr& product, const ContractData* co
     entry->toggle->BindToggleGroup(*toggleGroup);
     entry->SetToggleName(product->name2);
     entry->SetBuff(FirstBuffOf(contract ? contract->buffList : product->buffId), contract != nullptr);
-    entry->SetToggleEvent({this, [=, this](NorvaneToggle& changed) {
-                               if (changed.IsOn()) info->Set(product, *entry);
-                           }});
+    auto onToggled = [=, this](NorvaneToggle& changed) {
+        if (changed.IsOn()) info->Set(product, *entry);
+    };
+    entry->SetToggleEvent({this, onToggled});
     entry->SetRemainingDay(SubscriptionTimeLeft(product->id));
     entry->prompt->Set(Game::GetMartSubsNode(product->id));
 }
