@@ -51,7 +51,7 @@ void EngineKeyloadManager::CleanUp() {
 }
 
 void EngineKeyloadManager::ReleaseAllAsset() {
-    for (auto [loader, cacheMethod] : std::exchange(assetLoaderMap, {})) {
+    for (auto& [loader, cacheMethod] : std::exchange(assetLoaderMap, {})) {
         LogWarning("ReleaseAllAsset: " + loader.DebugName());
         if (loader.Valid()) loader.Release();
     }

@@ -105,7 +105,8 @@ void EngineNetworkManager::CheckAccount(const AuthUserBindInfo& info, Action<con
         } catch (const DataError& e) {
             LogError(e.what());
             ReportUnreadable();
-            return callback(nullptr);
+            callback(nullptr);
+            return;
         }
         LogInfo("EngineNetworkManager: [Auth] ");
         callback(&check);
@@ -142,7 +143,8 @@ void EngineNetworkManager::ReadLogin(const std::string& body, const Action<const
     } catch (const DataError&) {  // the message may contain secrets, so it is not logged
         LogError("the login server's response cannot be parsed");
         NetworkManagerHelper::AuthInfo.reset();
-        return ReportUnreadable();
+        ReportUnreadable();
+        return;
     }
     NetworkManagerHelper::AuthInfo = login;
     if (socketManager) socketManager->SetQuery("token", login->access_token);
@@ -162,7 +164,8 @@ void EngineNetworkManager::SendCommand(const Request& request, Shared<AnyRespons
         http.form = {{REQUEST_FORM_KEY, NetworkManagerHelper::Encrypt(request.ToString())}};
     } catch (const std::exception& e) {
         LogError(std::string("EngineNetworkManager: [API] Encrypt failed with the following error -->\n") + e.what());
-        return callback();
+        callback();
+        return;
     }
     response->sentWith = NetworkManagerHelper::EncryptionKey();
     if (!http.headers.empty()) http.headers.emplace_back("ServerId", GAME_SERVER_ID);
@@ -176,7 +179,8 @@ void EngineNetworkManager::ParseResponseData(const std::string& body, AnyRespons
         FromJson(body, response, "response");
     } catch (const DataError& e) {
         LogError(e.what());
-        return ReportUnreadable();
+        ReportUnreadable();
+        return;
     }
     LogInfo("EngineNetworkManager: [API] Connect successfully -->\n" + response.ToString());
     callback();

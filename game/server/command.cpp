@@ -84,7 +84,8 @@ void AnyCommand::ProcessResponse(int code, const Shared<DBase>& response, const 
         Handle(response, request, callback);
     } catch (const std::exception& e) {  // the player's data may be half merged
         LogError(Format("{0}: {1}", NameOf(MessageMode(request.Mode())), e.what()));
-        return ShowAndRestart("api_502");  // "The connection has expired"
+        ShowAndRestart("api_502");  // "The connection has expired"
+        return;
     }
     if (response->Mode() != int(MessageMode::D_CREATE_USER_DATA)) ServerAPI::UpdateCommonPromptNode();
 }

@@ -114,7 +114,10 @@ SpritePtr WarRankFrame(const std::string& address) {
 // Ranks 1 to 3 are chevrons, higher ones a star or a crown.
 SpritePtr WarRank(const std::string& address) {
     return Painted({96, 96}, [rank = NumberIn(address)](const Brush& b) {
-        if (rank < 1 || rank > 3) return b.Glyph(rank < 1 ? "hero" : rank == 4 ? "star" : "crown", b.Square(0.52f), ink);
+        if (rank < 1 || rank > 3) {
+            b.Glyph(rank < 1 ? "hero" : rank == 4 ? "star" : "crown", b.Square(0.52f), ink);
+            return;
+        }
         for (int i = 0; i < rank; ++i) b.Glyph("up", b.Square(0.6f, {0, (float(i) - float(rank - 1) / 2) * 0.16f}), ink);
     });
 }

@@ -82,7 +82,10 @@ SpritePtr QualityWash(const std::string& address) {
 SpritePtr EquipmentMark(const std::string& address) {
     int quality = NumberIn(address);
     return Painted({48, 48}, [quality, &tone = QualityTone(quality)](const Brush& b) {
-        if (b.Side() > 80) return PaintTile(b, tone);
+        if (b.Side() > 80) {
+            PaintTile(b, tone);
+            return;
+        }
         b.Disc(b.Square(1), quality ? tone.main : tone.dark, tone.dark, b.Side() * 0.06f, quality ? tone.light : tone.main);
         b.Glyph("sword", b.Square(0.64f), ink.Faded(quality ? 1 : 0.35f));
     });

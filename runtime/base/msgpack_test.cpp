@@ -119,7 +119,7 @@ TEST(MsgpackTest, UnpacksOrReportsTheError) {
 
 TEST(MsgpackTest, RejectsExcessiveNesting) {
     Nested n;
-    EXPECT_THROW(Unpack(std::string(10'000'000, '\x91'), n), DataError);
+    EXPECT_THROW(Unpack(std::string(1'000'000, '\x91'), n), DataError);
 }
 
 }  // namespace

@@ -242,7 +242,10 @@ template <class K> constexpr Type Describe(TypeTag<std::set<K>>) {
     using S = std::set<K>;
     Type type = BasicType<S>(Kind::Set);
     type.key = TypeOf<K>();
-    type.add = [](void* s, const Key& key) -> void* { return static_cast<S*>(s)->insert(KeyFrom<K>(key)), nullptr; };
+    type.add = [](void* s, const Key& key) -> void* {
+        static_cast<S*>(s)->insert(KeyFrom<K>(key));
+        return nullptr;
+    };
     type.each = [](const void* s, void* context, Visit visit) {
         for (auto& k : *static_cast<const S*>(s)) visit(context, KeyOf(k), nullptr);
     };

@@ -81,7 +81,10 @@ void Catalog::ReadLabels(const std::string& path) {
     OrderedMap<std::string, std::vector<std::string>> read;
     try {
         FromJson(ReadFile(path).value_or(""), read, path);
-    } catch (const DataError& e) { return LogError(e.what()); }
+    } catch (const DataError& e) {
+        LogError(e.what());
+        return;
+    }
     for (auto& [label, patterns] : read) {
         auto& known = labels[label];
         known.insert(known.end(), patterns.begin(), patterns.end());

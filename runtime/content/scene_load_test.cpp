@@ -54,7 +54,7 @@ TEST_F(SceneLoadTest, TheOldSceneIsDestroyedBeforeTheNewOneWakes) {
     EXPECT_EQ(World::Main().name, "town");
     EXPECT_EQ(World::Main().root.Children().size(), 4u);
 
-    SceneLoad("hill", SceneMode::Additive);
+    std::ignore = SceneLoad("hill", SceneMode::Additive);
     StepFrame();
     EXPECT_EQ(TakeTrace(), "+c?");
     EXPECT_EQ(&World::Main(), town.Result());

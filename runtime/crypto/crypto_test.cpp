@@ -69,7 +69,8 @@ TEST(Crypto, BigNumberArithmetic) {
     EXPECT_EQ(number("0").Bytes(), "");
     EXPECT_EQ(number("7").Power(number("5"), number("7"))->ToDecimal(), "0");
     EXPECT_FALSE(large.Power(large, number("0")));
-    for (std::string text : {std::string(), std::string("-2"), std::string("0x10"), std::string("1 "), std::string(5000, '9')})
+    for (const std::string& text :
+         {std::string(), std::string("-2"), std::string("0x10"), std::string("1 "), std::string(5000, '9')})
         EXPECT_FALSE(BigNumber::FromDecimal(text)) << text.substr(0, 10);
 }
 

@@ -271,7 +271,8 @@ void Window::Poll() {
     state->Follow();
     for (SDL_Event e; SDL_PollEvent(&e);) state->Handle(e);
     FollowArrowKeys();
-    if (state->sinceComposed && ++state->sinceComposed > 5) state->SendHeld();  // the composition was cancelled
+    if (state->sinceComposed) ++state->sinceComposed;
+    if (state->sinceComposed > 5) state->SendHeld();  // the composition was cancelled
 }
 
 void Window::Present(bool changed, bool hurry) {

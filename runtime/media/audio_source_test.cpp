@@ -68,8 +68,12 @@ TEST_F(AudioSourceTest, DeviceFollowsTheClockAndCanReconnect) {
     auto offset = [] {
         for (int tries = 0; tries < 1000; ++tries) {
             StepFrame(0.01);
-            for (ALuint s = 1; s < 4; ++s)
-                if (float at = 0; alIsSource(s)) return alGetSourcef(s, AL_SEC_OFFSET, &at), at;
+            for (ALuint s = 1; s < 4; ++s) {
+                if (!alIsSource(s)) continue;
+                float at = 0;
+                alGetSourcef(s, AL_SEC_OFFSET, &at);
+                return at;
+            }
             std::this_thread::sleep_for(std::chrono::milliseconds(5));
         }
         return -1.f;

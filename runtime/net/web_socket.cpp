@@ -78,7 +78,10 @@ void WebSocket::Link::Poll() {
             lastReceived = steady_clock::now();
             Read({block, size});
         }
-    } catch (const std::exception& e) { return Close(e.what()); }
+    } catch (const std::exception& e) {
+        Close(e.what());
+        return;
+    }
     if (easy) Flush();
 }
 

@@ -17,7 +17,7 @@ void TimeScaleController::RemoveHandler(const std::string& groupId, const Ref<IT
 }
 
 void TimeScaleController::SetTimeScale(const std::string& groupId, float scale) const {
-    for (auto handler : std::vector(timeHandlerGroupMap.at(groupId)))
+    for (auto& handler : std::vector(timeHandlerGroupMap.at(groupId)))
         if (handler) handler->UpdateTimeScale(scale);
 }
 

@@ -118,7 +118,7 @@ void UIGuildList::Init(EWorldWar_Camp campType) {
 }
 
 void UIGuildList::MoveDecorations(Object& parent, bool shown) {
-    for (auto [decoration, x] : {std::pair(myGuildDecoL, -620.f), {myGuildDecoR, 620.f}, {myGuildDecoGlow, 0.f}}) {
+    for (auto& [decoration, x] : {std::pair(myGuildDecoL, -620.f), {myGuildDecoR, 620.f}, {myGuildDecoGlow, 0.f}}) {
         decoration->SetParent(&parent, false);
         decoration->GetTransform().SetLocalPosition({x, 0, 0});
         decoration->SetActive(shown);

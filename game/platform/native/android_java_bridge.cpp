@@ -37,7 +37,10 @@ void AndroidJavaBridge::OnReceiveSDKResult(const std::string& result) {
     AndroidMessage message;
     try {
         FromJson(result, message, "SDK result");
-    } catch (const DataError& e) { return LogError(e.what()); }
+    } catch (const DataError& e) {
+        LogError(e.what());
+        return;
+    }
     onSDKResult(message.Event, message.Content);
 }
 

@@ -265,7 +265,8 @@ PurchaseResult VaskIAPManager::Refusal(const std::string& productId) const {
 Routine VaskIAPManager::Purchase(int mallId, int mallPrice, std::string productId, Callback onPurchased) {
     if (auto refusal = Refusal(productId); refusal != PurchaseResult::Success) {
         LogRefusal(refusal, productId);
-        co_return ShowErroMessage(refusal, onPurchased);
+        ShowErroMessage(refusal, onPurchased);
+        co_return;
     }
     Order order(*this, mallId, mallPrice, productId);
     auto offered = OfferBinding();
@@ -278,7 +279,10 @@ Routine VaskIAPManager::Purchase(int mallId, int mallPrice, std::string productI
     request.ProductId(productId);
     auto ordered = co_await ServerAPI::RequestBuyProductWithIAP.SendAsync(request);
     if (!ordered) co_return;
-    if (!CheckSucceeded(*ordered)) co_return onPurchased(PurchaseResult::RequestBuyProductWithIAPError, nullptr, nullptr);
+    if (!CheckSucceeded(*ordered)) {
+        onPurchased(PurchaseResult::RequestBuyProductWithIAPError, nullptr, nullptr);
+        co_return;
+    }
     if (auto pending = OurPendingProducts(); !pending.empty()) {  // first deliver and confirm earlier payments
         for (auto& [id, paid] : pending) {
             if (!paid.ticket.empty()) {
@@ -289,14 +293,18 @@ Routine VaskIAPManager::Purchase(int mallId, int mallPrice, std::string productI
             Confirm(id);
         }
         Action<> notify(this, [=] { onPurchased(PurchaseResult::RequestBuyProductWithIAPError, nullptr, nullptr); });
-        co_return Game::ShowMessageBox("505", notify);  // "An earlier purchase has been completed first"
+        Game::ShowMessageBox("505", notify);  // "An earlier purchase has been completed first"
+        co_return;
     }
 
     order.BuyInStore(ordered->Ticket);
     co_await Until([&] { return !order.inStore; });
     order.indicator.Release();
     if (!Game::PlayerData()) co_return;  // the payment is delivered at the next purchase
-    if (order.result != PurchaseResult::Success) co_return ShowErroMessage(order.result, onPurchased);
+    if (order.result != PurchaseResult::Success) {
+        ShowErroMessage(order.result, onPurchased);
+        co_return;
+    }
 
     Game::EventManager().AddEventHandler(ENetworkEvent::HttpError, order.Interrupted(), CacheMethod::CacheUntilSceneExit);
     LogInfo("Receipt: " + order.paid.orderId);
@@ -306,13 +314,17 @@ Routine VaskIAPManager::Purchase(int mallId, int mallPrice, std::string productI
     order.LogPaid(checked->Succeeded());
     if (!CheckSucceeded(*checked)) {
         pendingProducts[productId].ticket.clear();
-        co_return onPurchased(PurchaseResult::RequestBuyProductCheckTicketError, nullptr, nullptr);
+        onPurchased(PurchaseResult::RequestBuyProductCheckTicketError, nullptr, nullptr);
+        co_return;
     }
     Confirm(productId);
 
     auto supply = co_await ServerAPI::RequestIapProductSupply.SendAsync(order.paid.Supply());
     if (!supply) co_return;
-    if (!CheckSucceeded(*supply)) co_return onPurchased(PurchaseResult::RequestProductSupplyError, nullptr, supply.get());
+    if (!CheckSucceeded(*supply)) {
+        onPurchased(PurchaseResult::RequestProductSupplyError, nullptr, supply.get());
+        co_return;
+    }
     OrderedMap<int, int> received;
     for (auto& item : supply->DiffItems) received[item->itemId] += int(item->amount);
     auto closed = MakeShared<bool>();

@@ -88,7 +88,7 @@ TEST_F(QuestCommandsTest, UpdatesMinigameClass) {
 
 TEST_F(QuestCommandsTest, RefusalsShowTheirMessages) {
     log.ExpectError("DBase.ErrorMsg");
-    for (auto [code, quest, said] :
+    for (auto& [code, quest, said] :
          {std::tuple(1910, 101, Game::GetMessage("2782", 5.f, 6.f)), {1901, 101, Game::GetMessage("2436")}}) {
         EXPECT_TRUE(Start(quest, {.returnCode = code}));
         EXPECT_EQ(box, said);

@@ -105,7 +105,10 @@ Routine UILogin::StartGame() {
     co_await StartCheckContract();
     if (!Game::AuthUserInfo()->seen_rule) co_return;
     auto character = std::ranges::find(authUserCheck.characterList, ServerAPI::server_id, &RoleData::serverId);
-    if (character == authUserCheck.characterList.end() || character->userId.empty()) co_return co_await StartFirstBattle();
+    if (character == authUserCheck.characterList.end() || character->userId.empty()) {
+        co_await StartFirstBattle();
+        co_return;
+    }
     ServerAPI::userId = character->userId;
     co_await Load(ServerAPI::userId);
 }
@@ -127,7 +130,10 @@ Routine UILogin::StartCheckContract() {
         };
         Game::UIManager().GetUICanvas<UIContract>(UIContract::AssetName, {this, show});
         co_await Until([this] { return stepResult && Game::UIManager().GetLastUICanvas() == this; });
-        if (!*stepResult) co_return GiveUpStart(0.5);
+        if (!*stepResult) {
+            GiveUpStart(0.5);
+            co_return;
+        }
     }
     UUpdateAccount change;
     change.commandLine("seen_rule");
@@ -147,8 +153,14 @@ Routine UILogin::StartFirstBattle() {
     stepResult.reset();
     ServerAPI::RequestBattleDemo({this, [this] { stepResult = true; }});
     co_await Until([this] { return stepResult.has_value(); });
-    if (Preferences::GetInt(PlayerPrefsKey::FIRST_BATTLE_TUTORIAL)) co_return co_await NewStart();
-    if (!Game::PlayerData()) co_return OfferRestart();  // the demo battle has no deck
+    if (Preferences::GetInt(PlayerPrefsKey::FIRST_BATTLE_TUTORIAL)) {
+        co_await NewStart();
+        co_return;
+    }
+    if (!Game::PlayerData()) {
+        OfferRestart();  // the demo battle has no deck
+        co_return;
+    }
     TutorialManager::instance().Init();
     Game::EnterFirstTutorialQuest();
 }
@@ -208,7 +220,10 @@ Routine UILogin::Load(std::string userId) {
     request.logParams(Game::EventLogProcessor().GetLogParamForServer(""));
     auto player = co_await ServerAPI::RequestGetUserData.SendAsync(request);
     if (endedInErrorBox(player)) co_return;
-    if (!LogOutcome("RequestGetUserData", player.get())) co_return OfferRestart();
+    if (!LogOutcome("RequestGetUserData", player.get())) {
+        OfferRestart();
+        co_return;
+    }
 
     auto arena = co_await ServerAPI::RequestGetPvp.SendAsync({});
     if (endedInErrorBox(arena)) co_return;

@@ -102,7 +102,7 @@ std::vector<SubtitleBlock> SRTParser::Load(std::string_view text) {
         } else {
             if (!line.empty()) block.Text.append(block.Text.empty() ? "" : "\r\n").append(line);
             if (!line.empty() && i + 1 < lines.size()) continue;
-            blocks.push_back(std::move(block));
+            blocks.push_back(std::exchange(block, {}));
             next = Index;
         }
     }

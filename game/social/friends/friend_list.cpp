@@ -36,11 +36,11 @@ std::string StoryName(const UserInfo& user) {
 }
 
 // Shows the friend points received, if any, and calls back only on success.
-void ExchangeGifts(Component& owner, const char* command, std::vector<std::string> userIds, Action<> onSuccess) {
+void ExchangeGifts(Component& owner, const char* command, const std::vector<std::string>& userIds, Action<> onSuccess) {
     constexpr auto rewardsReceived = "1812";
     UGift request;
     request.Command(command);
-    request.UserList(std::move(userIds));
+    request.UserList(userIds);
     auto onResponse = [=](DGift& response) {
         if (!response.Succeeded()) return;
         if (response.friendPoint > 0) OpenRewardPopup(rewardsReceived, "", {{friendPointItem, response.friendPoint}}, true);
@@ -257,7 +257,7 @@ void FriendList::OnGiftAll() {
     std::vector<std::string> ids;
     for (auto& user : friends) ids.push_back(user->userid);
     if (std::ranges::any_of(ids, [&](auto& id) { return lists.CanSendGift(id) || lists.CanReceiveGift(id); }))
-        ExchangeGifts(*this, "all", std::move(ids), {this, &FriendList::OnRefresh});
+        ExchangeGifts(*this, "all", ids, {this, &FriendList::OnRefresh});
 }
 
 }  // namespace game

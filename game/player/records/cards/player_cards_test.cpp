@@ -182,6 +182,14 @@ TEST_F(PlayerCards, CorpsScoreReportsAnIncrease) {
 TEST_F(PlayerCards, DecksAreEditedWithTheirLocks) {
     SamplePlayer();
     auto saved = Cards().deckMap.At("101");  // h11 h12 h13 h14, the first one locked
+    auto lock = [](PlayerDeckData& deck) {
+        deck.SetLockState(3, true);
+        return true;
+    };
+    auto clear = [](PlayerDeckData& deck) {
+        deck.ClearAll();
+        return deck.IsEmpty();
+    };
     struct {
         const char* what;
         bool (*edit)(PlayerDeckData& deck);
@@ -197,13 +205,8 @@ TEST_F(PlayerCards, DecksAreEditedWithTheirLocks) {
         {"add", [](auto& deck) { return deck.AddCard("h16"); }, true, "h11 h12 h13 h14 h16", "100000"},
         {"add soldiers", [](auto& deck) { return deck.AddCard("a31"); }, false, "h11 h12 h13 h14", "100000"},
         {"add an unknown card", [](auto& deck) { return deck.AddCard("?"); }, false, "h11 h12 h13 h14", "100000"},
-        {"lock",
-         [](auto& deck) {
-             deck.SetLockState(3, true);
-             return true;
-         },
-         true, "h11 h12 h13 h14", "100100"},
-        {"clear", [](auto& deck) { return deck.ClearAll(), deck.IsEmpty(); }, true, "", "000000"},
+        {"lock", lock, true, "h11 h12 h13 h14", "100100"},
+        {"clear", clear, true, "", "000000"},
     };
     for (auto& [what, edit, done, heroes, locks] : cases) {
         auto deck = *saved;

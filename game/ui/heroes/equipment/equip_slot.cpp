@@ -8,11 +8,11 @@ void PlaceCandidatePanel(const Component& panel, bool slotFilled) {
     RectTransform::Of(panel).SetAnchoredPosition(slotFilled ? Vector2{-426.5f, -200} : Vector2{-185, 220});
 }
 
-UChgEquipment EquipCommand(const HeroData& hero, std::vector<std::string> equipments, std::string wingman) {
+UChgEquipment EquipCommand(const HeroData& hero, const std::vector<std::string>& equipments, const std::string& wingman) {
     UChgEquipment command;
     command.CardUid(hero.Uid);
-    command.Equipments(std::move(equipments));
-    command.Arm(std::move(wingman));
+    command.Equipments(equipments);
+    command.Arm(wingman);
     return command;
 }
 

@@ -68,7 +68,7 @@ void NovicePageScroll::OnEndDrag(const PointerEvent& e) {
 }
 
 void NoviceQuestPanel::Awake() {
-    for (auto [button, pages] : {std::pair(nextOneBtn, 1), {prevOneBtn, -1}, {nextFiveBtn, longStep}, {prevFiveBtn, -longStep}})
+    for (auto& [button, pages] : {std::pair(nextOneBtn, 1), {prevOneBtn, -1}, {nextFiveBtn, longStep}, {prevFiveBtn, -longStep}})
         button->OnClick += {this, [this, pages] { Step(pages); }};
     auto drag = [this](int pages) {
         return Action<>(this, [=, this] {

@@ -66,7 +66,7 @@ void TempleRewardCard::SetFrame(int level) {
 }
 
 void TempleRewardSelector::Awake() {
-    for (auto [deco, x] : {std::pair{leftDeco, 20.f}, {rightDeco, -20.f}})
+    for (auto& [deco, x] : {std::pair{leftDeco, 20.f}, {rightDeco, -20.f}})
         MoveAnchoredX(deco, x, 0.35).SetEase(Ease::OutSine).SetLoops(-1, Loops::PingPong).SetUnscaled();
     confirmBtn->OnClick += {this, &TempleRewardSelector::OnConfirm};
     closeBtn->OnClick += {this, &TempleRewardSelector::Close};
