@@ -48,7 +48,7 @@ TEST(CommandCodec, RoundTrips) {
 TEST(CommandCodec, RejectsCorruptInput) {
     SessionKey key{1}, other{2};
     auto good = EncodeCommand(R"({"mode":1})", &key);
-    for (auto text : {std::string("%%%%"), good.substr(1), std::string("QUJD"), good.substr(4)})
+    for (auto& text : {std::string("%%%%"), good.substr(1), std::string("QUJD"), good.substr(4)})
         EXPECT_ANY_THROW(DecodeOutput(text, &key)) << text;
     EXPECT_ANY_THROW(DecodeOutput(good, &other));
 }

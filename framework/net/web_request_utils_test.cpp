@@ -73,8 +73,8 @@ TEST_F(WebRequests, ConcurrentRequestsShareOneDownload) {
 
 TEST_F(WebRequests, RejectsUnsafeUrls) {
     server.Route("/", {.body = "evil"});
-    for (std::string url : {Url("a/..%2f..%2fevil"), Url("%2e%2e/x"), Url("a/"), Url(""), std::string("file:///etc/hostname"),
-                            std::string("no address"), std::string("ftp://127.0.0.1/a/b")})
+    for (auto& url : {Url("a/..%2f..%2fevil"), Url("%2e%2e/x"), Url("a/"), Url(""), std::string("file:///etc/hostname"),
+                      std::string("no address"), std::string("ftp://127.0.0.1/a/b")})
         EXPECT_EQ(GetFile(url), "none") << url;
     EXPECT_TRUE(server.TakeRequests().empty());
 }

@@ -110,7 +110,7 @@ TEST_F(FinalStatsTest, FollowsWhatChangesInBattle) {
 TEST_F(FinalStatsTest, ErrorNamesTheUnit) {
     GameTable::FillTable("Parameter", "[]");
     try {
-        FinalStats(1, Unit(EQualityColor::Golden, 1), nullptr, 0);
+        std::ignore = FinalStats(1, Unit(EQualityColor::Golden, 1), nullptr, 0);
         FAIL();
     } catch (const std::runtime_error& e) {
         EXPECT_TRUE(std::string_view(e.what()).starts_with("更新角色狀態例外: 7\n")) << e.what();
