@@ -26,11 +26,11 @@ struct WebSocket::Link final : network::Connection {
     void Flush();
     void Read(std::string_view bytes);
     void ReadHandshakeResponse();
-    void Close(std::string why);
+    void Close();
 
     bool connected = false, open = false;
     Url url;
-    std::string key, head, error, sending;
+    std::string key, head, sending;
     FrameReader reader{false};
     std::deque<std::string> in, waiting;
     // Wall-clock time: the peer runs in real time regardless of the frame clock.
@@ -53,7 +53,7 @@ WebSocket::Link::~Link() {
 
 void WebSocket::Link::Finished(CURLcode result) {
     if (result) {
-        Close(curl_easy_strerror(result));
+        Close();
         return;
     }
     connected = true;
@@ -72,14 +72,14 @@ void WebSocket::Link::Poll() {
             auto result = curl_easy_recv(easy, block, sizeof block, &size);
             if (result == CURLE_AGAIN) break;
             if (result || size == 0) {
-                Close("connection lost");
+                Close();
                 return;
             }
             lastReceived = steady_clock::now();
             Read({block, size});
         }
-    } catch (const std::exception& e) {
-        Close(e.what());
+    } catch (const std::exception&) {
+        Close();
         return;
     }
     if (easy) Flush();
@@ -104,7 +104,7 @@ void WebSocket::Link::Read(std::string_view bytes) {
         if (!frame) break;
         if (frame->kind == Frame::Text) in.push_back(std::move(frame->content));
         else if (frame->kind == Frame::Ping) sending += WriteFrame(Frame::Pong, frame->content, true);
-        else if (frame->kind == Frame::Close) Close("closed by the server");
+        else if (frame->kind == Frame::Close) Close();
     }
 }
 
@@ -122,16 +122,14 @@ void WebSocket::Link::ReadHandshakeResponse() {
     for (auto& text : std::exchange(waiting, {})) sending += WriteFrame(Frame::Text, text, true);
 }
 
-void WebSocket::Link::Close(std::string why) {
+void WebSocket::Link::Close() {
     open = false;
-    error = std::move(why);
     End();
 }
 
 WebSocket::WebSocket(const std::string& url) : link(new Link(url)) {}
 WebSocket::~WebSocket() = default;
 bool WebSocket::Closed() const { return link->Ended(); }
-const std::string& WebSocket::Error() const { return link->error; }
 
 void WebSocket::Send(std::string text) {
     if (link->open) link->sending += WriteFrame(Frame::Text, text, true);

@@ -11,7 +11,6 @@ public:
     explicit WebSocket(const std::string& url);  // wss; plain ws only on loopback
     ~WebSocket();
     bool Closed() const;
-    const std::string& Error() const;      // why it closed
     void Send(std::string text);           // queued until the connection is open
     std::optional<std::string> Receive();  // the oldest unread message
     double Silence() const;                // seconds since the last received data or the connection attempt
