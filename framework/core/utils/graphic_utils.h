@@ -15,7 +15,6 @@ public:
 
     // Returns null for a null texture.
     static SpritePtr GenerateSprite(const TexturePtr& texture, Vector2 pivot = {0.5f, 0.5f});
-    static TexturePtr GenerateTexture2D(const SpritePtr& sprite) { return sprite ? CopyPixels(*sprite) : nullptr; }
 
     static TexturePtr CreateSolidColorTexture(Color colour, int width = 1, int height = 1);
     static TexturePtr GenerateNewSize(const Texture& source, int width, int height);
@@ -25,6 +24,7 @@ public:
 
     // Unused interface (docs/architecture.md)
     static SpritePtr GenerateBlurredScreenShot(const Camera& camera, float scaleSample = 1);
+    static TexturePtr GenerateTexture2D(const SpritePtr& sprite) { return sprite ? CopyPixels(*sprite) : nullptr; }
 };
 
 }  // namespace Norvane

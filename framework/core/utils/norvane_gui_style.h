@@ -17,7 +17,6 @@ struct GUIStyle {
 class StyleData {
 public:
     StyleData() { Resize(); }
-    float Scale() const { return m_Scale; }
     void SetScale(float scale);
     int GetScaledSize(float size) const { return ToInt(RoundHalfEven(m_Scale * size)); }
 
@@ -47,6 +46,7 @@ private:
 
 public:
     // Unused interface (docs/architecture.md)
+    float Scale() const { return m_Scale; }
     const GUIStyle& BoxStyle() const { return m_BoxStyle; }
     const GUIStyle& TextFieldStyle() const { return m_TextFieldStyle; }
     const GUIStyle& TextAreaStyle() const { return m_TextAreaStyle; }

@@ -19,7 +19,6 @@ public:
     static void SetTop(RectTransform& rect, float top);
     static void SetLeft(RectTransform& rect, float left);
 
-    static void SetPivot(RectTransform& source, Vector2 pivot) { source.ShiftPivot(pivot); }
     static void SetAnchor(RectTransform& source, Vector2 anchorMin, Vector2 anchorMax);  // it keeps its size
 
     // Flies the item along an arc to its parent's centre, fades it out and destroys it. Higher indices draw on top.
@@ -28,6 +27,7 @@ public:
     // Unused interface (docs/architecture.md)
     static void SetBottom(RectTransform& rect, float bottom);
     static void SetRight(RectTransform& rect, float right);
+    static void SetPivot(RectTransform& source, Vector2 pivot) { source.ShiftPivot(pivot); }
     static void SetRectTransformSize(RectTransform& source, Vector2 rectSize) { source.SetSize(rectSize); }
     static void ReAlignToFullScreen(RectTransform& source);  // stretches it over its parent
     // The content position that brings the child into view.

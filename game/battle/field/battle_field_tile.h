@@ -23,7 +23,6 @@ class BattleSummonPoint : public Component {
 public:
     void Init();
     void TurnOn(bool showParticle);
-    void SetColor(bool onRaycastHit);
 
 private:
     Ref<BattleFieldTile> tile;
@@ -33,6 +32,7 @@ private:
 public:
     // Unused interface (docs/architecture.md)
     void TurnOff();
+    void SetColor(bool onRaycastHit);
 };
 
 }  // namespace game

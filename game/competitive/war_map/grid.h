@@ -21,7 +21,6 @@ public:
     struct WorldWarTilePrefabGroup {
         WorldWarTilePrefabGroup(std::string label, Shared<AssetListRequest<Template>> request);
         const Object* GetTilePrefab(std::string_view name) const;  // may be null
-        void Release();
 
         std::string label;
         Shared<AssetListRequest<Template>> request;
@@ -29,6 +28,7 @@ public:
 
         // Unused interface (docs/architecture.md)
         bool ContainsData(std::string_view name) const { return tilePreabs.Contains(name); }
+        void Release();
     };
 
     static Grid* Instance() { return inst.get(); }           // null outside the world war scene

@@ -39,7 +39,6 @@ public:
     Shared<const QuestData> GetQuestData() const;      // null without a quest
     Shared<const BattleUnitData> GetBossUnit() const;  // may be null
     // The boss's entry in the cached war detail; empty without one.
-    BossRankData GetBossRankData() const;
     WorldWarBossRankData GetWorldWarBossRankData() const;
     // Requests the tile's investors and guardian. A refusal is only logged.
     void RequestState(Action<const DGetTile&> onReceived);
@@ -90,6 +89,7 @@ private:
 
 public:
     // Unused interface (docs/architecture.md)
+    BossRankData GetBossRankData() const;
     void SwitchCampEffect(EWorldWar_Camp effectCamp, EWorldWar_BlockAreaType curArea);
     void ShowSearchEffect(bool isUse, EWorldWar_BlockAreaType curArea);
     void ShowCampEffectByRemindEffect(bool isUse) { EnableEffect(isUse); }

@@ -25,7 +25,6 @@ class MapQuest : public MapSignBase {
     FIELDS(starTrans, recommend, recommendText)
 
 public:
-    int QuestId() const { return questData ? questData->Index : 0; }
     void Set(int questId, int battleUnitId);  // ignores an id below 1
     Routine PlayStar(int star);               // from 3 on, the sign takes no more taps
 
@@ -41,6 +40,7 @@ private:
 
 public:
     // Unused interface (docs/architecture.md)
+    int QuestId() const { return questData ? questData->Index : 0; }
     void SetRecommend(bool value);
     void SetStar();
     std::vector<Vector3> GetStarPosition(int star) const;

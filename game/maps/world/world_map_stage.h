@@ -14,7 +14,6 @@ class WorldMapStage : public Component {
 public:
     void Init(const Ref<VisualEffectsLocator>& locator) { vfxLocator = locator; }
     const std::string& Index() const { return index; }  // a chapter of the first difficulty, "collab" or "island"
-    EStageStatus Status() const { return status; }
     void SetStatus(EStageStatus to);
 
 protected:
@@ -25,6 +24,10 @@ protected:
     Ref<Animator> animator;
     Ref<MeshRenderer> landRenderer, buildingRenderer;
     Ref<VisualEffectsLocator> vfxLocator;
+
+public:
+    // Unused interface (docs/architecture.md)
+    EStageStatus Status() const { return status; }
 };
 
 class GrassController : public Component {

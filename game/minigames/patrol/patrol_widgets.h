@@ -32,7 +32,6 @@ class PatrolHero : public Component {
     FIELDS(patrolHeroBadge, noHeroObj, heroBtn)
 
 public:
-    const std::string& Uid() const { return uid; }
     void Set(EPatrolState curState, std::string cardUid);  // an empty uid shows an empty position
     void SetHeroButtonEvent(Action<const std::string&> onButtonClicked);
 
@@ -41,6 +40,10 @@ private:
     Ref<Object> noHeroObj;
     Ref<NorvaneButton> heroBtn;  // optional
     std::string uid;
+
+public:
+    // Unused interface (docs/architecture.md)
+    const std::string& Uid() const { return uid; }
 };
 
 }  // namespace game

@@ -13,7 +13,6 @@ class BootupChooseVoice : public Component {
     METHODS(OnButtonConfirmClick)
 
 public:
-    static bool IsVoiceFirstBootup() { return GameSettings::ShouldSetDefault; }
     Routine PrepareChooseVoicePanel();
     Routine WaitForVoiceConfirm();
     void OnButtonConfirmClick();
@@ -23,6 +22,10 @@ private:
     Ref<NorvaneText> titleText, hintText, confirmText;
     Ref<NorvaneToggleGroup> chooseVoiceLanTG;
     bool isConfirm = false;
+
+public:
+    // Unused interface (docs/architecture.md)
+    static bool IsVoiceFirstBootup() { return GameSettings::ShouldSetDefault; }
 };
 
 }  // namespace game

@@ -36,9 +36,7 @@ struct GameSprites {
     static UIPlayerTouchHandler* TouchHandler();  // may be null
     static void SetClickEffectVisible(bool isActive);
 
-    // A sprite's pixels as a texture, cached until the main scene exits.
-    static Shared<Texture> GetTexture(const SpritePtr& sprite);
-    static void ReleaseTextures();
+    static void ReleaseTextures();  // those that GetTexture has cached
 
     static SpritePtr GetStaticCardSprite(const std::string& index);
     static SpritePtr GetCardIcon(const std::string& index);
@@ -116,6 +114,7 @@ private:
 
 public:
     // Unused interface (docs/architecture.md)
+    static Shared<Texture> GetTexture(const SpritePtr& sprite);  // its pixels, cached until the main scene exits
     static SpritePtr GetStationBanner(const std::string& index);
     static SpritePtr GetRandomWeaponIcon(EWeapon weapon);
 };

@@ -14,9 +14,6 @@ class BattleResultSoldierLoss : public Component {
 
 public:
     void Init(int battleUnitId, int lossAmount, int remainAmount, bool playerWon, int baseSorting);
-    void Show(bool /*isVanished*/) { GetObject().SetActive(true); }
-    void MoveTo(Vector3 targetPos, float moveDuration, bool isFinalMove);
-    void InitEffect();
 
 private:
     bool IsOnTrial() const;  // the player lacks the building that trains these soldiers
@@ -35,7 +32,10 @@ private:
 
 public:
     // Unused interface (docs/architecture.md)
+    void Show(bool /*isVanished*/) { GetObject().SetActive(true); }
     void ShowLossAmount() { ScaleTo(lossAmountTransform, 1, 0.3).SetEase(Ease::OutBack); }
+    void MoveTo(Vector3 targetPos, float moveDuration, bool isFinalMove);
+    void InitEffect();
 };
 
 // Asks how often to repeat the battle.

@@ -28,12 +28,7 @@ struct PlayerItemInventory {
     std::int64_t DiamondFree() const { return GetItemAmount(DIAMONDFREE_KEY); }
     std::int64_t Diamond() const { return GetItemAmount(DIAMOND_KEY); }  // paid diamonds
     std::int64_t DiamondAll() const { return Diamond() + DiamondFree(); }
-    std::int64_t Ore() const { return GetItemAmount(ORE_KEY); }
-    std::int64_t Food() const { return GetItemAmount(FOOD_KEY); }
-    std::int64_t Wood() const { return GetItemAmount(WOOD_KEY); }
-    std::int64_t Rock() const { return GetItemAmount(ROCK_KEY); }
     std::int64_t Energy() const { return GetItemAmount(ENERGY_KEY); }
-    std::int64_t Exp() const { return GetItemAmount(EXP_KEY); }
 
     std::vector<ItemPtr> GetAllWeaponInventory() const;  // sorted by itemId
     bool IsWeaponInventoryFull() const;
@@ -54,6 +49,11 @@ private:
 
 public:
     // Unused interface (docs/architecture.md)
+    std::int64_t Ore() const { return GetItemAmount(ORE_KEY); }
+    std::int64_t Food() const { return GetItemAmount(FOOD_KEY); }
+    std::int64_t Wood() const { return GetItemAmount(WOOD_KEY); }
+    std::int64_t Rock() const { return GetItemAmount(ROCK_KEY); }
+    std::int64_t Exp() const { return GetItemAmount(EXP_KEY); }
     std::int64_t HeroExp() const { return GetItemAmount(HERO_EXP_KEY); }
 };
 

@@ -42,7 +42,6 @@ struct PlayerDeckData {
     static int GetHeroMaxCount() { return MAX_CARD_COUNT; }
     int FindIndex(std::string_view cardUid) const;  // slot index or -1; "" finds the first free slot
     bool HasCard(std::string_view cardUid) const { return !cardUid.empty() && FindIndex(cardUid) >= 0; }
-    bool IsFull(bool isHero) const;
     bool IsEmpty() const { return HeroDic().empty() && SoldierDic().empty(); }
     bool CheckLockState(int index) const { return lockArray.at(index); }
     std::string ToString() const;
@@ -76,6 +75,7 @@ private:
 
 public:
     // Unused interface (docs/architecture.md)
+    bool IsFull(bool isHero) const;
     std::vector<DeckLock> GetLockList() const;  // locks of the occupied slots, heroes first
     std::vector<int> GetAllCardIds() const;     // heroes first
 };

@@ -12,7 +12,6 @@ class UIDefaultMask : public Graphic {
     FIELDS(sprite, spriteSize, maskScale, effect, chargeAmount)
 
 public:
-    const SpritePtr& GetSprite() const { return sprite; }
     // Stretches the sprite over the rectangle.
     void SetSprite(SpritePtr to);
     // Centres the sprite's pivot in the rectangle and crops the rest. A null sprite draws nothing.
@@ -34,6 +33,10 @@ private:
     CardEffectType effect = CardEffectType::None;
     float chargeAmount = 0;
     Tween charging;
+
+public:
+    // Unused interface (docs/architecture.md)
+    const SpritePtr& GetSprite() const { return sprite; }
 };
 
 // Greys a group of images together.

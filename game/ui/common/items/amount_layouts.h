@@ -42,7 +42,6 @@ class ItemLayout : public AmountLayoutBase {
     FIELDS(itemId, showLimitAmount, baseColor)
 
 public:
-    int ItemId() const { return itemId; }
     void Set(int id);
     void Refresh();
     void RefreshCount() override;
@@ -55,6 +54,10 @@ private:
     int itemId = 0;
     bool showLimitAmount = false;
     ETextColor baseColor = ETextColor::White;
+
+public:
+    // Unused interface (docs/architecture.md)
+    int ItemId() const { return itemId; }
 };
 
 class ItemRequireLayout : public AmountLayoutBase {
@@ -62,7 +65,6 @@ class ItemRequireLayout : public AmountLayoutBase {
     FIELDS(itemId, normalColor, shortageColor)
 
 public:
-    int ItemId() const { return itemId; }
     void Set(int id, int required);
     void Refresh();
     void RefreshCount() override;
@@ -76,6 +78,10 @@ protected:
 private:
     int itemId = 0, requireCount = -1;
     ETextColor normalColor = ETextColor::White, shortageColor = ETextColor::Red;
+
+public:
+    // Unused interface (docs/architecture.md)
+    int ItemId() const { return itemId; }
 };
 
 ENUM(DiamondMode, DiamondAll, DiamondFree, DiamondPaid)

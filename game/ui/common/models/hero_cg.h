@@ -17,11 +17,14 @@ public:
     bool SetByBattleUnit(const std::string& key, Action<> onLoadCompleted);
     void ShowBattleUnitPose(EBattleUnitSpinePose pose, bool isLoop, float timeScale);
     void SetDefault();
-    SkeletonGraphic& Graphic() const { return *graphic; }
 
 private:
     Ref<SkeletonGraphic> graphic;
     int lastRequest = 0;
+
+public:
+    // Unused interface (docs/architecture.md)
+    SkeletonGraphic& Graphic() const { return *graphic; }
 };
 
 class HeroCg : public Component {

@@ -29,6 +29,7 @@ class HeroCharacterBg : public Component {
     FIELDS()
 
 public:
+    // Unused interface (docs/architecture.md)
     void ShowState(EWeapon) {}
 };
 

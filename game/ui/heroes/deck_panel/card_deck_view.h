@@ -23,9 +23,8 @@ public:
     void Set(EDeckType type, int deckIndex, EWeapon banned);
     void Set(Quest quest, EDeckType type, int deckIndex, EWeapon banned, bool numbered, int fightingUnits);
 
-    void SetDeckIndex(int index);    // wraps around; -1 without decks
-    std::string DeckNumber() const;  // the deck's id, or "-1"
-    int DeckPower() const { return deckPower; }
+    void SetDeckIndex(int index);            // wraps around; -1 without decks
+    std::string DeckNumber() const;          // the deck's id, or "-1"
     int CaculateDeckPower(int level) const;  // i.e. calculate
 
     void RefreshCurrentCardDeck();  // from the stored deck
@@ -82,6 +81,7 @@ private:
 public:
     // Unused interface (docs/architecture.md)
     int DeckIndex() const { return curDeckIndex; }
+    int DeckPower() const { return deckPower; }
     std::vector<Shared<PlayerCardData>> GetCurrentCardData() const { return curDeckData.GetCardData(); }
 };
 

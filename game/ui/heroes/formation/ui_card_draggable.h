@@ -32,7 +32,6 @@ class UICardDraggable : public Component,
 
 public:
     void Init(Ref<IDragCardReceiver> to, bool withPress);
-    void SetInteractable(bool on) { interactable = on; }
     void SetDragEnable(bool on) { enableDrag = on; }
     void SetDraggable(bool on) override { SetDragEnable(on); }
 
@@ -61,6 +60,10 @@ private:
     bool isPressed = false;  // a long press has fired
     bool onDragging = false;
     Ref<Object> cloneCard;
+
+public:
+    // Unused interface (docs/architecture.md)
+    void SetInteractable(bool on) { interactable = on; }
 };
 
 }  // namespace game

@@ -15,11 +15,13 @@ public:
     using ButtonEvent = Event<BannerButton&>;
 
     void OnPointerClick(const PointerEvent& e) override;
-    rt::RectTransform& Rect() const { return RectTransform(); }
 
     ButtonEvent OnClick;
     Ref<NorvaneText> titleText;
     int Index = 0;  // the banner's position in the sorted list
+
+    // Unused interface (docs/architecture.md)
+    rt::RectTransform& Rect() const { return RectTransform(); }
 };
 
 }  // namespace Norvane::UI
