@@ -66,10 +66,10 @@ TEST_F(PlayerServerTest, EndedEventsBeginAgain) {
     Player();
     now += 60 * day;
     const Json player = Send(Cmd::GetUserData);
-    for (auto& end :
-         {player["worldBoss"]["worldbossList"].All().at(0)["endTime"], player["clan"]["boss"]["endTime"],
-          player["island"]["deadlineTime"], player["temple"]["deadlineTime"], player["purchase"]["firstPackage"]["endTime"]})
+    for (auto& end : {player["worldBoss"]["worldbossList"].All().at(0)["endTime"], player["clan"]["boss"]["endTime"],
+                      player["island"]["deadlineTime"], player["temple"]["deadlineTime"]})
         EXPECT_GT(end.Int(), now);
+    EXPECT_LT(player["purchase"]["firstPackage"]["endTime"].Int(), now) << "this offer is made once";
 }
 
 TEST_F(PlayerServerTest, ANewcomerAdvancesThroughTheStory) {

@@ -214,15 +214,9 @@ void ResetMonthlyLimits(Transaction& t) {
     if (std::exchange(t.State("shopMonth"), month).Int() != month) ResetLimits<Monthly>(t);
 }
 
-// An ended offer starts again; a bought one unlocks its next day.
 void AdvanceFirstPackage(Transaction& t) {
     auto& package = t.player["purchase"]["firstPackage"];
-    if (RestartIfEnded(package, t.now, "deadlineTime", {"startTime", "endTime", "deadlineTime"})) {
-        for (auto& [step, status] : package["reward"].Entries()) status = Locked;
-        package["record"] = Json::List();
-    } else if (IsPackageBought(package)) {
-        UnlockNextPackageDay(package);
-    }
+    if (IsPackageBought(package)) UnlockNextPackageDay(package);
 }
 
 const Rule rules[] = {{Cmd::BuyItem, &BuyItem},
