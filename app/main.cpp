@@ -21,6 +21,7 @@
 #include "runtime/frame/clock.h"
 #include "runtime/loop/main_loop.h"
 #include "runtime/media/playback.h"
+#include "runtime/media/recording.h"
 #include "runtime/net/network.h"
 #include "runtime/ui/canvas.h"
 
@@ -115,9 +116,10 @@ void RunGame(const Options& options) {
         SetScreen(options.size);
     } else {
         window = std::make_unique<Window>("Silver Oath", options.size);
-        OpenAudioDevice();
+        if (options.record.empty()) OpenAudioDevice();
         Random::visuals.Seed(std::random_device()());
     }
+    if (!options.record.empty()) RecordAudio(options.record);
     Clock::SetStepped(options.headless);
     if (options.headless && options.embeddedServer && !temporaryData.empty()) MakeRepeatable();
     std::optional<localserver::GameServer> server;

@@ -20,6 +20,7 @@ const char* const usage = R"(Usage: ./play [OPTIONS]
   --seconds N            quit after this time
   --script FILE          play a script (docs/scripts.md) with a fresh data directory, then quit
   --shots DIR|none       where the script's screenshots go (default build/screenshots/SCRIPT)
+  --record FILE.wav      record the sound instead of playing it (docs/sound.md)
   --battle FILE|SEED     simulate a battle (docs/battle_simulation.md), print its log and hash, then quit
   --soak N               audit N random battles, then quit
   --index DIR            write DIR/index.json for a content server, then quit
@@ -64,6 +65,7 @@ void Apply(const std::vector<std::string>& arguments, Options& options) {
         else if (option == "--scene") options.scene = value();
         else if (option == "--script") options.script = value();
         else if (option == "--shots") options.shots = value();
+        else if (option == "--record") options.record = value();
         else if (option == "--content") options.content = value();
         else if (option == "--data") options.data = value();
         else if (option == "--player") options.player = value();

@@ -17,7 +17,7 @@ struct UsageError : std::runtime_error {
 
 struct Options {
     std::string scene = "bootup";
-    std::string script, shots;
+    std::string script, shots, record;
     std::string content, data;
     std::string player;
     std::string pack, index;

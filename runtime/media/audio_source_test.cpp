@@ -1,12 +1,15 @@
 #include "runtime/media/audio_source.h"
 
 #include "runtime/base/log.h"
+#include "runtime/files/files.h"
 #include "runtime/frame/clock.h"
 #include "runtime/loop/main_loop.h"
+#include "runtime/media/recording.h"
 #include "runtime/object/object.h"
 
 #include <AL/al.h>
 #include <gtest/gtest.h>
+#include <sndfile.h>
 
 namespace rt {
 namespace {
@@ -85,6 +88,41 @@ TEST_F(AudioSourceTest, DeviceFollowsTheClockAndCanReconnect) {
     OpenAudioDevice();
     EXPECT_NEAR(offset(), source.Time(), 1);
     CloseAudioDevice();
+}
+
+class Tone : public Clip {
+public:
+    Tone() { seconds = 1; }
+    Samples Read() const override { return {std::vector<std::int16_t>(48000, 8192), 1, 48000}; }
+};
+
+TEST_F(AudioSourceTest, CopiesThatStartTogetherAreHeardOnce) {
+    auto file = DataFolder() + "/recording.wav";
+    RecordAudio(file);
+    Object::Create("ear").AddComponent<AudioListener>();
+    auto clip = MakeShared<Tone>();
+    StepFrames(0.1);
+    source.PlayOneShot(clip);
+    source.PlayOneShot(clip);
+    StepFrame(0.03);
+    source.PlayOneShot(clip);
+    StepFrame(0.03);
+    StepFrame(0.14);
+    source.PlayOneShot(clip);
+    StepFrame(0.1);
+    StepFrame(0.1);
+    CloseAudioDevice();
+
+    SF_INFO info{};
+    SNDFILE* in = sf_open(file.c_str(), SFM_READ, &info);
+    std::vector<float> heard(std::size_t(info.frames * 2));
+    sf_readf_float(in, heard.data(), info.frames);
+    sf_close(in);
+    auto levelAt = [&](double seconds) { return heard[std::size_t(seconds * 48000) * 2]; };
+    ASSERT_NEAR(double(info.frames) / 48000, 0.5, 0.01);
+    EXPECT_EQ(levelAt(0.05), 0);
+    EXPECT_GT(levelAt(0.25), 0.1);
+    EXPECT_NEAR(levelAt(0.45), 2 * levelAt(0.25), 0.01);
 }
 
 }  // namespace

@@ -2,6 +2,7 @@
 
 #include "runtime/base/log.h"
 #include "runtime/frame/clock.h"
+#include "runtime/media/recording.h"
 
 #include <AL/al.h>
 #include <AL/alc.h>
@@ -13,8 +14,11 @@ namespace rt {
 namespace {
 
 constexpr double retrySeconds = 3;
-// A short sound that is decoded within this time plays from its start: a slight delay is less audible than a cut attack.
-constexpr double shortSound = 3, lateStart = 0.3;
+// A sound that is decoded within this time plays from its start: a slight delay is less audible than a cut attack.
+constexpr double lateEffect = 0.3, lateMusic = 2, longestEffect = 3;
+// A copy that starts this soon after another adds volume, but no sound.
+constexpr double copyDistance = 0.05;
+constexpr double longestRecordedFrame = 1;  // leaves out the time during which the game was suspended
 
 void IgnoreAlsaError(const char*, int, const char*, int, const char*, ...) {}
 
@@ -22,6 +26,8 @@ void IgnoreAlsaError(const char*, int, const char*, int, const char*, ...) {}
 struct Buffer {
     std::future<ALuint> pending;
     ALuint id = 0;
+    ALuint lastSource = 0;
+    double lastStart = 0;
 };
 
 struct AudioDevice {
@@ -32,6 +38,7 @@ struct AudioDevice {
     ALCcontext* context = nullptr;
     unsigned opening = 0;  // incremented each time a device is opened
     std::map<std::weak_ptr<Clip>, Buffer, std::owner_less<>> buffers;
+    std::unique_ptr<Recording> recording;  // replaces a real device
     std::vector<ALuint> finishingSources;  // ended by the clock, but the device is still playing the last milliseconds
 } audio;
 
@@ -47,13 +54,20 @@ ALuint Upload(const ClipPtr& clip) {
     return id;
 }
 
-// Returns 0 until a worker has decoded the samples.
-ALuint BufferOf(const ClipPtr& clip) {
+// Its id is 0 until a worker has decoded the samples.
+Buffer& BufferOf(const ClipPtr& clip) {
     auto [found, fresh] = audio.buffers.try_emplace(clip);
     Buffer& b = found->second;
     if (fresh) b.pending = std::async(std::launch::async, Upload, clip);
-    if (b.pending.valid() && b.pending.wait_for(std::chrono::seconds(0)) == std::future_status::ready) b.id = b.pending.get();
-    return b.id;
+    bool ready =
+        audio.recording || (b.pending.valid() && b.pending.wait_for(std::chrono::seconds(0)) == std::future_status::ready);
+    if (ready && b.pending.valid()) b.id = b.pending.get();
+    return b;
+}
+
+bool HasJustStarted(const Buffer& buffer) {
+    if (!buffer.lastSource || Clock::Real() - buffer.lastStart >= copyDistance) return false;
+    return alIsSource(buffer.lastSource);
 }
 
 void Delete(ALuint source) {
@@ -96,7 +110,7 @@ void Begin(ALCdevice* device) {
     if (!device && !std::exchange(audio.reported, true)) LogInfo("There is no audio device: playing silently.");
     if (!device) return;
     audio.device = device;
-    audio.context = alcCreateContext(device, nullptr);
+    audio.context = alcCreateContext(device, audio.recording ? Recording::ContextAttributes() : nullptr);
     alcMakeContextCurrent(audio.context);
     ++audio.opening;
 }
@@ -116,10 +130,17 @@ void OpenAudioDevice() {
     audio.wanted = true;
 }
 
+void RecordAudio(const std::string& file) {
+    audio.recording = std::make_unique<Recording>(file);
+    audio.wanted = true;
+    Begin(Recording::OpenDevice());
+}
+
 void CloseAudioDevice() {
     audio.wanted = false;
     if (audio.pendingDevice.valid()) Begin(audio.pendingDevice.get());
     Release();
+    audio.recording.reset();
 }
 
 void StepAudioDevice(bool heard) {
@@ -132,6 +153,7 @@ void StepAudioDevice(bool heard) {
             Begin(audio.pendingDevice.get());
     }
     if (!audio.device) return;
+    if (audio.recording) audio.recording->Render(audio.device, std::min(Clock::RealDelta(), longestRecordedFrame));
     alListenerf(AL_GAIN, heard ? 1 : 0);
     FreeUnused();
 }
@@ -163,16 +185,22 @@ void Playback::Advance(double seconds, float volume, float pitch, bool loop) {
 
 void Playback::Follow(float volume, float pitch, bool loop) {
     if (!audio.device) return;
-    if (opening != audio.opening) source = 0;
-    if (!source) {
-        ALuint buffer = BufferOf(clip);
-        if (!buffer) return;
-        alGenSources(1, &source);
-        if (!source) return;  // out of voices
+    if (opening != audio.opening) {
+        Buffer& buffer = BufferOf(clip);
+        if (!buffer.id) return;
+        source = 0;
+        bool isCopy = HasJustStarted(buffer);
+        if (!isCopy) alGenSources(1, &source);
+        if (!isCopy && !source) return;  // out of voices
         opening = audio.opening;
-        alSourcei(source, AL_BUFFER, ALint(buffer));
-        if (at > (clip->seconds > shortSound ? 0 : lateStart)) alSourcef(source, AL_SEC_OFFSET, float(at));
+        if (isCopy) return;
+        buffer.lastSource = source;
+        buffer.lastStart = Clock::Real();
+        alSourcei(source, AL_BUFFER, ALint(buffer.id));
+        if (audio.recording) audio.recording->List(clip->name, clip->seconds, volume);
+        if (at > (clip->seconds > longestEffect ? lateMusic : lateEffect)) alSourcef(source, AL_SEC_OFFSET, float(at));
     }
+    if (!source) return;
     alSourcei(source, AL_LOOPING, loop);
     alSourcef(source, AL_GAIN, std::max(volume, 0.f));
     alSourcef(source, AL_PITCH, std::max(pitch, 0.01f));
