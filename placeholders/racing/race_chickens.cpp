@@ -1,12 +1,10 @@
-// The runners of the chicken race, with their portraits, medals, winner's effects and sounds.
+// The runners of the chicken race, with their portraits, medals and winner's effects.
 #include "game/minigames/racing/race_chicken.h"
 #include "placeholders/effects/effect_recipes.h"
 #include "placeholders/figures/figure.h"
 #include "placeholders/figures/portraits.h"
 #include "placeholders/models/template_root.h"
 #include "placeholders/sprites/painted.h"
-#include "runtime/content/placeholder_labels.h"
-#include "runtime/media/clip.h"
 
 namespace rt::models {
 namespace {
@@ -52,14 +50,11 @@ Shared<Content> MakeRaceMedal(const std::string& address, const Type*) {
     });
 }
 
-std::vector<std::string> RaceSounds() { return {"sou_043", "sou_ch_event_01", "sou_ch_event_02"}; }
-
 [[maybe_unused]] const bool raceChickensAdded = AddPlaceholders(Template::rtContent, "chicken_*", MakeChickenTemplate) &&
                                                 AddPlaceholders(Mesh::rtContent, "chicken_*", MakeChickenMesh) &&
                                                 AddPlaceholders(Sprite::rtContent, "ic_ch0*01", MakeChickenPortrait) &&
                                                 AddPlaceholders(Template::rtContent, "win_effects_*", MakeWinnerEffect) &&
-                                                AddPlaceholders(Sprite::rtContent, "race_medal_*", MakeRaceMedal) &&
-                                                AddPlaceholderLabel(Clip::rtContent, "sfx_common", RaceSounds);
+                                                AddPlaceholders(Sprite::rtContent, "race_medal_*", MakeRaceMedal);
 
 }  // namespace
 }  // namespace rt::models

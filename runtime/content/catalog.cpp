@@ -129,6 +129,11 @@ std::vector<std::string> Catalog::Labelled(std::string_view label) const {
     return found;
 }
 
+bool Catalog::HasLabel(std::string_view address, std::string_view label) const {
+    auto* patterns = labels.Find(label);
+    return patterns && std::ranges::any_of(*patterns, [&](auto& pattern) { return Matches(pattern, address); });
+}
+
 bool Matches(std::string_view pattern, std::string_view text) {
     std::size_t p = 0, t = 0, star = pattern.npos, after = 0;
     while (t < text.size()) {

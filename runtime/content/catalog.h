@@ -25,6 +25,8 @@ public:
     std::string Find(std::string_view address, std::string_view extensions) const;
     int FindBundle(std::string_view address, std::string_view extensions) const;  // -1 if no bundle contains it
     std::vector<std::string> Labelled(std::string_view label) const;
+    // Whether "labels.json" gives the address this label. The address needs no file.
+    bool HasLabel(std::string_view address, std::string_view label) const;
 
 private:
     struct File {

@@ -1,5 +1,7 @@
 #include "runtime/content/placeholder_labels.h"
 
+#include "runtime/content/read_task.h"
+
 namespace rt {
 namespace {
 
@@ -27,5 +29,7 @@ std::vector<std::string> PlaceholdersLabelled(const ContentKind& kind, std::stri
         if (entry.kind == &kind && entry.label == label) std::ranges::move(entry.addresses(), std::back_inserter(found));
     return found;
 }
+
+bool HasLabel(std::string_view address, std::string_view label) { return content::GetCatalog().HasLabel(address, label); }
 
 }  // namespace rt

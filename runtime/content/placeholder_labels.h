@@ -9,4 +9,7 @@ namespace rt {
 bool AddPlaceholderLabel(const ContentKind& kind, const char* label, std::vector<std::string> (*addresses)());
 std::vector<std::string> PlaceholdersLabelled(const ContentKind& kind, std::string_view label);
 
+// Whether the content's "labels.json" gives the address this label. The address needs no file.
+bool HasLabel(std::string_view address, std::string_view label);
+
 }  // namespace rt

@@ -36,8 +36,6 @@ private:
 
 constinit const ContentKind Clip::rtContent =
     KindOf<Clip>("sound", ".ogg .wav", [](const ContentFile& file) -> Shared<Content> { return ReadClip(file); });
-[[maybe_unused]] static const bool placeholders = AddPlaceholders(
-    Clip::rtContent, "*", [](const std::string& address, const Type*) -> Shared<Content> { return PlaceholderClip(address); });
 
 ClipPtr ReadClip(const ContentFile& file) {
     SF_INFO info{};

@@ -23,7 +23,5 @@ using ClipPtr = Shared<Clip>;
 
 // Opens an Ogg or WAV file. Throws if it has no usable audio.
 ClipPtr ReadClip(const ContentFile& file);
-// A deterministic chime, or a tune if the address contains "bgm".
-ClipPtr PlaceholderClip(const std::string& address);
 
 }  // namespace rt

@@ -122,7 +122,8 @@ void EngineAudioManager::PlayOneShot(const std::string& trackId, const std::stri
             track.PlayOneShot(*clip, volume);
             return;
         }
-    LogWarning("SFX: " + clipName + " not found");
+    // Before the first group is loaded, as on the sign-in screen, effects are silent.
+    Log(oneShotAudioCaches.empty() ? LogLevel::Warning : LogLevel::Error, "SFX: " + clipName + " not found");
 }
 
 // A playing source keeps its own reference to its clip.
