@@ -29,6 +29,8 @@ public:
     void Scene(const std::string& name);
     void Open(const std::string& screen);
     void Press(std::string_view name) { Hold(name, 0); }
+    // Scrolls to the control if necessary, and returns the pixel at which a press reaches it.
+    Vector2 Reveal(Object& control) { return Reach(control, Need::Press); }
     bool CanPress(std::string_view name);
     bool TryPress(std::string_view name);  // only if the control is reachable right now
     void Hold(std::string_view name, double seconds);

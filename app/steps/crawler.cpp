@@ -4,9 +4,11 @@
 #include <cstdio>
 #include "app/steps/server/server_steps.h"
 #include "app/steps/surrender_step.h"
+#include "game/competitive/war/ui_world_war_lobby.h"
+#include "game/competitive/war_map/grid.h"
+#include "game/competitive/war_map/world_war_camera.h"
 #include "game/maps/home/ui_world_map_main.h"
 #include "game/ui/common/tutorial_manager.h"
-#include "game/ui/common/ui_message_box.h"
 #include "game/ui/screen.h"
 #include "localserver/game_server.h"
 #include "localserver/server_clock.h"
@@ -157,14 +159,11 @@ std::string DescribeObstacle() {
                   hit ? hit->Path() : "nothing");
 }
 
-// A message box must be answered before anything that is below it.
+// A box must be answered before anything that is below it.
 std::string FindCoveredBox() {
     auto screens = Stack();
-    for (std::size_t i = 0; i + 1 < screens.size(); ++i) {
-        auto* box = dynamic_cast<game::UIMessageBox*>(screens[i]);
-        if (box && !dynamic_cast<game::UIMessageBox*>(screens[i + 1]))
-            return screens[i + 1]->Name() + " over " + box->Arguments().ContentMessage;
-    }
+    for (std::size_t i = 0; i + 1 < screens.size(); ++i)
+        if (screens[i]->Layer() > screens[i + 1]->Layer()) return screens[i + 1]->Name() + " over " + screens[i]->Name();
     return {};
 }
 
@@ -251,22 +250,25 @@ void Crawler::Walk(Road& road) {
             exits = Exits();
             exit = std::ranges::find(exits, road[i], &Exit::name);
         }
-        if (exit == exits.end()) {
+        if (exit == exits.end() || !Press(*exit, i + 1 == road.size())) {
             road.resize(i);
             break;
         }
-        Press(*exit, i + 1 == road.size());
     }
     CheckScreen();
 }
 
-void Crawler::Press(const Exit& exit, bool isLast) {
+bool Crawler::Press(const Exit& exit, bool isLast) {
+    auto pixel = exit.pixel;
+    try {
+        if (!pixel) pixel = driver.Reveal(*exit.control);
+    } catch (const DriverError&) { return false; }
     auto before = HashOfPicture();
     auto stack = StackNames(), state = DescribeState(Exits());
     lastPressed = stack + " | " + exit.name;
     if (isLast) ArmFault();
-    driver.Touch(exit.pixel, 0);
-    if (isLast && options.pressesTwice) driver.Touch(exit.pixel, 0);
+    driver.Touch(*pixel, 0);
+    if (isLast && options.pressesTwice) driver.Touch(*pixel, 0);
     bool changed = false;
     for (int i = 0; i < 8; ++i) {
         driver.Step(pause);
@@ -275,11 +277,12 @@ void Crawler::Press(const Exit& exit, bool isLast) {
     Settle();
     if (options.fault == Fault::Delay && isLast && !*faultArmed) driver.Step(10);
     changed |= HashOfPicture() != before || Game::IsLoadingScene();
-    if (!isLast) return;
+    if (!isLast) return true;
     auto& effect = effects[WithoutDigits(exit.name)];
     ++effect.presses;
     if (DescribeState(Exits()) != state) effect.leadsOn = true;
     if (!changed && exit.mustLead) Report("no effect", "nothing changes on " + stack);
+    return true;
 }
 
 // Until loading, requests and transitions are over.
@@ -297,15 +300,34 @@ void Crawler::Settle() {
 std::vector<Crawler::Exit> Crawler::Exits() const {
     std::vector<Exit> exits;
     std::map<std::string, int> numbers;
-    for (auto& control : ReachableControls()) {
-        std::string name = control.path + TargetOf(*control.object);
+    auto add = [&](Object& control, std::optional<Vector2> pixel) {
+        std::string name = control.Path() + TargetOf(control);
         int number = ++numbers[name];
-        auto* toggle = control.object->Get<Norvane::NorvaneToggle>();
-        auto* button = control.object->Get<Norvane::NorvaneClickableBase>();
-        bool mustLead = !toggle && button && button->Interactable() && ContainsAny(Lowered(control.object->name), leadingNames);
-        exits.push_back({number > 1 ? Format("{0}#{1}", name, number) : name, control.pixel, toggle && toggle->IsOn(), mustLead});
+        auto* toggle = control.Get<Norvane::NorvaneToggle>();
+        auto* button = control.Get<Norvane::NorvaneClickableBase>();
+        bool mustLead = !toggle && button && button->Interactable() && ContainsAny(Lowered(control.name), leadingNames);
+        exits.push_back({.name = number > 1 ? Format("{0}#{1}", name, number) : name,
+                         .control = &control,
+                         .pixel = pixel,
+                         .isOn = toggle && toggle->IsOn(),
+                         .mustLead = mustLead});
+    };
+    for (auto& control : ReachableControls()) {
+        add(*control.object, control.pixel);
+        if (control.object->Get<game::WorldWarMapArea>()) AddWarTiles(control, exits);
     }
+    for (auto& control : ScrolledOutControls()) add(*control, std::nullopt);
     return exits;
+}
+
+// The war's lobby takes the touch, and looks for the tile itself.
+void Crawler::AddWarTiles(const ReachableControl& map, std::vector<Exit>& exits) {
+    for (auto& [key, tile] : game::Grid::Instance()->worldwarTileList) {
+        Vector3 point = game::WorldWarCamera::Instance->Cam().WorldToScreen(tile->GetTransform().Position());
+        if (point.z <= 0 || EventSystem::PressTargetAt(point.XY()) != map.object.get()) continue;
+        exits.push_back(
+            {.name = Format("{0}/{1} {2}", map.path, NameOf(tile->MainType()), key), .control = map.object, .pixel = point.XY()});
+    }
 }
 
 std::string Crawler::DescribeState(const std::vector<Exit>& exits) const {
@@ -376,8 +398,7 @@ bool Crawler::GoHome() {
         if (auto exits = Exits(); i % 9 == 8 && !exits.empty()) {
             auto& exit = exits[std::size_t(i * 7) % exits.size()];
             wayBack.push_back("press " + exit.name);
-            driver.Touch(exit.pixel, 0);
-            Settle();
+            Press(exit, false);
             continue;
         }
         auto before = HashOfPicture();
@@ -390,10 +411,10 @@ bool Crawler::GoHome() {
         }
         auto exits = Exits();
         for (auto& exit : exits) {
-            if (!ContainsAny(Lowered(LastName(exit.name)), closingNames)) continue;
+            if (!exit.pixel || !ContainsAny(Lowered(LastName(exit.name)), closingNames)) continue;
             before = HashOfPicture();
             wayBack.push_back("press " + exit.name);
-            driver.Touch(exit.pixel, 0);
+            driver.Touch(*exit.pixel, 0);
             Settle();
             if (HashOfPicture() != before) break;
             wayBack.pop_back();

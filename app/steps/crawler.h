@@ -6,6 +6,7 @@
 #include <deque>
 #include <functional>
 #include <map>
+#include <optional>
 #include <set>
 #include "app/driver.h"
 #include "app/steps/reachable_controls.h"
@@ -35,9 +36,10 @@ private:
     using Road = std::vector<std::string>;
     struct Exit {
         std::string name;  // the control's path, with a number if several have it
-        rt::Vector2 pixel;
-        bool isOn;      // a toggle
-        bool mustLead;  // a press must change something
+        rt::Ref<rt::Object> control;
+        std::optional<rt::Vector2> pixel;  // empty if the control must be scrolled into view first
+        bool isOn = false;                 // a toggle
+        bool mustLead = false;             // a press must change something
     };
     struct Home {
         std::set<std::string> controls;
@@ -47,9 +49,10 @@ private:
 
     void StartSession();
     void Walk(Road& road);
-    void Press(const Exit& exit, bool isLast);
+    bool Press(const Exit& exit, bool isLast);  // false if the control is out of reach
     void Settle();
     std::vector<Exit> Exits() const;
+    static void AddWarTiles(const ReachableControl& map, std::vector<Exit>& exits);
     std::string DescribeState(const std::vector<Exit>& exits) const;
     void Expand(const Road& road, const std::vector<Exit>& exits);
     bool IsWorthPressing(const Road& road);

@@ -14,8 +14,11 @@ struct ReachableControl {
     rt::Vector2 pixel;
 };
 
-// In drawing order. Empty while all input is off.
+// Those on the canvas in drawing order, then those in the scene. Empty while all input is off.
 std::vector<ReachableControl> ReachableControls();
+
+// Controls of the top screen that must be scrolled into view first.
+std::vector<rt::Ref<rt::Object>> ScrolledOutControls();
 
 // Confirming it would end the session.
 bool IsQuitQuestionOpen();

@@ -93,9 +93,8 @@ public:
     static constexpr const char* AssetName = "tour_place";
     void Init(const std::string& place) { placeName->SetText(place); }
     void Open(Action<> closed) override {
-        EnterStack();
+        EnterStack(std::move(closed));
         Show();
-        onClosed = std::move(closed);
         PlayOpening();
     }
     void GetBackButtonClick() override {}

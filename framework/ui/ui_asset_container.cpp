@@ -74,6 +74,7 @@ Component& UIAssetContainer::GetUICanvas(Object& parent, const Type& wanted) {
 }
 
 Component& UIAssetContainer::GetInstance(Object& parent, const Type& wanted) {
+    std::erase_if(listInstance, [](auto& copy) { return !copy; });
     return Take(*listInstance.emplace_back(&MakeCopy(parent)), wanted);
 }
 

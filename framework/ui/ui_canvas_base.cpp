@@ -1,6 +1,5 @@
 #include "framework/ui/ui_canvas_base.h"
 
-#include "framework/core/audio/audio_manager.h"
 #include "framework/core/engine.h"
 #include "framework/core/tween/tween_player.h"
 #include "framework/ui/camera_helper.h"
@@ -17,8 +16,6 @@ namespace Norvane {
 REGISTER(UICanvasBase)
 
 namespace {
-
-constexpr float musicFade = 1;  // seconds
 
 void PutOnInterfaceLayer(Object& object) {
     if (object.layer == 0) object.layer = LayerOf("UI");
@@ -45,26 +42,28 @@ void UICanvasBase::Awake() {
 void UICanvasBase::Start() { ApplySafeArea(); }
 
 void UICanvasBase::Open(Action<> closed) {
-    bool reopened = Engine::UIManager()->IsStacked(*this);
-    EnterStack();
+    EnterStack(std::move(closed));
     Show();
-    if (!reopened) PlayMusic();  // closing returns to the previous music only once
-    onClosed = std::move(closed);
     PlayOpening();
     SetMainCamera(false);
 }
 
-void UICanvasBase::EnterStack() { Engine::UIManager()->OnUICanvasOpen(*this); }
-void UICanvasBase::Show() {
-    GetObject().SetActive(true);
-    canvas->SetEnabled(true);
+void UICanvasBase::EnterStack(Action<> closed) {
+    if (closing) CloseAtOnce();
+    auto& manager = *Engine::UIManager();
+    if (!manager.IsStacked(*this) || !onClosed || closed == onClosed) onClosed = std::move(closed);
+    else if (closed)
+        onClosed = {this, [first = onClosed, closed] {
+                        first();
+                        closed();
+                    }};
+    manager.OnUICanvasOpen(*this);
 }
 
-void UICanvasBase::PlayMusic() {
-    if (!bgmId.empty()) Engine::AudioManager()->PlayAudio("BGM", bgmId, musicFade);
-}
-void UICanvasBase::RestoreMusic() {
-    if (!bgmId.empty()) Engine::AudioManager()->PlayPrevAudio("BGM", musicFade);
+void UICanvasBase::Show() { GetObject().SetActive(true); }
+
+bool UICanvasBase::HidesScreensBelow() const {
+    return hidesScreensBelow && GetObject().IsActive() && (!canvasGroup || canvasGroup->Alpha() >= 1);
 }
 
 void UICanvasBase::PlayOpening() {
@@ -105,7 +104,6 @@ void UICanvasBase::EndClose() {
     closing = false;
     LeaveStack();
     GetObject().SetActive(false);
-    RestoreMusic();
     onClosed();
 }
 

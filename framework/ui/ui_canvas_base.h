@@ -6,6 +6,7 @@
 #include <string>
 #include <vector>
 #include "framework/forward.h"
+#include "framework/ui/screen_stack.h"
 #include "framework/ui/ui_canvas.h"
 #include "runtime/frame/routine.h"
 
@@ -13,10 +14,11 @@ namespace Norvane {
 
 class UICanvasBase : public IUICanvas {
     COMPONENT(UICanvasBase, IUICanvas)
-    FIELDS(useOpenTween, useCloseTween, listIgnoreSafeArea, bgmId)
+    FIELDS(useOpenTween, useCloseTween, listIgnoreSafeArea, bgmId, hidesScreensBelow)
     METHODS(GetBackButtonClick)
 
 public:
+    // A screen that is open already comes to the front. Its closing then runs the callbacks of both callers.
     void Open(Action<> onClosed = {}) override;
     // Replaces the top screen, which is hidden without a callback; this screen inherits its onClosed.
     virtual void ReplaceOpen();
@@ -44,6 +46,9 @@ public:
 
     // Whether the scene keeps rendering while this screen is open.
     void SetMainCamera(bool enable);
+    virtual ScreenLayer Layer() const { return ScreenLayer::Screen; }
+    const std::string& Music() const { return bgmId; }
+    bool HidesScreensBelow() const;  // once it has faded in
     // Keeps the screen clear of a notch; rectangles in listIgnoreSafeArea keep their position and size.
     virtual void ApplySafeArea();
     TweenPlayer* CanvasTween() const;
@@ -55,18 +60,17 @@ protected:
     virtual void AfterOpen() { Unlock(); }
 
     // The steps of Open and Close, for subclasses that need to skip one.
-    void EnterStack();
+    void EnterStack(Action<> closed);
     void Show();
-    void PlayMusic();
     void PlayOpening();  // then AfterOpen
     void PlayClosing();  // then EndClose
     void EndClose();
     void LeaveStack();
-    void RestoreMusic();
 
     bool useOpenTween = true, useCloseTween = true;
     std::vector<Ref<RectTransform>> listIgnoreSafeArea;
     std::string bgmId;  // music played while it is open
+    bool hidesScreensBelow = false;
 
 private:
     void EndReplace(const Ref<UICanvasBase>& replaced);

@@ -102,16 +102,18 @@ TEST_F(UICanvasBaseTest, CloseDuringOpenSkipsAfterOpen) {
     EXPECT_FALSE(lake.Closeable());
 }
 
-TEST_F(UICanvasBaseTest, OpenDuringCloseStillCloses) {
+TEST_F(UICanvasBaseTest, OpenDuringCloseOpensAgain) {
     auto& lake = Get("lake");
-    lake.Open();
+    lake.Open(Count());
     StepFrames(0.6);
     lake.Close();
-    lake.Open(Count());
-    EXPECT_EQ(lake.opened, 2);
-    StepFrames(0.6);
+    StepFrames(0.2);
+    lake.Open();
     EXPECT_EQ(closed, 1);
-    EXPECT_FALSE(lake.GetObject().IsActive());
+    StepFrames(0.6);
+    EXPECT_EQ(lake.opened, 2);
+    EXPECT_EQ(closed, 1);
+    EXPECT_TRUE(lake.Closeable());
 }
 
 TEST_F(UICanvasBaseTest, MusicReturnsToWhatPlayedBefore) {
@@ -122,7 +124,10 @@ TEST_F(UICanvasBaseTest, MusicReturnsToWhatPlayedBefore) {
     EXPECT_EQ(Music(), "wood song");
     wood.CloseAtOnce();
     EXPECT_EQ(Music(), "lake song");
+    wood.Open();
     lake.CloseAtOnce();
+    EXPECT_EQ(Music(), "wood song");
+    wood.CloseAtOnce();
     EXPECT_EQ(Music(), "scene song");
 }
 

@@ -25,20 +25,8 @@ REGISTER(EngineUIManager)
 
 namespace {
 
-constexpr int ordersPerScreen = 100;  // sorting orders
-
-void DropDestroyed(std::vector<Ref<UICanvasBase>>& screens) {
-    std::erase_if(screens, [](auto& screen) { return !screen; });
-}
-
 void SetFastMode(const UICanvasBase& screen, bool on) {
     if (auto* tween = screen.CanvasTween()) tween->SetFastMode(on);
-}
-
-// A covered screen may have been hidden by a caller whose closed callback was replaced when the covering screen was opened again.
-void Reveal(UICanvasBase& top) {
-    top.Canvas().SetEnabled(true);
-    top.Unlock();
 }
 
 bool Contains(const std::vector<const Type*>& classes, const UICanvasBase& screen) {
@@ -63,34 +51,21 @@ void EngineUIManager::Subscribe() {
     auto& events = *Engine::EventManager();
     events.AddEventHandler(EEngineEvent::BeforeExitMainScene, {this, &EngineUIManager::BeforeExitMainScene},
                            CacheMethod::Permanent);
-    events.AddEventHandler(EEngineEvent::BeforeEnterMainScene, {this, &EngineUIManager::BeforeEnterMainScene},
-                           CacheMethod::Permanent);
-    events.AddEventHandler(EEngineEvent::AfterEnterMainScene, {this, &EngineUIManager::AfterEnterMainScene},
-                           CacheMethod::Permanent);
+    // A permanent screen that is still open also disables the new scene's camera.
+    events.AddEventHandler(EEngineEvent::AfterEnterMainScene, {this, &EngineUIManager::SwitchMainCamera}, CacheMethod::Permanent);
 }
 
 void EngineUIManager::BeforeExitMainScene() {
+    stack.LeaveMusicPlaying();
     ReleaseScreens(CacheMethod::CacheUntilSceneExit);
-    DropDestroyed(activeUICanvases);
     DetachMainCamera();
-}
-
-void EngineUIManager::BeforeEnterMainScene() {
-    DropDestroyed(activeUICanvases);
-    DropDestroyed(listMainCameraCounter);
-}
-
-void EngineUIManager::AfterEnterMainScene() {
-    // A permanent screen that is still open also disables the new scene's camera.
-    if (listMainCameraCounter.empty()) AttachMainCamera();
-    else SwitchMainCamera();
 }
 
 void EngineUIManager::Restart() {
     ReleaseScreens(CacheMethod::Permanent);
-    activeUICanvases.clear();
+    stack.Clear();
     loadingUiCounter = 0;
-    EventSystem::enabled = true;  // the code that disabled it no longer runs
+    EventSystem::enabled = isInputOn = true;  // the code that disabled it no longer runs
     Subscribe();
 }
 
@@ -130,61 +105,53 @@ bool EngineUIManager::Fetch(const std::string& uiAssetName, const Type& screenCl
 }
 
 void EngineUIManager::OnUICanvasOpen(UICanvasBase& uiCanvas) {
-    // SetEventSystem unlocks the whole stack. A screen that stayed unlocked would take the touches that pass through the locked
-    // screens above it.
-    for (auto& screen : std::vector(activeUICanvases))
-        if (screen) screen->Lock();
-    auto* top = GetLastUICanvas();
-    PutOnTop(uiCanvas, top ? top->InitialOrderInLayer() + ordersPerScreen : 0);
+    stack.Push(uiCanvas);
+    // The screen itself stays locked until its opening finishes. A box above it can still be answered.
+    for (auto& screen : stack.Screens()) {
+        screen->Lock();
+        if (screen.get() == &uiCanvas) break;
+    }
+    if (isFastTweenPlayer) SetFastMode(uiCanvas, true);
+    UpdateStack();
 }
 
 UICanvasBase* EngineUIManager::OnUICanvasReplaceOpen(UICanvasBase& uiCanvas) {
-    auto* replaced = GetLastUICanvas();
-    if (activeUICanvases.size() < 2 || !replaced) {
+    auto* replaced = stack.ReplaceTop(uiCanvas);
+    if (!replaced) {
         OnUICanvasOpen(uiCanvas);
         return nullptr;
     }
-    RemoveActiveUIListElement(*replaced);
-    PutOnTop(uiCanvas, replaced->InitialOrderInLayer());
+    replaced->Lock();
+    uiCanvas.Lock();
+    if (isFastTweenPlayer) SetFastMode(uiCanvas, true);
+    UpdateStack();
     return replaced;
 }
 
-// The screen stays locked until its opening finishes.
-void EngineUIManager::PutOnTop(UICanvasBase& uiCanvas, int order) {
-    uiCanvas.UpdateOrderInLayer(order);
-    RemoveActiveUIListElement(uiCanvas);
-    if (isFastTweenPlayer) SetFastMode(uiCanvas, true);
-    activeUICanvases.push_back(&uiCanvas);
+void EngineUIManager::RemoveActiveUIListElement(UICanvasBase& uiCanvas) {
+    stack.Remove(uiCanvas);
+    uiCanvas.Lock();
+    UpdateStack();
 }
 
-void EngineUIManager::RemoveActiveUIListElement(UICanvasBase& uiCanvas) {
-    std::erase(activeUICanvases, Ref<UICanvasBase>(&uiCanvas));
-    uiCanvas.Lock();
+void EngineUIManager::UnlockTop() {
+    if (auto* top = stack.Top()) top->Unlock();
 }
 
 void EngineUIManager::OnUICanvasClose(UICanvasBase& uiCanvas) {
     RemoveActiveUIListElement(uiCanvas);
-    if (auto* top = GetLastUICanvas()) Reveal(*top);
+    UnlockTop();
     SetFastMode(uiCanvas, false);
 }
 
 void EngineUIManager::OnUICanvasDestroy(UICanvasBase& uiCanvas) {
     RemoveActiveUIListElement(uiCanvas);
-    if (auto* top = GetLastUICanvas()) Reveal(*top);
-    SetMainCamera(uiCanvas, true);
+    UnlockTop();
     uiCanvas.GetObject().Destroy();
 }
 
 void EngineUIManager::SetParent(UICanvasBase& uiCanvas) {
     TransformUtils::SetParentAndResetLocalStats(uiCanvas.GetTransform(), GetTransform());
-}
-
-UICanvasBase* EngineUIManager::GetLastUICanvas() const {
-    return activeUICanvases.empty() ? nullptr : activeUICanvases.back().get();
-}
-
-bool EngineUIManager::IsStacked(const UICanvasBase& uiCanvas) const {
-    return std::ranges::any_of(activeUICanvases, [&](auto& screen) { return screen.get() == &uiCanvas; });
 }
 
 bool EngineUIManager::FindTopUIIsDerivedClass(const std::vector<const Type*>& topList) const {
@@ -193,52 +160,71 @@ bool EngineUIManager::FindTopUIIsDerivedClass(const std::vector<const Type*>& to
 }
 
 void EngineUIManager::CloseOrKeepDerivedClass(const std::vector<const Type*>& closeList, const std::vector<const Type*>&) {
-    for (auto& screen : std::vector(activeUICanvases))
+    for (auto& screen : stack.Screens())
         if (screen && Contains(closeList, *screen)) screen->Close();
 }
 
 void EngineUIManager::SetAllTweenPlayerMode(bool isFastMode) {
     isFastTweenPlayer = isFastMode;
-    for (auto& screen : activeUICanvases)
-        if (screen) SetFastMode(*screen, isFastMode);
+    for (auto& screen : stack.Screens()) SetFastMode(*screen, isFastMode);
 }
 
 void EngineUIManager::OnUpdate() {
+    UpdateStack();
     if (!Input::EscapeDown() || isIntutorial) return;
-    if (std::ranges::any_of(covers, [](auto& cover) { return cover && cover->IsActive(); })) return;
     auto* top = GetLastUICanvas();
     if (!top || !top->AccessBackButton()) return;
+    auto covers = [&](const Ref<CanvasLayer>& overlay) {
+        return overlay && overlay->GetObject().IsActive() && overlay->SortingOrder() > top->InitialOrderInLayer();
+    };
+    if (std::ranges::any_of(overlays, covers)) return;
     if (auto* sub = top->TopSubUI()) {
         if (sub->Closeable()) top->CloseSubUI();
     } else if (top->Closeable()) top->GetBackButtonClick();
 }
 
 void EngineUIManager::SetEventSystem(bool enable, bool isOnlyUi) {
-    if (!isOnlyUi) EventSystem::enabled = enable;
-    for (auto& screen : std::vector(activeUICanvases)) {
+    if (!isOnlyUi) {
+        isInputOn = enable;
+        EventSystem::enabled = enable || stack.IsBoxOpen();
+    }
+    for (auto& screen : stack.Screens()) {
         if (!screen) continue;
         if (enable) screen->Unlock();
-        else screen->Lock();
+        else if (screen->Layer() == ScreenLayer::Screen) screen->Lock();
     }
     LogInfo(Format("{0}: SetEventSystem --> {1} isOnlyUi:{2}", rtType.name, enable, isOnlyUi));
 }
 
 void EngineUIManager::SetMainCamera(UICanvasBase& uibase, bool enable) {
-    DropDestroyed(listMainCameraCounter);
-    std::erase(listMainCameraCounter, Ref<UICanvasBase>(&uibase));
-    if (!enable) listMainCameraCounter.push_back(&uibase);
+    stack.SetHidesScene(uibase, !enable);
+    UpdateStack();
+}
+
+void EngineUIManager::SetHiddenBehindTop(UICanvasBase& uiCanvas, bool hidden) {
+    stack.SetHiddenBehindTop(uiCanvas, hidden);
+    UpdateStack();
+}
+
+// Not while a scene's screens are released: one after the other would become the top.
+void EngineUIManager::UpdateStack() {
+    if (refused[int(CacheMethod::CacheUntilSceneExit)]) return;
+    bool wasBoxOpen = stack.IsBoxOpen();
+    stack.Update(uiCameraHelper && uiCameraHelper->IsRendering);
+    if (stack.IsBoxOpen() || wasBoxOpen) EventSystem::enabled = isInputOn || stack.IsBoxOpen();
+    if (isSceneOn == stack.NeedsScene()) return;
+    isSceneOn = stack.NeedsScene();
     SwitchMainCamera();
 }
 
 void EngineUIManager::SwitchMainCamera() {
-    bool on = listMainCameraCounter.empty();
-    if (on && sceneImage) {
+    if (isSceneOn && sceneImage) {
         sceneImage->GetObject().SetActive(false);
         sceneImage->SetTexture({});
     }
     auto* scene = SceneMainCamera::Instance();
     if (!scene) return;
-    if (on) {
+    if (isSceneOn) {
         scene->GetObject().SetActive(true);
         AttachMainCamera();
     } else if (scene->GetObject().IsActive()) {
@@ -286,7 +272,7 @@ void EngineUIManager::CalculateSafeArea() {
 
 void EngineUIManager::ApplySafeAreaAll() {
     CalculateSafeArea();
-    for (auto& screen : std::vector(activeUICanvases))
+    for (auto& screen : stack.Screens())
         if (screen) screen->ApplySafeArea();
 }
 

@@ -5,6 +5,7 @@
 #include "framework/core/service.h"
 #include "framework/core/update_manager.h"
 #include "framework/forward.h"
+#include "framework/ui/screen_stack.h"
 #include "runtime/base/action.h"
 #include "runtime/base/math.h"
 #include "runtime/base/ordered_map.h"
@@ -44,8 +45,10 @@ public:
     virtual void OnUICanvasDestroy(UICanvasBase& uiCanvas) = 0;
     virtual void RemoveActiveUIListElement(UICanvasBase& uiCanvas) = 0;
     virtual void SetParent(UICanvasBase& uiCanvas) = 0;
-    // The scene camera is disabled while any screen requests it; its last frame stays behind the screens.
+    // The scene camera is disabled while a screen that is drawn requests it; its last frame stays behind the screens.
     virtual void SetMainCamera(UICanvasBase& uibase, bool enable) = 0;
+    // Stops drawing a screen until the one that is on top now has closed.
+    virtual void SetHiddenBehindTop(UICanvasBase& uiCanvas, bool hidden) = 0;
 
     virtual UICanvasBase* GetLastUICanvas() const = 0;  // the one on top
     virtual bool IsStacked(const UICanvasBase& uiCanvas) const = 0;
@@ -53,7 +56,7 @@ public:
     virtual void CloseOrKeepDerivedClass(const std::vector<const Type*>& closeList, const std::vector<const Type*>& keepList) = 0;
     virtual void SetAllTweenPlayerMode(bool isFastMode) = 0;
 
-    // A flag, not a counter: enabling unlocks every open screen, including covered ones.
+    // A flag, not a counter: enabling unlocks every open screen. A message box can always be answered.
     virtual void SetEventSystem(bool enable, bool isOnlyUi = false) = 0;
     virtual void UpdateTutorial(bool isTrue) = 0;  // the back key is ignored during a tutorial
 
@@ -68,7 +71,7 @@ private:
 
 class EngineUIManager : public PermanentService<IUIManager>, public IUpdateHandler {
     COMPONENT(EngineUIManager, PermanentService<IUIManager>)
-    FIELDS(uiCamera, uiCameraHelper, canvas, sceneImage, covers)
+    FIELDS(uiCamera, uiCameraHelper, canvas, sceneImage, overlays)
 
 public:
     static constexpr const char* GAME_OBJECT_NAME = "UIRoot";
@@ -92,8 +95,9 @@ public:
     void RemoveActiveUIListElement(UICanvasBase& uiCanvas) override;
     void SetParent(UICanvasBase& uiCanvas) override;
     void SetMainCamera(UICanvasBase& uibase, bool enable) override;
-    UICanvasBase* GetLastUICanvas() const override;
-    bool IsStacked(const UICanvasBase& uiCanvas) const override;
+    void SetHiddenBehindTop(UICanvasBase& uiCanvas, bool hidden) override;
+    UICanvasBase* GetLastUICanvas() const override { return stack.Top(); }
+    bool IsStacked(const UICanvasBase& uiCanvas) const override { return stack.Contains(uiCanvas); }
     bool FindTopUIIsDerivedClass(const std::vector<const Type*>& topList) const override;
     void CloseOrKeepDerivedClass(const std::vector<const Type*>& closeList, const std::vector<const Type*>& keepList) override;
     void SetAllTweenPlayerMode(bool isFastMode) override;
@@ -112,10 +116,9 @@ private:
     using Containers = OrderedMap<std::string, Shared<UIAssetContainer>>;
     void Subscribe();
     void BeforeExitMainScene();
-    void BeforeEnterMainScene();
-    void AfterEnterMainScene();
     void ReleaseScreens(CacheMethod upTo);
-    void PutOnTop(UICanvasBase& uiCanvas, int order);
+    void UpdateStack();
+    void UnlockTop();
     void SwitchMainCamera();
     void AttachMainCamera();
     void DetachMainCamera();
@@ -125,12 +128,11 @@ private:
     Ref<CameraHelper> uiCameraHelper;
     Ref<CanvasLayer> canvas;
     Ref<RawImage> sceneImage;
-    std::vector<Ref<Object>> covers;  // the back key is ignored while one of these is active
+    std::vector<Ref<CanvasLayer>> overlays;  // the back key does not reach a screen below an active one
     Containers uniqueUIAssetMap, instanceUIAssetMap;
-    std::vector<Ref<UICanvasBase>> activeUICanvases;       // the last is on top
-    std::vector<Ref<UICanvasBase>> listMainCameraCounter;  // screens that keep the scene camera disabled
+    ScreenStack stack;
     int loadingUiCounter = 0;
-    bool isFastTweenPlayer = false, isIntutorial = false;
+    bool isFastTweenPlayer = false, isIntutorial = false, isSceneOn = true, isInputOn = true;
     bool refused[2] = {};  // per cache method: fetches are refused while such screens are being released
 
 public:

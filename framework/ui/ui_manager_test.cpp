@@ -281,7 +281,7 @@ TEST_F(UIManagerTest, PermanentScreenDisablesNextSceneCamera) {
 TEST_F(UIManagerTest, SceneExitClosesItsScreens) {
     auto& waiting = Open("moving");
     StepFrames(1);
-    auto& second = Open("second");
+    auto& second = Get("second");
     TakeEvents();
     auto onClosed = [&] {
         events += "second closed; ";

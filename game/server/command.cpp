@@ -3,6 +3,7 @@
 #include "game/server/server_api.h"
 #include "game/shell/game.h"
 #include "game/shell/prompt_batch.h"
+#include "game/ui/common/message_box_arguments.h"
 #include "runtime/base/format.h"
 #include "runtime/base/log.h"
 
@@ -103,9 +104,11 @@ void AnyCommand::Handle(const Shared<DBase>& response, const UBase& request, con
     Action<> confirm;
     if (action.callbackTime == ResponseAction::OnConfirm) confirm = back;
     if (action.callbackTime == ResponseAction::Restart) confirm = &Game::ReStart;
-    if (action.messageId)
-        Game::ShowMessageBoxWithMsg(Game::GetMessage(action.messageId, std::span<const FormatArg>(action.values)), confirm);
-    else if (action.callbackTime == ResponseAction::OnConfirm) ServerAPI::ShowErrorMessageBox(*response, confirm);
+    if (action.messageId) {
+        MessageBoxDirectly box(Game::GetMessage(action.messageId, std::span<const FormatArg>(action.values)), confirm);
+        box.IsError = !response->Succeeded();
+        Game::ShowMessageBox(box);
+    } else if (action.callbackTime == ResponseAction::OnConfirm) ServerAPI::ShowErrorMessageBox(*response, confirm);
     if (action.callbackTime == ResponseAction::Immediately) back();
 }
 

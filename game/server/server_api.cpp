@@ -48,7 +48,9 @@ void ServerAPI::ShowErrorMessageBox(const IResponse& response, Action<> callback
     auto text = Game::GetMessage("252") + "\n" + response.ReturnCode().Text();  // "The request could not be completed"
     if (auto* record = dynamic_cast<const DBase*>(&response)) text += "\nDBase.ErrorMsg:" + record->ErrorMsg();
     LogError(text);
-    Game::ShowMessageBox(MessageBoxDirectly("Network Error", text, std::move(callback)));
+    MessageBoxDirectly box("Network Error", text, std::move(callback));
+    box.IsError = true;
+    Game::ShowMessageBox(box);
 }
 
 void ServerAPI::UpdateCommonPromptNode() {

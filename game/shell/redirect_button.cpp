@@ -4,7 +4,6 @@
 #include "framework/ui/controls/norvane_clickable_base.h"
 #include "game/competitive/war_map/world_war_scene_argument.h"
 #include "game/competitive/war_windows/ui_world_war_cycle_reward.h"
-#include "game/maps/home/ui_world_map_main.h"
 #include "game/maps/world/ui_world.h"
 #include "game/minigames/patrol/ui_patrol.h"
 #include "game/player/records/progress/player_unlock.h"
@@ -40,13 +39,6 @@ const char* FeatureBehind(int handler) {
 
 template <class Screen> void ReopenCommand(const char* word) {
     WithScreen<Screen>([=](Screen& screen) { screen.UseCommand(word); });
-}
-
-void OpenWorld() {
-    WithScreen<UIWorldMapMain>([](UIWorldMapMain& home) {
-        home.Hide(0);
-        OpenScreen<UIWorld>({&home, [&home] { home.Appear(0); }});
-    });
 }
 
 // A mission may name a stage that is still locked, which the server would refuse. Returns that stage if it is open, otherwise
@@ -86,7 +78,7 @@ void SetAsRedirectButton(const NorvaneClickableBase& source, Action<> refreshCb,
     }
     using enum UIMart::MallType;
     switch (handler) {
-        case 10: OpenWorld(); break;
+        case 10: OpenScreen<UIWorld>(); break;
         case 20: OpenScreen<UIChallengeLobby>(); break;
         case 21: ReopenCommand<UIChallengeLobby>("open_pvp"); break;
         case 22: ReopenCommand<UIChallengeLobby>("open_temple"); break;

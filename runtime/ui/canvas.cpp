@@ -45,7 +45,7 @@ private:
     struct Inherited {
         int canvas = -1, layer = 0, effects = 0, clip = -1;
         float alpha = 1;
-        bool blocksRaycasts = true, interactable = true;
+        bool takesTouches = true, blocksRaycasts = true, interactable = true;
     };
     struct Layer {
         int order;
@@ -111,6 +111,7 @@ private:
     }
 
     void Enter(const CanvasLayer& canvas, Inherited& inherited) {
+        inherited.takesTouches &= canvas.TakesTouches();
         if (inherited.canvas >= 0 && !canvas.OverrideSorting()) return;
         inherited.canvas = inherited.layer = inherited.effects = AddLayer(canvas.SortingOrder());
     }
@@ -133,7 +134,8 @@ private:
     void Add(Graphic& graphic, const Inherited& inherited, int clip) {
         if (!AreaOf(graphic).Overlaps(clip < 0 ? CanvasRect() : clips[std::size_t(clip)])) return;
         bool effect = graphic.IsEffect();
-        found.push_back({{&graphic, inherited.alpha, inherited.blocksRaycasts, inherited.interactable, clip},
+        bool blocksRaycasts = inherited.takesTouches && inherited.blocksRaycasts;
+        found.push_back({{&graphic, inherited.alpha, blocksRaycasts, inherited.interactable, clip},
                          effect ? inherited.effects : inherited.layer,
                          effect});
     }
@@ -187,6 +189,7 @@ float UnitsPerPixel() { return std::max(design.x / screen.x, design.y / screen.y
 
 void CanvasLayer::SetSortingOrder(int order) { Change(sortingOrder, order); }
 void CanvasLayer::SetOverrideSorting(bool on) { Change(overrideSorting, on); }
+void CanvasLayer::SetTakesTouches(bool on) { Change(takesTouches, on); }
 void SortingGroup::SetSortingOrder(int order) { Change(sortingOrder, order); }
 void CanvasGroup::SetAlpha(float to) { Change(alpha, to); }
 void CanvasGroup::SetInteractable(bool on) { Change(interactable, on); }

@@ -18,9 +18,12 @@ public:
     void SetSortingOrder(int order);
     bool OverrideSorting() const { return overrideSorting; }
     void SetOverrideSorting(bool on);
+    // If false, touches pass through all descendants, whatever their groups say.
+    void SetTakesTouches(bool on);
+    bool TakesTouches() const { return takesTouches; }
 
 private:
-    bool overrideSorting = false;
+    bool overrideSorting = false, takesTouches = true;
     int sortingOrder = 0;
 };
 

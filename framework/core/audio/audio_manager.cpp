@@ -93,6 +93,13 @@ void EngineAudioManager::PlayPrevAudio(const std::string& trackId, float duratio
     else StartPlayAudio(trackId, history.back(), duration);
 }
 
+void EngineAudioManager::ForgetAudio(const std::string& trackId, const std::string& address, float duration) {
+    auto& history = audioTracksPlayStack[trackId];
+    auto latest = std::ranges::find(history.rbegin(), history.rend(), address);
+    if (latest == history.rbegin() && !history.empty()) PlayPrevAudio(trackId, duration);
+    else if (latest != history.rend()) history.erase(std::next(latest).base());
+}
+
 Routine EngineAudioManager::PreloadAudioClip(std::string address) {
     auto request = AssetLoader::AssetRequest<Clip>(address, CacheMethod::Permanent);
     co_await request->LoadUntilDone();

@@ -20,6 +20,8 @@ public:
     virtual void PlayAudio(const std::string& trackId, const std::string& keyloadKey, float duration) = 0;
     virtual void StopAudio(const std::string& trackId, float duration) = 0;
     virtual void PlayPrevAudio(const std::string& trackId, float duration) = 0;
+    // Removes the clip's latest entry from the track's history. The previous clip plays only if this one was the last.
+    virtual void ForgetAudio(const std::string& trackId, const std::string& keyloadKey, float duration) = 0;
     virtual void PauseAudio(const std::string& trackId) = 0;
     virtual void ResumeAudio(const std::string& trackId) = 0;
     virtual void SetVolume(const std::string& trackId, float volume, float duration) = 0;
@@ -46,6 +48,7 @@ public:
     void PlayAudio(const std::string& trackId, const std::string& keyloadKey, float duration) override;
     void StopAudio(const std::string& trackId, float duration) override;
     void PlayPrevAudio(const std::string& trackId, float duration) override;
+    void ForgetAudio(const std::string& trackId, const std::string& keyloadKey, float duration) override;
     void PauseAudio(const std::string& trackId) override { Track(trackId).Pause(); }
     void ResumeAudio(const std::string& trackId) override { Track(trackId).Resume(); }
     void SetVolume(const std::string& trackId, float volume, float duration) override {

@@ -45,6 +45,11 @@ BattleResourceLibrary::Skins SkinsInPlay(const BattleSceneArguments& arguments) 
     return skins;
 }
 
+bool IsBoxOpen() {
+    auto* top = Game::UIManager().GetLastUICanvas();
+    return top && top->Layer() != ScreenLayer::Screen;
+}
+
 }  // namespace
 
 void BattleManager::OnEnterScene(SceneArguments arguments, Action<> onSceneReady) {
@@ -122,7 +127,7 @@ void BattleManager::EnableBattleUI() {
 
 // The player can surrender, or skip the tutorial battle, before it has started.
 Routine BattleManager::BattleStartCountDown() {
-    co_await Until([this] { return isUIReady && isDialogueEnd && isTutorialEnd; });
+    co_await Until([this] { return isUIReady && isDialogueEnd && isTutorialEnd && !IsBoxOpen(); });
     co_await Seconds(0.5);
     if (battleResultData) co_return;
     Game::PlayOneShotSFX("sou_051");

@@ -18,9 +18,8 @@ void UIBattleMainBase::Init(const Cards&, Action<> opened) {
 }
 
 void UIBattleMainBase::Open(Action<> closed) {
-    EnterStack();
+    EnterStack(std::move(closed));
     Show();
-    onClosed = std::move(closed);
     PlayEntrance();
 }
 

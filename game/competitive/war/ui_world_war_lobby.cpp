@@ -8,7 +8,6 @@
 #include "game/competitive/war_windows/ui_world_war_cycle_reward.h"
 #include "game/competitive/war_windows/war_utils.h"
 #include "game/maps/map_utils.h"
-#include "game/shell/components/blur_capture.h"
 #include "game/social/chat/ui_chat.h"
 #include "game/ui/common/tips/ui_tip.h"
 #include "game/ui/common/widget_utils.h"
@@ -27,7 +26,6 @@ PROMPT_CHECKS(UIWorldWarLobby, CheckWorldWarPrompt)
 
 namespace {
 
-constexpr auto hideCanvasRoutine = "hide canvas";
 constexpr Vector3 upperPanelShown{1110, 20, 0}, upperPanelHidden{1720, 20, 0};
 
 // Start tiles and obstacles have no panel.
@@ -130,10 +128,8 @@ Routine UIWorldWarLobby::CountDown() {
 // Unlike other screens, it keeps the scene's camera on.
 void UIWorldWarLobby::Open(Action<> closed) {
     EnableBackButton(true);
-    EnterStack();
+    EnterStack(std::move(closed));
     Show();
-    PlayMusic();
-    onClosed = std::move(closed);
     PlayOpening();
     SetMainCamera(true);
 }
@@ -257,7 +253,7 @@ void UIWorldWarLobby::OnButtonClickCampMainInfo() {
 
 template <class Window, class F> void UIWorldWarLobby::OpenWindow(F open) {
     auto show = [this, open](Window& window) {
-        open(window, Action<>(this, &UIWorldWarLobby::EnableCanvas));
+        open(window);
         DisableCanvas();
     };
     Lock();
@@ -266,48 +262,42 @@ template <class Window, class F> void UIWorldWarLobby::OpenWindow(F open) {
 
 void UIWorldWarLobby::OpenGachaUI() {
     if (auto* gate = Game::PlayerUnlock()->Item("GACHA"); gate && !gate->UnlockCheck()) return;
-    OpenWindow<UIGacha>([](UIGacha& gacha, Action<> closed) { gacha.Setup(closed, 0); });
+    OpenWindow<UIGacha>([](UIGacha& gacha) { gacha.Setup({}, 0); });
 }
 
 void UIWorldWarLobby::OpenMartUI() {
-    OpenWindow<UIMart>([](UIMart& mart, Action<> closed) {
+    OpenWindow<UIMart>([](UIMart& mart) {
         mart.InWorldWar = true;
-        mart.Open(UIMart::WorldWarIndex, closed);
+        mart.Open(UIMart::WorldWarIndex, {});
     });
 }
 
 void UIWorldWarLobby::OpenChatUI(const EventArguments& args) {
     auto* given = args.Get<EChatChannel>(0);
-    OpenWindow<UIChat>([channel = given ? std::optional(*given) : std::nullopt](UIChat& chat, Action<> closed) {
+    OpenWindow<UIChat>([channel = given ? std::optional(*given) : std::nullopt](UIChat& chat) {
         if (channel) chat.SetOpenChannel(*channel);
-        chat.Open(closed);
+        chat.Open();
     });
 }
 
 void UIWorldWarLobby::OpenWorldWarBanner() {
     constexpr int leadsToWar = 5;
-    OpenWindow<UIAnnouncement>([](UIAnnouncement& news, Action<> closed) {
+    OpenWindow<UIAnnouncement>([](UIAnnouncement& news) {
         auto banners = Game::ServerGeneralData()->announcement.GetSortedData();
         auto found = std::ranges::find_if(banners, [](auto& banner) { return banner->gotoPosition == leadsToWar; });
         news.Set(found == banners.end() ? 0 : int(found - banners.begin()), false);
-        news.Open(closed);
+        news.Open();
     });
 }
 
 void UIWorldWarLobby::OpenCycleRewardUI() {
-    OpenWindow<UIWorldWarCycleReward>([this](UIWorldWarCycleReward& missions, Action<> closed) {
+    OpenWindow<UIWorldWarCycleReward>([this](UIWorldWarCycleReward& missions) {
         missions.ShowCounter(counterdown);
-        missions.Open(closed);
+        missions.Open();
     });
 }
 
-void UIWorldWarLobby::EnableCanvas() {
-    StopRoutines(this, hideCanvasRoutine);
-    Canvas().SetEnabled(true);
-}
-
-void UIWorldWarLobby::DisableCanvas() {
-    StartRoutine(this, hideCanvasRoutine, IfRunning::Refuse, StopWhen::Destroyed, DisableCanvasAfterCapture(this));
-}
+void UIWorldWarLobby::EnableCanvas() { Game::UIManager().SetHiddenBehindTop(*this, false); }
+void UIWorldWarLobby::DisableCanvas() { Game::UIManager().SetHiddenBehindTop(*this, true); }
 
 }  // namespace game

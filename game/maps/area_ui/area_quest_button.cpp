@@ -121,10 +121,8 @@ void UIAreaDropTip::Set(const QuestData& quest) {
 }
 
 void UIAreaDropTip::Open(Action<> closed) {
-    EnterStack();
+    EnterStack(std::move(closed));
     Show();
-    PlayMusic();
-    onClosed = std::move(closed);
     PlayOpening();
 }
 

@@ -13,7 +13,6 @@
 #include "game/maps/area_ui/area_quest_button.h"
 #include "game/maps/area_ui/ui_friend_progress.h"
 #include "game/maps/world_map_scene_argument.h"
-#include "game/shell/components/blur_capture.h"
 #include "game/ui/common/popups/ui_get_reward_bubble.h"
 #include "game/ui/common/tutorial_tag.h"
 #include "game/ui/common/widget_utils.h"
@@ -93,8 +92,7 @@ void UIAreaMapMain::SetUI() {
 }
 
 void UIAreaMapMain::Open(Action<> closed) {
-    EnterStack();
-    onClosed = std::move(closed);
+    EnterStack(std::move(closed));
     Show();
     Lock();
     if (tweenPlayer) tweenPlayer->PlayForward();
@@ -104,7 +102,7 @@ void UIAreaMapMain::Open(Action<> closed) {
 
 void UIAreaMapMain::ShowLocked() {
     Show();
-    EnterStack();
+    EnterStack({});
     if (tweenPlayer) tweenPlayer->CompleteTween();
     SetUI();
     Lock();
@@ -350,16 +348,14 @@ void UIAreaMapMain::EnableCanvas() {
     StopRoutines(this);
     if (vipBossAppear) vipBossAppear->Stop();  // a collaboration's screen has no announcements
     if (starCrumbAppear) starCrumbAppear->Stop();
-    Canvas().SetEnabled(true);
+    Game::UIManager().SetHiddenBehindTop(*this, false);
 }
 
-void UIAreaMapMain::DisableCanvas() {
-    StartRoutine(this, "canvas", IfRunning::Refuse, StopWhen::Destroyed, DisableCanvasAfterCapture(this));
-}
+void UIAreaMapMain::DisableCanvas() { Game::UIManager().SetHiddenBehindTop(*this, true); }
 
 void UIAreaMapMain::OnClickOpenMartUI() {
     auto show = [this](UIMart& mart) {
-        mart.OpenMall(UIMart::MallType::Deposit, {this, &UIAreaMapMain::EnableCanvas});
+        mart.OpenMall(UIMart::MallType::Deposit, {});
         DisableCanvas();
     };
     Lock();

@@ -39,10 +39,8 @@ void UIFriendProgress::OpenWith(Friends users) {
 }
 
 void UIFriendProgress::Open(Action<> closed) {
-    EnterStack();
+    EnterStack(std::move(closed));
     Show();
-    PlayMusic();
-    onClosed = std::move(closed);
     PlayOpening();
 }
 

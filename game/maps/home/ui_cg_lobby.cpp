@@ -262,6 +262,14 @@ void UICGLobby::CloseSettings() {
     SetShown(cgSetButton, showCGLobby);
 }
 
+bool UICGLobby::GoBack() {
+    bool areSettingsOpen = cgSetContain->ActiveSelf();
+    if (areSettingsOpen) CloseSettings();
+    else if (hideUI) SetUIHide(false);
+    else return false;
+    return true;
+}
+
 void UICGLobby::ChooseHero(int groupId) {
     if (!CardOfGroup(groupId)) return;
     heroGroupId = groupId;

@@ -16,6 +16,7 @@ public:
     void Init(Action<bool> onSet, Action<bool> onHide);
     void OnShow();
     void SetUIHide(bool hide);
+    bool GoBack();  // from the settings, or to the hidden interface; false if there is nothing to leave
 
     bool showCGLobby = true;
 

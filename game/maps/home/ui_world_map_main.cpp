@@ -3,7 +3,6 @@
 #include "game/competitive/arena/ui_pvp_report.h"
 #include "game/maps/home/ui_cg_lobby.h"
 #include "game/maps/map_utils.h"
-#include "game/shell/components/blur_capture.h"
 #include "game/social/chat/ui_chat.h"
 #include "game/social/friends/ui_friend.h"
 #include "game/ui/common/menus/ui_menu2.h"
@@ -24,14 +23,13 @@ REGISTER_SCREEN(UIWorldMapMain, UIWorldMapMain::AssetName)
 
 namespace {
 
-// The action queue and the canvas switch share one coroutine slot, so neither starts while the other runs.
-constexpr auto screenRoutine = "screen";
+constexpr auto actionQueue = "actions";
 
 }  // namespace
 
 template <class Window, class F> void UIWorldMapMain::OpenWindow(F open) {
     auto show = [this, open](Window& window) {
-        open(window, Action<>(this, &UIWorldMapMain::EnableCanvas));
+        open(window);
         DisableCanvas();
     };
     Lock();
@@ -39,7 +37,7 @@ template <class Window, class F> void UIWorldMapMain::OpenWindow(F open) {
 }
 
 template <class Window> void UIWorldMapMain::OpenWindow() {
-    OpenWindow<Window>([](Window& window, Action<> closed) { window.Open(closed); });
+    OpenWindow<Window>([](Window& window) { window.Open(); });
 }
 
 void UIWorldMapMain::Awake() {
@@ -51,11 +49,8 @@ void UIWorldMapMain::Awake() {
     onClick(pvpReportButton, [this] { OpenWindow<UIPVPReport>(); });
     onClick(mailButton, [this] { OpenWindow<UIMail>(); });
     onClick(noviceQuestButton, [this] { OpenWindow<UINoviceQuest>(); });
-    onClick(loginRewardButton, [this] {
-        OpenWindow<UICycleReward>([](UICycleReward& window, Action<> closed) { window.OpenLoginReward(closed); });
-    });
-    onClick(cycleRewardButton,
-            [this] { OpenWindow<UICycleReward>([](UICycleReward& window, Action<> closed) { window.OpenCyclReward(closed); }); });
+    onClick(loginRewardButton, [this] { OpenWindow<UICycleReward>([](UICycleReward& window) { window.OpenLoginReward({}); }); });
+    onClick(cycleRewardButton, [this] { OpenWindow<UICycleReward>([](UICycleReward& window) { window.OpenCyclReward({}); }); });
     onClick(friendButton, &UIWorldMapMain::OpenFriends);
     onClick(albumButton, &UIWorldMapMain::OpenAlbum);
     onClick(questionnaireButton, &UIWorldMapMain::OpenQuestionnaire);
@@ -87,25 +82,23 @@ void UIWorldMapMain::Open(Action<> closed) {
 void UIWorldMapMain::Open(std::vector<EWorldMapAction> actions, Action<> closed) {
     OpenThen(
         std::move(closed),
-        {this, [=, this] { StartRoutine(this, screenRoutine, IfRunning::Refuse, StopWhen::Destroyed, StartActions(actions)); }});
+        {this, [=, this] { StartRoutine(this, actionQueue, IfRunning::Refuse, StopWhen::Destroyed, StartActions(actions)); }});
 }
 
 void UIWorldMapMain::OpenThen(Action<> closed, Action<> opened) {
     RefreshBanners();
     menu2->CheckFirstBuy();
     RefreshMail();
-    EnterStack();
+    EnterStack(std::move(closed));
     Lock();
-    onClosed = std::move(closed);
     InitShowcase();
     Show();
-    PlayMusic();
     if (tweenPlayer) tweenPlayer->PlayForward(std::move(opened));
     else opened();
 }
 
 void UIWorldMapMain::Close() {
-    StopRoutines(this, screenRoutine);
+    StopRoutines(this, actionQueue);
     SetMainCamera(true);
     LeaveStack();
     Lock();
@@ -192,17 +185,11 @@ Action<> UIWorldMapMain::GetCommand(const std::string& command) {
 }
 
 void UIWorldMapMain::GetBackButtonClick() {
-    if (Closeable() && GetObject().IsActive()) Game::ShowQuitGameMessage();
+    if (Closeable() && GetObject().IsActive() && !cgLobby->GoBack()) Game::ShowQuitGameMessage();
 }
 
-void UIWorldMapMain::EnableCanvas() {
-    StopRoutines(this, screenRoutine);
-    Canvas().SetEnabled(true);
-}
-
-void UIWorldMapMain::DisableCanvas() {
-    StartRoutine(this, screenRoutine, IfRunning::Refuse, StopWhen::Destroyed, DisableCanvasAfterCapture(this));
-}
+void UIWorldMapMain::EnableCanvas() { Game::UIManager().SetHiddenBehindTop(*this, false); }
+void UIWorldMapMain::DisableCanvas() { Game::UIManager().SetHiddenBehindTop(*this, true); }
 
 void UIWorldMapMain::OnLeftPanelToggle(NorvaneToggle& toggle) {
     bool expanded = toggle.IsOn();
@@ -220,9 +207,9 @@ void UIWorldMapMain::OnOpenChatUI(const EventArguments& arguments) {
 }
 
 void UIWorldMapMain::OpenChat(std::optional<EChatChannel> channel) {
-    OpenWindow<UIChat>([=](UIChat& chat, Action<> closed) {
+    OpenWindow<UIChat>([=](UIChat& chat) {
         if (channel) chat.SetOpenChannel(*channel);
-        chat.Open(closed);
+        chat.Open();
     });
 }
 
@@ -231,7 +218,7 @@ void UIWorldMapMain::OpenFriends() {
     if (gate && !gate->UnlockCheck()) return;
     auto load = [this](UIFriend& window) {
         Action<> show(&window, [this, &window] {
-            window.Open({this, &UIWorldMapMain::EnableCanvas});
+            window.Open();
             DisableCanvas();
         });
         if (TutorialManager::IsRunning()) {
@@ -251,7 +238,7 @@ void UIWorldMapMain::OpenAlbum() {
     auto show = [this](UIAlbum& album) {
         auto model = MakeShared<AlbumViewModel>();
         album.SetBindingViewModel(model);
-        album.Open({this, &UIWorldMapMain::EnableCanvas});
+        album.Open();
         DisableCanvas();
         model->Init();
     };

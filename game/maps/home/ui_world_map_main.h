@@ -28,7 +28,7 @@ public:
     Action<> GetCommand(const std::string& command) override;
     void GetBackButtonClick() override;
 
-    // The screen is not rendered while a window covers it.
+    // The screen is not drawn behind the window that is open now.
     void EnableCanvas();
     void DisableCanvas();
 
@@ -46,7 +46,7 @@ private:
     bool ExecuteAction(EWorldMapAction action, Action<> closed);
     bool OfferFirstBuy(Action<> closed);
 
-    // Locks this screen and fetches the window. `open` receives it and the callback for its closing.
+    // Locks this screen, and fetches the window for `open`.
     template <class Window, class F> void OpenWindow(F open);
     template <class Window> void OpenWindow();
     void OnLeftPanelToggle(NorvaneToggle& toggle);

@@ -2,7 +2,6 @@
 
 #include "game/battle/ui/clear/area_all_clear.h"
 #include "game/maps/area_map_scene_argument.h"
-#include "game/maps/home/ui_world_map_main.h"
 #include "game/maps/map_utils.h"
 #include "game/maps/world/world_area_selection.h"
 #include "game/maps/world/world_map_camera.h"
@@ -61,15 +60,9 @@ NorvaneToggle& UIWorld::ToggleOf(EMainStoryDifficulty difficulty) const {
 }
 
 void UIWorld::Open(Action<> closed) {
-    EnterStack();
+    EnterStack(std::move(closed));
     Show();
-    PlayMusic();
-    onClosed = std::move(closed);
     PlayOpening();
-
-    if (!mainUI) mainUI = World::Find<UIWorldMapMain>();
-    if (mainUI) SetShown(mainUI, false);
-    HideScreensBelow();
 
     oldDifficulty = Game::MainStoryDifficulty();
     levelToggleGroup->ResetAllToggle();
@@ -78,16 +71,6 @@ void UIWorld::Open(Action<> closed) {
     if (auto arrival = DynamicCast<WorldMapSceneArgument>(Game::SceneManager().SceneArgument()))
         ShowWorld(std::exchange(arrival->PlayUnlock, false));
     ScrollForTutorial();
-}
-
-// The world is visible behind this screen, so any other screen would be, too.
-void UIWorld::HideScreensBelow() {
-    for (auto& child : Game::UIManager().RootTransform().GetObject().Children()) {
-        auto* screen = child->Get<UICanvasBase>();
-        if (!screen || screen == this || !Game::UIManager().IsStacked(*screen) || !screen->Canvas().Enabled()) continue;
-        screen->Canvas().SetEnabled(false);
-        hidden.emplace_back(screen);
-    }
 }
 
 void UIWorld::SelectDifficulty(EMainStoryDifficulty difficulty) {
@@ -180,9 +163,6 @@ void UIWorld::Close() {
     UICanvasBase::Close();
     ClearEntries(*selectionScroll->content);
     selections.clear();
-    if (mainUI) SetShown(mainUI, true);
-    for (auto& screen : std::exchange(hidden, {}))
-        if (screen) screen->Canvas().SetEnabled(true);
 }
 
 void UIWorld::Unlock() {

@@ -51,7 +51,6 @@ protected:
 private:
     NorvaneToggle& ToggleOf(EMainStoryDifficulty difficulty) const;
     void SelectDifficulty(EMainStoryDifficulty difficulty);
-    void HideScreensBelow();
     void BuildList();
     void ShowWorld(bool playUnlock);
     void OnChapterUnlocked();
@@ -66,8 +65,6 @@ private:
     Ref<WorldMapDragArea> dragMapEventTrigger;
     Ref<WorldStageClear> stageClear;
 
-    Ref<UIWorldMapMain> mainUI;
-    std::vector<Ref<UICanvasBase>> hidden;
     Ref<WorldMapStageController> controller;
     EMainStoryDifficulty oldDifficulty{};
     std::vector<Ref<WorldAreaSelection>> selections;

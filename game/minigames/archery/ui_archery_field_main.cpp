@@ -73,11 +73,9 @@ void UIArcheryFieldMain::Init(const ArcheryFieldSceneArguments& sceneArgs, int q
 }
 
 void UIArcheryFieldMain::Open(Action<> closed) {
-    onClosed = std::move(closed);
     if (Game::UIManager().IsStacked(*this)) return;  // a later stage: it must stay below an open message box
-    EnterStack();
+    EnterStack(std::move(closed));
     Show();
-    PlayMusic();
     PlayOpening();
 }
 
@@ -254,7 +252,6 @@ void UIArcheryFieldMain::Close() {
 
 void UIArcheryFieldMain::Leave() {
     GetObject().SetActive(false);
-    RestoreMusic();
     onClosed();
     if (!prevSceneArgs || Game::IsLoadingScene()) return;  // a restart or a scene change is closing the screen
     ReopenLobbyIn<UIArcheryField>(*prevSceneArgs, ToText(curGameIndex));

@@ -16,9 +16,4 @@ ScopedBlur::~ScopedBlur() {
     if (source && !std::ranges::count(users, source)) source->SetEnabled(false);
 }
 
-Routine DisableCanvasAfterCapture(Ref<UICanvasBase> screen) {
-    co_await Until([] { return !Game::UIManager().UICameraHelper().IsRendering; });
-    if (Game::UIManager().GetLastUICanvas() != screen.get()) screen->Canvas().SetEnabled(false);
-}
-
 }  // namespace game

@@ -1,11 +1,11 @@
-// Helpers for capturing the blurred background of a screen.
+// Switches on the capture of a blurred background while a coroutine waits for it.
 #pragma once
 #include "framework/ui/ui_canvas_base.h"
 #include "runtime/draw/blur_source.h"
 
 namespace game {
 
-// Capturing is expensive, so a source is enabled only until the last coroutine that waits for it ends or is cancelled.
+// Capturing is expensive, so the source is disabled again when the last of these coroutines ends or is cancelled.
 class ScopedBlur {
 public:
     explicit ScopedBlur(Ref<BlurSource> blur);
@@ -16,8 +16,5 @@ private:
     static inline std::vector<Ref<BlurSource>> users;
     Ref<BlurSource> source;
 };
-
-// Disables the screen's canvas once the screen that covers it has captured its background.
-Routine DisableCanvasAfterCapture(Ref<UICanvasBase> screen);
 
 }  // namespace game

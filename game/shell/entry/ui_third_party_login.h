@@ -24,6 +24,7 @@ public:
     void Set(WindowType windowType, Action<const std::string&> callback);
     void Close() override;
     void GetBackButtonClick() override;
+    ScreenLayer Layer() const override { return ScreenLayer::Message; }  // nothing works without an account
 
 private:
     void OnClickBtnSigninApple();

@@ -13,7 +13,6 @@
 #include "game/ui/common/popup_message.h"
 #include "game/ui/common/popups/ui_player_level_up.h"
 #include "game/ui/common/ui_message_box.h"
-#include "game/ui/common/ui_switch_scene.h"
 #include "game/ui/open_screen.h"
 
 namespace game {
@@ -51,11 +50,9 @@ void GameBoxes::ShowMessageBox(const MessageBoxArguments& arguments) {
     auto open = [=](UIMessageBox& box) {
         box.InitArguments(arguments);
         box.Open();
-        // An error during a scene switch is shown above the loading image.
-        if (UIRoot::Instance()->SwitchScene().IsWorking()) box.PutAboveAll();
     };
     auto& screens = Game::UIManager();
-    screens.GetUIInstance<UIMessageBox>(UIMessageBox::AssetName, {screens.AsEntity(), open});
+    screens.GetUIInstance<UIMessageBox>(UIMessageBox::AssetName, {screens.AsEntity(), open}, UIMessageBox::Lifetime);
 }
 
 void GameBoxes::ShowMessageBoxWithMsg(std::string msg, Action<> onConfirm) {

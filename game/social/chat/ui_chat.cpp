@@ -76,11 +76,9 @@ void UIChat::OnDestroy() {
 }
 
 void UIChat::Open(Action<> closed) {
-    EnterStack();
+    if (std::exchange(slidingOut, false)) CompleteTweens(panel);
+    EnterStack(std::move(closed));
     Show();
-    PlayMusic();
-    onClosed = std::move(closed);
-    slidingOut = false;
     KillTweens(panel);
     panel->SetAnchoredPosition({chatHiddenX, panel->AnchoredPosition().y});
     MoveAnchoredX(panel, 0, 0.4).SetEase(Ease::OutQuart).SetUnscaled().OnComplete({this, [this] { AfterOpen(); }});
@@ -100,7 +98,6 @@ void UIChat::Close() {
     auto finish = [this] {
         privateId.clear();
         GetObject().SetActive(false);
-        RestoreMusic();
         onClosed();
     };
     MoveAnchoredX(panel, chatHiddenX, 0.2).SetEase(Ease::InQuint).SetUnscaled().OnComplete({this, finish});

@@ -56,7 +56,7 @@ bool UIChat::CheckCanSend() {
             ShowCooldown(box);
             box.Open();
         };
-        Game::UIManager().GetUIInstance<UIMessageBox>(UIMessageBox::AssetName, {this, open});
+        Game::UIManager().GetUIInstance<UIMessageBox>(UIMessageBox::AssetName, {this, open}, UIMessageBox::Lifetime);
     } else if (Game::IsForbiddenWord(message, 0)) {
         Game::ShowMessageBox("1428", {});  // "This name cannot be used now"
     } else {

@@ -14,7 +14,8 @@ struct MessageBoxArguments {
     std::string ConfirmBtnMessage = MESSAGEID_OK, CancelBtnMessage = MESSAGEID_CANCEL;
     std::string CheckToggleMessage = CHECKMESSAGE;  // a message id, unlike the other texts
     bool UseCheckBoxOnConfirm = false;              // confirm is disabled until the box is ticked
-    bool CanvasLayerMax = false;                    // above every other screen
+    bool CanvasLayerMax = false;                    // above every other box
+    bool IsError = false;
     Action<> OnConfirmButtonClicked;
     Action<> OnCancelButtonClicked;       // if empty, the button is hidden
     Action<bool> OnCheckBoxValueChanged;  // if empty, the check box is hidden

@@ -6,6 +6,7 @@
 #include "framework/ui/controls/text/norvane_text.h"
 #include "framework/ui/screen_names.h"
 #include "framework/ui/ui_manager.h"
+#include "game/shell/game.h"
 #include "runtime/ui/image.h"
 #include "runtime/ui/label.h"
 
@@ -17,7 +18,6 @@ namespace {
 
 constexpr float contentTextDefaultHeight = 240, centerPanelImageDefaultHeight = 600, panelWidth = 805;
 constexpr float tallestText = 540;
-constexpr int aboveAll = 10000;
 
 }  // namespace
 
@@ -53,11 +53,10 @@ void UIMessageBox::FitPanel() {
     if (extra > 0) RectTransform::Of(*centerPanelImage).SetSize({panelWidth, centerPanelImageDefaultHeight + 1.2f * extra});
 }
 
-void UIMessageBox::Open(Action<> closed) {
-    UICanvasBase::Open(std::move(closed));
-    if (arguments.CanvasLayerMax) PutAboveAll();
+ScreenLayer UIMessageBox::Layer() const {
+    if (arguments.CanvasLayerMax || arguments.OnConfirmButtonClicked == Action<>(&Game::ReStart)) return ScreenLayer::Restart;
+    return arguments.IsError ? ScreenLayer::Error : ScreenLayer::Message;
 }
-void UIMessageBox::PutAboveAll() { UpdateOrderInLayer(aboveAll); }
 
 void UIMessageBox::Init(const MessageBoxDefaultResString& to) {
     stays = true;

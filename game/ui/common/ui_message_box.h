@@ -1,4 +1,4 @@
-// The message box. Open one through Game::ShowMessageBox.
+// The message box, which stays above every screen. Open one through Game::ShowMessageBox; a button press destroys it.
 #pragma once
 #include "framework/ui/ui_canvas_base.h"
 #include "game/common.h"
@@ -13,15 +13,15 @@ class UIMessageBox : public UICanvasBase {
 
 public:
     static constexpr const char* AssetName = "ui_message_box";
+    static constexpr auto Lifetime = CacheMethod::Permanent;  // a message is not lost with the scene that it came from
 
     // Can also update a box that is already open.
     void InitArguments(const MessageBoxArguments& to);
-    // The box is destroyed when a button is pressed.
-    void Open(Action<> closed = {}) override;
     // For a reusable box that is part of a scene: a button press only closes it.
     void Init(const MessageBoxDefaultResString& to);
     void GetBackButtonClick() override;
-    void PutAboveAll();
+    // A box that restarts the game is above one that reports an error, and both are above a question or a message.
+    ScreenLayer Layer() const override;
 
     const MessageBoxArguments& Arguments() const { return arguments; }
     void OnConfirmButtonClicked() { RunAndClose(arguments.OnConfirmButtonClicked); }

@@ -46,9 +46,8 @@ void UIAreaClear::InitUI() {
 }
 
 void UIAreaClear::Open(Action<> closed) {
-    EnterStack();
+    EnterStack(std::move(closed));
     Show();
-    onClosed = std::move(closed);
     PlayOpening();
 }
 

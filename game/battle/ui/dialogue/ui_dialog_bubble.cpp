@@ -46,9 +46,8 @@ void UIDialogBubble::Open(Action<> closed) {
     auto* music = Game::GetAudioTrack(EAudioTrack::BGM);
     bgmClipName = music && music->Source().IsPlaying() ? music->ClipName() : "";
     isBgmCut = false;
-    EnterStack();
+    EnterStack(std::move(closed));
     Show();
-    onClosed = std::move(closed);
     PlayOpening();
 }
 

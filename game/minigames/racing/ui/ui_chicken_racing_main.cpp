@@ -24,10 +24,8 @@ void UIChickenRacingMain::Awake() {
 }
 
 void UIChickenRacingMain::Open(Action<> closed) {
-    EnterStack();
+    EnterStack(std::move(closed));
     Show();
-    PlayMusic();
-    onClosed = std::move(closed);
     PlayOpening();
 }
 

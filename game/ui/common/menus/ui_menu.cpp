@@ -31,10 +31,10 @@ void UIMenu::OpenPatrolUI() { LockAndShowFeature<UIPatrol>(); }
 void UIMenu::OpenWorldWarDefUI() { LockAndShowFeature<UIWorldWarDefense>(); }
 
 void UIMenu::OpenTradeUI() {
-    LockAndShowFeature<UIMart>([](UIMart& mart, Action<> onClosed) {
+    LockAndShowFeature<UIMart>([](UIMart& mart) {
         constexpr int tradeTab = 1;
         mart.InWorldWar = false;
-        mart.Open(tradeTab, onClosed);
+        mart.Open(tradeTab, {});
     });
 }
 
@@ -48,7 +48,7 @@ void UIMenu::OpenClanUI() {
 }
 
 Routine UIMenu::OpenClanWhenReady(Ref<UIClan> screen, Shared<ScopedTutorialWait> tutorialWait) {
-    co_await screen->OpenWhenReady({this, &UIMenu::EnableParentCanvas});
+    co_await screen->OpenWhenReady({});
     if (screen) tutorialWait->Keep();  // the screen clears the flag when it has opened
     DisableParentCanvas();
 }

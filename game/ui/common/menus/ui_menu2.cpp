@@ -93,7 +93,7 @@ void UIMenu2::OpenCollabUI() {
 void UIMenu2::OpenChallengeUI() { LockAndShowFeature<UIChallengeLobby>(); }
 
 void UIMenu2::OpenGachaUI() {
-    LockAndShowFeature<UIGacha>([](UIGacha& gacha, Action<> onClosed) { gacha.Setup(onClosed, 0); });
+    LockAndShowFeature<UIGacha>([](UIGacha& gacha) { gacha.Setup({}, 0); });
 }
 
 void UIMenu2::OpenMartUI() { LockAndShowFeature<UIMart>(); }
@@ -104,13 +104,7 @@ void UIMenu2::OpenSubsUI() {
 }
 
 void UIMenu2::OpenFirstPackageUI() {
-    ShowFeature<UIMartFirstPackage>([this](UIMartFirstPackage& screen, Action<> onClosed) {
-        auto afterClose = [=, this] {
-            onClosed();
-            CheckFirstPackage();
-        };
-        screen.Open({this, afterClose});
-    });
+    ShowFeature<UIMartFirstPackage>([this](UIMartFirstPackage& screen) { screen.Open({this, &UIMenu2::CheckFirstPackage}); });
 }
 
 void UIMenu2::OpenFirstBuyUI() {

@@ -1,18 +1,15 @@
 #include "game/ui/common/menus/ui_menu_base.h"
 
-#include "game/shell/components/blur_capture.h"
-
 namespace game {
 
 REGISTER(UIMenuBase)
 
 void UIMenuBase::DisableParentCanvas() {
-    if (parent) StartRoutine(this, "disable", IfRunning::Replace, StopWhen::Destroyed, DisableCanvasAfterCapture(parent));
+    if (parent) Game::UIManager().SetHiddenBehindTop(*parent, true);
 }
 
 void UIMenuBase::EnableParentCanvas() {
-    StopRoutines(this, "disable");
-    if (parent) parent->Canvas().SetEnabled(true);
+    if (parent) Game::UIManager().SetHiddenBehindTop(*parent, false);
 }
 
 void UIMenuBase::SetParentLocked(bool locked) {

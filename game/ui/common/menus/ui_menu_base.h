@@ -1,5 +1,5 @@
-// Base of the home screen's menus. A button opens its feature above the containing screen, which is not rendered until the
-// feature closes.
+// Base of the home screen's menus. A button opens its feature above the containing screen, which is not drawn until the feature
+// closes.
 #pragma once
 #include "game/ui/screen.h"
 
@@ -10,22 +10,22 @@ class UIMenuBase : public Component {
     FIELDS()
 
 public:
-    void DisableParentCanvas();  // waits for a screen capture in progress
+    void DisableParentCanvas();
     void EnableParentCanvas();
 
 protected:
     void Awake() override { parent = GetObject().GetInParents<UICanvasBase>(); }
 
-    // Fetches the screen and calls open(screen, onClosed). Returns false if the request was dropped.
+    // Fetches the screen and calls open(screen). Returns false if the request was dropped.
     template <class Screen, class F> bool ShowFeature(F open) {
         auto onLoaded = [=, this](Screen& screen) {
-            open(screen, Action<>(this, &UIMenuBase::EnableParentCanvas));
+            open(screen);
             DisableParentCanvas();
         };
         return Game::UIManager().GetUICanvas<Screen>(Screen::AssetName, {this, onLoaded});
     }
     template <class Screen> bool ShowFeature() {
-        return ShowFeature<Screen>([](Screen& screen, Action<> onClosed) { screen.Open(onClosed); });
+        return ShowFeature<Screen>([](Screen& screen) { screen.Open(); });
     }
     // The same, with the containing screen locked during the load.
     template <class Screen, class... F> void LockAndShowFeature(F... open) {

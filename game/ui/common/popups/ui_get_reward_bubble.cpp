@@ -23,9 +23,8 @@ bool UIGetRewardBubble::HasReward(std::string_view key) {
 
 void UIGetRewardBubble::Open(std::string key, float targetX, float targetY, Action<> closed) {
     BeginOpen();
-    EnterStack();
+    EnterStack(std::move(closed));
     Show();
-    onClosed = std::move(closed);
     UIUtils::SetAlpha(rewardValueText->Label(), 0);
     Game::PlayOneShotSFX("sou_005");
     Action<> opened(this, [=, this] { ShowAmount(key, {targetX, targetY}); });

@@ -37,10 +37,9 @@ bool HasSkill(const BattleUnitData& unit, int skillIdx, bool isHero) {
 
 void UITip::Open(Action<> closed) {
     BeginOpen();
-    EnterStack();
+    EnterStack(std::move(closed));
     Unlock();
     Show();
-    onClosed = std::move(closed);
     if (tweenPlayer && useOpenTween) tweenPlayer->PlayForward().SetUnscaled();
 }
 

@@ -129,7 +129,6 @@ void UITutorial::Close() {
 void UITutorial::OnTweenComplete() {
     LogInfo("OnTweenComplete");
     GetObject().SetActive(false);
-    RestoreMusic();
     std::exchange(onClosed, {})();
 }
 

@@ -70,9 +70,7 @@ void HeroUpgrade::Init(const HeroData& heroData) {
 
 void HeroUpgrade::Open(Action<> closed) {
     BeginOpen();
-    EnterStack();
-    PlayMusic();
-    onClosed = std::move(closed);
+    EnterStack(std::move(closed));
     PlayOpening();
     SetMainCamera(false);
 }

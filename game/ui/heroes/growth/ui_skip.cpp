@@ -11,9 +11,8 @@ void UISkip::Awake() {
 
 void UISkip::Open(Action<> closed) {
     BeginOpen();
-    EnterStack();
+    EnterStack(std::move(closed));
     Show();
-    onClosed = std::move(closed);
     PlayOpening();
 }
 

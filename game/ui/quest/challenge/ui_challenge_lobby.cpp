@@ -156,10 +156,8 @@ Action<> UIChallengeLobby::GetCommand(const std::string& command) {
 }
 
 void UIChallengeLobby::OpenWithoutTween() {
-    EnterStack();
+    EnterStack({});
     Show();
-    PlayMusic();
-    onClosed = {};
     if (tweenPlayer) tweenPlayer->CompleteTween();  // an earlier close has left it faded out
     Lock();
     SetMainCamera(false);

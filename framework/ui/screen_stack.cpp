@@ -1,0 +1,121 @@
+#include "framework/ui/screen_stack.h"
+
+#include "framework/core/audio/audio_manager.h"
+#include "framework/core/engine.h"
+#include "framework/ui/ui_canvas_base.h"
+#include "runtime/ui/canvas.h"
+
+namespace Norvane {
+namespace {
+
+constexpr int ordersPerScreen = 100;  // sorting orders
+constexpr int lowestBoxOrder = 9100;  // above the loading image
+constexpr float musicFade = 1;        // seconds
+
+}  // namespace
+
+UICanvasBase* ScreenStack::Top() const { return open.empty() ? nullptr : open.back().screen.get(); }
+
+bool ScreenStack::Contains(const UICanvasBase& screen) const {
+    return std::ranges::any_of(open, [&](auto& entry) { return entry.screen.get() == &screen; });
+}
+
+std::vector<Ref<UICanvasBase>> ScreenStack::Screens() const {
+    std::vector<Ref<UICanvasBase>> screens;
+    for (auto& entry : open)
+        if (entry.screen) screens.push_back(entry.screen);
+    return screens;
+}
+
+std::vector<ScreenStack::Entry>::iterator ScreenStack::Find(const UICanvasBase& screen) {
+    return std::ranges::find_if(open, [&](auto& entry) { return entry.screen.get() == &screen; });
+}
+
+void ScreenStack::Push(UICanvasBase& screen) {
+    std::erase_if(open, [](auto& entry) { return !entry.screen; });
+    auto layer = screen.Layer();
+    auto above = std::ranges::find_if(open, [=](auto& entry) { return entry.screen->Layer() > layer; });
+    int order = above == open.begin() ? 0 : std::prev(above)->screen->InitialOrderInLayer() + ordersPerScreen;
+
+    Entry entry;
+    entry.screen = &screen;
+    entry.music = screen.Music();
+    if (auto before = Find(screen); before != open.end()) {
+        entry = std::move(*before);
+        if (before < above) --above;
+        auto index = above - open.begin();
+        open.erase(before);
+        above = open.begin() + index;
+    }
+    open.insert(above, std::move(entry));
+    if (layer == ScreenLayer::Screen) return screen.UpdateOrderInLayer(order);
+    order = lowestBoxOrder;
+    for (auto& box : open) {
+        if (box.screen->Layer() == ScreenLayer::Screen) continue;
+        box.screen->UpdateOrderInLayer(order);
+        order += ordersPerScreen;
+    }
+}
+
+UICanvasBase* ScreenStack::ReplaceTop(UICanvasBase& by) {
+    auto* replaced = Top();
+    if (open.size() < 2 || !replaced || replaced == &by) return nullptr;
+    if (auto before = Find(by); before != open.end()) open.erase(before);
+    by.UpdateOrderInLayer(replaced->InitialOrderInLayer());
+    open.back().screen = &by;
+    return replaced;
+}
+
+void ScreenStack::Remove(const UICanvasBase& screen) {
+    if (auto found = Find(screen); found != open.end()) open.erase(found);
+}
+
+void ScreenStack::Clear() {
+    open.clear();
+    music.clear();
+    isBoxOpen = false;
+}
+
+void ScreenStack::SetHiddenBehindTop(const UICanvasBase& screen, bool hidden) {
+    if (auto found = Find(screen); found != open.end()) found->cover = hidden ? open.back().screen : nullptr;
+}
+
+void ScreenStack::SetHidesScene(const UICanvasBase& screen, bool hides) {
+    if (auto found = Find(screen); found != open.end()) found->hidesScene = hides;
+}
+
+bool ScreenStack::IsOpenAbove(const Ref<UICanvasBase>& cover, std::size_t index) const {
+    return cover &&
+           std::any_of(open.begin() + std::ptrdiff_t(index) + 1, open.end(), [&](auto& entry) { return entry.screen == cover; });
+}
+
+void ScreenStack::Update(bool isCapturing) {
+    std::erase_if(open, [](auto& entry) { return !entry.screen; });
+    bool isCovered = false;
+    std::string wanted;
+    needsScene = true;
+    isBoxOpen = !open.empty() && Top()->Layer() != ScreenLayer::Screen;
+    for (auto i = open.size(); i-- > 0;) {
+        auto& entry = open[i];
+        auto& canvas = entry.screen->Canvas();
+        bool isDrawn = !isCovered && !IsOpenAbove(entry.cover, i);
+        if (canvas.Enabled() != isDrawn && (isDrawn || !isCapturing)) canvas.SetEnabled(isDrawn);
+        canvas.SetTakesTouches(i + 1 == open.size());
+        if (isDrawn && entry.hidesScene) needsScene = false;
+        if (isDrawn && entry.screen->HidesScreensBelow()) isCovered = true;
+        if (wanted.empty()) wanted = entry.music;
+    }
+    PlayMusic(wanted);
+}
+
+// The scene's own music stays in the track's history below that of the screens.
+void ScreenStack::PlayMusic(const std::string& wanted) {
+    if (wanted == music) return;
+    auto before = std::exchange(music, wanted);
+    if (!wanted.empty()) Engine::AudioManager()->PlayAudio("BGM", wanted, musicFade);
+    if (!before.empty()) Engine::AudioManager()->ForgetAudio("BGM", before, musicFade);
+}
+
+void ScreenStack::LeaveMusicPlaying() { music.clear(); }
+
+}  // namespace Norvane
