@@ -43,7 +43,8 @@ struct CountHook {
     static void RunAll(Transaction& t, MissionEvent event, std::int64_t amount, std::int64_t about);
 };
 
-// For an event whose `endKey` time has passed: moves all of its `timeKeys` so that it starts today, and returns true.
+// For an event whose `endKey` time has passed, or that starts more than a week ahead: moves all of its `timeKeys` so that it
+// starts today, and returns true.
 bool RestartIfEnded(Json& event, std::int64_t now, const char* endKey, std::initializer_list<const char*> timeKeys);
 
 }  // namespace localserver

@@ -37,7 +37,7 @@ std::int64_t ChangedAt(const std::string& name) {
     return newest;
 }
 
-// Banners and shop data contain the server's port, which differs in every run, so they count as changed at its start.
+// Banners and shop data contain times relative to the present, so they count as changed at the server's start.
 Json CacheTimes(std::int64_t startedAt) {
     Json times{{"word_ban", ChangedAt("wordban")}};
     for (auto* name : {"banner", "mall", "generalData"}) times[name] = std::max(ChangedAt(name), startedAt);

@@ -13,5 +13,8 @@ std::function<bool()> AfterDelay(std::int64_t milliseconds);
 
 // Fixes the time until the next call; 0 returns to the system clock.
 void SetServerTime(std::int64_t milliseconds);
+// Lets the time run on from here. After a sleep of the computer the server is asked before the game can publish its time, and
+// an old time in its response would set the game's clock back.
+void StartServerTime(std::int64_t milliseconds);
 
 }  // namespace localserver

@@ -1,5 +1,6 @@
 #include "framework/net/web_request_utils.h"
 
+#include "framework/net/connect_settings.h"
 #include "framework/net/io_utils.h"
 #include "runtime/base/log.h"
 #include "runtime/draw/sprite.h"
@@ -20,6 +21,13 @@ namespace {
 
 using TextureHandler = Action<TexturePtr>;
 using SpriteHandler = Action<SpritePtr>;
+
+std::string FullUrl(const std::string& url) {
+    if (url.empty() || url.find("://") != url.npos) return url;
+    auto base = NetworkConnectSettings::AssetBundleServer();
+    if (base.ends_with('/')) base.pop_back();
+    return base + (url.starts_with('/') ? "" : "/") + url;
+}
 
 // Joins the last URL segments into a relative path; empty if the path could escape its directory.
 std::optional<std::string> LocalName(const std::string& url, int parts) {
@@ -158,19 +166,19 @@ Routine ReadStreamingAsset(std::string filePath, bool isText, WebRequestUtils::D
 std::string WebRequestUtils::CachePath(const std::string& name) { return DataFolder() + "/downloads/" + name; }
 
 Routine WebRequestUtils::GetFile(std::string url, Progress onProgress, FileHandler onFinish) {
-    return Download(std::move(url), 2, true, std::move(onProgress), std::move(onFinish));
+    return Download(FullUrl(url), 2, true, std::move(onProgress), std::move(onFinish));
 }
 
 Routine WebRequestUtils::GetTable(std::string url, Progress onProgress, FileHandler onFinish) {
-    return Download(std::move(url), 3, false, std::move(onProgress), std::move(onFinish));
+    return Download(FullUrl(url), 3, false, std::move(onProgress), std::move(onFinish));
 }
 
 Routine WebRequestUtils::GetTexture(std::string url, Progress onProgress, TextureHandler onFinish) {
-    return FetchImage(std::move(url), std::move(onProgress), std::move(onFinish), {});
+    return FetchImage(FullUrl(url), std::move(onProgress), std::move(onFinish), {});
 }
 
 Routine WebRequestUtils::GetSprite(std::string url, Progress onProgress, SpriteHandler onFinish) {
-    return FetchImage(std::move(url), std::move(onProgress), {}, std::move(onFinish));
+    return FetchImage(FullUrl(url), std::move(onProgress), {}, std::move(onFinish));
 }
 
 Routine WebRequestUtils::GetStreamingAssetData(std::string filePath, DataHandler onFinish, Progress onProgress) {

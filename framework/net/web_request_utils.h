@@ -1,5 +1,6 @@
 // Cached file downloads. A cached file is never requested again, so a new version needs a new URL.
-// A bundled file with the same name takes precedence.
+// A bundled file with the same name takes precedence. An address without a host is relative to the asset server's, so data
+// that contain one stay valid if the server moves.
 //
 // Each coroutine does nothing until started or awaited, and always calls onFinish, also on failure.
 #pragma once

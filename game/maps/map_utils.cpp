@@ -31,12 +31,6 @@ Vector3 SceneToCanvas(Vector3 point) {
     return UICamera::Instance()->ViewportToWorldPoint(scene->Cam().WorldToViewport(point)).XY();
 }
 
-int NextDailyReset() {
-    auto now = DateTimeUtils::NowSync();
-    auto reset = now.Date() + TimeSpan::Hours(6);
-    return ToInt(double(DateTimeUtils::DataTimeLocalToUnix(now < reset ? reset : reset + TimeSpan::Days(1))));
-}
-
 bool StartPendingTutorial(const SceneArgumentBase& arguments, Action<> onComplete) {
     auto tutorial = GameTable::Tutorial->GetAfterBattleData(arguments.TutorialId);
     if (!tutorial || (Game::PlayerData()->records->IsTutorialDone(tutorial->Index) && !arguments.ForceTutorial)) return false;

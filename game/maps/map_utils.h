@@ -23,8 +23,6 @@ void PlayOnce(Object& effect);
 // The point of the canvas that covers this point of the 3D scene.
 Vector3 SceneToCanvas(Vector3 point);
 
-// The Unix time of the next 06:00 in the game's time zone.
-int NextDailyReset();
 // Starts a tutorial that follows a battle, unless it has no row or is already done. Returns whether it started.
 bool StartPendingTutorial(const SceneArgumentBase& arguments, Action<> onComplete);
 // Reopens the screens that the previous scene has requested, once.

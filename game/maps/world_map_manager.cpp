@@ -4,6 +4,7 @@
 #include "game/maps/map_utils.h"
 #include "game/maps/world/ui_world.h"
 #include "game/platform/accounts/third_party_login.h"
+#include "game/shell/daily_marks.h"
 #include "game/ui/common/tutorial_manager.h"
 
 namespace game {
@@ -60,8 +61,7 @@ void WorldMapManager::Arrive(UIWorldMapMain& home, const Action<>& onSceneReady)
 void WorldMapManager::Welcome(UIWorldMapMain& home) {
     using enum EWorldMapAction;
     IsLogin = false;
-    auto now = DateTimeUtils::DataTimeLocalToUnix(DateTimeUtils::NowSync());
-    if (now < Preferences::GetInt(PlayerPrefsKey::SHOW_FIRST_BUY_TIME)) home.Open({LoginReward}, {});
+    if (!IsDailyDue(PlayerPrefsKey::SHOW_FIRST_BUY_TIME)) home.Open({LoginReward}, {});
     else home.Open({LoginReward, FirstPackage, FirstBuy, Announcement}, {});
     Game::EventManager().SendEvent(EUIEvent::UpdateDefenseList);
     ReportGameStart(false);

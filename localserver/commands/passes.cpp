@@ -46,7 +46,7 @@ void ClaimAll(Transaction& t) {
 void JoinPasses(Transaction& t) {
     for (auto& pass : Lookup("generalData")["pass"].All()) {
         auto& record = t.player["record"]["eventPassMap"][pass["groupId"].String()];
-        if (record.Has("endTime") && t.now < record["endTime"].Int()) continue;
+        if (record.Has("endTime") && record["startTime"].Int() <= t.now && t.now < record["endTime"].Int()) continue;
         record = {{"groupId", pass["groupId"]}, {"startTime", DayStart(t.now)}, {"endTime", DayStart(t.now) + 4 * week}};
         for (auto* list : {"ptList", "rewardList", "passList"}) record[list] = Json::List();
         for (auto& [id, mission] : Rows("CareerQuest"))

@@ -1,5 +1,6 @@
 #include "runtime/frame/clock.h"
 
+#include <time.h>
 #include <algorithm>
 #include <chrono>
 #include <utility>
@@ -14,12 +15,19 @@ constexpr int maxFixedSteps = 10;
 
 std::int64_t SystemTime() { return duration_cast<milliseconds>(system_clock::now().time_since_epoch()).count(); }
 
+// Seconds since the system started. Unlike steady_clock, this counts the time that the computer spends asleep.
+double RunningTime() {
+    timespec now;
+    clock_gettime(CLOCK_BOOTTIME, &now);
+    return double(now.tv_sec) + double(now.tv_nsec) * 1e-9;
+}
+
 struct State {
     bool stepped = false;
     double real = 0, realDelta = 0, game = 0, delta = 0, scale = 1, unsteppedTime = 0, suspended = 0;
     std::uint64_t frame = 0;
     std::int64_t deviceStart = SystemTime();
-    steady_clock::time_point last = steady_clock::now();
+    double last = RunningTime();
 } state;
 
 }  // namespace
@@ -28,8 +36,8 @@ void Clock::SetStepped(bool on) { state.stepped = on; }
 bool Clock::Stepped() { return state.stepped; }
 
 void Clock::NextFrame(double step) {
-    auto now = steady_clock::now();
-    state.realDelta = state.stepped ? step : duration<double>(now - state.last).count();
+    double now = RunningTime();
+    state.realDelta = state.stepped ? step : now - state.last;
     state.last = now;
     // A stepped clock is not capped.
     state.delta = (state.stepped ? state.realDelta : std::min(state.realDelta, longestFrame)) * state.scale;

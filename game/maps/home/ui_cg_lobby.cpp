@@ -1,6 +1,7 @@
 #include "game/maps/home/ui_cg_lobby.h"
 
 #include "game/maps/map_utils.h"
+#include "game/shell/daily_marks.h"
 #include "game/ui/common/cards/star_layout.h"
 #include "game/ui/common/models/hero_cg.h"
 #include "game/ui/common/widget_utils.h"
@@ -10,6 +11,8 @@ namespace game {
 REGISTER(UICGLobby)
 
 namespace {
+
+constexpr const char* costumeTime = PlayerPrefsKey::CG_LOBBY_RANDOM_COSTUME_TIME;
 
 std::string HeroKey() { return Format("{0}_{1}", PlayerPrefsKey::CG_LOBBY_HERO_GROUP_INDEX, Game::PlayerData()->userId); }
 Shared<PlayerCardData> CardOfGroup(int groupId) { return Game::PlayerData()->cards->GetCardDataByGroup(groupId); }
@@ -95,8 +98,7 @@ void UICGLobby::Init(Action<bool> onSet, Action<bool> onHide) {
         Preferences::SetInt(HeroKey(), heroGroupId);
     }
     randomCostume = Preferences::GetInt(PlayerPrefsKey::CG_LOBBY_RANDOM_COSTUME) != 0;
-    randomCostumeTime = Preferences::GetInt(PlayerPrefsKey::CG_LOBBY_RANDOM_COSTUME_TIME);
-    if (randomCostumeTime == 0) SetNextCheckTime();
+    if (!Preferences::Has(costumeTime)) SetNextCheckTime();
     randomCostumeId = Preferences::GetInt(PlayerPrefsKey::CG_LOBBY_RANDOM_COSTUME_ID, RANDOM_COSTUME_ID_DEFAULT);
 }
 
@@ -127,7 +129,7 @@ void UICGLobby::ShowHero() {
         ShowFigure("", "");
         return;
     }
-    if (DateTimeUtils::UtcNowTimestamp() >= randomCostumeTime) DrawCostumeOfToday();
+    if (IsDailyDue(costumeTime, DateTimeUtils::UtcNowTimestamp())) DrawCostumeOfToday();
     ApplyCostume(randomCostumeId >= 0 ? randomCostumeId : card->skin);
 }
 
@@ -142,10 +144,7 @@ void UICGLobby::DrawCostumeOfToday() {
     Preferences::SetInt(PlayerPrefsKey::CG_LOBBY_RANDOM_COSTUME_ID, randomCostumeId);
 }
 
-void UICGLobby::SetNextCheckTime() {
-    randomCostumeTime = NextDailyReset();
-    Preferences::SetInt(PlayerPrefsKey::CG_LOBBY_RANDOM_COSTUME_TIME, randomCostumeTime);
-}
+void UICGLobby::SetNextCheckTime() { SetNextDaily(costumeTime, NextDailyReset()); }
 
 void UICGLobby::ClearRandomCostume() {
     randomCostumeId = RANDOM_COSTUME_ID_DEFAULT;

@@ -56,7 +56,7 @@ private:
     Action<bool> onSetCGLobby, onSetUIHide;
     int heroGroupId = 0, costumeId = 0;
     bool randomCostume = false, hideUI = false;
-    int randomCostumeTime = 0, randomCostumeId = RANDOM_COSTUME_ID_DEFAULT;
+    int randomCostumeId = RANDOM_COSTUME_ID_DEFAULT;
     int choice = 0;  // incremented whenever the hero or the costume changes
     Ref<Object> heroBgVfx;
     Sequence cgSeq;

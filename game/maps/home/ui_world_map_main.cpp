@@ -3,6 +3,7 @@
 #include "game/competitive/arena/ui_pvp_report.h"
 #include "game/maps/home/ui_cg_lobby.h"
 #include "game/maps/map_utils.h"
+#include "game/shell/daily_marks.h"
 #include "game/social/chat/ui_chat.h"
 #include "game/social/friends/ui_friend.h"
 #include "game/ui/common/menus/ui_menu2.h"
@@ -164,11 +165,11 @@ bool UIWorldMapMain::ExecuteAction(EWorldMapAction action, Action<> closed) {
 
 bool UIWorldMapMain::OfferFirstBuy(Action<> closed) {
     constexpr int paidThroughStore = 1;
-    Preferences::SetInt(PlayerPrefsKey::SHOW_FIRST_BUY_TIME, NextDailyReset());
+    SetNextDaily(PlayerPrefsKey::SHOW_FIRST_BUY_TIME, NextDailyReset());
     auto offer = Game::TryGetFirstMallData();
     if (!offer) {
         offer = Game::TryGetRecommendMallData();
-        Preferences::SetInt(PlayerPrefsKey::SHOW_RECOMMEND_TIME, NextDailyReset());
+        SetNextDaily(PlayerPrefsKey::SHOW_RECOMMEND_TIME, NextDailyReset());
     }
     if (!offer || (offer->priceType == paidThroughStore && !Game::IAPManager().IsInitialized())) return false;
     auto onClosed = [=, this] {

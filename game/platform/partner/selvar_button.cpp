@@ -1,11 +1,10 @@
 #include "game/platform/partner/selvar_button.h"
 
 #include "framework/core/time/date_time_utils.h"
-#include "framework/core/utils/plinth_utils.h"
 #include "framework/ui/controls/norvane_button.h"
 #include "framework/ui/screen_names.h"
+#include "game/shell/daily_marks.h"
 #include "runtime/base/type.h"
-#include "runtime/files/preferences.h"
 #include "runtime/object/object.h"
 
 namespace game {
@@ -22,11 +21,11 @@ void SelvarButton::SetButton(Action<NorvaneButton&> onClick) {
 
 bool SelvarButton::ShowPrompt() {
     constexpr auto next = "SELVAR_DAILY";
-    if (DateTimeUtils::UtcNowTimestamp() < PlinthUtils::TryParse<std::int64_t>(Preferences::GetText(next, "0"))) return false;
+    if (!IsDailyDue(next, DateTimeUtils::UtcNowTimestamp())) return false;
     auto now = DateTimeUtils::NowSync();
     DateTime morning(now.Year(), now.Month(), now.Day(), 6);
     if (morning < now) morning = morning + TimeSpan::Days(1);
-    Preferences::SetText(next, std::to_string(DateTimeUtils::DataTimeLocalToUnix(morning)));
+    SetNextDaily(next, DateTimeUtils::DataTimeLocalToUnix(morning));
     return true;
 }
 

@@ -113,6 +113,16 @@ TEST(ModeRecords, ServerGeneralDataRoundTrips) {
     EXPECT_EQ(loaded.TempCdnTime, nullptr);
 }
 
+TEST(ModeRecords, SharedDataFromAClockThatWasAheadExpire) {
+    ServerGeneralData data;
+    auto server = MakeShared<CdnTimeData>();
+    data.CdnTime.mall = 900;
+    data.CdnTime.banner = server->banner = server->mall = 500;
+    data.UpdateCDNTime(server);
+    EXPECT_TRUE(data.IsMallExpired());
+    EXPECT_FALSE(data.IsBannerExpired());
+}
+
 TEST(ModeRecords, MonstersAreWrittenUnderOtherKeysThanRead) {
     auto monster = Read<MonsterData>(R"({"id": 7, "hp": 12.5})");
     EXPECT_EQ(ToJson(monster), R"({"battleUnit":7,"battleHp":12.5})");

@@ -26,6 +26,14 @@ namespace {
 
 constexpr const char* readTimes = PlayerPrefsKey::BANNER_READ_TIME;
 
+// Data newer than the server's come from a clock that was ahead, and would be kept until that date.
+void ForgetLaterThan(const CdnTimeData& server, CdnTimeData& cached) {
+    for (auto category : {&CdnTimeData::word_ban, &CdnTimeData::banner, &CdnTimeData::mall, &CdnTimeData::generalData})
+        if (cached.*category > server.*category) cached.*category = CdnTimeData::Never;
+    for (auto& [id, time] : cached.leaderboard)
+        if (auto* theirs = server.leaderboard.Find(id); theirs && time > *theirs) time = CdnTimeData::Never;
+}
+
 }  // namespace
 
 PlayerAnnouncement::PlayerAnnouncement(std::vector<Shared<BannerData>> banners) : bannerList(std::move(banners)) {
@@ -84,6 +92,7 @@ bool ServerGeneralData::IsLeaderBoardExpired() const {
 }
 
 void ServerGeneralData::UpdateCDNTime(Shared<CdnTimeData> time) {
+    if (time) ForgetLaterThan(*time, CdnTime);
     if (time && time->forceUpdate) Forget();
     TempCdnTime = std::move(time);
 }

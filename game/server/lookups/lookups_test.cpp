@@ -80,7 +80,8 @@ TEST_F(LookupTest, CachesSharedDataBetweenStarts) {
     EXPECT_EQ(Start(), "checkTime generalData leaderboard ");
 
     server.OnLookup("cdn/api/checkTime", R"({"map":{"word_ban":1,"forceUpdate":true}})");
-    EXPECT_EQ(Start(), "checkTime leaderboard ");  // the response has no time for the leaderboard
+    // An older time than the cached one also counts as changed, and the response has none for the leaderboard.
+    EXPECT_EQ(Start(), "checkTime wordban leaderboard ");
     localserver::ServeLookups(server, "t1");
     EXPECT_EQ(Start(), "checkTime banner wordban mall generalData leaderboard ");
     WriteFile(DataFolder() + "/ServerCdnCache.Cache", R"({"mallData":[{"id":)");

@@ -1,6 +1,6 @@
 #include "game/ui/shop/mall/ui_mart.h"
 
-#include "game/maps/map_utils.h"
+#include "game/shell/daily_marks.h"
 #include "game/ui/shop/mall/mart_buy_panel.h"
 #include "game/ui/shop/subscriptions/ui_mart_subs.h"
 
@@ -43,9 +43,8 @@ int RecommendRank(EMallPosition position) {
 
 // The recommended offer is shown once a day, and the day turns at 06:00.
 bool TakeTodaysRecommendation() {
-    auto now = DateTimeUtils::NowSync();
-    if (DateTimeUtils::DataTimeLocalToUnix(now) < Preferences::GetInt(PlayerPrefsKey::SHOW_RECOMMEND_TIME)) return false;
-    Preferences::SetInt(PlayerPrefsKey::SHOW_RECOMMEND_TIME, NextDailyReset());
+    if (!IsDailyDue(PlayerPrefsKey::SHOW_RECOMMEND_TIME)) return false;
+    SetNextDaily(PlayerPrefsKey::SHOW_RECOMMEND_TIME, NextDailyReset());
     return true;
 }
 
