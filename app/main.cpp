@@ -40,6 +40,7 @@ std::unique_ptr<Window> window;
 std::optional<FolderLock> dataLock;  // held until the last save at exit
 volatile std::sig_atomic_t interrupted = 0;
 std::string temporaryData;
+bool isHeadless = true;
 
 void Pack(const std::string& file) {
     auto text = ReadFile(file + ".json");
@@ -82,7 +83,8 @@ void Frame() {
     if (interrupted) Application::Quit();
     if (window) window->Poll();
     StepFrame();
-    localserver::SetServerTime(Clock::DeviceTime());
+    if (Clock::Stepped()) localserver::SetServerTime(Clock::DeviceTime());
+    else localserver::StartServerTime(Clock::DeviceTime());
     if (window) window->Present(FrameIsNew(), IsResultImminent());
 }
 
@@ -109,6 +111,7 @@ void MakeRepeatable() {
 }
 
 void RunGame(const Options& options) {
+    isHeadless = options.headless;
     SetUpFolders(options);
     dataLock.emplace(DataFolder());
     game::GameSettings::launcherLanguage = options.language;
@@ -167,6 +170,7 @@ int main(int count, char** arguments) {
         return 2;
     } catch (const std::exception& e) {
         std::fprintf(stderr, "%s\n", e.what());
+        if (!isHeadless) ShowSystemMessage("Silver Oath", e.what());
         status = 1;
     }
     Application::Quit();  // the handlers of onQuit save their state

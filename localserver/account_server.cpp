@@ -19,9 +19,8 @@ constexpr int success = int(Code::Success), createCharacter = int(Cmd::CreateUse
 
 AccountServer::AccountServer(std::string file, std::string fixedAccount)
     : file(std::move(file)), fixedAccount(std::move(fixedAccount)) {
-    accounts = LoadSave(this->file, [](const Json& save) {
-        return !save.All().empty() && std::ranges::all_of(save.All(), [](const Json& one) { return one.Has("accountId"); });
-    });
+    accounts = LoadSave(this->file, [](const Json& save) { return !save.All().empty(); });
+    std::erase_if(accounts.All(), [](const Json& one) { return !one.Has("accountId"); });
     const Json builtIn = ReadServed("accounts", 0);
     for (auto& account : builtIn.All())
         if (!accounts.Find("accountId", account["accountId"])) accounts.Add(account);

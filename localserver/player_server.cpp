@@ -54,7 +54,9 @@ Json& PlayerServer::Player(const std::string& accountId, std::int64_t now) {
 }
 
 void PlayerServer::AdvanceCalendar(Json& player, std::int64_t now) {
-    auto last = player["server"]["calendar"].Int();
+    auto& calendar = player["server"]["calendar"];
+    auto last = calendar.Int();
+    if (DayNumber(now) < DayNumber(last)) calendar = now;  // the clock was ahead: the next day starts tomorrow, not on that date
     if (DayNumber(now) <= DayNumber(last)) return;
     auto next = player;
     Transaction t(next, {}, now, random);

@@ -5,6 +5,7 @@
 #include "localserver/quests.h"
 #include "localserver/test_rules.h"
 #include "runtime/base/log.h"
+#include "runtime/files/disk_sync.h"
 #include "runtime/files/files.h"
 
 namespace localserver {
@@ -45,6 +46,17 @@ TEST_F(PlayerServerTest, ShopLimitsResetAtSixInTheMorning) {
     now += 13 * hour - 1;
     EXPECT_EQ(CodeOf(Cmd::BuyItem, "1, 1, 1"), Code::LimitError);
     now += 1;
+    EXPECT_EQ(CodeOf(Cmd::BuyItem, "1, 1, 1"), Code::Success);
+}
+
+TEST_F(PlayerServerTest, DaysAndEventsGoOnAfterTheClockIsSetBack) {
+    now += 400 * day;
+    Send(Cmd::GetUserData);
+    now -= 400 * day;
+    EXPECT_LE(Send(Cmd::GetUserData)["worldBoss"]["worldbossList"].All().at(0)["startTime"].Int(), now);
+    Send(Cmd::BuyItem, "1, 1, 5");
+    EXPECT_EQ(CodeOf(Cmd::BuyItem, "1, 1, 1"), Code::LimitError);
+    now += day;
     EXPECT_EQ(CodeOf(Cmd::BuyItem, "1, 1, 1"), Code::Success);
 }
 
@@ -129,7 +141,7 @@ TEST_F(PlayerServerTest, AWeaponHasOneWearer) {
     EXPECT_EQ(t.Item("w1")["use"].String(), "");
 }
 
-TEST_F(PlayerServerTest, KeepsOneSavePerAccountAndSetsADamagedOneAside) {
+TEST_F(PlayerServerTest, KeepsOneSavePerAccount) {
     namespace fs = std::filesystem;
     auto restart = [&] { server = PlayerServer({.folder = rt::DataFolder() + "/saves"}); };
     auto tutorials = [&] { return Send(Cmd::GetUserData)["record"]["initList"].Text(); };
@@ -145,14 +157,12 @@ TEST_F(PlayerServerTest, KeepsOneSavePerAccountAndSetsADamagedOneAside) {
     EXPECT_EQ(tutorials(), "[]");
 
     account = "a";
-    for (auto [content, backup] : {std::pair("", ".damaged"), {"{}", ".damaged2"}}) {
-        rt::LogWatch log;
-        rt::WriteFile(file, content);
-        restart();
-        EXPECT_EQ(tutorials(), "[]");
-        EXPECT_TRUE(log.Has(file));
-        EXPECT_EQ(rt::ReadFile(file + backup), content);
-    }
+    rt::FlushFiles();
+    rt::LogWatch log;
+    rt::WriteFile(file, "{}");  // readable, but without the player's records
+    restart();
+    EXPECT_EQ(tutorials(), "[6,7]");
+    EXPECT_TRUE(log.Has(file));
 }
 
 }  // namespace

@@ -4,9 +4,8 @@
 
 namespace localserver {
 
-// Returns null if there is no file. A file that cannot be parsed, or that `isValid` rejects, is renamed and reported.
+// Returns null if there is no usable file. A new save does not replace a file that the system refuses to read.
 Json LoadSave(const std::string& path, bool (*isValid)(const Json&));
-// Synced to disk before it replaces the old file, and readable by its owner only.
 void StoreSave(const std::string& path, const Json& content);
 
 }  // namespace localserver

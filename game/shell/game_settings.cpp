@@ -9,6 +9,7 @@
 #include "runtime/base/type.h"
 #include "runtime/base/values.h"
 #include "runtime/files/files.h"
+#include "runtime/files/saved_file.h"
 #include "runtime/ui/canvas.h"
 
 #include <charconv>
@@ -16,22 +17,25 @@
 namespace game {
 namespace {
 
-// The file format. Enumerations are stored as numbers; a missing value keeps its default.
+// The file format. Enumerations are stored as numbers; a missing or wrong value keeps its default.
 struct StoredSettings {
-    Maybe<int> Quality, GameLanguage, VoiceLanguage;
-    Maybe<float> BgmVolume, SfxVolume, VoiceVolume;
+    RawJson Quality, GameLanguage, VoiceLanguage;
+    RawJson BgmVolume, SfxVolume, VoiceVolume;
     FIELDS(Quality, GameLanguage, VoiceLanguage, BgmVolume, SfxVolume, VoiceVolume)
 };
 REGISTER(StoredSettings)
 
-std::optional<StoredSettings> ReadSettings() {
-    if (!IOUtils::FileExist(GameSettings::GAME_SETTINGS_SAV)) return {};
+std::string SettingsPath() { return IOUtils::GetFullPath(GameSettings::GAME_SETTINGS_SAV); }
+
+template <class T> Maybe<T> Parse(const RawJson& stored) {
+    Maybe<T> value;
     try {
-        return IOUtils::LoadJsonFromPersistance<StoredSettings>(GameSettings::GAME_SETTINGS_SAV);
-    } catch (const std::exception& e) {
+        if (!stored.text.empty()) FromJson(stored.text, value, GameSettings::GAME_SETTINGS_SAV);
+    } catch (const DataError& e) {
         LogError(e.what());
         return {};
     }
+    return value;
 }
 
 template <Enumerated E> bool IsMember(int value) { return EnumerationOf<E>().Find(value); }
@@ -58,22 +62,25 @@ GameSettings& GameSettings::Instance() { return Current(); }
 
 GameSettings& GameSettings::Load() {
     auto& settings = Current() = GameSettings();
-    auto stored = ReadSettings();
-    ShouldSetDefault = !stored;
-    if (!stored) return settings;
-    if (stored->Quality && IsMember<EGameQuality>(*stored->Quality)) settings.SetQuality(EGameQuality(*stored->Quality));
-    if (stored->GameLanguage && IsMember<SystemLanguage>(*stored->GameLanguage))
-        settings.SetGameLanguage(SystemLanguage(*stored->GameLanguage));
-    if (stored->VoiceLanguage) settings.SetVoiceLanguage(EVoiceLanguage(*stored->VoiceLanguage));
-    if (stored->BgmVolume) settings.SetBgmVolume(*stored->BgmVolume);
-    if (stored->SfxVolume) settings.SetSfxVolume(*stored->SfxVolume);
-    if (stored->VoiceVolume) settings.SetVoiceVolume(*stored->VoiceVolume);
+    StoredSettings stored;
+    ShouldSetDefault = LoadSavedJson(SettingsPath(), stored) != Loaded::Read;
+    if (ShouldSetDefault) return settings;
+    if (auto value = Parse<int>(stored.Quality); value && IsMember<EGameQuality>(*value))
+        settings.SetQuality(EGameQuality(*value));
+    if (auto value = Parse<int>(stored.GameLanguage); value && IsMember<SystemLanguage>(*value))
+        settings.SetGameLanguage(SystemLanguage(*value));
+    if (auto value = Parse<int>(stored.VoiceLanguage)) settings.SetVoiceLanguage(EVoiceLanguage(*value));
+    if (auto value = Parse<float>(stored.BgmVolume)) settings.SetBgmVolume(*value);
+    if (auto value = Parse<float>(stored.SfxVolume)) settings.SetSfxVolume(*value);
+    if (auto value = Parse<float>(stored.VoiceVolume)) settings.SetVoiceVolume(*value);
     return settings;
 }
 
 void GameSettings::Save() const {
-    StoredSettings stored{int(quality), int(gameLanguage), int(voiceLanguage), bgmVolume, sfxVolume, voiceVolume};
-    IOUtils::SaveJsonToPersistance(stored, GAME_SETTINGS_SAV);
+    auto raw = [](auto value) { return RawJson{ToJson(value)}; };
+    StoredSettings stored{raw(int(quality)), raw(int(gameLanguage)), raw(int(voiceLanguage)),
+                          raw(bgmVolume),    raw(sfxVolume),         raw(voiceVolume)};
+    StoreSaved(SettingsPath(), ToJson(stored));
 }
 
 void GameSettings::SetDefaultLanguageSetting() {

@@ -21,7 +21,7 @@ TEST_F(SettingsTest, FirstStartUsesDeviceAndParameterDefaults) {
     EXPECT_FALSE(GameSettings::ShouldSetDefault);
 }
 
-TEST_F(SettingsTest, SavesAndLoadsAndResetsADamagedFile) {
+TEST_F(SettingsTest, SavesAndLoadsAndLeavesOutWrongValues) {
     log.ExpectError("GameSettings.sav");
     auto& settings = GameSettings::Load();
     settings.SetQuality(EGameQuality::High);
@@ -36,9 +36,11 @@ TEST_F(SettingsTest, SavesAndLoadsAndResetsADamagedFile) {
     EXPECT_EQ(settings.VoiceLanguage(), EVoiceLanguage::EN);
     EXPECT_EQ(settings.SfxVolume(), 0.25f);
     EXPECT_FALSE(GameSettings::ShouldSetDefault);
-    IOUtils::SaveFile("{\"Quality\":", GameSettings::GAME_SETTINGS_SAV);
+    IOUtils::SaveFile(R"({"Quality": "best", "SfxVolume": 0.5})", GameSettings::GAME_SETTINGS_SAV);
     GameSettings::Load();
-    EXPECT_TRUE(GameSettings::ShouldSetDefault);
+    EXPECT_EQ(settings.Quality(), EGameQuality::Medium);
+    EXPECT_EQ(settings.SfxVolume(), 0.5f);
+    EXPECT_FALSE(GameSettings::ShouldSetDefault);
 }
 
 TEST_F(SettingsTest, QualityFollowsTheGraphicsChip) {

@@ -4,19 +4,17 @@
 #include "runtime/base/format.h"
 #include "runtime/base/log.h"
 #include "runtime/base/type.h"
+#include "runtime/files/saved_file.h"
 
 namespace game {
 
 REGISTER(CachedLog)
 
 void LogCache::Load() {
-    if (std::exchange(loaded, true) || !IOUtils::FileExist(LOG_CACHE_SAV)) return;
-    try {
-        logCacheList = IOUtils::LoadJsonFromPersistance<std::vector<CachedLog>>(LOG_CACHE_SAV).value();
-    } catch (const std::exception& e) { LogError(e.what()); }
+    if (!std::exchange(loaded, true)) LoadSavedJson(IOUtils::GetFullPath(LOG_CACHE_SAV), logCacheList);
 }
 
-void LogCache::Save() const { IOUtils::SaveJsonToPersistance(logCacheList, LOG_CACHE_SAV); }
+void LogCache::Save() const { StoreSaved(IOUtils::GetFullPath(LOG_CACHE_SAV), ToJson(logCacheList)); }
 
 void LogCache::AddCachedLog(ELogType logType, std::string msg) {
     Load();

@@ -288,4 +288,8 @@ void Window::Present(bool changed, bool hurry) {
     }
 }
 
+void ShowSystemMessage(const std::string& title, const std::string& text) {
+    SDL_ShowSimpleMessageBox(SDL_MESSAGEBOX_ERROR, title.c_str(), text.c_str(), nullptr);
+}
+
 }  // namespace rt

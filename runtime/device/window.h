@@ -23,4 +23,7 @@ private:
     std::unique_ptr<State> state;
 };
 
+// Shows a message of the system and waits for the player, for errors before there is a window.
+void ShowSystemMessage(const std::string& title, const std::string& text);
+
 }  // namespace rt

@@ -9,6 +9,9 @@
 #include <cstring>
 #include <filesystem>
 
+#include "runtime/files/disk_sync.h"
+#include "runtime/files/file_problems.h"
+
 namespace rt {
 namespace {
 
@@ -46,8 +49,8 @@ bool WriteAll(int file, std::string_view bytes) {
 
 bool WritePart(const std::string& part, std::string_view bytes, FileAccess access) {
     unlink(part.c_str());  // a leftover file may be world-readable
-    Descriptor file{open(part.c_str(), O_WRONLY | O_CREAT | O_EXCL | O_CLOEXEC, access == FileAccess::OwnerOnly ? 0600 : 0644)};
-    return file.number >= 0 && WriteAll(file.number, bytes) && !fsync(file.number);
+    Descriptor file{open(part.c_str(), O_WRONLY | O_CREAT | O_EXCL | O_CLOEXEC, access == FileAccess::Default ? 0644 : 0600)};
+    return file.number >= 0 && WriteAll(file.number, bytes) && (access != FileAccess::OwnerOnlySynced || !fsync(file.number));
 }
 
 std::string Decoded(std::string_view text) {
@@ -76,16 +79,28 @@ const std::string& StreamingFolder() { return folders.streaming; }
 void SetDataFolder(std::string folder) { folders.data = std::move(folder); }
 void SetStreamingFolder(std::string folder) { folders.streaming = std::move(folder); }
 
+FileError::FileError(const std::string& path, const char* problem, int code)
+    : std::runtime_error(path + " " + problem + ": " + std::strerror(code)), code(code) {}
+
 std::optional<std::string> ReadFile(const std::string& path) {
+    try {
+        return ReadFileIfExists(path);
+    } catch (const FileError&) { return {}; }
+}
+
+std::optional<std::string> ReadFileIfExists(const std::string& path) {
+    auto fail = [&](int code) { return FileError(path, "cannot be read", code); };
     Descriptor file{open(path.c_str(), O_RDONLY | O_CLOEXEC)};
+    if (file.number < 0 && (errno == ENOENT || errno == ENOTDIR)) return {};
     struct stat info;
-    if (file.number < 0 || fstat(file.number, &info) || !S_ISREG(info.st_mode)) return {};
+    if (file.number < 0 || fstat(file.number, &info)) throw fail(errno);
+    if (!S_ISREG(info.st_mode)) throw fail(S_ISDIR(info.st_mode) ? EISDIR : EINVAL);
     std::string bytes(std::size_t(info.st_size), '\0');
     std::size_t done = 0;
     while (done < bytes.size()) {
         auto got = read(file.number, bytes.data() + done, bytes.size() - done);
         if (got < 0 && errno == EINTR) continue;
-        if (got < 0) return {};
+        if (got < 0) throw fail(errno);
         if (got == 0) break;
         done += std::size_t(got);
     }
@@ -94,18 +109,16 @@ std::optional<std::string> ReadFile(const std::string& path) {
 }
 
 void WriteFile(const std::string& path, std::string_view bytes, FileAccess access) {
-    std::error_code ignored;
-    auto folder = fs::path(path).parent_path();
-    fs::create_directories(folder, ignored);
+    std::error_code error;
+    if (auto folder = fs::path(path).parent_path(); !folder.empty()) fs::create_directories(folder, error);
     auto part = path + ".part";
-    if (!WritePart(part, bytes, access) || std::rename(part.c_str(), path.c_str())) {
-        std::string reason = std::strerror(errno);
+    if (error || !WritePart(part, bytes, access) || std::rename(part.c_str(), path.c_str())) {
+        int code = error ? error.value() : errno;
         unlink(part.c_str());
-        throw std::runtime_error(path + " cannot be written: " + reason);
+        ReportFileProblem({FileProblem::Unwritable, path, code});
+        throw FileError(path, "cannot be written", code);
     }
-    if (access == FileAccess::Default) return;
-    Descriptor directory{open(folder.empty() ? "." : folder.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC)};
-    fsync(directory.number);
+    SyncSoon(path);
 }
 
 std::vector<std::string> ListFiles(const std::string& folder) {

@@ -1,6 +1,7 @@
 // File access. Writes go to a temporary file that is then renamed, so a reader never sees a partial file.
 #pragma once
 #include <optional>
+#include <stdexcept>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -14,9 +15,17 @@ const std::string& StreamingFolder();
 void SetDataFolder(std::string folder);
 void SetStreamingFolder(std::string folder);
 
-std::optional<std::string> ReadFile(const std::string& path);  // nullopt if it cannot be read
-enum class FileAccess { Default, OwnerOnly };                  // OwnerOnly: mode 0600, and synced to disk before the call returns
-// Creates missing directories. Throws on failure, leaving the old file intact.
+struct FileError : std::runtime_error {
+    FileError(const std::string& path, const char* problem, int code);
+    int code;  // as in errno
+};
+
+std::optional<std::string> ReadFile(const std::string& path);          // nullopt if it cannot be read
+std::optional<std::string> ReadFileIfExists(const std::string& path);  // throws FileError if it exists and cannot be read
+// OwnerOnly: mode 0600. Synced: also on the disk before it replaces the old file, which can take a tenth of a second.
+enum class FileAccess { Default, OwnerOnly, OwnerOnlySynced };
+// Creates missing directories. Throws FileError on failure, leaving the old file intact. The data reach the disk soon after
+// (disk_sync.h).
 void WriteFile(const std::string& path, std::string_view bytes, FileAccess access = FileAccess::Default);
 std::vector<std::string> ListFiles(const std::string& folder);  // sorted file names, not recursive
 bool DeleteTree(const std::string& path);                       // returns whether everything was deleted

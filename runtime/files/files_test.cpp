@@ -71,13 +71,13 @@ TEST(PreferencesTest, PersistAcrossRuns) {
     EXPECT_FALSE(Preferences::Has("device"));
 }
 
-TEST(PreferencesTest, KeepsADamagedFileAside) {
-    WriteFile(DataFolder() + "/preferences.json", R"({"texts": {"device": )");
+TEST(PreferencesTest, AWrongValueCostsOnlyItself) {
+    WriteFile(DataFolder() + "/preferences.json", R"({"numbers": {"a": "x", "b": 2}, "texts": {"device": "d", "c": 3}})");
     LogWatch log;
-    EXPECT_EQ(Preferences::GetText("device", "none"), "none");
-    EXPECT_EQ(log.Count(LogLevel::Error), 1);
-    Preferences::SetInt("a", 1);
-    EXPECT_TRUE(ReadFile(DataFolder() + "/preferences.damaged"));
+    EXPECT_FALSE(Preferences::Has("a"));
+    EXPECT_EQ(Preferences::GetInt("b"), 2);
+    EXPECT_EQ(Preferences::GetText("device"), "d");
+    EXPECT_EQ(log.Count(LogLevel::Error), 2);
 }
 
 TEST(FolderLock, IsExclusiveUntilReleased) {

@@ -3,9 +3,9 @@
 #include "runtime/base/json.h"
 #include "runtime/base/log.h"
 #include "runtime/base/type.h"
+#include "runtime/base/values.h"
 #include "runtime/files/files.h"
-
-#include <cstdio>
+#include "runtime/files/saved_file.h"
 
 namespace rt {
 namespace {
@@ -17,32 +17,39 @@ struct Saved {
 };
 REGISTER(Saved)
 
-struct Loaded {
+// The same, with the values not yet parsed.
+struct Unparsed {
+    OrderedMap<std::string, RawJson> numbers, texts;
+    FIELDS(numbers, texts)
+};
+REGISTER(Unparsed)
+
+struct Current {
     std::string path;
     Saved values;
-} loaded;
+} current;
+
+// A wrong value is left out.
+template <class T> void Parse(const OrderedMap<std::string, RawJson>& from, OrderedMap<std::string, T>& to) {
+    for (auto& [key, value] : from) try {
+            T parsed;
+            FromJson(value.text, parsed, "preferences.json: " + key);
+            to[key] = std::move(parsed);
+        } catch (const DataError& e) { LogError(e.what()); }
+}
 
 Saved& Values() {
     auto path = DataFolder() + "/preferences.json";
-    if (path == loaded.path) return loaded.values;
-    loaded = {path, {}};
-    auto text = ReadFile(path);
-    if (!text) return loaded.values;
-    try {
-        FromJson(*text, loaded.values, path);
-    } catch (const DataError& e) {
-        LogError(std::string(e.what()) + ". It is kept as preferences.damaged");
-        std::rename(path.c_str(), (DataFolder() + "/preferences.damaged").c_str());
-        loaded.values = {};
-    }
-    return loaded.values;
+    if (path == current.path) return current.values;
+    current = {path, {}};
+    Unparsed file;
+    LoadSavedJson(path, file);
+    Parse(file.numbers, current.values.numbers);
+    Parse(file.texts, current.values.texts);
+    return current.values;
 }
 
-void Save() {
-    try {
-        WriteFile(loaded.path, ToJson(loaded.values), FileAccess::OwnerOnly);
-    } catch (const std::exception& e) { LogError(e.what()); }
-}
+void Save() { StoreSaved(current.path, ToJson(current.values)); }
 
 }  // namespace
 

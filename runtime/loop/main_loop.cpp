@@ -5,6 +5,8 @@
 #include "runtime/content/load_state.h"
 #include "runtime/device/application.h"
 #include "runtime/draw/draw_frame.h"
+#include "runtime/files/disk_sync.h"
+#include "runtime/files/file_problems.h"
 #include "runtime/frame/clock.h"
 #include "runtime/frame/deferred.h"
 #include "runtime/frame/fixed_step.h"
@@ -73,6 +75,8 @@ void ClearAll() {
     ClearNetwork();
     ResetScreen();
     Clock::Reset();
+    FlushFiles();
+    TakeFileProblems();
 }
 
 }  // namespace rt

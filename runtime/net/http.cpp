@@ -9,6 +9,8 @@
 #include <cstring>
 #include <filesystem>
 
+#include "runtime/files/disk_sync.h"
+#include "runtime/files/file_problems.h"
 #include "runtime/frame/clock.h"
 #include "runtime/net/connection.h"
 #include "runtime/net/url.h"
@@ -68,11 +70,11 @@ bool PartialFile::Write(const char* data, std::size_t size) {
 }
 
 bool PartialFile::Keep() {
-    // An empty body has not opened the file yet. Unless the data is on the disk first, a power cut can leave an empty file
-    // under the final name.
-    bool kept = Open() && !std::fflush(file) && !fdatasync(fileno(file)) && !std::rename(Path().c_str(), target.c_str());
+    // An empty body has not opened the file yet.
+    bool kept = Open() && !std::fflush(file) && !std::rename(Path().c_str(), target.c_str());
     if (kept) {
         std::fclose(std::exchange(file, nullptr));
+        SyncSoon(target);
     } else {
         Fail();
         Discard();
@@ -87,7 +89,10 @@ void PartialFile::Discard() {
 }
 
 bool PartialFile::Fail() {
-    if (error.empty()) error = target + ": " + std::strerror(errno);
+    if (error.empty()) {
+        error = target + ": " + std::strerror(errno);
+        if (errno != EWOULDBLOCK) ReportFileProblem({FileProblem::Unwritable, target, errno});
+    }
     return false;
 }
 

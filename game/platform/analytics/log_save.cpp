@@ -1,9 +1,9 @@
 #include "game/platform/analytics/log_save.h"
 
 #include "framework/net/io_utils.h"
-#include "runtime/base/log.h"
 #include "runtime/base/static_reset.h"
 #include "runtime/base/type.h"
+#include "runtime/files/saved_file.h"
 
 namespace game {
 
@@ -19,15 +19,12 @@ const StaticReset resetLogSave(Lifetime::Run, [] { loadedLogSave.reset(); });
 LogSave& LogSave::Instance() { return loadedLogSave ? *loadedLogSave : Load(); }
 
 LogSave& LogSave::Load() {
-    LogSave stored;
-    try {
-        if (IOUtils::FileExist(FileName)) stored = IOUtils::LoadJsonFromPersistance<LogSave>(FileName).value_or(LogSave());
-    } catch (const DataError& e) { LogError(e.what()); }
-    loadedLogSave = std::move(stored);
+    loadedLogSave.emplace();
+    LoadSavedJson(IOUtils::GetFullPath(FileName), *loadedLogSave);
     return *loadedLogSave;
 }
 
-void LogSave::Save() { IOUtils::SaveJsonToPersistance(Instance(), FileName); }
+void LogSave::Save() { StoreSaved(IOUtils::GetFullPath(FileName), ToJson(Instance())); }
 
 void LogSave::SaveEventLog(const std::string& key, std::string value) {
     EventLogDic[key] = std::move(value);

@@ -1,7 +1,6 @@
 #include "game/server/chat/chat_manager.h"
 
 #include <algorithm>
-#include <filesystem>
 #include <set>
 
 #include "framework/net/io_utils.h"
@@ -12,10 +11,9 @@
 #include "game/shell/prompt_cache.h"
 #include "game/shell/user_file.h"
 #include "runtime/base/json.h"
-#include "runtime/base/log.h"
 #include "runtime/base/type.h"
-#include "runtime/files/files.h"
 #include "runtime/files/preferences.h"
+#include "runtime/files/saved_file.h"
 
 namespace game {
 
@@ -28,24 +26,15 @@ constexpr int popAll = 126;  // every channel that has a key
 
 std::string PrivateFile() { return UserFile("privateChatLog_", Game::PlayerData()->userId); }
 
-// An unreadable file is renamed instead of overwritten, so that it can be recovered.
 template <class T> void Load(const std::string& file, T& to) {
-    auto text = IOUtils::LoadFile(file);
-    if (!text) return;
-    try {
-        ReadJson(*text, file, *TypeOf<T>(), &to, nullptr, Nulls::Dropped);
-    } catch (const DataError& e) {
-        LogError(e.what());
-        to = T();
-        auto path = IOUtils::GetFullPath(file);
-        std::error_code failed;
-        std::filesystem::rename(path, path + ".damaged", failed);
-    }
+    LoadSaved(IOUtils::GetFullPath(file), [&](std::string_view text) {
+        T read;
+        ReadJson(text, file, *TypeOf<T>(), &read, nullptr, Nulls::Dropped);
+        to = std::move(read);
+    });
 }
 
-template <class T> void Save(const std::string& file, const T& from) {
-    WriteFile(IOUtils::GetFullPath(file), ToJson(from), FileAccess::OwnerOnly);
-}
+template <class T> void Save(const std::string& file, const T& from) { StoreSaved(IOUtils::GetFullPath(file), ToJson(from)); }
 
 bool IsOwn(std::string_view userId) { return userId == Game::PlayerData()->userId; }
 
@@ -107,11 +96,9 @@ void ChatManager::OnEndChatSystem() {
 
 void ChatManager::SaveChatCache() const {
     if (channelDic.empty()) return;
-    try {
-        Preferences::SetInt(popSettings, popMessageSettings);
-        Save(PrivateFile(), (*this)[EChatChannel::Private]);
-        Save(partnersFile, userDic);
-    } catch (const std::exception& e) { LogError(e.what()); }
+    Preferences::SetInt(popSettings, popMessageSettings);
+    Save(PrivateFile(), (*this)[EChatChannel::Private]);
+    Save(partnersFile, userDic);
 }
 
 const ChatManager::Messages& ChatManager::operator[](EChatChannel key) const {

@@ -28,8 +28,10 @@
 #include "game/shell/boot/ui_loading.h"
 #include "game/shell/boot/ui_maintenance.h"
 #include "game/shell/bootup_scene_argument.h"
+#include "game/shell/daily_marks.h"
 #include "game/shell/entry/ui_login.h"
 #include "game/shell/fatal_errors.h"
+#include "game/shell/file_notices.h"
 #include "game/shell/game.h"
 #include "game/shell/prompt_cache.h"
 #include "game/ui/common/menus/ui_system_alarm.h"
@@ -87,6 +89,8 @@ void BootupScene::BeginStartUp() {
 
 Routine BootupScene::StartBootup() {
     co_await OnError(&Game::ShowFatalError);
+    Preferences::Has("");  // reads them
+    co_await Until([] { return !FileNotices::IsAnyOpen(); });
     Game::InitEventLog();
     ListenForErrors();
     for (auto step : {&BootupScene::StartStoreVersion, &BootupScene::StartGetServerInfo, &BootupScene::StartClientVersion,
@@ -229,10 +233,9 @@ namespace {
 // Runs once a day; a day starts at 06:00.
 void BeginNewDay() {
     constexpr const char* RESET_TIME_6 = "RESET_TIME_6";
-    auto next = PlinthUtils::TryParse<std::int64_t>(Preferences::GetText(RESET_TIME_6, "0"));
-    if (next > DateTimeUtils::UtcNowTimestamp()) return;
+    if (!IsDailyDue(RESET_TIME_6, DateTimeUtils::UtcNowTimestamp())) return;
     auto six = DateTimeUtils::NowSync().Date() + TimeSpan::Hours(6) + TimeSpan::Days(1);
-    Preferences::SetText(RESET_TIME_6, std::to_string(DateTimeUtils::DataTimeLocalToUnix(six)));
+    SetNextDaily(RESET_TIME_6, DateTimeUtils::DataTimeLocalToUnix(six));
     if (auto& arena = Game::PlayerData()->pvp; !arena || arena->rankData.diffTime <= 0) return;
     Game::PromptCache()->PvpLeaderboardReward = true;
     Game::PromptManager().CheckNode("pvp_leaderboard");

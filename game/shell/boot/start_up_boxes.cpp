@@ -1,6 +1,7 @@
 // The message boxes of start-up. They use built-in texts because the message table is not loaded yet.
 #include "framework/core/asset_manager.h"
 #include "framework/core/build_info.h"
+#include "framework/core/default_res_string.h"
 #include "framework/net/network_manager.h"
 #include "framework/ui/ui_manager.h"
 #include "game/server/game_server_settings.h"
@@ -8,7 +9,9 @@
 #include "game/shell/boot/await_callback.h"
 #include "game/shell/boot/bootup_scene.h"
 #include "game/shell/boot/ui_maintenance.h"
+#include "game/shell/file_notices.h"
 #include "game/shell/game.h"
+#include "game/shell/game_settings.h"
 #include "game/ui/common/ui_message_box.h"
 #include "runtime/base/json.h"
 #include "runtime/base/log.h"
@@ -88,7 +91,12 @@ void BootupScene::StopWith(const MessageBoxDefaultResString& box) {
     isProcessGreen = false;
     Game::Connecting(false);  // the indicator would cover the box
     EnableInput();
-    Box().Init(box);
+    auto shown = box;
+    if (auto error = FileNotices::RecentWriteError(); !error.empty()) {
+        shown.TitleMessage = DefaultResString::Get(MessageBoxArguments::MESSAGEID_TITLE, Game::Settings().GameLanguage());
+        shown.ContentMessage = std::move(error);
+    }
+    Box().Init(shown);
 }
 
 void BootupScene::TryAgain() {

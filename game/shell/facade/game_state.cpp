@@ -24,6 +24,7 @@
 #include "game/tables/battle/battle_unit_table.h"
 #include "runtime/base/log.h"
 #include "runtime/files/preferences.h"
+#include "runtime/files/saved_file.h"
 
 namespace game {
 namespace {
@@ -56,19 +57,13 @@ void GameState::AssignPlayerData(Shared<game::PlayerData> source) { playerData =
 
 namespace {
 
-// A damaged file is treated as missing.
-Shared<PromptCache> LoadPromptCache(const std::string& userId) {
-    auto file = PromptCache::FileOf(userId);
-    try {
-        if (auto kept = IOUtils::LoadJsonFromPersistance<PromptCache>(file)) return MakeShared<PromptCache>(*kept);
-    } catch (const DataError& damage) { LogWarning(damage.what()); }
-    return MakeShared<PromptCache>();
-}
+std::string PromptCachePath(const std::string& userId) { return IOUtils::GetFullPath(PromptCache::FileOf(userId)); }
 
-// A full disk must not prevent a restart.
-void SavePromptCache(const std::string& userId) try {
-    IOUtils::SaveJsonToPersistance(**promptCache, PromptCache::FileOf(userId));
-} catch (const std::exception& e) { LogError(e.what()); }
+Shared<PromptCache> LoadPromptCache(const std::string& userId) {
+    auto cache = MakeShared<PromptCache>();
+    LoadSavedJson(PromptCachePath(userId), *cache);
+    return cache;
+}
 
 void StartTimers(const PlayerData& player) {
     if (player.patrols) Game::InitPatrolTimers();
@@ -123,7 +118,7 @@ void GameState::InitServerData() {
 
 void GameState::SaveCacheData() {
     if (!*playerData) return;
-    if (*promptCache) SavePromptCache((*playerData)->userId);
+    if (*promptCache) StoreSaved(PromptCachePath((*playerData)->userId), ToJson(**promptCache));
     if (*serverGeneralData) (*serverGeneralData)->announcement.SaveBannerReadTimeCache();
     if ((*playerData)->chickenRacing) PlayerChickenRacing::SavePlayerChickenRacingCache();
     if (ChatManager::CheckExist()) ChatManager::instance().SaveChatCache();

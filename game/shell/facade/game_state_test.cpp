@@ -1,7 +1,4 @@
 #include "game/shell/facade/game_state.h"
-
-#include <filesystem>
-
 #include "framework/core/event_manager.h"
 #include "framework/core/prompt/prompt_manager.h"
 #include "framework/core/time/timers.h"
@@ -63,15 +60,6 @@ TEST_F(GameStateTest, PromptCacheIsSavedPerUser) {
     Game::ClearData();
     Install();
     EXPECT_TRUE(Game::PromptCache()->NewPvpReport);
-    Game::ClearData();
-    auto file = DataFolder() + "/" + PromptCache::FileOf("u1001");
-    WriteFile(file, "{broken");
-    Install();
-    EXPECT_FALSE(Game::PromptCache()->NewPvpReport);
-    std::filesystem::remove(file);
-    std::filesystem::create_directory(file);
-    Game::SaveCacheData();
-    EXPECT_TRUE(log.Has("cannot be written"));
 }
 
 TEST_F(GameStateTest, TheServerCacheDropsNulls) {

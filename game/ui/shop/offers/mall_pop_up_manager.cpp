@@ -1,9 +1,9 @@
 #include "game/ui/shop/offers/mall_pop_up_manager.h"
 
-#include <filesystem>
-
 #include "framework/net/io_utils.h"
+#include "game/shell/daily_marks.h"
 #include "game/ui/shop/common/purchases.h"
+#include "runtime/files/saved_file.h"
 
 namespace game {
 
@@ -31,14 +31,9 @@ bool IsFirstClear(int questIndex) {
 }  // namespace
 
 MallPopUpCache MallPopUpCache::Load() {
-    try {
-        return IOUtils::LoadJsonFromPersistance<MallPopUpCache>(MALL_POPUP_CACHE).value_or(MallPopUpCache());
-    } catch (const std::exception& error) {
-        LogWarning(error.what());
-        std::error_code ignored;
-        std::filesystem::remove(IOUtils::GetFullPath(MALL_POPUP_CACHE), ignored);
-        return {};
-    }
+    MallPopUpCache cache;
+    LoadSavedJson(IOUtils::GetFullPath(MALL_POPUP_CACHE), cache);
+    return cache;
 }
 
 void MallPopUpCache::CheckValid(const std::string& uid) {
@@ -51,7 +46,7 @@ bool MallPopUpCache::TryGetPopUpRecord(int mallId, std::int64_t& record) const {
     return found;
 }
 
-void MallPopUpCache::Save() const { IOUtils::SaveJsonToPersistance(*this, MALL_POPUP_CACHE); }
+void MallPopUpCache::Save() const { StoreSaved(IOUtils::GetFullPath(MALL_POPUP_CACHE), ToJson(*this)); }
 
 void MallPopUpManager::Awake() {
     TSingleton::Awake();
@@ -83,7 +78,8 @@ void MallPopUpManager::ShowMallPopUp(EMallPopUpType type, int param) {
         auto product = FindMallProduct(mallId);
         if (!product || !product->Enable()) continue;
         std::int64_t notBefore = 0;
-        if (mallPopUpCache.TryGetPopUpRecord(mallId, notBefore) && DateTimeUtils::UtcNowTimestampSync() < notBefore) return;
+        if (mallPopUpCache.TryGetPopUpRecord(mallId, notBefore) && !IsDailyDue(notBefore, DateTimeUtils::UtcNowTimestampSync()))
+            return;
         Game::OpenMartPackageUI(product);
         auto tomorrowMorning = DateTimeUtils::NowSync().Date() + TimeSpan::Days(1) + TimeSpan::Hours(6);
         mallPopUpCache.SetRecord(mallId, DateTimeUtils::DataTimeLocalToUnix(tomorrowMorning));

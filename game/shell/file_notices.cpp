@@ -1,0 +1,124 @@
+#include "game/shell/file_notices.h"
+
+#include <cerrno>
+#include <cstring>
+#include <list>
+
+#include "framework/core/default_res_string.h"
+#include "framework/core/engine.h"
+#include "game/shell/game.h"
+#include "game/shell/game_settings.h"
+#include "game/ui/common/message_box_arguments.h"
+#include "runtime/base/format.h"
+#include "runtime/base/type.h"
+#include "runtime/files/file_problems.h"
+#include "runtime/files/files.h"
+#include "runtime/frame/clock.h"
+
+namespace game {
+namespace {
+
+constexpr double moment = 10, pause = 300;  // seconds; a full disk makes every write fail
+
+struct Notice {
+    std::string text;
+    bool ends;                        // the only way on is to quit
+    std::weak_ptr<Notice*> box = {};  // expires with the message box
+};
+
+struct {
+    std::list<Notice> open;  // until the player confirms them
+    int writeError = 0;
+    double failedAt = -pause, shownAt = -pause;
+} notices;
+
+const StaticReset resetNotices(Lifetime::Run, [] { notices = {}; });
+
+std::string Text(const std::string& id, const std::vector<FormatArg>& arguments = {}) {
+    return DefaultResString::Get(id, Game::Settings().GameLanguage(), arguments);
+}
+
+std::string ReasonOf(int code) {
+    switch (code) {
+        case ENOSPC:
+        case EDQUOT: return Text("FILE_DISK_FULL");
+        case EROFS: return Text("FILE_READ_ONLY");
+        case EACCES:
+        case EPERM: return Text("FILE_DENIED");
+        default: return std::strerror(code);
+    }
+}
+
+std::string WriteErrorText() { return Text("FILE_UNWRITABLE", {ReasonOf(notices.writeError), DataFolder()}); }
+
+// One notice for all files with the same problem.
+void Add(const std::vector<FileProblem>& problems, FileProblem::Kind kind, const char* id) {
+    std::string files, reason;
+    for (auto& problem : problems) {
+        if (problem.kind != kind) continue;
+        files += (files.empty() ? "" : "\n") + problem.path;
+        reason = ReasonOf(problem.code);
+    }
+    if (!files.empty()) notices.open.push_back({Text(id, {files, reason}), kind == FileProblem::Unreadable});
+}
+
+void Collect() {
+    auto problems = TakeFileProblems();
+    Add(problems, FileProblem::Restored, "FILE_RESTORED");
+    Add(problems, FileProblem::Lost, "FILE_LOST");
+    Add(problems, FileProblem::Unreadable, "FILE_UNREADABLE");
+    for (auto& problem : problems) {
+        if (problem.kind != FileProblem::Unwritable) continue;
+        notices.writeError = problem.code;
+        notices.failedAt = Clock::Real();
+    }
+    if (notices.failedAt < notices.shownAt + pause) return;
+    notices.shownAt = notices.failedAt;
+    notices.open.push_back({WriteErrorText(), false});
+}
+
+class FileNoticesView : public Component {
+    COMPONENT(FileNoticesView, Component)
+    FIELDS()
+
+protected:
+    void Update() override {
+        Collect();
+        if (notices.open.empty() || Game::IsLoadingScene()) return;
+        for (auto& notice : notices.open)
+            if (notice.box.expired()) Show(notice);  // also if a change of scene has closed it
+    }
+
+private:
+    void Show(Notice& notice) {
+        auto box = std::make_shared<Notice*>(&notice);
+        notice.box = box;
+        auto confirm = [box] {
+            auto found = std::ranges::find_if(notices.open, [&](auto& other) { return &other == *box; });
+            if (found == notices.open.end()) return;
+            if (found->ends) Engine::QuitGame();
+            notices.open.erase(found);
+        };
+        // The message table may not be loaded yet.
+        MessageBoxDefaultResString arguments(MessageBoxArguments::MESSAGEID_TITLE, "FILE_LOST", {this, confirm},
+                                             notice.ends ? "FILE_QUIT" : "ok", {""});
+        arguments.ContentMessage = notice.text;
+        arguments.CanvasLayerMax = true;
+        Game::ShowMessageBox(arguments);
+    }
+};
+REGISTER(FileNoticesView)
+
+}  // namespace
+
+bool FileNotices::IsAnyOpen() {
+    Collect();
+    return !notices.open.empty();
+}
+
+std::string FileNotices::RecentWriteError() {
+    Collect();
+    return Clock::Real() - notices.failedAt < moment ? WriteErrorText() : "";
+}
+
+}  // namespace game
