@@ -43,8 +43,9 @@ void CountHook::RunAll(Transaction& t, MissionEvent event, std::int64_t amount, 
 }
 
 bool RestartIfEnded(Json& event, std::int64_t now, const char* endKey, std::initializer_list<const char*> timeKeys) {
+    if (!event.Has(endKey)) return false;
     bool isFarAhead = event["startTime"].Int() > now + week;  // it was set by a clock that was ahead
-    if (!event.Has(endKey) || (event[endKey].Int() > now && !isFarAhead)) return false;
+    if (event[endKey].Int() > now && !isFarAhead) return false;
     auto shift = DayStart(now) - event["startTime"].Int();
     for (auto* key : timeKeys) event[key] += shift;
     return true;
