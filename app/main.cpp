@@ -1,6 +1,7 @@
 // The program's entry point: sets up directories, window and servers, then runs frames or plays a script.
 #include "app/battle_commands.h"
 #include "app/driver.h"
+#include "app/newcomer_days.h"
 #include "app/options.h"
 #include "app/scenes.h"
 #include "app/steps/server/server_steps.h"
@@ -62,7 +63,7 @@ std::string ContentRoot(const Options& options) {
     return options.content.empty() ? FindContent() : fs::absolute(options.content).string();
 }
 
-bool Simulates(const Options& options) { return !options.battle.empty() || options.soak > 0; }
+bool Simulates(const Options& options) { return !options.battle.empty() || options.soak > 0 || options.newcomerDays > 0; }
 
 void SetUpFolders(const Options& options) {
     auto content = ContentRoot(options);
@@ -142,6 +143,7 @@ void Simulate(const Options& options) {
     SetUpFolders(options);
     auto tables = ContentRoot(options) + "/tables";
     if (options.soak > 0) app::SoakBattles(tables, options.soak);
+    else if (options.newcomerDays > 0) app::PlayNewcomerDays(tables, options.newcomerDays);
     else app::SimulateBattle(tables, options.battle);
 }
 

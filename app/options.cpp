@@ -23,6 +23,7 @@ const char* const usage = R"(Usage: ./play [OPTIONS]
   --record FILE.wav      record the sound instead of playing it (docs/sound.md)
   --battle FILE|SEED     simulate a battle (docs/battle_simulation.md), print its log and hash, then quit
   --soak N               audit N random battles, then quit
+  --newcomer-days N      play a newcomer's first days, print what they bring, then quit
   --index DIR            write DIR/index.json for a content server, then quit
   --pack FILE            pack the prompt map FILE.json into FILE, then quit
 )";
@@ -72,6 +73,7 @@ void Apply(const std::vector<std::string>& arguments, Options& options) {
         else if (option == "--pack") options.pack = value();
         else if (option == "--battle") options.battle = value();
         else if (option == "--soak") options.soak = PositiveNumber<int>(value());
+        else if (option == "--newcomer-days") options.newcomerDays = PositiveNumber<int>(value());
         else if (option == "--index") options.index = value();
         else if (option == "--language") options.language = ParseLanguage(value());
         else if (option == "--servers") options.embeddedServer = IsEmbedded(value());

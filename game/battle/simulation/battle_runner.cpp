@@ -39,7 +39,7 @@ void BattleRunner::PrepareGame(const std::string& tableDirectory) {
 BattleRunner::BattleRunner(const BattleScenario& scenario, Logging logging)
     : frameSeconds(1.0 / scenario.framesPerSecond + frameExcess) {
     if (!(scenario.framesPerSecond >= 1 && scenario.speed > 0)) throw std::invalid_argument("Invalid frame rate or speed");
-    auto player = scenario.MakePlayer();
+    auto player = scenario.owner ? scenario.owner : scenario.MakePlayer();
     Game::AssignPlayerData(player);
     auto arguments = scenario.MakeArguments(*player);
     arguments->Simulation = {

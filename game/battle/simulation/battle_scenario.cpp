@@ -112,6 +112,7 @@ Shared<BattleSceneArguments> BattleScenario::MakeArguments(const PlayerData& pla
     }
     BattleSceneArguments::Cards cards;
     for (std::size_t i = 0; i < deck.size(); ++i) cards.push_back(player.cards->cardList.at(i));
+    for (auto& uid : heroes) cards.push_back(player.cards->Find(uid));
     if (questRow->IsBossQuest()) return BattleSceneArguments::ForBoss(nullptr, questRow, scene, cards, 0, 1);
     return MakeShared<BattleSceneArguments>(nullptr, questRow, scene, cards);
 }

@@ -28,6 +28,9 @@ struct BattleScenario {
     float framesPerSecond = 60;  // the same seed gives a different battle at a different frame rate
     float speed = 1;
     bool autoUltimate = true, skipUltimate = false;
+    // For a battle of an existing player; not read from a file. They replace `level`, `deck` and `soldiers`.
+    Shared<PlayerData> owner;
+    std::vector<std::string> heroes;  // uids of the owner's cards, in slot order
 
     FIELDS(quest, level, deck, soldiers, type, mode, timeLimit, field, enemyLevel, sceneBuff, enemies, buildings, enemyBuffs, bet,
            seed, framesPerSecond, speed, autoUltimate, skipUltimate)
