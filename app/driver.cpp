@@ -1,6 +1,7 @@
 #include "app/driver.h"
 
 #include "app/scenes.h"
+#include "app/steps/frames_step.h"
 #include "framework/core/engine.h"
 #include "framework/ui/controls/list/norvane_scroll.h"
 #include "framework/ui/screen_names.h"
@@ -417,6 +418,7 @@ void Driver::Run(std::string_view script, const std::string& source) {
         auto line = Trimmed(script.substr(0, end));
         script.remove_prefix(std::min(end + 1, script.size()));
         if (line.empty() || line.front() == '#') continue;
+        app::SetMeasuredStep(line);
         try {
             Do(line);
             if (!line.starts_with("allow")) CheckForErrors();

@@ -4,6 +4,7 @@
 #include "app/newcomer_days.h"
 #include "app/options.h"
 #include "app/scenes.h"
+#include "app/steps/frames_step.h"
 #include "app/steps/server/server_steps.h"
 #include "framework/core/utils/plinth_utils.h"
 #include "game/shell/game_settings.h"
@@ -81,12 +82,16 @@ void SetUpFolders(const Options& options) {
 }
 
 void Frame() {
+    app::BeginMeasuredFrame();
     if (interrupted) Application::Quit();
     if (window) window->Poll();
     StepFrame();
     if (Clock::Stepped()) localserver::SetServerTime(Clock::DeviceTime());
     else localserver::StartServerTime(Clock::DeviceTime());
-    if (window) window->Present(FrameIsNew(), IsResultImminent());
+    if (!window) return;
+    window->Present(FrameIsNew());
+    app::EndMeasuredFrame(FrameIsNew());
+    window->WaitForNextFrame(IsResultImminent());
 }
 
 void PlayScript(const Options& options) {

@@ -66,7 +66,7 @@ struct Window::State {
     SDL_Window* window = nullptr;
     SDL_GLContext context = nullptr;
     steady_clock::time_point last = steady_clock::now();
-    bool hidden = false, isTextInputOn = false;
+    bool offscreen = false, hidden = false, isTextInputOn = false;
     int sinceComposed = 0;  // frames since a composition ended without its text arriving
     std::string clipboard, composing;
     std::vector<DeviceEvent> held;
@@ -162,6 +162,7 @@ Window::Window(const std::string& title, Vector2 size) : state(std::make_unique<
                                      SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
     state->context = state->window ? SDL_GL_CreateContext(state->window) : nullptr;
     if (!state->context) throw std::runtime_error(std::string("Cannot create a GL context: ") + SDL_GetError());
+    state->offscreen = std::string_view(SDL_GetCurrentVideoDriver()) == "offscreen";
     SDL_GL_SetSwapInterval(1);
     SDL_StopTextInput();  // on by default, and the IME would swallow the game's keys
     StartDrawing();
@@ -275,8 +276,13 @@ void Window::Poll() {
     if (state->sinceComposed > 5) state->SendHeld();  // the composition was cancelled
 }
 
-void Window::Present(bool changed, bool hurry) {
-    if (changed) SDL_GL_SwapWindow(state->window);  // may wait for vsync
+void Window::Present(bool changed) {
+    if (!changed) return;
+    SDL_GL_SwapWindow(state->window);  // may wait for vsync
+    if (state->offscreen) glFinish();  // otherwise frames would queue up, as no display takes them
+}
+
+void Window::WaitForNextFrame(bool hurry) {
     double rate = state->hidden ? 10 : hurry ? 500 : std::clamp(ThisDevice().frameRate, 1., 1000.);
     const microseconds frame(int(1e6 / rate));
     auto now = steady_clock::now();

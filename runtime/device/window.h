@@ -14,9 +14,9 @@ public:
 
     // Forwards pending system events.
     void Poll();
-    // Presents the frame if it changed, then sleeps for the rest of the frame time, or only briefly if `hurry` is set. A hidden
-    // window runs at 10 fps.
-    void Present(bool changed = true, bool hurry = false);
+    void Present(bool changed);
+    // Sleeps for the rest of the frame time, or only briefly if `hurry` is set. A hidden window runs at 10 fps.
+    void WaitForNextFrame(bool hurry);
 
 private:
     struct State;
