@@ -44,7 +44,10 @@ void EnterQuest(Driver& driver, int questId) {
 void EnterScenario(std::string_view json) {
     BattleScenario scenario;
     FromJson(json, scenario);
-    Game::LoadScene(scenario.MakeArguments(*scenario.MakePlayer()));
+    auto player = scenario.MakePlayer();
+    // The battle looks up the heroes' soldiers among the logged-in player's cards.
+    for (auto& [uid, card] : player->cards->cardDic) Game::PlayerData()->cards->cardDic[uid] = card;
+    Game::LoadScene(scenario.MakeArguments(*player));
 }
 
 void OpenBossReport(int questId) {

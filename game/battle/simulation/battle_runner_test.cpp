@@ -29,6 +29,17 @@ TEST_F(WholeBattle, RepeatsExactlyForTheSameSeed) {
     EXPECT_NE(battle->Log(), lines);
 }
 
+TEST_F(WholeBattle, KeepsTheDecksSlotOrder) {
+    auto scenario = Scenario({swordsman, mage, knight}, {footmen});
+    scenario.soldiers = {0, bowmen, footmen};
+    Start(scenario);
+    std::vector<int> spawned;
+    for (auto& stats : Own().AllUnitStats())
+        if (spawned.empty() || spawned.back() != stats->FinalStats.UnitData()->Index)
+            spawned.push_back(stats->FinalStats.UnitData()->Index);
+    EXPECT_EQ(spawned, (std::vector{swordsman, mage, bowmen, knight, footmen}));
+}
+
 TEST_F(WholeBattle, IsTheSameWhenRendered) {
     auto scenario = Scenario({knight, mage, healer}, {footmen, bowmen, archer});
     scenario.timeLimit = 30;

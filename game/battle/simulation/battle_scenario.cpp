@@ -18,6 +18,9 @@ SceneData::LineUp LineUpOf(const std::vector<int>& unitIds) {
     return lineUp;
 }
 
+// The deck's cards come first, in slot order. The inventory sorts its cards.
+std::string CardUid(std::size_t number) { return "scenario " + std::to_string(number); }
+
 // Draws rows for BattleScenario::Random.
 class RandomRows {
 public:
@@ -73,13 +76,13 @@ Shared<PlayerData> BattleScenario::MakePlayer() const {
     FromJson(R"({"stats": {}, "cards": {}, "items": {}, "record": {}, "pvp": {}})", *player);
     player->stats->level = level;
     auto& cards = player->cards->cardList;
-    for (int id : deck)
-        cards.push_back(MakeShared<PlayerCardData>(PlayerCardData{.uid = ToText(cards.size()), .cardId = id, .amount = 1}));
-    for (std::size_t i = 0; i < soldiers.size(); ++i) {
-        if (soldiers[i] < 1) continue;
-        auto uid = cards.at(i)->slaves = ToText(cards.size());
-        cards.push_back(MakeShared<PlayerCardData>(PlayerCardData{.uid = uid, .cardId = soldiers[i], .amount = 1}));
-    }
+    auto add = [&](int id) {
+        cards.push_back(MakeShared<PlayerCardData>(PlayerCardData{.uid = CardUid(cards.size()), .cardId = id, .amount = 1}));
+        return cards.back()->uid;
+    };
+    for (int id : deck) add(id);
+    for (std::size_t i = 0; i < soldiers.size(); ++i)
+        if (soldiers[i] > 0) cards.at(i)->slaves = add(soldiers[i]);
     player->cards->OnParsed();
     return player;
 }
@@ -111,7 +114,7 @@ Shared<BattleSceneArguments> BattleScenario::MakeArguments(const PlayerData& pla
         return BattleSceneArguments::ForStadium(nullptr, questRow, scene, {.QuestId = quest, .BetType = bet});
     }
     BattleSceneArguments::Cards cards;
-    for (std::size_t i = 0; i < deck.size(); ++i) cards.push_back(player.cards->cardList.at(i));
+    for (std::size_t i = 0; i < deck.size(); ++i) cards.push_back(player.cards->Find(CardUid(i)));
     for (auto& uid : heroes) cards.push_back(player.cards->Find(uid));
     if (questRow->IsBossQuest()) return BattleSceneArguments::ForBoss(nullptr, questRow, scene, cards, 0, 1);
     return MakeShared<BattleSceneArguments>(nullptr, questRow, scene, cards);
