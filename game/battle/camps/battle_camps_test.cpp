@@ -136,8 +136,11 @@ TEST_F(Camps, ActionModeHeroWalksAndKeepsItsCharge) {
     Start(scenario);
     Freeze(Enemy());
     ASSERT_TRUE(Own().Units().empty());
-    Game::BattleUnitManager->SummonPlayerBattleSquadARPG(knight, {}, nullptr, nullptr, {});
-    UnitRef hero = Own().Units().at(0);
+    auto summon = [](int plus) {
+        Game::BattleUnitManager->SummonPlayerBattleSquadARPG(knight, {}, nullptr, nullptr, {}, /*skinIndex=*/0, plus);
+        return UnitRef(Own().Units().at(0));
+    };
+    UnitRef hero = summon(0);
 
     auto& joystick = Object::Create("joystick").AddComponent<VJHandler>();
     hero->GetObject().AddComponent<MovePlayers>().InitUnit(hero, &joystick);
@@ -150,8 +153,9 @@ TEST_F(Camps, ActionModeHeroWalksAndKeepsItsCharge) {
 
     hero->SkillController->UpdateUltCounter(false, 4);
     hero->Kill();
-    Game::BattleUnitManager->SummonPlayerBattleSquadARPG(knight, {}, nullptr, nullptr, {});
-    EXPECT_EQ(Own().Units().at(0)->SkillController->GetUltCounter(), 4);
+    hero = summon(3);
+    EXPECT_EQ(hero->SkillController->GetUltCounter(), 4);
+    EXPECT_EQ(hero->FinalStats().Plus, 3);
     EXPECT_FALSE(battle->Result());
 }
 

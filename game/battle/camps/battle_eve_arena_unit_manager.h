@@ -13,8 +13,8 @@ public:
     void Init(BattleInfo& info, Action<> onStart, EndHandler onEnd) override;
     int GetBuildingCount() const override { return 0; }
     void SummonPlayerBattleSquad(int, Vector3, Shared<PlayerItemData>, const PlayerCardLink*, int, int) override {}
-    void SummonPlayerBattleSquadARPG(int, Vector3, Shared<PlayerItemData>, const PlayerCardLink*, const SummonSetting&) override {
-    }
+    void SummonPlayerBattleSquadARPG(int, Vector3, Shared<PlayerItemData>, const PlayerCardLink*, const SummonSetting&, int,
+                                     int) override {}
     void Surrender() override;
     UnitList GetSurvivalHero() const override { return {}; }
 

@@ -102,18 +102,14 @@ void BattleUnitManager::Surrender() { endBattleHandler(BattleResultData::Generat
 
 void BattleUnitManager::SummonPlayerBattleSquad(int cardId, Vector3 summonPos, Shared<PlayerItemData> playerItemData,
                                                 const PlayerCardLink* playerLinkData, int skinIndex, int plus) {
-    SummonPlayerSquad(cardId, summonPos, {}, {.item = std::move(playerItemData), .skinIndex = skinIndex, .plus = plus},
-                      playerLinkData);
+    SummonPlayerBattleSquadARPG(cardId, summonPos, std::move(playerItemData), playerLinkData, {}, skinIndex, plus);
 }
 
 void BattleUnitManager::SummonPlayerBattleSquadARPG(int cardId, Vector3 summonPos, Shared<PlayerItemData> playerItemData,
-                                                    const PlayerCardLink* playerLinkData, const SummonSetting& setting) {
-    SummonPlayerSquad(cardId, summonPos, setting, {.item = std::move(playerItemData)}, playerLinkData);
-}
-
-void BattleUnitManager::SummonPlayerSquad(int cardId, Vector3 summonPos, const SummonSetting& setting, SquadLoadout loadout,
-                                          const PlayerCardLink* link) {
-    if (link) loadout.link = *link;
+                                                    const PlayerCardLink* playerLinkData, const SummonSetting& setting,
+                                                    int skinIndex, int plus) {
+    SquadLoadout loadout{.item = std::move(playerItemData), .skinIndex = skinIndex, .plus = plus};
+    if (playerLinkData) loadout.link = *playerLinkData;
     loadout.buffs = PlayerBuffCaculator::Instance().GetAllBattleBuff(GameTable::BattleUnitData(cardId)->GroupIndex);
     playerCamp->SummonBattleSquad(cardId, summonPos, setting, loadout);
     std::exchange(startBattleHandler, {})();

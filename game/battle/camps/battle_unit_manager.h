@@ -15,7 +15,8 @@ public:
     void SummonPlayerBattleSquad(int cardId, Vector3 summonPos, Shared<PlayerItemData> playerItemData,
                                  const PlayerCardLink* playerLinkData, int skinIndex, int plus) override;
     void SummonPlayerBattleSquadARPG(int cardId, Vector3 summonPos, Shared<PlayerItemData> playerItemData,
-                                     const PlayerCardLink* playerLinkData, const SummonSetting& setting) override;
+                                     const PlayerCardLink* playerLinkData, const SummonSetting& setting, int skinIndex,
+                                     int plus) override;
     void Surrender() override;
     UnitList GetSurvivalHero() const override { return playerCamp->GetSurvivalHero(); }
 
@@ -34,8 +35,6 @@ private:
 
     void CreateCamps();
     void CollectBuildings();
-    void SummonPlayerSquad(int cardId, Vector3 summonPos, const SummonSetting& setting, SquadLoadout loadout,
-                           const PlayerCardLink* link);
     void OnBattleCampDefeated(BattleCampBase& defeatedCamp);
     void OnBattleTimesUp();
 

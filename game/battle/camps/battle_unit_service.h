@@ -29,7 +29,8 @@ public:
     virtual void SummonPlayerBattleSquad(int cardId, Vector3 summonPos, Shared<PlayerItemData> playerItemData,
                                          const PlayerCardLink* playerLinkData, int skinIndex, int plus) = 0;
     virtual void SummonPlayerBattleSquadARPG(int cardId, Vector3 summonPos, Shared<PlayerItemData> playerItemData,
-                                             const PlayerCardLink* playerLinkData, const SummonSetting& setting) = 0;
+                                             const PlayerCardLink* playerLinkData, const SummonSetting& setting, int skinIndex,
+                                             int plus) = 0;
     virtual void SummonBattleSquadByCommand(const BattleCampInfo& campInfo, int summonUnitIndex, UnitRef buffOwnerUnit,
                                             const SummonSetting& setting) = 0;
 

@@ -18,13 +18,6 @@ namespace {
 constexpr double cutInSeconds = 0.92;  // real time in which the screen shows the hero's portrait
 constexpr float defaultVolume = -1;
 
-int SkinOfOwnCard(const BattleUnitBase& unit) {
-    auto& player = Game::PlayerData();
-    if (!unit.campInfo.isPlayerCamp || !player || !player->cards) return 0;
-    auto card = player->cards->GetCardData(unit.UnitData()->Index);
-    return card ? card->skin : 0;
-}
-
 const Ref<Transform>& ApplyPointOf(const BattleUnitBase& unit, int position) {
     auto* anchors = unit.AnchorMap().get();
     if (!anchors) return unit.SkillApplyPoint;
@@ -64,7 +57,7 @@ SkillCommand::SkillCommand(BattleUnitBase& invoker, Shared<game::SkillData> skil
     : HasCutScene(invoker.campInfo.isPlayerCamp && skill->SkillFlag == ESkillFlag::Super &&
                   invoker.UnitData()->UnitType == EBattleUnitType::Hero),
       skillData(skill),
-      invokerSkinIndex(SkinOfOwnCard(invoker)),
+      invokerSkinIndex(invoker.SkinIndex()),
       skillInvoker(&invoker),
       invokerStats(invoker.UnitStats),
       onSkillCompleted(std::move(onSkillCompleted)),

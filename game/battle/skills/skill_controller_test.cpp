@@ -46,6 +46,15 @@ TEST_F(SkillControllerTest, AQueuedCastLapsesWithItsState) {
     EXPECT_EQ(caster->SkillController->GetUltCounter(), 1);
 }
 
+TEST_F(SkillControllerTest, AnUltimateShowsTheCostumeOfTheFighterNotOfThePlayersCard) {
+    Game::PlayerData()->cards->GetCardData(1101)->skin = 1101;  // not preloaded: the fighter wears none
+    bool isCompleted = false;
+    auto ultimate = GameTable::SkillData(dashUltimate);
+    MakeShared<SkillCommand>(*caster, ultimate, Action<>(this, [&] { isCompleted = true; }))->SendSkillRequest({});
+    Run(8);
+    EXPECT_TRUE(isCompleted);
+}
+
 TEST_F(SkillControllerTest, TargetMethods) {
     using enum ESkillTargetMethod;
     ally->HpAdjust(true, 1);

@@ -70,7 +70,8 @@ void UIBattleARPG::SummonAndUpdateCardList(int summonUnitId, bool isFirstSummon)
     } else if (ultCounter >= 0) {
         SummonSetting setting;
         setting.SetInheritValue(hp, ultCounter);
-        units.SummonPlayerBattleSquadARPG(summonUnitId, position, card->GetEquipmentData(), link, setting);
+        units.SummonPlayerBattleSquadARPG(summonUnitId, position, card->GetEquipmentData(), link, setting, card->skin,
+                                          card->plus);
     }
 }
 
