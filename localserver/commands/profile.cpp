@@ -2,12 +2,27 @@
 #include "localserver/rules.h"
 #include "localserver/served.h"
 #include "localserver/world.h"
+#include "runtime/base/utf.h"
 
 namespace localserver::profile {
 namespace {
 
+// The limits of names that are not plain ASCII count bytes, three for each Korean character.
+void RequireValidName(const std::string& name) {
+    Require(name.find_first_not_of(' ') != name.npos, Code::NameIsEmpty);
+    int length = rt::Utf16Length(name);
+    bool isAscii = length == std::ssize(name);
+    auto limit = [=](const std::string& end) {
+        return isAscii ? IntParameter("USER_NAME_EN_LEN_" + end) : IntParameter("USER_NAME_LEN_" + end) / 3;
+    };
+    auto min = limit("MIN"), max = limit("MAX");
+    if (length < min || length > max) throw CommandError{Code::NameLengthError, {{"min", min}, {"max", max}}};
+    Require(!World()["rivals"].Find("name", name), Code::UserExistError);
+}
+
 // The save already exists as a newcomer's. An account has one save, so a character on a second server shares it.
 void CreateUser(Transaction& t) {
+    RequireValidName(t.Param(1).String());
     t.player["stats"]["name"] = t.Param(1);
     t.player["lang"] = t.Param(3);
     t.response["UserId"] = t.player["userId"];
@@ -35,12 +50,8 @@ void FinishTutorials(Transaction& t, const Json& ids) {
 
 // Costs a coupon, or diamonds if the player has no coupon.
 void Rename(Transaction& t, const std::string& name) {
-    Require(name.find_first_not_of(' ') != name.npos, Code::NameIsEmpty);
-    auto length = std::ranges::count_if(name, [](char byte) { return (byte & 0xC0) != 0x80; });
-    std::string limits = length == std::ssize(name) ? "USER_NAME_EN_LEN" : "USER_NAME_LEN";
-    auto min = IntParameter(limits + "_MIN"), max = IntParameter(limits + "_MAX");
-    if (length < min || length > max) throw CommandError{Code::NameLengthError, {{"min", min}, {"max", max}}};
-    Require(t.player["stats"]["name"].String() != name && !World()["rivals"].Find("name", name), Code::UserExistError);
+    RequireValidName(name);
+    Require(t.player["stats"]["name"].String() != name, Code::UserExistError);
     t.PayCharge(t.Amount(Row("Charge", "RENAME_COUPON")["type"]) > 0 ? "RENAME_COUPON" : "EDIT_USER_NAME_CHARGE");
     t.player["stats"]["name"] = name;
     t.response["items"] = t.ChangedItems();

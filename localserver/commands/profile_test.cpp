@@ -1,0 +1,22 @@
+#include "localserver/test_rules.h"
+#include "runtime/base/format.h"
+
+namespace localserver {
+namespace {
+
+using ProfileRulesTest = RulesTest;
+
+TEST_F(ProfileRulesTest, NamesAreCheckedByLength) {
+    std::pair<const char*, Code> cases[] = {
+        {"가온", Code::Success},       {"달빛여덟글자이름", Code::Success}, {"달빛이아홉글자이름", Code::NameLengthError},
+        {"별", Code::NameLengthError}, {"Twelve chars", Code::Success},     {"Thirteen char", Code::NameLengthError},
+        {"  ", Code::NameIsEmpty},     {"말로", Code::UserExistError}};
+    for (auto& [name, expected] : cases) {
+        Edit().Grant(items::diamond, 1000);
+        EXPECT_EQ(CodeOf(Cmd::ModifyUser, rt::Format(R"("editName", "{0}")", name)), expected) << name;
+        EXPECT_EQ(CodeOf(Cmd::CreateUser, rt::Format(R"("1", "{0}", [], "kr")", name)), expected) << name;
+    }
+}
+
+}  // namespace
+}  // namespace localserver
