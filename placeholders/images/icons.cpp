@@ -34,7 +34,7 @@ hero character role card face portrait: C 12 7.5 3.6; L 4.5 20 6 15.5 12 13.5 18
 gift reward bonus package box login chest prize: R 4 10 16 10 1; L 3 10 21 10; L 12 7 12 20; L 12 7 8 3.5 6.5 6 12 7 17.5 6 16 3.5 12 7
 shop mart buy mall product store trade deposit sell: L 3 5 6 5 8 15 18 15 20 8 7 8; D 9 19 1.6; D 17 19 1.6
 bag inventory: R 5 8 14 12 3; L 9 8 9 6 12 4 15 6 15 8; L 5 13 19 13
-battle fight war enter worldwar attack melee pvp offend: L 5 4 18 17; L 19 4 6 17; L 15 19 20 14; L 9 19 4 14
+battle fight war power cp combat enter worldwar attack melee pvp offend: L 5 4 18 17; L 19 4 6 17; L 15 19 20 14; L 9 19 4 14
 defense defend shield guard guarantee type job class race: L 12 3 19 6 18 14 12 20.5 6 14 5 6 12 3
 world map area story chapter explore: L 3 6 9 4 15 6 21 4 21 18 15 20 9 18 3 20 3 6; L 9 4 9 18; L 15 6 15 20
 rank ranking leaderboard trophy achievement tier: L 7 4 17 4 16 11 12 14 8 11 7 4; L 12 14 12 18; L 8 20 16 20; L 7 5 3.5 6 5 10 8 10; L 17 5 20.5 6 19 10 16 10
@@ -49,7 +49,8 @@ add create plus new upgrade: L 12 5 12 19; L 5 12 19 12
 ok confirm complete check receive join: L 4.5 12.5 10 18 20 6.5
 tip help hint question: L 8 8.5 9 6 12 5 15 6 16 8.8 14.5 11.2 12 13 12 15; D 12 19 1.5
 boss monster enemy demon challenge: C 12 11 7; D 9.4 10.5 1.4; D 14.6 10.5 1.4; L 9 18 9 20.5 15 20.5 15 18; L 5 6 3.5 2.5; L 19 6 20.5 2.5
-energy power cp combat speed: L 13.5 3 6 13.5 11.5 13.5 10.5 21 18 10.5 12.5 10.5 13.5 3
+speed: L 4 18 3.5 14 5 9.5 8 6.5 12 5.5 16 6.5 19 9.5 20.5 14 20 18; L 12 16 16 10.5; D 12 16 1.6
+energy: L 13.5 3 6 13.5 11.5 13.5 10.5 21 18 10.5 12.5 10.5 13.5 3
 heart hp love: L 12 20 4 12 4 7.5 8 5 12 8.5 16 5 20 7.5 20 12 12 20
 item material coin gold topaz resource core tile currency: C 12 12 8; C 12 12 4.5
 subs subscription pass vip crown first limit event banner: L 4 18 3 7 8.5 11.5 12 5 15.5 11.5 21 7 20 18 4 18
@@ -57,10 +58,11 @@ clear cache remove delete: L 4 7 20 7; R 6 7 12 13 2; L 9 7 9 4 15 4 15 7; L 10 
 logout leave quit disband: L 13 4 5 4 5 20 13 20; L 10 12 20 12; L 16 8 20 12 16 16
 server buff ranged magic wingman soldier troop: L 12 3 20 8 20 16 12 21 4 16 4 8 12 3; C 12 12 3
 picture image cg photo: R 3 5 18 14 2; C 8.5 10 1.8; L 4 18 10 13 13 15.5 16.5 11.5 20 15
-home lobby main castle city: L 4 11.5 12 4.5 20 11.5; L 6.5 10 6.5 19.5 17.5 19.5 17.5 10; L 10.5 19 10.5 14 13.5 14 13.5 19
+castle city: L 5 20 5 4.5 8.2 4.5 8.2 8 10.4 8 10.4 4.5 13.6 4.5 13.6 8 15.8 8 15.8 4.5 19 4.5 19 20 5 20; L 9.5 20 9.5 15.5 12 13 14.5 15.5 14.5 20
+home lobby main: L 4 11.5 12 4.5 20 11.5; L 6.5 10 6.5 19.5 17.5 19.5 17.5 10; L 10.5 19 10.5 14 13.5 14 13.5 19
 edit name input sign: L 5 19 5.5 15 15.5 5 19 8.5 9 18.5 5 19; L 13.5 7 17 10.5
 sound music voice audio: L 9 17.5 9 6 19 4 19 15.5; C 6.8 17.5 2.2; C 16.8 15.5 2.2
-deck formation board temple: R 4 5 7 14 1.5; R 13 5 7 14 1.5
+deck formation board temple: R 9.5 4 11 16 1.5; L 9.5 6.5 3.5 8.5 7 20.5 9.5 19.7; C 15 9.5 2.2; L 12.5 16 13.2 14 15 13.2 16.8 14 17.5 16
 swap transfer redeem donate invest: L 4 9 19 9 15 5; L 20 15 5 15 9 19
 sword weapon equip equipment: L 19.5 4.5 9 15; L 6.5 12.5 11.5 17.5; L 8.5 15.5 4.5 19.5
 bow archer: L 7 3.5 13 4.5 19.5 11 20.5 17 7 3.5; L 4.5 19.5 19 5; L 4.5 15.5 8.5 15.5 8.5 19.5
