@@ -32,7 +32,7 @@ void UIBattleEvEArena::Init(const Cards& battleCards, Action<> opened) {
 void UIBattleEvEArena::ShowBet() {
     auto& start = Game::BattleInfo->TryGetBattleStartData();
     if (!start || start->BetType == EBetType::None) return;
-    // "Blue Team", "Red Team", "Draw"
+    // "Blue team", "Red team", "Draw"
     auto* side = start->BetType == EBetType::Camp1 ? "2688" : start->BetType == EBetType::Camp2 ? "2687" : "2689";
     betText->SetText(Game::GetMessage("2698", Game::GetMessage(side)));  // your bet: {0}
 }

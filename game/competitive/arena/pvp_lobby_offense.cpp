@@ -114,7 +114,7 @@ Routine PVPLobbyOffense::PlayEntrance() {
 
 void PVPLobbyOffense::OnOpponentButtonClicked(Shared<PVPMatchData> opponent) {
     if (!opponent->defenseData || opponent->defenseData->CheckBattleUnitsEmpty()) {
-        Game::ShowMessageBoxWithMsg("此玩家未設定防守資訊。", {});  // this player has not set up a defense
+        Game::ShowMessageBox("352", {});  // "This player has not set up a defense deck"
         return;
     }
     auto kind = ArenaUtils::Pvp().isAdvancedMode() ? EPVPType::Throne
@@ -178,14 +178,14 @@ void PVPQuota::SetUI() {
 }
 
 void PVPQuota::PurchaseQuota() {
-    constexpr auto soldOut = "2288", oneAttack = "236";
+    constexpr auto soldOut = "2288", arenaEntry = "arena_entry";
     if (type != Type::Attack) return;
     auto& pvp = ArenaUtils::Pvp();
     if (pvp.purchaseCount() >= ToInt(Game::GetParameterTableValue("PVP_PURCHASE_COUNT"))) {
         Game::ShowMessageBox(soldOut, {});
         return;
     }
-    Game::ShowMessageBoxCurrency(*pvp.GetBuyCountCharge(), Game::GetMessage(oneAttack), {this, &PVPQuota::Buy});
+    Game::ShowMessageBoxCurrency(*pvp.GetBuyCountCharge(), Game::GetMessage(arenaEntry), {this, &PVPQuota::Buy});
 }
 
 void PVPQuota::Buy() {

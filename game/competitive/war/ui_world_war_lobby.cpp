@@ -239,7 +239,7 @@ void UIWorldWarLobby::ShowHotWarTips() {
     std::string hours;
     if (curWorldWarInfo)
         for (auto& window : curWorldWarInfo->fever) hours += window.startAt + "~" + window.endAt + "\n";
-    // "Fever Time"
+    // "Fever time"
     UITip::OpenMessage("331", "334", Game::GetMessage("333", Game::GetParameterTableValue("WAR_FEVER_RATE") * 100), hours);
 }
 

@@ -22,11 +22,11 @@ std::string UnitRewardText(std::string_view messageId, int unitId) {
 // Empty if the first clear has no special reward.
 std::string FirstClearText(const QuestData& quest) {
     switch (quest.RewardIconType) {
-        // "The first victory recruits the hero {0}"
+        // "The first victory recruits {0}"
         case EAreaRewardType::NewHero: return UnitRewardText("3704", quest.RewardHeroId);
-        // "The first victory recruits the troop {0}"
+        // "The first victory recruits {0}"
         case EAreaRewardType::NewTroop: return UnitRewardText("3705", quest.RewardTroopId);
-        // "The first victory upgrades a troop to {0}"
+        // "The first victory upgrades your soldiers to {0}"
         case EAreaRewardType::UpgradeTroop: return UnitRewardText("3706", quest.RewardTroopId);
         case EAreaRewardType::NewSystem: return Game::GetMessage(quest.RewardMsgId);
         default: return {};

@@ -29,8 +29,8 @@ struct StadiumMode {
 };
 
 const StadiumMode& ModeOf(EMiniGame mode) {
-    static constexpr StadiumMode soldiers{610, "solider_pvp_01", "SOLDIER_PVP", "2716", "2717"};  // "Chicken race"
-    static constexpr StadiumMode monsters{600, "monster_pvp_01", "MONSTER_PVP", "2692", "2693"};  // "Monsters' arena"
+    static constexpr StadiumMode soldiers{610, "solider_pvp_01", "SOLDIER_PVP", "minigame105", "stadium_soldier_rules"};
+    static constexpr StadiumMode monsters{600, "monster_pvp_01", "MONSTER_PVP", "2692", "2693"};
     if (mode == EMiniGame::Soldier) return soldiers;
     if (mode == EMiniGame::Monster) return monsters;
     throw std::invalid_argument(Format("Mini-game {0} is not a stadium", int(mode)));

@@ -194,6 +194,6 @@ const Command<UGetCrumbReward, DGetCrumbReward> ServerAPI::RequestGetCrumbReward
         if (auto* crumbs = Into(Player().starCrumb)) crumbs->UpdateCrumbData(response.CrumbData);
         merge::Career(response);
     },
-    {{EXPIRED_ERROR, action::MessageBox("2582")}}};  // "These star crumbs are gone"
+    {{EXPIRED_ERROR, action::MessageBox("2582")}}};  // "This stardust is gone"
 
 }  // namespace game

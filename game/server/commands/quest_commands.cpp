@@ -174,14 +174,14 @@ const Command<UQuestStart, DQuestStart> ServerAPI::RequestQuestStart{
         RaceClass(betNumber, response.DiffChickenRacingData);
     },
     {{EReturnCodeCommon::TIME_ERROR, action::MessageBox("2745")},  // "This is not open at the moment"
-     {NOT_ENOUGH_ITEM_ERROR, action::MessageBox("2403")},          // "You do not meet the requirements of this quest"
+     {NOT_ENOUGH_ITEM_ERROR, action::MessageBox("2403")},          // "You do not have enough energy"
      {QUEST_COUNT_LIMIT, action::MessageBox("2436")},              // "There are no attempts left today"
      {QUEST_DECK_SCORE_ERROR, action::MessageBox("2409")},         // "Your deck is too weak for this quest"
-     {WORLDWAR_TIME_ERROR, action::MessageBox("2488")},            // "No war is being fought at the moment"
+     {WORLDWAR_TIME_ERROR, action::MessageBox("2488")},            // "This is closed at the moment"
      {VIPBOSS_TIME_ERROR, action::MessageBox("2405")},             // "This boss cannot be fought yet"
      {WORLDBOSS_TIME_ERROR, action::Depends([](const UQuestStart&, const DQuestStart&) {
           return action::MessageBox(
-              "2782", ResponseAction::OnConfirm,  // "The bosses rest from {0} to {1} o'clock"
+              "2782", ResponseAction::OnConfirm,  // "World bosses rest from {0}:00 to {1}:00"
               {Game::GetParameterTableValue("WORLDBOSS_MAINTAINSTART"), Game::GetParameterTableValue("WORLDBOSS_MAINTAINEND")});
       })}}};
 

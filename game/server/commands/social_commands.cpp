@@ -17,7 +17,7 @@ const Command<URelationship, DRelationship> ServerAPI::RequestRelationship{
           if (request.Command() == "beBlack") return action::MessageBox("2199");                 // "Your block list is full"
           return request.Command() == "beFriend" ? action::MessageBox("2669") : action::Silent;  // "Your friend list is full"
       })},
-     {SOCIAL_LIMIT_ERROR, action::MessageBox("2668")}}};  // "The other player has too many friends"
+     {SOCIAL_LIMIT_ERROR, action::MessageBox("2668")}}};  // "The other player's friend list is full"
 
 const Command<UGift, DGift> ServerAPI::RequestGift{[](auto&, auto& response) {
     merge::Items(response.DiffItemData);

@@ -29,7 +29,7 @@ const Command<UTileStar, DTileStar> ServerAPI::RequestWarTileStar{
         merge::Items(response.DiffItemData);
         merge::Career(response);
     },
-    {{EReturnCodeCommon::NOT_CORRECT, action::MessageBox("2789")},  // "You do not have the war supplies for this"
+    {{EReturnCodeCommon::NOT_CORRECT, action::MessageBox("2789")},  // "You do not have enough War Banners"
      {WORLDWAR_TIME_ERROR,
       action::MessageBox("2489", ResponseAction::Immediately)},  // "The world war is paused for its daily maintenance"
      {WORLDWAR_PUT_STAR_LIMIT,
@@ -37,7 +37,7 @@ const Command<UTileStar, DTileStar> ServerAPI::RequestWarTileStar{
 
 const Command<UTileTrack, DTileTrack> ServerAPI::RequestWarTileTrack{
     nullptr,
-    {{WORLDWAR_USERTAG_LIMIT, action::MessageBox("2492", ResponseAction::Immediately)}}};  // "You cannot follow any more tiles"
+    {{WORLDWAR_USERTAG_LIMIT, action::MessageBox("2492", ResponseAction::Immediately)}}};  // "You cannot track any more tiles"
 
 const Command<UChangeGuild, DChangeGuild> ServerAPI::RequestChangeGuild;
 

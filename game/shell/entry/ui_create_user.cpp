@@ -63,7 +63,7 @@ void UICreateUser::OnClickBtnRandomName() {
 
 void UICreateUser::OnClickBtnCreateUser() {
     textError->SetText("");
-    // "This name cannot be used now"
+    // "This text cannot be used"
     if (Game::IsForbiddenWord(inputFieldName->Text(), 1)) textError->SetText(Game::GetMessage("1428"));
     else StartRoutine(this, "create", IfRunning::Refuse, StopWhen::Destroyed, StartCreateUser());
 }
@@ -111,7 +111,7 @@ void UICreateUser::ShowRefusal(const DCreateUser* response) {
         return;
     }
     auto* row = std::ranges::find(refusals, code, [](auto& refusal) { return refusal.code; });
-    textError->SetText(Game::GetMessage(row == std::end(refusals) ? "1428" : row->message));  // "This name cannot be used now"
+    textError->SetText(Game::GetMessage(row == std::end(refusals) ? "1428" : row->message));  // "This text cannot be used"
 }
 
 void UICreateUser::Lock() {

@@ -62,7 +62,7 @@ void GameBoxes::ShowChoice(std::string msg, Action<> onConfirm, Action<> onCance
     ShowMessageBox(MessageBoxDirectly(std::move(msg), std::move(onConfirm), std::move(onCancel)));
 }
 void GameBoxes::ShowQuitGameMessage() {
-    ShowMessageBox(MessageBoxTable("2197", "2198", &Engine::QuitGame, [] {}));  // "Leave", "Do you want to leave the game?"
+    ShowMessageBox(MessageBoxTable("2197", "2198", &Engine::QuitGame, [] {}));  // "Quit", "Quit the game?"
 }
 
 void GameBoxes::ShowPopupDirectly(const std::string& content) { UIRoot::Instance()->PopupMessage().Show(content); }

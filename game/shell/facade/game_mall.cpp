@@ -93,7 +93,7 @@ void GameMall::ShowPurchaseResultMessageBox(int mallId, const ItemAmounts& itemD
         return;
     }
     bool requested = WithScreen<UIItemCheckBox>([=](UIItemCheckBox& popup) {
-        // "Thank you", "Purchase complete"
+        // "Purchase complete", "You received these items"
         popup.Set(Game::GetMessage("2030"), Game::GetMessage("2031"), itemDic, callback, true);
         popup.Open();
     });

@@ -157,7 +157,7 @@ bool GameWorldWar::CheckWorldBossRemainTime() {
     auto time = DateTimeUtils::NowSync().TimeOfDay();
     auto start = HoursOf("WORLDBOSS_MAINTAINSTART"), end = HoursOf("WORLDBOSS_MAINTAINEND");
     if (time < start || time > end) return false;
-    // "The bosses rest from {0} to {1} o'clock"
+    // "World bosses rest from {0}:00 to {1}:00"
     Game::ShowMessageBox("2782", {}, int(start.TotalHours()), int(end.TotalHours()));
     return true;
 }

@@ -17,7 +17,7 @@ void ChatSetting::Awake() {
     for (std::size_t i = 0; i < std::min(toggles.size(), std::size(channelNames)); ++i) {
         toggles[i]->handlerId = int(i);
         toggles[i]->OnValueChanged += {this, &ChatSetting::OnToggleValueChanged};
-        toggles[i]->labelText->SetText(Game::GetMessage(channelNames[i]) + " " + Game::GetMessage("2147"));
+        toggles[i]->labelText->SetText(Game::GetMessage(channelNames[i]) + Game::GetMessage("2147"));
     }
     friendOnlyToggle->SetIsOnSilently(social::Lists().chat == 1);
 }
@@ -73,7 +73,7 @@ void ChatEditBulletinBoardWindow::OpenEditWindow() {
 
 void ChatEditBulletinBoardWindow::OnModifyBulletinBoard(const std::string& message) {
     if (Game::IsForbiddenWord(message, 0)) {
-        Game::ShowMessageBox("1428", {});  // "This name cannot be used now"
+        Game::ShowMessageBox("1428", {});  // "This text cannot be used"
         return;
     }
     auto current = ChatManager::instance().GetBulletinBoard(channel).message;

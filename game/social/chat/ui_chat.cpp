@@ -44,7 +44,7 @@ void UIChat::InitTabs() {
     auto& tabs = *toggleGroup;
     tabs[chat::IndexOf(Report)].GetObject().SetActive(false);
     for (auto [of, name] : {std::pair{System, "2149"}, {Report, "2598"}, {Camp, "2148"}, {Guild, "209"}, {Clan, "209"}})
-        PageOf(of).titleText->SetText(Game::GetMessage(name) + Game::GetMessage("2147"));  // "Channel"
+        PageOf(of).titleText->SetText(Game::GetMessage(name) + Game::GetMessage("2147"));  // " channel"
     auto onChanged = [this](NorvaneToggle& toggle) {
         if (!toggle.IsOn()) return;
         CloseEmojiPanel();

@@ -47,7 +47,7 @@ void UIChat::OnValueChanged(const std::string& text) {
 bool UIChat::CheckCanSend() {
     float requiredLevel = Game::GetParameterTableValue("36");
     if (float(Game::PlayerData()->stats->level) < requiredLevel) {
-        Game::ShowMessageBox("2172", {}, requiredLevel);  // "You can chat from level {0}"
+        Game::ShowMessageBox("2172", {}, requiredLevel);  // "Chat unlocks at level {0}"
     } else if (social::Lists().chatStatus == 0) {
         Game::ShowMessageBox("2762", {});  // muted
     } else if (cdTimer && cdTimer->RemainingTime().TotalSeconds() > 0) {
@@ -58,7 +58,7 @@ bool UIChat::CheckCanSend() {
         };
         Game::UIManager().GetUIInstance<UIMessageBox>(UIMessageBox::AssetName, {this, open}, UIMessageBox::Lifetime);
     } else if (Game::IsForbiddenWord(message, 0)) {
-        Game::ShowMessageBox("1428", {});  // "This name cannot be used now"
+        Game::ShowMessageBox("1428", {});  // "This text cannot be used"
     } else {
         return true;
     }

@@ -56,7 +56,8 @@ void Challenge(const UserInfo& user, const PlayerRecordCache::DefenseMap& decks)
                          .rankScore = user.pvp.rankScore,
                          .rankNumber = user.pvp.rankNumber,
                          .rankStar = user.pvp.rankStar};
-    if (!OpenFriendlyQuestInfoUI(opponent, decks)) Game::ShowMessageBox("352", {});  // no defence deck
+    if (!OpenFriendlyQuestInfoUI(opponent, decks))
+        Game::ShowMessageBox("352", {});  // "This player has not set up a defense deck"
 }
 
 }  // namespace

@@ -21,8 +21,8 @@ void UIBattleMessagePopupController::PlayBattleStartEffect() {
 }
 
 void UIBattleMessagePopupController::PlayBattleResultEffect(EBetType winCamp) {
-    if (winCamp == EBetType::Camp1) SetWinner(*blueBgEffect, "2691", 0);      // "Blue Team Wins"
-    else if (winCamp == EBetType::Camp2) SetWinner(*redBgEffect, "2690", 1);  // "Red Team Wins"
+    if (winCamp == EBetType::Camp1) SetWinner(*blueBgEffect, "2691", 0);      // "Blue team wins"
+    else if (winCamp == EBetType::Camp2) SetWinner(*redBgEffect, "2690", 1);  // "Red team wins"
     else if (winCamp == EBetType::Draw) SetWinner(*purpleBgEffect, "2689", 2);
     PlayBanner();
 }

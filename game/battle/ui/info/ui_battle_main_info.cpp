@@ -40,7 +40,7 @@ void UIBattleConditionStar::ShowStarTip() {
         condition.Argument = std::abs(condition.Argument);
         return ConditionText(condition);
     };
-    UITip::OpenMessage("1986", "1996", text(0), text(1), text(2));  // "Star Goals"
+    UITip::OpenMessage("1986", "1996", text(0), text(1), text(2));  // "Star goals"
 }
 
 void UIBattleConditionStar::OnQuestConditionFailed(const EventArguments& arguments) {

@@ -23,8 +23,8 @@ std::pair<const char*, const char*> BossResultMessages(const QuestData& quest, b
         // "The area is safer now", "The boss still threatens the area"
         return {outcome, Game::IsCollabQuest(quest.QuestGroup) ? "" : won ? "2406" : "2407"};
     if (quest.QuestType == EQuestType::Relic) return {outcome, ""};
-    if (quest.QuestType == EQuestType::ClanBoss) return {"2908", "2907"};  // "Clan Boss", "Your damage counts for the whole clan"
-    // "World Boss", "You brought the boss down!", "Your damage has been recorded"
+    if (quest.QuestType == EQuestType::ClanBoss) return {"2908", "2907"};  // "Clan boss", "Your damage counts for the whole clan"
+    // "World boss", "You brought the boss down!", "Your damage has been recorded"
     if (EQuestTypeExtension::IsWorldBoss(quest.QuestType)) return {"2777", won ? "2378" : "2377"};
     return {"", ""};
 }

@@ -67,7 +67,7 @@ struct ClanBossInfoData {
     std::int64_t StartTime = 0, EndTime = 0, ClanTotalDamage = 0;
     std::string Icon, Banner;
 
-    // "Attempts today: {0}/{1}"
+    // "Attempts left today: {0}/{1}"
     std::string AttemptsText() const { return Game::GetMessage("2853", QuestCount.left, QuestCount.total); }
     bool operator==(const ClanBossInfoData&) const = default;
 };

@@ -34,11 +34,11 @@ std::string DeckUtils::FixedTitleOf(EDeckType type, int number) {
         case EDeckType::WorldWar_Defense: return Game::GetMessage("275");
         case EDeckType::Temple: return Game::GetMessage("2217");
         case EDeckType::PVP_DEFENSE:
-        case EDeckType::PVP_Friend: return Game::GetMessage("2675", number);  // "Defense Deck {0}"
+        case EDeckType::PVP_Friend: return Game::GetMessage("2675", number);  // "Defense deck {0}"
         case EDeckType::WorldBoss_A:
         case EDeckType::WorldBoss_B:
         case EDeckType::WorldBoss_C: return Game::GetMessage("2362");
-        case EDeckType::PVP_OFFENSE: return Game::GetMessage("360");  // "Arena Attack Deck"
+        case EDeckType::PVP_OFFENSE: return Game::GetMessage("360");  // "Arena attack deck"
         case EDeckType::WorldWar_Attack: return Game::GetMessage("3584");
         case EDeckType::ClanBoss: return Game::GetMessage("2873");
         default: return "";

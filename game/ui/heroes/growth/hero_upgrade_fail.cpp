@@ -24,7 +24,7 @@ void HeroUpgradeFail::Open(const std::string& cardUid, Amounts compensation) {
         amount = GameTable::ParameterDataInt(prefix + "AMOUNT");
     }
     float promote = GameTable::Character->GetByColor(unit->Quality, unit->Star)->HeroStarPromote;
-    // "The next attempt is {0} more likely to succeed"
+    // "Your next attempt has a {0} higher chance of success"
     contentText->SetText(Game::GetMessage("2560", ToText(promote, "#0.##%"), itemName, amount));
 }
 

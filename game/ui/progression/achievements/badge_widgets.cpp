@@ -32,7 +32,7 @@ std::optional<BadgeFace> FaceOf(EBadgeType type, int id) {
         }
         case EBadgeType::weapon: {
             auto& item = *GameTable::ItemData(id);
-            auto description = Game::GetMessage("1697", item.RarityMsg(), item.NameMsg());  // "Obtain {1} of rarity {0}"
+            auto description = Game::GetMessage("1697", item.RarityMsg(), item.NameMsg());  // "Obtain {1} ({0})"
             return BadgeFace{Game::GetWeaponIcon(item.Icon), 0.8f, item.NameMsg(), description, item.Achievement_Score};
         }
         case EBadgeType::quest: {

@@ -9,7 +9,7 @@ REGISTER_SCREEN(UIMemoir, UIMemoir::AssetName)
 void UIMemoir::Awake() {
     UIViewBase::Awake();
     closeButton->OnClick += {this, &UIMemoir::Close};
-    tipButton->OnClick += [] { UITip::OpenMessage("3603", "3604"); };  // "The memoir"
+    tipButton->OnClick += [] { UITip::OpenMessage("3603", "3604"); };  // "Memoir"
     difficultyButton->OnClick += {this, [this] { ShowDifficultyPanel(!difficultyPanel->ActiveSelf()); }};
     blockButton->OnClick += {this, [this] { ShowDifficultyPanel(false); }};
     switchLeftButton->OnClick += {this, [this] { SwitchPage(currentPage - 1); }};

@@ -16,9 +16,9 @@ Action<> AsCancel(Action<> done) {
 }
 
 // A player who cannot pay is led to the shop without a callback, so the flow ends before the box opens.
-void OfferPurchase(const ChargeData& price, const std::string& text, Action<> buy, Action<> done) {
+void OfferPurchase(const ChargeData& price, const std::string& product, Action<> buy, Action<> done) {
     if (!Game::IsCurrencyEnough(price.Type, price.value)) std::exchange(done, {})();
-    Game::ShowMessageBoxCurrency(price, text, std::move(buy), AsCancel(done));
+    Game::ShowMessageBoxCurrency(price, product, std::move(buy), AsCancel(done));
 }
 
 void ShowHeldNotice(const Action<>& next) {
@@ -44,8 +44,8 @@ Action<> QuestInfoVM::BuyThen(int count, EnterFunction next, Action<> done) {
 void QuestInfoVM::OfferTickets(EnterFunction next, Action<> done) {
     int entries = GameTable::QuestCount::GetBuyUnit(questType());
     auto& price = QuestUtils::TicketCharge(questType(), entries ? QuestUtils::BoughtCount(questType()) / entries : 0);
-    auto offer = QuestUtils::TicketOffer(questType(), price, GameTable::ItemData(price.Type)->NameMsg(), entries);
-    OfferPurchase(price, offer, BuyThen(entries, next, done), done);
+    auto* product = questType() == EQuestType::Collab ? "quest_collab_entries" : "quest_story_entries";
+    OfferPurchase(price, Game::GetMessage(product, entries), BuyThen(entries, next, done), done);
 }
 
 void QuestInfoVM::ProcessQuestCountLimit(Action<> done) {
@@ -63,7 +63,7 @@ void QuestInfoVM::ProcessQuestCountLimit(Action<> done) {
 }
 
 void QuestInfoVM::ProcessPVPQuestCountLimit(Action<> done) {
-    constexpr auto arenaEntry = "236", noArenaPurchasesLeft = "2288";
+    constexpr auto arenaEntry = "arena_entry", noArenaPurchasesLeft = "2288";
     auto& pvp = *Game::PlayerData()->pvp;
     if (pvpType() == EPVPType::FightBack) {
         done();

@@ -235,7 +235,6 @@ void QuestInfoVM::ShowWarningWindow(ECardDeckErrorType type) {
         case ECardDeckErrorType::NotEnoughToSummon: {
             MessageBoxTable box(tooFewSoldiers, [] {}, [] {});
             box.ConfirmBtnMessage = Game::GetMessage("2673");  // "OK"
-            box.CancelBtnMessage = Game::GetMessage("2623");   // "off"
             Game::ShowMessageBox(box);
             break;
         }

@@ -102,7 +102,7 @@ void BuyWithCoins(const MallData& product, int count, Action<DBuyProductWithCoin
     ServerAPI::RequestBuyProductWithCoins(request, std::move(onResponse));
 }
 
-void ShowBoughtItems(const Amounts& items) { OpenRewardPopup("1648", "2030", items, true); }  // "Notice", "Thank you"
+void ShowBoughtItems(const Amounts& items) { OpenRewardPopup("1648", "2030", items, true); }  // "Notice", "Purchase complete"
 
 void ShowCoinPurchaseResult(const MallData& product, const DBuyProductWithCoins& response) {
     if (response.DiffItems) ShowBoughtItems(*response.DiffItems);

@@ -30,7 +30,7 @@ std::int64_t CheckRoomFor(const ShopProductData& product) {
 
 void ShowItemPurchase(const Maybe<Amounts>& items) {
     if (items) ShowBoughtItems(*items);
-    else Game::ShowMessageBox("2030", {});  // "Thank you"
+    else Game::ShowMessageBox("2030", {});  // "Purchase complete"
 }
 
 }  // namespace

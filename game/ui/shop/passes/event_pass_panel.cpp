@@ -298,7 +298,7 @@ void EventPassPanel::OnClickGetAllRewardBtn() {
         }
         response.FixedReward.Erase(Currency::Energy);
         response.BonusReward.Erase(Currency::Energy);
-        if (response.Items.empty()) Game::ShowMessageBox("1836", {});  // "There was nothing to receive"
+        if (response.Items.empty()) Game::ShowMessageBox("1836", {});  // "There was nothing to claim"
         else
             WithScreen<UIItemCheckBox>([fixed = response.FixedReward, bonus = response.BonusReward](UIItemCheckBox& popup) {
                 popup.SetWithBonus(Game::GetMessage("1812"), fixed, bonus, {}, true);  // "Rewards received"
