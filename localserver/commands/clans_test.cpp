@@ -28,7 +28,7 @@ TEST_F(ClanRulesTest, AnApplicationIsAcceptedAfterAWhile) {
 TEST_F(ClanRulesTest, AFounderPaysAndCanLeaveOnlyAfterHandingOver) {
     Send(Cmd::QuitClan, "0");
     auto diamonds = Amount(items::diamond);
-    EXPECT_EQ(CodeOf(Cmd::CreateClan, R"("Oakguard", 0)"), Code::UserExistError);
+    EXPECT_EQ(CodeOf(Cmd::CreateClan, R"("참나무 방패", 0)"), Code::UserExistError);
     auto uid = Send(Cmd::CreateClan, R"("Lanterns", 0)")["clan"]["uid"];
     EXPECT_EQ(Amount(items::diamond), diamonds - Row("Charge", "CLAN_CREATE")["value"].Int());
     EXPECT_EQ(CodeOf(Cmd::EditClan, R"("editSymbol", "[1")"), Code::ParameterError);
