@@ -3,6 +3,7 @@
 #include "framework/core/engine.h"
 #include "framework/core/event_manager.h"
 #include "framework/core/time/date_time_utils.h"
+#include "framework/net/background_requests.h"
 #include "framework/net/connect_settings.h"
 #include "framework/net/log_text.h"
 #include "framework/net/network_manager_helper.h"
@@ -28,6 +29,18 @@ HttpFields FormOf(const AuthUserBindInfo& info) {
 
 void LogRaw(const std::string& body) { LogInfo("raw: " + Shortened(body)); }
 void ReportUnreadable() { Engine::EventManager()->SendEvent(ENetworkEvent::DataParseError); }
+
+HttpExchange Exchange(HttpRequest request) {
+    request.connectTimeout = ESTABLISH_TIMEOUT;
+    request.timeout = REQUEST_TIMEOUT;
+    return HttpExchange(std::move(request));
+}
+
+Routine ExchangeInBackground(HttpRequest request, Action<const std::string&> callback) {
+    auto response = co_await Exchange(std::move(request));
+    if (response.status == 200) InBackground([&] { callback(response.body); });
+    else LogWarning(Format("A background request failed: {0} {1}", response.status, response.error));
+}
 
 }  // namespace
 
@@ -64,11 +77,9 @@ void EngineNetworkManager::SetupConnectSettings(const std::string& serverId) {
     GAME_SERVER_ID = serverId;
 }
 
-// All requests go through here. The callback runs only for status 200 and receives the body.
+// All other requests go through here. The callback runs only for status 200 and receives the body.
 Routine EngineNetworkManager::ProcessConnect(HttpRequest request, BodyHandler callback, int session) {
-    request.connectTimeout = ESTABLISH_TIMEOUT;
-    request.timeout = REQUEST_TIMEOUT;
-    auto response = co_await HttpExchange(std::move(request));
+    auto response = co_await Exchange(std::move(request));
     if (session == restarts) OnResponded(response, callback);
 }
 
@@ -169,8 +180,11 @@ void EngineNetworkManager::SendCommand(const Request& request, Shared<AnyRespons
     }
     response->sentWith = NetworkManagerHelper::EncryptionKey();
     if (!http.headers.empty()) http.headers.emplace_back("ServerId", GAME_SERVER_ID);
-    BodyHandler read(this, [=](const std::string& body) { ParseResponseData(body, *response, callback); });
-    requestQueue.push_back(ProcessConnect(std::move(http), std::move(read), restarts));
+    BodyHandler read(this, [=, this, session = restarts](const std::string& body) {
+        if (session == restarts) ParseResponseData(body, *response, callback);
+    });
+    requestQueue.push_back(BackgroundRequests::AreSent() ? ExchangeInBackground(std::move(http), std::move(read))
+                                                         : ProcessConnect(std::move(http), std::move(read), restarts));
 }
 
 void EngineNetworkManager::ParseResponseData(const std::string& body, AnyResponse& response, const Action<>& callback) {
@@ -178,8 +192,8 @@ void EngineNetworkManager::ParseResponseData(const std::string& body, AnyRespons
     try {
         FromJson(body, response, "response");
     } catch (const DataError& e) {
-        LogError(e.what());
-        ReportUnreadable();
+        Log(BackgroundRequests::AreSent() ? LogLevel::Warning : LogLevel::Error, e.what());
+        if (!BackgroundRequests::AreSent()) ReportUnreadable();
         return;
     }
     LogInfo("EngineNetworkManager: [API] Connect successfully -->\n" + response.ToString());

@@ -1,5 +1,6 @@
 #include "game/server/command.h"
 
+#include "framework/net/background_requests.h"
 #include "game/server/server_api.h"
 #include "game/shell/game.h"
 #include "game/shell/prompt_batch.h"
@@ -26,6 +27,10 @@ constexpr FatalCode recordCodes[] = {{EReturnCodeCommon::AUTH_SESSION_FAILED, "a
                                      // "This account has logged in on another device"
                                      {EReturnCodeCommon::DUPLICATE_FAILED, "2056"},
                                      {EReturnCodeCommon::ACCOUNT_INVALID, "2053"}};  // "This account cannot be used"
+
+// Counts the player's commands and their responses. A response in the background may predate the result of either.
+int playerActions = 0;
+std::map<int, int> actionsBefore;  // by background command, when it was last sent
 
 const char* MessageFor(std::span<const FatalCode> codes, Norvane::ReturnCode code) {
     auto found = std::ranges::find(codes, code, [](auto& row) { return Norvane::ReturnCode(row.code); });
@@ -60,6 +65,12 @@ Entity* AnyCommand::Owner() {
 }
 
 void AnyCommand::SendRecord(const UBase& request, Callback callback) const {
+    if (BackgroundRequests::AreSent()) {
+        actionsBefore[request.Mode()] = playerActions;
+        Transmit(request, std::move(callback));
+        return;
+    }
+    ++playerActions;
     if (indicator == Indicator::Plain) Game::Connecting(true);
     // "Checking your purchase ..."
     if (indicator == Indicator::Purchase) Game::Connecting(true, Game::GetMessage("343"), EConnectingAnchor::Center);
@@ -67,6 +78,17 @@ void AnyCommand::SendRecord(const UBase& request, Callback callback) const {
 }
 
 void AnyCommand::ProcessResponse(int code, const Shared<DBase>& response, const UBase& request, const Callback& callback) const {
+    if (!BackgroundRequests::AreSent()) {
+        ++playerActions;
+    } else if (!response || !response->Succeeded()) {
+        LogWarning(Format("{0} failed in the background: {1}", NameOf(MessageMode(request.Mode())),
+                          response ? response->ReturnCode().Text() : std::to_string(code)));
+        if (response) callback(*response);
+        return;
+    } else if (actionsBefore[request.Mode()] != playerActions) {
+        SendRecord(request, callback);
+        return;
+    }
     if (auto* message = MessageFor(envelopeCodes, EReturnCodeCommon(code))) {
         ShowAndRestart(message);
         return;
@@ -92,7 +114,7 @@ void AnyCommand::ProcessResponse(int code, const Shared<DBase>& response, const 
 }
 
 void AnyCommand::Handle(const Shared<DBase>& response, const UBase& request, const Callback& callback) const {
-    if (indicator != Indicator::None) Game::Connecting(false);
+    if (indicator != Indicator::None && !BackgroundRequests::AreSent()) Game::Connecting(false);
     auto action = ActionFor(request, *response);
     if (response->Succeeded() && !successLog.empty()) LogInfo(successLog);
     if (action.merges) {

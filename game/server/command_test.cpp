@@ -1,9 +1,15 @@
 #include "game/server/command.h"
 
+#include "framework/net/background_requests.h"
 #include "game/server/requests/hero_requests.h"
+#include "game/server/requests/user_data_requests.h"
 #include "game/server/responses/hero_responses.h"
+#include "game/server/responses/player_responses.h"
 #include "game/server/server_api.h"
+#include "game/shell/ui_connecting.h"
+#include "game/shell/ui_root.h"
 #include "game/test_game.h"
+#include "runtime/object/object.h"
 
 namespace game {
 namespace {
@@ -39,6 +45,28 @@ TEST_F(CommandTest, AskAlwaysResumesTheCaller) {
     EXPECT_EQ(Ask({.returnCode = 401}), "-");
     server.web.Next("/game/", {.status = 500});
     EXPECT_EQ(Ask({}), "-");
+}
+
+TEST_F(CommandTest, ABackgroundRequestNeitherDisturbsThePlayerNorOverwritesTheirActions) {
+    Player(R"({"cards": {}, "record": {}, "items": {}})");
+    Login();
+    int sent = 0, received = 0;
+    CommandResponse reply;
+    server.OnCommand(int(MessageMode::U_UPDATE_MAIL), [&](const std::string&) { return ++sent, reply; });
+    auto refresh = [&] { InBackground([&] { ServerAPI::RequestUpdateMail({}, {this, [&](DUpdateMail&) { ++received; }}); }); };
+    refresh();
+    EXPECT_FALSE(UIRoot::Instance()->Connecting().GetObject().ActiveSelf());
+    EXPECT_EQ(Ask({}), "RETURN_SUCCESS");
+    Until([&] { return received == 1; });
+    EXPECT_EQ(sent, 2) << "the first response may predate the player's action";
+
+    reply.returnCode = 1999;
+    refresh();
+    Until([&] { return received == 2; });
+    server.web.Next("/game/", {.status = 500});
+    refresh();
+    StepFrames(1);
+    EXPECT_EQ(TopBox(), "");
 }
 
 }  // namespace

@@ -1,5 +1,6 @@
 #include "game/competitive/war/world_war_manager.h"
 
+#include "framework/net/background_requests.h"
 #include "game/battle/ui/banners/cut_scene_skill_cg_player.h"
 #include "game/competitive/war/ui_choose_city.h"
 #include "game/competitive/war/ui_notice_choose_city.h"
@@ -139,7 +140,9 @@ void WorldWarManager::CheckWorldWarTimeStamp(bool force) {
         UpdateCycleTimes();
         Game::WorldWarData().LastNextWarTime = nextWarTime;
         ++pendingRequests;
-        ServerAPI::RequestGetWarDetail({}, {this, &WorldWarManager::OnWarDetail});
+        auto request = [this] { ServerAPI::RequestGetWarDetail({}, {this, &WorldWarManager::OnWarDetail}); };
+        if (isLobbyOpen) InBackground(request);  // entering the war waits for its data; a refresh does not hold up the player
+        else request();
     }
 }
 
@@ -175,7 +178,8 @@ void WorldWarManager::OnWarDetail(DGetWarDetail& response) {
 }
 
 Routine WorldWarManager::ReGetWarDetail() {
-    ScopedConnecting connecting;
+    ScopedSwitch connecting;
+    if (!isLobbyOpen) connecting = ScopedConnecting();
     LogInfo("RequestGetWarDetail Again");
     if (getDataErrorFailTimes > maxRetries) {
         LeaveToWorldMap();
@@ -240,6 +244,7 @@ void WorldWarManager::ShowLobby(UIWorldWarLobby& lobby) {
         if (TutorialManager::IsRunning()) WithScreen<UITutorial>([](UITutorial& overlay) { overlay.Close(); });
         ReplayUiCommands(*curArgumentBase);
         lobby.Open();
+        isLobbyOpen = true;
         onLobbyUIComplete();
         tutorialWait.Release();
         tutorialCb();

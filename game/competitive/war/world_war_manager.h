@@ -64,6 +64,7 @@ private:
     int getDataErrorFailTimes = 0;                            // since the last success
     int pendingRequests = 0;
     bool hasStopped = false;  // no further requests are sent
+    bool isLobbyOpen = false;
     bool isCameraClose = false;
     ScopedSwitch tutorialWait;  // until the lobby or the camp choice is open
     EWorldWar_BlockAreaType curArea = EWorldWar_BlockAreaType::A;

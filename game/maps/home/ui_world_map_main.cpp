@@ -1,5 +1,6 @@
 #include "game/maps/home/ui_world_map_main.h"
 
+#include "framework/net/background_requests.h"
 #include "game/competitive/arena/ui_pvp_report.h"
 #include "game/maps/home/ui_cg_lobby.h"
 #include "game/maps/map_utils.h"
@@ -118,11 +119,12 @@ void UIWorldMapMain::RefreshMail() {
     if (!timer || timer->RemainingTime() > TimeSpan()) return;
     UUpdateMail refresh;
     refresh.Type(0);
-    ServerAPI::RequestUpdateMail(refresh, [](DUpdateMail& response) {
+    auto onRefreshed = [](DUpdateMail& response) {
         if (!response.Succeeded()) return;
         LogInfo("Refresh Mail");
         Preferences::SetText(PlayerPrefsKey::MAIL_LAST_UPDATE, std::to_string(DateTimeUtils::UtcNowTimestampSync()));
-    });
+    };
+    InBackground([&] { ServerAPI::RequestUpdateMail(refresh, onRefreshed); });
 }
 
 void UIWorldMapMain::InitShowcase() {

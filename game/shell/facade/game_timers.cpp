@@ -4,6 +4,7 @@
 #include "framework/core/time/date_time_utils.h"
 #include "framework/core/time/timers.h"
 #include "framework/net/auth_user.h"
+#include "framework/net/background_requests.h"
 #include "game/competitive/war_map/world_war_scene_argument.h"
 #include "game/maps/world/ui_world.h"
 #include "game/maps/world_map_scene_argument.h"
@@ -123,7 +124,7 @@ void GameTimers::InitStaticTimers() {
     daily("STORY_EVENT_6AM", 6, [] { UIWorld::UpdateEvent = true; });
     daily("STORY_EVENT_6PM", 18, [] { UIWorld::UpdateEvent = true; });
     daily("MART_CHANGE_DATE", 0, [] { UIMart::SetChangeDate(true); });
-    timers.StartArena([] { ServerAPI::RequestGetPvp({}, [] { LogInfo("Refresh PVP"); }); });
+    timers.StartArena([] { InBackground([] { ServerAPI::RequestGetPvp({}, [] { LogInfo("Refresh PVP"); }); }); });
 }
 
 namespace {
@@ -174,11 +175,12 @@ void GameTimers::SetupRefreshMailTimer() {
         if (Game::SceneManager().MainSceneName() != WorldMapSceneArgument::SceneName) return;
         UUpdateMail command;
         command.Type(0);
-        ServerAPI::RequestUpdateMail(command, [](DUpdateMail& response) {
+        auto onRefreshed = [](DUpdateMail& response) {
             if (!response.Succeeded()) return;
             LogInfo("Refresh Mail By Timer");
             Preferences::SetText(PlayerPrefsKey::MAIL_LAST_UPDATE, std::to_string(Now()));
-        });
+        };
+        InBackground([&] { ServerAPI::RequestUpdateMail(command, onRefreshed); });
     });
     LogStart("MailBox", 10);
 }
@@ -194,21 +196,21 @@ void GameTimers::SetupRefreshSocialTimer() {
 
 namespace {
 
-void RefreshSocial(bool isActive) {
+Routine RefreshSocial(bool isActive) {
     UGetSocial command;
     command.Type("get");
-    auto onResponse = [isActive] {
-        Game::SetupRefreshSocialTimer(isActive);
-        LogInfo("Refresh Social By Timer");
-    };
-    ServerAPI::RequestGetSocial(command, {&timers, onResponse});
+    if (co_await InBackground([&] { return ServerAPI::RequestGetSocial.SendAsync(command); })) LogInfo("Refresh Social By Timer");
+    Game::SetupRefreshSocialTimer(isActive);
 }
 
 }  // namespace
 
 void GameTimers::SetupRefreshSocialTimer(bool isActive) {
     int minutes = ToInt(Game::GetParameterTableValue(isActive ? "REFRESH_SOCIAL_ACTIVE" : "REFRESH_SOCIAL_INACTIVE"));
-    timers.Start(social, social, Now() + minutes * 60, {&timers, [isActive] { RefreshSocial(isActive); }});
+    auto refresh = [isActive] {
+        StartRoutine(&timers, "refresh social", IfRunning::Replace, StopWhen::Destroyed, RefreshSocial(isActive));
+    };
+    timers.Start(social, social, Now() + minutes * 60, {&timers, refresh});
     LogStart("PlayerSocial", minutes);
 }
 
@@ -219,10 +221,10 @@ Routine RefreshData() {
         UGetUserData command;
         command.UserId(ServerAPI::userId);
         command.logParams(Game::EventLogProcessor().GetLogParamForServer(""));
-        co_await ServerAPI::RequestGetUserData.SendAsync(command);
+        co_await InBackground([&] { return ServerAPI::RequestGetUserData.SendAsync(command); });
     }
     if (Game::SceneManager().MainSceneName() == WorldWarSceneArgument::SceneName)
-        co_await ServerAPI::RequestGetWarDetail.SendAsync({});
+        co_await InBackground([] { return ServerAPI::RequestGetWarDetail.SendAsync({}); });
 }
 
 void RefreshLogin() {
