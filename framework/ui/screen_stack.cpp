@@ -8,9 +8,9 @@
 namespace Norvane {
 namespace {
 
-constexpr int ordersPerScreen = 100;  // sorting orders
-constexpr int lowestBoxOrder = 9100;  // above the loading image
-constexpr float musicFade = 1;        // seconds
+constexpr int ordersPerScreen = 100;   // sorting orders
+constexpr int lowestBoxOrder = 10100;  // above the loading image, the news ticker and the alarms
+constexpr float musicFade = 1;         // seconds
 
 }  // namespace
 
@@ -58,12 +58,14 @@ void ScreenStack::Push(UICanvasBase& screen) {
 }
 
 UICanvasBase* ScreenStack::ReplaceTop(UICanvasBase& by) {
-    auto* replaced = Top();
-    if (open.size() < 2 || !replaced || replaced == &by) return nullptr;
-    if (auto before = Find(by); before != open.end()) open.erase(before);
+    auto isReplaceable = [&](auto& entry) { return entry.screen && entry.screen->Layer() <= by.Layer(); };
+    if (std::ranges::count_if(open, isReplaceable) < 2) return nullptr;
+    Ref<UICanvasBase> replaced = std::ranges::find_if(open.rbegin(), open.rend(), isReplaceable)->screen;
+    if (replaced == &by) return nullptr;
+    Remove(by);
     by.UpdateOrderInLayer(replaced->InitialOrderInLayer());
-    open.back().screen = &by;
-    return replaced;
+    Find(*replaced)->screen = &by;
+    return replaced.get();
 }
 
 void ScreenStack::Remove(const UICanvasBase& screen) {
@@ -77,7 +79,12 @@ void ScreenStack::Clear() {
 }
 
 void ScreenStack::SetHiddenBehindTop(const UICanvasBase& screen, bool hidden) {
-    if (auto found = Find(screen); found != open.end()) found->cover = hidden ? open.back().screen : nullptr;
+    auto found = Find(screen);
+    if (found == open.end()) return;
+    if (!hidden) found->cover = nullptr;
+    if (!hidden || IsOpenAbove(found->cover, std::size_t(found - open.begin()))) return;
+    auto isInLayer = [&](auto& entry) { return entry.screen && entry.screen->Layer() <= screen.Layer(); };
+    found->cover = std::ranges::find_if(open.rbegin(), open.rend(), isInLayer)->screen;
 }
 
 void ScreenStack::SetHidesScene(const UICanvasBase& screen, bool hides) {

@@ -100,6 +100,18 @@ TEST_F(ScreenStackTest, AScreenHiddenBehindAWindowReturnsWithoutHelp) {
     EXPECT_TRUE(IsDrawn(home) && IsDrawn(tip));
 }
 
+TEST_F(ScreenStackTest, AHiddenScreenStaysHiddenUntilTheLowestOfItsCoversCloses) {
+    auto &home = Open("home"), &window = Open("window");
+    OpenBox(ScreenLayer::Message);
+    manager->SetHiddenBehindTop(home, true);
+    auto& tip = Open("tip");
+    manager->SetHiddenBehindTop(home, true);
+    tip.Close();
+    EXPECT_FALSE(IsDrawn(home));
+    window.Close();
+    EXPECT_TRUE(IsDrawn(home));
+}
+
 TEST_F(ScreenStackTest, OnlyTheTopTakesTouches) {
     auto &home = Open("home"), &window = Open("window");
     home.Unlock();

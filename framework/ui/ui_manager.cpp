@@ -96,7 +96,13 @@ bool EngineUIManager::Fetch(const std::string& uiAssetName, const Type& screenCl
     Action<> deliver(this, [=, this, &screenClass, to = container.get()] {
         --loadingUiCounter;
         auto& root = GetObject();
-        onAssetReady(instances == Instances::Single ? to->GetUICanvas(root, screenClass) : to->GetInstance(root, screenClass));
+        try {
+            onAssetReady(instances == Instances::Single ? to->GetUICanvas(root, screenClass)
+                                                        : to->GetInstance(root, screenClass));
+        } catch (...) {
+            UnlockTop();  // the caller locked itself until the new screen has opened
+            throw;
+        }
     });
     if (container->IsLoading()) container->OnCompleted(std::move(deliver));
     else deliver();
