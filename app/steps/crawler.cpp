@@ -266,7 +266,9 @@ bool Crawler::Press(const Exit& exit, bool isLast) {
     auto before = HashOfPicture();
     auto stack = StackNames(), state = DescribeState(Exits());
     lastPressed = stack + " | " + exit.name;
+    bool isOffline = isLast && options.fault == Fault::Offline;
     if (isLast) ArmFault();
+    if (isOffline) ScriptedServer().web.LoseNetworkAfter(0);
     driver.Touch(*pixel, 0);
     if (isLast && options.pressesTwice) driver.Touch(*pixel, 0);
     bool changed = false;
@@ -275,6 +277,7 @@ bool Crawler::Press(const Exit& exit, bool isLast) {
         changed |= HashOfPicture() != before;
     }
     Settle();
+    if (isOffline) ScriptedServer().web.LoseNetworkAfter(-1);
     if (options.fault == Fault::Delay && isLast && !*faultArmed) driver.Step(10);
     changed |= HashOfPicture() != before || Game::IsLoadingScene();
     if (!isLast) return true;
@@ -340,7 +343,7 @@ std::string Crawler::DescribeState(const std::vector<Exit>& exits) const {
 
 void Crawler::ArmFault() {
     using localserver::CommandResponse;
-    if (options.fault == Fault::None) return;
+    if (options.fault == Fault::None || options.fault == Fault::Offline) return;
     if (!faultArmed) faultArmed = MakeShared<std::atomic<bool>>(false);
     if (faultArmed->exchange(true)) return;  // the previous one still waits for a command
     auto intercept = [fault = options.fault, armed = faultArmed](auto& respond) {
@@ -396,7 +399,7 @@ bool Crawler::GoHome() {
         if (game::TrySurrender()) wayBack.push_back("surrender");
         // Some windows want something first: an empty deck, for example, cannot be saved.
         if (auto exits = Exits(); i % 9 == 8 && !exits.empty()) {
-            auto& exit = exits[std::size_t(i * 7) % exits.size()];
+            auto& exit = exits[std::size_t(i / 9) % exits.size()];
             wayBack.push_back("press " + exit.name);
             Press(exit, false);
             continue;
@@ -505,6 +508,7 @@ namespace {
 // "crawl CONTROL DEPTH ROADS" explores the roads that start with the controls whose path contains the text ("/" for all), of up
 // to so many presses. Options:
 //   refuse, drop, delay   what happens to a command that the last press sends
+//   offline               the network is lost during the last press, which also fails lookups and downloads
 //   twice                 the last control is pressed twice
 //   buttons               the way back uses the windows' own buttons where possible, not the back key
 //   from STEP             a step that leads from the home screen to another one, where the roads start
@@ -517,6 +521,7 @@ void Crawl(Driver& driver, std::string_view line) {
         if (word == "refuse") options.fault = Crawler::Fault::Refuse;
         else if (word == "drop") options.fault = Crawler::Fault::Drop;
         else if (word == "delay") options.fault = Crawler::Fault::Delay;
+        else if (word == "offline") options.fault = Crawler::Fault::Offline;
         else if (word == "buttons") options.usesCloseButtons = true;
         else if (word == "twice") options.pressesTwice = true;
         else if (word == "from") options.start = TakeWord(line);

@@ -16,13 +16,13 @@ namespace app {
 
 class Crawler {
 public:
-    enum class Fault { None, Refuse, Drop, Delay };
+    enum class Fault { None, Refuse, Drop, Delay, Offline };
 
     struct Options {
         std::string first;  // explore only the home controls whose path contains this text
         int depth = 3;      // presses
         int roads = 1000;
-        Fault fault = Fault::None;  // of the response to the last press of each road
+        Fault fault = Fault::None;  // of what the last press of each road requests
         bool usesCloseButtons = false, pressesTwice = false;
         std::string start;  // a step that leads from the home screen to another one, where the roads start
     };
