@@ -322,14 +322,17 @@ private:
 
     void Report(int day) {
         auto player = ReadPlayer();
-        int stars = 0, cleared = 0;
+        constexpr int normal = 1;
+        int stars = 0;
+        std::int64_t reached = 0;
         for (auto* quest : story) {
-            cleared += HasCleared((*quest)["id"]);
+            if (localserver::Row("Mainstory", (*quest)["quest_group"])["type"].Int() == normal && HasCleared((*quest)["id"]))
+                reached = (*quest)["id"].Int();
             for (auto& star : Save()["record"]["questMap"][(*quest)["id"].String()].All()) stars += star.IsTrue();
         }
-        std::printf("Day %2d: level %d, power %d, %d gold, %d diamonds, %d energy, %d star-ups; %d story quests, %d stars\n", day,
+        std::printf("Day %2d: level %d, power %d, %d gold, %d diamonds, %d energy, %d star-ups; story up to %d, %d stars\n", day,
                     int(Save()["stats"]["level"].Int()), int(Save()["cards"]["corpsScore"].Int()), int(Amount(items::money)),
-                    int(Amount(items::diamond)), int(Amount(items::energy)), today.starUps, cleared, stars);
+                    int(Amount(items::diamond)), int(Amount(items::energy)), today.starUps, int(reached), stars);
         std::printf("        %d min: %d fights, %d lost; the longest took %d s (%d)\n        new:", today.seconds / 60,
                     today.fights, today.lost, today.longest.first, int(today.longest.second));
         for (auto* separator = " "; auto& name : TakeNews(*player))
@@ -345,12 +348,17 @@ private:
         auto note = [&](std::string name) {
             if (known.insert(name).second) news.push_back(std::move(name));
         };
-        for (auto& card : player.cards->cardList) note(MessageOf(card->UnitData()->Name));
+        for (auto& card : player.cards->cardList) {
+            auto& unit = *card->UnitData();
+            note(MessageOf(unit.Name) + (unit.IsHero() || unit.Star < 2 ? "" : Format(" {0}★", unit.Star)));
+        }
         for (auto& [feature, gate] : PlayerUnlock().dic)
             if (gate->IsUnlock())
                 note(feature.starts_with(miniGame) ? MessageOf("minigame" + feature.substr(miniGame.size())) : feature);
         for (auto& [id, chapter] : localserver::Rows("Mainstory"))
-            if (HasCleared(chapter["pre_quest"])) note(MessageOf(chapter["map_name"].String()));
+            if (HasCleared(chapter["pre_quest"]))
+                note(Format("{0} ({1})", MessageOf(chapter["map_name"].String()),
+                            Game::GetEnumMessage(EMainStoryType(chapter["type"].Int()))));
         return news;
     }
 
