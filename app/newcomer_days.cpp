@@ -1,6 +1,7 @@
 #include "app/newcomer_days.h"
 
 #include <cstdio>
+#include <map>
 #include <set>
 #include "game/battle/simulation/battle_runner.h"
 #include "game/player/decks/auto_deck.h"
@@ -279,13 +280,17 @@ private:
     // All difficulties, by level.
     void PlayStory() {
         constexpr int maxAttempts = 2;
-        for (auto* quest : story) {
-            auto id = (*quest)["id"].Int();
-            for (int attempt = 0; attempt < maxAttempts && !HasCleared(id) && HasCleared((*quest)["quest_id"]); ++attempt) {
-                if (today.seconds >= playTime || Amount(items::energy) < (*quest)["ap"].Int()) return;
-                bool isStationsBoss = id % 10 == 4;
-                if (!Fight(id) || isStationsBoss) GrowStronger();
-            }
+        std::map<std::int64_t, int> attempts;
+        while (today.seconds < playTime) {
+            auto next = std::ranges::find_if(story, [&](auto* quest) {
+                auto id = (*quest)["id"].Int();
+                return !HasCleared(id) && HasCleared((*quest)["quest_id"]) && attempts[id] < maxAttempts;
+            });
+            if (next == story.end() || Amount(items::energy) < (**next)["ap"].Int()) return;
+            auto id = (**next)["id"].Int();
+            ++attempts[id];
+            bool isStationsBoss = id % 10 == 4;
+            if (!Fight(id) || isStationsBoss) GrowStronger();
         }
     }
 
