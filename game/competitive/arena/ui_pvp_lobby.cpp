@@ -105,6 +105,7 @@ void UIPVPLobby::SetupPersonalInfo() {
     normalModeInfo->SetActive(!pvp.isAdvancedMode());
     advancedModeInfo->SetActive(pvp.isAdvancedMode());
     tierIcon->Set(rank.rankStar);
+    tierNameText->SetText(rank.rankStar < 1 ? "" : Game::GetRankLevelMessage(rank.rankStar));
 
     auto [current, next] = GameTable::PvpTier->GetByScore(rank.rankScore);
     float fill = !current ? 0 : !next ? 1 : float(rank.rankScore - current->Score) / float(next->Score - current->Score);

@@ -9,7 +9,7 @@ namespace game {
 
 class UIPVPLobby : public UICanvasBase {
     COMPONENT(UIPVPLobby, UICanvasBase)
-    FIELDS(offense, defense, tierOverview, tierIcon, normalModeInfo, advancedModeInfo, scoreBar, rankScoreText,
+    FIELDS(offense, defense, tierOverview, tierIcon, normalModeInfo, tierNameText, advancedModeInfo, scoreBar, rankScoreText,
            offendWinCountText, defendWinCountText, top1Name, rankNumberText, rankLevelUpRewardButton, closeButton,
            leaderBoardButton, tipButton, shopBtn, pvpModeOffenseButton, pvpModeDefenseButton, currentRobbingItemLayout)
 
@@ -54,7 +54,7 @@ private:
     Ref<PVPTierIcon> tierIcon;
     Ref<Object> normalModeInfo, advancedModeInfo;
     Ref<NorvaneBar> scoreBar;
-    Ref<NorvaneText> rankScoreText, offendWinCountText, defendWinCountText, top1Name, rankNumberText;
+    Ref<NorvaneText> tierNameText, rankScoreText, offendWinCountText, defendWinCountText, top1Name, rankNumberText;
     Ref<NorvaneButton> rankLevelUpRewardButton, closeButton, leaderBoardButton, tipButton, shopBtn, pvpModeOffenseButton,
         pvpModeDefenseButton;
     Ref<ItemLayout> currentRobbingItemLayout;

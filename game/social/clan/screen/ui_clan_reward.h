@@ -1,4 +1,4 @@
-// The window of the clan's missions. Only the weekly tab has missions; the daily one is empty.
+// The window of the clan's missions. There are only weekly ones, so the layout hides the tabs.
 #pragma once
 #include "game/ui/progression/forward.h"
 #include "game/ui/screen.h"
