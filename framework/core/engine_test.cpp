@@ -36,6 +36,16 @@ public:
 };
 REGISTER(TestRoot)
 
+class FailingRoot : public NorvaneSceneBase {
+    COMPONENT(FailingRoot, NorvaneSceneBase)
+    FIELDS()
+
+public:
+    void OnEnterScene(SceneArguments, Action<>) override { throw std::runtime_error("no ground"); }
+    void OnExitScene(Action<> completed) override { completed(); }
+};
+REGISTER(FailingRoot)
+
 class EngineTest : public testing::Test {
 protected:
     void SetUp() override {
@@ -45,6 +55,7 @@ protected:
                         {"note.txt", "text"},
                         {"loading.xml", R"(<object/>)"},
                         {"empty.xml", R"(<object/>)"},
+                        {"ruin.xml", R"(<object><object name="ruin"><FailingRoot/></object></object>)"},
                         {"map.xml", R"(<object><object name="map"><TestRoot/></object></object>)"},
                         {"bootup.xml", R"(<object><object name="bootup"><TestRoot/></object></object>)"}});
         SceneLoad first("bootup", SceneMode::Main);
@@ -91,16 +102,21 @@ TEST_F(EngineTest, ScenesFollowOneAnotherInOrder) {
     EXPECT_TRUE(TakeEvents().ends_with("BeforeEnterMainScene; AfterEnterMainScene; "));
 }
 
-TEST_F(EngineTest, FailedSceneIsReportedAndAllowsAnotherSwitch) {
+TEST_F(EngineTest, FailedScenesAreReportedAndAllowAnotherSwitch) {
     DeclareBroken("map");
-    std::string address;
-    Engine::EventManager()->AddEventHandler(EKeyloadEvent::VersionNotMatch,
-                                            {&owner, [&](const EventArguments& a) { address = *a.Get<std::string>(0); }},
+    std::string failed;
+    Engine::EventManager()->AddEventHandler(EKeyloadEvent::DownloadFailed,
+                                            {&owner, [&](const EventArguments& a) { failed += *a.Get<std::string>(0) + " "; }},
                                             CacheMethod::Permanent);
     Switch("bootup", "map");
     StepFrames(0.5);
-    EXPECT_EQ(address, "map");
+    Engine::SceneManager()->LoadAdditiveScene("map");
+    StepFrames(0.5);
+    Switch("bootup", "ruin");
+    StepFrames(0.5);
+    EXPECT_EQ(failed, "map map ruin ");
     EXPECT_TRUE(log.Has("讀取主場景失敗: map"));
+    EXPECT_TRUE(log.Has("讀取副場景失敗: map"));
     Switch("bootup", "empty");
     StepFrames(0.5);
     EXPECT_EQ(Engine::SceneManager()->MainSceneName(), "empty");

@@ -5,6 +5,7 @@
 #include "game/maps/world/ui_world.h"
 #include "game/platform/accounts/third_party_login.h"
 #include "game/shell/daily_marks.h"
+#include "game/shell/fatal_errors.h"
 #include "game/ui/common/tutorial_manager.h"
 
 namespace game {
@@ -22,8 +23,8 @@ void WorldMapManager::OnEnterScene(SceneArguments arguments, Action<> onSceneRea
     } else if (TutorialManager::CheckExist()) {
         TutorialManager::instance().LeaveFocusModeAfterSkip();
     }
-    Game::UIManager().GetUICanvas<UIWorldMapMain>(UIWorldMapMain::AssetName,
-                                                  {this, [=, this](UIWorldMapMain& home) { Arrive(home, onSceneReady); }});
+    auto arrive = [=, this](UIWorldMapMain& home) { RunOrShowFatalError([&] { Arrive(home, onSceneReady); }); };
+    Game::UIManager().GetUICanvas<UIWorldMapMain>(UIWorldMapMain::AssetName, {this, arrive});
 }
 
 void WorldMapManager::Arrive(UIWorldMapMain& home, const Action<>& onSceneReady) {

@@ -17,9 +17,23 @@ REGISTER(EngineSceneManager)
 
 namespace {
 
-constexpr const char* FullName = "Norvane.Service.EngineSceneManager";
+constexpr const char *FullName = "Norvane.Service.EngineSceneManager", *arrival = "arrival";
 
 void SendReady() { Engine::EventManager()->SendEvent(EEngineEvent::AfterEnterMainScene); }
+
+// The game offers to try again. One report is enough: the scene's own routine waits for what has failed.
+void ReportFailure(const EngineSceneManager& scenes, const std::string& sceneName, const std::string& error) {
+    StopRoutines(&scenes, arrival);
+    Engine::EventManager()->SendEvent(EKeyloadEvent::DownloadFailed, sceneName, error);
+}
+
+// A scene that has released its callback without calling it, for example after an exception, will never be ready.
+Routine WatchArrival(const EngineSceneManager& scenes, Shared<bool> isReady) {
+    co_await Until([&] { return *isReady || isReady.use_count() == 1; });
+    if (*isReady) co_return;
+    LogWarning(scenes.MainSceneName() + " did not become ready");
+    ReportFailure(scenes, scenes.MainSceneName(), "it did not become ready");
+}
 
 }  // namespace
 
@@ -28,8 +42,18 @@ void EngineSceneManager::Init() { EnterFoundScene(nullptr); }
 // A scene without a root is ready at once; otherwise the loading screen would never close.
 void EngineSceneManager::EnterFoundScene(SceneArguments arguments) {
     mainScene = World::Find<NorvaneSceneBase>();
-    if (mainScene) mainScene->OnEnterScene(std::move(arguments), &SendReady);
-    else SendReady();
+    if (!mainScene) {
+        SendReady();
+        return;
+    }
+    auto isReady = MakeShared<bool>(false);
+    auto onSceneReady = [isReady] {
+        *isReady = true;
+        SendReady();
+    };
+    Action<> keptByScene(this, onSceneReady);
+    StartRoutine(this, arrival, IfRunning::Replace, StopWhen::Destroyed, WatchArrival(*this, std::move(isReady)));
+    mainScene->OnEnterScene(std::move(arguments), std::move(keptByScene));
 }
 
 void EngineSceneManager::LoadMainScene(SceneArguments arguments) {
@@ -41,6 +65,7 @@ void EngineSceneManager::LoadMainScene(SceneArguments arguments) {
     sceneArgument = std::move(arguments);
     loadingPercentCompletion = 0;
     onLoadingMainScene = true;
+    StopRoutines(this, arrival);
     Engine::EventManager()->SendEvent(EEngineEvent::BeforeExitMainScene);
     if (mainScene) mainScene->OnExitScene({this, &EngineSceneManager::ReleaseScene});
     else ReleaseScene();
@@ -71,10 +96,10 @@ Routine EngineSceneManager::LoadMainSceneRoutine(SceneArguments arguments) {
     EnterFoundScene(arguments);
 }
 
-// The player gets the damaged-content message box, whose restart must be able to load a scene.
+// The next attempt must be able to load a scene.
 void EngineSceneManager::FailMainScene(const std::string& sceneName, const std::string& error) {
     onLoadingMainScene = false;
-    Engine::EventManager()->SendEvent(EKeyloadEvent::VersionNotMatch, sceneName, error);
+    ReportFailure(*this, sceneName, error);
     throw std::runtime_error("讀取主場景失敗: " + sceneName);  // the main scene could not be loaded
 }
 
@@ -92,11 +117,13 @@ Routine EngineSceneManager::LoadAdditiveSceneRoutine(std::string sceneName, Acti
     int requestedIn = switches;
     SceneLoad load(sceneName, SceneMode::Additive);
     while (!load.Done()) co_await NextFrame();
-    // "The subscene could not be loaded"
-    if (load.Status() != LoadStatus::Succeeded) throw std::runtime_error("讀取副場景失敗: " + sceneName);
     if (requestedIn != switches) {  // the requesting scene was left
         if (auto* scene = load.Result()) World::RemoveScene(*scene);
         co_return;
+    }
+    if (load.Status() != LoadStatus::Succeeded) {
+        ReportFailure(*this, sceneName, load.Error());
+        throw std::runtime_error("讀取副場景失敗: " + sceneName);  // the subscene could not be loaded
     }
     additiveSceneMap[sceneName] = load;
     onCompleted();

@@ -9,8 +9,8 @@
 #include "game/battle/skills/skill_manager.h"
 #include "game/battle/ui/dialogue/ui_dialog_bubble.h"
 #include "game/battle/ui/ui_battle_main_base.h"
-#include "game/shell/boot/await_callback.h"
 #include "game/ui/common/tutorial_manager.h"
+#include "game/ui/common/waits.h"
 
 namespace game {
 
@@ -91,8 +91,10 @@ Routine BattleManager::PrepareBattle(Action<> onSceneReady) {
     auto& arguments = *battleInfo->SceneArguments();
     Random::battle.Seed(arguments.Simulation ? arguments.Simulation->seed
                                              : std::uint32_t(Clock::DeviceTime() * ticksPerMillisecond));
-    co_await AwaitCallback(
-        [&](Action<> loaded) { battleUIManager->Init(arguments.BattleCards, loaded, {this, [this] { isUIReady = true; }}); });
+    Completion loaded;
+    battleUIManager->Init(arguments.BattleCards, loaded.Callback(), {this, [this] { isUIReady = true; }});
+    co_await loaded.Wait();
+    if (!loaded.IsSet()) throw std::runtime_error("the battle's screen could not be opened");
     battleUnitManager->Init(*battleInfo, {this, &BattleManager::StartBattle}, {this, &BattleManager::EndBattle});
     if (arguments.Simulation) {
         onSceneReady();

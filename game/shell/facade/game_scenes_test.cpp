@@ -26,7 +26,7 @@ namespace {
 class ScenesTest : public GameTest {
 protected:
     ScenesTest() {
-        SetTestContent({{"meadow.xml", "<object/>"}, {"castle.xml", "<object/>"}});
+        SetTestContent({{"meadow.xml", "<object/>"}, {"castle.xml", "<object/>"}, {"scenes/world_map_scene.xml", "<object/>"}});
         AddTestContent("content");
         log.AllowError("StatusCode:404");  // this server does not serve the start-up lookups
     }
@@ -112,6 +112,25 @@ TEST_F(ScenesTest, ARestartStopsTheScenesCoroutines) {
     Until([&] { return Restarts() == 1; });
     EXPECT_TRUE(scene);
     EXPECT_FALSE(work.Alive());
+}
+
+// A chapter's land and a battlefield are additive scenes, without which the main scene waits.
+TEST_F(ScenesTest, AFailedSceneCanBeEnteredAgainOrLeft) {
+    log.ExpectError("castle");
+    DeclareBroken("castle");
+    for (auto [user, answer, destination] : {std::tuple("7", &ScenesTest::Confirm, "meadow"),
+                                             {"7", &ScenesTest::Cancel, "world_map_scene"},
+                                             {"", &ScenesTest::Cancel, "bootup"}}) {
+        Player(Format(R"({{"userId": "{0}"}})", user));
+        Load("meadow");
+        Arrive();
+        EventSystem::enabled = false;
+        Game::SceneManager().LoadAdditiveScene("castle");
+        EXPECT_EQ(TopBox(), Game::GetMessage("scene_failed"));
+        answer();
+        Until([&] { return Here() == destination; });
+        Arrive();
+    }
 }
 
 TEST_F(ScenesTest, AnErrorBoxRestarts) {

@@ -72,7 +72,6 @@ TEST_F(GameStateTest, TheServerCacheDropsNulls) {
 // Ids and levels without a table row must not lock the player out.
 TEST_F(GameStateTest, UnknownIdsAreLeftOut) {
     log.ExpectError("without a table row");
-    log.ExpectError("a card has no power");
     auto player = MakeShared<game::PlayerData>();
     FromJson(R"({"cards": {"cardList": [{"uid": "a", "cardId": 99}, {"uid": "b", "cardId": 1101}]},
         "items": {"itemList": [{"uid": "x", "itemId": 77}]}, "buildings": {"buildingList": [{"buildingId": 3}]},

@@ -5,17 +5,25 @@
 namespace game {
 
 // Lets a coroutine wait for a callback:  Completion closed; window.Open(closed.Callback()); co_await closed.Wait();
+// The wait also ends if the callback can no longer come, because its last copy has been released. IsSet is false then.
 class Completion : public Entity {
 public:
     void Set() { done = true; }
     bool IsSet() const { return done; }
-    Action<> Callback() { return {this, &Completion::Set}; }
+    bool IsOver() const { return done || (isHandedOut && callback.expired()); }
+    Action<> Callback() {
+        auto held = callback.lock();
+        if (!held) callback = held = MakeShared<bool>();
+        isHandedOut = true;
+        return {this, [this, held] { Set(); }};
+    }
     auto Wait() {
-        return Until([this] { return done; });
+        return Until([this] { return IsOver(); });
     }
 
 private:
-    bool done = false;
+    bool done = false, isHandedOut = false;
+    std::weak_ptr<bool> callback;
 };
 
 // Awaits a screen, retrying while another request for it is pending. Yields null if it cannot be loaded.
@@ -46,7 +54,7 @@ public:
     bool await_resume() const { return confirmed.IsSet(); }
 
 private:
-    bool Ready() override { return confirmed.IsSet() || cancelled.IsSet(); }
+    bool Ready() override { return confirmed.IsSet() || cancelled.IsSet() || (confirmed.IsOver() && cancelled.IsOver()); }
 
     Completion confirmed, cancelled;
 };
