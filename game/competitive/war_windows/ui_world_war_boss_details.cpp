@@ -17,8 +17,9 @@ void UIWorldWarBossDetails::Awake() {
 void UIWorldWarBossDetails::Init(WorldWarTile& worldWarTile, const DGetTile& dGetTile, bool isInvadeable, EWorldWar_TagType) {
     focus.Set(nullptr, worldWarTile, dGetTile, isInvadeable);
     auto quest = worldWarTile.GetQuestData();
-    tileNameText->SetText(quest->NameMsg());
-    auto boss = DataExtensions::GetBattleUnitData(*quest);
+    btnInvade->SetInteractable(bool(quest));
+    tileNameText->SetText(quest ? quest->NameMsg() : "");
+    auto boss = quest ? DataExtensions::GetBattleUnitData(*quest) : nullptr;
     if (!boss) return;
 
     bossNameText->SetText(boss->NameMsg());

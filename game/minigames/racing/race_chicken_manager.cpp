@@ -146,15 +146,18 @@ void RaceChickenManager::OnChickenRaceCompleted(RaceChicken& chicken) {
     if (!std::ranges::count(chickenGoalList, &chicken, &Ref<RaceChicken>::get)) chickenGoalList.push_back(&chicken);
     betChickenGoal = std::ranges::count(chickenGoalList, chickenRacingData->bet, IdOf) > 0;
 
-    auto& marker = *winVfxs.at(chickenGoalList.size() - 1);
-    marker.SetParent(&chicken.GetObject());
-    marker.GetTransform().SetLocalPosition({});
-    marker.SetActive(true);
+    if (chickenGoalList.size() <= winVfxs.size()) {
+        auto& marker = *winVfxs[chickenGoalList.size() - 1];
+        marker.SetParent(&chicken.GetObject());
+        marker.GetTransform().SetLocalPosition({});
+        marker.SetActive(true);
+    }
 
     if (isFirst) {
         firstChickenGoal = true;
         Game::EventManager().SendEvent(EChickenRacingEvent::CHICKENRACING_FIRST_CHICKEN_GOAL);
-    } else if (chickenGoalList.size() == chickens.size()) {
+    }
+    if (chickenGoalList.size() == chickens.size()) {
         Game::EventManager().SendEvent(EChickenRacingEvent::CHICKENRACING_RACE_FINISH, CaculateTime(chicken));
     }
 }

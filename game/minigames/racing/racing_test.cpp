@@ -71,6 +71,12 @@ TEST_F(ChickenRaceTest, TheRaceEndsWithoutExcludedAndMissingChickensOrEffects) {
     EXPECT_FALSE(InLane(3, "chicken_04"));
 }
 
+TEST_F(ChickenRaceTest, ARaceOfOneEnds) {
+    Enter({"ccccc", "ccccc", "ccccc", "ccccc"}, {2, 3, 4});
+    RunToTheEnd();
+    EXPECT_EQ(times.size(), 1u);
+}
+
 TEST_F(ChickenRaceTest, LeavingRestoresTheTimeScale) {
     log.ExpectError("未定義的動作: x");
     Enter({"ax", "ddddd"});

@@ -140,6 +140,7 @@ TEST_F(DeckPanel, OpensTheScreensForItsCards) {
 }
 
 TEST_F(DeckPanel, IsEmptyWithoutASavedDeck) {
+    Game::PlayerData()->cards->deckMap.Erase("1301");
     Open(EQuestType::Tower);
     EXPECT_TRUE(panel->CurrentDeckData.Value()->IsEmpty());
     EXPECT_EQ(panel->DeckPower.Value(), 0);

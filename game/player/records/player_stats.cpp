@@ -6,6 +6,8 @@
 #include "game/shell/game.h"
 #include "game/tables/game_table.h"
 #include "game/tables/growth/character_table.h"
+#include "runtime/base/format.h"
+#include "runtime/base/log.h"
 #include "runtime/base/type.h"
 
 namespace game {
@@ -25,6 +27,11 @@ void NotifyChanged(const PlayerStats& stats) { Game::EventManager().SendEvent(EP
 
 void PlayerStats::OnParsed() {
     maxLevel = GameTable::ParameterDataInt("CHAR_MAX_LEVEL");
+    if (!GameTable::Character->Find(level)) {
+        int known = CalculateLevel(exp);
+        LogWarning(Format("the player's level {0} has no row; level {1} is used", level, known));
+        level = known;
+    }
     UpdateLastDataBefore();
 }
 

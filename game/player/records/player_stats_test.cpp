@@ -23,6 +23,14 @@ TEST_F(PlayerStatsTest, LevelsComeWithExperience) {
     }
 }
 
+TEST_F(PlayerStatsTest, ALevelWithoutARowIsReplaced) {
+    log.ExpectError("has no row");
+    for (int level : {-1, 0, 1000}) {
+        Player(Format(R"({{"stats": {{"level": {0}, "exp": {1}}}}})", level, PlayerStats::CalculateExp(20)));
+        EXPECT_EQ(Game::PlayerData()->stats->level, 20) << level;
+    }
+}
+
 TEST_F(PlayerStatsTest, ANewLevelMakesHeroesStronger) {
     SamplePlayer();
     auto& player = *Game::PlayerData();

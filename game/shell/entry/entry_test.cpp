@@ -26,6 +26,7 @@ Shared<ServerData> Server(std::string id, float traffic, bool recommend = false,
     server.traffic = traffic;
     server.recommend = recommend;
     server.status = status;
+    server.host = "https://example.com";
     return MakeShared<ServerData>(server);
 }
 
@@ -72,6 +73,9 @@ TEST_F(EntryTest, OffersTheBestServerFirst) {
     choice.AddCharacters({RoleData{.serverId = "2"}});
     EXPECT_TRUE(choice.IsFull(*Server("3", 0.9f)));
     EXPECT_FALSE(choice.IsFull(*Server("2", 0.9f)));
+    auto withoutAddress = Server("2", 0);
+    withoutAddress->host = "";
+    EXPECT_TRUE(choice.IsFull(*withoutAddress));
     EXPECT_TRUE(choice.IsHidden(*Server("3", 0, false, 2)));
     EXPECT_FALSE(choice.IsHidden(*Server("2", 0, false, 2)));
 }

@@ -17,7 +17,9 @@ bool ServerChoice::HasCharacterOn(const ServerData& server) const { return withC
 
 bool ServerChoice::IsHidden(const ServerData& server) const { return server.status == 2 && !HasCharacterOn(server); }
 
-bool ServerChoice::IsFull(const ServerData& server) const { return server.traffic >= Full && !HasCharacterOn(server); }
+bool ServerChoice::IsFull(const ServerData& server) const {
+    return server.host.empty() || (server.traffic >= Full && !HasCharacterOn(server));
+}
 
 ServerChoice::Servers ServerChoice::Sorted(Servers servers, std::string_view leader) const {
     auto suggested = DummyServerSuggestion().GetSuggestions();

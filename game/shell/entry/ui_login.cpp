@@ -136,7 +136,7 @@ Shared<ServerData> UILogin::ServerToEnter() const {
     auto choice = Choice();
     auto& all = ServerAPI::gameList;
     auto last = std::ranges::find(all, Preferences::GetText(PlayerPrefsKey::LAST_LOGIN_SERVERID), &ServerData::server_id);
-    if (last != all.end()) return *last;
+    if (last != all.end()) return (*last)->host.empty() ? nullptr : *last;
     for (auto& server : choice.Sorted(all))
         if (!choice.IsHidden(*server)) return choice.IsFull(*server) ? nullptr : server;
     return nullptr;

@@ -20,13 +20,13 @@ void PlayerMailbox::UpdateMailData(const OrderedMap<std::string, Shared<MailData
 }
 
 std::vector<std::string> PlayerMailbox::GetShowIdList() const {
-    std::vector<const MailData*> shown;
-    for (auto& [id, mail] : mailMap)
-        if (mail && mail->status != MailStatus::Deleted) shown.push_back(mail.get());
-    std::ranges::stable_sort(shown, std::greater(),
-                             [](auto* mail) { return std::pair(mail->status == MailStatus::New, mail->obtainTime); });
     std::vector<std::string> ids;
-    for (auto* mail : shown) ids.push_back(mail->messageId);
+    for (auto& [id, mail] : mailMap)
+        if (mail && mail->status != MailStatus::Deleted) ids.push_back(id);
+    std::ranges::stable_sort(ids, std::greater(), [this](auto& id) {
+        auto& mail = *mailMap.At(id);
+        return std::pair(mail.status == MailStatus::New, mail.obtainTime);
+    });
     return ids;
 }
 

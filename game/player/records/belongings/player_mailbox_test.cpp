@@ -11,7 +11,7 @@ class PlayerMailboxTest : public GameTest {};
 
 TEST_F(PlayerMailboxTest, IsShownNewFirstThenLatest) {
     PlayerMailbox mailbox, more;
-    FromJson(R"({"mailMap": {"a": {"messageId": "a", "status": 1, "obtainTime": 100}, "b": {"messageId": "b", "obtainTime": 50},
+    FromJson(R"({"mailMap": {"a": {"messageId": "a", "status": 1, "obtainTime": 100}, "b": {"obtainTime": 50},
                              "c": {"messageId": "c", "status": 2}, "e": null}})",
              mailbox);
     FromJson(R"({"mailMap": {"c": {"messageId": "c", "obtainTime": 80}, "d": {"messageId": "d", "status": 2}}})", more);

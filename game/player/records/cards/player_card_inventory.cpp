@@ -1,6 +1,7 @@
 #include "game/player/records/cards/player_card_inventory.h"
 
 #include "framework/core/prompt/prompt_manager.h"
+#include "framework/core/utils/enum_utils.h"
 #include "game/platform/analytics/event_log.h"
 #include "game/player/records/belongings/player_buildings.h"
 #include "game/player/records/cards/player_card_data.h"
@@ -37,6 +38,18 @@ void Erase(std::vector<CardPtr>& cards, const CardPtr& card) {
     cards.erase(std::ranges::find(same, card));
 }
 
+// Screens look up the deck that they edit, so each type has at least one.
+void AddMissingDecks(OrderedMap<std::string, Shared<PlayerDeckData>>& decks) {
+    for (auto type : EnumUtils::AllValues<EDeckType>()) {
+        auto id = std::to_string(int(type) * 100 + 1);
+        auto [deck, isNew] = decks.Add(id);
+        if (!isNew) continue;
+        *deck = MakeShared<PlayerDeckData>();
+        (*deck)->id = id;
+        (*deck)->AfterRead();
+    }
+}
+
 int Grade(const CardPtr& card) { return TalentData::Grade(card->UnitData()->Star, card->UnitData()->Quality); }
 
 // Whether a talent ring unlocks between the two grades.
@@ -67,6 +80,7 @@ void PlayerCardInventory::OnParsed() {
     for (auto& card : cardList) Index(card);
     for (auto& [id, deck] : OrderedMap(deckMap))
         if (!deck) deckMap.Erase(id);
+    AddMissingDecks(deckMap);
     oldCorpsScore = corpsScore;
 }
 

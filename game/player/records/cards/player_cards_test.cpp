@@ -52,8 +52,7 @@ TEST_F(PlayerCards, PowerCountsBondsPlusWeaponAndAcademy) {
         {R"("cardId": 3, "equipments": ["club"])", "", 2, 140},  // without talents
         {R"("cardId": 3, "equipments": ["lost"])", "", 2, 100},
         {R"("cardId": 3)", R"("1": 4, "2": 6)", 2, 103},
-        {R"("cardId": 4)", "", 1, 0},  // no table row for this quality, or for this level
-        {R"("cardId": 1)", "", 9, 0},
+        {R"("cardId": 4)", "", 1, 0},  // no table row for this quality
     };
     for (auto& [card, academy, level, power] : cases) {
         Player(std::string(R"({"items": {"itemList": [{"uid": "sword", "itemId": 22, "talentList": [{"groupLv": 10}]},
@@ -74,7 +73,7 @@ TEST_F(PlayerCards, UnknownRowsDoNotBlockLogin) {
     EXPECT_EQ(Cards().Find("b")->cardId, 1301);
     EXPECT_EQ(Uids(Items().itemList), "s");
     EXPECT_FALSE(Cards().Find("x") || Items().Find("y"));
-    EXPECT_EQ(Cards().deckMap.size(), 1);
+    EXPECT_TRUE(Cards().deckMap.At("101")->IsEmpty());  // each type of deck has a first one
     EXPECT_EQ(Cards().deckMap.At("102")->type(), EDeckType());
 }
 
@@ -176,7 +175,7 @@ TEST_F(PlayerCards, CorpsScoreReportsAnIncrease) {
     }
     Cards().UpdateDecks({{"101", MakeShared<PlayerDeckData>(PlayerDeckData{.name = "new"})}, {"102", nullptr}});
     EXPECT_EQ(Cards().deckMap.At("101")->name, "new");
-    EXPECT_EQ(Cards().deckMap.size(), 1);
+    EXPECT_FALSE(Cards().deckMap.Contains("102"));
 }
 
 TEST_F(PlayerCards, DecksAreEditedWithTheirLocks) {

@@ -21,7 +21,7 @@ TEST_F(CareerQuestsTest, CountCompletedQuestsAndClaimedPoints) {
     EXPECT_EQ(pass.GetTotalPoint(), 115);
     EXPECT_EQ(pass.GetCompleteQuestCount(), 1);
 
-    for (auto [level, steps] : {std::pair(0, 0), {4, 1}, {5, 3}}) {
+    for (auto [level, steps] : {std::pair(1, 1), {4, 1}, {5, 3}}) {
         Player(Format(R"({{"stats": {{"level": {0}}}}})", level));
         EXPECT_EQ(LevelQuestData().GetCompleteQuestCount(), steps) << level;
     }

@@ -28,7 +28,7 @@ int BoughtCount(const std::string& purchaseKey) {
     return purchases ? CountIn(purchases->mallLimitMap, purchaseKey) : 0;
 }
 
-int RemainingCount(const MallData& product) { return std::max(product.productLimit - BoughtCount(product.PurchaseKey()), 0); }
+int RemainingCount(const MallData& product) { return LeftOf(product.productLimit, BoughtCount(product.PurchaseKey())); }
 int BuyableCount(const MallData& product) { return product.productLimit < 1 ? maxBuyCount : RemainingCount(product); }
 std::int64_t HeldAmount(int itemId) { return Game::PlayerData()->items->GetItemAmount(itemId); }
 bool IsCashItemLocked() { return GameTable::ParameterDataInt("CASHITEM_LOCK") == 1; }

@@ -15,6 +15,11 @@ template <class Map, class Key> int CountIn(const Map& counts, const Key& key) {
     auto* count = counts.Find(key);
     return count ? *count : 0;
 }
+// What is left of a limit. Never negative, whatever numbers the server sends.
+inline int LeftOf(int limit, int used) {
+    used = std::max(used, 0);
+    return limit > used ? limit - used : 0;
+}
 
 MallProductPtr FindMallProduct(int mallId);  // null if unknown
 int BoughtCount(const std::string& purchaseKey);

@@ -50,7 +50,7 @@ bool IsCurrentPoolOfGroup(const GachaData& pool) {
 }
 
 int FreeSummonsLeft(const GachaData& pool) {
-    return std::clamp(pool.freeCount - CountIn(Game::PlayerData()->purchase->gachaFreeMap, pool.id), 0, maxFreeSummonsAtOnce);
+    return std::min(LeftOf(pool.freeCount, CountIn(Game::PlayerData()->purchase->gachaFreeMap, pool.id)), maxFreeSummonsAtOnce);
 }
 
 bool HasDiscountSummon(const GachaData& pool) {

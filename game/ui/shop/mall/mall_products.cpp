@@ -72,7 +72,7 @@ void MallCashProduct::Set(MallProductPtr data, Action<> soldOutCallback) {
 
 void MallCashProduct::BuyCheck() {
     if (mallData->productLimit < 1) {
-        int giftsLeft = mallData->giftLimit - BoughtCount(mallData->PurchaseKey());
+        int giftsLeft = LeftOf(mallData->giftLimit, BoughtCount(mallData->PurchaseKey()));
         limit->SetText(giftsLeft >= 1 ? Game::GetMessage("2013", giftsLeft) : "");  // "Bonuses left: {0}"
         bonusObj->SetActive(giftsLeft >= 1 || mallData->giftLimit == -1);
         return;

@@ -75,7 +75,7 @@ void ShopProduct::SetLocks() {
 
 void ShopProduct::BuyCheck() {
     int stock = productData.Limit;
-    limit->SetText(stock < 1 ? "" : StockText(stock - BoughtCount(productData.PurchaseKey()), stock));
+    limit->SetText(stock < 1 ? "" : StockText(LeftOf(stock, BoughtCount(productData.PurchaseKey())), stock));
     bool soldOut = IsSoldOut(productData);
     buyBtn->SetInteractable(!soldOut && !isPvpLock && !isWorldWarLock);
     if (!soldOut) return;
@@ -93,7 +93,7 @@ void ShopProduct::OnClickBuy() {
     }
     auto room = CheckRoomFor(productData);
     if (room < 1) return;
-    int stock = productData.Limit < 1 ? MAX_BUY_COUNT : productData.Limit - BoughtCount(productData.PurchaseKey());
+    int stock = productData.Limit < 1 ? MAX_BUY_COUNT : LeftOf(productData.Limit, BoughtCount(productData.PurchaseKey()));
     UIMart::OpenBuyPanel(productData.ItemData()->NameMsg(), productData.CurrencyId, price,
                          int(std::min<std::int64_t>(room, stock)), {this, &ShopProduct::OnBuy});
 }

@@ -95,7 +95,7 @@ void SubsProduct::Set(MallProductPtr data) {
     SetShown(getRewardBtn, contract && !contract->GetReward());
 
     bool isLimited = mallData->productLimit >= 1;
-    int remaining = mallData->productLimit - purchases.GetActiveContractCount(mallData->id);
+    int remaining = LeftOf(mallData->productLimit, purchases.GetActiveContractCount(mallData->id));
     limit->SetText(isLimited ? StockText(remaining, mallData->productLimit) : "");
     soldoutBtn->SetActive(!mallData->OnSale() || (isLimited && remaining < 1));
 }
