@@ -1,5 +1,6 @@
 // Table loading: one archive per version is downloaded once, unpacked on a worker thread and parsed over several frames.
 #include <filesystem>
+#include <set>
 
 #include "framework/net/connect_settings.h"
 #include "framework/net/io_utils.h"
@@ -53,19 +54,32 @@ public:
         version = client->table_version;
         auto url = NetworkConnectSettings::AssetBundleServer();
         if (!url.ends_with('/')) url += '/';
-        url += "table/" + version + "/table_patch.zip";
+        url += "table/" + version + "/" + fileName;
         return Ended(StartRoutine(nullptr, "table archive", IfRunning::Replace,
                                   WebRequestUtils::GetTable(url, {this, &Download::Progress}, {this, &Download::Finish})));
     }
     void DeleteOtherVersions() const {
-        std::error_code ignored;
-        for (auto& kept : std::filesystem::directory_iterator(WebRequestUtils::CachePath("table"), ignored))
-            if (kept.path().filename() != version) DeleteTree(kept.path());
+        for (auto& other : OtherVersions()) DeleteTree(other);
+    }
+    // Returns the archive of the last version that could be used, or an empty path.
+    std::string PreviousArchive() const {
+        for (auto& other : OtherVersions())
+            if (auto archive = other + "/" + fileName; IOUtils::FileExist(archive)) return archive;
+        return {};
     }
 
     std::string path;
 
 private:
+    static constexpr const char* fileName = "table_patch.zip";
+
+    std::vector<std::string> OtherVersions() const {
+        std::vector<std::string> others;
+        std::error_code ignored;
+        for (auto& kept : std::filesystem::directory_iterator(WebRequestUtils::CachePath("table"), ignored))
+            if (kept.path().filename() != version) others.push_back(kept.path());
+        return others;
+    }
     void Progress(float part) { onProgress(part * 0.5f); }
     void Finish(bool, const std::string& file) { path = file; }
     Action<float> onProgress;
@@ -74,42 +88,58 @@ private:
 
 constexpr std::size_t bytesPerFrame = 1 << 20;  // takes a few milliseconds to parse
 
-// Takes the file by value so that its text is freed right after parsing.
-void Fill(ArchiveFile file) { GameTable::FillTable(std::filesystem::path(file.name).stem().string(), file.content); }
+std::string TableOf(const ArchiveFile& file) { return std::filesystem::path(file.name).stem().string(); }
 
-// Without a path, downloads the archive. A damaged download is deleted, so the next start downloads it again.
-Routine Load(std::optional<std::string> given, Action<float> onProgress, Action<> onComplete, Action<> onError) {
+// Without all its tables the game would run, but show and do the wrong things.
+void CheckComplete(const Unpacked& archive, std::set<std::string> needed) {
+    if (!archive.error.empty()) throw DataError(archive.error);
+    for (auto& file : archive.files) needed.erase(TableOf(file));
+    if (!needed.empty()) throw DataError("the table " + *needed.begin() + " is missing");
+}
+
+// Takes the file by value so that its text is freed right after parsing.
+void Fill(ArchiveFile file) { GameTable::FillTable(TableOf(file), file.content); }
+
+// Without a path, downloads the archive. If it is damaged or lacks one of the tables, the last one that was complete is loaded
+// instead, and the next start downloads it again.
+Routine Load(std::optional<std::string> given, std::set<std::string> tables, Action<float> onProgress, Action<> onComplete,
+             Action<> onError) {
     Download download(onProgress);
-    std::string path;
-    bool failed = false;
-    try {
-        if (!given) co_await download.Fetch();
-        path = given ? *given : download.path;
-        if (path.empty()) throw DataError("壓縮文件不能爲空！");             // the archive's path must not be empty
-        if (!IOUtils::FileExist(path)) throw DataError("壓縮文件不存在！");  // no such archive
-        auto password = TableSettings::Load().archivePassword;
-        auto archive = co_await OnWorker([=] { return Unpack(path, password); });
-        LogInfo(Format("zip returnCode: {0}", archive.error.empty() ? 0 : -1));
-        if (!archive.error.empty() && !given) throw DataError(path + ": " + archive.error);
-        if (!archive.error.empty()) LogWarning(path + ": " + archive.error);
-        onProgress(0.5f);
-        std::size_t filled = 0;
-        for (std::size_t i = 0; i < archive.files.size(); ++i) {
-            onProgress(0.5f + float(i) * 0.25f / 100);
-            filled += archive.files[i].content.size();
-            Fill(std::move(archive.files[i]));
-            if (filled < bytesPerFrame) continue;
-            filled = 0;
-            co_await NextFrame();
-        }
-        onProgress(1);
-    } catch (const std::exception& e) {
-        LogError(e.what());
-        failed = true;
+    std::string path = given.value_or("");
+    bool failed = true;
+    for (bool isPrevious = false; failed; isPrevious = true) {
+        try {
+            if (!given && !isPrevious) {
+                co_await download.Fetch();
+                path = download.path;
+            }
+            if (path.empty()) throw DataError("壓縮文件不能爲空！");             // the archive's path must not be empty
+            if (!IOUtils::FileExist(path)) throw DataError("壓縮文件不存在！");  // no such archive
+            auto password = TableSettings::Load().archivePassword;
+            auto archive = co_await OnWorker([=] { return Unpack(path, password); });
+            LogInfo(Format("zip returnCode: {0}", archive.error.empty() ? 0 : -1));
+            if (!given) CheckComplete(archive, tables);
+            else if (!archive.error.empty()) LogWarning(path + ": " + archive.error);
+            onProgress(0.5f);
+            std::size_t filled = 0;
+            for (std::size_t i = 0; i < archive.files.size(); ++i) {
+                onProgress(0.5f + float(i) * 0.25f / 100);
+                filled += archive.files[i].content.size();
+                Fill(std::move(archive.files[i]));
+                if (filled < bytesPerFrame) continue;
+                filled = 0;
+                co_await NextFrame();
+            }
+            onProgress(1);
+            failed = false;
+            if (!given && !isPrevious) download.DeleteOtherVersions();
+        } catch (const std::exception& e) { LogError(path + ": " + e.what()); }
+        FreeJsonMemory();
+        if (!failed || given || path.empty()) break;
+        DeleteTree(path);
+        path = download.PreviousArchive();
+        if (path.empty()) break;
     }
-    FreeJsonMemory();
-    if (!given && failed && !path.empty()) DeleteTree(path);
-    if (!given && !failed) download.DeleteOtherVersions();
     if (failed) onError();
     co_await CancellationPoint();  // onError may have restarted the game
     onComplete();
@@ -125,11 +155,13 @@ Routine LoadExclusively(Routine load) {
 }  // namespace
 
 Routine GameTable::InitAllTableData(Action<float> onProgress, Action<> onComplete, Action<> onError) {
-    return LoadExclusively(Load({}, std::move(onProgress), std::move(onComplete), std::move(onError)));
+    std::set<std::string> all;
+    for (auto& [name, file] : Files()) all.insert(name);
+    return LoadExclusively(Load({}, std::move(all), std::move(onProgress), std::move(onComplete), std::move(onError)));
 }
 
 Routine GameTable::SetupAllTableData(std::string zipFilePath, Action<float> onProgress, Action<> onError) {
-    return LoadExclusively(Load(std::move(zipFilePath), std::move(onProgress), {}, std::move(onError)));
+    return LoadExclusively(Load(std::move(zipFilePath), {}, std::move(onProgress), {}, std::move(onError)));
 }
 
 }  // namespace game

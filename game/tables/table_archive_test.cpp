@@ -17,7 +17,11 @@ using localserver::TableArchive;
 
 class TableLoading : public testing::Test, public Entity {
 protected:
-    void SetUp() override { server.TakeOver(); }
+    void SetUp() override {
+        server.TakeOver();
+        for (auto& name : ListFiles("content/tables"))
+            if (name != "Emoji.json" && name != "Item.json") intact.files.push_back({name, "[]"});
+    }
 
     static void Announce(const std::string& version) {
         auto client = MakeShared<DVersionInfo>();
@@ -50,8 +54,9 @@ protected:
                                                         {self, [this] { RecordCallback("complete"); }},
                                                         {self, [this] { RecordCallback("error"); }}));
     }
+    // Download progress is unreliable for a tiny file, and most of the tables are the same.
     void RecordProgress(float progress) {
-        if (progress > 0.5f) RecordCallback(ToText(progress));  // download progress is unreliable for a tiny file
+        if ((progress > 0.5f && progress < 0.507f) || progress == 1) RecordCallback(ToText(progress));
     }
     void RecordCallback(const std::string& what) { callbacks += (callbacks.empty() ? "" : " ") + what; }
     std::string CachedPath() const { return DataFolder() + "/downloads/table/" + version + "/table_patch.zip"; }
@@ -59,10 +64,10 @@ protected:
     LogWatch log;
     localserver::GameServer server;
     std::string callbacks, version;
-    const TableArchive intact{{{"Emoji.json", R"([{"id": 1, "icon": "smile"}])"},
-                               {"Item.txt", R"([{"id": 101}])"},
-                               {"Stranger.json", "no table"},
-                               {"sub/Item.json", "not loaded"}}};
+    TableArchive intact{{{"Emoji.json", R"([{"id": 1, "icon": "smile"}])"},
+                         {"Item.txt", R"([{"id": 101}])"},
+                         {"Stranger.json", "no table"},
+                         {"sub/Item.json", "not loaded"}}};
 };
 
 TEST_F(TableLoading, DownloadsOnceAndLoadsAllTables) {
@@ -95,6 +100,21 @@ TEST_F(TableLoading, DamageIsReportedOnceAndDownloadedAgain) {
     Announce("../x");
     EXPECT_EQ(Load(), "error complete");
     EXPECT_FALSE(log.Has(TableSettings::Load().archivePassword));
+}
+
+TEST_F(TableLoading, WithoutAllTablesTheLastCompleteArchiveIsUsed) {
+    auto changed = intact, partial = intact;
+    for (auto* archive : {&changed, &partial}) archive->files[0].content = R"([{"id": 1, "icon": "frown"}])";
+    partial.files.pop_back();
+    EXPECT_EQ(Load(partial), "error complete");
+    EXPECT_EQ(Load(intact), "0.5025 0.505 1 complete");
+    for (int start = 0; start < 2; ++start) {
+        EXPECT_EQ(Load(partial), "0.5025 0.505 1 complete");
+        EXPECT_TRUE(log.Has("is missing"));
+        EXPECT_EQ(GameTable::EmojiData(1)->IconName, "smile");
+    }
+    EXPECT_EQ(Load(changed), "0.5025 0.505 1 complete");
+    EXPECT_EQ(GameTable::EmojiData(1)->IconName, "frown");
 }
 
 TEST_F(TableLoading, LocalArchiveIsNeverDeleted) {
