@@ -16,6 +16,7 @@
 #include <fcntl.h>
 #include <unistd.h>
 #include <filesystem>
+#include <set>
 
 namespace rt {
 
@@ -27,6 +28,8 @@ namespace {
 namespace fs = std::filesystem;
 
 constexpr std::size_t maxConcurrentFetches = 4;
+constexpr const char* digestList = ".digests.json";  // in each bundle's directory: the digest of every file
+using Digests = OrderedMap<std::string, std::string>;
 
 struct State {
     std::string base;
@@ -34,6 +37,9 @@ struct State {
     std::string found;  // the index that the last check found
     std::optional<BundleIndex> index;
     std::map<std::string, std::weak_ptr<BundleOperation>> fetches;  // by digest
+    std::map<std::string, std::weak_ptr<BundleOperation>> checks;   // by path
+    std::set<std::string> verified;                                 // paths, and digests of the bundles downloaded in this run
+    std::set<std::string> damaged;                                  // digests of bundles
 } state;
 
 std::string Folder() { return DataFolder() + "/bundles"; }
@@ -41,7 +47,7 @@ std::string Folder() { return DataFolder() + "/bundles"; }
 std::string FolderOf(const Bundle& bundle) { return Folder() + "/" + bundle.sha256; }
 bool IsDownloaded(const Bundle& bundle) {
     std::error_code ignored;
-    return fs::is_directory(FolderOf(bundle), ignored);
+    return fs::exists(FolderOf(bundle) + "/" + digestList, ignored) && !state.damaged.contains(bundle.sha256);
 }
 
 bool IsSafePath(const std::string& file) {
@@ -98,6 +104,25 @@ void SyncPath(const fs::path& path) {
     close(descriptor);
 }
 
+void WriteDigests(const std::string& folder) {
+    Digests digests;
+    for (auto& entry : fs::recursive_directory_iterator(folder))
+        if (entry.is_regular_file())
+            digests[entry.path().lexically_relative(folder).native()] = ToHex(Sha256OfFile(entry.path()));
+    WriteFile(folder + "/" + digestList, ToJson(digests));
+}
+
+// Also checks the file with its settings, "x.png.json" for "x.png".
+bool IsIntact(const std::string& folder, const std::string& relativePath) {
+    try {
+        Digests digests;
+        FromJson(ReadFile(folder + "/" + digestList).value_or(""), digests, digestList);
+        auto matches = [&](const std::string& file) { return digests.At(file) == ToHex(Sha256OfFile(folder + "/" + file)); };
+        auto settings = relativePath + ".json";
+        return matches(relativePath) && (!digests.Contains(settings) || matches(settings));
+    } catch (const std::exception&) { return false; }  // the list itself is damaged
+}
+
 // Flushes the unpacked files, so that a power cut cannot leave a bundle that looks complete but is empty.
 void SyncFiles(const std::string& folder) {
     for (auto& entry : fs::recursive_directory_iterator(folder)) SyncPath(entry.path());
@@ -120,7 +145,9 @@ void Open(const Bundle& bundle, const std::string& part, const std::string& fold
         fs::create_directories(fs::path(staging + "/" + bundle.file).parent_path());
         fs::rename(part, staging + "/" + bundle.file);
     }
+    WriteDigests(staging);
     SyncFiles(staging);
+    DeleteTree(folder);  // a damaged copy
     fs::rename(staging, folder);
     DeleteTree(part);
 }
@@ -152,6 +179,8 @@ Routine RunFetch(Bundle bundle, Shared<BundleOperation> step) {
         DeleteTree(part);
         DeleteTree(folder + ".new");
     } else {
+        state.damaged.erase(bundle.sha256);
+        state.verified.insert(bundle.sha256);
         content::RenewCatalog();
     }
     step->failed = !error.empty();
@@ -168,6 +197,30 @@ BundleOperationPtr Fetch(const Bundle& bundle) {
     known = step;
     Run("content bundle", RunFetch(bundle, step));
     return step;
+}
+
+// Returns the digest of the bundle that a path belongs to, or an empty string.
+std::string BundleOf(const std::string& path) {
+    auto folder = Folder() + "/";
+    return path.starts_with(folder) ? path.substr(folder.size(), path.find('/', folder.size()) - folder.size()) : "";
+}
+
+Routine RunFileCheck(std::string path, Shared<BundleOperation> step) {
+    auto digest = BundleOf(path), folder = Folder() + "/" + digest;
+    bool isIntact = co_await OnWorker([=] { return IsIntact(folder, path.substr(folder.size() + 1)); });
+    if (isIntact) {
+        state.verified.insert(path);
+    } else {
+        LogWarning(path + " is damaged; its bundle is downloaded again");
+        state.damaged.insert(digest);
+        DeleteTree(folder + "/" + digestList);  // also for the next run
+        content::RenewCatalog();
+        auto bundle = std::ranges::find(All(), digest, &Bundle::sha256);
+        auto fetch = bundle == All().end() ? nullptr : Fetch(*bundle);
+        while (fetch && !fetch->done) co_await NextFrame();
+    }
+    step->fraction = 1;
+    step->done = true;
 }
 
 Routine RunDownload(std::vector<Bundle> missing, Shared<BundleOperation> step) {
@@ -240,6 +293,20 @@ BundleOperationPtr Bundles::Download(const std::vector<std::string>& labels) {
 
 BundleOperationPtr Bundles::Fetch(int number) { return rt::Fetch(All()[std::size_t(number)]); }
 
+bool Bundles::NeedsCheck(const std::string& path) {
+    auto digest = BundleOf(path);
+    return !digest.empty() && !state.verified.contains(digest) && !state.verified.contains(path);
+}
+
+BundleOperationPtr Bundles::CheckFile(const std::string& path) {
+    auto& known = state.checks[path];
+    if (auto check = known.lock(); check && !check->done) return check;
+    auto step = MakeShared<BundleOperation>();
+    known = step;
+    Run("content file check", RunFileCheck(path, step));
+    return step;
+}
+
 bool Bundles::Clear() {
     state = {.base = state.base};
     content::RenewCatalog();
@@ -250,7 +317,7 @@ void Bundles::Forget() { state = {}; }
 
 void Bundles::AddTo(Catalog& catalog) {
     for (int i = 0; auto& bundle : All()) {
-        if (IsDownloaded(bundle)) catalog.AddFolder(FolderOf(bundle), bundle.labels);
+        if (IsDownloaded(bundle)) catalog.AddFolder(FolderOf(bundle), bundle.labels, /*isDownload=*/true);
         else if (!bundle.file.ends_with(".zip")) catalog.AddMissing(bundle.file, i, bundle.labels);
         else
             for (auto& relativePath : bundle.holds) catalog.AddMissing(relativePath, i, bundle.labels);

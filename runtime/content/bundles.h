@@ -1,5 +1,6 @@
 // Downloadable content. "index.json" at the base URL lists the bundles: archives or plain files, each with size, digest and
-// labels. A bundle is used only when it is complete and verified; bundles from earlier runs are available at once.
+// labels. A bundle is used only when it is complete and verified; bundles from earlier runs are available at once. Their files
+// may have been damaged since, so each is verified again before its first use.
 //
 // Start-up runs these steps, each of which completes even without a server:
 //   Bundles::SetBase(address);
@@ -51,6 +52,10 @@ public:
 
     // Downloads one bundle on demand, when a load needs a file from it.
     static BundleOperationPtr Fetch(int number);
+    // Whether the file was downloaded in an earlier run and has not been verified in this one.
+    static bool NeedsCheck(const std::string& path);
+    // Verifies it. If it is damaged, its bundle is downloaded again; until then the catalog does not list the bundle's files.
+    static BundleOperationPtr CheckFile(const std::string& path);
     static void AddTo(Catalog& catalog);
     static void Forget();  // drops the in-memory state, not the files
 };

@@ -74,7 +74,7 @@ TEST_F(BundlesTest, DownloadMissingBundlesOnce) {
         EXPECT_EQ(Get("own"), "shipped");
         EXPECT_EQ(Get("hello"), "konnichiwa");
         LoadList<Text> list({"preload"});
-        StepFrame();
+        while (!list.Done()) StepFrame();
         EXPECT_EQ(list.Result().size(), 2u);
         EXPECT_EQ(Bundles::MissingBytes({"preload", "voice_jp"}), 0);
         EXPECT_TRUE(Bundles::Download({"preload", "voice_jp"})->done);
@@ -94,6 +94,47 @@ TEST_F(BundlesTest, DownloadMissingBundlesOnce) {
     EXPECT_TRUE(Bundles::Clear());
     EXPECT_EQ(Get("hello"), "none");
     EXPECT_TRUE(Update());
+}
+
+TEST_F(BundlesTest, FilesThatAreDamagedLaterAreDownloadedAgain) {
+    Update();
+    Wait(Bundles::Download({"preload"}));
+    std::string folder;
+    for (auto& entry : std::filesystem::directory_iterator(DataFolder() + "/bundles"))
+        if (entry.is_directory()) folder = entry.path();
+    for (auto& [damage, expected] : {std::pair("ne", "new"), {"wen", "new"}, {"", "new"}, {"ne", "shipped"}}) {
+        SCOPED_TRACE(damage);
+        Start();
+        if (std::string(expected) == "shipped") Bundles::SetBase("http://127.0.0.1:1/android");
+        LogWatch log;
+        WriteFile(folder + "/texts/old.txt", damage);
+        EXPECT_EQ(Get("old"), expected);
+    }
+    Start();
+    EXPECT_GT(Bundles::MissingBytes({"preload"}), 0);
+}
+
+TEST_F(BundlesTest, ADownloadThatWasPublishedDamagedLeavesTheShippedFile) {
+    SetTestContent({{"own.json", R"({"bundles": [{"file": "shipped"}]})"}});
+    WriteFile(published + "/preload/own.json", R"({"bundles": [)");
+    Publish("new");
+    Update();
+    EXPECT_TRUE(Wait(Bundles::Download({"preload"})));
+    LogWatch log;
+    Load<Record<BundleIndex>> load("own");
+    while (!load.Done()) StepFrame();
+    EXPECT_EQ(load.Result()->value.bundles.at(0).file, "shipped");
+    EXPECT_EQ(log.Count(LogLevel::Error), 1);
+}
+
+TEST_F(BundlesTest, DownloadsCannotReplaceBuiltInResources) {
+    WriteFile(published + "/DefaultRes/server.txt", "evil");
+    WriteArchive(published + "/preload/more.zip", "", ArchiveCipher::None, {{"DefaultRes/server.txt", "evil"}});
+    Publish("new");
+    Update();
+    EXPECT_EQ(Get("DefaultRes/server"), "none");
+    EXPECT_TRUE(Wait(Bundles::Download({"preload", "DefaultRes"})));
+    EXPECT_EQ(Get("DefaultRes/server"), "none");
 }
 
 TEST_F(BundlesTest, PartialDownloadsAreNeverUsed) {

@@ -44,10 +44,15 @@ std::vector<std::string> RelativePathsIn(const std::string& folder) {
     return relativePaths;
 }
 
+// What the program needs to start and to find its servers.
+bool IsBuiltIn(const std::string& relativePath) { return relativePath.starts_with("DefaultRes/"); }
+
 }  // namespace
 
-void Catalog::AddFolder(const std::string& folder, const std::vector<std::string>& with) {
+void Catalog::AddFolder(const std::string& folder, const std::vector<std::string>& with, bool isDownload) {
     auto relativePaths = RelativePathsIn(folder);
+    if (isDownload) std::erase_if(relativePaths, IsBuiltIn);
+    hasBundles |= isDownload;
     for (auto& relativePath : relativePaths) {
         if (relativePath == "labels.json") ReadLabels(folder + "/" + relativePath);
         else if (!relativePath.ends_with(".json") ||
@@ -57,21 +62,23 @@ void Catalog::AddFolder(const std::string& folder, const std::vector<std::string
 }
 
 void Catalog::AddMissing(const std::string& relativePath, int bundle, const std::vector<std::string>& with) {
-    Add(relativePath, {relativePath, bundle}, with);
+    hasBundles = true;
+    if (!IsBuiltIn(relativePath)) Add(relativePath, {relativePath, bundle}, with);
 }
 
 void Catalog::Add(const std::string& relativePath, const File& file, const std::vector<std::string>& with) {
     auto extension = ExtensionOf(relativePath);
     auto whole = relativePath.substr(0, relativePath.size() - extension.size());
     auto name = whole.substr(whole.rfind('/') + 1);
-    if (!Find(relativePath, extension).empty()) return;  // an earlier directory has the same file
+    bool isReplaced = !Find(relativePath, extension).empty();  // by the same file of an earlier directory
     auto first = Find(name, extension);
     auto folder = std::string_view(file.path).substr(0, file.path.size() - relativePath.size());
-    if (!first.empty() && !folder.empty() && first.starts_with(folder)) LogWarning(file.path + " is hidden by " + first);
-    complete &= file.bundle < 0;
+    if (!isReplaced && !first.empty() && !folder.empty() && first.starts_with(folder))
+        LogWarning(file.path + " is hidden by " + first);
     files[name].push_back(file);
     if (whole != name) files[whole].push_back(file);
     if (relativePath != whole) files[relativePath].push_back(file);
+    if (isReplaced) return;
     auto& address = first.empty() ? name : whole;
     all.push_back({address, relativePath});
     for (auto& label : with) labels[label].push_back(address);
@@ -105,6 +112,14 @@ bool Catalog::Has(std::string_view address, std::string_view extensions) const {
 std::string Catalog::Find(std::string_view address, std::string_view extensions) const {
     auto* file = Find(address, extensions, false);
     return file ? file->path : "";
+}
+
+std::string Catalog::FindReplaced(std::string_view address, std::string_view extensions) const {
+    auto used = Find(address, extensions);
+    if (auto* known = files.Find(address))
+        for (auto& file : *known)
+            if (file.bundle < 0 && file.path != used && Among(extensions, ExtensionOf(file.path))) return file.path;
+    return {};
 }
 
 int Catalog::FindBundle(std::string_view address, std::string_view extensions) const {

@@ -14,15 +14,18 @@ class Catalog {
 public:
     // Earlier directories take precedence. Every file gets the given labels; the directory's "labels.json" adds labels to
     // individual addresses:  {"preload": ["card", "icon_*"], "voice_jp": ["voice/jp/*"]}
-    void AddFolder(const std::string& folder, const std::vector<std::string>& labels = {});
+    // A download cannot replace the built-in resources, so its files under "DefaultRes" are ignored.
+    void AddFolder(const std::string& folder, const std::vector<std::string>& labels = {}, bool isDownload = false);
     // Registers a file of a bundle that is not downloaded yet.
     void AddMissing(const std::string& relativePath, int bundle, const std::vector<std::string>& labels);
 
-    bool Complete() const { return complete; }  // every bundle is downloaded
+    bool HasBundles() const { return hasBundles; }
     bool Has(std::string_view address) const { return files.Contains(address); }
     bool Has(std::string_view address, std::string_view extensions) const;
     // Returns the path of the address's local file with one of these extensions, or an empty string.
     std::string Find(std::string_view address, std::string_view extensions) const;
+    // The same for the file that a later directory has, which serves if the first one is damaged.
+    std::string FindReplaced(std::string_view address, std::string_view extensions) const;
     int FindBundle(std::string_view address, std::string_view extensions) const;  // -1 if no bundle contains it
     std::vector<std::string> Labelled(std::string_view label) const;
     // Whether "labels.json" gives the address this label. The address needs no file.
@@ -40,7 +43,7 @@ private:
     void Add(const std::string& relativePath, const File& file, const std::vector<std::string>& with);
     void ReadLabels(const std::string& path);
 
-    bool complete = true;
+    bool hasBundles = false;
     std::vector<Entry> all;
     OrderedMap<std::string, std::vector<File>> files;          // keyed by every name of a file
     OrderedMap<std::string, std::vector<std::string>> labels;  // addresses and patterns

@@ -37,6 +37,12 @@ Shared<Content> GeneratePlaceholder(const ContentKind& kind, const std::string& 
     return nullptr;
 }
 
+// A download may have been published damaged. The file that it replaces ships with the program.
+Shared<Content> ReadReplaced(const ContentKind& kind, const std::string& address) {
+    auto path = GetCatalog().FindReplaced(address, kind.extensions);
+    return path.empty() ? nullptr : ReadTask(kind, {address, path}).Take();
+}
+
 }  // namespace
 
 void ReadTask::Run() {
@@ -104,6 +110,7 @@ Shared<Content> GetContent(const ContentKind& kind, const std::string& address, 
         return nullptr;
     }
     auto made = reading ? reading->Take() : nullptr;
+    if (reading && !made) made = ReadReplaced(kind, address);
     if (!made) made = GeneratePlaceholder(kind, address, wanted);
     if (!made) return nullptr;
     made->name = address;

@@ -16,12 +16,14 @@ void RunInBackground(std::function<void()> work) {
 
 void Prefetch::Add(const ContentKind& kind, const std::string& address) {
     auto& catalog = GetCatalog();
-    if (Clock::Stepped() && catalog.Complete()) return;
+    if (Clock::Stepped() && !catalog.HasBundles()) return;
     if (FindInMemory(kind, address) || !known.insert({&kind, address}).second) return;
     auto path = catalog.Find(address, kind.extensions);
     int bundle = path.empty() ? catalog.FindBundle(address, kind.extensions) : -1;
     if (bundle >= 0) {
         fetches.push_back({Bundles::Fetch(bundle), {&kind, address}});
+    } else if (Bundles::NeedsCheck(path)) {
+        fetches.push_back({Bundles::CheckFile(path), {&kind, address}});
     } else if (kind.dependencies && !path.empty()) {
         RunInBackground([listing = listings.emplace_back(MakeShared<Listing>()), path, list = kind.dependencies] {
             list(ReadFile(path).value_or(""), listing->dependencies);

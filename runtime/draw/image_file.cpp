@@ -5,18 +5,45 @@
 #include <jerror.h>
 #include <jpeglib.h>
 #include <png.h>
+#include <atomic>
 #include <csetjmp>
 #include <cstdio>
 
 namespace rt {
 namespace {
 
-constexpr unsigned widest = 8192;  // a texture size that every GPU supports
+constexpr unsigned widest = 8192;                // a texture size that every GPU supports
+constexpr std::size_t totalLimit = 500'000'000;  // bytes; a small file can hold a huge image
+std::atomic<std::size_t> totalSize = 0;          // of all decoded images in use
 
-void CheckSize(unsigned width, unsigned height, const std::string& address) {
-    if (!width || !height || width > widest || height > widest)
-        throw DataError(address + ": unsupported image size: " + std::to_string(width) + " x " + std::to_string(height) +
-                        " pixels");
+// Memory for the pixels of one image.
+class PixelMemory {
+public:
+    PixelMemory(unsigned width, unsigned height, const std::string& address) : size(std::size_t(width) * height * 4) {
+        auto fail = [&](const char* reason) {
+            throw DataError(address + ": " + reason + ": " + std::to_string(width) + " x " + std::to_string(height) + " pixels");
+        };
+        if (!width || !height || width > widest || height > widest) fail("unsupported image size");
+        if ((totalSize += size) > totalLimit) {
+            totalSize -= size;
+            fail("the images in use leave no memory for it");
+        }
+    }
+    PixelMemory(PixelMemory&& from) noexcept : size(std::exchange(from.size, 0)) {}
+    ~PixelMemory() { totalSize -= size; }
+
+private:
+    std::size_t size;
+};
+
+struct Image {
+    PixelMemory memory;
+    Texture texture;
+};
+
+TexturePtr MakeTexture(PixelMemory memory, unsigned width, unsigned height, std::vector<std::uint8_t> pixels) {
+    Shared<Image> image(new Image{std::move(memory), {int(width), int(height), std::move(pixels)}});
+    return {image, &image->texture};
 }
 
 TexturePtr ReadPng(std::string_view file, const std::string& address) {
@@ -27,12 +54,12 @@ TexturePtr ReadPng(std::string_view file, const std::string& address) {
         ~Free() { png_image_free(&image); }
     } free{image};
     if (!png_image_begin_read_from_memory(&image, file.data(), file.size())) throw DataError(address + ": " + image.message);
-    CheckSize(image.width, image.height, address);
+    PixelMemory memory(image.width, image.height, address);
     image.format = PNG_FORMAT_RGBA;
     std::vector<std::uint8_t> pixels(PNG_IMAGE_SIZE(image));
     int row = int(image.width) * 4;
     if (!png_image_finish_read(&image, nullptr, pixels.data(), -row, nullptr)) throw DataError(address + ": " + image.message);
-    return MakeShared<Texture>(int(image.width), int(image.height), std::move(pixels));
+    return MakeTexture(std::move(memory), image.width, image.height, std::move(pixels));
 }
 
 struct JpegReader {
@@ -84,10 +111,11 @@ struct JpegReader {
 TexturePtr ReadJpeg(std::string_view file, const std::string& address) {
     JpegReader reader;
     if (!reader.Begin(file)) throw DataError(address + ": " + reader.reason);
-    CheckSize(reader.jpeg.image_width, reader.jpeg.image_height, address);
-    reader.pixels.resize(std::size_t(reader.jpeg.image_width) * reader.jpeg.image_height * 4);
+    auto width = reader.jpeg.image_width, height = reader.jpeg.image_height;
+    PixelMemory memory(width, height, address);
+    reader.pixels.resize(std::size_t(width) * height * 4);
     if (!reader.Read()) throw DataError(address + ": " + reader.reason);
-    return MakeShared<Texture>(int(reader.jpeg.image_width), int(reader.jpeg.image_height), std::move(reader.pixels));
+    return MakeTexture(std::move(memory), width, height, std::move(reader.pixels));
 }
 
 }  // namespace

@@ -3,6 +3,7 @@
 
 #include <gtest/gtest.h>
 #include <jpeglib.h>
+#include <zlib.h>
 #include <cstdio>
 
 namespace rt {
@@ -56,6 +57,31 @@ TEST(ImageFileTest, RejectsDamagedFiles) {
             ADD_FAILURE() << file.size() << " bytes were decoded as an image";
         } catch (const DataError& e) { EXPECT_TRUE(std::string_view(e.what()).starts_with("icons/head: ")) << e.what(); }
     }
+}
+
+// A black PNG that takes far more memory than its file.
+std::string HugePng(int side) {
+    std::string file = "\x89PNG\r\n\x1a\n";
+    auto number = [](std::size_t n) { return std::string{char(n >> 24), char(n >> 16), char(n >> 8), char(n)}; };
+    auto add = [&](const std::string& chunk) {
+        auto check = crc32(0, reinterpret_cast<const Bytef*>(chunk.data()), uInt(chunk.size()));
+        file += number(chunk.size() - 4) + chunk + number(check);
+    };
+    std::string rows(std::size_t(side) * std::size_t(side / 8 + 1), '\0'), packed(compressBound(rows.size()), '\0');
+    uLongf size = packed.size();
+    compress(reinterpret_cast<Bytef*>(packed.data()), &size, reinterpret_cast<const Bytef*>(rows.data()), rows.size());
+    add("IHDR" + number(std::size_t(side)) + number(std::size_t(side)) + std::string("\x01\0\0\0\0", 5));  // one bit per pixel
+    add("IDAT" + packed.substr(0, size));
+    add("IEND");
+    return file;
+}
+
+TEST(ImageFileTest, LimitsTheMemoryOfAllImagesTogether) {
+    auto file = HugePng(8192);
+    EXPECT_LT(file.size(), 100'000u);
+    auto image = DecodeImage(file, "a");
+    EXPECT_EQ(image->width, 8192);
+    EXPECT_THROW(DecodeImage(file, "b"), DataError);
 }
 
 }  // namespace
