@@ -33,11 +33,19 @@ void BuyItem(Transaction& t) {
     t.response["DiffItems"] = t.TakeGranted();
 }
 
+// Null for other products; a level pass is owned through mallMap.
+const Json* EventPassOf(const Json& product) {
+    return product["type"].Int() == Pass ? Lookup("generalData")["pass"].Find("mallId", product["id"]) : nullptr;
+}
+
 const Json& RequireProduct(Transaction& t, const Json& id) {
     auto* product = Lookup("mall")["mallList"].Find("id", id);
     Require(product && (*product)["onSale"].IsTrue(), Code::ProductNotSale);
     bool needsQuest = (*product)["saleConditionType"].Int() == 0;
     Require(!needsQuest || t.HasCleared((*product)["saleCondition"]), Code::MallConditionError);
+    auto* pass = EventPassOf(*product);
+    Require(!pass || std::as_const(t.player)["record"]["eventPassMap"].Has((*pass)["groupId"].String()),
+            Code::MallConditionError);
     return *product;
 }
 
@@ -56,26 +64,22 @@ void AddContract(Transaction& t, const Json& product) {
                    {"dailyRewardList", Json::List(std::size_t(days), Json(0))}});
 }
 
-void UnlockEventPass(Transaction& t, const Json& product) {
-    auto* pass = Lookup("generalData")["pass"].Find("mallId", product["id"]);
-    if (!pass) return;  // a level pass is owned through mallMap
-    auto& records = t.player["record"]["eventPassMap"];
-    Require(records.Has((*pass)["groupId"].String()), Code::MallConditionError);
-    records[(*pass)["groupId"].String()]["buyPass"] = true;
-    t.response["unlockMap"] = {{"groupId", (*pass)["groupId"]}, {"buyPass", true}};
+void UnlockEventPass(Transaction& t, const Json& pass) {
+    t.player["record"]["eventPassMap"][pass["groupId"].String()]["buyPass"] = true;
+    t.response["unlockMap"] = {{"groupId", pass["groupId"]}, {"buyPass", true}};
 }
 
 // Records one purchase, and returns the amounts of its items for the caller to deliver.
-Json RecordPurchase(Transaction& t, const Json& product) {
+Json RecordPurchase(Transaction& t, const Json& product, const Json& limit) {
     auto id = product["id"].String();
-    CountPurchase(t, id, 1, product["productLimit"].Int());
+    CountPurchase(t, id, 1, limit.Int());
     auto bought = (t.player["purchase"]["mallMap"][id] += 1).Int(), giftLimit = product["giftLimit"].Int();
     Json goods = product["bagReward"].Entries();
     if (product.Has("coinType")) goods[product["coinType"].String()] += product["coinAmount"].Int();
     if (product.Has("giftCoinType") && (giftLimit == -1 || bought <= giftLimit))
         goods[product["giftCoinType"].String()] += product["giftAmount"].Int();
     if (product["type"].Int() == Subscription) AddContract(t, product);
-    if (product["type"].Int() == Pass) UnlockEventPass(t, product);
+    if (auto* pass = EventPassOf(product)) UnlockEventPass(t, *pass);
     for (auto* key : {"mallMap", "contractMap"}) t.response[key] = t.player["purchase"][key];
     return goods;
 }
@@ -86,13 +90,14 @@ void BuyWithCoins(Transaction& t) {
     Require(product["priceType"].Int() != realMoney, Code::ProductNotSale);
     Require(amount >= 1 && amount <= maxPerPurchase, Code::NotCorrect);
     t.Pay(product["priceType"], product["priceAmount"].Int() * amount);
-    for (; amount > 0; --amount) t.GrantAll(RecordPurchase(t, product));
+    for (; amount > 0; --amount) t.GrantAll(RecordPurchase(t, product, product["productLimit"]));
     t.Count(MissionEvent::BuyInShop);
     t.response["items"] = t.ChangedItems();
     t.response["DiffItems"] = t.TakeGranted();
 }
 
-// A money purchase takes three commands: order, receipt check and delivery. The scripted store's receipts are not verified.
+// A money purchase takes three commands: order, receipt check and delivery. The client repeats the last two until it gets a
+// response, perhaps with a new order, so what counts as delivered is the payment. The receipts are not verified.
 void PlaceOrder(Transaction& t) {
     auto& product = RequireProduct(t, t.Param(1));
     Require(product["priceType"].Int() == realMoney && product["productId"] == t.Param(2), Code::IapProductIdError);
@@ -100,7 +105,7 @@ void PlaceOrder(Transaction& t) {
     Require(limit <= 0 || std::as_const(t.player)["purchase"]["mallLimitMap"][product["id"].String()].Int() < limit,
             Code::LimitError);
     auto ticket = "order" + (t.State("lastOrder") += 1).String();
-    t.State("orders")[ticket] = {{"mallId", product["id"]}, {"paid", false}};
+    t.State("orders")[ticket] = {{"mallId", product["id"]}};
     t.response = {{"ticket", ticket}, {"mallId", product["id"].String()}, {"pid", product["productId"]}};
 }
 
@@ -109,8 +114,15 @@ Json& RequireOrder(Transaction& t) {
     return t.State("orders")[t.Param(1).String()];
 }
 
+// The store's order id, or the ticket if the receipt has none.
+std::string PaymentOf(const Json& receipt, const Json& ticket) {
+    if (!receipt) return ticket.String();
+    const Json payload = Json::Read(receipt.String()), order = Json::Read(payload.Has("json") ? payload["json"].String() : "{}");
+    return order.Has("orderId") ? order["orderId"].String() : ticket.String();
+}
+
 void CheckReceipt(Transaction& t) {
-    RequireOrder(t)["paid"] = true;
+    RequireOrder(t)["payment"] = PaymentOf(t.Param(2), t.Param(1));
     t.response["verify"] = true;
 }
 
@@ -126,36 +138,28 @@ bool IsPackageBought(const Json& package) {
 }
 
 Json RecordMoneyPurchase(Transaction& t, const Json& product) {
-    auto goods = RecordPurchase(t, product);
+    auto goods = RecordPurchase(t, product, {});  // the limit was checked before the payment
     auto& purchase = t.player["purchase"];
     purchase["cashSum"] += product["priceAmount"].Int();
     purchase["cashCharge"] += product["priceAmount"].Int();
     purchase["cashPurchase"] += 1;
     if (!IsPackageBought(purchase["firstPackage"])) UnlockNextPackageDay(purchase["firstPackage"]);
-    for (auto* key : {"cashSum", "cashCharge", "cashPurchase", "firstPackage"}) t.response[key] = purchase[key];
-    t.response["mallId"] = product["id"];
     return goods;
 }
 
 void SupplyOrder(Transaction& t) {
     const Json order = RequireOrder(t);
-    Require(order["paid"].IsTrue(), Code::IapTicketStatusError);
-    t.State("orders").Erase(t.Param(1).String());
-    t.GrantAll(RecordMoneyPurchase(t, RequireProduct(t, order["mallId"])));
-    t.response["items"] = t.ChangedItems();
-}
-
-// The client confirms a payment to the store before it requests the delivery, and never repeats a request that was lost.
-void MailUndeliveredOrders(Transaction& t) {
-    for (const Json orders = t.State("orders"); auto& [ticket, order] : orders.Entries()) {
-        auto* product = Lookup("mall")["mallList"].Find("id", order["mallId"]);
-        if (!product || !order["paid"].IsTrue()) continue;
-        try {
-            auto goods = RecordMoneyPurchase(t, *product);
-            t.SendMail((*product)["name"].String(), (*product)["name2"].String(), goods);
-            t.State("orders").Erase(ticket);
-        } catch (const CommandError&) {}  // over its limit for now; the login must not fail
+    Require(order.Has("payment"), Code::IapTicketStatusError);
+    auto& isDelivered = t.State("deliveredPayments")[order["payment"].String()];
+    if (!std::exchange(isDelivered, true).IsTrue()) {
+        auto* product = Lookup("mall")["mallList"].Find("id", order["mallId"]);  // even if it is no longer on sale
+        Require(product, Code::ProductNotSale);
+        t.GrantAll(RecordMoneyPurchase(t, *product));
     }
+    for (auto* key : {"cashSum", "cashCharge", "cashPurchase", "firstPackage", "mallMap", "mallLimitMap", "contractMap"})
+        t.response[key] = t.player["purchase"][key];
+    t.response["mallId"] = order["mallId"];
+    t.response["items"] = t.ChangedItems();
 }
 
 void GrantDay(Transaction& t, const Json& row) {
@@ -230,8 +234,7 @@ const Rule rules[] = {{Cmd::BuyItem, &BuyItem},
 const Hook hooks[] = {{When::NewDay, &ResetLimits<Daily>},
                       {When::NewWeek, &ResetLimits<Weekly>},
                       {When::NewDay, &ResetMonthlyLimits},
-                      {When::NewDay, &AdvanceFirstPackage},
-                      {When::Login, &MailUndeliveredOrders}};
+                      {When::NewDay, &AdvanceFirstPackage}};
 
 }  // namespace
 }  // namespace localserver::shop

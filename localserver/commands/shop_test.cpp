@@ -6,24 +6,20 @@ namespace {
 
 using ShopRulesTest = RulesTest;
 
-TEST_F(ShopRulesTest, AMoneyPurchaseIsDeliveredOnceAndOnlyAfterItsReceipt) {
+TEST_F(ShopRulesTest, APaymentIsDeliveredOnceAndOnlyAfterItsReceipt) {
+    constexpr auto order = R"(0, 2, "sample.diamond.1_1200")";
+    constexpr auto receipt = R"(, "{\"json\": \"{\\\"orderId\\\": \\\"order.1\\\"}\"}")";
     auto before = Amount(items::paidDiamond);
-    auto order = "0, " + Send(Cmd::BuyProductWithIap, R"(0, 2, "sample.diamond.1_1200")")["ticket"].Text();
-    EXPECT_EQ(CodeOf(Cmd::IapProductSupply, order), Code::IapTicketStatusError);
-    Send(Cmd::BuyProductCheckTicket, order);
-    EXPECT_EQ(CodeOf(Cmd::IapProductSupply, order), Code::Success);
-    EXPECT_EQ(CodeOf(Cmd::IapProductSupply, order), Code::IapNotfoundTicket);
-    EXPECT_EQ(Amount(items::paidDiamond), before + 60);
-}
-
-TEST_F(ShopRulesTest, APaidOrderThatWasNotDeliveredIsMailedOnceAtLogin) {
-    auto order = "0, " + Send(Cmd::BuyProductWithIap, R"(0, 2, "sample.diamond.1_1200")")["ticket"].Text();
-    auto mailsAtLogin = [&] { return Send(Cmd::GetUserData)["mailbox"]["mailMap"].Entries().size(); };
-    auto before = mailsAtLogin();
-    Send(Cmd::BuyProductCheckTicket, order);
-    EXPECT_EQ(mailsAtLogin(), before + 1);
-    EXPECT_EQ(mailsAtLogin(), before + 1);
-    EXPECT_EQ(CodeOf(Cmd::IapProductSupply, order), Code::IapNotfoundTicket);
+    auto first = "0, " + Send(Cmd::BuyProductWithIap, order)["ticket"].Text();
+    auto second = "0, " + Send(Cmd::BuyProductWithIap, order)["ticket"].Text();
+    EXPECT_EQ(CodeOf(Cmd::IapProductSupply, first), Code::IapTicketStatusError);
+    for (auto& ticket : {first, first, second}) {
+        Send(Cmd::BuyProductCheckTicket, ticket + receipt);
+        EXPECT_EQ(Send(Cmd::IapProductSupply, ticket)["cashPurchase"].Int(), Player()["purchase"]["cashPurchase"].Int());
+        EXPECT_EQ(code, Code::Success);
+        EXPECT_EQ(Amount(items::paidDiamond), before + 60);
+    }
+    EXPECT_EQ(CodeOf(Cmd::IapProductSupply, R"(0, "unknown")"), Code::IapNotfoundTicket);
 }
 
 TEST_F(ShopRulesTest, TheGuaranteeCarriesOverToTheNextPoolOfAGroup) {

@@ -65,16 +65,19 @@ TEST_F(DeviceTest, StoreRedeliversUnconfirmedPurchases) {
         this, [this](const StoreProduct& p, StoreError error, const std::string&) {
             received += p.id + "!" + std::to_string(int(error)) + " ";
         });
-    store.answers = {{}, {ScriptedStore::Answer::Failed, StoreError::Cancelled}};
-    store.Start({"gems"});
-    for (auto* id : {"gems", "gems", "unknown"}) store.Buy(id, "");
+    store.answers = {{}, {}, {ScriptedStore::Answer::Deferred}, {ScriptedStore::Answer::Failed, StoreError::Cancelled}};
+    store.Start({"gems", "gold"});
+    for (auto* id : {"gems", "gems", "gold", "gold", "unknown"}) store.Buy(id, "");
     EXPECT_EQ(received, "");
     StepFrame();
-    EXPECT_EQ(std::exchange(received, {}), "gems:order.1 gems!4 unknown!2 ");
+    EXPECT_EQ(std::exchange(received, {}), "gems:order.1 gems!1 gold!1 unknown!2 ");
+    store.Approve();
+    EXPECT_EQ(std::exchange(received, {}), "gold:order.2 ");
     store.Start({"gems"});
     StepFrame();
-    EXPECT_EQ(std::exchange(received, {}), "gems:order.2 ");
+    EXPECT_EQ(std::exchange(received, {}), "gems:order.1 gold:order.2 ");
     store.Confirm("gems");
+    store.Confirm("gold");
     store.Start({"gems"});
     StepFrame();
     EXPECT_EQ(received, "");

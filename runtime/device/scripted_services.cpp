@@ -5,9 +5,14 @@
 #include "runtime/base/format.h"
 #include "runtime/base/json.h"
 #include "runtime/base/type.h"
+#include "runtime/files/files.h"
+#include "runtime/files/saved_file.h"
 #include "runtime/frame/deferred.h"
 
 namespace rt {
+
+REGISTER(ScriptedPayments)
+
 namespace {
 
 // An id that ends in "_" and a number costs that number. Any other price is derived from the id, so it is stable.
@@ -25,7 +30,16 @@ StoreProduct MakeProduct(const std::string& id) {
             .price = double(price)};
 }
 
+std::string StorePath() { return DataFolder() + "/scripted_store.json"; }
+
 }  // namespace
+
+ScriptedPayments& ScriptedStore::Saved() {
+    if (!std::exchange(isLoaded, true)) LoadSavedJson(StorePath(), saved);
+    return saved;
+}
+
+void ScriptedStore::Save() { StoreSaved(StorePath(), ToJson(Saved())); }
 
 void ScriptedStore::Start(const std::vector<std::string>& productIds) {
     products.clear();
@@ -33,7 +47,7 @@ void ScriptedStore::Start(const std::vector<std::string>& productIds) {
         for (auto& id : productIds) products.push_back(MakeProduct(id));
     RunNextFrame(Action<>(this, [this] {
         onStarted(start, start == StoreStatus::Ready ? "" : "as the script says");
-        for (auto& id : std::vector(unconfirmed)) End(id, {});
+        for (auto& id : Unconfirmed()) Report(id);
     }));
 }
 
@@ -47,24 +61,55 @@ void ScriptedStore::Buy(const std::string& productId, const std::string&) {
 }
 
 void ScriptedStore::End(const std::string& productId, Answer answer) {
-    auto known = std::ranges::find(products, productId, &StoreProduct::id);
-    StoreProduct product = known == products.end() ? StoreProduct{.id = productId} : *known;
-    if (known == products.end()) answer = {Answer::Failed, StoreError::ProductUnavailable};
+    if (std::ranges::find(products, productId, &StoreProduct::id) == products.end())
+        answer = {Answer::Failed, StoreError::ProductUnavailable};
+    else if (Saved().payments.Contains(productId)) answer = {Answer::Failed, StoreError::PurchasePending};
     if (answer.kind == Answer::Failed) {
-        onFailed(product, answer.error, "as the script says");
+        onFailed(Find(productId), answer.error, "as the script says");
         return;
     }
-    if (answer.kind == Answer::Deferred) {
-        onDeferred(product);
-        return;
-    }
-    using Texts = std::map<std::string, std::string>;
-    product.transaction = "order." + std::to_string(++sold);
+    Saved().payments[productId] = {};
+    Save();
+    if (answer.kind == Answer::Bought) Pay(productId);
+    if (answer.kind == Answer::Deferred) onDeferred(Find(productId));
+}
+
+void ScriptedStore::Pay(const std::string& productId) {
+    Saved().payments[productId] = "order." + std::to_string(++Saved().sold);
+    Save();
+    if (!products.empty()) Report(productId);
+}
+
+void ScriptedStore::Approve() {
+    for (auto payments = Saved().payments; auto& [id, transaction] : payments)
+        if (transaction.empty()) Pay(id);
+}
+
+std::vector<std::string> ScriptedStore::Unconfirmed() {
+    std::vector<std::string> paid;
+    for (auto& [id, transaction] : Saved().payments)
+        if (!transaction.empty()) paid.push_back(id);
+    return paid;
+}
+
+void ScriptedStore::Confirm(const std::string& productId) {
+    Saved().payments.Erase(productId);
+    Save();
+}
+
+StoreProduct ScriptedStore::Find(const std::string& productId) const {
+    auto known = std::ranges::find(products, productId, &StoreProduct::id);
+    return known == products.end() ? MakeProduct(productId) : *known;
+}
+
+void ScriptedStore::Report(const std::string& productId) {
+    auto product = Find(productId);
+    product.transaction = Saved().payments.At(productId);
     // The store's receipt format: JSON strings nested three deep.
+    using Texts = std::map<std::string, std::string>;
     std::string order = ToJson(Texts{{"orderId", product.transaction}, {"productId", productId}});
     std::string payload = ToJson(Texts{{"json", order}, {"signature", "none"}});
     product.receipt = ToJson(Texts{{"Payload", payload}, {"Store", Name()}, {"TransactionID", product.transaction}});
-    if (std::ranges::find(unconfirmed, productId) == unconfirmed.end()) unconfirmed.push_back(productId);
     onBought(product);
 }
 

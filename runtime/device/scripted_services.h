@@ -1,32 +1,49 @@
 // Scriptable implementations of the platform services. They succeed by default.
 #pragma once
 #include <deque>
+#include "runtime/base/fields.h"
+#include "runtime/base/ordered_map.h"
 #include "runtime/device/services.h"
 
 namespace rt {
 
+struct ScriptedPayments {
+    int sold = 0;
+    OrderedMap<std::string, std::string> payments;  // until they are confirmed: transactions by product, empty if unpaid
+    FIELDS(sold, payments)
+};
+
+// Its payments are kept in the data directory, so a purchase that was not confirmed is reported again after a restart.
 class ScriptedStore final : public Entity, public Store {
 public:
     StoreStatus start = StoreStatus::Ready;
-    // The outcomes of the next purchases; success if the queue is empty.
+    // The outcomes of the next purchases; success if the queue is empty. A deferred payment is reported as such, a late one not
+    // at all; both are paid by Approve.
     struct Answer {
-        enum Kind { Bought, Deferred, Failed } kind = Bought;
+        enum Kind { Bought, Deferred, Late, Failed } kind = Bought;
         StoreError error = StoreError::Unknown;
     };
     std::deque<Answer> answers;
-    std::vector<std::string> unconfirmed;
 
     std::string Name() const override { return "GooglePlay"; }
     void Start(const std::vector<std::string>& productIds) override;
     const std::vector<StoreProduct>& Products() const override { return products; }
     void Buy(const std::string& productId, const std::string& payload) override;
-    void Confirm(const std::string& productId) override { std::erase(unconfirmed, productId); }
+    void Confirm(const std::string& productId) override;
+    void Approve();
+    std::vector<std::string> Unconfirmed();  // paid products
 
 private:
+    ScriptedPayments& Saved();
+    void Save();
     void End(const std::string& productId, Answer answer);
+    void Pay(const std::string& productId);
+    void Report(const std::string& productId);
+    StoreProduct Find(const std::string& productId) const;
 
     std::vector<StoreProduct> products;
-    int sold = 0;
+    ScriptedPayments saved;
+    bool isLoaded = false;
 };
 
 class ScriptedSignIn final : public Entity, public SignIn {

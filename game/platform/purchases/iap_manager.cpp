@@ -1,18 +1,12 @@
 #include "game/platform/purchases/iap_manager.h"
 
-#include "framework/core/time/date_time_utils.h"
-#include "framework/net/auth_user.h"
-#include "framework/net/network_manager.h"
 #include "game/platform/accounts/binding_offer.h"
 #include "game/platform/analytics/event_log.h"
-#include "game/player/records/belongings/player_item_data.h"
 #include "game/player/records/player_data.h"
 #include "game/server/command.h"
-#include "game/server/requests/purchase_requests.h"
 #include "game/server/responses/purchase_responses.h"
 #include "game/server/server_api.h"
 #include "game/shell/game.h"
-#include "game/shell/log_cache.h"
 #include "game/shell/scoped_switches.h"
 #include "runtime/base/log.h"
 
@@ -21,15 +15,7 @@
 namespace game {
 namespace {
 
-constexpr auto platform = EIAPPlatform::GOOGLEPLAY;
-constexpr auto platformName = "googleplay";
-
 Store& TheStore() { return *PlatformServices().store; }
-
-bool CheckSucceeded(const DBase& response) {
-    if (!response.Succeeded()) LogError(response.ReturnCode().Text());
-    return response.Succeeded();
-}
 
 // The message id to show; null if the server's error box was already shown.
 const char* MessageOf(PurchaseResult result) {
@@ -46,6 +32,7 @@ const char* MessageOf(PurchaseResult result) {
         case PurchaseResult::Unknown: return "3557";               // "The purchase has failed"
         case PurchaseResult::NotInitialized: return "3558";        // "The store is not ready yet"
         case PurchaseResult::PurchaseInProgress: return "3550";    // "Another purchase is still in progress"
+        case PurchaseResult::Delay: return "purchase_deferred";
         default: return nullptr;
     }
 }
@@ -76,89 +63,38 @@ void LogRefusal(PurchaseResult refusal, const std::string& productId) {
     }
 }
 
-// Reads a string member of a JSON text; empty if absent.
-std::string Member(const std::string& json, const std::string& name) {
-    if (json.empty()) return {};
-    try {
-        OrderedMap<std::string, RawJson> members;
-        FromJson(json, members, "receipt");
-        std::string text;
-        if (auto* member = members.Find(name)) FromJson(member->text, text, "receipt");
-        return text;
-    } catch (const std::exception&) {  // the exception text may contain the receipt
-        LogError("Invalid receipt, not unlocking content. ");
-        return {};
-    }
-}
-
 }  // namespace
-
-bool VaskIAPManager::Ticket::IsOurs() const { return ticket.empty() || userId == Game::PlayerData()->userId; }
-
-VaskIAPManager::Paid::Paid(const StoreProduct& product, Ticket ticket)
-    : Ticket(std::move(ticket)), payload(Member(product.receipt, "Payload")) {
-    orderId = TheStore().Name() == "GooglePlay" ? Member(Member(payload, "json"), "orderId") : product.transaction;
-}
-
-UBuyProductCheckTicket VaskIAPManager::Paid::Check() const {
-    UBuyProductCheckTicket check;
-    check.Platform(platform);
-    check.Ticket(ticket);
-    check.Options(payload);
-    return check;
-}
-
-UIapProductSupply VaskIAPManager::Paid::Supply() const {
-    UIapProductSupply supply;
-    supply.Platform(platform);
-    supply.Ticket(ticket);
-    return supply;
-}
 
 // A purchase in progress. It blocks other purchases.
 class VaskIAPManager::Order {
 public:
-    Order(VaskIAPManager& manager, int mallId, int mallPrice, std::string productId)
-        : manager(&manager), mallId(mallId), mallPrice(mallPrice), productId(std::move(productId)) {
+    Order(VaskIAPManager& manager, std::string productId) : manager(&manager), productId(std::move(productId)) {
         manager.current = this;
-        if (auto& purchases = Game::PlayerData()->purchase) isFirst = purchases->cashSum == 0;
     }
     Order(const Order&) = delete;
     ~Order() {
-        if (!manager) return;  // the program is exiting
-        manager->current = nullptr;
-        Game::EventManager().RemoveHandler(ENetworkEvent::HttpError, Interrupted());
+        if (manager) manager->current = nullptr;  // null while the program exits
     }
-    EventHandler Interrupted() const { return {manager.get(), &VaskIAPManager::OnIAPInterrupted}; }
 
-    void BuyInStore(const std::string& ticket) {
-        manager->tickets[productId] = {ticket, userId};
+    void BuyInStore(const PurchaseOrder& order) {
+        previous = manager->payments.Place(productId, order);
         inStore = true;
         indicator = ScopedConnecting(Game::GetMessage("343"));  // "Checking your purchase ..."
-        Game::EventLogProcessor().SendEvent(EventLogPoint::IAPOrder, std::to_string(mallId));
-        TheStore().Buy(productId, ticket);
+        Game::EventLogProcessor().SendEvent(EventLogPoint::IAPOrder, std::to_string(order.mallId));
+        TheStore().Buy(productId, order.ticket);
     }
     void Resolve(PurchaseResult to) {
+        using enum PurchaseResult;
+        // Nothing was paid for this order, but the store may still expect a payment for the previous one.
+        if (to != Success && to != Delay && to != Unknown) manager->payments.Place(productId, previous);
         result = to;
         inStore = false;
     }
-    void LogCheck() const {
-        Game::EventLogProcessor().SendEvent(EventLogPoint::IAPStartCheckTicket, product.transaction, mallId,
-                                            std::to_string(mallPrice), product.currency, userId, product.price, productId,
-                                            ServerAPI::server_id, paid.orderId, platformName);
-    }
-    void LogPaid(bool success) const {
-        Game::EventLogProcessor().SendEvent(EventLogPoint::IAPPaid, product.transaction, mallId, std::to_string(mallPrice),
-                                            product.currency, success ? "success" : "failed", isFirst, userId, product.price,
-                                            productId, ServerAPI::server_id, paid.orderId, platformName);
-    }
 
     const Ref<VaskIAPManager> manager;
-    const int mallId, mallPrice;
-    const std::string productId, userId = Game::PlayerData()->userId;
-    bool isFirst = true;   // the player's first paid purchase
+    const std::string productId;
     StoreProduct product;  // once it is bought
-    Paid paid;
+    PurchaseOrder previous;
     PurchaseResult result = PurchaseResult::PurchaseInProgress;
     bool inStore = false;
     ScopedSwitch indicator;
@@ -169,7 +105,7 @@ VaskIAPManager::VaskIAPManager() {
     store.onStarted += {this, &VaskIAPManager::OnStarted};
     store.onBought += {this, &VaskIAPManager::OnBought};
     store.onFailed += {this, &VaskIAPManager::OnFailed};
-    store.onDeferred += {this, [](const StoreProduct& product) { LogInfo("Purchase deferred: " + product.id); }};
+    store.onDeferred += {this, &VaskIAPManager::OnDeferred};
 }
 
 void VaskIAPManager::Initialize(const std::vector<std::string>& listProductId, Action<InitializationResult> initialized) {
@@ -212,53 +148,33 @@ const IProduct* VaskIAPManager::GetProduct(const std::string& productId) const {
     return found == listProduct.end() ? nullptr : &*found;
 }
 
-// The store also reports purchases left open by an earlier run, and payments completed
-// after its screen had closed.
+// The store also reports payments left open by an earlier run, and those completed after the selling screen had closed.
 void VaskIAPManager::OnBought(const StoreProduct& product) {
-    auto [paid, isNew] = pendingProducts.Add(product.id);
-    if (isNew) *paid = Paid(product, std::exchange(tickets[product.id], {}));
-    LogInfo("Purchase OK: " + product.id);
-    LogInfo("Receipt: " + paid->orderId);
-    if (!current || !current->inStore || current->productId != product.id) return;
-    current->product = product;
-    current->paid = *paid;
-    current->Resolve(PurchaseResult::Success);
+    payments.Add(product);
+    Resolve(product, PurchaseResult::Success);
+}
+
+void VaskIAPManager::OnDeferred(const StoreProduct& product) {
+    LogInfo("Purchase deferred: " + product.id);
+    Resolve(product, PurchaseResult::Delay);
 }
 
 void VaskIAPManager::OnFailed(const StoreProduct& product, StoreError error, const std::string& message) {
     LogError(Format("Purchase failed: {0} reason: {1} message: {2};", product.id, PurchaseResult(int(error)), message));
-    if (current && current->inStore && current->productId == product.id) current->Resolve(PurchaseResult(int(error)));
+    Resolve(product, PurchaseResult(int(error)));
 }
 
-// The error box restarts the game, so the details are written to a file first.
-void VaskIAPManager::OnIAPInterrupted() {
-    constexpr auto what = "[VaskIAPManager] OnIAPInterrupted: HttpError. timestamp={0}";
-    auto now = DateTimeUtils::UtcNowTimestampSync();
-    if (current)
-        Game::LogCache().AddCachedLog(ELogType::Error,
-                                      Format(std::string(what) + ", platform={1}, userId={2}, product={3}", now, platformName,
-                                             current->userId, VaskIAPProduct(current->product).GetSerializedData()));
-    Game::LogCache().AddCachedLog(ELogType::Exception, Format(what, now));
-    if (current) Game::EventManager().RemoveHandler(ENetworkEvent::HttpError, current->Interrupted());
-}
-
-void VaskIAPManager::Confirm(const std::string& productId) {
-    TheStore().Confirm(productId);
-    pendingProducts.Erase(productId);
-}
-
-OrderedMap<std::string, VaskIAPManager::Paid> VaskIAPManager::OurPendingProducts() const {
-    OrderedMap<std::string, Paid> ours;
-    for (auto& [id, paid] : pendingProducts)
-        if (paid.IsOurs()) ours[id] = paid;
-    return ours;
+void VaskIAPManager::Resolve(const StoreProduct& product, PurchaseResult result) {
+    if (!current || !current->inStore || current->productId != product.id) return;
+    current->product = product;
+    current->Resolve(result);
 }
 
 PurchaseResult VaskIAPManager::Refusal(const std::string& productId) const {
-    if (current) return PurchaseResult::PurchaseInProgress;
+    if (current || payments.IsDelivering()) return PurchaseResult::PurchaseInProgress;
     if (!started) return PurchaseResult::NotInitialized;
     // The store refuses a product whose previous purchase is unconfirmed.
-    if (auto* paid = pendingProducts.Find(productId); paid && !paid->IsOurs()) return PurchaseResult::ExistingPurchasePending;
+    if (payments.Has(productId) && !payments.IsOurs(productId)) return PurchaseResult::ExistingPurchasePending;
     return GetProduct(productId) ? PurchaseResult::Success : PurchaseResult::ProductUnavailable;
 }
 
@@ -268,70 +184,56 @@ Routine VaskIAPManager::Purchase(int mallId, int mallPrice, std::string productI
         ShowErroMessage(refusal, onPurchased);
         co_return;
     }
-    Order order(*this, mallId, mallPrice, productId);
+    Order order(*this, productId);
     auto offered = OfferBinding();
-    co_await Until([&] { return *offered; });
+    co_await Until([&] { return *offered && !payments.IsDelivering(); });
     if (!Game::PlayerData()) co_return;  // the game is restarting
 
-    UBuyProductWithIAP request;
-    request.Platform(platform);
-    request.MallId(mallId);
-    request.ProductId(productId);
-    auto ordered = co_await ServerAPI::RequestBuyProductWithIAP.SendAsync(request);
-    if (!ordered) co_return;
-    if (!CheckSucceeded(*ordered)) {
-        onPurchased(PurchaseResult::RequestBuyProductWithIAPError, nullptr, nullptr);
-        co_return;
+    bool hasDelivered = false;
+    for (auto& earlier : payments.Ours()) {
+        auto delivery = payments.Deliver(earlier);
+        co_await Until([&] { return delivery->isOver; });
+        if (delivery->result == PurchaseResult::NetworkError) co_return;
+        if (delivery->result != PurchaseResult::Success) continue;
+        hasDelivered = true;
+        co_await Until([&] { return delivery->isResultClosed; });
     }
-    if (auto pending = OurPendingProducts(); !pending.empty()) {  // first deliver and confirm earlier payments
-        for (auto& [id, paid] : pending) {
-            if (!paid.ticket.empty()) {
-                auto checked = co_await ServerAPI::RequestBuyProductCheckTicket.SendAsync(paid.Check());
-                if (!checked) co_return;
-                if (checked->Succeeded() && !co_await ServerAPI::RequestIapProductSupply.SendAsync(paid.Supply())) co_return;
-            }
-            Confirm(id);
-        }
+    if (hasDelivered) {  // perhaps the same product
         Action<> notify(this, [=] { onPurchased(PurchaseResult::RequestBuyProductWithIAPError, nullptr, nullptr); });
         Game::ShowMessageBox("505", notify);  // "An earlier purchase has been completed first"
         co_return;
     }
+    if (payments.Has(productId)) {
+        ShowErroMessage(PurchaseResult::ExistingPurchasePending, onPurchased);
+        co_return;
+    }
 
-    order.BuyInStore(ordered->Ticket);
+    auto ordered = co_await ServerAPI::RequestBuyProductWithIAP.SendAsync(OrderRequest(mallId, productId));
+    if (!ordered) co_return;
+    if (!ordered->Succeeded()) {
+        LogError(ordered->ReturnCode().Text());
+        onPurchased(PurchaseResult::RequestBuyProductWithIAPError, nullptr, nullptr);
+        co_return;
+    }
+    order.BuyInStore({ordered->Ticket, Game::PlayerData()->userId, mallId, mallPrice});
     co_await Until([&] { return !order.inStore; });
     order.indicator.Release();
-    if (!Game::PlayerData()) co_return;  // the payment is delivered at the next purchase
+    if (!Game::PlayerData()) co_return;
     if (order.result != PurchaseResult::Success) {
         ShowErroMessage(order.result, onPurchased);
         co_return;
     }
 
-    Game::EventManager().AddEventHandler(ENetworkEvent::HttpError, order.Interrupted(), CacheMethod::CacheUntilSceneExit);
-    LogInfo("Receipt: " + order.paid.orderId);
-    order.LogCheck();
-    auto checked = co_await ServerAPI::RequestBuyProductCheckTicket.SendAsync(order.paid.Check());
-    if (!checked) co_return;  // no response: retried at the next purchase
-    order.LogPaid(checked->Succeeded());
-    if (!CheckSucceeded(*checked)) {
-        pendingProducts[productId].ticket.clear();
-        onPurchased(PurchaseResult::RequestBuyProductCheckTicketError, nullptr, nullptr);
+    auto delivery = payments.Deliver(productId);
+    co_await Until([&] { return delivery->isOver; });
+    if (delivery->result == PurchaseResult::NetworkError) co_return;
+    if (delivery->result != PurchaseResult::Success) {
+        onPurchased(delivery->result, nullptr, delivery->response.get());
         co_return;
     }
-    Confirm(productId);
-
-    auto supply = co_await ServerAPI::RequestIapProductSupply.SendAsync(order.paid.Supply());
-    if (!supply) co_return;
-    if (!CheckSucceeded(*supply)) {
-        onPurchased(PurchaseResult::RequestProductSupplyError, nullptr, supply.get());
-        co_return;
-    }
-    OrderedMap<int, int> received;
-    for (auto& item : supply->DiffItems) received[item->itemId] += int(item->amount);
-    auto closed = MakeShared<bool>();
-    Game::ShowPurchaseResultMessageBox(mallId, received, {this, [closed] { *closed = true; }});
-    co_await Until([=] { return *closed; });
+    co_await Until([&] { return delivery->isResultClosed; });
     VaskIAPProduct bought(order.product);
-    onPurchased(PurchaseResult::Success, &bought, supply.get());
+    onPurchased(PurchaseResult::Success, &bought, delivery->response.get());
 }
 
 }  // namespace game

@@ -3,9 +3,12 @@
 #include "framework/net/auth_user.h"
 #include "game/platform/analytics/test_milestones.h"
 #include "game/platform/platform_settings.h"
+#include "game/player/records/server_general_data.h"
+#include "game/server/records/mall_data.h"
 #include "game/server/responses/purchase_responses.h"
 #include "game/server/server_api.h"
 #include "game/test_game.h"
+#include "localserver/json.h"
 #include "runtime/device/scripted_services.h"
 
 namespace game {
@@ -21,9 +24,20 @@ protected:
         Serve("order", R"({"ticket": "t1"})");
         Serve("check", R"({"verify": true})");
         Serve("deliver", R"({})");
+        OpenStore();
+    }
+    void OpenStore() {
         bool ready = false;
-        Game::IAPManager().Initialize({"gold"}, {this, [&] { ready = true; }});
+        manager->Initialize({"gold"}, {this, [&] { ready = true; }});
         Until([&] { return ready; });
+    }
+    // Only files survive.
+    void RestartProgram() {
+        StopRoutines(this);
+        ClearServices();
+        restarted = std::make_unique<VaskIAPManager>();
+        manager = restarted.get();
+        OpenStore();
     }
     static void Enter(const std::string& user = "u1") {
         Game::UpdateAuthData({});
@@ -35,10 +49,15 @@ protected:
                                                                   {"check", MessageMode::U_BUY_PRODUCT_CHECK_TICKET},
                                                                   {"deliver", MessageMode::U_IAP_PRODUCT_SUPPLY},
                                                                   {"gold", MessageMode::U_BUY_PRODUCT_WITH_GOLD}};
-        server.OnCommand(int(commandOf.at(step)), [=, this](const std::string&) {
+        server.OnCommand(int(commandOf.at(step)), [=, this](const std::string& sent) {
             steps += step + " ";
+            if (step == "deliver") delivered += localserver::Json::Read(sent)["1"].String() + " ";
             return CommandResponse{.params = params, .returnCode = code};
         });
+    }
+    void Start() {
+        StartRoutine(this, "buy", IfRunning::Parallel, StopWhen::Destroyed, manager->Purchase(1, 100, "gold", {}));
+        StepFrames(0.5);
     }
     // Runs a purchase, confirming all boxes; returns the callback's result.
     std::string Buy(std::string product = "gold") {
@@ -46,8 +65,8 @@ protected:
         VaskIAPManager::Callback onPurchased(this, [&](PurchaseResult result, const IProduct* bought, const IResponse*) {
             received = std::string(NameOf(result)) + (bought ? " " + bought->ProductId() : "");
         });
-        auto run = StartRoutine(this, "buy", IfRunning::Parallel, StopWhen::Destroyed,
-                                Game::IAPManager().Purchase(1, 100, product, onPurchased));
+        auto run =
+            StartRoutine(this, "buy", IfRunning::Parallel, StopWhen::Destroyed, manager->Purchase(1, 100, product, onPurchased));
         Until([&] {
             if (!TopBox().empty()) Confirm();
             return !received.empty();
@@ -56,14 +75,19 @@ protected:
     }
     std::string Steps() { return std::exchange(steps, {}); }
     ScriptedStore& TheStore() { return static_cast<ScriptedStore&>(*PlatformServices().store); }
-    std::string steps;  // that the server has received
+
+    std::string steps, delivered;  // the commands and tickets that the server has received
+    std::unique_ptr<IIAPManager> restarted;
+    IIAPManager* manager = &Game::IAPManager();
 };
+
+using Answer = ScriptedStore::Answer;
 
 TEST_F(PurchaseTest, IsOrderedPaidCheckedAndDelivered) {
     Milestones milestones;
     EXPECT_EQ(Buy(), "Success gold");
     EXPECT_EQ(Steps(), "order check deliver ");
-    EXPECT_TRUE(TheStore().unconfirmed.empty());
+    EXPECT_TRUE(TheStore().Unconfirmed().empty());
     auto& gold = *Game::IAPManager().GetProduct("gold");
     auto common = Format("{0} gold {1} order.1 googleplay; ", gold.LocalizedPrice(), ServerAPI::server_id);
     EXPECT_EQ(milestones.events, "IAPOrder 1; IAPStartCheckTicket order.1 1 100 KRW u1 " + common +
@@ -76,73 +100,101 @@ TEST_F(PurchaseTest, ReportsStoreAndServerErrors) {
     log.ExpectError("No product has id unknown");
     log.ExpectError("UserCancelled");
     log.ExpectError("PRODUCT_NOT_SALE");
-    log.ExpectError("DATA_NOT_FOUND");
-    log.ExpectError("IAP_STATUS_FAIL");
     EXPECT_EQ(Buy("unknown"), "ProductUnavailable");
-    TheStore().answers = {{ScriptedStore::Answer::Failed, StoreError::Cancelled}};
+    TheStore().answers = {{Answer::Failed, StoreError::Cancelled}};
     EXPECT_EQ(Buy(), "UserCancelled");
+    TheStore().answers = {{Answer::Deferred}};
     Serve("order", "{}", 1602);
     EXPECT_EQ(Buy(), "RequestBuyProductWithIAPError");
     Serve("order", R"({"ticket": "t2"})");
+    EXPECT_EQ(Buy(), "Delay");
+}
+
+TEST_F(PurchaseTest, ARefusedDeliveryIsRepeatedBeforeTheNextPurchase) {
+    log.ExpectError("DATA_NOT_FOUND");
+    log.ExpectError("IAP_STATUS_FAIL");
     Serve("deliver", "{}", 1003);
     EXPECT_EQ(Buy(), "RequestProductSupplyError");
     Serve("check", "{}", 1615);
     Milestones milestones;
-    EXPECT_EQ(Buy(), "RequestBuyProductCheckTicketError");
-    EXPECT_NE(milestones.events.find(" KRW failed "), std::string::npos);
-    EXPECT_EQ(TheStore().unconfirmed.size(), 1u);
     Steps();
-    EXPECT_EQ(Buy(), "RequestBuyProductWithIAPError") << "the earlier purchase must be confirmed first";
-    EXPECT_EQ(Steps(), "order ") << "a refused receipt is not delivered";
-    EXPECT_TRUE(TheStore().unconfirmed.empty());
+    EXPECT_EQ(Buy(), "ExistingPurchasePending");
+    EXPECT_EQ(Steps(), "check ") << "the store sells no product whose payment is unconfirmed";
+    EXPECT_NE(milestones.events.find(" KRW failed "), std::string::npos);
+    EXPECT_EQ(TheStore().Unconfirmed().size(), 1u);
+    Serve("check", "{}");
+    Serve("deliver", "{}");
+    EXPECT_EQ(Buy(), "RequestBuyProductWithIAPError") << "the earlier purchase comes first";
+    EXPECT_EQ(Steps(), "check deliver ");
+    EXPECT_TRUE(TheStore().Unconfirmed().empty());
+    EXPECT_EQ(Buy(), "Success gold");
 }
 
-TEST_F(PurchaseTest, APaymentWithALostCheckIsDeliveredLater) {
-    log.ExpectError("Server Response Null");
-    server.OnCommand(int(MessageMode::U_BUY_PRODUCT_WITH_IAP), [this](const std::string&) {
-        server.web.Next("/game/", {.fault = localserver::Reply::HangUp});
-        return CommandResponse{.params = R"({"ticket": "t1"})"};
-    });
-    StartRoutine(this, "buy", IfRunning::Parallel, StopWhen::Destroyed, Game::IAPManager().Purchase(1, 100, "gold", {}));
-    Until([&] { return !FindRoutine(this, "buy").Alive(); });
-    EXPECT_EQ(TheStore().unconfirmed.size(), 1u);
-    Serve("order", R"({"ticket": "t2"})");
-    Enter("u2");
-    EXPECT_EQ(Buy(), "ExistingPurchasePending") << "it belongs to the previous player";
-    Enter();
-    EXPECT_EQ(Buy(), "RequestBuyProductWithIAPError");
-    EXPECT_EQ(Steps(), "order check deliver ");
-}
-
-// The payment completes after the selling screen has closed or the game has restarted.
-TEST_F(PurchaseTest, AnAbandonedPaymentIsDeliveredLater) {
-    for (auto leave : {+[](Entity* screen) { StopRoutines(screen); }, +[](Entity*) { Game::ClearData(); }}) {
-        TheStore().answers = {{ScriptedStore::Answer::Deferred}};
-        StartRoutine(this, "buy", IfRunning::Parallel, StopWhen::Destroyed, Game::IAPManager().Purchase(1, 100, "gold", {}));
-        StepFrames(0.5);
-        leave(this);
-        TheStore().onBought({.id = "gold", .receipt = R"({"Payload": "{}"})"});
-        StepFrames(0.5);
-        EXPECT_EQ(Steps(), "order ");
-        Enter();
-        EXPECT_EQ(Buy(), "RequestBuyProductWithIAPError");
-        EXPECT_EQ(Steps(), "order check deliver ");
-        EXPECT_EQ(Buy(), "Success gold");
+TEST_F(PurchaseTest, APaymentIsDeliveredToItsPlayerAfterARestart) {
+    log.AllowError("Server Response Null");
+    using localserver::Reply;
+    struct {
+        const char* killed;
+        Answer answer;
+        MessageMode lost;  // the command whose response does not arrive
+        const char* steps;
+    } cases[] = {{"before the approval", {Answer::Deferred}, {}, "check deliver "},
+                 {"before the store responds", {Answer::Late}, {}, "check deliver "},
+                 {"before the check", {}, MessageMode::U_BUY_PRODUCT_CHECK_TICKET, "check deliver "},
+                 {"before the delivery is known", {}, MessageMode::U_IAP_PRODUCT_SUPPLY, "check deliver "}};
+    for (auto& c : cases) {
+        SCOPED_TRACE(c.killed);
+        TheStore().answers = {c.answer};
+        if (c.lost != MessageMode())
+            server.OnNextCommand(int(c.lost), [](auto& respond) {
+                localserver::CommandResponse response = respond();
+                response.fault = Reply::HangUp;
+                return response;
+            });
+        Start();
+        TheStore().Approve();
+        RestartProgram();
+        EXPECT_EQ(TheStore().Unconfirmed().size(), 1u);
+        Serve("order", R"({"ticket": "t2"})");
         Steps();
+        Enter("u2");
+        EXPECT_EQ(Buy(), "ExistingPurchasePending") << "it belongs to another player";
+        Enter();
+        delivered.clear();
+        EXPECT_EQ(Buy(), "RequestBuyProductWithIAPError");
+        EXPECT_EQ(Steps(), c.steps);
+        EXPECT_EQ(delivered, "t1 ");
+        Serve("order", R"({"ticket": "t1"})");
+        EXPECT_EQ(Buy(), "Success gold");
     }
 }
 
+TEST_F(PurchaseTest, APaymentWithoutItsOrderGetsANewOne) {
+    log.AllowError("IAP_NOTFOUND_TICKET");
+    FromJson(R"([{"id": 1, "productId": "gold"}])", Game::ServerGeneralData()->mallData);
+    Serve("check", "{}", 1611);
+    EXPECT_EQ(Buy(), "RequestBuyProductCheckTicketError");
+    Serve("check", "{}");
+    Serve("order", R"({"ticket": "t2"})");
+    EXPECT_EQ(Buy(), "RequestBuyProductWithIAPError");
+    EXPECT_EQ(delivered, "t2 ");
+}
+
+// The store sells a product again only when its payment is confirmed, and the pending payment keeps its order.
 TEST_F(PurchaseTest, ClosingTheScreenAllowsTheNextPurchase) {
-    TheStore().answers = {{ScriptedStore::Answer::Deferred}};
-    StartRoutine(this, "buy", IfRunning::Parallel, StopWhen::Destroyed, Game::IAPManager().Purchase(1, 100, "gold", {}));
-    StepFrames(0.5);
+    log.ExpectError("ExistingPurchasePending");
+    TheStore().answers = {{Answer::Late}};
+    Start();
     EXPECT_EQ(Buy(), "PurchaseInProgress");
     StopRoutines(this);
     StepFrame();
-    EXPECT_EQ(Buy(), "Success gold");
-    TheStore().answers = {{ScriptedStore::Answer::Deferred}};
-    StartRoutine(this, "buy", IfRunning::Parallel, StopWhen::Destroyed, Game::IAPManager().Purchase(1, 100, "gold", {}));
-    StepFrames(0.5);  // shutdown during a purchase must be safe too
+    Serve("order", R"({"ticket": "t2"})");
+    EXPECT_EQ(Buy(), "ExistingPurchasePending");
+    TheStore().Approve();
+    EXPECT_EQ(Buy(), "RequestBuyProductWithIAPError");
+    EXPECT_EQ(delivered, "t1 ");
+    TheStore().answers = {{Answer::Late}};
+    Start();  // shutdown during a purchase must be safe too
 }
 
 TEST_F(PurchaseTest, PartnerGoldPaysThroughOneCommand) {

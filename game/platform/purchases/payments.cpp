@@ -1,0 +1,239 @@
+#include "game/platform/purchases/payments.h"
+
+#include <set>
+
+#include "framework/core/time/date_time_utils.h"
+#include "framework/net/io_utils.h"
+#include "framework/net/network_manager.h"
+#include "game/maps/home/ui_world_map_main.h"
+#include "game/platform/analytics/event_log.h"
+#include "game/platform/purchases/iap_product.h"
+#include "game/player/records/belongings/player_item_data.h"
+#include "game/player/records/player_data.h"
+#include "game/player/records/server_general_data.h"
+#include "game/server/command.h"
+#include "game/server/records/mall_data.h"
+#include "game/server/records/return_code_custom.h"
+#include "game/server/responses/purchase_responses.h"
+#include "game/server/server_api.h"
+#include "game/shell/game.h"
+#include "game/shell/log_cache.h"
+#include "game/shell/per_session.h"
+#include "game/ui/common/tutorial_manager.h"
+#include "runtime/base/log.h"
+#include "runtime/base/type.h"
+#include "runtime/files/saved_file.h"
+
+namespace game {
+
+REGISTER(PurchaseOrder)
+
+namespace {
+
+constexpr auto platform = EIAPPlatform::GOOGLEPLAY;
+constexpr auto platformName = "googleplay";
+constexpr auto delivering = "deliver";
+constexpr int mostLostInARow = 2;  // each one restarts the game, and the player must be able to go on
+
+PerSession<std::set<std::string>> asked;  // products whose delivery has been requested
+
+std::string OrdersPath() { return IOUtils::GetFullPath("purchases.json"); }
+
+Store& DeviceStore() { return *PlatformServices().store; }
+
+// Reads a string member of a JSON text; empty if absent.
+std::string Member(const std::string& json, const std::string& name) {
+    if (json.empty()) return {};
+    try {
+        OrderedMap<std::string, RawJson> members;
+        FromJson(json, members, "receipt");
+        std::string text;
+        if (auto* member = members.Find(name)) FromJson(member->text, text, "receipt");
+        return text;
+    } catch (const std::exception&) {  // the exception text may contain the receipt
+        LogError("Invalid receipt, not unlocking content. ");
+        return {};
+    }
+}
+
+std::string PayloadOf(const StoreProduct& product) { return Member(product.receipt, "Payload"); }
+
+// The store's order id, the only part of a receipt that may be logged.
+std::string OrderIdOf(const StoreProduct& product) {
+    return DeviceStore().Name() == "GooglePlay" ? Member(Member(PayloadOf(product), "json"), "orderId") : product.transaction;
+}
+
+bool Succeeded(const DBase& response) {
+    if (!response.Succeeded()) LogError(response.ReturnCode().Text());
+    return response.Succeeded();
+}
+
+bool IsAtHome() {
+    auto* top = Game::UIManager().GetLastUICanvas();
+    return dynamic_cast<UIWorldMapMain*>(top) && top->Closeable() && !Game::IsLoadingScene() &&
+           !Game::UIManager().IsUiLoading() && !TutorialManager::IsRunning();
+}
+
+bool IsFirstPurchase() {
+    auto& purchases = Game::PlayerData()->purchase;
+    return !purchases || purchases->cashSum == 0;
+}
+
+Shared<MallData> FindMallData(const std::string& productId) {
+    for (auto& product : Game::ServerGeneralData()->mallData)
+        if (product->productId == productId) return product;
+    return nullptr;
+}
+
+}  // namespace
+
+UBuyProductWithIAP OrderRequest(int mallId, const std::string& productId) {
+    UBuyProductWithIAP request;
+    request.Platform(platform);
+    request.MallId(mallId);
+    request.ProductId(productId);
+    return request;
+}
+
+Payments::Payments() { LoadSavedJson(OrdersPath(), orders); }
+
+void Payments::Save() const { StoreSaved(OrdersPath(), ToJson(orders)); }
+
+PurchaseOrder Payments::Place(const std::string& productId, PurchaseOrder order) {
+    auto previous = std::exchange(orders[productId], std::move(order));
+    if (orders[productId].userId.empty()) orders.Erase(productId);
+    Save();
+    return previous;
+}
+
+void Payments::Add(const StoreProduct& product) {
+    LogInfo("Purchase OK: " + product.id);
+    LogInfo("Receipt: " + OrderIdOf(product));
+    paid[product.id] = product;
+    StartRoutine(this, "at home", IfRunning::Refuse, StopWhen::Destroyed, DeliverAtHome());
+}
+
+bool Payments::IsOurs(const std::string& productId) const {
+    auto* order = orders.Find(productId);
+    return !order || order->userId.empty() || order->userId == Game::PlayerData()->userId;
+}
+
+std::vector<std::string> Payments::Ours() const {
+    std::vector<std::string> ours;
+    for (auto& [id, product] : paid)
+        if (IsOurs(id)) ours.push_back(id);
+    return ours;
+}
+
+bool Payments::IsDelivering() const { return FindRoutine(this, delivering).Alive(); }
+
+// The next payment to deliver without being asked, or empty.
+std::string Payments::Due() const {
+    if (!Game::PlayerData() || IsDelivering() || lostInARow >= mostLostInARow) return {};
+    for (auto& id : Ours())
+        if (!asked->contains(id)) return id;
+    return {};
+}
+
+// Delivers payments that no purchase waits for: those of an earlier run, and those that arrive late.
+Routine Payments::DeliverAtHome() {
+    while (!paid.empty()) {
+        co_await Until([this] { return paid.empty() || (IsAtHome() && !Due().empty()); });
+        if (auto due = paid.empty() ? "" : Due(); !due.empty()) Deliver(due);
+    }
+}
+
+Shared<const Payments::Delivery> Payments::Deliver(const std::string& productId) {
+    auto delivery = MakeShared<Delivery>();
+    asked->insert(productId);
+    StartRoutine(this, delivering, IfRunning::Queue, StopWhen::Destroyed, Ask(productId, delivery));
+    return delivery;
+}
+
+Routine Payments::Ask(std::string productId, Shared<Delivery> delivery) {
+    current = paid.At(productId);
+    EventHandler interrupted(this, &Payments::LogInterruption);
+    Game::EventManager().AddEventHandler(ENetworkEvent::HttpError, interrupted, CacheMethod::CacheUntilSceneExit);
+    co_await Exchange(current, delivery);
+    Game::EventManager().RemoveHandler(ENetworkEvent::HttpError, interrupted);
+    lostInARow = delivery->result == PurchaseResult::NetworkError ? lostInARow + 1 : 0;
+    delivery->isOver = true;
+}
+
+// The server delivers a payment once, however often it is asked to.
+Routine Payments::Exchange(StoreProduct product, Shared<Delivery> delivery) {
+    auto order = orders[product.id];
+    if (order.ticket.empty()) {  // ordered on another device, or the server has forgotten the ticket
+        auto sold = FindMallData(product.id);
+        if (!sold) {
+            LogError("A paid product is not in the shop: " + product.id);
+            delivery->result = PurchaseResult::ProductUnavailable;
+            co_return;
+        }
+        auto ordered = co_await ServerAPI::RequestBuyProductWithIAP.SendAsync(OrderRequest(sold->id, product.id));
+        if (!ordered) co_return;
+        if (!Succeeded(*ordered)) {
+            delivery->result = PurchaseResult::RequestBuyProductWithIAPError;
+            co_return;
+        }
+        order = {ordered->Ticket, Game::PlayerData()->userId, sold->id, sold->priceAmount};
+        Place(product.id, order);
+    }
+
+    auto& log = Game::EventLogProcessor();
+    auto orderId = OrderIdOf(product), price = std::to_string(order.mallPrice);
+    bool isFirst = IsFirstPurchase();
+    log.SendEvent(EventLogPoint::IAPStartCheckTicket, product.transaction, order.mallId, price, product.currency, order.userId,
+                  product.price, product.id, ServerAPI::server_id, orderId, platformName);
+    UBuyProductCheckTicket check;
+    check.Platform(platform);
+    check.Ticket(order.ticket);
+    check.Options(PayloadOf(product));
+    auto checked = co_await ServerAPI::RequestBuyProductCheckTicket.SendAsync(check);
+    if (!checked) co_return;
+    log.SendEvent(EventLogPoint::IAPPaid, product.transaction, order.mallId, price, product.currency,
+                  checked->Succeeded() ? "success" : "failed", isFirst, order.userId, product.price, product.id,
+                  ServerAPI::server_id, orderId, platformName);
+    if (!Succeeded(*checked)) {
+        if (checked->ReturnCode() == EReturnCodeCustom::IAP_NOTFOUND_TICKET) orders[product.id].ticket.clear();
+        Save();
+        delivery->result = PurchaseResult::RequestBuyProductCheckTicketError;
+        co_return;
+    }
+
+    UIapProductSupply supply;
+    supply.Platform(platform);
+    supply.Ticket(order.ticket);
+    delivery->response = co_await ServerAPI::RequestIapProductSupply.SendAsync(supply);
+    if (!delivery->response) co_return;
+    if (!Succeeded(*delivery->response)) {
+        delivery->result = PurchaseResult::RequestProductSupplyError;
+        co_return;
+    }
+    Complete(product.id);
+    delivery->result = PurchaseResult::Success;
+    OrderedMap<int, int> received;
+    for (auto& item : delivery->response->DiffItems) received[item->itemId] += int(item->amount);
+    Game::ShowPurchaseResultMessageBox(order.mallId, received, {this, [delivery] { delivery->isResultClosed = true; }});
+}
+
+void Payments::Complete(const std::string& productId) {
+    DeviceStore().Confirm(productId);
+    paid.Erase(productId);
+    asked->erase(productId);
+    orders.Erase(productId);
+    Save();
+}
+
+// The error box restarts the game, so the details are written to a file first.
+void Payments::LogInterruption() {
+    constexpr auto what = "[VaskIAPManager] OnIAPInterrupted: HttpError. timestamp={0}";
+    auto now = DateTimeUtils::UtcNowTimestampSync();
+    auto* order = orders.Find(current.id);
+    Game::LogCache().AddCachedLog(ELogType::Error,
+                                  Format(std::string(what) + ", platform={1}, userId={2}, product={3}", now, platformName,
+                                         order ? order->userId : "", VaskIAPProduct(current).GetSerializedData()));
+    Game::LogCache().AddCachedLog(ELogType::Exception, Format(what, now));
+}
+
+}  // namespace game
