@@ -113,6 +113,8 @@ QuestQuota PlayerRecords::GetPvpFightbackCount() const { return GetNormalQuestCo
 int PlayerRecords::GetQuestPaidCount(int questIndex) const {
     auto quest = GameTable::Quest->Find(questIndex);
     if (!quest) return 0;
+    bool isShared = quest->QuestType == AreaMapStage || quest->QuestType == Collab;
+    if (isShared && GetNormalQuestCount(*quest).left < 1) return 0;  // purchases do not extend a quest's own limit
     if (quest->QuestType == AreaMapStage) return GetAreaMapStagePaidCount();
     if (quest->QuestType == Collab) return GetCollabQuestPaidCount();
     return EQuestTypeExtension::IsResourceDungeon(quest->QuestType) ? GetChallengeQuestPaidCount(quest->QuestType) : 0;

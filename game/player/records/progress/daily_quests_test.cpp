@@ -33,7 +33,7 @@ TEST_F(DailyQuestsTest, QuotaByQuestType) {
         QuestQuota quota;
         bool more;  // now, or by buying
     } cases[] = {
-        {"the stage's own runs are used up", R"({"type": 1, "value": {"101": 3}})", "", 101, {0, 3}, true},
+        {"the stage's own runs are used up", R"({"type": 1, "value": {"101": 3}})", "", 101, {0, 3}, false},
         {"the shared runs are used up", R"({"type": 1, "value": {"101": 20}})", "", 102, {0, 3}, true},
         {"bought runs extend the shared ones", R"({"type": 1, "value": {"101": 20}})", R"("1": 5)", 102, {3, 3}, true},
         {"purchases are capped", R"({"type": 1, "value": {"101": 22}})", R"("1": 5)", 102, {3, 3}, true},

@@ -48,12 +48,15 @@ void QuestInfoVM::OfferTickets(EnterFunction next, Action<> done) {
     OfferPurchase(price, Game::GetMessage(product, entries), BuyThen(entries, next, done), done);
 }
 
+// Offers entries only if they would help. The refusal itself has been shown.
 void QuestInfoVM::ProcessQuestCountLimit(Action<> done) {
     constexpr auto noPurchasesLeft = "2372";
+    auto& records = *Game::PlayerData()->records;
     int limit = GameTable::QuestCount::GetBuyLimit(questType());
-    if (Game::PlayerData()->records->GetQuestPaidCount(questId()) < 1) {
-        if (limit >= 1) Game::ShowMessageBox(noPurchasesLeft, done);
-        else done();
+    if (limit >= 1 && QuestUtils::BoughtCount(questType()) >= limit) {
+        Game::ShowMessageBox(noPurchasesLeft, done);
+    } else if (records.GetQuestPaidCount(questId()) < 1 || records.GetDailyQuestCount(questId()).left > 0) {
+        done();
     } else if (EQuestTypeExtension::IsResourceDungeon(questType())) {
         Game::ShowMessageBox(MessageBoxDirectly(QuestUtils::DungeonOffer(QuestUtils::BoughtCount(questType()), limit),
                                                 BuyThen(1, &QuestInfoVM::EnterNormalQuest, done), AsCancel(done)));
