@@ -55,9 +55,10 @@ void EngineNetworkManager::OnDestroy() {
     PermanentService::OnDestroy();
 }
 
-// Queued commands are still sent after the next login, and the current session is kept.
+// The current session is kept. Queued commands are dropped, because the player has seen them fail.
 void EngineNetworkManager::Restart() {
     ++restarts;
+    requestQueue.clear();
     Engine::UpdateManager()->AddLateUpdateHandler(this, CacheMethod::Permanent);
 }
 

@@ -276,7 +276,7 @@ TEST_F(NetworkManager, ReportsTransportAndParseErrors) {
     EXPECT_EQ(Next(), "200>1004 ");
 }
 
-TEST_F(NetworkManager, DropsResponsesFromBeforeARestart) {
+TEST_F(NetworkManager, DropsWhatPrecedesARestart) {
     EchoName();
     Login();
     Next();
@@ -288,6 +288,17 @@ TEST_F(NetworkManager, DropsResponsesFromBeforeARestart) {
     EXPECT_EQ(TakeEvents(), "");
     Send("new");
     EXPECT_EQ(Next(), "200new ");
+
+    server.web.Next("/auth/refresh", {.status = 500});
+    Refresh();
+    Send("queued");
+    StepFrames(1);
+    Engine::Restart();
+    server.web.TakeRequests();
+    Login();
+    EXPECT_EQ(Next(), "login200 ");
+    StepFrames(1);
+    EXPECT_EQ(server.web.TakeRequests().size(), 1u) << "the player has seen the queued command fail";
 }
 
 struct Channel {
