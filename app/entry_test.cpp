@@ -37,10 +37,10 @@ protected:
         bool done = false;
         Until([&] { return done || (done = Press(control)); });
     }
-    bool IsNameRefused() {
+    bool IsCreationLost() {
         if (!Top<UICreateUser>()) return false;
         try {
-            driver.Expect("ui_create_user/error", Game::GetMessage("1428"));
+            driver.Expect("ui_create_user/error", Game::GetMessage("create_unreachable"));
             return true;
         } catch (const rt::DriverError&) { return false; }
     }
@@ -49,7 +49,7 @@ protected:
         for (int i = 0; i < 4000; ++i) {
             if (Game::SceneManager().MainSceneName() == "world_map_scene" && !Game::IsLoadingScene()) return "map";
             if (auto* box = Top<UIMessageBox>()) return box->Arguments().ContentMessage;
-            if (IsNameRefused()) return "refused";
+            if (IsCreationLost()) return "lost";
             StepFrame();
             if (i % 20) continue;
             if (TrySurrender()) pressed += "surrender ";
@@ -196,7 +196,7 @@ TEST_F(StartUpFlowTest, ALostNetworkOpensABoxAndRecovers) {
             server.web.LoseNetworkAfter(-1);
             if (end == "map") break;
             ASSERT_NE(end, "nothing") << pressed << server.web.TakeRequests().back().path;
-            if (end == "refused") Press("create");
+            if (end == "lost") Press("create");
             else Confirm();
             ASSERT_EQ(Travel(), "map");
         }

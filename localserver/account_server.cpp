@@ -98,11 +98,14 @@ CommandResponse AccountServer::Create(const std::string& params, const GameServe
         if (name.find(word) != name.npos) return {.returnCode = int(Code::ForbiddenWordDetected)};
     for (auto& account : accounts.All())
         for (auto& character : account["characterList"].All())
-            if (character["info"]["name"].String() == name) return {.returnCode = int(Code::UserExistError)};
+            if (account["accountId"] != current && character["info"]["name"].String() == name)
+                return {.returnCode = int(Code::UserExistError)};
     auto made = make(params);
     if (made.returnCode != success) return made;
     const Json response = Json::Read(made.params);
     if (auto* account = Find("accountId", current)) {
+        // Without the response the client sends the request again, perhaps with another name.
+        (*account)["characterList"].RemoveWhere("serverId", request["0"]);
         (*account)["characterList"].Add({{"serverId", request["0"]}, {"userId", response["UserId"]}, {"info", {{"name", name}}}});
         Save();
     }

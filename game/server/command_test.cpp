@@ -41,7 +41,6 @@ TEST_F(CommandTest, AskAlwaysResumesTheCaller) {
     EXPECT_EQ(Ask({}), "-") << "without a login the response cannot be decrypted";
     Login();
     EXPECT_EQ(Ask({}), "RETURN_SUCCESS");
-    EXPECT_EQ(Ask({.returnCode = 1205}), "-");
     EXPECT_EQ(Ask({.returnCode = 401}), "-");
     server.web.Next("/game/", {.status = 500});
     EXPECT_EQ(Ask({}), "-");

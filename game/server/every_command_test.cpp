@@ -20,7 +20,8 @@ namespace {
 using localserver::CommandResponse, localserver::Json, localserver::Reply;
 
 // Parameters that response handlers read from the request; other commands are sent without any.
-const std::map<int, std::string> parameters{{910501, R"({"1": 3})"},
+const std::map<int, std::string> parameters{{910303, R"({"0": "editName"})"},
+                                            {910501, R"({"1": 3})"},
                                             {910603, R"({"1": ["w9"]})"},
                                             {910705, R"({"0": 1})"},
                                             {910800, R"({"0": {"QuestId": 10111}})"},
@@ -146,12 +147,12 @@ TEST_F(EveryCommandTest, RefusalShowsTheErrorCode) {
     log.ExpectError("DBase.ErrorMsg");
     auto before = Present();
     Respond({.returnCode = 9999});
-    std::set<int> tellOnly{910201, 910301, 910810}, silent{910101};
+    std::set<int> tellOnly{910201, 910301, 910810};
     for (auto* command : AnyCommand::All()) {
         auto end = Send(*command);
-        bool shows = !tellOnly.contains(command->Mode()) && !silent.contains(command->Mode());
+        bool shows = !tellOnly.contains(command->Mode());
         EXPECT_EQ(end.box.starts_with(Game::GetMessage("252") + "\n9999"), shows) << command->Mode() << ": " << end.box;
-        EXPECT_EQ(end.calledBack, !silent.contains(command->Mode())) << command->Mode();
+        EXPECT_TRUE(end.calledBack) << command->Mode();
         EXPECT_FALSE(IsHeld()) << command->Mode();
     }
     // For these codes some handlers inspect the request or the response, or merge it.

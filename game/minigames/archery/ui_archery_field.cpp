@@ -105,7 +105,7 @@ void UIArcheryField::EnterField(int gameIndex) {
 void UIArcheryField::ArcheryFieldInfo() { UITip::OpenMessage("2748", "2749"); }  // "How to play"
 
 void UIArcheryField::OnClickCloseBtn() {
-    Game::ShowMessageBox(MessageBoxTable("2757", Action<>(this, &UIArcheryField::Close)));  // "Leave the game?"
+    Game::ShowMessageBox(MessageBoxTable("2757", Action<>(this, &UIArcheryField::Close), [] {}));  // "Leave the game?"
 }
 
 }  // namespace game

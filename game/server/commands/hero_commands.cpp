@@ -84,8 +84,7 @@ const Command<UChangeItemLock, DhangeItemLock> ServerAPI::RequestChangeItemLock{
     [](auto&, auto& response) { merge::Item(response.Item); }};
 
 const Command<ULevelUpHero, DLevelUpHero> ServerAPI::RequestLevelUpHero{
-    [](auto&, auto& response) { MergeGrowth(response); },
-    {{CARD_NOT_FOUND, action::Silent}, {HERO_LEVEL_LIMIT, action::Silent}, {NOT_ENOUGH_ITEM_ERROR, action::Silent}}};
+    [](auto&, auto& response) { MergeGrowth(response); }, {refusals::notEnoughItems}};
 
 const Command<UResetHero, DResetHero> ServerAPI::RequestResetHero{
     [](auto&, auto& response) {
@@ -94,7 +93,7 @@ const Command<UResetHero, DResetHero> ServerAPI::RequestResetHero{
         merge::HighestScore(response.corpsScore);
         merge::Career(response);
     },
-    {{NOT_ENOUGH_ITEM_ERROR, action::Silent}}};
+    {refusals::notEnoughItems}};
 
 const Command<UChgLinkHero, DChgLinkHero> ServerAPI::RequestChgLinkHero{
     [](auto&, auto& response) { merge::Cards(response.DiffCards); }};
@@ -127,8 +126,7 @@ const Command<USummonHero, DSummonHero> ServerAPI::RequestSummonHero{
     {refusals::notEnoughItems, refusals::inventoryFull, refusals::notForSale}};
 
 const Command<ULinkEnable, DLinkEnable> ServerAPI::RequestLinkEnable{
-    [](auto&, auto& response) { MergeGrowth(response); },
-    {{CARD_NOT_FOUND, action::Silent}, {NOT_ENOUGH_ITEM_ERROR, action::Silent}}};
+    [](auto&, auto& response) { MergeGrowth(response); }, {refusals::notEnoughItems}};
 
 const Command<UExchangeSkin, DExchangeSkin> ServerAPI::RequestExchangeSkin{
     [](auto&, auto& response) {
@@ -137,16 +135,14 @@ const Command<UExchangeSkin, DExchangeSkin> ServerAPI::RequestExchangeSkin{
         merge::Items(response.DiffItemData);
         merge::Career(response);
     },
-    {{NOT_ENOUGH_ITEM_ERROR, action::Silent}}};
+    {refusals::notEnoughItems}};
 
-const Command<UUseSkin, DUseSkin> ServerAPI::RequestUseSkin{
-    [](auto&, auto& response) {
-        if (!response.CardData) return;
-        merge::Card(response.CardData);
-        Game::EventManager().SendEvent(
-            EPlayerDataEvent::UpdateHeroCostume, response.CardData->UnitData()->GroupIndex, response.CardData->skin);
-    },
-    {{EReturnCodeCommon::DATA_NOT_FOUND, action::Silent}}};
+const Command<UUseSkin, DUseSkin> ServerAPI::RequestUseSkin{[](auto&, auto& response) {
+    if (!response.CardData) return;
+    merge::Card(response.CardData);
+    Game::EventManager().SendEvent(
+        EPlayerDataEvent::UpdateHeroCostume, response.CardData->UnitData()->GroupIndex, response.CardData->skin);
+}};
 
 const Command<UWeaponBindHero, DWeaponBindHero> ServerAPI::RequestWeaponBindHero{
     [](auto&, auto& response) { merge::Item(response.Item); }};

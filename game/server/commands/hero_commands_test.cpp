@@ -60,12 +60,10 @@ TEST_F(HeroCommandsTest, ADeckIsRenamed) {
 
 TEST_F(HeroCommandsTest, HandlesRefusalCodes) {
     ExpectRefusal(ServerAPI::RequestChgDeckCard, 1208, "", true);
-    ExpectRefusal(ServerAPI::RequestLevelUpHero, 1207, "", false);
-    ExpectRefusal(ServerAPI::RequestResetHero, 1401, "", false);
+    ExpectRefusal(ServerAPI::RequestResetHero, 1401, "326", true);
     ExpectRefusal(ServerAPI::RequestResetTalent, 1406, "1512", true);
     ExpectRefusal(ServerAPI::RequestSummonHero, 1401, "326", true);
     ExpectRefusal(ServerAPI::RequestSummonHero, 1602, "1514", true);
-    ExpectRefusal(ServerAPI::RequestUseSkin, 1003, "", false);
     ExpectRefusal(ServerAPI::RequestOutputFast, 1306, "1028", true);
     ExpectRefusal(ServerAPI::RequestOutputFast, 1303, "", true);
     ExpectRefusal(ServerAPI::RequestGetSoldiers, 1305, "1027", true);

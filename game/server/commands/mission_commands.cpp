@@ -124,10 +124,10 @@ const Command<UReceiveLordReward, DReceiveLordReward> ServerAPI::RequestReceiveL
         Collections(response);
         if (!ofGuide) merge::Career(response);
     },
-    {{EReturnCodeCommon::REPEAT_OPERATION, action::CallBack},
+    {refusals::alreadyReceived,
      refusals::inventoryFull,
-     {CAREER_QUEST_NOT_FINISH, action::CallBack},
-     {CAREER_MALL_NOT_BUY, action::CallBack}}};
+     {CAREER_QUEST_NOT_FINISH, refusals::alreadyReceived.action},
+     {CAREER_MALL_NOT_BUY, refusals::alreadyReceived.action}}};
 
 const Command<UGetDailyReward, DGetDailyReward> ServerAPI::RequestGetDailyReward{
     [](auto&, auto& response) {
@@ -139,7 +139,7 @@ const Command<UGetDailyReward, DGetDailyReward> ServerAPI::RequestGetDailyReward
         merge::Career(response);
         if (auto dot = Game::GetCycleRewardNode(None)) dot->Check();
     },
-    {{EReturnCodeCommon::REPEAT_OPERATION, action::CallBack}}};
+    {refusals::alreadyReceived}};
 
 const Command<UReceiveBadgeReward, DReceiveBadgeReward> ServerAPI::RequestReceiveBadgeReward{
     [](auto& request, auto& response) {
@@ -152,7 +152,7 @@ const Command<UReceiveBadgeReward, DReceiveBadgeReward> ServerAPI::RequestReceiv
         }
         merge::Career(response);
     },
-    {{EReturnCodeCommon::REPEAT_OPERATION, action::CallBack}}};
+    {refusals::alreadyReceived}};
 
 const Command<UFastReceiveLordReward, DFastReceiveLordReward> ServerAPI::RequestFastReceiveLordReward{
     [](auto& request, auto& response) {
@@ -172,7 +172,7 @@ const Command<UReceiveCollectReward, DReceiveCollectReward> ServerAPI::RequestRe
         if (auto* records = Into(Player().records)) Store(response.RewardList, &records->collectMap.rewardList);
         merge::Career(response);
     },
-    {{EReturnCodeCommon::REPEAT_OPERATION, action::CallBack}}};
+    {refusals::alreadyReceived}};
 
 const Command<UCalStarReward, DCalStarReward> ServerAPI::RequestCalStarReward{
     [](auto& request, auto& response) {

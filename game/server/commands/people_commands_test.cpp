@@ -41,7 +41,7 @@ TEST_F(PeopleCommandsTest, FriendLimitMessageDependsOnTheRequest) {
     std::tuple<const char*, int, const char*, bool> cases[] = {
         {"beBlack", 1023, "2199", true},
         {"beFriend", 1023, "2669", true},
-        {"applyFriend", 1023, nullptr, false},
+        {"applyFriend", 1023, "2669", true},
         {"applyFriend", 2101, "2668", true}};
     for (auto& [command, code, message, callsBack] : cases) {
         URelationship request;

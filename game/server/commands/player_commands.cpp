@@ -28,6 +28,9 @@ namespace {
 
 using enum EReturnCodeCustom;
 
+// "This name cannot be used now"
+const ResponseAction unusableText = action::MessageBox("1428");
+
 // These mails report a purchase made outside the client.
 bool IsPurchaseMail(const std::string& mailId) { return mailId.starts_with("card_") || mailId.starts_with("unlock_"); }
 
@@ -44,11 +47,15 @@ const Command<UModifyUser, DModifyUser> ServerAPI::RequestModifyUser{
         merge::Items(response.Items);
         if (auto* records = merge::Into(merge::Player().records)) records->UpdateInitList(response.initList);
     },
-    {{EReturnCodeCommon::FORBIDDEN_WORD_DETECTED, action::CallBack},
-     {EReturnCodeCommon::NAME_LENGTH_ERROR, action::CallBack},
-     {EReturnCodeCommon::USER_EXIST_ERROR, action::CallBack},
-     {EReturnCodeCommon::NAME_IS_EMPTY, action::CallBack},
-     {NOT_ENOUGH_ITEM_ERROR, action::CallBack}}};
+    {{EReturnCodeCommon::FORBIDDEN_WORD_DETECTED, unusableText},
+     {EReturnCodeCommon::NAME_IS_EMPTY, unusableText},
+     {EReturnCodeCommon::USER_EXIST_ERROR, action::MessageBox("1420")},  // "This name is already taken"
+     {EReturnCodeCommon::NAME_LENGTH_ERROR, action::Depends([](const UModifyUser& request, const DModifyUser& response) {
+          if (request.Command() != "editName") return action::MessageBox("text_length");
+          // "A name must have {0} to {1} characters"
+          return action::MessageBox("3670", ResponseAction::OnConfirm, {response.min, response.max});
+      })},
+     {NOT_ENOUGH_ITEM_ERROR, action::CallBack}}};  // renaming then offers diamonds
 
 const Command<UUpdateMail, DUpdateMail> ServerAPI::RequestUpdateMail{
     [](auto&, auto& response) {

@@ -22,12 +22,17 @@ protected:
     }
 };
 
-TEST_F(PlayerCommandsTest, RefusedNameShowsNoMessageBox) {
+TEST_F(PlayerCommandsTest, RefusedTextsAreExplained) {
     UModifyUser command;
+    command.Command("editName");
     auto response = Ask(ServerAPI::RequestModifyUser, command, {R"({"min": 2, "max": 8, "initList": [4]})", 1109});
     EXPECT_EQ(response->max, 8);
-    EXPECT_EQ(box, "");
+    EXPECT_EQ(box, Game::GetMessage("3670", 2, 8));
     EXPECT_TRUE(Game::PlayerData()->records->initList.empty());
+    command.Command("editIntro");
+    ExpectEnd(ServerAPI::RequestModifyUser, command, {"{}", 1109}, Game::GetMessage("text_length"), true);
+    for (auto [code, message] : {std::pair(1003, "2194"), {1020, "2194"}, {1014, "2195"}})
+        ExpectRefusal(ServerAPI::RequestActivateNumber, code, message, true);
     Ask(ServerAPI::RequestModifyUser, command, {R"({"initList": [4]})"});
     EXPECT_EQ(Game::PlayerData()->records->initList, std::vector{4});
 }

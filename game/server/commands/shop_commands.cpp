@@ -85,7 +85,7 @@ AnyCommand::Codes With(AnyCommand::Codes codes, const CodeRow& more) {
 // Initialised before the commands below, which copy them.
 const AnyCommand::Codes orderRefused{
     refusals::notForSale,
-    {MALL_CONDITION_ERROR, action::MessageBox("3671")},   // "You cannot buy this yet"
+    refusals::notUnlocked,
     {IAP_PRODCUT_ID_ERROR, action::MessageBox("3554")}},  // "This product is not for sale at the moment"
     // "Your last purchase is still being delivered"
     orderRefusedOrOpen = With(orderRefused, {IAP_SUPPLY_YET, action::MessageBox("504")}),
@@ -124,9 +124,9 @@ const Command<UBuyItem, DBuyItem> ServerAPI::RequestBuyItem{
         merge::CardCollection(response);
         merge::Items(response.Minus);
     },
-    {{LIMIT_ERROR, action::CallBack},
-     {NOT_ENOUGH_ITEM_ERROR, action::CallBack},
-     {MALL_CONDITION_ERROR, action::CallBack},
+    {{LIMIT_ERROR, action::MessageBox("381", ResponseAction::Immediately)},  // "You have reached the purchase limit"
+     refusals::notEnoughItems,
+     refusals::notUnlocked,
      {ITEM_ADD_ERROR, action::MessageBox("2010", ResponseAction::Immediately)}}};  // "You cannot hold any more of these"
 
 const Command<UBuyProductWithCoins, DBuyProductWithCoins> ServerAPI::RequestBuyProductWithCoins{
@@ -138,7 +138,7 @@ const Command<UBuyProductWithCoins, DBuyProductWithCoins> ServerAPI::RequestBuyP
     },
     {{NOT_ENOUGH_ITEM_ERROR, action::MessageBox("1517", ResponseAction::Immediately)},  // "You cannot afford this"
      {PRODUCT_NOT_SALE, action::MessageBox("1514", ResponseAction::Immediately)},       // "This is no longer for sale"
-     {MALL_CONDITION_ERROR, action::CallBack}}};
+     refusals::notUnlocked}};
 
 const Command<UGetContractGift, DGetContractGift> ServerAPI::RequestGetContractGift{
     [](auto& request, auto& response) {
@@ -157,7 +157,7 @@ const Command<UGetPackageReward, DGetPackageReward> ServerAPI::RequestGetPackage
         merge::Mails(response.DiffMailData);
         merge::FirstPackage(response.Package);
     },
-    {{EReturnCodeCommon::REPEAT_OPERATION, action::CallBack}}};
+    {refusals::alreadyReceived}};
 
 // A store purchase takes three commands: place the order, verify the receipt, deliver the goods.
 const Command<UBuyProductWithIAP, DBuyProductWithIAP> ServerAPI::RequestBuyProductWithIAP{
@@ -196,7 +196,7 @@ const Command<UBuyProductWithGold, DBuyProductWithGold> ServerAPI::RequestBuyPro
     },
     {{NOT_ENOUGH_ITEM_ERROR, action::MessageBox("1517")},  // "You cannot afford this"
      refusals::notForSale,
-     {MALL_CONDITION_ERROR, action::MessageBox("3671")}},  // "You cannot buy this yet"
+     refusals::notUnlocked},
     Indicator::Purchase};
 
 const Command<USelvarIAPBuy, DBuyProductWithIAP> ServerAPI::RequestSelvarIAPBuy{nullptr, orderRefused, Indicator::Purchase};

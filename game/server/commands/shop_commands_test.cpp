@@ -51,9 +51,9 @@ TEST_F(ShopCommandsTest, SummonsAreCounted) {
 
 TEST_F(ShopCommandsTest, HandlesRefusalCodes) {
     ExpectRefusal(ServerAPI::RequestBuyProductWithCoins, 1401, "1517", true);
-    ExpectRefusal(ServerAPI::RequestBuyProductWithCoins, 1604, "", true);
+    ExpectRefusal(ServerAPI::RequestBuyProductWithCoins, 1604, "3671", true);
     ExpectRefusal(ServerAPI::RequestGetContractGift, 1605, "2049", false);
-    ExpectRefusal(ServerAPI::RequestGetPackageReward, 1007, "", true);
+    ExpectRefusal(ServerAPI::RequestGetPackageReward, 1007, "1836", true);
     ExpectRefusal(ServerAPI::RequestOneStoreIAPBuy, 1624, "504", true);
 }
 

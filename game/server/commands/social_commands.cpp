@@ -14,8 +14,8 @@ using enum EReturnCodeCustom;
 const Command<URelationship, DRelationship> ServerAPI::RequestRelationship{
     [](auto&, auto&) { Game::EventLogProcessor().SendEvent(EventLogPoint::AddFriend); },
     {{LIMIT_ERROR, action::Depends([](const URelationship& request, const DRelationship&) {
-          if (request.Command() == "beBlack") return action::MessageBox("2199");                 // "Your block list is full"
-          return request.Command() == "beFriend" ? action::MessageBox("2669") : action::Silent;  // "Your friend list is full"
+          // "Your block list is full", "Your friend list is full"
+          return action::MessageBox(request.Command() == "beBlack" ? "2199" : "2669");
       })},
      {SOCIAL_LIMIT_ERROR, action::MessageBox("2668")}}};  // "The other player's friend list is full"
 

@@ -13,7 +13,13 @@
 
 namespace game {
 
+namespace {
+
 using enum EReturnCodeCustom;
+
+const ResponseAction invalidGiftCode = action::MessageBox("2194");  // "This code is not valid"
+
+}  // namespace
 
 // The character creation screen shows its own message for every refusal.
 const Command<UCreateUser, DCreateUser> ServerAPI::RequestCreateUser{
@@ -34,11 +40,12 @@ const Command<UGetUserData, DGetUserData> ServerAPI::RequestGetUserData{[](auto&
 
 const Command<UActivateNumber, DActivateNumber> ServerAPI::RequestActivateNumber{
     nullptr,
-    {{SERIALNUMBER_NOTFOUND, action::CallBack},
-     {SERIALNUMBER_USED, action::CallBack},
-     {SERIALNUMBER_USER_ERROR, action::CallBack},
-     {SERIALNUMBER_TIME_ERROR, action::CallBack},
-     {SERIALNUMBER_LIMIT_ERROR, action::CallBack},
-     {Norvane::ReturnCode(), action::Silent}}};
+    {{SERIALNUMBER_NOTFOUND, invalidGiftCode},
+     {SERIALNUMBER_TIME_ERROR, invalidGiftCode},
+     {GM_DATA_ERROR, invalidGiftCode},
+     {EReturnCodeCommon::DATA_NOT_FOUND, invalidGiftCode},
+     {SERIALNUMBER_USED, action::MessageBox("2195")},           // "This code has already been used"
+     {SERIALNUMBER_USER_ERROR, action::MessageBox("2917")},     // "This code is for another player"
+     {SERIALNUMBER_LIMIT_ERROR, action::MessageBox("2196")}}};  // "This code has reached its limit"
 
 }  // namespace game

@@ -93,6 +93,10 @@ Routine UICreateUser::StartCreateUser() {
 // Without a response the player can retry.
 void UICreateUser::ShowRefusal(const DCreateUser* response) {
     using enum EReturnCodeCommon;
+    if (!response) {
+        textError->SetText(Game::GetMessage("create_unreachable"));  // the name is kept
+        return;
+    }
     static const struct {
         Norvane::ReturnCode code;
         const char* message;
@@ -100,7 +104,7 @@ void UICreateUser::ShowRefusal(const DCreateUser* response) {
                     {USER_EXIST_ERROR, "1420"},                        // "This name is already taken"
                     {NAME_IS_EMPTY, "1400"},                           // "Every hero needs a name"
                     {EReturnCodeCustom::NEWBIE_GACHA_ERROR, "1703"}};  // "This hero cannot begin the journey"
-    auto code = response ? response->ReturnCode() : Norvane::ReturnCode();
+    auto code = response->ReturnCode();
     if (code == NOT_CORRECT) {
         Game::ShowMessageBox("264", &Game::ReStart);  // "Login failed"
         return;

@@ -15,7 +15,7 @@ void UIStarReward::Awake() {
 void UIStarReward::Open(Action<> closed) {
     auto& records = *Game::PlayerData()->records;
     int oldStar = Game::PlayerRecordCache()->starRewardCount[type], star = records.starCount[type];
-    if (std::exchange(setStar, star) == star) {
+    if (setStar == star) {
         OpenUI(false, std::move(closed));
         scroll->SetNormalizedPosition(Axis::Horizontal, GetScrollPosition(curIndex));
     } else if (records.CanGetStarReward(type)) {
@@ -50,6 +50,7 @@ void UIStarReward::Skip(NorvaneEmptyButton&) {
 }
 
 void UIStarReward::Init(int oldStar, int newStar, Items receiveItems) {
+    setStar = newStar;
     dataList = GameTable::StoryReward->Where([this](auto& row) { return row.Difficulty == type; });
     SortBy(dataList, &StoryRewardData::Milestone);
     generateHandle = StartRoutine(this, "track", IfRunning::Replace, StopWhen::Destroyed,

@@ -145,7 +145,9 @@ void UIMail::OnReceive() {
             if (response.armReplace) Game::ShowMessageBox("2558", showRewards);  // soldiers were replaced
             else showRewards();
             ReportIfUnchanged(response);
-        } else if (response.ReturnCode() == EReturnCodeCustom::EXPIRED_ERROR) {
+        } else if (auto mail = FindMail(id); mail && response.ReturnCode() == EReturnCodeCustom::EXPIRED_ERROR) {
+            mail->status = MailStatus::Deleted;
+            Game::AddOrUpdateMailNode(id);
             RemoveRow(id);
         }
         UpdateSummary();

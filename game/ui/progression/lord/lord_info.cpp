@@ -101,25 +101,13 @@ void LordInfo::ConfirmEditTroopName() {
         if (response.Succeeded()) {
             OwnStats().UpdatePlayerName(name);
             ShowTroop();
+        } else if (response.ReturnCode() == EReturnCodeCustom::NOT_ENOUGH_ITEM_ERROR) {
+            Game::ShowMessageBoxMart({}, [] {});
         } else {
-            ShowRenameRefusal(response);
+            editNameInputField->SetText(OwnStats().name);
         }
     };
     ModifyUser("editName", name, {this, onResponse});
-}
-
-void LordInfo::ShowRenameRefusal(const DModifyUser& response) {
-    using enum EReturnCodeCommon;
-    auto code = response.ReturnCode();
-    auto refuse = [this](const char* messageId, auto... values) {
-        editNameInputField->SetText(OwnStats().name);
-        Game::ShowMessageBoxWithMsg(Game::GetMessage(messageId, values...), {});
-    };
-    if (code == FORBIDDEN_WORD_DETECTED || code == NAME_IS_EMPTY) refuse(forbiddenWordMessage);
-    else if (code == NAME_LENGTH_ERROR) refuse("3670", response.min, response.max);  // "A name must have {0} to {1} characters"
-    else if (code == USER_EXIST_ERROR) refuse("1420");                               // "This name is already taken"
-    else if (code == EReturnCodeCustom::NOT_ENOUGH_ITEM_ERROR) Game::ShowMessageBoxMart({});
-    else LogError(Format("Return code not found - {0}", code.Text()));
 }
 
 void LordInfo::ShowEditTroopIntroWindow() {
@@ -131,7 +119,6 @@ void LordInfo::ConfirmEditTroopIntro() {
     auto intro = editIntroInputField->Text();
     if (RefuseForbiddenText(intro)) return;
     auto onResponse = [=, this](DModifyUser& response) {
-        if (response.ReturnCode() == EReturnCodeCommon::FORBIDDEN_WORD_DETECTED) Game::ShowMessageBox(forbiddenWordMessage, {});
         if (!response.Succeeded()) return;
         OwnStats().UpdatePlayerIntro(intro);
         Game::EventManager().SendEvent(EPlayerDataEvent::UpdateStats);

@@ -47,7 +47,6 @@ private:
     void ShowEditTroopNameWindow();
     void CancelEditTroopName() { editNameWindow->SetActive(false); }
     void ConfirmEditTroopName();
-    void ShowRenameRefusal(const DModifyUser& response);
     void ShowEditTroopIntroWindow();
     void CancelEditTroopIntro() { editIntroWindow->SetActive(false); }
     void ConfirmEditTroopIntro();

@@ -41,18 +41,6 @@ void ShowBinding(LordSettingEntry& row, const std::string& provider, bool isOffe
     row.Button->SetInteractable(boundId.empty());
 }
 
-const char* GiftCodeMessage(const DBase& response) {
-    if (response.Succeeded()) return "2193";  // "Code redeemed. Your gift is in the mailbox"
-    using enum EReturnCodeCustom;
-    auto code = response.ReturnCode();
-    // "This code is not valid"
-    if (code == SERIALNUMBER_NOTFOUND || code == SERIALNUMBER_TIME_ERROR || code == GM_DATA_ERROR) return "2194";
-    if (code == SERIALNUMBER_USED) return "2195";        // "This code has already been used"
-    if (code == SERIALNUMBER_USER_ERROR) return "2917";  // "This code is for another player"
-    // "This code has reached its limit", "The server did not respond"
-    return code == SERIALNUMBER_LIMIT_ERROR ? "2196" : "api_500";
-}
-
 void OnAccountDeleted(DUpdateAccount& response) {
     LogInfo(response.Succeeded() ? "DelectAccount SUCCESS" : "DelectAccount Fail");
     if (!response.Succeeded()) {
@@ -195,8 +183,9 @@ void LordSetting::OnExchangeCdkeyClick() {
     UActivateNumber request;
     request.SerialNumber(code);
     ServerAPI::RequestActivateNumber(request, [](DActivateNumber& response) {
-        Game::ShowMessageBox(GiftCodeMessage(response), {});
-        if (response.Succeeded()) UIMail::OnRefresh();
+        if (!response.Succeeded()) return;
+        Game::ShowMessageBox("2193", {});  // "Code redeemed. Your gift is in the mailbox"
+        UIMail::OnRefresh();
     });
 }
 

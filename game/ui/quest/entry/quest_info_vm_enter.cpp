@@ -71,7 +71,6 @@ void QuestInfoVM::EnterNormalQuest(Action<> done) {
         auto type = questType();
         bool sellsEntries =
             type == EQuestType::AreaMapStage || type == EQuestType::Collab || EQuestTypeExtension::IsResourceDungeon(type);
-        if (code == EReturnCodeCustom::NOT_ENOUGH_ITEM_ERROR) QuestUtils::OpenMartUI();
         if (code == EReturnCodeCustom::QUEST_COUNT_LIMIT && sellsEntries) ProcessQuestCountLimit(done);
         else done();
     };
@@ -113,11 +112,7 @@ void QuestInfoVM::EnterTempleQuest(Action<> done) {
         Reopen<UIChallengeLobby>("open_temple");
         LoadOpponentBattle(cards, pvpMatchId());
     };
-    auto refused = [=](ReturnCode code) {
-        if (code == EReturnCodeCustom::NOT_ENOUGH_ITEM_ERROR) QuestUtils::OpenMartUI();
-        done();
-    };
-    SendQuestStart(BattleStartData::ForCards(questId(), UidsOf(cards)), {this, started}, {this, refused});
+    SendQuestStart(BattleStartData::ForCards(questId(), UidsOf(cards)), {this, started}, {this, [=] { done(); }});
 }
 
 void QuestInfoVM::EnterWorldWarQuest(Action<> done) {
@@ -127,7 +122,7 @@ void QuestInfoVM::EnterWorldWarQuest(Action<> done) {
     auto& items = Game::PlayerData()->items->itemList;
     auto entryItem = std::ranges::find(items, PlayerItemInventory::WORLD_WAR_DEFENCE, [](auto& item) { return item->itemId; });
     if ((entryItem == items.end() ? 0 : (*entryItem)->amount) < requiredEnergy()) {
-        Game::ShowMessageBox(notEnoughWarItems, &QuestUtils::OpenMartUI);
+        QuestUtils::OfferMart(notEnoughWarItems);
         done();
         return;
     }
@@ -238,9 +233,7 @@ void QuestInfoVM::ShowWarningWindow(ECardDeckErrorType type) {
             Game::ShowMessageBox(box);
             break;
         }
-        case ECardDeckErrorType::NotEnoughEnergy:
-            Game::ShowMessageBox(MessageBoxTable(notEnoughEnergy, &QuestUtils::OpenMartUI));
-            break;
+        case ECardDeckErrorType::NotEnoughEnergy: QuestUtils::OfferMart(notEnoughEnergy); break;
         case ECardDeckErrorType::BannedType: Game::ShowMessageBox(MessageBoxTable(bannedWeapon)); break;
         case ECardDeckErrorType::HasCooldownCard: Game::ShowMessageBox(MessageBoxTable(coolingDown)); break;
         default: Game::ShowMessageBox(MessageBoxTable(unfitDeck));

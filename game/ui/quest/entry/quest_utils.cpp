@@ -22,6 +22,12 @@ void QuestUtils::OpenMartUI() {
     WithScreen<UIMart>([](UIMart& mart) { mart.OpenMall(UIMart::MallType::Diamond); });
 }
 
+void QuestUtils::OfferMart(const char* shortageId) {
+    MessageBoxTable box(shortageId, &QuestUtils::OpenMartUI, [] {});
+    box.ConfirmBtnMessage = Game::GetMessage("first_package_go");  // "Go to the shop"
+    Game::ShowMessageBox(box);
+}
+
 int QuestUtils::ToCount(double parameter) { return ToInt(std::isinf(parameter) ? -std::abs(parameter) : parameter); }
 
 int QuestUtils::BoughtCount(EQuestType type) {

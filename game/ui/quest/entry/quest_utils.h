@@ -9,6 +9,7 @@ struct QuestUtils {
     static QuestStars StarsOf(const OrderedMap<int, QuestStars>& records, int questId);  // three unset flags without a record
     static std::string HexOf(ETextColor color);
     static void OpenMartUI();  // on its diamond page
+    static void OfferMart(const char* shortageId);
 
     static int ToCount(double parameter);     // truncates; positive infinity is the smallest int, which allows no entry
     static int BoughtCount(EQuestType type);  // entries bought today

@@ -76,7 +76,7 @@ void UISweep::RefreshCost() {
 void UISweep::OnButtonClickSweep() {
     constexpr auto notEnoughEnergy = "2403";
     auto& items = *Game::PlayerData()->items;
-    if (items.Energy() < requiredEnergy) Game::ShowMessageBox(notEnoughEnergy, &QuestUtils::OpenMartUI);
+    if (items.Energy() < requiredEnergy) QuestUtils::OfferMart(notEnoughEnergy);
     else if (items.DiamondFree() < requiredDiamond) Game::ShowMessageBoxDiamond([] {}, [] {});
     else StartRoutine(this, "request", IfRunning::Refuse, StopWhen::Inactive, RequestSweep());
 }

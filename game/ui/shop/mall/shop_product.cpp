@@ -101,9 +101,7 @@ void ShopProduct::OnClickBuy() {
 void ShopProduct::OnBuy(int buyCount) {
     auto* game = Game::UIManager().AsEntity();  // outlives a card that sells out
     auto onResponse = [game, card = Ref<ShopProduct>(this)](DBuyItem& response) {
-        if (response.ReturnCode() == EReturnCodeCustom::LIMIT_ERROR) {
-            Game::ShowMessageBox("381", {});  // "You have reached the purchase limit"
-        } else if (!response.Succeeded()) {
+        if (!response.Succeeded()) {
             LogInfo("buy shop <b>Fail</b>");
         } else {
             LogInfo("buy shop <b>SUCCESS</b>");
