@@ -9,6 +9,7 @@
 #include "game/player/records/progress/player_unlock.h"
 #include "game/shell/game.h"
 #include "game/social/clan/screen/ui_clan.h"
+#include "game/social/friends/ui_friend.h"
 #include "game/ui/heroes/list/ui_hero.h"
 #include "game/ui/open_screen.h"
 #include "game/ui/quest/challenge/ui_challenge_lobby.h"
@@ -28,6 +29,7 @@ const char* FeatureBehind(int handler) {
         case 24: return "CHA_EXP_0";
         case 25: return "CHA_MATERIAL_0";
         case 30: return "CARD";
+        case 50: return "FRIEND";
         case 60: return "GACHA";
         case 70: return "PATROL";
         case 80: return "WORLD_WAR";
@@ -92,6 +94,7 @@ void SetAsRedirectButton(const NorvaneClickableBase& source, Action<> refreshCb,
         case 43: OpenMall(Diamond); break;
         case 44: OpenMall(PremiumDiamond); break;
         case 45: OpenMall(Topaz); break;
+        case 50: OpenScreen<UIFriend>(refreshCb); break;
         case 60: WithScreen<UIGacha>([=](UIGacha& summons) { summons.Setup(refreshCb, 0); }); break;
         case 70: OpenScreen<UIPatrol>(refreshCb); break;
         case 80: OpenWorldWar(); break;

@@ -52,6 +52,7 @@ TEST_F(RedirectTest, EachHandlerOpensItsScreen) {
                                            {25, "ui_challenge_lobby dungeon"},
                                            {30, "ui_hero"},
                                            {43, "ui_mart"},
+                                           {50, "ui_friend"},
                                            {60, "ui_gacha"},
                                            {70, "ui_patrol"},
                                            {90, ""},
@@ -67,7 +68,7 @@ TEST_F(RedirectTest, EachHandlerOpensItsScreen) {
                                            {129, "ui_chicken_burn"},
                                            {130, ""}};
     for (auto& [handler, where] : cases) EXPECT_EQ(Press(handler), where) << handler;
-    EXPECT_EQ(refreshed, 3) << "after the heroes, the summons and the patrols";
+    EXPECT_EQ(refreshed, 4) << "after the heroes, the friends, the summons and the patrols";
 }
 
 TEST_F(RedirectTest, ALockedFeatureShowsTheReason) {
