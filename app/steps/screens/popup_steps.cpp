@@ -39,6 +39,8 @@ void OpenPopupStep(Driver&, std::string_view kind) {
         cards.UpdateCorpsScore(cards.corpsScore + 1200);
         FillAndOpen<UIPlayerLevelUp>([](auto& popup) { popup.Init(18, 19); });
     } else if (kind == "exp") Game::ShowPlayerExpAdd(0.25f, 0.6f);
+    else if (kind == "lost") Game::EventManager().SendEvent(ENetworkEvent::HttpError, 503);
+    else if (kind == "fatal") Game::ShowFatalError();
     else if (kind == "prosperity") OpenAreaNotice<UINoticeProsperity>();
     else if (kind == "security") OpenAreaNotice<UINoticeSecurity>();
     else if (kind == "boss") OpenAreaNotice<UINoticeVipBossClear>();
