@@ -42,11 +42,10 @@ Json WithMembers(Json clan, std::int64_t now) {
     return clan;
 }
 
-// The boards are fixed snapshots: a clan that is not on one ranks after its last row, once it has a score.
+// Among the clans of the leaderboard; 0 without a score.
 std::int64_t RankOn(const char* board, const Json& clan, std::int64_t score) {
-    auto& rows = Lookup("leaderboard")["clan"][board];
-    if (auto* row = rows.Find("clanId", clan["uid"])) return (*row)["rank"].Int();
-    return score > 0 ? std::ssize(rows.All()) + 1 : 0;
+    auto isAhead = [&](const Json& other) { return other["score"].Int() >= score && other["clanId"] != clan["uid"]; };
+    return score > 0 ? std::ranges::count_if(Lookup("leaderboard")["clan"][board].All(), isAhead) + 1 : 0;
 }
 
 Json NewMissionRecord(int type) {

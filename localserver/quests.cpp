@@ -76,12 +76,14 @@ template <class Matches> std::int64_t Entries(const Json& player, Matches matche
 }
 
 bool MeetsCondition(const Json& result, std::int64_t condition, std::int64_t argument) {
-    enum { Time = 1, Kill, Destroy, Protect, HeroesLost = 6, FirstJob = 11, LastJob = 15 };
+    enum { Time = 1, Kill, Destroy, Protect, HeroesLost = 6, Tanks = 11, Melee, Magic = 14, Healers };
     std::int64_t kills = 0, destroyed = 0, standing = 0, ofJob = 0;
     for (auto& [unit, count] : result["EnemyDeadMap"].Entries()) kills += count.Int();
     for (auto& [name, health] : result["BuildingHpPercentMap"].Entries()) ++(health.Number() > 0 ? standing : destroyed);
+    bool byWeapon = condition >= Melee && condition <= Magic;
     for (auto& unit : result["SummonHeroList"].All())
-        ofJob += Row("BattleUnit", unit)["position"].Int() == condition - FirstJob + 1;
+        ofJob +=
+            Row("BattleUnit", unit)[byWeapon ? "weapon" : "position"].Int() == condition - (byWeapon ? Melee - 2 : Tanks - 1);
     switch (condition) {
         case Time: return result["SpendTime"].Int() < argument;
         case Kill: return argument == 0 ? result["ClearAllEnemies"].IsTrue() : kills >= argument;
@@ -89,7 +91,7 @@ bool MeetsCondition(const Json& result, std::int64_t condition, std::int64_t arg
         case Protect: return standing >= argument;
         case HeroesLost: return std::ssize(result["HeroDeadList"].All()) <= argument;
         default:
-            if (condition < FirstJob || condition > LastJob) return true;  // the result does not report it: winning is enough
+            if (condition < Tanks || condition > Healers) return true;  // the result does not report it: winning is enough
             return argument < 0 ? ofJob <= -argument : ofJob >= argument;
     }
 }

@@ -4,13 +4,15 @@
 #include "localserver/sample_chat.h"
 #include "localserver/sample_lookups.h"
 #include "localserver/served.h"
+#include "localserver/server_clock.h"
 #include "localserver/table_archive.h"
 #include "runtime/files/files.h"
 
 namespace localserver {
 
 void ServeSampleGame(GameServer& server, const std::string& tablePassword, const ServerOptions& options) {
-    ServeSampleChat(server, ServePlayer(server, options));
+    auto players = ServePlayer(server, options);
+    ServeSampleChat(server, players);
     ServeAccounts(server, options.folder.empty() ? "" : options.folder + "/accounts.json", options.account);
     // Sent slowly, so that the download is visible.
     for (std::string name : {"welcome.jpg", "war.jpg"}) {
@@ -18,7 +20,8 @@ void ServeSampleGame(GameServer& server, const std::string& tablePassword, const
         server.web.Route("/files/banners/" + name, {.body = banner, .spread = 1});
     }
     for (std::string folder : {"shop", "gacha"}) server.web.ServeFiles("/files/" + folder + "/", ContentPath("served/" + folder));
-    ServeLookups(server, ServeTables(server, TableArchive::Of(), tablePassword));
+    auto currentPlayer = [=, &server] { return players->Player(server.CurrentAccount(), ServerSeconds()); };
+    ServeLookups(server, ServeTables(server, TableArchive::Of(), tablePassword), currentPlayer);
 }
 
 }  // namespace localserver

@@ -3,6 +3,7 @@
 #include <chrono>
 #include <filesystem>
 
+#include "localserver/leaderboards.h"
 #include "localserver/served.h"
 #include "localserver/server_clock.h"
 #include "runtime/base/strings.h"
@@ -38,17 +39,17 @@ std::int64_t ChangedAt(const std::string& name) {
 }
 
 // Banners and shop data contain times relative to the present, so they count as changed at the server's start.
-Json CacheTimes(std::int64_t startedAt) {
+Json CacheTimes(std::int64_t startedAt, std::int64_t leaderboardAt) {
     Json times{{"word_ban", ChangedAt("wordban")}};
     for (auto* name : {"banner", "mall", "generalData"}) times[name] = std::max(ChangedAt(name), startedAt);
     const Json servers = ReadServed("lookups/servers", 0);
-    for (auto& server : servers["list"].All()) times["leaderboard"][server["server_id"].String()] = ChangedAt("leaderboard");
+    for (auto& server : servers["list"].All()) times["leaderboard"][server["server_id"].String()] = leaderboardAt;
     return {{"map", times}};
 }
 
 }  // namespace
 
-void ServeLookups(GameServer& server, const std::string& tableVersion) {
+void ServeLookups(GameServer& server, const std::string& tableVersion, std::function<Json()> currentPlayer) {
     auto address = server.web.Address();
     address.pop_back();
     ServeInEnglish(false);
@@ -70,7 +71,15 @@ void ServeLookups(GameServer& server, const std::string& tableVersion) {
                 return respond();
             });
     }
-    server.OnLookup("cdn/api/checkTime", [startedAt = ServerSeconds()] { return CommandResponse{CacheTimes(startedAt).Text()}; });
+    if (currentPlayer)
+        server.OnLookup("game/leaderboard/", [=] {
+            auto boards = ReadServed("lookups/leaderboard", ServerSeconds());
+            AddOwnEntries(boards, currentPlayer());
+            return CommandResponse{boards.Text()};
+        });
+    server.OnLookup("cdn/api/checkTime", [isPersonal = bool(currentPlayer), startedAt = ServerSeconds()] {
+        return CommandResponse{CacheTimes(startedAt, isPersonal ? ServerSeconds() : ChangedAt("leaderboard")).Text()};
+    });
     server.OnLookup("cdn/api/battleDemo", [] {
         auto player = Json::Read(SamplePlayer(ServerSeconds()));
         player["record"]["initList"] = Json::List();  // so that the first battle's tutorials play

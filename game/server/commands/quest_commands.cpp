@@ -152,6 +152,7 @@ void MergeByQuestType(EQuestType type, int betNumber, const DQuestResult& respon
             if (auto* clan = Into(Player().clan)) {
                 if (response.DiffClanBossData) clan->boss = response.DiffClanBossData;
                 if (response.DiffClanDmg && clan->info) clan->info->totalDmg = response.DiffClanDmg;
+                if (clan->info) ServerAPI::RequestGetClan({});  // the members' ranking is not part of the result
             }
             break;
         default: break;

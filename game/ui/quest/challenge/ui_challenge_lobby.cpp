@@ -56,6 +56,11 @@ void ChallengeButton::Set(Shared<const game::ChallengeQuestData> challengeQuestD
     auto* record = Game::PlayerData()->records->questScoreMap.Find(QuestType);
     auto* score = record ? record->Find("score") : nullptr;
     auto* rank = record ? record->Find("rank") : nullptr;
+    if (!record && QuestType == EQuestType::PVP) {  // the arena keeps its own standing
+        auto& standing = Game::PlayerData()->pvp->rankData;
+        score = &standing.rankScore;
+        rank = &standing.rankNumber;
+    }
     scoreText->SetText(score ? ToText(*score) : "--");
     rankText->SetText(rank && *rank ? Game::GetMessage(rankNumber, Colored(ToText(*rank), ETextColor::Yellow))
                                     : Game::GetMessage(unranked));

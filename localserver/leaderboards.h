@@ -1,0 +1,10 @@
+// The served leaderboards are fixed lists of rivals and clans; the player's own entries come from the save.
+#pragma once
+#include "localserver/json.h"
+
+namespace localserver {
+
+// Adds or replaces the entries of the player and of the player's clan, and ranks every board anew.
+void AddOwnEntries(Json& boards, const Json& player);
+
+}  // namespace localserver
