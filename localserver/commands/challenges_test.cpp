@@ -30,15 +30,18 @@ TEST_F(ChallengeRulesTest, HarderDungeonsPayMoreAndASweepRepeatsTheBestFight) {
     EXPECT_EQ(swept["DiffItemDetail"]["item"]["101"].Int(), 2 * before);
 }
 
-TEST_F(ChallengeRulesTest, ATempleOfferIsSettledOnceBeforeTheNextStage) {
+TEST_F(ChallengeRulesTest, ATempleStagePaysOneCardAndOneBuffBeforeTheNext) {
     EXPECT_FALSE(Win(400)["templeBufferList"].All().empty());
     Win(401);
     EXPECT_EQ(code, Code::NotCorrect);
     EXPECT_EQ(Send(Cmd::TempleCharge, "0")["buffColor"].Int(), 2);
-    auto settled = Send(Cmd::TempleOptBuff);
-    auto& picked = settled["showList"].All().at(0);
-    EXPECT_EQ(settled["diffItems"][picked["itemId"].String()].Int(), picked["amount"].Int());
+    auto paid = Send(Cmd::TempleOptBuff);
+    auto& picked = paid["showList"].All().at(0);
+    EXPECT_EQ(paid["diffItems"][picked["itemId"].String()].Int(), picked["amount"].Int());
     EXPECT_EQ(CodeOf(Cmd::TempleOptBuff), Code::RepeatOperation);
+    auto buff = paid["bufferList"].All().at(0).String();
+    EXPECT_TRUE(Send(Cmd::TempleOptBuff, buff)["buffList"].Contains(buff));
+    EXPECT_EQ(CodeOf(Cmd::TempleOptBuff, buff), Code::RepeatOperation);
     Win(401);
     EXPECT_EQ(code, Code::Success);
 }

@@ -102,21 +102,25 @@ Json DrawRewardCards(Transaction& t) {
     return cards;
 }
 
-// Without a buff id the player has picked a reward card, and gets a random buff of the offer with it.
+// A new win pays a reward card, which is requested without a buff id, and then a buff of the player's choice. The card also
+// brings the next opponent. After the last stage, whose buff helps only replays, it brings a random buff instead.
 void SettleOffer(Transaction& t) {
     const Json offer = t.player["temple"]["bufferList"];
-    Require(!offer.All().empty(), Code::RepeatOperation);
     Json buff = t.Param(0);
-    if (buff.Int() == 0) {
-        buff = offer.All()[std::size_t(t.Random(std::ssize(offer.All())))];
+    bool wantsCard = buff.Int() == 0, isCardDue = t.player["temple"]["matchData"]["state"].Int() == matchWon;
+    Require(!offer.All().empty() && wantsCard == isCardDue, Code::RepeatOperation);
+    if (wantsCard) {
         const Json cards = t.response["showList"] = DrawRewardCards(t);
         t.Grant(cards.All().at(0)["itemId"], cards.All().at(0)["amount"]);
+        if (StagesWon(t.player) < StageIds().size()) DrawOpponent(t);
+        else buff = offer.All()[std::size_t(t.Random(std::ssize(offer.All())))];
     }
-    Require(offer.Contains(buff), Code::ParameterError);
-    if (StagesWon(t.player) < StageIds().size()) DrawOpponent(t);
     auto& temple = t.player["temple"];
-    temple["buffList"].Add(buff);
-    temple["bufferList"] = Json::List();
+    if (buff.Int() != 0) {
+        Require(offer.Contains(buff), Code::ParameterError);
+        temple["buffList"].Add(buff);
+        temple["bufferList"] = Json::List();
+    }
     for (auto* key : {"buffColor", "bufferList", "buffList"}) t.response[key] = temple[key];
     t.response["DiffMatchData"] = temple["matchData"];
     t.ReportGrants();

@@ -2,11 +2,9 @@
 //
 //  quest ID              a quest of the table, by the opener of its type; the arena uses the first opponent
 //  decks panel | list    the deck panel with the normal decks, or the list of them
-//  temple buffs | cards  the open temple's offer as a choice of buffs, which no flow shows, or as reward cards
 #include "app/driver.h"
 #include "game/ui/heroes/deck_panel/card_deck_view.h"
 #include "game/ui/heroes/formation/ui_deck_list_sub_page.h"
-#include "game/ui/quest/challenge/temple_selectors.h"
 
 namespace game {
 
@@ -40,19 +38,7 @@ void OpenDecksStep(Driver&, std::string_view kind) {
     }
 }
 
-void ShowTempleOfferStep(Driver&, std::string_view kind) {
-    auto& temple = Game::UIManager().GetLastUICanvas()->GetObject();
-    auto* buffs = temple.GetInChildren<TempleBuffSelector>();
-    auto* cards = temple.GetInChildren<TempleRewardSelector>();
-    if (!buffs || !cards) throw DriverError("the temple is not open");
-    cards->GetObject().SetActive(kind == "cards");
-    if (kind == "buffs") buffs->Open();
-    else buffs->GetObject().SetActive(false);
-}
-
-[[maybe_unused]] const bool questStepsAdded = Driver::AddStep("quest", OpenQuestStep) &&
-                                              Driver::AddStep("decks", OpenDecksStep) &&
-                                              Driver::AddStep("temple", ShowTempleOfferStep);
+[[maybe_unused]] const bool questStepsAdded = Driver::AddStep("quest", OpenQuestStep) && Driver::AddStep("decks", OpenDecksStep);
 
 }  // namespace
 

@@ -88,6 +88,11 @@ void TempleRewardSelector::Open(int stageIdx) {
     titleText->SetMessageIndex("3672");  // "Pick a card"
 }
 
+void TempleRewardSelector::Close() {
+    GetObject().SetActive(false);
+    OnClose();
+}
+
 void TempleRewardSelector::OnSelect(int index) {
     selectIndex = index;
     confirmBtn->SetInteractable(true);

@@ -69,9 +69,10 @@ class TempleRewardSelector : public Component {
 
 public:
     void Open(int stageIdx);
-    void Close() { GetObject().SetActive(false); }
+    void Close();
 
     Event<const DOptBuff&> OnFinish;
+    Event<> OnClose;
 
 protected:
     void Awake() override;

@@ -58,6 +58,7 @@ void UITemple::Awake() {
     shopImage->SetSprite(Game::GetBanner("store_banner_02_a"));
     buffSelector->OnFinish += {this, &UITemple::SetStage};
     rewardSelector->OnFinish += {this, &UITemple::SetStage};
+    rewardSelector->OnClose += {this, &UITemple::ShowOffer};
 }
 
 void UITemple::OnEnable() {
@@ -90,7 +91,16 @@ void UITemple::Open(Action<> closed) {
 
 void UITemple::AfterOpen() {
     UICanvasBase::AfterOpen();
-    if (!OwnTemple().bufferList.empty()) rewardSelector->Open(stageIdx - 1);
+    ShowOffer();
+}
+
+// A won stage pays a card first, which brings the next opponent, and then a buff.
+void UITemple::ShowOffer() {
+    auto& temple = OwnTemple();
+    if (temple.bufferList.empty()) return;
+    bool isCardDue = !temple.matchData || temple.matchData->state == EPVPMatchState::Win;
+    if (isCardDue) rewardSelector->Open(stageIdx - 1);
+    else buffSelector->Open();
 }
 
 void UITemple::SetStage() {

@@ -46,6 +46,7 @@ protected:
 
 private:
     void SetStage();
+    void ShowOffer();
     void ShowResetTime(RealTimer& timer);
 
     Ref<NorvaneButton> closeBtn, buffListBtn, tipBtn, shopBtn;
