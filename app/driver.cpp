@@ -167,7 +167,7 @@ void SetNotch(float pixels) {
 
 std::string LintFindings() {
     std::string all;
-    for (auto& finding : LintScreen()) all += "\n  " + finding;
+    for (auto& finding : LintScreen({.textSize = 24, .freeAtBottom = {1100, 40}})) all += "\n  " + finding;
     return all;
 }
 

@@ -1,6 +1,7 @@
 #include "game/ui/common/menus/ui_system_alarm.h"
 
 #include "game/competitive/arena/ui_pvp_report.h"
+#include "game/ui/common/notices/notice_line.h"
 #include "runtime/draw/markup.h"
 
 namespace game {
@@ -14,36 +15,30 @@ REGISTER_SCREEN(UISystemAlarm, UISystemAlarm::AssetName)
 namespace {
 
 constexpr double bannerHoldTime = 0.25;
-
-float FitWidth(NorvaneText& text) {
-    float width = text.Label().PreferredWidth();
-    RectTransform::Of(text).SetSize(Axis::Horizontal, width);
-    return width;
-}
+constexpr float besidesContent = 110, titleGap = 14;  // the icon and the margins
 
 }  // namespace
 
 void SystemAlarmBanner::Set(const AlarmData& data) {
     contentText->SetText(data.Content);
-    bgRect->SetSize(Axis::Horizontal, contentText->Label().PreferredWidth() + 233);
+    bgRect->SetSize(Axis::Horizontal, contentText->Label().PreferredWidth() + besidesContent);
     GetObject().SetActive(true);
 }
 
-void SystemAlarmItem::Set(const AlarmData& data) {
-    titleText->SetText(data.Title);
+void SystemAlarmBanner::SetWithTitle(NorvaneText& title, const AlarmData& data) {
     SystemAlarmBanner::Set(data);
+    title.SetText(data.Title);
+    bgRect->SetSize(Axis::Horizontal, bgRect->Size().x + title.Label().PreferredWidth() + titleGap);
 }
+
+void SystemAlarmItem::Set(const AlarmData& data) { SetWithTitle(*titleText, data); }
 
 void SystemAlarmPvp::Set(const AlarmData& data) {
     bgImage->SetSprite(data.BgSprite);
     SystemAlarmBanner::Set(data);
 }
 
-void SystemAlarmWorldBoss::Set(const AlarmData& data) {
-    titleText->SetText(data.Title);
-    SystemAlarmBanner::Set(data);
-    bgRect->SetSize(Axis::Horizontal, std::max(FitWidth(*contentText), FitWidth(*titleText) + 36) + 240);
-}
+void SystemAlarmWorldBoss::Set(const AlarmData& data) { SetWithTitle(*titleText, data); }
 
 SystemAlarmCache::SystemAlarmCache(const Matches& current) {
     OrderedMap<std::string, std::int64_t> stored;
@@ -132,15 +127,20 @@ void UISystemAlarm::Enqueue(AlarmData alarm) {
 
 Routine UISystemAlarm::PlayAlarms() {
     while (!alarmQueue.empty()) {
-        co_await Until([] { return Clock::Scale() > 0; });
+        co_await Until([] { return Clock::Scale() > 0 && NoticeLine::IsFree(); });
         auto alarm = std::move(alarmQueue.front());
         alarmQueue.pop_front();
-        ShowBanner(alarm);
+        auto showAgainLater = [this, alarm, banner = Ref<Object>(&ShowBanner(alarm).GetObject())] {
+            if (banner) banner->Destroy();
+            alarmQueue.push_front(alarm);
+        };
+        NoticeLine::Take(*this, {this, showAgainLater});
         co_await Seconds(alarmMoveX_Time + bannerHoldTime + alarmDelay);
+        NoticeLine::Release(*this);
     }
 }
 
-void UISystemAlarm::ShowBanner(const AlarmData& alarm) {
+SystemAlarmBanner& UISystemAlarm::ShowBanner(const AlarmData& alarm) {
     Ref<SystemAlarmBanner> sample = alarmItemRef;
     if (alarm.Type == EAlarmType::PvpReport) sample = alarmPvpRef;
     if (alarm.Type == EAlarmType::WorldBoss) sample = alarmWorldBossRef;
@@ -155,6 +155,7 @@ void UISystemAlarm::ShowBanner(const AlarmData& alarm) {
         .Append(MoveLocalY(transform, alarmMoveY_Range, alarmMoveY_Time).SetRelative())
         .Join(FadeTo(banner.ItemCanvasGroup(), 0, alarmMoveY_Time).SetEase(Ease::InCubic))
         .OnComplete({&banner.GetObject(), &Object::Destroy});
+    return banner;
 }
 
 }  // namespace game

@@ -1,5 +1,5 @@
-// Slides short banners in above every screen, one at a time: finished missions, arena defences and world boss milestones. It
-// is opened once after login, and is not on the screen stack.
+// Slides short banners into the notice line of every screen, one at a time: finished missions, arena defences and world boss
+// milestones. It is opened once after login, and is not on the screen stack.
 #pragma once
 #include "game/ui/screen.h"
 
@@ -24,6 +24,8 @@ public:
     const Ref<CanvasGroup>& ItemCanvasGroup() const { return canvasGroup; }
 
 protected:
+    void SetWithTitle(NorvaneText& title, const AlarmData& data);
+
     Ref<CanvasGroup> canvasGroup;
     Ref<RectTransform> bgRect;
     Ref<NorvaneText> contentText;
@@ -94,7 +96,7 @@ protected:
 private:
     void Enqueue(AlarmData alarm);
     Routine PlayAlarms();
-    void ShowBanner(const AlarmData& alarm);
+    SystemAlarmBanner& ShowBanner(const AlarmData& alarm);
 
     Ref<Transform> alarmAnchor;
     Ref<RectTransform> alarmAnchorRect, originalAnchorRect;

@@ -57,8 +57,9 @@ TEST_F(SharedWindowTest, AlarmsWaitForAPauseAndPlayOneAtATime) {
     StepFrames(0.5);
     ASSERT_EQ(banners().size(), 1u);
     EXPECT_EQ(TextIn(*banners()[0], "contentText"), "5000000000");
-    StepFrames(1.5);
-    EXPECT_EQ(banners().size(), 2u);
+    StepFrames(2.5);
+    ASSERT_EQ(banners().size(), 1u);
+    EXPECT_EQ(TextIn(*banners()[0], "contentText"), "6000000000");
     StepFrames(3);
     EXPECT_TRUE(banners().empty());
 }

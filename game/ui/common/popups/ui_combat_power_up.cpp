@@ -1,5 +1,7 @@
 #include "game/ui/common/popups/ui_combat_power_up.h"
 
+#include "game/ui/common/notices/notice_line.h"
+
 namespace game {
 
 REGISTER_SCREEN(UICombatPowerUp, UICombatPowerUp::AssetName)
@@ -10,7 +12,7 @@ void UICombatPowerUp::Open(Action<> closed) {
     if (std::exchange(prevCombatPower, total) == total || !rose) return;
 
     BeginOpen();
-    if (!std::exchange(isSpOpen, false)) combatPowerRect->SetAnchoredPosition({});
+    NoticeLine::Take(*this, {this, &UICombatPowerUp::CloseImmediately});
     UpdateOrderInLayer(10000);
     Show();
     isClosed = false;
@@ -22,12 +24,6 @@ void UICombatPowerUp::Open(Action<> closed) {
         if (IsOpen()) StartShow(RunLifeCycle());
     };
     tweenPlayer->PlayForward({this, onCompleted});
-}
-
-void UICombatPowerUp::SpecialOpen() {
-    isSpOpen = true;
-    combatPowerRect->SetAnchoredPosition({0, -110});
-    Open();
 }
 
 // The label rolls random numbers with as many digits as the total, then settles on it.
@@ -61,6 +57,7 @@ void UICombatPowerUp::FinishClose() {
     if (std::exchange(isClosed, true)) return;
     combatPowerText->SetText("");
     GetObject().SetActive(false);
+    NoticeLine::Release(*this);
     std::exchange(onClosed, {})();
 }
 

@@ -1,5 +1,6 @@
 #include "game/ui/progression/news/ui_news_ticker.h"
 
+#include "game/ui/common/notices/notice_line.h"
 #include "game/ui/common/tutorial_manager.h"
 
 namespace game {
@@ -33,17 +34,22 @@ void UINewsTicker::RunNewsTicker(const EventArguments& arguments) {
 }
 
 void UINewsTicker::OnUpdate() {
-    auto startNext = [this](std::queue<std::string>& queue, Routine (UINewsTicker::*run)(std::string)) {
-        if (queue.empty()) return;
-        StartRoutine(this, "message", IfRunning::Parallel, StopWhen::Destroyed, (this->*run)(std::move(queue.front())));
-        queue.pop();
-    };
-    if (!isMessageRunningNormal) startNext(normalMessagesQueue, &UINewsTicker::RunNormalMessage);
-    if (!isMessageRunningSystem) startNext(systemMessagesQueue, &UINewsTicker::RunSystemMessage);
+    if (!NoticeLine::IsFree()) return;
+    for (auto lane : {SystemLane(), NormalLane()}) {
+        if (lane.queue.empty()) continue;
+        auto message = std::move(lane.queue.front());
+        lane.queue.pop_front();
+        StartRoutine(this, "message", IfRunning::Replace, StopWhen::Destroyed, RunMessage(lane, std::move(message)));
+        return;
+    }
 }
 
 Routine UINewsTicker::RunMessage(Lane lane, std::string message) {
-    lane.isRunning = true;
+    auto runAgainLater = [=, this] {
+        HideAllMessage();
+        lane.queue.push_front(message);
+    };
+    NoticeLine::Take(*this, {this, runAgainLater});
     lane.text.SetText(message);
     lane.container.GetObject().SetActive(true);
     lane.textRect.SetAnchoredPosition({lane.container.Size().x, 0});
@@ -54,19 +60,20 @@ Routine UINewsTicker::RunMessage(Lane lane, std::string message) {
     lane.textRect.SetAnchoredPosition({window, 0});
     co_await MoveAnchoredX(&lane.textRect, -width, (width + window) / widthPerSecond).SetEase(Ease::Linear).SetUnscaled();
     lane.Hide();
+    NoticeLine::Release(*this);
 }
 
 void UINewsTicker::HideAllMessage() {
     StopRoutines(this, "message");
     NormalLane().Hide();
     SystemLane().Hide();
+    NoticeLine::Release(*this);
 }
 
 void UINewsTicker::Lane::Hide() const {
     KillTweens(&textRect);
     container.GetObject().SetActive(false);
     text.SetText("");
-    isRunning = false;
 }
 
 }  // namespace game

@@ -1,7 +1,7 @@
-// Scrolls server messages across the top of every screen, in one lane for urgent messages and one for the rest. It is opened
-// once after login, and is not on the screen stack.
+// Scrolls server messages across the notice line of every screen, the urgent ones first. It is opened once after login, and is
+// not on the screen stack.
 #pragma once
-#include <queue>
+#include <deque>
 
 #include "framework/core/update_manager.h"
 #include "game/ui/screen.h"
@@ -20,9 +20,9 @@ public:
     void OnUpdate() override;
 
     void RunNewsTicker(const EventArguments& arguments);
-    void SetSystemMessage(std::string message) { systemMessagesQueue.push(std::move(message)); }
-    void SetNormalMessage(std::string message) { normalMessagesQueue.push(std::move(message)); }
-    void HideAllMessage();  // ends the running messages; the queues continue
+    void SetSystemMessage(std::string message) { systemMessagesQueue.push_back(std::move(message)); }
+    void SetNormalMessage(std::string message) { normalMessagesQueue.push_back(std::move(message)); }
+    void HideAllMessage();  // ends the running message; the queues continue
 
 protected:
     void OnEnable() override;
@@ -33,23 +33,20 @@ private:
         RectTransform& container;
         NorvaneText& text;
         RectTransform& textRect;
-        bool& isRunning;
+        std::deque<std::string>& queue;
 
         void Hide() const;
     };
-    Lane NormalLane() { return {*normalMessage, *normalMessageText, *normalMessageTextRect, isMessageRunningNormal}; }
-    Lane SystemLane() { return {*systemMessage, *systemMessageText, *systemMessageTextRect, isMessageRunningSystem}; }
+    Lane NormalLane() { return {*normalMessage, *normalMessageText, *normalMessageTextRect, normalMessagesQueue}; }
+    Lane SystemLane() { return {*systemMessage, *systemMessageText, *systemMessageTextRect, systemMessagesQueue}; }
 
-    Routine RunNormalMessage(std::string message) { return RunMessage(NormalLane(), std::move(message)); }
-    Routine RunSystemMessage(std::string message) { return RunMessage(SystemLane(), std::move(message)); }
     Routine RunMessage(Lane lane, std::string message);
 
     Ref<RectTransform> normalMessage, systemMessage, normalMessageTextRect, systemMessageTextRect;
     Ref<NorvaneText> normalMessageText, systemMessageText;
     float widthPerSecond = 100;
 
-    std::queue<std::string> normalMessagesQueue, systemMessagesQueue;
-    bool isMessageRunningNormal = false, isMessageRunningSystem = false;
+    std::deque<std::string> normalMessagesQueue, systemMessagesQueue;
 };
 
 }  // namespace game
