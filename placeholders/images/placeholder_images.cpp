@@ -23,6 +23,13 @@ SpritePtr DrawTile(const std::string& address, bool frame) {
     return DrawSurface(tile);
 }
 
+// The backdrop of the hero on the home screen: a gradient through which the landscape remains visible.
+SpritePtr DrawTint(const std::string& address) {
+    Seed seed(address);
+    return DrawSurface(
+        {.top = Hue(seed, .7f).Faded(.34f), .bottom = Hue(seed, .2f).Faded(.1f), .edge = style::clear, .border = 0});
+}
+
 Shared<Content> MakePlaceholderImage(const std::string& address, const Type*) { return DrawPlaceholderImage(address); }
 
 [[maybe_unused]] const bool imagesAdded = AddPlaceholders(Sprite::rtContent, "*", MakePlaceholderImage);
@@ -31,6 +38,7 @@ Shared<Content> MakePlaceholderImage(const std::string& address, const Type*) { 
 
 SpritePtr DrawPlaceholderImage(const std::string& address) {
     if (auto icon = models::FindItemIcon(address)) return icon;
+    if (address.starts_with("hero_bg")) return DrawTint(address);
     Words words = SplitName(address);
     bool small = HasAny(words, "item icon ic button btn label slot card");
     if (HasAny(words, "frame border outline")) return DrawTile(address, true);

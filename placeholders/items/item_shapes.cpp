@@ -243,6 +243,10 @@ void AddItemShape(const MeshBuilder& builder, ItemShape shape, Rgb color, int gr
         case ItemShape::Coins: AddCoins(builder, color); break;
         case ItemShape::Coin: AddCoin(builder.At(Yaw(10)), color); break;
         case ItemShape::Gem: AddGem(builder, color); break;
+        case ItemShape::Gems:  // of both kinds: free and paid diamonds together
+            AddGem(builder.At(Move({-.3f, .26f, .2f}) * Scale(.74f)), ToRgb(Color::Hex(0xF060C8)));
+            AddGem(builder.At(Move({.26f, -.2f, -.5f}) * Scale(.76f)), color);
+            break;
         case ItemShape::Crystal: AddCrystals(builder, color); break;
         case ItemShape::Ore:
             AddStones(builder.At(Vector3(0, -.1f, 0)), iron * 1.2f);

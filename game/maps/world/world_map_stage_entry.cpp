@@ -86,7 +86,11 @@ void WorldMapStageEntry::LateUpdate() {
             StartRoutine(this, "transition", IfRunning::Queue, StopWhen::Destroyed, StartShow(id));
         stageId = id;
     }
-    if (!isHiding) rectTransform->SetPosition(position);
+    if (isHiding) return;
+    rectTransform->SetPosition(position);
+    auto place = rectTransform->AnchoredPosition();
+    float limit = RectTransform::Of(*rectTransform->Parent()).Size().x / 2 - farthestRight;
+    if (place.x > limit) rectTransform->SetAnchoredPosition({limit, place.y});
 }
 
 Routine WorldMapStageEntry::StartHide() {

@@ -8,7 +8,7 @@ class WorldMapStageEntry : public Component {
     COMPONENT(WorldMapStageEntry, Component)
     FIELDS(rectTransform, canvasGroup, btn, lockPanel, unlockPanel, numText, nameText, securityText, prosperityText,
            islandDeadlineText, collabDeadlineText, starCrumbEfx, btnBg, mainstoryCanvasGroup, islandCanvasGroup,
-           collabCanvasGroup, miniGameBtn, miniGameText, miniGameClearIcon)
+           collabCanvasGroup, miniGameBtn, miniGameText, miniGameClearIcon, farthestRight)
 
 public:
     void OnMainStoryDifficultyChanged();
@@ -33,6 +33,7 @@ private:
     Ref<NorvaneMultiStateImage> btnBg;
     Ref<GameProgressButton> miniGameBtn;
     Ref<Image> miniGameClearIcon;
+    float farthestRight = 0;  // from the right edge, so that it stays beside the chapter list
 
     Shared<const MainStoryData> stageData;
     std::string stageId;

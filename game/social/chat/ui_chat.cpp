@@ -13,7 +13,8 @@ REGISTER_SCREEN(UIChat, UIChat::AssetName)
 
 namespace {
 
-constexpr float chatHiddenX = -1500;
+// Off the screen, also if a wide one has widened the panel.
+float HiddenX(const RectTransform& panel) { return std::min(-1500.f, -panel.Size().x); }
 
 std::string MemberCountText(int number) { return Game::GetMessage("2157", number); }
 
@@ -80,7 +81,7 @@ void UIChat::Open(Action<> closed) {
     EnterStack(std::move(closed));
     Show();
     KillTweens(panel);
-    panel->SetAnchoredPosition({chatHiddenX, panel->AnchoredPosition().y});
+    panel->SetAnchoredPosition({HiddenX(*panel), panel->AnchoredPosition().y});
     MoveAnchoredX(panel, 0, 0.4).SetEase(Ease::OutQuart).SetUnscaled().OnComplete({this, [this] { AfterOpen(); }});
     SetMainCamera(false);
     toggleGroup->ResetAllToggle();
@@ -100,7 +101,7 @@ void UIChat::Close() {
         GetObject().SetActive(false);
         onClosed();
     };
-    MoveAnchoredX(panel, chatHiddenX, 0.2).SetEase(Ease::InQuint).SetUnscaled().OnComplete({this, finish});
+    MoveAnchoredX(panel, HiddenX(*panel), 0.2).SetEase(Ease::InQuint).SetUnscaled().OnComplete({this, finish});
 }
 
 void UIChat::GetBackButtonClick() {

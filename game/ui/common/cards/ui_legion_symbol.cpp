@@ -17,7 +17,9 @@ Color ParseOrWhite(std::string_view text) { return ParseHtmlColor(text).value_or
 }  // namespace
 
 void UILegionSymbol::Start() {
-    if (InitAsPlayerOwnSymbol) Init();
+    if (!InitAsPlayerOwnSymbol) return;
+    Init();
+    subscriptions.Add(EPlayerDataEvent::UpdateStats, {this, &UILegionSymbol::Init});
 }
 
 void UILegionSymbol::Init() { UpdateSymbolData(Game::PlayerData()->stats->symbol); }

@@ -1,6 +1,6 @@
 // A player's emblem: a board, an icon and a frame, each with its own pattern and colour. Layers are numbered in that order.
 #pragma once
-#include "game/ui/screen.h"
+#include "game/ui/common/subscriptions.h"
 
 namespace game {
 
@@ -27,7 +27,7 @@ public:
     bool IsDefaultColor(int symbolIndex) const;
     Color ResetToDefaultColor(int symbolIndex);
 
-    bool InitAsPlayerOwnSymbol = true;  // Start then overwrites any symbol that was set earlier
+    bool InitAsPlayerOwnSymbol = true;  // it then always follows the player's own symbol
 
 protected:
     void Start() override;
@@ -39,6 +39,7 @@ private:
 
     Ref<Image> boardImage, iconImage, frameImage;
     std::array<int, 3> patterns{};
+    Subscriptions subscriptions;
 
 public:
     // Unused interface (docs/architecture.md)

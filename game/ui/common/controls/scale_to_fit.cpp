@@ -14,7 +14,8 @@ void ScaleToFit::FitAround(const Graphic& image) {
 void ScaleToFit::Apply() {
     Vector2 room = RectTransform::Of(*this).Size(), size = content->Size();
     if (size.x <= 0 || size.y <= 0) return;
-    float scale = std::max(std::min(room.x / size.x, room.y / size.y), 0.f);
+    auto [smaller, larger] = std::minmax({std::max(room.x / size.x, 0.f), std::max(room.y / size.y, 0.f)});
+    float scale = covers ? larger : smaller;
     content->SetLocalScale({scale, scale, 1});
 }
 

@@ -1,4 +1,4 @@
-// Scales a fixed-size child uniformly to fit this rectangle, so that one widget layout serves every size.
+// Scales a fixed-size child uniformly to fit this rectangle, so that one widget layout serves every size, or to cover it.
 #pragma once
 #include "game/ui/screen.h"
 
@@ -6,7 +6,7 @@ namespace game {
 
 class ScaleToFit : public Component {
     COMPONENT(ScaleToFit, Component)
-    FIELDS(content)
+    FIELDS(content, covers)
 
 public:
     // For an image that code has resized: if its parent is the content of a ScaleToFit, fits that to the image.
@@ -19,6 +19,7 @@ private:
     void Apply();
 
     Ref<RectTransform> content;
+    bool covers = false;
 };
 
 }  // namespace game

@@ -6,7 +6,7 @@ namespace game {
 
 class Item : public Component {
     COMPONENT(Item, Component)
-    FIELDS(iconRaw, rarity, expBg, talentText, expText)
+    FIELDS(iconRaw, rarity, expBar, talentText)
 
 public:
     void Set(Shared<PlayerItemData> item);
@@ -21,8 +21,9 @@ private:
     void OnUpdateItem(const EventArguments& arguments);
 
     Ref<UIDefaultMask> iconRaw;
-    Ref<Image> rarity, expBg;
-    Ref<NorvaneText> talentText, expText;
+    Ref<Image> rarity;
+    Ref<NorvaneBar> expBar;
+    Ref<NorvaneText> talentText;
 };
 
 }  // namespace game

@@ -14,13 +14,19 @@ std::string BuffTipOf(const SkillData& skill, bool isExtraBuff) {
     return buff.Tip.empty() ? "" : Game::GetParsedBuffTip(buff, isExtraBuff);
 }
 
+std::string AreaTextOf(const SkillData& skill) {
+    return Game::GetMessage("225") + " " + (skill.SpreadRange > 0 ? ToText(skill.SpreadRange) : Game::GetMessage("1655"));
+}
+
+std::string RangeTextOf(const SkillData& skill) { return Format("{0} {1}", Game::GetMessage("226"), skill.InvokeRange); }
+
 void TipCardSkill::Set(const SkillData& data) {
     skillName->SetMessageIndex(data.Name);
     skillIcon->SetSprite(Game::GetGeneralIcon(data.IconIndex + "_a"));
     skillRangeIcon->SetSprite(Game::GetGeneralIcon("ic_skill_05_a"));
     skillLengthIcon->SetSprite(Game::GetGeneralIcon("ic_skill_06_a"));
-    skillRange->SetText(ToText(data.SpreadRange));
-    skillLength->SetText(ToText(data.InvokeRange));
+    skillRange->SetText(AreaTextOf(data));
+    skillLength->SetText(RangeTextOf(data));
     skillStar->SetText(ToText(data.Level));
     auto description = Game::GetParsedSkillTip(data.Description, data);
     for (bool isExtraBuff : {false, true})

@@ -52,5 +52,7 @@ private:
 
 // The description of a skill's buff or extra buff; empty if it has no buff or the buff has no tip.
 std::string BuffTipOf(const SkillData& skill, bool isExtraBuff);
+std::string AreaTextOf(const SkillData& skill);   // "Area 3", or "Area Single"
+std::string RangeTextOf(const SkillData& skill);  // "Range 6"
 
 }  // namespace game

@@ -117,10 +117,9 @@ void TipSkill::ShowSkill(const SkillData& skill, Version version) {
     descriptionText->SetText(Game::GetParsedSkillTip(skill.Description, skill));
 
     scopeIcon->SetSprite(Game::GetGeneralIcon("ic_skill_05_b"));
-    scopeText->SetText(Game::GetMessage("225") + " " +                                                   // "Area"
-                       (skill.SpreadRange > 0 ? ToText(skill.SpreadRange) : Game::GetMessage("1655")));  // "Single"
+    scopeText->SetText(AreaTextOf(skill));
     rangeIcon->SetSprite(Game::GetGeneralIcon("ic_skill_06_b"));
-    rangeText->SetText(Format("{0} {1}", Game::GetMessage("226"), skill.InvokeRange));
+    rangeText->SetText(RangeTextOf(skill));
     frequencyIcon->SetSprite(Game::GetGeneralIcon("ic_skill_07_b"));
     auto frequency =
         // "Always", "... attacks"
