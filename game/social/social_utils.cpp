@@ -41,7 +41,7 @@ void SetUsable(NorvaneButton& button, bool isUsable) {
     float alpha = isUsable ? 1 : 0.4f;
     button.SetInteractable(isUsable);
     button.TargetImage().SetColor({1, 1, 1, alpha});
-    button.labelText->Label().SetColor({0.16f, 0.16f, 0.16f, alpha});
+    UIUtils::SetAlpha(button.labelText->Label(), alpha);
 }
 
 }  // namespace game::social

@@ -152,15 +152,14 @@ List<SuggestClanData> ClanModel::GetSuggestClanList() const {
 ContributionRecordData ClanModel::GetContributionRecord() const {
     auto& player = *Game::PlayerData();
     auto members = OwnClan().memberList;
-    std::ranges::stable_sort(members, [](auto& a, auto& b) {
-        return a->dailyDonate != b->dailyDonate ? a->dailyDonate > b->dailyDonate : a->donateTime < b->donateTime;
-    });
+    std::ranges::stable_sort(members, {}, &ClanUserInfo::donateTime);
     std::vector<ContributionRecordData::Donor> donors;
     for (auto& member : members) {
         // A donation's response updates the daily record, but not the member entry.
         auto amount = member->userid == player.userId ? player.clan->dailyClan.donateValue : member->dailyDonate;
         if (amount > 0) donors.push_back({member->username, amount});
     }
+    std::ranges::stable_sort(donors, std::greater(), &ContributionRecordData::Donor::amount);
     return {std::move(donors)};
 }
 
