@@ -5,6 +5,7 @@
 #include "placeholders/scenery/nature.h"
 #include "placeholders/scenery/scenery_sprite.h"
 #include "placeholders/scenery/terrain.h"
+#include "placeholders/sprites/painted.h"
 #include "placeholders/words.h"
 #include "runtime/content/content.h"
 #include "runtime/draw/painter.h"
@@ -90,10 +91,19 @@ public:
 
 Shared<Content> MakeVistaBanner(const std::string& address, const Type*) { return MakeVista(address); }
 
-// Chapters are listed as thumbnails, many at a time.
-Shared<Content> MakeChapterImage(const std::string& address, const Type*) {
-    return MakeShared<Vista>(BiomeOf(address), VistaSubjectOf(address), 0.4f);
+// The address ends with the chapter's number. The land has the biome of the chapter's map.
+Shared<Content> MakeChapterVista(const std::string& address, float pixelsPerUnit) {
+    static constexpr std::pair<const char*, VistaSubject> chapters[] = {
+        {"meadow", AddVistaVillage}, {"autumn", AddVistaCamp}, {"meadow", AddVistaCastle},
+        {"desert", AddVistaCamp},    {"snow", AddVistaTemple}, {"volcano", AddVistaMine},
+        {"meadow", AddVistaVillage}, {"snow", AddVistaCastle}, {"autumn", AddVistaCastle}};
+    auto& [biome, addSubject] = chapters[std::size_t(std::max(sprites::NumberIn(address), 1) - 1) % std::size(chapters)];
+    return MakeShared<Vista>(BiomeOf(biome), addSubject, pixelsPerUnit);
 }
+
+// Chapters are listed as thumbnails, many at a time; a dialogue's backdrop fills the screen.
+Shared<Content> MakeChapterThumbnail(const std::string& address, const Type*) { return MakeChapterVista(address, 0.4f); }
+Shared<Content> MakeChapterBackdrop(const std::string& address, const Type*) { return MakeChapterVista(address, 1.25f); }
 
 // "patrol_banner_ITEM": a village for gold, a mine for diamonds, and a camp for any other item.
 Shared<Content> MakePatrolBanner(const std::string& address, const Type*) {
@@ -106,7 +116,8 @@ Shared<Content> MakePatrolBanner(const std::string& address, const Type*) {
 [[maybe_unused]] const bool vistasAdded[] = {
     AddPlaceholders(Sprite::rtContent, "banner_*", MakeVistaBanner),
     AddPlaceholders(Sprite::rtContent, "his_story_*", MakeVistaBanner),
-    AddPlaceholders(Sprite::rtContent, "story_chapter_*", MakeChapterImage),
+    AddPlaceholders(Sprite::rtContent, "story_chapter_*", MakeChapterThumbnail),
+    AddPlaceholders(Sprite::rtContent, "story_backdrop_*", MakeChapterBackdrop),
     AddPlaceholders(Sprite::rtContent, "patrol_banner_*", MakePatrolBanner),
 };
 
