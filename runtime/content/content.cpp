@@ -118,7 +118,10 @@ Shared<Content> GetContent(const ContentKind& kind, const std::string& address, 
     return made;
 }
 
-bool ContentExists(const std::string& address) { return GetCatalog().Has(address); }
+bool ContentExists(const std::string& address) {
+    auto& catalog = GetCatalog();
+    return catalog.Has(address) || catalog.HasLabel(address, "generated");
+}
 
 bool AddPlaceholders(const ContentKind& kind, const char* pattern, PlaceholderGenerator make) {
     auto length = [](const GeneratorEntry& one) { return std::string_view(one.pattern).size(); };
