@@ -54,14 +54,12 @@ Json& PlayerServer::Player(const std::string& accountId, std::int64_t now) {
 }
 
 void PlayerServer::AdvanceCalendar(Json& player, std::int64_t now) {
-    auto& calendar = player["server"]["calendar"];
-    auto last = calendar.Int();
-    if (DayNumber(now) < DayNumber(last)) calendar = now;  // the clock was ahead: the next day starts tomorrow, not on that date
-    if (DayNumber(now) <= DayNumber(last)) return;
+    auto last = player["server"]["calendar"].Int();
+    if (DayNumber(now) == DayNumber(last)) return;
     auto next = player;
     Transaction t(next, {}, now, random);
     if (WeekNumber(now) > WeekNumber(last)) Hook::RunAll(When::NewWeek, t);
-    Hook::RunAll(When::NewDay, t);
+    Hook::RunAll(DayNumber(now) > DayNumber(last) ? When::NewDay : When::ClockSetBack, t);
     t.State("calendar") = now;
     t.Finish();
     player = std::move(next);

@@ -52,12 +52,16 @@ TEST_F(PlayerServerTest, ShopLimitsResetAtSixInTheMorning) {
 TEST_F(PlayerServerTest, DaysAndEventsGoOnAfterTheClockIsSetBack) {
     now += 400 * day;
     Send(Cmd::GetUserData);
+    EXPECT_EQ(CodeOf(Cmd::GetDailyReward), Code::Success);
+    Send(Cmd::BuyProductWithCoins, "3, 1");  // a subscription
     now -= 400 * day;
+    EXPECT_EQ(CodeOf(Cmd::GetContractGift, "3"), Code::Success);
     EXPECT_LE(Send(Cmd::GetUserData)["worldBoss"]["worldbossList"].All().at(0)["startTime"].Int(), now);
     Send(Cmd::BuyItem, "1, 1, 5");
     EXPECT_EQ(CodeOf(Cmd::BuyItem, "1, 1, 1"), Code::LimitError);
     now += day;
     EXPECT_EQ(CodeOf(Cmd::BuyItem, "1, 1, 1"), Code::Success);
+    EXPECT_EQ(CodeOf(Cmd::GetDailyReward), Code::Success);
 }
 
 TEST_F(PlayerServerTest, WeeklyMissionsResetOnMonday) {

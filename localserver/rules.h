@@ -24,10 +24,11 @@ struct Rule {
 };
 
 enum class When {
-    NewPlayer,  // once, after the save is created from its template
-    NewDay,     // before the first command of a day; once, however many days have passed
-    NewWeek,    // likewise, before NewDay
-    Login,      // before the whole player is sent: at login and at each token refresh
+    NewPlayer,     // once, after the save is created from its template
+    NewDay,        // before the first command of a day; once, however many days have passed
+    NewWeek,       // likewise, before NewDay
+    ClockSetBack,  // the device's clock was ahead by a day or more: what now lies too far in the future must move
+    Login,         // before the whole player is sent: at login and at each token refresh
 };
 
 // Hooks run in an unspecified order. Their `response` is discarded.
@@ -35,6 +36,9 @@ struct Hook {
     Hook(When when, Handler handler);
     static void RunAll(When when, Transaction& t);
 };
+
+// For ClockSetBack: a time beyond `latest` becomes `latest`.
+inline void LimitTime(Json& time, std::int64_t latest) { time = std::min(time.Int(), latest); }
 
 // Receives every Transaction::Count.
 struct CountHook {

@@ -73,10 +73,12 @@ void FlipBlock(Transaction& t) {
 }
 
 const Rule rules[] = {{Cmd::GetIslandReward, &FlipBlock}};
-const Hook hooks[] = {{When::NewDay, &RenewIsland},
-                      {When::Login, &RenewIsland},
-                      {When::NewPlayer, &GrantDailyPoints},
-                      {When::NewDay, &GrantDailyPoints}};
+const Hook hooks[] = {
+    {When::NewDay, &RenewIsland},
+    {When::ClockSetBack, [](Transaction& t) { LimitTime(t.player["island"]["deadlineTime"], NextWeek(t.now) - 1); }},
+    {When::Login, &RenewIsland},
+    {When::NewPlayer, &GrantDailyPoints},
+    {When::NewDay, &GrantDailyPoints}};
 const QuestWonHook wonHook(&GrantFirstPoints);
 
 }  // namespace

@@ -202,10 +202,12 @@ void RenewLoginCalendar(Transaction& t) {
 const Rule rules[] = {
     {Cmd::ReceivePt, &ReceivePoints}, {Cmd::ReceiveLordReward, &ReceiveMissionReward}, {Cmd::GetDailyReward, &GetDailyReward}};
 const CountHook counters[] = {&CountMissions};
-const Hook hooks[] = {{When::NewDay, [](Transaction& t) { ResetMissions(t, "dailyGiftMap"); }},
-                      {When::NewWeek, [](Transaction& t) { ResetMissions(t, "weeklyGiftMap"); }},
-                      {When::NewDay, &RenewLoginCalendar},
-                      {When::Login, &OfferMissions}};
+const Hook hooks[] = {
+    {When::NewDay, [](Transaction& t) { ResetMissions(t, "dailyGiftMap"); }},
+    {When::NewWeek, [](Transaction& t) { ResetMissions(t, "weeklyGiftMap"); }},
+    {When::NewDay, &RenewLoginCalendar},
+    {When::ClockSetBack, [](Transaction& t) { LimitTime(t.player["record"]["dailyRewardMap"]["deadline"], NextDay(t.now)); }},
+    {When::Login, &OfferMissions}};
 
 }  // namespace
 }  // namespace localserver::missions

@@ -64,6 +64,15 @@ void AddContract(Transaction& t, const Json& product) {
                    {"dailyRewardList", Json::List(std::size_t(days), Json(0))}});
 }
 
+// Contracts that were bought while the clock was ahead start now, each after the one before.
+void MoveContracts(Transaction& t) {
+    for (auto& [id, contracts] : t.player["purchase"]["contractMap"].Entries())
+        for (auto& contract : contracts.All()) {
+            auto ahead = std::max<std::int64_t>(contract["buyTime"].Int() - t.now, 0);
+            for (auto* key : {"startTime", "endTime", "buyTime"}) contract[key] += -ahead;
+        }
+}
+
 void UnlockEventPass(Transaction& t, const Json& pass) {
     t.player["record"]["eventPassMap"][pass["groupId"].String()]["buyPass"] = true;
     t.response["unlockMap"] = {{"groupId", pass["groupId"]}, {"buyPass", true}};
@@ -234,7 +243,8 @@ const Rule rules[] = {{Cmd::BuyItem, &BuyItem},
 const Hook hooks[] = {{When::NewDay, &ResetLimits<Daily>},
                       {When::NewWeek, &ResetLimits<Weekly>},
                       {When::NewDay, &ResetMonthlyLimits},
-                      {When::NewDay, &AdvanceFirstPackage}};
+                      {When::NewDay, &AdvanceFirstPackage},
+                      {When::ClockSetBack, &MoveContracts}};
 
 }  // namespace
 }  // namespace localserver::shop

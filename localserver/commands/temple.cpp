@@ -139,7 +139,9 @@ void UpgradeOffer(Transaction& t) {
 
 const QuestKind kinds[] = {{{QuestType::Temple}, &StartStage, &FinishStage}};
 const Rule rules[] = {{Cmd::TempleOptBuff, &SettleOffer}, {Cmd::TempleCharge, &UpgradeOffer}};
-const Hook hooks[] = {{When::NewDay, &RenewTemple}, {When::Login, &PrepareLogin}};
+const Hook hooks[] = {{When::NewDay, &RenewTemple},
+                      {When::ClockSetBack, [](Transaction& t) { LimitTime(t.player["temple"]["deadlineTime"], NextDay(t.now)); }},
+                      {When::Login, &PrepareLogin}};
 
 }  // namespace
 }  // namespace localserver::temple
