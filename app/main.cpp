@@ -86,6 +86,7 @@ void Frame() {
     if (interrupted) Application::Quit();
     if (window) window->Poll();
     StepFrame();
+    CheckFramework();
     if (Clock::Stepped()) localserver::SetServerTime(Clock::DeviceTime());
     else localserver::StartServerTime(Clock::DeviceTime());
     if (!window) return;

@@ -3,6 +3,8 @@
 #include "framework/core/engine.h"
 #include "framework/core/scene/scene_manager.h"
 #include "runtime/content/scene_load.h"
+#include "runtime/content/template.h"
+#include "runtime/files/file_problems.h"
 #include "runtime/frame/deferred.h"
 #include "runtime/object/scene.h"
 
@@ -10,6 +12,19 @@ namespace rt {
 namespace {
 
 SceneLoad firstLoad;
+std::string startError;
+
+// Without these files no message box can be shown. Returns the damaged ones.
+std::string DamagedFiles() {
+    for (auto* address : {"DefaultRes/Engine", "DefaultRes/UIRoot", "DefaultRes/Game", "ui_message_box"})
+        GetBuiltIn<Template>(address);
+    std::string damaged;
+    for (auto& problem : TakeFileProblems()) {
+        if (problem.kind == FileProblem::Damaged) damaged += "\n" + problem.path;
+        else ReportFileProblem(std::move(problem));
+    }
+    return damaged;
+}
 
 // The framework's root is created after the first scene's Awake calls and before its first frame.
 void AwaitFirst() {
@@ -19,6 +34,10 @@ void AwaitFirst() {
         return;
     }
     firstLoad = {};
+    if (auto damaged = DamagedFiles(); !damaged.empty()) {
+        startError = "Files of the game are damaged. Please install it again." + damaged;
+        return;
+    }
     Norvane::Engine::PrepareEngine();
 }
 
@@ -43,6 +62,10 @@ bool SceneIsOpen(const std::string& name) {
     auto* scenes = Norvane::Engine::GetService<Norvane::ISceneManager>();
     bool isReloading = scenes && scenes->MainSceneName() == name && scenes->LoadingPercentCompletion() < 1;
     return World::FindScene(name) && !isReloading;
+}
+
+void CheckFramework() {
+    if (!startError.empty()) throw std::runtime_error(std::exchange(startError, {}));
 }
 
 }  // namespace rt

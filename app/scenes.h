@@ -7,5 +7,7 @@ namespace rt {
 // Replaces the main scene in a later frame. Returns false if the name is unknown.
 bool OpenScene(const std::string& name);
 bool SceneIsOpen(const std::string& name);
+// Throws if the framework could not be started. Call it once per frame.
+void CheckFramework();
 
 }  // namespace rt

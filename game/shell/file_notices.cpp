@@ -3,11 +3,13 @@
 #include <cerrno>
 #include <cstring>
 #include <list>
+#include <set>
 
 #include "framework/core/default_res_string.h"
 #include "framework/core/engine.h"
 #include "game/shell/game.h"
 #include "game/shell/game_settings.h"
+#include "game/shell/per_session.h"
 #include "game/ui/common/message_box_arguments.h"
 #include "runtime/base/format.h"
 #include "runtime/base/type.h"
@@ -20,9 +22,11 @@ namespace {
 
 constexpr double moment = 10, pause = 300;  // seconds; a full disk makes every write fail
 
+enum class Answer { Continue, Quit, Repair };  // what the box offers; a repair can also be put off
+
 struct Notice {
     std::string text;
-    bool ends;                        // the only way on is to quit
+    Answer answer;
     std::weak_ptr<Notice*> box = {};  // expires with the message box
 };
 
@@ -31,6 +35,8 @@ struct {
     int writeError = 0;
     double failedAt = -pause, shownAt = -pause;
 } notices;
+
+PerSession<std::set<std::string>> damagedFiles;  // announced once, although each use reports them
 
 const StaticReset resetNotices(Lifetime::Run, [] { notices = {}; });
 
@@ -52,21 +58,27 @@ std::string ReasonOf(int code) {
 std::string WriteErrorText() { return Text("FILE_UNWRITABLE", {ReasonOf(notices.writeError), DataFolder()}); }
 
 // One notice for all files with the same problem.
-void Add(const std::vector<FileProblem>& problems, FileProblem::Kind kind, const char* id) {
+void Add(const std::vector<FileProblem>& problems, FileProblem::Kind kind, const char* id, Answer answer) {
     std::string files, reason;
     for (auto& problem : problems) {
         if (problem.kind != kind) continue;
         files += (files.empty() ? "" : "\n") + problem.path;
         reason = ReasonOf(problem.code);
     }
-    if (!files.empty()) notices.open.push_back({Text(id, {files, reason}), kind == FileProblem::Unreadable});
+    auto text = Text(id, {files, reason});
+    bool isOpen = std::ranges::count(notices.open, text, &Notice::text) > 0;  // since before a restart
+    if (!files.empty() && !isOpen) notices.open.push_back({text, answer});
 }
 
 void Collect() {
     auto problems = TakeFileProblems();
-    Add(problems, FileProblem::Restored, "FILE_RESTORED");
-    Add(problems, FileProblem::Lost, "FILE_LOST");
-    Add(problems, FileProblem::Unreadable, "FILE_UNREADABLE");
+    std::erase_if(problems, [](auto& problem) {
+        return problem.kind == FileProblem::Damaged && !damagedFiles->insert(problem.path).second;
+    });
+    Add(problems, FileProblem::Restored, "FILE_RESTORED", Answer::Continue);
+    Add(problems, FileProblem::Lost, "FILE_LOST", Answer::Continue);
+    Add(problems, FileProblem::Unreadable, "FILE_UNREADABLE", Answer::Quit);
+    Add(problems, FileProblem::Damaged, "FILE_DAMAGED", Answer::Repair);
     for (auto& problem : problems) {
         if (problem.kind != FileProblem::Unwritable) continue;
         notices.writeError = problem.code;
@@ -74,7 +86,15 @@ void Collect() {
     }
     if (notices.failedAt < notices.shownAt + pause) return;
     notices.shownAt = notices.failedAt;
-    notices.open.push_back({WriteErrorText(), false});
+    notices.open.push_back({WriteErrorText(), Answer::Continue});
+}
+
+const char* ButtonOf(Answer answer) {
+    switch (answer) {
+        case Answer::Quit: return "FILE_QUIT";
+        case Answer::Repair: return "FILE_REPAIR";
+        default: return "ok";
+    }
 }
 
 class FileNoticesView : public Component {
@@ -93,15 +113,24 @@ private:
     void Show(Notice& notice) {
         auto box = std::make_shared<Notice*>(&notice);
         notice.box = box;
-        auto confirm = [box] {
+        auto close = [box] {
             auto found = std::ranges::find_if(notices.open, [&](auto& other) { return &other == *box; });
-            if (found == notices.open.end()) return;
-            if (found->ends) Engine::QuitGame();
-            notices.open.erase(found);
+            auto answer = found == notices.open.end() ? Answer::Continue : found->answer;
+            if (found != notices.open.end()) notices.open.erase(found);
+            return answer;
+        };
+        auto confirm = [close] {
+            auto answer = close();
+            if (answer == Answer::Quit) Engine::QuitGame();
+            if (answer == Answer::Repair) Game::ClearCacheAndRestart();
         };
         // The message table may not be loaded yet.
         MessageBoxDefaultResString arguments(MessageBoxArguments::MESSAGEID_TITLE, "FILE_LOST", {this, confirm},
-                                             notice.ends ? "FILE_QUIT" : "ok", {""});
+                                             ButtonOf(notice.answer), {""});
+        if (notice.answer == Answer::Repair) {
+            arguments.CancelBtnMessage = Text("FILE_LATER");
+            arguments.OnCancelButtonClicked = {this, [close] { close(); }};
+        }
         arguments.ContentMessage = notice.text;
         arguments.CanvasLayerMax = true;
         Game::ShowMessageBox(arguments);

@@ -2,6 +2,7 @@
 
 #include "runtime/base/log.h"
 #include "runtime/content/load_state.h"
+#include "runtime/files/file_problems.h"
 #include "runtime/files/files.h"
 
 #include <set>
@@ -111,6 +112,9 @@ Shared<Content> GetContent(const ContentKind& kind, const std::string& address, 
     }
     auto made = reading ? reading->Take() : nullptr;
     if (reading && !made) made = ReadReplaced(kind, address);
+    // Other kinds have harmless placeholders; a screen or a record without its content does not work.
+    if (reading && !made && kind.dependencies)
+        ReportFileProblem({FileProblem::Damaged, GetCatalog().Find(address, kind.extensions)});
     if (!made) made = GeneratePlaceholder(kind, address, wanted);
     if (!made) return nullptr;
     made->name = address;

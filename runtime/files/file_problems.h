@@ -11,7 +11,8 @@ struct FileProblem {
         Restored,    // a saved file was damaged or deleted, and its copy is used
         Lost,        // it was damaged, and so was its copy
         Unreadable,  // the system refuses to read it
-        Unwritable   // any written file
+        Unwritable,  // any written file
+        Damaged      // a file of the game itself, with nothing to replace it
     } kind;
     std::string path;
     int code = 0;  // as in errno, for the last two

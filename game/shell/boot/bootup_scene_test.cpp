@@ -15,6 +15,7 @@
 #include "localserver/sample_game.h"
 #include "localserver/sample_lookups.h"
 #include "runtime/content/bundles.h"
+#include "runtime/content/test_content.h"
 #include "runtime/object/scene.h"
 
 namespace game {
@@ -151,6 +152,21 @@ TEST_F(BootupTest, ADamagedTableArchiveOffersARestart) {
     log.lines.clear();
     Confirm();
     EXPECT_EQ(Outcome(), "login");
+}
+
+// The login screen's own repair button is then missing.
+TEST_F(BootupTest, ADamagedLoginScreenCanBeRepaired) {
+    log.AllowError("");
+    for (auto* layout : {"entry/ui_login.xml", "entry/server_list.xml"}) {
+        SCOPED_TRACE(layout);
+        SetTestContent({{layout, "<node"}});
+        AddTestContent("content");
+        Start();
+        Until([] { return TopBox().starts_with(Text("FILE_DAMAGED", {""})); });
+        log.lines.clear();
+        Confirm();
+        Until([&] { return log.Has("ClearCache is success") && !Game::IsLoadingScene(); });
+    }
 }
 
 // Declining the download restarts the game, which prompts again.

@@ -43,7 +43,7 @@ void ServerListLayout::RefreshServerList(const Groups& serverGroups, const Serve
     bool hasDefault = false;
     for (auto& group : serverGroups) {
         if (std::ranges::find(sortedServers, group->server_group, &ServerData::server_group) == sortedServers.end()) continue;
-        auto& option = *serverOptionGroup->Add().Get<ServerOption>();
+        auto& option = serverOptionGroup->Add().GetObject().GetOrAdd<ServerOption>();
         option.Set(group->server_group, group->name, 0, false, {this, &ServerListLayout::ServerGroupSelected});
         if (!hasDefault) hasDefault = option.SetAsDefault();
     }
@@ -58,7 +58,7 @@ void ServerListLayout::ServerGroupSelected(bool isOn, const std::string& group, 
     serverTagOptionGroup->RemoveAllToggle();
     for (auto& server : sortedServers) {
         if (server->server_group != group) continue;
-        auto& option = *serverTagOptionGroup->Add().Get<ServerTagOption>();
+        auto& option = serverTagOptionGroup->Add().GetObject().GetOrAdd<ServerTagOption>();
         option.Set(server->server_id, server->name, server->traffic, {this, &ServerListLayout::ServerTagSelected},
                    choice.HasCharacterOn(*server), server->server_id == lastLoginServerId, server->recommend);
     }

@@ -18,7 +18,7 @@ public:
     void Lock() override;
     void Unlock() override;
     void SetMap(int mapIdx);
-    TowerMap& GetMap(int mapIdx) const { return *maps.at(std::size_t(mapIdx) % maps.size()); }
+    TowerMap& GetMap(int mapIdx) const { return *maps.at(maps.empty() ? 0 : std::size_t(mapIdx) % maps.size()); }
     void ShowTowerLeaderBoard();
 
 protected:

@@ -1,6 +1,7 @@
 // The summon screen's showcase: the featured rewards of a pool and their videos.
 #include "framework/net/web_request_utils.h"
 #include "game/ui/shop/gacha/ui_gacha.h"
+#include "runtime/files/files.h"
 #include "runtime/frame/deferred.h"
 
 namespace game {
@@ -129,6 +130,8 @@ Routine UIGacha::StartLoadVideoBg(std::string pathName) {
 void UIGacha::OnVideoError(const std::string& message) {
     LogError(Format("videoBg.errorReceived: source={0}\nmessage={1}", vedioUrl, message));
     StopVideo();
+    // A damaged download is fetched again the next time.
+    if (auto& file = videoShowCharater->source; file.starts_with(WebRequestUtils::CachePath(""))) DeleteTree(file);
     StartRoutine(this, "video", IfRunning::Replace, StopWhen::Destroyed, ShowStill());
 }
 
