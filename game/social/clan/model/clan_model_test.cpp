@@ -11,14 +11,14 @@ protected:
     static bool IsLit(bool (*check)(PromptNode&)) { return check(*Game::GetClanNode()); }
 };
 
-TEST_F(ClanModelTest, OrdersDonorsByTheirEntriesButShowsThePlayersDailyRecord) {
+TEST_F(ClanModelTest, OrdersDonorsByTheAmountsShown) {
     Clan().dailyClan.donateValue = 500;
     Clan().info->memberList[0]->dailyDonate = 30;  // ties with the second member, who donated earlier
     std::vector<std::int64_t> amounts;
     auto record = ClanModel().GetContributionRecord();
     for (auto& donor : record.MemberRecords) amounts.push_back(donor.amount);
-    EXPECT_EQ(amounts, (std::vector<std::int64_t>{30, 30, 500}));
-    EXPECT_EQ(record.MemberRecords[0].name, Clan().info->memberList[1]->username);
+    EXPECT_EQ(amounts, (std::vector<std::int64_t>{500, 30, 30}));
+    EXPECT_EQ(record.MemberRecords[1].name, Clan().info->memberList[1]->username);
 }
 
 TEST_F(ClanModelTest, ListsAClanOnceAndTheApplicationsFirst) {

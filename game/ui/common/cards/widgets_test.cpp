@@ -105,6 +105,14 @@ TEST_F(WidgetTest, IncompleteSymbolUsesDefaults) {
     EXPECT_EQ(std::tuple(symbol.BoardPatternIdx(), symbol.IconPatternIdx(), symbol.FramePatternIdx()), std::tuple(2, 5, 0));
 }
 
+TEST_F(WidgetTest, OwnSymbolFollowsItsRedesign) {
+    auto& symbol = Make<UILegionSymbol>(R"(<legion_symbol own="true"/>)");
+    StepFrames(0.1);
+    Game::PlayerData()->stats->UpdateSymbolData({{"board", 2, "default"}, {"icon", 3, "default"}});
+    EXPECT_EQ(symbol.BoardPatternIdx(), 2);
+    EXPECT_EQ(symbol.IconPatternIdx(), 3);
+}
+
 TEST_F(WidgetTest, LastRequestedImageWins) {
     auto& skill = Make<ImageSkill>("<skill_image/>");
     skill.Set(1101, false);

@@ -12,6 +12,8 @@ REGISTER(CombatPowerLayout)
 
 namespace {
 
+constexpr auto allDiamonds = "ic_item_106";
+
 PlayerItemInventory& Inventory() { return *Game::PlayerData()->items; }
 
 }  // namespace
@@ -97,7 +99,7 @@ void DiamondLayout::Awake() {
 
 void DiamondLayout::SetDiamondMode(DiamondMode to) {
     mode = to;
-    if (mode == DiamondMode::DiamondAll) icon->Set("ic_item_106");
+    if (mode == DiamondMode::DiamondAll) icon->Set(allDiamonds);
     else icon->Set(mode == DiamondMode::DiamondFree ? Currency::FreeDiamond : Currency::Diamond);
     RefreshCount();
 }
@@ -121,7 +123,7 @@ void DiamondLayout::RefreshCount() {
 }
 
 void DiamondRequireLayout::Start() {
-    icon->Set(Currency::FreeDiamond);
+    icon->Set(allDiamonds);
     RefreshCount();
 }
 
