@@ -1,6 +1,11 @@
+#include "placeholders/images/image_cache.h"
 #include "placeholders/images/palette.h"
 #include "placeholders/images/placeholder_images.h"
+#include "runtime/base/format.h"
+#include "runtime/draw/device.h"
+#include "runtime/draw/draw_frame.h"
 #include "runtime/draw/painter.h"
+#include "runtime/ui/canvas.h"
 
 namespace rt {
 namespace {
@@ -19,7 +24,7 @@ constexpr Sky skies[] = {
     {Color::Hex(0x2A5878), Color::Hex(0xE6D0A0), Color::Hex(0x4E7C8C), Color::Hex(0x26485A)},
 };
 
-// Two ranges of hills under a low sun.
+// Two ranges of hills under a low sun. A large one is painted from a texture, because the hills overlap a lot.
 class Landscape : public Sprite {
 public:
     explicit Landscape(const std::string& address) : seed(address), sky(skies[seed.Pick(1, std::size(skies))]) {
@@ -27,6 +32,25 @@ public:
     }
 
     void Paint(Painter& painter, Rect to, Color tint) const override {
+        constexpr float largeArea = 1000 * 500;
+        if (CanDraw() && to.width * to.height > largeArea) painter.Image(Rasterized(to.Size()), to, {0, 0, 1, 1}, tint);
+        else PaintShapes(painter, to, tint);
+    }
+
+private:
+    TexturePtr Rasterized(Vector2 area) const {
+        auto key = Format("{0} {1}x{2}", name, area.x * PixelsPerUnit(), area.y * PixelsPerUnit());
+        if (auto cached = FindCachedImage(key)) return cached;
+        TexturePtr image;
+        FitToCanvasArea(image, area);
+        Painter painter({float(image->width), float(image->height)}, float(image->width) / area.x);
+        PaintShapes(painter, {-area.x / 2, -area.y / 2, area.x, area.y}, {});
+        painter.Draw({0, 0, 0, 0}, image.get());
+        CacheImage(key, image);
+        return image;
+    }
+
+    void PaintShapes(Painter& painter, Rect to, Color tint) const {
         painter.Box(to, 0, sky.top * tint, sky.horizon * tint);
         painter.PushClip(to);
         float sun = std::min(to.height * .13f, 75.f);
@@ -45,7 +69,6 @@ public:
         painter.PopClip();
     }
 
-private:
     // A rounded square rotated by 45 degrees.
     static void Hill(Painter& painter, Vector2 middle, float side, Color top, Color bottom) {
         painter.RotatedBox(middle, {side, side}, 45, side * .09f, top, bottom);

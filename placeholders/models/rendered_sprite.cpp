@@ -1,11 +1,36 @@
 #include "placeholders/models/rendered_sprite.h"
 
+#include "placeholders/images/image_cache.h"
 #include "runtime/draw/draw_frame.h"
 #include "runtime/draw/painter.h"
 #include "runtime/draw/texture.h"
 #include "runtime/frame/clock.h"
+#include "runtime/ui/canvas.h"
+
+#include <chrono>
 
 namespace rt::models {
+namespace {
+
+// Limits how much is rendered in one frame, so that a screen full of new images does not stall the game.
+class RenderingTime {
+public:
+    bool IsUsedUp() {
+        if (std::exchange(frame, Clock::Frame()) != Clock::Frame()) used = {};
+        return used >= std::chrono::milliseconds(4);
+    }
+    template <class F> void Measure(F render) {
+        auto begun = std::chrono::steady_clock::now();
+        render();
+        used += std::chrono::steady_clock::now() - begun;
+    }
+
+private:
+    std::uint64_t frame = 0;
+    std::chrono::nanoseconds used{};
+} renderingTime;
+
+}  // namespace
 
 RenderedSprite::RenderedSprite(Vector2 nativeSize, float pixelsPerUnit, bool animated)
     : pixelsPerUnit(pixelsPerUnit), animated(animated) {
@@ -18,27 +43,50 @@ StageView RenderedSprite::StudioView(Vector3 from, Vector3 to, float fieldOfView
     return view;
 }
 
-static std::vector<std::uint8_t> CopyOf(std::span<const std::uint8_t> pixels) { return {pixels.begin(), pixels.end()}; }
-
 void RenderedSprite::Paint(Painter& painter, Rect to, Color tint) const {
     constexpr float smallestAnimated = 480;
-    constexpr double framesPerSecond = 30;
+    constexpr double fadeSeconds = 0.15;
+    if (tint.a * painter.Opacity() <= 0) return;
     Vector2 shown = size * std::min(to.width / size.x, to.height / size.y), corner = to.Center() - shown / 2;
-    bool moves = animated && shown.y >= smallestAnimated;
-    auto& target = moves ? live : still;
-    double time = moves ? std::floor(Clock::Real() * framesPerSecond) / framesPerSecond : 0;
-    bool stale = !target || (moves && time != liveTime);
-    if (!target) target = MakeShared<Texture>(int(size.x * pixelsPerUnit), int(size.y * pixelsPerUnit));
-    if (stale) {
-        Render(float(time), *target);
-        // Images that never change are shown smaller without aliasing.
-        if (!moves) target = MakeShared<Texture>(target->width, target->height, CopyOf(target->Pixels()));
-    }
-    if (moves) {
-        liveTime = time;
+    auto paint = [&](const TexturePtr& image, float alpha) {
+        painter.Image(image, {corner.x, corner.y, shown.x, shown.y}, {0, 0, 1, 1}, tint.Faded(alpha));
+    };
+    if (animated && shown.y >= smallestAnimated) {
+        RenderLive(shown);
+        paint(live, 1);
         RequestRedraw();
+        return;
     }
-    painter.Image(target, {corner.x, corner.y, shown.x, shown.y}, {0, 0, 1, 1}, tint);
+    if (!still && !name.empty()) still = FindCachedImage(name);
+    if (!still && painter.IsContinuous() && renderingTime.IsUsedUp()) {
+        fadeStart = Clock::Real();
+        RequestRedraw();
+        return;
+    }
+    if (!still) renderingTime.Measure([&] { RenderStill(); });
+    double age = painter.IsContinuous() ? Clock::Real() - fadeStart : fadeSeconds;
+    if (age < fadeSeconds) RequestRedraw();
+    paint(still, float(std::min(age / fadeSeconds, 1.)));
+}
+
+void RenderedSprite::RenderLive(Vector2 shown) const {
+    constexpr double framesPerSecond = 30;
+    double time = std::floor(Clock::Real() * framesPerSecond) / framesPerSecond;
+    auto* before = live.get();
+    FitToCanvasArea(live, shown * std::min(1.f, size.y * pixelsPerUnit / (shown.y * PixelsPerUnit())));
+    if (live.get() == before && time == liveTime) return;
+    Render(float(time), *live);
+    liveTime = time;
+}
+
+void RenderedSprite::RenderStill() const {
+    float scale = animated ? pixelsPerUnit / 2 : pixelsPerUnit;  // an animated sprite is still only where it is small
+    Texture target(int(size.x * scale), int(size.y * scale));
+    Render(0, target);
+    // Images that never change are shown smaller without aliasing, and small ones share the atlas.
+    auto pixels = target.Pixels();
+    still = MakeShared<Texture>(target.width, target.height, std::vector(pixels.begin(), pixels.end()));
+    if (!name.empty()) CacheImage(name, still);
 }
 
 }  // namespace rt::models

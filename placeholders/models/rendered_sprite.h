@@ -1,4 +1,5 @@
-// A sprite that shows a small 3D scene. It renders when it is first painted, so one that is never seen costs nothing.
+// A sprite that shows a small 3D scene. It renders when it is first painted, so one that is never seen costs nothing. Where many
+// new ones are painted at once, some fade in a few frames later.
 #pragma once
 #include "runtime/draw/sprite.h"
 #include "runtime/draw/stage/stage_view.h"
@@ -17,10 +18,13 @@ protected:
     static StageView StudioView(Vector3 from, Vector3 to, float fieldOfView);  // on a transparent background
 
 private:
+    void RenderLive(Vector2 shown) const;
+    void RenderStill() const;
+
     float pixelsPerUnit;
     bool animated;
     mutable Shared<Texture> still, live;
-    mutable double liveTime = -1;
+    mutable double liveTime = -1, fadeStart = -1;
 };
 
 }  // namespace rt::models

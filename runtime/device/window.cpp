@@ -4,8 +4,8 @@
 #include "runtime/device/device.h"
 #include "runtime/device/orientation.h"
 #include "runtime/draw/device.h"
+#include "runtime/draw/draw_frame.h"
 #include "runtime/input/input.h"
-#include "runtime/object/scene.h"
 #include "runtime/ui/canvas.h"
 #include "runtime/ui/input_field.h"
 
@@ -182,7 +182,7 @@ Window::~Window() = default;
 void Window::State::Handle(const SDL_WindowEvent& e) {
     switch (e.event) {
         case SDL_WINDOWEVENT_SIZE_CHANGED: SetScreen(Pixels()); break;
-        case SDL_WINDOWEVENT_EXPOSED: ++World::changes; break;  // force a redraw
+        case SDL_WINDOWEVENT_EXPOSED: RestoreWindow(); break;
         case SDL_WINDOWEVENT_FOCUS_GAINED: Application::SetFocused(true); break;
         case SDL_WINDOWEVENT_FOCUS_LOST:
             Input::CancelTouches();
@@ -198,6 +198,7 @@ void Window::State::Handle(const SDL_WindowEvent& e) {
         case SDL_WINDOWEVENT_SHOWN:
             hidden = false;
             SetWindowVisible(true);
+            RestoreWindow();
             Application::SetPaused(false);
             break;
     }

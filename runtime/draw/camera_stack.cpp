@@ -123,24 +123,25 @@ void CameraStack::CollectFilters(const Camera& camera) {
             if (auto* material = static_cast<ImageEffect&>(*component).PrepareMaterial()) filters.push_back(material);
 }
 
-void CameraStack::Render(Texture* target, stage::Mode mode) {
-    if (!CanDraw()) return;
+bool CameraStack::Render(Texture* target, stage::Mode mode) {
+    if (!CanDraw()) return false;
     filters.clear();
     for (auto* camera : cameras)
         if (!camera->flat) CollectFilters(*camera);
     std::optional<Color> background = cameras.empty() ? Color{0, 0, 0, 1} : cameras[0]->background;
-    if (hasStage || !filters.empty()) {
+    bool hasOnlyCanvases = !hasStage && filters.empty();
+    if (!hasOnlyCanvases) {
         stage::Render({views.data(), viewCount}, filters, {target ? target->DrawInto() : 0, int(size.x), int(size.y)}, mode);
         background.reset();
     }
-    DrawCanvases(target, mode, background);
+    return DrawCanvases(target, mode, background, hasOnlyCanvases);
 }
 
 // Consecutive cameras without image effects share one batch.
-void CameraStack::DrawCanvases(Texture* target, stage::Mode mode, std::optional<Color> background) {
+bool CameraStack::DrawCanvases(Texture* target, stage::Mode mode, std::optional<Color> background, bool isWhole) {
     auto begin = [&] {
         painter.Begin(size, size.x / CanvasRect().width);
-        if (mode == stage::Mode::Continuous) painter.ReuseGlyphs();
+        painter.SetContinuous(mode == stage::Mode::Continuous);
     };
     begin();
     if (allCanvases) PaintCanvases(painter);
@@ -156,6 +157,7 @@ void CameraStack::DrawCanvases(Texture* target, stage::Mode mode, std::optional<
             PaintCanvases(painter, layers);
             continue;
         }
+        isWhole = false;
         painter.DrawOver(std::exchange(background, {}), target);
         if (!canvasImage || canvasImage->width != int(size.x) || canvasImage->height != int(size.y))
             canvasImage = MakeShared<Texture>(int(size.x), int(size.y));
@@ -165,7 +167,12 @@ void CameraStack::DrawCanvases(Texture* target, stage::Mode mode, std::optional<
         stage::Blend(*canvasImage, filters, {target ? target->DrawInto() : 0, int(size.x), int(size.y)});
         begin();
     }
+    if (!target) {
+        auto image = isWhole ? painter.ImageHash(background) : 0;
+        if (std::exchange(windowImage, image) == image && image) return false;
+    }
     painter.DrawOver(background, target);
+    return true;
 }
 
 }  // namespace rt

@@ -16,16 +16,20 @@ public:
 
     // Gathers the 3D content and returns whether there is any.
     bool Collect(Vector2 pixels);
-    // Renders what Collect found, and the canvases. A null target is the window.
-    void Render(Texture* target, stage::Mode mode);
+    // Renders what Collect found, and the canvases. A null target is the window. Returns false if the window shows the same image
+    // already: then nothing is rendered.
+    bool Render(Texture* target, stage::Mode mode);
+    void ForgetWindow() { windowImage = 0; }
     bool NeedsRedraw() const { return painter.NeedsRedraw(); }
 
 private:
-    void DrawCanvases(Texture* target, stage::Mode mode, std::optional<Color> background);
+    // `isWhole`: the canvases are the whole image.
+    bool DrawCanvases(Texture* target, stage::Mode mode, std::optional<Color> background, bool isWhole);
     void CollectFilters(const Camera& camera);
 
     std::vector<const Camera*> cameras;
     bool allCanvases = false, hasStage = false;
+    std::uint64_t windowImage = 0;  // identifies what the window shows; 0 if unknown
     Vector2 size;
     std::vector<StageView> views;  // only the first viewCount are in use
     std::size_t viewCount = 0;

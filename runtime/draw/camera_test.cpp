@@ -121,7 +121,7 @@ TEST(CameraTest, RaisesFinishedEveryFrame) {
     EXPECT_FALSE(FrameIsNew());  // there is no window
 }
 
-TEST(CameraTest, RedrawsTheWindowOnlyAfterAChange) {
+TEST(CameraTest, PresentsOnlyNewImages) {
     setenv("SDL_VIDEODRIVER", "offscreen", 0);
     {
         Window window("test", {320, 180});
@@ -131,8 +131,9 @@ TEST(CameraTest, RedrawsTheWindowOnlyAfterAChange) {
             StepFrame();
             return FrameIsNew();
         };
-        StepFrame();  // creates its RectTransform
         EXPECT_TRUE(isNew());
+        EXPECT_FALSE(isNew());
+        Object::Create("nothing visible").GetTransform().SetLocalPosition({1, 0, 0});
         EXPECT_FALSE(isNew());
         label.SetColor({1, 0, 0});
         EXPECT_TRUE(isNew());

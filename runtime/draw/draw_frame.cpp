@@ -7,9 +7,11 @@
 #include "runtime/draw/camera_stack.h"
 #include "runtime/draw/device.h"
 #include "runtime/draw/painter.h"
+#include "runtime/draw/stage/stage_gl.h"
 #include "runtime/draw/text_layout.h"
 #include "runtime/draw/texture.h"
 #include "runtime/files/files.h"
+#include "runtime/frame/clock.h"
 #include "runtime/object/scene.h"
 #include "runtime/object/transform.h"
 #include "runtime/ui/canvas.h"
@@ -21,22 +23,35 @@ namespace {
 struct {
     std::uint64_t changes = ~0ull;
     Vector2 screen;
-    bool needsRedraw = false, isNew = false;
+    double time = 0;
+    bool needsRedraw = false, isAnimated = false, isNew = false;
 } last;
 
-// Returns whether the image may change without a change of the world.
-bool RenderCameras(Texture* target, Vector2 pixels, stage::Mode mode) {
+// With software GL, what moves without a change of the world is rendered at 30 fps.
+bool NeedsRendering() {
+    constexpr double shortestInterval = 0.03;
+    if (last.changes != World::changes || last.needsRedraw || last.screen != ScreenPixels()) return true;
+    return last.isAnimated && (!stage::IsSoftwareGl() || std::abs(Clock::Real() - last.time) > shortestInterval);
+}
+
+CameraStack& ScreenCameras() {
     static auto& stack = *new CameraStack;
-    bool animated = false;
+    return stack;
+}
+
+// Returns whether the image has changed.
+bool RenderCameras(Texture* target, Vector2 pixels, stage::Mode mode) {
+    auto& stack = ScreenCameras();
     for (auto* camera : Camera::All())
         if (camera->target) {
             camera->Render(*camera->target);
-            animated = true;
+            RequestRedraw();
         }
     stack.SetToScreen();
-    animated |= stack.Collect(pixels);
-    stack.Render(target, mode);
-    return animated || stack.NeedsRedraw();
+    if (stack.Collect(pixels)) RequestRedraw();
+    bool isNew = stack.Render(target, mode);
+    last.needsRedraw |= stack.NeedsRedraw();
+    return isNew;
 }
 
 void Paint(Graphic& graphic, Painter& painter, float alpha) {
@@ -55,7 +70,7 @@ void PaintCanvases(Painter& painter, std::uint32_t layers) {
     auto& canvas = ListCanvas();
     int clip = -1;
     for (auto& item : canvas.items) {
-        if (!(layers >> item.graphic->GetObject().layer & 1)) continue;
+        if (item.alpha <= 0 || !(layers >> item.graphic->GetObject().layer & 1)) continue;
         if (item.clip != clip) {
             if (clip >= 0) painter.PopClip();
             painter.SetSpace({});
@@ -69,7 +84,12 @@ void PaintCanvases(Painter& painter, std::uint32_t layers) {
 
 bool FrameIsNew() { return last.isNew; }
 
-void RequestRedraw() { last.needsRedraw = true; }
+void RequestRedraw() { last.isAnimated = true; }
+
+void RestoreWindow() {
+    ScreenCameras().ForgetWindow();
+    last.needsRedraw = true;
+}
 
 void FitToCanvasArea(Shared<Texture>& texture, Vector2 size) {
     auto pixels = [](float units) { return int(std::clamp(std::round(units * PixelsPerUnit()), 1.f, 4096.f)); };
@@ -78,13 +98,14 @@ void FitToCanvasArea(Shared<Texture>& texture, Vector2 size) {
 }
 
 void DrawFrame() {
-    last.isNew = DrawsOnWindow() && (last.changes != World::changes || last.needsRedraw || last.screen != ScreenPixels());
+    last.isNew = DrawsOnWindow() && NeedsRendering();
     if (last.isNew) {
         last.changes = World::changes;
         last.screen = ScreenPixels();
-        last.needsRedraw = false;
+        last.time = Clock::Real();
+        last.needsRedraw = last.isAnimated = false;
         atlas::NextFrame();
-        if (RenderCameras(nullptr, last.screen, stage::Mode::Continuous)) RequestRedraw();
+        last.isNew = RenderCameras(nullptr, last.screen, stage::Mode::Continuous);
     }
     cameraFinished.RaiseGuarded();
 }

@@ -12,10 +12,12 @@ namespace rt {
 // Renders to the window if there is one and something has changed, then raises cameraFinished (also headless).
 void DrawFrame();
 inline Event<> cameraFinished;
-// Whether the last frame was rendered and needs to be presented.
+// Whether the last frame has a new image, which needs to be presented.
 bool FrameIsNew();
-// For graphics that animate without changing the world: called while painting, it has the next frame rendered too.
+// For graphics that animate without changing the world: called while painting, it has the image rendered again soon.
 void RequestRedraw();
+// After the window has lost its contents.
+void RestoreWindow();
 // Replaces the texture unless it has one pixel per screen pixel of a canvas area of this size.
 void FitToCanvasArea(Shared<Texture>& texture, Vector2 size);
 

@@ -52,8 +52,11 @@ void main() {
     gl_Position = vec4(at / view * 2. - 1., 0., 1.);
 })";
 
-constexpr const char* pixelCode = R"(#version 300 es
-precision highp float;
+// Software GL runs both sides of every branch. So large quads of the most common kinds have a variant that renders nothing else.
+enum class Variant { AllKinds, Plain, Shapes, Images };
+constexpr const char* variantMacros[] = {"", "#define PLAIN\n", "#define SHAPES\n", "#define IMAGES\n"};
+
+constexpr const char* pixelCode = R"(precision highp float;
 precision highp sampler2DArray;
 in vec2 local;
 in vec2 spot;
@@ -64,9 +67,46 @@ flat in vec3 halfSize;
 flat in vec4 bounds;
 uniform sampler2DArray images;
 out vec4 result;
+
+bool isClipped() { return any(lessThan(gl_FragCoord.xy, bounds.xy)) || any(greaterThan(gl_FragCoord.xy, bounds.zw)); }
+
+float distanceToBox() {
+    vec2 q = abs(local) - halfSize.xy + form.x;
+    return min(max(q.x, q.y), 0.) + length(max(q, 0.)) - form.x;
+}
+
+// Dithers by half a step: removes banding and leaves flat colours unchanged.
+vec4 dithered(vec4 c, float cover) {
+    float noise = fract(52.9829189 * fract(dot(gl_FragCoord.xy, vec2(.06711056, .00583715)))) - .5;
+    return vec4(c.rgb + noise * .9 / 255., 1.) * (c.a * cover);
+}
+
+vec4 shape(float outside) {
+    float cover = form.z > 0. ? 1. - smoothstep(-form.z, form.z, outside) : clamp(.5 - outside, 0., 1.);
+    return dithered(form.y > 0. ? mix(color, rim, clamp(outside + form.y + .5, 0., 1.)) : color, cover);
+}
+
+vec4 image(float cover) {
+    vec4 c = texture(images, vec3(spot, halfSize.z));
+    c.rgb = mix(c.rgb, vec3(dot(c.rgb, vec3(.299, .587, .114))), rim.r);
+    return c * vec4(color.rgb, 1.) * (color.a * cover);
+}
+
+#if defined(PLAIN)
 void main() {
-    vec2 at = gl_FragCoord.xy;
-    if (any(lessThan(at, bounds.xy)) || any(greaterThan(at, bounds.zw))) discard;
+    vec2 q = abs(local) - halfSize.xy;
+    result = dithered(color, clamp(.5 - max(q.x, q.y), 0., 1.));
+}
+#elif defined(SHAPES)
+void main() {
+    if (isClipped()) discard;
+    result = shape(distanceToBox());
+}
+#elif defined(IMAGES)
+void main() { result = image(1.); }
+#else
+void main() {
+    if (isClipped()) discard;
     if (form.w == 2.) {
         result = vec4(color.rgb, 1.) * (color.a * texture(images, vec3(spot, halfSize.z)).a);
         return;
@@ -77,32 +117,30 @@ void main() {
         vec2 p = abs(vec2(local.x, local.y * squash));
         outside = max(dot(p, vec2(.8660254, .5)), p.y) - halfSize.x * .8660254;
     } else {
-        vec2 q = abs(local) - halfSize.xy + form.x;
-        outside = min(max(q.x, q.y), 0.) + length(max(q, 0.)) - form.x;
+        outside = distanceToBox();
     }
     if (form.w == 3.) {
-        vec4 c = texture(images, vec3(spot, halfSize.z));
-        c.rgb = mix(c.rgb, vec3(dot(c.rgb, vec3(.299, .587, .114))), rim.r);
         float cover = clamp(.5 - outside, 0., 1.);
         if (form.y > 0.) {  // a sector, clockwise
             float turn = fract(atan(local.x, local.y) / 6.2831853 - form.z), around = 6.2831853 * length(local);
             cover *= clamp((form.y - turn) * around + .5, 0., 1.);
         }
-        result = c * vec4(color.rgb, 1.) * (color.a * cover);
+        result = image(cover);
         return;
     }
-    float cover = form.z > 0. ? 1. - smoothstep(-form.z, form.z, outside) : clamp(.5 - outside, 0., 1.);
-    vec4 c = form.y > 0. ? mix(color, rim, clamp(outside + form.y + .5, 0., 1.)) : color;
-    // Dither by half a step: removes banding and leaves flat colours unchanged.
-    float noise = fract(52.9829189 * fract(dot(at, vec2(.06711056, .00583715)))) - .5;
-    result = vec4(c.rgb + noise * .9 / 255., 1.) * (c.a * cover);
-})";
+    result = shape(outside);
+}
+#endif
+)";
 
 int context = 0;
 SDL_GLContext current = nullptr;
 bool ready = false, own = false;
-GLuint program, quadArray, quadBuffer, frame;
-GLint viewLocation;
+struct Program {
+    GLuint name;
+    GLint view;
+} programs[std::size(variantMacros)];
+GLuint quadArray, quadBuffer, frame;
 
 std::mutex droppedLock;
 std::vector<GLuint> dropped;
@@ -122,8 +160,10 @@ GLuint Compile(GLenum kind, const char* code) {
 }
 
 void BuildProgram() {
-    program = gl::LinkProgram(vertexCode, pixelCode);
-    viewLocation = glGetUniformLocation(program, "view");
+    for (std::size_t i = 0; i < std::size(programs); ++i) {
+        GLuint name = gl::LinkProgram(vertexCode, (std::string("#version 300 es\n") + variantMacros[i] + pixelCode).c_str());
+        programs[i] = {name, glGetUniformLocation(name, "view")};
+    }
     glGenVertexArrays(1, &quadArray);
     glBindVertexArray(quadArray);
     glGenBuffers(1, &quadBuffer);
@@ -154,6 +194,35 @@ void PointTo(std::size_t first) {
                               reinterpret_cast<const void*>(first * sizeof(Quad) + a.offset));
         glVertexAttribDivisor(i++, 1);
     }
+}
+
+// The variant with the least work that can render the quad.
+Variant VariantFor(const Quad& q) {
+    bool upright = !q.right[1] && !q.up[0];
+    if (q.kind == Quad::Shape) return !upright || q.radius || q.border || q.softness ? Variant::Shapes : Variant::Plain;
+    return q.kind == Quad::Image && upright && !q.radius && !q.border ? Variant::Images : Variant::AllKinds;
+}
+
+bool IsLarge(const Quad& q) {
+    constexpr float leastArea = 10'000;  // below that, another draw call costs more than it saves
+    return std::min(q.halfWidth * 2, float(q.clip[2] - q.clip[0])) * std::min(q.halfHeight * 2, float(q.clip[3] - q.clip[1])) >
+           leastArea;
+}
+
+struct Run {
+    Variant variant;
+    std::size_t end;
+};
+
+// The quads from `first` that are rendered by one draw call.
+Run FindRun(std::span<const Quad> quads, std::size_t first) {
+    Variant variant = IsLarge(quads[first]) ? VariantFor(quads[first]) : Variant::AllKinds;
+    std::size_t end = first + 1;
+    for (; end < quads.size(); ++end) {
+        Variant own = VariantFor(quads[end]);
+        if (own != variant && (variant != Variant::AllKinds || (own != Variant::AllKinds && IsLarge(quads[end])))) break;
+    }
+    return {variant, end};
 }
 
 SDL_GLContext offscreenContext = nullptr;  // outlives StopDrawing, and is reused by the next start
@@ -202,7 +271,7 @@ bool StartDrawing() {
 void StopDrawing() {
     if (!std::exchange(ready, false)) return;
     FreeDropped();
-    glDeleteProgram(program);
+    for (auto& program : programs) glDeleteProgram(program.name);
     glDeleteBuffers(1, &quadBuffer);
     glDeleteVertexArrays(1, &quadArray);
     glDeleteFramebuffers(1, &frame);
@@ -239,6 +308,7 @@ void FreeTexture(unsigned texture, int from) {
 }
 
 void Write(unsigned texture, Area to, const std::uint8_t* pixels) {
+    ++textureWrites;
     glBindTexture(GL_TEXTURE_2D_ARRAY, texture);
     glTexSubImage3D(GL_TEXTURE_2D_ARRAY, 0, to.x, to.y, to.layer, to.width, to.height, 1, GL_RGBA, GL_UNSIGNED_BYTE, pixels);
 }
@@ -278,6 +348,7 @@ unsigned LinkProgram(const char* vertexSource, const char* fragmentSource) {
 
 void BindTarget(unsigned target, int width, int height) {
     FreeDropped();
+    textureWrites += target != 0;
     Target(target, 0);
     glViewport(0, 0, width, height);
 }
@@ -290,8 +361,6 @@ void Draw(unsigned target, int width, int height, std::optional<Color> backgroun
         glClear(GL_COLOR_BUFFER_BIT);
     }
     if (quads.empty()) return;
-    glUseProgram(program);
-    glUniform2f(viewLocation, float(width), float(height));
     glDisable(GL_DEPTH_TEST);
     glDisable(GL_CULL_FACE);
     glEnable(GL_BLEND);
@@ -302,8 +371,15 @@ void Draw(unsigned target, int width, int height, std::optional<Color> backgroun
     glActiveTexture(GL_TEXTURE0);
     for (auto& call : calls) {
         glBindTexture(GL_TEXTURE_2D_ARRAY, call.texture);
-        PointTo(call.first);
-        glDrawArraysInstanced(GL_TRIANGLE_STRIP, 0, 4, GLsizei(call.end - call.first));
+        for (std::size_t first = call.first; first < call.end;) {
+            auto [variant, end] = FindRun(quads.first(call.end), first);
+            auto& program = programs[std::size_t(variant)];
+            glUseProgram(program.name);
+            glUniform2f(program.view, float(width), float(height));
+            PointTo(first);
+            glDrawArraysInstanced(GL_TRIANGLE_STRIP, 0, 4, GLsizei(end - first));
+            first = end;
+        }
     }
 }
 

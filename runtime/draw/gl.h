@@ -13,6 +13,7 @@ bool Ready();
 // Changes when the context is replaced, which invalidates all GL objects.
 int Context();
 
+inline std::uint64_t textureWrites = 0;                                 // grows with every change of a texture's contents
 unsigned MakeTexture(int width, int height, int layers, bool mipmaps);  // optionally with mipmaps
 void FreeTexture(unsigned texture, int context);                        // thread-safe
 struct Area {

@@ -241,6 +241,26 @@ void Painter::PopClip() {
 
 int Painter::Calls() const { return int(calls.size()) - (calls.back().first == quads.size()); }
 
+std::uint64_t Painter::ImageHash(std::optional<Color> background) const {
+    std::uint64_t hash = 1;
+    auto add = [&](const auto& values) {
+        auto bytes = std::as_bytes(std::span(values));
+        hash = hash * 1099511628211u ^ std::hash<std::string_view>()({reinterpret_cast<const char*>(bytes.data()), bytes.size()});
+    };
+    std::vector<std::uint64_t> parts;
+    for (auto& call : calls) {
+        parts.push_back(call.first);
+        parts.push_back(call.texture ? call.texture->GlTexture() : 0);  // uploads what has changed
+    }
+    parts.push_back(std::uint64_t(gl::Context()));
+    parts.push_back(gl::textureWrites);
+    add(quads);
+    add(parts);
+    add(std::array{pixels.x, pixels.y});
+    if (background) add(std::array{*background});
+    return std::max<std::uint64_t>(hash, 1);
+}
+
 void Painter::DrawOver(std::optional<Color> background, Texture* target) const {
     if (!gl::Ready()) return;
     static std::vector<gl::Call> made;

@@ -52,9 +52,10 @@ public:
     void PushClip(Rect r);
     void PopClip();
 
-    // For consecutive frames: text that is being scaled reuses glyphs of a nearby size. NeedsRedraw() is then true, and one
-    // more frame renders it sharp after the scale settles.
-    void ReuseGlyphs() { reuse = true; }
+    // For consecutive frames, which need not be complete: text that is being scaled reuses glyphs of a nearby size.
+    // NeedsRedraw() is then true, and one more frame renders it sharp after the scale settles.
+    void SetContinuous(bool on) { continuous = on; }
+    bool IsContinuous() const { return continuous; }
     bool NeedsRedraw() const { return needsRedraw; }
 
     // The current batch. Needs no GL context.
@@ -64,6 +65,8 @@ public:
     void Draw(Color background, Texture* target = nullptr) const { DrawOver(background, target); }
     // Without a background, the target keeps its contents.
     void DrawOver(std::optional<Color> background, Texture* target) const;
+    // Differs whenever DrawOver would render another image. Not 0.
+    std::uint64_t ImageHash(std::optional<Color> background) const;
 
 private:
     struct Box4 {
@@ -93,7 +96,7 @@ private:
     float perUnit = 1;
     Vector2 origin, right, up;                      // the current transform, in pixels
     float rightLength = 1, upLength = 1, unit = 1;  // pixels per unit
-    bool upright = true, reuse = false, needsRedraw = false;
+    bool upright = true, continuous = false, needsRedraw = false;
     float alpha = 1, grey = 0;
 };
 

@@ -24,7 +24,7 @@ void Painter::Text(const TextLayout& layout, Vector2 at, Color tint) {
     }
     if (rightLength == 0 || upLength == 0) return;
     float drawnFor = unit;
-    if (float before = std::exchange(text.unit, unit); reuse && before > 0 && std::abs(before / unit - 1) > 1e-4f) {
+    if (float before = std::exchange(text.unit, unit); continuous && before > 0 && std::abs(before / unit - 1) > 1e-4f) {
         drawnFor = perUnit * std::exp2(std::ceil(std::log2(unit / perUnit) * 3 - 0.01f) / 3);
         needsRedraw = true;
     }

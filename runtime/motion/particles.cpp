@@ -2,6 +2,7 @@
 
 #include "runtime/base/random.h"
 #include "runtime/base/type.h"
+#include "runtime/draw/draw_frame.h"
 #include "runtime/frame/clock.h"
 #include "runtime/motion/particle_graphic.h"
 #include "runtime/object/object.h"
@@ -75,12 +76,17 @@ void ParticleSystem::Begin() {
     clock = -double(delay.At(0, Random::visuals.Fraction()));
     clearedAt = 0;
     stoppedAt = loop ? endless : length;
+    ++World::changes;
 }
 
 void ParticleSystem::Play(bool withChildren) {
     Each(withChildren, [](ParticleSystem& s) {
-        if (s.state == Paused) s.state = Playing;
-        else if (s.state == Stopped || s.clock > s.stoppedAt) s.Begin();
+        if (s.state == Paused) {
+            s.state = Playing;
+            ++World::changes;
+        } else if (s.state == Stopped || s.clock > s.stoppedAt) {
+            s.Begin();
+        }
     });
 }
 
@@ -130,7 +136,6 @@ void ParticleSystem::Update() {
         clock = end;
         state = Stopped;
     }
-    if (visible) ++World::changes;
 }
 
 float ParticleSystem::BoundingRadius() const {
@@ -141,7 +146,9 @@ float ParticleSystem::BoundingRadius() const {
 std::span<const Particle> ParticleSystem::Particles() const {
     static std::vector<Particle> particles;
     particles.clear();
-    if (!visible || state == Stopped || clock < 0) return {};
+    if (!visible || state == Stopped) return {};
+    if (state == Playing) RequestRedraw();  // not in Update: on a covered screen they need none
+    if (clock < 0) return {};
     double life = lifetime.Range().most, last = std::min(clock, stoppedAt);
     int newest = rate > 0 ? int(last * rate) : -1;
     int oldest = std::max({0, int((clock - life) * rate), newest - maxParticles});

@@ -177,6 +177,7 @@ TEST_F(StageTest, RendersToTheWindowEveryFrame) {
         Window window("test", {100, 100});
         AddSquare({0, 2, 5}, red);
         for (int frame = 0; frame < 5; ++frame) {
+            camera->GetTransform().SetPosition({0, float(frame) / 100, 0});
             StepFrame();
             EXPECT_TRUE(FrameIsNew());
             std::uint8_t pixel[4];
