@@ -33,7 +33,7 @@ void BlurSource::OnDisable() { cameraFinished -= {this, &BlurSource::Take}; }
 void BlurSource::Take() {
     Vector2 size = ScreenPixels();
     image = MakeShared<Texture>(int(size.x), int(size.y));
-    RenderScreen(*image);
+    RenderScreen(*image, true);
     for (int i = 0; i < steps; ++i) {
         bool smaller = i < 3;
         int width = std::max(image->width >> smaller, 1), height = std::max(image->height >> smaller, 1);

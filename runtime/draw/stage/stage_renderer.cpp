@@ -123,9 +123,20 @@ public:
         BindTexture(ShadowUnit, targets.ShadowMap().texture);
     }
 
+    // Whether the backdrop shows this very view.
+    bool IsSceneryCached() {
+        UpdateShadows();
+        return targets.backdropKey == BackdropKey();
+    }
+
     // Starts `target` with the scenery, from the cached backdrop if the view has not changed for a few frames.
     void DrawCachedScenery(const Target& target) {
         constexpr int restBeforeCaching = 2;
+        if (!view.sky && std::ranges::none_of(view.meshes, IsStatic)) {
+            targets.previousKey = targets.backdropKey = 0;
+            DrawScenery(target);  // only clears
+            return;
+        }
         constexpr GLbitfield both = GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT;
         auto key = BackdropKey();
         targets.restingFrames = std::exchange(targets.previousKey, key) == key ? targets.restingFrames + 1 : 0;
@@ -416,10 +427,11 @@ bool Frustum::Sees(const MeshDraw& draw) const {
 
 void Render(std::span<const StageView> views, std::span<const Material* const> filters, Output output, Mode mode) {
     auto& targets = Targets::For(output.width, output.height);
-    bool multisample = mode == Mode::Still || !IsSoftwareGl();
+    ResetState(true);
+    bool reusesBackdrop = mode == Mode::Continuous || (!views.empty() && ViewRenderer(views.front(), targets).IsSceneryCached());
+    bool multisample = !IsSoftwareGl() || !reusesBackdrop;
     auto& canvas = multisample ? targets.Multisampled() : targets.Plain();
     ViewRenderer::Grid figures{};
-    ResetState(true);
     for (auto& view : views) {
         ViewRenderer renderer(view, targets);
         if (&view == &views.front()) {

@@ -11,8 +11,9 @@ struct Output {
     int width, height;
 };
 
-// Still: always multisampled. Continuous: one frame of many. With software GL that is too slow to multisample, so the scenery
-// is multisampled once the camera rests and reused as a backdrop, and figures get an edge filter.
+// Still: a single image. Continuous: one frame of many. With software GL that is too slow to multisample, so the scenery is
+// multisampled once the camera rests and reused as a backdrop, and figures get an edge filter. A still image of the same view
+// reuses the backdrop too.
 enum class Mode { Still, Continuous };
 
 // The first view is the base; each further one is drawn on top with a cleared depth buffer. The image then passes through the
