@@ -71,7 +71,7 @@ void BootupScene::IgnoreErrors() {
 
 void BootupScene::ShowHttpError(const EventArguments& error) {
     auto* status = error.Get<int>(0);
-    // "The server cannot be reached ({0})", "Confirm"
+    // "The server cannot be reached ({0})", "OK"
     StopWith(MessageBoxDefaultResString("NETWORK_ERROR", "253", {this, &BootupScene::TryAgain}, "1427", {status ? *status : -1}));
 }
 void BootupScene::ShowDataParseError() {

@@ -18,7 +18,8 @@ void UIMenu::Awake() {
     clanButton->OnClick += {this, &UIMenu::OpenClanUI};
     worldWarDefButton->OnClick += {this, &UIMenu::OpenWorldWarDefUI};
     tradeButton->OnClick += {this, &UIMenu::OpenTradeUI};
-    cityWarEffect->SetActive(Game::CheckWorldWarCanPlay(false));
+    auto* warGate = Game::PlayerUnlock()->Item("WORLD_WAR");
+    cityWarEffect->SetActive((!warGate || warGate->IsUnlock()) && Game::CheckWorldWarCanPlay(false));
 }
 
 void UIMenu::OpenCardUI() {
