@@ -19,7 +19,7 @@ left prev previous: L 15 5 8 12 15 19
 right next redirect goto go: L 9 5 16 12 9 19
 pause: L 8.5 6 8.5 18; L 15.5 6 15.5 18
 chart statistics: L 6 19 6 13; L 12 19 12 5; L 18 19 18 10
-jump: L 6 6 15 12 6 18 6 6; L 18.5 6 18.5 18
+jump skip: L 6 6 15 12 6 18 6 6; L 18.5 6 18.5 18
 slow: L 9.5 6 15.5 12 9.5 18
 fast: L 6 6 12 12 6 18; L 13 6 19 12 13 18
 fastest: L 3.5 6 9 12 3.5 18; L 9.5 6 15 12 9.5 18; L 15.5 6 21 12 15.5 18
@@ -44,7 +44,7 @@ lock unlock: R 5 11 14 9 2; L 8 11 8 7.5 12 4.5 16 7.5 16 11
 album book memoir academy skill talent: L 12 6 4 5 4 18 12 19.5 20 18 20 5 12 6 12 19
 star quality novice: L 12 3.5 14.6 9.2 20.8 9.9 16.2 14 17.5 20.2 12 17 6.5 20.2 7.8 14 3.2 9.9 9.4 9.2 12 3.5
 diamond gacha summon collab gem exchange: L 7 4 17 4 21 9 12 20.5 3 9 7 4; L 3 9 21 9; L 12 20 8.5 9 11 4; L 12 20 15.5 9 13 4
-start play skip auto sweep video: L 8 5 19 12 8 19 8 5
+start play auto sweep video: L 8 5 19 12 8 19 8 5
 add create plus new upgrade: L 12 5 12 19; L 5 12 19 12
 ok confirm complete check receive join: L 4.5 12.5 10 18 20 6.5
 tip help hint question: L 8 8.5 9 6 12 5 15 6 16 8.8 14.5 11.2 12 13 12 15; D 12 19 1.5
@@ -62,6 +62,7 @@ castle city: L 5 20 5 4.5 8.2 4.5 8.2 8 10.4 8 10.4 4.5 13.6 4.5 13.6 8 15.8 8 1
 home lobby main: L 4 11.5 12 4.5 20 11.5; L 6.5 10 6.5 19.5 17.5 19.5 17.5 10; L 10.5 19 10.5 14 13.5 14 13.5 19
 edit name input sign: L 5 19 5.5 15 15.5 5 19 8.5 9 18.5 5 19; L 13.5 7 17 10.5
 sound music voice audio: L 9 17.5 9 6 19 4 19 15.5; C 6.8 17.5 2.2; C 16.8 15.5 2.2
+skin costume wardrobe: L 8.5 4 3 7.5 5 11.5 7.5 10.5 7.5 20 16.5 20 16.5 10.5 19 11.5 21 7.5 15.5 4 14 6.5 10 6.5 8.5 4
 deck formation board temple: R 9.5 4 11 16 1.5; L 9.5 6.5 3.5 8.5 7 20.5 9.5 19.7; C 15 9.5 2.2; L 12.5 16 13.2 14 15 13.2 16.8 14 17.5 16
 swap transfer redeem donate invest: L 4 9 19 9 15 5; L 20 15 5 15 9 19
 sword weapon equip equipment: L 19.5 4.5 9 15; L 6.5 12.5 11.5 17.5; L 8.5 15.5 4.5 19.5
